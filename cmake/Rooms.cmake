@@ -1,0 +1,32 @@
+# A room is a folder of sources and becomes one object library, so that components which are only named
+# in template files are linked too. Rooms that do not exist yet are skipped.
+set(ROOMS "" CACHE INTERNAL "")
+
+function(add_room name folder)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.cpp)
+    if(NOT sources)
+        return()
+    endif()
+    add_library(${name} OBJECT ${sources})
+    target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR})
+    target_link_libraries(${name} PUBLIC dependencies)
+    if(TARGET engine AND NOT name STREQUAL engine)
+        target_precompile_headers(${name} REUSE_FROM engine)
+    else()
+        target_precompile_headers(${name} PRIVATE ${CMAKE_SOURCE_DIR}/src/engine/Precompiled.h)
+    endif()
+    set(ROOMS ${ROOMS} ${name} CACHE INTERNAL "")
+endfunction()
+
+# Links a program with the named rooms, or with every room when none is named.
+function(link_rooms program)
+    set(wanted ${ARGN})
+    if(NOT wanted)
+        set(wanted ${ROOMS})
+    endif()
+    foreach(room ${wanted})
+        if(TARGET ${room})
+            target_link_libraries(${program} PRIVATE ${room})
+        endif()
+    endforeach()
+endfunction()

@@ -1,0 +1,64 @@
+// The log stream: everything that goes wrong, and what is worth knowing, passes here.
+#pragma once
+
+#include <cstdint>
+#include <exception>
+#include <functional>
+#include <source_location>
+#include <stdexcept>
+#include <string>
+
+#include <fmt/format.h>
+
+namespace engine {
+
+enum class LogLevel : std::int32_t { Info, Warning, Error, Exception };
+
+struct LogEntry {
+    LogLevel level = LogLevel::Info;
+    std::string text;
+    std::string trace;  // where it was thrown or logged, innermost first
+};
+
+// An error whose text begins with its kind, a plain name, and a colon: "ArgumentError: no such reel: 7".
+class Error : public std::runtime_error {
+public:
+    Error(std::string kind, const std::string& text);
+
+    const std::string& kind() const { return kind_; }
+    const std::string& trace() const { return trace_; }
+
+private:
+    std::string kind_;
+    std::string trace_;
+};
+
+// Broken rules, each with its kind in front.
+struct ArgumentError : Error {
+    explicit ArgumentError(const std::string& text) : Error("ArgumentError", text) {}
+};
+struct StateError : Error {
+    explicit StateError(const std::string& text) : Error("StateError", text) {}
+};
+struct NoReferenceError : Error {
+    explicit NoReferenceError(const std::string& text) : Error("NoReferenceError", text) {}
+};
+
+void Log(LogLevel level, std::string text, std::source_location where = std::source_location::current());
+void LogInfo(std::string text, std::source_location where = std::source_location::current());
+void LogWarning(std::string text, std::source_location where = std::source_location::current());
+void LogError(std::string text, std::source_location where = std::source_location::current());
+
+// Writes down the exception that is being handled; `where` names the root that caught it.
+void LogException(std::exception_ptr exception, std::string_view where);
+
+// Subscribers hear every entry in the order of subscribing. What a subscriber itself logs or throws while
+// it is told is written down, but told to nobody.
+using LogSubscriber = std::function<void(const LogEntry&)>;
+std::int64_t SubscribeLog(LogSubscriber subscriber);
+void UnsubscribeLog(std::int64_t subscription);
+
+// Entries go to the standard error stream as well unless this is switched off.
+void SetLogEcho(bool echo);
+
+}  // namespace engine
