@@ -32,7 +32,9 @@ double MachineClock::NextFrameSeconds() {
     return std::chrono::duration<double>(now - std::exchange(lastFrame_, now)).count();
 }
 
-ManualClock::ManualClock(std::int64_t utcTicks) : Clock(utcTicks) { SetFrameSeconds(FRAME_SECONDS); }
+ManualClock::ManualClock(std::int64_t utcTicks) : Clock(utcTicks) {
+    SetFrameSeconds(FRAME_SECONDS);
+}
 
 void ManualClock::SetFrameSeconds(double seconds) {
     if (!(seconds >= 0) || !std::isfinite(seconds)) {
