@@ -9,8 +9,8 @@ TEST(Color, ReadsAndWritesHex) {
         const char* text;
         const char* written;  // none where the text is no colour
     } rows[] = {
-        {"ff8000", "FF8000"},  {"#12ABef", "12ABEF"}, {"00000080", "00000080"}, {"FFFFFFFF", "FFFFFF"},
-        {"fff", nullptr},      {"12345g", nullptr},   {"-12345", nullptr},      {"", nullptr},
+        {"ff8000", "FF8000"}, {"#12ABef", "12ABEF"}, {"00000080", "00000080"}, {"FFFFFFFF", "FFFFFF"},
+        {"fff", nullptr},     {"12345g", nullptr},   {"-12345", nullptr},      {"", nullptr},
     };
     for (const auto& row : rows) {
         const auto color = Color::FromHex(row.text);
