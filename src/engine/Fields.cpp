@@ -111,6 +111,7 @@ Ref<SceneObject> TemplateAccess::CopyTree(const SceneObject& source, std::vector
     copy->tag_ = source.tag_;
     copy->layer_ = source.layer_;
     copy->activeSelf_ = source.activeSelf_;
+    copy->clock_ = source.clock_;
     copy->position_ = source.position_;
     copy->angles_ = source.angles_;
     copy->scale_ = source.scale_;

@@ -21,6 +21,12 @@ public:
     void SetLayer(std::int32_t layer, bool withChildren = false);
     Scene* scene() const;
 
+    // --- clock ---
+    // Whether what moves by itself here, and below where nothing else is said, goes on while game time stands still.
+    enum class ClockKind : std::uint8_t { AsAbove, Game, Real };
+    void SetClock(ClockKind clock) { clock_ = clock; }
+    bool usesRealTime() const;
+
     // --- activity ---
     bool activeSelf() const { return activeSelf_; }
     bool active() const { return active_ && alive(); }  // itself and everything above it
@@ -139,6 +145,7 @@ private:
     mutable bool worldValid_ = true;
 
     std::int32_t layer_ = 0;
+    ClockKind clock_ = ClockKind::AsAbove;
     bool activeSelf_ = true;
     bool active_ = false;
     bool removed_ = false;
