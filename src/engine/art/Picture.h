@@ -1,0 +1,62 @@
+// What a widget shows: a sprite, a text or a loaded image. It can be drawn at any size.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/Geometry.h"
+#include "engine/art/Bitmap.h"
+
+namespace engine {
+
+class Picture;
+
+// One picture as a part of another, moved by `at`.
+struct PicturePart {
+    std::shared_ptr<const Picture> picture;
+    Vec2 at{0, 0};
+};
+
+// Lengths are canvas units, from the top left corner of the widget's box, y downwards.
+class Picture {
+public:
+    Picture();
+    virtual ~Picture() = default;
+    Picture(const Picture&) = delete;
+    Picture& operator=(const Picture&) = delete;
+
+    // Textures are found by this number. It is never used twice.
+    std::uint64_t id() const { return id_; }
+
+    // What is drawn. It can reach beyond the box, as outlines and shadows do.
+    virtual Rect bounds() const = 0;
+
+    // The bounds at `scale` pixels a unit, rounded up to whole pixels.
+    virtual Bitmap Draw(float scale) const = 0;
+
+    // Not empty for a picture that is put together from others, such as a number from its digits: then the
+    // parts are drawn in this order, and the picture itself is not.
+    virtual const std::vector<PicturePart>& parts() const;
+
+private:
+    std::uint64_t id_;
+};
+
+// The whole pixels that hold `bounds` at this scale, at least one each way.
+glm::ivec2 PixelSize(const Rect& bounds, float scale);
+
+// A loaded image, stretched to a size.
+class ImagePicture : public Picture {
+public:
+    ImagePicture(std::shared_ptr<const Bitmap> image, Vec2 size) : image_(std::move(image)), size_(size) {}
+
+    Rect bounds() const override { return {0, 0, size_.x, size_.y}; }
+    Bitmap Draw(float scale) const override;
+
+private:
+    std::shared_ptr<const Bitmap> image_;
+    Vec2 size_;
+};
+
+}  // namespace engine

@@ -1,0 +1,80 @@
+// Lays out and draws the texts of labels, in every script that the system has a font for.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/art/Picture.h"
+
+namespace engine {
+
+enum class TextAlign : std::int32_t { Left, Center, Right, Justified };
+enum class TextAnchor : std::int32_t { Top, Middle, Bottom };
+
+// What happens to a text that does not fit its box.
+enum class TextFit : std::int32_t {
+    Shrink,        // its letters get smaller until it fits
+    Clamp,         // lines, and the letters of a single line, that do not fit are left out
+    ResizeFreely,  // the box takes the size of the text, which has only the line breaks written in it
+    ResizeHeight,  // wraps at the width of the box, which takes the height of the text
+};
+
+struct TextStyle {
+    std::string family = "Noto Sans";
+    float fontSize = 30;
+    bool bold = true;
+    bool italic = false;
+
+    Color top = WHITE;  // from the top of each line of letters to its bottom
+    Color bottom = WHITE;
+    float outline = 0;  // how far it reaches beyond the letters
+    Color outlineColor = Color::Rgb(0x1E0A3C);
+    Vec2 shadow{0, 0};  // how far it falls to the right and down
+    Color shadowColor = CLEAR;
+
+    Vec2 box{0, 0};  // a side of 0 has no limit
+    TextFit fit = TextFit::Shrink;
+    TextAlign align = TextAlign::Center;
+    TextAnchor anchor = TextAnchor::Middle;
+    std::int32_t maxLines = 0;  // 0: any number
+    float lineSpacing = 0;      // added between lines
+    float letterSpacing = 0;    // added between letters
+    bool colorCodes = true;     // [RRGGBB] begins a colour, [-] ends it; other brackets stay text
+
+    friend bool operator==(const TextStyle&, const TextStyle&) = default;
+};
+
+// A text that has been laid out. All of this is known before anything is drawn.
+class Text : public Picture {
+public:
+    // The box after fitting; `align` and `anchor` have placed the letters in it.
+    virtual Vec2 box() const = 0;
+
+    // Width and height of the lines of letters, without outline and shadow.
+    virtual Vec2 printedSize() const = 0;
+
+    virtual float fontSize() const = 0;  // smaller than the style's after shrinking
+    virtual std::int32_t lines() const = 0;
+
+    // The text as shown: without colour codes.
+    virtual const std::string& shown() const = 0;
+
+    // The place of a caret before the n-th character of shown(), where a character is what a player would
+    // call one: a letter with its accents, a whole emoji. Beyond the end it stands behind the last one.
+    virtual Rect CaretAt(std::size_t character) const = 0;
+    virtual std::size_t CharacterAt(Vec2 point) const = 0;
+    virtual std::size_t characters() const = 0;
+};
+
+// Numbers are put together from digits drawn before. Layouts are kept, so asking again costs little.
+std::shared_ptr<const Text> LayOut(std::string_view text, const TextStyle& style);
+
+// The text without its colour codes.
+std::string StripColorCodes(std::string_view text);
+
+// One colour glyph of the emoji font, as large as its box allows.
+std::shared_ptr<const Picture> GlyphPicture(std::string_view glyph, Vec2 box);
+
+}  // namespace engine
