@@ -34,8 +34,8 @@ Bitmap::Bitmap(std::int32_t width, std::int32_t height)
 std::optional<Bitmap> Bitmap::DecodePng(std::string_view bytes) {
     const std::unique_ptr<cairo_surface_t, void (*)(cairo_surface_t*)> surface(
         cairo_image_surface_create_from_png_stream(Take, &bytes), cairo_surface_destroy);
-    if (const auto status = cairo_surface_status(surface.get()); status != CAIRO_STATUS_SUCCESS) {
-        LogWarning(fmt::format("not a readable PNG: {}", cairo_status_to_string(status)));
+    if (cairo_surface_status(surface.get()) != CAIRO_STATUS_SUCCESS) {
+        LogWarning("not a readable PNG");
         return std::nullopt;
     }
     Bitmap bitmap(cairo_image_surface_get_width(surface.get()),

@@ -1,5 +1,7 @@
 #include "engine/art/Paragraph.h"
 
+#include <hb-ot.h>
+
 #include "engine/art/Cairo.h"
 
 namespace engine {
@@ -71,6 +73,34 @@ std::string TakeColorCodes(std::string_view text, PangoAttrList* attributes) {
     return plain;
 }
 
+bool HasColor(PangoFont* font) {
+    hb_face_t* face = hb_font_get_face(pango_font_get_hb_font(font));
+    return hb_ot_color_has_png(face) || hb_ot_color_has_layers(face);
+}
+
+// Calls `paint` for each letter of a line, with the letter as the canvas's path and the origin at the left
+// end of the baseline. Colour glyphs have no path of their own and are left out.
+void EachLetter(cairo_t* canvas, const PangoLayoutLine* line, const auto& paint) {
+    int x = 0;
+    for (const GSList* node = line->runs; node; node = node->next) {
+        const auto* run = static_cast<const PangoLayoutRun*>(node->data);
+        PangoFont* font = run->item->analysis.font;
+        const bool colored = HasColor(font);
+        x += run->start_x_offset;
+        for (int i = 0; i < run->glyphs->num_glyphs; ++i) {
+            PangoGlyphInfo* glyph = &run->glyphs->glyphs[i];
+            PangoGlyphString letter{1, glyph, &run->glyphs->log_clusters[i], 0};
+            if (!colored) {
+                cairo_move_to(canvas, Units(x), -Units(run->y_offset));
+                pango_cairo_glyph_string_path(canvas, font, &letter);
+                paint();
+            }
+            x += glyph->geometry.width;
+        }
+        x += run->end_x_offset;
+    }
+}
+
 float Share(TextAlign align) {
     return align == TextAlign::Center ? 0.5F : align == TextAlign::Right ? 1.F : 0.F;
 }
@@ -96,6 +126,7 @@ Paragraph::Paragraph(std::string_view text, const TextStyle& style)
     pango_font_description_free(font);
 
     PangoAttrList* attributes = pango_attr_list_new();
+    pango_attr_list_insert(attributes, pango_attr_insert_hyphens_new(FALSE));
     plain_ = style.colorCodes ? TakeColorCodes(text, attributes) : std::string(text);
     if (style.letterSpacing != 0) {
         pango_attr_list_insert(
@@ -117,8 +148,14 @@ void Paragraph::Wrap(float width, PangoWrapMode mode) const {
     pango_layout_set_width(layout_.get(), width > 0 ? static_cast<int>(std::ceil(width * PANGO_SCALE)) : -1);
 }
 
+// A box with room for only one line gets no more of them, however small they might be.
+bool Paragraph::KeepsOneLine() const {
+    const bool fixed = style_.fit == TextFit::Shrink || style_.fit == TextFit::Clamp;
+    return style_.maxLines == 1 || (fixed && style_.box.y > 0 && style_.box.y < BlockHeight(2));
+}
+
 bool Paragraph::FitsShrunkBy(float factor) const {
-    Wrap(style_.maxLines == 1 ? 0 : style_.box.x / factor, PANGO_WRAP_WORD);
+    Wrap(KeepsOneLine() ? 0 : style_.box.x / factor, PANGO_WRAP_WORD);
     const int lines = pango_layout_get_line_count(layout_.get());
     if (style_.maxLines > 0 && lines > style_.maxLines) return false;
     if (style_.box.y > 0 && BlockHeight(static_cast<std::size_t>(lines)) * factor > style_.box.y)
@@ -140,9 +177,7 @@ float Paragraph::Shrink() const {
     const float byWidth = style_.box.x > 0 && width > 0 ? style_.box.x / Units(width) : 1;
     const float byHeight = style_.box.y > 0 ? style_.box.y / BlockHeight(static_cast<std::size_t>(lines)) : 1;
     const float unwrapped = std::min({1.F, byWidth, byHeight});
-    const bool roomToWrap =
-        style_.box.y <= 0 || BlockHeight(static_cast<std::size_t>(lines) + 1) * unwrapped < style_.box.y;
-    if (style_.maxLines == 1 || !roomToWrap) return unwrapped;
+    if (KeepsOneLine()) return unwrapped;
 
     float fits = unwrapped, tooLarge = 1;
     while (tooLarge - fits > 0.01F) {
@@ -158,22 +193,20 @@ float Paragraph::Shrink() const {
 
 // Wraps and shrinks the text as its style asks, and gives the number of lines that are shown.
 std::size_t Paragraph::FitLines() {
-    const bool oneLine = style_.maxLines == 1 ||
-                         (style_.fit == TextFit::Clamp && style_.box.y > 0 && style_.box.y < BlockHeight(2));
     switch (style_.fit) {
         case TextFit::Shrink:
             shrunk_ = Shrink();
             break;
         // Wrapping a single line anywhere and showing its first part cuts off what does not fit.
         case TextFit::Clamp:
-            Wrap(style_.box.x, oneLine ? PANGO_WRAP_CHAR : PANGO_WRAP_WORD_CHAR);
+            Wrap(style_.box.x, KeepsOneLine() ? PANGO_WRAP_CHAR : PANGO_WRAP_WORD_CHAR);
             break;
         case TextFit::ResizeFreely:
             Wrap(0, PANGO_WRAP_WORD);
             break;
         case TextFit::Overflow:
         case TextFit::ResizeHeight:
-            Wrap(oneLine ? 0 : style_.box.x, PANGO_WRAP_WORD_CHAR);
+            Wrap(KeepsOneLine() ? 0 : style_.box.x, PANGO_WRAP_WORD_CHAR);
             break;
     }
     auto count = static_cast<std::size_t>(std::max(1, pango_layout_get_line_count(layout_.get())));
@@ -250,10 +283,18 @@ void Paragraph::Paint(cairo_t* canvas, Layer layer) const {
         cairo_set_source_rgba(canvas, color.r, color.g, color.b, color.a);
         cairo_set_line_join(canvas, CAIRO_LINE_JOIN_ROUND);
         cairo_set_line_width(canvas, 2 * style_.outline);
-        eachLine(offset, [&](PangoLayoutLine* line) {
-            pango_cairo_layout_line_path(canvas, line);
+        cairo_set_antialias(canvas, CAIRO_ANTIALIAS_FAST);  // looks the same and takes a third of the time
+        const auto paint = [&] {
             if (style_.outline > 0) cairo_stroke_preserve(canvas);
             cairo_fill(canvas);
+        };
+        eachLine(offset, [&](PangoLayoutLine* line) {
+            // Single letters are much faster, but where they overlap a translucent colour would show twice.
+            const bool single = color.a >= 1;
+            EachLetter(canvas, line, [&] {
+                if (single) paint();
+            });
+            if (!single) paint();
         });
     };
     if (layer & Under) {

@@ -47,6 +47,7 @@ private:
     float Pitch() const { return LINE_PITCH * style_.fontSize + style_.lineSpacing; }
     float BlockHeight(std::size_t lines) const;
     void Wrap(float width, PangoWrapMode mode) const;
+    bool KeepsOneLine() const;
     bool FitsShrunkBy(float factor) const;
     float Shrink() const;
     std::size_t FitLines();

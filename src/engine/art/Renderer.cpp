@@ -73,8 +73,7 @@ Renderer::Renderer(std::shared_ptr<SDL_Renderer> renderer) : renderer_(std::move
 Renderer::~Renderer() = default;
 
 std::unique_ptr<Renderer> Renderer::OffScreen(glm::ivec2 pixels) {
-    SDL_Surface* surface =
-        SDL_CreateRGBSurfaceWithFormat(0, pixels.x, pixels.y, 32, SDL_PIXELFORMAT_ARGB8888);
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, pixels.x, pixels.y, 32, SDL_PIXELFORMAT_RGB888);
     SDL_Renderer* renderer = surface ? SDL_CreateSoftwareRenderer(surface) : nullptr;
     if (!renderer) Fail("cannot draw into memory");
     const auto close = [surface](SDL_Renderer* closed) {

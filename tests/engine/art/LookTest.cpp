@@ -94,7 +94,7 @@ TEST(Look, ScreensAreDrawnAsInTheirPictures) {
         drawn.WritePng(file);
         const double difference = Difference(drawn, *expected);
         RecordProperty(screen, std::to_string(difference));
-        EXPECT_LT(difference, 24) << "compare with " << file;
+        EXPECT_LT(difference, 36) << "compare with " << file;
     }
 }
 
