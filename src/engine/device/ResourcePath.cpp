@@ -1,0 +1,25 @@
+#include "engine/device/ResourcePath.h"
+
+#include <algorithm>
+#include <system_error>
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+std::optional<fs::path> FindResource(const fs::path& root, std::string_view name) {
+    if (name.empty() || name.contains('\0')) return std::nullopt;
+    const fs::path relative(name);
+    if (relative.is_absolute() || std::ranges::find(relative, "..") != relative.end()) return std::nullopt;
+
+    std::error_code error;
+    const fs::path inside = fs::canonical(root, error);
+    if (error) return std::nullopt;
+    const fs::path file = fs::canonical(inside / relative, error);
+    if (error || !fs::is_regular_file(file, error)) return std::nullopt;
+
+    const auto [rootEnd, _] = std::ranges::mismatch(inside, file);
+    return rootEnd == inside.end() ? std::optional(file) : std::nullopt;
+}
+
+}  // namespace engine

@@ -1,0 +1,175 @@
+#include "engine/device/Storage.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+#include <zlib.h>
+
+#include <cerrno>
+#include <cstring>
+
+#include "engine/Log.h"
+
+namespace engine {
+namespace {
+
+namespace fs = std::filesystem;
+
+class File {
+public:
+    File(const fs::path& path, int flags) : handle_(open(path.c_str(), flags | O_CLOEXEC, 0600)) {}
+    ~File() { Close(); }
+    File(const File&) = delete;
+    File& operator=(const File&) = delete;
+
+    bool isOpen() const { return handle_ >= 0; }
+    int handle() const { return handle_; }
+    bool Close() { return handle_ < 0 || close(std::exchange(handle_, -1)) == 0; }
+
+private:
+    int handle_;
+};
+
+bool WriteAll(int file, std::string_view text) {
+    while (!text.empty()) {
+        const ssize_t written = write(file, text.data(), text.size());
+        if (written < 0 && errno == EINTR) continue;
+        if (written <= 0) return false;
+        text.remove_prefix(static_cast<std::size_t>(written));
+    }
+    return true;
+}
+
+std::optional<std::string> ReadAll(int file) {
+    struct stat status{};
+    if (fstat(file, &status) != 0 || !S_ISREG(status.st_mode)) return std::nullopt;
+    std::string text(static_cast<std::size_t>(status.st_size), '\0');
+    std::size_t size = 0;
+    while (size < text.size()) {
+        const ssize_t got = read(file, text.data() + size, text.size() - size);
+        if (got < 0 && errno == EINTR) continue;
+        if (got <= 0) return std::nullopt;
+        size += static_cast<std::size_t>(got);
+    }
+    return text;
+}
+
+// The first line of a file tells its text's length and checksum, so that damage is seen.
+std::string HeaderOf(std::string_view text) {
+    const auto checksum = crc32_z(0, reinterpret_cast<const Bytef*>(text.data()), text.size());
+    return fmt::format("entry {} {:08x}\n", text.size(), checksum);
+}
+
+// Any name becomes the name of one file in the folder, and no two the same.
+fs::path FileOf(const fs::path& folder, std::string_view name) {
+    std::string file;
+    for (const char c : name) {
+        const bool plain = std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == '-';
+        file += plain ? std::string(1, c) : fmt::format("%{:02X}", static_cast<unsigned char>(c));
+    }
+    return folder / (file + ".entry");
+}
+
+bool Exists(const fs::path& path) {
+    std::error_code error;
+    return fs::exists(fs::symlink_status(path, error));
+}
+
+bool Fail(const fs::path& file, std::string_view what) {
+    LogError(fmt::format("storage: cannot {} {}: {}", what, file.string(), std::strerror(errno)));
+    return false;
+}
+
+}  // namespace
+
+FileStorage::FileStorage(fs::path folder) : folder_(std::move(folder)) {
+    std::error_code error;
+    fs::create_directories(folder_, error);
+    if (chmod(folder_.c_str(), 0700) != 0) Fail(folder_, "use the folder");
+}
+
+std::optional<std::string> FileStorage::Read(std::string_view name) {
+    const fs::path path = FileOf(folder_, name);
+    std::optional<std::string> text;
+    {
+        const File file(path, O_RDONLY);
+        if (!file.isOpen() && errno == ENOENT) return std::nullopt;
+        if (file.isOpen()) text = ReadAll(file.handle());
+    }
+    if (!text) {
+        KeepAside(path, "cannot be read");
+        return std::nullopt;
+    }
+    const std::size_t start = text->find('\n') + 1;
+    if (std::string_view(*text).substr(0, start) != HeaderOf(std::string_view(*text).substr(start))) {
+        KeepAside(path, "is damaged");
+        return std::nullopt;
+    }
+    text->erase(0, start);
+    sound_.insert(path);
+    return text;
+}
+
+bool FileStorage::Write(std::string_view name, std::string_view text) {
+    const fs::path path = FileOf(folder_, name);
+    if (!sound_.contains(path)) {
+        Read(name);  // a damaged one steps aside
+        if (!sound_.contains(path) && Exists(path)) return false;
+    }
+
+    const fs::path fresh = fs::path(path).replace_extension(".new");
+    unlink(fresh.c_str());  // left behind by a run that ended while writing
+    File file(fresh, O_WRONLY | O_CREAT | O_EXCL);
+    if (!file.isOpen()) return Fail(fresh, "create");
+    if (!WriteAll(file.handle(), HeaderOf(text)) || !WriteAll(file.handle(), text) ||
+        fsync(file.handle()) != 0 || !file.Close()) {
+        Fail(fresh, "write");
+        unlink(fresh.c_str());
+        return false;
+    }
+    if (rename(fresh.c_str(), path.c_str()) != 0) {
+        Fail(path, "replace");
+        unlink(fresh.c_str());
+        return false;
+    }
+    sound_.insert(path);
+
+    const File folder(folder_, O_RDONLY | O_DIRECTORY);
+    if (!folder.isOpen() || fsync(folder.handle()) != 0) return Fail(folder_, "write");
+    return true;
+}
+
+void FileStorage::Remove(std::string_view name) {
+    const fs::path path = FileOf(folder_, name);
+    if (unlink(path.c_str()) != 0 && errno != ENOENT) Fail(path, "remove");
+}
+
+void FileStorage::KeepAside(const fs::path& file, std::string_view why) {
+    sound_.erase(file);
+    fs::path aside;
+    for (int i = 1; aside.empty() || Exists(aside); ++i) {
+        aside = fs::path(file).replace_extension(fmt::format(".damaged-{}", i));
+    }
+    if (rename(file.c_str(), aside.c_str()) != 0) {
+        Fail(file, "set aside");
+    } else {
+        LogError(
+            fmt::format("storage: {} {}, it is kept as {}", file.string(), why, aside.filename().string()));
+    }
+}
+
+std::optional<std::string> MemoryStorage::Read(std::string_view name) {
+    const auto entry = entries_.find(name);
+    return entry == entries_.end() ? std::nullopt : std::optional(entry->second);
+}
+
+bool MemoryStorage::Write(std::string_view name, std::string_view text) {
+    entries_.insert_or_assign(std::string(name), std::string(text));
+    return true;
+}
+
+void MemoryStorage::Remove(std::string_view name) {
+    if (const auto entry = entries_.find(name); entry != entries_.end()) entries_.erase(entry);
+}
+
+}  // namespace engine
