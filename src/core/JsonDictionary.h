@@ -75,6 +75,14 @@ public:
     ImpOperator Get(const JsonKey& key) const { return SafeGetObjectValue(key); }
     ImpOperator SafeGetObjectValue(const JsonKey& key, const JsonValue& otherwise = nullptr) const;
 
+    // The member that the text names, also by digits.
+    template <engine::NamedEnum E>
+    E SafeGetObjectEnum(const JsonKey& key, E otherwise) const {
+        const std::string text = Get(key);
+        const auto value = Kd521::ParseEnum(text, &Kd521::TypeExtension<E>::MemberOf);
+        return value ? static_cast<E>(*value) : otherwise;
+    }
+
     // A deep copy through the JSON text, so that it holds values as they are read.
     template <class T = JsonDictionary>
     T Copy() const { return T(ToJSON()); }

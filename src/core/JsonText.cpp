@@ -226,7 +226,7 @@ std::string WithWholeCharacters(std::string text) {
 }  // namespace
 
 std::optional<JsonValue> ReadJson(std::string_view text) {
-    constexpr std::size_t KEPT_CAPACITY = 1 << 20;  // small texts share one parser
+    constexpr std::size_t KEPT_CAPACITY = 1 << 24;  // small texts share one parser
     static thread_local dom::parser kept;
     dom::parser large;
     dom::parser& parser = text.size() <= KEPT_CAPACITY ? kept : large;
