@@ -8,6 +8,7 @@
 
 #include "TestClient.h"
 #include "core/CipherManager.h"
+#include "core/HashText.h"
 #include "core/JsonText.h"
 
 using namespace PjSystem;
@@ -55,7 +56,10 @@ TEST(CanonicalText, FollowsTheWireFormat) {
          "lists12noneoffFALSEwordfalse"},
         {"{\"\uFFFD\": 1, \"\U0001F600\": 2, \"\u00E9\": 3}", "\u00E93\U0001F6002\uFFFD1"},
     };
-    for (const auto& row : rows) EXPECT_EQ(server::CanonicalText(*ReadJson(row.json)), row.text) << row.json;
+    for (const auto& row : rows) {
+        EXPECT_EQ(server::CanonicalText(*ReadJson(row.json)), row.text) << row.json;
+        EXPECT_EQ(ToHashSourceString(*ReadJson(row.json)), row.text) << "the client: " << row.json;
+    }
 }
 
 TEST_F(GameServerTest, LeadsANewPlayerIntoTheLobby) {

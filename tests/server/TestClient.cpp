@@ -4,9 +4,10 @@
 #include <httplib.h>
 
 #include "core/CipherManager.h"
+#include "core/HashText.h"
 #include "core/JsonText.h"
 #include "core/ZipUtil.h"
-#include "server/Envelope.h"
+#include "server/Record.h"
 
 using namespace PjSystem;
 
@@ -49,8 +50,8 @@ TestClient::Written TestClient::Seal(const char* name, const JsonValue& core) co
     const std::int32_t key_index = CipherManager::GetRandomInt(static_cast<std::int32_t>(key.size()) - 20);
     const JsonValue hashed_core =
         core.kind() == JsonValue::Kind::List ? server::Record({{name, core}}) : core;
-    const std::string hashed = server::CanonicalText(hashed_core) + settings_.hash_key1 +
-                               server::CanonicalText(client) + settings_.hash_key2;
+    const std::string hashed =
+        ToHashSourceString(hashed_core) + settings_.hash_key1 + ToSortedString(client) + settings_.hash_key2;
 
     JsonDictionary credentials;
     credentials.Add("guestUserToken", guest_token);
