@@ -7,7 +7,7 @@ namespace PjSystem {
 namespace {
 
 JsonFailureHook& FailureHook() {
-    static JsonFailureHook hook;
+    static thread_local JsonFailureHook hook;
     return hook;
 }
 
@@ -50,7 +50,9 @@ void JsonDictionary::MergeJSON(std::string_view text) {
     const auto json = ReadJson(text);
     const JsonValue parsed = json ? *json : ReadYaml(text);
     if (parsed.IsNone()) return;
-    if (parsed.kind() != JsonValue::Kind::Dictionary) throw CastError("this text holds no object: " + std::string(text.substr(0, 64)));
+    if (parsed.kind() != JsonValue::Kind::Dictionary) {
+        throw CastError("this text holds no object: " + std::string(text.substr(0, 64)));
+    }
     Merge(Of<JsonDictionary>(parsed));
 }
 
