@@ -2,9 +2,11 @@
 #pragma once
 
 #include <filesystem>
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
+#include <tuple>
 #include <vector>
 
 #include "engine/art/Picture.h"
@@ -25,27 +27,38 @@ struct SpriteInfo {
     Borders borders;
 };
 
+enum class SpriteFit : std::int32_t {
+    Stretched,  // as a whole
+    Sliced,     // only between its borders, if it has any
+};
+
 // Reading a file only notes the sprites; nothing is drawn before a picture is.
 class Atlas {
 public:
     // None when the file is missing or broken; the reason goes to the log.
     static std::shared_ptr<const Atlas> Read(const std::filesystem::path& file);
 
-    virtual ~Atlas() = default;
-
     // The file's name without its ending.
-    virtual const std::string& name() const = 0;
+    const std::string& name() const;
 
     // In the order of the file.
-    virtual const std::vector<SpriteInfo>& sprites() const = 0;
-    virtual const SpriteInfo* Find(std::string_view sprite) const = 0;
+    const std::vector<SpriteInfo>& sprites() const;
+    const SpriteInfo* Find(std::string_view sprite) const;
 
-    // A sprite at a size: stretched as a whole, or only between its borders. The same question gives the
-    // same picture while somebody holds it. The picture keeps what it needs of the atlas. None for an
-    // unknown sprite.
-    enum class Fit { Stretched, Sliced };
-    virtual std::shared_ptr<const Picture> Get(std::string_view sprite, Vec2 size,
-                                               Fit fit = Fit::Sliced) const = 0;
+    // A sprite at a size. The same question gives the same picture while somebody holds it. None for an
+    // unknown sprite. The picture may outlive the atlas.
+    std::shared_ptr<const Picture> Get(std::string_view sprite, Vec2 size,
+                                       SpriteFit fit = SpriteFit::Sliced) const;
+
+private:
+    class Sheet;
+    class SpritePicture;
+    explicit Atlas(std::shared_ptr<Sheet> sheet);
+
+    std::shared_ptr<Sheet> sheet_;
+    mutable std::map<std::tuple<const SpriteInfo*, float, float, SpriteFit>, std::weak_ptr<const Picture>>
+        pictures_;
+    mutable std::size_t tidyAt_ = 256;  // so many pictures are noted before the unused ones are forgotten
 };
 
 }  // namespace engine
