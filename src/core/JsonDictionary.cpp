@@ -31,7 +31,7 @@ ImpOperator JsonDictionary::SafeGetObjectValue(const JsonKey& key, const JsonVal
 
 const JsonValue& JsonDictionary::Convert(const JsonKey& key, const JsonValue& from, Converter convert,
                                          JsonValue otherwise) const {
-    const JsonValue source = from;
+    const JsonValue source = from;  // held: the hook may touch the record
     JsonValue converted;
     const std::string failure = convert(source, converted);
     if (!failure.empty()) {
