@@ -56,12 +56,8 @@ std::string Database::Rows::Text(int column) const {
 }
 
 Database::Transaction::~Transaction() {
-    if (!open_) return;
-    try {
-        database_.Run("ROLLBACK");
-    } catch (const DatabaseError&) {
-        // SQLite has rolled back by itself, as it does after a full disk.
-    }
+    // Fails only when SQLite has rolled back by itself, as it does when the disk is full.
+    if (open_) sqlite3_exec(database_.connection_.get(), "ROLLBACK", nullptr, nullptr, nullptr);
 }
 
 void Database::Transaction::Commit() {

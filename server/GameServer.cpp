@@ -14,14 +14,14 @@ constexpr const char* THIS_MACHINE = "127.0.0.1";
 constexpr std::size_t MOST_CALLS_AT_ONCE = 64;  // the client loads all master-data tables side by side
 constexpr std::size_t LARGEST_CALL = 16 << 20;
 
-void Send(httplib::Response& response, GameService::Reply reply, const char* type) {
+void Send(httplib::Response& response, const GameService::Reply& reply, const char* type) {
     response.status = reply.status;
     if (reply.is_cut) {
         // Promises a byte and breaks off before it.
         response.set_content_provider(1, type,
                                       [](std::size_t, std::size_t, httplib::DataSink&) { return false; });
     } else {
-        response.set_content(std::move(reply.body), type);
+        response.set_content(reply.body, type);
     }
 }
 

@@ -13,7 +13,7 @@ namespace {
 constexpr std::int32_t COMBINED = 900;
 constexpr std::int64_t KEPT_ANSWERS = 100;  // for each player; a client repeats its newest calls only
 constexpr std::size_t TRANSACTION_ID_LENGTH = 20;
-constexpr std::int64_t HOUR = 60 * 60 * 1000;
+constexpr std::int64_t HOUR = 3'600'000;
 
 // The game's log belongs to the client's main thread.
 void Report(const std::string& text) {
@@ -174,7 +174,7 @@ std::string GameService::RunOnce(const Operation& operation, const Fields& param
 }
 
 JsonValue GameService::Run(const Operation& operation, const Fields& param, const Envelope& envelope,
-                           Account account) {
+                           const Account& account) {
     if (operation.whom != Operation::For::Everybody) {
         const Fields& verify = envelope.verify();
         if (account.id == 0) throw Refusal{ErrorCode::UserNotFound};

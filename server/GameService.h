@@ -66,7 +66,8 @@ private:
     Account Identify(Envelope& envelope);
     const Operation& FindOperation(std::int32_t code) const;
     std::optional<Reply> ApplyFault(const Fault& fault, Lock& lock);
-    JsonValue Run(const Operation& operation, const Fields& param, const Envelope& envelope, Account account);
+    JsonValue Run(const Operation& operation, const Fields& param, const Envelope& envelope,
+                  const Account& account);
     JsonValue RunAll(const Envelope& envelope, const Account& account);
     std::string RunOnce(const Operation& operation, const Fields& param, const Envelope& envelope,
                         const Account& account);

@@ -4,7 +4,7 @@
 namespace server {
 namespace {
 
-constexpr std::int64_t HOUR = 60 * 60 * 1000;
+constexpr std::int64_t HOUR = 3'600'000;
 constexpr std::int64_t MOST_LOADING_CHIPS = 99'999'999;
 
 JsonValue GetStageEvents(Call&) {

@@ -5,7 +5,7 @@
 namespace server {
 namespace {
 
-constexpr std::int64_t DAY = 24 * 60 * 60 * 1000;
+constexpr std::int64_t DAY = 86'400'000;
 
 JsonValue CoreRecord(const Account& account) {
     return Record({

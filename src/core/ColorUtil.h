@@ -13,7 +13,8 @@ class ColorUtil {
 public:
     // Transparent black for what is no colour.
     static engine::Color ToColor(std::string_view html) {
-        return (html.starts_with('#') ? engine::Color::FromHex(html) : std::nullopt).value_or(engine::Color{0, 0, 0, 0});
+        const auto color = html.starts_with('#') ? engine::Color::FromHex(html) : std::nullopt;
+        return color.value_or(engine::Color{0, 0, 0, 0});
     }
     // Always with alpha.
     static std::string ToHtmlStr(const engine::Color& color) {
