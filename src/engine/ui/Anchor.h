@@ -1,0 +1,29 @@
+// Keeps its object at a side of the screen, whose width differs from device to device.
+#pragma once
+
+#include "engine/ui/Widget.h"
+
+namespace engine {
+
+class Anchor : public Component {
+public:
+    Pivot side() const { return side_; }
+    void SetSide(Pivot side);
+    Vec2 offset() const { return offset_; }
+    void SetOffset(Vec2 offset);
+
+    // Moves the object at once.
+    void Reposition();
+
+protected:
+    void OnActivate() override { Reposition(); }
+    void AfterUpdate() override { Reposition(); }
+
+private:
+    Pivot side_ = Pivot::Center;
+    Vec2 offset_{0, 0};  // from that side, y upwards
+
+    TEMPLATE_FIELDS(Anchor, side_, offset_)
+};
+
+}  // namespace engine
