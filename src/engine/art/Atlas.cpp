@@ -89,7 +89,8 @@ void Atlas::Sheet::ReadSprites(const pugi::xml_node& parent) {
 
         SpriteInfo sprite{node.attribute("id").value(),
                           {node.attribute("width").as_float(), node.attribute("height").as_float()},
-                          ReadBorders(node.attribute("data-borders").value())};
+                          ReadBorders(node.attribute("data-borders").value()),
+                          ReadBorders(node.attribute("data-padding").value())};
         if (sprite.size.x <= 0 || sprite.size.y <= 0 || !index.emplace(sprite.name, sprites.size()).second) {
             LogError(
                 fmt::format("sprite {} of the atlas {} has no size or its name twice", sprite.name, name));
@@ -261,6 +262,12 @@ Ref<Atlas> Atlas::Load(const std::string& address) {
 Task<Ref<Atlas>> Atlas::LoadAsync(std::string address) {
     co_await Until([] { return true; });
     co_return Load(address);
+}
+
+void Atlas::ReplaceBy(const Atlas& other) {
+    sheet_ = other.sheet_;
+    pictures_.clear();
+    ++version_;
 }
 
 const std::string& Atlas::name() const {

@@ -26,6 +26,7 @@ struct SpriteInfo {
     std::string name;
     Vec2 size{0, 0};  // its native size
     Borders borders;
+    Borders padding;  // room around it that belongs to a widget's box
 };
 
 enum class SpriteFit : std::int32_t {
@@ -47,6 +48,10 @@ public:
 
     ~Atlas() override;
 
+    // From now on this atlas gives the sprites of another one. The version differs after each such change.
+    void ReplaceBy(const Atlas& other);
+    std::uint32_t version() const { return version_; }
+
     // The file's name without its ending.
     const std::string& name() const;
 
@@ -67,6 +72,7 @@ private:
     friend T* NewObject(Arguments&&...);
 
     std::shared_ptr<Sheet> sheet_;
+    std::uint32_t version_ = 0;
     mutable std::map<std::tuple<const SpriteInfo*, float, float, SpriteFit>, std::weak_ptr<const Picture>>
         pictures_;
     mutable std::size_t tidyAt_ = 256;  // so many pictures are noted before the unused ones are forgotten

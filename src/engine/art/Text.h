@@ -22,6 +22,8 @@ ENUM(TextFit,
      ResizeFreely,  // the box takes the size of the text, which has only the line breaks written in it
      ResizeHeight)  // wraps at the width of the box, which takes the height of the text
 
+inline constexpr Color DARK_OUTLINE = Color::Rgb(0x1E0A3C);
+
 struct TextStyle {
     std::string family = "Noto Sans";
     float fontSize = 30;
@@ -31,7 +33,7 @@ struct TextStyle {
     Color top = WHITE;  // from the top of each line of letters to its bottom
     Color bottom = WHITE;
     float outline = 0;  // how far it reaches beyond the letters
-    Color outlineColor = Color::Rgb(0x1E0A3C);
+    Color outlineColor = DARK_OUTLINE;
     Vec2 shadow{0, 0};  // how far it falls to the right and down
     Color shadowColor = CLEAR;
 

@@ -8,20 +8,21 @@ namespace engine {
 class Anchor : public Component {
 public:
     Pivot side() const { return side_; }
-    void SetSide(Pivot side);
+    void SetSide(Pivot side) { side_ = side; }
+    // From that side, y upwards.
     Vec2 offset() const { return offset_; }
-    void SetOffset(Vec2 offset);
+    void SetOffset(Vec2 offset) { offset_ = offset; }
 
-    // Moves the object at once.
     void Reposition();
 
 protected:
     void OnActivate() override { Reposition(); }
-    void AfterUpdate() override { Reposition(); }
+    void AfterUpdate() override;
 
 private:
     Pivot side_ = Pivot::Center;
-    Vec2 offset_{0, 0};  // from that side, y upwards
+    Vec2 offset_{0, 0};
+    Vec2 canvas_{0, 0};  // of the last time
 
     TEMPLATE_FIELDS(Anchor, side_, offset_)
 };

@@ -10,13 +10,13 @@ namespace engine {
 
 class BoxCollider : public Component {
 public:
-    BoxCollider();
+    BoxCollider() : Component(Role::Collider) {}
 
-    // Left out, both are those of the widget on the object.
+    // Until they are set, both are those of the widget on the object.
     Vec2 center() const { return box().center(); }
     Vec2 size() const { return box().size(); }
-    void SetCenter(Vec2 center);
-    void SetSize(Vec2 size);
+    void SetCenter(Vec2 center) { center_ = center; }
+    void SetSize(Vec2 size) { size_ = size; }
 
     // As its object sees it, y upwards.
     Rect box() const;

@@ -2,26 +2,27 @@
 #pragma once
 
 #include "engine/Fields.h"
-#include "engine/SceneObject.h"
 #include "engine/ui/Painter.h"
 
 namespace engine {
 
 class Camera : public Component {
 public:
-    Camera();
-
-    // Half the height of what it sees, in the units of the world.
+    // Half the height of what it sees, in units of the world.
     float halfHeight() const { return halfHeight_; }
     void SetHalfHeight(float height);
 
-    // Points of the screen are canvas units from the top left corner, y downwards, as the display tells them.
-    Vec2 WorldToScreen(Vec3 world) const;
+    // Points of the screen are canvas units from its top left corner, y downwards, as the display tells them.
+    Vec2 WorldToScreen(Vec3 world) const { return view()(Vec2(world)); }
     Vec3 ScreenToWorld(Vec2 screen) const;
-    Placement view() const;
 
-    // The first one that is active below an object, or none.
-    static Ref<Camera> Below(const SceneObject& object);
+    // From the plane of the world to the canvas.
+    Placement view() const;
+    // That of a camera which stands at the origin and was never changed.
+    static Placement PlainView();
+
+protected:
+    using Component::Component;
 
 private:
     float halfHeight_ = 1;
@@ -29,7 +30,7 @@ private:
     TEMPLATE_FIELDS(Camera, halfHeight_)
 };
 
-// A point of one camera's world as a point below an object that another camera shows, at depth 0.
+// A point of the world that one camera shows where, below `parent`, another camera shows it at the same place.
 Vec3 TransferPoint(Vec3 world, const Camera& from, const Camera& to, const SceneObject& parent);
 
 }  // namespace engine

@@ -1,14 +1,14 @@
-// The plainest button: tells each click.
+// The plainest button: tells each click on its collider, and looks pressed meanwhile.
 #pragma once
 
-#include "engine/ui/Sprite.h"
 #include "engine/ui/PointerListener.h"
+#include "engine/ui/Widget.h"
 
 namespace engine {
 
 class ClickButton : public Component, public PointerListener {
 public:
-    // While it is off it shows so and gives no clicks.
+    // While it is off it is greyed and gives no clicks.
     bool clickable() const { return clickable_; }
     void SetClickable(bool clickable);
 
@@ -21,11 +21,11 @@ protected:
     void OnStart() override;
 
 private:
-    void ShowState();
+    void ShowState(bool pressed);
 
     CallbackList<> onClick_;
     bool clickable_ = true;
-    bool pressed_ = false;
+    Color usual_;  // the colour of the widget on the object
 
     TEMPLATE_FIELDS(ClickButton, onClick_, clickable_)
 };

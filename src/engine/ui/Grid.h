@@ -1,4 +1,4 @@
-// Lays out the children of its object in rows and columns, in their order and hidden ones included.
+// Lays out the children of its object in rows or columns, in their order and hidden ones included, when it is told to.
 #pragma once
 
 #include "engine/ui/Widget.h"
@@ -13,35 +13,31 @@ class Grid : public Component {
 public:
     GridArrangement arrangement() const { return arrangement_; }
     void SetArrangement(GridArrangement arrangement) { arrangement_ = arrangement; }
-    Vec2 cellSize() const { return cell_; }
-    void SetCellSize(Vec2 size) { cell_ = size; }
-    // Cells a row, or a column; 0: any number.
-    std::int32_t cellsPerLine() const { return perLine_; }
-    void SetCellsPerLine(std::int32_t count) { perLine_ = count; }
-    // The point of the whole that stands at the place of the grid's object.
+    Vec2 cellSize() const { return cellSize_; }
+    void SetCellSize(Vec2 size) { cellSize_ = size; }
+    // Cells in a row or column; 0: all of them.
+    std::int32_t cellsPerLine() const { return cellsPerLine_; }
+    void SetCellsPerLine(std::int32_t count) { cellsPerLine_ = count; }
+    // The point of the whole that stands at the place of the grid's object. Each cell stands around the place of its
+    // child.
     Pivot pivot() const { return pivot_; }
     void SetPivot(Pivot pivot) { pivot_ = pivot; }
 
     // Lays out at once.
     void Reposition();
-    // Lays out at its next update.
-    void RepositionLater() { later_ = true; }
-
-    // What it lays out, in order.
-    std::vector<Ref<SceneObject>> cells() const { return object().children(); }
+    // Lays out at the end of the frame.
+    void RepositionLater();
 
 protected:
     void OnStart() override { Reposition(); }
-    void AfterUpdate() override;
 
 private:
     GridArrangement arrangement_ = GridArrangement::Horizontal;
-    Vec2 cell_{200, 200};
-    std::int32_t perLine_ = 0;
+    Vec2 cellSize_{200, 200};
+    std::int32_t cellsPerLine_ = 0;
     Pivot pivot_ = Pivot::TopLeft;
-    bool later_ = false;
 
-    TEMPLATE_FIELDS(Grid, arrangement_, cell_, perLine_, pivot_)
+    TEMPLATE_FIELDS(Grid, arrangement_, cellSize_, cellsPerLine_, pivot_)
 };
 
 }  // namespace engine

@@ -14,23 +14,23 @@ public:
     const std::string& text() const { return text_; }
     void SetText(std::string text);
 
-    // All of this is known at once, before anything is drawn.
-    Vec2 printedSize() const { return layout().printedSize(); }
+    // The text as it stands in the widget's box, worked out at once. Its box is the widget's size where the fit lets
+    // it grow, or where the size is 0.
     const Text& layout() const;
+    Vec2 printedSize() const { return layout().printedSize(); }
+    Vec2 size() const override;
 
-    // How it is written. The widget's box is the style's box, its colour tints the letters.
+    // How it is written. The box and the colour are the widget's own.
     TextStyle style() const;
     void SetStyle(const TextStyle& style);
     float fontSize() const { return fontSize_; }
     void SetFontSize(float size);
-    void SetGradient(const Color& top, const Color& bottom);
-    void SetOutline(float width, const Color& color);
     void SetFit(TextFit fit);
 
     void Draw(Painter& painter) override;
 
 protected:
-    void Changed() override;
+    void Forget() override { layout_.reset(); }
 
 private:
     std::string text_;
@@ -38,10 +38,10 @@ private:
     float fontSize_ = 30;
     bool bold_ = true;
     bool italic_ = false;
-    Color top_;
+    Color top_;  // of each line of letters
     Color bottom_;
     float outline_ = 0;
-    Color outlineColor_ = TextStyle().outlineColor;
+    Color outlineColor_ = DARK_OUTLINE;
     Vec2 shadow_{0, 0};
     Color shadowColor_ = CLEAR;
     TextFit fit_ = TextFit::Shrink;
@@ -51,6 +51,10 @@ private:
     float lineSpacing_ = 0;
     float letterSpacing_ = 0;
     bool colorCodes_ = true;
+
+    // The colour that the layout was made with; white unless codes in the text need to differ from it.
+    Color LettersColor() const;
+    mutable Color laidOutColor_;
     mutable std::shared_ptr<const Text> layout_;
 
     TEMPLATE_FIELDS(Label, text_, font_, fontSize_, bold_, italic_, top_, bottom_, outline_, outlineColor_, shadow_,

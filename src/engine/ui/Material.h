@@ -5,9 +5,10 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/Geometry.h"
-#include "engine/art/Bitmap.h"
+#include "engine/art/Renderer.h"
 
 namespace engine {
 
@@ -17,12 +18,10 @@ public:
     const std::string& shader() const { return shader_; }
     void SetShader(std::string name) { shader_ = std::move(name); }
 
-    float Number(std::string_view name, float otherwise = 0) const;
+    float Number(std::string_view name, float otherwise = 0) const { return Vector(name, Vec4(otherwise)).x; }
     Vec4 Vector(std::string_view name, Vec4 otherwise = Vec4(0)) const;
     void SetNumber(std::string_view name, float value) { SetVector(name, Vec4(value, 0, 0, 0)); }
     void SetVector(std::string_view name, Vec4 value);
-
-    const std::map<std::string, Vec4, std::less<>>& values() const { return values_; }
 
     friend bool operator==(const Material&, const Material&) = default;
 
@@ -31,9 +30,15 @@ private:
     std::map<std::string, Vec4, std::less<>> values_;
 };
 
-// An effect changes the pixels of what a widget shows, colours with alpha multiplied in.
-using Shader = std::function<void(Bitmap& picture, const Material& material)>;
-void RegisterShader(std::string name, Shader shader);
-bool ShaderExists(std::string_view name);
+// An effect. It can change the pixels of what a widget shows, which is done anew only when the material has changed,
+// and the corners at each drawing, which are points of the widget's object.
+struct Shader {
+    std::function<void(Bitmap& picture, const Material& material)> pixels;
+    std::function<void(std::vector<Quad>& quads, const Material& material)> corners;
+    Blend blend = Blend::Normal;
+};
+
+void RegisterShader(const std::string& name, Shader shader);
+const Shader* FindShader(std::string_view name);  // null for an unknown one
 
 }  // namespace engine

@@ -1,27 +1,17 @@
-// Gathers the widgets below it, up to the next panel, and gives them their place among everything that is drawn.
+// Gathers the widgets on and below its object, up to the next panel, and gives them their place among everything that
+// is drawn: sorting layer first, then sorting order, then depth. The widgets of panels that are equal in all three go by
+// their own depths.
 #pragma once
 
-#include <span>
 #include <string>
-#include <string_view>
-#include <vector>
 
 #include "engine/ui/Widget.h"
 
 namespace engine {
 
-// The layers in which panels and particles are drawn, the first at the back. A name that is not among them stands in
-// the first one.
-namespace sorting {
-void DeclareLayers(std::vector<std::string> names);
-std::int32_t PlaceOf(std::string_view layer);
-}  // namespace sorting
-
-// What counts first, then second, then third for the place in the one order of drawing and hits. Widgets of panels that
-// are equal in all three go by their own depths.
 class Panel : public Visual {
 public:
-    Panel();
+    Panel() : Visual(Role::Panel) {}
 
     const std::string& sortingLayer() const { return sortingLayer_; }
     void SetSortingLayer(std::string layer);
@@ -30,11 +20,11 @@ public:
     std::int32_t depth() const { return depth_; }
     void SetDepth(std::int32_t depth);
 
-    float alpha() const override { return alpha_; }
-    void SetAlpha(float alpha) override;
+    float alpha() const final { return alpha_; }
+    void SetAlpha(float alpha) final;
 
     // A clipping panel cuts everything below it, for drawing and for hits. Its region is a centre and a size in the
-    // panel's own units; the offset moves the region and nothing else.
+    // panel's own units. The offset moves the region and nothing else.
     bool clips() const { return clips_; }
     void SetClips(bool clips);
     Vec2 clipCenter() const { return clipCenter_; }
@@ -43,14 +33,16 @@ public:
     Vec2 clipOffset() const { return clipOffset_; }
     void SetClipOffset(Vec2 offset);
 
-    // The region with its offset, as the panel's object sees it: the canvas when it does not clip.
-    Rect finalClipRegion() const;
+    // The region where the offset has moved it to, as the panel's object sees it.
+    Rect clipRegion() const { return Rect::Centered(clipCenter_ + clipOffset_, clipSize_); }
 
-    // Whether any part of the widget lies in the clip region.
-    bool Shows(const Widget& widget) const;
+    // Whether what is in it can be touched without a UI camera.
+    bool needsCamera() const { return needsCamera_; }
 
 protected:
     void OnFieldsWritten() override;
+
+    bool needsCamera_ = true;
 
 private:
     std::string sortingLayer_;

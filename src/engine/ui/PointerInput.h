@@ -10,43 +10,40 @@
 
 namespace engine {
 
-class DrawList;
+class BoxCollider;
+class Screen;
 
 class PointerInput {
 public:
-    explicit PointerInput(DrawList& order) : order_(order) {}
+    explicit PointerInput(Screen& screen) : screen_(screen) {}
 
     void Handle(const PlatformEvent& event);
 
     // The object whose collider a press at this point of the canvas would reach.
     Ref<SceneObject> ObjectAt(Vec2 point);
 
-    // Where a player can press an object, or something below it when it has no collider itself. Without a point the
-    // text says what is in the way.
+    // Where a player can press an object: its own collider, else the first one below it, else the one that it belongs
+    // to. Without a point the text says what is in the way.
     struct Reach {
         std::optional<Vec2> point;
         std::string obstacle;
     };
     Reach FindReach(const SceneObject& object);
 
-    // Of the pointer that moved last, for code that follows it.
+    // Where the pointer that moved last is, in canvas units from the top left corner.
     Vec2 position() const { return position_; }
-    // How many touch the screen.
-    std::size_t pressedCount() const { return presses_.size(); }
-    // The object that the event being told belongs to, and its pointer.
-    std::int32_t currentPointer() const { return pointer_; }
+    bool pressed() const { return !presses_.empty(); }
 
     // Keys and texts go to the object that was pressed last.
     const Ref<SceneObject>& selected() const { return selected_; }
     void Select(const Ref<SceneObject>& object);
 
-    // The press that is going on has scrolled something: it gives no click any more.
+    // The press whose event is being told has scrolled something, and gives no click any more.
     void CancelClick();
 
 private:
     struct Press {
         Ref<SceneObject> object;
-        Vec2 start{0, 0};
         Vec2 last{0, 0};
         bool dragging = false;
         bool clicks = true;
@@ -55,14 +52,15 @@ private:
     void Down(std::int32_t pointer, Vec2 point);
     void Move(std::int32_t pointer, Vec2 point);
     void Up(std::int32_t pointer, Vec2 point);
-    void Hover(Vec2 point);
+    void LetGo();
+    void Hover(const Ref<SceneObject>& object);
 
-    DrawList& order_;
+    Screen& screen_;
     std::map<std::int32_t, Press> presses_;
+    Press* telling_ = nullptr;
     Ref<SceneObject> hovered_;
     Ref<SceneObject> selected_;
     Vec2 position_{0, 0};
-    std::int32_t pointer_ = PlatformEvent::MOUSE;
 };
 
 }  // namespace engine

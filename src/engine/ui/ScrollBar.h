@@ -5,15 +5,17 @@
 
 namespace engine {
 
-// The value is the offset divided by what does not fit; 0 when everything fits.
+// Its value is how far the list is scrolled, divided by what does not fit; 0 when everything fits.
 class ScrollBar : public Slider {
 public:
     // The share of the list that is seen, which is the length of the foreground.
     float shown() const { return shown_; }
-    void SetShown(float share);
+    // Shows where the list stands, without telling it.
+    void Follow(float value, float shown);
 
 protected:
-    void ShowValue() override;
+    Vec2 Covered() const override { return Vec2(value_ * (1 - shown_)) + Vec2(0, shown_); }
+    float ValueFor(float share, float grip) const override;
 
 private:
     float shown_ = 1;

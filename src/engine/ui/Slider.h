@@ -9,7 +9,8 @@ namespace engine {
 class Slider : public Component, public PointerListener {
 public:
     float value() const { return value_; }
-    virtual void SetValue(float value);
+    // Tells the change, if it is one.
+    void SetValue(float value);
 
     FillDirection direction() const { return direction_; }
     void SetDirection(FillDirection direction);
@@ -21,20 +22,29 @@ public:
     void OnDrag(Vec2 way) override;
 
 protected:
-    void OnStart() override;
+    void OnStart() override { ShowValue(); }
     void OnFieldsWritten() override;
 
-    // Moves the parts to where the value wants them.
-    virtual void ShowValue();
-    float ValueAt(Vec2 screen) const;
+    // The part of the way, from 0 to 1, that the foreground covers.
+    virtual Vec2 Covered() const { return {0, value_}; }
+    // The value for a pointer at this share of the way. `grip` is where it has taken hold, counted from there.
+    virtual float ValueFor(float share, float grip) const { return share; }
+
+    void ShowValue();
 
     float value_ = 0;
-    std::int32_t steps_ = 0;  // so many values to choose from; 0: any
+
+private:
+    const Widget* way() const;
+    float PointerShare() const;
+
+    std::int32_t steps_ = 0;  // so many values to choose from; below 2: any
     FillDirection direction_ = FillDirection::LeftToRight;
-    Ref<Widget> background_;  // the way of the thumb; the widget on the own object when left out
-    Ref<Widget> foreground_;  // shows the value, as long as it is
+    Ref<Widget> background_;  // the way; left out it is the widget on the own object
+    Ref<Widget> foreground_;
     Ref<SceneObject> thumb_;
     CallbackList<> onChange_;
+    float grip_ = 0;
 
     TEMPLATE_FIELDS(Slider, value_, steps_, direction_, background_, foreground_, thumb_, onChange_)
 };

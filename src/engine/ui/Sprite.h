@@ -9,13 +9,13 @@
 namespace engine {
 
 ENUM(SpriteKind,
-     Simple,  // stretched as a whole
-     Sliced,  // its borders keep their width
+     Sliced,  // fills its box; borders, if it has any, keep their width
+     Simple,  // fills its box, stretched as a whole
      Tiled,   // repeated at its own size
-     Filled)  // a part of it, as a gauge shows
+     Filled)  // stretched, and only a share of it is shown, as a gauge does
 
 // From where a filled sprite, a slider or a bar fills.
-ENUM(FillDirection, LeftToRight, RightToLeft, BottomToTop, TopToBottom, Clockwise, CounterClockwise)
+ENUM(FillDirection, LeftToRight, RightToLeft, BottomToTop, TopToBottom)
 
 class Sprite : public Widget {
 public:
@@ -27,8 +27,8 @@ public:
     void SetSprite(std::string name);
 
     // What the atlas knows of the picture; null when it has none of that name.
-    const SpriteInfo* info() const;
-    // Takes the size at which the picture was drawn, with its padding.
+    const SpriteInfo* info() const { return atlas_.wasSet() ? atlas_->Find(sprite_) : nullptr; }
+    // Takes the size at which the picture was drawn, its padding included.
     void SetNativeSize();
 
     SpriteKind kind() const { return kind_; }
@@ -36,20 +36,25 @@ public:
 
     // The share that a filled sprite shows, 0 to 1.
     float fill() const { return fill_; }
-    void SetFill(float share);
-    FillDirection fillDirection() const { return direction_; }
-    void SetFillDirection(FillDirection direction);
+    void SetFill(float share) { fill_ = share; }
+    FillDirection direction() const { return direction_; }
+    void SetDirection(FillDirection direction) { direction_ = direction; }
 
+    bool flipX() const { return flipX_; }
+    bool flipY() const { return flipY_; }
     void SetFlip(bool horizontally, bool vertically);
-    bool flippedX() const { return flipX_; }
-    bool flippedY() const { return flipY_; }
 
     void Draw(Painter& painter) override;
 
 protected:
-    void Changed() override { picture_.reset(); }
+    void Forget() override { picture_.reset(); }
 
 private:
+    // The widget's box without the padding.
+    Rect PictureBox() const;
+    void FindPicture();
+    void AddTiles(std::vector<Quad>& quads, const Rect& place) const;
+
     Ref<Atlas> atlas_;
     std::string sprite_;
     SpriteKind kind_ = SpriteKind::Sliced;
@@ -57,9 +62,16 @@ private:
     float fill_ = 1;
     bool flipX_ = false;
     bool flipY_ = false;
+
+    // Found at the first drawing, for a version of the atlas.
+    const SpriteInfo* shown_ = nullptr;
     std::shared_ptr<const Picture> picture_;
+    std::uint32_t version_ = 0;
 
     TEMPLATE_FIELDS(Sprite, atlas_, sprite_, kind_, direction_, fill_, flipX_, flipY_)
 };
+
+// A box of which only a share is left, counted from where it fills.
+Rect ShareOf(const Rect& box, FillDirection direction, float share);
 
 }  // namespace engine

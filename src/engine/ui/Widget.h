@@ -2,44 +2,54 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <vector>
 
 #include "engine/Callback.h"
 #include "engine/Enum.h"
 #include "engine/Fields.h"
 #include "engine/Geometry.h"
+#include "engine/art/Picture.h"
 #include "engine/ui/Material.h"
 
 namespace engine {
 
 class Painter;
 
-// The point of a widget's box that stands at the place of its object.
+// The point of a box that stands at the place of its object.
 ENUM(Pivot, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
 
-// Where the pivot lies in a box: from 0 at the left and the bottom to 1 at the right and the top.
-Vec2 ShareOf(Pivot pivot);
+// Where a pivot lies in its box: from 0 at the left and the bottom to 1 at the right and the top.
+constexpr Vec2 ShareOf(Pivot pivot) {
+    const auto place = static_cast<std::int32_t>(pivot);
+    return {static_cast<float>(place % 3) / 2, 1 - static_cast<float>(place / 3) / 2};
+}
 
 // A widget or a panel. Its alpha fades everything on and below its object.
 class Visual : public Component {
 public:
     virtual float alpha() const = 0;
     virtual void SetAlpha(float alpha) = 0;
+
+protected:
+    using Component::Component;
+
+    TEMPLATE_FIELDS(Visual)
 };
 
 // A plain widget draws nothing, but takes up its place.
 class Widget : public Visual {
 public:
-    Widget();
+    Widget() : Visual(Role::Widget) {}
 
-    // Width and height in units of the scene; the canvas is 960 high.
-    Vec2 size() const { return size_; }
-    virtual void SetSize(Vec2 size);
-    void SetWidth(float width) { SetSize({width, size().y}); }
-    void SetHeight(float height) { SetSize({size().x, height}); }
+    // Width and height in units of the scene; the canvas is 960 high. A label can take the size of its text.
+    virtual Vec2 size() const { return size_; }
+    void SetSize(Vec2 size);
+    void SetWidth(float width) { SetSize({width, size_.y}); }
+    void SetHeight(float height) { SetSize({size_.x, height}); }
 
     Pivot pivot() const { return pivot_; }
-    void SetPivot(Pivot pivot);
+    void SetPivot(Pivot pivot) { pivot_ = pivot; }
 
     // The box as the widget's object sees it, y upwards.
     Rect box() const;
@@ -52,52 +62,57 @@ public:
     const Color& color() const { return color_; }
     void SetColor(const Color& color);
     float alpha() const final { return color_.a; }
-    void SetAlpha(float alpha) final;
+    void SetAlpha(float alpha) final { SetColor(color_.WithAlpha(alpha)); }
 
-    // Called each time the widget has worked out its corners: local positions, y upwards, the texture coordinates and
-    // the colours of quads whose corners follow each other from the bottom left one upwards. It may change and replace
-    // them. The number says where this widget's begin, which is always 0.
+    // Called whenever the widget has worked out its corners anew: points of its object, texture coordinates and colours
+    // of quads, each from the bottom left corner upwards and on around its middle. It may change, add and remove. The
+    // number says where this widget's corners begin in the lists, which is at 0.
     using FillCallback =
         Callback<Widget&, std::int32_t, std::vector<Vec3>&, std::vector<Vec2>&, std::vector<Color>&>;
     const FillCallback& fillCallback() const;
     void SetFillCallback(FillCallback callback);
+    // Lets the widget work out its corners again at the next drawing.
+    void MarkChanged();
 
-    // Called at each drawing with the material of this widget alone, which it may change.
+    // Called at each drawing with the widget's own material.
     using RenderCallback = Callback<Material&>;
     const RenderCallback& renderCallback() const;
     void SetRenderCallback(RenderCallback callback);
 
-    // None until one is set: then it is drawn plainly.
+    // None until one is set or a callback needs it: then the widget is drawn plainly.
     std::shared_ptr<Material> material() const;
     void SetMaterial(std::shared_ptr<Material> material);
 
-    // Lets the widget work out its corners again at the next drawing.
-    void MarkChanged();
-
-    // The local box of what it draws; a label's can reach beyond its box.
-    virtual void Draw(Painter& painter);
+    virtual void Draw(Painter& painter) {}
 
 protected:
     void OnFieldsWritten() override;
 
-    // The size, pivot, colour or something that a subclass draws has changed.
-    virtual void Changed() {}
+    // The size or something that a subclass draws has changed; what it keeps of it is out of date.
+    virtual void Forget() {}
+
+    // Draws parts of a picture, the way that the callbacks and the material want it. Corners go from the top left one
+    // clockwise, texture coordinates from 0 to 1 across the picture, y downwards.
+    void DrawParts(Painter& painter, const std::shared_ptr<const Picture>& picture, std::span<const Quad> quads,
+                   float enlarged = 1);
+    // The whole picture, with its top left corner at a point.
+    void DrawWhole(Painter& painter, const std::shared_ptr<const Picture>& picture, Vec2 topLeft, const Color& tint);
 
     Vec2 size_{100, 100};
     Color color_;
-    Pivot pivot_ = Pivot::Center;
     std::int32_t depth_ = 0;
+    Pivot pivot_ = Pivot::Center;
 
 private:
-    friend class DrawList;
+    friend class AlphaField;
 
     // What few widgets have.
-    struct Extras {
-        FillCallback fill;
-        RenderCallback render;
-        std::shared_ptr<Material> material;
+    struct Extras;
+    struct DeleteExtras {
+        void operator()(Extras* extras) const;
     };
-    std::unique_ptr<Extras> extras_;
+    Extras& extras();
+    std::unique_ptr<Extras, DeleteExtras> extras_;
 
     TEMPLATE_FIELDS(Widget, size_, color_, pivot_, depth_)
 };
