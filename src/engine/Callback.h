@@ -38,6 +38,14 @@ public:
     template <class T, class U>
     Callback(const Ref<T>& object, void (U::*operation)(Values...)) : Callback(object.get(), operation) {}
 
+    // An operation that is always given the same text.
+    template <class T, class U, class Text>
+        requires(sizeof...(Values) == 0)
+    Callback(T* object, void (U::*operation)(Text), const std::string& text)
+        : target_(object),
+          call_([operation, text](Object* target) { (static_cast<T*>(target)->*operation)(text); }),
+          identity_{++LastIdentity(), 0} {}
+
     // Skipped once the object has died.
     Callback BoundTo(Object& object) const {
         Callback bound = *this;

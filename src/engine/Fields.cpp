@@ -77,10 +77,14 @@ const std::vector<const TypeInfo*>& TypeInfo::All() {
     return Types().all;
 }
 
+void TypeInfo::AddField(std::string_view type, std::unique_ptr<Field> field) {
+    Types().byName.at(type)->fields.push_back(std::move(field));
+}
+
 const Field* TypeInfo::FindField(std::string_view field) const {
     for (const TypeInfo* type = this; type; type = type->base) {
         for (const auto& own : type->fields) {
-            if (own->name == field) return own.get();
+            if (IsFieldName(field, own->name)) return own.get();
         }
     }
     return nullptr;
@@ -111,6 +115,7 @@ Ref<SceneObject> TemplateAccess::CopyTree(const SceneObject& source, std::vector
     copy->tag_ = source.tag_;
     copy->layer_ = source.layer_;
     copy->activeSelf_ = source.activeSelf_;
+    copy->clock_ = source.clock_;
     copy->position_ = source.position_;
     copy->angles_ = source.angles_;
     copy->scale_ = source.scale_;

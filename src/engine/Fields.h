@@ -7,10 +7,10 @@
 //       TEMPLATE_FIELDS(UICoinToss, result_)
 //       TEMPLATE_OPERATIONS(UICoinToss, OnClose)
 //   };
-//   REGISTER_COMPONENT(UICoinToss)     // in the source file
+//   REGISTER_COMPONENT(UICoinToss)     // in the source file, which includes "engine/FieldReader.h"
 //
 // Inherited fields and operations count, as long as the base class is registered too. A small record inside a field
-// lists its own with TEMPLATE_RECORD.
+// lists its own with TEMPLATE_FIELDS too. Texts may leave out the underscore at the end of a field's name.
 #pragma once
 
 #include <memory>
@@ -52,8 +52,6 @@
         ENGINE_FOR_EACH(ENGINE_VISIT_MEMBER, Class, __VA_ARGS__)        \
     }
 
-#define TEMPLATE_RECORD(Class, ...) TEMPLATE_FIELDS(Class, __VA_ARGS__)
-
 #define ENGINE_JOIN2(a, b) a##b
 #define ENGINE_JOIN(a, b) ENGINE_JOIN2(a, b)
 #define REGISTER_COMPONENT(Class) \
@@ -61,17 +59,23 @@
 
 namespace engine {
 
-class FieldReader;  // one value of a template's text, and what it may refer to (TemplateReader.h)
+class FieldReader;
 
-// One field of a class, to be read from text or set by a curve.
+constexpr bool IsFieldName(std::string_view text, std::string_view member) {
+    return text == member || (member.size() == text.size() + 1 && member.back() == '_' && member.starts_with(text));
+}
+
+// One field of a class, to be read from text or moved by a curve.
 class Field {
 public:
     explicit Field(std::string name) : name(std::move(name)) {}
     virtual ~Field() = default;
-    virtual void Read(void* owner, FieldReader& reader) const = 0;
-    // Numbers, flags, enumerations, and vectors or colours by component index. False for any other field.
-    virtual bool SetNumber(void* owner, std::int32_t index, double value) const = 0;
-    virtual bool GetNumber(const void* owner, std::int32_t index, double& value) const = 0;
+    virtual void Read(Component& owner, FieldReader& reader) const = 0;
+
+    // The n-th number of a field made of such: a float, a vector, a colour or a rectangle. None for any other.
+    virtual float* Number(Component& owner, std::int32_t index) const = 0;
+    // Sets a flag, a whole number or an enumeration; false for any other field.
+    virtual bool SetWhole(Component& owner, double number) const = 0;
 
     std::string name;
 };
@@ -99,11 +103,9 @@ struct TypeInfo {
     static const TypeInfo* Of(const Component& component);
     static const std::vector<const TypeInfo*>& All();
     static TypeInfo& Add(std::string name, const std::type_info& id);
+    // One that is no member of its own.
+    static void AddField(std::string_view type, std::unique_ptr<Field> field);
 };
-
-// Reads a value of any field type; its overloads are in TemplateReader.h, which only source files need.
-template <class T>
-void ReadValue(FieldReader& reader, T& value);
 
 struct TemplateAccess {
     template <class T>
@@ -177,72 +179,5 @@ private:
         else return dynamic_cast<Object*>(ref.get());
     }
 };
-
-template <class Owner, class T>
-class FieldOf final : public Field {
-public:
-    FieldOf(std::string name, T Owner::*member) : Field(std::move(name)), member_(member) {}
-
-    void Read(void* owner, FieldReader& reader) const override { ReadValue(reader, Value(owner)); }
-
-    bool SetNumber(void* owner, std::int32_t index, double number) const override {
-        T& value = Value(owner);
-        if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
-            value = static_cast<T>(static_cast<std::conditional_t<std::is_floating_point_v<T>, double, std::int64_t>>(number));
-            return index == 0;
-        } else if constexpr (sizeof(T) % sizeof(float) == 0 && (requires { value.x; } || requires { value.r; })) {
-            if (index < 0 || index >= static_cast<std::int32_t>(sizeof(T) / sizeof(float))) return false;
-            reinterpret_cast<float*>(&value)[index] = static_cast<float>(number);
-            return true;
-        } else {
-            return false;
-        }
-    }
-    bool GetNumber(const void* owner, std::int32_t index, double& number) const override {
-        const T& value = Value(const_cast<void*>(owner));
-        if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
-            number = static_cast<double>(value);
-            return index == 0;
-        } else if constexpr (sizeof(T) % sizeof(float) == 0 && (requires { value.x; } || requires { value.r; })) {
-            if (index < 0 || index >= static_cast<std::int32_t>(sizeof(T) / sizeof(float))) return false;
-            number = reinterpret_cast<const float*>(&value)[index];
-            return true;
-        } else {
-            return false;
-        }
-    }
-
-private:
-    // The owner of a component's field is given as the component, that of a record's field as the record.
-    T& Value(void* owner) const {
-        if constexpr (std::is_base_of_v<Component, Owner>) {
-            return static_cast<Owner&>(*static_cast<Component*>(owner)).*member_;
-        } else {
-            return static_cast<Owner*>(owner)->*member_;
-        }
-    }
-    T Owner::*member_;
-};
-
-template <class T>
-bool RegisterComponent(const char* name) {
-    TypeInfo& type = TypeInfo::Add(name, typeid(T));
-    if constexpr (!std::is_abstract_v<T>) type.create = &TemplateAccess::Create<T>;
-    type.copy = &TemplateAccess::Copy<T>;
-    TemplateAccess::VisitFields<T>([&]<class Value>(const char* field, Value T::*member) {
-        type.fields.push_back(std::make_unique<FieldOf<T, Value>>(field, member));
-    });
-    TemplateAccess::VisitOperations<T>([&]<class Function>(const char* operation, Function T::*member) {
-        type.operations.push_back({operation, [member](Component& target, const std::string& argument) -> Callback<> {
-            T* object = static_cast<T*>(&target);
-            if constexpr (std::is_invocable_v<decltype(member), T*>) {
-                return Callback<>(object, member);
-            } else {
-                return Callback<>([object = Ref<T>(object), member, argument] { (object.get()->*member)(argument); });
-            }
-        }});
-    });
-    return true;
-}
 
 }  // namespace engine

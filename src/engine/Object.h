@@ -111,7 +111,8 @@ struct MemoryAccess {
 template <class T, class... Arguments>
 T* NewObject(Arguments&&... arguments) {
     static Layout* layout = nullptr;
-    void* place = ::operator new(sizeof(T), std::align_val_t{alignof(T)});
+    static_assert(alignof(T) <= __STDCPP_DEFAULT_NEW_ALIGNMENT__);
+    void* place = ::operator new(sizeof(T));
     T* object = nullptr;
     try {
         if (layout) {
@@ -131,7 +132,7 @@ T* NewObject(Arguments&&... arguments) {
         }
     } catch (...) {
         memory::learning = nullptr;
-        ::operator delete(place, std::align_val_t{alignof(T)});
+        ::operator delete(place);
         throw;
     }
     MemoryAccess::LayoutOf(*object) = layout;

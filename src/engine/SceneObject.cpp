@@ -60,6 +60,12 @@ void SceneObject::SetLayer(std::int32_t layer, bool withChildren) {
     });
 }
 
+bool SceneObject::usesRealTime() const {
+    const SceneObject* object = this;
+    while (object->clock_ == ClockKind::AsAbove && object->parent_) object = object->parent_;
+    return object->clock_ == ClockKind::Real;
+}
+
 void SceneObject::SetActive(bool active) {
     if (activeSelf_ == active || !alive()) return;
     activeSelf_ = active;

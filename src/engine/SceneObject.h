@@ -21,6 +21,12 @@ public:
     void SetLayer(std::int32_t layer, bool withChildren = false);
     Scene* scene() const;
 
+    // --- clock ---
+    // Whether what moves by itself here, and below where nothing else is said, goes on while game time stands still.
+    enum class ClockKind : std::uint8_t { AsAbove, Game, Real };
+    void SetClock(ClockKind clock) { clock_ = clock; }
+    bool usesRealTime() const;
+
     // --- activity ---
     bool activeSelf() const { return activeSelf_; }
     bool active() const { return active_ && alive(); }  // itself and everything above it
@@ -45,6 +51,14 @@ public:
     std::size_t siblingIndex() const;
     void SetSiblingIndex(std::size_t index);
     bool IsBelow(const SceneObject& ancestor) const;  // true for the ancestor itself
+
+    // Calls the function for each living child. It must not change the tree.
+    template <class Function>
+    void EachChild(const Function& function) const {
+        for (const auto& child : children_) {
+            if (child.get()->alive()) function(*child.get());
+        }
+    }
 
     // Calls the function for this object and everything below it, depth first, as long as it returns true for the
     // way down. Dead objects are left out.
@@ -139,6 +153,7 @@ private:
     mutable bool worldValid_ = true;
 
     std::int32_t layer_ = 0;
+    ClockKind clock_ = ClockKind::AsAbove;
     bool activeSelf_ = true;
     bool active_ = false;
     bool removed_ = false;

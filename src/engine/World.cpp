@@ -27,7 +27,7 @@ bool Overrides(const Component& component, void (Component::*hook)()) {
 
 }  // namespace
 
-World::World(std::function<FrameTime()> time) : time_(std::move(time)) {
+World::World(Clock& clock) : clock_(clock) {
     if (current_) throw StateError("a world exists already");
     current_ = this;
     flows_ = std::make_unique<FlowLoop>();
@@ -61,8 +61,11 @@ World& World::current() {
 
 bool World::exists() { return current_ != nullptr; }
 
-FrameTime CurrentFrameTime() { return World::current().time(); }
-double UnscaledNow() { return CurrentFrameTime().real; }
+FrameTime CurrentFrameTime() {
+    const Clock& clock = World::current().clock();
+    return {clock.frameCount(), clock.time(), clock.unscaledTime()};
+}
+double UnscaledNow() { return World::current().clock().unscaledTime(); }
 
 Subscription WatchEachFrame(Object& owner, std::function<void()> look) {
     return World::current().flows().AddWatch(std::move(look)).EndWith(owner);
@@ -137,20 +140,44 @@ Ref<SceneObject> World::Create(std::string name, SceneObject* parent) {
     return object;
 }
 
-Ref<SceneObject> World::Copy(const SceneObject& source, SceneObject* parent, Placing placing) {
+Ref<SceneObject> World::CopyTemplate(const SceneObject& source, SceneObject* parent) {
     std::vector<const SceneObject*> objects;
     std::vector<const Component*> components;
     const Ref<SceneObject> copy = TemplateAccess::CopyTree(source, objects, components);
     for (const Component* component : components) TemplateAccess::CopyFields(*component);
     for (const SceneObject* object : objects) TemplateAccess::ForgetTwin(*object);
     for (const Component* component : components) TemplateAccess::ForgetTwin(*component);
+    if (parent) {
+        copy->parent_ = parent;
+        parent->children_.push_back(copy);
+    }
+    return copy;
+}
 
+Ref<SceneObject> World::Copy(const SceneObject& source, SceneObject* parent, Placing placing) {
+    const Ref<SceneObject> copy = CopyTemplate(source);
     if (placing == Placing::UiChild) {
         copy->SetIdentity();
         if (parent) copy->SetLayer(parent->layer());
     }
     MoveTo(*copy, parent, &SceneForNew());
     return copy;
+}
+
+Scene& World::OpenScene(const SceneObject& source) {
+    Scene& scene = AddScene(source.name());
+    const Ref<SceneObject> copy = CopyTemplate(source);
+    scene.roots_ = std::exchange(copy->children_, {});
+    for (const auto& root : scene.roots_) {
+        root->parent_ = nullptr;
+        root->MarkMoved();
+        root->Walk([&](SceneObject& object) {
+            object.scene_ = &scene;
+            return true;
+        });
+    }
+    RefreshActivity(std::vector(scene.roots_));
+    return scene;
 }
 
 // --- look-ups ---
@@ -246,15 +273,14 @@ void World::Quit() {
 
 // --- activity ---
 
-void World::RefreshActivity(SceneObject& object) {
+std::vector<Ref<Component>> World::SwitchActivity(SceneObject& object) {
     const bool above = object.parent_ ? object.parent_->active_ : object.scene_ != nullptr;
     const bool active = object.activeSelf_ && above;
-    if (active == object.active_) return;
-    Touch();
-
     std::vector<Ref<Component>> changed;
+    if (active == object.active_) return changed;
+    Touch();
     object.Walk([&](SceneObject& below) {
-        const bool now = active && (&below == &object || below.activeSelf_);
+        const bool now = active && below.activeSelf_;
         if (now == below.active_) return false;
         below.active_ = now;
         for (const auto& component : below.components_) {
@@ -262,14 +288,27 @@ void World::RefreshActivity(SceneObject& object) {
         }
         return true;
     });
-    if (active) {
-        CreateAndActivate(changed);
-        return;
+    return changed;
+}
+
+void World::RefreshActivity(SceneObject& object) {
+    const Ref<SceneObject> one(&object);
+    RefreshActivity({&one, 1});
+}
+
+void World::RefreshActivity(std::span<const Ref<SceneObject>> objects) {
+    std::vector<Ref<Component>> activated;
+    for (const auto& object : objects) {
+        for (auto& component : SwitchActivity(*object)) {
+            if (component->object().active_) {
+                activated.push_back(std::move(component));
+                continue;
+            }
+            if (component->routines_ > 0) flows_->StopAllOf(*component.get());
+            RefreshRunning(*component.get());
+        }
     }
-    for (const auto& component : changed) {
-        if (component->routines_ > 0) flows_->StopAllOf(*component.get());
-        RefreshRunning(*component.get());
-    }
+    CreateAndActivate(activated);
 }
 
 void World::CreateAndActivate(const std::vector<Ref<Component>>& components) {

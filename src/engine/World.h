@@ -3,10 +3,12 @@
 
 #include <functional>
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "engine/Clock.h"
 #include "engine/FlowLoop.h"
 #include "engine/SceneObject.h"
 #include "engine/Wait.h"
@@ -31,8 +33,7 @@ private:
 
 class World {
 public:
-    // `time` gives the frame clock.
-    explicit World(std::function<FrameTime()> time);
+    explicit World(Clock& clock);
     ~World();
     World(const World&) = delete;
     World& operator=(const World&) = delete;
@@ -62,6 +63,10 @@ public:
 
     // A tree to copy from: it is in no scene and none of its hooks run.
     Ref<SceneObject> CreateTemplate(std::string name, SceneObject* parent = nullptr);
+    Ref<SceneObject> CopyTemplate(const SceneObject& source, SceneObject* parent = nullptr);
+
+    // A new scene with copies of everything below the template.
+    Scene& OpenScene(const SceneObject& source);
 
     // --- look-ups over all scenes, among active objects ---
     Ref<SceneObject> Find(std::string_view name) const;
@@ -80,7 +85,7 @@ public:
     void Quit();         // tells every component, once
 
     FlowLoop& flows() { return *flows_; }
-    FrameTime time() const { return time_(); }
+    Clock& clock() { return clock_; }
 
     // Differs as soon as anything in the tree has been added, removed, moved, switched or reordered.
     std::uint64_t stamp() const { return stamp_; }
@@ -117,8 +122,10 @@ private:
     void RunRound(Round& round);
     void JoinRounds(Component& component);
 
-    // Works out what is active from an object down, then runs the hooks of the components that this changes.
+    // Works out what is active from these objects down, then runs the hooks of the components that this changes.
+    void RefreshActivity(std::span<const Ref<SceneObject>> objects);
     void RefreshActivity(SceneObject& object);
+    std::vector<Ref<Component>> SwitchActivity(SceneObject& object);
     void CreateAndActivate(const std::vector<Ref<Component>>& components);
     void RefreshRunning(Component& component);
 
@@ -128,7 +135,7 @@ private:
     void Remove(Component& component);
     static void TellDestroyed(Object& object);
 
-    std::function<FrameTime()> time_;
+    Clock& clock_;
     std::unique_ptr<FlowLoop> flows_;
     std::vector<std::unique_ptr<Scene>> scenes_;
     Scene* activeScene_ = nullptr;

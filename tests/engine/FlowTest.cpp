@@ -105,7 +105,7 @@ TEST_F(FlowTest, KeptRoutineGoesOnWhereItStood) {
     handle.Stop();
     Frame();
     EXPECT_EQ(actor_->heard, Texts{"0"});
-    ++time_.frame;
+    clock_.BeginFrame();
     actor_->StartRoutine(kept);
     EXPECT_EQ(actor_->heard, (Texts{"0", "1"}));
 }
@@ -129,12 +129,14 @@ TEST_F(FlowTest, WaitsNameTheirClock) {
     actor_->StartRoutine(actor_->Waits(0.5, true));
     actor_->StartRoutine(actor_->Waits(0, true));
     EXPECT_EQ(actor_->heard, Texts{});
-    Frame(0.25, 0);
+    clock_.SetTimeScale(0);
+    Frame(0.25);
     EXPECT_EQ(actor_->heard, Texts{"real"});
-    Frame(0.25, 0);
+    Frame(0.25);
     EXPECT_EQ(actor_->heard, (Texts{"real", "real"}));
-    Frame(0.25, 1);
-    Frame(0.25, 1);
+    clock_.SetTimeScale(1);
+    Frame(0.25);
+    Frame(0.25);
     EXPECT_EQ(actor_->heard, (Texts{"real", "real", "game"}));
 }
 

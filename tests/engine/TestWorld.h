@@ -3,17 +3,16 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/Fields.h"
+#include "engine/FieldReader.h"
 #include "engine/World.h"
 
 namespace engine {
 
 class TestWorld : public testing::Test {
 protected:
-    void Frame(double seconds = 1 / 30.0, double scale = 1) {
-        ++time_.frame;
-        time_.real += seconds;
-        time_.game += seconds * scale;
+    void Frame(double seconds = Clock::FRAME_SECONDS) {
+        clock_.SetFrameSeconds(seconds);
+        clock_.BeginFrame();
         world_.RunStarts();
         world_.RunUpdates();
         world_.flows().StepTasks(Waiter::Phase::Frame);
@@ -25,8 +24,8 @@ protected:
         world_.FinishFrame();
     }
 
-    FrameTime time_{};
-    World world_{[this] { return time_; }};
+    ManualClock clock_{Clock::UNIX_EPOCH_TICKS};
+    World world_{clock_};
 };
 
 // Collects what the log stream tells while it lives.

@@ -2,11 +2,14 @@
 #pragma once
 
 #include <filesystem>
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
+#include <tuple>
 #include <vector>
 
+#include "engine/Task.h"
 #include "engine/art/Picture.h"
 
 namespace engine {
@@ -23,29 +26,56 @@ struct SpriteInfo {
     std::string name;
     Vec2 size{0, 0};  // its native size
     Borders borders;
+    Borders padding;  // room around it that belongs to a widget's box
+};
+
+enum class SpriteFit : std::int32_t {
+    Stretched,  // as a whole
+    Sliced,     // only between its borders, if it has any
 };
 
 // Reading a file only notes the sprites; nothing is drawn before a picture is.
-class Atlas {
+class Atlas : public Object {
 public:
     // None when the file is missing or broken; the reason goes to the log.
-    static std::shared_ptr<const Atlas> Read(const std::filesystem::path& file);
+    static Ref<Atlas> Read(const std::filesystem::path& file);
 
-    virtual ~Atlas() = default;
+    // By its address below the asset root, without ending or with ".prefab". The same address gives the same atlas
+    // while somebody holds it.
+    static Ref<Atlas> Load(const std::string& address);
+    // The answer never arrives inside the call.
+    static Task<Ref<Atlas>> LoadAsync(std::string address);
+
+    ~Atlas() override;
+
+    // From now on this atlas gives the sprites of another one. The version differs after each such change.
+    void ReplaceBy(const Atlas& other);
+    std::uint32_t version() const { return version_; }
 
     // The file's name without its ending.
-    virtual const std::string& name() const = 0;
+    const std::string& name() const;
 
     // In the order of the file.
-    virtual const std::vector<SpriteInfo>& sprites() const = 0;
-    virtual const SpriteInfo* Find(std::string_view sprite) const = 0;
+    const std::vector<SpriteInfo>& sprites() const;
+    const SpriteInfo* Find(std::string_view sprite) const;
 
-    // A sprite at a size: stretched as a whole, or only between its borders. The same question gives the
-    // same picture while somebody holds it. The picture keeps what it needs of the atlas. None for an
-    // unknown sprite.
-    enum class Fit { Stretched, Sliced };
-    virtual std::shared_ptr<const Picture> Get(std::string_view sprite, Vec2 size,
-                                               Fit fit = Fit::Sliced) const = 0;
+    // A sprite at a size. The same question gives the same picture while somebody holds it. None for an
+    // unknown sprite. The picture may outlive the atlas.
+    std::shared_ptr<const Picture> Get(std::string_view sprite, Vec2 size,
+                                       SpriteFit fit = SpriteFit::Sliced) const;
+
+private:
+    class Sheet;
+    class SpritePicture;
+    explicit Atlas(std::shared_ptr<Sheet> sheet);
+    template <class T, class... Arguments>
+    friend T* NewObject(Arguments&&...);
+
+    std::shared_ptr<Sheet> sheet_;
+    std::uint32_t version_ = 0;
+    mutable std::map<std::tuple<const SpriteInfo*, float, float, SpriteFit>, std::weak_ptr<const Picture>>
+        pictures_;
+    mutable std::size_t tidyAt_ = 256;  // so many pictures are noted before the unused ones are forgotten
 };
 
 }  // namespace engine

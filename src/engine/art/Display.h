@@ -34,7 +34,7 @@ struct PlatformEvent {
     std::int32_t pointer = MOUSE;
     Vec2 position{0, 0};  // canvas units from the top left corner, y downwards
     Vec2 wheel{0, 0};
-    std::string text;
+    std::string text{};
 
     // A finger has a number from 0 on, the left mouse button this one.
     static constexpr std::int32_t MOUSE = -1;

@@ -5,11 +5,13 @@
 #include <memory>
 #include <optional>
 #include <span>
+#include <vector>
 
 #include "engine/art/Bitmap.h"
 
 struct SDL_Renderer;
 struct SDL_Texture;
+struct SDL_Vertex;
 struct SDL_Window;
 
 namespace engine {
@@ -34,31 +36,35 @@ public:
 
 private:
     friend class Renderer;
-    Texture(std::shared_ptr<SDL_Texture> texture, glm::ivec2 size)
-        : texture_(std::move(texture)), size_(size) {}
+    Texture(std::shared_ptr<SDL_Texture> texture, glm::ivec2 size, bool opaque)
+        : texture_(std::move(texture)), size_(size), opaque_(opaque) {}
 
     std::shared_ptr<SDL_Texture> texture_;
     glm::ivec2 size_;
+    bool opaque_;
 };
 
 class Renderer {
 public:
     // Draws into memory, `pixels` large. Needs no window and no video system.
     static std::unique_ptr<Renderer> OffScreen(glm::ivec2 pixels);
-    // Draws into a window.
-    static std::unique_ptr<Renderer> Of(SDL_Window* window);
+    // Draws into a window, which stays open as long as the renderer and its textures.
+    static std::unique_ptr<Renderer> Of(const std::shared_ptr<SDL_Window>& window);
     ~Renderer();
 
-    // The canvas covers `place`, in pixels, with this many pixels a unit; what lies beside it stays black.
+    glm::ivec2 pixels() const;  // of the window or the memory
+
+    // The canvas covers `place`, in pixels, with `scale` of them a unit; what lies beside it stays black.
     void SetCanvas(const Rect& place, float scale);
     float scale() const { return scale_; }
 
     std::shared_ptr<const Texture> MakeTexture(const Bitmap& bitmap);
 
+    // Fills the canvas and ends the clip.
     void Clear(const Color& color);
 
     // An upright quad of one colour whose texture has the size in which it appears is copied pixel for
-    // pixel, at the nearest whole pixel. That is by far the fastest way, and the sharpest.
+    // pixel, to the nearest whole pixel. That is by far the fastest way, and the sharpest.
     void Draw(const Texture& texture, std::span<const Quad> quads, Blend blend = Blend::Normal);
     void Draw(const Texture& texture, const Quad& quad, Blend blend = Blend::Normal);
     void Fill(std::span<const Quad> quads, Blend blend = Blend::Normal);  // colours only
@@ -69,18 +75,24 @@ public:
     // too much.
     void SetClip(const std::optional<Rect>& clip);
 
-    // What has been drawn since the last Present, all pixels of the target.
+    // What has been drawn since the last Present, every pixel of the target.
     Bitmap Read();
     void Present();
 
 private:
-    Renderer(std::shared_ptr<SDL_Renderer> renderer, std::shared_ptr<void> target);
+    explicit Renderer(std::shared_ptr<SDL_Renderer> renderer);
 
-    std::shared_ptr<void> target_;  // the surface in memory, if any
+    Rect ToPixels(const Rect& rect) const;
+    bool Copy(const Texture& texture, const Quad& quad);
+    void Collect(const Quad& quad);
+    void DrawCollected(SDL_Texture* texture);
+
     std::shared_ptr<SDL_Renderer> renderer_;
-    Vec2 origin_{0, 0};
-    Vec2 canvas_{0, 0};
+    Rect canvas_;  // in pixels
     float scale_ = 1;
+    bool clippedAway_ = false;
+    std::vector<SDL_Vertex> vertices_;  // quads waiting to be drawn together
+    std::vector<int> corners_;
 };
 
 }  // namespace engine

@@ -6,20 +6,23 @@
 #include <string>
 #include <string_view>
 
+#include "engine/Enum.h"
 #include "engine/art/Picture.h"
 
 namespace engine {
 
-enum class TextAlign : std::int32_t { Left, Center, Right, Justified };
-enum class TextAnchor : std::int32_t { Top, Middle, Bottom };
+ENUM(TextAlign, Left, Center, Right, Justified)
+ENUM(TextAnchor, Top, Middle, Bottom)
 
 // What happens to a text that does not fit its box.
-enum class TextFit : std::int32_t {
-    Shrink,        // its letters get smaller until it fits
-    Clamp,         // lines, and the letters of a single line, that do not fit are left out
-    ResizeFreely,  // the box takes the size of the text, which has only the line breaks written in it
-    ResizeHeight,  // wraps at the width of the box, which takes the height of the text
-};
+ENUM(TextFit,
+     Shrink,        // its letters get smaller until it fits
+     Clamp,         // lines, and the letters of a single line, that do not fit are left out
+     Overflow,      // wraps at the width of the box and goes on below it
+     ResizeFreely,  // the box takes the size of the text, which has only the line breaks written in it
+     ResizeHeight)  // wraps at the width of the box, which takes the height of the text
+
+inline constexpr Color DARK_OUTLINE = Color::Rgb(0x1E0A3C);
 
 struct TextStyle {
     std::string family = "Noto Sans";
@@ -30,7 +33,7 @@ struct TextStyle {
     Color top = WHITE;  // from the top of each line of letters to its bottom
     Color bottom = WHITE;
     float outline = 0;  // how far it reaches beyond the letters
-    Color outlineColor = Color::Rgb(0x1E0A3C);
+    Color outlineColor = DARK_OUTLINE;
     Vec2 shadow{0, 0};  // how far it falls to the right and down
     Color shadowColor = CLEAR;
 
@@ -55,13 +58,14 @@ public:
     // Width and height of the lines of letters, without outline and shadow.
     virtual Vec2 printedSize() const = 0;
 
-    virtual float fontSize() const = 0;  // smaller than the style's after shrinking
+    // Smaller than the style's after shrinking. A line of letters is as high as the font is large.
+    virtual float fontSize() const = 0;
     virtual std::int32_t lines() const = 0;
 
-    // The text as shown: without colour codes.
-    virtual const std::string& shown() const = 0;
+    // The text without its colour codes.
+    virtual const std::string& plain() const = 0;
 
-    // The place of a caret before the n-th character of shown(), where a character is what a player would
+    // The place of a caret before the n-th character of plain(), where a character is what a player would
     // call one: a letter with its accents, a whole emoji. Beyond the end it stands behind the last one.
     virtual Rect CaretAt(std::size_t character) const = 0;
     virtual std::size_t CharacterAt(Vec2 point) const = 0;
@@ -74,7 +78,7 @@ std::shared_ptr<const Text> LayOut(std::string_view text, const TextStyle& style
 // The text without its colour codes.
 std::string StripColorCodes(std::string_view text);
 
-// One colour glyph of the emoji font, as large as its box allows.
-std::shared_ptr<const Picture> GlyphPicture(std::string_view glyph, Vec2 box);
+// The language in which characters are shown that several share, such as "ja" or "zh-Hans".
+void SetTextLanguage(const std::string& language);
 
 }  // namespace engine

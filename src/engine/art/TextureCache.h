@@ -4,6 +4,8 @@
 #include <cstdint>
 #include <memory>
 #include <span>
+#include <unordered_map>
+#include <vector>
 
 #include "engine/art/Picture.h"
 #include "engine/art/Renderer.h"
@@ -23,26 +25,46 @@ public:
 
         // A picture whose scale changes from frame to frame is not drawn anew each time: its texture is
         // stretched until the scale has stayed the same for this many frames. 0 draws each scale at once.
-        std::int32_t settleFrames = 3;
+        std::uint64_t settleFrames = 3;
     };
 
-    TextureCache(Renderer& renderer, Settings settings);
-    explicit TextureCache(Renderer& renderer) : TextureCache(renderer, Settings{}) {}
-    ~TextureCache();
+    TextureCache(Renderer& renderer, Settings settings) : renderer_(renderer), settings_(settings) {}
 
-    // The pieces of a picture, rearmost first, that appears enlarged by `scale` on the canvas (1 for a widget
-    // that is not scaled). They are good until the next call.
-    std::span<const Piece> Get(const Picture& picture, float scale = 1);
-
-    // To be called before each drawing.
+    // To be called before each drawing: textures can go here.
     void BeginFrame();
 
-    std::size_t bytes() const;
+    // The pieces of a picture, rearmost first, that appears enlarged by `scale` on the canvas (1 for a widget
+    // that is not scaled). The list is good until the next call, its textures until the next frame.
+    std::span<const Piece> Get(const Picture& picture, float scale = 1);
+
+    std::size_t bytes() const { return bytes_; }
     void Clear();
 
 private:
-    struct Content;
-    std::unique_ptr<Content> content_;
+    struct Drawn {
+        float scale;  // pixels a unit
+        std::shared_ptr<const Texture> texture;
+        std::uint64_t used;  // the last frame
+    };
+    struct Wanted {
+        float scale;
+        std::uint64_t since, last;  // frames, without a gap
+    };
+    struct Entry {
+        std::vector<Drawn> drawn;
+        std::vector<Wanted> wanted;
+    };
+
+    void Add(const Picture& picture, Vec2 at, float scale);
+    Drawn& Find(const Picture& picture, const Rect& bounds, float scale);
+    bool HasSettled(Entry& entry, float scale) const;
+
+    Renderer& renderer_;
+    Settings settings_;
+    std::unordered_map<std::uint64_t, Entry> entries_;  // by the picture's id
+    std::vector<Piece> pieces_;
+    std::size_t bytes_ = 0;
+    std::uint64_t frame_ = 1;
 };
 
 }  // namespace engine

@@ -1,0 +1,106 @@
+#include "server/Account.h"
+
+#include <tuple>
+
+namespace server {
+namespace {
+
+template <class Type>
+struct Column {
+    const char* name;
+    Type Account::* field;
+};
+
+constexpr auto COLUMNS = std::make_tuple(
+    Column{"user_id", &Account::user_id}, Column{"search_id", &Account::search_id},
+    Column{"terminal_id", &Account::terminal_id}, Column{"connect_id", &Account::connect_id},
+    Column{"encrypt_key", &Account::encrypt_key}, Column{"social_id", &Account::social_id},
+    Column{"name", &Account::name}, Column{"last_played", &Account::last_played},
+    Column{"created", &Account::created}, Column{"last_login", &Account::last_login},
+    Column{"login_count", &Account::login_count}, Column{"last_day", &Account::last_day},
+    Column{"free_chips", &Account::free_chips}, Column{"purchased_chips", &Account::purchased_chips},
+    Column{"free_gems", &Account::free_gems}, Column{"purchased_gems", &Account::purchased_gems},
+    Column{"free_vip", &Account::free_vip}, Column{"purchased_vip", &Account::purchased_vip},
+    Column{"exp", &Account::exp}, Column{"level", &Account::level}, Column{"stage", &Account::stage},
+    Column{"may_collect_loading_chips", &Account::may_collect_loading_chips});
+
+void ForEachColumn(auto action) {
+    std::apply([&](const auto&... column) { (action(column), ...); }, COLUMNS);
+}
+
+// The names of all columns, each followed by `after`, with commas between them.
+std::string ColumnList(const std::string& after = "") {
+    std::string list;
+    ForEachColumn([&](const auto& column) { list += (list.empty() ? "" : ", ") + (column.name + after); });
+    return list;
+}
+
+const char* TypeOf(std::string Account::*) {
+    return " TEXT NOT NULL DEFAULT ''";
+}
+const char* TypeOf(std::int64_t Account::*) {
+    return " INTEGER NOT NULL DEFAULT 0";
+}
+
+}  // namespace
+
+Accounts::Accounts(Database& database) : database_(database) {
+    Database::Transaction transaction(database_);
+    database_.Run("CREATE TABLE IF NOT EXISTS account (id INTEGER PRIMARY KEY)");
+    std::string known = ",";
+    for (auto rows = database_.Query("SELECT name FROM pragma_table_info('account')"); rows.Next();) {
+        known += rows.Text(0) + ",";
+    }
+    ForEachColumn([&](const auto& column) {
+        if (known.find("," + std::string(column.name) + ",") != std::string::npos) return;
+        database_.Run(std::string("ALTER TABLE account ADD COLUMN ") + column.name + TypeOf(column.field));
+    });
+    database_.Run("CREATE UNIQUE INDEX IF NOT EXISTS account_user_id ON account (user_id)");
+    database_.Run("CREATE UNIQUE INDEX IF NOT EXISTS account_search_id ON account (search_id)");
+    transaction.Commit();
+}
+
+std::optional<Account> Accounts::Load(const std::string& condition, const auto&... values) {
+    auto rows = database_.Query("SELECT id, " + ColumnList() + " FROM account " + condition, values...);
+    if (!rows.Next()) return std::nullopt;
+    Account account;
+    account.id = rows.Int(0);
+    int position = 0;
+    ForEachColumn([&]<class Type>(const Column<Type>& column) {
+        ++position;
+        if constexpr (std::same_as<Type, std::string>) {
+            account.*column.field = rows.Text(position);
+        } else {
+            account.*column.field = rows.Int(position);
+        }
+    });
+    return account;
+}
+
+std::optional<Account> Accounts::Find(const std::string& user_id) {
+    return Load("WHERE user_id = ?", user_id);
+}
+std::optional<Account> Accounts::Find(std::int64_t id) {
+    return Load("WHERE id = ?", id);
+}
+
+bool Accounts::HasSearchID(const std::string& search_id) {
+    return database_.Query("SELECT 1 FROM account WHERE search_id = ?", search_id).Next();
+}
+
+void Accounts::Add(Account& account) {
+    database_.Run("INSERT INTO account (user_id, search_id) VALUES (?, ?)", account.user_id,
+                  account.search_id);
+    auto row = database_.Query("SELECT last_insert_rowid()");
+    row.Next();
+    account.id = row.Int(0);
+    Save(account);
+}
+
+void Accounts::Save(const Account& account) {
+    static const std::string SQL = "UPDATE account SET " + ColumnList(" = ?") + " WHERE id = ?";
+    std::apply([&](const auto&... column) { database_.Run(SQL, account.*column.field..., account.id); },
+               COLUMNS);
+}
+
+}  // namespace server

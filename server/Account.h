@@ -1,0 +1,64 @@
+// The players as the server remembers them.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "server/Database.h"
+
+namespace server {
+
+// Amounts are whole chips, gems and points; times are Unix milliseconds. A new field needs a line in
+// Account.cpp too.
+struct Account {
+    std::int64_t id = 0;  // 0: nobody
+
+    std::string user_id;
+    std::string search_id;  // the public one
+    std::string terminal_id;
+    std::string connect_id;  // new at each login, so that only the last device goes on playing
+    std::string encrypt_key;
+    std::string social_id;
+    std::string name;
+    std::string last_played;
+
+    std::int64_t created = 0;
+    std::int64_t last_login = 0;
+    std::int64_t login_count = 0;
+    std::int64_t last_day = 0;  // days since 1970, UTC
+
+    std::int64_t free_chips = 0;
+    std::int64_t purchased_chips = 0;
+    std::int64_t free_gems = 0;
+    std::int64_t purchased_gems = 0;
+    std::int64_t free_vip = 0;
+    std::int64_t purchased_vip = 0;
+    std::int64_t exp = 0;
+    std::int64_t level = 1;
+    std::int64_t stage = 0;
+
+    std::int64_t may_collect_loading_chips = 0;  // once after each login
+
+    bool operator==(const Account&) const = default;
+};
+
+class Accounts {
+public:
+    explicit Accounts(Database& database);
+
+    std::optional<Account> Find(const std::string& user_id);
+    std::optional<Account> Find(std::int64_t id);
+    bool HasSearchID(const std::string& search_id);
+
+    // Stores a new account and gives it its id.
+    void Add(Account& account);
+    void Save(const Account& account);
+
+private:
+    std::optional<Account> Load(const std::string& condition, const auto&... values);
+
+    Database& database_;
+};
+
+}  // namespace server

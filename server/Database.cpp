@@ -1,0 +1,93 @@
+#include "server/Database.h"
+
+#include <fcntl.h>
+#include <sqlite3.h>
+#include <unistd.h>
+
+#include "engine/Log.h"
+
+namespace server {
+
+struct DatabaseError : engine::Error {
+    explicit DatabaseError(const std::string& text) : Error("DatabaseError", text) {}
+};
+
+Database::Database(const std::filesystem::path& file) : connection_(nullptr, sqlite3_close) {
+    std::filesystem::create_directories(file.parent_path());
+    // SQLite gives its side files the rights of the main one.
+    const int created = open(file.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+    if (created < 0) throw DatabaseError("cannot write " + file.string());
+    close(created);
+
+    sqlite3* connection = nullptr;
+    const int result = sqlite3_open(file.c_str(), &connection);
+    connection_.reset(connection);
+    Check(result);
+    Check(sqlite3_busy_timeout(connection, 5000));
+    Run("PRAGMA journal_mode = WAL");
+    // An answer leaves the server only after its transaction is on the disk.
+    Run("PRAGMA synchronous = FULL");
+    Run("PRAGMA foreign_keys = ON");
+}
+
+Database::~Database() {
+    for (const auto& [sql, statement] : statements_) sqlite3_finalize(statement);
+}
+
+Database::Rows::~Rows() {
+    sqlite3_reset(statement_);
+    sqlite3_clear_bindings(statement_);
+}
+
+bool Database::Rows::Next() {
+    const int result = sqlite3_step(statement_);
+    if (result == SQLITE_ROW) return true;
+    if (result != SQLITE_DONE) database_.Check(result);
+    return false;
+}
+
+std::int64_t Database::Rows::Int(int column) const {
+    return sqlite3_column_int64(statement_, column);
+}
+
+std::string Database::Rows::Text(int column) const {
+    const auto* const text = reinterpret_cast<const char*>(sqlite3_column_text(statement_, column));
+    return {text ? text : "", static_cast<std::size_t>(sqlite3_column_bytes(statement_, column))};
+}
+
+Database::Transaction::~Transaction() {
+    // Fails only when SQLite has rolled back by itself, as it does when the disk is full.
+    if (open_) sqlite3_exec(database_.connection_.get(), "ROLLBACK", nullptr, nullptr, nullptr);
+}
+
+void Database::Transaction::Commit() {
+    database_.Run("COMMIT");
+    open_ = false;
+}
+
+sqlite3_stmt* Database::Prepare(std::string_view sql) {
+    const auto [known, is_new] = statements_.try_emplace(std::string(sql), nullptr);
+    if (is_new) {
+        const int length = static_cast<int>(sql.size());
+        const int result = sqlite3_prepare_v3(connection_.get(), sql.data(), length,
+                                              SQLITE_PREPARE_PERSISTENT, &known->second, nullptr);
+        if (result != SQLITE_OK) statements_.erase(known);
+        Check(result);
+    }
+    return known->second;
+}
+
+void Database::Bind(sqlite3_stmt* statement, int position, std::int64_t value) {
+    Check(sqlite3_bind_int64(statement, position, value));
+}
+
+void Database::Bind(sqlite3_stmt* statement, int position, std::string_view value) {
+    Check(
+        sqlite3_bind_text64(statement, position, value.data(), value.size(), SQLITE_TRANSIENT, SQLITE_UTF8));
+}
+
+void Database::Check(int result) const {
+    if (result != SQLITE_OK) throw DatabaseError(sqlite3_errmsg(connection_.get()));
+}
+
+}  // namespace server

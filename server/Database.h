@@ -1,0 +1,75 @@
+// The server's memory: one SQLite file, reached through prepared statements and transactions only.
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+namespace server {
+
+class Database {
+public:
+    // Opens the file, or creates it readable by this user only.
+    explicit Database(const std::filesystem::path& file);
+    ~Database();
+    Database(const Database&) = delete;
+    Database& operator=(const Database&) = delete;
+
+    // The rows of a query, one after another.
+    class Rows {
+    public:
+        Rows(Database& database, sqlite3_stmt* statement) : database_(database), statement_(statement) {}
+        Rows(const Rows&) = delete;
+        Rows& operator=(const Rows&) = delete;
+        ~Rows();
+
+        bool Next();
+        std::int64_t Int(int column) const;
+        std::string Text(int column) const;
+
+    private:
+        Database& database_;
+        sqlite3_stmt* statement_;
+    };
+
+    // Values are bound to the statement's question marks in order.
+    Rows Query(std::string_view sql, const auto&... values) {
+        sqlite3_stmt* const statement = Prepare(sql);
+        int position = 0;
+        (Bind(statement, ++position, values), ...);
+        return Rows(*this, statement);
+    }
+    void Run(std::string_view sql, const auto&... values) { Query(sql, values...).Next(); }
+
+    // Undoes everything since its beginning unless it was committed.
+    class Transaction {
+    public:
+        explicit Transaction(Database& database) : database_(database) { database_.Run("BEGIN IMMEDIATE"); }
+        Transaction(const Transaction&) = delete;
+        Transaction& operator=(const Transaction&) = delete;
+        ~Transaction();
+
+        void Commit();
+
+    private:
+        Database& database_;
+        bool open_ = true;
+    };
+
+private:
+    sqlite3_stmt* Prepare(std::string_view sql);
+    void Bind(sqlite3_stmt* statement, int position, std::int64_t value);
+    void Bind(sqlite3_stmt* statement, int position, std::string_view value);
+    void Check(int result) const;
+
+    std::unique_ptr<sqlite3, int (*)(sqlite3*)> connection_;
+    std::unordered_map<std::string, sqlite3_stmt*> statements_;
+};
+
+}  // namespace server

@@ -1,0 +1,289 @@
+#include "server/GameService.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+
+#include "core/JsonText.h"
+#include "engine/Log.h"
+
+namespace server {
+namespace {
+
+constexpr std::int32_t COMBINED = 900;
+constexpr std::int64_t KEPT_ANSWERS = 100;  // for each player; a client repeats its newest calls only
+constexpr std::size_t TRANSACTION_ID_LENGTH = 20;
+constexpr std::int64_t HOUR = 3'600'000;
+
+// The game's log belongs to the client's main thread.
+void Report(const std::string& text) {
+    std::fprintf(stderr, "[server] %s\n", text.c_str());
+}
+
+JsonValue ErrorAnswer(const Refusal& refusal, std::int32_t code) {
+    const JsonValue error = Record({
+        {"code", static_cast<std::int32_t>(refusal.code)},
+        {"reaction", static_cast<std::int32_t>(refusal.reaction)},
+        {"requestCode", code},
+    });
+    if (!refusal.maintenance.IsNone()) error.entries()->Put("maintenance", refusal.maintenance);
+    return Record({{"error", error}, {"code", code}});
+}
+
+Refusal Closed(const Term& term) {
+    return {ErrorCode::OnMaintenance, Reaction::Restart, Record({{"start", term.start}, {"end", term.end}})};
+}
+
+std::int64_t SystemTime() {
+    const auto now = std::chrono::system_clock::now().time_since_epoch();
+    return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
+}
+
+GameOptions WithDefaults(GameOptions options) {
+    if (!options.clock) options.clock = SystemTime;
+    return options;
+}
+
+}  // namespace
+
+GameService::GameService(GameOptions options, std::string address)
+    : options_(WithDefaults(std::move(options))),
+      database_(options_.storage),
+      accounts_(database_),
+      bucket_(options_.data),
+      data_(bucket_),
+      random_(options_.seed ? engine::Random(*options_.seed) : engine::Random()),
+      world_{database_, accounts_, data_, random_, std::move(address), {}, {}, {}} {
+    Database::Transaction transaction(database_);
+    database_.Run(
+        "CREATE TABLE IF NOT EXISTS answer (id INTEGER PRIMARY KEY, account INTEGER, transaction_id TEXT,"
+        " code INTEGER, body TEXT, UNIQUE (account, transaction_id))");
+    for (Topic& topic : AllTopics()) {
+        for (const std::string& table : topic.tables) database_.Run(table);
+        for (const Operation& operation : topic.operations) operations_.emplace(operation.code, operation);
+    }
+    transaction.Commit();
+}
+
+GameService::Reply GameService::Post(std::string_view form) {
+    Lock lock(mutex_);
+    try {
+        Envelope envelope(form, options_.settings);
+        return Answer(envelope, lock);
+    } catch (const Envelope::Unreadable& error) {
+        Report(std::string("refused an unreadable call: ") + error.what());
+        return {400};
+    }
+}
+
+GameService::Reply GameService::Answer(Envelope& envelope, Lock& lock) {
+    std::int32_t code = 0;
+    try {
+        Account account = Identify(envelope);
+        const Fields core(envelope.is_combined() ? JsonValue() : envelope.core());
+        code = envelope.is_combined() ? COMBINED : static_cast<std::int32_t>(core.Int("code"));
+        const Operation* const operation = envelope.is_combined() ? nullptr : &FindOperation(code);
+
+        const auto fault = faults_.Next(operation ? operation->name : "COMBINED_API_REQUEST");
+        if (fault) {
+            if (const auto reply = ApplyFault(*fault, lock)) return *reply;
+            account = Identify(envelope);  // others may have been served meanwhile
+        }
+        const Term& closed = world_.maintenance;
+        if (closed.start <= options_.clock() && options_.clock() < closed.end) throw Closed(closed);
+
+        const std::string answer = operation ? RunOnce(*operation, core.Inner("param"), envelope, account)
+                                             : envelope.Seal(RunAll(envelope, account));
+        return {200, answer, fault && fault->kind == Fault::Kind::Lost};
+    } catch (const Refusal& refusal) {
+        const auto error = static_cast<std::int32_t>(refusal.code);
+        Report(fmt::format("refused request {} with error {}", code, error));
+        return {200, envelope.Seal(ErrorAnswer(refusal, code))};
+    } catch (const std::exception& error) {
+        Report(fmt::format("request {} failed: {}", code, error.what()));
+        return {200, envelope.Seal(ErrorAnswer({ErrorCode::Unspecified, Reaction::Retry}, code))};
+    }
+}
+
+Account GameService::Identify(Envelope& envelope) {
+    const std::string& user_id = envelope.verify().Text("userID");
+    const auto account = user_id.empty() ? std::nullopt : accounts_.Find(user_id);
+    if (!user_id.empty() && !account) throw Refusal{ErrorCode::UserNotFound, Reaction::Restart};
+    // A call can be older than the answer that brought the player's key.
+    if (account && envelope.Open(account->encrypt_key)) return *account;
+    if (envelope.Open(options_.settings.common_key)) return account.value_or(Account{});
+    throw Refusal{ErrorCode::HashNotEqual};
+}
+
+const Operation& GameService::FindOperation(std::int32_t code) const {
+    const auto found = operations_.find(code);
+    const bool is_served = found != operations_.end() &&
+                           (options_.allows_debug || found->second.whom != Operation::For::Developers);
+    if (!is_served) throw Refusal{ErrorCode::UnknownRequest};
+    return found->second;
+}
+
+std::optional<GameService::Reply> GameService::ApplyFault(const Fault& fault, Lock& lock) {
+    switch (fault.kind) {
+        case Fault::Kind::Error:
+            throw Refusal{static_cast<ErrorCode>(fault.number), fault.reaction};
+        case Fault::Kind::Maintenance:
+            throw Closed({options_.clock(), options_.clock() + HOUR});
+        case Fault::Kind::Status:
+            return Reply{fault.number};
+        case Fault::Kind::Cut:
+            return Reply{.is_cut = true};
+        case Fault::Kind::Lost:
+            return std::nullopt;
+        case Fault::Kind::Delay:
+            stopped_.wait_for(lock, std::chrono::seconds(fault.number), [this] { return is_stopped_; });
+            return std::nullopt;
+    }
+    return std::nullopt;
+}
+
+// Runs a call and stores its effects and its answer together. A repeated transaction gets that answer again.
+std::string GameService::RunOnce(const Operation& operation, const Fields& param, const Envelope& envelope,
+                                 const Account& account) {
+    const std::string& transaction_id = param.Text("transactionID");
+    const bool is_transaction = operation.is == Operation::Is::Transaction;
+    if (is_transaction) {
+        if (transaction_id.size() != TRANSACTION_ID_LENGTH) throw Refusal{ErrorCode::InvalidRequest};
+        auto known = database_.Query("SELECT code, body FROM answer WHERE account = ? AND transaction_id = ?",
+                                     account.id, transaction_id);
+        if (known.Next()) {
+            if (known.Int(0) != operation.code) throw Refusal{ErrorCode::InvalidRequest};
+            return known.Text(1);
+        }
+    }
+
+    Database::Transaction transaction(database_);
+    const JsonValue result = Run(operation, param, envelope, account);
+    std::string answer = envelope.Seal(Record({{"result", result}, {"code", operation.code}}));
+    if (is_transaction) {
+        // As it was sealed: only the client that asked can read it.
+        database_.Run("INSERT INTO answer (account, transaction_id, code, body) VALUES (?, ?, ?, ?)",
+                      account.id, transaction_id, operation.code, answer);
+        database_.Run(
+            "DELETE FROM answer WHERE account = ?1 AND id NOT IN"
+            " (SELECT id FROM answer WHERE account = ?1 ORDER BY id DESC LIMIT ?2)",
+            account.id, KEPT_ANSWERS);
+    }
+    transaction.Commit();
+    return answer;
+}
+
+JsonValue GameService::Run(const Operation& operation, const Fields& param, const Envelope& envelope,
+                           const Account& account) {
+    if (operation.whom != Operation::For::Everybody) {
+        const Fields& verify = envelope.verify();
+        if (account.id == 0) throw Refusal{ErrorCode::UserNotFound};
+        if (verify.Text("terminalID") != account.terminal_id) throw Refusal{ErrorCode::TerminalNotEqual};
+        if (verify.Text("connectID") != account.connect_id) {
+            throw Refusal{ErrorCode::ConnectionNotEqual, Reaction::Restart};
+        }
+    }
+    Call call{world_, operation.code, options_.clock(), param, envelope.verify().Inner("fbInfo"), account};
+    JsonValue result = operation.handler(call);
+    if (call.account != account) accounts_.Save(call.account);
+    if (call.account.id != 0) last_player_ = call.account.id;
+    return result;
+}
+
+// The calls of a combined request stand alone: one that is refused leaves the others as they are.
+JsonValue GameService::RunAll(const Envelope& envelope, const Account& account) {
+    if (envelope.core().kind() != JsonValue::Kind::List) throw Refusal{ErrorCode::InvalidRequest};
+    std::vector<JsonValue> answers;
+    for (const JsonValue& call : envelope.core().items()->values) {
+        const Fields core(call);
+        const auto code = static_cast<std::int32_t>(core.Int("code"));
+        try {
+            const Operation& operation = FindOperation(code);
+            if (operation.is == Operation::Is::Transaction) throw Refusal{ErrorCode::InvalidRequest};
+            Database::Transaction transaction(database_);
+            const Account current = accounts_.Find(account.id).value_or(account);
+            const JsonValue result = Run(operation, core.Inner("param"), envelope, current);
+            transaction.Commit();
+            answers.push_back(Record({{"result", result}, {"code", code}}));
+        } catch (const Refusal& refusal) {
+            answers.push_back(ErrorAnswer(refusal, code));
+        }
+    }
+    return Record({{"resultList", List(std::move(answers))}});
+}
+
+GameService::Reply GameService::Get(const std::string& table) {
+    {
+        Lock lock(mutex_);
+        if (const auto fault = faults_.Next("BUCKET")) {
+            try {
+                if (const auto reply = ApplyFault(*fault, lock)) return *reply;
+            } catch (const Refusal&) {
+                return {503};  // the bucket has no error records
+            }
+        }
+    }
+    auto found = bucket_.Find(table);
+    return found ? Reply{200, std::move(found->text)} : Reply{404};
+}
+
+void GameService::Stop() {
+    const std::lock_guard lock(mutex_);
+    is_stopped_ = true;
+    stopped_.notify_all();
+}
+
+void GameService::Fail(const std::string& operation, std::string_view kind, std::int32_t every) {
+    const std::lock_guard lock(mutex_);
+    const bool is_known =
+        operation == "ALL" || operation == "BUCKET" || operation == "COMBINED_API_REQUEST" ||
+        std::ranges::any_of(operations_, [&](const auto& entry) { return entry.second.name == operation; });
+    if (!is_known) throw engine::ArgumentError("the server has no operation " + operation);
+    faults_.Set(operation, kind, every);
+}
+
+void GameService::DealSpins(std::string results) {
+    const auto list = PjSystem::ReadJson(results);
+    if (!list || list->kind() != JsonValue::Kind::List) {
+        throw engine::ArgumentError("spin results must be a JSON list");
+    }
+    const std::lock_guard lock(mutex_);
+    world_.next_spins = std::move(results);
+}
+
+void GameService::Announce(std::string notice) {
+    const std::lock_guard lock(mutex_);
+    world_.notice = std::move(notice);
+}
+
+void GameService::AnnounceMaintenance(Term term) {
+    const std::lock_guard lock(mutex_);
+    world_.maintenance = term;
+}
+
+std::string GameService::User() {
+    const std::lock_guard lock(mutex_);
+    const Account player = accounts_.Find(last_player_).value_or(Account{});
+    return PjSystem::WriteJson(Record({
+        {"searchID", player.search_id},
+        {"freeChip", player.free_chips},
+        {"purchasedChip", player.purchased_chips},
+        {"freeGem", player.free_gems},
+        {"purchasedGem", player.purchased_gems},
+        {"freeVip", player.free_vip},
+        {"vip", player.purchased_vip},
+        {"exp", player.exp},
+        {"level", player.level},
+        {"stage", player.stage},
+    }));
+}
+
+std::vector<std::string> GameService::Logs(std::int32_t code) {
+    const std::lock_guard lock(mutex_);
+    std::vector<std::string> logs;
+    auto rows = database_.Query("SELECT record FROM client_log WHERE code = ? ORDER BY id", code);
+    while (rows.Next()) logs.push_back(rows.Text(0));
+    return logs;
+}
+
+}  // namespace server

@@ -1,0 +1,91 @@
+// Answers the calls of the game's clients: one after another, each in a transaction of its own.
+#pragma once
+
+#include <condition_variable>
+#include <cstdint>
+#include <filesystem>
+#include <functional>
+#include <map>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/ServerSettings.h"
+#include "server/Envelope.h"
+#include "server/Faults.h"
+#include "server/Operation.h"
+
+namespace server {
+
+struct GameOptions {
+    PjSystem::ServerSettings settings;
+    std::filesystem::path data = "server/data";  // the master-data tables
+    std::filesystem::path storage;               // the file that remembers the players
+    std::function<std::int64_t()> clock;         // Unix milliseconds; asked by the server's own threads
+    std::optional<std::int32_t> seed;            // for the luck of the game
+    bool allows_debug = false;                   // answers debug operations
+};
+
+// All members can be called from any thread.
+class GameService {
+public:
+    struct Reply {
+        std::int32_t status = 200;
+        std::string body = {};
+        bool is_cut = false;  // the connection breaks in place of an answer
+    };
+
+    GameService(GameOptions options, std::string address);
+
+    // Answers a posted form.
+    Reply Post(std::string_view form);
+    // Answers for a master-data table, such as "game/gameParam".
+    Reply Get(const std::string& table);
+    // Ends all waiting, so that the server can stop.
+    void Stop();
+
+    // Lets calls of an operation fail, see Faults.h. Throws an ArgumentError for unknown names.
+    void Fail(const std::string& operation, std::string_view kind, std::int32_t every = 0);
+    // Results to deal before any others: a JSON list.
+    void DealSpins(std::string results);
+    void Announce(std::string notice);
+    // While it runs, every call is refused.
+    void AnnounceMaintenance(Term term);
+
+    // The wallets of the player who was served last, as one line of JSON.
+    std::string User();
+    // The client reports of a request code as JSON, the oldest first.
+    std::vector<std::string> Logs(std::int32_t code);
+
+private:
+    using Lock = std::unique_lock<std::mutex>;
+
+    Reply Answer(Envelope& envelope, Lock& lock);
+    Account Identify(Envelope& envelope);
+    const Operation& FindOperation(std::int32_t code) const;
+    std::optional<Reply> ApplyFault(const Fault& fault, Lock& lock);
+    JsonValue Run(const Operation& operation, const Fields& param, const Envelope& envelope,
+                  const Account& account);
+    JsonValue RunAll(const Envelope& envelope, const Account& account);
+    std::string RunOnce(const Operation& operation, const Fields& param, const Envelope& envelope,
+                        const Account& account);
+
+    const GameOptions options_;
+    std::mutex mutex_;
+    std::condition_variable stopped_;
+    bool is_stopped_ = false;
+
+    Database database_;
+    Accounts accounts_;
+    Bucket bucket_;
+    MasterData data_;
+    engine::Random random_;
+    World world_;
+    std::map<std::int32_t, Operation> operations_;
+    Faults faults_;
+    std::int64_t last_player_ = 0;
+};
+
+}  // namespace server

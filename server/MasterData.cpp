@@ -1,0 +1,38 @@
+#include "server/MasterData.h"
+
+#include "core/JsonText.h"
+#include "engine/Log.h"
+
+namespace server {
+
+std::optional<std::string> MasterData::Text(const std::string& path) const {
+    auto table = bucket_.Find(path);
+    return table ? std::optional(std::move(table->text)) : std::nullopt;
+}
+
+const JsonValue& MasterData::Table(const std::string& path) {
+    const auto table = bucket_.Find(path);
+    if (!table) throw engine::ArgumentError("no such master-data table: " + path);
+    Parsed& parsed = parsed_[path];
+    if (parsed.hash != table->hash) {
+        auto content = PjSystem::ReadJson(table->text);
+        if (!content) throw engine::ArgumentError("this master-data table is not JSON: " + path);
+        parsed = {table->hash, std::move(*content)};
+    }
+    return parsed.table;
+}
+
+std::vector<Fields> MasterData::Rows(const std::string& path) {
+    std::vector<Fields> rows;
+    for (const JsonValue& row : Table(path).items()->values) rows.emplace_back(row);
+    return rows;
+}
+
+std::int64_t MasterData::Parameter(std::string_view name) {
+    for (const Fields& row : Rows("game/gameParam")) {
+        if (row.Text("type") == name) return row.Int("value");
+    }
+    throw engine::ArgumentError("no such game parameter: " + std::string(name));
+}
+
+}  // namespace server

@@ -1,0 +1,36 @@
+// What the server's own rules read from the master data.
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "server/Bucket.h"
+#include "server/Record.h"
+
+namespace server {
+
+class MasterData {
+public:
+    explicit MasterData(Bucket& bucket) : bucket_(bucket) {}
+
+    // The text of a table as the bucket has it, the index included.
+    std::optional<std::string> Text(const std::string& path) const;
+    // The parsed table of a path such as "game/gameParam"; read again when its file has changed.
+    const JsonValue& Table(const std::string& path);
+    std::vector<Fields> Rows(const std::string& path);
+
+    // A number of the game parameters.
+    std::int64_t Parameter(std::string_view name);
+
+private:
+    struct Parsed {
+        std::string hash;
+        JsonValue table;
+    };
+
+    Bucket& bucket_;
+    std::map<std::string, Parsed> parsed_;
+};
+
+}  // namespace server

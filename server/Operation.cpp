@@ -1,0 +1,10 @@
+#include "server/Operation.h"
+
+namespace server {
+
+std::vector<Topic> AllTopics() {
+    return {AccountTopic(), ClientLogTopic(),  DebugTopic(),  FlagTopic(),
+            LobbyTopic(),   MasterDataTopic(), NoticeTopic(), SettingsTopic()};
+}
+
+}  // namespace server

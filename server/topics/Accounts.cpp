@@ -1,0 +1,132 @@
+// Creating an account and logging in. An account opens only with its secret: the token that a guest was
+// given, or that of the social network. Ids alone, the public one and those of other services, open nothing.
+#include "core/CipherManager.h"
+#include "server/topics/Settings.h"
+#include "server/topics/UserRecord.h"
+
+namespace server {
+namespace {
+
+using PjSystem::CipherManager;
+
+std::string SecretHash(const std::string& kind, const std::string& id, const std::string& token) {
+    return CipherManager::GetHashStr(kind + "\n" + id + "\n" + token);
+}
+
+// Of the secrets only hashes are stored. Empty when the caller has none.
+std::vector<std::string> SecretHashes(const Fields& credentials) {
+    std::vector<std::string> hashes;
+    const std::string &guest = credentials.Text("guestUserToken"), &social = credentials.Text("token");
+    if (!guest.empty()) hashes.push_back(SecretHash("guest", "", guest));
+    if (!social.empty()) hashes.push_back(SecretHash("social", credentials.Text("id"), social));
+    return hashes;
+}
+
+void AddSecret(Call& call, const std::string& hash) {
+    call.world.database.Run("INSERT OR IGNORE INTO secret (hash, account) VALUES (?, ?)", hash,
+                            call.account.id);
+}
+
+std::string NewSearchID(World& world) {
+    while (true) {
+        std::string id = std::to_string(world.random.Range(100'000'000, 1'000'000'000));
+        if (!world.accounts.HasSearchID(id)) return id;
+    }
+}
+
+void CountLogin(Call& call) {
+    call.account.last_login = call.now;
+    ++call.account.login_count;
+    call.account.may_collect_loading_chips = 1;
+}
+
+JsonValue CreateAccount(Call& call) {
+    MasterData& data = call.world.data;
+    const Fields& credentials = call.credentials;
+    const bool is_guest = credentials.Text("token").empty();
+
+    Account& account = call.account = {};
+    account.user_id = CipherManager::GUID();
+    account.search_id = NewSearchID(call.world);
+    account.terminal_id = CipherManager::GUID();
+    account.connect_id = CipherManager::GUID();
+    account.encrypt_key = CipherManager::GetRandomString(40);
+    account.social_id = is_guest ? "" : credentials.Text("id");
+    account.name = "Player" + account.search_id;
+    account.created = call.now;
+    account.free_chips = data.Parameter("CHIPS_INIT");
+    CountLogin(call);
+    call.world.accounts.Add(account);
+
+    AddSettings(call, call.param.Int("lang"));
+
+    const std::string guest_token = is_guest ? CipherManager::GetRandomString(40) : "";
+    AddSecret(call, is_guest ? SecretHash("guest", "", guest_token)
+                             : SecretHash("social", credentials.Text("id"), credentials.Text("token")));
+    return Record({
+        {"userID", account.user_id},
+        {"searchID", account.search_id},
+        {"terminalID", account.terminal_id},
+        {"connectID", account.connect_id},
+        {"encryptKey", account.encrypt_key},
+        {"guestUserToken", guest_token},
+    });
+}
+
+JsonValue Login(Call& call) {
+    if (call.param.Has("searchID")) throw Refusal{ErrorCode::InvalidRequest};  // everybody may know that id
+
+    call.account = {};
+    for (const std::string& hash : SecretHashes(call.credentials)) {
+        auto rows = call.world.database.Query("SELECT account FROM secret WHERE hash = ?", hash);
+        if (rows.Next()) call.account = call.world.accounts.Find(rows.Int(0)).value();
+        if (call.account.id != 0) break;
+    }
+    if (call.account.id == 0) return Record({{"exist", false}});
+
+    Account& account = call.account;
+    account.connect_id = CipherManager::GUID();
+    CountLogin(call);
+    return Record({
+        {"exist", true},
+        {"userID", account.user_id},
+        {"searchID", account.search_id},
+        {"terminalID", account.terminal_id},
+        {"connectID", account.connect_id},
+        {"encryptKey", account.encrypt_key},
+        {"guestUserToken", call.credentials.Text("guestUserToken")},
+        {"lastPlayed", account.last_played},
+        {"user", UserRecord(call)},
+    });
+}
+
+// The first look into the lobby on a new day, while the game has been running all along.
+JsonValue LoginAgain(Call& call) {
+    CountLogin(call);
+    return Record({
+        {"exist", true},
+        {"userID", call.account.user_id},
+        {"searchID", call.account.search_id},
+        {"terminalID", call.account.terminal_id},
+        {"encryptKey", call.account.encrypt_key},
+        {"user", UserRecord(call)},
+    });
+}
+
+}  // namespace
+
+Topic AccountTopic() {
+    using enum Operation::For;
+    using enum Operation::Is;
+    return {
+        {
+            {1, "CREATE_ACCOUNT", CreateAccount, Transaction, Everybody},
+            {2, "LOGIN", Login, Transaction, Everybody},
+            {96, "USER_LOGIN", LoginAgain, Transaction},
+        },
+        {"CREATE TABLE IF NOT EXISTS secret (hash TEXT PRIMARY KEY, account INTEGER REFERENCES account) "
+         "WITHOUT ROWID"},
+    };
+}
+
+}  // namespace server

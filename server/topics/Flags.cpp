@@ -1,0 +1,51 @@
+#include "server/topics/Flags.h"
+
+#include <array>
+
+namespace server {
+namespace {
+
+// Whether a flag's row in the master data carries a mark: "client" for flags that the client may turn on,
+// "daily" for those that go out with the day.
+bool IsMarked(Call& call, std::int64_t bit, const char* mark) {
+    const auto rows = call.world.data.Rows("flag/userFlagParam");
+    return std::ranges::any_of(rows,
+                               [&](const Fields& row) { return row.Int("bit") == bit && row.Bool(mark); });
+}
+
+JsonValue TurnOn(Call& call) {
+    for (const JsonValue& bit : call.param.Items("indexes")) {
+        if (bit.kind() != JsonValue::Kind::Integer) throw Refusal{ErrorCode::InvalidRequest};
+        if (!IsMarked(call, bit.integer(), "client")) continue;
+        call.world.database.Run("INSERT OR IGNORE INTO flag (account, bit) VALUES (?, ?)", call.account.id,
+                                bit.integer());
+    }
+    return Record({{"flag", FlagRecord(call)}});
+}
+
+}  // namespace
+
+JsonValue FlagRecord(Call& call) {
+    std::array<std::uint8_t, 128> bytes{};
+    auto rows = call.world.database.Query("SELECT bit FROM flag WHERE account = ?", call.account.id);
+    while (rows.Next()) bytes[rows.Int(0) / 8] |= 1 << rows.Int(0) % 8;
+    return Record({{"flags", List(std::vector<JsonValue>(bytes.begin(), bytes.end()))}});
+}
+
+void ClearDailyFlags(Call& call) {
+    for (const Fields& row : call.world.data.Rows("flag/userFlagParam")) {
+        if (!row.Bool("daily")) continue;
+        call.world.database.Run("DELETE FROM flag WHERE account = ? AND bit = ?", call.account.id,
+                                row.Int("bit"));
+    }
+}
+
+Topic FlagTopic() {
+    return {
+        {{19, "FLAG_CHECK", TurnOn}},
+        {"CREATE TABLE IF NOT EXISTS flag (account INTEGER REFERENCES account,"
+         " bit INTEGER CHECK (bit BETWEEN 0 AND 1023), PRIMARY KEY (account, bit)) WITHOUT ROWID"},
+    };
+}
+
+}  // namespace server

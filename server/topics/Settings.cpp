@@ -1,0 +1,70 @@
+#include "server/topics/Settings.h"
+
+#include "core/JsonText.h"
+
+namespace server {
+namespace {
+
+constexpr std::int64_t ENGLISH = 2, LAST_LANGUAGE = 16, FULL_VOLUME = 100;
+
+void Store(Call& call, const JsonValue& settings) {
+    call.world.database.Run("INSERT OR REPLACE INTO settings (account, record) VALUES (?, ?)",
+                            call.account.id, PjSystem::WriteJson(settings));
+}
+
+JsonValue GetConfig(Call& call) {
+    auto row = call.world.database.Query("SELECT record FROM settings WHERE account = ?", call.account.id);
+    if (!row.Next()) throw Refusal{ErrorCode::DataNotFound};
+    return PjSystem::ReadJson(row.Text(0)).value();
+}
+
+JsonValue SaveConfig(Call& call) {
+    const Fields& sent = call.param;
+    const JsonValue settings = Record({
+        {"lang", std::clamp<std::int64_t>(sent.Int("lang"), 0, LAST_LANGUAGE)},
+        {"isSE", sent.Bool("isSE")},
+        {"isBGM", sent.Bool("isBGM")},
+        {"masterVolume", std::clamp<std::int64_t>(sent.Int("masterVolume"), 0, FULL_VOLUME)},
+        {"skipBonus", sent.Bool("skipBonus")},
+        {"skipBigWin", sent.Bool("skipBigWin")},
+        {"skipSteal", sent.Bool("skipSteal")},
+        {"graphicLow", sent.Bool("graphicLow")},
+        {"bonusPushDisable", sent.Bool("bonusPushDisable")},
+        {"puzzlePushDisable", sent.Bool("puzzlePushDisable")},
+        {"trapPushDisable", sent.Bool("trapPushDisable")},
+    });
+    Store(call, settings);
+    return Record();
+}
+
+}  // namespace
+
+void AddSettings(Call& call, std::int64_t language) {
+    const bool is_known = language >= 1 && language <= LAST_LANGUAGE;
+    const JsonValue settings = Record({
+        {"lang", is_known ? language : ENGLISH},
+        {"isSE", true},
+        {"isBGM", true},
+        {"masterVolume", FULL_VOLUME},
+        {"skipBonus", false},
+        {"skipBigWin", false},
+        {"skipSteal", false},
+        {"graphicLow", false},
+        {"bonusPushDisable", false},
+        {"puzzlePushDisable", false},
+        {"trapPushDisable", false},
+    });
+    Store(call, settings);
+}
+
+Topic SettingsTopic() {
+    return {
+        {
+            {15, "GET_CONFIG", GetConfig},
+            {16, "SAVE_CONFIG", SaveConfig, Operation::Is::Transaction},
+        },
+        {"CREATE TABLE IF NOT EXISTS settings (account INTEGER PRIMARY KEY REFERENCES account, record TEXT)"},
+    };
+}
+
+}  // namespace server

@@ -1,0 +1,66 @@
+#include "core/ZipUtil.h"
+
+#include <algorithm>
+
+#include <zlib.h>
+
+#include "core/Base64.h"
+#include "core/Errors.h"
+
+namespace PjSystem {
+namespace {
+
+constexpr int GZIP_FORMAT = 15 + 16;
+constexpr std::size_t LARGEST_TEXT = std::size_t{128} << 20;
+constexpr std::size_t HIGHEST_RATIO = 1032;  // the best that the format can do
+
+// The last four bytes of the stream tell the length of the content, as far as they can be trusted.
+std::size_t ExpectedSize(const Bytes& bytes) {
+    if (bytes.size() < 18) throw FormatError("this is no GZip stream");
+    std::size_t size = 0;
+    for (std::size_t i = 0; i < 4; ++i) size |= std::size_t{bytes[bytes.size() - 4 + i]} << (8 * i);
+    return std::min({size, bytes.size() * HIGHEST_RATIO, LARGEST_TEXT}) + 1;
+}
+
+}  // namespace
+
+std::string ZipUtil::GZipCompress(std::string_view text) {
+    z_stream stream{};
+    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, GZIP_FORMAT, 8, Z_DEFAULT_STRATEGY) != Z_OK) {
+        throw std::bad_alloc();
+    }
+    Bytes bytes(deflateBound(&stream, text.size()));
+    stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(text.data()));
+    stream.avail_in = static_cast<uInt>(text.size());
+    stream.next_out = bytes.data();
+    stream.avail_out = static_cast<uInt>(bytes.size());
+    const int result = deflate(&stream, Z_FINISH);
+    bytes.resize(stream.total_out);
+    deflateEnd(&stream);
+    if (result != Z_STREAM_END) throw FormatError("this text cannot be compressed");
+    return ToBase64(bytes);
+}
+
+std::string ZipUtil::GZipDecompress(std::string_view compressed) {
+    Bytes bytes = FromBase64(compressed);
+    std::string text(ExpectedSize(bytes), '\0');
+    z_stream stream{};
+    if (inflateInit2(&stream, GZIP_FORMAT) != Z_OK) throw std::bad_alloc();
+    stream.next_in = bytes.data();
+    stream.avail_in = static_cast<uInt>(bytes.size());
+    int result = Z_OK;
+    while (true) {
+        stream.next_out = reinterpret_cast<Bytef*>(text.data()) + stream.total_out;
+        stream.avail_out = static_cast<uInt>(text.size() - stream.total_out);
+        result = inflate(&stream, Z_NO_FLUSH);
+        if (result != Z_OK || stream.avail_out != 0 || text.size() >= LARGEST_TEXT) break;
+        text.resize(std::min(text.size() * 2, LARGEST_TEXT));
+    }
+    text.resize(stream.total_out);
+    inflateEnd(&stream);
+    if (result != Z_STREAM_END) throw FormatError("this GZip stream is damaged or too large");
+    if (text.starts_with("\xEF\xBB\xBF")) text.erase(0, 3);
+    return text;
+}
+
+}  // namespace PjSystem

@@ -1,0 +1,23 @@
+// Texts compressed to the Base64 form of a GZip stream, and back.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "core/Names.h"
+
+namespace PjSystem {
+
+class ZipUtil {
+public:
+    static std::string GZipCompress(std::string_view text);
+
+    // Throws a FormatError for what is damaged or grows beyond all measure.
+    static std::string GZipDecompress(std::string_view compressed);
+
+    // The names under which requests use the same two.
+    static std::string BZipCompress(std::string_view text) { return GZipCompress(text); }
+    static std::string BZipDecompress(std::string_view compressed) { return GZipDecompress(compressed); }
+};
+
+}  // namespace PjSystem

@@ -1,0 +1,43 @@
+// YAML text as a tree that remembers its lines, for every file of the game's own data.
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "engine/Log.h"
+
+namespace engine {
+
+// A fault in a data file; the text names file and line.
+struct TextError : Error {
+    explicit TextError(const std::string& text) : Error("TextError", text) {}
+};
+
+struct TextField;
+
+struct TextNode {
+    enum class Kind { None, Scalar, List, Map };
+
+    Kind kind = Kind::None;
+    std::int32_t line = 0;
+    std::string text;               // of a scalar
+    std::vector<TextNode> items;    // of a list
+    std::vector<TextField> fields;  // of a map, in the order of the file
+
+    const TextNode* Find(std::string_view key) const;
+    explicit operator bool() const { return kind != Kind::None; }
+};
+
+struct TextField {
+    std::string name;
+    TextNode value;
+};
+
+// `file` is only named in errors. Throws a TextError for text that is no YAML or has a key twice.
+TextNode ParseTextTree(std::string_view text, const std::string& file);
+TextNode ReadTextTree(const std::filesystem::path& file, const std::string& name);
+
+}  // namespace engine

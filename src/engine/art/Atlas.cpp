@@ -1,0 +1,299 @@
+#include "engine/art/Atlas.h"
+
+#include <cstring>
+#include <fstream>
+#include <iterator>
+#include <sstream>
+
+#include <librsvg/rsvg.h>
+#include <pugixml.hpp>
+
+#include "engine/Templates.h"
+#include "engine/art/Cairo.h"
+#include "engine/art/Paragraph.h"
+#include "engine/device/ResourcePath.h"
+
+namespace engine {
+namespace {
+
+// A colour glyph, centred at a place of its sprite.
+struct Glyph {
+    std::string text;
+    Vec2 center;
+    float size;
+};
+
+Borders ReadBorders(const char* text) {
+    std::istringstream stream(text);
+    const std::vector<float> widths{std::istream_iterator<float>(stream), {}};
+    if (widths.size() == 1) return {widths[0], widths[0], widths[0], widths[0]};
+    if (widths.size() == 4) return {widths[0], widths[1], widths[2], widths[3]};
+    return {};
+}
+
+}  // namespace
+
+// What a file holds, shared by the atlas and its pictures.
+class Atlas::Sheet {
+public:
+    bool Read(const std::filesystem::path& file);
+    Bitmap Draw(const SpriteInfo& sprite, Vec2 size, SpriteFit fit, float scale);
+
+    std::string name;
+    std::vector<SpriteInfo> sprites;
+    std::map<std::string, std::size_t, std::less<>> index;
+
+private:
+    // How a sprite is drawn.
+    struct Source {
+        Vec2 at;  // its place on the sheet
+        std::vector<Glyph> glyphs;
+        std::filesystem::path replacement;  // a PNG file, if any
+        float partsScale = 0;               // the scale at which `parts` was drawn
+        Bitmap parts;                       // what the slices are cut from
+    };
+
+    void ReadSprites(const pugi::xml_node& parent);
+    void FindReplacements(const std::filesystem::path& folder);
+    Bitmap DrawWhole(const SpriteInfo& sprite, glm::ivec2 pixels);
+    RsvgHandle* Handle();
+
+    Vec2 size_{0, 0};
+    std::string svg_;  // until the first drawing
+    std::unique_ptr<RsvgHandle, void (*)(gpointer)> handle_{nullptr, g_object_unref};
+    std::vector<Source> sources_;  // as many as sprites
+};
+
+bool Atlas::Sheet::Read(const std::filesystem::path& file) {
+    name = file.stem().string();
+    std::ifstream stream(file, std::ios::binary);
+    svg_.assign(std::istreambuf_iterator<char>(stream), {});
+    pugi::xml_document document;
+    const pugi::xml_parse_result result = document.load_buffer(svg_.data(), svg_.size());
+    const pugi::xml_node root = document.child("svg");
+    if (!result || !root) {
+        LogError(fmt::format("cannot read the atlas {}: {}", file.string(),
+                             stream.is_open() ? result.description() : "no such file"));
+        return false;
+    }
+    size_ = {root.attribute("width").as_float(), root.attribute("height").as_float()};
+    ReadSprites(root);
+    FindReplacements(file.parent_path() / name);
+    return true;
+}
+
+void Atlas::Sheet::ReadSprites(const pugi::xml_node& parent) {
+    for (const pugi::xml_node& node : parent.children()) {
+        if (std::strcmp(node.name(), "g") == 0) ReadSprites(node);
+        if (std::strcmp(node.name(), "svg") != 0 || !node.attribute("id")) continue;
+
+        SpriteInfo sprite{node.attribute("id").value(),
+                          {node.attribute("width").as_float(), node.attribute("height").as_float()},
+                          ReadBorders(node.attribute("data-borders").value()),
+                          ReadBorders(node.attribute("data-padding").value())};
+        if (sprite.size.x <= 0 || sprite.size.y <= 0 || !index.emplace(sprite.name, sprites.size()).second) {
+            LogError(
+                fmt::format("sprite {} of the atlas {} has no size or its name twice", sprite.name, name));
+            continue;
+        }
+        Source source;
+        source.at = {node.attribute("x").as_float(), node.attribute("y").as_float()};
+        for (const pugi::xml_node& glyph : node.children("text")) {
+            if (std::strcmp(glyph.attribute("class").value(), "glyph") != 0) continue;
+            source.glyphs.push_back({glyph.text().get(),
+                                     {glyph.attribute("x").as_float(), glyph.attribute("y").as_float()},
+                                     glyph.attribute("font-size").as_float()});
+        }
+        sprites.push_back(std::move(sprite));
+        sources_.push_back(std::move(source));
+    }
+}
+
+void Atlas::Sheet::FindReplacements(const std::filesystem::path& folder) {
+    std::error_code missing;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, missing)) {
+        if (entry.path().extension() != ".png") continue;
+        if (const auto found = index.find(entry.path().stem().string()); found != index.end()) {
+            sources_[found->second].replacement = entry.path();
+        } else {
+            LogWarning(fmt::format("{} replaces no sprite of its atlas", entry.path().string()));
+        }
+    }
+}
+
+RsvgHandle* Atlas::Sheet::Handle() {
+    if (handle_ || svg_.empty()) return handle_.get();
+    // Glyphs are drawn by us: librsvg would paint them black.
+    static constexpr std::string_view STYLE = ".glyph { display: none }";
+    GError* error = nullptr;
+    handle_.reset(
+        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg_.data()), svg_.size(), &error));
+    if (handle_) {
+        rsvg_handle_set_stylesheet(handle_.get(), reinterpret_cast<const guint8*>(STYLE.data()), STYLE.size(),
+                                   &error);
+    }
+    if (error) {
+        LogError(fmt::format("cannot draw the atlas {}: {}", name, error->message));
+        g_error_free(error);
+    }
+    svg_ = {};
+    return handle_.get();
+}
+
+Bitmap Atlas::Sheet::DrawWhole(const SpriteInfo& sprite, glm::ivec2 pixels) {
+    Source& source = sources_[static_cast<std::size_t>(&sprite - sprites.data())];
+    Bitmap bitmap(pixels.x, pixels.y);
+    const CairoCanvas canvas(bitmap);
+    if (!source.replacement.empty()) {
+        if (const auto image = Bitmap::ReadPng(source.replacement)) {
+            DrawBitmap(canvas, *image, Rect::Between({0, 0}, {image->width(), image->height()}),
+                       Rect::Between({0, 0}, pixels));
+            return bitmap;
+        }
+        source.replacement.clear();  // unreadable: the sheet's own picture stands in
+    }
+
+    const Vec2 scale = Vec2(pixels) / sprite.size;
+    if (RsvgHandle* handle = Handle()) {
+        cairo_save(canvas);
+        cairo_scale(canvas, scale.x, scale.y);
+        cairo_translate(canvas, -source.at.x, -source.at.y);
+        const RsvgRectangle sheet{0, 0, size_.x, size_.y};
+        GError* error = nullptr;
+        if (!rsvg_handle_render_layer(handle, canvas, ("#" + sprite.name).c_str(), &sheet, &error)) {
+            LogError(fmt::format("cannot draw the sprite {} of {}: {}", sprite.name, name, error->message));
+            g_error_free(error);
+        }
+        cairo_restore(canvas);
+    }
+    for (const Glyph& glyph : source.glyphs) {
+        DrawGlyph(canvas, glyph.text, glyph.center * scale, glyph.size * std::min(scale.x, scale.y));
+    }
+    return bitmap;
+}
+
+Bitmap Atlas::Sheet::Draw(const SpriteInfo& sprite, Vec2 size, SpriteFit fit, float scale) {
+    const glm::ivec2 pixels = PixelSize({0, 0, size.x, size.y}, scale);
+    const Borders& borders = sprite.borders;
+    if (fit == SpriteFit::Stretched || borders.none() || size == sprite.size)
+        return DrawWhole(sprite, pixels);
+
+    // Borders that do not fit into the size shrink together.
+    const float fitting = std::min({1.F, size.x / std::max(borders.left + borders.right, 1.F),
+                                    size.y / std::max(borders.top + borders.bottom, 1.F)});
+    scale *= fitting;
+    Source& source = sources_[static_cast<std::size_t>(&sprite - sprites.data())];
+    if (source.partsScale != scale) {
+        source.parts = DrawWhole(sprite, PixelSize({0, 0, sprite.size.x, sprite.size.y}, scale));
+        source.partsScale = scale;
+    }
+
+    // Where the slices begin and end, in the pixels of both.
+    const auto cuts = [&](float length, float first, float last) {
+        first = std::min(std::round(first * scale), length);
+        return std::array{0.F, first, std::max(first, length - std::round(last * scale)), length};
+    };
+    const auto fromX = cuts(static_cast<float>(source.parts.width()), borders.left, borders.right);
+    const auto fromY = cuts(static_cast<float>(source.parts.height()), borders.top, borders.bottom);
+    const auto toX = cuts(static_cast<float>(pixels.x), borders.left, borders.right);
+    const auto toY = cuts(static_cast<float>(pixels.y), borders.top, borders.bottom);
+    Bitmap bitmap(pixels.x, pixels.y);
+    const CairoCanvas canvas(bitmap);
+    for (std::size_t row = 0; row < 3; ++row) {
+        for (std::size_t column = 0; column < 3; ++column) {
+            DrawBitmap(canvas, source.parts,
+                       Rect::Between({fromX[column], fromY[row]}, {fromX[column + 1], fromY[row + 1]}),
+                       Rect::Between({toX[column], toY[row]}, {toX[column + 1], toY[row + 1]}));
+        }
+    }
+    return bitmap;
+}
+
+class Atlas::SpritePicture : public Picture {
+public:
+    SpritePicture(std::shared_ptr<Sheet> sheet, const SpriteInfo& sprite, Vec2 size, SpriteFit fit)
+        : sheet_(std::move(sheet)), sprite_(sprite), size_(size), fit_(fit) {}
+
+    Rect bounds() const override { return {0, 0, size_.x, size_.y}; }
+    Bitmap Draw(float scale) const override { return sheet_->Draw(sprite_, size_, fit_, scale); }
+
+private:
+    std::shared_ptr<Sheet> sheet_;
+    const SpriteInfo& sprite_;  // of the sheet
+    Vec2 size_;
+    SpriteFit fit_;
+};
+
+namespace {
+
+// Those that somebody holds, by their addresses.
+std::map<std::string, Atlas*, std::less<>>& Loaded() {
+    static auto* loaded = new std::map<std::string, Atlas*, std::less<>>;
+    return *loaded;
+}
+
+}  // namespace
+
+Atlas::Atlas(std::shared_ptr<Sheet> sheet) : sheet_(std::move(sheet)) {}
+
+Atlas::~Atlas() {
+    std::erase_if(Loaded(), [this](const auto& entry) { return entry.second == this; });
+}
+
+Ref<Atlas> Atlas::Read(const std::filesystem::path& file) {
+    auto sheet = std::make_shared<Sheet>();
+    if (!sheet->Read(file)) return nullptr;
+    return NewObject<Atlas>(std::move(sheet));
+}
+
+Ref<Atlas> Atlas::Load(const std::string& address) {
+    const std::string name = address.substr(0, address.rfind(".prefab"));
+    if (const auto loaded = Loaded().find(name); loaded != Loaded().end()) return loaded->second;
+    const auto file = FindResource(Templates::current().root(), name + ".svg");
+    if (!file) {
+        LogError("there is no atlas " + address);
+        return nullptr;
+    }
+    const Ref<Atlas> atlas = Read(*file);
+    if (atlas) Loaded().emplace(name, atlas.get());
+    return atlas;
+}
+
+Task<Ref<Atlas>> Atlas::LoadAsync(std::string address) {
+    co_await Until([] { return true; });
+    co_return Load(address);
+}
+
+void Atlas::ReplaceBy(const Atlas& other) {
+    sheet_ = other.sheet_;
+    pictures_.clear();
+    ++version_;
+}
+
+const std::string& Atlas::name() const {
+    return sheet_->name;
+}
+const std::vector<SpriteInfo>& Atlas::sprites() const {
+    return sheet_->sprites;
+}
+
+const SpriteInfo* Atlas::Find(std::string_view sprite) const {
+    const auto found = sheet_->index.find(sprite);
+    return found == sheet_->index.end() ? nullptr : &sheet_->sprites[found->second];
+}
+
+std::shared_ptr<const Picture> Atlas::Get(std::string_view sprite, Vec2 size, SpriteFit fit) const {
+    const SpriteInfo* info = Find(sprite);
+    if (!info) return nullptr;
+    std::weak_ptr<const Picture>& noted = pictures_[{info, size.x, size.y, fit}];
+    if (auto picture = noted.lock()) return picture;
+    auto picture = std::make_shared<SpritePicture>(sheet_, *info, size, fit);
+    noted = picture;
+    if (pictures_.size() > tidyAt_) {
+        std::erase_if(pictures_, [](const auto& entry) { return entry.second.expired(); });
+        tidyAt_ = 2 * pictures_.size() + 256;
+    }
+    return picture;
+}
+
+}  // namespace engine

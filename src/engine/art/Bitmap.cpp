@@ -1,0 +1,95 @@
+#include "engine/art/Bitmap.h"
+
+#include <cstring>
+#include <fstream>
+#include <iterator>
+
+#include <cairo.h>
+
+#include "engine/Log.h"
+
+namespace engine {
+namespace {
+
+cairo_status_t Take(void* closure, unsigned char* data, unsigned int length) {
+    auto& bytes = *static_cast<std::string_view*>(closure);
+    if (length > bytes.size()) return CAIRO_STATUS_READ_ERROR;
+    std::memcpy(data, bytes.data(), length);
+    bytes.remove_prefix(length);
+    return CAIRO_STATUS_SUCCESS;
+}
+
+cairo_status_t Append(void* closure, const unsigned char* data, unsigned int length) {
+    static_cast<std::string*>(closure)->append(reinterpret_cast<const char*>(data), length);
+    return CAIRO_STATUS_SUCCESS;
+}
+
+}  // namespace
+
+Bitmap::Bitmap(std::int32_t width, std::int32_t height)
+    : width_(std::max(width, 0)), height_(std::max(height, 0)) {
+    pixels_.resize(static_cast<std::size_t>(width_) * static_cast<std::size_t>(height_));
+}
+
+std::optional<Bitmap> Bitmap::DecodePng(std::string_view bytes) {
+    const std::unique_ptr<cairo_surface_t, void (*)(cairo_surface_t*)> surface(
+        cairo_image_surface_create_from_png_stream(Take, &bytes), cairo_surface_destroy);
+    if (cairo_surface_status(surface.get()) != CAIRO_STATUS_SUCCESS) {
+        LogWarning("not a readable PNG");
+        return std::nullopt;
+    }
+    Bitmap bitmap(cairo_image_surface_get_width(surface.get()),
+                  cairo_image_surface_get_height(surface.get()));
+    // Cairo gives other formats for pictures of 16 bits a channel or without alpha, so it converts them.
+    cairo_surface_t* target = cairo_image_surface_create_for_data(
+        reinterpret_cast<unsigned char*>(bitmap.pixels_.data()), CAIRO_FORMAT_ARGB32, bitmap.width_,
+        bitmap.height_, bitmap.width_ * 4);
+    cairo_t* canvas = cairo_create(target);
+    cairo_set_source_surface(canvas, surface.get(), 0, 0);
+    cairo_set_operator(canvas, CAIRO_OPERATOR_SOURCE);
+    cairo_paint(canvas);
+    cairo_destroy(canvas);
+    cairo_surface_destroy(target);
+    return bitmap;
+}
+
+std::optional<Bitmap> Bitmap::ReadPng(const std::filesystem::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    if (!stream) {
+        LogWarning(fmt::format("no such picture: {}", file.string()));
+        return std::nullopt;
+    }
+    const std::string bytes{std::istreambuf_iterator<char>(stream), {}};
+    return DecodePng(bytes);
+}
+
+std::string Bitmap::EncodePng() const {
+    std::string bytes;
+    auto* pixels = const_cast<std::uint32_t*>(pixels_.data());
+    cairo_surface_t* surface = cairo_image_surface_create_for_data(
+        reinterpret_cast<unsigned char*>(pixels), CAIRO_FORMAT_ARGB32, width_, height_, width_ * 4);
+    cairo_surface_write_to_png_stream(surface, Append, &bytes);
+    cairo_surface_destroy(surface);
+    return bytes;
+}
+
+bool Bitmap::WritePng(const std::filesystem::path& file) const {
+    const std::string bytes = EncodePng();
+    std::ofstream stream(file, std::ios::binary);
+    stream << bytes;
+    stream.close();
+    if (!bytes.empty() && stream) return true;
+    LogError(fmt::format("cannot write the picture {}", file.string()));
+    return false;
+}
+
+Color Bitmap::At(std::int32_t x, std::int32_t y) const {
+    if (x < 0 || y < 0 || x >= width_ || y >= height_) return CLEAR;
+    const std::uint32_t pixel = pixels_[static_cast<std::size_t>(y) * static_cast<std::size_t>(width_) + x];
+    const float alpha = static_cast<float>(pixel >> 24);
+    if (alpha == 0) return CLEAR;
+    const auto channel = [&](int shift) { return static_cast<float>(pixel >> shift & 255) / alpha; };
+    return {channel(16), channel(8), channel(0), alpha / 255};
+}
+
+}  // namespace engine

@@ -1,0 +1,240 @@
+#include "engine/art/Display.h"
+
+#include <SDL2/SDL.h>
+
+#include "engine/Log.h"
+
+namespace engine {
+namespace {
+
+using Kind = PlatformEvent::Kind;
+
+class Window : public Display {
+public:
+    explicit Window(const std::string& title);
+
+    Vec2 canvas() const override { return canvas_; }
+    Renderer& renderer() override { return *renderer_; }
+    TextureCache& textures() override { return *textures_; }
+
+    void StartTyping(const Rect& field) override;
+    void StopTyping() override { SDL_StopTextInput(); }
+
+protected:
+    void Pump() override;
+
+private:
+    void FitCanvas();
+    void Translate(const SDL_Event& event);
+    void TranslateKey(const SDL_KeyboardEvent& key);
+    void TranslateFinger(const SDL_TouchFingerEvent& touch, Kind kind);
+    Vec2 ToCanvas(Vec2 share) const;
+    Vec2 Size() const;  // in the units of mouse positions, which are not always pixels
+
+    std::shared_ptr<SDL_Window> window_;
+    std::unique_ptr<Renderer> renderer_;
+    std::unique_ptr<TextureCache> textures_;
+    Vec2 canvas_{MIN_WIDTH, HEIGHT};
+    Rect place_;                                        // of the canvas in the window, in pixels
+    std::vector<std::optional<SDL_FingerID>> fingers_;  // those that touch, by their number
+};
+
+Window::Window(const std::string& title) {
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch is told once
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        throw Error("DeviceError", fmt::format("no screen: {}", SDL_GetError()));
+    }
+    // Full size where the screen has room for it and for the window's frame.
+    SDL_Rect room{0, 0, 0, 0};
+    SDL_GetDisplayUsableBounds(0, &room);
+    const float fitting = room.h > 0 ? std::min({1.F, 0.92F * static_cast<float>(room.h) / HEIGHT,
+                                                 static_cast<float>(room.w) / MIN_WIDTH})
+                                     : 1.F;
+    SDL_Window* window = SDL_CreateWindow(
+        title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(MIN_WIDTH * fitting),
+        static_cast<int>(HEIGHT * fitting), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!window) throw Error("DeviceError", fmt::format("cannot open a window: {}", SDL_GetError()));
+    window_ = {window, [](SDL_Window* closed) {
+                   SDL_DestroyWindow(closed);
+                   SDL_QuitSubSystem(SDL_INIT_VIDEO);
+               }};
+    SDL_SetWindowMinimumSize(window, 320, 240);
+    SDL_StopTextInput();
+    renderer_ = Renderer::Of(window_);
+    textures_ = std::make_unique<TextureCache>(*renderer_, TextureCache::Settings{});
+    FitCanvas();
+}
+
+void Window::FitCanvas() {
+    const Vec2 pixels = glm::max(renderer_->pixels(), glm::ivec2(1, 1));
+    canvas_ = {std::clamp(HEIGHT * pixels.x / pixels.y, MIN_WIDTH, MAX_WIDTH), HEIGHT};
+    const float scale = std::min(pixels.x / canvas_.x, pixels.y / canvas_.y);
+    place_ = Rect::Centered(pixels / 2.F, canvas_ * scale);
+    renderer_->SetCanvas(place_, scale);
+}
+
+// `share` is 0 to 1 across the window.
+Vec2 Window::ToCanvas(Vec2 share) const {
+    return (share * Vec2(renderer_->pixels()) - place_.min()) / renderer_->scale();
+}
+
+Vec2 Window::Size() const {
+    glm::ivec2 size{1, 1};
+    SDL_GetWindowSize(window_.get(), &size.x, &size.y);
+    return glm::max(size, glm::ivec2(1, 1));
+}
+
+void Window::Pump() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) Translate(event);
+}
+
+void Window::Translate(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_QUIT:
+            Push({.kind = Kind::Quit});
+            break;
+        case SDL_APP_WILLENTERBACKGROUND:
+            Push({.kind = Kind::Pause, .on = true});
+            break;
+        case SDL_APP_DIDENTERFOREGROUND:
+            Push({.kind = Kind::Pause});
+            break;
+        case SDL_RENDER_DEVICE_RESET:
+            textures_->Clear();
+            break;
+        case SDL_WINDOWEVENT:
+            switch (event.window.event) {
+                case SDL_WINDOWEVENT_SIZE_CHANGED:
+                    FitCanvas();
+                    Push({.kind = Kind::Resized});
+                    break;
+                case SDL_WINDOWEVENT_FOCUS_GAINED:
+                    Push({.kind = Kind::Focus, .on = true});
+                    break;
+                case SDL_WINDOWEVENT_FOCUS_LOST:
+                    Push({.kind = Kind::Focus});
+                    break;
+                case SDL_WINDOWEVENT_MINIMIZED:
+                    Push({.kind = Kind::Pause, .on = true});
+                    break;
+                case SDL_WINDOWEVENT_RESTORED:
+                    Push({.kind = Kind::Pause});
+                    break;
+                default:
+                    break;
+            }
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button != SDL_BUTTON_LEFT) break;
+            Push({.kind = event.type == SDL_MOUSEBUTTONDOWN ? Kind::PointerDown : Kind::PointerUp,
+                  .position = ToCanvas(Vec2(event.button.x, event.button.y) / Size())});
+            break;
+        case SDL_MOUSEMOTION:
+            Push({.kind = Kind::PointerMove,
+                  .position = ToCanvas(Vec2(event.motion.x, event.motion.y) / Size())});
+            break;
+        case SDL_MOUSEWHEEL:
+            Push({.kind = Kind::Wheel,
+                  .position = ToCanvas(Vec2(event.wheel.mouseX, event.wheel.mouseY) / Size()),
+                  .wheel = {event.wheel.preciseX, event.wheel.preciseY}});
+            break;
+        case SDL_FINGERDOWN:
+            TranslateFinger(event.tfinger, Kind::PointerDown);
+            break;
+        case SDL_FINGERMOTION:
+            TranslateFinger(event.tfinger, Kind::PointerMove);
+            break;
+        case SDL_FINGERUP:
+            TranslateFinger(event.tfinger, Kind::PointerUp);
+            break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            TranslateKey(event.key);
+            break;
+        case SDL_TEXTINPUT:
+            Push({.kind = Kind::Text, .text = event.text.text});
+            break;
+        default:
+            break;
+    }
+}
+
+void Window::TranslateKey(const SDL_KeyboardEvent& key) {
+    const SDL_Keycode code = key.keysym.sym;
+    const bool down = key.type == SDL_KEYDOWN;
+    if (code == SDLK_AC_BACK || code == SDLK_ESCAPE) {
+        if (down && key.repeat == 0) Push({.kind = Kind::Back});
+        return;
+    }
+    Push({.kind = down ? Kind::KeyDown : Kind::KeyUp, .on = key.repeat != 0, .text = SDL_GetKeyName(code)});
+}
+
+void Window::TranslateFinger(const SDL_TouchFingerEvent& touch, Kind kind) {
+    auto finger = std::find(fingers_.begin(), fingers_.end(), touch.fingerId);
+    if (finger == fingers_.end()) {
+        if (kind != Kind::PointerDown) return;
+        finger = std::find(fingers_.begin(), fingers_.end(), std::nullopt);
+        if (finger == fingers_.end()) finger = fingers_.insert(finger, std::nullopt);
+        *finger = touch.fingerId;
+    }
+    if (kind == Kind::PointerUp) *finger = std::nullopt;
+    Push({.kind = kind,
+          .pointer = static_cast<std::int32_t>(finger - fingers_.begin()),
+          .position = ToCanvas({touch.x, touch.y})});
+}
+
+void Window::StartTyping(const Rect& field) {
+    const Vec2 ratio = Size() / Vec2(glm::max(renderer_->pixels(), glm::ivec2(1, 1)));
+    const glm::ivec2 at = (place_.min() + field.min() * renderer_->scale()) * ratio;
+    const glm::ivec2 size = field.size() * renderer_->scale() * ratio;
+    const SDL_Rect rect{at.x, at.y, size.x, size.y};
+    SDL_SetTextInputRect(&rect);
+    SDL_StartTextInput();
+}
+
+class Scripted : public Display {
+public:
+    explicit Scripted(Vec2 canvas) : canvas_(canvas) {}
+
+    Vec2 canvas() const override { return canvas_; }
+    Renderer& renderer() override {
+        if (!renderer_) renderer_ = Renderer::OffScreen(glm::ivec2(canvas_));
+        return *renderer_;
+    }
+    TextureCache& textures() override {
+        if (!textures_) {
+            TextureCache::Settings settings;
+            settings.settleFrames = 0;  // single pictures are drawn, each as good as it gets
+            textures_ = std::make_unique<TextureCache>(renderer(), settings);
+        }
+        return *textures_;
+    }
+
+    void StartTyping(const Rect& field) override {}
+    void StopTyping() override {}
+
+private:
+    Vec2 canvas_;
+    std::unique_ptr<Renderer> renderer_;
+    std::unique_ptr<TextureCache> textures_;
+};
+
+}  // namespace
+
+std::vector<PlatformEvent> Display::Poll() {
+    Pump();
+    return std::exchange(events_, {});
+}
+
+std::unique_ptr<Display> OpenWindow(const std::string& title) {
+    return std::make_unique<Window>(title);
+}
+
+std::unique_ptr<Display> ScriptedDisplay(Vec2 canvas) {
+    return std::make_unique<Scripted>(canvas);
+}
+
+}  // namespace engine

@@ -1,0 +1,253 @@
+#include "engine/art/Renderer.h"
+
+#include <SDL2/SDL.h>
+
+#include "engine/Log.h"
+
+namespace engine {
+namespace {
+
+[[noreturn]] void Fail(const char* what) {
+    throw Error("DeviceError", fmt::format("{}: {}", what, SDL_GetError()));
+}
+
+std::uint8_t Byte(float share) {
+    return static_cast<std::uint8_t>(std::lround(std::clamp(share, 0.F, 1.F) * 255));
+}
+
+SDL_BlendMode Mode(Blend blend) {
+    return blend == Blend::Additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
+}
+
+bool OneColor(const Quad& quad) {
+    return quad[0].color == quad[1].color && quad[0].color == quad[2].color && quad[0].color == quad[3].color;
+}
+
+// The rectangle that the corners' positions or texture coordinates span, if they stand upright.
+std::optional<Rect> Upright(const Quad& quad, Vec2 Vertex::* corner) {
+    const Vec2 a = quad[0].*corner, b = quad[1].*corner, c = quad[2].*corner, d = quad[3].*corner;
+    if (a.y != b.y || b.x != c.x || c.y != d.y || d.x != a.x || c.x < a.x || c.y < a.y) return std::nullopt;
+    return Rect::Between(a, c);
+}
+
+// SDL blends colours without alpha multiplied in. Clear pixels take the colour of a neighbour, since a
+// stretched texture mixes it into its edges.
+std::vector<std::uint32_t> StraightAlpha(const Bitmap& bitmap) {
+    static const auto INVERSE = [] {  // 255 / alpha in 16 bits behind the point
+        std::array<std::uint32_t, 256> table{};
+        for (std::uint32_t alpha = 1; alpha < 256; ++alpha) table[alpha] = (255 << 16) / alpha + 1;
+        return table;
+    }();
+    std::vector<std::uint32_t> pixels(bitmap.pixels().begin(), bitmap.pixels().end());
+    for (std::uint32_t& pixel : pixels) {
+        const std::uint32_t alpha = pixel >> 24;
+        if (alpha == 0 || alpha == 255) continue;
+        const auto channel = [&](int shift) {
+            return std::min(255U, ((pixel >> shift & 255) * INVERSE[alpha] + 0x8000) >> 16) << shift;
+        };
+        pixel = alpha << 24 | channel(16) | channel(8) | channel(0);
+    }
+    const auto width = static_cast<std::ptrdiff_t>(bitmap.width());
+    const auto count = static_cast<std::ptrdiff_t>(pixels.size());
+    const auto spread = [&](std::ptrdiff_t at, std::ptrdiff_t beside, std::ptrdiff_t row) {
+        if (pixels[at] != 0) return;
+        if (beside >= 0 && beside < count) pixels[at] = pixels[beside] & 0xFFFFFF;
+        if (pixels[at] == 0 && row >= 0 && row < count) pixels[at] = pixels[row] & 0xFFFFFF;
+    };
+    for (std::ptrdiff_t at = 0; at < count; ++at) spread(at, at - 1, at - width);
+    for (std::ptrdiff_t at = count - 1; at >= 0; --at) spread(at, at + 1, at + width);
+    return pixels;
+}
+
+}  // namespace
+
+Quad MakeQuad(const Rect& place, const Rect& part, const Color& color) {
+    return {Vertex{{place.x, place.y}, {part.x, part.y}, color},
+            Vertex{{place.x + place.width, place.y}, {part.x + part.width, part.y}, color},
+            Vertex{{place.x + place.width, place.y + place.height},
+                   {part.x + part.width, part.y + part.height},
+                   color},
+            Vertex{{place.x, place.y + place.height}, {part.x, part.y + part.height}, color}};
+}
+
+Renderer::Renderer(std::shared_ptr<SDL_Renderer> renderer) : renderer_(std::move(renderer)) {
+    const glm::ivec2 size = pixels();
+    SetCanvas({0, 0, static_cast<float>(size.x), static_cast<float>(size.y)}, 1);
+}
+
+Renderer::~Renderer() = default;
+
+std::unique_ptr<Renderer> Renderer::OffScreen(glm::ivec2 pixels) {
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, pixels.x, pixels.y, 32, SDL_PIXELFORMAT_RGB888);
+    SDL_Renderer* renderer = surface ? SDL_CreateSoftwareRenderer(surface) : nullptr;
+    if (!renderer) Fail("cannot draw into memory");
+    const auto close = [surface](SDL_Renderer* closed) {
+        SDL_DestroyRenderer(closed);
+        SDL_FreeSurface(surface);
+    };
+    return std::unique_ptr<Renderer>(new Renderer({renderer, close}));
+}
+
+std::unique_ptr<Renderer> Renderer::Of(const std::shared_ptr<SDL_Window>& window) {
+    SDL_Renderer* renderer =
+        SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+    if (!renderer) renderer = SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_SOFTWARE);
+    if (!renderer) Fail("cannot draw into the window");
+    const auto close = [window](SDL_Renderer* closed) { SDL_DestroyRenderer(closed); };
+    return std::unique_ptr<Renderer>(new Renderer({renderer, close}));
+}
+
+glm::ivec2 Renderer::pixels() const {
+    glm::ivec2 size{0, 0};
+    SDL_GetRendererOutputSize(renderer_.get(), &size.x, &size.y);
+    return size;
+}
+
+void Renderer::SetCanvas(const Rect& place, float scale) {
+    canvas_ = place;
+    scale_ = scale;
+    SetClip(std::nullopt);
+}
+
+Rect Renderer::ToPixels(const Rect& rect) const {
+    return {canvas_.x + rect.x * scale_, canvas_.y + rect.y * scale_, rect.width * scale_,
+            rect.height * scale_};
+}
+
+std::shared_ptr<const Texture> Renderer::MakeTexture(const Bitmap& bitmap) {
+    SDL_Texture* texture = SDL_CreateTexture(renderer_.get(), SDL_PIXELFORMAT_ARGB8888,
+                                             SDL_TEXTUREACCESS_STATIC, bitmap.width(), bitmap.height());
+    if (!texture) Fail("cannot make a texture");
+    const std::vector<std::uint32_t> pixels = StraightAlpha(bitmap);
+    const bool opaque = std::ranges::all_of(pixels, [](std::uint32_t pixel) { return pixel >> 24 == 255; });
+    SDL_UpdateTexture(texture, nullptr, pixels.data(), bitmap.width() * 4);
+    SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+    // The renderer must not go before its textures.
+    std::shared_ptr<SDL_Texture> owned(texture,
+                                       [renderer = renderer_](auto* gone) { SDL_DestroyTexture(gone); });
+    return std::shared_ptr<const Texture>(
+        new Texture(std::move(owned), {bitmap.width(), bitmap.height()}, opaque));
+}
+
+void Renderer::Clear(const Color& color) {
+    SDL_RenderSetClipRect(renderer_.get(), nullptr);
+    SDL_SetRenderDrawColor(renderer_.get(), 0, 0, 0, 255);
+    SDL_RenderClear(renderer_.get());
+    SetClip(std::nullopt);
+    const SDL_FRect canvas{canvas_.x, canvas_.y, canvas_.width, canvas_.height};
+    SDL_SetRenderDrawBlendMode(renderer_.get(), SDL_BLENDMODE_NONE);
+    SDL_SetRenderDrawColor(renderer_.get(), Byte(color.r), Byte(color.g), Byte(color.b), Byte(color.a));
+    SDL_RenderFillRectF(renderer_.get(), &canvas);
+}
+
+// Draws an upright quad of one colour as a copy of a part of its texture.
+bool Renderer::Copy(const Texture& texture, const Quad& quad) {
+    const auto place = Upright(quad, &Vertex::position), part = Upright(quad, &Vertex::uv);
+    if (!place || !part || !OneColor(quad)) return false;
+    const Vec2 size(texture.size_);
+    const Rect from{part->x * size.x, part->y * size.y, part->width * size.x, part->height * size.y};
+    // A part between pixels, as of a gauge that fills slowly, is left to the exact way.
+    const auto whole = [](float value) { return std::abs(value - std::round(value)) < 0.01F; };
+    if (!whole(from.x) || !whole(from.y) || !whole(from.width) || !whole(from.height)) return false;
+
+    const Color& color = quad[0].color;
+    SDL_SetTextureColorMod(texture.texture_.get(), Byte(color.r), Byte(color.g), Byte(color.b));
+    SDL_SetTextureAlphaMod(texture.texture_.get(), Byte(color.a));
+    const SDL_Rect source{static_cast<int>(std::lround(from.x)), static_cast<int>(std::lround(from.y)),
+                          static_cast<int>(std::lround(from.width)),
+                          static_cast<int>(std::lround(from.height))};
+    const Rect to = ToPixels(*place);
+    if (std::abs(to.width - from.width) < 1 && std::abs(to.height - from.height) < 1) {
+        const SDL_Rect target{static_cast<int>(std::lround(to.x)), static_cast<int>(std::lround(to.y)),
+                              source.w, source.h};
+        SDL_RenderCopy(renderer_.get(), texture.texture_.get(), &source, &target);
+    } else {
+        const SDL_FRect target{to.x, to.y, to.width, to.height};
+        SDL_RenderCopyF(renderer_.get(), texture.texture_.get(), &source, &target);
+    }
+    return true;
+}
+
+void Renderer::Collect(const Quad& quad) {
+    const int first = static_cast<int>(vertices_.size());
+    for (const Vertex& vertex : quad) {
+        const Vec2 at = canvas_.min() + vertex.position * scale_;
+        const Color& color = vertex.color;
+        vertices_.push_back({{at.x, at.y},
+                             {Byte(color.r), Byte(color.g), Byte(color.b), Byte(color.a)},
+                             {vertex.uv.x, vertex.uv.y}});
+    }
+    for (const int corner : {0, 1, 2, 0, 2, 3}) corners_.push_back(first + corner);
+}
+
+void Renderer::DrawCollected(SDL_Texture* texture) {
+    if (vertices_.empty()) return;
+    SDL_RenderGeometry(renderer_.get(), texture, vertices_.data(), static_cast<int>(vertices_.size()),
+                       corners_.data(), static_cast<int>(corners_.size()));
+    vertices_.clear();
+    corners_.clear();
+}
+
+void Renderer::Draw(const Texture& texture, std::span<const Quad> quads, Blend blend) {
+    if (clippedAway_) return;
+    SDL_Texture* drawn = texture.texture_.get();
+    for (const Quad& quad : quads) {
+        const bool covers =
+            texture.opaque_ && blend == Blend::Normal && quad[0].color.a >= 1 && OneColor(quad);
+        const SDL_BlendMode mode = covers ? SDL_BLENDMODE_NONE : Mode(blend);
+        SDL_BlendMode last = SDL_BLENDMODE_NONE;
+        SDL_GetTextureBlendMode(drawn, &last);
+        if (last != mode) {
+            DrawCollected(drawn);
+            SDL_SetTextureBlendMode(drawn, mode);
+        }
+        if (vertices_.empty() && Copy(texture, quad)) continue;
+        Collect(quad);
+    }
+    DrawCollected(drawn);
+}
+
+void Renderer::Draw(const Texture& texture, const Quad& quad, Blend blend) {
+    Draw(texture, std::span(&quad, 1), blend);
+}
+
+void Renderer::Fill(std::span<const Quad> quads, Blend blend) {
+    if (clippedAway_) return;
+    SDL_SetRenderDrawBlendMode(renderer_.get(), Mode(blend));
+    for (const Quad& quad : quads) Collect(quad);
+    DrawCollected(nullptr);
+}
+
+void Renderer::Fill(const Rect& rect, const Color& color, Blend blend) {
+    if (clippedAway_) return;
+    const Rect pixels = ToPixels(rect);
+    const Vec2 min = glm::round(pixels.min()), max = glm::round(pixels.max());  // neighbours meet
+    const SDL_FRect filled{min.x, min.y, max.x - min.x, max.y - min.y};
+    SDL_SetRenderDrawBlendMode(renderer_.get(), Mode(blend));
+    SDL_SetRenderDrawColor(renderer_.get(), Byte(color.r), Byte(color.g), Byte(color.b), Byte(color.a));
+    SDL_RenderFillRectF(renderer_.get(), &filled);
+}
+
+void Renderer::SetClip(const std::optional<Rect>& clip) {
+    const Rect visible = clip ? Intersection(ToPixels(*clip), canvas_) : canvas_;
+    const glm::ivec2 min(glm::round(visible.min())), max(glm::round(visible.max()));
+    const SDL_Rect pixels{min.x, min.y, max.x - min.x, max.y - min.y};
+    clippedAway_ = pixels.w <= 0 || pixels.h <= 0;
+    if (!clippedAway_) SDL_RenderSetClipRect(renderer_.get(), &pixels);
+}
+
+Bitmap Renderer::Read() {
+    const glm::ivec2 size = pixels();
+    Bitmap bitmap(size.x, size.y);
+    if (SDL_RenderReadPixels(renderer_.get(), nullptr, SDL_PIXELFORMAT_ARGB8888, bitmap.pixels().data(),
+                             size.x * 4) != 0) {
+        LogError(fmt::format("cannot read the picture back: {}", SDL_GetError()));
+    }
+    return bitmap;
+}
+
+void Renderer::Present() {
+    SDL_RenderPresent(renderer_.get());
+}
+
+}  // namespace engine

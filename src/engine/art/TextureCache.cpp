@@ -1,0 +1,103 @@
+#include "engine/art/TextureCache.h"
+
+namespace engine {
+namespace {
+
+constexpr float LONGEST_SIDE = 8192;  // of a texture, in pixels, that every device can hold
+
+std::size_t BytesOf(const Texture& texture) {
+    return 4 * static_cast<std::size_t>(texture.size().x) * static_cast<std::size_t>(texture.size().y);
+}
+
+}  // namespace
+
+void TextureCache::BeginFrame() {
+    ++frame_;
+    if (bytes_ <= settings_.budget) return;
+
+    // Make some room at once, so that this is rarely needed.
+    std::vector<std::pair<std::uint64_t, std::size_t>> uses;
+    for (const auto& [id, entry] : entries_) {
+        for (const Drawn& drawn : entry.drawn) uses.emplace_back(drawn.used, BytesOf(*drawn.texture));
+    }
+    std::ranges::sort(uses);
+    std::uint64_t oldest = 0;
+    std::size_t left = bytes_;
+    for (const auto& [used, bytes] : uses) {
+        if (left <= settings_.budget / 4 * 3 || used + 1 == frame_) break;  // what is on screen stays
+        left -= bytes;
+        oldest = used;
+    }
+    for (auto& [id, entry] : entries_) {
+        std::erase_if(entry.drawn, [&](const Drawn& drawn) {
+            if (drawn.used > oldest) return false;
+            bytes_ -= BytesOf(*drawn.texture);
+            return true;
+        });
+    }
+    std::erase_if(entries_, [](const auto& entry) { return entry.second.drawn.empty(); });
+}
+
+void TextureCache::Clear() {
+    entries_.clear();
+    pieces_.clear();
+    bytes_ = 0;
+}
+
+std::span<const Piece> TextureCache::Get(const Picture& picture, float scale) {
+    pieces_.clear();
+    if (scale > 0) Add(picture, {0, 0}, scale * renderer_.scale());
+    return pieces_;
+}
+
+void TextureCache::Add(const Picture& picture, Vec2 at, float scale) {
+    for (const PicturePart& part : picture.parts()) Add(*part.picture, at + part.at, scale);
+    const Rect bounds = picture.bounds();
+    if (bounds.empty() || !picture.parts().empty()) return;
+
+    Drawn& drawn = Find(picture, bounds, scale);
+    drawn.used = frame_;
+    // A texture that is as large as one drawn for this very scale is copied, not stretched by a hair.
+    const glm::ivec2 size = drawn.texture->size();
+    const float shown = size == PixelSize(bounds, scale) ? scale : drawn.scale;
+    pieces_.push_back({drawn.texture.get(),
+                       {at.x + bounds.x, at.y + bounds.y, static_cast<float>(size.x) / shown,
+                        static_cast<float>(size.y) / shown}});
+}
+
+// Whether a picture has been asked for at this scale long enough to be drawn for it.
+bool TextureCache::HasSettled(Entry& entry, float scale) const {
+    std::erase_if(entry.wanted, [&](const Wanted& wanted) { return wanted.last + 1 < frame_; });
+    for (Wanted& wanted : entry.wanted) {
+        if (wanted.scale != scale) continue;
+        wanted.last = frame_;
+        return frame_ - wanted.since >= settings_.settleFrames;
+    }
+    entry.wanted.push_back({scale, frame_, frame_});
+    return settings_.settleFrames == 0;
+}
+
+TextureCache::Drawn& TextureCache::Find(const Picture& picture, const Rect& bounds, float scale) {
+    // What is larger than any texture, such as a very long line, gets a coarser one.
+    const float finest = LONGEST_SIDE / std::max(bounds.width, bounds.height);
+    scale = std::min(scale, finest);
+
+    Entry& entry = entries_[picture.id()];
+    const glm::ivec2 size = PixelSize(bounds, scale);
+    for (Drawn& drawn : entry.drawn) {
+        if (drawn.texture->size() == size) return drawn;
+    }
+    if (!HasSettled(entry, scale)) {
+        const auto nearest = std::ranges::min_element(
+            entry.drawn, {}, [&](const Drawn& drawn) { return std::abs(drawn.scale - scale); });
+        if (nearest != entry.drawn.end()) return *nearest;
+        // A picture that first appears somewhat smaller or larger is most likely on its way to its own size.
+        const float own = std::min(renderer_.scale(), finest);
+        if (scale > own / 2 && scale < own * 3 / 2) scale = own;
+    }
+    entry.drawn.push_back({scale, renderer_.MakeTexture(picture.Draw(scale)), frame_});
+    bytes_ += BytesOf(*entry.drawn.back().texture);
+    return entry.drawn.back();
+}
+
+}  // namespace engine

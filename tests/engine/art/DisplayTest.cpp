@@ -1,0 +1,105 @@
+#include "engine/art/Display.h"
+
+#include <SDL2/SDL.h>
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+using Kind = PlatformEvent::Kind;
+
+class WindowTest : public testing::Test {
+protected:
+    WindowTest() {
+        setenv("SDL_VIDEODRIVER", "dummy", 1);  // a window without a screen
+        display_ = OpenWindow("test");
+        display_->Poll();
+    }
+
+    // The only event of its kind that the platform's event becomes.
+    PlatformEvent Send(SDL_Event event, Kind kind) {
+        SDL_PushEvent(&event);
+        for (const PlatformEvent& told : display_->Poll()) {
+            if (told.kind == kind) return told;
+        }
+        ADD_FAILURE() << "not told: " << static_cast<int>(kind);
+        return {.kind = kind};
+    }
+
+    void Resize(int width, int height) {
+        SDL_SetWindowSize(SDL_GetWindowFromID(1), width, height);
+        display_->Poll();
+    }
+
+    std::unique_ptr<Display> display_;
+};
+
+SDL_Event MouseDown(int x, int y) {
+    SDL_Event event{};
+    event.type = SDL_MOUSEBUTTONDOWN;
+    event.button.button = SDL_BUTTON_LEFT;
+    event.button.x = x;
+    event.button.y = y;
+    return event;
+}
+
+SDL_Event Finger(std::uint32_t type, SDL_FingerID finger) {
+    SDL_Event event{};
+    event.type = type;
+    event.tfinger.fingerId = finger;
+    event.tfinger.x = event.tfinger.y = 0.5F;
+    return event;
+}
+
+}  // namespace
+
+TEST_F(WindowTest, ShowsAllOfTheCanvasInAnyShape) {
+    const struct {
+        int width, height;
+        Vec2 canvas;
+        Vec2 corner;  // of the canvas, in the window
+    } rows[] = {
+        {640, 480, {1280, 960}, {0, 0}},
+        {1600, 900, {1706.67F, 960}, {0, 0}},  // shows more at the sides
+        {2600, 960, {2080, 960}, {260, 0}},    // up to a limit
+        {640, 960, {1280, 960}, {0, 240}},     // stands upright
+    };
+    for (const auto& row : rows) {
+        Resize(row.width, row.height);
+        EXPECT_NEAR(display_->canvas().x, row.canvas.x, 0.1) << row.width;
+        EXPECT_EQ(display_->canvas().y, row.canvas.y);
+        const auto corner = MouseDown(static_cast<int>(row.corner.x), static_cast<int>(row.corner.y));
+        EXPECT_LT(glm::length(Send(corner, Kind::PointerDown).position), 2) << row.width;
+    }
+}
+
+TEST_F(WindowTest, NumbersFingersFromZero) {
+    EXPECT_EQ(Send(MouseDown(0, 0), Kind::PointerDown).pointer, PlatformEvent::MOUSE);
+    EXPECT_EQ(Send(Finger(SDL_FINGERDOWN, 700), Kind::PointerDown).pointer, 0);
+    EXPECT_EQ(Send(Finger(SDL_FINGERDOWN, 900), Kind::PointerDown).pointer, 1);
+    EXPECT_EQ(Send(Finger(SDL_FINGERUP, 700), Kind::PointerUp).pointer, 0);
+    EXPECT_EQ(Send(Finger(SDL_FINGERMOTION, 900), Kind::PointerMove).pointer, 1);
+    EXPECT_EQ(Send(Finger(SDL_FINGERDOWN, 901), Kind::PointerDown).pointer, 0);
+}
+
+TEST_F(WindowTest, TellsKeysAndTheBackKey) {
+    SDL_Event key{};
+    key.type = SDL_KEYDOWN;
+    key.key.keysym.sym = SDLK_BACKSPACE;
+    EXPECT_EQ(Send(key, Kind::KeyDown).text, "Backspace");
+    key.key.keysym.sym = SDLK_AC_BACK;
+    Send(key, Kind::Back);
+}
+
+TEST(ScriptedDisplay, HappensOnlyWhatIsPushed) {
+    const auto display = ScriptedDisplay();
+    EXPECT_TRUE(display->Poll().empty());
+    display->Push({.kind = Kind::Link, .text = "game://shop"});
+    const auto events = display->Poll();
+    ASSERT_EQ(events.size(), 1U);
+    EXPECT_EQ(events[0].text, "game://shop");
+    EXPECT_TRUE(display->Poll().empty());
+    EXPECT_EQ(display->renderer().pixels(), glm::ivec2(1280, 960));
+}
+
+}  // namespace engine

@@ -1,0 +1,146 @@
+#include "engine/art/Renderer.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/art/TextureCache.h"
+
+namespace engine {
+namespace {
+
+Bitmap Filled(std::int32_t width, std::int32_t height, std::uint32_t pixel) {
+    Bitmap bitmap(width, height);
+    std::ranges::fill(bitmap.pixels(), pixel);
+    return bitmap;
+}
+
+std::string HexAt(const Bitmap& bitmap, std::int32_t x, std::int32_t y) {
+    return bitmap.At(x, y).ToHex();
+}
+
+// A picture of one colour that counts how often it is drawn.
+class CountingPicture : public Picture {
+public:
+    explicit CountingPicture(float width = 10) : width_(width) {}
+    Rect bounds() const override { return {0, 0, width_, 10}; }
+    Bitmap Draw(float scale) const override {
+        ++drawn;
+        const glm::ivec2 size = PixelSize(bounds(), scale);
+        return Filled(size.x, size.y, 0xFFFFFFFF);
+    }
+    mutable std::int32_t drawn = 0;
+
+private:
+    float width_;
+};
+
+}  // namespace
+
+TEST(Bitmap, SurvivesAPngFile) {
+    Bitmap bitmap(2, 1);
+    bitmap.pixels()[0] = 0x80400000;  // half transparent red
+    const auto read = Bitmap::DecodePng(bitmap.EncodePng());
+    ASSERT_TRUE(read);
+    EXPECT_EQ(read->pixels()[0], 0x80400000U);
+    EXPECT_EQ(read->pixels()[1], 0U);
+    EXPECT_FALSE(Bitmap::DecodePng(bitmap.EncodePng().substr(0, 60)));
+    EXPECT_FALSE(Bitmap::DecodePng(""));
+}
+
+TEST(Renderer, PutsQuadsOnTheCanvas) {
+    const auto renderer = Renderer::OffScreen({40, 40});
+    // A canvas of 15 x 15 units at 2 pixels each, with 5 pixels around it.
+    renderer->SetCanvas({5, 5, 30, 30}, 2);
+    renderer->Clear(Color::Rgb(0x000040));
+    const auto red = renderer->MakeTexture(Filled(4, 4, 0xFFFF0000));
+    const auto half = renderer->MakeTexture(Filled(4, 4, 0x80808080));
+    const Quad diamond = {Vertex{{10, 8}, {0, 0}, WHITE}, Vertex{{12, 10}, {1, 0}, WHITE},
+                          Vertex{{10, 12}, {1, 1}, WHITE}, Vertex{{8, 10}, {0, 1}, WHITE}};
+    renderer->Draw(*red, MakeQuad({0, 0, 2, 2}));
+    renderer->Draw(*half, MakeQuad({3, 0, 2, 2}));
+    renderer->Draw(*red, MakeQuad({6, 0, 2, 2}, {0, 0, 1, 1}, {1, 1, 1, 0.5F}), Blend::Additive);
+    renderer->Draw(*red, MakeQuad({0, 4, 6, 3}));  // stretched
+    renderer->Draw(*red, diamond);
+    renderer->SetClip(Rect{0, 13, 1, 1});
+    renderer->Fill({0, 12, 4, 3}, Color::Rgb(0x00FF00));
+    renderer->SetClip(Rect{20, 20, 5, 5});  // nothing of it is on the canvas
+    renderer->Fill({0, 0, 15, 15}, WHITE);
+
+    const struct {
+        const char* what;
+        std::int32_t x, y;
+        const char* color;
+    } rows[] = {
+        {"beside the canvas", 4, 20, "000000"},
+        {"copied", 5, 5, "FF0000"},
+        {"copied to its last pixel", 8, 8, "FF0000"},
+        {"and no further", 9, 8, "000040"},
+        {"blended", 12, 6, "7F7F9E"},
+        {"added", 18, 6, "800040"},
+        {"stretched", 16, 18, "FF0000"},
+        {"inside the diamond", 25, 25, "FF0000"},
+        {"beside the diamond", 22, 22, "000040"},
+        {"inside the clip", 6, 32, "00FF00"},
+        {"outside the clip", 8, 32, "000040"},
+    };
+    const Bitmap drawn = renderer->Read();
+    for (const auto& row : rows) EXPECT_EQ(HexAt(drawn, row.x, row.y), row.color) << row.what;
+}
+
+TEST(TextureCache, StretchesWhatIsStillChangingItsSize) {
+    const auto renderer = Renderer::OffScreen({100, 100});
+    TextureCache cache(*renderer, {.settleFrames = 3});
+    const CountingPicture picture;
+    const auto show = [&](float scale) {
+        cache.BeginFrame();
+        const Piece piece = cache.Get(picture, scale)[0];
+        EXPECT_NEAR(piece.place.width, 10, 0.6) << "the place does not follow the texture";
+        return piece.texture->size().x;
+    };
+    for (const float scale : {0.8F, 0.85F, 0.9F, 0.95F, 1.F}) EXPECT_EQ(show(scale), 10);
+    EXPECT_EQ(picture.drawn, 1);
+    for (int frame = 0; frame < 3; ++frame) EXPECT_EQ(show(2), 10);
+    EXPECT_EQ(show(2), 20) << "drawn anew once it rests";
+    EXPECT_EQ(show(1), 10);
+    EXPECT_EQ(picture.drawn, 2);
+}
+
+TEST(TextureCache, HoldsPicturesLargerThanAnyTexture) {
+    const auto renderer = Renderer::OffScreen({100, 100});
+    TextureCache cache(*renderer, {.settleFrames = 3});
+    const CountingPicture picture(9000);
+    for (int frame = 0; frame < 2; ++frame) {
+        cache.BeginFrame();
+        const Piece piece = cache.Get(picture)[0];
+        EXPECT_LE(piece.texture->size().x, 8192);
+        EXPECT_NEAR(piece.place.width, 9000, 1);
+    }
+    EXPECT_EQ(picture.drawn, 1);
+}
+
+TEST(TextureCache, DropsWhatWasNotSeenForLongest) {
+    const auto renderer = Renderer::OffScreen({100, 100});
+    TextureCache cache(*renderer, {.budget = 3 * 400, .settleFrames = 0});  // three pictures
+    const CountingPicture pictures[4];
+    for (const auto& picture : pictures) {
+        cache.BeginFrame();
+        cache.Get(picture);
+    }
+    cache.BeginFrame();
+    EXPECT_LE(cache.bytes(), 3 * 400U);
+    cache.Get(pictures[3]);
+    EXPECT_EQ(pictures[3].drawn, 1);
+    cache.Get(pictures[0]);
+    EXPECT_EQ(pictures[0].drawn, 2);
+
+    // What one frame shows stays, whatever it takes.
+    for (int frame = 0; frame < 3; ++frame) {
+        cache.BeginFrame();
+        for (const auto& picture : pictures) cache.Get(picture);
+    }
+    const std::int32_t drawn = pictures[1].drawn;
+    cache.BeginFrame();
+    cache.Get(pictures[1]);
+    EXPECT_EQ(pictures[1].drawn, drawn);
+}
+
+}  // namespace engine

@@ -1,0 +1,318 @@
+// The running server over the loopback interface, asked as a client asks.
+#include "server/GameServer.h"
+
+#include <gtest/gtest.h>
+#include <sys/stat.h>
+
+#include <fstream>
+
+#include "TestClient.h"
+#include "core/CipherManager.h"
+#include "core/HashText.h"
+#include "core/JsonText.h"
+
+using namespace PjSystem;
+using server::GameServer;
+
+namespace {
+
+constexpr std::int64_t DAY = 24 * 60 * 60 * 1000;
+
+class GameServerTest : public testing::Test {
+protected:
+    void Start(bool allows_debug = false) {
+        server.reset();
+        server::GameOptions options;
+        options.settings = ServerSettings::Load(folder / "settings.json");
+        options.data = data;
+        options.storage = folder / "players.db";
+        options.clock = [this] { return now.load(); };
+        options.seed = 1;
+        options.allows_debug = allows_debug;
+        server = std::make_unique<GameServer>(options);
+        client.address = server->address();
+    }
+
+    std::int64_t FreeChips() { return JsonDictionary(server->game().User()).Get<std::int64_t>("freeChip"); }
+
+    TemporaryFolder folder;
+    std::filesystem::path data = SOURCE_ROOT "/server/data";
+    std::atomic<std::int64_t> now = 1'767'225'600'000;  // 2026-01-01
+    TestClient client{ServerSettings::Load(folder / "settings.json"), ""};
+    std::unique_ptr<GameServer> server;
+};
+
+TEST(CanonicalText, FollowsTheWireFormat) {
+    const struct {
+        const char* json;
+        const char* text;
+    } rows[] = {
+        {R"({"code": 21, "id": "x7", "param": {"slotID": "S01", "bet": 100, "auto": true, "lines": [1, 2, 20], "memo": null, "Z": ""}})",
+         "code21idx7paramZautoTRUEbet100lines1220memoslotIDS01"},
+        {R"({"b": 1, "B": 2, "_": 3, "a": 4})", "B2_3a4b1"},
+        {R"({"real": 2.5, "small": 0.00001, "large": 1e20, "negative": -7})",
+         "large1E+20negative-7real2.5small1E-05"},
+        {R"({"off": false, "word": "false", "lists": [[1, [2]], []], "none": null})",
+         "lists12noneoffFALSEwordfalse"},
+        {"{\"\uFFFD\": 1, \"\U0001F600\": 2, \"\u00E9\": 3}", "\u00E93\U0001F6002\uFFFD1"},
+    };
+    for (const auto& row : rows) {
+        EXPECT_EQ(server::CanonicalText(*ReadJson(row.json)), row.text) << row.json;
+        EXPECT_EQ(ToHashSourceString(*ReadJson(row.json)), row.text) << "the client: " << row.json;
+    }
+}
+
+TEST_F(GameServerTest, LeadsANewPlayerIntoTheLobby) {
+    Start();
+    EXPECT_EQ(client.Ask(18).Get<std::string>("domain"), server->address() + "/facebookData/");
+    client.Login();
+    EXPECT_GT(client.encrypt_key.size(), 20U);
+    EXPECT_EQ(client.Ask(15).Get<std::int64_t>("masterVolume"), 100);
+    const JsonDictionary core = client.Ask(4).Get<JsonDictionary>("core");
+    EXPECT_EQ(core.Get<std::int64_t>("free"), 1'000'000);
+    for (const char* key : {"purchased", "freeGem", "purchasedGem", "freeVip", "vip", "exp", "level"}) {
+        EXPECT_TRUE(core.ContainsKey(key)) << key;
+    }
+    EXPECT_TRUE(client.Ask(54).ContainsKey("eventList"));
+    EXPECT_TRUE(client.Ask(55).ContainsKey("items"));
+    EXPECT_TRUE(client.Ask(47).ContainsKey("now"));
+    EXPECT_TRUE(client.Ask(12).ContainsKey("gifts"));
+    EXPECT_TRUE(client.Ask(86, R"({"target": "all"})").ContainsKey("rewardedAdParam"));
+}
+
+TEST_F(GameServerTest, RefusesWhatItCannotTrust) {
+    Start();
+    TestClient stranger = client;
+    client.Login();
+    EXPECT_EQ(stranger.Refusal(4), 1) << "no account";
+    EXPECT_EQ(client.Refusal(999), 5) << "no such operation";
+    EXPECT_EQ(client.Refusal(3, R"({"chip": 5})"), 5) << "a debug operation on a normal server";
+    EXPECT_EQ(client.Refusal(16, R"({"transactionID": "short"})"), 11);
+    EXPECT_EQ(client.Refusal(16, R"({"lang": "English"})"), 11) << "a value of the wrong kind";
+    EXPECT_EQ(client.Refusal(2, R"({"searchID": "123456789"})"), 11)
+        << "a login with nothing but the public id";
+
+    ServerSettings forged = ServerSettings::Load(folder / "settings.json");
+    forged.hash_key2 = "x";
+    TestClient forger(forged, server->address());
+    EXPECT_EQ(forger.Refusal(18), 4) << "a call that was changed on its way";
+    TestClient foreigner(ServerSettings::Load(folder / "others.json"), server->address());
+    EXPECT_FALSE(foreigner.Send(foreigner.Write(18)));
+    EXPECT_EQ(foreigner.status, 400) << "a call in a key that nobody here knows";
+
+    TestClient other_device = client;
+    other_device.Login();
+    EXPECT_EQ(client.Refusal(4), 3) << "the player has logged in elsewhere since";
+    EXPECT_EQ(client.Refusal(64, R"({"title": "late"})"), -1) << "reports are welcome from everybody";
+    other_device.terminal_id = "x";
+    EXPECT_EQ(other_device.Refusal(4), 2);
+}
+
+TEST_F(GameServerTest, OpensAnAccountWithItsTokenOnly) {
+    Start();
+    client.Login();
+    const std::string user = client.user_id;
+    Start();
+    client.Login();
+    EXPECT_EQ(client.user_id, user);
+
+    TestClient guesser = client;
+    guesser.guest_token = "guessed";
+    EXPECT_FALSE(guesser.Ask(2).Get<bool>("exist"));
+
+    std::ifstream file(folder / "players.db", std::ios::binary);
+    const std::string stored(std::istreambuf_iterator(file), {});
+    EXPECT_EQ(stored.find(client.guest_token), std::string::npos) << "the token lies in the clear";
+    struct stat rights{};
+    stat((folder / "players.db").c_str(), &rights);
+    EXPECT_EQ(rights.st_mode & 0777, 0600U);
+}
+
+TEST_F(GameServerTest, AnswersARepeatedTransactionOnce) {
+    Start();
+    client.Login();
+    const auto login = client.Write(2, R"({"token": ""})");
+    server->game().Fail("LOGIN", "lost");
+    EXPECT_FALSE(client.Send(login));
+    const auto first = client.Send(login);
+    Start();
+    const auto second = client.Send(login);
+    ASSERT_TRUE(first && second);
+    EXPECT_EQ(*first, *second);
+    client.Adopt(second->Get<JsonDictionary>("result"));
+    EXPECT_EQ(client.Ask(4).Get<std::int64_t>("loginCount"), 2)
+        << "done once, though it was sent three times";
+
+    const std::string id = R"({"transactionID": "01234567890123456789"})";
+    client.Ask(26, id);
+    EXPECT_EQ(client.Refusal(66, id), 11) << "another operation under the same id";
+}
+
+TEST_F(GameServerTest, PaysForLoadingOncePerLogin) {
+    Start();
+    client.Login();
+    EXPECT_EQ(client.Refusal(28, R"({"chips": 100000000})"), 11);
+    client.Ask(28, R"({"chips": 500})");
+    client.Ask(28, R"({"chips": 500})");
+    EXPECT_EQ(FreeChips(), 1'000'500);
+    client.Login();
+    client.Ask(28, R"({"chips": 500})");
+    EXPECT_EQ(FreeChips(), 1'001'000);
+}
+
+TEST_F(GameServerTest, FailsOnDemand) {
+    Start();
+    client.Login();
+    server::GameService& game = server->game();
+    const struct {
+        const char* kind;
+        std::int32_t status;
+        std::int32_t error;
+    } rows[] = {
+        {"error", 200, 0},    {"error:14:3", 200, 14}, {"maintenance", 200, 12},
+        {"http500", 500, -1}, {"http404", 404, -1},    {"cut", 0, -1},
+    };
+    for (const auto& row : rows) {
+        game.Fail("GET_MY_DATA", row.kind);
+        const auto answer = client.Send(client.Write(4));
+        EXPECT_EQ(client.status, row.status) << row.kind;
+        const JsonDictionary error = answer ? answer->Get<JsonDictionary>("error") : JsonDictionary();
+        EXPECT_EQ(error.GetValueOrDefault("code", -1), row.error) << row.kind;
+        EXPECT_EQ(client.Refusal(4), -1) << row.kind << " goes on after the one call";
+    }
+
+    game.Fail("ALL", "error", 3);
+    std::string course;
+    for (int i = 0; i < 6; ++i) course += client.Refusal(54) < 0 ? '.' : '!';
+    EXPECT_EQ(course, "..!..!");
+    game.Fail("ALL", "none");
+    EXPECT_EQ(client.Refusal(54), -1);
+
+    game.Fail("BUCKET", "http500", 1);
+    client.Download("/json/android/default/game/gameParam.json");
+    EXPECT_EQ(client.status, 500);
+
+    game.Fail("GET_MY_DATA", "delay:1");
+    const auto before = std::chrono::steady_clock::now();
+    client.Ask(4);
+    EXPECT_GE(std::chrono::steady_clock::now() - before, std::chrono::seconds(1));
+    game.Fail("GET_MY_DATA", "delay:100");
+    std::thread waiting([&] { TestClient(client).Send(client.Write(4)); });
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    server.reset();  // does not wait for the hundred seconds
+    waiting.join();
+
+    Start();
+    EXPECT_ANY_THROW(server->game().Fail("GET_MY_DATE", "cut"));
+    EXPECT_ANY_THROW(server->game().Fail("GET_MY_DATA", "explode"));
+}
+
+TEST_F(GameServerTest, AnswersSeveralCallsAtOnce) {
+    Start();
+    client.Login();
+    const auto answer = client.Send(client.WriteCombined({54, 999, 2, 15}));
+    ASSERT_TRUE(answer);
+    const JsonValue results = answer->Get<JsonValue>("resultList");
+    std::string course;
+    for (const JsonValue& result : results.items()->values) {
+        course += result.entries()->Find("code")->ToText() + (result.entries()->Find("error") ? "! " : " ");
+    }
+    EXPECT_EQ(course, "54 999! 2! 15 ") << "neither unknown calls nor transactions can be combined";
+}
+
+TEST_F(GameServerTest, AnnouncesNoticesAndMaintenance) {
+    Start();
+    EXPECT_FALSE(client.Ask(97).Get<bool>("enable"));
+    server->game().Announce("Hello");
+    EXPECT_EQ(client.Ask(97).Get<std::string>("message"), "Hello");
+    server->game().AnnounceMaintenance({now + 1000, now + 2000});
+    EXPECT_EQ(client.Ask(98).Get<JsonDictionary>("maintenance").Get<std::int64_t>("end"), now + 2000);
+    now += 1500;
+    EXPECT_EQ(client.Refusal(98), 12);
+    now += 1500;
+    EXPECT_FALSE(client.Ask(98).ContainsKey("maintenance"));
+}
+
+TEST_F(GameServerTest, KeepsSettingsFlagsAndReports) {
+    Start(true);
+    client.Login();
+    client.Ask(16, R"({"lang": 3, "isSE": true, "masterVolume": 250, "skipBonus": true})");
+    const auto flags = [&] { return client.Ask(4).Get<JsonDictionary>("flag").ToJSON(); };
+    const std::string none = flags();
+    client.Ask(19, R"({"indexes": [860, 862, 500, 99999]})");
+    EXPECT_EQ(flags(), none) << "a client gave itself the rights of an administrator";
+    client.Ask(19, R"({"indexes": [110]})");
+    const std::string welcomed = flags();
+    EXPECT_NE(welcomed, none);
+    client.Ask(19, R"({"indexes": [851]})");
+    EXPECT_NE(flags(), welcomed);
+
+    now += DAY;
+    Start(true);
+    EXPECT_EQ(flags(), welcomed) << "the marks of a day end with it, the others stay";
+    const JsonDictionary settings = client.Ask(15);
+    EXPECT_EQ(settings.Get<std::int64_t>("lang"), 3);
+    EXPECT_EQ(settings.Get<std::int64_t>("masterVolume"), 100);
+    EXPECT_TRUE(settings.Get<bool>("skipBonus"));
+    EXPECT_FALSE(settings.Get<bool>("isBGM"));
+
+    client.Ask(3, R"({"chip": 7, "freeGem": 8})");
+    EXPECT_EQ(FreeChips(), 7);
+    client.Ask(64, R"({"title": "first"})");
+    client.Ask(64, R"({"title": "second"})");
+    const auto logs = server->game().Logs(64);
+    ASSERT_EQ(logs.size(), 2U);
+    EXPECT_EQ(JsonDictionary(logs[1]).Get<std::string>("title"), "second");
+}
+
+TEST_F(GameServerTest, ServesTheBucket) {
+    data = folder / "data";
+    std::filesystem::create_directories(data / "game");
+    std::filesystem::copy(SOURCE_ROOT "/server/data/game/gameParam.json", data / "game");
+    std::ofstream(data / "game/other.json") << "[]";
+    Start();
+    const auto index = [&] {
+        return JsonDictionary(client.Download("/json/android/default/jsonIndex/jsonIndex.json"));
+    };
+    const auto hash = [](const JsonDictionary& from, const char* table) {
+        return from.Get<JsonDictionary>(table).Get<std::string>("hash");
+    };
+    const JsonDictionary before = index();
+    const std::string table = client.Download("/json/android/default/game/gameParam.json");
+    EXPECT_EQ(hash(before, "Json/game/gameParam"), CipherManager::GetHashStr(table));
+
+    std::ofstream(data / "game/other.json") << "[1]";
+    const JsonDictionary after = index();
+    EXPECT_EQ(hash(after, "Json/game/gameParam"), hash(before, "Json/game/gameParam"));
+    EXPECT_NE(hash(after, "Json/game/other"), hash(before, "Json/game/other"));
+
+    const auto fallback = [&](const std::string& path, const char* is_text) {
+        return client.Call(101, R"({"filePath": ")" + path + R"(", "isText": )" + is_text + "}");
+    };
+    EXPECT_EQ(fallback("android/default/game/gameParam", "true")
+                  .Get<JsonDictionary>("result")
+                  .Get<std::string>("text"),
+              table);
+    EXPECT_EQ(WriteJson(fallback("android/default/game/other", "false").Get<JsonDictionary>("result")),
+              R"({"data":[1]})");
+    EXPECT_TRUE(fallback("android/default/../../settings", "true").ContainsKey("error"));
+    client.Download("/json/android/default/../settings.json");
+    EXPECT_EQ(client.status, 404);
+}
+
+TEST(ServerSettings, AreDrawnOnceForThisUserOnly) {
+    const TemporaryFolder folder;
+    const ServerSettings first = ServerSettings::Load(folder / "new/settings.json");
+    EXPECT_EQ(first.common_key.size(), 100U);
+    EXPECT_EQ(first.hash_key1.size(), 20U);
+    EXPECT_NE(first.hash_key1, first.hash_key2);
+    EXPECT_EQ(ServerSettings::Load(folder / "new/settings.json").common_key, first.common_key);
+    struct stat rights{};
+    stat((folder / "new/settings.json").c_str(), &rights);
+    EXPECT_EQ(rights.st_mode & 0777, 0600U);
+
+    std::ofstream(folder / "broken.json") << "{";
+    EXPECT_ANY_THROW(ServerSettings::Load(folder / "broken.json"));
+}
+
+}  // namespace

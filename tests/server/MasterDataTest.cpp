@@ -1,0 +1,134 @@
+// The shipped master data: what a broken or forgotten table would cost a player.
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "server/MasterData.h"
+
+using server::Bucket;
+using server::Fields;
+using server::MasterData;
+
+namespace {
+
+class MasterDataTest : public testing::Test {
+protected:
+    Bucket bucket{SOURCE_ROOT "/server/data"};
+    MasterData data{bucket};
+};
+
+TEST_F(MasterDataTest, HasAllTablesThatTheClientWaitsFor) {
+    const char* const TABLES[] = {
+        "Sound/SoundParam",
+        "game/gameParam",
+        "flag/localFlagParam",
+        "flag/userFlagParam",
+        "Item/ItemData",
+        "feed/feedData",
+        "gift/giftData",
+        "player/rankTable",
+        "player/vipRankTable",
+        "shop/shopData",
+        "shop/productListData",
+        "shop/decorationListData",
+        "product/productData",
+        "product/itemProductData",
+        "term/termUnionParam",
+        "term/scheduledTimeParam",
+        "term/userTermParam",
+        "rododivi/rododiviData",
+        "info/infoParam",
+        "rododivi/eventPart",
+        "rododivi/eventName",
+        "lobby/LobbyStageData",
+        "lobby/LobbyObjectData",
+        "lobby/LobbyDecorationData",
+        "lobby/LobbyBannerData",
+        "preload/preloadAtlasData",
+        "preload/preloadAtlasListData",
+        "preload/manualLoadParam",
+        "preload/manualLoadPathListParam",
+        "event/eventParam",
+        "event/spOfferEventParam",
+        "event/tbBoostEventParam",
+        "bonusRoulette/bonusRouletteParam",
+        "ranking/rankingRewardParam",
+        "slot/machine/slotParam_001",
+        "slot/bet/betPriceList",
+        "card/cardData",
+        "icon/missionIconData",
+        "bonusGame/bonusGameImageData",
+        "config/configData",
+        "stage/spinsLeftExtensionParam_001",
+        "stage/freeSpinExtensionParam_001",
+        "updateInfo/updateInfoParam",
+        "card/CardObtainParam",
+        "Item/ItemSymbolData",
+        "Item/ExchangePrizeData",
+        "stageEvent/stageEventRanking",
+        "battle/bossData",
+        "battle/scaleAttackData",
+        "Item/scaleCollectData",
+        "lobby/eventBannerData",
+        "lobby/campaignBannerData",
+        "lobby/storeBannerData",
+        "stageEvent/stageEventClientConfig",
+        "stageEvent/stageEventSpecialCard",
+        "puzzle/puzzleData",
+        "puzzle/puzzleGroupData",
+        "tutorial/tutorialInfoData",
+        "battle/bossImageData",
+        "howToPlay/howToPlay",
+        "lobbyMap/normal/normalAreaData",
+        "lobbyMap/normal/additionalLobbyMap",
+        "lobby/map/normal/challengeMissionAreaData01",
+        "lobbyMap/normal/normalAreaNewSlotListData",
+        "atlas/atlasType",
+        "player/PlayerLevelTable",
+        "ranking/quickTournamentRankRewardData",
+        "ranking/quickTournamentRoundScaleData",
+    };
+    for (const char* const table : TABLES) EXPECT_NO_THROW(data.Rows(table)) << table;
+}
+
+// A message that a language lacks has no text at all there, not even the English one.
+TEST_F(MasterDataTest, HasEveryMessageInEveryLanguage) {
+    const auto names = [&](const std::string& kind, const std::string& language) {
+        std::set<std::string> found;
+        for (const Fields& row : data.Rows("Message/MessageData_" + kind + "_" + language)) {
+            found.insert(row.Text("name"));
+            const bool is_shown = language != "jpn" && language != "ara";
+            EXPECT_EQ(row.Text(language).empty(), !is_shown) << language << " " << row.Text("name");
+        }
+        return found;
+    };
+    for (const char* const kind : {"game", "feed", "item", "shop", "tutorial", "mission", "card"}) {
+        const auto english = names(kind, "eng");
+        for (const char* const language : {"jpn", "esp", "fre", "ger", "ita", "ara", "prt", "rus", "dut",
+                                           "hin", "ind", "dnk", "fin", "nor", "swe"}) {
+            EXPECT_EQ(names(kind, language), english) << kind << " " << language;
+        }
+    }
+}
+
+TEST_F(MasterDataTest, LetsPlayersIntoTheGame) {
+    for (const char* const parameter :
+         {"TUTORIAL_STAGE_COUNT", "TUTORIAL_STAGE_GUIDE_COUNT", "LEVEL_CAP", "RANK_MAX"}) {
+        EXPECT_GT(data.Parameter(parameter), 0) << parameter;
+    }
+    EXPECT_FALSE(data.Rows("player/vipRankTable").empty());
+
+    std::int64_t before = -1;
+    for (const Fields& row : data.Rows("player/rankTable"))
+        EXPECT_LT(std::exchange(before, row.Int("exp")), row.Int("exp"));
+
+    for (const char* const table : {"flag/userFlagParam", "flag/localFlagParam"}) {
+        std::set<std::int64_t> bits;
+        for (const Fields& row : data.Rows(table)) {
+            EXPECT_TRUE(bits.insert(row.Int("bit")).second) << "two flags share a bit: " << row.Text("name");
+            EXPECT_LT(row.Int("bit"), 1024);
+        }
+    }
+}
+
+}  // namespace

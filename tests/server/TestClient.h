@@ -1,0 +1,64 @@
+// A client of the game server as plain as can be, and a folder for what the server stores.
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/JsonDictionary.h"
+#include "core/ServerSettings.h"
+
+// Gone with the test, and everything in it.
+class TemporaryFolder {
+public:
+    TemporaryFolder();
+    ~TemporaryFolder() { std::filesystem::remove_all(path_); }
+    TemporaryFolder(const TemporaryFolder&) = delete;
+    TemporaryFolder& operator=(const TemporaryFolder&) = delete;
+
+    std::filesystem::path operator/(const std::string& name) const { return path_ / name; }
+
+private:
+    std::filesystem::path path_;
+};
+
+class TestClient {
+public:
+    TestClient(PjSystem::ServerSettings settings, std::string address);
+
+    // A call is written once; each sending is the same call.
+    struct Written {
+        std::string form;
+        std::string response_key;
+    };
+    Written Write(std::int32_t code, const std::string& param = "{}") const;
+    Written WriteCombined(const std::vector<std::int32_t>& codes) const;
+
+    // The answer, or none when the connection broke; the status is left in `status`.
+    std::optional<PjSystem::JsonDictionary> Send(const Written& call);
+
+    // Both at once, with a transaction id of its own. A broken connection fails the test.
+    PjSystem::JsonDictionary Call(std::int32_t code, const std::string& param = "{}");
+    // The same for calls that succeed: their result.
+    PjSystem::JsonDictionary Ask(std::int32_t code, const std::string& param = "{}");
+    // The error code of a refused call; -1 when it was not refused.
+    std::int32_t Refusal(std::int32_t code, const std::string& param = "{}");
+
+    // Creates an account, or opens the one whose token this client has.
+    void Login();
+    // Takes ids and key from the answer to either.
+    void Adopt(const PjSystem::JsonDictionary& result);
+
+    std::string Download(const std::string& path);
+
+    std::string address;
+    std::string guest_token;
+    std::string user_id, terminal_id, connect_id, encrypt_key;
+    std::int32_t status = 0;
+
+private:
+    Written Seal(const char* name, const PjSystem::JsonValue& core) const;
+
+    PjSystem::ServerSettings settings_;
+};
