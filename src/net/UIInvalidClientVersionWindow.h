@@ -1,0 +1,2 @@
+#pragma once
+namespace Kd521 { struct UIInvalidClientVersionWindow { static bool CreateUI() { return false; } }; }

@@ -1,0 +1,3 @@
+#pragma once
+#include "net/GameResponseParam.h"
+namespace Kd521 { struct UIMaintenanceWindow { static bool CreateUI(const ErrorParam&) { return false; } }; }
