@@ -169,7 +169,9 @@ std::int32_t CipherManager::GetRandomInt(std::int32_t max) { return RandomNumber
 std::int32_t CipherManager::GetRandomInt(std::int32_t min, std::int32_t max) { return min + GetRandomInt(max - min); }
 std::int64_t CipherManager::GetRandomLong() { return RandomNumber<std::int64_t>(); }
 std::int64_t CipherManager::GetRandomLong(std::int64_t max) { return RandomNumberBelow(max); }
-std::int64_t CipherManager::GetRandomLong(std::int64_t min, std::int64_t max) { return min + GetRandomLong(max - min); }
+std::int64_t CipherManager::GetRandomLong(std::int64_t min, std::int64_t max) {
+    return min + GetRandomLong(max - min);
+}
 
 std::string CipherManager::GetRandomString(std::int32_t len) {
     std::string text;

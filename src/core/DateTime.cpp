@@ -43,7 +43,7 @@ std::optional<sys_days> TakeDate(std::string_view& text) {
     const auto third = TakeNumber(rest);
     if (!third) return std::nullopt;
     const bool year_first = *first > 31;
-    const auto date = year{year_first ? *first : *third} / (year_first ? *second : *first) / (year_first ? *third : *second);
+    const auto date = year_first ? year{*first} / *second / *third : year{*third} / *first / *second;
     if (!date.ok() || date.year() < 1y || date.year() > 9999y) return std::nullopt;
     text = rest;
     return date;
@@ -100,8 +100,8 @@ std::optional<DateTime> DateTime::Parse(std::string_view text) {
 }
 
 std::int32_t DateTime::year() const { return static_cast<std::int32_t>(DateOf(ticks_).year()); }
-std::int32_t DateTime::month() const { return static_cast<std::int32_t>(static_cast<unsigned>(DateOf(ticks_).month())); }
-std::int32_t DateTime::day() const { return static_cast<std::int32_t>(static_cast<unsigned>(DateOf(ticks_).day())); }
+std::int32_t DateTime::month() const { return std::int32_t(unsigned(DateOf(ticks_).month())); }
+std::int32_t DateTime::day() const { return std::int32_t(unsigned(DateOf(ticks_).day())); }
 std::int32_t DateTime::hour() const { return static_cast<std::int32_t>(ticks_ / TimeUtil::NSEC_HOUR % 24); }
 std::int32_t DateTime::minute() const { return static_cast<std::int32_t>(ticks_ / TimeUtil::NSEC_MINUITE % 60); }
 std::int32_t DateTime::second() const { return static_cast<std::int32_t>(ticks_ / TimeUtil::NSEC_SECOND % 60); }

@@ -1,6 +1,7 @@
 // A dictionary that is walked in the order in which its keys were first added, with the operations of std::map.
 #pragma once
 
+#include <algorithm>
 #include <concepts>
 #include <cstddef>
 #include <functional>
@@ -95,8 +96,8 @@ private:
     struct Hash {
         using is_transparent = void;
         std::size_t operator()(const auto& key) const {
-            if constexpr (std::convertible_to<decltype(key), std::string_view>) return std::hash<std::string_view>()(key);
-            else return std::hash<Key>()(key);
+            using Hashed = std::conditional_t<std::convertible_to<decltype(key), std::string_view>, std::string_view, Key>;
+            return std::hash<Hashed>()(key);
         }
     };
 
@@ -106,16 +107,15 @@ private:
             const auto found = positions_.find(key);
             return static_cast<std::ptrdiff_t>(found == positions_.end() ? entries_.size() : found->second);
         }
-        std::ptrdiff_t position = 0;
-        while (position < std::ssize(entries_) && !(entries_[static_cast<std::size_t>(position)].first == key)) ++position;
-        return position;
+        return std::ranges::find_if(entries_, [&](const auto& entry) { return entry.first == key; }) - entries_.begin();
     }
     void FillIndex() {
         for (std::size_t i = 0; i < entries_.size(); ++i) positions_.emplace(entries_[i].first, i);
     }
 
     std::vector<value_type> entries_;
-    std::unordered_map<Key, std::size_t, Hash, std::equal_to<>> positions_;  // once there are too many to look through
+    // Filled once there are too many entries to look through.
+    std::unordered_map<Key, std::size_t, Hash, std::equal_to<>> positions_;
 };
 
 }  // namespace PjSystem

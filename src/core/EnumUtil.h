@@ -18,7 +18,8 @@ public:
     static std::string_view EnumToName(E value) { return engine::EnumName(value); }
     static std::int32_t EnumToIdx(E value) { return NameToIdx(EnumToName(value)); }
     static std::string_view IdxToName(std::int32_t idx) {
-        return idx < 0 || idx >= std::ssize(Names()) ? std::string_view() : Names()[static_cast<std::size_t>(idx)];
+        if (idx < 0 || idx >= std::ssize(Names())) return {};
+        return Names()[static_cast<std::size_t>(idx)];
     }
     static E IdxToEnum(std::int32_t idx) { return NameToEnum(IdxToName(idx)); }
 
@@ -36,7 +37,8 @@ private:
     static const std::vector<std::string_view>& Names() {
         static const std::vector<std::string_view> names = [] {
             auto members = std::vector(engine::EnumMembers<E>().begin(), engine::EnumMembers<E>().end());
-            std::ranges::stable_sort(members, {}, [](const auto& member) { return static_cast<std::uint32_t>(member.value); });
+            const auto unsigned_value = [](const auto& member) { return static_cast<std::uint32_t>(member.value); };
+            std::ranges::stable_sort(members, {}, unsigned_value);
             std::vector<std::string_view> sorted;
             for (const auto& member : members) sorted.push_back(member.name);
             return sorted;
@@ -63,14 +65,16 @@ public:
     static std::string ID_TO_NAME(auto id) { return engine::EnumText(id); }
     static std::int32_t ID_TO_IDX(auto id) { return NAME_TO_IDX(engine::EnumName(id)); }
     static std::int32_t NAME_TO_IDX(std::string_view name) {
-        return PositionOf(name, engine::EnumMembers<typename Holder::ID>(), [](const auto& member) { return member.name; });
+        const auto members = engine::EnumMembers<typename Holder::ID>();
+        return PositionOf(name, members, [](const auto& member) { return member.name; });
     }
     static auto NAME_TO_ID(std::string_view name) {
         return engine::EnumFromName<typename Holder::ID>(name).value_or(typename Holder::ID{});
     }
     static std::string_view IDX_TO_NAME(std::int32_t idx) {
         const auto members = engine::EnumMembers<typename Holder::ID>();
-        return idx < 0 || idx >= std::ssize(members) ? std::string_view() : members[static_cast<std::size_t>(idx)].name;
+        if (idx < 0 || idx >= std::ssize(members)) return {};
+        return members[static_cast<std::size_t>(idx)].name;
     }
     static auto IDX_TO_ID(std::int32_t idx) { return NAME_TO_ID(IDX_TO_NAME(idx)); }
 
@@ -80,7 +84,8 @@ protected:
         return found == std::ranges::end(table) ? -1 : static_cast<std::int32_t>(found - std::ranges::begin(table));
     }
     static std::string_view TextAt(std::int32_t idx, const auto& table) {
-        return idx < 0 || idx >= std::ssize(table) ? std::string_view() : std::string_view(table[static_cast<std::size_t>(idx)]);
+        if (idx < 0 || idx >= std::ssize(table)) return {};
+        return table[static_cast<std::size_t>(idx)];
     }
 };
 

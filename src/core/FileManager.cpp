@@ -60,7 +60,9 @@ std::optional<std::string> Read(std::string_view file) {
 void FileManager::Configure(Settings settings) { CurrentSettings() = std::move(settings); }
 
 std::string FileManager::GetPersistentDataPath() { return WithSlash(CurrentSettings().persistent); }
-std::string FileManager::GetSaveDataRootPath() { return WithSlash(CurrentSettings().persistent / SAVE_DIRECTORY_NAME); }
+std::string FileManager::GetSaveDataRootPath() {
+    return WithSlash(CurrentSettings().persistent / SAVE_DIRECTORY_NAME);
+}
 std::string FileManager::GetDataPath() { return WithSlash(CurrentSettings().data); }
 std::string FileManager::Saved(std::string_view file) { return fmt::format("{}/{}", SAVE_DIRECTORY_NAME, file); }
 

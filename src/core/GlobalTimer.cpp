@@ -51,7 +51,7 @@ void GlobalTimer::FrameUpdate() {
 std::shared_ptr<SubTimer> GlobalTimer::GetSubTimer(std::string_view name) {
     if (!instance()) return nullptr;
     const auto& timers = instance()->listSubTimer_;
-    const auto found = std::ranges::find(timers, name, [](const auto& timer) { return std::string_view(timer->name()); });
+    const auto found = std::ranges::find_if(timers, [&](const auto& timer) { return timer->name() == name; });
     return found == timers.end() ? nullptr : *found;
 }
 

@@ -7,7 +7,7 @@ namespace PjSystem {
 namespace {
 
 JsonFailureHook& FailureHook() {
-    static JsonFailureHook hook;
+    static thread_local JsonFailureHook hook;
     return hook;
 }
 
@@ -31,7 +31,7 @@ ImpOperator JsonDictionary::SafeGetObjectValue(const JsonKey& key, const JsonVal
 
 const JsonValue& JsonDictionary::Convert(const JsonKey& key, const JsonValue& from, Converter convert,
                                          JsonValue otherwise) const {
-    const JsonValue source = from;
+    const JsonValue source = from;  // held: the hook may touch the record
     JsonValue converted;
     const std::string failure = convert(source, converted);
     if (!failure.empty()) {
@@ -50,7 +50,9 @@ void JsonDictionary::MergeJSON(std::string_view text) {
     const auto json = ReadJson(text);
     const JsonValue parsed = json ? *json : ReadYaml(text);
     if (parsed.IsNone()) return;
-    if (parsed.kind() != JsonValue::Kind::Dictionary) throw CastError("this text holds no object: " + std::string(text.substr(0, 64)));
+    if (parsed.kind() != JsonValue::Kind::Dictionary) {
+        throw CastError("this text holds no object: " + std::string(text.substr(0, 64)));
+    }
     Merge(Of<JsonDictionary>(parsed));
 }
 

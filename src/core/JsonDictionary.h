@@ -103,7 +103,9 @@ public:
     void Merge(const JsonDictionary& source);
 
     // Equal content in any order. Whether two handles are the same record, `IsSame` tells.
-    friend bool operator==(const JsonDictionary& a, const JsonDictionary& b) { return ToJsonValue(a) == ToJsonValue(b); }
+    friend bool operator==(const JsonDictionary& a, const JsonDictionary& b) {
+        return ToJsonValue(a) == ToJsonValue(b);
+    }
     bool IsSame(const JsonDictionary& other) const { return entries_.get() == other.entries_.get(); }
 
     friend JsonValue ToJsonValue(const JsonDictionary& record) {
@@ -160,7 +162,7 @@ private:
 };
 
 // Told of each value that a typed read could not convert: its key, the failure ("FormatError: ...") and the record
-// as it was. Without a hook the failure goes to the log.
+// as it was. Each thread has its own hook; without one the failure goes to the log.
 using JsonFailureHook =
     std::function<void(const std::string& key, const std::string& failure, const JsonDictionary& record)>;
 void SetJsonFailureHook(JsonFailureHook hook);

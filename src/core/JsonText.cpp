@@ -80,7 +80,8 @@ public:
         Add(nullptr);
     }
     void OnAlias(const YAML::Mark&, YAML::anchor_t) override { Refuse(true); }
-    void OnScalar(const YAML::Mark&, const std::string& tag, YAML::anchor_t anchor, const std::string& text) override {
+    void OnScalar(const YAML::Mark&, const std::string& tag, YAML::anchor_t anchor,
+                  const std::string& text) override {
         Refuse(anchor != 0 || (tag != "?" && tag != "!" && !tag.empty()));
         Add(text);
     }
@@ -226,12 +227,13 @@ std::string WithWholeCharacters(std::string text) {
 }  // namespace
 
 std::optional<JsonValue> ReadJson(std::string_view text) {
-    constexpr std::size_t KEPT_CAPACITY = 1 << 24;  // small texts share one parser
+    constexpr std::size_t KEPT_CAPACITY = 1 << 24;  // texts up to here share one parser and its memory
     static thread_local dom::parser kept;
     dom::parser large;
     dom::parser& parser = text.size() <= KEPT_CAPACITY ? kept : large;
     if (parser.capacity() < text.size() || parser.max_depth() != MOST_JSON_LEVELS) {
-        if (parser.allocate(std::max<std::size_t>(text.size(), 4096), MOST_JSON_LEVELS) != simdjson::SUCCESS) return std::nullopt;
+        const std::size_t capacity = std::max<std::size_t>(text.size(), 4096);
+        if (parser.allocate(capacity, MOST_JSON_LEVELS) != simdjson::SUCCESS) return std::nullopt;
     }
     dom::element root;
     if (parser.parse(text.data(), text.size()).get(root) != simdjson::SUCCESS) return std::nullopt;

@@ -86,7 +86,7 @@ public:
     template <std::integral T>
         requires(!std::same_as<T, bool>)
     JsonValue(T value) : kind_(Kind::Integer) {
-        if (!std::in_range<std::int64_t>(value)) throw ArgumentError("too large for a record: " + std::to_string(value));
+        if (!std::in_range<std::int64_t>(value)) throw ArgumentError("a number beyond 64 bits with sign");
         content_.integer = static_cast<std::int64_t>(value);
     }
     template <NamedEnum E>

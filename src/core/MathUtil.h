@@ -74,7 +74,9 @@ public:
     static std::string ToCommaSeparatedString(std::int64_t n);
     static std::int64_t AtLeast(std::int64_t v, std::int64_t min) { return v < min ? min : v; }
     static std::int64_t AtMost(std::int64_t v, std::int64_t max) { return v > max ? max : v; }
-    static std::int64_t Clamp(std::int64_t v, std::int64_t min, std::int64_t max) { return AtMost(AtLeast(v, min), max); }
+    static std::int64_t Clamp(std::int64_t v, std::int64_t min, std::int64_t max) {
+        return AtMost(AtLeast(v, min), max);
+    }
 };
 
 class VectorExtension {

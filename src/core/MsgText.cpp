@@ -15,7 +15,7 @@ constexpr std::string_view TEXT_KEYS[] = {"jpn", "eng", "esp", "ger", "fre", "it
                                           "dut", "hin", "ind", "dnk", "fin", "nor", "swe"};
 
 void ReplaceAll(std::string& text, std::string_view placeholder, std::string_view value) {
-    for (std::size_t at = text.find(placeholder); at != std::string::npos; at = text.find(placeholder, at + value.size())) {
+    for (std::size_t at = 0; (at = text.find(placeholder, at)) != std::string::npos; at += value.size()) {
         text.replace(at, placeholder.size(), value);
     }
 }
@@ -173,7 +173,9 @@ std::string MsgText::GetCardSpriteID(std::string cardID) {
     return cardID;
 }
 
-std::string MsgText::GetFirstName(std::string_view fullName) { return std::string(fullName.substr(0, fullName.find(' '))); }
+std::string MsgText::GetFirstName(std::string_view fullName) {
+    return std::string(fullName.substr(0, fullName.find(' ')));
+}
 
 std::string MsgText::AddColor(std::string_view text, SysColor::TYPE color) {
     return text.empty() ? std::string() : fmt::format("{}{}[-]", SysColor::GetTextRGB(color), text);

@@ -27,7 +27,7 @@ public:
     }
     static void Destroyed(const Ref<T>& candidate) {
         if (!instance_.wasSet() || instance_.get() != candidate.get()) return;
-        const Ref<T> ended = candidate;
+        const Ref<T> ended = candidate;  // which may be the very reference that is cleared here
         Base(ended).OnFinalize();
         instance_ = nullptr;
     }

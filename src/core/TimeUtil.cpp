@@ -31,7 +31,8 @@ DateTime TimeUtil::ToDateTime(std::string_view date, std::string_view time) {
 
 std::int64_t TimeUtil::GetJustNextDay100NanoTics(std::int64_t basis) {
     const DateTime time(basis);
-    return basis + (23 - time.hour()) * NSEC_HOUR + (59 - time.minute()) * NSEC_MINUITE + (59 - time.second()) * NSEC_SECOND;
+    return basis + (23 - time.hour()) * NSEC_HOUR + (59 - time.minute()) * NSEC_MINUITE +
+           (59 - time.second()) * NSEC_SECOND;
 }
 
 DateTime TimeUtil::GetNextDateTime(std::int32_t hour, std::int32_t minute, std::int32_t second) {

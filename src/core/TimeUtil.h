@@ -51,7 +51,8 @@ public:
     static std::string ToStrMDHM(DateTime span);         // 1M 02D 03h 04m
     static std::string ToStrMDHM(std::int64_t ticks) { return ticks < 0 ? "0d 0h 0m" : ToStrMDHM(DateTime(ticks)); }
     static std::string ToStrHM(std::int64_t ticks);      // 03h 04m
-    static std::string ToStrTimeSpanMS(std::int64_t ticks);  // 120:01, with the second that is running; empty at the end
+    // 120:01, with the second that is running; empty at the end.
+    static std::string ToStrTimeSpanMS(std::int64_t ticks);
     static std::string ToStringTimeSpanMS(std::int64_t seconds);        // 05:09 within the hour
     static std::string ToStringTimeSpanHMFormat(std::int64_t seconds);  // 3h 4m within the day
 

@@ -61,7 +61,9 @@ std::string ConvertToInteger(const JsonValue& from, std::int64_t min, std::int64
         case Kind::Single: {
             constexpr double LIMIT = 9223372036854775808.0;  // 2^63
             const double real = std::nearbyint(from.kind() == Kind::Real ? from.real() : from.single());
-            if (!(real >= -LIMIT && real < LIMIT)) return NumberFailure(from, "integer of this size", Parsed::OutOfRange);
+            if (!(real >= -LIMIT && real < LIMIT)) {
+                return NumberFailure(from, "integer of this size", Parsed::OutOfRange);
+            }
             number = static_cast<std::int64_t>(real);
             break;
         }
@@ -107,8 +109,7 @@ std::string ConvertToText(const JsonValue& from, JsonValue& to) {
     return {};
 }
 
-std::optional<std::int32_t> ParseEnum(std::string_view text,
-                                      std::optional<std::int32_t> (*member_of)(std::string_view)) {
+std::optional<std::int32_t> ParseEnum(std::string_view text, MemberOfName member_of) {
     std::int32_t number = 0;
     if (ParseInteger(text, number) == Parsed::Ok) return number;
     while (true) {
@@ -123,7 +124,7 @@ std::optional<std::int32_t> ParseEnum(std::string_view text,
     }
 }
 
-std::int32_t ConvertEnum(const JsonValue& from, std::optional<std::int32_t> (*member_of)(std::string_view)) {
+std::int32_t ConvertEnum(const JsonValue& from, MemberOfName member_of) {
     switch (from.kind()) {
         case Kind::None: return 0;
         case Kind::Boolean: return from.boolean() ? 1 : 0;

@@ -27,8 +27,9 @@ std::string ConvertToText(const JsonValue& from, JsonValue& to);
 
 // The number that a value means as an enumeration: an integer, a boolean, a member's name, several names with
 // commas between them, or digits.
-std::int32_t ConvertEnum(const JsonValue& from, std::optional<std::int32_t> (*member_of)(std::string_view));
-std::optional<std::int32_t> ParseEnum(std::string_view text, std::optional<std::int32_t> (*member_of)(std::string_view));
+using MemberOfName = std::optional<std::int32_t> (*)(std::string_view);
+std::int32_t ConvertEnum(const JsonValue& from, MemberOfName member_of);
+std::optional<std::int32_t> ParseEnum(std::string_view text, MemberOfName member_of);
 
 template <class T>
 struct TypeExtension;

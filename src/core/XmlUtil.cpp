@@ -9,7 +9,8 @@ namespace PjSystem {
 std::unique_ptr<pugi::xml_document> XmlUtil::CreateXmlDoc(std::string_view xml) {
     auto document = std::make_unique<pugi::xml_document>();
     if (xml.empty()) return document;
-    if (const auto result = document->load_buffer(xml.data(), xml.size()); !result) throw FormatError(result.description());
+    const auto result = document->load_buffer(xml.data(), xml.size());
+    if (!result) throw FormatError(result.description());
     return document;
 }
 

@@ -48,7 +48,8 @@ private:
 class XmlDocumentExtension {
 public:
     // In document order; nothing without a document.
-    static std::vector<pugi::xml_node> SafeGetElementsByTagName(const pugi::xml_document* document, std::string_view name);
+    static std::vector<pugi::xml_node> SafeGetElementsByTagName(const pugi::xml_document* document,
+                                                                std::string_view name);
 };
 
 }  // namespace PjSystem

@@ -1,6 +1,8 @@
 // What gives a scene object its behaviour.
 #pragma once
 
+#include <cstdint>
+
 #include "engine/Object.h"
 #include "engine/Routine.h"
 
@@ -30,6 +32,10 @@ public:
     // Ends the component alone; its object stays.
     void Destroy();
 
+    // What the drawing and the touches look for on thousands of objects, without asking each component for its type.
+    enum class Role : std::uint8_t { Other, Widget, Panel, Drawable, Collider, Camera };
+    Role role() const { return role_; }
+
     // Look-ups on its own object.
     template <class T>
     Ref<T> GetComponent() const;
@@ -37,7 +43,7 @@ public:
     Ref<T> GetComponentInChildren(bool withInactive = false) const;
 
 protected:
-    Component() = default;
+    explicit Component(Role role = Role::Other) : role_(role) {}
 
     // Fills fields from child names when a template that names this component is read; fields given there win.
     virtual void Reset() {}
@@ -66,6 +72,7 @@ private:
     const TypeInfo* type_ = nullptr;
     Component* twin_ = nullptr;  // its copy, while a tree is copied
     std::int32_t routines_ = 0;  // running
+    Role role_;
     bool enabled_ = true;
     bool running_ = false;
     bool created_ = false;

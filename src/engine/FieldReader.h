@@ -192,7 +192,7 @@ void FieldReader::Record(T& record) const {
     for (const auto& [name, item] : value.fields) {
         bool found = false;
         TemplateAccess::VisitFields<T>([&](const char* field, auto member) {
-            if (name != field) return;
+            if (!IsFieldName(name, field)) return;
             found = true;
             FieldReader part = At(item);
             ReadValue(part, record.*member);

@@ -77,10 +77,14 @@ const std::vector<const TypeInfo*>& TypeInfo::All() {
     return Types().all;
 }
 
+void TypeInfo::AddField(std::string_view type, std::unique_ptr<Field> field) {
+    Types().byName.at(type)->fields.push_back(std::move(field));
+}
+
 const Field* TypeInfo::FindField(std::string_view field) const {
     for (const TypeInfo* type = this; type; type = type->base) {
         for (const auto& own : type->fields) {
-            if (own->name == field) return own.get();
+            if (IsFieldName(field, own->name)) return own.get();
         }
     }
     return nullptr;

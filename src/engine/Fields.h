@@ -10,7 +10,7 @@
 //   REGISTER_COMPONENT(UICoinToss)     // in the source file, which includes "engine/FieldReader.h"
 //
 // Inherited fields and operations count, as long as the base class is registered too. A small record inside a field
-// lists its own with TEMPLATE_FIELDS too.
+// lists its own with TEMPLATE_FIELDS too. Texts may leave out the underscore at the end of a field's name.
 #pragma once
 
 #include <memory>
@@ -61,6 +61,10 @@ namespace engine {
 
 class FieldReader;
 
+constexpr bool IsFieldName(std::string_view text, std::string_view member) {
+    return text == member || (member.size() == text.size() + 1 && member.back() == '_' && member.starts_with(text));
+}
+
 // One field of a class, to be read from text or moved by a curve.
 class Field {
 public:
@@ -99,6 +103,8 @@ struct TypeInfo {
     static const TypeInfo* Of(const Component& component);
     static const std::vector<const TypeInfo*>& All();
     static TypeInfo& Add(std::string name, const std::type_info& id);
+    // One that is no member of its own.
+    static void AddField(std::string_view type, std::unique_ptr<Field> field);
 };
 
 struct TemplateAccess {

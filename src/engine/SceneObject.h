@@ -52,6 +52,14 @@ public:
     void SetSiblingIndex(std::size_t index);
     bool IsBelow(const SceneObject& ancestor) const;  // true for the ancestor itself
 
+    // Calls the function for each living child. It must not change the tree.
+    template <class Function>
+    void EachChild(const Function& function) const {
+        for (const auto& child : children_) {
+            if (child.get()->alive()) function(*child.get());
+        }
+    }
+
     // Calls the function for this object and everything below it, depth first, as long as it returns true for the
     // way down. Dead objects are left out.
     template <class Function>

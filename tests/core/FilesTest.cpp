@@ -14,7 +14,10 @@ namespace files_test {
 struct Best {
     int score = 0;
 };
-void WriteXml(const Best& best, pugi::xml_node root) { root.set_name("Best"), root.append_attribute("score") = best.score; }
+void WriteXml(const Best& best, pugi::xml_node root) {
+    root.set_name("Best");
+    root.append_attribute("score") = best.score;
+}
 void ReadXml(Best& best, pugi::xml_node root) { best.score = root.attribute("score").as_int(); }
 
 class Files : public testing::Test {

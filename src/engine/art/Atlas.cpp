@@ -8,9 +8,10 @@
 #include <librsvg/rsvg.h>
 #include <pugixml.hpp>
 
-#include "engine/Log.h"
+#include "engine/Templates.h"
 #include "engine/art/Cairo.h"
 #include "engine/art/Paragraph.h"
+#include "engine/device/ResourcePath.h"
 
 namespace engine {
 namespace {
@@ -88,7 +89,8 @@ void Atlas::Sheet::ReadSprites(const pugi::xml_node& parent) {
 
         SpriteInfo sprite{node.attribute("id").value(),
                           {node.attribute("width").as_float(), node.attribute("height").as_float()},
-                          ReadBorders(node.attribute("data-borders").value())};
+                          ReadBorders(node.attribute("data-borders").value()),
+                          ReadBorders(node.attribute("data-padding").value())};
         if (sprite.size.x <= 0 || sprite.size.y <= 0 || !index.emplace(sprite.name, sprites.size()).second) {
             LogError(
                 fmt::format("sprite {} of the atlas {} has no size or its name twice", sprite.name, name));
@@ -222,12 +224,50 @@ private:
     SpriteFit fit_;
 };
 
+namespace {
+
+// Those that somebody holds, by their addresses.
+std::map<std::string, Atlas*, std::less<>>& Loaded() {
+    static auto* loaded = new std::map<std::string, Atlas*, std::less<>>;
+    return *loaded;
+}
+
+}  // namespace
+
 Atlas::Atlas(std::shared_ptr<Sheet> sheet) : sheet_(std::move(sheet)) {}
 
-std::shared_ptr<const Atlas> Atlas::Read(const std::filesystem::path& file) {
+Atlas::~Atlas() {
+    std::erase_if(Loaded(), [this](const auto& entry) { return entry.second == this; });
+}
+
+Ref<Atlas> Atlas::Read(const std::filesystem::path& file) {
     auto sheet = std::make_shared<Sheet>();
     if (!sheet->Read(file)) return nullptr;
-    return std::shared_ptr<const Atlas>(new Atlas(std::move(sheet)));
+    return NewObject<Atlas>(std::move(sheet));
+}
+
+Ref<Atlas> Atlas::Load(const std::string& address) {
+    const std::string name = address.substr(0, address.rfind(".prefab"));
+    if (const auto loaded = Loaded().find(name); loaded != Loaded().end()) return loaded->second;
+    const auto file = FindResource(Templates::current().root(), name + ".svg");
+    if (!file) {
+        LogError("there is no atlas " + address);
+        return nullptr;
+    }
+    const Ref<Atlas> atlas = Read(*file);
+    if (atlas) Loaded().emplace(name, atlas.get());
+    return atlas;
+}
+
+Task<Ref<Atlas>> Atlas::LoadAsync(std::string address) {
+    co_await Until([] { return true; });
+    co_return Load(address);
+}
+
+void Atlas::ReplaceBy(const Atlas& other) {
+    sheet_ = other.sheet_;
+    pictures_.clear();
+    ++version_;
 }
 
 const std::string& Atlas::name() const {

@@ -9,6 +9,7 @@
 #include <tuple>
 #include <vector>
 
+#include "engine/Task.h"
 #include "engine/art/Picture.h"
 
 namespace engine {
@@ -25,6 +26,7 @@ struct SpriteInfo {
     std::string name;
     Vec2 size{0, 0};  // its native size
     Borders borders;
+    Borders padding;  // room around it that belongs to a widget's box
 };
 
 enum class SpriteFit : std::int32_t {
@@ -33,10 +35,22 @@ enum class SpriteFit : std::int32_t {
 };
 
 // Reading a file only notes the sprites; nothing is drawn before a picture is.
-class Atlas {
+class Atlas : public Object {
 public:
     // None when the file is missing or broken; the reason goes to the log.
-    static std::shared_ptr<const Atlas> Read(const std::filesystem::path& file);
+    static Ref<Atlas> Read(const std::filesystem::path& file);
+
+    // By its address below the asset root, without ending or with ".prefab". The same address gives the same atlas
+    // while somebody holds it.
+    static Ref<Atlas> Load(const std::string& address);
+    // The answer never arrives inside the call.
+    static Task<Ref<Atlas>> LoadAsync(std::string address);
+
+    ~Atlas() override;
+
+    // From now on this atlas gives the sprites of another one. The version differs after each such change.
+    void ReplaceBy(const Atlas& other);
+    std::uint32_t version() const { return version_; }
 
     // The file's name without its ending.
     const std::string& name() const;
@@ -54,8 +68,11 @@ private:
     class Sheet;
     class SpritePicture;
     explicit Atlas(std::shared_ptr<Sheet> sheet);
+    template <class T, class... Arguments>
+    friend T* NewObject(Arguments&&...);
 
     std::shared_ptr<Sheet> sheet_;
+    std::uint32_t version_ = 0;
     mutable std::map<std::tuple<const SpriteInfo*, float, float, SpriteFit>, std::weak_ptr<const Picture>>
         pictures_;
     mutable std::size_t tidyAt_ = 256;  // so many pictures are noted before the unused ones are forgotten

@@ -101,6 +101,22 @@ void EachLetter(cairo_t* canvas, const PangoLayoutLine* line, const auto& paint)
     }
 }
 
+// Texts are laid out at this font size and scaled when they are drawn, since looking up the fonts for another
+// size takes milliseconds. Only without hinting is the result the same.
+constexpr float LAYOUT_SIZE = 64;
+
+// The style with all its lengths in proportion to LAYOUT_SIZE.
+TextStyle ForLayout(TextStyle style) {
+    const float enlarged = LAYOUT_SIZE / std::max(style.fontSize, 1.F);
+    style.fontSize = LAYOUT_SIZE;
+    style.outline *= enlarged;
+    style.shadow *= enlarged;
+    style.box *= enlarged;
+    style.lineSpacing *= enlarged;
+    style.letterSpacing *= enlarged;
+    return style;
+}
+
 float Share(TextAlign align) {
     return align == TextAlign::Center ? 0.5F : align == TextAlign::Right ? 1.F : 0.F;
 }
@@ -116,27 +132,30 @@ void SetParagraphLanguage(const std::string& language) {
 }
 
 Paragraph::Paragraph(std::string_view text, const TextStyle& style)
-    : style_(style), layout_(pango_layout_new(Context()), g_object_unref) {
+    : style_(ForLayout(style)), layout_(pango_layout_new(Context()), g_object_unref) {
     PangoFontDescription* font = pango_font_description_new();
     pango_font_description_set_family(font, style.family.c_str());
     pango_font_description_set_weight(font, style.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
     pango_font_description_set_style(font, style.italic ? PANGO_STYLE_ITALIC : PANGO_STYLE_NORMAL);
-    pango_font_description_set_absolute_size(font, std::max(style.fontSize, 1.F) * PANGO_SCALE);
+    pango_font_description_set_absolute_size(font, LAYOUT_SIZE * PANGO_SCALE);
     pango_layout_set_font_description(layout_.get(), font);
     pango_font_description_free(font);
 
     PangoAttrList* attributes = pango_attr_list_new();
     pango_attr_list_insert(attributes, pango_attr_insert_hyphens_new(FALSE));
     plain_ = style.colorCodes ? TakeColorCodes(text, attributes) : std::string(text);
-    if (style.letterSpacing != 0) {
+    if (style_.letterSpacing != 0) {
         pango_attr_list_insert(
-            attributes, pango_attr_letter_spacing_new(static_cast<int>(style.letterSpacing * PANGO_SCALE)));
+            attributes, pango_attr_letter_spacing_new(static_cast<int>(style_.letterSpacing * PANGO_SCALE)));
     }
     pango_layout_set_attributes(layout_.get(), attributes);
     pango_attr_list_unref(attributes);
     pango_layout_set_justify(layout_.get(), style.align == TextAlign::Justified);
     pango_layout_set_text(layout_.get(), plain_.data(), static_cast<int>(plain_.size()));
-    Place(FitLines());
+    const std::size_t lines = FitLines();
+    fontSize_ = std::max(style.fontSize, 1.F) * shrunk_;
+    box_ = style.box;
+    Place(lines);
 }
 
 float Paragraph::BlockHeight(std::size_t lines) const {
@@ -230,9 +249,8 @@ void Paragraph::Place(std::size_t count) {
         width = std::max(width, logical.back().width);
         lines_.push_back({line, {0, 0}});
     }
-    printed_ = Vec2(plain_.empty() ? 0 : width, BlockHeight(count)) * shrunk_;
+    printed_ = Vec2(plain_.empty() ? 0 : width, BlockHeight(count)) * scale();
 
-    box_ = style_.box;
     if (box_.x <= 0 || style_.fit == TextFit::ResizeFreely) box_.x = printed_.x;
     if (box_.y <= 0 || style_.fit == TextFit::ResizeFreely || style_.fit == TextFit::ResizeHeight) {
         box_.y = printed_.y;
@@ -241,16 +259,16 @@ void Paragraph::Place(std::size_t count) {
     const float top = (box_.y - printed_.y) * static_cast<float>(style_.anchor) / 2;
     for (std::size_t i = 0; i < count; ++i) {
         const float baseline = BASELINE * style_.fontSize + static_cast<float>(i) * Pitch();
-        lines_[i].at = {(box_.x - logical[i].width * shrunk_) * Share(style_.align),
-                        top + baseline * shrunk_};
+        lines_[i].at = {(box_.x - logical[i].width * scale()) * Share(style_.align),
+                        top + baseline * scale()};
         const Vec2 at = lines_[i].at;
         if (ink[i].empty()) continue;
-        bounds_ = Union(bounds_, {at.x + ink[i].x * shrunk_, at.y + ink[i].y * shrunk_,
-                                  ink[i].width * shrunk_, ink[i].height * shrunk_});
+        bounds_ = Union(bounds_, {at.x + ink[i].x * scale(), at.y + ink[i].y * scale(),
+                                  ink[i].width * scale(), ink[i].height * scale()});
     }
     if (bounds_.empty()) return;
-    const float margin = style_.outline * shrunk_ + 1;  // letters are drawn up to a pixel beyond their ink
-    const Vec2 shadow = style_.shadowColor.a > 0 ? style_.shadow * shrunk_ : Vec2(0, 0);
+    const float margin = style_.outline * scale() + 1;  // letters are drawn up to a pixel beyond their ink
+    const Vec2 shadow = style_.shadowColor.a > 0 ? style_.shadow * scale() : Vec2(0, 0);
     bounds_ = Rect::Between(bounds_.min() - margin + glm::min(shadow, Vec2(0, 0)),
                             bounds_.max() + margin + glm::max(shadow, Vec2(0, 0)));
 }
@@ -272,7 +290,7 @@ void Paragraph::Paint(cairo_t* canvas, Layer layer) const {
         for (const Line& line : lines_) {
             cairo_save(canvas);
             cairo_translate(canvas, line.at.x, line.at.y);
-            cairo_scale(canvas, shrunk_, shrunk_);
+            cairo_scale(canvas, scale(), scale());
             cairo_translate(canvas, offset.x, offset.y);
             cairo_new_path(canvas);
             paint(line.line);
@@ -338,16 +356,16 @@ Rect Paragraph::CaretAt(std::size_t character) const {
     pango_layout_index_to_line_x(layout_.get(), offsets[std::min(character, offsets.size() - 1)], FALSE,
                                  &line, &x);
     const Vec2 at = lines_[std::min(static_cast<std::size_t>(line), lines_.size() - 1)].at;
-    return {at.x + Units(x) * shrunk_, at.y - BASELINE * fontSize(), 0, fontSize()};
+    return {at.x + Units(x) * scale(), at.y - BASELINE * fontSize(), 0, fontSize()};
 }
 
 std::size_t Paragraph::CharacterAt(Vec2 point) const {
     const auto below = std::find_if(lines_.begin(), lines_.end() - 1, [&](const Line& line) {
-        return point.y < line.at.y - BASELINE * fontSize() + Pitch() * shrunk_;
+        return point.y < line.at.y - BASELINE * fontSize() + Pitch() * scale();
     });
     int index = 0, trailing = 0;
     pango_layout_line_x_to_index(
-        below->line, static_cast<int>((point.x - below->at.x) / shrunk_ * PANGO_SCALE), &index, &trailing);
+        below->line, static_cast<int>((point.x - below->at.x) / scale() * PANGO_SCALE), &index, &trailing);
     const std::vector<int> offsets = Offsets();
     const auto found = std::upper_bound(offsets.begin(), offsets.end(), index);
     return std::min(static_cast<std::size_t>(found - offsets.begin()) - 1 + (trailing > 0 ? 1 : 0),

@@ -25,7 +25,7 @@ public:
 
     Vec2 box() const override { return box_; }
     Vec2 printedSize() const override { return printed_; }
-    float fontSize() const override { return style_.fontSize * shrunk_; }
+    float fontSize() const override { return fontSize_; }
     std::int32_t lines() const override { return static_cast<std::int32_t>(lines_.size()); }
     const std::string& plain() const override { return plain_; }
 
@@ -44,6 +44,7 @@ private:
         Vec2 at;                // the left end of its baseline
     };
 
+    float scale() const { return fontSize_ / style_.fontSize; }  // from lengths of the layout
     float Pitch() const { return LINE_PITCH * style_.fontSize + style_.lineSpacing; }
     float BlockHeight(std::size_t lines) const;
     void Wrap(float width, PangoWrapMode mode) const;
@@ -55,11 +56,12 @@ private:
     std::vector<int> Offsets() const;  // of the characters in plain_, and its end
     void SetGradient(cairo_t* canvas) const;
 
-    TextStyle style_;
+    TextStyle style_;  // its lengths are those of the layout
     std::string plain_;
-    std::unique_ptr<PangoLayout, void (*)(gpointer)> layout_;  // at the style's font size, then shrunk
+    std::unique_ptr<PangoLayout, void (*)(gpointer)> layout_;
     std::vector<Line> lines_;
     float shrunk_ = 1;
+    float fontSize_ = 0;
     Vec2 box_{0, 0};
     Vec2 printed_{0, 0};
     Rect bounds_;

@@ -33,12 +33,17 @@ std::optional<Rect> Upright(const Quad& quad, Vec2 Vertex::* corner) {
 // SDL blends colours without alpha multiplied in. Clear pixels take the colour of a neighbour, since a
 // stretched texture mixes it into its edges.
 std::vector<std::uint32_t> StraightAlpha(const Bitmap& bitmap) {
+    static const auto INVERSE = [] {  // 255 / alpha in 16 bits behind the point
+        std::array<std::uint32_t, 256> table{};
+        for (std::uint32_t alpha = 1; alpha < 256; ++alpha) table[alpha] = (255 << 16) / alpha + 1;
+        return table;
+    }();
     std::vector<std::uint32_t> pixels(bitmap.pixels().begin(), bitmap.pixels().end());
     for (std::uint32_t& pixel : pixels) {
         const std::uint32_t alpha = pixel >> 24;
         if (alpha == 0 || alpha == 255) continue;
         const auto channel = [&](int shift) {
-            return std::min(255U, ((pixel >> shift & 255) * 255 + alpha / 2) / alpha) << shift;
+            return std::min(255U, ((pixel >> shift & 255) * INVERSE[alpha] + 0x8000) >> 16) << shift;
         };
         pixel = alpha << 24 | channel(16) | channel(8) | channel(0);
     }
@@ -83,7 +88,7 @@ std::unique_ptr<Renderer> Renderer::OffScreen(glm::ivec2 pixels) {
     return std::unique_ptr<Renderer>(new Renderer({renderer, close}));
 }
 
-std::unique_ptr<Renderer> Renderer::Of(std::shared_ptr<SDL_Window> window) {
+std::unique_ptr<Renderer> Renderer::Of(const std::shared_ptr<SDL_Window>& window) {
     SDL_Renderer* renderer =
         SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
     if (!renderer) renderer = SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_SOFTWARE);

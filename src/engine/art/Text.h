@@ -6,21 +6,23 @@
 #include <string>
 #include <string_view>
 
+#include "engine/Enum.h"
 #include "engine/art/Picture.h"
 
 namespace engine {
 
-enum class TextAlign : std::int32_t { Left, Center, Right, Justified };
-enum class TextAnchor : std::int32_t { Top, Middle, Bottom };
+ENUM(TextAlign, Left, Center, Right, Justified)
+ENUM(TextAnchor, Top, Middle, Bottom)
 
 // What happens to a text that does not fit its box.
-enum class TextFit : std::int32_t {
-    Shrink,        // its letters get smaller until it fits
-    Clamp,         // lines, and the letters of a single line, that do not fit are left out
-    Overflow,      // wraps at the width of the box and goes on below it
-    ResizeFreely,  // the box takes the size of the text, which has only the line breaks written in it
-    ResizeHeight,  // wraps at the width of the box, which takes the height of the text
-};
+ENUM(TextFit,
+     Shrink,        // its letters get smaller until it fits
+     Clamp,         // lines, and the letters of a single line, that do not fit are left out
+     Overflow,      // wraps at the width of the box and goes on below it
+     ResizeFreely,  // the box takes the size of the text, which has only the line breaks written in it
+     ResizeHeight)  // wraps at the width of the box, which takes the height of the text
+
+inline constexpr Color DARK_OUTLINE = Color::Rgb(0x1E0A3C);
 
 struct TextStyle {
     std::string family = "Noto Sans";
@@ -31,7 +33,7 @@ struct TextStyle {
     Color top = WHITE;  // from the top of each line of letters to its bottom
     Color bottom = WHITE;
     float outline = 0;  // how far it reaches beyond the letters
-    Color outlineColor = Color::Rgb(0x1E0A3C);
+    Color outlineColor = DARK_OUTLINE;
     Vec2 shadow{0, 0};  // how far it falls to the right and down
     Color shadowColor = CLEAR;
 

@@ -21,7 +21,7 @@ std::string ReadFile(const std::filesystem::path& file) {
 }
 
 // The whole drawing as the only sprite of an atlas.
-std::shared_ptr<const Atlas> AtlasOf(const std::string& screen) {
+Ref<Atlas> AtlasOf(const std::string& screen) {
     const std::string drawing = ReadFile(LOOK / (screen + ".svg"));
     const auto file = std::filesystem::path(testing::TempDir()) / (screen + ".svg");
     std::ofstream(file)

@@ -1,0 +1,33 @@
+// Components that follow the player's setting for simple graphics.
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "core/SceneObjectBase.h"
+#include "engine/Fields.h"
+
+namespace Kd521 {
+
+// Whether the setting is on; none while no player is known. The player's state gives the source at start-up.
+std::optional<bool> IsGraphicLow();
+void SetGraphicLowSource(std::function<std::optional<bool>()> source);
+
+// Its object is there only without the setting.
+class InactiveIfLowGraphicSetting : public PjSystem::SceneObjectBase {
+protected:
+    void OnActivate() override;
+    TEMPLATE_FIELDS(InactiveIfLowGraphicSetting)
+};
+
+// The listed objects are there only without the setting.
+class InactiveObjectsIfLowGraphicSetting : public PjSystem::SceneObjectBase {
+protected:
+    void OnActivate() override;
+
+private:
+    engine::RefList<engine::SceneObject> objects_;
+    TEMPLATE_FIELDS(InactiveObjectsIfLowGraphicSetting, objects_)
+};
+
+}  // namespace Kd521

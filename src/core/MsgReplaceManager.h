@@ -1,0 +1,34 @@
+// Fills a message with names of which some are messages themselves.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/EnumUtil.h"
+#include "core/JsonDictionary.h"
+#include "core/SingletonSceneObject.h"
+
+namespace Kd521 {
+
+class MsgReplaceRuleType : public PjSystem::EnumHolder<MsgReplaceRuleType> {
+public:
+    MEMBER_ENUM(ID, REPLACE_TYPE_NULL, REPLACE_TYPE_FRIEND_NAME, REPLACE_TYPE_ITEM_NAME, REPLACE_TYPE_MSG_DATA)
+};
+
+class MsgReplaceManager : public PjSystem::SingletonSceneObject<MsgReplaceManager> {
+public:
+    // Only values under the rule REPLACE_TYPE_MSG_DATA, which are message ids, are filled in. Empty without a manager.
+    static std::string Replace(std::string_view id, const std::vector<std::string>& values,
+                               const std::vector<MsgReplaceRuleType::ID>& rules);
+
+    static std::string Convert(std::string_view value, MsgReplaceRuleType::ID rule);
+    static std::string Convert_ItemName(std::string_view value) { return {}; }
+    static std::string Convert_MsgText(std::string_view value);
+    static std::string GetPrice(const PjSystem::JsonDictionary& product);  // $4.99
+
+private:
+    std::vector<std::string> replaceParams;
+};
+
+}  // namespace Kd521

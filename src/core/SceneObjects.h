@@ -1,0 +1,138 @@
+// What screens do with scene objects all the time. A missing object, one that was never set or has died, gives none or
+// an empty list; nothing fails.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/Names.h"
+#include "engine/World.h"
+
+namespace Kd521 {
+
+using ObjectRef = engine::Ref<engine::SceneObject>;
+
+template <class T>
+bool IsMissing(const engine::Ref<T>& object) { return !object; }
+
+// Empty for a missing object, so that it equals any other empty reference.
+template <class T>
+engine::Ref<T> NullCast(const engine::Ref<T>& object) { return object ? object : nullptr; }
+
+// --- children ---
+
+// The object of that name, searched depth first from the parent itself down; with an index one of several.
+ObjectRef SafeFindChildren(const ObjectRef& parent, std::string_view name, std::int32_t index = 0);
+
+// The same operation as the game has it for scene objects instead of transforms: a direct child, or a path.
+ObjectRef SafeFindPath(const ObjectRef& object, std::string_view path);
+
+std::vector<ObjectRef> GetChildren(const ObjectRef& parent);
+void SetActiveChildren(const ObjectRef& parent, bool active);
+
+// Makes it a child without a transform of its own, and gives the parent.
+ObjectRef SafeAddChild(const ObjectRef& parent, const ObjectRef& child);
+void IdentityLocalSRT(const ObjectRef& object);
+
+// --- components ---
+
+template <class T>
+engine::Ref<T> SafeAddComponent(const ObjectRef& object) {
+    return object ? object->AddComponent<T>() : nullptr;
+}
+template <class T>
+engine::Ref<T> SafeGetComponent(const ObjectRef& object) {
+    return object ? object->GetComponent<T>() : nullptr;
+}
+template <class T>
+engine::Ref<T> SafeGetComponentInChildren(const ObjectRef& object, bool withInactive = false) {
+    return object ? object->GetComponentInChildren<T>(withInactive) : nullptr;
+}
+// On the child of that name or below it, inactive ones included.
+template <class T>
+engine::Ref<T> SafeGetComponentInChildren(const ObjectRef& parent, std::string_view name, std::int32_t index = 0) {
+    return SafeGetComponentInChildren<T>(SafeFindChildren(parent, name, index), true);
+}
+template <class T>
+std::vector<engine::Ref<T>> SafeGetComponentsInChildren(const ObjectRef& object, bool withInactive = false) {
+    return object ? object->GetComponentsInChildren<T>(withInactive) : std::vector<engine::Ref<T>>();
+}
+template <class T>
+engine::Ref<T> SafeFindPath(const ObjectRef& object, std::string_view path) {
+    return SafeGetComponent<T>(SafeFindPath(object, path));
+}
+// The first component of the type on an object of exactly that name.
+template <class T>
+engine::Ref<T> FindChildObjectByName(const ObjectRef& object, std::string_view name) {
+    for (const auto& component : SafeGetComponentsInChildren<T>(object)) {
+        if (component->object().name() == name) return component;
+    }
+    return nullptr;
+}
+// True when there was one.
+template <class T>
+bool DestroyComponent(const ObjectRef& object) {
+    const auto component = SafeGetComponent<T>(object);
+    if (component) component->Destroy();
+    return component.wasSet();
+}
+// A new child with this component.
+template <class T>
+engine::Ref<T> SafeCreateSceneObjectAndAddComponent(const ObjectRef& parent, std::string name) {
+    const ObjectRef object = engine::World::current().Create(std::move(name));
+    SafeAddChild(parent, object);
+    return object->AddComponent<T>();
+}
+
+// --- the whole world: active objects only ---
+
+template <class T>
+engine::Ref<T> FindComponentByName(std::string_view name) {
+    return SafeGetComponent<T>(engine::World::current().Find(name));
+}
+template <class T>
+std::vector<engine::Ref<T>> FindComponentsByTag(std::string_view tag) {
+    std::vector<engine::Ref<T>> found;
+    for (const auto& object : engine::World::current().FindByTag(tag)) {
+        if (auto component = object->GetComponent<T>()) found.push_back(component);
+    }
+    return found;
+}
+
+// --- copies and ends ---
+
+ObjectRef SafeInstantiate(const ObjectRef& source);
+ObjectRef SafeInstantiate(const ObjectRef& source, engine::Vec3 position, engine::Vec3 angles = engine::Vec3(0));
+void SafeDestroy(const ObjectRef& object);
+
+// The tree with its components and their ids, for logs.
+std::string DbgTree(const ObjectRef& object, std::int32_t depth = 0);
+
+// --- single axes: SetPositionX, AddPositionX, and so on for Y and Z, LocalPosition, EulerAngle (in degrees),
+// LocalEulerAngle and LocalScale ---
+
+#define AXIS_OPERATIONS(Name, Axis, axis, read, write)                          \
+    inline void Set##Name##Axis(const ObjectRef& object, float value) {         \
+        engine::Vec3 all = object->read();                                      \
+        all.axis = value;                                                       \
+        object->write(all);                                                     \
+    }                                                                           \
+    inline void Add##Name##Axis(const ObjectRef& object, float value) {         \
+        Set##Name##Axis(object, engine::Vec3(object->read()).axis + value);     \
+    }
+#define ALL_AXES(Name, read, write)          \
+    AXIS_OPERATIONS(Name, X, x, read, write) \
+    AXIS_OPERATIONS(Name, Y, y, read, write) \
+    AXIS_OPERATIONS(Name, Z, z, read, write)
+
+ALL_AXES(Position, worldPosition, SetWorldPosition)
+ALL_AXES(LocalPosition, position, SetPosition)
+ALL_AXES(EulerAngle, worldAngles, SetWorldAngles)
+ALL_AXES(LocalEulerAngle, angles, SetAngles)
+ALL_AXES(LocalScale, scale, SetScale)
+
+#undef ALL_AXES
+#undef AXIS_OPERATIONS
+
+}  // namespace Kd521

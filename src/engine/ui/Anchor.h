@@ -1,0 +1,30 @@
+// Keeps its object at a side of the screen, whose width differs from device to device.
+#pragma once
+
+#include "engine/ui/Widget.h"
+
+namespace engine {
+
+class Anchor : public Component {
+public:
+    Pivot side() const { return side_; }
+    void SetSide(Pivot side) { side_ = side; }
+    // From that side, y upwards.
+    Vec2 offset() const { return offset_; }
+    void SetOffset(Vec2 offset) { offset_ = offset; }
+
+    void Reposition();
+
+protected:
+    void OnActivate() override { Reposition(); }
+    void AfterUpdate() override;
+
+private:
+    Pivot side_ = Pivot::Center;
+    Vec2 offset_{0, 0};
+    Vec2 canvas_{0, 0};  // of the last time
+
+    TEMPLATE_FIELDS(Anchor, side_, offset_)
+};
+
+}  // namespace engine

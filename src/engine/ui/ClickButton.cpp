@@ -1,0 +1,35 @@
+#include "engine/ui/ClickButton.h"
+
+#include "engine/FieldReader.h"
+
+namespace engine {
+
+REGISTER_COMPONENT(ClickButton)
+
+void ClickButton::OnStart() {
+    if (const auto widget = GetComponent<Widget>()) usual_ = widget->color();
+    ShowState(false);
+}
+
+void ClickButton::SetClickable(bool clickable) {
+    clickable_ = clickable;
+    ShowState(false);
+}
+
+void ClickButton::ShowState(bool pressed) {
+    constexpr Color PRESSED{0.8F, 0.8F, 0.8F}, OFF{0.5F, 0.5F, 0.5F};
+    if (const auto widget = GetComponent<Widget>()) {
+        const Color shade = !clickable_ ? OFF : pressed ? PRESSED : WHITE;
+        widget->SetColor((usual_ * shade).WithAlpha(widget->alpha()));
+    }
+}
+
+void ClickButton::OnPress(bool pressed) {
+    if (clickable_) ShowState(pressed);
+}
+
+void ClickButton::OnClick() {
+    if (clickable_) onClick_.Run();
+}
+
+}  // namespace engine

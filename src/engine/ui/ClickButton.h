@@ -1,0 +1,33 @@
+// The plainest button: tells each click on its collider, and looks pressed meanwhile.
+#pragma once
+
+#include "engine/ui/PointerListener.h"
+#include "engine/ui/Widget.h"
+
+namespace engine {
+
+class ClickButton : public Component, public PointerListener {
+public:
+    // While it is off it is greyed and gives no clicks.
+    bool clickable() const { return clickable_; }
+    void SetClickable(bool clickable);
+
+    CallbackList<>& onClick() { return onClick_; }
+
+    void OnPress(bool pressed) override;
+    void OnClick() override;
+
+protected:
+    void OnStart() override;
+
+private:
+    void ShowState(bool pressed);
+
+    CallbackList<> onClick_;
+    bool clickable_ = true;
+    Color usual_;  // the colour of the widget on the object
+
+    TEMPLATE_FIELDS(ClickButton, onClick_, clickable_)
+};
+
+}  // namespace engine

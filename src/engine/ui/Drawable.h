@@ -1,0 +1,35 @@
+// Something that draws itself among the widgets, in a layer and order of its own: particle systems.
+#pragma once
+
+#include <string>
+
+#include "engine/Fields.h"
+
+namespace engine {
+
+class Painter;
+
+class Drawable : public Component {
+public:
+    Drawable() : Component(Role::Drawable) {}
+
+    // Compared with those of panels. Among equals, anything in a panel of a depth above 0 is in front.
+    const std::string& sortingLayer() const { return sortingLayer_; }
+    void SetSortingLayer(std::string layer);
+    std::int32_t sortingOrder() const { return sortingOrder_; }
+    void SetSortingOrder(std::int32_t order);
+
+    // Called at each drawing while it is active. Panels and widgets above it clip and fade it.
+    virtual void Draw(Painter& painter) = 0;
+
+protected:
+    void OnFieldsWritten() override;
+
+private:
+    std::string sortingLayer_;
+    std::int32_t sortingOrder_ = 0;
+
+    TEMPLATE_FIELDS(Drawable, sortingLayer_, sortingOrder_)
+};
+
+}  // namespace engine

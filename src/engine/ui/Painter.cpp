@@ -1,0 +1,73 @@
+#include "engine/ui/Painter.h"
+
+namespace engine {
+
+Rect Placement::Cover(const Rect& box) const {
+    const Vec2 corners[] = {(*this)(box.min()), (*this)(Vec2(box.x + box.width, box.y)), (*this)(box.max()),
+                            (*this)(Vec2(box.x, box.y + box.height))};
+    return Rect::Around(corners);
+}
+
+std::optional<Vec2> Placement::Back(Vec2 canvas) const {
+    const float area = x.x * y.y - x.y * y.x;
+    if (std::abs(area) < 1e-9F) return std::nullopt;
+    const Vec2 way = canvas - origin;
+    return Vec2(way.x * y.y - way.y * y.x, way.y * x.x - way.x * x.y) / area;
+}
+
+// How much larger than a unit of the canvas a unit of the object appears. Tiny differences come from rounding, and
+// must not let a picture be drawn twice.
+float Painter::Scale() const {
+    constexpr float STEPS = 1024;
+    const float scale = std::sqrt(std::max(glm::dot(placement_.x, placement_.x), glm::dot(placement_.y, placement_.y)));
+    return scale > 4 / STEPS ? std::round(scale * STEPS) / STEPS : scale;
+}
+
+void Painter::Draw(const Picture& picture, Vec2 topLeft, const Color& color) {
+    const Rect bounds = picture.bounds();
+    if (!IsVisible({topLeft.x + bounds.x, topLeft.y - bounds.y - bounds.height, bounds.width, bounds.height})) return;
+    const Color tint = color.WithAlpha(color.a * alpha_);
+    for (const Piece& piece : display_.textures().Get(picture, Scale())) {
+        Quad quad = MakeQuad(piece.place, {0, 0, 1, 1}, tint);
+        for (Vertex& corner : quad) {
+            corner.position = placement_({topLeft.x + corner.position.x, topLeft.y - corner.position.y});
+        }
+        display_.renderer().Draw(*piece.texture, quad);
+    }
+}
+
+const std::vector<Quad>& Painter::Place(std::span<const Quad> quads) {
+    quads_.assign(quads.begin(), quads.end());
+    for (Quad& quad : quads_) {
+        for (Vertex& corner : quad) {
+            corner.position = placement_(corner.position);
+            corner.color.a *= alpha_;
+        }
+    }
+    return quads_;
+}
+
+void Painter::Draw(const Picture& picture, std::span<const Quad> quads, Blend blend, float enlarged) {
+    if (quads.empty()) return;
+    const auto pieces = display_.textures().Get(picture, Scale() * enlarged);
+    if (pieces.empty()) return;
+    // A texture has whole pixels and can reach a little beyond its picture.
+    const Vec2 share = picture.bounds().size() / pieces[0].place.size();
+    Place(quads);
+    for (Quad& quad : quads_) {
+        for (Vertex& corner : quad) corner.uv *= share;
+    }
+    display_.renderer().Draw(*pieces[0].texture, quads_, blend);
+}
+
+void Painter::Fill(const Rect& box, const Color& color) {
+    if (!IsVisible(box)) return;
+    if (placement_.x.y == 0 && placement_.y.x == 0) {
+        display_.renderer().Fill(placement_.Cover(box), color.WithAlpha(color.a * alpha_));
+    } else {
+        const Quad quad = MakeQuad(box, {0, 0, 1, 1}, color);
+        display_.renderer().Fill(Place({&quad, 1}));
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,44 @@
+// Stands between the display and the widgets. The frame loop hands it the display's events, and lets it lay out and draw.
+#pragma once
+
+#include "engine/art/Display.h"
+#include "engine/ui/DrawList.h"
+#include "engine/ui/PointerInput.h"
+
+namespace engine {
+
+class Screen {
+public:
+    explicit Screen(Display& display);
+    ~Screen();
+    Screen(const Screen&) = delete;
+    Screen& operator=(const Screen&) = delete;
+
+    // The one of the running game.
+    static Screen& current();
+    static bool exists();
+
+    // Width and height; the height is always 960.
+    Vec2 canvas() const { return display_.canvas(); }
+    Display& display() { return display_; }
+    PointerInput& input() { return input_; }
+
+    // The order of everything seen and touched, as the tree stands at this moment.
+    DrawList& order();
+
+    // Step 8 of a frame: lays out what was left to its end, then draws everything anew, which is for the caller to
+    // present. A face that shows nothing leaves out the second.
+    void LayOut();
+    void Draw();
+
+    // Calls it at the next laying out, unless its component has died by then.
+    void LayOutLater(Callback<> work) { later_.push_back(std::move(work)); }
+
+private:
+    Display& display_;
+    DrawList order_;
+    PointerInput input_;
+    std::vector<Callback<>> later_;
+};
+
+}  // namespace engine

@@ -1,0 +1,20 @@
+#include "engine/ui/ScrollBar.h"
+
+#include "engine/FieldReader.h"
+
+namespace engine {
+
+REGISTER_COMPONENT(ScrollBar)
+
+void ScrollBar::Follow(float value, float shown) {
+    if (value == value_ && shown == shown_) return;
+    value_ = value;
+    shown_ = shown;
+    ShowValue();
+}
+
+float ScrollBar::ValueFor(float share, float grip) const {
+    return shown_ < 1 ? (share - grip) / (1 - shown_) : 0;
+}
+
+}  // namespace engine

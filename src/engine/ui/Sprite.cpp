@@ -1,0 +1,129 @@
+#include "engine/ui/Sprite.h"
+
+#include "engine/FieldReader.h"
+#include "engine/ui/Painter.h"
+
+namespace engine {
+
+REGISTER_COMPONENT(Sprite)
+
+namespace {
+
+// A part of a box with the same part of the picture that covers the box, both counted from the lower left corner.
+Quad PartOf(const Rect& box, const Rect& part, const Color& color) {
+    const Vec2 min = (part.min() - box.min()) / box.size(), max = (part.max() - box.min()) / box.size();
+    return {Vertex{{part.x, part.y + part.height}, {min.x, 1 - max.y}, color},
+            Vertex{part.max(), {max.x, 1 - max.y}, color},
+            Vertex{{part.x + part.width, part.y}, {max.x, 1 - min.y}, color},
+            Vertex{part.min(), {min.x, 1 - min.y}, color}};
+}
+
+}  // namespace
+
+Rect ShareOf(const Rect& box, FillDirection direction, float share) {
+    share = std::clamp(share, 0.F, 1.F);
+    Rect part = box;
+    switch (direction) {
+        case FillDirection::LeftToRight:
+        case FillDirection::RightToLeft:
+            part.width *= share;
+            if (direction == FillDirection::RightToLeft) part.x += box.width - part.width;
+            break;
+        case FillDirection::BottomToTop:
+        case FillDirection::TopToBottom:
+            part.height *= share;
+            if (direction == FillDirection::TopToBottom) part.y += box.height - part.height;
+            break;
+    }
+    return part;
+}
+
+void Sprite::SetAtlas(Ref<Atlas> atlas) {
+    if (atlas == atlas_) return;
+    atlas_ = std::move(atlas);
+    Forget();
+}
+
+void Sprite::SetSprite(std::string name) {
+    if (name == sprite_) return;
+    sprite_ = std::move(name);
+    Forget();
+}
+
+void Sprite::SetNativeSize() {
+    const SpriteInfo* info = this->info();
+    if (!info) return;
+    const Borders& padding = info->padding;
+    SetSize(info->size + Vec2(padding.left + padding.right, padding.top + padding.bottom));
+}
+
+void Sprite::SetKind(SpriteKind kind) {
+    if (kind == kind_) return;
+    kind_ = kind;
+    Forget();
+}
+
+void Sprite::SetFlip(bool horizontally, bool vertically) {
+    flipX_ = horizontally;
+    flipY_ = vertically;
+}
+
+Rect Sprite::PictureBox() const {
+    const Rect box = this->box();
+    const Borders& padding = shown_->padding;
+    if (padding.none()) return box;
+    const Vec2 whole = shown_->size + Vec2(padding.left + padding.right, padding.top + padding.bottom);
+    const Vec2 scale = box.size() / whole;
+    return {box.x + padding.left * scale.x, box.y + padding.bottom * scale.y, shown_->size.x * scale.x,
+            shown_->size.y * scale.y};
+}
+
+void Sprite::FindPicture() {
+    version_ = atlas_->version();
+    shown_ = info();
+    picture_.reset();
+    if (!shown_) return;
+    const Vec2 size = kind_ == SpriteKind::Tiled ? shown_->size : PictureBox().size();
+    if (size.x <= 0 || size.y <= 0) return;
+    picture_ = atlas_->Get(sprite_, size, kind_ == SpriteKind::Sliced ? SpriteFit::Sliced : SpriteFit::Stretched);
+}
+
+void Sprite::Draw(Painter& painter) {
+    if (!atlas_.wasSet()) return;
+    if (!picture_ || version_ != atlas_->version()) FindPicture();
+    if (!picture_) return;
+
+    const Rect place = PictureBox();
+    const bool whole = kind_ == SpriteKind::Sliced || kind_ == SpriteKind::Simple;
+    if (whole && !flipX_ && !flipY_) {
+        return DrawWhole(painter, picture_, {place.x, place.y + place.height}, color_);
+    }
+    std::vector<Quad> quads;
+    if (kind_ == SpriteKind::Tiled) {
+        AddTiles(quads, place);
+    } else {
+        const Rect part = kind_ == SpriteKind::Filled ? ShareOf(place, direction_, fill_) : place;
+        if (part.empty()) return;
+        quads.push_back(PartOf(place, part, color_));
+    }
+    for (Quad& quad : quads) {
+        for (Vertex& corner : quad) {
+            if (flipX_) corner.uv.x = 1 - corner.uv.x;
+            if (flipY_) corner.uv.y = 1 - corner.uv.y;
+        }
+    }
+    DrawParts(painter, picture_, quads);
+}
+
+// From the lower left corner on; the last ones are cut off.
+void Sprite::AddTiles(std::vector<Quad>& quads, const Rect& place) const {
+    const Vec2 size = shown_->size;
+    for (float y = place.y; y < place.y + place.height; y += size.y) {
+        for (float x = place.x; x < place.x + place.width; x += size.x) {
+            const Rect tile{x, y, size.x, size.y};
+            quads.push_back(PartOf(tile, Intersection(tile, place), color_));
+        }
+    }
+}
+
+}  // namespace engine

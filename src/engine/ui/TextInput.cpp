@@ -1,0 +1,159 @@
+#include "engine/ui/TextInput.h"
+
+#include <unicode/brkiter.h>
+
+#include "engine/FieldReader.h"
+#include "engine/World.h"
+#include "engine/ui/Screen.h"
+
+namespace engine {
+
+REGISTER_COMPONENT(TextInput)
+
+namespace {
+
+// Where the characters of a text begin, as a player counts them, and its end.
+std::vector<std::size_t> CharacterStarts(const std::string& text) {
+    UErrorCode status = U_ZERO_ERROR;
+    UText utf8 = UTEXT_INITIALIZER;
+    utext_openUTF8(&utf8, text.data(), static_cast<std::int64_t>(text.size()), &status);
+    const std::unique_ptr<icu::BreakIterator> characters(
+        icu::BreakIterator::createCharacterInstance(icu::Locale::getRoot(), status));
+    std::vector<std::size_t> starts;
+    if (U_SUCCESS(status)) {
+        characters->setText(&utf8, status);
+        for (std::int32_t at = characters->first(); at != icu::BreakIterator::DONE; at = characters->next()) {
+            starts.push_back(static_cast<std::size_t>(at));
+        }
+    }
+    utext_close(&utf8);
+    if (starts.empty()) starts.push_back(0);
+    return starts;
+}
+
+}  // namespace
+
+const Ref<Label>& TextInput::label() {
+    if (!label_) label_ = GetComponentInChildren<Label>(true);
+    return label_;
+}
+
+void TextInput::OnStart() {
+    if (label()) {
+        TextStyle style = label_->style();
+        style.colorCodes = false;  // what is written is shown letter by letter
+        label_->SetStyle(style);
+    }
+    ShowText();
+}
+
+void TextInput::SetText(std::string text) {
+    const std::vector<std::size_t> starts = CharacterStarts(text);
+    if (maxLength_ > 0 && starts.size() - 1 > static_cast<std::size_t>(maxLength_)) {
+        text.resize(starts[static_cast<std::size_t>(maxLength_)]);
+    }
+    if (text == text_) return;
+    text_ = std::move(text);
+    caret_ = std::min(caret_, CharacterStarts(text_).size() - 1);
+    ShowText();
+    onChange_.Run();
+}
+
+void TextInput::SetHint(std::string hint) {
+    hint_ = std::move(hint);
+    ShowText();
+}
+
+void TextInput::ShowText() {
+    if (!label()) return;
+    constexpr float HINT_ALPHA = 0.5F;
+    const bool hint = text_.empty() && !writing_;
+    label_->SetText(hint ? hint_ : text_);
+    label_->SetAlpha(hint && !hint_.empty() ? HINT_ALPHA : 1);
+}
+
+// --- writing ---
+
+void TextInput::OnSelect(bool selected) {
+    if (!selected) return EndWriting();
+    writing_ = true;
+    caret_ = CharacterStarts(text_).size() - 1;
+    ShowText();
+    if (!label() || !Screen::exists()) return;
+    Screen::current().display().StartTyping(PlacementOf(label_->object()).Cover(label_->box()));
+}
+
+void TextInput::EndWriting() {
+    if (!std::exchange(writing_, false)) return;
+    if (Screen::exists()) Screen::current().display().StopTyping();
+    ShowText();
+    ShowCaret();
+    onEnd_.Run();
+}
+
+void TextInput::OnPress(bool pressed) {
+    if (!pressed || !label() || text_.empty() || !Screen::exists()) return;
+    const Rect box = label_->box();
+    const auto point = PlacementOf(label_->object()).Back(Screen::current().input().position());
+    if (point) caret_ = label_->layout().CharacterAt({point->x - box.x, box.y + box.height - point->y});
+}
+
+void TextInput::OnText(const std::string& text) { Replace(caret_, caret_, text); }
+
+void TextInput::OnKey(const std::string& key) {
+    const std::size_t length = CharacterStarts(text_).size() - 1;
+    if (key == "Return" || key == "Keypad Enter") {
+        if (singleLine_) Screen::current().input().Select(nullptr);
+        else Replace(caret_, caret_, "\n");
+    } else if (key == "Backspace") {
+        if (caret_ > 0) Replace(caret_ - 1, caret_, "");
+    } else if (key == "Delete") {
+        if (caret_ < length) Replace(caret_, caret_ + 1, "");
+    } else if (key == "Left") {
+        if (caret_ > 0) --caret_;
+    } else if (key == "Right") {
+        caret_ = std::min(caret_ + 1, length);
+    } else if (key == "Home") {
+        caret_ = 0;
+    } else if (key == "End") {
+        caret_ = length;
+    }
+}
+
+// Characters from one to another; the caret comes behind the new ones.
+void TextInput::Replace(std::size_t from, std::size_t to, const std::string& text) {
+    const std::vector<std::size_t> starts = CharacterStarts(text_);
+    const std::size_t begin = starts[std::min(from, starts.size() - 1)], end = starts[std::min(to, starts.size() - 1)];
+    const std::string before = text_.substr(0, begin) + text;
+    const std::string after = text_.substr(end);
+    if (maxLength_ > 0 && !text.empty() &&
+        CharacterStarts(before + after).size() - 1 > static_cast<std::size_t>(maxLength_)) {
+        return;
+    }
+    caret_ = CharacterStarts(before).size() - 1;
+    SetText(before + after);
+}
+
+void TextInput::AfterUpdate() {
+    if (writing_) ShowCaret();
+}
+
+void TextInput::ShowCaret() {
+    constexpr double BLINK = 0.5;
+    constexpr float WIDTH = 3;
+    if (!label() || (!writing_ && !caretWidget_)) return;
+    if (!caretWidget_) {
+        caretWidget_ = World::current().Create("caret", &label_->object())->AddComponent<TextureWidget>();
+        caretWidget_->object().SetIdentity();
+        caretWidget_->SetPlain(true);
+        caretWidget_->SetPivot(Pivot::TopLeft);
+        caretWidget_->SetDepth(label_->depth() + 1);
+    }
+    const double now = World::current().clock().unscaledTime();
+    caretWidget_->object().SetActive(writing_ && std::fmod(now, 2 * BLINK) < BLINK);
+    const Rect caret = label_->layout().CaretAt(caret_), box = label_->box();
+    caretWidget_->SetSize({WIDTH, std::max(caret.height, label_->fontSize())});
+    caretWidget_->object().SetPosition({box.x + caret.x, box.y + box.height - caret.y, 0});
+}
+
+}  // namespace engine

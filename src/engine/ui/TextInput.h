@@ -1,0 +1,63 @@
+// A text that the player writes. The return key adds a line break and tells the change.
+#pragma once
+
+#include <string>
+
+#include "engine/ui/Label.h"
+#include "engine/ui/PointerListener.h"
+#include "engine/ui/TextureWidget.h"
+
+namespace engine {
+
+class TextInput : public Component, public PointerListener {
+public:
+    const std::string& text() const { return text_; }
+    // Tells the change, if it is one.
+    void SetText(std::string text);
+
+    // Shown while the text is empty and nobody writes.
+    void SetHint(std::string hint);
+    // In characters as a player counts them; 0: any number.
+    void SetMaxLength(std::int32_t length) { maxLength_ = length; }
+    // The return key ends the writing instead of adding a line break.
+    void SetSingleLine(bool single) { singleLine_ = single; }
+
+    bool writing() const { return writing_; }
+
+    // Told of each change, and when the player has turned to something else.
+    CallbackList<>& onChange() { return onChange_; }
+    CallbackList<>& onEnd() { return onEnd_; }
+
+    void OnPress(bool pressed) override;
+    void OnSelect(bool selected) override;
+    void OnKey(const std::string& key) override;
+    void OnText(const std::string& text) override;
+
+protected:
+    void OnStart() override;
+    void AfterUpdate() override;
+    void OnDeactivate() override { EndWriting(); }
+
+private:
+    const Ref<Label>& label();
+    void EndWriting();
+    void Replace(std::size_t from, std::size_t to, const std::string& text);
+    void ShowText();
+    void ShowCaret();
+
+    std::string text_;
+    std::string hint_;
+    std::int32_t maxLength_ = 0;
+    bool singleLine_ = false;
+    Ref<Label> label_;  // left out it is the first one on the object or below it
+    CallbackList<> onChange_;
+    CallbackList<> onEnd_;
+
+    bool writing_ = false;
+    std::size_t caret_ = 0;  // before this character
+    Ref<TextureWidget> caretWidget_;
+
+    TEMPLATE_FIELDS(TextInput, text_, hint_, maxLength_, singleLine_, label_, onChange_, onEnd_)
+};
+
+}  // namespace engine

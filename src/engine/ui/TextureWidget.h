@@ -1,0 +1,40 @@
+// A loaded image, such as a player's portrait, or a plain area of one colour.
+#pragma once
+
+#include <memory>
+
+#include "engine/art/Picture.h"
+#include "engine/ui/Widget.h"
+
+namespace engine {
+
+class TextureWidget : public Widget {
+public:
+    // Without an image nothing is drawn, unless the widget is plain.
+    const std::shared_ptr<const Bitmap>& image() const { return image_.bitmap; }
+    void SetImage(std::shared_ptr<const Bitmap> image);
+
+    // A plain area shows its colour all over.
+    bool plain() const { return plain_; }
+    void SetPlain(bool plain) { plain_ = plain; }
+
+    void Draw(Painter& painter) override;
+
+protected:
+    void Forget() override { picture_.reset(); }
+
+private:
+    // A template's text gives the address of a PNG file below the asset root, with its ending.
+    struct Image {
+        std::shared_ptr<const Bitmap> bitmap;
+        void ReadFrom(FieldReader& reader);
+    };
+
+    Image image_;
+    bool plain_ = false;
+    std::shared_ptr<const Picture> picture_;
+
+    TEMPLATE_FIELDS(TextureWidget, image_, plain_)
+};
+
+}  // namespace engine
