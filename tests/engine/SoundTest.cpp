@@ -170,10 +170,10 @@ TEST_F(SoundFileTest, ABrokenFileIsNoSoundAndSaysWhy) {
         {"tracks:\n- { play: beep, notes: A4, colour: red }", "unknown word: colour"},
         {"tracks:\n- { play: beep, notes: A4, volume: .nan }", "volume must be"},
         {"beats: 2\ntracks:\n- { play: beep, notes: 'A4:3' }", "a.yaml:3: the track has 3 beats, the loop 2"},
-        {"tempo: fast\ntracks: []", "line 1"},
+        {"tempo: fast\ntracks: []", "a.yaml:1: tempo must be"},
         {"tracks: []", "no notes"},
         {"- 1", "a map is expected"},
-        {"{", "line"},
+        {"{", "a.yaml:1"},
         {"", "a map is expected"},
     };
     for (const auto& row : rows) {

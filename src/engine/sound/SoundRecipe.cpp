@@ -1,11 +1,10 @@
 #include "engine/sound/SoundRecipe.h"
 
-#include <yaml-cpp/yaml.h>
-
+#include <charconv>
 #include <set>
 #include <sstream>
 
-#include "engine/Log.h"
+#include "engine/TextTree.h"
 
 namespace engine {
 namespace {
@@ -15,89 +14,84 @@ constexpr double LONGEST = 600;  // seconds
 // A map of the text, of which every key must be known.
 class Table {
 public:
-    Table(const std::string& file, const YAML::Node& node) : file_(file), node_(node) {
-        if (!node.IsMap()) Fail(node, "a map is expected here");
+    Table(const std::string& file, const TextNode& node) : file_(file), node_(node) {
+        if (node.kind != TextNode::Kind::Map) Fail(node, "a map is expected here");
     }
 
-    [[noreturn]] void Fail(const YAML::Node& node, std::string_view what) const {
-        throw ArgumentError(fmt::format("{}:{}: {}", file_, node.Mark().line + 1, what));
+    [[noreturn]] void Fail(const TextNode& node, std::string_view what) const {
+        throw TextError(fmt::format("{}:{}: {}", file_, node.line, what));
     }
 
-    YAML::Node Find(const std::string& key) {
+    const TextNode* Find(const std::string& key) {
         read_.insert(key);
-        return node_[key];
-    }
-
-    template <class T>
-    void Read(const std::string& key, T& value) {
-        if (const YAML::Node node = Find(key)) value = node.as<T>();
+        return node_.Find(key);
     }
 
     template <class Number>
-    void Read(const std::string& key, Number& value, Number low, Number high) {
-        const YAML::Node node = Find(key);
-        if (!node) return;
-        value = node.as<Number>();
-        if (!(value >= low && value <= high))
-            Fail(node, fmt::format("{} must be from {} to {}", key, low, high));
+    bool Read(const std::string& key, Number& value, Number low, Number high) {
+        const TextNode* node = Find(key);
+        if (node) value = NumberIn(key, *node, low, high);
+        return node != nullptr;
     }
 
     // Lists may be shorter than the field: the rest keeps its value.
-    template <std::size_t N>
-    bool Read(const std::string& key, std::array<float, N>& values, float low, float high) {
-        const YAML::Node node = Find(key);
+    template <class Number, std::size_t N>
+    bool Read(const std::string& key, std::array<Number, N>& values, Number low, Number high) {
+        const TextNode* node = Find(key);
         if (!node) return false;
-        if (!node.IsSequence() || node.size() > N)
-            Fail(node, fmt::format("{} takes a list of {} numbers", key, N));
-        for (std::size_t i = 0; i < node.size(); ++i) {
-            values[i] = node[i].as<float>();
-            if (!(values[i] >= low && values[i] <= high)) {
-                Fail(node, fmt::format("{} takes numbers from {} to {}", key, low, high));
-            }
+        if (node->kind != TextNode::Kind::List || node->items.size() > N) {
+            Fail(*node, fmt::format("{} takes a list of {} numbers", key, N));
         }
+        for (std::size_t i = 0; i < node->items.size(); ++i)
+            values[i] = NumberIn(key, node->items[i], low, high);
         return true;
     }
 
     void RefuseOthers() const {
-        for (const auto& entry : node_) {
-            const auto key = entry.first.as<std::string>();
-            if (!read_.contains(key)) Fail(entry.first, "unknown word: " + key);
+        for (const TextField& field : node_.fields) {
+            if (!read_.contains(field.name)) Fail(field.value, "unknown word: " + field.name);
         }
     }
 
 private:
+    template <class Number>
+    Number NumberIn(const std::string& key, const TextNode& node, Number low, Number high) const {
+        Number number{};
+        const char* const last = node.text.data() + node.text.size();
+        const auto [end, error] = std::from_chars(node.text.data(), last, number);
+        if (error != std::errc() || end != last || !(number >= low && number <= high)) {
+            Fail(node, fmt::format("{} must be from {} to {}", key, low, high));
+        }
+        return number;
+    }
+
     const std::string& file_;
-    YAML::Node node_;
+    const TextNode& node_;
     std::set<std::string> read_;
 };
 
-Instrument ReadInstrument(const std::string& file, const YAML::Node& node, const Instruments& known) {
+Instrument ReadInstrument(const std::string& file, const TextNode& node, const Instruments& known) {
     Table table(file, node);
     Instrument instrument;
-    if (const YAML::Node like = table.Find("like")) {
-        const auto found = known.find(like.as<std::string>());
-        if (found == known.end()) table.Fail(like, "no such instrument: " + like.as<std::string>());
+    if (const TextNode* like = table.Find("like")) {
+        const auto found = known.find(like->text);
+        if (found == known.end()) table.Fail(*like, "no such instrument: " + like->text);
         instrument = found->second;
     }
-    if (const YAML::Node wave = table.Find("wave")) {
-        static const std::map<std::string, Wave> WAVES = {{"sine", Wave::Sine},
-                                                          {"triangle", Wave::Triangle},
-                                                          {"saw", Wave::Saw},
-                                                          {"square", Wave::Square},
-                                                          {"noise", Wave::Noise}};
-        const auto found = WAVES.find(wave.as<std::string>());
-        if (found == WAVES.end()) table.Fail(wave, "no such wave: " + wave.as<std::string>());
-        instrument.wave = found->second;
+    if (const TextNode* name = table.Find("wave")) {
+        const auto wave = EnumFromName<Wave>(name->text);
+        if (!wave) table.Fail(*name, "no such wave: " + name->text);
+        instrument.wave = *wave;
     }
-    table.Read("fm", instrument.fm, 0, 60);
-    table.Read("envelope", instrument.envelope, 0, 60);
-    if (table.Read("low", instrument.sweep, 0, 20'000)) instrument.filter = FilterKind::Low;
-    if (table.Read("band", instrument.sweep, 0, 20'000)) instrument.filter = FilterKind::Band;
-    if (table.Read("high", instrument.sweep, 0, 20'000)) instrument.filter = FilterKind::High;
+    if (table.Read("low", instrument.sweep, 0.0f, 20'000.0f)) instrument.filter = FilterKind::Low;
+    if (table.Read("band", instrument.sweep, 0.0f, 20'000.0f)) instrument.filter = FilterKind::Band;
+    if (table.Read("high", instrument.sweep, 0.0f, 20'000.0f)) instrument.filter = FilterKind::High;
+    table.Read("fm", instrument.fm, 0.0f, 60.0f);
+    table.Read("envelope", instrument.envelope, 0.0f, 60.0f);
     table.Read("resonance", instrument.resonance, 0.3f, 50.0f);
-    table.Read("glide", instrument.glide, -96, 96);
-    table.Read("vibrato", instrument.vibrato, 0, 1200);
-    table.Read("tremolo", instrument.tremolo, 0, 1000);
+    table.Read("glide", instrument.glide, -96.0f, 96.0f);
+    table.Read("vibrato", instrument.vibrato, 0.0f, 1200.0f);
+    table.Read("tremolo", instrument.tremolo, 0.0f, 1000.0f);
     table.Read("detune", instrument.detune, 0.0f, 1200.0f);
     table.Read("volume", instrument.volume, -80.0f, 20.0f);
     table.Read("hall", instrument.hall, 0.0f, 1.0f);
@@ -105,11 +99,9 @@ Instrument ReadInstrument(const std::string& file, const YAML::Node& node, const
     return instrument;
 }
 
-void AddInstruments(const std::string& file, const YAML::Node& node, Instruments& known) {
-    if (!node) return;
-    if (!node.IsMap()) Table(file, node);
-    for (const auto& entry : node) {
-        known.insert_or_assign(entry.first.as<std::string>(), ReadInstrument(file, entry.second, known));
+void AddInstruments(const std::string& file, const TextNode& node, Instruments& known) {
+    for (const TextField& field : node.fields) {
+        known.insert_or_assign(field.name, ReadInstrument(file, field.value, known));
     }
 }
 
@@ -141,41 +133,37 @@ std::optional<double> BeatsOf(const std::string& text) {
 
 class Track {
 public:
-    Track(const std::string& file, const YAML::Node& node, const Instruments& known, double beat)
+    Track(const std::string& file, const TextNode& node, const Instruments& known, double beat)
         : table_(file, node), beat_(beat) {
-        const YAML::Node play = table_.Find("play");
-        const auto found = play ? known.find(play.as<std::string>()) : known.end();
+        const TextNode* play = table_.Find("play");
+        const auto found = play ? known.find(play->text) : known.end();
         if (found == known.end()) table_.Fail(node, "the track plays no known instrument");
         pattern_.instrument = found->second;
 
-        std::string notes;
-        const YAML::Node text = table_.Find("notes");
-        if (text && text.IsSequence()) {
-            for (const YAML::Node& part : text) notes += part.as<std::string>() + " ";
-        } else if (text) {
-            notes = text.as<std::string>();
-        }
         float volume = 0;
-        double from = 0;
         std::int32_t repeat = 1;
+        const TextNode* notes = table_.Find("notes");
         table_.Read("volume", volume, -80.0f, 20.0f);
         table_.Read("pan", pattern_.pan, -1.0f, 1.0f);
-        table_.Read("from", from, 0.0, LONGEST);
+        table_.Read("from", beats_, 0.0, LONGEST);
         table_.Read("repeat", repeat, 1, 1000);
         table_.RefuseOthers();
 
         volume_ = std::pow(10.0f, volume / 20);
-        beats_ = from;
-        for (std::int32_t i = 0; i < repeat; ++i) AddNotes(text, notes);
+        for (std::int32_t i = 0; notes && i < repeat; ++i) {
+            double beats = 1;
+            AddNotes(*notes, beats);
+            for (const TextNode& part : notes->items) AddNotes(part, beats);
+        }
     }
 
     double beats() const { return beats_; }
     const std::vector<Note>& notes() const { return notes_; }
 
 private:
-    void AddNotes(const YAML::Node& place, const std::string& text) {
-        double beats = 1;
-        std::istringstream words(text);
+    // `beats` is how long notes last until another length is given.
+    void AddNotes(const TextNode& place, double& beats) {
+        std::istringstream words(place.text);
         for (std::string word; words >> word;) {
             if (word == "|") continue;
             const char accent = word.back();
@@ -192,7 +180,7 @@ private:
         }
     }
 
-    void AddChord(const YAML::Node& place, const std::string& word, double beats, float level) {
+    void AddChord(const TextNode& place, const std::string& word, double beats, float level) {
         if (word == ".") return;
         std::istringstream names(word);
         for (std::string name; std::getline(names, name, '+');) {
@@ -219,32 +207,30 @@ private:
 
 Instruments ReadInstruments(const std::filesystem::path& file) {
     Instruments instruments;
-    AddInstruments(file.string(), YAML::LoadFile(file), instruments);
+    AddInstruments(file.string(), ReadTextTree(file, file.string()), instruments);
     return instruments;
 }
 
 SoundRecipe ReadSoundRecipe(const std::filesystem::path& path, const Instruments& known) {
     const std::string file = path.string();
-    const YAML::Node root = YAML::LoadFile(file);
+    const TextNode root = ReadTextTree(path, file);
     Table table(file, root);
     SoundRecipe recipe;
     double tempo = 60;
     double beats = 0;
     table.Read("tempo", tempo, 1.0, 1000.0);
-    table.Read("beats", beats, 0.1, 10'000.0);
+    recipe.loops = table.Read("beats", beats, 0.1, 10'000.0);
     table.Read("peak", recipe.peak, -60.0f, 0.0f);
     table.Read("hall", recipe.hall, 0.1f, 20.0f);
-    recipe.loops = beats > 0;
-
     table.Find("parts");
     Instruments instruments = known;
-    AddInstruments(file, table.Find("instruments"), instruments);
-    const YAML::Node tracks = table.Find("tracks");
-    if (!tracks || !tracks.IsSequence()) table.Fail(root, "there are no tracks");
+    if (const TextNode* own = table.Find("instruments")) AddInstruments(file, *own, instruments);
+    const TextNode* tracks = table.Find("tracks");
+    if (!tracks) table.Fail(root, "there are no tracks");
     table.RefuseOthers();
 
     bool rings = false;
-    for (const YAML::Node& node : tracks) {
+    for (const TextNode& node : tracks->items) {
         const Track track(file, node, instruments, 60 / tempo);
         if (recipe.loops && track.beats() > beats + 1e-6) {
             table.Fail(node, fmt::format("the track has {} beats, the loop {}", track.beats(), beats));

@@ -24,11 +24,12 @@
 #include <string>
 #include <vector>
 
+#include "engine/Enum.h"
 #include "engine/sound/SoundClip.h"
 
 namespace engine {
 
-enum class Wave : std::int32_t { Sine, Triangle, Saw, Square, Noise };
+ENUM(Wave, Sine, Triangle, Saw, Square, Noise)
 enum class FilterKind : std::int32_t { None, Low, Band, High };
 
 // Each field can be given by its name. Decays are told as the time in which a sound falls by 60 dB.
