@@ -1,7 +1,6 @@
 #include "engine/Templates.h"
 
 #include "engine/FieldReader.h"
-#include "engine/device/ResourcePath.h"
 
 namespace engine {
 namespace {
@@ -240,7 +239,7 @@ private:
     std::vector<std::pair<Ref<Component>, Fields>> components_;
 };
 
-Templates::Templates(std::filesystem::path root) : root_(std::move(root)) { current_ = this; }
+Templates::Templates(AssetRoots root) : root_(std::move(root)) { current_ = this; }
 Templates::~Templates() {
     for (auto& [address, entry] : entries_) {
         if (entry.root.wasSet()) entry.root->DestroyNow();
@@ -256,14 +255,12 @@ Templates& Templates::current() {
 bool Templates::Exists(std::string_view address) const { return FindResource(root_, FileOf(address)).has_value(); }
 
 const Ref<SceneObject>& Templates::Read(const std::string& address) {
-    const auto [place, isNew] = entries_.try_emplace(address);
+    const std::string file = FileOf(address);
+    const auto [place, isNew] = entries_.try_emplace(file);
     Entry& entry = place->second;
-    if (entry.reading) {
-        throw TextError(fmt::format("{}: the template uses itself", FileOf(address)));
-    }
+    if (entry.reading) throw TextError(file + ": the template uses itself");
     if (!isNew) return entry.root;
 
-    const std::string file = FileOf(address);
     entry.reading = true;
     try {
         const auto path = FindResource(root_, file);
@@ -281,9 +278,17 @@ const Ref<SceneObject>& Templates::Read(const std::string& address) {
 
 Ref<SceneObject> Templates::Load(const std::string& address) { return Read(address); }
 
+void Templates::Forget(std::string_view address) {
+    const auto entry = entries_.find(FileOf(address));
+    if (entry == entries_.end()) return;
+    const Ref<SceneObject> root = entry->second.root;
+    entries_.erase(entry);
+    if (root) root->DestroyNow();
+}
+
 std::vector<std::string> Templates::Check(const std::string& address) {
     Read(address);
-    return entries_.at(address).faults;
+    return entries_.at(FileOf(address)).faults;
 }
 
 Ref<SceneObject> Templates::Create(const std::string& address, SceneObject* parent, World::Placing placing) {
