@@ -3,8 +3,8 @@
 
 #include "core/Dictionary.h"
 #include "core/WorkBase.h"
-#include "data/LoginBonus.h"
 #include "data/UserRecords.h"
+#include "reward/LoginBonusDataParam.h"
 
 namespace Kd521 {
 
