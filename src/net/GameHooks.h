@@ -82,7 +82,8 @@ struct GameHooks {
 
     // --- the screen ---
     Hook<void()> hideTransitionFade;
-    Hook<bool()> isTimeHeldByWindow;              // whether a masked window below the error windows pauses the game
+    Hook<void(float)> setTimeScale;   // without it the error windows stop the clock themselves
+    Hook<bool()> isTimeHeldByWindow;  // whether a masked window below them holds the game too
     Hook<bool(std::string_view soundID)> playSound;  // false while the sound manager is not ready
     Hook<void()> openStorePage;
     Hook<void()> quit;

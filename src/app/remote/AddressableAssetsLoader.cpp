@@ -22,7 +22,7 @@ Task<std::vector<Asset>> AddressableAssetsLoader::LoadAsync(std::vector<std::str
             const std::string text = AddressableAssetsUtility::LogMessageOf(failure);
             if (!AddressableAssetsUtility::IsRetriable(text, connectCount++)) {
                 AddressableAssetsUtility::OnAddressableException(failure, keys.empty() ? "" : keys.front());
-                co_return {};
+                co_return std::vector<Asset>();
             }
         }
     }

@@ -24,8 +24,8 @@ Task<ObjectRef> AddressableAssetsUtility::LoadAndInstantiateAsync(std::string ad
 Task<AddressableAssetsUtility::WidgetChild> AddressableAssetsUtility::LoadAndAddWidgetChildAsync(
     std::string address, ObjectRef parentObject, Cancellation token) {
     const ObjectRef source = co_await AddressableAssetsLoader::LoadAssetAsync<SceneObject>(address, token);
-    if (!source) co_return {};
-    co_return {World::current().Copy(*source, parentObject.get(), World::Placing::UiChild), source};
+    if (!source) co_return WidgetChild();
+    co_return WidgetChild{World::current().Copy(*source, parentObject.get(), World::Placing::UiChild), source};
 }
 
 Task<void> AddressableAssetsUtility::DownloadAssetsWhenLabelExistsAsync(std::string label) {

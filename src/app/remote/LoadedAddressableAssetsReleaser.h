@@ -14,17 +14,21 @@ public:
     // Releases only when it is told to.
     LoadedAddressableAssetsReleaser() = default;
     explicit LoadedAddressableAssetsReleaser(engine::SceneObject& parent) {
-        parent.WhenDestroyed([releaser = *this]() mutable { releaser.ReleaseAssets(); });
+        parent.WhenDestroyed([releaser = *this]() mutable {
+            releaser.ReleaseAssets();
+            releaser.counts_->isOver = true;
+        });
     }
 
     void AddOrUpdateAssetCount(const std::string& address, PjSystem::Asset asset) {
-        Entry& entry = (*loadedAssetsDictionary_)[address];
+        Entry& entry = counts_->loadedAssetsDictionary[address];
         entry.asset = std::move(asset);
         ++entry.count;
+        if (counts_->isOver) ReleaseAssets();  // it came too late
     }
 
     void ReleaseAssets() {
-        for (const auto& [address, entry] : std::exchange(*loadedAssetsDictionary_, {})) {
+        for (const auto& [address, entry] : std::exchange(counts_->loadedAssetsDictionary, {})) {
             for (std::int32_t i = 0; i < entry.count; ++i) AddressableAssetsUnloader::ReleaseAsset(entry.asset);
         }
     }
@@ -34,8 +38,11 @@ private:
         PjSystem::Asset asset;
         std::int32_t count = 0;
     };
-    std::shared_ptr<PjSystem::Dictionary<std::string, Entry>> loadedAssetsDictionary_ =
-        std::make_shared<PjSystem::Dictionary<std::string, Entry>>();
+    struct Counts {
+        PjSystem::Dictionary<std::string, Entry> loadedAssetsDictionary;
+        bool isOver = false;
+    };
+    std::shared_ptr<Counts> counts_ = std::make_shared<Counts>();
 };
 
 }  // namespace Kd521

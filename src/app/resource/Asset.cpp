@@ -5,7 +5,8 @@
 
 #include "app/resource/ResourcePath.h"
 #include "engine/FieldReader.h"
-#include "engine/Game.h"
+#include "engine/Templates.h"
+#include "engine/sound/SoundLibrary.h"
 
 namespace PjSystem {
 namespace {
@@ -64,7 +65,7 @@ std::shared_ptr<const Material> LoadMaterial(const std::string& name) {
 
 std::shared_ptr<const SoundClip> LoadSound(const std::string& name) {
     const std::string recording = AddressOf(name, ResourceFileType::AUDIO);
-    return Game::current().devices().sounds->Load(recording.empty() ? name + ".ogg" : recording);
+    return SoundLibrary::current().Load(recording.empty() ? name + ".ogg" : recording);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/SceneObjectBase.h"
+#include "core/EnumUtil.h"
 #include "core/Step.h"
 #include "engine/Fields.h"
 

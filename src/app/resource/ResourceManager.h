@@ -11,6 +11,7 @@
 #include <set>
 
 #include "app/resource/ResourceData.h"
+#include "core/Dictionary.h"
 #include "core/SceneObjects.h"
 #include "core/SingletonSceneObject.h"
 

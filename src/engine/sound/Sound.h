@@ -34,7 +34,12 @@ public:
 
     // The mixer begins with the groups "Master" and, below it, "BGM" and "SE".
     explicit Sound(const Clock& clock);
-    virtual ~Sound() = default;
+    virtual ~Sound();
+    Sound(const Sound&) = delete;
+    Sound& operator=(const Sound&) = delete;
+
+    // That of the running game.
+    static Sound& current();
 
     // Starts a sound and gives its number. Without a clip nothing plays.
     std::int64_t Play(Voice voice);
