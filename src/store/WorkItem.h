@@ -11,6 +11,8 @@ class UserItemParam : public PjSystem::JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
+    using JsonConverter::Add;
+
     JSON_FIELD(std::string, itemID)
     JSON_FIELD(std::int64_t, count)
 
