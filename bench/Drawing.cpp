@@ -43,6 +43,13 @@ void DrawSymbols(benchmark::State& state) {
 }
 BENCHMARK(DrawSymbols)->Arg(0)->Arg(10);
 
+void MakeButton(benchmark::State& state) {
+    const auto atlas = Atlas::Read(SOURCE_ROOT "/assets/Atlas/Common.svg");
+    const auto button = atlas->Get("button_green", atlas->Find("button_green")->size);
+    for (auto _ : state) benchmark::DoNotOptimize(button->Draw(1));
+}
+BENCHMARK(MakeButton);
+
 void MakeLabel(benchmark::State& state) {
     const auto text = LayOut("Collect 30 bells", GoldStyle());
     for (auto _ : state) benchmark::DoNotOptimize(text->Draw(1));

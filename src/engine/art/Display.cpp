@@ -29,7 +29,7 @@ private:
     void TranslateKey(const SDL_KeyboardEvent& key);
     void TranslateFinger(const SDL_TouchFingerEvent& touch, Kind kind);
     Vec2 ToCanvas(Vec2 share) const;
-    Vec2 FromWindow(int x, int y) const;
+    Vec2 Size() const;  // in the units of mouse positions, which are not always pixels
 
     std::shared_ptr<SDL_Window> window_;
     std::unique_ptr<Renderer> renderer_;
@@ -79,10 +79,10 @@ Vec2 Window::ToCanvas(Vec2 share) const {
     return (share * Vec2(renderer_->pixels()) - place_.min()) / renderer_->scale();
 }
 
-Vec2 Window::FromWindow(int x, int y) const {
+Vec2 Window::Size() const {
     glm::ivec2 size{1, 1};
     SDL_GetWindowSize(window_.get(), &size.x, &size.y);
-    return ToCanvas(Vec2(x, y) / Vec2(size));
+    return glm::max(size, glm::ivec2(1, 1));
 }
 
 void Window::Pump() {
@@ -130,14 +130,15 @@ void Window::Translate(const SDL_Event& event) {
         case SDL_MOUSEBUTTONUP:
             if (event.button.button != SDL_BUTTON_LEFT) break;
             Push({.kind = event.type == SDL_MOUSEBUTTONDOWN ? Kind::PointerDown : Kind::PointerUp,
-                  .position = FromWindow(event.button.x, event.button.y)});
+                  .position = ToCanvas(Vec2(event.button.x, event.button.y) / Size())});
             break;
         case SDL_MOUSEMOTION:
-            Push({.kind = Kind::PointerMove, .position = FromWindow(event.motion.x, event.motion.y)});
+            Push({.kind = Kind::PointerMove,
+                  .position = ToCanvas(Vec2(event.motion.x, event.motion.y) / Size())});
             break;
         case SDL_MOUSEWHEEL:
             Push({.kind = Kind::Wheel,
-                  .position = FromWindow(event.wheel.mouseX, event.wheel.mouseY),
+                  .position = ToCanvas(Vec2(event.wheel.mouseX, event.wheel.mouseY) / Size()),
                   .wheel = {event.wheel.preciseX, event.wheel.preciseY}});
             break;
         case SDL_FINGERDOWN:
@@ -186,15 +187,10 @@ void Window::TranslateFinger(const SDL_TouchFingerEvent& touch, Kind kind) {
 }
 
 void Window::StartTyping(const Rect& field) {
-    const Vec2 ratio = [&] {
-        glm::ivec2 size{1, 1};
-        SDL_GetWindowSize(window_.get(), &size.x, &size.y);
-        return Vec2(size) / Vec2(glm::max(renderer_->pixels(), glm::ivec2(1, 1)));
-    }();
-    const Vec2 at = (place_.min() + field.min() * renderer_->scale()) * ratio;
-    const Vec2 size = field.size() * renderer_->scale() * ratio;
-    const SDL_Rect rect{static_cast<int>(at.x), static_cast<int>(at.y), static_cast<int>(size.x),
-                        static_cast<int>(size.y)};
+    const Vec2 ratio = Size() / Vec2(glm::max(renderer_->pixels(), glm::ivec2(1, 1)));
+    const glm::ivec2 at = (place_.min() + field.min() * renderer_->scale()) * ratio;
+    const glm::ivec2 size = field.size() * renderer_->scale() * ratio;
+    const SDL_Rect rect{at.x, at.y, size.x, size.y};
     SDL_SetTextInputRect(&rect);
     SDL_StartTextInput();
 }

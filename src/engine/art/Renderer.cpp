@@ -88,7 +88,7 @@ std::unique_ptr<Renderer> Renderer::OffScreen(glm::ivec2 pixels) {
     return std::unique_ptr<Renderer>(new Renderer({renderer, close}));
 }
 
-std::unique_ptr<Renderer> Renderer::Of(std::shared_ptr<SDL_Window> window) {
+std::unique_ptr<Renderer> Renderer::Of(const std::shared_ptr<SDL_Window>& window) {
     SDL_Renderer* renderer =
         SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
     if (!renderer) renderer = SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_SOFTWARE);

@@ -49,7 +49,7 @@ public:
     // Draws into memory, `pixels` large. Needs no window and no video system.
     static std::unique_ptr<Renderer> OffScreen(glm::ivec2 pixels);
     // Draws into a window, which stays open as long as the renderer and its textures.
-    static std::unique_ptr<Renderer> Of(std::shared_ptr<SDL_Window> window);
+    static std::unique_ptr<Renderer> Of(const std::shared_ptr<SDL_Window>& window);
     ~Renderer();
 
     glm::ivec2 pixels() const;  // of the window or the memory

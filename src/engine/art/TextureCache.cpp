@@ -3,6 +3,8 @@
 namespace engine {
 namespace {
 
+constexpr float LONGEST_SIDE = 8192;  // of a texture, in pixels, that every device can hold
+
 std::size_t BytesOf(const Texture& texture) {
     return 4 * static_cast<std::size_t>(texture.size().x) * static_cast<std::size_t>(texture.size().y);
 }
@@ -76,6 +78,10 @@ bool TextureCache::HasSettled(Entry& entry, float scale) const {
 }
 
 TextureCache::Drawn& TextureCache::Find(const Picture& picture, const Rect& bounds, float scale) {
+    // What is larger than any texture, such as a very long line, gets a coarser one.
+    const float finest = LONGEST_SIDE / std::max(bounds.width, bounds.height);
+    scale = std::min(scale, finest);
+
     Entry& entry = entries_[picture.id()];
     const glm::ivec2 size = PixelSize(bounds, scale);
     for (Drawn& drawn : entry.drawn) {
@@ -86,7 +92,7 @@ TextureCache::Drawn& TextureCache::Find(const Picture& picture, const Rect& boun
             entry.drawn, {}, [&](const Drawn& drawn) { return std::abs(drawn.scale - scale); });
         if (nearest != entry.drawn.end()) return *nearest;
         // A picture that first appears somewhat smaller or larger is most likely on its way to its own size.
-        const float own = renderer_.scale();
+        const float own = std::min(renderer_.scale(), finest);
         if (scale > own / 2 && scale < own * 3 / 2) scale = own;
     }
     entry.drawn.push_back({scale, renderer_.MakeTexture(picture.Draw(scale)), frame_});

@@ -20,8 +20,8 @@ std::string HexAt(const Bitmap& bitmap, std::int32_t x, std::int32_t y) {
 // A picture of one colour that counts how often it is drawn.
 class CountingPicture : public Picture {
 public:
-    explicit CountingPicture(float size = 10) : size_(size) {}
-    Rect bounds() const override { return {0, 0, size_, size_}; }
+    explicit CountingPicture(float width = 10) : width_(width) {}
+    Rect bounds() const override { return {0, 0, width_, 10}; }
     Bitmap Draw(float scale) const override {
         ++drawn;
         const glm::ivec2 size = PixelSize(bounds(), scale);
@@ -30,7 +30,7 @@ public:
     mutable std::int32_t drawn = 0;
 
 private:
-    float size_;
+    float width_;
 };
 
 }  // namespace
@@ -102,6 +102,19 @@ TEST(TextureCache, StretchesWhatIsStillChangingItsSize) {
     EXPECT_EQ(show(2), 20) << "drawn anew once it rests";
     EXPECT_EQ(show(1), 10);
     EXPECT_EQ(picture.drawn, 2);
+}
+
+TEST(TextureCache, HoldsPicturesLargerThanAnyTexture) {
+    const auto renderer = Renderer::OffScreen({100, 100});
+    TextureCache cache(*renderer, {.settleFrames = 3});
+    const CountingPicture picture(9000);
+    for (int frame = 0; frame < 2; ++frame) {
+        cache.BeginFrame();
+        const Piece piece = cache.Get(picture)[0];
+        EXPECT_LE(piece.texture->size().x, 8192);
+        EXPECT_NEAR(piece.place.width, 9000, 1);
+    }
+    EXPECT_EQ(picture.drawn, 1);
 }
 
 TEST(TextureCache, DropsWhatWasNotSeenForLongest) {

@@ -1,0 +1,31 @@
+// Exchanges over the network.
+#pragma once
+
+#include <map>
+#include <memory>
+
+#include "engine/device/Http.h"
+
+namespace engine {
+
+// Certificates are checked, and plain HTTP goes to this machine only, redirected or not.
+class CurlHttp : public Http {
+public:
+    explicit CurlHttp(const Clock& clock);
+    ~CurlHttp() override;
+
+    void WaitForAnswers(std::chrono::milliseconds patience) override;
+
+protected:
+    void Start(std::int64_t exchange, const HttpRequest& request) override;
+    void Stop(std::int64_t exchange) override;
+    void Transfer() override;
+
+private:
+    struct Line;  // one exchange on the wire
+
+    void* multi_;
+    std::map<std::int64_t, std::unique_ptr<Line>> lines_;
+};
+
+}  // namespace engine
