@@ -4,6 +4,7 @@
 #include "app/Rododivi_Name_Type.h"
 #include "core/SingletonSceneObject.h"
 #include "data/UserRecords.h"
+#include "engine/Callback.h"
 
 namespace Kd521 {
 

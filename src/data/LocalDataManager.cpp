@@ -80,7 +80,7 @@ void LocalDataManager::Use(engine::Storage& storage, std::string hashKey) {
 
 // ---- The account
 
-const LocalDataParam& LocalDataManager::GetLocalDataParam() {
+LocalDataParam LocalDataManager::GetLocalDataParam() {
     if (!localParam_) localParam_ = Read<LocalDataParam>(USER_DATA_KEY_NAME, Packing::Plain);
     return *localParam_;
 }

@@ -48,7 +48,7 @@ public:
     static void Use(engine::Storage& storage, std::string hashKey);
 
     // --- the account ---
-    static const LocalDataParam& GetLocalDataParam();
+    static LocalDataParam GetLocalDataParam();
     static void SaveLocalData();
     static bool HasLocalGuestUserToken() { return !GetLocalDataParam().guestUserToken().empty(); }
     static bool IsFirstPlay() { return GetLocalDataParam().accountType() == UserAccountType::ID::NULL_; }

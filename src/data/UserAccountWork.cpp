@@ -3,6 +3,7 @@
 #include "app/FirebaseInitializer.h"
 #include "app/SystemMain.h"
 #include "core/Culture.h"
+#include "core/LangType.h"
 #include "core/TimeUtil.h"
 #include "data/LocalDataManager.h"
 #include "data/Work.h"

@@ -119,7 +119,8 @@ void WorkUserInfo::set_favoriteCardID(const std::string& cardID) {
 }
 
 void WorkUserInfo::ReadUpdateInfo(std::int32_t id) {
-    if (!std::ranges::contains(openedUpdateInfoIDs_, id)) openedUpdateInfoIDs_.push_back(id);
+    const auto known = std::ranges::find(openedUpdateInfoIDs_, id);
+    if (known == openedUpdateInfoIDs_.end()) openedUpdateInfoIDs_.push_back(id);
 }
 
 }  // namespace Kd521

@@ -19,6 +19,8 @@ NanoTermLogParam DomainTime() { return LaunchLogs::loginLogParam().gameMain().sh
 
 }  // namespace
 
+FacebookGameManager::SetUp FacebookGameManager::setUp_;
+
 void FacebookGameManager::Init(Action onInitShareIconDomain, Action onFailureInit) {
     FacebookManager::Init([=](bool isReady) {
         if (isReady) InitShareIconDomain(onInitShareIconDomain);
@@ -30,7 +32,7 @@ void FacebookGameManager::InitShareIconDomain(Action onInitShareIconDomain) {
     const auto finish = [onInitShareIconDomain] {
         if (onInitShareIconDomain) onInitShareIconDomain();
     };
-    if (isShareIconDomainComplete_) return finish();
+    if (setUp_.isShareIconDomainComplete) return finish();
     DomainTime().set_start(TimeUtil::utcTicks());
     GameConnectionManager::GetShareIconDomain([finish](GameResponseParam answer) {
         OnGetShareIconDomain(answer);
@@ -43,15 +45,15 @@ void FacebookGameManager::OnGetShareIconDomain(const GameResponseParam& answer) 
     if (!icon) return DomainTime().set_message(GET_FAILED);
 
     DomainTime().set_end(TimeUtil::utcTicks());
-    shareIconDomain_ = icon.domain();
-    appSecret_ = icon.appSecret();
-    clientToken_ = icon.clientToken();
-    domainRoot_ = shareIconDomain_;
+    setUp_.shareIconDomain = icon.domain();
+    setUp_.appSecret = icon.appSecret();
+    setUp_.clientToken = icon.clientToken();
+    setUp_.domainRoot = setUp_.shareIconDomain;
     constexpr std::string_view FOLDER = "facebookData/";
-    for (auto at = domainRoot_.find(FOLDER); at != std::string::npos; at = domainRoot_.find(FOLDER)) {
-        domainRoot_.erase(at, FOLDER.size());
+    for (auto at = setUp_.domainRoot.find(FOLDER); at != std::string::npos; at = setUp_.domainRoot.find(FOLDER)) {
+        setUp_.domainRoot.erase(at, FOLDER.size());
     }
-    isShareIconDomainComplete_ = true;
+    setUp_.isShareIconDomainComplete = true;
 }
 
 void FacebookGameManager::OnLogin(bool isLoggedIn) {
@@ -62,19 +64,19 @@ void FacebookGameManager::OnLogin(bool isLoggedIn) {
 
 void FacebookGameManager::OnGetBusinessToken(const std::string& token) {
     SocialTimes().set_businessTokenGetTime(token.empty() ? GET_FAILED : Now());
-    if (!token.empty()) isBusinessTokenComplete_ = true;
+    if (!token.empty()) setUp_.isBusinessTokenComplete = true;
 }
 
 // The step is done even without a currency: prices are in dollars then, and nobody would ask again.
 void FacebookGameManager::OnGetCurrency(const FacebookCurrency& currency) {
     const bool isKnown = !currency || !currency.user_currency().empty();
     SocialTimes().set_currencyGetTime(isKnown ? Now() : GET_FAILED);
-    isCurrencyComplete_ = true;
+    setUp_.isCurrencyComplete = true;
 }
 
 void FacebookGameManager::OnGetAppInfo(bool hasLink) {
     SocialTimes().set_appInfoGetTime(hasLink ? Now() : GET_FAILED);
-    if (hasLink) isAppInfoComplete_ = true;
+    if (hasLink) setUp_.isAppInfoComplete = true;
 }
 
 }  // namespace Kd521

@@ -18,17 +18,17 @@ public:
 
     // --- what has arrived; nothing of it is ever taken back ---
     static bool isSetupComplete() {
-        return isBusinessTokenComplete_ && isCurrencyComplete_ && isAppInfoComplete_ && !shareIconDomain_.empty();
+        return isBusinessTokenComplete() && isCurrencyComplete() && isAppInfoComplete() && !shareIconDomain().empty();
     }
-    static bool isBusinessTokenComplete() { return isBusinessTokenComplete_; }
-    static bool isCurrencyComplete() { return isCurrencyComplete_; }
-    static bool isAppInfoComplete() { return isAppInfoComplete_; }
-    static bool isShareIconDomainComplete() { return isShareIconDomainComplete_; }
+    static bool isBusinessTokenComplete() { return setUp_.isBusinessTokenComplete; }
+    static bool isCurrencyComplete() { return setUp_.isCurrencyComplete; }
+    static bool isAppInfoComplete() { return setUp_.isAppInfoComplete; }
+    static bool isShareIconDomainComplete() { return setUp_.isShareIconDomainComplete; }
 
-    static const std::string& shareIconDomain() { return shareIconDomain_; }  // of shared pictures
-    static const std::string& domainRoot() { return domainRoot_; }            // of the master data; ends in a slash
-    static const std::string& appSecret() { return appSecret_; }              // these two never leave the memory
-    static const std::string& clientToken() { return clientToken_; }
+    static const std::string& shareIconDomain() { return setUp_.shareIconDomain; }  // of shared pictures
+    static const std::string& domainRoot() { return setUp_.domainRoot; }            // of the master data; ends in a slash
+    static const std::string& appSecret() { return setUp_.appSecret; }              // these two never leave the memory
+    static const std::string& clientToken() { return setUp_.clientToken; }
 
     // --- the steps of a social login, as whoever goes through them reports them ---
     static void OnLogin(bool isLoggedIn);
@@ -38,14 +38,19 @@ public:
     static void OnGetShareIconDomain(const GameResponseParam& answer);
 
 private:
-    inline static bool isBusinessTokenComplete_ = false;
-    inline static bool isCurrencyComplete_ = false;
-    inline static bool isAppInfoComplete_ = false;
-    inline static bool isShareIconDomainComplete_ = false;
-    inline static std::string shareIconDomain_;
-    inline static std::string domainRoot_;
-    inline static std::string appSecret_;
-    inline static std::string clientToken_;
+    friend class FacebookManager;
+
+    struct SetUp {
+        bool isBusinessTokenComplete = false;
+        bool isCurrencyComplete = false;
+        bool isAppInfoComplete = false;
+        bool isShareIconDomainComplete = false;
+        std::string shareIconDomain = {};
+        std::string domainRoot = {};
+        std::string appSecret = {};
+        std::string clientToken = {};
+    };
+    static SetUp setUp_;
 };
 
 }  // namespace Kd521

@@ -18,6 +18,8 @@ public:
     static bool isLoginComplete() { return isLoginComplete_; }
 
 private:
+    friend class FacebookManager;
+
     struct Actions {
         Action onSuccess;
         Action onFailure;

@@ -3,6 +3,8 @@
 #include "app/SystemMain.h"
 #include "core/JsonText.h"
 #include "core/TimeUtil.h"
+#include "social/FacebookGameManager.h"
+#include "social/FacebookLoginManager.h"
 
 namespace Kd521 {
 namespace {
@@ -30,6 +32,13 @@ std::string FieldsQuery(const std::vector<std::string>& fields) {
 FacebookManager::State& FacebookManager::state() {
     static State state;
     return state;
+}
+
+void FacebookManager::Use(engine::SocialNetwork& sdk) {
+    sdk_ = &sdk;
+    state() = {};
+    FacebookGameManager::setUp_ = {};
+    FacebookLoginManager::isLoginComplete_ = false;
 }
 
 // ---- The player

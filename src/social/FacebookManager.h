@@ -23,8 +23,8 @@ public:
     static constexpr const char* API_FAILED = "FB_API_FAILED";
     static constexpr const char* API_SUCCESS = "FB_API_SUCCESS";
 
-    // To be called at start-up.
-    static void Use(engine::SocialNetwork& sdk) { sdk_ = &sdk; }
+    // To be called at start-up. What was known before is forgotten.
+    static void Use(engine::SocialNetwork& sdk);
 
     // --- the player ---
     static bool isInitialized() { return sdk_ && sdk_->isInitialized(); }
