@@ -1,7 +1,6 @@
 #include "engine/Templates.h"
 
 #include "engine/FieldReader.h"
-#include "engine/device/ResourcePath.h"
 
 namespace engine {
 namespace {
@@ -254,7 +253,7 @@ private:
     std::vector<std::pair<Ref<Component>, Fields>> components_;
 };
 
-Templates::Templates(std::filesystem::path root) : root_(std::move(root)) { current_ = this; }
+Templates::Templates(AssetRoots root) : root_(std::move(root)) { current_ = this; }
 Templates::~Templates() {
     for (auto& [address, entry] : entries_) {
         if (entry.root.wasSet()) entry.root->DestroyNow();

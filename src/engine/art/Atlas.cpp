@@ -247,7 +247,9 @@ Ref<Atlas> Atlas::Read(const std::filesystem::path& file) {
 }
 
 Ref<Atlas> Atlas::Load(const std::string& address) {
-    const std::string name = address.substr(0, address.rfind(".prefab"));
+    constexpr std::string_view ENDING = ".prefab";
+    std::string name = address.ends_with(ENDING) ? address.substr(0, address.size() - ENDING.size()) : address;
+    if (!name.contains('/')) name = "Atlas/" + name;
     if (const auto loaded = Loaded().find(name); loaded != Loaded().end()) return loaded->second;
     const auto file = FindResource(Templates::current().root(), name + ".svg");
     if (!file) {

@@ -40,8 +40,8 @@ public:
     // None when the file is missing or broken; the reason goes to the log.
     static Ref<Atlas> Read(const std::filesystem::path& file);
 
-    // By its address below the asset root, without ending or with ".prefab". The same address gives the same atlas
-    // while somebody holds it.
+    // By its address below the asset root, without ending or with ".prefab"; a mere name stands for one in "Atlas/". The
+    // same address gives the same atlas while somebody holds it.
     static Ref<Atlas> Load(const std::string& address);
     // The answer never arrives inside the call.
     static Task<Ref<Atlas>> LoadAsync(std::string address);

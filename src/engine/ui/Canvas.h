@@ -1,4 +1,5 @@
-// The second toolkit, which a few screens name: a thin cover over the same widgets, drawn on top of the game's own.
+// The second toolkit, which a few screens name: a thin cover over the same widgets, drawn on top of the game's own and
+// touched without a UI camera.
 #pragma once
 
 #include <string>
@@ -7,30 +8,35 @@
 #include "engine/ui/ClickButton.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/TextInput.h"
-#include "engine/ui/UICamera.h"
 
 namespace engine {
 
-// A panel in the front-most layer, unless it is given another.
+// Stands in the front-most layer unless it is given another, and makes the canvas 960 units high for what is below it.
 class Canvas : public Panel {
 public:
-    Canvas();
+    Canvas() { needsCamera_ = false; }
+
+protected:
+    void OnCreate() override;
 
     TEMPLATE_FIELDS(Canvas)
 };
 
 class CanvasImage : public Sprite {
 public:
-    // Fades to an alpha over so many seconds, of real time if wanted.
+    // Fades to an alpha within so many seconds, of real time if wanted.
     void FadeTo(float alpha, double seconds, bool realTime);
 
 protected:
-    void AfterUpdate() override;
+    void AnimationUpdate() override;
 
 private:
-    float from_ = 1, to_ = 1;
-    double passed_ = 0, duration_ = 0;
+    float from_ = 1;
+    float to_ = 1;
+    double seconds_ = 0;
+    double passed_ = 0;
     bool realTime_ = false;
 
     TEMPLATE_FIELDS(CanvasImage)
@@ -48,7 +54,7 @@ class CanvasInput : public TextInput {
     TEMPLATE_FIELDS(CanvasInput)
 };
 
-// Shows the chosen one of its options; pressed, it lists them all.
+// Shows the chosen one of its options; a click lists them all.
 class CanvasDropdown : public Component, public PointerListener {
 public:
     const std::vector<std::string>& options() const { return options_; }
@@ -56,7 +62,7 @@ public:
     void ClearOptions();
 
     std::int32_t value() const { return value_; }
-    std::string chosen() const;  // its text, empty when there is none
+    std::string chosen() const;  // empty when there are no options
     // Tells the change, if it is one.
     void SetValue(std::int32_t value);
 
@@ -66,15 +72,18 @@ public:
     void OnSelect(bool selected) override;
 
 protected:
-    void OnStart() override;
+    void OnStart() override { ShowChosen(); }
 
 private:
+    friend class CanvasOption;
+
+    void ShowChosen();
     void Open();
     void Close();
 
     std::vector<std::string> options_;
     std::int32_t value_ = 0;
-    Ref<Label> label_;  // the first one below the object when left out
+    Ref<Label> label_;  // left out it is the first one on the object or below it
     Ref<SceneObject> list_;
     CallbackList<> onChange_;
 

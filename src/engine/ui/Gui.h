@@ -1,5 +1,5 @@
-// Controls that are called anew on every frame, for developers' tools. They are ordinary widgets in front of all
-// others; places are canvas units from the top left corner, y downwards.
+// Controls that are called anew on every frame, for developers' tools. They are ordinary widgets in front of all others.
+// Places are canvas units from the top left corner, y downwards.
 //
 //   class SpeedTool : public GuiComponent {
 //       void OnGui() override {
@@ -13,16 +13,33 @@
 #include <string>
 #include <vector>
 
-#include "engine/SceneObject.h"
+#include "engine/Fields.h"
 #include "engine/Geometry.h"
 
 namespace engine {
 
-// Draws controls while it is active.
+class GuiControl;
+
+// Draws its controls while it is active. Only `OnGui` may call them.
 class GuiComponent : public Component {
+public:
+    // The control of this call, made or taken over from the last frame.
+    GuiControl& Next();
+    std::int32_t calls() const { return static_cast<std::int32_t>(used_); }  // in this frame
+
 protected:
     virtual void OnGui() = 0;
     void AfterUpdate() final;
+    void OnDeactivate() override { HideFrom(0); }
+    void OnRemove() override;
+
+private:
+    void HideFrom(std::size_t index);
+
+    RefList<GuiControl> controls_;  // in the order of the calls
+    std::size_t used_ = 0;
+
+    TEMPLATE_FIELDS(GuiComponent)
 };
 
 namespace gui {
@@ -33,22 +50,23 @@ struct Style {
 };
 
 void Label(const Rect& place, const std::string& text, const Style& style = {});
-void Box(const Rect& place, const std::string& text = "");
+void Box(const Rect& place, const std::string& text = "", const Style& style = {});
 // Whether it has been clicked since the last frame.
 bool Button(const Rect& place, const std::string& text, const Style& style = {});
-// The state after a click, if there was one.
-bool Toggle(const Rect& place, bool on, const std::string& text);
-// The text or value after what the player has done to it.
+// Whether it is on, after a click if there was one.
+bool Toggle(const Rect& place, bool on, const std::string& text, const Style& style = {});
+// The text after what the player has written. The return key ends a field and breaks the line of an area.
 std::string TextField(const Rect& place, const std::string& text, const Style& style = {});
 std::string TextArea(const Rect& place, const std::string& text, const Style& style = {});
 float Slider(const Rect& place, float value, float least, float most);
-// One entry a row; gives the chosen one.
+// The chosen one of many entries, a button each.
 std::int32_t SelectionGrid(const Rect& place, std::int32_t chosen, const std::vector<std::string>& entries,
                            std::int32_t columns = 1);
-// What the content draws is moved by the scroll position, which the wheel and drags change, and cut at the place.
-Vec2 ScrollArea(const Rect& place, Vec2 position, const Rect& extent, const std::function<void()>& content);
-// A titled area that can be dragged; gives where it is by then. Places in it count from its corner.
-Rect Window(std::int32_t id, const Rect& place, const std::string& title, const std::function<void()>& content);
+// What the content draws counts from the corner of the place, is moved by the position and cut at the place. Gives the
+// position after the wheel and drags, as far as a content of this size lets it.
+Vec2 ScrollArea(const Rect& place, Vec2 position, Vec2 contentSize, const std::function<void()>& content);
+// A titled area whose content counts from its corner. Gives where the player has dragged it.
+Rect Window(const Rect& place, const std::string& title, const std::function<void()>& content);
 
 }  // namespace gui
 }  // namespace engine

@@ -57,6 +57,9 @@ TextStyle Label::style() const {
 }
 
 void Label::SetStyle(const TextStyle& style) {
+    TextStyle before = this->style();
+    before.box = style.box;
+    if (style == before) return;
     font_ = style.family;
     fontSize_ = style.fontSize;
     bold_ = style.bold;

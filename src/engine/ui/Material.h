@@ -33,8 +33,8 @@ private:
 // An effect. It can change the pixels of what a widget shows, which is done anew only when the material has changed,
 // and the corners at each drawing, which are points of the widget's object.
 struct Shader {
-    std::function<void(Bitmap& picture, const Material& material)> pixels;
-    std::function<void(std::vector<Quad>& quads, const Material& material)> corners;
+    std::function<void(Bitmap& picture, const Material& material)> pixels{};
+    std::function<void(std::vector<Quad>& quads, const Material& material)> corners{};
     Blend blend = Blend::Normal;
 };
 

@@ -52,6 +52,7 @@ Ref<SceneObject> PointerInput::ObjectAt(Vec2 point) {
 void PointerInput::Down(std::int32_t pointer, Vec2 point) {
     position_ = point;
     const Ref<SceneObject> object = ObjectAt(point);
+    if (pointer == PlatformEvent::MOUSE) Hover(object);
     Press& press = presses_[pointer];
     press = {object, point};
     Select(object);

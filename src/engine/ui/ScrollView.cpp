@@ -171,7 +171,8 @@ void ScrollView::FollowBars() {
 
 void ScrollView::OnStart() {
     for (Ref<ScrollBar>* bar : {&horizontalBar_, &verticalBar_}) Listen(*bar, Ref<ScrollBar>(*bar));
-    UpdateBars();
+    // The content is laid out by then.
+    if (Screen::exists()) Screen::current().LayOutLater(Callback<>(this, &ScrollView::UpdateBars).BoundTo(*this));
 }
 
 void ScrollView::Stop() {
@@ -202,7 +203,7 @@ void ScrollView::Drag(Vec2 way) {
     }
     const Vec2 before(object().position());
     MoveBy(way);
-    if (!springs) RestrictWithinBounds(true, movesHorizontally(), movesVertically());
+    if (!springs) RestrictWithinBounds(true);
     const Vec2 moved = Vec2(object().position()) - before;
     if (moved == Vec2(0)) return;
     dragged_ += moved;
@@ -217,7 +218,7 @@ void ScrollView::Scroll(float steps) {
     Stop();
     const float length = steps * wheelFactor_ * STEP;
     MoveBy(movesVertically() ? Vec2(0, -length) : Vec2(length, 0));
-    RestrictWithinBounds(true, movesHorizontally(), movesVertically());
+    RestrictWithinBounds(true);
     UpdateBars();
 }
 
@@ -232,8 +233,7 @@ void ScrollView::AfterUpdate() {
     if (momentum_ == Vec2(0)) return;
     MoveBy(momentum_ * seconds);
     momentum_ *= std::exp(-FRICTION * seconds);
-    const bool atEnd = RestrictWithinBounds(dragEffect_ != DragEffect::MomentumAndSpring, movesHorizontally(),
-                                            movesVertically());
+    const bool atEnd = RestrictWithinBounds(dragEffect_ != DragEffect::MomentumAndSpring);
     if (atEnd || glm::length(momentum_) < SLOWEST) momentum_ = {0, 0};
     UpdateBars();
 }

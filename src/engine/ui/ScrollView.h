@@ -57,8 +57,12 @@ public:
     void ResetPosition();
     // Moves the content, without regard to its ends or to the direction.
     void MoveBy(Vec2 way);
-    // Moves the content back to where its ends belong; false when it was there.
-    bool RestrictWithinBounds(bool atOnce, bool horizontally = true, bool vertically = true);
+    // Moves the content back to where its ends belong, in the directions in which it scrolls or in the given ones; false
+    // when it was there.
+    bool RestrictWithinBounds(bool atOnce) {
+        return RestrictWithinBounds(atOnce, movesHorizontally(), movesVertically());
+    }
+    bool RestrictWithinBounds(bool atOnce, bool horizontally, bool vertically);
     void UpdateBars();
 
     // What a player does.
@@ -105,6 +109,7 @@ private:
 
     TEMPLATE_FIELDS(ScrollView, direction_, customWay_, dragEffect_, wheelFactor_, contentPivot_, horizontalBar_,
                     verticalBar_, onDragStart_, onDragEnd_)
+    TEMPLATE_OPERATIONS(ScrollView, ResetPosition)
 };
 
 // Passes presses, drags and the wheel on its collider to a scroll view.
