@@ -4,10 +4,6 @@
 
 #include <cstdlib>
 
-// fontconfig keeps its tables until the process ends, by design.
-extern "C" const char* __lsan_default_suppressions();
-extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
-
 int main(int argc, char** argv) {
     if (chdir(RUN_IN) != 0) return EXIT_FAILURE;
     testing::InitGoogleTest(&argc, argv);

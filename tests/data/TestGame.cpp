@@ -82,6 +82,7 @@ void TestGame::RecordingHttp::Start(std::int64_t exchange, const engine::HttpReq
 }
 
 void TestGame::Step() {
+    eachFrame();
     http_.WaitForAnswers(std::chrono::seconds(2));
     http_.Poll();
     desk.Poll();

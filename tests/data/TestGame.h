@@ -55,6 +55,7 @@ public:
         return manager;
     }
 
+    std::function<void()> eachFrame = [] {};
     std::vector<std::string> downloads;  // the tables that were fetched, such as "game/gameParam"
     engine::ServiceDesk desk;            // what the social network answers
 

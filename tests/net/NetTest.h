@@ -61,13 +61,7 @@ protected:
     std::vector<Call> calls;
     std::string playerKey;  // with which the calls of a player who is logged in are written
 
-private:
-    template <class T>
-    static void Manager() {
-        SafeCreateSceneObjectAndAddComponent<T>(nullptr, "Manager");
-    }
-
-    std::optional<engine::HttpAnswer> Answer(const engine::HttpRequest& request) {
+    virtual std::optional<engine::HttpAnswer> Answer(const engine::HttpRequest& request) {
         server::Envelope envelope(*request.body, GameNetConfig::settings());
         EXPECT_TRUE(envelope.Open(playerKey.empty() ? GameNetConfig::settings().common_key : playerKey));
         const auto verify = JsonConverter::Of<JsonConverter>(envelope.verify().record());
@@ -80,6 +74,12 @@ private:
         if (answer == "garbage") return engine::HttpAnswer{.status = 200, .body = "<html>Please log in</html>"};
         if (answer[0] != '{') return engine::HttpAnswer{engine::HttpResult::ProtocolError, answer, std::stoi(answer), {}};
         return engine::HttpAnswer{.status = 200, .body = envelope.Seal(*PjSystem::ReadJson(answer))};
+    }
+
+private:
+    template <class T>
+    static void Manager() {
+        SafeCreateSceneObjectAndAddComponent<T>(nullptr, "Manager");
     }
 
     engine::ScriptedHttp http_{clock_, [this](const auto& request) { return Answer(request); }};
