@@ -8,6 +8,7 @@
 #include "core/FileManager.h"
 #include "core/GlobalTimer.h"
 #include "engine/Templates.h"
+#include "engine/sound/Sound.h"
 #include "engine/sound/SoundLibrary.h"
 #include "tests/engine/TemporaryFolder.h"
 #include "tests/net/NetTest.h"
@@ -25,6 +26,7 @@ protected:
     ~AssetTest() override {
         polls_.End();
         world_.Quit();
+        world_.FinishFrame();  // while there is a sound device
     }
 
     void Write(const std::string& name, std::string_view text) const {

@@ -1,6 +1,7 @@
 #include "app/resource/AtlasExtension.h"
 #include "app/resource/ResourceList.h"
 #include "app/resource/ResourceLoader.h"
+#include "engine/Game.h"
 #include "tests/app/AssetTest.h"
 
 using namespace PjSystem;
@@ -148,6 +149,21 @@ TEST_F(ResourceTest, CopiesSceneTemplatesInTheirPlace) {
     EXPECT_EQ(moved->name(), "b");
     EXPECT_EQ(moved->position(), Vec3(1, 0, 0));
     EXPECT_EQ(moved->scale(), Vec3(2));
+}
+
+// A scene that preloads a file which cannot be loaded reports it from every player's device.
+TEST(SceneFiles, CanAllBeLoaded) {
+    const AssetRoots assets{std::filesystem::path(SOURCE_ROOT "/assets")};
+    Game game(MakeHeadlessDevices({.assets = assets}), ScriptedDisplay(), assets, Game::Face::Headless);
+    SafeCreateSceneObjectAndAddComponent<FileListManager>(nullptr, "Manager");
+    SafeCreateSceneObjectAndAddComponent<ResourceManager>(nullptr, "Manager");
+    ASSERT_TRUE(FileListManager::IsComplete());
+    const auto urls = FileListManager::CreateSceneFileListFromTotalList("");
+    for (const auto& url : urls) ResourceManager::Load(url);
+    while (ResourceManager::IsLoading("")) game.RunFrame();
+    for (const auto& url : urls) EXPECT_TRUE(ResourceManager::IsExist(url)) << url;
+    game.Quit();
+    game.RunFrame();
 }
 
 }  // namespace
