@@ -23,12 +23,14 @@ namespace {
 class PublishedAssets : public testing::Test {
 protected:
     PublishedAssets() {
-        Publish("RemoteCommonAssets/EventBannerAtlas.svg",
-                R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><svg id="banner" width="9" height="9"/></svg>)");
+        Publish("RemoteCommonAssets/EventBannerAtlas.svg", R"(
+            <svg xmlns="http://www.w3.org/2000/svg" width="9" height="9">
+                <svg id="banner" width="9" height="9"/>
+            </svg>)");
         Publish("Sound/BGM/parade.yaml", "beats: 4\ntracks: [ { play: flute, notes: \"C5:1 E5 G5 E5\" } ]");
         device.SetTable("Sound/SoundParam", R"([
-            {"name": "BGM_LOBBY_HOME01", "type": 0, "group": "BGM_USUALLY", "loop": true, "vol": 70, "filename": "BGM_LOBBY_HOME01.ogg"},
-            {"name": "PARADE", "type": 0, "group": "BGM", "loop": true, "vol": 70, "filename": "parade.ogg", "isAddressable": true}])");
+            {"name": "BGM_LOBBY_HOME01", "type": 0, "group": "BGM_USUALLY", "filename": "BGM_LOBBY_HOME01.ogg"},
+            {"name": "PARADE", "type": 0, "group": "BGM", "filename": "parade.ogg", "isAddressable": true}])");
         FileManager::Configure({.persistent = home, .data = ASSETS, .password = "p"});
         device.settings.UseServer(server.address());
     }

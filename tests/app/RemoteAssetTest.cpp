@@ -156,7 +156,8 @@ TEST_F(RemoteAssetTest, KeepsATemplateUntilItsLastOwnerGoes) {
         source = Await(Loader::LoadAssetAsync<SceneObject>("board"));
         releaser.AddOrUpdateAssetCount("board", source);
     }
-    const auto instance = Await(AddressableAssetsUtility::LoadAndInstantiateAsync("board", {.parent = other, .position = Vec3(1, 2, 3)}));
+    const auto instance = Await(AddressableAssetsUtility::LoadAndInstantiateAsync(
+        "board", {.parent = other, .position = Vec3(1, 2, 3)}));
     EXPECT_EQ(instance->position(), Vec3(1, 2, 3));
 
     owner->Destroy();
@@ -177,7 +178,8 @@ TEST_F(RemoteAssetTest, TellsHowFarADownloadIs) {
     const auto manager = Ref(NewObject<Kestrune::AddressableAssetManager>());
     std::vector<std::int64_t> sizes;
     int done = 0;
-    manager->OnGetDLSizeCompletedAsObservable().Subscribe([&](const auto& size) { sizes.push_back(size.value_or(-1)); });
+    manager->OnGetDLSizeCompletedAsObservable().Subscribe(
+        [&](const auto& size) { sizes.push_back(size.value_or(-1)); });
     manager->OnDataDownloadCompletedAsObservable().Subscribe([&](const auto& result) { done += result ? 1 : 100; });
     manager->GetDownloadSize({"LoadingScreen/halloween"});
     EXPECT_TRUE(Until([&] { return sizes.size() == 1; }));

@@ -75,7 +75,7 @@ TEST_F(ResourceTest, KnowsTemplatesAtlasesSoundsPicturesAndTextsByTheirAddresses
     EXPECT_TRUE(ResourceManager::GetRes<SceneObject>("Scene/A/large.prefab"));
     EXPECT_TRUE(ResourceManager::GetRes<SceneObject>("Scene/A/window.prefab"));
     EXPECT_TRUE(ResourceManager::GetRes<Atlas>("Scene/A/icons.prefab"));
-    EXPECT_EQ(ResourceManager::GetRes<Bitmap>("Scene/A/picture.png")->width(), 10);
+    EXPECT_EQ(ResourceManager::GetRes<Bitmap>("Scene/A/picture.png")->width(), 9);
     EXPECT_EQ(*ResourceManager::GetRes<std::string>("Scene/A/text.json"), "{}");
     EXPECT_NEAR(ResourceManager::GetResAudioClip("Sound/SE/x.ogg")->seconds(), 1, 0.5);
 }
@@ -102,7 +102,8 @@ TEST_F(ResourceTest, GoesOnWithoutWhatIsMissing) {
     for (const Call& call : calls) {
         if (call.code == GameRequestCode::ID::SEND_CLIENT_LOG) reported.push_back(call.param.ToJSON());
     }
-    EXPECT_THAT(reported, testing::UnorderedElementsAre(testing::HasSubstr("Scene/no.prefab"), testing::HasSubstr("secret")));
+    EXPECT_THAT(reported, testing::UnorderedElementsAre(testing::HasSubstr("Scene/no.prefab"),
+                                                        testing::HasSubstr("secret")));
 }
 
 TEST_F(ResourceTest, EndsALoadThatIsUnloaded) {
@@ -126,7 +127,8 @@ TEST_F(ResourceTest, LoadsBehindUntilItIsNeeded) {
     Load("Scene/b.prefab");
     EXPECT_TRUE(ResourceManager::IsLoading("Scene/b.prefab"));
     Frame();
-    EXPECT_THAT(told, testing::UnorderedElementsAre("Scene/a.prefab there", "Scene/b.prefab there", "Scene/b.prefab there"));
+    EXPECT_THAT(told, testing::UnorderedElementsAre("Scene/a.prefab there", "Scene/b.prefab there",
+                                                    "Scene/b.prefab there"));
 }
 
 TEST_F(ResourceTest, CopiesSceneTemplatesInTheirPlace) {

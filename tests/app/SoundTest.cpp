@@ -172,7 +172,8 @@ TEST(SoundTable, HasEverySoundThatCodePlaysAndAFileForEach) {
     };
     SoundLibrary library{std::filesystem::path(SOURCE_ROOT "/assets")};
     std::set<std::string> ids;
-    for (const SoundParamData sound : JsonList<SoundParamData>(read(SOURCE_ROOT "/server/data/Sound/SoundParam.json"))) {
+    const JsonList<SoundParamData> table(read(SOURCE_ROOT "/server/data/Sound/SoundParam.json"));
+    for (const SoundParamData sound : table) {
         ids.insert(sound.soundID());
         EXPECT_TRUE(sound.isAddressable() || library.Load(sound.url())) << sound.soundID();
     }
