@@ -31,7 +31,8 @@ std::string Bucket::Index() const {
     for (const auto& [path, file] : folder_.files()) {
         if (!path.ends_with(ENDING)) continue;
         if (index.size() > 1) index += ',';
-        index += fmt::format("\n\"Json/{}\": {{\"hash\": \"{}\"}}", path.substr(0, path.size() - ENDING.size()), file.hash);
+        const std::string table = path.substr(0, path.size() - ENDING.size());
+        index += fmt::format("\n\"Json/{}\": {{\"hash\": \"{}\"}}", table, file.hash);
     }
     return index + "\n}\n";
 }

@@ -42,8 +42,10 @@ TEST(Address, LeadsToBuiltInOrDownloadedArtOfAnEvent) {
     look.set_year("2026");
     look.set_itemAtlas("Pumpkin");
     look.set_bossIconAtlas("Bosses");
-    EXPECT_EQ(AddressUtility::GetBossIconAtlasAddress(look), "Scene/Casino000/Prefab/Atlas/E1/BossIconAtlas/Bosses.prefab");
-    EXPECT_EQ(AddressUtility::GetCurrentEventItemAtlasIconAddress(look), "Scene/Casino000/Prefab/Atlas/E1/EventItem/Pumpkin.prefab");
+    EXPECT_EQ(AddressUtility::GetBossIconAtlasAddress(look),
+              "Scene/Casino000/Prefab/Atlas/E1/BossIconAtlas/Bosses.prefab");
+    EXPECT_EQ(AddressUtility::GetCurrentEventItemAtlasIconAddress(look),
+              "Scene/Casino000/Prefab/Atlas/E1/EventItem/Pumpkin.prefab");
     look.Add("isAddressable", 1);
     EXPECT_EQ(AddressUtility::GetBossIconAtlasAddress(look), "Halloween/2026/BossIconAtlas/HalloweenBossIconAtlas");
     EXPECT_EQ(AddressUtility::GetCurrentEventItemAtlasIconAddress(look), "Halloween/Common/ItemAtlas/Pumpkin");
@@ -54,16 +56,21 @@ TEST(Address, LeadsToASoundOrABoss) {
         {"{}", ""},
         {R"({"name": "X", "type": 0, "filename": "lobby.intro.ogg"})", "Sound/BGM/lobby.intro.ogg"},
         {R"({"name": "X", "type": 1, "filename": "lobby.intro.ogg", "isAddressable": true})", "Sound/SE/lobby"},
-        {R"({"name": "X", "type": 0, "filename": "win.wav", "isAddressable": true, "isEvent": true})", "/Common/Sound/BGM/win"},
+        {R"({"name": "X", "type": 0, "filename": "win.wav", "isAddressable": true, "isEvent": true})",
+         "/Common/Sound/BGM/win"},
     };
-    for (const auto& sound : sounds) EXPECT_EQ(AddressUtility::GetSoundAddress(SoundParamData(sound.row)), sound.address);
+    for (const auto& sound : sounds) {
+        EXPECT_EQ(AddressUtility::GetSoundAddress(SoundParamData(sound.row)), sound.address);
+    }
 
     const struct { const char *row, *address; } bosses[] = {
         {R"({"spriteName": "orc", "grade": 5})", "Scene/Casino2D/Prefab/Atlas/Boss/Boss_orcAtlas.prefab"},
         {R"({"spriteName": "orc", "grade": 7})", "Scene/Casino000/Prefab/Atlas/BattleEventCommon/Boss_orcAtlas.prefab"},
         {R"({"spriteName": "orc", "grade": 7, "isAddressable": 1})", "//BossAtlas/Boss_orcAtlas"},
     };
-    for (const auto& boss : bosses) EXPECT_EQ(AddressUtility::GetBossAtlasAddress(BossDataParam(boss.row)), boss.address);
+    for (const auto& boss : bosses) {
+        EXPECT_EQ(AddressUtility::GetBossAtlasAddress(BossDataParam(boss.row)), boss.address);
+    }
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-// The game's files in a folder of one test, a connection to a scripted server, and a sound device that plays for nobody.
+// The game's files in a folder of one test, a scripted server, and a sound device that plays for nobody.
 #pragma once
 
 #include <fstream>
@@ -8,6 +8,7 @@
 #include "core/FileManager.h"
 #include "core/GlobalTimer.h"
 #include "engine/Templates.h"
+#include "engine/sound/Sound.h"
 #include "engine/sound/SoundLibrary.h"
 #include "tests/engine/TemporaryFolder.h"
 #include "tests/net/NetTest.h"
@@ -25,6 +26,7 @@ protected:
     ~AssetTest() override {
         polls_.End();
         world_.Quit();
+        world_.FinishFrame();  // while there is a sound device
     }
 
     void Write(const std::string& name, std::string_view text) const {
@@ -57,7 +59,7 @@ protected:
     }
 
     static constexpr const char* ATLAS =
-        R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="10"><svg id="dot" width="10" height="10"/></svg>)";
+        R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><svg id="dot" width="9" height="9"/></svg>)";
     static constexpr const char* BEEP = "tracks: [ { play: beep, notes: \"A4:1\" } ]";
 
     TemporaryFolder home_;

@@ -104,7 +104,7 @@ TEST_F(RemoteAssetTest, TriesAgainWhatMayPass) {
 }
 
 TEST_F(RemoteAssetTest, ReportsWhatCannotBeHadAndGoesOn) {
-    Publish("Here.svg", ATLAS);
+    Publish("Icons/Here.svg", ATLAS);
     Publish("Broken.yaml", "name: [");
     LogCatcher log;
     EXPECT_FALSE(Await(Loader::LoadAssetAsync<Atlas>("Nowhere")));
@@ -112,12 +112,12 @@ TEST_F(RemoteAssetTest, ReportsWhatCannotBeHadAndGoesOn) {
     Await(AddressableAssetsUtility::DownloadAssetsWhenLabelExistsAsync("NoSuchLabel"));  // no word about it
     Await(AddressableAssetsDownloader::DownloadAssetsAsync({"NoLabel"}, "NoLabel"));
     Cancellation token;
-    const auto cancelled = Loader::LoadAssetAsync<Atlas>("Here", token);
+    const auto cancelled = Loader::LoadAssetAsync<Atlas>("Icons/Here", token);
     token.Cancel();
     EXPECT_FALSE(Await(cancelled));
     Frames(20);
-    EXPECT_THAT(Reported(), testing::ElementsAre("Nowhere", "Broken", "NoLabel", "Here"));
-    EXPECT_TRUE(Await(Loader::LoadAssetAsync<Atlas>("Here")));
+    EXPECT_THAT(Reported(), testing::ElementsAre("Nowhere", "Broken", "NoLabel", "Icons/Here"));
+    EXPECT_TRUE(Await(Loader::LoadAssetAsync<Atlas>("Icons/Here")));
 }
 
 TEST_F(RemoteAssetTest, WritesNothingOutsideItsFolder) {
@@ -131,16 +131,16 @@ TEST_F(RemoteAssetTest, WritesNothingOutsideItsFolder) {
 }
 
 TEST_F(RemoteAssetTest, LoadsOneAtATimeInOrder) {
-    Publish("a.svg", ATLAS);
-    Publish("b.svg", ATLAS);
-    const auto first = Loader::LoadAssetAsync<Atlas>("a");
-    const auto second = Loader::LoadAssetAsync<Atlas>("b");
+    Publish("Icons/a.svg", ATLAS);
+    Publish("Icons/b.svg", ATLAS);
+    const auto first = Loader::LoadAssetAsync<Atlas>("Icons/a");
+    const auto second = Loader::LoadAssetAsync<Atlas>("Icons/b");
     EXPECT_FALSE(Loader::isLoading());
     Frame();
     EXPECT_TRUE(Loader::isLoading());
     while (!first.done()) {
         EXPECT_FALSE(second.done());
-        EXPECT_THAT(downloads, testing::Not(testing::Contains("b.svg")));
+        EXPECT_THAT(downloads, testing::Not(testing::Contains("Icons/b.svg")));
         Frame();
     }
     EXPECT_TRUE(Await(second));
@@ -156,7 +156,8 @@ TEST_F(RemoteAssetTest, KeepsATemplateUntilItsLastOwnerGoes) {
         source = Await(Loader::LoadAssetAsync<SceneObject>("board"));
         releaser.AddOrUpdateAssetCount("board", source);
     }
-    const auto instance = Await(AddressableAssetsUtility::LoadAndInstantiateAsync("board", {.parent = other, .position = Vec3(1, 2, 3)}));
+    const auto instance = Await(AddressableAssetsUtility::LoadAndInstantiateAsync(
+        "board", {.parent = other, .position = Vec3(1, 2, 3)}));
     EXPECT_EQ(instance->position(), Vec3(1, 2, 3));
 
     owner->Destroy();
@@ -177,7 +178,8 @@ TEST_F(RemoteAssetTest, TellsHowFarADownloadIs) {
     const auto manager = Ref(NewObject<Kestrune::AddressableAssetManager>());
     std::vector<std::int64_t> sizes;
     int done = 0;
-    manager->OnGetDLSizeCompletedAsObservable().Subscribe([&](const auto& size) { sizes.push_back(size.value_or(-1)); });
+    manager->OnGetDLSizeCompletedAsObservable().Subscribe(
+        [&](const auto& size) { sizes.push_back(size.value_or(-1)); });
     manager->OnDataDownloadCompletedAsObservable().Subscribe([&](const auto& result) { done += result ? 1 : 100; });
     manager->GetDownloadSize({"LoadingScreen/halloween"});
     EXPECT_TRUE(Until([&] { return sizes.size() == 1; }));

@@ -1,6 +1,7 @@
 #include "app/resource/AtlasExtension.h"
 #include "app/resource/ResourceList.h"
 #include "app/resource/ResourceLoader.h"
+#include "engine/Game.h"
 #include "tests/app/AssetTest.h"
 
 using namespace PjSystem;
@@ -74,7 +75,7 @@ TEST_F(ResourceTest, KnowsTemplatesAtlasesSoundsPicturesAndTextsByTheirAddresses
     EXPECT_TRUE(ResourceManager::GetRes<SceneObject>("Scene/A/large.prefab"));
     EXPECT_TRUE(ResourceManager::GetRes<SceneObject>("Scene/A/window.prefab"));
     EXPECT_TRUE(ResourceManager::GetRes<Atlas>("Scene/A/icons.prefab"));
-    EXPECT_EQ(ResourceManager::GetRes<Bitmap>("Scene/A/picture.png")->width(), 10);
+    EXPECT_EQ(ResourceManager::GetRes<Bitmap>("Scene/A/picture.png")->width(), 9);
     EXPECT_EQ(*ResourceManager::GetRes<std::string>("Scene/A/text.json"), "{}");
     EXPECT_NEAR(ResourceManager::GetResAudioClip("Sound/SE/x.ogg")->seconds(), 1, 0.5);
 }
@@ -101,7 +102,8 @@ TEST_F(ResourceTest, GoesOnWithoutWhatIsMissing) {
     for (const Call& call : calls) {
         if (call.code == GameRequestCode::ID::SEND_CLIENT_LOG) reported.push_back(call.param.ToJSON());
     }
-    EXPECT_THAT(reported, testing::UnorderedElementsAre(testing::HasSubstr("Scene/no.prefab"), testing::HasSubstr("secret")));
+    EXPECT_THAT(reported, testing::UnorderedElementsAre(testing::HasSubstr("Scene/no.prefab"),
+                                                        testing::HasSubstr("secret")));
 }
 
 TEST_F(ResourceTest, EndsALoadThatIsUnloaded) {
@@ -125,7 +127,8 @@ TEST_F(ResourceTest, LoadsBehindUntilItIsNeeded) {
     Load("Scene/b.prefab");
     EXPECT_TRUE(ResourceManager::IsLoading("Scene/b.prefab"));
     Frame();
-    EXPECT_THAT(told, testing::UnorderedElementsAre("Scene/a.prefab there", "Scene/b.prefab there", "Scene/b.prefab there"));
+    EXPECT_THAT(told, testing::UnorderedElementsAre("Scene/a.prefab there", "Scene/b.prefab there",
+                                                    "Scene/b.prefab there"));
 }
 
 TEST_F(ResourceTest, CopiesSceneTemplatesInTheirPlace) {
@@ -148,6 +151,21 @@ TEST_F(ResourceTest, CopiesSceneTemplatesInTheirPlace) {
     EXPECT_EQ(moved->name(), "b");
     EXPECT_EQ(moved->position(), Vec3(1, 0, 0));
     EXPECT_EQ(moved->scale(), Vec3(2));
+}
+
+// A scene that preloads a file which cannot be loaded reports it from every player's device.
+TEST(SceneFiles, CanAllBeLoaded) {
+    const AssetRoots assets{std::filesystem::path(SOURCE_ROOT "/assets")};
+    Game game(MakeHeadlessDevices({.assets = assets}), ScriptedDisplay(), assets, Game::Face::Headless);
+    SafeCreateSceneObjectAndAddComponent<FileListManager>(nullptr, "Manager");
+    SafeCreateSceneObjectAndAddComponent<ResourceManager>(nullptr, "Manager");
+    ASSERT_TRUE(FileListManager::IsComplete());
+    const auto urls = FileListManager::CreateSceneFileListFromTotalList("");
+    for (const auto& url : urls) ResourceManager::Load(url);
+    while (ResourceManager::IsLoading("")) game.RunFrame();
+    for (const auto& url : urls) EXPECT_TRUE(ResourceManager::IsExist(url)) << url;
+    game.Quit();
+    game.RunFrame();
 }
 
 }  // namespace

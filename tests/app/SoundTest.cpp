@@ -1,5 +1,6 @@
+#include <regex>
+
 #include "app/sound/SoundManager.h"
-#include "app/sound/SoundNames.h"
 #include "data/JsonIndexDataManager.h"
 #include "social/FacebookGameManager.h"
 #include "tests/app/AssetTest.h"
@@ -161,6 +162,26 @@ TEST_F(SoundTest, SetsTheVolumesOfTheMixer) {
     EXPECT_FLOAT_EQ(*sound_.GroupVolume("BGM"), 0);
     SoundManager::MixerSetVolSE(0, 0);
     EXPECT_FLOAT_EQ(*sound_.GroupVolume("SE"), -80);
+}
+
+// An id without a row or a row without a file is a moment of silence that nobody notices.
+TEST(SoundTable, HasEverySoundThatCodePlaysAndAFileForEach) {
+    const auto read = [](const char* file) {
+        std::ifstream stream(file);
+        return std::string(std::istreambuf_iterator<char>(stream), {});
+    };
+    SoundLibrary library{std::filesystem::path(SOURCE_ROOT "/assets")};
+    std::set<std::string> ids;
+    const JsonList<SoundParamData> table(read(SOURCE_ROOT "/server/data/Sound/SoundParam.json"));
+    for (const SoundParamData sound : table) {
+        ids.insert(sound.soundID());
+        EXPECT_TRUE(sound.isAddressable() || library.Load(sound.url())) << sound.soundID();
+    }
+    const std::string code = read(SOURCE_ROOT "/src/app/sound/SoundNames.h");
+    const std::regex id("\"((SE|SD|BGM)_\\w+)\"");
+    for (std::sregex_iterator found(code.begin(), code.end(), id), end; found != end; ++found) {
+        EXPECT_TRUE(ids.contains(found->str(1))) << found->str(1);
+    }
 }
 
 }  // namespace

@@ -12,6 +12,7 @@ namespace {
 
 using Remote = AddressableResourceAddress;
 using BuiltIn = ResourcesAddress;
+constexpr auto Replace = &MsgText::Replace;
 
 StageEventClientConfigParam RunningEvent() {
     return StageEventClientConfigDataManager::GetValidStageEventClientConfigParam();
@@ -34,8 +35,8 @@ std::string AddressUtility::GetCommonSlotIconAtlasAddress() { return Remote::Com
 
 std::string AddressUtility::GetSymbolChangeFormAddress(const SlotBasicParam& basic) {
     if (!basic.isAddressable() || basic.isBattleSlot()) return {};
-    return MsgManager::Replace(MsgManager::Replace(Remote::NormalSlotSymbolChange, "$$_SLOT_$$", basic.slotName()), "$$_SHORT_$$",
-                   basic.slotShortName());
+    const std::string address = Replace(Remote::NormalSlotSymbolChange, "$$_SLOT_$$", basic.slotName());
+    return Replace(address, "$$_SHORT_$$", basic.slotShortName());
 }
 
 std::string AddressUtility::GetBossIconAtlasAddress(const StageEventClientConfigParam& configParam) {
@@ -73,8 +74,8 @@ std::string AddressUtility::GetBossAtlasAddress(const BossDataParam& bossParam) 
 std::string AddressUtility::GetSymbolAllAtlasAddress(const SlotBasicParam& basic) {
     const std::string file = AtlasTypeDataManager::GetAtlasTypeParam(basic.symbolAtlas()).file();
     if (basic.isBattleSlot()) {
-        return MsgManager::ReplaceName(MsgManager::Replace(Remote::EventSymbolAllAtlas, "$$_THEME_$$", RunningEvent().theme()),
-                                       file);
+        const std::string address = Replace(Remote::EventSymbolAllAtlas, "$$_THEME_$$", RunningEvent().theme());
+        return MsgManager::ReplaceName(address, file);
     }
     if (basic.isAddressable()) return MsgManager::ReplaceName(Remote::NormalSymbolAllAtlas, basic.slotName());
     return MsgManager::ReplaceName(BuiltIn::SymbolAllAtlas, file);
@@ -82,9 +83,9 @@ std::string AddressUtility::GetSymbolAllAtlasAddress(const SlotBasicParam& basic
 
 std::string AddressUtility::GetSymbolAnimationAddress(const SlotBasicParam& basic,
                                                       const StageEventClientConfigParam& configParam) {
-    if (basic.isBattleSlot()) return MsgManager::Replace(Remote::EventSymbolAnimation, "$$_THEME_$$", configParam.theme());
-    if (basic.isAddressable()) return MsgManager::Replace(Remote::NormalSymbolAnimation, "$$_SLOT_$$", basic.slotName());
-    return MsgManager::Replace("Scene/Casino2D$PATH$/Prefab/Slot/$SYMBOL_NAME$.prefab", "$PATH$", basic.slotName());
+    if (basic.isBattleSlot()) return Replace(Remote::EventSymbolAnimation, "$$_THEME_$$", configParam.theme());
+    if (basic.isAddressable()) return Replace(Remote::NormalSymbolAnimation, "$$_SLOT_$$", basic.slotName());
+    return Replace("Scene/Casino2D$PATH$/Prefab/Slot/$SYMBOL_NAME$.prefab", "$PATH$", basic.slotName());
 }
 
 std::string AddressUtility::GetSoundAddress(const SoundParamData& sound) {

@@ -5,6 +5,7 @@
 #include "core/CipherManager.h"
 #include "core/FileManager.h"
 #include "engine/Templates.h"
+#include "net/NetworkConnection.h"
 #include "net/WebRequest.h"
 #include "social/FacebookGameManager.h"
 
@@ -84,12 +85,13 @@ Task<std::string> RemoteContent::GetAsync(std::string name, Cancellation token) 
     const std::string url =
         fmt::format("{}assets/{}{}{}", FacebookGameManager::domainRoot(), ResourcePath::GetPlatformJsonFolder(),
                     ResourcePath::GetNameSpace(), name);
-    HttpAnswer answer = co_await WebRequest({.url = url}).With(token);
+    HttpAnswer answer =
+        co_await WebRequest({.url = url, .timeLimit = NetworkConnection::TimeOutSeconds}).With(token);
     if (WebRequestExtension::IsNetworkError(answer)) {
         throw RemoteContentError(
             fmt::format("{}: {}: {}", AddressableAssetsUtility::DownloadFailedMessage, name, answer.error));
     }
-    if (WebRequestExtension::IsErrorRequest(answer)) throw RemoteContentError(fmt::format("{}: {}", name, answer.error));
+    if (WebRequestExtension::IsErrorRequest(answer)) throw RemoteContentError(name + ": " + answer.error);
     if (answer.body.empty()) {
         throw RemoteContentError(fmt::format("{}: {}", AddressableAssetsUtility::NoDataMessage, name));
     }

@@ -6,6 +6,7 @@
 #include "app/resource/ResourcePath.h"
 #include "engine/FieldReader.h"
 #include "engine/Templates.h"
+#include "engine/sound/Sound.h"
 #include "engine/sound/SoundLibrary.h"
 
 namespace PjSystem {
@@ -65,7 +66,9 @@ std::shared_ptr<const Material> LoadMaterial(const std::string& name) {
 
 std::shared_ptr<const SoundClip> LoadSound(const std::string& name) {
     const std::string recording = AddressOf(name, ResourceFileType::AUDIO);
-    return SoundLibrary::current().Load(recording.empty() ? name + ".ogg" : recording);
+    const auto clip = SoundLibrary::current().Load(recording.empty() ? name + ".ogg" : recording);
+    if (clip) Sound::current().Prepare(clip);
+    return clip;
 }
 
 }  // namespace

@@ -22,7 +22,7 @@ std::string ResourceLoader::GetSceneFullPath(const std::string& sceneName, const
 }
 
 ObjectRef ResourceLoader::CreateSceneObject(const std::string& path, const ObjectRef& parent, const std::string& name,
-                                            engine::Vec3 position, const std::string& sceneName, ResourceLoadType type) {
+                                            Vec3 position, const std::string& sceneName, ResourceLoadType type) {
     const bool isWhole = type == ResourceLoadType::NONE || sceneName.empty();
     const std::string address = isWhole ? path : GetSceneFullPath(sceneName, path, type);
     const auto source = ResourceManager::GetRes<SceneObject>(address);

@@ -64,6 +64,7 @@ void ResourceManager::Advance(Queue& queue) {
 // Who waits for a picture or a sound goes on without it.
 void ResourceManager::Fail(const Ref<ResourceData>& data) {
     const std::string& url = data->urlOrg();
+    LogWarning("cannot be loaded: " + url);
     if (data->fileType() == ResourceFileType::TEX2D || data->fileType() == ResourceFileType::AUDIO) {
         dicLoaded_.try_emplace(url, data);
     } else if (listLoadError_.insert(url).second && GameConnectionManager::instance()) {

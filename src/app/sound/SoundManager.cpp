@@ -83,7 +83,8 @@ std::int32_t SoundManager::PlayBGM(const SoundParamData& sound, const SoundOptio
 void SoundManager::Start(std::int32_t idx, const SoundParamData& sound, const SoundOptions& options) {
     auto& handle = HandleAt(idx);
     if (!handle) {
-        const ObjectRef& place = options.soundObject ? options.soundObject : listSceneObject_[static_cast<std::size_t>(idx)];
+        const ObjectRef own = listSceneObject_[static_cast<std::size_t>(idx)];
+        const ObjectRef place = options.soundObject ? options.soundObject : own;
         auto there = place->GetComponent<SoundHandle>();
         if (!there) there = place->AddComponent<SoundHandle>();
         // On a caller's object the new sound takes the place of the one before.
