@@ -3,6 +3,7 @@
 #include "app/remote/AddressableAssetsDownloader.h"
 #include "app/remote/AddressableAssetsLoader.h"
 #include "app/remote/AddressableAssetsUtility.h"
+#include "app/remote/AutoSetAddressableImage.h"
 #include "app/remote/LoadedAddressableAssetsReleaser.h"
 #include "server/AssetBucket.h"
 #include "social/FacebookGameManager.h"
@@ -171,6 +172,30 @@ TEST_F(RemoteAssetTest, KeepsATemplateUntilItsLastOwnerGoes) {
     EXPECT_TRUE(source);
     releaser.AddOrUpdateAssetCount("board", source);  // for an owner who is gone
     EXPECT_FALSE(source);
+}
+
+TEST_F(RemoteAssetTest, ShowsTheFaceOfACardThatATemplateNames) {
+    const struct { const char* fields; AddressableImageType type; } rows[] = {
+        {"spriteName: dot", AddressableImageType::Card},
+        {"spriteName: Puzzle_Boss_101", AddressableImageType::PuzzleBoss},
+        {"spriteName: Puzzle_Boss_201", AddressableImageType::NormalBoss},
+        {"spriteName: Puzzle_3", AddressableImageType::PuzzlePiece},
+        {"spriteName: Puzzle_3, imageType: Card", AddressableImageType::Card},
+    };
+    for (const auto& row : rows) {
+        Write("Face.yaml", fmt::format("components: [ Sprite, AutoSetAddressableImage: {{ {} }} ]", row.fields));
+        templates_.Forget("Face");
+        EXPECT_EQ(templates_.Load("Face")->GetComponent<AutoSetAddressableImage>()->imageType(), row.type) << row.fields;
+    }
+
+    Publish("CardAtlas/card_Atlas.svg", ATLAS);  // where a card leads that no table knows
+    Write("Card.yaml", "components: [ Sprite, AutoSetAddressableImage: { spriteName: dot } ]");
+    const auto card = templates_.Create("Card");
+    const auto sprite = card->GetComponent<Sprite>();
+    EXPECT_TRUE(Until([&] { return sprite->info() != nullptr; }));
+    card->Destroy();
+    Frame();
+    EXPECT_EQ(RemoteContent::Service()->loadedCount(), 0U);
 }
 
 TEST_F(RemoteAssetTest, TellsHowFarADownloadIs) {

@@ -1,6 +1,8 @@
 #include "app/resource/AtlasExtension.h"
 #include "app/resource/ResourceList.h"
 #include "app/resource/ResourceLoader.h"
+#include "app/scene/GameSceneTransition.h"
+#include "app/scene/SceneTransitionManager.h"
 #include "engine/Game.h"
 #include "tests/app/AssetTest.h"
 
@@ -151,6 +153,33 @@ TEST_F(ResourceTest, CopiesSceneTemplatesInTheirPlace) {
     EXPECT_EQ(moved->name(), "b");
     EXPECT_EQ(moved->position(), Vec3(1, 0, 0));
     EXPECT_EQ(moved->scale(), Vec3(2));
+}
+
+TEST_F(ResourceTest, KeepsTheFilesOfTheLastGameScene) {
+    using ID = Rododivi_Name_Type::ID;
+    const std::string dragon = "Scene/Casino2DTorvaneDragon01/a.prefab", hunter = "Scene/Casino2DHunter01/a.prefab",
+                      common = "Scene/Casino000/Prefab/a.prefab", title = "Scene/Title/a.prefab";
+    for (const auto& url : {dragon, hunter, common, title}) Write(url.substr(0, url.size() - 6) + "yaml", "name: x");
+    Start({dragon, hunter, common, title}, {dragon, hunter, common, title});
+    const auto enter = [](ID id) {
+        GameSceneTransition::ReqNextScene(id, std::nullopt, true);
+        for (const auto& url : SceneTransitionManager::request().resList) ResourceManager::Load(url);
+    };
+
+    enter(ID::SLOT_TDRAGON_01);
+    EXPECT_THAT(SceneTransitionManager::request().resList, testing::ElementsAre(dragon, common));
+    EXPECT_TRUE(SceneTransitionManager::request().isWait);
+    EXPECT_TRUE(Until([&] { return ResourceManager::IsExist(dragon); }));
+    enter(ID::LOBBY);
+    EXPECT_TRUE(ResourceManager::IsExist(dragon));
+    enter(ID::SLOT_HUNTER_01);
+    EXPECT_FALSE(ResourceManager::IsExist(dragon));
+    EXPECT_TRUE(ResourceManager::IsExist(common));
+
+    enter(ID::TITLE);
+    EXPECT_FALSE(SceneTransitionManager::request().isWait);
+    EXPECT_TRUE(SceneTransitionManager::request().resList.empty());
+    EXPECT_THAT(GameSceneTransition::GetResList(ID::TITLE, true), testing::ElementsAre(title, common));
 }
 
 // A scene that preloads a file which cannot be loaded reports it from every player's device.

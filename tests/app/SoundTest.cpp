@@ -2,6 +2,7 @@
 
 #include "app/sound/SoundManager.h"
 #include "data/JsonIndexDataManager.h"
+#include "engine/motion/Animator.h"
 #include "social/FacebookGameManager.h"
 #include "tests/app/AssetTest.h"
 
@@ -144,6 +145,22 @@ TEST_F(SoundTest, GoesOnWithoutASoundThatCannotBeDownloaded) {
     EXPECT_EQ(SoundManager::Play("REMOTE"), 4);
     Seconds(1);
     EXPECT_EQ(SoundManager::Play("TAP"), 4);
+}
+
+TEST_F(SoundTest, IsPlayedByAnimators) {
+    Write("Animator/Bell.yaml", R"(
+states:
+  ring:
+    clip: { length: 0.3, events: { 0.2: PlaySound TAP } }
+    behaviours: [ PlaySEForAnim: { startSE: TAP, endSE: USUAL1 } ]
+    then: still
+  still: {}
+)");
+    world_.Create("bell")->AddComponent<Animator>()->SetController("Bell");
+    Seconds(0.15);
+    EXPECT_THAT(sound_.TakePlayed(), testing::ElementsAre("Sound/SE/tap.ogg"));
+    Seconds(1);
+    EXPECT_THAT(sound_.TakePlayed(), testing::ElementsAre("Sound/SE/tap.ogg", "Sound/BGM/a.ogg"));
 }
 
 TEST_F(SoundTest, SetsTheVolumesOfTheMixer) {

@@ -64,6 +64,7 @@ public:
     engine::Task<std::vector<PjSystem::Asset>> LoadAllAsync(std::vector<std::string> keys, ResourceFileType type,
                                                             engine::Cancellation token);
     void Release(const PjSystem::Asset& asset);
+    std::size_t loadedCount() const { return loaded_.size(); }  // assets that are not released yet
     // A copy of a template, which is released when the copy is destroyed.
     engine::Task<ObjectRef> InstantiateAsync(std::string address, InstantiationParameters parameters,
                                              engine::Cancellation token);

@@ -1,7 +1,14 @@
-// The way from scene to scene. So far it only notes where the game wants to go.
+// The one way from scene to scene:
+//
+//     GameSceneTransition::ReqNextScene(Rododivi_Name_Type::ID::LOBBY, std::nullopt, true);
+//
+// The files of the last game scene stay loaded until another one is entered, so that a machine is back at once after a
+// look into the lobby.
 #pragma once
 
 #include <optional>
+#include <string>
+#include <vector>
 
 #include "app/Rododivi_Name_Type.h"
 
@@ -9,13 +16,28 @@ namespace Kd384 {
 
 class GameSceneTransition {
 public:
-    static void ReqNextScene(Kd521::Rododivi_Name_Type::ID id, std::optional<bool> isWait, bool isStopBGM) {
-        nextScene_ = id;
-    }
-    static Kd521::Rododivi_Name_Type::ID nextScene() { return nextScene_; }
+    using ID = Kd521::Rododivi_Name_Type::ID;
+
+    static constexpr std::size_t RECENT_RODODIVI_SCENE_NUM = 1;
+    static constexpr ID PACHIKO_GAME_INDEX = ID::LOBBY_QUEST;  // the first game scene
+    static constexpr const char* CasinoSceneName = "Casino000";
+
+    static std::string nowSceneName();
+
+    // Nothing happens while another change is under way. The screen stays covered until the new scene calls SetReady,
+    // unless `isWait` is false; the title does not wait by itself. Without `isStopBGM` the usual music goes on.
+    static void ReqNextScene(ID id, std::optional<bool> isWait, bool isStopBGM);
+    static void SetReady();
+    static bool isFadeRunning();
+
+    // The files that a scene needs from the start.
+    static std::vector<std::string> GetResList(ID id, bool isForceDefault);
 
 private:
-    inline static Kd521::Rododivi_Name_Type::ID nextScene_ = Kd521::Rododivi_Name_Type::ID::NONE;
+    static bool IsRododiviScene(ID id) { return id >= PACHIKO_GAME_INDEX; }
+    static void UnLoadRododiviRes(ID id);
+
+    inline static std::vector<ID> listRecentRododiviScene_;  // the newest first
 };
 
 }  // namespace Kd384
