@@ -12,23 +12,17 @@
 namespace engine {
 namespace {
 
-const SceneObject& TopOf(const SceneObject& object) {
-    const SceneObject* top = &object;
-    while (top->parent()) top = top->parent();
-    return *top;
-}
-
 bool CameraLetsTouch(const SceneObject& object) {
-    const SceneObject& top = TopOf(object);
+    const SceneObject& top = object.top();
     return std::ranges::any_of(UICamera::All(), [&](const UICamera* camera) {
-        return camera->active() && (camera->eventLayers() >> (object.layer() & 31) & 1) && &TopOf(camera->object()) == &top;
+        return camera->active() && (camera->eventLayers() >> (object.layer() & 31) & 1) && &camera->object().top() == &top;
     });
 }
 
 // How a tree is shown: by its camera, switched on or not.
 Placement ViewOf(const SceneObject& top) {
     const auto& cameras = UICamera::All();
-    const auto camera = std::ranges::find_if(cameras, [&](const UICamera* one) { return &TopOf(one->object()) == &top; });
+    const auto camera = std::ranges::find_if(cameras, [&](const UICamera* one) { return &one->object().top() == &top; });
     return camera == cameras.end() ? Camera::PlainView() : (*camera)->view();
 }
 
@@ -40,7 +34,7 @@ Placement PlaceIn(const Placement& view, const SceneObject& object) {
 
 }  // namespace
 
-Placement PlacementOf(const SceneObject& object) { return PlaceIn(ViewOf(TopOf(object)), object); }
+Placement PlacementOf(const SceneObject& object) { return PlaceIn(ViewOf(object.top()), object); }
 
 void DrawList::Refresh(Vec2 canvas) {
     const std::uint64_t stamp = World::current().stamp();
