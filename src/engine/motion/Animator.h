@@ -5,7 +5,7 @@
 //   coin_->OnExit("out").AddOnce({this, &CoinToss::OnGone});
 #pragma once
 
-#include "engine/motion/AnimatorFile.h"
+#include "engine/motion/ClipMover.h"
 #include "engine/motion/StateBehaviour.h"
 
 namespace engine {
@@ -93,38 +93,22 @@ private:
         std::map<std::string, CallbackList<>, std::less<>> lists_;
     };
 
-    // What one curve of the present clip moves, and how it left it.
-    struct Moved {
-        Ref<Object> target;
-
-        // How a field of a component is set: as numbers, or as a whole one, else from its text.
-        const Field* field = nullptr;
-        std::int32_t numbers = 0;
-        bool isColor = false;
-        bool isWhole = false;
-
-        std::optional<std::size_t> key;
-        Vec4 value{0};
-    };
-
     // Where one layer of the file stands.
     struct Place {
         std::size_t state = 0;
-        std::int64_t visit = 0;  // differs for each time a state begins
+        std::int64_t visit = 0;    // differs for each time a state begins
         std::int64_t begunIn = 0;  // the frame; time counts from the next one on
-        double seconds = 0;      // of its clip
-        double before = 0;       // the same a step ago
-        double toldTo = 0;       // events up to here have been told
-        double posed = -1;
+        double seconds = 0;        // of its clip
+        double before = 0;         // the same a step ago
+        double toldTo = 0;         // events up to here have been told
+        std::optional<double> shown;
         double speed = 1;
         bool begun = false;  // and this has been told
         bool ended = false;
         std::optional<std::size_t> told;  // the state whose beginning has been told, and its end not yet
-        std::vector<Moved> moved;
+        ClipMover mover;
     };
-    friend void VisitObjects(Place& place, const ObjectVisitor& visitor) {
-        for (Moved& moved : place.moved) engine::VisitObjects(moved.target, visitor);
-    }
+    friend void VisitObjects(Place& place, const ObjectVisitor& visitor) { VisitObjects(place.mover, visitor); }
 
     // What a flow waits for.
     struct Awaited {
@@ -156,11 +140,6 @@ private:
     void Call(const TextNode& operation, bool needed);
 
     void Pose(std::size_t layer);
-    void Seek(const MotionTrack& track, Moved& moved);
-    void SeekField(const MotionTrack& track, const SceneObject& node, Moved& moved);
-    void Move(const MotionTrack& track, std::size_t key, const Vec4& value, const Moved& moved);
-    void MoveField(const MotionTrack& track, std::size_t key, const Vec4& value, const Moved& moved);
-
     void MakeBehaviours();
     void Await(const std::shared_ptr<Awaited>& awaited);
     void Answer(bool isEvent, std::string_view name);

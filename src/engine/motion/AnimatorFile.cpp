@@ -220,6 +220,7 @@ private:
 
     std::shared_ptr<const MotionClip> AddClip(const FieldReader& reader, const std::string& name) {
         const auto clip = std::make_shared<MotionClip>();
+        clip->file = animator_.file_;
         clip->name = name;
         if (const TextNode* length = reader.value.Find("length")) clip->length = reader.At(*length).Number();
         if (clip->length < 0) reader.Fail("a length is not below 0");

@@ -42,6 +42,7 @@ struct MotionEvent {
 };
 
 struct MotionClip {
+    std::string file;
     std::string name;
     double length = 0;  // seconds
     std::vector<MotionTrack> tracks;

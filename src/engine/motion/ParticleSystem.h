@@ -114,7 +114,7 @@ private:
     NumberRange life_ = 1;
     NumberRange speed_ = 100;
     NumberRange size_ = 20;  // the height
-    NumberRange turn_;
+    NumberRange turn_;      // upright ones are drawn much faster where there is no graphics processor
     NumberRange spin_;      // a second
     Vec2 gravity_{0, 0};
     std::vector<Color> colors_{WHITE};
