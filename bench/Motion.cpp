@@ -29,7 +29,8 @@ struct Game {
 // Buttons that wait for a finger.
 void RestingAnimators(benchmark::State& state) {
     Game game;
-    for (int i = 0; i < 100; ++i) game.world.Create("button")->AddComponent<Animator>()->SetController("Button");
+    for (int i = 0; i < 100; ++i)
+        game.world.Create("button")->AddComponent<Animator>()->SetController("Button");
     for (int i = 0; i < 3; ++i) game.Move();
     for (auto _ : state) game.Move();
 }
@@ -75,11 +76,13 @@ void TurnedParticlesDrawn(benchmark::State& state) {
     const auto display = ScriptedDisplay();
     Screen screen(*display);
     const auto source = game.world.CreateTemplate("fountain");
-    const std::string file = "here", text = "{ glyph: ⭐, limit: 300, rate: 1000, spread: 360, size: [10, 40], turn: [0, 360] }";
+    const std::string
+        file = "here",
+        text = "{ glyph: ⭐, limit: 300, rate: 1000, spread: 360, size: [10, 40], turn: [0, 360] }";
     const TextNode fields = ParseTextTree(text, file);
-    FieldReader(fields, file, *source, *source).Fill(*source->AddComponent<ParticleSystem>(), [&](const Error& error) {
-        state.SkipWithError(error.what());
-    });
+    FieldReader(fields, file, *source, *source)
+        .Fill(*source->AddComponent<ParticleSystem>(),
+              [&](const Error& error) { state.SkipWithError(error.what()); });
     const auto fountain = game.world.Copy(*source);
     fountain->SetScale(Vec3(UIRoot::SCALE));
     source->DestroyNow();

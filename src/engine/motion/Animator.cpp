@@ -82,12 +82,18 @@ bool Animator::Holds(const MotionCondition& condition) const {
     using Is = MotionCondition::Is;
     const double number = condition.parameter < numbers_.size() ? numbers_[condition.parameter] : 0;
     switch (condition.is) {
-        case Is::Less: return number < condition.value;
-        case Is::AtMost: return number <= condition.value;
-        case Is::Equal: return number == condition.value;
-        case Is::Not: return number != condition.value;
-        case Is::AtLeast: return number >= condition.value;
-        default: return number > condition.value;
+        case Is::Less:
+            return number < condition.value;
+        case Is::AtMost:
+            return number <= condition.value;
+        case Is::Equal:
+            return number == condition.value;
+        case Is::Not:
+            return number != condition.value;
+        case Is::AtLeast:
+            return number >= condition.value;
+        default:
+            return number > condition.value;
     }
 }
 
@@ -146,7 +152,8 @@ double Animator::length(std::int32_t layer) const {
 bool Animator::Play(std::string_view state, std::int32_t layer, double time, double speed) {
     if (!controller_ || !alive()) return false;
     const auto index = static_cast<std::size_t>(layer);
-    const auto found = index < controller_->layers().size() ? controller_->layers()[index].Find(state) : std::nullopt;
+    const auto found =
+        index < controller_->layers().size() ? controller_->layers()[index].Find(state) : std::nullopt;
     if (!found) {
         LogWarning(fmt::format("{} has no state {}", controller_->file(), state));
         return false;
@@ -196,12 +203,14 @@ void Animator::AnimationUpdate() {
     }
 }
 
-// Whatever is told in here may destroy the animator or play another state; then that state's turn is the next step.
+// Whatever is told in here may destroy the animator or play another state; then that state's turn is the next
+// step.
 void Animator::Step(std::size_t layer, double seconds) {
     Place& place = places_[layer];
     const std::int64_t visit = place.visit;
     place.before = place.seconds;
-    if (place.begunIn != CurrentFrameTime().frame) place.seconds += seconds * place.speed * StateAt(layer).speed;
+    if (place.begunIn != CurrentFrameTime().frame)
+        place.seconds += seconds * place.speed * StateAt(layer).speed;
 
     Pose(layer);
     if (!Stands(layer, visit)) return;
@@ -228,7 +237,8 @@ bool Animator::LeaveIfDue(std::size_t layer) {
         const auto beyond = SecondsBeyond(transition, layer);
         if (!beyond) return false;
         for (const auto& condition : transition.conditions) {
-            if (parameters()[condition.parameter].kind == MotionParameter::Kind::Trigger) numbers_[condition.parameter] = 0;
+            if (parameters()[condition.parameter].kind == MotionParameter::Kind::Trigger)
+                numbers_[condition.parameter] = 0;
         }
         Enter(layer, transition.to, *beyond * states.states[transition.to].speed, 1);
         return true;
@@ -247,7 +257,8 @@ bool Animator::UsesTrigger(const MotionTransition& transition) const {
 
 // How long ago the transition was due; none when it is not.
 std::optional<double> Animator::SecondsBeyond(const MotionTransition& transition, std::size_t layer) const {
-    if (!std::ranges::all_of(transition.conditions, [&](const auto& condition) { return Holds(condition); })) return {};
+    if (!std::ranges::all_of(transition.conditions, [&](const auto& condition) { return Holds(condition); }))
+        return {};
     const Place& place = places_[layer];
     const MotionState& state = StateAt(layer);
     const double length = state.length();
@@ -266,7 +277,8 @@ std::optional<double> Animator::SecondsBeyond(const MotionTransition& transition
 
 // --- notices ---
 
-const PartKind Animator::Notices::KIND{nullptr, [](void* part) { static_cast<Notices*>(part)->lists_.clear(); }, true};
+const PartKind Animator::Notices::KIND{nullptr,
+                                       [](void* part) { static_cast<Notices*>(part)->lists_.clear(); }, true};
 
 CallbackList<>& Animator::Notices::operator[](std::string_view name) {
     const auto entry = lists_.find(name);
@@ -315,7 +327,8 @@ bool Animator::TellEvents(std::size_t layer) {
         const bool loops = state.loop && length > 0;
         if (loops) from = std::max(from, to - length);  // a long frame tells each event once
         const double lastPass = loops ? std::floor(to / length) : 0;
-        for (double pass = loops ? std::max(std::floor(from / length) - 1, 0.0) : 0; pass <= lastPass; ++pass) {
+        for (double pass = loops ? std::max(std::floor(from / length) - 1, 0.0) : 0; pass <= lastPass;
+             ++pass) {
             for (const MotionEvent& event : state.clip->events) {
                 const double time = event.time + pass * length;
                 if (time < from || time >= to) continue;
@@ -344,13 +357,17 @@ void Animator::Call(const TextNode& operation, bool needed) {
 
 // --- waits ---
 
-AnimatorWait Animator::Event(std::string text) { return {*this, true, std::move(text)}; }
-AnimatorWait Animator::StateEnd(std::string state) { return {*this, false, std::move(state)}; }
+AnimatorWait Animator::Event(std::string text) {
+    return {*this, true, std::move(text)};
+}
+AnimatorWait Animator::StateEnd(std::string state) {
+    return {*this, false, std::move(state)};
+}
 
 void Animator::Await(const std::shared_ptr<Awaited>& awaited) {
     const auto hasState = [&](const MotionLayer& layer) { return layer.Find(awaited->name).has_value(); };
-    if (!controller_ ||
-        !(awaited->isEvent ? controller_->HasEvent(awaited->name) : std::ranges::any_of(controller_->layers(), hasState))) {
+    if (!controller_ || !(awaited->isEvent ? controller_->HasEvent(awaited->name)
+                                           : std::ranges::any_of(controller_->layers(), hasState))) {
         LogWarning(fmt::format("the animator of {} will never come to {}", object().name(), awaited->name));
         awaited->inVain = true;
         return;
@@ -377,7 +394,8 @@ void Animator::Pose(std::size_t layer) {
     const auto clip = state.clip;
     if (!clip || clip->tracks.empty()) return;
     const bool loops = state.loop && clip->length > 0;
-    const double time = loops ? std::fmod(place.seconds, clip->length) : std::min(place.seconds, clip->length);
+    const double time =
+        loops ? std::fmod(place.seconds, clip->length) : std::min(place.seconds, clip->length);
     if (time == place.shown) return;
 
     // A curve can switch the animator's own object off, and its places are gone.
@@ -399,9 +417,8 @@ void Animator::MakeBehaviours() {
                 const auto behaviour = Cast<StateBehaviour>(object().AddComponent(text.name));
                 if (!behaviour) continue;
                 behaviour->LeaveOutOfCopies();
-                FieldReader(text.value, held->file(), object(), object().top()).Fill(*behaviour, [](const Error& error) {
-                    LogError(error.what());
-                });
+                FieldReader(text.value, held->file(), object(), object().top())
+                    .Fill(*behaviour, [](const Error& error) { LogError(error.what()); });
                 behaviours_.push_back(behaviour);
                 behaviourStates_.emplace_back(layer, state);
             }

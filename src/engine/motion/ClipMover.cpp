@@ -16,7 +16,8 @@ bool ClipMover::Show(const MotionClip& clip, double time, SceneObject& object, b
         if (!moved.target) {
             complete = false;
             if (complains && !moved.key && !std::exchange(track.missingTold, true)) {
-                LogWarning(fmt::format("{}:{}: nothing to move below {}", clip.file, track.keys[0].text.line, object.name()));
+                LogWarning(fmt::format("{}:{}: nothing to move below {}", clip.file, track.keys[0].text.line,
+                                       object.name()));
             }
             continue;
         }
@@ -37,7 +38,8 @@ bool ClipMover::Show(const MotionClip& clip, double time, SceneObject& object, b
 
 void ClipMover::Seek(const MotionTrack& track, SceneObject& object, Moved& moved) {
     using Target = MotionTrack::Target;
-    const Ref<SceneObject> node = track.node.empty() ? Ref<SceneObject>(&object) : object.FindPath(track.node);
+    const Ref<SceneObject> node =
+        track.node.empty() ? Ref<SceneObject>(&object) : object.FindPath(track.node);
     if (node && track.target == Target::Alpha) {
         moved.target = node->GetComponent<Visual>();
     } else if (node && track.target == Target::Color) {
@@ -60,9 +62,12 @@ void ClipMover::SeekField(const MotionTrack& track, const SceneObject& node, Mov
         const MotionTrack::Key& first = track.keys[0];
         if (!moved.field) return;
         moved.isColor = first.color && first.numbers <= 1 && moved.field->Number(*component, 3);
-        if (moved.isColor) moved.numbers = 4;
-        else if (first.numbers > 0 && moved.field->Number(*component, 0)) moved.numbers = first.numbers;
-        else moved.isWhole = first.numbers == 1 && moved.field->SetWhole(*component, first.value.x);
+        if (moved.isColor)
+            moved.numbers = 4;
+        else if (first.numbers > 0 && moved.field->Number(*component, 0))
+            moved.numbers = first.numbers;
+        else
+            moved.isWhole = first.numbers == 1 && moved.field->SetWhole(*component, first.value.x);
         return;
     }
 }
@@ -95,8 +100,10 @@ void ClipMover::MoveField(const MotionTrack& track, const std::string& file, con
     for (std::int32_t i = 0; i < moved.numbers; ++i) {
         if (float* number = moved.field->Number(component, i)) *number = moved.value[i];
     }
-    if (moved.isWhole) moved.field->SetWhole(component, moved.value.x);
-    else if (moved.numbers == 0) moved.field->Read(component, reader);
+    if (moved.isWhole)
+        moved.field->SetWhole(component, moved.value.x);
+    else if (moved.numbers == 0)
+        moved.field->Read(component, reader);
     TemplateAccess::FieldsWritten(component);
 }
 

@@ -10,9 +10,9 @@ class Field;
 
 class ClipMover {
 public:
-    // Shows a moment of the clip, always the same one, on an object and what is below it. Only what has changed since
-    // the last moment is written. False when something that a curve names is not there, and `complains` about it if it
-    // never was.
+    // Shows a moment of the clip, always the same one, on an object and what is below it. Only what has
+    // changed since the last moment is written. False when something that a curve names is not there, and
+    // `complains` about it if it never was.
     bool Show(const MotionClip& clip, double time, SceneObject& object, bool complains);
 
 private:
