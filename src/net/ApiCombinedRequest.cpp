@@ -22,10 +22,8 @@ engine::HttpRequest ApiCombinedRequest::CreateWebRequest() {
         const auto [code, param] = member->GetRequestParameter();
         cores.coreList().Add(NetworkConnection::CreateRequestCore(code, param));
     }
-    VerifyParam verify = NetworkConnection::GetVerifyParam(Credentials);
-    verify.set_responseKey(responseKey_);
-    auto fields = NetworkConnection::Seal(
-        NetworkConnection::CreateCombinedRequestParam(cores, NetworkConnection::GetClientInfo(), verify));
+    auto fields = NetworkConnection::Seal(NetworkConnection::CreateCombinedRequestParam(
+        cores, NetworkConnection::GetClientInfo(), NetworkConnection::GetVerifyParam(Credentials, responseKey_)));
     fields.emplace_back("noEncrypt", "0");
     return NetworkConnection::ConvertEngineWebRequest(GameNetConfig::COMBINED_URL(), fields);
 }

@@ -44,14 +44,14 @@ ClientInfo NetworkConnection::GetClientInfo() {
     return client;
 }
 
-VerifyParam NetworkConnection::GetVerifyParam(const FacebookInfoParam& fbInfo) {
+VerifyParam NetworkConnection::GetVerifyParam(const FacebookInfoParam& fbInfo, const std::string& responseKey) {
     VerifyParam verify;
     if (const auto account = gameHooks.account()) {
         verify.set_userID(account->userID);
         verify.set_connectID(account->connectID);
         verify.set_terminalID(account->terminalID);
     }
-    verify.set_responseKey(CipherManager::GUID());
+    verify.set_responseKey(responseKey);
     if (fbInfo) {
         verify.set_fbInfo(fbInfo);
     } else {
@@ -111,9 +111,8 @@ HttpConnection::Fields NetworkConnection::CreateRequestDataDictionary(GameReques
                                                                       const JsonConverter& requestParam,
                                                                       const FacebookInfoParam& fbInfo,
                                                                       const std::string& responseKey) {
-    VerifyParam verify = GetVerifyParam(fbInfo);
-    verify.set_responseKey(responseKey);
-    return Seal(CreateRequestParam(CreateRequestCore(requestCode, requestParam), GetClientInfo(), verify));
+    return Seal(CreateRequestParam(CreateRequestCore(requestCode, requestParam), GetClientInfo(),
+                                   GetVerifyParam(fbInfo, responseKey)));
 }
 
 engine::HttpRequest NetworkConnection::ConvertEngineWebRequest(std::string url, const HttpConnection::Fields& fields) {

@@ -23,7 +23,7 @@ public:
     static GameRequestCore CreateRequestCore(GameRequestCode::ID requestCode, const JsonConverter& requestParam);
     static ClientInfo GetClientInfo();
     // Without credentials only the player's social id is sent along.
-    static VerifyParam GetVerifyParam(const FacebookInfoParam& fbInfo);
+    static VerifyParam GetVerifyParam(const FacebookInfoParam& fbInfo, const std::string& responseKey);
     static std::string GetEncryptKey();
 
     // --- a call ---
