@@ -16,8 +16,8 @@ endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)
-    # A precompiled header changes its time stamp with every build folder; ccache must not look at it.
-    set(CMAKE_CXX_COMPILER_LAUNCHER
-        ${CMAKE_COMMAND} -E env CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
-    add_compile_options(-Xclang -fno-pch-timestamp)
+    set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_SOURCE_DIR}/cmake/compile.sh)
+    # Nothing that goes into an object file may name the folder of this clone.
+    set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
+    add_compile_options(-Xclang -fno-pch-timestamp -fdebug-compilation-dir=.)
 endif()

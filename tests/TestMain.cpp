@@ -1,11 +1,11 @@
-// The main function of every test program.
+// The main function of every test program. Tests run in the project's folder.
 #include <gtest/gtest.h>
+#include <unistd.h>
 
-// fontconfig keeps its tables until the process ends, by design.
-extern "C" const char* __lsan_default_suppressions();
-extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
+#include <cstdlib>
 
 int main(int argc, char** argv) {
+    if (chdir(RUN_IN) != 0) return EXIT_FAILURE;
     testing::InitGoogleTest(&argc, argv);
     return RUN_ALL_TESTS();
 }

@@ -46,6 +46,16 @@ public:
           call_([operation, text](Object* target) { (static_cast<T*>(target)->*operation)(text); }),
           identity_{++LastIdentity(), 0} {}
 
+    // A function that is given its object.
+    template <class T, class Function>
+        requires(std::is_invocable_v<Function&, T&, Values...> && !std::is_member_pointer_v<Function>)
+    Callback(T* object, Function function)
+        : target_(object),
+          call_([function = std::move(function)](Object* target, Values... values) mutable {
+              function(static_cast<T&>(*target), values...);
+          }),
+          identity_{++LastIdentity(), 0} {}
+
     // Skipped once the object has died.
     Callback BoundTo(Object& object) const {
         Callback bound = *this;

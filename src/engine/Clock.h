@@ -1,6 +1,7 @@
 // The clocks of a run. Each value is taken once when a frame begins, so that all readers see the same.
 #pragma once
 
+#include <atomic>
 #include <chrono>
 #include <cstdint>
 
@@ -29,7 +30,7 @@ public:
     double timeScale() const { return timeScale_; }
     void SetTimeScale(double scale);
 
-    std::int64_t utcTicks() const { return utcTicks_; }  // of 100 ns, since year 1
+    std::int64_t utcTicks() const { return utcTicks_; }  // of 100 ns, since year 1; any thread can ask
     std::int32_t frameCount() const { return frameCount_; }
     std::int32_t drawnFrameCount() const { return drawnFrameCount_; }
 
@@ -42,7 +43,7 @@ protected:
     virtual double NextFrameSeconds() = 0;
     virtual std::int64_t NextUtcTicks() = 0;  // asked after NextFrameSeconds
 
-    std::int64_t utcTicks_;
+    std::atomic<std::int64_t> utcTicks_;
 
 private:
     double deltaTime_ = 0;

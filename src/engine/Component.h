@@ -36,6 +36,9 @@ public:
     enum class Role : std::uint8_t { Other, Widget, Panel, Drawable, Collider, Camera };
     Role role() const { return role_; }
 
+    // From now on copies of its object come without it: whoever added it adds another one there.
+    void LeaveOutOfCopies() { copied_ = false; }
+
     // Look-ups on its own object.
     template <class T>
     Ref<T> GetComponent() const;
@@ -73,6 +76,7 @@ private:
     Component* twin_ = nullptr;  // its copy, while a tree is copied
     std::int32_t routines_ = 0;  // running
     Role role_;
+    bool copied_ = true;
     bool enabled_ = true;
     bool running_ = false;
     bool created_ = false;

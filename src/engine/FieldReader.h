@@ -35,13 +35,17 @@ public:
     // has such a path, up to the root of the file. "." is the own object. A ".prefab" address is a template.
     Ref<SceneObject> Node(std::string_view path) const;
 
-    // "OnClose", "board/Title.OnClose" or "PlaySound SE_CLOSE": an operation of a component on the own or the named
-    // object, with the text that it is given.
+    // "OnClose", "board/Title.OnClose" or "PlaySound SE_CLOSE": an operation of a component on the own object or one
+    // above it, or on the named object, or one without a component; with the text that it is given.
     Callback<> BindOperation(const std::string& text) const;
+    // The same; none when there is no such operation.
+    Callback<> FindOperation(const std::string& text) const;
 
-    // Reads the fields that a map names into a record or component.
+    // Reads the fields that a map names into a record.
     template <class T>
     void Record(T& record) const;
+    // The same for a component, which is told of it. The function hears of each fault; the rest is read all the same.
+    void Fill(Component& component, const std::function<void(const Error&)>& fault) const;
 
     const TextNode& value;
     const std::string& file;

@@ -99,6 +99,33 @@ const Operation* TypeInfo::FindOperation(std::string_view operation) const {
     return nullptr;
 }
 
+// --- operations without a component ---
+
+namespace {
+std::map<std::string, CommonOperation, std::less<>>& CommonOperations() {
+    static auto* operations = new std::map<std::string, CommonOperation, std::less<>>;
+    return *operations;
+}
+}  // namespace
+
+bool RegisterOperation(std::string name, CommonOperation operation) {
+    if (!CommonOperations().emplace(name, std::move(operation)).second) {
+        throw ArgumentError("two operations are registered as " + name);
+    }
+    return true;
+}
+
+const CommonOperation* FindCommonOperation(std::string_view name) {
+    const auto entry = CommonOperations().find(name);
+    return entry == CommonOperations().end() ? nullptr : &entry->second;
+}
+
+bool IsOperation(std::string_view name) {
+    return FindCommonOperation(name) || std::ranges::any_of(TypeInfo::All(), [&](const TypeInfo* type) {
+        return std::ranges::find(type->operations, name, &Operation::name) != type->operations.end();
+    });
+}
+
 // --- copying ---
 
 Object* TemplateAccess::Twin(Object* object) {
@@ -123,7 +150,7 @@ Ref<SceneObject> TemplateAccess::CopyTree(const SceneObject& source, std::vector
 
     copy->components_.reserve(source.components_.size());
     for (const auto& component : source.components_) {
-        if (!source.Sees(*component.get())) continue;
+        if (!source.Sees(*component.get()) || !component.get()->copied_) continue;
         const Component& original = *component.get();
         if (!original.type_) component->type_ = TypeInfo::Of(original);
         const TypeInfo* type = original.type_;

@@ -56,6 +56,8 @@
 #define ENGINE_JOIN(a, b) ENGINE_JOIN2(a, b)
 #define REGISTER_COMPONENT(Class) \
     [[maybe_unused]] static const bool ENGINE_JOIN(registered_, __COUNTER__) = ::engine::RegisterComponent<Class>(#Class);
+#define REGISTER_OPERATION(name, ...) \
+    [[maybe_unused]] static const bool ENGINE_JOIN(registered_, __COUNTER__) = ::engine::RegisterOperation(#name, __VA_ARGS__);
 
 namespace engine {
 
@@ -85,6 +87,17 @@ struct Operation {
     std::string name;
     std::function<Callback<>(Component& target, const std::string& argument)> bind;
 };
+
+// One that belongs to no component, such as `PlaySound SE_CLOSE`: every text can name it. It is given the object on
+// which the text stands.
+//
+//   REGISTER_OPERATION(PlaySound, [](SceneObject&, const std::string& sound) { ... })
+using CommonOperation = std::function<void(SceneObject& caller, const std::string& argument)>;
+bool RegisterOperation(std::string name, CommonOperation operation);
+const CommonOperation* FindCommonOperation(std::string_view name);
+
+// Whether it is one of these, or an operation of some component.
+bool IsOperation(std::string_view name);
 
 struct TypeInfo {
     std::string name;

@@ -43,4 +43,12 @@ void FillSecurely(std::span<std::uint8_t> bytes) {
     }
 }
 
+std::string RandomId() {
+    std::uint8_t bytes[16];
+    FillSecurely(bytes);
+    std::string id;
+    for (const std::uint8_t byte : bytes) id += fmt::format("{:02x}", byte);
+    return id;
+}
+
 }  // namespace engine

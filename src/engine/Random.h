@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <span>
+#include <string>
 
 namespace engine {
 
@@ -26,5 +27,7 @@ private:
 
 // For keys, tokens and whatever else must not be guessed.
 void FillSecurely(std::span<std::uint8_t> bytes);
+// 32 hexadecimal digits that nobody has drawn before.
+std::string RandomId();
 
 }  // namespace engine

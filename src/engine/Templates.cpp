@@ -1,7 +1,6 @@
 #include "engine/Templates.h"
 
 #include "engine/FieldReader.h"
-#include "engine/device/ResourcePath.h"
 
 namespace engine {
 namespace {
@@ -64,12 +63,13 @@ Ref<SceneObject> FieldReader::Node(std::string_view path) const {
     Fail(fmt::format("no such object: {}", path));
 }
 
-Callback<> FieldReader::BindOperation(const std::string& text) const {
+Callback<> FieldReader::FindOperation(const std::string& text) const {
     const std::size_t space = text.find(' ');
     std::string name = text.substr(0, space);
     const std::string argument = space == std::string::npos ? "" : text.substr(space + 1);
     Ref<SceneObject> target(&object_);
-    if (const std::size_t dot = name.rfind('.'); dot != std::string::npos) {
+    const std::size_t dot = name.rfind('.');
+    if (dot != std::string::npos) {
         target = Node(name.substr(0, dot));
         name.erase(0, dot + 1);
     }
@@ -79,9 +79,36 @@ Callback<> FieldReader::BindOperation(const std::string& text) const {
             const Operation* operation = type ? type->FindOperation(name) : nullptr;
             if (operation) return operation->bind(*component, argument);
         }
-        if (target.get() != &object_) break;  // a named object is meant itself, not those above it
+        if (dot != std::string::npos) return {};  // a named object is meant itself, not those above it
     }
-    Fail("no such operation: " + text);
+    const CommonOperation* common = FindCommonOperation(name);
+    if (!common) return {};
+    return {&object_, [common, argument](SceneObject& caller) { (*common)(caller, argument); }};
+}
+
+Callback<> FieldReader::BindOperation(const std::string& text) const {
+    Callback<> operation = FindOperation(text);
+    if (!operation) Fail("no such operation: " + text);
+    return operation;
+}
+
+void FieldReader::Fill(Component& component, const std::function<void(const Error&)>& fault) const {
+    const TypeInfo* type = TypeInfo::Of(component);
+    for (const auto& [name, item] : value.fields) {
+        try {
+            FieldReader reader = At(item);
+            if (name == "enabled") {
+                component.SetEnabled(reader.Flag());
+                continue;
+            }
+            const Field* field = type->FindField(name);
+            if (!field) reader.Fail(fmt::format("{} has no field {}", type->name, name));
+            field->Read(component, reader);
+        } catch (const Error& error) {
+            fault(error);
+        }
+    }
+    TemplateAccess::FieldsWritten(component);
 }
 
 // --- building the tree of a file ---
@@ -98,7 +125,10 @@ public:
             if (fields.isNew) Attempt([&] { TemplateAccess::Reset(*component); });
         }
         for (const auto& [component, fields] : components_) {
-            if (fields.text) ReadFields(*component, *fields.text);
+            if (!fields.text) continue;
+            FieldReader(*fields.text, file_, component->object(), *root_).Fill(*component, [&](const Error& error) {
+                faults_.emplace_back(error.what());
+            });
         }
         return root_;
     }
@@ -217,30 +247,13 @@ private:
         }
     }
 
-    void ReadFields(Component& component, const TextNode& text) {
-        const TypeInfo* type = TypeInfo::Of(component);
-        for (const auto& [name, value] : text.fields) {
-            Attempt([&] {
-                FieldReader reader(value, file_, component.object(), *root_);
-                if (name == "enabled") {
-                    component.SetEnabled(reader.Flag());
-                    return;
-                }
-                const Field* field = type->FindField(name);
-                if (!field) reader.Fail(fmt::format("{} has no field {}", type->name, name));
-                field->Read(component, reader);
-            });
-        }
-        TemplateAccess::FieldsWritten(component);
-    }
-
     const std::string& file_;
     std::vector<std::string>& faults_;
     Ref<SceneObject> root_;
     std::vector<std::pair<Ref<Component>, Fields>> components_;
 };
 
-Templates::Templates(std::filesystem::path root) : root_(std::move(root)) { current_ = this; }
+Templates::Templates(AssetRoots root) : root_(std::move(root)) { current_ = this; }
 Templates::~Templates() {
     for (auto& [address, entry] : entries_) {
         if (entry.root.wasSet()) entry.root->DestroyNow();

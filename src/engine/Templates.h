@@ -12,7 +12,6 @@
 //   children: [ ... ]         # a child named like one in the used template changes that one
 #pragma once
 
-#include <filesystem>
 #include <map>
 #include <string>
 #include <string_view>
@@ -21,12 +20,13 @@
 #include "engine/SceneObject.h"
 #include "engine/Task.h"
 #include "engine/World.h"
+#include "engine/device/ResourcePath.h"
 
 namespace engine {
 
 class Templates {
 public:
-    explicit Templates(std::filesystem::path root);
+    explicit Templates(AssetRoots root);
     ~Templates();
 
     static Templates& current();
@@ -46,7 +46,7 @@ public:
     // The faults of a template's text, each with file and line; empty when there are none.
     std::vector<std::string> Check(const std::string& address);
 
-    const std::filesystem::path& root() const { return root_; }
+    const AssetRoots& root() const { return root_; }
 
 private:
     class Builder;
@@ -57,7 +57,7 @@ private:
         std::vector<std::string> faults;
         bool reading = false;
     };
-    std::filesystem::path root_;
+    AssetRoots root_;
     std::map<std::string, Entry, std::less<>> entries_;
 };
 

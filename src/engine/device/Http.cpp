@@ -57,11 +57,7 @@ void HttpForm::AddText(std::string name, std::string value) {
 }
 
 void HttpForm::AddFile(std::string name, std::string bytes, std::string fileName, std::string mimeType) {
-    if (boundary_.empty()) {
-        std::uint8_t random[16];
-        FillSecurely(random);
-        for (const std::uint8_t byte : random) boundary_ += fmt::format("{:02x}", byte);
-    }
+    if (boundary_.empty()) boundary_ = RandomId();
     fields_.push_back({std::move(name), std::move(bytes), std::move(fileName), std::move(mimeType)});
 }
 

@@ -22,4 +22,11 @@ std::optional<fs::path> FindResource(const fs::path& root, std::string_view name
     return rootEnd == inside.end() ? std::optional(file) : std::nullopt;
 }
 
+std::optional<std::filesystem::path> FindResource(const AssetRoots& roots, std::string_view name) {
+    for (const auto& folder : roots.folders) {
+        if (auto file = FindResource(folder, name)) return file;
+    }
+    return std::nullopt;
+}
+
 }  // namespace engine

@@ -9,6 +9,7 @@
 #include <cstring>
 
 #include "engine/Log.h"
+#include "engine/Random.h"
 
 namespace engine {
 namespace {
@@ -170,6 +171,12 @@ bool MemoryStorage::Write(std::string_view name, std::string_view text) {
 
 void MemoryStorage::Remove(std::string_view name) {
     if (const auto entry = entries_.find(name); entry != entries_.end()) entries_.erase(entry);
+}
+
+std::string KeptId(Storage& storage, std::string_view name) {
+    std::string id = storage.Read(name).value_or("");
+    if (id.empty()) storage.Write(name, id = RandomId());
+    return id;
 }
 
 }  // namespace engine

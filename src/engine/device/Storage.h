@@ -49,4 +49,7 @@ private:
     std::map<std::string, std::string, std::less<>> entries_;
 };
 
+// The id that this entry holds; a new one, which nobody else has, when it is first asked for.
+std::string KeptId(Storage& storage, std::string_view name);
+
 }  // namespace engine

@@ -7,6 +7,16 @@ namespace engine {
 
 REGISTER_COMPONENT(Anchor)
 
+void Anchor::SetSide(Pivot side) {
+    side_ = side;
+    Reposition();
+}
+
+void Anchor::SetOffset(Vec2 offset) {
+    offset_ = offset;
+    Reposition();
+}
+
 void Anchor::Reposition() {
     if (!Screen::exists() || !object().parent()) return;
     canvas_ = Screen::current().canvas();

@@ -8,10 +8,10 @@ namespace engine {
 class Anchor : public Component {
 public:
     Pivot side() const { return side_; }
-    void SetSide(Pivot side) { side_ = side; }
+    void SetSide(Pivot side);
     // From that side, y upwards.
     Vec2 offset() const { return offset_; }
-    void SetOffset(Vec2 offset) { offset_ = offset; }
+    void SetOffset(Vec2 offset);
 
     void Reposition();
 

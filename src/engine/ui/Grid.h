@@ -38,6 +38,7 @@ private:
     Pivot pivot_ = Pivot::TopLeft;
 
     TEMPLATE_FIELDS(Grid, arrangement_, cellSize_, cellsPerLine_, pivot_)
+    TEMPLATE_OPERATIONS(Grid, Reposition)
 };
 
 }  // namespace engine

@@ -50,7 +50,7 @@ class GuiControl : public Component, public PointerListener {
 public:
     // Takes its place among the others; what only some kinds need is off until they ask for it.
     void Begin(std::int32_t index, const Rect& place, const Color& color, const std::string& text,
-               const gui::Style& style) {
+               const gui::Style& style, bool writes) {
         object().SetParent(now_.parent, SceneObject::Place::KeepLocal);
         object().SetActive(true);
         object().SetPosition({place.x, -place.y, 0});
@@ -59,7 +59,7 @@ public:
         back->SetColor(color);
         mark->object().SetActive(false);
         content->object().SetActive(false);
-        input->SetEnabled(false);
+        input->SetEnabled(writes);
         TextStyle written;
         written.fontSize = style.fontSize;
         written.top = written.bottom = style.color;
@@ -178,17 +178,17 @@ void GuiComponent::OnRemove() {
 namespace gui {
 namespace {
 
-GuiControl& Begin(const Rect& place, const Color& color, const std::string& text, const Style& style) {
+GuiControl& Begin(const Rect& place, const Color& color, const std::string& text, const Style& style,
+                  bool writes = false) {
     if (!now_.caller) throw StateError("controls can only be called by OnGui");
     GuiControl& control = now_.caller->Next();
-    control.Begin(now_.caller->calls(), place, color, text, style);
+    control.Begin(now_.caller->calls(), place, color, text, style, writes);
     return control;
 }
 
 std::string Write(const Rect& place, const std::string& text, const Style& style, bool singleLine) {
-    GuiControl& control = Begin(place, FIELD, text, style);
+    GuiControl& control = Begin(place, FIELD, text, style, true);
     TextInput& input = *control.input;
-    input.SetEnabled(true);
     input.SetSingleLine(singleLine);
     if (!input.writing()) input.SetText(text);
     control.text->SetText(input.text());

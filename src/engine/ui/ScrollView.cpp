@@ -171,7 +171,8 @@ void ScrollView::FollowBars() {
 
 void ScrollView::OnStart() {
     for (Ref<ScrollBar>* bar : {&horizontalBar_, &verticalBar_}) Listen(*bar, Ref<ScrollBar>(*bar));
-    UpdateBars();
+    // The content is laid out by then.
+    if (Screen::exists()) Screen::current().LayOutLater(Callback<>(this, &ScrollView::UpdateBars).BoundTo(*this));
 }
 
 void ScrollView::Stop() {

@@ -109,6 +109,7 @@ private:
 
     TEMPLATE_FIELDS(ScrollView, direction_, customWay_, dragEffect_, wheelFactor_, contentPivot_, horizontalBar_,
                     verticalBar_, onDragStart_, onDragEnd_)
+    TEMPLATE_OPERATIONS(ScrollView, ResetPosition)
 };
 
 // Passes presses, drags and the wheel on its collider to a scroll view.

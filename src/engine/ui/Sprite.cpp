@@ -85,7 +85,7 @@ void Sprite::FindPicture() {
     if (!shown_) return;
     const Vec2 size = kind_ == SpriteKind::Tiled ? shown_->size : PictureBox().size();
     if (size.x <= 0 || size.y <= 0) return;
-    picture_ = atlas_->Get(sprite_, size, kind_ == SpriteKind::Sliced ? SpriteFit::Sliced : SpriteFit::Stretched);
+    picture_ = atlas_->Get(sprite_, size, kind_ == SpriteKind::Simple ? SpriteFit::Stretched : SpriteFit::Sliced);
 }
 
 void Sprite::Draw(Painter& painter) {

@@ -12,7 +12,7 @@ ENUM(SpriteKind,
      Sliced,  // fills its box; borders, if it has any, keep their width
      Simple,  // fills its box, stretched as a whole
      Tiled,   // repeated at its own size
-     Filled)  // stretched, and only a share of it is shown, as a gauge does
+     Filled)  // like a sliced one, but only a share of it is shown, as a gauge does
 
 // From where a filled sprite, a slider or a bar fills.
 ENUM(FillDirection, LeftToRight, RightToLeft, BottomToTop, TopToBottom)

@@ -1,0 +1,16 @@
+#!/bin/bash
+# Runs a compiler through ccache so that what one clone has compiled is found again from any other on this machine.
+export CCACHE_BASEDIR=${0%/cmake/*} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
+export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+
+[[ " $* " == *" -emit-pch "* ]] || exec ccache "$@"
+
+# A precompiled header holds the path of its clone. ccache compares the checksum beside it instead, which we take
+# from the headers that went in.
+"$@" || exit
+while (($# > 1)); do
+    [[ $1 == -MF ]] && list=$2
+    [[ $1 == -o ]] && header=$2
+    shift
+done
+sed 's/^[^:]*://; s/\\$//' "$list" | tr -s ' ' '\n' | grep -v '/cmake_pch\.hxx' | xargs cat | sha256sum > "$header.sum"

@@ -1,0 +1,127 @@
+#include "engine/Game.h"
+
+#include <thread>
+
+namespace engine {
+namespace {
+
+Game* current_ = nullptr;
+
+// How long headless frames stand still for answers, in all exchanges together.
+constexpr std::chrono::seconds PATIENCE{2};
+
+// A fault in one part of a frame must not cost the others their turn.
+void Guarded(std::string_view part, const std::function<void()>& run) {
+    try {
+        run();
+    } catch (...) {
+        LogException(std::current_exception(), part);
+    }
+}
+
+}  // namespace
+
+Game::Game(Devices devices, std::unique_ptr<Display> display, AssetRoots assets, Face face)
+    : face_(face),
+      devices_(std::move(devices)),
+      display_(std::move(display)),
+      screen_(*display_),
+      world_(*devices_.clock),
+      templates_(std::move(assets)) {
+    current_ = this;
+}
+
+Game::~Game() { current_ = nullptr; }
+
+Game& Game::current() {
+    if (!current_) throw StateError("there is no game");
+    return *current_;
+}
+
+void Game::RunFrame() {
+    if (ended_) return;
+    if (!standsStill_) world_.clock().BeginFrame();
+    HandleEvents();
+    if (standsStill_ && !quits_) return;  // the frame goes on from here when the player is back
+
+    world_.RunStarts();
+    world_.RunUpdates();
+    Guarded("answers", [&] {
+        if (face_ == Face::Headless) devices_.http->WaitForAnswers(PATIENCE);
+        devices_.Poll();
+    });
+    StepFlows(Waiter::Phase::Frame);
+    world_.RunAnimations();
+    world_.RunAfterUpdates();
+    ShowFrame();
+    world_.FinishFrame();
+
+    if (!quits_) return;
+    ended_ = true;
+    world_.Quit();
+}
+
+void Game::HandleEvents() {
+    std::vector<PlatformEvent> events;
+    Guarded("the display", [&] { events = display_->Poll(); });
+    for (const PlatformEvent& event : events) {
+        Guarded("an event of the platform", [&] { Handle(event); });
+    }
+}
+
+void Game::Handle(const PlatformEvent& event) {
+    screen_.input().Handle(event);
+    switch (event.kind) {
+        case PlatformEvent::Kind::Pause:
+            return event.on ? Pause() : Resume();
+        case PlatformEvent::Kind::Back:
+            return backPressed_.Emit();
+        case PlatformEvent::Kind::Link:
+            link_ = event.text;
+            return;
+        case PlatformEvent::Kind::Quit:
+            return Quit();
+        default:  // a window that has lost the focus goes on moving
+            return;
+    }
+}
+
+void Game::Pause() {
+    if (std::exchange(standsStill_, true)) return;
+    focusChanged_.Emit(false);
+    devices_.sound->Pause();
+}
+
+void Game::Resume() {
+    if (!std::exchange(standsStill_, false)) return;
+    devices_.sound->Resume();
+    world_.clock().LeaveOutPause();
+    world_.clock().BeginFrame();
+    focusChanged_.Emit(true);
+}
+
+void Game::StepFlows(Waiter::Phase phase) {
+    Guarded("tasks", [&] { world_.flows().StepTasks(phase); });
+    Guarded("routines", [&] { world_.flows().StepRoutines(phase); });
+}
+
+void Game::ShowFrame() {
+    Guarded("the layout", [&] { screen_.LayOut(); });
+    if (face_ == Face::Window) Guarded("drawing", [&] { screen_.Draw(); });
+    world_.clock().CountDrawnFrame();
+    StepFlows(Waiter::Phase::AfterDrawing);
+    if (face_ == Face::Window) display_->renderer().Present();
+}
+
+void Game::Run() {
+    constexpr auto FRAME = std::chrono::duration_cast<std::chrono::steady_clock::duration>(
+        std::chrono::duration<double>(Clock::FRAME_SECONDS));
+    auto next = std::chrono::steady_clock::now();
+    while (!ended_) {
+        RunFrame();
+        next = std::max(next + FRAME, std::chrono::steady_clock::now());  // time lost is not made up for
+        std::this_thread::sleep_until(next);
+    }
+}
+
+}  // namespace engine

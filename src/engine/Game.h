@@ -1,0 +1,77 @@
+// A running game: its devices, its screen and its world, and the frames that lead through them.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/Reactive.h"
+#include "engine/Templates.h"
+#include "engine/World.h"
+#include "engine/art/Display.h"
+#include "engine/device/Devices.h"
+#include "engine/ui/Screen.h"
+
+namespace engine {
+
+class Game {
+public:
+    enum class Face {
+        Window,    // every frame is shown
+        Headless,  // nothing is drawn unless asked for, and frames wait a little for answers
+    };
+
+    Game(Devices devices, std::unique_ptr<Display> display, AssetRoots assets, Face face);
+    // Without any farewell, unless the game has ended before.
+    ~Game();
+    Game(const Game&) = delete;
+    Game& operator=(const Game&) = delete;
+
+    static Game& current();
+
+    Devices& devices() { return devices_; }
+    Screen& screen() { return screen_; }
+    World& world() { return world_; }
+    Templates& templates() { return templates_; }
+
+    void RunFrame();
+    // Frames at their real pace until the game ends.
+    void Run();
+
+    // Ends the game with this frame, after every component has been told.
+    void Quit() { quits_ = true; }
+    bool ended() const { return ended_; }
+
+    // --- what the platform tells, beside touches and keys ---
+
+    // False when the frame loop is about to stand still, since the player has turned to something else; true when it
+    // goes on.
+    Subject<bool>& focusChanged() { return focusChanged_; }
+    Signal<>& backPressed() { return backPressed_; }
+    // The link that has opened the game, or brought it back, last. Empty when there was none.
+    const std::string& link() const { return link_; }
+
+private:
+    void HandleEvents();
+    void Handle(const PlatformEvent& event);
+    void Pause();
+    void Resume();
+    void ShowFrame();
+    void StepFlows(Waiter::Phase phase);
+
+    const Face face_;
+    Devices devices_;
+    std::unique_ptr<Display> display_;
+    Screen screen_;
+    World world_;
+    Templates templates_;
+
+    Subject<bool> focusChanged_;
+    Signal<> backPressed_;
+    std::string link_;
+    bool standsStill_ = false;
+    bool quits_ = false;
+    bool ended_ = false;
+};
+
+}  // namespace engine

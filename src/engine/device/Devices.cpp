@@ -1,0 +1,70 @@
+#include "engine/device/Devices.h"
+
+#include "engine/Log.h"
+#include "engine/device/CurlHttp.h"
+#include "engine/sound/OpenAlSound.h"
+
+namespace engine {
+namespace {
+
+// What both faces have in common. The phone's services exist only as stand-ins so far.
+Devices Equip(const DeviceOptions& options, std::unique_ptr<Clock> clock) {
+    Devices devices;
+    devices.clock = std::move(clock);
+    devices.random = options.seed ? std::make_unique<Random>(*options.seed) : std::make_unique<Random>();
+    if (options.data.empty())
+        devices.storage = std::make_unique<MemoryStorage>();
+    else
+        devices.storage = std::make_unique<FileStorage>(options.data / "storage");
+    devices.http = std::make_unique<CurlHttp>(*devices.clock);
+    devices.sounds = std::make_unique<SoundLibrary>(options.assets);
+
+    devices.desk = std::make_unique<ServiceDesk>();
+    ServiceDesk& desk = *devices.desk;
+    Storage& storage = *devices.storage;
+    devices.store = std::make_unique<LocalPlatformStore>(desk, storage);
+    devices.ads = std::make_unique<LocalRewardedAds>(desk);
+    devices.social = std::make_unique<LocalSocialNetwork>(
+        desk, storage, *devices.clock,
+        LocalSocialNetwork::Settings{.people = options.assets / "Social/People.yaml"});
+    devices.signIn = std::make_unique<LocalSignIn>(desk, storage);
+    devices.keyboard = std::make_unique<LocalKeyboard>(desk);
+    devices.push = std::make_unique<LocalPushMessages>(desk);
+    devices.share = std::make_unique<LocalShareSheet>(desk);
+    devices.attribution = std::make_unique<LocalAttribution>();
+    return devices;
+}
+
+}  // namespace
+
+Devices MakeWindowDevices(const DeviceOptions& options) {
+    Devices devices = Equip(options, std::make_unique<MachineClock>());
+    devices.sound = OpenAlSound::Open(*devices.clock);
+    if (!devices.sound) {
+        LogWarning("there is no sound device: the game plays silently");
+        devices.sound = std::make_unique<Sound>(*devices.clock);
+    }
+    devices.browser = std::make_unique<SystemBrowser>();
+    if (options.isServerElsewhere)
+        devices.reachability = std::make_unique<SystemReachability>();
+    else
+        devices.reachability = std::make_unique<LocalReachability>(*devices.desk);
+    return devices;
+}
+
+Devices MakeHeadlessDevices(const DeviceOptions& options) {
+    const std::int64_t start = options.utcTicks.value_or(MachineClock::MachineUtcTicks());
+    Devices devices = Equip(options, std::make_unique<ManualClock>(start));
+    devices.sound = std::make_unique<RecordedSound>(*devices.clock);
+    devices.browser = std::make_unique<RecordedBrowser>();
+    devices.reachability = std::make_unique<LocalReachability>(*devices.desk);
+    return devices;
+}
+
+void Devices::Poll() {
+    http->Poll();
+    desk->Poll();
+    sound->Poll();
+}
+
+}  // namespace engine

@@ -1,0 +1,63 @@
+// Everything through which the game meets the world, real or scripted.
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <optional>
+
+#include "engine/Clock.h"
+#include "engine/Random.h"
+#include "engine/device/Attribution.h"
+#include "engine/device/Http.h"
+#include "engine/device/Keyboard.h"
+#include "engine/device/PlatformStore.h"
+#include "engine/device/PushMessages.h"
+#include "engine/device/Reachability.h"
+#include "engine/device/RewardedAds.h"
+#include "engine/device/ShareSheet.h"
+#include "engine/device/SignIn.h"
+#include "engine/device/SocialNetwork.h"
+#include "engine/device/Storage.h"
+#include "engine/device/WebBrowser.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundLibrary.h"
+
+namespace engine {
+
+struct DeviceOptions {
+    std::filesystem::path assets;               // the root of all resource names
+    std::filesystem::path data = {};            // what the device stores; nothing outlives the run without it
+    std::optional<std::int32_t> seed = {};      // of the game's random numbers
+    std::optional<std::int64_t> utcTicks = {};  // where a headless run begins; now, if not given
+    bool isServerElsewhere = false;             // then the game needs a network
+};
+
+// Those that need others come after them.
+struct Devices {
+    std::unique_ptr<Clock> clock;
+    std::unique_ptr<Random> random;
+    std::unique_ptr<Storage> storage;
+    std::unique_ptr<Http> http;
+    std::unique_ptr<SoundLibrary> sounds;
+    std::unique_ptr<Sound> sound;
+
+    std::unique_ptr<ServiceDesk> desk;
+    std::unique_ptr<PlatformStore> store;
+    std::unique_ptr<RewardedAds> ads;
+    std::unique_ptr<SocialNetwork> social;
+    std::unique_ptr<SignIn> signIn;
+    std::unique_ptr<Keyboard> keyboard;
+    std::unique_ptr<PushMessages> push;
+    std::unique_ptr<ShareSheet> share;
+    std::unique_ptr<WebBrowser> browser;
+    std::unique_ptr<Attribution> attribution;
+    std::unique_ptr<Reachability> reachability;
+
+    // Hands out what has arrived since the last frame.
+    void Poll();
+};
+
+Devices MakeWindowDevices(const DeviceOptions& options);
+Devices MakeHeadlessDevices(const DeviceOptions& options);
+
+}  // namespace engine

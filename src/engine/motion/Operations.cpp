@@ -1,0 +1,17 @@
+// What the texts of animators and buttons can do everywhere.
+#include "engine/World.h"
+#include "engine/Fields.h"
+
+namespace engine {
+
+// Windows carry this tag on their topmost object.
+constexpr std::string_view WINDOW_TAG = "uiBase";
+
+// The window in which the caller stands, else the caller.
+REGISTER_OPERATION(destroyWindow, [](SceneObject& caller, const std::string&) {
+    SceneObject* window = caller.parent();
+    while (window && window->tag() != WINDOW_TAG) window = window->parent();
+    (window ? *window : caller).Destroy();
+})
+
+}  // namespace engine

@@ -1,0 +1,86 @@
+#include "engine/sound/Sound.h"
+
+#include "engine/Log.h"
+
+namespace engine {
+
+Sound::Sound(const Clock& clock)
+    : clock_(clock), groups_{{"Master", {}}, {"BGM", {"Master"}}, {"SE", {"Master"}}} {}
+
+std::int64_t Sound::Play(Voice voice) {
+    ++last_;
+    if (voice.clip) {
+        const Voice& playing = voices_.emplace(last_, std::move(voice)).first->second;
+        OnPlay(last_, playing);
+    }
+    return last_;
+}
+
+void Sound::Stop(std::int64_t voice) {
+    if (voices_.erase(voice) > 0) OnEnd(voice, true);
+}
+
+const Voice* Sound::Find(std::int64_t voice) const {
+    const auto found = voices_.find(voice);
+    return found == voices_.end() ? nullptr : &found->second;
+}
+
+void Sound::Change(std::int64_t voice, const std::function<void(Voice&)>& change) {
+    const auto found = voices_.find(voice);
+    if (found == voices_.end()) return;
+    change(found->second);
+    OnChange(voice, found->second);
+}
+
+void Sound::AddGroup(std::string name, std::string_view parent) {
+    if (!groups_.contains(parent)) throw ArgumentError(fmt::format("no such mixer group: {}", parent));
+    groups_.try_emplace(std::move(name), Group{std::string(parent)});
+}
+
+std::optional<float> Sound::GroupVolume(std::string_view group) const {
+    const auto found = groups_.find(group);
+    return found == groups_.end() ? std::nullopt : std::optional(found->second.volume);
+}
+
+void Sound::SetGroupVolume(std::string_view group, float decibels) {
+    const auto found = groups_.find(group);
+    if (found == groups_.end()) return;
+    found->second.volume = std::clamp(decibels, SILENCE, 20.0f);
+    for (const auto& [number, voice] : voices_) OnChange(number, voice);
+}
+
+float Sound::LoudnessOf(const Voice& voice) const {
+    float loudness = std::max(voice.volume, 0.0f);
+    for (auto group = groups_.find(voice.group); group != groups_.end();
+         group = groups_.find(group->second.parent)) {
+        const float volume = group->second.volume;
+        loudness *= volume <= SILENCE ? 0 : std::pow(10.0f, volume / 20);
+    }
+    return loudness;
+}
+
+void Sound::Poll() {
+    std::vector<std::int64_t> ended;
+    for (auto& [number, voice] : voices_) {
+        voice.position += clock_.unscaledDeltaTime() * std::max(voice.pitch, 0.0f);
+        if (voice.position < voice.clip->seconds()) continue;
+        if (voice.loop) {
+            voice.position = std::fmod(voice.position, voice.clip->seconds());
+        } else {
+            ended.push_back(number);
+        }
+    }
+    for (const std::int64_t number : ended) {
+        const auto voice = voices_.extract(number);
+        if (voice.empty()) continue;  // stopped by who was told before
+        OnEnd(number, false);
+        if (!voice.mapped().onFinished) continue;
+        try {
+            voice.mapped().onFinished();
+        } catch (...) {
+            LogException(std::current_exception(), "the end of a sound");
+        }
+    }
+}
+
+}  // namespace engine

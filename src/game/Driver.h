@@ -1,0 +1,80 @@
+// Plays the game by text, without a window: one command a line, as docs/driver.md describes them.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Game.h"
+
+namespace server {
+class GameServer;
+}
+
+namespace game {
+
+class Driver {
+public:
+    // Starts the program anew with the rest of the script; does not return.
+    using Restart = std::function<void(std::int32_t line)>;
+
+    // `server` is the local one, none when the game plays on another.
+    Driver(engine::Game& game, server::GameServer* server, Restart restart);
+
+    // Carries out what standard input says. Gives the exit status: 1 after a command that failed.
+    int Run(std::int32_t line = 0);
+
+private:
+    class Words;
+    struct Command {
+        std::string_view name;
+        std::string_view form;  // what comes behind the name
+        void (Driver::*run)(Words& words);
+    };
+    static const Command COMMANDS[];
+
+    void Obey(const std::string& line);
+    void Print(std::string text);
+
+    // --- time ---
+    void Advance(std::int64_t frames);
+    void Frames(Words& words);
+    void Wait(Words& words);
+    void Until(Words& words);
+    void SetClock(Words& words);
+
+    // --- the player ---
+    void Tap(Words& words);
+    void Press(Words& words);
+    void Release(Words& words);
+    void Drag(Words& words);
+    void Key(Words& words);
+    void Type(Words& words);
+    void OpenLink(Words& words);
+    void Touch(engine::PlatformEvent::Kind kind, engine::Vec2 point);
+    engine::Vec2 PointOf(std::string_view path);
+
+    // --- looking ---
+    void Show(Words& words);
+    void Tree(Words& words);
+    void SceneName(Words& words);
+    void Requests(Words& words);
+    void Sounds(Words& words);
+    void Expect(Words& words);
+    void Shot(Words& words);
+
+    // --- the world around ---
+    void Service(Words& words);
+    void Server(Words& words);
+    void StartAgain(Words& words);
+
+    engine::Game& game_;
+    server::GameServer* server_;
+    Restart restart_;
+    std::string output_;  // of the last command that gave any
+    std::int32_t line_ = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,138 @@
+// The program: a local server, the game, and who plays it, a player or a script.
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cstdio>
+
+#include "engine/Game.h"
+#include "game/Driver.h"
+#include "game/Options.h"
+#include "server/GameServer.h"
+
+namespace fs = std::filesystem;
+using namespace engine;
+
+namespace {
+
+const fs::path ROOT = PROJECT_FOLDER;
+
+// What opens when no other scene is asked for.
+constexpr const char* START_SCENE = "Gallery";
+
+struct Folders {
+    fs::path client;
+    fs::path server;
+};
+
+// Only what the game itself has put there is removed.
+Folders Prepare(const game::Options& options) {
+    const fs::path data = options.data.empty() ? ROOT / "data" : fs::absolute(options.data);
+    Folders folders{data / "client", data / "server"};
+    for (const auto& folder : {folders.client, folders.server}) {
+        if (options.fresh) fs::remove_all(folder);
+        fs::create_directories(folder);
+    }
+    return folders;
+}
+
+server::GameOptions ServerOptions(const game::Options& options, const Folders& folders,
+                                  std::function<std::int64_t()> clock) {
+    return {
+        .settings = PjSystem::ServerSettings::Load(folders.server / "settings.json"),
+        .data = ROOT / "server/data",
+        .storage = folders.server / "players.db",
+        .clock = std::move(clock),
+        .seed = options.seed,
+        .allows_debug = true,
+    };
+}
+
+std::int64_t UnixMilliseconds(std::int64_t utcTicks) {
+    return (utcTicks - Clock::UNIX_EPOCH_TICKS) / (Clock::TICKS_PER_SECOND / 1000);
+}
+
+// The same program with the same options, except for those that have done their work.
+[[noreturn]] void Restart(int argc, char** argv, std::int32_t line) {
+    std::vector<std::string> arguments(argv, argv + 1);
+    for (int i = 1; i < argc; ++i) {
+        const std::string_view option = argv[i];
+        if (option == "--fresh") continue;
+        if (option == "--script" || option == "--script-line" || option == "--utc-ticks") {
+            ++i;
+            continue;
+        }
+        arguments.emplace_back(option);
+    }
+    const std::int64_t now = World::current().clock().utcTicks();
+    for (auto& added : {std::string("--script-line"), std::to_string(line), std::string("--utc-ticks"), std::to_string(now)}) {
+        arguments.push_back(added);
+    }
+    std::vector<char*> pointers;
+    for (auto& argument : arguments) pointers.push_back(argument.data());
+    pointers.push_back(nullptr);
+    close_range(3, ~0U, CLOSE_RANGE_CLOEXEC);
+    execv("/proc/self/exe", pointers.data());
+    throw StateError("the program cannot be started again");
+}
+
+void OpenScene(Game& game, const std::string& name) {
+    const Ref<SceneObject> scene = game.templates().Load(name);
+    if (!scene) throw ArgumentError("cannot open the scene " + name);
+    World& world = game.world();
+    Scene& empty = world.activeScene();
+    world.SetActiveScene(world.OpenScene(*scene));
+    world.RemoveScene(empty);
+}
+
+int Play(const game::Options& options, int argc, char** argv) {
+    const Folders folders = Prepare(options);
+    if (options.serverOnly) {
+        return server::ServeAlone(
+            ServerOptions(options, folders, [] { return UnixMilliseconds(MachineClock::MachineUtcTicks()); }),
+            options.port);
+    }
+
+    const DeviceOptions equipment{
+        .assets = ROOT / "assets",
+        .data = folders.client,
+        .seed = options.seed,
+        .utcTicks = options.utcTicks,
+        .isServerElsewhere = !options.server.empty(),
+    };
+    std::vector<fs::path> assets{equipment.assets};
+    if (!options.scene.empty()) assets.push_back(ROOT / "tests/assets");
+    Game game = options.headless
+                    ? Game(MakeHeadlessDevices(equipment), ScriptedDisplay(), assets, Game::Face::Headless)
+                    : Game(MakeWindowDevices(equipment), OpenWindow("Quest Slots"), assets, Game::Face::Window);
+
+    std::optional<server::GameServer> server;
+    if (options.server.empty()) {
+        const Clock& clock = game.world().clock();
+        server.emplace(ServerOptions(options, folders, [&clock] { return UnixMilliseconds(clock.utcTicks()); }));
+    }
+
+    OpenScene(game, options.scene.empty() ? START_SCENE : options.scene);
+    if (!options.headless) {
+        game.Run();
+        return 0;
+    }
+    if (!options.script.empty()) {
+        const int script = open(options.script.c_str(), O_RDONLY);
+        if (script < 0) throw ArgumentError("cannot read " + options.script);
+        dup2(script, STDIN_FILENO);
+        close(script);
+    }
+    return game::Driver(game, server ? &*server : nullptr, [&](std::int32_t line) { Restart(argc, argv, line); })
+        .Run(options.scriptLine);
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    try {
+        return Play(game::Options::Read(argc, argv), argc, argv);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 2;
+    }
+}

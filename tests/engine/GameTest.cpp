@@ -1,0 +1,113 @@
+// The frame as all code of the game relies on it, and what the platform tells.
+#include "engine/Game.h"
+
+#include <gtest/gtest.h>
+
+#include "TestWorld.h"
+
+namespace engine {
+namespace {
+
+std::vector<std::string> told;
+
+class Recorder : public Component {
+public:
+    void OnCreate() override { told.push_back("create"); }
+    void OnStart() override { told.push_back("start"); }
+    void FrameUpdate() override { told.push_back("update"); }
+    void AnimationUpdate() override { told.push_back("move"); }
+    void AfterUpdate() override {
+        told.push_back("after");
+        Screen::current().LayOutLater([] { told.push_back("layout"); });
+    }
+    void OnRemove() override { told.push_back("remove"); }
+    void OnQuit() override { told.push_back("quit"); }
+
+    Routine Run() {
+        co_await NextFrame();
+        told.push_back("routine");
+        co_await AfterDrawing();
+        told.push_back("drawn");
+        object().Destroy();
+        told.push_back("destroyed");
+    }
+    Task<void> Ask() {
+        Game::current().devices().desk->Later([] { told.push_back("answer"); });
+        co_await NextFrame();
+        told.push_back("task");
+    }
+};
+
+class GameTest : public testing::Test {
+protected:
+    GameTest()
+        : game_(MakeHeadlessDevices({.assets = SOURCE_ROOT "/assets", .utcTicks = Clock::UNIX_EPOCH_TICKS}),
+                ScriptedDisplay(), std::filesystem::path(SOURCE_ROOT "/assets"), Game::Face::Headless) {
+        told.clear();
+    }
+    Clock& clock() { return game_.world().clock(); }
+    void Push(PlatformEvent event) { game_.screen().display().Push(std::move(event)); }
+
+    Game game_;
+};
+
+using Kind = PlatformEvent::Kind;
+
+TEST_F(GameTest, GoesThroughAFrameInItsOrder) {
+    const auto recorder = game_.world().Create("recorder")->AddComponent<Recorder>();
+    recorder->StartRoutine(recorder->Run());
+    recorder->Ask();
+    game_.RunFrame();
+    EXPECT_EQ(told, (std::vector<std::string>{"create", "start", "update", "answer", "task", "routine", "move",
+                                              "after", "layout", "drawn", "destroyed", "remove"}));
+}
+
+TEST_F(GameTest, GoesOnAfterAFault) {
+    LogCatcher log;
+    game_.backPressed().Subscribe([] { throw StateError("back"); });
+    game_.devices().desk->Later([] { throw StateError("answer"); });
+    const auto recorder = game_.world().Create("recorder")->AddComponent<Recorder>();
+    Push({.kind = Kind::Back});
+    game_.RunFrame();
+    EXPECT_EQ(log.texts, (std::vector<std::string>{"StateError: back", "StateError: answer"}));
+    EXPECT_EQ(told.back(), "layout");
+}
+
+TEST_F(GameTest, StandsStillWhileThePlayerIsAway) {
+    std::vector<bool> focus;
+    game_.focusChanged().Subscribe([&](bool on) { focus.push_back(on); });
+    game_.RunFrame();
+
+    Push({.kind = Kind::Focus});  // another window in front: the game can still be seen
+    game_.RunFrame();
+    EXPECT_TRUE(focus.empty());
+
+    Push({.kind = Kind::Pause, .on = true});
+    game_.RunFrame();
+    const std::int32_t left = clock().frameCount();
+    game_.world().Create("recorder")->AddComponent<Recorder>();
+    for (int i = 0; i < 3; ++i) game_.RunFrame();
+    EXPECT_EQ(clock().frameCount(), left);
+    EXPECT_EQ(told, std::vector<std::string>{"create"});
+
+    Push({.kind = Kind::Link, .text = "game://gift"});
+    Push({.kind = Kind::Pause});
+    game_.RunFrame();
+    EXPECT_EQ(focus, (std::vector<bool>{false, true}));
+    EXPECT_EQ(game_.link(), "game://gift");
+    EXPECT_EQ(told.back(), "layout");
+}
+
+TEST_F(GameTest, SaysFarewellOnceAndEnds) {
+    game_.world().Create("recorder")->AddComponent<Recorder>();
+    for (const bool away : {true, false}) Push({.kind = away ? Kind::Pause : Kind::Quit, .on = away});
+    game_.RunFrame();
+    EXPECT_TRUE(game_.ended());
+    EXPECT_EQ(told.back(), "quit");
+    const std::size_t count = told.size();
+    game_.RunFrame();
+    EXPECT_EQ(told.size(), count);
+}
+
+}  // namespace
+}  // namespace engine

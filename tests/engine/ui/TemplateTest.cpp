@@ -1,0 +1,124 @@
+// Widgets as templates describe them.
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "../TemporaryFolder.h"
+#include "WidgetWorld.h"
+#include "engine/Templates.h"
+#include "engine/ui/ClickButton.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextInput.h"
+
+namespace engine {
+namespace {
+
+class WidgetTemplates : public WidgetWorld {
+protected:
+    WidgetTemplates() {
+        std::filesystem::copy(SOURCE_ROOT "/assets/Atlas", folder_.path() / "Atlas",
+                              std::filesystem::copy_options::recursive);
+    }
+    Ref<SceneObject> Make(const std::string& text, SceneObject* parent = nullptr) {
+        std::ofstream(folder_.path() / "screen.yaml") << text;
+        Templates templates(folder_.path());
+        return templates.Create("screen.prefab", parent);
+    }
+
+    TemporaryFolder folder_;
+};
+
+// The example in the handbook, which shows every kind of widget, works as it says.
+TEST_F(WidgetTemplates, TheHandbookIsRight) {
+    std::stringstream page;
+    page << std::ifstream(SOURCE_ROOT "/docs/widgets.md").rdbuf();
+    const std::string text = page.str(), fence = "```yaml\n";
+    const std::size_t begin = text.find(fence) + fence.size();
+    root_->DestroyNow();
+    const auto screen = Make(text.substr(begin, text.find("```", begin) - begin));
+    ASSERT_TRUE(screen);
+    Frame();
+    screen_.Draw();
+    display_->renderer().Read().WritePng(std::filesystem::path(testing::TempDir()) / "widgets.png");
+    EXPECT_EQ(screen->FindBelow("clock")->worldPosition().x * 480, 540);
+
+    const auto list = screen->FindBelow("list")->GetComponent<ScrollView>();
+    EXPECT_NEAR(list->verticalBar()->shown(), 0.75, 0.001);
+    const auto tap = [&](const std::string& name) {
+        const auto reach = screen_.input().FindReach(*screen->FindBelow(name));
+        ASSERT_TRUE(reach.point) << reach.obstacle;
+        screen_.input().Handle({.kind = PlatformEvent::Kind::PointerDown, .pointer = 0, .position = *reach.point});
+        screen_.input().Handle({.kind = PlatformEvent::Kind::PointerUp, .pointer = 0, .position = *reach.point});
+    };
+    const Vec3 start = list->object().position();
+    list->Drag({0, 30});
+    EXPECT_NE(list->object().position(), start);
+    tap("ok");
+    EXPECT_EQ(list->object().position(), start);
+
+    tap("playerName");
+    const auto input = screen->FindBelow("playerName")->GetComponent<TextInput>();
+    screen_.input().Handle({.kind = PlatformEvent::Kind::Text, .text = "Zoë"});
+    EXPECT_EQ(input->text(), "Zoë");
+}
+
+TEST_F(WidgetTemplates, CopiesKeepWrittenCallbacksOnly) {
+    const auto screen = Make(R"(
+children:
+  - name: button
+    components: [ Widget: { size: [50, 50] }, BoxCollider, ClickButton: { onClick: grid.Reposition } ]
+    children: [ { name: icon, components: [ Sprite: { atlas: Common, sprite: close, alpha: 0.5 } ] } ]
+  - name: grid
+    components: [ Grid: { cellSize: [10, 10] } ]
+    children: [ { name: cell, at: [77, 0] } ]
+)", root_.get());
+    ASSERT_TRUE(screen);
+    std::int32_t added = 0;
+    screen->FindPath("button")->GetComponent<ClickButton>()->onClick().Add([&] { ++added; });
+    const auto copy = world_.Copy(*screen, root_.get());
+    Frame();
+    const auto cell = copy->FindPath("grid/cell"), other = screen->FindPath("grid/cell");
+    cell->SetPosition({77, 0, 0});
+    other->SetPosition({77, 0, 0});
+    copy->FindPath("button")->GetComponent<ClickButton>()->OnClick();
+    EXPECT_EQ(cell->position().x, 5);
+    EXPECT_EQ(other->position().x, 77);
+    EXPECT_EQ(added, 0);
+    const auto icon = copy->FindPath("button/icon")->GetComponent<Sprite>();
+    EXPECT_EQ(icon->alpha(), 0.5);
+    EXPECT_EQ(icon->atlas(), screen->FindPath("button/icon")->GetComponent<Sprite>()->atlas());
+}
+
+TEST_F(WidgetTemplates, SpritesShowWhatTheirAtlasHas) {
+    Templates templates(folder_.path());
+    const auto sprite = Add("sprite", *root_)->AddComponent<Sprite>();
+    sprite->SetSprite("panel_red");
+    EXPECT_EQ(DrawnAt({0, 0}), BLACK);  // the atlas is still loading
+    Ref<Atlas> loaded;
+    const auto load = [](Ref<Atlas>& loaded) -> Task<void> { loaded = co_await Atlas::LoadAsync("Atlas/Common.prefab"); };
+    const auto loading = load(loaded);
+    EXPECT_FALSE(loaded);  // never inside the call
+    Frame();
+    ASSERT_TRUE(loaded);
+    EXPECT_EQ(loaded, Atlas::Load("Common"));
+    sprite->SetAtlas(loaded);
+    sprite->SetNativeSize();
+    EXPECT_EQ(sprite->size(), Vec2(96, 104));
+    EXPECT_GT(DrawnAt({0, 0}).r, 0.3);
+
+    sprite->SetKind(SpriteKind::Filled);
+    sprite->SetFill(0.5);
+    EXPECT_GT(DrawnAt({-20, 0}).r, 0.3);
+    EXPECT_EQ(DrawnAt({20, 0}), BLACK);
+    sprite->SetFlip(true, false);
+    sprite->SetDirection(FillDirection::RightToLeft);
+    EXPECT_EQ(DrawnAt({-20, 0}), BLACK);
+    EXPECT_GT(DrawnAt({20, 0}).r, 0.3);
+
+    loaded->ReplaceBy(*Atlas::Load("Symbols"));  // which has no such sprite
+    EXPECT_EQ(DrawnAt({20, 0}), BLACK);
+}
+
+}  // namespace
+}  // namespace engine
