@@ -384,5 +384,32 @@ TEST_F(AnimatorTest, FaultsNameFileAndLine) {
     }
 }
 
+class AnimatorFiles : public TestWorld {
+protected:
+    Templates templates_{SOURCE_ROOT "/assets"};
+};
+
+TEST_F(AnimatorFiles, HaveNoFaults) {
+    for (const auto& file : std::filesystem::directory_iterator(templates_.root() / "Animator")) {
+        EXPECT_NO_THROW(AnimatorFile::Load(file.path().stem().string())) << file.path();
+    }
+}
+
+TEST_F(AnimatorFiles, ButtonSpringsBackFromAShortTap) {
+    const auto button = world_.Create("button");
+    const auto animator = button->AddComponent<Animator>();
+    animator->SetController("Button");
+    Frame();
+    animator->SetTrigger("trigger");
+    animator->SetTrigger("release");
+    Frame();
+    EXPECT_EQ(animator->state(), "pressed");
+    Frame();
+    EXPECT_EQ(animator->state(), "released");
+    for (int i = 0; i < 7; ++i) Frame();
+    EXPECT_EQ(animator->state(), "rest");
+    EXPECT_EQ(button->scale(), Vec3(1));
+}
+
 }  // namespace
 }  // namespace engine
