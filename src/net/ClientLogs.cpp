@@ -1,6 +1,6 @@
 #include "net/ClientLogs.h"
 
-#include "core/CipherManager.h"
+#include "engine/Game.h"
 #include "net/AsyncNetworkManager.h"
 #include "net/GameConnectionManager.h"
 #include "net/GameHooks.h"
@@ -17,7 +17,7 @@ bool IsPlaying() {
     return scene == "SlotScene" || scene == "BonusGame";
 }
 
-bool CanReport() { return GameConnectionManager::instance() && !gameHooks.isOffline(); }
+bool CanReport() { return GameConnectionManager::instance() && engine::Game::current().devices().reachability->isReachable(); }
 
 void SendOrTell(GameRequestCode::ID code, const SendClientLogRequestParam& param, const RequestResultCallback& callback) {
     if (CanReport()) GameConnectionManager::SendRequest(code, param, callback);

@@ -11,8 +11,6 @@
 #include <string_view>
 
 #include "engine/Callback.h"
-#include "engine/device/Http.h"
-#include "net/AttributionUtility.h"
 #include "net/RequestRecords.h"
 #include "net/TermParam.h"
 
@@ -35,10 +33,6 @@ private:
 };
 
 struct GameHooks {
-    engine::Http* http = nullptr;  // the way to the network
-    Hook<bool()> isOffline;        // whether the device has no network
-    Hook<void(const AttributionEvent& event)> trackEvent;
-
     // --- the account; none before there is a user state ---
     struct Account {
         std::string userID = {};
@@ -86,7 +80,6 @@ struct GameHooks {
     Hook<bool()> isTimeHeldByWindow;  // whether a masked window below them holds the game too
     Hook<bool(std::string_view soundID)> playSound;  // false while the sound manager is not ready
     Hook<void()> openStorePage;
-    Hook<void()> quit;
 
     // The overlay that is shown while an answer is awaited.
     Hook<void()> openWaitForOrder;

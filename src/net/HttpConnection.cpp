@@ -1,12 +1,11 @@
 #include "net/HttpConnection.h"
 
-#include "engine/World.h"
-#include "net/GameHooks.h"
+#include "engine/Game.h"
 
 namespace Kd521 {
 
 HttpConnection::HttpConnection(engine::Ref<engine::Component> owner, std::string url, Fields data)
-    : owner_(std::move(owner)), url_(std::move(url)), data_(std::move(data)) {}
+    : owner_(std::move(owner)), url_(std::move(url)), data_(std::move(data)), http_(*engine::Game::current().devices().http) {}
 
 HttpConnection::~HttpConnection() { Dispose(); }
 
@@ -29,7 +28,7 @@ void HttpConnection::Dispose() {
     if (isDisposed_) return;
     isDisposed_ = true;
     answer_.reset();
-    if (exchange_ != 0 && gameHooks.http) gameHooks.http->Abort(std::exchange(exchange_, 0));
+    if (exchange_ != 0) http_.Abort(std::exchange(exchange_, 0));
 }
 
 void HttpConnection::Destroy() {
@@ -50,7 +49,7 @@ engine::Routine HttpConnection::Exchange() {
         request.headers.emplace_back("Content-Type", form_.contentType());
         request.body = form_.body();
     }
-    exchange_ = gameHooks.http->Send(std::move(request), [self = engine::Ref(this)](engine::HttpAnswer answer) {
+    exchange_ = http_.Send(std::move(request), [self = engine::Ref(this)](engine::HttpAnswer answer) {
         self->exchange_ = 0;
         self->answer_ = std::move(answer);
     });

@@ -61,6 +61,7 @@ private:
     OnFinishDelegate onFail_;
     ConnectionState state_ = ConnectionState::STATE_NONE;
     std::optional<engine::HttpAnswer> answer_;
+    engine::Http& http_;
     std::int64_t exchange_ = 0;  // on the wire; 0 for none
     bool isDisposed_ = false;
     bool isStarted_ = false;

@@ -34,15 +34,15 @@ public:
                          std::move(action), {}, {}, buttonID});
     }
 
-    // A window that is on its way out is no longer open.
-    static bool IsOpen() { return static_cast<bool>(open_); }
+    // A window that is on its way out is no longer open; it makes room for the next one.
+    static bool IsOpen() { return last_ && last_->isOpen_; }
 
     void Close();
 
 private:
     void Fill(const Content& content);
 
-    inline static engine::Ref<UIErrorWindow> open_;
+    inline static engine::Ref<UIErrorWindow> last_;
 
     engine::Ref<engine::Label> title_;
     engine::Ref<engine::Label> text_;
@@ -51,6 +51,7 @@ private:
     engine::Ref<engine::ClickButton> singleButton_;
 
     HiddenCanvas canvas_;
+    bool isOpen_ = true;
     bool isPressed_ = false;
 
     TEMPLATE_FIELDS(UIErrorWindow, title_, text_, leftButton_, rightButton_, singleButton_)

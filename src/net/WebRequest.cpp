@@ -1,17 +1,17 @@
 #include "net/WebRequest.h"
 
-#include "net/GameHooks.h"
+#include "engine/Game.h"
 
 namespace Kd521 {
 
 void WebRequest::Begin() {
-    exchange_ = gameHooks.http->Send(std::move(request_), [answer = answer_](engine::HttpAnswer arrived) {
-        *answer = std::move(arrived);
-    });
+    http_ = engine::Game::current().devices().http.get();
+    exchange_ = http_->Send(std::move(request_),
+                            [answer = answer_](engine::HttpAnswer arrived) { *answer = std::move(arrived); });
 }
 
 WebRequest::~WebRequest() {
-    if (exchange_ != 0 && !Holds() && gameHooks.http) gameHooks.http->Abort(exchange_);
+    if (http_ && !Holds()) http_->Abort(exchange_);
 }
 
 engine::HttpAnswer WebRequest::await_resume() const {

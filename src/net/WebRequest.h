@@ -21,6 +21,7 @@ public:
 
 private:
     engine::HttpRequest request_;
+    engine::Http* http_ = nullptr;  // once it has started
     std::int64_t exchange_ = 0;
     std::shared_ptr<std::optional<engine::HttpAnswer>> answer_ =
         std::make_shared<std::optional<engine::HttpAnswer>>();

@@ -106,7 +106,7 @@ TEST_F(AwaitedRequest, TheNoticeIsAskedForOnceAnHour) {
     EXPECT_EQ(notice.serverNotice().message(), "Hello");
     EXPECT_FALSE(notice.CreateNoticeInfoApi({}));
 
-    clock_.SetUtcTicks(clock_.utcTicks() + PjSystem::TimeUtil::NSEC_HOUR);
+    clock().SetUtcTicks(clock().utcTicks() + PjSystem::TimeUtil::NSEC_HOUR);
     script = [](const Call&) { return R"({"result": {"enable": false}})"; };
     Manager::SendRequestAsync(notice.CreateNoticeInfoApi({}));
     Frames(2);

@@ -37,7 +37,7 @@ TEST_F(ClientLogsTest, TellWhoReportsAndWhatIsPlayed) {
 }
 
 TEST_F(ClientLogsTest, WithoutANetworkNothingIsSent) {
-    gameHooks.isOffline = [] { return true; };
+    engine::Game::current().devices().desk->Script("network", "Off");
     std::vector<std::string> told;
     Manager::SendClientLog(ClientLogCode::ID::TEST, JsonConverter(),
                            [&](GameResponseParam answer) { told.push_back(answer ? "answer" : "none"); });
@@ -48,7 +48,7 @@ TEST_F(ClientLogsTest, WithoutANetworkNothingIsSent) {
 }
 
 TEST_F(ClientLogsTest, AnExceptionIsReportedOnce) {
-    const auto handler = SafeCreateSceneObjectAndAddComponent<ExceptionLogHandler>(nullptr, "Exceptions");
+    const auto handler = Add<ExceptionLogHandler>();
     const struct {
         const char* text;
         const char* trace;
@@ -78,7 +78,7 @@ TEST_F(ClientLogsTest, AnExceptionIsReportedOnce) {
 }
 
 TEST_F(ClientLogsTest, UnreadableFieldsAreReportedTogetherAndWithoutSecrets) {
-    SafeCreateSceneObjectAndAddComponent<ExceptionLogHandler>(nullptr, "Exceptions");
+    Add<ExceptionLogHandler>();
     const JsonConverter record(R"({"chips": "many", "inner": [{"guestUserToken": "secret"}]})");
     record.Get<std::int32_t>("chips");
     script = [](const Call&) { return R"({"error": {"code": 7, "reaction": 4}})"; };

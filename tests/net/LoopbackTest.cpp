@@ -1,5 +1,4 @@
 // The client and the local game server, each by its own reading of the protocol.
-#include "engine/device/CurlHttp.h"
 #include "server/GameServer.h"
 #include "tests/engine/TemporaryFolder.h"
 #include "tests/net/NetTest.h"
@@ -12,7 +11,7 @@ using Manager = GameConnectionManager;
 
 class Loopback : public NetTest {
 protected:
-    Loopback() {
+    Loopback() : NetTest(Server::Real) {
         auto settings = PjSystem::ServerSettings::Load(folder_.path() / "settings.json");
         server::GameOptions options;
         options.settings = settings;
@@ -23,14 +22,8 @@ protected:
         settings.UseServer(server_->address());
         GameNetConfig::Use(settings);
 
-        gameHooks.http = &curl_;
         gameHooks.account = [this] { return std::optional(account_); };
-        arriving_ = world_.flows().AddWatch([this] {
-            curl_.WaitForAnswers(std::chrono::seconds(5));
-            curl_.Poll();
-        });
     }
-    ~Loopback() override { arriving_.End(); }
 
     void CreateAccount() {
         Manager::CreateAccount(JsonConverter(R"({"lang": 2})"), nullptr, [this](GameResponseParam answer) {
@@ -47,8 +40,6 @@ protected:
 
     engine::TemporaryFolder folder_;
     std::unique_ptr<server::GameServer> server_;
-    engine::CurlHttp curl_{clock_};
-    engine::Subscription arriving_;
     GameHooks::Account account_;
 };
 
