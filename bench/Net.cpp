@@ -1,6 +1,6 @@
-// A request packed and an answer unpacked, against what the same bytes cost in libcrypto and zlib called directly: 1.3
-// times as long at most. What it takes beyond that to make records of an answer is the business of Records.cpp; it is
-// shown by ReadAnswer. The number behind each name is the count of spins in the call.
+// A request packed and an answer unpacked, against what the same bytes cost in libcrypto and zlib called
+// directly: 1.3 times as long at most. What it takes beyond that to make records of an answer is the business
+// of Records.cpp; it is shown by ReadAnswer. The number behind each name is the count of spins in the call.
 #include <benchmark/benchmark.h>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
@@ -18,7 +18,8 @@ using PjSystem::ZipUtil;
 
 namespace {
 
-const std::string KEY = "0123456789abcdefghij0123456789abcdefghij0123456789abcdefghij0123456789abcdefghij0123456789abcdefghij";
+const std::string KEY =
+    "0123456789abcdefghij0123456789abcdefghij0123456789abcdefghij0123456789abcdefghij0123456789abcdefghij";
 
 void UseKeys() {
     PjSystem::ServerSettings settings;
@@ -32,9 +33,10 @@ void UseKeys() {
 JsonConverter Spins(std::int64_t count) {
     std::string text = R"({"playID":"6f1c2d3e","number":12,"spins":[)";
     for (std::int64_t i = 0; i < count; ++i) {
-        text += fmt::format(R"({}{{"id":"{:016x}","bet":{},"payout":{},"reels":[{},{},{},{},{}],"isAuto":false}})",
-                            i == 0 ? "" : ",", i * 2654435761, 1000 + i, i * i * 7919 % 100000, i % 31, i % 29, i % 23,
-                            i % 19, i % 17);
+        text += fmt::format(
+            R"({}{{"id":"{:016x}","bet":{},"payout":{},"reels":[{},{},{},{},{}],"isAuto":false}})",
+            i == 0 ? "" : ",", i * 2654435761, 1000 + i, i * i * 7919 % 100000, i % 31, i % 29, i % 23,
+            i % 19, i % 17);
     }
     return JsonConverter(text + "]}");
 }
@@ -48,11 +50,14 @@ public:
         int part = 0, rest = 0;
         RAND_bytes(start_, sizeof(start_));
         EVP_EncryptInit_ex(cipher_, EVP_aes_128_cbc(), nullptr, key_, start_);
-        EVP_EncryptUpdate(cipher_, a_.data(), &part, static_cast<const unsigned char*>(text), static_cast<int>(size));
+        EVP_EncryptUpdate(cipher_, a_.data(), &part, static_cast<const unsigned char*>(text),
+                          static_cast<int>(size));
         EVP_EncryptFinal_ex(cipher_, a_.data() + part, &rest);
         return EVP_EncodeBlock(b_.data(), a_.data(), part + rest);
     }
-    void Hash(const std::string& text) { EVP_Digest(text.data(), text.size(), a_.data(), nullptr, EVP_sha256(), nullptr); }
+    void Hash(const std::string& text) {
+        EVP_Digest(text.data(), text.size(), a_.data(), nullptr, EVP_sha256(), nullptr);
+    }
     int Zip(const std::string& text) {
         z_stream zip{};
         deflateInit2(&zip, Z_DEFAULT_COMPRESSION, Z_DEFLATED, 31, 8, Z_DEFAULT_STRATEGY);
@@ -74,8 +79,8 @@ public:
                                            static_cast<int>(body.size())) -
                            static_cast<int>(std::ranges::count(body.substr(body.size() - 2), '='));
         int part = 0, rest = 0;
-        EVP_DecryptInit_ex(cipher_, EVP_aes_128_cbc(), nullptr, reinterpret_cast<const unsigned char*>(key.data()),
-                           a_.data());
+        EVP_DecryptInit_ex(cipher_, EVP_aes_128_cbc(), nullptr,
+                           reinterpret_cast<const unsigned char*>(key.data()), a_.data());
         EVP_DecryptUpdate(cipher_, b_.data(), &part, a_.data() + 16, length - 16);
         EVP_DecryptFinal_ex(cipher_, b_.data() + part, &rest);
         const int zipped = EVP_DecodeBlock(a_.data(), b_.data(), part + rest);
@@ -104,8 +109,8 @@ void PackRequest(benchmark::State& state) {
     const JsonConverter param = Spins(state.range());
     const std::string key = CipherManager::GUID();
     for (auto _ : state) {
-        benchmark::DoNotOptimize(
-            NetworkConnection::CreateRequestDataDictionary(GameRequestCode::ID::PLAY_UPDATE, param, nullptr, key));
+        benchmark::DoNotOptimize(NetworkConnection::CreateRequestDataDictionary(
+            GameRequestCode::ID::PLAY_UPDATE, param, nullptr, key));
     }
 }
 
@@ -119,7 +124,8 @@ void PackRequestByLibraries(benchmark::State& state) {
     const std::string hashed = ToSortedString(core) + ToSortedString(client);
     // No two requests have the same bytes. A processor learns those that come again and again.
     std::vector<std::string> envelopes(200);
-    for (auto& envelope : envelopes) envelope = NetworkConnection::CreateRequestParam(core, client, verify).ToJSON();
+    for (auto& envelope : envelopes)
+        envelope = NetworkConnection::CreateRequestParam(core, client, verify).ToJSON();
     Libraries libraries;
     std::size_t turn = 0;
     for (auto _ : state) {
@@ -138,7 +144,8 @@ std::string Answer(std::int64_t spins, const std::string& key) {
 void UnpackAnswer(benchmark::State& state) {
     const std::string key = CipherManager::GUID();
     const std::string body = Answer(state.range(), key);
-    for (auto _ : state) benchmark::DoNotOptimize(ZipUtil::BZipDecompress(CipherManager::Decrypt(body, key, 0)));
+    for (auto _ : state)
+        benchmark::DoNotOptimize(ZipUtil::BZipDecompress(CipherManager::Decrypt(body, key, 0)));
 }
 
 void ReadAnswer(benchmark::State& state) {

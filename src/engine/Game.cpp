@@ -38,6 +38,8 @@ Game& Game::current() {
     return *current_;
 }
 
+bool Game::exists() { return current_ != nullptr; }
+
 void Game::RunFrame() {
     if (ended_) return;
     if (!standsStill_) world_.clock().BeginFrame();

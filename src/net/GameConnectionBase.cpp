@@ -12,9 +12,9 @@ GameConnectionBase::GameConnectionBase(GameRequestCode::ID requestCode, JsonConv
       requestParam_(std::move(requestParam)),
       resultCallback_(std::move(resultCallback)),
       responseKey_(PjSystem::CipherManager::GUID()) {
-    sendData_ = NetworkConnection::CreateRequestParam(NetworkConnection::CreateRequestCore(requestCode_, requestParam_),
-                                                      NetworkConnection::GetClientInfo(),
-                                                      NetworkConnection::GetVerifyParam(fbInfo, responseKey_));
+    sendData_ = NetworkConnection::CreateRequestParam(
+        NetworkConnection::CreateRequestCore(requestCode_, requestParam_), NetworkConnection::GetClientInfo(),
+        NetworkConnection::GetVerifyParam(fbInfo, responseKey_));
     step_.set_step(GameConnectionStep::IDLING);
 }
 
@@ -23,7 +23,8 @@ void GameConnectionBase::Send() {
     step_.set_step(GameConnectionStep::CONNECTING);
     const engine::Ref self(this);
     SystemNetManager::Request(
-        GameNetConfig::GAME_URL(), Form(), [self](const engine::HttpAnswer* answer) { self->OnAnswer(*answer); },
+        GameNetConfig::GAME_URL(), Form(),
+        [self](const engine::HttpAnswer* answer) { self->OnAnswer(*answer); },
         [self](const engine::HttpAnswer*) { self->OnFailure(); });
 }
 

@@ -11,6 +11,7 @@
 #include <string_view>
 
 #include "engine/Callback.h"
+#include "engine/device/Http.h"
 #include "net/RequestRecords.h"
 #include "net/TermParam.h"
 
@@ -33,6 +34,8 @@ private:
 };
 
 struct GameHooks {
+    engine::Http* http = nullptr;  // in place of the running game's own
+
     // --- the account; none before there is a user state ---
     struct Account {
         std::string userID = {};
@@ -68,7 +71,7 @@ struct GameHooks {
         std::string machineState;
     };
     Hook<std::optional<SlotMachine>()> slotMachine;  // while one is on the screen
-    Hook<JsonConverter()> bonusGame;                 // "gameFlow", "effectFlow" and "pickResult" of the running one
+    Hook<JsonConverter()> bonusGame;  // "gameFlow", "effectFlow" and "pickResult" of the running one
 
     // --- the first launch ---
     Hook<std::int32_t()> versionCode;
@@ -76,8 +79,8 @@ struct GameHooks {
 
     // --- the screen ---
     Hook<void()> hideTransitionFade;
-    Hook<void(float)> setTimeScale;   // without it the error windows stop the clock themselves
-    Hook<bool()> isTimeHeldByWindow;  // whether a masked window below them holds the game too
+    Hook<void(float)> setTimeScale;                  // without it the error windows stop the clock themselves
+    Hook<bool()> isTimeHeldByWindow;                 // whether a masked window below them holds the game too
     Hook<bool(std::string_view soundID)> playSound;  // false while the sound manager is not ready
     Hook<void()> openStorePage;
 

@@ -1,13 +1,19 @@
 #include "net/HttpConnection.h"
 
-#include "engine/Game.h"
+#include "engine/World.h"
+#include "net/WebRequest.h"
 
 namespace Kd521 {
 
 HttpConnection::HttpConnection(engine::Ref<engine::Component> owner, std::string url, Fields data)
-    : owner_(std::move(owner)), url_(std::move(url)), data_(std::move(data)), http_(*engine::Game::current().devices().http) {}
+    : owner_(std::move(owner)),
+      url_(std::move(url)),
+      data_(std::move(data)),
+      http_(CurrentHttp()) {}
 
-HttpConnection::~HttpConnection() { Dispose(); }
+HttpConnection::~HttpConnection() {
+    Dispose();
+}
 
 void HttpConnection::SendRequest() {
     if (isStarted_ || isDisposed_) return;
@@ -44,7 +50,7 @@ void HttpConnection::InitForm() {
 
 engine::Routine HttpConnection::Exchange() {
     InitForm();
-    engine::HttpRequest request{.url = url_, .headers = headers_};
+    engine::HttpRequest request{.url = url_, .headers = headers_, .timeLimit = LONGEST_WAIT};
     if (!form_.empty()) {
         request.headers.emplace_back("Content-Type", form_.contentType());
         request.body = form_.body();
@@ -58,11 +64,15 @@ engine::Routine HttpConnection::Exchange() {
     const engine::Clock& clock = engine::World::current().clock();
     const double start = clock.time();
     while (!answer_ && !isDisposed_) {
-        if (timeout_ > 0 && clock.time() - start >= timeout_) Dispose();
-        else co_await engine::NextFrame();
+        if (timeout_ > 0 && clock.time() - start >= timeout_)
+            Dispose();
+        else
+            co_await engine::NextFrame();
     }
-    if (answer_ && answer_->error.empty()) OnSuccessFunc();
-    else OnErrorFunc();
+    if (answer_ && answer_->error.empty())
+        OnSuccessFunc();
+    else
+        OnErrorFunc();
 }
 
 void HttpConnection::OnSuccessFunc() {

@@ -37,7 +37,8 @@ void UIErrorWindow::Fill(const Content& content) {
     if (content.mode == BTN_MODE::ONE) {
         engine::Callback<> first;
         if (content.canButtonClose && content.buttonID == BTN_ID::DEFAULT) first = close;
-        if (content.canButtonClose && content.buttonID == BTN_ID::OK_SHUTDOWN) first = [] { engine::Game::current().Quit(); };
+        if (content.canButtonClose && content.buttonID == BTN_ID::OK_SHUTDOWN)
+            first = [] { engine::Game::current().Quit(); };
         show(singleButton_, content.firstText, first, content.firstAction);
     } else if (content.mode == BTN_MODE::TWO) {
         const engine::Callback<> first = content.canButtonClose ? close : engine::Callback<>();

@@ -1,11 +1,16 @@
 #include "net/WebRequest.h"
 
 #include "engine/Game.h"
+#include "net/GameHooks.h"
 
 namespace Kd521 {
 
+engine::Http& CurrentHttp() {
+    return gameHooks.http ? *gameHooks.http : *engine::Game::current().devices().http;
+}
+
 void WebRequest::Begin() {
-    http_ = engine::Game::current().devices().http.get();
+    http_ = &CurrentHttp();
     exchange_ = http_->Send(std::move(request_),
                             [answer = answer_](engine::HttpAnswer arrived) { *answer = std::move(arrived); });
 }

@@ -9,6 +9,9 @@
 
 namespace Kd521 {
 
+// The way to the network.
+engine::Http& CurrentHttp();
+
 // Starts when it is awaited. A cancelled wait ends the exchange.
 class WebRequest : public engine::WaitBase<WebRequest> {
 public:

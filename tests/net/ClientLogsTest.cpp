@@ -10,7 +10,9 @@ using testing::ElementsAre;
 
 class ClientLogsTest : public NetTest {
 protected:
-    SendClientLogRequestParam Log(std::size_t i) const { return calls.at(i).param.As<SendClientLogRequestParam>(); }
+    SendClientLogRequestParam Log(std::size_t i) const {
+        return calls.at(i).param.As<SendClientLogRequestParam>();
+    }
 };
 
 TEST_F(ClientLogsTest, TellWhoReportsAndWhatIsPlayed) {
@@ -41,7 +43,8 @@ TEST_F(ClientLogsTest, WithoutANetworkNothingIsSent) {
     std::vector<std::string> told;
     Manager::SendClientLog(ClientLogCode::ID::TEST, JsonConverter(),
                            [&](GameResponseParam answer) { told.push_back(answer ? "answer" : "none"); });
-    Manager::SendClientExceptionLog(ExceptionLogDetailParam(), [&](GameResponseParam) { told.push_back("never"); });
+    Manager::SendClientExceptionLog(ExceptionLogDetailParam(),
+                                    [&](GameResponseParam) { told.push_back("never"); });
     Frames(3);
     EXPECT_THAT(told, ElementsAre("none"));
     EXPECT_TRUE(calls.empty());
@@ -93,7 +96,8 @@ TEST_F(ClientLogsTest, UnreadableFieldsAreReportedTogetherAndWithoutSecrets) {
     const JsonConverter detail = Log(1).logs()[0];
     EXPECT_EQ(Log(1).title(), "Json Convert Failed");
     EXPECT_EQ(detail.Get<std::string>("chips"), "FormatError");
-    EXPECT_EQ(detail.Get<std::string>("chipsSource"), R"({"chips":"many","inner":[{"guestUserToken":"***"}]})");
+    EXPECT_EQ(detail.Get<std::string>("chipsSource"),
+              R"({"chips":"many","inner":[{"guestUserToken":"***"}]})");
 
     ExceptionLogSender::SendJsonConvertExceptionLogIfNeeded();
     Frames(3);

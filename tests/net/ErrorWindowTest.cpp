@@ -42,7 +42,8 @@ protected:
         ASSERT_TRUE(reach.point) << reach.obstacle;
         using enum engine::PlatformEvent::Kind;
         for (const auto kind : {PointerDown, PointerUp}) {
-            engine::Game::current().screen().input().Handle({.kind = kind, .pointer = 0, .position = *reach.point});
+            engine::Game::current().screen().input().Handle(
+                {.kind = kind, .pointer = 0, .position = *reach.point});
         }
     }
     std::string Text(std::string_view name) {
@@ -90,7 +91,8 @@ TEST_F(ErrorWindow, TellsWhatTheServerSays) {
         {R"({"code": 15, "reaction": 2})", "Error", "later.\n\nErrorCode : 012-1015", "OK"},
         {R"({"code": 3, "reaction": 3})", "Error", "\nErrorCode : 012-1003", "OK"},
         {R"({"code": 7, "reaction": 3})", "Error", "\nErrorCode : 012-1007", "none"},
-        {R"({"code": 7, "reaction": 9, "window": {"messageID": "MSG_UNKNOWN"}})", "Error", "012-1007", "none"},
+        {R"({"code": 7, "reaction": 9, "window": {"messageID": "MSG_UNKNOWN"}})", "Error", "012-1007",
+         "none"},
         {R"({"code": 7, "reaction": 2, "window": {"messageID": "MSG_FULL", "replace":
              [{"target": "$$_WHO_$$", "value": "The $$_BAG_$$"}, {"target": "$$_BAG_$$", "value": "bag"}]}})",
          "Error", "The bag is full", "OK"},
@@ -112,9 +114,12 @@ TEST_F(ErrorWindow, TellsWhatTheServerSays) {
 
 TEST_F(ErrorWindow, AGivenUpCallReachesItsCallerTwice) {
     std::vector<std::string> told;
-    script = [](const Call& call) { return call.code == GET_GIFT ? R"({"error": {"code": 7, "reaction": 2}})" : SUCCESS; };
+    script = [](const Call& call) {
+        return call.code == GET_GIFT ? R"({"error": {"code": 7, "reaction": 2}})" : SUCCESS;
+    };
     Manager::SendRequest(
-        GET_GIFT, [&](GameResponseParam answer) { told.push_back(answer.isError() ? "error answer" : "answer"); },
+        GET_GIFT,
+        [&](GameResponseParam answer) { told.push_back(answer.isError() ? "error answer" : "answer"); },
         [&] { told.push_back("failed"); });
     Manager::GetMyData([&](GameResponseParam) { told.push_back("next"); });
     Frames(5);

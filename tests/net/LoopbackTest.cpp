@@ -45,7 +45,9 @@ protected:
 
 class CollectRequest : public ApiRequest<COLLECT_CHIP_RESULT, JsonConverter> {
 public:
-    explicit CollectRequest(Completion onComplete) : ApiRequest(std::move(onComplete)) { RequestParam.Add("chips", 100); }
+    explicit CollectRequest(Completion onComplete) : ApiRequest(std::move(onComplete)) {
+        RequestParam.Add("chips", 100);
+    }
 };
 
 TEST_F(Loopback, ALostAnswerDoublesNothing) {
@@ -64,8 +66,8 @@ TEST_F(Loopback, ALostAnswerDoublesNothingForWhoAwaitsIt) {
     const std::int64_t before = Chips();
     int told = 0;
     server_->game().Fail("COLLECT_CHIP_RESULT", "lost");
-    const auto collected =
-        AsyncNetworkManager::SendRequestAsync(engine::NewObject<CollectRequest>([&](JsonConverter) { ++told; }));
+    const auto collected = AsyncNetworkManager::SendRequestAsync(
+        engine::NewObject<CollectRequest>([&](JsonConverter) { ++told; }));
     Frames(3);
     EXPECT_FALSE(collected.done());
     AsyncNetworkManager::RetryConnection();

@@ -67,7 +67,8 @@ protected:
 private:
     std::unique_ptr<engine::Game> MakeGame(Server server) {
         const std::filesystem::path assets = SOURCE_ROOT "/assets";
-        auto devices = engine::MakeHeadlessDevices({.assets = assets, .utcTicks = engine::Clock::UNIX_EPOCH_TICKS});
+        auto devices =
+            engine::MakeHeadlessDevices({.assets = assets, .utcTicks = engine::Clock::UNIX_EPOCH_TICKS});
         if (server == Server::Scripted) {
             devices.http = std::make_unique<engine::ScriptedHttp>(
                 *devices.clock, [this](const engine::HttpRequest& request) { return Answer(request); });
@@ -81,13 +82,15 @@ private:
         server::Envelope envelope(*request.body, GameNetConfig::settings());
         EXPECT_TRUE(envelope.Open(GameNetConfig::settings().common_key));
         const auto verify = JsonConverter::Of<JsonConverter>(envelope.verify().record());
-        const auto core = JsonConverter::Of<GameRequestCore>(envelope.is_combined() ? server::Record() : envelope.core());
+        const auto core =
+            JsonConverter::Of<GameRequestCore>(envelope.is_combined() ? server::Record() : envelope.core());
         calls.push_back({static_cast<GameRequestCode::ID>(core.code()), core.param(), verify, core.id()});
 
         const std::string answer = script(calls.back());
         if (answer == "silent") return std::nullopt;
         if (answer == "cut") return engine::HttpAnswer{ConnectionError, "no network", 0, {}};
-        if (answer == "garbage") return engine::HttpAnswer{.status = 200, .body = "<html>Please log in</html>"};
+        if (answer == "garbage")
+            return engine::HttpAnswer{.status = 200, .body = "<html>Please log in</html>"};
         if (answer[0] != '{') return engine::HttpAnswer{ProtocolError, answer, std::stoi(answer), {}};
         return engine::HttpAnswer{.status = 200, .body = envelope.Seal(*PjSystem::ReadJson(answer))};
     }
