@@ -15,7 +15,7 @@ using namespace engine;
 struct Game {
     ManualClock clock{Clock::UNIX_EPOCH_TICKS};
     World world{clock};
-    Templates templates{SOURCE_ROOT "/assets"};
+    Templates templates{std::filesystem::path(SOURCE_ROOT "/assets")};
 
     void Move() {
         clock.BeginFrame();
