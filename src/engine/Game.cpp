@@ -38,6 +38,15 @@ Game& Game::current() {
     return *current_;
 }
 
+bool Game::OpenScene(const std::string& address) {
+    const Ref<SceneObject> scene = templates_.Load(address);
+    if (!scene) return false;
+    Scene& before = world_.activeScene();
+    world_.SetActiveScene(world_.OpenScene(*scene));
+    world_.RemoveScene(before);
+    return true;
+}
+
 void Game::RunFrame() {
     if (ended_) return;
     if (!standsStill_) world_.clock().BeginFrame();

@@ -34,6 +34,9 @@ public:
     World& world() { return world_; }
     Templates& templates() { return templates_; }
 
+    // Opens a scene in place of the active one; its start hooks run with the next frame. False when it cannot be read.
+    bool OpenScene(const std::string& address);
+
     void RunFrame();
     // Frames at their real pace until the game ends.
     void Run();

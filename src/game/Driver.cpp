@@ -96,7 +96,7 @@ bool IsEnabled(const SceneObject& object) {
 
 }  // namespace
 
-// What comes behind a command's name. A text with spaces can stand in quotes; the last one needs none.
+// What comes behind a command's name. A text with spaces stands in quotes, except for the last one.
 class Driver::Words {
 public:
     explicit Words(std::string_view text) : text_(text) { SkipSpaces(); }
@@ -114,7 +114,6 @@ public:
         return word;
     }
     std::string Rest(std::string_view what) {
-        if (!text_.empty() && text_.front() == '"') return Next(what);
         if (text_.empty()) throw Failure{fmt::format("{} is missing", what)};
         return std::string(std::exchange(text_, {}));
     }

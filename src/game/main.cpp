@@ -75,15 +75,6 @@ std::int64_t UnixMilliseconds(std::int64_t utcTicks) {
     throw StateError("the program cannot be started again");
 }
 
-void OpenScene(Game& game, const std::string& name) {
-    const Ref<SceneObject> scene = game.templates().Load(name);
-    if (!scene) throw ArgumentError("cannot open the scene " + name);
-    World& world = game.world();
-    Scene& empty = world.activeScene();
-    world.SetActiveScene(world.OpenScene(*scene));
-    world.RemoveScene(empty);
-}
-
 int Play(const game::Options& options, int argc, char** argv) {
     const Folders folders = Prepare(options);
     if (options.serverOnly) {
@@ -100,7 +91,7 @@ int Play(const game::Options& options, int argc, char** argv) {
         .isServerElsewhere = !options.server.empty(),
     };
     std::vector<fs::path> assets{equipment.assets};
-    if (!options.scene.empty()) assets.push_back(ROOT / "tests/assets");
+    assets.push_back(ROOT / "tests/assets");
     Game game = options.headless
                     ? Game(MakeHeadlessDevices(equipment), ScriptedDisplay(), assets, Game::Face::Headless)
                     : Game(MakeWindowDevices(equipment), OpenWindow("Quest Slots"), assets, Game::Face::Window);
@@ -111,7 +102,8 @@ int Play(const game::Options& options, int argc, char** argv) {
         server.emplace(ServerOptions(options, folders, [&clock] { return UnixMilliseconds(clock.utcTicks()); }));
     }
 
-    OpenScene(game, options.scene.empty() ? START_SCENE : options.scene);
+    const std::string scene = options.scene.empty() ? START_SCENE : options.scene;
+    if (!game.OpenScene(scene)) throw ArgumentError("cannot open the scene " + scene);
     if (!options.headless) {
         game.Run();
         return 0;

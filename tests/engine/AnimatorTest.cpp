@@ -271,7 +271,9 @@ states:
     Frame();
     EXPECT_EQ(std::exchange(got, {}), Texts{"Landed never"});
 
+    Write("Lost.yaml", "components: [Animator: { controller: Lost }]");  // a template is none
     const LogCatcher log;
+    EXPECT_TRUE(templates_.Create("Lost.prefab"));
     wait(Make(TEXT), "Vanished", true);
     const auto lost = world_.Create("lost")->AddComponent<Animator>();
     lost->SetController("Nowhere");
@@ -279,7 +281,8 @@ states:
     wait(lost, "open", false);
     Frame();
     EXPECT_EQ(got, (Texts{"Vanished never", "open never"}));
-    EXPECT_EQ(log.texts, (Texts{"the animator of coin will never come to Vanished",
+    EXPECT_EQ(log.texts, (Texts{"Lost.yaml:1: TextError: there is no animator file Lost",
+                                "the animator of coin will never come to Vanished",
                                 "TextError: there is no animator file Nowhere",
                                 "the animator of lost will never come to open"}));
 }
@@ -382,6 +385,33 @@ TEST_F(AnimatorTest, FaultsNameFileAndLine) {
             EXPECT_EQ(error.what(), "TextError: " + std::string(row.fault));
         }
     }
+}
+
+class AnimatorFiles : public TestWorld {
+protected:
+    Templates templates_{std::filesystem::path(SOURCE_ROOT "/assets")};
+};
+
+TEST_F(AnimatorFiles, HaveNoFaults) {
+    for (const auto& file : std::filesystem::directory_iterator(templates_.root().folders.front() / "Animator")) {
+        EXPECT_NO_THROW(AnimatorFile::Load(file.path().stem().string())) << file.path();
+    }
+}
+
+TEST_F(AnimatorFiles, ButtonSpringsBackFromAShortTap) {
+    const auto button = world_.Create("button");
+    const auto animator = button->AddComponent<Animator>();
+    animator->SetController("Button");
+    Frame();
+    animator->SetTrigger("trigger");
+    animator->SetTrigger("release");
+    Frame();
+    EXPECT_EQ(animator->state(), "pressed");
+    Frame();
+    EXPECT_EQ(animator->state(), "released");
+    for (int i = 0; i < 7; ++i) Frame();
+    EXPECT_EQ(animator->state(), "rest");
+    EXPECT_EQ(button->scale(), Vec3(1));
 }
 
 }  // namespace

@@ -42,7 +42,7 @@ class GameTest : public testing::Test {
 protected:
     GameTest()
         : game_(MakeHeadlessDevices({.assets = SOURCE_ROOT "/assets", .utcTicks = Clock::UNIX_EPOCH_TICKS}),
-                ScriptedDisplay(), std::filesystem::path(SOURCE_ROOT "/assets"), Game::Face::Headless) {
+                ScriptedDisplay(), SOURCE_ROOT "/assets", Game::Face::Headless) {
         told.clear();
     }
     Clock& clock() { return game_.world().clock(); }

@@ -1,4 +1,5 @@
-// Scripts played by the program itself.
+// Scripts, played by the program itself.
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <cstdio>
@@ -6,23 +7,25 @@
 #include <fstream>
 
 #include "engine/art/Bitmap.h"
-#include "../engine/TemporaryFolder.h"
+#include "tests/engine/TemporaryFolder.h"
 
 namespace {
 
-struct Run {
-    std::string output;
-    int status = 0;
-};
+using testing::HasSubstr;
 
 class DriverTest : public testing::Test {
 protected:
-    Run Play(const std::string& script, const std::string& options = "--fresh") {
-        const auto file = folder_.path() / "script";
-        std::ofstream(file) << script;
+    struct Run {
+        std::string output;
+        int status = 0;
+    };
+
+    Run Play(const std::string& script, const std::string& options = "") {
+        std::ofstream(folder_.path() / "script") << script;
         const auto program = std::filesystem::canonical("/proc/self/exe").parent_path() / "game";
-        const std::string command = fmt::format("{} --headless --scene Room --data {} --script {} {} 2>&1", program.string(),
-                                                (folder_.path() / "data").string(), file.string(), options);
+        const std::string command =
+            fmt::format("{0} --headless --scene Room --data {1}/data --script {1}/script {2} 2>&1", program.string(),
+                        folder_.path().string(), options);
         Run run;
         FILE* pipe = popen(command.c_str(), "r");
         char part[4096];
@@ -33,5 +36,93 @@ protected:
 
     engine::TemporaryFolder folder_;
 };
+
+TEST_F(DriverTest, PlaysAndLooks) {
+    const std::string shot = folder_.path() / "shot.png";
+    const Run run = Play(R"(
+# the player
+scene
+tap bell
+sounds
+sounds
+tap letter
+type Hello
+key Return
+type you
+show desk/letter
+press off
+show cover
+release
+until 0.1 gone cover
+tap covered
+drag row2 0 150
+show row1
+tree bell
+expect Ring me
+
+# the world around
+clock 2030-01-31T10:00:00Z
+service ads Failed
+link game://gift?itemID=1
+server fail LOGIN http500 2
+server user
+expect "level":1
+wait 0.5
+until 1 text "desk/bell" Ring me
+shot )" + shot + "\nshow hidden\n");
+    EXPECT_EQ(run.output, R"(Room
+["Sound/SE/SE_CLICK01"]
+[]
+{"path":"UI Root/desk/letter","active":true,"text":"Hello\u000ayou","sprite":"panel_paper","enabled":true,"position":[640,480]}
+{"path":"UI Root/desk/cover","active":true,"text":"","sprite":"","enabled":true,"position":[1040,280]}
+{"path":"UI Root/list/rows/row1","active":true,"text":"","sprite":"","enabled":true,"position":[640,529]}
+bell
+  caption "Ring me"
+{"searchID":"","freeChip":0,"purchasedChip":0,"freeGem":0,"purchasedGem":0,"freeVip":0,"vip":0,"exp":0,"level":1,"stage":0}
+{"path":"UI Root/desk/hidden","active":false,"text":"","sprite":"","enabled":true,"position":[640,480]}
+)");
+    EXPECT_EQ(run.status, 0);
+    EXPECT_TRUE(engine::Bitmap::ReadPng(shot));
+}
+
+TEST_F(DriverTest, StartsAgainOnTheSameData) {
+    const Run run = Play("clock 2030-01-31T10:00:00Z\nframes 1\nrestart\nscene\nrestart\nscene\ndance\n", "--fresh --seed 5");
+    EXPECT_EQ(run.output, "Room\nRoom\nfailed: there is no such command (line 7: dance)\n");
+    EXPECT_EQ(run.status, 1);
+
+    const auto settings = folder_.path() / "data/server/settings.json";
+    const auto written = std::filesystem::last_write_time(settings);
+    EXPECT_EQ(Play("frames 1\n").status, 0);
+    EXPECT_EQ(std::filesystem::last_write_time(settings), written);
+    EXPECT_EQ(Play("frames 1\n", "--fresh").status, 0);
+    EXPECT_NE(std::filesystem::last_write_time(settings), written);
+}
+
+TEST_F(DriverTest, TellsWhatAPlayerCouldNotDo) {
+    const struct {
+        const char* line;
+        const char* reason;
+    } rows[] = {
+        {"dance", "there is no such command"},
+        {"tap hidden", "there is no active object hidden"},
+        {"tap desk/row1", "there is no active object desk/row1"},
+        {"tap covered", "covered is covered by cover"},
+        {"tap row4", "row4 is outside"},
+        {"release", "nothing is pressed"},
+        {"type Hello", "no text field has been tapped"},
+        {"until 0.5 shown hidden", "not within 0.5 seconds"},
+        {"frames", "the number of frames is missing"},
+        {"expect Attic", "the last output is Room"},
+        {"service oracle Yes", "no such service"},
+        {"server fail DANCE http500", "DANCE"},
+        {"shot /nowhere/shot.png", "cannot be written"},
+    };
+    for (const auto& row : rows) {
+        const Run run = Play(fmt::format("frames 1\nscene\n{}\nscene\n", row.line));
+        EXPECT_EQ(run.status, 1) << row.line;
+        EXPECT_THAT(run.output, HasSubstr(row.reason));
+        EXPECT_THAT(run.output, HasSubstr(fmt::format("(line 3: {})\n", row.line)));
+    }
+}
 
 }  // namespace

@@ -287,12 +287,12 @@ const SpriteInfo* Atlas::Find(std::string_view sprite) const {
 std::shared_ptr<const Picture> Atlas::Get(std::string_view sprite, Vec2 size, SpriteFit fit) const {
     const SpriteInfo* info = Find(sprite);
     if (!info) return nullptr;
-    std::weak_ptr<const Picture>& noted = pictures_[{info, size.x, size.y, fit}];
-    if (auto picture = noted.lock()) return picture;
-    auto picture = std::make_shared<SpritePicture>(sheet_, *info, size, fit);
-    noted = picture;
+    std::shared_ptr<const Picture>& kept = pictures_[{info, size.x, size.y, fit}];
+    if (kept) return kept;
+    kept = std::make_shared<SpritePicture>(sheet_, *info, size, fit);
+    auto picture = kept;
     if (pictures_.size() > tidyAt_) {
-        std::erase_if(pictures_, [](const auto& entry) { return entry.second.expired(); });
+        std::erase_if(pictures_, [&](const auto& entry) { return entry.second.use_count() == 1; });
         tidyAt_ = 2 * pictures_.size() + 256;
     }
     return picture;

@@ -59,8 +59,8 @@ public:
     const std::vector<SpriteInfo>& sprites() const;
     const SpriteInfo* Find(std::string_view sprite) const;
 
-    // A sprite at a size. The same question gives the same picture while somebody holds it. None for an
-    // unknown sprite. The picture may outlive the atlas.
+    // A sprite at a size. The same question gives the same picture, so that what flips through sprites, or comes back
+    // to one, need not have it drawn again. None for an unknown sprite. The picture may outlive the atlas.
     std::shared_ptr<const Picture> Get(std::string_view sprite, Vec2 size,
                                        SpriteFit fit = SpriteFit::Sliced) const;
 
@@ -73,9 +73,9 @@ private:
 
     std::shared_ptr<Sheet> sheet_;
     std::uint32_t version_ = 0;
-    mutable std::map<std::tuple<const SpriteInfo*, float, float, SpriteFit>, std::weak_ptr<const Picture>>
+    mutable std::map<std::tuple<const SpriteInfo*, float, float, SpriteFit>, std::shared_ptr<const Picture>>
         pictures_;
-    mutable std::size_t tidyAt_ = 256;  // so many pictures are noted before the unused ones are forgotten
+    mutable std::size_t tidyAt_ = 256;  // so many pictures are kept before the unused ones are forgotten
 };
 
 }  // namespace engine

@@ -7,11 +7,9 @@ namespace engine {
 
 namespace fs = std::filesystem;
 
-std::optional<fs::path> FindResource(const fs::path& root, std::string_view name) {
-    if (name.empty() || name.contains('\0')) return std::nullopt;
-    const fs::path relative(name);
-    if (relative.is_absolute() || std::ranges::find(relative, "..") != relative.end()) return std::nullopt;
+namespace {
 
+std::optional<fs::path> FindBelow(const fs::path& root, const fs::path& relative) {
     std::error_code error;
     const fs::path inside = fs::canonical(root, error);
     if (error) return std::nullopt;
@@ -22,9 +20,14 @@ std::optional<fs::path> FindResource(const fs::path& root, std::string_view name
     return rootEnd == inside.end() ? std::optional(file) : std::nullopt;
 }
 
-std::optional<std::filesystem::path> FindResource(const AssetRoots& roots, std::string_view name) {
-    for (const auto& folder : roots.folders) {
-        if (auto file = FindResource(folder, name)) return file;
+}  // namespace
+
+std::optional<fs::path> FindResource(const AssetRoots& roots, std::string_view name) {
+    if (name.empty() || name.contains('\0')) return std::nullopt;
+    const fs::path relative(name);
+    if (relative.is_absolute() || std::ranges::find(relative, "..") != relative.end()) return std::nullopt;
+    for (const fs::path& root : roots.folders) {
+        if (auto file = FindBelow(root, relative)) return file;
     }
     return std::nullopt;
 }

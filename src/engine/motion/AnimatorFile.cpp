@@ -380,15 +380,12 @@ std::optional<std::filesystem::path> FindFile(const std::string& address, const 
     if (address.contains('/')) {
         names.push_back(address + ".yaml");
     } else {
-        const std::string beside = besideFile.substr(0, besideFile.rfind('/') + 1) + address + ".yaml";
-        if (beside != besideFile) names.push_back(beside);
         names.push_back("Animator/" + address + ".yaml");
+        names.push_back(besideFile.substr(0, besideFile.rfind('/') + 1) + address + ".yaml");
     }
-    for (name = ""; const auto& one : names) {
-        if (auto path = FindResource(root, one)) {
-            name = one;
-            return path;
-        }
+    for (const auto& one : names) {
+        name = one;
+        if (auto path = FindResource(root, one); path && one != besideFile) return path;
     }
     return std::nullopt;
 }

@@ -88,7 +88,7 @@ struct MotionParameter {
 
 class AnimatorFile {
 public:
-    // A bare name is looked for beside `besideFile`, then in Animator/; anything else is a path below the asset root.
+    // A bare name is looked for in Animator/, then beside `besideFile`; anything else is a path below the asset root.
     // Throws a TextError when there is none, or when it has a fault.
     static std::shared_ptr<const AnimatorFile> Load(const std::string& address, const std::string& besideFile = "");
 

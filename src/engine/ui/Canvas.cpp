@@ -87,8 +87,10 @@ void CanvasDropdown::ShowChosen() {
 }
 
 void CanvasDropdown::OnClick() {
-    if (list_) Close();
-    else Open();
+    if (list_)
+        Close();
+    else
+        Open();
 }
 
 void CanvasDropdown::OnSelect(bool selected) {

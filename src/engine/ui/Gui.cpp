@@ -197,8 +197,12 @@ std::string Write(const Rect& place, const std::string& text, const Style& style
 
 }  // namespace
 
-void Label(const Rect& place, const std::string& text, const Style& style) { Begin(place, CLEAR, text, style); }
-void Box(const Rect& place, const std::string& text, const Style& style) { Begin(place, BACK, text, style); }
+void Label(const Rect& place, const std::string& text, const Style& style) {
+    Begin(place, CLEAR, text, style);
+}
+void Box(const Rect& place, const std::string& text, const Style& style) {
+    Begin(place, BACK, text, style);
+}
 
 bool Button(const Rect& place, const std::string& text, const Style& style) {
     return std::exchange(Begin(place, FACE, text, style).clicked, false);
@@ -227,7 +231,8 @@ float Slider(const Rect& place, float value, float least, float most) {
 std::int32_t SelectionGrid(const Rect& place, std::int32_t chosen, const std::vector<std::string>& entries,
                            std::int32_t columns) {
     columns = std::max(columns, 1);
-    const std::int32_t rows = std::max((static_cast<std::int32_t>(entries.size()) + columns - 1) / columns, 1);
+    const std::int32_t rows =
+        std::max((static_cast<std::int32_t>(entries.size()) + columns - 1) / columns, 1);
     const Vec2 size = place.size() / Vec2(columns, rows);
     for (std::int32_t i = 0; i < std::ssize(entries); ++i) {
         const Vec2 corner = place.min() + Vec2(i % columns, i / columns) * size;

@@ -22,8 +22,8 @@ public:
     // The object whose collider a press at this point of the canvas would reach.
     Ref<SceneObject> ObjectAt(Vec2 point);
 
-    // Where a player can press an object: its own collider, else the first one below it, else the one that it belongs
-    // to. Without a point the text says what is in the way.
+    // Where a player can press an object: its own collider, else the first one below it, else the one that it
+    // belongs to. Without a point the text says what is in the way.
     struct Reach {
         std::optional<Vec2> point;
         std::string obstacle;

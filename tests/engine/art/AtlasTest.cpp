@@ -45,7 +45,8 @@ TEST_F(AtlasTest, NamesItsSprites) {
     EXPECT_EQ(atlas->Find("Box")->size, Vec2(30, 30));
     EXPECT_EQ(atlas->Find("Box")->borders, (Borders{10, 10, 10, 10}));
     EXPECT_EQ(atlas->Find("box"), nullptr);
-    EXPECT_EQ(atlas->Get("Box", {60, 60}), atlas->Get("Box", {60, 60})) << "one picture, so one texture";
+    const auto id = atlas->Get("Box", {60, 60})->id();
+    EXPECT_EQ(atlas->Get("Box", {60, 60})->id(), id) << "one picture, so one texture";
     EXPECT_EQ(atlas->Get("box", {60, 60}), nullptr);
 }
 

@@ -48,8 +48,10 @@ TEST_F(WidgetTemplates, TheHandbookIsRight) {
     const auto tap = [&](const std::string& name) {
         const auto reach = screen_.input().FindReach(*screen->FindBelow(name));
         ASSERT_TRUE(reach.point) << reach.obstacle;
-        screen_.input().Handle({.kind = PlatformEvent::Kind::PointerDown, .pointer = 0, .position = *reach.point});
-        screen_.input().Handle({.kind = PlatformEvent::Kind::PointerUp, .pointer = 0, .position = *reach.point});
+        screen_.input().Handle(
+            {.kind = PlatformEvent::Kind::PointerDown, .pointer = 0, .position = *reach.point});
+        screen_.input().Handle(
+            {.kind = PlatformEvent::Kind::PointerUp, .pointer = 0, .position = *reach.point});
     };
     const Vec3 start = list->object().position();
     list->Drag({0, 30});
@@ -72,7 +74,8 @@ children:
   - name: grid
     components: [ Grid: { cellSize: [10, 10] } ]
     children: [ { name: cell, at: [77, 0] } ]
-)", root_.get());
+)",
+                             root_.get());
     ASSERT_TRUE(screen);
     std::int32_t added = 0;
     screen->FindPath("button")->GetComponent<ClickButton>()->onClick().Add([&] { ++added; });
@@ -96,7 +99,9 @@ TEST_F(WidgetTemplates, SpritesShowWhatTheirAtlasHas) {
     sprite->SetSprite("panel_red");
     EXPECT_EQ(DrawnAt({0, 0}), BLACK);  // the atlas is still loading
     Ref<Atlas> loaded;
-    const auto load = [](Ref<Atlas>& loaded) -> Task<void> { loaded = co_await Atlas::LoadAsync("Atlas/Common.prefab"); };
+    const auto load = [](Ref<Atlas>& loaded) -> Task<void> {
+        loaded = co_await Atlas::LoadAsync("Atlas/Common.prefab");
+    };
     const auto loading = load(loaded);
     EXPECT_FALSE(loaded);  // never inside the call
     Frame();

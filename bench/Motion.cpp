@@ -1,0 +1,70 @@
+// What everything that moves by itself costs in one frame.
+#include <benchmark/benchmark.h>
+
+#include "engine/FieldReader.h"
+#include "engine/Templates.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/ParticleSystem.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Widget.h"
+
+namespace {
+
+using namespace engine;
+
+struct Game {
+    ManualClock clock{Clock::UNIX_EPOCH_TICKS};
+    World world{clock};
+    Templates templates{std::filesystem::path(SOURCE_ROOT "/assets")};
+
+    void Move() {
+        clock.BeginFrame();
+        world.RunStarts();
+        world.RunAnimations();
+    }
+};
+
+// Buttons that wait for a finger.
+void RestingAnimators(benchmark::State& state) {
+    Game game;
+    for (int i = 0; i < 100; ++i) game.world.Create("button")->AddComponent<Animator>()->SetController("Button");
+    for (int i = 0; i < 3; ++i) game.Move();
+    for (auto _ : state) game.Move();
+}
+BENCHMARK(RestingAnimators)->Unit(benchmark::kMicrosecond);
+
+// The same, pulsing all the time.
+void PlayingAnimators(benchmark::State& state) {
+    Game game;
+    for (int i = 0; i < 100; ++i) {
+        const auto animator = game.world.Create("button")->AddComponent<Animator>();
+        animator->SetController("Button");
+        animator->SetBool("shine", true);
+    }
+    for (int i = 0; i < 3; ++i) game.Move();
+    for (auto _ : state) game.Move();
+}
+BENCHMARK(PlayingAnimators)->Unit(benchmark::kMicrosecond);
+
+void Tweens(benchmark::State& state) {
+    Game game;
+    for (int i = 0; i < 100; ++i) {
+        const auto object = game.world.Create("icon");
+        object->AddComponent<Widget>();
+        StartTween<AlphaTween>(*object, 0, 1)->SetRepeat(TweenRepeat::PingPong);
+    }
+    for (auto _ : state) game.Move();
+}
+BENCHMARK(Tweens)->Unit(benchmark::kMicrosecond);
+
+void Particles(benchmark::State& state) {
+    Game game;
+    const auto fountain = game.world.Create("fountain")->AddComponent<ParticleSystem>();
+    fountain->SetRate(1000);
+    while (fountain->count() < 900) game.Move();
+    for (auto _ : state) game.Move();
+    state.counters["particles"] = fountain->count();
+}
+BENCHMARK(Particles)->Unit(benchmark::kMicrosecond);
+
+}  // namespace

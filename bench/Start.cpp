@@ -1,0 +1,38 @@
+// How long the program takes to its first frame, and how much memory it needs by then: the goals are 150 ms and 80 MB.
+#include <benchmark/benchmark.h>
+#include <fcntl.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <string>
+
+namespace {
+
+// Its local server starts with it, and its end is counted in.
+void Start(benchmark::State& state) {
+    std::string data = std::filesystem::temp_directory_path() / "bench-XXXXXX";
+    mkdtemp(data.data());
+    const std::string program = std::filesystem::canonical("/proc/self/exe").parent_path() / "game";
+    rusage used{};
+    for (auto _ : state) {
+        const pid_t game = fork();
+        if (game == 0) {
+            dup2(open(SOURCE_ROOT "/bench/first-frame.txt", O_RDONLY), STDIN_FILENO);
+            execl(program.c_str(), "game", "--headless", "--scene", "Gallery", "--data", data.c_str(), nullptr);
+            _exit(127);
+        }
+        int status = 0;
+        wait4(game, &status, 0, &used);
+        if (status != 0) state.SkipWithError("the game did not start");
+    }
+    const auto seconds = [](const timeval& time) { return time.tv_sec + time.tv_usec * 1e-6; };
+    state.counters["ms on the processor"] = (seconds(used.ru_utime) + seconds(used.ru_stime)) * 1000;
+    state.counters["MB"] = static_cast<double>(used.ru_maxrss) / 1024;
+    std::filesystem::remove_all(data);
+}
+BENCHMARK(Start)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+}  // namespace

@@ -1,0 +1,12 @@
+// What the buttons and animators of every text can do.
+#include "engine/Fields.h"
+#include "engine/Game.h"
+
+using namespace engine;
+
+REGISTER_OPERATION(OpenScene, [](SceneObject&, const std::string& address) { Game::current().OpenScene(address); })
+
+REGISTER_OPERATION(PlayClip, [](SceneObject&, const std::string& name) {
+    Devices& devices = Game::current().devices();
+    devices.sound->Play({.clip = devices.sounds->Load(name), .group = "SE"});
+})
