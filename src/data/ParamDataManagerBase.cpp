@@ -104,8 +104,11 @@ Task<void> ParamDataManager::CreateAllDicAsync() {
 Task<void> ParamDataManager::LoadFileAsync(std::string path, Builder build) {
     std::string cached = LocalDataManager::GetJsonTextParam(path).text();
     if (!CanLoadJsonFromBucket(path)) {
-        // A file that nobody has leaves the table empty.
-        if (cached.empty() || TryBuild(build, Parse(cached), path + " on this device")) co_return;
+        if (cached.empty()) {
+            engine::LogWarning(fmt::format("master data: the bucket has no {}, the table stays empty", path));
+            co_return;
+        }
+        if (TryBuild(build, Parse(cached), path + " on this device")) co_return;
         LocalDataManager::RemoveJsonText(path);
         cached.clear();
     }
