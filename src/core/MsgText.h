@@ -133,9 +133,9 @@ protected:
 
     // The index is that of the file, one below the table's type. Of two records with one name the later one counts.
     void ClearTables() { tables_ = {}; }
-    void CreateDic(std::int32_t index, std::string_view json);
+    void CreateDic(std::int32_t index, const PjSystem::JsonList<MsgData>& messages);
     // Gives the records that are there already their English texts.
-    void AddEnglishMessage(std::int32_t index, std::string_view json);
+    void AddEnglishMessage(std::int32_t index, const PjSystem::JsonList<MsgData>& messages);
 
 private:
     static std::string PlainText(std::integral auto number) { return std::to_string(number); }
