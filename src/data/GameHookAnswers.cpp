@@ -18,8 +18,8 @@ void AnswerGameHooks() {
     gameHooks.account = []() -> std::optional<GameHooks::Account> {
         const auto& account = Work::account();
         if (!account) return std::nullopt;
-        return GameHooks::Account{account->userID(), account->connectID(), account->terminalID(), account->encriptKey(),
-                                  account->isLoginComplete()};
+        return GameHooks::Account{account->userID(), account->connectID(), account->terminalID(),
+                                  account->encriptKey(), account->isLoginComplete()};
     };
     gameHooks.isFacebookAccountPlay = SystemMain::IsFacebookAccountPlay;
     gameHooks.facebookID = FacebookManager::facebookID;
@@ -28,11 +28,15 @@ void AnswerGameHooks() {
     gameHooks.localSearchID = [] { return LocalDataManager::GetLocalDataParam().searchID(); };
     gameHooks.canSendFirstLaunchFailedLog = SystemMain::CanSendFirstLaunchFailedLog;
 
-    gameHooks.curConfig = [] { return Work::config() ? JsonConverter(Work::config()->GetCurConfig()) : JsonConverter(); };
+    gameHooks.curConfig = [] {
+        return Work::config() ? JsonConverter(Work::config()->GetCurConfig()) : JsonConverter();
+    };
     gameHooks.isAutoSkipBigWin = [] { return Work::config() && Work::config()->isAutoSkipBigWin; };
     gameHooks.favoriteCardID = [] { return Work::userInfo() ? Work::userInfo()->favoriteCardID() : ""; };
     gameHooks.favoriteSlotID = [] { return Work::userInfo() ? Work::userInfo()->favoriteSlotID() : ""; };
-    gameHooks.maintenanceTerm = [] { return Work::term() ? Work::term()->sersverMaintenanceTerm() : MiliTermParam(); };
+    gameHooks.maintenanceTerm = [] {
+        return Work::term() ? Work::term()->sersverMaintenanceTerm() : MiliTermParam();
+    };
 }
 
 }  // namespace Kd521

@@ -13,7 +13,9 @@ public:
     std::int64_t Free() const { return free_; }
     std::int64_t Purchased() const { return purchased_; }
     std::int64_t Total() const { return PjSystem::SaturatedSum(free_, purchased_); }
-    std::int64_t TotalSubtractedBuffer() const { return PjSystem::SaturatedSum(Total(), -GetTotalActingBuffer()); }
+    std::int64_t TotalSubtractedBuffer() const {
+        return PjSystem::SaturatedSum(Total(), -GetTotalActingBuffer());
+    }
 
     // A negative part stays as it was.
     void SetChip(std::int64_t free, std::int64_t purchased) {

@@ -11,7 +11,9 @@ public:
     std::int64_t Free() const { return free_; }
     std::int64_t Purchased() const { return purchased_; }
     std::int64_t Total() const { return PjSystem::SaturatedSum(free_, purchased_); }
-    std::int64_t TotalSubtractedBuffer() const { return PjSystem::SaturatedSum(num_, -GetTotalActingBuffer()); }
+    std::int64_t TotalSubtractedBuffer() const {
+        return PjSystem::SaturatedSum(num_, -GetTotalActingBuffer());
+    }
 
     // The client's own count follows the first time only.
     void SetServerGem(std::int64_t free, std::int64_t purchased) {
