@@ -20,8 +20,8 @@ void AnswerGameHooks() {
     gameHooks.account = []() -> std::optional<GameHooks::Account> {
         const auto& account = Work::account();
         if (!account) return std::nullopt;
-        return GameHooks::Account{account->userID(), account->connectID(), account->terminalID(), account->encriptKey(),
-                                  account->isLoginComplete()};
+        return GameHooks::Account{account->userID(), account->connectID(), account->terminalID(),
+                                  account->encriptKey(), account->isLoginComplete()};
     };
     gameHooks.isFacebookAccountPlay = SystemMain::IsFacebookAccountPlay;
     gameHooks.facebookID = FacebookManager::facebookID;
@@ -30,10 +30,13 @@ void AnswerGameHooks() {
     gameHooks.localSearchID = [] { return LocalDataManager::GetLocalDataParam().searchID(); };
     gameHooks.canSendFirstLaunchFailedLog = SystemMain::CanSendFirstLaunchFailedLog;
 
-    gameHooks.curConfig = [] { return Work::config() ? JsonConverter(Work::config()->GetCurConfig()) : JsonConverter(); };
+    gameHooks.curConfig = [] {
+        return Work::config() ? JsonConverter(Work::config()->GetCurConfig()) : JsonConverter();
+    };
     gameHooks.isAutoSkipBigWin = [] { return Work::config() && Work::config()->isAutoSkipBigWin; };
     gameHooks.favoriteCardID = [] { return Work::userInfo() ? Work::userInfo()->favoriteCardID() : ""; };
     gameHooks.favoriteSlotID = [] { return Work::userInfo() ? Work::userInfo()->favoriteSlotID() : ""; };
+<<<<<<< HEAD
     gameHooks.maintenanceTerm = [] { return Work::term() ? Work::term()->sersverMaintenanceTerm() : MiliTermParam(); };
 
     gameHooks.slotPlay = [] {
@@ -50,6 +53,10 @@ void AnswerGameHooks() {
         if (!Work::slot() || !Work::slot()->HasSlotHandler()) return std::nullopt;
         const auto state = SlotMachineState::ID_TO_NAME(Work::slot()->GetMachineState());
         return GameHooks::SlotMachine{Work::slotStageInfo()->curReelName(), std::string(state)};
+=======
+    gameHooks.maintenanceTerm = [] {
+        return Work::term() ? Work::term()->sersverMaintenanceTerm() : MiliTermParam();
+>>>>>>> app
     };
 }
 
