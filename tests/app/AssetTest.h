@@ -18,7 +18,8 @@ namespace PjSystem {
 class AssetTest : public NetTest {
 protected:
     AssetTest() {
-        FileManager::Configure({.persistent = home_.path() / "data", .data = home_.path() / "assets", .password = "p"});
+        FileManager::Configure(
+            {.persistent = home_.path() / "data", .data = home_.path() / "assets", .password = "p"});
         polls_ = world_.flows().AddWatch([this] { sound_.Poll(); });
         Write("Sound/Instruments.yaml", "beep: { envelope: [0.001, 1, 1, 0.001] }");
         Manager<GlobalTimer>();

@@ -74,7 +74,8 @@ TEST_F(PublishedAssets, ArePlayedAndShownUntilTheyAreTakenAway) {
 
         LogCatcher log;
         const auto banner = game.Add<Sprite>();
-        const auto atlas = UISpriteUtil::ChangeAddressAtlasAsync(banner, "RemoteCommonAssets/EventBannerAtlas", false);
+        const auto atlas =
+            UISpriteUtil::ChangeAddressAtlasAsync(banner, "RemoteCommonAssets/EventBannerAtlas", false);
         SoundManager::Play(BGMName::HomeLobby);
         SoundManager::Play("PARADE");
         std::vector<std::string> played;
@@ -87,7 +88,8 @@ TEST_F(PublishedAssets, ArePlayedAndShownUntilTheyAreTakenAway) {
         EXPECT_EQ(banner->info() != nullptr, isThere);
 
         const auto reports = [&] {
-            return server.game().Logs(static_cast<std::int32_t>(GameRequestCode::ID::SEND_CLIENT_EXCEPTION_LOG));
+            return server.game().Logs(
+                static_cast<std::int32_t>(GameRequestCode::ID::SEND_CLIENT_EXCEPTION_LOG));
         };
         if (!isThere) EXPECT_TRUE(game.Until([&] { return !reports().empty(); }));
         std::int32_t frames = 0;

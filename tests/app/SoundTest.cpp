@@ -32,7 +32,8 @@ protected:
         Until([&] { return index->isComplete(); });
         const auto table = Manager<SoundDataManager>();
         Until([&] { return table->isComplete(); });
-        for (const char* url : {"Sound/BGM/a.ogg", "Sound/BGM/b.ogg", "Sound/SE/tap.ogg"}) ResourceManager::Load(url);
+        for (const char* url : {"Sound/BGM/a.ogg", "Sound/BGM/b.ogg", "Sound/SE/tap.ogg"})
+            ResourceManager::Load(url);
         Until([] { return !ResourceManager::IsLoading(""); });
         Manager<SoundManager>();
     }

@@ -29,8 +29,11 @@ const MachineSymbols& Letters() {
     return symbols;
 }
 
+// Row by row, with spaces between them.
 SlotGrid Grid(std::string_view letters) {
-    return {letters.begin(), letters.end()};
+    SlotGrid grid(letters.begin(), letters.end());
+    std::erase(grid, ' ');
+    return grid;
 }
 
 TEST(GridRules, PaysRunsFromTheLeft) {
@@ -38,15 +41,34 @@ TEST(GridRules, PaysRunsFromTheLeft) {
         const char* line;
         std::int32_t pay;
     } rows[] = {
-        {"AAABA", 10},  {"AABAA", 0},   {"AAAAA", 30},  {"BBBBB", 0},    // a length without an entry pays
-                                                                         // nothing
-        {"WAABA", 10},  {"BBWBA", 15},  {"WWWWW", 500}, {"WWWS?", 100},  // wilds alone have a table of their
-                                                                         // own
-        {"WWABA", 10},  {"SWWWA", 0},   {"AAaBB", 11},  {"aaAAB", 20},   // names may differ in case
-        {"XXBAA", 40},  {"XXXBA", 60},  {"XBAAA", 0},   {"EEEAA", 0},   {"WVWAA", 30},
-        {"WVAAA", 30},  {"WVBAA", 5},                  // wilds of equal rank go on as the first of them
-        {"WUUAA", 300}, {"UWUAA", 300}, {"WUDAA", 7},  // or as the one that stands for less
-        {"AA?AA", 0},   {"?AAAA", 0},
+        {"AAABA", 10},
+        {"AABAA", 0},
+        {"AAAAA", 30},
+        {"AA?AA", 0},
+        {"?AAAA", 0},
+        {"WAABA", 10},
+        {"BBWBA", 15},
+        // A length without an entry pays nothing.
+        {"BBBBB", 0},
+        {"EEEAA", 0},
+        // Wilds alone have a table of their own.
+        {"WWWWW", 500},
+        {"WWWS?", 100},
+        {"WWABA", 10},
+        {"SWWWA", 0},
+        // Names may differ in case alone.
+        {"AAaBB", 11},
+        {"aaAAB", 20},
+        {"XXBAA", 40},
+        {"XXXBA", 60},
+        {"XBAAA", 0},
+        // Wilds of equal rank go on as the first of them, or as the one that stands for less.
+        {"WVWAA", 30},
+        {"WVAAA", 30},
+        {"WVBAA", 5},
+        {"WUUAA", 300},
+        {"UWUAA", 300},
+        {"WUDAA", 7},
     };
     const PayLineList line = {{0, 0, 0, 0, 0}};
     for (const auto& row : rows) {
@@ -56,17 +78,12 @@ TEST(GridRules, PaysRunsFromTheLeft) {
 
 TEST(GridRules, OrdersPayLinesByWhatTheyPay) {
     const PayLineList lines = {{1, 1, 1, 1, 1}, {0, 0, 0, 0, 0}, {0, 1, 1, 1, 1}, {1, 1, 1, 1, 0}};
-    const auto found = GridRules::FindPayLines(Letters(), lines, 5,
-                                               Grid("BBWBA"
-                                                    "WAABA"));
+    const auto found = GridRules::FindPayLines(Letters(), lines, 5, Grid("BBWBA WAABA"));
     EXPECT_EQ(found.indexes, (std::vector<std::int32_t>{1, 0, 3}));
     EXPECT_EQ(found.payout, 35);
     EXPECT_FALSE(found.hasFullRun);
 
-    EXPECT_TRUE(GridRules::FindPayLines(Letters(), lines, 5,
-                                        Grid("BBBBB"
-                                             "AABAA"))
-                    .hasFullRun)
+    EXPECT_TRUE(GridRules::FindPayLines(Letters(), lines, 5, Grid("BBBBB AABAA")).hasFullRun)
         << "though it pays nothing";
     EXPECT_FALSE(GridRules::FindPayLines(Letters(), {{0, 0, 0, 0}}, 4, Grid("AAAA")).hasFullRun);
 }
@@ -76,24 +93,13 @@ TEST(GridRules, FindsReach) {
         const char* grid;
         std::int32_t start, end;
     } rows[] = {
-        {"OOAOA"
-         "AAAAA",
-         1, 3},
-        {"OAAAO"
-         "AAAAA",
-         -1, -1},  // the last reel leaves nothing to hope for
-        {"SOSOA"
-         "AAASO",
-         2, 3},
-        {"AAAAO"
-         "AAAOO",
-         -1, 4},
-        {"OAAAA"
-         "OAAAA",
-         0, -1},
-        {"AAAAA"
-         "AAAAA",
-         -1, -1},
+        {"OOAOA AAAAA", 1, 3},
+        {"SOSOA AAASO", 2, 3},
+        {"AAAAO AAAOO", -1, 4},
+        {"OAAAA OAAAA", 0, -1},
+        {"AAAAA AAAAA", -1, -1},
+        // The last reel leaves nothing to hope for.
+        {"OAAAO AAAAA", -1, -1},
     };
     for (const auto& row : rows) {
         const auto reach = GridRules::FindReach(Letters(), 5, Grid(row.grid), {"BONUS", 3}, {"FREE_SPIN", 3});
@@ -105,9 +111,7 @@ TEST(GridRules, FindsReach) {
 }
 
 TEST(GridRules, FindsCellsOfAKind) {
-    const SlotGrid grid = Grid(
-        "BAS?A"
-        "WBVAO");
+    const SlotGrid grid = Grid("BAS?A WBVAO");
     EXPECT_EQ(GridRules::FindWildCells(Letters(), grid), (CellList{5, 7}));
     EXPECT_EQ(GridRules::FindCounterCells(Letters(), grid, "FREE_SPIN"), CellList{2});
     EXPECT_EQ(GridRules::FindCounterCells(Letters(), grid, ""), CellList());
