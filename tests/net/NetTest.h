@@ -27,7 +27,9 @@ protected:
     };
 
     enum class Server { Scripted, Real };
-    explicit NetTest(Server server = Server::Scripted) : game_(MakeGame(server)) {
+    explicit NetTest(Server server = Server::Scripted,
+                     const engine::AssetRoots& assets = std::filesystem::path(SOURCE_ROOT "/assets"))
+        : game_(MakeGame(server, assets)) {
         PjSystem::ServerSettings settings;
         settings.common_key = std::string(100, 'k');
         settings.hash_key1 = "one";
@@ -80,6 +82,7 @@ protected:
     std::string playerKey;  // with which the calls of a player who is logged in are written
 
     virtual std::optional<engine::HttpAnswer> Answer(const engine::HttpRequest& request) {
+        using enum engine::HttpResult;
         server::Envelope envelope(*request.body, GameNetConfig::settings());
         EXPECT_TRUE(envelope.Open(playerKey.empty() ? GameNetConfig::settings().common_key : playerKey));
         const auto verify = JsonConverter::Of<JsonConverter>(envelope.verify().record());
@@ -97,8 +100,7 @@ protected:
     }
 
 private:
-    std::unique_ptr<engine::Game> MakeGame(Server server) {
-        const std::filesystem::path assets = SOURCE_ROOT "/assets";
+    std::unique_ptr<engine::Game> MakeGame(Server server, const engine::AssetRoots& assets) {
         auto devices =
             engine::MakeHeadlessDevices({.assets = assets, .utcTicks = engine::Clock::UNIX_EPOCH_TICKS});
         if (server == Server::Scripted) {
@@ -109,8 +111,7 @@ private:
                                               engine::Game::Face::Headless);
     }
 
-    engine::ScriptedHttp http_{clock_, [this](const auto& request) { return Answer(request); }};
-    engine::Subscription polling_;
+    std::unique_ptr<engine::Game> game_;
 };
 
 }  // namespace Kd521
