@@ -22,8 +22,6 @@ protected:
             GameResponseParam(R"({"result": {"domain": "http://bucket/facebookData/"}})"));
     }
 
-    void Publish(const std::string& name, std::string_view text) const { Write("../remote/" + name, text); }
-
     // Waits for the end of a task and gives its result.
     template <class T>
     T Await(Task<T> task) {
@@ -60,7 +58,7 @@ protected:
     HttpAnswer failure{HttpResult::ConnectionError, "cut", 0, {}};
 
 private:
-    server::AssetBucket bucket_{home_.path() / "remote"};
+    server::AssetBucket bucket_{home.path() / "published"};
 };
 
 TEST_F(RemoteAssetTest, DownloadsOnceAndLoadsFromTheDevice) {
@@ -84,11 +82,7 @@ TEST_F(RemoteAssetTest, DownloadsOnceAndLoadsFromTheDevice) {
 TEST_F(RemoteAssetTest, TriesAgainWhatMayPass) {
     const std::string invalid = "InvalidAssetKeyError: Failed to receive data";
     EXPECT_FALSE(AddressableAssetsUtility::IsRetriable(invalid, 1));
-    const struct {
-        HttpAnswer failure;
-        std::int32_t failures;
-        bool isLoaded;
-    } rows[] = {
+    const struct { HttpAnswer failure; std::int32_t failures; bool isLoaded; } rows[] = {
         {{HttpResult::ConnectionError, "cut", 0, {}}, 3, true},
         {{HttpResult::ConnectionError, "cut", 0, {}}, 4, false},
         {{.status = 200, .body = ""}, 1, true},
@@ -132,7 +126,7 @@ TEST_F(RemoteAssetTest, WritesNothingOutsideItsFolder) {
     failure = {.status = 200, .body = ATLAS};
     EXPECT_THROW(FileManager::OutputBytes("RemoteAssets/../../evil", "x"), ArgumentError);
     EXPECT_FALSE(Await(Loader::LoadAssetAsync<Atlas>("../assets/Xml/x")));
-    EXPECT_FALSE(std::filesystem::exists(home_.path() / "evil"));
+    EXPECT_FALSE(std::filesystem::exists(home.path() / "evil"));
 }
 
 TEST_F(RemoteAssetTest, LoadsOneAtATimeInOrder) {
@@ -153,8 +147,8 @@ TEST_F(RemoteAssetTest, LoadsOneAtATimeInOrder) {
 
 TEST_F(RemoteAssetTest, KeepsATemplateUntilItsLastOwnerGoes) {
     Publish("board.yaml", "name: board");
-    auto owner = world_.Create("owner");
-    auto other = world_.Create("other");
+    auto owner = world().Create("owner");
+    auto other = world().Create("other");
     LoadedAddressableAssetsReleaser releaser(*owner);
     Ref<SceneObject> source;
     for (int i = 0; i < 2; ++i) {
@@ -179,10 +173,7 @@ TEST_F(RemoteAssetTest, KeepsATemplateUntilItsLastOwnerGoes) {
 }
 
 TEST_F(RemoteAssetTest, ShowsTheFaceOfACardThatATemplateNames) {
-    const struct {
-        const char* fields;
-        AddressableImageType type;
-    } rows[] = {
+    const struct { const char* fields; AddressableImageType type; } rows[] = {
         {"spriteName: dot", AddressableImageType::Card},
         {"spriteName: Puzzle_Boss_101", AddressableImageType::PuzzleBoss},
         {"spriteName: Puzzle_Boss_201", AddressableImageType::NormalBoss},
@@ -190,16 +181,14 @@ TEST_F(RemoteAssetTest, ShowsTheFaceOfACardThatATemplateNames) {
         {"spriteName: Puzzle_3, imageType: Card", AddressableImageType::Card},
     };
     for (const auto& row : rows) {
-        Write("Face.yaml",
-              fmt::format("components: [ Sprite, AutoSetAddressableImage: {{ {} }} ]", row.fields));
-        templates_.Forget("Face");
-        EXPECT_EQ(templates_.Load("Face")->GetComponent<AutoSetAddressableImage>()->imageType(), row.type)
-            << row.fields;
+        Write("Face.yaml", fmt::format("components: [ Sprite, AutoSetAddressableImage: {{ {} }} ]", row.fields));
+        Game::current().templates().Forget("Face");
+        EXPECT_EQ(Game::current().templates().Load("Face")->GetComponent<AutoSetAddressableImage>()->imageType(), row.type) << row.fields;
     }
 
     Publish("CardAtlas/card_Atlas.svg", ATLAS);  // where a card leads that no table knows
     Write("Card.yaml", "components: [ Sprite, AutoSetAddressableImage: { spriteName: dot } ]");
-    const auto card = templates_.Create("Card");
+    const auto card = Game::current().templates().Create("Card");
     const auto sprite = card->GetComponent<Sprite>();
     EXPECT_TRUE(Until([&] { return sprite->info() != nullptr; }));
     card->Destroy();
@@ -214,8 +203,7 @@ TEST_F(RemoteAssetTest, TellsHowFarADownloadIs) {
     int done = 0;
     manager->OnGetDLSizeCompletedAsObservable().Subscribe(
         [&](const auto& size) { sizes.push_back(size.value_or(-1)); });
-    manager->OnDataDownloadCompletedAsObservable().Subscribe(
-        [&](const auto& result) { done += result ? 1 : 100; });
+    manager->OnDataDownloadCompletedAsObservable().Subscribe([&](const auto& result) { done += result ? 1 : 100; });
     manager->GetDownloadSize({"LoadingScreen/halloween"});
     EXPECT_TRUE(Until([&] { return sizes.size() == 1; }));
     EXPECT_EQ(sizes[0], std::string_view(ATLAS).size());

@@ -13,13 +13,10 @@ namespace {
 class ResourceTest : public AssetTest {
 protected:
     // Loads, and writes down what becomes of it: "a.prefab there", "b.prefab missing".
-    void Load(const std::string& url,
-              void (*load)(const std::string&, EventBase::EventCB) = &ResourceManager::Load) {
+    void Load(const std::string& url, void (*load)(const std::string&, EventBase::EventCB) = &ResourceManager::Load) {
         load(url, [this](const EventBase& event) {
             const auto data = Cast<ResourceData>(event.target);
-            told.push_back(data->urlOrg() + (data->isComplete() ? " there"
-                                             : data->isError()  ? " missing"
-                                                                : " gone"));
+            told.push_back(data->urlOrg() + (data->isComplete() ? " there" : data->isError() ? " missing" : " gone"));
         });
     }
     std::vector<std::string> told;
@@ -71,8 +68,8 @@ TEST_F(ResourceTest, KnowsTemplatesAtlasesSoundsPicturesAndTextsByTheirAddresses
     Write("Scene/A/text.json", "{}");
     Write("Sound/SE/x.yaml", BEEP);
     Write("AssetBundles/Scene/A/large.yaml", "name: x");
-    const std::vector<std::string> names = {"Scene/A/window.prefab", "Scene/A/icons.prefab",
-                                            "Scene/A/picture.png", "Scene/A/text.json", "Sound/SE/x.ogg"};
+    const std::vector<std::string> names = {"Scene/A/window.prefab", "Scene/A/icons.prefab", "Scene/A/picture.png",
+                                            "Scene/A/text.json", "Sound/SE/x.ogg"};
     Start(names);
     ResourceManager::Load("Scene/A/large.prefab");  // in no local list
     for (const auto& name : names) ResourceManager::Load(name);
@@ -88,7 +85,7 @@ TEST_F(ResourceTest, KnowsTemplatesAtlasesSoundsPicturesAndTextsByTheirAddresses
 TEST_F(ResourceTest, GoesOnWithoutWhatIsMissing) {
     LogCatcher log;
     Start({});
-    const auto list = Manager<ResourceList>();
+    const auto list = Add<ResourceList>();
     list->CreateList({"Scene/no.prefab", "Scene/../../secret.prefab", "Sound/SE/no.ogg", "Scene/no.png"});
     list->Load();
     Load("Scene/no.prefab");
@@ -147,10 +144,9 @@ TEST_F(ResourceTest, CopiesSceneTemplatesInTheirPlace) {
     EXPECT_FALSE(ResourceLoader::CreateSceneObject("Scene/S/Prefab/a.prefab", nullptr));  // not loaded yet
     ResourceManager::Load("Scene/S/Prefab/a.prefab");
     Frames(3);
-    const auto parent = world_.Create("parent");
+    const auto parent = world().Create("parent");
     parent->SetPosition({100, 0, 0});
-    const auto copy =
-        ResourceLoader::CreateSceneObject("a", parent, "", Vec3(0), "S", ResourceLoadType::PREFAB);
+    const auto copy = ResourceLoader::CreateSceneObject("a", parent, "", Vec3(0), "S", ResourceLoadType::PREFAB);
     EXPECT_EQ(copy->name(), "a");
     EXPECT_EQ(copy->position(), Vec3(3, 4, 0));
     const auto moved = ResourceLoader::CreateSceneObject("Scene/S/Prefab/a.prefab", parent, "b", {1, 0, 0});
@@ -159,13 +155,23 @@ TEST_F(ResourceTest, CopiesSceneTemplatesInTheirPlace) {
     EXPECT_EQ(moved->scale(), Vec3(2));
 }
 
+TEST_F(ResourceTest, PicksASpriteByTheBeginningOfItsName) {
+    Write("Scene/cards.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9">
+        <svg id="card" width="9" height="9"/><svg id="rank_a" width="9" height="9"/><svg id="rank_b" width="9" height="9"/>
+        <svg id="card_a" width="9" height="9"/></svg>)");
+    const auto atlas = Atlas::Load("Scene/cards");
+    std::set<std::string> picked;
+    for (int i = 0; i < 50; ++i) picked.insert(AtlasExtension::GetRandomSprite(*atlas, "rank"));
+    EXPECT_THAT(picked, testing::ElementsAre("rank_a", "rank_b"));
+    EXPECT_EQ(AtlasExtension::GetRandomSprite(*atlas, "card"), "card");
+    EXPECT_EQ(AtlasExtension::GetRandomSprite(*atlas, "other"), "");
+}
+
 TEST_F(ResourceTest, KeepsTheFilesOfTheLastGameScene) {
     using ID = Rododivi_Name_Type::ID;
-    const std::string dragon = "Scene/Casino2DTorvaneDragon01/a.prefab",
-                      hunter = "Scene/Casino2DHunter01/a.prefab", common = "Scene/Casino000/Prefab/a.prefab",
-                      title = "Scene/Title/a.prefab";
-    for (const auto& url : {dragon, hunter, common, title})
-        Write(url.substr(0, url.size() - 6) + "yaml", "name: x");
+    const std::string dragon = "Scene/Casino2DTorvaneDragon01/a.prefab", hunter = "Scene/Casino2DHunter01/a.prefab",
+                      common = "Scene/Casino000/Prefab/a.prefab", title = "Scene/Title/a.prefab";
+    for (const auto& url : {dragon, hunter, common, title}) Write(url.substr(0, url.size() - 6) + "yaml", "name: x");
     Start({dragon, hunter, common, title}, {dragon, hunter, common, title});
     const auto enter = [](ID id) {
         GameSceneTransition::ReqNextScene(id, std::nullopt, true);
