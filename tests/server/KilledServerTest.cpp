@@ -78,7 +78,7 @@ TEST(KilledServer, KeepsWhatItConfirmedAndDoublesNothing) {
     TestClient& client = server.client;
     client.Adopt(server.Insist(client.Write(1, R"({"lang": 2})")));
 
-    std::int64_t chips = 1'000'000, logins = 1, volume = 0;
+    std::int64_t chips = 1'000'000, logins = 1, volume = 100;  // as a new account has them
     while (server.starts <= KILLS) {
         client.Adopt(server.Insist(client.Write(2, R"({"token": ""})")));
         const std::int64_t caught = ++logins * 7;
