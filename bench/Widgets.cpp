@@ -97,6 +97,14 @@ void DrawListAfterAMove(benchmark::State& state) {
 }
 BENCHMARK(DrawListAfterAMove)->Unit(benchmark::kMicrosecond);
 
+// All of it drawn; the sprites have no atlas, so that these are 700 texts.
+void DrawScreen(benchmark::State& state) {
+    Game game;
+    game.world.Copy(*game.source);
+    for (auto _ : state) game.screen.Draw();
+}
+BENCHMARK(DrawScreen)->Unit(benchmark::kMicrosecond);
+
 void CopyTree(benchmark::State& state) {
     Game game;
     for (auto _ : state) {

@@ -92,6 +92,12 @@ void SceneObject::KeepAcrossScenes() {
 
 // --- tree ---
 
+SceneObject& SceneObject::top() const {
+    const SceneObject* object = this;
+    while (object->parent_) object = object->parent_;
+    return const_cast<SceneObject&>(*object);
+}
+
 void SceneObject::SetParent(SceneObject* parent, Place place) {
     if (!alive() || parent == parent_ || (parent && (!parent->alive() || parent->IsBelow(*this)))) return;
     const Mat4 before = worldMatrix();
@@ -217,17 +223,22 @@ void SceneObject::SetIdentity() {
     SetScale(Vec3(1));
 }
 
-const Mat4& SceneObject::worldMatrix() const {
-    if (worldValid_) return world_;
-    Mat4 local = angles_ == Vec3(0) ? Mat4(1) : Rotation(angles_);
-    local[0] *= scale_.x;
-    local[1] *= scale_.y;
-    local[2] *= scale_.z;
-    local[3] = Vec4(position_, 1);
-    world_ = parent_ ? parent_->worldMatrix() * local : local;
+void SceneObject::RefreshWorld() const {
+    static const Mat4 none(1);
+    const Mat4& above = parent_ ? parent_->worldMatrix() : none;
+    if (angles_ == Vec3(0)) {
+        world_[0] = above[0] * scale_.x;
+        world_[1] = above[1] * scale_.y;
+        world_[2] = above[2] * scale_.z;
+    } else {
+        const Mat4 turned = above * Rotation(angles_);
+        world_[0] = turned[0] * scale_.x;
+        world_[1] = turned[1] * scale_.y;
+        world_[2] = turned[2] * scale_.z;
+    }
+    world_[3] = above[0] * position_.x + above[1] * position_.y + above[2] * position_.z + above[3];
     worldValid_ = true;
     ++worldStamp_;
-    return world_;
 }
 
 std::uint32_t SceneObject::worldStamp() const {

@@ -42,6 +42,7 @@ public:
 
     // --- tree ---
     SceneObject* parent() const { return parent_; }
+    SceneObject& top() const;  // of its tree
     enum class Place { KeepLocal, KeepWorld };
     void SetParent(SceneObject* parent, Place place = Place::KeepWorld);
     // The children that live, in order. While a dying object's removal hooks run, those that die with it.
@@ -77,7 +78,10 @@ public:
     void SetRotation(float degrees) { SetAngles({angles_.x, angles_.y, degrees}); }
 
     // --- the same in the world ---
-    const Mat4& worldMatrix() const;
+    const Mat4& worldMatrix() const {
+        if (!worldValid_) RefreshWorld();
+        return world_;
+    }
     Vec3 worldPosition() const;
     void SetWorldPosition(Vec3 position);
     Vec3 worldAngles() const;
@@ -136,27 +140,29 @@ private:
     bool Sees(const Object& other) const { return other.alive() || !alive(); }
     void Attach(Component* component);
     void MarkMoved() const;
+    void RefreshWorld() const;
+
+    // What each drawing looks at stands first and together.
+    bool active_ = false;
+    mutable bool worldValid_ = true;
+    std::vector<Ref<SceneObject>> children_;
+    std::vector<Ref<Component>> components_;
+    mutable Mat4 world_{1};
+
+    SceneObject* parent_ = nullptr;
+    Vec3 position_{0};
+    Vec3 angles_{0};
+    Vec3 scale_{1};
+    mutable std::uint32_t worldStamp_ = 1;
+    std::int32_t layer_ = 0;
+    ClockKind clock_ = ClockKind::AsAbove;
+    bool activeSelf_ = true;
+    bool removed_ = false;
 
     std::string name_;
     std::string tag_;
     Scene* scene_ = nullptr;
-    SceneObject* parent_ = nullptr;
-    std::vector<Ref<SceneObject>> children_;
-    std::vector<Ref<Component>> components_;
     SceneObject* twin_ = nullptr;  // its copy, while a tree is copied
-
-    Vec3 position_{0};
-    Vec3 angles_{0};
-    Vec3 scale_{1};
-    mutable Mat4 world_{1};
-    mutable std::uint32_t worldStamp_ = 1;
-    mutable bool worldValid_ = true;
-
-    std::int32_t layer_ = 0;
-    ClockKind clock_ = ClockKind::AsAbove;
-    bool activeSelf_ = true;
-    bool active_ = false;
-    bool removed_ = false;
 };
 
 // --- the templates above ---

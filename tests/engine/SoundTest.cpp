@@ -48,6 +48,7 @@ TEST_F(SoundTest, AClipEndsAfterItsLengthDividedByItsPitch) {
     const std::int64_t loop = sound_.Play({.clip = Clip("loop", 1), .loop = true, .onFinished = count});
     const std::int64_t none = sound_.Play({.clip = nullptr});
     EXPECT_FALSE(sound_.IsPlaying(none));
+    sound_.Poll();           // still in the frame in which they began
     clock_.SetTimeScale(0);  // a window has paused the game, not its sounds
 
     Frames(1);
@@ -208,6 +209,11 @@ TEST(OpenAlSound, FollowsTheVoices) {
     const std::unique_ptr<Sound> sound = OpenAlSound::Open(clock);
     ASSERT_TRUE(sound);
     const auto shared = Clip("shared", 0.1);
+    sound->Prepare(shared);
+    sound->Prepare(nullptr);
+    const auto broken =
+        std::make_shared<SoundClip>("broken", 9, []() -> Samples { throw ArgumentError("a broken sound"); });
+    sound->Play({.clip = broken});
     const std::int64_t loop = sound->Play({.clip = shared, .group = "BGM", .loop = true});
     const std::int64_t held = sound->Play({.clip = shared, .pitch = 0, .pan = -1});
     sound->Play({.clip = Clip("forgotten while it is rendered", 100)});

@@ -109,7 +109,7 @@ void CurlHttp::Start(std::int64_t exchange, const HttpRequest& request) {
 
     line->AddHeader("Expect:");  // none, so that a posted body follows at once
     for (const auto& [name, value] : request.headers) {
-        if (!line->AddHeader(value.empty() ? name + ";" : name + ": " + value)) {
+        if (!line->AddHeader(fmt::format("{}{}{}", name, value.empty() ? ";" : ": ", value))) {
             return Finish(exchange, {HttpResult::DataError, "no such header can be sent: " + name, 0, {}});
         }
     }

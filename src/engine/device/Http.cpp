@@ -7,7 +7,7 @@
 
 namespace engine {
 
-std::int64_t Http::Send(HttpRequest request, Answered answered) {
+std::int64_t Http::Send(const HttpRequest& request, Answered answered) {
     const std::int64_t exchange = ++last_;
     const double deadline = request.timeLimit > 0 ? clock_.unscaledTime() + request.timeLimit
                                                   : std::numeric_limits<double>::infinity();

@@ -46,7 +46,7 @@ public:
     virtual ~Http() = default;
 
     // Starts an exchange and gives its number.
-    std::int64_t Send(HttpRequest request, Answered answered);
+    std::int64_t Send(const HttpRequest& request, Answered answered);
     // Ends an exchange unanswered.
     void Abort(std::int64_t exchange);
     // Once a frame: hands out what has arrived, in the order in which it was asked for.

@@ -77,7 +77,7 @@ void LocalPlatformStore::Report(const std::string& id) {
 
 bool LocalPlatformStore::SavePending() {
     std::string lines;
-    for (const auto& [id, transaction] : pending_) lines += transaction + " " + id + "\n";
+    for (const auto& [id, transaction] : pending_) lines += fmt::format("{} {}\n", transaction, id);
     return storage_.Write(ENTRY, lines);
 }
 

@@ -28,7 +28,7 @@ std::string ServiceDesk::Next(const std::string& name) {
     return answer;
 }
 
-void ServiceDesk::Ask(ServiceQuestion question, Answered answered) {
+void ServiceDesk::Ask(const ServiceQuestion& question, Answered answered) {
     if (!askPlayer || !services_.at(question.service).script.empty()) {
         Later([answer = Next(question.service), answered = std::move(answered)] { answered(answer); });
         return;

@@ -45,7 +45,7 @@ public:
     // all others wait for the next question, if their first word is one of the words.
     void Open(std::string service, std::vector<std::string> words,
               std::function<bool(const std::string&)> told = {});
-    void Ask(ServiceQuestion question, Answered answered);
+    void Ask(const ServiceQuestion& question, Answered answered);
     // The scripted answer, else the usual one, for what no player is asked about.
     std::string Next(const std::string& service);
     // Does something on the next Poll.

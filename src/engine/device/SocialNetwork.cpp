@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 constexpr std::string_view LOGIN = "sociallogin";  // the storage entry that says who is logged in
-constexpr std::int64_t TOKEN_TICKS = 60 * 86'400 * Clock::TICKS_PER_SECOND;
+constexpr std::int64_t TOKEN_TICKS = 60LL * 86'400 * Clock::TICKS_PER_SECOND;
 
 // The value of a query's parameter, empty when it has none.
 std::string Parameter(const std::string& query, std::string_view name) {
@@ -180,7 +180,7 @@ void LocalSocialNetwork::GetPicture(const std::string& address,
 
 // ---- Dialogs
 
-void LocalSocialNetwork::OpenDialog(std::string text, std::string response, OnDialog done) {
+void LocalSocialNetwork::OpenDialog(std::string text, const std::string& response, const OnDialog& done) {
     desk_.Ask({"social", std::move(text), {"Sent", "Cancelled", "Failed"}}, [response, done](
                                                                                 const std::string& answer) {
         if (answer == "Sent") return Tell(done, DialogAnswer{R"({"response":)" + response + "}"});

@@ -135,7 +135,7 @@ private:
     std::string AnswerOf(const std::string& method, const std::string& query) const;
     std::string Record(const Person& person, const std::string& fields) const;
     std::string Records(bool play, const std::string& query) const;
-    void OpenDialog(std::string text, std::string response, OnDialog done);
+    void OpenDialog(std::string text, const std::string& response, const OnDialog& done);
 
     ServiceDesk& desk_;
     Storage& storage_;

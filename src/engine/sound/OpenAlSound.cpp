@@ -35,13 +35,18 @@ OpenAlSound::~OpenAlSound() {
     alcCloseDevice(device_);
 }
 
+void OpenAlSound::Prepare(const std::shared_ptr<const SoundClip>& clip) {
+    if (!clip) return;
+    Buffer& buffer = buffers_[clip];
+    if (buffer.buffer != 0 || buffer.rendering.valid()) return;
+    buffer.rendering = std::async(std::launch::async, [clip] { return clip->Render(); });
+}
+
 void OpenAlSound::OnPlay(std::int64_t number, const Voice& voice) {
-    Buffer& buffer = buffers_[voice.clip];
-    if (buffer.buffer == 0 && !buffer.rendering.valid()) {
-        buffer.rendering = std::async(std::launch::async, [clip = voice.clip] { return clip->Render(); });
-    }
-    if (buffer.buffer != 0) {
-        Start(number, voice, buffer.buffer);
+    Prepare(voice.clip);
+    const ALuint buffer = buffers_.at(voice.clip).buffer;
+    if (buffer != 0) {
+        Start(number, voice, buffer);
     } else {
         waiting_.push_back(number);
     }
@@ -103,7 +108,12 @@ void OpenAlSound::Poll() {
     });
     for (auto& [clip, buffer] : buffers_) {
         if (!buffer.rendering.valid() || buffer.rendering.wait_for(0s) != std::future_status::ready) continue;
-        const Samples samples = buffer.rendering.get();
+        Samples samples;
+        try {
+            samples = buffer.rendering.get();
+        } catch (...) {
+            LogException(std::current_exception(), "the rendering of a sound");
+        }
         alGenBuffers(1, &buffer.buffer);
         alBufferData(buffer.buffer, AL_FORMAT_STEREO16, samples.stereo.data(),
                      static_cast<ALsizei>(samples.stereo.size() * sizeof(std::int16_t)), samples.rate);

@@ -19,6 +19,7 @@ public:
 
     ~OpenAlSound() override;
 
+    void Prepare(const std::shared_ptr<const SoundClip>& clip) override;
     void Poll() override;
     void Pause() override;
     void Resume() override;
@@ -29,7 +30,7 @@ protected:
     void OnEnd(std::int64_t number, bool stopped) override;
 
 private:
-    // A clip's samples: rendered aside when it is first played, then kept as long as anybody has the clip.
+    // A clip's samples: rendered aside when it is first asked for, then kept as long as anybody has the clip.
     struct Buffer {
         std::future<Samples> rendering;
         ALuint buffer = 0;

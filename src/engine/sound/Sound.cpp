@@ -10,8 +10,8 @@ Sound::Sound(const Clock& clock)
 std::int64_t Sound::Play(Voice voice) {
     ++last_;
     if (voice.clip) {
-        const Voice& playing = voices_.emplace(last_, std::move(voice)).first->second;
-        OnPlay(last_, playing);
+        const auto playing = voices_.emplace(last_, Playing{std::move(voice), clock_.frameCount()}).first;
+        OnPlay(last_, playing->second.voice);
     }
     return last_;
 }
@@ -22,14 +22,14 @@ void Sound::Stop(std::int64_t voice) {
 
 const Voice* Sound::Find(std::int64_t voice) const {
     const auto found = voices_.find(voice);
-    return found == voices_.end() ? nullptr : &found->second;
+    return found == voices_.end() ? nullptr : &found->second.voice;
 }
 
 void Sound::Change(std::int64_t voice, const std::function<void(Voice&)>& change) {
     const auto found = voices_.find(voice);
     if (found == voices_.end()) return;
-    change(found->second);
-    OnChange(voice, found->second);
+    change(found->second.voice);
+    OnChange(voice, found->second.voice);
 }
 
 void Sound::AddGroup(std::string name, std::string_view parent) {
@@ -46,7 +46,7 @@ void Sound::SetGroupVolume(std::string_view group, float decibels) {
     const auto found = groups_.find(group);
     if (found == groups_.end()) return;
     found->second.volume = std::clamp(decibels, SILENCE, 20.0f);
-    for (const auto& [number, voice] : voices_) OnChange(number, voice);
+    for (const auto& [number, playing] : voices_) OnChange(number, playing.voice);
 }
 
 float Sound::LoudnessOf(const Voice& voice) const {
@@ -61,7 +61,9 @@ float Sound::LoudnessOf(const Voice& voice) const {
 
 void Sound::Poll() {
     std::vector<std::int64_t> ended;
-    for (auto& [number, voice] : voices_) {
+    for (auto& [number, playing] : voices_) {
+        auto& [voice, startFrame] = playing;
+        if (startFrame == clock_.frameCount()) continue;  // this frame's time had passed before
         voice.position += clock_.unscaledDeltaTime() * std::max(voice.pitch, 0.0f);
         if (voice.position < voice.clip->seconds()) continue;
         if (voice.loop) {
@@ -71,12 +73,13 @@ void Sound::Poll() {
         }
     }
     for (const std::int64_t number : ended) {
-        const auto voice = voices_.extract(number);
-        if (voice.empty()) continue;  // stopped by who was told before
+        const auto playing = voices_.extract(number);
+        if (playing.empty()) continue;  // stopped by who was told before
         OnEnd(number, false);
-        if (!voice.mapped().onFinished) continue;
+        const auto& onFinished = playing.mapped().voice.onFinished;
+        if (!onFinished) continue;
         try {
-            voice.mapped().onFinished();
+            onFinished();
         } catch (...) {
             LogException(std::current_exception(), "the end of a sound");
         }

@@ -36,6 +36,9 @@ public:
     explicit Sound(const Clock& clock);
     virtual ~Sound() = default;
 
+    // Lets the clip be heard at once when it is played; otherwise its first time begins a little late.
+    virtual void Prepare(const std::shared_ptr<const SoundClip>& clip) {}
+
     // Starts a sound and gives its number. Without a clip nothing plays.
     std::int64_t Play(Voice voice);
     void Stop(std::int64_t voice);
@@ -70,10 +73,14 @@ private:
         std::string parent;
         float volume = 0;
     };
+    struct Playing {
+        Voice voice;
+        std::int32_t startFrame;
+    };
 
     const Clock& clock_;
     std::map<std::string, Group, std::less<>> groups_;
-    std::map<std::int64_t, Voice> voices_;
+    std::map<std::int64_t, Playing> voices_;
     std::int64_t last_ = 0;
 };
 

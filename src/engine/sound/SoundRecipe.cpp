@@ -166,18 +166,25 @@ private:
         std::istringstream words(place.text);
         for (std::string word; words >> word;) {
             if (word == "|") continue;
-            const char accent = word.back();
-            if (accent == '!' || accent == '?') word.pop_back();
+            float level = volume_ * TakeAccent(word);
             if (const auto colon = word.find(':'); colon != std::string::npos) {
                 const auto given = BeatsOf(word.substr(colon + 1));
                 if (!given) table_.Fail(place, "no such length: " + word);
                 beats = *given;
                 word.resize(colon);
+                level *= TakeAccent(word);
             }
-            AddChord(place, word, beats, volume_ * (accent == '!' ? 1.6f : accent == '?' ? 0.5f : 1.0f));
+            AddChord(place, word, beats, level);
             beats_ += beats;
             if (beats_ * beat_ > LONGEST) table_.Fail(place, "the track is longer than ten minutes");
         }
+    }
+
+    // Cuts the accent off a word, and tells how loud it makes the note.
+    static float TakeAccent(std::string& word) {
+        const char accent = word.empty() ? ' ' : word.back();
+        if (accent == '!' || accent == '?') word.pop_back();
+        return accent == '!' ? 1.6f : accent == '?' ? 0.5f : 1.0f;
     }
 
     void AddChord(const TextNode& place, const std::string& word, double beats, float level) {

@@ -21,7 +21,9 @@ void Camera::SetHalfHeight(float height) {
     World::current().Touch();
 }
 
-Placement Camera::PlainView() { return {{Display::HEIGHT / 2, 0}, {0, -Display::HEIGHT / 2}, Canvas() / 2.F}; }
+Placement Camera::PlainView() {
+    return {{Display::HEIGHT / 2, 0}, {0, -Display::HEIGHT / 2}, Canvas() / 2.F};
+}
 
 Placement Camera::view() const {
     const Placement plain = PlainView();
@@ -34,7 +36,9 @@ Placement Camera::view() const {
     return {turned.x, turned.y, plain.origin - turned(Vec2(place[3]))};
 }
 
-Vec3 Camera::ScreenToWorld(Vec2 screen) const { return Vec3(view().Back(screen).value_or(Vec2(0)), 0); }
+Vec3 Camera::ScreenToWorld(Vec2 screen) const {
+    return Vec3(view().Back(screen).value_or(Vec2(0)), 0);
+}
 
 Vec3 TransferPoint(Vec3 world, const Camera& from, const Camera& to, const SceneObject& parent) {
     const Vec3 local = parent.ToLocal(to.ScreenToWorld(from.WorldToScreen(world)));

@@ -30,7 +30,8 @@ private:
     TEMPLATE_FIELDS(Camera, halfHeight_)
 };
 
-// A point of the world that one camera shows where, below `parent`, another camera shows it at the same place.
+// A point of the world that one camera shows where, below `parent`, another camera shows it at the same
+// place.
 Vec3 TransferPoint(Vec3 world, const Camera& from, const Camera& to, const SceneObject& parent);
 
 }  // namespace engine

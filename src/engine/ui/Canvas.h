@@ -1,5 +1,5 @@
-// The second toolkit, which a few screens name: a thin cover over the same widgets, drawn on top of the game's own and
-// touched without a UI camera.
+// The second toolkit, which a few screens name: a thin cover over the same widgets, drawn on top of the
+// game's own and touched without a UI camera.
 #pragma once
 
 #include <string>
@@ -13,7 +13,8 @@
 
 namespace engine {
 
-// Stands in the front-most layer unless it is given another, and makes the canvas 960 units high for what is below it.
+// Stands in the front-most layer unless it is given another, and makes the canvas 960 units high for what is
+// below it.
 class Canvas : public Panel {
 public:
     Canvas() { needsCamera_ = false; }

@@ -12,23 +12,19 @@
 namespace engine {
 namespace {
 
-const SceneObject& TopOf(const SceneObject& object) {
-    const SceneObject* top = &object;
-    while (top->parent()) top = top->parent();
-    return *top;
-}
-
 bool CameraLetsTouch(const SceneObject& object) {
-    const SceneObject& top = TopOf(object);
+    const SceneObject& top = object.top();
     return std::ranges::any_of(UICamera::All(), [&](const UICamera* camera) {
-        return camera->active() && (camera->eventLayers() >> (object.layer() & 31) & 1) && &TopOf(camera->object()) == &top;
+        return camera->active() && (camera->eventLayers() >> (object.layer() & 31) & 1) &&
+               &camera->object().top() == &top;
     });
 }
 
 // How a tree is shown: by its camera, switched on or not.
 Placement ViewOf(const SceneObject& top) {
     const auto& cameras = UICamera::All();
-    const auto camera = std::ranges::find_if(cameras, [&](const UICamera* one) { return &TopOf(one->object()) == &top; });
+    const auto camera =
+        std::ranges::find_if(cameras, [&](const UICamera* one) { return &one->object().top() == &top; });
     return camera == cameras.end() ? Camera::PlainView() : (*camera)->view();
 }
 
@@ -40,7 +36,9 @@ Placement PlaceIn(const Placement& view, const SceneObject& object) {
 
 }  // namespace
 
-Placement PlacementOf(const SceneObject& object) { return PlaceIn(ViewOf(TopOf(object)), object); }
+Placement PlacementOf(const SceneObject& object) {
+    return PlaceIn(ViewOf(object.top()), object);
+}
 
 void DrawList::Refresh(Vec2 canvas) {
     const std::uint64_t stamp = World::current().stamp();
@@ -152,13 +150,15 @@ void DrawList::Sort() {
         const bool equal = i > 0 && places_[sorted[i]] == places_[sorted[i - 1]];
         ranks_[sorted[i]] = i == 0 ? 0 : ranks_[sorted[i - 1]] + (equal ? 0 : 1);
     }
+    // Most changes leave the order as it was.
+    const bool sameCount = order_.size() == items_.size();
     order_.resize(items_.size());
-    for (std::size_t i = 0; i < items_.size(); ++i) order_[i] = KeyOf(i);
-    std::ranges::sort(order_);
+    for (std::size_t i = 0; i < items_.size(); ++i) order_[i] = KeyOf(sameCount ? order_[i] & INDEX : i);
+    if (!std::ranges::is_sorted(order_)) std::ranges::sort(order_);
 }
 
-// A collider stands where the widget on its object stands, else where the rearmost widget below it stands, else behind
-// everything in its panel. Of equals the later one in the tree is in front.
+// A collider stands where the widget on its object stands, else where the rearmost widget below it stands,
+// else behind everything in its panel. Of equals the later one in the tree is in front.
 void DrawList::SortTouchables() {
     if (std::exchange(touchablesSorted_, true)) return;
     for (Touchable& one : touchables_) {
@@ -169,7 +169,8 @@ void DrawList::SortTouchables() {
         one.key = ranks_[static_cast<std::size_t>(one.above.panel)] << (DEPTH_BITS + INDEX_BITS);
         std::uint64_t rearmost = ~std::uint64_t{0};
         for (std::uint32_t item = one.first; item < one.end; ++item) {
-            if (items_[item].component->role() == Component::Role::Widget) rearmost = std::min(rearmost, KeyOf(item));
+            if (items_[item].component->role() == Component::Role::Widget)
+                rearmost = std::min(rearmost, KeyOf(item));
         }
         if (rearmost != ~std::uint64_t{0}) one.key = rearmost;
     }

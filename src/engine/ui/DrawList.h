@@ -1,4 +1,5 @@
-// Everything that can be seen and touched, in the one order of drawing and hits. It is kept until the tree changes.
+// Everything that can be seen and touched, in the one order of drawing and hits. It is kept until the tree
+// changes.
 #pragma once
 
 #include <cstdint>
@@ -21,7 +22,7 @@ public:
     struct Item {
         Component* component;  // a widget or a drawable
         Placement placement;
-        float alpha;  // of what is above; a widget's own comes with its colour
+        float alpha;        // of what is above; a widget's own comes with its colour
         std::int32_t clip;  // 0: the canvas
         std::int32_t view;
     };
@@ -56,7 +57,7 @@ private:
         BoxCollider* collider;
         Above above;
         std::int32_t view;
-        std::uint32_t own;        // item of the widget on its object, or NONE
+        std::uint32_t own;         // item of the widget on its object, or NONE
         std::uint32_t first, end;  // items on and below its object
         std::uint64_t key = 0;
     };

@@ -17,6 +17,8 @@ void Drawable::SetSortingOrder(std::int32_t order) {
     World::current().Touch();
 }
 
-void Drawable::OnFieldsWritten() { World::current().Touch(); }
+void Drawable::OnFieldsWritten() {
+    World::current().Touch();
+}
 
 }  // namespace engine

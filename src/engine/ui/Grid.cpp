@@ -12,7 +12,8 @@ void Grid::Reposition() {
     if (cells.empty()) return;
     const bool rows = arrangement_ == GridArrangement::Horizontal;
     const std::size_t perLine = cellsPerLine_ > 0 ? static_cast<std::size_t>(cellsPerLine_) : cells.size();
-    const std::size_t longest = std::min(perLine, cells.size()), lines = (cells.size() + perLine - 1) / perLine;
+    const std::size_t longest = std::min(perLine, cells.size()),
+                      lines = (cells.size() + perLine - 1) / perLine;
     const Vec2 whole = cellSize_ * (rows ? Vec2(longest, lines) : Vec2(lines, longest));
     const Vec2 pivot = ShareOf(pivot_);
     const Vec2 topLeft{-pivot.x * whole.x, (1 - pivot.y) * whole.y};

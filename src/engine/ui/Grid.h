@@ -1,4 +1,5 @@
-// Lays out the children of its object in rows or columns, in their order and hidden ones included, when it is told to.
+// Lays out the children of its object in rows or columns, in their order and hidden ones included, when it is
+// told to.
 #pragma once
 
 #include "engine/ui/Widget.h"
@@ -18,8 +19,8 @@ public:
     // Cells in a row or column; 0: all of them.
     std::int32_t cellsPerLine() const { return cellsPerLine_; }
     void SetCellsPerLine(std::int32_t count) { cellsPerLine_ = count; }
-    // The point of the whole that stands at the place of the grid's object. Each cell stands around the place of its
-    // child.
+    // The point of the whole that stands at the place of the grid's object. Each cell stands around the place
+    // of its child.
     Pivot pivot() const { return pivot_; }
     void SetPivot(Pivot pivot) { pivot_ = pivot; }
 

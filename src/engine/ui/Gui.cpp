@@ -43,6 +43,15 @@ Ref<T> AddWidget(SceneObject& object) {
     return widget;
 }
 
+// A plain area, on an object of its own so that it fades nothing else.
+Ref<TextureWidget> AddArea(const char* name, SceneObject& parent) {
+    const auto object = World::current().Create(name, &parent);
+    object->SetIdentity();
+    const auto area = AddWidget<TextureWidget>(*object);
+    area->SetPlain(true);
+    return area;
+}
+
 }  // namespace
 
 // One control: an area of colour with a text, and what else its kind needs.
@@ -64,7 +73,7 @@ public:
         written.fontSize = style.fontSize;
         written.top = written.bottom = style.color;
         written.bold = false;
-        written.align = TextAlign::Left;
+        written.align = color == FACE || color == ON ? TextAlign::Center : TextAlign::Left;
         this->text->SetStyle(written);
         this->text->SetSize(place.size());
         this->text->SetText(text);
@@ -118,15 +127,11 @@ public:
         const auto object = world.Create("control", &Corner());
         object->SetIdentity();
         const auto control = object->AddComponent<GuiControl>();
-        control->back = AddWidget<TextureWidget>(*object);
-        control->back->SetPlain(true);
         control->text = AddWidget<Label>(*object);
         control->input = object->AddComponent<TextInput>();
         object->AddComponent<BoxCollider>();
-        const auto mark = world.Create("mark", object.get());
-        mark->SetIdentity();
-        control->mark = AddWidget<TextureWidget>(*mark);
-        control->mark->SetPlain(true);
+        control->back = AddArea("back", *object);
+        control->mark = AddArea("mark", *object);
         control->mark->SetColor(ON);
         const auto content = world.Create("content", object.get());
         content->SetIdentity();
@@ -197,8 +202,12 @@ std::string Write(const Rect& place, const std::string& text, const Style& style
 
 }  // namespace
 
-void Label(const Rect& place, const std::string& text, const Style& style) { Begin(place, CLEAR, text, style); }
-void Box(const Rect& place, const std::string& text, const Style& style) { Begin(place, BACK, text, style); }
+void Label(const Rect& place, const std::string& text, const Style& style) {
+    Begin(place, CLEAR, text, style);
+}
+void Box(const Rect& place, const std::string& text, const Style& style) {
+    Begin(place, BACK, text, style);
+}
 
 bool Button(const Rect& place, const std::string& text, const Style& style) {
     return std::exchange(Begin(place, FACE, text, style).clicked, false);
@@ -227,7 +236,8 @@ float Slider(const Rect& place, float value, float least, float most) {
 std::int32_t SelectionGrid(const Rect& place, std::int32_t chosen, const std::vector<std::string>& entries,
                            std::int32_t columns) {
     columns = std::max(columns, 1);
-    const std::int32_t rows = std::max((static_cast<std::int32_t>(entries.size()) + columns - 1) / columns, 1);
+    const std::int32_t rows =
+        std::max((static_cast<std::int32_t>(entries.size()) + columns - 1) / columns, 1);
     const Vec2 size = place.size() / Vec2(columns, rows);
     for (std::int32_t i = 0; i < std::ssize(entries); ++i) {
         const Vec2 corner = place.min() + Vec2(i % columns, i / columns) * size;

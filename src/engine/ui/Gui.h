@@ -1,5 +1,5 @@
-// Controls that are called anew on every frame, for developers' tools. They are ordinary widgets in front of all others.
-// Places are canvas units from the top left corner, y downwards.
+// Controls that are called anew on every frame, for developers' tools. They are ordinary widgets in front of
+// all others. Places are canvas units from the top left corner, y downwards.
 //
 //   class SpeedTool : public GuiComponent {
 //       void OnGui() override {
@@ -62,8 +62,8 @@ float Slider(const Rect& place, float value, float least, float most);
 // The chosen one of many entries, a button each.
 std::int32_t SelectionGrid(const Rect& place, std::int32_t chosen, const std::vector<std::string>& entries,
                            std::int32_t columns = 1);
-// What the content draws counts from the corner of the place, is moved by the position and cut at the place. Gives the
-// position after the wheel and drags, as far as a content of this size lets it.
+// What the content draws counts from the corner of the place, is moved by the position and cut at the place.
+// Gives the position after the wheel and drags, as far as a content of this size lets it.
 Vec2 ScrollArea(const Rect& place, Vec2 position, Vec2 contentSize, const std::function<void()>& content);
 // A titled area whose content counts from its corner. Gives where the player has dragged it.
 Rect Window(const Rect& place, const std::string& title, const std::function<void()>& content);

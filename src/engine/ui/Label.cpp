@@ -7,31 +7,39 @@ namespace engine {
 
 REGISTER_COMPONENT(Label)
 
+void Label::OnFieldsWritten() {
+    layout_.reset();
+    Widget::OnFieldsWritten();
+}
+
 void Label::SetText(std::string text) {
     if (text == text_) return;
     text_ = std::move(text);
-    Forget();
+    layout_.reset();
 }
 
-// Tinting the drawn text costs nothing when the colour changes, but would also tint what has a colour by its code.
+// Tinting the drawn text costs nothing when the colour changes, but would also tint what has a colour by its
+// code.
 Color Label::LettersColor() const {
     return colorCodes_ && text_.contains('[') ? color_.WithAlpha(1) : WHITE;
 }
 
 const Text& Label::layout() const {
     const Color color = LettersColor();
-    if (!layout_ || color != laidOutColor_) {
+    if (!layout_ || size_ != laidOutSize_ || color != laidOutColor_) {
         TextStyle style = this->style();
         style.top = style.top * color;
         style.bottom = style.bottom * color;
         layout_ = LayOut(text_, style);
+        laidOutSize_ = size_;
         laidOutColor_ = color;
     }
     return *layout_;
 }
 
 Vec2 Label::size() const {
-    const bool fixed = fit_ != TextFit::ResizeFreely && fit_ != TextFit::ResizeHeight && size_.x > 0 && size_.y > 0;
+    const bool fixed =
+        fit_ != TextFit::ResizeFreely && fit_ != TextFit::ResizeHeight && size_.x > 0 && size_.y > 0;
     return fixed ? size_ : layout().box();
 }
 
@@ -77,19 +85,19 @@ void Label::SetStyle(const TextStyle& style) {
     lineSpacing_ = style.lineSpacing;
     letterSpacing_ = style.letterSpacing;
     colorCodes_ = style.colorCodes;
-    Forget();
+    layout_.reset();
 }
 
 void Label::SetFontSize(float size) {
     if (size == fontSize_) return;
     fontSize_ = size;
-    Forget();
+    layout_.reset();
 }
 
 void Label::SetFit(TextFit fit) {
     if (fit == fit_) return;
     fit_ = fit;
-    Forget();
+    layout_.reset();
 }
 
 void Label::Draw(Painter& painter) {

@@ -14,8 +14,8 @@ public:
     const std::string& text() const { return text_; }
     void SetText(std::string text);
 
-    // The text as it stands in the widget's box, worked out at once. Its box is the widget's size where the fit lets
-    // it grow, or where the size is 0.
+    // The text as it stands in the widget's box, worked out at once. Its box is the widget's size where the
+    // fit lets it grow, or where the size is 0.
     const Text& layout() const;
     Vec2 printedSize() const { return layout().printedSize(); }
     Vec2 size() const override;
@@ -30,7 +30,7 @@ public:
     void Draw(Painter& painter) override;
 
 protected:
-    void Forget() override { layout_.reset(); }
+    void OnFieldsWritten() override;
 
 private:
     std::string text_;
@@ -52,13 +52,17 @@ private:
     float letterSpacing_ = 0;
     bool colorCodes_ = true;
 
-    // The colour that the layout was made with; white unless codes in the text need to differ from it.
+    // The colour of the letters as they are laid out; white unless codes in the text need to differ from it.
     Color LettersColor() const;
-    mutable Color laidOutColor_;
-    mutable std::shared_ptr<const Text> layout_;
 
-    TEMPLATE_FIELDS(Label, text_, font_, fontSize_, bold_, italic_, top_, bottom_, outline_, outlineColor_, shadow_,
-                    shadowColor_, fit_, align_, anchor_, maxLines_, lineSpacing_, letterSpacing_, colorCodes_)
+    // None after a change; the size and the colour are compared at each use.
+    mutable std::shared_ptr<const Text> layout_;
+    mutable Vec2 laidOutSize_{0, 0};
+    mutable Color laidOutColor_;
+
+    TEMPLATE_FIELDS(Label, text_, font_, fontSize_, bold_, italic_, top_, bottom_, outline_, outlineColor_,
+                    shadow_, shadowColor_, fit_, align_, anchor_, maxLines_, lineSpacing_, letterSpacing_,
+                    colorCodes_)
 };
 
 }  // namespace engine

@@ -24,7 +24,9 @@ void Material::SetVector(std::string_view name, Vec4 value) {
     }
 }
 
-void RegisterShader(const std::string& name, Shader shader) { Shaders()[name] = std::move(shader); }
+void RegisterShader(const std::string& name, Shader shader) {
+    Shaders()[name] = std::move(shader);
+}
 
 const Shader* FindShader(std::string_view name) {
     const auto found = Shaders().find(name);

@@ -1,4 +1,5 @@
-// How a widget is drawn beyond its picture: the name of an effect, and named numbers and vectors that steer it.
+// How a widget is drawn beyond its picture: the name of an effect, and named numbers and vectors that steer
+// it.
 #pragma once
 
 #include <functional>
@@ -30,8 +31,8 @@ private:
     std::map<std::string, Vec4, std::less<>> values_;
 };
 
-// An effect. It can change the pixels of what a widget shows, which is done anew only when the material has changed,
-// and the corners at each drawing, which are points of the widget's object.
+// An effect. It can change the pixels of what a widget shows, which is done anew only when the material has
+// changed, and the corners at each drawing, which are points of the widget's object.
 struct Shader {
     std::function<void(Bitmap& picture, const Material& material)> pixels{};
     std::function<void(std::vector<Quad>& quads, const Material& material)> corners{};

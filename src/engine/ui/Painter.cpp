@@ -15,17 +15,19 @@ std::optional<Vec2> Placement::Back(Vec2 canvas) const {
     return Vec2(way.x * y.y - way.y * y.x, way.y * x.x - way.x * x.y) / area;
 }
 
-// How much larger than a unit of the canvas a unit of the object appears. Tiny differences come from rounding, and
-// must not let a picture be drawn twice.
+// How much larger than a unit of the canvas a unit of the object appears. Tiny differences come from
+// rounding, and must not let a picture be drawn twice.
 float Painter::Scale() const {
     constexpr float STEPS = 1024;
-    const float scale = std::sqrt(std::max(glm::dot(placement_.x, placement_.x), glm::dot(placement_.y, placement_.y)));
+    const float scale =
+        std::sqrt(std::max(glm::dot(placement_.x, placement_.x), glm::dot(placement_.y, placement_.y)));
     return scale > 4 / STEPS ? std::round(scale * STEPS) / STEPS : scale;
 }
 
 void Painter::Draw(const Picture& picture, Vec2 topLeft, const Color& color) {
     const Rect bounds = picture.bounds();
-    if (!IsVisible({topLeft.x + bounds.x, topLeft.y - bounds.y - bounds.height, bounds.width, bounds.height})) return;
+    if (!IsVisible({topLeft.x + bounds.x, topLeft.y - bounds.y - bounds.height, bounds.width, bounds.height}))
+        return;
     const Color tint = color.WithAlpha(color.a * alpha_);
     for (const Piece& piece : display_.textures().Get(picture, Scale())) {
         Quad quad = MakeQuad(piece.place, {0, 0, 1, 1}, tint);
@@ -51,13 +53,14 @@ void Painter::Draw(const Picture& picture, std::span<const Quad> quads, Blend bl
     if (quads.empty()) return;
     const auto pieces = display_.textures().Get(picture, Scale() * enlarged);
     if (pieces.empty()) return;
-    // A texture has whole pixels and can reach a little beyond its picture. A corner that rounding moves outside of it
-    // would keep all of them from being drawn.
+    // A texture has whole pixels and can reach a little beyond its picture. A corner that rounding moves
+    // outside of it would keep all of them from being drawn.
     const Vec2 share = picture.bounds().size() / pieces[0].place.size();
     Place(quads);
     for (Quad& quad : quads_) {
         for (Vertex& corner : quad) {
-            corner.uv = {std::clamp(corner.uv.x * share.x, 0.F, 1.F), std::clamp(corner.uv.y * share.y, 0.F, 1.F)};
+            corner.uv = {std::clamp(corner.uv.x * share.x, 0.F, 1.F),
+                         std::clamp(corner.uv.y * share.y, 0.F, 1.F)};
         }
     }
     display_.renderer().Draw(*pieces[0].texture, quads_, blend);

@@ -1,4 +1,5 @@
-// What widgets and particles draw with: it knows where on the canvas their object stands, and how faded it is.
+// What widgets and particles draw with: it knows where on the canvas their object stands, and how faded it
+// is.
 #pragma once
 
 #include <optional>
@@ -37,10 +38,11 @@ public:
     // A picture whose top left corner stands at a point, tinted.
     void Draw(const Picture& picture, Vec2 topLeft, const Color& color);
 
-    // A picture in one piece on any number of quads, such as particles or a part of it. Corners go from the top left
-    // one clockwise; texture coordinates from 0 to 1 across the picture, y downwards. `enlarged` says how large the
-    // picture mostly appears.
-    void Draw(const Picture& picture, std::span<const Quad> quads, Blend blend = Blend::Normal, float enlarged = 1);
+    // A picture in one piece on any number of quads, such as particles or a part of it. Corners go from the
+    // top left one clockwise; texture coordinates from 0 to 1 across the picture, y downwards. `enlarged`
+    // says how large the picture mostly appears.
+    void Draw(const Picture& picture, std::span<const Quad> quads, Blend blend = Blend::Normal,
+              float enlarged = 1);
 
     // An area of plain colour; points as above.
     void Fill(const Rect& box, const Color& color);

@@ -1,6 +1,6 @@
-// Gathers the widgets on and below its object, up to the next panel, and gives them their place among everything that
-// is drawn: sorting layer first, then sorting order, then depth. The widgets of panels that are equal in all three go by
-// their own depths.
+// Gathers the widgets on and below its object, up to the next panel, and gives them their place among
+// everything that is drawn: sorting layer first, then sorting order, then depth. The widgets of panels that
+// are equal in all three go by their own depths.
 #pragma once
 
 #include <string>
@@ -23,8 +23,8 @@ public:
     float alpha() const final { return alpha_; }
     void SetAlpha(float alpha) final;
 
-    // A clipping panel cuts everything below it, for drawing and for hits. Its region is a centre and a size in the
-    // panel's own units. The offset moves the region and nothing else.
+    // A clipping panel cuts everything below it, for drawing and for hits. Its region is a centre and a size
+    // in the panel's own units. The offset moves the region and nothing else.
     bool clips() const { return clips_; }
     void SetClips(bool clips);
     Vec2 clipCenter() const { return clipCenter_; }
@@ -54,7 +54,8 @@ private:
     Vec2 clipSize_{0, 0};
     Vec2 clipOffset_{0, 0};
 
-    TEMPLATE_FIELDS(Panel, sortingLayer_, sortingOrder_, depth_, alpha_, clips_, clipCenter_, clipSize_, clipOffset_)
+    TEMPLATE_FIELDS(Panel, sortingLayer_, sortingOrder_, depth_, alpha_, clips_, clipCenter_, clipSize_,
+                    clipOffset_)
 };
 
 }  // namespace engine

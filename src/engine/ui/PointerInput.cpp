@@ -12,14 +12,15 @@ constexpr float DRAG_DISTANCE = 10;
 // An object that has lost its collider hears nothing more of a press.
 bool CanHear(const Ref<SceneObject>& object) {
     return object && object->active() && std::ranges::any_of(object->components(), [](const auto& component) {
-        return component.get()->role() == Component::Role::Collider && component.get()->active();
-    });
+               return component.get()->role() == Component::Role::Collider && component.get()->active();
+           });
 }
 
 }  // namespace
 
 void PointerInput::Handle(const PlatformEvent& event) {
     using Kind = PlatformEvent::Kind;
+    state_.Note(event);
     switch (event.kind) {
         case Kind::PointerDown:
             return Down(event.pointer, event.position);
@@ -124,7 +125,9 @@ PointerInput::Reach PointerInput::FindReach(const SceneObject& object) {
 
     const SceneObject& place = collider ? collider->object() : object;
     const Rect box = collider ? collider->box() : widget->box();
-    const auto wanted = [&](const SceneObject& hit) { return collider ? &hit == &place : object.IsBelow(hit); };
+    const auto wanted = [&](const SceneObject& hit) {
+        return collider ? &hit == &place : object.IsBelow(hit);
+    };
 
     // The middle first, then whatever else may be uncovered.
     constexpr std::int32_t STEPS = 9;

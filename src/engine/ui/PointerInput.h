@@ -6,6 +6,7 @@
 #include <string>
 
 #include "engine/art/Display.h"
+#include "engine/ui/InputState.h"
 #include "engine/ui/PointerListener.h"
 
 namespace engine {
@@ -19,11 +20,13 @@ public:
 
     void Handle(const PlatformEvent& event);
 
+    const InputState& state() const { return state_; }
+
     // The object whose collider a press at this point of the canvas would reach.
     Ref<SceneObject> ObjectAt(Vec2 point);
 
-    // Where a player can press an object: its own collider, else the first one below it, else the one that it belongs
-    // to. Without a point the text says what is in the way.
+    // Where a player can press an object: its own collider, else the first one below it, else the one that it
+    // belongs to. Without a point the text says what is in the way.
     struct Reach {
         std::optional<Vec2> point;
         std::string obstacle;
@@ -56,6 +59,7 @@ private:
     void Hover(const Ref<SceneObject>& object);
 
     Screen& screen_;
+    InputState state_;
     std::map<std::int32_t, Press> presses_;
     Press* telling_ = nullptr;
     Ref<SceneObject> hovered_;

@@ -33,7 +33,8 @@ public:
 
 // Tells every active component of an object that listens. An object without one is no error.
 template <class... Values, class... Arguments>
-void Notify(const Ref<SceneObject>& object, void (PointerListener::*event)(Values...), const Arguments&... values) {
+void Notify(const Ref<SceneObject>& object, void (PointerListener::*event)(Values...),
+            const Arguments&... values) {
     if (!object || !object->active()) return;
     for (const auto& listener : object->GetComponents<PointerListener>()) {
         const auto* component = dynamic_cast<const Component*>(listener.get());

@@ -11,14 +11,20 @@ Screen* current_ = nullptr;
 
 }  // namespace
 
-Screen::Screen(Display& display) : display_(display), input_(*this) { current_ = this; }
-Screen::~Screen() { current_ = nullptr; }
+Screen::Screen(Display& display) : display_(display), input_(*this) {
+    current_ = this;
+}
+Screen::~Screen() {
+    current_ = nullptr;
+}
 
 Screen& Screen::current() {
     if (!current_) throw StateError("there is no screen");
     return *current_;
 }
-bool Screen::exists() { return current_ != nullptr; }
+bool Screen::exists() {
+    return current_ != nullptr;
+}
 
 DrawList& Screen::order() {
     order_.Refresh(canvas());

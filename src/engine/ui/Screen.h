@@ -1,4 +1,5 @@
-// Stands between the display and the widgets. The frame loop hands it the display's events, and lets it lay out and draw.
+// Stands between the display and the widgets. The frame loop hands it the display's events, and lets it lay
+// out and draw.
 #pragma once
 
 #include "engine/art/Display.h"
@@ -26,8 +27,8 @@ public:
     // The order of everything seen and touched, as the tree stands at this moment.
     DrawList& order();
 
-    // Step 8 of a frame: lays out what was left to its end, then draws everything anew, which is for the caller to
-    // present. A face that shows nothing leaves out the second.
+    // Step 8 of a frame: lays out what was left to its end, then draws everything anew, which is for the
+    // caller to present. A face that shows nothing leaves out the second.
     void LayOut();
     void Draw();
 

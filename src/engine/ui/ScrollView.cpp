@@ -15,7 +15,9 @@ REGISTER_COMPONENT(DragScroll)
 namespace {
 
 // Lists move while game time stands still.
-float FrameSeconds() { return static_cast<float>(World::current().clock().unscaledDeltaTime()); }
+float FrameSeconds() {
+    return static_cast<float>(World::current().clock().unscaledDeltaTime());
+}
 
 void AddBoxes(const SceneObject& object, const Mat4& toPanel, Rect& extent) {
     for (const auto& component : object.components()) {
@@ -97,10 +99,14 @@ Vec2 ScrollView::Missing(const Rect& content) const {
     Vec2 missing{0, 0};
     for (glm::length_t axis = 0; axis < 2; ++axis) {
         const float room = region.size()[axis] - content.size()[axis];
-        const float before = content.min()[axis] - region.min()[axis], after = region.max()[axis] - content.max()[axis];
-        if (room >= 0) missing[axis] = room * pivot[axis] - before;
-        else if (before > 0) missing[axis] = -before;
-        else if (after > 0) missing[axis] = after;
+        const float before = content.min()[axis] - region.min()[axis],
+                    after = region.max()[axis] - content.max()[axis];
+        if (room >= 0)
+            missing[axis] = room * pivot[axis] - before;
+        else if (before > 0)
+            missing[axis] = -before;
+        else if (after > 0)
+            missing[axis] = after;
     }
     return missing * Vec2(object().scale());
 }
@@ -134,8 +140,12 @@ bool ScrollView::RestrictWithinBounds(bool atOnce, bool horizontally, bool verti
 
 // --- bars ---
 
-void ScrollView::SetHorizontalBar(const Ref<ScrollBar>& bar) { Listen(horizontalBar_, bar); }
-void ScrollView::SetVerticalBar(const Ref<ScrollBar>& bar) { Listen(verticalBar_, bar); }
+void ScrollView::SetHorizontalBar(const Ref<ScrollBar>& bar) {
+    Listen(horizontalBar_, bar);
+}
+void ScrollView::SetVerticalBar(const Ref<ScrollBar>& bar) {
+    Listen(verticalBar_, bar);
+}
 
 void ScrollView::Listen(Ref<ScrollBar>& bar, const Ref<ScrollBar>& other) {
     const Callback<> follow = Callback<>(this, &ScrollView::FollowBars).BoundTo(*this);
@@ -160,10 +170,12 @@ void ScrollView::FollowBars() {
     if (!panel()) return;
     Stop();
     const Rect content = extent(), region = panel_->clipRegion();
-    const Vec2 hidden = glm::max(content.size() - region.size(), Vec2(0));
+    const Vec2 hidden = content.size() - region.size();
     Vec2 way{0, 0};
-    if (horizontalBar_) way.x = region.x - horizontalBar_->value() * hidden.x - content.x;
-    if (verticalBar_) way.y = region.max().y + verticalBar_->value() * hidden.y - content.max().y;
+    if (horizontalBar_ && hidden.x > 0) way.x = region.x - horizontalBar_->value() * hidden.x - content.x;
+    if (verticalBar_ && hidden.y > 0) {
+        way.y = region.max().y + verticalBar_->value() * hidden.y - content.max().y;
+    }
     MoveBy(way * Vec2(object().scale()));
 }
 
@@ -172,7 +184,13 @@ void ScrollView::FollowBars() {
 void ScrollView::OnStart() {
     for (Ref<ScrollBar>* bar : {&horizontalBar_, &verticalBar_}) Listen(*bar, Ref<ScrollBar>(*bar));
     // The content is laid out by then.
-    if (Screen::exists()) Screen::current().LayOutLater(Callback<>(this, &ScrollView::UpdateBars).BoundTo(*this));
+    if (Screen::exists())
+        Screen::current().LayOutLater(Callback<>(this, &ScrollView::UpdateBars).BoundTo(*this));
+}
+
+void ScrollView::OnDeactivate() {
+    momentum_ = dragged_ = {0, 0};
+    pressed_ = dragging_ = false;
 }
 
 void ScrollView::Stop() {

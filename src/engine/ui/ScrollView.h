@@ -1,5 +1,5 @@
-// Scrolls what is below a clipping panel: it moves the panel and its clip offset by opposite amounts, so that the clip
-// region stays where it is on the screen.
+// Scrolls what is below a clipping panel: it moves the panel and its clip offset by opposite amounts, so that
+// the clip region stays where it is on the screen.
 #pragma once
 
 #include "engine/ui/Panel.h"
@@ -57,8 +57,8 @@ public:
     void ResetPosition();
     // Moves the content, without regard to its ends or to the direction.
     void MoveBy(Vec2 way);
-    // Moves the content back to where its ends belong, in the directions in which it scrolls or in the given ones; false
-    // when it was there.
+    // Moves the content back to where its ends belong, in the directions in which it scrolls or in the given
+    // ones; false when it was there.
     bool RestrictWithinBounds(bool atOnce) {
         return RestrictWithinBounds(atOnce, movesHorizontally(), movesVertically());
     }
@@ -83,6 +83,7 @@ public:
 protected:
     void OnStart() override;
     void AfterUpdate() override;
+    void OnDeactivate() override;
 
 private:
     Vec2 way() const;  // 1 for each axis in which it moves
@@ -105,10 +106,9 @@ private:
     Vec2 dragged_{0, 0};  // since the last frame
     bool pressed_ = false;
     bool dragging_ = false;
-    bool showing_ = false;  // the bars are being told, and not asked
 
-    TEMPLATE_FIELDS(ScrollView, direction_, customWay_, dragEffect_, wheelFactor_, contentPivot_, horizontalBar_,
-                    verticalBar_, onDragStart_, onDragEnd_)
+    TEMPLATE_FIELDS(ScrollView, direction_, customWay_, dragEffect_, wheelFactor_, contentPivot_,
+                    horizontalBar_, verticalBar_, onDragStart_, onDragEnd_)
     TEMPLATE_OPERATIONS(ScrollView, ResetPosition)
 };
 

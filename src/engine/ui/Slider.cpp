@@ -29,7 +29,8 @@ Rect Between(const Rect& box, FillDirection direction, Vec2 shares) {
 
 void Slider::SetValue(float value) {
     value = std::clamp(value, 0.F, 1.F);
-    if (steps_ > 1) value = std::round(value * static_cast<float>(steps_ - 1)) / static_cast<float>(steps_ - 1);
+    if (steps_ > 1)
+        value = std::round(value * static_cast<float>(steps_ - 1)) / static_cast<float>(steps_ - 1);
     if (value == value_) return;
     value_ = value;
     ShowValue();
@@ -53,7 +54,8 @@ void Slider::ShowValue() {
     const Widget* way = this->way();
     if (!way) return;
     const Rect part = Between(way->box(), direction_, Covered());
-    if (auto* sprite = dynamic_cast<Sprite*>(foreground_.get()); sprite && sprite->kind() == SpriteKind::Filled) {
+    if (auto* sprite = dynamic_cast<Sprite*>(foreground_.get());
+        sprite && sprite->kind() == SpriteKind::Filled) {
         sprite->SetDirection(direction_);
         sprite->SetFill(Covered().y);
     } else if (foreground_) {
@@ -96,6 +98,8 @@ void Slider::OnPress(bool pressed) {
     SetValue(ValueFor(share, grip_));
 }
 
-void Slider::OnDrag(Vec2 way) { SetValue(ValueFor(PointerShare(), grip_)); }
+void Slider::OnDrag(Vec2 way) {
+    SetValue(ValueFor(PointerShare(), grip_));
+}
 
 }  // namespace engine

@@ -27,7 +27,8 @@ protected:
 
     // The part of the way, from 0 to 1, that the foreground covers.
     virtual Vec2 Covered() const { return {0, value_}; }
-    // The value for a pointer at this share of the way. `grip` is where it has taken hold, counted from there.
+    // The value for a pointer at this share of the way. `grip` is where it has taken hold, counted from
+    // there.
     virtual float ValueFor(float share, float grip) const { return share; }
 
     void ShowValue();

@@ -19,7 +19,9 @@ void DeclareSortingLayers(std::vector<std::string> names) {
     if (World::exists()) World::current().Touch();
 }
 
-const std::vector<std::string>& SortingLayers() { return Names(); }
+const std::vector<std::string>& SortingLayers() {
+    return Names();
+}
 
 std::int32_t SortingLayerIndex(std::string_view name) {
     if (name.empty()) return 0;

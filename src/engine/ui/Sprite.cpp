@@ -9,7 +9,8 @@ REGISTER_COMPONENT(Sprite)
 
 namespace {
 
-// A part of a box with the same part of the picture that covers the box, both counted from the lower left corner.
+// A part of a box with the same part of the picture that covers the box, both counted from the lower left
+// corner.
 Quad PartOf(const Rect& box, const Rect& part, const Color& color) {
     const Vec2 min = (part.min() - box.min()) / box.size(), max = (part.max() - box.min()) / box.size();
     return {Vertex{{part.x, part.y + part.height}, {min.x, 1 - max.y}, color},
@@ -38,29 +39,11 @@ Rect ShareOf(const Rect& box, FillDirection direction, float share) {
     return part;
 }
 
-void Sprite::SetAtlas(Ref<Atlas> atlas) {
-    if (atlas == atlas_) return;
-    atlas_ = std::move(atlas);
-    Forget();
-}
-
-void Sprite::SetSprite(std::string name) {
-    if (name == sprite_) return;
-    sprite_ = std::move(name);
-    Forget();
-}
-
 void Sprite::SetNativeSize() {
     const SpriteInfo* info = this->info();
     if (!info) return;
     const Borders& padding = info->padding;
     SetSize(info->size + Vec2(padding.left + padding.right, padding.top + padding.bottom));
-}
-
-void Sprite::SetKind(SpriteKind kind) {
-    if (kind == kind_) return;
-    kind_ = kind;
-    Forget();
 }
 
 void Sprite::SetFlip(bool horizontally, bool vertically) {
@@ -78,20 +61,30 @@ Rect Sprite::PictureBox() const {
             shown_->size.y * scale.y};
 }
 
-void Sprite::FindPicture() {
-    version_ = atlas_->version();
+// The last picture is kept until one of the things that made it has changed, whoever has changed it.
+bool Sprite::FindPicture() {
+    if (!atlas_.wasSet()) return false;
+    if (picture_ && shownAtlas_ == atlas_.key() && shownVersion_ == atlas_->version() &&
+        shownSize_ == size_ && shownKind_ == kind_ && shown_->name == sprite_) {
+        return true;
+    }
+    const std::shared_ptr<const Picture> before =
+        std::exchange(picture_, nullptr);  // perhaps it is the same again
+    shownAtlas_ = atlas_.key();
+    shownVersion_ = atlas_->version();
+    shownSize_ = size_;
+    shownKind_ = kind_;
     shown_ = info();
-    picture_.reset();
-    if (!shown_) return;
+    if (!shown_) return false;
     const Vec2 size = kind_ == SpriteKind::Tiled ? shown_->size : PictureBox().size();
-    if (size.x <= 0 || size.y <= 0) return;
-    picture_ = atlas_->Get(sprite_, size, kind_ == SpriteKind::Simple ? SpriteFit::Stretched : SpriteFit::Sliced);
+    if (size.x <= 0 || size.y <= 0) return false;
+    picture_ =
+        atlas_->Get(sprite_, size, kind_ == SpriteKind::Simple ? SpriteFit::Stretched : SpriteFit::Sliced);
+    return picture_ != nullptr;
 }
 
 void Sprite::Draw(Painter& painter) {
-    if (!atlas_.wasSet()) return;
-    if (!picture_ || version_ != atlas_->version()) FindPicture();
-    if (!picture_) return;
+    if (!FindPicture()) return;
 
     const Rect place = PictureBox();
     const bool whole = kind_ == SpriteKind::Sliced || kind_ == SpriteKind::Simple;

@@ -21,10 +21,10 @@ class Sprite : public Widget {
 public:
     // Without an atlas, as while one is loading, nothing is drawn.
     const Ref<Atlas>& atlas() const { return atlas_; }
-    void SetAtlas(Ref<Atlas> atlas);
+    void SetAtlas(Ref<Atlas> atlas) { atlas_ = std::move(atlas); }
 
     const std::string& sprite() const { return sprite_; }
-    void SetSprite(std::string name);
+    void SetSprite(std::string name) { sprite_ = std::move(name); }
 
     // What the atlas knows of the picture; null when it has none of that name.
     const SpriteInfo* info() const { return atlas_.wasSet() ? atlas_->Find(sprite_) : nullptr; }
@@ -32,7 +32,7 @@ public:
     void SetNativeSize();
 
     SpriteKind kind() const { return kind_; }
-    void SetKind(SpriteKind kind);
+    void SetKind(SpriteKind kind) { kind_ = kind; }
 
     // The share that a filled sprite shows, 0 to 1.
     float fill() const { return fill_; }
@@ -46,13 +46,10 @@ public:
 
     void Draw(Painter& painter) override;
 
-protected:
-    void Forget() override { picture_.reset(); }
-
 private:
     // The widget's box without the padding.
     Rect PictureBox() const;
-    void FindPicture();
+    bool FindPicture();
     void AddTiles(std::vector<Quad>& quads, const Rect& place) const;
 
     Ref<Atlas> atlas_;
@@ -63,10 +60,13 @@ private:
     bool flipX_ = false;
     bool flipY_ = false;
 
-    // Found at the first drawing, for a version of the atlas.
-    const SpriteInfo* shown_ = nullptr;
+    // What was drawn last, and from what it was made.
     std::shared_ptr<const Picture> picture_;
-    std::uint32_t version_ = 0;
+    const SpriteInfo* shown_ = nullptr;
+    std::int64_t shownAtlas_ = 0;
+    std::uint32_t shownVersion_ = 0;
+    Vec2 shownSize_{0, 0};
+    SpriteKind shownKind_ = SpriteKind::Sliced;
 
     TEMPLATE_FIELDS(Sprite, atlas_, sprite_, kind_, direction_, fill_, flipX_, flipY_)
 };

@@ -98,13 +98,17 @@ void TextInput::OnPress(bool pressed) {
     if (point) caret_ = label_->layout().CharacterAt({point->x - box.x, box.y + box.height - point->y});
 }
 
-void TextInput::OnText(const std::string& text) { Replace(caret_, caret_, text); }
+void TextInput::OnText(const std::string& text) {
+    Replace(caret_, caret_, text);
+}
 
 void TextInput::OnKey(const std::string& key) {
     const std::size_t length = CharacterStarts(text_).size() - 1;
     if (key == "Return" || key == "Keypad Enter") {
-        if (singleLine_) Screen::current().input().Select(nullptr);
-        else Replace(caret_, caret_, "\n");
+        if (singleLine_)
+            Screen::current().input().Select(nullptr);
+        else
+            Replace(caret_, caret_, "\n");
     } else if (key == "Backspace") {
         if (caret_ > 0) Replace(caret_ - 1, caret_, "");
     } else if (key == "Delete") {
@@ -123,7 +127,8 @@ void TextInput::OnKey(const std::string& key) {
 // Characters from one to another; the caret comes behind the new ones.
 void TextInput::Replace(std::size_t from, std::size_t to, const std::string& text) {
     const std::vector<std::size_t> starts = CharacterStarts(text_);
-    const std::size_t begin = starts[std::min(from, starts.size() - 1)], end = starts[std::min(to, starts.size() - 1)];
+    const std::size_t begin = starts[std::min(from, starts.size() - 1)],
+                      end = starts[std::min(to, starts.size() - 1)];
     const std::string before = text_.substr(0, begin) + text;
     const std::string after = text_.substr(end);
     if (maxLength_ > 0 && !text.empty() &&

@@ -16,15 +16,14 @@ void TextureWidget::Image::ReadFrom(FieldReader& reader) {
     bitmap = std::make_shared<Bitmap>(std::move(*image));
 }
 
-void TextureWidget::SetImage(std::shared_ptr<const Bitmap> image) {
-    image_.bitmap = std::move(image);
-    Forget();
-}
-
 void TextureWidget::Draw(Painter& painter) {
     if (plain_) return painter.Fill(box(), color_);
     if (!image() || size_.x <= 0 || size_.y <= 0) return;
-    if (!picture_) picture_ = std::make_shared<ImagePicture>(image(), size_);
+    if (!picture_ || shownImage_ != image() || shownSize_ != size_) {
+        shownImage_ = image();
+        shownSize_ = size_;
+        picture_ = std::make_shared<ImagePicture>(shownImage_, size_);
+    }
     const Rect place = box();
     DrawWhole(painter, picture_, {place.x, place.y + place.height}, color_);
 }

@@ -12,16 +12,13 @@ class TextureWidget : public Widget {
 public:
     // Without an image nothing is drawn, unless the widget is plain.
     const std::shared_ptr<const Bitmap>& image() const { return image_.bitmap; }
-    void SetImage(std::shared_ptr<const Bitmap> image);
+    void SetImage(std::shared_ptr<const Bitmap> image) { image_.bitmap = std::move(image); }
 
     // A plain area shows its colour all over.
     bool plain() const { return plain_; }
     void SetPlain(bool plain) { plain_ = plain; }
 
     void Draw(Painter& painter) override;
-
-protected:
-    void Forget() override { picture_.reset(); }
 
 private:
     // A template's text gives the address of a PNG file below the asset root, with its ending.
@@ -32,7 +29,11 @@ private:
 
     Image image_;
     bool plain_ = false;
+
+    // What was drawn last, and from what it was made.
     std::shared_ptr<const Picture> picture_;
+    std::shared_ptr<const Bitmap> shownImage_;
+    Vec2 shownSize_{0, 0};
 
     TEMPLATE_FIELDS(TextureWidget, image_, plain_)
 };

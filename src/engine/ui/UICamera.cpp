@@ -17,14 +17,20 @@ std::vector<UICamera*>& Cameras() {
 
 }  // namespace
 
-const std::vector<UICamera*>& UICamera::All() { return Cameras(); }
+const std::vector<UICamera*>& UICamera::All() {
+    return Cameras();
+}
 
 Ref<UICamera> UICamera::Main() {
     const auto main = std::ranges::find_if(Cameras(), &UICamera::active);
     return main == Cameras().end() ? Ref<UICamera>() : Ref<UICamera>(*main);
 }
 
-void UICamera::OnCreate() { Cameras().push_back(this); }
-void UICamera::OnRemove() { std::erase(Cameras(), this); }
+void UICamera::OnCreate() {
+    Cameras().push_back(this);
+}
+void UICamera::OnRemove() {
+    std::erase(Cameras(), this);
+}
 
 }  // namespace engine

@@ -1,5 +1,5 @@
-// Lets the widgets of its tree, down from the topmost object above it, be touched. Switched off it stops the events of
-// the tree, not its picture.
+// Lets the widgets of its tree, down from the topmost object above it, be touched. Switched off it stops the
+// events of the tree, not its picture.
 #pragma once
 
 #include <vector>

@@ -21,7 +21,8 @@ public:
     }
     bool SetWhole(Component& owner, double number) const override { return false; }
 };
-[[maybe_unused]] static const bool alphaAdded = (TypeInfo::AddField("Widget", std::make_unique<AlphaField>()), true);
+[[maybe_unused]] static const bool alphaAdded =
+    (TypeInfo::AddField("Widget", std::make_unique<AlphaField>()), true);
 
 namespace {
 
@@ -40,7 +41,8 @@ public:
         return bitmap;
     }
 
-    bool IsOf(const std::shared_ptr<const Picture>& picture, const Shader* shader, const Material* material) const {
+    bool IsOf(const std::shared_ptr<const Picture>& picture, const Shader* shader,
+              const Material* material) const {
         return picture == picture_ && shader == shader_ && (!material || *material == material_);
     }
 
@@ -66,17 +68,13 @@ struct Widget::Extras {
     void Fill(Widget& widget);
 };
 
-void Widget::DeleteExtras::operator()(Extras* extras) const { delete extras; }
+void Widget::DeleteExtras::operator()(Extras* extras) const {
+    delete extras;
+}
 
 Widget::Extras& Widget::extras() {
     if (!extras_) extras_.reset(new Extras);
     return *extras_;
-}
-
-void Widget::SetSize(Vec2 size) {
-    if (size == size_) return;
-    size_ = size;
-    Forget();
 }
 
 Rect Widget::box() const {
@@ -98,7 +96,6 @@ void Widget::SetColor(const Color& color) {
 }
 
 void Widget::OnFieldsWritten() {
-    Forget();
     World::current().Touch();
 }
 
@@ -121,11 +118,17 @@ const Widget::RenderCallback& Widget::renderCallback() const {
     return extras_ ? extras_->render : none;
 }
 
-void Widget::SetRenderCallback(RenderCallback callback) { extras().render = std::move(callback); }
+void Widget::SetRenderCallback(RenderCallback callback) {
+    extras().render = std::move(callback);
+}
 
-std::shared_ptr<Material> Widget::material() const { return extras_ ? extras_->material : nullptr; }
+std::shared_ptr<Material> Widget::material() const {
+    return extras_ ? extras_->material : nullptr;
+}
 
-void Widget::SetMaterial(std::shared_ptr<Material> material) { extras().material = std::move(material); }
+void Widget::SetMaterial(std::shared_ptr<Material> material) {
+    extras().material = std::move(material);
+}
 
 // Lets the callback work on the corners in the order that it knows.
 void Widget::Extras::Fill(Widget& widget) {
@@ -152,8 +155,8 @@ void Widget::Extras::Fill(Widget& widget) {
     valid = true;
 }
 
-void Widget::DrawParts(Painter& painter, const std::shared_ptr<const Picture>& picture, std::span<const Quad> quads,
-                       float enlarged) {
+void Widget::DrawParts(Painter& painter, const std::shared_ptr<const Picture>& picture,
+                       std::span<const Quad> quads, float enlarged) {
     if (!extras_) return painter.Draw(*picture, quads, Blend::Normal, enlarged);
 
     const Ref<Widget> held(this);  // the callbacks are anybody's code

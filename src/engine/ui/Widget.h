@@ -44,7 +44,7 @@ public:
 
     // Width and height in units of the scene; the canvas is 960 high. A label can take the size of its text.
     virtual Vec2 size() const { return size_; }
-    void SetSize(Vec2 size);
+    void SetSize(Vec2 size) { size_ = size; }
     void SetWidth(float width) { SetSize({width, size_.y}); }
     void SetHeight(float height) { SetSize({size_.x, height}); }
 
@@ -64,9 +64,9 @@ public:
     float alpha() const final { return color_.a; }
     void SetAlpha(float alpha) final { SetColor(color_.WithAlpha(alpha)); }
 
-    // Called whenever the widget has worked out its corners anew: points of its object, texture coordinates and colours
-    // of quads, each from the bottom left corner upwards and on around its middle. It may change, add and remove. The
-    // number says where this widget's corners begin in the lists, which is at 0.
+    // Called whenever the widget has worked out its corners anew: points of its object, texture coordinates
+    // and colours of quads, each from the bottom left corner upwards and on around its middle. It may change,
+    // add and remove. The number says where this widget's corners begin in the lists, which is at 0.
     using FillCallback =
         Callback<Widget&, std::int32_t, std::vector<Vec3>&, std::vector<Vec2>&, std::vector<Color>&>;
     const FillCallback& fillCallback() const;
@@ -88,15 +88,13 @@ public:
 protected:
     void OnFieldsWritten() override;
 
-    // The size or something that a subclass draws has changed; what it keeps of it is out of date.
-    virtual void Forget() {}
-
-    // Draws parts of a picture, the way that the callbacks and the material want it. Corners go from the top left one
-    // clockwise, texture coordinates from 0 to 1 across the picture, y downwards.
-    void DrawParts(Painter& painter, const std::shared_ptr<const Picture>& picture, std::span<const Quad> quads,
-                   float enlarged = 1);
+    // Draws parts of a picture, the way that the callbacks and the material want it. Corners go from the top
+    // left one clockwise, texture coordinates from 0 to 1 across the picture, y downwards.
+    void DrawParts(Painter& painter, const std::shared_ptr<const Picture>& picture,
+                   std::span<const Quad> quads, float enlarged = 1);
     // The whole picture, with its top left corner at a point.
-    void DrawWhole(Painter& painter, const std::shared_ptr<const Picture>& picture, Vec2 topLeft, const Color& tint);
+    void DrawWhole(Painter& painter, const std::shared_ptr<const Picture>& picture, Vec2 topLeft,
+                   const Color& tint);
 
     Vec2 size_{100, 100};
     Color color_;

@@ -20,7 +20,8 @@ void WrapContent::AfterUpdate() {
 void WrapContent::Put(SceneObject& child, std::int32_t index) {
     const float place = static_cast<float>(index) * itemSize_;
     const Vec3 position = child.position();
-    child.SetPosition(horizontal() ? Vec3(place, position.y, position.z) : Vec3(position.x, -place, position.z));
+    child.SetPosition(horizontal() ? Vec3(place, position.y, position.z)
+                                   : Vec3(position.x, -place, position.z));
     if (onItem_) onItem_(child, index);
 }
 
@@ -42,7 +43,8 @@ void WrapContent::Wrap() {
         // The same child stands for every count-th place; the nearest one to the middle is seen.
         const float rounds = std::round((seen - place) / (itemSize_ * static_cast<float>(count)));
         const std::int32_t wanted = index + static_cast<std::int32_t>(rounds) * count;
-        if (wanted == index || (minIndex_ != maxIndex_ && (wanted < minIndex_ || wanted > maxIndex_))) continue;
+        if (wanted == index || (minIndex_ != maxIndex_ && (wanted < minIndex_ || wanted > maxIndex_)))
+            continue;
         Put(*child, wanted);
     }
 }

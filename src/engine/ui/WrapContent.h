@@ -1,5 +1,5 @@
-// Lets a few children of its object stand for a long or endless row: whoever has left the scroll view above at one end
-// comes back at the other.
+// Lets a few children of its object stand for a long or endless row: whoever has left the scroll view above
+// at one end comes back at the other.
 #pragma once
 
 #include "engine/ui/ScrollView.h"

@@ -10,8 +10,12 @@ namespace {
 
 class Controls : public WidgetWorld {
 protected:
-    void Key(const std::string& key) { screen_.input().Handle({.kind = PlatformEvent::Kind::KeyDown, .text = key}); }
-    void Write(const std::string& text) { screen_.input().Handle({.kind = PlatformEvent::Kind::Text, .text = text}); }
+    void Key(const std::string& key) {
+        screen_.input().Handle({.kind = PlatformEvent::Kind::KeyDown, .text = key});
+    }
+    void Write(const std::string& text) {
+        screen_.input().Handle({.kind = PlatformEvent::Kind::Text, .text = text});
+    }
 };
 
 TEST_F(Controls, TextIsWrittenWhereTheCaretStands) {

@@ -55,7 +55,8 @@ TEST_F(List, GridLaysOutHiddenCellsInSiblingOrder) {
         grid->SetCellsPerLine(row.perLine);
         grid->SetPivot(row.pivot);
         grid->Reposition();
-        for (std::size_t i = 0; i < 3; ++i) EXPECT_EQ(Vec2(grid->object().child(i)->position()), row.places[i]) << i;
+        for (std::size_t i = 0; i < 3; ++i)
+            EXPECT_EQ(Vec2(grid->object().child(i)->position()), row.places[i]) << i;
     }
 }
 

@@ -12,7 +12,8 @@ protected:
     Order() { DeclareSortingLayers({"back", "game", "window"}); }
     ~Order() override { DeclareSortingLayers({}); }
 
-    Ref<Panel> AddPanel(SceneObject& parent, const std::string& layer, std::int32_t order, std::int32_t depth) {
+    Ref<Panel> AddPanel(SceneObject& parent, const std::string& layer, std::int32_t order,
+                        std::int32_t depth) {
         const auto panel = Add("panel", parent)->AddComponent<Panel>();
         panel->SetSortingLayer(layer);
         panel->SetSortingOrder(order);
@@ -27,7 +28,9 @@ TEST_F(Order, FrontmostIsDrawnAndHit) {
         std::int32_t order, panelDepth, depth;
     };
     // The second one of each row is in front, wherever it stands in the tree.
-    const struct { Place behind, front; } rows[] = {
+    const struct {
+        Place behind, front;
+    } rows[] = {
         {{"game", 9, 9, 9}, {"window", 0, 0, 0}},
         {{"game", 1, 9, 9}, {"game", 2, 0, 0}},
         {{"game", 1, -1'000'000, 1'000'000}, {"game", 1, 1'000'000, -1'000'000}},
@@ -38,14 +41,17 @@ TEST_F(Order, FrontmostIsDrawnAndHit) {
         for (const bool frontFirst : {false, true}) {
             const auto add = [&](const Place& place, const char* name, const Color& color) {
                 const auto panel = AddPanel(*root_, place.layer, place.order, place.panelDepth);
-                AddSquare(name, panel->object(), {0, 0}, place.depth)->GetComponent<Widget>()->SetColor(color);
+                AddSquare(name, panel->object(), {0, 0}, place.depth)
+                    ->GetComponent<Widget>()
+                    ->SetColor(color);
                 return panel;
             };
             Ref<Panel> panels[2];
             if (frontFirst) panels[1] = add(row.front, "front", WHITE);
             panels[0] = add(row.behind, "behind", BLACK);
             if (!frontFirst) panels[1] = add(row.front, "front", WHITE);
-            SCOPED_TRACE(fmt::format("{} {} {} {}", row.front.layer, row.front.order, row.front.panelDepth, frontFirst));
+            SCOPED_TRACE(fmt::format("{} {} {} {}", row.front.layer, row.front.order, row.front.panelDepth,
+                                     frontFirst));
             EXPECT_EQ(HitAt({0, 0}), "front");
             EXPECT_EQ(DrawnAt({0, 0}), WHITE);
             for (const auto& panel : panels) panel->object().DestroyNow();
@@ -82,7 +88,10 @@ TEST_F(Order, NestedPanelsClipDrawingAndHits) {
     outer->SetClipRegion({0, 0}, {60, 200});
     inner->SetClips(true);
     inner->SetClipRegion({0, 0}, {200, 60});
-    const struct { Vec2 point; bool seen; } rows[] = {{{0, 0}, true}, {{40, 0}, false}, {{0, 40}, false}, {{28, 28}, true}};
+    const struct {
+        Vec2 point;
+        bool seen;
+    } rows[] = {{{0, 0}, true}, {{40, 0}, false}, {{0, 40}, false}, {{28, 28}, true}};
     for (const auto& row : rows) {
         SCOPED_TRACE(fmt::format("{} {}", row.point.x, row.point.y));
         EXPECT_EQ(HitAt(row.point), row.seen ? "square" : "");
@@ -115,7 +124,10 @@ TEST_F(Order, DrawablesTakePartWithTheirOwnPlace) {
     AddSquare("window", window->object());
     const auto spark = Add("spark", *root_)->AddComponent<Spark>();
     spark->SetSortingLayer("window");
-    const struct { std::int32_t order; bool seen; } rows[] = {{4, false}, {5, false}, {6, true}};
+    const struct {
+        std::int32_t order;
+        bool seen;
+    } rows[] = {{4, false}, {5, false}, {6, true}};
     for (const auto& row : rows) {
         spark->SetSortingOrder(row.order);
         EXPECT_EQ(DrawnAt({0, 0}), (row.seen ? Color{0, 1, 0} : WHITE)) << row.order;
@@ -140,8 +152,9 @@ TEST_F(Order, CallbacksChangeCornersAndMaterial) {
     widget->MarkChanged();
 
     RegisterShader("red", {.pixels = [](Bitmap& picture, const Material& material) {
-        std::ranges::fill(picture.pixels(), material.Number("_Rate") > 0 ? 0xFFFF0000 : 0xFF00FF00);
-    }});
+                       std::ranges::fill(picture.pixels(),
+                                         material.Number("_Rate") > 0 ? 0xFFFF0000 : 0xFF00FF00);
+                   }});
     float rate = 0;
     widget->SetRenderCallback([&](Material& material) {
         material.SetShader("red");

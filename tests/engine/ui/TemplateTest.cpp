@@ -29,15 +29,20 @@ protected:
     TemporaryFolder folder_;
 };
 
-// The example in the handbook, which shows every kind of widget, works as it says.
+// The examples in the handbook, which show every kind of widget, work as it says.
 TEST_F(WidgetTemplates, TheHandbookIsRight) {
     std::stringstream page;
     page << std::ifstream(SOURCE_ROOT "/docs/widgets.md").rdbuf();
     const std::string text = page.str(), fence = "```yaml\n";
-    const std::size_t begin = text.find(fence) + fence.size();
+    std::vector<Ref<SceneObject>> examples;
     root_->DestroyNow();
-    const auto screen = Make(text.substr(begin, text.find("```", begin) - begin));
-    ASSERT_TRUE(screen);
+    for (std::size_t at = text.find(fence); at != std::string::npos; at = text.find(fence, at)) {
+        at += fence.size();
+        examples.push_back(Make(text.substr(at, text.find("```", at) - at)));
+        ASSERT_TRUE(examples.back());
+    }
+    ASSERT_EQ(examples.size(), 2U);
+    const Ref<SceneObject> screen = examples[0];
     Frame();
     screen_.Draw();
     display_->renderer().Read().WritePng(std::filesystem::path(testing::TempDir()) / "widgets.png");
@@ -48,8 +53,10 @@ TEST_F(WidgetTemplates, TheHandbookIsRight) {
     const auto tap = [&](const std::string& name) {
         const auto reach = screen_.input().FindReach(*screen->FindBelow(name));
         ASSERT_TRUE(reach.point) << reach.obstacle;
-        screen_.input().Handle({.kind = PlatformEvent::Kind::PointerDown, .pointer = 0, .position = *reach.point});
-        screen_.input().Handle({.kind = PlatformEvent::Kind::PointerUp, .pointer = 0, .position = *reach.point});
+        screen_.input().Handle(
+            {.kind = PlatformEvent::Kind::PointerDown, .pointer = 0, .position = *reach.point});
+        screen_.input().Handle(
+            {.kind = PlatformEvent::Kind::PointerUp, .pointer = 0, .position = *reach.point});
     };
     const Vec3 start = list->object().position();
     list->Drag({0, 30});
@@ -72,7 +79,8 @@ children:
   - name: grid
     components: [ Grid: { cellSize: [10, 10] } ]
     children: [ { name: cell, at: [77, 0] } ]
-)", root_.get());
+)",
+                             root_.get());
     ASSERT_TRUE(screen);
     std::int32_t added = 0;
     screen->FindPath("button")->GetComponent<ClickButton>()->onClick().Add([&] { ++added; });
@@ -96,7 +104,9 @@ TEST_F(WidgetTemplates, SpritesShowWhatTheirAtlasHas) {
     sprite->SetSprite("panel_red");
     EXPECT_EQ(DrawnAt({0, 0}), BLACK);  // the atlas is still loading
     Ref<Atlas> loaded;
-    const auto load = [](Ref<Atlas>& loaded) -> Task<void> { loaded = co_await Atlas::LoadAsync("Atlas/Common.prefab"); };
+    const auto load = [](Ref<Atlas>& loaded) -> Task<void> {
+        loaded = co_await Atlas::LoadAsync("Atlas/Common.prefab");
+    };
     const auto loading = load(loaded);
     EXPECT_FALSE(loaded);  // never inside the call
     Frame();

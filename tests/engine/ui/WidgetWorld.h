@@ -45,7 +45,8 @@ protected:
     }
 
     // A square of one colour that can be touched.
-    Ref<SceneObject> AddSquare(const std::string& name, SceneObject& parent, Vec2 at = {0, 0}, std::int32_t depth = 0) {
+    Ref<SceneObject> AddSquare(const std::string& name, SceneObject& parent, Vec2 at = {0, 0},
+                               std::int32_t depth = 0) {
         const auto object = Add(name, parent, at);
         const auto widget = object->AddComponent<TextureWidget>();
         widget->SetPlain(true);
@@ -86,7 +87,8 @@ protected:
     Color DrawnAt(Vec2 point) {
         screen_.Draw();
         const Vec2 pixel = OnCanvas(point);
-        return display_->renderer().Read().At(static_cast<std::int32_t>(pixel.x), static_cast<std::int32_t>(pixel.y));
+        return display_->renderer().Read().At(static_cast<std::int32_t>(pixel.x),
+                                              static_cast<std::int32_t>(pixel.y));
     }
     static std::string& Heard(const Ref<SceneObject>& object) { return object->GetComponent<Ear>()->heard; }
 
