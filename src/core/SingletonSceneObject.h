@@ -6,7 +6,6 @@
 #pragma once
 
 #include "core/SceneObjectBase.h"
-#include "engine/SceneObject.h"
 
 namespace PjSystem {
 
