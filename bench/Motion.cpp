@@ -6,6 +6,8 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/Screen.h"
+#include "engine/ui/UICamera.h"
 #include "engine/ui/Widget.h"
 
 namespace {
@@ -27,7 +29,8 @@ struct Game {
 // Buttons that wait for a finger.
 void RestingAnimators(benchmark::State& state) {
     Game game;
-    for (int i = 0; i < 100; ++i) game.world.Create("button")->AddComponent<Animator>()->SetController("Button");
+    for (int i = 0; i < 100; ++i)
+        game.world.Create("button")->AddComponent<Animator>()->SetController("Button");
     for (int i = 0; i < 3; ++i) game.Move();
     for (auto _ : state) game.Move();
 }
@@ -66,5 +69,26 @@ void Particles(benchmark::State& state) {
     state.counters["particles"] = fountain->count();
 }
 BENCHMARK(Particles)->Unit(benchmark::kMicrosecond);
+
+// 300 of them, each turned another way, which is what drawing in software is slowest at.
+void TurnedParticlesDrawn(benchmark::State& state) {
+    Game game;
+    const auto display = ScriptedDisplay();
+    Screen screen(*display);
+    const auto source = game.world.CreateTemplate("fountain");
+    const std::string
+        file = "here",
+        text = "{ glyph: ⭐, limit: 300, rate: 1000, spread: 360, size: [10, 40], turn: [0, 360] }";
+    const TextNode fields = ParseTextTree(text, file);
+    FieldReader(fields, file, *source, *source)
+        .Fill(*source->AddComponent<ParticleSystem>(),
+              [&](const Error& error) { state.SkipWithError(error.what()); });
+    const auto fountain = game.world.Copy(*source);
+    fountain->SetScale(Vec3(UIRoot::SCALE));
+    source->DestroyNow();
+    for (int i = 0; i < 30; ++i) game.Move();
+    for (auto _ : state) screen.Draw();
+}
+BENCHMARK(TurnedParticlesDrawn)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -92,6 +92,12 @@ void SceneObject::KeepAcrossScenes() {
 
 // --- tree ---
 
+SceneObject& SceneObject::top() const {
+    const SceneObject* object = this;
+    while (object->parent_) object = object->parent_;
+    return const_cast<SceneObject&>(*object);
+}
+
 void SceneObject::SetParent(SceneObject* parent, Place place) {
     if (!alive() || parent == parent_ || (parent && (!parent->alive() || parent->IsBelow(*this)))) return;
     const Mat4 before = worldMatrix();

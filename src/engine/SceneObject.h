@@ -42,6 +42,7 @@ public:
 
     // --- tree ---
     SceneObject* parent() const { return parent_; }
+    SceneObject& top() const;  // of its tree
     enum class Place { KeepLocal, KeepWorld };
     void SetParent(SceneObject* parent, Place place = Place::KeepWorld);
     // The children that live, in order. While a dying object's removal hooks run, those that die with it.

@@ -13,9 +13,13 @@ using Texts = std::vector<std::string>;
 
 // Writes down what animators tell.
 Texts heard;
-Texts Heard() { return std::exchange(heard, {}); }
+Texts Heard() {
+    return std::exchange(heard, {});
+}
 
-REGISTER_OPERATION(Hear, [](SceneObject& caller, const std::string& text) { heard.push_back(caller.name() + " " + text); })
+REGISTER_OPERATION(Hear, [](SceneObject& caller, const std::string& text) {
+    heard.push_back(caller.name() + " " + text);
+})
 REGISTER_OPERATION(Die, [](SceneObject& caller, const std::string&) { caller.DestroyNow(); })
 
 class Listener : public StateBehaviour {
@@ -77,7 +81,9 @@ states:
 
 TEST_F(AnimatorTest, WindowOpensStaysAndGoes) {
     Write("Animator/Window.yaml", WINDOW);
-    Write("Message/Toss.yaml", "tag: uiBase\nchildren:\n  - name: board\n    components: [Widget, Animator: { controller: Window }]");
+    Write("Message/Toss.yaml",
+          "tag: uiBase\nchildren:\n  - name: board\n    components: [Widget, Animator: { controller: Window "
+          "}]");
     const auto source = templates_.Load("Message/Toss.prefab");
     EXPECT_EQ(source->GetComponentInChildren<Animator>(true)->ClipLength("window_out"), 0.2);
 
@@ -180,7 +186,8 @@ states:
     EXPECT_FALSE(dying);
     EXPECT_EQ(Heard(), (Texts{"coin a", "coin still"}));
 
-    const auto restless = Make("states:\n  a: { enter: Hear a }\n  b: { enter: Hear b, exit: Hear left }\n  c: { enter: Hear c }");
+    const auto restless = Make(
+        "states:\n  a: { enter: Hear a }\n  b: { enter: Hear b, exit: Hear left }\n  c: { enter: Hear c }");
     restless->OnEnter("a").Add([=] { restless->Play("b"); });
     restless->OnExit("b").Add([=] { restless->object().SetActive(false); });
     Frame();
@@ -330,7 +337,9 @@ children: [ { name: left, children: [ { name: hand, components: [Steered] } ] } 
 }
 
 TEST_F(AnimatorTest, EachCopyHasItsOwnBehaviours) {
-    Write("Animator/Copied.yaml", "states: { a: { behaviours: [ Listener: { title: one }, Listener ], then: b }, b: { behaviours: [Listener] } }");
+    Write("Animator/Copied.yaml",
+          "states: { a: { behaviours: [ Listener: { title: one }, Listener ], then: b }, b: { behaviours: "
+          "[Listener] } }");
     Write("Copied.yaml", "components: [Animator: { controller: Copied }]");
     const auto source = templates_.Load("Copied.prefab");
     const auto first = world_.Copy(*source)->GetComponent<Animator>();
@@ -362,16 +371,21 @@ TEST_F(AnimatorTest, WhoKnowsItsAnimatorIsFreedWithIt) {
 }
 
 TEST_F(AnimatorTest, FaultsNameFileAndLine) {
-    const struct { const char* text; const char* fault; } rows[] = {
+    const struct {
+        const char* text;
+        const char* fault;
+    } rows[] = {
         {"parameters: { bool: [on] }", "bad.yaml:1: there are no states"},
         {"states:\n  a: { then: b }", "bad.yaml:2: no such state: b"},
         {"states:\n  a: { on: { go: end } }", "bad.yaml:2: no such parameter: go"},
         {"states:\n  a: { clip: b }", "bad.yaml:2: no such clip: b"},
         {"states:\n  a: { exit: Vanish }", "bad.yaml:2: no such operation: Vanish"},
-        {"states:\n  a: { clip: { events: { 0: PlaySoond X } } }", "bad.yaml:2: no such operation: PlaySoond X"},
+        {"states:\n  a: { clip: { events: { 0: PlaySoond X } } }",
+         "bad.yaml:2: no such operation: PlaySoond X"},
         {"states:\n  a: { clip: { events: { 1: Landed } } }", "bad.yaml:2: 1 lies outside the clip's length"},
         {"states:\n  a: { clip: { alpha: [0, 1] } }", "bad.yaml:2: the clip has no length"},
-        {"states:\n  a: { clip: { length: 1, Steered.weight: 1 } }", "bad.yaml:2: Steered has no field weight"},
+        {"states:\n  a: { clip: { length: 1, Steered.weight: 1 } }",
+         "bad.yaml:2: Steered has no field weight"},
         {"states:\n  a: { behaviours: [Steered] }", "bad.yaml:2: no such behaviour: Steered"},
         {"states:\n  a: { behaviours: [Listener: { name: x }] }", "bad.yaml:2: Listener has no field name"},
         {"states: { a: }\nstart: a", "bad.yaml:2: no such part of an animator: start"},

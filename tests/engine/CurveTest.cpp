@@ -5,9 +5,13 @@ namespace engine {
 namespace {
 
 TEST(Curve, EasesLeadFromZeroToOne) {
-    const struct { Ease ease; float quarter, half; } rows[] = {
-        {Ease::Linear, 0.25F, 0.5F},        {Ease::EaseIn, 0.0625F, 0.25F},     {Ease::EaseOut, 0.4375F, 0.75F},
-        {Ease::EaseInOut, 0.15625F, 0.5F},  {Ease::Overshoot, 0.8174F, 1.0877F}, {Ease::Anticipate, -0.0641F, -0.0877F},
+    const struct {
+        Ease ease;
+        float quarter, half;
+    } rows[] = {
+        {Ease::Linear, 0.25F, 0.5F},         {Ease::EaseIn, 0.0625F, 0.25F},
+        {Ease::EaseOut, 0.4375F, 0.75F},     {Ease::EaseInOut, 0.15625F, 0.5F},
+        {Ease::Overshoot, 0.8174F, 1.0877F}, {Ease::Anticipate, -0.0641F, -0.0877F},
         {Ease::Bounce, 0.4727F, 0.7656F},
     };
     for (const auto& row : rows) {
@@ -42,7 +46,8 @@ TEST_F(CurveText, IsANameOrAListOfKeys) {
     EXPECT_FLOAT_EQ(keys.At(1), 0);
     EXPECT_FLOAT_EQ(keys.At(2), 0.5F);
     EXPECT_FLOAT_EQ(keys.At(1.5F), 0.15625F);
-    for (const char* text : {"Eased", "[]", "[[1, 0], [0, 1]]", "[1, 2]"}) EXPECT_THROW(Read(text), TextError) << text;
+    for (const char* text : {"Eased", "[]", "[[1, 0], [0, 1]]", "[1, 2]"})
+        EXPECT_THROW(Read(text), TextError) << text;
 }
 
 }  // namespace

@@ -13,9 +13,9 @@ protected:
         const std::string file = "test.yaml";
         const TextNode node = ParseTextTree(text, file);
         const auto source = world_.CreateTemplate("sparks");
-        FieldReader(node, file, *source, *source).Fill(*source->AddComponent("ParticleSystem"), [](const Error& error) {
-            ADD_FAILURE() << error.what();
-        });
+        FieldReader(node, file, *source, *source)
+            .Fill(*source->AddComponent("ParticleSystem"),
+                  [](const Error& error) { ADD_FAILURE() << error.what(); });
         const auto copy = world_.Copy(*source, parent, World::Placing::UiChild);
         source->DestroyNow();
         return copy->GetComponent<ParticleSystem>();
@@ -26,7 +26,9 @@ protected:
 };
 
 TEST_F(ParticleTest, CountsAndEndsWithoutDrawing) {
-    const auto sparks = Make("{ rate: 30, bursts: { 0: 5, 0.25: 2 }, duration: 0.5, loop: false, life: 0.2, destroysWhenDone: true }");
+    const auto sparks = Make(
+        "{ rate: 30, bursts: { 0: 5, 0.25: 2 }, duration: 0.5, loop: false, life: 0.2, destroysWhenDone: "
+        "true }");
     Frame();
     EXPECT_EQ(sparks->count(), 6);
     Frames(9);

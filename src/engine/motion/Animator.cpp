@@ -2,7 +2,6 @@
 
 #include "engine/FieldReader.h"
 #include "engine/World.h"
-#include "engine/ui/Widget.h"
 
 namespace engine {
 
@@ -25,12 +24,6 @@ namespace {
 
 // Sums of frames may fall short of a length by this much.
 constexpr double ROUNDING = 1e-9;
-
-SceneObject& TopOf(SceneObject& object) {
-    SceneObject* top = &object;
-    while (top->parent()) top = top->parent();
-    return *top;
-}
 
 // Whoever is told something must not keep the others from hearing it.
 template <class Function>
@@ -89,12 +82,18 @@ bool Animator::Holds(const MotionCondition& condition) const {
     using Is = MotionCondition::Is;
     const double number = condition.parameter < numbers_.size() ? numbers_[condition.parameter] : 0;
     switch (condition.is) {
-        case Is::Less: return number < condition.value;
-        case Is::AtMost: return number <= condition.value;
-        case Is::Equal: return number == condition.value;
-        case Is::Not: return number != condition.value;
-        case Is::AtLeast: return number >= condition.value;
-        default: return number > condition.value;
+        case Is::Less:
+            return number < condition.value;
+        case Is::AtMost:
+            return number <= condition.value;
+        case Is::Equal:
+            return number == condition.value;
+        case Is::Not:
+            return number != condition.value;
+        case Is::AtLeast:
+            return number >= condition.value;
+        default:
+            return number > condition.value;
     }
 }
 
@@ -153,7 +152,8 @@ double Animator::length(std::int32_t layer) const {
 bool Animator::Play(std::string_view state, std::int32_t layer, double time, double speed) {
     if (!controller_ || !alive()) return false;
     const auto index = static_cast<std::size_t>(layer);
-    const auto found = index < controller_->layers().size() ? controller_->layers()[index].Find(state) : std::nullopt;
+    const auto found =
+        index < controller_->layers().size() ? controller_->layers()[index].Find(state) : std::nullopt;
     if (!found) {
         LogWarning(fmt::format("{} has no state {}", controller_->file(), state));
         return false;
@@ -175,7 +175,6 @@ void Animator::Enter(std::size_t layer, std::size_t state, double seconds, doubl
     place.seconds = place.before = place.toldTo = seconds;
     place.speed = speed;
     place.told = told;
-    if (const auto& clip = StateAt(layer).clip) place.moved.resize(clip->tracks.size());
 }
 
 // --- its steps ---
@@ -204,12 +203,14 @@ void Animator::AnimationUpdate() {
     }
 }
 
-// Whatever is told in here may destroy the animator or play another state; then that state's turn is the next step.
+// Whatever is told in here may destroy the animator or play another state; then that state's turn is the next
+// step.
 void Animator::Step(std::size_t layer, double seconds) {
     Place& place = places_[layer];
     const std::int64_t visit = place.visit;
     place.before = place.seconds;
-    if (place.begunIn != CurrentFrameTime().frame) place.seconds += seconds * place.speed * StateAt(layer).speed;
+    if (place.begunIn != CurrentFrameTime().frame)
+        place.seconds += seconds * place.speed * StateAt(layer).speed;
 
     Pose(layer);
     if (!Stands(layer, visit)) return;
@@ -236,7 +237,8 @@ bool Animator::LeaveIfDue(std::size_t layer) {
         const auto beyond = SecondsBeyond(transition, layer);
         if (!beyond) return false;
         for (const auto& condition : transition.conditions) {
-            if (parameters()[condition.parameter].kind == MotionParameter::Kind::Trigger) numbers_[condition.parameter] = 0;
+            if (parameters()[condition.parameter].kind == MotionParameter::Kind::Trigger)
+                numbers_[condition.parameter] = 0;
         }
         Enter(layer, transition.to, *beyond * states.states[transition.to].speed, 1);
         return true;
@@ -255,7 +257,8 @@ bool Animator::UsesTrigger(const MotionTransition& transition) const {
 
 // How long ago the transition was due; none when it is not.
 std::optional<double> Animator::SecondsBeyond(const MotionTransition& transition, std::size_t layer) const {
-    if (!std::ranges::all_of(transition.conditions, [&](const auto& condition) { return Holds(condition); })) return {};
+    if (!std::ranges::all_of(transition.conditions, [&](const auto& condition) { return Holds(condition); }))
+        return {};
     const Place& place = places_[layer];
     const MotionState& state = StateAt(layer);
     const double length = state.length();
@@ -274,7 +277,8 @@ std::optional<double> Animator::SecondsBeyond(const MotionTransition& transition
 
 // --- notices ---
 
-const PartKind Animator::Notices::KIND{nullptr, [](void* part) { static_cast<Notices*>(part)->lists_.clear(); }, true};
+const PartKind Animator::Notices::KIND{nullptr,
+                                       [](void* part) { static_cast<Notices*>(part)->lists_.clear(); }, true};
 
 CallbackList<>& Animator::Notices::operator[](std::string_view name) {
     const auto entry = lists_.find(name);
@@ -323,7 +327,8 @@ bool Animator::TellEvents(std::size_t layer) {
         const bool loops = state.loop && length > 0;
         if (loops) from = std::max(from, to - length);  // a long frame tells each event once
         const double lastPass = loops ? std::floor(to / length) : 0;
-        for (double pass = loops ? std::max(std::floor(from / length) - 1, 0.0) : 0; pass <= lastPass; ++pass) {
+        for (double pass = loops ? std::max(std::floor(from / length) - 1, 0.0) : 0; pass <= lastPass;
+             ++pass) {
             for (const MotionEvent& event : state.clip->events) {
                 const double time = event.time + pass * length;
                 if (time < from || time >= to) continue;
@@ -345,20 +350,24 @@ bool Animator::TellEvents(std::size_t layer) {
 void Animator::Call(const TextNode& operation, bool needed) {
     const std::string file = controller_ ? controller_->file() : "";
     Guarded(object(), [&] {
-        const FieldReader reader(operation, file, object(), TopOf(object()));
+        const FieldReader reader(operation, file, object(), object().top());
         (needed ? reader.BindOperation(operation.text) : reader.FindOperation(operation.text))();
     });
 }
 
 // --- waits ---
 
-AnimatorWait Animator::Event(std::string text) { return {*this, true, std::move(text)}; }
-AnimatorWait Animator::StateEnd(std::string state) { return {*this, false, std::move(state)}; }
+AnimatorWait Animator::Event(std::string text) {
+    return {*this, true, std::move(text)};
+}
+AnimatorWait Animator::StateEnd(std::string state) {
+    return {*this, false, std::move(state)};
+}
 
 void Animator::Await(const std::shared_ptr<Awaited>& awaited) {
     const auto hasState = [&](const MotionLayer& layer) { return layer.Find(awaited->name).has_value(); };
-    if (!controller_ ||
-        !(awaited->isEvent ? controller_->HasEvent(awaited->name) : std::ranges::any_of(controller_->layers(), hasState))) {
+    if (!controller_ || !(awaited->isEvent ? controller_->HasEvent(awaited->name)
+                                           : std::ranges::any_of(controller_->layers(), hasState))) {
         LogWarning(fmt::format("the animator of {} will never come to {}", object().name(), awaited->name));
         awaited->inVain = true;
         return;
@@ -377,7 +386,7 @@ void Animator::Answer(bool isEvent, std::string_view name) {
     }
 }
 
-// --- poses ---
+// --- poses and behaviours ---
 
 void Animator::Pose(std::size_t layer) {
     Place& place = places_[layer];
@@ -385,101 +394,18 @@ void Animator::Pose(std::size_t layer) {
     const auto clip = state.clip;
     if (!clip || clip->tracks.empty()) return;
     const bool loops = state.loop && clip->length > 0;
-    const double time = loops ? std::fmod(place.seconds, clip->length) : std::min(place.seconds, clip->length);
-    if (time == place.posed) return;
-    place.posed = time;
+    const double time =
+        loops ? std::fmod(place.seconds, clip->length) : std::min(place.seconds, clip->length);
+    if (time == place.shown) return;
 
+    // A curve can switch the animator's own object off, and its places are gone.
     const std::int64_t visit = place.visit;
-    for (std::size_t i = 0; i < clip->tracks.size(); ++i) {
-        const MotionTrack& track = clip->tracks[i];
-        Moved& moved = places_[layer].moved[i];
-        if (!moved.target) Seek(track, moved);
-        if (!moved.target) {
-            // What is missing may be added soon, and what was there may have been destroyed.
-            if (places_[layer].begun && !moved.key && !std::exchange(track.missingTold, true)) {
-                LogWarning(fmt::format("{}:{}: nothing to move below {}", controller_->file(), track.keys[0].text.line,
-                                       object().name()));
-            }
-            continue;
-        }
-        const std::size_t key = track.KeyAt(time);
-        const bool steps = !moved.isColor && !moved.isWhole && moved.numbers == 0 && track.target == MotionTrack::Target::Field;
-        const Vec4 value = steps ? Vec4(0) : track.ValueAt(time, moved.isColor);
-        if (moved.key == key && moved.value == value) continue;  // others may have moved it since
-        moved.key = key;
-        moved.value = value;
-        const Moved held = moved;
-        Guarded(object(), [&] { Move(track, key, value, held); });
-        if (!alive() || layer >= places_.size() || places_[layer].visit != visit) return;
-    }
+    ClipMover mover = std::move(place.mover);
+    const bool complete = mover.Show(*clip, time, object(), place.begun);
+    if (layer >= places_.size() || places_[layer].visit != visit) return;
+    places_[layer].mover = std::move(mover);
+    if (complete) places_[layer].shown = time;
 }
-
-void Animator::Seek(const MotionTrack& track, Moved& moved) {
-    using Target = MotionTrack::Target;
-    const Ref<SceneObject> node = track.node.empty() ? Ref<SceneObject>(&object()) : object().FindPath(track.node);
-    if (node && track.target == Target::Alpha) {
-        moved.target = node->GetComponent<Visual>();
-    } else if (node && track.target == Target::Color) {
-        moved.target = node->GetComponent<Widget>();
-    } else if (node && track.target == Target::Field) {
-        SeekField(track, *node, moved);
-    } else {
-        moved.target = node;
-    }
-}
-
-void Animator::SeekField(const MotionTrack& track, const SceneObject& node, Moved& moved) {
-    const TypeInfo* wanted = TypeInfo::Find(track.component);
-    for (const auto& held : node.components()) {
-        const TypeInfo* type = TypeInfo::Of(*held.get());
-        while (type && type != wanted) type = type->base;
-        if (!type || !held) continue;
-        Component& component = *held;
-        moved.target = held;
-        moved.field = type->FindField(track.field);  // none for "enabled"
-        const MotionTrack::Key& first = track.keys[0];
-        if (!moved.field) return;
-        moved.isColor = first.color && first.numbers <= 1 && moved.field->Number(component, 3);
-        if (moved.isColor) moved.numbers = 4;
-        else if (first.numbers > 0 && moved.field->Number(component, 0)) moved.numbers = first.numbers;
-        else moved.isWhole = first.numbers == 1 && moved.field->SetWhole(component, first.value.x);
-        return;
-    }
-}
-
-void Animator::Move(const MotionTrack& track, std::size_t key, const Vec4& value, const Moved& moved) {
-    using Target = MotionTrack::Target;
-    if (track.target == Target::Field) return MoveField(track, key, value, moved);
-    if (track.target == Target::Alpha) return static_cast<Visual&>(*moved.target).SetAlpha(value.x);
-    if (track.target == Target::Color) {
-        return static_cast<Widget&>(*moved.target).SetColor({value.x, value.y, value.z, value.w});
-    }
-    auto& node = static_cast<SceneObject&>(*moved.target);
-    const std::int32_t numbers = track.keys[key].numbers;
-    if (track.target == Target::Position) {
-        node.SetPosition({value.x, value.y, numbers > 2 ? value.z : node.position().z});
-    } else if (track.target == Target::Scale) {
-        node.SetScale(numbers == 1 ? Vec3(value.x) : Vec3(value.x, value.y, numbers > 2 ? value.z : 1));
-    } else if (track.target == Target::Turn) {
-        node.SetAngles(numbers == 1 ? Vec3(node.angles().x, node.angles().y, value.x) : Vec3(value));
-    } else {
-        node.SetActive(track.keys[key].value.x != 0);
-    }
-}
-
-void Animator::MoveField(const MotionTrack& track, std::size_t key, const Vec4& value, const Moved& moved) {
-    auto& component = static_cast<Component&>(*moved.target);
-    FieldReader reader(track.keys[key].text, controller_->file(), component.object(), TopOf(component.object()));
-    if (!moved.field) return component.SetEnabled(reader.Flag());
-    for (std::int32_t i = 0; i < moved.numbers; ++i) {
-        if (float* number = moved.field->Number(component, i)) *number = value[i];
-    }
-    if (moved.isWhole) moved.field->SetWhole(component, value.x);
-    else if (moved.numbers == 0) moved.field->Read(component, reader);
-    TemplateAccess::FieldsWritten(component);
-}
-
-// --- behaviours ---
 
 void Animator::MakeBehaviours() {
     if (!controller_ || std::exchange(madeBehaviours_, true)) return;
@@ -491,9 +417,8 @@ void Animator::MakeBehaviours() {
                 const auto behaviour = Cast<StateBehaviour>(object().AddComponent(text.name));
                 if (!behaviour) continue;
                 behaviour->LeaveOutOfCopies();
-                FieldReader(text.value, held->file(), object(), TopOf(object())).Fill(*behaviour, [](const Error& error) {
-                    LogError(error.what());
-                });
+                FieldReader(text.value, held->file(), object(), object().top())
+                    .Fill(*behaviour, [](const Error& error) { LogError(error.what()); });
                 behaviours_.push_back(behaviour);
                 behaviourStates_.emplace_back(layer, state);
             }

@@ -5,7 +5,7 @@
 //   coin_->OnExit("out").AddOnce({this, &CoinToss::OnGone});
 #pragma once
 
-#include "engine/motion/AnimatorFile.h"
+#include "engine/motion/ClipMover.h"
 #include "engine/motion/StateBehaviour.h"
 
 namespace engine {
@@ -23,8 +23,8 @@ public:
     double ClipLength(std::string_view clip) const;
 
     // --- parameters; unknown names are ignored ---
-    // A trigger stays set until a change of state uses it. Setting a bool to true fires a trigger, and a trigger sets
-    // a bool.
+    // A trigger stays set until a change of state uses it. Setting a bool to true fires a trigger, and a
+    // trigger sets a bool.
     void SetTrigger(std::string_view name) { SetNumber(name, 1); }
     void ResetTrigger(std::string_view name) { SetNumber(name, 0); }
     void SetBool(std::string_view name, bool value) { SetNumber(name, value ? 1 : 0); }
@@ -33,13 +33,14 @@ public:
     double Number(std::string_view name) const;
 
     // --- states ---
-    // Begins a state anew, from a normalised time, at a speed that holds until the state is left. It can be read at
-    // once; its notices come at the animator's next step. False for an unknown state.
+    // Begins a state anew, from a normalised time, at a speed that holds until the state is left. It can be
+    // read at once; its notices come at the animator's next step. False for an unknown state.
     bool Play(std::string_view state, std::int32_t layer = 0, double time = 0, double speed = 1);
 
     const std::string& state(std::int32_t layer = 0) const;
     bool IsIn(std::string_view state, std::int32_t layer = 0) const { return this->state(layer) == state; }
-    // 0 at the beginning and 1 at the end; counts on from there, in loops too. A state without length is at 1 at once.
+    // 0 at the beginning and 1 at the end; counts on from there, in loops too. A state without length is at 1
+    // at once.
     double normalizedTime(std::int32_t layer = 0) const;
     // How many seconds the present state takes, or one pass of a loop.
     double length(std::int32_t layer = 0) const;
@@ -57,8 +58,8 @@ public:
     CallbackList<>& OnEvent(std::string_view text) { return events_[text]; }
 
     // --- waits ---
-    // The result is false when nothing is left to wait for: the animator has died or starts over, or knows no such
-    // event or state.
+    // The result is false when nothing is left to wait for: the animator has died or starts over, or knows no
+    // such event or state.
     AnimatorWait Event(std::string text);
     // Until the state has been left or stands at its end. One that has not begun yet is waited for.
     AnimatorWait StateEnd(std::string state);
@@ -93,37 +94,23 @@ private:
         std::map<std::string, CallbackList<>, std::less<>> lists_;
     };
 
-    // What one curve of the present clip moves, and how it left it.
-    struct Moved {
-        Ref<Object> target;
-
-        // How a field of a component is set: as numbers, or as a whole one, else from its text.
-        const Field* field = nullptr;
-        std::int32_t numbers = 0;
-        bool isColor = false;
-        bool isWhole = false;
-
-        std::optional<std::size_t> key;
-        Vec4 value{0};
-    };
-
     // Where one layer of the file stands.
     struct Place {
         std::size_t state = 0;
-        std::int64_t visit = 0;  // differs for each time a state begins
+        std::int64_t visit = 0;    // differs for each time a state begins
         std::int64_t begunIn = 0;  // the frame; time counts from the next one on
-        double seconds = 0;      // of its clip
-        double before = 0;       // the same a step ago
-        double toldTo = 0;       // events up to here have been told
-        double posed = -1;
+        double seconds = 0;        // of its clip
+        double before = 0;         // the same a step ago
+        double toldTo = 0;         // events up to here have been told
+        std::optional<double> shown;
         double speed = 1;
         bool begun = false;  // and this has been told
         bool ended = false;
         std::optional<std::size_t> told;  // the state whose beginning has been told, and its end not yet
-        std::vector<Moved> moved;
+        ClipMover mover;
     };
     friend void VisitObjects(Place& place, const ObjectVisitor& visitor) {
-        for (Moved& moved : place.moved) engine::VisitObjects(moved.target, visitor);
+        VisitObjects(place.mover, visitor);
     }
 
     // What a flow waits for.
@@ -156,11 +143,6 @@ private:
     void Call(const TextNode& operation, bool needed);
 
     void Pose(std::size_t layer);
-    void Seek(const MotionTrack& track, Moved& moved);
-    void SeekField(const MotionTrack& track, const SceneObject& node, Moved& moved);
-    void Move(const MotionTrack& track, std::size_t key, const Vec4& value, const Moved& moved);
-    void MoveField(const MotionTrack& track, std::size_t key, const Vec4& value, const Moved& moved);
-
     void MakeBehaviours();
     void Await(const std::shared_ptr<Awaited>& awaited);
     void Answer(bool isEvent, std::string_view name);
@@ -169,7 +151,7 @@ private:
     float speed_ = 1;
     bool keepsPlace_ = false;
 
-    std::vector<double> numbers_;  // of the parameters
+    std::vector<double> numbers_;        // of the parameters
     Traced<std::vector<Place>> places_;  // one for each layer of the file; none before it begins
     std::int64_t visits_ = 0;
     Notices entered_, left_, events_;

@@ -21,7 +21,8 @@ std::size_t MotionTrack::KeyAt(double time) const {
 
 Vec4 MotionTrack::ValueAt(double time, bool asColor) const {
     const auto valueOf = [&](const Key& key) {
-        return asColor && key.color ? Vec4(key.color->r, key.color->g, key.color->b, key.color->a) : key.value;
+        return asColor && key.color ? Vec4(key.color->r, key.color->g, key.color->b, key.color->a)
+                                    : key.value;
     };
     const std::size_t key = KeyAt(time);
     const Vec4 value = valueOf(keys[key]);
@@ -32,7 +33,8 @@ Vec4 MotionTrack::ValueAt(double time, bool asColor) const {
 
 std::optional<std::size_t> MotionLayer::Find(std::string_view state) const {
     const auto found = std::ranges::find(states, state, &MotionState::name);
-    return found == states.end() ? std::nullopt : std::optional(static_cast<std::size_t>(found - states.begin()));
+    return found == states.end() ? std::nullopt
+                                 : std::optional(static_cast<std::size_t>(found - states.begin()));
 }
 
 // --- reading ---
@@ -40,7 +42,8 @@ std::optional<std::size_t> MotionLayer::Find(std::string_view state) const {
 class AnimatorFile::Reader {
 public:
     Reader(AnimatorFile& animator, const TextNode& text)
-        : animator_(animator), nowhere_(World::current().CreateTemplate("")),
+        : animator_(animator),
+          nowhere_(World::current().CreateTemplate("")),
           top_(text, animator.file_, *nowhere_, *nowhere_) {}
 
     void Read() {
@@ -50,8 +53,8 @@ public:
             for (const TextField& clip : clips->fields) AddClip(top_.At(clip.value), clip.name);
         }
         for (const TextField& field : top_.value.fields) {
-            const bool known = field.name == "parameters" || field.name == "clips" || field.name == "layers" ||
-                               field.name == "states" || field.name == "on";
+            const bool known = field.name == "parameters" || field.name == "clips" ||
+                               field.name == "layers" || field.name == "states" || field.name == "on";
             if (!known) top_.At(field.value).Fail("no such part of an animator: " + field.name);
         }
         ReadLayer(top_);
@@ -67,7 +70,8 @@ private:
             {"trigger", Kind::Trigger}, {"bool", Kind::Bool}, {"int", Kind::Int}, {"float", Kind::Float}};
         for (const TextField& field : reader.value.fields) {
             const auto kind = KINDS.find(field.name);
-            if (kind == KINDS.end()) reader.At(field.value).Fail("a parameter is a trigger, bool, int or float");
+            if (kind == KINDS.end())
+                reader.At(field.value).Fail("a parameter is a trigger, bool, int or float");
             for (const TextNode& name : field.value.items) {
                 animator_.parameters_.push_back({reader.At(name).Scalar(), kind->second});
             }
@@ -85,7 +89,8 @@ private:
         for (std::size_t i = 0; i < states->fields.size(); ++i) {
             ReadState(reader.At(states->fields[i].value), layer, layer.states[i]);
         }
-        if (const TextNode* on = reader.value.Find("on")) layer.fromAnywhere = ReadTransitions(reader.At(*on), layer);
+        if (const TextNode* on = reader.value.Find("on"))
+            layer.fromAnywhere = ReadTransitions(reader.At(*on), layer);
     }
 
     void ReadState(const FieldReader& reader, const MotionLayer& layer, MotionState& state) {
@@ -108,7 +113,8 @@ private:
             } else if (field.name == "loop") {
                 state.loop = part.Flag();
             } else if (field.name == "behaviours") {
-                for (const TextNode& behaviour : field.value.items) state.behaviours.push_back(ReadBehaviour(part.At(behaviour)));
+                for (const TextNode& behaviour : field.value.items)
+                    state.behaviours.push_back(ReadBehaviour(part.At(behaviour)));
             } else {
                 part.Fail("no such part of a state: " + field.name);
             }
@@ -119,14 +125,16 @@ private:
     // A name, or a name with its fields, as components are written.
     static TextField ReadBehaviour(const FieldReader& reader) {
         const bool bare = reader.value.kind == TextNode::Kind::Scalar;
-        if (!bare && reader.value.fields.size() != 1) reader.Fail("a behaviour is a name, or a name with its fields");
+        if (!bare && reader.value.fields.size() != 1)
+            reader.Fail("a behaviour is a name, or a name with its fields");
         TextField behaviour = bare ? TextField{reader.value.text, {}} : reader.value.fields[0];
         const TypeInfo* type = TypeInfo::Find(behaviour.name);
         const TypeInfo* base = type;
         while (base && base->name != "StateBehaviour") base = base->base;
         if (!base || !type->create) reader.Fail("no such behaviour: " + behaviour.name);
         for (const TextField& field : behaviour.value.fields) {
-            if (!type->FindField(field.name)) reader.At(field.value).Fail(fmt::format("{} has no field {}", type->name, field.name));
+            if (!type->FindField(field.name))
+                reader.At(field.value).Fail(fmt::format("{} has no field {}", type->name, field.name));
         }
         return behaviour;
     }
@@ -143,7 +151,8 @@ private:
     }
 
     // "close", or { to: close, at: 0.5 }
-    static MotionTransition ReadTarget(const FieldReader& reader, const MotionLayer& layer, std::optional<double> at) {
+    static MotionTransition ReadTarget(const FieldReader& reader, const MotionLayer& layer,
+                                       std::optional<double> at) {
         const TextNode* to = reader.value.Find("to");
         const std::string& name = reader.At(to ? *to : reader.value).Scalar();
         const auto state = layer.Find(name);
@@ -166,9 +175,9 @@ private:
 
     MotionCondition ReadCondition(const FieldReader& reader, std::string_view text) {
         using Is = MotionCondition::Is;
-        static constexpr std::pair<std::string_view, Is> SIGNS[] = {{" <= ", Is::AtMost}, {" >= ", Is::AtLeast},
-                                                                    {" != ", Is::Not},    {" = ", Is::Equal},
-                                                                    {" < ", Is::Less},    {" > ", Is::Greater}};
+        static constexpr std::pair<std::string_view, Is> SIGNS[] = {
+            {" <= ", Is::AtMost}, {" >= ", Is::AtLeast}, {" != ", Is::Not},
+            {" = ", Is::Equal},   {" < ", Is::Less},     {" > ", Is::Greater}};
         constexpr std::string_view NOT = "not ";
         MotionCondition condition;
         if (text.starts_with(NOT)) {
@@ -220,6 +229,7 @@ private:
 
     std::shared_ptr<const MotionClip> AddClip(const FieldReader& reader, const std::string& name) {
         const auto clip = std::make_shared<MotionClip>();
+        clip->file = animator_.file_;
         clip->name = name;
         if (const TextNode* length = reader.value.Find("length")) clip->length = reader.At(*length).Number();
         if (clip->length < 0) reader.Fail("a length is not below 0");
@@ -233,7 +243,8 @@ private:
             } else if (field.name == "nodes") {
                 for (const TextField& node : field.value.fields) {
                     for (const TextField& track : node.value.fields) {
-                        clip->tracks.push_back(ReadTrack(reader.At(track.value), *clip, node.name, track.name));
+                        clip->tracks.push_back(
+                            ReadTrack(reader.At(track.value), *clip, node.name, track.name));
                     }
                 }
             } else {
@@ -249,7 +260,8 @@ private:
         number.kind = TextNode::Kind::Scalar;
         number.text = text;
         const double time = reader.At(number).Number();
-        if (time < 0 || time > clip.length) reader.Fail(fmt::format("{} lies outside the clip's length", text));
+        if (time < 0 || time > clip.length)
+            reader.Fail(fmt::format("{} lies outside the clip's length", text));
         return time;
     }
 
@@ -274,16 +286,18 @@ private:
     static MotionTrack ReadTrack(const FieldReader& reader, const MotionClip& clip, const std::string& node,
                                  const std::string& name) {
         using Target = MotionTrack::Target;
-        static const std::map<std::string, Target> SHORT{
-            {"at", Target::Position},  {"scale", Target::Scale}, {"turn", Target::Turn},  {"active", Target::Active},
-            {"alpha", Target::Alpha}, {"color", Target::Color}, {"colour", Target::Color}};
+        static const std::map<std::string, Target> SHORT{{"at", Target::Position}, {"scale", Target::Scale},
+                                                         {"turn", Target::Turn},   {"active", Target::Active},
+                                                         {"alpha", Target::Alpha}, {"color", Target::Color},
+                                                         {"colour", Target::Color}};
         MotionTrack track;
         track.node = node;
         if (const auto known = SHORT.find(name); known != SHORT.end()) {
             track.target = known->second;
         } else {
             const std::size_t dot = name.find('.');
-            if (dot == std::string::npos) reader.Fail("neither a part of a clip nor Component.field: " + name);
+            if (dot == std::string::npos)
+                reader.Fail("neither a part of a clip nor Component.field: " + name);
             track.component = name.substr(0, dot);
             track.field = name.substr(dot + 1);
             const TypeInfo* type = TypeInfo::Find(track.component);
@@ -302,15 +316,19 @@ private:
         if (value.kind == TextNode::Kind::Scalar) {
             track.keys.push_back(ReadKey(reader, track, 0));
         } else if (value.kind == TextNode::Kind::List) {
-            const double step = value.items.size() > 1 ? clip.length / static_cast<double>(value.items.size() - 1) : 0;
+            const double step =
+                value.items.size() > 1 ? clip.length / static_cast<double>(value.items.size() - 1) : 0;
             for (const TextNode& item : value.items) {
-                track.keys.push_back(ReadKey(reader.At(item), track, step * static_cast<double>(track.keys.size())));
+                track.keys.push_back(
+                    ReadKey(reader.At(item), track, step * static_cast<double>(track.keys.size())));
             }
         } else {
             for (const TextField& field : value.fields) {
                 FieldReader part = reader.At(field.value);
-                if (field.name == "ease") track.ease.ReadFrom(part);
-                else track.keys.push_back(ReadKey(part, track, ReadTime(part, clip, field.name)));
+                if (field.name == "ease")
+                    track.ease.ReadFrom(part);
+                else
+                    track.keys.push_back(ReadKey(part, track, ReadTime(part, clip, field.name)));
             }
             std::ranges::stable_sort(track.keys, {}, &MotionTrack::Key::time);
         }
@@ -318,7 +336,8 @@ private:
         if (track.keys.size() > 1 && clip.length == 0) reader.Fail("the clip has no length");
         // Single values are texts as soon as one of them is no number.
         const auto numbers = [](const MotionTrack::Key& key) { return key.numbers; };
-        if (std::ranges::max(track.keys, {}, numbers).numbers <= 1 && std::ranges::min(track.keys, {}, numbers).numbers == 0) {
+        if (std::ranges::max(track.keys, {}, numbers).numbers <= 1 &&
+            std::ranges::min(track.keys, {}, numbers).numbers == 0) {
             for (auto& key : track.keys) key.numbers = 0;
         }
         for (const auto& key : track.keys) {
@@ -332,16 +351,25 @@ private:
         key.time = time;
         key.text = reader.value;
         const auto take = [&](const std::vector<double>& numbers) {
-            for (std::size_t i = 0; i < numbers.size(); ++i) key.value[static_cast<int>(i)] = static_cast<float>(numbers[i]);
+            for (std::size_t i = 0; i < numbers.size(); ++i)
+                key.value[static_cast<int>(i)] = static_cast<float>(numbers[i]);
             key.numbers = static_cast<std::int32_t>(numbers.size());
         };
         const bool list = reader.value.kind == TextNode::Kind::List;
         switch (track.target) {
-            case Target::Position: take(reader.Numbers(2, 3)); break;
+            case Target::Position:
+                take(reader.Numbers(2, 3));
+                break;
             case Target::Scale:
-            case Target::Turn: take(list ? reader.Numbers(2, 3) : std::vector{reader.Number()}); break;
-            case Target::Alpha: take({reader.Number()}); break;
-            case Target::Active: take({reader.Flag() ? 1.0 : 0.0}); break;
+            case Target::Turn:
+                take(list ? reader.Numbers(2, 3) : std::vector{reader.Number()});
+                break;
+            case Target::Alpha:
+                take({reader.Number()});
+                break;
+            case Target::Active:
+                take({reader.Flag() ? 1.0 : 0.0});
+                break;
             case Target::Color: {
                 FieldReader part = reader;
                 Color color;
@@ -374,7 +402,8 @@ private:
 
 namespace {
 
-std::optional<std::filesystem::path> FindFile(const std::string& address, const std::string& besideFile, std::string& name) {
+std::optional<std::filesystem::path> FindFile(const std::string& address, const std::string& besideFile,
+                                              std::string& name) {
     const auto& root = Templates::current().root();
     std::vector<std::string> names;
     if (address.contains('/')) {
@@ -392,7 +421,8 @@ std::optional<std::filesystem::path> FindFile(const std::string& address, const 
 
 }  // namespace
 
-std::shared_ptr<const AnimatorFile> AnimatorFile::Load(const std::string& address, const std::string& besideFile) {
+std::shared_ptr<const AnimatorFile> AnimatorFile::Load(const std::string& address,
+                                                       const std::string& besideFile) {
     // Animators hold their file, and templates their animators.
     static auto* held = new std::map<std::filesystem::path, std::weak_ptr<const AnimatorFile>>;
     std::string name;
@@ -411,7 +441,8 @@ std::shared_ptr<const AnimatorFile> AnimatorFile::Load(const std::string& addres
 
 std::optional<std::size_t> AnimatorFile::FindParameter(std::string_view name) const {
     const auto found = std::ranges::find(parameters_, name, &MotionParameter::name);
-    return found == parameters_.end() ? std::nullopt : std::optional(static_cast<std::size_t>(found - parameters_.begin()));
+    return found == parameters_.end() ? std::nullopt
+                                      : std::optional(static_cast<std::size_t>(found - parameters_.begin()));
 }
 
 const MotionClip* AnimatorFile::FindClip(std::string_view name) const {
@@ -421,7 +452,8 @@ const MotionClip* AnimatorFile::FindClip(std::string_view name) const {
 
 bool AnimatorFile::HasEvent(std::string_view text) const {
     return std::ranges::any_of(clips_, [&](const auto& clip) {
-        return std::ranges::any_of(clip->events, [&](const MotionEvent& event) { return event.text.text == text; });
+        return std::ranges::any_of(clip->events,
+                                   [&](const MotionEvent& event) { return event.text.text == text; });
     });
 }
 

@@ -1,5 +1,5 @@
-// What an animator's file says: its parameters, its states, and the clips that they play. docs/motion.md tells how such
-// a file is written.
+// What an animator's file says: its parameters, its states, and the clips that they play. docs/motion.md
+// tells how such a file is written.
 #pragma once
 
 #include <memory>
@@ -19,7 +19,7 @@ struct MotionTrack {
     struct Key {
         double time = 0;
         Vec4 value{0};
-        std::int32_t numbers = 0;  // in the value; 0 for a text
+        std::int32_t numbers = 0;    // in the value; 0 for a text
         std::optional<Color> color;  // that a single value may mean
         TextNode text;
     };
@@ -42,6 +42,7 @@ struct MotionEvent {
 };
 
 struct MotionClip {
+    std::string file;
     std::string name;
     double length = 0;  // seconds
     std::vector<MotionTrack> tracks;
@@ -88,9 +89,10 @@ struct MotionParameter {
 
 class AnimatorFile {
 public:
-    // A bare name is looked for in Animator/, then beside `besideFile`; anything else is a path below the asset root.
-    // Throws a TextError when there is none, or when it has a fault.
-    static std::shared_ptr<const AnimatorFile> Load(const std::string& address, const std::string& besideFile = "");
+    // A bare name is looked for in Animator/, then beside `besideFile`; anything else is a path below the
+    // asset root. Throws a TextError when there is none, or when it has a fault.
+    static std::shared_ptr<const AnimatorFile> Load(const std::string& address,
+                                                    const std::string& besideFile = "");
 
     const std::string& file() const { return file_; }
     const std::vector<MotionParameter>& parameters() const { return parameters_; }

@@ -9,11 +9,16 @@ namespace {
 std::vector<Curve::Key> KeysOf(Ease ease) {
     constexpr float BEYOND = 4.70158F;  // the slope that leads to 1.1
     switch (ease) {
-        case Ease::EaseIn: return {{0, 0, {}, 0}, {1, 1, 2}};
-        case Ease::EaseOut: return {{0, 0, {}, 2}, {1, 1, 0}};
-        case Ease::EaseInOut: return {{0, 0, {}, 0}, {1, 1, 0}};
-        case Ease::Overshoot: return {{0, 0, {}, BEYOND}, {1, 1, 0}};
-        case Ease::Anticipate: return {{0, 0, {}, 0}, {1, 1, BEYOND}};
+        case Ease::EaseIn:
+            return {{0, 0, {}, 0}, {1, 1, 2}};
+        case Ease::EaseOut:
+            return {{0, 0, {}, 2}, {1, 1, 0}};
+        case Ease::EaseInOut:
+            return {{0, 0, {}, 0}, {1, 1, 0}};
+        case Ease::Overshoot:
+            return {{0, 0, {}, BEYOND}, {1, 1, 0}};
+        case Ease::Anticipate:
+            return {{0, 0, {}, 0}, {1, 1, BEYOND}};
         case Ease::Bounce: {
             constexpr float STEP = 1 / 2.75F;
             return {{0, 0, {}, 0},
@@ -22,7 +27,8 @@ std::vector<Curve::Key> KeysOf(Ease ease) {
                     {2.5F * STEP, 1, 1.375F, -0.6875F},
                     {1, 1, 0.6875F}};
         }
-        default: return {{0, 0}, {1, 1}};
+        default:
+            return {{0, 0}, {1, 1}};
     }
 }
 
@@ -37,7 +43,7 @@ Curve::Curve(Ease ease) {
     pieces_ = eases.at(static_cast<std::size_t>(ease));
 }
 
-Curve::Curve(std::vector<Key> keys) : pieces_(Join(keys)) {}
+Curve::Curve(const std::vector<Key>& keys) : pieces_(Join(keys)) {}
 
 std::shared_ptr<const Curve::Pieces> Curve::Join(const std::vector<Key>& keys) {
     auto pieces = std::make_shared<Pieces>();
@@ -50,8 +56,10 @@ std::shared_ptr<const Curve::Pieces> Curve::Join(const std::vector<Key>& keys) {
         pieces->push_back({from.time, (out + in - 2 * straight) / (length * length),
                            (3 * straight - 2 * out - in) / length, out, from.value});
     }
-    if (keys.empty()) pieces->push_back({0, 0, 0, 0, 0});
-    else pieces->push_back({keys.back().time, 0, 0, 0, keys.back().value});
+    if (keys.empty())
+        pieces->push_back({0, 0, 0, 0, 0});
+    else
+        pieces->push_back({keys.back().time, 0, 0, 0, keys.back().value});
     return pieces;
 }
 
@@ -78,11 +86,12 @@ void Curve::ReadFrom(FieldReader& reader) {
         Key key{static_cast<float>(n[0]), static_cast<float>(n[1])};
         if (n.size() > 2) key.before = key.after = static_cast<float>(n[2]);
         if (n.size() > 3) key.after = static_cast<float>(n[3]);
-        if (!keys.empty() && key.time < keys.back().time) part.Fail("the keys of a curve are ordered by time");
+        if (!keys.empty() && key.time < keys.back().time)
+            part.Fail("the keys of a curve are ordered by time");
         keys.push_back(key);
     }
     if (keys.empty()) reader.Fail("a curve is the name of an ease or a list of keys");
-    *this = Curve(std::move(keys));
+    *this = Curve(keys);
 }
 
 }  // namespace engine

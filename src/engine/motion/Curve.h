@@ -12,8 +12,7 @@ namespace engine {
 class FieldReader;
 
 // Ways from 0 to 1 in one unit of time.
-ENUM(Ease,
-     Linear,
+ENUM(Ease, Linear,
      EaseIn,      // begins slowly
      EaseOut,     // ends slowly
      EaseInOut,   // both
@@ -21,9 +20,9 @@ ENUM(Ease,
      Anticipate,  // draws back a tenth first
      Bounce)      // falls and bounces at its end
 
-// Copying one shares its keys. In a template's text it is the name of an ease, or a list of keys, each of them
-// [time, value], [time, value, slope] or [time, value, slope before, slope after]. Where no slope is given the way to
-// the next key is straight.
+// Copying one shares its keys. In a template's text it is the name of an ease, or a list of keys, each of
+// them [time, value], [time, value, slope] or [time, value, slope before, slope after]. Where no slope is
+// given the way to the next key is straight.
 class Curve {
 public:
     struct Key {
@@ -34,7 +33,7 @@ public:
     };
 
     Curve(Ease ease = Ease::Linear);
-    explicit Curve(std::vector<Key> keys);  // ordered by time
+    explicit Curve(const std::vector<Key>& keys);  // ordered by time
     static Curve Constant(float value) { return Curve({Key{0, value}}); }
 
     // Before the first key and after the last one their values hold.

@@ -1,5 +1,4 @@
 // What the texts of animators and buttons can do everywhere.
-#include "engine/World.h"
 #include "engine/Fields.h"
 
 namespace engine {

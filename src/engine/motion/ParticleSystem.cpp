@@ -13,7 +13,9 @@ REGISTER_COMPONENT(ParticleSystem)
 
 namespace {
 
-Vec2 Towards(float degrees) { return {std::cos(glm::radians(degrees)), std::sin(glm::radians(degrees))}; }
+Vec2 Towards(float degrees) {
+    return {std::cos(glm::radians(degrees)), std::sin(glm::radians(degrees))};
+}
 
 }  // namespace
 
@@ -59,7 +61,9 @@ void ParticleSystem::OnDeactivate() {
     particles_.clear();
 }
 
-void ParticleSystem::AnimationUpdate() { Simulate(World::current().clock().deltaTime()); }
+void ParticleSystem::AnimationUpdate() {
+    Simulate(World::current().clock().deltaTime());
+}
 
 void ParticleSystem::Simulate(double seconds) {
     constexpr double LONGEST_STEP = 0.05;  // a long frame must not send all its particles from one place
@@ -106,16 +110,18 @@ void ParticleSystem::Emit(std::int32_t count) {
     const float scale = inWorld_ ? object().worldScale().y : 1;
     for (count = std::min(count, limit_ - this->count()); count > 0; --count) {
         Vec2 place{random_.Range(-0.5F, 0.5F), random_.Range(-0.5F, 0.5F)};
-        if (shape_ == ParticleShape::Circle) place = Towards(random_.Range(0.F, 360.F)) * std::sqrt(random_.Range(0.F, 0.25F));
+        if (shape_ == ParticleShape::Circle)
+            place = Towards(random_.Range(0.F, 360.F)) * std::sqrt(random_.Range(0.F, 0.25F));
         place *= area_;
         Vec2 velocity = Towards(direction_ + random_.Range(-0.5F, 0.5F) * spread_) * speed_.Draw(random_);
         if (inWorld_) {
             place = Vec2(world * Vec4(place, 0, 1));
             velocity = Vec2(world * Vec4(velocity, 0, 0));
         }
-        const Color color = colors_.empty() ? WHITE : Mix(colors_.front(), colors_.back(), random_.Range(0.F, 1.F));
-        particles_.push_back({place, velocity, 0, life_.Draw(random_), size_.Draw(random_) * scale, turn_.Draw(random_),
-                              spin_.Draw(random_), color});
+        const Color color =
+            colors_.empty() ? WHITE : Mix(colors_.front(), colors_.back(), random_.Range(0.F, 1.F));
+        particles_.push_back({place, velocity, 0, life_.Draw(random_), size_.Draw(random_) * scale,
+                              turn_.Draw(random_), spin_.Draw(random_), color});
     }
 }
 
@@ -156,8 +162,10 @@ void ParticleSystem::Draw(Painter& painter) {
         const Vec2 along = Towards(particle.turn);
         const Vec2 up = Vec2(-along.y, along.x) * height, right = along * (height * size.x / size.y);
         const Color color = ColorOf(particle);
-        quads_.push_back({Vertex{particle.place - right + up, {0, 0}, color}, Vertex{particle.place + right + up, {1, 0}, color},
-                          Vertex{particle.place + right - up, {1, 1}, color}, Vertex{particle.place - right - up, {0, 1}, color}});
+        quads_.push_back({Vertex{particle.place - right + up, {0, 0}, color},
+                          Vertex{particle.place + right + up, {1, 0}, color},
+                          Vertex{particle.place + right - up, {1, 1}, color},
+                          Vertex{particle.place - right - up, {0, 1}, color}});
     }
     float scale = size_.most / size.y;
     if (inWorld_) {

@@ -1,5 +1,5 @@
-// Many small pictures that spring up, fly and fade: sparks, coins, confetti. It follows game time and can be advanced by
-// hand; whether anything is drawn makes no difference to it.
+// Many small pictures that spring up, fly and fade: sparks, coins, confetti. It follows game time and can be
+// advanced by hand; whether anything is drawn makes no difference to it.
 //
 //   - ParticleSystem:
 //       glyph: ⭐                        # or atlas: Common, sprite: spark
@@ -97,11 +97,11 @@ private:
     bool inWorld_ = false;  // particles stay behind when the object moves
 
     // --- when particles begin ---
-    float rate_ = 0;                          // a second
-    std::map<float, std::int32_t> bursts_;    // so many at a time of each cycle
-    float duration_ = 1;                      // of a cycle
+    float rate_ = 0;                        // a second
+    std::map<float, std::int32_t> bursts_;  // so many at a time of each cycle
+    float duration_ = 1;                    // of a cycle
     bool loop_ = true;
-    bool playsAtOnce_ = true;                 // whenever its object is shown
+    bool playsAtOnce_ = true;  // whenever its object is shown
     bool emits_ = true;
     bool destroysWhenDone_ = false;
     std::int32_t limit_ = 1000;
@@ -114,8 +114,8 @@ private:
     NumberRange life_ = 1;
     NumberRange speed_ = 100;
     NumberRange size_ = 20;  // the height
-    NumberRange turn_;
-    NumberRange spin_;      // a second
+    NumberRange turn_;       // upright ones are drawn much faster where there is no graphics processor
+    NumberRange spin_;       // a second
     Vec2 gravity_{0, 0};
     std::vector<Color> colors_{WHITE};
     Curve sizeOverLife_ = Curve::Constant(1);
@@ -130,9 +130,10 @@ private:
     std::uint32_t version_ = 0;
     std::vector<Quad> quads_;
 
-    TEMPLATE_FIELDS(ParticleSystem, atlas_, sprite_, glyph_, additive_, inWorld_, rate_, bursts_, duration_, loop_,
-                    playsAtOnce_, emits_, destroysWhenDone_, limit_, shape_, area_, direction_, spread_, life_, speed_,
-                    size_, turn_, spin_, gravity_, colors_, sizeOverLife_, tintOverLife_)
+    TEMPLATE_FIELDS(ParticleSystem, atlas_, sprite_, glyph_, additive_, inWorld_, rate_, bursts_, duration_,
+                    loop_, playsAtOnce_, emits_, destroysWhenDone_, limit_, shape_, area_, direction_,
+                    spread_, life_, speed_, size_, turn_, spin_, gravity_, colors_, sizeOverLife_,
+                    tintOverLife_)
     TEMPLATE_OPERATIONS(ParticleSystem, Play, Stop, Clear)
 };
 

@@ -83,14 +83,26 @@ void Tween::Finish() {
 
 // --- what they lead ---
 
-Vec3 PositionTween::current() const { return object().position(); }
-void PositionTween::Set(const Vec3& value) { object().SetPosition(value); }
+Vec3 PositionTween::current() const {
+    return object().position();
+}
+void PositionTween::Set(const Vec3& value) {
+    object().SetPosition(value);
+}
 
-Vec3 ScaleTween::current() const { return object().scale(); }
-void ScaleTween::Set(const Vec3& value) { object().SetScale(value); }
+Vec3 ScaleTween::current() const {
+    return object().scale();
+}
+void ScaleTween::Set(const Vec3& value) {
+    object().SetScale(value);
+}
 
-float RotationTween::current() const { return object().rotation(); }
-void RotationTween::Set(const float& value) { object().SetRotation(value); }
+float RotationTween::current() const {
+    return object().rotation();
+}
+void RotationTween::Set(const float& value) {
+    object().SetRotation(value);
+}
 
 float AlphaTween::current() const {
     const auto visual = GetComponent<Visual>();
@@ -128,7 +140,8 @@ void FillTween::Set(const float& value) {
 
 void TweenGroup::Play(std::int32_t group, bool forward, bool withChildren, bool rewound) {
     playing_.clear();
-    const auto all = withChildren ? object().GetComponentsInChildren<Tween>(true) : object().GetComponents<Tween>();
+    const auto all =
+        withChildren ? object().GetComponentsInChildren<Tween>(true) : object().GetComponents<Tween>();
     for (const auto& tween : all) {
         if (tween->group() != group) continue;
         tween->Play(forward);
@@ -139,7 +152,9 @@ void TweenGroup::Play(std::int32_t group, bool forward, bool withChildren, bool 
 }
 
 void TweenGroup::AnimationUpdate() {
-    if (finished_ || std::ranges::any_of(playing_, [](const auto& tween) { return tween && tween->enabled(); })) return;
+    if (finished_ ||
+        std::ranges::any_of(playing_, [](const auto& tween) { return tween && tween->enabled(); }))
+        return;
     finished_ = true;
     onFinish_.Run();
 }

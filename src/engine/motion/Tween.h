@@ -2,7 +2,8 @@
 //
 //   StartTween<AlphaTween>(*icon, 0, 0.3F)->onFinish().AddOnce({this, &Shop::OnIconGone});
 //
-// In a template:   - PositionTween: { from: [0, -600], to: [0, 0], duration: 0.3, curve: Overshoot, onFinish: OnArrived }
+// In a template:   - PositionTween: { from: [0, -600], to: [0, 0], duration: 0.3, curve: Overshoot, onFinish:
+// OnArrived }
 #pragma once
 
 #include "engine/Fields.h"
@@ -12,8 +13,8 @@ namespace engine {
 
 ENUM(TweenRepeat, Once, Loop, PingPong)
 
-// While it is enabled it runs; at its end it disables itself and tells. One that a template leaves enabled plays forward
-// by itself, and one on a hidden object runs once the object is shown.
+// While it is enabled it runs; at its end it disables itself and tells. One that a template leaves enabled
+// plays forward by itself, and one on a hidden object runs once the object is shown.
 class Tween : public Component {
 public:
     // Goes on from where it stands. At its end already, it finishes in the next step.
@@ -44,7 +45,8 @@ public:
     float progress() const { return static_cast<float>(progress_); }
 
 protected:
-    // Gives the object the value that lies so far on the way from the first to the last, which can be beyond them.
+    // Gives the object the value that lies so far on the way from the first to the last, which can be beyond
+    // them.
     virtual void Show(float share) = 0;
 
     void OnActivate() override;
@@ -94,8 +96,10 @@ protected:
 
     virtual void Set(const T& value) = 0;
     void Show(float share) final {
-        if constexpr (std::is_same_v<T, Color>) Set(Mix(from_, to_, share));
-        else Set(from_ + (to_ - from_) * share);
+        if constexpr (std::is_same_v<T, Color>)
+            Set(Mix(from_, to_, share));
+        else
+            Set(from_ + (to_ - from_) * share);
     }
 
 private:
@@ -124,8 +128,8 @@ ENGINE_TWEEN(SizeTween, Vec2, Vec2(100))  // of a widget
 ENGINE_TWEEN(FillTween, float, 1)         // of a sprite
 #undef ENGINE_TWEEN
 
-// Leads the object from what it has now to a value, with the tween that it has or a new one, whose other settings are
-// those of a new one in either case.
+// Leads the object from what it has now to a value, with the tween that it has or a new one, whose other
+// settings are those of a new one in either case.
 template <class Kind>
 Ref<Kind> StartTween(SceneObject& object, const typename Kind::Value& to, float seconds) {
     Ref<Kind> tween = object.GetComponent<Kind>();

@@ -99,33 +99,41 @@ void CanvasDropdown::OnSelect(bool selected) {
     if (!other || !other->IsBelow(*list_)) Close();
 }
 
+// The options stand below it, in front of everything else, with their texts where its own is.
 void CanvasDropdown::Open() {
     constexpr std::int32_t FRONT = 1'000'000;
     constexpr Color BACK = Color::Rgb(0x2A1250), CHOSEN = Color::Rgb(0x5B2E9E);
     const auto widget = GetComponent<Widget>();
-    const Vec2 size = widget ? widget->size() : Vec2(200, 40);
-    const Rect box = widget ? widget->box() : Rect::Centered({0, 0}, size);
+    const Rect box = widget ? widget->box() : Rect::Centered({0, 0}, {200, 40});
     World& world = World::current();
     list_ = world.Create("options", &object());
     list_->SetIdentity();
+    const auto panel = list_->AddComponent<Panel>();
+    if (!SortingLayers().empty()) panel->SetSortingLayer(SortingLayers().back());
+    panel->SetSortingOrder(FRONT);
     for (std::int32_t i = 0; i < std::ssize(options_); ++i) {
         const auto row = world.Create("option", list_.get());
         row->SetIdentity();
-        row->SetPosition({box.center().x, box.y - (static_cast<float>(i) + 0.5F) * size.y, 0});
+        row->SetPosition({box.center().x, box.y - (static_cast<float>(i) + 0.5F) * box.height, 0});
         const auto back = row->AddComponent<TextureWidget>();
         back->SetPlain(true);
-        back->SetSize(size);
+        back->SetSize(box.size());
         back->SetColor(i == value_ ? CHOSEN : BACK);
-        back->SetDepth(FRONT - 1);
-        const auto text = row->AddComponent<Label>();
-        if (label_) text->SetStyle(label_->style());
-        text->SetText(options_[static_cast<std::size_t>(i)]);
-        text->SetSize(size);
-        text->SetDepth(FRONT);
-        row->AddComponent<BoxCollider>()->SetSize(size);
+        row->AddComponent<BoxCollider>();
         const auto option = row->AddComponent<CanvasOption>();
         option->dropdown_ = this;
         option->value_ = i;
+
+        const auto text = world.Create("text", row.get())->AddComponent<Label>();
+        text->object().SetIdentity();
+        text->SetText(options_[static_cast<std::size_t>(i)]);
+        text->SetSize(box.size());
+        text->SetDepth(1);
+        if (!label_) continue;
+        text->SetStyle(label_->style());
+        text->SetSize({label_->size().x, box.height});
+        const float left = object().ToLocal(label_->object().worldPosition()).x - box.center().x;
+        text->object().SetPosition({left, 0, 0});
     }
 }
 

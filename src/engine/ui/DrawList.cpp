@@ -12,17 +12,11 @@
 namespace engine {
 namespace {
 
-const SceneObject& TopOf(const SceneObject& object) {
-    const SceneObject* top = &object;
-    while (top->parent()) top = top->parent();
-    return *top;
-}
-
 bool CameraLetsTouch(const SceneObject& object) {
-    const SceneObject& top = TopOf(object);
+    const SceneObject& top = object.top();
     return std::ranges::any_of(UICamera::All(), [&](const UICamera* camera) {
         return camera->active() && (camera->eventLayers() >> (object.layer() & 31) & 1) &&
-               &TopOf(camera->object()) == &top;
+               &camera->object().top() == &top;
     });
 }
 
@@ -30,7 +24,7 @@ bool CameraLetsTouch(const SceneObject& object) {
 Placement ViewOf(const SceneObject& top) {
     const auto& cameras = UICamera::All();
     const auto camera =
-        std::ranges::find_if(cameras, [&](const UICamera* one) { return &TopOf(one->object()) == &top; });
+        std::ranges::find_if(cameras, [&](const UICamera* one) { return &one->object().top() == &top; });
     return camera == cameras.end() ? Camera::PlainView() : (*camera)->view();
 }
 
@@ -43,7 +37,7 @@ Placement PlaceIn(const Placement& view, const SceneObject& object) {
 }  // namespace
 
 Placement PlacementOf(const SceneObject& object) {
-    return PlaceIn(ViewOf(TopOf(object)), object);
+    return PlaceIn(ViewOf(object.top()), object);
 }
 
 void DrawList::Refresh(Vec2 canvas) {

@@ -43,6 +43,15 @@ Ref<T> AddWidget(SceneObject& object) {
     return widget;
 }
 
+// A plain area, on an object of its own so that it fades nothing else.
+Ref<TextureWidget> AddArea(const char* name, SceneObject& parent) {
+    const auto object = World::current().Create(name, &parent);
+    object->SetIdentity();
+    const auto area = AddWidget<TextureWidget>(*object);
+    area->SetPlain(true);
+    return area;
+}
+
 }  // namespace
 
 // One control: an area of colour with a text, and what else its kind needs.
@@ -64,7 +73,7 @@ public:
         written.fontSize = style.fontSize;
         written.top = written.bottom = style.color;
         written.bold = false;
-        written.align = TextAlign::Left;
+        written.align = color == FACE || color == ON ? TextAlign::Center : TextAlign::Left;
         this->text->SetStyle(written);
         this->text->SetSize(place.size());
         this->text->SetText(text);
@@ -118,15 +127,11 @@ public:
         const auto object = world.Create("control", &Corner());
         object->SetIdentity();
         const auto control = object->AddComponent<GuiControl>();
-        control->back = AddWidget<TextureWidget>(*object);
-        control->back->SetPlain(true);
         control->text = AddWidget<Label>(*object);
         control->input = object->AddComponent<TextInput>();
         object->AddComponent<BoxCollider>();
-        const auto mark = world.Create("mark", object.get());
-        mark->SetIdentity();
-        control->mark = AddWidget<TextureWidget>(*mark);
-        control->mark->SetPlain(true);
+        control->back = AddArea("back", *object);
+        control->mark = AddArea("mark", *object);
         control->mark->SetColor(ON);
         const auto content = world.Create("content", object.get());
         content->SetIdentity();

@@ -53,13 +53,14 @@ void Painter::Draw(const Picture& picture, std::span<const Quad> quads, Blend bl
     if (quads.empty()) return;
     const auto pieces = display_.textures().Get(picture, Scale() * enlarged);
     if (pieces.empty()) return;
-    // A texture has whole pixels and can reach a little beyond its picture. A corner that rounding moves outside of it
-    // would keep all of them from being drawn.
+    // A texture has whole pixels and can reach a little beyond its picture. A corner that rounding moves
+    // outside of it would keep all of them from being drawn.
     const Vec2 share = picture.bounds().size() / pieces[0].place.size();
     Place(quads);
     for (Quad& quad : quads_) {
         for (Vertex& corner : quad) {
-            corner.uv = {std::clamp(corner.uv.x * share.x, 0.F, 1.F), std::clamp(corner.uv.y * share.y, 0.F, 1.F)};
+            corner.uv = {std::clamp(corner.uv.x * share.x, 0.F, 1.F),
+                         std::clamp(corner.uv.y * share.y, 0.F, 1.F)};
         }
     }
     display_.renderer().Draw(*pieces[0].texture, quads_, blend);

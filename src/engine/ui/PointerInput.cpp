@@ -20,6 +20,7 @@ bool CanHear(const Ref<SceneObject>& object) {
 
 void PointerInput::Handle(const PlatformEvent& event) {
     using Kind = PlatformEvent::Kind;
+    state_.Note(event);
     switch (event.kind) {
         case Kind::PointerDown:
             return Down(event.pointer, event.position);

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "engine/art/Display.h"
+#include "engine/ui/InputState.h"
 #include "engine/ui/PointerListener.h"
 
 namespace engine {
@@ -18,6 +19,8 @@ public:
     explicit PointerInput(Screen& screen) : screen_(screen) {}
 
     void Handle(const PlatformEvent& event);
+
+    const InputState& state() const { return state_; }
 
     // The object whose collider a press at this point of the canvas would reach.
     Ref<SceneObject> ObjectAt(Vec2 point);
@@ -56,6 +59,7 @@ private:
     void Hover(const Ref<SceneObject>& object);
 
     Screen& screen_;
+    InputState state_;
     std::map<std::int32_t, Press> presses_;
     Press* telling_ = nullptr;
     Ref<SceneObject> hovered_;

@@ -170,10 +170,12 @@ void ScrollView::FollowBars() {
     if (!panel()) return;
     Stop();
     const Rect content = extent(), region = panel_->clipRegion();
-    const Vec2 hidden = glm::max(content.size() - region.size(), Vec2(0));
+    const Vec2 hidden = content.size() - region.size();
     Vec2 way{0, 0};
-    if (horizontalBar_) way.x = region.x - horizontalBar_->value() * hidden.x - content.x;
-    if (verticalBar_) way.y = region.max().y + verticalBar_->value() * hidden.y - content.max().y;
+    if (horizontalBar_ && hidden.x > 0) way.x = region.x - horizontalBar_->value() * hidden.x - content.x;
+    if (verticalBar_ && hidden.y > 0) {
+        way.y = region.max().y + verticalBar_->value() * hidden.y - content.max().y;
+    }
     MoveBy(way * Vec2(object().scale()));
 }
 
@@ -184,6 +186,11 @@ void ScrollView::OnStart() {
     // The content is laid out by then.
     if (Screen::exists())
         Screen::current().LayOutLater(Callback<>(this, &ScrollView::UpdateBars).BoundTo(*this));
+}
+
+void ScrollView::OnDeactivate() {
+    momentum_ = dragged_ = {0, 0};
+    pressed_ = dragging_ = false;
 }
 
 void ScrollView::Stop() {

@@ -83,6 +83,7 @@ public:
 protected:
     void OnStart() override;
     void AfterUpdate() override;
+    void OnDeactivate() override;
 
 private:
     Vec2 way() const;  // 1 for each axis in which it moves

@@ -29,15 +29,20 @@ protected:
     TemporaryFolder folder_;
 };
 
-// The example in the handbook, which shows every kind of widget, works as it says.
+// The examples in the handbook, which show every kind of widget, work as it says.
 TEST_F(WidgetTemplates, TheHandbookIsRight) {
     std::stringstream page;
     page << std::ifstream(SOURCE_ROOT "/docs/widgets.md").rdbuf();
     const std::string text = page.str(), fence = "```yaml\n";
-    const std::size_t begin = text.find(fence) + fence.size();
+    std::vector<Ref<SceneObject>> examples;
     root_->DestroyNow();
-    const auto screen = Make(text.substr(begin, text.find("```", begin) - begin));
-    ASSERT_TRUE(screen);
+    for (std::size_t at = text.find(fence); at != std::string::npos; at = text.find(fence, at)) {
+        at += fence.size();
+        examples.push_back(Make(text.substr(at, text.find("```", at) - at)));
+        ASSERT_TRUE(examples.back());
+    }
+    ASSERT_EQ(examples.size(), 2U);
+    const Ref<SceneObject> screen = examples[0];
     Frame();
     screen_.Draw();
     display_->renderer().Read().WritePng(std::filesystem::path(testing::TempDir()) / "widgets.png");

@@ -80,6 +80,26 @@ TEST_F(Touch, WheelHoverAndKeys) {
     EXPECT_EQ(Heard(one), "over scroll press release click B out ");
 }
 
+TEST_F(Touch, TheStateOfAFrameCanBeLookedAt) {
+    const InputState& state = screen_.input().state();
+    const auto key = [&](PlatformEvent::Kind kind, bool repeats = false) {
+        screen_.input().Handle({.kind = kind, .on = repeats, .text = "F"});
+    };
+    key(PlatformEvent::Kind::KeyDown);
+    Down({0, 0});
+    EXPECT_TRUE(state.WentDown("F") && state.IsHeld("F") && !state.WentUp("F"));
+    EXPECT_TRUE(state.touches().at(0).isNew());
+    Frame();
+    key(PlatformEvent::Kind::KeyDown, true);
+    Move({5, 0});
+    EXPECT_TRUE(!state.WentDown("F") && state.IsHeld("F"));
+    EXPECT_FALSE(state.touches().at(0).isNew());
+    EXPECT_EQ(state.touches()[0].position, OnCanvas({5, 0}));
+    key(PlatformEvent::Kind::KeyUp);
+    Up({5, 0});
+    EXPECT_TRUE(state.WentUp("F") && !state.IsHeld("F") && state.touches().empty());
+}
+
 TEST_F(Touch, LosingTheFocusLetsGoWithoutAClick) {
     const auto one = AddSquare("one", *root_);
     Down({0, 0});

@@ -1,0 +1,70 @@
+#include "engine/ui/InputState.h"
+
+#include "engine/World.h"
+
+namespace engine {
+namespace {
+
+std::int32_t Frame() {
+    return World::current().clock().frameCount();
+}
+
+}  // namespace
+
+bool InputState::Touch::isNew() const {
+    return since == Frame();
+}
+
+const InputState::Key& InputState::Find(std::string_view name) const {
+    static const Key untouched;
+    const auto found = keys_.find(name);
+    return found == keys_.end() ? untouched : found->second;
+}
+
+bool InputState::IsHeld(std::string_view key) const {
+    return Find(key).held;
+}
+bool InputState::WentDown(std::string_view key) const {
+    return Find(key).down == Frame();
+}
+bool InputState::WentUp(std::string_view key) const {
+    return Find(key).up == Frame();
+}
+
+void InputState::Note(const PlatformEvent& event) {
+    using Kind = PlatformEvent::Kind;
+    const auto touch = std::ranges::find(touches_, event.pointer, &Touch::pointer);
+    switch (event.kind) {
+        case Kind::PointerDown:
+            if (touch == touches_.end()) touches_.push_back({event.pointer, event.position, Frame()});
+            break;
+        case Kind::PointerMove:
+            if (touch != touches_.end()) touch->position = event.position;
+            break;
+        case Kind::PointerUp:
+            if (touch != touches_.end()) touches_.erase(touch);
+            break;
+        case Kind::KeyDown: {
+            Key& key = keys_[event.text];
+            if (!std::exchange(key.held, true)) key.down = Frame();
+            break;
+        }
+        case Kind::KeyUp: {
+            Key& key = keys_[event.text];
+            if (std::exchange(key.held, false)) key.up = Frame();
+            break;
+        }
+        case Kind::Focus:
+            if (event.on) break;
+            // What is let go from now on is told to somebody else.
+            touches_.clear();
+            for (auto& [name, key] : keys_) {
+                if (std::exchange(key.held, false)) key.up = Frame();
+            }
+            break;
+        default:
+            break;
+    }
+}
+
+}  // namespace engine
