@@ -119,6 +119,22 @@ TEST_F(ErrorWindow, AGivenUpCallReachesItsCallerTwice) {
     EXPECT_THAT(told, ElementsAre("failed", "error answer", "next"));
 }
 
+TEST_F(ErrorWindow, ACallThatIsSentAgainReachesItsCallerOnce) {
+    std::vector<std::string> told;
+    script = [&](const Call&) {
+        return calls.size() == 1 ? R"({"error": {"code": 7, "reaction": 1}})" : SUCCESS;
+    };
+    Manager::SendRequest(
+        GET_GIFT,
+        [&](GameResponseParam answer) { told.push_back(answer.isError() ? "error answer" : "answer"); },
+        [&] { told.push_back("failed"); });
+    Frames(5);
+    Tap("ui_000_045");
+    Frames(5);
+    EXPECT_THAT(told, ElementsAre("answer"));
+    EXPECT_FALSE(Manager::IsConnecting());
+}
+
 TEST_F(ErrorWindow, OneFailureAfterAnotherIsTold) {
     script = [](const Call&) { return "cut"; };
     const auto awaited = AsyncNetworkManager::SendRequestAsync(engine::NewObject<ApiRequest<GET_GIFT>>());
@@ -171,7 +187,9 @@ TEST_F(ErrorWindow, ALabelShowsThePlannedMaintenance) {
     const MsgType::ID table = MsgType::ID::MSG_TYPE_GAME;
     setter->SetMessageToUILabel("MSG_TERM", table);
     EXPECT_EQ(label->text(), "");
-    gameHooks.maintenanceTerm = [] { return MiliTermParam(R"({"start": 1767240000000, "end": 1767279600000})"); };
+    gameHooks.maintenanceTerm = [] {
+        return MiliTermParam(R"({"start": 1767240000000, "end": 1767279600000})");
+    };
     setter->SetMessageToUILabel("MSG_TERM", table);
     EXPECT_EQ(label->text(), "Jan. 01, 04:00 AM to Jan. 01, 03:00 PM");
 }
