@@ -23,6 +23,11 @@ void ReplaceAll(std::string& text, std::string_view placeholder, std::string_vie
     }
 }
 
+std::string MsgText::Replace(std::string text, std::string_view placeholder, std::string_view value) {
+    ReplaceAll(text, placeholder, value);
+    return text;
+}
+
 // ---- MsgData
 
 const std::string& MsgData::GetText(LangType::ID language) const {

@@ -102,6 +102,8 @@ public:
     static std::string ReplaceItem(std::string text, const Names&... names) {
         return Fill(std::move(text), TextsOf(&SameText, names...), "ITEM");
     }
+    // Any other placeholder.
+    static std::string Replace(std::string text, std::string_view placeholder, std::string_view value);
     // The colours of the parts between $$_COL_S_$$ and $$_COL_E_$$.
     static std::string ReplaceColor(std::string text, const std::vector<Color>& colors);
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/SoundManager.h"
+#include "app/sound/SoundManager.h"
 #include "core/Culture.h"
 #include "core/GameConfig.h"
 

@@ -8,6 +8,7 @@ namespace Kd521 {
 class WorkGift : public PjSystem::WorkBase {
 public:
     void UpdateNextValid100NanoTics() {}  // when friends' chips are asked for again, once they can be
+    void InitChangedCallback() {}         // forgets what screens wanted to hear of changes
 };
 
 }  // namespace Kd521

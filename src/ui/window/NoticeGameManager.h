@@ -11,6 +11,7 @@ class NoticeGameParam : public engine::Object {};
 // Shows none yet.
 class NoticeGameManager {
 public:
+    static void Init() {}  // with each change of scene
     static void AddNotice(const engine::Ref<NoticeGameParam>& notice) {}
 };
 
