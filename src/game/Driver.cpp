@@ -13,6 +13,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextInput.h"
+#include "net/GameHooks.h"
 #include "server/GameServer.h"
 
 namespace game {
@@ -158,7 +159,13 @@ const Driver::Command Driver::COMMANDS[] = {
 };
 
 Driver::Driver(Game& game, server::GameServer* server, Restart restart)
-    : game_(game), server_(server), restart_(std::move(restart)) {}
+    : game_(game), server_(server), restart_(std::move(restart)) {
+    Kd521::gameHooks.requestSent = [this](Kd521::GameRequestCode::ID code) {
+        requests_.push_back(Kd521::GameRequestCode::ID_TO_NAME(code));
+    };
+}
+
+Driver::~Driver() { Kd521::gameHooks.requestSent = nullptr; }
 
 int Driver::Run(std::int32_t line) {
     std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // whoever listens hears each answer at once
@@ -356,7 +363,7 @@ void Driver::Tree(Words& words) {
 
 void Driver::SceneName(Words&) { Print(World::current().activeScene().name()); }
 
-void Driver::Requests(Words&) { Print(JsonList({})); }
+void Driver::Requests(Words&) { Print(JsonList(std::exchange(requests_, {}))); }
 
 void Driver::Sounds(Words&) {
     auto* sound = dynamic_cast<RecordedSound*>(game_.devices().sound.get());

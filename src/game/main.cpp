@@ -7,6 +7,7 @@
 #include "engine/Game.h"
 #include "game/Driver.h"
 #include "game/Options.h"
+#include "net/GameNetConfig.h"
 #include "server/GameServer.h"
 
 namespace fs = std::filesystem;
@@ -35,10 +36,14 @@ Folders Prepare(const game::Options& options) {
     return folders;
 }
 
+PjSystem::ServerSettings LoadSettings(const Folders& folders) {
+    return PjSystem::ServerSettings::Load(folders.server / "settings.json");
+}
+
 server::GameOptions ServerOptions(const game::Options& options, const Folders& folders,
                                   std::function<std::int64_t()> clock) {
     return {
-        .settings = PjSystem::ServerSettings::Load(folders.server / "settings.json"),
+        .settings = LoadSettings(folders),
         .data = ROOT / "server/data",
         .storage = folders.server / "players.db",
         .clock = std::move(clock),
@@ -101,6 +106,9 @@ int Play(const game::Options& options, int argc, char** argv) {
         const Clock& clock = game.world().clock();
         server.emplace(ServerOptions(options, folders, [&clock] { return UnixMilliseconds(clock.utcTicks()); }));
     }
+    PjSystem::ServerSettings settings = LoadSettings(folders);
+    settings.UseServer(server ? server->address() : options.server);
+    Kd521::GameNetConfig::Use(std::move(settings));
 
     const std::string scene = options.scene.empty() ? START_SCENE : options.scene;
     if (!game.OpenScene(scene)) throw ArgumentError("cannot open the scene " + scene);
