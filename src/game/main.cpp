@@ -7,6 +7,7 @@
 #include "engine/Game.h"
 #include "game/Driver.h"
 #include "game/Options.h"
+#include "game/ServiceWindow.h"
 #include "net/GameNetConfig.h"
 #include "server/GameServer.h"
 
@@ -113,6 +114,7 @@ int Play(const game::Options& options, int argc, char** argv) {
     const std::string scene = options.scene.empty() ? START_SCENE : options.scene;
     if (!game.OpenScene(scene)) throw ArgumentError("cannot open the scene " + scene);
     if (!options.headless) {
+        game::ServiceWindow::OpenFor(*game.devices().desk);
         game.Run();
         return 0;
     }
