@@ -16,8 +16,10 @@ void ServiceWindow::OpenFor(ServiceDesk& desk) {
     desk.askPlayer = [&desk](std::int64_t number, const ServiceQuestion& question) {
         const auto object = Templates::current().Create("Prefab/ServiceWindow.prefab");
         const auto window = object ? object->GetComponent<ServiceWindow>() : nullptr;
-        if (window) window->Ask(desk, number, question);
-        else desk.Answer(number, question.words.front());
+        if (window)
+            window->Ask(desk, number, question);
+        else
+            desk.Answer(number, question.words.front());
     };
 }
 

@@ -1,5 +1,5 @@
-// Asks the player what the stand-ins of the phone's services answer: whether the purchase goes through, or which name
-// the on-screen keyboard gives.
+// Asks the player what the stand-ins of the phone's services answer: whether the purchase goes through, or
+// which name the on-screen keyboard gives.
 #pragma once
 
 #include "engine/Fields.h"

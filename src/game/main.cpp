@@ -70,7 +70,8 @@ std::int64_t UnixMilliseconds(std::int64_t utcTicks) {
         arguments.emplace_back(option);
     }
     const std::int64_t now = World::current().clock().utcTicks();
-    for (auto& added : {std::string("--script-line"), std::to_string(line), std::string("--utc-ticks"), std::to_string(now)}) {
+    for (auto& added : {std::string("--script-line"), std::to_string(line), std::string("--utc-ticks"),
+                        std::to_string(now)}) {
         arguments.push_back(added);
     }
     std::vector<char*> pointers;
@@ -98,14 +99,16 @@ int Play(const game::Options& options, int argc, char** argv) {
     };
     std::vector<fs::path> assets{equipment.assets};
     assets.push_back(ROOT / "tests/assets");
-    Game game = options.headless
-                    ? Game(MakeHeadlessDevices(equipment), ScriptedDisplay(), assets, Game::Face::Headless)
-                    : Game(MakeWindowDevices(equipment), OpenWindow("Quest Slots"), assets, Game::Face::Window);
+    Game game =
+        options.headless
+            ? Game(MakeHeadlessDevices(equipment), ScriptedDisplay(), assets, Game::Face::Headless)
+            : Game(MakeWindowDevices(equipment), OpenWindow("Quest Slots"), assets, Game::Face::Window);
 
     std::optional<server::GameServer> server;
     if (options.server.empty()) {
         const Clock& clock = game.world().clock();
-        server.emplace(ServerOptions(options, folders, [&clock] { return UnixMilliseconds(clock.utcTicks()); }));
+        server.emplace(
+            ServerOptions(options, folders, [&clock] { return UnixMilliseconds(clock.utcTicks()); }));
     }
     PjSystem::ServerSettings settings = LoadSettings(folders);
     settings.UseServer(server ? server->address() : options.server);
@@ -124,7 +127,8 @@ int Play(const game::Options& options, int argc, char** argv) {
         dup2(script, STDIN_FILENO);
         close(script);
     }
-    return game::Driver(game, server ? &*server : nullptr, [&](std::int32_t line) { Restart(argc, argv, line); })
+    return game::Driver(game, server ? &*server : nullptr,
+                        [&](std::int32_t line) { Restart(argc, argv, line); })
         .Run(options.scriptLine);
 }
 

@@ -22,8 +22,8 @@ protected:
         game_.RunFrame();
     }
 
-    Game game_{MakeHeadlessDevices({.assets = SOURCE_ROOT "/assets"}), ScriptedDisplay(), SOURCE_ROOT "/assets",
-               Game::Face::Headless};
+    Game game_{MakeHeadlessDevices({.assets = SOURCE_ROOT "/assets"}), ScriptedDisplay(),
+               SOURCE_ROOT "/assets", Game::Face::Headless};
     Devices& devices_ = game_.devices();
 };
 

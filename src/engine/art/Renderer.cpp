@@ -171,7 +171,8 @@ bool Renderer::Copy(const Texture& texture, const Quad& quad) {
     return true;
 }
 
-// SDL's software turns a texture in steps when it draws triangles, but smoothly when it copies the texture as a whole.
+// SDL's software turns a texture in steps when it draws triangles, but smoothly when it copies the texture as
+// a whole.
 bool Renderer::CopyTurned(const Texture& texture, const Quad& quad) {
     const auto part = Upright(quad, &Vertex::uv);
     if (!isSoftware_ || !part || part->size() != Vec2(1, 1) || !OneColor(quad)) return false;
@@ -179,7 +180,8 @@ bool Renderer::CopyTurned(const Texture& texture, const Quad& quad) {
     const Vec2 down = (quad[3].position - quad[0].position) * scale_;
     const Vec2 size(glm::length(right), glm::length(down));
     const Vec2 skew = quad[0].position + quad[2].position - quad[1].position - quad[3].position;
-    if (size.x < 1 || size.y < 1 || std::abs(glm::dot(right, down)) > size.x || glm::length(skew) > 1) return false;
+    if (size.x < 1 || size.y < 1 || std::abs(glm::dot(right, down)) > size.x || glm::length(skew) > 1)
+        return false;
 
     SetTint(texture, quad[0].color);
     const Vec2 corner = canvas_.min() + (quad[0].position + quad[2].position) / 2.F * scale_ - size / 2.F;
