@@ -14,13 +14,19 @@ namespace {
 constexpr std::string_view TEXT_KEYS[] = {"jpn", "eng", "esp", "ger", "fre", "ita", "prt", "rus",
                                           "dut", "hin", "ind", "dnk", "fin", "nor", "swe"};
 
+}  // namespace
+
 void ReplaceAll(std::string& text, std::string_view placeholder, std::string_view value) {
+    if (placeholder.empty()) return;
     for (std::size_t at = 0; (at = text.find(placeholder, at)) != std::string::npos; at += value.size()) {
         text.replace(at, placeholder.size(), value);
     }
 }
 
-}  // namespace
+std::string MsgText::Replace(std::string text, std::string_view placeholder, std::string_view value) {
+    ReplaceAll(text, placeholder, value);
+    return text;
+}
 
 // ---- MsgData
 
@@ -70,18 +76,18 @@ std::string MsgText::SafeGetText(std::string_view id, std::string_view otherwise
     return text.empty() ? std::string(otherwise) : text;
 }
 
-void MsgText::CreateDic(std::int32_t index, std::string_view json) {
+void MsgText::CreateDic(std::int32_t index, const PjSystem::JsonList<MsgData>& messages) {
     const auto type = static_cast<MsgType::ID>(index + 1);
-    for (MsgData message : PjSystem::JsonList<MsgData>(json)) {
+    for (MsgData message : messages) {
         message.set_msgType(type);
         message.set_msgLangType(langType());
         if (!message.nameStr().empty()) tables_.at(static_cast<std::size_t>(type)).Add(message.nameStr(), message);
     }
 }
 
-void MsgText::AddEnglishMessage(std::int32_t index, std::string_view json) {
+void MsgText::AddEnglishMessage(std::int32_t index, const PjSystem::JsonList<MsgData>& messages) {
     const auto& table = tables_.at(static_cast<std::size_t>(index + 1));
-    for (const MsgData english : PjSystem::JsonList<MsgData>(json)) {
+    for (const MsgData english : messages) {
         MsgData message = table.Get(english.nameStr());
         if (!message) continue;
         message.Add("eng", english.GetText(LangType::ID::MSG_LANG_TYPE_ENG));

@@ -58,6 +58,9 @@ public:
     static constexpr SIPrefixFormat GetIntDigitsAndDecimalDigits{3, 2, true, true};
 };
 
+// Every occurrence, from the left; what is put in is not searched again.
+void ReplaceAll(std::string& text, std::string_view placeholder, std::string_view value);
+
 class MsgText {
 public:
     virtual ~MsgText();
@@ -67,6 +70,7 @@ public:
     static std::string SafeGetText(std::string_view id, std::string_view otherwise);  // of the game table
     static MsgData GetMsgData(std::string_view id, MsgType::ID type);                 // none when there is none
     static bool HasTables() { return current_ != nullptr; }
+    static LangType::ID currentLangType() { return current_ ? current_->langType() : LangType::ID::MSG_LANG_TYPE_NULL; }
 
     // --- placeholders: $$_NUM_$$ for one value, $$_NUM1_$$, $$_NUM2_$$ ... for several, given singly or as a list ---
     template <class... Values>
@@ -98,6 +102,8 @@ public:
     static std::string ReplaceItem(std::string text, const Names&... names) {
         return Fill(std::move(text), TextsOf(&SameText, names...), "ITEM");
     }
+    // Any other placeholder.
+    static std::string Replace(std::string text, std::string_view placeholder, std::string_view value);
     // The colours of the parts between $$_COL_S_$$ and $$_COL_E_$$.
     static std::string ReplaceColor(std::string text, const std::vector<Color>& colors);
 
@@ -133,9 +139,9 @@ protected:
 
     // The index is that of the file, one below the table's type. Of two records with one name the later one counts.
     void ClearTables() { tables_ = {}; }
-    void CreateDic(std::int32_t index, std::string_view json);
+    void CreateDic(std::int32_t index, const PjSystem::JsonList<MsgData>& messages);
     // Gives the records that are there already their English texts.
-    void AddEnglishMessage(std::int32_t index, std::string_view json);
+    void AddEnglishMessage(std::int32_t index, const PjSystem::JsonList<MsgData>& messages);
 
 private:
     static std::string PlainText(std::integral auto number) { return std::to_string(number); }

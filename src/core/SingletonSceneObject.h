@@ -9,8 +9,8 @@
 
 namespace PjSystem {
 
-template <class T>
-class SingletonSceneObject : public SceneObjectBase {
+template <class T, class Kind = SceneObjectBase>
+class SingletonSceneObject : public Kind {
 public:
     static const Ref<T>& instance() { return instance_; }
 

@@ -3,7 +3,6 @@
 #include <sndfile.h>
 
 #include "engine/Log.h"
-#include "engine/device/ResourcePath.h"
 
 namespace engine {
 namespace {
@@ -51,7 +50,11 @@ std::shared_ptr<const SoundClip> SoundLibrary::Load(std::string_view name) {
         }
         const auto file = FindResource(assets_, recipeName);
         if (!file) return nullptr;
-        if (!instruments_) instruments_ = ReadInstruments(assets_ / "Sound/Instruments.yaml");
+        if (!instruments_) {
+            const auto band = FindResource(assets_, "Sound/Instruments.yaml");
+            if (!band) throw ArgumentError("there is no Sound/Instruments.yaml");
+            instruments_ = ReadInstruments(*band);
+        }
         auto recipe = std::make_shared<SoundRecipe>(ReadSoundRecipe(*file, *instruments_));
         return std::make_shared<SoundClip>(std::string(name), recipe->seconds,
                                            [recipe] { return Play(*recipe); });

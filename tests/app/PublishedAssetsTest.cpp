@@ -1,0 +1,82 @@
+// Built-in and downloaded assets side by side, from the local server to the screen and the loudspeakers.
+#include "app/sound/SoundManager.h"
+#include "app/sound/SoundNames.h"
+#include "data/JsonIndexDataManager.h"
+#include "server/GameServer.h"
+#include "social/FacebookGameManager.h"
+#include "tests/app/AssetTest.h"
+#include "ui/widget/UISpriteUtil.h"
+
+using namespace PjSystem;
+
+namespace {
+
+class PublishedAssets : public AssetTest {
+protected:
+    PublishedAssets() : AssetTest(Server::Real) {
+        std::filesystem::create_directories(home.path() / "tables/Sound");
+        std::ofstream(home.path() / "tables/Sound/SoundParam.json") << R"([
+            {"name": "BGM_LOBBY_HOME01", "type": 0, "group": "BGM_USUALLY", "filename": "lobby.ogg"},
+            {"name": "PARADE", "type": 0, "group": "BGM", "filename": "parade.ogg", "isAddressable": true}])";
+        Write("Sound/BGM/lobby.yaml", BEEP);
+        Publish("Sound/BGM/parade.yaml", BEEP);
+        Publish("RemoteCommonAssets/EventBannerAtlas.svg", ATLAS);
+
+        auto settings = ServerSettings::Load(home.path() / "settings.json");
+        server::GameOptions options;
+        options.settings = settings;
+        options.data = home.path() / "tables";
+        options.assets = home.path() / "published";
+        options.storage = home.path() / "players.db";
+        server_ = std::make_unique<server::GameServer>(options);
+        settings.UseServer(server_->address());
+        GameNetConfig::Use(settings);
+        LocalDataManager::Use(storage_, settings.local_data_key);
+        FacebookGameManager::OnGetShareIconDomain(
+            GameResponseParam(fmt::format(R"({{"result": {{"domain": "{}/"}}}})", server_->address())));
+
+        Start({"Sound/BGM/lobby.ogg"});
+        const auto index = Add<JsonIndexDataManager>();
+        EXPECT_TRUE(Until([&] { return index->isComplete(); }));
+        const auto table = Add<SoundDataManager>();
+        EXPECT_TRUE(Until([&] { return table->isComplete(); }));
+        Add<SoundManager>();
+    }
+
+    // Plays the music, and tells whether the picture is shown.
+    bool PlayAndShow() {
+        const auto banner = Add<Sprite>();
+        const auto atlas = UISpriteUtil::ChangeAddressAtlasAsync(banner, "RemoteCommonAssets/EventBannerAtlas", false);
+        SoundManager::Play(BGMName::HomeLobby, {.isForcePlay = true});
+        SoundManager::Play("PARADE", {.isForcePlay = true});
+        std::vector<std::string> played;
+        EXPECT_TRUE(Until([&] {
+            for (auto& name : sound().TakePlayed()) played.push_back(std::move(name));
+            return played.size() == 2 && atlas.done();
+        }));
+        EXPECT_THAT(played, testing::ElementsAre("Sound/BGM/lobby.ogg", "Sound/BGM/parade.ogg"));
+        UISpriteUtil::ChangeSprite(banner, "dot", UISpriteUtil::CHG_ATLAS_SPRITE_MODE::NOP);
+        Frames(60);
+        return banner->info() != nullptr;
+    }
+    std::vector<std::string> Reports() const {
+        return server_->game().Logs(static_cast<std::int32_t>(GameRequestCode::ID::SEND_CLIENT_EXCEPTION_LOG));
+    }
+
+private:
+    MemoryStorage storage_;
+    std::unique_ptr<server::GameServer> server_;
+};
+
+TEST_F(PublishedAssets, ArePlayedAndShown) {
+    EXPECT_TRUE(PlayAndShow());
+    EXPECT_TRUE(Reports().empty());
+}
+
+TEST_F(PublishedAssets, AreReportedOnceWhenTheyHaveBeenTakenAway) {
+    std::filesystem::remove(home.path() / "published/RemoteCommonAssets/EventBannerAtlas.svg");
+    EXPECT_FALSE(PlayAndShow());
+    EXPECT_THAT(Reports(), testing::ElementsAre(testing::HasSubstr("RemoteCommonAssets/EventBannerAtlas")));
+}
+
+}  // namespace
