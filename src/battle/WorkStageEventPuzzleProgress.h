@@ -1,10 +1,17 @@
 // The pieces that the player has found in the puzzle of the running event.
 #pragma once
 
+#include "battle/PuzzleProgressParam.h"
 #include "core/WorkBase.h"
 
 namespace Kd521 {
 
-class WorkStageEventPuzzleProgress : public PjSystem::WorkBase {};
+class WorkStageEventPuzzleProgress : public PjSystem::WorkBase {
+public:
+    void SetProgress(PuzzleProgressParam progress) { progress_ = std::move(progress); }
+
+private:
+    PuzzleProgressParam progress_;
+};
 
 }  // namespace Kd521

@@ -8,6 +8,8 @@
 #include "data/WorkUserInfo.h"
 #include "net/GameHooks.h"
 #include "net/WorkNoticeInfo.h"
+#include "slot/rules/WorkSlot.h"
+#include "slot/rules/WorkSlotStageInfo.h"
 #include "social/FacebookManager.h"
 
 namespace Kd521 {
@@ -36,6 +38,22 @@ void AnswerGameHooks() {
     gameHooks.favoriteSlotID = [] { return Work::userInfo() ? Work::userInfo()->favoriteSlotID() : ""; };
     gameHooks.maintenanceTerm = [] {
         return Work::term() ? Work::term()->sersverMaintenanceTerm() : MiliTermParam();
+    };
+
+    gameHooks.slotPlay = [] {
+        GameHooks::SlotPlay play;
+        const auto& stage = Work::slotStageInfo();
+        if (!stage) return play;
+        const SlotBasicParam basic = stage->machine().basic();
+        play.playID = stage->slotResults()->playID();
+        if (stage->isMissionPlayMode()) play.stageID = stage->stageParam().stageID();
+        if (basic) play.slotName = basic.slotName();
+        return play;
+    };
+    gameHooks.slotMachine = []() -> std::optional<GameHooks::SlotMachine> {
+        if (!Work::slot() || !Work::slot()->HasSlotHandler()) return std::nullopt;
+        const auto state = SlotMachineState::ID_TO_NAME(Work::slot()->GetMachineState());
+        return GameHooks::SlotMachine{Work::slotStageInfo()->curReelName(), std::string(state)};
     };
 }
 

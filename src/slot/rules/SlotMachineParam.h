@@ -8,6 +8,7 @@
 #include "bonus/MiniGameParam.h"
 #include "core/EnumUtil.h"
 #include "core/JsonConverter.h"
+#include "data/FlagID.h"
 
 namespace Kd384 {
 
@@ -117,10 +118,10 @@ public:
 
     JSON_FIELD(std::int32_t, id)
     JSON_FIELD(std::string, define)
-    JSON_FIELD(std::int32_t, num)         // how many symbols it counts for in a run
-    JSON_FIELD(std::int32_t, vertical)    // cells that it covers; below 1 means 1
+    JSON_FIELD(std::int32_t, num)       // how many symbols it counts for in a run
+    JSON_FIELD(std::int32_t, vertical)  // cells that it covers; below 1 means 1
     JSON_FIELD(std::int32_t, horizontal)
-    JSON_FIELD(bool, fix)                 // a wide one starts at the first column, a tall one at the first row
+    JSON_FIELD(bool, fix)  // a wide one starts at the first column, a tall one at the first row
     JSON_FIELD(std::string, sprite)
     JSON_FIELD(std::int32_t, multiplier)
 };
@@ -165,9 +166,9 @@ class SlotFreeSpinParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_FIELD(std::string, counter)          // whose symbols win free spins
-    JSON_FIELD(std::string, reel)             // the reel set of free spins
-    JSON_LIST(std::int32_t, spinsTable)       // free spins by the number of such symbols
+    JSON_FIELD(std::string, counter)     // whose symbols win free spins
+    JSON_FIELD(std::string, reel)        // the reel set of free spins
+    JSON_LIST(std::int32_t, spinsTable)  // free spins by the number of such symbols
     JSON_LIST(std::int32_t, addTable)
     JSON_FIELD(std::string, memo)
 };
@@ -194,6 +195,14 @@ public:
     JSON_FIELD(MiniGameParam, miniGame)
     JSON_FIELD(std::string, bet)  // the bet list of free play
     JSON_FIELD(std::string, memo)
+
+    // The user flag that notes that the player has opened this machine with gems.
+    UserFlagID::ID GetUnlockSlotMachineWithGemUserFlagID() const {
+        return UserFlagID::NAME_TO_ID("USER_FLAG_UNLOCK_WITH_GEM_" + slotID());
+    }
+    bool ExistsUnlockSlotMachineWithGemUserFlag() const {
+        return GetUnlockSlotMachineWithGemUserFlagID() != UserFlagID::ID::USER_FLAG_NULL;
+    }
 };
 
 }  // namespace Kd521
