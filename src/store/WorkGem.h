@@ -10,6 +10,7 @@ namespace Kd521 {
 
 class WorkGem : public PjSystem::WorkBase, public IFreeAndPurchased, public ActingBuffers {
 public:
+<<<<<<< HEAD
     std::int64_t Free() const override { return free_; }
     std::int64_t Purchased() const override { return purchased_; }
     std::int64_t Total() const override { return PjSystem::SaturatedSum(free_, purchased_); }
@@ -26,6 +27,14 @@ public:
         return true;
     }
     void Add(std::int64_t addedCnt) { num_ = PjSystem::SaturatedSum(num_, addedCnt); }
+=======
+    std::int64_t Free() const { return free_; }
+    std::int64_t Purchased() const { return purchased_; }
+    std::int64_t Total() const { return PjSystem::SaturatedSum(free_, purchased_); }
+    std::int64_t TotalSubtractedBuffer() const {
+        return PjSystem::SaturatedSum(num_, -GetTotalActingBuffer());
+    }
+>>>>>>> app
 
     // The client's own count follows the first time only.
     void SetServerGem(std::int64_t free, std::int64_t purchased) {

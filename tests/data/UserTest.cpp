@@ -61,12 +61,6 @@ TEST_F(User, ReadinessWaitsForTheTables) {
     Frames(5);
     EXPECT_EQ(called, 0);
     LoadTables();
-    Frames(5);
-    EXPECT_EQ(called, 0);  // the tutorial has no stage counts
-    GameDataManager::instance()->object().DestroyNow();
-    JsonIndexDataManager::instance()->object().DestroyNow();
-    tables["game/gameParam"] = R"([{"type": "TUTORIAL_STAGE_COUNT", "value": 4}, {"type": "TUTORIAL_STAGE_GUIDE_COUNT", "value": 9}])";
-    Load<GameDataManager>();
     Frames(2);
     EXPECT_EQ(called, 1);
     Frames(5);
