@@ -27,7 +27,9 @@ protected:
     };
 
     enum class Server { Scripted, Real };
-    explicit NetTest(Server server = Server::Scripted) : game_(MakeGame(server)) {
+    explicit NetTest(Server server = Server::Scripted,
+                     const engine::AssetRoots& assets = std::filesystem::path(SOURCE_ROOT "/assets"))
+        : game_(MakeGame(server, assets)) {
         PjSystem::ServerSettings settings;
         settings.common_key = std::string(100, 'k');
         settings.hash_key1 = "one";
@@ -98,8 +100,7 @@ protected:
     }
 
 private:
-    std::unique_ptr<engine::Game> MakeGame(Server server) {
-        const std::filesystem::path assets = SOURCE_ROOT "/assets";
+    std::unique_ptr<engine::Game> MakeGame(Server server, const engine::AssetRoots& assets) {
         auto devices =
             engine::MakeHeadlessDevices({.assets = assets, .utcTicks = engine::Clock::UNIX_EPOCH_TICKS});
         if (server == Server::Scripted) {
