@@ -36,8 +36,9 @@ void AnswerGameHooks() {
     gameHooks.isAutoSkipBigWin = [] { return Work::config() && Work::config()->isAutoSkipBigWin; };
     gameHooks.favoriteCardID = [] { return Work::userInfo() ? Work::userInfo()->favoriteCardID() : ""; };
     gameHooks.favoriteSlotID = [] { return Work::userInfo() ? Work::userInfo()->favoriteSlotID() : ""; };
-<<<<<<< HEAD
-    gameHooks.maintenanceTerm = [] { return Work::term() ? Work::term()->sersverMaintenanceTerm() : MiliTermParam(); };
+    gameHooks.maintenanceTerm = [] {
+        return Work::term() ? Work::term()->sersverMaintenanceTerm() : MiliTermParam();
+    };
 
     gameHooks.slotPlay = [] {
         GameHooks::SlotPlay play;
@@ -53,10 +54,6 @@ void AnswerGameHooks() {
         if (!Work::slot() || !Work::slot()->HasSlotHandler()) return std::nullopt;
         const auto state = SlotMachineState::ID_TO_NAME(Work::slot()->GetMachineState());
         return GameHooks::SlotMachine{Work::slotStageInfo()->curReelName(), std::string(state)};
-=======
-    gameHooks.maintenanceTerm = [] {
-        return Work::term() ? Work::term()->sersverMaintenanceTerm() : MiliTermParam();
->>>>>>> app
     };
 }
 
