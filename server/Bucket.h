@@ -1,12 +1,11 @@
 // The master-data bucket: every file below the data folder is a table, listed with its hash in one index.
 #pragma once
 
-#include <cstdint>
-#include <filesystem>
-#include <map>
 #include <mutex>
 #include <optional>
 #include <string>
+
+#include "server/PublishedFolder.h"
 
 namespace server {
 
@@ -25,18 +24,10 @@ public:
     std::optional<Table> Find(const std::string& path);
 
 private:
-    struct File {
-        std::filesystem::file_time_type changed;
-        std::uintmax_t size = 0;
-        Table table;
-    };
-
-    void Refresh();
     std::string Index() const;
 
-    const std::filesystem::path folder_;
     std::mutex mutex_;
-    std::map<std::string, File> files_;
+    PublishedFolder folder_;
 };
 
 }  // namespace server

@@ -62,6 +62,11 @@ GameServer::GameServer(GameOptions options, std::int32_t port) : http_(std::make
                    Send(response, game_->Get(request.matches[1]), "application/json");
                });
 
+    http_->Get("/assets/android/default/(.+)",
+               [this](const httplib::Request& request, httplib::Response& response) {
+                   Send(response, game_->GetAsset(request.matches[1]), "application/octet-stream");
+               });
+
     listener_ = std::thread([this] { http_->listen_after_bind(); });
     while (!http_->is_running()) std::this_thread::yield();
 }

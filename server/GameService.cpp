@@ -51,6 +51,7 @@ GameService::GameService(GameOptions options, std::string address)
       database_(options_.storage),
       accounts_(database_),
       bucket_(options_.data),
+      assets_(options_.assets),
       data_(bucket_),
       random_(options_.seed ? engine::Random(*options_.seed) : engine::Random()),
       world_{database_, accounts_, data_, random_, std::move(address), {}, {}, {}} {
@@ -213,18 +214,26 @@ JsonValue GameService::RunAll(const Envelope& envelope, const Account& account) 
 }
 
 GameService::Reply GameService::Get(const std::string& table) {
-    {
-        Lock lock(mutex_);
-        if (const auto fault = faults_.Next("BUCKET")) {
-            try {
-                if (const auto reply = ApplyFault(*fault, lock)) return *reply;
-            } catch (const Refusal&) {
-                return {503};  // the bucket has no error records
-            }
-        }
-    }
+    if (const auto reply = FailFile("BUCKET")) return *reply;
     auto found = bucket_.Find(table);
     return found ? Reply{200, std::move(found->text)} : Reply{404};
+}
+
+GameService::Reply GameService::GetAsset(const std::string& file) {
+    if (const auto reply = FailFile("ASSETS")) return *reply;
+    auto found = assets_.Find(file);
+    return found ? Reply{200, std::move(*found)} : Reply{404};
+}
+
+std::optional<GameService::Reply> GameService::FailFile(const std::string& bucket) {
+    Lock lock(mutex_);
+    const auto fault = faults_.Next(bucket);
+    if (!fault) return std::nullopt;
+    try {
+        return ApplyFault(*fault, lock);
+    } catch (const Refusal&) {
+        return Reply{503};  // files have no error records
+    }
 }
 
 void GameService::Stop() {
@@ -236,7 +245,7 @@ void GameService::Stop() {
 void GameService::Fail(const std::string& operation, std::string_view kind, std::int32_t every) {
     const std::lock_guard lock(mutex_);
     const bool is_known =
-        operation == "ALL" || operation == "BUCKET" || operation == "COMBINED_API_REQUEST" ||
+        operation == "ALL" || operation == "BUCKET" || operation == "ASSETS" || operation == "COMBINED_API_REQUEST" ||
         std::ranges::any_of(operations_, [&](const auto& entry) { return entry.second.name == operation; });
     if (!is_known) throw engine::ArgumentError("the server has no operation " + operation);
     faults_.Set(operation, kind, every);

@@ -13,6 +13,7 @@
 #include <vector>
 
 #include "core/ServerSettings.h"
+#include "server/AssetBucket.h"
 #include "server/Envelope.h"
 #include "server/Faults.h"
 #include "server/Operation.h"
@@ -22,6 +23,7 @@ namespace server {
 struct GameOptions {
     PjSystem::ServerSettings settings;
     std::filesystem::path data = "server/data";  // the master-data tables
+    std::filesystem::path assets = "server/assets";  // what clients download
     std::filesystem::path storage;               // the file that remembers the players
     std::function<std::int64_t()> clock;         // Unix milliseconds; asked by the server's own threads
     std::optional<std::int32_t> seed;            // for the luck of the game
@@ -43,6 +45,8 @@ public:
     Reply Post(std::string_view form);
     // Answers for a master-data table, such as "game/gameParam".
     Reply Get(const std::string& table);
+    // Answers for a downloaded asset, such as "Sound/BGM/BGM_EVENT01.yaml", or for the catalogue of all.
+    Reply GetAsset(const std::string& file);
     // Ends all waiting, so that the server can stop.
     void Stop();
 
@@ -66,6 +70,7 @@ private:
     Account Identify(Envelope& envelope);
     const Operation& FindOperation(std::int32_t code) const;
     std::optional<Reply> ApplyFault(const Fault& fault, Lock& lock);
+    std::optional<Reply> FailFile(const std::string& bucket);
     JsonValue Run(const Operation& operation, const Fields& param, const Envelope& envelope,
                   const Account& account);
     JsonValue RunAll(const Envelope& envelope, const Account& account);
@@ -80,6 +85,7 @@ private:
     Database database_;
     Accounts accounts_;
     Bucket bucket_;
+    AssetBucket assets_;
     MasterData data_;
     engine::Random random_;
     World world_;

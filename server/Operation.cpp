@@ -4,7 +4,8 @@ namespace server {
 
 std::vector<Topic> AllTopics() {
     return {AccountTopic(), ClientLogTopic(),  DebugTopic(),  FlagTopic(),
-            LobbyTopic(),   MasterDataTopic(), NoticeTopic(), SettingsTopic()};
+            LobbyTopic(),   MasterDataTopic(), NoticeTopic(), PlayTopic(),
+            SettingsTopic()};
 }
 
 }  // namespace server

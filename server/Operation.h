@@ -74,6 +74,7 @@ Topic FlagTopic();
 Topic LobbyTopic();
 Topic MasterDataTopic();
 Topic NoticeTopic();
+Topic PlayTopic();
 Topic SettingsTopic();
 
 }  // namespace server

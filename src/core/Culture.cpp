@@ -6,11 +6,22 @@
 namespace PjSystem {
 namespace {
 
+std::string LanguageOf(const icu::Locale& locale) {
+    const std::string_view code = locale.getLanguage();
+    const bool isNorwegian = code == "nb" || code == "nn";  // both are written forms of it
+    icu::UnicodeString name;
+    (isNorwegian ? icu::Locale("no") : locale).getDisplayLanguage(icu::Locale::getEnglish(), name);
+    std::string text;
+    return name.toUTF8String(text);
+}
+
 Culture CultureOf(const icu::Locale& locale) {
+    Culture culture{",", ".", LanguageOf(locale)};
     UErrorCode error = U_ZERO_ERROR;
     const icu::DecimalFormatSymbols symbols(locale, error);
-    if (U_FAILURE(error)) return {",", "."};
-    Culture culture;
+    if (U_FAILURE(error)) return culture;
+    culture.group.clear();
+    culture.decimal.clear();
     symbols.getConstSymbol(icu::DecimalFormatSymbols::kGroupingSeparatorSymbol).toUTF8String(culture.group);
     symbols.getConstSymbol(icu::DecimalFormatSymbols::kDecimalSeparatorSymbol).toUTF8String(culture.decimal);
     return culture;

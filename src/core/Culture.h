@@ -1,4 +1,5 @@
-// How the player's device writes numbers. Only texts that the player reads follow it; data never does.
+// The language of the player's device and how it writes numbers. Only texts that the player reads follow it; data never
+// does.
 #pragma once
 
 #include <string>
@@ -10,6 +11,7 @@ namespace PjSystem {
 struct Culture {
     std::string group;    // between groups of three digits
     std::string decimal;  // before the fraction
+    std::string language;  // by its English name
 };
 
 const Culture& DeviceCulture();

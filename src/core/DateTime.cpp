@@ -114,6 +114,8 @@ std::string DateTime::ToString(std::string_view format) const {
         else if (Take(format, "MM")) text += fmt::format("{:02}", month());
         else if (Take(format, "dd")) text += fmt::format("{:02}", day());
         else if (Take(format, "HH")) text += fmt::format("{:02}", hour());
+        else if (Take(format, "hh")) text += fmt::format("{:02}", (hour() + 11) % 12 + 1);
+        else if (Take(format, "tt")) text += hour() < 12 ? "AM" : "PM";
         else if (Take(format, "mm")) text += fmt::format("{:02}", minute());
         else if (Take(format, "ss")) text += fmt::format("{:02}", second());
         else text += format.front(), format.remove_prefix(1);

@@ -30,7 +30,7 @@ public:
     std::int32_t minute() const;
     std::int32_t second() const;
 
-    // Knows yyyy, MMM (Jan), MM, dd, HH, mm and ss; all else stands for itself. `Parse` reads the default form.
+    // Knows yyyy, MMM (Jan), MM, dd, HH, hh, mm, ss and tt (AM); all else stands for itself. `Parse` reads the default form.
     std::string ToString(std::string_view format = "MM/dd/yyyy HH:mm:ss") const;
 
     auto operator<=>(const DateTime&) const = default;

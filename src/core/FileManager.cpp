@@ -82,6 +82,9 @@ std::optional<Bytes> FileManager::ReadBinary(std::string_view file) {
     return CipherManager::DecryptBinary(Bytes(content->begin(), content->end()), Password(), 0);
 }
 
+void FileManager::OutputBytes(std::string_view file, std::string_view bytes) { Write(file, bytes); }
+std::optional<std::string> FileManager::ReadBytes(std::string_view file) { return Read(file); }
+
 void FileManager::OutputDataText(std::string_view file, std::string_view text) {
     Write(file, fmt::format("{}{}\n", BYTE_ORDER_MARK, text));
 }

@@ -37,6 +37,10 @@ public:
     static void OutputBinary(std::string_view file, const Bytes& bytes);
     static std::optional<Bytes> ReadBinary(std::string_view file);
 
+    // Exactly these bytes.
+    static void OutputBytes(std::string_view file, std::string_view bytes);
+    static std::optional<std::string> ReadBytes(std::string_view file);
+
     // As they are, with a line break behind each text that is written.
     static void OutputDataText(std::string_view file, std::string_view text);
     static void AppendText(std::string_view file, std::string_view text);

@@ -7,6 +7,9 @@ namespace Kd384 {
 
 class GameConfig {
 public:
+    static constexpr std::int32_t GAME_VERSION_NUM = 20901;
+    static constexpr std::string_view GAME_VERSION = "2.9.1";
+    static constexpr std::string_view PLATFORM = "Android";  // whose data and shop the game uses
     static constexpr float INIT_TIME_SCALE = 1.0F;
     static constexpr Kd521::LangType::ID LANG_TYPE_DEFAULT = Kd521::LangType::ID::MSG_LANG_TYPE_ENG;
 };

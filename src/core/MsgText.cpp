@@ -22,6 +22,11 @@ void ReplaceAll(std::string& text, std::string_view placeholder, std::string_vie
 
 }  // namespace
 
+std::string MsgText::Replace(std::string text, std::string_view placeholder, std::string_view value) {
+    ReplaceAll(text, placeholder, value);
+    return text;
+}
+
 // ---- MsgData
 
 const std::string& MsgData::GetText(LangType::ID language) const {
@@ -70,18 +75,18 @@ std::string MsgText::SafeGetText(std::string_view id, std::string_view otherwise
     return text.empty() ? std::string(otherwise) : text;
 }
 
-void MsgText::CreateDic(std::int32_t index, std::string_view json) {
+void MsgText::CreateDic(std::int32_t index, const PjSystem::JsonList<MsgData>& messages) {
     const auto type = static_cast<MsgType::ID>(index + 1);
-    for (MsgData message : PjSystem::JsonList<MsgData>(json)) {
+    for (MsgData message : messages) {
         message.set_msgType(type);
         message.set_msgLangType(langType());
         if (!message.nameStr().empty()) tables_.at(static_cast<std::size_t>(type)).Add(message.nameStr(), message);
     }
 }
 
-void MsgText::AddEnglishMessage(std::int32_t index, std::string_view json) {
+void MsgText::AddEnglishMessage(std::int32_t index, const PjSystem::JsonList<MsgData>& messages) {
     const auto& table = tables_.at(static_cast<std::size_t>(index + 1));
-    for (const MsgData english : PjSystem::JsonList<MsgData>(json)) {
+    for (const MsgData english : messages) {
         MsgData message = table.Get(english.nameStr());
         if (!message) continue;
         message.Add("eng", english.GetText(LangType::ID::MSG_LANG_TYPE_ENG));

@@ -98,6 +98,8 @@ public:
     static std::string ReplaceItem(std::string text, const Names&... names) {
         return Fill(std::move(text), TextsOf(&SameText, names...), "ITEM");
     }
+    // Any other placeholder.
+    static std::string Replace(std::string text, std::string_view placeholder, std::string_view value);
     // The colours of the parts between $$_COL_S_$$ and $$_COL_E_$$.
     static std::string ReplaceColor(std::string text, const std::vector<Color>& colors);
 
@@ -133,9 +135,9 @@ protected:
 
     // The index is that of the file, one below the table's type. Of two records with one name the later one counts.
     void ClearTables() { tables_ = {}; }
-    void CreateDic(std::int32_t index, std::string_view json);
+    void CreateDic(std::int32_t index, const PjSystem::JsonList<MsgData>& messages);
     // Gives the records that are there already their English texts.
-    void AddEnglishMessage(std::int32_t index, std::string_view json);
+    void AddEnglishMessage(std::int32_t index, const PjSystem::JsonList<MsgData>& messages);
 
 private:
     static std::string PlainText(std::integral auto number) { return std::to_string(number); }

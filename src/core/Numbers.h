@@ -45,6 +45,13 @@ T Truncate(double number) {
     return static_cast<T>(number);
 }
 
+// The nearest limit when the sum lies outside.
+constexpr std::int64_t SaturatedSum(std::int64_t a, std::int64_t b) {
+    std::int64_t sum = 0;
+    if (!__builtin_add_overflow(a, b, &sum)) return sum;
+    return b < 0 ? std::numeric_limits<std::int64_t>::min() : std::numeric_limits<std::int64_t>::max();
+}
+
 // 15 significant digits (7 for single precision), an exponent written as in 1E+20.
 std::string ToText(double number);
 std::string ToText(float number);

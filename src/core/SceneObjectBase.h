@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/Component.h"
+#include "engine/SceneObject.h"
 
 namespace PjSystem {
 

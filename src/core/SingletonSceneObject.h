@@ -6,12 +6,11 @@
 #pragma once
 
 #include "core/SceneObjectBase.h"
-#include "engine/SceneObject.h"
 
 namespace PjSystem {
 
-template <class T>
-class SingletonSceneObject : public SceneObjectBase {
+template <class T, class Kind = SceneObjectBase>
+class SingletonSceneObject : public Kind {
 public:
     static const Ref<T>& instance() { return instance_; }
 

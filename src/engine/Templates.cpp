@@ -269,14 +269,12 @@ Templates& Templates::current() {
 bool Templates::Exists(std::string_view address) const { return FindResource(root_, FileOf(address)).has_value(); }
 
 const Ref<SceneObject>& Templates::Read(const std::string& address) {
-    const auto [place, isNew] = entries_.try_emplace(address);
+    const std::string file = FileOf(address);
+    const auto [place, isNew] = entries_.try_emplace(file);
     Entry& entry = place->second;
-    if (entry.reading) {
-        throw TextError(fmt::format("{}: the template uses itself", FileOf(address)));
-    }
+    if (entry.reading) throw TextError(file + ": the template uses itself");
     if (!isNew) return entry.root;
 
-    const std::string file = FileOf(address);
     entry.reading = true;
     try {
         const auto path = FindResource(root_, file);
@@ -294,9 +292,17 @@ const Ref<SceneObject>& Templates::Read(const std::string& address) {
 
 Ref<SceneObject> Templates::Load(const std::string& address) { return Read(address); }
 
+void Templates::Forget(std::string_view address) {
+    const auto entry = entries_.find(FileOf(address));
+    if (entry == entries_.end()) return;
+    const Ref<SceneObject> root = entry->second.root;
+    entries_.erase(entry);
+    if (root) root->DestroyNow();
+}
+
 std::vector<std::string> Templates::Check(const std::string& address) {
     Read(address);
-    return entries_.at(address).faults;
+    return entries_.at(FileOf(address)).faults;
 }
 
 Ref<SceneObject> Templates::Create(const std::string& address, SceneObject* parent, World::Placing placing) {

@@ -43,6 +43,9 @@ public:
     // the scene and before its start hooks. None when the file cannot be read.
     Task<Scene*> LoadScene(std::string address);
 
+    // Lets go of a template, since its file has changed or nobody needs it any more. Copies of it live on.
+    void Forget(std::string_view address);
+
     // The faults of a template's text, each with file and line; empty when there are none.
     std::vector<std::string> Check(const std::string& address);
 
@@ -58,7 +61,7 @@ private:
         bool reading = false;
     };
     AssetRoots root_;
-    std::map<std::string, Entry, std::less<>> entries_;
+    std::map<std::string, Entry, std::less<>> entries_;  // by file
 };
 
 }  // namespace engine

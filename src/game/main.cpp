@@ -4,6 +4,7 @@
 
 #include <cstdio>
 
+#include "app/remote/RemoteContent.h"
 #include "engine/Game.h"
 #include "game/Driver.h"
 #include "game/Options.h"
@@ -40,6 +41,7 @@ server::GameOptions ServerOptions(const game::Options& options, const Folders& f
     return {
         .settings = PjSystem::ServerSettings::Load(folders.server / "settings.json"),
         .data = ROOT / "server/data",
+        .assets = ROOT / "server/assets",
         .storage = folders.server / "players.db",
         .clock = std::move(clock),
         .seed = options.seed,
@@ -84,17 +86,15 @@ int Play(const game::Options& options, int argc, char** argv) {
     }
 
     const DeviceOptions equipment{
-        .assets = ROOT / "assets",
+        .assets = std::vector{ROOT / "assets", ROOT / "tests/assets", folders.client / Kd521::RemoteContent::FOLDER},
         .data = folders.client,
         .seed = options.seed,
         .utcTicks = options.utcTicks,
         .isServerElsewhere = !options.server.empty(),
     };
-    std::vector<fs::path> assets{equipment.assets};
-    assets.push_back(ROOT / "tests/assets");
     Game game = options.headless
-                    ? Game(MakeHeadlessDevices(equipment), ScriptedDisplay(), assets, Game::Face::Headless)
-                    : Game(MakeWindowDevices(equipment), OpenWindow("Quest Slots"), assets, Game::Face::Window);
+                    ? Game(MakeHeadlessDevices(equipment), ScriptedDisplay(), equipment.assets, Game::Face::Headless)
+                    : Game(MakeWindowDevices(equipment), OpenWindow("Quest Slots"), equipment.assets, Game::Face::Window);
 
     std::optional<server::GameServer> server;
     if (options.server.empty()) {

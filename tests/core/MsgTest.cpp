@@ -13,8 +13,12 @@ class Texts : public MsgText {
 public:
     explicit Texts(LangType::ID language) : language_(language) { BecomeCurrent(); }
     LangType::ID langType() const override { return language_; }
-    using MsgText::AddEnglishMessage;
-    using MsgText::CreateDic;
+    void CreateDic(std::int32_t index, std::string_view json) {
+        MsgText::CreateDic(index, PjSystem::JsonList<MsgData>(json));
+    }
+    void AddEnglishMessage(std::int32_t index, std::string_view json) {
+        MsgText::AddEnglishMessage(index, PjSystem::JsonList<MsgData>(json));
+    }
 
 private:
     LangType::ID language_;

@@ -17,7 +17,8 @@ public:
                                      "HOURS_AGO", "HOUR_AGO", "MINUTES_AGO", "MINUTE_AGO"}) {
             rows += fmt::format(R"({{"name":"MSG_ID_GAME_LOGIN_{}","eng":"{} $$_NUM_$$"}},)", id, id);
         }
-        CreateDic(0, rows + R"({"name":"MSG_ID_GAME_MESSAGE_RECEIVED","eng":"<$$_NAME_$$>"}])");
+        rows += R"({"name":"MSG_ID_GAME_MESSAGE_RECEIVED","eng":"<$$_NAME_$$>"}])";
+        CreateDic(0, JsonList<MsgData>(rows));
         BecomeCurrent();
     }
     LangType::ID langType() const override { return LangType::ID::MSG_LANG_TYPE_ENG; }

@@ -25,7 +25,7 @@
 namespace engine {
 
 struct DeviceOptions {
-    std::filesystem::path assets;               // the root of all resource names
+    AssetRoots assets;                          // where all resource names are looked up
     std::filesystem::path data = {};            // what the device stores; nothing outlives the run without it
     std::optional<std::int32_t> seed = {};      // of the game's random numbers
     std::optional<std::int64_t> utcTicks = {};  // where a headless run begins; now, if not given

@@ -3,7 +3,6 @@
 #include <sndfile.h>
 
 #include "engine/Log.h"
-#include "engine/device/ResourcePath.h"
 
 namespace engine {
 namespace {
@@ -40,7 +39,19 @@ private:
     SNDFILE* file_;
 };
 
+SoundLibrary* current_ = nullptr;
+
 }  // namespace
+
+SoundLibrary::SoundLibrary(AssetRoots assets) : assets_(std::move(assets)) { current_ = this; }
+SoundLibrary::~SoundLibrary() {
+    if (current_ == this) current_ = nullptr;
+}
+
+SoundLibrary& SoundLibrary::current() {
+    if (!current_) throw StateError("there are no sounds");
+    return *current_;
+}
 
 std::shared_ptr<const SoundClip> SoundLibrary::Load(std::string_view name) {
     try {
@@ -51,7 +62,11 @@ std::shared_ptr<const SoundClip> SoundLibrary::Load(std::string_view name) {
         }
         const auto file = FindResource(assets_, recipeName);
         if (!file) return nullptr;
-        if (!instruments_) instruments_ = ReadInstruments(assets_ / "Sound/Instruments.yaml");
+        if (!instruments_) {
+            const auto band = FindResource(assets_, "Sound/Instruments.yaml");
+            if (!band) throw ArgumentError("there is no Sound/Instruments.yaml");
+            instruments_ = ReadInstruments(*band);
+        }
         auto recipe = std::make_shared<SoundRecipe>(ReadSoundRecipe(*file, *instruments_));
         return std::make_shared<SoundClip>(std::string(name), recipe->seconds,
                                            [recipe] { return Play(*recipe); });

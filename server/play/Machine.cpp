@@ -1,0 +1,262 @@
+#include "server/play/Machine.h"
+
+#include <algorithm>
+
+#include "engine/Log.h"
+
+namespace server {
+namespace {
+
+constexpr const char* NORMAL_REELS = "DEFAULT";
+constexpr const char* BLANK = "BLANK";
+constexpr std::int32_t MOST_ID = 999, MOST_REDRAWS = 1000, USUAL_THRESHOLD = 3;
+
+const std::vector<PjSystem::JsonEntries::Entry>& Entries(const Fields& record) {
+    static const std::vector<PjSystem::JsonEntries::Entry> NONE;
+    return record.record().IsNone() ? NONE : record.record().entries()->list;
+}
+
+std::vector<std::int32_t> Numbers(const std::vector<JsonValue>& values) {
+    std::vector<std::int32_t> numbers;
+    for (const JsonValue& value : values) numbers.push_back(static_cast<std::int32_t>(value.integer()));
+    return numbers;
+}
+
+[[noreturn]] void Reject(const std::string& machine, const std::string& fault) {
+    throw engine::ArgumentError("machine " + machine + ": " + fault);
+}
+
+std::int32_t Threshold(const Fields& counters, const char* name) {
+    return counters.Has(name) ? static_cast<std::int32_t>(counters.Inner(name).Int("threshold")) : USUAL_THRESHOLD;
+}
+
+template <class Entry>
+const Entry& Draw(const std::vector<Entry>& entries, std::int32_t total, auto sum, engine::Random& random) {
+    const std::int32_t number = random.Range(0, total);
+    return *std::ranges::find_if(entries, [&](const Entry& entry) { return number < sum(entry); });
+}
+
+}  // namespace
+
+// ---- Reading the record
+
+Machine::Machine(const Fields& record) : id_(record.Text("slotID")), bet_list_(record.Text("bet")) {
+    ReadSymbols(record.Inner("symbols"));
+    for (const auto& reels : Entries(record.Inner("reels"))) {
+        reels_.emplace(reels.key->text, ReadReels(reels.key->text, Fields(reels.value)));
+    }
+    if (!HasReels(NORMAL_REELS)) Reject(id_, "no DEFAULT reels");
+    for (const JsonValue& rate : record.Items("rates")) {
+        const std::int32_t before = rates_.empty() ? 0 : rates_.back().second;
+        rates_.emplace_back(Fields(rate).Text("val"), before + static_cast<std::int32_t>(Fields(rate).Int("rate")));
+    }
+    if (rates_.empty() || rates_.back().second <= 0) Reject(id_, "no machine rates");
+    free_spins_ = Numbers(record.Inner("freeSpin").Items("spinsTable"));
+    bonus_threshold_ = Threshold(record.Inner("counters"), "BONUS");
+    boss_threshold_ = Threshold(record.Inner("counters"), "BOSS");
+}
+
+void Machine::ReadSymbols(const Fields& symbols) {
+    const auto& definitions = Entries(symbols.Inner("define"));
+    for (const auto& definition : definitions) kinds_.push_back({definition.key->text, {}, {}, Counts::Nothing});
+    const auto kind_of = [&](const std::string& name) {
+        const auto kind = std::ranges::find(kinds_, name, &Kind::name);
+        if (kind == kinds_.end()) Reject(id_, "no symbol definition " + name);
+        return static_cast<std::int32_t>(kind - kinds_.begin());
+    };
+
+    std::int32_t wilds = 0;
+    for (std::size_t i = 0; i < kinds_.size(); ++i) {
+        const Fields definition(definitions[i].value);
+        Kind& kind = kinds_[i];
+        for (const auto& pay : Entries(definition.Inner("payTable"))) {
+            const std::size_t length = std::stoul(pay.key->text);
+            if (kind.pay.size() <= length) kind.pay.resize(length + 1);
+            kind.pay[length] = static_cast<std::int32_t>(pay.value.integer());
+        }
+        for (const JsonValue& name : definition.Items("wild")) {
+            kind.stands_for.resize(kinds_.size());
+            kind.stands_for[static_cast<std::size_t>(kind_of(name.text()))] = true;
+        }
+        if (!kind.stands_for.empty() && ++wilds > 1) Reject(id_, "more than one kind of wild");
+        const std::string& counter = definition.Inner("option").Text("counter");
+        if (counter == "BONUS") kind.counts = Counts::Bonus;
+        if (counter == "FREE_SPIN") kind.counts = Counts::FreeSpin;
+        if (counter == "BOSS") kind.counts = Counts::Boss;
+    }
+
+    for (const auto& entry : Entries(symbols.Inner("extend"))) {
+        const Fields instance(entry.value);
+        const std::int64_t id = instance.Int("id");
+        if (id < 0 || id > MOST_ID) Reject(id_, "the id of symbol " + entry.key->text);
+        auto symbol = std::make_unique<Symbol>();
+        symbol->id = static_cast<std::int32_t>(id);
+        symbol->kind = kind_of(instance.Text("define"));
+        symbol->weight_in_run = static_cast<std::int32_t>(instance.Int("num"));
+        symbol->width = static_cast<std::int32_t>(std::max<std::int64_t>(instance.Int("horizontal"), 1));
+        symbol->height = static_cast<std::int32_t>(std::max<std::int64_t>(instance.Int("vertical"), 1));
+        symbol->is_anchored = instance.Bool("fix");
+        if (by_id_.size() <= static_cast<std::size_t>(id)) by_id_.resize(static_cast<std::size_t>(id) + 1);
+        if (by_id_[static_cast<std::size_t>(id)]) Reject(id_, "two symbols of one id");
+        by_id_[static_cast<std::size_t>(id)] = symbol.get();
+        if (entry.key->text == BLANK) blank_ = symbol.get();
+        symbols_.emplace(entry.key->text, std::move(symbol));
+    }
+}
+
+Machine::Reels Machine::ReadReels(const std::string& name, const Fields& record) const {
+    const Fields schema = record.Inner("schema");
+    Reels reels;
+    reels.columns = static_cast<std::int32_t>(schema.Int("column"));
+    reels.rows = static_cast<std::int32_t>(schema.Int("row"));
+    reels.hidden = Numbers(record.Items("invalidCells"));
+    if (!reels.hidden.empty() && !blank_) Reject(id_, "no symbol BLANK for the hidden cells of " + name);
+
+    for (const JsonValue& rows : schema.Items("paylines")) {
+        std::vector<std::int32_t> line;
+        for (const std::int32_t row : Numbers(rows.items()->values)) {
+            const std::int32_t cell = row * reels.columns + static_cast<std::int32_t>(line.size());
+            if (row < 0 || row >= reels.rows || std::ranges::find(reels.hidden, cell) != reels.hidden.end()) {
+                Reject(id_, "a pay line of " + name + " leaves the grid");
+            }
+            line.push_back(cell);
+        }
+        if (std::ssize(line) != reels.columns) Reject(id_, "a pay line of " + name + " misses a column");
+        reels.lines.push_back(std::move(line));
+    }
+
+    for (const auto& rate : Entries(record.Inner("rates"))) {
+        std::vector<Column>& columns = reels.rates[rate.key->text];
+        for (const JsonValue& column : Fields(rate.value).Items("rates")) {
+            Column& drawn = columns.emplace_back();
+            for (const JsonValue& entry : Fields(column).Items("rates")) {
+                const auto symbol = symbols_.find(Fields(entry).Text("val"));
+                if (symbol == symbols_.end()) Reject(id_, name + " draws an unknown symbol");
+                drawn.total += static_cast<std::int32_t>(Fields(entry).Int("rate"));
+                drawn.symbols.emplace_back(drawn.total, symbol->second.get());
+            }
+            if (drawn.total <= 0) Reject(id_, name + " has a column without symbols");
+        }
+        if (std::ssize(columns) != reels.columns) Reject(id_, name + " needs weights for every column");
+    }
+    return reels;
+}
+
+// ---- Playing
+
+const std::string& Machine::DrawRate(engine::Random& random) const {
+    return server::Draw(rates_, rates_.back().second, [](const auto& rate) { return rate.second; }, random).first;
+}
+
+Spin Machine::Draw(const std::string& reels, const std::string& rate, engine::Random& random) const {
+    const Reels& drawn = ReelsOf(reels);
+    const auto columns = drawn.rates.find(rate);
+    if (columns == drawn.rates.end()) Reject(id_, "no weights for the rate " + rate);
+    for (std::int32_t i = 0; i < MOST_REDRAWS; ++i) {
+        Spin spin;
+        Fill(drawn, columns->second, random, spin.grid);
+        Judge(drawn, spin);
+        if (spin.bonus_symbols < bonus_threshold_ && spin.boss_symbols < boss_threshold_) return spin;
+    }
+    Reject(id_, "every spin wins a bonus game");
+}
+
+Spin Machine::Judge(const std::string& reels, std::vector<std::int32_t> grid) const {
+    Spin spin;
+    spin.grid = std::move(grid);
+    Judge(ReelsOf(reels), spin);
+    return spin;
+}
+
+std::int32_t Machine::FreeSpins(std::int64_t symbols) const {
+    if (free_spins_.empty()) return 0;
+    const auto count = std::min(static_cast<std::size_t>(symbols), free_spins_.size() - 1);
+    return std::max(free_spins_[count], 0);
+}
+
+std::int32_t Machine::CountSymbols(const std::vector<std::int32_t>& grid, const std::string& definition) const {
+    return static_cast<std::int32_t>(std::ranges::count_if(grid, [&](std::int32_t id) {
+        return kinds_[static_cast<std::size_t>(SymbolOf(id).kind)].name == definition;
+    }));
+}
+
+const Machine::Reels& Machine::ReelsOf(const std::string& name) const {
+    const auto reels = reels_.find(name);
+    return reels == reels_.end() ? reels_.at(NORMAL_REELS) : reels->second;
+}
+
+const Machine::Symbol& Machine::SymbolOf(std::int32_t id) const {
+    const bool is_known = id >= 0 && id < std::ssize(by_id_) && by_id_[static_cast<std::size_t>(id)];
+    if (!is_known) Reject(id_, "no symbol with the id " + std::to_string(id));
+    return *by_id_[static_cast<std::size_t>(id)];
+}
+
+// Row by row. A large symbol covers what was drawn before it.
+void Machine::Fill(const Reels& reels, const std::vector<Column>& columns, engine::Random& random,
+                   std::vector<std::int32_t>& grid) const {
+    constexpr std::int32_t OPEN = -1;
+    grid.assign(static_cast<std::size_t>(reels.columns * reels.rows), OPEN);
+    const auto hide = [&] {
+        for (const std::int32_t cell : reels.hidden) grid[static_cast<std::size_t>(cell)] = blank_->id;
+    };
+    hide();
+    for (std::int32_t cell = 0; cell < std::ssize(grid); ++cell) {
+        if (grid[static_cast<std::size_t>(cell)] != OPEN) continue;
+        const std::int32_t column = cell % reels.columns, row = cell / reels.columns;
+        const Column& weights = columns[static_cast<std::size_t>(column)];
+        const Symbol& symbol =
+            *server::Draw(weights.symbols, weights.total, [](const auto& entry) { return entry.first; }, random).second;
+        const std::int32_t left = symbol.is_anchored && symbol.width > 1 ? 0 : column;
+        const std::int32_t top = symbol.is_anchored && symbol.height > 1 ? 0 : row;
+        grid[static_cast<std::size_t>(cell)] = symbol.id;
+        for (std::int32_t r = top; r < std::min(top + symbol.height, reels.rows); ++r) {
+            for (std::int32_t c = left; c < std::min(left + symbol.width, reels.columns); ++c) {
+                grid[static_cast<std::size_t>(r * reels.columns + c)] = symbol.id;
+            }
+        }
+    }
+    hide();
+}
+
+void Machine::Judge(const Reels& reels, Spin& spin) const {
+    for (const std::int32_t id : spin.grid) {
+        switch (kinds_[static_cast<std::size_t>(SymbolOf(id).kind)].counts) {
+            case Counts::Nothing: break;
+            case Counts::Bonus: ++spin.bonus_symbols; break;
+            case Counts::FreeSpin: ++spin.free_spin_symbols; break;
+            case Counts::Boss: ++spin.boss_symbols; break;
+        }
+    }
+    for (const auto& line : reels.lines) spin.payout += LinePay(line, spin.grid);
+}
+
+std::int64_t Machine::LinePay(const std::vector<std::int32_t>& line, const std::vector<std::int32_t>& grid) const {
+    const auto symbol_at = [&](std::int32_t cell) -> const Symbol& {
+        return *by_id_[static_cast<std::size_t>(grid[static_cast<std::size_t>(cell)])];
+    };
+    const auto stands_for = [&](std::int32_t wild, std::int32_t kind) {
+        const auto& kinds = kinds_[static_cast<std::size_t>(wild)].stands_for;
+        return !kinds.empty() && kinds[static_cast<std::size_t>(kind)];
+    };
+
+    // The kind is that of the first symbol after the leading wilds, if they stand for it.
+    const std::int32_t first = symbol_at(line.front()).kind;
+    std::int32_t kind = first;
+    for (const std::int32_t cell : line) {
+        const std::int32_t next = symbol_at(cell).kind;
+        if (next == first) continue;
+        if (stands_for(first, next)) kind = next;
+        break;
+    }
+
+    std::size_t length = 0;
+    for (const std::int32_t cell : line) {
+        const Symbol& symbol = symbol_at(cell);
+        if (symbol.kind != kind && !stands_for(symbol.kind, kind)) break;
+        length += static_cast<std::size_t>(symbol.weight_in_run);
+    }
+    const auto& pay = kinds_[static_cast<std::size_t>(kind)].pay;
+    return length < pay.size() ? std::max(pay[length], 0) : 0;
+}
+
+}  // namespace server

@@ -1,0 +1,102 @@
+// A slot machine as the server plays it: what it draws for a spin, and what that pays.
+//
+// A line pays from the left: the first symbol that is no wild names the kind, and the run goes on as long as that kind
+// or a wild for it follows. A run of wilds alone is paid as the wild's own kind. The spin pays the sum of its lines, in
+// percent of the bet.
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/Random.h"
+#include "server/Record.h"
+
+namespace server {
+
+struct Spin {
+    std::vector<std::int32_t> grid;  // symbol ids, row by row
+    std::int64_t payout = 0;         // percent of the bet
+    std::int32_t bonus_symbols = 0;
+    std::int32_t free_spin_symbols = 0;
+    std::int32_t boss_symbols = 0;
+};
+
+class Machine {
+public:
+    // Reads a record of the machine table; throws an ArgumentError that names what is wrong with it.
+    explicit Machine(const Fields& record);
+
+    const std::string& id() const { return id_; }
+    const std::string& bet_list() const { return bet_list_; }
+    bool HasReels(const std::string& reels) const { return reels_.contains(reels); }
+
+    // One of the rate ids under which the machine keeps its weights.
+    const std::string& DrawRate(engine::Random& random) const;
+
+    // A finished spin on a set of reels; one of the normal set when the machine lacks the named one. Never wins a bonus
+    // game or a boss, which nobody could play yet.
+    Spin Draw(const std::string& reels, const std::string& rate, engine::Random& random) const;
+
+    // Counts and pays a grid.
+    Spin Judge(const std::string& reels, std::vector<std::int32_t> grid) const;
+
+    // Free spins that a spin with so many of their symbols wins.
+    std::int32_t FreeSpins(std::int64_t symbols) const;
+
+    std::int32_t CountSymbols(const std::vector<std::int32_t>& grid, const std::string& definition) const;
+
+private:
+    enum class Counts : std::uint8_t { Nothing, Bonus, FreeSpin, Boss };
+
+    struct Kind {
+        std::string name;
+        std::vector<std::int32_t> pay;   // by the length of the run
+        std::vector<char> stands_for;    // by kind; empty unless it is a wild
+        Counts counts = Counts::Nothing;
+    };
+    struct Symbol {
+        std::int32_t id = 0;
+        std::int32_t kind = 0;
+        std::int32_t weight_in_run = 1;
+        std::int32_t width = 1;
+        std::int32_t height = 1;
+        bool is_anchored = false;
+    };
+    // What is drawn in one column: symbols, each with the sum of the weights up to it.
+    struct Column {
+        std::vector<std::pair<std::int32_t, const Symbol*>> symbols;
+        std::int32_t total = 0;
+    };
+    struct Reels {
+        std::int32_t columns = 0;
+        std::int32_t rows = 0;
+        std::vector<std::vector<std::int32_t>> lines;  // cells, from the left
+        std::vector<std::int32_t> hidden;              // cells outside the machine's shape
+        std::map<std::string, std::vector<Column>> rates;
+    };
+
+    void ReadSymbols(const Fields& symbols);
+    Reels ReadReels(const std::string& name, const Fields& record) const;
+    const Reels& ReelsOf(const std::string& name) const;
+    const Symbol& SymbolOf(std::int32_t id) const;
+    void Fill(const Reels& reels, const std::vector<Column>& columns, engine::Random& random,
+              std::vector<std::int32_t>& grid) const;
+    void Judge(const Reels& reels, Spin& spin) const;
+    std::int64_t LinePay(const std::vector<std::int32_t>& line, const std::vector<std::int32_t>& grid) const;
+
+    std::string id_, bet_list_;
+    std::vector<Kind> kinds_;
+    std::map<std::string, std::unique_ptr<Symbol>> symbols_;  // by name
+    std::vector<const Symbol*> by_id_;
+    std::map<std::string, Reels> reels_;
+    std::vector<std::pair<std::string, std::int32_t>> rates_;
+    std::vector<std::int32_t> free_spins_;  // by the number of symbols
+    std::int32_t bonus_threshold_ = 0;
+    std::int32_t boss_threshold_ = 0;
+    const Symbol* blank_ = nullptr;  // stands in hidden cells
+};
+
+}  // namespace server

@@ -1,0 +1,57 @@
+// The stages of the quest map and how far a player has come in them. The server counts a mission for itself; what the
+// client says about its end only counts when both agree.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "server/Operation.h"
+#include "server/play/Machine.h"
+
+namespace server {
+
+struct MissionProgress {
+    std::int64_t amount = 0;
+    std::int64_t spins = 0;           // outside free spins
+    std::int64_t extensions = 0;      // purchases of more spins
+    std::int64_t extended_spins = 0;  // bought with them
+};
+
+// A finished spin, as missions look at it.
+struct PlayedSpin {
+    std::vector<std::int32_t> grid;
+    std::int64_t win = 0;
+    bool is_free = false;
+    bool starts_free_spins = false;
+};
+
+class Mission {
+public:
+    // The mission at that position of a stage; refuses the call when there is none.
+    Mission(MasterData& data, const std::string& stage, std::int64_t index);
+
+    const std::string& slot() const { return record_.Text("slotID"); }
+    const std::string& bet_list() const { return record_.Text("bet"); }
+    bool is_free() const { return record_.Bool("isFree"); }  // its spins cost nothing
+    bool is_over() const { return !stage_.Text("eventID").empty(); }  // no event is running
+
+    void Count(MissionProgress& progress, const Machine& machine, const PlayedSpin& spin) const;
+    bool IsReached(const MissionProgress& progress) const;
+    // Spins that are left; none without a limit.
+    std::optional<std::int64_t> SpinsLeft(const MissionProgress& progress) const;
+    const std::vector<JsonValue>& rewards() const { return stage_.Items("rewards"); }
+
+private:
+    Fields stage_;
+    Fields record_;
+};
+
+Fields FindStage(MasterData& data, const std::string& stage);
+
+MissionProgress LoadProgress(Call& call, const std::string& stage, const std::string& slot);
+void SaveProgress(Call& call, const std::string& stage, const std::string& slot, const MissionProgress& progress);
+void ClearStage(Call& call, const std::string& stage);
+// By machine, of all missions that the player has begun.
+JsonValue ProgressRecords(Call& call, const std::string& stage);
+
+}  // namespace server

@@ -1,0 +1,146 @@
+#include "server/play/Play.h"
+
+#include "core/JsonText.h"
+
+namespace server {
+namespace {
+
+std::string WriteState(const Play& play) {
+    return PjSystem::WriteJson(Record({
+        {"mission", play.mission},
+        {"rate", play.rate},
+        {"bet", BetRecord(play.bet)},
+        {"freeSpins", play.free_spins},
+        {"freeSpinExtensions", play.free_spin_extensions},
+        {"number", play.number},
+        {"lostUpdates", play.lost_updates},
+        {"normal", List(play.normal_results)},
+        {"free", List(play.free_results)},
+    }));
+}
+
+Bet ReadBet(const Fields& row) {
+    return {row.Int("price"), row.Bool("higherMaxBet"), row.Int("gemPerSpinOnHigherMaxBet")};
+}
+
+std::optional<Play> Load(Database::Rows rows) {
+    if (!rows.Next()) return std::nullopt;
+    const Fields state(PjSystem::ReadJson(rows.Text(3)).value());
+    return Play{
+        .id = rows.Text(0),
+        .slot = rows.Text(1),
+        .stage = rows.Text(2),
+        .mission = static_cast<std::int32_t>(state.Int("mission")),
+        .rate = state.Text("rate"),
+        .bet = ReadBet(state.Inner("bet")),
+        .free_spins = static_cast<std::int32_t>(state.Int("freeSpins")),
+        .free_spin_extensions = static_cast<std::int32_t>(state.Int("freeSpinExtensions")),
+        .number = static_cast<std::int32_t>(state.Int("number")),
+        .lost_updates = static_cast<std::int32_t>(state.Int("lostUpdates")),
+        .normal_results = state.Items("normal"),
+        .free_results = state.Items("free"),
+    };
+}
+
+JsonValue ResultRecord(const Spin& spin) {
+    return Record({
+        {"reels", List({List({spin.grid.begin(), spin.grid.end()})})},
+        {"payout", spin.payout},
+        {"counters", Record({{"BONUS", spin.bonus_symbols},
+                             {"FREE_SPIN", spin.free_spin_symbols},
+                             {"BOSS", spin.boss_symbols}})},
+        {"missionProgress", 0},
+    });
+}
+
+// The next result that a test has asked for: its grid, counted and paid by the machine's rules, and whatever else the
+// test sets.
+std::optional<JsonValue> TakeOrdered(World& world, const Machine& machine, const std::string& reels) {
+    if (world.next_spins.empty()) return std::nullopt;
+    const JsonValue orders = PjSystem::ReadJson(world.next_spins).value();
+    auto& waiting = orders.items()->values;
+    const auto order = std::ranges::find_if(waiting, [&](const JsonValue& entry) {
+        const std::string& wanted = Fields(entry).Text("reel");
+        return (wanted.empty() ? "DEFAULT" : wanted) == reels;
+    });
+    if (order == waiting.end()) return std::nullopt;
+
+    std::vector<std::int32_t> grid;
+    for (const JsonValue& id : Fields(*order).Items("reels").at(0).items()->values) {
+        grid.push_back(static_cast<std::int32_t>(id.integer()));
+    }
+    const JsonValue result = ResultRecord(machine.Judge(reels, std::move(grid)));
+    for (const auto& entry : order->entries()->list) {
+        if (entry.key->text != "reel") result.entries()->Put(entry.key->text, entry.value);
+    }
+    waiting.erase(order);
+    world.next_spins = waiting.empty() ? "" : PjSystem::WriteJson(orders);
+    return result;
+}
+
+}  // namespace
+
+std::optional<Play> FindPlay(Call& call, const std::string& slot, const std::string& stage) {
+    return Load(call.world.database.Query(
+        "SELECT id, slot, stage, state FROM play WHERE account = ? AND slot = ? AND stage = ?", call.account.id, slot,
+        stage));
+}
+
+Play OpenPlay(Call& call) {
+    const std::string& id = call.param.Text("playID");
+    const auto play = Load(call.world.database.Query(
+        "SELECT id, slot, stage, state FROM play WHERE account = ? AND id = ? AND is_open = 1", call.account.id, id));
+    if (!play) throw Refusal{ErrorCode::InvalidRequest};
+    return *play;
+}
+
+void SavePlay(Call& call, const Play& play) {
+    call.world.database.Run(
+        "INSERT OR REPLACE INTO play (account, slot, stage, id, state, is_open) VALUES (?, ?, ?, ?, ?, 1)",
+        call.account.id, play.slot, play.stage, play.id, WriteState(play));
+}
+
+void ClosePlay(Call& call, const Play& play) {
+    call.world.database.Run(play.free_spins > 0 ? "UPDATE play SET is_open = 0 WHERE account = ? AND id = ?"
+                                                : "DELETE FROM play WHERE account = ? AND id = ?",
+                            call.account.id, play.id);
+}
+
+Machine FindMachine(MasterData& data, const std::string& slot) {
+    for (const Fields& record : data.Rows("slot/machine/slotParam_001")) {
+        if (record.Text("slotID") == slot) return Machine(record);
+    }
+    throw Refusal{ErrorCode::DataNotFound};
+}
+
+std::vector<Bet> BetsOf(MasterData& data, const std::string& list) {
+    std::vector<Bet> bets;
+    for (const Fields& record : data.Rows("slot/bet/betPriceList")) {
+        if (record.Text("name") != list) continue;
+        for (const JsonValue& row : record.Items("bets")) bets.push_back(ReadBet(Fields(row)));
+        break;
+    }
+    if (bets.empty()) throw engine::ArgumentError("no such bet list: " + list);
+    return bets;
+}
+
+JsonValue BetRecord(const Bet& bet) {
+    return Record({
+        {"price", bet.price},
+        {"higherMaxBet", bet.is_higher_max},
+        {"gemPerSpinOnHigherMaxBet", bet.gems_per_spin},
+    });
+}
+
+JsonValue Deal(Call& call, const Machine& machine, Play& play, const std::string& reels, std::size_t count) {
+    std::vector<JsonValue>& results = play.ResultsOf(reels);
+    std::vector<JsonValue> dealt;
+    while (results.size() + dealt.size() < count) {
+        auto ordered = TakeOrdered(call.world, machine, reels);
+        dealt.push_back(ordered ? *ordered : ResultRecord(machine.Draw(reels, play.rate, call.world.random)));
+    }
+    results.insert(results.end(), dealt.begin(), dealt.end());
+    return List(std::move(dealt));
+}
+
+}  // namespace server

@@ -1,0 +1,54 @@
+// One player's stay at one machine: the spins that were dealt to the client but not reported yet, the bet, and free
+// spins that are owed. An interrupted play waits until the player comes back to the machine.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "server/Operation.h"
+#include "server/play/Machine.h"
+
+namespace server {
+
+struct Bet {
+    std::int64_t price = 0;
+    bool is_higher_max = false;
+    std::int64_t gems_per_spin = 0;
+};
+
+struct Play {
+    std::string id;
+    std::string slot;
+    std::string stage;  // empty in free play
+    std::int32_t mission = 0;
+    std::string rate;  // under which the machine draws
+    Bet bet;
+    std::int32_t free_spins = 0;            // left
+    std::int32_t free_spin_extensions = 0;  // bought in the running free spins
+    std::int32_t number = 0;                // of the last update
+    std::int32_t lost_updates = 0;          // that never arrived
+    std::vector<JsonValue> normal_results;
+    std::vector<JsonValue> free_results;
+
+    std::vector<JsonValue>& ResultsOf(const std::string& reels) {
+        return reels == "FREE_SPIN" ? free_results : normal_results;
+    }
+};
+
+// The play that waits for this player at a machine, in free play or in a stage.
+std::optional<Play> FindPlay(Call& call, const std::string& slot, const std::string& stage);
+// The play that the call names; refuses a call for any other.
+Play OpenPlay(Call& call);
+void SavePlay(Call& call, const Play& play);
+// Free spins that are left wait for the next visit.
+void ClosePlay(Call& call, const Play& play);
+
+Machine FindMachine(MasterData& data, const std::string& slot);
+std::vector<Bet> BetsOf(MasterData& data, const std::string& list);
+JsonValue BetRecord(const Bet& bet);
+
+// Deals until so many results wait, and gives the new ones.
+JsonValue Deal(Call& call, const Machine& machine, Play& play, const std::string& reels, std::size_t count);
+
+}  // namespace server

@@ -1,0 +1,56 @@
+// Loads downloaded assets by their addresses, one at a time for the whole game:
+//
+//     const Ref<Atlas> atlas = co_await AddressableAssetsLoader::LoadAssetAsync<Atlas>(address);
+//     if (!atlas) co_return;                                   // reported already
+//     releaser_.AddOrUpdateAssetCount(address, atlas);         // for as long as its owner lives
+#pragma once
+
+#include "app/remote/RemoteContent.h"
+
+namespace Kd521 {
+
+class AddressableAssetsLoader {
+public:
+    static bool isLoading() { return RemoteContent::Service()->isLoading; }
+
+    // None when the last attempt has failed. A cancelled load has failed too.
+    template <class T>
+    static engine::Task<PjSystem::AssetHandle<T>> LoadAssetAsync(std::string address, engine::Cancellation token = {},
+                                                                 std::int32_t connectCount = 1) {
+        const auto assets = co_await LoadAsync({address}, PjSystem::Asset::FileTypeOf<T>(), false, token, connectCount);
+        const auto asset = assets.empty() ? nullptr : assets.front().template As<T>();
+        if (!asset && !assets.empty()) {
+            engine::LogError("another kind of asset than was asked for: " + address);
+            RemoteContent::Service()->Release(assets.front());
+        }
+        co_return asset;
+    }
+
+    // Everything that the keys name. The callback is given each asset.
+    template <class T>
+    static engine::Task<std::vector<PjSystem::AssetHandle<T>>> LoadAssetsAsync(
+        std::vector<std::string> addresses, std::function<void(const PjSystem::AssetHandle<T>&)> callback = {},
+        engine::Cancellation token = {}, std::int32_t connectCount = 1) {
+        std::vector<PjSystem::AssetHandle<T>> loaded;
+        const auto type = PjSystem::Asset::FileTypeOf<T>();
+        for (const auto& asset : co_await LoadAsync(std::move(addresses), type, true, token, connectCount)) {
+            loaded.push_back(asset.template As<T>());
+            if (callback) callback(loaded.back());
+        }
+        co_return loaded;
+    }
+    template <class T>
+    static engine::Task<std::vector<PjSystem::AssetHandle<T>>> LoadAssetsByDirectoryAsync(
+        std::string address, std::function<void(const PjSystem::AssetHandle<T>&)> callback = {},
+        engine::Cancellation token = {}, std::int32_t connectCount = 1) {
+        return LoadAssetsAsync<T>({std::move(address)}, std::move(callback), std::move(token), connectCount);
+    }
+
+private:
+    // Waits for its turn, and tries again after failures that may pass. Empty when it fails for good.
+    static engine::Task<std::vector<PjSystem::Asset>> LoadAsync(std::vector<std::string> keys, ResourceFileType type,
+                                                                bool isEverything, engine::Cancellation token,
+                                                                std::int32_t connectCount);
+};
+
+}  // namespace Kd521

@@ -1,0 +1,20 @@
+// Gives back what was loaded, once for each load.
+#pragma once
+
+#include "app/remote/RemoteContent.h"
+
+namespace Kd521 {
+
+class AddressableAssetsUnloader {
+public:
+    static void ReleaseAsset(const PjSystem::Asset& unloadingObject) {
+        if (unloadingObject && RemoteContent::instance()) RemoteContent::instance()->Release(unloadingObject);
+    }
+    static void ReleaseAssets(const std::vector<PjSystem::Asset>& unloadingObjects) {
+        std::ranges::for_each(unloadingObjects, &ReleaseAsset);
+    }
+    // Of what LoadAndInstantiateAsync gave.
+    static void ReleaseInstance(const ObjectRef& instance) { SafeDestroy(instance); }
+};
+
+}  // namespace Kd521

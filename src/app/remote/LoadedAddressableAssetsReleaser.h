@@ -1,0 +1,48 @@
+// Counts what an owner has loaded, and gives all of it back when the owner goes.
+#pragma once
+
+#include <memory>
+
+#include "app/remote/AddressableAssetsUnloader.h"
+#include "core/Dictionary.h"
+
+namespace Kd521 {
+
+// Copies count together.
+class LoadedAddressableAssetsReleaser {
+public:
+    // Releases only when it is told to.
+    LoadedAddressableAssetsReleaser() = default;
+    explicit LoadedAddressableAssetsReleaser(engine::SceneObject& parent) {
+        parent.WhenDestroyed([releaser = *this]() mutable {
+            releaser.ReleaseAssets();
+            releaser.counts_->isOver = true;
+        });
+    }
+
+    void AddOrUpdateAssetCount(const std::string& address, PjSystem::Asset asset) {
+        Entry& entry = counts_->loadedAssetsDictionary[address];
+        entry.asset = std::move(asset);
+        ++entry.count;
+        if (counts_->isOver) ReleaseAssets();  // it came too late
+    }
+
+    void ReleaseAssets() {
+        for (const auto& [address, entry] : std::exchange(counts_->loadedAssetsDictionary, {})) {
+            for (std::int32_t i = 0; i < entry.count; ++i) AddressableAssetsUnloader::ReleaseAsset(entry.asset);
+        }
+    }
+
+private:
+    struct Entry {
+        PjSystem::Asset asset;
+        std::int32_t count = 0;
+    };
+    struct Counts {
+        PjSystem::Dictionary<std::string, Entry> loadedAssetsDictionary;
+        bool isOver = false;
+    };
+    std::shared_ptr<Counts> counts_ = std::make_shared<Counts>();
+};
+
+}  // namespace Kd521

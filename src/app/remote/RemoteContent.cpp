@@ -1,0 +1,204 @@
+#include "app/remote/RemoteContent.h"
+
+#include "app/remote/AddressableAssetsUtility.h"
+#include "app/resource/ResourcePath.h"
+#include "core/CipherManager.h"
+#include "core/FileManager.h"
+#include "engine/Templates.h"
+#include "net/NetworkConnection.h"
+#include "net/WebRequest.h"
+#include "social/FacebookGameManager.h"
+
+namespace Kd521 {
+namespace {
+
+std::string PlaceOf(const std::string& file) { return fmt::format("{}/{}", RemoteContent::FOLDER, file); }
+
+}  // namespace
+
+Ref<RemoteContent> RemoteContent::Service() {
+    if (!instance()) {
+        const auto object = World::current().Create("RemoteContent");
+        object->KeepAcrossScenes();
+        object->AddComponent<RemoteContent>();
+    }
+    return instance();
+}
+
+// ---- The catalogue
+
+Task<void> RemoteContent::OpenAsync(Cancellation token) {
+    if (!catalogue_) co_await UpdateCatalogueAsync(token);
+}
+
+Task<void> RemoteContent::UpdateCatalogueAsync(Cancellation token) {
+    std::string text;
+    try {
+        text = co_await GetAsync("catalogue.json", token);
+    } catch (const RemoteContentError& error) {
+        throw RemoteContentError(fmt::format("{}: {}", AddressableAssetsUtility::DependentFailedMessage, error.what()));
+    }
+    Files files;
+    for (const RemoteFileParam file : PjSystem::JsonList<RemoteFileParam>(text)) files.push_back(file);
+    catalogue_ = std::move(files);
+    checked_.clear();
+}
+
+RemoteContent::Files RemoteContent::Find(const std::vector<std::string>& keys) const {
+    Files files;
+    for (const std::string& key : keys) {
+        const std::size_t before = files.size();
+        for (const RemoteFileParam& file : *catalogue_) {
+            const auto labels = file.labels();
+            if (file.address() == key || std::ranges::find(labels, key) != labels.end()) files.push_back(file);
+        }
+        if (files.size() == before) throw InvalidAssetKeyError(key);
+    }
+    return files;
+}
+
+RemoteContent::Files RemoteContent::WithNeeds(Files files) const {
+    std::set<std::string> known;
+    for (const RemoteFileParam& file : files) known.insert(file.address());
+    for (std::size_t i = 0; i < files.size(); ++i) {
+        for (const std::string& address : files[i].needs()) {
+            if (known.insert(address).second) std::ranges::copy(Find({address}), std::back_inserter(files));
+        }
+    }
+    return files;
+}
+
+// ---- Files
+
+RemoteContent::Files RemoteContent::Missing(const Files& files) {
+    Files missing;
+    for (const RemoteFileParam& file : files) {
+        if (checked_.contains(file.file())) continue;
+        const auto content = PjSystem::FileManager::ReadBytes(PlaceOf(file.file()));
+        if (content && PjSystem::CipherManager::GetHashStr(*content) == file.hash()) checked_.insert(file.file());
+        else missing.push_back(file);
+    }
+    return missing;
+}
+
+Task<std::string> RemoteContent::GetAsync(std::string name, Cancellation token) {
+    const std::string url =
+        fmt::format("{}assets/{}{}{}", FacebookGameManager::domainRoot(), ResourcePath::GetPlatformJsonFolder(),
+                    ResourcePath::GetNameSpace(), name);
+    HttpAnswer answer =
+        co_await WebRequest({.url = url, .timeLimit = NetworkConnection::TimeOutSeconds}).With(token);
+    if (WebRequestExtension::IsNetworkError(answer)) {
+        throw RemoteContentError(
+            fmt::format("{}: {}: {}", AddressableAssetsUtility::DownloadFailedMessage, name, answer.error));
+    }
+    if (WebRequestExtension::IsErrorRequest(answer)) throw RemoteContentError(name + ": " + answer.error);
+    if (answer.body.empty()) {
+        throw RemoteContentError(fmt::format("{}: {}", AddressableAssetsUtility::NoDataMessage, name));
+    }
+    co_return std::move(answer.body);
+}
+
+// Nothing is kept that is not what the catalogue promises.
+Task<void> RemoteContent::DownloadFileAsync(RemoteFileParam file, Cancellation token) {
+    const std::string content = co_await GetAsync(file.file(), token);
+    if (PjSystem::CipherManager::GetHashStr(content) != file.hash()) {
+        throw RemoteContentError(fmt::format("{}: {} is not what the catalogue says",
+                                             AddressableAssetsUtility::DownloadFailedMessage, file.file()));
+    }
+    PjSystem::FileManager::OutputBytes(PlaceOf(file.file()), content);
+    checked_.insert(file.file());
+    Templates::current().Forget(file.address());
+}
+
+Task<std::int64_t> RemoteContent::GetDownloadSizeAsync(std::vector<std::string> keys, Cancellation token) {
+    co_await OpenAsync(token);
+    std::int64_t size = 0;
+    try {
+        for (const RemoteFileParam& file : Missing(WithNeeds(Find(keys)))) size += file.size();
+    } catch (const InvalidAssetKeyError&) {
+        co_return 0;
+    }
+    co_return size;
+}
+
+Task<void> RemoteContent::DownloadAsync(std::vector<std::string> keys, Cancellation token,
+                                        std::shared_ptr<DownloadHandle> handle) {
+    co_await OpenAsync(token);
+    const Files files = Missing(WithNeeds(Find(keys)));
+    std::vector<Task<void>> downloads;
+    for (const RemoteFileParam& file : files) {
+        if (handle) handle->wanted += file.size();
+        downloads.push_back(DownloadFileAsync(file, token));
+    }
+    std::exception_ptr failure;
+    for (std::size_t i = 0; i < files.size(); ++i) {
+        try {
+            co_await downloads[i];
+            if (handle) handle->loaded += files[i].size();
+        } catch (...) {
+            if (!failure) failure = std::current_exception();  // the others are brought to their end all the same
+        }
+    }
+    if (failure) std::rethrow_exception(failure);
+}
+
+// ---- Assets
+
+Task<Asset> RemoteContent::LoadAsync(std::string address, ResourceFileType type, Cancellation token) {
+    co_await DownloadAsync({address}, token);
+    co_return Load(address, type);
+}
+
+Task<std::vector<Asset>> RemoteContent::LoadAllAsync(std::vector<std::string> keys, ResourceFileType type,
+                                                     Cancellation token) {
+    co_await DownloadAsync(keys, token);
+    std::vector<Asset> assets;
+    std::set<std::string> addresses;
+    for (const RemoteFileParam& file : Find(keys)) {
+        if (addresses.insert(file.address()).second) assets.push_back(Load(file.address(), type));
+    }
+    co_return assets;
+}
+
+Asset RemoteContent::Load(const std::string& address, ResourceFileType type) {
+    auto known = std::ranges::find_if(loaded_, [&](const Loaded& loaded) {
+        return loaded.address == address && loaded.type == type;
+    });
+    if (known == loaded_.end()) {
+        const Asset asset = Asset::Load(address, type);
+        if (!asset) throw RemoteContentError("cannot be read: " + address);
+        known = loaded_.insert(loaded_.end(), {address, type, asset});
+    }
+    ++known->count;
+    return known->asset;
+}
+
+void RemoteContent::Release(const Asset& asset) {
+    const auto known = std::ranges::find(loaded_, asset, &Loaded::asset);
+    if (known == loaded_.end() || --known->count > 0) return;
+    const std::string address = known->address;
+    loaded_.erase(known);
+    if (asset.As<SceneObject>()) Templates::current().Forget(address);
+}
+
+Task<ObjectRef> RemoteContent::InstantiateAsync(std::string address, InstantiationParameters parameters,
+                                                Cancellation token) {
+    const Asset asset = co_await LoadAsync(address, ResourceFileType::SCENEOBJECT, token);
+    const auto source = asset.As<SceneObject>();
+    if (!source) {
+        Release(asset);
+        throw RemoteContentError("no template: " + address);
+    }
+    const ObjectRef copy = World::current().Copy(*source, parameters.parent.get());
+    copy->WhenDestroyed([service = Ref(this), asset] { service->Release(asset); });
+    if (parameters.isInWorldSpace) {
+        if (parameters.position) copy->SetWorldPosition(*parameters.position);
+        if (parameters.angles) copy->SetWorldAngles(*parameters.angles);
+    } else {
+        if (parameters.position) copy->SetPosition(*parameters.position);
+        if (parameters.angles) copy->SetAngles(*parameters.angles);
+    }
+    co_return copy;
+}
+
+}  // namespace Kd521

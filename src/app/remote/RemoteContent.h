@@ -1,0 +1,107 @@
+// What is downloaded rather than built in. The server lists all of it in a catalogue; each file comes to this device
+// when it is first needed and stays there. Only the classes of this folder use it: to everybody else a failure is no
+// asset and a report, see AddressableAssetsLoader.
+#pragma once
+
+#include <set>
+#include <string>
+#include <vector>
+
+#include "app/resource/Asset.h"
+#include "core/JsonConverter.h"
+#include "core/SceneObjects.h"
+#include "core/SingletonSceneObject.h"
+
+namespace Kd521 {
+
+// The key is no address and no label of the catalogue.
+struct InvalidAssetKeyError : engine::Error {
+    explicit InvalidAssetKeyError(const std::string& key) : Error("InvalidAssetKeyError", "no such asset: " + key) {}
+};
+struct RemoteContentError : engine::Error {
+    explicit RemoteContentError(const std::string& text) : Error("RemoteContentError", text) {}
+};
+
+// One file of the catalogue.
+class RemoteFileParam : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::string, file)     // below the folder of all downloads
+    JSON_FIELD(std::string, address)  // the same without its ending
+    JSON_FIELD(std::int64_t, size)
+    JSON_FIELD(std::string, hash)     // SHA-256
+    JSON_LIST(std::string, labels)
+    JSON_LIST(std::string, needs)     // addresses that it names
+};
+
+// How far a download is.
+struct DownloadHandle {
+    std::int64_t wanted = 0;  // bytes
+    std::int64_t loaded = 0;
+    float PercentComplete() const { return wanted == 0 ? 0 : static_cast<float>(loaded) / static_cast<float>(wanted); }
+};
+
+// Where a copy is placed; what is not given stays as in the template.
+struct InstantiationParameters {
+    ObjectRef parent = {};
+    std::optional<engine::Vec3> position = {};
+    std::optional<engine::Vec3> angles = {};
+    bool isInWorldSpace = false;  // position and angles
+};
+
+// Keys are addresses and labels. What fails throws.
+class RemoteContent : public PjSystem::SingletonSceneObject<RemoteContent> {
+public:
+    static constexpr std::string_view FOLDER = "RemoteAssets";  // below that of the game's own data
+
+    // Made when it is first asked for.
+    static engine::Ref<RemoteContent> Service();
+
+    // Each load is to be released once.
+    engine::Task<PjSystem::Asset> LoadAsync(std::string address, ResourceFileType type, engine::Cancellation token);
+    // Everything that the keys name and that is of this type.
+    engine::Task<std::vector<PjSystem::Asset>> LoadAllAsync(std::vector<std::string> keys, ResourceFileType type,
+                                                            engine::Cancellation token);
+    void Release(const PjSystem::Asset& asset);
+    std::size_t loadedCount() const { return loaded_.size(); }  // assets that are not released yet
+    // A copy of a template, which is released when the copy is destroyed.
+    engine::Task<ObjectRef> InstantiateAsync(std::string address, InstantiationParameters parameters,
+                                             engine::Cancellation token);
+
+    // Bytes that are still to come for the keys; 0 for those that nobody knows.
+    engine::Task<std::int64_t> GetDownloadSizeAsync(std::vector<std::string> keys, engine::Cancellation token);
+    engine::Task<void> DownloadAsync(std::vector<std::string> keys, engine::Cancellation token,
+                                     std::shared_ptr<DownloadHandle> handle = {});
+
+    // Asks the server for its catalogue. Otherwise that happens once, before anything else.
+    engine::Task<void> UpdateCatalogueAsync(engine::Cancellation token);
+
+    bool isLoading = false;  // AddressableAssetsLoader has a load under way
+
+private:
+    using Files = std::vector<RemoteFileParam>;
+    struct Loaded {
+        std::string address;
+        ResourceFileType type;
+        PjSystem::Asset asset;
+        std::int32_t count = 0;
+    };
+
+    engine::Task<void> OpenAsync(engine::Cancellation token);
+    engine::Task<std::string> GetAsync(std::string name, engine::Cancellation token);
+    engine::Task<void> DownloadFileAsync(RemoteFileParam file, engine::Cancellation token);
+
+    // The files that keys name, and in the end those that these need.
+    Files Find(const std::vector<std::string>& keys) const;
+    Files WithNeeds(Files files) const;
+    Files Missing(const Files& files);
+
+    PjSystem::Asset Load(const std::string& address, ResourceFileType type);
+
+    std::optional<Files> catalogue_;
+    std::set<std::string> checked_;  // files whose hash this run has seen to be right
+    std::vector<Loaded> loaded_;
+};
+
+}  // namespace Kd521

@@ -1,0 +1,99 @@
+#include "app/resource/Asset.h"
+
+#include <fstream>
+#include <iterator>
+
+#include "app/resource/ResourcePath.h"
+#include "engine/FieldReader.h"
+#include "engine/Templates.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundLibrary.h"
+
+namespace PjSystem {
+namespace {
+
+using FilePath = std::optional<std::filesystem::path>;
+
+FilePath Find(const std::string& file) { return FindResource(Templates::current().root(), file); }
+
+// The address of a file that has one of a type's endings; empty when there is none.
+std::string AddressOf(const std::string& name, ResourceFileType type) {
+    for (const std::string_view ending : EXT_TBL[static_cast<std::size_t>(type)]) {
+        const std::string address = fmt::format("{}.{}", name, ending);
+        if (!ending.empty() && Find(address)) return address;
+    }
+    return {};
+}
+
+Asset LoadTemplateOrAtlas(const std::string& name) {
+    if (Templates::current().Exists(name)) return Templates::current().Load(name);
+    if (Find(name + ".svg")) return Atlas::Load(name);
+    return {};
+}
+
+std::shared_ptr<const std::string> LoadText(const std::string& name) {
+    const FilePath file = Find(AddressOf(name, ResourceFileType::TEXT));
+    if (!file) return nullptr;
+    std::ifstream stream(*file, std::ios::binary);
+    return std::make_shared<std::string>(std::istreambuf_iterator(stream), std::istreambuf_iterator<char>());
+}
+
+// An image file, or the first sprite of an atlas, at its own size.
+std::shared_ptr<const Bitmap> LoadPicture(const std::string& name) {
+    if (const FilePath file = Find(name + ".png")) {
+        auto image = Bitmap::ReadPng(*file);
+        return image ? std::make_shared<Bitmap>(std::move(*image)) : nullptr;
+    }
+    const FilePath sheet = Find(name + ".svg");
+    const Ref<Atlas> atlas = sheet ? Atlas::Read(*sheet) : nullptr;
+    if (!atlas || atlas->sprites().empty()) return nullptr;
+    const SpriteInfo& sprite = atlas->sprites().front();
+    return std::make_shared<Bitmap>(atlas->Get(sprite.name, sprite.size)->Draw(1));
+}
+
+// "shader: NAME", and the numbers that steer it.
+std::shared_ptr<const Material> LoadMaterial(const std::string& name) {
+    const std::string address = name + ".mat";
+    const FilePath file = Find(address);
+    if (!file) return nullptr;
+    auto material = std::make_shared<Material>();
+    for (const auto& [field, value] : ReadTextTree(*file, address).fields) {
+        if (field == "shader") material->SetShader(value.text);
+        else material->SetNumber(field, std::strtof(value.text.c_str(), nullptr));
+    }
+    return material;
+}
+
+std::shared_ptr<const SoundClip> LoadSound(const std::string& name) {
+    const std::string recording = AddressOf(name, ResourceFileType::AUDIO);
+    const auto clip = SoundLibrary::current().Load(recording.empty() ? name + ".ogg" : recording);
+    if (clip) Sound::current().Prepare(clip);
+    return clip;
+}
+
+}  // namespace
+
+Asset Asset::Load(const std::string& name, ResourceFileType type) {
+    if (name.starts_with(ResourcePath::LocalBundleRoot)) {
+        return Load(name.substr(ResourcePath::LocalBundleRoot.size()), type);
+    }
+    try {
+        switch (type) {
+            case ResourceFileType::SCENEOBJECT: return LoadTemplateOrAtlas(name);
+            case ResourceFileType::TEXT: return LoadText(name);
+            case ResourceFileType::TEX2D: return LoadPicture(name);
+            case ResourceFileType::MAT: return LoadMaterial(name);
+            case ResourceFileType::AUDIO: return LoadSound(name);
+            default: break;
+        }
+        for (const auto known : {ResourceFileType::SCENEOBJECT, ResourceFileType::TEXT, ResourceFileType::TEX2D,
+                                 ResourceFileType::MAT, ResourceFileType::AUDIO}) {
+            if (Asset asset = Load(name, known)) return asset;
+        }
+    } catch (const std::exception& error) {
+        LogError(fmt::format("{}: {}", name, error.what()));
+    }
+    return {};
+}
+
+}  // namespace PjSystem

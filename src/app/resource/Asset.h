@@ -1,0 +1,79 @@
+// Anything that is loaded by its name, whatever kind of file it comes from. docs/resources.md tells how names and files
+// belong together.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <type_traits>
+#include <variant>
+
+#include "core/EnumUtil.h"
+#include "engine/SceneObject.h"
+#include "engine/art/Atlas.h"
+#include "engine/art/Bitmap.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/ui/Material.h"
+
+namespace Kd521 {
+
+ENUM(ResourceFileType, DEFAULT, SCENEOBJECT, TEXT, TEX2D, MAT, AUDIO, MAX)
+
+// The endings of each type's addresses.
+constexpr std::string_view EXT_TBL[][8] = {
+    {"engine3d"},
+    {"prefab"},
+    {"txt", "html", "htm", "xml", "bytes", "json"},
+    {"png"},
+    {"mat"},
+    {"aif", "wav", "mp3", "ogg", "xm", "mod", "it", "s3m"},
+};
+
+}  // namespace Kd521
+
+namespace PjSystem {
+
+// How an asset is held: objects by reference, plain data shared.
+template <class T>
+using AssetHandle = std::conditional_t<std::is_base_of_v<engine::Object, T>, engine::Ref<T>, std::shared_ptr<const T>>;
+
+class Asset {
+public:
+    Asset() = default;
+    template <class Handle>
+        requires(!std::is_same_v<std::decay_t<Handle>, Asset>)
+    Asset(Handle asset) {
+        if (asset) held_ = std::move(asset);
+    }
+
+    explicit operator bool() const { return held_.index() != 0; }
+
+    // None when it is something else.
+    template <class T>
+    AssetHandle<T> As() const {
+        const auto* asset = std::get_if<AssetHandle<T>>(&held_);
+        return asset ? *asset : nullptr;
+    }
+
+    friend bool operator==(const Asset&, const Asset&) = default;
+
+    // Reads the file of a name without ending. A broken one gives none, and the log says why.
+    static Asset Load(const std::string& name, ResourceFileType type);
+
+    // The kind of file that holds a T.
+    template <class T>
+    static constexpr ResourceFileType FileTypeOf() {
+        using enum ResourceFileType;
+        if constexpr (std::is_same_v<T, std::string>) return TEXT;
+        else if constexpr (std::is_same_v<T, engine::Bitmap>) return TEX2D;
+        else if constexpr (std::is_same_v<T, engine::Material>) return MAT;
+        else if constexpr (std::is_same_v<T, engine::SoundClip>) return AUDIO;
+        else return SCENEOBJECT;  // a template or an atlas
+    }
+
+private:
+    std::variant<std::monostate, AssetHandle<engine::SceneObject>, AssetHandle<engine::Atlas>, AssetHandle<std::string>,
+                 AssetHandle<engine::Bitmap>, AssetHandle<engine::Material>, AssetHandle<engine::SoundClip>>
+        held_;
+};
+
+}  // namespace PjSystem

@@ -1,0 +1,30 @@
+// How one sound is played. It can be set before the sound starts, and changed while it is heard.
+#pragma once
+
+#include "core/Names.h"
+#include "engine/sound/Sound.h"
+
+namespace PjSystem {
+
+class AudioSource {
+public:
+    void Play() {
+        Stop();
+        number_ = Sound::current().Play(voice_);
+    }
+    void Stop() { Sound::current().Stop(number_); }
+    bool isPlaying() const { return Sound::current().IsPlaying(number_); }
+
+    const Voice& voice() const { return voice_; }
+    template <class T>
+    void Set(T Voice::*field, std::type_identity_t<T> value) {
+        voice_.*field = value;
+        Sound::current().Change(number_, [&](Voice& playing) { playing.*field = value; });
+    }
+
+private:
+    Voice voice_;
+    std::int64_t number_ = 0;
+};
+
+}  // namespace PjSystem

@@ -1,0 +1,23 @@
+#include "data/GameDataManager.h"
+
+#include "net/GameConnectionManager.h"
+
+namespace Kd521 {
+
+using engine::Task;
+
+Task<void> GameDataManager::CreateAllDicAsync() {
+    co_await ParamDataManagerBase::CreateAllDicAsync();
+    if (IsEnableGameFlag(GameParamType::ID::ENABLE_GET_GAME_SETTING)) co_await LoadFromServerAsync();
+}
+
+// The server's table stands in for the whole file: what it lacks is gone.
+Task<void> GameDataManager::LoadFromServerAsync() {
+    const GameResponseParam answer = co_await GameConnectionManager::GetGameSettingAsync();
+    if (!alive() || !answer || answer.isError()) co_return;
+    const auto setting = answer.result<GetGameSettingResponseParam>();
+    if (!setting || !setting.ContainsKey("data")) co_return;
+    TryBuild([this](const JsonValue& json) { CreateDic(0, json); }, setting.data(), "the game parameters of the server");
+}
+
+}  // namespace Kd521

@@ -1,0 +1,95 @@
+#include "data/GlobalValueManager.h"
+
+#include "data/UserAccountWork.h"
+#include "data/Work.h"
+#include "data/WorkExpPlayer.h"
+#include "data/WorkFlag.h"
+#include "data/WorkPlayer.h"
+#include "data/WorkUserInfo.h"
+#include "net/GameConnectionManager.h"
+#include "store/WorkChip.h"
+#include "store/WorkExpVip.h"
+#include "store/WorkGem.h"
+#include "store/WorkStackItemList.h"
+
+namespace Kd521 {
+
+// ---- The user
+
+void GlobalValueManager::SetUserData(const UserDataParam& user, bool canChangeVipRank) {
+    if (!user || !Work::instance()) return;
+    const auto& player = Work::player();
+    player->SetID(user.searchID(), user.fbID());
+    player->SetCreated(user.created());
+    player->SetLoginCount(user.loginCount());
+    Work::stackItems()->SetStackItems(user.stack());
+    Work::userInfo()->SetUserInfo(user, canChangeVipRank);
+    if (const UserCoreDataParam core = user.core()) {
+        Work::expPlayer()->SetExp(core.exp());
+        if (core.ContainsKey("name")) player->SetName(core.name());
+    }
+    SetLastTimeBonusData(user.lastTimeBonus());
+    SetFreeChipsData(user.shopFreeChip());
+}
+
+// All of the flags, or none of them when one byte is not a byte.
+void GlobalValueManager::SetUserFlagData(const UserGameFlagParam& flag) {
+    if (!flag || !flag.flags() || flag.flags().empty() || !Work::flag()) return;
+    WorkFlag::Bytes bytes;
+    for (const JsonValue& value : flag.flags()) {
+        std::uint8_t byte = 0;
+        if (PjSystem::ParseInteger(value.ToText(), byte) != PjSystem::Parsed::Ok) {
+            engine::LogError(fmt::format("the user's flags hold \"{}\" and are left as they were", value.ToText()));
+            return;
+        }
+        bytes.push_back(byte);
+    }
+    Work::flag()->SetUserFlagList(bytes);
+}
+
+void GlobalValueManager::SetLastTimeBonusData(const UserTimeStampParam& time) {
+    if (time && Work::player()) Work::player()->SetLastTimeBonus(time.time());
+}
+void GlobalValueManager::SetFreeChipsData(const UserTimeStampParam& time) {
+    if (time && Work::player()) Work::player()->SetFreeChipsTimeStamp(time.time());
+}
+
+// ---- The scene
+
+GlobalValueManager::SCENE_TYPE GlobalValueManager::GetSceneType(SceneID id) {
+    switch (id) {
+        case SceneID::NONE:
+        case SceneID::COUNT: return SCENE_TYPE::NONE;
+        case SceneID::TITLE: return SCENE_TYPE::TITLE;
+        case SceneID::LOBBY: return SCENE_TYPE::LOBBY;
+        default: return SCENE_TYPE::GAME;
+    }
+}
+
+GlobalValueManager::SceneID GlobalValueManager::SetSceneID(SceneID id) {
+    rododiviID_ = id;
+    sceneType_ = GetSceneType(id);
+    return id;
+}
+
+// ---- For developers
+
+void GlobalValueManager::DebugSaveUserData(engine::Callback<bool> callback) {
+    if (!Work::account() || !Work::account()->isLoginComplete()) return callback(true);
+    JsonConverter param;
+    param.Add("vip", Work::expVip()->exp());
+    param.Add("exp", Work::expPlayer()->exp());
+    param.Add("chip", Work::chip()->Free());
+    param.Add("purchasedChip", Work::chip()->Purchased());
+    param.Add("freeGem", Work::gem()->Free());
+    param.Add("purchasedGem", Work::gem()->Purchased());
+    param.Add("resetAchievement", false);
+    GameConnectionManager::DebugSave(param, [callback](GameResponseParam answer) { callback(!answer || answer.isError()); });
+}
+
+void GlobalValueManager::DebugUpdateUserData(std::int64_t freeChip, std::int64_t freeGem, std::int64_t vip,
+                                             engine::Callback<bool> callback) {
+    if (!Work::account() || !Work::account()->isLoginComplete()) callback(true);
+}
+
+}  // namespace Kd521

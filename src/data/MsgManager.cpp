@@ -1,0 +1,64 @@
+#include "data/MsgManager.h"
+
+#include "core/GameConfig.h"
+#include "data/LocalDataManager.h"
+#include "data/Work.h"
+#include "data/WorkConfig.h"
+
+namespace Kd521 {
+namespace {
+
+using Language = LangType::ID;
+
+constexpr std::int32_t TABLES = 7;
+
+std::string PathOf(std::int32_t index, Language language) {
+    constexpr std::string_view PLACEHOLDER = "$$LANG_TYPE$$";
+    std::string path(MsgType::IDX_TO_FILE(index + 1));
+    return path.replace(path.find(PLACEHOLDER), PLACEHOLDER.size(), LangType::ID_TO_EXT(language));
+}
+
+// English stays, since every language needs it, and so does Japanese.
+void DeleteNotUserLangCache(Language userLanguage) {
+    for (const auto& language : engine::EnumMembers<Language>()) {
+        if (language.value <= Language::MSG_LANG_TYPE_ENG || language.value == userLanguage) continue;
+        for (std::int32_t i = 0; i < TABLES; ++i) LocalDataManager::RemoveJsonText(PathOf(i, language.value));
+    }
+}
+
+}  // namespace
+
+void MsgManager::OnInitialize() {
+    ParamDataManagerBase::OnInitialize();
+    BecomeCurrent();
+}
+void MsgManager::OnFinalize() { EndCurrent(); }
+
+void MsgManager::Reload() {
+    isReload_ = true;
+    ParamDataManagerBase::Reload();
+}
+
+Language MsgManager::langType() const {
+    const auto type = Work::config() ? Work::config()->langType() : std::nullopt;
+    const bool hasTexts = type && *type != Language::MSG_LANG_TYPE_NULL && *type != Language::MSG_LANG_TYPE_JPN;
+    return hasTexts ? *type : Kd384::GameConfig::LANG_TYPE_DEFAULT;
+}
+
+engine::Task<void> MsgManager::CreateAllDicAsync() {
+    const Language language = langType();
+    if (isReload_) DeleteNotUserLangCache(language);
+    for (std::int32_t i = 0; i < TABLES; ++i) {
+        co_await LoadFileAsync(PathOf(i, language), [this, i](const JsonValue& json) {
+            MsgText::CreateDic(i, CastJsonList<MsgData>(json));
+        });
+    }
+    for (std::int32_t i = 0; i < TABLES && language != Language::MSG_LANG_TYPE_ENG; ++i) {
+        co_await LoadFileAsync(PathOf(i, Language::MSG_LANG_TYPE_ENG), [this, i](const JsonValue& json) {
+            AddEnglishMessage(i, CastJsonList<MsgData>(json));
+        });
+    }
+    if (isReload_) LocalDataManager::SaveJsonCaches();
+}
+
+}  // namespace Kd521

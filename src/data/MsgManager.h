@@ -1,0 +1,35 @@
+// Loads the texts that the player reads: seven tables in the player's language, with the English texts behind them.
+//
+//     MsgManager::GetText("MSG_ID_GAME_COMMON_BTN_OK", MsgType::ID::MSG_TYPE_GAME)
+//
+// What can be done with texts, MsgText.h says. Created last of all tables, when the player's settings are known.
+#pragma once
+
+#include "core/MsgText.h"
+#include "data/ParamDataManagerBase.h"
+
+namespace Kd521 {
+
+class MsgManager : public ParamDataManagerBase<MsgManager>, public MsgText {
+public:
+    static bool IsInitialized() { return static_cast<bool>(instance()); }
+    // After a change of the language. Until the tables are loaded again there are no texts.
+    void Reload() override;
+
+    LangType::ID langType() const override;
+
+    // For the developers' tools; no text follows it.
+    LangType::ID DebugLangType() const { return debugLangType_; }
+    void set_DebugLangType(LangType::ID type) { debugLangType_ = type; }
+
+private:
+    void OnInitialize() override;
+    void OnFinalize() override;
+    void ClearAllDic() override { ClearTables(); }
+    engine::Task<void> CreateAllDicAsync() override;
+
+    LangType::ID debugLangType_ = LangType::ID::MSG_LANG_TYPE_NULL;
+    bool isReload_ = false;
+};
+
+}  // namespace Kd521

@@ -1,0 +1,129 @@
+// Master data: a manager for each table, created when the game starts and asked by everybody from then on.
+//
+//     // What each level of the player needs.
+//     class RankDataManager : public ParamDataManagerBase<RankDataManager> {
+//     public:
+//         static RankParamData GetRankParam(std::int32_t rank) { return GetRow(&RankDataManager::dic_, rank); }
+//
+//     private:
+//         std::vector<std::string> GetURL() const override { return {"Json/player/rankTable"}; }
+//         void ClearAllDic() override { dic_.clear(); }
+//         void CreateDic(std::int32_t idx, const JsonValue& json) override { CreateParamData(dic_, json); }
+//
+//         Dictionary<std::int32_t, RankParamData> dic_;
+//     };
+//
+// A file comes from the bucket when the index there has another version than this device, else from the device. When it
+// can be had from neither, the copy before it, or the one that came with the game, has to do. A manager always completes.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/Dictionary.h"
+#include "core/JsonConverter.h"
+#include "core/SingletonSceneObject.h"
+#include "engine/Task.h"
+
+namespace Kd521 {
+
+using PjSystem::Dictionary;
+using PjSystem::JsonConverter;
+using PjSystem::JsonValue;
+
+// A row of a table. Its class adds `GetKey()`, under which the table keeps it: the first row of a key counts.
+class ParamDataBase : public JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    bool IsNull() const { return isEmpty(); }  // of a key that the table lacks
+};
+
+// A file as the game server hands it out in place of the bucket.
+class GetJsonDataResponseParam : public JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(JsonValue, data)
+    JSON_FIELD(std::string, text)  // when that was asked for
+};
+
+// What all managers do alike.
+class ParamDataManager : public PjSystem::SceneObjectBase {
+public:
+    bool isComplete() const override { return isComplete_; }
+    // Empties the tables and loads them again from the next frame on.
+    void Reload() override;
+
+protected:
+    // Throws for what is no table: it is neither used nor kept, and an older copy is taken.
+    using Builder = std::function<void(const JsonValue& json)>;
+
+    virtual std::vector<std::string> GetURL() const { return {}; }  // the tables' paths
+    virtual void ClearAllDic() {}
+    virtual void CreateDic(std::int32_t idx, const JsonValue& json) {}  // from the file at that position of `GetURL`
+    virtual engine::Task<void> CreateAllDicAsync();                     // one file after another
+
+    // Throws a cancellation when the manager has gone or loads anew.
+    engine::Task<void> LoadFileAsync(std::string path, Builder build);
+
+    // Tells the log what is wrong with a table that cannot be used.
+    static bool TryBuild(const Builder& build, const JsonValue& json, const std::string& source);
+
+    struct File {
+        std::string text;
+        JsonValue json;  // none for what cannot be read
+    };
+    engine::Task<File> LoadFromBucketAsync(std::string path);
+
+    template <class T>
+    static PjSystem::JsonList<T> CastJsonList(const JsonValue& json) {
+        using Type = TypeExtension<PjSystem::JsonList<T>>;
+        JsonValue list;
+        if (const std::string failure = Type::Convert(json, list); !failure.empty()) ThrowFailure(failure);
+        return Type::Read(list);
+    }
+    template <class Key, class Row>
+    static void CreateParamData(Dictionary<Key, Row>& dicParam, const JsonValue& json) {
+        const auto rows = CastJsonList<Row>(json);  // throws before anything is lost
+        dicParam.clear();
+        for (const Row row : rows) dicParam.try_emplace(row.GetKey(), row);
+    }
+
+    void Load_();
+    void FrameUpdate() override;
+
+private:
+    static bool CanLoadJsonFromBucket(const std::string& path);
+    static void UpdateJsonCache(const std::string& key, const std::string& json);
+    engine::Task<std::string> GetBucketJsonDataAsync(std::string url);
+    engine::Task<std::string> GetBucketJsonDataWithAPIAsync(std::string path);
+    engine::Task<void> LoadAsync();
+
+    engine::Cancellation load_;  // of the load that is running
+    bool isComplete_ = false;
+};
+
+template <class T>
+class ParamDataManagerBase : public PjSystem::SingletonSceneObject<T, ParamDataManager> {
+public:
+    static bool IsComplete() { return T::instance() && T::instance()->isComplete(); }
+    static void ReloadDic() {
+        if (T::instance()) T::instance()->Reload();
+    }
+
+protected:
+    void OnInitialize() override { this->Load_(); }
+
+    // The row of that key, an empty one when there is none.
+    template <class Key, class Row>
+    static Row GetRow(Dictionary<Key, Row> T::* table, const std::type_identity_t<Key>& key) {
+        if (!T::instance()) return Row();
+        const auto& rows = T::instance().get()->*table;
+        const auto found = rows.find(key);
+        return found == rows.end() ? Row() : found->second;
+    }
+};
+
+}  // namespace Kd521

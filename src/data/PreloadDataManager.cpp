@@ -1,0 +1,134 @@
+#include "data/PreloadDataManager.h"
+
+#include "data/FlagDataManager.h"
+#include "data/Work.h"
+#include "data/WorkFlag.h"
+#include "event/EventScheduleManager.h"
+#include "lobby/LobbyDataManager.h"
+#include "lobby/RododiviEventManager.h"
+#include "lobby/WorkSceneLobby.h"
+#include "store/InfoWindow_SpecialOffer.h"
+#include "ui/window/InfoDataManager.h"
+
+namespace Kd521 {
+namespace {
+
+template <class T>
+void Append(PjSystem::JsonDictionary& record, const PjSystem::JsonKey& key, const T& element) {
+    auto list = record.Get<PjSystem::JsonList<T>>(key);
+    if (!list) record.Add(key, list = PjSystem::JsonList<T>());
+    list.Add(element);
+}
+
+// A row with a key opens an entry; each row without one adds an element to the entry above it. Of two entries with one
+// key the first stays, and what belongs to the second goes with it.
+template <class Row>
+void CreateGroups(Dictionary<std::string, Row>& groups, const PjSystem::JsonList<Row>& rows,
+                  const PjSystem::JsonKey& list, const PjSystem::JsonKey& element) {
+    groups.clear();
+    Row open(nullptr);
+    for (const Row row : rows) {
+        if (!row.GetKey().empty()) open = groups.try_emplace(row.GetKey(), row).second ? row : Row(nullptr);
+        else if (open) Append(open, list, row.template Get<std::string>(element));
+    }
+}
+
+std::string CurrentSubScene() {
+    const auto& lobby = Work::lobby();
+    const bool isInSubScene = lobby && !lobby->lastSceneName().empty() && !lobby->isChangeFromTutor();
+    return isInSubScene ? lobby->lastSceneName() : LobbyDataManager::GetStageParam().sceneName();
+}
+
+}  // namespace
+
+bool ManualLoadListParam::IsValid() const {
+    using enum ManualLoadCondType::ID;
+    switch (condType()) {
+        case DEFAULT: return true;
+        case SUB_SCENE_NAME: return condParam() != CurrentSubScene();
+        case SCHEDULE: return !EventScheduleManager::IsValid(condParam());
+        case SEASON_EVENT: return !RododiviEventManager::IsValid(condParam());
+        case USER_FLAG: return Work::flag() && Work::flag()->GetFlag(UserFlagID::NAME_TO_ID(condParam()));
+        case SP_OFFER: {
+            const InfoParamData info = InfoDataManager::GetInfoData(condParam());
+            return info.IsNull() || !InfoWindow_SpecialOffer::IsValid(info);
+        }
+        default: return false;
+    }
+}
+
+std::vector<std::string> PreloadDataManager::GetURL() const {
+    return {"Json/preload/preloadAtlasData", "Json/preload/preloadAtlasListData", "Json/preload/manualLoadParam",
+            "Json/preload/manualLoadPathListParam"};
+}
+
+void PreloadDataManager::ClearAllDic() {
+    dicAtlasParam_.clear();
+    dicManualLoadParam_.clear();
+    dicManualLoadListParam_.clear();
+}
+
+void PreloadDataManager::CreateDic(std::int32_t idx, const JsonValue& json) {
+    switch (idx) {
+        case 0: return CreateParamData(dicAtlasParam_, json);
+        case 1: return AddAtlasFiles(json);
+        case 2: return CreateGroups(dicManualLoadParam_, CastJsonList<ManualLoadParam>(json), "pathListIDs", "pathListID");
+        default: return CreateGroups(dicManualLoadListParam_, CastJsonList<ManualLoadListParam>(json), "pathList", "path");
+    }
+}
+
+void PreloadDataManager::AddAtlasFiles(const JsonValue& json) {
+    std::string set;
+    for (const PreloadListParamData row : CastJsonList<PreloadListParamData>(json)) {
+        if (!row.id().empty()) set = row.paramID();
+        const auto parent = dicAtlasParam_.find(set);
+        if (parent != dicAtlasParam_.end()) Append(parent->second, "listParams", row);
+    }
+}
+
+// ---- Look-ups
+
+std::vector<std::string> PreloadDataManager::GetPreloadAtlas(Rododivi_Name_Type::ID sceneTypeID, bool isUnload) {
+    std::vector<std::string> files;
+    if (!instance()) return files;
+    const auto& sets = instance()->dicAtlasParam_;
+    const auto set = std::ranges::find_if(sets, [&](const auto& entry) { return entry.second.sceneTypeID() == sceneTypeID; });
+    if (set == sets.end()) return files;
+    for (const PreloadListParamData file : set->second.listParams()) {
+        if (!isUnload || !file.isNeverUnload()) files.push_back(file.fileName());
+    }
+    return files;
+}
+
+std::vector<std::string> PreloadDataManager::GetManualLoadPathList(const std::string& sceneName) {
+    std::vector<std::string> paths;
+    if (!instance()) return paths;
+    for (const auto& [id, entry] : instance()->dicManualLoadParam_) {
+        if (!entry.sceneName().empty() && entry.sceneName() != sceneName) continue;
+        for (const std::string& listID : entry.pathListIDs()) instance()->AddPathsOf(listID, paths);
+    }
+    return paths;
+}
+
+std::vector<std::string> PreloadDataManager::GetManualLoadPathList(const std::string& sceneName,
+                                                                   const std::vector<std::string>& pathListIDs) {
+    std::vector<std::string> paths;
+    if (!instance()) return paths;
+    for (const auto& [id, entry] : instance()->dicManualLoadParam_) {
+        if (entry.sceneName() != sceneName) continue;
+        for (const std::string& listID : entry.pathListIDs()) {
+            for (auto n = std::ranges::count(pathListIDs, listID); n > 0 && !listID.empty(); --n) {
+                instance()->AddPathsOf(listID, paths);
+            }
+        }
+    }
+    return paths;
+}
+
+void PreloadDataManager::AddPathsOf(const std::string& pathListID, std::vector<std::string>& paths) const {
+    const auto list = dicManualLoadListParam_.find(pathListID);
+    if (list == dicManualLoadListParam_.end() || !list->second.IsValid()) return;
+    for (const std::string& path : list->second.pathList()) paths.push_back(path);
+}
+
+}  // namespace Kd521

@@ -1,0 +1,36 @@
+#include "data/WorkPlayer.h"
+
+#include "core/TimeUtil.h"
+#include "data/Work.h"
+#include "lobby/LobbyDataManager.h"
+#include "store/WorkChip.h"
+#include "store/WorkExpVip.h"
+#include "store/WorkPlayerLevel.h"
+
+namespace Kd521 {
+
+using PjSystem::TimeUtil;
+
+// What a level-up window has not shown yet does not count.
+std::int64_t WorkPlayer::playerLevel() const {
+    return Work::PlayerLevel()->serverLevel() - Work::PlayerLevel()->GetActingBuffer("level");
+}
+std::int64_t WorkPlayer::exp() const {
+    return Work::PlayerLevel()->serverExp() - Work::PlayerLevel()->GetActingBuffer("exp");
+}
+
+std::int64_t WorkPlayer::chip() const { return Work::chip()->TotalSubtractedBuffer(); }
+std::int64_t WorkPlayer::freeChip() const { return Work::chip()->Free(); }
+std::int64_t WorkPlayer::purchasedChip() const { return Work::chip()->Purchased(); }
+void WorkPlayer::SetChip(std::int64_t free, std::int64_t purchased) { Work::chip()->SetChip(free, purchased); }
+
+std::int32_t WorkPlayer::vipLevel() const { return Work::expVip()->level(); }
+std::int64_t WorkPlayer::vipExp() const { return Work::expVip()->exp(); }
+
+std::int64_t WorkPlayer::lastLoginTime() const { return TimeUtil::unixTime(); }
+std::int64_t WorkPlayer::accountCreatedTime() const { return TimeUtil::ToDateTime100Nano(created_); }
+std::int32_t WorkPlayer::latestLobbyIndex() const {
+    return LobbyDataManager::CalcExistStageIdx(static_cast<std::int32_t>(playerLevel()));
+}
+
+}  // namespace Kd521

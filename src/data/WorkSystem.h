@@ -1,0 +1,21 @@
+// Whether the player has come to the lobby for the first time today.
+#pragma once
+
+#include "core/WorkBase.h"
+
+namespace Kd521 {
+
+class WorkSystem : public PjSystem::WorkBase {
+public:
+    // Also true after a new account.
+    bool isDailyFirstLogin() const { return isDailyFirstLogin_; }
+    void set_isDailyFirstLogin(bool isFirst) { isDailyFirstLogin_ = isFirst; }
+
+    // To be asked when the player goes to the lobby. True when the day's first visit was in this run.
+    bool CheckFirstLogin();
+
+private:
+    bool isDailyFirstLogin_ = false;
+};
+
+}  // namespace Kd521

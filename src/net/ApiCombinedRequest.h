@@ -1,0 +1,25 @@
+// Several requests in one call. Each gets its own answer, by its number.
+#pragma once
+
+#include "net/ApiRequestBase.h"
+
+namespace Kd521 {
+
+class ApiCombinedRequest : public ApiRequestBase {
+public:
+    using Members = std::vector<engine::Ref<ApiRequestBase>>;
+
+    // Throws an ArgumentError when one of them needs a transaction id, which is for single calls only.
+    explicit ApiCombinedRequest(Members members);
+
+    GameRequestCode::ID GetRequestCode() const override { return GameRequestCode::ID::COMBINED_API_REQUEST; }
+
+protected:
+    engine::HttpRequest CreateWebRequest() override;
+    void ReceiveAnswer(const std::string& body) override;
+
+private:
+    Members combinedApiRequests_;
+};
+
+}  // namespace Kd521

@@ -1,0 +1,20 @@
+// What the player is told when a request that is awaited fails. Its button sends all requests again that wait for it.
+#pragma once
+
+#include "net/GameRequestCode.h"
+#include "net/GameResponseParam.h"
+
+namespace Kd521 {
+
+class ApiErrorHandler {
+public:
+    static constexpr std::int32_t NetworkErrorCode = 10;
+
+    static void HandleNetworkError(GameRequestCode::ID requestCode);
+    static void HandleHttpError(GameRequestCode::ID requestCode, std::int32_t httpStatus);
+
+    // None stands for an answer that could not be read. True when the request is to be given up.
+    static bool HandleResponseError(GameRequestCode::ID requestCode, const ErrorParam& error);
+};
+
+}  // namespace Kd521

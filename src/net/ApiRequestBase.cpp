@@ -1,0 +1,85 @@
+#include "net/ApiRequestBase.h"
+
+#include "core/CipherManager.h"
+#include "net/ApiErrorHandler.h"
+#include "net/AsyncNetworkManager.h"
+#include "net/GameNetConfig.h"
+#include "net/WebRequest.h"
+
+namespace Kd521 {
+
+using enum ConnectionStatus;
+using PjSystem::CipherManager;
+
+ApiRequestBase::ApiRequestBase()
+    : transactionID_(CipherManager::GetRandomString(GameRequestCode::TRANSACTION_ID_LENGTH)),
+      responseKey_(CipherManager::GUID()) {}
+
+bool ApiRequestBase::IsFinal() const {
+    return GetConnectionStatus() == Succeeded || GetConnectionStatus() == Removed;
+}
+
+void ApiRequestBase::SetConnectionStatus(ConnectionStatus status) {
+    if (IsFinal() || status == GetConnectionStatus()) return;
+    ApiRequestStatus = status;
+    if (status == Canceled || status == Removed) Cancel();
+    if (status == Retry) Connect();
+}
+
+void ApiRequestBase::Cancel() { std::exchange(sendRequestCancelToken_, {}).Cancel(); }
+
+// An attempt that is still on its way ends here: two answers would complete the operation twice.
+void ApiRequestBase::Connect() {
+    if (IsFinal()) return;
+    Cancel();
+    ApiRequestStatus = Pending;
+    SendRequestAsync(sendRequestCancelToken_);
+}
+
+engine::HttpRequest ApiRequestBase::CreateWebRequest() {
+    if (GameRequestCode::IsRequiredTransactionID(GetRequestCode())) RequestParam.Add("transactionID", transactionID_);
+    return NetworkConnection::ConvertEngineWebRequest(
+        GameNetConfig::GAME_URL(), NetworkConnection::CreateRequestDataDictionary(GetRequestCode(), RequestParam,
+                                                                                  Credentials, responseKey_));
+}
+
+engine::Task<void> ApiRequestBase::SendRequestAsync(engine::Cancellation cancellation) {
+    const engine::HttpAnswer answer = co_await WebRequest(CreateWebRequest()).With(cancellation);
+    if (WebRequestExtension::IsNetworkError(answer) || WebRequestExtension::IsHttpError(answer)) FailTransport(answer);
+    else ReceiveAnswer(answer.body);
+}
+
+void ApiRequestBase::ReceiveAnswer(const std::string& body) {
+    const GameResponseParam response = NetworkConnection::DecodeResponse(body, responseKey_);
+    if (!response || response.isError()) {
+        Fail(response ? response.error() : nullptr);
+        return;
+    }
+    Response = response;
+    Succeed();
+}
+
+void ApiRequestBase::Succeed() {
+    ApiRequestStatus = Succeeded;
+    OnSucceeded();
+}
+
+void ApiRequestBase::FailTransport(const engine::HttpAnswer& answer) {
+    ApiRequestStatus = Faulted;
+    OnError();
+    if (withoutNotice_) return;
+    AsyncNetworkManager::CancelConnection();
+    if (WebRequestExtension::IsHttpError(answer)) ApiErrorHandler::HandleHttpError(GetRequestCode(), answer.status);
+    else ApiErrorHandler::HandleNetworkError(GetRequestCode());
+}
+
+void ApiRequestBase::Fail(const ErrorParam& error) {
+    ApiRequestStatus = Faulted;
+    OnError();
+    if (withoutNotice_) return;
+    // Left to the caller, an error is no matter of the other requests or of the player.
+    if (!error || error.reaction() != GameErrorReactionCode::ID::ENTRUST) AsyncNetworkManager::CancelConnection();
+    if (ApiErrorHandler::HandleResponseError(GetRequestCode(), error)) SetConnectionStatus(Removed);
+}
+
+}  // namespace Kd521

@@ -1,0 +1,74 @@
+#include "net/AsyncNetworkManager.h"
+
+namespace Kd521 {
+
+using enum ConnectionStatus;
+
+namespace {
+
+bool HasSucceeded(const engine::Ref<ApiRequestBase>& api) { return api->GetConnectionStatus() == Succeeded; }
+bool IsRemoved(const engine::Ref<ApiRequestBase>& api) { return api->GetConnectionStatus() == Removed; }
+
+}  // namespace
+
+engine::Task<bool> AsyncNetworkManager::SendRequestsAsync(ApiList requestList, engine::Cancellation cts) {
+    auto& running = instance()->ApiRequestList;
+    running.insert(running.end(), requestList.begin(), requestList.end());
+    for (const auto& api : requestList) api->Connect();
+    co_await engine::Until([&] {
+        return std::ranges::all_of(requestList, [](const auto& api) { return api->IsFinal(); });
+    }).With(cts);
+    co_return std::ranges::all_of(requestList, HasSucceeded);
+}
+
+engine::Task<bool> AsyncNetworkManager::SendRequestWithoutNotice(engine::Ref<ApiRequestBase> api,
+                                                                 engine::Cancellation cts) {
+    constexpr int TRIES = 3;
+    api->withoutNotice_ = true;
+    for (int i = 0; i < TRIES && !HasSucceeded(api); ++i) {
+        api->Connect();
+        co_await engine::Until([&] { return api->GetConnectionStatus() != Pending; }).With(cts);
+    }
+    if (!HasSucceeded(api)) {
+        engine::LogWarning(fmt::format("a {} request was dropped", GameRequestCode::ID_TO_NAME(api->GetRequestCode())));
+    }
+    co_return HasSucceeded(api);
+}
+
+// Those that were given up go at once, the others together.
+void AsyncNetworkManager::FrameUpdate() {
+    std::erase_if(ApiRequestList, IsRemoved);
+    if (std::ranges::all_of(ApiRequestList, HasSucceeded)) ApiRequestList.clear();
+}
+
+bool AsyncNetworkManager::IsConnecting() { return instance() && !instance()->ApiRequestList.empty(); }
+
+std::pair<std::int32_t, std::int32_t> AsyncNetworkManager::GetConectionProgress() {
+    const ApiList running = Running();
+    return {static_cast<std::int32_t>(std::ranges::count_if(running, HasSucceeded)),
+            static_cast<std::int32_t>(running.size())};
+}
+
+void AsyncNetworkManager::CancelConnection() {
+    for (const auto& api : Running()) api->SetConnectionStatus(Canceled);
+}
+
+void AsyncNetworkManager::RetryConnection() {
+    for (const auto& api : Running()) api->SetConnectionStatus(Retry);
+}
+
+bool AsyncNetworkManager::NeedsRetry() {
+    return std::ranges::any_of(Running(), [](const auto& api) { return api->GetConnectionStatus() == Canceled; });
+}
+
+engine::Task<void> AsyncNetworkManager::WaitUntilConnectionCompleted() {
+    co_await engine::Until([] { return !IsConnecting(); });
+}
+
+std::vector<GameRequestCode::ID> AsyncNetworkManager::GetCurrentRequestCodes() {
+    std::vector<GameRequestCode::ID> codes;
+    for (const auto& api : Running()) codes.push_back(api->GetRequestCode());
+    return codes;
+}
+
+}  // namespace Kd521

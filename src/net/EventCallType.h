@@ -1,0 +1,13 @@
+// When what belongs to a window runs.
+#pragma once
+
+#include "core/EnumUtil.h"
+
+namespace Kd521 {
+
+class EventCallType : public PjSystem::EnumHolder<EventCallType> {
+public:
+    MEMBER_ENUM(ID, NULL_, ON_CLOSE, ON_DESTROY)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,193 @@
+#include "net/ExceptionLog.h"
+
+#include <unicode/uloc.h>
+
+#include "net/GameHooks.h"
+
+namespace Kd521 {
+namespace {
+
+using PjSystem::JsonDictionary;
+using PjSystem::JsonValue;
+
+constexpr std::string_view CANCELLATION = "Cancelled";
+
+ExceptionReporter& SenderReporter() {
+    static ExceptionReporter reporter;
+    return reporter;
+}
+
+std::map<std::string, std::string>& FailedJsonKeys() {
+    static std::map<std::string, std::string> keys;
+    return keys;
+}
+
+std::string KindOf(const std::string& exception) { return exception.substr(0, exception.find(':')); }
+
+// ---- Records in reports
+
+// With these somebody could play as the player.
+constexpr std::string_view SECRET_KEYS[] = {"token",      "bToken",        "businessToken", "guestUserToken",
+                                            "encryptKey", "appleUserID",   "connectID",     "terminalID",
+                                            "responseKey"};
+
+JsonValue WithoutSecrets(const JsonValue& value) {
+    if (value.kind() == JsonValue::Kind::Dictionary) {
+        JsonDictionary masked;
+        for (const auto& entry : value.entries()->list) {
+            const bool is_secret = std::ranges::find(SECRET_KEYS, entry.key->text) != std::end(SECRET_KEYS);
+            masked.Add(entry.key->text, is_secret ? JsonValue("***") : WithoutSecrets(entry.value));
+        }
+        return masked;
+    }
+    if (value.kind() == JsonValue::Kind::List) {
+        PjSystem::JsonList<JsonValue> masked;
+        for (const JsonValue& element : value.items()->values) masked.Add(WithoutSecrets(element));
+        return masked;
+    }
+    return value;
+}
+
+std::string Shortened(std::string text) {
+    constexpr std::size_t LONGEST = 4000;
+    if (text.size() <= LONGEST) return text;
+    std::size_t end = LONGEST;
+    while ((static_cast<unsigned char>(text[end]) & 0xC0) == 0x80) --end;  // not in the middle of a character
+    text.resize(end);
+    return text + "...";
+}
+
+}  // namespace
+
+// ---- Details
+
+ExceptionLogDetailParam ExceptionLogGenerator::GetExceptionDetail(const std::string& logString,
+                                                                  const std::string& stackTrace) {
+    ExceptionLogDetailParam detail;
+    detail.set_logString(logString);
+    detail.set_stackTrace(stackTrace);
+    detail.set_scene(gameHooks.sceneName());
+    if (!gameHooks.account()) return detail;
+    if (const auto machine = gameHooks.slotMachine()) {
+        detail.set_reel(machine->reel);
+        detail.set_machineState(machine->machineState);
+    } else if (detail.scene() == "BonusGame") {
+        JsonConverter game = gameHooks.bonusGame();
+        game.Add("autoSelect", gameHooks.isAutoSkipBigWin());
+        detail.set_bonusGameScene(game);
+    }
+    return detail;
+}
+
+ExceptionLogDetailParam ExceptionLogGenerator::GetAddressableExceptionDetail(const std::string& logString,
+                                                                             const std::string& stackTrace,
+                                                                             const std::string& key) {
+    ExceptionLogDetailParam detail = GetExceptionDetail(logString, stackTrace);
+    detail.Add("key", key);
+    return detail;
+}
+
+ExceptionLogDetailParam ExceptionLogGenerator::GetJsonConvertExceptionDetail(
+    const std::map<std::string, std::string>& dic) {
+    ExceptionLogDetailParam detail = GetExceptionDetail("Json Convert Failed: wrap up", "key and exception");
+    for (const auto& [key, text] : dic) detail.Add(key, text);
+    detail.Add("culture", uloc_getDefault());
+    return detail;
+}
+
+// ---- Reporting
+
+void ExceptionReporter::SendIfNew(const ExceptionLogDetailParam& detail, const std::string& trace) {
+    if (CanSendLog(detail.logString(), detail.stackTrace())) {
+        ClientLogs::SendClientExceptionLog(detail, trace);
+        if (gameHooks.canSendFirstLaunchFailedLog()) {
+            FirstLaunchFailedLogParam& launch = LaunchLogs::firstLaunchLogParam();
+            launch.set_error(detail);
+            ClientLogs::SendClientLog(ClientLogCode::ID::FIRST_LAUNCH_FAILED, launch);
+        }
+    }
+    Remember(detail.logString(), detail.stackTrace());
+}
+
+void ExceptionReporter::Remember(std::string logString, std::string stackTrace) {
+    preLogString_ = std::move(logString);
+    preStackTrace_ = std::move(stackTrace);
+}
+
+void ExceptionLogHandler::OnCreate() {
+    subscription_ = engine::SubscribeLog(
+        [this](const engine::LogEntry& entry) { HandleException(entry.text, entry.trace, entry.level); });
+    PjSystem::SetJsonFailureHook(
+        [](const std::string& key, const std::string& failure, const JsonDictionary& record) {
+            ExceptionLogSender::AddFailedJsonKey(key, failure);
+            ExceptionLogSender::AddFailedJsonFile(key, record);
+        });
+}
+
+void ExceptionLogHandler::OnRemove() {
+    engine::UnsubscribeLog(subscription_);
+    PjSystem::SetJsonFailureHook(nullptr);
+}
+
+void ExceptionLogHandler::HandleException(const std::string& logString, const std::string& stackTrace,
+                                          engine::LogLevel type) {
+    if (type != engine::LogLevel::Exception) return;
+    if (KindOf(logString) == CANCELLATION) reporter_.Remember(logString, stackTrace);
+    else reporter_.SendIfNew(ExceptionLogGenerator::GetExceptionDetail(logString, stackTrace));
+}
+
+void ExceptionLogSender::SendExceptionLogIfNeeded(const std::string& logString, const std::string& stackTrace) {
+    SenderReporter().SendIfNew(ExceptionLogGenerator::GetExceptionDetail(logString, stackTrace));
+}
+
+namespace {
+
+// The full text and the bare message of an exception, as the log stream would show them.
+std::pair<std::string, std::string> TextsOf(const std::exception& exception) {
+    const auto* const error = dynamic_cast<const engine::Error*>(&exception);
+    return {error ? fmt::format("{}\n{}", error->what(), error->trace()) : exception.what(), exception.what()};
+}
+
+}  // namespace
+
+void ExceptionLogSender::SendAddressableExceptionLogIfNeeded(const std::exception& exception, const std::string& key) {
+    const auto [text, message] = TextsOf(exception);
+    SenderReporter().SendIfNew(ExceptionLogGenerator::GetAddressableExceptionDetail(text, message, key),
+                               "InvalidAssetKeyError");
+}
+
+void ExceptionLogSender::SendLobbyRequestExceptionLogIfNeeded(const std::exception& exception) {
+    const auto [text, message] = TextsOf(exception);
+    SenderReporter().SendIfNew(ExceptionLogGenerator::GetExceptionDetail(text, message),
+                               "WebRequestError(Lobby.Init)");
+}
+
+// ---- Records that could not be read
+
+void ExceptionLogSender::AddFailedJsonKey(const std::string& key, const std::string& exception) {
+    FailedJsonKeys()[key] = KindOf(exception);
+}
+
+void ExceptionLogSender::AddFailedJsonFile(const std::string& key, const JsonDictionary& source) {
+    FailedJsonKeys()[key + "Source"] = Shortened(PjSystem::WriteJson(WithoutSecrets(source)));
+}
+
+bool ExceptionLogSender::CanSendLogForJson() { return !FailedJsonKeys().empty(); }
+
+void ExceptionLogSender::SendJsonConvertExceptionLogIfNeeded() {
+    const std::map<std::string, std::string> sent = FailedJsonKeys();
+    const ExceptionLogDetailParam detail = ExceptionLogGenerator::GetJsonConvertExceptionDetail(sent);
+    if (!sent.empty()) {
+        ClientLogs::SendClientExceptionLog(detail, "JsonConvert Failed", [sent](GameResponseParam answer) {
+            if (!answer || answer.isError()) return;
+            // What has failed since waits for the next report.
+            std::erase_if(FailedJsonKeys(), [&](const auto& entry) {
+                const auto same = sent.find(entry.first);
+                return same != sent.end() && same->second == entry.second;
+            });
+        });
+    }
+    SenderReporter().Remember(detail.logString(), detail.stackTrace());
+}
+
+}  // namespace Kd521

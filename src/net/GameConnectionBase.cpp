@@ -1,0 +1,58 @@
+#include "net/GameConnectionBase.h"
+
+#include "net/GameNetConfig.h"
+#include "net/SystemNetManager.h"
+
+namespace Kd521 {
+
+GameConnectionBase::GameConnectionBase(GameRequestCode::ID requestCode, JsonConverter requestParam,
+                                       const FacebookInfoParam& fbInfo, RequestResult resultCallback)
+    : requestCode_(requestCode), requestParam_(std::move(requestParam)), resultCallback_(std::move(resultCallback)) {
+    const VerifyParam verify = NetworkConnection::GetVerifyParam(fbInfo);
+    responseKey_ = verify.responseKey();
+    sendData_ = NetworkConnection::CreateRequestParam(
+        NetworkConnection::CreateRequestCore(requestCode_, requestParam_), NetworkConnection::GetClientInfo(), verify);
+    step_.set_step(GameConnectionStep::IDLING);
+}
+
+void GameConnectionBase::Send() {
+    if (isConnecting()) return;
+    step_.set_step(GameConnectionStep::CONNECTING);
+    const engine::Ref self(this);
+    SystemNetManager::Request(
+        GameNetConfig::GAME_URL(), Form(), [self](const engine::HttpAnswer* answer) { self->OnAnswer(*answer); },
+        [self](const engine::HttpAnswer*) { self->OnFailure(); });
+}
+
+void GameConnectionBase::Retry() {
+    if (isFailed()) Resend();
+}
+
+// The transport still holds an exchange that failed, but not one whose answer was of no use.
+void GameConnectionBase::Resend() {
+    if (!SystemNetManager::RetryFailedConnection()) Send();
+    step_.set_step(GameConnectionStep::CONNECTING);
+}
+
+void GameConnectionBase::OnAnswer(const engine::HttpAnswer& answer) {
+    const GameResponseParam response = Decode(answer.body);
+    if (!response) {
+        OnFailure();
+        return;
+    }
+    step_.set_step(response.isError() ? GameConnectionStep::FAILED : GameConnectionStep::COMPLETE);
+    resultCallback_(engine::Ref(this), response);
+}
+
+void GameConnectionBase::OnFailure() {
+    step_.set_step(GameConnectionStep::FAILED);
+    if (retryCount_ <= RETRY_COUNT_MAX) {
+        ++retryCount_;
+        Resend();
+        return;
+    }
+    resultCallback_(engine::Ref(this), nullptr);
+    retryCount_ = 0;
+}
+
+}  // namespace Kd521

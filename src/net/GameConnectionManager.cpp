@@ -1,0 +1,143 @@
+#include "net/GameConnectionManager.h"
+
+#include "net/AsyncNetworkManager.h"
+#include "net/GameHooks.h"
+#include "net/LogApiRequests.h"
+
+namespace Kd521 {
+
+using enum GameRequestCode::ID;
+
+namespace {
+
+// Runs once the waiting overlay has closed or gone. Somebody else may have closed it before.
+void CloseWaitForOrder(EventCallType::ID type, engine::Callback<> callback) {
+    if (!gameHooks.isWaitForOrderOpen()) callback();
+    else if (type == EventCallType::ID::ON_DESTROY) gameHooks.closeWaitForOrder({}, std::move(callback));
+    else gameHooks.closeWaitForOrder(std::move(callback), {});
+}
+
+RequestResultCallback AfterWaitForOrder(EventCallType::ID type, RequestResultCallback callback) {
+    return [type, callback](GameResponseParam answer) {
+        CloseWaitForOrder(type, [callback, answer] { callback(answer); });
+    };
+}
+
+}  // namespace
+
+// ---- Sending
+
+void GameConnectionManager::SendRequest(GameRequestCode::ID code, JsonConverter param, FacebookInfoParam credentials,
+                                        RequestResultCallback callback, engine::Callback<> onError) {
+    if (!param) param = JsonConverter();
+    if (code == SEND_1000_ERROR_LOG && param.As<SendClientLogRequestParam>().title() == "SERVER_ERROR_1000") {
+        // Tells of a failure that holds up the line at this moment.
+        AsyncNetworkManager::SendRequestWithoutNotice(
+            engine::NewObject<ApiSendClientErrorRequest>(param.As<SendClientLogRequestParam>(), callback));
+        return;
+    }
+
+    GameConnectionManager& manager = *instance();
+    NetworkConnection::AddTransactionID(code, param);
+    const auto receive = [](const engine::Ref<GameConnectionBase>& call, const GameResponseParam& answer) {
+        if (instance()) instance()->ReceiveResponse(call, answer);
+    };
+    manager.connectionQueue_.push_back(
+        {engine::NewObject<GameConnectionBase>(code, param, credentials, receive), callback, onError});
+    if (manager.currentConnection_.call) return;
+    manager.currentConnection_ = std::move(manager.connectionQueue_.front());
+    manager.connectionQueue_.pop_front();
+    manager.currentConnection_.call->Send();
+}
+
+void GameConnectionManager::SendRequestWithWaitForOrder(GameRequestCode::ID code, JsonConverter param,
+                                                        RequestResultCallback callback, engine::Callback<> onError,
+                                                        EventCallType::ID callType, EventCallType::ID errorCallType) {
+    gameHooks.openWaitForOrder();
+    SendRequest(code, std::move(param), AfterWaitForOrder(callType, std::move(callback)),
+                [errorCallType, onError] { CloseWaitForOrder(errorCallType, onError); });
+}
+
+void GameConnectionManager::SendRequestWithWaitForOrder(GameRequestCode::ID code, FacebookInfoParam credentials,
+                                                        RequestResultCallback callback, engine::Callback<> onError,
+                                                        EventCallType::ID callType, EventCallType::ID errorCallType) {
+    gameHooks.openWaitForOrder();
+    SendRequest(code, std::move(credentials), AfterWaitForOrder(callType, std::move(callback)),
+                [errorCallType, onError] { CloseWaitForOrder(errorCallType, onError); });
+}
+
+// ---- The line
+
+void GameConnectionManager::FrameUpdate() {
+    if (!step_.IsStep(GameConnectionStep::COMPLETE)) return;
+    const GameRequestCode::ID previous = currentConnection_.call->requestCode();
+    currentConnection_ = {};
+    NextConnect(previous);
+}
+
+void GameConnectionManager::NextConnect(GameRequestCode::ID previous) {
+    if (connectionQueue_.empty()) {
+        step_.set_step(GameConnectionStep::IDLING);
+        return;
+    }
+    currentConnection_ = std::move(connectionQueue_.front());
+    connectionQueue_.pop_front();
+    if (previous == PLAY_UPDATE || previous == REGENERATE_SPIN_RESULTS) {
+        step_.set_step(GameConnectionStep::NEXT_COONNECT_WAITING);
+        StartRoutine(SendAfterPause());
+    } else {
+        SendCurrent();
+    }
+}
+
+engine::Routine GameConnectionManager::SendAfterPause() {
+    co_await engine::RealSeconds(WAIT_PLAY_UPDATE_TIME);
+    SendCurrent();
+}
+
+void GameConnectionManager::SendCurrent() {
+    step_.set_step(GameConnectionStep::CONNECTING);
+    currentConnection_.call->Send();
+}
+
+void GameConnectionManager::ReceiveResponse(const engine::Ref<GameConnectionBase>& call,
+                                            const GameResponseParam& answer) {
+    if (currentConnection_.call != call) return;
+    if (!answer || answer.isError()) {
+        step_.set_step(GameConnectionStep::FAILED);
+        HandleError(answer);
+        return;
+    }
+    step_.set_step(GameConnectionStep::COMPLETE);
+    const RequestResultCallback callback = currentConnection_.callback;
+    callback(answer);
+}
+
+void GameConnectionManager::OnFinalize() {
+    connectionQueue_.clear();
+    currentConnection_ = {};
+}
+
+bool GameConnectionManager::HasRequest(GameRequestCode::ID requestCode) {
+    if (!instance()) return false;
+    const auto is_wanted = [&](const Entry& entry) { return entry.call && entry.call->requestCode() == requestCode; };
+    return is_wanted(instance()->currentConnection_) ||
+           std::ranges::any_of(instance()->connectionQueue_, is_wanted);
+}
+
+bool GameConnectionManager::IsConnecting() { return instance() && instance()->currentConnection_.call; }
+
+bool GameConnectionManager::IsWaitingNextConnect() {
+    return instance() && instance()->step_.IsStep(GameConnectionStep::NEXT_COONNECT_WAITING);
+}
+
+std::string GameConnectionManager::GetCurrentConnectionStr() {
+    return IsConnecting() ? GameRequestCode::ID_TO_NAME(instance()->currentConnection_.call->requestCode())
+                          : std::string();
+}
+
+void GameConnectionManager::Retry() {
+    if (IsConnecting()) instance()->currentConnection_.call->Retry();
+}
+
+}  // namespace Kd521

@@ -1,0 +1,90 @@
+// Every feature's way to the game server: one call at a time, the others wait in line.
+//
+//     GameConnectionManager::SlotStart(slotID, [](GameResponseParam response) {
+//         if (response.isError()) return;                       // the player has been told already
+//         Apply(response.result<SlotStartResponseParam>());
+//     });
+//
+// A call that fails holds up the line until the server's reaction or the player decides about it. A caller whose call is
+// given up hears of it twice: by its error action, and by its callback with the error answer.
+#pragma once
+
+#include <deque>
+
+#include "core/SingletonSceneObject.h"
+#include "net/ClientLogs.h"
+#include "net/GameConnectionBase.h"
+#include "net/RequestOperations.h"
+#include "net/EventCallType.h"
+
+namespace Kd521 {
+
+class GameConnectionManager : public PjSystem::SingletonSceneObject<GameConnectionManager>,
+                              public RequestOperations,
+                              public ClientLogs {
+public:
+    // --- sending; parameters and credentials can be left out ---
+    static void SendRequest(GameRequestCode::ID code, RequestResultCallback callback, engine::Callback<> onError = {}) {
+        SendRequest(code, JsonConverter(), nullptr, std::move(callback), std::move(onError));
+    }
+    static void SendRequest(GameRequestCode::ID code, JsonConverter param, RequestResultCallback callback,
+                            engine::Callback<> onError = {}) {
+        SendRequest(code, std::move(param), nullptr, std::move(callback), std::move(onError));
+    }
+    static void SendRequest(GameRequestCode::ID code, FacebookInfoParam credentials, RequestResultCallback callback,
+                            engine::Callback<> onError = {}) {
+        SendRequest(code, JsonConverter(), std::move(credentials), std::move(callback), std::move(onError));
+    }
+    static void SendRequest(GameRequestCode::ID code, JsonConverter param, FacebookInfoParam credentials,
+                            RequestResultCallback callback, engine::Callback<> onError = {});
+
+    // The same behind the waiting overlay. Callback and error action run once it has closed, or has gone.
+    static void SendRequestWithWaitForOrder(GameRequestCode::ID code, JsonConverter param,
+                                            RequestResultCallback callback, engine::Callback<> onError,
+                                            EventCallType::ID callType = EventCallType::ID::ON_CLOSE,
+                                            EventCallType::ID errorCallType = EventCallType::ID::ON_CLOSE);
+    static void SendRequestWithWaitForOrder(GameRequestCode::ID code, FacebookInfoParam credentials,
+                                            RequestResultCallback callback, engine::Callback<> onError,
+                                            EventCallType::ID callType = EventCallType::ID::ON_CLOSE,
+                                            EventCallType::ID errorCallType = EventCallType::ID::ON_CLOSE);
+
+    // --- the state of the line ---
+    static bool HasRequest(GameRequestCode::ID requestCode);  // on its way or waiting
+    static bool IsConnecting();
+    static bool IsWaitingNextConnect();  // in the pause after a play update
+    static std::string GetCurrentConnectionStr();  // "PLAY_UPDATE"; empty when there is none
+
+    // Sends the call again that has failed, as the error window's button does.
+    static void Retry();
+
+protected:
+    void OnFinalize() override;
+    void FrameUpdate() override;
+
+private:
+    enum class GameConnectionStep { NOP, IDLING, CONNECTING, COMPLETE, FAILED, NEXT_COONNECT_WAITING };
+    static constexpr double WAIT_PLAY_UPDATE_TIME = 1.2;  // seconds
+
+    struct Entry {
+        engine::Ref<GameConnectionBase> call;
+        RequestResultCallback callback;
+        engine::Callback<> onError;
+    };
+
+    void ReceiveResponse(const engine::Ref<GameConnectionBase>& call, const GameResponseParam& answer);
+    void NextConnect(GameRequestCode::ID previous);
+    void SendCurrent();
+    engine::Routine SendAfterPause();
+
+    // --- failures, in GameConnectionErrors.cpp ---
+    void HandleError(const GameResponseParam& answer);
+    bool IsHeldUpBy(const engine::Ref<GameConnectionBase>& call) const;
+    void RemoveError_();  // gives the failed call up and sends the next one
+    void ThroughError(const GameResponseParam& answer, const RequestResultCallback& callback);
+
+    std::deque<Entry> connectionQueue_;
+    Entry currentConnection_;
+    PjSystem::Step<GameConnectionStep> step_;
+};
+
+}  // namespace Kd521

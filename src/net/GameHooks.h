@@ -1,0 +1,99 @@
+// What the connection asks the rooms above it. Each room answers its part at start-up:
+//
+//     gameHooks.sceneName = [] { return SceneTransitionManager::GetNowSceneName(); };
+//
+// Until then, and in tests that need none, a question is answered with the default value of its type.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/Callback.h"
+#include "engine/device/Http.h"
+#include "net/AttributionUtility.h"
+#include "net/RequestRecords.h"
+#include "net/TermParam.h"
+
+namespace Kd521 {
+
+template <class Signature>
+class Hook;
+template <class T, class... Values>
+class Hook<T(Values...)> {
+public:
+    Hook& operator=(std::function<T(Values...)> answer) {
+        answer_ = std::move(answer);
+        return *this;
+    }
+    explicit operator bool() const { return static_cast<bool>(answer_); }
+    T operator()(Values... values) const { return answer_ ? answer_(values...) : T(); }
+
+private:
+    std::function<T(Values...)> answer_;
+};
+
+struct GameHooks {
+    engine::Http* http = nullptr;  // the way to the network
+    Hook<bool()> isOffline;        // whether the device has no network
+    Hook<void(const AttributionEvent& event)> trackEvent;
+
+    // --- the account; none before there is a user state ---
+    struct Account {
+        std::string userID = {};
+        std::string connectID = {};
+        std::string terminalID = {};
+        std::string encriptKey = {};  // empty before the login
+        bool isLoginComplete = false;
+    };
+    Hook<std::optional<Account>()> account;
+    Hook<bool()> isFacebookAccountPlay;  // all others play as guests
+    Hook<std::string()> facebookID;
+    Hook<FacebookInfoParam()> facebookInfo;  // all credentials of the player
+    Hook<std::string()> searchID;            // of the user record
+    Hook<std::string()> localSearchID;       // that the device remembers
+
+    // --- the user's records ---
+    Hook<JsonConverter()> curConfig;
+    Hook<std::string()> favoriteCardID;
+    Hook<std::string()> favoriteSlotID;
+    Hook<bool()> isAutoSkipBigWin;
+    Hook<MiliTermParam()> maintenanceTerm;
+
+    // --- what is played, for reports ---
+    Hook<std::string()> sceneName;
+    struct SlotPlay {
+        std::string playID;
+        std::string stageID;  // in mission play only
+        std::string slotName;
+    };
+    Hook<SlotPlay()> slotPlay;
+    struct SlotMachine {
+        std::string reel;
+        std::string machineState;
+    };
+    Hook<std::optional<SlotMachine>()> slotMachine;  // while one is on the screen
+    Hook<JsonConverter()> bonusGame;                 // "gameFlow", "effectFlow" and "pickResult" of the running one
+
+    // --- the first launch ---
+    Hook<std::int32_t()> versionCode;
+    Hook<bool()> canSendFirstLaunchFailedLog;
+
+    // --- the screen ---
+    Hook<void()> hideTransitionFade;
+    Hook<void(float)> setTimeScale;   // without it the error windows stop the clock themselves
+    Hook<bool()> isTimeHeldByWindow;  // whether a masked window below them holds the game too
+    Hook<bool(std::string_view soundID)> playSound;  // false while the sound manager is not ready
+    Hook<void()> openStorePage;
+    Hook<void()> quit;
+
+    // The overlay that is shown while an answer is awaited.
+    Hook<void()> openWaitForOrder;
+    Hook<bool()> isWaitForOrderOpen;
+    Hook<void(engine::Callback<> onClose, engine::Callback<> onDestroy)> closeWaitForOrder;
+};
+
+inline GameHooks gameHooks;
+
+}  // namespace Kd521

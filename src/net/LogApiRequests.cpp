@@ -1,0 +1,13 @@
+#include "net/LogApiRequests.h"
+
+#include "net/WebRequest.h"
+
+namespace Kd521 {
+
+engine::Task<void> SendLogApiBase::SendLog() {
+    SetConnectionStatus(ConnectionStatus::Pending);
+    const engine::HttpAnswer answer = co_await WebRequest(CreateWebRequest());
+    if (WebRequestExtension::IsSucceedRequest(answer)) Succeed();
+}
+
+}  // namespace Kd521

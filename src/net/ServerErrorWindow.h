@@ -1,0 +1,31 @@
+// What the player is told about a call that has failed, whichever way it was sent.
+#pragma once
+
+#include "engine/Callback.h"
+#include "net/GameRequestCode.h"
+#include "net/GameResponseParam.h"
+#include "net/UIErrorWindow.h"
+
+namespace Kd521 {
+
+class ServerErrorWindow {
+public:
+    // Opens the window that the error asks for; a failure without an answer has none. The button of the error window
+    // runs the action. While another error window is open this one waits, as long as it is still needed.
+    static void Open(GameRequestCode::ID requestCode, const ErrorParam& error, engine::Callback<> action,
+                     std::function<bool()> isNeeded);
+    // The same with a text of the caller's.
+    static void Open(UIErrorWindow::Content content, std::function<bool()> isNeeded);
+
+    static std::string GetErrorTitle(const ErrorParam& error);
+    static std::string CreateErrorText(GameRequestCode::ID requestCode, const ErrorParam& error);
+    // "032-1005": the number of the request, and that of the error plus 1000.
+    static std::string GetErrorCode(GameRequestCode::ID requestCode, const ErrorParam& error);
+
+    static std::string ConnectionTitle();
+    static std::string ConnectionText(std::string_view errorCode);
+    static std::string ErrorTitle();
+    static std::string ErrorText(std::string_view errorCode);
+};
+
+}  // namespace Kd521

@@ -1,0 +1,42 @@
+// Runs HTTP exchanges one at a time, in the order in which they were asked for. A failed one holds up the others until
+// its owner retries or removes it.
+#pragma once
+
+#include <deque>
+
+#include "core/SingletonSceneObject.h"
+#include "core/Step.h"
+#include "net/HttpConnection.h"
+
+namespace Kd521 {
+
+class SystemNetManager : public PjSystem::SingletonSceneObject<SystemNetManager> {
+public:
+    using OnFinishDelegate = HttpConnection::OnFinishDelegate;
+    enum class ConnectionStep { NOP, IDLING, CONNECTING, COMPLETE, FAILED };
+
+    static void Request(std::string url, HttpConnection::Fields data, OnFinishDelegate successCallback,
+                        OnFinishDelegate failedCallback);
+
+    // On its way, answered in this frame, or failed.
+    static bool HasCurrentConnection();
+    // Both act on a failed exchange only, and tell whether there was one.
+    static bool RetryFailedConnection();
+    static bool RemoveFailedConnection();
+
+protected:
+    void OnInitialize() override { step_.set_step(ConnectionStep::IDLING); }
+    void OnFinalize() override;
+    void FrameUpdate() override;
+
+private:
+    void StartNext();
+    OnFinishDelegate Completed(OnFinishDelegate callback);
+    static engine::Ref<HttpConnection> FailedConnection();
+
+    std::deque<engine::Ref<HttpConnection>> connectionQueue_;
+    engine::Ref<HttpConnection> currentConnection_;
+    PjSystem::Step<ConnectionStep> step_;
+};
+
+}  // namespace Kd521

@@ -1,0 +1,74 @@
+#include "net/SystemWindow.h"
+
+#include "core/CommonMessageID.h"
+#include "core/MsgText.h"
+#include "engine/FieldReader.h"
+#include "engine/Templates.h"
+#include "engine/ui/Screen.h"
+#include "engine/ui/UICamera.h"
+#include "net/GameHooks.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(SystemWindow)
+
+namespace {
+
+std::int32_t holders = 0;
+
+}  // namespace
+
+bool SystemWindow::IsAnyOpen() { return holders > 0; }
+
+engine::Ref<engine::SceneObject> SystemWindow::CreateObject(const std::string& address) {
+    engine::World& world = engine::World::current();
+    const engine::Ref<engine::SceneObject> system = world.Find("GameSystem");
+    const auto window = engine::Templates::current().Create(address, system.get());
+    if (window && !system) {
+        window->SetScale(engine::Vec3(engine::UIRoot::SCALE));
+        window->AddComponent<engine::UICamera>();
+    }
+    return window;
+}
+
+void SystemWindow::OnCreate() {
+    constexpr float MARGIN = 1.1F;
+    if (mask_ && engine::Screen::exists()) mask_->SetSize(engine::Screen::current().canvas() * MARGIN);
+    holds_ = true;
+    if (holders++ == 0) HoldGame(true);
+}
+
+void SystemWindow::Release() {
+    if (std::exchange(holds_, false) && --holders == 0) HoldGame(false);
+}
+
+void SystemWindow::HoldGame(bool holds) {
+    engine::World& world = engine::World::current();
+    if (const auto root = world.Find("UI Root"); root && world.Find("GameSystem")) {
+        if (const auto camera = root->GetComponentInChildren<engine::UICamera>()) camera->SetEnabled(!holds);
+    }
+    if (!holds && gameHooks.isTimeHeldByWindow()) return;
+    const float scale = holds ? 0 : 1;
+    if (gameHooks.setTimeScale) gameHooks.setTimeScale(scale);
+    else world.clock().SetTimeScale(scale);
+}
+
+void SystemWindow::SetText(const engine::Ref<engine::Label>& label, const std::string& text) {
+    if (label && !text.empty()) label->SetText(text);
+}
+
+std::string SystemWindow::OkText() { return MsgText::SafeGetText(CommonMessageID::ButtonOK, "OK"); }
+
+void SystemWindow::PlayOpeningSound() { gameHooks.playSound("SE_WINDOWOP01"); }
+
+void HiddenCanvas::Hide() {
+    canvas_ = engine::World::current().Find(gameHooks.sceneName() == "Restart" ? "Canvas" : "TransitionFade Canvas");
+    if (canvas_) canvas_->SetActive(false);
+}
+
+void HiddenCanvas::Show() {
+    if (canvas_) canvas_->SetActive(true);
+    canvas_ = nullptr;
+}
+
+}  // namespace Kd521

@@ -1,0 +1,55 @@
+// What the windows about the connection have in common: they stand in front of everything, and while one of them is open
+// the game's time stands still and nothing below can be touched.
+#pragma once
+
+#include "core/SceneObjectBase.h"
+#include "engine/ui/ClickButton.h"
+#include "engine/ui/Label.h"
+
+namespace Kd521 {
+
+class SystemWindow : public PjSystem::SceneObjectBase {
+public:
+    // Whether the game must stand still, whatever other windows do.
+    static bool IsAnyOpen();
+
+protected:
+    // A copy of a template; none when there is no such template.
+    template <class T>
+    static engine::Ref<T> Create(const std::string& address) {
+        const engine::Ref<engine::SceneObject> object = CreateObject(address);
+        return object ? object->GetComponent<T>() : nullptr;
+    }
+
+    void OnCreate() override;
+    void OnRemove() override { Release(); }
+
+    // Lets the game go on unless another window holds it.
+    void Release();
+
+    // Leaves the label's own text when there is none.
+    static void SetText(const engine::Ref<engine::Label>& label, const std::string& text);
+    static std::string OkText();
+    static void PlayOpeningSound();
+
+private:
+    static engine::Ref<engine::SceneObject> CreateObject(const std::string& address);
+    static void HoldGame(bool holds);
+
+    engine::Ref<engine::Widget> mask_;
+    bool holds_ = false;
+
+    TEMPLATE_FIELDS(SystemWindow, mask_)
+};
+
+// Hides what is drawn in front of the windows, the fade screen or the restart screen, as long as it lives.
+class HiddenCanvas {
+public:
+    void Hide();
+    void Show();
+
+private:
+    engine::Ref<engine::SceneObject> canvas_;
+};
+
+}  // namespace Kd521

@@ -1,0 +1,63 @@
+// Spans of time. Setting an end keeps the texts that show it up to date.
+#pragma once
+
+#include "core/JsonConverter.h"
+#include "core/TimeUtil.h"
+
+namespace Kd521 {
+
+using PjSystem::JsonConverter;
+
+// A record's own `end` hides the end of its entries; they are walked through `As<JsonDictionary>()`.
+class TermParam : public JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::int64_t, start)
+    JSON_FIELD(std::int64_t, end)
+    JSON_FIELD(std::string, startStr)
+    JSON_FIELD(std::string, endStr)
+    JSON_FIELD(std::string, termStr)
+};
+
+// In UTC ticks of 100 nanoseconds.
+class NanoTermParam : public TermParam {
+public:
+    using TermParam::TermParam;
+
+    void set_start(std::int64_t ticks) {
+        TermParam::set_start(ticks);
+        set_startStr(PjSystem::DateTime(ticks).ToString());
+        SetTernmStr();
+    }
+    void set_end(std::int64_t ticks) {
+        TermParam::set_end(ticks);
+        set_endStr(PjSystem::DateTime(ticks).ToString());
+        SetTernmStr();
+    }
+
+private:
+    void SetTernmStr() {
+        if (start() != 0 && end() != 0) set_termStr(PjSystem::TimeUtil::ToStrHMS(end() - start()));
+    }
+};
+
+// In Unix milliseconds, as the server gives them. A record without entries is no term at all.
+class MiliTermParam : public TermParam {
+public:
+    using TermParam::TermParam;
+
+    std::int64_t start100Nano() const { return PjSystem::TimeUtil::ToDateTime100Nano(start()); }
+    std::int64_t end100Nano() const { return PjSystem::TimeUtil::ToDateTime100Nano(end()); }
+
+    void set_start(std::int64_t milliseconds) {
+        TermParam::set_start(milliseconds);
+        set_startStr(PjSystem::DateTime(start100Nano()).ToString());
+    }
+    void set_end(std::int64_t milliseconds) {
+        TermParam::set_end(milliseconds);
+        set_endStr(PjSystem::DateTime(end100Nano()).ToString());
+    }
+};
+
+}  // namespace Kd521

@@ -1,0 +1,59 @@
+// The error dialog: a title, a text and up to two buttons, in front of every other window. One is open at a time.
+#pragma once
+
+#include "core/EnumUtil.h"
+#include "net/SystemWindow.h"
+
+namespace Kd521 {
+
+class UIErrorWindow : public SystemWindow {
+public:
+    MEMBER_ENUM(BTN_MODE, NONE, ONE, TWO)
+
+    // What a single button does before its action: DEFAULT closes the dialog, OK_SHUTDOWN ends the game.
+    MEMBER_ENUM(BTN_ID, DEFAULT, WINDOW_CLOSE, OK, CANCEL, OK_SHUTDOWN)
+
+    struct Content {
+        bool canButtonClose = true;
+        BTN_MODE mode = BTN_MODE::NONE;
+        std::string title = {};
+        std::string text = {};
+        std::string firstText = {};
+        engine::Callback<> firstAction = {};
+        std::string secondText = {};
+        engine::Callback<> secondAction = {};
+        BTN_ID buttonID = BTN_ID::DEFAULT;
+    };
+
+    // None while another one is open.
+    static engine::Ref<UIErrorWindow> CreateUI(Content content);
+    static engine::Ref<UIErrorWindow> CreateUIOneButton(bool canButtonClose, std::string title, std::string text,
+                                                        std::string buttonText, engine::Callback<> action,
+                                                        BTN_ID buttonID = BTN_ID::DEFAULT) {
+        return CreateUI({canButtonClose, BTN_MODE::ONE, std::move(title), std::move(text), std::move(buttonText),
+                         std::move(action), {}, {}, buttonID});
+    }
+
+    // A window that is on its way out is no longer open.
+    static bool IsOpen() { return static_cast<bool>(open_); }
+
+    void Close();
+
+private:
+    void Fill(const Content& content);
+
+    inline static engine::Ref<UIErrorWindow> open_;
+
+    engine::Ref<engine::Label> title_;
+    engine::Ref<engine::Label> text_;
+    engine::Ref<engine::ClickButton> leftButton_;
+    engine::Ref<engine::ClickButton> rightButton_;
+    engine::Ref<engine::ClickButton> singleButton_;
+
+    HiddenCanvas canvas_;
+    bool isPressed_ = false;
+
+    TEMPLATE_FIELDS(UIErrorWindow, title_, text_, leftButton_, rightButton_, singleButton_)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,25 @@
+// Tells that the server wants a newer version of the game, and leads to the store. It never closes.
+#pragma once
+
+#include "net/SystemWindow.h"
+
+namespace Kd521 {
+
+class UIInvalidClientVersionWindow : public SystemWindow {
+public:
+    // The one that is open already, if there is one; none when there is no template.
+    static engine::Ref<UIInvalidClientVersionWindow> CreateUI();
+
+private:
+    inline static engine::Ref<UIInvalidClientVersionWindow> open_;
+
+    engine::Ref<engine::Label> title_;
+    engine::Ref<engine::Label> message_;
+    engine::Ref<engine::ClickButton> storeButton_;
+
+    HiddenCanvas canvas_;
+
+    TEMPLATE_FIELDS(UIInvalidClientVersionWindow, title_, message_, storeButton_)
+};
+
+}  // namespace Kd521

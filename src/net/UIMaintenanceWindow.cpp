@@ -1,0 +1,34 @@
+#include "net/UIMaintenanceWindow.h"
+
+#include "core/MsgText.h"
+#include "engine/FieldReader.h"
+#include "net/GameHooks.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIMaintenanceWindow)
+
+engine::Ref<UIMaintenanceWindow> UIMaintenanceWindow::CreateUI(const ErrorParam& error, bool isDebug) {
+    if (open_) return open_;
+    open_ = Create<UIMaintenanceWindow>("Prefab/MaintenanceWindow.prefab");
+    if (!open_) return nullptr;
+    gameHooks.hideTransitionFade();
+    open_->Fill(error, isDebug);
+    PlayOpeningSound();
+    return open_;
+}
+
+void UIMaintenanceWindow::Fill(const ErrorParam& error, bool isDebug) {
+    SetText(message_, MsgText::GetText("MSG_ID_TUTO_MAINTENANCE", MsgType::ID::MSG_TYPE_TUTO));
+    const MiliTermParam term = error ? error.maintenance() : nullptr;
+    if (isDebug) {
+        SetText(term_, "[DEBUG] Jan. 1, 04:00 AM - 09:00AM (UTC)");
+    } else if (term && !term.isEmpty()) {
+        SetText(term_, PjSystem::DateTime(term.start100Nano()).ToString("MMM. dd,  hh:mm tt") + " ~ " +
+                           PjSystem::DateTime(term.end100Nano()).ToString("hh:mm tt") + " (UTC)");
+    }
+    SetText(quitButton_->GetComponentInChildren<engine::Label>(), OkText());
+    quitButton_->onClick().AddOnce([] { gameHooks.quit(); });
+}
+
+}  // namespace Kd521

@@ -1,0 +1,13 @@
+// Tells the player of a higher VIP rank.
+#pragma once
+
+#include "ui/window/NoticeGameManager.h"
+
+namespace Kd521 {
+
+class VipRankUpNoticeParam : public NoticeGameParam {
+public:
+    static engine::Ref<VipRankUpNoticeParam> Create() { return engine::NewObject<VipRankUpNoticeParam>(); }
+};
+
+}  // namespace Kd521

@@ -1,0 +1,33 @@
+// The player's chips, as the server counted them last.
+#pragma once
+
+#include <limits>
+#include "core/WorkBase.h"
+#include "store/ActingBuffers.h"
+
+namespace Kd521 {
+
+class WorkChip : public PjSystem::WorkBase, public ActingBuffers {
+public:
+    std::int64_t max() const { return max_; }  // of all that a screen adds up
+    std::int64_t Free() const { return free_; }
+    std::int64_t Purchased() const { return purchased_; }
+    std::int64_t Total() const { return PjSystem::SaturatedSum(free_, purchased_); }
+    std::int64_t TotalSubtractedBuffer() const { return PjSystem::SaturatedSum(Total(), -GetTotalActingBuffer()); }
+
+    // A negative part stays as it was.
+    void SetChip(std::int64_t free, std::int64_t purchased) {
+        if (free >= 0) free_ = free;
+        if (purchased >= 0) purchased_ = purchased;
+    }
+
+    void Init() override;
+    bool InitByData() override;
+
+private:
+    std::int64_t max_ = std::numeric_limits<std::int64_t>::max();
+    std::int64_t free_ = 0;
+    std::int64_t purchased_ = 0;
+};
+
+}  // namespace Kd521

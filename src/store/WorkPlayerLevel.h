@@ -1,0 +1,29 @@
+// The player's level, as the server counted it last and as the screens show it.
+#pragma once
+
+#include "core/WorkBase.h"
+#include "engine/Reactive.h"
+#include "store/ActingBuffers.h"
+
+namespace Kd521 {
+
+class WorkPlayerLevel : public PjSystem::WorkBase, public ActingBuffers {
+public:
+    std::int64_t serverExp() const { return serverExp_; }
+    std::int64_t serverLevel() const { return serverLevel_; }
+    engine::Reactive<std::int64_t>& localExp() { return localExp_; }
+    engine::Reactive<std::int64_t>& localLevel() { return localLevel_; }
+
+    // Only while the game has player levels at all.
+    void SetServerDataOverwrite(std::int64_t exp, std::int64_t level);
+
+    void Init() override;
+
+private:
+    std::int64_t serverExp_ = 0;
+    std::int64_t serverLevel_ = 1;
+    engine::Reactive<std::int64_t> localExp_{0};
+    engine::Reactive<std::int64_t> localLevel_{1};
+};
+
+}  // namespace Kd521

@@ -1,0 +1,54 @@
+// The whole client plays on, start after start, while its server is killed again and again.
+#include "core/CipherManager.h"
+#include "data/UserAccountWork.h"
+#include "data/Work.h"
+#include "data/WorkConfig.h"
+#include "data/WorkFlag.h"
+#include "data/WorkUserInfo.h"
+#include "net/GameConnectionManager.h"
+#include "store/WorkChip.h"
+#include "tests/data/TestGame.h"
+#include "tests/server/MortalServer.h"
+
+namespace Kd521 {
+namespace {
+
+TEST(KilledServer, CostsThePlayerNothing) {
+    TestDevice device;
+    MortalServer server(ServerOptions(device), 50, 200);
+    device.settings.UseServer(server.address());
+    const engine::LogCatcher log;
+
+    std::string searchID;
+    std::int64_t starts = 0, chips = 1'000'000, volume = 100;
+    while (server.hasDeathsLeft()) {
+        TestGame game(device);
+        game.eachFrame = [&] {
+            server.Revive();
+            usleep(500);
+        };
+        game.Start();
+        ASSERT_FALSE(testing::Test::HasFatalFailure());
+        if (++starts == 1) searchID = Work::userInfo()->searchID();
+        EXPECT_EQ(Work::userInfo()->searchID(), searchID);
+        EXPECT_EQ(Work::userInfo()->loginCount(), starts);
+        EXPECT_EQ(Work::chip()->Total(), chips);
+        EXPECT_EQ(Work::config()->masterVolume(), volume);
+        EXPECT_EQ(Work::flag()->GetFlag(UserFlagID::ID::USER_FLAG_TUT_SLOT), starts > 1);
+
+        int answers = 0;
+        const auto count = [&](GameResponseParam answer) { answers += answer.isError() ? 100 : 1; };
+        GameConnectionManager::CollectChipResult(starts * 7, count);
+        Work::flag()->SetFlag(UserFlagID::ID::USER_FLAG_TUT_SLOT, true);
+        Work::config()->set_masterVolume(static_cast<float>(starts % 101));
+        GameConnectionManager::SaveCurConfig(count);
+        EXPECT_TRUE(game.Until([&] { return answers == 2; })) << answers;
+        chips += starts * 7;
+        volume = starts % 101;
+    }
+    RecordProperty("starts", static_cast<int>(starts));
+    EXPECT_GT(starts, 10);
+}
+
+}  // namespace
+}  // namespace Kd521

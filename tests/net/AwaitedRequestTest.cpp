@@ -1,0 +1,118 @@
+#include "net/ApiCombinedRequest.h"
+#include "net/WorkNoticeInfo.h"
+#include "tests/net/NetTest.h"
+
+namespace Kd521 {
+namespace {
+
+using enum GameRequestCode::ID;
+using Manager = AsyncNetworkManager;
+using engine::NewObject;
+using testing::ElementsAre;
+
+using GiftRequest = ApiRequest<GET_GIFT, JsonConverter>;
+using SpecialGiftRequest = ApiRequest<GET_SPECIAL_GIFT, JsonConverter>;  // carries a transaction id
+using ItemRequest = ApiRequest<GET_USER_ITEM_LIST, JsonConverter>;
+
+class AwaitedRequest : public NetTest {
+protected:
+    engine::Callback<JsonConverter> Told(std::string name) {
+        return [this, name](JsonConverter result) { told.push_back(name + (result ? "" : " none")); };
+    }
+    std::vector<std::string> told;
+};
+
+TEST_F(AwaitedRequest, RunSideBySideAndEndTogether) {
+    const engine::Ref slow = NewObject<GiftRequest>(Told("gift"));
+    script = [](const Call& call) { return call.code == GET_GIFT ? "silent" : R"({"result": {}})"; };
+    const auto first = Manager::SendRequestAsync(slow);
+    const auto second = Manager::SendRequestAsync(NewObject<ItemRequest>(Told("items")));
+    EXPECT_THAT(Codes(), ElementsAre(GET_GIFT, GET_USER_ITEM_LIST));
+    Frames(2);
+    EXPECT_THAT(told, ElementsAre("items"));
+    EXPECT_TRUE(second.done() && second.result());  // no caller waits for the requests of another
+    EXPECT_EQ(Manager::GetConectionProgress(), std::pair(1, 2));
+    EXPECT_THAT(Manager::GetCurrentRequestCodes(), ElementsAre(GET_GIFT, GET_USER_ITEM_LIST));
+
+    script = [](const Call&) { return R"({"code": 12})"; };
+    Manager::RetryConnection();
+    Frames(3);
+    EXPECT_THAT(told, ElementsAre("items", "gift none"));
+    EXPECT_TRUE(first.done());
+    EXPECT_FALSE(Manager::IsConnecting());
+}
+
+TEST_F(AwaitedRequest, AFailureStopsAllUntilTheyAreSentAgainAsTheSameCalls) {
+    script = [](const Call& call) { return call.code == GET_GIFT ? "cut" : "silent"; };
+    const auto done = Manager::SendRequestsAsync(
+        {NewObject<SpecialGiftRequest>(Told("special")), NewObject<GiftRequest>(Told("gift"))});
+    Frames(2);
+    EXPECT_TRUE(Manager::NeedsRetry());
+    EXPECT_FALSE(done.done());
+
+    script = [](const Call&) { return R"({"result": {}})"; };
+    Manager::RetryConnection();
+    Manager::RetryConnection();  // also while they are on their way
+    Frames(3);
+    EXPECT_THAT(told, ElementsAre("special", "gift"));
+    EXPECT_TRUE(done.result());
+    EXPECT_THAT(Codes(), ElementsAre(GET_SPECIAL_GIFT, GET_GIFT, GET_SPECIAL_GIFT, GET_GIFT, GET_SPECIAL_GIFT, GET_GIFT));
+    EXPECT_EQ(calls[2].param.Get<std::string>("transactionID"), calls[0].param.Get<std::string>("transactionID"));
+    EXPECT_EQ(calls[2].verify.Get<std::string>("responseKey"), calls[0].verify.Get<std::string>("responseKey"));
+}
+
+TEST_F(AwaitedRequest, AGivenUpRequestEndsItsWaitAndNoOther) {
+    script = [](const Call& call) {
+        if (call.code == GET_GIFT) return R"({"error": {"code": 7, "reaction": 4}})";
+        return call.code == GET_USER_ITEM_LIST ? "silent" : R"({"result": {}})";
+    };
+    const auto other = Manager::SendRequestAsync(NewObject<ItemRequest>(Told("items")));
+    const engine::Ref gift = NewObject<GiftRequest>(Told("gift"));
+    const auto batch = Manager::SendRequestsAsync({gift, NewObject<SpecialGiftRequest>(Told("special"))});
+    Frames(3);
+    EXPECT_TRUE(batch.done() && !batch.result());
+    EXPECT_EQ(gift->GetConnectionStatus(), ConnectionStatus::Removed);
+    EXPECT_THAT(told, ElementsAre("special"));
+    EXPECT_FALSE(other.done());
+    EXPECT_EQ(Manager::GetConectionProgress(), std::pair(1, 2));
+    EXPECT_FALSE(Manager::NeedsRetry());
+}
+
+TEST_F(AwaitedRequest, ServerErrorsAreReportedButNotThoseOfReports) {
+    script = [](const Call&) { return R"({"error": {"code": 0, "reaction": 1}})"; };
+    Manager::SendRequestAsync(NewObject<GiftRequest>());
+    Frames(10);
+    EXPECT_THAT(Codes(), ElementsAre(GET_GIFT, SEND_1000_ERROR_LOG, SEND_1000_ERROR_LOG, SEND_1000_ERROR_LOG));
+    const SendClientLogRequestParam log = calls[1].param.As<SendClientLogRequestParam>();
+    EXPECT_EQ(log.title(), "SERVER_ERROR_1000");
+    EXPECT_EQ(log.logs()[0].ToJSON(), R"({"request Code":"GET_GIFT","retry Count":"None"})");
+}
+
+TEST_F(AwaitedRequest, SeveralInOneCallEachGetTheirAnswer) {
+    EXPECT_THROW(NewObject<ApiCombinedRequest>(ApiCombinedRequest::Members{NewObject<SpecialGiftRequest>()}),
+                 engine::ArgumentError);
+    script = [](const Call&) { return R"({"resultList": [{"code": 55, "result": {}}, {"code": 3, "result": {}}]})"; };
+    Manager::SendRequestAsync(NewObject<ApiCombinedRequest>(
+        ApiCombinedRequest::Members{NewObject<GiftRequest>(Told("gift")), NewObject<ItemRequest>(Told("items"))}));
+    Frames(2);
+    EXPECT_THAT(told, ElementsAre("gift none", "items"));
+}
+
+TEST_F(AwaitedRequest, TheNoticeIsAskedForOnceAnHour) {
+    WorkNoticeInfo notice;
+    script = [](const Call&) { return R"({"result": {"enable": true, "message": "Hello"}})"; };
+    Manager::SendRequestAsync(notice.CreateNoticeInfoApi({}));
+    Frames(2);
+    EXPECT_EQ(notice.serverNotice().message(), "Hello");
+    EXPECT_FALSE(notice.CreateNoticeInfoApi({}));
+
+    clock_.SetUtcTicks(clock_.utcTicks() + PjSystem::TimeUtil::NSEC_HOUR);
+    script = [](const Call&) { return R"({"result": {"enable": false}})"; };
+    Manager::SendRequestAsync(notice.CreateNoticeInfoApi({}));
+    Frames(2);
+    EXPECT_EQ(notice.serverNotice().message(), "Hello");
+    EXPECT_FALSE(notice.CanUpdateNotice());
+}
+
+}  // namespace
+}  // namespace Kd521

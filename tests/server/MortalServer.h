@@ -1,0 +1,58 @@
+// A game server in a process of its own that is killed again and again, at any moment.
+#pragma once
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <cstdio>
+#include <ctime>
+
+#include "engine/Random.h"
+#include "server/GameServer.h"
+
+class MortalServer {
+public:
+    MortalServer(server::GameOptions options, int kills, int longestLife)  // in milliseconds
+        : options_(std::move(options)),
+          kills_(kills),
+          longestLife_(longestLife),
+          address_(server::GameServer(options_).address()) {}  // on a port that is free for all that follow
+    ~MortalServer() {
+        kill(process_, SIGKILL);
+        waitpid(process_, nullptr, 0);
+    }
+
+    const std::string& address() const { return address_; }
+    bool hasDeathsLeft() const { return starts_ <= kills_; }
+
+    // Starts the next one when the last is dead.
+    void Revive() {
+        if (process_ != 0 && waitpid(process_, nullptr, WNOHANG) != process_) return;
+        const int life = starts_++ < kills_ ? random_.Range(10, longestLife_) : 0;
+        const int port = std::stoi(address_.substr(address_.rfind(':') + 1));
+        process_ = fork();
+        if (process_ != 0) return;
+
+        if (life != 0) {
+            sigevent death{};
+            death.sigev_notify = SIGEV_SIGNAL;
+            death.sigev_signo = SIGKILL;
+            timer_t timer{};
+            timer_create(CLOCK_MONOTONIC, &death, &timer);
+            const itimerspec moment{{}, {life / 1000, life % 1000 * 1'000'000}};
+            timer_settime(timer, 0, &moment, nullptr);
+        }
+        std::freopen("/dev/null", "w", stdout);
+        _exit(server::ServeAlone(options_, port));
+    }
+
+private:
+    server::GameOptions options_;
+    int kills_;
+    int longestLife_;
+    std::string address_;
+    engine::Random random_{7};
+    pid_t process_ = 0;
+    int starts_ = 0;
+};
