@@ -2,9 +2,16 @@
 #pragma once
 
 #include "core/WorkBase.h"
+#include "battle/PuzzleProgressParam.h"
 
 namespace Kd521 {
 
-class WorkStageEventPuzzleProgress : public PjSystem::WorkBase {};
+class WorkStageEventPuzzleProgress : public PjSystem::WorkBase {
+public:
+    void SetProgress(PuzzleProgressParam progress) { progress_ = std::move(progress); }
+
+private:
+    PuzzleProgressParam progress_;
+};
 
 }  // namespace Kd521

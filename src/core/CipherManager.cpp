@@ -33,6 +33,16 @@ T RandomNumberBelow(T max) {
     return RandomNumber<T>() % max;
 }
 
+// Looked up once: each look-up takes as long as enciphering a short text.
+const EVP_CIPHER* Cipher() {
+    static const EVP_CIPHER* const cipher = EVP_CIPHER_fetch(nullptr, "AES-128-CBC", nullptr);
+    return cipher;
+}
+const EVP_MD* Digest() {
+    static const EVP_MD* const digest = EVP_MD_fetch(nullptr, "SHA256", nullptr);
+    return digest;
+}
+
 using CipherContext = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
 
 CipherContext NewContext() {
@@ -53,7 +63,7 @@ Result Deciphered(const CipherManager::Aes& aes, const Bytes& bytes) {
     const auto context = NewContext();
     int length = 0;
     int rest = 0;
-    if (EVP_DecryptInit_ex(context.get(), EVP_aes_128_cbc(), nullptr, aes.key.data(), bytes.data()) != 1 ||
+    if (EVP_DecryptInit_ex(context.get(), Cipher(), nullptr, aes.key.data(), bytes.data()) != 1 ||
         EVP_DecryptUpdate(context.get(), Address(content), &length, bytes.data() + BLOCK,
                           static_cast<int>(content.size())) != 1 ||
         EVP_DecryptFinal_ex(context.get(), Address(content) + length, &rest) != 1) {
@@ -88,7 +98,7 @@ Bytes CipherManager::EncryptBinary(const Aes& aes, Content content) {
     const auto context = NewContext();
     int length = 0;
     int rest = 0;
-    if (EVP_EncryptInit_ex(context.get(), EVP_aes_128_cbc(), nullptr, aes.key.data(), start.data()) != 1 ||
+    if (EVP_EncryptInit_ex(context.get(), Cipher(), nullptr, aes.key.data(), start.data()) != 1 ||
         EVP_EncryptUpdate(context.get(), bytes.data() + BLOCK, &length, content.data,
                           static_cast<int>(content.size)) != 1 ||
         EVP_EncryptFinal_ex(context.get(), bytes.data() + BLOCK + length, &rest) != 1) {
@@ -139,7 +149,7 @@ Bytes CipherManager::DecryptBinary(std::string_view text, std::string_view key, 
 
 std::string CipherManager::GetHashStr(Content content) {
     std::array<std::uint8_t, 32> digest{};
-    if (EVP_Digest(content.data, content.size, digest.data(), nullptr, EVP_sha256(), nullptr) != 1) {
+    if (EVP_Digest(content.data, content.size, digest.data(), nullptr, Digest(), nullptr) != 1) {
         throw CipherError("no digest");
     }
     return fmt::format("{:02x}", fmt::join(digest, ""));

@@ -22,13 +22,26 @@ std::size_t ExpectedSize(const Bytes& bytes) {
     return std::min({size, bytes.size() * HIGHEST_RATIO, LARGEST_TEXT}) + 1;
 }
 
+// Making one takes longer than compressing a short text, so each thread keeps its own.
+struct Compressor {
+    Compressor() {
+        if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, GZIP_FORMAT, 8, Z_DEFAULT_STRATEGY) != Z_OK) {
+            throw std::bad_alloc();
+        }
+    }
+    ~Compressor() { deflateEnd(&stream); }
+    Compressor(const Compressor&) = delete;
+    Compressor& operator=(const Compressor&) = delete;
+
+    z_stream stream{};
+};
+
 }  // namespace
 
 std::string ZipUtil::GZipCompress(std::string_view text) {
-    z_stream stream{};
-    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, GZIP_FORMAT, 8, Z_DEFAULT_STRATEGY) != Z_OK) {
-        throw std::bad_alloc();
-    }
+    static thread_local Compressor compressor;
+    z_stream& stream = compressor.stream;
+    deflateReset(&stream);
     Bytes bytes(deflateBound(&stream, text.size()));
     stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(text.data()));
     stream.avail_in = static_cast<uInt>(text.size());
@@ -36,7 +49,6 @@ std::string ZipUtil::GZipCompress(std::string_view text) {
     stream.avail_out = static_cast<uInt>(bytes.size());
     const int result = deflate(&stream, Z_FINISH);
     bytes.resize(stream.total_out);
-    deflateEnd(&stream);
     if (result != Z_STREAM_END) throw FormatError("this text cannot be compressed");
     return ToBase64(bytes);
 }

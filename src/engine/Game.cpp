@@ -38,6 +38,8 @@ Game& Game::current() {
     return *current_;
 }
 
+bool Game::exists() { return current_ != nullptr; }
+
 bool Game::OpenScene(const std::string& address) {
     const Ref<SceneObject> scene = templates_.Load(address);
     if (!scene) return false;

@@ -28,6 +28,7 @@ public:
     Game& operator=(const Game&) = delete;
 
     static Game& current();
+    static bool exists();
 
     Devices& devices() { return devices_; }
     Screen& screen() { return screen_; }

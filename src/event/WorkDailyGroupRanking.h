@@ -1,13 +1,26 @@
 // The ranking of the day among players of one group.
 #pragma once
 
+#include <functional>
 #include <string>
+
+#include "core/JsonConverter.h"
 #include "core/WorkBase.h"
 
 namespace Kd521 {
 
+class DailyGroupRankingResponse : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+};
+
 class WorkDailyGroupRanking : public PjSystem::WorkBase {
 public:
+    // Both do something once there are rows.
+    void Clear() {}
+    void UpdateRanking(const DailyGroupRankingResponse& response, bool canUpdatePlayerScore, bool canUpdateUI,
+                       std::function<void()> callback = {}, bool canResetUI = false) {}
+
     void SetPlayerFavoriteCard(const std::string& cardID) {}  // on the player's own row, once there are rows
 };
 

@@ -12,7 +12,10 @@ class StageEventParam : public PjSystem::JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_FIELD(std::string, eventID)
+    JSON_FIELD(std::string, eventID)  // also the id of its map
+    JSON_FIELD(std::string, itemID)   // what is collected in it
+    JSON_FIELD(std::string, startEventStageID)
+    JSON_FIELD(std::string, endEventStageID)
     std::int64_t startDate() const { return Date("startDate"); }  // UTC ticks
     std::int64_t endDate() const { return Date("endDate"); }
 
@@ -39,6 +42,11 @@ public:
     void SetCurrentStageEvent(const CurrentStageEventResponceParam& response) {
         for (const StageEventParam event : response.eventList()) events_.insert_or_assign(event.eventID(), event);
     }
+    StageEventParam GetStageEventParam(const std::string& eventID) const {
+        const auto event = events_.find(eventID);
+        return event == events_.end() ? StageEventParam() : event->second;
+    }
+    bool IsInEvent() const { return !GetValidParam().isEmpty(); }
     // The first event that is open now, an empty record when there is none.
     StageEventParam GetValidParam() const {
         for (const auto& [eventID, event] : events_) {

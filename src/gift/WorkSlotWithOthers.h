@@ -1,10 +1,20 @@
 // The room in which the player plays with others.
 #pragma once
 
+#include "core/JsonConverter.h"
 #include "core/WorkBase.h"
 
 namespace Kd521 {
 
-class WorkSlotWithOthers : public PjSystem::WorkBase {};
+class SlotWithOthersResponseParam : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+};
+
+// There are no rooms yet.
+class WorkSlotWithOthers : public PjSystem::WorkBase {
+public:
+    void SetSlotWithOthersResponse(const SlotWithOthersResponseParam& response) {}
+};
 
 }  // namespace Kd521

@@ -2,12 +2,24 @@
 #pragma once
 
 #include <string>
+
+#include "app/Rododivi_Name_Type.h"
 #include "core/WorkBase.h"
 
 namespace Kd521 {
 
+ENUM(LobbyType, Unknown, MainLobby, QuestLobby, EventLobby)
+
 class WorkSceneLobby : public PjSystem::WorkBase {
 public:
+    // Opens another map in the lobby. So far it only notes where the player is.
+    void ChangeMapAsync(const std::string& lobbyMapID, LobbyType nextLobbyType, Rododivi_Name_Type::ID nextSceneID) {
+        lobbyMapID_ = lobbyMapID;
+        currentLobbyType_ = nextLobbyType;
+    }
+    LobbyType CurrentLobbyType() const { return currentLobbyType_; }
+    bool isEventMap() const { return lobbyMapID_ != "NORMAL" && !lobbyMapID_.empty(); }
+
     const std::string& lobbyMapID() const { return lobbyMapID_; }  // "NORMAL", or the id of an event
     void set_lobbyMapID(std::string id) { lobbyMapID_ = std::move(id); }
     const std::string& lastSceneName() const { return lastSceneName_; }
@@ -19,6 +31,7 @@ public:
 
 private:
     std::string lobbyMapID_ = "NORMAL";
+    LobbyType currentLobbyType_ = LobbyType::MainLobby;
     std::string lastSceneName_;
     bool isChangeFromTutor_ = false;
 };

@@ -5,6 +5,16 @@
 
 namespace Kd521 {
 
-class WorkSlotLobby : public PjSystem::WorkBase {};
+// So far for the current map alone.
+class WorkSlotLobby : public PjSystem::WorkBase {
+public:
+    bool isClearStage() const { return isClearStage_; }
+    void set_isClearStage(bool isClear) { isClearStage_ = isClear; }
+
+    void Init() override { isClearStage_ = false; }
+
+private:
+    bool isClearStage_ = false;
+};
 
 }  // namespace Kd521

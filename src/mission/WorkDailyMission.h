@@ -1,10 +1,17 @@
 // The missions of the day.
 #pragma once
 
+#include "core/EnumUtil.h"
 #include "core/WorkBase.h"
 
 namespace Kd521 {
 
-class WorkDailyMission : public PjSystem::WorkBase {};
+ENUM(DailyMissionType, NULL_, PAYOUT_CHIP, PLAY_FREE_SPIN, PLAY_BONUS_ROULETTE, GET_BIG_WIN, GET_MEGA_WIN, GET_EPIC_WIN,
+     CLEAR_MISSION, TAME_CAT, GET_PUZZLE_PIECE, GET_FIVE_OF_A_KIND, COMPLETE_DAILY_MISSIONS)
+
+class WorkDailyMission : public PjSystem::WorkBase {
+public:
+    void AddProgressNum(DailyMissionType type) {}  // there are no daily missions yet
+};
 
 }  // namespace Kd521

@@ -8,10 +8,12 @@ ApiCombinedRequest::ApiCombinedRequest(Members members) : combinedApiRequests_(s
     std::string refused;
     for (const auto& member : combinedApiRequests_) {
         const GameRequestCode::ID code = member->GetRequestCode();
-        if (GameRequestCode::IsRequiredTransactionID(code)) refused += GameRequestCode::ID_TO_NAME(code) + ", ";
+        if (GameRequestCode::IsRequiredTransactionID(code))
+            refused += GameRequestCode::ID_TO_NAME(code) + ", ";
     }
     if (!refused.empty()) {
-        throw engine::ArgumentError("Multi-APIrequest contains required transactionID API. Codes: " + refused);
+        throw engine::ArgumentError("Multi-APIrequest contains required transactionID API. Codes: " +
+                                    refused);
     }
 }
 
@@ -22,10 +24,9 @@ engine::HttpRequest ApiCombinedRequest::CreateWebRequest() {
         const auto [code, param] = member->GetRequestParameter();
         cores.coreList().Add(NetworkConnection::CreateRequestCore(code, param));
     }
-    VerifyParam verify = NetworkConnection::GetVerifyParam(Credentials);
-    verify.set_responseKey(responseKey_);
-    auto fields = NetworkConnection::Seal(
-        NetworkConnection::CreateCombinedRequestParam(cores, NetworkConnection::GetClientInfo(), verify));
+    auto fields = NetworkConnection::Seal(NetworkConnection::CreateCombinedRequestParam(
+        cores, NetworkConnection::GetClientInfo(),
+        NetworkConnection::GetVerifyParam(Credentials, responseKey_)));
     fields.emplace_back("noEncrypt", "0");
     return NetworkConnection::ConvertEngineWebRequest(GameNetConfig::COMBINED_URL(), fields);
 }

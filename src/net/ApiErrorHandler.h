@@ -1,4 +1,5 @@
-// What the player is told when a request that is awaited fails. Its button sends all requests again that wait for it.
+// What the player is told when a request that is awaited fails. Its button sends all requests again that wait
+// for it.
 #pragma once
 
 #include "net/GameRequestCode.h"

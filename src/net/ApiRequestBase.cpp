@@ -26,7 +26,9 @@ void ApiRequestBase::SetConnectionStatus(ConnectionStatus status) {
     if (status == Retry) Connect();
 }
 
-void ApiRequestBase::Cancel() { std::exchange(sendRequestCancelToken_, {}).Cancel(); }
+void ApiRequestBase::Cancel() {
+    std::exchange(sendRequestCancelToken_, {}).Cancel();
+}
 
 // An attempt that is still on its way ends here: two answers would complete the operation twice.
 void ApiRequestBase::Connect() {
@@ -37,16 +39,19 @@ void ApiRequestBase::Connect() {
 }
 
 engine::HttpRequest ApiRequestBase::CreateWebRequest() {
-    if (GameRequestCode::IsRequiredTransactionID(GetRequestCode())) RequestParam.Add("transactionID", transactionID_);
+    if (GameRequestCode::IsRequiredTransactionID(GetRequestCode()))
+        RequestParam.Add("transactionID", transactionID_);
     return NetworkConnection::ConvertEngineWebRequest(
-        GameNetConfig::GAME_URL(), NetworkConnection::CreateRequestDataDictionary(GetRequestCode(), RequestParam,
-                                                                                  Credentials, responseKey_));
+        GameNetConfig::GAME_URL(), NetworkConnection::CreateRequestDataDictionary(
+                                       GetRequestCode(), RequestParam, Credentials, responseKey_));
 }
 
 engine::Task<void> ApiRequestBase::SendRequestAsync(engine::Cancellation cancellation) {
     const engine::HttpAnswer answer = co_await WebRequest(CreateWebRequest()).With(cancellation);
-    if (WebRequestExtension::IsNetworkError(answer) || WebRequestExtension::IsHttpError(answer)) FailTransport(answer);
-    else ReceiveAnswer(answer.body);
+    if (WebRequestExtension::IsNetworkError(answer) || WebRequestExtension::IsHttpError(answer))
+        FailTransport(answer);
+    else
+        ReceiveAnswer(answer.body);
 }
 
 void ApiRequestBase::ReceiveAnswer(const std::string& body) {
@@ -69,8 +74,10 @@ void ApiRequestBase::FailTransport(const engine::HttpAnswer& answer) {
     OnError();
     if (withoutNotice_) return;
     AsyncNetworkManager::CancelConnection();
-    if (WebRequestExtension::IsHttpError(answer)) ApiErrorHandler::HandleHttpError(GetRequestCode(), answer.status);
-    else ApiErrorHandler::HandleNetworkError(GetRequestCode());
+    if (WebRequestExtension::IsHttpError(answer))
+        ApiErrorHandler::HandleHttpError(GetRequestCode(), answer.status);
+    else
+        ApiErrorHandler::HandleNetworkError(GetRequestCode());
 }
 
 void ApiRequestBase::Fail(const ErrorParam& error) {
@@ -78,7 +85,8 @@ void ApiRequestBase::Fail(const ErrorParam& error) {
     OnError();
     if (withoutNotice_) return;
     // Left to the caller, an error is no matter of the other requests or of the player.
-    if (!error || error.reaction() != GameErrorReactionCode::ID::ENTRUST) AsyncNetworkManager::CancelConnection();
+    if (!error || error.reaction() != GameErrorReactionCode::ID::ENTRUST)
+        AsyncNetworkManager::CancelConnection();
     if (ApiErrorHandler::HandleResponseError(GetRequestCode(), error)) SetConnectionStatus(Removed);
 }
 

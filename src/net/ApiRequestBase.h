@@ -6,7 +6,8 @@
 //         using ApiRequest::ApiRequest;                       // the constructor takes the completion action
 //     };
 //
-//     co_await AsyncNetworkManager::SendRequestAsync(NewObject<ApiGetGiftRequest>([](ReceivedGifts gifts) { ... }));
+//     co_await AsyncNetworkManager::SendRequestAsync(NewObject<ApiGetGiftRequest>([](ReceivedGifts gifts) {
+//     ... }));
 //
 // What the operation needs to know is put into `RequestParam` by the constructor.
 #pragma once
@@ -36,7 +37,9 @@ public:
     }
 
     virtual GameRequestCode::ID GetRequestCode() const = 0;
-    std::pair<GameRequestCode::ID, JsonConverter> GetRequestParameter() const { return {GetRequestCode(), RequestParam}; }
+    std::pair<GameRequestCode::ID, JsonConverter> GetRequestParameter() const {
+        return {GetRequestCode(), RequestParam};
+    }
 
     engine::Reactive<ConnectionStatus> ApiRequestStatus{ConnectionStatus::Inactive};
 
@@ -58,7 +61,8 @@ protected:
     FacebookInfoParam Credentials{nullptr};
     GameResponseParam Response{nullptr};
 
-    // Both stay the same for all attempts. The server gives a repeated call its first answer, which only this key opens.
+    // Both stay the same for all attempts. The server gives a repeated call its first answer, which only this
+    // key opens.
     const std::string transactionID_;
     const std::string responseKey_;
 
@@ -86,8 +90,10 @@ public:
 
 protected:
     void OnSucceeded() override {
-        if constexpr (std::is_void_v<Result>) OnCompleteAction();
-        else OnCompleteAction(GetResponseParam<Result>());
+        if constexpr (std::is_void_v<Result>)
+            OnCompleteAction();
+        else
+            OnCompleteAction(GetResponseParam<Result>());
     }
 
     Completion OnCompleteAction;

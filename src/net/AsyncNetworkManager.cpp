@@ -6,8 +6,12 @@ using enum ConnectionStatus;
 
 namespace {
 
-bool HasSucceeded(const engine::Ref<ApiRequestBase>& api) { return api->GetConnectionStatus() == Succeeded; }
-bool IsRemoved(const engine::Ref<ApiRequestBase>& api) { return api->GetConnectionStatus() == Removed; }
+bool HasSucceeded(const engine::Ref<ApiRequestBase>& api) {
+    return api->GetConnectionStatus() == Succeeded;
+}
+bool IsRemoved(const engine::Ref<ApiRequestBase>& api) {
+    return api->GetConnectionStatus() == Removed;
+}
 
 }  // namespace
 
@@ -30,7 +34,8 @@ engine::Task<bool> AsyncNetworkManager::SendRequestWithoutNotice(engine::Ref<Api
         co_await engine::Until([&] { return api->GetConnectionStatus() != Pending; }).With(cts);
     }
     if (!HasSucceeded(api)) {
-        engine::LogWarning(fmt::format("a {} request was dropped", GameRequestCode::ID_TO_NAME(api->GetRequestCode())));
+        engine::LogWarning(
+            fmt::format("a {} request was dropped", GameRequestCode::ID_TO_NAME(api->GetRequestCode())));
     }
     co_return HasSucceeded(api);
 }
@@ -41,7 +46,9 @@ void AsyncNetworkManager::FrameUpdate() {
     if (std::ranges::all_of(ApiRequestList, HasSucceeded)) ApiRequestList.clear();
 }
 
-bool AsyncNetworkManager::IsConnecting() { return instance() && !instance()->ApiRequestList.empty(); }
+bool AsyncNetworkManager::IsConnecting() {
+    return instance() && !instance()->ApiRequestList.empty();
+}
 
 std::pair<std::int32_t, std::int32_t> AsyncNetworkManager::GetConectionProgress() {
     const ApiList running = Running();
@@ -58,7 +65,8 @@ void AsyncNetworkManager::RetryConnection() {
 }
 
 bool AsyncNetworkManager::NeedsRetry() {
-    return std::ranges::any_of(Running(), [](const auto& api) { return api->GetConnectionStatus() == Canceled; });
+    return std::ranges::any_of(Running(),
+                               [](const auto& api) { return api->GetConnectionStatus() == Canceled; });
 }
 
 engine::Task<void> AsyncNetworkManager::WaitUntilConnectionCompleted() {

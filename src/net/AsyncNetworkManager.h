@@ -1,5 +1,5 @@
-// Runs the requests that can be awaited. They are on their way side by side. When one fails the others are stopped, and
-// the player can send all of them again.
+// Runs the requests that can be awaited. They are on their way side by side. When one fails the others are
+// stopped, and the player can send all of them again.
 #pragma once
 
 #include "core/SingletonSceneObject.h"
@@ -11,17 +11,21 @@ class AsyncNetworkManager : public PjSystem::SingletonSceneObject<AsyncNetworkMa
 public:
     using ApiList = std::vector<engine::Ref<ApiRequestBase>>;
 
-    // Ends when each of these requests has been answered, after its completion action, or has been given up. True when
-    // all have been answered; which ones were not, their status tells. Cancelling ends the wait, not the requests.
+    // Ends when each of these requests has been answered, after its completion action, or has been given up.
+    // True when all have been answered; which ones were not, their status tells. Cancelling ends the wait,
+    // not the requests.
     static engine::Task<bool> SendRequestsAsync(ApiList requestList, engine::Cancellation cts = {});
-    static engine::Task<bool> SendRequestAsync(engine::Ref<ApiRequestBase> api, engine::Cancellation cts = {}) {
+    static engine::Task<bool> SendRequestAsync(engine::Ref<ApiRequestBase> api,
+                                               engine::Cancellation cts = {}) {
         return SendRequestsAsync({std::move(api)}, std::move(cts));
     }
     // For reports: nobody is told of a failure, and after a few tries the request is dropped.
-    static engine::Task<bool> SendRequestWithoutNotice(engine::Ref<ApiRequestBase> api, engine::Cancellation cts = {});
+    static engine::Task<bool> SendRequestWithoutNotice(engine::Ref<ApiRequestBase> api,
+                                                       engine::Cancellation cts = {});
 
     static bool IsConnecting();
-    static std::pair<std::int32_t, std::int32_t> GetConectionProgress();  // answered ones, of all that are running
+    static std::pair<std::int32_t, std::int32_t>
+    GetConectionProgress();  // answered ones, of all that are running
     static void CancelConnection();
     static void RetryConnection();
     static engine::Task<void> WaitUntilConnectionCompleted();

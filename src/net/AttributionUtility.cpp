@@ -1,14 +1,14 @@
 #include "net/AttributionUtility.h"
 
 #include "core/CipherManager.h"
-#include "net/GameHooks.h"
+#include "engine/Game.h"
 
 namespace Kd521 {
 
-void AttributionUtility::Track(AttributionEvent event) {
+void AttributionUtility::Track(engine::AttributionEvent event) {
     event.transactionID = PjSystem::CipherManager::GUID();
     std::erase(event.transactionID, '-');
-    gameHooks.trackEvent(event);
+    engine::Game::current().devices().attribution->Track(event);
 }
 
 }  // namespace Kd521

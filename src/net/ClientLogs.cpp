@@ -1,6 +1,6 @@
 #include "net/ClientLogs.h"
 
-#include "core/CipherManager.h"
+#include "engine/Game.h"
 #include "net/AsyncNetworkManager.h"
 #include "net/GameConnectionManager.h"
 #include "net/GameHooks.h"
@@ -17,11 +17,18 @@ bool IsPlaying() {
     return scene == "SlotScene" || scene == "BonusGame";
 }
 
-bool CanReport() { return GameConnectionManager::instance() && !gameHooks.isOffline(); }
+bool CanReport() {
+    const bool isReachable =
+        !engine::Game::exists() || engine::Game::current().devices().reachability->isReachable();
+    return GameConnectionManager::instance() && isReachable;
+}
 
-void SendOrTell(GameRequestCode::ID code, const SendClientLogRequestParam& param, const RequestResultCallback& callback) {
-    if (CanReport()) GameConnectionManager::SendRequest(code, param, callback);
-    else callback(nullptr);
+void SendOrTell(GameRequestCode::ID code, const SendClientLogRequestParam& param,
+                const RequestResultCallback& callback) {
+    if (CanReport())
+        GameConnectionManager::SendRequest(code, param, callback);
+    else
+        callback(nullptr);
 }
 
 }  // namespace
@@ -43,18 +50,26 @@ std::string SendLogParameters::GetLogSearchID() {
     return gameHooks.localSearchID();
 }
 
-std::string SendLogParameters::GetLogStageID() { return IsPlaying() ? gameHooks.slotPlay().stageID : std::string(); }
-std::string SendLogParameters::GetLogPlayID() { return IsPlaying() ? gameHooks.slotPlay().playID : std::string(); }
-std::string SendLogParameters::GetLogSlotName() { return IsPlaying() ? gameHooks.slotPlay().slotName : std::string(); }
+std::string SendLogParameters::GetLogStageID() {
+    return IsPlaying() ? gameHooks.slotPlay().stageID : std::string();
+}
+std::string SendLogParameters::GetLogPlayID() {
+    return IsPlaying() ? gameHooks.slotPlay().playID : std::string();
+}
+std::string SendLogParameters::GetLogSlotName() {
+    return IsPlaying() ? gameHooks.slotPlay().slotName : std::string();
+}
 
 std::string SendLogParameters::GetLogRequestCodes() {
     if (GameConnectionManager::IsConnecting()) return GameConnectionManager::GetCurrentConnectionStr();
     std::vector<std::string> names;
-    for (const auto code : AsyncNetworkManager::GetCurrentRequestCodes()) names.push_back(GameRequestCode::ID_TO_NAME(code));
+    for (const auto code : AsyncNetworkManager::GetCurrentRequestCodes())
+        names.push_back(GameRequestCode::ID_TO_NAME(code));
     return fmt::format("{}", fmt::join(names, ","));
 }
 
-SendClientLogRequestParam SendLogParameters::CreateErrorLog(ClientLogCode::ID id, const ClientLogEntries& logs) {
+SendClientLogRequestParam SendLogParameters::CreateErrorLog(ClientLogCode::ID id,
+                                                            const ClientLogEntries& logs) {
     SendClientLogRequestParam param;
     param.set_title(ClientLogCode::ID_TO_NAME(id));
     param.set_message(GetLogMessage(id, ""));
@@ -106,7 +121,8 @@ void ClientLogs::SendLoginLog(const LoginLogParam& loginLogParam) {
     if (loginLogParam.CanSendLog()) SendClientLog(ClientLogCode::ID::LAUNCHING_GAME_LONG_TIME, loginLogParam);
 }
 
-void ClientLogs::SendClientSlotLog(ClientLogCode::ID id, ClientLogEntries logs, RequestResultCallback callback) {
+void ClientLogs::SendClientSlotLog(ClientLogCode::ID id, ClientLogEntries logs,
+                                   RequestResultCallback callback) {
     SendClientLogRequestParam param = CreateLog(ClientLogCode::ID_TO_NAME(id), logs);
     param.set_message(GetLogMessage(id, ""));
     param.set_slotName(GetLogSlotName());
@@ -133,7 +149,8 @@ void ClientLogs::SendClientErrorLog(ClientLogCode::ID id, const GameConnectionBa
     SendClientErrorLog(id, ClientLogEntries{entry});
 }
 
-void ClientLogs::SendClientErrorLog(ClientLogCode::ID id, ClientLogEntries logs, RequestResultCallback callback) {
+void ClientLogs::SendClientErrorLog(ClientLogCode::ID id, ClientLogEntries logs,
+                                    RequestResultCallback callback) {
     SendClientLogRequestParam param = CreateErrorLog(id, logs);
     param.set_client(GetClientInfo());
     GameConnectionManager::SendRequest(SEND_1000_ERROR_LOG, param, std::move(callback));

@@ -1,5 +1,5 @@
-// The client's reports about itself. Each says who reports it, what is being played, and how much memory is left.
-// Without a network only reports about the server itself are tried.
+// The client's reports about itself. Each says who reports it, what is being played, and how much memory is
+// left. Without a network only reports about the server itself are tried.
 #pragma once
 
 #include "net/ClientLogCode.h"
@@ -62,7 +62,8 @@ public:
     static void SendClientLog(ClientLogCode::ID id, JsonConverter log, RequestResultCallback callback = {}) {
         SendClientLog(id, ClientLogEntries{std::move(log)}, std::move(callback));
     }
-    static void SendClientLog(ClientLogCode::ID id, ClientLogEntries logs, RequestResultCallback callback = {}) {
+    static void SendClientLog(ClientLogCode::ID id, ClientLogEntries logs,
+                              RequestResultCallback callback = {}) {
         SendClientLog(id, "", std::move(logs), std::move(callback));
     }
     static void SendClientLog(ClientLogCode::ID id, std::string_view message, ClientLogEntries logs,
@@ -72,11 +73,13 @@ public:
     // Nothing unless the timeline is worth it.
     static void SendLoginLog(const LoginLogParam& loginLogParam);
 
-    static void SendClientSlotLog(ClientLogCode::ID id, ClientLogEntries logs = {}, RequestResultCallback callback = {});
+    static void SendClientSlotLog(ClientLogCode::ID id, ClientLogEntries logs = {},
+                                  RequestResultCallback callback = {});
     static void SendClientSlotLog(SendClientLogRequestParam param, RequestResultCallback callback = {});
 
     // Without a network these are dropped, and the callback is not called.
-    static void SendClientExceptionLog(const ExceptionLogDetailParam& detail, RequestResultCallback callback = {}) {
+    static void SendClientExceptionLog(const ExceptionLogDetailParam& detail,
+                                       RequestResultCallback callback = {}) {
         SendClientExceptionLog(detail, ClientLogEntries{detail}, std::move(callback));
     }
     static void SendClientExceptionLog(const ExceptionLogDetailParam& detail, ClientLogEntries logs,
@@ -92,7 +95,8 @@ public:
 
     // About a call that the server answered with an error.
     static void SendClientErrorLog(ClientLogCode::ID id, const GameConnectionBase& connection);
-    static void SendClientErrorLog(ClientLogCode::ID id, ClientLogEntries logs, RequestResultCallback callback = {});
+    static void SendClientErrorLog(ClientLogCode::ID id, ClientLogEntries logs,
+                                   RequestResultCallback callback = {});
 
     static void LogOutput(LogParam param, RequestResultCallback callback = {});
     static void LogHelpWindow(const std::string& scene);

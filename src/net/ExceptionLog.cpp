@@ -22,14 +22,16 @@ std::map<std::string, std::string>& FailedJsonKeys() {
     return keys;
 }
 
-std::string KindOf(const std::string& exception) { return exception.substr(0, exception.find(':')); }
+std::string KindOf(const std::string& exception) {
+    return exception.substr(0, exception.find(':'));
+}
 
 // ---- Records in reports
 
 // With these somebody could play as the player.
-constexpr std::string_view SECRET_KEYS[] = {"token",      "bToken",        "businessToken", "guestUserToken",
-                                            "encryptKey", "appleUserID",   "connectID",     "terminalID",
-                                            "responseKey"};
+constexpr std::string_view SECRET_KEYS[] = {"token",          "bToken",     "businessToken",
+                                            "guestUserToken", "encryptKey", "appleUserID",
+                                            "connectID",      "terminalID", "responseKey"};
 
 JsonValue WithoutSecrets(const JsonValue& value) {
     if (value.kind() == JsonValue::Kind::Dictionary) {
@@ -132,11 +134,14 @@ void ExceptionLogHandler::OnRemove() {
 void ExceptionLogHandler::HandleException(const std::string& logString, const std::string& stackTrace,
                                           engine::LogLevel type) {
     if (type != engine::LogLevel::Exception) return;
-    if (KindOf(logString) == CANCELLATION) reporter_.Remember(logString, stackTrace);
-    else reporter_.SendIfNew(ExceptionLogGenerator::GetExceptionDetail(logString, stackTrace));
+    if (KindOf(logString) == CANCELLATION)
+        reporter_.Remember(logString, stackTrace);
+    else
+        reporter_.SendIfNew(ExceptionLogGenerator::GetExceptionDetail(logString, stackTrace));
 }
 
-void ExceptionLogSender::SendExceptionLogIfNeeded(const std::string& logString, const std::string& stackTrace) {
+void ExceptionLogSender::SendExceptionLogIfNeeded(const std::string& logString,
+                                                  const std::string& stackTrace) {
     SenderReporter().SendIfNew(ExceptionLogGenerator::GetExceptionDetail(logString, stackTrace));
 }
 
@@ -145,12 +150,14 @@ namespace {
 // The full text and the bare message of an exception, as the log stream would show them.
 std::pair<std::string, std::string> TextsOf(const std::exception& exception) {
     const auto* const error = dynamic_cast<const engine::Error*>(&exception);
-    return {error ? fmt::format("{}\n{}", error->what(), error->trace()) : exception.what(), exception.what()};
+    return {error ? fmt::format("{}\n{}", error->what(), error->trace()) : exception.what(),
+            exception.what()};
 }
 
 }  // namespace
 
-void ExceptionLogSender::SendAddressableExceptionLogIfNeeded(const std::exception& exception, const std::string& key) {
+void ExceptionLogSender::SendAddressableExceptionLogIfNeeded(const std::exception& exception,
+                                                             const std::string& key) {
     const auto [text, message] = TextsOf(exception);
     SenderReporter().SendIfNew(ExceptionLogGenerator::GetAddressableExceptionDetail(text, message, key),
                                "InvalidAssetKeyError");
@@ -172,7 +179,9 @@ void ExceptionLogSender::AddFailedJsonFile(const std::string& key, const JsonDic
     FailedJsonKeys()[key + "Source"] = Shortened(PjSystem::WriteJson(WithoutSecrets(source)));
 }
 
-bool ExceptionLogSender::CanSendLogForJson() { return !FailedJsonKeys().empty(); }
+bool ExceptionLogSender::CanSendLogForJson() {
+    return !FailedJsonKeys().empty();
+}
 
 void ExceptionLogSender::SendJsonConvertExceptionLogIfNeeded() {
     const std::map<std::string, std::string> sent = FailedJsonKeys();

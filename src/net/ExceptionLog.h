@@ -1,4 +1,5 @@
-// Reports exceptions to the server: all that reach the log stream, and some that features have caught themselves.
+// Reports exceptions to the server: all that reach the log stream, and some that features have caught
+// themselves.
 #pragma once
 
 #include <map>
@@ -11,10 +12,13 @@ namespace Kd521 {
 
 class ExceptionLogGenerator {
 public:
-    static ExceptionLogDetailParam GetExceptionDetail(const std::string& logString, const std::string& stackTrace);
+    static ExceptionLogDetailParam GetExceptionDetail(const std::string& logString,
+                                                      const std::string& stackTrace);
     static ExceptionLogDetailParam GetAddressableExceptionDetail(const std::string& logString,
-                                                                 const std::string& stackTrace, const std::string& key);
-    static ExceptionLogDetailParam GetJsonConvertExceptionDetail(const std::map<std::string, std::string>& dic);
+                                                                 const std::string& stackTrace,
+                                                                 const std::string& key);
+    static ExceptionLogDetailParam GetJsonConvertExceptionDetail(
+        const std::map<std::string, std::string>& dic);
 };
 
 // Sends an exception only when both its text and its trace differ from those of the one before.
@@ -52,7 +56,8 @@ public:
     static void SendAddressableExceptionLogIfNeeded(const std::exception& exception, const std::string& key);
     static void SendLobbyRequestExceptionLogIfNeeded(const std::exception& exception);
 
-    // Fields of records that could not be converted are collected, and reported together at the next change of scene.
+    // Fields of records that could not be converted are collected, and reported together at the next change
+    // of scene.
     static void AddFailedJsonKey(const std::string& key, const std::string& exception);
     static void AddFailedJsonFile(const std::string& key, const PjSystem::JsonDictionary& source);
     static bool CanSendLogForJson();

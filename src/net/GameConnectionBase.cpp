@@ -1,5 +1,6 @@
 #include "net/GameConnectionBase.h"
 
+#include "core/CipherManager.h"
 #include "net/GameNetConfig.h"
 #include "net/SystemNetManager.h"
 
@@ -7,11 +8,13 @@ namespace Kd521 {
 
 GameConnectionBase::GameConnectionBase(GameRequestCode::ID requestCode, JsonConverter requestParam,
                                        const FacebookInfoParam& fbInfo, RequestResult resultCallback)
-    : requestCode_(requestCode), requestParam_(std::move(requestParam)), resultCallback_(std::move(resultCallback)) {
-    const VerifyParam verify = NetworkConnection::GetVerifyParam(fbInfo);
-    responseKey_ = verify.responseKey();
+    : requestCode_(requestCode),
+      requestParam_(std::move(requestParam)),
+      resultCallback_(std::move(resultCallback)),
+      responseKey_(PjSystem::CipherManager::GUID()) {
     sendData_ = NetworkConnection::CreateRequestParam(
-        NetworkConnection::CreateRequestCore(requestCode_, requestParam_), NetworkConnection::GetClientInfo(), verify);
+        NetworkConnection::CreateRequestCore(requestCode_, requestParam_), NetworkConnection::GetClientInfo(),
+        NetworkConnection::GetVerifyParam(fbInfo, responseKey_));
     step_.set_step(GameConnectionStep::IDLING);
 }
 
@@ -20,7 +23,8 @@ void GameConnectionBase::Send() {
     step_.set_step(GameConnectionStep::CONNECTING);
     const engine::Ref self(this);
     SystemNetManager::Request(
-        GameNetConfig::GAME_URL(), Form(), [self](const engine::HttpAnswer* answer) { self->OnAnswer(*answer); },
+        GameNetConfig::GAME_URL(), Form(),
+        [self](const engine::HttpAnswer* answer) { self->OnAnswer(*answer); },
         [self](const engine::HttpAnswer*) { self->OnFailure(); });
 }
 

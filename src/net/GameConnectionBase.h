@@ -1,4 +1,5 @@
-// One call to the game server. It is packed once, when it is made: however often it is sent, it stays the same call.
+// One call to the game server. It is packed once, when it is made: however often it is sent, it stays the
+// same call.
 #pragma once
 
 #include "core/Step.h"
@@ -13,8 +14,8 @@ public:
     enum class GameConnectionStep { NOP, IDLING, CONNECTING, COMPLETE, FAILED };
     static constexpr std::int32_t RETRY_COUNT_MAX = 5;
 
-    GameConnectionBase(GameRequestCode::ID requestCode, JsonConverter requestParam, const FacebookInfoParam& fbInfo,
-                       RequestResult resultCallback);
+    GameConnectionBase(GameRequestCode::ID requestCode, JsonConverter requestParam,
+                       const FacebookInfoParam& fbInfo, RequestResult resultCallback);
 
     void Send();   // nothing while it is on its way
     void Retry();  // after a failure

@@ -62,7 +62,8 @@ void GameConnectionManager::RemoveError_() {
     NextConnect(GameRequestCode::ID::REQUEST_NULL);
 }
 
-void GameConnectionManager::ThroughError(const GameResponseParam& answer, const RequestResultCallback& callback) {
+void GameConnectionManager::ThroughError(const GameResponseParam& answer,
+                                         const RequestResultCallback& callback) {
     RemoveError_();
     Tell(callback, answer);
 }

@@ -12,9 +12,12 @@ namespace {
 
 // Runs once the waiting overlay has closed or gone. Somebody else may have closed it before.
 void CloseWaitForOrder(EventCallType::ID type, engine::Callback<> callback) {
-    if (!gameHooks.isWaitForOrderOpen()) callback();
-    else if (type == EventCallType::ID::ON_DESTROY) gameHooks.closeWaitForOrder({}, std::move(callback));
-    else gameHooks.closeWaitForOrder(std::move(callback), {});
+    if (!gameHooks.isWaitForOrderOpen())
+        callback();
+    else if (type == EventCallType::ID::ON_DESTROY)
+        gameHooks.closeWaitForOrder({}, std::move(callback));
+    else
+        gameHooks.closeWaitForOrder(std::move(callback), {});
 }
 
 RequestResultCallback AfterWaitForOrder(EventCallType::ID type, RequestResultCallback callback) {
@@ -27,8 +30,9 @@ RequestResultCallback AfterWaitForOrder(EventCallType::ID type, RequestResultCal
 
 // ---- Sending
 
-void GameConnectionManager::SendRequest(GameRequestCode::ID code, JsonConverter param, FacebookInfoParam credentials,
-                                        RequestResultCallback callback, engine::Callback<> onError) {
+void GameConnectionManager::SendRequest(GameRequestCode::ID code, JsonConverter param,
+                                        FacebookInfoParam credentials, RequestResultCallback callback,
+                                        engine::Callback<> onError) {
     if (!param) param = JsonConverter();
     if (code == SEND_1000_ERROR_LOG && param.As<SendClientLogRequestParam>().title() == "SERVER_ERROR_1000") {
         // Tells of a failure that holds up the line at this moment.
@@ -51,16 +55,18 @@ void GameConnectionManager::SendRequest(GameRequestCode::ID code, JsonConverter 
 }
 
 void GameConnectionManager::SendRequestWithWaitForOrder(GameRequestCode::ID code, JsonConverter param,
-                                                        RequestResultCallback callback, engine::Callback<> onError,
-                                                        EventCallType::ID callType, EventCallType::ID errorCallType) {
+                                                        RequestResultCallback callback,
+                                                        engine::Callback<> onError,
+                                                        EventCallType::ID callType,
+                                                        EventCallType::ID errorCallType) {
     gameHooks.openWaitForOrder();
     SendRequest(code, std::move(param), AfterWaitForOrder(callType, std::move(callback)),
                 [errorCallType, onError] { CloseWaitForOrder(errorCallType, onError); });
 }
 
-void GameConnectionManager::SendRequestWithWaitForOrder(GameRequestCode::ID code, FacebookInfoParam credentials,
-                                                        RequestResultCallback callback, engine::Callback<> onError,
-                                                        EventCallType::ID callType, EventCallType::ID errorCallType) {
+void GameConnectionManager::SendRequestWithWaitForOrder(
+    GameRequestCode::ID code, FacebookInfoParam credentials, RequestResultCallback callback,
+    engine::Callback<> onError, EventCallType::ID callType, EventCallType::ID errorCallType) {
     gameHooks.openWaitForOrder();
     SendRequest(code, std::move(credentials), AfterWaitForOrder(callType, std::move(callback)),
                 [errorCallType, onError] { CloseWaitForOrder(errorCallType, onError); });
@@ -120,12 +126,16 @@ void GameConnectionManager::OnFinalize() {
 
 bool GameConnectionManager::HasRequest(GameRequestCode::ID requestCode) {
     if (!instance()) return false;
-    const auto is_wanted = [&](const Entry& entry) { return entry.call && entry.call->requestCode() == requestCode; };
+    const auto is_wanted = [&](const Entry& entry) {
+        return entry.call && entry.call->requestCode() == requestCode;
+    };
     return is_wanted(instance()->currentConnection_) ||
            std::ranges::any_of(instance()->connectionQueue_, is_wanted);
 }
 
-bool GameConnectionManager::IsConnecting() { return instance() && instance()->currentConnection_.call; }
+bool GameConnectionManager::IsConnecting() {
+    return instance() && instance()->currentConnection_.call;
+}
 
 bool GameConnectionManager::IsWaitingNextConnect() {
     return instance() && instance()->step_.IsStep(GameConnectionStep::NEXT_COONNECT_WAITING);

@@ -5,17 +5,17 @@
 //         Apply(response.result<SlotStartResponseParam>());
 //     });
 //
-// A call that fails holds up the line until the server's reaction or the player decides about it. A caller whose call is
-// given up hears of it twice: by its error action, and by its callback with the error answer.
+// A call that fails holds up the line until the server's reaction or the player decides about it. A caller
+// whose call is given up hears of it twice: by its error action, and by its callback with the error answer.
 #pragma once
 
 #include <deque>
 
 #include "core/SingletonSceneObject.h"
 #include "net/ClientLogs.h"
+#include "net/EventCallType.h"
 #include "net/GameConnectionBase.h"
 #include "net/RequestOperations.h"
-#include "net/EventCallType.h"
 
 namespace Kd521 {
 
@@ -24,15 +24,16 @@ class GameConnectionManager : public PjSystem::SingletonSceneObject<GameConnecti
                               public ClientLogs {
 public:
     // --- sending; parameters and credentials can be left out ---
-    static void SendRequest(GameRequestCode::ID code, RequestResultCallback callback, engine::Callback<> onError = {}) {
+    static void SendRequest(GameRequestCode::ID code, RequestResultCallback callback,
+                            engine::Callback<> onError = {}) {
         SendRequest(code, JsonConverter(), nullptr, std::move(callback), std::move(onError));
     }
     static void SendRequest(GameRequestCode::ID code, JsonConverter param, RequestResultCallback callback,
                             engine::Callback<> onError = {}) {
         SendRequest(code, std::move(param), nullptr, std::move(callback), std::move(onError));
     }
-    static void SendRequest(GameRequestCode::ID code, FacebookInfoParam credentials, RequestResultCallback callback,
-                            engine::Callback<> onError = {}) {
+    static void SendRequest(GameRequestCode::ID code, FacebookInfoParam credentials,
+                            RequestResultCallback callback, engine::Callback<> onError = {}) {
         SendRequest(code, JsonConverter(), std::move(credentials), std::move(callback), std::move(onError));
     }
     static void SendRequest(GameRequestCode::ID code, JsonConverter param, FacebookInfoParam credentials,
@@ -51,7 +52,7 @@ public:
     // --- the state of the line ---
     static bool HasRequest(GameRequestCode::ID requestCode);  // on its way or waiting
     static bool IsConnecting();
-    static bool IsWaitingNextConnect();  // in the pause after a play update
+    static bool IsWaitingNextConnect();            // in the pause after a play update
     static std::string GetCurrentConnectionStr();  // "PLAY_UPDATE"; empty when there is none
 
     // Sends the call again that has failed, as the error window's button does.

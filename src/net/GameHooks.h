@@ -12,7 +12,6 @@
 
 #include "engine/Callback.h"
 #include "engine/device/Http.h"
-#include "net/AttributionUtility.h"
 #include "net/RequestRecords.h"
 #include "net/TermParam.h"
 
@@ -35,9 +34,7 @@ private:
 };
 
 struct GameHooks {
-    engine::Http* http = nullptr;  // the way to the network
-    Hook<bool()> isOffline;        // whether the device has no network
-    Hook<void(const AttributionEvent& event)> trackEvent;
+    engine::Http* http = nullptr;  // in place of the running game's own
 
     // --- the account; none before there is a user state ---
     struct Account {
@@ -74,7 +71,7 @@ struct GameHooks {
         std::string machineState;
     };
     Hook<std::optional<SlotMachine>()> slotMachine;  // while one is on the screen
-    Hook<JsonConverter()> bonusGame;                 // "gameFlow", "effectFlow" and "pickResult" of the running one
+    Hook<JsonConverter()> bonusGame;  // "gameFlow", "effectFlow" and "pickResult" of the running one
 
     // --- the first launch ---
     Hook<std::int32_t()> versionCode;
@@ -82,11 +79,10 @@ struct GameHooks {
 
     // --- the screen ---
     Hook<void()> hideTransitionFade;
-    Hook<void(float)> setTimeScale;   // without it the error windows stop the clock themselves
-    Hook<bool()> isTimeHeldByWindow;  // whether a masked window below them holds the game too
+    Hook<void(float)> setTimeScale;                  // without it the error windows stop the clock themselves
+    Hook<bool()> isTimeHeldByWindow;                 // whether a masked window below them holds the game too
     Hook<bool(std::string_view soundID)> playSound;  // false while the sound manager is not ready
     Hook<void()> openStorePage;
-    Hook<void()> quit;
 
     // The overlay that is shown while an answer is awaited.
     Hook<void()> openWaitForOrder;

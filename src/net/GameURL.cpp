@@ -13,8 +13,10 @@ GameURLParam GameURLParam::FromQuery(std::string_view query) {
         if (equals == std::string_view::npos) continue;
         const std::string_view key = piece.substr(0, equals);
         const std::string_view value = piece.substr(equals + 1, piece.find('=', equals + 1) - equals - 1);
-        if (key == "enableGuest") param.set_enableGuest(value == "1");
-        else param.Add(key, value);
+        if (key == "enableGuest")
+            param.set_enableGuest(value == "1");
+        else
+            param.Add(key, value);
     }
     return param;
 }

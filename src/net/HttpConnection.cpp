@@ -1,14 +1,19 @@
 #include "net/HttpConnection.h"
 
 #include "engine/World.h"
-#include "net/GameHooks.h"
+#include "net/WebRequest.h"
 
 namespace Kd521 {
 
 HttpConnection::HttpConnection(engine::Ref<engine::Component> owner, std::string url, Fields data)
-    : owner_(std::move(owner)), url_(std::move(url)), data_(std::move(data)) {}
+    : owner_(std::move(owner)),
+      url_(std::move(url)),
+      data_(std::move(data)),
+      http_(CurrentHttp()) {}
 
-HttpConnection::~HttpConnection() { Dispose(); }
+HttpConnection::~HttpConnection() {
+    Dispose();
+}
 
 void HttpConnection::SendRequest() {
     if (isStarted_ || isDisposed_) return;
@@ -29,7 +34,7 @@ void HttpConnection::Dispose() {
     if (isDisposed_) return;
     isDisposed_ = true;
     answer_.reset();
-    if (exchange_ != 0 && gameHooks.http) gameHooks.http->Abort(std::exchange(exchange_, 0));
+    if (exchange_ != 0) http_.Abort(std::exchange(exchange_, 0));
 }
 
 void HttpConnection::Destroy() {
@@ -45,12 +50,12 @@ void HttpConnection::InitForm() {
 
 engine::Routine HttpConnection::Exchange() {
     InitForm();
-    engine::HttpRequest request{.url = url_, .headers = headers_};
+    engine::HttpRequest request{.url = url_, .headers = headers_, .timeLimit = LONGEST_WAIT};
     if (!form_.empty()) {
         request.headers.emplace_back("Content-Type", form_.contentType());
         request.body = form_.body();
     }
-    exchange_ = gameHooks.http->Send(std::move(request), [self = engine::Ref(this)](engine::HttpAnswer answer) {
+    exchange_ = http_.Send(std::move(request), [self = engine::Ref(this)](engine::HttpAnswer answer) {
         self->exchange_ = 0;
         self->answer_ = std::move(answer);
     });
@@ -59,11 +64,15 @@ engine::Routine HttpConnection::Exchange() {
     const engine::Clock& clock = engine::World::current().clock();
     const double start = clock.time();
     while (!answer_ && !isDisposed_) {
-        if (timeout_ > 0 && clock.time() - start >= timeout_) Dispose();
-        else co_await engine::NextFrame();
+        if (timeout_ > 0 && clock.time() - start >= timeout_)
+            Dispose();
+        else
+            co_await engine::NextFrame();
     }
-    if (answer_ && answer_->error.empty()) OnSuccessFunc();
-    else OnErrorFunc();
+    if (answer_ && answer_->error.empty())
+        OnSuccessFunc();
+    else
+        OnErrorFunc();
 }
 
 void HttpConnection::OnSuccessFunc() {

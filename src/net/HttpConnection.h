@@ -13,16 +13,21 @@ public:
     using OnFinishDelegate = std::function<void(const engine::HttpAnswer*)>;
     enum class ConnectionState { STATE_NONE, STATE_ON_CONNECTION, STATE_COMPLETE, STATE_ERROR };
 
+    // Seconds of real time after which a silent server counts as one that is not there.
+    static constexpr double LONGEST_WAIT = 90;
+
     // Its routines run on the owner.
     HttpConnection(engine::Ref<engine::Component> owner, std::string url, Fields data = {});
     ~HttpConnection() override;
 
     void SendRequest();
-    void Retry();  // after a failure only
+    void Retry();    // after a failure only
     void Dispose();  // ends an exchange without an answer
     void Destroy();  // the same, and nobody is told
 
-    void AddHeader(std::string name, std::string value) { headers_.emplace_back(std::move(name), std::move(value)); }
+    void AddHeader(std::string name, std::string value) {
+        headers_.emplace_back(std::move(name), std::move(value));
+    }
 
     // In seconds of game time; 0 and less mean none.
     float Timeout() const { return timeout_; }
@@ -61,6 +66,7 @@ private:
     OnFinishDelegate onFail_;
     ConnectionState state_ = ConnectionState::STATE_NONE;
     std::optional<engine::HttpAnswer> answer_;
+    engine::Http& http_;
     std::int64_t exchange_ = 0;  // on the wire; 0 for none
     bool isDisposed_ = false;
     bool isStarted_ = false;

@@ -57,9 +57,10 @@ bool LoginLogParam::CanSendLog() const {
 
 FirstLaunchConnectLogParam::FirstLaunchConnectLogParam() {
     for (const char* const key :
-         {"CREATE_ACCOUNT", "GET_CONFIG", "GET_MY_DATA", "GET_SPECIAL_GIFT", "GET_CHIPS_FRIEND", "GET_USER_ITEM_LIST",
-          "GET_USER_TIME_BONUS_LIST", "GET_CURRENT_STAGE_EVENT", "GET_STAGE_MISSION_PROGRESS", "GET_GIFT",
-          "UPDATE_EXCHANGE_PRIZE", "GET_MESSAGE_COUNT", "welcomeBonus", "FLAG_CHECK", "GET_USER_PUZZLE"}) {
+         {"CREATE_ACCOUNT", "GET_CONFIG", "GET_MY_DATA", "GET_SPECIAL_GIFT", "GET_CHIPS_FRIEND",
+          "GET_USER_ITEM_LIST", "GET_USER_TIME_BONUS_LIST", "GET_CURRENT_STAGE_EVENT",
+          "GET_STAGE_MISSION_PROGRESS", "GET_GIFT", "UPDATE_EXCHANGE_PRIZE", "GET_MESSAGE_COUNT",
+          "welcomeBonus", "FLAG_CHECK", "GET_USER_PUZZLE"}) {
         Add(key, LoginLogParam::CONNECTING);
     }
     set_chipsFriend(LoginLogParam::CHECKING);

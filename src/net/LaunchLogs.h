@@ -10,7 +10,9 @@ namespace Kd521 {
 // One timed step. Once it has ended it shows both times and the duration; until then, what it is doing.
 class NanoTermLogParam : public NanoTermParam {
 public:
-    explicit NanoTermLogParam(std::string_view interMessage) : interMessage_(interMessage) { set_message("Not Yet"); }
+    explicit NanoTermLogParam(std::string_view interMessage) : interMessage_(interMessage) {
+        set_message("Not Yet");
+    }
     NanoTermLogParam() : NanoTermLogParam("Connecting") {}
     NanoTermLogParam(std::nullptr_t) : NanoTermParam(nullptr) {}
 
@@ -78,14 +80,14 @@ public:
 
 private:
     static constexpr TimedStep STEPS[] = {{"GET_MY_DATA"},
-                                     {"GET_SPECIAL_GIFT"},
-                                     {"GET_CHIPS_FRIEND", "Checking"},
-                                     {"GET_USER_ITEM_LIST"},
-                                     {"GET_USER_TIME_BONUS_LIST"},
-                                     {"GET_CURRENT_STAGE_EVENT"},
-                                     {"GET_STAGE_MISSION_PROGRESS"},
-                                     {"GET_GIFT"},
-                                     {"UPDATE_EXCHANGE_PRIZE"}};
+                                          {"GET_SPECIAL_GIFT"},
+                                          {"GET_CHIPS_FRIEND", "Checking"},
+                                          {"GET_USER_ITEM_LIST"},
+                                          {"GET_USER_TIME_BONUS_LIST"},
+                                          {"GET_CURRENT_STAGE_EVENT"},
+                                          {"GET_STAGE_MISSION_PROGRESS"},
+                                          {"GET_GIFT"},
+                                          {"UPDATE_EXCHANGE_PRIZE"}};
 };
 
 class GameMainLaunchLogParam : public TimelineParam {
@@ -103,9 +105,12 @@ public:
     JSON_FIELD(LoadUserDataLogParam, userData)
 
 private:
-    static constexpr TimedStep STEPS[] = {{"launchTime", "Setting up"},    {"getShareIconDomain"},
-                                     {"workSetUpTime", "Setting up"}, {"getConfig"},
-                                     {"torvaneLogin"},                {"dataManagerSetUpTime", "Setting up"}};
+    static constexpr TimedStep STEPS[] = {{"launchTime", "Setting up"},
+                                          {"getShareIconDomain"},
+                                          {"workSetUpTime", "Setting up"},
+                                          {"getConfig"},
+                                          {"torvaneLogin"},
+                                          {"dataManagerSetUpTime", "Setting up"}};
 };
 
 // The social network's part; its time texts say "Connecting" until they are set.

@@ -44,14 +44,15 @@ ClientInfo NetworkConnection::GetClientInfo() {
     return client;
 }
 
-VerifyParam NetworkConnection::GetVerifyParam(const FacebookInfoParam& fbInfo) {
+VerifyParam NetworkConnection::GetVerifyParam(const FacebookInfoParam& fbInfo,
+                                              const std::string& responseKey) {
     VerifyParam verify;
     if (const auto account = gameHooks.account()) {
         verify.set_userID(account->userID);
         verify.set_connectID(account->connectID);
         verify.set_terminalID(account->terminalID);
     }
-    verify.set_responseKey(CipherManager::GUID());
+    verify.set_responseKey(responseKey);
     if (fbInfo) {
         verify.set_fbInfo(fbInfo);
     } else {
@@ -64,17 +65,19 @@ VerifyParam NetworkConnection::GetVerifyParam(const FacebookInfoParam& fbInfo) {
 
 std::string NetworkConnection::GetEncryptKey() {
     const auto account = gameHooks.account();
-    return account && !account->encriptKey.empty() ? account->encriptKey : GameNetConfig::settings().common_key;
+    return account && !account->encriptKey.empty() ? account->encriptKey
+                                                   : GameNetConfig::settings().common_key;
 }
 
-NetworkConnection::Parts NetworkConnection::SealParts(const JsonConverter& asked, const std::string& askedText,
-                                                      const ClientInfo& client, VerifyParam verify) {
+NetworkConnection::Parts NetworkConnection::SealParts(const JsonConverter& asked,
+                                                      const std::string& askedText, const ClientInfo& client,
+                                                      VerifyParam verify) {
     const auto& settings = GameNetConfig::settings();
     const std::string key = GetEncryptKey();
     const std::int32_t keyIndex = DrawKeyIndex(key);
     verify.set_keyIdx(keyIndex);
-    verify.set_hash(CipherManager::GetHashStr(ToSortedString(asked) + settings.hash_key1 + ToSortedString(client) +
-                                              settings.hash_key2));
+    verify.set_hash(CipherManager::GetHashStr(ToSortedString(asked) + settings.hash_key1 +
+                                              ToSortedString(client) + settings.hash_key2));
     const auto aes = CipherManager::CreateAes(key, static_cast<std::size_t>(keyIndex));
     return {CipherManager::Encrypt(aes, askedText), CipherManager::Encrypt(aes, client.ToJSON()),
             CipherManager::Encrypt(verify.ToJSON(), settings.common_key, 0)};
@@ -111,12 +114,12 @@ HttpConnection::Fields NetworkConnection::CreateRequestDataDictionary(GameReques
                                                                       const JsonConverter& requestParam,
                                                                       const FacebookInfoParam& fbInfo,
                                                                       const std::string& responseKey) {
-    VerifyParam verify = GetVerifyParam(fbInfo);
-    verify.set_responseKey(responseKey);
-    return Seal(CreateRequestParam(CreateRequestCore(requestCode, requestParam), GetClientInfo(), verify));
+    return Seal(CreateRequestParam(CreateRequestCore(requestCode, requestParam), GetClientInfo(),
+                                   GetVerifyParam(fbInfo, responseKey)));
 }
 
-engine::HttpRequest NetworkConnection::ConvertEngineWebRequest(std::string url, const HttpConnection::Fields& fields) {
+engine::HttpRequest NetworkConnection::ConvertEngineWebRequest(std::string url,
+                                                               const HttpConnection::Fields& fields) {
     engine::HttpForm form;
     for (const auto& [name, value] : fields) form.AddText(name, value);
     engine::HttpRequest request{.url = std::move(url), .timeLimit = TimeOutSeconds};
@@ -130,8 +133,8 @@ engine::HttpRequest NetworkConnection::ConvertEngineWebRequest(std::string url, 
 JsonConverter NetworkConnection::Decode(const std::string& body, const std::string& responseKey) {
     using Kind = PjSystem::JsonValue::Kind;
     try {
-        const auto answer =
-            PjSystem::ReadJson(PjSystem::ZipUtil::BZipDecompress(CipherManager::Decrypt(body, responseKey, 0)));
+        const auto answer = PjSystem::ReadJson(
+            PjSystem::ZipUtil::BZipDecompress(CipherManager::Decrypt(body, responseKey, 0)));
         if (answer && answer->kind() == Kind::Dictionary) {
             const auto* const error = answer->entries()->Find("error");
             // An error that cannot be read must not pass for a success.

@@ -2,9 +2,9 @@
 //
 //     form "data" = common key( GZip( {"core", "client", "verify"} ) )
 //
-// "core", what is asked, and "client", who asks, are enciphered with the player's key from "keyIdx" on, and with the
-// common one while there is no other. "verify" is enciphered with the common key. It holds the credentials, a hash over
-// the two, and the key for the answer.
+// "core", what is asked, and "client", who asks, are enciphered with the player's key from "keyIdx" on, and
+// with the common one while there is no other. "verify" is enciphered with the common key. It holds the
+// credentials, a hash over the two, and the key for the answer.
 #pragma once
 
 #include "engine/device/Http.h"
@@ -17,21 +17,24 @@ namespace Kd521 {
 
 class NetworkConnection {
 public:
-    static constexpr double TimeOutSeconds = 90;
+    static constexpr double TimeOutSeconds = HttpConnection::LONGEST_WAIT;
 
     // --- the parts ---
-    static GameRequestCore CreateRequestCore(GameRequestCode::ID requestCode, const JsonConverter& requestParam);
+    static GameRequestCore CreateRequestCore(GameRequestCode::ID requestCode,
+                                             const JsonConverter& requestParam);
     static ClientInfo GetClientInfo();
     // Without credentials only the player's social id is sent along.
-    static VerifyParam GetVerifyParam(const FacebookInfoParam& fbInfo);
+    static VerifyParam GetVerifyParam(const FacebookInfoParam& fbInfo, const std::string& responseKey);
     static std::string GetEncryptKey();
 
     // --- a call ---
     static GameRequestParam CreateRequestParam(const GameRequestCore& core, const ClientInfo& client,
                                                const VerifyParam& verify);
     static ApiCombinedRequestParameter CreateCombinedRequestParam(const GameRequestCoreList& cores,
-                                                                  const ClientInfo& client, const VerifyParam& verify);
-    static HttpConnection::Fields Seal(const JsonConverter& envelope);  // the form, each time with other bytes
+                                                                  const ClientInfo& client,
+                                                                  const VerifyParam& verify);
+    static HttpConnection::Fields Seal(
+        const JsonConverter& envelope);  // the form, each time with other bytes
     static HttpConnection::Fields CreateRequestDataDictionary(GameRequestCode::ID requestCode,
                                                               const JsonConverter& requestParam,
                                                               const FacebookInfoParam& fbInfo,

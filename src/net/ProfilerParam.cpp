@@ -11,9 +11,9 @@ namespace Kd521 {
 namespace {
 
 std::string Text(std::string_view name, const ProfilerParam::Memory& memory) {
-    const double share = memory.reserved > 0 ? 100.0 * static_cast<double>(memory.used) /
-                                                   static_cast<double>(memory.reserved)
-                                             : 0;
+    const double share = memory.reserved > 0
+                             ? 100.0 * static_cast<double>(memory.used) / static_cast<double>(memory.reserved)
+                             : 0;
     return fmt::format("{}: {}/{} kb({:.1f}%)", name, PjSystem::GroupedText(memory.used / 1024),
                        PjSystem::GroupedText(memory.reserved / 1024), share);
 }
@@ -22,7 +22,8 @@ std::string Text(std::string_view name, const ProfilerParam::Memory& memory) {
 
 ProfilerParam::Memory ProfilerParam::Memory::OfHeap() {
     const struct mallinfo2 heap = mallinfo2();
-    return {static_cast<std::int64_t>(heap.uordblks + heap.hblkhd), static_cast<std::int64_t>(heap.arena + heap.hblkhd)};
+    return {static_cast<std::int64_t>(heap.uordblks + heap.hblkhd),
+            static_cast<std::int64_t>(heap.arena + heap.hblkhd)};
 }
 
 ProfilerParam::Memory ProfilerParam::Memory::OfProcess() {

@@ -34,7 +34,8 @@ void Send(Code code, JsonConverter param, Result callback, Failure onError = {})
 }
 
 void SendWithWait(Code code, JsonConverter param, Result callback, Failure onError) {
-    GameConnectionManager::SendRequestWithWaitForOrder(code, std::move(param), std::move(callback), std::move(onError));
+    GameConnectionManager::SendRequestWithWaitForOrder(code, std::move(param), std::move(callback),
+                                                       std::move(onError));
 }
 
 Result Successful(ResultOf onSuccess) {
@@ -60,17 +61,20 @@ Answer Await(decltype(&Send) send, Code code, JsonConverter param) {
         bool complete = false;
     };
     const auto completion = std::make_shared<Completion>();
-    send(code, std::move(param),
-         [completion](GameResponseParam answer) {
-             if (!answer.isError()) completion->response = answer;
-             completion->complete = true;
-         },
-         [completion] { completion->complete = true; });
+    send(
+        code, std::move(param),
+        [completion](GameResponseParam answer) {
+            if (!answer.isError()) completion->response = answer;
+            completion->complete = true;
+        },
+        [completion] { completion->complete = true; });
     co_await engine::Until([&] { return completion->complete; });
     co_return completion->response;
 }
 
-Answer AwaitForFriend(Code code, Text searchID) { return Await(&SendWithWait, code, Param({{"searchID", searchID}})); }
+Answer AwaitForFriend(Code code, Text searchID) {
+    return Await(&SendWithWait, code, Param({{"searchID", searchID}}));
+}
 
 }  // namespace
 
@@ -79,28 +83,38 @@ using Ops = RequestOperations;
 // ---- Account and settings
 
 void Ops::CreateAccount(JsonConverter param, FacebookInfoParam fbInfo, Result callback) {
-    GameConnectionManager::SendRequest(CREATE_ACCOUNT, std::move(param), std::move(fbInfo), std::move(callback));
+    GameConnectionManager::SendRequest(CREATE_ACCOUNT, std::move(param), std::move(fbInfo),
+                                       std::move(callback));
 }
 void Ops::GameLogin(FacebookInfoParam fbInfo, Text token, Result onSuccess, Failure onError) {
-    GameConnectionManager::SendRequest(LOGIN, Param({{"token", token}}), std::move(fbInfo), std::move(onSuccess),
-                                       std::move(onError));
+    GameConnectionManager::SendRequest(LOGIN, Param({{"token", token}}), std::move(fbInfo),
+                                       std::move(onSuccess), std::move(onError));
 }
 void Ops::GameLoginWithSearchID(Text searchID, Result callback) {
     Send(LOGIN, Param({{"searchID", searchID}}), std::move(callback));
 }
 void Ops::UserLogin(FacebookInfoParam fbInfo, Text token, Result callback) {
-    GameConnectionManager::SendRequest(USER_LOGIN, Param({{"token", token}}), std::move(fbInfo), std::move(callback));
+    GameConnectionManager::SendRequest(USER_LOGIN, Param({{"token", token}}), std::move(fbInfo),
+                                       std::move(callback));
 }
-void Ops::GetMyData(Result callback) { Send(GET_MY_DATA, Param(), std::move(callback)); }
+void Ops::GetMyData(Result callback) {
+    Send(GET_MY_DATA, Param(), std::move(callback));
+}
 void Ops::GetConfig(FacebookInfoParam fbParam, Result callback) {
     GameConnectionManager::SendRequest(GET_CONFIG, std::move(fbParam), std::move(callback));
 }
-void Ops::SaveConfig(JsonConverter param, Result callback) { Send(SAVE_CONFIG, std::move(param), std::move(callback)); }
-void Ops::SaveCurConfig(Result callback) { SaveConfig(gameHooks.curConfig(), std::move(callback)); }
+void Ops::SaveConfig(JsonConverter param, Result callback) {
+    Send(SAVE_CONFIG, std::move(param), std::move(callback));
+}
+void Ops::SaveCurConfig(Result callback) {
+    SaveConfig(gameHooks.curConfig(), std::move(callback));
+}
 void Ops::SaveCurConfigWithWaitForOrder(Result callback) {
     SendWithWait(SAVE_CONFIG, gameHooks.curConfig(), std::move(callback), {});
 }
-void Ops::FlagCheck(JsonConverter param, Result callback) { Send(FLAG_CHECK, std::move(param), std::move(callback)); }
+void Ops::FlagCheck(JsonConverter param, Result callback) {
+    Send(FLAG_CHECK, std::move(param), std::move(callback));
+}
 void Ops::FlagCheck(const std::vector<std::int32_t>& flags, Result callback) {
     FlagCheck(Param({{"indexes", List(flags)}}), std::move(callback));
 }
@@ -120,7 +134,8 @@ void Ops::GetUserProfileData(Text searchID, Result callback) {
 void Ops::SaveUserEditableProfileData(JsonConverter props, Result callback) {
     Send(SAVE_USER_EDITABLE_PROFILE_DATA, std::move(props), std::move(callback));
 }
-void Ops::SaveUserEditableProfileData(OptionalText favoriteCardID, OptionalText favoriteSlotID, Result callback) {
+void Ops::SaveUserEditableProfileData(OptionalText favoriteCardID, OptionalText favoriteSlotID,
+                                      Result callback) {
     SaveUserEditableProfileData(
         Param({{"favoriteCardID", favoriteCardID ? *favoriteCardID : gameHooks.favoriteCardID()},
                {"favoriteSlotID", favoriteSlotID ? *favoriteSlotID : gameHooks.favoriteSlotID()}}),
@@ -138,15 +153,21 @@ void Ops::NoticeInfo(Result callback, Failure onError) {
 void Ops::NoticeInfoWithWaitForOrder(Result callback, Failure onError) {
     SendWithWait(NOTICE_INFO, Param(), std::move(callback), std::move(onError));
 }
-void Ops::GetMaintenanceTime(Result callback) { Send(GET_MAINTENANCE_TIME, Param(), std::move(callback)); }
+void Ops::GetMaintenanceTime(Result callback) {
+    Send(GET_MAINTENANCE_TIME, Param(), std::move(callback));
+}
 void Ops::GetMaintenanceTimeWithWaitForOrder(Result onSuccess, Failure onError) {
     SendWithWait(GET_MAINTENANCE_TIME, Param(), std::move(onSuccess), std::move(onError));
 }
 
 // ---- Master data
 
-void Ops::GetShareIconDomain(Result callback) { Send(GET_SHARE_ICON_DOMAIN, Param(), std::move(callback)); }
-std::string Ops::GetJsonBasePath() { return "android/default/"; }
+void Ops::GetShareIconDomain(Result callback) {
+    Send(GET_SHARE_ICON_DOMAIN, Param(), std::move(callback));
+}
+std::string Ops::GetJsonBasePath() {
+    return "android/default/";
+}
 JsonConverter Ops::GetJsonDataRequestParam(Text jsonPath, bool isText) {
     return Param({{"filePath", GetJsonBasePath() + jsonPath}, {"isText", isText}});
 }
@@ -167,7 +188,9 @@ engine::Task<ResultRecord> Ops::GetJsonDataAsync(std::string jsonPath, bool isTe
     const auto answer = co_await Await(&Send, GET_JSON_DATA, GetJsonDataRequestParam(jsonPath, isText));
     co_return answer ? ResultRecord(answer.result()) : ResultRecord();
 }
-Answer Ops::GetGameSettingAsync() { return Await(&Send, GET_GAME_SETTING, Param()); }
+Answer Ops::GetGameSettingAsync() {
+    return Await(&Send, GET_GAME_SETTING, Param());
+}
 
 // ---- Social network, friends and gifts
 
@@ -181,11 +204,21 @@ JsonConverter FriendsParam(const std::vector<std::string>& fbIDs) {
 }
 }  // namespace
 
-void Ops::GetFriendsData(JsonConverter param, Result callback) { Send(GET_FRIENDS, std::move(param), std::move(callback)); }
-void Ops::GetFriendsData(Texts fbIDs, Result callback) { GetFriendsData(FriendsParam(fbIDs), std::move(callback)); }
-Answer Ops::GetFriendsDataAsync(std::vector<std::string> fbIDs) { return Await(&Send, GET_FRIENDS, FriendsParam(fbIDs)); }
-void Ops::GetExcludeToken(Result callback) { Send(GET_EXCLUDE_TOKEN, Param(), std::move(callback)); }
-void Ops::FacebookShared(JsonConverter param, Result callback) { Send(FB_SHARE, std::move(param), std::move(callback)); }
+void Ops::GetFriendsData(JsonConverter param, Result callback) {
+    Send(GET_FRIENDS, std::move(param), std::move(callback));
+}
+void Ops::GetFriendsData(Texts fbIDs, Result callback) {
+    GetFriendsData(FriendsParam(fbIDs), std::move(callback));
+}
+Answer Ops::GetFriendsDataAsync(std::vector<std::string> fbIDs) {
+    return Await(&Send, GET_FRIENDS, FriendsParam(fbIDs));
+}
+void Ops::GetExcludeToken(Result callback) {
+    Send(GET_EXCLUDE_TOKEN, Param(), std::move(callback));
+}
+void Ops::FacebookShared(JsonConverter param, Result callback) {
+    Send(FB_SHARE, std::move(param), std::move(callback));
+}
 void Ops::FacebookShared(Text contributeID, Text feedID, Result callback) {
     FacebookShared(Param({{"contirubuteID", contributeID}, {"feedID", feedID}}), std::move(callback));
 }
@@ -198,25 +231,35 @@ void Ops::SendFriendRequest(Text searchID, Result callback) {
 Answer Ops::SendFriendRequestWithWaitForOrderAsync(std::string searchID) {
     return AwaitForFriend(SEND_FRIEND_REQUEST, searchID);
 }
-Answer Ops::GetFriendRequestsWithWaitForOrderAsync() { return Await(&SendWithWait, GET_FRIEND_REQUESTS, Param()); }
+Answer Ops::GetFriendRequestsWithWaitForOrderAsync() {
+    return Await(&SendWithWait, GET_FRIEND_REQUESTS, Param());
+}
 Answer Ops::AcceptFriendRequestWithWaitForOrderAsync(std::string searchID) {
     return AwaitForFriend(ACCEPT_FRIEND_REQUEST, searchID);
 }
 Answer Ops::RejectFriendRequetWithWaitForOrderAsync(std::string searchID) {
     return AwaitForFriend(REJECT_FRIEND_REQUEST, searchID);
 }
-Answer Ops::DeleteFriendWithWaitForOrderAsync(std::string searchID) { return AwaitForFriend(DELETE_FRIEND, searchID); }
+Answer Ops::DeleteFriendWithWaitForOrderAsync(std::string searchID) {
+    return AwaitForFriend(DELETE_FRIEND, searchID);
+}
 Answer Ops::BlockWithWaitForOrderAsync(std::string searchID, bool isReset) {
     return Await(&SendWithWait, BLOCK_USER, Param({{"searchID", searchID}, {"isReset", isReset}}));
 }
-Answer Ops::BlockUserWithWaitForOrderAsync(std::string searchID) { return BlockWithWaitForOrderAsync(searchID, false); }
-Answer Ops::UnBlockUserWithWaitForOrderAsync(std::string searchID) { return BlockWithWaitForOrderAsync(searchID, true); }
+Answer Ops::BlockUserWithWaitForOrderAsync(std::string searchID) {
+    return BlockWithWaitForOrderAsync(searchID, false);
+}
+Answer Ops::UnBlockUserWithWaitForOrderAsync(std::string searchID) {
+    return BlockWithWaitForOrderAsync(searchID, true);
+}
 Answer Ops::LikeProfileAsync(std::string searchID) {
     return Await(&Send, LIKE_PROFILE, Param({{"searchID", searchID}}));
 }
-void Ops::SendMessage(JsonConverter param, Result callback) { Send(SEND_MESSAGE, std::move(param), std::move(callback)); }
-void Ops::SendGift(PjSystem::JsonList<std::string> fbIDs, PjSystem::JsonList<std::string> addressees, Text giftID,
-                   Result callback) {
+void Ops::SendMessage(JsonConverter param, Result callback) {
+    Send(SEND_MESSAGE, std::move(param), std::move(callback));
+}
+void Ops::SendGift(PjSystem::JsonList<std::string> fbIDs, PjSystem::JsonList<std::string> addressees,
+                   Text giftID, Result callback) {
     JsonConverter param;
     if (addressees) param.Add("addresseeIDs", addressees);
     if (fbIDs) param.Add("fbIDs", fbIDs);
@@ -233,7 +276,9 @@ void Ops::ReceiveGift(Texts ids, Result callback) {
 void Ops::GetMessageSendRecord(JsonConverter param, Result callback) {
     Send(MESSAGE_SEND_RECORD, std::move(param), std::move(callback));
 }
-void Ops::GetMessageSendRecord(Result callback) { GetMessageSendRecord(Param({{"type", GIFT_TYPE}}), std::move(callback)); }
+void Ops::GetMessageSendRecord(Result callback) {
+    GetMessageSendRecord(Param({{"type", GIFT_TYPE}}), std::move(callback));
+}
 void Ops::GetMessageCount(JsonConverter param, Result callback) {
     Send(GET_MESSAGE_COUNT, std::move(param), std::move(callback));
 }
@@ -248,24 +293,35 @@ void Ops::GetMessageCount(const std::vector<UserMessageType::ID>& types, Result 
 void Ops::GetMessageCount(UserMessageType::ID type, Result callback) {
     GetMessageCount(std::vector{type}, std::move(callback));
 }
-void Ops::GetGift(Result callback) { Send(GET_GIFT, Param(), std::move(callback)); }
-void Ops::GetGiftHistory(Result callback) { Send(GET_GIFT_HISTORY, Param(), std::move(callback)); }
-void Ops::GetGiftSummary(Result callback) { GetGiftSummary(std::move(callback), {}); }
+void Ops::GetGift(Result callback) {
+    Send(GET_GIFT, Param(), std::move(callback));
+}
+void Ops::GetGiftHistory(Result callback) {
+    Send(GET_GIFT_HISTORY, Param(), std::move(callback));
+}
+void Ops::GetGiftSummary(Result callback) {
+    GetGiftSummary(std::move(callback), {});
+}
 void Ops::GetGiftSummary(Result onSuccess, Failure onError) {
     Send(GET_GIFT_SUMMARY, Param(), std::move(onSuccess), std::move(onError));
 }
 void Ops::GetGiftLinkItem(JsonConverter param, Result callback) {
     Send(GET_GIFT_LINK_ITEM, std::move(param), std::move(callback));
 }
-void Ops::GetSpecialGift(Result callback) { Send(GET_SPECIAL_GIFT, Param(), std::move(callback)); }
-void Ops::SendChipsFriend(Result callback) {
-    Send(SEND_CHIPS_FRIEND, Param({{"businessToken", gameHooks.facebookInfo().bToken()}}), std::move(callback));
+void Ops::GetSpecialGift(Result callback) {
+    Send(GET_SPECIAL_GIFT, Param(), std::move(callback));
 }
-void Ops::GetChipsFriend(Result callback) { Send(GET_CHIPS_FRIEND, Param(), std::move(callback)); }
+void Ops::SendChipsFriend(Result callback) {
+    Send(SEND_CHIPS_FRIEND, Param({{"businessToken", gameHooks.facebookInfo().bToken()}}),
+         std::move(callback));
+}
+void Ops::GetChipsFriend(Result callback) {
+    Send(GET_CHIPS_FRIEND, Param(), std::move(callback));
+}
 void Ops::GetAreYouLovingReward(Result callback, Failure onError) {
     using enum EventCallType::ID;
-    GameConnectionManager::SendRequestWithWaitForOrder(GET_ARE_YOU_LOVING_REWARD, Param(), std::move(callback),
-                                                       std::move(onError), ON_DESTROY, ON_DESTROY);
+    GameConnectionManager::SendRequestWithWaitForOrder(
+        GET_ARE_YOU_LOVING_REWARD, Param(), std::move(callback), std::move(onError), ON_DESTROY, ON_DESTROY);
 }
 
 // ---- Store, items and bonuses
@@ -284,23 +340,33 @@ void Ops::PurchaseStart(Text productID, bool checkPurchasable, OptionalText scen
                 {"windowName", windowName}}),
          std::move(callback));
 }
-void Ops::Purchase(JsonConverter param, Result callback) { Send(PURCHASE, std::move(param), std::move(callback)); }
+void Ops::Purchase(JsonConverter param, Result callback) {
+    Send(PURCHASE, std::move(param), std::move(callback));
+}
 void Ops::PurchaseCancel(JsonConverter param, Result callback) {
     Send(PURCHASE_CANCEL, std::move(param), std::move(callback));
 }
 void Ops::RestorePurchase(JsonConverter param, Result callback) {
     Send(RESTORE_PURCHASE, std::move(param), std::move(callback));
 }
-void Ops::ShopList(Result callback) { Send(SHOP_LIST, Param(), std::move(callback)); }
+void Ops::ShopList(Result callback) {
+    Send(SHOP_LIST, Param(), std::move(callback));
+}
 void Ops::ShopUpdate(Text shopID, Result callback) {
     Send(SHOP_UPDATE, Param({{"shopID", shopID}}), std::move(callback));
 }
-void Ops::GetUserItemList(Result callback) { Send(GET_USER_ITEM_LIST, Param(), std::move(callback)); }
+void Ops::GetUserItemList(Result callback) {
+    Send(GET_USER_ITEM_LIST, Param(), std::move(callback));
+}
 void Ops::ExchangePrize(Text prizeID, Result callback) {
     Send(EXCHANGE_PRIZE, Param({{"prizeID", prizeID}}), std::move(callback));
 }
-void Ops::UpdateExchangePrize(Result callback) { Send(UPDATE_EXCHANGE_PRIZE, Param(), std::move(callback)); }
-void Ops::GetWelcomeBonus(Result callback) { Send(WELCOME_BONUS, Param(), std::move(callback)); }
+void Ops::UpdateExchangePrize(Result callback) {
+    Send(UPDATE_EXCHANGE_PRIZE, Param(), std::move(callback));
+}
+void Ops::GetWelcomeBonus(Result callback) {
+    Send(WELCOME_BONUS, Param(), std::move(callback));
+}
 void Ops::CollectChipResult(JsonConverter param, Result callback) {
     Send(COLLECT_CHIP_RESULT, std::move(param), std::move(callback));
 }
@@ -313,7 +379,9 @@ void Ops::CollectBonus(ResultOf onSuccess, ResultOf onFailure, Failure onError) 
 void Ops::RespinBonusRouletteWithGem(JsonConverter respinParam, Result callback) {
     Send(RESPIN_BONUS_ROULETE_WITH_GEM, Param({{"respinParam", respinParam}}), std::move(callback));
 }
-void Ops::GetUserTimeBonusList(Result callback) { Send(GET_USER_TIME_BONUS_LIST, Param(), std::move(callback)); }
+void Ops::GetUserTimeBonusList(Result callback) {
+    Send(GET_USER_TIME_BONUS_LIST, Param(), std::move(callback));
+}
 void Ops::GetRewardedAdInfo(Result callback) {
     Send(GET_REWARDED_AD_INFO, Param({{"target", "all"}}), std::move(callback));
 }
@@ -332,24 +400,36 @@ void Ops::GetCardRewardWithWaitForOrder(Text cardID, Result onSuccess, Failure o
 
 // ---- Stages, slots and missions
 
-void Ops::StageStart(JsonConverter param, Result callback) { Send(STAGE_START, std::move(param), std::move(callback)); }
+void Ops::StageStart(JsonConverter param, Result callback) {
+    Send(STAGE_START, std::move(param), std::move(callback));
+}
 void Ops::StageStart(Text stageID, std::int32_t missionIndex, Result callback) {
-    StageStart(Param({{"id", stageID}, {"missionIndex", missionIndex}, {"slotID", nullptr}, {"scenario", nullptr}}),
-               std::move(callback));
+    StageStart(
+        Param({{"id", stageID}, {"missionIndex", missionIndex}, {"slotID", nullptr}, {"scenario", nullptr}}),
+        std::move(callback));
 }
 void Ops::StageStart(Text stageID, Text slotID, Result callback) {
     StageStart(Param({{"id", stageID}, {"mission", slotID}, {"slotID", slotID}, {"scenario", nullptr}}),
                std::move(callback));
 }
-void Ops::SlotStart(JsonConverter param, Result callback) { Send(SLOT_START, std::move(param), std::move(callback)); }
-void Ops::SlotStart(Text slotID, Result callback) { SlotStart(Param({{"id", slotID}}), std::move(callback)); }
-void Ops::BetChange(JsonConverter param, Result callback) { Send(BET_CHANGE, std::move(param), std::move(callback)); }
+void Ops::SlotStart(JsonConverter param, Result callback) {
+    Send(SLOT_START, std::move(param), std::move(callback));
+}
+void Ops::SlotStart(Text slotID, Result callback) {
+    SlotStart(Param({{"id", slotID}}), std::move(callback));
+}
+void Ops::BetChange(JsonConverter param, Result callback) {
+    Send(BET_CHANGE, std::move(param), std::move(callback));
+}
 void Ops::BetChange(Text playID, JsonConverter bet, Result callback) {
     BetChange(Param({{"playID", playID}, {"bet", bet}}), std::move(callback));
 }
-void Ops::PlayUpdate(JsonConverter param, Result callback) { Send(PLAY_UPDATE, std::move(param), std::move(callback)); }
+void Ops::PlayUpdate(JsonConverter param, Result callback) {
+    Send(PLAY_UPDATE, std::move(param), std::move(callback));
+}
 void Ops::PlayUpdate(Text playID, PjSystem::JsonValue spins, std::int32_t playUpdateNumber, Result callback) {
-    PlayUpdate(Param({{"playID", playID}, {"spins", spins}, {"number", playUpdateNumber}}), std::move(callback));
+    PlayUpdate(Param({{"playID", playID}, {"spins", spins}, {"number", playUpdateNumber}}),
+               std::move(callback));
 }
 void Ops::PlayEnd(Text playID, std::int32_t missionState, Result callback) {
     Send(PLAY_END, Param({{"missionState", missionState}, {"playID", playID}}), std::move(callback));
@@ -376,12 +456,13 @@ engine::Task<ResultRecord> Ops::GetStageInfoAsync(std::string stageID, Failure o
     onError();
     co_return ResultRecord();
 }
-void Ops::UnlockSlotMachineWithGem(Text slotID, std::int64_t useGem, std::int32_t userFlagBit, Result callback) {
+void Ops::UnlockSlotMachineWithGem(Text slotID, std::int64_t useGem, std::int32_t userFlagBit,
+                                   Result callback) {
     Send(UNLOCK_SLOT_WITH_GEM, Param({{"slotID", slotID}, {"useGem", useGem}, {"userFlagBit", userFlagBit}}),
          std::move(callback));
 }
-void Ops::ExtendSpinsLeftWithGem(Text playID, std::int64_t useGem, std::int64_t expectedSpin, bool hasNoSpinsLeft,
-                                 Result onSuccess) {
+void Ops::ExtendSpinsLeftWithGem(Text playID, std::int64_t useGem, std::int64_t expectedSpin,
+                                 bool hasNoSpinsLeft, Result onSuccess) {
     Send(EXTEND_SPINS_LEFT_WITH_GEM,
          Param({{"playID", playID},
                 {"useGem", useGem},
@@ -389,8 +470,10 @@ void Ops::ExtendSpinsLeftWithGem(Text playID, std::int64_t useGem, std::int64_t 
                 {"hasNoSpinsLeft", hasNoSpinsLeft}}),
          std::move(onSuccess));
 }
-void Ops::ExtendFreeSpinWithGem(Text playID, std::int64_t useGem, std::int64_t expectedSpin, Result callback) {
-    Send(EXTEND_FREE_SPIN_WITH_GEM, Param({{"playID", playID}, {"useGem", useGem}, {"expectedSpin", expectedSpin}}),
+void Ops::ExtendFreeSpinWithGem(Text playID, std::int64_t useGem, std::int64_t expectedSpin,
+                                Result callback) {
+    Send(EXTEND_FREE_SPIN_WITH_GEM,
+         Param({{"playID", playID}, {"useGem", useGem}, {"expectedSpin", expectedSpin}}),
          std::move(callback));
 }
 void Ops::EnbaleScaleMissionProgressWithGemEverySpin(Text playID, bool enable, Result callback) {
@@ -413,8 +496,10 @@ JsonConverter DailyRewardParam(Text dateID, std::int32_t index, bool isAll) {
 }
 }  // namespace
 
-void Ops::GetDailyMissionReward(Text dateID, std::int32_t index, bool isAll, Result onSuccess, Failure onError) {
-    Send(GET_DAILY_MISSION_REWARD, DailyRewardParam(dateID, index, isAll), std::move(onSuccess), std::move(onError));
+void Ops::GetDailyMissionReward(Text dateID, std::int32_t index, bool isAll, Result onSuccess,
+                                Failure onError) {
+    Send(GET_DAILY_MISSION_REWARD, DailyRewardParam(dateID, index, isAll), std::move(onSuccess),
+         std::move(onError));
 }
 void Ops::GetAllDailyMissionReward(Text dateID, Result onSuccess, Failure onError) {
     GetDailyMissionReward(dateID, 1, true, std::move(onSuccess), std::move(onError));
@@ -428,10 +513,12 @@ void Ops::GetDailyMissionRewardWithWaitForOrder(Text dateID, std::int32_t index,
 // ---- Bosses and puzzles
 
 void Ops::UpdateScaleAttack(Text scaleAttackID, Text playID, Result callback) {
-    Send(UPDATE_SCALE_ATTACK, Param({{"scaleAttackID", scaleAttackID}, {"playID", playID}}), std::move(callback));
+    Send(UPDATE_SCALE_ATTACK, Param({{"scaleAttackID", scaleAttackID}, {"playID", playID}}),
+         std::move(callback));
 }
 void Ops::UpdateScaleCollect(Text scaleCollectID, Text playID, Result callback) {
-    Send(UPDATE_SCALE_COLLECT, Param({{"scaleCollectID", scaleCollectID}, {"playID", playID}}), std::move(callback));
+    Send(UPDATE_SCALE_COLLECT, Param({{"scaleCollectID", scaleCollectID}, {"playID", playID}}),
+         std::move(callback));
 }
 void Ops::RerollBoss(Text playID, Result callback) {
     Send(REROLL_BOSS, Param({{"playID", playID}}), std::move(callback));
@@ -443,26 +530,31 @@ void Ops::RerollBossWithFlag(Text playID, bool enable, Result onSuccess, Failure
 void Ops::DisableAutoSummon(Text playID, Result onSuccess, Failure onError) {
     Send(DISABLE_AUTO_SUMMON, Param({{"playID", playID}}), std::move(onSuccess), std::move(onError));
 }
-void Ops::GetUserPuzzle(Result callback) { Send(GET_USER_PUZZLE, Param(), std::move(callback)); }
+void Ops::GetUserPuzzle(Result callback) {
+    Send(GET_USER_PUZZLE, Param(), std::move(callback));
+}
 void Ops::GetRevengeUserListWithWaitForOrder(Result onSuccess, Failure onError) {
     SendWithWait(GET_REVENGE_USER_LIST, Param(), std::move(onSuccess), std::move(onError));
 }
 void Ops::AddGoldTrapWithWaitForOrder(ResultOf onSuccess, ResultOf onFailure, Failure onError) {
-    SendWithWait(ADD_GOLD_TRAP, Param(), ByIsSuccess(std::move(onSuccess), std::move(onFailure)), std::move(onError));
+    SendWithWait(ADD_GOLD_TRAP, Param(), ByIsSuccess(std::move(onSuccess), std::move(onFailure)),
+                 std::move(onError));
 }
 void Ops::SendStealPiece(Text playID, Text revengeID, ResultOf onConnect, Failure onError) {
     Send(STEAL_PIECE, Param({{"playID", playID}, {"revengeID", revengeID}}), Successful(std::move(onConnect)),
          std::move(onError));
 }
-void Ops::GetPieceStplenHistory(engine::Callback<ResultRecord, bool, std::int64_t> onSuccessSteal, bool isFirst,
-                                std::int64_t lastUpdateTics, Failure onError) {
+void Ops::GetPieceStplenHistory(engine::Callback<ResultRecord, bool, std::int64_t> onSuccessSteal,
+                                bool isFirst, std::int64_t lastUpdateTics, Failure onError) {
     const auto onSuccess = [=](ResultRecord result) { onSuccessSteal(result, isFirst, lastUpdateTics); };
     Send(GET_PIECE_STOLEN_HISTORY, Param(), Successful(onSuccess), std::move(onError));
 }
 
 // ---- Events and rankings
 
-void Ops::GetCurrentStageEvent(Result callback) { Send(GET_CURRENT_STAGE_EVENT, Param(), std::move(callback)); }
+void Ops::GetCurrentStageEvent(Result callback) {
+    Send(GET_CURRENT_STAGE_EVENT, Param(), std::move(callback));
+}
 void Ops::GetGroupRanking(JsonConverter param, Result callback) {
     Send(GET_G_RANKING, std::move(param), std::move(callback));
 }
@@ -502,12 +594,18 @@ void Ops::AcceptInviteRoom(Result onSuccess, Failure onError) {
 
 // ---- For developers
 
-void Ops::DebugSave(JsonConverter param, Result callback) { Send(DEBUG_SAVE, std::move(param), std::move(callback)); }
-void Ops::DebugUpdate(JsonConverter param, Result callback) { Send(DEBUG_UPDATE, std::move(param), std::move(callback)); }
+void Ops::DebugSave(JsonConverter param, Result callback) {
+    Send(DEBUG_SAVE, std::move(param), std::move(callback));
+}
+void Ops::DebugUpdate(JsonConverter param, Result callback) {
+    Send(DEBUG_UPDATE, std::move(param), std::move(callback));
+}
 void Ops::DebugUpdate(std::int64_t chip, std::int64_t freeGem, std::int64_t vip, Result callback) {
     DebugUpdate(Param({{"chip", chip}, {"freeGem", freeGem}, {"vip", vip}}), std::move(callback));
 }
-void Ops::DebugLogin(Result callback) { Send(DEBUG_LOGIN, Param(), std::move(callback)); }
+void Ops::DebugLogin(Result callback) {
+    Send(DEBUG_LOGIN, Param(), std::move(callback));
+}
 void Ops::DebugStageReset(JsonConverter param, Result callback) {
     Send(DEBUG_STAGE_RESET, std::move(param), std::move(callback));
 }
@@ -528,7 +626,11 @@ void Ops::DebugStageSet(Text stageID, Text eventID, Text missionID, std::int64_t
                          {"progress", progress}}),
                   std::move(callback));
 }
-void Ops::DebugResetCardCollection(Result callback) { Send(DEBUG_RESET_CARD_COLLECTION, Param(), std::move(callback)); }
-void Ops::DebugResetEvent(Result callback) { Send(DEBUG_RESET_EVENT, Param(), std::move(callback)); }
+void Ops::DebugResetCardCollection(Result callback) {
+    Send(DEBUG_RESET_CARD_COLLECTION, Param(), std::move(callback));
+}
+void Ops::DebugResetEvent(Result callback) {
+    Send(DEBUG_RESET_EVENT, Param(), std::move(callback));
+}
 
 }  // namespace Kd521

@@ -1,9 +1,9 @@
-// Everything that the game server can be asked in the line of GameConnectionManager, by name. Parameters that are
-// records of a feature are taken as any record.
+// Everything that the game server can be asked in the line of GameConnectionManager, by name. Parameters that
+// are records of a feature are taken as any record.
 //
-// An error action runs when a call is given up. Names ending in WithWaitForOrder show the waiting overlay meanwhile.
-// Names ending in Async give the answer to whoever awaits them, or none after an error. Callbacks that get a
-// ResultRecord are only called with a success.
+// An error action runs when a call is given up. Names ending in WithWaitForOrder show the waiting overlay
+// meanwhile. Names ending in Async give the answer to whoever awaits them, or none after an error. Callbacks
+// that get a ResultRecord are only called with a success.
 #pragma once
 
 #include <initializer_list>
@@ -48,7 +48,8 @@ public:
     static void GetUserProfileData(Text searchID, Result callback);
     static void SaveUserEditableProfileData(JsonConverter props, Result callback);
     // Without an id the present one stays.
-    static void SaveUserEditableProfileData(OptionalText favoriteCardID, OptionalText favoriteSlotID, Result callback);
+    static void SaveUserEditableProfileData(OptionalText favoriteCardID, OptionalText favoriteSlotID,
+                                            Result callback);
     static void SaveUserFavoriteCard(Text favoriteCardID, Result callback);
     static void MarkAsReadUpdateInfo(std::int32_t id, Result callback);
     static void NoticeInfo(Result callback, Failure onError);
@@ -106,8 +107,8 @@ public:
 
     // --- store, items and bonuses ---
     static void PurchaseStart(Text productID, bool checkPurchasable, Result callback);
-    static void PurchaseStart(Text productID, bool checkPurchasable, OptionalText scene, OptionalText windowID,
-                              OptionalText windowName, Result callback);
+    static void PurchaseStart(Text productID, bool checkPurchasable, OptionalText scene,
+                              OptionalText windowID, OptionalText windowName, Result callback);
     static void Purchase(JsonConverter param, Result callback);
     static void PurchaseCancel(JsonConverter param, Result callback);
     static void RestorePurchase(JsonConverter param, Result callback);
@@ -137,7 +138,8 @@ public:
     static void BetChange(JsonConverter param, Result callback);
     static void BetChange(Text playID, JsonConverter bet, Result callback);
     static void PlayUpdate(JsonConverter param, Result callback);
-    static void PlayUpdate(Text playID, PjSystem::JsonValue spins, std::int32_t playUpdateNumber, Result callback);
+    static void PlayUpdate(Text playID, PjSystem::JsonValue spins, std::int32_t playUpdateNumber,
+                           Result callback);
     template <engine::NamedEnum MissionState>
     static void PlayEnd(Text playID, MissionState missionState, Result callback) {
         PlayEnd(playID, static_cast<std::int32_t>(missionState), std::move(callback));
@@ -149,18 +151,21 @@ public:
     static void GetStageInfo(Text stageID, Result onSuccess, Failure onError);
     static void GetStageInfoWithWaitForOrder(Text stageID, Result onSuccess, Failure onError);
     static engine::Task<ResultRecord> GetStageInfoAsync(std::string stageID, Failure onError);
-    static void UnlockSlotMachineWithGem(Text slotID, std::int64_t useGem, std::int32_t userFlagBit, Result callback);
-    static void ExtendSpinsLeftWithGem(Text playID, std::int64_t useGem, std::int64_t expectedSpin, bool hasNoSpinsLeft,
-                                       Result onSuccess);
-    static void ExtendFreeSpinWithGem(Text playID, std::int64_t useGem, std::int64_t expectedSpin, Result callback);
+    static void UnlockSlotMachineWithGem(Text slotID, std::int64_t useGem, std::int32_t userFlagBit,
+                                         Result callback);
+    static void ExtendSpinsLeftWithGem(Text playID, std::int64_t useGem, std::int64_t expectedSpin,
+                                       bool hasNoSpinsLeft, Result onSuccess);
+    static void ExtendFreeSpinWithGem(Text playID, std::int64_t useGem, std::int64_t expectedSpin,
+                                      Result callback);
     static void EnbaleScaleMissionProgressWithGemEverySpin(Text playID, bool enable, Result callback);
     static void GetDailyMissionList(Result callback, Failure onError);
     static void GetDailyMissionListWithWaitForOrder(Result onSuccess, Failure onError);
     static void AchievementDailyMissions(JsonConverter requestParam, Result callback);
-    static void GetDailyMissionReward(Text dateID, std::int32_t index, bool isAll, Result onSuccess, Failure onError);
+    static void GetDailyMissionReward(Text dateID, std::int32_t index, bool isAll, Result onSuccess,
+                                      Failure onError);
     static void GetAllDailyMissionReward(Text dateID, Result onSuccess, Failure onError);
-    static void GetDailyMissionRewardWithWaitForOrder(Text dateID, std::int32_t index, bool isAll, Result onSuccess,
-                                                      Failure onError);
+    static void GetDailyMissionRewardWithWaitForOrder(Text dateID, std::int32_t index, bool isAll,
+                                                      Result onSuccess, Failure onError);
 
     // --- bosses and puzzles ---
     static void UpdateScaleAttack(Text scaleAttackID, Text playID, Result callback);
@@ -174,11 +179,13 @@ public:
     // The piece is handed on with the result.
     template <class Piece>
     static void StealPiece(Text playID, Text revengeID, Piece piece,
-                           std::type_identity_t<engine::Callback<ResultRecord, Piece>> onConnect, Failure onError) {
-        SendStealPiece(playID, revengeID, [=](ResultRecord result) { onConnect(result, piece); }, std::move(onError));
+                           std::type_identity_t<engine::Callback<ResultRecord, Piece>> onConnect,
+                           Failure onError) {
+        SendStealPiece(
+            playID, revengeID, [=](ResultRecord result) { onConnect(result, piece); }, std::move(onError));
     }
-    static void GetPieceStplenHistory(engine::Callback<ResultRecord, bool, std::int64_t> onSuccessSteal, bool isFirst,
-                                      std::int64_t lastUpdateTics, Failure onError);
+    static void GetPieceStplenHistory(engine::Callback<ResultRecord, bool, std::int64_t> onSuccessSteal,
+                                      bool isFirst, std::int64_t lastUpdateTics, Failure onError);
 
     // --- events and rankings ---
     static void GetCurrentStageEvent(Result callback);
@@ -209,7 +216,8 @@ public:
     static void DebugStageReset(Text eventID, Result callback);
     static void DebugStageSet(JsonConverter param, Result callback);
     static void DebugStageSet(std::int32_t stageNo, Text eventID, Result callback);
-    static void DebugStageSet(Text stageID, Text eventID, Text missionID, std::int64_t progress, Result callback);
+    static void DebugStageSet(Text stageID, Text eventID, Text missionID, std::int64_t progress,
+                              Result callback);
     static void DebugResetCardCollection(Result callback);
     static void DebugResetEvent(Result callback);
 

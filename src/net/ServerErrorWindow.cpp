@@ -22,7 +22,8 @@ void ReplaceAll(std::string& text, std::string_view target, std::string_view val
 std::string OwnText(const ErrorWindowParam& window) {
     if (!window) return {};
     std::string text = MsgText::GetText(window.messageID(), MsgType::ID::MSG_TYPE_GAME);
-    for (const ErrorMessageReplaceParam& entry : window.replace()) ReplaceAll(text, entry.target(), entry.value());
+    for (const ErrorMessageReplaceParam& entry : window.replace())
+        ReplaceAll(text, entry.target(), entry.value());
     return text;
 }
 
@@ -30,14 +31,15 @@ std::string WithCode(std::string_view messageID, std::string_view otherwise, std
     return MsgText::ReplaceName(MsgText::SafeGetText(messageID, otherwise), errorCode);
 }
 
-// One window after another. Where none can be made at all, the button counts as pressed after a while: a call that
-// waits for it would hold up the game for good.
+// One window after another. Where none can be made at all, the button counts as pressed after a while: a call
+// that waits for it would hold up the game for good.
 engine::Task<void> OpenWhenFree(UIErrorWindow::Content content, std::function<bool()> isNeeded) {
     constexpr double SECONDS_WITHOUT_WINDOW = 3;
     while (isNeeded()) {
         if (!UIErrorWindow::IsOpen()) {
             if (UIErrorWindow::CreateUI(content)) co_return;
-            engine::LogError(fmt::format("no window can tell the player: {}: {}", content.title, content.text));
+            engine::LogError(
+                fmt::format("no window can tell the player: {}: {}", content.title, content.text));
             co_await engine::RealSeconds(SECONDS_WITHOUT_WINDOW);
             if (isNeeded()) content.firstAction();
             co_return;
@@ -52,15 +54,16 @@ void ServerErrorWindow::Open(UIErrorWindow::Content content, std::function<bool(
     OpenWhenFree(std::move(content), std::move(isNeeded));
 }
 
-void ServerErrorWindow::Open(GameRequestCode::ID requestCode, const ErrorParam& error, engine::Callback<> action,
-                             std::function<bool()> isNeeded) {
+void ServerErrorWindow::Open(GameRequestCode::ID requestCode, const ErrorParam& error,
+                             engine::Callback<> action, std::function<bool()> isNeeded) {
     const GameErrorCode::ID code = error ? error.code() : ERROR_NULL;
     if (code == INVALID_CLIENT_VERSION && UIInvalidClientVersionWindow::CreateUI()) return;
     if (code == ON_MAINTENANCE && UIMaintenanceWindow::CreateUI(error)) return;
 
     using enum GameErrorReactionCode::ID;
     const GameErrorReactionCode::ID reaction = error ? error.reaction() : RETRY;
-    UIErrorWindow::Content content{.title = GetErrorTitle(error), .text = CreateErrorText(requestCode, error)};
+    UIErrorWindow::Content content{.title = GetErrorTitle(error),
+                                   .text = CreateErrorText(requestCode, error)};
     content.firstAction = std::move(action);
     if (code == CONNECTION_NOT_EQUAL) {
         content.mode = UIErrorWindow::BTN_MODE::ONE;
@@ -84,10 +87,11 @@ std::string ServerErrorWindow::CreateErrorText(GameRequestCode::ID requestCode, 
     if (error.code() == ON_MAINTENANCE) return {};
     if (const std::string own = OwnText(error.window()); !own.empty()) return own;
     if (error.code() != GET_FACEBOOK_INFO_FAILD) return ErrorText(errorCode);
-    return WithCode("MSG_ID_GAME_ERROR_FACEBOOK_CONNECT_EXPLAIN",
-                    "We are experiencing problems connecting to Facebook at the moment due to a congested network, or "
-                    "something went wrong. Please try again later.\n\nErrorCode : $$_NAME_$$",
-                    errorCode);
+    return WithCode(
+        "MSG_ID_GAME_ERROR_FACEBOOK_CONNECT_EXPLAIN",
+        "We are experiencing problems connecting to Facebook at the moment due to a congested network, or "
+        "something went wrong. Please try again later.\n\nErrorCode : $$_NAME_$$",
+        errorCode);
 }
 
 std::string ServerErrorWindow::GetErrorCode(GameRequestCode::ID requestCode, const ErrorParam& error) {
@@ -104,9 +108,12 @@ std::string ServerErrorWindow::ConnectionText(std::string_view errorCode) {
                     "ErrorCode : $$_NAME_$$",
                     errorCode);
 }
-std::string ServerErrorWindow::ErrorTitle() { return MsgText::SafeGetText(CommonMessageID::ErrorTitle, "Error"); }
+std::string ServerErrorWindow::ErrorTitle() {
+    return MsgText::SafeGetText(CommonMessageID::ErrorTitle, "Error");
+}
 std::string ServerErrorWindow::ErrorText(std::string_view errorCode) {
-    return WithCode(CommonMessageID::ErrorMessage, "An error has occurred.\n\nErrorCode : $$_NAME_$$", errorCode);
+    return WithCode(CommonMessageID::ErrorMessage, "An error has occurred.\n\nErrorCode : $$_NAME_$$",
+                    errorCode);
 }
 
 }  // namespace Kd521

@@ -5,7 +5,8 @@ namespace Kd521 {
 void SystemNetManager::Request(std::string url, HttpConnection::Fields data, OnFinishDelegate successCallback,
                                OnFinishDelegate failedCallback) {
     SystemNetManager& manager = *instance();
-    const engine::Ref connection = engine::NewObject<HttpConnection>(instance(), std::move(url), std::move(data));
+    const engine::Ref connection =
+        engine::NewObject<HttpConnection>(instance(), std::move(url), std::move(data));
     connection->SetOnSuccess(manager.Completed(std::move(successCallback)));
     connection->SetOnFail(manager.Completed(std::move(failedCallback)));
     manager.connectionQueue_.push_back(connection);
@@ -50,7 +51,9 @@ engine::Ref<HttpConnection> SystemNetManager::FailedConnection() {
     return current && current->isError() ? current : nullptr;
 }
 
-bool SystemNetManager::HasCurrentConnection() { return instance() && instance()->currentConnection_; }
+bool SystemNetManager::HasCurrentConnection() {
+    return instance() && instance()->currentConnection_;
+}
 
 bool SystemNetManager::RetryFailedConnection() {
     const auto failed = FailedConnection();

@@ -1,5 +1,5 @@
-// Runs HTTP exchanges one at a time, in the order in which they were asked for. A failed one holds up the others until
-// its owner retries or removes it.
+// Runs HTTP exchanges one at a time, in the order in which they were asked for. A failed one holds up the
+// others until its owner retries or removes it.
 #pragma once
 
 #include <deque>

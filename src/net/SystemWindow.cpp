@@ -3,8 +3,7 @@
 #include "core/CommonMessageID.h"
 #include "core/MsgText.h"
 #include "engine/FieldReader.h"
-#include "engine/Templates.h"
-#include "engine/ui/Screen.h"
+#include "engine/Game.h"
 #include "engine/ui/UICamera.h"
 #include "net/GameHooks.h"
 
@@ -18,11 +17,13 @@ std::int32_t holders = 0;
 
 }  // namespace
 
-bool SystemWindow::IsAnyOpen() { return holders > 0; }
+bool SystemWindow::IsAnyOpen() {
+    return holders > 0;
+}
 
 engine::Ref<engine::SceneObject> SystemWindow::CreateObject(const std::string& address) {
-    engine::World& world = engine::World::current();
-    const engine::Ref<engine::SceneObject> system = world.Find("GameSystem");
+    if (!engine::Game::exists()) return nullptr;
+    const engine::Ref<engine::SceneObject> system = engine::World::current().Find("GameSystem");
     const auto window = engine::Templates::current().Create(address, system.get());
     if (window && !system) {
         window->SetScale(engine::Vec3(engine::UIRoot::SCALE));
@@ -33,7 +34,7 @@ engine::Ref<engine::SceneObject> SystemWindow::CreateObject(const std::string& a
 
 void SystemWindow::OnCreate() {
     constexpr float MARGIN = 1.1F;
-    if (mask_ && engine::Screen::exists()) mask_->SetSize(engine::Screen::current().canvas() * MARGIN);
+    if (mask_) mask_->SetSize(engine::Screen::current().canvas() * MARGIN);
     holds_ = true;
     if (holders++ == 0) HoldGame(true);
 }
@@ -49,20 +50,30 @@ void SystemWindow::HoldGame(bool holds) {
     }
     if (!holds && gameHooks.isTimeHeldByWindow()) return;
     const float scale = holds ? 0 : 1;
-    if (gameHooks.setTimeScale) gameHooks.setTimeScale(scale);
-    else world.clock().SetTimeScale(scale);
+    if (gameHooks.setTimeScale)
+        gameHooks.setTimeScale(scale);
+    else
+        world.clock().SetTimeScale(scale);
 }
 
 void SystemWindow::SetText(const engine::Ref<engine::Label>& label, const std::string& text) {
     if (label && !text.empty()) label->SetText(text);
 }
 
-std::string SystemWindow::OkText() { return MsgText::SafeGetText(CommonMessageID::ButtonOK, "OK"); }
+std::string SystemWindow::OkText() {
+    return MsgText::SafeGetText(CommonMessageID::ButtonOK, "OK");
+}
 
-void SystemWindow::PlayOpeningSound() { gameHooks.playSound("SE_WINDOWOP01"); }
+void SystemWindow::PlayOpeningSound() {
+    if (gameHooks.playSound("SE_WINDOWOP01")) return;
+    engine::Devices& devices = engine::Game::current().devices();
+    devices.sound->Play(
+        {.clip = devices.sounds->Load("Sound/SE/SE_WINDOWOP01"), .group = "SE", .volume = 0.5F});
+}
 
 void HiddenCanvas::Hide() {
-    canvas_ = engine::World::current().Find(gameHooks.sceneName() == "Restart" ? "Canvas" : "TransitionFade Canvas");
+    canvas_ = engine::World::current().Find(gameHooks.sceneName() == "Restart" ? "Canvas"
+                                                                               : "TransitionFade Canvas");
     if (canvas_) canvas_->SetActive(false);
 }
 

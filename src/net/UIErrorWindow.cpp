@@ -1,7 +1,8 @@
 #include "net/UIErrorWindow.h"
 
 #include "engine/FieldReader.h"
-#include "net/GameHooks.h"
+#include "engine/Game.h"
+#include "engine/motion/Animator.h"
 
 namespace Kd521 {
 
@@ -11,7 +12,8 @@ engine::Ref<UIErrorWindow> UIErrorWindow::CreateUI(Content content) {
     if (IsOpen()) return nullptr;
     const auto window = Create<UIErrorWindow>("Prefab/ErrorWindow.prefab");
     if (!window) return nullptr;
-    open_ = window;
+    if (last_) last_->object().Destroy();
+    last_ = window;
     window->canvas_.Hide();
     window->Fill(content);
     return window;
@@ -35,7 +37,8 @@ void UIErrorWindow::Fill(const Content& content) {
     if (content.mode == BTN_MODE::ONE) {
         engine::Callback<> first;
         if (content.canButtonClose && content.buttonID == BTN_ID::DEFAULT) first = close;
-        if (content.canButtonClose && content.buttonID == BTN_ID::OK_SHUTDOWN) first = [] { gameHooks.quit(); };
+        if (content.canButtonClose && content.buttonID == BTN_ID::OK_SHUTDOWN)
+            first = [] { engine::Game::current().Quit(); };
         show(singleButton_, content.firstText, first, content.firstAction);
     } else if (content.mode == BTN_MODE::TWO) {
         const engine::Callback<> first = content.canButtonClose ? close : engine::Callback<>();
@@ -45,11 +48,12 @@ void UIErrorWindow::Fill(const Content& content) {
 }
 
 void UIErrorWindow::Close() {
-    if (open_.get() != this) return;
-    open_ = nullptr;
+    if (!std::exchange(isOpen_, false)) return;
     canvas_.Show();
     Release();
-    object().Destroy();
+    const auto animators = object().GetComponentsInChildren<engine::Animator>();
+    for (const auto& animator : animators) animator->SetBool("out", true);
+    if (animators.empty()) object().Destroy();
 }
 
 }  // namespace Kd521

@@ -1,4 +1,5 @@
-// The error dialog: a title, a text and up to two buttons, in front of every other window. One is open at a time.
+// The error dialog: a title, a text and up to two buttons, in front of every other window. One is open at a
+// time.
 #pragma once
 
 #include "core/EnumUtil.h"
@@ -27,22 +28,30 @@ public:
 
     // None while another one is open.
     static engine::Ref<UIErrorWindow> CreateUI(Content content);
-    static engine::Ref<UIErrorWindow> CreateUIOneButton(bool canButtonClose, std::string title, std::string text,
-                                                        std::string buttonText, engine::Callback<> action,
+    static engine::Ref<UIErrorWindow> CreateUIOneButton(bool canButtonClose, std::string title,
+                                                        std::string text, std::string buttonText,
+                                                        engine::Callback<> action,
                                                         BTN_ID buttonID = BTN_ID::DEFAULT) {
-        return CreateUI({canButtonClose, BTN_MODE::ONE, std::move(title), std::move(text), std::move(buttonText),
-                         std::move(action), {}, {}, buttonID});
+        return CreateUI({canButtonClose,
+                         BTN_MODE::ONE,
+                         std::move(title),
+                         std::move(text),
+                         std::move(buttonText),
+                         std::move(action),
+                         {},
+                         {},
+                         buttonID});
     }
 
-    // A window that is on its way out is no longer open.
-    static bool IsOpen() { return static_cast<bool>(open_); }
+    // A window that is on its way out is no longer open; it makes room for the next one.
+    static bool IsOpen() { return last_ && last_->isOpen_; }
 
     void Close();
 
 private:
     void Fill(const Content& content);
 
-    inline static engine::Ref<UIErrorWindow> open_;
+    inline static engine::Ref<UIErrorWindow> last_;
 
     engine::Ref<engine::Label> title_;
     engine::Ref<engine::Label> text_;
@@ -51,6 +60,7 @@ private:
     engine::Ref<engine::ClickButton> singleButton_;
 
     HiddenCanvas canvas_;
+    bool isOpen_ = true;
     bool isPressed_ = false;
 
     TEMPLATE_FIELDS(UIErrorWindow, title_, text_, leftButton_, rightButton_, singleButton_)

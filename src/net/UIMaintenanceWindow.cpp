@@ -2,6 +2,7 @@
 
 #include "core/MsgText.h"
 #include "engine/FieldReader.h"
+#include "engine/Game.h"
 #include "net/GameHooks.h"
 
 namespace Kd521 {
@@ -28,7 +29,7 @@ void UIMaintenanceWindow::Fill(const ErrorParam& error, bool isDebug) {
                            PjSystem::DateTime(term.end100Nano()).ToString("hh:mm tt") + " (UTC)");
     }
     SetText(quitButton_->GetComponentInChildren<engine::Label>(), OkText());
-    quitButton_->onClick().AddOnce([] { gameHooks.quit(); });
+    quitButton_->onClick().AddOnce([] { engine::Game::current().Quit(); });
 }
 
 }  // namespace Kd521

@@ -1,17 +1,22 @@
 #include "net/WebRequest.h"
 
+#include "engine/Game.h"
 #include "net/GameHooks.h"
 
 namespace Kd521 {
 
+engine::Http& CurrentHttp() {
+    return gameHooks.http ? *gameHooks.http : *engine::Game::current().devices().http;
+}
+
 void WebRequest::Begin() {
-    exchange_ = gameHooks.http->Send(std::move(request_), [answer = answer_](engine::HttpAnswer arrived) {
-        *answer = std::move(arrived);
-    });
+    http_ = &CurrentHttp();
+    exchange_ = http_->Send(std::move(request_),
+                            [answer = answer_](engine::HttpAnswer arrived) { *answer = std::move(arrived); });
 }
 
 WebRequest::~WebRequest() {
-    if (exchange_ != 0 && !Holds() && gameHooks.http) gameHooks.http->Abort(exchange_);
+    if (http_ && !Holds()) http_->Abort(exchange_);
 }
 
 engine::HttpAnswer WebRequest::await_resume() const {

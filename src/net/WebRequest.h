@@ -9,6 +9,9 @@
 
 namespace Kd521 {
 
+// The way to the network.
+engine::Http& CurrentHttp();
+
 // Starts when it is awaited. A cancelled wait ends the exchange.
 class WebRequest : public engine::WaitBase<WebRequest> {
 public:
@@ -21,6 +24,7 @@ public:
 
 private:
     engine::HttpRequest request_;
+    engine::Http* http_ = nullptr;  // once it has started
     std::int64_t exchange_ = 0;
     std::shared_ptr<std::optional<engine::HttpAnswer>> answer_ =
         std::make_shared<std::optional<engine::HttpAnswer>>();

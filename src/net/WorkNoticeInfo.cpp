@@ -8,13 +8,16 @@ using PjSystem::TimeUtil;
 
 engine::Ref<ApiRequestBase> WorkNoticeInfo::CreateNoticeInfoApi(engine::Callback<> callback) {
     if (!CanUpdateNotice()) return nullptr;
-    return engine::NewObject<ApiNoticeInfoRequest>([state = state_, callback](NoticeInfoResponseParam notice) {
-        state->Set(notice);
-        callback();
-    });
+    return engine::NewObject<ApiNoticeInfoRequest>(
+        [state = state_, callback](NoticeInfoResponseParam notice) {
+            state->Set(notice);
+            callback();
+        });
 }
 
-bool WorkNoticeInfo::CanUpdateNotice() const { return TimeUtil::utcTicks() >= state_->nextValidUpdate100NanoTicks; }
+bool WorkNoticeInfo::CanUpdateNotice() const {
+    return TimeUtil::utcTicks() >= state_->nextValidUpdate100NanoTicks;
+}
 
 void WorkNoticeInfo::State::Set(const NoticeInfoResponseParam& notice) {
     if (notice.IsValid()) serverNotice = notice;

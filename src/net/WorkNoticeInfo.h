@@ -1,5 +1,5 @@
-// What the server tells every player: a notice, asked for once an hour at most, and the time of the next maintenance.
-// A restart of the game forgets both.
+// What the server tells every player: a notice, asked for once an hour at most, and the time of the next
+// maintenance. A restart of the game forgets both.
 #pragma once
 
 #include "core/WorkBase.h"

@@ -1,6 +1,9 @@
 #include "store/WorkChip.h"
 
 #include "data/GameDataManager.h"
+#include "data/Work.h"
+#include "slot/rules/WorkSlot.h"
+#include "slot/rules/WorkSlotStageInfo.h"
 
 namespace Kd521 {
 
@@ -13,6 +16,13 @@ bool WorkChip::InitByData() {
     if (!GameDataManager::IsComplete()) return false;
     max_ = GameDataManager::GetParam(GameParamType::ID::CHIPS_MAX, std::int64_t{999'999'999'999'999'999});
     return true;
+}
+
+std::int64_t WorkChip::GetChipInCurrentScene() const {
+    const auto& slot = Work::slot();
+    if (!slot || !slot->HasSlotHandler()) return TotalSubtractedBuffer();
+    if (slot->IsInFreeSpinReel()) return slot->FreeSpinnigChipReactiveProperty();
+    return PjSystem::SaturatedSum(TotalSubtractedBuffer(), Work::slotStageInfo()->chipOffsetHandler()->difference());
 }
 
 }  // namespace Kd521

@@ -1,10 +1,37 @@
 // The items that the player holds, by item id.
 #pragma once
 
+#include "core/Dictionary.h"
+#include "core/JsonConverter.h"
 #include "core/WorkBase.h"
 
 namespace Kd521 {
 
-class WorkItem : public PjSystem::WorkBase {};
+class UserItemParam : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    using JsonConverter::Add;
+
+    JSON_FIELD(std::string, itemID)
+    JSON_FIELD(std::int64_t, count)
+
+    void Add(std::int64_t cnt) { if (cnt > 0) set_count(count() + cnt); }
+};
+
+class WorkItem : public PjSystem::WorkBase {
+public:
+    // The record itself, made when the player has none of it yet.
+    UserItemParam Get(const std::string& itemID) {
+        UserItemParam& item = params_[itemID];
+        if (item.itemID().empty()) item.set_itemID(itemID);
+        return item;
+    }
+
+    void Init() override { params_.clear(); }
+
+private:
+    PjSystem::Dictionary<std::string, UserItemParam> params_;
+};
 
 }  // namespace Kd521

@@ -10,6 +10,16 @@ void WorkPlayerLevel::SetServerDataOverwrite(std::int64_t exp, std::int64_t leve
     localLevel_ = serverLevel_ = level;
 }
 
+void WorkPlayerLevel::SetServerDataResistBuffer(std::int64_t exp, std::int64_t level, bool canRegistBuffer) {
+    if (!GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_PLAYER_LEVEL)) return;
+    if (canRegistBuffer && level > serverLevel_) {
+        RegistActingBuffer("exp", exp - serverExp_);
+        RegistActingBuffer("level", level - serverLevel_);
+    }
+    serverExp_ = exp;
+    serverLevel_ = level;
+}
+
 void WorkPlayerLevel::Init() {
     localExp_ = serverExp_ = 0;
     localLevel_ = serverLevel_ = 1;

@@ -1,11 +1,17 @@
 // The player's level, as the server counted it last and as the screens show it.
 #pragma once
 
+#include "core/JsonConverter.h"
 #include "core/WorkBase.h"
 #include "engine/Reactive.h"
 #include "store/ActingBuffers.h"
 
 namespace Kd521 {
+
+class PlayerLevelUpRewardParam : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+};
 
 class WorkPlayerLevel : public PjSystem::WorkBase, public ActingBuffers {
 public:
@@ -14,8 +20,10 @@ public:
     engine::Reactive<std::int64_t>& localExp() { return localExp_; }
     engine::Reactive<std::int64_t>& localLevel() { return localLevel_; }
 
-    // Only while the game has player levels at all.
+    // All of these only while the game has player levels at all. With buffers the screens go on showing what was before.
     void SetServerDataOverwrite(std::int64_t exp, std::int64_t level);
+    void SetServerDataResistBuffer(std::int64_t exp, std::int64_t level, bool canRegistBuffer);
+    void RegistRewardBuffers(const PjSystem::JsonList<PlayerLevelUpRewardParam>& rewards) {}  // there are no rewards yet
 
     void Init() override;
 

@@ -56,9 +56,12 @@ TEST_F(AwaitedRequest, AFailureStopsAllUntilTheyAreSentAgainAsTheSameCalls) {
     Frames(3);
     EXPECT_THAT(told, ElementsAre("special", "gift"));
     EXPECT_TRUE(done.result());
-    EXPECT_THAT(Codes(), ElementsAre(GET_SPECIAL_GIFT, GET_GIFT, GET_SPECIAL_GIFT, GET_GIFT, GET_SPECIAL_GIFT, GET_GIFT));
-    EXPECT_EQ(calls[2].param.Get<std::string>("transactionID"), calls[0].param.Get<std::string>("transactionID"));
-    EXPECT_EQ(calls[2].verify.Get<std::string>("responseKey"), calls[0].verify.Get<std::string>("responseKey"));
+    EXPECT_THAT(Codes(), ElementsAre(GET_SPECIAL_GIFT, GET_GIFT, GET_SPECIAL_GIFT, GET_GIFT, GET_SPECIAL_GIFT,
+                                     GET_GIFT));
+    EXPECT_EQ(calls[2].param.Get<std::string>("transactionID"),
+              calls[0].param.Get<std::string>("transactionID"));
+    EXPECT_EQ(calls[2].verify.Get<std::string>("responseKey"),
+              calls[0].verify.Get<std::string>("responseKey"));
 }
 
 TEST_F(AwaitedRequest, AGivenUpRequestEndsItsWaitAndNoOther) {
@@ -82,7 +85,8 @@ TEST_F(AwaitedRequest, ServerErrorsAreReportedButNotThoseOfReports) {
     script = [](const Call&) { return R"({"error": {"code": 0, "reaction": 1}})"; };
     Manager::SendRequestAsync(NewObject<GiftRequest>());
     Frames(10);
-    EXPECT_THAT(Codes(), ElementsAre(GET_GIFT, SEND_1000_ERROR_LOG, SEND_1000_ERROR_LOG, SEND_1000_ERROR_LOG));
+    EXPECT_THAT(Codes(),
+                ElementsAre(GET_GIFT, SEND_1000_ERROR_LOG, SEND_1000_ERROR_LOG, SEND_1000_ERROR_LOG));
     const SendClientLogRequestParam log = calls[1].param.As<SendClientLogRequestParam>();
     EXPECT_EQ(log.title(), "SERVER_ERROR_1000");
     EXPECT_EQ(log.logs()[0].ToJSON(), R"({"request Code":"GET_GIFT","retry Count":"None"})");
@@ -91,9 +95,11 @@ TEST_F(AwaitedRequest, ServerErrorsAreReportedButNotThoseOfReports) {
 TEST_F(AwaitedRequest, SeveralInOneCallEachGetTheirAnswer) {
     EXPECT_THROW(NewObject<ApiCombinedRequest>(ApiCombinedRequest::Members{NewObject<SpecialGiftRequest>()}),
                  engine::ArgumentError);
-    script = [](const Call&) { return R"({"resultList": [{"code": 55, "result": {}}, {"code": 3, "result": {}}]})"; };
-    Manager::SendRequestAsync(NewObject<ApiCombinedRequest>(
-        ApiCombinedRequest::Members{NewObject<GiftRequest>(Told("gift")), NewObject<ItemRequest>(Told("items"))}));
+    script = [](const Call&) {
+        return R"({"resultList": [{"code": 55, "result": {}}, {"code": 3, "result": {}}]})";
+    };
+    Manager::SendRequestAsync(NewObject<ApiCombinedRequest>(ApiCombinedRequest::Members{
+        NewObject<GiftRequest>(Told("gift")), NewObject<ItemRequest>(Told("items"))}));
     Frames(2);
     EXPECT_THAT(told, ElementsAre("gift none", "items"));
 }
@@ -106,7 +112,7 @@ TEST_F(AwaitedRequest, TheNoticeIsAskedForOnceAnHour) {
     EXPECT_EQ(notice.serverNotice().message(), "Hello");
     EXPECT_FALSE(notice.CreateNoticeInfoApi({}));
 
-    clock_.SetUtcTicks(clock_.utcTicks() + PjSystem::TimeUtil::NSEC_HOUR);
+    clock().SetUtcTicks(clock().utcTicks() + PjSystem::TimeUtil::NSEC_HOUR);
     script = [](const Call&) { return R"({"result": {"enable": false}})"; };
     Manager::SendRequestAsync(notice.CreateNoticeInfoApi({}));
     Frames(2);

@@ -10,7 +10,9 @@ using testing::ElementsAre;
 
 class ClientLogsTest : public NetTest {
 protected:
-    SendClientLogRequestParam Log(std::size_t i) const { return calls.at(i).param.As<SendClientLogRequestParam>(); }
+    SendClientLogRequestParam Log(std::size_t i) const {
+        return calls.at(i).param.As<SendClientLogRequestParam>();
+    }
 };
 
 TEST_F(ClientLogsTest, TellWhoReportsAndWhatIsPlayed) {
@@ -37,18 +39,19 @@ TEST_F(ClientLogsTest, TellWhoReportsAndWhatIsPlayed) {
 }
 
 TEST_F(ClientLogsTest, WithoutANetworkNothingIsSent) {
-    gameHooks.isOffline = [] { return true; };
+    engine::Game::current().devices().desk->Script("network", "Off");
     std::vector<std::string> told;
     Manager::SendClientLog(ClientLogCode::ID::TEST, JsonConverter(),
                            [&](GameResponseParam answer) { told.push_back(answer ? "answer" : "none"); });
-    Manager::SendClientExceptionLog(ExceptionLogDetailParam(), [&](GameResponseParam) { told.push_back("never"); });
+    Manager::SendClientExceptionLog(ExceptionLogDetailParam(),
+                                    [&](GameResponseParam) { told.push_back("never"); });
     Frames(3);
     EXPECT_THAT(told, ElementsAre("none"));
     EXPECT_TRUE(calls.empty());
 }
 
 TEST_F(ClientLogsTest, AnExceptionIsReportedOnce) {
-    const auto handler = SafeCreateSceneObjectAndAddComponent<ExceptionLogHandler>(nullptr, "Exceptions");
+    const auto handler = Add<ExceptionLogHandler>();
     const struct {
         const char* text;
         const char* trace;
@@ -78,7 +81,7 @@ TEST_F(ClientLogsTest, AnExceptionIsReportedOnce) {
 }
 
 TEST_F(ClientLogsTest, UnreadableFieldsAreReportedTogetherAndWithoutSecrets) {
-    SafeCreateSceneObjectAndAddComponent<ExceptionLogHandler>(nullptr, "Exceptions");
+    Add<ExceptionLogHandler>();
     const JsonConverter record(R"({"chips": "many", "inner": [{"guestUserToken": "secret"}]})");
     record.Get<std::int32_t>("chips");
     script = [](const Call&) { return R"({"error": {"code": 7, "reaction": 4}})"; };
@@ -93,7 +96,8 @@ TEST_F(ClientLogsTest, UnreadableFieldsAreReportedTogetherAndWithoutSecrets) {
     const JsonConverter detail = Log(1).logs()[0];
     EXPECT_EQ(Log(1).title(), "Json Convert Failed");
     EXPECT_EQ(detail.Get<std::string>("chips"), "FormatError");
-    EXPECT_EQ(detail.Get<std::string>("chipsSource"), R"({"chips":"many","inner":[{"guestUserToken":"***"}]})");
+    EXPECT_EQ(detail.Get<std::string>("chipsSource"),
+              R"({"chips":"many","inner":[{"guestUserToken":"***"}]})");
 
     ExceptionLogSender::SendJsonConvertExceptionLogIfNeeded();
     Frames(3);

@@ -1,6 +1,4 @@
 #include "core/MsgText.h"
-#include "engine/Templates.h"
-#include "engine/ui/Screen.h"
 #include "engine/ui/UICamera.h"
 #include "net/UIErrorWindow.h"
 #include "net/UIMaintenanceWindow.h"
@@ -29,35 +27,32 @@ class ErrorWindow : public NetTest {
 protected:
     ErrorWindow() {
         for (const char* const name : {"UI Root", "GameSystem"}) {
-            const auto root = world_.Create(name);
+            const auto root = world().Create(name);
             root->AddComponent<engine::UIRoot>();
-            world_.Create("Camera", root.get())->AddComponent<engine::UICamera>();
+            world().Create("Camera", root.get())->AddComponent<engine::UICamera>();
         }
-        world_.Create("TransitionFade Canvas");
+        world().Create("TransitionFade Canvas");
     }
 
     // As a player does: only what can be reached.
     void Tap(std::string_view name) {
-        const auto object = world_.Find(name);
+        const auto object = world().Find(name);
         ASSERT_TRUE(object) << name;
-        const auto reach = screen_.input().FindReach(*object);
+        const auto reach = engine::Game::current().screen().input().FindReach(*object);
         ASSERT_TRUE(reach.point) << reach.obstacle;
         using enum engine::PlatformEvent::Kind;
         for (const auto kind : {PointerDown, PointerUp}) {
-            screen_.input().Handle({.kind = kind, .pointer = 0, .position = *reach.point});
+            engine::Game::current().screen().input().Handle(
+                {.kind = kind, .pointer = 0, .position = *reach.point});
         }
     }
     std::string Text(std::string_view name) {
-        const auto object = world_.Find(name);
+        const auto object = world().Find(name);
         return object ? object->GetComponentInChildren<engine::Label>()->text() : "none";
     }
     std::string Title() { return Text("s_UiInformationTitleInfoTxt_label"); }
     std::string Message() { return Text("s_UiInformationMessageWindowTxt_label"); }
     std::string Button() { return Text("ui_000_045"); }
-
-    engine::Templates templates_{SOURCE_ROOT "/assets"};
-    std::unique_ptr<engine::Display> display_ = engine::ScriptedDisplay();
-    engine::Screen screen_{*display_};
 };
 
 TEST_F(ErrorWindow, OffersToSendACallAgainUntilItArrives) {
@@ -67,19 +62,20 @@ TEST_F(ErrorWindow, OffersToSendACallAgainUntilItArrives) {
     Manager::GetMyData([&](GameResponseParam) { ++answers; });
     for (int i = 0; i < 3; ++i) {
         Frames(20);
+        EXPECT_TRUE(world().Find("ErrorWindow"));
         EXPECT_EQ(calls.size(), 7u * (i + 1));
         EXPECT_EQ(Title(), "Connection Error");
         EXPECT_THAT(Message(), testing::EndsWith("ErrorCode : 004-0000"));
-        EXPECT_FALSE(world_.Find("TransitionFade Canvas"));
-        EXPECT_EQ(clock_.timeScale(), 0);
+        EXPECT_FALSE(world().Find("TransitionFade Canvas"));
+        EXPECT_EQ(clock().timeScale(), 0);
         hasNetwork = i == 2;
         Tap("ui_000_045");
     }
-    Frames(5);
+    Frames(10);
     EXPECT_EQ(answers, 1);
-    EXPECT_FALSE(world_.Find("ErrorWindow"));
-    EXPECT_TRUE(world_.Find("TransitionFade Canvas"));
-    EXPECT_EQ(clock_.timeScale(), 1);
+    EXPECT_FALSE(world().Find("ErrorWindow"));
+    EXPECT_TRUE(world().Find("TransitionFade Canvas"));
+    EXPECT_EQ(clock().timeScale(), 1);
 }
 
 TEST_F(ErrorWindow, TellsWhatTheServerSays) {
@@ -95,13 +91,14 @@ TEST_F(ErrorWindow, TellsWhatTheServerSays) {
         {R"({"code": 15, "reaction": 2})", "Error", "later.\n\nErrorCode : 012-1015", "OK"},
         {R"({"code": 3, "reaction": 3})", "Error", "\nErrorCode : 012-1003", "OK"},
         {R"({"code": 7, "reaction": 3})", "Error", "\nErrorCode : 012-1007", "none"},
-        {R"({"code": 7, "reaction": 9, "window": {"messageID": "MSG_UNKNOWN"}})", "Error", "012-1007", "none"},
+        {R"({"code": 7, "reaction": 9, "window": {"messageID": "MSG_UNKNOWN"}})", "Error", "012-1007",
+         "none"},
         {R"({"code": 7, "reaction": 2, "window": {"messageID": "MSG_FULL", "replace":
              [{"target": "$$_WHO_$$", "value": "The $$_BAG_$$"}, {"target": "$$_BAG_$$", "value": "bag"}]}})",
          "Error", "The bag is full", "OK"},
     };
     for (const auto& row : rows) {
-        SafeCreateSceneObjectAndAddComponent<GameConnectionManager>(nullptr, "Manager");
+        Add<GameConnectionManager>();
         script = [&](const Call& call) {
             return call.code == GET_GIFT ? fmt::format(R"({{"error": {}}})", row.error) : SUCCESS;
         };
@@ -110,16 +107,19 @@ TEST_F(ErrorWindow, TellsWhatTheServerSays) {
         EXPECT_EQ(Title(), row.title) << row.error;
         EXPECT_THAT(Message(), testing::EndsWith(row.end)) << row.error;
         EXPECT_EQ(Button(), row.button) << row.error;
-        world_.FindComponent<UIErrorWindow>()->Close();
+        world().FindComponent<UIErrorWindow>()->Close();
         Manager::instance()->object().DestroyNow();
     }
 }
 
 TEST_F(ErrorWindow, AGivenUpCallReachesItsCallerTwice) {
     std::vector<std::string> told;
-    script = [](const Call& call) { return call.code == GET_GIFT ? R"({"error": {"code": 7, "reaction": 2}})" : SUCCESS; };
+    script = [](const Call& call) {
+        return call.code == GET_GIFT ? R"({"error": {"code": 7, "reaction": 2}})" : SUCCESS;
+    };
     Manager::SendRequest(
-        GET_GIFT, [&](GameResponseParam answer) { told.push_back(answer.isError() ? "error answer" : "answer"); },
+        GET_GIFT,
+        [&](GameResponseParam answer) { told.push_back(answer.isError() ? "error answer" : "answer"); },
         [&] { told.push_back("failed"); });
     Manager::GetMyData([&](GameResponseParam) { told.push_back("next"); });
     Frames(5);
@@ -148,7 +148,7 @@ TEST_F(ErrorWindow, OneFailureAfterAnotherIsTold) {
 TEST_F(ErrorWindow, TheGameStandsStillAsLongAsAnyWindowHoldsIt) {
     bool isHeldBelow = true;
     gameHooks.isTimeHeldByWindow = [&] { return isHeldBelow; };
-    const auto camera = world_.Find("UI Root")->GetComponentInChildren<engine::UICamera>();
+    const auto camera = world().Find("UI Root")->GetComponentInChildren<engine::UICamera>();
     for (const float scale : {0.0F, 1.0F}) {
         isHeldBelow = scale == 0;
         const auto window = UIErrorWindow::CreateUIOneButton(true, "Title", "Text", "OK", {});
@@ -156,22 +156,21 @@ TEST_F(ErrorWindow, TheGameStandsStillAsLongAsAnyWindowHoldsIt) {
         EXPECT_FALSE(camera->enabled());
         window->Close();
         EXPECT_TRUE(camera->enabled());
-        EXPECT_EQ(clock_.timeScale(), scale);
+        EXPECT_EQ(clock().timeScale(), scale);
     }
 }
 
 TEST_F(ErrorWindow, MaintenanceCanOnlyBeLeft) {
-    bool hasQuit = false;
-    gameHooks.quit = [&] { hasQuit = true; };
     script = [](const Call&) {
         return R"({"error": {"code": 12, "reaction": 1, "maintenance": {"start": 1767240000000, "end": 1767258000000}}})";
     };
     Manager::GetMyData({});
     Frames(3);
     EXPECT_EQ(Text("MaintenanceTerm"), "Jan. 01,  04:00 AM ~ 09:00 AM (UTC)");
-    EXPECT_FALSE(world_.Find("ErrorWindow"));
+    EXPECT_FALSE(world().Find("ErrorWindow"));
     Tap("QuitButton");
-    EXPECT_TRUE(hasQuit);
+    Frame();
+    EXPECT_TRUE(engine::Game::current().ended());
 }
 
 }  // namespace

@@ -1,5 +1,4 @@
 // The client and the local game server, each by its own reading of the protocol.
-#include "engine/device/CurlHttp.h"
 #include "server/GameServer.h"
 #include "tests/engine/TemporaryFolder.h"
 #include "tests/net/NetTest.h"
@@ -12,7 +11,7 @@ using Manager = GameConnectionManager;
 
 class Loopback : public NetTest {
 protected:
-    Loopback() {
+    Loopback() : NetTest(Server::Real) {
         auto settings = PjSystem::ServerSettings::Load(folder_.path() / "settings.json");
         server::GameOptions options;
         options.settings = settings;
@@ -23,14 +22,8 @@ protected:
         settings.UseServer(server_->address());
         GameNetConfig::Use(settings);
 
-        gameHooks.http = &curl_;
         gameHooks.account = [this] { return std::optional(account_); };
-        arriving_ = world_.flows().AddWatch([this] {
-            curl_.WaitForAnswers(std::chrono::seconds(5));
-            curl_.Poll();
-        });
     }
-    ~Loopback() override { arriving_.End(); }
 
     void CreateAccount() {
         Manager::CreateAccount(JsonConverter(R"({"lang": 2})"), nullptr, [this](GameResponseParam answer) {
@@ -47,14 +40,14 @@ protected:
 
     engine::TemporaryFolder folder_;
     std::unique_ptr<server::GameServer> server_;
-    engine::CurlHttp curl_{clock_};
-    engine::Subscription arriving_;
     GameHooks::Account account_;
 };
 
 class CollectRequest : public ApiRequest<COLLECT_CHIP_RESULT, JsonConverter> {
 public:
-    explicit CollectRequest(Completion onComplete) : ApiRequest(std::move(onComplete)) { RequestParam.Add("chips", 100); }
+    explicit CollectRequest(Completion onComplete) : ApiRequest(std::move(onComplete)) {
+        RequestParam.Add("chips", 100);
+    }
 };
 
 TEST_F(Loopback, ALostAnswerDoublesNothing) {
@@ -73,8 +66,8 @@ TEST_F(Loopback, ALostAnswerDoublesNothingForWhoAwaitsIt) {
     const std::int64_t before = Chips();
     int told = 0;
     server_->game().Fail("COLLECT_CHIP_RESULT", "lost");
-    const auto collected =
-        AsyncNetworkManager::SendRequestAsync(engine::NewObject<CollectRequest>([&](JsonConverter) { ++told; }));
+    const auto collected = AsyncNetworkManager::SendRequestAsync(
+        engine::NewObject<CollectRequest>([&](JsonConverter) { ++told; }));
     Frames(3);
     EXPECT_FALSE(collected.done());
     AsyncNetworkManager::RetryConnection();

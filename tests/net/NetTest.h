@@ -1,21 +1,21 @@
-// The connection against a scripted game server, frame by frame.
+// A game without a screen whose server is scripted.
 #pragma once
 
 #include <gmock/gmock.h>
 
 #include "core/GlobalTimer.h"
 #include "core/SceneObjects.h"
+#include "engine/Game.h"
 #include "net/AsyncNetworkManager.h"
 #include "net/GameConnectionManager.h"
 #include "net/GameHooks.h"
 #include "net/GameNetConfig.h"
 #include "net/SystemNetManager.h"
 #include "server/Envelope.h"
-#include "tests/engine/TestWorld.h"
 
 namespace Kd521 {
 
-class NetTest : public engine::TestWorld {
+class NetTest : public testing::Test {
 protected:
     // A call as the server understands it.
     struct Call {
@@ -25,30 +25,34 @@ protected:
         std::string id;
     };
 
-    NetTest() {
+    enum class Server { Scripted, Real };
+    explicit NetTest(Server server = Server::Scripted) : game_(MakeGame(server)) {
         PjSystem::ServerSettings settings;
         settings.common_key = std::string(100, 'k');
         settings.hash_key1 = "one";
         settings.hash_key2 = "two";
         settings.UseServer("http://127.0.0.1:1");
         GameNetConfig::Use(settings);
-        gameHooks = {};
-        gameHooks.http = &http_;
-        const auto polls = [this] { http_.Poll(); };
-        polling_ = world_.flows().AddWatch(polls);
-        for (auto create : {&Manager<PjSystem::GameTime>, &Manager<SystemNetManager>, &Manager<GameConnectionManager>,
-                            &Manager<AsyncNetworkManager>}) {
-            create();
-        }
+        Add<PjSystem::GameTime>();
+        Add<SystemNetManager>();
+        Add<GameConnectionManager>();
+        Add<AsyncNetworkManager>();
     }
-    ~NetTest() override {
-        polling_.End();
-        world_.Quit();
-        gameHooks = {};
-    }
+    ~NetTest() override { gameHooks = {}; }
 
+    engine::World& world() { return game_->world(); }
+    engine::ManualClock& clock() { return dynamic_cast<engine::ManualClock&>(world().clock()); }
+
+    void Frame(double seconds = engine::Clock::FRAME_SECONDS) {
+        clock().SetFrameSeconds(seconds);
+        game_->RunFrame();
+    }
     void Frames(int count) {
         for (int i = 0; i < count; ++i) Frame();
+    }
+    template <class T>
+    static engine::Ref<T> Add() {
+        return SafeCreateSceneObjectAndAddComponent<T>(nullptr, "Manager");
     }
     std::vector<GameRequestCode::ID> Codes() const {
         std::vector<GameRequestCode::ID> codes;
@@ -59,20 +63,21 @@ protected:
     // What the server says to a call: the JSON of an answer, or "cut", "silent", "garbage" or an HTTP status.
     std::function<std::string(const Call&)> script = [](const Call&) { return R"({"result": {}})"; };
     std::vector<Call> calls;
-    std::string playerKey;  // with which the calls of a player who is logged in are written
 
     virtual std::optional<engine::HttpAnswer> Answer(const engine::HttpRequest& request) {
         server::Envelope envelope(*request.body, GameNetConfig::settings());
-        EXPECT_TRUE(envelope.Open(playerKey.empty() ? GameNetConfig::settings().common_key : playerKey));
+        EXPECT_TRUE(envelope.Open(GameNetConfig::settings().common_key));
         const auto verify = JsonConverter::Of<JsonConverter>(envelope.verify().record());
-        const auto core = JsonConverter::Of<GameRequestCore>(envelope.is_combined() ? server::Record() : envelope.core());
+        const auto core =
+            JsonConverter::Of<GameRequestCore>(envelope.is_combined() ? server::Record() : envelope.core());
         calls.push_back({static_cast<GameRequestCode::ID>(core.code()), core.param(), verify, core.id()});
 
         const std::string answer = script(calls.back());
         if (answer == "silent") return std::nullopt;
-        if (answer == "cut") return engine::HttpAnswer{engine::HttpResult::ConnectionError, "no network", 0, {}};
-        if (answer == "garbage") return engine::HttpAnswer{.status = 200, .body = "<html>Please log in</html>"};
-        if (answer[0] != '{') return engine::HttpAnswer{engine::HttpResult::ProtocolError, answer, std::stoi(answer), {}};
+        if (answer == "cut") return engine::HttpAnswer{ConnectionError, "no network", 0, {}};
+        if (answer == "garbage")
+            return engine::HttpAnswer{.status = 200, .body = "<html>Please log in</html>"};
+        if (answer[0] != '{') return engine::HttpAnswer{ProtocolError, answer, std::stoi(answer), {}};
         return engine::HttpAnswer{.status = 200, .body = envelope.Seal(*PjSystem::ReadJson(answer))};
     }
 

@@ -29,8 +29,8 @@ TEST_F(RequestOperationsTest, AskWhatTheServerUnderstands) {
         {[] { Manager::GetDailyLeaderBoard({}); }, GET_LEADER_BOARD, R"({"isEvent":false,"eventID":""})"},
         {[] { Manager::SendGift({"fb"}, nullptr, "gift", {}); }, SEND_MESSAGE,
          R"({"fbIDs":["fb"],"type":1,"param":{"giftID":"gift"}})"},
-        {[] { Manager::SaveUserEditableProfileData(std::nullopt, "slot", {}); }, SAVE_USER_EDITABLE_PROFILE_DATA,
-         R"({"favoriteCardID":"card","favoriteSlotID":"slot"})"},
+        {[] { Manager::SaveUserEditableProfileData(std::nullopt, "slot", {}); },
+         SAVE_USER_EDITABLE_PROFILE_DATA, R"({"favoriteCardID":"card","favoriteSlotID":"slot"})"},
         {[] { Manager::StageStart("stage", 2, {}); }, STAGE_START,
          R"({"id":"stage","missionIndex":2,"slotID":null,"scenario":null})"},
         {[] { Manager::GetEventRanking("event", GroupType::GROUP, {}); }, GET_EVENT_RANKING,
@@ -42,7 +42,8 @@ TEST_F(RequestOperationsTest, AskWhatTheServerUnderstands) {
          R"({"filePath":"android/default/atlas/atlasType","isText":false})"},
         {[] { Manager::PurchaseStart("gems", true, {}); }, PURCHASE_START,
          R"({"productID":"gems","checkPurchasable":true,"currency":"USD","scene":null,"windowID":null,"windowName":null})"},
-        {[] { Manager::LogHelpWindow("SlotScene"); }, LOG_OUTPUT, R"({"code":20,"option":{"scene":"SlotScene"}})"},
+        {[] { Manager::LogHelpWindow("SlotScene"); }, LOG_OUTPUT,
+         R"({"code":20,"option":{"scene":"SlotScene"}})"},
         {[] { Manager::FlagCheck(std::vector{3, 9}); }, FLAG_CHECK, R"({"indexes":[3,9]})"},
     };
     for (const auto& row : rows) {
@@ -60,7 +61,8 @@ TEST_F(RequestOperationsTest, GiveTheResultAsTheCallersRecord) {
     std::vector<std::string> told;
     const auto collect = [&] {
         Manager::CollectBonus([&](PrizeParam prize) { told.push_back(fmt::format("won {}", prize.chips())); },
-                              [&](const PrizeParam&) { told.push_back("too early"); }, [&] { told.push_back("error"); });
+                              [&](const PrizeParam&) { told.push_back("too early"); },
+                              [&] { told.push_back("error"); });
         Frames(3);
     };
     script = [](const Call&) { return R"({"result": {"isSuccess": true, "chips": 7}})"; };

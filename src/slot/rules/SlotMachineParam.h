@@ -8,6 +8,7 @@
 #include "bonus/MiniGameParam.h"
 #include "core/EnumUtil.h"
 #include "core/JsonConverter.h"
+#include "data/FlagID.h"
 
 namespace Kd384 {
 
@@ -194,6 +195,14 @@ public:
     JSON_FIELD(MiniGameParam, miniGame)
     JSON_FIELD(std::string, bet)  // the bet list of free play
     JSON_FIELD(std::string, memo)
+
+    // The user flag that notes that the player has opened this machine with gems.
+    UserFlagID::ID GetUnlockSlotMachineWithGemUserFlagID() const {
+        return UserFlagID::NAME_TO_ID("USER_FLAG_UNLOCK_WITH_GEM_" + slotID());
+    }
+    bool ExistsUnlockSlotMachineWithGemUserFlag() const {
+        return GetUnlockSlotMachineWithGemUserFlagID() != UserFlagID::ID::USER_FLAG_NULL;
+    }
 };
 
 }  // namespace Kd521

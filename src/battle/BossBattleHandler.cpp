@@ -1,0 +1,11 @@
+#include "battle/BossBattleHandler.h"
+
+#include "slot/rules/SlotPlayParam.h"
+
+namespace Kd521 {
+
+void BossBattleHandler::SetCurrentBossHP(const PlayUpdateResponse& response) {
+    currentData_.set_hp(response.bossStatus().hp());
+}
+
+}  // namespace Kd521

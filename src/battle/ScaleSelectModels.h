@@ -1,0 +1,44 @@
+// How much more a spin attacks or collects, for gems. So far there is nothing to choose.
+#pragma once
+
+#include "core/JsonConverter.h"
+
+namespace Kd521 {
+
+using PjSystem::JsonConverter;
+
+class ScaleAttackDataParam : public JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::string, scaleAttackID)
+    JSON_FIELD_OR(std::int32_t, scale, 1)
+};
+
+class ScaleAttackSelectModel {
+public:
+    const ScaleAttackDataParam& curScaleAttackDataParam() const { return current_; }
+    void set_curScaleAttackDataParam(ScaleAttackDataParam row) { current_ = std::move(row); }
+
+private:
+    ScaleAttackDataParam current_;
+};
+
+class ScaleCollectDataParam : public JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::string, scaleCollectID)
+    JSON_FIELD_OR(std::int32_t, scale, 1)
+};
+
+class ScaleCollectSelectModel {
+public:
+    const ScaleCollectDataParam& curScaleCollectDataParam() const { return current_; }
+    void set_curScaleCollectDataParam(ScaleCollectDataParam row) { current_ = std::move(row); }
+
+private:
+    ScaleCollectDataParam current_;
+};
+
+}  // namespace Kd521

@@ -1,0 +1,47 @@
+// Chips that were bet and won in a play but are not part of the wallet yet: the server settles them with the next play
+// update. They pass three stages: not reported, reported and on the way, confirmed and dropped.
+#pragma once
+
+#include "core/Numbers.h"
+
+namespace Kd521 {
+
+class ChipOffset {
+public:
+    void Add(std::int64_t chips) { unreflected_ = PjSystem::SaturatedSum(unreflected_, chips); }
+    std::int64_t sum() const { return PjSystem::SaturatedSum(unreflected_, reflecting_); }
+
+    void TransReflecting() { Move(unreflected_, reflecting_); }
+    void TransReflected() { Move(reflecting_, reflected_); }
+    void ResetReflected() { reflected_ = 0; }
+
+private:
+    static void Move(std::int64_t& from, std::int64_t& to) {
+        to = PjSystem::SaturatedSum(to, from);
+        from = 0;
+    }
+
+    std::int64_t unreflected_ = 0;
+    std::int64_t reflecting_ = 0;
+    std::int64_t reflected_ = 0;
+};
+
+class ChipOffsetHandler {
+public:
+    void Bet(std::int64_t chips) { bet_.Add(chips); }
+    void Win(std::int64_t chips) { win_.Add(chips); }
+
+    std::int64_t bet() const { return bet_.sum(); }
+    std::int64_t win() const { return win_.sum(); }
+    std::int64_t difference() const { return win() - bet(); }
+
+    void TransReflecting() { bet_.TransReflecting(), win_.TransReflecting(); }  // a play update goes out
+    void TransReflected() { bet_.TransReflected(), win_.TransReflected(); }     // its answer has come
+    void ResetReflected() { bet_.ResetReflected(), win_.ResetReflected(); }
+
+private:
+    ChipOffset bet_;
+    ChipOffset win_;
+};
+
+}  // namespace Kd521

@@ -1,0 +1,210 @@
+// Playing at a machine, as the server settles it.
+#include <gtest/gtest.h>
+
+#include "TestClient.h"
+#include "core/JsonList.h"
+#include "server/GameServer.h"
+
+using namespace PjSystem;
+using server::GameServer;
+
+namespace {
+
+constexpr std::int32_t STAGE_START = 29, SLOT_START = 30, BET_CHANGE = 31, PLAY_UPDATE = 32, PLAY_END = 33, PROGRESS = 35,
+                       EXTEND_SPINS = 41, EXTEND_FREE_SPINS = 42, REGENERATE = 48, STAGE_INFO = 90, DEBUG_SAVE = 3;
+
+class PlayTest : public testing::Test {
+protected:
+    PlayTest() {
+        server::GameOptions options;
+        options.settings = ServerSettings::Load(folder / "settings.json");
+        options.data = SOURCE_ROOT "/server/data";
+        options.storage = folder / "players.db";
+        options.seed = 1;
+        options.allows_debug = true;
+        server = std::make_unique<GameServer>(options);
+        client.address = server->address();
+        client.Login();
+    }
+
+    // What the client would play next: the payouts and free-spin symbols of both kinds, in order.
+    void Order(const std::string& reel, std::initializer_list<std::pair<int, int>> spins) {
+        for (const auto& [payout, symbols] : spins) {
+            ordered += fmt::format(R"({}{{"reel": "{}", "payout": {}, "counters": {{"FREE_SPIN": {}}},)"
+                                   R"("reels": [[3,4,5,6,7,8,9,10,11,3,4,5,6,7,8]]}})",
+                                   ordered.empty() ? "" : ",", reel, payout, symbols);
+        }
+        server->game().DealSpins("[" + ordered + "]");
+    }
+
+    JsonDictionary Start(const std::string& slot = "SLOT_FAFNIR_01") {
+        const JsonDictionary answer = client.Ask(SLOT_START, R"({"id": ")" + slot + R"("})");
+        play = answer.Get<std::string>("playID");
+        number = 0;
+        return answer;
+    }
+    std::string Body(const std::string& rest) const { return R"({"playID": ")" + play + R"(", )" + rest + "}"; }
+    void Bet(std::int64_t price) {
+        client.Ask(BET_CHANGE, Body(fmt::format(R"("bet": {{"price": {}}})", price)));
+    }
+    JsonDictionary Update(std::int32_t spins) {
+        return client.Ask(PLAY_UPDATE, Body(fmt::format(R"("spins": {}, "number": {})", spins, ++number)));
+    }
+    std::int64_t ChipsAfter(std::int32_t spins) {
+        const JsonDictionary answer = Update(spins);
+        return answer.Get<std::int64_t>("freeChips") + answer.Get<std::int64_t>("purchasedChips");
+    }
+    static std::size_t Count(const JsonDictionary& results, const char* reel) {
+        return Results(results, reel).size();
+    }
+    static JsonList<JsonDictionary> Results(const JsonDictionary& results, const char* reel) {
+        return results.Get<JsonDictionary>("spinResults").Get<JsonDictionary>(reel).Get<JsonList<JsonDictionary>>("results");
+    }
+
+    TemporaryFolder folder;
+    std::unique_ptr<GameServer> server;
+    TestClient client{ServerSettings::Load(folder / "settings.json"), ""};
+    std::string ordered;
+    std::string play;
+    std::int32_t number = 0;
+};
+
+TEST_F(PlayTest, SettlesWhatTheClientHasShown) {
+    Order("DEFAULT", {{0, 0}, {250, 0}, {33, 0}, {100, 3}, {0, 0}, {0, 0}});
+    Order("FREE_SPIN", {{50, 0}, {0, 3}});
+    Start();
+    Bet(200);
+    EXPECT_EQ(ChipsAfter(2), 1'000'000 - 400 + 500);
+    Bet(500);
+    EXPECT_EQ(ChipsAfter(1), 1'000'100 - 500 + 165);
+    EXPECT_EQ(ChipsAfter(1), 999'765 - 500 + 500) << "this one wins eight free spins";
+    EXPECT_EQ(ChipsAfter(1), 999'765 + 250) << "which cost nothing and win on the normal bet";
+
+    // Eight more are won with the second, so that fourteen are left.
+    Update(1);
+    const JsonDictionary last = Update(15);
+    std::string course;
+    for (const auto spin : last.Get<JsonDictionary>("history").Get<JsonList<JsonDictionary>>("spin")) {
+        course += spin.Get<std::string>("curReel")[0];
+    }
+    EXPECT_EQ(course, "FFFFFFFFFF") << "no more than was dealt";
+}
+
+TEST_F(PlayTest, KeepsBothQueuesFilled) {
+    const JsonDictionary start = Start().Get<JsonDictionary>("results");
+    std::size_t normal = Count(start, "DEFAULT"), free = Count(start, "FREE_SPIN");
+    EXPECT_EQ(normal, 15U);
+    EXPECT_EQ(free, 10U);
+    for (int i = 0; i < 30; ++i) {
+        const JsonDictionary answer = Update(5);
+        std::size_t played_free = 0;
+        for (const auto spin : answer.Get<JsonDictionary>("history").Get<JsonList<JsonDictionary>>("spin")) {
+            played_free += spin.Get<std::string>("curReel") == "FREE_SPIN" ? 1 : 0;
+        }
+        free -= played_free;
+        normal -= 5 - played_free;
+        ASSERT_TRUE(normal > 1 && free > 1) << "the client has spun on meanwhile";
+        normal += Count(answer.Get<JsonDictionary>("addedResults"), "DEFAULT");
+        free += Count(answer.Get<JsonDictionary>("addedResults"), "FREE_SPIN");
+        for (const char* key : {"freeChips", "purchasedChips", "exp", "level", "number"}) EXPECT_TRUE(answer.ContainsKey(key));
+    }
+    number += 2;  // two updates were lost: the client has shown more than the server knows
+    EXPECT_GE(Count(Update(5).Get<JsonDictionary>("addedResults"), "DEFAULT"), 20U);
+
+    const JsonDictionary anew = client.Ask(REGENERATE, Body(R"("reelName": "FREE_SPIN", "spinCount": 10)"));
+    EXPECT_GE(anew.Get<JsonDictionary>("spinResults").Get<JsonList<JsonDictionary>>("results").size(), 10U);
+}
+
+TEST_F(PlayTest, GoesOnWithAnInterruptedPlay) {
+    Order("DEFAULT", {{0, 3}, {0, 0}, {0, 0}});
+    Start();
+    Bet(1000);
+    Update(3);
+    const std::string before = play;
+    const JsonDictionary again = Start();
+    const JsonDictionary inherited = again.Get<JsonDictionary>("inheritSlotPlayParams");
+    EXPECT_EQ(inherited.Get<std::string>("inheritPlayID"), before);
+    EXPECT_EQ(inherited.Get<std::int64_t>("freeSpinCount"), 6);
+    EXPECT_EQ(inherited.Get<JsonDictionary>("bet").Get<std::int64_t>("price"), 1000);
+    EXPECT_EQ(Start().Get<JsonDictionary>("results"), again.Get<JsonDictionary>("results")) << "a restart changed the luck";
+
+    play = before;
+    EXPECT_EQ(client.Refusal(PLAY_UPDATE, Body(R"("spins": 1, "number": 9)")), 11) << "a play that was given up";
+}
+
+TEST_F(PlayTest, TrustsNoClient) {
+    EXPECT_EQ(client.Refusal(SLOT_START, R"({"id": "SLOT_000"})"), 7);
+    Start();
+    EXPECT_EQ(client.Refusal(BET_CHANGE, Body(R"("bet": {"price": 7})")), 11);
+    EXPECT_EQ(client.Refusal(REGENERATE, Body(R"("reelName": "DEFAULT", "spinCount": 1000000)")), 11);
+    Update(1);
+    EXPECT_EQ(client.Refusal(PLAY_UPDATE, Body(R"("spins": 1, "number": 1)")), 11) << "an old number";
+    EXPECT_EQ(client.Refusal(PLAY_UPDATE, Body(R"("spins": -1, "number": 2)")), 11);
+    EXPECT_EQ(client.Refusal(EXTEND_SPINS, Body(R"("useGem": 0)")), 11) << "free play has no limit";
+
+    // A player without money or gems has not spun.
+    client.Ask(DEBUG_SAVE, R"({"chip": 150, "freeGem": 1})");
+    Bet(100);
+    client.Ask(PLAY_END, Body(R"("missionState": 0)"));
+    Order("DEFAULT", {{0, 0}, {100'000'000, 0}});
+    Start();
+    EXPECT_EQ(ChipsAfter(2), 50);
+    client.Ask(DEBUG_SAVE, R"({"chip": 1000000, "freeGem": 1})");
+    Bet(50'000);
+    EXPECT_EQ(Update(3).Get<JsonDictionary>("history").Get<JsonList<JsonDictionary>>("spin").size(), 1U);
+}
+
+TEST_F(PlayTest, StopsAtTheLargestWallet) {
+    constexpr std::int64_t MOST = 999'999'999'999'999'999;
+    client.Ask(DEBUG_SAVE, fmt::format(R"({{"chip": {}}})", MOST - 100));
+    Order("DEFAULT", {{2'000'000'000, 0}, {0, 0}});
+    Start();
+    EXPECT_EQ(ChipsAfter(2), MOST) << "the sum counts, not each step";
+}
+
+TEST_F(PlayTest, LeadsThroughMissions) {
+    const auto start = [&] {
+        const JsonDictionary answer = client.Ask(STAGE_START, R"({"id": "S00001", "missionIndex": 0, "slotID": null, "scenario": null})");
+        play = answer.Get<std::string>("playID");
+        number = 0;
+    };
+    const auto progress = [&] {
+        return client.Ask(PROGRESS, R"({"id": "S00001"})").Get<JsonDictionary>("SLOT_FAFNIR_01").Get<std::int64_t>("progress");
+    };
+    start();
+    Update(4);
+    EXPECT_EQ(progress(), 4);
+    EXPECT_FALSE(client.Ask(PLAY_END, Body(R"("missionState": 1)")).ContainsKey("missionClearReport")) << "ten are needed";
+    start();
+    Update(6);
+    const JsonDictionary end = client.Ask(PLAY_END, Body(R"("missionState": 1)"));
+    EXPECT_TRUE(end.ContainsKey("missionClearReport"));
+    EXPECT_EQ(end.Get<JsonDictionary>("user").Get<std::int64_t>("stage"), 1);
+    EXPECT_TRUE(client.Ask(PROGRESS, R"({"id": "S00001"})").isEmpty());
+
+    start();
+    Update(10);
+    EXPECT_FALSE(client.Ask(PLAY_END, Body(R"("missionState": 1)")).ContainsKey("missionClearReport")) << "paid twice";
+    EXPECT_EQ(client.Ask(STAGE_INFO, R"({"id": "S00004"})").Get<JsonDictionary>("stageParam").Get<std::string>("stageID"), "S00004");
+    EXPECT_EQ(client.Refusal(STAGE_START, R"({"id": "S00001", "missionIndex": 5})"), 11);
+}
+
+TEST_F(PlayTest, SellsMoreSpins) {
+    client.Ask(DEBUG_SAVE, R"({"freeGem": 20, "chip": 1000000})");
+    play = client.Ask(STAGE_START, R"({"id": "S00004", "missionIndex": 0})").Get<std::string>("playID");
+    const JsonDictionary spins = client.Ask(EXTEND_SPINS, Body(R"("useGem": 0, "expectedSpin": 999)"));
+    EXPECT_EQ(spins.Get<std::int64_t>("totalExtendedSpinsLeft"), 10);
+    EXPECT_EQ(spins.Get<JsonDictionary>("user").Get<JsonDictionary>("core").Get<std::int64_t>("freeGem"), 18);
+
+    EXPECT_FALSE(client.Ask(EXTEND_FREE_SPINS, Body(R"("useGem": 5)")).Get<bool>("isSuccess")) << "none are running";
+    Order("DEFAULT", {{0, 3}});
+    Start();
+    Update(1);
+    const JsonDictionary free = client.Ask(EXTEND_FREE_SPINS, Body(R"("useGem": 5)"));
+    EXPECT_TRUE(free.Get<bool>("isSuccess"));
+    EXPECT_EQ(free.Get<std::int64_t>("freeSpinCount"), 13);
+    EXPECT_EQ(client.Ask(EXTEND_FREE_SPINS, Body(R"("useGem": 5)")).Get<std::int64_t>("extensionCount"), 2);
+    EXPECT_FALSE(client.Ask(EXTEND_FREE_SPINS, Body(R"("useGem": 5)")).Get<bool>("isSuccess")) << "no gems left";
+}
+
+}  // namespace
