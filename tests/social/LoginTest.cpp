@@ -94,7 +94,9 @@ TEST_F(SocialLogin, EarlyQuestionsWaitForTheLogin) {
     FacebookManager::GetCurrency([&](FacebookCurrency currency) { EXPECT_TRUE(currency.IsSame(first)); }, false);
 
     std::vector<std::string> events;
-    const auto onEvent = [&](const EventBase& event) { events.push_back(event.name + event.param.Get<std::string>("name")); };
+    const auto onEvent = [&](const EventBase& event) {
+        events.push_back(event.name + event.GetParam<PjSystem::JsonValue>("name").ToText());
+    };
     FacebookManager::GetUserFields(onEvent, {"name"});
     EXPECT_TRUE(Until([&] { return events.size() == 1; }));
     FacebookManager::GetUserFields(onEvent, {"name"});
