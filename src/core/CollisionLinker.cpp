@@ -7,20 +7,19 @@ namespace Kd521 {
 REGISTER_COMPONENT(CollisionLinker)
 
 engine::Ref<CollisionLinker> CollisionLinker::Add(const ObjectRef& root, const ObjectRef& target,
-                                                  const engine::Ref<engine::BoxCollider>& collider) {
+                                                  const engine::Ref<engine::BoxCollider>& targetCollider) {
     auto linker = SafeGetComponent<CollisionLinker>(root);
     if (!linker) linker = SafeAddComponent<CollisionLinker>(root);
-    if (!linker) return nullptr;
+    if (!linker) return linker;
     linker->target = target;
-    linker->targetCollider = collider;
+    linker->targetCollider = targetCollider;
     linker->isEnable = true;
     return linker;
 }
 
-ObjectRef CollisionLinker::Receiver() const {
+ObjectRef CollisionLinker::receiver() const {
     if (!isEnable) return nullptr;
-    if (target) return target;
-    return targetCollider ? &targetCollider->object() : nullptr;
+    return !target && targetCollider ? ObjectRef(&targetCollider->object()) : target;
 }
 
 }  // namespace Kd521

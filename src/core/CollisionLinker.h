@@ -1,6 +1,4 @@
-// Passes on what its object hears of touches, so that a drag that starts on a button scrolls the list behind it:
-//
-//     CollisionLinker::Add(button, &list->dragScrollView()->object(), list->dragScrollCollider());
+// Hands the touches of its object on to another one: a drag that begins on a button scrolls the list behind it.
 #pragma once
 
 #include "core/SceneObjects.h"
@@ -13,21 +11,21 @@ namespace Kd521 {
 
 class CollisionLinker : public PjSystem::SceneObjectBase, public engine::PointerListener {
 public:
-    // To the target, or without one to the object of the collider. An object has one linker at most.
+    // Without a target they go to the collider's object. The linker that there is already, if there is one, is used.
     static engine::Ref<CollisionLinker> Add(const ObjectRef& root, const ObjectRef& target,
-                                            const engine::Ref<engine::BoxCollider>& collider);
-
-    void OnPress(bool pressed) override { engine::Notify(Receiver(), &PointerListener::OnPress, pressed); }
-    void OnDrag(engine::Vec2 way) override { engine::Notify(Receiver(), &PointerListener::OnDrag, way); }
-    void OnScroll(float steps) override { engine::Notify(Receiver(), &PointerListener::OnScroll, steps); }
-    void OnClick() override { engine::Notify(Receiver(), &PointerListener::OnClick); }
+                                            const engine::Ref<engine::BoxCollider>& targetCollider);
 
     bool isEnable = true;
     engine::Ref<engine::BoxCollider> targetCollider;
-    engine::Ref<engine::SceneObject> target;
+    ObjectRef target;
+
+    void OnPress(bool pressed) override { engine::Notify(receiver(), &PointerListener::OnPress, pressed); }
+    void OnDrag(engine::Vec2 way) override { engine::Notify(receiver(), &PointerListener::OnDrag, way); }
+    void OnScroll(float steps) override { engine::Notify(receiver(), &PointerListener::OnScroll, steps); }
+    void OnClick() override { engine::Notify(receiver(), &PointerListener::OnClick); }
 
 private:
-    ObjectRef Receiver() const;
+    ObjectRef receiver() const;
 
     TEMPLATE_FIELDS(CollisionLinker, isEnable, targetCollider, target)
 };

@@ -7,6 +7,7 @@
 #include "net/AsyncNetworkManager.h"
 #include "store/WorkChip.h"
 #include "store/WorkGem.h"
+#include "net/UIErrorWindow.h"
 #include "tests/data/DataTest.h"
 
 namespace Kd521 {
@@ -66,6 +67,8 @@ TEST_F(Account, AFailedLoginKeepsTheAccount) {
                                      R"({"result": {}})"}) {
         login = answer;
         Work::account()->LoginGuestAccount();
+        Frames(10);
+        if (UIErrorWindow::IsOpen()) Tap("ui_000_045");
         EXPECT_TRUE(Ends()) << answer;
         EXPECT_TRUE(Work::account()->isLoginFailed());
         EXPECT_EQ(Token(), "old token");
@@ -135,7 +138,7 @@ TEST_F(Account, ANewDayIsAskedForWhenItHasBegun) {
     EXPECT_TRUE(Ends());
     playerKey = account->encriptKey();
     EXPECT_FALSE(account->CreateUserLoginApi({}));
-    clock_.SetUtcTicks(clock_.utcTicks() + engine::Clock::TICKS_PER_SECOND * 86'400);
+    clock().SetUtcTicks(clock().utcTicks() + engine::Clock::TICKS_PER_SECOND * 86'400);
 
     script = [](const Call&) {
         return fmt::format(R"({{"result": {{"user": {{"id": "78"}}, "consecutiveLoginBonus": {}}}}})", NEW_DAY);

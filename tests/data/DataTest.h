@@ -24,10 +24,6 @@ protected:
     }
     ~DataTest() override { Work::Destroy(); }
 
-    template <class T>
-    static engine::Ref<T> Add() {
-        return SafeCreateSceneObjectAndAddComponent<T>(nullptr, "Manager");
-    }
     // Adds a table manager and the index before it, and waits for both.
     template <class T>
     engine::Ref<T> Load() {
@@ -51,7 +47,7 @@ protected:
 
     engine::MemoryStorage storage;
     engine::ServiceDesk desk;
-    engine::LocalSocialNetwork network{desk, storage, clock_, {}};
+    engine::LocalSocialNetwork network{desk, storage, clock(), {}};
 
 private:
     std::optional<engine::HttpAnswer> Answer(const engine::HttpRequest& request) override {

@@ -95,7 +95,8 @@ TEST_F(Table, TheIndexIsAskedForUntilItIsThere) {
     for (int i = 0; i < 30; ++i) Frame();
     EXPECT_FALSE(index->isComplete());
     tables.erase("jsonIndex/jsonIndex");
-    EXPECT_TRUE(Until([&] { return index->isComplete(); }));  // where no window can ask the player
+    Tap("ui_000_045");
+    EXPECT_TRUE(Until([&] { return index->isComplete(); }));
 }
 
 TEST_F(Table, ReloadsFromTheBeginning) {

@@ -16,7 +16,7 @@ constexpr const char* SUCCESS = R"({"result": {}})";
 class Texts : public MsgText {
 public:
     Texts() {
-        CreateDic(0, R"([{"name": "MSG_FULL", "eng": "$$_WHO_$$ is full"}])");
+        CreateDic(0, PjSystem::JsonList<MsgData>(R"([{"name": "MSG_FULL", "eng": "$$_WHO_$$ is full"}])"));
         BecomeCurrent();
     }
     ~Texts() override { EndCurrent(); }
@@ -34,18 +34,6 @@ protected:
         world().Create("TransitionFade Canvas");
     }
 
-    // As a player does: only what can be reached.
-    void Tap(std::string_view name) {
-        const auto object = world().Find(name);
-        ASSERT_TRUE(object) << name;
-        const auto reach = engine::Game::current().screen().input().FindReach(*object);
-        ASSERT_TRUE(reach.point) << reach.obstacle;
-        using enum engine::PlatformEvent::Kind;
-        for (const auto kind : {PointerDown, PointerUp}) {
-            engine::Game::current().screen().input().Handle(
-                {.kind = kind, .pointer = 0, .position = *reach.point});
-        }
-    }
     std::string Text(std::string_view name) {
         const auto object = world().Find(name);
         return object ? object->GetComponentInChildren<engine::Label>()->text() : "none";

@@ -64,7 +64,7 @@ CellList DummyResultGeneratorTorvaneNinja01::GetDummySymbolListForWild(const std
                                                                        std::int32_t column, std::int32_t row) {
     CellList cells;
     for (std::int32_t c = 0; c < column; ++c) {
-        for (const std::int32_t r : MathUtil::GetRandomNumbers(0, row, needs[static_cast<std::size_t>(c)])) {
+        for (const std::int32_t r : MathUtil::GetRandomNumbers(0, row - 1, needs[static_cast<std::size_t>(c)])) {
             cells.push_back(r * column + c);
         }
     }
@@ -74,7 +74,7 @@ CellList DummyResultGeneratorTorvaneNinja01::GetDummySymbolListForWild(const std
 CellList DummyResultGeneratorTorvaneNinja01::GetDummySymbolListRandom(const SlotGrid& grid, std::int32_t column,
                                                                       std::int32_t row) {
     constexpr std::int32_t FEWEST = 2, MOST = 7;
-    return MathUtil::GetRandomNumbers(0, column * row, CipherManager::GetRandomInt(FEWEST, MOST + 1));
+    return MathUtil::GetRandomNumbers(0, column * row - 1, CipherManager::GetRandomInt(FEWEST, MOST + 1));
 }
 
 SlotGrid DummyResultGeneratorTorvaneNinja01::GetDummyResultSymbolList(SlotGrid grid, CellList dummyCells,
