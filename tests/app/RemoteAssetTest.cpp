@@ -182,8 +182,10 @@ TEST_F(RemoteAssetTest, ShowsTheFaceOfACardThatATemplateNames) {
     };
     for (const auto& row : rows) {
         Write("Face.yaml", fmt::format("components: [ Sprite, AutoSetAddressableImage: {{ {} }} ]", row.fields));
-        Game::current().templates().Forget("Face");
-        EXPECT_EQ(Game::current().templates().Load("Face")->GetComponent<AutoSetAddressableImage>()->imageType(), row.type) << row.fields;
+        auto& templates = Game::current().templates();
+        templates.Forget("Face");
+        const auto face = templates.Load("Face")->GetComponent<AutoSetAddressableImage>();
+        EXPECT_EQ(face->imageType(), row.type) << row.fields;
     }
 
     Publish("CardAtlas/card_Atlas.svg", ATLAS);  // where a card leads that no table knows

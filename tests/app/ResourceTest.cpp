@@ -157,8 +157,8 @@ TEST_F(ResourceTest, CopiesSceneTemplatesInTheirPlace) {
 
 TEST_F(ResourceTest, PicksASpriteByTheBeginningOfItsName) {
     Write("Scene/cards.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9">
-        <svg id="card" width="9" height="9"/><svg id="rank_a" width="9" height="9"/><svg id="rank_b" width="9" height="9"/>
-        <svg id="card_a" width="9" height="9"/></svg>)");
+        <svg id="card" width="9" height="9"/><svg id="card_a" width="9" height="9"/>
+        <svg id="rank_a" width="9" height="9"/><svg id="rank_b" width="9" height="9"/></svg>)");
     const auto atlas = Atlas::Load("Scene/cards");
     std::set<std::string> picked;
     for (int i = 0; i < 50; ++i) picked.insert(AtlasExtension::GetRandomSprite(*atlas, "rank"));

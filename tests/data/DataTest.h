@@ -56,8 +56,10 @@ private:
         EXPECT_TRUE(request.url.starts_with(ROOT)) << request.url;
         downloads.push_back(request.url.substr(ROOT.size(), request.url.rfind('.') - ROOT.size()));
         const std::string& path = downloads.back();
-        const std::string text = path == "jsonIndex/jsonIndex" && !tables.contains(path) ? Index() : tables[path];
-        if (text == "cut") return engine::HttpAnswer{engine::HttpResult::ConnectionError, "no network", 0, {}};
+        const std::string text =
+            path == "jsonIndex/jsonIndex" && !tables.contains(path) ? Index() : tables[path];
+        if (text == "cut")
+            return engine::HttpAnswer{engine::HttpResult::ConnectionError, "no network", 0, {}};
         return engine::HttpAnswer{.status = 200, .body = text};
     }
     std::string Index() const {

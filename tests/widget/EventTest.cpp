@@ -5,10 +5,10 @@
 namespace Kd521 {
 namespace {
 
-TEST(Event, TellsItsTargetOnlyWhileItRuns) {
-    engine::ManualClock clock(engine::Clock::UNIX_EPOCH_TICKS);
-    engine::World world(clock);
-    const ObjectRef target = world.Create("target");
+class Event : public WidgetTest {};
+
+TEST_F(Event, TellsItsTargetOnlyWhileItRuns) {
+    const ObjectRef target = world_.Create("target");
     ObjectRef told;
     EventBase event("LOADED", [&](const EventBase& heard) { told = Cast<SceneObject>(heard.target); });
     event.Exec(target);
@@ -16,7 +16,7 @@ TEST(Event, TellsItsTargetOnlyWhileItRuns) {
     EXPECT_FALSE(event.target);
 }
 
-TEST(Event, KeepsValuesOfItsOwn) {
+TEST_F(Event, KeepsValuesOfItsOwn) {
     EventBase::Param given{{"count", 5}};
     EventBase event("event");
     event.Set({}, given);
@@ -31,7 +31,7 @@ TEST(Event, KeepsValuesOfItsOwn) {
     EXPECT_TRUE(event.param.empty());
 }
 
-TEST(Event, AListHearsWhatIsAddedMeanwhile) {
+TEST_F(Event, AListHearsWhatIsAddedMeanwhile) {
     EventManager::List events;
     std::string heard;
     const auto add = [&](const std::string& name, std::function<void()> also = {}) {

@@ -83,13 +83,14 @@ TEST_F(ListTest, DragsAndTheWheelMoveIt) {
     Drag({0, 0}, {0, 150});  // between the rows, which have no colliders
     EXPECT_FLOAT_EQ(top(), 350);
     Frame();
-    CollisionLinker::Add(AddSquare("button", *list_->GetContent(3)), &list_->dragScrollView()->object(), nullptr);
+    const ObjectRef button = world_.Copy(*Make("components: [ Widget, BoxCollider ]"), list_->GetContent(3).get());
+    CollisionLinker::Add(button, &list_->dragScrollView()->object(), nullptr);
     Drag({0, 50}, {0, 100});
     EXPECT_FLOAT_EQ(top(), 400);
     Drag({0, 0}, {0, -1000});
     EXPECT_FLOAT_EQ(top(), 200);
     Frames(2);
-    screen_.input().Handle({.kind = PlatformEvent::Kind::Wheel, .position = OnCanvas({0, 0}), .wheel = {0, -1}});
+    game_.screen().input().Handle({.kind = PlatformEvent::Kind::Wheel, .position = OnCanvas({0, 0}), .wheel = {0, -1}});
     EXPECT_FLOAT_EQ(top(), 300);
 }
 

@@ -19,7 +19,7 @@ protected:
         return MakeWith<UIAffixNumber>("components: [ Label, UIAffixNumber: {" + fields + "} ]");
     }
     // What the label shows in the next frames, until it rests.
-    std::vector<std::string> Watch(const ObjectRef& label, double seconds, std::size_t most = 100) {
+    std::vector<std::string> Seen(const ObjectRef& label, double seconds, std::size_t most = 100) {
         std::vector<std::string> texts;
         const auto number = label->GetComponent<Kd384varn::CountingLabel>();
         do {
@@ -55,10 +55,10 @@ TEST_F(NumberTest, CountsEvenlyToTheNewValue) {
     number->SetText(1000, 1);
     EXPECT_FALSE(number->isDirty());
     number->SetText(2000, 1);
-    EXPECT_THAT(Watch(label, 0.2), ElementsAre("1,200", "1,400", "1,600", "2,000"));
+    EXPECT_THAT(Seen(label, 0.2), ElementsAre("1,200", "1,400", "1,600", "2,000"));
 
     number->SetText(1500, Number::LAST_TIME);  // down again, as fast as before
-    EXPECT_THAT(Watch(label, 0.25), ElementsAre("1,875", "1,750", "1,500"));
+    EXPECT_THAT(Seen(label, 0.25), ElementsAre("1,875", "1,750", "1,500"));
 
     // Another one takes over from where the first would have led.
     number->SetText(2000, 1);
@@ -78,7 +78,7 @@ TEST_F(NumberTest, ReturnsToTheValueFromWhichItHasSetOut) {
     number->SetText(50, 1);
     Frame(0.5);
     number->SetText(100, 1);
-    EXPECT_EQ(Watch(&number->object(), 0.5).back(), "100");
+    EXPECT_EQ(Seen(&number->object(), 0.5).back(), "100");
 }
 
 // Steps of 3 are lost in a single-precision number of this size.
@@ -87,7 +87,7 @@ TEST_F(NumberTest, EndsSmallChangesOfLargeAmounts) {
     for (const std::int64_t target : {100'000'100, 99'999'900}) {
         number->InitText(std::int64_t{100'000'000});
         number->SetText(target, 1, 0, Hear("done "));
-        EXPECT_THAT(Watch(&number->object(), 1.0 / 30), testing::SizeIs(testing::Le(31)));
+        EXPECT_THAT(Seen(&number->object(), 1.0 / 30), testing::SizeIs(testing::Le(31)));
         EXPECT_EQ(TextOf(&number->object()), "<" + FormatNumber(target, "N0") + ">");
     }
     EXPECT_EQ(heard_, "done done ");
@@ -106,7 +106,7 @@ TEST_F(NumberTest, RestsWhileItIsHiddenAndRunsWhileTheGameIsHeld) {
 }
 
 TEST_F(NumberTest, PlaysTheAnimationOfARise) {
-    std::ofstream(folder_.path() / "rise.yaml") << "parameters: { trigger: [change] }\nstates: { rest: { on: { change: risen } }, risen: {} }";
+    Write("rise.yaml", "parameters: { trigger: [change] }\nstates: { rest: { on: { change: risen } }, risen: {} }");
     const auto number = MakeWith<Number>("components: [ Label, Number: { numType: INT }, Animator: { controller: rise, enabled: false } ]");
     const auto animator = number->GetComponent<Animator>();
     number->InitText(5);
@@ -123,9 +123,9 @@ TEST_F(NumberTest, CountsChipsToTheLastOne) {
     const auto number = MakeNumber("isChip: true");
     const ObjectRef label = &number->object();
     number->SetChips(MOST, 1, Hear("lost "));
-    EXPECT_THAT(Watch(label, 0.5, 2), ElementsAre("0", "4,611,686,018,427,387,903"));
+    EXPECT_THAT(Seen(label, 0.5, 2), ElementsAre("0", "4,611,686,018,427,387,903"));
     number->SetChips(10, 1, Hear("shown "));  // from the target of the first
-    EXPECT_EQ(Watch(label, 0.25).back(), "10");
+    EXPECT_EQ(Seen(label, 0.25).back(), "10");
 
     number->SetChips(20, 0.1F, Hear("drawn "), true);
     Frames(2, 0.1);
@@ -161,7 +161,7 @@ TEST_F(NumberTest, AffixedDecimalsAreCutOffAndEaseOut) {
     number->InitText(0.0F);
     number->SetText(100.0F, 1, 0.5F, Hear("done"));
     number->SetText(100.0F, 1, 0, Hear("ignored"));
-    EXPECT_THAT(Watch(&number->object(), 0.25),
+    EXPECT_THAT(Seen(&number->object(), 0.25),
                 ElementsAre("+0.00%", "+0.00%", "+38.26%", "+70.71%", "+92.38%", "+100.00%"));
     EXPECT_EQ(heard_, "done");
     EXPECT_EQ(number->curFloatNum(), 100);

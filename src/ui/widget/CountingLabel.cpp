@@ -4,6 +4,7 @@
 #include "core/MathUtil.h"
 #include "core/MsgText.h"
 #include "engine/FieldReader.h"
+#include "ui/widget/AnimatorExtension.h"
 #include "ui/widget/NumberFormat.h"
 #include "ui/widget/WidgetTime.h"
 
@@ -85,12 +86,6 @@ void CountingLabel::ChangeTo(const TaggedNumber& value, float smoothTime, float 
     onEnd();
 }
 
-void CountingLabel::StartChangeAnimation() {
-    if (!animator()) return;
-    animator()->SetEnabled(true);
-    animator()->SetTrigger("change");
-}
-
 void CountingLabel::Arrive(const TaggedNumber& number, const Callback<>& onEnd) {
     numNow_ = numTarget_ = number;
     Show(number);
@@ -110,7 +105,7 @@ Routine CountingLabel::CountEvenly(float delay, Callback<> onEnd) {
     const TaggedNumber target = OfOwnKind(numTarget_);
     const float end = asFloat(target);
     float number = asFloat(numNow_);
-    if (number < end) StartChangeAnimation();
+    if (number < end) EnableWithSetTrigger(animator(), "change");
     const float rate = (end - number) / smoothTime_;
     co_await Wait(delay);
 
@@ -137,7 +132,7 @@ Routine CountingLabel::CountEased(float delay, Callback<> onEnd) {
     };
     const float start = asFloat(numNow_), end = asFloat(numTarget_);
     co_await Wait(delay);
-    if (end > start) StartChangeAnimation();
+    if (end > start) EnableWithSetTrigger(animator(), "change");
     for (float passed = UnscaledDeltaTime(); passed < smoothTime_; passed += UnscaledDeltaTime()) {
         Show(MathUtil::SinLerp(start, end, passed / smoothTime_));
         co_await NextFrame();

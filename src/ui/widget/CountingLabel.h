@@ -67,7 +67,6 @@ private:
     engine::Routine Wait(float seconds);
     void EndCount();
     void Arrive(const TaggedNumber& number, const engine::Callback<>& onEnd);
-    void StartChangeAnimation();
 
     TaggedNumber OfOwnKind(const TaggedNumber& number) const;
     std::string TextOfAny(const TaggedNumber& number) const;
