@@ -83,7 +83,8 @@ TEST_F(ListTest, DragsAndTheWheelMoveIt) {
     Drag({0, 0}, {0, 150});  // between the rows, which have no colliders
     EXPECT_FLOAT_EQ(top(), 350);
     Frame();
-    const ObjectRef button = world_.Copy(*Make("components: [ Widget, BoxCollider ]"), list_->GetContent(3).get());
+    const ObjectRef button = Make("components: [ Widget, BoxCollider ]");
+    SafeAddChild(list_->GetContent(3), button);
     CollisionLinker::Add(button, &list_->dragScrollView()->object(), nullptr);
     Drag({0, 50}, {0, 100});
     EXPECT_FLOAT_EQ(top(), 400);

@@ -9,6 +9,7 @@
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/UICamera.h"
 #include "tests/engine/TemporaryFolder.h"
 
 namespace Kd521 {
