@@ -88,7 +88,7 @@ TEST_F(Results, GrowWithPlayUpdates) {
     EXPECT_TRUE(results.curBonusResult().isEmpty());
     ASSERT_TRUE(Until([&] { return !calls.empty(); }))
         << "the server is told of a bonus game that it has not dealt";
-    EXPECT_EQ(calls.back().param.Get<std::int32_t>("code"), 2013) << calls.back().param.ToJSON();
+    EXPECT_EQ(calls.back().param.Get<std::string>("title"), "NO_BONUS_GAME_RESULTS");
 }
 
 TEST(ChipOffsets, CountUntilTheServerHasSettled) {

@@ -11,6 +11,7 @@
 #include "data/Work.h"
 #include "engine/FieldReader.h"
 #include "engine/motion/ParticleSystem.h"
+#include "net/GameHooks.h"
 #include "slot/rules/WorkSlot.h"
 #include "ui/widget/AnimatorExtension.h"
 #include "ui/window/BoardBase.h"
@@ -40,6 +41,19 @@ void Tag(const ObjectRef& object, const char* tag) {
 }
 
 }  // namespace
+
+// The windows of the connection hold the game in the same way, and do not let it go below an open board.
+void BoardManager::OnInitialize() {
+    gameHooks.setTimeScale = [](float scale) {
+        if (scale < 1) TimeScale::SetTimeScale(scale, TimeScale::TIME_SCALE_FLAG::WINDOW);
+        else ResumeTime();
+    };
+    gameHooks.isTimeHeldByWindow = [] {
+        return instance() && std::ranges::any_of(instance()->GetSortedKeysByDepth(), [](const auto& record) {
+            return record->targetLayer == WIDGETLAYER::BOARD && !record->isDestroyNow;
+        });
+    };
+}
 
 // ---- Loading
 

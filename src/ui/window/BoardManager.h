@@ -115,6 +115,9 @@ public:
     std::vector<Ref<MessagePara>> GetSortedKeysByDepth() const;
     void AnimatorParameter(const std::string& name, const std::string& trigger);
 
+protected:
+    void OnInitialize() override;
+
 private:
     Routine Load(std::string path, Ref<MessagePara> placeholder, Callback<bool> callback);
     void SetUpPanels(MessagePara& record, const BoardOptions& options, std::int32_t order);
