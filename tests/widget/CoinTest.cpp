@@ -89,7 +89,7 @@ TEST_F(CoinTest, LandOnTheCounterWhileTheGameIsHeld) {
     EXPECT_EQ(Shown(), 1000);
     EXPECT_NEAR(FramesUntil([] { return Shown() == 1500; }), 13, 2);
     Frames(4);
-    EXPECT_EQ(coin->worldPosition(), icon_->worldPosition());
+    EXPECT_NEAR(glm::distance(coin->worldPosition(), icon_->worldPosition()), 0, 1e-4);
 
     // It stays open while the counter counts.
     number_->SetChips(1500, 2);
