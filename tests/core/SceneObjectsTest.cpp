@@ -35,6 +35,7 @@ TEST_F(SceneObjects, AreFoundByNameAndPath) {
     const auto marker = SafeAddComponent<Marker>(second_);
     SetActiveChildren(root_, false);
     EXPECT_EQ(SafeGetComponentInChildren<Marker>(root_, "right"), marker);
+    EXPECT_FALSE(SafeGetComponentInChildren<Marker>(root_, "coin"));  // the first one has none
     EXPECT_FALSE(SafeGetComponentInChildren<Marker>(root_));
     EXPECT_EQ(SafeGetComponentInChildren<Marker>(root_, true), marker);
     SetActiveChildren(root_, true);
