@@ -136,9 +136,9 @@ void FacebookManager::GetUserFields(EventBase::EventCB callback, const std::vect
         const JsonConverter user = Read(answer);
         const bool hasFailed = user.isEmpty() || user.ContainsKey("error");
         EventBase event(hasFailed ? API_FAILED : API_SUCCESS);
-        if (hasFailed) event.param.Add("error", answer);
+        if (hasFailed) event.SetParam("error", answer);
         for (const std::string& field : fields) {
-            if (!hasFailed) event.param.Add(field, user.Get<PjSystem::JsonValue>(field));
+            if (!hasFailed) event.SetParam(field, user.Get<PjSystem::JsonValue>(field));
         }
         if (callback) callback(event);
     });

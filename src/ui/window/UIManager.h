@@ -4,6 +4,7 @@
 
 #include <map>
 
+#include "core/JsonValue.h"
 #include "core/SceneObjects.h"
 #include "core/SingletonSceneObject.h"
 #include "ui/widget/EventBase.h"
