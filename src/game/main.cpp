@@ -99,9 +99,10 @@ int Play(const game::Options& options, int argc, char** argv) {
         .utcTicks = options.utcTicks,
         .isServerElsewhere = !options.server.empty(),
     };
-    Game game = options.headless
-                    ? Game(MakeHeadlessDevices(equipment), ScriptedDisplay(), equipment.assets, Game::Face::Headless)
-                    : Game(MakeWindowDevices(equipment), OpenWindow("Quest Slots"), equipment.assets, Game::Face::Window);
+    Game game = options.headless ? Game(MakeHeadlessDevices(equipment), ScriptedDisplay(), equipment.assets,
+                                        Game::Face::Headless)
+                                 : Game(MakeWindowDevices(equipment), OpenWindow("Quest Slots"),
+                                        equipment.assets, Game::Face::Window);
 
     std::optional<server::GameServer> server;
     if (options.server.empty()) {

@@ -70,7 +70,8 @@ TEST_F(Connection, RefusedStartsLeaveTheLobbyUsable) {
 
 TEST_F(Connection, StartOpensTheMachine) {
     Say(
-        R"({"result": {"playEnable": true, "playID": "p", "autoSummon": 1, "balance": {"freeChip": 70, "purchasedChip": 7},
+        R"({"result": {"playEnable": true, "playID": "p", "autoSummon": 1,
+              "balance": {"freeChip": 70, "purchasedChip": 7},
               "results": {"spinResults": {"DEFAULT": {"results": [{"payout": 1}]}}}}})");
     Start([] { return Results().playID() == "p"; });
     EXPECT_FALSE(Results().IsDefaultSpinResultsEmpty());

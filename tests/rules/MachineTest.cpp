@@ -63,10 +63,13 @@ TEST_F(MachineTables, HoldTogether) {
 // Two columns of three rows. TALL starts at the first row, wherever it is drawn.
 constexpr auto SMALL = R"({"slotID": "S",
     "reels": {"DEFAULT": {"schema": {"row": 3, "column": 2, "paylines": [[0, 0], [2, 2]]}, "rates": {
-        "tall": {"rates": [{"rates": [{"val": "TALL", "rate": 1}]}, {"rates": [{"val": "A", "rate": 1}, {"val": "B", "rate": 0}]}]},
-        "free": {"rates": [{"rates": [{"val": "A", "rate": 1}]}, {"rates": [{"val": "F", "rate": 1}, {"val": "A", "rate": 9}]}]}}}},
+        "tall": {"rates": [{"rates": [{"val": "TALL", "rate": 1}]},
+                           {"rates": [{"val": "A", "rate": 1}, {"val": "B", "rate": 0}]}]},
+        "free": {"rates": [{"rates": [{"val": "A", "rate": 1}]},
+                           {"rates": [{"val": "F", "rate": 1}, {"val": "A", "rate": 9}]}]}}}},
     "symbols": {"define": {"A": {"payTable": {"2": 5}}, "B": {}, "F": {"option": {"counter": "FREE_SPIN"}}, "T": {}},
-                "extend": {"A": {"id": 1, "define": "A", "num": 1, "sprite": "a"}, "B": {"id": 2, "define": "B", "num": 1, "sprite": "b"},
+                "extend": {"A": {"id": 1, "define": "A", "num": 1, "sprite": "a"},
+                           "B": {"id": 2, "define": "B", "num": 1, "sprite": "b"},
                            "F": {"id": 3, "define": "F", "num": 1, "sprite": "f"},
                            "TALL": {"id": 4, "define": "T", "num": 1, "sprite": "t", "vertical": 2, "fix": true}}},
     "counters": {"FREE_SPIN": {"threshold": 3}}, "freeSpin": {"counter": "FREE_SPIN", "spinsTable": [0, 0, 0, 8, 12]}})";

@@ -167,6 +167,15 @@ TEST_F(ListTest, EmptyCellsCompleteTheOnlyLine) {
     EXPECT_EQ(list_->contentsCount(), 3);
 }
 
+TEST_F(ListTest, PagesHoldFreeContentToo) {
+    const ObjectRef page = Make("components: [ Panel, PartPanel: { id: 7 } ]\nchildren: [ { name: contents } ]");
+    SafeAddChild(&list_->object(), page);
+    const ObjectRef text = list_->AddInNoGrid(Make("name: text"), 7);
+    EXPECT_EQ(page->FindPath("contents/noGrid_root/text"), text);
+    EXPECT_EQ(&list_->GetNoGridFromPanelID(7)->object(), text->parent());
+    EXPECT_FALSE(list_->GetNoGridFromPanelID(8));
+}
+
 TEST_F(ListTest, CanLieOnItsSide) {
     list_ = MakeList("scrollType: Horizontal, cellCount: 2, cellSize: [100, 80], draggableRect: [10, 0, 300, 160]");
     Allocate(20);

@@ -21,9 +21,7 @@ public:
     void ActivePayLine(std::int32_t index) {}
 
     engine::Vec3 GetSymbolPosition(std::int32_t column, std::int32_t row) const { return engine::Vec3(0); }
-    engine::Vec3 GetSymbolWorldPosition(std::int32_t column, std::int32_t row) const {
-        return engine::Vec3(0);
-    }
+    engine::Vec3 GetSymbolWorldPosition(std::int32_t column, std::int32_t row) const { return engine::Vec3(0); }
 
 private:
     bool isDrawEnd_ = false;

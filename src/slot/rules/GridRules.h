@@ -1,8 +1,7 @@
 // What can be seen in a grid of symbols: winning pay lines, reach, and cells of one kind. The server has
 // decided the spin already; all this serves its presentation.
 //
-// Lists of cells are ascending. A cell whose id the machine does not know belongs to no list and ends every
-// run.
+// Lists of cells are ascending. A cell whose id the machine does not know ends every run.
 #pragma once
 
 #include <functional>
@@ -31,8 +30,7 @@ public:
     static PayLines FindPayLines(const MachineSymbols& symbols, const PayLineList& payLines,
                                  std::int32_t column, const SlotGrid& grid);
 
-    // Where the player begins to hope for the last symbol that is missing, and where it lands. NONE for no
-    // such column.
+    // Where the player begins to hope for the last symbol that is missing, and where it lands.
     static constexpr std::int32_t NO_REACH = -1;
     struct Reach {
         std::int32_t start = NO_REACH;

@@ -1,6 +1,6 @@
 // The machine on the screen, as the rest of the game sees it. The controller of the slot scene is one; it
-// makes itself known with `Work::slot()->set_slotHandler(this)` when its scene starts, and most callers go
-// through `WorkSlot`.
+// makes itself known with `Work::slot()->set_slotHandler(this)` when its scene starts.
+// Most callers go through `WorkSlot`.
 #pragma once
 
 #include <functional>

@@ -6,6 +6,7 @@
 #include "engine/FieldReader.h"
 #include "engine/ui/Screen.h"
 #include "ui/widget/UIScrollViewSetting.h"
+#include "ui/window/UIParts.h"
 
 namespace Kd521 {
 
@@ -91,6 +92,18 @@ ObjectRef UISimpleScrollView::AddInGrid(const ObjectRef& form) {
 ObjectRef UISimpleScrollView::AddInGrid(const std::string& name) {
     const ObjectRef content = World::current().Create(name, &grid()->object());
     content->SetLayer(grid()->object().layer());
+    return content;
+}
+
+Ref<Widget> UISimpleScrollView::GetNoGridFromPanelID(std::int32_t panelID) {
+    const auto panel = Kd384varn::FindUIPart<Kd384varn::parts::Panel>(&object(), panelID);
+    if (!panel) return nullptr;
+    if (const ObjectRef root = SafeFindChildren(&panel->object(), NOGRID_NAME)) return root->GetComponent<Widget>();
+    return SafeCreateSceneObjectAndAddComponent<Widget>(SafeFindChildren(&panel->object(), CONTENT_NAME), NOGRID_NAME);
+}
+
+ObjectRef UISimpleScrollView::AddInNoGrid(const ObjectRef& content, std::int32_t panelID) {
+    if (const auto root = GetNoGridFromPanelID(panelID)) content->SetParent(&root->object());
     return content;
 }
 

@@ -60,6 +60,8 @@ public:
     static constexpr const char* PILE_NAME = "pile";
     static constexpr const char* ANCHOR_NAME = "anchor";
     static constexpr const char* CONTENT_ANCHOR = "anchor_root";
+    static constexpr const char* NOGRID_NAME = "noGrid_root";
+    static constexpr const char* CONTENT_NAME = "contents";
 
     void Init();  // forgets what the template says of the layout
 
@@ -83,6 +85,11 @@ public:
     engine::Ref<T> AddInGrid() {
         return AddInGrid(std::string())->template AddComponent<T>();
     }
+
+    // What lies free in a page: on its own widget below the child "contents" of the PartPanel with this number. None
+    // without such a panel.
+    engine::Ref<engine::Widget> GetNoGridFromPanelID(std::int32_t panelID);
+    ObjectRef AddInNoGrid(const ObjectRef& content, std::int32_t panelID);
 
     std::vector<ObjectRef> GetContents();
     std::int32_t contentsCount();

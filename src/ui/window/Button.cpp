@@ -114,20 +114,20 @@ void Button::CountClick() {
 
 void Button::ClickInv() {
     if (!hasClicksLeft() || clickInv_ <= 0 || IsProhibited() || !object().active()) return;
-    lockOut_ = StartRoutine(ClickInv_Courotine(clickInv_));
+    StartRoutine(ClickInv_Courotine(clickInv_));
 }
 
 Routine Button::ClickInv_Courotine(float seconds) {
     SetStateToProhibit(false, ButtonProhibitSource::ID::CONTROL_MANAGER);
+    isPausing_ = true;
     co_await RealSeconds(seconds);
+    isPausing_ = false;
     SetStateToNormal();
 }
 
 // A button that is hidden meanwhile would stay locked for ever.
 void Button::OnDeactivate() {
-    if (!lockOut_.running()) return;
-    lockOut_.Stop();
-    SetStateToNormal();
+    if (std::exchange(isPausing_, false)) SetStateToNormal();
 }
 
 Routine Button::MouseMoveDistanceCheck() {

@@ -122,7 +122,7 @@ private:
     BUTTON_STATE beforeState_ = BUTTON_STATE::NORMAL;
     ButtonProhibitSource::ID prohibitSource_ = ButtonProhibitSource::ID::NULL_;
     Ref<BoardChild> board_;
-    RoutineHandle lockOut_;
+    bool isPausing_ = false;  // a click has locked it
     CallbackList<> deleTriggerEvent_;
     CallbackList<> deleTemporaryTriggerEvent_;
     CallbackList<> deleProhibitEvent_;
