@@ -17,9 +17,13 @@ public:
     JSON_FIELD(std::string, itemID)   // what is collected in it
     JSON_FIELD(std::string, startEventStageID)
     JSON_FIELD(std::string, endEventStageID)
+    JSON_FIELD(std::string, itemTextID)        // the item's name, a message
+    JSON_FIELD(std::string, eventTitleTextID)  // shown as it is
     std::int64_t startDate() const { return Date("startDate"); }  // UTC ticks
     std::int64_t endDate() const { return Date("endDate"); }
     std::int64_t displayEndDate() const { return Date("displayEndDate"); }  // until then it is shown as ended
+    std::int64_t endDateOneMinuteBefore() const { return endDate() - 60 * PjSystem::TimeUtil::NSEC_SECOND; }
+    std::int64_t distributeDate() const { return Date("distributeDate"); }  // of the rewards
 
     bool IsInValidTerm() const { return IsInTerm(startDate(), endDate()); }
     bool IsInDisplayTerm() const { return IsInValidTerm() || IsInTerm(endDate(), displayEndDate()); }
