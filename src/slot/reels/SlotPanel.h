@@ -20,6 +20,7 @@
 #include "slot/reels/SlotReel.h"
 #include "slot/rules/GridRules.h"
 #include "slot/rules/SlotMachineParamHandler.h"
+#include "slot/rules/SpinResultUtil.h"
 
 namespace Kd521 {
 
@@ -112,11 +113,12 @@ protected:
 
     virtual std::string symbolChangeClipName() const { return "symbolchange"; }
     virtual ReelList InitReels();
+    SlotReel::Setting ReelSetting(std::int32_t reel);  // for that
     virtual engine::Routine SpiningCoroutine();
     virtual engine::Routine ConfirmStopConditionCoroutine();
     virtual void StopSpin(const SpriteNames& symbols);
     virtual void SymbolChange();  // on each frame until the reveal has begun
-    virtual engine::Routine SymbolChangeCoroutine();
+    virtual engine::Routine SymbolChangeCoroutine();  // to the wild symbol
     // The sprite of a symbol that comes in at the top.
     virtual std::string GetSymbolName(std::int32_t reelNumber, ReelState state);
     virtual void SetSymbolChangeEffectTime();
@@ -127,24 +129,40 @@ protected:
     // False, and nothing happens, when the state does not lead there.
     bool SetState(SlotPanelState::ID state);
     void ForceSpining();  // at full speed at once
+    // The cells that a machine of its own is going to change, instead of those that the spin has begun with.
+    void SetReveal(bool playSymbolChange, CellList cells);
+    void StartSymbolChangeCoroutine();
+    engine::Routine ChangeSymbolsCoroutine(std::string sprite);  // under the effect that has begun
+    void EndSymbolChange();
+
+    // The next symbol of the grid, from the bottom up. None for a reel that is not about to stop, and beyond the grid.
+    std::optional<std::string> TakeStopSymbol(std::int32_t reelNumber, ReelState state);
+    // Whether the cell of the symbol that has just been taken is to change afterwards.
+    bool IsHiddenStopCell(std::int32_t reelNumber) { return canCurPlaySymbolChange_ && IsChangeSymbol(StopCell(reelNumber)); }
+    std::int32_t StopCell(std::int32_t reelNumber) {
+        return reelNumber + column_ * stopSymbolQueues().GetRestCount(reelNumber);
+    }
     std::string GetDummySymbol(std::int32_t reelNumber);
-    // Any other symbol for a hidden cell. Should the machine have none that suits, the last one drawn.
-    std::string DrawDummySymbol(std::int32_t reelNumber, const std::function<bool(const std::string&)>& suits);
+    // The symbol itself in a hidden cell, or another one if it may not be seen there.
+    std::string HideInBlackList(std::int32_t reelNumber, const std::string& name);
+    // Another one that also differs from all that the reel to the left shows; for the first reel, from the next one's.
+    std::string GetStrangeSymbol(std::int32_t reelNumber);
+    bool IsWild(const std::string& sprite);
+
     void SetReachEffect(std::int32_t reel);
     void RemoveReachEffect(std::int32_t reel);
     // Sends the long-spin log when it is time, once.
     void ConfirmSendLongSpinLog(double time, bool& isSent, const std::string& cause);
     const ObjectRef& effectLayer();  // the scene's object "SlotEffects", on which effects lie
-    void StartSymbolChangeCoroutine();
-
-    std::int32_t ColumnOf(std::int32_t cell) const { return cell % column_; }
-    std::int32_t RowOf(std::int32_t cell) const { return cell / column_; }
     bool IsChangeSymbol(std::int32_t cell) const {
         return std::ranges::find(changeSymbolList_, cell) != changeSymbolList_.end();
     }
     // Gives each reel its rows of these cells, columns in the order in which they first occur.
-    template <class Action>
-    void EachReelOf(const CellList& cells, const Action& action);
+    void EachReelOf(const CellList& cells, const auto& action) {
+        for (const auto& [column, rows] : SpinResultUtil::ConvertValidSymbolListtoDictionary(cells, column_, row_)) {
+            action(*reels().at(static_cast<std::size_t>(column)), rows);
+        }
+    }
 
     // --- symbols that vanish, and those above that fall into the gaps ---
 
@@ -187,22 +205,36 @@ protected:
     bool waitAfterBingo_ = false;
 
 private:
+    std::string NextStopSymbol(std::int32_t column);
+    // Any symbol that suits. Should the machine have none, the last one drawn.
+    std::string DrawDummySymbol(std::int32_t reelNumber, const std::function<bool(const std::string&)>& suits);
+
+    // A result, for a spin that begins or is under way.
+    void SetResult(std::optional<SlotGrid> symbols, std::int32_t reachStartReelNum, std::int32_t reachEndReelNum,
+                   bool playSymbolChange, CellList changeSymbols);
+
+    std::optional<SoundsByColumn> SoundsOf(const std::optional<SlotGrid>& symbols);
+
+    // What each state does in a frame.
     void UpdateState();
-    void Report(std::exception_ptr exception);
-    void PrepareStop(std::optional<SlotGrid> symbols, std::int32_t reachStartReelNum, std::int32_t reachEndReelNum,
-                     bool playSymbolChange, CellList changeSymbols);
     void Starting();
-    engine::Routine StartCoroutine();
     void Spin();
+    void DecrlarationStart();
+    void Stopping();
+    void Report(const std::exception_ptr& exception);
+
+    engine::Routine StartCoroutine();
+    engine::Routine StopCoroutine();
+    float StopInterval(std::int32_t reel) const;  // until the next one, in seconds
     void ForceStart();
     void ForceSpin();
-    void DecrlarationStart();
-    engine::Routine StopCoroutine();
-    bool IsWaitingForReach(std::int32_t reel) const;
-    void Stopping();
+
+    bool AreAllReels(ReelState state);
+    bool IsReelFixing(std::int32_t reel);
     engine::Task<void> StartReachAsync();
     void EndReach();
-    bool IsReelIn(std::int32_t reel, ReelState state);
+
+    SlotReelSchemaParam ReelSchema(const std::string& reelName);
 
     SlotPanelState::ID state_ = SlotPanelState::ID::STOP;
     ReelList reels_;
@@ -220,7 +252,8 @@ private:
     bool playReachEffect_ = false;
     bool isEndReachEffect_ = false;
     bool isForceStop_ = false;
-    bool isBroken_ = false;  // until the next spin
+    bool isBroken_ = false;       // until the next spin
+    bool isDrawReported_ = false;  // that no symbol suits a hidden cell
 
     TEMPLATE_FIELDS(SlotPanel, startAcceleration, maxSpinSpeed, startSpinInterval, stopSpinInterval, maxSpeedTime,
                     stopFrame, overRun, reachEffects, fastSpeed_, reachIntervalTime_, playReachIntervalInForceStop_,

@@ -107,7 +107,8 @@ private:
     void Fixing();
     void Scroll();
     bool HasStopSymbol() const { return stopSymbolIndex_ >= 0; }
-    bool IsResting(const Rows& rows) const;
+    std::size_t StopIndex() const { return static_cast<std::size_t>(stopSymbolIndex_); }
+    bool IsResting() const { return state_ == ReelSpinState::STOP && HasStopSymbol(); }
     SlotSymbol& SymbolAt(std::int32_t row) const;
 
     ReelSpinState state_ = ReelSpinState::STOP;

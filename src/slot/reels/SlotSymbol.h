@@ -32,6 +32,7 @@ public:
     float symbolAnimTime() const { return symbolAnimTime_; }  // seconds
 
     // --- the effect under which it changes ---
+    static std::string GetChangeEffectPath(const SlotBasicParam& basic);  // of the built-in template
     void StartChangeEffect();
     void StopChangeEffect();
     void EndChangeEffect();
@@ -48,11 +49,10 @@ public:
     void InitCommonAtlas(engine::Ref<engine::Atlas> atlas) { commonAtlas_ = std::move(atlas); }
 
 protected:
-    // A copy over the symbol.
+    // A copy over the symbol; none of none.
     ObjectRef CreateOnLayer(const ObjectRef& form) const;
-    // Shows the animation at this address of a built-in template, a new one unless there is one already.
+    // The one that there is, or a new one of the built-in template at this address. Without a template nothing changes.
     void ShowAnimation(const std::string& address);
-    void ShowAnimation();
     engine::Task<void> StartAddressableAnimationAsync();
 
     ObjectRef symbol_;
@@ -66,8 +66,12 @@ private:
     static constexpr const char* CHANGE_EFFECT_LOCATION =
         "Scene/Casino2D$PATH$/Prefab/Slot/$SLOT_NAME$_symbolchange.prefab";
 
+    void ShowAnimation();
+    void HideBehindAnimation();
+
     std::string changeEffectPath_;
     ObjectRef symbolAnimation_;
+    std::int32_t animationRequest_ = 0;  // differs after each start and stop
     ObjectRef symbolChangeEffect_;
     engine::RefList<engine::SceneObject> createdSymbolEffectList_;
     float symbolAnimTime_ = 0;
