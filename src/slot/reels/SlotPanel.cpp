@@ -298,9 +298,15 @@ void SlotPanel::StopSpin(std::optional<SlotGrid> symbols) {
         isEndReachEffect_ = true;
     }
     if (symbols) stopSymbols_ = symbols;
-    if (state_ == State::DECELERATION || !stopSymbols_) return;
+    if (!stopSymbols_) return;
+    const SpriteNames names = paramHandler().GetReelPanel(*stopSymbols_);
+    if (state_ == State::DECELERATION) {  // the old grid waits already
+        stopSymbolQueues().Clear();
+        stopSymbolQueues().AddSymbols(names);
+        return;
+    }
     if (!stopSEs_) stopSEs_ = SoundsOf(symbols);
-    StopSpin(paramHandler().GetReelPanel(*stopSymbols_));
+    StopSpin(names);
 }
 
 void SlotPanel::StopSpin(const SpriteNames& symbols) {

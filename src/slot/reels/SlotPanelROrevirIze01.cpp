@@ -22,6 +22,20 @@ engine::Random& GameRandom() { return *engine::Game::current().devices().random;
 
 }  // namespace
 
+// No hidden cell may show any of the machine's wilds: they have several symbols, and the one that grows is found by its
+// sprite.
+void SlotPanelROrevirIze01::Init(const std::string& reelName, const SlotMachineParam& machine,
+                                 const std::vector<std::string>& emphasisList,
+                                 const std::vector<std::string>& symbolChangeBlackList, bool playSymbolChange) {
+    std::vector<std::string> blackList = symbolChangeBlackList;
+    const auto symbols = machine.symbols();
+    for (auto [name, value] : symbols.extend()) {
+        const auto define = symbols.define().Get(symbols.extend().Get(name).define());
+        if (define && !define.wild().empty()) blackList.emplace_back(name);
+    }
+    SlotPanel::Init(reelName, machine, emphasisList, blackList, playSymbolChange);
+}
+
 void SlotPanelROrevirIze01::StartSpin(std::optional<SlotGrid> symbols, bool isFast, std::int32_t reachStartReelNum,
                                       std::int32_t reachEndReelNum, bool playSymbolOpen, CellList dummySymbolList,
                                       SlotGrid dummyResult) {
@@ -35,7 +49,10 @@ void SlotPanelROrevirIze01::StartSpin(std::optional<SlotGrid> symbols, bool isFa
 
 std::string SlotPanelROrevirIze01::GetSymbolName(std::int32_t reelNumber, ReelState state) {
     const auto name = TakeStopSymbol(reelNumber, state);
-    if (!name) return GetDummySymbol(reelNumber);
+    if (!name) {
+        const std::string filler = GetDummySymbol(reelNumber);
+        return canCurPlaySymbolChange_ ? HideInBlackList(reelNumber, filler) : filler;
+    }
     if (!IsHiddenStopCell(reelNumber)) return *name;
     return StopCell(reelNumber) == expandWildCellIndex ? WildSprite(FIRST_WILD) : HideInBlackList(reelNumber, *name);
 }

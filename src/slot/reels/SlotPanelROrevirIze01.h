@@ -9,6 +9,9 @@ namespace Kd521 {
 
 class SlotPanelROrevirIze01 : public SlotPanel {
 public:
+    void Init(const std::string& reelName, const SlotMachineParam& machine, const std::vector<std::string>& emphasisList,
+              const std::vector<std::string>& symbolChangeBlackList, bool playSymbolChange) override;
+
     using SlotPanel::StartSpin;
     // The result, the cells of its wilds, and the grid that shows without them.
     void StartSpin(std::optional<SlotGrid> symbols, bool isFast, std::int32_t reachStartReelNum,

@@ -12,12 +12,13 @@ public:
     void CreateReachEffect();  // in place of the one that shows
     void RemoveReachEffect();
 
+    ObjectRef reachForm;  // a template
+    ObjectRef locator;    // where copies of it go; the own object unless something else is named
+
 protected:
     void Reset() override { locator = &object(); }
 
 private:
-    ObjectRef reachForm;
-    ObjectRef locator;
     ObjectRef currentReachObject;
 
     TEMPLATE_FIELDS(SlotReachEffect, reachForm, locator)
