@@ -1,4 +1,5 @@
-// Master data of 6 MB, from text to tables. It may take 15 times as long as the JSON parser needs for the text alone.
+// Master data of 6 MB, from text to tables. It may take 15 times as long as the JSON parser needs for the
+// text alone.
 #include <benchmark/benchmark.h>
 #include <simdjson.h>
 
@@ -33,15 +34,18 @@ std::string MakeTable(const std::function<std::string(int)>& row) {
 const std::vector<std::string>& MasterData() {
     static const std::vector<std::string> tables = {
         MakeTable([](int i) {
-            return fmt::format(R"({{"name": "MSG_ID_GAME_{}", "eng": "Win {} coins on the way to the next stage!"}})", i, i);
+            return fmt::format(
+                R"({{"name": "MSG_ID_GAME_{}", "eng": "Win {} coins on the way to the next stage!"}})", i, i);
         }),
         MakeTable([](int i) {
-            return fmt::format(R"({{"rank": {}, "exp": {}, "timeBonus": {}, "piggyBonus": {}, "rankUpBonus": {}}})", i,
-                               i * 104L, i * 1000L, i * 10'000L, i * 5000L);
+            return fmt::format(
+                R"({{"rank": {}, "exp": {}, "timeBonus": {}, "piggyBonus": {}, "rankUpBonus": {}}})", i,
+                i * 104L, i * 1000L, i * 10'000L, i * 5000L);
         }),
         MakeTable([](int i) {
             return fmt::format(R"({{"name": "SE_{}", "type": 1, "group": "SE", "loop": false, "vol": 70, )"
-                               R"("filename": "SE_{}.ogg", "isAddressable": false, "isEvent": false}})", i, i);
+                               R"("filename": "SE_{}.ogg", "isAddressable": false, "isEvent": false}})",
+                               i, i);
         }),
     };
     return tables;

@@ -1,5 +1,5 @@
-// What each machine gives back: ten million paid spins, free spins played out and counted. Between 92 and 97 percent is
-// wanted.
+// What each machine gives back: ten million paid spins, free spins played out and counted. Between 92 and 97
+// percent is wanted.
 #include <memory>
 
 #include <benchmark/benchmark.h>

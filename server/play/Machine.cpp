@@ -27,7 +27,8 @@ std::vector<std::int32_t> Numbers(const std::vector<JsonValue>& values) {
 }
 
 std::int32_t Threshold(const Fields& counters, const char* name) {
-    return counters.Has(name) ? static_cast<std::int32_t>(counters.Inner(name).Int("threshold")) : USUAL_THRESHOLD;
+    return counters.Has(name) ? static_cast<std::int32_t>(counters.Inner(name).Int("threshold"))
+                              : USUAL_THRESHOLD;
 }
 
 template <class Entry>
@@ -48,7 +49,8 @@ Machine::Machine(const Fields& record) : id_(record.Text("slotID")), bet_list_(r
     if (!HasReels(NORMAL_REELS)) Reject(id_, "no DEFAULT reels");
     for (const JsonValue& rate : record.Items("rates")) {
         const std::int32_t before = rates_.empty() ? 0 : rates_.back().second;
-        rates_.emplace_back(Fields(rate).Text("val"), before + static_cast<std::int32_t>(Fields(rate).Int("rate")));
+        rates_.emplace_back(Fields(rate).Text("val"),
+                            before + static_cast<std::int32_t>(Fields(rate).Int("rate")));
     }
     if (rates_.empty() || rates_.back().second <= 0) Reject(id_, "no machine rates");
     free_spins_ = Numbers(record.Inner("freeSpin").Items("spinsTable"));
@@ -58,7 +60,8 @@ Machine::Machine(const Fields& record) : id_(record.Text("slotID")), bet_list_(r
 
 void Machine::ReadSymbols(const Fields& symbols) {
     const auto& definitions = Entries(symbols.Inner("define"));
-    for (const auto& definition : definitions) kinds_.push_back({definition.key->text, {}, {}, Counts::Nothing});
+    for (const auto& definition : definitions)
+        kinds_.push_back({definition.key->text, {}, {}, Counts::Nothing});
     const auto kind_of = [&](const std::string& name) {
         const auto kind = std::ranges::find(kinds_, name, &Kind::name);
         if (kind == kinds_.end()) Reject(id_, "no symbol definition " + name);
@@ -145,7 +148,9 @@ Machine::Reels Machine::ReadReels(const std::string& name, const Fields& record)
 // ---- Playing
 
 const std::string& Machine::DrawRate(engine::Random& random) const {
-    return server::Draw(rates_, rates_.back().second, [](const auto& rate) { return rate.second; }, random).first;
+    return server::Draw(
+               rates_, rates_.back().second, [](const auto& rate) { return rate.second; }, random)
+        .first;
 }
 
 Spin Machine::Draw(const std::string& reels, const std::string& rate, engine::Random& random) const {
@@ -174,7 +179,8 @@ std::int32_t Machine::FreeSpins(std::int64_t symbols) const {
     return std::max(free_spins_[count], 0);
 }
 
-std::int32_t Machine::CountSymbols(const std::vector<std::int32_t>& grid, const std::string& definition) const {
+std::int32_t Machine::CountSymbols(const std::vector<std::int32_t>& grid,
+                                   const std::string& definition) const {
     return static_cast<std::int32_t>(std::ranges::count_if(grid, [&](std::int32_t id) {
         return kinds_[static_cast<std::size_t>(SymbolOf(id).kind)].name == definition;
     }));
@@ -205,7 +211,9 @@ void Machine::Fill(const Reels& reels, const std::vector<Column>& columns, engin
         const std::int32_t column = cell % reels.columns, row = cell / reels.columns;
         const Column& weights = columns[static_cast<std::size_t>(column)];
         const Symbol& symbol =
-            *server::Draw(weights.symbols, weights.total, [](const auto& entry) { return entry.first; }, random).second;
+            *server::Draw(
+                 weights.symbols, weights.total, [](const auto& entry) { return entry.first; }, random)
+                 .second;
         const std::int32_t left = symbol.is_anchored && symbol.width > 1 ? 0 : column;
         const std::int32_t top = symbol.is_anchored && symbol.height > 1 ? 0 : row;
         grid[static_cast<std::size_t>(cell)] = symbol.id;
@@ -221,16 +229,24 @@ void Machine::Fill(const Reels& reels, const std::vector<Column>& columns, engin
 void Machine::Judge(const Reels& reels, Spin& spin) const {
     for (const std::int32_t id : spin.grid) {
         switch (kinds_[static_cast<std::size_t>(SymbolOf(id).kind)].counts) {
-            case Counts::Nothing: break;
-            case Counts::Bonus: ++spin.bonus_symbols; break;
-            case Counts::FreeSpin: ++spin.free_spin_symbols; break;
-            case Counts::Boss: ++spin.boss_symbols; break;
+            case Counts::Nothing:
+                break;
+            case Counts::Bonus:
+                ++spin.bonus_symbols;
+                break;
+            case Counts::FreeSpin:
+                ++spin.free_spin_symbols;
+                break;
+            case Counts::Boss:
+                ++spin.boss_symbols;
+                break;
         }
     }
     for (const auto& line : reels.lines) spin.payout += LinePay(line, spin.grid);
 }
 
-std::int64_t Machine::LinePay(const std::vector<std::int32_t>& line, const std::vector<std::int32_t>& grid) const {
+std::int64_t Machine::LinePay(const std::vector<std::int32_t>& line,
+                              const std::vector<std::int32_t>& grid) const {
     const auto symbol_at = [&](std::int32_t cell) -> const Symbol& {
         return *by_id_[static_cast<std::size_t>(grid[static_cast<std::size_t>(cell)])];
     };

@@ -1,8 +1,8 @@
 // A slot machine as the server plays it: what it draws for a spin, and what that pays.
 //
-// A line pays from the left: the first symbol that is no wild names the kind, and the run goes on as long as that kind
-// or a wild for it follows. A run of wilds alone is paid as the wild's own kind. The spin pays the sum of its lines, in
-// percent of the bet.
+// A line pays from the left: the first symbol that is no wild names the kind, and the run goes on as long as
+// that kind or a wild for it follows. A run of wilds alone is paid as the wild's own kind. The spin pays the
+// sum of its lines, in percent of the bet.
 #pragma once
 
 #include <cstdint>
@@ -36,8 +36,8 @@ public:
     // One of the rate ids under which the machine keeps its weights.
     const std::string& DrawRate(engine::Random& random) const;
 
-    // A finished spin on a set of reels; one of the normal set when the machine lacks the named one. Never wins a bonus
-    // game or a boss, which nobody could play yet.
+    // A finished spin on a set of reels; one of the normal set when the machine lacks the named one. Never
+    // wins a bonus game or a boss, which nobody could play yet.
     Spin Draw(const std::string& reels, const std::string& rate, engine::Random& random) const;
 
     // Counts and pays a grid.
@@ -53,8 +53,8 @@ private:
 
     struct Kind {
         std::string name;
-        std::vector<std::int32_t> pay;   // by the length of the run
-        std::vector<char> stands_for;    // by kind; empty unless it is a wild
+        std::vector<std::int32_t> pay;  // by the length of the run
+        std::vector<char> stands_for;   // by kind; empty unless it is a wild
         Counts counts = Counts::Nothing;
     };
     struct Symbol {

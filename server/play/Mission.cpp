@@ -7,7 +7,8 @@ enum MissionType : std::int64_t { SPIN = 1, PAYOUT = 2, FREE_SPIN = 3, SYMBOL = 
 enum RestrictionType : std::int64_t { ONLY_IN_FREE_SPINS = 2, SPIN_LIMIT = 6 };
 
 const Fields* FindRestriction(const std::vector<Fields>& restrictions, std::int64_t type) {
-    const auto found = std::ranges::find_if(restrictions, [&](const Fields& row) { return row.Int("type") == type; });
+    const auto found =
+        std::ranges::find_if(restrictions, [&](const Fields& row) { return row.Int("type") == type; });
     return found == restrictions.end() ? nullptr : &*found;
 }
 
@@ -25,7 +26,8 @@ Fields FindStage(MasterData& data, const std::string& stage) {
     throw Refusal{ErrorCode::DataNotFound};
 }
 
-Mission::Mission(MasterData& data, const std::string& stage, std::int64_t index) : stage_(FindStage(data, stage)) {
+Mission::Mission(MasterData& data, const std::string& stage, std::int64_t index)
+    : stage_(FindStage(data, stage)) {
     const auto& missions = stage_.Items("missions");
     if (index < 0 || index >= std::ssize(missions)) throw Refusal{ErrorCode::InvalidRequest};
     record_ = Fields(missions[static_cast<std::size_t>(index)]);
@@ -35,15 +37,22 @@ void Mission::Count(MissionProgress& progress, const Machine& machine, const Pla
     const Fields mission = record_.Inner("mission");
     const bool counts = spin.is_free || !FindRestriction(Restrictions(mission), ONLY_IN_FREE_SPINS);
     switch (mission.Int("type")) {
-        case SPIN: progress.amount += counts ? 1 : 0; break;
-        case PAYOUT: progress.amount += counts ? spin.win : 0; break;
-        case FREE_SPIN: progress.amount += spin.starts_free_spins ? 1 : 0; break;
+        case SPIN:
+            progress.amount += counts ? 1 : 0;
+            break;
+        case PAYOUT:
+            progress.amount += counts ? spin.win : 0;
+            break;
+        case FREE_SPIN:
+            progress.amount += spin.starts_free_spins ? 1 : 0;
+            break;
         case SYMBOL:
             for (const JsonValue& symbol : mission.Inner("param").Items("symbols")) {
                 progress.amount += machine.CountSymbols(spin.grid, symbol.text());
             }
             break;
-        default: break;
+        default:
+            break;
     }
     if (!spin.is_free) ++progress.spins;
 }
@@ -61,16 +70,19 @@ std::optional<std::int64_t> Mission::SpinsLeft(const MissionProgress& progress) 
 
 MissionProgress LoadProgress(Call& call, const std::string& stage, const std::string& slot) {
     auto row = call.world.database.Query(
-        "SELECT amount, spins, extensions, extended_spins FROM mission WHERE account = ? AND stage = ? AND slot = ?",
+        "SELECT amount, spins, extensions, extended_spins FROM mission WHERE account = ? AND stage = ? AND "
+        "slot = ?",
         call.account.id, stage, slot);
     return row.Next() ? MissionProgress{row.Int(0), row.Int(1), row.Int(2), row.Int(3)} : MissionProgress();
 }
 
-void SaveProgress(Call& call, const std::string& stage, const std::string& slot, const MissionProgress& progress) {
+void SaveProgress(Call& call, const std::string& stage, const std::string& slot,
+                  const MissionProgress& progress) {
     call.world.database.Run(
         "INSERT OR REPLACE INTO mission (account, stage, slot, amount, spins, extensions, extended_spins)"
         " VALUES (?, ?, ?, ?, ?, ?, ?)",
-        call.account.id, stage, slot, progress.amount, progress.spins, progress.extensions, progress.extended_spins);
+        call.account.id, stage, slot, progress.amount, progress.spins, progress.extensions,
+        progress.extended_spins);
 }
 
 void ClearStage(Call& call, const std::string& stage) {

@@ -1,5 +1,5 @@
-// The stages of the quest map and how far a player has come in them. The server counts a mission for itself; what the
-// client says about its end only counts when both agree.
+// The stages of the quest map and how far a player has come in them. The server counts a mission for itself;
+// what the client says about its end only counts when both agree.
 #pragma once
 
 #include <cstdint>
@@ -32,7 +32,7 @@ public:
 
     const std::string& slot() const { return record_.Text("slotID"); }
     const std::string& bet_list() const { return record_.Text("bet"); }
-    bool is_free() const { return record_.Bool("isFree"); }  // its spins cost nothing
+    bool is_free() const { return record_.Bool("isFree"); }           // its spins cost nothing
     bool is_over() const { return !stage_.Text("eventID").empty(); }  // no event is running
 
     void Count(MissionProgress& progress, const Machine& machine, const PlayedSpin& spin) const;
@@ -49,7 +49,8 @@ private:
 Fields FindStage(MasterData& data, const std::string& stage);
 
 MissionProgress LoadProgress(Call& call, const std::string& stage, const std::string& slot);
-void SaveProgress(Call& call, const std::string& stage, const std::string& slot, const MissionProgress& progress);
+void SaveProgress(Call& call, const std::string& stage, const std::string& slot,
+                  const MissionProgress& progress);
 void ClearStage(Call& call, const std::string& stage);
 // By machine, of all missions that the player has begun.
 JsonValue ProgressRecords(Call& call, const std::string& stage);

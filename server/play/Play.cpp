@@ -53,8 +53,8 @@ JsonValue ResultRecord(const Spin& spin) {
     });
 }
 
-// The next result that a test has asked for: its grid, counted and paid by the machine's rules, and whatever else the
-// test sets.
+// The next result that a test has asked for: its grid, counted and paid by the machine's rules, and whatever
+// else the test sets.
 std::optional<JsonValue> TakeOrdered(World& world, const Machine& machine, const std::string& reels) {
     if (world.next_spins.empty()) return std::nullopt;
     const JsonValue orders = PjSystem::ReadJson(world.next_spins).value();
@@ -82,14 +82,15 @@ std::optional<JsonValue> TakeOrdered(World& world, const Machine& machine, const
 
 std::optional<Play> FindPlay(Call& call, const std::string& slot, const std::string& stage) {
     return Load(call.world.database.Query(
-        "SELECT id, slot, stage, state FROM play WHERE account = ? AND slot = ? AND stage = ?", call.account.id, slot,
-        stage));
+        "SELECT id, slot, stage, state FROM play WHERE account = ? AND slot = ? AND stage = ?",
+        call.account.id, slot, stage));
 }
 
 Play OpenPlay(Call& call) {
     const std::string& id = call.param.Text("playID");
     const auto play = Load(call.world.database.Query(
-        "SELECT id, slot, stage, state FROM play WHERE account = ? AND id = ? AND is_open = 1", call.account.id, id));
+        "SELECT id, slot, stage, state FROM play WHERE account = ? AND id = ? AND is_open = 1",
+        call.account.id, id));
     if (!play) throw Refusal{ErrorCode::InvalidRequest};
     return *play;
 }

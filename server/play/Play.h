@@ -1,5 +1,5 @@
-// One player's stay at one machine: the spins that were dealt to the client but not reported yet, the bet, and free
-// spins that are owed. An interrupted play waits until the player comes back to the machine.
+// One player's stay at one machine: the spins that were dealt to the client but not reported yet, the bet,
+// and free spins that are owed. An interrupted play waits until the player comes back to the machine.
 #pragma once
 
 #include <cstdint>

@@ -1,5 +1,5 @@
-// Playing at a machine. The client shows the spins that it was dealt and reports only how many; the server walks its own
-// copy of the same results in the same order and settles the wallet.
+// Playing at a machine. The client shows the spins that it was dealt and reports only how many; the server
+// walks its own copy of the same results in the same order and settles the wallet.
 #include "core/CipherManager.h"
 #include "server/play/Mission.h"
 #include "server/play/Play.h"
@@ -32,8 +32,10 @@ void Take(std::int64_t& first, std::int64_t& second, std::int64_t amount) {
 }
 
 void ChangeChips(Call& call, std::int64_t change) {
-    if (change < 0) Take(call.account.free_chips, call.account.purchased_chips, -change);
-    else AddFreeChips(call, change);
+    if (change < 0)
+        Take(call.account.free_chips, call.account.purchased_chips, -change);
+    else
+        AddFreeChips(call, change);
 }
 
 bool PayGems(Account& account, std::int64_t gems) {
@@ -94,12 +96,13 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage, s
         {"machineRateID", play.rate},
     });
     if (interrupted) {
-        answer.entries()->Put("inheritSlotPlayParams", Record({
-                                                           {"inheritPlayID", interrupted->id},
-                                                           {"freeSpinCount", play.free_spins},
-                                                           {"freeSpinExtensionCount", play.free_spin_extensions},
-                                                           {"bet", BetRecord(play.bet)},
-                                                       }));
+        answer.entries()->Put("inheritSlotPlayParams",
+                              Record({
+                                  {"inheritPlayID", interrupted->id},
+                                  {"freeSpinCount", play.free_spins},
+                                  {"freeSpinExtensionCount", play.free_spin_extensions},
+                                  {"bet", BetRecord(play.bet)},
+                              }));
     }
     return answer;
 }
@@ -110,7 +113,8 @@ JsonValue StartSlot(Call& call) {
         if (record.Text("slotID") != slot) continue;
         const Fields basic = record.Inner("basic");
         if (!basic.Bool("isEnterData")) throw Refusal{ErrorCode::InvalidRequest};
-        if (basic.Bool("isVipSlot") && VipRank(call) < basic.Int("requireVipRank")) return Refuse(NEED_VIP_RANK);
+        if (basic.Bool("isVipSlot") && VipRank(call) < basic.Int("requireVipRank"))
+            return Refuse(NEED_VIP_RANK);
     }
     return Start(call, slot, "", 0, "");
 }
@@ -126,15 +130,18 @@ JsonValue StartStage(Call& call) {
 // ---- Playing
 
 std::optional<Mission> MissionOf(Call& call, const Play& play) {
-    return play.stage.empty() ? std::nullopt : std::optional<Mission>(std::in_place, call.world.data, play.stage, play.mission);
+    return play.stage.empty()
+               ? std::nullopt
+               : std::optional<Mission>(std::in_place, call.world.data, play.stage, play.mission);
 }
 
 JsonValue ChangeBet(Call& call) {
     Play play = OpenPlay(call);
     const auto mission = MissionOf(call, play);
     const bool has_own_bets = mission && !mission->bet_list().empty();
-    const auto bets = BetsOf(call.world.data, has_own_bets ? mission->bet_list()
-                                                           : FindMachine(call.world.data, play.slot).bet_list());
+    const auto bets =
+        BetsOf(call.world.data,
+               has_own_bets ? mission->bet_list() : FindMachine(call.world.data, play.slot).bet_list());
     const auto bet = std::ranges::find(bets, call.param.Inner("bet").Int("price"), &Bet::price);
     if (bet == bets.end()) throw Refusal{ErrorCode::InvalidRequest};
     play.bet = *bet;
@@ -142,10 +149,10 @@ JsonValue ChangeBet(Call& call) {
     return Record();
 }
 
-// Plays the next spin as the client has shown it: free spins first, at no cost but for wins on the normal bet. False when
-// there is none, or the player cannot pay for it.
-bool PlaySpin(Call& call, const Machine& machine, Play& play, const Mission* mission, MissionProgress& progress,
-              std::int64_t& change, std::vector<JsonValue>& history) {
+// Plays the next spin as the client has shown it: free spins first, at no cost but for wins on the normal
+// bet. False when there is none, or the player cannot pay for it.
+bool PlaySpin(Call& call, const Machine& machine, Play& play, const Mission* mission,
+              MissionProgress& progress, std::int64_t& change, std::vector<JsonValue>& history) {
     const char* const reels = play.free_spins > 0 ? FREE : NORMAL;
     const bool is_free = play.free_spins > 0;
     auto& results = play.ResultsOf(reels);
@@ -154,10 +161,12 @@ bool PlaySpin(Call& call, const Machine& machine, Play& play, const Mission* mis
 
     const std::int64_t price = is_free || (mission && mission->is_free()) ? 0 : play.bet.price;
     const bool is_gem_waived = result.Inner("spinCoupon").Bool("freeGemHigherMaxBet");
-    const std::int64_t gems = is_free || !play.bet.is_higher_max || is_gem_waived ? 0 : play.bet.gems_per_spin;
+    const std::int64_t gems =
+        is_free || !play.bet.is_higher_max || is_gem_waived ? 0 : play.bet.gems_per_spin;
     if (Chips(call.account) + change < price || !PayGems(call.account, gems)) return false;
 
-    const auto win = static_cast<std::int64_t>(static_cast<__int128>(play.bet.price) * result.Int("payout") / 100);
+    const auto win =
+        static_cast<std::int64_t>(static_cast<__int128>(play.bet.price) * result.Int("payout") / 100);
     change += win - price;
     const std::int32_t won = machine.FreeSpins(result.Inner("counters").Int("FREE_SPIN"));
     if (mission) {
@@ -212,8 +221,8 @@ JsonValue UpdatePlay(Call& call) {
     });
 }
 
-// The whole queue of one kind, as the client is to go on with it. What was dealt already stays: asking again changes no
-// luck.
+// The whole queue of one kind, as the client is to go on with it. What was dealt already stays: asking again
+// changes no luck.
 JsonValue RegenerateResults(Call& call) {
     Play play = OpenPlay(call);
     const std::string& reels = call.param.Text("reelName");
@@ -231,8 +240,9 @@ JsonValue RegenerateResults(Call& call) {
 // The row of a price table for so many purchases before; the last row serves all later ones.
 Fields ExtensionRow(MasterData& data, const std::string& table, std::int64_t count) {
     const auto rows = data.Rows(table);
-    const auto row = std::ranges::find_if(
-        rows, [&](const Fields& entry) { return entry.Int("extensionCount") == std::min<std::int64_t>(count, 9); });
+    const auto row = std::ranges::find_if(rows, [&](const Fields& entry) {
+        return entry.Int("extensionCount") == std::min<std::int64_t>(count, 9);
+    });
     if (row == rows.end()) throw Refusal{ErrorCode::DataNotFound};
     return *row;
 }
@@ -244,7 +254,8 @@ JsonValue ExtendSpinsLeft(Call& call) {
     const auto left = mission ? mission->SpinsLeft(progress) : std::nullopt;
     if (!left) throw Refusal{ErrorCode::InvalidRequest};
 
-    const Fields row = ExtensionRow(call.world.data, "stage/spinsLeftExtensionParam_001", progress.extensions);
+    const Fields row =
+        ExtensionRow(call.world.data, "stage/spinsLeftExtensionParam_001", progress.extensions);
     const char* const price = *left > 0 ? "requireGemWhenEnoughSpinsLeft" : "requireGemWhenNoSpinsLeft";
     if (!PayGems(call.account, row.Int(price))) throw Refusal{ErrorCode::InvalidRequest};
     ++progress.extensions;
@@ -259,7 +270,8 @@ JsonValue ExtendSpinsLeft(Call& call) {
 
 JsonValue ExtendFreeSpins(Call& call) {
     Play play = OpenPlay(call);
-    const Fields row = ExtensionRow(call.world.data, "stage/freeSpinExtensionParam_001", play.free_spin_extensions);
+    const Fields row =
+        ExtensionRow(call.world.data, "stage/freeSpinExtensionParam_001", play.free_spin_extensions);
     const bool is_success = play.free_spins > 0 && PayGems(call.account, row.Int("requireGem"));
     const std::int64_t added = is_success ? row.Int("obtainedSpin") : 0;
     play.free_spins += static_cast<std::int32_t>(added);
@@ -329,12 +341,14 @@ JsonValue GetStageInfo(Call& call) {
     const std::string& id = call.param.Text("id");
     const Fields stage = FindStage(call.world.data, id);
     std::vector<JsonValue> plays;
-    auto rows = call.world.database.Query("SELECT slot FROM play WHERE account = ? AND stage = ?", call.account.id, id);
+    auto rows = call.world.database.Query("SELECT slot FROM play WHERE account = ? AND stage = ?",
+                                          call.account.id, id);
     std::vector<std::string> slots;
     while (rows.Next()) slots.push_back(rows.Text(0));
     for (const std::string& slot : slots) {
         const auto play = FindPlay(call, slot, id);
-        plays.push_back(Record({{"lastPlayID", play->id}, {"machineID", slot}, {"isFreeSpin", play->free_spins > 0}}));
+        plays.push_back(
+            Record({{"lastPlayID", play->id}, {"machineID", slot}, {"isFreeSpin", play->free_spins > 0}}));
     }
     return Record({
         {"title", stage.Text("title")},
@@ -361,7 +375,8 @@ Topic PlayTopic() {
             {48, "REGENERATE_SPIN_RESULTS", RegenerateResults, Transaction},
             {90, "GET_STAGE_INFO", GetStageInfo},
         },
-        {"CREATE TABLE IF NOT EXISTS play (account INTEGER REFERENCES account, slot TEXT, stage TEXT, id TEXT,"
+        {"CREATE TABLE IF NOT EXISTS play (account INTEGER REFERENCES account, slot TEXT, stage TEXT, id "
+         "TEXT,"
          " state TEXT, is_open INTEGER, PRIMARY KEY (account, slot, stage))",
          "CREATE TABLE IF NOT EXISTS mission (account INTEGER REFERENCES account, stage TEXT, slot TEXT,"
          " amount INTEGER, spins INTEGER, extensions INTEGER, extended_spins INTEGER,"

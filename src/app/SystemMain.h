@@ -22,7 +22,9 @@ public:
     static void set_appleUserID(std::string id) { appleUserID_ = std::move(id); }
 
     // Whether a failure now would be one of the very first launch.
-    static bool CanSendFirstLaunchFailedLog() { return canSendFirstLaunchFailedLog_ && LocalDataManager::IsFirstPlay(); }
+    static bool CanSendFirstLaunchFailedLog() {
+        return canSendFirstLaunchFailedLog_ && LocalDataManager::IsFirstPlay();
+    }
     static void set_canSendFirstLaunchFailedLog(bool canSend) { canSendFirstLaunchFailedLog_ = canSend; }
 
 private:

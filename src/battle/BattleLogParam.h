@@ -11,12 +11,12 @@ class SlotBattleAttackLogParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_FIELD(std::int32_t, baseDamage)   // cells with attack symbols
+    JSON_FIELD(std::int32_t, baseDamage)  // cells with attack symbols
     JSON_FIELD(std::int32_t, totalDamage)
     JSON_FIELD(std::string, bossID)
     JSON_FIELD(std::int64_t, hp)
     JSON_FIELD(std::int64_t, maxHp)
-    JSON_FIELD(std::int32_t, escapeTurn)   // spins until the boss runs away
+    JSON_FIELD(std::int32_t, escapeTurn)  // spins until the boss runs away
     JSON_FIELD(std::string, scaleAttackID)
 };
 

@@ -14,7 +14,9 @@ public:
 
     bool IsInBossBattle() const { return static_cast<bool>(currentData_); }
     bool IsLoadingBossAtlas() const { return false; }
-    const CurrentBossStatusResponseParam& currentData() const { return currentData_; }  // none without a battle
+    const CurrentBossStatusResponseParam& currentData() const {
+        return currentData_;
+    }  // none without a battle
     std::int64_t hp() const { return currentData_ ? currentData_.hp() : 0; }
     std::int32_t leftSpin() const { return currentData_.spinLimit() - currentData_.spinCount(); }
 

@@ -7,7 +7,9 @@ namespace Kd521 {
 
 class BossDataManager : public ParamDataManagerBase<BossDataManager> {
 public:
-    static BossDataParam GetBossCommonParam(const std::string& bossID) { return GetRow(&BossDataManager::dic_, bossID); }
+    static BossDataParam GetBossCommonParam(const std::string& bossID) {
+        return GetRow(&BossDataManager::dic_, bossID);
+    }
 
 private:
     std::vector<std::string> GetURL() const override { return {"Json/battle/bossData"}; }

@@ -15,7 +15,9 @@ public:
 
     JSON_FIELD(std::int64_t, maxHP)
     std::int64_t hp() const { return Get<std::int64_t>("hp"); }
-    void set_hp(std::int64_t value) { Add("hp", std::clamp<std::int64_t>(value, 0, std::max<std::int64_t>(maxHP(), 0))); }
+    void set_hp(std::int64_t value) {
+        Add("hp", std::clamp<std::int64_t>(value, 0, std::max<std::int64_t>(maxHP(), 0)));
+    }
 };
 
 class CurrentBossStatusResponseParam : public HPDataParam {

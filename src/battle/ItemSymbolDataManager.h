@@ -11,7 +11,7 @@ public:
 
     JSON_FIELD(std::string, symbolID)  // a symbol definition
     JSON_FIELD(std::string, itemID)
-    JSON_FIELD(std::int64_t, baseScale)  // items for each symbol
+    JSON_FIELD(std::int64_t, baseScale)      // items for each symbol
     JSON_FIELD(std::int64_t, freeSpinScale)  // by which that is multiplied during free spins
 
     const std::string& GetKey() const { return symbolID(); }

@@ -10,7 +10,9 @@ public:
     using JsonConverter::JsonConverter;
 
     // None when the server said nothing of a puzzle.
-    static PuzzleProgressParam CreatePuzzleProgressFromServerResponse(const PuzzleProgressParam& puzzle) { return puzzle; }
+    static PuzzleProgressParam CreatePuzzleProgressFromServerResponse(const PuzzleProgressParam& puzzle) {
+        return puzzle;
+    }
 };
 
 }  // namespace Kd521

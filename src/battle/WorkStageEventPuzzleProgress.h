@@ -1,8 +1,8 @@
 // The pieces that the player has found in the puzzle of the running event.
 #pragma once
 
-#include "core/WorkBase.h"
 #include "battle/PuzzleProgressParam.h"
+#include "core/WorkBase.h"
 
 namespace Kd521 {
 

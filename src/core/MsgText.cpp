@@ -14,13 +14,14 @@ namespace {
 constexpr std::string_view TEXT_KEYS[] = {"jpn", "eng", "esp", "ger", "fre", "ita", "prt", "rus",
                                           "dut", "hin", "ind", "dnk", "fin", "nor", "swe"};
 
+}  // namespace
+
 void ReplaceAll(std::string& text, std::string_view placeholder, std::string_view value) {
+    if (placeholder.empty()) return;
     for (std::size_t at = 0; (at = text.find(placeholder, at)) != std::string::npos; at += value.size()) {
         text.replace(at, placeholder.size(), value);
     }
 }
-
-}  // namespace
 
 std::string MsgText::Replace(std::string text, std::string_view placeholder, std::string_view value) {
     ReplaceAll(text, placeholder, value);

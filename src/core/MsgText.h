@@ -58,6 +58,9 @@ public:
     static constexpr SIPrefixFormat GetIntDigitsAndDecimalDigits{3, 2, true, true};
 };
 
+// Every occurrence, from the left; what is put in is not searched again.
+void ReplaceAll(std::string& text, std::string_view placeholder, std::string_view value);
+
 class MsgText {
 public:
     virtual ~MsgText();
@@ -67,6 +70,7 @@ public:
     static std::string SafeGetText(std::string_view id, std::string_view otherwise);  // of the game table
     static MsgData GetMsgData(std::string_view id, MsgType::ID type);                 // none when there is none
     static bool HasTables() { return current_ != nullptr; }
+    static LangType::ID currentLangType() { return current_ ? current_->langType() : LangType::ID::MSG_LANG_TYPE_NULL; }
 
     // --- placeholders: $$_NUM_$$ for one value, $$_NUM1_$$, $$_NUM2_$$ ... for several, given singly or as a list ---
     template <class... Values>

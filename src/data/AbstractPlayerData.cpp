@@ -33,9 +33,13 @@ void AbstractPlayerData::Init() {
     playerLevel_ = 1;
 }
 
-bool AbstractPlayerData::isMe() const { return Work::userInfo() && Work::userInfo()->searchID() == searchID_; }
+bool AbstractPlayerData::isMe() const {
+    return Work::userInfo() && Work::userInfo()->searchID() == searchID_;
+}
 
-std::int32_t AbstractPlayerData::vipLevel() const { return Work::expVip() ? Work::expVip()->GetLevel(vipExp()) : 0; }
+std::int32_t AbstractPlayerData::vipLevel() const {
+    return Work::expVip() ? Work::expVip()->GetLevel(vipExp()) : 0;
+}
 
 void AbstractPlayerData::SetID(const std::string& searchID, const std::string& facebookID) {
     if (!searchID.empty()) searchID_ = searchID;
@@ -50,13 +54,18 @@ void AbstractPlayerData::SetLastLoginTime(std::int64_t unixMilliseconds) {
     lastLoginTime_ = PjSystem::TimeUtil::ToDateTime100Nano(unixMilliseconds);
 }
 
-void AbstractPlayerData::SetNormalStage(std::int64_t stage) { stageProgressDic_[WorkUserInfo::NORMAL_MAP] = stage; }
-
-void AbstractPlayerData::SetEventStage(const PjSystem::JsonList<EventStageProgressParam>& stages) {
-    for (const EventStageProgressParam progress : stages) stageProgressDic_[progress.eventId()] = progress.stage();
+void AbstractPlayerData::SetNormalStage(std::int64_t stage) {
+    stageProgressDic_[WorkUserInfo::NORMAL_MAP] = stage;
 }
 
-std::int64_t AbstractPlayerData::GetNormalStage() const { return GetStage(WorkUserInfo::NORMAL_MAP); }
+void AbstractPlayerData::SetEventStage(const PjSystem::JsonList<EventStageProgressParam>& stages) {
+    for (const EventStageProgressParam progress : stages)
+        stageProgressDic_[progress.eventId()] = progress.stage();
+}
+
+std::int64_t AbstractPlayerData::GetNormalStage() const {
+    return GetStage(WorkUserInfo::NORMAL_MAP);
+}
 
 std::int64_t AbstractPlayerData::GetStage(const std::string& mapID) const {
     const auto progress = stageProgressDic_.find(mapID);

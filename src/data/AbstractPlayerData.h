@@ -51,7 +51,7 @@ public:
     const std::string& favoriteCardID() const { return favoriteCardID_; }
 
     void SetID(const std::string& searchID, const std::string& facebookID);  // an empty one changes nothing
-    void SetName(const std::string& name);                                   // the first word, not too much of it
+    void SetName(const std::string& name);  // the first word, not too much of it
     void SetSearchID(std::string id) { searchID_ = std::move(id); }
     void SetFacebookID(std::string id) { facebookID_ = std::move(id); }
     void SetFavoriteCardID(std::string id) { favoriteCardID_ = std::move(id); }

@@ -6,9 +6,11 @@ namespace Kd521 {
 
 engine::Task<void> AtlasTypeDataManager::RecreateDicWithAPIAsync() {
     if (!instance()) co_return;
-    const GetJsonDataResponseParam answer = co_await GameConnectionManager::GetJsonDataAsync("atlas/atlasType", false);
+    const GetJsonDataResponseParam answer =
+        co_await GameConnectionManager::GetJsonDataAsync("atlas/atlasType", false);
     if (!answer || !instance()) co_return;
-    TryBuild([](const JsonValue& json) { instance()->CreateDic(0, json); }, answer.data(), "the atlas types of the server");
+    TryBuild([](const JsonValue& json) { instance()->CreateDic(0, json); }, answer.data(),
+             "the atlas types of the server");
 }
 
 }  // namespace Kd521

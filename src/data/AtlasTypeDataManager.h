@@ -18,7 +18,9 @@ public:
 
 class AtlasTypeDataManager : public ParamDataManagerBase<AtlasTypeDataManager> {
 public:
-    static AtlasTypeDataParam GetAtlasTypeParam(const std::string& atlasID) { return GetRow(&AtlasTypeDataManager::dic_, atlasID); }
+    static AtlasTypeDataParam GetAtlasTypeParam(const std::string& atlasID) {
+        return GetRow(&AtlasTypeDataManager::dic_, atlasID);
+    }
 
     // No machine can be shown without the table, so a missing one is asked for once more before a slot scene.
     static bool IsMissingLoadJson() { return instance() && instance()->dic_.empty(); }

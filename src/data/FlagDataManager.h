@@ -18,15 +18,25 @@ public:
 
 class FlagDataManager : public ParamDataManagerBase<FlagDataManager> {
 public:
-    static FlagParamData GetFlagParam(UserFlagID::ID id) { return GetUserFlagParam(UserFlagID::ID_TO_NAME(id)); }
-    static FlagParamData GetFlagParam(LocalFlagID::ID id) { return GetLocalFlagParam(LocalFlagID::ID_TO_NAME(id)); }
-    static FlagParamData GetUserFlagParam(const std::string& name) { return GetRow(&FlagDataManager::dicUserFlagParam_, name); }
-    static FlagParamData GetLocalFlagParam(const std::string& name) { return GetRow(&FlagDataManager::dicLocalFlagParam_, name); }
+    static FlagParamData GetFlagParam(UserFlagID::ID id) {
+        return GetUserFlagParam(UserFlagID::ID_TO_NAME(id));
+    }
+    static FlagParamData GetFlagParam(LocalFlagID::ID id) {
+        return GetLocalFlagParam(LocalFlagID::ID_TO_NAME(id));
+    }
+    static FlagParamData GetUserFlagParam(const std::string& name) {
+        return GetRow(&FlagDataManager::dicUserFlagParam_, name);
+    }
+    static FlagParamData GetLocalFlagParam(const std::string& name) {
+        return GetRow(&FlagDataManager::dicLocalFlagParam_, name);
+    }
 
     static std::int32_t GetFlagBit(auto id) { return GetFlagParam(id).bit(); }
 
 private:
-    std::vector<std::string> GetURL() const override { return {"Json/flag/localFlagParam", "Json/flag/userFlagParam"}; }
+    std::vector<std::string> GetURL() const override {
+        return {"Json/flag/localFlagParam", "Json/flag/userFlagParam"};
+    }
     void ClearAllDic() override {
         dicLocalFlagParam_.clear();
         dicUserFlagParam_.clear();

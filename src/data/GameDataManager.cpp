@@ -17,7 +17,8 @@ Task<void> GameDataManager::LoadFromServerAsync() {
     if (!alive() || !answer || answer.isError()) co_return;
     const auto setting = answer.result<GetGameSettingResponseParam>();
     if (!setting || !setting.ContainsKey("data")) co_return;
-    TryBuild([this](const JsonValue& json) { CreateDic(0, json); }, setting.data(), "the game parameters of the server");
+    TryBuild([this](const JsonValue& json) { CreateDic(0, json); }, setting.data(),
+             "the game parameters of the server");
 }
 
 }  // namespace Kd521

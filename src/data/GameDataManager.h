@@ -1,7 +1,7 @@
 // The game's numbers and switches:
 //
-//     GameDataManager::GetParam(GameParamType::ID::PUT_TRAP_GEMS, 30)       what the table lacks has the caller's value
-//     GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_DAILY_MISSION)
+//     GameDataManager::GetParam(GameParamType::ID::PUT_TRAP_GEMS, 30)       what the table lacks has the
+//     caller's value GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_DAILY_MISSION)
 //
 // The type of the given value decides how the parameter is read.
 #pragma once

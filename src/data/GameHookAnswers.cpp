@@ -8,6 +8,8 @@
 #include "data/WorkUserInfo.h"
 #include "net/GameHooks.h"
 #include "net/WorkNoticeInfo.h"
+#include "slot/rules/WorkSlot.h"
+#include "slot/rules/WorkSlotStageInfo.h"
 #include "social/FacebookManager.h"
 
 namespace Kd521 {
@@ -18,8 +20,8 @@ void AnswerGameHooks() {
     gameHooks.account = []() -> std::optional<GameHooks::Account> {
         const auto& account = Work::account();
         if (!account) return std::nullopt;
-        return GameHooks::Account{account->userID(), account->connectID(), account->terminalID(), account->encriptKey(),
-                                  account->isLoginComplete()};
+        return GameHooks::Account{account->userID(), account->connectID(), account->terminalID(),
+                                  account->encriptKey(), account->isLoginComplete()};
     };
     gameHooks.isFacebookAccountPlay = SystemMain::IsFacebookAccountPlay;
     gameHooks.facebookID = FacebookManager::facebookID;
@@ -28,11 +30,31 @@ void AnswerGameHooks() {
     gameHooks.localSearchID = [] { return LocalDataManager::GetLocalDataParam().searchID(); };
     gameHooks.canSendFirstLaunchFailedLog = SystemMain::CanSendFirstLaunchFailedLog;
 
-    gameHooks.curConfig = [] { return Work::config() ? JsonConverter(Work::config()->GetCurConfig()) : JsonConverter(); };
+    gameHooks.curConfig = [] {
+        return Work::config() ? JsonConverter(Work::config()->GetCurConfig()) : JsonConverter();
+    };
     gameHooks.isAutoSkipBigWin = [] { return Work::config() && Work::config()->isAutoSkipBigWin; };
     gameHooks.favoriteCardID = [] { return Work::userInfo() ? Work::userInfo()->favoriteCardID() : ""; };
     gameHooks.favoriteSlotID = [] { return Work::userInfo() ? Work::userInfo()->favoriteSlotID() : ""; };
-    gameHooks.maintenanceTerm = [] { return Work::term() ? Work::term()->sersverMaintenanceTerm() : MiliTermParam(); };
+    gameHooks.maintenanceTerm = [] {
+        return Work::term() ? Work::term()->sersverMaintenanceTerm() : MiliTermParam();
+    };
+
+    gameHooks.slotPlay = [] {
+        GameHooks::SlotPlay play;
+        const auto& stage = Work::slotStageInfo();
+        if (!stage) return play;
+        const SlotBasicParam basic = stage->machine().basic();
+        play.playID = stage->slotResults()->playID();
+        if (stage->isMissionPlayMode()) play.stageID = stage->stageParam().stageID();
+        if (basic) play.slotName = basic.slotName();
+        return play;
+    };
+    gameHooks.slotMachine = []() -> std::optional<GameHooks::SlotMachine> {
+        if (!Work::slot() || !Work::slot()->HasSlotHandler()) return std::nullopt;
+        const auto state = SlotMachineState::ID_TO_NAME(Work::slot()->GetMachineState());
+        return GameHooks::SlotMachine{Work::slotStageInfo()->curReelName(), std::string(state)};
+    };
 }
 
 }  // namespace Kd521

@@ -39,7 +39,8 @@ void GlobalValueManager::SetUserFlagData(const UserGameFlagParam& flag) {
     for (const JsonValue& value : flag.flags()) {
         std::uint8_t byte = 0;
         if (PjSystem::ParseInteger(value.ToText(), byte) != PjSystem::Parsed::Ok) {
-            engine::LogError(fmt::format("the user's flags hold \"{}\" and are left as they were", value.ToText()));
+            engine::LogError(
+                fmt::format("the user's flags hold \"{}\" and are left as they were", value.ToText()));
             return;
         }
         bytes.push_back(byte);
@@ -59,10 +60,14 @@ void GlobalValueManager::SetFreeChipsData(const UserTimeStampParam& time) {
 GlobalValueManager::SCENE_TYPE GlobalValueManager::GetSceneType(SceneID id) {
     switch (id) {
         case SceneID::NONE:
-        case SceneID::COUNT: return SCENE_TYPE::NONE;
-        case SceneID::TITLE: return SCENE_TYPE::TITLE;
-        case SceneID::LOBBY: return SCENE_TYPE::LOBBY;
-        default: return SCENE_TYPE::GAME;
+        case SceneID::COUNT:
+            return SCENE_TYPE::NONE;
+        case SceneID::TITLE:
+            return SCENE_TYPE::TITLE;
+        case SceneID::LOBBY:
+            return SCENE_TYPE::LOBBY;
+        default:
+            return SCENE_TYPE::GAME;
     }
 }
 
@@ -84,7 +89,8 @@ void GlobalValueManager::DebugSaveUserData(engine::Callback<bool> callback) {
     param.Add("freeGem", Work::gem()->Free());
     param.Add("purchasedGem", Work::gem()->Purchased());
     param.Add("resetAchievement", false);
-    GameConnectionManager::DebugSave(param, [callback](GameResponseParam answer) { callback(!answer || answer.isError()); });
+    GameConnectionManager::DebugSave(
+        param, [callback](GameResponseParam answer) { callback(!answer || answer.isError()); });
 }
 
 void GlobalValueManager::DebugUpdateUserData(std::int64_t freeChip, std::int64_t freeGem, std::int64_t vip,

@@ -11,15 +11,17 @@ namespace {
 // Without the index nothing can be loaded, so the player says when to try again.
 Task<void> WaitForRetryAsync(engine::Ref<JsonIndexDataManager> manager) {
     const auto isPressed = std::make_shared<bool>(false);
-    ServerErrorWindow::Open(GameRequestCode::ID::GET_JSON_DATA, nullptr, [isPressed] { *isPressed = true; },
-                            [manager, isPressed] { return manager && !*isPressed; });
+    ServerErrorWindow::Open(
+        GameRequestCode::ID::GET_JSON_DATA, nullptr, [isPressed] { *isPressed = true; },
+        [manager, isPressed] { return manager && !*isPressed; });
     co_await engine::Until([isPressed] { return *isPressed; }).With(manager.get());
 }
 
 }  // namespace
 
 JsonIndexParam JsonIndexDataManager::GetJsonIndexParamFromBucket(const std::string& name) {
-    const JsonIndexParam listed = instance() ? instance()->serverIndexData_.Get(name) : JsonIndexParam(nullptr);
+    const JsonIndexParam listed =
+        instance() ? instance()->serverIndexData_.Get(name) : JsonIndexParam(nullptr);
     return listed ? listed : JsonIndexParam();
 }
 

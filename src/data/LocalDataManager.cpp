@@ -33,7 +33,8 @@ engine::Storage& storage() {
 // An account may depend on what cannot be read today.
 void KeepAside(const std::string& entry, const std::string& stored, std::string_view why) {
     std::string aside;
-    for (int i = 1; aside.empty() || storage().Read(aside); ++i) aside = fmt::format("{}-unreadable-{}", entry, i);
+    for (int i = 1; aside.empty() || storage().Read(aside); ++i)
+        aside = fmt::format("{}-unreadable-{}", entry, i);
     const bool isKept = storage().Write(aside, stored);
     engine::LogError(fmt::format("the entry {} cannot be read ({}), it is {} {}", entry, why,
                                  isKept ? "kept as" : "lost: there is no room for", aside));
@@ -48,11 +49,15 @@ Record Read(std::string_view name, Packing packing) {
         std::string text = PjSystem::CipherManager::Decrypt(*stored, hashKey_, 0);
         if (packing == Packing::Compressed) text = PjSystem::ZipUtil::GZipDecompress(text);
         const auto json = PjSystem::ReadJson(text);
-        if (!json || json->kind() != PjSystem::JsonValue::Kind::Dictionary) throw PjSystem::FormatError("no JSON object");
+        if (!json || json->kind() != PjSystem::JsonValue::Kind::Dictionary)
+            throw PjSystem::FormatError("no JSON object");
         return JsonConverter::Of<Record>(*json);
     } catch (const engine::Error& error) {
-        if (packing == Packing::Plain) KeepAside(entry, *stored, error.what());
-        else engine::LogWarning(fmt::format("the cache {} cannot be read ({}) and starts anew", entry, error.what()));
+        if (packing == Packing::Plain)
+            KeepAside(entry, *stored, error.what());
+        else
+            engine::LogWarning(
+                fmt::format("the cache {} cannot be read ({}) and starts anew", entry, error.what()));
         return Record();
     }
 }
@@ -92,7 +97,8 @@ void LocalDataManager::SaveLocalData() {
 // ---- Master data
 
 const JsonIndexes& LocalDataManager::GetJsonIndexes() {
-    if (!jsonIndexesCache_) jsonIndexesCache_ = Read<JsonIndexes>(JSON_INDEXES_CACHE_KEY_NAME, Packing::Compressed);
+    if (!jsonIndexesCache_)
+        jsonIndexesCache_ = Read<JsonIndexes>(JSON_INDEXES_CACHE_KEY_NAME, Packing::Compressed);
     return *jsonIndexesCache_;
 }
 

@@ -1,7 +1,7 @@
 // What the device remembers: who plays here, and the master data that it has loaded before.
 //
-// Three entries of the storage, each enciphered with a key of this device. Each is read when it is first needed and
-// written when somebody says so. Records are handed out live: a change counts from then on.
+// Three entries of the storage, each enciphered with a key of this device. Each is read when it is first
+// needed and written when somebody says so. Records are handed out live: a change counts from then on.
 #pragma once
 
 #include "core/JsonConverter.h"
@@ -18,7 +18,9 @@ public:
 
     JSON_FIELD(std::string, guestUserToken)  // opens the guest's account; a secret
     // Stored as its number.
-    UserAccountType::ID accountType() const { return SafeGetObjectEnum("accountType", UserAccountType::ID::NULL_); }
+    UserAccountType::ID accountType() const {
+        return SafeGetObjectEnum("accountType", UserAccountType::ID::NULL_);
+    }
     void set_accountType(UserAccountType::ID value) { Add("accountType", value); }
     JSON_FIELD(std::int64_t, connectToFacebookInfoLastDisplayTime)  // UTC ticks
     JSON_FIELD(std::string, searchID)
@@ -53,7 +55,8 @@ public:
     static bool HasLocalGuestUserToken() { return !GetLocalDataParam().guestUserToken().empty(); }
     static bool IsFirstPlay() { return GetLocalDataParam().accountType() == UserAccountType::ID::NULL_; }
 
-    // --- master data by table path, such as "Json/game/gameParam"; what is not there gives an empty record ---
+    // --- master data by table path, such as "Json/game/gameParam"; what is not there gives an empty record
+    // ---
     static const JsonIndexes& GetJsonIndexes();
     static JsonIndexParam GetJsonIndexParam(const std::string& name);
     static void SetJsonIndexParam(const std::string& key, const JsonIndexParam& param);

@@ -32,7 +32,9 @@ void MsgManager::OnInitialize() {
     ParamDataManagerBase::OnInitialize();
     BecomeCurrent();
 }
-void MsgManager::OnFinalize() { EndCurrent(); }
+void MsgManager::OnFinalize() {
+    EndCurrent();
+}
 
 void MsgManager::Reload() {
     isReload_ = true;
@@ -41,7 +43,8 @@ void MsgManager::Reload() {
 
 Language MsgManager::langType() const {
     const auto type = Work::config() ? Work::config()->langType() : std::nullopt;
-    const bool hasTexts = type && *type != Language::MSG_LANG_TYPE_NULL && *type != Language::MSG_LANG_TYPE_JPN;
+    const bool hasTexts =
+        type && *type != Language::MSG_LANG_TYPE_NULL && *type != Language::MSG_LANG_TYPE_JPN;
     return hasTexts ? *type : Kd384::GameConfig::LANG_TYPE_DEFAULT;
 }
 

@@ -1,8 +1,10 @@
-// Loads the texts that the player reads: seven tables in the player's language, with the English texts behind them.
+// Loads the texts that the player reads: seven tables in the player's language, with the English texts behind
+// them.
 //
 //     MsgManager::GetText("MSG_ID_GAME_COMMON_BTN_OK", MsgType::ID::MSG_TYPE_GAME)
 //
-// What can be done with texts, MsgText.h says. Created last of all tables, when the player's settings are known.
+// What can be done with texts, MsgText.h says. Created last of all tables, when the player's settings are
+// known.
 #pragma once
 
 #include "core/MsgText.h"

@@ -29,16 +29,19 @@ std::string WithoutByteOrderMarks(std::string_view text) {
 }
 
 std::string Without(std::string text, std::string_view part) {
-    for (auto at = text.find(part); at != std::string::npos; at = text.find(part, at)) text.erase(at, part.size());
+    for (auto at = text.find(part); at != std::string::npos; at = text.find(part, at))
+        text.erase(at, part.size());
     return text;
 }
 
 // "Json/game/gameParam" is "game/gameParam" for the servers.
-std::string ServerPath(const std::string& path) { return Without(path, "Json/"); }
+std::string ServerPath(const std::string& path) {
+    return Without(path, "Json/");
+}
 
 std::string GetBucketJsonURL(const std::string& path) {
-    return fmt::format("{}json/{}{}.json", FacebookGameManager::domainRoot(), GameConnectionManager::GetJsonBasePath(),
-                       ServerPath(path));
+    return fmt::format("{}json/{}{}.json", FacebookGameManager::domainRoot(),
+                       GameConnectionManager::GetJsonBasePath(), ServerPath(path));
 }
 
 // "gameparam" in the launch log.
@@ -50,7 +53,9 @@ std::string TimingKey(const std::string& path) {
 }
 
 // None for an unreadable text.
-JsonValue Parse(const std::string& text) { return PjSystem::ReadJson(text).value_or(nullptr); }
+JsonValue Parse(const std::string& text) {
+    return PjSystem::ReadJson(text).value_or(nullptr);
+}
 
 std::string ReadShippedCopy(const std::string& path) {
     const auto file = engine::FindResource(PjSystem::FileManager::GetDataPath(), path + ".json");
@@ -95,7 +100,8 @@ Task<void> ParamDataManager::LoadAsync() {
 Task<void> ParamDataManager::CreateAllDicAsync() {
     const auto paths = GetURL();
     for (std::size_t i = 0; i < paths.size(); ++i) {
-        co_await LoadFileAsync(paths[i], [this, i](const JsonValue& json) { CreateDic(static_cast<std::int32_t>(i), json); });
+        co_await LoadFileAsync(
+            paths[i], [this, i](const JsonValue& json) { CreateDic(static_cast<std::int32_t>(i), json); });
     }
 }
 
@@ -104,8 +110,11 @@ Task<void> ParamDataManager::CreateAllDicAsync() {
 Task<void> ParamDataManager::LoadFileAsync(std::string path, Builder build) {
     std::string cached = LocalDataManager::GetJsonTextParam(path).text();
     if (!CanLoadJsonFromBucket(path)) {
-        // A file that nobody has leaves the table empty.
-        if (cached.empty() || TryBuild(build, Parse(cached), path + " on this device")) co_return;
+        if (cached.empty()) {
+            engine::LogWarning(fmt::format("master data: the bucket has no {}, the table stays empty", path));
+            co_return;
+        }
+        if (TryBuild(build, Parse(cached), path + " on this device")) co_return;
         LocalDataManager::RemoveJsonText(path);
         cached.clear();
     }

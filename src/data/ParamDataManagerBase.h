@@ -3,7 +3,7 @@
 //     // What each level of the player needs.
 //     class RankDataManager : public ParamDataManagerBase<RankDataManager> {
 //     public:
-//         static RankParamData GetRankParam(std::int32_t rank) { return GetRow(&RankDataManager::dic_, rank); }
+//         static RankParamData GetRankParam(int rank) { return GetRow(&RankDataManager::dic_, rank); }
 //
 //     private:
 //         std::vector<std::string> GetURL() const override { return {"Json/player/rankTable"}; }
@@ -13,8 +13,9 @@
 //         Dictionary<std::int32_t, RankParamData> dic_;
 //     };
 //
-// A file comes from the bucket when the index there has another version than this device, else from the device. When it
-// can be had from neither, the copy before it, or the one that came with the game, has to do. A manager always completes.
+// A file comes from the bucket when the index there has another version than this device, else from the
+// device. When it can be had from neither, the copy before it, or the one that came with the game, has to do.
+// A manager always completes.
 #pragma once
 
 #include <functional>
@@ -62,8 +63,9 @@ protected:
 
     virtual std::vector<std::string> GetURL() const { return {}; }  // the tables' paths
     virtual void ClearAllDic() {}
-    virtual void CreateDic(std::int32_t idx, const JsonValue& json) {}  // from the file at that position of `GetURL`
-    virtual engine::Task<void> CreateAllDicAsync();                     // one file after another
+    // From the file at that position of `GetURL`.
+    virtual void CreateDic(std::int32_t idx, const JsonValue& json) {}
+    virtual engine::Task<void> CreateAllDicAsync();  // one file after another
 
     // Throws a cancellation when the manager has gone or loads anew.
     engine::Task<void> LoadFileAsync(std::string path, Builder build);

@@ -20,16 +20,18 @@ void Append(PjSystem::JsonDictionary& record, const PjSystem::JsonKey& key, cons
     list.Add(element);
 }
 
-// A row with a key opens an entry; each row without one adds an element to the entry above it. Of two entries with one
-// key the first stays, and what belongs to the second goes with it.
+// A row with a key opens an entry; each row without one adds an element to the entry above it. Of two entries
+// with one key the first stays, and what belongs to the second goes with it.
 template <class Row>
 void CreateGroups(Dictionary<std::string, Row>& groups, const PjSystem::JsonList<Row>& rows,
                   const PjSystem::JsonKey& list, const PjSystem::JsonKey& element) {
     groups.clear();
     Row open(nullptr);
     for (const Row row : rows) {
-        if (!row.GetKey().empty()) open = groups.try_emplace(row.GetKey(), row).second ? row : Row(nullptr);
-        else if (open) Append(open, list, row.template Get<std::string>(element));
+        if (!row.GetKey().empty())
+            open = groups.try_emplace(row.GetKey(), row).second ? row : Row(nullptr);
+        else if (open)
+            Append(open, list, row.template Get<std::string>(element));
     }
 }
 
@@ -44,22 +46,28 @@ std::string CurrentSubScene() {
 bool ManualLoadListParam::IsValid() const {
     using enum ManualLoadCondType::ID;
     switch (condType()) {
-        case DEFAULT: return true;
-        case SUB_SCENE_NAME: return condParam() != CurrentSubScene();
-        case SCHEDULE: return !EventScheduleManager::IsValid(condParam());
-        case SEASON_EVENT: return !RododiviEventManager::IsValid(condParam());
-        case USER_FLAG: return Work::flag() && Work::flag()->GetFlag(UserFlagID::NAME_TO_ID(condParam()));
+        case DEFAULT:
+            return true;
+        case SUB_SCENE_NAME:
+            return condParam() != CurrentSubScene();
+        case SCHEDULE:
+            return !EventScheduleManager::IsValid(condParam());
+        case SEASON_EVENT:
+            return !RododiviEventManager::IsValid(condParam());
+        case USER_FLAG:
+            return Work::flag() && Work::flag()->GetFlag(UserFlagID::NAME_TO_ID(condParam()));
         case SP_OFFER: {
             const InfoParamData info = InfoDataManager::GetInfoData(condParam());
             return info.IsNull() || !InfoWindow_SpecialOffer::IsValid(info);
         }
-        default: return false;
+        default:
+            return false;
     }
 }
 
 std::vector<std::string> PreloadDataManager::GetURL() const {
-    return {"Json/preload/preloadAtlasData", "Json/preload/preloadAtlasListData", "Json/preload/manualLoadParam",
-            "Json/preload/manualLoadPathListParam"};
+    return {"Json/preload/preloadAtlasData", "Json/preload/preloadAtlasListData",
+            "Json/preload/manualLoadParam", "Json/preload/manualLoadPathListParam"};
 }
 
 void PreloadDataManager::ClearAllDic() {
@@ -70,10 +78,16 @@ void PreloadDataManager::ClearAllDic() {
 
 void PreloadDataManager::CreateDic(std::int32_t idx, const JsonValue& json) {
     switch (idx) {
-        case 0: return CreateParamData(dicAtlasParam_, json);
-        case 1: return AddAtlasFiles(json);
-        case 2: return CreateGroups(dicManualLoadParam_, CastJsonList<ManualLoadParam>(json), "pathListIDs", "pathListID");
-        default: return CreateGroups(dicManualLoadListParam_, CastJsonList<ManualLoadListParam>(json), "pathList", "path");
+        case 0:
+            return CreateParamData(dicAtlasParam_, json);
+        case 1:
+            return AddAtlasFiles(json);
+        case 2:
+            return CreateGroups(dicManualLoadParam_, CastJsonList<ManualLoadParam>(json), "pathListIDs",
+                                "pathListID");
+        default:
+            return CreateGroups(dicManualLoadListParam_, CastJsonList<ManualLoadListParam>(json), "pathList",
+                                "path");
     }
 }
 
@@ -88,11 +102,13 @@ void PreloadDataManager::AddAtlasFiles(const JsonValue& json) {
 
 // ---- Look-ups
 
-std::vector<std::string> PreloadDataManager::GetPreloadAtlas(Rododivi_Name_Type::ID sceneTypeID, bool isUnload) {
+std::vector<std::string> PreloadDataManager::GetPreloadAtlas(Rododivi_Name_Type::ID sceneTypeID,
+                                                             bool isUnload) {
     std::vector<std::string> files;
     if (!instance()) return files;
     const auto& sets = instance()->dicAtlasParam_;
-    const auto set = std::ranges::find_if(sets, [&](const auto& entry) { return entry.second.sceneTypeID() == sceneTypeID; });
+    const auto set = std::ranges::find_if(
+        sets, [&](const auto& entry) { return entry.second.sceneTypeID() == sceneTypeID; });
     if (set == sets.end()) return files;
     for (const PreloadListParamData file : set->second.listParams()) {
         if (!isUnload || !file.isNeverUnload()) files.push_back(file.fileName());
@@ -110,8 +126,8 @@ std::vector<std::string> PreloadDataManager::GetManualLoadPathList(const std::st
     return paths;
 }
 
-std::vector<std::string> PreloadDataManager::GetManualLoadPathList(const std::string& sceneName,
-                                                                   const std::vector<std::string>& pathListIDs) {
+std::vector<std::string> PreloadDataManager::GetManualLoadPathList(
+    const std::string& sceneName, const std::vector<std::string>& pathListIDs) {
     std::vector<std::string> paths;
     if (!instance()) return paths;
     for (const auto& [id, entry] : instance()->dicManualLoadParam_) {

@@ -42,8 +42,8 @@ public:
 
     JSON_FIELD(std::string, id, "name")
     JSON_FIELD(std::string, type)
-    JSON_FIELD(std::string, sceneName)               // empty for every scene
-    JSON_LIST(std::string, pathListIDs)              // of the rows below
+    JSON_FIELD(std::string, sceneName)   // empty for every scene
+    JSON_LIST(std::string, pathListIDs)  // of the rows below
 
     const std::string& GetKey() const { return id(); }
 };

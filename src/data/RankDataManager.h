@@ -9,7 +9,7 @@ class RankParamData : public ParamDataBase {
 public:
     using ParamDataBase::ParamDataBase;
 
-    JSON_FIELD(std::int32_t, rank)  // from 1 on
+    JSON_FIELD(std::int32_t, rank)            // from 1 on
     JSON_FIELD(std::int64_t, needExp, "exp")  // in all, to reach it
     JSON_FIELD(std::int64_t, timeBonus)
     JSON_FIELD(std::int64_t, savingsMax, "piggyBonus")
@@ -22,7 +22,7 @@ public:
 class RankDataManager : public ParamDataManagerBase<RankDataManager> {
 public:
     static RankParamData GetRankParam(std::int32_t rank) { return GetRow(&RankDataManager::dic_, rank); }
-    static std::int32_t GetRankMax();  // at least 1
+    static std::int32_t GetRankMax();                       // at least 1
     static std::int64_t GetRankNeedExp(std::int32_t rank);  // of the nearest rank that there is
     static std::int32_t GetRank(std::int64_t exp);
 

@@ -6,7 +6,8 @@ std::vector<std::string> SoundParamData::listScnName() const {
     constexpr std::string_view SCENE = "scn";
     std::vector<std::string> scenes;
     for (const auto& [key, value] : *this) {
-        if (key.size() > SCENE.size() && key.starts_with(SCENE) && Get<bool>(key)) scenes.push_back(key.substr(SCENE.size()));
+        if (key.size() > SCENE.size() && key.starts_with(SCENE) && Get<bool>(key))
+            scenes.push_back(key.substr(SCENE.size()));
     }
     return scenes;
 }

@@ -28,7 +28,9 @@ public:
 
 class SoundDataManager : public ParamDataManagerBase<SoundDataManager> {
 public:
-    static SoundParamData GetSoundParam(const std::string& soundID) { return GetRow(&SoundDataManager::dicSoundParam_, soundID); }
+    static SoundParamData GetSoundParam(const std::string& soundID) {
+        return GetRow(&SoundDataManager::dicSoundParam_, soundID);
+    }
     static bool GetSoundParam(const std::string& soundID, SoundParamData& param) {
         param = GetSoundParam(soundID);
         return !param.IsNull();

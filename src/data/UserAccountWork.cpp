@@ -30,7 +30,9 @@ namespace {
 constexpr const char* LOGIN_BONUS_WINDOW = "VipLoginBonus";
 constexpr const char* CONSECUTIVE_LOGIN_BONUS_WINDOW = "ConsecutiveLoginBonusWindow";
 
-bool IsNewDay(const LoginBonusDataParam& bonus) { return bonus && !bonus.isEmpty() && bonus.isChangeDate(); }
+bool IsNewDay(const LoginBonusDataParam& bonus) {
+    return bonus && !bonus.isEmpty() && bonus.isChangeDate();
+}
 
 void HoldBack(const LoginBonusDataParam& bonus, const char* window) {
     Work::chip()->RegistActingBuffer(window, bonus.totalChip());
@@ -66,7 +68,8 @@ FacebookInfoParam UserAccountWork::GetFacebookInfo() {
     info.set_token(FacebookManager::accessToken());
     info.set_bToken(FacebookManager::businessToken());
     if (!SystemMain::appleUserID().empty()) info.set_appleUserID(SystemMain::appleUserID());
-    if (SystemMain::IsGuestPlay()) info.set_guestUserToken(LocalDataManager::GetLocalDataParam().guestUserToken());
+    if (SystemMain::IsGuestPlay())
+        info.set_guestUserToken(LocalDataManager::GetLocalDataParam().guestUserToken());
     return info;
 }
 
@@ -85,10 +88,11 @@ void UserAccountWork::NewAccount() {
     CreateAccountParam param;
     param.set_lang(LangType::LOCALE_TO_IDX(PjSystem::DeviceCulture().language));
     if (!SystemMain::appleUserID().empty()) param.set_appleUserID(SystemMain::appleUserID());
-    GameConnectionManager::CreateAccount(param, GetFacebookInfo(), [self = engine::Ref(this)](GameResponseParam answer) {
+    const auto onAnswer = [self = engine::Ref(this)](GameResponseParam answer) {
         if (!answer || answer.isError()) self->loginStatus_ = LoginStatus::FAILED;
         else self->OnNewAccountComplete(answer.result<NewGameResponse>());
-    });
+    };
+    GameConnectionManager::CreateAccount(param, GetFacebookInfo(), onAnswer);
 }
 
 void UserAccountWork::OnNewAccountComplete(const NewGameResponse& account) {
@@ -110,19 +114,27 @@ void UserAccountWork::OnNewAccountComplete(const NewGameResponse& account) {
 void UserAccountWork::Login() {
     if (!onLogin()) LoginGuestAccount();
 }
-void UserAccountWork::LoginGuestAccount() { SendLogin(&UserAccountWork::OnLogin); }
-void UserAccountWork::LoginWithAppleUserID() { SendLogin(&UserAccountWork::OnAppleLogin); }
+void UserAccountWork::LoginGuestAccount() {
+    SendLogin(&UserAccountWork::OnLogin);
+}
+void UserAccountWork::LoginWithAppleUserID() {
+    SendLogin(&UserAccountWork::OnAppleLogin);
+}
 
-// Only the server can say that it does not know the account. Any other answer must not lead to a new one, which would
-// take the place of the old on this device.
+// Only the server can say that it does not know the account. Any other answer must not lead to a new one,
+// which would take the place of the old on this device.
 void UserAccountWork::SendLogin(void (UserAccountWork::*receive)(const LoginResponse& login)) {
     loginStatus_ = LoginStatus::START;
     const auto onAnswer = [self = engine::Ref(this), receive](GameResponseParam answer) {
-        const auto login = answer && !answer.isError() ? answer.result<LoginResponse>() : LoginResponse(nullptr);
-        if (login && login.ContainsKey("exist")) (self.get()->*receive)(login);
-        else self->loginStatus_ = LoginStatus::FAILED;
+        const auto login =
+            answer && !answer.isError() ? answer.result<LoginResponse>() : LoginResponse(nullptr);
+        if (login && login.ContainsKey("exist"))
+            (self.get()->*receive)(login);
+        else
+            self->loginStatus_ = LoginStatus::FAILED;
     };
-    GameConnectionManager::GameLogin(GetFacebookInfo(), Kestrune::FirebaseInitializer::GetToken(), onAnswer, {});
+    GameConnectionManager::GameLogin(GetFacebookInfo(), Kestrune::FirebaseInitializer::GetToken(), onAnswer,
+                                     {});
 }
 
 void UserAccountWork::OnLogin(const LoginResponse& login) {
@@ -172,7 +184,8 @@ void UserAccountWork::SetBonuses(const NewGameResponse& answer, const UserDataPa
 
 void UserAccountWork::SaveAccountType() {
     using enum UserAccountType::ID;
-    LocalDataManager::GetLocalDataParam().set_accountType(SystemMain::IsGuestPlay() ? EXISTING_GUEST_ACCOUNT : FB_ACCOUNT);
+    LocalDataManager::GetLocalDataParam().set_accountType(SystemMain::IsGuestPlay() ? EXISTING_GUEST_ACCOUNT
+                                                                                    : FB_ACCOUNT);
     LocalDataManager::SaveLocalData();
 }
 
@@ -186,7 +199,9 @@ void UserAccountWork::UpdateLoginDate(const LoginBonusDataParam& bonus) {
 void UserAccountWork::UpdateNextValid100NanoTics() {
     nextValidUpdate100NanoTicks_ = TimeUtil::GetJustNextDay100NanoTics(TimeUtil::utcTicks());
 }
-void UserAccountWork::DebugReSetNextValid100Tics() { nextValidUpdate100NanoTicks_ = TimeUtil::utcTicks(); }
+void UserAccountWork::DebugReSetNextValid100Tics() {
+    nextValidUpdate100NanoTicks_ = TimeUtil::utcTicks();
+}
 
 void UserAccountWork::SetLoginBonus(const LoginBonusDataParam& bonus) {
     if (!IsNewDay(bonus)) return;
@@ -219,11 +234,14 @@ engine::Ref<ApiUserLoginRequest> UserAccountWork::CreateUserLoginApi(engine::Cal
         }
         callback();
     };
-    return engine::NewObject<ApiUserLoginRequest>(info, Kestrune::FirebaseInitializer::GetToken(), onComplete);
+    return engine::NewObject<ApiUserLoginRequest>(info, Kestrune::FirebaseInitializer::GetToken(),
+                                                  onComplete);
 }
 
 std::string UserAccountWork::GetLastPlayedID() const {
-    const bool isOpen = !lastPlayed_.empty() && RododiviDataManager::IsOpen(lastPlayed_, static_cast<std::int32_t>(Work::player()->playerLevel()));
+    const bool isOpen =
+        !lastPlayed_.empty() &&
+        RododiviDataManager::IsOpen(lastPlayed_, static_cast<std::int32_t>(Work::player()->playerLevel()));
     return isOpen ? lastPlayed_ : "";
 }
 

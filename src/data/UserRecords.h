@@ -1,5 +1,6 @@
-// What the server says of a user: the whole record, the money in it, and the small records that travel with it. A field
-// that is missing leaves what the client knows as it is, except for chips and gems: there it counts as 0.
+// What the server says of a user: the whole record, the money in it, and the small records that travel with
+// it. A field that is missing leaves what the client knows as it is, except for chips and gems: there it
+// counts as 0.
 #pragma once
 
 #include "core/JsonConverter.h"

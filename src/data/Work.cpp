@@ -80,8 +80,8 @@ void Work::set_account(engine::Ref<UserAccountWork> account) {
 }
 
 engine::Routine Work::InitByData(std::function<void()> callback) {
-    std::vector<engine::Ref<PjSystem::WorkBase>> waiting = {player(), chip(), expPlayer(), expVip(),
-                                                            events(), tutorial(), exchangePrize(), lobbyInfo()};
+    std::vector<engine::Ref<PjSystem::WorkBase>> waiting = {
+        player(), chip(), expPlayer(), expVip(), events(), tutorial(), exchangePrize(), lobbyInfo()};
     while (!waiting.empty()) {
         std::erase_if(waiting, [](const auto& cache) { return cache->InitByData(); });
         co_await engine::NextFrame();

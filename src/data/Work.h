@@ -2,8 +2,9 @@
 //
 //     Work::chip()->SetChip(free, purchased);
 //
-// Each kind of data has a cache of its own, made in the order of this list. A new one gets its line here and its header
-// in Work.cpp; its class derives from `WorkBase` and lives with its feature. Without a root every cache is none.
+// Each kind of data has a cache of its own, made in the order of this list. A new one gets its line here and
+// its header in Work.cpp; its class derives from `WorkBase` and lives with its feature. Without a root every
+// cache is none.
 #pragma once
 
 #include <functional>
@@ -11,52 +12,52 @@
 #include "core/WorkBase.h"
 #include "engine/Routine.h"
 
-#define WORK_CACHES(CACHE)                                   \
-    CACHE(WorkSystem, system)                                \
-    CACHE(WorkConfig, config)                                \
-    CACHE(UserAccountWork, account)                          \
-    CACHE(WorkSceneLobby, lobby)                             \
-    CACHE(WorkFlag, flag)                                    \
-    CACHE(WorkChip, chip)                                    \
-    CACHE(WorkGem, gem)                                      \
-    CACHE(WorkItem, item)                                    \
-    CACHE(WorkTimeBonus, timeBonus)                          \
-    CACHE(WorkPlayer, player)                                \
-    CACHE(WorkFriendList, friends)                           \
-    CACHE(WorkDailyGroupRanking, ranking)                    \
-    CACHE(WorkExpVip, expVip)                                \
-    CACHE(WorkExpPlayer, expPlayer)                          \
-    CACHE(WorkExpPlayer_Game, expPlayerGame)                 \
-    CACHE(WorkFacebookAPIFriendList, facebookFriends)        \
+#define WORK_CACHES(CACHE)                                       \
+    CACHE(WorkSystem, system)                                    \
+    CACHE(WorkConfig, config)                                    \
+    CACHE(UserAccountWork, account)                              \
+    CACHE(WorkSceneLobby, lobby)                                 \
+    CACHE(WorkFlag, flag)                                        \
+    CACHE(WorkChip, chip)                                        \
+    CACHE(WorkGem, gem)                                          \
+    CACHE(WorkItem, item)                                        \
+    CACHE(WorkTimeBonus, timeBonus)                              \
+    CACHE(WorkPlayer, player)                                    \
+    CACHE(WorkFriendList, friends)                               \
+    CACHE(WorkDailyGroupRanking, ranking)                        \
+    CACHE(WorkExpVip, expVip)                                    \
+    CACHE(WorkExpPlayer, expPlayer)                              \
+    CACHE(WorkExpPlayer_Game, expPlayerGame)                     \
+    CACHE(WorkFacebookAPIFriendList, facebookFriends)            \
     CACHE(WorkFacebookAPIInvitableFriendList, fbInvitableFriend) \
-    CACHE(WorkStackItemList, stackItems)                     \
-    CACHE(WorkEventList, events)                             \
-    CACHE(ScheduleWork, schedule)                            \
-    CACHE(WorkGift, gift)                                    \
-    CACHE(WorkSlotStageInfo, slotStageInfo)                  \
-    CACHE(WorkSlot, slot)                                    \
-    CACHE(WorkUserInfo, userInfo)                            \
-    CACHE(WorkSlotLobby, slotLobby)                          \
-    CACHE(WorkSlotServerConnector, slotServerConnector)      \
-    CACHE(WorkTutorial, tutorial)                            \
-    CACHE(WorkStageEvent, stageEvent)                        \
-    CACHE(WorkMissionProgress, missionProgress)              \
-    CACHE(WorkEventGroupRanking, eventGroupRanking)          \
-    CACHE(WorkExchangePrize, exchangePrize)                  \
-    CACHE(WorkSpecialGift, specialGift)                      \
-    CACHE(WorkStageEventPuzzleProgress, puzzleProgress)      \
-    CACHE(WorkSlotLog, slotLog)                              \
-    CACHE(WorkCardDetail, cardDetail)                        \
-    CACHE(WorkTerm, term)                                    \
-    CACHE(WorkPuzzleBattle, puzzleBattle)                    \
-    CACHE(WorkLobbyInfoWindow, lobbyInfo)                    \
-    CACHE(WorkNoticeInfo, notice)                            \
-    CACHE(WorkVipPoint, vipPoint)                            \
-    CACHE(WorkDailyMission, dailyMission)                    \
-    CACHE(WorkPlayerLevel, PlayerLevel)                      \
-    CACHE(WorkQuickTournament, QuickTournament)              \
-    CACHE(WorkIngameFriendRequests, FriendRequests)          \
-    CACHE(WorkSlotWithOthers, SlotWithOthers)                \
+    CACHE(WorkStackItemList, stackItems)                         \
+    CACHE(WorkEventList, events)                                 \
+    CACHE(ScheduleWork, schedule)                                \
+    CACHE(WorkGift, gift)                                        \
+    CACHE(WorkSlotStageInfo, slotStageInfo)                      \
+    CACHE(WorkSlot, slot)                                        \
+    CACHE(WorkUserInfo, userInfo)                                \
+    CACHE(WorkSlotLobby, slotLobby)                              \
+    CACHE(WorkSlotServerConnector, slotServerConnector)          \
+    CACHE(WorkTutorial, tutorial)                                \
+    CACHE(WorkStageEvent, stageEvent)                            \
+    CACHE(WorkMissionProgress, missionProgress)                  \
+    CACHE(WorkEventGroupRanking, eventGroupRanking)              \
+    CACHE(WorkExchangePrize, exchangePrize)                      \
+    CACHE(WorkSpecialGift, specialGift)                          \
+    CACHE(WorkStageEventPuzzleProgress, puzzleProgress)          \
+    CACHE(WorkSlotLog, slotLog)                                  \
+    CACHE(WorkCardDetail, cardDetail)                            \
+    CACHE(WorkTerm, term)                                        \
+    CACHE(WorkPuzzleBattle, puzzleBattle)                        \
+    CACHE(WorkLobbyInfoWindow, lobbyInfo)                        \
+    CACHE(WorkNoticeInfo, notice)                                \
+    CACHE(WorkVipPoint, vipPoint)                                \
+    CACHE(WorkDailyMission, dailyMission)                        \
+    CACHE(WorkPlayerLevel, PlayerLevel)                          \
+    CACHE(WorkQuickTournament, QuickTournament)                  \
+    CACHE(WorkIngameFriendRequests, FriendRequests)              \
+    CACHE(WorkSlotWithOthers, SlotWithOthers)                    \
     CACHE(WorkRewardedAd, rewardedAdStatus)
 
 namespace Kd521 {
@@ -74,7 +75,7 @@ public:
     // Calls back when every cache that waits for master data has it. To be run by a component.
     static engine::Routine InitByData(std::function<void()> callback);
 
-#define CACHE_PROPERTY(Type, name)                                                  \
+#define CACHE_PROPERTY(Type, name) \
     static const engine::Ref<Type>& name() { return Get(&Work::name##_); }
     WORK_CACHES(CACHE_PROPERTY)
 #undef CACHE_PROPERTY
@@ -87,7 +88,7 @@ private:
     void Init();
 
     template <class T>
-    static const engine::Ref<T>& Get(engine::Ref<T> Work::*cache) {
+    static const engine::Ref<T>& Get(engine::Ref<T> Work::* cache) {
         static const engine::Ref<T> NONE;
         return instance_ ? instance_->*cache : NONE;
     }

@@ -16,7 +16,8 @@ public:
     UserConfigParam GetCurConfig() const;
 
     // --- settings; sound follows at once ---
-    std::optional<LangType::ID> langType() const { return langType_; }  // none for a language that the game does not know
+    // None for a language that the game does not know.
+    std::optional<LangType::ID> langType() const { return langType_; }
     void set_langType(LangType::ID type) { langType_ = type; }
     bool IsSameLangType(LangType::ID type) const { return langType_ == type; }
     float masterVolume() const { return volMaster_; }  // in percent

@@ -7,9 +7,9 @@ namespace Kd521 {
 
 bool WorkExpPlayer::InitByData() {
     if (!GameDataManager::IsComplete() || !RankDataManager::IsComplete()) return false;
-    const std::int32_t levelMax = std::min({GameDataManager::GetParam(GameParamType::ID::LEVEL_CAP),
-                                            GameDataManager::GetParam(GameParamType::ID::RANK_MAX),
-                                            RankDataManager::GetRankMax()});
+    const std::int32_t levelMax =
+        std::min({GameDataManager::GetParam(GameParamType::ID::LEVEL_CAP),
+                  GameDataManager::GetParam(GameParamType::ID::RANK_MAX), RankDataManager::GetRankMax()});
     SetLimits(levelMax, GetExp(levelMax));
     return true;
 }
@@ -20,6 +20,8 @@ std::int32_t WorkExpPlayer::GetLevel(std::int64_t exp) const {
     return level;
 }
 
-std::int64_t WorkExpPlayer::GetExp(std::int32_t level) const { return RankDataManager::GetRankNeedExp(level); }
+std::int64_t WorkExpPlayer::GetExp(std::int32_t level) const {
+    return RankDataManager::GetRankNeedExp(level);
+}
 
 }  // namespace Kd521

@@ -17,12 +17,18 @@ void Set(std::vector<bool>& bits, std::int32_t bit, bool isOn) {
 
 }  // namespace
 
-bool WorkFlag::GetFlag(UserFlagID::ID id) const { return IsOn(user_, FlagDataManager::GetFlagBit(id)); }
-bool WorkFlag::GetFlag(LocalFlagID::ID id) const { return IsOn(local_, FlagDataManager::GetFlagBit(id)); }
+bool WorkFlag::GetFlag(UserFlagID::ID id) const {
+    return IsOn(user_, FlagDataManager::GetFlagBit(id));
+}
+bool WorkFlag::GetFlag(LocalFlagID::ID id) const {
+    return IsOn(local_, FlagDataManager::GetFlagBit(id));
+}
 
 void WorkFlag::SetFlag(UserFlagID::ID id, bool isOn) {
-    if (isOn) SetFlag({&id, 1});
-    else if (FlagDataManager::GetFlagBit(id) != 0) SetFlagOnlyClient(id, false);
+    if (isOn)
+        SetFlag({&id, 1});
+    else if (FlagDataManager::GetFlagBit(id) != 0)
+        SetFlagOnlyClient(id, false);
 }
 
 void WorkFlag::SetFlag(std::span<const UserFlagID::ID> ids) {
@@ -35,11 +41,16 @@ void WorkFlag::SetFlag(std::span<const UserFlagID::ID> ids) {
     }
     if (indexes.empty()) return;
     GameConnectionManager::FlagCheck(indexes);
-    LaunchLogs::firstLaunchLogParam().connect().set_flagCheck(PjSystem::DateTime(PjSystem::TimeUtil::utcTicks()).ToString());
+    LaunchLogs::firstLaunchLogParam().connect().set_flagCheck(
+        PjSystem::DateTime(PjSystem::TimeUtil::utcTicks()).ToString());
 }
 
-void WorkFlag::SetFlagOnlyClient(UserFlagID::ID id, bool isOn) { Set(user_, FlagDataManager::GetFlagBit(id), isOn); }
-void WorkFlag::SetFlag(LocalFlagID::ID id, bool isOn) { Set(local_, FlagDataManager::GetFlagBit(id), isOn); }
+void WorkFlag::SetFlagOnlyClient(UserFlagID::ID id, bool isOn) {
+    Set(user_, FlagDataManager::GetFlagBit(id), isOn);
+}
+void WorkFlag::SetFlag(LocalFlagID::ID id, bool isOn) {
+    Set(local_, FlagDataManager::GetFlagBit(id), isOn);
+}
 
 void WorkFlag::Init() {
     user_ = Bits(USER_FLAG_NUM);

@@ -19,16 +19,32 @@ std::int64_t WorkPlayer::exp() const {
     return Work::PlayerLevel()->serverExp() - Work::PlayerLevel()->GetActingBuffer("exp");
 }
 
-std::int64_t WorkPlayer::chip() const { return Work::chip()->TotalSubtractedBuffer(); }
-std::int64_t WorkPlayer::freeChip() const { return Work::chip()->Free(); }
-std::int64_t WorkPlayer::purchasedChip() const { return Work::chip()->Purchased(); }
-void WorkPlayer::SetChip(std::int64_t free, std::int64_t purchased) { Work::chip()->SetChip(free, purchased); }
+std::int64_t WorkPlayer::chip() const {
+    return Work::chip()->TotalSubtractedBuffer();
+}
+std::int64_t WorkPlayer::freeChip() const {
+    return Work::chip()->Free();
+}
+std::int64_t WorkPlayer::purchasedChip() const {
+    return Work::chip()->Purchased();
+}
+void WorkPlayer::SetChip(std::int64_t free, std::int64_t purchased) {
+    Work::chip()->SetChip(free, purchased);
+}
 
-std::int32_t WorkPlayer::vipLevel() const { return Work::expVip()->level(); }
-std::int64_t WorkPlayer::vipExp() const { return Work::expVip()->exp(); }
+std::int32_t WorkPlayer::vipLevel() const {
+    return Work::expVip()->level();
+}
+std::int64_t WorkPlayer::vipExp() const {
+    return Work::expVip()->exp();
+}
 
-std::int64_t WorkPlayer::lastLoginTime() const { return TimeUtil::unixTime(); }
-std::int64_t WorkPlayer::accountCreatedTime() const { return TimeUtil::ToDateTime100Nano(created_); }
+std::int64_t WorkPlayer::lastLoginTime() const {
+    return TimeUtil::unixTime();
+}
+std::int64_t WorkPlayer::accountCreatedTime() const {
+    return TimeUtil::ToDateTime100Nano(created_);
+}
 std::int32_t WorkPlayer::latestLobbyIndex() const {
     return LobbyDataManager::CalcExistStageIdx(static_cast<std::int32_t>(playerLevel()));
 }

@@ -23,8 +23,12 @@ public:
     std::int32_t latestLobbyIndex() const;    // of the stages that the lobby shows
 
     // 0 and less change nothing.
-    void SetLoginCount(std::int64_t count) { if (count > 0) loginCount_ = count; }
-    void SetCreated(std::int64_t unixMilliseconds) { if (unixMilliseconds > 0) created_ = unixMilliseconds; }
+    void SetLoginCount(std::int64_t count) {
+        if (count > 0) loginCount_ = count;
+    }
+    void SetCreated(std::int64_t unixMilliseconds) {
+        if (unixMilliseconds > 0) created_ = unixMilliseconds;
+    }
 
     // Taken, but of no use.
     void SetLastTimeBonus(std::int64_t time) {}

@@ -25,7 +25,9 @@ std::int32_t UserDataParam::friendCount() const {
 
 void WorkUserInfo::Init() {
     stageProgressDic_[NORMAL_MAP] = 0;
-    if (const std::string id = FacebookManager::facebookID(); SystemMain::IsFacebookAccountPlay() && !id.empty()) facebookID_ = id;
+    if (const std::string id = FacebookManager::facebookID();
+        SystemMain::IsFacebookAccountPlay() && !id.empty())
+        facebookID_ = id;
 }
 
 // ---- What answers bring
@@ -81,9 +83,13 @@ void WorkUserInfo::SetLoginVipBonus(const UserCoreDataParam& core, const LoginBo
     Work::expVip()->SetExpForFirstLogin(core, daily, consecutive);
 }
 
-void WorkUserInfo::SetFlag(const UserGameFlagParam& flag) { GlobalValueManager::SetUserFlagData(flag); }
+void WorkUserInfo::SetFlag(const UserGameFlagParam& flag) {
+    GlobalValueManager::SetUserFlagData(flag);
+}
 
-void WorkUserInfo::SetFriendCount(std::int32_t count) { Work::friends()->SetFriendCountFromGetMyData(count); }
+void WorkUserInfo::SetFriendCount(std::int32_t count) {
+    Work::friends()->SetFriendCountFromGetMyData(count);
+}
 
 // ---- Progress on the maps
 
@@ -93,7 +99,8 @@ void WorkUserInfo::SetStage(std::int64_t stage) {
 }
 
 void WorkUserInfo::SetEventStage(const PjSystem::JsonList<EventStageProgressParam>& stages) {
-    for (const EventStageProgressParam progress : stages) stageProgressDic_[progress.eventId()] = progress.stage();
+    for (const EventStageProgressParam progress : stages)
+        stageProgressDic_[progress.eventId()] = progress.stage();
 }
 
 std::int64_t WorkUserInfo::GetStage(const std::string& mapID) const {
@@ -101,7 +108,9 @@ std::int64_t WorkUserInfo::GetStage(const std::string& mapID) const {
     return progress == stageProgressDic_.end() ? 0 : progress->second;
 }
 
-std::int64_t WorkUserInfo::curOpenStage() const { return GetStage(Work::lobby()->lobbyMapID()) + 1; }
+std::int64_t WorkUserInfo::curOpenStage() const {
+    return GetStage(Work::lobby()->lobbyMapID()) + 1;
+}
 
 PjSystem::Dictionary<std::string, std::int64_t> WorkUserInfo::GetAllEventStageDic() const {
     auto stages = stageProgressDic_;

@@ -40,7 +40,8 @@ public:
 class WorkStageEvent : public PjSystem::WorkBase {
 public:
     void SetCurrentStageEvent(const CurrentStageEventResponceParam& response) {
-        for (const StageEventParam event : response.eventList()) events_.insert_or_assign(event.eventID(), event);
+        for (const StageEventParam event : response.eventList())
+            events_.insert_or_assign(event.eventID(), event);
     }
     StageEventParam GetStageEventParam(const std::string& eventID) const {
         const auto event = events_.find(eventID);

@@ -13,7 +13,8 @@ ENUM(LobbyType, Unknown, MainLobby, QuestLobby, EventLobby)
 class WorkSceneLobby : public PjSystem::WorkBase {
 public:
     // Opens another map in the lobby. So far it only notes where the player is.
-    void ChangeMapAsync(const std::string& lobbyMapID, LobbyType nextLobbyType, Rododivi_Name_Type::ID nextSceneID) {
+    void ChangeMapAsync(const std::string& lobbyMapID, LobbyType nextLobbyType,
+                        Rododivi_Name_Type::ID nextSceneID) {
         lobbyMapID_ = lobbyMapID;
         currentLobbyType_ = nextLobbyType;
     }

@@ -9,7 +9,9 @@ namespace Kd521 {
 
 class MissionUtil {
 public:
-    static std::string GetMissionText(const SlotStageMissionParam& missionParam) { return {}; }  // there are none yet
+    static std::string GetMissionText(const SlotStageMissionParam& missionParam) {
+        return {};
+    }  // there are none yet
 };
 
 }  // namespace Kd521

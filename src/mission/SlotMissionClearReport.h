@@ -17,7 +17,8 @@ public:
 private:
     std::int64_t Sum(std::string_view id) const {
         std::int64_t sum = 0;
-        for (const ItemPackageParam item : BonusScaleAppliedRewardItems()) sum += item.id() == id ? item.num() : 0;
+        for (const ItemPackageParam item : BonusScaleAppliedRewardItems())
+            sum += item.id() == id ? item.num() : 0;
         return sum;
     }
 };

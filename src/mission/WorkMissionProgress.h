@@ -10,8 +10,10 @@ namespace Kd521 {
 class WorkMissionProgress : public PjSystem::WorkBase {
 public:
     // None is stored as an empty record. Without one of the ids nothing is.
-    void SetMissionProgress(const std::string& stageID, const std::string& slotID, UserMissionProgressParam progress);
-    UserMissionProgressParam GetMissionProgressParam(const std::string& stageID, const std::string& slotID) const;
+    void SetMissionProgress(const std::string& stageID, const std::string& slotID,
+                            UserMissionProgressParam progress);
+    UserMissionProgressParam GetMissionProgressParam(const std::string& stageID,
+                                                     const std::string& slotID) const;
     // Takes over what the running play has counted.
     void SetClientMissionProgress(const std::string& stageID, const std::string& slotID);
     void ClearStageProgress(const std::string& stageID);

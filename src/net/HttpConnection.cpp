@@ -6,10 +6,7 @@
 namespace Kd521 {
 
 HttpConnection::HttpConnection(engine::Ref<engine::Component> owner, std::string url, Fields data)
-    : owner_(std::move(owner)),
-      url_(std::move(url)),
-      data_(std::move(data)),
-      http_(CurrentHttp()) {}
+    : owner_(std::move(owner)), url_(std::move(url)), data_(std::move(data)), http_(CurrentHttp()) {}
 
 HttpConnection::~HttpConnection() {
     Dispose();

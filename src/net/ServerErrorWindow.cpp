@@ -11,13 +11,6 @@ namespace {
 
 using enum GameErrorCode::ID;
 
-void ReplaceAll(std::string& text, std::string_view target, std::string_view value) {
-    if (target.empty()) return;
-    for (auto at = text.find(target); at != std::string::npos; at = text.find(target, at + value.size())) {
-        text.replace(at, target.size(), value);
-    }
-}
-
 // The text of the server's choice; empty when it has made none that the game knows.
 std::string OwnText(const ErrorWindowParam& window) {
     if (!window) return {};

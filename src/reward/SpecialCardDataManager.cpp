@@ -5,9 +5,12 @@
 
 namespace Kd521 {
 
-bool SpecialCardDataParam::IsOwned() const { return Work::userInfo()->cards().ContainsKey(cardID()); }
+bool SpecialCardDataParam::IsOwned() const {
+    return Work::userInfo()->cards().ContainsKey(cardID());
+}
 
-std::vector<SpecialCardDataParam> SpecialCardDataManager::GetSpecialCardsFromEventID(const std::string& eventID) {
+std::vector<SpecialCardDataParam> SpecialCardDataManager::GetSpecialCardsFromEventID(
+    const std::string& eventID) {
     std::vector<SpecialCardDataParam> cards;
     if (!instance()) return cards;
     for (const auto& [id, card] : instance()->dicCardParam_) {

@@ -12,10 +12,16 @@ namespace {
 
 constexpr const char* GET_FAILED = "GET FAILED!";
 
-std::string Now() { return PjSystem::DateTime(TimeUtil::utcTicks()).ToString(); }
+std::string Now() {
+    return PjSystem::DateTime(TimeUtil::utcTicks()).ToString();
+}
 
-FacebookAPIInitLogParam SocialTimes() { return LaunchLogs::loginLogParam().facebookAPI(); }
-NanoTermLogParam DomainTime() { return LaunchLogs::loginLogParam().gameMain().shareIconDomain(); }
+FacebookAPIInitLogParam SocialTimes() {
+    return LaunchLogs::loginLogParam().facebookAPI();
+}
+NanoTermLogParam DomainTime() {
+    return LaunchLogs::loginLogParam().gameMain().shareIconDomain();
+}
 
 }  // namespace
 
@@ -23,8 +29,10 @@ FacebookGameManager::SetUp FacebookGameManager::setUp_;
 
 void FacebookGameManager::Init(Action onInitShareIconDomain, Action onFailureInit) {
     FacebookManager::Init([=](bool isReady) {
-        if (isReady) InitShareIconDomain(onInitShareIconDomain);
-        else if (onFailureInit) onFailureInit();
+        if (isReady)
+            InitShareIconDomain(onInitShareIconDomain);
+        else if (onFailureInit)
+            onFailureInit();
     });
 }
 
@@ -41,7 +49,8 @@ void FacebookGameManager::InitShareIconDomain(Action onInitShareIconDomain) {
 }
 
 void FacebookGameManager::OnGetShareIconDomain(const GameResponseParam& answer) {
-    const auto icon = answer && !answer.isError() ? answer.result<FacebookShareIcon>() : FacebookShareIcon(nullptr);
+    const auto icon =
+        answer && !answer.isError() ? answer.result<FacebookShareIcon>() : FacebookShareIcon(nullptr);
     if (!icon) return DomainTime().set_message(GET_FAILED);
 
     DomainTime().set_end(TimeUtil::utcTicks());
@@ -50,7 +59,8 @@ void FacebookGameManager::OnGetShareIconDomain(const GameResponseParam& answer) 
     setUp_.clientToken = icon.clientToken();
     setUp_.domainRoot = setUp_.shareIconDomain;
     constexpr std::string_view FOLDER = "facebookData/";
-    for (auto at = setUp_.domainRoot.find(FOLDER); at != std::string::npos; at = setUp_.domainRoot.find(FOLDER)) {
+    for (auto at = setUp_.domainRoot.find(FOLDER); at != std::string::npos;
+         at = setUp_.domainRoot.find(FOLDER)) {
         setUp_.domainRoot.erase(at, FOLDER.size());
     }
     setUp_.isShareIconDomainComplete = true;
@@ -58,8 +68,10 @@ void FacebookGameManager::OnGetShareIconDomain(const GameResponseParam& answer) 
 
 void FacebookGameManager::OnLogin(bool isLoggedIn) {
     NanoTermLogParam loginTime = SocialTimes().loginTime();
-    if (isLoggedIn) loginTime.set_end(TimeUtil::utcTicks());
-    else loginTime.set_message(GET_FAILED);
+    if (isLoggedIn)
+        loginTime.set_end(TimeUtil::utcTicks());
+    else
+        loginTime.set_message(GET_FAILED);
 }
 
 void FacebookGameManager::OnGetBusinessToken(const std::string& token) {

@@ -1,5 +1,5 @@
-// What the game sets up with the social network before anybody logs in: for guests only the way to the master data, whose
-// address the game server gives out.
+// What the game sets up with the social network before anybody logs in: for guests only the way to the master
+// data, whose address the game server gives out.
 #pragma once
 
 #include "net/GameResponseParam.h"
@@ -13,21 +13,25 @@ public:
 
     // For guests. Without the network's library there is no start.
     static void Init(Action onInitShareIconDomain, Action onFailureInit);
-    // Asks for the address unless it is known. The action runs whatever comes of it: what is missing, `is...Complete` tells.
+    // Asks for the address unless it is known. The action runs whatever comes of it: what is missing,
+    // `is...Complete` tells.
     static void InitShareIconDomain(Action onInitShareIconDomain);
 
     // --- what has arrived; nothing of it is ever taken back ---
     static bool isSetupComplete() {
-        return isBusinessTokenComplete() && isCurrencyComplete() && isAppInfoComplete() && !shareIconDomain().empty();
+        return isBusinessTokenComplete() && isCurrencyComplete() && isAppInfoComplete() &&
+               !shareIconDomain().empty();
     }
     static bool isBusinessTokenComplete() { return setUp_.isBusinessTokenComplete; }
     static bool isCurrencyComplete() { return setUp_.isCurrencyComplete; }
     static bool isAppInfoComplete() { return setUp_.isAppInfoComplete; }
     static bool isShareIconDomainComplete() { return setUp_.isShareIconDomainComplete; }
 
-    static const std::string& shareIconDomain() { return setUp_.shareIconDomain; }  // of shared pictures
-    static const std::string& domainRoot() { return setUp_.domainRoot; }            // of the master data; ends in a slash
-    static const std::string& appSecret() { return setUp_.appSecret; }              // these two never leave the memory
+    // Of shared pictures, and of the master data; both end in a slash.
+    static const std::string& shareIconDomain() { return setUp_.shareIconDomain; }
+    static const std::string& domainRoot() { return setUp_.domainRoot; }
+    // These two never leave the memory.
+    static const std::string& appSecret() { return setUp_.appSecret; }
     static const std::string& clientToken() { return setUp_.clientToken; }
 
     // --- the steps of a social login, as whoever goes through them reports them ---

@@ -35,7 +35,8 @@ void FacebookLoginManager::OnLogin(const Actions& actions, bool isLoggedIn) {
     FacebookGameManager::OnLogin(isLoggedIn);
     if (!isLoggedIn) return Run(actions.onFailure);
     if (Work::userInfo()) Work::userInfo()->set_facebookID(FacebookManager::facebookID());
-    FacebookManager::GetTokenForBusiness([actions](std::string token) { OnGetBusinessToken(actions, token); }, true);
+    FacebookManager::GetTokenForBusiness([actions](std::string token) { OnGetBusinessToken(actions, token); },
+                                         true);
 }
 
 void FacebookLoginManager::OnGetBusinessToken(const Actions& actions, const std::string& token) {

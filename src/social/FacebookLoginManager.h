@@ -35,7 +35,8 @@ private:
 // Asks the player again for a permission that was refused.
 class FacebookPermissionActivateManager {
 public:
-    static void LogInWithPublishPermissions(std::vector<std::string> permissions, std::function<void()> onSuccess);
+    static void LogInWithPublishPermissions(std::vector<std::string> permissions,
+                                            std::function<void()> onSuccess);
 };
 
 }  // namespace Kd521

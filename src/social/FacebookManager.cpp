@@ -9,7 +9,8 @@
 namespace Kd521 {
 namespace {
 
-const FacebookManager::Permissions DEFAULT_PERMISSIONS = {FacebookManager::PERMISSION_FRIENDS, "public_profile"};
+const FacebookManager::Permissions DEFAULT_PERMISSIONS = {FacebookManager::PERMISSION_FRIENDS,
+                                                          "public_profile"};
 
 template <class... Values>
 void Tell(const std::function<void(Values...)>& callback, std::type_identity_t<Values>... values) {
@@ -43,8 +44,12 @@ void FacebookManager::Use(engine::SocialNetwork& sdk) {
 
 // ---- The player
 
-std::string FacebookManager::facebookID() { return state().facebookID.empty() ? userID() : state().facebookID; }
-void FacebookManager::SetFacebookID(std::string id) { state().facebookID = std::move(id); }
+std::string FacebookManager::facebookID() {
+    return state().facebookID.empty() ? userID() : state().facebookID;
+}
+void FacebookManager::SetFacebookID(std::string id) {
+    state().facebookID = std::move(id);
+}
 
 std::optional<engine::SocialNetwork::AccessToken> FacebookManager::accessTokenObject() {
     return sdk_ ? sdk_->accessToken() : std::nullopt;
@@ -74,28 +79,32 @@ void FacebookManager::Init(OnFlag callback) {
 
 void FacebookManager::InitIfNeeded(OnFlag callback) {
     Init([callback](bool isReady) {
-        if (isReady && PjSystem::SystemMain::IsFacebookAccountPlay()) Login(callback);
-        else Tell(callback, isReady);
+        if (isReady && PjSystem::SystemMain::IsFacebookAccountPlay())
+            Login(callback);
+        else
+            Tell(callback, isReady);
     });
 }
 
 void FacebookManager::Login(OnFlag callback, const Permissions& permissions) {
     if (!isInitialized()) return;
     if (isLoggedIn()) return Tell(callback, true);
-    sdk_->LogInWithReadPermissions(permissions.empty() ? DEFAULT_PERMISSIONS : permissions, [callback](std::string id) {
-        if (isLoggedIn()) {
-            for (const APIStack& call : std::exchange(state().preCalledAPI, {})) {
-                CallAPI(call.query, call.httpMethod, call.callback, false);
+    sdk_->LogInWithReadPermissions(
+        permissions.empty() ? DEFAULT_PERMISSIONS : permissions, [callback](std::string id) {
+            if (isLoggedIn()) {
+                for (const APIStack& call : std::exchange(state().preCalledAPI, {})) {
+                    CallAPI(call.query, call.httpMethod, call.callback, false);
+                }
+                state().facebookID = std::move(id);
             }
-            state().facebookID = std::move(id);
-        }
-        Tell(callback, isLoggedIn());
-    });
+            Tell(callback, isLoggedIn());
+        });
 }
 
 void FacebookManager::LogInWithPublishPermissions(const Permissions& permissions, OnFlag callback) {
     if (!isInitialized()) return Tell(callback, false);
-    sdk_->LogInWithPublishPermissions(permissions, [callback](std::string id) { Tell(callback, !id.empty()); });
+    sdk_->LogInWithPublishPermissions(permissions,
+                                      [callback](std::string id) { Tell(callback, !id.empty()); });
 }
 
 void FacebookManager::Logout() {
@@ -109,11 +118,15 @@ void FacebookManager::Activate() {
 
 void FacebookManager::CallAPI(const std::string& query, const std::string& httpMethod, OnAnswer callback,
                               const Form& formData, bool isAllowDelay) {
-    if (isLoggedIn()) sdk_->Ask(httpMethod, query, formData, [callback](std::string answer) { Tell(callback, Read(answer)); });
-    else if (isAllowDelay) state().preCalledAPI.push_back({query, httpMethod, std::move(callback)});
+    if (isLoggedIn())
+        sdk_->Ask(httpMethod, query, formData,
+                  [callback](std::string answer) { Tell(callback, Read(answer)); });
+    else if (isAllowDelay)
+        state().preCalledAPI.push_back({query, httpMethod, std::move(callback)});
 }
 
-void FacebookManager::GetUserFields(OnAnswer callback, bool isAllowDelay, const std::vector<std::string>& fields) {
+void FacebookManager::GetUserFields(OnAnswer callback, bool isAllowDelay,
+                                    const std::vector<std::string>& fields) {
     CallAPI(FieldsQuery(fields), "GET", std::move(callback), isAllowDelay);
 }
 
@@ -133,8 +146,8 @@ void FacebookManager::GetUserFields(EventBase::EventCB callback, const std::vect
 
 void FacebookManager::GetMyData(std::function<void(FacebookAPIUserParam)> callback, bool isAllowDelay) {
     if (!isLoggedIn()) return Tell(callback, nullptr);
-    GetUserFields([callback](JsonConverter user) { Tell(callback, user.As<FacebookAPIUserParam>()); }, isAllowDelay,
-                  {"id", "name"});
+    GetUserFields([callback](JsonConverter user) { Tell(callback, user.As<FacebookAPIUserParam>()); },
+                  isAllowDelay, {"id", "name"});
 }
 
 void FacebookManager::GetTokenForBusiness(std::function<void(std::string)> callback, bool isAllowDelay) {

@@ -1,7 +1,8 @@
 // The game's one way to the social network.
 //
-// What is asked of the graph before the player has logged in waits for the login when delay is allowed; otherwise it is
-// dropped, and its callback never runs. An answer that says "error" comes like any other: its fields are missing.
+// What is asked of the graph before the player has logged in waits for the login when delay is allowed;
+// otherwise it is dropped, and its callback never runs. An answer that says "error" comes like any other: its
+// fields are missing.
 #pragma once
 
 #include <optional>
@@ -53,9 +54,10 @@ public:
     static void Activate();  // the game is in front again
 
     // --- the graph ---
-    static void CallAPI(const std::string& query, const std::string& httpMethod, OnAnswer callback, const Form& formData,
-                        bool isAllowDelay);
-    static void CallAPI(const std::string& query, const std::string& httpMethod, OnAnswer callback, bool isAllowDelay) {
+    static void CallAPI(const std::string& query, const std::string& httpMethod, OnAnswer callback,
+                        const Form& formData, bool isAllowDelay);
+    static void CallAPI(const std::string& query, const std::string& httpMethod, OnAnswer callback,
+                        bool isAllowDelay) {
         CallAPI(query, httpMethod, std::move(callback), {}, isAllowDelay);
     }
     static void GetUserFields(OnAnswer callback, bool isAllowDelay, const std::vector<std::string>& fields);

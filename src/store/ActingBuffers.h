@@ -1,5 +1,5 @@
-// What the wallets share: a free and a purchased part, and amounts that the player has been given but must not see yet,
-// since the effect that brings them is still to come.
+// What the wallets share: a free and a purchased part, and amounts that the player has been given but must
+// not see yet, since the effect that brings them is still to come.
 #pragma once
 
 #include <cstdint>

@@ -14,10 +14,12 @@ public:
     std::int64_t Free() const override { return free_; }
     std::int64_t Purchased() const override { return purchased_; }
     std::int64_t Total() const override { return PjSystem::SaturatedSum(free_, purchased_); }
-    std::int64_t TotalSubtractedBuffer() const override { return PjSystem::SaturatedSum(Total(), -GetTotalActingBuffer()); }
+    std::int64_t TotalSubtractedBuffer() const override {
+        return PjSystem::SaturatedSum(Total(), -GetTotalActingBuffer());
+    }
 
-    // What the player has to spend: in a slot with the spins that the server has not settled yet, and during free spins
-    // what is counted up there.
+    // What the player has to spend: in a slot with the spins that the server has not settled yet, and during
+    // free spins what is counted up there.
     std::int64_t GetChipInCurrentScene() const;
     bool HasActingBuffer(const std::string& bufferKey) const { return buffers_.contains(bufferKey); }
 

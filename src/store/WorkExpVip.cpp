@@ -13,14 +13,16 @@ bool WorkExpVip::InitByData() {
 
 std::int32_t WorkExpVip::GetLevel(std::int64_t exp) const {
     const auto ranks = VIPDataManager::GetRankParamList();
-    const auto higher = std::ranges::find_if(ranks, [&](const VIPRankParamData& rank) { return rank.needExp() > exp; });
+    const auto higher =
+        std::ranges::find_if(ranks, [&](const VIPRankParamData& rank) { return rank.needExp() > exp; });
     return std::max(0, static_cast<std::int32_t>(higher - ranks.begin()) - 1);
 }
 
 std::int64_t WorkExpVip::GetExp(std::int32_t level) const {
     const auto ranks = VIPDataManager::GetRankParamList();
     if (ranks.empty()) return 0;
-    return ranks[static_cast<std::size_t>(std::clamp<std::ptrdiff_t>(level, 0, std::ssize(ranks) - 1))].needExp();
+    return ranks[static_cast<std::size_t>(std::clamp<std::ptrdiff_t>(level, 0, std::ssize(ranks) - 1))]
+        .needExp();
 }
 
 void WorkExpVip::SetExpForFirstLogin(const UserCoreDataParam& core, const LoginBonusDataParam& daily,

@@ -13,12 +13,14 @@ public:
     std::int64_t Free() const override { return free_; }
     std::int64_t Purchased() const override { return purchased_; }
     std::int64_t Total() const override { return PjSystem::SaturatedSum(free_, purchased_); }
-    std::int64_t TotalSubtractedBuffer() const override { return PjSystem::SaturatedSum(num_, -GetTotalActingBuffer()); }
+    std::int64_t TotalSubtractedBuffer() const override {
+        return PjSystem::SaturatedSum(num_, -GetTotalActingBuffer());
+    }
 
     std::int64_t displayMax() const { return 999'999; }
     std::int64_t displayNum() const { return std::min(TotalSubtractedBuffer(), displayMax()); }
 
-    // Gems are spent here at once; the server hears of it with the purchase, and its next balance counts again.
+    // Gems are spent here at once; the server hears of it with the purchase.
     bool CanPay(std::int64_t cnt) const { return cnt >= 0 && TotalSubtractedBuffer() >= cnt; }
     bool Pay(std::int64_t cnt) {
         if (!CanPay(cnt)) return false;

@@ -16,7 +16,9 @@ public:
     JSON_FIELD(std::string, itemID)
     JSON_FIELD(std::int64_t, count)
 
-    void Add(std::int64_t cnt) { if (cnt > 0) set_count(count() + cnt); }
+    void Add(std::int64_t cnt) {
+        if (cnt > 0) set_count(count() + cnt);
+    }
 };
 
 class WorkItem : public PjSystem::WorkBase {

@@ -20,10 +20,11 @@ public:
     engine::Reactive<std::int64_t>& localExp() { return localExp_; }
     engine::Reactive<std::int64_t>& localLevel() { return localLevel_; }
 
-    // All of these only while the game has player levels at all. With buffers the screens go on showing what was before.
+    // Only while the game has player levels at all. With buffers the screens go on showing what was before.
     void SetServerDataOverwrite(std::int64_t exp, std::int64_t level);
     void SetServerDataResistBuffer(std::int64_t exp, std::int64_t level, bool canRegistBuffer);
-    void RegistRewardBuffers(const PjSystem::JsonList<PlayerLevelUpRewardParam>& rewards) {}  // there are no rewards yet
+    void RegistRewardBuffers(const PjSystem::JsonList<PlayerLevelUpRewardParam>& rewards) {
+    }  // there are no rewards yet
 
     void Init() override;
 

@@ -11,7 +11,9 @@ public:
     std::int64_t Free() const override { return free_; }
     std::int64_t Purchased() const override { return purchased_; }
     std::int64_t Total() const override { return PjSystem::SaturatedSum(free_, purchased_); }
-    std::int64_t TotalSubtractedBuffer() const override { return PjSystem::SaturatedSum(Total(), -GetTotalActingBuffer()); }
+    std::int64_t TotalSubtractedBuffer() const override {
+        return PjSystem::SaturatedSum(Total(), -GetTotalActingBuffer());
+    }
 
     // Points are never taken away: a part of 0 stays as it was.
     void SetVipPoint(std::int64_t freeVip, std::int64_t vip) {

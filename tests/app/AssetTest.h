@@ -1,4 +1,4 @@
-// The game's files in a folder of one test, a scripted server, and a sound device that plays for nobody.
+// A game whose files lie in a folder of one test.
 #pragma once
 
 #include <fstream>
@@ -6,36 +6,36 @@
 #include "app/resource/FileListManager.h"
 #include "app/resource/ResourceManager.h"
 #include "core/FileManager.h"
-#include "core/GlobalTimer.h"
-#include "engine/Templates.h"
-#include "engine/sound/Sound.h"
-#include "engine/sound/SoundLibrary.h"
 #include "tests/engine/TemporaryFolder.h"
 #include "tests/net/NetTest.h"
 
 namespace PjSystem {
 
-class AssetTest : public NetTest {
-protected:
-    AssetTest() {
-        FileManager::Configure({.persistent = home_.path() / "data", .data = home_.path() / "assets", .password = "p"});
-        polls_ = world_.flows().AddWatch([this] { sound_.Poll(); });
+// There before the game, and longer than it.
+struct AssetFolders {
+    AssetFolders() {
+        FileManager::Configure({.persistent = home.path() / "data", .data = home.path() / "assets", .password = "p"});
         Write("Sound/Instruments.yaml", "beep: { envelope: [0.001, 1, 1, 0.001] }");
-        Manager<GlobalTimer>();
     }
-    ~AssetTest() override {
-        polls_.End();
-        world_.Quit();
-        world_.FinishFrame();  // while there is a sound device
-    }
+    AssetRoots roots() const { return std::vector{home.path() / "assets", home.path() / "data/RemoteAssets"}; }
 
     void Write(const std::string& name, std::string_view text) const {
-        const auto file = home_.path() / "assets" / name;
+        const auto file = home.path() / "assets" / name;
         std::filesystem::create_directories(file.parent_path());
         std::ofstream(file) << text;
     }
+    // For download.
+    void Publish(const std::string& name, std::string_view text) const { Write("../published/" + name, text); }
+
+    TemporaryFolder home;
+};
+
+class AssetTest : protected AssetFolders, public NetTest {
+protected:
+    explicit AssetTest(Server server = Server::Scripted) : NetTest(server, roots()) { Add<GlobalTimer>(); }
+
     // Lists these files, each with the ending of its address, and starts the managers that need the lists.
-    void Start(const std::vector<std::string>& local, const std::vector<std::string>& total = {}) {
+    void Start(const std::vector<std::string>& local, const std::vector<std::string>& total = {}) const {
         const auto list = [](const std::vector<std::string>& files) {
             std::string text = "<Files>";
             for (const std::string& file : files) {
@@ -46,30 +46,18 @@ protected:
         };
         Write("Xml/FileListAndroidLocal.xml", list(local));
         Write("Xml/FileListAndroidTotal.xml", list(total));
-        Manager<FileListManager>();
-        Manager<ResourceManager>();
-    }
-    template <class T>
-    static Ref<T> Manager() {
-        return SafeCreateSceneObjectAndAddComponent<T>(nullptr, "Manager");
+        Add<FileListManager>();
+        Add<ResourceManager>();
     }
     bool Until(const std::function<bool()>& holds) {
         for (int i = 0; i < 200 && !holds(); ++i) Frame();
         return holds();
     }
+    static RecordedSound& sound() { return dynamic_cast<RecordedSound&>(*Game::current().devices().sound); }
 
     static constexpr const char* ATLAS =
         R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><svg id="dot" width="9" height="9"/></svg>)";
     static constexpr const char* BEEP = "tracks: [ { play: beep, notes: \"A4:1\" } ]";
-
-    TemporaryFolder home_;
-    AssetRoots roots_{std::vector{home_.path() / "assets", home_.path() / "data/RemoteAssets"}};
-    Templates templates_{roots_};
-    SoundLibrary library_{roots_};
-    RecordedSound sound_{clock_};
-
-private:
-    Subscription polls_;
 };
 
 }  // namespace PjSystem

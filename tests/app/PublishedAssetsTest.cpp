@@ -1,100 +1,82 @@
 // Built-in and downloaded assets side by side, from the local server to the screen and the loudspeakers.
-#include <gmock/gmock.h>
-
-#include <fstream>
-
-#include "app/resource/FileListManager.h"
-#include "app/resource/ResourceManager.h"
 #include "app/sound/SoundManager.h"
 #include "app/sound/SoundNames.h"
-#include "core/FileManager.h"
-#include "core/GlobalTimer.h"
-#include "engine/Templates.h"
-#include "engine/sound/SoundLibrary.h"
-#include "net/GameRequestCode.h"
-#include "tests/data/TestGame.h"
+#include "data/JsonIndexDataManager.h"
+#include "server/GameServer.h"
+#include "social/FacebookGameManager.h"
+#include "tests/app/AssetTest.h"
 #include "ui/widget/UISpriteUtil.h"
 
 using namespace PjSystem;
-namespace fs = std::filesystem;
 
 namespace {
 
-class PublishedAssets : public testing::Test {
+class PublishedAssets : public AssetTest {
 protected:
-    PublishedAssets() {
-        Publish("RemoteCommonAssets/EventBannerAtlas.svg", R"(
-            <svg xmlns="http://www.w3.org/2000/svg" width="9" height="9">
-                <svg id="banner" width="9" height="9"/>
-            </svg>)");
-        Publish("Sound/BGM/parade.yaml", "beats: 4\ntracks: [ { play: flute, notes: \"C5:1 E5 G5 E5\" } ]");
-        device.SetTable("Sound/SoundParam", R"([
-            {"name": "BGM_LOBBY_HOME01", "type": 0, "group": "BGM_USUALLY", "filename": "BGM_LOBBY_HOME01.ogg"},
-            {"name": "PARADE", "type": 0, "group": "BGM", "filename": "parade.ogg", "isAddressable": true}])");
-        FileManager::Configure({.persistent = home, .data = ASSETS, .password = "p"});
-        device.settings.UseServer(server.address());
-    }
-    void Publish(const std::string& name, std::string_view text) const {
-        fs::create_directories((published / name).parent_path());
-        std::ofstream(published / name) << text;
-    }
-    server::GameOptions Options() {
-        server::GameOptions options = ServerOptions(device);
-        options.assets = published;
-        return options;
+    PublishedAssets() : AssetTest(Server::Real) {
+        std::filesystem::create_directories(home.path() / "tables/Sound");
+        std::ofstream(home.path() / "tables/Sound/SoundParam.json") << R"([
+            {"name": "BGM_LOBBY_HOME01", "type": 0, "group": "BGM_USUALLY", "filename": "lobby.ogg"},
+            {"name": "PARADE", "type": 0, "group": "BGM", "filename": "parade.ogg", "isAddressable": true}])";
+        Write("Sound/BGM/lobby.yaml", BEEP);
+        Publish("Sound/BGM/parade.yaml", BEEP);
+        Publish("RemoteCommonAssets/EventBannerAtlas.svg", ATLAS);
+
+        auto settings = ServerSettings::Load(home.path() / "settings.json");
+        server::GameOptions options;
+        options.settings = settings;
+        options.data = home.path() / "tables";
+        options.assets = home.path() / "published";
+        options.storage = home.path() / "players.db";
+        server_ = std::make_unique<server::GameServer>(options);
+        settings.UseServer(server_->address());
+        GameNetConfig::Use(settings);
+        LocalDataManager::Use(storage_, settings.local_data_key);
+        FacebookGameManager::OnGetShareIconDomain(
+            GameResponseParam(fmt::format(R"({{"result": {{"domain": "{}/"}}}})", server_->address())));
+
+        Start({"Sound/BGM/lobby.ogg"});
+        const auto index = Add<JsonIndexDataManager>();
+        EXPECT_TRUE(Until([&] { return index->isComplete(); }));
+        const auto table = Add<SoundDataManager>();
+        EXPECT_TRUE(Until([&] { return table->isComplete(); }));
+        Add<SoundManager>();
     }
 
-    const fs::path ASSETS = SOURCE_ROOT "/assets";
-    TestDevice device;
-    const fs::path home = device.folder.path() / "home", published = device.folder.path() / "published";
-    server::GameServer server{Options()};
-};
-
-TEST_F(PublishedAssets, ArePlayedAndShownUntilTheyAreTakenAway) {
-    for (const bool isThere : {true, false}) {
-        if (!isThere) {
-            fs::remove(published / "RemoteCommonAssets/EventBannerAtlas.svg");
-            fs::remove_all(home);
-        }
-        const AssetRoots roots{std::vector{ASSETS, home / RemoteContent::FOLDER}};
-        ManualClock clock(Clock::UNIX_EPOCH_TICKS);
-        Templates templates(roots);
-        SoundLibrary library(roots);
-        RecordedSound sound(clock);
-        TestGame game(device);
-        game.eachFrame = [&] {
-            clock.BeginFrame();
-            sound.Poll();
-        };
-        game.Start();
-        game.Add<GlobalTimer>();
-        game.Add<FileListManager>();
-        game.Add<ResourceManager>();
-        game.Add<SoundManager>();
-
-        LogCatcher log;
-        const auto banner = game.Add<Sprite>();
+    // Plays the music, and tells whether the picture is shown.
+    bool PlayAndShow() {
+        const auto banner = Add<Sprite>();
         const auto atlas = UISpriteUtil::ChangeAddressAtlasAsync(banner, "RemoteCommonAssets/EventBannerAtlas", false);
-        SoundManager::Play(BGMName::HomeLobby);
-        SoundManager::Play("PARADE");
+        SoundManager::Play(BGMName::HomeLobby, {.isForcePlay = true});
+        SoundManager::Play("PARADE", {.isForcePlay = true});
         std::vector<std::string> played;
-        EXPECT_TRUE(game.Until([&] {
-            for (auto& name : sound.TakePlayed()) played.push_back(std::move(name));
+        EXPECT_TRUE(Until([&] {
+            for (auto& name : sound().TakePlayed()) played.push_back(std::move(name));
             return played.size() == 2 && atlas.done();
         }));
-        EXPECT_THAT(played, testing::ElementsAre("Sound/BGM/BGM_LOBBY_HOME01.ogg", "Sound/BGM/parade.ogg"));
-        UISpriteUtil::ChangeSprite(banner, "banner", UISpriteUtil::CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE);
-        EXPECT_EQ(banner->info() != nullptr, isThere);
-
-        const auto reports = [&] {
-            return server.game().Logs(static_cast<std::int32_t>(GameRequestCode::ID::SEND_CLIENT_EXCEPTION_LOG));
-        };
-        if (!isThere) EXPECT_TRUE(game.Until([&] { return !reports().empty(); }));
-        std::int32_t frames = 0;
-        game.Until([&] { return ++frames > 60; });  // a second report would have come by then
-        EXPECT_EQ(reports().size(), isThere ? 0U : 1U);
-        if (!isThere) EXPECT_THAT(reports().at(0), testing::HasSubstr("RemoteCommonAssets/EventBannerAtlas"));
+        EXPECT_THAT(played, testing::ElementsAre("Sound/BGM/lobby.ogg", "Sound/BGM/parade.ogg"));
+        UISpriteUtil::ChangeSprite(banner, "dot", UISpriteUtil::CHG_ATLAS_SPRITE_MODE::NOP);
+        Frames(60);
+        return banner->info() != nullptr;
     }
+    std::vector<std::string> Reports() const {
+        return server_->game().Logs(static_cast<std::int32_t>(GameRequestCode::ID::SEND_CLIENT_EXCEPTION_LOG));
+    }
+
+private:
+    MemoryStorage storage_;
+    std::unique_ptr<server::GameServer> server_;
+};
+
+TEST_F(PublishedAssets, ArePlayedAndShown) {
+    EXPECT_TRUE(PlayAndShow());
+    EXPECT_TRUE(Reports().empty());
+}
+
+TEST_F(PublishedAssets, AreReportedOnceWhenTheyHaveBeenTakenAway) {
+    std::filesystem::remove(home.path() / "published/RemoteCommonAssets/EventBannerAtlas.svg");
+    EXPECT_FALSE(PlayAndShow());
+    EXPECT_THAT(Reports(), testing::ElementsAre(testing::HasSubstr("RemoteCommonAssets/EventBannerAtlas")));
 }
 
 }  // namespace

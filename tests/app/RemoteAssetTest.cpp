@@ -22,8 +22,6 @@ protected:
             GameResponseParam(R"({"result": {"domain": "http://bucket/facebookData/"}})"));
     }
 
-    void Publish(const std::string& name, std::string_view text) const { Write("../remote/" + name, text); }
-
     // Waits for the end of a task and gives its result.
     template <class T>
     T Await(Task<T> task) {
@@ -60,7 +58,7 @@ protected:
     HttpAnswer failure{HttpResult::ConnectionError, "cut", 0, {}};
 
 private:
-    server::AssetBucket bucket_{home_.path() / "remote"};
+    server::AssetBucket bucket_{home.path() / "published"};
 };
 
 TEST_F(RemoteAssetTest, DownloadsOnceAndLoadsFromTheDevice) {
@@ -128,7 +126,7 @@ TEST_F(RemoteAssetTest, WritesNothingOutsideItsFolder) {
     failure = {.status = 200, .body = ATLAS};
     EXPECT_THROW(FileManager::OutputBytes("RemoteAssets/../../evil", "x"), ArgumentError);
     EXPECT_FALSE(Await(Loader::LoadAssetAsync<Atlas>("../assets/Xml/x")));
-    EXPECT_FALSE(std::filesystem::exists(home_.path() / "evil"));
+    EXPECT_FALSE(std::filesystem::exists(home.path() / "evil"));
 }
 
 TEST_F(RemoteAssetTest, LoadsOneAtATimeInOrder) {
@@ -149,8 +147,8 @@ TEST_F(RemoteAssetTest, LoadsOneAtATimeInOrder) {
 
 TEST_F(RemoteAssetTest, KeepsATemplateUntilItsLastOwnerGoes) {
     Publish("board.yaml", "name: board");
-    auto owner = world_.Create("owner");
-    auto other = world_.Create("other");
+    auto owner = world().Create("owner");
+    auto other = world().Create("other");
     LoadedAddressableAssetsReleaser releaser(*owner);
     Ref<SceneObject> source;
     for (int i = 0; i < 2; ++i) {
@@ -184,13 +182,15 @@ TEST_F(RemoteAssetTest, ShowsTheFaceOfACardThatATemplateNames) {
     };
     for (const auto& row : rows) {
         Write("Face.yaml", fmt::format("components: [ Sprite, AutoSetAddressableImage: {{ {} }} ]", row.fields));
-        templates_.Forget("Face");
-        EXPECT_EQ(templates_.Load("Face")->GetComponent<AutoSetAddressableImage>()->imageType(), row.type) << row.fields;
+        auto& templates = Game::current().templates();
+        templates.Forget("Face");
+        const auto face = templates.Load("Face")->GetComponent<AutoSetAddressableImage>();
+        EXPECT_EQ(face->imageType(), row.type) << row.fields;
     }
 
     Publish("CardAtlas/card_Atlas.svg", ATLAS);  // where a card leads that no table knows
     Write("Card.yaml", "components: [ Sprite, AutoSetAddressableImage: { spriteName: dot } ]");
-    const auto card = templates_.Create("Card");
+    const auto card = Game::current().templates().Create("Card");
     const auto sprite = card->GetComponent<Sprite>();
     EXPECT_TRUE(Until([&] { return sprite->info() != nullptr; }));
     card->Destroy();

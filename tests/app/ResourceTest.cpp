@@ -85,7 +85,7 @@ TEST_F(ResourceTest, KnowsTemplatesAtlasesSoundsPicturesAndTextsByTheirAddresses
 TEST_F(ResourceTest, GoesOnWithoutWhatIsMissing) {
     LogCatcher log;
     Start({});
-    const auto list = Manager<ResourceList>();
+    const auto list = Add<ResourceList>();
     list->CreateList({"Scene/no.prefab", "Scene/../../secret.prefab", "Sound/SE/no.ogg", "Scene/no.png"});
     list->Load();
     Load("Scene/no.prefab");
@@ -144,7 +144,7 @@ TEST_F(ResourceTest, CopiesSceneTemplatesInTheirPlace) {
     EXPECT_FALSE(ResourceLoader::CreateSceneObject("Scene/S/Prefab/a.prefab", nullptr));  // not loaded yet
     ResourceManager::Load("Scene/S/Prefab/a.prefab");
     Frames(3);
-    const auto parent = world_.Create("parent");
+    const auto parent = world().Create("parent");
     parent->SetPosition({100, 0, 0});
     const auto copy = ResourceLoader::CreateSceneObject("a", parent, "", Vec3(0), "S", ResourceLoadType::PREFAB);
     EXPECT_EQ(copy->name(), "a");
@@ -153,6 +153,18 @@ TEST_F(ResourceTest, CopiesSceneTemplatesInTheirPlace) {
     EXPECT_EQ(moved->name(), "b");
     EXPECT_EQ(moved->position(), Vec3(1, 0, 0));
     EXPECT_EQ(moved->scale(), Vec3(2));
+}
+
+TEST_F(ResourceTest, PicksASpriteByTheBeginningOfItsName) {
+    Write("Scene/cards.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9">
+        <svg id="card" width="9" height="9"/><svg id="card_a" width="9" height="9"/>
+        <svg id="rank_a" width="9" height="9"/><svg id="rank_b" width="9" height="9"/></svg>)");
+    const auto atlas = Atlas::Load("Scene/cards");
+    std::set<std::string> picked;
+    for (int i = 0; i < 50; ++i) picked.insert(AtlasExtension::GetRandomSprite(*atlas, "rank"));
+    EXPECT_THAT(picked, testing::ElementsAre("rank_a", "rank_b"));
+    EXPECT_EQ(AtlasExtension::GetRandomSprite(*atlas, "card"), "card");
+    EXPECT_EQ(AtlasExtension::GetRandomSprite(*atlas, "other"), "");
 }
 
 TEST_F(ResourceTest, KeepsTheFilesOfTheLastGameScene) {

@@ -28,13 +28,13 @@ protected:
             GameResponseParam(R"({"result": {"domain": "http://bucket/facebookData/"}})"));
         for (const char* name : {"BGM/a", "BGM/b", "SE/tap"}) Write(fmt::format("Sound/{}.yaml", name), BEEP);
         Start({"Sound/BGM/a.ogg", "Sound/BGM/b.ogg", "Sound/SE/tap.ogg"});
-        const auto index = Manager<JsonIndexDataManager>();
+        const auto index = Add<JsonIndexDataManager>();
         Until([&] { return index->isComplete(); });
-        const auto table = Manager<SoundDataManager>();
+        const auto table = Add<SoundDataManager>();
         Until([&] { return table->isComplete(); });
         for (const char* url : {"Sound/BGM/a.ogg", "Sound/BGM/b.ogg", "Sound/SE/tap.ogg"}) ResourceManager::Load(url);
         Until([] { return !ResourceManager::IsLoading(""); });
-        Manager<SoundManager>();
+        Add<SoundManager>();
     }
 
     std::optional<HttpAnswer> Answer(const HttpRequest& request) override {
@@ -50,7 +50,7 @@ protected:
     }
     std::size_t Heard() const {
         std::size_t heard = 0;
-        for (std::int64_t number = 0; number < 200; ++number) heard += sound_.IsPlaying(number);
+        for (std::int64_t number = 0; number < 200; ++number) heard += sound().IsPlaying(number);
         return heard;
     }
 
@@ -103,7 +103,7 @@ TEST_F(SoundTest, FadesDelaysAndFollowsTheTimeScale) {
     Seconds(0.2);
     EXPECT_EQ(Heard(), 1U);
 
-    const auto handle = world_.FindComponent<SoundHandle>();
+    const auto handle = world().FindComponent<SoundHandle>();
     EXPECT_FLOAT_EQ(handle->vol(), 0.8F);
     SoundManager::SetVol("USUAL1", 0.5F, 0.2F);
     Seconds(0.1);
@@ -111,9 +111,9 @@ TEST_F(SoundTest, FadesDelaysAndFollowsTheTimeScale) {
     Seconds(0.15);
     EXPECT_FLOAT_EQ(handle->vol(), 0.4F);
 
-    clock_.SetTimeScale(0);
+    clock().SetTimeScale(0);
     SoundManager::Pitch("USUAL1", -1);
-    EXPECT_EQ(sound_.Find(1)->pitch, 0);
+    EXPECT_EQ(sound().Find(1)->pitch, 0);
     SoundManager::Stop("USUAL1", 0.5F);
     Seconds(0.3);
     EXPECT_EQ(Heard(), 1U);
@@ -123,7 +123,7 @@ TEST_F(SoundTest, FadesDelaysAndFollowsTheTimeScale) {
 }
 
 TEST_F(SoundTest, EndsWithTheObjectThatItBelongsTo) {
-    const auto object = world_.Create("button");
+    const auto object = world().Create("button");
     EXPECT_EQ(SoundManager::Play("TAP", {.soundObject = object}), 4);
     Frame();
     Frame();
@@ -156,11 +156,11 @@ states:
     then: still
   still: {}
 )");
-    world_.Create("bell")->AddComponent<Animator>()->SetController("Bell");
+    world().Create("bell")->AddComponent<Animator>()->SetController("Bell");
     Seconds(0.15);
-    EXPECT_THAT(sound_.TakePlayed(), testing::ElementsAre("Sound/SE/tap.ogg"));
+    EXPECT_THAT(sound().TakePlayed(), testing::ElementsAre("Sound/SE/tap.ogg"));
     Seconds(1);
-    EXPECT_THAT(sound_.TakePlayed(), testing::ElementsAre("Sound/SE/tap.ogg", "Sound/BGM/a.ogg"));
+    EXPECT_THAT(sound().TakePlayed(), testing::ElementsAre("Sound/SE/tap.ogg", "Sound/BGM/a.ogg"));
 }
 
 TEST_F(SoundTest, SetsTheVolumesOfTheMixer) {
@@ -171,14 +171,14 @@ TEST_F(SoundTest, SetsTheVolumesOfTheMixer) {
 
     SoundManager::MixerSetVolBGM(0, 0.3F);
     Seconds(0.15);
-    EXPECT_NEAR(SoundUtil::DBToVol(*sound_.GroupVolume("BGM")), 0.5F, 0.01F);
+    EXPECT_NEAR(SoundUtil::DBToVol(*sound().GroupVolume("BGM")), 0.5F, 0.01F);
     SoundManager::MixerSetVolBGM(1, 0.1F);  // from where it stands
     Seconds(0.05);
-    EXPECT_NEAR(SoundUtil::DBToVol(*sound_.GroupVolume("BGM")), 0.75F, 0.01F);
+    EXPECT_NEAR(SoundUtil::DBToVol(*sound().GroupVolume("BGM")), 0.75F, 0.01F);
     Seconds(0.3);
-    EXPECT_FLOAT_EQ(*sound_.GroupVolume("BGM"), 0);
+    EXPECT_FLOAT_EQ(*sound().GroupVolume("BGM"), 0);
     SoundManager::MixerSetVolSE(0, 0);
-    EXPECT_FLOAT_EQ(*sound_.GroupVolume("SE"), -80);
+    EXPECT_FLOAT_EQ(*sound().GroupVolume("SE"), -80);
 }
 
 // An id without a row or a row without a file is a moment of silence that nobody notices.

@@ -5,6 +5,7 @@
 #include "data/WorkUserInfo.h"
 #include "event/EventScheduleManager.h"
 #include "net/AsyncNetworkManager.h"
+#include "net/UIErrorWindow.h"
 #include "store/WorkChip.h"
 #include "store/WorkGem.h"
 #include "tests/data/DataTest.h"
@@ -17,11 +18,14 @@ using enum UserAccountType::ID;
 using PjSystem::SystemMain;
 using testing::ElementsAre;
 
-constexpr const char* NEW_ACCOUNT = R"({"result": {"userID": "u", "searchID": "77", "terminalID": "t", "connectID": "c",
+constexpr const char* NEW_ACCOUNT =
+    R"({"result": {"userID": "u", "searchID": "77", "terminalID": "t", "connectID": "c",
     "encryptKey": "0123456789012345678901234567890", "guestUserToken": "new token"}})";
-constexpr const char* KNOWN = R"({"result": {"exist": true, "userID": "u", "connectID": "c2", "lastPlayed": "S",
+constexpr const char* KNOWN =
+    R"({"result": {"exist": true, "userID": "u", "connectID": "c2", "lastPlayed": "S",
     "encryptKey": "0123456789012345678901234567890", "user": {"core": {"vip": 5}}}})";
-constexpr const char* NEW_DAY = R"({"isChangeDate": true, "chip": {"baseChip": 100, "bonusChip": 10}, "gem": {"baseGem": 2}})";
+constexpr const char* NEW_DAY =
+    R"({"isChangeDate": true, "chip": {"baseChip": 100, "bonusChip": 10}, "gem": {"baseGem": 2}})";
 
 class Account : public DataTest {
 protected:
@@ -62,10 +66,12 @@ TEST_F(Account, AGuestIsMadeOnceAndOpenedFromThenOn) {
 // Whatever goes wrong with a login, the token on the device is the player's only way back.
 TEST_F(Account, AFailedLoginKeepsTheAccount) {
     const engine::LogCatcher log;
-    for (const char* const answer : {R"({"error": {"code": 7, "reaction": 2}})", R"({"error": {"code": 7, "reaction": 4}})",
-                                     R"({"result": {}})"}) {
+    for (const char* const answer : {R"({"error": {"code": 7, "reaction": 2}})",
+                                     R"({"error": {"code": 7, "reaction": 4}})", R"({"result": {}})"}) {
         login = answer;
         Work::account()->LoginGuestAccount();
+        Frames(10);
+        if (UIErrorWindow::IsOpen()) Tap("ui_000_045");
         EXPECT_TRUE(Ends()) << answer;
         EXPECT_TRUE(Work::account()->isLoginFailed());
         EXPECT_EQ(Token(), "old token");
@@ -94,11 +100,15 @@ TEST_F(Account, AnUnknownOneIsReplacedAndAFailedCreationCanBeRepeated) {
 
 TEST_F(Account, AppleUsersBecomeWhatTheServerKnowsThemAs) {
     SystemMain::set_appleUserID("apple");
-    const struct { const char *answer; UserAccountType::ID type; const char* token; } rows[] = {
-        {R"({"result": {"exist": true, "user": {"fbID": "f"}, "guestUserToken": "x"}})", FB_ACCOUNT, "old token"},
-        {R"({"result": {"exist": true, "guestUserToken": ""}})", EXISTING_GUEST_ACCOUNT, "old token"},
-        {R"({"result": {"exist": true, "guestUserToken": "x"}})", EXISTING_GUEST_ACCOUNT, "x"},
-        {R"({"result": {"exist": false}})", NEW_GUEST_ACCOUNT, "new token"}};
+    const struct {
+        const char* answer;
+        UserAccountType::ID type;
+        const char* token;
+    } rows[] = {{R"({"result": {"exist": true, "user": {"fbID": "f"}, "guestUserToken": "x"}})", FB_ACCOUNT,
+                 "old token"},
+                {R"({"result": {"exist": true, "guestUserToken": ""}})", EXISTING_GUEST_ACCOUNT, "old token"},
+                {R"({"result": {"exist": true, "guestUserToken": "x"}})", EXISTING_GUEST_ACCOUNT, "x"},
+                {R"({"result": {"exist": false}})", NEW_GUEST_ACCOUNT, "new token"}};
     for (const auto& row : rows) {
         SystemMain::set_accountType(APPLE_ACCOUNT);
         login = row.answer;
@@ -113,8 +123,10 @@ TEST_F(Account, AppleUsersBecomeWhatTheServerKnowsThemAs) {
 }
 
 TEST_F(Account, TheBonusesOfANewDayWaitForTheirWindows) {
-    login = fmt::format(R"({{"result": {{"exist": true, "loginBonus": {}, "consecutiveLoginBonus": {{"isChangeDate": false}},
-        "bonuses": ["A"], "schedules": {{"NOW": [[0, 0]], "PAST": [[0, 5]]}}}}}})", NEW_DAY);
+    login = fmt::format(
+        R"({{"result": {{"exist": true, "loginBonus": {}, "consecutiveLoginBonus": {{"isChangeDate": false}},
+        "bonuses": ["A"], "schedules": {{"NOW": [[0, 0]], "PAST": [[0, 5]]}}}}}})",
+        NEW_DAY);
     Work::chip()->SetChip(1000, 0);
     Work::account()->LoginGuestAccount();
     EXPECT_TRUE(Ends());
@@ -135,10 +147,11 @@ TEST_F(Account, ANewDayIsAskedForWhenItHasBegun) {
     EXPECT_TRUE(Ends());
     playerKey = account->encriptKey();
     EXPECT_FALSE(account->CreateUserLoginApi({}));
-    clock_.SetUtcTicks(clock_.utcTicks() + engine::Clock::TICKS_PER_SECOND * 86'400);
+    clock().SetUtcTicks(clock().utcTicks() + engine::Clock::TICKS_PER_SECOND * 86'400);
 
     script = [](const Call&) {
-        return fmt::format(R"({{"result": {{"user": {{"id": "78"}}, "consecutiveLoginBonus": {}}}}})", NEW_DAY);
+        return fmt::format(R"({{"result": {{"user": {{"id": "78"}}, "consecutiveLoginBonus": {}}}}})",
+                           NEW_DAY);
     };
     bool isTold = false;
     const auto request = account->CreateUserLoginApi([&] { isTold = true; });

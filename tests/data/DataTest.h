@@ -24,10 +24,6 @@ protected:
     }
     ~DataTest() override { Work::Destroy(); }
 
-    template <class T>
-    static engine::Ref<T> Add() {
-        return SafeCreateSceneObjectAndAddComponent<T>(nullptr, "Manager");
-    }
     // Adds a table manager and the index before it, and waits for both.
     template <class T>
     engine::Ref<T> Load() {
@@ -51,7 +47,7 @@ protected:
 
     engine::MemoryStorage storage;
     engine::ServiceDesk desk;
-    engine::LocalSocialNetwork network{desk, storage, clock_, {}};
+    engine::LocalSocialNetwork network{desk, storage, clock(), {}};
 
 private:
     std::optional<engine::HttpAnswer> Answer(const engine::HttpRequest& request) override {
@@ -60,8 +56,10 @@ private:
         EXPECT_TRUE(request.url.starts_with(ROOT)) << request.url;
         downloads.push_back(request.url.substr(ROOT.size(), request.url.rfind('.') - ROOT.size()));
         const std::string& path = downloads.back();
-        const std::string text = path == "jsonIndex/jsonIndex" && !tables.contains(path) ? Index() : tables[path];
-        if (text == "cut") return engine::HttpAnswer{engine::HttpResult::ConnectionError, "no network", 0, {}};
+        const std::string text =
+            path == "jsonIndex/jsonIndex" && !tables.contains(path) ? Index() : tables[path];
+        if (text == "cut")
+            return engine::HttpAnswer{engine::HttpResult::ConnectionError, "no network", 0, {}};
         return engine::HttpAnswer{.status = 200, .body = text};
     }
     std::string Index() const {

@@ -42,7 +42,8 @@ TEST_F(LocalData, KnowsWhoPlays) {
     EXPECT_EQ(LocalDataManager::GetLocalDataParam().accountType(), NULL_);
     LocalDataManager::GetLocalDataParam().set_accountType(EXISTING_GUEST_ACCOUNT);
     EXPECT_EQ(LocalDataManager::GetLocalDataParam().accountType(), EXISTING_GUEST_ACCOUNT);
-    EXPECT_EQ(LocalDataManager::GetLocalDataParam().ToJSON(), R"({"guestUserToken":"secret","accountType":3})");
+    EXPECT_EQ(LocalDataManager::GetLocalDataParam().ToJSON(),
+              R"({"guestUserToken":"secret","accountType":3})");
     LocalDataManager::SaveLocalData();
     EXPECT_FALSE(storage.Read("localDataRelease")->contains("secret"));
 

@@ -20,9 +20,13 @@ class SystemTable : public DataTest {};
 
 TEST_F(SystemTable, RanksGoByTheirThresholds) {
     EXPECT_EQ(RankDataManager::GetRankMax(), 1);
-    tables["player/rankTable"] = R"([{"rank": 1, "exp": 0}, {"rank": 2, "exp": 100}, {"rank": 3, "exp": 300}])";
+    tables["player/rankTable"] =
+        R"([{"rank": 1, "exp": 0}, {"rank": 2, "exp": 100}, {"rank": 3, "exp": 300}])";
     Load<RankDataManager>();
-    const struct { std::int64_t exp; int rank; } rows[] = {{-1, 1}, {0, 1}, {99, 1}, {100, 2}, {299, 2}, {300, 3}, {9999, 3}};
+    const struct {
+        std::int64_t exp;
+        int rank;
+    } rows[] = {{-1, 1}, {0, 1}, {99, 1}, {100, 2}, {299, 2}, {300, 3}, {9999, 3}};
     for (const auto& row : rows) EXPECT_EQ(RankDataManager::GetRank(row.exp), row.rank) << row.exp;
     EXPECT_EQ(RankDataManager::GetRankNeedExp(0), 0);
     EXPECT_EQ(RankDataManager::GetRankNeedExp(9), 300);
@@ -38,13 +42,15 @@ TEST_F(SystemTable, SoundsKnowTheirScenes) {
     const SoundParamData sound = SoundDataManager::GetSoundParam("SE_B");
     EXPECT_FLOAT_EQ(sound.volume(), 0.8F);
     EXPECT_EQ(sound.GetFileNameWithoutExtension(), "b");
-    EXPECT_THAT(SoundDataManager::CreateSceneFileList("CasinoLobby"), ElementsAre("Sound/BGM/a.ogg", "Sound/SE/b.x.ogg"));
+    EXPECT_THAT(SoundDataManager::CreateSceneFileList("CasinoLobby"),
+                ElementsAre("Sound/BGM/a.ogg", "Sound/SE/b.x.ogg"));
     EXPECT_THAT(SoundDataManager::CreateSceneFileList("Title"), IsEmpty());
     EXPECT_EQ(SoundDataManager::GetSoundParam("SE_C").url(), "");
 }
 
 TEST_F(SystemTable, ScenesLoadTheirAtlases) {
-    tables["preload/preloadAtlasData"] = R"([{"name": "A", "sceneType": "LOBBY"}, {"name": "B", "sceneType": "TITLE"}])";
+    tables["preload/preloadAtlasData"] =
+        R"([{"name": "A", "sceneType": "LOBBY"}, {"name": "B", "sceneType": "TITLE"}])";
     tables["preload/preloadAtlasListData"] = R"([
         {"name": "1", "paramID": "A", "fileName": "Stays", "isNeverUnload": true}, {"name": "", "fileName": "Goes"},
         {"name": "2", "paramID": "X", "fileName": "Lost"}, {"name": "", "fileName": "Lost too"}])";
@@ -74,7 +80,8 @@ TEST_F(SystemTable, ScenesHoldBackPathsUnderConditions) {
     Work::flag()->SetFlagOnlyClient(UserFlagID::ID::USER_FLAG_TUT_SLOT, true);
     EXPECT_THAT(paths(), ElementsAre("a1", "a2", "f"));
     EXPECT_THAT(PreloadDataManager::GetManualLoadPathList("Title"), ElementsAre("a1", "a2"));
-    EXPECT_THAT(PreloadDataManager::GetManualLoadPathList("CasinoLobby", {"ALWAYS", "ONCE_SEEN"}), ElementsAre("f"));
+    EXPECT_THAT(PreloadDataManager::GetManualLoadPathList("CasinoLobby", {"ALWAYS", "ONCE_SEEN"}),
+                ElementsAre("f"));
 }
 
 TEST_F(SystemTable, AtlasTypesCanBeAskedForOnceMore) {
@@ -100,7 +107,8 @@ TEST_F(SystemTable, TextsFollowTheLanguage) {
     }
     tables["Message/MessageData_game_eng"] = R"([{"name": "OK", "eng": "OK"}, {"name": "NEW", "eng": "New"},
                                                  {"name": "LOGO", "eng": "Logo", "onlyEng": true}])";
-    tables["Message/MessageData_game_esp"] = R"([{"name": "OK", "esp": "Vale"}, {"name": "LOGO", "esp": "Logotipo"}])";
+    tables["Message/MessageData_game_esp"] =
+        R"([{"name": "OK", "esp": "Vale"}, {"name": "LOGO", "esp": "Logotipo"}])";
     tables["Message/MessageData_game_fre"] = R"([{"name": "OK", "fre": "D'accord"}])";
 
     Work::config()->set_langType(MSG_LANG_TYPE_JPN);

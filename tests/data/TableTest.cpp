@@ -12,7 +12,9 @@ constexpr const char* PATH = "game/gameParam";
 
 class Table : public DataTest {
 protected:
-    static std::string Rows(int value) { return fmt::format(R"([{{"type": "CHIPS_MAX", "value": {}}}])", value); }
+    static std::string Rows(int value) {
+        return fmt::format(R"([{{"type": "CHIPS_MAX", "value": {}}}])", value);
+    }
     static int Value() { return GameDataManager::GetParam(GameParamType::ID::CHIPS_MAX); }
 
     // The same device at the next start of the game.
@@ -95,7 +97,8 @@ TEST_F(Table, TheIndexIsAskedForUntilItIsThere) {
     for (int i = 0; i < 30; ++i) Frame();
     EXPECT_FALSE(index->isComplete());
     tables.erase("jsonIndex/jsonIndex");
-    EXPECT_TRUE(Until([&] { return index->isComplete(); }));  // where no window can ask the player
+    Tap("ui_000_045");
+    EXPECT_TRUE(Until([&] { return index->isComplete(); }));
 }
 
 TEST_F(Table, ReloadsFromTheBeginning) {
@@ -136,7 +139,11 @@ TEST_F(Table, ParametersHaveTheirReadersDefaults) {
 TEST_F(Table, ParametersOfTheServerReplaceTheFile) {
     using enum GameParamType::ID;
     tables[PATH] = R"([{"type": "ENABLE_GET_GAME_SETTING", "value": 1}, {"type": "RANK_MAX", "value": 5}])";
-    const struct { const char* answer; int rankMax; int levelCap; } rows[] = {
+    const struct {
+        const char* answer;
+        int rankMax;
+        int levelCap;
+    } rows[] = {
         {R"({"result": {"data": [{"type": "LEVEL_CAP", "value": 8}]}})", 0, 8},
         {R"({"result": {}})", 5, 0},
         {R"({"result": {"data": "nonsense"}})", 5, 0},

@@ -76,7 +76,8 @@ TestGame::~TestGame() {
 void TestGame::RecordingHttp::Start(std::int64_t exchange, const engine::HttpRequest& request) {
     constexpr std::string_view BUCKET = "/json/android/default/";
     if (const auto at = request.url.find(BUCKET); at != std::string::npos) {
-        game.downloads.push_back(request.url.substr(at + BUCKET.size(), request.url.rfind('.') - at - BUCKET.size()));
+        game.downloads.push_back(
+            request.url.substr(at + BUCKET.size(), request.url.rfind('.') - at - BUCKET.size()));
     }
     CurlHttp::Start(exchange, request);
 }
@@ -108,8 +109,10 @@ void TestGame::LogIn() {
 
     const auto& account = Work::account();
     while (!account->isLoginComplete()) {
-        if (SystemMain::accountType() == UserAccountType::ID::NEW_GUEST_ACCOUNT) account->CreateGuestAccount();
-        else account->LoginGuestAccount();
+        if (SystemMain::accountType() == UserAccountType::ID::NEW_GUEST_ACCOUNT)
+            account->CreateGuestAccount();
+        else
+            account->LoginGuestAccount();
         ASSERT_TRUE(Until([&] { return !account->onLogin(); }));
     }
 }
@@ -124,11 +127,14 @@ void TestGame::LoadTables() {
     ASSERT_TRUE(Until([] { return JsonIndexDataManager::IsComplete(); }));
 
     std::vector<engine::Ref<ParamDataManager>> managers = {
-        Add<SoundDataManager>(), Add<GameDataManager>(), Add<FlagDataManager>(),     Add<RankDataManager>(),
-        Add<VIPDataManager>(),   Add<PreloadDataManager>(), Add<AtlasTypeDataManager>()};
+        Add<SoundDataManager>(),    Add<GameDataManager>(), Add<FlagDataManager>(),
+        Add<RankDataManager>(),     Add<VIPDataManager>(),  Add<PreloadDataManager>(),
+        Add<AtlasTypeDataManager>()};
     ASSERT_TRUE(Until([&] { return hasConfig; }));
     managers.push_back(Add<MsgManager>());
-    ASSERT_TRUE(Until([&] { return std::ranges::all_of(managers, [](const auto& manager) { return manager->isComplete(); }); }));
+    ASSERT_TRUE(Until([&] {
+        return std::ranges::all_of(managers, [](const auto& manager) { return manager->isComplete(); });
+    }));
     LocalDataManager::SaveJsonCaches();
 }
 

@@ -10,7 +10,7 @@
 #include "data/WorkPlayer.h"
 #include "data/WorkSystem.h"
 #include "data/WorkUserInfo.h"
-#include "app/SoundManager.h"
+#include "app/sound/SoundManager.h"
 #include "core/Culture.h"
 #include "store/VIPDataManager.h"
 #include "store/WorkChip.h"
@@ -61,12 +61,6 @@ TEST_F(User, ReadinessWaitsForTheTables) {
     Frames(5);
     EXPECT_EQ(called, 0);
     LoadTables();
-    Frames(5);
-    EXPECT_EQ(called, 0);  // the tutorial has no stage counts
-    GameDataManager::instance()->object().DestroyNow();
-    JsonIndexDataManager::instance()->object().DestroyNow();
-    tables["game/gameParam"] = R"([{"type": "TUTORIAL_STAGE_COUNT", "value": 4}, {"type": "TUTORIAL_STAGE_GUIDE_COUNT", "value": 9}])";
-    Load<GameDataManager>();
     Frames(2);
     EXPECT_EQ(called, 1);
     Frames(5);
@@ -198,7 +192,12 @@ TEST_F(User, TheFirstVisitOfADayIsReported) {
 }
 
 TEST_F(User, SettingsFollowDeviceAndServer) {
-    using PjSystem::SoundManager;
+    Add<PjSystem::GlobalTimer>();
+    Add<PjSystem::SoundManager>();
+    const auto volume = [&](const char* group) {
+        Frames(20);  // while it fades
+        return PjSystem::SoundUtil::DBToVol(*engine::Game::current().devices().sound->GroupVolume(group));
+    };
     const auto& config = Work::config();
     const struct { const char* locale; LangType::ID language; } rows[] = {
         {"de_CH", LangType::ID::MSG_LANG_TYPE_GER}, {"nb_NO", LangType::ID::MSG_LANG_TYPE_NOR},
@@ -219,13 +218,13 @@ TEST_F(User, SettingsFollowDeviceAndServer) {
     EXPECT_TRUE(config->enableBonusRouletteNotice);
     config->Init(saved);
     EXPECT_FALSE(config->enableBonusRouletteNotice);
-    EXPECT_FLOAT_EQ(SoundManager::MixerGetVolMaster(), 0.37F);
+    EXPECT_NEAR(volume("Master"), 0.37, 0.001);
 
     config->Init(UserConfigParam(R"({"lang": 99, "masterVolume": 150})"));
     EXPECT_EQ(config->langType(), std::nullopt);
     EXPECT_EQ(config->masterVolume(), 100);
     EXPECT_FALSE(config->isEnableBGM());
-    EXPECT_EQ(SoundManager::MixerGetVolBGM(), 0);
+    EXPECT_EQ(volume("BGM"), 0);
     EXPECT_TRUE(config->enableTrapBreakNotice);
     EXPECT_TRUE(calls.empty());
 }

@@ -120,5 +120,18 @@ TEST_F(AwaitedRequest, TheNoticeIsAskedForOnceAnHour) {
     EXPECT_FALSE(notice.CanUpdateNotice());
 }
 
+TEST_F(AwaitedRequest, TheMaintenanceTermStaysUntilThereIsANewOne) {
+    WorkTerm term;
+    int told = 0;
+    for (const char* const answer : {R"({"result": {"maintenance": {"start": 1, "end": 2}}})",
+                                     R"({"result": {}})", R"({"error": {"code": 7, "reaction": 4}})"}) {
+        script = [answer](const Call&) { return answer; };
+        term.UpdateMaintenanceTerm([&] { ++told; });
+        Frames(3);
+        EXPECT_EQ(term.sersverMaintenanceTerm().end(), 2) << answer;
+    }
+    EXPECT_EQ(told, 3);
+}
+
 }  // namespace
 }  // namespace Kd521

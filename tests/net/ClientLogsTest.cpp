@@ -1,3 +1,4 @@
+#include "net/AttributionUtility.h"
 #include "net/ExceptionLog.h"
 #include "tests/net/NetTest.h"
 
@@ -104,6 +105,20 @@ TEST_F(ClientLogsTest, UnreadableFieldsAreReportedTogetherAndWithoutSecrets) {
     EXPECT_EQ(Log(2).logs()[0].Get<std::string>("gems"), "CastError");
     EXPECT_FALSE(Log(2).logs()[0].ContainsKey("chips"));
     EXPECT_FALSE(ExceptionLogSender::CanSendLogForJson());
+}
+
+TEST_F(ClientLogsTest, MarketingHearsOfPurchases) {
+    struct Product {
+        float priceUSD() const { return 4.99F; }
+    };
+    AttributionPurchaseBundleEventTracker::Track(Product());
+    AttributionStageStartEventTracker::Track();
+    const auto& service =
+        dynamic_cast<engine::LocalAttribution&>(*engine::Game::current().devices().attribution);
+    ASSERT_EQ(service.events().size(), 2u);
+    EXPECT_EQ(service.events()[0].revenue, std::pair(double{4.99F}, std::string("USD")));
+    EXPECT_EQ(service.events()[0].transactionID.size(), 32u);
+    EXPECT_NE(service.events()[0].transactionID, service.events()[1].transactionID);
 }
 
 TEST(LaunchLogsTest, ATimedStepTellsWhatItDoesAndThenHowLongItTook) {

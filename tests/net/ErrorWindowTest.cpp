@@ -1,5 +1,6 @@
 #include "core/MsgText.h"
 #include "engine/ui/UICamera.h"
+#include "net/MsgSetterForMaintenanceTimeLabel.h"
 #include "net/UIErrorWindow.h"
 #include "net/UIMaintenanceWindow.h"
 #include "tests/net/NetTest.h"
@@ -16,7 +17,8 @@ constexpr const char* SUCCESS = R"({"result": {}})";
 class Texts : public MsgText {
 public:
     Texts() {
-        CreateDic(0, R"([{"name": "MSG_FULL", "eng": "$$_WHO_$$ is full"}])");
+        CreateDic(0, PjSystem::JsonList<MsgData>(R"([{"name": "MSG_FULL", "eng": "$$_WHO_$$ is full"},
+            {"name": "MSG_TERM", "eng": "$$_MAINTENANCE_START_$$ to $$_MAINTENANCE_END_$$"}])"));
         BecomeCurrent();
     }
     ~Texts() override { EndCurrent(); }
@@ -34,18 +36,6 @@ protected:
         world().Create("TransitionFade Canvas");
     }
 
-    // As a player does: only what can be reached.
-    void Tap(std::string_view name) {
-        const auto object = world().Find(name);
-        ASSERT_TRUE(object) << name;
-        const auto reach = engine::Game::current().screen().input().FindReach(*object);
-        ASSERT_TRUE(reach.point) << reach.obstacle;
-        using enum engine::PlatformEvent::Kind;
-        for (const auto kind : {PointerDown, PointerUp}) {
-            engine::Game::current().screen().input().Handle(
-                {.kind = kind, .pointer = 0, .position = *reach.point});
-        }
-    }
     std::string Text(std::string_view name) {
         const auto object = world().Find(name);
         return object ? object->GetComponentInChildren<engine::Label>()->text() : "none";
@@ -94,7 +84,7 @@ TEST_F(ErrorWindow, TellsWhatTheServerSays) {
         {R"({"code": 7, "reaction": 9, "window": {"messageID": "MSG_UNKNOWN"}})", "Error", "012-1007",
          "none"},
         {R"({"code": 7, "reaction": 2, "window": {"messageID": "MSG_FULL", "replace":
-             [{"target": "$$_WHO_$$", "value": "The $$_BAG_$$"}, {"target": "$$_BAG_$$", "value": "bag"}]}})",
+             [{"target": "$$_WHO_$$", "value": "The $$_BAG_$$"}, {"target": "", "value": "x"}, {"target": "$$_BAG_$$", "value": "bag"}]}})",
          "Error", "The bag is full", "OK"},
     };
     for (const auto& row : rows) {
@@ -127,6 +117,22 @@ TEST_F(ErrorWindow, AGivenUpCallReachesItsCallerTwice) {
     Tap("ui_000_045");
     Frames(3);
     EXPECT_THAT(told, ElementsAre("failed", "error answer", "next"));
+}
+
+TEST_F(ErrorWindow, ACallThatIsSentAgainReachesItsCallerOnce) {
+    std::vector<std::string> told;
+    script = [&](const Call&) {
+        return calls.size() == 1 ? R"({"error": {"code": 7, "reaction": 1}})" : SUCCESS;
+    };
+    Manager::SendRequest(
+        GET_GIFT,
+        [&](GameResponseParam answer) { told.push_back(answer.isError() ? "error answer" : "answer"); },
+        [&] { told.push_back("failed"); });
+    Frames(5);
+    Tap("ui_000_045");
+    Frames(5);
+    EXPECT_THAT(told, ElementsAre("answer"));
+    EXPECT_FALSE(Manager::IsConnecting());
 }
 
 TEST_F(ErrorWindow, OneFailureAfterAnotherIsTold) {
@@ -171,6 +177,21 @@ TEST_F(ErrorWindow, MaintenanceCanOnlyBeLeft) {
     Tap("QuitButton");
     Frame();
     EXPECT_TRUE(engine::Game::current().ended());
+}
+
+TEST_F(ErrorWindow, ALabelShowsThePlannedMaintenance) {
+    const auto object = world().Create("label");
+    const auto label = object->AddComponent<engine::Label>();
+    const auto setter = object->AddComponent<MsgSetterForMaintenanceTimeLabel>();
+    const Texts texts;
+    const MsgType::ID table = MsgType::ID::MSG_TYPE_GAME;
+    setter->SetMessageToUILabel("MSG_TERM", table);
+    EXPECT_EQ(label->text(), "");
+    gameHooks.maintenanceTerm = [] {
+        return MiliTermParam(R"({"start": 1767240000000, "end": 1767279600000})");
+    };
+    setter->SetMessageToUILabel("MSG_TERM", table);
+    EXPECT_EQ(label->text(), "Jan. 01, 04:00 AM to Jan. 01, 03:00 PM");
 }
 
 }  // namespace

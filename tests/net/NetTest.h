@@ -12,6 +12,7 @@
 #include "net/GameNetConfig.h"
 #include "net/SystemNetManager.h"
 #include "server/Envelope.h"
+#include "tests/engine/TestWorld.h"
 
 namespace Kd521 {
 
@@ -26,7 +27,9 @@ protected:
     };
 
     enum class Server { Scripted, Real };
-    explicit NetTest(Server server = Server::Scripted) : game_(MakeGame(server)) {
+    explicit NetTest(Server server = Server::Scripted,
+                     const engine::AssetRoots& assets = std::filesystem::path(SOURCE_ROOT "/assets"))
+        : game_(MakeGame(server, assets)) {
         PjSystem::ServerSettings settings;
         settings.common_key = std::string(100, 'k');
         settings.hash_key1 = "one";
@@ -60,13 +63,28 @@ protected:
         return codes;
     }
 
+    // As a player does: only what can be reached.
+    void Tap(std::string_view name) {
+        const auto object = world().Find(name);
+        ASSERT_TRUE(object) << name;
+        const auto reach = engine::Game::current().screen().input().FindReach(*object);
+        ASSERT_TRUE(reach.point) << reach.obstacle;
+        using enum engine::PlatformEvent::Kind;
+        for (const auto kind : {PointerDown, PointerUp}) {
+            engine::Game::current().screen().input().Handle(
+                {.kind = kind, .pointer = 0, .position = *reach.point});
+        }
+    }
+
     // What the server says to a call: the JSON of an answer, or "cut", "silent", "garbage" or an HTTP status.
     std::function<std::string(const Call&)> script = [](const Call&) { return R"({"result": {}})"; };
     std::vector<Call> calls;
+    std::string playerKey;  // with which the calls of a player who is logged in are written
 
     virtual std::optional<engine::HttpAnswer> Answer(const engine::HttpRequest& request) {
+        using enum engine::HttpResult;
         server::Envelope envelope(*request.body, GameNetConfig::settings());
-        EXPECT_TRUE(envelope.Open(GameNetConfig::settings().common_key));
+        EXPECT_TRUE(envelope.Open(playerKey.empty() ? GameNetConfig::settings().common_key : playerKey));
         const auto verify = JsonConverter::Of<JsonConverter>(envelope.verify().record());
         const auto core =
             JsonConverter::Of<GameRequestCore>(envelope.is_combined() ? server::Record() : envelope.core());
@@ -82,13 +100,18 @@ protected:
     }
 
 private:
-    template <class T>
-    static void Manager() {
-        SafeCreateSceneObjectAndAddComponent<T>(nullptr, "Manager");
+    std::unique_ptr<engine::Game> MakeGame(Server server, const engine::AssetRoots& assets) {
+        auto devices =
+            engine::MakeHeadlessDevices({.assets = assets, .utcTicks = engine::Clock::UNIX_EPOCH_TICKS});
+        if (server == Server::Scripted) {
+            devices.http = std::make_unique<engine::ScriptedHttp>(
+                *devices.clock, [this](const engine::HttpRequest& request) { return Answer(request); });
+        }
+        return std::make_unique<engine::Game>(std::move(devices), engine::ScriptedDisplay(), assets,
+                                              engine::Game::Face::Headless);
     }
 
-    engine::ScriptedHttp http_{clock_, [this](const auto& request) { return Answer(request); }};
-    engine::Subscription polling_;
+    std::unique_ptr<engine::Game> game_;
 };
 
 }  // namespace Kd521

@@ -7,8 +7,9 @@ using namespace PjSystem;
 
 namespace {
 
-// Letters name the symbols: W stands for A, B and D; V, a wild too, for B, D and E; U for D and E; X counts twice; S wins
-// free spins and O the bonus game; lower-case a has a definition of its own that differs from A's in case alone.
+// Letters name the symbols: W stands for A, B and D; V, a wild too, for B, D and E; U for D and E; X counts
+// twice; S wins free spins and O the bonus game; lower-case a has a definition of its own that differs from
+// A's in case alone.
 const MachineSymbols& Letters() {
     static const MachineSymbols symbols(SlotMachineParam(R"({"symbols": {
         "define": {
@@ -28,17 +29,46 @@ const MachineSymbols& Letters() {
     return symbols;
 }
 
-SlotGrid Grid(std::string_view letters) { return {letters.begin(), letters.end()}; }
+// Row by row, with spaces between them.
+SlotGrid Grid(std::string_view letters) {
+    SlotGrid grid(letters.begin(), letters.end());
+    std::erase(grid, ' ');
+    return grid;
+}
 
 TEST(GridRules, PaysRunsFromTheLeft) {
-    const struct { const char* line; std::int32_t pay; } rows[] = {
-        {"AAABA", 10}, {"AABAA", 0},  {"AAAAA", 30},  {"BBBBB", 0},    // a length without an entry pays nothing
-        {"WAABA", 10}, {"BBWBA", 15}, {"WWWWW", 500}, {"WWWS?", 100},  // wilds alone have a table of their own
-        {"WWABA", 10}, {"SWWWA", 0},  {"AAaBB", 11},  {"aaAAB", 20},   // names may differ in case
-        {"XXBAA", 40}, {"XXXBA", 60}, {"XBAAA", 0},   {"EEEAA", 0},
-        {"WVWAA", 30}, {"WVAAA", 30}, {"WVBAA", 5},    // wilds of equal rank go on as the first of them
-        {"WUUAA", 300}, {"UWUAA", 300}, {"WUDAA", 7},  // or as the one that stands for less
-        {"AA?AA", 0},  {"?AAAA", 0},
+    const struct {
+        const char* line;
+        std::int32_t pay;
+    } rows[] = {
+        {"AAABA", 10},
+        {"AABAA", 0},
+        {"AAAAA", 30},
+        {"AA?AA", 0},
+        {"?AAAA", 0},
+        {"WAABA", 10},
+        {"BBWBA", 15},
+        // A length without an entry pays nothing.
+        {"BBBBB", 0},
+        {"EEEAA", 0},
+        // Wilds alone have a table of their own.
+        {"WWWWW", 500},
+        {"WWWS?", 100},
+        {"WWABA", 10},
+        {"SWWWA", 0},
+        // Names may differ in case alone.
+        {"AAaBB", 11},
+        {"aaAAB", 20},
+        {"XXBAA", 40},
+        {"XXXBA", 60},
+        {"XBAAA", 0},
+        // Wilds of equal rank go on as the first of them, or as the one that stands for less.
+        {"WVWAA", 30},
+        {"WVAAA", 30},
+        {"WVBAA", 5},
+        {"WUUAA", 300},
+        {"UWUAA", 300},
+        {"WUDAA", 7},
     };
     const PayLineList line = {{0, 0, 0, 0, 0}};
     for (const auto& row : rows) {
@@ -48,36 +78,46 @@ TEST(GridRules, PaysRunsFromTheLeft) {
 
 TEST(GridRules, OrdersPayLinesByWhatTheyPay) {
     const PayLineList lines = {{1, 1, 1, 1, 1}, {0, 0, 0, 0, 0}, {0, 1, 1, 1, 1}, {1, 1, 1, 1, 0}};
-    const auto found = GridRules::FindPayLines(Letters(), lines, 5, Grid("BBWBA" "WAABA"));
+    const auto found = GridRules::FindPayLines(Letters(), lines, 5, Grid("BBWBA WAABA"));
     EXPECT_EQ(found.indexes, (std::vector<std::int32_t>{1, 0, 3}));
     EXPECT_EQ(found.payout, 35);
     EXPECT_FALSE(found.hasFullRun);
 
-    EXPECT_TRUE(GridRules::FindPayLines(Letters(), lines, 5, Grid("BBBBB" "AABAA")).hasFullRun) << "though it pays nothing";
+    EXPECT_TRUE(GridRules::FindPayLines(Letters(), lines, 5, Grid("BBBBB AABAA")).hasFullRun)
+        << "though it pays nothing";
     EXPECT_FALSE(GridRules::FindPayLines(Letters(), {{0, 0, 0, 0}}, 4, Grid("AAAA")).hasFullRun);
 }
 
 TEST(GridRules, FindsReach) {
-    const struct { const char* grid; std::int32_t start, end; } rows[] = {
-        {"OOAOA" "AAAAA", 1, 3},    {"OAAAO" "AAAAA", -1, -1},  // the last reel leaves nothing to hope for
-        {"SOSOA" "AAASO", 2, 3},    {"AAAAO" "AAAOO", -1, 4},
-        {"OAAAA" "OAAAA", 0, -1},   {"AAAAA" "AAAAA", -1, -1},
+    const struct {
+        const char* grid;
+        std::int32_t start, end;
+    } rows[] = {
+        {"OOAOA AAAAA", 1, 3},
+        {"SOSOA AAASO", 2, 3},
+        {"AAAAO AAAOO", -1, 4},
+        {"OAAAA OAAAA", 0, -1},
+        {"AAAAA AAAAA", -1, -1},
+        // The last reel leaves nothing to hope for.
+        {"OAAAO AAAAA", -1, -1},
     };
     for (const auto& row : rows) {
         const auto reach = GridRules::FindReach(Letters(), 5, Grid(row.grid), {"BONUS", 3}, {"FREE_SPIN", 3});
         EXPECT_EQ(reach.start, row.start) << row.grid;
         EXPECT_EQ(reach.end, row.end) << row.grid;
     }
-    EXPECT_EQ(GridRules::FindReach(Letters(), 0, {}, {"BONUS", 3}, {"FREE_SPIN", 3}).end, GridRules::NO_REACH);
+    EXPECT_EQ(GridRules::FindReach(Letters(), 0, {}, {"BONUS", 3}, {"FREE_SPIN", 3}).end,
+              GridRules::NO_REACH);
 }
 
 TEST(GridRules, FindsCellsOfAKind) {
-    const SlotGrid grid = Grid("BAS?A" "WBVAO");
+    const SlotGrid grid = Grid("BAS?A WBVAO");
     EXPECT_EQ(GridRules::FindWildCells(Letters(), grid), (CellList{5, 7}));
     EXPECT_EQ(GridRules::FindCounterCells(Letters(), grid, "FREE_SPIN"), CellList{2});
     EXPECT_EQ(GridRules::FindCounterCells(Letters(), grid, ""), CellList());
     EXPECT_EQ(GridRules::FindNamedCells(Letters(), grid, {"B"}).size(), 2U);
-    EXPECT_EQ(GridRules::FindMostFrequent(Letters(), grid, &MachineSymbols::Symbol::name).cells, (CellList{1, 4, 8}));
+    EXPECT_EQ(GridRules::FindMostFrequent(Letters(), grid, &MachineSymbols::Symbol::name).cells,
+              (CellList{1, 4, 8}));
     EXPECT_EQ(GridRules::FindMostFrequent(Letters(), Grid("BAAB"), &MachineSymbols::Symbol::name).text, "B");
     EXPECT_EQ(GridRules::FindMostFrequent(Letters(), {}, &MachineSymbols::Symbol::name).text, "");
 }
@@ -105,8 +145,10 @@ TEST(ShippedMachines, AreJudgedAlikeByClientAndServer) {
             }
             const auto found = GridRules::FindPayLines(symbols, lines, reel.schema().column(), grid);
             const server::Spin spin = machine.server->Judge("DEFAULT", grid);
-            ASSERT_EQ(found.payout, spin.payout) << machine.server->id() << " " << JsonList<std::int32_t>(grid).ToJSON();
-            ASSERT_EQ(std::ssize(GridRules::FindCounterCells(symbols, grid, "FREE_SPIN")), spin.free_spin_symbols);
+            ASSERT_EQ(found.payout, spin.payout)
+                << machine.server->id() << " " << JsonList<std::int32_t>(grid).ToJSON();
+            ASSERT_EQ(std::ssize(GridRules::FindCounterCells(symbols, grid, "FREE_SPIN")),
+                      spin.free_spin_symbols);
             wins += found.payout > 0 ? 1 : 0;
         }
         EXPECT_GT(wins, GRIDS / 4) << machine.server->id();

@@ -38,7 +38,7 @@ protected:
 TEST_F(KilledServer, KeepsWhatItConfirmedAndDoublesNothing) {
     client.Adopt(Insist(client.Write(1, R"({"lang": 2})")));
 
-    std::int64_t chips = 1'000'000, logins = 1, volume = 0;
+    std::int64_t chips = 1'000'000, logins = 1, volume = 100;
     while (server.hasDeathsLeft()) {
         client.Adopt(Insist(client.Write(2, R"({"token": ""})")));
         const std::int64_t caught = ++logins * 7;

@@ -5,7 +5,6 @@
 #include <unistd.h>
 
 #include <csignal>
-#include <cstdio>
 #include <ctime>
 
 #include "engine/Random.h"
@@ -29,25 +28,29 @@ public:
     // Starts the next one when the last is dead.
     void Revive() {
         if (process_ != 0 && waitpid(process_, nullptr, WNOHANG) != process_) return;
-        const int life = starts_++ < kills_ ? random_.Range(10, longestLife_) : 0;
-        const int port = std::stoi(address_.substr(address_.rfind(':') + 1));
+        const int life = random_.Range(1, longestLife_);
+        const bool isMortal = starts_++ < kills_;
+        const bool diesInItsStart = isMortal && starts_ % 5 == 0;
         process_ = fork();
         if (process_ != 0) return;
 
-        if (life != 0) {
-            sigevent death{};
-            death.sigev_notify = SIGEV_SIGNAL;
-            death.sigev_signo = SIGKILL;
-            timer_t timer{};
-            timer_create(CLOCK_MONOTONIC, &death, &timer);
-            const itimerspec moment{{}, {life / 1000, life % 1000 * 1'000'000}};
-            timer_settime(timer, 0, &moment, nullptr);
-        }
-        std::freopen("/dev/null", "w", stdout);
-        _exit(server::ServeAlone(options_, port));
+        if (diesInItsStart) DieAfter(life);
+        const server::GameServer server(options_, std::stoi(address_.substr(address_.rfind(':') + 1)));
+        if (isMortal) DieAfter(life);
+        while (true) pause();
     }
 
 private:
+    static void DieAfter(int milliseconds) {
+        sigevent death{};
+        death.sigev_notify = SIGEV_SIGNAL;
+        death.sigev_signo = SIGKILL;
+        timer_t timer{};
+        timer_create(CLOCK_MONOTONIC, &death, &timer);
+        const itimerspec moment{{}, {milliseconds / 1000, milliseconds % 1000 * 1'000'000}};
+        timer_settime(timer, 0, &moment, nullptr);
+    }
+
     server::GameOptions options_;
     int kills_;
     int longestLife_;

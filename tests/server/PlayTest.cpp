@@ -10,8 +10,9 @@ using server::GameServer;
 
 namespace {
 
-constexpr std::int32_t STAGE_START = 29, SLOT_START = 30, BET_CHANGE = 31, PLAY_UPDATE = 32, PLAY_END = 33, PROGRESS = 35,
-                       EXTEND_SPINS = 41, EXTEND_FREE_SPINS = 42, REGENERATE = 48, STAGE_INFO = 90, DEBUG_SAVE = 3;
+constexpr std::int32_t STAGE_START = 29, SLOT_START = 30, BET_CHANGE = 31, PLAY_UPDATE = 32, PLAY_END = 33,
+                       PROGRESS = 35, EXTEND_SPINS = 41, EXTEND_FREE_SPINS = 42, REGENERATE = 48,
+                       STAGE_INFO = 90, DEBUG_SAVE = 3;
 
 class PlayTest : public testing::Test {
 protected:
@@ -43,7 +44,9 @@ protected:
         number = 0;
         return answer;
     }
-    std::string Body(const std::string& rest) const { return R"({"playID": ")" + play + R"(", )" + rest + "}"; }
+    std::string Body(const std::string& rest) const {
+        return R"({"playID": ")" + play + R"(", )" + rest + "}";
+    }
     void Bet(std::int64_t price) {
         client.Ask(BET_CHANGE, Body(fmt::format(R"("bet": {{"price": {}}})", price)));
     }
@@ -58,7 +61,9 @@ protected:
         return Results(results, reel).size();
     }
     static JsonList<JsonDictionary> Results(const JsonDictionary& results, const char* reel) {
-        return results.Get<JsonDictionary>("spinResults").Get<JsonDictionary>(reel).Get<JsonList<JsonDictionary>>("results");
+        return results.Get<JsonDictionary>("spinResults")
+            .Get<JsonDictionary>(reel)
+            .Get<JsonList<JsonDictionary>>("results");
     }
 
     TemporaryFolder folder;
@@ -106,7 +111,8 @@ TEST_F(PlayTest, KeepsBothQueuesFilled) {
         ASSERT_TRUE(normal > 1 && free > 1) << "the client has spun on meanwhile";
         normal += Count(answer.Get<JsonDictionary>("addedResults"), "DEFAULT");
         free += Count(answer.Get<JsonDictionary>("addedResults"), "FREE_SPIN");
-        for (const char* key : {"freeChips", "purchasedChips", "exp", "level", "number"}) EXPECT_TRUE(answer.ContainsKey(key));
+        for (const char* key : {"freeChips", "purchasedChips", "exp", "level", "number"})
+            EXPECT_TRUE(answer.ContainsKey(key));
     }
     number += 2;  // two updates were lost: the client has shown more than the server knows
     EXPECT_GE(Count(Update(5).Get<JsonDictionary>("addedResults"), "DEFAULT"), 20U);
@@ -126,10 +132,12 @@ TEST_F(PlayTest, GoesOnWithAnInterruptedPlay) {
     EXPECT_EQ(inherited.Get<std::string>("inheritPlayID"), before);
     EXPECT_EQ(inherited.Get<std::int64_t>("freeSpinCount"), 6);
     EXPECT_EQ(inherited.Get<JsonDictionary>("bet").Get<std::int64_t>("price"), 1000);
-    EXPECT_EQ(Start().Get<JsonDictionary>("results"), again.Get<JsonDictionary>("results")) << "a restart changed the luck";
+    EXPECT_EQ(Start().Get<JsonDictionary>("results"), again.Get<JsonDictionary>("results"))
+        << "a restart changed the luck";
 
     play = before;
-    EXPECT_EQ(client.Refusal(PLAY_UPDATE, Body(R"("spins": 1, "number": 9)")), 11) << "a play that was given up";
+    EXPECT_EQ(client.Refusal(PLAY_UPDATE, Body(R"("spins": 1, "number": 9)")), 11)
+        << "a play that was given up";
 }
 
 TEST_F(PlayTest, TrustsNoClient) {
@@ -164,17 +172,21 @@ TEST_F(PlayTest, StopsAtTheLargestWallet) {
 
 TEST_F(PlayTest, LeadsThroughMissions) {
     const auto start = [&] {
-        const JsonDictionary answer = client.Ask(STAGE_START, R"({"id": "S00001", "missionIndex": 0, "slotID": null, "scenario": null})");
+        const JsonDictionary answer = client.Ask(
+            STAGE_START, R"({"id": "S00001", "missionIndex": 0, "slotID": null, "scenario": null})");
         play = answer.Get<std::string>("playID");
         number = 0;
     };
     const auto progress = [&] {
-        return client.Ask(PROGRESS, R"({"id": "S00001"})").Get<JsonDictionary>("SLOT_FAFNIR_01").Get<std::int64_t>("progress");
+        return client.Ask(PROGRESS, R"({"id": "S00001"})")
+            .Get<JsonDictionary>("SLOT_FAFNIR_01")
+            .Get<std::int64_t>("progress");
     };
     start();
     Update(4);
     EXPECT_EQ(progress(), 4);
-    EXPECT_FALSE(client.Ask(PLAY_END, Body(R"("missionState": 1)")).ContainsKey("missionClearReport")) << "ten are needed";
+    EXPECT_FALSE(client.Ask(PLAY_END, Body(R"("missionState": 1)")).ContainsKey("missionClearReport"))
+        << "ten are needed";
     start();
     Update(6);
     const JsonDictionary end = client.Ask(PLAY_END, Body(R"("missionState": 1)"));
@@ -184,8 +196,12 @@ TEST_F(PlayTest, LeadsThroughMissions) {
 
     start();
     Update(10);
-    EXPECT_FALSE(client.Ask(PLAY_END, Body(R"("missionState": 1)")).ContainsKey("missionClearReport")) << "paid twice";
-    EXPECT_EQ(client.Ask(STAGE_INFO, R"({"id": "S00004"})").Get<JsonDictionary>("stageParam").Get<std::string>("stageID"), "S00004");
+    EXPECT_FALSE(client.Ask(PLAY_END, Body(R"("missionState": 1)")).ContainsKey("missionClearReport"))
+        << "paid twice";
+    EXPECT_EQ(client.Ask(STAGE_INFO, R"({"id": "S00004"})")
+                  .Get<JsonDictionary>("stageParam")
+                  .Get<std::string>("stageID"),
+              "S00004");
     EXPECT_EQ(client.Refusal(STAGE_START, R"({"id": "S00001", "missionIndex": 5})"), 11);
 }
 
@@ -196,7 +212,8 @@ TEST_F(PlayTest, SellsMoreSpins) {
     EXPECT_EQ(spins.Get<std::int64_t>("totalExtendedSpinsLeft"), 10);
     EXPECT_EQ(spins.Get<JsonDictionary>("user").Get<JsonDictionary>("core").Get<std::int64_t>("freeGem"), 18);
 
-    EXPECT_FALSE(client.Ask(EXTEND_FREE_SPINS, Body(R"("useGem": 5)")).Get<bool>("isSuccess")) << "none are running";
+    EXPECT_FALSE(client.Ask(EXTEND_FREE_SPINS, Body(R"("useGem": 5)")).Get<bool>("isSuccess"))
+        << "none are running";
     Order("DEFAULT", {{0, 3}});
     Start();
     Update(1);
@@ -204,7 +221,8 @@ TEST_F(PlayTest, SellsMoreSpins) {
     EXPECT_TRUE(free.Get<bool>("isSuccess"));
     EXPECT_EQ(free.Get<std::int64_t>("freeSpinCount"), 13);
     EXPECT_EQ(client.Ask(EXTEND_FREE_SPINS, Body(R"("useGem": 5)")).Get<std::int64_t>("extensionCount"), 2);
-    EXPECT_FALSE(client.Ask(EXTEND_FREE_SPINS, Body(R"("useGem": 5)")).Get<bool>("isSuccess")) << "no gems left";
+    EXPECT_FALSE(client.Ask(EXTEND_FREE_SPINS, Body(R"("useGem": 5)")).Get<bool>("isSuccess"))
+        << "no gems left";
 }
 
 }  // namespace

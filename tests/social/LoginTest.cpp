@@ -52,7 +52,8 @@ TEST_F(SocialLogin, StopsWhereANeededStepFails) {
     EXPECT_FALSE(LogIn());
     desk.Script("graph", "Failed");  // the token for business
     EXPECT_FALSE(LogIn());
-    for (const char* const answer : {"Found", "Answer {\"currency\": {}}", "Failed"}) desk.Script("graph", answer);
+    for (const char* const answer : {"Found", "Answer {\"currency\": {}}", "Failed"})
+        desk.Script("graph", answer);
     EXPECT_FALSE(LogIn());  // without the app info
     EXPECT_TRUE(calls.empty());
     EXPECT_FALSE(FacebookGameManager::isAppInfoComplete());
@@ -81,7 +82,8 @@ TEST_F(SocialLogin, EarlyQuestionsWaitForTheLogin) {
     std::vector<std::string> told;
     FacebookManager::GetTokenForBusiness([&](std::string token) { told.push_back(token); }, true);
     FacebookManager::GetTokenForBusiness([&](std::string) { told.push_back("never"); }, false);
-    FacebookManager::GetMyData([&](FacebookAPIUserParam user) { told.push_back(user ? "user" : "nobody"); }, true);
+    FacebookManager::GetMyData([&](FacebookAPIUserParam user) { told.push_back(user ? "user" : "nobody"); },
+                               true);
     EXPECT_THAT(told, ElementsAre("nobody"));
     FacebookManager::InitIfNeeded([&](bool isLoggedIn) { told.push_back(isLoggedIn ? "in" : "out"); });
     EXPECT_TRUE(Until([&] { return told.size() == 3; }));
@@ -91,10 +93,13 @@ TEST_F(SocialLogin, EarlyQuestionsWaitForTheLogin) {
     FacebookManager::GetCurrency([&](FacebookCurrency currency) { first = currency; }, false);
     EXPECT_TRUE(Until([&] { return static_cast<bool>(first); }));
     desk.Script("graph", "Failed");
-    FacebookManager::GetCurrency([&](FacebookCurrency currency) { EXPECT_TRUE(currency.IsSame(first)); }, false);
+    FacebookManager::GetCurrency([&](FacebookCurrency currency) { EXPECT_TRUE(currency.IsSame(first)); },
+                                 false);
 
     std::vector<std::string> events;
-    const auto onEvent = [&](const EventBase& event) { events.push_back(event.name + event.param.Get<std::string>("name")); };
+    const auto onEvent = [&](const EventBase& event) {
+        events.push_back(event.name + event.param.Get<std::string>("name"));
+    };
     FacebookManager::GetUserFields(onEvent, {"name"});
     EXPECT_TRUE(Until([&] { return events.size() == 1; }));
     FacebookManager::GetUserFields(onEvent, {"name"});

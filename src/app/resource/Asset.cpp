@@ -5,9 +5,7 @@
 
 #include "app/resource/ResourcePath.h"
 #include "engine/FieldReader.h"
-#include "engine/Templates.h"
-#include "engine/sound/Sound.h"
-#include "engine/sound/SoundLibrary.h"
+#include "engine/Game.h"
 
 namespace PjSystem {
 namespace {
@@ -66,8 +64,9 @@ std::shared_ptr<const Material> LoadMaterial(const std::string& name) {
 
 std::shared_ptr<const SoundClip> LoadSound(const std::string& name) {
     const std::string recording = AddressOf(name, ResourceFileType::AUDIO);
-    const auto clip = SoundLibrary::current().Load(recording.empty() ? name + ".ogg" : recording);
-    if (clip) Sound::current().Prepare(clip);
+    const Devices& devices = Game::current().devices();
+    const auto clip = devices.sounds->Load(recording.empty() ? name + ".ogg" : recording);
+    if (clip) devices.sound->Prepare(clip);
     return clip;
 }
 

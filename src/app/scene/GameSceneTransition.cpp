@@ -24,7 +24,10 @@ void GameSceneTransition::ReqNextScene(ID id, std::optional<bool> isWait, bool i
     auto& recent = listRecentRododiviScene_;
     if (IsRododiviScene(id)) {
         if (std::ranges::find(recent, id) == recent.end()) recent.insert(recent.begin(), id);
-        for (; recent.size() > RECENT_RODODIVI_SCENE_NUM; recent.erase(recent.begin() + 1)) UnLoadRododiviRes(recent[1]);
+        while (recent.size() > RECENT_RODODIVI_SCENE_NUM) {
+            UnLoadRododiviRes(recent[1]);
+            recent.erase(recent.begin() + 1);
+        }
     }
     NoticeGameManager::Init();
     if (Work::gift()) Work::gift()->InitChangedCallback();
@@ -32,9 +35,8 @@ void GameSceneTransition::ReqNextScene(ID id, std::optional<bool> isWait, bool i
 }
 
 void GameSceneTransition::UnLoadRododiviRes(ID id) {
-    for (const std::string& url : FileListManager::CreateSceneFileListFromTotalList(Rododivi_Name_Type::ID_TO_FILE(id))) {
-        ResourceManager::UnLoad(url);
-    }
+    const auto urls = FileListManager::CreateSceneFileListFromTotalList(Rododivi_Name_Type::ID_TO_FILE(id));
+    std::ranges::for_each(urls, &ResourceManager::UnLoad);
 }
 
 std::vector<std::string> GameSceneTransition::GetResList(ID id, bool isForceDefault) {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/sound/Sound.h"
+#include "engine/Game.h"
 
 namespace PjSystem {
 
@@ -10,19 +10,20 @@ class AudioSource {
 public:
     void Play() {
         Stop();
-        number_ = Sound::current().Play(voice_);
+        number_ = device_.Play(voice_);
     }
-    void Stop() { Sound::current().Stop(number_); }
-    bool isPlaying() const { return Sound::current().IsPlaying(number_); }
+    void Stop() { device_.Stop(number_); }
+    bool isPlaying() const { return device_.IsPlaying(number_); }
 
     const Voice& voice() const { return voice_; }
     template <class T>
     void Set(T Voice::*field, std::type_identity_t<T> value) {
         voice_.*field = value;
-        Sound::current().Change(number_, [&](Voice& playing) { playing.*field = value; });
+        device_.Change(number_, [&](Voice& playing) { playing.*field = value; });
     }
 
 private:
+    Sound& device_ = *Game::current().devices().sound;
     Voice voice_;
     std::int64_t number_ = 0;
 };

@@ -106,7 +106,7 @@ void SoundHandle::SetFade(float startVol, float endVol, float fadeTime, bool isF
 
 void SoundHandle::Stop(float fadeTime) {
     if (!IsActive()) return;
-    if (fadeTime <= 0 || step_.IsStep(STEP::ResourcesLoading)) return End();
+    if (fadeTime <= 0 || !source_.isPlaying()) return End();  // what is not heard yet never will be
     SetFade(vol(), 0, fadeTime, true);
     step_.set_step(STEP::Stopping);
 }

@@ -10,10 +10,14 @@ namespace PjSystem {
 
 REGISTER_COMPONENT(SoundManager)
 
+namespace {
+Sound& Device() { return *Game::current().devices().sound; }
+}  // namespace
+
 // ---- Life
 
 void SoundManager::OnInitialize() {
-    for (const auto& [group, above] : audioMixer_) Sound::current().AddGroup(group, above);
+    for (const auto& [group, above] : audioMixer_) Device().AddGroup(group, above);
     listHandle_.resize(SOUND_HANDLE_NUM);
     for (std::int32_t i = 0; i < SOUND_HANDLE_NUM; ++i) {
         listSceneObject_.push_back(World::current().Create(fmt::format("SoundHandle{}", i), &object()));
@@ -154,14 +158,14 @@ float SoundUtil::DBToVol(float volDB) {
 }
 
 std::string SoundManager::GetMixerGroup(const std::string& name) {
-    return instance() && Sound::current().GroupVolume(name) ? name : "";
+    return instance() && Device().GroupVolume(name) ? name : "";
 }
 
 void SoundManager::MixerSetVol(const std::string& mixerGroupName, float vol, float fadeTime) {
     if (GetMixerGroup(mixerGroupName).empty()) return;
     RoutineHandle& fade = instance()->dicMixerFadeCorutine_[mixerGroupName];
     fade.Stop();
-    const float current = SoundUtil::DBToVol(*Sound::current().GroupVolume(mixerGroupName));
+    const float current = SoundUtil::DBToVol(*Device().GroupVolume(mixerGroupName));
     const bool isSudden = fadeTime <= 0 || std::abs(vol - current) <= 0.001F;
     fade = instance()->StartRoutine(FadeMixer(mixerGroupName, isSudden ? vol : current, vol, isSudden ? 0 : fadeTime));
 }
@@ -169,7 +173,7 @@ void SoundManager::MixerSetVol(const std::string& mixerGroupName, float vol, flo
 Routine SoundManager::FadeMixer(std::string mixerGroupName, float from, float to, float fadeTime) {
     for (float time = 0;; time += GlobalTimer::unscaledDeltaTime()) {
         const float part = fadeTime > 0 ? std::min(time / fadeTime, 1.F) : 1;
-        Sound::current().SetGroupVolume(mixerGroupName, SoundUtil::VolToDB(std::lerp(from, to, part)));
+        Device().SetGroupVolume(mixerGroupName, SoundUtil::VolToDB(std::lerp(from, to, part)));
         if (part >= 1) co_return;
         co_await NextFrame();
     }

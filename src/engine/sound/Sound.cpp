@@ -4,22 +4,8 @@
 
 namespace engine {
 
-namespace {
-Sound* current_ = nullptr;
-}  // namespace
-
 Sound::Sound(const Clock& clock)
-    : clock_(clock), groups_{{"Master", {}}, {"BGM", {"Master"}}, {"SE", {"Master"}}} {
-    current_ = this;
-}
-Sound::~Sound() {
-    if (current_ == this) current_ = nullptr;
-}
-
-Sound& Sound::current() {
-    if (!current_) throw StateError("there is no sound");
-    return *current_;
-}
+    : clock_(clock), groups_{{"Master", {}}, {"BGM", {"Master"}}, {"SE", {"Master"}}} {}
 
 std::int64_t Sound::Play(Voice voice) {
     ++last_;

@@ -34,12 +34,7 @@ public:
 
     // The mixer begins with the groups "Master" and, below it, "BGM" and "SE".
     explicit Sound(const Clock& clock);
-    virtual ~Sound();
-    Sound(const Sound&) = delete;
-    Sound& operator=(const Sound&) = delete;
-
-    // That of the running game.
-    static Sound& current();
+    virtual ~Sound() = default;
 
     // Lets the clip be heard at once when it is played; otherwise its first time begins a little late.
     virtual void Prepare(const std::shared_ptr<const SoundClip>& clip) {}

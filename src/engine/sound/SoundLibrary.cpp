@@ -39,19 +39,7 @@ private:
     SNDFILE* file_;
 };
 
-SoundLibrary* current_ = nullptr;
-
 }  // namespace
-
-SoundLibrary::SoundLibrary(AssetRoots assets) : assets_(std::move(assets)) { current_ = this; }
-SoundLibrary::~SoundLibrary() {
-    if (current_ == this) current_ = nullptr;
-}
-
-SoundLibrary& SoundLibrary::current() {
-    if (!current_) throw StateError("there are no sounds");
-    return *current_;
-}
 
 std::shared_ptr<const SoundClip> SoundLibrary::Load(std::string_view name) {
     try {

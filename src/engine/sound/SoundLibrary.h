@@ -13,13 +13,7 @@ namespace engine {
 class SoundLibrary {
 public:
     // `assets` is the root of all resource names. The instruments stand in its "Sound/Instruments.yaml".
-    explicit SoundLibrary(AssetRoots assets);
-    ~SoundLibrary();
-    SoundLibrary(const SoundLibrary&) = delete;
-    SoundLibrary& operator=(const SoundLibrary&) = delete;
-
-    // That of the running game.
-    static SoundLibrary& current();
+    explicit SoundLibrary(AssetRoots assets) : assets_(std::move(assets)) {}
 
     // The OGG or WAV file of that name; where there is none, the recipe that stands in its place with the
     // ending ".yaml". None when there is neither, or when the file is broken, which is logged.

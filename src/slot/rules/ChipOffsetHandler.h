@@ -1,5 +1,5 @@
-// Chips that were bet and won in a play but are not part of the wallet yet: the server settles them with the next play
-// update. They pass three stages: not reported, reported and on the way, confirmed and dropped.
+// Chips that were bet and won in a play but are not part of the wallet yet: the server settles them with the
+// next play update. They pass three stages: not reported, reported and on the way, confirmed and dropped.
 #pragma once
 
 #include "core/Numbers.h"

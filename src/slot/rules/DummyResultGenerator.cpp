@@ -21,14 +21,16 @@ void PutDummies(SlotGrid& grid, const CellList& cells) {
 // ---- ROrevirIze01
 
 DummyResultGeneratorROrevirIze01::DummyResultGeneratorROrevirIze01(const SlotMachineParam& machine,
-                                                                   const SlotGrid& grid, const std::string& reelName,
+                                                                   const SlotGrid& grid,
+                                                                   const std::string& reelName,
                                                                    CellList wildCells)
     : dummySymbolList_(std::move(wildCells)) {
     std::ranges::sort(dummySymbolList_);
     dummyResultSymbolList_ = GetDummyResultSymbolList(grid, dummySymbolList_);
 }
 
-SlotGrid DummyResultGeneratorROrevirIze01::GetDummyResultSymbolList(SlotGrid grid, const CellList& dummyCells) {
+SlotGrid DummyResultGeneratorROrevirIze01::GetDummyResultSymbolList(SlotGrid grid,
+                                                                    const CellList& dummyCells) {
     PutDummies(grid, dummyCells);
     grid.at(FIRST_WILD_CELL) = FIRST_WILD;
     return grid;
@@ -56,25 +58,28 @@ DummyResultGeneratorTorvaneNinja01::DummyResultGeneratorTorvaneNinja01(const Slo
 std::vector<std::int32_t> DummyResultGeneratorTorvaneNinja01::GetNeedDummyNumList(const CellList& wildCells,
                                                                                   std::int32_t column) {
     std::vector<std::int32_t> needs(static_cast<std::size_t>(column));
-    for (const std::int32_t cell : wildCells) needs[static_cast<std::size_t>(cell % column)] = cell / column + 1;
+    for (const std::int32_t cell : wildCells)
+        needs[static_cast<std::size_t>(cell % column)] = cell / column + 1;
     return needs;
 }
 
 CellList DummyResultGeneratorTorvaneNinja01::GetDummySymbolListForWild(const std::vector<std::int32_t>& needs,
-                                                                       std::int32_t column, std::int32_t row) {
+                                                                       std::int32_t column,
+                                                                       std::int32_t row) {
     CellList cells;
     for (std::int32_t c = 0; c < column; ++c) {
-        for (const std::int32_t r : MathUtil::GetRandomNumbers(0, row, needs[static_cast<std::size_t>(c)])) {
+        for (const std::int32_t r :
+             MathUtil::GetRandomNumbers(0, row - 1, needs[static_cast<std::size_t>(c)])) {
             cells.push_back(r * column + c);
         }
     }
     return cells;
 }
 
-CellList DummyResultGeneratorTorvaneNinja01::GetDummySymbolListRandom(const SlotGrid& grid, std::int32_t column,
-                                                                      std::int32_t row) {
+CellList DummyResultGeneratorTorvaneNinja01::GetDummySymbolListRandom(const SlotGrid& grid,
+                                                                      std::int32_t column, std::int32_t row) {
     constexpr std::int32_t FEWEST = 2, MOST = 7;
-    return MathUtil::GetRandomNumbers(0, column * row, CipherManager::GetRandomInt(FEWEST, MOST + 1));
+    return MathUtil::GetRandomNumbers(0, column * row - 1, CipherManager::GetRandomInt(FEWEST, MOST + 1));
 }
 
 SlotGrid DummyResultGeneratorTorvaneNinja01::GetDummyResultSymbolList(SlotGrid grid, CellList dummyCells,

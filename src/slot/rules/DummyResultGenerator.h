@@ -8,8 +8,8 @@ namespace Kd521 {
 // The wilds of the result hide, and a first one stands on the centre reel.
 class DummyResultGeneratorROrevirIze01 {
 public:
-    DummyResultGeneratorROrevirIze01(const SlotMachineParam& machine, const SlotGrid& grid, const std::string& reelName,
-                                     CellList wildCells);
+    DummyResultGeneratorROrevirIze01(const SlotMachineParam& machine, const SlotGrid& grid,
+                                     const std::string& reelName, CellList wildCells);
 
     const SlotGrid& dummyResultSymbolList() const { return dummyResultSymbolList_; }
     const CellList& dummySymbolList() const { return dummySymbolList_; }

@@ -7,8 +7,10 @@ namespace {
 
 constexpr std::int32_t FULL_RUN = 5;
 
-const MachineSymbols::Symbol* SymbolAt(const MachineSymbols& symbols, const SlotGrid& grid, std::int32_t cell) {
-    return cell >= 0 && cell < std::ssize(grid) ? symbols.Find(grid[static_cast<std::size_t>(cell)]) : nullptr;
+const MachineSymbols::Symbol* SymbolAt(const MachineSymbols& symbols, const SlotGrid& grid,
+                                       std::int32_t cell) {
+    return cell >= 0 && cell < std::ssize(grid) ? symbols.Find(grid[static_cast<std::size_t>(cell)])
+                                                : nullptr;
 }
 
 }  // namespace
@@ -26,7 +28,8 @@ GridRules::PayLines GridRules::FindPayLines(const MachineSymbols& symbols, const
         const Symbol* target = nullptr;
         std::int32_t count = 0;
         for (std::int32_t c = 0; c < std::min<std::int32_t>(column, std::ssize(rows)); ++c) {
-            const Symbol* const symbol = SymbolAt(symbols, grid, column * rows[static_cast<std::size_t>(c)] + c);
+            const Symbol* const symbol =
+                SymbolAt(symbols, grid, column * rows[static_cast<std::size_t>(c)] + c);
             const Symbol* const next = symbol ? MachineSymbols::Continue(target, *symbol) : nullptr;
             if (!next) break;
             target = next;
@@ -43,8 +46,8 @@ GridRules::PayLines GridRules::FindPayLines(const MachineSymbols& symbols, const
     return found;
 }
 
-GridRules::Reach GridRules::FindReach(const MachineSymbols& symbols, std::int32_t column, const SlotGrid& grid,
-                                      const Counter& bonus, const Counter& freeSpin) {
+GridRules::Reach GridRules::FindReach(const MachineSymbols& symbols, std::int32_t column,
+                                      const SlotGrid& grid, const Counter& bonus, const Counter& freeSpin) {
     Reach reach;
     std::int32_t bonusCount = 0, freeSpinCount = 0;
     for (std::int32_t c = 0; c < column; ++c) {
@@ -77,7 +80,8 @@ CellList GridRules::FindCells(const MachineSymbols& symbols, const SlotGrid& gri
     return cells;
 }
 
-CellList GridRules::FindCounterCells(const MachineSymbols& symbols, const SlotGrid& grid, std::string_view counter) {
+CellList GridRules::FindCounterCells(const MachineSymbols& symbols, const SlotGrid& grid,
+                                     std::string_view counter) {
     return FindCells(symbols, grid, [&](const Symbol& symbol) {
         return !symbol.counter.empty() && symbol.counter == counter;
     });
@@ -91,7 +95,9 @@ SymbolsByCell GridRules::FindNamedCells(const MachineSymbols& symbols, const Slo
                                         const std::vector<std::string>& names) {
     SymbolsByCell found;
     if (names.empty()) return found;
-    const auto isNamed = [&](const Symbol& symbol) { return std::ranges::find(names, symbol.name) != names.end(); };
+    const auto isNamed = [&](const Symbol& symbol) {
+        return std::ranges::find(names, symbol.name) != names.end();
+    };
     for (const std::int32_t cell : FindCells(symbols, grid, isNamed)) {
         found.try_emplace(cell, SymbolAt(symbols, grid, cell)->extend);
     }
@@ -108,7 +114,8 @@ GridRules::MostFrequent GridRules::FindMostFrequent(const MachineSymbols& symbol
         if (group == groups.end()) group = groups.insert(groups.end(), {symbol->*text, {}});
         group->cells.push_back(cell);
     }
-    const auto largest = std::ranges::max_element(groups, {}, [](const auto& group) { return group.cells.size(); });
+    const auto largest =
+        std::ranges::max_element(groups, {}, [](const auto& group) { return group.cells.size(); });
     return largest == groups.end() ? MostFrequent() : *largest;
 }
 

@@ -1,5 +1,6 @@
-// The machine on the screen, as the rest of the game sees it. The controller of the slot scene is one; it makes itself
-// known with `Work::slot()->set_slotHandler(this)` when its scene starts, and most callers go through `WorkSlot`.
+// The machine on the screen, as the rest of the game sees it. The controller of the slot scene is one; it
+// makes itself known with `Work::slot()->set_slotHandler(this)` when its scene starts.
+// Most callers go through `WorkSlot`.
 #pragma once
 
 #include <functional>
@@ -39,7 +40,8 @@ public:
     virtual bool isClosedMissionStartEffect() const = 0;
 
     bool IsInFreeSpinReel() const {
-        return freeSpinState() == FreeSpinState::ID::WAIT_TOTAL_BIGWIN || freeSpinState() == FreeSpinState::ID::FREE;
+        return freeSpinState() == FreeSpinState::ID::WAIT_TOTAL_BIGWIN ||
+               freeSpinState() == FreeSpinState::ID::FREE;
     }
 
     // --- its parts; the first three can be none ---
@@ -49,7 +51,8 @@ public:
     virtual ScaleAttackSelectModel& scaleAttackSelectModel() = 0;
     virtual ScaleCollectSelectModel& scaleCollectSelectModel() = 0;
     virtual ScaleMissionProgressWithGemEverySpinSwitch& scaleMissionProgressWithGemEverySpinSwitch() = 0;
-    virtual const std::vector<std::string>& symbolChangeBlackList() const = 0;  // symbols that no hidden cell may show
+    virtual const std::vector<std::string>& symbolChangeBlackList()
+        const = 0;  // symbols that no hidden cell may show
 
     // --- what the player's buttons do ---
     virtual void Spin() = 0;
@@ -75,7 +78,8 @@ public:
 
     // --- the way out ---
     virtual void ChangeToLobbyScene(Rododivi_Name_Type::ID sceneID) = 0;
-    virtual void ChangeToLobbySceneAfterPlayEnd(SlotMissionEndState::ID endState, Rododivi_Name_Type::ID sceneID) = 0;
+    virtual void ChangeToLobbySceneAfterPlayEnd(SlotMissionEndState::ID endState,
+                                                Rododivi_Name_Type::ID sceneID) = 0;
 
     // --- failures ---
     virtual void SendClientLog(ClientLogCode::ID id, const PjSystem::JsonConverter& log) = 0;

@@ -50,7 +50,8 @@ const Symbol* MachineSymbols::Continue(const Symbol* target, const Symbol& next)
     if (StandsFor(*target, next.name)) return &next;
     if (StandsFor(next, target->name)) return target;
     // Two wilds go on as the one that stands for less, if they have anything in common.
-    const bool haveCommonName = std::ranges::any_of(target->wild, [&](const auto& name) { return StandsFor(next, name); });
+    const bool haveCommonName =
+        std::ranges::any_of(target->wild, [&](const auto& name) { return StandsFor(next, name); });
     if (!haveCommonName) return nullptr;
     return next.wild.size() < target->wild.size() ? &next : target;
 }

@@ -17,8 +17,8 @@ public:
         SlotSymbolDefineParam define;  // none when the machine lacks it
         std::string name;              // of the definition
         std::string sprite;
-        std::string counter;           // empty for ordinary symbols
-        std::vector<std::string> wild; // empty unless it is a wild
+        std::string counter;            // empty for ordinary symbols
+        std::vector<std::string> wild;  // empty unless it is a wild
         std::int32_t id = 0;
         std::int32_t num = 0;
 
@@ -34,8 +34,8 @@ public:
         return found == symbols_.end() ? nullptr : &found->second;
     }
 
-    // What a run of `target` goes on with when `next` follows: the symbol that pays from then on, or none when the run
-    // ends. The target is none at the beginning.
+    // What a run of `target` goes on with when `next` follows: the symbol that pays from then on, or none
+    // when the run ends. The target is none at the beginning.
     static const Symbol* Continue(const Symbol* target, const Symbol& next);
 
 private:

@@ -53,7 +53,8 @@ void WorkSlotStageInfo::SetSlotStageParam(SlotStageParam slotStageParam) {
 
 void WorkSlotStageInfo::UpdateCurMissionRestrictionType() {
     for (const SlotMissionRestrictionParam restriction : RestrictionsOf(missionParam())) {
-        const bool isLimit = restriction.type() == Restriction::SPIN || restriction.type() == Restriction::TIME;
+        const bool isLimit =
+            restriction.type() == Restriction::SPIN || restriction.type() == Restriction::TIME;
         if (!isLimit) Count().restriction = restriction.type();
     }
 }
@@ -99,7 +100,8 @@ std::string WorkSlotStageInfo::GetLimitText() const {
     std::string text;
     for (const SlotMissionRestrictionParam restriction : RestrictionsOf(missionParam())) {
         if (restriction.type() == Restriction::SPIN) {
-            const std::string message = MsgManager::GetText("MSG_ID_MISSION_RST_SPIN", MsgType::ID::MSG_TYPE_MISSION);
+            const std::string message =
+                MsgManager::GetText("MSG_ID_MISSION_RST_SPIN", MsgType::ID::MSG_TYPE_MISSION);
             text = MsgManager::AddWarningColor(MsgManager::ReplaceNumSIPrefix(message, 4, 3, curSpinsLeft()));
         } else if (restriction.type() == Restriction::TIME) {
             text = "[FF0000]Time Remaining : 1:11:11[-]";  // nothing measures the time of a mission
@@ -169,7 +171,9 @@ std::int64_t WorkSlotStageInfo::SpecialEffectPercent() const {
     return percent;
 }
 
-double WorkSlotStageInfo::GetSpecialEffectScale() const { return static_cast<double>(SpecialEffectPercent()) / 100; }
+double WorkSlotStageInfo::GetSpecialEffectScale() const {
+    return static_cast<double>(SpecialEffectPercent()) / 100;
+}
 
 // Rounded up, and exact where a real number would not be.
 std::int64_t WorkSlotStageInfo::GetSymbolCountCalcSpecialEffect(std::int64_t count) const {

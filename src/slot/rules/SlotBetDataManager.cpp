@@ -12,7 +12,8 @@ void SlotBetDataManager::CreateDic(std::int32_t idx, const JsonValue& json) {
 engine::Task<void> SlotBetDataManager::RecreateDicWithAPIAsync() {
     const engine::Ref<SlotBetDataManager> manager = instance();
     if (!manager) co_return;
-    const GetJsonDataResponseParam answer = co_await GameConnectionManager::GetJsonDataAsync("slot/bet/betPriceList", false);
+    const GetJsonDataResponseParam answer =
+        co_await GameConnectionManager::GetJsonDataAsync("slot/bet/betPriceList", false);
     if (!manager || !answer || answer.data().kind() != JsonValue::Kind::List) co_return;
     manager->ClearAllDic();
     manager->CreateDic(0, answer.data());

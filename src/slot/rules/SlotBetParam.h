@@ -1,4 +1,5 @@
-// What a spin costs. A machine or a mission names a list of bets, lowest first; the highest ones may cost gems as well.
+// What a spin costs. A machine or a mission names a list of bets, lowest first; the highest ones may cost
+// gems as well.
 #pragma once
 
 #include "core/EnumUtil.h"

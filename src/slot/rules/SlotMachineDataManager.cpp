@@ -37,7 +37,8 @@ void SlotMachineDataManager::CreateDic(std::int32_t idx, const JsonValue& json) 
         SafeAdd(dicslotMachineParam_, machine.slotID(), machine);
         const SlotBasicParam basic = machine.basic();
         if (!basic || !basic.enableFreePlay()) continue;
-        (basic.isVipSlot() ? enableVipFreePlaySlotIDList_ : enableNormalFreePlaySlotIDList_).push_back(machine.slotID());
+        (basic.isVipSlot() ? enableVipFreePlaySlotIDList_ : enableNormalFreePlaySlotIDList_)
+            .push_back(machine.slotID());
     }
 }
 

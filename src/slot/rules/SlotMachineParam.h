@@ -118,10 +118,10 @@ public:
 
     JSON_FIELD(std::int32_t, id)
     JSON_FIELD(std::string, define)
-    JSON_FIELD(std::int32_t, num)         // how many symbols it counts for in a run
-    JSON_FIELD(std::int32_t, vertical)    // cells that it covers; below 1 means 1
+    JSON_FIELD(std::int32_t, num)       // how many symbols it counts for in a run
+    JSON_FIELD(std::int32_t, vertical)  // cells that it covers; below 1 means 1
     JSON_FIELD(std::int32_t, horizontal)
-    JSON_FIELD(bool, fix)                 // a wide one starts at the first column, a tall one at the first row
+    JSON_FIELD(bool, fix)  // a wide one starts at the first column, a tall one at the first row
     JSON_FIELD(std::string, sprite)
     JSON_FIELD(std::int32_t, multiplier)
 };
@@ -166,9 +166,9 @@ class SlotFreeSpinParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_FIELD(std::string, counter)          // whose symbols win free spins
-    JSON_FIELD(std::string, reel)             // the reel set of free spins
-    JSON_LIST(std::int32_t, spinsTable)       // free spins by the number of such symbols
+    JSON_FIELD(std::string, counter)     // whose symbols win free spins
+    JSON_FIELD(std::string, reel)        // the reel set of free spins
+    JSON_LIST(std::int32_t, spinsTable)  // free spins by the number of such symbols
     JSON_LIST(std::int32_t, addTable)
     JSON_FIELD(std::string, memo)
 };

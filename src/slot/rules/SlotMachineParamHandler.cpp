@@ -7,7 +7,9 @@
 namespace Kd521 {
 namespace {
 
-bool Holds(const auto& list, const auto& value) { return std::ranges::find(list, value) != std::ranges::end(list); }
+bool Holds(const auto& list, const auto& value) {
+    return std::ranges::find(list, value) != std::ranges::end(list);
+}
 
 }  // namespace
 
@@ -57,8 +59,8 @@ SlotMachineParamHandler::ReelCreater::ReelCreater(const SlotReelParam& reel, con
         for (const RateParam rate : column.rates()) {
             const SlotSymbolExtendParam symbol = symbols.extend().Get(rate.val());
             if (!symbol) throw engine::ArgumentError("reels with an unknown symbol: " + rate.val());
-            lottery.Add(rate.rate(), {symbol.id(), std::max(symbol.horizontal(), 1), std::max(symbol.vertical(), 1),
-                                      symbol.fix()});
+            lottery.Add(rate.rate(), {symbol.id(), std::max(symbol.horizontal(), 1),
+                                      std::max(symbol.vertical(), 1), symbol.fix()});
         }
     }
 }
@@ -73,7 +75,8 @@ SlotGrid SlotMachineParamHandler::ReelCreater::Create() const {
 }
 
 // A large symbol covers cells to its right and below, and whatever stood there.
-void SlotMachineParamHandler::ReelCreater::Place(const Piece& piece, std::int32_t cell, SlotGrid& grid) const {
+void SlotMachineParamHandler::ReelCreater::Place(const Piece& piece, std::int32_t cell,
+                                                 SlotGrid& grid) const {
     const std::int32_t left = piece.fix && piece.width >= 2 ? 0 : cell % column_;
     const std::int32_t top = piece.fix && piece.height >= 2 ? 0 : cell / column_;
     for (std::int32_t c = left; c < std::min(left + piece.width, column_); ++c) {
@@ -117,7 +120,8 @@ SlotMachineParamHandler::SoundsByColumn SlotMachineParamHandler::GetStopSEs(cons
             }
             if (landed == 0) continue;
             kind.count += landed;
-            if (kind.count >= kind.threshold) sounds[column].emplace_back(kind.last);
+            if (kind.count >= kind.threshold)
+                sounds[column].emplace_back(kind.last);
             else if ((this->*kind.isPossibleLater)(column)) {
                 sounds[column].emplace_back(kind.count == 1 ? kind.first : kind.second);
             }
@@ -129,7 +133,9 @@ SlotMachineParamHandler::SoundsByColumn SlotMachineParamHandler::GetStopSEs(cons
 bool SlotMachineParamHandler::FreeSpinPossibility(std::int32_t column) {
     return IsPossibleAfter(column, freeSpinSymbolIDs());
 }
-bool SlotMachineParamHandler::BonusPossibility(std::int32_t column) { return IsPossibleAfter(column, bonusSymbolIDs()); }
+bool SlotMachineParamHandler::BonusPossibility(std::int32_t column) {
+    return IsPossibleAfter(column, bonusSymbolIDs());
+}
 
 JsonList<SlotSymbolRateParam> SlotMachineParamHandler::ColumnRates() {
     const SlotReelParam reel = GetReel(reelName_);
@@ -196,7 +202,8 @@ SlotMachineParamHandler::SymbolIDs SlotMachineParamHandler::IDsOfCounter(const s
 }
 
 const SlotMachineParamHandler::SymbolIDs& SlotMachineParamHandler::freeSpinSymbolIDs() {
-    if (!freeSpinSymbolIDs_) freeSpinSymbolIDs_ = IDsOfCounter(param_.freeSpin() ? param_.freeSpin().counter() : "");
+    if (!freeSpinSymbolIDs_)
+        freeSpinSymbolIDs_ = IDsOfCounter(param_.freeSpin() ? param_.freeSpin().counter() : "");
     return *freeSpinSymbolIDs_;
 }
 const SlotMachineParamHandler::SymbolIDs& SlotMachineParamHandler::bonusSymbolIDs() {
@@ -211,7 +218,8 @@ SlotSymbolExtendParam SlotMachineParamHandler::GetExtendSymbolParam(std::int32_t
     return GetValueOrDefault(extendSymbolDic(), id, nullptr);
 }
 
-std::vector<SlotSymbolExtendParam> SlotMachineParamHandler::GetExtendSymbolByDefine(const std::string& define) const {
+std::vector<SlotSymbolExtendParam> SlotMachineParamHandler::GetExtendSymbolByDefine(
+    const std::string& define) const {
     std::vector<SlotSymbolExtendParam> instances;
     if (!symbol() || !symbol().extend()) return instances;
     for (const auto& [name, value] : symbol().extend()) {
@@ -243,7 +251,8 @@ std::string SlotMachineParamHandler::GetSymbolSpriteName(const std::string& defi
     return instances.empty() ? "" : instances.front().sprite();
 }
 
-std::int32_t SlotMachineParamHandler::GetPayoutMultiplier(std::int32_t count, const SlotSymbolDefineParam& symbol) {
+std::int32_t SlotMachineParamHandler::GetPayoutMultiplier(std::int32_t count,
+                                                          const SlotSymbolDefineParam& symbol) {
     const JsonConverter table = symbol ? symbol.payTable() : nullptr;
     return table ? static_cast<std::int32_t>(table.JsonDictionary::Get(std::to_string(count))) : 0;
 }

@@ -1,5 +1,5 @@
-// What the reels of one machine show and sound like while the server's grid is not the whole story: random grids to spin
-// past, the sounds with which each column stops, and look-ups from ids to pictures and back.
+// What the reels of one machine show and sound like while the server's grid is not the whole story: random
+// grids to spin past, the sounds with which each column stops, and look-ups from ids to pictures and back.
 #pragma once
 
 #include <optional>
@@ -72,7 +72,8 @@ public:
     public:
         static constexpr std::int32_t INVALID_SYMBOL_ID = -1;
 
-        ReelCreater(const SlotReelParam& reel, const SlotSymbolParam& symbols, const std::string& machineRateID);
+        ReelCreater(const SlotReelParam& reel, const SlotSymbolParam& symbols,
+                    const std::string& machineRateID);
         SlotGrid Create() const;
 
     private:

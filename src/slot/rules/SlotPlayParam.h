@@ -1,5 +1,5 @@
-// What client and server say to each other during a play, from its start to its end. The names of the keys are those of
-// the properties.
+// What client and server say to each other during a play, from its start to its end. The names of the keys
+// are those of the properties.
 #pragma once
 
 #include "battle/CurrentBossStatusParam.h"

@@ -24,7 +24,7 @@ void SlotResults::SetSlotStartResponseParam(const SlotStartResponseParam& respon
     const SlotResultParam results = response.results();
     bossStatusList_.Clear();
     if (boss) bossStatusList_.Add(boss);
-    // A boss without results for its coming has come already; those of an earlier play must not bring another.
+    // A boss without results for its coming has come already; old ones must not bring another.
     if (boss && !ResultsOf(results, COME_BOSS)) ClearComeBossSpinResults();
 
     SetDefaultSpinResults(ResultsOf(results, DEFAULT));
@@ -34,8 +34,9 @@ void SlotResults::SetSlotStartResponseParam(const SlotStartResponseParam& respon
 
 void SlotResults::SetPlayUpdateResponse(const PlayUpdateResponse& response) {
     const SlotResultParam added = response.addedResults();
-    const std::pair<const char*, Queue*> kinds[] = {
-        {DEFAULT, &defaultSpinResultList_}, {FREE_SPIN, &freeSpinResultList_}, {COME_BOSS, &comeBossSpinResultList_}};
+    const std::pair<const char*, Queue*> kinds[] = {{DEFAULT, &defaultSpinResultList_},
+                                                    {FREE_SPIN, &freeSpinResultList_},
+                                                    {COME_BOSS, &comeBossSpinResultList_}};
     for (const auto& [reel, queue] : kinds) {
         if (const auto results = ResultsOf(added, reel)) queue->AddRange(results.results());
     }
@@ -48,8 +49,10 @@ void SlotResults::SetPlayUpdateResponse(const PlayUpdateResponse& response) {
     }
 
     if (const CurrentBossStatusResponseParam boss = response.bossStatus()) {
-        if (bossStatusList_.empty()) bossStatusList_.Add(boss);
-        else bossStatusList_.Set(0, boss);
+        if (bossStatusList_.empty())
+            bossStatusList_.Add(boss);
+        else
+            bossStatusList_.Set(0, boss);
     }
 }
 
@@ -60,7 +63,9 @@ void SlotResults::Replace(Queue& queue, const SlotSpinResultParamList& results) 
 
 // ---- Spins
 
-bool SlotResults::IsEmpty(const Queue& queue) { return queue.empty() || !queue.front(); }
+bool SlotResults::IsEmpty(const Queue& queue) {
+    return queue.empty() || !queue.front();
+}
 
 SlotSpinResultParam SlotResults::Head(const Queue& queue) {
     return IsEmpty(queue) ? SlotSpinResultParam(nullptr) : queue.front().Copy<SlotSpinResultParam>();
@@ -83,8 +88,10 @@ SlotSpinResultParam SlotResults::GetCurSpinResultParam(FreeSpinState::ID freeSpi
 }
 
 void SlotResults::ConsumeSpinResultList() {
-    if (Work::slotStageInfo()->IsInComeBossReel()) ConsumeComeBossSpinResultList();
-    else Consume(Work::slot()->IsInFreeSpinReel() ? freeSpinResultList_ : defaultSpinResultList_);
+    if (Work::slotStageInfo()->IsInComeBossReel())
+        ConsumeComeBossSpinResultList();
+    else
+        Consume(Work::slot()->IsInFreeSpinReel() ? freeSpinResultList_ : defaultSpinResultList_);
 }
 
 SlotGrid SlotResults::lastSpinResultReel() const {
@@ -94,7 +101,9 @@ SlotGrid SlotResults::lastSpinResultReel() const {
 
 // ---- The play
 
-std::string SlotResults::playID() const { return resultParam_ ? resultParam_.playID() : ""; }
+std::string SlotResults::playID() const {
+    return resultParam_ ? resultParam_.playID() : "";
+}
 
 InheritSlotPlayParams SlotResults::inheritSlotPlayParams() const {
     const InheritSlotPlayParams inherited = resultParam_ ? resultParam_.inheritSlotPlayParams() : nullptr;

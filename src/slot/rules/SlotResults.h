@@ -1,5 +1,6 @@
-// What the server has dealt for the running play: finished spins in a queue for each kind of reels, the outcomes of bonus
-// games, and the bosses to come. One store serves all plays; a start replaces what it brings and leaves the rest.
+// What the server has dealt for the running play: finished spins in a queue for each kind of reels, the
+// outcomes of bonus games, and the bosses to come. One store serves all plays; a start replaces what it
+// brings and leaves the rest.
 //
 // What is read from a queue is an independent copy.
 #pragma once
@@ -24,9 +25,13 @@ public:
     void SetSlotStartResponseParam(const SlotStartResponseParam& response);
     void SetPlayUpdateResponse(const PlayUpdateResponse& response);
     // In place of a queue; a missing or empty record leaves it.
-    void SetDefaultSpinResults(const SlotSpinResultParamList& results) { Replace(defaultSpinResultList_, results); }
+    void SetDefaultSpinResults(const SlotSpinResultParamList& results) {
+        Replace(defaultSpinResultList_, results);
+    }
     void SetFreeSpinResults(const SlotSpinResultParamList& results) { Replace(freeSpinResultList_, results); }
-    void SetComeBossSpinResults(const SlotSpinResultParamList& results) { Replace(comeBossSpinResultList_, results); }
+    void SetComeBossSpinResults(const SlotSpinResultParamList& results) {
+        Replace(comeBossSpinResultList_, results);
+    }
     void ClearDefaultSpinResults() { defaultSpinResultList_.Clear(); }
     void ClearFreeSpinResults() { freeSpinResultList_.Clear(); }
     void ClearComeBossSpinResults() { comeBossSpinResultList_.Clear(); }
@@ -44,20 +49,22 @@ public:
 
     // Of the reels that turn now.
     SlotSpinResultParam GetCurSpinResultParamFromWork() const;
-    SlotSpinResultParam GetCurSpinResultParam(FreeSpinState::ID freeSpinState) const;  // free spins or normal ones only
+    SlotSpinResultParam GetCurSpinResultParam(
+        FreeSpinState::ID freeSpinState) const;  // free spins or normal ones only
 
     // Takes the next spin of the reels that turn now. It stays readable as the last one.
     void ConsumeSpinResultList();
     void ConsumeComeBossSpinResultList() { Consume(comeBossSpinResultList_); }
     const SlotSpinResultParam& lastSpinResultParam() const { return lastSpinResultParam_; }  // none at first
-    SlotGrid lastSpinResultReel() const;  // its last grid
+    SlotGrid lastSpinResultReel() const;                                                     // its last grid
 
     // --- the play ---
     std::string playID() const;
     InheritSlotPlayParams inheritSlotPlayParams() const;  // none when no play was interrupted
 
     // --- bonus games ---
-    PickCardsResultParam curBonusResult() const;  // an empty record, and a report, when the server has sent none
+    PickCardsResultParam curBonusResult()
+        const;  // an empty record, and a report, when the server has sent none
     void ConsumeBonusResultList();
 
     // --- bosses ---

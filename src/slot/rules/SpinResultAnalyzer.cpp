@@ -31,7 +31,8 @@ SpinResultAnalyzer::SpinResultAnalyzer(SlotMachineParam machine)
       bossBattleThreshold_(Threshold(machine_, "BOSS")),
       targetSymbolList_(SpinResultUtil::GetSymbolList()),
       targetAttackSymbolList_(SpinResultUtil::GetAttackSymbolList()) {
-    const SlotReelParam reel = machine_.reels() ? machine_.reels().Get(WorkSlotStageInfo::defaultReelName) : nullptr;
+    const SlotReelParam reel =
+        machine_.reels() ? machine_.reels().Get(WorkSlotStageInfo::defaultReelName) : nullptr;
     if (reel) SetPayLineData(GridRules::ToPayLineList(reel), reel.schema().column(), reel.schema().row());
 }
 
@@ -83,15 +84,17 @@ std::int32_t SpinResultAnalyzer::GetCollectedAttackSymbolNum(const SlotGrid& gri
 }
 std::int32_t SpinResultAnalyzer::GetCollectedAttackSymbolNumWithSpecialEffect(const SlotGrid& grid,
                                                                               bool isFreeSpin) const {
-    return SpinResultUtil::GetCollectedAttackSymbolNumWithSpecialEffect(machine_, grid, targetAttackSymbolList_,
-                                                                        isFreeSpin);
+    return SpinResultUtil::GetCollectedAttackSymbolNumWithSpecialEffect(machine_, grid,
+                                                                        targetAttackSymbolList_, isFreeSpin);
 }
 
 bool SpinResultAnalyzer::IsOnlyTargetSymbol(const SlotGrid& grid) const {
-    return !GridRules::FindNamedCells(symbols_, grid, {"TARGET"}).empty() || IsBossComing(BossGradeType::ID::TARGET);
+    return !GridRules::FindNamedCells(symbols_, grid, {"TARGET"}).empty() ||
+           IsBossComing(BossGradeType::ID::TARGET);
 }
 bool SpinResultAnalyzer::IsOnlyTrapSymbol(const SlotGrid& grid) const {
-    return !GridRules::FindNamedCells(symbols_, grid, {"TRAP_BRONZE"}).empty() || IsBossComing(BossGradeType::ID::TRAP);
+    return !GridRules::FindNamedCells(symbols_, grid, {"TRAP_BRONZE"}).empty() ||
+           IsBossComing(BossGradeType::ID::TRAP);
 }
 
 // ---- The server's decisions

@@ -1,5 +1,5 @@
-// Looks at the grids of one machine for what is worth showing, with the machine's own thresholds, the reel set that turns
-// now, and what the mission collects.
+// Looks at the grids of one machine for what is worth showing, with the machine's own thresholds, the reel
+// set that turns now, and what the mission collects.
 #pragma once
 
 #include "slot/rules/GridRules.h"
@@ -30,8 +30,12 @@ public:
     // --- cells, ascending ---
     CellList GetSpecialSymbolList(const SlotGrid& grid, std::string_view counter) const;
     CellList GetBonusSymbolList(const SlotGrid& grid) const { return GetSpecialSymbolList(grid, "BONUS"); }
-    CellList GetFreeSpinSymbolList(const SlotGrid& grid) const { return GetSpecialSymbolList(grid, freeSpin_.name); }
-    CellList GetWildSymbolList(const SlotGrid& grid) const { return GridRules::FindWildCells(symbols_, grid); }
+    CellList GetFreeSpinSymbolList(const SlotGrid& grid) const {
+        return GetSpecialSymbolList(grid, freeSpin_.name);
+    }
+    CellList GetWildSymbolList(const SlotGrid& grid) const {
+        return GridRules::FindWildCells(symbols_, grid);
+    }
     CellList CalcMostCollectedSymbolList(const SlotGrid& grid);
     CellList CalcMostCollectedSpriteNameList(const SlotGrid& grid);
     const std::string& mostCollectSymbolDefine() const { return mostCollectSymbolDefine_; }

@@ -1,5 +1,5 @@
-// What a spin shows: the scene's object "PayLine" looks at each result once and keeps what is worth presenting until the
-// next one. The controller asks it; the pay lines are drawn by its drawer.
+// What a spin shows: the scene's object "PayLine" looks at each result once and keeps what is worth
+// presenting until the next one. The controller asks it; the pay lines are drawn by its drawer.
 #pragma once
 
 #include <memory>
@@ -15,10 +15,12 @@ namespace Kd521 {
 class SpinResultHandler : public PjSystem::SceneObjectBase {
 public:
     // Times in seconds. The lines lie over the reels, wherever the machine has put them.
-    void Init(float paylineDrawInterval, float paylineToSymbolPerfoInterval, engine::Vec3 size, engine::Vec3 position);
+    void Init(float paylineDrawInterval, float paylineToSymbolPerfoInterval, engine::Vec3 size,
+              engine::Vec3 position);
 
     // Looks at the grid of that number. A result without grids changes nothing.
-    void CreateResult(FreeSpinState::ID freeSpinState, const SlotSpinResultParam& result, std::int32_t gridNumber);
+    void CreateResult(FreeSpinState::ID freeSpinState, const SlotSpinResultParam& result,
+                      std::int32_t gridNumber);
     void UpdateScaleAttack();  // the player attacks with another strength
 
     // --- the reels that turned ---
@@ -28,7 +30,9 @@ public:
     std::int32_t curColumn() const { return column_; }
 
     // --- the outcome; lists of cells unless said otherwise ---
-    const std::vector<std::int32_t>& completePayLineList() const { return completePayLineList_; }  // pay lines
+    const std::vector<std::int32_t>& completePayLineList() const {
+        return completePayLineList_;
+    }  // pay lines
     const CellList& freeSpinSymbolList() const { return freeSpinSymbolList_; }
     const CellList& bonusSymbolList() const { return bonusSymbolList_; }
     const CellList& bossSymbolList() const { return bossSymbolList_; }
@@ -50,7 +54,9 @@ public:
     std::int32_t payout() const { return payout_; }  // the server's, in percent of the bet
     std::int32_t freeSpinSymbolNum() const { return freeSpinSymbolNum_; }
     // Free spins won by the last result.
-    std::int32_t GetFreeSpinNum(std::int32_t count) const { return analyzer_->GetFreeSpinNum(freeSpinSymbolNum_); }
+    std::int32_t GetFreeSpinNum(std::int32_t count) const {
+        return analyzer_->GetFreeSpinNum(freeSpinSymbolNum_);
+    }
 
     // --- pay lines on the screen ---
     void DrawPayLine(const SlotGrid& grid) { drawer_->DrawPayLine(payLineList_, completePayLineList_); }

@@ -14,8 +14,8 @@ public:
     JSON_FIELD(std::int64_t, progressScale)
     JSON_ENUM(SlotMissionBonusProgressType::ID, type, SlotMissionBonusProgressType::ID::NULL_)
 
-    // By how much a spin's mission progress counts: 1 without a bonus, and in missions that do not take part. Either
-    // record can be none.
+    // By how much a spin's mission progress counts: 1 without a bonus, and in missions that do not take part.
+    // Either record can be none.
     static std::int64_t AppliedBonusProgressScale(const SlotSpinResultBonusProgressParam& bonusProgress,
                                                   const SlotStageMissionParam& stageMission);
 };
@@ -32,9 +32,10 @@ class SlotSpinResultParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_LIST(JsonList<std::int32_t>, reels)  // grids: the reels stop on the first, the last stays for the next scene
-    JSON_FIELD(std::int32_t, payout)          // percent of the bet
-    JSON_FIELD(JsonConverter, counters)       // symbols by counter: "BONUS", "FREE_SPIN", "BOSS"
+    JSON_LIST(JsonList<std::int32_t>,
+              reels)                  // grids: the reels stop on the first, the last stays for the next scene
+    JSON_FIELD(std::int32_t, payout)  // percent of the bet
+    JSON_FIELD(JsonConverter, counters)  // symbols by counter: "BONUS", "FREE_SPIN", "BOSS"
     JSON_FIELD(std::int64_t, missionProgress)
     JSON_FIELD(SlotSpinResultBonusProgressParam, bonusProgress)
     JSON_FIELD(SpinCoupon, spinCoupon)
@@ -52,7 +53,8 @@ class SlotResultParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_FIELD(TypedJsonDictionary<SlotSpinResultParamList>, spinResults)  // by reel kind; a kind may be missing
+    JSON_FIELD(TypedJsonDictionary<SlotSpinResultParamList>,
+               spinResults)                        // by reel kind; a kind may be missing
     JSON_LIST(PickCardsResultParam, bonusResults)  // in the order in which the bonus games will be played
 };
 

@@ -20,12 +20,14 @@ const MachineSymbols& SymbolsOf(const SlotMachineParam& machine) {
 }
 
 std::int32_t NormalColumns(const SlotMachineParam& machine) {
-    const SlotReelParam reel = machine.reels() ? machine.reels().Get(WorkSlotStageInfo::defaultReelName) : nullptr;
+    const SlotReelParam reel =
+        machine.reels() ? machine.reels().Get(WorkSlotStageInfo::defaultReelName) : nullptr;
     return reel && reel.schema() ? reel.schema().column() : 0;
 }
 
 std::int32_t ToInt(std::int64_t number) {
-    return static_cast<std::int32_t>(std::min<std::int64_t>(number, std::numeric_limits<std::int32_t>::max()));
+    return static_cast<std::int32_t>(
+        std::min<std::int64_t>(number, std::numeric_limits<std::int32_t>::max()));
 }
 
 // The items that all attack symbols are worth, times what the player attacks with.
@@ -48,7 +50,8 @@ bool SpinResultUtil::HasSpecialSymbol(const SlotGrid& grid, const SlotSymbolExte
            grid[static_cast<std::size_t>(cell)] == specialSymbol.id();
 }
 
-SpinResultUtil::RowsByColumn SpinResultUtil::ConvertResultListToDictionary(const SlotGrid& grid, std::int32_t column) {
+SpinResultUtil::RowsByColumn SpinResultUtil::ConvertResultListToDictionary(const SlotGrid& grid,
+                                                                           std::int32_t column) {
     RowsByColumn columns;
     for (std::int32_t c = 0; c < column; ++c) columns[c];
     for (std::int32_t cell = 0; cell < std::ssize(grid); ++cell) {
@@ -58,7 +61,8 @@ SpinResultUtil::RowsByColumn SpinResultUtil::ConvertResultListToDictionary(const
 }
 
 SpinResultUtil::RowsByColumn SpinResultUtil::ConvertValidSymbolListtoDictionary(const CellList& cells,
-                                                                                std::int32_t column, std::int32_t row) {
+                                                                                std::int32_t column,
+                                                                                std::int32_t row) {
     RowsByColumn columns;
     for (const std::int32_t cell : cells) {
         if (cell >= 0 && cell < column * row) columns[cell % column].push_back(cell / column);
@@ -83,20 +87,22 @@ CellList SpinResultUtil::GetWildSymbolList(const SlotMachineParam& machine, cons
 CellList SpinResultUtil::GetMostCollectedSymbolList(const SlotMachineParam& machine, const SlotGrid& grid) {
     return GridRules::FindMostFrequent(SymbolsOf(machine), grid, &MachineSymbols::Symbol::name).cells;
 }
-CellList SpinResultUtil::GetMostCollectedSpriteNameList(const SlotMachineParam& machine, const SlotGrid& grid) {
+CellList SpinResultUtil::GetMostCollectedSpriteNameList(const SlotMachineParam& machine,
+                                                        const SlotGrid& grid) {
     return GridRules::FindMostFrequent(SymbolsOf(machine), grid, &MachineSymbols::Symbol::sprite).cells;
 }
 
 std::vector<std::int32_t> SpinResultUtil::GetCompletePayLineList(const SlotMachineParam& machine,
-                                                                 const PayLineList& payLineList, const SlotGrid& grid) {
+                                                                 const PayLineList& payLineList,
+                                                                 const SlotGrid& grid) {
     return GridRules::FindPayLines(SymbolsOf(machine), payLineList, NormalColumns(machine), grid).indexes;
 }
 
 std::pair<std::int32_t, std::int32_t> SpinResultUtil::CalcReachNum(const SlotMachineParam& machine,
                                                                    const SlotGrid& grid) {
     const std::string freeSpinCounter = machine.freeSpin() ? machine.freeSpin().counter() : "";
-    const auto reach = GridRules::FindReach(SymbolsOf(machine), NormalColumns(machine), grid, {"BONUS", THRESHOLD},
-                                            {freeSpinCounter, THRESHOLD});
+    const auto reach = GridRules::FindReach(SymbolsOf(machine), NormalColumns(machine), grid,
+                                            {"BONUS", THRESHOLD}, {freeSpinCounter, THRESHOLD});
     return {reach.start, reach.end};
 }
 
@@ -111,7 +117,8 @@ std::vector<std::string> SpinResultUtil::GetSymbolList() {
 
 std::vector<std::string> SpinResultUtil::GetAttackSymbolList() {
     const auto& stage = Work::slotStageInfo();
-    const StageEventParam event = stage && stage->IsDestroyBossMission() ? stage->curStageEventParam() : StageEventParam();
+    const StageEventParam event =
+        stage && stage->IsDestroyBossMission() ? stage->curStageEventParam() : StageEventParam();
     if (event.isEmpty()) return {};
     const ItemSymbolDataParam item = ItemSymbolDataManager::GetParamFromItemID(event.itemID());
     return item.IsNull() ? std::vector<std::string>() : std::vector{item.symbolID()};
@@ -122,17 +129,19 @@ SymbolsByCell SpinResultUtil::GetCollectedSymbolDic(const SlotMachineParam& mach
     return GridRules::FindNamedCells(SymbolsOf(machine), grid, symbolList);
 }
 
-std::int32_t SpinResultUtil::GetCollectedAttackSymbolNum(const SlotMachineParam& machine, const SlotGrid& grid,
-                                                         const std::vector<std::string>& symbolList, bool isFreeSpin) {
+std::int32_t SpinResultUtil::GetCollectedAttackSymbolNum(const SlotMachineParam& machine,
+                                                         const SlotGrid& grid,
+                                                         const std::vector<std::string>& symbolList,
+                                                         bool isFreeSpin) {
     return ToInt(CountAttack(GetCollectedAttackSymbolDic(machine, grid, symbolList), isFreeSpin));
 }
 
-std::int32_t SpinResultUtil::GetCollectedAttackSymbolNumWithSpecialEffect(const SlotMachineParam& machine,
-                                                                          const SlotGrid& grid,
-                                                                          const std::vector<std::string>& symbolList,
-                                                                          bool isFreeSpin) {
+std::int32_t SpinResultUtil::GetCollectedAttackSymbolNumWithSpecialEffect(
+    const SlotMachineParam& machine, const SlotGrid& grid, const std::vector<std::string>& symbolList,
+    bool isFreeSpin) {
     if (symbolList.empty()) return 0;
-    const std::int64_t attack = CountAttack(GetCollectedAttackSymbolDic(machine, grid, symbolList), isFreeSpin);
+    const std::int64_t attack =
+        CountAttack(GetCollectedAttackSymbolDic(machine, grid, symbolList), isFreeSpin);
     return ToInt(Work::slotStageInfo()->GetSymbolCountCalcSpecialEffect(attack));
 }
 

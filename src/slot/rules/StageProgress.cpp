@@ -8,7 +8,8 @@
 
 namespace Kd521 {
 
-void WorkSlotStageInfo::GetStageInfoParamFromServer(const std::string& stageID, StageInfoCallback onApplyResponse,
+void WorkSlotStageInfo::GetStageInfoParamFromServer(const std::string& stageID,
+                                                    StageInfoCallback onApplyResponse,
                                                     engine::Callback<> onError) {
     UIWaitForOrderWindow::CreateUI();
     GameConnectionManager::GetStageInfo(
@@ -62,7 +63,8 @@ void WorkSlotStageInfo::SetUserMissionProgress(const TypedJsonDictionary<UserMis
 }
 
 void WorkSlotStageInfo::SetCachedProgressToProperty(const std::string& stageID, const std::string& slotID) {
-    const UserMissionProgressParam progress = Work::missionProgress()->GetMissionProgressParam(stageID, slotID);
+    const UserMissionProgressParam progress =
+        Work::missionProgress()->GetMissionProgressParam(stageID, slotID);
     if (!progress) return;
     MissionCount& count = Count();
     count.progress = progress.progress();

@@ -35,16 +35,30 @@ engine::Task<AssetHandle<T>> LoadForAsync(engine::Ref<engine::SceneObject> owner
 
 // ---- Questions
 
-State WorkSlot::GetMachineState() const { return HasSlotHandler() ? slotHandler_->machineState() : State::NULL_; }
-std::int64_t WorkSlot::GetCurrentBet() const { return HasSlotHandler() ? slotHandler_->GetCurrentBet() : 0; }
-std::int64_t WorkSlot::GetCurrentPayout() const { return HasSlotHandler() ? slotHandler_->GetCurPayout() : 0; }
+State WorkSlot::GetMachineState() const {
+    return HasSlotHandler() ? slotHandler_->machineState() : State::NULL_;
+}
+std::int64_t WorkSlot::GetCurrentBet() const {
+    return HasSlotHandler() ? slotHandler_->GetCurrentBet() : 0;
+}
+std::int64_t WorkSlot::GetCurrentPayout() const {
+    return HasSlotHandler() ? slotHandler_->GetCurPayout() : 0;
+}
 SlotMissionEndState::ID WorkSlot::GetMissionEndState() const {
     return HasSlotHandler() ? slotHandler_->GetMissionEndState() : SlotMissionEndState::ID::NULL_;
 }
-bool WorkSlot::IsInFreeSpinReel() const { return HasSlotHandler() && slotHandler_->IsInFreeSpinReel(); }
-bool WorkSlot::IsInComeBossReel() const { return Work::slotStageInfo()->IsInComeBossReel(); }
-bool WorkSlot::IsInBossBattle() const { return Work::slotStageInfo()->IsInBossBattle(); }
-bool WorkSlot::IsSummonBossMode() const { return HasSlotHandler() && slotHandler_->isSummonBossMode(); }
+bool WorkSlot::IsInFreeSpinReel() const {
+    return HasSlotHandler() && slotHandler_->IsInFreeSpinReel();
+}
+bool WorkSlot::IsInComeBossReel() const {
+    return Work::slotStageInfo()->IsInComeBossReel();
+}
+bool WorkSlot::IsInBossBattle() const {
+    return Work::slotStageInfo()->IsInBossBattle();
+}
+bool WorkSlot::IsSummonBossMode() const {
+    return HasSlotHandler() && slotHandler_->isSummonBossMode();
+}
 
 bool WorkSlot::IsSpinning() const {
     const State state = GetMachineState();
@@ -55,7 +69,9 @@ bool WorkSlot::IsAttacking() const {
     return state >= State::SPIN_FINISH && state <= State::BOSS_BATTLE_ESCAPE;
 }
 
-bool WorkSlot::IsUsingDummyComeBossReel() const { return !HasSlotHandler() || slotHandler_->useDummyComeBossReel(); }
+bool WorkSlot::IsUsingDummyComeBossReel() const {
+    return !HasSlotHandler() || slotHandler_->useDummyComeBossReel();
+}
 bool WorkSlot::IsClosedMissionStartEffect() const {
     return HasSlotHandler() && slotHandler_->isClosedMissionStartEffect();
 }
@@ -65,20 +81,48 @@ bool WorkSlot::IsLoadingBossAtlas() const {
 
 // ---- Orders
 
-void WorkSlot::Spin() { if (HasSlotHandler()) slotHandler_->Spin(); }
-void WorkSlot::Stop() { if (HasSlotHandler()) slotHandler_->Stop(); }
-void WorkSlot::AutoSpin(bool toAuto) { if (HasSlotHandler()) slotHandler_->AutoSpin(toAuto); }
-void WorkSlot::BGMClean() { if (sound()) sound()->BGMClean(); }
-void WorkSlot::BGMSmall() { if (sound()) sound()->BGMSmall(); }
-void WorkSlot::BGMBackup(float fadeTime) { if (sound()) sound()->BGMBackup(fadeTime); }
-void WorkSlot::PlaySpinStartSE() { if (sound()) sound()->PlaySpinStartSE(); }
-void WorkSlot::PlaySpinLoopSE(float fade) { if (sound()) sound()->PlaySpinLoopSE(fade); }
-void WorkSlot::StopSpinLoopSE(float fade) { if (sound()) sound()->StopSpinLoopSE(fade); }
-void WorkSlot::UpdateSlotButton() { if (HasSlotHandler()) slotHandler_->UpdateSlotButton(); }
-void WorkSlot::ProhibitSlotButton() { if (HasSlotHandler()) slotHandler_->ProhibitSlotButton(); }
-void WorkSlot::SetVolume(float bgmVol, float seVol) { if (HasSlotHandler()) slotHandler_->SetVolume(bgmVol, seVol); }
-void WorkSlot::CheckChip() { if (HasSlotHandler()) slotHandler_->CheckChip(); }
-void WorkSlot::ConsumeGemForSpin() { if (HasSlotHandler()) slotHandler_->ConsumeGemForSpin(true); }
+void WorkSlot::Spin() {
+    if (HasSlotHandler()) slotHandler_->Spin();
+}
+void WorkSlot::Stop() {
+    if (HasSlotHandler()) slotHandler_->Stop();
+}
+void WorkSlot::AutoSpin(bool toAuto) {
+    if (HasSlotHandler()) slotHandler_->AutoSpin(toAuto);
+}
+void WorkSlot::BGMClean() {
+    if (sound()) sound()->BGMClean();
+}
+void WorkSlot::BGMSmall() {
+    if (sound()) sound()->BGMSmall();
+}
+void WorkSlot::BGMBackup(float fadeTime) {
+    if (sound()) sound()->BGMBackup(fadeTime);
+}
+void WorkSlot::PlaySpinStartSE() {
+    if (sound()) sound()->PlaySpinStartSE();
+}
+void WorkSlot::PlaySpinLoopSE(float fade) {
+    if (sound()) sound()->PlaySpinLoopSE(fade);
+}
+void WorkSlot::StopSpinLoopSE(float fade) {
+    if (sound()) sound()->StopSpinLoopSE(fade);
+}
+void WorkSlot::UpdateSlotButton() {
+    if (HasSlotHandler()) slotHandler_->UpdateSlotButton();
+}
+void WorkSlot::ProhibitSlotButton() {
+    if (HasSlotHandler()) slotHandler_->ProhibitSlotButton();
+}
+void WorkSlot::SetVolume(float bgmVol, float seVol) {
+    if (HasSlotHandler()) slotHandler_->SetVolume(bgmVol, seVol);
+}
+void WorkSlot::CheckChip() {
+    if (HasSlotHandler()) slotHandler_->CheckChip();
+}
+void WorkSlot::ConsumeGemForSpin() {
+    if (HasSlotHandler()) slotHandler_->ConsumeGemForSpin(true);
+}
 
 void WorkSlot::UpdateScaleAttack() {
     if (!HasSlotHandler()) return;
@@ -86,8 +130,10 @@ void WorkSlot::UpdateScaleAttack() {
 }
 
 void WorkSlot::RequestPlayUpdate(bool doAddSpinResult, std::function<void()> callback) {
-    if (HasSlotHandler()) slotHandler_->RequestPlayUpdate(doAddSpinResult, std::move(callback));
-    else if (callback) callback();
+    if (HasSlotHandler())
+        slotHandler_->RequestPlayUpdate(doAddSpinResult, std::move(callback));
+    else if (callback)
+        callback();
 }
 
 // ---- Leaving
@@ -97,7 +143,8 @@ void WorkSlot::ChangeToLobbyScene() {
 }
 
 void WorkSlot::ChangeToLobbySceneAfterPlayEnd(SlotMissionEndState::ID endState) {
-    if (HasSlotHandler()) slotHandler_->ChangeToLobbySceneAfterPlayEnd(endState, SlotUtil::GetReturnLobbySceneID());
+    if (HasSlotHandler())
+        slotHandler_->ChangeToLobbySceneAfterPlayEnd(endState, SlotUtil::GetReturnLobbySceneID());
 }
 
 void WorkSlot::ToOtherSceneEndPocessing(Rododivi_Name_Type::ID sceneID) {
@@ -128,7 +175,9 @@ void WorkSlot::RequestDisableAutoSummon(std::function<void()> onConnect) {
 
 // ---- Chips
 
-void WorkSlot::NotifyChipWarning() { NotifyChipWarning(Work::chip()->GetChipInCurrentScene(), GetCurrentBet()); }
+void WorkSlot::NotifyChipWarning() {
+    NotifyChipWarning(Work::chip()->GetChipInCurrentScene(), GetCurrentBet());
+}
 
 void WorkSlot::NotifyChipWarning(std::int64_t chip, std::int64_t bet) {
     constexpr std::int64_t ENOUGH = 1000;  // for a bet that costs nothing
@@ -151,8 +200,8 @@ engine::Task<void> WorkSlot::InitDefaultSymbolAtlasAsync(engine::Ref<engine::Sce
 engine::Task<void> WorkSlot::InitSymbolChangeFormAsync(engine::Ref<engine::SceneObject> slotObject,
                                                        SlotBasicParam basic) {
     if (!basic.isAddressable() || basic.isBattleSlot()) co_return;
-    symbolChangeForm_ =
-        co_await LoadForAsync<engine::SceneObject>(slotObject, AddressUtility::GetSymbolChangeFormAddress(basic));
+    symbolChangeForm_ = co_await LoadForAsync<engine::SceneObject>(
+        slotObject, AddressUtility::GetSymbolChangeFormAddress(basic));
 }
 
 void WorkSlot::ResetParam() {

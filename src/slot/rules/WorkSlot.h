@@ -1,5 +1,5 @@
-// The way to the machine on the screen. Without one, questions have safe answers and orders do nothing, so that windows,
-// effects and wallets need not know whether the player sits at a machine.
+// The way to the machine on the screen. Without one, questions have safe answers and orders do nothing, so
+// that windows, effects and wallets need not know whether the player sits at a machine.
 #pragma once
 
 #include "core/WorkBase.h"
@@ -85,8 +85,10 @@ public:
     // --- pictures of the machine's symbols; loaded when its scene starts, they go with the scene object ---
     const engine::Ref<engine::Atlas>& DefaultSymbolAtlas() const { return defaultSymbolAtlas_; }
     const engine::Ref<engine::SceneObject>& SymbolChangeForm() const { return symbolChangeForm_; }
-    engine::Task<void> InitDefaultSymbolAtlasAsync(engine::Ref<engine::SceneObject> slotObject, SlotBasicParam basic);
-    engine::Task<void> InitSymbolChangeFormAsync(engine::Ref<engine::SceneObject> slotObject, SlotBasicParam basic);
+    engine::Task<void> InitDefaultSymbolAtlasAsync(engine::Ref<engine::SceneObject> slotObject,
+                                                   SlotBasicParam basic);
+    engine::Task<void> InitSymbolChangeFormAsync(engine::Ref<engine::SceneObject> slotObject,
+                                                 SlotBasicParam basic);
 
     // A play has ended.
     void ResetParam();

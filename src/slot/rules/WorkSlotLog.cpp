@@ -18,7 +18,9 @@ namespace {
 
 using Logs = WorkSlotLog::Logs;
 
-std::string Amount(std::int64_t number) { return MsgManager::ToCommaSeparatedStrForAllNum(number); }
+std::string Amount(std::int64_t number) {
+    return MsgManager::ToCommaSeparatedStrForAllNum(number);
+}
 
 JsonConverter Entry(const char* type, const char* requestCode) {
     JsonConverter entry;
@@ -70,7 +72,9 @@ JsonConverter BossBattleLog(const PlayUpdateResponse& response, std::int64_t bef
 }
 
 // What is written down while a report is on its way belongs to the next one.
-Logs Take(Logs& logs) { return std::exchange(logs, Logs()); }
+Logs Take(Logs& logs) {
+    return std::exchange(logs, Logs());
+}
 
 ChipTransitionLogParam Transition(std::int64_t before, std::int64_t after) {
     ChipTransitionLogParam log;
@@ -92,7 +96,8 @@ void WorkSlotLog::ClearAllLogs() {
 
 // The new entry comes on top of what the limit lets stay.
 void WorkSlotLog::Append(Logs& logs, const JsonConverter& entry) {
-    const auto most = static_cast<std::size_t>(std::max(GameDataManager::GetParam(GameParamType::ID::SLOT_REEL_LOG_MAX), 0));
+    const auto most = static_cast<std::size_t>(
+        std::max(GameDataManager::GetParam(GameParamType::ID::SLOT_REEL_LOG_MAX), 0));
     while (logs.size() > most) logs.RemoveAt(0);
     logs.Add(entry);
 }
@@ -187,20 +192,21 @@ void WorkSlotLog::AddBossLog(const char* requestCode, const GameResponseParam& r
 
 void WorkSlotLog::AddExtendFreeSpinLog(std::int32_t leftFreeSpinCount,
                                        const ExtendFreeSpinWithGemResponseParam& response) {
-    const std::int32_t before = Work::slotStageInfo()->curFreeSpinExtensionCount(), added = response.extendedFreeSpinCount();
+    const std::int32_t before = Work::slotStageInfo()->curFreeSpinExtensionCount(),
+                       added = response.extendedFreeSpinCount();
     JsonConverter entry = Entry("CONNECT", "EXTEND_FREE_SPIN_WITH_GEM");
     entry.Add("isSuccess", response.isSuccess() ? "True" : "False");
     entry.Add("machineState", SlotMachineState::ID_TO_NAME(Work::slot()->GetMachineState()));
     entry.Add("extensionCount", fmt::format("{} -> {}", before, response.extensionCount()));
-    entry.Add("leftFreeSpinCount",
-              fmt::format("{} + {} -> {}", leftFreeSpinCount, added, std::int64_t{leftFreeSpinCount} + added));
+    entry.Add("leftFreeSpinCount", fmt::format("{} + {} -> {}", leftFreeSpinCount, added,
+                                               std::int64_t{leftFreeSpinCount} + added));
     entry.Add("serverFreeSpinCount", std::to_string(response.freeSpinCount()));
     entry.Add("serverReel", response.reel());
     Append(spinLogList_, entry);
 }
 
-void WorkSlotLog::AddNotMatchedChipLog(std::int64_t preChip, std::int64_t differenceChip, std::int64_t serverPostChip,
-                                       const PlayUpdateResponse& response) {
+void WorkSlotLog::AddNotMatchedChipLog(std::int64_t preChip, std::int64_t differenceChip,
+                                       std::int64_t serverPostChip, const PlayUpdateResponse& response) {
     const std::int64_t expected = PjSystem::SaturatedSum(preChip, differenceChip);
     ChipDifferenceLogParam diff;
     diff.set_client(Transition(preChip, expected));
@@ -230,16 +236,22 @@ void WorkSlotLog::SendNotMatchedChipLog(std::function<void()> callback) {
     const auto finish = [callback = std::move(callback)](const GameResponseParam&) {
         if (callback) callback();
     };
-    if (!isWorthIt) finish(nullptr);
-    else GameConnectionManager::SendClientSlotLog(ClientLogCode::ID::NOT_MATCH_CHIPS, Take(notMatchedChipLogList_), finish);
+    if (!isWorthIt)
+        finish(nullptr);
+    else
+        GameConnectionManager::SendClientSlotLog(ClientLogCode::ID::NOT_MATCH_CHIPS,
+                                                 Take(notMatchedChipLogList_), finish);
 }
 
 void WorkSlotLog::SendSpinResultLog(ClientLogCode::ID id, RequestResultCallback callback) {
-    if (!spinLogList_.empty()) GameConnectionManager::SendClientLog(id, Take(spinLogList_), std::move(callback));
-    else if (callback) callback(nullptr);
+    if (!spinLogList_.empty())
+        GameConnectionManager::SendClientLog(id, Take(spinLogList_), std::move(callback));
+    else if (callback)
+        callback(nullptr);
 }
 
-void WorkSlotLog::SendSpinResultLog(ClientLogCode::ID id, const JsonConverter& log, RequestResultCallback callback) {
+void WorkSlotLog::SendSpinResultLog(ClientLogCode::ID id, const JsonConverter& log,
+                                    RequestResultCallback callback) {
     spinLogList_.Insert(0, log);
     SendSpinResultLog(id, std::move(callback));
 }

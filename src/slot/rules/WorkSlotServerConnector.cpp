@@ -56,9 +56,10 @@ std::int64_t BossHP() {
 void WorkSlotServerConnector::StageStart(const std::string& stageID, const std::string& slotID,
                                          std::int32_t missionIndex, Results info, bool gotoSlotScene) {
     if (!info) return;
-    GameConnectionManager::StageStart(stageID, missionIndex, [=, this, work = engine::Ref(this)](const auto& response) {
-        OnStageStart(response, *info, slotID, gotoSlotScene);
-    });
+    GameConnectionManager::StageStart(stageID, missionIndex,
+                                      [=, this, work = engine::Ref(this)](const auto& response) {
+                                          OnStageStart(response, *info, slotID, gotoSlotScene);
+                                      });
 }
 
 void WorkSlotServerConnector::SlotStart(const std::string& slotID, Results info, bool gotoSlotScene) {
@@ -74,8 +75,10 @@ void WorkSlotServerConnector::OnStageStart(const GameResponseParam& response, Sl
     if (!start || !start.playEnable()) {
         // Whatever the reason, the player must be able to go on in the lobby.
         BoardManager::AllBoardToEnable();
-        if (start && start.restrictionCode() != SlotRestrictionCode::ID::NULL_) DisplayRestriction(start.restrictionCode());
-        else UIWaitForOrderWindow::CloseUI();
+        if (start && start.restrictionCode() != SlotRestrictionCode::ID::NULL_)
+            DisplayRestriction(start.restrictionCode());
+        else
+            UIWaitForOrderWindow::CloseUI();
         return;
     }
 
@@ -87,14 +90,15 @@ void WorkSlotServerConnector::OnStageStart(const GameResponseParam& response, Sl
     Work::ranking()->UpdateRanking(start.groupRankingResponse(), true, false);
     Work::eventGroupRanking()->UpdateRanking(start.eventGroupRankingResponse(), true);
     Work::userInfo()->SetBalance(start.balance());
-    if (gotoSlotScene) GameSceneTransition::ReqNextScene(Rododivi_Name_Type::NAME_TO_ID(slotID), std::nullopt, true);
+    if (gotoSlotScene)
+        GameSceneTransition::ReqNextScene(Rododivi_Name_Type::NAME_TO_ID(slotID), std::nullopt, true);
 }
 
 void WorkSlotServerConnector::DisplayRestriction(SlotRestrictionCode::ID code) {
     const auto text = [](const char* id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
     const auto show = [&](const char* title, const char* message, std::function<void()> onClose) {
-        UISimpleMessageWindow::CreateUI(text(title) + "\n\n" + text(message), text("MSG_ID_GAME_COMMON_BTN_OK"),
-                                        std::move(onClose));
+        UISimpleMessageWindow::CreateUI(text(title) + "\n\n" + text(message),
+                                        text("MSG_ID_GAME_COMMON_BTN_OK"), std::move(onClose));
     };
     switch (code) {
         case SlotRestrictionCode::ID::NEED_VIP_RANK:
@@ -109,15 +113,16 @@ void WorkSlotServerConnector::DisplayRestriction(SlotRestrictionCode::ID code) {
                 Work::lobby()->ChangeMapAsync("NORMAL", LobbyType::MainLobby, Rododivi_Name_Type::ID::LOBBY);
             });
             break;
-        default: UIWaitForOrderWindow::CloseUI();
+        default:
+            UIWaitForOrderWindow::CloseUI();
     }
 }
 
 // ---- Play updates
 
 void WorkSlotServerConnector::PlayUpdate(const std::string& playId, std::int32_t spinNumSinceLastPlayUpdate,
-                                         Results reqResultinfo, Offsets chipOffsetHandler, bool doAddSpinResult,
-                                         std::function<void()> callback) {
+                                         Results reqResultinfo, Offsets chipOffsetHandler,
+                                         bool doAddSpinResult, std::function<void()> callback) {
     if (!reqResultinfo || !chipOffsetHandler) {
         if (callback) callback();
         return;
@@ -126,17 +131,19 @@ void WorkSlotServerConnector::PlayUpdate(const std::string& playId, std::int32_t
     const PreUpdateChips preChips = GetPreUpdateChips(*chipOffsetHandler);
     chipOffsetHandler->TransReflecting();
     Work::slotLog()->AddPrePlayUpdateLog(spinNumSinceLastPlayUpdate);
-    GameConnectionManager::PlayUpdate(
-        playId, spinNumSinceLastPlayUpdate, playUpdateNumber_, [=, this, work = engine::Ref(this)](const auto& response) {
-            ReportFailure("a play update", [&] {
-                OnPlayUpdate(response, *reqResultinfo, *chipOffsetHandler, doAddSpinResult, preChips);
-            });
-            if (callback) callback();
-        });
+    GameConnectionManager::PlayUpdate(playId, spinNumSinceLastPlayUpdate, playUpdateNumber_,
+                                      [=, this, work = engine::Ref(this)](const auto& response) {
+                                          ReportFailure("a play update", [&] {
+                                              OnPlayUpdate(response, *reqResultinfo, *chipOffsetHandler,
+                                                           doAddSpinResult, preChips);
+                                          });
+                                          if (callback) callback();
+                                      });
 }
 
 // What the server should count, too. A spin under way has paid already but is not reported yet.
-WorkSlotServerConnector::PreUpdateChips WorkSlotServerConnector::GetPreUpdateChips(const ChipOffsetHandler& offsets) {
+WorkSlotServerConnector::PreUpdateChips WorkSlotServerConnector::GetPreUpdateChips(
+    const ChipOffsetHandler& offsets) {
     const std::int64_t total = Work::chip()->Total(), most = Work::chip()->max();
     const std::int64_t running = Work::slot()->IsSpinning() ? Work::slot()->GetCurrentBet() : 0;
     const std::int64_t difference = PjSystem::SaturatedSum(offsets.difference(), running);
@@ -145,7 +152,8 @@ WorkSlotServerConnector::PreUpdateChips WorkSlotServerConnector::GetPreUpdateChi
 }
 
 void WorkSlotServerConnector::OnPlayUpdate(const GameResponseParam& response, SlotResults& results,
-                                           ChipOffsetHandler& offsets, bool doAddSpinResult, PreUpdateChips preChips) {
+                                           ChipOffsetHandler& offsets, bool doAddSpinResult,
+                                           PreUpdateChips preChips) {
     const auto update = ResultOf<PlayUpdateResponse>(response);
     if (!update) {
         Work::slotLog()->AddPlayUpdateLog(nullptr, 0, 0);
@@ -184,11 +192,15 @@ void WorkSlotServerConnector::UpdateChips(ChipOffsetHandler& offsets, const Play
 
     const auto& chip = Work::chip();
     chip->SetChip(response.freeChips(), response.purchasedChips());
-    const std::int64_t rewards = chip->GetActingBuffer("PlayerLevelUp") +
-                                 chip->GetActingBuffer(std::to_string(Work::QuickTournament()->RewardRankingID()));
+    const std::int64_t rewards =
+        chip->GetActingBuffer("PlayerLevelUp") +
+        chip->GetActingBuffer(std::to_string(Work::QuickTournament()->RewardRankingID()));
     const std::int64_t expected = preChips.preTotal + preChips.differenceChip + rewards;
-    if (expected == chip->Total()) Work::slotLog()->ClearTempSpinResultLog();
-    else Work::slotLog()->AddNotMatchedChipLog(preChips.preTotal, preChips.differenceChip, chip->Total(), response);
+    if (expected == chip->Total())
+        Work::slotLog()->ClearTempSpinResultLog();
+    else
+        Work::slotLog()->AddNotMatchedChipLog(preChips.preTotal, preChips.differenceChip, chip->Total(),
+                                              response);
 }
 
 void WorkSlotServerConnector::UpdateBossStatus(const PlayUpdateResponse& response) {
@@ -206,7 +218,8 @@ void WorkSlotServerConnector::UpdatePuzzleProgress(const PlayUpdateResponse& res
 
 void WorkSlotServerConnector::CheckEventEnd(const PlayUpdateResponse& response) {
     if (!response.isEventEnded()) return;
-    UIRankingTimeupWindow::CreateUI([] { Work::slot()->ToOtherSceneEndPocessing(Rododivi_Name_Type::ID::LOBBY); });
+    UIRankingTimeupWindow::CreateUI(
+        [] { Work::slot()->ToOtherSceneEndPocessing(Rododivi_Name_Type::ID::LOBBY); });
 }
 
 void WorkSlotServerConnector::RegenerateFreeSpinResults() {
@@ -217,10 +230,12 @@ void WorkSlotServerConnector::RegenerateDefaultSpinResults() {
     Work::slotStageInfo()->slotResults()->ClearDefaultSpinResults();
     Regenerate(SlotResults::DEFAULT, &SlotResults::SetDefaultSpinResults);
 }
-void WorkSlotServerConnector::Regenerate(const char* reelName, void (SlotResults::*set)(const SlotSpinResultParamList&)) {
+void WorkSlotServerConnector::Regenerate(const char* reelName,
+                                         void (SlotResults::*set)(const SlotSpinResultParamList&)) {
     const Results results = Work::slotStageInfo()->slotResults();
     GameConnectionManager::RegenerateSpinResults(
-        results->playID(), reelName, 2 * ISlotHandler::PLAY_UPDATE_INTERVAL, [results, set](const auto& response) {
+        results->playID(), reelName, 2 * ISlotHandler::PLAY_UPDATE_INTERVAL,
+        [results, set](const auto& response) {
             const auto fresh = ResultOf<RegenerateSpinResultsResponse>(response);
             if (fresh) ((*results).*set)(fresh.spinResults());
         });
@@ -228,13 +243,17 @@ void WorkSlotServerConnector::Regenerate(const char* reelName, void (SlotResults
 
 // ---- Purchases
 
-void WorkSlotServerConnector::ExtendFreeSpinWithGem(std::int64_t useGem, std::int32_t freeSpinCnt,
-                                                    std::function<void(ExtendFreeSpinWithGemResponseParam)> callback) {
+void WorkSlotServerConnector::ExtendFreeSpinWithGem(
+    std::int64_t useGem, std::int32_t freeSpinCnt,
+    std::function<void(ExtendFreeSpinWithGemResponseParam)> callback) {
     GameConnectionManager::ExtendFreeSpinWithGem(
-        Work::slotStageInfo()->slotResults()->playID(), useGem, freeSpinCnt, [callback](const auto& response) {
+        Work::slotStageInfo()->slotResults()->playID(), useGem, freeSpinCnt,
+        [callback](const auto& response) {
             auto extension = ResultOf<ExtendFreeSpinWithGemResponseParam>(response);
-            if (extension) Work::userInfo()->SetUserInfo(extension.user());
-            else extension = ExtendFreeSpinWithGemResponseParam(R"({"isSuccess": false})");
+            if (extension)
+                Work::userInfo()->SetUserInfo(extension.user());
+            else
+                extension = ExtendFreeSpinWithGemResponseParam(R"({"isSuccess": false})");
             Work::gem()->InitClientGemWithServerGem();
             if (callback) callback(extension);
         });
@@ -265,9 +284,10 @@ void WorkSlotServerConnector::ExtendSpinsLeftWithGem(std::int64_t useGem, std::i
 
 void WorkSlotServerConnector::PlayEnd(const std::string& playID, SlotMissionEndState::ID endState,
                                       std::function<void(PlayEndResponse)> callback) {
-    GameConnectionManager::PlayEnd(playID, endState, [=, this, work = engine::Ref(this)](const auto& response) {
-        OnPlayEnd(response, endState, callback);
-    });
+    GameConnectionManager::PlayEnd(playID, endState,
+                                   [=, this, work = engine::Ref(this)](const auto& response) {
+                                       OnPlayEnd(response, endState, callback);
+                                   });
 }
 
 void WorkSlotServerConnector::OnPlayEnd(const GameResponseParam& response, SlotMissionEndState::ID endState,
@@ -275,7 +295,8 @@ void WorkSlotServerConnector::OnPlayEnd(const GameResponseParam& response, SlotM
     ResetParam();
     const auto end = ResultOf<PlayEndResponse>(response);
     bool isCalledLater = false;
-    if (end) ReportFailure("the end of a play", [&] { isCalledLater = ApplyPlayEnd(end, endState, callback); });
+    if (end)
+        ReportFailure("the end of a play", [&] { isCalledLater = ApplyPlayEnd(end, endState, callback); });
     if (!isCalledLater && callback) callback(end);
 }
 
@@ -292,8 +313,10 @@ bool WorkSlotServerConnector::ApplyPlayEnd(const PlayEndResponse& response, Slot
     if (const SlotMissionClearReport report = response.missionClearReport(); !IsNullOrEmpty(report)) {
         Work::dailyMission()->AddProgressNum(DailyMissionType::CLEAR_MISSION);
         if (const SlotMissionClearRewardReport reward = report.Reward()) {
-            Work::chip()->RegistActingBuffer(UIMissionComplete::WINDOW_NAME, reward.GetBonusScaleAppliedChips());
-            Work::gem()->RegistActingBuffer(UIMissionComplete::WINDOW_NAME, reward.GetBonusScaleAppliedGems());
+            Work::chip()->RegistActingBuffer(UIMissionComplete::WINDOW_NAME,
+                                             reward.GetBonusScaleAppliedChips());
+            Work::gem()->RegistActingBuffer(UIMissionComplete::WINDOW_NAME,
+                                            reward.GetBonusScaleAppliedGems());
         }
     }
 

@@ -35,7 +35,8 @@ void WorkSlotStageInfo::StartMissionPlayMode(const SlotStageParam& slotStagePara
                          hasIcon ? slotMissionContent->sprMsnIcon()->sprite() : "", n);
 }
 
-void WorkSlotStageInfo::StartMissionPlayMode(const SlotStageParam& slotStageParam, const std::string& missionText,
+void WorkSlotStageInfo::StartMissionPlayMode(const SlotStageParam& slotStageParam,
+                                             const std::string& missionText,
                                              const std::string& missionIconName, std::int32_t n) {
     curPlayMode_ = PLAY_MODE::MISSION_PLAY;
     curMissionID_ = n;
@@ -45,7 +46,9 @@ void WorkSlotStageInfo::StartMissionPlayMode(const SlotStageParam& slotStagePara
     isReturnBonusGame = false;
 }
 
-std::string WorkSlotStageInfo::curSlotID() const { return isFreePlayMode() ? freeSlotID_ : missionParam().slotID(); }
+std::string WorkSlotStageInfo::curSlotID() const {
+    return isFreePlayMode() ? freeSlotID_ : missionParam().slotID();
+}
 
 const SlotMachineParam& WorkSlotStageInfo::machine() {
     if (!machine_) machine_ = SlotMachineDataManager::GetSlotMachineParam(curSlotID());
@@ -55,7 +58,8 @@ const SlotMachineParam& WorkSlotStageInfo::machine() {
 std::string WorkSlotStageInfo::bonusGamePath() {
     const SlotBasicParam basic = machine().basic();
     if (!basic) return {};
-    return fmt::format("Scene/BonusGame{}/Prefab/{}_bonusgame.prefab", basic.slotName(), basic.slotShortName());
+    return fmt::format("Scene/BonusGame{}/Prefab/{}_bonusgame.prefab", basic.slotName(),
+                       basic.slotShortName());
 }
 
 // ---- The reels
@@ -65,7 +69,9 @@ const char* WorkSlotStageInfo::curReelName() const {
     return IsInFreeSpinReel() ? freeSpinReelName : defaultReelName;
 }
 
-bool WorkSlotStageInfo::IsInFreeSpinReel() const { return Work::slot()->IsInFreeSpinReel(); }
+bool WorkSlotStageInfo::IsInFreeSpinReel() const {
+    return Work::slot()->IsInFreeSpinReel();
+}
 
 engine::Ref<BossBattleHandler> WorkSlotStageInfo::bossBattleHandler() const {
     return Work::slot()->HasSlotHandler() ? Work::slot()->slotHandler()->bossBattleHandler() : nullptr;

@@ -1,12 +1,12 @@
-// The slot play that the player is in or about to enter: the machine, the stage and its mission, what the server has dealt,
-// and what is carried over while a bonus game takes the machine's place. It lives for the whole run; the lobby and the
-// mission windows set it before a machine opens:
+// The slot play that the player is in or about to enter: the machine, the stage and its mission, what the
+// server has dealt, and what is carried over while a bonus game takes the machine's place. It lives for the
+// whole run; the lobby and the mission windows set it before a machine opens:
 //
 //     Work::slotStageInfo()->StartFreePlayMode(slotID);
 //     Work::slotStageInfo()->StartMissionPlayMode(stage, mission, entry, index);
 //
-// Its operations stand in three files: the play (WorkSlotStageInfo.cpp), the mission's count (MissionInSlot.cpp), and the
-// stage as the server knows it (StageProgress.cpp).
+// Its operations stand in three files: the play (WorkSlotStageInfo.cpp), the mission's count
+// (MissionInSlot.cpp), and the stage as the server knows it (StageProgress.cpp).
 #pragma once
 
 #include <functional>
@@ -70,8 +70,12 @@ public:
     const std::shared_ptr<ChipOffsetHandler>& chipOffsetHandler();
     const std::shared_ptr<ChipOffsetHandler>& GetNewChipOffsetHandler();
     SlotSound& sound() { return sound_; }
-    const PuzzleProgressParam& serverPuzzleProgress() const { return serverPuzzleProgress_; }  // of the last play update
-    void set_serverPuzzleProgress(PuzzleProgressParam progress) { serverPuzzleProgress_ = std::move(progress); }
+    const PuzzleProgressParam& serverPuzzleProgress() const {
+        return serverPuzzleProgress_;
+    }  // of the last play update
+    void set_serverPuzzleProgress(PuzzleProgressParam progress) {
+        serverPuzzleProgress_ = std::move(progress);
+    }
 
     // --- what is carried across the bonus game ---
     std::function<void()> onBonusGameEnd;  // what the bonus game calls when it ends
@@ -111,7 +115,9 @@ public:
     std::string GetCurMissionTargetSymbol() const;
     ItemSymbolDataParam GetCurMissionItemSymbol() const;  // empty when the target symbol is worth no item
     bool IsItemSymbolCollectMission() const { return !GetCurMissionItemSymbol().IsNull(); }
-    SlotMissionRestrictType::ID curRestrictionType() const { return Count().restriction; }  // that steers what counts
+    SlotMissionRestrictType::ID curRestrictionType() const {
+        return Count().restriction;
+    }  // that steers what counts
     void UpdateCurMissionRestrictionType();
 
     // --- spins ---
@@ -142,8 +148,8 @@ public:
     std::int64_t threshold() const { return Count().threshold; }
     std::int64_t GetLastSpinProgressScale() const;
     void CalcCurProgressPercent();
-    void UpdateCurProgressPercent();     // bars move on from the percent before
-    void UpdateInitProgressPrercent();   // bars stand still
+    void UpdateCurProgressPercent();    // bars move on from the percent before
+    void UpdateInitProgressPrercent();  // bars stand still
     float CurProgressPercent() const { return Count().percent; }
     float GetCurPercent(std::int32_t index) const { return Count(index).percent; }
     float prePercent() const { return preProgressPercent_; }
@@ -168,9 +174,11 @@ public:
                         const StageInfoCallback& onApplyResponse);
     void AddStageInfo(const std::string& stageID, const GetStageInfoResponseParam& stageInfo);
     GetStageInfoResponseParam GetStageInfoParamFromCache(const std::string& stageID) const;
-    static void SetSververStageProgress(const std::string& stageID, const GetStageInfoResponseParam& stageInfo);
+    static void SetSververStageProgress(const std::string& stageID,
+                                        const GetStageInfoResponseParam& stageInfo);
     // After a cleared mission; without any progress the stage is over.
-    void SetUserMissionProgress(const TypedJsonDictionary<UserMissionProgressParam>& progress, const std::string& stageID);
+    void SetUserMissionProgress(const TypedJsonDictionary<UserMissionProgressParam>& progress,
+                                const std::string& stageID);
     // Goes on where the player left this mission.
     void SetCachedProgressToProperty(const std::string& stageID, const std::string& slotID);
 
@@ -206,7 +214,8 @@ private:
     PjSystem::Dictionary<std::int32_t, MissionCount> counts_;  // by the missions' places in the stage
     float preProgressPercent_ = 0;
 
-    PjSystem::Dictionary<std::string, GetStageInfoResponseParam> stageInfoDic_;  // by stage, for the whole run
+    PjSystem::Dictionary<std::string, GetStageInfoResponseParam>
+        stageInfoDic_;  // by stage, for the whole run
 };
 
 }  // namespace Kd521

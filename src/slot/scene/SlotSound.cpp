@@ -19,17 +19,30 @@ void SlotSound::SetBGMName(std::string normal, std::string free, std::string bon
     bonusBGM_ = std::move(bonus);
 }
 
-void SlotSound::PlaySpinStartSE() { SoundManager::Play(SPIN_START); }
-void SlotSound::PlaySpinLoopSE(float fade) { SoundManager::Play(SPIN_LOOP, {.fadeTime = fade}); }
-void SlotSound::StopSpinLoopSE(float fade) { SoundManager::Stop(SPIN_LOOP, fade); }
+void SlotSound::PlaySpinStartSE() {
+    SoundManager::Play(SPIN_START);
+}
+void SlotSound::PlaySpinLoopSE(float fade) {
+    SoundManager::Play(SPIN_LOOP, {.fadeTime = fade});
+}
+void SlotSound::StopSpinLoopSE(float fade) {
+    SoundManager::Stop(SPIN_LOOP, fade);
+}
 
-void SlotSound::BGMClean() { SetMusicVolume(0, FADE); }
-void SlotSound::BGMSmall() { SetMusicVolume(SMALL, FADE); }
-void SlotSound::BGMBackup(float fadeTime) { SetMusicVolume(1, fadeTime); }
+void SlotSound::BGMClean() {
+    SetMusicVolume(0, FADE);
+}
+void SlotSound::BGMSmall() {
+    SetMusicVolume(SMALL, FADE);
+}
+void SlotSound::BGMBackup(float fadeTime) {
+    SetMusicVolume(1, fadeTime);
+}
 
 void SlotSound::SetMusicVolume(float volume, float fade) {
     if (!Work::config() || !Work::config()->isEnableBGM()) return;
-    for (const auto& music : {norBGM_, bonusBGM_, freeBGM_, bossBGM_}) SoundManager::SetVol(music, volume, fade);
+    for (const auto& music : {norBGM_, bonusBGM_, freeBGM_, bossBGM_})
+        SoundManager::SetVol(music, volume, fade);
 }
 
 }  // namespace Kd521

@@ -7,7 +7,9 @@ namespace Kd384 {
 
 class UIWaitForOrderWindow {
 public:
-    static void CreateUI(bool isOnlyMask = false, bool displayMask = true) { Kd521::gameHooks.openWaitForOrder(); }
+    static void CreateUI(bool isOnlyMask = false, bool displayMask = true) {
+        Kd521::gameHooks.openWaitForOrder();
+    }
     static void CloseUI(engine::Callback<> onClose = {}, engine::Callback<> onDestroy = {}) {
         Kd521::gameHooks.closeWaitForOrder(std::move(onClose), std::move(onDestroy));
     }

@@ -1,0 +1,51 @@
+// What a machine looks up in the grid of every spin. It may take 20 us.
+#include <benchmark/benchmark.h>
+
+#include "core/SceneObjects.h"
+#include "data/Work.h"
+#include "server/MasterData.h"
+#include "server/play/Machine.h"
+#include "slot/rules/SlotMachineDataManager.h"
+#include "slot/rules/SpinResultHandler.h"
+#include "slot/rules/WorkSlotStageInfo.h"
+
+using namespace Kd521;
+
+namespace {
+
+constexpr const char* TABLE = "slot/machine/slotParam_001";
+
+void LookAtGrid(benchmark::State& state, const std::string& slotID) {
+    engine::ManualClock clock(engine::Clock::UNIX_EPOCH_TICKS);
+    engine::World world(clock);
+    Work::Create();
+    server::Bucket bucket(SOURCE_ROOT "/server/data");
+    server::MasterData data(bucket);
+    SafeCreateSceneObjectAndAddComponent<SlotMachineDataManager>(nullptr, "Machines")
+        ->CreateDic(0, *PjSystem::ReadJson(bucket.Find(TABLE)->text));
+    Work::slotStageInfo()->StartFreePlayMode(slotID);
+    const auto handler = SafeCreateSceneObjectAndAddComponent<SpinResultHandler>(nullptr, "PayLine");
+    world.RunStarts();
+
+    engine::Random random(1);
+    std::vector<SlotSpinResultParam> results;
+    for (const server::Fields& record : data.Rows(TABLE)) {
+        const server::Machine machine(record);
+        for (int i = 0; machine.id() == slotID && i < 1000; ++i) {
+            const server::Spin spin = machine.Draw("DEFAULT", machine.DrawRate(random), random);
+            SlotSpinResultParam result;
+            result.set_reels({PjSystem::JsonList<std::int32_t>(spin.grid)});
+            results.push_back(result);
+        }
+    }
+    std::size_t next = 0;
+    for (auto _ : state) {
+        handler->CreateResult(FreeSpinState::ID::NORMAL, results[next++ % results.size()], 0);
+    }
+    Work::Destroy();
+}
+BENCHMARK_CAPTURE(LookAtGrid, 5x3, "SLOT_FAFNIR_01")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(LookAtGrid, 5x4, "SLOT_ZIZORIV_01")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(LookAtGrid, 34543, "SLOT_ROREVIRIZE_01")->Unit(benchmark::kMicrosecond);
+
+}  // namespace

@@ -1,0 +1,47 @@
+// Puts a message into the label of its object, with its placeholders filled.
+#pragma once
+
+#include "core/MsgText.h"
+#include "core/SceneObjectBase.h"
+#include "engine/ui/Label.h"
+
+namespace Kd521 {
+
+class MsgSetterForUILabel : public PjSystem::SceneObjectBase {
+public:
+    // Once the texts are loaded; until then, and without such a message, the label keeps its own text.
+    void SetMessageToUILabel();
+    void SetMessageToUILabel(std::string msgID, MsgType::ID msgType);
+
+    void SetNumParams(std::vector<std::int32_t> numbers);
+    void SetNameParams(std::vector<std::string> names);
+
+    // Whether a text that stands in the template for the player's language goes before the message.
+    void EnableDirectInput(bool enable) { enableDirectInput_ = enable; }
+    bool IsDirectInputEnabled() const { return enableDirectInput_; }
+
+protected:
+    void OnCreate() override;
+    void OnStart() override { SetMessageToUILabel(); }
+
+    // What the label is to show.
+    virtual void SetMessage(const std::string& text);
+
+private:
+    std::string TypedText() const;
+
+    std::string msgID_;
+    MsgType::ID msgType_ = MsgType::ID::MSG_TYPE_GAME;
+    bool enableDirectInput_ = false;
+    std::string engMsg_, espMsg_, freMsg_, gerMsg_, itaMsg_, prtMsg_, rusMsg_, dutMsg_, hinMsg_, indMsg_, dnkMsg_,
+        finMsg_, norMsg_, sweMsg_;
+    std::vector<std::int32_t> numParams_;
+    std::vector<std::string> nameParams_;
+    engine::Ref<engine::Label> uiLabel_;
+
+    TEMPLATE_FIELDS(MsgSetterForUILabel, msgID_, msgType_, enableDirectInput_, engMsg_, espMsg_, freMsg_, gerMsg_,
+                    itaMsg_, prtMsg_, rusMsg_, dutMsg_, hinMsg_, indMsg_, dnkMsg_, finMsg_, norMsg_, sweMsg_,
+                    numParams_, nameParams_)
+};
+
+}  // namespace Kd521
