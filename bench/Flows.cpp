@@ -19,7 +19,9 @@ public:
 Task<void> Wait() {
     while (true) co_await NextFrame();
 }
-Task<void> WaitForNothing() { co_await Until([] { return false; }); }
+Task<void> WaitForNothing() {
+    co_await Until([] { return false; });
+}
 
 struct Loop {
     ManualClock clock{Clock::UNIX_EPOCH_TICKS};

@@ -1,4 +1,5 @@
-// How long the program takes to its first frame, and how much memory it needs by then: the goals are 150 ms and 80 MB.
+// How long the program takes to its first frame, and how much memory it needs by then: the goals are 150 ms
+// and 80 MB.
 #include <benchmark/benchmark.h>
 #include <fcntl.h>
 #include <sys/resource.h>
@@ -21,7 +22,8 @@ void Start(benchmark::State& state) {
         const pid_t game = fork();
         if (game == 0) {
             dup2(open(SOURCE_ROOT "/bench/first-frame.txt", O_RDONLY), STDIN_FILENO);
-            execl(program.c_str(), "game", "--headless", "--scene", "Gallery", "--data", data.c_str(), nullptr);
+            execl(program.c_str(), "game", "--headless", "--scene", "Gallery", "--data", data.c_str(),
+                  nullptr);
             _exit(127);
         }
         int status = 0;

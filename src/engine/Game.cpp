@@ -31,14 +31,18 @@ Game::Game(Devices devices, std::unique_ptr<Display> display, AssetRoots assets,
     current_ = this;
 }
 
-Game::~Game() { current_ = nullptr; }
+Game::~Game() {
+    current_ = nullptr;
+}
 
 Game& Game::current() {
     if (!current_) throw StateError("there is no game");
     return *current_;
 }
 
-bool Game::exists() { return current_ != nullptr; }
+bool Game::exists() {
+    return current_ != nullptr;
+}
 
 bool Game::OpenScene(const std::string& address) {
     const Ref<SceneObject> scene = templates_.Load(address);

@@ -35,7 +35,8 @@ public:
     World& world() { return world_; }
     Templates& templates() { return templates_; }
 
-    // Opens a scene in place of the active one; its start hooks run with the next frame. False when it cannot be read.
+    // Opens a scene in place of the active one; its start hooks run with the next frame. False when it cannot
+    // be read.
     bool OpenScene(const std::string& address);
 
     void RunFrame();
@@ -48,8 +49,8 @@ public:
 
     // --- what the platform tells, beside touches and keys ---
 
-    // False when the frame loop is about to stand still, since the player has turned to something else; true when it
-    // goes on.
+    // False when the frame loop is about to stand still, since the player has turned to something else; true
+    // when it goes on.
     Subject<bool>& focusChanged() { return focusChanged_; }
     Signal<>& backPressed() { return backPressed_; }
     // The link that has opened the game, or brought it back, last. Empty when there was none.

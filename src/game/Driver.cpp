@@ -13,6 +13,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextInput.h"
+#include "net/GameHooks.h"
 #include "server/GameServer.h"
 
 namespace game {
@@ -91,7 +92,8 @@ std::string TextOf(const SceneObject& object) {
 bool IsEnabled(const SceneObject& object) {
     const auto button = object.GetComponent<ClickButton>();
     if (button && !button->clickable()) return false;
-    return std::ranges::all_of(object.components(), [](const auto& component) { return component->enabled(); });
+    return std::ranges::all_of(object.components(),
+                               [](const auto& component) { return component->enabled(); });
 }
 
 }  // namespace
@@ -158,7 +160,15 @@ const Driver::Command Driver::COMMANDS[] = {
 };
 
 Driver::Driver(Game& game, server::GameServer* server, Restart restart)
-    : game_(game), server_(server), restart_(std::move(restart)) {}
+    : game_(game), server_(server), restart_(std::move(restart)) {
+    Kd521::gameHooks.requestSent = [this](Kd521::GameRequestCode::ID code) {
+        requests_.push_back(Kd521::GameRequestCode::ID_TO_NAME(code));
+    };
+}
+
+Driver::~Driver() {
+    Kd521::gameHooks.requestSent = nullptr;
+}
 
 int Driver::Run(std::int32_t line) {
     std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // whoever listens hears each answer at once
@@ -202,7 +212,9 @@ void Driver::Advance(std::int64_t frames) {
     for (std::int64_t i = 0; i < frames && !game_.ended(); ++i) game_.RunFrame();
 }
 
-void Driver::Frames(Words& words) { Advance(static_cast<std::int64_t>(words.Number("the number of frames"))); }
+void Driver::Frames(Words& words) {
+    Advance(static_cast<std::int64_t>(words.Number("the number of frames")));
+}
 
 namespace {
 std::int64_t FramesIn(double seconds) {
@@ -211,7 +223,9 @@ std::int64_t FramesIn(double seconds) {
 }
 }  // namespace
 
-void Driver::Wait(Words& words) { Advance(FramesIn(words.Number("the time"))); }
+void Driver::Wait(Words& words) {
+    Advance(FramesIn(words.Number("the time")));
+}
 
 void Driver::Until(Words& words) {
     const double seconds = words.Number("the time");
@@ -261,7 +275,9 @@ void Driver::Touch(PlatformEvent::Kind kind, Vec2 point) {
     Advance(1);
 }
 
-void Driver::Press(Words& words) { Touch(PlatformEvent::Kind::PointerDown, PointOf(words.Rest("the object"))); }
+void Driver::Press(Words& words) {
+    Touch(PlatformEvent::Kind::PointerDown, PointOf(words.Rest("the object")));
+}
 
 void Driver::Release(Words&) {
     const PointerInput& input = game_.screen().input();
@@ -327,14 +343,16 @@ void Driver::Show(Words& words) {
     if (!object) throw Failure{"there is no such object"};
     const auto sprite = object->GetComponentInChildren<Sprite>();
     const Vec2 position = PlacementOf(*object).origin;
-    Print(fmt::format(R"({{"path":{},"active":{},"text":{},"sprite":{},"enabled":{},"position":[{:.0f},{:.0f}]}})",
-                      JsonString(PathOf(*object)), object->active(), JsonString(TextOf(*object)),
-                      JsonString(sprite ? sprite->sprite() : ""), IsEnabled(*object), position.x, position.y));
+    Print(fmt::format(
+        R"({{"path":{},"active":{},"text":{},"sprite":{},"enabled":{},"position":[{:.0f},{:.0f}]}})",
+        JsonString(PathOf(*object)), object->active(), JsonString(TextOf(*object)),
+        JsonString(sprite ? sprite->sprite() : ""), IsEnabled(*object), position.x, position.y));
 }
 
 void Driver::Tree(Words& words) {
     std::string lines;
-    const std::function<void(const SceneObject&, std::size_t)> add = [&](const SceneObject& object, std::size_t level) {
+    const std::function<void(const SceneObject&, std::size_t)> add = [&](const SceneObject& object,
+                                                                         std::size_t level) {
         if (!object.active()) return;
         const auto label = object.GetComponent<Label>();
         lines += std::string(2 * level, ' ') + object.name();
@@ -354,9 +372,13 @@ void Driver::Tree(Words& words) {
     Print(lines);
 }
 
-void Driver::SceneName(Words&) { Print(World::current().activeScene().name()); }
+void Driver::SceneName(Words&) {
+    Print(World::current().activeScene().name());
+}
 
-void Driver::Requests(Words&) { Print(JsonList({})); }
+void Driver::Requests(Words&) {
+    Print(JsonList(std::exchange(requests_, {})));
+}
 
 void Driver::Sounds(Words&) {
     auto* sound = dynamic_cast<RecordedSound*>(game_.devices().sound.get());
@@ -380,7 +402,8 @@ void Driver::Shot(Words& words) {
 
 void Driver::Service(Words& words) {
     const std::string name = words.Next("the service"), answer = words.Rest("the answer");
-    if (!game_.devices().desk->Script(name, answer)) throw Failure{"there is no such service, or it has no such answer"};
+    if (!game_.devices().desk->Script(name, answer))
+        throw Failure{"there is no such service, or it has no such answer"};
 }
 
 void Driver::Server(Words& words) {

@@ -22,6 +22,7 @@ public:
 
     // `server` is the local one, none when the game plays on another.
     Driver(engine::Game& game, server::GameServer* server, Restart restart);
+    ~Driver();
 
     // Carries out what standard input says. Gives the exit status: 1 after a command that failed.
     int Run(std::int32_t line = 0);
@@ -74,6 +75,7 @@ private:
     server::GameServer* server_;
     Restart restart_;
     std::string output_;  // of the last command that gave any
+    std::vector<std::string> requests_;
     std::int32_t line_ = 0;
 };
 

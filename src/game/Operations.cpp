@@ -4,7 +4,8 @@
 
 using namespace engine;
 
-REGISTER_OPERATION(OpenScene, [](SceneObject&, const std::string& address) { Game::current().OpenScene(address); })
+REGISTER_OPERATION(OpenScene,
+                   [](SceneObject&, const std::string& address) { Game::current().OpenScene(address); })
 
 REGISTER_OPERATION(PlayClip, [](SceneObject&, const std::string& name) {
     Devices& devices = Game::current().devices();

@@ -27,18 +27,30 @@ Options Options::Read(int argc, const char* const* argv) {
             if (++i >= argc) throw engine::ArgumentError(fmt::format("{} needs a value behind it", option));
             return argv[i];
         };
-        if (option == "--scene") options.scene = text();
-        else if (option == "--data") options.data = text();
-        else if (option == "--fresh") options.fresh = true;
-        else if (option == "--server") options.server = text();
-        else if (option == "--seed") options.seed = ToNumber<std::int32_t>(option, text());
-        else if (option == "--headless") options.headless = true;
-        else if (option == "--script") options.script = text();
-        else if (option == "--server-only") options.serverOnly = true;
-        else if (option == "--port") options.port = ToNumber<std::uint16_t>(option, text());
-        else if (option == "--script-line") options.scriptLine = ToNumber<std::int32_t>(option, text());
-        else if (option == "--utc-ticks") options.utcTicks = ToNumber<std::int64_t>(option, text());
-        else throw engine::ArgumentError(fmt::format("there is no option {}; see ./play --help", option));
+        if (option == "--scene")
+            options.scene = text();
+        else if (option == "--data")
+            options.data = text();
+        else if (option == "--fresh")
+            options.fresh = true;
+        else if (option == "--server")
+            options.server = text();
+        else if (option == "--seed")
+            options.seed = ToNumber<std::int32_t>(option, text());
+        else if (option == "--headless")
+            options.headless = true;
+        else if (option == "--script")
+            options.script = text();
+        else if (option == "--server-only")
+            options.serverOnly = true;
+        else if (option == "--port")
+            options.port = ToNumber<std::uint16_t>(option, text());
+        else if (option == "--script-line")
+            options.scriptLine = ToNumber<std::int32_t>(option, text());
+        else if (option == "--utc-ticks")
+            options.utcTicks = ToNumber<std::int64_t>(option, text());
+        else
+            throw engine::ArgumentError(fmt::format("there is no option {}; see ./play --help", option));
     }
     return options;
 }

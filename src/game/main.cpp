@@ -8,6 +8,8 @@
 #include "engine/Game.h"
 #include "game/Driver.h"
 #include "game/Options.h"
+#include "game/ServiceWindow.h"
+#include "net/GameNetConfig.h"
 #include "server/GameServer.h"
 
 namespace fs = std::filesystem;
@@ -36,10 +38,14 @@ Folders Prepare(const game::Options& options) {
     return folders;
 }
 
+PjSystem::ServerSettings LoadSettings(const Folders& folders) {
+    return PjSystem::ServerSettings::Load(folders.server / "settings.json");
+}
+
 server::GameOptions ServerOptions(const game::Options& options, const Folders& folders,
                                   std::function<std::int64_t()> clock) {
     return {
-        .settings = PjSystem::ServerSettings::Load(folders.server / "settings.json"),
+        .settings = LoadSettings(folders),
         .data = ROOT / "server/data",
         .assets = ROOT / "server/assets",
         .storage = folders.server / "players.db",
@@ -66,7 +72,8 @@ std::int64_t UnixMilliseconds(std::int64_t utcTicks) {
         arguments.emplace_back(option);
     }
     const std::int64_t now = World::current().clock().utcTicks();
-    for (auto& added : {std::string("--script-line"), std::to_string(line), std::string("--utc-ticks"), std::to_string(now)}) {
+    for (auto& added : {std::string("--script-line"), std::to_string(line), std::string("--utc-ticks"),
+                        std::to_string(now)}) {
         arguments.push_back(added);
     }
     std::vector<char*> pointers;
@@ -92,19 +99,25 @@ int Play(const game::Options& options, int argc, char** argv) {
         .utcTicks = options.utcTicks,
         .isServerElsewhere = !options.server.empty(),
     };
-    Game game = options.headless
-                    ? Game(MakeHeadlessDevices(equipment), ScriptedDisplay(), equipment.assets, Game::Face::Headless)
-                    : Game(MakeWindowDevices(equipment), OpenWindow("Quest Slots"), equipment.assets, Game::Face::Window);
+    Game game = options.headless ? Game(MakeHeadlessDevices(equipment), ScriptedDisplay(), equipment.assets,
+                                        Game::Face::Headless)
+                                 : Game(MakeWindowDevices(equipment), OpenWindow("Quest Slots"),
+                                        equipment.assets, Game::Face::Window);
 
     std::optional<server::GameServer> server;
     if (options.server.empty()) {
         const Clock& clock = game.world().clock();
-        server.emplace(ServerOptions(options, folders, [&clock] { return UnixMilliseconds(clock.utcTicks()); }));
+        server.emplace(
+            ServerOptions(options, folders, [&clock] { return UnixMilliseconds(clock.utcTicks()); }));
     }
+    PjSystem::ServerSettings settings = LoadSettings(folders);
+    settings.UseServer(server ? server->address() : options.server);
+    Kd521::GameNetConfig::Use(std::move(settings));
 
     const std::string scene = options.scene.empty() ? START_SCENE : options.scene;
     if (!game.OpenScene(scene)) throw ArgumentError("cannot open the scene " + scene);
     if (!options.headless) {
+        game::ServiceWindow::OpenFor(*game.devices().desk);
         game.Run();
         return 0;
     }
@@ -114,7 +127,8 @@ int Play(const game::Options& options, int argc, char** argv) {
         dup2(script, STDIN_FILENO);
         close(script);
     }
-    return game::Driver(game, server ? &*server : nullptr, [&](std::int32_t line) { Restart(argc, argv, line); })
+    return game::Driver(game, server ? &*server : nullptr,
+                        [&](std::int32_t line) { Restart(argc, argv, line); })
         .Run(options.scriptLine);
 }
 

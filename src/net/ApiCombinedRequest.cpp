@@ -1,5 +1,6 @@
 #include "net/ApiCombinedRequest.h"
 
+#include "net/GameHooks.h"
 #include "net/GameNetConfig.h"
 
 namespace Kd521 {
@@ -23,6 +24,7 @@ engine::HttpRequest ApiCombinedRequest::CreateWebRequest() {
     for (const auto& member : combinedApiRequests_) {
         const auto [code, param] = member->GetRequestParameter();
         cores.coreList().Add(NetworkConnection::CreateRequestCore(code, param));
+        gameHooks.requestSent(code);
     }
     auto fields = NetworkConnection::Seal(NetworkConnection::CreateCombinedRequestParam(
         cores, NetworkConnection::GetClientInfo(),

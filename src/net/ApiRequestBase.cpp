@@ -3,6 +3,7 @@
 #include "core/CipherManager.h"
 #include "net/ApiErrorHandler.h"
 #include "net/AsyncNetworkManager.h"
+#include "net/GameHooks.h"
 #include "net/GameNetConfig.h"
 #include "net/WebRequest.h"
 
@@ -41,6 +42,7 @@ void ApiRequestBase::Connect() {
 engine::HttpRequest ApiRequestBase::CreateWebRequest() {
     if (GameRequestCode::IsRequiredTransactionID(GetRequestCode()))
         RequestParam.Add("transactionID", transactionID_);
+    gameHooks.requestSent(GetRequestCode());
     return NetworkConnection::ConvertEngineWebRequest(
         GameNetConfig::GAME_URL(), NetworkConnection::CreateRequestDataDictionary(
                                        GetRequestCode(), RequestParam, Credentials, responseKey_));

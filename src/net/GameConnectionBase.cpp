@@ -1,6 +1,7 @@
 #include "net/GameConnectionBase.h"
 
 #include "core/CipherManager.h"
+#include "net/GameHooks.h"
 #include "net/GameNetConfig.h"
 #include "net/SystemNetManager.h"
 
@@ -21,6 +22,7 @@ GameConnectionBase::GameConnectionBase(GameRequestCode::ID requestCode, JsonConv
 void GameConnectionBase::Send() {
     if (isConnecting()) return;
     step_.set_step(GameConnectionStep::CONNECTING);
+    gameHooks.requestSent(requestCode_);
     const engine::Ref self(this);
     SystemNetManager::Request(
         GameNetConfig::GAME_URL(), Form(),

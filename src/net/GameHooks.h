@@ -12,6 +12,7 @@
 
 #include "engine/Callback.h"
 #include "engine/device/Http.h"
+#include "net/GameRequestCode.h"
 #include "net/RequestRecords.h"
 #include "net/TermParam.h"
 
@@ -35,6 +36,7 @@ private:
 
 struct GameHooks {
     engine::Http* http = nullptr;  // in place of the running game's own
+    Hook<void(GameRequestCode::ID code)> requestSent;  // told of each attempt
 
     // --- the account; none before there is a user state ---
     struct Account {

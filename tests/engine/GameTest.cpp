@@ -58,8 +58,8 @@ TEST_F(GameTest, GoesThroughAFrameInItsOrder) {
     recorder->StartRoutine(recorder->Run());
     recorder->Ask();
     game_.RunFrame();
-    EXPECT_EQ(told, (std::vector<std::string>{"create", "start", "update", "answer", "task", "routine", "move",
-                                              "after", "layout", "drawn", "destroyed", "remove"}));
+    EXPECT_EQ(told, (std::vector<std::string>{"create", "start", "update", "answer", "task", "routine",
+                                              "move", "after", "layout", "drawn", "destroyed", "remove"}));
 }
 
 TEST_F(GameTest, GoesOnAfterAFault) {

@@ -22,14 +22,16 @@ std::string FaultsOf(Templates& templates, const std::string& address) {
     if (!root) return faults;
     for (const auto& sprite : root->GetComponentsInChildren<Sprite>(true)) {
         if (!sprite->atlas() || sprite->sprite().empty() || sprite->info()) continue;
-        faults += fmt::format("{}: {} has no sprite {}\n", address, sprite->atlas()->name(), sprite->sprite());
+        faults +=
+            fmt::format("{}: {} has no sprite {}\n", address, sprite->atlas()->name(), sprite->sprite());
     }
     return faults;
 }
 
 TEST(Assets, HaveNoFaults) {
     const fs::path assets = SOURCE_ROOT "/assets", tests = SOURCE_ROOT "/tests/assets";
-    Game game(MakeHeadlessDevices({.assets = assets}), ScriptedDisplay(), std::vector{assets, tests}, Game::Face::Headless);
+    Game game(MakeHeadlessDevices({.assets = assets}), ScriptedDisplay(), std::vector{assets, tests},
+              Game::Face::Headless);
     std::string faults;
     const auto subscription = SubscribeLog([&](const LogEntry& entry) { faults += entry.text + "\n"; });
     std::int32_t count = 0;
@@ -37,13 +39,18 @@ TEST(Assets, HaveNoFaults) {
         for (const auto& entry : fs::recursive_directory_iterator(root)) {
             const fs::path name = fs::relative(entry.path(), root);
             if (name.extension() != ".yaml") continue;
-            const std::string address = fs::path(name).replace_extension().string(), room = name.begin()->string();
+            const std::string address = fs::path(name).replace_extension().string(),
+                              room = name.begin()->string();
             ++count;
             try {
-                if (room == "Social" || name.filename() == "Instruments.yaml") continue;  // read with what uses them
-                if (room == "Sound") game.devices().sounds->Load(address);
-                else if (IsAnimator(entry.path())) AnimatorFile::Load(address);
-                else faults += FaultsOf(game.templates(), address);
+                if (room == "Social" || name.filename() == "Instruments.yaml")
+                    continue;  // read with what uses them
+                if (room == "Sound")
+                    game.devices().sounds->Load(address);
+                else if (IsAnimator(entry.path()))
+                    AnimatorFile::Load(address);
+                else
+                    faults += FaultsOf(game.templates(), address);
             } catch (const std::exception& error) {
                 faults += error.what() + std::string("\n");
             }

@@ -24,8 +24,8 @@ protected:
         std::ofstream(folder_.path() / "script") << script;
         const auto program = std::filesystem::canonical("/proc/self/exe").parent_path() / "game";
         const std::string command =
-            fmt::format("{0} --headless --scene Room --data {1}/data --script {1}/script {2} 2>&1", program.string(),
-                        folder_.path().string(), options);
+            fmt::format("{0} --headless --scene Room --data {1}/data --script {1}/script {2} 2>&1",
+                        program.string(), folder_.path().string(), options);
         Run run;
         FILE* pipe = popen(command.c_str(), "r");
         char part[4096];
@@ -86,7 +86,8 @@ bell
 }
 
 TEST_F(DriverTest, StartsAgainOnTheSameData) {
-    const Run run = Play("clock 2030-01-31T10:00:00Z\nframes 1\nrestart\nscene\nrestart\nscene\ndance\n", "--fresh --seed 5");
+    const Run run = Play("clock 2030-01-31T10:00:00Z\nframes 1\nrestart\nscene\nrestart\nscene\ndance\n",
+                         "--fresh --seed 5");
     EXPECT_EQ(run.output, "Room\nRoom\nfailed: there is no such command (line 7: dance)\n");
     EXPECT_EQ(run.status, 1);
 

@@ -48,7 +48,8 @@ Bitmap ReadScreen(const std::filesystem::path& file) {
     const std::string bytes = all.str();
     const auto number = [&](std::size_t index) {
         std::uint32_t value = 0;
-        for (std::size_t i = 0; i < 4; ++i) value = value << 8 | static_cast<std::uint8_t>(bytes.at(4 * index + i));
+        for (std::size_t i = 0; i < 4; ++i)
+            value = value << 8 | static_cast<std::uint8_t>(bytes.at(4 * index + i));
         return value;
     };
     Bitmap screen(static_cast<std::int32_t>(number(4)), static_cast<std::int32_t>(number(5)));
@@ -63,10 +64,11 @@ TEST(Window, ShowsTheGameAndClosesWhenAsked) {
     const std::string home = folder.path();
     int number[2];
     ASSERT_EQ(pipe(number), 0);
-    const Process xserver({"Xvfb", "-displayfd", std::to_string(number[1]), "-screen", "0", "1280x1060x24", "-fbdir", home,
-                           "-nolisten", "tcp"});
+    const Process xserver({"Xvfb", "-displayfd", std::to_string(number[1]), "-screen", "0", "1280x1060x24",
+                           "-fbdir", home, "-nolisten", "tcp"});
     std::string display(8, '\0');
-    display.resize(static_cast<std::size_t>(std::max<ssize_t>(0, read(number[0], display.data(), display.size()))));
+    display.resize(
+        static_cast<std::size_t>(std::max<ssize_t>(0, read(number[0], display.data(), display.size()))));
     ASSERT_FALSE(display.empty()) << "there is no X server";
 
     setenv("DISPLAY", (":" + display.substr(0, display.find('\n'))).c_str(), 1);

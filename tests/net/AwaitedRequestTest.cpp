@@ -98,10 +98,13 @@ TEST_F(AwaitedRequest, SeveralInOneCallEachGetTheirAnswer) {
     script = [](const Call&) {
         return R"({"resultList": [{"code": 55, "result": {}}, {"code": 3, "result": {}}]})";
     };
+    std::vector<GameRequestCode::ID> sent;
+    gameHooks.requestSent = [&](GameRequestCode::ID code) { sent.push_back(code); };
     Manager::SendRequestAsync(NewObject<ApiCombinedRequest>(ApiCombinedRequest::Members{
         NewObject<GiftRequest>(Told("gift")), NewObject<ItemRequest>(Told("items"))}));
     Frames(2);
     EXPECT_THAT(told, ElementsAre("gift none", "items"));
+    EXPECT_THAT(sent, ElementsAre(GET_GIFT, GET_USER_ITEM_LIST));
 }
 
 TEST_F(AwaitedRequest, TheNoticeIsAskedForOnceAnHour) {

@@ -2,6 +2,8 @@
 
 #include <SDL2/SDL.h>
 
+#include <glm/trigonometric.hpp>
+
 #include "engine/Log.h"
 
 namespace engine {
@@ -71,6 +73,9 @@ Quad MakeQuad(const Rect& place, const Rect& part, const Color& color) {
 }
 
 Renderer::Renderer(std::shared_ptr<SDL_Renderer> renderer) : renderer_(std::move(renderer)) {
+    SDL_RendererInfo info{};
+    SDL_GetRendererInfo(renderer_.get(), &info);
+    isSoftware_ = info.flags & SDL_RENDERER_SOFTWARE;
     const glm::ivec2 size = pixels();
     SetCanvas({0, 0, static_cast<float>(size.x), static_cast<float>(size.y)}, 1);
 }
@@ -150,9 +155,7 @@ bool Renderer::Copy(const Texture& texture, const Quad& quad) {
     const auto whole = [](float value) { return std::abs(value - std::round(value)) < 0.01F; };
     if (!whole(from.x) || !whole(from.y) || !whole(from.width) || !whole(from.height)) return false;
 
-    const Color& color = quad[0].color;
-    SDL_SetTextureColorMod(texture.texture_.get(), Byte(color.r), Byte(color.g), Byte(color.b));
-    SDL_SetTextureAlphaMod(texture.texture_.get(), Byte(color.a));
+    SetTint(texture, quad[0].color);
     const SDL_Rect source{static_cast<int>(std::lround(from.x)), static_cast<int>(std::lround(from.y)),
                           static_cast<int>(std::lround(from.width)),
                           static_cast<int>(std::lround(from.height))};
@@ -166,6 +169,33 @@ bool Renderer::Copy(const Texture& texture, const Quad& quad) {
         SDL_RenderCopyF(renderer_.get(), texture.texture_.get(), &source, &target);
     }
     return true;
+}
+
+// SDL's software turns a texture in steps when it draws triangles, but smoothly when it copies the texture as
+// a whole.
+bool Renderer::CopyTurned(const Texture& texture, const Quad& quad) {
+    const auto part = Upright(quad, &Vertex::uv);
+    if (!isSoftware_ || !part || part->size() != Vec2(1, 1) || !OneColor(quad)) return false;
+    const Vec2 right = (quad[1].position - quad[0].position) * scale_;
+    const Vec2 down = (quad[3].position - quad[0].position) * scale_;
+    const Vec2 size(glm::length(right), glm::length(down));
+    const Vec2 skew = quad[0].position + quad[2].position - quad[1].position - quad[3].position;
+    if (size.x < 1 || size.y < 1 || std::abs(glm::dot(right, down)) > size.x || glm::length(skew) > 1)
+        return false;
+
+    SetTint(texture, quad[0].color);
+    const Vec2 corner = canvas_.min() + (quad[0].position + quad[2].position) / 2.F * scale_ - size / 2.F;
+    const SDL_FRect target{corner.x, corner.y, size.x, size.y};
+    const bool mirrored = right.x * down.y < right.y * down.x;
+    SDL_RenderCopyExF(renderer_.get(), texture.texture_.get(), nullptr, &target,
+                      glm::degrees(std::atan2(right.y, right.x)), nullptr,
+                      mirrored ? SDL_FLIP_VERTICAL : SDL_FLIP_NONE);
+    return true;
+}
+
+void Renderer::SetTint(const Texture& texture, const Color& color) {
+    SDL_SetTextureColorMod(texture.texture_.get(), Byte(color.r), Byte(color.g), Byte(color.b));
+    SDL_SetTextureAlphaMod(texture.texture_.get(), Byte(color.a));
 }
 
 void Renderer::Collect(const Quad& quad) {
@@ -201,7 +231,7 @@ void Renderer::Draw(const Texture& texture, std::span<const Quad> quads, Blend b
             DrawCollected(drawn);
             SDL_SetTextureBlendMode(drawn, mode);
         }
-        if (vertices_.empty() && Copy(texture, quad)) continue;
+        if (vertices_.empty() && (Copy(texture, quad) || CopyTurned(texture, quad))) continue;
         Collect(quad);
     }
     DrawCollected(drawn);

@@ -84,6 +84,8 @@ private:
 
     Rect ToPixels(const Rect& rect) const;
     bool Copy(const Texture& texture, const Quad& quad);
+    bool CopyTurned(const Texture& texture, const Quad& quad);
+    void SetTint(const Texture& texture, const Color& color);
     void Collect(const Quad& quad);
     void DrawCollected(SDL_Texture* texture);
 
@@ -91,6 +93,7 @@ private:
     Rect canvas_;  // in pixels
     float scale_ = 1;
     bool clippedAway_ = false;
+    bool isSoftware_ = false;
     std::vector<SDL_Vertex> vertices_;  // quads waiting to be drawn together
     std::vector<int> corners_;
 };

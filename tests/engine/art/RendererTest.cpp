@@ -86,6 +86,32 @@ TEST(Renderer, PutsQuadsOnTheCanvas) {
     for (const auto& row : rows) EXPECT_EQ(HexAt(drawn, row.x, row.y), row.color) << row.what;
 }
 
+TEST(Renderer, TurnsAndMirrorsTextures) {
+    const auto renderer = Renderer::OffScreen({40, 40});
+    Bitmap marked = Filled(20, 20, 0xFFFFFFFF);  // with a red quarter at its top left
+    for (int i = 0; i < 100; ++i) marked.pixels()[i / 10 * 20 + i % 10] = 0xFFFF0000;
+    const auto texture = renderer->MakeTexture(marked);
+    const struct {
+        Vec2 corners[4];  // from the texture's top left one clockwise
+        glm::ivec2 red;
+    } rows[] = {
+        {{{30, 10}, {30, 30}, {10, 30}, {10, 10}}, {25, 15}},  // a quarter turn clockwise
+        {{{30, 30}, {10, 30}, {10, 10}, {30, 10}}, {25, 25}},
+        {{{10, 10}, {10, 30}, {30, 30}, {30, 10}}, {15, 15}},  // along its diagonal
+        {{{30, 10}, {10, 10}, {10, 30}, {30, 30}}, {25, 15}},  // left and right exchanged
+    };
+    for (const auto& row : rows) {
+        renderer->Clear(BLACK);
+        Quad quad = MakeQuad({});
+        for (std::size_t i = 0; i < 4; ++i) quad[i].position = row.corners[i];
+        renderer->Draw(*texture, quad);
+        const Bitmap drawn = renderer->Read();
+        for (const glm::ivec2 at : {glm::ivec2(15, 15), {25, 15}, {25, 25}, {15, 25}}) {
+            EXPECT_EQ(HexAt(drawn, at.x, at.y), at == row.red ? "FF0000" : "FFFFFF") << at.x << ' ' << at.y;
+        }
+    }
+}
+
 TEST(TextureCache, StretchesWhatIsStillChangingItsSize) {
     const auto renderer = Renderer::OffScreen({100, 100});
     TextureCache cache(*renderer, {.settleFrames = 3});

@@ -1,0 +1,50 @@
+#include "game/ServiceWindow.h"
+
+#include "engine/FieldReader.h"
+#include "engine/Templates.h"
+#include "engine/ui/ClickButton.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/Sorting.h"
+
+namespace game {
+
+using namespace engine;
+
+REGISTER_COMPONENT(ServiceWindow)
+
+void ServiceWindow::OpenFor(ServiceDesk& desk) {
+    desk.askPlayer = [&desk](std::int64_t number, const ServiceQuestion& question) {
+        const auto object = Templates::current().Create("Prefab/ServiceWindow.prefab");
+        const auto window = object ? object->GetComponent<ServiceWindow>() : nullptr;
+        if (window)
+            window->Ask(desk, number, question);
+        else
+            desk.Answer(number, question.words.front());
+    };
+}
+
+void ServiceWindow::Ask(ServiceDesk& desk, std::int64_t number, const ServiceQuestion& question) {
+    desk_ = &desk;
+    number_ = number;
+    object().KeepAcrossScenes();
+    if (!SortingLayers().empty()) GetComponent<Panel>()->SetSortingLayer(SortingLayers().back());
+
+    title_->SetText(question.service);
+    text_->SetText(question.text);
+    entry_->object().SetActive(question.entry.has_value());
+    entry_->SetText(question.entry.value_or(""));
+    for (const std::string& word : question.words) {
+        const auto button = World::current().Copy(*answer_, &answers_->object(), World::Placing::UiChild);
+        button->SetName(word);
+        button->SetActive(true);
+        button->GetComponentInChildren<Label>()->SetText(word);
+        button->GetComponent<ClickButton>()->onClick().Add({this, &ServiceWindow::Answer, word});
+    }
+}
+
+void ServiceWindow::Answer(std::string word) {
+    desk_->Answer(number_, entry_->object().active() ? word + " " + entry_->text() : word);
+    object().Destroy();
+}
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#include "game/ServiceWindow.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/Game.h"
+
+namespace game {
+namespace {
+
+using namespace engine;
+
+class ServiceWindowTest : public testing::Test {
+protected:
+    ServiceWindowTest() { ServiceWindow::OpenFor(*devices_.desk); }
+
+    void Tap(const char* name) {
+        const auto object = game_.world().Find(name);
+        const auto point = object ? game_.screen().input().FindReach(*object).point : std::nullopt;
+        ASSERT_TRUE(point) << name;
+        game_.screen().display().Push({.kind = PlatformEvent::Kind::PointerDown, .position = *point});
+        game_.screen().display().Push({.kind = PlatformEvent::Kind::PointerUp, .position = *point});
+        game_.RunFrame();
+    }
+
+    Game game_{MakeHeadlessDevices({.assets = SOURCE_ROOT "/assets"}), ScriptedDisplay(),
+               SOURCE_ROOT "/assets", Game::Face::Headless};
+    Devices& devices_ = game_.devices();
+};
+
+TEST_F(ServiceWindowTest, TakesAnAnswerFromThePlayer) {
+    std::vector<std::string> said;
+    devices_.desk->Ask({"ads", "An advertisement", {"Finished", "Skipped"}},
+                       [&](const std::string& answer) { said.push_back(answer); });
+    game_.RunFrame();
+    EXPECT_TRUE(said.empty());
+    Tap("Skipped");
+    game_.RunFrame();
+    EXPECT_EQ(said, std::vector<std::string>{"Skipped"});
+    EXPECT_FALSE(game_.world().Find("ServiceWindow"));
+}
+
+TEST_F(ServiceWindowTest, StandsInForTheKeyboard) {
+    const auto entry = devices_.keyboard->Open({.text = "Bob", .limit = 5});
+    game_.RunFrame();
+    Tap("entry");
+    game_.screen().display().Push({.kind = PlatformEvent::Kind::Text, .text = "by-Lou"});
+    game_.RunFrame();
+    EXPECT_EQ(entry->status, Keyboard::Status::Visible);
+    Tap("Done");
+    game_.RunFrame();
+    EXPECT_EQ(entry->status, Keyboard::Status::Done);
+    EXPECT_EQ(entry->text, "Bobby");
+}
+
+}  // namespace
+}  // namespace game
