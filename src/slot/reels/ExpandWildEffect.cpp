@@ -3,7 +3,7 @@
 #include "app/sound/SoundManager.h"
 #include "app/sound/SoundNames.h"
 #include "engine/FieldReader.h"
-#include "engine/motion/Animator.h"
+#include "ui/widget/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -19,7 +19,7 @@ engine::Task<void> ExpandWildEffect::CreateExpandWildEffectAsync(std::int32_t ro
     }
     createdExpandWildSymbol = World::current().Copy(*expandWildForm, effectLocator.get());
     createdExpandWildSymbol->SetWorldPosition((*symbol)->object().worldPosition());
-    const auto animator = createdExpandWildSymbol->GetComponentInChildren<Animator>();
+    const auto animator = GetAnimator(createdExpandWildSymbol);
     animator->Play(fmt::format("{}{}", animBaseName, rowIndex));
     SoundManager::Play(SEName::SymbolExpand01);
     co_await engine::GameSeconds(animator->length());
@@ -33,10 +33,7 @@ void ExpandWildEffect::ClearExpandWildEffect() {
 
 void ExpandWildEffect::SymbolAnimationIfNeeded() {
     if (!createdExpandWildSymbol || std::exchange(isStartSymbolAnimation, true)) return;
-    const auto animator = createdExpandWildSymbol->GetComponentInChildren<Animator>(true);
-    if (!animator) return;
-    animator->SetEnabled(true);
-    animator->SetTrigger("hit");
+    EnableWithSetTrigger(GetAnimator(createdExpandWildSymbol), "hit");
 }
 
 }  // namespace Kd521

@@ -111,7 +111,7 @@ protected:
 
     // --- what machines of their own replace ---
 
-    virtual std::string symbolChangeClipName() const { return "symbolchange"; }
+    virtual std::string symbolChangeClipName() const;
     virtual ReelList InitReels();
     SlotReel::Setting ReelSetting(std::int32_t reel);  // for that
     virtual engine::Routine SpiningCoroutine();

@@ -4,7 +4,8 @@
 #include "app/sound/SoundNames.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
-#include "engine/motion/Animator.h"
+#include "ui/widget/AnimationEventHandler.h"
+#include "ui/widget/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -60,8 +61,7 @@ std::string SlotPanelROrevirIze01::GetSymbolName(std::int32_t reelNumber, ReelSt
 // ---- The reveal
 
 void SlotPanelROrevirIze01::SetSymbolChangeEffectTime() {
-    const auto animator = SafeGetComponentInChildren<Animator>(symbolChangeAnimation, true);
-    if (animator) changeEffectTime_ = static_cast<float>(animator->ClipLength(symbolChangeClipName()));
+    changeEffectTime_ = AnimUtil::GetAnimationMotionLength(GetAnimator(symbolChangeAnimation), symbolChangeClipName());
 }
 
 void SlotPanelROrevirIze01::SymbolChange() {
@@ -130,15 +130,18 @@ void SlotPanelROrevirIze01::SymbolAnimation(const CellList& cells, bool useFaceb
 // Lets a fire ball hiss when its animation says so.
 class SymbolChangeSoundPlayerROrevirIze01 : public PjSystem::SceneObjectBase {
 protected:
-    void OnActivate() override { HissAsync(); }
-
-private:
-    engine::Task<void> HissAsync() {
-        const auto animator = GetComponent<Animator>();
-        if (co_await animator->Event("FireBallSoundEvent01").With(this)) SoundManager::Play(SEName::FireBall01);
+    void Reset() override { animationEventHandler = GetComponent<AnimationEventHandler>(); }
+    void OnCreate() override {
+        animationEventHandler->AnimationEventCalledAsObservable("FireBallSoundEvent01")
+            .First()
+            .Subscribe([](const std::string&) { SoundManager::Play(SEName::FireBall01); })
+            .EndWith(*this);
     }
 
-    TEMPLATE_FIELDS(SymbolChangeSoundPlayerROrevirIze01)
+private:
+    engine::Ref<AnimationEventHandler> animationEventHandler;
+
+    TEMPLATE_FIELDS(SymbolChangeSoundPlayerROrevirIze01, animationEventHandler)
 };
 REGISTER_COMPONENT(SymbolChangeSoundPlayerROrevirIze01)
 

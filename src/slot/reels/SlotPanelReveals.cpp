@@ -4,8 +4,9 @@
 #include "app/resource/ResourceManager.h"
 #include "app/sound/SoundManager.h"
 #include "app/sound/SoundNames.h"
-#include "engine/motion/Animator.h"
 #include "slot/reels/SlotPanel.h"
+#include "ui/widget/AnimationNames.h"
+#include "ui/widget/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -34,13 +35,15 @@ float SlotPanel::GetAnimLength(std::int32_t cell) {
 
 // ---- Symbols that change
 
+std::string SlotPanel::symbolChangeClipName() const { return std::string(AnimationMotionName::SymbolChange); }
+
 void SlotPanel::SetSymbolChangeEffectTime() {
     const auto data = ResourceManager::GetResData(SlotSymbol::GetChangeEffectPath(param_.basic()));
     if (!data || !data->isComplete()) return;
     const auto form = data->res<SceneObject>();
-    const auto animator = SafeGetComponentInChildren<Animator>(form, true);
+    const auto animator = GetAnimator(form);
     if (!form) changeEffectTime_ = 1;
-    else if (animator) changeEffectTime_ = static_cast<float>(animator->ClipLength(symbolChangeClipName()));
+    else if (animator) changeEffectTime_ = AnimUtil::GetAnimationMotionLength(animator, symbolChangeClipName());
 }
 
 void SlotPanel::SymbolChange() {

@@ -4,7 +4,7 @@
 #include "app/sound/SoundManager.h"
 #include "app/sound/SoundNames.h"
 #include "engine/FieldReader.h"
-#include "engine/motion/Animator.h"
+#include "ui/widget/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -97,8 +97,7 @@ engine::Routine SlotPanelTorvaneNinja01::BreakSymbolsCoroutine() {
 
 engine::Routine SlotPanelZiriZeroda01::ThrowStarsCoroutine() {
     EachReelOf(changeSymbolList_, [this](SlotReel& reel, const auto& rows) { reel.CreateObjectOnSymbols(rows, throwingStar_); });
-    const auto animator = SafeGetComponentInChildren<Animator>(throwingStar_, true);
-    const double flight = animator ? animator->ClipLength("ZiriZeroda01SymbolChangeIn") : 0;
+    const float flight = AnimUtil::GetAnimationMotionLength(GetAnimator(throwingStar_), "ZiriZeroda01SymbolChangeIn");
     co_await engine::GameSeconds(flight + afterThrowStarWaitTime_);
 }
 

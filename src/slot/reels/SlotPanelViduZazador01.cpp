@@ -5,7 +5,7 @@
 #include "app/sound/SoundNames.h"
 #include "core/Collections.h"
 #include "engine/FieldReader.h"
-#include "engine/motion/Animator.h"
+#include "ui/widget/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -32,7 +32,7 @@ void SlotPanelViduZazador01::SymbolChangeEffect(const CellList& cells) {
         if (!form || symbolChangeEffectDic_.contains(row)) continue;
         const ObjectRef& locator = smokeRunLocatorList_.at(static_cast<std::size_t>(row));
         const ObjectRef smokeRun = World::current().Copy(*form, locator.get(), World::Placing::UiChild);
-        smokeRun->GetComponentInChildren<Animator>()->Play("smokeRun", 0, 0, smokeRunSpeed_);
+        GetAnimator(smokeRun)->Play("smokeRun", 0, 0, smokeRunSpeed_);
         symbolChangeEffectDic_[row] = smokeRun;
     }
     constexpr float FADE = 0.5F;

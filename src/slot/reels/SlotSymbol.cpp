@@ -6,10 +6,10 @@
 #include "core/WidgetExtension.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
-#include "engine/motion/Animator.h"
 #include "engine/ui/TextureWidget.h"
 #include "slot/rules/WorkSlot.h"
 #include "slot/rules/WorkSlotStageInfo.h"
+#include "ui/widget/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -35,7 +35,7 @@ const std::string& SlotSymbol::spriteName() const {
     return sprite_.wasSet() ? sprite_->sprite() : NONE;
 }
 
-void SlotSymbol::ChangeSprite(const std::string& sprite) { WidgetExtension::MakePixelPerfect(sprite_, sprite); }
+void SlotSymbol::ChangeSprite(const std::string& sprite) { MakePixelPerfect(sprite_, sprite); }
 
 void SlotSymbol::ChangeSprite(const std::string& sprite, bool isFacebookIcon, bool useDummyIcon) {
     if (!isFacebookIcon) ChangeSprite(sprite);
@@ -60,8 +60,7 @@ void SlotSymbol::ShowAnimation() {
 
 void SlotSymbol::HideBehindAnimation() {
     symbol_->SetActive(false);
-    const auto animator = symbolAnimation_->GetComponentInChildren<Animator>(true);
-    symbolAnimTime_ = animator ? static_cast<float>(animator->length()) : 0;
+    symbolAnimTime_ = AnimUtil::GetCurrentAnimationClipLength(GetAnimator(symbolAnimation_));
 }
 
 engine::Task<void> SlotSymbol::StartAddressableAnimationAsync() {
@@ -85,7 +84,7 @@ void SlotSymbol::StartAnimation(const ObjectRef& animationForm) {
     symbolAnimation_ = CreateOnLayer(animationForm);
     for (const auto& picture : symbolAnimation_->GetComponentsInChildren<TextureWidget>(true)) picture->SetColor(WHITE);
     for (const auto& sprite : symbolAnimation_->GetComponentsInChildren<Sprite>(true)) sprite->SetEnabled(true);
-    if (const auto animator = symbolAnimation_->GetComponentInChildren<Animator>(true)) animator->SetEnabled(true);
+    if (const auto animator = GetAnimator(symbolAnimation_)) animator->SetEnabled(true);
     HideBehindAnimation();
 }
 
