@@ -66,6 +66,10 @@ bool IsValid(const T& collection) { return !IsNullOrEmpty(collection); }
 // Whether there is any element at all.
 template <class T>
 bool Contains(const T& sequence) { return !IsNullOrEmpty(sequence); }
+template <class T, class Element>
+bool Contains(const T& sequence, const Element& element) {
+    return std::ranges::find(sequence, element) != std::ranges::end(sequence);
+}
 
 // Colours of log lines.
 class StringExtension {

@@ -14,6 +14,7 @@ std::function<std::optional<bool>()>& Source() {
 
 REGISTER_COMPONENT(InactiveIfLowGraphicSetting)
 REGISTER_COMPONENT(InactiveObjectsIfLowGraphicSetting)
+REGISTER_COMPONENT(DefaultMaterialSetterForLowGraphic)
 
 std::optional<bool> IsGraphicLow() { return Source() ? Source()() : std::nullopt; }
 void SetGraphicLowSource(std::function<std::optional<bool>()> source) { Source() = std::move(source); }
@@ -28,6 +29,11 @@ void InactiveObjectsIfLowGraphicSetting::OnActivate() {
     for (const auto& object : objects_) {
         if (object) object->SetActive(!*low);
     }
+}
+
+void DefaultMaterialSetterForLowGraphic::OnCreate() {
+    if (!IsGraphicLow().value_or(false)) return;
+    for (const auto& sprite : uiSpriteList) sprite->SetMaterial(nullptr);
 }
 
 }  // namespace Kd521

@@ -6,6 +6,7 @@
 
 #include "core/SceneObjectBase.h"
 #include "engine/Fields.h"
+#include "engine/ui/Sprite.h"
 
 namespace Kd521 {
 
@@ -28,6 +29,16 @@ protected:
 private:
     engine::RefList<engine::SceneObject> objects_;
     TEMPLATE_FIELDS(InactiveObjectsIfLowGraphicSetting, objects_)
+};
+
+// With the setting when they are created, the listed sprites are drawn without their effects.
+class DefaultMaterialSetterForLowGraphic : public PjSystem::SceneObjectBase {
+protected:
+    void OnCreate() override;
+
+private:
+    engine::RefList<engine::Sprite> uiSpriteList;
+    TEMPLATE_FIELDS(DefaultMaterialSetterForLowGraphic, uiSpriteList)
 };
 
 }  // namespace Kd521

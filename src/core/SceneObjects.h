@@ -45,8 +45,8 @@ template <class T>
 engine::Ref<T> SafeGetComponent(const ObjectRef& object) {
     return object ? object->GetComponent<T>() : nullptr;
 }
-template <class T>
-engine::Ref<T> SafeGetComponentInChildren(const ObjectRef& object, bool withInactive = false) {
+template <class T, std::same_as<bool> Flag = bool>  // nothing else: a name given as a literal would count as true
+engine::Ref<T> SafeGetComponentInChildren(const ObjectRef& object, Flag withInactive = false) {
     return object ? object->GetComponentInChildren<T>(withInactive) : nullptr;
 }
 // On the child of that name or below it, inactive ones included.

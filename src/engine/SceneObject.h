@@ -24,6 +24,7 @@ public:
     // --- clock ---
     // Whether what moves by itself here, and below where nothing else is said, goes on while game time stands still.
     enum class ClockKind : std::uint8_t { AsAbove, Game, Real };
+    ClockKind clock() const { return clock_; }
     void SetClock(ClockKind clock) { clock_ = clock; }
     bool usesRealTime() const;
 

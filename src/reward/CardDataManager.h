@@ -12,6 +12,8 @@ public:
     JSON_FIELD(std::string, cardID)
     JSON_FIELD(std::string, sprite)  // of its face
     JSON_FIELD(std::string, atlas)   // that holds it
+    JSON_FIELD(std::string, specialIcon)  // a small sprite beside it; empty for none
+    bool isAddressable() const { return Get<std::int32_t>("isAddressable") != 0; }  // its atlas is downloaded
 
     const std::string& GetKey() const { return cardID(); }
 };
@@ -26,6 +28,10 @@ public:
         }
         return {};
     }
+
+    static CardDataParam GetCard(const std::string& cardID) { return GetRow(&CardDataManager::dicCardParam_, cardID); }
+    // Downloaded or built in, as the card says. Empty without the table.
+    static std::string GetCardAtlasPath(const std::string& cardID);
 
 private:
     std::vector<std::string> GetURL() const override { return {"Json/card/cardData"}; }

@@ -1,11 +1,19 @@
 #include "ui/widget/UISpriteUtil.h"
 
 #include "app/remote/AddressableAssetsLoader.h"
-#include "app/remote/AddressableAssetsUnloader.h"
+#include "app/remote/AddressableResourceAddress.h"
+#include "app/remote/LoadedAddressableAssetsReleaser.h"
+#include "app/resource/AtlasExtension.h"
+#include "app/resource/ResourceManager.h"
+#include "core/Collections.h"
 
 namespace Kd521 {
 
-void UISpriteUtil::ChangeSprite(const Ref<Sprite>& sprite, const std::string& spriteName, CHG_ATLAS_SPRITE_MODE mode) {
+using engine::Task;
+
+// ---- Pictures
+
+void UISpriteUtil::ChangeSprite(const SpriteRef& sprite, const std::string& spriteName, CHG_ATLAS_SPRITE_MODE mode) {
     if (!sprite || spriteName.empty()) return;
     const SpriteInfo* info = sprite->atlas() ? sprite->atlas()->Find(spriteName) : nullptr;
     if (!info) return;
@@ -20,17 +28,56 @@ void UISpriteUtil::ChangeSprite(const Ref<Sprite>& sprite, const std::string& sp
     }
 }
 
-void UISpriteUtil::ChangeAtlas(const Ref<Sprite>& sprite, const Ref<Atlas>& atlas, bool replacement) {
+void UISpriteUtil::ChangeSprites(const SpriteList& sprites, const std::string& spriteName, CHG_ATLAS_SPRITE_MODE mode) {
+    for (const SpriteRef& sprite : sprites) ChangeSprite(sprite, spriteName, mode);
+}
+
+std::string UISpriteUtil::GetRandomSpriteName(const SpriteRef& sprite, bool canOverlap) {
+    if (!sprite || !sprite->atlas()) return {};
+    constexpr std::int32_t MOST_DRAWS = 200;
+    std::string name;
+    for (std::int32_t i = 0; i < MOST_DRAWS; ++i) {
+        name = AtlasExtension::GetRandomSprite(*sprite->atlas(), "");
+        if (canOverlap || name != sprite->sprite()) return name;
+    }
+    engine::LogWarning(fmt::format("the atlas {} has no other picture than {}", sprite->atlas()->name(), name));
+    return name;
+}
+
+void UISpriteUtil::SetRandomSpriteName(const SpriteRef& sprite, bool canOverlap) {
+    if (sprite) sprite->SetSprite(GetRandomSpriteName(sprite, canOverlap));
+}
+
+// ---- Atlases
+
+void UISpriteUtil::ChangeAtlas(const SpriteRef& sprite, const AtlasRef& atlas, bool replacement) {
     if (!sprite || !atlas) return;
     if (!replacement) sprite->SetAtlas(atlas);
     else if (sprite->atlas()) sprite->atlas()->ReplaceBy(*atlas);
 }
 
-Task<Ref<Atlas>> UISpriteUtil::ChangeAddressAtlasAsync(Ref<Sprite> sprite, std::string address, bool replacement) {
+void UISpriteUtil::ChangeAtlases(const SpriteList& sprites, const AtlasRef& atlas, bool replacement) {
+    for (const SpriteRef& sprite : sprites) ChangeAtlas(sprite, atlas, replacement);
+}
+
+UISpriteUtil::AtlasRef UISpriteUtil::GetAtlas(const std::string& path) {
+    return path.empty() ? nullptr : ResourceManager::GetRes<Atlas>(path);
+}
+void UISpriteUtil::ChangeAtlas(const SpriteRef& sprite, const std::string& path, bool replacement) {
+    ChangeAtlas(sprite, GetAtlas(path), replacement);
+}
+void UISpriteUtil::ChangeAtlases(const SpriteList& sprites, const std::string& path, bool replacement) {
+    ChangeAtlases(sprites, GetAtlas(path), replacement);
+}
+
+// ---- Downloaded atlases
+
+Task<UISpriteUtil::AtlasRef> UISpriteUtil::ChangeAddressAtlasAsync(SpriteRef sprite, std::string address,
+                                                                   bool replacement) {
     if (!sprite || address.empty()) co_return nullptr;
-    const Ref<Atlas> before = sprite->atlas();
+    const AtlasRef before = sprite->atlas();
     sprite->SetAtlas(nullptr);
-    const Ref<Atlas> atlas = co_await AddressableAssetsLoader::LoadAssetAsync<Atlas>(address);
+    const AtlasRef atlas = co_await AddressableAssetsLoader::LoadAssetAsync<Atlas>(address);
     if (!sprite) {
         AddressableAssetsUnloader::ReleaseAsset(atlas);
         co_return nullptr;
@@ -38,6 +85,57 @@ Task<Ref<Atlas>> UISpriteUtil::ChangeAddressAtlasAsync(Ref<Sprite> sprite, std::
     if (atlas) ChangeAtlas(sprite, atlas, replacement);
     else sprite->SetAtlas(before);
     co_return atlas;
+}
+
+Task<UISpriteUtil::AtlasRef> UISpriteUtil::ChangeAddressAtlasesAsync(SpriteList sprites, std::string address,
+                                                                     bool replacement) {
+    if (sprites.empty() || address.empty()) co_return nullptr;
+    for (const SpriteRef& sprite : sprites) {
+        if (sprite) sprite->SetAtlas(nullptr);
+    }
+    const AtlasRef atlas = co_await AddressableAssetsLoader::LoadAssetAsync<Atlas>(address);
+    ChangeAtlases(sprites, atlas, replacement);
+    co_return atlas;
+}
+
+Task<UISpriteUtil::AtlasRef> UISpriteUtil::GetAddressableAtlasAsync(std::string address) {
+    if (address.empty()) co_return nullptr;
+    co_return co_await AddressableAssetsLoader::LoadAssetAsync<Atlas>(address);
+}
+
+// ---- Cards
+
+namespace {
+
+// Shows a picture of a downloaded atlas, which goes with the sprite.
+Task<void> ShowAddressableAsync(UISpriteUtil::SpriteRef sprite, std::string address, std::string spriteName) {
+    const auto atlas = co_await UISpriteUtil::ChangeAddressAtlasAsync(sprite, address, false);
+    if (!sprite) co_return;
+    if (atlas) LoadedAddressableAssetsReleaser(sprite->object()).AddOrUpdateAssetCount(address, atlas);
+    sprite->SetSprite(spriteName);
+}
+
+}  // namespace
+
+Task<void> UISpriteUtil::ChangeCardImageAsync(SpriteRef card, SpriteRef specialIcon, CardDataParam param) {
+    if (!card || IsNullOrEmpty(param)) co_return;
+    const std::string address = CardDataManager::GetCardAtlasPath(param.cardID());
+    if (param.isAddressable()) {
+        co_await ShowAddressableAsync(card, address, param.sprite());
+        if (!card) co_return;
+    } else {
+        ChangeAtlas(card, address, false);
+        card->SetSprite(param.sprite());
+    }
+    co_await ChangeCardSpecialIconImageAsync(specialIcon, param);
+}
+
+Task<void> UISpriteUtil::ChangeCardSpecialIconImageAsync(SpriteRef specialIcon, CardDataParam param) {
+    if (!specialIcon || IsNullOrEmpty(param)) co_return;
+    const std::string spriteName = param.specialIcon();
+    specialIcon->object().SetActive(!spriteName.empty());
+    if (spriteName.empty()) co_return;
+    co_await ShowAddressableAsync(specialIcon, AddressableResourceAddress::CommonEventItemIconAtlas, spriteName);
 }
 
 }  // namespace Kd521

@@ -13,6 +13,7 @@ class NoticeGameManager {
 public:
     static void Init() {}  // with each change of scene
     static void AddNotice(const engine::Ref<NoticeGameParam>& notice) {}
+    static void set_isEnabled(bool isEnabled) {}  // off while something else has the screen
 };
 
 }  // namespace Kd521

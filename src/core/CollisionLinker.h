@@ -1,0 +1,35 @@
+// Hands the touches of its object on to another one: a drag that begins on a button scrolls the list behind
+// it.
+#pragma once
+
+#include "core/SceneObjectBase.h"
+#include "core/SceneObjects.h"
+#include "engine/Fields.h"
+#include "engine/ui/BoxCollider.h"
+#include "engine/ui/PointerListener.h"
+
+namespace Kd521 {
+
+class CollisionLinker : public PjSystem::SceneObjectBase, public engine::PointerListener {
+public:
+    // Without a target they go to the collider's object. The linker that there is already, if there is one,
+    // is used.
+    static engine::Ref<CollisionLinker> Add(const ObjectRef& root, const ObjectRef& target,
+                                            const engine::Ref<engine::BoxCollider>& targetCollider);
+
+    bool isEnable = true;
+    engine::Ref<engine::BoxCollider> targetCollider;
+    ObjectRef target;
+
+    void OnPress(bool pressed) override { engine::Notify(receiver(), &PointerListener::OnPress, pressed); }
+    void OnDrag(engine::Vec2 way) override { engine::Notify(receiver(), &PointerListener::OnDrag, way); }
+    void OnScroll(float steps) override { engine::Notify(receiver(), &PointerListener::OnScroll, steps); }
+    void OnClick() override { engine::Notify(receiver(), &PointerListener::OnClick); }
+
+private:
+    ObjectRef receiver() const;
+
+    TEMPLATE_FIELDS(CollisionLinker, isEnable, targetCollider, target)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,34 @@
+// Calls back for keys of a keyboard, by their names:
+//
+//     KeyInput::ContentInput("Space", KeyInput::EVENT_TYPE::RELEASE, {this, &Slot::Spin}, false);
+#pragma once
+
+#include "core/Dictionary.h"
+#include "core/ExternalInput.h"
+
+namespace Kd521 {
+
+class KeyInput : public ExternalInput {
+public:
+    static constexpr const char* NAME = "KeyInput";
+
+    // A key that has been held for a second tells PUSH, and no RELEASE.
+    MEMBER_ENUM(EVENT_TYPE, TRIGGER, RELEASE, PUSH)
+
+    static void ContentInput(const std::string& key, EVENT_TYPE type, engine::Callback<> callback,
+                             bool isTemporary);
+    static void SetValid(bool isValid);
+    static void Clear();
+
+protected:
+    void OnCreate() override { ins_ = this; }
+    void InputUpdate() override;
+    void Uninit() override;
+
+private:
+    inline static engine::Ref<KeyInput> ins_;
+
+    engine::Traced<PjSystem::Dictionary<std::string, engine::Ref<InputContent>>> keyContent_;
+};
+
+}  // namespace Kd521

@@ -1,0 +1,49 @@
+// Calls back for touches of single colliders, beside the events that their objects hear. So far nobody asks
+// for any.
+//
+//     MouseInput::ContentInput(collider, MouseInput::MOUSE_KEY::LEFT, {this, &Map::Zoom},
+//                              MouseInput::EVENT_TYPE::DOUBLE_CLICK, false);
+#pragma once
+
+#include <map>
+
+#include "core/ExternalInput.h"
+#include "engine/ui/BoxCollider.h"
+
+namespace Kd521 {
+
+class MouseInput : public ExternalInput {
+public:
+    static constexpr const char* NAME = "MouseInput";
+    static constexpr std::int32_t HOVER_CHECK_INV = 5;  // frames
+
+    // Fingers are the left key, and the only ones that our devices tell of. HOVER and OUT belong to none.
+    MEMBER_ENUM(MOUSE_KEY, NONE = -1, LEFT, RIGHT, MIDDLE, KEY_4, KEY_5)
+    MEMBER_ENUM(EVENT_TYPE, TRIGGER, RELEASE, PUSH, ONE_CLICK, DOUBLE_CLICK, HOVER, OUT)
+
+    static void ContentInput(const engine::Ref<engine::BoxCollider>& collider, MOUSE_KEY key,
+                             engine::Callback<> callback, EVENT_TYPE type, bool isTemporary);
+    static void HoverUpdate();  // begins to look for HOVER and OUT
+    static void SetValid(bool isValid);
+    static void Clear();
+
+protected:
+    void OnCreate() override { ins_ = this; }
+    void InputUpdate() override;
+    void Uninit() override;
+
+private:
+    using Key = std::pair<MOUSE_KEY, engine::Ref<engine::BoxCollider>>;
+
+    engine::Ref<InputContent> Find(MOUSE_KEY key, const engine::Ref<engine::BoxCollider>& collider) const;
+    static engine::Ref<engine::BoxCollider> HitCollider();
+    engine::Routine CheckHover();
+
+    inline static engine::Ref<MouseInput> ins_;
+
+    engine::Traced<std::map<Key, engine::Ref<InputContent>>> mouseContent_;
+    engine::Ref<engine::BoxCollider> hitCollider_;  // pressed, until it is released
+    engine::Ref<engine::BoxCollider> saveHoverCollider_;
+};
+
+}  // namespace Kd521

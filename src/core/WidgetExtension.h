@@ -1,0 +1,37 @@
+// What screens do with the widgets and panels of whole trees, inactive ones included. A missing object
+// changes nothing.
+#pragma once
+
+#include <optional>
+#include <utility>
+
+#include "core/SceneObjects.h"
+#include "engine/ui/Camera.h"
+#include "engine/ui/ClickButton.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/Sprite.h"
+
+namespace Kd521 {
+
+// The lowest and the highest depth; none without a widget.
+std::optional<std::pair<std::int32_t, std::int32_t>> GetWidgetDepthRange(const ObjectRef& object);
+void AdjustWidgetDepth(const ObjectRef& object, std::int32_t offset);
+void AdjustWidgetPanelDepth(const ObjectRef& object, std::int32_t offset);
+
+// A point of the world that one camera shows at some place of the screen, as the parent sees the point that
+// another camera shows there.
+engine::Vec3 TransformChange(const engine::Ref<engine::Camera>& own,
+                             const engine::Ref<engine::Camera>& target, const ObjectRef& parent,
+                             engine::Vec3 world);
+engine::Vec3 TransformChange(const ObjectRef& object, const engine::Ref<engine::Camera>& own,
+                             const engine::Ref<engine::Camera>& target, const ObjectRef& parent);
+// The object's place as "UI Root" sees it; zero without one.
+engine::Vec3 TransformChange2DToWidget(const ObjectRef& object);
+
+// Shows the sprite at its own size.
+void MakePixelPerfect(const engine::Ref<engine::Sprite>& sprite, const std::string& spriteName);
+
+// Tells each click, in place of whatever the button did before.
+engine::Stream<std::monostate> OnClickAsObservable(const engine::Ref<engine::ClickButton>& button);
+
+}  // namespace Kd521

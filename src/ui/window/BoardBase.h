@@ -1,0 +1,76 @@
+// Plays presentations of the slot scene one after another, while the game stands still; and builds a few
+// standard parts of windows.
+//
+//     board->AddBoardPlayList([] { ShowBigWin(); });      ... which calls PlayingFinish at its end
+#pragma once
+
+#include <deque>
+
+#include "core/SceneObjects.h"
+#include "core/SingletonSceneObject.h"
+#include "engine/Callback.h"
+#include "ui/window/BoardManager.h"
+#include "ui/window/Button.h"
+#include "ui/window/LegacyTypes.h"
+
+namespace Kd384varn {
+
+class BoardBase : public SingletonSceneObject<BoardBase> {
+public:
+    // To which side a window points, and at which end of it.
+    MEMBER_ENUM(GENERAL_WINDOW_DIRCTION, LEFT_UP, LEFT_DOWN, DOWN_LEFT, DOWN_RIGHT, RIGHT_DOWN, RIGHT_UP,
+                UP_RIGHT, UP_LEFT)
+
+    // --- the queue ---
+    void AddBoardPlayList(Callback<> play);
+    void PlayingFinish() { isPlaying_ = false; }  // of the one that plays
+    bool isPlaying() const { return isPlaying_; }
+
+    // --- parts; none when the board cannot be created ---
+    // Below the object "Board" of the UI root, unless a parent is given.
+    bool Create(const std::string& name, Vec3 pos, bool isGen, const ObjectRef& parent = {},
+                WIDGETLAYER layer = WIDGETLAYER::BOARD);
+    ObjectRef GeneralWindow00_Part(Vec3 pos, Vec3 contentPos, float sizeX, float sizeY,
+                                   GENERAL_WINDOW_DIRCTION dir, const std::string& content,
+                                   const ObjectRef& subObj = {});
+    ObjectRef GeneralWindow01_Part(Vec3 pos, Vec3 contentPos, float sizeX, float sizeY,
+                                   const std::string& content, const ObjectRef& subObj = {});
+    // Buttons that are nobody's board afterwards.
+    void GeneralButton00_Part(Vec3 pos, const std::string& content, Callback<> event,
+                              WIDGETLAYER layer = WIDGETLAYER::WINDOW);
+    Ref<Button_2D> GeneralButton02_Part(const ObjectRef& parent, Vec3 localPos, const std::string& content,
+                                        Callback<> event, WIDGETLAYER layer = WIDGETLAYER::WINDOW);
+    void Frame00(Vec3 pos, const std::string& title, const std::string& content, Vec3 contentPos,
+                 WIDGETLAYER layer = WIDGETLAYER::BOARD);
+
+    // They leave by their animations.
+    void GeneralWindow00_Part_Out() { Out(Board_Type::ID::GENERAL_WINDOW_00); }
+    void GeneralWindow01_Part_Out() { Out(Board_Type::ID::GENERAL_WINDOW_01); }
+    void Frame00_Out() { Out(Board_Type::ID::FRAME_00); }
+    void GeneralWindow00_Part_Delete();
+
+    void Mask();
+    void Mask_Out();
+
+private:
+    Routine Play();
+    static void BoardPlayFinish();
+
+    const ObjectRef& boardParent();
+    // The board of a type, as soon as it has been created.
+    Ref<BoardManager::MessagePara> CreatePart(Board_Type::ID type, const ObjectRef& parent,
+                                              WIDGETLAYER layer);
+    ObjectRef CreateWindow(Board_Type::ID type, WIDGETLAYER layer, Vec3 pos, Vec3 contentPos, Vec2 size,
+                           const std::string& content, const ObjectRef& subObj);
+    static void Out(Board_Type::ID type);
+
+    std::deque<Callback<>> boardPlayList_;
+    ObjectRef boardParent_;
+    bool isPlaying_ = false;
+};
+
+// Those of the slot scene.
+class BoardGame : public BoardBase {};
+class Board2DFafnir01 : public BoardGame {};
+
+}  // namespace Kd384varn

@@ -1,0 +1,102 @@
+#include "ui/window/UIBoardBase.h"
+
+#include "app/sound/SoundManager.h"
+#include "data/Work.h"
+#include "engine/FieldReader.h"
+#include "engine/ui/BoxCollider.h"
+#include "slot/rules/WorkSlot.h"
+#include "ui/window/Button.h"
+
+namespace Kd384 {
+
+REGISTER_COMPONENT(UIBoardBase)
+
+void UIBoardBase::OnStart() {
+    if (!step_.IsStep(STEP::CLOSE)) {
+        SECall();
+        step_.set_step(STEP::INIT);
+    }
+    FrameUpdate();
+}
+
+void UIBoardBase::FrameUpdate() {
+    switch (step_.step()) {
+        case STEP::INIT:
+            return UpdateInit();
+        case STEP::OPEN:
+            return UpdateOpen();
+        case STEP::STAY:
+            return UpdateStay();
+        case STEP::CLOSE:
+            return UpdateClose();
+        default:
+            return;
+    }
+}
+
+void UIBoardBase::UpdateInit() {
+    isInit_ = true;
+    if (!step_.IsStep(STEP::CLOSE)) step_.set_step(STEP::OPEN);
+}
+
+void UIBoardBase::UpdateOpen() {
+    isOpened_ = true;
+    if (!step_.IsStep(STEP::CLOSE)) step_.set_step(STEP::STAY);
+    windowStateReactiveProperty = WindowState::Open;
+    onOpen.Run();
+}
+
+void UIBoardBase::UpdateClose() {
+    isDestroy_ = true;
+    isOpened_ = false;
+    step_.set_step(STEP::NOP);
+    if (Work::slot() && Work::slot()->HasSlotHandler()) {
+        Work::slot()->CheckChip();
+        Work::slot()->UpdateSlotButton();
+    }
+    windowStateReactiveProperty = WindowState::Closed;
+    onClose.Run();
+}
+
+void UIBoardBase::Close() {
+    if (isDestroy_) return;  // a second time it would close whatever is open under its name by now
+    InvalidButton();
+    step_.set_step(STEP::CLOSE);
+}
+
+void UIBoardBase::InvalidButton() {
+    for (const auto& button : object().GetComponentsInChildren<Button>(true)) {
+        button->Disable(true);
+        if (const auto collider = button->GetComponent<BoxCollider>()) collider->SetEnabled(false);
+    }
+}
+
+Task<void> UIBoardBase::WaitUntilClosed() {
+    const auto isClosed = [](WindowState state) { return state == WindowState::Closed; };
+    if (isClosed(windowStateReactiveProperty)) co_return;
+    co_await FirstOf(windowStateReactiveProperty.stream().Where(isClosed));
+}
+
+void UIBoardBase::SECall() {
+    switch (seType) {
+        case SE_TYPE::DEFAULT:
+            SoundManager::Play("SE_WINDOWOP01");
+            return;
+        case SE_TYPE::CAUTION:
+            SoundManager::Play("SE_CAUTION01");
+            return;
+        case SE_TYPE::SPECIAL:
+            SoundManager::Play("SE_COLLECT01");
+            return;
+        default:
+            return;
+    }
+}
+
+void UIBoardBase::OnRemove() {
+    windowStateReactiveProperty = WindowState::Closed;
+    onDestroy.Run();
+    for (auto* const list : {&onOpen, &onClose, &onDestroy}) list->Clear();
+}
+
+}  // namespace Kd384

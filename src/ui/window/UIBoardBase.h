@@ -1,0 +1,55 @@
+// A window that lives in a board: it opens with a sound, stays, and tells when it has closed.
+//
+// Each frame runs the operation of its step: UpdateInit, UpdateOpen, then UpdateStay until `Close`, and
+// UpdateClose once. A window that has to wait, say for an answer of the server, does not call the base
+// operation before it is there.
+#pragma once
+
+#include "engine/Callback.h"
+#include "engine/Reactive.h"
+#include "engine/Task.h"
+#include "ui/window/UIBase.h"
+
+namespace Kd384 {
+
+class UIBoardBase : public UIBase {
+public:
+    // The sound with which it opens.
+    MEMBER_ENUM(SE_TYPE, NONE, DEFAULT, CAUTION, SPECIAL)
+    MEMBER_ENUM(WindowState, None, Open, Closed)
+
+    // In the next frame. From now on nothing in it can be pressed.
+    virtual void Close();
+    void InvalidButton();
+
+    // Also over when the window has been destroyed without having closed.
+    Task<void> WaitUntilClosed();
+    Reactive<WindowState>& windowState() { return windowStateReactiveProperty; }
+
+    CallbackList<> onOpen;
+    CallbackList<> onClose;
+    CallbackList<> onDestroy;
+
+    void SetSEType(SE_TYPE type) { seType = type; }  // before its first frame
+
+protected:
+    void OnStart() override;
+    void FrameUpdate() override;
+    void OnRemove() override;
+
+    virtual void UpdateInit();
+    virtual void UpdateOpen();
+    virtual void UpdateStay() {}
+    virtual void UpdateClose();
+    virtual void SECall();
+
+    SE_TYPE seType = SE_TYPE::DEFAULT;
+
+private:
+    Reactive<WindowState> windowStateReactiveProperty{WindowState::None};
+
+    TEMPLATE_FIELDS(UIBoardBase, seType)
+    TEMPLATE_OPERATIONS(UIBoardBase, Close)
+};
+
+}  // namespace Kd384

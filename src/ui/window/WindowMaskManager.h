@@ -1,0 +1,42 @@
+// The one dim mask of the game, which stands behind the front-most window and takes the touches beside it. It
+// is an object of the scene "WindowMask"; without that nothing happens.
+#pragma once
+
+#include "core/SingletonSceneObject.h"
+#include "engine/Fields.h"
+#include "engine/motion/Animator.h"
+#include "engine/ui/BoxCollider.h"
+#include "engine/ui/Panel.h"
+
+namespace Kd521 {
+
+class WindowMaskManager : public SingletonSceneObject<WindowMaskManager> {
+public:
+    // A mask that is shown already stays as it is.
+    static void CreateMask(bool enableCollider = true);
+    static void RemoveMask();
+    // The same at once.
+    static void ForceCreate(bool enableCollider = true);
+    static void ForceRemove();
+
+    static void SetMaskDepth(std::int32_t depth, std::int32_t sortingOrder);
+    static bool IsActive() { return instance() && instance()->isActive_; }
+
+private:
+    void Show(bool enableCollider);
+    void Hide();
+    void MaskIn(bool enableCollider);
+    void MaskOut();
+    // Whether it still comes or still goes.
+    bool IsInInAnimation() const;
+    bool IsInOutAnimation() const;
+
+    Ref<engine::Panel> maskPanel;
+    Ref<Animator> animator;
+    Ref<BoxCollider> maskCollider;
+    bool isActive_ = false;
+
+    TEMPLATE_FIELDS(WindowMaskManager, maskPanel, animator, maskCollider)
+};
+
+}  // namespace Kd521
