@@ -60,6 +60,8 @@ void SystemMain::OnInitialize() {
     const ObjectRef root = &object();
     Create<ExceptionLogHandler>(root, "ExceptionLogHandler");
     AnswerHooks();
+    loginLogParam() = {};
+    firstLaunchLogParam() = {};
     loginLogParam().set_systemMainInitTime(TimeUtil::ToDateTime(TimeUtil::utcTicks()).ToString());
     needReLogin_ = canSendFirstLaunchFailedLog_ = true;
     needClearJsonCache_ = isRestart_ = isSignInWithApple_ = false;
