@@ -50,7 +50,10 @@ void AnswerHooks() {
     gameHooks.versionCode = SystemMain::versionCode;
     gameHooks.hideTransitionFade = SceneTransitionManager::HideFade;
     gameHooks.playSound = [](std::string_view sound) {
-        return SoundManager::IsComplete() && SoundManager::Play(sound) >= 0;
+        if (!SoundManager::IsComplete() || SoundDataManager::GetSoundParam(std::string(sound)).IsNull())
+            return false;
+        SoundManager::Play(sound);
+        return true;
     };
 }
 
