@@ -12,7 +12,9 @@ class EndTimeLeftTimer {
 public:
     explicit EndTimeLeftTimer(std::int64_t endTime) : endTime_(endTime) {}
 
-    std::int64_t GetLeftTime() const { return std::max<std::int64_t>(endTime_ - PjSystem::TimeUtil::utcTicks(), 0); }
+    std::int64_t GetLeftTime() const {
+        return std::max<std::int64_t>(endTime_ - PjSystem::TimeUtil::utcTicks(), 0);
+    }
 
     // 05:09:30 on the last day, 2D 03h 04m in the last month, 1M 02D 03h 04m before.
     std::string GetLeftTimeText() const {

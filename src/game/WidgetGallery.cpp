@@ -47,16 +47,19 @@ std::int32_t Draw(std::int32_t low, std::int32_t high) {
 
 WidgetGallery::Texts::Texts() {
     BecomeCurrent();
-    CreateDic(0, PjSystem::JsonList<MsgData>(R"([{"name": "GALLERY_WAIT", "type": 1, "eng": "Please wait"}])"));
+    CreateDic(0,
+              PjSystem::JsonList<MsgData>(R"([{"name": "GALLERY_WAIT", "type": 1, "eng": "Please wait"}])"));
 }
 
 void WidgetGallery::OnCreate() {
     std::vector<std::string> layers(std::begin(SortingLayerName::ALL), std::end(SortingLayerName::ALL));
     engine::DeclareSortingLayers(std::move(layers));
     texts_ = std::make_unique<Texts>();
-    const auto add = []<class... Managers>() { (SafeCreateSceneObjectAndAddComponent<Managers>(nullptr, "Manager"), ...); };
-    add.operator()<PjSystem::GlobalTimer, PjSystem::FileListManager, PjSystem::ResourceManager, Kd384varn::ControlManager,
-                   BoardManager>();
+    const auto add = []<class... Managers>() {
+        (SafeCreateSceneObjectAndAddComponent<Managers>(nullptr, "Manager"), ...);
+    };
+    add.operator()<PjSystem::GlobalTimer, PjSystem::FileListManager, PjSystem::ResourceManager,
+                   Kd384varn::ControlManager, BoardManager>();
 
     Work::Create();
     Work::chip()->SetChip(12'480'350, 0);
@@ -66,7 +69,9 @@ void WidgetGallery::OnCreate() {
     boss_.set_hp(BOSS_HP);
 }
 
-void WidgetGallery::OnRemove() { Work::Destroy(); }
+void WidgetGallery::OnRemove() {
+    Work::Destroy();
+}
 
 void WidgetGallery::OnStart() {
     BoardManager::LoadStart(UICoinFactoryEffect::WINDOW_NAME, true, {}, false);
@@ -75,7 +80,8 @@ void WidgetGallery::OnStart() {
     FillList();
 
     const auto show = [this](std::int32_t index) { views_->EnableView(index); };
-    box_->Init(std::make_shared<SelectBoxModel>(std::vector<std::string>{"First", "Second", "Third"}, 0), show, show);
+    box_->Init(std::make_shared<SelectBoxModel>(std::vector<std::string>{"First", "Second", "Third"}, 0),
+               show, show);
     Find<UILoopSwitchViewer>("news")->PlayLoopAnimation();
     Find<UIObjectSpawner>("spawn")->StartSpawn();
     Find<UISlideButton>("slide")->PlaySlideIn();
@@ -102,13 +108,17 @@ void WidgetGallery::FillList() {
 }
 
 void WidgetGallery::BuildRow(const EventBase& event) {
-    constexpr std::array ICONS{"icon_coin", "icon_gem", "icon_gift", "icon_trophy", "icon_card", "icon_key", "icon_ticket", "icon_shield"};
+    constexpr std::array ICONS{"icon_coin", "icon_gem", "icon_gift",   "icon_trophy",
+                               "icon_card", "icon_key", "icon_ticket", "icon_shield"};
     const auto cell = UISimpleScrollView::Location::ToLocation(event);
     const std::int32_t number = std::stoi(cell->id);
-    const ObjectRef row = engine::World::current().Copy(*row_, cell->location().get(), engine::World::Placing::UiChild);
-    SafeGetComponentInChildren<engine::Sprite>(row, "icon")->SetSprite(ICONS[static_cast<std::size_t>(number) % ICONS.size()]);
+    const ObjectRef row =
+        engine::World::current().Copy(*row_, cell->location().get(), engine::World::Placing::UiChild);
+    SafeGetComponentInChildren<engine::Sprite>(row, "icon")
+        ->SetSprite(ICONS[static_cast<std::size_t>(number) % ICONS.size()]);
     SafeGetComponentInChildren<engine::Label>(row, "name")->SetText("Player " + cell->id);
-    SafeGetComponentInChildren<engine::Label>(row, "sum")->SetText(MsgText::ToCommaSeparatedStr((ROWS + 1 - number) * 7));
+    SafeGetComponentInChildren<engine::Label>(row, "sum")
+        ->SetText(MsgText::ToCommaSeparatedStr((ROWS + 1 - number) * 7));
     CollisionLinker::Add(row, &list_->dragScrollView()->object(), list_->dragScrollCollider());
     built_->SetText(++rowsBuilt_, 0);
 }
@@ -154,7 +164,8 @@ void WidgetGallery::StartTimes() {
 // ---- What moves
 
 void WidgetGallery::Fly() {
-    Find<UICurveMoveEffect>("fly")->StartEffect({}, {}, {}, [this](const ObjectRef&) { gems_->SetText(++gemsCollected_, 0); }, {});
+    Find<UICurveMoveEffect>("fly")->StartEffect(
+        {}, {}, {}, [this](const ObjectRef&) { gems_->SetText(++gemsCollected_, 0); }, {});
 }
 
 void WidgetGallery::Vanish() {
@@ -165,7 +176,8 @@ void WidgetGallery::Vanish() {
 void WidgetGallery::Celebrate() {
     const ObjectRef place = SafeFindPath(&object(), "motion/celebrate/icon");
     const auto type = Draw(0, 2) == 0 ? ParticleType::Fireworks001 : ParticleType::Fireworks002;
-    ParticleEffectManager::instance()->CreateParticleForWidget(type, place, 10, engine::Vec3(0), SortingLayerName::Message, true, true);
+    ParticleEffectManager::instance()->CreateParticleForWidget(type, place, 10, engine::Vec3(0),
+                                                               SortingLayerName::Message, true, true);
 }
 
 }  // namespace game

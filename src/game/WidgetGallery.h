@@ -39,10 +39,10 @@ private:
     void BuildRow(const EventBase& event);
 
     // What its buttons do.
-    void Count();       // to other numbers
-    void Collect();     // a reward, with coins that fly to the counter
-    void Hit();         // the boss
-    void Play();        // on in the mission
+    void Count();    // to other numbers
+    void Collect();  // a reward, with coins that fly to the counter
+    void Hit();      // the boss
+    void Play();     // on in the mission
     void StartTimes();
     void Fly();
     void Vanish();

@@ -52,8 +52,10 @@ children:
 )");
     const auto seen = [&] {
         std::string text;
-        for (const char* name : {"a", "b", "c"}) text += window->FindBelow(name)->GetComponent<Sprite>()->sprite() + " ";
-        return text + (window->FindBelow("pageA")->active() ? "A" : "") + (window->FindBelow("pageB")->active() ? "B" : "");
+        for (const char* name : {"a", "b", "c"})
+            text += window->FindBelow(name)->GetComponent<Sprite>()->sprite() + " ";
+        return text + (window->FindBelow("pageA")->active() ? "A" : "") +
+               (window->FindBelow("pageB")->active() ? "B" : "");
     };
     const auto icon = window->FindBelow("iconA")->GetComponent<Sprite>();
     Frames(2);
@@ -85,9 +87,12 @@ children:
     Frames(2);
     const ObjectRef left = box->object().FindBelow("left"), right = box->object().FindBelow("right");
     const auto hear = [&](std::int32_t index) { heard_ += std::to_string(index); };
-    box->Init(std::make_shared<SelectBoxModel>(std::vector<std::string>{"one", "two", "three"}, 0), hear, hear);
+    box->Init(std::make_shared<SelectBoxModel>(std::vector<std::string>{"one", "two", "three"}, 0), hear,
+              hear);
     const auto seen = [&] {
-        const auto isFree = [](const ObjectRef& arrow) { return !arrow->GetComponent<Kd384varn::Button>()->IsProhibited(); };
+        const auto isFree = [](const ObjectRef& arrow) {
+            return !arrow->GetComponent<Kd384varn::Button>()->IsProhibited();
+        };
         return (isFree(left) ? "< " : "") + TextOf(&box->object()) + (isFree(right) ? " >" : "");
     };
     Frame();
@@ -137,7 +142,10 @@ children:
     const auto button = root->FindBelow("button")->GetComponent<UISlideButton>();
     button->SetBeforeSlideInEvent(Hear("in "));
     button->SetBeforeSlideOutEvent(Hear("out "));
-    const auto seen = [&] { return fmt::format("{} {}", root->FindBelow("panel")->position().y, root->FindBelow("arrow")->rotation()); };
+    const auto seen = [&] {
+        return fmt::format("{} {}", root->FindBelow("panel")->position().y,
+                           root->FindBelow("arrow")->rotation());
+    };
     Frame(0.25);
     Tap(&button->object());
     EXPECT_EQ(seen(), "75 180");
@@ -196,7 +204,8 @@ children:
   - { name: end, at: [300, 100], use: Button.prefab, components: [ UIScrollButton: { buttonType: DEC_LIMIT, scrollView: view } ] }
 )");
     const ObjectRef rows = window->FindBelow("rows");
-    for (int i = 0; i < 10; ++i) SafeCreateSceneObjectAndAddComponent<Widget>(rows, "row")->SetSize({200, 50});
+    for (int i = 0; i < 10; ++i)
+        SafeCreateSceneObjectAndAddComponent<Widget>(rows, "row")->SetSize({200, 50});
     Frame(0.25);
     rows->GetComponent<Grid>()->Reposition();
     const auto scrolled = [&] { return window->FindBelow("view")->position().y - 30; };

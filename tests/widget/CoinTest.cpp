@@ -81,8 +81,10 @@ TEST_F(CoinTest, LandOnTheCounterWhileTheGameIsHeld) {
     const ObjectRef lifted = counter_->object().parent();
     EXPECT_NE(lifted, header_);
     EXPECT_EQ(lifted->siblingIndex(), 0);
-    EXPECT_EQ(lifted->GetComponent<engine::Panel>()->sortingLayer(), Board()->GetComponent<engine::Panel>()->sortingLayer());
-    EXPECT_EQ(lifted->GetComponent<engine::Panel>()->depth(), Board()->GetComponent<engine::Panel>()->depth() - 1);
+    EXPECT_EQ(lifted->GetComponent<engine::Panel>()->sortingLayer(),
+              Board()->GetComponent<engine::Panel>()->sortingLayer());
+    EXPECT_EQ(lifted->GetComponent<engine::Panel>()->depth(),
+              Board()->GetComponent<engine::Panel>()->depth() - 1);
 
     EXPECT_NEAR(FramesUntil([&] { return Coins() == 1; }), 3, 1);
     const ObjectRef coin = Board()->FindBelow("CoinEff");
@@ -109,12 +111,14 @@ TEST_F(CoinTest, TheChipsAreShownInAnyCase) {
     EXPECT_EQ(Shown(), 1500);
 
     Work::chip()->RegistActingBuffer("Bonus", 200);
-    UICoinFactoryEffect::CreateUI({.bufferName = "Bonus", .deley = 1, .createInterval = 0}, [&] { heard_ += "none "; });
+    UICoinFactoryEffect::CreateUI({.bufferName = "Bonus", .deley = 1, .createInterval = 0},
+                                  [&] { heard_ += "none "; });
     Frames(5);
     EXPECT_EQ(Coins(), 0);
     EXPECT_EQ(Shown(), 1300);
     Work::chip()->RegistActingBuffer("Other", 100);
-    UICoinFactoryEffect::CreateUI({.bufferName = "Other"}, [&] { heard_ += "refused "; });  // there can be only one
+    UICoinFactoryEffect::CreateUI({.bufferName = "Other"},
+                                  [&] { heard_ += "refused "; });  // there can be only one
     EXPECT_EQ(heard_, "done refused ");
     EXPECT_EQ(Shown(), 1300);
     Board()->Destroy();

@@ -26,10 +26,15 @@ children:
 };
 
 TEST_F(GaugeTest, NeverLooksEmptyWhileSomethingIsLeft) {
-    const auto gauge = MakeWith<UIGauge>("components: [ UIGauge: { min: 0.5, max: 1.5, " + FIELDS + " } ]" + BARS);
+    const auto gauge =
+        MakeWith<UIGauge>("components: [ UIGauge: { min: 0.5, max: 1.5, " + FIELDS + " } ]" + BARS);
     Frame();
     EXPECT_EQ(gauge->object().FindBelow("lost")->GetComponent<Widget>()->size().x, 200);
-    const struct { float ratio; std::int64_t value; float scale; } rows[] = {
+    const struct {
+        float ratio;
+        std::int64_t value;
+        float scale;
+    } rows[] = {
         {0.01F, 5, 0.53F}, {0.01F, 0, 0.51F}, {0.5F, 10, 1}, {0, 0, 0.5F}, {7, 20, 1.5F},
     };
     for (const auto& row : rows) {
@@ -79,17 +84,20 @@ TEST_F(GaugeTest, FillsUpWithTheDamage) {
     boss.set_displayHP(3000);
     Frame();
     EXPECT_EQ(Shown(*gauge), 0.25F);
-    EXPECT_EQ(TextOf(gauge->object().FindBelow("now")) + "/" + TextOf(gauge->object().FindBelow("all")), "1,000/4,000");
+    EXPECT_EQ(TextOf(gauge->object().FindBelow("now")) + "/" + TextOf(gauge->object().FindBelow("all")),
+              "1,000/4,000");
 }
 
 class LevelBarTest : public GaugeTest {
 protected:
     LevelBarTest() {
         Work::Create();
-        SlotStageParam stage(R"({"stageID":"S1","missions":[{"slotID":"A","mission":{"type":1,"threshold":100}}]})");
+        SlotStageParam stage(
+            R"({"stageID":"S1","missions":[{"slotID":"A","mission":{"type":1,"threshold":100}}]})");
         Work::slotStageInfo()->StartMissionPlayMode(stage, "", "", 0);
         SetProgress(0);
-        bar_ = MakeWith<Kd384varn::LevelBar>("components: [ LevelBar: { gauge: bar, labelPercent: now } ]" + BARS);
+        bar_ = MakeWith<Kd384varn::LevelBar>("components: [ LevelBar: { gauge: bar, labelPercent: now } ]" +
+                                             BARS);
     }
     ~LevelBarTest() override { Work::Destroy(); }
 

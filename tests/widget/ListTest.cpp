@@ -91,7 +91,8 @@ TEST_F(ListTest, DragsAndTheWheelMoveIt) {
     Drag({0, 0}, {0, -1000});
     EXPECT_FLOAT_EQ(top(), 200);
     Frames(2);
-    game_.screen().input().Handle({.kind = PlatformEvent::Kind::Wheel, .position = OnCanvas({0, 0}), .wheel = {0, -1}});
+    game_.screen().input().Handle(
+        {.kind = PlatformEvent::Kind::Wheel, .position = OnCanvas({0, 0}), .wheel = {0, -1}});
     EXPECT_FLOAT_EQ(top(), 300);
 }
 
@@ -152,7 +153,9 @@ TEST_F(ListTest, HiddenRowsComeBack) {
 
 TEST_F(ListTest, EmptyCellsCompleteTheOnlyLine) {
     list_ = MakeList("cellCount: 3");
-    const struct { std::int32_t rows, cells; } rows[] = {{1, 3}, {3, 3}, {4, 4}, {0, 0}, {2, 3}};
+    const struct {
+        std::int32_t rows, cells;
+    } rows[] = {{1, 3}, {3, 3}, {4, 4}, {0, 0}, {2, 3}};
     for (const auto& row : rows) {
         list_->RemoveContents();
         Allocate(row.rows);
@@ -168,7 +171,8 @@ TEST_F(ListTest, EmptyCellsCompleteTheOnlyLine) {
 }
 
 TEST_F(ListTest, PagesHoldFreeContentToo) {
-    const ObjectRef page = Make("components: [ Panel, PartPanel: { id: 7 } ]\nchildren: [ { name: contents } ]");
+    const ObjectRef page =
+        Make("components: [ Panel, PartPanel: { id: 7 } ]\nchildren: [ { name: contents } ]");
     SafeAddChild(&list_->object(), page);
     const ObjectRef text = list_->AddInNoGrid(Make("name: text"), 7);
     EXPECT_EQ(page->FindPath("contents/noGrid_root/text"), text);
@@ -177,7 +181,8 @@ TEST_F(ListTest, PagesHoldFreeContentToo) {
 }
 
 TEST_F(ListTest, CanLieOnItsSide) {
-    list_ = MakeList("scrollType: Horizontal, cellCount: 2, cellSize: [100, 80], draggableRect: [10, 0, 300, 160]");
+    list_ = MakeList(
+        "scrollType: Horizontal, cellCount: 2, cellSize: [100, 80], draggableRect: [10, 0, 300, 160]");
     Allocate(20);
     EXPECT_EQ(Vec2(list_->GetContent(3)->position()), Vec2(150, -40));  // in columns of two
     EXPECT_EQ(list_->scrollPanel()->clipCenter(), Vec2(10, 0));

@@ -28,7 +28,8 @@ children: [ { name: bend } ]
     mover->set_ControlPos({1, 2});
     EXPECT_EQ(Vec2(mover->object().FindBelow("bend")->worldPosition()), Vec2(1, 2));
     mover->set_ControlPos({5, 5});
-    const auto free = MakeWith<CurveMover>("components: [ CurveMover: { duration: 1, controlPos: [1, 2], endPos: [2, 0], useLocal: true } ]");
+    const auto free = MakeWith<CurveMover>(
+        "components: [ CurveMover: { duration: 1, controlPos: [1, 2], endPos: [2, 0], useLocal: true } ]");
     Frame(0.25);
     free->StartMove(Hear("arrived "));
     free->StartMove(Hear("never "));
@@ -48,24 +49,30 @@ children: [ { name: bend } ]
 }
 
 TEST_F(MotionTest, SpawnsUntilTimeOrNumberIsUp) {
-    const struct { const char *fields, *copies; } rows[] = {
+    const struct {
+        const char *fields, *copies;
+    } rows[] = {
         {"delay: 1, interval: 0.5, duration: 2.2", "1 1.5 2 end 2.5"},
         {"interval: 0.25, doLoop: true, maxCount: 3", "0.25 0.5 0.75 end 0.75"},
         {"interval: 0, maxCount: 3", "0.25 0.5 0.75 end 0.75"},
         {"interval: 0.25, duration: 0.5, ignoreTimeScale: false", "0.25 "},
     };
     for (const auto& row : rows) {
-        const auto spawner = MakeWith<UIObjectSpawner>(
-            fmt::format("components: [ UIObjectSpawner: {{ original: form, {} }} ]\nchildren: [ {{ name: form, active: false }} ]", row.fields));
+        const auto spawner =
+            MakeWith<UIObjectSpawner>(fmt::format("components: [ UIObjectSpawner: {{ original: form, {} }} "
+                                                  "]\nchildren: [ {{ name: form, active: false }} ]",
+                                                  row.fields));
         Frame(0.25);
         const double start = clock_.unscaledTime();
         std::string told;
         const auto now = [&] { return fmt::format("{}", clock_.unscaledTime() - start); };
-        spawner->StartSpawn([&](const ObjectRef& copy, std::int32_t index) {
-            EXPECT_TRUE(copy->active());
-            EXPECT_EQ(index + 2, copy->parent()->childCount());
-            told += now() + " ";
-        }, [&] { told += "end " + now(); });
+        spawner->StartSpawn(
+            [&](const ObjectRef& copy, std::int32_t index) {
+                EXPECT_TRUE(copy->active());
+                EXPECT_EQ(index + 2, copy->parent()->childCount());
+                told += now() + " ";
+            },
+            [&] { told += "end " + now(); });
         spawner->StartSpawn({}, Hear("never"));
         Frames(12, 0.25);
         EXPECT_EQ(told, row.copies) << row.fields;
@@ -74,7 +81,8 @@ TEST_F(MotionTest, SpawnsUntilTimeOrNumberIsUp) {
 }
 
 TEST_F(MotionTest, AStoppedSpawnerDoesNotTellOfItsEnd) {
-    const auto spawner = MakeWith<UIObjectSpawner>("components: [ UIObjectSpawner: { original: form, maxCount: 1 } ]\nchildren: [ { name: form } ]");
+    const auto spawner = MakeWith<UIObjectSpawner>(
+        "components: [ UIObjectSpawner: { original: form, maxCount: 1 } ]\nchildren: [ { name: form } ]");
     spawner->StartSpawn([&](const ObjectRef&, std::int32_t) { spawner->StopSpawn(); }, Hear("never"));
     Frames(3);
     EXPECT_EQ(heard_, "");
@@ -90,7 +98,8 @@ children: [ { name: gem, active: false, components: [ CurveMover: { duration: 0.
     Frame(0.25);
     std::vector<ObjectRef> gems;
     const auto hear = [&](const char* text) { return [&, text](const ObjectRef&) { heard_ += text; }; };
-    effect->StartEffect([&](const ObjectRef& gem) { gems.push_back(gem); }, Hear("spawned "), hear("first "), hear("one "), hear("last "));
+    effect->StartEffect([&](const ObjectRef& gem) { gems.push_back(gem); }, Hear("spawned "), hear("first "),
+                        hear("one "), hear("last "));
     Frames(6, 0.25);
     EXPECT_EQ(heard_, "spawned first one one one last ");
     ASSERT_EQ(gems.size(), 3);
@@ -136,7 +145,8 @@ TEST_F(MotionTest, ShakesAroundItsPlace) {
 
 TEST_F(MotionTest, FadesOutBehindASwellingCopy) {
     const auto sprite = MakeWith<engine::Sprite>(
-        "name: gem\nat: [30, 40]\ncomponents: [ Sprite: { atlas: Common, sprite: icon_gem, size: [50, 60], depth: 3 }, PjTweenSpecialFadeOut ]");
+        "name: gem\nat: [30, 40]\ncomponents: [ Sprite: { atlas: Common, sprite: icon_gem, size: [50, 60], "
+        "depth: 3 }, PjTweenSpecialFadeOut ]");
     Frame(0.1);
     const ObjectRef copy = root_->FindBelow("gem(Clone)");
     ASSERT_TRUE(copy);

@@ -36,9 +36,16 @@ protected:
 };
 
 TEST_F(NumberTest, WritesNumbersAsTheFormatSays) {
-    const struct { double number; const char *format, *whole, *real; } rows[] = {
-        {1234.5, "", "1234", "1234.5"}, {1234.5, "N0", "1,234", "1,234"},   {-1234.5, "F2", "-1234.00", "-1234.50"},
-        {7, "D3", "007", "007"},        {-7, "D3", "-007", "-007"},         {0.25, "N1", "0.0", "0.2"},
+    const struct {
+        double number;
+        const char *format, *whole, *real;
+    } rows[] = {
+        {1234.5, "", "1234", "1234.5"},
+        {1234.5, "N0", "1,234", "1,234"},
+        {-1234.5, "F2", "-1234.00", "-1234.50"},
+        {7, "D3", "007", "007"},
+        {-7, "D3", "-007", "-007"},
+        {0.25, "N1", "0.0", "0.2"},
         {-0.5, "N2", "0.00", "-0.50"},
     };
     for (const auto& row : rows) {
@@ -106,8 +113,10 @@ TEST_F(NumberTest, RestsWhileItIsHiddenAndRunsWhileTheGameIsHeld) {
 }
 
 TEST_F(NumberTest, PlaysTheAnimationOfARise) {
-    Write("rise.yaml", "parameters: { trigger: [change] }\nstates: { rest: { on: { change: risen } }, risen: {} }");
-    const auto number = MakeWith<Number>("components: [ Label, Number: { numType: INT }, Animator: { controller: rise, enabled: false } ]");
+    Write("rise.yaml",
+          "parameters: { trigger: [change] }\nstates: { rest: { on: { change: risen } }, risen: {} }");
+    const auto number = MakeWith<Number>(
+        "components: [ Label, Number: { numType: INT }, Animator: { controller: rise, enabled: false } ]");
     const auto animator = number->GetComponent<Animator>();
     number->InitText(5);
     number->SetText(2, 1);
@@ -153,8 +162,12 @@ TEST_F(NumberTest, AnEndCanBeginTheNextCount) {
 
 TEST_F(NumberTest, AffixedDecimalsAreCutOffAndEaseOut) {
     const auto number = MakeAffix("decimalDigit: 2, prefix: +, surffix: '%'");
-    const struct { float value; const char* text; } rows[] = {
-        {45.678F, "+45.67%"}, {45.5F, "+45.50%"}, {45, "+45.00%"}, {1.005F, "+1.00%"}, {8.2F, "+8.19%"}, {-0.001F, "+0.00%"},
+    const struct {
+        float value;
+        const char* text;
+    } rows[] = {
+        {45.678F, "+45.67%"}, {45.5F, "+45.50%"}, {45, "+45.00%"},
+        {1.005F, "+1.00%"},   {8.2F, "+8.19%"},   {-0.001F, "+0.00%"},
     };
     for (const auto& row : rows) EXPECT_EQ(number->GetConvertNumText(row.value), row.text);
 

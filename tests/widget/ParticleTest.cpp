@@ -20,11 +20,14 @@ protected:
 components: [ ParticleSystem: { rate: 100, glyph: "*" }, UnpauseParticleSystem ]
 children: [ { name: more, components: [ ParticleSystem, ParticleLayerEnforcer: { TargetSortingOrder: 50 } ] } ]
 )");
-        Make("components: [ ParticleEffectManager: { ParticleEffectSetting: { particlePairDictionary: { TwinkleWindow: Sparks.prefab } } } ]");
+        Make(
+            "components: [ ParticleEffectManager: { ParticleEffectSetting: { particlePairDictionary: { "
+            "TwinkleWindow: Sparks.prefab } } } ]");
     }
     static std::vector<std::int32_t> Orders(const ObjectRef& below) {
         std::vector<std::int32_t> orders;
-        for (const auto& system : below->GetComponentsInChildren<ParticleSystem>()) orders.push_back(system->sortingOrder());
+        for (const auto& system : below->GetComponentsInChildren<ParticleSystem>())
+            orders.push_back(system->sortingOrder());
         return orders;
     }
 };
@@ -54,10 +57,12 @@ children: [ { name: front }, { name: back } ]
 
 TEST_F(WindowParticles, FlyInRealTimeUnlessToldOtherwise) {
     const auto create = [&](bool ignoreTimeScale, bool destroyAfterPlay) {
-        return ParticleEffectManager::instance()->CreateParticleForWidget(ParticleType::TwinkleWindow, root_, 1, Vec3(0), "window",
-                                                                          ignoreTimeScale, destroyAfterPlay);
+        return ParticleEffectManager::instance()->CreateParticleForWidget(
+            ParticleType::TwinkleWindow, root_, 1, Vec3(0), "window", ignoreTimeScale, destroyAfterPlay);
     };
-    const auto count = [](const ObjectRef& effect) { return effect->GetComponent<ParticleSystem>()->count(); };
+    const auto count = [](const ObjectRef& effect) {
+        return effect->GetComponent<ParticleSystem>()->count();
+    };
     const ObjectRef real = create(true, false), game = create(false, false), once = create(true, true);
     Frame(0);
     clock_.SetTimeScale(0.5);
@@ -77,7 +82,10 @@ TEST_F(WindowParticles, FlyInRealTimeUnlessToldOtherwise) {
 TEST(Collapse, DividesAWidgetIntoSquares) {
     const auto grid = Ref(engine::NewObject<UIWidgetGridTessellatorForSimpleCollapseEffect>());
     const std::vector<Vec3> square{{0, 0, 0}, {0, 30, 0}, {60, 30, 0}, {60, 0, 0}};
-    const struct { std::int32_t level; std::size_t corners; } rows[] = {{1, 4}, {3, 36}, {0, 0}};
+    const struct {
+        std::int32_t level;
+        std::size_t corners;
+    } rows[] = {{1, 4}, {3, 36}, {0, 0}};
     for (const auto& row : rows) {
         grid->set_DivLevel(row.level);
         std::vector<Vec3> verts = square;
@@ -98,7 +106,8 @@ TEST(Collapse, DividesAWidgetIntoSquares) {
 class CollapseTest : public WidgetTest {
 protected:
     Ref<SimpleCollapseEffectController> MakeController(const std::string& fields) {
-        return MakeWith<SimpleCollapseEffectController>("at: [240, -120]\ncomponents: [ SimpleCollapseEffectController: {" + fields + "} ]");
+        return MakeWith<SimpleCollapseEffectController>(
+            "at: [240, -120]\ncomponents: [ SimpleCollapseEffectController: {" + fields + "} ]");
     }
     static float Number(SimpleCollapseEffectController& controller, const char* name) {
         Material material;
@@ -108,7 +117,10 @@ protected:
 };
 
 TEST_F(CollapseTest, TheClockRunsBothWays) {
-    const struct { const char* fields; std::vector<float> seconds; } rows[] = {
+    const struct {
+        const char* fields;
+        std::vector<float> seconds;
+    } rows[] = {
         {"", {1, 2, 3, 4}},
         {"timeScale: 2", {2, 4, 6, 8}},
         {"ignoreSceneTimeScale: false, timeScale: 2", {0, 0, 0, 0}},
@@ -133,7 +145,8 @@ TEST_F(CollapseTest, TheClockRunsBothWays) {
 }
 
 TEST_F(CollapseTest, TheMaterialGetsEachValue) {
-    const auto controller = MakeController("zWrite: false, particleSpeedMin: 7, particleGravityMax: [1, 2, 3, 4]");
+    const auto controller =
+        MakeController("zWrite: false, particleSpeedMin: 7, particleGravityMax: [1, 2, 3, 4]");
     Material material;
     controller->OnRender(material);
     const Vec4 center = material.Vector("_BlastCenter");
@@ -160,8 +173,13 @@ children:
 )");
     const auto drawn = [&](Vec2 point) {
         game_.screen().Draw();
-        return game_.screen().display().renderer().Read().At(static_cast<std::int32_t>(OnCanvas(point).x),
-                                                             static_cast<std::int32_t>(OnCanvas(point).y)).r > 0.5F;
+        return game_.screen()
+                   .display()
+                   .renderer()
+                   .Read()
+                   .At(static_cast<std::int32_t>(OnCanvas(point).x),
+                       static_cast<std::int32_t>(OnCanvas(point).y))
+                   .r > 0.5F;
     };
     EXPECT_TRUE(drawn({7, 7}));
     EXPECT_FALSE(drawn({7, 150}));

@@ -14,7 +14,8 @@ constexpr std::int64_t SECOND = TimeUtil::NSEC_SECOND, HOUR = TimeUtil::NSEC_HOU
 class TimerTest : public WidgetTest {
 protected:
     Ref<UITimerLabelForEndTime> MakeTimer(const std::string& fields = "") {
-        return MakeWith<UITimerLabelForEndTime>("components: [ Label, UITimerLabelForEndTime: { label: ., " + fields + "} ]");
+        return MakeWith<UITimerLabelForEndTime>("components: [ Label, UITimerLabelForEndTime: { label: ., " +
+                                                fields + "} ]");
     }
     std::int64_t In(std::int64_t ticks) const { return clock_.utcTicks() + ticks; }
     Callback<> Hear(const std::string& text) {
@@ -26,17 +27,20 @@ protected:
 TEST_F(TimerTest, ShowsWhatIsLeftAndTurnsRedTowardsTheEnd) {
     const auto timer = MakeTimer("hurryUpDay: 0, hurryUpHour: 2, hurryUpMinute: -5");
     EXPECT_EQ(timer->leftTime(), 0);
-    const struct { std::int64_t left; const char* text; bool isRed; } rows[] = {
-        {2 * HOUR, "02:00:00", false},
-        {2 * HOUR - SECOND, "01:59:59", true},
-        {2 * DAY + HOUR, "2D 01h 00m", false},
-        {0, "00:00:00", false},
+    const struct {
+        std::int64_t left;
+        const char* text;
+        bool isRed;
+    } rows[] = {
+        {2 * HOUR, "02:00:00", false},         {2 * HOUR - SECOND, "01:59:59", true},
+        {2 * DAY + HOUR, "2D 01h 00m", false}, {0, "00:00:00", false},
         {-5 * SECOND, "00:00:00", false},
     };
     for (const auto& row : rows) {
         timer->StartTimer(In(row.left));
         EXPECT_EQ(TextOf(&timer->object()), row.text);
-        EXPECT_EQ(timer->GetComponent<engine::Label>()->color(), row.isRed ? Color::Rgb(0xFF0000) : WHITE) << row.text;
+        EXPECT_EQ(timer->GetComponent<engine::Label>()->color(), row.isRed ? Color::Rgb(0xFF0000) : WHITE)
+            << row.text;
     }
 }
 
@@ -72,7 +76,8 @@ TEST_F(TimerTest, AWatchedTimerGoesOnWhileItIsHidden) {
 
 TEST_F(TimerTest, CountsWholeSecondsDown) {
     const auto make = [&](const char* fields) {
-        const auto timer = MakeWith<UICountDownTimer>(fmt::format("components: [ Label, UICountDownTimer: {{ countTime: 2, {} }} ]", fields));
+        const auto timer = MakeWith<UICountDownTimer>(
+            fmt::format("components: [ Label, UICountDownTimer: {{ countTime: 2, {} }} ]", fields));
         timer->StartCountDown(Hear("over "));
         EXPECT_EQ(TextOf(&timer->object()), "2");
         return timer;
@@ -98,7 +103,8 @@ TEST_F(TimerTest, DotsGoOnWhereTheyWere) {
         ~Texts() override { EndCurrent(); }
         LangType::ID langType() const override { return LangType::ID::MSG_LANG_TYPE_ENG; }
     } texts;
-    const auto dots = MakeWith<UIDotCountingLabel>("components: [ Label: { text: '-' }, UIDotCountingLabel ]");
+    const auto dots =
+        MakeWith<UIDotCountingLabel>("components: [ Label: { text: '-' }, UIDotCountingLabel ]");
     const ObjectRef label = &dots->object();
     Frame();
     EXPECT_EQ(TextOf(label), "-");

@@ -47,7 +47,10 @@ children:
   - { name: b, components: [ TestView ] }
   - { name: c, components: [ TestView ] }
 )";
-    const struct { const char* fields; const char* shown; } rows[] = {
+    const struct {
+        const char* fields;
+        const char* shown;
+    } rows[] = {
         {"viewList: [a, b, c]", "a"},
         {"viewList: [a, b, c], firstView: b", "b"},
         {"viewList: [a, b], firstView: c", "abc"},
@@ -55,12 +58,14 @@ children:
         {"", "abc"},
     };
     for (const auto& row : rows) {
-        const auto handler = MakeWith<UIViewHandler>(fmt::format("components: [ UIViewHandler: {{ {} }} ]", row.fields) + pages);
+        const auto handler = MakeWith<UIViewHandler>(
+            fmt::format("components: [ UIViewHandler: {{ {} }} ]", row.fields) + pages);
         Frame();
         EXPECT_EQ(Shown(handler->object()), row.shown) << row.fields;
     }
 
-    const auto handler = MakeWith<UIViewHandler>("components: [ UIViewHandler: { viewList: [a, b] } ]" + pages);
+    const auto handler =
+        MakeWith<UIViewHandler>("components: [ UIViewHandler: { viewList: [a, b] } ]" + pages);
     Frame();
     const auto c = handler->object().FindBelow("c")->GetComponent<TestView>();
     handler->AddView(c);
@@ -86,7 +91,8 @@ children:
   - {{ name: out, at: [0, 100] }}
   - {{ name: in }}
   - {{ name: page, at: [0, 100], components: [ TestSlideView: {{ slideInFrom: out, slideInTo: in, slideTime: {} }} ] }}
-)", time));
+)",
+                                                   time));
     };
     const auto view = make("1");
     const auto height = [&] { return view->object().position().y; };

@@ -22,7 +22,9 @@ protected:
         SafeCreateSceneObjectAndAddComponent<engine::UICamera>(root_, "Camera");
     }
 
-    void Write(const std::string& file, const std::string& text) const { std::ofstream(folder_.path() / file) << text; }
+    void Write(const std::string& file, const std::string& text) const {
+        std::ofstream(folder_.path() / file) << text;
+    }
 
     // From a template's text, below the root.
     ObjectRef Make(const std::string& text) {
@@ -60,13 +62,16 @@ protected:
         Drag(point, point);
     }
 
-    static std::string TextOf(const ObjectRef& object) { return object->GetComponentInChildren<engine::Label>(true)->text(); }
+    static std::string TextOf(const ObjectRef& object) {
+        return object->GetComponentInChildren<engine::Label>(true)->text();
+    }
 
     engine::TemporaryFolder folder_;
-    engine::Game game_{engine::MakeHeadlessDevices({.assets = folder_.path(), .seed = 1, .utcTicks = engine::Clock::UNIX_EPOCH_TICKS}),
-                       engine::ScriptedDisplay(),
-                       std::vector<std::filesystem::path>{folder_.path(), SOURCE_ROOT "/assets"},
-                       engine::Game::Face::Headless};
+    engine::Game game_{
+        engine::MakeHeadlessDevices(
+            {.assets = folder_.path(), .seed = 1, .utcTicks = engine::Clock::UNIX_EPOCH_TICKS}),
+        engine::ScriptedDisplay(), std::vector<std::filesystem::path>{folder_.path(), SOURCE_ROOT "/assets"},
+        engine::Game::Face::Headless};
     engine::World& world_ = game_.world();
     engine::ManualClock& clock_ = dynamic_cast<engine::ManualClock&>(world_.clock());
     ObjectRef root_;

@@ -7,12 +7,8 @@
 namespace Kd521 {
 
 struct ButtonSlideType {
-    MEMBER_ENUM(ID,
-                NULL_,
-                STOP_OUTER_ENABLE_SLIDE_IN,
-                SLIDING_IN_ENABLE_SLIDE_OUT,
-                STOP_INNER_ENABLE_SLIDE_OUT,
-                SLIDING_OUT_ENABLE_SLIDE_IN)
+    MEMBER_ENUM(ID, NULL_, STOP_OUTER_ENABLE_SLIDE_IN, SLIDING_IN_ENABLE_SLIDE_OUT,
+                STOP_INNER_ENABLE_SLIDE_OUT, SLIDING_OUT_ENABLE_SLIDE_IN)
 };
 
 }  // namespace Kd521

@@ -1,4 +1,5 @@
-// The picture of a widget that a blast breaks into pieces. SimpleCollapseEffectController.h says what each value means.
+// The picture of a widget that a blast breaks into pieces. SimpleCollapseEffectController.h says what each
+// value means.
 #include <glm/gtc/matrix_inverse.hpp>
 #include <glm/trigonometric.hpp>
 
@@ -30,7 +31,9 @@ private:
     std::uint32_t salt_ = 0x811C9DC5U;
 };
 
-Color ToColor(Vec4 value) { return {value.x, value.y, value.z, value.w}; }
+Color ToColor(Vec4 value) {
+    return {value.x, value.y, value.z, value.w};
+}
 
 Vec2 Turned(Vec2 way, float degrees) {
     const float sin = std::sin(glm::radians(degrees)), cos = std::cos(glm::radians(degrees));
@@ -39,8 +42,10 @@ Vec2 Turned(Vec2 way, float degrees) {
 
 class Collapse {
 public:
-    Collapse(const Material& material, const SceneObject& object) : material_(material), toCanvas_(object.worldMatrix()) {
-        for (glm::length_t axis = 0; axis < 4; ++axis) toCanvas_[axis] /= Vec4(Vec3(Number("_UIRootScale")), 1);
+    Collapse(const Material& material, const SceneObject& object)
+        : material_(material), toCanvas_(object.worldMatrix()) {
+        for (glm::length_t axis = 0; axis < 4; ++axis)
+            toCanvas_[axis] /= Vec4(Vec3(Number("_UIRootScale")), 1);
         toObject_ = glm::affineInverse(toCanvas_);
     }
 
@@ -74,16 +79,19 @@ private:
 
     // None for a piece that has flown too far.
     std::optional<Vec2> WayAfter(float time, Vec2 place, std::uint32_t piece) const {
-        const Vec2 away = place == center_ ? Vec2(material_.Vector("_BlastAxis")) : glm::normalize(place - center_);
+        const Vec2 away =
+            place == center_ ? Vec2(material_.Vector("_BlastAxis")) : glm::normalize(place - center_);
         float length = (speed_.Of(piece) + carried_) * time + accel_.Of(piece) * time * time / 2;
         if (length > maxLength_ && deletesBeyond_) return std::nullopt;
         length = std::min(length, maxLength_) * std::cos(glm::radians(latitude_.Of(piece)));
-        return Turned(away, longitude_.Of(piece)) * length + Vec2(gravity_.VectorOf(piece)) * (time * time / 2);
+        return Turned(away, longitude_.Of(piece)) * length +
+               Vec2(gravity_.VectorOf(piece)) * (time * time / 2);
     }
 
     Color TintAfter(float time, std::uint32_t piece) const {
         if (time <= 0) return diffuse_;
-        const Color tint = Mix(diffuse_ * mulColor_, addColor_, std::clamp(addRateSpeed_.Of(piece) * time, 0.F, 1.F));
+        const Color tint =
+            Mix(diffuse_ * mulColor_, addColor_, std::clamp(addRateSpeed_.Of(piece) * time, 0.F, 1.F));
         return tint.WithAlpha(diffuse_.a * mulColor_.a * std::max(1 - alphaDecSpeed_.Of(piece) * time, 0.F));
     }
 
@@ -126,7 +134,8 @@ void MovePieces(std::vector<Quad>& quads, const Material& material, const SceneO
     quads = std::move(left);
 }
 
-[[maybe_unused]] const bool REGISTERED = (RegisterShader(SimpleCollapseParameters::SHADER, {.corners = MovePieces}), true);
+[[maybe_unused]] const bool REGISTERED =
+    (RegisterShader(SimpleCollapseParameters::SHADER, {.corners = MovePieces}), true);
 
 }  // namespace
 }  // namespace Kd521

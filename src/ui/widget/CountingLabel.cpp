@@ -35,14 +35,15 @@ void CountingLabel::SetSIPrefix(bool isConvertSIPrefix, std::int32_t intDigit, s
 }
 
 std::string CountingLabel::GetConvertNumText(std::int64_t chips) const {
-    return WithAffix(isConvertSIPrefix_ ? MsgText::ToSIPrefixStr(chips, intDigit_, decimalDigit_, isZeroPadding_,
-                                                                 removeDecimalZero_)
+    return WithAffix(isConvertSIPrefix_ ? MsgText::ToSIPrefixStr(chips, intDigit_, decimalDigit_,
+                                                                 isZeroPadding_, removeDecimalZero_)
                                         : LongExtension::ToCommaSeparatedString(chips));
 }
 
 std::string CountingLabel::TextOfAny(const TaggedNumber& number) const {
     if (const auto* real = std::get_if<float>(&number)) return WithAffix(TextOf(*real));
-    if (const auto* whole = std::get_if<std::int32_t>(&number)) return WithAffix(FormatNumber(std::int64_t{*whole}, format_));
+    if (const auto* whole = std::get_if<std::int32_t>(&number))
+        return WithAffix(FormatNumber(std::int64_t{*whole}, format_));
     const auto amount = std::get<std::int64_t>(number);
     return isChip_ ? GetConvertNumText(amount) : WithAffix(FormatNumber(amount, format_));
 }
@@ -50,9 +51,12 @@ std::string CountingLabel::TextOfAny(const TaggedNumber& number) const {
 TaggedNumber CountingLabel::OfOwnKind(const TaggedNumber& number) const {
     const auto value = std::visit([](auto any) { return ImpOperator::Cast(any); }, number);
     switch (numType_) {
-        case TYPE::INT: return static_cast<std::int32_t>(value);
-        case TYPE::LONG: return static_cast<std::int64_t>(value);
-        default: return static_cast<float>(value);
+        case TYPE::INT:
+            return static_cast<std::int32_t>(value);
+        case TYPE::LONG:
+            return static_cast<std::int64_t>(value);
+        default:
+            return static_cast<float>(value);
     }
 }
 
@@ -64,7 +68,9 @@ void CountingLabel::InitText(TaggedNumber number) {
     Show(number);
 }
 
-void CountingLabel::DirectChange() { Show(OfOwnKind(numTarget_)); }
+void CountingLabel::DirectChange() {
+    Show(OfOwnKind(numTarget_));
+}
 
 void CountingLabel::EndCount() {
     smoothCoroutine_ = {};
@@ -73,7 +79,8 @@ void CountingLabel::EndCount() {
 
 // ---- Counts
 
-void CountingLabel::ChangeTo(const TaggedNumber& value, float smoothTime, float delay, const Callback<>& onEnd) {
+void CountingLabel::ChangeTo(const TaggedNumber& value, float smoothTime, float delay,
+                             const Callback<>& onEnd) {
     if (smoothTime != LAST_TIME) smoothTime_ = smoothTime;
     if (smoothTime_ > 0) {
         numNow_ = std::exchange(numTarget_, value);
@@ -116,9 +123,14 @@ Routine CountingLabel::CountEvenly(float delay, Callback<> onEnd) {
         passed += UnscaledDeltaTime();
         if (std::abs(number - end) <= std::abs(step) || passed >= smoothTime_) break;
         switch (numType_) {
-            case TYPE::INT: Show(Truncate<std::int32_t>(number)); break;
-            case TYPE::LONG: Show(Truncate<std::int64_t>(number)); break;
-            default: Show(number);
+            case TYPE::INT:
+                Show(Truncate<std::int32_t>(number));
+                break;
+            case TYPE::LONG:
+                Show(Truncate<std::int64_t>(number));
+                break;
+            default:
+                Show(number);
         }
         co_await NextFrame();
     }

@@ -1,6 +1,6 @@
-// What `Number` and `UIAffixNumber` share: a label whose amount runs to a new one before the player's eyes. Counts go on
-// while a window holds the game, and rest while the label is hidden. A new one takes the place of one that runs, whose
-// callback is then never called.
+// What `Number` and `UIAffixNumber` share: a label whose amount runs to a new one before the player's eyes.
+// Counts go on while a window holds the game, and rest while the label is hidden. A new one takes the place
+// of one that runs, whose callback is then never called.
 #pragma once
 
 #include <variant>
@@ -26,15 +26,16 @@ public:
     // Shows the number at once, and the next count begins there.
     void InitText(TaggedNumber number);
 
-    // Amounts that never pass through a float. The callback runs once the last one is shown, or after it has been drawn.
+    // Amounts that never pass through a float. The callback runs once the last one is shown, or after it has
+    // been drawn.
     void SetChips(std::int64_t chips, float smoothTime, engine::Callback<> callback = {},
                   bool execCallBackAfterRendering = false);
 
     // Chips are written with separators between thousands, or short: 12.5M.
     bool isChip() const { return isChip_; }
     void set_isChip(bool isChip);
-    void SetSIPrefix(bool isConvertSIPrefix, std::int32_t intDigit, std::int32_t decimalDigit, bool isZeroPadding,
-                     bool removeDecimalZero);
+    void SetSIPrefix(bool isConvertSIPrefix, std::int32_t intDigit, std::int32_t decimalDigit,
+                     bool isZeroPadding, bool removeDecimalZero);
     std::string GetConvertNumText(std::int64_t chips) const;
 
     bool isDirty() const { return isDirty_; }  // while a count runs
@@ -44,13 +45,16 @@ public:
 
 protected:
     void FrameUpdate() override { smoothCoroutine_.Step(); }
+    void OnFieldsWritten() override { set_isChip(isChip_ || isConvertSIPrefix_); }
 
     virtual std::string TextOf(float number) const = 0;
     virtual std::string WithAffix(std::string text) const { return text; }
 
     bool isCounting() const { return !smoothCoroutine_.ended(); }
     void ChangeTo(const TaggedNumber& value, float smoothTime, float delay, const engine::Callback<>& onEnd);
-    virtual engine::Routine Count(float delay, engine::Callback<> onEnd) { return CountEvenly(delay, std::move(onEnd)); }
+    virtual engine::Routine Count(float delay, engine::Callback<> onEnd) {
+        return CountEvenly(delay, std::move(onEnd));
+    }
 
     engine::Routine CountEvenly(float delay, engine::Callback<> onEnd);
     engine::Routine CountEased(float delay, engine::Callback<> onEnd);
@@ -84,8 +88,8 @@ private:
     bool isChip_ = false;
     engine::Ref<engine::Label> uiLabel_;
 
-    TEMPLATE_FIELDS(CountingLabel, smoothTime_, format_, numType_, isConvertSIPrefix_, intDigit_, decimalDigit_,
-                    isZeroPadding_, removeDecimalZero_, isChip_)
+    TEMPLATE_FIELDS(CountingLabel, smoothTime_, format_, numType_, isConvertSIPrefix_, intDigit_,
+                    decimalDigit_, isZeroPadding_, removeDecimalZero_, isChip_)
 };
 
 }  // namespace Kd384varn

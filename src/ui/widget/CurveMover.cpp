@@ -20,8 +20,10 @@ Routine CurveMover::Fly(Callback<> onEnd) {
     for (float passed = 0; passed < duration_;) {
         passed += FrameSeconds(ignoreTimeScale_);
         const Vec2 place = CalcCurvePos(passed / duration_);
-        if (useLocal_) object().SetPosition({place, object().position().z});
-        else object().SetWorldPosition({place, object().worldPosition().z});
+        if (useLocal_)
+            object().SetPosition({place, object().position().z});
+        else
+            object().SetWorldPosition({place, object().worldPosition().z});
         co_await NextFrame();
     }
     onEnd();

@@ -32,10 +32,14 @@ protected:
     void OnDeactivate() override { StopMove(); }
 
 private:
-    static Vec2 Get(Vec2 place, const Ref<SceneObject>& mark) { return mark ? Vec2(mark->worldPosition()) : place; }
+    static Vec2 Get(Vec2 place, const Ref<SceneObject>& mark) {
+        return mark ? Vec2(mark->worldPosition()) : place;
+    }
     static void Set(Vec2& place, const Ref<SceneObject>& mark, Vec2 value) {
-        if (mark) mark->SetWorldPosition({value, 0});
-        else place = value;
+        if (mark)
+            mark->SetWorldPosition({value, 0});
+        else
+            place = value;
     }
     Routine Fly(Callback<> onEnd);
 
@@ -50,8 +54,8 @@ private:
     bool ignoreTimeScale_ = true;
     RoutineHandle moveCor_;
 
-    TEMPLATE_FIELDS(CurveMover, duration_, startPos_, controlPos_, endPos_, startPosObj_, controlPosObj_, endPosObj_,
-                    useLocal_, ignoreTimeScale_)
+    TEMPLATE_FIELDS(CurveMover, duration_, startPos_, controlPos_, endPos_, startPosObj_, controlPosObj_,
+                    endPosObj_, useLocal_, ignoreTimeScale_)
     TEMPLATE_OPERATIONS(CurveMover, StopMove)
 };
 

@@ -1,6 +1,6 @@
 // Something that has happened: its name, what belongs to it, and who wants to know.
 //
-//     EventBase event("onVisibleNow", [](const EventBase& event) { Fill(event.GetParam<ObjectRef>("cell")); });
+//     EventBase event("onVisibleNow", [](const EventBase& event) { Fill(event.GetParam<Cell>("cell")); });
 //     event.SetParam("cell", cell);
 //     event.Exec(nullptr);
 #pragma once

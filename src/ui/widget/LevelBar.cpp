@@ -17,8 +17,10 @@ void LevelBar::UpdateBar(bool isSmooth, float updateTime) {
     if (!play || play->isFreePlayMode()) return;
     isEndPerformance_ = false;
     StopAllRoutines();
-    if (isSmooth) StartRoutine(PlayProgress(updateTime));
-    else Show(play->CurProgressPercent());
+    if (isSmooth)
+        StartRoutine(PlayProgress(updateTime));
+    else
+        Show(play->CurProgressPercent());
 }
 
 void LevelBar::Show(float percent) {

@@ -9,8 +9,8 @@ namespace Kd384varn {
 
 class LevelBar : public PjSystem::SceneObjectBase {
 public:
-    // Goes to the mission's present progress, smoothly in so many seconds of game time, or at once. Where that is less
-    // than what is shown, another mission has begun: the bar fills up first.
+    // Goes to the mission's present progress, smoothly in so many seconds of game time, or at once. Where
+    // that is less than what is shown, another mission has begun: the bar fills up first.
     void UpdateBar(bool isSmooth, float updateTime);
 
     // The bar has come to its end, or somebody has said so.

@@ -13,6 +13,8 @@ void Number::SetText(TaggedNumber value, float smoothTime) {
     ChangeTo(value, smoothTime, 0, {});
 }
 
-std::string Number::TextOf(float number) const { return FormatNumber(number, format_); }
+std::string Number::TextOf(float number) const {
+    return FormatNumber(number, format_);
+}
 
 }  // namespace Kd384varn

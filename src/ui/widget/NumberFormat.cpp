@@ -22,7 +22,8 @@ std::string Localized(std::string text, bool hasGroups) {
     if (hasGroups && PjSystem::ParseInteger(grouped, whole) == PjSystem::Parsed::Ok && whole != 0) {
         grouped = PjSystem::GroupedText(whole);
     }
-    return point == text.size() ? grouped : grouped + PjSystem::DeviceCulture().decimal + text.substr(point + 1);
+    return point == text.size() ? grouped
+                                : grouped + PjSystem::DeviceCulture().decimal + text.substr(point + 1);
 }
 
 }  // namespace
@@ -30,23 +31,29 @@ std::string Localized(std::string text, bool hasGroups) {
 std::string FormatNumber(std::int64_t number, std::string_view text) {
     const Format format(text);
     switch (format.kind) {
-        case 'D': return fmt::format("{:0{}}", number, format.digits + (number < 0 ? 1 : 0));
+        case 'D':
+            return fmt::format("{:0{}}", number, format.digits + (number < 0 ? 1 : 0));
         case 'F':
         case 'N': {
             const std::string decimals(static_cast<std::size_t>(std::max(format.digits, 0)), '0');
-            return Localized(std::to_string(number) + (decimals.empty() ? "" : "." + decimals), format.kind == 'N');
+            return Localized(std::to_string(number) + (decimals.empty() ? "" : "." + decimals),
+                             format.kind == 'N');
         }
-        default: return std::to_string(number);
+        default:
+            return std::to_string(number);
     }
 }
 
 std::string FormatNumber(float number, std::string_view text) {
     const Format format(text);
     switch (format.kind) {
-        case 'D': return FormatNumber(PjSystem::Truncate<std::int64_t>(number), text);
+        case 'D':
+            return FormatNumber(PjSystem::Truncate<std::int64_t>(number), text);
         case 'F':
-        case 'N': return Localized(fmt::format("{:.{}f}", number, std::max(format.digits, 0)), format.kind == 'N');
-        default: return Localized(PjSystem::ToText(number), false);
+        case 'N':
+            return Localized(fmt::format("{:.{}f}", number, std::max(format.digits, 0)), format.kind == 'N');
+        default:
+            return Localized(PjSystem::ToText(number), false);
     }
 }
 

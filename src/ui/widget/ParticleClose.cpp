@@ -12,6 +12,8 @@ void ParticleClose::ParticleOpenOrClose(const ObjectRef& object, bool open) {
     for (const auto& system : SafeGetComponentsInChildren<ParticleSystem>(object)) system->SetEmission(open);
 }
 
-void ParticleClose::OnStateExit(Animator& animator) { ParticleOpenOrClose(&animator.object(), false); }
+void ParticleClose::OnStateExit(Animator& animator) {
+    ParticleOpenOrClose(&animator.object(), false);
+}
 
 }  // namespace Kd521

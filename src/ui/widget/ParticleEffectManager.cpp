@@ -13,10 +13,10 @@ ObjectRef ParticleEffectSettingDictionary::GetParticleTemplate(ParticleType type
     return found == particlePairDictionary.end() ? nullptr : found->second;
 }
 
-ObjectRef ParticleEffectManager::CreateParticleForWidget(ParticleType particleType, const ObjectRef& spawnParent,
-                                                         std::int32_t depth, Vec3 localPosition,
-                                                         std::string_view sortingLayer, bool ignoreTimeScale,
-                                                         bool destroyAfterPlay) const {
+ObjectRef ParticleEffectManager::CreateParticleForWidget(ParticleType particleType,
+                                                         const ObjectRef& spawnParent, std::int32_t depth,
+                                                         Vec3 localPosition, std::string_view sortingLayer,
+                                                         bool ignoreTimeScale, bool destroyAfterPlay) const {
     const ObjectRef form = ParticleEffectSetting.GetParticleTemplate(particleType);
     if (!SafeGetComponent<ParticleSystem>(form)) return nullptr;
     const ObjectRef effect = World::current().Copy(*form, spawnParent.get(), World::Placing::KeepLocal);

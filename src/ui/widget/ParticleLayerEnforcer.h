@@ -16,7 +16,7 @@ protected:
 private:
     void Enforce(engine::Drawable& renderer) const;
 
-    std::string TargetLayerName;           // empty: any layer
+    std::string TargetLayerName;          // empty: any layer
     std::int32_t TargetSortingOrder = 0;  // 0: any order
 
     TEMPLATE_FIELDS(ParticleLayerEnforcer, TargetLayerName, TargetSortingOrder)

@@ -13,10 +13,12 @@ public:
     // With the values of its fields.
     void StartShake(engine::Callback<> callback = {});
     // These become its fields: seconds in which it grows, stays and fades, and the farthest way on each axis.
-    void StartShake(float fadeInDur, float shakeDur, float fadeOutDur, float magnitude, engine::Callback<> callback);
-    // Without `ignorePreShake` nothing happens while it shakes already. One that shakes for ever never calls back.
-    void StartShake(float fadeInDur, float shakeDur, float fadeOutDur, float magnitude, bool ignorePreShake, bool isForever,
-                    bool ignoreTimeScale, engine::Callback<> callback);
+    void StartShake(float fadeInDur, float shakeDur, float fadeOutDur, float magnitude,
+                    engine::Callback<> callback);
+    // Without `ignorePreShake` nothing happens while it shakes already. One that shakes for ever never calls
+    // back.
+    void StartShake(float fadeInDur, float shakeDur, float fadeOutDur, float magnitude, bool ignorePreShake,
+                    bool isForever, bool ignoreTimeScale, engine::Callback<> callback);
 
     void DebugShake();
 
@@ -42,8 +44,8 @@ private:
     bool ignoreTimeScale_ = true;
     engine::RoutineHandle shakeCoroutine_;
 
-    TEMPLATE_FIELDS(PjTweenShake, isAutoShake_, fadeInDuration_, maxShakeDuration_, fadeOutDuration_, magnitude_,
-                    ignorePreShake_, shakeForever_, ignoreTimeScale_)
+    TEMPLATE_FIELDS(PjTweenShake, isAutoShake_, fadeInDuration_, maxShakeDuration_, fadeOutDuration_,
+                    magnitude_, ignorePreShake_, shakeForever_, ignoreTimeScale_)
     TEMPLATE_OPERATIONS(PjTweenShake, DebugShake)
 };
 

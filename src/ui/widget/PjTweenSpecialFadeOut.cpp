@@ -8,11 +8,13 @@ namespace Kd521 {
 REGISTER_COMPONENT(PjTweenSpecialFadeOut)
 
 void PjTweenSpecialFadeOut::Play(Callback<> callback) {
-    PlayFadeOut(fadeOutDuration_, expandDuration_, expandScale_, delay_, ignoreTimeScale_, std::move(callback));
+    PlayFadeOut(fadeOutDuration_, expandDuration_, expandScale_, delay_, ignoreTimeScale_,
+                std::move(callback));
 }
 
 ObjectRef PjTweenSpecialFadeOut::MakeCopy() const {
-    const auto copy = SafeCreateSceneObjectAndAddComponent<engine::Sprite>(object().parent(), object().name() + "(Clone)");
+    const auto copy =
+        SafeCreateSceneObjectAndAddComponent<engine::Sprite>(object().parent(), object().name() + "(Clone)");
     copy->object().SetLayer(object().layer());
     copy->object().SetPosition(object().position());
     copy->object().SetAngles(object().angles());

@@ -1,8 +1,8 @@
 // Lets a sprite fade out while a pale copy of it swells and vanishes in front of it.
 #pragma once
 
-#include "core/SceneObjects.h"
 #include "core/SceneObjectBase.h"
+#include "core/SceneObjects.h"
 #include "engine/Fields.h"
 #include "engine/ui/Sprite.h"
 
@@ -32,8 +32,8 @@ private:
     float expandScale_ = 2;
     float fadeOutDuration_ = 0.3F;
 
-    TEMPLATE_FIELDS(PjTweenSpecialFadeOut, isAutoPlay_, sprite_, ignoreTimeScale_, delay_, expandDuration_, expandScale_,
-                    fadeOutDuration_)
+    TEMPLATE_FIELDS(PjTweenSpecialFadeOut, isAutoPlay_, sprite_, ignoreTimeScale_, delay_, expandDuration_,
+                    expandScale_, fadeOutDuration_)
 };
 
 }  // namespace Kd521

@@ -21,7 +21,8 @@ std::string PropertyName(std::string_view field) {
 const std::vector<std::string>& PropertyNames() {
     static const std::vector<std::string> names = [] {
         std::vector<std::string> all;
-        TemplateAccess::VisitFields<SimpleCollapseParameters>([&](const char* field, auto) { all.push_back(PropertyName(field)); });
+        TemplateAccess::VisitFields<SimpleCollapseParameters>(
+            [&](const char* field, auto) { all.push_back(PropertyName(field)); });
         return all;
     }();
     return names;
@@ -35,8 +36,10 @@ void SimpleCollapseParameters::OnRender(Material& material) {
     auto name = PropertyNames().begin();
     TemplateAccess::VisitFields<SimpleCollapseParameters>([&](const char*, auto member) {
         const auto& value = this->*member;
-        if constexpr (std::is_same_v<decltype(value), const Vec4&>) material.SetVector(*name++, value);
-        else material.SetNumber(*name++, static_cast<float>(value));
+        if constexpr (std::is_same_v<decltype(value), const Vec4&>)
+            material.SetVector(*name++, value);
+        else
+            material.SetNumber(*name++, static_cast<float>(value));
     });
     material.SetVector("_BlastCenter", Vec4(object().worldPosition() / uiRootScale, 0));
     material.SetVector("_BlastAxis", glm::normalize(object().worldMatrix()[1]));

@@ -11,7 +11,8 @@
 namespace Kd521 {
 
 // What the pieces do. The material gets each field under its name with an underscore and a capital in front:
-// "_StartBlastRadius". Lengths are canvas units, angles degrees; of two values each piece draws one between them.
+// "_StartBlastRadius". Lengths are canvas units, angles degrees; of two values each piece draws one between
+// them.
 class SimpleCollapseParameters : public UIWidgetMaterialPropertyEditorBase {
 public:
     static constexpr const char* SHADER = "SimpleCollapse";
@@ -53,15 +54,17 @@ protected:
     engine::Vec4 particleMulColor{1};
 
 private:
-    TEMPLATE_FIELDS(SimpleCollapseParameters, uiRootScale, elapsedTime, diffuse, blendSrc, blendDst, zTestMode, zWrite,
-                    cullMode, startBlastRadius, blastExpandSpeed, maxBlastRadius, particleMoveDelayMin,
-                    particleMoveDelayMax, particleSpeedMin, particleSpeedMax, particleAccelMin, particleAccelMax,
-                    blastExpandSpeedTransRatio, particleTransLatitudeMin, particleTransLatitudeMax,
-                    particleTransLongitudeMin, particleTransLongitudeMax, particleRotateSpeedMin, particleRotateSpeedMax,
-                    particleScaleSpeedMin, particleScaleSpeedMax, particleCollisionMarginMin, particleCollisionMarginMax,
-                    particleMaxTransLengthByBlast, deleteParticleOnOverMaxTransLengthByBlast, particleGravityMin,
-                    particleGravityMax, particleAlphaDecSpeedMin, particleAlphaDecSpeedMax, particleAddColor,
-                    particleAddColorRateIncSpeedMin, particleAddColorRateIncSpeedMax, particleMulColor)
+    TEMPLATE_FIELDS(SimpleCollapseParameters, uiRootScale, elapsedTime, diffuse, blendSrc, blendDst,
+                    zTestMode, zWrite, cullMode, startBlastRadius, blastExpandSpeed, maxBlastRadius,
+                    particleMoveDelayMin, particleMoveDelayMax, particleSpeedMin, particleSpeedMax,
+                    particleAccelMin, particleAccelMax, blastExpandSpeedTransRatio, particleTransLatitudeMin,
+                    particleTransLatitudeMax, particleTransLongitudeMin, particleTransLongitudeMax,
+                    particleRotateSpeedMin, particleRotateSpeedMax, particleScaleSpeedMin,
+                    particleScaleSpeedMax, particleCollisionMarginMin, particleCollisionMarginMax,
+                    particleMaxTransLengthByBlast, deleteParticleOnOverMaxTransLengthByBlast,
+                    particleGravityMin, particleGravityMax, particleAlphaDecSpeedMin,
+                    particleAlphaDecSpeedMax, particleAddColor, particleAddColorRateIncSpeedMin,
+                    particleAddColorRateIncSpeedMax, particleMulColor)
 };
 
 class SimpleCollapseEffectController : public SimpleCollapseParameters {
@@ -85,8 +88,8 @@ private:
     bool ignoreSceneTimeScale = true;
     float timeScale = 1;  // of the clock that does not follow game time
 
-    TEMPLATE_FIELDS(SimpleCollapseEffectController, autoPlay, reversePlay, useDuration, startTime, duration, enableLoop,
-                    ignoreSceneTimeScale, timeScale)
+    TEMPLATE_FIELDS(SimpleCollapseEffectController, autoPlay, reversePlay, useDuration, startTime, duration,
+                    enableLoop, ignoreSceneTimeScale, timeScale)
     TEMPLATE_OPERATIONS(SimpleCollapseEffectController, RestartAutoPlay, PauseAutoPlay, ResumeAutoPlay)
 };
 

@@ -1,5 +1,5 @@
-// Moves an object evenly to a place, in real time. The speed is that at which the whole way would take so many seconds:
-// what sets out half-way arrives in half the time.
+// Moves an object evenly to a place, in real time. The speed is that at which the whole way would take so
+// many seconds: what sets out half-way arrives in half the time.
 #pragma once
 
 #include "core/SceneObjects.h"

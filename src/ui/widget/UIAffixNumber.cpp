@@ -7,13 +7,15 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIAffixNumber)
 
-void UIAffixNumber::SetText(Kd384varn::TaggedNumber value, float smoothTime, float delay, Callback<> callback) {
+void UIAffixNumber::SetText(Kd384varn::TaggedNumber value, float smoothTime, float delay,
+                            Callback<> callback) {
     if (value == numTarget_ || (value == numNow_ && !isCounting())) return;
     ChangeTo(value, smoothTime, delay, callback);
 }
 
 Routine UIAffixNumber::Count(float delay, Callback<> onEnd) {
-    return numType_ == TYPE::FLOAT ? CountEased(delay, std::move(onEnd)) : CountEvenly(delay, std::move(onEnd));
+    return numType_ == TYPE::FLOAT ? CountEased(delay, std::move(onEnd))
+                                   : CountEvenly(delay, std::move(onEnd));
 }
 
 // Further decimals are cut off.

@@ -1,5 +1,5 @@
-// A counting number between two fixed texts: "+12.50%". Whole numbers count evenly, others fast at first and then ever
-// slower, with a fixed number of decimals.
+// A counting number between two fixed texts: "+12.50%". Whole numbers count evenly, others fast at first and
+// then ever slower, with a fixed number of decimals.
 #pragma once
 
 #include "ui/widget/CountingLabel.h"
@@ -9,7 +9,8 @@ namespace Kd521 {
 class UIAffixNumber : public Kd384varn::CountingLabel {
 public:
     // The callback runs once the value is shown, which can be at once.
-    void SetText(Kd384varn::TaggedNumber value, float smoothTime, float delay = 0, engine::Callback<> callback = {});
+    void SetText(Kd384varn::TaggedNumber value, float smoothTime, float delay = 0,
+                 engine::Callback<> callback = {});
 
     using CountingLabel::GetConvertNumText;
     std::string GetConvertNumText(float number) const { return WithAffix(TextOf(number)); }

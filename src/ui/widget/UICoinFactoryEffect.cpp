@@ -20,7 +20,9 @@ void Release(const std::string& bufferName) {
     if (Work::chip() && !bufferName.empty()) Work::chip()->ReleaseActingBuffer(bufferName);
 }
 
-Vec2 PlaceOf(const ObjectRef& object) { return Vec2(object->worldPosition()); }
+Vec2 PlaceOf(const ObjectRef& object) {
+    return Vec2(object->worldPosition());
+}
 
 // Destroys the object when its landing state is left, or now if it has none.
 void DestroyAfterLanding(const ObjectRef& object) {
@@ -47,9 +49,9 @@ void UICoinFactoryEffect::CreateUI(CoinFlight flight, Callback<> callback, WIDGE
     effect->onClose.AddOnce(std::move(callback));
 }
 
-void UICoinFactoryEffect::CreateUIWorldPosHasEndDelay(const std::string& bufferName, float effectDuration, float endDelay,
-                                                      Vec2 startPos, Vec2 midPos, const ObjectRef& endTrans,
-                                                      Callback<> callback) {
+void UICoinFactoryEffect::CreateUIWorldPosHasEndDelay(const std::string& bufferName, float effectDuration,
+                                                      float endDelay, Vec2 startPos, Vec2 midPos,
+                                                      const ObjectRef& endTrans, Callback<> callback) {
     CreateUI({.bufferName = bufferName,
               .sPos = startPos,
               .cPos = midPos,
@@ -59,22 +61,27 @@ void UICoinFactoryEffect::CreateUIWorldPosHasEndDelay(const std::string& bufferN
              std::move(callback));
 }
 
-void UICoinFactoryEffect::CreateUIWorldPosHasEndDelay(const std::string& bufferName, float effectDuration, float endDelay,
-                                                      const ObjectRef& startTrans, const ObjectRef& midTrans,
-                                                      const ObjectRef& endTrans, Callback<> callback) {
-    CreateUIWorldPosHasEndDelay(bufferName, effectDuration, endDelay, PlaceOf(startTrans), PlaceOf(midTrans), endTrans,
+void UICoinFactoryEffect::CreateUIWorldPosHasEndDelay(const std::string& bufferName, float effectDuration,
+                                                      float endDelay, const ObjectRef& startTrans,
+                                                      const ObjectRef& midTrans, const ObjectRef& endTrans,
+                                                      Callback<> callback) {
+    CreateUIWorldPosHasEndDelay(bufferName, effectDuration, endDelay, PlaceOf(startTrans), PlaceOf(midTrans),
+                                endTrans, std::move(callback));
+}
+
+void UICoinFactoryEffect::CreateUIWorldPos(const std::string& bufferName, float effectDuration,
+                                           const ObjectRef& startTrans, const ObjectRef& endTrans,
+                                           Callback<> callback) {
+    constexpr Vec2 BELOW{-0.2F, -0.8F};
+    CreateUIWorldPosHasEndDelay(bufferName, effectDuration, 0, PlaceOf(startTrans), BELOW, endTrans,
                                 std::move(callback));
 }
 
-void UICoinFactoryEffect::CreateUIWorldPos(const std::string& bufferName, float effectDuration, const ObjectRef& startTrans,
+void UICoinFactoryEffect::CreateUIWorldPos(const std::string& bufferName, float effectDuration,
+                                           const ObjectRef& startTrans, const ObjectRef& centerTrans,
                                            const ObjectRef& endTrans, Callback<> callback) {
-    constexpr Vec2 BELOW{-0.2F, -0.8F};
-    CreateUIWorldPosHasEndDelay(bufferName, effectDuration, 0, PlaceOf(startTrans), BELOW, endTrans, std::move(callback));
-}
-
-void UICoinFactoryEffect::CreateUIWorldPos(const std::string& bufferName, float effectDuration, const ObjectRef& startTrans,
-                                           const ObjectRef& centerTrans, const ObjectRef& endTrans, Callback<> callback) {
-    CreateUIWorldPosHasEndDelay(bufferName, effectDuration, 0, startTrans, centerTrans, endTrans, std::move(callback));
+    CreateUIWorldPosHasEndDelay(bufferName, effectDuration, 0, startTrans, centerTrans, endTrans,
+                                std::move(callback));
 }
 
 // ---- The window
@@ -174,7 +181,8 @@ Routine UICoinFactoryEffect::CoinProc() {
     const ObjectRef coin = World::current().Copy(*form, &object());
     coin->SetName("CoinEff");
     coin->SetActive(true);
-    for (const auto& widget : coin->GetComponentsInChildren<Widget>(true)) widget->SetDepth(widget->depth() + IN_FRONT);
+    for (const auto& widget : coin->GetComponentsInChildren<Widget>(true))
+        widget->SetDepth(widget->depth() + IN_FRONT);
 
     ++totalCoin_;
     for (float passed = 0; coin && passed < flight_.moveDuration;) {
@@ -194,8 +202,10 @@ Vec2 UICoinFactoryEffect::CalcCurvePos(float t) const {
 }
 
 void UICoinFactoryEffect::Place(const ObjectRef& object, Vec2 place) const {
-    if (flight_.isLocal) object->SetPosition({place, object->position().z});
-    else object->SetWorldPosition({place, object->worldPosition().z});
+    if (flight_.isLocal)
+        object->SetPosition({place, object->position().z});
+    else
+        object->SetWorldPosition({place, object->worldPosition().z});
 }
 
 }  // namespace Kd521

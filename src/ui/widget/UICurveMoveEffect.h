@@ -15,8 +15,8 @@ public:
     // The last one is that which completes the number of the spawner's copies.
     void StartEffect(OnObject onSpawn, engine::Callback<> onSpawnEnd, OnObject onFirstReach, OnObject onReach,
                      OnObject onLastReach);
-    void StartEffectRandomSprite(OnObject onSpawn, engine::Callback<> onSpawnEnd, OnObject onFirstReach, OnObject onReach,
-                                 OnObject onLastReach) {
+    void StartEffectRandomSprite(OnObject onSpawn, engine::Callback<> onSpawnEnd, OnObject onFirstReach,
+                                 OnObject onReach, OnObject onLastReach) {
         StartEffect(std::move(onSpawn), std::move(onSpawnEnd), std::move(onFirstReach), std::move(onReach),
                     std::move(onLastReach));
     }

@@ -13,7 +13,8 @@ void UIDotCountingLabel::StartDotCount() {
 }
 
 Routine UIDotCountingLabel::CountDots() {
-    constexpr std::array DOTS{"   ", ".  ", ".. ", "..."};  // always as wide, so that the message stands still
+    constexpr std::array DOTS{"   ", ".  ", ".. ",
+                              "..."};  // always as wide, so that the message stands still
     const auto label = GetComponent<engine::Label>();
     if (!label) co_return;
     const std::string message = MsgText::GetText(messageID_, messageType_);

@@ -25,8 +25,10 @@ void UIGauge::SetGauge(float ratio, float preRatio, std::int64_t preValue, bool 
     if (!curGauge_) return;
     SetScale(curGauge_, ratio);
     if (!difGauge_ || preValue == value_) return;
-    if (playAnim) PlayGaugeEffect(preRatio);
-    else SetScale(difGauge_, ratio);
+    if (playAnim)
+        PlayGaugeEffect(preRatio);
+    else
+        SetScale(difGauge_, ratio);
 }
 
 void UIGauge::SetScale(const engine::Ref<engine::Sprite>& bar, float ratio) const {

@@ -1,5 +1,5 @@
-// A bar that shows a share. A second one behind it, the difference bar, stays for a while where the first one was, so that
-// the player sees what has just been lost, and then catches up.
+// A bar that shows a share. A second one behind it, the difference bar, stays for a while where the first one
+// was, so that the player sees what has just been lost, and then catches up.
 //
 //     gauge_->SetRatio(0.4F, hp, true);
 #pragma once
@@ -44,7 +44,8 @@ private:
     float ratio_ = 0;
     std::int64_t value_ = 0;
 
-    TEMPLATE_FIELDS(UIGauge, curGauge_, difGauge_, min_, max_, curValueLabel_, maxValueLabel_, displayDifTime_, animTime_)
+    TEMPLATE_FIELDS(UIGauge, curGauge_, difGauge_, min_, max_, curValueLabel_, maxValueLabel_,
+                    displayDifTime_, animTime_)
 };
 
 }  // namespace Kd521

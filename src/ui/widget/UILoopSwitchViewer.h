@@ -9,9 +9,9 @@ namespace Kd521 {
 
 class UILoopSwitchViewer : public PjSystem::SceneObjectBase {
 public:
-    void PlayLoopAnimation();                                // from the first item on
+    void PlayLoopAnimation();                                       // from the first item on
     void StopLoopAnimation() { cancellationTokenSource.Cancel(); }  // the item that is shown stays
-    void InactiveAllLabel();                                 // hides them all
+    void InactiveAllLabel();                                        // hides them all
 
 private:
     engine::Task<void> ShowInTurn(engine::Cancellation cancellation);

@@ -26,17 +26,15 @@ Routine UIObjectSpawner::SpawnInTurn(OnSpawn onSpawn, Callback<> onEnd) {
     onEnd();
 }
 
-void UIObjectSpawner::Spawn(const OnSpawn& onSpawn, std::int32_t spawnIdx) { Show(MakeCopy(), onSpawn, spawnIdx); }
-
-void UIObjectSpawner::Show(const ObjectRef& copy, const OnSpawn& onSpawn, std::int32_t spawnIdx) const {
-    if (setActiveOnSpawn_) copy->SetActive(true);
+void UIObjectSpawner::Spawn(const OnSpawn& onSpawn, std::int32_t spawnIdx) {
+    const ObjectRef copy = World::current().Copy(*original_, &object(), World::Placing::UiChild);
+    if (setActiveOnSpawn_) Activate(copy);
     onSpawn(copy, spawnIdx);
 }
 
-void UIRandomSpriteSpawner::Spawn(const OnSpawn& onSpawn, std::int32_t spawnIdx) {
-    const ObjectRef copy = MakeCopy();
+void UIRandomSpriteSpawner::Activate(const ObjectRef& copy) const {
     UISpriteUtil::SetRandomSpriteName(copy->GetComponentInChildren<engine::Sprite>(true), canOverlap_);
-    Show(copy, onSpawn, spawnIdx);
+    UIObjectSpawner::Activate(copy);
 }
 
 }  // namespace Kd521

@@ -1,4 +1,5 @@
-// The base of whatever on a screen looks after itself once it has been told to begin: pages, select boxes, banners.
+// The base of whatever on a screen looks after itself once it has been told to begin: pages, select boxes,
+// banners.
 #pragma once
 
 #include "core/SceneObjectBase.h"

@@ -15,16 +15,25 @@ void UISelectBoxButton::OnStart() {
     if (Work::instance() && !checkEnableButtonFunc_) checkEnableButtonFunc_ = DefaultConditionFunc;
 }
 
-void UISelectBoxButton::SetOnClickEvent(Callback<> action) { button()->SetDeleTriggerEvent(std::move(action)); }
+void UISelectBoxButton::SetOnClickEvent(Callback<> action) {
+    button()->SetDeleTriggerEvent(std::move(action));
+}
 
-void UISelectBoxButton::DisableClick(ButtonProhibitSource::ID source) { button()->SetStateToProhibit(true, source); }
-void UISelectBoxButton::EnableClick() { button()->SetStateToNormal(); }
+void UISelectBoxButton::DisableClick(ButtonProhibitSource::ID source) {
+    button()->SetStateToProhibit(true, source);
+}
+void UISelectBoxButton::EnableClick() {
+    button()->SetStateToNormal();
+}
 
 void UISelectBoxButton::FrameUpdate() {
     if (!Work::instance() || !checkEnableButtonFunc_) return;
-    const bool isFree = !button()->IsProhibited() || button()->prohibitSource() == ButtonProhibitSource::ID::COMPONENT;
-    if (!checkEnableButtonFunc_()) DisableClick(ButtonProhibitSource::ID::COMPONENT);
-    else if (isFree) EnableClick();
+    const bool isFree =
+        !button()->IsProhibited() || button()->prohibitSource() == ButtonProhibitSource::ID::COMPONENT;
+    if (!checkEnableButtonFunc_())
+        DisableClick(ButtonProhibitSource::ID::COMPONENT);
+    else if (isFree)
+        EnableClick();
 }
 
 // ---- The box
@@ -44,7 +53,9 @@ void UISelectBox::Init(std::shared_ptr<SelectBoxModel> model, OnStep onDecrease,
     UIPartsBase::Init();
 }
 
-void UISelectBox::PartsUpdate() { itemLabel_->SetText(model_->curSelectBoxDataParam().selectData()); }
+void UISelectBox::PartsUpdate() {
+    itemLabel_->SetText(model_->curSelectBoxDataParam().selectData());
+}
 
 void UISelectBox::DisableClick(ButtonProhibitSource::ID source) {
     leftButton_->DisableClick(source);

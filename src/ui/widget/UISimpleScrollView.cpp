@@ -40,7 +40,9 @@ const Ref<Grid>& UISimpleScrollView::grid() {
     if (!grid_) grid_ = GetComponentInChildren<Grid>(true);
     return grid_;
 }
-Ref<SpringMotion> UISimpleScrollView::springPanel() { return scrollView()->GetComponent<SpringMotion>(); }
+Ref<SpringMotion> UISimpleScrollView::springPanel() {
+    return scrollView()->GetComponent<SpringMotion>();
+}
 const Ref<Widget>& UISimpleScrollView::pile() {
     if (!pile_) pile_ = SafeGetComponentInChildren<Widget>(&scrollView()->object(), PILE_NAME);
     return pile_;
@@ -98,8 +100,10 @@ ObjectRef UISimpleScrollView::AddInGrid(const std::string& name) {
 Ref<Widget> UISimpleScrollView::GetNoGridFromPanelID(std::int32_t panelID) {
     const auto panel = Kd384varn::FindUIPart<Kd384varn::parts::Panel>(&object(), panelID);
     if (!panel) return nullptr;
-    if (const ObjectRef root = SafeFindChildren(&panel->object(), NOGRID_NAME)) return root->GetComponent<Widget>();
-    return SafeCreateSceneObjectAndAddComponent<Widget>(SafeFindChildren(&panel->object(), CONTENT_NAME), NOGRID_NAME);
+    if (const ObjectRef root = SafeFindChildren(&panel->object(), NOGRID_NAME))
+        return root->GetComponent<Widget>();
+    return SafeCreateSceneObjectAndAddComponent<Widget>(SafeFindChildren(&panel->object(), CONTENT_NAME),
+                                                        NOGRID_NAME);
 }
 
 ObjectRef UISimpleScrollView::AddInNoGrid(const ObjectRef& content, std::int32_t panelID) {
@@ -107,8 +111,12 @@ ObjectRef UISimpleScrollView::AddInNoGrid(const ObjectRef& content, std::int32_t
     return content;
 }
 
-std::vector<ObjectRef> UISimpleScrollView::GetContents() { return grid()->object().children(); }
-std::int32_t UISimpleScrollView::contentsCount() { return static_cast<std::int32_t>(grid()->object().childCount()); }
+std::vector<ObjectRef> UISimpleScrollView::GetContents() {
+    return grid()->object().children();
+}
+std::int32_t UISimpleScrollView::contentsCount() {
+    return static_cast<std::int32_t>(grid()->object().childCount());
+}
 
 std::int32_t UISimpleScrollView::GetIndex(const ObjectRef& content) {
     return IsRow(content) ? static_cast<std::int32_t>(content->siblingIndex()) : -1;
@@ -187,7 +195,9 @@ void UISimpleScrollView::ClipCells() {
     if (World::current().stamp() == clippedAt_ || !myCamera()) return;
     const SceneObject& cells = grid()->object();
     const Mat4 toCamera = glm::affineInverse(myCamera()->object().worldMatrix()) * cells.worldMatrix();
-    const auto isSeen = [&](const SceneObject& cell) { return IsSeen(Vec2(toCamera * Vec4(cell.position(), 1))); };
+    const auto isSeen = [&](const SceneObject& cell) {
+        return IsSeen(Vec2(toCamera * Vec4(cell.position(), 1)));
+    };
     std::vector<ObjectRef> changed;
     cells.EachChild([&](SceneObject& cell) {
         if (isSeen(cell) != cell.activeSelf()) changed.emplace_back(&cell);
@@ -220,7 +230,9 @@ bool UISimpleScrollView::IsSeen(Vec2 place) {
 
 // ---- Scrolling
 
-void UISimpleScrollView::CancelMovement() { scrollView()->Stop(); }
+void UISimpleScrollView::CancelMovement() {
+    scrollView()->Stop();
+}
 
 void UISimpleScrollView::SetScroll(float factor) {
     CancelMovement();
@@ -244,8 +256,12 @@ void UISimpleScrollView::Init() {
     cellSize = Vec2(200);
 }
 
-ScrollDirection UISimpleScrollView::type() { return scrollType.value_or(scrollView()->direction()); }
-Vec2 UISimpleScrollView::gridCelSize() { return cellSize.value_or(grid()->cellSize()); }
+ScrollDirection UISimpleScrollView::type() {
+    return scrollType.value_or(scrollView()->direction());
+}
+Vec2 UISimpleScrollView::gridCelSize() {
+    return cellSize.value_or(grid()->cellSize());
+}
 Vec4 UISimpleScrollView::dragScrollViewRect() {
     return draggableRect ? *draggableRect : Vec4(scrollPanel()->clipCenter(), scrollPanel()->clipSize());
 }
@@ -262,8 +278,10 @@ void UISimpleScrollView::OnStart() {
 void UISimpleScrollView::ResetScrollView() {
     if (enableOverrideSetting) scrollView()->SetDragEffect(DragEffect::None);
     ResetMovement();
-    scrollView()->SetHorizontalBar(scrollView()->direction() == ScrollDirection::Horizontal ? scrollBar() : nullptr);
-    scrollView()->SetVerticalBar(scrollView()->direction() == ScrollDirection::Vertical ? scrollBar() : nullptr);
+    scrollView()->SetHorizontalBar(scrollView()->direction() == ScrollDirection::Horizontal ? scrollBar()
+                                                                                            : nullptr);
+    scrollView()->SetVerticalBar(scrollView()->direction() == ScrollDirection::Vertical ? scrollBar()
+                                                                                        : nullptr);
     ResizeDraggablePanel();
     anchorRoot()->SetPosition(grid()->object().position());
     scrollView()->ResetPosition();
@@ -296,7 +314,9 @@ void UISimpleScrollView::Reflection() {
     scrollView()->UpdateBars();
 }
 
-void UISimpleScrollView::ResetAnchor() { MarkEnds(GetContent(0), GetContentLast()); }
+void UISimpleScrollView::ResetAnchor() {
+    MarkEnds(GetContent(0), GetContentLast());
+}
 
 void UISimpleScrollView::MarkEnds(const ObjectRef& first, const ObjectRef& last) {
     pile()->object().SetPosition(first ? first->position() : Vec3(0));

@@ -3,15 +3,16 @@
 //     list_->RemoveContents();
 //     list_->AllocateGrid(ids, [this](const EventBase& event) {
 //         const auto cell = UISimpleScrollView::Location::ToLocation(event);
-//         Fill(World::current().Copy(*rowTemplate_, cell->location().get(), World::Placing::UiChild), cell->id);
+//         Fill(World::current().Copy(*row_, cell->location().get(), World::Placing::UiChild), cell->id);
 //     });
 //
-// Until then there is an empty, hidden cell in its place. A row that was built stays, and is hidden while it is not seen.
+// Until then there is an empty, hidden cell in its place. A row that was built stays, and is hidden while it
+// is not seen.
 //
-// Below the list's object stand a `ScrollView` with its `Panel`, a `Grid`, a `ScrollBar`, a `DragScroll` with its collider,
-// and below the scroll view two plain widgets, "pile" and "anchor", in an object "anchor_root": they lie on the first and
-// the last cell, so that the list is as long as if all of them were shown. Fields that a text leaves out are those of the
-// grid, the panel and the scroll view.
+// Below the list's object stand a `ScrollView` with its `Panel`, a `Grid`, a `ScrollBar`, a `DragScroll` with
+// its collider, and below the scroll view two plain widgets, "pile" and "anchor", in an object "anchor_root":
+// they lie on the first and the last cell, so that the list is as long as if all of them were shown. Fields
+// that a text leaves out are those of the grid, the panel and the scroll view.
 #pragma once
 
 #include <deque>
@@ -19,8 +20,8 @@
 #include <memory>
 #include <optional>
 
-#include "core/SceneObjects.h"
 #include "core/SceneObjectBase.h"
+#include "core/SceneObjects.h"
 #include "engine/Fields.h"
 #include "engine/ui/BoxCollider.h"
 #include "engine/ui/Camera.h"
@@ -66,7 +67,8 @@ public:
     void Init();  // forgets what the template says of the layout
 
     // --- rows ---
-    // Adds a cell for each id, in their order, and goes to the start. Gives all cells that have not been seen yet.
+    // Adds a cell for each id, in their order, and goes to the start. Gives all cells that have not been seen
+    // yet.
     const Locations& AllocateGrid(const std::vector<std::string>& ids, const EventBase::EventCB& callback);
 
     void RemoveContents();
@@ -86,8 +88,8 @@ public:
         return AddInGrid(std::string())->template AddComponent<T>();
     }
 
-    // What lies free in a page: on its own widget below the child "contents" of the PartPanel with this number. None
-    // without such a panel.
+    // What lies free in a page: on its own widget below the child "contents" of the PartPanel with this
+    // number. None without such a panel.
     engine::Ref<engine::Widget> GetNoGridFromPanelID(std::int32_t panelID);
     ObjectRef AddInNoGrid(const ObjectRef& content, std::int32_t panelID);
 

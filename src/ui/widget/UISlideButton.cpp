@@ -20,7 +20,8 @@ void UISlideButton::OnClickButton() {
         case SLIDING_OUT_ENABLE_SLIDE_IN:
             beforeSlideInEvent_();
             return PlaySlideIn();
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -41,10 +42,13 @@ void UISlideButton::PlaySlideOut() {
     StartSlideCoroutine(end, end - slideInTo_->position(), STOP_OUTER_ENABLE_SLIDE_IN, SLIDE_IN_QUA);
 }
 
-void UISlideButton::StartSlideCoroutine(Vec3 end, Vec3 wholeWay, ButtonSlideType::ID after, float arrowAfter) {
+void UISlideButton::StartSlideCoroutine(Vec3 end, Vec3 wholeWay, ButtonSlideType::ID after,
+                                        float arrowAfter) {
     StopSlideCoroutine();
-    if (object().position() == end) SetState(after, arrowAfter);
-    else slideCoroutine_ = StartRoutine(Slide(end, wholeWay, after, arrowAfter));
+    if (object().position() == end)
+        SetState(after, arrowAfter);
+    else
+        slideCoroutine_ = StartRoutine(Slide(end, wholeWay, after, arrowAfter));
 }
 
 Routine UISlideButton::Slide(Vec3 end, Vec3 wholeWay, ButtonSlideType::ID after, float arrowAfter) {
@@ -56,6 +60,8 @@ Routine UISlideButton::Slide(Vec3 end, Vec3 wholeWay, ButtonSlideType::ID after,
     }
 }
 
-void UISlideButton::OnRemove() { beforeSlideInEvent_ = beforeSlideOutEvent_ = nullptr; }
+void UISlideButton::OnRemove() {
+    beforeSlideInEvent_ = beforeSlideOutEvent_ = nullptr;
+}
 
 }  // namespace Kd521

@@ -23,7 +23,8 @@ protected:
     void OnRemove() override;
 
     // To a place below the panel's parent; what comes after belongs to the panel at rest.
-    void StartSlideCoroutine(engine::Vec3 end, engine::Vec3 wholeWay, ButtonSlideType::ID after, float arrowAfter);
+    void StartSlideCoroutine(engine::Vec3 end, engine::Vec3 wholeWay, ButtonSlideType::ID after,
+                             float arrowAfter);
 
     ButtonSlideType::ID slideType_ = ButtonSlideType::ID::STOP_OUTER_ENABLE_SLIDE_IN;
 
@@ -32,7 +33,8 @@ private:
     static constexpr float SLIDE_OUT_QUA = 0;
 
     void SetState(ButtonSlideType::ID type, float arrow);
-    engine::Routine Slide(engine::Vec3 end, engine::Vec3 wholeWay, ButtonSlideType::ID after, float arrowAfter);
+    engine::Routine Slide(engine::Vec3 end, engine::Vec3 wholeWay, ButtonSlideType::ID after,
+                          float arrowAfter);
 
     engine::Ref<engine::Sprite> arrowIcon_;
     engine::Ref<engine::SceneObject> slideObject_;

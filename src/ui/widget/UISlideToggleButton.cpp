@@ -65,8 +65,10 @@ void UISlideToggleButton::SetSliderX(float x) {
 }
 
 void UISlideToggleButton::set_SliderPosition(Vec3 position) {
-    if (slideLocal_) slider_->SetPosition(position);
-    else slider_->SetWorldPosition(position);
+    if (slideLocal_)
+        slider_->SetPosition(position);
+    else
+        slider_->SetWorldPosition(position);
 }
 
 float UISlideToggleButton::GetSliderValue() const {

@@ -15,7 +15,8 @@ public:
     void SetClickEvent(engine::Callback<> e);
     void AddClickEvent(engine::Callback<> e) { clickEvent_.Add(std::move(e)); }
 
-    // The event comes at once, not at the end of the slide. Nothing happens to a switch that stands there already.
+    // The event comes at once, not at the end of the slide. Nothing happens to a switch that stands there
+    // already.
     void Toggle() { isOff_ ? TurnOn() : TurnOff(); }
     void TurnOn();
     void TurnOff();
@@ -28,7 +29,9 @@ public:
     bool IsSlidingNow() const { return !slideCor_.ended(); }
     void SetSliderX(float x);
     float GetSliderValue() const;  // from 0 when off to 1 when on
-    engine::Vec3 SliderPosition() const { return slideLocal_ ? slider_->position() : slider_->worldPosition(); }
+    engine::Vec3 SliderPosition() const {
+        return slideLocal_ ? slider_->position() : slider_->worldPosition();
+    }
     void set_SliderPosition(engine::Vec3 position);
 
     void EnableClick(bool enable);
@@ -61,8 +64,8 @@ private:
     engine::Curve slideCurve_;
     engine::Ref<engine::SceneObject> disabledBtn_;  // shown while the switch cannot be clicked
 
-    TEMPLATE_FIELDS(UISlideToggleButton, btn_, collider_, slider_, isDefaultOff_, slideDuration_, offX_, onX_, slideLocal_,
-                    slideCurve_, disabledBtn_)
+    TEMPLATE_FIELDS(UISlideToggleButton, btn_, collider_, slider_, isDefaultOff_, slideDuration_, offX_, onX_,
+                    slideLocal_, slideCurve_, disabledBtn_)
 };
 
 }  // namespace Kd521

@@ -25,8 +25,10 @@ void UISlideView::PlaySlideOut() {
 void UISlideView::StartSlide(const ObjectRef& from, const ObjectRef& to, ButtonSlideType::ID after) {
     StopSlideCoroutine();
     const Vec3 end = to->position();
-    if (object().position() == end) slideType_ = after;
-    else slideCoroutine_ = StartRoutine(Slide(end, end - from->position(), after));
+    if (object().position() == end)
+        slideType_ = after;
+    else
+        slideCoroutine_ = StartRoutine(Slide(end, end - from->position(), after));
 }
 
 Routine UISlideView::Slide(Vec3 end, Vec3 wholeWay, ButtonSlideType::ID after) {

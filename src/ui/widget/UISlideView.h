@@ -25,7 +25,7 @@ private:
     engine::Routine Slide(engine::Vec3 end, engine::Vec3 wholeWay, ButtonSlideType::ID after);
 
     engine::Ref<engine::SceneObject> slideObject_;
-    engine::Ref<engine::ScrollView> scrollView_;     // in the page, if there is one
+    engine::Ref<engine::ScrollView> scrollView_;    // in the page, if there is one
     engine::Ref<engine::SceneObject> slideInFrom_;  // mark the two places
     engine::Ref<engine::SceneObject> slideInTo_;
     float slideTime_ = 0.3F;  // seconds for the whole way

@@ -9,7 +9,8 @@ namespace Kd521 {
 
 class UITab : public PjSystem::SceneObjectBase {
 public:
-    static constexpr engine::Color DISABLE_COLOR = engine::Color::Rgb(0xC0C0C0);  // of the icon of a page that is not shown
+    static constexpr engine::Color DISABLE_COLOR =
+        engine::Color::Rgb(0xC0C0C0);  // of the icon of a page that is not shown
 
     const engine::Ref<Kd384varn::Button_Box>& button();
     const engine::Ref<engine::Sprite>& buttonSprite() { return button()->uiSprite(); }

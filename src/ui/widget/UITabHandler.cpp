@@ -16,8 +16,10 @@ void UITabHandler::Init() {
 
 void UITabHandler::EnableTab(const Ref<UITab>& tab) {
     for (const auto& one : std::vector(tabList_)) {
-        if (one == tab) one->EnableView();
-        else one->DisableView();
+        if (one == tab)
+            one->EnableView();
+        else
+            one->DisableView();
     }
 }
 

@@ -17,7 +17,8 @@ void UITimerLabelForEndTime::StartTimer(std::int64_t endTime, Callback<> onTimeO
     StopRoutine(timerCoroutine_);
     if (!object().active()) return;
     // One that is over at once may have started the next from its callback.
-    if (const RoutineHandle started = StartRoutine(TickEachSecond(std::move(onTimeOver)))) timerCoroutine_ = started;
+    if (const RoutineHandle started = StartRoutine(TickEachSecond(std::move(onTimeOver))))
+        timerCoroutine_ = started;
 }
 
 Routine UITimerLabelForEndTime::TickEachSecond(Callback<> onTimeOver) {
@@ -45,9 +46,12 @@ bool UITimerLabelForEndTime::Tick() {
 }
 
 void UITimerLabelForEndTime::UpdateHurryUpTime() {
-    const auto ticks = [](std::int64_t count, std::int64_t length) { return std::max<std::int64_t>(count, 0) * length; };
+    const auto ticks = [](std::int64_t count, std::int64_t length) {
+        return std::max<std::int64_t>(count, 0) * length;
+    };
     hurryUpTime_ = ticks(hurryUpDay_, TimeUtil::NSEC_DAY) + ticks(hurryUpHour_, TimeUtil::NSEC_HOUR) +
-                   ticks(hurryUpMinute_, TimeUtil::NSEC_MINUITE) + ticks(hurryUpSecond_, TimeUtil::NSEC_SECOND);
+                   ticks(hurryUpMinute_, TimeUtil::NSEC_MINUITE) +
+                   ticks(hurryUpSecond_, TimeUtil::NSEC_SECOND);
 }
 
 void UITimerLabelForEndTime::UpdateLabel() {

@@ -16,8 +16,8 @@ class UITimerLabelForEndTime : public PjSystem::SceneObjectBase {
 public:
     static constexpr std::int64_t INVALID_TIME = -2;
 
-    // Ticks each second while the label is shown; one that is hidden now has to be started again. The callback runs once,
-    // inside this call when the time is over already.
+    // Ticks each second while the label is shown; one that is hidden now has to be started again. The
+    // callback runs once, inside this call when the time is over already.
     void StartTimer(std::int64_t endTime, engine::Callback<> onTimeOver = {});
 
     // Ticks whether the label is shown or not. While it does, another call only changes the end.

@@ -16,6 +16,8 @@ void UIView::EnableView() {
     if (!isInit()) InitView();
 }
 
-void UIView::DisableView() { object().SetActive(false); }
+void UIView::DisableView() {
+    object().SetActive(false);
+}
 
 }  // namespace Kd521

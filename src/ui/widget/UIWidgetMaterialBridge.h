@@ -39,7 +39,9 @@ protected:
     void OnDeactivate() override;
 
 private:
-    engine::Widget::RenderCallback Own() const { return {props_, &UIWidgetMaterialPropertyEditorBase::OnRender}; }
+    engine::Widget::RenderCallback Own() const {
+        return {props_, &UIWidgetMaterialPropertyEditorBase::OnRender};
+    }
     void Hook();
 
     engine::Ref<engine::Widget> widget_;

@@ -14,8 +14,9 @@ public:
     void set_DivLevel(std::int32_t level);
 
     // Gets all corners of the widget, see Widget.h, and puts others in their place.
-    virtual void Tessellate(engine::Widget& widget, std::int32_t bufferOffset, std::vector<engine::Vec3>& verts,
-                            std::vector<engine::Vec2>& uvs, std::vector<engine::Color>& cols) = 0;
+    virtual void Tessellate(engine::Widget& widget, std::int32_t bufferOffset,
+                            std::vector<engine::Vec3>& verts, std::vector<engine::Vec2>& uvs,
+                            std::vector<engine::Color>& cols) = 0;
 
 protected:
     void OnActivate() override { Hook(); }

@@ -14,7 +14,8 @@ struct SceneObjectVsParticleTypePair {
     friend void VisitObjects(SceneObjectVsParticleTypePair& pair, const engine::ObjectVisitor& visitor) {
         VisitObjects(pair.ParentObject, visitor);
     }
-    TEMPLATE_FIELDS(SceneObjectVsParticleTypePair, ParentObject, ParticleEffectType, IsForeground, LocalPosition)
+    TEMPLATE_FIELDS(SceneObjectVsParticleTypePair, ParentObject, ParticleEffectType, IsForeground,
+                    LocalPosition)
 };
 
 class UIWindowParticleSpawner : public PjSystem::SceneObjectBase {

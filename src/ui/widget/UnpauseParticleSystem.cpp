@@ -7,7 +7,9 @@ namespace Kd384varn {
 
 REGISTER_COMPONENT(UnpauseParticleSystem)
 
-void UnpauseParticleSystem::OnCreate() { particleSystem_ = object().GetComponentsInChildren<ParticleSystem>(true); }
+void UnpauseParticleSystem::OnCreate() {
+    particleSystem_ = object().GetComponentsInChildren<ParticleSystem>(true);
+}
 
 void UnpauseParticleSystem::FrameUpdate() {
     const Clock& clock = World::current().clock();

@@ -1,4 +1,5 @@
-// Lets the particle systems on and below its object run in real time while game time is slowed or stands still.
+// Lets the particle systems on and below its object run in real time while game time is slowed or stands
+// still.
 #pragma once
 
 #include "core/SceneObjectBase.h"

@@ -1,4 +1,5 @@
-// How long this frame lasts, in seconds: in real time, which goes on while a window holds the game, or in game time.
+// How long this frame lasts, in seconds: in real time, which goes on while a window holds the game, or in
+// game time.
 #pragma once
 
 #include "core/Names.h"
@@ -6,9 +7,12 @@
 
 namespace Kd521 {
 
-inline float UnscaledDeltaTime() { return static_cast<float>(engine::World::current().clock().unscaledDeltaTime()); }
+inline float UnscaledDeltaTime() {
+    return static_cast<float>(engine::World::current().clock().unscaledDeltaTime());
+}
 inline float FrameSeconds(bool ignoreTimeScale) {
-    return ignoreTimeScale ? UnscaledDeltaTime() : static_cast<float>(engine::World::current().clock().deltaTime());
+    return ignoreTimeScale ? UnscaledDeltaTime()
+                           : static_cast<float>(engine::World::current().clock().deltaTime());
 }
 
 }  // namespace Kd521
