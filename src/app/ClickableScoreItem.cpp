@@ -15,6 +15,7 @@ void ClickableScoreItem::Reset() {
     image_ = GetComponentInChildren<CanvasImage>(true);
     button_ = GetComponentInChildren<CanvasButton>(true);
     label_ = GetComponentInChildren<CanvasText>(true);
+    if (label_) worth_ = &label_->object();
 }
 
 void ClickableScoreItem::Setup(LoadingMiniGame& game, std::int32_t i, std::int32_t n,
@@ -28,7 +29,8 @@ void ClickableScoreItem::Setup(LoadingMiniGame& game, std::int32_t i, std::int32
     mps_ = settings.DrawSpeed(random);
     image_->SetAtlas(settings.atlas);
     image_->SetSprite(settings.DrawPetal(random));
-    label_->SetText(item.IsBlank() ? "" : MsgText::ToCommaSeparatedStr(item.Point));
+    label_->SetText(MsgText::ToCommaSeparatedStr(item.Point));
+    worth_->SetActive(!item.IsBlank());
 
     object().SetActive(true);
     const std::int32_t lane = WIDTH / n, left = i * lane - WIDTH / 2;
@@ -60,7 +62,7 @@ void ClickableScoreItem::FrameUpdate() {
     const float time = GlobalTimer::unscaledDeltaTime();
     object().SetPosition(object().position() - Vec3(0, mps_ * time, 0));
     object().SetAngles(object().angles() + angularVelocity_ * time);
-    for (SceneObject* upright : {&label_->object(), &button_->object()}) upright->SetWorldAngles(Vec3(0));
+    for (SceneObject* upright : {worth_.get(), &button_->object()}) upright->SetWorldAngles(Vec3(0));
 }
 
 void ClickEffectItem::Setup(LoadingMiniGame& game, Vec3 worldPosition) {

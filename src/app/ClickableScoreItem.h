@@ -28,13 +28,14 @@ private:
     Ref<CanvasImage> image_;
     Ref<CanvasButton> button_;
     Ref<CanvasText> label_;
+    Ref<SceneObject> worth_;  // the label and all else that a blank petal lacks
 
     Ref<LoadingMiniGame> game_;  // until it has heard of the end
     LoadingMiniGameSettings::Item item_;
     float mps_ = 0;            // units a second
     Vec3 angularVelocity_{0};  // degrees a second
 
-    TEMPLATE_FIELDS(ClickableScoreItem, image_, button_, label_)
+    TEMPLATE_FIELDS(ClickableScoreItem, image_, button_, label_, worth_)
 };
 
 class ClickEffectItem : public PjSystem::SceneObjectBase {

@@ -5,6 +5,7 @@
 #include "core/JsonConverter.h"
 #include "core/TimeUtil.h"
 #include "core/WorkBase.h"
+#include "net/ApiRequestBase.h"
 
 namespace Kd521 {
 
@@ -43,6 +44,9 @@ public:
 
     JSON_LIST(StageEventParam, eventList)
 };
+
+using ApiGetCurrentStageEventRequest =
+    ApiRequest<GameRequestCode::ID::GET_CURRENT_STAGE_EVENT, CurrentStageEventResponceParam>;
 
 class WorkStageEvent : public PjSystem::WorkBase {
 public:
