@@ -60,10 +60,9 @@ TEST_F(Connection, RefusedStartsLeaveTheLobbyUsable) {
     };
     for (const auto& row : rows) {
         Say(row.answer);
-        Start(BoardManager::isEnabled);
+        Start([this] { return !isWaiting; });
         EXPECT_EQ(!Kd384::UISimpleMessageWindow::text().empty(), row.hasWindow) << row.answer;
         Kd384::UISimpleMessageWindow::Close();
-        EXPECT_FALSE(isWaiting) << row.answer;
     }
     EXPECT_EQ(Results().playID(), "");
 }
