@@ -178,6 +178,10 @@ void FacebookManager::GetAppInfo(OnFlag callback) {
     CallAPI("/" + appID(), "GET", onAnswer, true);
 }
 
+void FacebookManager::AppEvent_GameProgress(const std::string& step) {
+    if (isLoggedIn()) sdk_->LogEvent("GameProgress", std::nullopt, {{"fb_content_id", step}});
+}
+
 void FacebookManager::GetAppLink(std::function<void()> callback) {
     if (sdk_) sdk_->GetAppLink(std::move(callback));
 }

@@ -1,6 +1,6 @@
 // What a play and its server tell each other.
-#include "app/scene/SceneTransitionManager.h"
 #include "data/GameDataManager.h"
+#include "data/GlobalValueManager.h"
 #include "data/WorkUserInfo.h"
 #include "mission/WorkMissionProgress.h"
 #include "slot/rules/WorkSlotLog.h"
@@ -68,6 +68,7 @@ TEST_F(Connection, RefusedStartsLeaveTheLobbyUsable) {
 }
 
 TEST_F(Connection, StartOpensTheMachine) {
+    const auto scene = Add<GlobalValueManager>();
     Say(
         R"({"result": {"playEnable": true, "playID": "p", "autoSummon": 1,
               "balance": {"freeChip": 70, "purchasedChip": 7},
@@ -76,7 +77,7 @@ TEST_F(Connection, StartOpensTheMachine) {
     EXPECT_FALSE(Results().IsDefaultSpinResultsEmpty());
     EXPECT_EQ(Work::chip()->Total(), 77);
     EXPECT_TRUE(Work::slot()->isAutoSummon() && !Work::slot()->canChangeAutoSummonOn());
-    EXPECT_EQ(PjSystem::SceneTransitionManager::request().id, Rododivi_Name_Type::ID::SLOT_FAFNIR_01);
+    EXPECT_EQ(scene->GetSceneID(), Rododivi_Name_Type::ID::SLOT_FAFNIR_01);
 }
 
 TEST_F(Connection, UpdatesSettleTheWallet) {
