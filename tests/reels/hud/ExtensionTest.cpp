@@ -86,6 +86,28 @@ TEST_F(Extension, SellsSpinsInAMissionThatLimitsThem) {
     EXPECT_FALSE(CanPress("extend_spins_left"));
 }
 
+TEST_F(Extension, SellsSpinsOnceToPlayersWithoutAny) {
+    PlayMission(R"("mission": {"threshold": 9, "restrictions": [{"type": "SPIN", "param": 5}]})");
+    const ObjectRef offer = Make(R"(
+components:
+  - Sprite: { atlas: Common, sprite: button_green, size: [200, 80] }
+  - BoxCollider
+  - Button_Box
+  - Animator: { controller: Button }
+  - UIExtendSpinsLeftWithGemButton: { extendedSpinsLeftCountLabel_: spins, requireGemCountLabel_: gems,
+                                      extendSpinsLeftButton_: ., isOneTime_: true, forNoSpinsLeft_: true }
+children: [ { name: spins, components: [ Label ] }, { name: gems, components: [ Label ] } ])");
+    const auto button = offer->GetComponent<Button>();
+    Frames(2);
+    EXPECT_TRUE(button->IsProhibited());
+    Work::slotStageInfo()->SetCurSpinNum(5);
+    Frame();
+    WidgetTest::Tap(offer);
+    Answer("ok");
+    EXPECT_THAT(Orders(), ElementsAre("10 spins for 3 gems"));
+    EXPECT_FALSE(offer);
+}
+
 TEST_F(Extension, SellsFreeSpinsWhileSomeAreLeft) {
     ShowControls();
     EXPECT_FALSE(Find("extend_spins_left")->active());

@@ -19,8 +19,10 @@ namespace Kd521 {
 class HudController : public TestSlotHandler {
 public:
     std::int32_t freeSpins = 0;
+    bool isSummoning = false;
 
     std::int32_t leftFreeSpinCount() const override { return freeSpins; }
+    bool isSummonBossMode() const override { return isSummoning; }
     void FastStart() override { orders.emplace_back("fast"); }
     void FastEnd() override { orders.emplace_back("slow"); }
     void RequestExtendSpinsLeftWithGem(std::int64_t gems, std::int32_t spins,

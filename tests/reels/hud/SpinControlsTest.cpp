@@ -49,6 +49,17 @@ TEST_F(SpinControls, ObeyTheSpaceKeyLikeATap) {
     EXPECT_THAT(Orders(), IsEmpty());
 }
 
+TEST_F(SpinControls, WaitForABossThatIsBeingSummoned) {
+    PlayMission(R"("mission": {"type": "DESTROY_BOSS"})");
+    controller_->battle = Add<BossBattleHandler>();  // on its way
+    controller_->isSummoning = true;
+    spin()->SpinStart();
+    EXPECT_THAT(Orders(), IsEmpty());
+    controller_->isSummoning = false;
+    spin()->SpinStart();
+    EXPECT_THAT(Orders(), ElementsAre("spin"));
+}
+
 TEST_F(SpinControls, SwitchAutomaticAndFastSpins) {
     Tap("auto");
     EXPECT_EQ(TextOf(Find("l_menu_auto")), "BTN_STOP");
