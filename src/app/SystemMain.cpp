@@ -52,7 +52,10 @@ void AnswerHooks() {
     gameHooks.versionCode = SystemMain::versionCode;
     gameHooks.hideTransitionFade = SceneTransitionManager::HideFade;
     gameHooks.playSound = [](std::string_view sound) {
-        return SoundManager::IsComplete() && SoundManager::Play(sound) >= 0;
+        if (!SoundManager::IsComplete() || SoundDataManager::GetSoundParam(std::string(sound)).IsNull())
+            return false;
+        SoundManager::Play(sound);
+        return true;
     };
 }
 
@@ -62,6 +65,8 @@ void SystemMain::OnInitialize() {
     const ObjectRef root = &object();
     Create<ExceptionLogHandler>(root, "ExceptionLogHandler");
     AnswerHooks();
+    loginLogParam() = {};
+    firstLaunchLogParam() = {};
     loginLogParam().set_systemMainInitTime(TimeUtil::ToDateTime(TimeUtil::utcTicks()).ToString());
     needReLogin_ = canSendFirstLaunchFailedLog_ = true;
     needClearJsonCache_ = isRestart_ = isSignInWithApple_ = false;
