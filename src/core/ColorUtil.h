@@ -1,6 +1,7 @@
-// Colours as texts: "#RRGGBB" or "#RRGGBBAA".
+// Colours as texts, "#RRGGBB" or "#RRGGBBAA", and by their hue.
 #pragma once
 
+#include <cmath>
 #include <string>
 #include <string_view>
 
@@ -20,6 +21,15 @@ public:
     static std::string ToHtmlStr(const engine::Color& color) {
         const std::string text = "#" + color.ToHex();
         return text.size() == 7 ? text + "FF" : text;
+    }
+
+    // Hue, saturation and value from 0 to 1; the hue goes round.
+    static engine::Color HSVToRGB(float hue, float saturation, float value) {
+        const auto part = [&](float offset) {
+            const float place = std::fmod(offset + hue * 6, 6.0F);
+            return value - value * saturation * std::clamp(std::min(place, 4 - place), 0.0F, 1.0F);
+        };
+        return {part(5), part(3), part(1), 1};
     }
 };
 

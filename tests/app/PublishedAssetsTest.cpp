@@ -18,6 +18,14 @@ protected:
         std::ofstream(home.path() / "tables/Sound/SoundParam.json") << R"([
             {"name": "BGM_LOBBY_HOME01", "type": 0, "group": "BGM_USUALLY", "filename": "lobby.ogg"},
             {"name": "PARADE", "type": 0, "group": "BGM", "filename": "parade.ogg", "isAddressable": true}])";
+        std::filesystem::create_directories(home.path() / "tables/card");
+        std::ofstream(home.path() / "tables/card/cardData.json") << R"([
+            {"cardID": "HERE", "sprite": "dot", "atlas": "Land"},
+            {"cardID": "THERE", "sprite": "dot", "atlas": "Sea", "isAddressable": 1, "specialIcon": "dot"},
+            {"cardID": "LOST", "sprite": "dot", "atlas": "Sky", "isAddressable": 1}])";
+        Write("Scene/CasinoLobby/Prefab/Atlas/Card/card_LandAtlas.svg", ATLAS);
+        Publish("CardAtlas/card_SeaAtlas.svg", ATLAS);
+        Publish("RemoteCommonAssets/card_collection_001.svg", ATLAS);
         Write("Sound/BGM/lobby.yaml", BEEP);
         Publish("Sound/BGM/parade.yaml", BEEP);
         Publish("RemoteCommonAssets/EventBannerAtlas.svg", ATLAS);
@@ -35,7 +43,7 @@ protected:
         FacebookGameManager::OnGetShareIconDomain(
             GameResponseParam(fmt::format(R"({{"result": {{"domain": "{}/"}}}})", server_->address())));
 
-        Start({"Sound/BGM/lobby.ogg"});
+        Start({"Sound/BGM/lobby.ogg", "Scene/CasinoLobby/Prefab/Atlas/Card/card_LandAtlas.prefab"});
         const auto index = Add<JsonIndexDataManager>();
         EXPECT_TRUE(Until([&] { return index->isComplete(); }));
         const auto table = Add<SoundDataManager>();
@@ -77,6 +85,24 @@ TEST_F(PublishedAssets, AreReportedOnceWhenTheyHaveBeenTakenAway) {
     std::filesystem::remove(home.path() / "published/RemoteCommonAssets/EventBannerAtlas.svg");
     EXPECT_FALSE(PlayAndShow());
     EXPECT_THAT(Reports(), testing::ElementsAre(testing::HasSubstr("RemoteCommonAssets/EventBannerAtlas")));
+}
+
+TEST_F(PublishedAssets, ShowTheFacesOfCards) {
+    const auto table = Add<CardDataManager>();
+    EXPECT_TRUE(Until([&] { return table->isComplete(); }));
+    ResourceManager::Load(CardDataManager::GetCardAtlasPath("HERE"));
+    Frames(10);
+
+    const auto face = Add<Sprite>(), icon = Add<Sprite>();
+    const struct { const char* cardID; const char* atlas; bool hasIcon; } rows[] = {
+        {"HERE", "card_LandAtlas", false}, {"THERE", "card_SeaAtlas", true}, {"LOST", "card_SeaAtlas", false}};
+    for (const auto& row : rows) {
+        const auto shown = UISpriteUtil::ChangeCardImageAsync(face, icon, CardDataManager::GetCard(row.cardID));
+        EXPECT_TRUE(Until([&] { return shown.done(); }));
+        EXPECT_EQ(face->atlas()->name(), row.atlas) << row.cardID;
+        EXPECT_TRUE(face->info()) << row.cardID;
+        EXPECT_EQ(icon->object().active(), row.hasIcon) << row.cardID;
+    }
 }
 
 }  // namespace

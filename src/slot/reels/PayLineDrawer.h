@@ -1,30 +1,64 @@
-// Draws the winning pay lines over the reels. So far nothing is drawn, and each drawing ends at once.
+// Draws the winning pay lines over the reels, one after another, each from symbol to symbol in a light colour of its own.
 #pragma once
 
-#include <vector>
+#include "slot/reels/SlotLocatorHandler.h"
+#include "slot/rules/GridRules.h"
 
-#include "core/SceneObjectBase.h"
-#include "engine/Geometry.h"
+namespace engine {
+class Panel;
+}
 
 namespace Kd521 {
 
 class PayLineDrawer : public PjSystem::SceneObjectBase {
 public:
-    void SetTime(float paylineDrawInterval, float paylineToSymbolPerfoInterval) {}  // in seconds
-    void DrawPayLine(const std::vector<std::vector<std::int32_t>>& payLineList,
-                     const std::vector<std::int32_t>& completeList) {
-        isDrawEnd_ = true;
-    }
+    void SetTime(float paylineDrawInterval, float paylineToSymbolPerfoInterval);  // seconds after each line, and after all
+    // The winning lines, by their indexes in the order of drawing. What was drawn before is to be removed first.
+    void DrawPayLine(const PayLineList& payLineList, const std::vector<std::int32_t>& completeList);
     bool isDrawEnd() const { return isDrawEnd_; }
-    void RemoveAllPayLine() { isDrawEnd_ = false; }
-    void HideAllPayLine() {}
-    void ActivePayLine(std::int32_t index) {}
+    void RemoveAllPayLine();
 
-    engine::Vec3 GetSymbolPosition(std::int32_t column, std::int32_t row) const { return engine::Vec3(0); }
-    engine::Vec3 GetSymbolWorldPosition(std::int32_t column, std::int32_t row) const { return engine::Vec3(0); }
+    // --- drawn lines, in the order of drawing ---
+    void HideAllPayLine();
+    void ActivePayLine(std::int32_t index);
+
+    // One line, with a row for each column.
+    ObjectRef CreatePayLine(const std::vector<std::int32_t>& payLine, bool active, const std::string& name = {});
+
+    engine::Vec3 GetSymbolPosition(std::int32_t column, std::int32_t row) const;
+    engine::Vec3 GetSymbolWorldPosition(std::int32_t column, std::int32_t row) const;
+
+protected:
+    void OnStart() override;
 
 private:
+    engine::Routine DrawCoroutine();
+    void AddSegment(const ObjectRef& line, engine::Vec2 from, engine::Vec2 to, const engine::Color& color, bool active);
+
+    std::string SPR_LINE = "SlotLine";
+    std::string SPR_LINE_BG = "SlotLineBG";
+    std::int32_t LENGTH_EXTRA = 5;  // by which the sprites are longer than a segment
+    std::int32_t LENGTH_EXTRA_BG = 9;
+    engine::Ref<SlotLocatorHandler> slotLocatorHandler;
+    ObjectRef paylineLocator;  // on which the lines lie
+    ObjectRef paylineForm;     // one segment: from its origin to the right
+    engine::Ref<engine::Panel> locatorPanel;
+    float HSV_H_MIN = 0, HSV_H_MAX = 1;
+    float HSV_S_MIN = 0.2F, HSV_S_MAX = 0.6F;
+    float HSV_V_MIN = 0.9F, HSV_V_MAX = 1;
+
+    float paylineDrawInterval_ = 0;
+    float paylineToSymbolPerfoInterval_ = 0;
+    SlotLocatorHandler::Getter symbolPositionGetter;
+    PayLineList payLineList_;
+    std::vector<std::int32_t> completeList_;
+    engine::RefList<engine::SceneObject> createdPayLineList_;
+    engine::RoutineHandle drawCoroutine_;
     bool isDrawEnd_ = false;
+
+    TEMPLATE_FIELDS(PayLineDrawer, SPR_LINE, SPR_LINE_BG, LENGTH_EXTRA, LENGTH_EXTRA_BG, slotLocatorHandler,
+                    paylineLocator, paylineForm, locatorPanel, HSV_H_MIN, HSV_H_MAX, HSV_S_MIN, HSV_S_MAX, HSV_V_MIN,
+                    HSV_V_MAX)
 };
 
 }  // namespace Kd521

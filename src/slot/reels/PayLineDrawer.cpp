@@ -1,0 +1,105 @@
+#include "slot/reels/PayLineDrawer.h"
+
+#include "core/ColorUtil.h"
+#include "core/MathUtil.h"
+#include "core/SortingLayerName.h"
+#include "data/Work.h"
+#include "engine/FieldReader.h"
+#include "engine/Game.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/Sprite.h"
+#include "slot/rules/SlotMachineDataManager.h"
+#include "slot/rules/WorkSlotStageInfo.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(PayLineDrawer)
+
+void PayLineDrawer::OnStart() {
+    const auto machine = SlotMachineDataManager::GetSlotMachineParam(Work::slotStageInfo()->curSlotID());
+    symbolPositionGetter = slotLocatorHandler->GetSymbolPositionGetter(machine);
+}
+
+void PayLineDrawer::SetTime(float paylineDrawInterval, float paylineToSymbolPerfoInterval) {
+    paylineDrawInterval_ = paylineDrawInterval;
+    paylineToSymbolPerfoInterval_ = paylineToSymbolPerfoInterval;
+}
+
+void PayLineDrawer::DrawPayLine(const PayLineList& payLineList, const std::vector<std::int32_t>& completeList) {
+    payLineList_ = payLineList;
+    completeList_ = completeList;
+    createdPayLineList_.clear();
+    drawCoroutine_ = StartRoutine(DrawCoroutine());
+}
+
+engine::Routine PayLineDrawer::DrawCoroutine() {
+    locatorPanel->SetSortingLayer(std::string(SortingLayerName::SlotFront));
+    for (const std::int32_t index : completeList_) {
+        createdPayLineList_.push_back(CreatePayLine(payLineList_.at(static_cast<std::size_t>(index)), true));
+        co_await engine::GameSeconds(paylineDrawInterval_);
+    }
+    co_await engine::GameSeconds(paylineToSymbolPerfoInterval_);
+    isDrawEnd_ = true;
+    locatorPanel->SetSortingLayer(std::string(SortingLayerName::Payline));
+}
+
+void PayLineDrawer::RemoveAllPayLine() {
+    StopRoutine(drawCoroutine_);
+    std::ranges::for_each(createdPayLineList_, &SafeDestroy);
+    createdPayLineList_.clear();
+    isDrawEnd_ = false;
+}
+
+void PayLineDrawer::HideAllPayLine() {
+    for (const auto& line : createdPayLineList_) {
+        if (line) line->SetActive(false);
+    }
+}
+
+void PayLineDrawer::ActivePayLine(std::int32_t index) {
+    if (index < 0 || index >= std::ssize(createdPayLineList_)) return;
+    if (const auto& line = createdPayLineList_[static_cast<std::size_t>(index)]) line->SetActive(true);
+}
+
+// ---- One line
+
+ObjectRef PayLineDrawer::CreatePayLine(const std::vector<std::int32_t>& payLine, bool active, const std::string& name) {
+    const ObjectRef line = World::current().Create(name.empty() ? "payline" : name, paylineLocator.get());
+    line->SetIdentity();
+
+    engine::Random& random = *engine::Game::current().devices().random;
+    const float hue = random.Range(HSV_H_MIN, HSV_H_MAX);
+    const float saturation = random.Range(HSV_S_MIN, HSV_S_MAX);
+    const float value = random.Range(HSV_V_MIN, HSV_V_MAX);
+    const engine::Color color = ColorUtil::HSVToRGB(hue, saturation, value);
+
+    std::vector<engine::Vec2> points;
+    for (const std::int32_t row : payLine) {
+        points.emplace_back(GetSymbolPosition(static_cast<std::int32_t>(points.size()), row));
+    }
+    for (std::size_t i = 1; i < points.size(); ++i) AddSegment(line, points[i - 1], points[i], color, active);
+    return line;
+}
+
+void PayLineDrawer::AddSegment(const ObjectRef& line, Vec2 from, Vec2 to, const engine::Color& color, bool active) {
+    const ObjectRef segment = World::current().Copy(*paylineForm, line.get());
+    segment->SetActive(active);
+    segment->SetPosition({from, 0});
+    const float angle = Kestrune::ExtraCalculation::VecToVecAngle2D({1, 0}, to - from);
+    segment->SetRotation(to.y < from.y ? -angle : angle);
+
+    const auto length = static_cast<std::int32_t>(glm::length(to - from));
+    const auto sprite = SafeGetComponentInChildren<Sprite>(segment, SPR_LINE);
+    sprite->SetWidth(static_cast<float>(length + LENGTH_EXTRA));
+    sprite->SetColor(color);
+    SafeGetComponentInChildren<Sprite>(segment, SPR_LINE_BG)->SetWidth(static_cast<float>(length + LENGTH_EXTRA_BG));
+}
+
+Vec3 PayLineDrawer::GetSymbolPosition(std::int32_t column, std::int32_t row) const {
+    return symbolPositionGetter->GetSymbolLocalPosition(column, row);
+}
+Vec3 PayLineDrawer::GetSymbolWorldPosition(std::int32_t column, std::int32_t row) const {
+    return symbolPositionGetter->GetSymbolPosition(column, row);
+}
+
+}  // namespace Kd521

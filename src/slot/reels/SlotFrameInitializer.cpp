@@ -1,0 +1,23 @@
+#include "slot/reels/SlotFrameInitializer.h"
+
+#include "data/Work.h"
+#include "engine/FieldReader.h"
+#include "slot/reels/ElementType.h"
+#include "slot/rules/WorkSlotStageInfo.h"
+#include "ui/widget/UISpriteUtil.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(SlotFrameInitializer)
+
+void SlotFrameInitializer::OnCreate() {
+    if (!Work::instance()) return;
+    if (const SlotBasicParam basic = Work::slotStageInfo()->machine().basic()) InitCenterFrames(basic);
+}
+
+void SlotFrameInitializer::InitCenterFrames(const SlotBasicParam& basic) {
+    const std::string sprite(ElementType::NAME_TO_CENTERFRAMESPRITE(basic.element()));
+    UISpriteUtil::ChangeSprites(centerFrames_, sprite, UISpriteUtil::CHG_ATLAS_SPRITE_MODE::NOP);
+}
+
+}  // namespace Kd521

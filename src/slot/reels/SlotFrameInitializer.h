@@ -1,0 +1,25 @@
+// Colours the frame around the reels by the element of the player's machine.
+#pragma once
+
+#include "core/SceneObjectBase.h"
+#include "engine/Fields.h"
+#include "engine/ui/Sprite.h"
+#include "slot/rules/SlotMachineParam.h"
+
+namespace Kd521 {
+
+class SlotFrameInitializer : public PjSystem::SceneObjectBase {
+public:
+    // An unknown element changes nothing.
+    void InitCenterFrames(const SlotBasicParam& basic);
+
+protected:
+    void OnCreate() override;
+
+private:
+    engine::RefList<engine::Sprite> centerFrames_;
+
+    TEMPLATE_FIELDS(SlotFrameInitializer, centerFrames_)
+};
+
+}  // namespace Kd521

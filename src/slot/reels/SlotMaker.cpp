@@ -1,0 +1,46 @@
+#include "slot/reels/SlotMaker.h"
+
+#include "app/remote/AddressableAssetsLoader.h"
+#include "app/remote/AddressableResourceAddress.h"
+#include "app/remote/LoadedAddressableAssetsReleaser.h"
+#include "app/resource/ResourceManager.h"
+#include "data/MsgManager.h"
+#include "data/Work.h"
+#include "engine/FieldReader.h"
+#include "slot/rules/SlotMachineDataManager.h"
+#include "slot/rules/WorkSlotStageInfo.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(SlotMaker)
+
+void SlotMaker::OnStart() {
+    const auto machine = SlotMachineDataManager::GetSlotMachineParam(Work::slotStageInfo()->curSlotID());
+    const SlotBasicParam basic = machine.basic();
+    if (!basic) throw StateError("no such slot machine: " + Work::slotStageInfo()->curSlotID());
+    const ObjectRef locator = locatorHandler->GetSlotLocator(machine);
+    if (basic.isBattleSlot()) CreateSlot(BattleSlotPath, locator);
+    else if (basic.isAddressable()) CreateRemoteSlotAsync(basic.slotName(), locator);
+    else CreateSlot(machine.reels().Get(DefaultReel).prefab(), locator);
+}
+
+ObjectRef SlotMaker::CreateSlot(const std::string& path, const ObjectRef& locator) const {
+    const ObjectRef slot = ResourceManager::CreateObject(path, locator);
+    if (slot) slot->SetName(ObjectName);
+    return slot;
+}
+
+engine::Task<void> SlotMaker::CreateRemoteSlotAsync(std::string slotName, ObjectRef locator) {
+    const std::string address = MsgManager::ReplaceName(AddressableResourceAddress::NormalSlotReel, slotName);
+    const auto form = co_await AddressableAssetsLoader::LoadAssetAsync<SceneObject>(address);
+    if (!form) co_return;
+    if (!locator) {  // the player has left
+        AddressableAssetsUnloader::ReleaseAsset(form);
+        co_return;
+    }
+    const ObjectRef slot = World::current().Copy(*form, locator.get(), World::Placing::UiChild);
+    slot->SetName(ObjectName);
+    LoadedAddressableAssetsReleaser(*slot).AddOrUpdateAssetCount(address, form);
+}
+
+}  // namespace Kd521

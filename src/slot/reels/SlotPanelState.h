@@ -1,0 +1,23 @@
+// What the reels of a machine are doing. They go through it from START down, and back to STOP.
+#pragma once
+
+#include "core/EnumUtil.h"
+
+namespace Kd521 {
+
+class SlotPanelState : public PjSystem::EnumHolder<SlotPanelState> {
+public:
+    MEMBER_ENUM(ID,
+                NULL_,
+                STOP,             // at rest: only now a spin can start
+                START,            // a spin has been asked for
+                STARTING,         // one reel starts after another
+                SPIN,             // they get faster
+                SPINING,          // they run, until there is a grid to stop on
+                DECELERATION,     // there is one
+                STOPPING,         // one reel stops after another
+                SYMBOL_CHANGE,    // all rest, but the grid is to be revealed
+                SYMBOL_CHANGING)  // it is
+};
+
+}  // namespace Kd521

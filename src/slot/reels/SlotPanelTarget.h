@@ -1,0 +1,41 @@
+// The machine of battles against other players: its symbols can show whom the player fights.
+#pragma once
+
+#include "slot/reels/SlotPanel.h"
+#include "social/UIFacebookIcon.h"
+
+namespace Kd521 {
+
+class SlotPanelTarget : public SlotPanel {
+public:
+    using SlotPanel::StartSpin;
+    // A player without a face gets some picture instead.
+    void StartSpin(std::optional<SlotGrid> symbols, bool isFast, std::int32_t reachStartReelNum,
+                   std::int32_t reachEndReelNum, bool playSymbolChange, CellList changeSymbols,
+                   const std::string& facebookID, bool useDummyFBIcon);
+
+    void SymbolAnimationForBossBattle(const CellList& cells, bool useFacebookIcon, bool useDummyIcon) override;
+
+protected:
+    ReelList InitReels() override;
+    engine::Routine ConfirmStopConditionCoroutine() override;  // waits for the face as well, but not for ever
+    void SetFacebookIcon(const std::string& facebookID, bool useDummyFBIcon) override;
+
+    engine::Ref<UIFacebookIcon> facebookIconForm;  // in the win animation
+
+private:
+    void UpdateDummyTargetAnim();
+    void UpdateTargetAnimForm();
+
+    // The win animations of symbols that show the player, or that other picture.
+    ObjectRef targetSymbolAnimForm_;
+    ObjectRef dummyTargetSymbolAnimForm_;
+    engine::Ref<engine::Sprite> dummyTargetSprite;
+    engine::Ref<engine::Atlas> battleEventSymbolAtlas_;  // symbols that all battles have
+    std::string facebookID_;
+
+    TEMPLATE_FIELDS(SlotPanelTarget, targetSymbolAnimForm_, dummyTargetSymbolAnimForm_, dummyTargetSprite,
+                    facebookIconForm, battleEventSymbolAtlas_)
+};
+
+}  // namespace Kd521

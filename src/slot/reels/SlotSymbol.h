@@ -1,0 +1,82 @@
+// A symbol on a reel: its sprite, and what lies over it: its win animation, the effect under which it changes, and
+// whatever a machine puts there.
+#pragma once
+
+#include <string>
+
+#include "app/remote/LoadedAddressableAssetsReleaser.h"
+#include "core/SceneObjects.h"
+#include "engine/Task.h"
+#include "engine/ui/Sprite.h"
+#include "slot/rules/SlotMachineParam.h"
+
+namespace Kd521 {
+
+class SlotSymbol : public engine::Object {
+public:
+    SlotSymbol(ObjectRef symbol, ObjectRef effectLayer, const SlotBasicParam& basic);
+
+    // --- its look ---
+    const std::string& spriteName() const;
+    void ChangeSprite(const std::string& sprite);  // at the size in which it was drawn
+    virtual void ChangeSprite(const std::string& sprite, bool isFacebookIcon, bool useDummyIcon);
+    const engine::Vec3& localPosition() const { return symbol_->position(); }
+    void set_localPosition(engine::Vec3 position) { symbol_->SetPosition(position); }
+
+    // --- its win animation, which hides the symbol ---
+    virtual void StartAnimation();
+    virtual void StartAnimationFBIcon() { StartAnimation(); }
+    void StartAnimation(const ObjectRef& animationForm);
+    void StopAnimation();                                   // the next start shows it again
+    void EndAnimation();                                    // for good
+    float symbolAnimTime() const { return symbolAnimTime_; }  // seconds
+
+    // --- the effect under which it changes ---
+    static std::string GetChangeEffectPath(const SlotBasicParam& basic);  // of the built-in template
+    void StartChangeEffect();
+    void StopChangeEffect();
+    void EndChangeEffect();
+
+    // --- other things over it ---
+    void CreateObjectOnSymbol(const ObjectRef& form);
+    void DeleteCreatedObjects();
+
+    // --- falling ---
+    void UpdateMoveStartPosition() { moveStartPosition_ = localPosition(); }
+    // From where it stood then. True when it has come that far.
+    bool SymbolMove(engine::Vec3 acceleration, double time, engine::Vec3 distance);
+
+    void InitCommonAtlas(engine::Ref<engine::Atlas> atlas) { commonAtlas_ = std::move(atlas); }
+
+protected:
+    // A copy over the symbol; none of none.
+    ObjectRef CreateOnLayer(const ObjectRef& form) const;
+    // The one that there is, or a new one of the built-in template at this address. Without a template nothing changes.
+    void ShowAnimation(const std::string& address);
+    engine::Task<void> StartAddressableAnimationAsync();
+
+    ObjectRef symbol_;
+    engine::Ref<engine::Sprite> sprite_;
+    ObjectRef effectLayer_;
+    bool isAddressable_;
+    std::string symbolPath_;  // of its animations, but for the name of the sprite
+    engine::Ref<engine::Atlas> commonAtlas_;
+
+private:
+    static constexpr const char* CHANGE_EFFECT_LOCATION =
+        "Scene/Casino2D$PATH$/Prefab/Slot/$SLOT_NAME$_symbolchange.prefab";
+
+    void ShowAnimation();
+    void HideBehindAnimation();
+
+    std::string changeEffectPath_;
+    ObjectRef symbolAnimation_;
+    std::int32_t animationRequest_ = 0;  // differs after each start and stop
+    ObjectRef symbolChangeEffect_;
+    engine::RefList<engine::SceneObject> createdSymbolEffectList_;
+    float symbolAnimTime_ = 0;
+    engine::Vec3 moveStartPosition_{0};
+    LoadedAddressableAssetsReleaser loadedAssetsReleaser_;
+};
+
+}  // namespace Kd521

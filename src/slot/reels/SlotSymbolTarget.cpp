@@ -1,0 +1,82 @@
+#include "slot/reels/SlotSymbolTarget.h"
+
+#include "data/MsgManager.h"
+#include "data/Work.h"
+#include "slot/rules/WorkSlot.h"
+#include "slot/rules/WorkSlotStageInfo.h"
+#include "ui/widget/UISpriteUtil.h"
+
+namespace Kd521 {
+namespace {
+
+void Show(const auto& component, bool isShown) {
+    if (component) component->object().SetActive(isShown);
+}
+void Show(const ObjectRef& object, bool isShown) {
+    if (object) object->SetActive(isShown);
+}
+
+}  // namespace
+
+SlotSymbolTarget::SlotSymbolTarget(ObjectRef symbol, ObjectRef effectLayer, const SlotBasicParam& basic,
+                                   engine::Ref<Sprite> dummyTargetSpriteForm)
+    : SlotSymbol(std::move(symbol), std::move(effectLayer), basic),
+      targetObject_(SafeFindChildren(symbol_, "Target")),
+      targetFBIcon_(symbol_->GetComponentInChildren<UIFacebookIcon>(true)),
+      dummyTargetSprite_(SafeGetComponentInChildren<Sprite>(symbol_, "DummyIcon")),
+      dummyTargetSpriteForm_(std::move(dummyTargetSpriteForm)),
+      summon2xView_(SafeFindChildren(symbol_, "summon2x")) {
+    sprite_ = SafeGetComponentInChildren<Sprite>(symbol_, "Symbol");
+    Show(targetObject_, false);
+    Show(summon2xView_, false);
+}
+
+// ---- Its look
+
+bool SlotSymbolTarget::IsCommon(std::string_view sprite) {
+    return std::ranges::find(COMMON_SYMBOL_LIST, sprite) != std::end(COMMON_SYMBOL_LIST);
+}
+
+bool SlotSymbolTarget::ContainsSummonSymbolName(std::string_view sprite) {
+    return std::ranges::any_of(SUMMON_SYMBOL_LIST, [&](std::string_view name) { return sprite.contains(name); });
+}
+
+void SlotSymbolTarget::ChangeSprite(const std::string& sprite, bool isFacebookIcon, bool useDummyIcon) {
+    Show(dummyTargetSprite_, useDummyIcon);
+    Show(targetFBIcon_, isFacebookIcon && !useDummyIcon);
+    Show(targetObject_, isFacebookIcon);
+    Show(sprite_, !isFacebookIcon);
+    const auto& play = Work::slot();
+    Show(summon2xView_, ContainsSummonSymbolName(sprite) && play->IsInComeBossReel() && play->IsSummonBossMode());
+
+    if (sprite_) sprite_->SetAtlas(IsCommon(sprite) && commonAtlas_ ? commonAtlas_ : play->DefaultSymbolAtlas());
+    if (!isFacebookIcon) {
+        ChangeSprite(sprite);
+    } else if (!useDummyIcon) {
+        ReInitTargetFBIcon();
+    } else if (dummyTargetSpriteForm_) {
+        UISpriteUtil::ChangeSprite(dummyTargetSprite_, dummyTargetSpriteForm_->sprite(),
+                                   UISpriteUtil::CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE);
+    }
+}
+
+void SlotSymbolTarget::ReInitTargetFBIcon() {
+    if (!targetFBIcon_) return;
+    const std::string target = Work::slotStageInfo()->slotResults()->curBossTargetFacebookID();
+    targetFBIcon_->Init(target, ICON_SIZE, ICON_SIZE, 0, true);
+}
+
+// ---- Its win animation
+
+void SlotSymbolTarget::StartAnimation() {
+    const bool isCommon = IsCommon(spriteName());
+    if (isAddressable_ && !isCommon) StartAddressableAnimationAsync();
+    else ShowAnimation(MsgText::Replace(isCommon ? COMMON_SYMBOL_PREFAB_PATH : symbolPath_, "$SYMBOL_NAME$", spriteName()));
+}
+
+void SlotSymbolTarget::StartAnimationFBIcon() {
+    const std::string sprite = Work::slotStageInfo()->machine().basic().slotShortName() + "_target";
+    ShowAnimation(MsgText::Replace(symbolPath_, "$SYMBOL_NAME$", sprite));
+}
+
+}  // namespace Kd521

@@ -1,0 +1,42 @@
+// Cells by marks in the scene: one for each column, and one for each row.
+#pragma once
+
+#include <vector>
+
+#include "core/SceneObjectBase.h"
+#include "core/SceneObjects.h"
+#include "engine/Fields.h"
+#include "slot/reels/ISymbolPositionGettable.h"
+
+namespace Kd521 {
+
+using MarkList = engine::RefList<engine::SceneObject>;
+
+class SymbolPositionGetterNormalShape : public PjSystem::SceneObjectBase, public ISymbolPositionGettable {
+public:
+    engine::Vec3 GetSymbolPosition(std::int32_t column, std::int32_t row) const override;
+    engine::Vec3 GetSymbolLocalPosition(std::int32_t column, std::int32_t row) const override;
+
+private:
+    MarkList columns;
+    MarkList rows;
+
+    TEMPLATE_FIELDS(SymbolPositionGetterNormalShape, columns, rows)
+};
+
+// For reels of 3, 4, 5, 4 and 3 rows.
+class SymbolPositionGetter3_4_5_4_3 : public PjSystem::SceneObjectBase, public ISymbolPositionGettable {
+public:
+    engine::Vec3 GetSymbolPosition(std::int32_t column, std::int32_t row) const override;
+    engine::Vec3 GetSymbolLocalPosition(std::int32_t column, std::int32_t row) const override;
+
+private:
+    const engine::SceneObject& RowMark(std::int32_t column, std::int32_t row) const;
+
+    MarkList columns;
+    MarkList rows3, rows4, rows5;
+
+    TEMPLATE_FIELDS(SymbolPositionGetter3_4_5_4_3, columns, rows3, rows4, rows5)
+};
+
+}  // namespace Kd521
