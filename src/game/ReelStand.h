@@ -102,7 +102,6 @@ private:
     std::int32_t spins_ = 0;
     bool isRevealing_ = false;
 
-    engine::MemoryStorage storage_;
     SlotSound sound_;
     ScaleAttackSelectModel scaleAttack_;
     ScaleCollectSelectModel scaleCollect_;
