@@ -7,6 +7,10 @@ namespace {
 constexpr std::int64_t HOUR = 3'600'000;
 constexpr std::int64_t MOST_LOADING_CHIPS = 99'999'999;
 
+// A gift that links can name, "?itemID=WELCOME". Each player gets it once.
+constexpr std::string_view LINK_GIFT = "WELCOME";
+constexpr std::int64_t LINK_GIFT_CHIPS = 50'000;
+
 JsonValue GetStageEvents(Call&) {
     return Record({{"eventList", List()}});
 }
@@ -22,8 +26,16 @@ JsonValue GetSpecialGifts(Call& call) {
 JsonValue GetRewardedAds(Call&) {
     return Record({{"rewardedAdParam", List()}});
 }
-JsonValue GetGiftLinkItem(Call&) {
-    return Record({{"success", false}});
+JsonValue GetGiftLinkItem(Call& call) {
+    bool is_new = false;
+    if (call.param.Has("itemID") && call.param.Text("itemID") == LINK_GIFT) {
+        is_new = call.world.database
+                     .Query("INSERT OR IGNORE INTO redeemed_link (account, item) VALUES (?, ?) RETURNING account",
+                            call.account.id, LINK_GIFT)
+                     .Next();
+    }
+    if (is_new) AddFreeChips(call, LINK_GIFT_CHIPS);
+    return Record({{"success", is_new}});
 }
 
 JsonValue GetFriendsChips(Call& call) {
@@ -72,7 +84,9 @@ Topic LobbyTopic() {
             {86, "GET_REWARDED_AD_INFO", GetRewardedAds, Transaction},
         },
         {"CREATE TABLE IF NOT EXISTS opened_info (account INTEGER REFERENCES account, info INTEGER,"
-         " PRIMARY KEY (account, info)) WITHOUT ROWID"},
+         " PRIMARY KEY (account, info)) WITHOUT ROWID",
+         "CREATE TABLE IF NOT EXISTS redeemed_link (account INTEGER REFERENCES account, item TEXT,"
+         " PRIMARY KEY (account, item)) WITHOUT ROWID"},
     };
 }
 

@@ -9,8 +9,15 @@ namespace Kestrune {
 
 class FirebaseInitializer {
 public:
-    // By which the server reaches this device; empty when it cannot.
-    static std::string GetToken() { return {}; }
+    // Asks the service for the token, which arrives some frames later. Messages themselves are the device's
+    // to show.
+    static void Initialize();
+
+    // By which the server reaches this device; empty until it is known.
+    static const std::string& GetToken() { return Token; }
+
+private:
+    inline static std::string Token;
 };
 
 }  // namespace Kestrune

@@ -6,6 +6,7 @@
 #include "data/WorkFlag.h"
 #include "data/WorkPlayer.h"
 #include "data/WorkUserInfo.h"
+#include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
 #include "store/WorkChip.h"
 #include "store/WorkExpVip.h"
@@ -13,6 +14,8 @@
 #include "store/WorkStackItemList.h"
 
 namespace Kd521 {
+
+REGISTER_COMPONENT(GlobalValueManager)
 
 // ---- The user
 

@@ -5,6 +5,7 @@
 #include "core/SingletonSceneObject.h"
 #include "data/UserRecords.h"
 #include "engine/Callback.h"
+#include "engine/Fields.h"
 
 namespace Kd521 {
 
@@ -44,6 +45,8 @@ public:
 private:
     SceneID rododiviID_ = SceneID::SLOT_000;
     SCENE_TYPE sceneType_ = SCENE_TYPE::TITLE;
+
+    TEMPLATE_FIELDS(GlobalValueManager)
 };
 
 }  // namespace Kd521

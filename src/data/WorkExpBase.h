@@ -44,6 +44,11 @@ public:
     void Init() override;
 
 protected:
+    // A level that the player has had before is no news.
+    void BeginAt(std::int32_t level) {
+        level_ = prevlevel_ = level;
+        isLevelUp_ = false;
+    }
     // Once the table is there. The experience begins at 0.
     void SetLimits(std::int32_t levelMax, std::int64_t expMax);
 

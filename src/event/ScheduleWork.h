@@ -1,27 +1,51 @@
-// When time-limited parts of the game are open, as the server said at the login.
+// When the time-limited parts of the game are open, as the server said at the login. Ask
+// EventScheduleManager, unless what names no term shall be closed.
 #pragma once
 
 #include "core/Dictionary.h"
 #include "core/JsonConverter.h"
+#include "core/TimeUtil.h"
 #include "core/WorkBase.h"
 
 namespace Kd521 {
 
 class ScheduleWork : public PjSystem::WorkBase {
 public:
-    // Term ids, each with a list of [start, end] in Unix milliseconds; an end of 0 is open.
+    static constexpr std::int64_t REMAIN_TIME_INFINIT_CODE = -1;  // of a term without an end
+
+    // All times are UTC ticks. An end of 0 is open.
+    struct ScheduleUnit {
+        bool IsValid(std::int64_t time) const { return start <= time && (end <= 0 || time < end); }
+
+        std::int64_t start = 0;
+        std::int64_t end = 0;
+    };
+    using ScheduleUnitList = std::vector<ScheduleUnit>;
+    using ScheduleMap = PjSystem::Dictionary<std::string, ScheduleUnitList>;
+
+    // Term ids, each with a list of [start, end] in Unix milliseconds. Terms that are not named stay as they
+    // were.
     void CreateSchedules(const PjSystem::JsonConverter& schedules);
-    bool IsValid(const std::string& termID) const;  // now
+    const ScheduleMap& schedules() const { return schedules_; }
+    void set_schedules(ScheduleMap schedules) { schedules_ = std::move(schedules); }
+
+    // Of several units that are open at the time, the first one counts. Without one the times are 0.
+    bool IsValid(const std::string& termID, std::int64_t time = PjSystem::TimeUtil::utcTicks()) const {
+        return FindUnit(termID, time) != nullptr;
+    }
+    std::int64_t GetRemainingTime(const std::string& termID,
+                                  std::int64_t time = PjSystem::TimeUtil::utcTicks()) const;
+    std::int64_t GetEndTime(const std::string& termID) const;  // 0 without an end, too
 
     void Init() override { schedules_.clear(); }
     void Destroy() override { schedules_.clear(); }
 
+    std::string ToString() const;  // for logs
+
 private:
-    struct Span {
-        std::int64_t start;
-        std::int64_t end;
-    };
-    PjSystem::Dictionary<std::string, std::vector<Span>> schedules_;
+    const ScheduleUnit* FindUnit(const std::string& termID, std::int64_t time) const;
+
+    ScheduleMap schedules_;
 };
 
 }  // namespace Kd521

@@ -2,11 +2,21 @@
 #pragma once
 
 #include "core/WorkBase.h"
+#include "net/ApiRequestBase.h"
 
 namespace Kd521 {
 
+class ReceivedGifts : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+};
+
+using ApiGetGiftRequest = ApiRequest<GameRequestCode::ID::GET_GIFT, ReceivedGifts>;
+
+// There is no gift box yet.
 class WorkGift : public PjSystem::WorkBase {
 public:
+    void SetReceivedGift(const ReceivedGifts& answer) {}
     void UpdateNextValid100NanoTics() {}  // when friends' chips are asked for again, once they can be
     void InitChangedCallback() {}         // forgets what screens wanted to hear of changes
 };

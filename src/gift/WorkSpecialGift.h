@@ -2,9 +2,15 @@
 #pragma once
 
 #include "core/WorkBase.h"
+#include "engine/Callback.h"
 
 namespace Kd521 {
 
-class WorkSpecialGift : public PjSystem::WorkBase {};
+// Knows none yet; what the server has credited is in the user record that comes with them.
+class WorkSpecialGift : public PjSystem::WorkBase {
+public:
+    // Asks for them at once.
+    void ForceUpdateSpecialGifts(engine::Callback<> callback);
+};
 
 }  // namespace Kd521

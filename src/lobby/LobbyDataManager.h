@@ -1,7 +1,7 @@
 // The stages of the lobby.
 #pragma once
 
-#include "core/JsonConverter.h"
+#include "data/ParamDataManagerBase.h"
 
 namespace Kd521 {
 
@@ -12,11 +12,17 @@ public:
     JSON_FIELD(std::string, sceneName)
 };
 
-// Knows no stage yet.
-class LobbyDataManager {
+// Loads its tables, but knows no stage yet.
+class LobbyDataManager : public ParamDataManagerBase<LobbyDataManager> {
 public:
     static LobbyStageParamData GetStageParam() { return {}; }  // the current one
     static std::int32_t CalcExistStageIdx(std::int32_t level) { return 0; }
+
+private:
+    std::vector<std::string> GetURL() const override {
+        return {"Json/lobby/LobbyStageData", "Json/lobby/LobbyObjectData", "Json/lobby/LobbyDecorationData",
+                "Json/lobby/LobbyBannerData"};
+    }
 };
 
 }  // namespace Kd521

@@ -136,9 +136,9 @@ void FacebookManager::GetUserFields(EventBase::EventCB callback, const std::vect
         const JsonConverter user = Read(answer);
         const bool hasFailed = user.isEmpty() || user.ContainsKey("error");
         EventBase event(hasFailed ? API_FAILED : API_SUCCESS);
-        if (hasFailed) event.param.Add("error", answer);
+        if (hasFailed) event.SetParam("error", answer);
         for (const std::string& field : fields) {
-            if (!hasFailed) event.param.Add(field, user.Get<PjSystem::JsonValue>(field));
+            if (!hasFailed) event.SetParam(field, user.Get<PjSystem::JsonValue>(field));
         }
         if (callback) callback(event);
     });
@@ -176,6 +176,10 @@ void FacebookManager::GetAppInfo(OnFlag callback) {
         Tell(callback, !state().appLink.empty());
     };
     CallAPI("/" + appID(), "GET", onAnswer, true);
+}
+
+void FacebookManager::AppEvent_GameProgress(const std::string& step) {
+    if (isLoggedIn()) sdk_->LogEvent("GameProgress", std::nullopt, {{"fb_content_id", step}});
 }
 
 void FacebookManager::GetAppLink(std::function<void()> callback) {

@@ -68,6 +68,9 @@ public:
     static void GetAppInfo(OnFlag callback);
     static void GetAppLink(std::function<void()> callback);
 
+    // --- for the network's statistics, while the player is logged in ---
+    static void AppEvent_GameProgress(const std::string& step);
+
 private:
     // A question that waits for the login.
     struct APIStack {

@@ -33,4 +33,8 @@ void WorkExpVip::SetExpForFirstLogin(const UserCoreDataParam& core, const LoginB
     exp_ = firstVipWithOutLoginBonus_ = std::max<std::int64_t>(0, points);
 }
 
+void WorkExpVip::ReleaseFirstVipToLevel() {
+    BeginAt(GetLevel(firstVipWithOutLoginBonus_ < 0 ? exp_ : firstVipWithOutLoginBonus_));
+}
+
 }  // namespace Kd521

@@ -13,12 +13,15 @@ public:
     void SetExpForFirstLogin(const UserCoreDataParam& core, const LoginBonusDataParam& daily,
                              const ConsecutiveLoginBonusParam& consecutive);
 
+    // The rank at which the player starts, once all tables are there.
+    void ReleaseFirstVipToLevel();
+
     std::int32_t GetLevel(std::int64_t exp) const override;
     std::int64_t GetExp(std::int32_t level) const override;
     bool InitByData() override;
 
 private:
-    std::int64_t firstVipWithOutLoginBonus_ = -1;
+    std::int64_t firstVipWithOutLoginBonus_ = -1;  // before a login
 };
 
 }  // namespace Kd521

@@ -4,6 +4,7 @@
 #include "core/Dictionary.h"
 #include "core/JsonConverter.h"
 #include "core/WorkBase.h"
+#include "net/ApiRequestBase.h"
 
 namespace Kd521 {
 
@@ -21,6 +22,15 @@ public:
     }
 };
 
+class GetUserItemListResponse : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_LIST(UserItemParam, items)
+};
+
+using ApiGetUserItemRequest = ApiRequest<GameRequestCode::ID::GET_USER_ITEM_LIST, GetUserItemListResponse>;
+
 class WorkItem : public PjSystem::WorkBase {
 public:
     // The record itself, made when the player has none of it yet.
@@ -28,6 +38,13 @@ public:
         UserItemParam& item = params_[itemID];
         if (item.itemID().empty()) item.set_itemID(itemID);
         return item;
+    }
+
+    // In place of all that was known; without an answer that stays.
+    void SetUserItemList(const GetUserItemListResponse& answer) {
+        if (!answer) return;
+        params_.clear();
+        for (const UserItemParam item : answer.items()) params_.insert_or_assign(item.itemID(), item);
     }
 
     void Init() override { params_.clear(); }

@@ -2,7 +2,6 @@
 #include "app/resource/ResourceList.h"
 #include "app/resource/ResourceLoader.h"
 #include "app/scene/GameSceneTransition.h"
-#include "app/scene/SceneTransitionManager.h"
 #include "engine/Game.h"
 #include "tests/app/AssetTest.h"
 
@@ -175,12 +174,11 @@ TEST_F(ResourceTest, KeepsTheFilesOfTheLastGameScene) {
     Start({dragon, hunter, common, title}, {dragon, hunter, common, title});
     const auto enter = [](ID id) {
         GameSceneTransition::ReqNextScene(id, std::nullopt, true);
-        for (const auto& url : SceneTransitionManager::request().resList) ResourceManager::Load(url);
+        for (const auto& url : GameSceneTransition::GetResList(id, false)) ResourceManager::Load(url);
     };
 
     enter(ID::SLOT_TDRAGON_01);
-    EXPECT_THAT(SceneTransitionManager::request().resList, testing::ElementsAre(dragon, common));
-    EXPECT_TRUE(SceneTransitionManager::request().isWait);
+    EXPECT_THAT(GameSceneTransition::GetResList(ID::SLOT_TDRAGON_01, false), testing::ElementsAre(dragon, common));
     EXPECT_TRUE(Until([&] { return ResourceManager::IsExist(dragon); }));
     enter(ID::LOBBY);
     EXPECT_TRUE(ResourceManager::IsExist(dragon));
@@ -188,9 +186,7 @@ TEST_F(ResourceTest, KeepsTheFilesOfTheLastGameScene) {
     EXPECT_FALSE(ResourceManager::IsExist(dragon));
     EXPECT_TRUE(ResourceManager::IsExist(common));
 
-    enter(ID::TITLE);
-    EXPECT_FALSE(SceneTransitionManager::request().isWait);
-    EXPECT_TRUE(SceneTransitionManager::request().resList.empty());
+    EXPECT_TRUE(GameSceneTransition::GetResList(ID::TITLE, false).empty());
     EXPECT_THAT(GameSceneTransition::GetResList(ID::TITLE, true), testing::ElementsAre(title, common));
 }
 

@@ -99,7 +99,7 @@ TEST_F(Account, AnUnknownOneIsReplacedAndAFailedCreationCanBeRepeated) {
 }
 
 TEST_F(Account, AppleUsersBecomeWhatTheServerKnowsThemAs) {
-    SystemMain::set_appleUserID("apple");
+    SystemMain::set_signInWithAppleArgs({.userID = "apple"});
     const struct {
         const char* answer;
         UserAccountType::ID type;
@@ -119,7 +119,7 @@ TEST_F(Account, AppleUsersBecomeWhatTheServerKnowsThemAs) {
     }
     EXPECT_EQ(calls.back().code, CREATE_ACCOUNT);
     EXPECT_EQ(calls.back().param.Get<std::string>("appleUserID"), "apple");
-    SystemMain::set_appleUserID("");
+    SystemMain::set_signInWithAppleArgs({});
 }
 
 TEST_F(Account, TheBonusesOfANewDayWaitForTheirWindows) {

@@ -379,7 +379,7 @@ TEST_F(AnimatorTest, FaultsNameFileAndLine) {
         {"states:\n  a: { then: b }", "bad.yaml:2: no such state: b"},
         {"states:\n  a: { on: { go: end } }", "bad.yaml:2: no such parameter: go"},
         {"states:\n  a: { clip: b }", "bad.yaml:2: no such clip: b"},
-        {"states:\n  a: { exit: Vanish }", "bad.yaml:2: no such operation: Vanish"},
+        {"states:\n  a: { exit: Evaporate }", "bad.yaml:2: no such operation: Evaporate"},
         {"states:\n  a: { clip: { events: { 0: PlaySoond X } } }",
          "bad.yaml:2: no such operation: PlaySoond X"},
         {"states:\n  a: { clip: { events: { 1: Landed } } }", "bad.yaml:2: 1 lies outside the clip's length"},

@@ -1,6 +1,6 @@
 // What a play and its server tell each other.
-#include "app/scene/SceneTransitionManager.h"
 #include "data/GameDataManager.h"
+#include "data/GlobalValueManager.h"
 #include "data/WorkUserInfo.h"
 #include "mission/WorkMissionProgress.h"
 #include "slot/rules/WorkSlotLog.h"
@@ -60,8 +60,9 @@ TEST_F(Connection, RefusedStartsLeaveTheLobbyUsable) {
     };
     for (const auto& row : rows) {
         Say(row.answer);
-        Start(BoardManager::isEnabled);
-        EXPECT_EQ(!Kd384::UISimpleMessageWindow::text().empty(), row.hasWindow) << row.answer;
+        const auto hasWindow = [] { return !Kd384::UISimpleMessageWindow::text().empty(); };
+        Start([&] { return hasWindow() || !isWaiting; });
+        EXPECT_EQ(hasWindow(), row.hasWindow) << row.answer;
         Kd384::UISimpleMessageWindow::Close();
         EXPECT_FALSE(isWaiting) << row.answer;
     }
@@ -69,6 +70,7 @@ TEST_F(Connection, RefusedStartsLeaveTheLobbyUsable) {
 }
 
 TEST_F(Connection, StartOpensTheMachine) {
+    const auto scene = Add<GlobalValueManager>();
     Say(
         R"({"result": {"playEnable": true, "playID": "p", "autoSummon": 1,
               "balance": {"freeChip": 70, "purchasedChip": 7},
@@ -77,7 +79,7 @@ TEST_F(Connection, StartOpensTheMachine) {
     EXPECT_FALSE(Results().IsDefaultSpinResultsEmpty());
     EXPECT_EQ(Work::chip()->Total(), 77);
     EXPECT_TRUE(Work::slot()->isAutoSummon() && !Work::slot()->canChangeAutoSummonOn());
-    EXPECT_EQ(PjSystem::SceneTransitionManager::request().id, Rododivi_Name_Type::ID::SLOT_FAFNIR_01);
+    EXPECT_EQ(scene->GetSceneID(), Rododivi_Name_Type::ID::SLOT_FAFNIR_01);
 }
 
 TEST_F(Connection, UpdatesSettleTheWallet) {

@@ -160,6 +160,18 @@ TEST_F(GameServerTest, PaysForLoadingOncePerLogin) {
     EXPECT_EQ(FreeChips(), 1'001'000);
 }
 
+TEST_F(GameServerTest, GivesWhatALinkNamesOnce) {
+    Start();
+    client.Login();
+    for (const auto& [link, is_given] : {std::pair(R"({"itemID": "NOTHING"})", false),
+                                         std::pair(R"({"isGiftBox": false})", false),
+                                         std::pair(R"({"itemID": "WELCOME"})", true),
+                                         std::pair(R"({"itemID": "WELCOME"})", false)}) {
+        EXPECT_EQ(client.Ask(83, link).Get<bool>("success"), is_given) << link;
+    }
+    EXPECT_EQ(FreeChips(), 1'050'000);
+}
+
 TEST_F(GameServerTest, FailsOnDemand) {
     Start();
     client.Login();

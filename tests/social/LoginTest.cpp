@@ -98,7 +98,7 @@ TEST_F(SocialLogin, EarlyQuestionsWaitForTheLogin) {
 
     std::vector<std::string> events;
     const auto onEvent = [&](const EventBase& event) {
-        events.push_back(event.name + event.param.Get<std::string>("name"));
+        events.push_back(event.name + event.GetParam<PjSystem::JsonValue>("name").ToText());
     };
     FacebookManager::GetUserFields(onEvent, {"name"});
     EXPECT_TRUE(Until([&] { return events.size() == 1; }));

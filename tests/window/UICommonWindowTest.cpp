@@ -91,6 +91,9 @@ TEST_F(Windows, CloseWithTheirButton) {
     EXPECT_FALSE(leaving);
     EXPECT_EQ(Board("Daily"), ObjectRef(&next->object()));
     EXPECT_EQ(timeScale(), 0);
+    Tap("collect");  // whose template says that it closes the window too
+    Frames(2);
+    EXPECT_EQ(timeScale(), 1);
 }
 
 TEST_F(Windows, CanCloseLater) {

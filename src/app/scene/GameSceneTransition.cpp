@@ -3,6 +3,8 @@
 #include "app/resource/FileListManager.h"
 #include "app/resource/ResourceManager.h"
 #include "app/scene/SceneTransitionManager.h"
+#include "core/KeyInput.h"
+#include "core/MouseInput.h"
 #include "data/GlobalValueManager.h"
 #include "data/PreloadDataManager.h"
 #include "data/SoundDataManager.h"
@@ -31,6 +33,8 @@ void GameSceneTransition::ReqNextScene(ID id, std::optional<bool> isWait, bool i
     }
     NoticeGameManager::Init();
     if (Work::gift()) Work::gift()->InitChangedCallback();
+    KeyInput::Clear();
+    MouseInput::Clear();
     SceneTransitionManager::ReqNextScene(id, isWait.value_or(id != ID::TITLE), isStopBGM, GetResList(id, false));
 }
 

@@ -37,6 +37,7 @@ Borders ReadBorders(const char* text) {
 class Atlas::Sheet {
 public:
     bool Read(const std::filesystem::path& file);
+    void Hold(std::shared_ptr<const Bitmap> image);
     Bitmap Draw(const SpriteInfo& sprite, Vec2 size, SpriteFit fit, float scale);
 
     std::string name;
@@ -48,7 +49,8 @@ private:
     struct Source {
         Vec2 at;  // its place on the sheet
         std::vector<Glyph> glyphs;
-        std::filesystem::path replacement;  // a PNG file, if any
+        std::shared_ptr<const Bitmap> image;  // in place of the sheet's own picture
+        std::filesystem::path replacement;    // the same as a PNG file
         float partsScale = 0;               // the scale at which `parts` was drawn
         Bitmap parts;                       // what the slices are cut from
     };
@@ -80,6 +82,13 @@ bool Atlas::Sheet::Read(const std::filesystem::path& file) {
     ReadSprites(root);
     FindReplacements(file.parent_path() / name);
     return true;
+}
+
+void Atlas::Sheet::Hold(std::shared_ptr<const Bitmap> image) {
+    name = IMAGE;
+    index.emplace(name, 0);
+    sprites.push_back({name, {image->width(), image->height()}, {}, {}});
+    sources_.emplace_back().image = std::move(image);
 }
 
 void Atlas::Sheet::ReadSprites(const pugi::xml_node& parent) {
@@ -144,10 +153,16 @@ Bitmap Atlas::Sheet::DrawWhole(const SpriteInfo& sprite, glm::ivec2 pixels) {
     Source& source = sources_[static_cast<std::size_t>(&sprite - sprites.data())];
     Bitmap bitmap(pixels.x, pixels.y);
     const CairoCanvas canvas(bitmap);
+    const auto fill = [&](const Bitmap& image) {
+        DrawBitmap(canvas, image, Rect::Between({0, 0}, {image.width(), image.height()}), Rect::Between({0, 0}, pixels));
+    };
+    if (source.image) {
+        fill(*source.image);
+        return bitmap;
+    }
     if (!source.replacement.empty()) {
         if (const auto image = Bitmap::ReadPng(source.replacement)) {
-            DrawBitmap(canvas, *image, Rect::Between({0, 0}, {image->width(), image->height()}),
-                       Rect::Between({0, 0}, pixels));
+            fill(*image);
             return bitmap;
         }
         source.replacement.clear();  // unreadable: the sheet's own picture stands in
@@ -243,6 +258,12 @@ Atlas::~Atlas() {
 Ref<Atlas> Atlas::Read(const std::filesystem::path& file) {
     auto sheet = std::make_shared<Sheet>();
     if (!sheet->Read(file)) return nullptr;
+    return NewObject<Atlas>(std::move(sheet));
+}
+
+Ref<Atlas> Atlas::FromImage(std::shared_ptr<const Bitmap> image) {
+    auto sheet = std::make_shared<Sheet>();
+    sheet->Hold(std::move(image));
     return NewObject<Atlas>(std::move(sheet));
 }
 

@@ -13,6 +13,8 @@
 
 namespace engine {
 
+class SceneObject;
+
 class Material {
 public:
     // The name of an effect; empty, or a name that nobody has registered, draws plainly.
@@ -35,7 +37,7 @@ private:
 // changed, and the corners at each drawing, which are points of the widget's object.
 struct Shader {
     std::function<void(Bitmap& picture, const Material& material)> pixels{};
-    std::function<void(std::vector<Quad>& quads, const Material& material)> corners{};
+    std::function<void(std::vector<Quad>& quads, const Material& material, const SceneObject& object)> corners{};
     Blend blend = Blend::Normal;
 };
 

@@ -7,6 +7,8 @@ namespace engine {
 REGISTER_COMPONENT(ScrollBar)
 
 void ScrollBar::Follow(float value, float shown) {
+    constexpr float SHORTEST = 0.08F;  // of the way: what a finger can still take hold of
+    shown = std::max(shown, SHORTEST);
     if (value == value_ && shown == shown_) return;
     value_ = value;
     shown_ = shown;

@@ -179,7 +179,7 @@ void Widget::DrawParts(Painter& painter, const std::shared_ptr<const Picture>& p
     }
     const std::shared_ptr<Material> material = extras.material;
     const Shader* shader = material ? FindShader(material->shader()) : nullptr;
-    if (shader && shader->corners) shader->corners(drawn, *material);
+    if (shader && shader->corners) shader->corners(drawn, *material, object());
 
     std::shared_ptr<const Picture> shown = picture;
     if ((shader && shader->pixels) || !picture->parts().empty()) {

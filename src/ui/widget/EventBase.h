@@ -1,10 +1,18 @@
 // Something that has happened: its name, what belongs to it, and who wants to know.
+//
+//     EventBase event("onVisibleNow", [](const EventBase& event) { Fill(event.GetParam<Cell>("cell")); });
+//     event.SetParam("cell", cell);
+//     event.Exec(nullptr);
 #pragma once
 
+#include <any>
 #include <functional>
+#include <memory>
 #include <string>
+#include <string_view>
+#include <vector>
 
-#include "core/JsonConverter.h"
+#include "core/Dictionary.h"
 #include "engine/Object.h"
 
 namespace Kd521 {
@@ -12,23 +20,73 @@ namespace Kd521 {
 class EventBase {
 public:
     using EventCB = std::function<void(const EventBase&)>;
+    using Param = PjSystem::Dictionary<std::string, std::any>;
 
-    explicit EventBase(std::string eventName, EventCB callback = {})
-        : name(std::move(eventName)), cbFunc_(std::move(callback)) {}
+    explicit EventBase(std::string eventName, EventCB callback = {}, Param params = {})
+        : name(std::move(eventName)), param(std::move(params)), cbFunc_(std::move(callback)) {}
 
     std::string name;
-    PjSystem::JsonConverter param;
+    Param param;
     engine::Ref<engine::Object> target;  // to whom it has happened; only while the callback runs
+
+    // In place of the callback and all values that it has.
+    void Set(EventCB callback, Param params = {}) {
+        param = std::move(params);
+        target = nullptr;
+        cbFunc_ = std::move(callback);
+    }
+
+    void SetParam(const std::string& key, std::any value) { param.insert_or_assign(key, std::move(value)); }
+    // The default of its type when there is no such value, or one of another type.
+    template <class T>
+    T GetParam(std::string_view key) const {
+        const auto found = param.find(key);
+        const T* value = found == param.end() ? nullptr : std::any_cast<T>(&found->second);
+        return value ? *value : T();
+    }
 
     void Exec(const engine::Ref<engine::Object>& object) {
         if (!cbFunc_) return;
+        const EventCB callback = cbFunc_;  // it may set another one
         target = object;
-        cbFunc_(*this);
+        callback(*this);
         target = nullptr;
     }
 
 private:
     EventCB cbFunc_;
+};
+
+// Events that wait for the same thing.
+class EventManager {
+public:
+    using List = std::vector<std::shared_ptr<EventBase>>;
+
+    static void Add(List& events, std::shared_ptr<EventBase> event) { events.push_back(std::move(event)); }
+
+    // The first one only.
+    static void Remove(List& events, const std::shared_ptr<EventBase>& event) {
+        EraseFirst(events, [&](const auto& other) { return other == event; });
+    }
+    static void Remove(List& events, std::string_view name) {
+        EraseFirst(events, [&](const auto& other) { return other->name == name; });
+    }
+    static void RemoveAll(List& events) { events.clear(); }
+
+    // What a callback adds is still told in the same run.
+    static void Exec(const List& events, const engine::Ref<engine::Object>& target = {}) {
+        for (std::size_t i = 0; i < events.size(); ++i) {
+            const auto event = events[i];
+            event->Exec(target);
+        }
+    }
+
+private:
+    template <class Condition>
+    static void EraseFirst(List& events, const Condition& isMeant) {
+        const auto found = std::ranges::find_if(events, isMeant);
+        if (found != events.end()) events.erase(found);
+    }
 };
 
 }  // namespace Kd521

@@ -1,7 +1,7 @@
 // The windows that greet the player in the lobby.
 #pragma once
 
-#include "core/JsonConverter.h"
+#include "data/ParamDataManagerBase.h"
 
 namespace Kd521 {
 
@@ -12,10 +12,13 @@ public:
     bool IsNull() const { return isEmpty(); }
 };
 
-// Knows no window yet.
-class InfoDataManager {
+// Loads its table, but knows no window yet.
+class InfoDataManager : public ParamDataManagerBase<InfoDataManager> {
 public:
     static InfoParamData GetInfoData(const std::string& infoID) { return {}; }
+
+private:
+    std::vector<std::string> GetURL() const override { return {"Json/info/infoParam"}; }
 };
 
 }  // namespace Kd521

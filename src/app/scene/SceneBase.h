@@ -1,0 +1,53 @@
+// The bases of the scripts that lead through a scene: they set it up over some frames, and then run it.
+#pragma once
+
+#include "core/SceneObjectBase.h"
+#include "core/Step.h"
+#include "engine/Enum.h"
+#include "engine/Fields.h"
+
+namespace Kd384 {
+
+class SceneBase : public PjSystem::SceneObjectBase {
+public:
+    MEMBER_ENUM(STEP, NOP, INIT, STAY, END)
+
+protected:
+    void OnStart() override { step_.set_step(STEP::INIT); }
+    void FrameUpdate() override {
+        switch (step_.step()) {
+            case STEP::NOP:
+                return;
+            case STEP::INIT:
+                return UpdateInit();
+            case STEP::STAY:
+                return UpdateStay();
+            case STEP::END:
+                return UpdateEnd();
+        }
+    }
+
+    // Each once a frame. A set-up that takes longer counts its sub-steps, and calls this one at its end.
+    virtual void UpdateInit() { step_.set_step(STEP::STAY); }
+    virtual void UpdateStay() {}
+    virtual void UpdateEnd() { step_.set_step(STEP::NOP); }
+
+    Step<STEP> step_;
+
+    TEMPLATE_FIELDS(SceneBase)
+};
+
+// One part of a scene, which may wait until the scene itself is set up.
+class SubSceneBase : public SceneBase {
+public:
+    const engine::Ref<SceneBase>& mainScene() const { return mainScene_; }
+    void set_mainScene(engine::Ref<SceneBase> scene) { mainScene_ = std::move(scene); }
+    bool isMainSceneComplete() const { return mainScene_ && mainScene_->isComplete(); }
+
+private:
+    engine::Ref<SceneBase> mainScene_;
+
+    TEMPLATE_FIELDS(SubSceneBase)
+};
+
+}  // namespace Kd384

@@ -1,0 +1,20 @@
+// The first scene: while the player is logged in behind the fade screen, there is a little game to play.
+#pragma once
+
+#include "core/SceneObjectBase.h"
+#include "engine/Fields.h"
+#include "engine/Task.h"
+
+namespace Kd384 {
+
+class StartUpScene : public PjSystem::SceneObjectBase {
+protected:
+    void OnCreate() override { StartUpAsync(); }
+
+private:
+    engine::Task<void> StartUpAsync();
+
+    TEMPLATE_FIELDS(StartUpScene)
+};
+
+}  // namespace Kd384

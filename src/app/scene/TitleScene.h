@@ -1,0 +1,23 @@
+// The title: it ends the little game, and loads the lobby while the player looks at it.
+#pragma once
+
+#include "core/SceneObjectBase.h"
+#include "engine/Fields.h"
+#include "engine/Task.h"
+
+namespace Kd384 {
+
+class TitleScene : public PjSystem::SceneObjectBase {
+protected:
+    void OnCreate() override { SetupTitleSceneAsync(); }
+
+private:
+    static constexpr std::int32_t delaySecondsAfterMiniGameEnd = 1000;  // in milliseconds
+    static constexpr const char* LobbyBgmPath = "LOBBY_BGM";
+
+    engine::Task<void> SetupTitleSceneAsync();
+
+    TEMPLATE_FIELDS(TitleScene)
+};
+
+}  // namespace Kd384

@@ -1,0 +1,67 @@
+// The screen that covers the game while the scene changes: it shows tips, and at the start of the game a
+// little game. It stands in a scene of its own, which stays open.
+#pragma once
+
+#include <functional>
+
+#include "app/LoadingMiniGame.h"
+#include "app/scene/TipViewer.h"
+#include "engine/ui/Canvas.h"
+
+namespace PjSystem {
+
+class TransitionFade : public Component {
+public:
+    // Covers the screen within so many seconds. It stays covered until it is told that all is ready, unless
+    // `isWait` is false. Nothing happens while it runs.
+    void StartFade(float fadeTime, bool isWait);
+    void SetReady() { isWait_ = false; }
+
+    bool isRun() const { return fade_.running(); }
+    bool isWaiting() const { return isWaiting_; }  // covers everything
+
+    void SetLoadingIconActive(bool isSetActive);
+
+    void StartMiniGame(std::function<void()> callback);
+    void EndMiniGame();
+    bool isMiniGameActive() const;
+
+    // Hides it for as long as something else needs the screen. Meanwhile it runs on.
+    bool IsForceDisable() const { return isForceDisable_; }
+    void SetForceDisable(bool isForceDisable);
+
+protected:
+    void OnCreate() override { Show(false); }
+
+private:
+    void Show(bool isShown);
+    Routine Run(float fadeTime);
+    Routine CoverAndUncover(float fadeTime);
+    Routine Fade(float fadeTime, bool isIn);
+
+    Ref<SceneObject> goRoot_;
+    Ref<CanvasImage> spFade_;  // the cover
+    Ref<SceneObject> goWord_;
+    Ref<SceneObject> goIcon_;
+    Ref<LoadingMiniGame> miniGame_;
+    Ref<TipViewer> tipViewer_;
+
+    RoutineHandle fade_;
+    bool isWaiting_ = false;
+    bool isWait_ = false;
+    bool isShown_ = false;
+    bool isForceDisable_ = false;
+
+    TEMPLATE_FIELDS(TransitionFade, goRoot_, spFade_, goWord_, goIcon_, miniGame_, tipViewer_)
+};
+
+// Turns as long as something loads.
+class TransitionIcon : public SceneObjectBase {
+protected:
+    void OnCreate() override { object().SetAngles(Vec3(0)); }
+    void FrameUpdate() override;
+
+    TEMPLATE_FIELDS(TransitionIcon)
+};
+
+}  // namespace PjSystem

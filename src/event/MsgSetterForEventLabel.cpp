@@ -1,0 +1,41 @@
+#include "event/MsgSetterForEventLabel.h"
+
+#include <unicode/unistr.h>
+
+#include "data/Work.h"
+#include "engine/FieldReader.h"
+#include "event/WorkStageEvent.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(MsgSetterForEventLabel)
+
+namespace {
+
+std::string ToUpper(const std::string& text) {
+    std::string upper;
+    icu::UnicodeString::fromUTF8(text).toUpper().toUTF8String(upper);
+    return upper;
+}
+
+std::string DayOf(std::int64_t ticks) {
+    return PjSystem::TimeUtil::ToDateTime(ticks).ToString("MMM. dd");
+}
+
+}  // namespace
+
+void MsgSetterForEventLabel::SetMessage(const std::string& text) {
+    const StageEventParam event =
+        Work::stageEvent() ? Work::stageEvent()->GetValidParam() : StageEventParam();
+    const std::string item = MsgText::GetText(event.itemTextID(), MsgType::ID::MSG_TYPE_GAME);
+    std::string message = text;
+    ReplaceAll(message, "$$_EVENT_ITEM_$$", item);
+    ReplaceAll(message, "$$_EVENT_ITEM_UPPER_$$", ToUpper(item));
+    ReplaceAll(message, "$$_EVENT_TITLE_$$", event.eventTitleTextID());
+    ReplaceAll(message, "$$_EVENT_START_$$", DayOf(event.startDate()));
+    ReplaceAll(message, "$$_EVENT_DISTRIBUTE_$$", DayOf(event.distributeDate()));
+    ReplaceAll(message, "$$_EVENT_END_$$", DayOf(event.endDateOneMinuteBefore()));
+    MsgSetterForUILabel::SetMessage(message);
+}
+
+}  // namespace Kd521

@@ -1,0 +1,77 @@
+// The common widgets on one screen, for whoever draws, tunes or tests them:
+//
+//     ./play --scene WidgetGallery
+//
+// It stands in for the parts of the game that lead them: the wallet, a boss, a mission.
+#pragma once
+
+#include "battle/HPDataParam.h"
+#include "core/MsgText.h"
+#include "core/SceneObjects.h"
+#include "engine/Fields.h"
+#include "ui/widget/Number.h"
+#include "ui/widget/UIPartsBase.h"
+#include "ui/widget/UISelectBox.h"
+#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/UISlideToggleButton.h"
+#include "ui/widget/UIViewHandler.h"
+
+namespace game {
+
+using namespace Kd521;
+
+class WidgetGallery : public PjSystem::SceneObjectBase {
+protected:
+    void OnCreate() override;
+    void OnStart() override;
+    void FrameUpdate() override;
+    void OnRemove() override;
+
+private:
+    // The only text that is looked up.
+    struct Texts : MsgText {
+        Texts();
+        ~Texts() override { EndCurrent(); }
+        LangType::ID langType() const override { return LangType::ID::MSG_LANG_TYPE_ENG; }
+    };
+
+    void FillList();
+    void BuildRow(const EventBase& event);
+
+    // What its buttons do.
+    void Count();    // to other numbers
+    void Collect();  // a reward, with coins that fly to the counter
+    void Hit();      // the boss
+    void Play();     // on in the mission
+    void StartTimes();
+    void Fly();
+    void Vanish();
+    void Celebrate();
+
+    template <class T>
+    engine::Ref<T> Find(std::string_view name) const {
+        return SafeGetComponentInChildren<T>(&object(), name);
+    }
+
+    ObjectRef chipIcon_;
+    engine::Ref<Kd384varn::Number> chips_;
+    engine::Ref<Kd384varn::Number> gems_;
+    engine::Ref<UISimpleScrollView> list_;
+    engine::Ref<Kd384varn::Number> built_;
+    engine::Ref<engine::SceneObject> row_;
+    engine::Ref<UISelectBox> box_;
+    engine::Ref<UIViewHandler> views_;
+    engine::Ref<UISlideToggleButton> gameHold_;
+
+    std::unique_ptr<Texts> texts_;
+    HPDataParam boss_;
+    std::int32_t rowsBuilt_ = 0;
+    std::int32_t gemsCollected_ = 0;
+    std::int64_t chipsShown_ = -1;
+    std::int64_t missionProgress_ = 0;
+
+    TEMPLATE_FIELDS(WidgetGallery, chipIcon_, chips_, gems_, list_, built_, row_, box_, views_, gameHold_)
+    TEMPLATE_OPERATIONS(WidgetGallery, Count, Collect, Hit, Play, StartTimes, Fly, Vanish, Celebrate)
+};
+
+}  // namespace game

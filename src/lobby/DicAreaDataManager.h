@@ -1,0 +1,16 @@
+// The areas of the map.
+#pragma once
+
+#include "data/ParamDataManagerBase.h"
+
+namespace Kd521 {
+
+// Loads its tables; nothing reads them yet.
+class DicAreaDataManager : public ParamDataManagerBase<DicAreaDataManager> {
+    std::vector<std::string> GetURL() const override {
+        return {"Json/lobbyMap/normal/normalAreaData", "Json/lobbyMap/normal/additionalLobbyMap",
+                "Json/lobby/map/normal/challengeMissionAreaData01"};
+    }
+};
+
+}  // namespace Kd521

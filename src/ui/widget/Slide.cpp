@@ -1,0 +1,19 @@
+#include "ui/widget/Slide.h"
+
+#include "ui/widget/WidgetTime.h"
+
+namespace Kd521 {
+
+engine::Routine SlideTo(ObjectRef object, engine::Vec3 end, engine::Vec3 wholeWay, float seconds) {
+    const Vec3 start = object->position();
+    const float left = glm::length(end - start), speed = seconds > 0 ? glm::length(wholeWay) / seconds : 0;
+    if (speed > 0) {
+        for (float passed = UnscaledDeltaTime(); speed * passed < left; passed += UnscaledDeltaTime()) {
+            object->SetPosition(start + wholeWay * (passed / seconds));
+            co_await NextFrame();
+        }
+    }
+    object->SetPosition(end);
+}
+
+}  // namespace Kd521

@@ -1,0 +1,35 @@
+// A message with dots that come one after another, for texts that ask the player to wait.
+#pragma once
+
+#include "core/LangType.h"
+#include "core/SceneObjectBase.h"
+#include "engine/Fields.h"
+
+namespace Kd521 {
+
+class UIDotCountingLabel : public PjSystem::SceneObjectBase {
+public:
+    // The text is looked up once, when the first dots come.
+    void set_messageID(std::string id) { messageID_ = std::move(id); }
+
+    // As soon as there is a message. After the label was hidden the dots go on where they were.
+    void StartDotCount();
+    void UpdateDotCount() { StartDotCount(); }
+
+protected:
+    void OnCreate() override { enumerator_ = CountDots(); }
+    void OnActivate() override { UpdateDotCount(); }
+    void FrameUpdate() override { StartDotCount(); }
+
+private:
+    engine::Routine CountDots();
+
+    std::string messageID_;
+    MsgType::ID messageType_ = MsgType::ID::MSG_TYPE_GAME;
+    engine::Routine enumerator_;
+    engine::RoutineHandle coroutine_;
+
+    TEMPLATE_FIELDS(UIDotCountingLabel, messageID_, messageType_)
+};
+
+}  // namespace Kd521

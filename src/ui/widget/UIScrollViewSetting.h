@@ -1,0 +1,24 @@
+// Lets the wheel move its scroll view at half a step.
+#pragma once
+
+#include "core/SceneObjectBase.h"
+#include "engine/Fields.h"
+#include "engine/ui/ScrollView.h"
+
+namespace Kd521 {
+
+class UIScrollViewSetting : public PjSystem::SceneObjectBase {
+public:
+    static constexpr float SCROLL_WHEEL_FACTOR = 0.5F;
+
+protected:
+    void OnCreate() override {
+        if (const auto view = GetComponent<engine::ScrollView>()) view->SetWheelFactor(SCROLL_WHEEL_FACTOR);
+        SetEnabled(false);
+    }
+
+private:
+    TEMPLATE_FIELDS(UIScrollViewSetting)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,51 @@
+// A button that slides a panel in, and out again with the next click. A click on the way turns it round.
+#pragma once
+
+#include "engine/ui/Sprite.h"
+#include "ui/widget/ButtonSlideType.h"
+#include "ui/widget/UICommonButton.h"
+
+namespace Kd521 {
+
+class UISlideButton : public UICommonButton {
+public:
+    // Each in place of the one before.
+    void SetBeforeSlideInEvent(engine::Callback<> action) { beforeSlideInEvent_ = std::move(action); }
+    void SetBeforeSlideOutEvent(engine::Callback<> action) { beforeSlideOutEvent_ = std::move(action); }
+
+    ButtonSlideType::ID slideType() const { return slideType_; }
+    void PlaySlideIn();
+    void PlaySlideOut();
+    void StopSlideCoroutine() { StopRoutine(slideCoroutine_); }
+
+protected:
+    void OnClickButton() override;
+    void OnRemove() override;
+
+    // To a place below the panel's parent; what comes after belongs to the panel at rest.
+    void StartSlideCoroutine(engine::Vec3 end, engine::Vec3 wholeWay, ButtonSlideType::ID after,
+                             float arrowAfter);
+
+    ButtonSlideType::ID slideType_ = ButtonSlideType::ID::STOP_OUTER_ENABLE_SLIDE_IN;
+
+private:
+    static constexpr float SLIDE_IN_QUA = 180;  // how the arrow is turned
+    static constexpr float SLIDE_OUT_QUA = 0;
+
+    void SetState(ButtonSlideType::ID type, float arrow);
+    engine::Routine Slide(engine::Vec3 end, engine::Vec3 wholeWay, ButtonSlideType::ID after,
+                          float arrowAfter);
+
+    engine::Ref<engine::Sprite> arrowIcon_;
+    engine::Ref<engine::SceneObject> slideObject_;
+    engine::Ref<engine::SceneObject> slideInFrom_;  // mark the places outside and inside
+    engine::Ref<engine::SceneObject> slideInTo_;
+    float slideTime_ = 0.3F;  // seconds for the whole way
+    engine::Callback<> beforeSlideInEvent_;
+    engine::Callback<> beforeSlideOutEvent_;
+    engine::RoutineHandle slideCoroutine_;
+
+    TEMPLATE_FIELDS(UISlideButton, arrowIcon_, slideObject_, slideInFrom_, slideInTo_, slideTime_)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,22 @@
+// Lets the particle systems on and below its object run in real time while game time is slowed or stands
+// still.
+#pragma once
+
+#include "core/SceneObjectBase.h"
+#include "engine/Fields.h"
+#include "engine/motion/ParticleSystem.h"
+
+namespace Kd384varn {
+
+class UnpauseParticleSystem : public PjSystem::SceneObjectBase {
+protected:
+    void OnCreate() override;
+    void FrameUpdate() override;
+
+private:
+    engine::RefList<engine::ParticleSystem> particleSystem_;
+
+    TEMPLATE_FIELDS(UnpauseParticleSystem)
+};
+
+}  // namespace Kd384varn

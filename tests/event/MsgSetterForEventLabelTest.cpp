@@ -1,0 +1,40 @@
+#include "event/MsgSetterForEventLabel.h"
+
+#include "data/Work.h"
+#include "event/WorkStageEvent.h"
+#include "tests/engine/TestWorld.h"
+
+namespace Kd521 {
+namespace {
+
+class Texts : public MsgText {
+public:
+    Texts() {
+        BecomeCurrent();
+        CreateDic(0, PjSystem::JsonList<MsgData>(R"([
+            {"name": "ITEM", "eng": "Pumpkin pie"},
+            {"name": "TEXT", "eng": "$$_EVENT_ITEM_UPPER_$$ or $$_EVENT_ITEM_$$: $$_EVENT_TITLE_$$, $$_EVENT_START_$$ to $$_EVENT_END_$$, $$_EVENT_DISTRIBUTE_$$"}
+        ])"));
+    }
+    ~Texts() override { EndCurrent(); }
+    LangType::ID langType() const override { return LangType::ID::MSG_LANG_TYPE_ENG; }
+};
+
+class EventLabel : public engine::TestWorld {};
+
+TEST_F(EventLabel, NamesTheEventOfTheseDays) {
+    const Texts texts;
+    Work::Create();
+    clock_.SetUtcTicks(PjSystem::DateTime(2026, 10, 30).ticks());
+    Work::stageEvent()->SetCurrentStageEvent(CurrentStageEventResponceParam(R"({"eventList": [{
+        "eventID": "1", "itemTextID": "ITEM", "eventTitleTextID": "Halloween",
+        "startDate": 1792800000000, "endDate": 1793491200000, "distributeDate": 1793577600000}]})"));
+    const auto object = world_.Create("label");
+    const auto label = object->AddComponent<engine::Label>();
+    object->AddComponent<MsgSetterForEventLabel>()->SetMessageToUILabel("TEXT", MsgType::ID::MSG_TYPE_GAME);
+    EXPECT_EQ(label->text(), "PUMPKIN PIE or Pumpkin pie: Halloween, Oct. 24 to Oct. 31, Nov. 02");
+    Work::Destroy();
+}
+
+}  // namespace
+}  // namespace Kd521
