@@ -17,6 +17,7 @@
 #include "net/GameHooks.h"
 #include "net/SystemNetManager.h"
 #include "social/FacebookIconManager.h"
+#include "ui/dialog/info/NoticeGameManager.h"
 
 namespace PjSystem {
 
@@ -41,6 +42,7 @@ constexpr struct {
     {"FileListManager", &Create<FileListManager>},
     {"ResourceManager", &Create<ResourceManager>},
     {"SceneTransitionManager", &Create<SceneTransitionManager>},
+    {"NoticeGameManager", &Create<NoticeGameManager>},
     {"FacebookIconManager", &Create<FacebookIconManager>},
 };
 

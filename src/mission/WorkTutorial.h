@@ -9,6 +9,8 @@ class WorkTutorial : public PjSystem::WorkBase {
 public:
     bool InitByData() override;
 
+    bool IsTutorial() const;  // on the first stages
+
 private:
     std::int32_t tutorialStageCount_ = 0;
     std::int32_t stageGuideCount_ = 0;
