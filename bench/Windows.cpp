@@ -1,5 +1,5 @@
-// What a window costs from the call that opens it until it has left the screen again, in a game that draws nothing: the
-// goal is 2 ms.
+// What a window costs from the call that opens it until it has left the screen again, in a game that draws
+// nothing: the goal is 2 ms.
 #include <benchmark/benchmark.h>
 
 #include "app/resource/FileListManager.h"
@@ -18,7 +18,8 @@ void Add() {
 }
 
 void OpenAndClose(benchmark::State& state) {
-    const AssetRoots assets = std::vector<std::filesystem::path>{SOURCE_ROOT "/assets", SOURCE_ROOT "/tests/assets"};
+    const AssetRoots assets =
+        std::vector<std::filesystem::path>{SOURCE_ROOT "/assets", SOURCE_ROOT "/tests/assets"};
     Game game(MakeHeadlessDevices({.assets = assets}), ScriptedDisplay(), assets, Game::Face::Headless);
     Add<FileListManager>();
     Add<ResourceManager>();

@@ -1,8 +1,9 @@
-// Hands the touches of its object on to another one: a drag that begins on a button scrolls the list behind it.
+// Hands the touches of its object on to another one: a drag that begins on a button scrolls the list behind
+// it.
 #pragma once
 
-#include "core/SceneObjects.h"
 #include "core/SceneObjectBase.h"
+#include "core/SceneObjects.h"
 #include "engine/Fields.h"
 #include "engine/ui/BoxCollider.h"
 #include "engine/ui/PointerListener.h"
@@ -11,7 +12,8 @@ namespace Kd521 {
 
 class CollisionLinker : public PjSystem::SceneObjectBase, public engine::PointerListener {
 public:
-    // Without a target they go to the collider's object. The linker that there is already, if there is one, is used.
+    // Without a target they go to the collider's object. The linker that there is already, if there is one,
+    // is used.
     static engine::Ref<CollisionLinker> Add(const ObjectRef& root, const ObjectRef& target,
                                             const engine::Ref<engine::BoxCollider>& targetCollider);
 

@@ -5,8 +5,10 @@ namespace Kd521 {
 using namespace engine;
 
 void InputContent::Event::Add(Callback<> callback, bool isTemporary) {
-    if (isTemporary) temporary.AddOnce(std::move(callback));
-    else always.Add(std::move(callback));
+    if (isTemporary)
+        temporary.AddOnce(std::move(callback));
+    else
+        always.Add(std::move(callback));
 }
 
 void InputContent::Event::Run() {
@@ -23,7 +25,8 @@ void InputContent::KeyTimeCountStart() {
 // The frame of the press counts.
 Routine InputContent::CountPush() {
     const Clock& clock = World::current().clock();
-    for (double pushTime = clock.unscaledDeltaTime(); pushTime < LONG_PUSH_CHECK_TIME; pushTime += clock.unscaledDeltaTime()) {
+    for (double pushTime = clock.unscaledDeltaTime(); pushTime < LONG_PUSH_CHECK_TIME;
+         pushTime += clock.unscaledDeltaTime()) {
         co_await NextFrame();
     }
     if (!inputIns->isValid()) co_return;
@@ -47,7 +50,8 @@ Routine InputContent::AwaitSecondClick() {
 
 void InputContent::Uninit() {
     StopAllRoutines();
-    for (Event* event : {&triggerEvent, &releaseEvent, &pushEvent, &clickEvent, &doubleClickEvent, &hoverEvent, &outEvent}) {
+    for (Event* event :
+         {&triggerEvent, &releaseEvent, &pushEvent, &clickEvent, &doubleClickEvent, &hoverEvent, &outEvent}) {
         *event = {};
     }
     releaseType = RELEASE_TYPE::SHORT;

@@ -1,9 +1,10 @@
-// The base of KeyInput and MouseInput, which call back when a key is pressed or something on the screen is touched. They
-// are made at the login, do nothing until they are made valid, and forget all callbacks with each change of scene.
+// The base of KeyInput and MouseInput, which call back when a key is pressed or something on the screen is
+// touched. They are made at the login, do nothing until they are made valid, and forget all callbacks with
+// each change of scene.
 #pragma once
 
-#include "core/SceneObjects.h"
 #include "core/SceneObjectBase.h"
+#include "core/SceneObjects.h"
 #include "engine/Callback.h"
 #include "engine/Enum.h"
 
@@ -14,7 +15,8 @@ public:
     // Below the parent, unless there is one already.
     template <class T>
     static void CreateIns(const ObjectRef& parent) {
-        if (!SafeGetComponentInChildren<T>(parent, true)) SafeCreateSceneObjectAndAddComponent<T>(parent, T::NAME);
+        if (!SafeGetComponentInChildren<T>(parent, true))
+            SafeCreateSceneObjectAndAddComponent<T>(parent, T::NAME);
     }
 
     bool isValid() const { return isValid_; }

@@ -14,9 +14,12 @@ void KeyInput::ContentInput(const std::string& key, EVENT_TYPE type, Callback<> 
         content->inputIns = ins_;
     }
     switch (type) {
-        case EVENT_TYPE::TRIGGER: return content->triggerEvent.Add(std::move(callback), isTemporary);
-        case EVENT_TYPE::RELEASE: return content->releaseEvent.Add(std::move(callback), isTemporary);
-        case EVENT_TYPE::PUSH: return content->pushEvent.Add(std::move(callback), isTemporary);
+        case EVENT_TYPE::TRIGGER:
+            return content->triggerEvent.Add(std::move(callback), isTemporary);
+        case EVENT_TYPE::RELEASE:
+            return content->releaseEvent.Add(std::move(callback), isTemporary);
+        case EVENT_TYPE::PUSH:
+            return content->pushEvent.Add(std::move(callback), isTemporary);
     }
 }
 
@@ -44,7 +47,8 @@ void KeyInput::InputUpdate() {
         }
         if (state.WentUp(key)) {
             content->KeyTimeCountEnd();
-            if (isValid_ && content->releaseType == InputContent::RELEASE_TYPE::SHORT) content->releaseEvent.Run();
+            if (isValid_ && content->releaseType == InputContent::RELEASE_TYPE::SHORT)
+                content->releaseEvent.Run();
         }
     }
 }

@@ -15,7 +15,8 @@ public:
     // A key that has been held for a second tells PUSH, and no RELEASE.
     MEMBER_ENUM(EVENT_TYPE, TRIGGER, RELEASE, PUSH)
 
-    static void ContentInput(const std::string& key, EVENT_TYPE type, engine::Callback<> callback, bool isTemporary);
+    static void ContentInput(const std::string& key, EVENT_TYPE type, engine::Callback<> callback,
+                             bool isTemporary);
     static void SetValid(bool isValid);
     static void Clear();
 

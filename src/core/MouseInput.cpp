@@ -6,17 +6,17 @@ namespace Kd521 {
 
 using namespace engine;
 
-void MouseInput::ContentInput(const Ref<BoxCollider>& collider, MOUSE_KEY key, Callback<> callback, EVENT_TYPE type,
-                              bool isTemporary) {
+void MouseInput::ContentInput(const Ref<BoxCollider>& collider, MOUSE_KEY key, Callback<> callback,
+                              EVENT_TYPE type, bool isTemporary) {
     if (!ins_) return;
     auto& content = ins_->mouseContent_[{key, collider}];
     if (!content) {
         content = ins_->object().AddComponent<InputContent>();
         content->inputIns = ins_;
     }
-    InputContent::Event* const events[] = {&content->triggerEvent,     &content->releaseEvent, &content->pushEvent,
-                                           &content->clickEvent,       &content->doubleClickEvent, &content->hoverEvent,
-                                           &content->outEvent};
+    InputContent::Event* const events[] = {
+        &content->triggerEvent,     &content->releaseEvent, &content->pushEvent, &content->clickEvent,
+        &content->doubleClickEvent, &content->hoverEvent,   &content->outEvent};
     events[static_cast<std::size_t>(type)]->Add(std::move(callback), isTemporary);
 }
 

@@ -1,4 +1,5 @@
-// Calls back for touches of single colliders, beside the events that their objects hear. So far nobody asks for any.
+// Calls back for touches of single colliders, beside the events that their objects hear. So far nobody asks
+// for any.
 //
 //     MouseInput::ContentInput(collider, MouseInput::MOUSE_KEY::LEFT, {this, &Map::Zoom},
 //                              MouseInput::EVENT_TYPE::DOUBLE_CLICK, false);
@@ -20,8 +21,8 @@ public:
     MEMBER_ENUM(MOUSE_KEY, NONE = -1, LEFT, RIGHT, MIDDLE, KEY_4, KEY_5)
     MEMBER_ENUM(EVENT_TYPE, TRIGGER, RELEASE, PUSH, ONE_CLICK, DOUBLE_CLICK, HOVER, OUT)
 
-    static void ContentInput(const engine::Ref<engine::BoxCollider>& collider, MOUSE_KEY key, engine::Callback<> callback,
-                             EVENT_TYPE type, bool isTemporary);
+    static void ContentInput(const engine::Ref<engine::BoxCollider>& collider, MOUSE_KEY key,
+                             engine::Callback<> callback, EVENT_TYPE type, bool isTemporary);
     static void HoverUpdate();  // begins to look for HOVER and OUT
     static void SetValid(bool isValid);
     static void Clear();

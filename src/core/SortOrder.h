@@ -13,7 +13,9 @@ class ForceSetParticleSortingOrder : public PjSystem::SceneObjectBase {
 protected:
     void Reset() override { particle = GetComponent<engine::ParticleSystem>(); }
     void OnStart() override { FrameUpdate(); }
-    void FrameUpdate() override { if (particle) particle->SetSortingOrder(sortingOrder); }
+    void FrameUpdate() override {
+        if (particle) particle->SetSortingOrder(sortingOrder);
+    }
 
 private:
     engine::Ref<engine::ParticleSystem> particle;

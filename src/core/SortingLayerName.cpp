@@ -5,6 +5,7 @@
 namespace Kd521 {
 
 [[maybe_unused]] static const bool declared =
-    (engine::DeclareSortingLayers({std::begin(SortingLayerName::ALL), std::end(SortingLayerName::ALL)}), true);
+    (engine::DeclareSortingLayers({std::begin(SortingLayerName::ALL), std::end(SortingLayerName::ALL)}),
+     true);
 
 }  // namespace Kd521

@@ -8,8 +8,12 @@ namespace Kd521 {
 // Switches the animator off when the state begins, or when it ends.
 class InActiveAnimationControl : public StateBehaviour {
 public:
-    void OnStateEnter(Animator& animator) override { if (!isExitCallBack_) animator.SetEnabled(false); }
-    void OnStateExit(Animator& animator) override { if (isExitCallBack_) animator.SetEnabled(false); }
+    void OnStateEnter(Animator& animator) override {
+        if (!isExitCallBack_) animator.SetEnabled(false);
+    }
+    void OnStateExit(Animator& animator) override {
+        if (isExitCallBack_) animator.SetEnabled(false);
+    }
 
 private:
     bool isExitCallBack_ = false;
@@ -21,8 +25,10 @@ REGISTER_COMPONENT(InActiveAnimationControl)
 class ObjDestroy : public StateBehaviour {
 public:
     void OnStateExit(Animator& animator) override {
-        if (isSelf_) animator.object().Destroy();
-        else (*FindCommonOperation("destroyWindow"))(animator.object(), "");
+        if (isSelf_)
+            animator.object().Destroy();
+        else
+            (*FindCommonOperation("destroyWindow"))(animator.object(), "");
     }
 
 private:

@@ -9,23 +9,27 @@ using namespace engine;
 std::optional<std::pair<std::int32_t, std::int32_t>> GetWidgetDepthRange(const ObjectRef& object) {
     const auto widgets = SafeGetComponentsInChildren<Widget>(object, true);
     if (widgets.empty()) return std::nullopt;
-    const auto [lowest, highest] = std::ranges::minmax(widgets, {}, [](const auto& widget) { return widget->depth(); });
+    const auto [lowest, highest] =
+        std::ranges::minmax(widgets, {}, [](const auto& widget) { return widget->depth(); });
     return std::pair(lowest->depth(), highest->depth());
 }
 
 void AdjustWidgetDepth(const ObjectRef& object, std::int32_t offset) {
-    for (const auto& widget : SafeGetComponentsInChildren<Widget>(object, true)) widget->SetDepth(widget->depth() + offset);
+    for (const auto& widget : SafeGetComponentsInChildren<Widget>(object, true))
+        widget->SetDepth(widget->depth() + offset);
 }
 
 void AdjustWidgetPanelDepth(const ObjectRef& object, std::int32_t offset) {
-    for (const auto& panel : SafeGetComponentsInChildren<Panel>(object, true)) panel->SetDepth(panel->depth() + offset);
+    for (const auto& panel : SafeGetComponentsInChildren<Panel>(object, true))
+        panel->SetDepth(panel->depth() + offset);
 }
 
 Vec3 TransformChange(const Ref<Camera>& own, const Ref<Camera>& target, const ObjectRef& parent, Vec3 world) {
     return TransferPoint(world, *own, *target, *parent);
 }
 
-Vec3 TransformChange(const ObjectRef& object, const Ref<Camera>& own, const Ref<Camera>& target, const ObjectRef& parent) {
+Vec3 TransformChange(const ObjectRef& object, const Ref<Camera>& own, const Ref<Camera>& target,
+                     const ObjectRef& parent) {
     return TransformChange(own, target, parent, object->worldPosition());
 }
 

@@ -1,4 +1,5 @@
-// What screens do with the widgets and panels of whole trees, inactive ones included. A missing object changes nothing.
+// What screens do with the widgets and panels of whole trees, inactive ones included. A missing object
+// changes nothing.
 #pragma once
 
 #include <optional>
@@ -17,10 +18,11 @@ std::optional<std::pair<std::int32_t, std::int32_t>> GetWidgetDepthRange(const O
 void AdjustWidgetDepth(const ObjectRef& object, std::int32_t offset);
 void AdjustWidgetPanelDepth(const ObjectRef& object, std::int32_t offset);
 
-// A point of the world that one camera shows at some place of the screen, as the parent sees the point that another
-// camera shows there.
-engine::Vec3 TransformChange(const engine::Ref<engine::Camera>& own, const engine::Ref<engine::Camera>& target,
-                             const ObjectRef& parent, engine::Vec3 world);
+// A point of the world that one camera shows at some place of the screen, as the parent sees the point that
+// another camera shows there.
+engine::Vec3 TransformChange(const engine::Ref<engine::Camera>& own,
+                             const engine::Ref<engine::Camera>& target, const ObjectRef& parent,
+                             engine::Vec3 world);
 engine::Vec3 TransformChange(const ObjectRef& object, const engine::Ref<engine::Camera>& own,
                              const engine::Ref<engine::Camera>& target, const ObjectRef& parent);
 // The object's place as "UI Root" sees it; zero without one.

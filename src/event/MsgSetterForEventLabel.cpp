@@ -18,12 +18,15 @@ std::string ToUpper(const std::string& text) {
     return upper;
 }
 
-std::string DayOf(std::int64_t ticks) { return PjSystem::TimeUtil::ToDateTime(ticks).ToString("MMM. dd"); }
+std::string DayOf(std::int64_t ticks) {
+    return PjSystem::TimeUtil::ToDateTime(ticks).ToString("MMM. dd");
+}
 
 }  // namespace
 
 void MsgSetterForEventLabel::SetMessage(const std::string& text) {
-    const StageEventParam event = Work::stageEvent() ? Work::stageEvent()->GetValidParam() : StageEventParam();
+    const StageEventParam event =
+        Work::stageEvent() ? Work::stageEvent()->GetValidParam() : StageEventParam();
     const std::string item = MsgText::GetText(event.itemTextID(), MsgType::ID::MSG_TYPE_GAME);
     std::string message = text;
     ReplaceAll(message, "$$_EVENT_ITEM_$$", item);

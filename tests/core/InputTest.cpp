@@ -1,7 +1,7 @@
 #include "core/CollisionLinker.h"
 #include "core/KeyInput.h"
 #include "core/MouseInput.h"
-#include "core/TouchEffects.h"
+#include "core/WidgetExtension.h"
 #include "tests/engine/ui/WidgetWorld.h"
 
 using namespace Kd521;
@@ -117,6 +117,16 @@ TEST_F(Input, CanBeHandedOn) {
     WidgetWorld::Heard(list).clear();
     Tap({0, 0});
     EXPECT_EQ(WidgetWorld::Heard(list), "");
+}
+
+TEST_F(Input, WidgetsAreMeasuredAsTrees) {
+    const auto parent = AddSquare("parent", *root_, {-200, 0}, 4);
+    const auto child = AddSquare("child", *parent, {50, 10}, 9);
+    child->SetActive(false);
+    AdjustWidgetDepth(parent, 100);
+    EXPECT_EQ(GetWidgetDepthRange(parent), std::pair(104, 109));
+    EXPECT_FALSE(GetWidgetDepthRange(nullptr));
+    EXPECT_NEAR(TransformChange2DToWidget(child).x, -150, 0.01);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "core/ColorUtil.h"
 #include "core/EditableProp.h"
+#include "core/FilterManager.h"
 #include "core/LowGraphic.h"
 #include "core/SceneObjects.h"
 #include "core/SortingLayerName.h"
@@ -34,6 +35,7 @@ TEST_F(SceneObjects, AreFoundByNameAndPath) {
     const auto marker = SafeAddComponent<Marker>(second_);
     SetActiveChildren(root_, false);
     EXPECT_EQ(SafeGetComponentInChildren<Marker>(root_, "right"), marker);
+    EXPECT_FALSE(SafeGetComponentInChildren<Marker>(root_, "coin"));  // the first one has none
     EXPECT_FALSE(SafeGetComponentInChildren<Marker>(root_));
     EXPECT_EQ(SafeGetComponentInChildren<Marker>(root_, true), marker);
     SetActiveChildren(root_, true);
@@ -94,6 +96,21 @@ TEST_F(SceneObjects, HideWithSimpleGraphics) {
     coin_->SetActive(true);
     EXPECT_TRUE(coin_->active());
     SetGraphicLowSource(nullptr);
+}
+
+TEST(Filters, ChangeColoursWithinTheirAlpha) {
+    Bitmap picture(1, 1);
+    Material material;
+    material.SetVector("_AddColor", {1, 0, 0, 0});
+    const struct { FilterManager::TYPE type; std::uint32_t before, after; } rows[] = {
+        {FilterManager::TYPE::GRAYSCALE, 0x80800000, 0x80262626},
+        {FilterManager::TYPE::ADD_COLOR_NO_ALPHA, 0x80002000, 0x80802000},
+    };
+    for (const auto& row : rows) {
+        picture.pixels()[0] = row.before;
+        FindShader(FilterManager::GetShaderName(row.type))->pixels(picture, material);
+        EXPECT_EQ(picture.pixels()[0], row.after);
+    }
 }
 
 TEST(Colours, AreTexts) {

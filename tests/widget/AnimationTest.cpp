@@ -54,10 +54,28 @@ TEST_F(Animations, AreStartedAndMeasured) {
     EXPECT_EQ(AnimUtil::GetCurrentAnimationClipLengthMilliSecond(animator_), 1234);
 }
 
+TEST_F(Animations, CanEndTheirWindowOrThemselves) {
+    std::ofstream(folder_.path() / "End.yaml") << R"(
+states:
+  in: { behaviours: [ InActiveAnimationControl: { isExitCallBack: true } ], then: out }
+  out: { clip: { length: 0.1 }, then: end, behaviours: [ ObjDestroy ] }
+)";
+    const ObjectRef window = world_.Create("window"), board = world_.Create("board", window.get());
+    window->SetTag("uiBase");
+    const auto animator = world_.Create("animator", board.get())->AddComponent<Animator>();
+    animator->SetController("End");
+    for (int i = 0; i < 5; ++i) Frame();
+    EXPECT_FALSE(animator->enabled());
+    animator->SetEnabled(true);
+    for (int i = 0; i < 5; ++i) Frame();
+    EXPECT_FALSE(window);
+}
+
 TEST_F(Animations, RewindTweensOfAGroup) {
     const auto checker = coin_->AddComponent<TweenResetChecker>();
     checker->tweenGroup = 2;
-    const auto one = StartTween<ScaleTween>(*coin_, Vec3(3), 1), two = StartTween<ScaleTween>(*world_.Create("x", coin_.get()), Vec3(3), 1);
+    const auto one = StartTween<ScaleTween>(*coin_, Vec3(3), 1),
+               two = StartTween<ScaleTween>(*world_.Create("x", coin_.get()), Vec3(3), 1);
     two->SetGroup(2);
     for (int i = 0; i < 15; ++i) Frame();
     const float before = one->progress();

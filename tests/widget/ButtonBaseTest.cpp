@@ -57,7 +57,8 @@ TEST_F(SimpleButtons, CanBeCommonOnes) {
 TEST_F(SimpleButtons, AreMadeForTheScene) {
     EXPECT_FALSE(ButtonUtil::CreateShareButton(nullptr, true, "Share", {}));
     int clicks = 0;
-    const auto button = ButtonUtil::CreateButtonGreen250x75(root_, "Go", [&] { clicks += 1; }, [&] { clicks += 10; });
+    const auto button =
+        ButtonUtil::CreateButtonGreen250x75(root_, "Go", [&] { clicks += 1; }, [&] { clicks += 10; });
     ASSERT_TRUE(button);
     EXPECT_EQ(button->GetComponentInChildren<engine::Label>()->text(), "Go");
     EXPECT_TRUE(ControlManager::instance()->Contains(button));

@@ -48,7 +48,9 @@ TEST_F(Boards, GiveTheGameBackWithTheLastOfThree) {
         Frames(3);
         EXPECT_EQ(mask().sortingOrder(), PanelOf(Board(name)).sortingOrder() - 2);
     }
-    const auto isHeld = [&] { return timeScale() == 0 && button->IsProhibited() && WindowMaskManager::IsActive(); };
+    const auto isHeld = [&] {
+        return timeScale() == 0 && button->IsProhibited() && WindowMaskManager::IsActive();
+    };
     EXPECT_TRUE(isHeld());
 
     windows[0]->Close();

@@ -26,7 +26,9 @@ protected:
     int clicks_ = 0;
     Ref<Button_Box> button_ = AddSceneButton("button");
 
-    Buttons() { button_->AddDeleTriggerEvent([this] { ++clicks_; }); }
+    Buttons() {
+        button_->AddDeleTriggerEvent([this] { ++clicks_; });
+    }
 };
 
 TEST_F(Buttons, GiveWayUnderTheFinger) {
@@ -102,7 +104,7 @@ TEST_F(Buttons, InWindowsReactOnlyInFront) {
     const ObjectRef collect = Board("Daily")->FindBelow("collect");
     const auto inWindow = collect->GetComponent<Button>();
     int heard = 0;
-    inWindow->AddDeleTriggerEvent([&] { ++heard; });
+    inWindow->SetDeleTriggerEvent([&] { ++heard; });
     inWindow->Release();
     BoardManager::AllBoardToDisable();
     inWindow->Release();
@@ -115,7 +117,8 @@ TEST_F(Buttons, InWindowsReactOnlyInFront) {
 TEST_F(Buttons, ComeFromTheCommonTemplates) {
     int heard = 0;
     EXPECT_FALSE(ButtonCreator::CreateButton(root_, "Go", {}, ButtonShapeType::ID::NULL_));
-    const ObjectRef go = ButtonCreator::CreateButton(root_, "Go", [&] { ++heard; }, ButtonShapeType::ID::GREEN);
+    const ObjectRef go =
+        ButtonCreator::CreateButton(root_, "Go", [&] { ++heard; }, ButtonShapeType::ID::GREEN);
     EXPECT_EQ(go->GetComponentInChildren<engine::Label>()->text(), "Go");
     go->GetComponent<Button>()->Release();
     EXPECT_EQ(heard, 1);

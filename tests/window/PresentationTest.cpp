@@ -43,8 +43,8 @@ TEST_F(Presentations, AreBuiltFromStandardParts) {
     const auto board = Add<BoardGame>();
     EXPECT_FALSE(board->GeneralWindow00_Part({}, {}, 50, 50, {}, "Hello"));  // its template is not loaded
     for (const char* const name : {"GeneralWindow00", "Window_00"}) Load(name);
-    const ObjectRef window = board->GeneralWindow00_Part({1, 2, 0}, {5, 6, 0}, 50, 900,
-                                                         BoardBase::GENERAL_WINDOW_DIRCTION::UP_LEFT, "Hello");
+    const ObjectRef window = board->GeneralWindow00_Part(
+        {1, 2, 0}, {5, 6, 0}, 50, 900, BoardBase::GENERAL_WINDOW_DIRCTION::UP_LEFT, "Hello");
     ASSERT_TRUE(window);
     const auto sprite = window->GetComponentInChildren<engine::Sprite>();
     EXPECT_EQ(sprite->size(), Vec2(200, 900));

@@ -18,7 +18,9 @@ namespace Kd384varn {
 
 class WindowWorld : public NetTest {
 protected:
-    WindowWorld() : NetTest(Server::Scripted, std::vector<std::filesystem::path>{SOURCE_ROOT "/assets", SOURCE_ROOT "/tests/assets"}) {
+    WindowWorld()
+        : NetTest(Server::Scripted,
+                  std::vector<std::filesystem::path>{SOURCE_ROOT "/assets", SOURCE_ROOT "/tests/assets"}) {
         Add<GlobalTimer>();
         Add<FileListManager>();
         Add<ResourceManager>();

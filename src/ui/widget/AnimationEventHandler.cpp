@@ -7,9 +7,10 @@ namespace Kd521 {
 REGISTER_COMPONENT(AnimationEventHandler)
 
 Stream<std::string> AnimationEventHandler::AnimationEventCalledAsObservable(std::string targetEventName) {
-    return AnimationEventSubject.stream().Where([target = std::move(targetEventName)](const std::string& eventName) {
-        return target.empty() || eventName == target;
-    });
+    return AnimationEventSubject.stream().Where(
+        [target = std::move(targetEventName)](const std::string& eventName) {
+            return target.empty() || eventName == target;
+        });
 }
 
 }  // namespace Kd521

@@ -4,7 +4,9 @@ namespace Kd521 {
 
 using namespace engine;
 
-Ref<Animator> GetAnimator(const ObjectRef& object) { return SafeGetComponentInChildren<Animator>(object, true); }
+Ref<Animator> GetAnimator(const ObjectRef& object) {
+    return SafeGetComponentInChildren<Animator>(object, true);
+}
 
 void EnableWithSetTrigger(const Ref<Animator>& animator, std::string_view trigger) {
     if (!animator) return;
@@ -49,7 +51,8 @@ float AnimUtil::GetAnimationMotionLength(const Ref<Animator>& animator, std::str
     return animator ? static_cast<float>(animator->ClipLength(motionName)) : 0;
 }
 
-std::int32_t AnimUtil::GetAnimationMotionLengthMilliSecond(const Ref<Animator>& animator, std::string_view motionName) {
+std::int32_t AnimUtil::GetAnimationMotionLengthMilliSecond(const Ref<Animator>& animator,
+                                                           std::string_view motionName) {
     return animator ? MilliSeconds(animator->ClipLength(motionName)) : 0;
 }
 

@@ -10,10 +10,12 @@
 
 namespace Kd521 {
 
-// How the keyboard was closed, told in each frame since, for as long as the owner lives. Most await the first:
+// How the keyboard was closed, told in each frame since, for as long as the owner lives. Most await the
+// first:
 //
 //     co_await FirstOf(OnTouchScreenKeyboardClosed(*this, entry));
-inline Stream<Keyboard::Status> OnTouchScreenKeyboardClosed(Object& owner, std::shared_ptr<const Keyboard::Entry> keyboard) {
+inline Stream<Keyboard::Status> OnTouchScreenKeyboardClosed(Object& owner,
+                                                            std::shared_ptr<const Keyboard::Entry> keyboard) {
     return Stream<Keyboard::Status>([&owner, keyboard](const auto& next) {
         return WatchEachFrame(owner, [keyboard, next] {
             if (keyboard->status != Keyboard::Status::Visible) next(keyboard->status);

@@ -25,8 +25,8 @@ void ButtonShine::OnStart() {
     if (const auto animator = GetComponent<Animator>()) animator->SetBool("shine", true);
 }
 
-Ref<Button_2D> ButtonUtil::CreateButton(const ObjectRef& t, const std::string& message, const std::string& path,
-                                        Callback<> onClick, Callback<> callback) {
+Ref<Button_2D> ButtonUtil::CreateButton(const ObjectRef& t, const std::string& message,
+                                        const std::string& path, Callback<> onClick, Callback<> callback) {
     const ObjectRef object = ResourceLoader::CreateSceneObject(BASE_PATH + path, t);
     const auto button = SafeGetComponentInChildren<Button_2D>(object, true);
     if (!button) return nullptr;
@@ -38,12 +38,12 @@ Ref<Button_2D> ButtonUtil::CreateButton(const ObjectRef& t, const std::string& m
     return button;
 }
 
-Ref<Button_2D> ButtonUtil::CreateButtonGreen400x75(const ObjectRef& t, const std::string& message, Callback<> onClick,
-                                                   Callback<> callback) {
+Ref<Button_2D> ButtonUtil::CreateButtonGreen400x75(const ObjectRef& t, const std::string& message,
+                                                   Callback<> onClick, Callback<> callback) {
     return CreateButton(t, message, BUTTON_GREEN400x75_PATH, std::move(onClick), std::move(callback));
 }
-Ref<Button_2D> ButtonUtil::CreateButtonGreen250x75(const ObjectRef& t, const std::string& message, Callback<> onClick,
-                                                   Callback<> callback) {
+Ref<Button_2D> ButtonUtil::CreateButtonGreen250x75(const ObjectRef& t, const std::string& message,
+                                                   Callback<> onClick, Callback<> callback) {
     return CreateButton(t, message, BUTTON_GREEN250x75_PATH, std::move(onClick), std::move(callback));
 }
 

@@ -37,18 +37,20 @@ protected:
 class ButtonUtil {
 public:
     static constexpr const char* BASE_PATH = "Scene/";
-    static constexpr const char* BUTTON_GREEN250x75_PATH = "Casino000/Prefab/Message/Common/green250x75.prefab";
-    static constexpr const char* BUTTON_GREEN400x75_PATH = "Casino000/Prefab/Message/Common/green400x75.prefab";
+    static constexpr const char* BUTTON_GREEN250x75_PATH =
+        "Casino000/Prefab/Message/Common/green250x75.prefab";
+    static constexpr const char* BUTTON_GREEN400x75_PATH =
+        "Casino000/Prefab/Message/Common/green400x75.prefab";
 
     // `onClick` runs once, `callback` with each click. None when the template is not loaded.
-    static Ref<Button_2D> CreateButton(const ObjectRef& t, const std::string& message, const std::string& path,
-                                       Callback<> onClick, Callback<> callback = {});
-    static Ref<Button_2D> CreateButtonGreen400x75(const ObjectRef& t, const std::string& message, Callback<> onClick,
-                                                  Callback<> callback = {});
-    static Ref<Button_2D> CreateButtonGreen250x75(const ObjectRef& t, const std::string& message, Callback<> onClick,
-                                                  Callback<> callback = {});
-    static Ref<Button_2D> CreateShareButton(const ObjectRef& t, bool isActive, const std::string& text, Callback<> onClick,
-                                            Callback<> callback = {});
+    static Ref<Button_2D> CreateButton(const ObjectRef& t, const std::string& message,
+                                       const std::string& path, Callback<> onClick, Callback<> callback = {});
+    static Ref<Button_2D> CreateButtonGreen400x75(const ObjectRef& t, const std::string& message,
+                                                  Callback<> onClick, Callback<> callback = {});
+    static Ref<Button_2D> CreateButtonGreen250x75(const ObjectRef& t, const std::string& message,
+                                                  Callback<> onClick, Callback<> callback = {});
+    static Ref<Button_2D> CreateShareButton(const ObjectRef& t, bool isActive, const std::string& text,
+                                            Callback<> onClick, Callback<> callback = {});
 };
 
 }  // namespace Kd521

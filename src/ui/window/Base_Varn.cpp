@@ -78,7 +78,9 @@ void UIBoardBase_Varn::Uninit() {
 void UIBoardBase_Varn::AutoSkip() {
     if (autoSkipTime_() > 0) AutoSkip(autoSkipTime_());
 }
-void UIBoardBase_Varn::AutoSkip(float time) { StartRoutine(SkipAfter(time)); }
+void UIBoardBase_Varn::AutoSkip(float time) {
+    StartRoutine(SkipAfter(time));
+}
 
 Routine UIBoardBase_Varn::SkipAfter(float time) {
     co_await RealSeconds(time);
@@ -125,8 +127,8 @@ Ref<T> CreateButton(const std::string& path, const ObjectRef& parent, Callback<>
     return button;
 }
 
-Ref<Button_2D> CreateShiningButton(const std::string& path, const ObjectRef& parent, const std::string& message,
-                                   Callback<> temEvent, Callback<> event) {
+Ref<Button_2D> CreateShiningButton(const std::string& path, const ObjectRef& parent,
+                                   const std::string& message, Callback<> temEvent, Callback<> event) {
     const auto button = CreateButton<Button_2D>(path, parent, std::move(temEvent), std::move(event));
     if (!button) return nullptr;
     button->Shine(true);
@@ -141,20 +143,23 @@ void UIBoardBase_Varn::CreateWindowTitle(const std::string& title, Callback<> ev
     const ObjectRef frame = CreatePart(WINDOW_TWO_ROOT_PATH, &animator()->object(), position);
     if (!frame) return;
     SetText(frame, title);
-    if (const auto button = frame->GetComponentInChildren<Button>(true)) button->SetDeleTemporaryTriggerEvent(std::move(event));
+    if (const auto button = frame->GetComponentInChildren<Button>(true))
+        button->SetDeleTemporaryTriggerEvent(std::move(event));
 }
 
-Ref<Button_2D> UIBoardBase_Varn::CreateButton044(const ObjectRef& parent, const std::string& message, Callback<> temEvent,
-                                                 Callback<> event) {
+Ref<Button_2D> UIBoardBase_Varn::CreateButton044(const ObjectRef& parent, const std::string& message,
+                                                 Callback<> temEvent, Callback<> event) {
     return CreateShiningButton(BUTTON_000_044_PATH, parent, message, std::move(temEvent), std::move(event));
 }
 Ref<Button_2D> UIBoardBase_Varn::CreateButtonGreen250x75(const ObjectRef& parent, const std::string& message,
                                                          Callback<> temEvent, Callback<> event) {
-    return CreateShiningButton(BUTTON_GREEN250x75_PATH, parent, message, std::move(temEvent), std::move(event));
+    return CreateShiningButton(BUTTON_GREEN250x75_PATH, parent, message, std::move(temEvent),
+                               std::move(event));
 }
 Ref<Button_2D> UIBoardBase_Varn::CreateButtonGreen400x75(const ObjectRef& parent, const std::string& message,
                                                          Callback<> temEvent, Callback<> event) {
-    return CreateShiningButton(BUTTON_GREEN400x75_PATH, parent, message, std::move(temEvent), std::move(event));
+    return CreateShiningButton(BUTTON_GREEN400x75_PATH, parent, message, std::move(temEvent),
+                               std::move(event));
 }
 Ref<Button> UIBoardBase_Varn::CreateCloseBtn(const ObjectRef& parent, Callback<> temEvent, Callback<> event) {
     return CreateButton<Button>(BUTTON_CLOSE_PATH, parent, std::move(temEvent), std::move(event));
@@ -163,7 +168,8 @@ Ref<Button> UIBoardBase_Varn::CreateCloseBtn(const ObjectRef& parent, Callback<>
 ObjectRef UIBoardBase_Varn::CreateBackParticleEffect00(const ObjectRef& parent) {
     return CreatePart("Casino000/Prefab/PartEffect/Usually/pr_000_012.prefab", parent);
 }
-ObjectRef UIBoardBase_Varn::CreateBackParticleEffect01(const ObjectRef& parent, const std::string& animaName) {
+ObjectRef UIBoardBase_Varn::CreateBackParticleEffect01(const ObjectRef& parent,
+                                                       const std::string& animaName) {
     const ObjectRef effect = CreatePart("Casino000/Prefab/PartEffect/Usually/pr_000_015.prefab", parent);
     if (!animaName.empty()) EnableWithSetTrigger(GetAnimator(effect), animaName);
     return effect;

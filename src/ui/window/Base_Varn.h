@@ -1,5 +1,5 @@
-// Presentations that fill the screen, such as a big win. They are no boards: each is a component of the object "UI Root",
-// shows its model, and is used again for the next one.
+// Presentations that fill the screen, such as a big win. They are no boards: each is a component of the
+// object "UI Root", shows its model, and is used again for the next one.
 //
 //     const auto effect = SafeAddComponent<UIBigWin>(Base_Varn::uiRoot());
 //     if (!effect->IsCanCreate()) return effect->Finish(false, goOn);       // one is still showing
@@ -7,8 +7,8 @@
 //     effect->Init();
 #pragma once
 
-#include "core/SceneObjects.h"
 #include "core/SceneObjectBase.h"
+#include "core/SceneObjects.h"
 #include "engine/Callback.h"
 #include "engine/Fields.h"
 #include "ui/window/Button.h"
@@ -65,8 +65,10 @@ class UIBoardBase_Varn : public Base_Varn {
 public:
     // Paths below BASE_PATH.
     static constexpr const char* WINDOW_TWO_ROOT_PATH = "Casino000/Prefab/Common/window_00.prefab";
-    static constexpr const char* BUTTON_GREEN250x75_PATH = "Casino000/Prefab/Message/Common/green250x75.prefab";
-    static constexpr const char* BUTTON_GREEN400x75_PATH = "Casino000/Prefab/Message/Common/green400x75.prefab";
+    static constexpr const char* BUTTON_GREEN250x75_PATH =
+        "Casino000/Prefab/Message/Common/green250x75.prefab";
+    static constexpr const char* BUTTON_GREEN400x75_PATH =
+        "Casino000/Prefab/Message/Common/green400x75.prefab";
     static constexpr const char* BUTTON_CLOSE_PATH = "Casino000/Prefab/Message/Common/close.prefab";
     static constexpr const char* BUTTON_CHECK_PATH = "Casino000/Prefab/Message/CheckBox.prefab";
     static constexpr const char* BUTTON_000_044_PATH = "Casino000/Prefab/Message/Common/red250x75.prefab";
@@ -78,16 +80,17 @@ public:
     virtual void Uninit();
     void AutoSkip();
     virtual void AutoSkip(float time);
-    // With `isInList` the slot scene goes on with the next presentation. Nothing is called back when none is showing.
+    // With `isInList` the slot scene goes on with the next presentation. Nothing is called back when none is
+    // showing.
     virtual void Finish(bool isInList, Callback<> callback = {});
 
-    // --- parts, as children of the given object; none when their template is not loaded. The one-shot callback of a
-    // button comes before the permanent one ---
+    // --- parts, as children of the given object; none when their template is not loaded. The one-shot
+    // callback of a button comes before the permanent one ---
     const Ref<Button>& fullScreenBtn();  // over the model
     Ref<Button> CreateFullScreenButton();
     void CreateWindowTitle(const std::string& title, Callback<> event, Vec3 position);
-    static Ref<Button_2D> CreateButton044(const ObjectRef& parent, const std::string& message, Callback<> temEvent,
-                                          Callback<> event);
+    static Ref<Button_2D> CreateButton044(const ObjectRef& parent, const std::string& message,
+                                          Callback<> temEvent, Callback<> event);
     static Ref<Button_2D> CreateButtonGreen250x75(const ObjectRef& parent, const std::string& message,
                                                   Callback<> temEvent, Callback<> event);
     static Ref<Button_2D> CreateButtonGreen400x75(const ObjectRef& parent, const std::string& message,

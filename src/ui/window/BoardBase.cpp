@@ -57,19 +57,23 @@ const ObjectRef& BoardBase::boardParent() {
     return boardParent_;
 }
 
-bool BoardBase::Create(const std::string& name, Vec3 pos, bool isGen, const ObjectRef& parent, WIDGETLAYER layer) {
+bool BoardBase::Create(const std::string& name, Vec3 pos, bool isGen, const ObjectRef& parent,
+                       WIDGETLAYER layer) {
     const auto& manager = BoardManager::instance();
     return manager && boardParent() &&
-           manager->CreateMessage(name, {.pos = pos, .allUse = isGen, .layer = layer}, parent ? parent : boardParent());
+           manager->CreateMessage(name, {.pos = pos, .allUse = isGen, .layer = layer},
+                                  parent ? parent : boardParent());
 }
 
-Ref<BoardManager::MessagePara> BoardBase::CreatePart(Board_Type::ID type, const ObjectRef& parent, WIDGETLAYER layer) {
+Ref<BoardManager::MessagePara> BoardBase::CreatePart(Board_Type::ID type, const ObjectRef& parent,
+                                                     WIDGETLAYER layer) {
     const std::string file(Board_Type::ID_TO_FILE(type));
-    return !file.empty() && Create(file, Vec3(0), true, parent, layer) ? BoardManager::GetMessageParam(file) : nullptr;
+    return !file.empty() && Create(file, Vec3(0), true, parent, layer) ? BoardManager::GetMessageParam(file)
+                                                                       : nullptr;
 }
 
-ObjectRef BoardBase::CreateWindow(Board_Type::ID type, WIDGETLAYER layer, Vec3 pos, Vec3 contentPos, Vec2 size,
-                                  const std::string& content, const ObjectRef& subObj) {
+ObjectRef BoardBase::CreateWindow(Board_Type::ID type, WIDGETLAYER layer, Vec3 pos, Vec3 contentPos,
+                                  Vec2 size, const std::string& content, const ObjectRef& subObj) {
     const auto board = CreatePart(type, nullptr, layer);
     if (!board) return nullptr;
     const auto animator = GetAnimator(board->obj);
@@ -83,10 +87,12 @@ ObjectRef BoardBase::CreateWindow(Board_Type::ID type, WIDGETLAYER layer, Vec3 p
     return board->obj;
 }
 
-ObjectRef BoardBase::GeneralWindow00_Part(Vec3 pos, Vec3 contentPos, float sizeX, float sizeY, GENERAL_WINDOW_DIRCTION dir,
-                                          const std::string& content, const ObjectRef& subObj) {
-    const ObjectRef window = CreateWindow(Board_Type::ID::GENERAL_WINDOW_00, WIDGETLAYER::WINDOW, pos, contentPos,
-                                          glm::clamp(Vec2(sizeX, sizeY), 200.F, 99999.F), content, subObj);
+ObjectRef BoardBase::GeneralWindow00_Part(Vec3 pos, Vec3 contentPos, float sizeX, float sizeY,
+                                          GENERAL_WINDOW_DIRCTION dir, const std::string& content,
+                                          const ObjectRef& subObj) {
+    const ObjectRef window =
+        CreateWindow(Board_Type::ID::GENERAL_WINDOW_00, WIDGETLAYER::WINDOW, pos, contentPos,
+                     glm::clamp(Vec2(sizeX, sizeY), 200.F, 99999.F), content, subObj);
     const auto sprite = SpriteOf(window);
     if (!sprite) return window;
 
@@ -100,13 +106,14 @@ ObjectRef BoardBase::GeneralWindow00_Part(Vec3 pos, Vec3 contentPos, float sizeX
     return window;
 }
 
-ObjectRef BoardBase::GeneralWindow01_Part(Vec3 pos, Vec3 contentPos, float sizeX, float sizeY, const std::string& content,
-                                          const ObjectRef& subObj) {
+ObjectRef BoardBase::GeneralWindow01_Part(Vec3 pos, Vec3 contentPos, float sizeX, float sizeY,
+                                          const std::string& content, const ObjectRef& subObj) {
     return CreateWindow(Board_Type::ID::GENERAL_WINDOW_01, WIDGETLAYER::LAYER_400, pos, contentPos,
                         glm::clamp(Vec2(sizeX, sizeY), 100.F, 99999.F), content, subObj);
 }
 
-void BoardBase::GeneralButton00_Part(Vec3 pos, const std::string& content, Callback<> event, WIDGETLAYER layer) {
+void BoardBase::GeneralButton00_Part(Vec3 pos, const std::string& content, Callback<> event,
+                                     WIDGETLAYER layer) {
     const auto board = CreatePart(Board_Type::ID::BUTTON_00, nullptr, layer);
     if (!board) return;
     board->obj->SetPosition(pos);
@@ -115,8 +122,9 @@ void BoardBase::GeneralButton00_Part(Vec3 pos, const std::string& content, Callb
     board->obj = nullptr;
 }
 
-Ref<Button_2D> BoardBase::GeneralButton02_Part(const ObjectRef& parent, Vec3 localPos, const std::string& content,
-                                               Callback<> event, WIDGETLAYER layer) {
+Ref<Button_2D> BoardBase::GeneralButton02_Part(const ObjectRef& parent, Vec3 localPos,
+                                               const std::string& content, Callback<> event,
+                                               WIDGETLAYER layer) {
     const auto board = CreatePart(Board_Type::ID::BUTTON_00, parent, layer);
     if (!board) return nullptr;
     const ObjectRef object = std::exchange(board->obj, nullptr);
@@ -151,10 +159,15 @@ void BoardBase::Out(Board_Type::ID type) {
 
 void BoardBase::GeneralWindow00_Part_Delete() {
     const auto& manager = BoardManager::instance();
-    if (manager) manager->DeleteMessage(std::string(Board_Type::ID_TO_FILE(Board_Type::ID::GENERAL_WINDOW_00)));
+    if (manager)
+        manager->DeleteMessage(std::string(Board_Type::ID_TO_FILE(Board_Type::ID::GENERAL_WINDOW_00)));
 }
 
-void BoardBase::Mask() { WindowMaskManager::CreateMask(); }
-void BoardBase::Mask_Out() { WindowMaskManager::RemoveMask(); }
+void BoardBase::Mask() {
+    WindowMaskManager::CreateMask();
+}
+void BoardBase::Mask_Out() {
+    WindowMaskManager::RemoveMask();
+}
 
 }  // namespace Kd384varn

@@ -1,5 +1,5 @@
-// Plays presentations of the slot scene one after another, while the game stands still; and builds a few standard parts
-// of windows.
+// Plays presentations of the slot scene one after another, while the game stands still; and builds a few
+// standard parts of windows.
 //
 //     board->AddBoardPlayList([] { ShowBigWin(); });      ... which calls PlayingFinish at its end
 #pragma once
@@ -18,7 +18,8 @@ namespace Kd384varn {
 class BoardBase : public SingletonSceneObject<BoardBase> {
 public:
     // To which side a window points, and at which end of it.
-    MEMBER_ENUM(GENERAL_WINDOW_DIRCTION, LEFT_UP, LEFT_DOWN, DOWN_LEFT, DOWN_RIGHT, RIGHT_DOWN, RIGHT_UP, UP_RIGHT, UP_LEFT)
+    MEMBER_ENUM(GENERAL_WINDOW_DIRCTION, LEFT_UP, LEFT_DOWN, DOWN_LEFT, DOWN_RIGHT, RIGHT_DOWN, RIGHT_UP,
+                UP_RIGHT, UP_LEFT)
 
     // --- the queue ---
     void AddBoardPlayList(Callback<> play);
@@ -29,10 +30,11 @@ public:
     // Below the object "Board" of the UI root, unless a parent is given.
     bool Create(const std::string& name, Vec3 pos, bool isGen, const ObjectRef& parent = {},
                 WIDGETLAYER layer = WIDGETLAYER::BOARD);
-    ObjectRef GeneralWindow00_Part(Vec3 pos, Vec3 contentPos, float sizeX, float sizeY, GENERAL_WINDOW_DIRCTION dir,
-                                   const std::string& content, const ObjectRef& subObj = {});
-    ObjectRef GeneralWindow01_Part(Vec3 pos, Vec3 contentPos, float sizeX, float sizeY, const std::string& content,
+    ObjectRef GeneralWindow00_Part(Vec3 pos, Vec3 contentPos, float sizeX, float sizeY,
+                                   GENERAL_WINDOW_DIRCTION dir, const std::string& content,
                                    const ObjectRef& subObj = {});
+    ObjectRef GeneralWindow01_Part(Vec3 pos, Vec3 contentPos, float sizeX, float sizeY,
+                                   const std::string& content, const ObjectRef& subObj = {});
     // Buttons that are nobody's board afterwards.
     void GeneralButton00_Part(Vec3 pos, const std::string& content, Callback<> event,
                               WIDGETLAYER layer = WIDGETLAYER::WINDOW);
@@ -56,7 +58,8 @@ private:
 
     const ObjectRef& boardParent();
     // The board of a type, as soon as it has been created.
-    Ref<BoardManager::MessagePara> CreatePart(Board_Type::ID type, const ObjectRef& parent, WIDGETLAYER layer);
+    Ref<BoardManager::MessagePara> CreatePart(Board_Type::ID type, const ObjectRef& parent,
+                                              WIDGETLAYER layer);
     ObjectRef CreateWindow(Board_Type::ID type, WIDGETLAYER layer, Vec3 pos, Vec3 contentPos, Vec2 size,
                            const std::string& content, const ObjectRef& subObj);
     static void Out(Board_Type::ID type);

@@ -28,13 +28,17 @@ namespace {
 constexpr std::int32_t PLACES_FOR_MASK = 2;  // below each masked board
 constexpr std::int32_t PANEL_DEPTH = 10000;  // of a board at place 0
 
-bool IsAtSlot() { return Work::slot() && Work::slot()->HasSlotHandler(); }
+bool IsAtSlot() {
+    return Work::slot() && Work::slot()->HasSlotHandler();
+}
 
 void PlaceMaskBehind(const engine::Panel& panel) {
     WindowMaskManager::SetMaskDepth(panel.depth() - PLACES_FOR_MASK, panel.sortingOrder() - PLACES_FOR_MASK);
 }
 
-void ResumeTime() { TimeScale::TimeScaleReset(1, TimeScale::TIME_SCALE_FLAG::WINDOW); }
+void ResumeTime() {
+    TimeScale::TimeScaleReset(1, TimeScale::TIME_SCALE_FLAG::WINDOW);
+}
 
 void Tag(const ObjectRef& object, const char* tag) {
     for (const auto& button : object->GetComponentsInChildren<Button>(true)) button->object().SetTag(tag);
@@ -45,20 +49,23 @@ void Tag(const ObjectRef& object, const char* tag) {
 // The windows of the connection hold the game in the same way, and do not let it go below an open board.
 void BoardManager::OnInitialize() {
     gameHooks.setTimeScale = [](float scale) {
-        if (scale < 1) TimeScale::SetTimeScale(scale, TimeScale::TIME_SCALE_FLAG::WINDOW);
-        else ResumeTime();
+        if (scale < 1)
+            TimeScale::SetTimeScale(scale, TimeScale::TIME_SCALE_FLAG::WINDOW);
+        else
+            ResumeTime();
     };
     gameHooks.isTimeHeldByWindow = [] {
         return instance() && std::ranges::any_of(instance()->GetSortedKeysByDepth(), [](const auto& record) {
-            return record->targetLayer == WIDGETLAYER::BOARD && !record->isDestroyNow;
-        });
+                   return record->targetLayer == WIDGETLAYER::BOARD && !record->isDestroyNow;
+               });
     };
 }
 
 // ---- Loading
 
-std::string BoardManager::GetLoadPath(const std::string& name, bool isGeneric, const std::string& parentDirectory) {
-    const auto scene = isGeneric ? Rododivi_Name_Type::ID::SLOT_000
+std::string BoardManager::GetLoadPath(const std::string& name, bool isGeneric,
+                                      const std::string& parentDirectory) {
+    const auto scene = isGeneric                        ? Rododivi_Name_Type::ID::SLOT_000
                        : GlobalValueManager::instance() ? GlobalValueManager::instance()->GetSceneID()
                                                         : Rododivi_Name_Type::ID::NONE;
     return ResourceLoader::GetSceneFullPath(std::string(Rododivi_Name_Type::ID_TO_FILE(scene)),
@@ -66,7 +73,8 @@ std::string BoardManager::GetLoadPath(const std::string& name, bool isGeneric, c
                                             ResourceLoadType::PREFAB);
 }
 
-bool BoardManager::LoadStart(const std::string& name, bool isGeneric, Callback<bool> callback, bool isAllocate) {
+bool BoardManager::LoadStart(const std::string& name, bool isGeneric, Callback<bool> callback,
+                             bool isAllocate) {
     if (!instance() || (GetMessageParam(name) && !GetMessageParam(name)->isNull())) {
         callback(false);
         return false;
@@ -77,7 +85,8 @@ bool BoardManager::LoadStart(const std::string& name, bool isGeneric, Callback<b
         placeholder->isAllocate = true;
         instance()->dic_[name] = placeholder;
     }
-    instance()->StartRoutine(instance()->Load(GetLoadPath(name, isGeneric), placeholder, std::move(callback)));
+    instance()->StartRoutine(
+        instance()->Load(GetLoadPath(name, isGeneric), placeholder, std::move(callback)));
     return true;
 }
 
@@ -94,7 +103,8 @@ Routine BoardManager::Load(std::string path, Ref<MessagePara> placeholder, Callb
 
 std::string BoardManager::CreateBoard_(const std::string& name, const BoardOptions& options) {
     const auto& manager = instance();
-    if (!manager || !ResourceManager::IsExist(GetLoadPath(name, options.allUse, options.parentDirectory))) return {};
+    if (!manager || !ResourceManager::IsExist(GetLoadPath(name, options.allUse, options.parentDirectory)))
+        return {};
 
     const std::int32_t order = manager->CalcFrontDepth(1);
     const std::string registered = manager->CreateMessage_(name, options);
@@ -121,8 +131,10 @@ void BoardManager::SetUpPanels(MessagePara& record, const BoardOptions& options,
 
     auto panels = board->GetComponentsInChildren<engine::Panel>(true);
     auto root = board->GetComponent<engine::Panel>();
-    if (root) std::erase(panels, root);
-    else root = board->AddComponent<engine::Panel>();
+    if (root)
+        std::erase(panels, root);
+    else
+        root = board->AddComponent<engine::Panel>();
     std::ranges::stable_sort(panels, {}, [](const auto& panel) { return panel->depth(); });
     panels.insert(panels.begin(), root);
 
@@ -144,14 +156,16 @@ void BoardManager::SetUpPanels(MessagePara& record, const BoardOptions& options,
     }
 }
 
-std::string BoardManager::CreateMessage_(const std::string& name, const BoardOptions& options, const ObjectRef& parent) {
+std::string BoardManager::CreateMessage_(const std::string& name, const BoardOptions& options,
+                                         const ObjectRef& parent) {
     std::string registered = name;
     Ref<MessagePara> record = GetMessageParam(name);
     if (record && !record->isAllocate) {
         if (options.isUnique) {
             if (record->obj && !record->isDestroyNow) return {};
         } else {
-            for (int number = 1; dic_.contains(registered); ++number) registered = fmt::format("{}_{}", name, number);
+            for (int number = 1; dic_.contains(registered); ++number)
+                registered = fmt::format("{}_{}", name, number);
             record = nullptr;
         }
     } else {
@@ -181,10 +195,11 @@ std::string BoardManager::CreateMessage_(const std::string& name, const BoardOpt
 ObjectRef BoardManager::CreateBoardParts(const std::string& name, const ObjectRef& parent, bool allUse,
                                          const std::string& path, bool isUI) {
     if (!instance()) return nullptr;
-    const std::string scene = allUse ? std::string(Rododivi_Name_Type::ID_TO_FILE(Rododivi_Name_Type::ID::SLOT_000))
-                                     : SceneTransitionManager::GetNowSceneName();
-    const ObjectRef part =
-        ResourceLoader::CreateSceneObject(ROOT_PATH + path, parent, name, Vec3(0), scene, ResourceLoadType::PREFAB);
+    const std::string scene =
+        allUse ? std::string(Rododivi_Name_Type::ID_TO_FILE(Rododivi_Name_Type::ID::SLOT_000))
+               : SceneTransitionManager::GetNowSceneName();
+    const ObjectRef part = ResourceLoader::CreateSceneObject(ROOT_PATH + path, parent, name, Vec3(0), scene,
+                                                             ResourceLoadType::PREFAB);
     if (part && isUI) Tag(part, ControlManager::BUTTON_TAG);
     instance()->SetDepth(part, isUI ? WIDGETLAYER::UI : WIDGETLAYER::BOARD);
     return part;
@@ -193,7 +208,8 @@ ObjectRef BoardManager::CreateBoardParts(const std::string& name, const ObjectRe
 void BoardManager::SetDepth(const ObjectRef& object, WIDGETLAYER layer) {
     constexpr std::int32_t DEPTHS_OF_A_BOARD = 100;
     std::int32_t offset = static_cast<std::int32_t>(layer);
-    if (layer == WIDGETLAYER::BOARD) offset += DEPTHS_OF_A_BOARD * static_cast<std::int32_t>(activeList_.size());
+    if (layer == WIDGETLAYER::BOARD)
+        offset += DEPTHS_OF_A_BOARD * static_cast<std::int32_t>(activeList_.size());
     AdjustWidgetDepth(object, offset);
 }
 
@@ -222,8 +238,10 @@ void BoardManager::ReplaceMask(const ObjectRef& board) {
     const auto records = instance()->GetSortedKeysByDepth();
     std::size_t next = records.size();
     for (std::size_t i = 0; i < records.size(); ++i) {
-        if (records[i]->obj == board) records[i]->isDestroyNow = true;
-        else if (!records[i]->isDestroyNow) next = std::min(next, i);
+        if (records[i]->obj == board)
+            records[i]->isDestroyNow = true;
+        else if (!records[i]->isDestroyNow)
+            next = std::min(next, i);
     }
     ReplaceMask(static_cast<std::int32_t>(next));
 }
@@ -246,13 +264,17 @@ Routine BoardManager::MoveMask(Ref<MessagePara> record) {
     co_await NextFrame();
     // A board that has begun to close meanwhile gets no mask any more.
     if (record->isNull() || record->isDestroyNow) co_return;
-    if (WindowMaskManager::IsActive()) PlaceMaskBehind(*record->obj->GetComponent<engine::Panel>());
-    else WindowMaskManager::CreateMask();
+    if (WindowMaskManager::IsActive())
+        PlaceMaskBehind(*record->obj->GetComponent<engine::Panel>());
+    else
+        WindowMaskManager::CreateMask();
 }
 
 void BoardManager::RestoreInput() {
-    if (IsAtSlot()) AllControlCheck();
-    else ControlManager::EnableTop();
+    if (IsAtSlot())
+        AllControlCheck();
+    else
+        ControlManager::EnableTop();
 }
 
 // ---- Questions
@@ -286,9 +308,9 @@ bool BoardManager::IsNothingOpen(std::span<const WIDGETLAYER> layers) {
 }
 
 bool BoardManager::ExistOpeningWindow() {
-    static constexpr WIDGETLAYER WINDOWS[] = {WIDGETLAYER::BOARD,     WIDGETLAYER::FRONT, WIDGETLAYER::LAYER_300,
-                                              WIDGETLAYER::LAYER_400, WIDGETLAYER::MASK,  WIDGETLAYER::WINDOW,
-                                              WIDGETLAYER::PERFORMANCE};
+    static constexpr WIDGETLAYER WINDOWS[] = {
+        WIDGETLAYER::BOARD, WIDGETLAYER::FRONT,  WIDGETLAYER::LAYER_300,  WIDGETLAYER::LAYER_400,
+        WIDGETLAYER::MASK,  WIDGETLAYER::WINDOW, WIDGETLAYER::PERFORMANCE};
     return !IsNothingOpen(WINDOWS);
 }
 
@@ -330,7 +352,8 @@ void BoardManager::AllBoardToDisable() {
 }
 
 void BoardManager::AllBoardToEnable() {
-    if (instance() && std::erase(instance()->activeList_, ObjectRef(&instance()->object())) > 0) ControlManager::EnableTop();
+    if (instance() && std::erase(instance()->activeList_, ObjectRef(&instance()->object())) > 0)
+        ControlManager::EnableTop();
 }
 
 void BoardManager::ActiveListClear() {
@@ -339,8 +362,10 @@ void BoardManager::ActiveListClear() {
 
 void BoardManager::AllControlCheck() {
     const bool isValid = IsButtonValid();
-    if (isValid) ControlManager::EnableTop();
-    else ControlManager::DisableTop();
+    if (isValid)
+        ControlManager::EnableTop();
+    else
+        ControlManager::DisableTop();
     KeyInput::SetValid(isValid);
 }
 

@@ -1,11 +1,11 @@
-// Opens and closes windows, which are called boards. Each has a template below Message/ and is known by its name:
+// Opens and closes windows, which are called boards. Each has a template below Message/ and a name:
 //
 //     BoardManager::CreateBoard("CoinToss");
 //     BoardManager::GetMessageParam("CoinToss")->obj->GetComponent<UICoinToss>()->SetToss(toss);
 //     BoardManager::CloseBoard("CoinToss");
 //
-// A new board stands in front of all others. Behind the front-most masked one the rest of the screen is dark and cannot
-// be touched, and game time stands still until the last of them is closed. docs/windows.md tells more.
+// A new board stands in front of all others. Behind the front-most masked one the rest of the screen is dark
+// and cannot be touched, and game time stands still until the last of them is closed: see docs/windows.md.
 #pragma once
 
 #include <span>
@@ -20,17 +20,17 @@
 namespace Kd384varn {
 
 // What a board belongs to. For all but BOARD the value is added to the depths of its widgets.
-ENUM(WIDGETLAYER, ANY = -10, UI = 0, LAYER_100 = 100, LAYER_200 = 200, LAYER_300 = 300, LAYER_400 = 400, MASK = 500,
-     BOARD = 1000, PART_WINDOW = 4000, PERFORMANCE = 5000, WINDOW = 50000, FRONT = 99999)
+ENUM(WIDGETLAYER, ANY = -10, UI = 0, LAYER_100 = 100, LAYER_200 = 200, LAYER_300 = 300, LAYER_400 = 400,
+     MASK = 500, BOARD = 1000, PART_WINDOW = 4000, PERFORMANCE = 5000, WINDOW = 50000, FRONT = 99999)
 
 struct BoardOptions {
     std::string maskName = "s_blackmaskBg00";  // empty for a board without the dim mask
     std::string parentDirectory = {};          // of the template; "Message/" when empty
     Vec3 pos = Vec3(0);                        // zero for the template's own place
-    bool allUse = true;              // the template is common to all scenes; else it belongs to the present one
-    bool isUnique = true;            // else there can be several: NAME, NAME_1, NAME_2 ...
-    bool foregroundParticle = false;  // particles in front of all panels of the board
-    std::int32_t nestingPanelNo = 100;  // room for panels in it; below 0 it gets no panel and no place of its own
+    bool allUse = true;    // the template is common to all scenes; else it belongs to the present one
+    bool isUnique = true;  // else there can be several: NAME, NAME_1, NAME_2 ...
+    bool foregroundParticle = false;    // particles in front of all panels of the board
+    std::int32_t nestingPanelNo = 100;  // room for panels in it; below 0 it gets neither panel nor place
     WIDGETLAYER layer = WIDGETLAYER::BOARD;
     bool isDefaultTag = true;  // its buttons react while it is the front-most board, not by the input layers
     bool maskCollider = true;  // the mask takes the touches beside the board
@@ -42,8 +42,8 @@ public:
 
     // What is known of a name. Records are never removed: that of a closed board is null.
     struct MessagePara : Object {
-        ObjectRef obj;             // none before and after its life
-        bool isAllocate = false;   // its template is still loading
+        ObjectRef obj;            // none before and after its life
+        bool isAllocate = false;  // its template is still loading
         bool isUseMask = true;
         bool isDestroyNow = false;  // closing
         std::int32_t depth = 0;     // its place among the boards, from the back
@@ -66,11 +66,13 @@ public:
     // The same; gives the name under which the board is known, or an empty one.
     static std::string CreateBoard_(const std::string& name, const BoardOptions& options = {});
 
-    // Loads a board's template. The callback hears whether it is there. False when the board is open or loading already.
-    static bool LoadStart(const std::string& name, bool isGeneric, Callback<bool> callback = {}, bool isAllocate = true);
+    // Loads a board's template. The callback hears whether it is there. False when the board is open or
+    // loading already.
+    static bool LoadStart(const std::string& name, bool isGeneric, Callback<bool> callback = {},
+                          bool isAllocate = true);
 
-    // A part of a board or of the screen, which is nobody's business afterwards. With `isUI` its buttons go by the input
-    // layers.
+    // A part of a board or of the screen, which is nobody's business afterwards. With `isUI` its buttons go
+    // by the input layers.
     static ObjectRef CreateBoardParts(const std::string& name, const ObjectRef& parent, bool allUse,
                                       const std::string& path = {}, bool isUI = false);
 
@@ -78,7 +80,8 @@ public:
     bool CreateMessage(const std::string& name, const BoardOptions& options, const ObjectRef& parent = {}) {
         return !CreateMessage_(name, options, parent).empty();
     }
-    std::string CreateMessage_(const std::string& name, const BoardOptions& options, const ObjectRef& parent = {});
+    std::string CreateMessage_(const std::string& name, const BoardOptions& options,
+                               const ObjectRef& parent = {});
 
     // --- closing ---
     static void CloseBoard(const std::string& name);
@@ -89,7 +92,8 @@ public:
     static void ReplaceMask(std::int32_t selectIdx = 0);
 
     // --- questions ---
-    static Ref<MessagePara> GetMessageParam(const std::string& name);  // none for a name that was never opened
+    static Ref<MessagePara> GetMessageParam(
+        const std::string& name);  // none for a name that was never opened
     static bool IsOpen(const std::string& name);
     static bool IsClose(const std::string& name);  // neither open nor loading
     static std::int32_t GetOpeningWindowCount();   // those that are loading count
@@ -108,7 +112,8 @@ public:
     bool ActiveListCheck(const ObjectRef& object);  // whether it is the last one
 
     // --- the rest ---
-    static std::string GetLoadPath(const std::string& name, bool isGeneric, const std::string& parentDirectory = {});
+    static std::string GetLoadPath(const std::string& name, bool isGeneric,
+                                   const std::string& parentDirectory = {});
     void SetDepth(const ObjectRef& object, WIDGETLAYER layer);
     std::int32_t CalcFrontDepth(std::int32_t defaultDepth = -1) const;
     // Masked boards, the front-most first.

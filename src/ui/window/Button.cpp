@@ -32,7 +32,9 @@ void Button::RunTriggerEvents() {
     deleTemporaryTriggerEvent_.Clear();
 }
 
-void Button::RunProhibitEvents() { deleProhibitEvent_.Run(); }
+void Button::RunProhibitEvents() {
+    deleProhibitEvent_.Run();
+}
 
 void Button::OnRemove() {
     deleTriggerEvent_.Clear();
@@ -77,7 +79,8 @@ bool Button::IsOutOfReach() {
 
 namespace {
 
-void AddUnlessIn(const std::vector<std::string>& held, const std::vector<std::string>& ids, std::vector<std::string>& to) {
+void AddUnlessIn(const std::vector<std::string>& held, const std::vector<std::string>& ids,
+                 std::vector<std::string>& to) {
     for (const std::string& id : ids) {
         if (!Contains(held, id)) to.push_back(id);
     }
@@ -85,7 +88,9 @@ void AddUnlessIn(const std::vector<std::string>& held, const std::vector<std::st
 
 }  // namespace
 
-void Button::SetTriggerSoundList(const std::vector<std::string>& ids) { triggerSoundList_ = ids; }
+void Button::SetTriggerSoundList(const std::vector<std::string>& ids) {
+    triggerSoundList_ = ids;
+}
 void Button::AddTriggerSoundList(const std::vector<std::string>& ids) {
     AddUnlessIn(triggerSoundList_, ids, triggerSoundList_);
 }
@@ -147,7 +152,9 @@ void Button::SetSubSprite(bool active) {
 void Button::FlipSubSprite() {
     if (subSprite_) SetSubSprite(!subSprite_->activeSelf());
 }
-void Button::PlayAnimation(std::string_view trigger) { EnableWithSetTrigger(animator(), trigger); }
+void Button::PlayAnimation(std::string_view trigger) {
+    EnableWithSetTrigger(animator(), trigger);
+}
 
 // ---- Input layers
 
@@ -175,8 +182,10 @@ void Button::Release() {
     StopAllRoutines();
     PlayAnimation("release");
     FlipSubSprite();
-    if (state_ == BUTTON_STATE::PUSH) PlayReleaseSoundList();
-    else SetStateToRelease();
+    if (state_ == BUTTON_STATE::PUSH)
+        PlayReleaseSoundList();
+    else
+        SetStateToRelease();
     CountClick();
     ClickInv();
 }

@@ -2,15 +2,16 @@
 //
 //     - Sprite: { atlas: Common, sprite: button_green, size: [250, 75] }
 //     - BoxCollider
-//     - Button_Box: { textureName: { usually: button_green, press: button_greenPress, prohibit: button_gray } }
+//     - Button_Box: { textureName: { usually: button_green, press: button_greenPress, prohibit: button_gray }
+//     }
 //     - Animator: { controller: Button }
 //
 // and in code:
 //
 //     button_->AddDeleTriggerEvent({this, &UICoinToss::Toss});
 //
-// A button in a window reacts while that window is the front-most one. One whose object is tagged "button" belongs to the
-// scene, and goes by the input layers of ControlManager instead.
+// A button in a window reacts while that window is the front-most one. One whose object is tagged "button"
+// belongs to the scene, and goes by the input layers of ControlManager instead.
 #pragma once
 
 #include "engine/ui/PointerListener.h"
@@ -36,15 +37,19 @@ public:
     // --- what a click does: first the permanent callbacks, then the one-shot ones ---
     void AddDeleTriggerEvent(Callback<> event) { deleTriggerEvent_.Add(std::move(event)); }
     void AddDeleTemproaryTriggerEvent(Callback<> event) { deleTemporaryTriggerEvent_.Add(std::move(event)); }
-    void AddDeleProhibitEvent(Callback<> event) { deleProhibitEvent_.Add(std::move(event)); }  // when pressed while locked
-    void SetDeleTriggerEvent(Callback<> event);            // in place of all permanent ones
+    void AddDeleProhibitEvent(Callback<> event) {
+        deleProhibitEvent_.Add(std::move(event));
+    }                                                     // when pressed while locked
+    void SetDeleTriggerEvent(Callback<> event);           // in place of all permanent ones
     void SetDeleTemporaryTriggerEvent(Callback<> event);  // in place of all one-shot ones
 
     // --- its state ---
     BUTTON_STATE state() const { return state_; }
     ButtonProhibitSource::ID prohibitSource() const { return prohibitSource_; }
     bool IsProhibited() const { return state_ == BUTTON_STATE::PROHIBIT; }
-    void Disable(bool changeTexture) { SetStateToProhibit(changeTexture, ButtonProhibitSource::ID::CONTROL_MANAGER); }
+    void Disable(bool changeTexture) {
+        SetStateToProhibit(changeTexture, ButtonProhibitSource::ID::CONTROL_MANAGER);
+    }
     void Enable();  // whoever has locked it
     void SetEnable(bool enable) { enable ? Enable() : Disable(true); }
 
@@ -127,8 +132,8 @@ private:
     CallbackList<> deleTemporaryTriggerEvent_;
     CallbackList<> deleProhibitEvent_;
 
-    TEMPLATE_FIELDS(Button, clickInv_, clickTimes_, moveDisMax_, subSprite_, triggerSoundList_, releaseSoundList_,
-                    enableSound_, deleTriggerEvent_)
+    TEMPLATE_FIELDS(Button, clickInv_, clickTimes_, moveDisMax_, subSprite_, triggerSoundList_,
+                    releaseSoundList_, enableSound_, deleTriggerEvent_)
 };
 
 // Shows a sprite for each of its states, and clicks when it is let go.

@@ -9,12 +9,13 @@ namespace Kd384varn {
 namespace {
 
 ObjectRef CreateCommon(const std::string& path, const ObjectRef& locator, const char* name) {
-    return ResourceLoader::CreateSceneObject(path, locator, name, Vec3(0), GameSceneTransition::CasinoSceneName,
-                                             ResourceLoadType::PREFAB);
+    return ResourceLoader::CreateSceneObject(path, locator, name, Vec3(0),
+                                             GameSceneTransition::CasinoSceneName, ResourceLoadType::PREFAB);
 }
 
 void AddEvent(const ObjectRef& object, Callback<> event) {
-    if (const auto button = SafeGetComponentInChildren<Button>(object, true)) button->AddDeleTriggerEvent(std::move(event));
+    if (const auto button = SafeGetComponentInChildren<Button>(object, true))
+        button->AddDeleTriggerEvent(std::move(event));
 }
 
 }  // namespace
@@ -36,7 +37,8 @@ void UIClose::AddMe(const ObjectRef& locator, Callback<> event) {
 
 void UIWindow::AddMe(const ObjectRef& locator, float width, float height) {
     const ObjectRef window = CreateCommon(MY_PREFAB_PATH, locator, "window");
-    if (const auto sprite = SafeGetComponentInChildren<engine::Sprite>(window, true)) sprite->SetSize({width, height});
+    if (const auto sprite = SafeGetComponentInChildren<engine::Sprite>(window, true))
+        sprite->SetSize({width, height});
 }
 
 }  // namespace Kd384varn

@@ -25,7 +25,9 @@ void Button_2D::UseSpcTexture(bool use) {
     if (use) Show(textureName_.spc);
 }
 
-void Button_2D::Shine(bool shine) { EnableWithSetBool(GetAnimator(&object()), "shine", shine); }
+void Button_2D::Shine(bool shine) {
+    EnableWithSetBool(GetAnimator(&object()), "shine", shine);
+}
 
 void Button_2D::CanSee() {
     if (uiSprite()) uiSprite()->SetEnabled(true);
@@ -98,7 +100,9 @@ void Button_2D::Release() {
     ClickInv();
 }
 
-void Button_Box::OnStart() { StartRoutine(AddToButtonList()); }
+void Button_Box::OnStart() {
+    StartRoutine(AddToButtonList());
+}
 
 void Button_Box::OnPress(bool pressed) {
     if (pressed) {

@@ -78,7 +78,8 @@ void ControlManager::FindBoxColliderWithTag() {
 }
 
 bool ControlManager::Contains(const Ref<Button>& button) const {
-    return std::ranges::any_of(layerStack_, [&](const ControlLayer& layer) { return layer.Contains(button); });
+    return std::ranges::any_of(layerStack_,
+                               [&](const ControlLayer& layer) { return layer.Contains(button); });
 }
 
 bool ControlManager::IsDisabled(const Ref<Button>& button) {

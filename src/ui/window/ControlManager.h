@@ -1,10 +1,11 @@
-// Which buttons of the scene can be pressed. They stand in layers, of which only the topmost one reacts: a window with a
-// mask disables it, and a presentation that needs the screen for itself puts a new one on top.
+// Which buttons of the scene can be pressed. They stand in layers, of which only the topmost one reacts: a
+// window with a mask disables it, and a presentation that needs the screen for itself puts a new one on top.
 //
 //     ControlManager::instance()->PushLayer();     ... now only buttons that are added from here on react
 //     ControlManager::instance()->PopLayer();
 //
-// Buttons tagged "button" add themselves when they start. Those in windows have no part in this, see Button.h.
+// Buttons tagged "button" add themselves when they start. Those in windows have no part in this, see
+// Button.h.
 #pragma once
 
 #include <set>
@@ -52,8 +53,12 @@ public:
     void DisableTopLayer();
     void EnableTopLayer();
     // The same, if there is a manager.
-    static void DisableTop() { if (instance()) instance()->DisableTopLayer(); }
-    static void EnableTop() { if (instance()) instance()->EnableTopLayer(); }
+    static void DisableTop() {
+        if (instance()) instance()->DisableTopLayer();
+    }
+    static void EnableTop() {
+        if (instance()) instance()->EnableTopLayer();
+    }
     void RemoveAllUIInTopLayer();  // without touching them, before another scene comes
 
     // --- what is in the topmost one ---

@@ -19,7 +19,8 @@ protected:
 
 class Control2DFafnir01 : public ControlGame2D {
 public:
-    // Brings the buttons of the scene into the input layer, until the player has once played the first machine.
+    // Brings the buttons of the scene into the input layer, until the player has once played the first
+    // machine.
     void UIInit() override;
 };
 
@@ -40,9 +41,13 @@ public:
 
     // The one that was added first, if it is a T; none once the master has gone.
     template <class T>
-    Ref<T> AddControl() { return Add<T>(control_); }
+    Ref<T> AddControl() {
+        return Add<T>(control_);
+    }
     template <class T>
-    Ref<T> AddBoard() { return Add<T>(board_); }
+    Ref<T> AddBoard() {
+        return Add<T>(board_);
+    }
 
 private:
     template <class T, class Kind>

@@ -1,4 +1,5 @@
-// Names of windows, controls and tables from earlier days. Only `Board_Type` is still asked, for the parts of BoardBase.
+// Names of windows, controls and tables from earlier days. Only `Board_Type` is still asked, for the parts of
+// BoardBase.
 #pragma once
 
 #include <array>
@@ -36,34 +37,61 @@ public:
 
 private:
     static const auto& Names() {
-        if constexpr (requires { Holder::IDX_TO_NAME_TBL; }) return Holder::IDX_TO_NAME_TBL;
-        else return NAMES_OF<typename Holder::ID>;
+        if constexpr (requires { Holder::IDX_TO_NAME_TBL; })
+            return Holder::IDX_TO_NAME_TBL;
+        else
+            return NAMES_OF<typename Holder::ID>;
     }
 };
 
 // Boards, with their templates below Message/.
 class Board_Type : public TypeTable<Board_Type> {
 public:
-    MEMBER_ENUM(ID, NONE, FIREWORKS_01, BUTTON_00, BUTTON_01, FRAME_00, MASK, FLASH, MEGA_BONUS, BIG_WIN, HOW_TO_PLAY,
-                FREESPIN, WORDMESSAGEEFFECT01, BET_FIRST_SELECT, BET_FORCIBLY_WINDOW, GENERAL_WINDOW_00,
-                GENERAL_WINDOW_01, COUNT)
-    static constexpr std::string_view IDX_TO_FILE_TBL[] = {
-        "", "Fireworks01", "Common/green250x75", "Common/green400x75", "Window_00", "Mask", "Flash", "MegaBonus",
-        "BigWin", "HowToPlay", "FreeSpin", "WordMessageEffect01", "BetFirstSelect", "", "GeneralWindow00",
-        "GeneralWindow01", ""};
+    MEMBER_ENUM(ID, NONE, FIREWORKS_01, BUTTON_00, BUTTON_01, FRAME_00, MASK, FLASH, MEGA_BONUS, BIG_WIN,
+                HOW_TO_PLAY, FREESPIN, WORDMESSAGEEFFECT01, BET_FIRST_SELECT, BET_FORCIBLY_WINDOW,
+                GENERAL_WINDOW_00, GENERAL_WINDOW_01, COUNT)
+    static constexpr std::string_view IDX_TO_FILE_TBL[] = {"",
+                                                           "Fireworks01",
+                                                           "Common/green250x75",
+                                                           "Common/green400x75",
+                                                           "Window_00",
+                                                           "Mask",
+                                                           "Flash",
+                                                           "MegaBonus",
+                                                           "BigWin",
+                                                           "HowToPlay",
+                                                           "FreeSpin",
+                                                           "WordMessageEffect01",
+                                                           "BetFirstSelect",
+                                                           "",
+                                                           "GeneralWindow00",
+                                                           "GeneralWindow01",
+                                                           ""};
     ENUM_TABLE(FILE)
 };
 
 // Controls of the slot screen, with the names of their objects.
 class UI_Type : public TypeTable<UI_Type> {
 public:
-    MEMBER_ENUM(ID, NONE, BET_PLUS_BUTTON, BET_SUB_BUTTON, BUY_BUTTON, TOLOBBY_BUTTON, SETTING_BUTTON, HELP_BUTTON,
-                ACHIEVEMENT_BUTTON, WIN_CHIPS_NUMBER, TOTAL_CHIPS_NUMBER, BET_NUMBER, SHOT_BUTTON, AUTO_BUTTON,
-                POWER_BUTTON_UP, POWER_BUTTON_DOWN, COUNT)
-    static constexpr std::string_view IDX_TO_FILE_TBL[] = {
-        "", "s_UBetIncrease_button", "s_UBetDecrease_button", "s_UiBuy_button", "s_UiLobby_button",
-        "s_UiSettingGame_button", "s_UiHelp_button", "s_UiAchievementGame_button", "l_UiWin_numeber",
-        "l_UiChips_number", "l_UiBet_number", "s_shot_button", "s_autoButton", "s_BtPowerInc", "s_BtPowerDec", ""};
+    MEMBER_ENUM(ID, NONE, BET_PLUS_BUTTON, BET_SUB_BUTTON, BUY_BUTTON, TOLOBBY_BUTTON, SETTING_BUTTON,
+                HELP_BUTTON, ACHIEVEMENT_BUTTON, WIN_CHIPS_NUMBER, TOTAL_CHIPS_NUMBER, BET_NUMBER,
+                SHOT_BUTTON, AUTO_BUTTON, POWER_BUTTON_UP, POWER_BUTTON_DOWN, COUNT)
+    static constexpr std::string_view IDX_TO_FILE_TBL[] = {"",
+                                                           "s_UBetIncrease_button",
+                                                           "s_UBetDecrease_button",
+                                                           "s_UiBuy_button",
+                                                           "s_UiLobby_button",
+                                                           "s_UiSettingGame_button",
+                                                           "s_UiHelp_button",
+                                                           "s_UiAchievementGame_button",
+                                                           "l_UiWin_numeber",
+                                                           "l_UiChips_number",
+                                                           "l_UiBet_number",
+                                                           "s_shot_button",
+                                                           "s_autoButton",
+                                                           "s_BtPowerInc",
+                                                           "s_BtPowerDec",
+                                                           ""};
     ENUM_TABLE(FILE)
 };
 
@@ -72,11 +100,22 @@ class XmlType : public TypeTable<XmlType> {
 public:
     MEMBER_ENUM(ID, XML_TYPE_NULL, XML_TYPE_PACHILIST, XML_TYPE_SYSTEM_BET_LIST, XML_TYPE_SYSTEM_BET_TABLE,
                 XML_TYPE_INFORMATION, XML_TYPE_KURUN_PROBABILITY, XML_TYPE_ROULETTE_PROBABILITY,
-                XML_TYPE_ROULETTE_ANGLE, XML_TYPE_BINGO_PROBABILITY, XML_TYPE_BINGO_LINEPOINT, XML_TYPE_HOWTOPLAY,
-                XML_TYPE_BONUS_TABLE, XML_TYPE_MACHINE_RATE_TABLE, XML_TYPE_COUNT)
-    static constexpr std::string_view IDX_TO_NAME_TBL[] = {
-        "", "RododiviList", "BetList", "BetTable", "Information", "Kurun_Probablity", "Roulette_Probablity",
-        "Roulette_Angle", "Bingo_Probablity", "Bingo_LinePoint", "HowToPlay", "BonusTable", "MachineRateTable", ""};
+                XML_TYPE_ROULETTE_ANGLE, XML_TYPE_BINGO_PROBABILITY, XML_TYPE_BINGO_LINEPOINT,
+                XML_TYPE_HOWTOPLAY, XML_TYPE_BONUS_TABLE, XML_TYPE_MACHINE_RATE_TABLE, XML_TYPE_COUNT)
+    static constexpr std::string_view IDX_TO_NAME_TBL[] = {"",
+                                                           "RododiviList",
+                                                           "BetList",
+                                                           "BetTable",
+                                                           "Information",
+                                                           "Kurun_Probablity",
+                                                           "Roulette_Probablity",
+                                                           "Roulette_Angle",
+                                                           "Bingo_Probablity",
+                                                           "Bingo_LinePoint",
+                                                           "HowToPlay",
+                                                           "BonusTable",
+                                                           "MachineRateTable",
+                                                           ""};
     static constexpr std::array<std::string_view, 0> IDX_TO_FILE_TBL{};
     ENUM_TABLE(FILE)
 

@@ -21,11 +21,16 @@ void UIBoardBase::OnStart() {
 
 void UIBoardBase::FrameUpdate() {
     switch (step_.step()) {
-        case STEP::INIT: return UpdateInit();
-        case STEP::OPEN: return UpdateOpen();
-        case STEP::STAY: return UpdateStay();
-        case STEP::CLOSE: return UpdateClose();
-        default: return;
+        case STEP::INIT:
+            return UpdateInit();
+        case STEP::OPEN:
+            return UpdateOpen();
+        case STEP::STAY:
+            return UpdateStay();
+        case STEP::CLOSE:
+            return UpdateClose();
+        default:
+            return;
     }
 }
 
@@ -74,10 +79,17 @@ Task<void> UIBoardBase::WaitUntilClosed() {
 
 void UIBoardBase::SECall() {
     switch (seType) {
-        case SE_TYPE::DEFAULT: SoundManager::Play("SE_WINDOWOP01"); return;
-        case SE_TYPE::CAUTION: SoundManager::Play("SE_CAUTION01"); return;
-        case SE_TYPE::SPECIAL: SoundManager::Play("SE_COLLECT01"); return;
-        default: return;
+        case SE_TYPE::DEFAULT:
+            SoundManager::Play("SE_WINDOWOP01");
+            return;
+        case SE_TYPE::CAUTION:
+            SoundManager::Play("SE_CAUTION01");
+            return;
+        case SE_TYPE::SPECIAL:
+            SoundManager::Play("SE_COLLECT01");
+            return;
+        default:
+            return;
     }
 }
 

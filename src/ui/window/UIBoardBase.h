@@ -1,7 +1,8 @@
 // A window that lives in a board: it opens with a sound, stays, and tells when it has closed.
 //
-// Each frame runs the operation of its step: UpdateInit, UpdateOpen, then UpdateStay until `Close`, and UpdateClose once.
-// A window that has to wait, say for an answer of the server, does not call the base operation before it is there.
+// Each frame runs the operation of its step: UpdateInit, UpdateOpen, then UpdateStay until `Close`, and
+// UpdateClose once. A window that has to wait, say for an answer of the server, does not call the base
+// operation before it is there.
 #pragma once
 
 #include "engine/Callback.h"

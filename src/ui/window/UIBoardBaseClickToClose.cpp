@@ -15,7 +15,8 @@ void UIBoardBaseClickToClose::UpdateOpen() {
 }
 
 bool UIBoardBaseClickToClose::IsCheckClickable() const {
-    const auto interval = static_cast<std::int64_t>(CloseInterval() * static_cast<float>(TimeUtil::NSEC_SECOND));
+    const auto interval =
+        static_cast<std::int64_t>(CloseInterval() * static_cast<float>(TimeUtil::NSEC_SECOND));
     return isClickEnabled && TimeUtil::utcTicks() - timeOpened >= interval;
 }
 

@@ -54,7 +54,8 @@ void UICommonWindow::InitCloseButton() {
     using enum CloseButtonType::ID;
     if (closeButtonType_ == NO_CLOSE_BUTTON || !closeButton()) return;
     if (closeButtonType_ == CLOSE) closeButton_->AddDeleTriggerEvent({this, &UICommonWindow::Close});
-    if (closeButtonType_ == CUSTOM) closeButton_->AddDeleTriggerEvent({this, &UICommonWindow::OnClickCustomCloseButton});
+    if (closeButtonType_ == CUSTOM)
+        closeButton_->AddDeleTriggerEvent({this, &UICommonWindow::OnClickCustomCloseButton});
 }
 
 Ref<Button> UICommonWindow::CreateFullScreenButton(Callback<> onClick) {
@@ -64,11 +65,15 @@ Ref<Button> UICommonWindow::CreateFullScreenButton(Callback<> onClick) {
 // ---- Closing
 
 void UICommonWindow::UpdateClose() {
-    if (IsRootWindow() && !GetComponent<Animator>()) ReplaceMask();
-    else CloseBoard();
+    if (IsRootWindow() && !GetComponent<Animator>())
+        ReplaceMask();
+    else
+        CloseBoard();
 }
 
-bool UICommonWindow::IsRootWindow() const { return BoardManager::GetOpeningWindowCount() <= ONE_WINDOW_AND_MASK; }
+bool UICommonWindow::IsRootWindow() const {
+    return BoardManager::GetOpeningWindowCount() <= ONE_WINDOW_AND_MASK;
+}
 
 void UICommonWindow::CloseBoard() {
     Leave([this](const Ref<Animator>&) { BoardManager::CloseBoard(windowName()); });
@@ -95,7 +100,9 @@ void UICommonWindow::Leave(const std::function<void(const Ref<Animator>&)>& leav
     UIBoardBase::UpdateClose();
 }
 
-bool UICommonWindow::HasOutParameter(const Ref<Animator>& animator) { return animator && animator->HasParameter("out"); }
+bool UICommonWindow::HasOutParameter(const Ref<Animator>& animator) {
+    return animator && animator->HasParameter("out");
+}
 
 Task<void> UICommonWindow::DelayCloseAsync(std::int32_t delayMilliSeconds) {
     co_await RealSeconds(delayMilliSeconds / 1000.0);
@@ -105,8 +112,10 @@ Task<void> UICommonWindow::DelayCloseAsync(std::int32_t delayMilliSeconds) {
 Task<void> UICommonWindow::DelayCloseForOutAnimAsync(Ref<Animator> animator, std::string outMotionName,
                                                      std::optional<std::string> outStateName) {
     const std::int32_t length = AnimUtil::GetAnimationMotionLengthMilliSecond(animator, outMotionName);
-    if (!outStateName) EnableWithSetTrigger(animator, "out");
-    else if (animator) animator->Play(*outStateName);
+    if (!outStateName)
+        EnableWithSetTrigger(animator, "out");
+    else if (animator)
+        animator->Play(*outStateName);
     co_await DelayCloseAsync(length);
 }
 

@@ -1,8 +1,8 @@
 // The base of most windows: opens itself as a board with the dim mask, and closes with its close button.
 //
-//     class UICoinToss : public UICommonWindow { ... };                          // template: Message/CoinToss
-//     const auto window = UICommonWindow::CreateUI<UICoinToss>("CoinToss");       // none when it cannot be opened
-//     co_await window->WaitUntilClosed();
+//     class UICoinToss : public UICommonWindow { ... };                          // template:
+//     Message/CoinToss const auto window = UICommonWindow::CreateUI<UICoinToss>("CoinToss");       // none
+//     when it cannot be opened co_await window->WaitUntilClosed();
 //
 // A template without code of its own is opened by its name alone: UICommonWindow::CreateUI("Notice").
 #pragma once
@@ -29,7 +29,8 @@ public:
     // --- opening; the window of a template without a component of the type gets one ---
     // A window that cannot be opened counts as closed: the callback runs at once.
     template <class T = UICommonWindow>
-    static Ref<T> CreateUI(const std::string& windowName, const BoardOptions& options = {}, Callback<> onClose = {});
+    static Ref<T> CreateUI(const std::string& windowName, const BoardOptions& options = {},
+                           Callback<> onClose = {});
     // Over when the window has closed.
     static Task<void> CreateUIAsync(std::string windowName, BoardOptions options = {});
 
@@ -66,7 +67,8 @@ protected:
 private:
     static constexpr std::int32_t ONE_WINDOW_AND_MASK = 2;
 
-    static std::string OpenBoard(const std::string& windowName, const BoardOptions& options, const Callback<>& onClose);
+    static std::string OpenBoard(const std::string& windowName, const BoardOptions& options,
+                                 const Callback<>& onClose);
     void SetUp(const std::string& board, Callback<> onClose);
     void Leave(const std::function<void(const Ref<Animator>&)>& leave);
 
@@ -76,7 +78,8 @@ private:
 };
 
 template <class T>
-Ref<T> UICommonWindow::CreateUI(const std::string& windowName, const BoardOptions& options, Callback<> onClose) {
+Ref<T> UICommonWindow::CreateUI(const std::string& windowName, const BoardOptions& options,
+                                Callback<> onClose) {
     const std::string board = OpenBoard(windowName, options, onClose);
     if (board.empty()) return nullptr;
     const ObjectRef object = BoardManager::GetMessageParam(board)->obj;

@@ -17,7 +17,9 @@ void UIParam::Load() const {
     for (const std::string& url : listURL_) ResourceManager::Load(url);
 }
 
-bool UIParam::IsLoadComplete() const { return std::ranges::all_of(listURL_, &ResourceManager::IsExist); }
+bool UIParam::IsLoadComplete() const {
+    return std::ranges::all_of(listURL_, &ResourceManager::IsExist);
+}
 
 void UIParam::Destroy() {
     ui_ = nullptr;
@@ -40,7 +42,9 @@ bool UIManager::IsExist(UIName::ID id) {
     if (!instance()) return false;
     return id == UIName::ID::NULL_ ? !instance()->listUI_.empty() : instance()->SearchUIParam(id).wasSet();
 }
-bool UIManager::IsExist(std::int32_t innerID) { return instance() && instance()->SearchUIParam(innerID); }
+bool UIManager::IsExist(std::int32_t innerID) {
+    return instance() && instance()->SearchUIParam(innerID);
+}
 
 Ref<UIBase> UIManager::GetUI(UIName::ID id) {
     const auto param = instance() ? instance()->SearchUIParam(id) : nullptr;
@@ -84,7 +88,8 @@ Ref<UIBase> FindUI(const ObjectRef& object, const std::string& uiType) {
 }  // namespace
 
 void UIManager::OnLoadFinished(UIParam& param) {
-    param.go_ = param.url_.empty() ? World::current().Create("") : ResourceManager::CreateObject(param.url_, nullptr);
+    param.go_ =
+        param.url_.empty() ? World::current().Create("") : ResourceManager::CreateObject(param.url_, nullptr);
     param.state_ = UIParam::STATE::RUN;
     if (!param.go_) return;
     param.go_->SetLayer(UI_LAYER);
@@ -140,7 +145,9 @@ void UIManager::CreateUIFade(const Ref<UIParam>& param) {
 void UIManager::DestroyUIFade(const Ref<UIParam>& param) {
     if (!instance()) return;
     UIManager& manager = *instance();
-    if (!manager.uiFade_ || std::erase(manager.listNeedFadeUI_, param) == 0 || manager.uiParamExecFade_ != param) return;
+    if (!manager.uiFade_ || std::erase(manager.listNeedFadeUI_, param) == 0 ||
+        manager.uiParamExecFade_ != param)
+        return;
     if (!manager.listNeedFadeUI_.empty()) return manager.CreateUIFade(Ref(manager.listNeedFadeUI_.back()));
     manager.uiFade_->SetFade(UI_FADE_ALPHA_END, UI_FADE_ALPHA_START, UI_FADE_FRAME);
     manager.uiFade_->onFadeFinished.AddOnce({&manager, &UIManager::OnDestroyUIFade});

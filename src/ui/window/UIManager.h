@@ -1,5 +1,6 @@
-// An older way to open windows, which nothing takes any more: a list of records, each with the resources that its window
-// needs, and a dark curtain behind the front-most one that asks for it. New windows are boards, see BoardManager.h.
+// An older way to open windows, which nothing takes any more: a list of records, each with the resources that
+// its window needs, and a dark curtain behind the front-most one that asks for it. New windows are boards,
+// see BoardManager.h.
 #pragma once
 
 #include <map>
@@ -16,9 +17,9 @@ class UIEventInvalidObj;
 
 class UIName {
 public:
-    MEMBER_ENUM(ID, NULL_, FADE_WINDOW, INPUT_WINDOW, INPUT_NAME_WINDOW, SEARCH_FRIEND_WINDOW, MESSAGE_WINDOW_S,
-                MESSAGE_WINDOW, PURCHASE_LIMIT_ERROR_WINDOW, RANK_UP_WINDOW, RESTART_WINDOW, ERROR_WINDOW,
-                WAIT_ORDER_WINDOW, FLOAT_WINDOW, FLOAT_ERROR_WINDOW, INFO_WINDOW)
+    MEMBER_ENUM(ID, NULL_, FADE_WINDOW, INPUT_WINDOW, INPUT_NAME_WINDOW, SEARCH_FRIEND_WINDOW,
+                MESSAGE_WINDOW_S, MESSAGE_WINDOW, PURCHASE_LIMIT_ERROR_WINDOW, RANK_UP_WINDOW, RESTART_WINDOW,
+                ERROR_WINDOW, WAIT_ORDER_WINDOW, FLOAT_WINDOW, FLOAT_ERROR_WINDOW, INFO_WINDOW)
 };
 
 class UIParam : public Object {
@@ -30,16 +31,16 @@ public:
     std::string url_;                   // of the window's template; empty for an empty object
     std::vector<std::string> listURL_;  // all that has to be loaded first
     ObjectRef go_;
-    std::string uiType_;                // the component of the window, as it is registered
+    std::string uiType_;  // the component of the window, as it is registered
     Ref<UIBase> ui_;
     STATE state_ = STATE::NOP;
-    std::string panelName_;             // of the object under which it is placed
+    std::string panelName_;  // of the object under which it is placed
     std::int32_t depthMin_ = 0;
     std::int32_t depthMax_ = 0;
-    std::int32_t depthFix_ = 0;         // added to its depths
+    std::int32_t depthFix_ = 0;  // added to its depths
     std::map<std::string, JsonValue> param_;
-    bool isUseFade_ = false;            // wants the curtain
-    ObjectRef goUI_;                    // around the window, when `isUseGoUI_`
+    bool isUseFade_ = false;  // wants the curtain
+    ObjectRef goUI_;          // around the window, when `isUseGoUI_`
     bool isUseGoUI_ = false;
     EventBase::EventCB onClickFadeCB_;  // when the curtain below it is touched
 

@@ -34,6 +34,8 @@ void UIPart::SetDepthToFront() {
     panel->SetSortingLayer(std::string(SortingLayerName::Front3D));
 }
 
-void UIPart::SetDepthToDefault() { DestroyComponent<Panel>(&object()); }
+void UIPart::SetDepthToDefault() {
+    DestroyComponent<Panel>(&object());
+}
 
 }  // namespace Kd384varn

@@ -14,7 +14,7 @@ public:
     std::int32_t partID() const { return id_; }
     void set_partID(std::int32_t id) { id_ = id; }
 
-    const Ref<Animator>& animator();     // on its own object; none when there is none
+    const Ref<Animator>& animator();  // on its own object; none when there is none
     const Ref<ControlManager>& control();
     // Its place as the tree of "UI Root" sees it, worked out once.
     Vec3 Get2DToWidgetPos();

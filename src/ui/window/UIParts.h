@@ -1,5 +1,5 @@
-// Widgets that their owners find by a number: FindUIPart<parts::Label>(window, 0). In templates they are called PartLabel,
-// PartPanel, PartSprite and PartScroll.
+// Widgets that their owners find by a number: FindUIPart<parts::Label>(window, 0). In templates they are
+// called PartLabel, PartPanel, PartSprite and PartScroll.
 #pragma once
 
 #include "core/SceneObjects.h"
@@ -25,8 +25,12 @@ namespace parts {
 class Label : public UIPart {
 public:
     Ref<engine::Label> uiLabel() const { return GetComponent<engine::Label>(); }
-    void Text(const std::string& text) { if (uiLabel()) uiLabel()->SetText(text); }
-    void SetColor(const Color& color) { if (uiLabel()) uiLabel()->SetColor(color); }
+    void Text(const std::string& text) {
+        if (uiLabel()) uiLabel()->SetText(text);
+    }
+    void SetColor(const Color& color) {
+        if (uiLabel()) uiLabel()->SetColor(color);
+    }
 };
 
 class Panel : public UIPart {
@@ -44,8 +48,12 @@ public:
 class PartScroll : public UIPart {
 public:
     Ref<BoxCollider> col() const { return GetComponent<BoxCollider>(); }
-    void CanUse() { if (col()) col()->SetEnabled(true); }
-    void CanNotUse() { if (col()) col()->SetEnabled(false); }
+    void CanUse() {
+        if (col()) col()->SetEnabled(true);
+    }
+    void CanNotUse() {
+        if (col()) col()->SetEnabled(false);
+    }
 };
 
 }  // namespace parts

@@ -16,11 +16,16 @@ void UIWindowBase::AdjustUIWidgetDepth() {
 
 void UIWindowBase::FrameUpdate() {
     switch (step_.step()) {
-        case STEP::INIT: return UpdateInit();
-        case STEP::OPEN: return UpdateOpen();
-        case STEP::STAY: return UpdateStay();
-        case STEP::CLOSE: return UpdateClose();
-        default: return;
+        case STEP::INIT:
+            return UpdateInit();
+        case STEP::OPEN:
+            return UpdateOpen();
+        case STEP::STAY:
+            return UpdateStay();
+        case STEP::CLOSE:
+            return UpdateClose();
+        default:
+            return;
     }
 }
 

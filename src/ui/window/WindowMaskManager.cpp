@@ -10,14 +10,18 @@ REGISTER_COMPONENT(WindowMaskManager)
 
 void WindowMaskManager::CreateMask(bool enableCollider) {
     if (!instance() || IsActive()) return;
-    if (instance()->IsInOutAnimation()) instance()->Show(enableCollider);
-    else instance()->MaskIn(enableCollider);
+    if (instance()->IsInOutAnimation())
+        instance()->Show(enableCollider);
+    else
+        instance()->MaskIn(enableCollider);
 }
 
 void WindowMaskManager::RemoveMask() {
     if (!IsActive()) return;
-    if (instance()->IsInInAnimation()) instance()->Hide();
-    else instance()->MaskOut();
+    if (instance()->IsInInAnimation())
+        instance()->Hide();
+    else
+        instance()->MaskOut();
 }
 
 void WindowMaskManager::ForceCreate(bool enableCollider) {

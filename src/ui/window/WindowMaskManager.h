@@ -1,5 +1,5 @@
-// The one dim mask of the game, which stands behind the front-most window and takes the touches beside it. It is an object
-// of the scene "WindowMask"; without that nothing happens.
+// The one dim mask of the game, which stands behind the front-most window and takes the touches beside it. It
+// is an object of the scene "WindowMask"; without that nothing happens.
 #pragma once
 
 #include "core/SingletonSceneObject.h"

@@ -95,6 +95,9 @@ TEST_F(List, BarsFollowAndLeadTheView) {
     EXPECT_FLOAT_EQ(bar_->value(), 0);
     EXPECT_FLOAT_EQ(bar_->shown(), 1);
     EXPECT_EQ(Shown(), "row0 row1");
+
+    bar_->Follow(0, 0.0001F);  // a very long list
+    EXPECT_GT(bar_->shown(), 0.05F);
 }
 
 TEST_F(List, AMovedClipOffsetLeavesThePanelAlone) {
