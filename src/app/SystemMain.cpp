@@ -61,6 +61,9 @@ void SystemMain::OnInitialize() {
     Create<ExceptionLogHandler>(root, "ExceptionLogHandler");
     AnswerHooks();
     loginLogParam().set_systemMainInitTime(TimeUtil::ToDateTime(TimeUtil::utcTicks()).ToString());
+    needReLogin_ = canSendFirstLaunchFailedLog_ = true;
+    needClearJsonCache_ = isRestart_ = isSignInWithApple_ = false;
+    signInWithAppleArgs_ = {};
     accountType_ = LocalDataManager::IsFirstPlay() ? UserAccountType::ID::NEW_GUEST_ACCOUNT
                                                    : LocalDataManager::GetLocalDataParam().accountType();
 

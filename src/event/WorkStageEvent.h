@@ -21,9 +21,9 @@ public:
     JSON_FIELD(std::string, eventTitleTextID)  // shown as it is
     std::int64_t startDate() const { return Date("startDate"); }  // UTC ticks
     std::int64_t endDate() const { return Date("endDate"); }
+    std::int64_t displayEndDate() const { return Date("displayEndDate"); }  // until then it is shown as ended
     std::int64_t endDateOneMinuteBefore() const { return endDate() - 60 * PjSystem::TimeUtil::NSEC_SECOND; }
     std::int64_t distributeDate() const { return Date("distributeDate"); }  // of the rewards
-    std::int64_t displayEndDate() const { return Date("displayEndDate"); }  // until then it is shown as ended
 
     bool IsInValidTerm() const { return IsInTerm(startDate(), endDate()); }
     bool IsInDisplayTerm() const { return IsInValidTerm() || IsInTerm(endDate(), displayEndDate()); }

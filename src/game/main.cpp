@@ -4,12 +4,12 @@
 
 #include <cstdio>
 
+#include "app/GameSetup.h"
 #include "app/remote/RemoteContent.h"
 #include "engine/Game.h"
 #include "game/Driver.h"
 #include "game/Options.h"
 #include "game/ServiceWindow.h"
-#include "net/GameNetConfig.h"
 #include "server/GameServer.h"
 
 namespace fs = std::filesystem;
@@ -20,7 +20,7 @@ namespace {
 const fs::path ROOT = PROJECT_FOLDER;
 
 // What opens when no other scene is asked for.
-constexpr const char* START_SCENE = "Gallery";
+constexpr const char* START_SCENE = "Scene/StartUp";
 
 struct Folders {
     fs::path client;
@@ -93,7 +93,8 @@ int Play(const game::Options& options, int argc, char** argv) {
     }
 
     const DeviceOptions equipment{
-        .assets = std::vector{ROOT / "assets", ROOT / "tests/assets", folders.client / Kd521::RemoteContent::FOLDER},
+        .assets = std::vector{ROOT / "assets", ROOT / "tests/assets",
+                              folders.client / Kd521::RemoteContent::FOLDER},
         .data = folders.client,
         .seed = options.seed,
         .utcTicks = options.utcTicks,
@@ -112,7 +113,7 @@ int Play(const game::Options& options, int argc, char** argv) {
     }
     PjSystem::ServerSettings settings = LoadSettings(folders);
     settings.UseServer(server ? server->address() : options.server);
-    Kd521::GameNetConfig::Use(std::move(settings));
+    PjSystem::SetUpGame(game.devices(), std::move(settings), folders.client, ROOT / "assets");
 
     const std::string scene = options.scene.empty() ? START_SCENE : options.scene;
     if (!game.OpenScene(scene)) throw ArgumentError("cannot open the scene " + scene);

@@ -27,6 +27,7 @@ TEST(KilledServer, CostsThePlayerNothing) {
             server.Revive();
             usleep(500);
         };
+        game.retries = true;
         game.Start();
         ASSERT_FALSE(testing::Test::HasFatalFailure());
         if (++starts == 1) searchID = Work::userInfo()->searchID();

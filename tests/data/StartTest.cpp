@@ -3,6 +3,7 @@
 
 #include "TestGame.h"
 #include "data/GameDataManager.h"
+#include "data/LocalDataManager.h"
 #include "data/MsgManager.h"
 #include "data/UserAccountWork.h"
 #include "data/Work.h"

@@ -2,31 +2,20 @@
 
 #include <fstream>
 
+#include "app/GameMain.h"
+#include "app/GameSetup.h"
 #include "app/SystemMain.h"
 #include "core/GlobalTimer.h"
-#include "data/AtlasTypeDataManager.h"
-#include "data/FlagDataManager.h"
-#include "data/GameDataManager.h"
-#include "data/GameHookAnswers.h"
+#include "core/SceneObjects.h"
 #include "data/GlobalValueManager.h"
-#include "data/MsgManager.h"
-#include "data/PreloadDataManager.h"
-#include "data/RankDataManager.h"
-#include "data/SoundDataManager.h"
-#include "data/UserAccountWork.h"
 #include "data/Work.h"
-#include "data/WorkConfig.h"
-#include "net/AsyncNetworkManager.h"
-#include "net/GameConnectionManager.h"
+#include "engine/device/CurlHttp.h"
 #include "net/GameHooks.h"
-#include "net/GameNetConfig.h"
-#include "net/SystemNetManager.h"
-#include "social/FacebookGameManager.h"
-#include "social/FacebookManager.h"
-#include "store/VIPDataManager.h"
+#include "net/UIErrorWindow.h"
 
 namespace Kd521 {
 
+using engine::Game;
 using PjSystem::SystemMain;
 using PjSystem::TimeUtil;
 
@@ -43,6 +32,7 @@ void TestDevice::SetTable(const std::string& path, const std::string& json) cons
 server::GameOptions ServerOptions(TestDevice& device) {
     return {.settings = device.settings,
             .data = device.tables,
+            .assets = device.folder.path() / "assets",
             .storage = device.folder.path() / "players.db",
             .clock = [&device] { return device.unixTime.load(); },
             .seed = 1};
@@ -50,103 +40,80 @@ server::GameOptions ServerOptions(TestDevice& device) {
 
 // ---- A run of the game
 
-TestGame::TestGame(TestDevice& device) : device_(device) {
-    clock_.SetUtcTicks(TimeUtil::ToDateTime100Nano(device.unixTime));
-    GameNetConfig::Use(device.settings);
-    LocalDataManager::Use(device.storage, device.settings.local_data_key);
-    FacebookManager::Use(network_);
-    gameHooks = {};
-    gameHooks.http = &http_;
-    AnswerGameHooks();
-    SystemMain::SetGuestPlay();
+namespace {
 
-    Add<PjSystem::GameTime>();
-    Add<SystemNetManager>();
-    Add<GameConnectionManager>();
-    Add<AsyncNetworkManager>();
-    Add<GlobalValueManager>();
+struct RecordingHttp : engine::CurlHttp {
+    RecordingHttp(const engine::Clock& clock, std::vector<std::string>& downloads)
+        : CurlHttp(clock), downloads(downloads) {}
+    void Start(std::int64_t exchange, const engine::HttpRequest& request) override {
+        constexpr std::string_view BUCKET = "/json/android/default/";
+        if (const auto at = request.url.find(BUCKET); at != std::string::npos) {
+            downloads.push_back(
+                request.url.substr(at + BUCKET.size(), request.url.rfind('.') - at - BUCKET.size()));
+        }
+        CurlHttp::Start(exchange, request);
+    }
+    std::vector<std::string>& downloads;
+};
+
+Game MakeGame(const TestDevice& device, std::vector<std::string>& downloads) {
+    const engine::AssetRoots assets = std::filesystem::path(SOURCE_ROOT "/assets");
+    engine::Devices devices = engine::MakeHeadlessDevices(
+        {.assets = assets, .data = device.client, .utcTicks = TimeUtil::ToDateTime100Nano(device.unixTime)});
+    devices.http = std::make_unique<RecordingHttp>(*devices.clock, downloads);
+    return Game(std::move(devices), engine::ScriptedDisplay(), assets, Game::Face::Headless);
+}
+
+}  // namespace
+
+TestGame::TestGame(TestDevice& device) : device_(device), game(MakeGame(device, downloads)) {
+    PjSystem::SetUpGame(game.devices(), device.settings, device.client, SOURCE_ROOT "/assets");
+    gameHooks.requestSent = [this](GameRequestCode::ID code) {
+        requests.push_back(GameRequestCode::ID_TO_NAME(code));
+    };
+    SafeCreateSceneObjectAndAddComponent<PjSystem::GameTime>(nullptr, "GameTime");
+    SafeCreateSceneObjectAndAddComponent<GlobalValueManager>(nullptr, "GlobalValueManager");
+    SafeCreateSceneObjectAndAddComponent<SystemMain>(nullptr, "SystemMain");
 }
 
 TestGame::~TestGame() {
+    game.Quit();
+    game.RunFrame();
     Work::Destroy();
-    world_.Quit();
     gameHooks = {};
 }
 
-void TestGame::RecordingHttp::Start(std::int64_t exchange, const engine::HttpRequest& request) {
-    constexpr std::string_view BUCKET = "/json/android/default/";
-    if (const auto at = request.url.find(BUCKET); at != std::string::npos) {
-        game.downloads.push_back(
-            request.url.substr(at + BUCKET.size(), request.url.rfind('.') - at - BUCKET.size()));
-    }
-    CurlHttp::Start(exchange, request);
+void TestGame::Start() {
+    Frame();
+    if (LocalDataManager::IsFirstPlay()) GameMain::OnSelectAccount();
+    ASSERT_TRUE(Until(&GameMain::IsRun));
 }
 
-void TestGame::Step() {
+void TestGame::Frame() {
     eachFrame();
-    http_.WaitForAnswers(std::chrono::seconds(2));
-    http_.Poll();
-    desk.Poll();
-    Frame();
+    game.RunFrame();
     device_.unixTime = TimeUtil::unixTime();
 }
 
 bool TestGame::Until(const std::function<bool()>& holds) {
     constexpr int FRAMES = 60 * 30;
-    for (int i = 0; i < FRAMES && !holds(); ++i) Step();
+    for (int i = 0; i < FRAMES && !holds(); ++i) {
+        Frame();
+        if (retries && UIErrorWindow::IsOpen()) Tap("ui_000_045");
+    }
     return holds();
 }
 
-// ---- The start of the game
-
-void TestGame::LogIn() {
-    Work::Create();
-    const auto hasDomain = [] { return FacebookGameManager::isShareIconDomainComplete(); };
-    for (bool isAnswered = false; !hasDomain(); isAnswered = false) {
-        FacebookGameManager::Init([&] { isAnswered = true; }, [&] { isAnswered = true; });
-        ASSERT_TRUE(Until([&] { return isAnswered; }));
+void TestGame::Tap(std::string_view name) {
+    const auto object = game.world().Find(name);
+    ASSERT_TRUE(object) << name;
+    const auto reach = game.screen().input().FindReach(*object);
+    ASSERT_TRUE(reach.point) << reach.obstacle;
+    using enum engine::PlatformEvent::Kind;
+    for (const auto kind : {PointerDown, PointerUp}) {
+        game.screen().display().Push({.kind = kind, .pointer = 0, .position = *reach.point});
+        Frame();
     }
-
-    const auto& account = Work::account();
-    while (!account->isLoginComplete()) {
-        if (SystemMain::accountType() == UserAccountType::ID::NEW_GUEST_ACCOUNT)
-            account->CreateGuestAccount();
-        else
-            account->LoginGuestAccount();
-        ASSERT_TRUE(Until([&] { return !account->onLogin(); }));
-    }
-}
-
-void TestGame::LoadTables() {
-    bool hasConfig = false;
-    GameConnectionManager::GetConfig(UserAccountWork::GetFacebookInfo(), [&](GameResponseParam answer) {
-        if (!answer.isError()) Work::config()->Init(answer.result<UserConfigParam>());
-        hasConfig = true;
-    });
-    Add<JsonIndexDataManager>();
-    ASSERT_TRUE(Until([] { return JsonIndexDataManager::IsComplete(); }));
-
-    std::vector<engine::Ref<ParamDataManager>> managers = {
-        Add<SoundDataManager>(),    Add<GameDataManager>(), Add<FlagDataManager>(),
-        Add<RankDataManager>(),     Add<VIPDataManager>(),  Add<PreloadDataManager>(),
-        Add<AtlasTypeDataManager>()};
-    ASSERT_TRUE(Until([&] { return hasConfig; }));
-    managers.push_back(Add<MsgManager>());
-    ASSERT_TRUE(Until([&] {
-        return std::ranges::all_of(managers, [](const auto& manager) { return manager->isComplete(); });
-    }));
-    LocalDataManager::SaveJsonCaches();
-}
-
-void TestGame::LoadUser() {
-    bool isReady = false, hasUser = false;
-    GlobalValueManager::instance()->StartRoutine(Work::InitByData([&] { isReady = true; }));
-    ASSERT_TRUE(Until([&] { return isReady; }));
-    GameConnectionManager::GetMyData([&](GameResponseParam answer) {
-        if (!answer.isError()) GlobalValueManager::SetUserData(answer.result<UserDataParam>());
-        hasUser = true;
-    });
-    ASSERT_TRUE(Until([&] { return hasUser; }));
 }
 
 }  // namespace Kd521

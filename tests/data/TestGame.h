@@ -1,12 +1,9 @@
-// The client without screens, and a game server for it in the same process.
+// The game as it is started, without its screens, and a game server for it in the same process.
 #pragma once
 
 #include <atomic>
 
-#include "core/SceneObjects.h"
-#include "data/JsonIndexDataManager.h"
-#include "engine/device/CurlHttp.h"
-#include "engine/device/SocialNetwork.h"
+#include "engine/Game.h"
 #include "server/GameServer.h"
 #include "tests/engine/TemporaryFolder.h"
 #include "tests/engine/TestWorld.h"
@@ -19,10 +16,12 @@ struct TestDevice {
 
     // Writes a table of the server, such as "game/gameParam".
     void SetTable(const std::string& path, const std::string& json) const;
+    // As if the game had just been installed.
+    void Clear() const { std::filesystem::remove_all(client); }
 
     engine::TemporaryFolder folder;
+    std::filesystem::path client = folder.path() / "client";
     std::filesystem::path tables = folder.path() / "tables";
-    engine::FileStorage storage{folder.path() / "device"};
     PjSystem::ServerSettings settings = PjSystem::ServerSettings::Load(folder.path() / "settings.json");
     std::atomic<std::int64_t> unixTime = 1'790'000'000'000;
 };
@@ -30,46 +29,30 @@ struct TestDevice {
 server::GameOptions ServerOptions(TestDevice& device);
 
 // One run of the game, from the start of the program to its end.
-class TestGame : public engine::TestWorld {
+class TestGame {
 public:
     explicit TestGame(TestDevice& device);
-    ~TestGame() override;
-    void TestBody() override {}
+    ~TestGame();
 
+    // Into the running game; a new player chooses to play as a guest.
+    void Start();
+
+    void Frame();
     // Steps frames until it holds; false when it does not within a minute of the game's time.
     bool Until(const std::function<bool()>& holds);
-
-    // --- the start of the game, as its login sequence goes through it ---
-    void LogIn();       // the way to the master data, then an account
-    void LoadTables();  // the settings, the index, and all tables
-    void LoadUser();
-    void Start() {
-        LogIn();
-        LoadTables();
-        LoadUser();
-    }
-
-    template <class T>
-    engine::Ref<T> Add() {
-        const engine::Ref<T> manager = SafeCreateSceneObjectAndAddComponent<T>(nullptr, "Manager");
-        return manager;
-    }
+    // As a player does: only what can be reached.
+    void Tap(std::string_view name);
 
     std::function<void()> eachFrame = [] {};
+    bool retries = false;                // taps the button of every error window
     std::vector<std::string> downloads;  // the tables that were fetched, such as "game/gameParam"
-    engine::ServiceDesk desk;            // what the social network answers
+    std::vector<std::string> requests;   // the operations of the server, such as "GET_MY_DATA"
 
 private:
-    struct RecordingHttp : engine::CurlHttp {
-        RecordingHttp(TestGame& game) : CurlHttp(game.clock_), game(game) {}
-        void Start(std::int64_t exchange, const engine::HttpRequest& request) override;
-        TestGame& game;
-    };
-    void Step();
-
     TestDevice& device_;
-    RecordingHttp http_{*this};
-    engine::LocalSocialNetwork network_{desk, device_.storage, clock_, {}};
+
+public:
+    engine::Game game;
 };
 
 }  // namespace Kd521

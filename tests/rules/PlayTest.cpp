@@ -17,8 +17,6 @@ protected:
         device.settings.UseServer(server.address());
         game.emplace(device);
         game->Start();
-        managers = {game->Add<SlotMachineDataManager>(), game->Add<SlotBetDataManager>()};
-        EXPECT_TRUE(game->Until([&] { return managers[0]->isComplete() && managers[1]->isComplete(); }));
     }
 
     static SlotResults& Results() { return *Work::slotStageInfo()->slotResults(); }
@@ -28,7 +26,7 @@ protected:
         Work::slotStageInfo()->StartFreePlayMode(slotID);
         Connector().SlotStart(slotID, Work::slotStageInfo()->slotResults(), true);
         ASSERT_TRUE(game->Until([before = Results().playID()] { return Results().playID() != before; }));
-        machine = game->Add<TestSlotHandler>();
+        machine = SafeCreateSceneObjectAndAddComponent<TestSlotHandler>(nullptr, "Machine");
         Work::slot()->set_slotHandler(machine);
         analyzer = std::make_unique<SpinResultAnalyzer>(Work::slotStageInfo()->machine());
         const InheritSlotPlayParams inherited = Results().inheritSlotPlayParams();
@@ -87,7 +85,6 @@ protected:
     TestDevice device;
     server::GameServer server{ServerOptions(device)};
     std::optional<TestGame> game;
-    std::vector<engine::Ref<ParamDataManager>> managers;
     engine::Ref<TestSlotHandler> machine;
     std::unique_ptr<SpinResultAnalyzer> analyzer;
     std::int64_t freeSpins = 0;

@@ -1,0 +1,58 @@
+#include "app/link/ExternalLink.h"
+
+#include "core/MsgText.h"
+#include "data/Work.h"
+#include "data/WorkUserInfo.h"
+#include "engine/Game.h"
+
+namespace Kd521 {
+namespace {
+
+// Settings of a build. The game has no pages of its own yet, so these lead nowhere.
+constexpr const char* ANDROID_STORE = "https://play.example/store/apps/details?id=$$_NAME_$$";
+constexpr const char* ANDROID_PACKAGE = "questslots.client";
+constexpr const char* IOS_STORE = "https://apps.example/app/id$$_NAME_$$?mt=8";
+constexpr const char* IOS_APP = "100000001";
+constexpr std::string_view GAME_SITE = "https://questslots.example/";
+constexpr std::string_view COMPANY_SITE = "https://company.example/";
+constexpr const char* FAN_PAGE = "https://social.example/questslots";
+
+std::string PageOf(std::string_view site, std::string_view path) {
+    return fmt::format("{}{}", site, path);
+}
+
+}  // namespace
+
+void ExternalLink::OpenURL(const std::string& url) {
+    engine::Game::current().devices().browser->Open(url);
+}
+
+void AppLink::OpenAndroidGooglePlayPage() {
+    ExternalLink::OpenURL(MsgText::ReplaceName(ANDROID_STORE, ANDROID_PACKAGE));
+}
+void AppLink::OpenIOSAppStorePage() {
+    ExternalLink::OpenURL(MsgText::ReplaceName(IOS_STORE, IOS_APP));
+}
+
+void AppLink::OpenSupportPage() {
+    const std::string user = Work::userInfo() ? Work::userInfo()->searchID() : "";
+    ExternalLink::OpenURL(PageOf(GAME_SITE, "support/?userId=") + engine::UrlEscape(user));
+}
+
+void AppLink::OpenPrivacyPolicyPage() {
+    ExternalLink::OpenURL(PageOf(COMPANY_SITE, "policy/privacy/"));
+}
+void AppLink::OpenTermsOfServicePage() {
+    ExternalLink::OpenURL(PageOf(COMPANY_SITE, "policy/terms/"));
+}
+void AppLink::OpenFAQPage() {
+    ExternalLink::OpenURL(PageOf(GAME_SITE, "support/faq/"));
+}
+void AppLink::OpenCopyrightPage() {
+    ExternalLink::OpenURL(PageOf(GAME_SITE, "copyright/"));
+}
+void AppLink::OpenFanPage() {
+    ExternalLink::OpenURL(FAN_PAGE);
+}
+
+}  // namespace Kd521

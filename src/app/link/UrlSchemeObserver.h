@@ -1,0 +1,26 @@
+// Redeems links that arrive while the game runs, each once. The one that has opened the game is part of the
+// login.
+#pragma once
+
+#include <set>
+#include <string>
+
+#include "core/SingletonSceneObject.h"
+#include "engine/Fields.h"
+
+namespace Kd521 {
+
+class UrlSchemeObserver : public PjSystem::SingletonSceneObject<UrlSchemeObserver> {
+protected:
+    void OnStart() override;
+
+private:
+    void OnApplicationActive();
+    void SendRequest();
+
+    std::set<std::string> UsedUrlList;  // the ids of redeemed links
+
+    TEMPLATE_FIELDS(UrlSchemeObserver)
+};
+
+}  // namespace Kd521
