@@ -45,7 +45,7 @@ template <class T>
 engine::Ref<T> SafeGetComponent(const ObjectRef& object) {
     return object ? object->GetComponent<T>() : nullptr;
 }
-template <class T, std::same_as<bool> Flag = bool>  // a name written in the code would pass for a bool
+template <class T, std::same_as<bool> Flag = bool>  // nothing else: a name given as a literal would count as true
 engine::Ref<T> SafeGetComponentInChildren(const ObjectRef& object, Flag withInactive = false) {
     return object ? object->GetComponentInChildren<T>(withInactive) : nullptr;
 }

@@ -10,6 +10,7 @@ namespace Kd521 {
 // So far it only knows what it is worth.
 class ScaleMissionProgressWithGemEverySpinSwitch {
 public:
+    bool CanUse() const { return false; }  // only in missions, of which there are none yet
     void TurnOn() { isOn_ = true; }
     void TurnOff() { isOn_ = false; }
     bool IsOn() const { return isOn_; }

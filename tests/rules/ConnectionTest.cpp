@@ -60,9 +60,11 @@ TEST_F(Connection, RefusedStartsLeaveTheLobbyUsable) {
     };
     for (const auto& row : rows) {
         Say(row.answer);
-        Start([this] { return !isWaiting; });
-        EXPECT_EQ(!Kd384::UISimpleMessageWindow::text().empty(), row.hasWindow) << row.answer;
+        const auto hasWindow = [] { return !Kd384::UISimpleMessageWindow::text().empty(); };
+        Start([&] { return hasWindow() || !isWaiting; });
+        EXPECT_EQ(hasWindow(), row.hasWindow) << row.answer;
         Kd384::UISimpleMessageWindow::Close();
+        EXPECT_FALSE(isWaiting) << row.answer;
     }
     EXPECT_EQ(Results().playID(), "");
 }

@@ -21,6 +21,8 @@ protected:
     engine::Routine ConfirmStopConditionCoroutine() override;  // waits for the face as well, but not for ever
     void SetFacebookIcon(const std::string& facebookID, bool useDummyFBIcon) override;
 
+    engine::Ref<UIFacebookIcon> facebookIconForm;  // in the win animation
+
 private:
     void UpdateDummyTargetAnim();
     void UpdateTargetAnimForm();
@@ -29,7 +31,6 @@ private:
     ObjectRef targetSymbolAnimForm_;
     ObjectRef dummyTargetSymbolAnimForm_;
     engine::Ref<engine::Sprite> dummyTargetSprite;
-    engine::Ref<UIFacebookIcon> facebookIconForm;
     engine::Ref<engine::Atlas> battleEventSymbolAtlas_;  // symbols that all battles have
     std::string facebookID_;
 
