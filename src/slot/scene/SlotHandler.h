@@ -30,13 +30,13 @@
 #include "mission/SlotMissionHandler.h"
 #include "net/ExceptionLogDetailParam.h"
 #include "slot/reels/SlotPanel.h"
+#include "slot/reels/hud/SlotUIHandler.h"
 #include "slot/rules/ChipOffsetHandler.h"
 #include "slot/rules/ISlotHandler.h"
 #include "slot/rules/SlotPlayParam.h"
 #include "slot/rules/SlotResults.h"
 #include "slot/rules/SpinResultHandler.h"
 #include "slot/scene/BackGroundHandler.h"
-#include "slot/scene/SlotUIHandler.h"
 #include "ui/window/GameManagerHandle.h"
 
 namespace Kd521 {
