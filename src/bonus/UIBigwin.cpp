@@ -202,7 +202,7 @@ void UIBigwin::FrameUpdate() {
 
 void UIBigwin::Skip(WIN_LEVEL level, std::int64_t winPoint, const std::string& animationName) {
     if (!thisModel()) return;
-    if (chipsNumber()) chipsNumber()->DirectChange();
+    if (chipsNumber()) chipsNumber()->SetText(winPoint, Number::LAST_TIME);  // from the end on
     if (animator()) {
         EnableWithSetTrigger(animator(), "skip");
         if (!animationName.empty()) EnableWithSetBool(animator(), animationName, true);
