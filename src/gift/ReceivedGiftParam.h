@@ -1,27 +1,28 @@
-// A gift that waits for the player.
+// A gift that waits for the player, or that the game has to tell of.
 #pragma once
 
-#include "core/EnumUtil.h"
 #include "core/JsonConverter.h"
 
 namespace Kd521 {
 
-class UserMessageSenderType : public PjSystem::EnumHolder<UserMessageSenderType> {
+class UserMessageSenderType {
 public:
-    MEMBER_ENUM(ID, SENDER_NULL, USER, ADMIN, FEED, FEED_RETURN, GROUP_RANKING, GROUP_RANKING_RESULT)
+    MEMBER_ENUM(ID, NULL_, USER, ADMIN, FEED, FEED_RETURN, GROUP_RANKING, GROUP_RANKING_RESULT)
 };
 
 class ReceivedGiftParam : public PjSystem::JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_ENUM(UserMessageSenderType::ID, senderType, UserMessageSenderType::ID::SENDER_NULL)
-    JSON_FIELD(std::string, sender)  // of a ranking its number
-    JSON_FIELD(std::string, itemID)  // empty when there is nothing in it after all
+    JSON_FIELD(std::string, itemID)  // empty when something has gone wrong with it
+    JSON_FIELD(std::string, sender)  // for a ranking its id
+    UserMessageSenderType::ID senderType() const {
+        return static_cast<UserMessageSenderType::ID>(Get<std::int32_t>("senderType"));
+    }
 
     bool IsRankingGift() const {
-        return senderType() == UserMessageSenderType::ID::GROUP_RANKING ||
-               senderType() == UserMessageSenderType::ID::GROUP_RANKING_RESULT;
+        using enum UserMessageSenderType::ID;
+        return senderType() == GROUP_RANKING || senderType() == GROUP_RANKING_RESULT;
     }
 };
 

@@ -11,7 +11,7 @@
 #include "lobby/WorkSceneLobby.h"
 #include "slot/rules/SlotMachineDataManager.h"
 #include "slot/rules/WorkSlotStageInfo.h"
-#include "ui/window/UIWaitForOrderWindow.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
 
 namespace Kd521 {
 

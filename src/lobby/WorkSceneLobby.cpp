@@ -11,7 +11,7 @@
 #include "slot/rules/WorkSlotServerConnector.h"
 #include "slot/rules/WorkSlotStageInfo.h"
 #include "ui/window/BoardManager.h"
-#include "ui/window/UIWaitForOrderWindow.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
 
 namespace Kd521 {
 
@@ -82,7 +82,7 @@ engine::Task<void> WorkSceneLobby::ChangeMapAsync(std::string mapID, LobbyType n
     lobbyMapID_ = mapID;
     currentLobbyType_ = nextLobbyType;
     Work::slotStageInfo()->SetNextStageDic();
-    isAlreadyIntoLobby = true;
+    isAlreadyIntoLobby_ = true;
     if (!isSame) SoundManager::StopAllBGM_USUALLY(SoundManager::DefaultBGMFadeTime);
     UIWaitForOrderWindow::CloseUI();
     ChangeLobby(LobbyDataManager::GetStageParam(), nextSceneID);
@@ -103,7 +103,7 @@ std::int32_t WorkSceneLobby::giftCount() const {
 
 WorkSceneLobby::GiftList WorkSceneLobby::GiftsThat(const std::function<bool(const ReceivedGiftParam&)>& holds) const {
     GiftList gifts;
-    for (const ReceivedGiftParam& gift : specialGifts.value_or(GiftList())) {
+    for (const ReceivedGiftParam& gift : specialGifts()) {
         if (holds(gift)) gifts.push_back(gift);
     }
     return gifts;
@@ -132,7 +132,7 @@ std::int32_t WorkSceneLobby::GetRankingIDForResult() const {
 }
 
 void WorkSceneLobby::ClearSpecialGift(UserMessageSenderType::ID type) {
-    if (specialGifts) std::erase_if(*specialGifts, [&](const auto& gift) { return gift.senderType() == type; });
+    if (specialGifts_) std::erase_if(*specialGifts_, [&](const auto& gift) { return gift.senderType() == type; });
 }
 
 }  // namespace Kd521

@@ -45,7 +45,10 @@ public:
     void set_lobbyMapID(std::string id) { lobbyMapID_ = std::move(id); }
     LobbyType CurrentLobbyType() const { return currentLobbyType_; }
     bool isEventMap() const { return lobbyMapID_ != "NORMAL" && !lobbyMapID_.empty(); }
-    bool isFirstLobby() const { return !isAlreadyIntoLobby; }
+    // Whether the windows that greet the player have been shown since the login.
+    bool isAlreadyIntoLobby() const { return isAlreadyIntoLobby_; }
+    void set_isAlreadyIntoLobby(bool isAlready) { isAlreadyIntoLobby_ = isAlready; }
+    bool isFirstLobby() const { return !isAlreadyIntoLobby_; }
     const std::string& lastSceneName() const { return lastSceneName_; }
     void set_lastSceneName(std::string name) { lastSceneName_ = std::move(name); }
 
@@ -70,18 +73,18 @@ public:
     // --- gifts that the lobby announces ---
     std::int32_t giftCount() const;  // on the badge, at most 999
     void set_giftCount(std::int32_t count) { giftCount_ = count; }
-    std::optional<GiftList> specialGifts;  // none before they have been asked for
+    GiftList specialGifts() const { return specialGifts_.value_or(GiftList()); }
+    void set_specialGifts(GiftList gifts) { specialGifts_ = std::move(gifts); }
     GiftList shareGifts() const;
     GiftList rankingGifts() const;
-    bool isOnlyErrorShareGift() const { return specialGifts && HasNoItem(shareGifts()); }
-    bool isOnlyErrorRankingGift() const { return specialGifts && HasNoItem(rankingGifts()); }
+    bool isOnlyErrorShareGift() const { return specialGifts_ && HasNoItem(shareGifts()); }
+    bool isOnlyErrorRankingGift() const { return specialGifts_ && HasNoItem(rankingGifts()); }
     std::int32_t GetRankingIDForResult() const;  // the latest one, -1 without any
     void ClearSpecialGift(UserMessageSenderType::ID type);
 
     // --- marks of others ---
     engine::Reactive<bool> IsFriendListUpdated{false};  // the friend list lowers these two once it has followed
     engine::Reactive<bool> IsFriendListUpdatedWithRelationAPI{false};
-    bool isAlreadyIntoLobby = false;
     bool isDispRankingResult = false;
     bool isChangeFromTutor() const { return isChangeFromTutor_; }
     void set_isChangeFromTutor(bool isFromTutor) { isChangeFromTutor_ = isFromTutor; }
@@ -97,6 +100,8 @@ private:
     PjSystem::Dictionary<std::string, std::string> lastPlayedStageIDDic_;  // by map
     std::int32_t giftCount_ = 0;
     bool isChangeFromTutor_ = false;
+    bool isAlreadyIntoLobby_ = false;
+    std::optional<GiftList> specialGifts_;  // none before they are known
 };
 
 }  // namespace Kd521

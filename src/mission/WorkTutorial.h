@@ -12,6 +12,8 @@ class WorkTutorial : public PjSystem::WorkBase {
 public:
     bool InitByData() override;
 
+    bool IsTutorial() const;  // on the first stages
+
     // There are no tutorials yet.
     static void CreateTutorialWindow(const std::vector<TutorialInfoDataParam>& rows, const std::function<void()>& onClose) {
         if (onClose) onClose();

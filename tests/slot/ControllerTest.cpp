@@ -1,7 +1,7 @@
 // The controller of a machine when something is not as usual.
 #include "SlotGame.h"
 #include "net/UIErrorWindow.h"
-#include "ui/window/UISimpleMessageWindow.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
 
 namespace Kd521 {
 namespace {

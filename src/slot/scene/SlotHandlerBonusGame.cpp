@@ -7,7 +7,7 @@
 #include "slot/scene/SlotHandler.h"
 #include "store/WorkChip.h"
 #include "ui/window/ControlManager.h"
-#include "ui/window/UIWaitForOrderWindow.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
 
 namespace Kd521 {
 

@@ -1,13 +1,11 @@
 // Spins that are bought with gems, and what happens to a spin that cannot be paid.
-#include "core/CommonMessageID.h"
-#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "slot/rules/WorkSlotServerConnector.h"
 #include "slot/rules/WorkSlotStageInfo.h"
 #include "slot/scene/SlotHandler.h"
 #include "store/WorkGem.h"
-#include "ui/window/UISimpleMessageWindow.h"
-#include "ui/window/UIWaitForOrderWindow.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
 
 namespace Kd521 {
 
@@ -27,8 +25,7 @@ void SlotHandler::OnExtendFreeSpinWithGem(const Action& callback, const ExtendFr
         Run(callback);
     };
     if (!res.isSuccess()) {
-        const auto text = [](std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
-        UISimpleMessageWindow::CreateUI(text(SlotMessageID::ExtendFreeSpinFailed), text(CommonMessageID::ButtonOK), goOn);
+        UISimpleMessageWindow::CreateUIFromMsgID({.text = SlotMessageID::ExtendFreeSpinFailed, .onClose = goOn});
         return;
     }
     if (alive()) {

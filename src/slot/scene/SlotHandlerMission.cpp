@@ -2,10 +2,8 @@
 //
 // Each of these states starts its flow once, behind a flag. The flow moves the state on when it ends, and after every wait
 // it first asks whether the player is still here.
-#include "core/CommonMessageID.h"
 #include "core/KeyInput.h"
 #include "data/GameDataManager.h"
-#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "event/UIQuickTournamentResult.h"
 #include "event/WorkQuickTournament.h"
@@ -27,8 +25,8 @@
 #include "store/UIPlayerLevelUpWindow.h"
 #include "store/WorkChip.h"
 #include "store/WorkPlayerLevel.h"
-#include "ui/window/UISimpleMessageWindow.h"
-#include "ui/window/UIWaitForOrderWindow.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
 
 namespace Kd521 {
 
@@ -349,8 +347,7 @@ void SlotHandler::ReleaseAutoSpinOnHighRollerEnd(const SpinCoupon& prev, const S
 }
 
 void SlotHandler::DisplayHighRollerEndMessageWindow() {
-    const auto text = [](std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
-    UISimpleMessageWindow::CreateUI(text("MSG_ID_GAME_HIGH_ROLLER_ENDED"), text(CommonMessageID::ButtonOK));
+    UISimpleMessageWindow::CreateUIFromMsgID({.text = "MSG_ID_GAME_HIGH_ROLLER_ENDED"});
 }
 
 }  // namespace Kd521

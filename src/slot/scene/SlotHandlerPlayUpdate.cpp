@@ -19,7 +19,7 @@
 #include "store/WorkGem.h"
 #include "store/WorkItem.h"
 #include "ui/window/TimeScale.h"
-#include "ui/window/UIWaitForOrderWindow.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
 
 namespace Kd521 {
 
