@@ -18,7 +18,7 @@ public:
 private:
     friend class UIGemStoreWindow;
     static void TellOfLack(const char* message, engine::Callback<bool> onClose) {
-        Kd384::UISimpleMessageWindow::CreateUIFromMsgID({.text = message, .onClose = [onClose] { onClose(false); }});
+        UISimpleMessageWindow::CreateUIFromMsgID({.text = message, .onClose = [onClose] { onClose(false); }});
     }
 };
 
