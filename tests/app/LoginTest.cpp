@@ -44,14 +44,14 @@ protected:
 
     // A guest who has played before.
     void MakeGuest() { TestGame(device).Start(); }
+    static bool IsIn(Rododivi_Name_Type::ID scene) {
+        return SceneTransitionManager::GetNowSceneID() == scene && !SceneTransitionManager::IsRun();
+    }
     // Through the restart scene, and back into the lobby.
     static bool Restart(TestGame& run, bool relogin, UserAccountType::ID type, bool clearJsonCache) {
-        const auto isIn = [](Rododivi_Name_Type::ID scene) {
-            return SceneTransitionManager::GetNowSceneID() == scene && !SceneTransitionManager::IsRun();
-        };
         SystemMain::ReStart(relogin, type, clearJsonCache);
-        return run.Until([&] { return isIn(Rododivi_Name_Type::ID::RESTART); }) &&
-               run.Until([&] { return isIn(Rododivi_Name_Type::ID::LOBBY); });
+        return run.Until([&] { return IsIn(Rododivi_Name_Type::ID::RESTART); }) &&
+               run.Until([&] { return IsIn(Rododivi_Name_Type::ID::LOBBY); });
     }
     // The windows about the connection.
     static std::string OpenWindow() {
@@ -184,12 +184,15 @@ TEST_F(Login, ARestartCanOpenAnotherAccount) {
     EXPECT_THAT(run.requests, testing::Contains("LOGIN"));
     EXPECT_EQ(LocalDataManager::GetLocalDataParam().accountType(), FB_ACCOUNT);
 
-    SystemMain::ReStart(true, EXISTING_GUEST_ACCOUNT, false);
-    EXPECT_TRUE(run.Until([&] { return static_cast<bool>(run.game.world().Find("guest")); }));
-    run.Tap("guest");
-    EXPECT_TRUE(
-        run.Until([] { return SceneTransitionManager::GetNowSceneID() == Rododivi_Name_Type::ID::LOBBY; }));
-    EXPECT_EQ(LocalDataManager::GetLocalDataParam().accountType(), EXISTING_GUEST_ACCOUNT);
+    for (const char* const choice : {"apple", "guest"}) {
+        run.requests.clear();
+        SystemMain::ReStart(true, EXISTING_GUEST_ACCOUNT, false);
+        EXPECT_TRUE(run.Until([&] { return static_cast<bool>(run.game.world().Find(choice)); }));
+        run.Tap(choice);
+        EXPECT_TRUE(run.Until([] { return IsIn(Rododivi_Name_Type::ID::LOBBY); })) << choice;
+        EXPECT_THAT(run.requests, testing::Contains("LOGIN")) << choice;
+        EXPECT_EQ(LocalDataManager::GetLocalDataParam().accountType(), EXISTING_GUEST_ACCOUNT) << choice;
+    }
 }
 
 }  // namespace
