@@ -22,8 +22,9 @@ struct WorkRankUser {
 
 class WorkDailyGroupRanking : public PjSystem::WorkBase {
 public:
-    // Both do something once there are rows.
+    // All of it does something once there are rows.
     void Clear() {}
+    void AddPlayerTotalPayoutScore(std::int64_t chips) {}
     void UpdateRanking(const DailyGroupRankingResponse& response, bool canUpdatePlayerScore, bool canUpdateUI,
                        std::function<void()> callback = {}, bool canResetUI = false) {}
 

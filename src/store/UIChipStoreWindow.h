@@ -1,10 +1,8 @@
 // The stores for chips and gems.
 #pragma once
 
-#include "core/CommonMessageID.h"
 #include "core/EnumUtil.h"
-#include "data/MsgManager.h"
-#include "ui/window/UISimpleMessageWindow.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
 
 namespace Kd521 {
 
@@ -20,8 +18,7 @@ public:
 private:
     friend class UIGemStoreWindow;
     static void TellOfLack(const char* message, engine::Callback<bool> onClose) {
-        const auto text = [](std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
-        UISimpleMessageWindow::CreateUI(text(message), text(CommonMessageID::ButtonOK), [onClose] { onClose(false); });
+        UISimpleMessageWindow::CreateUIFromMsgID({.text = message, .onClose = [onClose] { onClose(false); }});
     }
 };
 

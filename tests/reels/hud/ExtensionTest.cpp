@@ -29,15 +29,18 @@ protected:
         Add<BoardManager>();
         game_.templates().LoadScene("Scene/WindowMask");
         SafeAddChild(root_, world_.Create("Board"));
-        const std::string window = BoardManager::GetLoadPath(UIGemConfirmWindow::WINDOW_NAME, true);
-        PjSystem::ResourceManager::Load(window);
-        for (int i = 0; i < 9 && !PjSystem::ResourceManager::IsExist(window); ++i) Frame();
+        for (const char* const name : {UIGemConfirmWindow::WINDOW_NAME, Kd384::UISimpleMessageWindow::WINDOW_NAME}) {
+            const std::string window = BoardManager::GetLoadPath(name, true);
+            PjSystem::ResourceManager::Load(window);
+            for (int i = 0; i < 9 && !PjSystem::ResourceManager::IsExist(window); ++i) Frame();
+        }
     }
 
-    // Answers the question whether to spend gems.
-    void Answer(const std::string& button) {
+    // Answers the question whether to spend gems, or another window.
+    void Answer(const std::string& button, const char* name = UIGemConfirmWindow::WINDOW_NAME) {
         Frames(15);
-        const ObjectRef window = BoardManager::GetMessageParam(UIGemConfirmWindow::WINDOW_NAME)->obj;
+        ASSERT_TRUE(BoardManager::IsOpen(name)) << name;
+        const ObjectRef window = BoardManager::GetMessageParam(name)->obj;
         WidgetTest::Tap(window->FindBelow(button));
         Frames(15);
     }
@@ -75,8 +78,7 @@ TEST_F(Extension, SellsSpinsInAMissionThatLimitsThem) {
 
     Work::slotStageInfo()->set_curSpinsLeftExtensionCount(1);  // whose price the player cannot pay
     Tap("extend_spins_left");
-    EXPECT_EQ(UISimpleMessageWindow::text(), "LACK_OF_GEMS");
-    UISimpleMessageWindow::Close();
+    Answer("button", Kd384::UISimpleMessageWindow::WINDOW_NAME);  // which tells of the lack of gems
 
     Work::slotStageInfo()->SetCurSpinNum(5);
     EXPECT_FALSE(CanPress("extend_spins_left"));
