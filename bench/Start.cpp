@@ -1,5 +1,5 @@
 // How long the program takes to its first frame, and how much memory it needs by then: the goals are 150 ms
-// and 80 MB.
+// and 80 MB. On a new device it has a second of the processor's time until the player stands in the lobby.
 #include <benchmark/benchmark.h>
 #include <fcntl.h>
 #include <sys/resource.h>
@@ -13,7 +13,7 @@
 namespace {
 
 // Its local server starts with it, and its end is counted in.
-void Start(benchmark::State& state) {
+void Start(benchmark::State& state, const char* scene, const char* script) {
     std::string data = std::filesystem::temp_directory_path() / "bench-XXXXXX";
     mkdtemp(data.data());
     const std::string program = std::filesystem::canonical("/proc/self/exe").parent_path() / "game";
@@ -21,8 +21,8 @@ void Start(benchmark::State& state) {
     for (auto _ : state) {
         const pid_t game = fork();
         if (game == 0) {
-            dup2(open(SOURCE_ROOT "/bench/first-frame.txt", O_RDONLY), STDIN_FILENO);
-            execl(program.c_str(), "game", "--headless", "--scene", "Gallery", "--data", data.c_str(),
+            dup2(open(script, O_RDONLY), STDIN_FILENO);
+            execl(program.c_str(), "game", "--headless", "--scene", scene, "--fresh", "--data", data.c_str(),
                   nullptr);
             _exit(127);
         }
@@ -35,6 +35,11 @@ void Start(benchmark::State& state) {
     state.counters["MB"] = static_cast<double>(used.ru_maxrss) / 1024;
     std::filesystem::remove_all(data);
 }
-BENCHMARK(Start)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(Start, FirstFrame, "Gallery", SOURCE_ROOT "/bench/first-frame.txt")
+    ->Unit(benchmark::kMillisecond)
+    ->UseRealTime();
+BENCHMARK_CAPTURE(Start, Lobby, "Scene/StartUp", SOURCE_ROOT "/bench/into-lobby.txt")
+    ->Unit(benchmark::kMillisecond)
+    ->UseRealTime();
 
 }  // namespace
