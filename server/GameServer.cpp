@@ -34,18 +34,18 @@ GameServer::GameServer(GameOptions options, std::int32_t port) : http_(std::make
     http_->set_keep_alive_max_count(1);
     http_->new_task_queue = [] { return new httplib::ThreadPool(MOST_CALLS_AT_ONCE); };
     // A second server on the same port must fail, not share the calls with the first.
-    auto listening = std::make_shared<socket_t>();
-    http_->set_socket_options([listening](socket_t socket) {
-        *listening = socket;
+    socket_t bound = INVALID_SOCKET;
+    http_->set_socket_options([&bound](socket_t socket) {
         const int yes = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof(yes));
+        bound = socket;
     });
 
     const bool is_bound = port == 0 ? (port = http_->bind_to_any_port(THIS_MACHINE)) > 0
                                     : http_->bind_to_port(THIS_MACHINE, port);
     if (!is_bound) throw engine::StateError(fmt::format("port {} is taken", port));
-    // The library lets five connections wait to be accepted. Each further one would try again seconds later.
-    listen(*listening, SOMAXCONN);
+    // The library lets only five wait at the door; the others would come back after a second or more.
+    listen(bound, MOST_CALLS_AT_ONCE);
     address_ = fmt::format("http://{}:{}", THIS_MACHINE, port);
     game_ = std::make_unique<GameService>(std::move(options), address_);
 

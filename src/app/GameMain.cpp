@@ -2,6 +2,7 @@
 
 #include "app/FirebaseInitializer.h"
 #include "app/SystemMain.h"
+#include "app/link/UrlSchemeReceiver.h"
 #include "app/scene/GameSceneTransition.h"
 #include "app/scene/LoadProgressBarManager.h"
 #include "app/scene/SceneTransitionManager.h"
@@ -22,6 +23,7 @@ enum RestartPhase : std::int32_t { RESETUP = 0, RESETUP_COMPLETED = 2 };
 // ---- Life
 
 void GameMain::OnInitialize() {
+    UrlSchemeReceiver::UpdateUrl();
     for (const char* const scene : {"Scene/GameSystem", "Scene/WindowMask"})
         Templates::current().LoadScene(scene);
     step_.set_step(LocalDataManager::IsFirstPlay() ? STEP::SELECT_ACCOUNT : STEP::INIT);

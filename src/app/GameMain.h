@@ -73,9 +73,7 @@ private:
     static void OnFailedFacebookLogin(Action retry);
     static void OnFailedFacebookInit(Action retry);
 
-    void SetupFacebookAccountPlay(bool isRestart);
-    void SetupGuestAccountPlay(bool isRestart, LoginOperation login);
-    void SetupAppleAccountPlay(bool isReset);
+    void SetupAccountPlay(std::initializer_list<Routine> login);
     Routine LoginMyAccount();
     Routine LoginGuestAccountEnumerator(bool isRestart, LoginOperation login);
     Routine LoginAppleAccountEnumerator(bool isReset);

@@ -58,8 +58,7 @@
 #include "store/ShopDataManager.h"
 #include "store/VIPDataManager.h"
 #include "store/WorkExpVip.h"
-#include "ui/window/InfoDataManager.h"
-#include "ui/window/UpdateInfoDataManager.h"
+#include "ui/dialog/info/InfoDataManager.h"
 
 // All tables but the index, which comes before them, and the messages, which come after them. The loading bar
 // counts them in this order.

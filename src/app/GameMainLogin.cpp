@@ -47,9 +47,7 @@ T ResultOf(const GameResponseParam& answer) {
 void AskForRetry(std::string title, std::function<void()> retry) {
     ServerErrorWindow::Open({.mode = UIErrorWindow::BTN_MODE::ONE,
                              .title = std::move(title),
-                             .text = "We are experiencing problems connecting to Facebook at the moment due "
-                                     "to a congested network, or "
-                                     "something went wrong. Please try again later.",
+                             .text = FacebookLoginManager::FAILURE_TEXT,
                              .firstText = "Retry",
                              .firstAction = std::move(retry)},
                             [] { return static_cast<bool>(GameMain::instance()); });
@@ -89,14 +87,15 @@ void GameMain::InitSystemCommon() {
 
 void GameMain::InitSystemFBAccount(bool isRestart) {
     InitSystemCommon();
-    LoginFacebook([this, isRestart] { SetupFacebookAccountPlay(isRestart); },
+    LoginFacebook([this, isRestart] { SetupAccountPlay({InitDataManager(isRestart), LoginMyAccount()}); },
                   [this, isRestart] { InitSystemFBAccount(isRestart); });
 }
 
 void GameMain::InitSystemGuestAccount(bool isRestart, LoginOperation login) {
     InitSystemCommon();
-    InitFacebook([this, isRestart, login] { SetupGuestAccountPlay(isRestart, login); },
-                 [this, isRestart, login] { InitSystemGuestAccount(isRestart, login); });
+    InitFacebook(
+        [this, isRestart, login] { SetupAccountPlay({LoginGuestAccountEnumerator(isRestart, login)}); },
+        [this, isRestart, login] { InitSystemGuestAccount(isRestart, login); });
 }
 
 void GameMain::InitSystemAppleAccount(bool isReset) {
@@ -108,7 +107,7 @@ void GameMain::InitSystemAppleAccount(bool isReset) {
 void GameMain::OnLoginWithAppleUserID(bool isReset) {
     const auto connect =
         SystemMain::IsFacebookAccountPlay() ? &GameMain::LoginFacebook : &GameMain::InitFacebook;
-    connect([this, isReset] { SetupAppleAccountPlay(isReset); },
+    connect([this, isReset] { SetupAccountPlay({InitDataManager(isReset)}); },
             [this, isReset] { OnLoginWithAppleUserID(isReset); });
 }
 
@@ -127,7 +126,7 @@ void GameMain::InitFacebook(const Action& onSuccess, const Action& retry) {
 }
 
 void GameMain::OnFailedFacebookLogin(Action retry) {
-    AskForRetry("Facebook Login Error", std::move(retry));
+    AskForRetry(FacebookLoginManager::FAILURE_TITLE, std::move(retry));
 }
 void GameMain::OnFailedFacebookInit(Action retry) {
     AskForRetry("Connection Error", std::move(retry));
@@ -135,29 +134,10 @@ void GameMain::OnFailedFacebookInit(Action retry) {
 
 // ---- What each way starts
 
-void GameMain::SetupFacebookAccountPlay(bool isRestart) {
+void GameMain::SetupAccountPlay(std::initializer_list<Routine> login) {
     CompleteSubStep(SUB_STEP::FB_LOGIN);
     SetupWork();
-    StartRoutine(InitDataManager(isRestart));
-    StartRoutine(LoginMyAccount());
-    StartRoutine(LoadConfig());
-    StartRoutine(LoadUserData());
-    CompleteSubStep(SUB_STEP::SYSTEM);
-}
-
-void GameMain::SetupGuestAccountPlay(bool isRestart, LoginOperation login) {
-    CompleteSubStep(SUB_STEP::FB_LOGIN);
-    SetupWork();
-    StartRoutine(LoginGuestAccountEnumerator(isRestart, login));
-    StartRoutine(LoadConfig());
-    StartRoutine(LoadUserData());
-    CompleteSubStep(SUB_STEP::SYSTEM);
-}
-
-void GameMain::SetupAppleAccountPlay(bool isReset) {
-    CompleteSubStep(SUB_STEP::FB_LOGIN);
-    SetupWork();
-    StartRoutine(InitDataManager(isReset));
+    for (const Routine& routine : login) StartRoutine(routine);
     StartRoutine(LoadConfig());
     StartRoutine(LoadUserData());
     CompleteSubStep(SUB_STEP::SYSTEM);

@@ -1,8 +1,10 @@
 #include "app/GameSetup.h"
 
 #include "app/link/ExternalLink.h"
+#include "core/SortingLayerName.h"
 #include "data/GameHookAnswers.h"
 #include "data/LocalDataManager.h"
+#include "engine/ui/Sorting.h"
 #include "net/GameHooks.h"
 #include "net/GameNetConfig.h"
 #include "social/FacebookManager.h"
@@ -16,6 +18,7 @@ void SetUpGame(Devices& devices, ServerSettings settings, std::filesystem::path 
     FacebookManager::Use(*devices.social);
     GameNetConfig::Use(std::move(settings));
     AnswerGameHooks();
+    DeclareSortingLayers({std::begin(SortingLayerName::ALL), std::end(SortingLayerName::ALL)});
     gameHooks.openStorePage = &AppLink::OpenStorePage;
 }
 

@@ -17,6 +17,7 @@
 #include "net/GameHooks.h"
 #include "net/SystemNetManager.h"
 #include "social/FacebookIconManager.h"
+#include "ui/dialog/info/NoticeGameManager.h"
 
 namespace PjSystem {
 
@@ -41,6 +42,7 @@ constexpr struct {
     {"FileListManager", &Create<FileListManager>},
     {"ResourceManager", &Create<ResourceManager>},
     {"SceneTransitionManager", &Create<SceneTransitionManager>},
+    {"NoticeGameManager", &Create<NoticeGameManager>},
     {"FacebookIconManager", &Create<FacebookIconManager>},
 };
 
@@ -50,7 +52,10 @@ void AnswerHooks() {
     gameHooks.versionCode = SystemMain::versionCode;
     gameHooks.hideTransitionFade = SceneTransitionManager::HideFade;
     gameHooks.playSound = [](std::string_view sound) {
-        return SoundManager::IsComplete() && SoundManager::Play(sound) >= 0;
+        if (!SoundManager::IsComplete() || SoundDataManager::GetSoundParam(std::string(sound)).IsNull())
+            return false;
+        SoundManager::Play(sound);
+        return true;
     };
 }
 
@@ -60,6 +65,8 @@ void SystemMain::OnInitialize() {
     const ObjectRef root = &object();
     Create<ExceptionLogHandler>(root, "ExceptionLogHandler");
     AnswerHooks();
+    loginLogParam() = {};
+    firstLaunchLogParam() = {};
     loginLogParam().set_systemMainInitTime(TimeUtil::ToDateTime(TimeUtil::utcTicks()).ToString());
     needReLogin_ = canSendFirstLaunchFailedLog_ = true;
     needClearJsonCache_ = isRestart_ = isSignInWithApple_ = false;

@@ -17,6 +17,7 @@ public:
 
 class ScaleAttackSelectModel {
 public:
+    void InitScaleAttackID(const std::string& scaleAttackID) {}
     const ScaleAttackDataParam& curScaleAttackDataParam() const { return current_; }
     void set_curScaleAttackDataParam(ScaleAttackDataParam row) { current_ = std::move(row); }
 
@@ -34,6 +35,7 @@ public:
 
 class ScaleCollectSelectModel {
 public:
+    void InitScaleCollectID(const std::string& scaleCollectID) {}
     const ScaleCollectDataParam& curScaleCollectDataParam() const { return current_; }
     void set_curScaleCollectDataParam(ScaleCollectDataParam row) { current_ = std::move(row); }
 

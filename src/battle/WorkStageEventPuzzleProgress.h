@@ -3,11 +3,13 @@
 
 #include "battle/PuzzleProgressParam.h"
 #include "core/WorkBase.h"
+#include "engine/Task.h"
 
 namespace Kd521 {
 
 class WorkStageEventPuzzleProgress : public PjSystem::WorkBase {
 public:
+    engine::Task<void> UpdatePuzzleProgressAsync() { return {}; }  // the server tells of none yet
     void SetProgress(PuzzleProgressParam progress) { progress_ = std::move(progress); }
 
 private:

@@ -11,6 +11,7 @@
 #include "slot/rules/WorkSlot.h"
 #include "slot/rules/WorkSlotStageInfo.h"
 #include "social/FacebookManager.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
 
 namespace Kd521 {
 
@@ -39,6 +40,10 @@ void AnswerGameHooks() {
     gameHooks.maintenanceTerm = [] {
         return Work::term() ? Work::term()->sersverMaintenanceTerm() : MiliTermParam();
     };
+
+    gameHooks.openWaitForOrder = [] { UIWaitForOrderWindow::CreateUI(); };
+    gameHooks.isWaitForOrderOpen = UIWaitForOrderWindow::IsOpen;
+    gameHooks.closeWaitForOrder = UIWaitForOrderWindow::CloseUI;
 
     gameHooks.slotPlay = [] {
         GameHooks::SlotPlay play;

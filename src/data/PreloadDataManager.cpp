@@ -8,7 +8,7 @@
 #include "lobby/RododiviEventManager.h"
 #include "lobby/WorkSceneLobby.h"
 #include "store/InfoWindow_SpecialOffer.h"
-#include "ui/window/InfoDataManager.h"
+#include "ui/dialog/info/InfoDataManager.h"
 
 namespace Kd521 {
 namespace {

@@ -17,7 +17,7 @@
 #include "store/WorkChip.h"
 #include "store/WorkGem.h"
 #include "store/WorkVipPoint.h"
-#include "ui/window/WorkLobbyInfoWindow.h"
+#include "ui/dialog/info/WorkLobbyInfoWindow.h"
 
 namespace Kd521 {
 

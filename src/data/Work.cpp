@@ -43,7 +43,7 @@
 #include "store/WorkPlayerLevel.h"
 #include "store/WorkStackItemList.h"
 #include "store/WorkVipPoint.h"
-#include "ui/window/WorkLobbyInfoWindow.h"
+#include "ui/dialog/info/WorkLobbyInfoWindow.h"
 
 namespace Kd521 {
 

@@ -19,6 +19,7 @@ public:
     // Does something once there are rows.
     void UpdateRanking(const EventGroupRankingResponse& response, bool canUpdatePlayerScore,
                        std::function<void()> callback = {}) {}
+    void AddPlayerTotalPayoutScore(const std::string& lobbyMapID, std::int64_t chips) {}
 
     void SetPlayerFavoriteCard(const std::string& cardID) {}  // on the player's own rows, once there are rows
 };

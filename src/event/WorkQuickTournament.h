@@ -3,6 +3,7 @@
 
 #include "core/JsonConverter.h"
 #include "core/WorkBase.h"
+#include "data/GameDataManager.h"
 
 namespace Kd521 {
 
@@ -24,6 +25,9 @@ public:
     void RegistRewardBuffers(const QuickTournamentResultParam& result) {}
     void UpdateRanking(const QuickTournamentResponse& response) {}
     bool IsNeedRankingEndPlayUpdate() const { return false; }
+    static bool IsEnableGameFlag() { return GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_QUICK_TOURNAMENT); }
+    void AddPlayerScore(std::int64_t chips) {}
+    QuickTournamentResultParam GetCurrentRewardParam() const { return nullptr; }  // of the round that has ended
     // Under which the chips of a reward are held back; 0 without one.
     std::int32_t RewardRankingID() const { return 0; }
 };

@@ -56,7 +56,8 @@ SlotSpinResultParam ToResult(const server::Spin& spin) {
 void ReelStand::OnCreate() {
     const std::filesystem::path clone = CloneFolder();
     PjSystem::FileManager::Configure({.persistent = clone / "data", .data = clone / "assets", .password = "reels"});
-    LocalDataManager::Use(storage_, "0123456789abcdefghij");
+    static engine::MemoryStorage storage;  // outlives the stand, as whoever reads from it might
+    LocalDataManager::Use(storage, "0123456789abcdefghij");
     std::vector<std::string> layers(std::begin(SortingLayerName::ALL), std::end(SortingLayerName::ALL));
     engine::DeclareSortingLayers(std::move(layers));
     LoadTable(MACHINES, clone);

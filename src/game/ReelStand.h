@@ -30,6 +30,7 @@ public:
 
     // --- spins: what a player can do, and one on a given grid ---
     void Spin() override { Spin(machine_->Draw("DEFAULT", machine_->DrawRate(random_), random_), false); }
+    void SpinNormally() { Spin(); }
     void SpinFast() { Spin(machine_->Draw("DEFAULT", machine_->DrawRate(random_), random_), true); }
     void Spin(const server::Spin& spin, bool isFast);
     void Stop() override;
@@ -81,7 +82,6 @@ protected:
     void OnRemove() override;
 
 private:
-    void SpinNormally() { Spin(); }  // for buttons
     void LoadTable(const std::string& path, const std::filesystem::path& folder);
     engine::Task<void> ShowMachineAsync(std::string slotID);
     void StartSpin(bool isFast);
@@ -102,7 +102,6 @@ private:
     std::int32_t spins_ = 0;
     bool isRevealing_ = false;
 
-    engine::MemoryStorage storage_;
     SlotSound sound_;
     ScaleAttackSelectModel scaleAttack_;
     ScaleCollectSelectModel scaleCollect_;

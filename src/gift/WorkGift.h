@@ -1,6 +1,8 @@
 // The gifts that wait for the player, and those sent.
 #pragma once
 
+#include <functional>
+
 #include "core/WorkBase.h"
 #include "net/ApiRequestBase.h"
 
@@ -17,6 +19,7 @@ using ApiGetGiftRequest = ApiRequest<GameRequestCode::ID::GET_GIFT, ReceivedGift
 class WorkGift : public PjSystem::WorkBase {
 public:
     void SetReceivedGift(const ReceivedGifts& answer) {}
+    void UpdateReceivedGift(const std::function<void()>& callback) { callback(); }
     void UpdateNextValid100NanoTics() {}  // when friends' chips are asked for again, once they can be
     void InitChangedCallback() {}         // forgets what screens wanted to hear of changes
 };

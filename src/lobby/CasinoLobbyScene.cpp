@@ -1,7 +1,15 @@
 #include "lobby/CasinoLobbyScene.h"
 
 #include "app/scene/GameSceneTransition.h"
+#include "app/scene/SceneTransitionManager.h"
+#include "data/Work.h"
 #include "engine/FieldReader.h"
+#include "lobby/WorkSceneLobby.h"
+#include "mission/WorkTutorial.h"
+#include "ui/dialog/info/InfoWindowManager.h"
+#include "ui/dialog/info/InfoWindowRankings.h"
+#include "ui/dialog/info/NoticeGameManager.h"
+#include "ui/dialog/info/WorkLobbyInfoWindow.h"
 
 namespace Kd384 {
 
@@ -23,6 +31,28 @@ void CasinoLobbySubScene_Top::UpdateInit() {
     if (!isMainSceneComplete()) return;
     GameSceneTransition::SetReady();
     SceneBase::UpdateInit();
+}
+
+void CasinoLobbySubScene_Top::UpdateStay() {
+    if (!info_ && !SceneTransitionManager::IsRun()) info_ = StartRoutine(ShowInfoWindows());
+}
+
+Routine CasinoLobbySubScene_Top::ShowInfoWindows() {
+    if (Work::tutorial()->IsTutorial()) {
+        co_await InfoWindow_RankingResult::CreateCoroutine();
+    } else {
+        const Ref<InfoWindowManager> queue = InfoWindowManager::Create();
+        Work::lobbyInfo()->set_infoWindowManager(queue);
+        for (; !queue->isComplete(); co_await NextFrame()) queue->Update();
+
+        const auto isEnd = std::make_shared<bool>(false);
+        UpdateInfoDataManager::CreateUpdateInfoWindows([isEnd] { *isEnd = true; });
+        while (!*isEnd) co_await NextFrame();
+    }
+    co_await NextFrame();
+    Work::lobby()->set_isAlreadyIntoLobby(true);
+    NoticeGameManager::Setup([] {}, NoticeGameManager::SEQUENCE_ID::NONE);
+    isCompleteInfo_ = true;
 }
 
 }  // namespace Kd384

@@ -19,10 +19,20 @@ private:
     TEMPLATE_FIELDS(CasinoLobbyScene)
 };
 
-// What the player sees first. So far it only tells that it can be seen.
+// What the player sees first. Windows with news come by themselves, once in a visit.
 class CasinoLobbySubScene_Top : public SubSceneBase {
+public:
+    bool isCompleteInfo() const { return isCompleteInfo_; }  // they have all been seen
+
 protected:
     void UpdateInit() override;
+    void UpdateStay() override;
+
+private:
+    Routine ShowInfoWindows();
+
+    RoutineHandle info_;
+    bool isCompleteInfo_ = false;
 
     TEMPLATE_FIELDS(CasinoLobbySubScene_Top)
 };

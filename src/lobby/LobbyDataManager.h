@@ -12,10 +12,19 @@ public:
     JSON_FIELD(std::string, sceneName)
 };
 
+class LobbyObjectParamData : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::string, id)
+};
+
 // Loads its tables, but knows no stage yet.
 class LobbyDataManager : public ParamDataManagerBase<LobbyDataManager> {
 public:
     static LobbyStageParamData GetStageParam() { return {}; }  // the current one
+    static LobbyObjectParamData GetObjectParam(const std::string& name) { return {}; }
+    static LobbyStageParamData GetStageParamFromObjectID(const std::string& objectID) { return {}; }
     static std::int32_t CalcExistStageIdx(std::int32_t level) { return 0; }
 
 private:

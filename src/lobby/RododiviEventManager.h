@@ -1,21 +1,53 @@
-// The events of a season.
+// What the season changes in the lobby, such as its music: for each part and event an address, and one for the rest of the
+// year.
 #pragma once
 
 #include "data/ParamDataManagerBase.h"
 
 namespace Kd521 {
 
-// Loads its tables, but knows no event yet.
+class RododiviEventPartParamData : public ParamDataBase {
+public:
+    using ParamDataBase::ParamDataBase;
+
+    JSON_FIELD(std::string, id)
+    JSON_FIELD(std::string, partName)
+    JSON_FIELD(std::string, eventName)
+    JSON_FIELD(std::string, path)
+    const std::string& GetKey() const { return id(); }
+};
+
+class RododiviEventNameParamData : public ParamDataBase {
+public:
+    using ParamDataBase::ParamDataBase;
+
+    JSON_FIELD(std::string, id)
+    JSON_FIELD(std::string, eventName)
+    JSON_FIELD(std::string, termID)  // while it runs
+    const std::string& GetKey() const { return id(); }
+};
+
 class RododiviEventManager : public ParamDataManagerBase<RododiviEventManager> {
 public:
-    // Where the running event has its own of something, such as "LOBBY_BGM"; empty when it has none.
-    static std::string GetPath(const std::string& part) { return {}; }
-    static bool IsValid(const std::string& eventName) { return false; }
+    // Of a part such as "LOBBY_BGM"; empty when nothing is known of it.
+    static std::string GetPath(const std::string& partName);
+    static bool IsValid(const std::string& eventName);  // whether it runs now
 
 private:
+    std::string GetPath_Server(const std::string& partName) const;
+    std::string GetPath_Local(const std::string& partName, const std::string& eventName) const;
+    std::string FindPath(const std::string& partName, const std::string& eventName) const;
+
     std::vector<std::string> GetURL() const override {
         return {"Json/rododivi/eventPart", "Json/rododivi/eventName"};
     }
+    void ClearAllDic() override { dicPart_.clear(), dicName_.clear(); }
+    void CreateDic(std::int32_t idx, const JsonValue& json) override {
+        idx == 0 ? CreateParamData(dicPart_, json) : CreateParamData(dicName_, json);
+    }
+
+    Dictionary<std::string, RododiviEventPartParamData> dicPart_;
+    Dictionary<std::string, RododiviEventNameParamData> dicName_;
 };
 
 }  // namespace Kd521

@@ -1,9 +1,14 @@
 // How missions are told to the player.
 #pragma once
 
+#include <optional>
 #include <string>
 
+#include "mission/SlotMissionClearReport.h"
 #include "mission/SlotStageParam.h"
+#include "mission/StageInfoParam.h"
+#include "reward/CardDataManager.h"
+#include "slot/rules/SlotMachineParam.h"
 
 namespace Kd521 {
 
@@ -12,6 +17,13 @@ public:
     static std::string GetMissionText(const SlotStageMissionParam& missionParam) {
         return {};
     }  // there are none yet
+
+    // What a cleared mission opens; so far nothing but the next stage.
+    static std::optional<CardDataParam> GetMissionCardReward(const GetStageInfoResponseParam& stageInfo) { return {}; }
+    static SlotMachineParam GetUnlockedNewSlot(const std::string& lobbyMapID, const SlotMissionClearReport& report) {
+        return nullptr;
+    }
+    static std::string GetNextStageID(const SlotMissionClearReport& report) { return report.StageID(); }
 };
 
 }  // namespace Kd521

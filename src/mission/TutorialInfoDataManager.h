@@ -5,8 +5,17 @@
 
 namespace Kd521 {
 
-// Loads its table; nothing reads it yet.
+class TutorialInfoDataParam : public ParamDataBase {
+public:
+    using ParamDataBase::ParamDataBase;
+};
+
+// Loads its table, but knows no tutorial yet.
 class TutorialInfoDataManager : public ParamDataManagerBase<TutorialInfoDataManager> {
+public:
+    static std::vector<TutorialInfoDataParam> GetTutorialInfoDataParam(const std::string& name) { return {}; }
+
+private:
     std::vector<std::string> GetURL() const override { return {"Json/tutorial/tutorialInfoData"}; }
 };
 

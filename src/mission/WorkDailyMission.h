@@ -1,7 +1,9 @@
 // The missions of the day.
 #pragma once
 
+#include "bonus/WinLevel.h"
 #include "core/EnumUtil.h"
+#include "core/JsonConverter.h"
 #include "core/WorkBase.h"
 
 namespace Kd521 {
@@ -11,7 +13,11 @@ ENUM(DailyMissionType, NULL_, PAYOUT_CHIP, PLAY_FREE_SPIN, PLAY_BONUS_ROULETTE, 
 
 class WorkDailyMission : public PjSystem::WorkBase {
 public:
-    void AddProgressNum(DailyMissionType type) {}  // there are no daily missions yet
+    // There are no daily missions yet.
+    void AddProgressNum(DailyMissionType type) {}
+    void AddBigWinProgressNum(WIN_LEVEL level) {}
+    void AddPayoutProgressNum(std::int64_t payout) {}
+    void SetServerMissionList(const PjSystem::JsonConverter& answer) {}
 };
 
 }  // namespace Kd521

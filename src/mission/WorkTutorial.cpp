@@ -1,6 +1,8 @@
 #include "mission/WorkTutorial.h"
 
 #include "data/GameDataManager.h"
+#include "data/Work.h"
+#include "data/WorkUserInfo.h"
 
 namespace Kd521 {
 
@@ -9,6 +11,10 @@ bool WorkTutorial::InitByData() {
     GameDataManager::GetValueOrDefault(GameParamType::ID::TUTORIAL_STAGE_COUNT, tutorialStageCount_);
     GameDataManager::GetValueOrDefault(GameParamType::ID::TUTORIAL_STAGE_GUIDE_COUNT, stageGuideCount_);
     return GameDataManager::IsComplete();
+}
+
+bool WorkTutorial::IsTutorial() const {
+    return Work::userInfo()->stage() < tutorialStageCount_;
 }
 
 }  // namespace Kd521

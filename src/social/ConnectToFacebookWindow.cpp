@@ -33,11 +33,9 @@ void ConnectToFacebookWindow::OnClickFacebookButton() {
 }
 
 void ConnectToFacebookWindow::OnFailedLogin() {
-    UIErrorWindow::CreateUIOneButton(true, "Facebook Login Error",
-                                     "We are experiencing problems connecting to Facebook at the moment due "
-                                     "to a congested network, or something "
-                                     "went wrong. Please try again later.",
-                                     "OK", [self = engine::Ref(this)] { self.get()->SetWaiting(false); });
+    UIErrorWindow::CreateUIOneButton(true, FacebookLoginManager::FAILURE_TITLE,
+                                     FacebookLoginManager::FAILURE_TEXT, "OK",
+                                     [self = engine::Ref(this)] { self.get()->SetWaiting(false); });
 }
 
 void ConnectToFacebookWindow::OnClickGuestButton() {

@@ -2,6 +2,7 @@
 // data, whose address the game server gives out.
 #pragma once
 
+#include "bonus/WinLevel.h"
 #include "net/GameResponseParam.h"
 #include "social/FacebookRecords.h"
 
@@ -16,6 +17,13 @@ public:
     // Asks for the address unless it is known. The action runs whatever comes of it: what is missing,
     // `is...Complete` tells.
     static void InitShareIconDomain(Action onInitShareIconDomain);
+
+    // Posts a win for the player's friends to see; the callback runs when the player is through with it. Nothing is posted
+    // yet.
+    static void ShareBigWin(const std::string& feedID, const std::string& slotID, std::int64_t chips, WIN_LEVEL level,
+                            const Action& callback, bool hasSerialNumber) {
+        callback();
+    }
 
     // --- what has arrived; nothing of it is ever taken back ---
     static bool isSetupComplete() {

@@ -20,7 +20,8 @@ void Run(const std::function<void()>& action) {
 }  // namespace
 
 void FacebookLoginManager::Login(Action onSuccess, Action onFailure) {
-    if (isLoginComplete_) return Run(onSuccess);
+    // What has failed then, if anything, is the question for the domain.
+    if (isLoginComplete_) return FacebookGameManager::InitShareIconDomain(std::move(onSuccess));
     LaunchLogs::loginLogParam().facebookAPI().loginTime().set_start(PjSystem::TimeUtil::utcTicks());
     const Actions actions{std::move(onSuccess), std::move(onFailure)};
     FacebookManager::Init([actions](bool isReady) { OnInit(actions, isReady); });

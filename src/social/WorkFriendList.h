@@ -10,6 +10,8 @@ public:
     void SetFriendCountFromGetMyData(std::int32_t count) { friendCount_ = count; }
     std::int32_t friendCount() const { return friendCount_; }
 
+    void ForceUpdateFriendListNoCallerAsync() {}  // asks for them at once, when there is a list
+
     void Init() override { friendCount_ = 0; }
 
 private:

@@ -1,14 +1,15 @@
-// The lobby window with a special offer.
+// An offer that is open to the player for a while.
 #pragma once
 
-#include "ui/window/InfoDataManager.h"
+#include "ui/dialog/info/InfoWindowBase.h"
 
 namespace Kd521 {
 
-// There are no offers yet.
-class InfoWindow_SpecialOffer {
+class InfoWindow_SpecialOffer : public InfoWindowBase {
 public:
-    static bool IsValid(const InfoParamData& info) { return false; }
+    using InfoWindowBase::InfoWindowBase;
+
+    static bool IsValid(const InfoParamData& row) { return false; }  // there are no offers yet
 };
 
 }  // namespace Kd521

@@ -1,7 +1,7 @@
 // Tells the player of a higher VIP rank.
 #pragma once
 
-#include "ui/window/NoticeGameManager.h"
+#include "ui/dialog/info/NoticeGameManager.h"
 
 namespace Kd521 {
 

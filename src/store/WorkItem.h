@@ -1,6 +1,8 @@
 // The items that the player holds, by item id.
 #pragma once
 
+#include <functional>
+
 #include "core/Dictionary.h"
 #include "core/JsonConverter.h"
 #include "core/WorkBase.h"
@@ -48,6 +50,7 @@ public:
     }
 
     void Init() override { params_.clear(); }
+    void UpdateAll(const std::function<void()>& callback) { callback(); }  // the server tells of none yet
 
 private:
     PjSystem::Dictionary<std::string, UserItemParam> params_;

@@ -4,14 +4,18 @@
 
 namespace Kd521 {
 
+bool WorkPlayerLevel::IsEnablePlayerLevel() {
+    return GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_PLAYER_LEVEL);
+}
+
 void WorkPlayerLevel::SetServerDataOverwrite(std::int64_t exp, std::int64_t level) {
-    if (!GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_PLAYER_LEVEL)) return;
+    if (!IsEnablePlayerLevel()) return;
     localExp_ = serverExp_ = exp;
     localLevel_ = serverLevel_ = level;
 }
 
 void WorkPlayerLevel::SetServerDataResistBuffer(std::int64_t exp, std::int64_t level, bool canRegistBuffer) {
-    if (!GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_PLAYER_LEVEL)) return;
+    if (!IsEnablePlayerLevel()) return;
     if (canRegistBuffer && level > serverLevel_) {
         RegistActingBuffer("exp", exp - serverExp_);
         RegistActingBuffer("level", level - serverLevel_);

@@ -26,6 +26,13 @@ public:
     void RegistRewardBuffers(const PjSystem::JsonList<PlayerLevelUpRewardParam>& rewards) {
     }  // there are no rewards yet
 
+    // --- what the client counts ahead of the server; nobody rises by it yet ---
+    static bool IsEnablePlayerLevel();
+    void AddLocalExp(std::int64_t exp) { if (IsEnablePlayerLevel()) localExp_ = localExp_ + exp; }
+    bool IsLocalPlayerLevelUp() const { return false; }
+    bool HasLevelUpBuffer() const { return GetActingBuffer("level") != 0; }
+    void SynchronizeServerDataToLocal() { localExp_ = serverExp_, localLevel_ = serverLevel_; }
+
     void Init() override;
 
 private:

@@ -1,4 +1,6 @@
 // What the server's records do to the player's state.
+#include "app/sound/SoundManager.h"
+#include "core/Culture.h"
 #include "data/FlagDataManager.h"
 #include "data/GameDataManager.h"
 #include "data/GlobalValueManager.h"
@@ -10,8 +12,6 @@
 #include "data/WorkPlayer.h"
 #include "data/WorkSystem.h"
 #include "data/WorkUserInfo.h"
-#include "app/sound/SoundManager.h"
-#include "core/Culture.h"
 #include "store/VIPDataManager.h"
 #include "store/WorkChip.h"
 #include "store/WorkExpVip.h"
@@ -19,6 +19,7 @@
 #include "store/WorkStackItemList.h"
 #include "store/WorkVipPoint.h"
 #include "tests/data/DataTest.h"
+#include "ui/dialog/info/InfoDataManager.h"
 
 namespace Kd521 {
 namespace {
@@ -40,6 +41,9 @@ protected:
         Load<GameDataManager>();
         Load<RankDataManager>();
         Load<VIPDataManager>();
+        tables["info/infoParam"] = tables["updateInfo/updateInfoParam"] = "[]";
+        Load<InfoDataManager>();
+        Load<UpdateInfoDataManager>();
         Load<FlagDataManager>();
         for (const auto& cache : std::initializer_list<engine::Ref<PjSystem::WorkBase>>{Work::expPlayer(), Work::expVip()}) {
             EXPECT_TRUE(cache->InitByData());

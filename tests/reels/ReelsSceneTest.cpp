@@ -60,17 +60,14 @@ protected:
             reveals += stand_->isRevealing();
             reaches += stand_->spinResultHandler()->reachStartReelNum() >= 0;
             const std::int32_t stopsAt = i % 3 == 2 ? random.Range(0, 40) : -1;
-            std::int32_t frame = 0;
-            for (; stand_->panel()->IsSpinning(); ++frame) {
+            for (std::int32_t frame = 0; stand_->panel()->IsSpinning(); ++frame) {
                 ASSERT_LT(frame, 2000) << "the reels never stop";
                 if (frame == stopsAt) stand_->Stop();
                 Frame(random.Range(0, 10) == 0 ? random.Range(0.005F, 0.25F) : random.Range(0.015F, 0.06F));
             }
-            if (i < 6) fprintf(stderr, "%d frames, game time %f\n", frame, game_.world().clock().time());
             ASSERT_EQ(Compare(stand_->grid()), "") << "spin " << i;
         }
         EXPECT_GT(reaches, 0);
-        RecordProperty("reveals", reveals);
         if (slotID != "SLOT_FAFNIR_01") EXPECT_GT(reveals, 0);
     }
 

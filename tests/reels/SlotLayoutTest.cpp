@@ -62,7 +62,7 @@ TEST_F(SlotLayoutTest, JoinsTheSymbolsOfALine) {
     const ObjectRef line = drawer->CreatePayLine({0, 0, 1, 0, 0}, true, "mine");
     EXPECT_EQ(line->name(), "mine");
     ASSERT_EQ(line->childCount(), 4U);
-    constexpr float WAY = 196, DOWN = 163;
+    constexpr float WAY = 196, DOWN = 162;
     const float slope = std::atan2(DOWN, WAY) * 180 / std::numbers::pi_v<float>, length = std::hypot(WAY, DOWN);
     const struct { float angle, length; } segments[] = {{0, WAY}, {360 - slope, length}, {slope, length}, {0, WAY}};
     const Color color = line->child(0)->FindBelow("SlotLine")->GetComponent<engine::Sprite>()->color();

@@ -55,10 +55,10 @@ TEST_F(SlotPanelTest, ComesToRestWithASmallBounce) {
     const struct { float overRun; std::int32_t beyond; } rows[] = {{0.1F, 10}, {0.3F, 30}, {0.05F, 50}, {0.7F, 50}};
     engine::Random random(3);
     for (const auto& row : rows) {
-        for (const double seconds : {1.0 / 120, FRAME, 0.11, 0.4}) {
-            const auto panel = Make<SlotPanel>(MakeMachine(1, 4), [&](auto& made) { made.overRun = row.overRun; });
+        const auto panel = Make<SlotPanel>(MakeMachine(1, 4), [&](auto& made) { made.overRun = row.overRun; });
+        const SlotReel& reel = *panel->reels()[0];
+        for (const double seconds : {1.0 / 120, FRAME, 0.03, 0.07, 0.11, 0.13, 0.4}) {
             const SlotGrid grid = RandomGrid(4, random);
-            const SlotReel& reel = *panel->reels()[0];
             panel->StartSpin(grid);
             float lowest = 0;
             double settles = 0;
@@ -72,8 +72,8 @@ TEST_F(SlotPanelTest, ComesToRestWithASmallBounce) {
             EXPECT_EQ(Shown(*panel), Names(*panel, grid)) << what;
             EXPECT_NEAR(settles, 0.35, 2 * seconds) << what;
             if (seconds <= FRAME) EXPECT_NEAR(lowest, -200 - row.beyond, row.beyond * 0.2F) << what;
-            panel->object().DestroyNow();
         }
+        panel->object().DestroyNow();
     }
 }
 

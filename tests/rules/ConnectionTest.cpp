@@ -6,9 +6,9 @@
 #include "slot/rules/WorkSlotLog.h"
 #include "store/WorkChip.h"
 #include "store/WorkGem.h"
+#include "tests/dialog/DialogTest.h"
 #include "tests/rules/SlotTest.h"
-#include "ui/window/BoardManager.h"
-#include "ui/window/UISimpleMessageWindow.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
 
 namespace Kd521 {
 namespace {
@@ -18,7 +18,6 @@ using enum GameRequestCode::ID;
 class Connection : public SlotTest {
 protected:
     Connection() {
-        gameHooks.closeWaitForOrder = [this](auto onClose, auto onDestroy) { isWaiting = false; };
         tables["game/gameParam"] = R"([{"type": "SLOT_REEL_LOG_MAX", "value": 3}])";
         Load<GameDataManager>();
         Stage().StartFreePlayMode("SLOT_FAFNIR_01");
@@ -30,8 +29,6 @@ protected:
         script = [answer](const Call&) { return answer; };
     }
     void Start(const std::function<bool()>& isDone) {
-        isWaiting = true;
-        BoardManager::AllBoardToDisable();
         Connector().SlotStart("SLOT_FAFNIR_01", Stage().slotResults(), true);
         EXPECT_TRUE(Until(isDone));
     }
@@ -42,13 +39,14 @@ protected:
                                [&] { isDone = true; });
         return Until([&] { return isDone; });
     }
-
-    bool isWaiting = false;
 };
 
 constexpr const char* ERROR = R"({"error": {"code": 7, "reaction": 4}})";
 
-TEST_F(Connection, RefusedStartsLeaveTheLobbyUsable) {
+class RefusedStarts : public DialogTest {};
+
+TEST_F(RefusedStarts, LeaveTheLobbyUsable) {
+    Preload({"WaitForOrder", "SimpleMessageWindow"});
     const struct {
         const char* answer;
         bool hasWindow;
@@ -59,14 +57,18 @@ TEST_F(Connection, RefusedStartsLeaveTheLobbyUsable) {
         {R"({"result": {"playEnable": false}})", false},
     };
     for (const auto& row : rows) {
-        Say(row.answer);
-        const auto hasWindow = [] { return !Kd384::UISimpleMessageWindow::text().empty(); };
-        Start([&] { return hasWindow() || !isWaiting; });
-        EXPECT_EQ(hasWindow(), row.hasWindow) << row.answer;
-        Kd384::UISimpleMessageWindow::Close();
-        EXPECT_FALSE(isWaiting) << row.answer;
+        script = [&](const Call&) { return row.answer; };
+        Kd384::UIWaitForOrderWindow::CreateUI();
+        BoardManager::AllBoardToDisable();
+        Work::slotServerConnector()->SlotStart("SLOT_FAFNIR_01", Work::slotStageInfo()->slotResults(), true);
+        Frames(20);
+        EXPECT_EQ(IsOpen("SimpleMessageWindow"), row.hasWindow) << row.answer;
+        if (row.hasWindow) Press("button");
+        Frames(12);
+        EXPECT_FALSE(IsOpen("SimpleMessageWindow") || IsOpen("WaitForOrder")) << row.answer;
+        EXPECT_EQ(timeScale(), 1);
     }
-    EXPECT_EQ(Results().playID(), "");
+    EXPECT_EQ(Work::slotStageInfo()->slotResults()->playID(), "");
 }
 
 TEST_F(Connection, StartOpensTheMachine) {

@@ -10,7 +10,7 @@
 #include "data/SoundDataManager.h"
 #include "data/Work.h"
 #include "gift/WorkGift.h"
-#include "ui/window/NoticeGameManager.h"
+#include "ui/dialog/info/NoticeGameManager.h"
 
 namespace Kd384 {
 

@@ -22,7 +22,8 @@ void LoadMeasure::End(const std::string& name) {
 
 void LoadMeasure::Regist(const std::string& name, std::int64_t time) {
     if (!isEnabled_ || time < 0) return;
-    auto record = measure().Get<LogLoacMeasureParam>(name);
+    auto record =
+        measure().ContainsKey(name) ? measure().Get<LogLoacMeasureParam>(name) : LogLoacMeasureParam();
     if (time < record.min() || record.min() <= 0) record.set_min(time);
     if (time > record.max() || record.max() <= 0) record.set_max(time);
     record.set_cnt(record.cnt() + 1);

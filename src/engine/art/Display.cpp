@@ -14,6 +14,12 @@ public:
     explicit Window(const std::string& title);
 
     Vec2 canvas() const override { return canvas_; }
+    bool isFullScreen() const override {
+        return (SDL_GetWindowFlags(window_.get()) & SDL_WINDOW_FULLSCREEN) != 0;
+    }
+    void SetFullScreen(bool isFull) override {
+        SDL_SetWindowFullscreen(window_.get(), isFull ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    }
     Renderer& renderer() override { return *renderer_; }
     TextureCache& textures() override { return *textures_; }
 
@@ -200,6 +206,8 @@ public:
     explicit Scripted(Vec2 canvas) : canvas_(canvas) {}
 
     Vec2 canvas() const override { return canvas_; }
+    bool isFullScreen() const override { return isFullScreen_; }
+    void SetFullScreen(bool isFull) override { isFullScreen_ = isFull; }
     Renderer& renderer() override {
         if (!renderer_) renderer_ = Renderer::OffScreen(glm::ivec2(canvas_));
         return *renderer_;
@@ -218,6 +226,7 @@ public:
 
 private:
     Vec2 canvas_;
+    bool isFullScreen_ = false;
     std::unique_ptr<Renderer> renderer_;
     std::unique_ptr<TextureCache> textures_;
 };

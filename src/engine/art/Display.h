@@ -56,6 +56,10 @@ public:
 
     virtual Vec2 canvas() const = 0;
 
+    // Whether the game has the whole screen for itself.
+    virtual bool isFullScreen() const = 0;
+    virtual void SetFullScreen(bool isFull) = 0;
+
     // Made when first asked for, so a game that draws nothing pays for nothing.
     virtual Renderer& renderer() = 0;
     virtual TextureCache& textures() = 0;

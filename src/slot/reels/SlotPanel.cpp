@@ -364,11 +364,20 @@ void SlotPanel::Stopping() {
     if (!isEndReachEffect_ && reachStartReelNum_ < reachEndReelNum_ && IsReelFixing(reachEndReelNum_)) EndReach();
 
     if (!AreAllReels(ReelState::STOP)) return;
+    StopLoops();
+    Work::slot()->StopSpinLoopSE(0);
+    SetState(canCurPlaySymbolChange_ ? State::SYMBOL_CHANGE : State::STOP);
+}
+
+void SlotPanel::StopLoops() {
     constexpr float FADE = 0.1F;
     SoundManager::Stop(REACH_SE2, FADE);
     SoundManager::Stop(SEName::Spin02, FADE);
-    Work::slot()->StopSpinLoopSE(0);
-    SetState(canCurPlaySymbolChange_ ? State::SYMBOL_CHANGE : State::STOP);
+}
+
+// The player can leave while the reels turn.
+void SlotPanel::OnRemove() {
+    if (IsSpinning()) StopLoops();
 }
 
 // ---- Reach

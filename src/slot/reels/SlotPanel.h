@@ -177,6 +177,7 @@ protected:
 
     void OnStart() override;
     void FrameUpdate() override;
+    void OnRemove() override;
 
     SlotMachineParam param_{nullptr};
     std::string reelName_;
@@ -228,6 +229,7 @@ private:
     float StopInterval(std::int32_t reel) const;  // until the next one, in seconds
     void ForceStart();
     void ForceSpin();
+    void StopLoops();
 
     bool AreAllReels(ReelState state);
     bool IsReelFixing(std::int32_t reel);

@@ -16,7 +16,10 @@ void SlotPanelViduZazador01::OnStart() {
     breakSymbolParticle_ = ResourceManager::GetRes<SceneObject>("Scene/Casino2DViduZazador01/Prefab/Slot/wrs01_particle.prefab");
 }
 
-void SlotPanelViduZazador01::OnRemove() { SoundManager::Pitch(SEName::Horses01, 1); }
+void SlotPanelViduZazador01::OnRemove() {
+    SlotPanel::OnRemove();
+    SoundManager::Pitch(SEName::Horses01, 1);
+}
 
 std::string SlotPanelViduZazador01::GetSymbolName(std::int32_t reelNumber, ReelState state) {
     const auto name = TakeStopSymbol(reelNumber, state);

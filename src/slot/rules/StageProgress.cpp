@@ -4,7 +4,7 @@
 #include "mission/WorkMissionProgress.h"
 #include "net/GameConnectionManager.h"
 #include "slot/rules/WorkSlotStageInfo.h"
-#include "ui/window/UIWaitForOrderWindow.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
 
 namespace Kd521 {
 

@@ -22,9 +22,9 @@
 #include "slot/rules/WorkSlotStageInfo.h"
 #include "store/WorkChip.h"
 #include "store/WorkGem.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/window/BoardManager.h"
-#include "ui/window/UISimpleMessageWindow.h"
-#include "ui/window/UIWaitForOrderWindow.h"
 
 namespace Kd521 {
 namespace {
@@ -97,8 +97,8 @@ void WorkSlotServerConnector::OnStageStart(const GameResponseParam& response, Sl
 void WorkSlotServerConnector::DisplayRestriction(SlotRestrictionCode::ID code) {
     const auto text = [](const char* id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
     const auto show = [&](const char* title, const char* message, std::function<void()> onClose) {
-        UISimpleMessageWindow::CreateUI(text(title) + "\n\n" + text(message),
-                                        text("MSG_ID_GAME_COMMON_BTN_OK"), std::move(onClose));
+        UISimpleMessageWindow::CreateUI(
+            {.text = text(title) + "\n\n" + text(message), .onClose = std::move(onClose)});
     };
     switch (code) {
         case SlotRestrictionCode::ID::NEED_VIP_RANK:

@@ -85,6 +85,7 @@ public:
     bool isFastSpin = false;
     std::int64_t totalChips = 0;  // in the scene, when the bonus game began or the mission ended
     std::int64_t curNomalBetPrice = 0;
+    std::int32_t addedSpinNumSinceLastPlayUpdate = 0;  // finished, but not reported yet
 
     // --- the stage's event ---
     StageEventParam curStageEventParam() const;

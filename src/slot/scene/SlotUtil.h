@@ -2,6 +2,7 @@
 #pragma once
 
 #include "app/Rododivi_Name_Type.h"
+#include "data/FlagID.h"
 #include "data/Work.h"
 #include "lobby/WorkSceneLobby.h"
 
@@ -15,6 +16,11 @@ public:
         if (type == LobbyType::EventLobby) return Rododivi_Name_Type::ID::LOBBY_EVENT;
         if (type == LobbyType::QuestLobby) return Rododivi_Name_Type::ID::LOBBY_QUEST;
         return Rododivi_Name_Type::ID::LOBBY;
+    }
+
+    // Whether the player has been shown around a machine.
+    static UserFlagID::ID GetSlotFirstPlayFlag(const std::string& slotID) {
+        return UserFlagID::NAME_TO_ID("USER_FLAG_TUT_FIRST_PLAY_" + slotID);
     }
 };
 

@@ -32,8 +32,11 @@ bool IsAtSlot() {
     return Work::slot() && Work::slot()->HasSlotHandler();
 }
 
-void PlaceMaskBehind(const engine::Panel& panel) {
-    WindowMaskManager::SetMaskDepth(panel.depth() - PLACES_FOR_MASK, panel.sortingOrder() - PLACES_FOR_MASK);
+void PlaceMaskBehind(const BoardManager::MessagePara& record) {
+    const auto panel = record.obj->GetComponent<engine::Panel>();
+    WindowMaskManager::SetMaskDepth(panel->depth() - PLACES_FOR_MASK,
+                                    panel->sortingOrder() - PLACES_FOR_MASK);
+    WindowMaskManager::SetDark(record.isMaskDark);
 }
 
 void ResumeTime() {
@@ -112,6 +115,7 @@ std::string BoardManager::CreateBoard_(const std::string& name, const BoardOptio
     const auto record = GetMessageParam(registered);
     record->isDestroyNow = false;
     record->isUseMask = !options.maskName.empty();
+    record->isMaskDark = options.isMaskDark;
     if (record->isUseMask && options.layer == WIDGETLAYER::BOARD) {
         TimeScale::SetTimeScale(0, TimeScale::TIME_SCALE_FLAG::WINDOW);
     }
@@ -149,7 +153,7 @@ void BoardManager::SetUpPanels(MessagePara& record, const BoardOptions& options,
 
     record.maskRoot_ = World::current().Create("maskRoot", board.get());
     record.maskRoot_->SetIdentity();
-    PlaceMaskBehind(*root);
+    PlaceMaskBehind(record);
     for (const auto& particles : board->GetComponentsInChildren<ParticleSystem>(true)) {
         particles->SetSortingLayer(layer);
         particles->SetSortingOrder(options.foregroundParticle ? last : order + 1);
@@ -265,7 +269,7 @@ Routine BoardManager::MoveMask(Ref<MessagePara> record) {
     // A board that has begun to close meanwhile gets no mask any more.
     if (record->isNull() || record->isDestroyNow) co_return;
     if (WindowMaskManager::IsActive())
-        PlaceMaskBehind(*record->obj->GetComponent<engine::Panel>());
+        PlaceMaskBehind(*record);
     else
         WindowMaskManager::CreateMask();
 }

@@ -34,6 +34,7 @@ struct BoardOptions {
     WIDGETLAYER layer = WIDGETLAYER::BOARD;
     bool isDefaultTag = true;  // its buttons react while it is the front-most board, not by the input layers
     bool maskCollider = true;  // the mask takes the touches beside the board
+    bool isMaskDark = true;    // else it cannot be seen
 };
 
 class BoardManager : public SingletonSceneObject<BoardManager> {
@@ -45,6 +46,7 @@ public:
         ObjectRef obj;            // none before and after its life
         bool isAllocate = false;  // its template is still loading
         bool isUseMask = true;
+        bool isMaskDark = true;
         bool isDestroyNow = false;  // closing
         std::int32_t depth = 0;     // its place among the boards, from the back
         WIDGETLAYER targetLayer = WIDGETLAYER::ANY;

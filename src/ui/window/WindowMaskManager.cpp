@@ -38,6 +38,10 @@ void WindowMaskManager::SetMaskDepth(std::int32_t depth, std::int32_t sortingOrd
     instance()->maskPanel->SetSortingOrder(sortingOrder);
 }
 
+void WindowMaskManager::SetDark(bool isDark) {
+    if (instance()) instance()->maskCollider->GetComponent<engine::Widget>()->SetAlpha(isDark ? 1 : 0);
+}
+
 void WindowMaskManager::Show(bool enableCollider) {
     ResetAllTriggers(animator);
     animator->Play(AnimationStateName::WindowMaskNt);

@@ -20,6 +20,8 @@ public:
     static void ForceRemove();
 
     static void SetMaskDepth(std::int32_t depth, std::int32_t sortingOrder);
+    // Or it only takes the touches.
+    static void SetDark(bool isDark);
     static bool IsActive() { return instance() && instance()->isActive_; }
 
 private:

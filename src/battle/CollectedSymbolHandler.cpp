@@ -1,0 +1,9 @@
+#include "battle/CollectedSymbolHandler.h"
+
+#include "engine/FieldReader.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(CollectedSymbolHandler)
+
+}  // namespace Kd521

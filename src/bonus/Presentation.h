@@ -1,0 +1,32 @@
+// What all presentations of the slot scene have in common. Each is one component on the UI root, which shows its model
+// whenever it is asked to. Whoever waits for one goes on in any case: when its model cannot be shown, the callback runs at
+// once.
+#pragma once
+
+#include "ui/window/Base_Varn.h"
+#include "ui/window/DeleNotify.h"
+
+namespace Kd521 {
+
+// The presentation of that kind; none without a UI root.
+template <class T>
+Ref<T> FetchPresentation() {
+    const ObjectRef& root = Base_Varn::uiRoot();
+    if (!root) return nullptr;
+    const Ref<T> known = root->GetComponent<T>();
+    return known ? known : root->AddComponent<T>();
+}
+
+// Runs once, on the next entry into a state of the animator with that behaviour, or on the next exit.
+template <class Notify>
+void NotifyOnEnter(const Ref<Animator>& animator, const Callback<>& callback) {
+    if (!animator) return;
+    if (const auto notify = animator->Behaviour<Notify>()) notify->SetEnterTemporaryNotify(callback);
+}
+template <class Notify>
+void NotifyOnExit(const Ref<Animator>& animator, const Callback<>& callback) {
+    if (!animator) return;
+    if (const auto notify = animator->Behaviour<Notify>()) notify->SetExitTemporaryNotify(callback);
+}
+
+}  // namespace Kd521

@@ -1,0 +1,27 @@
+// Covers the wait for something large, until whoever loads it says that it is there.
+#pragma once
+
+#include "ui/window/Base_Varn.h"
+
+namespace Kd521 {
+
+class UIBeforeEx : public UIBoardBase_Varn {
+public:
+    static constexpr const char* MY_PATH = "Casino000/Prefab/Message/pr_000_011.prefab";
+
+    // One that is open ends at once instead.
+    static void AddMe(Vec3 pos);
+    static void CompleteMe();
+
+    const Ref<Animator>& animator() override;
+    void Init() override;
+    void Uninit() override;
+    void Finish(bool isInList, Callback<> callback = {}) override;
+
+private:
+    Ref<Animator> animator_;
+
+    TEMPLATE_FIELDS(UIBeforeEx)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,25 @@
+// The end of a bonus game: the chips that it has brought fly into the player's total.
+#pragma once
+
+#include "ui/widget/Number.h"
+#include "ui/window/Base_Varn.h"
+
+namespace Kd521 {
+
+class UIMegaBonus : public UIBoardBase_Varn {
+public:
+    static constexpr const char* MY_PATH = "Casino000/Prefab/Message/MegaBonus.prefab";
+
+    // While another one is open that one closes instead.
+    static void AddMe(std::int64_t chips, Callback<> finishEvent);
+
+private:
+    void Setting(std::int64_t chips, const Callback<>& finishEvent);
+    void Count(std::int64_t chips);
+    void OnCounted(std::int64_t total);
+    Ref<Number> FindNumber(const char* name) const;
+
+    TEMPLATE_FIELDS(UIMegaBonus)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,42 @@
+// Curtains over the reels, behind which they are exchanged for others.
+#pragma once
+
+#include "core/SortingLayerName.h"
+#include "ui/window/Base_Varn.h"
+
+namespace Kd521 {
+
+class UICurtain : public UIBoardBase_Varn {
+public:
+    void Finish(bool isInList, Callback<> callback = {}) override;
+
+protected:
+    std::string panelLayer() const override { return std::string(SortingLayerName::SlotFront); }
+
+    // The first callback runs while nothing can be seen, the second one when everything can be again. A curtain that is
+    // in motion goes away at once instead, and only the new second callback runs.
+    void Play(const char* path, const Callback<>& changeEvent, const Callback<>& startEvent);
+    void SetOut();
+
+    TEMPLATE_FIELDS(UICurtain)
+};
+
+class UIWhiteOut : public UICurtain {
+public:
+    static constexpr const char* MY_PATH = "Casino000/Prefab/Slot/WhiteOut.prefab";
+    static void AddMe(Callback<> changeEvent, Callback<> startEvent);
+    void WhiteOut() { SetOut(); }
+
+    TEMPLATE_FIELDS(UIWhiteOut)
+};
+
+class UIFog : public UICurtain {
+public:
+    static constexpr const char* MY_PATH = "Casino000/Prefab/Slot/Fog.prefab";
+    static void AddMe(Callback<> changeEvent, Callback<> finishEvent);
+    void FogOut() { SetOut(); }
+
+    TEMPLATE_FIELDS(UIFog)
+};
+
+}  // namespace Kd521

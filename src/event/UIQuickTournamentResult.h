@@ -1,0 +1,15 @@
+// How the player did in a quick tournament.
+#pragma once
+
+#include "engine/Task.h"
+#include "event/WorkQuickTournament.h"
+
+namespace Kd521 {
+
+// There is no such window yet.
+class UIQuickTournamentResult {
+public:
+    static engine::Task<void> CreateUIAsync(const QuickTournamentResultParam& result) { return {}; }
+};
+
+}  // namespace Kd521

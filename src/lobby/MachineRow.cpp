@@ -1,0 +1,43 @@
+#include "lobby/MachineRow.h"
+
+#include "data/MsgManager.h"
+#include "data/Work.h"
+#include "data/WorkUserInfo.h"
+#include "engine/FieldReader.h"
+#include "engine/ui/ClickButton.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "lobby/RododiviDataManager.h"
+#include "lobby/WorkSceneLobby.h"
+#include "slot/rules/SlotMachineDataManager.h"
+#include "slot/rules/WorkSlotStageInfo.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(MachineRow)
+
+void MachineRow::OnStart() {
+    if (!Work::instance()) return;
+    for (const std::string& slotID : SlotMachineDataManager::GetAllEnableFreePlaySlotIDs()) {
+        const SlotMachineParam machine = SlotMachineDataManager::GetSlotMachineParam(slotID);
+        if (!RododiviDataManager::IsOpen(machine, Work::userInfo()->stage())) continue;
+        const ObjectRef copy = World::current().Copy(*card, &row->object());
+        copy->SetName(slotID);
+        copy->SetActive(true);
+        if (const auto picture = copy->GetComponent<engine::Sprite>()) picture->SetSprite(machine.basic().sprite());
+        if (const auto title = copy->GetComponentInChildren<engine::Label>()) {
+            title->SetText(MsgManager::GetText(machine.basic().titleMessageID(), MsgType::ID::MSG_TYPE_GAME));
+        }
+        copy->GetComponent<engine::ClickButton>()->onClick().Add([slotID] { Play(slotID); });
+    }
+    row->Reposition();
+}
+
+void MachineRow::Play(const std::string& slotID) {
+    UIWaitForOrderWindow::CreateUI(false, true);
+    Work::slotStageInfo()->StartFreePlayMode(slotID);
+    Work::lobby()->ChangeGameSceneDirect(slotID, {});
+}
+
+}  // namespace Kd521

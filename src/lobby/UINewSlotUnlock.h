@@ -1,0 +1,15 @@
+// Presents a machine that has just opened.
+#pragma once
+
+#include "engine/Task.h"
+#include "slot/rules/SlotMachineParam.h"
+
+namespace Kd521 {
+
+// There is no such window yet.
+class UINewSlotUnlock {
+public:
+    static engine::Task<void> CreateUIAsync(const SlotMachineParam& machine) { return {}; }
+};
+
+}  // namespace Kd521

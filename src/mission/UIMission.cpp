@@ -1,0 +1,25 @@
+#include "mission/UIMission.h"
+
+#include "data/Work.h"
+#include "engine/FieldReader.h"
+#include "slot/rules/WorkSlotStageInfo.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIMission)
+
+void UIMission::OnStart() {
+    const auto& stage = Work::slotStageInfo();
+    if (!stage || !stage->isMissionPlayMode()) return object().SetActive(false);
+    missionLabel_->SetText(stage->txtMission());
+    limitLabel_->SetText(stage->GetLimitText());
+}
+
+void UIMission::UpdateProgress() {
+    if (!object().active()) return;
+    constexpr float SECONDS = 1;
+    limitLabel_->SetText(Work::slotStageInfo()->GetLimitText());
+    levelBar_->UpdateBar(true, SECONDS);
+}
+
+}  // namespace Kd521

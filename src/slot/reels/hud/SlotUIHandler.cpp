@@ -1,0 +1,92 @@
+#include "slot/reels/hud/SlotUIHandler.h"
+
+#include "data/Work.h"
+#include "engine/FieldReader.h"
+#include "slot/rules/WorkSlot.h"
+#include "slot/rules/WorkSlotStageInfo.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(SlotUIHandler)
+
+void SlotUIHandler::Init(ISlotHandler& handler, const SlotMissionHandler& missionHandler, bool isReturnBonus,
+                         bool isAutoSpin, bool isFastSpin) {
+    using enum SlotButtonState::ID;
+    btnHome_->SetMissionHandler(missionHandler);
+    btnAuto_->SetSpinButtonState(isAutoSpin ? PRESSED : NORMAL);
+    btnFast_->SetSpinButtonState(isFastSpin ? PRESSED : NORMAL);
+    btnBet_->EnableButtons(true);
+    if (isReturnBonus) {
+        btnBet_->EnableButtons(false);
+        uiScaleMissionProgressWithGemEverySpinToggleButton_->DisableClick();
+        btnSpin_->SetSpinButtonState(DONT_PUSH);
+    }
+    uiExtendSpinsLeftWithGemBtn_->object().SetActive(CanDisplayExtendSpinsLeftWithGemButton(handler));
+    uiExtendFreeSpinWithGemBtn_->object().SetActive(!Work::slotStageInfo()->isFreeMaxBetMission());
+    uiScaleMissionProgressWithGemEverySpinToggleButton_->Init(
+        handler.scaleMissionProgressWithGemEverySpinSwitch());
+}
+
+void SlotUIHandler::FrameUpdate() {
+    if (uiState_ != UI_STATE::MISSION_UPDATE || !Work::slot() || !Work::slot()->HasSlotHandler()) return;
+    UpdateUIMissionProgress();
+    uiState_ = UI_STATE::IDLE;
+}
+
+// ---- The bet
+
+std::int64_t SlotUIHandler::GetBetPrice(FreeSpinState::ID state, bool isBonusStage,
+                                        bool isComeBossReel) const {
+    return state == FreeSpinState::ID::FREE || isBonusStage || isComeBossReel ? 0 : btnBet_->GetBetPrice();
+}
+
+void SlotUIHandler::UpdateBetChange(SlotPanelState::ID spinState) {
+    btnBet_->EnableButtons(spinState == SlotPanelState::ID::STOP);
+}
+
+void SlotUIHandler::RepositBetChange(SlotPanelState::ID spinState) {
+    UpdateBetChange(spinState);
+    UpdateScaleAttackButton();
+    UpdateSummonButton();
+}
+
+// ---- The spin controls
+
+void SlotUIHandler::SetSpinButtonUse(bool isEnable) {
+    for (UISpinBase* const control :
+         std::initializer_list<UISpinBase*>{btnSpin_.get(), btnAuto_.get(), btnFast_.get()}) {
+        isEnable ? control->UpdateButtonState() : control->ForceDisable();
+    }
+}
+
+void SlotUIHandler::OnPressAutoSpinButton(bool toAutoSpin) {
+    btnSpin_->SetSpinButtonState(toAutoSpin ? SlotButtonState::ID::DONT_PUSH : SlotButtonState::ID::NORMAL);
+}
+
+void SlotUIHandler::OnEnoughChip() {
+    btnSpin_->SetSpinButtonState(SlotButtonState::ID::NORMAL);
+    btnAuto_->SetSpinButtonState(SlotButtonState::ID::NORMAL);
+}
+
+// ---- Missions and battles
+
+// Both stand in the same place.
+bool SlotUIHandler::CanDisplayExtendSpinsLeftWithGemButton(ISlotHandler& handler) {
+    return !handler.scaleMissionProgressWithGemEverySpinSwitch().CanUse() &&
+           Work::slotStageInfo()->isSpinRestrictionMission();
+}
+
+void SlotUIHandler::UpdateScaleAttackButton() {
+    if (uiScaleAttackSelectBox_) uiScaleAttackSelectBox_->UpdateButtonState();
+}
+void SlotUIHandler::UpdateSummonButton() {
+    if (uISummonConfirmWindowButton_) uISummonConfirmWindowButton_->UpdateButtonState();
+}
+void SlotUIHandler::ForceTurnOffSummonOn() {
+    if (uISummonOn_) uISummonOn_->ForceTurnOff();
+}
+void SlotUIHandler::ForceTurnOnSummonOn() {
+    if (uISummonOn_) uISummonOn_->ForceTurnOn();
+}
+
+}  // namespace Kd521

@@ -1,0 +1,34 @@
+#include "slot/reels/hud/UIAutoSpin.h"
+
+#include "data/Work.h"
+#include "engine/FieldReader.h"
+#include "slot/rules/WorkSlot.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIAutoSpin)
+
+void UIAutoSpin::OnStart() {
+    UISpinBase::OnStart();
+    SetTriggerSound();
+}
+
+void UIAutoSpin::SetCallback() {
+    if (button()) button()->SetDeleTriggerEvent({this, &UIAutoSpin::AutoSpinStart});
+}
+
+void UIAutoSpin::SetTriggerSound() {
+    const bool isOn = GetButtonState() == SlotButtonState::ID::PRESSED;
+    button()->SetTriggerSoundList({isOn ? "SE_BET_DOWN01" : "SE_CLICK01"});
+}
+
+void UIAutoSpin::AutoSpinStart() {
+    using enum SlotButtonState::ID;
+    if (GetButtonState() == DONT_PUSH) return;
+    const bool toAuto = GetButtonState() == NORMAL;
+    SetSpinButtonState(toAuto ? PRESSED : NORMAL);
+    SetTriggerSound();
+    Work::slot()->AutoSpin(toAuto);
+}
+
+}  // namespace Kd521

@@ -1,0 +1,47 @@
+#include "slot/reels/hud/UIExtendFreeSpinWithGemButton.h"
+
+#include "data/Work.h"
+#include "engine/FieldReader.h"
+#include "slot/rules/WorkSlot.h"
+#include "slot/rules/WorkSlotStageInfo.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIExtendFreeSpinWithGemButton)
+
+FreeSpinExtensionParam UIExtendFreeSpinWithGemButton::extensionSetting() const {
+    return FreeSpinExtensionDataManager::GetFreeSpinExtensionParam(
+        Work::slotStageInfo()->curFreeSpinExtensionCount());
+}
+
+void UIExtendFreeSpinWithGemButton::OnStart() {
+    SetUp(extendFreeSpinButton_);
+    UpdateLabel();
+}
+
+void UIExtendFreeSpinWithGemButton::UpdateLabel() {
+    Show(extendedFreeSpinCountLabel_, obtainedSpin(), requireGemCountLabel_, requireGem());
+}
+
+// A table without this row sells nothing.
+bool UIExtendFreeSpinWithGemButton::HasFreeSpins() const {
+    const auto& controller = Work::slot()->slotHandler();
+    return controller && controller->leftFreeSpinCount() >= 1 && obtainedSpin() > 0;
+}
+
+void UIExtendFreeSpinWithGemButton::FrameUpdate() {
+    UpdateLabel();
+    SetAvailable(extendFreeSpinButton_, HasFreeSpins() && !IsLocked(extendFreeSpinButton_) &&
+                                            !Work::slotStageInfo()->IsInComeBossReel());
+}
+
+void UIExtendFreeSpinWithGemButton::OnClick() {
+    const std::int64_t gems = requireGem();
+    if (!HasFreeSpins() || !CanPay(gems)) return;
+    Confirm(gems, [gems, spins = obtainedSpin()] {
+        const auto& controller = Work::slot()->slotHandler();
+        if (controller) controller->RequestExtendFreeSpinWithGem(gems, spins, {});
+    });
+}
+
+}  // namespace Kd521

@@ -1,0 +1,49 @@
+#include "slot/reels/hud/UIExtendSpinsLeftWithGemButton.h"
+
+#include "data/Work.h"
+#include "engine/FieldReader.h"
+#include "slot/rules/WorkSlot.h"
+#include "slot/rules/WorkSlotStageInfo.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIExtendSpinsLeftWithGemButton)
+
+SpinsLeftExtensionParam UIExtendSpinsLeftWithGemButton::extensionSetting() const {
+    return SpinsLeftExtensionDataManager::GetSpinsLeftExtensionParam(
+        Work::slotStageInfo()->curSpinsLeftExtensionCount());
+}
+
+std::int64_t UIExtendSpinsLeftWithGemButton::requireGem() const {
+    const auto setting = extensionSetting();
+    return forNoSpinsLeft_ ? setting.requireGemWhenNoSpinsLeft() : setting.requireGemWhenEnoughSpinsLeft();
+}
+
+// A table without this row sells nothing.
+bool UIExtendSpinsLeftWithGemButton::IsButtonAvailable() const {
+    return !IsLocked(extendSpinsLeftButton_) && obtainedSpinsLeft() > 0 &&
+           Work::slotStageInfo()->hasSpinsLeft() != forNoSpinsLeft_;
+}
+
+void UIExtendSpinsLeftWithGemButton::UpdateLabel() {
+    Show(extendedSpinsLeftCountLabel_, obtainedSpinsLeft(), requireGemCountLabel_, requireGem());
+}
+
+void UIExtendSpinsLeftWithGemButton::FrameUpdate() {
+    UpdateLabel();
+    SetAvailable(extendSpinsLeftButton_, IsButtonAvailable());
+}
+
+void UIExtendSpinsLeftWithGemButton::OnClick() {
+    const std::int64_t gems = requireGem();
+    if (!CanPay(gems) || !IsButtonAvailable()) return;
+    Confirm(gems, {this, [gems, spins = obtainedSpinsLeft()](auto& self) { self.Extend(gems, spins); }});
+}
+
+void UIExtendSpinsLeftWithGemButton::Extend(std::int64_t gems, std::int32_t spins) {
+    if (const auto& controller = Work::slot()->slotHandler())
+        controller->RequestExtendSpinsLeftWithGem(gems, spins, {});
+    if (isOneTime_) object().Destroy();
+}
+
+}  // namespace Kd521

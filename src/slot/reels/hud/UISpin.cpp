@@ -1,0 +1,46 @@
+#include "slot/reels/hud/UISpin.h"
+
+#include "battle/UISummon.h"
+#include "core/KeyInput.h"
+#include "data/Work.h"
+#include "engine/FieldReader.h"
+#include "slot/rules/WorkSlot.h"
+#include "slot/rules/WorkSlotStageInfo.h"
+#include "ui/window/BoardManager.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UISpin)
+
+void UISpin::OnStart() {
+    UISpinBase::OnStart();
+    // Keys outlive the scene.
+    KeyInput::ContentInput("Space", KeyInput::EVENT_TYPE::RELEASE,
+                           Callback<>(this, &UISpin::SpinStart).BoundTo(*this), false);
+    SetTriggerSound();
+}
+
+void UISpin::SetTriggerSound() {
+    button()->SetTriggerSoundList({GetButtonState() == SlotButtonState::ID::PRESSED ? SE_STOP : SE_SPIN});
+}
+
+bool UISpin::CanTap() {
+    if (button()->IsProhibited() || BoardManager::IsOpen(UISummonConfirmWindow::WINDOW_NAME)) return false;
+    return !(Work::slotStageInfo()->IsInComeBossReel() && Work::slot()->IsSummonBossMode());
+}
+
+void UISpin::SpinStart() {
+    if (!CanTap()) return;
+    if (GetButtonState() == SlotButtonState::ID::NORMAL) {
+        Work::slot()->Spin();
+        SetSpinButtonState(SlotButtonState::ID::PRESSED);
+    } else if (GetButtonState() == SlotButtonState::ID::PRESSED) {
+        Work::slot()->Stop();
+        SetSpinButtonState(SlotButtonState::ID::DONT_PUSH);
+    } else {
+        return;
+    }
+    SetTriggerSound();
+}
+
+}  // namespace Kd521

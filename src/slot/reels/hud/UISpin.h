@@ -1,0 +1,29 @@
+// Starts a spin, and stops it. The space key does the same.
+#pragma once
+
+#include "slot/reels/hud/UISpinBase.h"
+
+namespace Kd521 {
+
+class UISpin : public UISpinBase {
+public:
+    static constexpr const char* SE_SPIN = "SE_CLICK01";
+    static constexpr const char* SE_STOP = "SE_BET_DOWN01";
+
+    void SpinStart();
+
+protected:
+    std::string labelLocator() const override { return "l_menu_spin"; }
+    std::string idCanUse() const override { return "MSG_ID_GAME_BTN_SPIN"; }
+    std::string idCanNotUse() const override { return "MSG_ID_GAME_BTN_STOP"; }
+    void OnStart() override;
+    void SetCallback() override { button()->SetDeleTriggerEvent({this, &UISpin::SpinStart}); }
+
+private:
+    bool CanTap();
+    void SetTriggerSound();
+
+    TEMPLATE_FIELDS(UISpin)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,27 @@
+#include "slot/reels/hud/UI_HomeButton.h"
+
+#include "data/Work.h"
+#include "engine/FieldReader.h"
+#include "slot/rules/WorkSlot.h"
+#include "slot/scene/SlotUtil.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UI_HomeButton)
+REGISTER_COMPONENT(UI_HelpButton)
+
+void UI_HomeButton::FrameUpdate() {
+    if (!slotMissionHandler_) return;
+    const auto state = Work::slot()->GetMachineState();
+    const bool isEnding = state == SlotMachineState::ID::MISSIOM_COMPLETE ||
+                          (state != SlotMachineState::ID::NULL_ && Work::slot()->IsInFreeSpinReel());
+    if (isEnding && slotMissionHandler_->GetMissionState(true) == SlotMissionState::ID::COMPLETED) {
+        button()->Disable(true);
+    }
+}
+
+void UI_HomeButton::OnClickButton() {
+    Work::slot()->ToOtherSceneEndPocessing(SlotUtil::GetReturnLobbySceneID());
+}
+
+}  // namespace Kd521

@@ -1,0 +1,31 @@
+// The buttons beside the player's chips.
+#pragma once
+
+#include <optional>
+
+#include "lobby/BehindMenuButton.h"
+#include "mission/SlotMissionHandler.h"
+
+namespace Kd521 {
+
+// Leaves the machine for the lobby, unless a reward is about to be handed out.
+class UI_HomeButton : public BehindMenuButton {
+public:
+    void SetMissionHandler(const SlotMissionHandler& handler) { slotMissionHandler_ = handler; }
+
+protected:
+    void FrameUpdate() override;
+    void OnClickButton() override;
+
+private:
+    std::optional<SlotMissionHandler> slotMissionHandler_;
+
+    TEMPLATE_FIELDS(UI_HomeButton)
+};
+
+// There is no help to open yet.
+class UI_HelpButton : public BehindMenuButton {
+    TEMPLATE_FIELDS(UI_HelpButton)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,46 @@
+// Finds the cells of each winning line in one grid, for whoever lets them move.
+#pragma once
+
+#include "slot/rules/GridRules.h"
+
+namespace Kd521 {
+
+// Numbers by name.
+class SlotCounter : public PjSystem::Dictionary<std::string, std::int32_t> {
+public:
+    void add(const std::string& key, std::int32_t n) { (*this)[key] += n; }
+};
+
+class ReelAnalyzer {
+public:
+    using Symbol = MachineSymbols::Symbol;
+
+    ReelAnalyzer(SlotGrid reel, const SlotReelParam& reelParam, const SlotMachineParam& param);
+
+    void Analyze() { AnalyzePayline(), AnalyzePanel(); }
+    void AnalyzePayline();
+    void AnalyzePanel();
+
+    // --- what was found ---
+    const std::vector<CellList>& validPaylines() const { return validPaylines_; }  // an empty one pays nothing
+    const std::vector<bool>& validCelMap() const { return validCelMap_; }          // cells that are part of a win
+    const SlotCounter& counterMap() const { return counterMap_; }                  // special symbols, by counter
+
+    // --- symbols; empty or none for what the machine does not know ---
+    std::string GetSymbolType(std::int32_t cell) const;  // the name of its definition
+    std::string GetSymbolSpriteName(std::int32_t id) const;
+    const Symbol* GetExtendSymbolParam(std::int32_t id) const { return symbols_.Find(id); }
+
+private:
+    const Symbol* At(std::int32_t cell) const;
+
+    SlotGrid reel_;
+    PayLineList paylines_;
+    std::int32_t column_;
+    MachineSymbols symbols_;
+    std::vector<CellList> validPaylines_;
+    std::vector<bool> validCelMap_;
+    SlotCounter counterMap_;
+};
+
+}  // namespace Kd521

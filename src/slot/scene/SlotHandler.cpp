@@ -1,0 +1,450 @@
+#include "slot/scene/SlotHandler.h"
+
+#include "app/resource/ResourceManager.h"
+#include "app/sound/SoundManager.h"
+#include "battle/BossBattleHandler.h"
+#include "data/GameDataManager.h"
+#include "data/Work.h"
+#include "engine/FieldReader.h"
+#include "engine/Game.h"
+#include "event/WorkDailyGroupRanking.h"
+#include "event/WorkEventGroupRanking.h"
+#include "event/WorkQuickTournament.h"
+#include "lobby/WorkSceneLobby.h"
+#include "net/GameConnectionManager.h"
+#include "slot/rules/WorkSlot.h"
+#include "slot/rules/WorkSlotLog.h"
+#include "slot/rules/WorkSlotServerConnector.h"
+#include "slot/rules/WorkSlotStageInfo.h"
+#include "store/UIChipStoreWindow.h"
+#include "store/WorkChip.h"
+#include "store/WorkGem.h"
+#include "ui/window/ControlManager.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(SlotHandler)
+
+using PanelState = SlotPanelState::ID;
+
+// ---- Its parts
+
+const SlotMachineParam& SlotHandler::machine() {
+    if (!machine_) machine_ = Work::slotStageInfo()->machine();
+    return machine_;
+}
+
+engine::Ref<SlotPanel> SlotHandler::slotPanel() const {
+    if (!slotPanel_) slotPanel_ = GetComponent<SlotPanel>();
+    return slotPanel_;
+}
+
+engine::Ref<BossBattleHandler> SlotHandler::bossBattleHandler() {
+    if (!bossBattleHandler_) bossBattleHandler_ = World::current().FindComponent<BossBattleHandler>();
+    return bossBattleHandler_;
+}
+
+GameManagerHandle& SlotHandler::MngHandle() {
+    if (!MngHandle_) MngHandle_.emplace(&object());
+    return *MngHandle_;
+}
+
+// ---- Questions
+
+// The spin under way still counts.
+std::int32_t SlotHandler::leftFreeSpinCountInSpining() const {
+    const bool isSpinning = machineState_ >= State::SPIN_START && machineState_ <= State::SPIN_STOPPING;
+    return leftFreeSpinCount_ + (isSpinning && IsInFreeSpinReel() ? 1 : 0);
+}
+
+std::int64_t SlotHandler::GetCurrentBet() const {
+    const auto& stage = Work::slotStageInfo();
+    return uiHandler()->GetBetPrice(freeSpinState_, stage->isBonusStage(), stage->IsInComeBossReel());
+}
+
+std::int64_t SlotHandler::GetCurPayout() const {
+    const std::int32_t payout = spinResultHandler_ ? spinResultHandler_->payout() : 0;
+    return static_cast<std::int64_t>(static_cast<__int128>(curNomalBetPrice_) * payout / 100);
+}
+
+std::int64_t SlotHandler::GetRequiredGemPerSpin() {
+    return uiHandler()->GetRequiredGemPerSpinForBet() + scaleMissionProgressWithGemEverySpinSwitch_.GetConsumedGem();
+}
+
+// ---- Flows
+
+engine::Task<void> SlotHandler::RunGuarded(Operation operation) {
+    try {
+        co_await (this->*operation)();
+    } catch (const engine::Cancelled&) {
+        throw;
+    } catch (...) {
+        if (alive()) Fail(std::current_exception());
+    }
+}
+
+engine::Routine SlotHandler::RunGuarded(engine::Routine routine) {
+    try {
+        co_await routine;
+    } catch (const engine::Cancelled&) {
+        throw;
+    } catch (...) {
+        if (alive()) Fail(std::current_exception());
+    }
+}
+
+void SlotHandler::Fail(const std::exception_ptr& exception) {
+    std::string text = "UnknownError", trace;
+    try {
+        std::rethrow_exception(exception);
+    } catch (const engine::Error& error) {
+        text = error.what();
+        trace = error.trace();
+    } catch (const std::exception& error) {
+        text = error.what();
+    } catch (...) {
+    }
+    engine::LogError("SlotHandler: " + text);
+    machineState_ = State::ERROR;
+    DisplayErrorWindowException("SlotHandlerMethod", text, trace);
+}
+
+// ---- Frames
+
+void SlotHandler::FrameUpdate() {
+    if (!Work::instance() || !isInited_) return;
+    try {
+        UpdateState();
+    } catch (...) {
+        Fail(std::current_exception());
+    }
+}
+
+void SlotHandler::UpdateState() {
+    switch (machineState_) {
+        case State::IDLE:
+            return UpdateIdle();
+        case State::SPIN_START:
+            return UpdateSpinStart();
+        case State::SPINNING:
+            return UpdateSpinning();
+        case State::SPIN_STOPPING:
+            return UpdateSpinStopping();
+        case State::SPIN_FINISH:
+            return UpdateSpinFinish();
+        case State::PERFORMANCE:
+            return UpdatePerformance();
+        case State::PLAYER_LEVEL_UP:
+            return UpdatePlayerLevelUp();
+        case State::QUICK_TOURNAMENT:
+            return UpdateQuickTournament();
+        case State::BOSS_BATTLE_START:
+        case State::BOSS_BATTLE_ATTACK:
+        case State::BOSS_BATTLE_DESTROY:
+        case State::BOSS_BATTLE_ESCAPE:
+            return UpdateBossBattle();
+        case State::BONUSGAME:
+            return UpdateBonusGame();
+        case State::FREE_SPIN:
+            return UpdateFreeSpin();
+        case State::MISSIOM_COMPLETE:
+            return UpdateMissionComplete();
+        case State::ERROR:
+        case State::NULL_:
+            return;
+    }
+}
+
+// A machine that has failed, or whose play is over, stays as it is, whatever still ends afterwards.
+void SlotHandler::AdvanceMachineState() {
+    if (machineState_ > State::MISSIOM_COMPLETE) return;
+    const bool isLast = machineState_ == State::MISSIOM_COMPLETE;
+    machineState_ = isLast ? State::IDLE : static_cast<State>(static_cast<std::int32_t>(machineState_) + 1);
+}
+
+void SlotHandler::UpdateIdle() {
+    scaleMissionProgressWithGemEverySpinSwitch_.TurnOffIfCanNotTurnOn();
+    if (missionState_ == SlotMissionState::ID::FAILED) {
+        DisplayMissionFailed();
+        freeSpinState_ = FreeSpinState::ID::NORMAL;
+        missionState_ = SlotMissionState::ID::NULL_;
+        isAutoSpin_ = false;
+        return;
+    }
+    if (CheckHighRollerEnd() && IsAutoPlayMode()) AdvanceMachineState();
+}
+
+// There are no bosses yet.
+void SlotHandler::UpdateBossBattle() {
+    if (machineState_ != State::BOSS_BATTLE_ESCAPE) return AdvanceMachineState();
+    if (canPlayBonusGame_) bonusGameState_ = BonusGameState::START;
+    machineState_ = canPlayBonusGame_ ? State::BONUSGAME : State::FREE_SPIN;
+}
+
+// ---- The start of a spin
+
+void SlotHandler::UpdateSpinStart() {
+    if (Work::slotStageInfo()->isMissionPlayMode() && IsEndMission(true, false, false)) {
+        machineState_ = State::MISSIOM_COMPLETE;
+        return;
+    }
+    if (!CanStartSpin()) {
+        if (slotPanel()->IsSpinning()) return AdvanceMachineState();
+        uiHandler()->OnEnoughChip();
+        isAutoSpin_ = false;
+        uiHandler()->uiScaleMissionProgressWithGemEverySpinToggleButton()->UnDisableClick();
+        if (machineState_ != State::ERROR) machineState_ = State::IDLE;
+        return;
+    }
+    UpdateBetIfNeeded();
+    PostScaleMissionProgressWithGemEverySpinChangeToServer();
+    PlayUpdateIfNeeded();
+    PrepareToStart(true);
+    SpinStart();
+    AddSpinExp();
+    if (curSlotSpinResultParam_)
+        AdvanceMachineState();
+    else
+        machineState_ = State::ERROR;
+}
+
+bool SlotHandler::CanStartSpin() {
+    if (Work::chip()->GetChipInCurrentScene() < GetCurrentBet()) {
+        UIChipStoreWindow::CreateUI(ShopSaleStatus::Unknown,
+                                    Callback<bool>(this, &SlotHandler::OnCloseLackChipStore));
+        return false;
+    }
+    if (!Work::gem()->CanPay(GetRequiredGemPerSpin())) {
+        UIGemStoreWindow::CreateUI(ShopSaleStatus::Unknown,
+                                   Callback<bool>(this, &SlotHandler::OnCloseLackGemStore), true);
+        return false;
+    }
+    if (Work::slotServerConnector()->IsConnecting()) return false;
+    if (!slotResults_->GetCurSpinResultParamFromWork()) {
+        DisplayErrorWindowNoReel();
+        machineState_ = State::ERROR;
+        return false;
+    }
+    return !slotPanel()->IsSpinning();
+}
+
+void SlotHandler::UpdateBetIfNeeded() {
+    const BetParam bet = uiHandler()->GetBet();
+    if (bet.price() == curNomalBetPrice_) return;
+    curNomalBetPrice_ = Work::slotStageInfo()->curNomalBetPrice = bet.price();
+    RequestPlayUpdate(true, {});
+    GameConnectionManager::BetChange(slotResults_->playID(), bet, {});
+}
+
+void SlotHandler::PrepareToStart(bool playGemConsumeEffect) {
+    ResetFlags();
+    ResetPayLine();
+    BetChip();
+    ConsumeGemForSpin(playGemConsumeEffect);
+    DecrementFreeSpinCount();
+    CreateResult();
+}
+
+void SlotHandler::ResetFlags() {
+    perfoState_ = PerformanceState::NORMAL;
+    bonusGameState_ = BonusGameState::NORMAL;
+    canPlaySymbolAnim_ = canStartFreeSpin_ = canPlayBonusGame_ = false;
+    inheritStartFreeSpin_ = isEndFreeSpin_ = isEndBonusGame_ = false;
+    isEndBonusGameStartAnim_ = isEndFreeSpinStartAnim_ = isCheckedHighRollerEnd_ = false;
+}
+
+void SlotHandler::ResetPayLine() {
+    spinResultHandler()->RemoveAllPayLine();
+    spinResultHandler()->SetRemovedPayline(false);
+    RemoveSymbolAnimation();
+    isEndSymbolAnim_ = false;
+}
+
+void SlotHandler::BetChip() {
+    chipOffsetHandler_->Bet(GetCurrentBet());
+    uiHandler()->RemoveWinChip(IsInFreeSpinReel() ? freeSpinWinChip_ : 0);
+    NotifyChipWarningForBet();
+    uiHandler()->ProhibitBetChange();
+}
+
+void SlotHandler::NotifyChipWarningForBet() {
+    const auto& chip = Work::chip();
+    const std::int64_t bet = GetCurrentBet();
+    std::int64_t left = PjSystem::SaturatedSum(chip->TotalSubtractedBuffer(), chipOffsetHandler_->difference());
+    if (freeSpinState_ != FreeSpinState::ID::FREE) left = std::min(left, chip->max() - bet);
+    Work::slot()->NotifyChipWarning(left, bet);
+}
+
+void SlotHandler::ConsumeGemForSpin(bool playGemConsumeEffect) {
+    if (playGemConsumeEffect) Work::gem()->Pay(GetRequiredGemPerSpin());
+}
+
+void SlotHandler::DecrementFreeSpinCount() {
+    if (Work::slot()->IsInComeBossReel() || leftFreeSpinCount_ <= 0) return;
+    uiHandler()->SetFreeSpinCount(--leftFreeSpinCount_);
+}
+
+void SlotHandler::CreateResult() {
+    curSlotSpinResultParam_ = slotResults_->GetCurSpinResultParamFromWork();
+    if (curSlotSpinResultParam_) {
+        spinResultHandler()->CreateResult(freeSpinState_, curSlotSpinResultParam_, 0);
+        slotResults_->ConsumeSpinResultList();
+    }
+    const bool isLastFreeSpin = IsInFreeSpinReel() && slotResults_->IsFreeSpinResultsEmpty() &&
+                                !Work::slotServerConnector()->IsConnecting();
+    if (!curSlotSpinResultParam_ || isLastFreeSpin) DisplayErrorWindowNoFreeSpinReel();
+}
+
+// ---- The reels
+
+SlotGrid SlotHandler::CurGrid() const {
+    const auto grids = curSlotSpinResultParam_.reels();
+    return grids.empty() ? SlotGrid() : grids.front().ToVector();
+}
+
+void SlotHandler::SpinStart() {
+    SlotPanelStart(spinResultHandler()->reachStartReelNum(), spinResultHandler()->reachEndReelNum());
+}
+
+void SlotHandler::SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd) {
+    if (!curSlotSpinResultParam_) return;
+    const bool isFree = IsInFreeSpinReel();
+    slotPanel()->StartSpin(CurGrid(), isFree || isFastSpin_, reachStart, reachEnd,
+                           CanPlaySymbolChange(isFree ? canPlayFreeSpinSymbolChange_ : canPlayNormalSpinSymbolChange_),
+                           spinResultHandler()->collectedWildList());
+}
+
+bool SlotHandler::CanPlaySymbolChange(bool flag) {
+    const auto cells = std::ssize(spinResultHandler()->mostCollectedSymbolList());
+    return flag && cells >= symbolOpenThreshold_ &&
+           Game::current().devices().random->Range(0, 100) < symbolChangeProbability_;
+}
+
+void SlotHandler::RandomRemoveQuestionSymbol(CellList& questionSymbolList, std::int32_t num) {
+    if (std::ssize(questionSymbolList) < symbolOpenThreshold_) return;
+    for (; num > 0 && !questionSymbolList.empty(); --num) {
+        const auto last = static_cast<std::int32_t>(questionSymbolList.size());
+        questionSymbolList.erase(questionSymbolList.begin() + Game::current().devices().random->Range(0, last));
+    }
+}
+
+void SlotHandler::UpdateSpinning() {
+    const PanelState state = slotPanel()->state();  // after a long frame the reels can rest already
+    if (state == PanelState::STOPPING || state == PanelState::STOP) AdvanceMachineState();
+}
+
+void SlotHandler::UpdateSpinStopping() {
+    if (slotPanel()->state() == PanelState::STOP) AdvanceMachineState();
+    if (slotPanel()->state() == PanelState::SYMBOL_CHANGE) uiHandler()->OnStopSlotReel();
+}
+
+void SlotHandler::Stop() {
+    const PanelState state = slotPanel()->state();
+    if (state < PanelState::START || state > PanelState::SPINING) return;
+    // The reels stop by themselves as soon as they may.
+    if (Work::slotServerConnector()->IsConnecting() || useDummyComeBossReel_) {
+        slotPanel()->isClickedStop_ = true;
+        return;
+    }
+    slotPanel()->StopSpin();
+    machineState_ = State::SPIN_STOPPING;
+}
+
+// ---- The end of a spin
+
+void SlotHandler::UpdateSpinFinish() {
+    const auto& stage = Work::slotStageInfo();
+    ++stage->addedSpinNumSinceLastPlayUpdate;
+    Work::slot()->set_isRestoreFirstAutoSummon(false);
+    Work::slotLog()->AddSpinResultLog(*slotResults_, leftFreeSpinCount_);
+    AddOneSpinMissionProgress();
+    stage->AddCurSpinNum(freeSpinState_);
+    uiHandler()->SetUiState(SlotUIHandler::UI_STATE::MISSION_UPDATE);
+    AddPayoutToWork();
+    uiHandler()->OnStopSlotReel();
+    AdvanceMachineState();
+}
+
+void SlotHandler::AddPayoutToWork() {
+    curWinChip_ = GetCurPayout();
+    if (curWinChip_ <= 0) return;
+    Work::ranking()->AddPlayerTotalPayoutScore(curWinChip_);
+    Work::eventGroupRanking()->AddPlayerTotalPayoutScore(Work::lobby()->lobbyMapID(), curWinChip_);
+    Work::QuickTournament()->AddPlayerScore(curWinChip_);
+}
+
+// ---- Buttons
+
+void SlotHandler::AutoSpin(bool toAuto) {
+    if (machineState_ == State::MISSIOM_COMPLETE) {
+        uiHandler()->OnPressAutoSpinButton(toAuto);
+        uiHandler()->RepositBetChange(slotPanel()->state());
+    } else {
+        uiHandler()->OnPressAutoSpinButton(true);
+    }
+    isAutoSpin_ = !isAutoSpin_;
+}
+
+void SlotHandler::ProhibitSlotButton() {
+    SoundManager::Stop("SE_SCORE01", SoundManager::DefaultSEFadeTime);
+    ControlManager::DisableTop();
+}
+
+void SlotHandler::UpdateSlotButton() {
+    const bool isRunning = machineState_ > State::IDLE && (isAutoSpin_ || IsInFreeSpinReel());
+    uiHandler()->RepositBetChange(isRunning ? PanelState::SPIN : slotPanel()->state());
+    uiHandler()->SetSpinButtonUse(!IsInFreeSpinReel());
+}
+
+void SlotHandler::SetVolume(float bgmVol, float seVol) {
+    if (sound_) sound_->SetVolume(bgmVol, seVol);
+}
+
+void SlotHandler::CheckChip() {
+    const bool isManual = machineState_ == State::IDLE && !isAutoSpin_ && !IsInFreeSpinReel();
+    if (!isManual || Work::slotStageInfo()->isBonusStage()) return;
+    if (Work::chip()->GetChipInCurrentScene() >= GetCurrentBet()) uiHandler()->OnEnoughChip();
+}
+
+void SlotHandler::ResetUIButtonIfNeeded() {
+    const bool isOver = Work::slotStageInfo()->isMissionPlayMode() &&
+                        missionHandler_->GetMissionState(false) != SlotMissionState::ID::PLAYING;
+    if (isOver || isAutoSpin_ || IsInFreeSpinReel()) return;
+    uiHandler()->RepositBetChange(PanelState::STOP);
+    uiHandler()->uiScaleMissionProgressWithGemEverySpinToggleButton()->UnDisableClick();
+    uiHandler()->OnPressAutoSpinButton(false);
+}
+
+void SlotHandler::RestoreButtonStateForManualSpin() {
+    uiHandler()->RepositBetChange(PanelState::STOP);
+    uiHandler()->OnEnoughChip();
+}
+
+ObjectRef SlotHandler::CreateWaitForOrderObject() const {
+    return ResourceManager::CreateObject("Scene/Casino000/Prefab/Message/WaitForOrder.prefab", object().parent());
+}
+
+// ---- For developers
+
+std::vector<std::string> SlotHandler::TemplateFor(std::vector<std::string> of3x5, std::vector<std::string> of3x6,
+                                                  std::vector<std::string> of4x5) {
+    const SlotReelSchemaParam schema = machine().reels().Get(Work::slotStageInfo()->curReelName()).schema();
+    const auto is = [&](std::int32_t rows, std::int32_t columns) {
+        return schema.row() == rows && schema.column() == columns;
+    };
+    if (is(3, 5)) return of3x5;
+    if (is(3, 6)) return of3x6;
+    return is(4, 5) ? of4x5 : std::vector<std::string>();
+}
+
+std::vector<std::string> SlotHandler::GetFreeSpin3SpinResult() {
+    return TemplateFor({"1,3,4,5,6", "1,6,5,4,3", "1,3,4,5,6"}, {"1,3,4,5,6,7", "1,7,6,5,4,3", "1,3,4,5,6,7"},
+                       {"1,3,4,5,6", "1,6,5,4,3", "1,3,4,5,6", "2,6,5,4,3"});
+}
+
+std::vector<std::string> SlotHandler::GetBonus3SpinResult() {
+    return TemplateFor({"0,3,4,5,6", "0,6,5,4,3", "0,3,4,5,6"}, {"0,3,4,5,6,7", "0,7,6,5,4,3", "0,3,4,5,6,7"},
+                       {"0,3,4,5,6", "0,6,5,4,3", "0,3,4,5,6", "0,3,4,5,6"});
+}
+
+}  // namespace Kd521

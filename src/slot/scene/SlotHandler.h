@@ -1,0 +1,461 @@
+// The controller of the slot scene. It stands beside the reels, on the object "Slot", and leads each spin from the bet to
+// the payout, on results that the server has dealt ahead of time:
+//
+//     IDLE -> SPIN_START -> SPINNING -> SPIN_STOPPING -> SPIN_FINISH -> PERFORMANCE -> ... -> MISSIOM_COMPLETE -> IDLE
+//
+// Each state does its work once a frame and moves on by itself; those that take longer start a flow, which moves on when
+// it ends. Machines with ways of their own derive from it.
+//
+// The class is large, so every topic has a file:
+//
+//     SlotHandler.cpp             the states of a spin, its bet and its result
+//     SlotHandlerSetup.cpp        how the scene is set up, also after a bonus game and for an interrupted play
+//     SlotHandlerPerformance.cpp  what is shown of a win
+//     SlotHandlerFreeSpin.cpp     free spins
+//     SlotHandlerBonusGame.cpp    the way into a bonus game and back
+//     SlotHandlerPlayUpdate.cpp   the play with the server, failures, and the way out
+//     SlotHandlerGem.cpp          spins for gems, and stores for those who cannot pay
+//     SlotHandlerMission.cpp      start boards, levels, tournaments and missions
+#pragma once
+
+#include <optional>
+
+#include "battle/CollectedSymbolHandler.h"
+#include "battle/ScaleSelectModels.h"
+#include "bonus/WinLevel.h"
+#include "engine/Fields.h"
+#include "engine/Task.h"
+#include "mission/ScaleMissionProgressWithGemEverySpinSwitch.h"
+#include "mission/ScenarioAsyncSlotFirstPlay.h"
+#include "mission/SlotMissionHandler.h"
+#include "net/ExceptionLogDetailParam.h"
+#include "slot/reels/SlotPanel.h"
+#include "slot/reels/hud/SlotUIHandler.h"
+#include "slot/rules/ChipOffsetHandler.h"
+#include "slot/rules/ISlotHandler.h"
+#include "slot/rules/SlotPlayParam.h"
+#include "slot/rules/SlotResults.h"
+#include "slot/rules/SpinResultHandler.h"
+#include "slot/scene/BackGroundHandler.h"
+#include "ui/window/GameManagerHandle.h"
+
+namespace Kd521 {
+
+class SlotMessageID {
+public:
+    static constexpr const char* ExtendFreeSpinFailed = "MSG_ID_GAME_GEM_ADD_FREE_SPINS_FAILED";
+};
+
+class SlotHandler : public ISlotHandler {
+public:
+    using State = SlotMachineState::ID;
+    using Action = std::function<void()>;
+    using SceneID = Rododivi_Name_Type::ID;
+
+    // What of a win is being shown.
+    MEMBER_ENUM(PerformanceState, NORMAL, BIGWIN_START, WAIT_BIGWIN, FIVE_OF_A_KIND_START, WAIT_FIVE_OF_A_KIND,
+                PAYLINE_START, WAIT_DRAW_PAYLINE, SYMBOL, WAIT_SYMBOL_AHIM, FINISH, NONE)
+    MEMBER_ENUM(BonusGameState, NORMAL, START, WAIT_BONUSGAME_AHIM, WAIT_PLAY_UPDATE, BONUSGAME, FINISH, NONE)
+
+    static constexpr const char* BONUS_BGM_DEFAULT = "BGM_BONUS01";  // for machines without music of their own
+
+    // ---- The machine
+
+    State machineState() const override { return machineState_; }
+    void SetMachineState(State next) { machineState_ = next; }
+    void SetMachineStateWithAssert(State next, State cur) { machineState_ = next; }
+    void SetNextMachineStateWithAssert(State cur) { AdvanceMachineState(); }
+    void SetErrorMachineState() override { machineState_ = State::ERROR; }
+
+    bool IsAutoSpin() const { return isAutoSpin_; }
+    bool IsAutoPlayMode() const { return isAutoSpin_ || IsInFreeSpinReel() || isSummonBossMode_; }
+    FreeSpinState::ID freeSpinState() const override { return freeSpinState_; }
+    std::int32_t leftFreeSpinCount() const override { return leftFreeSpinCount_; }
+    std::int32_t restFreeSpinNum() const { return leftFreeSpinCount_; }
+    std::int32_t leftFreeSpinCountInSpining() const override;
+    bool isSummonBossMode() const override { return isSummonBossMode_; }
+    bool useDummyComeBossReel() const override { return useDummyComeBossReel_; }
+    bool isClosedMissionStartEffect() const override { return isClosedMissionStartEffect_; }
+    bool isInited() const { return isInited_; }
+
+    std::int64_t GetCurrentBet() const override;
+    std::int64_t GetCurPayout() const override;
+    std::int64_t GetRequiredGemPerSpin();
+
+    // --- its parts, found when they are first needed, and again when one has gone ---
+    const SlotMachineParam& machine();
+    engine::Ref<SlotPanel> slotPanel() const;
+    engine::Ref<SlotUIHandler> uiHandler() const { return Find(uiHandler_, UI_HANDLER); }
+    engine::Ref<SpinResultHandler> spinResultHandler() override { return Find(spinResultHandler_, PL_HANDLER); }
+    engine::Ref<BackGroundHandler> bgHandler() { return Find(bgHandler_, BG_HANDLER); }
+    engine::Ref<CollectedSymbolHandler> symHandler() { return Find(symHandler_, CS_HANDLER); }
+    engine::Ref<BossBattleHandler> bossBattleHandler() override;
+    GameManagerHandle& MngHandle();
+    SlotSound* sound() override { return sound_; }
+    ScaleAttackSelectModel& scaleAttackSelectModel() override { return scaleAttackSelectModel_; }
+    ScaleCollectSelectModel& scaleCollectSelectModel() override { return scaleCollectSelectModel_; }
+    ScaleMissionProgressWithGemEverySpinSwitch& scaleMissionProgressWithGemEverySpinSwitch() override {
+        return scaleMissionProgressWithGemEverySpinSwitch_;
+    }
+    ScaleMissionProgressWithGemEverySpinSwitch& GetScaleMissionProgressWithGemEverySpinSwitch() {
+        return scaleMissionProgressWithGemEverySpinSwitch_;
+    }
+    const std::vector<std::string>& symbolChangeBlackList() const override { return symbolChangeBlackList_; }
+    // Symbols that the reels point out; none for most machines.
+    virtual const std::vector<std::string>& emphasisSymbolList() { return emphasisSymbolList_; }
+
+    // ---- What the player's buttons do
+
+    void Spin() override { machineState_ = State::SPIN_START; }
+    void Stop() override;
+    void AutoSpin(bool toAuto) override;
+    void FastStart() override { isFastSpin_ = true; }
+    void FastEnd() override { isFastSpin_ = false; }
+    void ProhibitSlotButton() override;
+    void UpdateSlotButton() override;
+    void SetVolume(float bgmVol, float seVol) override;
+    void CheckChip() override;
+    void ConsumeGemForSpin(bool playGemConsumeEffect) override;
+    void ResetUIButtonIfNeeded();
+    void RestoreButtonStateForManualSpin();
+    ObjectRef CreateWaitForOrderObject() const;
+
+    // ---- Wins
+
+    WIN_LEVEL GetWinLevel(std::int64_t payout, std::int64_t bet) const;
+    std::int32_t GetWinLevelNum(std::int64_t payout, std::int64_t bet) const {
+        return static_cast<std::int32_t>(GetWinLevel(payout, bet));
+    }
+    void DisplayBigWin(bool isBgmBack);
+    void Display5ofaKind();
+
+    // ---- The play with the server; callbacks can be empty
+
+    void RequestPlayUpdate(bool doAddSpinResult, Action callback) override;
+    void ReqeustPlayEnd(SlotMissionEndState::ID endState, std::function<void(PlayEndResponse)> callback);
+    // When the chips have just reached the most that a player can have.
+    void AdjustChipIfOverMax();
+    void RequestExtendFreeSpinWithGem(std::int64_t useGem, std::int32_t freeSpinCnt, Action callback) override;
+    void RequestExtendSpinsLeftWithGem(std::int64_t useGem, std::int32_t obtainedSpinsLeft, Action onSuccess) override;
+    void RerollBossWithFlag(bool enable, Action onComplete) override { Run(onComplete); }  // there are no bosses yet
+    void DisableAutoSummon(Action onComplete) override { Run(onComplete); }
+    virtual void OnEndBonusGame();
+
+    // ---- The way out
+
+    void ChangeToLobbySceneAfterPlayEnd(SlotMissionEndState::ID endState, SceneID sceneID) override;
+    void ChangeToLobbyScene(SceneID sceneID) override;
+
+    // ---- Failures
+
+    void SendClientLog(ClientLogCode::ID id, const PjSystem::JsonConverter& log) override;
+    virtual void SendClientLog(ClientLogCode::ID id) { SendClientLog(id, PjSystem::JsonConverter()); }
+    virtual void SendExceptionClientLog(ClientLogCode::ID id, const std::string& className, const std::string& logString,
+                                        const std::string& stackTrace);
+    void DisplayErrorWindowNoReel();
+    void DisplayErrorWindowNoFreeSpinReel() { DisplayErrorWindowCommonMessage(ClientLogCode::ID::NO_FREE_SPIN_REEL); }
+    void DisplayErrorWindowNoDefaultReel() { DisplayErrorWindowCommonMessage(ClientLogCode::ID::NO_DEFAULT_REEL); }
+    void DisplayErrorWindowException(const std::string& className, const std::string& logString,
+                                     const std::string& stackTrace) override;
+
+    // ---- Missions
+
+    SlotMissionEndState::ID GetMissionEndState() const override;
+    // The player has bought more spins for a mission that had failed.
+    void ResurrectFromMissionFailed();
+
+    // ---- For developers: grids to start from, row by row
+
+    virtual std::vector<std::string> GetDebugSpinResult() { return {"1,2,3,4,5", "6,7,8,9,8", "2,4,6,8,6"}; }
+    virtual std::vector<std::string> GetFreeSpin3SpinResult();
+    virtual std::vector<std::string> GetBonus3SpinResult();
+    virtual std::string GetTemplateSpinResultExplainMessage() { return "Set Template Spin Result"; }
+
+protected:
+    void OnStart() override;
+    void FrameUpdate() override;
+
+    // ---- Set-up
+
+    virtual void CreateHandle();
+    virtual engine::Task<void> InitUIAsync();
+    virtual void InitSlotPanel();
+    virtual void RestoreLastPlayData();
+
+    // ---- A spin
+
+    virtual void UpdateSpinFinish();
+    virtual void PrepareToStart(bool playGemConsumeEffect);
+    virtual void CreateResult();
+    virtual bool CanPlaySymbolChange(bool flag);
+    virtual void SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd);
+    virtual void RandomRemoveQuestionSymbol(CellList& questionSymbolList, std::int32_t num);
+    bool CanStartSpin();
+    SlotGrid CurGrid() const;  // on which the reels stop
+
+    // ---- Its presentation
+
+    virtual void UpdatePerformance();
+    virtual void CalcBigWin();
+    void OnCloseBigWin();
+    void OnClose5ofaKind() { OnCloseBigWin(); }
+    void RemoveSymbolAnimation();
+
+    // ---- Free spins
+
+    virtual void UpdateFreeSpin();
+    virtual void PlayFreeSpinStartPerformance();
+    virtual void PerformFreeSpinStartEffect();
+    virtual void PlayFreeSpinEndPerformance();
+    virtual void PerformFreeSpinEndEffect();
+    virtual void SetAutoSpinMode();
+    void SetNomalSpinMode();
+    void SetFreeSpinSlotAsync() { StartGuarded(&SlotHandler::ChangeToFreeSpinReels); }
+    void SetNomalSpinSlotAsync() { StartGuarded(&SlotHandler::ChangeToNormalReels); }
+
+    // ---- Bonus games
+
+    virtual void BonusGame();
+
+    // ---- Missions
+
+    virtual void AddOneSpinMissionProgress();
+    virtual bool CheckHighRollerEnd();
+    virtual void DisplayTutorialWindow(Action onCloseTutorialWindow);
+    virtual engine::Task<void> OnCloseMissionStartAsync();
+
+    // ---- Answers of the server
+
+    virtual void OnExtendFreeSpinWithGem(const Action& callback, const ExtendFreeSpinWithGemResponseParam& res);
+    virtual void OnRerollBoss(const GameResponseParam& res, const Action& callback) { Run(callback); }
+
+    // ---- Flows
+
+    // Starts an operation that takes some frames. Whatever it throws is handled like a failure of a state: otherwise the
+    // state that waits for it would wait for ever.
+    using Operation = engine::Task<void> (SlotHandler::*)();
+    void StartGuarded(Operation operation) { RunGuarded(operation); }
+    engine::RoutineHandle StartGuarded(engine::Routine routine) { return StartRoutine(RunGuarded(std::move(routine))); }
+    void Fail(const std::exception_ptr& exception);
+
+    static void Run(const Action& action) { if (action) action(); }
+
+private:
+    template <class T>
+    static const engine::Ref<T>& Find(engine::Ref<T>& part, const std::string& name) {
+        if (!part) part = FindComponentByName<T>(name);
+        return part;
+    }
+    engine::Task<void> RunGuarded(Operation operation);
+    engine::Routine RunGuarded(engine::Routine routine);
+
+    // ---- Set-up
+
+    engine::Task<void> InitAsync();
+    void RegisterToWork();
+    void InitChipOffsetHandler();
+    void RestoreAfterBonusGame();
+    void InitSound();
+    void RestoreStateOnComeBackFromBonusGame();
+
+    // ---- The states of a spin
+
+    void UpdateState();
+    void AdvanceMachineState();
+    void UpdateIdle();
+    void UpdateSpinStart();
+    void UpdateSpinning();
+    void UpdateSpinStopping();
+    void UpdateBossBattle();
+
+    void UpdateBetIfNeeded();
+    void ResetFlags();
+    void ResetPayLine();
+    void BetChip();
+    void NotifyChipWarningForBet();
+    void DecrementFreeSpinCount();
+    void SpinStart();
+    void AddPayoutToWork();
+    std::vector<std::string> TemplateFor(std::vector<std::string> of3x5, std::vector<std::string> of3x6,
+                                         std::vector<std::string> of4x5);
+
+    // ---- Its presentation
+
+    void CalcFreeSpin();
+    void CalcBonusGame();
+    void CalcDrawPayLine();
+    void StartPayLine();
+    void DisplayPayout();
+    void StartSymbolAnimation();
+    engine::Routine PlaySymbolAnimation();
+    bool CanWaitSymbolAnimation() const;
+    engine::Task<void> WaitSymbolAnimationIfFneededAsync();
+    void SendBigWinInfo(std::int64_t payout) const;
+
+    // ---- Free spins
+
+    void StartNewFreeSpin();
+    void EndFreeSpins();
+    void CloseFreeSpins();
+    void DisplayFreeSpinTotalBigWin();
+    void RegenerateFreeSpinResults();
+    void RegenerateDefaultSpinResults();
+    engine::Routine PlayFreeSpinSymbolAnimation();
+    engine::Task<void> ChangeToFreeSpinReels();
+    engine::Task<void> ChangeToNormalReels();
+    bool WaitForConnection();  // whether the player has to
+
+    // ---- Bonus games
+
+    void UpdateBonusGame();
+    engine::Routine PlayBonusSymbolAnimation();
+    // The cells move for a while.
+    engine::Routine ShowCells(CellList cells);
+
+    // ---- The play with the server
+
+    void PlayUpdateIfNeeded();
+    void TransitionToLobby(SceneID sceneID);
+    bool CanWaitSpinInterval() const;
+    engine::Task<void> WaitSpinIntervalIfNeededAsync();
+    ExceptionLogDetailParam GetExceptionLog(const std::string& className, const std::string& logString,
+                                            const std::string& stackTrace) const;
+    void DisplayErrorWindowCommonMessage(ClientLogCode::ID id);
+    void DisplayErrorWindowCommonMessage(ClientLogCode::ID id, const std::string& className,
+                                         const std::string& logString, const std::string& stackTrace);
+    void DisplayErrorWindow(ClientLogCode::ID errorID);
+    void OnCloseLackGemStore(bool isPurchased);
+    void OnCloseLackChipStore(bool isPurchased);
+
+    // ---- Start boards
+
+    void DisplayStartBoard();
+    void DisplayMissionStart();
+    void OnCloseMissionStart();
+    engine::Task<void> DisplayGuideForMissionPlayAsync();
+    void DisplayFreePlayModeStartAsync();
+    engine::Task<void> DisplayGuideForFreePlayModeAsync();
+    void OnCloseFreePlayModeStart();
+
+    // ---- Levels, tournaments and missions
+
+    void AddSpinExp();
+    void UpdatePlayerLevelUp();
+    engine::Task<void> PlayerLevelUpStateAsync();
+    void PlayUpdateIfLevelUp();
+    void OnPlayerLevelUp();
+    void UpdateQuickTournament();
+    engine::Task<void> QuickTournamentStateAsync();
+    void OnQuickTournamentState();
+    void UpdateMissionComplete();
+    engine::Task<void> MissionCompleteStateAsync();
+    void DisplayMissionComplete();
+    engine::Task<void> MissionCompleteAsync(SlotMissionClearReport report);
+    engine::Task<void> GetDailyMissionRewardIfNeededAsync();
+    engine::Task<void> GetCardRewardIfNeededAsync(SlotMissionClearReport report);
+    engine::Task<void> UnlockSlotIfNeededAsync(SlotMissionClearReport report);
+    void CreateNextStageMissionWindow(const SlotMissionClearReport& report);
+    void OpenMissionWindow(const std::string& stageID, const GetStageInfoResponseParam& stageInfo);
+    void DisplayMissionFailed();
+    bool IsEndMission(bool checkInFreeSpin, bool checkClear, bool checkFailed);
+    bool TryMissionEnd(bool checkClear, bool checkFailed);
+    bool CanWaitProgressBar() { return IsEndMission(true, false, false); }
+    engine::Task<void> WaitProgressBarIfFneededAsync();
+    void ReleaseAutoSpinOnHighRollerEnd(const SpinCoupon& prev, const SpinCoupon& next);
+    void DisplayHighRollerEndMessageWindow();
+    void PostScaleMissionProgressWithGemEverySpinChangeToServer();
+
+protected:
+    // ---- Names of objects in the scene
+
+    std::string UI_HANDLER = "base_game01";
+    std::string PL_HANDLER = "PayLine";
+    std::string BG_HANDLER = "Background";
+    std::string CS_HANDLER = "CollectedSymbolArea";
+
+    // ---- What a machine's template sets; times in seconds
+
+    bool canPlayFiveOfAKind_ = true;
+    std::int32_t bigItemCollectCount_ = 20;
+    std::int32_t middleItemCollectCount_ = 10;
+    float paylineDrawInterval_ = 0.1F;
+    float paylineToSymbolPerfoInterval_ = 0.1F;
+    float symbolPerformTime_ = 1.5F;  // of the symbols that have won free spins or a bonus game
+    float nextSpinWaitTime_ = 0.5F;   // between automatic spins
+    bool isWaitInFreeSpin_ = true;
+    std::int32_t epicWinMulti_ = 30;  // of the bet, from which on a win is that large
+    std::int32_t megaWinMulti_ = 15;
+    std::int32_t bigWinMulti_ = 5;
+    bool canPlayNormalSpinSymbolChange_ = false;
+    bool canPlayFreeSpinSymbolChange_ = false;
+    std::int32_t symbolChangeProbability_ = 100;  // percent
+    std::vector<std::string> symbolChangeBlackList_{"BONUS", "SCATTER", "WILD"};
+    std::int32_t symbolOpenThreshold_ = 2;  // cells that a reveal needs at least
+
+    // ---- The play
+
+    State machineState_ = State::IDLE;
+    bool isInited_ = false;
+    bool isAutoSpin_ = false;
+    bool isFastSpin_ = true;
+    FreeSpinState::ID freeSpinState_ = FreeSpinState::ID::NORMAL;
+    std::int32_t leftFreeSpinCount_ = 0;
+    std::int64_t freeSpinWinChip_ = 0;      // of the running free spins
+    std::int64_t curNomalBetPrice_ = -1;    // on which wins are paid; unknown before the first spin
+    std::int64_t curWinChip_ = 0;
+    std::shared_ptr<ChipOffsetHandler> chipOffsetHandler_;
+    std::shared_ptr<SlotResults> slotResults_;
+    SlotSpinResultParam curSlotSpinResultParam_{nullptr};
+    SlotMachineParam machine_{nullptr};
+    SlotSound* sound_ = nullptr;
+    std::optional<SlotMissionHandler> missionHandler_;
+
+    // ---- The spin, forgotten when the next one starts
+
+    PerformanceState perfoState_ = PerformanceState::NORMAL;
+    BonusGameState bonusGameState_ = BonusGameState::NORMAL;
+    bool canPlaySymbolAnim_ = false;     // a line has won
+    bool canStartFreeSpin_ = false;      // free spins have been won
+    bool canPlayBonusGame_ = false;      // so has a bonus game
+    bool inheritStartFreeSpin_ = false;  // the free spins come from an interrupted play
+    bool isEndFreeSpin_ = false;         // the last free spin is over
+    bool isEndBonusGame_ = false;        // the scene has been entered again after a bonus game
+    bool isEndSymbolAnim_ = false;
+    bool isEndBonusGameStartAnim_ = false;
+    bool isEndFreeSpinStartAnim_ = false;
+    bool isCheckedHighRollerEnd_ = false;
+    engine::RoutineHandle symbolAnimCor_, bonusGameAnimCor_, freeSpinAnimCor_;
+
+    // ---- Between two spins
+
+    SlotMissionState::ID missionState_ = SlotMissionState::ID::NULL_;
+    bool isPlayerLevelUpState_ = false;  // whether the flow of that state runs, like the next two
+    bool isQuickTournamentState_ = false;
+    bool isMissionCompleteState_ = false;
+    bool isCurrentLevelUp_ = false;
+    bool isClosedMissionStartEffect_ = false;  // nothing of the start covers the machine any more
+    bool preOverMaxChip_ = false;
+    bool curOverMaxChip_ = false;
+    bool isSummonBossMode_ = false;
+    bool useDummyComeBossReel_ = false;
+
+private:
+    mutable engine::Ref<SlotPanel> slotPanel_;
+    mutable engine::Ref<SlotUIHandler> uiHandler_;
+    engine::Ref<SpinResultHandler> spinResultHandler_;
+    engine::Ref<BackGroundHandler> bgHandler_;
+    engine::Ref<CollectedSymbolHandler> symHandler_;
+    engine::Ref<BossBattleHandler> bossBattleHandler_;
+    std::optional<GameManagerHandle> MngHandle_;
+    std::vector<std::string> emphasisSymbolList_;
+    ScaleAttackSelectModel scaleAttackSelectModel_;
+    ScaleCollectSelectModel scaleCollectSelectModel_;
+    ScaleMissionProgressWithGemEverySpinSwitch scaleMissionProgressWithGemEverySpinSwitch_;
+
+    TEMPLATE_FIELDS(SlotHandler, canPlayFiveOfAKind_, bigItemCollectCount_, middleItemCollectCount_,
+                    paylineDrawInterval_, paylineToSymbolPerfoInterval_, symbolPerformTime_, nextSpinWaitTime_,
+                    isWaitInFreeSpin_, epicWinMulti_, megaWinMulti_, bigWinMulti_, canPlayNormalSpinSymbolChange_,
+                    canPlayFreeSpinSymbolChange_, symbolChangeProbability_, symbolChangeBlackList_, symbolOpenThreshold_)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,70 @@
+// The way from a slot machine into its bonus game, which has a scene of its own, and back.
+#include "app/scene/GameSceneTransition.h"
+#include "data/Work.h"
+#include "event/WorkDailyGroupRanking.h"
+#include "lobby/WorkSceneLobby.h"
+#include "slot/rules/WorkSlotStageInfo.h"
+#include "slot/scene/SlotHandler.h"
+#include "store/WorkChip.h"
+#include "ui/window/ControlManager.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
+
+namespace Kd521 {
+
+void SlotHandler::UpdateBonusGame() {
+    if (bonusGameState_ == BonusGameState::START) {
+        RemoveSymbolAnimation();
+        ControlManager::DisableTop();
+        missionHandler_->AddBonusStartProgress(1, IsInFreeSpinReel());
+        uiHandler()->SetUiState(SlotUIHandler::UI_STATE::MISSION_UPDATE);
+        sound_->StopSpinLoopSE(0);
+        sound_->PlayBonusSE();
+        bonusGameState_ = BonusGameState::WAIT_BONUSGAME_AHIM;
+        bonusGameAnimCor_ = StartGuarded(PlayBonusSymbolAnimation());
+    } else if (bonusGameState_ == BonusGameState::WAIT_BONUSGAME_AHIM && isEndBonusGameStartAnim_) {
+        bonusGameAnimCor_.Stop();
+        bonusGameState_ = BonusGameState::BONUSGAME;
+        BonusGame();
+    }
+}
+
+engine::Routine SlotHandler::PlayBonusSymbolAnimation() {
+    co_await ShowCells(spinResultHandler()->bonusSymbolList());
+    isEndBonusGameStartAnim_ = true;
+}
+
+engine::Routine SlotHandler::ShowCells(CellList cells) {
+    slotPanel()->SymbolAnimation(cells, false);
+    co_await engine::GameSeconds(symbolPerformTime_);
+    slotPanel()->StopSymbolAnimation();
+}
+
+void SlotHandler::BonusGame() {
+    const auto& stage = Work::slotStageInfo();
+    stage->isAutoSpin = isAutoSpin_;
+    stage->isFastSpin = isFastSpin_;
+    uiHandler()->BackupBetUIState();
+    scaleMissionProgressWithGemEverySpinSwitch_.BackupState();
+    stage->totalChips = Work::chip()->GetChipInCurrentScene();
+    constexpr float FADE = 0.3F;
+    sound_->PlayBonusBGM(FADE);
+    stage->curNomalBetPrice = curNomalBetPrice_;
+    Work::lobby()->ChangeGameSceneDirect("BONUS_GAME_" + stage->curSlotID(), {});
+}
+
+// This scene has gone by now. What is still needed of it lives in the stage, so the report goes out all the same.
+void SlotHandler::OnEndBonusGame() {
+    Work::slotStageInfo()->isReturnBonusGame = true;
+    UIWaitForOrderWindow::CreateUI(false, true);
+    RequestPlayUpdate(true, [] {
+        const auto& stage = Work::slotStageInfo();
+        UIWaitForOrderWindow::CloseUI();
+        Work::ranking()->AddPlayerTotalPayoutScore(stage->bonusWinChip);
+        const auto scene = Rododivi_Name_Type::NAME_TO_ID(stage->curSlotID());
+        GameSceneTransition::ReqNextScene(scene, std::nullopt, true);
+        Work::lobby()->ChangeGameToGame(scene);
+        ControlManager::EnableTop();
+    });
+}
+
+}  // namespace Kd521

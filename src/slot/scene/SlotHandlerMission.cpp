@@ -1,0 +1,353 @@
+// What a spin means beyond its win: the boards at the start of a play, then levels, tournaments and missions.
+//
+// Each of these states starts its flow once, behind a flag. The flow moves the state on when it ends, and after every wait
+// it first asks whether the player is still here.
+#include "core/KeyInput.h"
+#include "data/GameDataManager.h"
+#include "data/Work.h"
+#include "event/UIQuickTournamentResult.h"
+#include "event/WorkQuickTournament.h"
+#include "gift/WorkSlotWithOthers.h"
+#include "lobby/UINewSlotUnlock.h"
+#include "lobby/WorkSceneLobby.h"
+#include "mission/MissionUtil.h"
+#include "mission/UIDailyMissionCompleteWindow.h"
+#include "mission/UIMissionComplete.h"
+#include "mission/UIMissionSelectWindow.h"
+#include "mission/UIMissionStart.h"
+#include "mission/WorkDailyMission.h"
+#include "mission/WorkTutorial.h"
+#include "net/GameConnectionManager.h"
+#include "reward/UICardDetailWindow.h"
+#include "slot/rules/WorkSlot.h"
+#include "slot/rules/WorkSlotStageInfo.h"
+#include "slot/scene/SlotHandler.h"
+#include "store/UIPlayerLevelUpWindow.h"
+#include "store/WorkChip.h"
+#include "store/WorkPlayerLevel.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
+
+namespace Kd521 {
+
+using Mission = SlotMissionState::ID;
+
+// ---- Start boards
+
+void SlotHandler::DisplayStartBoard() {
+    if (Work::slotStageInfo()->isReturnBonusGame) {
+        KeyInput::SetValid(true);
+        machineState_ = State::FREE_SPIN;
+    } else if (Work::slotStageInfo()->isMissionPlayMode()) {
+        DisplayMissionStart();
+    } else {
+        DisplayFreePlayModeStartAsync();
+    }
+}
+
+void SlotHandler::DisplayMissionStart() {
+    UIMissionStart::AddMe(UIMissionStart::MISSION_STATE::START, Callback<>(this, &SlotHandler::OnCloseMissionStart));
+}
+
+void SlotHandler::OnCloseMissionStart() {
+    if (alive()) StartGuarded(&SlotHandler::OnCloseMissionStartAsync);
+}
+
+engine::Task<void> SlotHandler::OnCloseMissionStartAsync() { co_await DisplayGuideForMissionPlayAsync(); }
+
+engine::Task<void> SlotHandler::DisplayGuideForMissionPlayAsync() {
+    co_await ScenarioAsyncSlotFirstPlay(machine()).PlayScenarioAsync();
+    if (!alive()) co_return;
+    DisplayTutorialWindow([self = engine::Ref(this)] {
+        if (!self) return;
+        self->uiHandler()->RepositBetChange(SlotPanelState::ID::STOP);
+        self->OnCloseFreePlayModeStart();
+    });
+}
+
+void SlotHandler::DisplayTutorialWindow(Action onCloseTutorialWindow) {
+    const auto& stage = Work::slotStageInfo();
+    const std::string name = stage->isMissionPlayMode() ? stage->stageParam().tutoParam() : "";
+    const auto rows = TutorialInfoDataManager::GetTutorialInfoDataParam(name);
+    if (name.empty() || rows.empty()) return Run(onCloseTutorialWindow);
+    WorkTutorial::CreateTutorialWindow(rows, onCloseTutorialWindow);
+}
+
+void SlotHandler::DisplayFreePlayModeStartAsync() {
+    if (ScenarioAsyncSlotFirstPlay(machine()).IsValid())
+        StartGuarded(&SlotHandler::DisplayGuideForFreePlayModeAsync);
+    else
+        OnCloseFreePlayModeStart();
+}
+
+engine::Task<void> SlotHandler::DisplayGuideForFreePlayModeAsync() {
+    co_await ScenarioAsyncSlotFirstPlay(machine()).PlayScenarioAsync();
+    if (alive()) OnCloseFreePlayModeStart();
+}
+
+void SlotHandler::OnCloseFreePlayModeStart() {
+    RestoreLastPlayData();
+    KeyInput::SetValid(true);
+    isClosedMissionStartEffect_ = true;
+}
+
+// ---- With every spin
+
+void SlotHandler::AddSpinExp() {
+    constexpr std::int64_t CHIPS_PER_EXP = 1'000'000;
+    if (Work::slot()->IsInComeBossReel()) return;
+    Work::PlayerLevel()->AddLocalExp(GetCurrentBet() / CHIPS_PER_EXP);
+    if (Work::PlayerLevel()->IsLocalPlayerLevelUp()) isCurrentLevelUp_ = true;
+}
+
+void SlotHandler::AddOneSpinMissionProgress() {
+    const auto& stage = Work::slotStageInfo();
+    if (!stage->isMissionPlayMode()) return;
+    if (stage->curMissionType() == SlotMissionType::ID::SYMBOL) {
+        missionHandler_->AddSymbolProgress(spinResultHandler()->collectedSymbolDic(), IsInFreeSpinReel());
+    } else {
+        missionHandler_->AddOneSpinProgress(stage->curMissionType(), GetCurPayout(),
+                                            curSlotSpinResultParam_.missionProgress(), false, IsInFreeSpinReel());
+    }
+}
+
+void SlotHandler::PostScaleMissionProgressWithGemEverySpinChangeToServer() {
+    scaleMissionProgressWithGemEverySpinSwitch_.PostChangeToServer();
+    uiHandler()->uiScaleMissionProgressWithGemEverySpinToggleButton()->DisableClick();
+}
+
+// ---- Level up
+
+void SlotHandler::UpdatePlayerLevelUp() {
+    if (!std::exchange(isPlayerLevelUpState_, true)) StartGuarded(&SlotHandler::PlayerLevelUpStateAsync);
+}
+
+engine::Task<void> SlotHandler::PlayerLevelUpStateAsync() {
+    const auto& level = Work::PlayerLevel();
+    if (!WorkPlayerLevel::IsEnablePlayerLevel() || !isCurrentLevelUp_) co_return OnPlayerLevelUp();
+
+    PlayUpdateIfLevelUp();
+    const auto isPending = [] { return GameConnectionManager::HasRequest(GameRequestCode::ID::PLAY_UPDATE); };
+    if (isPending()) UIWaitForOrderWindow::CreateUI(false, true);
+    co_await engine::Until([=] { return !isPending(); });
+    UIWaitForOrderWindow::CloseUI();
+    if (!alive()) co_return;
+
+    if (!level->HasLevelUpBuffer()) {
+        level->SynchronizeServerDataToLocal();
+        co_return OnPlayerLevelUp();
+    }
+    if (WorkSlotWithOthers::IsEnableSlotWithOthersSendRoomInfo()) {
+        ApiSendRoomInfoRequest::Send(SendRoomInfoRequestParam::CreateLevelUpInfo(level->serverLevel()));
+    }
+    co_await UIPlayerLevelUpWindow::CreateUIAsync();
+    OnPlayerLevelUp();
+}
+
+void SlotHandler::PlayUpdateIfLevelUp() {
+    if (Work::PlayerLevel()->IsLocalPlayerLevelUp()) RequestPlayUpdate(true, {});
+}
+
+void SlotHandler::OnPlayerLevelUp() {
+    if (!alive()) return;
+    if (machineState_ == State::PLAYER_LEVEL_UP) machineState_ = State::QUICK_TOURNAMENT;
+    isPlayerLevelUpState_ = isCurrentLevelUp_ = false;
+}
+
+// ---- Quick tournaments
+
+void SlotHandler::UpdateQuickTournament() {
+    if (!std::exchange(isQuickTournamentState_, true)) StartGuarded(&SlotHandler::QuickTournamentStateAsync);
+}
+
+engine::Task<void> SlotHandler::QuickTournamentStateAsync() {
+    if (WorkQuickTournament::IsEnableGameFlag() && !Work::lobby()->isEventMap()) {
+        const QuickTournamentResultParam result = Work::QuickTournament()->GetCurrentRewardParam();
+        if (result && !result.isEmpty()) co_await UIQuickTournamentResult::CreateUIAsync(result);
+    }
+    OnQuickTournamentState();
+}
+
+void SlotHandler::OnQuickTournamentState() {
+    if (!alive()) return;
+    if (machineState_ == State::QUICK_TOURNAMENT) machineState_ = State::BOSS_BATTLE_START;
+    isQuickTournamentState_ = false;
+}
+
+// ---- The end of every spin
+
+void SlotHandler::UpdateMissionComplete() {
+    if (!std::exchange(isMissionCompleteState_, true)) StartGuarded(&SlotHandler::MissionCompleteStateAsync);
+}
+
+engine::Task<void> SlotHandler::MissionCompleteStateAsync() {
+    co_await GetDailyMissionRewardIfNeededAsync();
+    if (!alive()) co_return;
+    ResetUIButtonIfNeeded();
+    AdjustChipIfOverMax();
+    co_await WaitSymbolAnimationIfFneededAsync();
+    if (!alive()) co_return;
+    ResetUIButtonIfNeeded();
+    co_await WaitProgressBarIfFneededAsync();
+    if (!alive()) co_return;
+    ResetUIButtonIfNeeded();
+    if (missionHandler_->IsEndMission(true)) {
+        Work::slotStageInfo()->totalChips = Work::chip()->GetChipInCurrentScene();
+        if (missionHandler_->GetMissionState(false) == Mission::COMPLETED) co_return DisplayMissionComplete();
+        DisplayMissionFailed();
+    }
+    co_await WaitSpinIntervalIfNeededAsync();
+    if (!alive()) co_return;
+    AdvanceMachineState();
+    isMissionCompleteState_ = false;
+}
+
+engine::Task<void> SlotHandler::WaitProgressBarIfFneededAsync() {
+    if (!CanWaitProgressBar()) co_return;
+    co_await engine::Until([this] { return uiHandler()->IsEndedProgressBarMove(); }).With(this);
+}
+
+// ---- A mission is cleared
+
+// Callbacks may run within the call, so the state is set first.
+void SlotHandler::DisplayMissionComplete() {
+    UIWaitForOrderWindow::CreateUI(false, true);
+    isMissionCompleteState_ = false;
+    machineState_ = State::NULL_;
+    const auto onEnd = [self = engine::Ref(this)](const PlayEndResponse& response) {
+        UIWaitForOrderWindow::CloseUI();
+        const SlotMissionClearReport report = response ? response.missionClearReport() : nullptr;
+        if (report)
+            self->MissionCompleteAsync(report);
+        else
+            Work::slot()->ChangeToLobbyScene();
+    };
+    RequestPlayUpdate(true, [self = engine::Ref(this), onEnd] {
+        self->ReqeustPlayEnd(SlotMissionEndState::ID::COMPLETE, onEnd);
+    });
+}
+
+engine::Task<void> SlotHandler::MissionCompleteAsync(SlotMissionClearReport report) {
+    sound_->BGMClean();
+    co_await UIMissionComplete::CreateUIAsync(report);
+    co_await GetDailyMissionRewardIfNeededAsync();
+    co_await GetCardRewardIfNeededAsync(report);
+    co_await UnlockSlotIfNeededAsync(report);
+    CreateNextStageMissionWindow(report);
+}
+
+engine::Task<void> SlotHandler::GetDailyMissionRewardIfNeededAsync() {
+    co_await UIDailyMissionCompleteWindow::CreateUIsIfNeededAsync(true);
+}
+
+engine::Task<void> SlotHandler::GetCardRewardIfNeededAsync(SlotMissionClearReport report) {
+    const auto card =
+        MissionUtil::GetMissionCardReward(Work::slotStageInfo()->GetStageInfoParamFromCache(report.StageID()));
+    if (!card) co_return;
+    co_await UINewCardCollect::CreateUIAsync(*card);
+    constexpr std::int32_t NESTING_PANEL = 100;
+    co_await UICardDetailWindow::CreateUIAsync(*card, true, true, NESTING_PANEL, true);
+}
+
+engine::Task<void> SlotHandler::UnlockSlotIfNeededAsync(SlotMissionClearReport report) {
+    const SlotMachineParam unlocked =
+        MissionUtil::GetUnlockedNewSlot(Work::slotStageInfo()->stageParam().lobbyMapID(), report);
+    if (unlocked) co_await UINewSlotUnlock::CreateUIAsync(unlocked);
+}
+
+void SlotHandler::CreateNextStageMissionWindow(const SlotMissionClearReport& report) {
+    constexpr const char* STAGE_WITH_DAILY_MISSIONS = "S00004";  // after which they begin
+    const auto& stage = Work::slotStageInfo();
+    const std::string next = MissionUtil::GetNextStageID(report);
+    const GetStageInfoResponseParam stageInfo = stage->GetStageInfoParamFromCache(next);
+    if (report.StageID() == STAGE_WITH_DAILY_MISSIONS) {
+        UIWaitForOrderWindow::CreateUI(false, true);
+        GameConnectionManager::GetDailyMissionList(
+            [](const GameResponseParam& answer) { Work::dailyMission()->SetServerMissionList(answer); }, {});
+    }
+    if (!stageInfo.isEmpty()) return OpenMissionWindow(next, stageInfo);
+    stage->GetStageInfoParamFromServer(next, [self = engine::Ref(this), next](const GetStageInfoResponseParam& answer) {
+        self->OpenMissionWindow(next, answer);
+    });
+}
+
+void SlotHandler::OpenMissionWindow(const std::string& stageID, const GetStageInfoResponseParam& stageInfo) {
+    const bool canClose = !Work::tutorial()->IsStageGuideTutorial() || Work::lobby()->isEventMap();
+    UIMissionSelectWindow::CreateUI(stageID, stageInfo, true, canClose);
+}
+
+// ---- A mission has failed
+
+// Comes twice for one failure, but the overlay can only be closed once, and with it opens one banner.
+void SlotHandler::DisplayMissionFailed() {
+    UIWaitForOrderWindow::CreateUI(false, true);
+    RequestPlayUpdate(true, [self = engine::Ref(this)] {
+        UIWaitForOrderWindow::CloseUI([self] {
+            self->sound_->BGMClean();
+            UIMissionStart::AddMe(UIMissionStart::MISSION_STATE::FAIL, {});
+        });
+    });
+}
+
+void SlotHandler::ResurrectFromMissionFailed() {
+    sound_->BGMBackup(0);
+    sound_->PlayNomalBGM(0);
+    machineState_ = State::IDLE;
+    missionState_ = Mission::PLAYING;
+    uiHandler()->ResetSpinButtonState(isAutoSpin_);
+    uiHandler()->uiScaleMissionProgressWithGemEverySpinToggleButton()->UnDisableClick();
+}
+
+// ---- Whether a mission is over; asking marks one that has failed
+
+bool SlotHandler::IsEndMission(bool checkInFreeSpin, bool checkClear, bool checkFailed) {
+    if (Work::slotStageInfo()->isFreePlayMode()) return false;
+    if (!IsInFreeSpinReel()) return TryMissionEnd(true, true);
+    return checkInFreeSpin && TryMissionEnd(checkClear, checkFailed);
+}
+
+bool SlotHandler::TryMissionEnd(bool checkClear, bool checkFailed) {
+    if (Work::slotStageInfo()->IsCompletedMission()) return checkClear;
+    if (!checkFailed || missionHandler_->GetMissionState(false) != Mission::FAILED) return false;
+    missionState_ = Mission::FAILED;
+    uiHandler()->SetUiState(SlotUIHandler::UI_STATE::MISSION_UPDATE);
+    return true;
+}
+
+SlotMissionEndState::ID SlotHandler::GetMissionEndState() const {
+    const Mission state = missionHandler_ ? missionHandler_->GetMissionState(false) : Mission::NULL_;
+    if (state == Mission::FAILED) return SlotMissionEndState::ID::TIME_OUT;
+    const bool isComplete = state == Mission::COMPLETED && machineState_ != State::ERROR;
+    return isComplete ? SlotMissionEndState::ID::COMPLETE : SlotMissionEndState::ID::NULL_;
+}
+
+// ---- The end of a coupon that has paid for the highest bets
+
+bool SlotHandler::CheckHighRollerEnd() {
+    if (isCheckedHighRollerEnd_) return true;
+    const SlotSpinResultParam next = slotResults_->GetCurSpinResultParam(freeSpinState_);
+    if (!next) {
+        DisplayErrorWindowNoReel();
+        machineState_ = State::ERROR;
+        return false;
+    }
+    isCheckedHighRollerEnd_ = true;
+    if (const SlotSpinResultParam last = slotResults_->lastSpinResultParam()) {
+        ReleaseAutoSpinOnHighRollerEnd(last.spinCoupon(), next.spinCoupon());
+    }
+    return true;
+}
+
+void SlotHandler::ReleaseAutoSpinOnHighRollerEnd(const SpinCoupon& prev, const SpinCoupon& next) {
+    const bool isEnd = prev && prev.freeGemHigherMaxBet() && !(next && next.freeGemHigherMaxBet());
+    if (!isEnd || !uiHandler()->GetBet().higherMaxBet()) return;
+    RestoreButtonStateForManualSpin();
+    DisplayHighRollerEndMessageWindow();
+    isAutoSpin_ = false;
+}
+
+void SlotHandler::DisplayHighRollerEndMessageWindow() {
+    UISimpleMessageWindow::CreateUIFromMsgID({.text = "MSG_ID_GAME_HIGH_ROLLER_ENDED"});
+}
+
+}  // namespace Kd521

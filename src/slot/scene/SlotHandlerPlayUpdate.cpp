@@ -1,0 +1,160 @@
+// What the server is told of a play, what the player is told when something fails, and the way back to the lobby.
+#include "app/scene/GameSceneTransition.h"
+#include "app/sound/SoundManager.h"
+#include "core/CommonMessageID.h"
+#include "data/MsgManager.h"
+#include "data/Work.h"
+#include "event/WorkQuickTournament.h"
+#include "gift/WorkGift.h"
+#include "lobby/WorkSceneLobby.h"
+#include "net/GameConnectionManager.h"
+#include "net/UIErrorWindow.h"
+#include "reward/WorkExchangePrize.h"
+#include "slot/rules/WorkSlot.h"
+#include "slot/rules/WorkSlotLog.h"
+#include "slot/rules/WorkSlotServerConnector.h"
+#include "slot/rules/WorkSlotStageInfo.h"
+#include "slot/scene/SlotHandler.h"
+#include "store/WorkChip.h"
+#include "store/WorkGem.h"
+#include "store/WorkItem.h"
+#include "ui/window/TimeScale.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
+
+namespace Kd521 {
+
+// ---- Reports
+
+// Works after the scene's end too. The callback may run within the call.
+void SlotHandler::RequestPlayUpdate(bool doAddSpinResult, Action callback) {
+    const std::int32_t spins = std::exchange(Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate, 0);
+    if (spins <= 0) return Run(callback);
+    Work::slotServerConnector()->PlayUpdate(slotResults_->playID(), spins, slotResults_, chipOffsetHandler_,
+                                            doAddSpinResult, std::move(callback));
+}
+
+void SlotHandler::PlayUpdateIfNeeded() {
+    if (Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate >= PLAY_UPDATE_INTERVAL ||
+        Work::QuickTournament()->IsNeedRankingEndPlayUpdate()) {
+        RequestPlayUpdate(true, {});
+    }
+}
+
+void SlotHandler::AdjustChipIfOverMax() {
+    const auto& chip = Work::chip();
+    preOverMaxChip_ = curOverMaxChip_;
+    curOverMaxChip_ =
+        PjSystem::SaturatedSum(chip->TotalSubtractedBuffer(), chipOffsetHandler_->difference()) >= chip->max();
+    if (curOverMaxChip_ && !preOverMaxChip_) RequestPlayUpdate(true, {});
+}
+
+void SlotHandler::ReqeustPlayEnd(SlotMissionEndState::ID endState, std::function<void(PlayEndResponse)> callback) {
+    RequestPlayUpdate(false, [] { Work::slotLog()->SendNotMatchedChipLog({}); });
+    Work::slotServerConnector()->PlayEnd(slotResults_->playID(), endState, std::move(callback));
+}
+
+// ---- The way out
+
+void SlotHandler::ChangeToLobbySceneAfterPlayEnd(SlotMissionEndState::ID endState, SceneID sceneID) {
+    UIWaitForOrderWindow::CreateUI(false, true);
+    ReqeustPlayEnd(endState, [self = engine::Ref(this), sceneID](const auto&) { self->ChangeToLobbyScene(sceneID); });
+    // Whatever the machine still did would belong to a play that is over.
+    machineState_ = State::NULL_;
+}
+
+void SlotHandler::ChangeToLobbyScene(SceneID sceneID) {
+    machineState_ = State::NULL_;
+    Work::slot()->set_slotHandler(nullptr);
+    StopAllRoutines();
+    SoundManager::Stop("SD_REACH02", SoundManager::DefaultSEFadeTime);
+    SoundManager::Stop("SE_SCORE01", SoundManager::DefaultSEFadeTime);
+    const auto& stage = Work::slotStageInfo();
+    stage->set_curPlayMode(GameSlotDefine::PLAY_MODE::NONE);
+    stage->set_machine(nullptr);
+    Work::gem()->InitClientGemWithServerGem();
+
+    UIWaitForOrderWindow::CreateUI(false, true);
+    const auto leave = [self = engine::Ref(this), sceneID] { self->TransitionToLobby(sceneID); };
+    Work::item()->UpdateAll([leave] {
+        Work::exchangePrize()->UpdateExchangePrize([leave](bool canUpdateGift) {
+            if (canUpdateGift)
+                Work::gift()->UpdateReceivedGift(leave);
+            else
+                leave();
+        });
+    });
+}
+
+void SlotHandler::TransitionToLobby(SceneID sceneID) {
+    UIWaitForOrderWindow::CloseUI();
+    TimeScale::TimeScaleReset(1, TimeScale::TIME_SCALE_FLAG::NONE);
+    GameSceneTransition::ReqNextScene(sceneID, std::nullopt, true);
+    Work::lobby()->ChangeGameToGame(sceneID);
+}
+
+// ---- The pause between automatic spins
+
+bool SlotHandler::CanWaitSpinInterval() const {
+    if (IsInFreeSpinReel()) return isWaitInFreeSpin_;
+    return isAutoSpin_ && (isEndBonusGame_ || !isEndFreeSpin_);
+}
+
+engine::Task<void> SlotHandler::WaitSpinIntervalIfNeededAsync() {
+    if (CanWaitSpinInterval()) co_await engine::GameSeconds(nextSpinWaitTime_);
+}
+
+// ---- Reports of failures
+
+void SlotHandler::SendClientLog(ClientLogCode::ID id, const PjSystem::JsonConverter& log) {
+    GameConnectionManager::SendClientLog(id, log);
+}
+
+void SlotHandler::SendExceptionClientLog(ClientLogCode::ID id, const std::string& className,
+                                         const std::string& logString, const std::string& stackTrace) {
+    GameConnectionManager::SendClientExceptionLog(GetExceptionLog(className, logString, stackTrace));
+}
+
+ExceptionLogDetailParam SlotHandler::GetExceptionLog(const std::string& className, const std::string& logString,
+                                                     const std::string& stackTrace) const {
+    ExceptionLogDetailParam log;
+    log.set_logString(logString);
+    log.set_stackTrace(stackTrace);
+    log.set_className(className);
+    log.set_reel(Work::slotStageInfo()->curReelName());
+    if (alive()) log.set_machineState(SlotMachineState::ID_TO_NAME(machineState_));
+    return log;
+}
+
+// ---- What the player sees of them: a window whose only way leads to the lobby
+
+void SlotHandler::DisplayErrorWindowNoReel() {
+    using ID = ClientLogCode::ID;
+    if (Work::slot()->IsInComeBossReel()) return DisplayErrorWindowCommonMessage(ID::NO_COME_BOSS_REEL);
+    DisplayErrorWindowCommonMessage(IsInFreeSpinReel() ? ID::NO_FREE_SPIN_REEL : ID::NO_DEFAULT_REEL);
+}
+
+void SlotHandler::DisplayErrorWindowException(const std::string& className, const std::string& logString,
+                                              const std::string& stackTrace) {
+    DisplayErrorWindowCommonMessage(ClientLogCode::ID::EXCEPTION, className, logString, stackTrace);
+}
+
+void SlotHandler::DisplayErrorWindowCommonMessage(ClientLogCode::ID id) {
+    SendClientLog(id);
+    DisplayErrorWindow(id);
+}
+
+void SlotHandler::DisplayErrorWindowCommonMessage(ClientLogCode::ID id, const std::string& className,
+                                                  const std::string& logString, const std::string& stackTrace) {
+    SendExceptionClientLog(id, className, logString, stackTrace);
+    DisplayErrorWindow(id);
+}
+
+void SlotHandler::DisplayErrorWindow(ClientLogCode::ID errorID) {
+    const auto text = [](std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    const std::string code = std::to_string(static_cast<std::int32_t>(errorID));
+    UIErrorWindow::CreateUIOneButton(
+        true, text(CommonMessageID::ErrorTitle), MsgManager::ReplaceName(text(CommonMessageID::ErrorMessage), code),
+        text(CommonMessageID::ErrorButton), [] { Work::slot()->ToOtherSceneEndPocessing(SceneID::LOBBY); });
+}
+
+}  // namespace Kd521

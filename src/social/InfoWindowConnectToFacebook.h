@@ -1,0 +1,15 @@
+// Asks a guest to link the account with the social network.
+#pragma once
+
+#include "ui/dialog/info/InfoWindowBase.h"
+
+namespace Kd521 {
+
+class InfoWindowConnectToFacebook : public InfoWindowBase {
+public:
+    using InfoWindowBase::InfoWindowBase;
+
+    static bool IsValid(const InfoParamData& row) { return false; }  // there is no such window yet
+};
+
+}  // namespace Kd521

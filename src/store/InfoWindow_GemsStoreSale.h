@@ -1,0 +1,15 @@
+// Opens the store for gems while they are on sale.
+#pragma once
+
+#include "ui/dialog/info/InfoWindowBase.h"
+
+namespace Kd521 {
+
+class InfoWindow_GemsStoreSale : public InfoWindowBase {
+public:
+    using InfoWindowBase::InfoWindowBase;
+
+    static bool IsValid(const InfoParamData& row) { return false; }  // there is no store yet
+};
+
+}  // namespace Kd521

@@ -1,0 +1,39 @@
+#include "store/UIGemConfirmWindow.h"
+
+#include "core/CommonMessageID.h"
+#include "core/MsgText.h"
+#include "engine/FieldReader.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIGemConfirmWindow)
+
+void UIGemConfirmWindow::CreateUI(std::string text, std::int64_t beforeGem, std::int64_t afterGem,
+                                  Callback<> onOK, Callback<> onCancel, SE_TYPE seType) {
+    const auto window = UICommonWindow::CreateUI<UIGemConfirmWindow>(WINDOW_NAME);
+    if (!window) return;
+    window->SetSEType(seType);
+    window->onOK_ = std::move(onOK);
+    window->onCancel_ = std::move(onCancel);
+    window->textLabel_->SetText(std::move(text));
+    window->beforeGemLabel_->SetText(MsgText::ToCommaSeparatedStr(beforeGem));
+    window->afterGemLabel_->SetText(MsgText::ToCommaSeparatedStr(afterGem));
+    const std::string ok = MsgText::GetText(CommonMessageID::ButtonOK, MsgType::ID::MSG_TYPE_GAME);
+    if (const auto label = window->okButton_->GetComponentInChildren<Label>(true); label && !ok.empty()) {
+        label->SetText(ok);
+    }
+    window->okButton_->SetDeleTriggerEvent({window, &UIGemConfirmWindow::OnClickOK});
+}
+
+void UIGemConfirmWindow::OnClickOK() {
+    isOK_ = true;
+    Close();
+}
+
+void UIGemConfirmWindow::UpdateClose() {
+    UICommonWindow::UpdateClose();
+    std::exchange(isOK_ ? onOK_ : onCancel_, {})();
+    onOK_ = onCancel_ = {};
+}
+
+}  // namespace Kd521

@@ -1,0 +1,18 @@
+#include "ui/dialog/ScreenManager.h"
+
+#include "engine/FieldReader.h"
+#include "engine/ui/Screen.h"
+
+namespace Kd384 {
+
+REGISTER_COMPONENT(ScreenManager)
+
+bool ScreenManager::Look() {
+    const engine::Display& display = Screen::current().display();
+    const glm::ivec2 size(display.canvas());
+    const MyScreen before = std::exchange(screen_, {size.x, size.y});
+    const bool wasFullScreen = std::exchange(isFullScreen_, display.isFullScreen());
+    return before != screen_ || wasFullScreen != isFullScreen_;
+}
+
+}  // namespace Kd384

@@ -1,0 +1,38 @@
+// The base of windows that anybody opens with one call. One whose template is not loaded yet loads it behind
+// a waiting overlay and opens then. Each kind is open once at a time: a second call while one is open does
+// nothing.
+#pragma once
+
+#include "data/MsgManager.h"
+#include "ui/window/BoardManager.h"
+#include "ui/window/UIBoardBase.h"
+
+namespace Kd384 {
+
+class UIDialogBase : public UIBoardBase {
+public:
+    // Shows a copy of whoever says the text, if there is somebody.
+    static void AddCharactor(const ObjectRef& locator, const ObjectRef& charactor);
+
+protected:
+    // None when the dialog is open already, or when its template has to be loaded first: then `again` is
+    // called.
+    template <class T>
+    static Ref<T> Open(std::int32_t nestingPanelNo, Callback<> again) {
+        const ObjectRef board = OpenBoard(T::WINDOW_NAME, nestingPanelNo, std::move(again));
+        return board ? board->GetComponent<T>() : nullptr;
+    }
+
+    // It leaves by the animation of its template, or at once without one.
+    void UpdateClose() override;
+
+    // The text, or the message of that id when there is none.
+    static std::string TextOr(const std::string& text, std::string_view msgID) {
+        return text.empty() ? MsgManager::GetText(msgID, MsgType::ID::MSG_TYPE_GAME) : text;
+    }
+
+private:
+    static ObjectRef OpenBoard(const std::string& name, std::int32_t nestingPanelNo, Callback<> again);
+};
+
+}  // namespace Kd384

@@ -1,0 +1,22 @@
+#include "ui/dialog/UISimpleConfirmWindow.h"
+
+#include "engine/FieldReader.h"
+
+namespace Kd384 {
+
+REGISTER_COMPONENT(UISimpleConfirmWindow)
+
+void UISimpleConfirmWindow::CreateUI(Content content) {
+    const auto window = Open<UISimpleConfirmWindow>(0, [content] { CreateUI(content); });
+    if (!window) return;
+    window->Fill(content.text, content.btnText, content.charactor, content.seType);
+
+    const Callback<> close(window, &UISimpleConfirmWindow::Close);
+    const bool closesFirst = content.eventCallType == EventCallType::ID::ON_DESTROY;
+    window->button_->AddDeleTriggerEvent(closesFirst ? close : content.onOK);
+    window->button_->AddDeleTriggerEvent(closesFirst ? content.onOK : close);
+    window->closeButton_->AddDeleTriggerEvent(content.onCancel);
+    window->closeButton_->AddDeleTriggerEvent(close);
+}
+
+}  // namespace Kd384

@@ -1,0 +1,38 @@
+#include "ui/dialog/UISimpleMessageWindow.h"
+
+#include "core/WidgetExtension.h"
+#include "engine/FieldReader.h"
+
+namespace Kd384 {
+
+REGISTER_COMPONENT(UISimpleMessageWindow)
+
+void UISimpleMessageWindow::CreateUI(Content content) {
+    const auto window = Open<UISimpleMessageWindow>(0, [content] { CreateUI(content); });
+    if (!window) return;
+    window->Fill(content.text, content.btnText, content.charactor, content.seType);
+    window->button_->AddDeleTriggerEvent({window, &UISimpleMessageWindow::Close});
+    if (content.useFullScreenBtn) window->UseFullScreenBtn();
+
+    if (content.eventCallType == EventCallType::ID::ON_CLOSE)
+        window->onClose.AddOnce(std::move(content.onClose));
+    if (content.eventCallType == EventCallType::ID::ON_DESTROY)
+        window->onDestroy.AddOnce(std::move(content.onClose));
+}
+
+void UISimpleMessageWindow::CreateUIFromMsgID(Content ids, MsgType::ID msgType) {
+    ids.text = MsgManager::GetText(ids.text, msgType);
+    ids.btnText = MsgManager::GetText(ids.btnText, msgType);
+    CreateUI(std::move(ids));
+}
+
+// The green button comes to stand in front of the large one.
+void UISimpleMessageWindow::UseFullScreenBtn() {
+    fullscreenButton_->object().SetActive(true);
+    const auto depthOf = [](const Ref<Button>& button) {
+        return button->GetComponent<engine::Widget>()->depth();
+    };
+    AdjustWidgetDepth(&button_->object(), depthOf(fullscreenButton_) - depthOf(button_) + 1);
+}
+
+}  // namespace Kd384

@@ -1,0 +1,49 @@
+// The overlay that holds the player up while an answer is awaited. There is one for everybody: who closes it
+// closes it for all. Calls to the server whose names end in WithWaitForOrder open and close it themselves.
+//
+//     UIWaitForOrderWindow::CreateUI();
+//     ...
+//     UIWaitForOrderWindow::CloseUI({this, &Shop::ShowGoods});    // never called when none was open
+#pragma once
+
+#include "ui/window/UICommonWindow.h"
+
+namespace Kd384 {
+
+class UIWaitForOrderWindow : public UICommonWindow {
+public:
+    static constexpr const char* WINDOW_NAME = "WaitForOrder";
+
+    // It can do without the sign that turns in its middle, and without making the screen dark.
+    static void CreateUI(bool isOnlyMask = false, bool displayMask = true) {
+        Open<UIWaitForOrderWindow>(isOnlyMask, displayMask);
+    }
+    // The callbacks run when it has closed, and when it has vanished.
+    static void CloseUI(Callback<> onClose = {}, Callback<> onDestroy = {}) {
+        Close(WINDOW_NAME, std::move(onClose), std::move(onDestroy));
+    }
+    // Whether `CloseUI` would still find it.
+    static bool IsOpen();
+    // The seconds after `CloseUI` in which nothing new should be shown.
+    static float CloseAnimTime();
+
+    std::string windowName() const override { return WINDOW_NAME; }
+
+protected:
+    template <class T>
+    static Ref<T> Open(bool isOnlyMask, bool displayMask) {
+        const ObjectRef board = OpenBoard(T::WINDOW_NAME, isOnlyMask, displayMask);
+        return board ? board->GetComponent<T>() : nullptr;
+    }
+    static void Close(const std::string& windowName, Callback<> onClose, Callback<> onDestroy);
+
+    void SECall() override {}
+
+private:
+    static ObjectRef OpenBoard(const std::string& windowName, bool isOnlyMask, bool displayMask);
+    using UICommonWindow::Close;
+
+    TEMPLATE_FIELDS(UIWaitForOrderWindow)
+};
+
+}  // namespace Kd384

@@ -1,0 +1,48 @@
+// A window that waits in the lobby's queue. A new kind gets a class like this and a line in
+// InfoWindowManager.cpp:
+//
+//     class InfoWindow_CoinToss : public InfoWindowBase {
+//     public:
+//         using InfoWindowBase::InfoWindowBase;
+//         static bool IsValid(const InfoParamData& row) { return Work::coinToss()->isOpen(); }
+//
+//     private:
+//         void UpdateInit() override {
+//             InfoWindowBase::UpdateInit();
+//             UICoinToss::CreateUI();
+//         }
+//         void UpdateRun() override { FinishAfter(UICoinToss::WINDOW_NAME); }
+//     };
+#pragma once
+
+#include "core/Step.h"
+#include "ui/dialog/info/InfoDataManager.h"
+
+namespace Kd521 {
+
+class InfoWindowBase : public engine::Object {
+public:
+    MEMBER_ENUM(STEP, INIT, RUN, FINISH)
+
+    explicit InfoWindowBase(InfoParamData row = nullptr) : infoData_(std::move(row)) {}
+
+    // Whether there is something to show, for a row that is due.
+    static bool IsValid(const InfoParamData& row) { return true; }
+
+    void Update();  // each frame, until it has finished
+    void SetStepFinish() { step_.set_step(STEP::FINISH); }
+    bool isFinish() const { return step_.IsStep(STEP::FINISH); }
+
+    const InfoParamData& infoData() const { return infoData_; }
+
+protected:
+    virtual void UpdateInit();  // once; from now on it counts as seen
+    virtual void UpdateRun() {}
+    void FinishAfter(const std::string& boardName);
+
+private:
+    PjSystem::Step<STEP> step_;
+    InfoParamData infoData_;
+};
+
+}  // namespace Kd521

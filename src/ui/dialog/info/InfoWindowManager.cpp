@@ -1,0 +1,167 @@
+#include "ui/dialog/info/InfoWindowManager.h"
+
+#include "app/SystemMain.h"
+#include "core/Collections.h"
+#include "data/GameDataManager.h"
+#include "data/Work.h"
+#include "data/WorkFlag.h"
+#include "data/WorkSystem.h"
+#include "data/WorkUserInfo.h"
+#include "gift/InfoWindowFriendGift.h"
+#include "gift/InfoWindow_ShareGift.h"
+#include "lobby/WorkSceneLobby.h"
+#include "mission/InfoWindowDailyMission.h"
+#include "mission/WorkTutorial.h"
+#include "reward/InfoWindowBonusRoulette.h"
+#include "reward/InfoWindowConsecutiveLoginBonus.h"
+#include "reward/InfoWindowVipLoginBonus.h"
+#include "reward/InfoWindow_WelcomeBonus.h"
+#include "social/InfoWindowConnectToFacebook.h"
+#include "social/InfoWindow_InviteWindow.h"
+#include "social/InfoWindow_LikeFanPage.h"
+#include "store/InfoWindow_ChipsStoreSale.h"
+#include "store/InfoWindow_GemsStoreSale.h"
+#include "store/InfoWindow_SpecialOffer.h"
+#include "ui/dialog/info/InfoControl.h"
+#include "ui/dialog/info/InfoWindowMessages.h"
+#include "ui/dialog/info/InfoWindowRankings.h"
+#include "ui/dialog/info/WorkLobbyInfoWindow.h"
+
+namespace Kd521 {
+
+using engine::Ref;
+
+namespace {
+
+// ---- The kinds of windows
+
+struct Kind {
+    InfoWindowType::ID type;
+    bool (*isValid)(const InfoParamData& row);
+    Ref<InfoWindowBase> (*create)(const InfoParamData& row);
+};
+
+template <class T>
+constexpr Kind KindOf(InfoWindowType::ID type) {
+    return {type, T::IsValid,
+            [](const InfoParamData& row) -> Ref<InfoWindowBase> { return engine::NewObject<T>(row); }};
+}
+
+using enum InfoWindowType::ID;
+constexpr Kind KINDS[] = {
+    KindOf<InfoWindow_StandardMessage>(STANDARD_MESSAGE),
+    KindOf<InfoWindow_WelcomeBonus>(WELCOME_BONUS),
+    KindOf<InfoWindow_LikeFanPage>(LIKE_FAN_PAGE),
+    KindOf<InfoWindow_InviteWindow>(INVITE_CHECK),
+    KindOf<InfoWindow_ShareGift>(SHARE_GIFT_CHECK),
+    KindOf<InfoWindow_ExternalLinkMessage>(EXTERNAL_LINK_MESSAGE),
+    KindOf<InfoWindow_RankingResult>(RANKING_RESULT),
+    KindOf<InfoWindowBonusRoulette>(BONUS_ROULETTE),
+    KindOf<InfoWindow_SpecialOffer>(SPECIAL_OFFER),
+    KindOf<InfoWindowRankingHelp>(RANKING_HELP),
+    KindOf<InfoWindow_ChipsStoreSale>(SALE2X_CHIPS_STORE),
+    KindOf<InfoWindow_GemsStoreSale>(SALE2X_GEMS_STORE),
+    KindOf<InfoWindowVipLoginBonus>(VIP_LOGIN_BONUS),
+    KindOf<InfoWindowFriendGift>(FRIEND_GIFT),
+    KindOf<InfoWindowConnectToFacebook>(CONNECT_TO_FACEBOOK),
+    KindOf<InfoWindowConsecutiveLoginBonus>(CONSECUTIVE_LOGIN_BONUS),
+    KindOf<InfoWindowDailyMission>(DAILY_MISSION),
+    KindOf<InfoWindowDailyMissionClear>(DAILY_MISSION_CLEAR),
+};
+
+const Kind* FindKind(InfoWindowType::ID type) {
+    const auto* const kind = std::ranges::find(KINDS, type, &Kind::type);
+    return kind == std::end(KINDS) ? nullptr : kind;
+}
+
+// ---- Whether a row is due
+
+bool IsForPlayer(UpdateInfoCondType::ID condition) {
+    if (condition == UpdateInfoCondType::ID::FACEBOOK) return PjSystem::SystemMain::IsFacebookAccountPlay();
+    return condition != UpdateInfoCondType::ID::WEBGL;
+}
+
+// The chain is that of the rows which take each other's place; a row that meets itself there is not due.
+bool IsDue(const InfoParamData& row, std::vector<std::string> chain) {
+    if (!Work::instance() || !row || row.IsNull() || Contains(chain, row.id())) return false;
+    if (!InfoWindowManager::IsValidStage(row.levelCapMin(), row.levelCapMax())) return false;
+    if (!row.triggerInfoID().empty()) {
+        chain.push_back(row.id());
+        if (IsDue(InfoDataManager::GetInfoData(row.triggerInfoID()), std::move(chain))) return false;
+    }
+    if (!row.isDispTutor() && Work::tutorial()->IsTutorial()) return false;
+    if (!IsForPlayer(row.condition())) return false;
+    if (!row.canDisplayFirstLobby() && !Work::lobby()->isAlreadyIntoLobby()) return false;
+    const auto& seen = *Work::lobbyInfo();
+    if (!seen.IsAfterInterval(row.id()) || !seen.IsValidOneTime(row.id())) return false;
+    const Kind* const kind = FindKind(row.windowType());
+    return !kind || kind->isValid(row);
+}
+
+}  // namespace
+
+bool InfoWindowManager::IsValid(const InfoParamData& row) {
+    return IsDue(row, {});
+}
+
+bool InfoWindowManager::IsValidStage(std::int64_t min, std::int64_t max) {
+    const std::int64_t stage = Work::userInfo()->stage();
+    return (min <= 0 || stage >= min) && (max <= 0 || stage < max);
+}
+
+// ---- The queue
+
+Ref<InfoWindowManager> InfoWindowManager::Create(bool isTutorNow) {
+    const bool isTutorialSeen = Work::flag()->GetFlag(LocalFlagID::ID::INFO_TUT_OPEN);
+    auto rows = InfoDataManager::GetValidInfoData();
+    std::erase_if(rows, [&](const auto& row) {
+        return row.isManualOnly() || (row.isDispTutor() ? isTutorialSeen : isTutorNow);
+    });
+    std::ranges::stable_sort(rows, {}, &InfoParamData::priority);
+
+    const bool isDailyTime = Work::system()->isDailyFirstLogin() &&
+                             GameDataManager::GetParam(GameParamType::ID::INFO_DISP_MAX) > 0;
+    const Ref<InfoWindowManager> queue = engine::NewObject<InfoWindowManager>();
+    for (const auto& row : rows) {
+        if (row.isAlwaysDisp() || isDailyTime) queue->SafeAdd(row, false);
+    }
+    std::ranges::stable_sort(queue->infoWindows_, {},
+                             [](const auto& window) { return window->infoData().dispOrder(); });
+    if (!queue->isComplete()) InfoControl::Start();
+    return queue;
+}
+
+Ref<InfoWindowManager> InfoWindowManager::Create(const std::vector<std::string>& infoIDs) {
+    const Ref<InfoWindowManager> queue = engine::NewObject<InfoWindowManager>();
+    for (const std::string& id : infoIDs) {
+        if (const auto row = InfoDataManager::GetValidInfoData(id)) queue->SafeAdd(row, false);
+    }
+    if (!queue->isComplete()) InfoControl::Start();
+    return queue;
+}
+
+Ref<InfoWindowManager> InfoWindowManager::Open(const InfoParamData& row, bool isForced) {
+    const Ref<InfoWindowManager> queue = engine::NewObject<InfoWindowManager>();
+    queue->SafeAdd(row, isForced);
+    return queue;
+}
+
+bool InfoWindowManager::SafeAdd(const InfoParamData& row, bool isForced) {
+    const Kind* const kind = FindKind(row.windowType());
+    if (!kind || (!isForced && !IsValid(row))) return false;
+    infoWindows_.push_back(kind->create(row));
+    return true;
+}
+
+void InfoWindowManager::Update() {
+    if (isComplete()) return;
+    const Ref<InfoWindowBase> now = nowInfoWindow();
+    now->Update();
+    if (!now->isFinish()) return;
+    ++nowIndex_;
+    if (!isComplete()) return;
+    InfoControl::End();
+    onComplete_.Run();
+}
+
+}  // namespace Kd521

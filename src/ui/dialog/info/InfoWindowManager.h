@@ -1,0 +1,44 @@
+// The queue of windows that greet the player in the lobby. Its owner keeps it and drives it:
+//
+//     queue_ = InfoWindowManager::Create();       // all that are due now
+//     queue_->Update();                           // each frame, until queue_->isComplete()
+#pragma once
+
+#include "ui/dialog/info/InfoWindowBase.h"
+
+namespace Kd521 {
+
+class InfoWindowManager : public engine::Object {
+public:
+    // While the player is led by the hand there are only those for such players.
+    static engine::Ref<InfoWindowManager> Create(bool isTutorNow = false);
+    // Those of these rows that are due, in this order.
+    static engine::Ref<InfoWindowManager> Create(const std::vector<std::string>& infoIDs);
+    // A single one, which is shown at any rate if it is forced. The screen around it is not held.
+    static engine::Ref<InfoWindowManager> Open(const InfoParamData& row, bool isForced);
+
+    void Update();
+    bool isComplete() const { return nowIndex_ >= infoWindows_.size(); }
+    engine::Ref<InfoWindowBase> nowInfoWindow() const {
+        return isComplete() ? nullptr : infoWindows_[nowIndex_];
+    }
+    void SetCallback(engine::Callback<> callback) {
+        onComplete_.AddOnce(std::move(callback));
+    }  // not for an empty queue
+
+    // Whether a row is due.
+    static bool IsValid(const std::string& infoID) {
+        return IsValid(InfoDataManager::GetValidInfoData(infoID));
+    }
+    static bool IsValid(const InfoParamData& row);
+    static bool IsValidStage(std::int64_t min, std::int64_t max);
+
+private:
+    bool SafeAdd(const InfoParamData& row, bool isForced);
+
+    std::size_t nowIndex_ = 0;
+    std::vector<engine::Ref<InfoWindowBase>> infoWindows_;
+    engine::CallbackList<> onComplete_;
+};
+
+}  // namespace Kd521

@@ -1,0 +1,60 @@
+// Tells the player of what has happened in the game, a higher VIP rank for example, once there is a moment
+// for it. Whoever has the news leaves a notice:
+//
+//     NoticeGameManager::AddNotice(VipRankUpNoticeParam::Create());
+//
+// A screen that wants to show them hears of them and lets them come, one window after another:
+//
+//     NoticeGameManager::Setup([] { NoticeGameManager::NoticeExec(); });
+#pragma once
+
+#include "core/Dictionary.h"
+#include "core/SingletonSceneObject.h"
+#include "engine/Callback.h"
+#include "engine/Enum.h"
+
+namespace Kd521 {
+
+class NoticeSequence;
+
+// A notice opens its window and says when that has closed.
+class NoticeGameParam : public engine::Object {
+public:
+    virtual void CreateNoticeWindow() {}  // runs `onNoticeWindowClose` in the end
+    virtual bool IsAlreadyCreatedTargetWindow() const { return false; }  // then it waits
+    virtual void Update() {}  // each frame while its window is open
+
+    void AddCloseCallback(engine::Callback<> callback) { onNoticeWindowClose.AddOnce(std::move(callback)); }
+
+protected:
+    engine::CallbackList<> onNoticeWindowClose;
+};
+
+class NoticeGameManager : public PjSystem::SingletonSceneObject<NoticeGameManager> {
+public:
+    // NONE stands for all of them. Behind the notices of DEFAULT the screen is dark.
+    MEMBER_ENUM(SEQUENCE_ID, NONE, DEFAULT, SEQ_1, SEQ_2, SEQ_3)
+
+    static void AddNotice(const engine::Ref<NoticeGameParam>& notice, SEQUENCE_ID id = SEQUENCE_ID::DEFAULT);
+
+    // --- for the screen that shows them; each scene starts anew, and the notices stay ---
+    static void Setup(const engine::Callback<>& callback, SEQUENCE_ID id = SEQUENCE_ID::DEFAULT);
+    static void SetEndCallback(const engine::Callback<>& callback, SEQUENCE_ID id = SEQUENCE_ID::DEFAULT);
+    static void NoticeExec(SEQUENCE_ID id = SEQUENCE_ID::DEFAULT);
+    static bool IsUpdateNow(SEQUENCE_ID id = SEQUENCE_ID::DEFAULT);  // there is one that nobody has heard of
+    static void Init();
+
+    static void set_isEnabled(bool isEnabled);  // off while something else has the screen
+
+protected:
+    void OnInitialize() override { Init(); }
+    void FrameUpdate() override;
+
+private:
+    static void ForEach(SEQUENCE_ID id, const std::function<void(NoticeSequence&)>& action);
+    NoticeSequence& Get(SEQUENCE_ID id);
+
+    PjSystem::Dictionary<SEQUENCE_ID, engine::Ref<NoticeSequence>> dicNoticeSequence_;
+};
+
+}  // namespace Kd521

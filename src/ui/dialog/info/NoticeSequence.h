@@ -1,0 +1,41 @@
+// Notices that are shown one after another, and the screen that is told of them. See NoticeGameManager.h.
+#pragma once
+
+#include "engine/Component.h"
+#include "ui/dialog/info/NoticeGameManager.h"
+
+namespace Kd521 {
+
+class NoticeSequence : public engine::Object {
+public:
+    // Its routine runs on the owner. One that is controlled keeps the screen dark meanwhile.
+    NoticeSequence(engine::Component& owner, bool isControlled)
+        : owner_(&owner), isControlled_(isControlled) {}
+
+    void Init();  // forgets everything but the notices
+    void AddNotice(const engine::Ref<NoticeGameParam>& notice);
+    void Setup(const engine::Callback<>& callback);
+    void SetEndCallback(const engine::Callback<>& callback) { onControlEnd_.Add(callback); }
+    void NoticeExec();
+    void Update();
+
+    bool isUpdateNow() const { return step_ == STEP::NEWS; }
+    void set_isEnabled(bool isEnabled) { isEnabled_ = isEnabled; }
+
+private:
+    enum class STEP { IDLE, NEWS, TOLD };
+
+    engine::Routine Notice();
+    void Tell();
+
+    engine::Ref<engine::Component> owner_;
+    bool isControlled_;
+    bool isEnabled_ = true;
+    STEP step_ = STEP::IDLE;
+    std::vector<engine::Ref<NoticeGameParam>> noticeList_;
+    engine::Callback<> callback_;
+    engine::CallbackList<> onControlEnd_;
+    engine::RoutineHandle coroNotice_;
+};
+
+}  // namespace Kd521

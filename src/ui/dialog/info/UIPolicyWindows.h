@@ -1,0 +1,45 @@
+// The announcements to which the player has to agree, and the buttons that lead to their full texts.
+#pragma once
+
+#include "ui/dialog/info/UIUpdateInfoWindow.h"
+#include "ui/widget/UICommonButton.h"
+
+namespace Kd521 {
+
+// Closes when the server knows.
+class UIPrivacyPolicyWindow : public UIUpdateInfoWindow {
+protected:
+    void OnClickOK() override { AgreeAsync(); }
+    virtual const char* type() const { return "PrivacyPolicy"; }
+
+private:
+    Task<void> AgreeAsync();
+
+    TEMPLATE_FIELDS(UIPrivacyPolicyWindow)
+};
+
+class UITermsOfServiceWindow : public UIPrivacyPolicyWindow {
+protected:
+    const char* type() const override { return "TermsOfService"; }
+
+private:
+    TEMPLATE_FIELDS(UITermsOfServiceWindow)
+};
+
+class UIPrivacyPolicyButton : public UICommonButton {
+protected:
+    void OnClickButton() override;
+
+private:
+    TEMPLATE_FIELDS(UIPrivacyPolicyButton)
+};
+
+class UITermsOfServiceButton : public UICommonButton {
+protected:
+    void OnClickButton() override;
+
+private:
+    TEMPLATE_FIELDS(UITermsOfServiceButton)
+};
+
+}  // namespace Kd521

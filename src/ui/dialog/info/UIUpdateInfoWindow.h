@@ -1,0 +1,42 @@
+// The window of an announcement. Its template stands below Message/ under the name that its row gives, and
+// has an OK button, with which the player says that it has been read.
+#pragma once
+
+#include "data/UserRecords.h"
+#include "net/ApiRequestBase.h"
+#include "ui/dialog/UIDialogBase.h"
+#include "ui/dialog/info/UpdateInfoDataManager.h"
+#include "ui/window/Button.h"
+
+namespace Kd521 {
+
+class UIUpdateInfoWindow : public UIDialogBase {
+public:
+    // None when it cannot be opened; then `onClose` has run. What is no update information is not remembered
+    // as seen.
+    static Ref<UIUpdateInfoWindow> CreateUI(const UpdateInfoParam& param, Callback<> onClose = {},
+                                            bool isUpdateInfo = true);
+
+protected:
+    void UpdateInit() override;
+    virtual void OnClickOK();
+
+    UpdateInfoParam infoParam_;
+
+private:
+    void SendOpenedUpdateInfoID() const;
+
+    bool IsUpdateInfo = true;
+    Ref<Button> okBtn_;
+
+    TEMPLATE_FIELDS(UIUpdateInfoWindow, okBtn_)
+};
+
+// Tells the server that the player has read an announcement.
+class ApiMarkAsReadUpdateInfoRequest
+    : public ApiRequest<GameRequestCode::ID::MARK_AS_READ_UPDATE_INFO, UserDataParam> {
+public:
+    explicit ApiMarkAsReadUpdateInfoRequest(std::int32_t id, Completion onComplete = {});
+};
+
+}  // namespace Kd521

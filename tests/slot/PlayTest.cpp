@@ -1,0 +1,112 @@
+// Whole plays against the local server. In the end both sides have counted the same chips, and the client has reported
+// nothing.
+#include <fstream>
+
+#include "SlotGame.h"
+#include "bonus/UIBigwin.h"
+#include "bonus/UIFiveOfAKind.h"
+
+namespace Kd521 {
+namespace {
+
+class SlotPlay : public SlotGame {};
+
+TEST_F(SlotPlay, TwelveSpinsWithAnotherBetInBetween) {
+    Enter();
+    for (int i = 0; i < 12; ++i) {
+        if (i == 7) machine()->uiHandler()->SetLastPlayBet(BetParam(500, false, 0));
+        Spin();
+    }
+    EXPECT_EQ(std::ranges::count(game_->requests, "BET_CHANGE"), 2);
+    Leave();
+    ExpectSameChips();
+}
+
+// Three eggs win three free spins here, and two in a free spin one more.
+TEST_F(SlotPlay, LargeWinsAndFreeSpinsAddUp) {
+    const std::string path = "slot/machine/slotParam_001";
+    std::ifstream file(device_.tables / (path + ".json"));
+    std::string table{std::istreambuf_iterator(file), {}};
+    const std::string usual = "[0, 0, 0, 8, 12, 20]";
+    ASSERT_TRUE(table.contains(usual));
+    device_.SetTable(path, table.replace(table.find(usual), usual.size(), "[0, 0, 1, 3, 12, 20]"));
+    Deal(R"([{"reels": [[7,8,9,10,11, 4,4,4,4,9, 6,5,6,7,8]]},
+             {"reels": [[7,8,9,10,4, 11,11,11,11,11, 4,5,6,7,8]], "payout": 300},
+             {"reels": [[1,8,9,1,11, 5,1,6,7,9, 4,5,6,7,8]]},
+             {"reel": "FREE_SPIN", "reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]], "payout": 100},
+             {"reel": "FREE_SPIN", "reels": [[1,8,9,1,11, 5,6,7,8,9, 4,5,6,7,8]], "payout": 150},
+             {"reel": "FREE_SPIN", "reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]], "payout": 0},
+             {"reel": "FREE_SPIN", "reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]], "payout": 350}])");
+    Enter();
+    bool hadBigWin = false, hadFive = false;
+    std::vector<std::int32_t> freeSpins;  // left, each time that number changes
+    eachFrame_ = [&] {
+        const ObjectRef& root = Base_Varn::uiRoot();
+        hadBigWin = hadBigWin || (root && root->FindBelow("BigWin"));
+        hadFive = hadFive || (root && root->FindBelow("5ofAKind"));
+        if (!machine()) return;
+        const std::int32_t left = machine()->leftFreeSpinCount();
+        if (freeSpins.empty() ? left > 0 : left != freeSpins.back()) freeSpins.push_back(left);
+    };
+    const std::int64_t before = Work::chip()->Total();
+    Spin();
+    EXPECT_TRUE(hadBigWin);
+    EXPECT_FALSE(hadFive);
+    hadBigWin = false;
+    Spin();
+    EXPECT_TRUE(hadFive);
+    EXPECT_FALSE(hadBigWin);
+    Spin();
+    EXPECT_TRUE(hadBigWin) << "the total of the free spins is six times the bet";
+    EXPECT_THAT(freeSpins, testing::ElementsAre(3, 2, 1, 2, 1, 0));
+    eachFrame_ = [] {};
+    Leave();
+    constexpr std::int64_t BET = 100;
+    EXPECT_EQ(Work::chip()->Total() - before, -3 * BET + BET * (1000 + 300 + 600) / 100);
+    ExpectSameChips();
+}
+
+TEST_F(SlotPlay, TwoHundredAutomaticSpinsOverABadConnection) {
+    Enter();
+    server_->game().Fail("ALL", "cut", 10);
+    std::int32_t spins = 0;
+    State last = State::IDLE;
+    eachFrame_ = [&] {
+        if (!machine()) return;
+        const State state = machine()->machineState();
+        spins += state == State::SPIN_FINISH && last != State::SPIN_FINISH;
+        last = state;
+        if (spins >= 200) {
+            if (machine()->IsAutoSpin()) machine()->AutoSpin(false);
+        } else if (CanSpin() && !machine()->IsAutoSpin()) {
+            machine()->AutoSpin(true);
+        }
+    };
+    ASSERT_TRUE(Until([&] { return spins >= 200 && CanSpin(); }, 120)) << spins << " spins";
+    eachFrame_ = [] {};
+    Leave();
+    ExpectSameChips();
+}
+
+TEST_F(SlotPlay, GoesOnWhereTheProgramWasKilled) {
+    Deal(R"([{"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]}, {"reels": [[1,8,9,1,11, 5,1,6,7,9, 4,5,6,7,8]]}])");
+    Enter();
+    machine()->uiHandler()->SetLastPlayBet(BetParam(500, false, 0));
+    Spin();
+    machine()->Spin();
+    game_->Frame();
+    ASSERT_TRUE(Until([&] { return machine()->IsInFreeSpinReel() && machine()->leftFreeSpinCount() == 6; }));
+
+    Start();
+    Enter();
+    EXPECT_EQ(machine()->uiHandler()->GetBet().price(), 500);
+    EXPECT_GE(machine()->leftFreeSpinCount(), 6);
+    ASSERT_TRUE(Until([&] { return machine()->IsInFreeSpinReel(); }));
+    ASSERT_TRUE(Until([&] { return CanSpin(); }, 20));
+    Spin();
+    Leave();
+    ExpectSameChips();
+}
+
+}  // namespace
+}  // namespace Kd521

@@ -1,0 +1,103 @@
+// A player at a slot machine: the whole game without a window, and its server in the same process.
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "app/scene/SceneTransitionManager.h"
+#include "data/Work.h"
+#include "data/WorkConfig.h"
+#include "lobby/WorkSceneLobby.h"
+#include "net/GameRequestCode.h"
+#include "slot/rules/WorkSlot.h"
+#include "slot/rules/WorkSlotServerConnector.h"
+#include "slot/rules/WorkSlotStageInfo.h"
+#include "slot/scene/SlotHandler.h"
+#include "store/WorkChip.h"
+#include "tests/data/TestGame.h"
+
+namespace Kd521 {
+
+class SlotGame : public testing::Test {
+protected:
+    using State = SlotMachineState::ID;
+
+    static constexpr const char* DRAGON = "SLOT_FAFNIR_01";
+
+    // --- the game ---
+
+    void Start() {
+        if (!server_) server_.emplace(ServerOptions(device_));
+        device_.settings.UseServer(server_->address());
+        game_.reset();
+        game_.emplace(device_);
+        game_->retries = true;
+        game_->eachFrame = [this] {
+            // However busy the machine is: a minute of the game's time passes within a moment.
+            game_->game.devices().http->WaitForAnswers(std::chrono::minutes(1));
+            eachFrame_();
+        };
+        game_->Start();
+        Work::config()->isAutoSkipBigWin = true;  // or epic wins wait for a tap
+    }
+
+    void Enter(const std::string& slotID = DRAGON) {
+        if (!game_) Start();
+        Work::slotStageInfo()->StartFreePlayMode(slotID);
+        Work::lobby()->ChangeGameSceneDirect(slotID, {});
+        ASSERT_TRUE(Until([&] { return machine() && machine()->isClosedMissionStartEffect(); }));
+        ASSERT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
+    }
+
+    void Leave() {
+        Work::slot()->ToOtherSceneEndPocessing(Rododivi_Name_Type::ID::LOBBY);
+        ASSERT_TRUE(Until([&] { return !machine() && PjSystem::SceneTransitionManager::IsLobbyScene(); }));
+        ASSERT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
+    }
+
+    // --- the machine ---
+
+    engine::Ref<SlotHandler> machine() const { return Cast<SlotHandler>(Work::slot()->slotHandler()); }
+
+    // One spin by hand, with all that follows it.
+    void Spin() {
+        ASSERT_TRUE(Until([&] { return CanSpin(); }));
+        machine()->Spin();
+        game_->Frame();
+        ASSERT_TRUE(Until([&] { return CanSpin(); }, 20)) << SlotMachineState::ID_TO_NAME(machine()->machineState());
+    }
+    bool CanSpin() const {
+        return machine()->machineState() == State::IDLE && !machine()->IsInFreeSpinReel() &&
+               !Work::slotServerConnector()->IsConnecting();
+    }
+    bool Until(const std::function<bool()>& holds, int minutes = 1) {
+        for (; minutes > 0; --minutes) {
+            if (game_->Until(holds)) return true;
+        }
+        return false;
+    }
+    void Deal(const std::string& results) {
+        if (!game_) Start();
+        server_->game().DealSpins(results);
+    }
+
+    // --- what both sides know ---
+
+    std::int64_t ServerChips() {
+        const JsonConverter user(server_->game().User());
+        return user.Get<std::int64_t>("freeChip") + user.Get<std::int64_t>("purchasedChip");
+    }
+    void ExpectSameChips() {
+        EXPECT_EQ(Work::chip()->Total(), ServerChips());
+        using Code = GameRequestCode::ID;
+        for (const Code code : {Code::SEND_CLIENT_LOG, Code::SEND_CLIENT_SLOT_LOG, Code::SEND_CLIENT_EXCEPTION_LOG}) {
+            EXPECT_THAT(server_->game().Logs(static_cast<std::int32_t>(code)), testing::IsEmpty());
+        }
+    }
+
+    std::function<void()> eachFrame_ = [] {};
+    TestDevice device_;
+    std::optional<server::GameServer> server_;
+    std::optional<TestGame> game_;
+};
+
+}  // namespace Kd521

@@ -1,0 +1,132 @@
+// What is shown of a win, and when it ends.
+#include "SlotGame.h"
+#include "app/resource/ResourceManager.h"
+#include "bonus/UIBigwin.h"
+#include "bonus/UIFiveOfAKind.h"
+#include "bonus/UIMegaBonus.h"
+#include "bonus/UIWhiteOut.h"
+#include "data/MsgManager.h"
+#include "slot/rules/SlotMachineDataManager.h"
+#include "slot/scene/ReelAnalyzer.h"
+
+namespace Kd521 {
+namespace {
+
+class Wins : public SlotGame {
+protected:
+    Wins() { Enter(); }
+
+    double Now() { return game_->game.world().clock().unscaledTime(); }
+    // Seconds until the callback of a presentation has run.
+    double Lasts(const std::function<void(Callback<>)>& show, const std::function<void()>& meanwhile = [] {}) {
+        bool isOver = false;
+        const double start = Now();
+        show([&] { isOver = true; });
+        eachFrame_ = meanwhile;
+        EXPECT_TRUE(Until([&] { return isOver; }));
+        eachFrame_ = [] {};
+        return Now() - start;
+    }
+};
+
+TEST_F(Wins, AreGradedByTheBet) {
+    const struct { std::int64_t payout, bet; WIN_LEVEL level; } rows[] = {
+        {4'999, 1'000, WIN_LEVEL::NONE}, {5'000, 1'000, WIN_LEVEL::LV1},  {14'999, 1'000, WIN_LEVEL::LV1},
+        {15'000, 1'000, WIN_LEVEL::LV2}, {30'000, 1'000, WIN_LEVEL::LV3}, {0, -1, WIN_LEVEL::NONE},
+        {999'999'999'999'999'999, 900'000'000'000'000'000, WIN_LEVEL::NONE},
+    };
+    for (const auto& row : rows) EXPECT_EQ(machine()->GetWinLevel(row.payout, row.bet), row.level) << row.payout;
+}
+
+TEST_F(Wins, StayAsLongAsTheirLevelAsksFor) {
+    const struct { WIN_LEVEL level; bool isBrief; double seconds; } rows[] = {
+        {WIN_LEVEL::LV1, false, 14},   {WIN_LEVEL::LV1, true, 7.33}, {WIN_LEVEL::LV2, false, 26},
+        {WIN_LEVEL::LV2, true, 12.67}, {WIN_LEVEL::LV3, true, 18},
+    };
+    for (const auto& row : rows) {
+        Work::config()->isAutoSkipBigWin = row.isBrief;
+        const auto show = [&](const Callback<>& end) { UIBigwin::AddMe(1'700, {}, end, row.level); };
+        constexpr double FADE = 0.6;
+        EXPECT_NEAR(Lasts(show), row.seconds + FADE / 2, FADE) << static_cast<int>(row.level) << row.isBrief;
+    }
+}
+
+TEST_F(Wins, GoByTwoTaps) {
+    Work::config()->isAutoSkipBigWin = false;
+    bool isOver = false;
+    UIBigwin::AddMe(1'700, {}, [&] { isOver = true; }, WIN_LEVEL::LV3);
+    for (int i = 0; i < 10; ++i) game_->Frame();
+    const auto number = SafeGetComponentInChildren<engine::Label>(Base_Varn::uiRoot()->FindBelow("Score"), "number");
+    EXPECT_NE(number->text(), "1,700");
+    game_->Tap("fullscreen_button");
+    EXPECT_TRUE(Until([&] { return number->text() == "1,700"; }));
+    EXPECT_FALSE(isOver);
+    for (int i = 0; i < 10; ++i) game_->Frame();
+    game_->Tap("fullscreen_button");
+    EXPECT_TRUE(Until([&] { return isOver; }));
+}
+
+TEST_F(Wins, OfOneKindAreNeverShownTwiceAtATime) {
+    std::string ended;
+    const auto end = [&](char name) { return Callback<>([&ended, name] { ended += name; }); };
+    UIBigwin::AddMe(10, {}, end('a'), WIN_LEVEL::LV1);
+    UIBigwin::AddMe(20, {}, end('b'), WIN_LEVEL::LV1);
+    EXPECT_EQ(ended, "a");
+    UIFiveOfAKind::AddMe(end('c'), 5);
+    UIFiveOfAKind::AddMe(end('d'), 5);
+    EXPECT_EQ(ended, "ad");
+    UIWhiteOut::AddMe(end('e'), end('f'));
+    UIWhiteOut::AddMe(end('g'), end('h'));
+    EXPECT_EQ(ended, "adh");
+    UIWhiteOut::AddMe(end('i'), end('j'));
+    EXPECT_TRUE(Until([&] { return ended == "adhij"; })) << ended;
+}
+
+TEST_F(Wins, ThatCannotBeShownHoldNobodyUp) {
+    for (const std::string path : {UIBigwin::MY_PATH, UIFiveOfAKind::MY_PATH, UIWhiteOut::MY_PATH, UIFog::MY_PATH}) {
+        PjSystem::ResourceManager::UnLoad(Base_Varn::BASE_PATH + path);
+    }
+    std::string ended;
+    const auto end = [&](char name) { return Callback<>([&ended, name] { ended += name; }); };
+    UIBigwin::AddMe(10, {}, end('a'), WIN_LEVEL::LV1);
+    UIFiveOfAKind::AddMe(end('b'), 5);
+    UIWhiteOut::AddMe(end('c'), end('d'));
+    UIFog::AddMe(end('e'), end('f'));
+    EXPECT_EQ(ended, "abcdef");
+}
+
+TEST_F(Wins, OfFiveOfAKindGoByThemselves) {
+    const auto show = [](const Callback<>& end) { UIFiveOfAKind::AddMe(end, 5); };
+    EXPECT_NEAR(Lasts(show), 0.6 + 3 + 0.35, 0.3);
+}
+
+TEST_F(Wins, OfBonusGamesNeverPassTheMostChips) {
+    const std::int64_t most = Work::chip()->max();
+    Work::slotStageInfo()->totalChips = most - 500;
+    std::string total;
+    const auto watch = [&] {
+        if (const auto label = SafeGetComponentInChildren<engine::Label>(Base_Varn::uiRoot(), "l_UiChips_number")) {
+            total = label->text();
+        }
+    };
+    Lasts([](const Callback<>& end) { UIMegaBonus::AddMe(2'000, end); }, watch);
+    EXPECT_EQ(total, MsgManager::ToCommaSeparatedStr(most));
+}
+
+// Line 0 is the middle row, line 3 runs down and up again.
+TEST_F(Wins, StandOnTheirCells) {
+    const SlotMachineParam record = SlotMachineDataManager::GetSlotMachineParam(DRAGON);
+    const SlotGrid grid = {11, 8, 7, 6, 5,
+                           3,  2, 3, 9, 10,
+                           6,  5, 2, 7, 1};
+    ReelAnalyzer analyzer(grid, record.reels().Get("DEFAULT"), record);
+    analyzer.Analyze();
+    EXPECT_EQ(analyzer.validPaylines().at(0), (CellList{5, 6, 7}));
+    EXPECT_TRUE(analyzer.validPaylines().at(1).empty());
+    EXPECT_EQ(analyzer.GetSymbolType(6), "WILD");
+    EXPECT_EQ(analyzer.counterMap().at("FREE_SPIN"), 1);
+    EXPECT_FALSE(analyzer.validCelMap().at(8));
+}
+
+}  // namespace
+}  // namespace Kd521
