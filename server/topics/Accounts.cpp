@@ -113,6 +113,32 @@ JsonValue LoginAgain(Call& call) {
     });
 }
 
+// ---- Linking a guest's account with the social network
+
+std::string SocialHash(const Fields& credentials) {
+    const std::string& token = credentials.Text("token");
+    if (token.empty()) throw Refusal{ErrorCode::InvalidRequest};
+    return SecretHash("social", credentials.Text("id"), token);
+}
+
+bool IsTaken(Call& call, const std::string& hash) {
+    return call.world.database.Query("SELECT 1 FROM secret WHERE hash = ?", hash).Next();
+}
+
+JsonValue GetSocialAccount(Call& call) {
+    return Record({{"isExist", IsTaken(call, SocialHash(call.credentials))}});
+}
+
+// From now on the account opens with either secret.
+JsonValue LinkAccount(Call& call) {
+    const Fields social = call.param.Inner("fbInfo");
+    const std::string hash = SocialHash(social);
+    if (IsTaken(call, hash)) throw Refusal{ErrorCode::InvalidRequest};
+    AddSecret(call, hash);
+    call.account.social_id = social.Text("id");
+    return Record({{"info", UserRecord(call)}});
+}
+
 }  // namespace
 
 Topic AccountTopic() {
@@ -122,6 +148,8 @@ Topic AccountTopic() {
         {
             {1, "CREATE_ACCOUNT", CreateAccount, Transaction, Everybody},
             {2, "LOGIN", Login, Transaction, Everybody},
+            {80, "GET_FACEBOOK_ACCOUNT_DATA", GetSocialAccount},
+            {81, "SYNCHRONIZE_ACCOUNT", LinkAccount, Transaction},
             {96, "USER_LOGIN", LoginAgain, Transaction},
         },
         {"CREATE TABLE IF NOT EXISTS secret (hash TEXT PRIMARY KEY, account INTEGER REFERENCES account) "

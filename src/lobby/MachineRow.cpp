@@ -1,5 +1,7 @@
 #include "lobby/MachineRow.h"
 
+#include "app/sound/SoundManager.h"
+#include "app/sound/SoundNames.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/WorkUserInfo.h"
@@ -19,6 +21,7 @@ REGISTER_COMPONENT(MachineRow)
 
 void MachineRow::OnStart() {
     if (!Work::instance()) return;
+    SoundManager::Play(BGMName::HomeLobby);  // a machine has taken its own along
     for (const std::string& slotID : SlotMachineDataManager::GetAllEnableFreePlaySlotIDs()) {
         const SlotMachineParam machine = SlotMachineDataManager::GetSlotMachineParam(slotID);
         if (!RododiviDataManager::IsOpen(machine, Work::userInfo()->stage())) continue;

@@ -1,4 +1,4 @@
-// Asks a guest to link the account with the social network.
+// Asks a guest now and then to link the account with the social network.
 #pragma once
 
 #include "ui/dialog/info/InfoWindowBase.h"
@@ -9,7 +9,10 @@ class InfoWindowConnectToFacebook : public InfoWindowBase {
 public:
     using InfoWindowBase::InfoWindowBase;
 
-    static bool IsValid(const InfoParamData& row) { return false; }  // there is no such window yet
+    static bool IsValid(const InfoParamData& row);
+
+private:
+    void UpdateInit() override;
 };
 
 }  // namespace Kd521

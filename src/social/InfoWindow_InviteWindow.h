@@ -1,4 +1,5 @@
-// Asks the player to invite friends.
+// Takes the place of a window that asked players to invite friends: it shows nothing, and only counts as
+// seen.
 #pragma once
 
 #include "ui/dialog/info/InfoWindowBase.h"
@@ -9,7 +10,11 @@ class InfoWindow_InviteWindow : public InfoWindowBase {
 public:
     using InfoWindowBase::InfoWindowBase;
 
-    static bool IsValid(const InfoParamData& row) { return false; }  // there is no such window yet
+    // From the login on whose number is the row's first parameter, until the player has invited somebody.
+    static bool IsValid(const InfoParamData& row);
+
+private:
+    void UpdateRun() override { SetStepFinish(); }
 };
 
 }  // namespace Kd521

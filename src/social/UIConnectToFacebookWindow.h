@@ -1,14 +1,28 @@
 // Lets a guest link the account with the social network.
 #pragma once
 
-#include "engine/Callback.h"
+#include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
 
-// There is no such window yet.
-class UIConnectToFacebookWindow {
+class UIConnectToFacebookWindow : public UICommonWindow {
 public:
-    static void CreateUI(const engine::Callback<>& onClose = {}) { onClose(); }
+    static constexpr const char* WINDOW_NAME = "ConnectToFacebookLobby";
+
+    static void CreateUI(const Callback<>& onClose = {}) {
+        UICommonWindow::CreateUI<UIConnectToFacebookWindow>(WINDOW_NAME, {}, onClose);
+    }
+
+protected:
+    void UpdateInit() override;
+
+private:
+    void OnClickFacebookButton();
+
+    Ref<Button> facebookButton_;
+    Ref<Button> guestButton_;
+
+    TEMPLATE_FIELDS(UIConnectToFacebookWindow, facebookButton_, guestButton_)
 };
 
 }  // namespace Kd521

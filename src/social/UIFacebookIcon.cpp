@@ -7,8 +7,8 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIFacebookIcon)
 
-void UIFacebookIcon::Init(const std::string& facebookID, std::int32_t width, std::int32_t height, std::int32_t depth,
-                          bool isDepthNotSet) {
+void UIFacebookIcon::Init(const std::string& facebookID, std::int32_t width, std::int32_t height,
+                          std::int32_t depth, bool isDepthNotSet) {
     auto picture = GetComponent<TextureWidget>();
     if (!picture) picture = object().AddComponent<TextureWidget>();
     picture->SetSize({width, height});

@@ -13,19 +13,17 @@ REGISTER_COMPONENT(UIGemsLabel)
 
 namespace {
 
-template <class Wallet>
-void Show(const engine::Component& component, const engine::Ref<Wallet>& wallet) {
-    const std::int64_t sum = wallet ? wallet->TotalSubtractedBuffer() : 0;
+void Show(const engine::Component& component, std::int64_t sum) {
     component.GetComponentInChildren<engine::Label>()->SetText(MsgText::ToCommaSeparatedStr(sum));
 }
 
 }  // namespace
 
 void UIChipsLabel::FrameUpdate() {
-    Show(*this, Work::chip());
+    Show(*this, Work::chip() ? Work::chip()->GetChipInCurrentScene() : 0);
 }
 void UIGemsLabel::FrameUpdate() {
-    Show(*this, Work::gem());
+    Show(*this, Work::gem() ? Work::gem()->TotalSubtractedBuffer() : 0);
 }
 
 }  // namespace Kd521

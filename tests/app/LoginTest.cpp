@@ -104,7 +104,7 @@ TEST_F(Login, GoesOnWhereItHasFailed) {
     }
 }
 
-TEST_F(Login, EveryChoiceOpensAnAccount) {
+TEST_F(Login, EveryChoiceOpensAnAccountThatIsThereNextTime) {
     const struct {
         const char* button;
         std::vector<std::string> requests;
@@ -114,14 +114,20 @@ TEST_F(Login, EveryChoiceOpensAnAccount) {
                 {"apple", {"LOGIN", "CREATE_ACCOUNT", "GET_SHARE_ICON_DOMAIN"}, EXISTING_GUEST_ACCOUNT}};
     for (const auto& row : rows) {
         device.Clear();
+        {
+            TestGame run(device);
+            const ObjectRef choice = run.game.templates().Create("Prefab/ConnectToFacebookWindow.prefab");
+            run.Frame();
+            run.Tap(row.button);
+            EXPECT_TRUE(run.Until(&GameMain::IsRun)) << row.button;
+            EXPECT_FALSE(SafeFindChildren(choice, "all")->active());
+            EXPECT_THAT(run.requests, ElementsAreArray(Before(row.requests, USER_REQUESTS))) << row.button;
+            EXPECT_EQ(LocalDataManager::GetLocalDataParam().accountType(), row.type) << row.button;
+        }
         TestGame run(device);
-        const ObjectRef choice = run.game.templates().Create("Prefab/ConnectToFacebookWindow.prefab");
-        run.Frame();
-        run.Tap(row.button);
-        EXPECT_TRUE(run.Until(&GameMain::IsRun)) << row.button;
-        EXPECT_FALSE(SafeFindChildren(choice, "all")->active());
-        EXPECT_THAT(run.requests, ElementsAreArray(Before(row.requests, USER_REQUESTS))) << row.button;
-        EXPECT_EQ(LocalDataManager::GetLocalDataParam().accountType(), row.type) << row.button;
+        run.Start();
+        EXPECT_THAT(run.requests, ElementsAreArray(Before({"GET_SHARE_ICON_DOMAIN", "LOGIN"}, USER_REQUESTS)))
+            << row.button;
     }
 }
 

@@ -37,8 +37,12 @@ TEST_F(Files, ComeBackAsTheyWereWritten) {
     EXPECT_TRUE(fs::exists(FileManager::GetSaveDataRootPath() + "a/b"));
     EXPECT_EQ(FileManager::ReadSaveBinary("a/b")->size(), 16u);
     EXPECT_EQ((*FileManager::ReadSaveBinary("a/b"))[2], 3);
+    const auto written = FileManager::ReadSaveBinary("a/b");
     FileManager::Configure({folder, "/data", "another password"});
-    EXPECT_THROW(FileManager::ReadSaveBinary("a/b"), CipherError);
+    try {
+        EXPECT_NE(FileManager::ReadSaveBinary("a/b"), written);
+    } catch (const CipherError&) {  // nearly always; one wrong key in 256 gives an end that looks right
+    }
 
     FileManager::OutputSaveDataText("t", "one");
     FileManager::AppendText("save/t", "two");

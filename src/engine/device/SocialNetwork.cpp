@@ -70,8 +70,10 @@ void LocalSocialNetwork::Initialize(std::function<void()> done) {
     });
 }
 
+// The token stays the same: a server that cannot ask this network knows its players by nothing else.
 void LocalSocialNetwork::LogIn() {
-    token_ = {RandomId(), KeptId(storage_, "socialuser"), clock_.utcTicks() + TOKEN_TICKS};
+    token_ = {KeptId(storage_, "socialtoken"), KeptId(storage_, "socialuser"),
+              clock_.utcTicks() + TOKEN_TICKS};
 }
 
 void LocalSocialNetwork::LogInWithReadPermissions(const Permissions& permissions,

@@ -1,0 +1,64 @@
+#include "social/AccountSynchronizeManager.h"
+
+#include "app/SystemMain.h"
+#include "data/UserAccountWork.h"
+#include "data/Work.h"
+#include "data/WorkUserInfo.h"
+#include "net/GameConnectionManager.h"
+#include "social/FacebookLoginManager.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
+
+namespace Kd521 {
+
+using engine::Callback;
+using PjSystem::SystemMain;
+
+void AccountSynchronizeManager::StartSynchronizeFlow(Callback<> onFailureSynchronize) {
+    UIWaitForOrderWindow::CreateUI();
+    const auto onLogin = [onFailureSynchronize] {
+        UIWaitForOrderWindow::CloseUI();
+        GameConnectionManager::GetFacebookAccountData(
+            UserAccountWork::GetFacebookInfo(),
+            [=](GameResponseParam answer) { OnGetAccountData(answer, onFailureSynchronize); }, {});
+    };
+    FacebookLoginManager::Login(onLogin, [onFailureSynchronize] {
+        UIWaitForOrderWindow::CloseUI();
+        OnFailed(onFailureSynchronize);
+    });
+}
+
+void AccountSynchronizeManager::OnGetAccountData(const GameResponseParam& answer,
+                                                 const Callback<>& onFailure) {
+    const JsonConverter data = answer && !answer.isError() ? answer.result() : JsonConverter(nullptr);
+    if (!data || data.Get<bool>("isExist")) return OnFailed(onFailure);
+
+    const std::string token = LocalDataManager::GetLocalDataParam().guestUserToken();
+    JsonConverter param;
+    param.Add("fbInfo", UserAccountWork::GetFacebookInfo());
+    param.Add("searchID", token);
+    param.Add("guestUserToken", token);
+    param.Add("guestSearchID", Work::userInfo()->searchID());
+    const auto onAnswer = [onFailure](GameResponseParam answer) {
+        if (answer && !answer.isError())
+            OnSynchronized();
+        else
+            OnFailed(onFailure);
+    };
+    GameConnectionManager::SynchrinizeAccount(param, onAnswer, {});
+}
+
+void AccountSynchronizeManager::OnSynchronized() {
+    LocalDataManager::GetLocalDataParam().set_accountType(UserAccountType::ID::FB_ACCOUNT);
+    LocalDataManager::SaveLocalData();
+    UISimpleMessageWindow::CreateUIFromMsgID(
+        {.text = "MSG_ID_GAME_SYNCHRONIZATION_SUCCESS",
+         .onClose = [] { SystemMain::ReStart(true, UserAccountType::ID::FB_ACCOUNT, false); }});
+}
+
+void AccountSynchronizeManager::OnFailed(const Callback<>& onFailure) {
+    UISimpleMessageWindow::CreateUIFromMsgID(
+        {.text = "MSG_ID_GAME_SYNCHRONIZATION_FAILURE", .onClose = onFailure});
+}
+
+}  // namespace Kd521

@@ -1,0 +1,17 @@
+#include "social/InfoWindow_InviteWindow.h"
+
+#include "core/Numbers.h"
+#include "data/Work.h"
+#include "data/WorkFlag.h"
+#include "data/WorkUserInfo.h"
+
+namespace Kd521 {
+
+bool InfoWindow_InviteWindow::IsValid(const InfoParamData& row) {
+    std::int64_t logins = 0;
+    return PjSystem::ParseInteger(row.param(0), logins) == PjSystem::Parsed::Ok &&
+           !Work::flag()->GetFlag(UserFlagID::ID::USER_FLAG_INVITED_FRIEND) &&
+           Work::userInfo()->loginCount() >= logins;
+}
+
+}  // namespace Kd521
