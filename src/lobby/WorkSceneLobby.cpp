@@ -1,6 +1,7 @@
 #include "lobby/WorkSceneLobby.h"
 
 #include "app/scene/GameSceneTransition.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
 #include "app/sound/SoundManager.h"
 #include "battle/WorkStageEventPuzzleProgress.h"
 #include "core/Numbers.h"
@@ -81,6 +82,7 @@ engine::Task<void> WorkSceneLobby::ChangeMapAsync(std::string mapID, LobbyType n
     const bool isSame = lobbyMapID_ == mapID && currentLobbyType_ == nextLobbyType;
     lobbyMapID_ = mapID;
     currentLobbyType_ = nextLobbyType;
+    Kd384::UIWaitForOrderWindow::CloseUI();
     Work::slotStageInfo()->SetNextStageDic();
     isAlreadyIntoLobby_ = true;
     if (!isSame) SoundManager::StopAllBGM_USUALLY(SoundManager::DefaultBGMFadeTime);

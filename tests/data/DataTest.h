@@ -13,7 +13,8 @@ namespace Kd521 {
 
 class DataTest : public NetTest {
 protected:
-    DataTest() {
+    explicit DataTest(const engine::AssetRoots& assets = std::filesystem::path(SOURCE_ROOT "/assets"))
+        : NetTest(Server::Scripted, assets) {
         AnswerGameHooks();
         LocalDataManager::Use(storage, "0123456789abcdefghij");
         FacebookManager::Use(network);

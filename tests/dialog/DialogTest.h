@@ -21,7 +21,8 @@ namespace Kd521 {
 
 class DialogTest : public DataTest {
 protected:
-    DialogTest() {
+    DialogTest()
+        : DataTest(std::vector<std::filesystem::path>{SOURCE_ROOT "/assets", SOURCE_ROOT "/tests/assets"}) {
         Add<GlobalTimer>();
         Add<GlobalValueManager>();
         Add<FileListManager>();

@@ -151,6 +151,21 @@ TEST_F(Info, CanBeForced) {
     EXPECT_FALSE(IsOpen("InfoControl"));
 }
 
+// Also when the player does not follow the link.
+TEST_F(Info, CanLeadOutOfTheGame) {
+    LoadRows(
+        R"([{"infoID": "A", "windowType": "EXTERNAL_LINK_MESSAGE", "param0": "https://news.example/a"}])");
+    for (const char* const button : {"btnCenter", "CloseButton"}) {
+        const auto queue = InfoWindowManager::Open(InfoDataManager::GetInfoData("A"), true);
+        queue->Update();
+        Press(button);
+        queue->Update();
+        EXPECT_TRUE(queue->isComplete());
+    }
+    const auto& browser = dynamic_cast<engine::RecordedBrowser&>(*engine::Game::current().devices().browser);
+    EXPECT_THAT(browser.opened(), ElementsAre("https://news.example/a"));
+}
+
 TEST_F(Info, SalesAreShownOncePerTerm) {
     const std::int64_t start = 1'000'000;
     InfoWindowScheduleManager sales(PjSystem::JsonConverter(

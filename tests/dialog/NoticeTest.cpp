@@ -87,6 +87,13 @@ TEST_F(Notices, AreAnnouncedToTheScreen) {
     EXPECT_EQ(heard_, "again c ");
 }
 
+TEST_F(Notices, AndOtherWindowsCanBeOpenedByAButton) {
+    const ObjectRef button = engine::Game::current().templates().Create("Windows/OpenNotice", root_.get());
+    Frame();
+    button->GetComponent<Button>()->Release();
+    EXPECT_TRUE(IsOpen("Notice"));
+}
+
 TEST_F(Notices, OfTheServerCanBeReadWhileTheyHold) {
     const auto button = root_->AddComponent<UINoticeWindowButton>();
     SafeAddChild(root_,

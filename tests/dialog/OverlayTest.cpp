@@ -107,6 +107,17 @@ TEST_F(Overlays, CanBelongToOneCaller) {
     EXPECT_EQ(timeScale(), 1);
 }
 
+// A sign inside a window is seen while one of its calls is under way.
+TEST_F(Overlays, CanBePartOfAWindow) {
+    const ObjectRef sign = engine::Game::current().templates().Create("Windows/Connecting")->child(0);
+    script = [](const Call&) { return "silent"; };
+    Frame();
+    EXPECT_FALSE(sign->active());
+    GameConnectionManager::SaveCurConfig({});
+    Frame();
+    EXPECT_TRUE(sign->active());
+}
+
 TEST_F(Overlays, LetDevelopersAnswer) {
     using Debug = UIWaitForOrderDebugWindow;
     Debug::CreateUI("ADD_GOLD_TRAP", Hear("yes "), Hear("no "));

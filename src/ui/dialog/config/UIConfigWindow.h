@@ -2,8 +2,8 @@
 // until the window closes, when everything is saved on the server.
 #pragma once
 
+#include "lobby/BehindMenuButton.h"
 #include "ui/dialog/config/ConfigContentGenerator.h"
-#include "ui/widget/UICommonButton.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -35,7 +35,7 @@ private:
 };
 
 // Opens them. At a machine the music plays on.
-class UIConfigButton : public UICommonButton {
+class UIConfigButton : public BehindMenuButton {
 protected:
     void OnClickButton() override;
 
