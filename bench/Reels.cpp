@@ -1,4 +1,5 @@
-// What a frame costs while the reels of a machine turn, with and without drawing it in software at 1280 x 960.
+// What a frame costs while the reels of a machine turn, with and without drawing it in software at 1280 x
+// 960.
 #include <benchmark/benchmark.h>
 
 #include "engine/Game.h"
@@ -32,7 +33,8 @@ public:
 
 private:
     AssetRoots roots_{std::vector<std::filesystem::path>{SOURCE_ROOT "/assets", SOURCE_ROOT "/tests/assets"}};
-    Game game_{MakeHeadlessDevices({.assets = roots_, .seed = 1}), ScriptedDisplay(), roots_, Game::Face::Headless};
+    Game game_{MakeHeadlessDevices({.assets = roots_, .seed = 1}), ScriptedDisplay(), roots_,
+               Game::Face::Headless};
     Ref<game::ReelStand> stand_;
 };
 
@@ -48,8 +50,8 @@ void FrameOfSpinningReelsDrawn(benchmark::State& state, const char* slotID) {
     }
 }
 
-#define MACHINE(id)                                                                        \
-    BENCHMARK_CAPTURE(FrameOfSpinningReels, id, #id)->Unit(benchmark::kMicrosecond);       \
+#define MACHINE(id)                                                                  \
+    BENCHMARK_CAPTURE(FrameOfSpinningReels, id, #id)->Unit(benchmark::kMicrosecond); \
     BENCHMARK_CAPTURE(FrameOfSpinningReelsDrawn, id, #id)->Unit(benchmark::kMicrosecond);
 
 MACHINE(SLOT_FAFNIR_01)

@@ -31,7 +31,9 @@ constexpr const char* AREA = "Scene/Casino000/Prefab/Slot/MachineArea.prefab";
 constexpr const char* MACHINES = "slot/machine/slotParam_001";
 
 // Of the clone that the game was built in: its assets stand beside the server.
-std::filesystem::path CloneFolder() { return engine::Templates::current().root().folders.front().parent_path(); }
+std::filesystem::path CloneFolder() {
+    return engine::Templates::current().root().folders.front().parent_path();
+}
 
 // What the client reads of a spin.
 SlotSpinResultParam ToResult(const server::Spin& spin) {
@@ -55,7 +57,8 @@ SlotSpinResultParam ToResult(const server::Spin& spin) {
 
 void ReelStand::OnCreate() {
     const std::filesystem::path clone = CloneFolder();
-    PjSystem::FileManager::Configure({.persistent = clone / "data", .data = clone / "assets", .password = "reels"});
+    PjSystem::FileManager::Configure(
+        {.persistent = clone / "data", .data = clone / "assets", .password = "reels"});
     static engine::MemoryStorage storage;  // outlives the stand, as whoever reads from it might
     LocalDataManager::Use(storage, "0123456789abcdefghij");
     std::vector<std::string> layers(std::begin(SortingLayerName::ALL), std::end(SortingLayerName::ALL));
@@ -63,9 +66,11 @@ void ReelStand::OnCreate() {
     LoadTable(MACHINES, clone);
     LoadTable("Sound/SoundParam", clone);
 
-    const auto add = [this]<class... Managers>() { (SafeCreateSceneObjectAndAddComponent<Managers>(&object(), "Manager"), ...); };
-    add.operator()<PjSystem::GlobalTimer, PjSystem::FileListManager, PjSystem::ResourceManager, SlotMachineDataManager,
-                   SoundDataManager, PjSystem::SoundManager>();
+    const auto add = [this]<class... Managers>() {
+        (SafeCreateSceneObjectAndAddComponent<Managers>(&object(), "Manager"), ...);
+    };
+    add.operator()<PjSystem::GlobalTimer, PjSystem::FileListManager, PjSystem::ResourceManager,
+                   SlotMachineDataManager, SoundDataManager, PjSystem::SoundManager>();
     Work::Create();
     Work::slot()->set_slotHandler(this);
 
@@ -89,7 +94,9 @@ void ReelStand::OnRemove() {
     engine::DeclareSortingLayers({});
 }
 
-void ReelStand::ShowNextMachine() { ShowMachine(machines_.at(next_++ % machines_.size())); }
+void ReelStand::ShowNextMachine() {
+    ShowMachine(machines_.at(next_++ % machines_.size()));
+}
 
 void ReelStand::ShowMachine(const std::string& slotID) {
     panel_ = nullptr;
@@ -100,7 +107,9 @@ void ReelStand::ShowMachine(const std::string& slotID) {
 }
 
 engine::Task<void> ReelStand::ShowMachineAsync(std::string slotID) {
-    const auto wait = [load = load_](auto condition) { return engine::Until(std::move(condition)).With(load); };
+    const auto wait = [load = load_](auto condition) {
+        return engine::Until(std::move(condition)).With(load);
+    };
     co_await wait([] { return SlotMachineDataManager::IsComplete() && SoundDataManager::IsComplete(); });
     const auto machine = SlotMachineDataManager::GetSlotMachineParam(slotID);
     std::vector<std::string> files =
@@ -116,7 +125,8 @@ engine::Task<void> ReelStand::ShowMachineAsync(std::string slotID) {
     const auto panel = area->GetComponentInChildren<SlotPanel>();
     panel->Init("DEFAULT", machine, {}, blackList_, true);
     constexpr float INTERVAL = 0.1F;
-    results_->Init(INTERVAL, INTERVAL, panel->object().parent()->scale(), panel->object().parent()->position());
+    results_->Init(INTERVAL, INTERVAL, panel->object().parent()->scale(),
+                   panel->object().parent()->position());
     machine_ = all_.at(slotID);
     panel_ = panel;
 }
@@ -157,12 +167,14 @@ void ReelStand::StartSpin(bool isFast) {
         CellList cells = results_->mostCollectedSpriteNameList();
         isRevealing_ = std::ssize(cells) >= FEWEST;
         cells.erase(cells.begin());
-        return questions->StartSpin(grid_, isFast, start, end, isRevealing_, cells, results_->mostCollectedSpriteName());
+        return questions->StartSpin(grid_, isFast, start, end, isRevealing_, cells,
+                                    results_->mostCollectedSpriteName());
     }
     if (const auto fire = Cast<SlotPanelROrevirIze01>(panel_)) {
         const CellList& wilds = results_->collectedWildList();
-        isRevealing_ = std::ranges::count_if(wilds, [&](std::int32_t cell) { return results_->GetColumnIndex(cell) == 2; }) ==
-                       results_->curRow();
+        isRevealing_ = std::ranges::count_if(wilds, [&](std::int32_t cell) {
+                           return results_->GetColumnIndex(cell) == 2;
+                       }) == results_->curRow();
         const DummyResultGeneratorROrevirIze01 hidden(panel_->param(), grid_, "DEFAULT", wilds);
         return fire->StartSpin(grid_, isFast, start, end, isRevealing_, hidden.dummySymbolList(),
                                isRevealing_ ? hidden.dummyResultSymbolList() : grid_);

@@ -35,7 +35,7 @@ public:
     void Spin(const server::Spin& spin, bool isFast);
     void Stop() override;
 
-    const SlotGrid& grid() const { return grid_; }    // of the last spin
+    const SlotGrid& grid() const { return grid_; }     // of the last spin
     bool isRevealing() const { return isRevealing_; }  // whether that one has something to reveal
 
     // --- the rest of what the game expects of a machine ---
@@ -54,7 +54,9 @@ public:
     SlotSound* sound() override { return &sound_; }
     ScaleAttackSelectModel& scaleAttackSelectModel() override { return scaleAttack_; }
     ScaleCollectSelectModel& scaleCollectSelectModel() override { return scaleCollect_; }
-    ScaleMissionProgressWithGemEverySpinSwitch& scaleMissionProgressWithGemEverySpinSwitch() override { return gemSwitch_; }
+    ScaleMissionProgressWithGemEverySpinSwitch& scaleMissionProgressWithGemEverySpinSwitch() override {
+        return gemSwitch_;
+    }
     const std::vector<std::string>& symbolChangeBlackList() const override { return blackList_; }
     void AutoSpin(bool toAuto) override {}
     void FastStart() override {}

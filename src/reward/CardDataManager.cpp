@@ -9,7 +9,8 @@ namespace Kd521 {
 std::string CardDataManager::GetCardAtlasPath(const std::string& cardID) {
     if (!instance()) return {};
     const CardDataParam card = GetCard(cardID);
-    const char* address = card.isAddressable() ? AddressableResourceAddress::CardAtlas : ResourcesAddress::CardAtlasAddress;
+    const char* address =
+        card.isAddressable() ? AddressableResourceAddress::CardAtlas : ResourcesAddress::CardAtlasAddress;
     return MsgManager::ReplaceName(address, card.atlas());
 }
 

@@ -23,7 +23,8 @@ protected:
     static constexpr std::int32_t ROW_HEIGHT = 100;
     static constexpr std::int32_t WILD = 8;  // s0 to s7 are ordinary symbols
 
-    // The machine on the stand has had a spin, so that no queue of results is empty, which would keep all reels turning.
+    // The machine on the stand has had a spin, so that no queue of results is empty, which would keep all
+    // reels turning.
     PanelGame() {
         Show("SLOT_FAFNIR_01");
         stand_->Spin();
@@ -33,17 +34,21 @@ protected:
     }
 
     // The scatter is "s1", of which three are needed, and the wild "t_wild", for "s0" alone.
-    static SlotMachineParam MakeMachine(std::int32_t columns, std::int32_t rows, const std::string& name = "Test",
+    static SlotMachineParam MakeMachine(std::int32_t columns, std::int32_t rows,
+                                        const std::string& name = "Test",
                                         const std::string& shortName = "t") {
         std::string symbols, rates;
         for (int i = 0; i < 8; ++i) {
-            symbols += fmt::format(R"("S{0}": {{"id": {0}, "define": "S{0}", "num": 1, "sprite": "s{0}"}}, )", i);
+            symbols +=
+                fmt::format(R"("S{0}": {{"id": {0}, "define": "S{0}", "num": 1, "sprite": "s{0}"}}, )", i);
             rates += fmt::format(R"({{"val": "S{}", "rate": 1}}, )", i);
         }
-        symbols += fmt::format(R"("WILD": {{"id": 8, "define": "WILD", "num": 1, "sprite": "{}_wild"}})", shortName);
+        symbols +=
+            fmt::format(R"("WILD": {{"id": 8, "define": "WILD", "num": 1, "sprite": "{}_wild"}})", shortName);
         rates += R"({"val": "WILD", "rate": 1})";
         std::string columnRates;
-        for (int i = 0; i < columns; ++i) columnRates += fmt::format(R"({}{{"rates": [{}]}})", i ? ", " : "", rates);
+        for (int i = 0; i < columns; ++i)
+            columnRates += fmt::format(R"({}{{"rates": [{}]}})", i ? ", " : "", rates);
         return SlotMachineParam(fmt::format(
             R"({{"slotID": "TEST", "basic": {{"slotName": "{}", "slotShortName": "{}"}}, "rates": [{{"val": "R", "rate": 1}}],
                 "reels": {{"DEFAULT": {{"schema": {{"row": {}, "column": {}}}, "rates": {{"R": {{"rates": [{}]}}}}}}}},
@@ -67,7 +72,8 @@ protected:
             Child("rowBottom", *reel, (2 - rows) * ROW_HEIGHT);
             Child("outOfFrameBottom", *reel, (1 - rows) * ROW_HEIGHT);
             for (std::int32_t row = 0; row <= rows; ++row) {
-                Child(fmt::format("symbol{}", row), *reel, (1 - row) * ROW_HEIGHT)->AddComponent<engine::Sprite>();
+                Child(fmt::format("symbol{}", row), *reel, (1 - row) * ROW_HEIGHT)
+                    ->AddComponent<engine::Sprite>();
             }
         }
         if (set) set(*panel);

@@ -39,8 +39,8 @@ protected:
 
     static constexpr const char* ASSETS = SOURCE_ROOT "/assets";
     engine::AssetRoots roots_{std::vector<std::filesystem::path>{ASSETS, SOURCE_ROOT "/tests/assets"}};
-    engine::Game game_{engine::MakeHeadlessDevices({.assets = roots_, .seed = 1}), engine::ScriptedDisplay(), roots_,
-                       engine::Game::Face::Headless};
+    engine::Game game_{engine::MakeHeadlessDevices({.assets = roots_, .seed = 1}), engine::ScriptedDisplay(),
+                       roots_, engine::Game::Face::Headless};
     engine::Ref<game::ReelStand> stand_;
 };
 

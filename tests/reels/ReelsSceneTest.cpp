@@ -34,8 +34,10 @@ protected:
         for (std::int32_t cell = 0; cell < std::ssize(grid); ++cell) {
             const std::int32_t column = cell % columns(), row = cell / columns();
             if (reel.IsInvalidCell(cell) || IsCovered(column)) continue;
-            const std::string seen = SpriteAt(column, row), dealt = SpriteOf(grid[static_cast<std::size_t>(cell)]);
-            if (seen != dealt) differences += fmt::format("{}/{}: {} instead of {}\n", column, row, seen, dealt);
+            const std::string seen = SpriteAt(column, row),
+                              dealt = SpriteOf(grid[static_cast<std::size_t>(cell)]);
+            if (seen != dealt)
+                differences += fmt::format("{}/{}: {} instead of {}\n", column, row, seen, dealt);
         }
         return differences;
     }
@@ -55,8 +57,10 @@ protected:
         engine::Random random(7);
         std::int32_t reveals = 0, reaches = 0;
         for (std::int32_t i = 0; i < spins; ++i) {
-            if (i % 3 == 1) stand_->SpinFast();
-            else stand_->Spin();
+            if (i % 3 == 1)
+                stand_->SpinFast();
+            else
+                stand_->Spin();
             reveals += stand_->isRevealing();
             reaches += stand_->spinResultHandler()->reachStartReelNum() >= 0;
             const std::int32_t stopsAt = i % 3 == 2 ? random.Range(0, 40) : -1;
@@ -74,9 +78,15 @@ protected:
     SlotMachineParam machine_{nullptr};
 };
 
-TEST_F(ReelsScene, ShowsWhatTheServerDealsOnAPlainMachine) { PlayMany("SLOT_FAFNIR_01", 400); }
-TEST_F(ReelsScene, ShowsWhatTheServerDealsAfterQuestions) { PlayMany("SLOT_ZIZORIV_01", 300); }
-TEST_F(ReelsScene, ShowsWhatTheServerDealsUnderFire) { PlayMany("SLOT_ROREVIRIZE_01", 300); }
+TEST_F(ReelsScene, ShowsWhatTheServerDealsOnAPlainMachine) {
+    PlayMany("SLOT_FAFNIR_01", 400);
+}
+TEST_F(ReelsScene, ShowsWhatTheServerDealsAfterQuestions) {
+    PlayMany("SLOT_ZIZORIV_01", 300);
+}
+TEST_F(ReelsScene, ShowsWhatTheServerDealsUnderFire) {
+    PlayMany("SLOT_ROREVIRIZE_01", 300);
+}
 
 }  // namespace
 }  // namespace Kd521

@@ -21,7 +21,9 @@ public:
 class RevealTest : public PanelGame {
 protected:
     // Until the reveal begins; then what is seen, and after it the same again.
-    struct Seen { std::vector<std::string> before, after; };
+    struct Seen {
+        std::vector<std::string> before, after;
+    };
     Seen Play(SlotPanel& panel) {
         Until([&] { return panel.state() >= Panel::SYMBOL_CHANGE || !panel.IsSpinning(); });
         const auto before = Shown(panel);
@@ -48,14 +50,16 @@ TEST_F(RevealTest, LetsTheResultFallIntoPlace) {
         const auto panel = Make<SlotPanelTorvaneNinja01>(MakeMachine(COLUMNS, rows));
         for (std::int32_t pattern = 1; pattern < 1 << rows;) {
             CellList vanishing;
-            for (std::int32_t column = 0; column < COLUMNS && pattern < 1 << rows; ++column, ++pattern, ++patterns) {
+            for (std::int32_t column = 0; column < COLUMNS && pattern < 1 << rows;
+                 ++column, ++pattern, ++patterns) {
                 for (std::int32_t row = 0; row < rows; ++row) {
                     if (pattern >> row & 1) vanishing.push_back(row * COLUMNS + column);
                 }
             }
             std::ranges::sort(vanishing);
             const SlotGrid grid = RandomGrid(COLUMNS * rows, random);
-            const SlotGrid seen = DummyResultGeneratorTorvaneNinja01::GetDummyResultSymbolList(grid, vanishing, COLUMNS);
+            const SlotGrid seen =
+                DummyResultGeneratorTorvaneNinja01::GetDummyResultSymbolList(grid, vanishing, COLUMNS);
             panel->StartSpin(grid, true, -1, -1, true, vanishing, seen);
             const auto [before, after] = Play(*panel);
             ASSERT_EQ(after, Names(*panel, grid)) << rows << " rows, up to pattern " << pattern;
@@ -92,7 +96,8 @@ TEST_F(RevealTest, OpensQuestions) {
 TEST_F(RevealTest, UncoversWilds) {
     const ObjectRef locator = Child("row", stand_->object());
     for (const char* name : {"wrs01_symbolchange", "wrs01_particle"}) {
-        PjSystem::ResourceManager::Load(fmt::format("Scene/Casino2DViduZazador01/Prefab/Slot/{}.prefab", name));
+        PjSystem::ResourceManager::Load(
+            fmt::format("Scene/Casino2DViduZazador01/Prefab/Slot/{}.prefab", name));
     }
     for (int i = 0; i < 10; ++i) Frame();
 
@@ -117,12 +122,14 @@ TEST_F(RevealTest, UncoversWilds) {
 // A machine with nothing but wilds could look for another symbol for ever.
 TEST_F(RevealTest, GivesUpWhereNoOtherSymbolIs) {
     SlotMachineParam machine = MakeMachine(3, 3);
-    for (auto [name, value] : machine.symbols().extend()) machine.symbols().extend().Get(name).set_sprite("t_wild");
+    for (auto [name, value] : machine.symbols().extend())
+        machine.symbols().extend().Get(name).set_sprite("t_wild");
     const auto panel = Make<SlotPanel>(machine);
     engine::LogCatcher log;
     panel->StartSpin(SlotGrid(9, WILD), true, -1, -1, true, {0, 4, 8});
     EXPECT_TRUE(Until([&] { return !panel->IsSpinning(); }));
-    EXPECT_EQ(std::ranges::count_if(log.texts, [](const auto& text) { return text.contains("no symbol for"); }), 1);
+    EXPECT_EQ(
+        std::ranges::count_if(log.texts, [](const auto& text) { return text.contains("no symbol for"); }), 1);
 }
 
 }  // namespace

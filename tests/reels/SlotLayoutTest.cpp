@@ -14,11 +14,17 @@ protected:
     SlotLayoutTest() { Show("SLOT_FAFNIR_01"); }
 
     template <class T>
-    Ref<T> Find() { return stand_->object().GetComponentInChildren<T>(); }
+    Ref<T> Find() {
+        return stand_->object().GetComponentInChildren<T>();
+    }
 };
 
 TEST_F(SlotLayoutTest, FindsAPlaceForEachShape) {
-    const struct { const char* reel; bool isBattle; const char* place; } rows[] = {
+    const struct {
+        const char* reel;
+        bool isBattle;
+        const char* place;
+    } rows[] = {
         {R"("schema": {"column": 5, "row": 3})", false, "slot5x3"},
         {R"("schema": {"column": 5, "row": 4})", false, "slot5x4"},
         {R"("schema": {"column": 6, "row": 3})", false, "slot6x3"},
@@ -29,12 +35,14 @@ TEST_F(SlotLayoutTest, FindsAPlaceForEachShape) {
     };
     const auto handler = Find<SlotLocatorHandler>();
     for (const auto& row : rows) {
-        const SlotMachineParam machine(fmt::format(R"({{"basic": {{"isBattleSlot": {}}}, "reels": {{"DEFAULT": {{{}}}}}}})",
-                                                   row.isBattle, row.reel));
+        const SlotMachineParam machine(
+            fmt::format(R"({{"basic": {{"isBattleSlot": {}}}, "reels": {{"DEFAULT": {{{}}}}}}})",
+                        row.isBattle, row.reel));
         const ObjectRef place = handler->GetSlotLocator(machine);
         EXPECT_EQ(place->name(), row.place) << row.reel;
 
-        // The position getter belongs to the same place, and takes the nearest cell for one that is not there.
+        // The position getter belongs to the same place, and takes the nearest cell for one that is not
+        // there.
         const auto getter = handler->GetSymbolPositionGetter(machine);
         const auto mark = [&](const char* name) { return place->FindPath(name)->worldPosition(); };
         const bool isSpecial = std::string_view(row.place) == "slot3_4_5_4_3";
@@ -63,16 +71,22 @@ TEST_F(SlotLayoutTest, JoinsTheSymbolsOfALine) {
     EXPECT_EQ(line->name(), "mine");
     ASSERT_EQ(line->childCount(), 4U);
     constexpr float WAY = 196, DOWN = 162;
-    const float slope = std::atan2(DOWN, WAY) * 180 / std::numbers::pi_v<float>, length = std::hypot(WAY, DOWN);
-    const struct { float angle, length; } segments[] = {{0, WAY}, {360 - slope, length}, {slope, length}, {0, WAY}};
+    const float slope = std::atan2(DOWN, WAY) * 180 / std::numbers::pi_v<float>,
+                length = std::hypot(WAY, DOWN);
+    const struct {
+        float angle, length;
+    } segments[] = {{0, WAY}, {360 - slope, length}, {slope, length}, {0, WAY}};
     const Color color = line->child(0)->FindBelow("SlotLine")->GetComponent<engine::Sprite>()->color();
     for (std::size_t i = 0; i < 4; ++i) {
         const ObjectRef segment = line->child(i);
         const auto front = segment->FindBelow("SlotLine")->GetComponent<engine::Sprite>();
-        EXPECT_EQ(Vec2(segment->position()), Vec2(drawer->GetSymbolPosition(static_cast<std::int32_t>(i), i == 2 ? 1 : 0)));
+        EXPECT_EQ(Vec2(segment->position()),
+                  Vec2(drawer->GetSymbolPosition(static_cast<std::int32_t>(i), i == 2 ? 1 : 0)));
         EXPECT_NEAR(segment->rotation(), segments[i].angle, 0.01F) << i;
         EXPECT_EQ(front->size().x, std::trunc(segments[i].length) + 5) << i;
-        EXPECT_EQ(segment->FindBelow("SlotLineBG")->GetComponent<engine::Sprite>()->size().x, front->size().x + 4) << i;
+        EXPECT_EQ(segment->FindBelow("SlotLineBG")->GetComponent<engine::Sprite>()->size().x,
+                  front->size().x + 4)
+            << i;
         EXPECT_EQ(front->color(), color) << i;
     }
 }
@@ -95,7 +109,8 @@ TEST_F(SlotLayoutTest, DrawsOneLineAfterAnother) {
         drawer->HideAllPayLine();
         drawer->ActivePayLine(1);
         drawer->ActivePayLine(7);
-        for (std::size_t i = 0; i < lines->childCount(); ++i) EXPECT_EQ(lines->child(i)->active(), i == 1) << i;
+        for (std::size_t i = 0; i < lines->childCount(); ++i)
+            EXPECT_EQ(lines->child(i)->active(), i == 1) << i;
         drawer->RemoveAllPayLine();
         EXPECT_EQ(lines->childCount(), 0U);
         EXPECT_FALSE(drawer->isDrawEnd());

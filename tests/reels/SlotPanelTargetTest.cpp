@@ -23,7 +23,8 @@ protected:
 
     // A boss is on its way.
     static void StartBossMission() {
-        const SlotStageParam stage(R"({"missions": [{"slotID": "TEST", "mission": {"type": 8, "threshold": 1}}]})");
+        const SlotStageParam stage(
+            R"({"missions": [{"slotID": "TEST", "mission": {"type": 8, "threshold": 1}}]})");
         Work::slotStageInfo()->StartMissionPlayMode(stage, "", "", 0);
     }
 
@@ -42,8 +43,13 @@ TEST_F(SlotPanelTargetTest, ShowsASymbolOrAFace) {
     const ObjectRef object = MakeSymbol(stand_->object(), "SymRoot0");
     const Ref<SlotSymbolTarget> symbol =
         engine::NewObject<SlotSymbolTarget>(object, nullptr, SlotBasicParam("{}"), nullptr);
-    const struct { bool isFace, isDummy; const char* shown; } rows[] = {
-        {false, false, "Symbol "}, {true, false, "Target Face "}, {true, true, "Target DummyIcon "}, {false, false, "Symbol "}};
+    const struct {
+        bool isFace, isDummy;
+        const char* shown;
+    } rows[] = {{false, false, "Symbol "},
+                {true, false, "Target Face "},
+                {true, true, "Target DummyIcon "},
+                {false, false, "Symbol "}};
     for (const auto& row : rows) {
         symbol->ChangeSprite("goldpuzzle", row.isFace, row.isDummy);
         std::string shown;
@@ -54,8 +60,11 @@ TEST_F(SlotPanelTargetTest, ShowsASymbolOrAFace) {
         EXPECT_EQ(shown, row.shown);
     }
 
-    const std::pair<const char*, bool> summons[] = {
-        {"goldpuzzle", true}, {"my_goldpuzzle_02", true}, {"boss", true}, {"symbol07", false}, {"miss", false}};
+    const std::pair<const char*, bool> summons[] = {{"goldpuzzle", true},
+                                                    {"my_goldpuzzle_02", true},
+                                                    {"boss", true},
+                                                    {"symbol07", false},
+                                                    {"miss", false}};
     for (const auto& [sprite, expected] : summons) {
         EXPECT_EQ(SlotSymbolTarget::ContainsSummonSymbolName(sprite), expected) << sprite;
     }
@@ -63,15 +72,19 @@ TEST_F(SlotPanelTargetTest, ShowsASymbolOrAFace) {
 
 // Nobody answers for "nobody/".
 TEST_F(SlotPanelTargetTest, WaitsForTheFaceButNotForEver) {
-    const struct { bool isBossMission; const char* id; double seconds; } rows[] = {
-        {true, "10001", 3}, {true, "", 3}, {true, "nobody/", 13}, {false, "nobody/", 3}};
+    const struct {
+        bool isBossMission;
+        const char* id;
+        double seconds;
+    } rows[] = {{true, "10001", 3}, {true, "", 3}, {true, "nobody/", 13}, {false, "nobody/", 3}};
     engine::Random random(2);
     for (const auto& row : rows) {
         const SlotMachineParam machine = MakeMachine(3, 3);
         const auto panel = Make<BattlePanel>(machine);
         for (const auto& effect : panel->reachEffects) {
             for (int i = 0; i <= 3; ++i) {
-                MakeSymbol(effect->object(), fmt::format("SymRoot{}", i))->SetPosition({0, (1 - i) * ROW_HEIGHT, 0});
+                MakeSymbol(effect->object(), fmt::format("SymRoot{}", i))
+                    ->SetPosition({0, (1 - i) * ROW_HEIGHT, 0});
             }
         }
         panel->facebookIconForm = Child("face", panel->object())->AddComponent<UIFacebookIcon>();

@@ -27,24 +27,27 @@ protected:
 };
 
 TEST_F(SlotPanelTest, StopsOneReelAfterAnother) {
-    const struct { bool isFast; std::int32_t reachStart, reachEnd; bool waitsAfterwards; std::vector<double> intervals; } rows[] = {
-        {false, -1, -1, false, {0.4, 0.4, 0.4, 0.4}},
-        {true, -1, -1, false, {0.2, 0.2, 0.2, 0.2}},
-        {false, 1, 3, false, {0.4, 2, 2, 0.4}},
-        {true, 1, 3, false, {0.2, 2, 2, 0.2}},
-        {false, 1, 3, true, {0.4, 2, 2, 2}},
-        {false, 1, -1, false, {0.4, 2, 2, 2}},
-        {false, 2, 2, false, {0.4, 0.4, 0.4, 0.4}},
-        {false, 3, 1, false, {0.4, 0.4, 0.4, 2}},
+    const struct {
+        bool isFast;
+        std::int32_t reachStart, reachEnd;
+        bool waitsAfterwards;
+        std::vector<double> intervals;
+    } rows[] = {
+        {false, -1, -1, false, {0.4, 0.4, 0.4, 0.4}}, {true, -1, -1, false, {0.2, 0.2, 0.2, 0.2}},
+        {false, 1, 3, false, {0.4, 2, 2, 0.4}},       {true, 1, 3, false, {0.2, 2, 2, 0.2}},
+        {false, 1, 3, true, {0.4, 2, 2, 2}},          {false, 1, -1, false, {0.4, 2, 2, 2}},
+        {false, 2, 2, false, {0.4, 0.4, 0.4, 0.4}},   {false, 3, 1, false, {0.4, 0.4, 0.4, 2}},
     };
     const SlotMachineParam machine = MakeMachine(5, 3);
     for (const auto& row : rows) {
-        const auto panel = Make<SlotPanel>(machine, [&](auto& made) { made.waitAfterBingo_ = row.waitsAfterwards; });
+        const auto panel =
+            Make<SlotPanel>(machine, [&](auto& made) { made.waitAfterBingo_ = row.waitsAfterwards; });
         panel->StartSpin(SlotGrid(15, 0), row.isFast, row.reachStart, row.reachEnd);
         const std::vector<double> intervals = StopIntervals(*panel);
         for (std::size_t i = 0; i < intervals.size(); ++i) {
             EXPECT_NEAR(intervals[i], row.intervals[i], FRAME * 1.01)
-                << "fast " << row.isFast << ", reach " << row.reachStart << " to " << row.reachEnd << ", reel " << i;
+                << "fast " << row.isFast << ", reach " << row.reachStart << " to " << row.reachEnd
+                << ", reel " << i;
         }
         panel->object().DestroyNow();
     }
@@ -52,10 +55,14 @@ TEST_F(SlotPanelTest, StopsOneReelAfterAnother) {
 
 // However long the frames are, and however far the reels run over.
 TEST_F(SlotPanelTest, ComesToRestWithASmallBounce) {
-    const struct { float overRun; std::int32_t beyond; } rows[] = {{0.1F, 10}, {0.3F, 30}, {0.05F, 50}, {0.7F, 50}};
+    const struct {
+        float overRun;
+        std::int32_t beyond;
+    } rows[] = {{0.1F, 10}, {0.3F, 30}, {0.05F, 50}, {0.7F, 50}};
     engine::Random random(3);
     for (const auto& row : rows) {
-        const auto panel = Make<SlotPanel>(MakeMachine(1, 4), [&](auto& made) { made.overRun = row.overRun; });
+        const auto panel =
+            Make<SlotPanel>(MakeMachine(1, 4), [&](auto& made) { made.overRun = row.overRun; });
         const SlotReel& reel = *panel->reels()[0];
         for (const double seconds : {1.0 / 120, FRAME, 0.03, 0.07, 0.11, 0.13, 0.4}) {
             const SlotGrid grid = RandomGrid(4, random);
@@ -66,7 +73,8 @@ TEST_F(SlotPanelTest, ComesToRestWithASmallBounce) {
                 Frame(seconds);
                 if (reel.state() != Reel::FIXING) continue;
                 settles += seconds;
-                for (const auto& symbol : reel.symbols()) lowest = std::min(lowest, symbol->localPosition().y);
+                for (const auto& symbol : reel.symbols())
+                    lowest = std::min(lowest, symbol->localPosition().y);
             }
             const std::string what = fmt::format("over {}, frames of {} s", row.overRun, seconds);
             EXPECT_EQ(Shown(*panel), Names(*panel, grid)) << what;
@@ -85,7 +93,8 @@ TEST_F(SlotPanelTest, SoundsTheStops) {
         Until([&] { return panel->state() == Panel::SPINING; });
         if (isForced) panel->StopSpin();
         Until([&] { return !panel->IsSpinning(); });
-        std::vector<std::string> expected = {"SD_SPIN01", "SD_SPIN02", "SE_STOP02", "SD_SCATTER01", "SE_STOP02", "SE_STOP02"};
+        std::vector<std::string> expected = {"SD_SPIN01",    "SD_SPIN02", "SE_STOP02",
+                                             "SD_SCATTER01", "SE_STOP02", "SE_STOP02"};
         if (isForced) std::erase(expected, "SD_SCATTER01");
         std::vector<std::string> heard;
         for (const std::string& clip : Sounds()) heard.push_back(std::filesystem::path(clip).stem());
@@ -101,8 +110,10 @@ TEST_F(SlotPanelTest, StopsAtOnceWhenThePlayerWants) {
         panel->StartSpin(first, false, 1, 3);
         for (std::int32_t i = 0; i < frame; ++i) Frame();
         const bool isOther = frame % 2 == 0 && panel->state() < Panel::STOPPING;
-        if (isOther) panel->StopSpin(other);
-        else panel->StopSpin();
+        if (isOther)
+            panel->StopSpin(other);
+        else
+            panel->StopSpin();
         const double begin = Now();
         Until([&] { return !panel->IsSpinning(); });
         EXPECT_LT(Now() - begin, 1) << frame;
@@ -119,7 +130,8 @@ TEST_F(SlotPanelTest, BuildsUpTheReach) {
     }
     const auto marked = [&] {
         std::string reels;
-        for (const auto& effect : panel->reachEffects) reels += effect->object().FindPath("Reach") ? '!' : '.';
+        for (const auto& effect : panel->reachEffects)
+            reels += effect->object().FindPath("Reach") ? '!' : '.';
         return reels;
     };
     std::string heard;
@@ -159,7 +171,9 @@ TEST_F(SlotPanelTest, SpinsOnWithoutAResult) {
     panel->StartSpin(std::nullopt);
     for (double passed = 0; passed < 45; passed += FRAME) Frame();
     EXPECT_EQ(panel->state(), Panel::SPINING);
-    EXPECT_EQ(log.texts, (std::vector<std::string>{R"(client log SPINNING_REEL_LONG_TIME: {"cause":"停止シンボルなし"})"}));
+    EXPECT_EQ(
+        log.texts,
+        (std::vector<std::string>{R"(client log SPINNING_REEL_LONG_TIME: {"cause":"停止シンボルなし"})"}));
 
     panel->isClickedStop_ = true;
     const SlotGrid grid{1, 2, 3, 4, 5, 6, 7, 0, 1};
@@ -175,7 +189,8 @@ TEST_F(SlotPanelTest, ReportsAFaultOnceAndRestsUntilTheNextSpin) {
     engine::LogCatcher log;
     panel->reachEffects.pop_back();
     for (int i = 0; i < 5; ++i) Frame();
-    const auto reports = std::ranges::count_if(log.texts, [](const auto& text) { return text.contains("SlotPanel:"); });
+    const auto reports =
+        std::ranges::count_if(log.texts, [](const auto& text) { return text.contains("SlotPanel:"); });
     EXPECT_EQ(reports, 2) << "the log's own line, and the controller's";
 
     panel->reachEffects.push_back(panel->reachEffects.front());

@@ -26,7 +26,12 @@ protected:
 };
 
 TEST_F(SpriteTest, TakesTheSizeThatTheModeSays) {
-    const struct { const char* name; Mode mode; const char* shown; Vec2 size; } rows[] = {
+    const struct {
+        const char* name;
+        Mode mode;
+        const char* shown;
+        Vec2 size;
+    } rows[] = {
         {"two", Mode::NOP, "two", {100, 100}},
         {"two", Mode::CHG_ORIGINAL_SIZE, "two", {300, 150}},
         {"two", Mode::FIX_ASPECT_RATE, "two", {200, 100}},
@@ -70,11 +75,15 @@ TEST_F(SpriteTest, HasItsOwnEffect) {
 }
 
 TEST(Colours, GoRoundWithTheHue) {
-    const struct { float hue, saturation, value; std::uint32_t rgb; } rows[] = {
-        {0, 1, 1, 0xFF0000}, {1.0F / 3, 1, 1, 0x00FF00}, {2.0F / 3, 1, 1, 0x0000FF}, {1, 1, 1, 0xFF0000},
-        {0.5F, 1, 0.2F, 0x003333}, {0.1F, 0, 0.6F, 0x999999}};
+    const struct {
+        float hue, saturation, value;
+        std::uint32_t rgb;
+    } rows[] = {{0, 1, 1, 0xFF0000}, {1.0F / 3, 1, 1, 0x00FF00}, {2.0F / 3, 1, 1, 0x0000FF},
+                {1, 1, 1, 0xFF0000}, {0.5F, 1, 0.2F, 0x003333},  {0.1F, 0, 0.6F, 0x999999}};
     for (const auto& row : rows) {
-        EXPECT_EQ(ColorUtil::HSVToRGB(row.hue, row.saturation, row.value).ToHex(), Color::Rgb(row.rgb).ToHex()) << row.hue;
+        EXPECT_EQ(ColorUtil::HSVToRGB(row.hue, row.saturation, row.value).ToHex(),
+                  Color::Rgb(row.rgb).ToHex())
+            << row.hue;
     }
 }
 

@@ -10,7 +10,8 @@ public:
     MEMBER_ENUM(ID, FIRE, WATER, WOOD, LIGHT, DARK)
 
     static constexpr std::string_view IDX_TO_CENTERFRAMESPRITE_TBL[] = {
-        "s_SlotCenter_Red", "s_SlotCenter_Blue", "s_SlotCenter_Green", "s_SlotCenter_Yellow", "s_SlotCenter_Dark"};
+        "s_SlotCenter_Red", "s_SlotCenter_Blue", "s_SlotCenter_Green", "s_SlotCenter_Yellow",
+        "s_SlotCenter_Dark"};
     ENUM_TABLE(CENTERFRAMESPRITE)
 };
 

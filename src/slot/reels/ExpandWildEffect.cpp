@@ -9,10 +9,12 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(ExpandWildEffect)
 
-engine::Task<void> ExpandWildEffect::CreateExpandWildEffectAsync(std::int32_t rowIndex, std::string expandWildSpriteName,
+engine::Task<void> ExpandWildEffect::CreateExpandWildEffectAsync(std::int32_t rowIndex,
+                                                                 std::string expandWildSpriteName,
                                                                  std::string animBaseName) {
-    const auto symbol = std::ranges::find_if(
-        symbolLocatorList, [&](const auto& sprite) { return sprite && sprite->sprite() == expandWildSpriteName; });
+    const auto symbol = std::ranges::find_if(symbolLocatorList, [&](const auto& sprite) {
+        return sprite && sprite->sprite() == expandWildSpriteName;
+    });
     if (symbol == symbolLocatorList.end()) {
         engine::LogError("no symbol shows " + expandWildSpriteName);
         co_return;

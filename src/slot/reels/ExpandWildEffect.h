@@ -11,7 +11,8 @@ namespace Kd521 {
 
 class ExpandWildEffect : public PjSystem::SceneObjectBase {
 public:
-    // From the symbol that shows this sprite. The row chooses the animation: "Hit02" for "Hit0" and row 2. Ends with it.
+    // From the symbol that shows this sprite. The row chooses the animation: "Hit02" for "Hit0" and row 2.
+    // Ends with it.
     engine::Task<void> CreateExpandWildEffectAsync(std::int32_t rowIndex, std::string expandWildSpriteName,
                                                    std::string animBaseName);
     void ClearExpandWildEffect();

@@ -25,7 +25,8 @@ void PayLineDrawer::SetTime(float paylineDrawInterval, float paylineToSymbolPerf
     paylineToSymbolPerfoInterval_ = paylineToSymbolPerfoInterval;
 }
 
-void PayLineDrawer::DrawPayLine(const PayLineList& payLineList, const std::vector<std::int32_t>& completeList) {
+void PayLineDrawer::DrawPayLine(const PayLineList& payLineList,
+                                const std::vector<std::int32_t>& completeList) {
     payLineList_ = payLineList;
     completeList_ = completeList;
     createdPayLineList_.clear();
@@ -63,7 +64,8 @@ void PayLineDrawer::ActivePayLine(std::int32_t index) {
 
 // ---- One line
 
-ObjectRef PayLineDrawer::CreatePayLine(const std::vector<std::int32_t>& payLine, bool active, const std::string& name) {
+ObjectRef PayLineDrawer::CreatePayLine(const std::vector<std::int32_t>& payLine, bool active,
+                                       const std::string& name) {
     const ObjectRef line = World::current().Create(name.empty() ? "payline" : name, paylineLocator.get());
     line->SetIdentity();
 
@@ -81,7 +83,8 @@ ObjectRef PayLineDrawer::CreatePayLine(const std::vector<std::int32_t>& payLine,
     return line;
 }
 
-void PayLineDrawer::AddSegment(const ObjectRef& line, Vec2 from, Vec2 to, const engine::Color& color, bool active) {
+void PayLineDrawer::AddSegment(const ObjectRef& line, Vec2 from, Vec2 to, const engine::Color& color,
+                               bool active) {
     const ObjectRef segment = World::current().Copy(*paylineForm, line.get());
     segment->SetActive(active);
     segment->SetPosition({from, 0});
@@ -92,7 +95,8 @@ void PayLineDrawer::AddSegment(const ObjectRef& line, Vec2 from, Vec2 to, const 
     const auto sprite = SafeGetComponentInChildren<Sprite>(segment, SPR_LINE);
     sprite->SetWidth(static_cast<float>(length + LENGTH_EXTRA));
     sprite->SetColor(color);
-    SafeGetComponentInChildren<Sprite>(segment, SPR_LINE_BG)->SetWidth(static_cast<float>(length + LENGTH_EXTRA_BG));
+    SafeGetComponentInChildren<Sprite>(segment, SPR_LINE_BG)
+        ->SetWidth(static_cast<float>(length + LENGTH_EXTRA_BG));
 }
 
 Vec3 PayLineDrawer::GetSymbolPosition(std::int32_t column, std::int32_t row) const {

@@ -1,4 +1,5 @@
-// Draws the winning pay lines over the reels, one after another, each from symbol to symbol in a light colour of its own.
+// Draws the winning pay lines over the reels, one after another, each from symbol to symbol in a light colour
+// of its own.
 #pragma once
 
 #include "slot/reels/SlotLocatorHandler.h"
@@ -12,8 +13,10 @@ namespace Kd521 {
 
 class PayLineDrawer : public PjSystem::SceneObjectBase {
 public:
-    void SetTime(float paylineDrawInterval, float paylineToSymbolPerfoInterval);  // seconds after each line, and after all
-    // The winning lines, by their indexes in the order of drawing. What was drawn before is to be removed first.
+    void SetTime(float paylineDrawInterval,
+                 float paylineToSymbolPerfoInterval);  // seconds after each line, and after all
+    // The winning lines, by their indexes in the order of drawing. What was drawn before is to be removed
+    // first.
     void DrawPayLine(const PayLineList& payLineList, const std::vector<std::int32_t>& completeList);
     bool isDrawEnd() const { return isDrawEnd_; }
     void RemoveAllPayLine();
@@ -23,7 +26,8 @@ public:
     void ActivePayLine(std::int32_t index);
 
     // One line, with a row for each column.
-    ObjectRef CreatePayLine(const std::vector<std::int32_t>& payLine, bool active, const std::string& name = {});
+    ObjectRef CreatePayLine(const std::vector<std::int32_t>& payLine, bool active,
+                            const std::string& name = {});
 
     engine::Vec3 GetSymbolPosition(std::int32_t column, std::int32_t row) const;
     engine::Vec3 GetSymbolWorldPosition(std::int32_t column, std::int32_t row) const;
@@ -33,7 +37,8 @@ protected:
 
 private:
     engine::Routine DrawCoroutine();
-    void AddSegment(const ObjectRef& line, engine::Vec2 from, engine::Vec2 to, const engine::Color& color, bool active);
+    void AddSegment(const ObjectRef& line, engine::Vec2 from, engine::Vec2 to, const engine::Color& color,
+                    bool active);
 
     std::string SPR_LINE = "SlotLine";
     std::string SPR_LINE_BG = "SlotLineBG";
@@ -57,8 +62,8 @@ private:
     bool isDrawEnd_ = false;
 
     TEMPLATE_FIELDS(PayLineDrawer, SPR_LINE, SPR_LINE_BG, LENGTH_EXTRA, LENGTH_EXTRA_BG, slotLocatorHandler,
-                    paylineLocator, paylineForm, locatorPanel, HSV_H_MIN, HSV_H_MAX, HSV_S_MIN, HSV_S_MAX, HSV_V_MIN,
-                    HSV_V_MAX)
+                    paylineLocator, paylineForm, locatorPanel, HSV_H_MIN, HSV_H_MAX, HSV_S_MIN, HSV_S_MAX,
+                    HSV_V_MIN, HSV_V_MAX)
 };
 
 }  // namespace Kd521

@@ -11,14 +11,17 @@ namespace {
 constexpr std::string_view SHAPE_3_4_5_4_3 = "3-4-5-4-3";
 
 // Calls the first function with the name of a special shape, else the second one with columns and rows.
-auto ByShape(const SlotMachineParam& machine, const std::string& reelName, const auto& special, const auto& normal) {
+auto ByShape(const SlotMachineParam& machine, const std::string& reelName, const auto& special,
+             const auto& normal) {
     const SlotReelParam reel = machine.reels() ? machine.reels().Get(reelName) : nullptr;
     if (reel && !reel.specialReelShape().empty()) return special(reel.specialReelShape());
     const SlotReelSchemaParam schema = reel ? reel.schema() : nullptr;
     return schema ? normal(schema.column(), schema.row()) : normal(0, 0);
 }
 
-bool IsBattleSlot(const SlotMachineParam& machine) { return machine.basic() && machine.basic().isBattleSlot(); }
+bool IsBattleSlot(const SlotMachineParam& machine) {
+    return machine.basic() && machine.basic().isBattleSlot();
+}
 
 }  // namespace
 
@@ -37,14 +40,17 @@ const ObjectRef& SlotLocatorHandler::GetSlotLocatorForNormalShape(std::int32_t c
     return col == 6 && row == 3 ? slot6x3 : slot5x3;
 }
 
-SlotLocatorHandler::Getter SlotLocatorHandler::GetSymbolPositionGetter(const SlotMachineParam& machine) const {
+SlotLocatorHandler::Getter SlotLocatorHandler::GetSymbolPositionGetter(
+    const SlotMachineParam& machine) const {
     if (IsBattleSlot(machine)) return Getter(symbolBattleSlot);
     return ByShape(
-        machine, "DEFAULT", [&](const std::string& shape) { return GetSymbolPositonGetterForSpecialShape(shape); },
+        machine, "DEFAULT",
+        [&](const std::string& shape) { return GetSymbolPositonGetterForSpecialShape(shape); },
         [&](std::int32_t col, std::int32_t row) { return GetSymbolPositionGeeterForNormalShape(col, row); });
 }
 
-SlotLocatorHandler::Getter SlotLocatorHandler::GetSymbolPositonGetterForSpecialShape(const std::string& shape) const {
+SlotLocatorHandler::Getter SlotLocatorHandler::GetSymbolPositonGetterForSpecialShape(
+    const std::string& shape) const {
     return shape == SHAPE_3_4_5_4_3 ? Getter(symbol3_4_5_4_3) : Getter(symbol5x3);
 }
 SlotLocatorHandler::Getter SlotLocatorHandler::GetSymbolPositionGeeterForNormalShape(std::int32_t col,

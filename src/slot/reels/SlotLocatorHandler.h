@@ -1,4 +1,5 @@
-// Finds the place for a machine's reels in the slot scene, and the positions of its cells, by the shape of its grid.
+// Finds the place for a machine's reels in the slot scene, and the positions of its cells, by the shape of
+// its grid.
 #pragma once
 
 #include "core/SceneObjectBase.h"
@@ -26,8 +27,8 @@ private:
     engine::Ref<SymbolPositionGetterNormalShape> symbol5x3, symbol5x4, symbol6x3, symbolBattleSlot;
     engine::Ref<SymbolPositionGetter3_4_5_4_3> symbol3_4_5_4_3;
 
-    TEMPLATE_FIELDS(SlotLocatorHandler, DefaultReel, slot5x3, slot5x4, slot6x3, slotBattleSlot, slot3_4_5_4_3, symbol5x3,
-                    symbol5x4, symbol6x3, symbolBattleSlot, symbol3_4_5_4_3)
+    TEMPLATE_FIELDS(SlotLocatorHandler, DefaultReel, slot5x3, slot5x4, slot6x3, slotBattleSlot, slot3_4_5_4_3,
+                    symbol5x3, symbol5x4, symbol6x3, symbolBattleSlot, symbol3_4_5_4_3)
 };
 
 }  // namespace Kd521

@@ -19,9 +19,12 @@ void SlotMaker::OnStart() {
     const SlotBasicParam basic = machine.basic();
     if (!basic) throw StateError("no such slot machine: " + Work::slotStageInfo()->curSlotID());
     const ObjectRef locator = locatorHandler->GetSlotLocator(machine);
-    if (basic.isBattleSlot()) CreateSlot(BattleSlotPath, locator);
-    else if (basic.isAddressable()) CreateRemoteSlotAsync(basic.slotName(), locator);
-    else CreateSlot(machine.reels().Get(DefaultReel).prefab(), locator);
+    if (basic.isBattleSlot())
+        CreateSlot(BattleSlotPath, locator);
+    else if (basic.isAddressable())
+        CreateRemoteSlotAsync(basic.slotName(), locator);
+    else
+        CreateSlot(machine.reels().Get(DefaultReel).prefab(), locator);
 }
 
 ObjectRef SlotMaker::CreateSlot(const std::string& path, const ObjectRef& locator) const {

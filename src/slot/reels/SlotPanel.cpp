@@ -42,7 +42,9 @@ void SlotPanel::SymbolQueues::Clear() {
 
 // ---- The machine
 
-void SlotPanel::OnStart() { effectLayer(); }
+void SlotPanel::OnStart() {
+    effectLayer();
+}
 
 void SlotPanel::Init(const std::string& reelName, const SlotMachineParam& machine,
                      const std::vector<std::string>& emphasisList,
@@ -50,7 +52,8 @@ void SlotPanel::Init(const std::string& reelName, const SlotMachineParam& machin
     param_ = machine;
     paramHandler_ = nullptr;
     const SlotReelSchemaParam schema = ReelSchema(reelName);
-    if (!schema) throw ArgumentError(fmt::format("the machine {} has no reels {}", machine.slotID(), reelName));
+    if (!schema)
+        throw ArgumentError(fmt::format("the machine {} has no reels {}", machine.slotID(), reelName));
     reelName_ = reelName;
     row_ = schema.row();
     column_ = schema.column();
@@ -105,17 +108,18 @@ SlotPanel::ReelList SlotPanel::InitReels() {
 }
 
 SlotReel::Setting SlotPanel::ReelSetting(std::int32_t reel) {
-    return {.reelNo = reel,
-            .reel = SafeFindChildren(&object(), fmt::format("{}{}", REEL_TRANS, reel + 1)),
-            .row = row_,
-            .startAcceleration = startAcceleration,
-            .maxSpinSpeed = maxSpinSpeed,
-            .stopFrame = stopFrame,
-            .overRun = overRun,
-            .effectLayer = effectLayer(),
-            .basic = param_.basic(),
-            .getSymbol = [this](std::int32_t reelNo, ReelState state) { return GetSymbolName(reelNo, state); },
-            .reachEffect = reachEffects.at(static_cast<std::size_t>(reel))};
+    return {
+        .reelNo = reel,
+        .reel = SafeFindChildren(&object(), fmt::format("{}{}", REEL_TRANS, reel + 1)),
+        .row = row_,
+        .startAcceleration = startAcceleration,
+        .maxSpinSpeed = maxSpinSpeed,
+        .stopFrame = stopFrame,
+        .overRun = overRun,
+        .effectLayer = effectLayer(),
+        .basic = param_.basic(),
+        .getSymbol = [this](std::int32_t reelNo, ReelState state) { return GetSymbolName(reelNo, state); },
+        .reachEffect = reachEffects.at(static_cast<std::size_t>(reel))};
 }
 
 void SlotPanel::SetSymbols(const SlotGrid& symbols) {
@@ -124,7 +128,8 @@ void SlotPanel::SetSymbols(const SlotGrid& symbols) {
     for (std::size_t cell = 0; cell < names.size(); ++cell) {
         const auto column = static_cast<std::size_t>(column_);
         SlotReel& reel = *reels().at(cell % column);
-        const std::int32_t index = reel.ConvertCellIndexToSymbolIndex(static_cast<std::int32_t>(cell / column));
+        const std::int32_t index =
+            reel.ConvertCellIndexToSymbolIndex(static_cast<std::int32_t>(cell / column));
         reel.symbols().at(static_cast<std::size_t>(index))->ChangeSprite(names[cell]);
     }
 }
@@ -136,7 +141,8 @@ void SlotPanel::StartSpin(std::optional<SlotGrid> symbols, bool isFast, std::int
     speedScale_ = isFast ? fastSpeed_ : 1;
     isClickedStop_ = false;
     isBroken_ = false;
-    SetResult(std::move(symbols), reachStartReelNum, reachEndReelNum, playSymbolChange, std::move(changeSymbols));
+    SetResult(std::move(symbols), reachStartReelNum, reachEndReelNum, playSymbolChange,
+              std::move(changeSymbols));
     EndSymbolChangeEffect();
     Work::slot()->PlaySpinStartSE();
     Work::slot()->PlaySpinLoopSE(1);
@@ -144,14 +150,16 @@ void SlotPanel::StartSpin(std::optional<SlotGrid> symbols, bool isFast, std::int
 }
 
 void SlotPanel::SetSpinResultInSpining(std::optional<SlotGrid> symbols, std::int32_t reachStartReelNum,
-                                       std::int32_t reachEndReelNum, bool playSymbolChange, CellList changeSymbols,
-                                       const std::string& facebookID, bool useDummyFBIcon) {
-    SetResult(std::move(symbols), reachStartReelNum, reachEndReelNum, playSymbolChange, std::move(changeSymbols));
+                                       std::int32_t reachEndReelNum, bool playSymbolChange,
+                                       CellList changeSymbols, const std::string& facebookID,
+                                       bool useDummyFBIcon) {
+    SetResult(std::move(symbols), reachStartReelNum, reachEndReelNum, playSymbolChange,
+              std::move(changeSymbols));
     SetFacebookIcon(facebookID, useDummyFBIcon);
 }
 
-void SlotPanel::SetResult(std::optional<SlotGrid> symbols, std::int32_t reachStartReelNum, std::int32_t reachEndReelNum,
-                          bool playSymbolChange, CellList changeSymbols) {
+void SlotPanel::SetResult(std::optional<SlotGrid> symbols, std::int32_t reachStartReelNum,
+                          std::int32_t reachEndReelNum, bool playSymbolChange, CellList changeSymbols) {
     reachStartReelNum_ = reachStartReelNum;
     reachEndReelNum_ = reachEndReelNum;
     playReachEffect_ = reachStartReelNum >= 0 && reachStartReelNum != reachEndReelNum &&
@@ -193,12 +201,18 @@ void SlotPanel::FrameUpdate() {
 
 void SlotPanel::UpdateState() {
     switch (state_) {
-        case State::START: return Starting();
-        case State::SPIN: return Spin();
-        case State::DECELERATION: return DecrlarationStart();
-        case State::STOPPING: return Stopping();
-        case State::SYMBOL_CHANGE: return SymbolChange();
-        default: return;
+        case State::START:
+            return Starting();
+        case State::SPIN:
+            return Spin();
+        case State::DECELERATION:
+            return DecrlarationStart();
+        case State::STOPPING:
+            return Stopping();
+        case State::SYMBOL_CHANGE:
+            return SymbolChange();
+        default:
+            return;
     }
 }
 
@@ -239,7 +253,8 @@ bool SlotPanel::AreAllReels(ReelState state) {
 }
 
 void SlotPanel::Spin() {
-    if (AreAllReels(ReelState::SPIN) && SetState(State::SPINING)) spinCoroutine_ = StartRoutine(SpiningCoroutine());
+    if (AreAllReels(ReelState::SPIN) && SetState(State::SPINING))
+        spinCoroutine_ = StartRoutine(SpiningCoroutine());
 }
 
 // ---- At full speed
@@ -273,7 +288,8 @@ engine::Routine SlotPanel::ConfirmStopConditionCoroutine() {
 }
 
 void SlotPanel::ConfirmSendLongSpinLog(double time, bool& isSent, const std::string& cause) {
-    if (isSent || time < stopWaitMax() || GameConnectionManager::GetCurrentConnectionStr() == "PLAY_UPDATE") return;
+    if (isSent || time < stopWaitMax() || GameConnectionManager::GetCurrentConnectionStr() == "PLAY_UPDATE")
+        return;
     isSent = true;
     if (!Work::slot()->HasSlotHandler()) return;
     JsonConverter log;
@@ -354,14 +370,17 @@ engine::Routine SlotPanel::StopCoroutine() {
 }
 
 float SlotPanel::StopInterval(std::int32_t reel) const {
-    const bool isBeforeEnd = reel < reachEndReelNum_ || reachEndReelNum_ < 0 || reachEndReelNum_ < reachStartReelNum_;
-    const bool isReach = reachStartReelNum_ >= 0 && reel >= reachStartReelNum_ && (isBeforeEnd || waitAfterBingo_);
+    const bool isBeforeEnd =
+        reel < reachEndReelNum_ || reachEndReelNum_ < 0 || reachEndReelNum_ < reachStartReelNum_;
+    const bool isReach =
+        reachStartReelNum_ >= 0 && reel >= reachStartReelNum_ && (isBeforeEnd || waitAfterBingo_);
     return isReach ? reachIntervalTime_ : tmpStopInterval_ / speedScale_;
 }
 
 void SlotPanel::Stopping() {
     if (playReachEffect_ && IsReelFixing(reachStartReelNum_)) StartReachAsync();
-    if (!isEndReachEffect_ && reachStartReelNum_ < reachEndReelNum_ && IsReelFixing(reachEndReelNum_)) EndReach();
+    if (!isEndReachEffect_ && reachStartReelNum_ < reachEndReelNum_ && IsReelFixing(reachEndReelNum_))
+        EndReach();
 
     if (!AreAllReels(ReelState::STOP)) return;
     StopLoops();
@@ -383,7 +402,8 @@ void SlotPanel::OnRemove() {
 // ---- Reach
 
 bool SlotPanel::IsReelFixing(std::int32_t reel) {
-    return reel >= 0 && reel < std::ssize(reels()) && reels()[static_cast<std::size_t>(reel)]->state() == ReelState::FIXING;
+    return reel >= 0 && reel < std::ssize(reels()) &&
+           reels()[static_cast<std::size_t>(reel)]->state() == ReelState::FIXING;
 }
 
 engine::Task<void> SlotPanel::StartReachAsync() {
@@ -429,7 +449,8 @@ std::optional<std::string> SlotPanel::TakeStopSymbol(std::int32_t reelNumber, Re
 }
 
 std::string SlotPanel::GetDummySymbol(std::int32_t reelNumber) {
-    if (dummySymbolQueues().GetRestCount(reelNumber) == 0) dummySymbolQueues().AddSymbols(paramHandler().GetReelPanel());
+    if (dummySymbolQueues().GetRestCount(reelNumber) == 0)
+        dummySymbolQueues().AddSymbols(paramHandler().GetReelPanel());
     return dummySymbolQueues().GetSpriteName(reelNumber).value_or("");
 }
 
@@ -447,7 +468,8 @@ std::string SlotPanel::GetStrangeSymbol(std::int32_t reelNumber) {
         }
     } else if (stopSymbols_) {
         const SpriteNames result = paramHandler().GetReelPanel(*stopSymbols_);
-        for (std::size_t cell = 1; cell < result.size(); cell += static_cast<std::size_t>(column_)) seen.push_back(result[cell]);
+        for (std::size_t cell = 1; cell < result.size(); cell += static_cast<std::size_t>(column_))
+            seen.push_back(result[cell]);
     }
     return DrawDummySymbol(reelNumber, [&](const std::string& sprite) {
         return !paramHandler().InBlackList(sprite) && std::ranges::find(seen, sprite) == seen.end();
@@ -459,7 +481,8 @@ bool SlotPanel::IsWild(const std::string& sprite) {
     return symbol && !symbol.wild().empty();
 }
 
-std::string SlotPanel::DrawDummySymbol(std::int32_t reelNumber, const std::function<bool(const std::string&)>& suits) {
+std::string SlotPanel::DrawDummySymbol(std::int32_t reelNumber,
+                                       const std::function<bool(const std::string&)>& suits) {
     constexpr std::int32_t MOST_DRAWS = 200;
     std::string name;
     for (std::int32_t i = 0; i < MOST_DRAWS; ++i) {
@@ -467,7 +490,8 @@ std::string SlotPanel::DrawDummySymbol(std::int32_t reelNumber, const std::funct
         if (suits(name)) return name;
     }
     if (!std::exchange(isDrawReported_, true)) {
-        engine::LogWarning(fmt::format("{} has no symbol for a hidden cell of reel {}", param_.slotID(), reelNumber));
+        engine::LogWarning(
+            fmt::format("{} has no symbol for a hidden cell of reel {}", param_.slotID(), reelNumber));
     }
     return name;
 }

@@ -1,12 +1,15 @@
-// The reels of a machine, as one: the component on the root of its reel template, which stands in the scene as "Slot".
+// The reels of a machine, as one: the component on the root of its reel template, which stands in the scene
+// as "Slot".
 //
 //     panel->Init(reelName, machine, {}, blackList, false);            // once
 //     panel->StartSpin(grid, isFast, reachStart, reachEnd);            // ... and it spins while IsSpinning()
 //
-// It decides nothing. The reels stop on the grid that they are given, one after another, and run on as long as there is
-// none. Machines that reveal something afterwards derive from it; docs/machines.md tells how their templates are written.
+// It decides nothing. The reels stop on the grid that they are given, one after another, and run on as long
+// as there is none. Machines that reveal something afterwards derive from it; docs/machines.md tells how
+// their templates are written.
 //
-// A grid is a list of symbol ids, row by row from the top, and a cell is a place in it. Every column is a reel.
+// A grid is a list of symbol ids, row by row from the top, and a cell is a place in it. Every column is a
+// reel.
 #pragma once
 
 #include <deque>
@@ -34,10 +37,11 @@ public:
 
     // --- the machine ---
 
-    // The names of symbols that no hidden cell may show are the black list; the emphasis list has no meaning yet.
+    // The names of symbols that no hidden cell may show are the black list; the emphasis list has no meaning
+    // yet.
     virtual void Init(const std::string& reelName, const SlotMachineParam& machine,
-                      const std::vector<std::string>& emphasisList, const std::vector<std::string>& symbolChangeBlackList,
-                      bool playSymbolChange);
+                      const std::vector<std::string>& emphasisList,
+                      const std::vector<std::string>& symbolChangeBlackList, bool playSymbolChange);
     // To another set of reels of the same shape, such as that of free spins.
     void ChangeReel(const std::string& reelName);
     // A whole grid at rest. One of another size changes nothing.
@@ -45,10 +49,11 @@ public:
 
     // --- a spin ---
 
-    // Between the two columns of the reach the reels stop slowly. A reveal changes the given cells once all rest.
-    void StartSpin(std::optional<SlotGrid> symbols, bool isFast = false, std::int32_t reachStartReelNum = NO_REACH,
-                   std::int32_t reachEndReelNum = NO_REACH, bool playSymbolChange = false,
-                   CellList changeSymbols = {});
+    // Between the two columns of the reach the reels stop slowly. A reveal changes the given cells once all
+    // rest.
+    void StartSpin(std::optional<SlotGrid> symbols, bool isFast = false,
+                   std::int32_t reachStartReelNum = NO_REACH, std::int32_t reachEndReelNum = NO_REACH,
+                   bool playSymbolChange = false, CellList changeSymbols = {});
     // The grid for reels that spin without one.
     void SetSpinResultInSpining(std::optional<SlotGrid> symbols, std::int32_t reachStartReelNum,
                                 std::int32_t reachEndReelNum, bool playSymbolChange, CellList changeSymbols,
@@ -117,7 +122,7 @@ protected:
     virtual engine::Routine SpiningCoroutine();
     virtual engine::Routine ConfirmStopConditionCoroutine();
     virtual void StopSpin(const SpriteNames& symbols);
-    virtual void SymbolChange();  // on each frame until the reveal has begun
+    virtual void SymbolChange();                      // on each frame until the reveal has begun
     virtual engine::Routine SymbolChangeCoroutine();  // to the wild symbol
     // The sprite of a symbol that comes in at the top.
     virtual std::string GetSymbolName(std::int32_t reelNumber, ReelState state);
@@ -135,17 +140,21 @@ protected:
     engine::Routine ChangeSymbolsCoroutine(std::string sprite);  // under the effect that has begun
     void EndSymbolChange();
 
-    // The next symbol of the grid, from the bottom up. None for a reel that is not about to stop, and beyond the grid.
+    // The next symbol of the grid, from the bottom up. None for a reel that is not about to stop, and beyond
+    // the grid.
     std::optional<std::string> TakeStopSymbol(std::int32_t reelNumber, ReelState state);
     // Whether the cell of the symbol that has just been taken is to change afterwards.
-    bool IsHiddenStopCell(std::int32_t reelNumber) { return canCurPlaySymbolChange_ && IsChangeSymbol(StopCell(reelNumber)); }
+    bool IsHiddenStopCell(std::int32_t reelNumber) {
+        return canCurPlaySymbolChange_ && IsChangeSymbol(StopCell(reelNumber));
+    }
     std::int32_t StopCell(std::int32_t reelNumber) {
         return reelNumber + column_ * stopSymbolQueues().GetRestCount(reelNumber);
     }
     std::string GetDummySymbol(std::int32_t reelNumber);
     // The symbol itself in a hidden cell, or another one if it may not be seen there.
     std::string HideInBlackList(std::int32_t reelNumber, const std::string& name);
-    // Another one that also differs from all that the reel to the left shows; for the first reel, from the next one's.
+    // Another one that also differs from all that the reel to the left shows; for the first reel, from the
+    // next one's.
     std::string GetStrangeSymbol(std::int32_t reelNumber);
     bool IsWild(const std::string& sprite);
 
@@ -159,7 +168,8 @@ protected:
     }
     // Gives each reel its rows of these cells, columns in the order in which they first occur.
     void EachReelOf(const CellList& cells, const auto& action) {
-        for (const auto& [column, rows] : SpinResultUtil::ConvertValidSymbolListtoDictionary(cells, column_, row_)) {
+        for (const auto& [column, rows] :
+             SpinResultUtil::ConvertValidSymbolListtoDictionary(cells, column_, row_)) {
             action(*reels().at(static_cast<std::size_t>(column)), rows);
         }
     }
@@ -172,7 +182,8 @@ protected:
     void SetMoveState();
     void CopyUpperSymbol(std::int32_t column);
     void UpdateMoveStartPosition(std::int32_t column);
-    bool SymbolMove(engine::Vec3 acceleration, double time, const RowLists& moveNums);  // true when all have arrived
+    bool SymbolMove(engine::Vec3 acceleration, double time,
+                    const RowLists& moveNums);  // true when all have arrived
     void StopSymbolMove();
 
     void OnStart() override;
@@ -208,11 +219,12 @@ protected:
 private:
     std::string NextStopSymbol(std::int32_t column);
     // Any symbol that suits. Should the machine have none, the last one drawn.
-    std::string DrawDummySymbol(std::int32_t reelNumber, const std::function<bool(const std::string&)>& suits);
+    std::string DrawDummySymbol(std::int32_t reelNumber,
+                                const std::function<bool(const std::string&)>& suits);
 
     // A result, for a spin that begins or is under way.
-    void SetResult(std::optional<SlotGrid> symbols, std::int32_t reachStartReelNum, std::int32_t reachEndReelNum,
-                   bool playSymbolChange, CellList changeSymbols);
+    void SetResult(std::optional<SlotGrid> symbols, std::int32_t reachStartReelNum,
+                   std::int32_t reachEndReelNum, bool playSymbolChange, CellList changeSymbols);
 
     std::optional<SoundsByColumn> SoundsOf(const std::optional<SlotGrid>& symbols);
 
@@ -254,12 +266,12 @@ private:
     bool playReachEffect_ = false;
     bool isEndReachEffect_ = false;
     bool isForceStop_ = false;
-    bool isBroken_ = false;       // until the next spin
+    bool isBroken_ = false;        // until the next spin
     bool isDrawReported_ = false;  // that no symbol suits a hidden cell
 
-    TEMPLATE_FIELDS(SlotPanel, startAcceleration, maxSpinSpeed, startSpinInterval, stopSpinInterval, maxSpeedTime,
-                    stopFrame, overRun, reachEffects, fastSpeed_, reachIntervalTime_, playReachIntervalInForceStop_,
-                    waitAfterBingo_)
+    TEMPLATE_FIELDS(SlotPanel, startAcceleration, maxSpinSpeed, startSpinInterval, stopSpinInterval,
+                    maxSpeedTime, stopFrame, overRun, reachEffects, fastSpeed_, reachIntervalTime_,
+                    playReachIntervalInForceStop_, waitAfterBingo_)
 };
 
 }  // namespace Kd521

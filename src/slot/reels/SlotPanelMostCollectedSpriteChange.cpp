@@ -10,8 +10,9 @@ REGISTER_COMPONENT(SlotPanelZizoRiv01)
 REGISTER_COMPONENT(SlotPanelDeziridaDoroveva01)
 
 void SlotPanelMostCollectedSpriteChange::StartSpin(std::optional<SlotGrid> symbols, bool isFast,
-                                                   std::int32_t reachStartReelNum, std::int32_t reachEndReelNum,
-                                                   bool playSymbolOpen, CellList openSymbolList,
+                                                   std::int32_t reachStartReelNum,
+                                                   std::int32_t reachEndReelNum, bool playSymbolOpen,
+                                                   CellList openSymbolList,
                                                    std::string openSymbolSpriteName) {
     StartSpin(std::move(symbols), isFast, reachStartReelNum, reachEndReelNum);
     SetReveal(playSymbolOpen, std::move(openSymbolList));

@@ -1,4 +1,5 @@
-// Machines on which some cells stop as question marks, which then all turn into the symbol that the player has most of.
+// Machines on which some cells stop as question marks, which then all turn into the symbol that the player
+// has most of.
 #pragma once
 
 #include "slot/reels/SlotPanel.h"

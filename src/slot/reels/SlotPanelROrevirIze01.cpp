@@ -19,15 +19,18 @@ constexpr const char* FIRST_WILD = "_wild01";
 constexpr const char* WILD = "_wild02";
 constexpr double MILLISECOND = 0.001;
 
-engine::Random& GameRandom() { return *engine::Game::current().devices().random; }
+engine::Random& GameRandom() {
+    return *engine::Game::current().devices().random;
+}
 
 }  // namespace
 
-// No hidden cell may show any of the machine's wilds: they have several symbols, and the one that grows is found by its
-// sprite.
+// No hidden cell may show any of the machine's wilds: they have several symbols, and the one that grows is
+// found by its sprite.
 void SlotPanelROrevirIze01::Init(const std::string& reelName, const SlotMachineParam& machine,
                                  const std::vector<std::string>& emphasisList,
-                                 const std::vector<std::string>& symbolChangeBlackList, bool playSymbolChange) {
+                                 const std::vector<std::string>& symbolChangeBlackList,
+                                 bool playSymbolChange) {
     std::vector<std::string> blackList = symbolChangeBlackList;
     const auto symbols = machine.symbols();
     for (auto [name, value] : symbols.extend()) {
@@ -37,9 +40,9 @@ void SlotPanelROrevirIze01::Init(const std::string& reelName, const SlotMachineP
     SlotPanel::Init(reelName, machine, emphasisList, blackList, playSymbolChange);
 }
 
-void SlotPanelROrevirIze01::StartSpin(std::optional<SlotGrid> symbols, bool isFast, std::int32_t reachStartReelNum,
-                                      std::int32_t reachEndReelNum, bool playSymbolOpen, CellList dummySymbolList,
-                                      SlotGrid dummyResult) {
+void SlotPanelROrevirIze01::StartSpin(std::optional<SlotGrid> symbols, bool isFast,
+                                      std::int32_t reachStartReelNum, std::int32_t reachEndReelNum,
+                                      bool playSymbolOpen, CellList dummySymbolList, SlotGrid dummyResult) {
     StartSpin(std::move(symbols), isFast, reachStartReelNum, reachEndReelNum);
     dummyResultList = std::move(dummyResult);
     SetMoveSymbolLists(dummySymbolList);
@@ -55,22 +58,27 @@ std::string SlotPanelROrevirIze01::GetSymbolName(std::int32_t reelNumber, ReelSt
         return canCurPlaySymbolChange_ ? HideInBlackList(reelNumber, filler) : filler;
     }
     if (!IsHiddenStopCell(reelNumber)) return *name;
-    return StopCell(reelNumber) == expandWildCellIndex ? WildSprite(FIRST_WILD) : HideInBlackList(reelNumber, *name);
+    return StopCell(reelNumber) == expandWildCellIndex ? WildSprite(FIRST_WILD)
+                                                       : HideInBlackList(reelNumber, *name);
 }
 
 // ---- The reveal
 
 void SlotPanelROrevirIze01::SetSymbolChangeEffectTime() {
-    changeEffectTime_ = AnimUtil::GetAnimationMotionLength(GetAnimator(symbolChangeAnimation), symbolChangeClipName());
+    changeEffectTime_ =
+        AnimUtil::GetAnimationMotionLength(GetAnimator(symbolChangeAnimation), symbolChangeClipName());
 }
 
 void SlotPanelROrevirIze01::SymbolChange() {
-    if (changeSymbolList_.empty()) SetState(State::STOP);
-    else if (SetState(State::SYMBOL_CHANGING)) SymbolChangeAsync();
+    if (changeSymbolList_.empty())
+        SetState(State::STOP);
+    else if (SetState(State::SYMBOL_CHANGING))
+        SymbolChangeAsync();
 }
 
 engine::Task<void> SlotPanelROrevirIze01::SymbolChangeAsync() {
-    co_await expandWildEffect->CreateExpandWildEffectAsync(expandWildCellIndex / column_, WildSprite(FIRST_WILD), "Hit0");
+    co_await expandWildEffect->CreateExpandWildEffectAsync(expandWildCellIndex / column_,
+                                                           WildSprite(FIRST_WILD), "Hit0");
     if (!alive()) co_return;
     createdFire = PlayFireParticleEffect();
 

@@ -1,5 +1,5 @@
-// A machine whose centre reel can turn wild as a whole: a wild grows over it from a symbol, and fire strikes the hidden
-// wilds on the other reels.
+// A machine whose centre reel can turn wild as a whole: a wild grows over it from a symbol, and fire strikes
+// the hidden wilds on the other reels.
 #pragma once
 
 #include "slot/reels/ExpandWildEffect.h"
@@ -9,13 +9,15 @@ namespace Kd521 {
 
 class SlotPanelROrevirIze01 : public SlotPanel {
 public:
-    void Init(const std::string& reelName, const SlotMachineParam& machine, const std::vector<std::string>& emphasisList,
+    void Init(const std::string& reelName, const SlotMachineParam& machine,
+              const std::vector<std::string>& emphasisList,
               const std::vector<std::string>& symbolChangeBlackList, bool playSymbolChange) override;
 
     using SlotPanel::StartSpin;
     // The result, the cells of its wilds, and the grid that shows without them.
     void StartSpin(std::optional<SlotGrid> symbols, bool isFast, std::int32_t reachStartReelNum,
-                   std::int32_t reachEndReelNum, bool playSymbolOpen, CellList dummySymbolList, SlotGrid dummyResultList);
+                   std::int32_t reachEndReelNum, bool playSymbolOpen, CellList dummySymbolList,
+                   SlotGrid dummyResultList);
 
     void SymbolAnimation(const CellList& cells, bool useFacebookIcon) override;
     void EndSymbolChangeEffect() override;

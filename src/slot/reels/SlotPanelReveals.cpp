@@ -30,20 +30,26 @@ void SlotPanel::StopSymbolAnimation() {
 float SlotPanel::GetAnimLength(std::int32_t cell) {
     const auto count = static_cast<std::int32_t>(reels().size());
     const SlotReel& reel = *reels().at(static_cast<std::size_t>(cell % count));
-    return reel.symbols().at(static_cast<std::size_t>(reel.ConvertCellIndexToSymbolIndex(cell / count)))->symbolAnimTime();
+    return reel.symbols()
+        .at(static_cast<std::size_t>(reel.ConvertCellIndexToSymbolIndex(cell / count)))
+        ->symbolAnimTime();
 }
 
 // ---- Symbols that change
 
-std::string SlotPanel::symbolChangeClipName() const { return std::string(AnimationMotionName::SymbolChange); }
+std::string SlotPanel::symbolChangeClipName() const {
+    return std::string(AnimationMotionName::SymbolChange);
+}
 
 void SlotPanel::SetSymbolChangeEffectTime() {
     const auto data = ResourceManager::GetResData(SlotSymbol::GetChangeEffectPath(param_.basic()));
     if (!data || !data->isComplete()) return;
     const auto form = data->res<SceneObject>();
     const auto animator = GetAnimator(form);
-    if (!form) changeEffectTime_ = 1;
-    else if (animator) changeEffectTime_ = AnimUtil::GetAnimationMotionLength(animator, symbolChangeClipName());
+    if (!form)
+        changeEffectTime_ = 1;
+    else if (animator)
+        changeEffectTime_ = AnimUtil::GetAnimationMotionLength(animator, symbolChangeClipName());
 }
 
 void SlotPanel::SymbolChange() {
@@ -65,7 +71,9 @@ void SlotPanel::StartSymbolChangeCoroutine() {
     changeCoroutine_ = StartRoutine(SymbolChangeCoroutine());
 }
 
-engine::Routine SlotPanel::SymbolChangeCoroutine() { return ChangeSymbolsCoroutine(param_.basic().slotShortName() + "_wild"); }
+engine::Routine SlotPanel::SymbolChangeCoroutine() {
+    return ChangeSymbolsCoroutine(param_.basic().slotShortName() + "_wild");
+}
 
 engine::Routine SlotPanel::ChangeSymbolsCoroutine(std::string sprite) {
     constexpr double AFTERWARDS = 1;
@@ -95,9 +103,12 @@ void SlotPanel::EndSymbolChangeEffect() {
 }
 
 void SlotPanel::ChangeSymbolSprites(const CellList& cells, const std::string& sprite) {
-    EachReelOf(cells, [&](SlotReel& reel, const SlotReel::Rows& rows) { reel.ChangeSymbolSprites(rows, sprite); });
+    EachReelOf(cells,
+               [&](SlotReel& reel, const SlotReel::Rows& rows) { reel.ChangeSymbolSprites(rows, sprite); });
 }
-void SlotPanel::ChangeSymbolSprite(std::int32_t cell, const std::string& sprite) { ChangeSymbolSprites({cell}, sprite); }
+void SlotPanel::ChangeSymbolSprite(std::int32_t cell, const std::string& sprite) {
+    ChangeSymbolSprites({cell}, sprite);
+}
 
 // ---- Symbols that fall
 
@@ -116,7 +127,8 @@ void SlotPanel::SetMoveSymbolLists(const CellList& vanishing) {
 
 SlotPanel::RowLists SlotPanel::GetChangeSymbolReelIndexList() const {
     RowLists lists(static_cast<std::size_t>(column_));
-    for (const auto& [column, rows] : SpinResultUtil::ConvertValidSymbolListtoDictionary(changeSymbolList_, column_, row_)) {
+    for (const auto& [column, rows] :
+         SpinResultUtil::ConvertValidSymbolListtoDictionary(changeSymbolList_, column_, row_)) {
         lists[static_cast<std::size_t>(column)] = rows;
     }
     return lists;
@@ -147,9 +159,12 @@ void SlotPanel::CopyUpperSymbol(std::int32_t column) {
     SlotReel& reel = *reels().at(index);
     for (auto row = rows.rbegin(); row != rows.rend(); ++row) {
         const std::int32_t from = *row - moveNums[static_cast<std::size_t>(*row)];
-        if (from >= 0) reel.CopySymbol(*row, from);
-        else if (from == -1) reel.CopySymbol(*row, row_);
-        else reel.SetSymbol(*row, from, NextStopSymbol(column));
+        if (from >= 0)
+            reel.CopySymbol(*row, from);
+        else if (from == -1)
+            reel.CopySymbol(*row, row_);
+        else
+            reel.SetSymbol(*row, from, NextStopSymbol(column));
     }
 }
 

@@ -7,8 +7,7 @@ namespace Kd521 {
 
 class SlotPanelState : public PjSystem::EnumHolder<SlotPanelState> {
 public:
-    MEMBER_ENUM(ID,
-                NULL_,
+    MEMBER_ENUM(ID, NULL_,
                 STOP,             // at rest: only now a spin can start
                 START,            // a spin has been asked for
                 STARTING,         // one reel starts after another

@@ -14,14 +14,16 @@ REGISTER_COMPONENT(SlotPanelTarget)
 void SlotPanelTarget::StartSpin(std::optional<SlotGrid> symbols, bool isFast, std::int32_t reachStartReelNum,
                                 std::int32_t reachEndReelNum, bool playSymbolChange, CellList changeSymbols,
                                 const std::string& facebookID, bool useDummyFBIcon) {
-    StartSpin(std::move(symbols), isFast, reachStartReelNum, reachEndReelNum, playSymbolChange, std::move(changeSymbols));
+    StartSpin(std::move(symbols), isFast, reachStartReelNum, reachEndReelNum, playSymbolChange,
+              std::move(changeSymbols));
     SetFacebookIcon(facebookID, useDummyFBIcon);
 }
 
 SlotPanel::ReelList SlotPanelTarget::InitReels() {
     ReelList reels;
     for (std::int32_t i = 0; i < column_; ++i) {
-        reels.push_back(std::make_unique<SlotReelTarget>(ReelSetting(i), dummyTargetSprite, battleEventSymbolAtlas_));
+        reels.push_back(
+            std::make_unique<SlotReelTarget>(ReelSetting(i), dummyTargetSprite, battleEventSymbolAtlas_));
     }
     return reels;
 }
@@ -29,8 +31,10 @@ SlotPanel::ReelList SlotPanelTarget::InitReels() {
 void SlotPanelTarget::SetFacebookIcon(const std::string& facebookID, bool useDummyFBIcon) {
     if (!Work::slot()->IsInComeBossReel()) return;
     facebookID_ = facebookID;
-    if (useDummyFBIcon) UpdateDummyTargetAnim();
-    else UpdateTargetAnimForm();
+    if (useDummyFBIcon)
+        UpdateDummyTargetAnim();
+    else
+        UpdateTargetAnimForm();
 }
 
 // The other views of the battle show the same picture.
@@ -42,7 +46,8 @@ void SlotPanelTarget::UpdateDummyTargetAnim() {
 }
 
 void SlotPanelTarget::UpdateTargetAnimForm() {
-    if (facebookIconForm) facebookIconForm->Init(facebookID_, SlotSymbolTarget::ICON_SIZE, SlotSymbolTarget::ICON_SIZE, 0);
+    if (facebookIconForm)
+        facebookIconForm->Init(facebookID_, SlotSymbolTarget::ICON_SIZE, SlotSymbolTarget::ICON_SIZE, 0);
 }
 
 engine::Routine SlotPanelTarget::ConfirmStopConditionCoroutine() {
@@ -58,12 +63,15 @@ engine::Routine SlotPanelTarget::ConfirmStopConditionCoroutine() {
     }
 }
 
-void SlotPanelTarget::SymbolAnimationForBossBattle(const CellList& cells, bool useFacebookIcon, bool useDummyIcon) {
+void SlotPanelTarget::SymbolAnimationForBossBattle(const CellList& cells, bool useFacebookIcon,
+                                                   bool useDummyIcon) {
     if (state() != SlotPanelState::ID::STOP) return;
     const ObjectRef& form = useDummyIcon ? dummyTargetSymbolAnimForm_ : targetSymbolAnimForm_;
     EachReelOf(cells, [&](SlotReel& reel, const SlotReel::Rows& rows) {
-        if (useFacebookIcon) reel.SymbolAnimation(rows, form);
-        else reel.SymbolAnimation(rows);
+        if (useFacebookIcon)
+            reel.SymbolAnimation(rows, form);
+        else
+            reel.SymbolAnimation(rows);
     });
 }
 

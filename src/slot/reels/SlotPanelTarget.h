@@ -14,7 +14,8 @@ public:
                    std::int32_t reachEndReelNum, bool playSymbolChange, CellList changeSymbols,
                    const std::string& facebookID, bool useDummyFBIcon);
 
-    void SymbolAnimationForBossBattle(const CellList& cells, bool useFacebookIcon, bool useDummyIcon) override;
+    void SymbolAnimationForBossBattle(const CellList& cells, bool useFacebookIcon,
+                                      bool useDummyIcon) override;
 
 protected:
     ReelList InitReels() override;

@@ -13,8 +13,9 @@ REGISTER_COMPONENT(SlotPanelZiriZeroda01)
 
 using State = SlotPanelState::ID;
 
-void SlotPanelTorvaneNinja01::StartSpin(std::optional<SlotGrid> symbols, bool isFast, std::int32_t reachStartReelNum,
-                                        std::int32_t reachEndReelNum, bool playSymbolOpen, CellList dummySymbolList,
+void SlotPanelTorvaneNinja01::StartSpin(std::optional<SlotGrid> symbols, bool isFast,
+                                        std::int32_t reachStartReelNum, std::int32_t reachEndReelNum,
+                                        bool playSymbolOpen, CellList dummySymbolList,
                                         const SlotGrid& dummyResultList) {
     StartSpin(std::move(symbols), isFast, reachStartReelNum, reachEndReelNum);
     SetMoveSymbolLists(dummySymbolList);
@@ -52,8 +53,9 @@ void SlotPanelTorvaneNinja01::SymbolChange() {
     } else if (SetState(State::SYMBOL_CHANGING)) {
         const SlotBasicParam machine = param_.basic();
         if (!breakSymbolParticle_) {
-            breakSymbolParticle_ = ResourceManager::GetRes<SceneObject>(fmt::format(
-                "Scene/Casino2D{}/Prefab/Slot/{}_particle.prefab", machine.slotName(), machine.slotShortName()));
+            breakSymbolParticle_ = ResourceManager::GetRes<SceneObject>(
+                fmt::format("Scene/Casino2D{}/Prefab/Slot/{}_particle.prefab", machine.slotName(),
+                            machine.slotShortName()));
         }
         StartSymbolChangeCoroutine();
     }
@@ -88,16 +90,18 @@ engine::Routine SlotPanelTorvaneNinja01::BreakSymbolsCoroutine() {
         UpdateMoveStartPosition(i);
     }
 
-    for (double time = World::current().clock().deltaTime(); !SymbolMove(symbolMoveAcceleration_, time, moveNums);
-         time += World::current().clock().deltaTime()) {
+    for (double time = World::current().clock().deltaTime();
+         !SymbolMove(symbolMoveAcceleration_, time, moveNums); time += World::current().clock().deltaTime()) {
         co_await engine::NextFrame();
     }
     StopSymbolMove();
 }
 
 engine::Routine SlotPanelZiriZeroda01::ThrowStarsCoroutine() {
-    EachReelOf(changeSymbolList_, [this](SlotReel& reel, const auto& rows) { reel.CreateObjectOnSymbols(rows, throwingStar_); });
-    const float flight = AnimUtil::GetAnimationMotionLength(GetAnimator(throwingStar_), "ZiriZeroda01SymbolChangeIn");
+    EachReelOf(changeSymbolList_,
+               [this](SlotReel& reel, const auto& rows) { reel.CreateObjectOnSymbols(rows, throwingStar_); });
+    const float flight =
+        AnimUtil::GetAnimationMotionLength(GetAnimator(throwingStar_), "ZiriZeroda01SymbolChangeIn");
     co_await engine::GameSeconds(flight + afterThrowStarWaitTime_);
 }
 

@@ -1,5 +1,5 @@
-// Machines that stop with false symbols among those of the result. Throwing stars break them, and everything above falls
-// into place.
+// Machines that stop with false symbols among those of the result. Throwing stars break them, and everything
+// above falls into place.
 #pragma once
 
 #include "slot/reels/SlotPanel.h"

@@ -13,7 +13,8 @@ REGISTER_COMPONENT(SlotPanelViduZazador01)
 
 void SlotPanelViduZazador01::OnStart() {
     SlotPanel::OnStart();
-    breakSymbolParticle_ = ResourceManager::GetRes<SceneObject>("Scene/Casino2DViduZazador01/Prefab/Slot/wrs01_particle.prefab");
+    breakSymbolParticle_ =
+        ResourceManager::GetRes<SceneObject>("Scene/Casino2DViduZazador01/Prefab/Slot/wrs01_particle.prefab");
 }
 
 void SlotPanelViduZazador01::OnRemove() {
@@ -28,8 +29,8 @@ std::string SlotPanelViduZazador01::GetSymbolName(std::int32_t reelNumber, ReelS
 }
 
 void SlotPanelViduZazador01::SymbolChangeEffect(const CellList& cells) {
-    const auto form =
-        ResourceManager::GetRes<SceneObject>("Scene/Casino2DViduZazador01/Prefab/Slot/wrs01_symbolchange.prefab");
+    const auto form = ResourceManager::GetRes<SceneObject>(
+        "Scene/Casino2DViduZazador01/Prefab/Slot/wrs01_symbolchange.prefab");
     for (const std::int32_t cell : cells) {
         const std::int32_t row = cell / column_;
         if (!form || symbolChangeEffectDic_.contains(row)) continue;
@@ -59,7 +60,8 @@ engine::Routine SlotPanelViduZazador01::SymbolChangeCoroutine() {
         const ObjectRef smokeRun = GetValueOrDefault(symbolChangeEffectDic_, row);
         const ObjectRef smoke = SafeFindChildren(smokeRun, "p_smoke");
         if (!smoke) return std::numeric_limits<float>::max();
-        return smokeRun->parent()->position().x + smoke->position().x + static_cast<float>(smokeRunBasisOffset_);
+        return smokeRun->parent()->position().x + smoke->position().x +
+               static_cast<float>(smokeRunBasisOffset_);
     };
 
     CellList hidden = changeSymbolList_;
@@ -67,7 +69,9 @@ engine::Routine SlotPanelViduZazador01::SymbolChangeCoroutine() {
         std::erase_if(hidden, [&](std::int32_t cell) {
             if (smokeX(cell / column_) >= reelX(cell % column_)) return false;
             ChangeSymbolSprite(cell, wild);
-            EachReelOf({cell}, [&](SlotReel& reel, const auto& rows) { reel.CreateObjectOnSymbols(rows, breakSymbolParticle_); });
+            EachReelOf({cell}, [&](SlotReel& reel, const auto& rows) {
+                reel.CreateObjectOnSymbols(rows, breakSymbolParticle_);
+            });
             return true;
         });
         co_await engine::NextFrame();

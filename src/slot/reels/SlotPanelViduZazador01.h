@@ -25,7 +25,7 @@ protected:
     engine::RefList<engine::SceneObject> smokeRunLocatorList_;  // one for each row
 
 private:
-    std::int32_t smokeRunBasisOffset_ = 100;                    // from the dust to where it uncovers symbols
+    std::int32_t smokeRunBasisOffset_ = 100;  // from the dust to where it uncovers symbols
     float smokeRunSpeed_ = 1;
     PjSystem::Dictionary<std::int32_t, ObjectRef> symbolChangeEffectDic_;  // by row
     ObjectRef breakSymbolParticle_;

@@ -1,8 +1,8 @@
 // Marks a reel on which a win may still come.
 #pragma once
 
-#include "core/SceneObjects.h"
 #include "core/SceneObjectBase.h"
+#include "core/SceneObjects.h"
 #include "engine/Fields.h"
 
 namespace Kd521 {

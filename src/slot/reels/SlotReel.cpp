@@ -5,7 +5,7 @@
 namespace Kd521 {
 namespace {
 
-constexpr float DELTA_COEFFICIENT = 100;      // frames count in hundredths of a second
+constexpr float DELTA_COEFFICIENT = 100;       // frames count in hundredths of a second
 constexpr float MAX_SPEED_COEFFICIENT = 0.9F;  // rows in a frame, at most: so no two symbols leave it at once
 constexpr float ROUNDING = 0.01F;
 constexpr float LEAST_OVERRUN = 0.1F, MOST_OVERRUN = 0.5F;
@@ -83,11 +83,19 @@ void SlotReel::AddSE(const std::vector<std::string>& sounds) {
 void SlotReel::Update() {
     deltaTime_ = static_cast<float>(World::current().clock().deltaTime()) * DELTA_COEFFICIENT;
     switch (state_) {
-        case ReelSpinState::STARTING: Accelerate(); break;
-        case ReelSpinState::STOPPING: Stopping(); break;
-        case ReelSpinState::FIXING: Fixing(); break;
-        case ReelSpinState::SYMBOLMOVING: return;
-        default: break;
+        case ReelSpinState::STARTING:
+            Accelerate();
+            break;
+        case ReelSpinState::STOPPING:
+            Stopping();
+            break;
+        case ReelSpinState::FIXING:
+            Fixing();
+            break;
+        case ReelSpinState::SYMBOLMOVING:
+            return;
+        default:
+            break;
     }
     Scroll();
 }
@@ -101,7 +109,8 @@ void SlotReel::Stopping() {
     if (!HasStopSymbol()) return;
     const float height = symbols_[StopIndex()]->localPosition().y;
     if (height > static_cast<float>(stopLine_) + ROUNDING) return;
-    speed_ = -(static_cast<float>(reelBottom_) - height) / static_cast<float>(std::max(setting_.stopFrame, 1));
+    speed_ =
+        -(static_cast<float>(reelBottom_) - height) / static_cast<float>(std::max(setting_.stopFrame, 1));
     if (setting_.reachEffect) setting_.reachEffect->RemoveReachEffect();
     SetState(ReelSpinState::FIXING);
     for (const std::string& sound : stopSEs()) SoundManager::Play(sound);

@@ -1,9 +1,9 @@
-// One column of a machine: a ring of symbols that move down, leave the frame at the bottom and come in again at the top
-// with another picture.
+// One column of a machine: a ring of symbols that move down, leave the frame at the bottom and come in again
+// at the top with another picture.
 //
-// Below its object stand "symbol0", "symbol1" and so on from the top row down, one more than there are rows, and three
-// marks: "rowBottom" in the bottom row, "outOfFrameBottom" a row below it, and "outOfFrameTop" as many rows above that as
-// there are symbols. Their heights are whole numbers.
+// Below its object stand "symbol0", "symbol1" and so on from the top row down, one more than there are rows,
+// and three marks: "rowBottom" in the bottom row, "outOfFrameBottom" a row below it, and "outOfFrameTop" as
+// many rows above that as there are symbols. Their heights are whole numbers.
 #pragma once
 
 #include <functional>
@@ -16,8 +16,7 @@ namespace Kd521 {
 
 class SlotReel {
 public:
-    MEMBER_ENUM(ReelSpinState,
-                STOP,
+    MEMBER_ENUM(ReelSpinState, STOP,
                 STARTING,      // gets faster
                 SPIN,          // at full speed
                 STOPPING,      // until the last symbol has come to its place, and a little further
@@ -57,7 +56,9 @@ public:
 
     ReelSpinState state() const { return state_; }
     const engine::RefList<SlotSymbol>& symbols() const { return symbols_; }
-    std::int32_t symbolNum() const { return static_cast<std::int32_t>(symbols_.size()) - 1; }  // that can be seen
+    std::int32_t symbolNum() const {
+        return static_cast<std::int32_t>(symbols_.size()) - 1;
+    }  // that can be seen
     const std::vector<std::string>& stopSEs();
     const std::string& GetSymbolSpriteName(std::int32_t index) const;
 
@@ -68,11 +69,11 @@ public:
     // All of these only once the reel has stopped, unless said otherwise.
     void SymbolAnimation(const Rows& rows);
     void SymbolAnimation(const Rows& rows, const ObjectRef& animationForm);
-    void StopSymbolAnimation();                      // always
+    void StopSymbolAnimation();  // always
     void SymbolChangeEffect(const Rows& rows);
     void SymbolChangeEffect(std::int32_t row);
-    void StopSymbolChangeEffect();                   // always
-    void EndSymbolChangeEffect();                    // always
+    void StopSymbolChangeEffect();  // always
+    void EndSymbolChangeEffect();   // always
     void ChangeSymbolSprites(const Rows& rows, const std::string& sprite);
     void ChangeSymbolSprite(std::int32_t row, const std::string& sprite);
     void CreateObjectOnSymbols(const Rows& rows, const ObjectRef& form);  // always

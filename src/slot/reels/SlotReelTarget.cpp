@@ -14,8 +14,8 @@ SlotReelTarget::SlotReelTarget(Setting setting, const engine::Ref<engine::Sprite
     for (std::int32_t i = 0; i <= setting_.row; ++i) {
         const ObjectRef symbol = SafeFindChildren(setting_.reel, fmt::format("SymRoot{}", i));
         if (!symbol) continue;
-        symbols_.emplace_back(
-            engine::NewObject<SlotSymbolTarget>(symbol, setting_.effectLayer, setting_.basic, dummyTargetSprite));
+        symbols_.emplace_back(engine::NewObject<SlotSymbolTarget>(symbol, setting_.effectLayer,
+                                                                  setting_.basic, dummyTargetSprite));
         symbols_.back()->InitCommonAtlas(commonAtlas);
         symbols_.back()->ChangeSprite(NextSymbolName(), false, false);
     }
@@ -25,7 +25,8 @@ void SlotReelTarget::RefreshSymbol(SlotSymbol& symbol) {
     if (!ReturnToTop(symbol)) return;
     const std::string name = NextSymbolName();
     const auto& results = Work::slotStageInfo()->slotResults();
-    const bool isDummy = results->curBossTargetFacebookID().empty() && results->curBossTargetUserName().empty();
+    const bool isDummy =
+        results->curBossTargetFacebookID().empty() && results->curBossTargetUserName().empty();
     symbol.ChangeSprite(name, CanDisplayFacebookIcon(name), isDummy);
 }
 

@@ -35,7 +35,9 @@ const std::string& SlotSymbol::spriteName() const {
     return sprite_.wasSet() ? sprite_->sprite() : NONE;
 }
 
-void SlotSymbol::ChangeSprite(const std::string& sprite) { MakePixelPerfect(sprite_, sprite); }
+void SlotSymbol::ChangeSprite(const std::string& sprite) {
+    MakePixelPerfect(sprite_, sprite);
+}
 
 void SlotSymbol::ChangeSprite(const std::string& sprite, bool isFacebookIcon, bool useDummyIcon) {
     if (!isFacebookIcon) ChangeSprite(sprite);
@@ -44,8 +46,10 @@ void SlotSymbol::ChangeSprite(const std::string& sprite, bool isFacebookIcon, bo
 // ---- Its win animation
 
 void SlotSymbol::StartAnimation() {
-    if (isAddressable_) StartAddressableAnimationAsync();
-    else ShowAnimation(MsgText::Replace(symbolPath_, "$SYMBOL_NAME$", spriteName()));
+    if (isAddressable_)
+        StartAddressableAnimationAsync();
+    else
+        ShowAnimation(MsgText::Replace(symbolPath_, "$SYMBOL_NAME$", spriteName()));
 }
 
 void SlotSymbol::ShowAnimation(const std::string& address) {
@@ -82,8 +86,10 @@ void SlotSymbol::StartAnimation(const ObjectRef& animationForm) {
     if (!animationForm) return;
     EndAnimation();
     symbolAnimation_ = CreateOnLayer(animationForm);
-    for (const auto& picture : symbolAnimation_->GetComponentsInChildren<TextureWidget>(true)) picture->SetColor(WHITE);
-    for (const auto& sprite : symbolAnimation_->GetComponentsInChildren<Sprite>(true)) sprite->SetEnabled(true);
+    for (const auto& picture : symbolAnimation_->GetComponentsInChildren<TextureWidget>(true))
+        picture->SetColor(WHITE);
+    for (const auto& sprite : symbolAnimation_->GetComponentsInChildren<Sprite>(true))
+        sprite->SetEnabled(true);
     if (const auto animator = GetAnimator(symbolAnimation_)) animator->SetEnabled(true);
     HideBehindAnimation();
 }
@@ -107,8 +113,9 @@ void SlotSymbol::StartChangeEffect() {
     if (!symbolChangeEffect_) {
         const SlotBasicParam machine = Work::slotStageInfo()->machine().basic();
         const bool isDownloaded = machine && machine.isAddressable() && !machine.isBattleSlot();
-        symbolChangeEffect_ = CreateOnLayer(isDownloaded ? Work::slot()->SymbolChangeForm()
-                                                         : ResourceManager::GetRes<SceneObject>(changeEffectPath_));
+        symbolChangeEffect_ =
+            CreateOnLayer(isDownloaded ? Work::slot()->SymbolChangeForm()
+                                       : ResourceManager::GetRes<SceneObject>(changeEffectPath_));
     }
     if (!symbolChangeEffect_) return;
     symbolChangeEffect_->SetWorldPosition(symbol_->worldPosition());

@@ -1,5 +1,5 @@
-// A symbol on a reel: its sprite, and what lies over it: its win animation, the effect under which it changes, and
-// whatever a machine puts there.
+// A symbol on a reel: its sprite, and what lies over it: its win animation, the effect under which it
+// changes, and whatever a machine puts there.
 #pragma once
 
 #include <string>
@@ -27,8 +27,8 @@ public:
     virtual void StartAnimation();
     virtual void StartAnimationFBIcon() { StartAnimation(); }
     void StartAnimation(const ObjectRef& animationForm);
-    void StopAnimation();                                   // the next start shows it again
-    void EndAnimation();                                    // for good
+    void StopAnimation();                                     // the next start shows it again
+    void EndAnimation();                                      // for good
     float symbolAnimTime() const { return symbolAnimTime_; }  // seconds
 
     // --- the effect under which it changes ---
@@ -51,7 +51,8 @@ public:
 protected:
     // A copy over the symbol; none of none.
     ObjectRef CreateOnLayer(const ObjectRef& form) const;
-    // The one that there is, or a new one of the built-in template at this address. Without a template nothing changes.
+    // The one that there is, or a new one of the built-in template at this address. Without a template
+    // nothing changes.
     void ShowAnimation(const std::string& address);
     engine::Task<void> StartAddressableAnimationAsync();
 

@@ -38,7 +38,8 @@ bool SlotSymbolTarget::IsCommon(std::string_view sprite) {
 }
 
 bool SlotSymbolTarget::ContainsSummonSymbolName(std::string_view sprite) {
-    return std::ranges::any_of(SUMMON_SYMBOL_LIST, [&](std::string_view name) { return sprite.contains(name); });
+    return std::ranges::any_of(SUMMON_SYMBOL_LIST,
+                               [&](std::string_view name) { return sprite.contains(name); });
 }
 
 void SlotSymbolTarget::ChangeSprite(const std::string& sprite, bool isFacebookIcon, bool useDummyIcon) {
@@ -47,9 +48,11 @@ void SlotSymbolTarget::ChangeSprite(const std::string& sprite, bool isFacebookIc
     Show(targetObject_, isFacebookIcon);
     Show(sprite_, !isFacebookIcon);
     const auto& play = Work::slot();
-    Show(summon2xView_, ContainsSummonSymbolName(sprite) && play->IsInComeBossReel() && play->IsSummonBossMode());
+    Show(summon2xView_,
+         ContainsSummonSymbolName(sprite) && play->IsInComeBossReel() && play->IsSummonBossMode());
 
-    if (sprite_) sprite_->SetAtlas(IsCommon(sprite) && commonAtlas_ ? commonAtlas_ : play->DefaultSymbolAtlas());
+    if (sprite_)
+        sprite_->SetAtlas(IsCommon(sprite) && commonAtlas_ ? commonAtlas_ : play->DefaultSymbolAtlas());
     if (!isFacebookIcon) {
         ChangeSprite(sprite);
     } else if (!useDummyIcon) {
@@ -70,8 +73,11 @@ void SlotSymbolTarget::ReInitTargetFBIcon() {
 
 void SlotSymbolTarget::StartAnimation() {
     const bool isCommon = IsCommon(spriteName());
-    if (isAddressable_ && !isCommon) StartAddressableAnimationAsync();
-    else ShowAnimation(MsgText::Replace(isCommon ? COMMON_SYMBOL_PREFAB_PATH : symbolPath_, "$SYMBOL_NAME$", spriteName()));
+    if (isAddressable_ && !isCommon)
+        StartAddressableAnimationAsync();
+    else
+        ShowAnimation(MsgText::Replace(isCommon ? COMMON_SYMBOL_PREFAB_PATH : symbolPath_, "$SYMBOL_NAME$",
+                                       spriteName()));
 }
 
 void SlotSymbolTarget::StartAnimationFBIcon() {

@@ -1,5 +1,5 @@
-// A symbol of the battle machine: a sprite in "Symbol", or whom the player fights in "Target", as a face or as the picture
-// "DummyIcon". "summon2x" marks what summons bosses twice as well.
+// A symbol of the battle machine: a sprite in "Symbol", or whom the player fights in "Target", as a face or
+// as the picture "DummyIcon". "summon2x" marks what summons bosses twice as well.
 #pragma once
 
 #include "slot/reels/SlotSymbol.h"

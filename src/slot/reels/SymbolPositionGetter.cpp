@@ -32,7 +32,8 @@ Vec3 SymbolPositionGetterNormalShape::GetSymbolLocalPosition(std::int32_t column
 }
 
 const SceneObject& SymbolPositionGetter3_4_5_4_3::RowMark(std::int32_t column, std::int32_t row) const {
-    const std::int32_t reel = std::clamp(column, 0, std::max(static_cast<std::int32_t>(columns.size()) - 1, 0));
+    const std::int32_t reel =
+        std::clamp(column, 0, std::max(static_cast<std::int32_t>(columns.size()) - 1, 0));
     if (reel == 0 || reel == 4) return Nearest(rows3, row);
     return Nearest(reel == 1 || reel == 3 ? rows4 : rows5, row);
 }

@@ -13,22 +13,29 @@ using engine::Task;
 
 // ---- Pictures
 
-void UISpriteUtil::ChangeSprite(const SpriteRef& sprite, const std::string& spriteName, CHG_ATLAS_SPRITE_MODE mode) {
+void UISpriteUtil::ChangeSprite(const SpriteRef& sprite, const std::string& spriteName,
+                                CHG_ATLAS_SPRITE_MODE mode) {
     if (!sprite || spriteName.empty()) return;
     const SpriteInfo* info = sprite->atlas() ? sprite->atlas()->Find(spriteName) : nullptr;
     if (!info) return;
     sprite->SetSprite(spriteName);
     switch (mode) {
-        case CHG_ATLAS_SPRITE_MODE::NOP: break;
-        case CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE: sprite->SetSize(info->size); break;
+        case CHG_ATLAS_SPRITE_MODE::NOP:
+            break;
+        case CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE:
+            sprite->SetSize(info->size);
+            break;
         case CHG_ATLAS_SPRITE_MODE::FIX_ASPECT_RATE:
             sprite->SetWidth(std::trunc(info->size.x / info->size.y * sprite->size().y));
             break;
-        case CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE_WITH_PADDING: sprite->SetNativeSize(); break;
+        case CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE_WITH_PADDING:
+            sprite->SetNativeSize();
+            break;
     }
 }
 
-void UISpriteUtil::ChangeSprites(const SpriteList& sprites, const std::string& spriteName, CHG_ATLAS_SPRITE_MODE mode) {
+void UISpriteUtil::ChangeSprites(const SpriteList& sprites, const std::string& spriteName,
+                                 CHG_ATLAS_SPRITE_MODE mode) {
     for (const SpriteRef& sprite : sprites) ChangeSprite(sprite, spriteName, mode);
 }
 
@@ -40,7 +47,8 @@ std::string UISpriteUtil::GetRandomSpriteName(const SpriteRef& sprite, bool canO
         name = AtlasExtension::GetRandomSprite(*sprite->atlas(), "");
         if (canOverlap || name != sprite->sprite()) return name;
     }
-    engine::LogWarning(fmt::format("the atlas {} has no other picture than {}", sprite->atlas()->name(), name));
+    engine::LogWarning(
+        fmt::format("the atlas {} has no other picture than {}", sprite->atlas()->name(), name));
     return name;
 }
 
@@ -52,8 +60,10 @@ void UISpriteUtil::SetRandomSpriteName(const SpriteRef& sprite, bool canOverlap)
 
 void UISpriteUtil::ChangeAtlas(const SpriteRef& sprite, const AtlasRef& atlas, bool replacement) {
     if (!sprite || !atlas) return;
-    if (!replacement) sprite->SetAtlas(atlas);
-    else if (sprite->atlas()) sprite->atlas()->ReplaceBy(*atlas);
+    if (!replacement)
+        sprite->SetAtlas(atlas);
+    else if (sprite->atlas())
+        sprite->atlas()->ReplaceBy(*atlas);
 }
 
 void UISpriteUtil::ChangeAtlases(const SpriteList& sprites, const AtlasRef& atlas, bool replacement) {
@@ -82,8 +92,10 @@ Task<UISpriteUtil::AtlasRef> UISpriteUtil::ChangeAddressAtlasAsync(SpriteRef spr
         AddressableAssetsUnloader::ReleaseAsset(atlas);
         co_return nullptr;
     }
-    if (atlas) ChangeAtlas(sprite, atlas, replacement);
-    else sprite->SetAtlas(before);
+    if (atlas)
+        ChangeAtlas(sprite, atlas, replacement);
+    else
+        sprite->SetAtlas(before);
     co_return atlas;
 }
 
@@ -135,7 +147,8 @@ Task<void> UISpriteUtil::ChangeCardSpecialIconImageAsync(SpriteRef specialIcon, 
     const std::string spriteName = param.specialIcon();
     specialIcon->object().SetActive(!spriteName.empty());
     if (spriteName.empty()) co_return;
-    co_await ShowAddressableAsync(specialIcon, AddressableResourceAddress::CommonEventItemIconAtlas, spriteName);
+    co_await ShowAddressableAsync(specialIcon, AddressableResourceAddress::CommonEventItemIconAtlas,
+                                  spriteName);
 }
 
 }  // namespace Kd521

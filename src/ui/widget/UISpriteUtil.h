@@ -15,15 +15,15 @@ public:
     using AtlasRef = engine::Ref<engine::Atlas>;
 
     // What becomes of the size with a new picture.
-    MEMBER_ENUM(CHG_ATLAS_SPRITE_MODE,
-                NOP,
-                CHG_ORIGINAL_SIZE,
+    MEMBER_ENUM(CHG_ATLAS_SPRITE_MODE, NOP, CHG_ORIGINAL_SIZE,
                 FIX_ASPECT_RATE,  // the height stays
                 CHG_ORIGINAL_SIZE_WITH_PADDING)
 
     // --- pictures; a name that the atlas lacks changes nothing ---
-    static void ChangeSprite(const SpriteRef& sprite, const std::string& spriteName, CHG_ATLAS_SPRITE_MODE mode);
-    static void ChangeSprites(const SpriteList& sprites, const std::string& spriteName, CHG_ATLAS_SPRITE_MODE mode);
+    static void ChangeSprite(const SpriteRef& sprite, const std::string& spriteName,
+                             CHG_ATLAS_SPRITE_MODE mode);
+    static void ChangeSprites(const SpriteList& sprites, const std::string& spriteName,
+                              CHG_ATLAS_SPRITE_MODE mode);
     // Any picture of its atlas; without `canOverlap` another one than now, if there is one.
     static std::string GetRandomSpriteName(const SpriteRef& sprite, bool canOverlap);
     static void SetRandomSpriteName(const SpriteRef& sprite, bool canOverlap);
@@ -36,15 +36,18 @@ public:
     static void ChangeAtlas(const SpriteRef& sprite, const std::string& path, bool replacement);
     static void ChangeAtlases(const SpriteList& sprites, const std::string& path, bool replacement);
 
-    // --- downloaded atlases, which the caller is to release; until they are there the sprites show nothing ---
-    // When it cannot be had, the sprite gets its old atlas back and the result is none.
-    static engine::Task<AtlasRef> ChangeAddressAtlasAsync(SpriteRef sprite, std::string address, bool replacement);
+    // --- downloaded atlases, which the caller is to release; until they are there the sprites show nothing
+    // --- When it cannot be had, the sprite gets its old atlas back and the result is none.
+    static engine::Task<AtlasRef> ChangeAddressAtlasAsync(SpriteRef sprite, std::string address,
+                                                          bool replacement);
     // Several sprites stay without one.
-    static engine::Task<AtlasRef> ChangeAddressAtlasesAsync(SpriteList sprites, std::string address, bool replacement);
+    static engine::Task<AtlasRef> ChangeAddressAtlasesAsync(SpriteList sprites, std::string address,
+                                                            bool replacement);
     static engine::Task<AtlasRef> GetAddressableAtlasAsync(std::string address);
 
     // --- cards, whose atlases go with the sprites ---
-    static engine::Task<void> ChangeCardImageAsync(SpriteRef card, SpriteRef specialIcon, CardDataParam param);
+    static engine::Task<void> ChangeCardImageAsync(SpriteRef card, SpriteRef specialIcon,
+                                                   CardDataParam param);
     // Hidden for a card that has none.
     static engine::Task<void> ChangeCardSpecialIconImageAsync(SpriteRef specialIcon, CardDataParam param);
 };
