@@ -91,6 +91,8 @@ void TestGame::Start() {
 
 void TestGame::Frame() {
     eachFrame();
+    // On a machine that is busy with other tests an answer can take longer than the game itself would wait.
+    game.devices().http->WaitForAnswers(std::chrono::seconds(15));
     game.RunFrame();
     device_.unixTime = TimeUtil::unixTime();
 }
