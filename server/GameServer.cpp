@@ -12,6 +12,7 @@ namespace {
 
 constexpr const char* THIS_MACHINE = "127.0.0.1";
 constexpr std::size_t MOST_CALLS_AT_ONCE = 64;  // the client loads all master-data tables side by side
+constexpr std::size_t THREADS = 16;             // which take a fraction of a millisecond each
 constexpr std::size_t LARGEST_CALL = 16 << 20;
 
 void Send(httplib::Response& response, const GameService::Reply& reply, const char* type) {
@@ -32,7 +33,7 @@ GameServer::GameServer(GameOptions options, std::int32_t port) : http_(std::make
     http_->set_payload_max_length(LARGEST_CALL);
     // Connections that stay open would hold their threads and delay the end.
     http_->set_keep_alive_max_count(1);
-    http_->new_task_queue = [] { return new httplib::ThreadPool(MOST_CALLS_AT_ONCE); };
+    http_->new_task_queue = [] { return new httplib::ThreadPool(THREADS); };
     // A second server on the same port must fail, not share the calls with the first.
     socket_t bound = INVALID_SOCKET;
     http_->set_socket_options([&bound](socket_t socket) {
