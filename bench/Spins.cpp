@@ -1,5 +1,6 @@
-// How fast the whole game plays by itself, every frame and the local server included: 2,000 automatic spins on one
-// processor. The goals are 25 spins a second, and no more memory after the last spin than after the 500th.
+// How fast the whole game plays by itself, every frame and the local server included: 2,000 automatic spins
+// on one processor. The goals are 25 spins a second, and no more memory after the last spin than after the
+// 500th.
 #include <benchmark/benchmark.h>
 #include <sched.h>
 #include <unistd.h>
@@ -32,7 +33,7 @@ double ResidentMegabytes() {
 }
 
 bool Until(Game& game, const std::function<bool()>& holds) {
-    constexpr int FRAMES = 100'000;
+    constexpr int FRAMES = 1'000'000;
     for (int i = 0; i < FRAMES && !holds(); ++i) {
         game.devices().http->WaitForAnswers(std::chrono::minutes(1));
         game.RunFrame();
@@ -43,13 +44,15 @@ bool Until(Game& game, const std::function<bool()>& holds) {
 bool SitDown(Game& game, const std::string& slotID) {
     if (!Until(game, [] { return static_cast<bool>(GameMain::instance()); })) return false;
     GameMain::OnSelectAccount();
-    if (!Until(game, [] { return SceneTransitionManager::IsLobbyScene() && !SceneTransitionManager::IsRun(); })) {
+    if (!Until(game,
+               [] { return SceneTransitionManager::IsLobbyScene() && !SceneTransitionManager::IsRun(); })) {
         return false;
     }
     Work::config()->isAutoSkipBigWin = true;
     Work::slotStageInfo()->StartFreePlayMode(slotID);
     Work::lobby()->ChangeGameSceneDirect(slotID, {});
-    return Until(game, [] { return Work::slot()->IsClosedMissionStartEffect() && !SceneTransitionManager::IsRun(); });
+    return Until(
+        game, [] { return Work::slot()->IsClosedMissionStartEffect() && !SceneTransitionManager::IsRun(); });
 }
 
 void AutomaticSpins(benchmark::State& state, const std::string& slotID) {
@@ -62,20 +65,22 @@ void AutomaticSpins(benchmark::State& state, const std::string& slotID) {
     mkdtemp(folder.data());
     {
         const std::filesystem::path data = folder, root = SOURCE_ROOT;
-        Game game(MakeHeadlessDevices({.assets = root / "assets", .data = data, .seed = 1}), ScriptedDisplay(),
-                  root / "assets", Game::Face::Headless);
+        Game game(MakeHeadlessDevices({.assets = root / "assets", .data = data, .seed = 1}),
+                  ScriptedDisplay(), root / "assets", Game::Face::Headless);
         ServerSettings settings = ServerSettings::Load(data / "settings.json");
-        server::GameServer server({.settings = settings,
-                                   .data = root / "server/data",
-                                   .assets = root / "server/assets",
-                                   .storage = data / "players.db",
-                                   .clock = [&game] { return TimeUtil::ToUnixTime(game.world().clock().utcTicks()); },
-                                   .seed = 1});
+        server::GameServer server(
+            {.settings = settings,
+             .data = root / "server/data",
+             .assets = root / "server/assets",
+             .storage = data / "players.db",
+             .clock = [&game] { return TimeUtil::ToUnixTime(game.world().clock().utcTicks()); },
+             .seed = 1});
         settings.UseServer(server.address());
         SetUpGame(game.devices(), settings, data, root / "assets");
         game.OpenScene("Scene/StartUp");
         if (!SitDown(game, slotID)) return state.SkipWithError("the machine cannot be entered");
 
+        auto& sounds = dynamic_cast<RecordedSound&>(*game.devices().sound);
         double settled = 0;
         for (auto _ : state) {
             const Ref<SlotHandler> machine = Cast<SlotHandler>(Work::slot()->slotHandler());
@@ -88,6 +93,7 @@ void AutomaticSpins(benchmark::State& state, const std::string& slotID) {
                     settled = ResidentMegabytes();
                 }
                 last = now;
+                sounds.TakePlayed();  // or their names would pile up
                 return spins >= SPINS;
             });
             if (!isDone) return state.SkipWithError("it does not spin on");
@@ -101,6 +107,9 @@ void AutomaticSpins(benchmark::State& state, const std::string& slotID) {
     }
     std::filesystem::remove_all(folder);
 }
-BENCHMARK_CAPTURE(AutomaticSpins, Fafnir01, "SLOT_FAFNIR_01")->Iterations(1)->Unit(benchmark::kSecond)->UseRealTime();
+BENCHMARK_CAPTURE(AutomaticSpins, Fafnir01, "SLOT_FAFNIR_01")
+    ->Iterations(1)
+    ->Unit(benchmark::kSecond)
+    ->UseRealTime();
 
 }  // namespace

@@ -45,18 +45,28 @@ constexpr std::array<Level, 4> LEVELS{{{"", 4, 10, "BIGWIN", "SE_RESULT01"},
                                        {"bigWin", 4, 10, "BIGWIN", "SE_RESULT02"},
                                        {"megaWin", 6, 20, "MEGAWIN", "SE_RESULT03"},
                                        {"epicWin", 8, 30, "EPICWIN", "SE_RESULT04"}}};
-const Level& Of(WIN_LEVEL level) { return LEVELS.at(static_cast<std::size_t>(level)); }
+const Level& Of(WIN_LEVEL level) {
+    return LEVELS.at(static_cast<std::size_t>(level));
+}
 
-std::string Text(std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); }
+std::string Text(std::string_view id) {
+    return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME);
+}
 
 }  // namespace
 
 float UIBigwin::GetSkipTime(WIN_LEVEL level, bool autoSkip) {
     return Of(level).countTime + Of(level).skipTime / (autoSkip ? 3 : 1);
 }
-const char* UIBigwin::GetAnimationName(WIN_LEVEL level) { return Of(level).animation; }
-float UIBigwin::GetChipsCountTime(WIN_LEVEL level) { return Of(level).countTime; }
-std::string UIBigwin::GetFeedID(WIN_LEVEL level) { return std::string("FEED_ID_") + Of(level).feed; }
+const char* UIBigwin::GetAnimationName(WIN_LEVEL level) {
+    return Of(level).animation;
+}
+float UIBigwin::GetChipsCountTime(WIN_LEVEL level) {
+    return Of(level).countTime;
+}
+std::string UIBigwin::GetFeedID(WIN_LEVEL level) {
+    return std::string("FEED_ID_") + Of(level).feed;
+}
 
 // ---- Its parts
 
@@ -93,11 +103,12 @@ void UIBigwin::Init() {
     SoundManager::Play(COIN_SE);
 }
 
-void UIBigwin::Setting(std::int64_t winPoint, const Callback<>& enterEvent, Callback<> finishEvent, WIN_LEVEL level,
-                       bool autoSkip) {
+void UIBigwin::Setting(std::int64_t winPoint, const Callback<>& enterEvent, Callback<> finishEvent,
+                       WIN_LEVEL level, bool autoSkip) {
     finishEvent_ = std::move(finishEvent);
     performanceSEList_.clear();
-    for (std::size_t i = 0; i < LEVELS.size(); ++i) performanceSEList_[static_cast<WIN_LEVEL>(i)] = LEVELS[i].sound;
+    for (std::size_t i = 0; i < LEVELS.size(); ++i)
+        performanceSEList_[static_cast<WIN_LEVEL>(i)] = LEVELS[i].sound;
     initSkipflag_ = autoSkip;
     isChangedEvent_ = false;
     StartRoutine(CloseAfter(GetSkipTime(level, autoSkip), level, autoSkip));
@@ -107,8 +118,8 @@ void UIBigwin::Setting(std::int64_t winPoint, const Callback<>& enterEvent, Call
     CreateBackEffects(level);
     const std::string animationName = GetAnimationName(level);
     if (frameButton()) {
-        frameButton()->SetDeleTriggerEvent(Callback<>(
-            this, [=](UIBigwin& self) { self.Skip(level, winPoint, animationName); }));
+        frameButton()->SetDeleTriggerEvent(
+            Callback<>(this, [=](UIBigwin& self) { self.Skip(level, winPoint, animationName); }));
     }
     CreateMainButton(winPoint, level);
     CreateAutoSkipCheckBox();
@@ -147,7 +158,9 @@ void UIBigwin::CreateMainButton(std::int64_t winPoint, WIN_LEVEL level) {
     const auto button = CreateButtonGreen400x75(
         SafeFindPath(thisModel(), MAIN_BUTTON_LOCATOR),
         FrequentlyUsedWords::FREQUENTLY_USED_WORKS(canShare ? Word::SHARE_TWO : Word::OK),
-        Callback<>(this, [=](UIBigwin& self) { canShare ? self.ShareBigWin(winPoint, level) : self.PlayOutAnimation(); }),
+        Callback<>(
+            this,
+            [=](UIBigwin& self) { canShare ? self.ShareBigWin(winPoint, level) : self.PlayOutAnimation(); }),
         Callback<>(this, &UIBigwin::Uninit));
     if (button) ShowWithButtons(&button->object());
 }
@@ -171,7 +184,9 @@ void UIBigwin::CreateAutoSkipCheckBox() {
     ShowWithButtons(box);
 }
 
-void UIBigwin::SetAutoSkip(bool skip) { Work::config()->isAutoSkipBigWin = skip; }
+void UIBigwin::SetAutoSkip(bool skip) {
+    Work::config()->isAutoSkipBigWin = skip;
+}
 
 void UIBigwin::ShareBigWin(std::int64_t winPoint, WIN_LEVEL level) {
     const std::string slotID = Work::slotStageInfo()->curSlotID();

@@ -44,9 +44,8 @@ void UIFiveOfAKind::SetNumber(std::int32_t num) {
 
 void UIFiveOfAKind::Setting(const Callback<>& finishEvent) {
     const auto shown = GetAnimator(thisModel());
-    NotifyOnExit<DeleNotify1>(shown, Callback<>(this, [finishEvent](UIFiveOfAKind& self) {
-        self.Finish(true, finishEvent);
-    }));
+    NotifyOnExit<DeleNotify1>(
+        shown, Callback<>(this, [finishEvent](UIFiveOfAKind& self) { self.Finish(true, finishEvent); }));
     NotifyOnEnter<DeleNotify2>(shown, Callback<>(this, &UIFiveOfAKind::AllowSkip));
     Work::slot()->BGMSmall();
     SoundManager::Play("SE_WELCOME02");

@@ -45,9 +45,8 @@ void UIMegaBonus::Setting(std::int64_t chips, const Callback<>& finishEvent) {
     FindNumber(PLAYER_TOTAL_CHIPS_NUMBER_NAME)->SetChips(Work::slotStageInfo()->totalChips, 0);
     const auto shown = GetAnimator(thisModel());
     NotifyOnEnter<DeleNotify2>(shown, Callback<>(this, [chips](UIMegaBonus& self) { self.Count(chips); }));
-    NotifyOnExit<DeleNotify1>(shown, Callback<>(this, [finishEvent](UIMegaBonus& self) {
-        self.Finish(true, finishEvent);
-    }));
+    NotifyOnExit<DeleNotify1>(
+        shown, Callback<>(this, [finishEvent](UIMegaBonus& self) { self.Finish(true, finishEvent); }));
 }
 
 void UIMegaBonus::Count(std::int64_t chips) {
@@ -65,7 +64,8 @@ void UIMegaBonus::Count(std::int64_t chips) {
                                   {}, WIDGETLAYER::UI);
     SoundManager::Play(COUNT_SE, {.fadeTime = COUNT_FADE_IN, .isForcePlay = true, .isLoop = true});
     FindNumber(PLAYER_TOTAL_CHIPS_NUMBER_NAME)->SetChips(total, CHIP_SMOOTH_TIME);
-    won->SetChips(0, CHIP_SMOOTH_TIME, Callback<>(this, [total](UIMegaBonus& self) { self.OnCounted(total); }));
+    won->SetChips(0, CHIP_SMOOTH_TIME,
+                  Callback<>(this, [total](UIMegaBonus& self) { self.OnCounted(total); }));
 }
 
 void UIMegaBonus::OnCounted(std::int64_t total) {

@@ -16,12 +16,15 @@ REGISTER_COMPONENT(UIFog)
 namespace {
 
 template <class T>
-Ref<T> FetchCurtain() { return Work::slot()->HasSlotHandler() ? FetchPresentation<T>() : nullptr; }
+Ref<T> FetchCurtain() {
+    return Work::slot()->HasSlotHandler() ? FetchPresentation<T>() : nullptr;
+}
 
 }  // namespace
 
 void UIWhiteOut::AddMe(Callback<> changeEvent, Callback<> startEvent) {
-    if (const auto curtain = FetchCurtain<UIWhiteOut>()) return curtain->Play(MY_PATH, changeEvent, startEvent);
+    if (const auto curtain = FetchCurtain<UIWhiteOut>())
+        return curtain->Play(MY_PATH, changeEvent, startEvent);
     changeEvent();
     startEvent();
 }
@@ -44,7 +47,8 @@ void UICurtain::Play(const char* path, const Callback<>& changeEvent, const Call
     SoundManager::Play("SE_CURTAIN_APP01");
     const auto shown = GetAnimator(thisModel());
     NotifyOnExit<DeleNotify1>(shown, changeEvent);
-    NotifyOnExit<DeleNotify2>(shown, Callback<>(this, [startEvent](UICurtain& self) { self.Finish(false, startEvent); }));
+    NotifyOnExit<DeleNotify2>(
+        shown, Callback<>(this, [startEvent](UICurtain& self) { self.Finish(false, startEvent); }));
 }
 
 void UICurtain::SetOut() {

@@ -13,8 +13,8 @@ public:
 protected:
     std::string panelLayer() const override { return std::string(SortingLayerName::SlotFront); }
 
-    // The first callback runs while nothing can be seen, the second one when everything can be again. A curtain that is
-    // in motion goes away at once instead, and only the new second callback runs.
+    // The first callback runs while nothing can be seen, the second one when everything can be again. A
+    // curtain that is in motion goes away at once instead, and only the new second callback runs.
     void Play(const char* path, const Callback<>& changeEvent, const Callback<>& startEvent);
     void SetOut();
 

@@ -84,18 +84,24 @@ void LogInfo(std::string text, std::source_location where) { Log(LogLevel::Info,
 void LogWarning(std::string text, std::source_location where) { Log(LogLevel::Warning, std::move(text), where); }
 void LogError(std::string text, std::source_location where) { Log(LogLevel::Error, std::move(text), where); }
 
-void LogException(std::exception_ptr exception, std::string_view where) {
-    LogEntry entry{LogLevel::Exception, {}, std::string(where)};
+LogEntry Describe(std::exception_ptr exception) {
+    LogEntry entry{LogLevel::Exception, {}, {}};
     try {
         std::rethrow_exception(exception);
     } catch (const Error& error) {
         entry.text = error.what();
-        entry.trace = error.trace() + entry.trace;
+        entry.trace = error.trace();
     } catch (const std::exception& error) {
         entry.text = Demangled(typeid(error).name()) + ": " + error.what();
     } catch (...) {
         entry.text = "UnknownError: something that is no exception was thrown";
     }
+    return entry;
+}
+
+void LogException(std::exception_ptr exception, std::string_view where) {
+    LogEntry entry = Describe(exception);
+    entry.trace += where;
     Publish(entry);
 }
 

@@ -49,6 +49,9 @@ void LogInfo(std::string text, std::source_location where = std::source_location
 void LogWarning(std::string text, std::source_location where = std::source_location::current());
 void LogError(std::string text, std::source_location where = std::source_location::current());
 
+// What an exception says, as an entry for the log.
+LogEntry Describe(std::exception_ptr exception);
+
 // Writes down the exception that is being handled; `where` names the root that caught it.
 void LogException(std::exception_ptr exception, std::string_view where);
 

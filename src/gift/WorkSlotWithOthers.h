@@ -25,7 +25,10 @@ public:
 
     static SendRoomInfoRequestParam CreateBigWinInfo(WIN_LEVEL level, std::int64_t payout) {
         using enum SlotWithOthersRoomInfoType;
-        return Create(level == WIN_LEVEL::LV3 ? EPIC_WIN : level == WIN_LEVEL::LV2 ? MEGA_WIN : BIG_WIN, payout);
+        return Create(level == WIN_LEVEL::LV3   ? EPIC_WIN
+                      : level == WIN_LEVEL::LV2 ? MEGA_WIN
+                                                : BIG_WIN,
+                      payout);
     }
     static SendRoomInfoRequestParam CreateLevelUpInfo(std::int64_t level) {
         return Create(SlotWithOthersRoomInfoType::LEVEL_UP, level);
@@ -42,7 +45,9 @@ private:
 
 class ApiSendRoomInfoRequest : public ApiRequest<GameRequestCode::ID::SEND_ROOM_INFO> {
 public:
-    explicit ApiSendRoomInfoRequest(const SendRoomInfoRequestParam& info) { RequestParam = JsonConverter(info); }
+    explicit ApiSendRoomInfoRequest(const SendRoomInfoRequestParam& info) {
+        RequestParam = JsonConverter(info);
+    }
 
     // Nobody waits for the answer.
     static void Send(const SendRoomInfoRequestParam& info) {

@@ -28,7 +28,8 @@ void MachineRow::OnStart() {
         const ObjectRef copy = World::current().Copy(*card, &row->object());
         copy->SetName(slotID);
         copy->SetActive(true);
-        if (const auto picture = copy->GetComponent<engine::Sprite>()) picture->SetSprite(machine.basic().sprite());
+        if (const auto picture = copy->GetComponent<engine::Sprite>())
+            picture->SetSprite(machine.basic().sprite());
         if (const auto title = copy->GetComponentInChildren<engine::Label>()) {
             title->SetText(MsgManager::GetText(machine.basic().titleMessageID(), MsgType::ID::MSG_TYPE_GAME));
         }

@@ -1,5 +1,6 @@
-// Which machines the player may play. One is open while its term lasts, after it has been opened with gems, for players of
-// its VIP rank, or once enough stages have been cleared. The last number is the cleared stages of the normal map.
+// Which machines the player may play. One is open while its term lasts, after it has been opened with gems,
+// for players of its VIP rank, or once enough stages have been cleared. The last number is the cleared stages
+// of the normal map.
 #pragma once
 
 #include "data/ParamDataManagerBase.h"
@@ -16,7 +17,8 @@ public:
     static bool IsOpenWithTerm(const SlotMachineParam& machine);  // one without a term is open for ever
     static bool IsOpenWithGem(const SlotMachineParam& machine);
     static bool IsOpenWithVip(const SlotMachineParam& machine);
-    static bool IsOpenWithStage(const SlotMachineParam& machine, std::int64_t stageCount);  // never a VIP machine
+    static bool IsOpenWithStage(const SlotMachineParam& machine,
+                                std::int64_t stageCount);  // never a VIP machine
     static bool IsOpenWithStage(const std::string& slotID, std::int64_t stageCount);
 
     // --- machines that are shown before they open ---

@@ -18,7 +18,8 @@ std::string RododiviEventManager::GetPath_Server(const std::string& partName) co
     return GetPath_Local(partName, NO_EVENT);
 }
 
-std::string RododiviEventManager::GetPath_Local(const std::string& partName, const std::string& eventName) const {
+std::string RododiviEventManager::GetPath_Local(const std::string& partName,
+                                                const std::string& eventName) const {
     const std::string path = FindPath(partName, eventName);
     return path.empty() ? FindPath(partName, NO_EVENT) : path;
 }

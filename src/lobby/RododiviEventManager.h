@@ -1,5 +1,5 @@
-// What the season changes in the lobby, such as its music: for each part and event an address, and one for the rest of the
-// year.
+// What the season changes in the lobby, such as its music: for each part and event an address, and one for
+// the rest of the year.
 #pragma once
 
 #include "data/ParamDataManagerBase.h"

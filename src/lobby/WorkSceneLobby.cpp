@@ -11,8 +11,8 @@
 #include "reward/WorkExchangePrize.h"
 #include "slot/rules/WorkSlotServerConnector.h"
 #include "slot/rules/WorkSlotStageInfo.h"
-#include "ui/window/BoardManager.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 
@@ -31,8 +31,8 @@ void WorkSceneLobby::ChangeGameScene(const std::string& rododiviID, const Outcom
     if (rododiviID.contains("BONUS_GAME")) {
         GameSceneTransition::ReqNextScene(Rododivi_Name_Type::NAME_TO_ID(rododiviID), std::nullopt, true);
     } else if (stage->isMissionPlayMode()) {
-        server->StageStart(stage->stageParam().stageID(), stage->curSlotID(), stage->curMissionID(), stage->slotResults(),
-                           true);
+        server->StageStart(stage->stageParam().stageID(), stage->curSlotID(), stage->curMissionID(),
+                           stage->slotResults(), true);
     } else {
         Work::SlotWithOthers()->Init();
         server->SlotStart(stage->curSlotID(), stage->slotResults(), true);
@@ -72,7 +72,8 @@ void WorkSceneLobby::ChangeLobbyType(const std::string& mapID, LobbyType type) {
     }
 }
 
-engine::Task<void> WorkSceneLobby::ChangeMapAsync(std::string mapID, LobbyType nextLobbyType, SceneID nextSceneID) {
+engine::Task<void> WorkSceneLobby::ChangeMapAsync(std::string mapID, LobbyType nextLobbyType,
+                                                  SceneID nextSceneID) {
     UIWaitForOrderWindow::CreateUI(false, true);
     co_await DicAreaDataManager::LoadEventAreaDataFromServerAsync(mapID);
     if (nextLobbyType == LobbyType::EventLobby) {
@@ -103,7 +104,8 @@ std::int32_t WorkSceneLobby::giftCount() const {
     return std::clamp(giftCount_, 0, MOST);
 }
 
-WorkSceneLobby::GiftList WorkSceneLobby::GiftsThat(const std::function<bool(const ReceivedGiftParam&)>& holds) const {
+WorkSceneLobby::GiftList WorkSceneLobby::GiftsThat(
+    const std::function<bool(const ReceivedGiftParam&)>& holds) const {
     GiftList gifts;
     for (const ReceivedGiftParam& gift : specialGifts()) {
         if (holds(gift)) gifts.push_back(gift);
@@ -118,7 +120,9 @@ WorkSceneLobby::GiftList WorkSceneLobby::shareGifts() const {
         return sender == Sender::FEED || sender == Sender::ADMIN || sender == Sender::FEED_RETURN;
     });
 }
-WorkSceneLobby::GiftList WorkSceneLobby::rankingGifts() const { return GiftsThat(&ReceivedGiftParam::IsRankingGift); }
+WorkSceneLobby::GiftList WorkSceneLobby::rankingGifts() const {
+    return GiftsThat(&ReceivedGiftParam::IsRankingGift);
+}
 
 bool WorkSceneLobby::HasNoItem(const GiftList& gifts) {
     return std::ranges::all_of(gifts, [](const ReceivedGiftParam& gift) { return gift.itemID().empty(); });
@@ -134,7 +138,8 @@ std::int32_t WorkSceneLobby::GetRankingIDForResult() const {
 }
 
 void WorkSceneLobby::ClearSpecialGift(UserMessageSenderType::ID type) {
-    if (specialGifts_) std::erase_if(*specialGifts_, [&](const auto& gift) { return gift.senderType() == type; });
+    if (specialGifts_)
+        std::erase_if(*specialGifts_, [&](const auto& gift) { return gift.senderType() == type; });
 }
 
 }  // namespace Kd521

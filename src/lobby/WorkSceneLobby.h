@@ -58,8 +58,8 @@ public:
     }
     std::optional<std::string> GetLastPlayedStageID(const std::string& mapID) const;
 
-    // --- to a machine, or to a bonus game by its name. The callback hears at once when a scene has been asked for; of a
-    // machine that cannot be played the player is told otherwise ---
+    // --- to a machine, or to a bonus game by its name. The callback hears at once when a scene has been
+    // asked for; of a machine that cannot be played the player is told otherwise ---
     void ChangeGameScene(const std::string& rododiviID, const Outcome& callback);
     void ChangeGameSceneDirect(const std::string& rododiviID, const Outcome& callback);
     void ChangeGameToGame(SceneID id);  // notes where the machine stands
@@ -83,7 +83,8 @@ public:
     void ClearSpecialGift(UserMessageSenderType::ID type);
 
     // --- marks of others ---
-    engine::Reactive<bool> IsFriendListUpdated{false};  // the friend list lowers these two once it has followed
+    engine::Reactive<bool> IsFriendListUpdated{
+        false};  // the friend list lowers these two once it has followed
     engine::Reactive<bool> IsFriendListUpdatedWithRelationAPI{false};
     bool isDispRankingResult = false;
     bool isChangeFromTutor() const { return isChangeFromTutor_; }

@@ -19,8 +19,11 @@ public:
     }  // there are none yet
 
     // What a cleared mission opens; so far nothing but the next stage.
-    static std::optional<CardDataParam> GetMissionCardReward(const GetStageInfoResponseParam& stageInfo) { return {}; }
-    static SlotMachineParam GetUnlockedNewSlot(const std::string& lobbyMapID, const SlotMissionClearReport& report) {
+    static std::optional<CardDataParam> GetMissionCardReward(const GetStageInfoResponseParam& stageInfo) {
+        return {};
+    }
+    static SlotMachineParam GetUnlockedNewSlot(const std::string& lobbyMapID,
+                                               const SlotMissionClearReport& report) {
         return nullptr;
     }
     static std::string GetNextStageID(const SlotMissionClearReport& report) { return report.StageID(); }

@@ -25,8 +25,8 @@ public:
     }
 
     // Each counts once there are missions.
-    void AddOneSpinProgress(SlotMissionType::ID type, std::int64_t payout, std::int64_t missionProgress, bool isBonusStart,
-                            bool isFreeStart) {}
+    void AddOneSpinProgress(SlotMissionType::ID type, std::int64_t payout, std::int64_t missionProgress,
+                            bool isBonusStart, bool isFreeStart) {}
     void AddSymbolProgress(const SymbolsByCell& collected, bool isFreeSpin) {}
     void AddBonusPayoutProgress(std::int64_t chips) {}
     void AddBonusStartProgress(std::int32_t count, bool isFreeSpin) {}

@@ -15,7 +15,8 @@ public:
     bool IsTutorial() const;  // on the first stages
 
     // There are no tutorials yet.
-    static void CreateTutorialWindow(const std::vector<TutorialInfoDataParam>& rows, const std::function<void()>& onClose) {
+    static void CreateTutorialWindow(const std::vector<TutorialInfoDataParam>& rows,
+                                     const std::function<void()>& onClose) {
         if (onClose) onClose();
     }
     bool IsStageGuideTutorial() const { return false; }

@@ -16,14 +16,16 @@ TEST_F(Controller, TakesAtLeastAFrameForEachState) {
     Enter();
     std::vector<State> states;
     eachFrame_ = [&] {
-        if (states.empty() || states.back() != machine()->machineState()) states.push_back(machine()->machineState());
+        if (states.empty() || states.back() != machine()->machineState())
+            states.push_back(machine()->machineState());
     };
     Spin();
     eachFrame_ = [] {};
     using enum State;
-    EXPECT_THAT(states, testing::ElementsAre(SPIN_START, SPINNING, SPIN_STOPPING, SPIN_FINISH, PERFORMANCE,
-                                             PLAYER_LEVEL_UP, QUICK_TOURNAMENT, BOSS_BATTLE_START, BOSS_BATTLE_ATTACK,
-                                             BOSS_BATTLE_DESTROY, BOSS_BATTLE_ESCAPE, FREE_SPIN, MISSIOM_COMPLETE));
+    EXPECT_THAT(states,
+                testing::ElementsAre(SPIN_START, SPINNING, SPIN_STOPPING, SPIN_FINISH, PERFORMANCE,
+                                     PLAYER_LEVEL_UP, QUICK_TOURNAMENT, BOSS_BATTLE_START, BOSS_BATTLE_ATTACK,
+                                     BOSS_BATTLE_DESTROY, BOSS_BATTLE_ESCAPE, FREE_SPIN, MISSIOM_COMPLETE));
 }
 
 TEST_F(Controller, ReportsAfterFiveSpinsAndBeforeAnotherBet) {

@@ -1,5 +1,5 @@
-// Whole plays against the local server. In the end both sides have counted the same chips, and the client has reported
-// nothing.
+// Whole plays against the local server. In the end both sides have counted the same chips, and the client has
+// reported nothing.
 #include <fstream>
 
 #include "SlotGame.h"
@@ -89,7 +89,8 @@ TEST_F(SlotPlay, TwoHundredAutomaticSpinsOverABadConnection) {
 }
 
 TEST_F(SlotPlay, GoesOnWhereTheProgramWasKilled) {
-    Deal(R"([{"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]}, {"reels": [[1,8,9,1,11, 5,1,6,7,9, 4,5,6,7,8]]}])");
+    Deal(
+        R"([{"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]}, {"reels": [[1,8,9,1,11, 5,1,6,7,9, 4,5,6,7,8]]}])");
     Enter();
     machine()->uiHandler()->SetLastPlayBet(BetParam(500, false, 0));
     Spin();

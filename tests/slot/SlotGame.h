@@ -63,7 +63,8 @@ protected:
         ASSERT_TRUE(Until([&] { return CanSpin(); }));
         machine()->Spin();
         game_->Frame();
-        ASSERT_TRUE(Until([&] { return CanSpin(); }, 20)) << SlotMachineState::ID_TO_NAME(machine()->machineState());
+        ASSERT_TRUE(Until([&] { return CanSpin(); }, 20))
+            << SlotMachineState::ID_TO_NAME(machine()->machineState());
     }
     bool CanSpin() const {
         return machine()->machineState() == State::IDLE && !machine()->IsInFreeSpinReel() &&
@@ -89,7 +90,8 @@ protected:
     void ExpectSameChips() {
         EXPECT_EQ(Work::chip()->Total(), ServerChips());
         using Code = GameRequestCode::ID;
-        for (const Code code : {Code::SEND_CLIENT_LOG, Code::SEND_CLIENT_SLOT_LOG, Code::SEND_CLIENT_EXCEPTION_LOG}) {
+        for (const Code code :
+             {Code::SEND_CLIENT_LOG, Code::SEND_CLIENT_SLOT_LOG, Code::SEND_CLIENT_EXCEPTION_LOG}) {
             EXPECT_THAT(server_->game().Logs(static_cast<std::int32_t>(code)), testing::IsEmpty());
         }
     }

@@ -18,7 +18,8 @@ protected:
 
     double Now() { return game_->game.world().clock().unscaledTime(); }
     // Seconds until the callback of a presentation has run.
-    double Lasts(const std::function<void(Callback<>)>& show, const std::function<void()>& meanwhile = [] {}) {
+    double Lasts(
+        const std::function<void(Callback<>)>& show, const std::function<void()>& meanwhile = [] {}) {
         bool isOver = false;
         const double start = Now();
         show([&] { isOver = true; });
@@ -30,16 +31,28 @@ protected:
 };
 
 TEST_F(Wins, AreGradedByTheBet) {
-    const struct { std::int64_t payout, bet; WIN_LEVEL level; } rows[] = {
-        {4'999, 1'000, WIN_LEVEL::NONE}, {5'000, 1'000, WIN_LEVEL::LV1},  {14'999, 1'000, WIN_LEVEL::LV1},
-        {15'000, 1'000, WIN_LEVEL::LV2}, {30'000, 1'000, WIN_LEVEL::LV3}, {0, -1, WIN_LEVEL::NONE},
+    const struct {
+        std::int64_t payout, bet;
+        WIN_LEVEL level;
+    } rows[] = {
+        {4'999, 1'000, WIN_LEVEL::NONE},
+        {5'000, 1'000, WIN_LEVEL::LV1},
+        {14'999, 1'000, WIN_LEVEL::LV1},
+        {15'000, 1'000, WIN_LEVEL::LV2},
+        {30'000, 1'000, WIN_LEVEL::LV3},
+        {0, -1, WIN_LEVEL::NONE},
         {999'999'999'999'999'999, 900'000'000'000'000'000, WIN_LEVEL::NONE},
     };
-    for (const auto& row : rows) EXPECT_EQ(machine()->GetWinLevel(row.payout, row.bet), row.level) << row.payout;
+    for (const auto& row : rows)
+        EXPECT_EQ(machine()->GetWinLevel(row.payout, row.bet), row.level) << row.payout;
 }
 
 TEST_F(Wins, StayAsLongAsTheirLevelAsksFor) {
-    const struct { WIN_LEVEL level; bool isBrief; double seconds; } rows[] = {
+    const struct {
+        WIN_LEVEL level;
+        bool isBrief;
+        double seconds;
+    } rows[] = {
         {WIN_LEVEL::LV1, false, 14},   {WIN_LEVEL::LV1, true, 7.33}, {WIN_LEVEL::LV2, false, 26},
         {WIN_LEVEL::LV2, true, 12.67}, {WIN_LEVEL::LV3, true, 18},
     };
@@ -56,7 +69,8 @@ TEST_F(Wins, GoByTwoTaps) {
     bool isOver = false;
     UIBigwin::AddMe(1'700, {}, [&] { isOver = true; }, WIN_LEVEL::LV3);
     for (int i = 0; i < 10; ++i) game_->Frame();
-    const auto number = SafeGetComponentInChildren<engine::Label>(Base_Varn::uiRoot()->FindBelow("Score"), "number");
+    const auto number =
+        SafeGetComponentInChildren<engine::Label>(Base_Varn::uiRoot()->FindBelow("Score"), "number");
     EXPECT_NE(number->text(), "1,700");
     game_->Tap("fullscreen_button");
     EXPECT_TRUE(Until([&] { return number->text() == "1,700"; }));
@@ -83,7 +97,8 @@ TEST_F(Wins, OfOneKindAreNeverShownTwiceAtATime) {
 }
 
 TEST_F(Wins, ThatCannotBeShownHoldNobodyUp) {
-    for (const std::string path : {UIBigwin::MY_PATH, UIFiveOfAKind::MY_PATH, UIWhiteOut::MY_PATH, UIFog::MY_PATH}) {
+    for (const std::string path :
+         {UIBigwin::MY_PATH, UIFiveOfAKind::MY_PATH, UIWhiteOut::MY_PATH, UIFog::MY_PATH}) {
         PjSystem::ResourceManager::UnLoad(Base_Varn::BASE_PATH + path);
     }
     std::string ended;
@@ -105,7 +120,8 @@ TEST_F(Wins, OfBonusGamesNeverPassTheMostChips) {
     Work::slotStageInfo()->totalChips = most - 500;
     std::string total;
     const auto watch = [&] {
-        if (const auto label = SafeGetComponentInChildren<engine::Label>(Base_Varn::uiRoot(), "l_UiChips_number")) {
+        if (const auto label =
+                SafeGetComponentInChildren<engine::Label>(Base_Varn::uiRoot(), "l_UiChips_number")) {
             total = label->text();
         }
     };
@@ -116,9 +132,7 @@ TEST_F(Wins, OfBonusGamesNeverPassTheMostChips) {
 // Line 0 is the middle row, line 3 runs down and up again.
 TEST_F(Wins, StandOnTheirCells) {
     const SlotMachineParam record = SlotMachineDataManager::GetSlotMachineParam(DRAGON);
-    const SlotGrid grid = {11, 8, 7, 6, 5,
-                           3,  2, 3, 9, 10,
-                           6,  5, 2, 7, 1};
+    const SlotGrid grid = {11, 8, 7, 6, 5, 3, 2, 3, 9, 10, 6, 5, 2, 7, 1};
     ReelAnalyzer analyzer(grid, record.reels().Get("DEFAULT"), record);
     analyzer.Analyze();
     EXPECT_EQ(analyzer.validPaylines().at(0), (CellList{5, 6, 7}));

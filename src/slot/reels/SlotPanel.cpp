@@ -220,16 +220,7 @@ void SlotPanel::UpdateState() {
 void SlotPanel::Report(const std::exception_ptr& exception) {
     const auto handler = Work::slot()->slotHandler();
     if (!handler) return engine::LogException(exception, "SlotPanel");
-    std::string text = "UnknownError", trace;
-    try {
-        std::rethrow_exception(exception);
-    } catch (const engine::Error& error) {
-        text = error.what();
-        trace = error.trace();
-    } catch (const std::exception& error) {
-        text = error.what();
-    } catch (...) {
-    }
+    const auto [level, text, trace] = engine::Describe(exception);
     engine::LogError("SlotPanel: " + text);
     handler->DisplayErrorWindowException("SlotPanel", text, trace);
     handler->SetErrorMachineState();

@@ -55,15 +55,16 @@ engine::Task<ObjectRef> BackGroundHandler::CreateBackgroundAsync(Templates addre
         co_return CreateResourcesBackground(GetResourcesAddress(addresses.packaged));
     }
     loadedAssetsReleaser.ReleaseAssets();
-    const std::string address = basic.isBattleSlot() ? GetAddressableAssetAddress(addresses.event)
-                                                     : MsgManager::ReplaceName(addresses.machine, basic.slotName());
+    const std::string address = basic.isBattleSlot()
+                                    ? GetAddressableAssetAddress(addresses.event)
+                                    : MsgManager::ReplaceName(addresses.machine, basic.slotName());
     co_return co_await CreateAddressableBackgroundAsync(address);
 }
 
 // ---- Built in
 
-// Names from tables and from the server only fill gaps. What they make of the address is looked up among the game's own
-// files, so it can at most not be found.
+// Names from tables and from the server only fill gaps. What they make of the address is looked up among the
+// game's own files, so it can at most not be found.
 std::string BackGroundHandler::GetResourcesAddress(const std::string& addressTemplate) const {
     const auto file = Rododivi_Name_Type::ID_TO_FILE(SceneTransitionManager::GetNowSceneID());
     return MsgManager::Replace(MsgManager::Replace(addressTemplate, "$$_SCENE_$$", file), "$$_SLOT_$$",

@@ -1,5 +1,5 @@
-// The picture behind the reels: the machine's own, and another one during free spins. It is built in or downloaded, as
-// the machine says; battle machines wear the look of the running event.
+// The picture behind the reels: the machine's own, and another one during free spins. It is built in or
+// downloaded, as the machine says; battle machines wear the look of the running event.
 #pragma once
 
 #include "app/remote/LoadedAddressableAssetsReleaser.h"

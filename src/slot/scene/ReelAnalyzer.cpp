@@ -9,7 +9,8 @@ ReelAnalyzer::ReelAnalyzer(SlotGrid reel, const SlotReelParam& reelParam, const 
       symbols_(param) {}
 
 const ReelAnalyzer::Symbol* ReelAnalyzer::At(std::int32_t cell) const {
-    return cell >= 0 && cell < std::ssize(reel_) ? symbols_.Find(reel_[static_cast<std::size_t>(cell)]) : nullptr;
+    return cell >= 0 && cell < std::ssize(reel_) ? symbols_.Find(reel_[static_cast<std::size_t>(cell)])
+                                                 : nullptr;
 }
 
 void ReelAnalyzer::AnalyzePayline() {

@@ -22,9 +22,11 @@ public:
     void AnalyzePanel();
 
     // --- what was found ---
-    const std::vector<CellList>& validPaylines() const { return validPaylines_; }  // an empty one pays nothing
-    const std::vector<bool>& validCelMap() const { return validCelMap_; }          // cells that are part of a win
-    const SlotCounter& counterMap() const { return counterMap_; }                  // special symbols, by counter
+    const std::vector<CellList>& validPaylines() const {
+        return validPaylines_;
+    }                                                                      // an empty one pays nothing
+    const std::vector<bool>& validCelMap() const { return validCelMap_; }  // cells that are part of a win
+    const SlotCounter& counterMap() const { return counterMap_; }          // special symbols, by counter
 
     // --- symbols; empty or none for what the machine does not know ---
     std::string GetSymbolType(std::int32_t cell) const;  // the name of its definition

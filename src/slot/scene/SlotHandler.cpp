@@ -68,7 +68,8 @@ std::int64_t SlotHandler::GetCurPayout() const {
 }
 
 std::int64_t SlotHandler::GetRequiredGemPerSpin() {
-    return uiHandler()->GetRequiredGemPerSpinForBet() + scaleMissionProgressWithGemEverySpinSwitch_.GetConsumedGem();
+    return uiHandler()->GetRequiredGemPerSpinForBet() +
+           scaleMissionProgressWithGemEverySpinSwitch_.GetConsumedGem();
 }
 
 // ---- Flows
@@ -94,16 +95,7 @@ engine::Routine SlotHandler::RunGuarded(engine::Routine routine) {
 }
 
 void SlotHandler::Fail(const std::exception_ptr& exception) {
-    std::string text = "UnknownError", trace;
-    try {
-        std::rethrow_exception(exception);
-    } catch (const engine::Error& error) {
-        text = error.what();
-        trace = error.trace();
-    } catch (const std::exception& error) {
-        text = error.what();
-    } catch (...) {
-    }
+    const auto [level, text, trace] = engine::Describe(exception);
     engine::LogError("SlotHandler: " + text);
     machineState_ = State::ERROR;
     DisplayErrorWindowException("SlotHandlerMethod", text, trace);
@@ -270,7 +262,8 @@ void SlotHandler::BetChip() {
 void SlotHandler::NotifyChipWarningForBet() {
     const auto& chip = Work::chip();
     const std::int64_t bet = GetCurrentBet();
-    std::int64_t left = PjSystem::SaturatedSum(chip->TotalSubtractedBuffer(), chipOffsetHandler_->difference());
+    std::int64_t left =
+        PjSystem::SaturatedSum(chip->TotalSubtractedBuffer(), chipOffsetHandler_->difference());
     if (freeSpinState_ != FreeSpinState::ID::FREE) left = std::min(left, chip->max() - bet);
     Work::slot()->NotifyChipWarning(left, bet);
 }
@@ -309,9 +302,10 @@ void SlotHandler::SpinStart() {
 void SlotHandler::SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd) {
     if (!curSlotSpinResultParam_) return;
     const bool isFree = IsInFreeSpinReel();
-    slotPanel()->StartSpin(CurGrid(), isFree || isFastSpin_, reachStart, reachEnd,
-                           CanPlaySymbolChange(isFree ? canPlayFreeSpinSymbolChange_ : canPlayNormalSpinSymbolChange_),
-                           spinResultHandler()->collectedWildList());
+    slotPanel()->StartSpin(
+        CurGrid(), isFree || isFastSpin_, reachStart, reachEnd,
+        CanPlaySymbolChange(isFree ? canPlayFreeSpinSymbolChange_ : canPlayNormalSpinSymbolChange_),
+        spinResultHandler()->collectedWildList());
 }
 
 bool SlotHandler::CanPlaySymbolChange(bool flag) {
@@ -324,7 +318,8 @@ void SlotHandler::RandomRemoveQuestionSymbol(CellList& questionSymbolList, std::
     if (std::ssize(questionSymbolList) < symbolOpenThreshold_) return;
     for (; num > 0 && !questionSymbolList.empty(); --num) {
         const auto last = static_cast<std::int32_t>(questionSymbolList.size());
-        questionSymbolList.erase(questionSymbolList.begin() + Game::current().devices().random->Range(0, last));
+        questionSymbolList.erase(questionSymbolList.begin() +
+                                 Game::current().devices().random->Range(0, last));
     }
 }
 
@@ -421,12 +416,14 @@ void SlotHandler::RestoreButtonStateForManualSpin() {
 }
 
 ObjectRef SlotHandler::CreateWaitForOrderObject() const {
-    return ResourceManager::CreateObject("Scene/Casino000/Prefab/Message/WaitForOrder.prefab", object().parent());
+    return ResourceManager::CreateObject("Scene/Casino000/Prefab/Message/WaitForOrder.prefab",
+                                         object().parent());
 }
 
 // ---- For developers
 
-std::vector<std::string> SlotHandler::TemplateFor(std::vector<std::string> of3x5, std::vector<std::string> of3x6,
+std::vector<std::string> SlotHandler::TemplateFor(std::vector<std::string> of3x5,
+                                                  std::vector<std::string> of3x6,
                                                   std::vector<std::string> of4x5) {
     const SlotReelSchemaParam schema = machine().reels().Get(Work::slotStageInfo()->curReelName()).schema();
     const auto is = [&](std::int32_t rows, std::int32_t columns) {

@@ -1,17 +1,17 @@
-// The controller of the slot scene. It stands beside the reels, on the object "Slot", and leads each spin from the bet to
-// the payout, on results that the server has dealt ahead of time:
+// The controller of the slot scene. It stands beside the reels, on the object "Slot", and leads each spin
+// from the bet to the payout, on results that the server has dealt ahead of time:
 //
-//     IDLE -> SPIN_START -> SPINNING -> SPIN_STOPPING -> SPIN_FINISH -> PERFORMANCE -> ... -> MISSIOM_COMPLETE -> IDLE
+//     IDLE -> SPIN_START -> SPINNING -> SPIN_STOPPING -> SPIN_FINISH -> PERFORMANCE -> ... ->
+//     MISSIOM_COMPLETE -> IDLE
 //
-// Each state does its work once a frame and moves on by itself; those that take longer start a flow, which moves on when
-// it ends. Machines with ways of their own derive from it.
+// Each state does its work once a frame and moves on by itself; those that take longer start a flow, which
+// moves on when it ends. Machines with ways of their own derive from it.
 //
 // The class is large, so every topic has a file:
 //
 //     SlotHandler.cpp             the states of a spin, its bet and its result
-//     SlotHandlerSetup.cpp        how the scene is set up, also after a bonus game and for an interrupted play
-//     SlotHandlerPerformance.cpp  what is shown of a win
-//     SlotHandlerFreeSpin.cpp     free spins
+//     SlotHandlerSetup.cpp        how the scene is set up, also after a bonus game and for an interrupted
+//     play SlotHandlerPerformance.cpp  what is shown of a win SlotHandlerFreeSpin.cpp     free spins
 //     SlotHandlerBonusGame.cpp    the way into a bonus game and back
 //     SlotHandlerPlayUpdate.cpp   the play with the server, failures, and the way out
 //     SlotHandlerGem.cpp          spins for gems, and stores for those who cannot pay
@@ -53,11 +53,12 @@ public:
     using SceneID = Rododivi_Name_Type::ID;
 
     // What of a win is being shown.
-    MEMBER_ENUM(PerformanceState, NORMAL, BIGWIN_START, WAIT_BIGWIN, FIVE_OF_A_KIND_START, WAIT_FIVE_OF_A_KIND,
-                PAYLINE_START, WAIT_DRAW_PAYLINE, SYMBOL, WAIT_SYMBOL_AHIM, FINISH, NONE)
+    MEMBER_ENUM(PerformanceState, NORMAL, BIGWIN_START, WAIT_BIGWIN, FIVE_OF_A_KIND_START,
+                WAIT_FIVE_OF_A_KIND, PAYLINE_START, WAIT_DRAW_PAYLINE, SYMBOL, WAIT_SYMBOL_AHIM, FINISH, NONE)
     MEMBER_ENUM(BonusGameState, NORMAL, START, WAIT_BONUSGAME_AHIM, WAIT_PLAY_UPDATE, BONUSGAME, FINISH, NONE)
 
-    static constexpr const char* BONUS_BGM_DEFAULT = "BGM_BONUS01";  // for machines without music of their own
+    static constexpr const char* BONUS_BGM_DEFAULT =
+        "BGM_BONUS01";  // for machines without music of their own
 
     // ---- The machine
 
@@ -86,7 +87,9 @@ public:
     const SlotMachineParam& machine();
     engine::Ref<SlotPanel> slotPanel() const;
     engine::Ref<SlotUIHandler> uiHandler() const { return Find(uiHandler_, UI_HANDLER); }
-    engine::Ref<SpinResultHandler> spinResultHandler() override { return Find(spinResultHandler_, PL_HANDLER); }
+    engine::Ref<SpinResultHandler> spinResultHandler() override {
+        return Find(spinResultHandler_, PL_HANDLER);
+    }
     engine::Ref<BackGroundHandler> bgHandler() { return Find(bgHandler_, BG_HANDLER); }
     engine::Ref<CollectedSymbolHandler> symHandler() { return Find(symHandler_, CS_HANDLER); }
     engine::Ref<BossBattleHandler> bossBattleHandler() override;
@@ -135,9 +138,13 @@ public:
     void ReqeustPlayEnd(SlotMissionEndState::ID endState, std::function<void(PlayEndResponse)> callback);
     // When the chips have just reached the most that a player can have.
     void AdjustChipIfOverMax();
-    void RequestExtendFreeSpinWithGem(std::int64_t useGem, std::int32_t freeSpinCnt, Action callback) override;
-    void RequestExtendSpinsLeftWithGem(std::int64_t useGem, std::int32_t obtainedSpinsLeft, Action onSuccess) override;
-    void RerollBossWithFlag(bool enable, Action onComplete) override { Run(onComplete); }  // there are no bosses yet
+    void RequestExtendFreeSpinWithGem(std::int64_t useGem, std::int32_t freeSpinCnt,
+                                      Action callback) override;
+    void RequestExtendSpinsLeftWithGem(std::int64_t useGem, std::int32_t obtainedSpinsLeft,
+                                       Action onSuccess) override;
+    void RerollBossWithFlag(bool enable, Action onComplete) override {
+        Run(onComplete);
+    }  // there are no bosses yet
     void DisableAutoSummon(Action onComplete) override { Run(onComplete); }
     virtual void OnEndBonusGame();
 
@@ -150,11 +157,15 @@ public:
 
     void SendClientLog(ClientLogCode::ID id, const PjSystem::JsonConverter& log) override;
     virtual void SendClientLog(ClientLogCode::ID id) { SendClientLog(id, PjSystem::JsonConverter()); }
-    virtual void SendExceptionClientLog(ClientLogCode::ID id, const std::string& className, const std::string& logString,
-                                        const std::string& stackTrace);
+    virtual void SendExceptionClientLog(ClientLogCode::ID id, const std::string& className,
+                                        const std::string& logString, const std::string& stackTrace);
     void DisplayErrorWindowNoReel();
-    void DisplayErrorWindowNoFreeSpinReel() { DisplayErrorWindowCommonMessage(ClientLogCode::ID::NO_FREE_SPIN_REEL); }
-    void DisplayErrorWindowNoDefaultReel() { DisplayErrorWindowCommonMessage(ClientLogCode::ID::NO_DEFAULT_REEL); }
+    void DisplayErrorWindowNoFreeSpinReel() {
+        DisplayErrorWindowCommonMessage(ClientLogCode::ID::NO_FREE_SPIN_REEL);
+    }
+    void DisplayErrorWindowNoDefaultReel() {
+        DisplayErrorWindowCommonMessage(ClientLogCode::ID::NO_DEFAULT_REEL);
+    }
     void DisplayErrorWindowException(const std::string& className, const std::string& logString,
                                      const std::string& stackTrace) override;
 
@@ -226,19 +237,24 @@ protected:
 
     // ---- Answers of the server
 
-    virtual void OnExtendFreeSpinWithGem(const Action& callback, const ExtendFreeSpinWithGemResponseParam& res);
+    virtual void OnExtendFreeSpinWithGem(const Action& callback,
+                                         const ExtendFreeSpinWithGemResponseParam& res);
     virtual void OnRerollBoss(const GameResponseParam& res, const Action& callback) { Run(callback); }
 
     // ---- Flows
 
-    // Starts an operation that takes some frames. Whatever it throws is handled like a failure of a state: otherwise the
-    // state that waits for it would wait for ever.
+    // Starts an operation that takes some frames. Whatever it throws is handled like a failure of a state:
+    // otherwise the state that waits for it would wait for ever.
     using Operation = engine::Task<void> (SlotHandler::*)();
     void StartGuarded(Operation operation) { RunGuarded(operation); }
-    engine::RoutineHandle StartGuarded(engine::Routine routine) { return StartRoutine(RunGuarded(std::move(routine))); }
+    engine::RoutineHandle StartGuarded(engine::Routine routine) {
+        return StartRoutine(RunGuarded(std::move(routine)));
+    }
     void Fail(const std::exception_ptr& exception);
 
-    static void Run(const Action& action) { if (action) action(); }
+    static void Run(const Action& action) {
+        if (action) action();
+    }
 
 private:
     template <class T>
@@ -400,8 +416,8 @@ protected:
     bool isFastSpin_ = true;
     FreeSpinState::ID freeSpinState_ = FreeSpinState::ID::NORMAL;
     std::int32_t leftFreeSpinCount_ = 0;
-    std::int64_t freeSpinWinChip_ = 0;      // of the running free spins
-    std::int64_t curNomalBetPrice_ = -1;    // on which wins are paid; unknown before the first spin
+    std::int64_t freeSpinWinChip_ = 0;    // of the running free spins
+    std::int64_t curNomalBetPrice_ = -1;  // on which wins are paid; unknown before the first spin
     std::int64_t curWinChip_ = 0;
     std::shared_ptr<ChipOffsetHandler> chipOffsetHandler_;
     std::shared_ptr<SlotResults> slotResults_;
@@ -453,9 +469,10 @@ private:
     ScaleMissionProgressWithGemEverySpinSwitch scaleMissionProgressWithGemEverySpinSwitch_;
 
     TEMPLATE_FIELDS(SlotHandler, canPlayFiveOfAKind_, bigItemCollectCount_, middleItemCollectCount_,
-                    paylineDrawInterval_, paylineToSymbolPerfoInterval_, symbolPerformTime_, nextSpinWaitTime_,
-                    isWaitInFreeSpin_, epicWinMulti_, megaWinMulti_, bigWinMulti_, canPlayNormalSpinSymbolChange_,
-                    canPlayFreeSpinSymbolChange_, symbolChangeProbability_, symbolChangeBlackList_, symbolOpenThreshold_)
+                    paylineDrawInterval_, paylineToSymbolPerfoInterval_, symbolPerformTime_,
+                    nextSpinWaitTime_, isWaitInFreeSpin_, epicWinMulti_, megaWinMulti_, bigWinMulti_,
+                    canPlayNormalSpinSymbolChange_, canPlayFreeSpinSymbolChange_, symbolChangeProbability_,
+                    symbolChangeBlackList_, symbolOpenThreshold_)
 };
 
 }  // namespace Kd521

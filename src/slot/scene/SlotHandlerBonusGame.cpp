@@ -6,8 +6,8 @@
 #include "slot/rules/WorkSlotStageInfo.h"
 #include "slot/scene/SlotHandler.h"
 #include "store/WorkChip.h"
-#include "ui/window/ControlManager.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/window/ControlManager.h"
 
 namespace Kd521 {
 
@@ -52,7 +52,8 @@ void SlotHandler::BonusGame() {
     Work::lobby()->ChangeGameSceneDirect("BONUS_GAME_" + stage->curSlotID(), {});
 }
 
-// This scene has gone by now. What is still needed of it lives in the stage, so the report goes out all the same.
+// This scene has gone by now. What is still needed of it lives in the stage, so the report goes out all the
+// same.
 void SlotHandler::OnEndBonusGame() {
     Work::slotStageInfo()->isReturnBonusGame = true;
     UIWaitForOrderWindow::CreateUI(false, true);

@@ -12,8 +12,8 @@
 #include "slot/rules/WorkSlotStageInfo.h"
 #include "slot/scene/SlotHandler.h"
 #include "store/WorkChip.h"
-#include "ui/window/ControlManager.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/window/ControlManager.h"
 
 namespace Kd521 {
 
@@ -142,14 +142,18 @@ void SlotHandler::DisplayFreeSpinTotalBigWin() {
     ControlManager::DisableTop();
     const WIN_LEVEL level = GetWinLevel(freeSpinWinChip_, curNomalBetPrice_);
     Work::dailyMission()->AddBigWinProgressNum(level);
-    UIBigwin::AddMe(freeSpinWinChip_, {}, Callback<>(this, [level](SlotHandler& self) {
-        constexpr float FADE = 0.3F;
-        self.sound_->BGMBackup(FADE);
-        self.freeSpinState_ = Free::FINISH;
-        self.missionHandler_->AddBigWinMissionProgress(level);
-        self.uiHandler()->SetUiState(SlotUIHandler::UI_STATE::MISSION_UPDATE);
-        Work::SlotWithOthers()->DisplayBigWinNoticeIfNeeded();
-    }).BoundTo(*this), level);
+    UIBigwin::AddMe(freeSpinWinChip_, {},
+                    Callback<>(this,
+                               [level](SlotHandler& self) {
+                                   constexpr float FADE = 0.3F;
+                                   self.sound_->BGMBackup(FADE);
+                                   self.freeSpinState_ = Free::FINISH;
+                                   self.missionHandler_->AddBigWinMissionProgress(level);
+                                   self.uiHandler()->SetUiState(SlotUIHandler::UI_STATE::MISSION_UPDATE);
+                                   Work::SlotWithOthers()->DisplayBigWinNoticeIfNeeded();
+                               })
+                        .BoundTo(*this),
+                    level);
 }
 
 void SlotHandler::CloseFreeSpins() {

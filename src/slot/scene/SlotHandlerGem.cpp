@@ -10,22 +10,26 @@
 namespace Kd521 {
 
 // The server hears of all spins before the purchase.
-void SlotHandler::RequestExtendFreeSpinWithGem(std::int64_t useGem, std::int32_t freeSpinCnt, Action callback) {
+void SlotHandler::RequestExtendFreeSpinWithGem(std::int64_t useGem, std::int32_t freeSpinCnt,
+                                               Action callback) {
     if (leftFreeSpinCount_ <= 0 || !Work::gem()->CanPay(useGem)) return;
     UIWaitForOrderWindow::CreateUI(false, true);
     RequestPlayUpdate(true, {});
-    Work::slotServerConnector()->ExtendFreeSpinWithGem(
-        useGem, freeSpinCnt,
-        [self = engine::Ref(this), callback](const auto& res) { self->OnExtendFreeSpinWithGem(callback, res); });
+    Work::slotServerConnector()->ExtendFreeSpinWithGem(useGem, freeSpinCnt,
+                                                       [self = engine::Ref(this), callback](const auto& res) {
+                                                           self->OnExtendFreeSpinWithGem(callback, res);
+                                                       });
 }
 
-void SlotHandler::OnExtendFreeSpinWithGem(const Action& callback, const ExtendFreeSpinWithGemResponseParam& res) {
+void SlotHandler::OnExtendFreeSpinWithGem(const Action& callback,
+                                          const ExtendFreeSpinWithGemResponseParam& res) {
     const auto goOn = [callback] {
         UIWaitForOrderWindow::CloseUI();
         Run(callback);
     };
     if (!res.isSuccess()) {
-        UISimpleMessageWindow::CreateUIFromMsgID({.text = SlotMessageID::ExtendFreeSpinFailed, .onClose = goOn});
+        UISimpleMessageWindow::CreateUIFromMsgID(
+            {.text = SlotMessageID::ExtendFreeSpinFailed, .onClose = goOn});
         return;
     }
     if (alive()) {
@@ -36,7 +40,8 @@ void SlotHandler::OnExtendFreeSpinWithGem(const Action& callback, const ExtendFr
     goOn();
 }
 
-void SlotHandler::RequestExtendSpinsLeftWithGem(std::int64_t useGem, std::int32_t obtainedSpinsLeft, Action onSuccess) {
+void SlotHandler::RequestExtendSpinsLeftWithGem(std::int64_t useGem, std::int32_t obtainedSpinsLeft,
+                                                Action onSuccess) {
     if (!Work::gem()->Pay(useGem)) return;
     RequestPlayUpdate(true, {});
     const auto& stage = Work::slotStageInfo();
@@ -44,7 +49,8 @@ void SlotHandler::RequestExtendSpinsLeftWithGem(std::int64_t useGem, std::int32_
     stage->set_curSpinsLeftExtensionCount(stage->curSpinsLeftExtensionCount() + 1);
     stage->set_curTotalExtendedSpinsLeft(stage->curTotalExtendedSpinsLeft() + obtainedSpinsLeft);
     uiHandler()->UpdateUIMissionProgress();
-    Work::slotServerConnector()->ExtendSpinsLeftWithGem(useGem, obtainedSpinsLeft, hadSpinsLeft, std::move(onSuccess));
+    Work::slotServerConnector()->ExtendSpinsLeftWithGem(useGem, obtainedSpinsLeft, hadSpinsLeft,
+                                                        std::move(onSuccess));
 }
 
 // A player who buys nothing goes on with what can be paid.

@@ -1,7 +1,7 @@
 // What a spin means beyond its win: the boards at the start of a play, then levels, tournaments and missions.
 //
-// Each of these states starts its flow once, behind a flag. The flow moves the state on when it ends, and after every wait
-// it first asks whether the player is still here.
+// Each of these states starts its flow once, behind a flag. The flow moves the state on when it ends, and
+// after every wait it first asks whether the player is still here.
 #include "core/KeyInput.h"
 #include "data/GameDataManager.h"
 #include "data/Work.h"
@@ -46,14 +46,17 @@ void SlotHandler::DisplayStartBoard() {
 }
 
 void SlotHandler::DisplayMissionStart() {
-    UIMissionStart::AddMe(UIMissionStart::MISSION_STATE::START, Callback<>(this, &SlotHandler::OnCloseMissionStart));
+    UIMissionStart::AddMe(UIMissionStart::MISSION_STATE::START,
+                          Callback<>(this, &SlotHandler::OnCloseMissionStart));
 }
 
 void SlotHandler::OnCloseMissionStart() {
     if (alive()) StartGuarded(&SlotHandler::OnCloseMissionStartAsync);
 }
 
-engine::Task<void> SlotHandler::OnCloseMissionStartAsync() { co_await DisplayGuideForMissionPlayAsync(); }
+engine::Task<void> SlotHandler::OnCloseMissionStartAsync() {
+    co_await DisplayGuideForMissionPlayAsync();
+}
 
 engine::Task<void> SlotHandler::DisplayGuideForMissionPlayAsync() {
     co_await ScenarioAsyncSlotFirstPlay(machine()).PlayScenarioAsync();
@@ -107,7 +110,8 @@ void SlotHandler::AddOneSpinMissionProgress() {
         missionHandler_->AddSymbolProgress(spinResultHandler()->collectedSymbolDic(), IsInFreeSpinReel());
     } else {
         missionHandler_->AddOneSpinProgress(stage->curMissionType(), GetCurPayout(),
-                                            curSlotSpinResultParam_.missionProgress(), false, IsInFreeSpinReel());
+                                            curSlotSpinResultParam_.missionProgress(), false,
+                                            IsInFreeSpinReel());
     }
 }
 
@@ -241,8 +245,8 @@ engine::Task<void> SlotHandler::GetDailyMissionRewardIfNeededAsync() {
 }
 
 engine::Task<void> SlotHandler::GetCardRewardIfNeededAsync(SlotMissionClearReport report) {
-    const auto card =
-        MissionUtil::GetMissionCardReward(Work::slotStageInfo()->GetStageInfoParamFromCache(report.StageID()));
+    const auto card = MissionUtil::GetMissionCardReward(
+        Work::slotStageInfo()->GetStageInfoParamFromCache(report.StageID()));
     if (!card) co_return;
     co_await UINewCardCollect::CreateUIAsync(*card);
     constexpr std::int32_t NESTING_PANEL = 100;
@@ -266,9 +270,10 @@ void SlotHandler::CreateNextStageMissionWindow(const SlotMissionClearReport& rep
             [](const GameResponseParam& answer) { Work::dailyMission()->SetServerMissionList(answer); }, {});
     }
     if (!stageInfo.isEmpty()) return OpenMissionWindow(next, stageInfo);
-    stage->GetStageInfoParamFromServer(next, [self = engine::Ref(this), next](const GetStageInfoResponseParam& answer) {
-        self->OpenMissionWindow(next, answer);
-    });
+    stage->GetStageInfoParamFromServer(
+        next, [self = engine::Ref(this), next](const GetStageInfoResponseParam& answer) {
+            self->OpenMissionWindow(next, answer);
+        });
 }
 
 void SlotHandler::OpenMissionWindow(const std::string& stageID, const GetStageInfoResponseParam& stageInfo) {

@@ -71,9 +71,13 @@ void SlotHandler::CalcFreeSpin() {
     leftFreeSpinCount_ += won;
 }
 
-void SlotHandler::CalcBonusGame() { canPlayBonusGame_ = spinResultHandler()->canStartMiniGame(); }
+void SlotHandler::CalcBonusGame() {
+    canPlayBonusGame_ = spinResultHandler()->canStartMiniGame();
+}
 
-void SlotHandler::CalcDrawPayLine() { canPlaySymbolAnim_ = !spinResultHandler()->completePayLineList().empty(); }
+void SlotHandler::CalcDrawPayLine() {
+    canPlaySymbolAnim_ = !spinResultHandler()->completePayLineList().empty();
+}
 
 void SlotHandler::CalcBigWin() {
     const bool isBig = GetWinLevel(GetCurPayout(), curNomalBetPrice_) >= WIN_LEVEL::LV1;
@@ -87,13 +91,16 @@ void SlotHandler::DisplayBigWin(bool isBgmBack) {
     ControlManager::DisableTop();
     const WIN_LEVEL level = GetWinLevel(GetCurPayout(), curNomalBetPrice_);
     Work::dailyMission()->AddBigWinProgressNum(level);
-    UIBigwin::AddMe(GetCurPayout(), {}, Callback<>(this, [isBgmBack, level](SlotHandler& self) {
-        if (isBgmBack) self.sound_->BGMBackup(0);
-        self.OnCloseBigWin();
-        if (!self.alive()) return;
-        self.missionHandler_->AddBigWinMissionProgress(level);
-        self.uiHandler()->SetUiState(SlotUIHandler::UI_STATE::MISSION_UPDATE);
-    }), level);
+    UIBigwin::AddMe(GetCurPayout(), {},
+                    Callback<>(this,
+                               [isBgmBack, level](SlotHandler& self) {
+                                   if (isBgmBack) self.sound_->BGMBackup(0);
+                                   self.OnCloseBigWin();
+                                   if (!self.alive()) return;
+                                   self.missionHandler_->AddBigWinMissionProgress(level);
+                                   self.uiHandler()->SetUiState(SlotUIHandler::UI_STATE::MISSION_UPDATE);
+                               }),
+                    level);
 }
 
 void SlotHandler::OnCloseBigWin() {
@@ -149,7 +156,8 @@ void SlotHandler::DisplayPayout() {
 void SlotHandler::StartSymbolAnimation() {
     if (canPlaySymbolAnim_) symbolAnimCor_ = StartGuarded(PlaySymbolAnimation());
     const bool isLastFreeSpin = !canStartFreeSpin_ && IsInFreeSpinReel() && leftFreeSpinCount_ == 0;
-    const bool isFollowed = canPlayBonusGame_ || canStartFreeSpin_ || spinResultHandler()->canStartBossBattle();
+    const bool isFollowed =
+        canPlayBonusGame_ || canStartFreeSpin_ || spinResultHandler()->canStartBossBattle();
     perfoState_ = isFollowed || isLastFreeSpin ? Performance::WAIT_SYMBOL_AHIM : Performance::FINISH;
 }
 

@@ -1,4 +1,5 @@
-// What the server is told of a play, what the player is told when something fails, and the way back to the lobby.
+// What the server is told of a play, what the player is told when something fails, and the way back to the
+// lobby.
 #include "app/scene/GameSceneTransition.h"
 #include "app/sound/SoundManager.h"
 #include "core/CommonMessageID.h"
@@ -18,8 +19,8 @@
 #include "store/WorkChip.h"
 #include "store/WorkGem.h"
 #include "store/WorkItem.h"
-#include "ui/window/TimeScale.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/window/TimeScale.h"
 
 namespace Kd521 {
 
@@ -43,12 +44,13 @@ void SlotHandler::PlayUpdateIfNeeded() {
 void SlotHandler::AdjustChipIfOverMax() {
     const auto& chip = Work::chip();
     preOverMaxChip_ = curOverMaxChip_;
-    curOverMaxChip_ =
-        PjSystem::SaturatedSum(chip->TotalSubtractedBuffer(), chipOffsetHandler_->difference()) >= chip->max();
+    curOverMaxChip_ = PjSystem::SaturatedSum(chip->TotalSubtractedBuffer(),
+                                             chipOffsetHandler_->difference()) >= chip->max();
     if (curOverMaxChip_ && !preOverMaxChip_) RequestPlayUpdate(true, {});
 }
 
-void SlotHandler::ReqeustPlayEnd(SlotMissionEndState::ID endState, std::function<void(PlayEndResponse)> callback) {
+void SlotHandler::ReqeustPlayEnd(SlotMissionEndState::ID endState,
+                                 std::function<void(PlayEndResponse)> callback) {
     RequestPlayUpdate(false, [] { Work::slotLog()->SendNotMatchedChipLog({}); });
     Work::slotServerConnector()->PlayEnd(slotResults_->playID(), endState, std::move(callback));
 }
@@ -57,7 +59,8 @@ void SlotHandler::ReqeustPlayEnd(SlotMissionEndState::ID endState, std::function
 
 void SlotHandler::ChangeToLobbySceneAfterPlayEnd(SlotMissionEndState::ID endState, SceneID sceneID) {
     UIWaitForOrderWindow::CreateUI(false, true);
-    ReqeustPlayEnd(endState, [self = engine::Ref(this), sceneID](const auto&) { self->ChangeToLobbyScene(sceneID); });
+    ReqeustPlayEnd(endState,
+                   [self = engine::Ref(this), sceneID](const auto&) { self->ChangeToLobbyScene(sceneID); });
     // Whatever the machine still did would belong to a play that is over.
     machineState_ = State::NULL_;
 }
@@ -114,7 +117,8 @@ void SlotHandler::SendExceptionClientLog(ClientLogCode::ID id, const std::string
     GameConnectionManager::SendClientExceptionLog(GetExceptionLog(className, logString, stackTrace));
 }
 
-ExceptionLogDetailParam SlotHandler::GetExceptionLog(const std::string& className, const std::string& logString,
+ExceptionLogDetailParam SlotHandler::GetExceptionLog(const std::string& className,
+                                                     const std::string& logString,
                                                      const std::string& stackTrace) const {
     ExceptionLogDetailParam log;
     log.set_logString(logString);
@@ -144,7 +148,8 @@ void SlotHandler::DisplayErrorWindowCommonMessage(ClientLogCode::ID id) {
 }
 
 void SlotHandler::DisplayErrorWindowCommonMessage(ClientLogCode::ID id, const std::string& className,
-                                                  const std::string& logString, const std::string& stackTrace) {
+                                                  const std::string& logString,
+                                                  const std::string& stackTrace) {
     SendExceptionClientLog(id, className, logString, stackTrace);
     DisplayErrorWindow(id);
 }
@@ -152,9 +157,10 @@ void SlotHandler::DisplayErrorWindowCommonMessage(ClientLogCode::ID id, const st
 void SlotHandler::DisplayErrorWindow(ClientLogCode::ID errorID) {
     const auto text = [](std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
     const std::string code = std::to_string(static_cast<std::int32_t>(errorID));
-    UIErrorWindow::CreateUIOneButton(
-        true, text(CommonMessageID::ErrorTitle), MsgManager::ReplaceName(text(CommonMessageID::ErrorMessage), code),
-        text(CommonMessageID::ErrorButton), [] { Work::slot()->ToOtherSceneEndPocessing(SceneID::LOBBY); });
+    UIErrorWindow::CreateUIOneButton(true, text(CommonMessageID::ErrorTitle),
+                                     MsgManager::ReplaceName(text(CommonMessageID::ErrorMessage), code),
+                                     text(CommonMessageID::ErrorButton),
+                                     [] { Work::slot()->ToOtherSceneEndPocessing(SceneID::LOBBY); });
 }
 
 }  // namespace Kd521

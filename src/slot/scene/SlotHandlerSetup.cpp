@@ -16,7 +16,9 @@ void SlotHandler::OnStart() {
     InitAsync();
 }
 
-void SlotHandler::RegisterToWork() { Work::slot()->set_slotHandler(this); }
+void SlotHandler::RegisterToWork() {
+    Work::slot()->set_slotHandler(this);
+}
 
 // The curtain lifts in any case: behind it nobody could see what went wrong.
 engine::Task<void> SlotHandler::InitAsync() {
@@ -55,7 +57,8 @@ void SlotHandler::CreateHandle() {
 void SlotHandler::InitChipOffsetHandler() {
     const auto& stage = Work::slotStageInfo();
     if (!stage->isReturnBonusGame) stage->addedSpinNumSinceLastPlayUpdate = 0;
-    chipOffsetHandler_ = stage->isReturnBonusGame ? stage->chipOffsetHandler() : stage->GetNewChipOffsetHandler();
+    chipOffsetHandler_ =
+        stage->isReturnBonusGame ? stage->chipOffsetHandler() : stage->GetNewChipOffsetHandler();
 }
 
 void SlotHandler::InitSlotPanel() {
@@ -70,7 +73,8 @@ engine::Task<void> SlotHandler::InitUIAsync() {
     if (!alive()) co_return;
     missionHandler_.emplace();
     const SceneObject& place = *object().parent();
-    spinResultHandler()->Init(paylineDrawInterval_, paylineToSymbolPerfoInterval_, place.scale(), place.position());
+    spinResultHandler()->Init(paylineDrawInterval_, paylineToSymbolPerfoInterval_, place.scale(),
+                              place.position());
     if (Work::slotStageInfo()->isReturnBonusGame)
         RestoreAfterBonusGame();
     else
@@ -144,8 +148,10 @@ void SlotHandler::RestoreLastPlayData() {
         gemSwitch.TurnOn();
     else
         gemSwitch.TurnOff();
-    if (play && !play.scaleCollectID().empty()) scaleCollectSelectModel_.InitScaleCollectID(play.scaleCollectID());
-    if (play && !play.scaleAttackID().empty()) scaleAttackSelectModel_.InitScaleAttackID(play.scaleAttackID());
+    if (play && !play.scaleCollectID().empty())
+        scaleCollectSelectModel_.InitScaleCollectID(play.scaleCollectID());
+    if (play && !play.scaleAttackID().empty())
+        scaleAttackSelectModel_.InitScaleAttackID(play.scaleAttackID());
     uiHandler()->uiScaleMissionProgressWithGemEverySpinToggleButton()->Init(gemSwitch);
 }
 

@@ -13,9 +13,15 @@ constexpr float FADE = 0.3F, SMALL = 0.4F;
 
 }  // namespace
 
-void SlotSound::Play(const std::string& id, float fade) { SoundManager::Play(id, {.fadeTime = fade}); }
-void SlotSound::Stop(const std::string& id, float fade) { SoundManager::Stop(id, fade); }
-void SlotSound::StopAllSound(float fade) { SoundManager::StopAll(fade); }
+void SlotSound::Play(const std::string& id, float fade) {
+    SoundManager::Play(id, {.fadeTime = fade});
+}
+void SlotSound::Stop(const std::string& id, float fade) {
+    SoundManager::Stop(id, fade);
+}
+void SlotSound::StopAllSound(float fade) {
+    SoundManager::StopAll(fade);
+}
 
 // ---- Music
 
@@ -32,20 +38,35 @@ void SlotSound::PlaySlotBGM(const std::string& id, float fade) {
 
 // ---- Effects
 
-void SlotSound::PlayHitSE() { Play("SE_ATARI_SML01", 0); }
-void SlotSound::PlayBonusSE() { Play(TRIGGER, 0); }
-void SlotSound::PlayFreeSpinSE() { Play(TRIGGER, 0); }
-void SlotSound::PlayBossSE() { Play(TRIGGER, 0); }
+void SlotSound::PlayHitSE() {
+    Play("SE_ATARI_SML01", 0);
+}
+void SlotSound::PlayBonusSE() {
+    Play(TRIGGER, 0);
+}
+void SlotSound::PlayFreeSpinSE() {
+    Play(TRIGGER, 0);
+}
+void SlotSound::PlayBossSE() {
+    Play(TRIGGER, 0);
+}
 
 // ---- Volumes
 
-void SlotSound::BGMClean() { SetMusicVolume(0, FADE); }
-void SlotSound::BGMSmall() { SetMusicVolume(SMALL, FADE); }
-void SlotSound::BGMBackup(float fadeTime) { SetMusicVolume(1, fadeTime); }
+void SlotSound::BGMClean() {
+    SetMusicVolume(0, FADE);
+}
+void SlotSound::BGMSmall() {
+    SetMusicVolume(SMALL, FADE);
+}
+void SlotSound::BGMBackup(float fadeTime) {
+    SetMusicVolume(1, fadeTime);
+}
 
 void SlotSound::SetMusicVolume(float volume, float fade) {
     if (!Work::config() || !Work::config()->isEnableBGM()) return;
-    for (const auto& music : {norBGM_, bonusBGM_, freeBGM_, bossBGM_}) SoundManager::SetVol(music, volume, fade);
+    for (const auto& music : {norBGM_, bonusBGM_, freeBGM_, bossBGM_})
+        SoundManager::SetVol(music, volume, fade);
 }
 
 void SlotSound::SetVolume(float bgmVol, float seVol) {

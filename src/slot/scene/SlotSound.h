@@ -1,5 +1,5 @@
-// The music and the spin sounds of a slot play. It lives through the bonus game, which plays on with it. Fades are in
-// seconds.
+// The music and the spin sounds of a slot play. It lives through the bonus game, which plays on with it.
+// Fades are in seconds.
 #pragma once
 
 #include <string>
