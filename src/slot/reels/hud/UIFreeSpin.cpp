@@ -2,6 +2,7 @@
 
 #include "core/SceneObjects.h"
 #include "engine/FieldReader.h"
+#include "ui/widget/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -9,7 +10,9 @@ REGISTER_COMPONENT(UIFreeSpin)
 
 void UIFreeSpin::SetCount(std::int32_t n) {
     if (!countLabel_) countLabel_ = SafeGetComponentInChildren<Label>(&object(), LABEL_COUNT);
-    if (countLabel_) countLabel_->SetText(std::to_string(n));
+    if (!countLabel_) return;
+    countLabel_->SetText(std::to_string(n));
+    if (n > std::exchange(count_, n)) EnableWithSetTrigger(GetAnimator(&countLabel_->object()), "Hit");
 }
 
 }  // namespace Kd521

@@ -11,7 +11,7 @@ class UIFreeSpin : public SceneObjectBase {
 public:
     static constexpr const char* LABEL_COUNT = "count_label";
 
-    void SetCount(std::int32_t n);
+    void SetCount(std::int32_t n);  // more than before make it jump
 
 protected:
     void OnActivate() override { SetFreeSpinState(true); }
@@ -22,6 +22,7 @@ private:
         if (uiBetChange_) uiBetChange_->SetFreeSpinState(isFree);
     }
 
+    std::int32_t count_ = 0;
     Ref<Label> countLabel_;
     Ref<UIBetChange> uiBetChange_;
 
