@@ -143,12 +143,16 @@ void UIBigwin::CreateBackEffects(WIN_LEVEL level) {
 
 // ---- Its buttons
 
-void UIBigwin::ShowWithButtons(const ObjectRef& object) {
+void UIBigwin::ShowWithButtons(const ObjectRef& object, const Ref<Button_2D>& shining) {
     if (!object) return;
     object->SetActive(false);
     if (!animator()) return;
     for (const auto& notify : animator()->Behaviours<DeleNotify6>()) {
-        notify->SetEnterTemporaryNotify([object] { object->SetActive(true); });
+        notify->SetEnterTemporaryNotify([object, shining] {
+            if (!object) return;
+            object->SetActive(true);
+            if (shining) shining->Shine(true);  // its animator has started over
+        });
     }
 }
 
@@ -162,7 +166,7 @@ void UIBigwin::CreateMainButton(std::int64_t winPoint, WIN_LEVEL level) {
             this,
             [=](UIBigwin& self) { canShare ? self.ShareBigWin(winPoint, level) : self.PlayOutAnimation(); }),
         Callback<>(this, &UIBigwin::Uninit));
-    if (button) ShowWithButtons(&button->object());
+    if (button) ShowWithButtons(&button->object(), button);
 }
 
 void UIBigwin::CreateAutoSkipCheckBox() {
@@ -221,7 +225,7 @@ void UIBigwin::Skip(WIN_LEVEL level, std::int64_t winPoint, const std::string& a
     if (animator()) {
         EnableWithSetTrigger(animator(), "skip");
         if (!animationName.empty()) EnableWithSetBool(animator(), animationName, true);
-        frameButton()->SetDeleTriggerEvent(Callback<>(this, &UIBigwin::PlayOutAnimation));
+        if (frameButton()) frameButton()->SetDeleTriggerEvent(Callback<>(this, &UIBigwin::PlayOutAnimation));
     }
     SetSoundEffect(level);
 }

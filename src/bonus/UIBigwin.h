@@ -44,7 +44,8 @@ private:
     void CreateBackEffects(WIN_LEVEL level);
     void CreateMainButton(std::int64_t winPoint, WIN_LEVEL level);
     void CreateAutoSkipCheckBox();
-    void ShowWithButtons(const ObjectRef& object);  // once the amount has been counted
+    // Once the amount has been counted. The button among them begins to shine.
+    void ShowWithButtons(const ObjectRef& object, const Ref<Button_2D>& shining = {});
     void SetSoundEffect(WIN_LEVEL level);
     Routine CloseAfter(float seconds, WIN_LEVEL level, bool autoSkip);
 

@@ -54,14 +54,15 @@ void UIMegaBonus::Count(std::int64_t chips) {
         std::min(PjSystem::SaturatedSum(Work::slotStageInfo()->totalChips, chips), Work::chip()->max());
     const auto won = FindNumber(ACQUIRED_CHIPS_LABEL_NAME);
     const Vec3 start = won->object().worldPosition();
-    UICoinFactoryEffect::CreateUI({.bufferName = "UIResultRewardCollect",
-                                   .sPos = {start.x, start.y},
-                                   .cPos = {start.x, start.y},
-                                   .coinIcon = SafeFindChildren(uiRoot(), PLAYER_TOTAL_CHIPS_COIN_ICON_NAME),
-                                   .createInterval = 0.1F,
-                                   .moveDuration = 0.5F,
-                                   .effectDuration = CHIP_SMOOTH_TIME},
-                                  {}, WIDGETLAYER::UI);
+    UICoinFactoryEffect::CreateUI(
+        {.bufferName = "UIResultRewardCollect",
+         .sPos = {start.x, start.y},
+         .cPos = {start.x, start.y},
+         .coinIcon = SafeFindChildren(thisModel(), PLAYER_TOTAL_CHIPS_COIN_ICON_NAME),
+         .createInterval = 0.1F,
+         .moveDuration = 0.5F,
+         .effectDuration = CHIP_SMOOTH_TIME},
+        {}, WIDGETLAYER::UI);
     SoundManager::Play(COUNT_SE, {.fadeTime = COUNT_FADE_IN, .isForcePlay = true, .isLoop = true});
     FindNumber(PLAYER_TOTAL_CHIPS_NUMBER_NAME)->SetChips(total, CHIP_SMOOTH_TIME);
     won->SetChips(0, CHIP_SMOOTH_TIME,
@@ -74,6 +75,14 @@ void UIMegaBonus::OnCounted(std::int64_t total) {
     SoundManager::Stop(COUNT_SE, FADE_OUT);
     const auto leave = [shown = GetAnimator(thisModel())] { EnableWithSetBool(shown, "nt_to_out", true); };
     StartRoutine(TimeUtil::ExecTimeout(leave, PAUSE));
+}
+
+// It can end while it counts, and that sound would go on for ever.
+void UIMegaBonus::Finish(bool isInList, Callback<> callback) {
+    if (!thisModel()) return;
+    StopAllRoutines();
+    SoundManager::Stop(COUNT_SE, FADE_OUT);
+    UIBoardBase_Varn::Finish(isInList, std::move(callback));
 }
 
 }  // namespace Kd521

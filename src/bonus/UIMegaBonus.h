@@ -13,6 +13,8 @@ public:
     // While another one is open that one closes instead.
     static void AddMe(std::int64_t chips, Callback<> finishEvent);
 
+    void Finish(bool isInList, Callback<> callback = {}) override;
+
 private:
     void Setting(std::int64_t chips, const Callback<>& finishEvent);
     void Count(std::int64_t chips);

@@ -1,7 +1,5 @@
 // Whole plays against the local server. In the end both sides have counted the same chips, and the client has
 // reported nothing.
-#include <fstream>
-
 #include "SlotGame.h"
 #include "bonus/UIBigwin.h"
 #include "bonus/UIFiveOfAKind.h"
@@ -22,14 +20,8 @@ TEST_F(SlotPlay, TwelveSpinsWithAnotherBetInBetween) {
     ExpectSameChips();
 }
 
-// Three eggs win three free spins here, and two in a free spin one more.
 TEST_F(SlotPlay, LargeWinsAndFreeSpinsAddUp) {
-    const std::string path = "slot/machine/slotParam_001";
-    std::ifstream file(device_.tables / (path + ".json"));
-    std::string table{std::istreambuf_iterator(file), {}};
-    const std::string usual = "[0, 0, 0, 8, 12, 20]";
-    ASSERT_TRUE(table.contains(usual));
-    device_.SetTable(path, table.replace(table.find(usual), usual.size(), "[0, 0, 1, 3, 12, 20]"));
+    MakeFreeSpinsFew();
     Deal(R"([{"reels": [[7,8,9,10,11, 4,4,4,4,9, 6,5,6,7,8]]},
              {"reels": [[7,8,9,10,4, 11,11,11,11,11, 4,5,6,7,8]], "payout": 300},
              {"reels": [[1,8,9,1,11, 5,1,6,7,9, 4,5,6,7,8]]},

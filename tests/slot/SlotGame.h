@@ -3,9 +3,13 @@
 
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 #include "app/scene/SceneTransitionManager.h"
+#include "app/sound/SoundHandle.h"
 #include "data/Work.h"
 #include "data/WorkConfig.h"
+#include "engine/sound/Sound.h"
 #include "lobby/WorkSceneLobby.h"
 #include "net/GameRequestCode.h"
 #include "slot/rules/WorkSlot.h"
@@ -79,6 +83,31 @@ protected:
     void Deal(const std::string& results) {
         if (!game_) Start();
         server_->game().DealSpins(results);
+    }
+
+    // Three eggs win three free spins here, and two in a free spin one more. To be called before the start.
+    void MakeFreeSpinsFew() {
+        const std::string path = "slot/machine/slotParam_001", usual = "[0, 0, 0, 8, 12, 20]";
+        std::ifstream file(device_.tables / (path + ".json"));
+        std::string table{std::istreambuf_iterator(file), {}};
+        ASSERT_TRUE(table.contains(usual));
+        device_.SetTable(path, table.replace(table.find(usual), usual.size(), "[0, 0, 1, 3, 12, 20]"));
+    }
+
+    // The ids of the sounds that have begun since the last call.
+    std::vector<std::string> Sounds() {
+        auto sounds = dynamic_cast<engine::RecordedSound&>(*game_->game.devices().sound).TakePlayed();
+        for (auto& sound : sounds) sound = std::filesystem::path(sound).stem();
+        return sounds;
+    }
+
+    // Of a sound, in percent of the volume in its table; none when it does not play.
+    std::optional<int> Loudness(std::string_view id) {
+        for (const auto& handle : game_->game.world().FindComponents<PjSystem::SoundHandle>()) {
+            if (!handle->IsSameID(id) || !handle->IsPlaying()) continue;
+            return static_cast<int>(std::lround(100 * handle->vol() / handle->soundParam().volume()));
+        }
+        return std::nullopt;
     }
 
     // --- what both sides know ---

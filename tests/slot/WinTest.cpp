@@ -8,6 +8,7 @@
 #include "data/MsgManager.h"
 #include "slot/rules/SlotMachineDataManager.h"
 #include "slot/scene/ReelAnalyzer.h"
+#include "ui/widget/AnimatorExtension.h"
 
 namespace Kd521 {
 namespace {
@@ -80,6 +81,42 @@ TEST_F(Wins, GoByTwoTaps) {
     EXPECT_TRUE(Until([&] { return isOver; }));
 }
 
+TEST_F(Wins, AreHeardOnceAtEachLevel) {
+    using testing::ElementsAre;
+    const auto end = [](const Callback<>& over) { UIBigwin::AddMe(1'700, {}, over, WIN_LEVEL::LV2); };
+    Sounds();
+    Lasts(end);
+    EXPECT_THAT(Sounds(), ElementsAre("SD_COIN01", "SE_RESULT01", "SE_RESULT02", "SE_RESULT03"));
+
+    bool isOver = false;
+    end([&] { isOver = true; });
+    for (int i = 0; i < 20; ++i) game_->Frame();
+    game_->Tap("fullscreen_button");
+    EXPECT_TRUE(Until([&] { return isOver; }));
+    EXPECT_THAT(Sounds(), ElementsAre("SD_COIN01", "SE_RESULT01", "SE_RESULT03"));
+}
+
+// Whoever touches the box is still reading: the window stays, and only a changed choice is saved.
+TEST_F(Wins, StayWhileThePlayerChoosesHowLong) {
+    for (const int taps : {1, 2}) {
+        const bool before = Work::config()->isAutoSkipBigWin;
+        game_->requests.clear();
+        bool isOver = false;
+        UIBigwin::AddMe(1'700, {}, [&] { isOver = true; }, WIN_LEVEL::LV1);
+        ASSERT_TRUE(Until([&] { return bool(game_->game.world().Find("CheckBox")); }));
+        for (int i = 0; i < taps; ++i) game_->Tap("CheckBox");
+        EXPECT_EQ(Work::config()->isAutoSkipBigWin, (taps == 1) != before);
+        const double start = Now();
+        EXPECT_TRUE(Until([&] { return isOver || Now() - start > 20; }));
+        EXPECT_FALSE(isOver);
+        EXPECT_EQ(GetAnimator(game_->game.world().Find("green250x75"))->state(), "shining");
+        game_->Tap("green250x75");
+        EXPECT_TRUE(Until([&] { return isOver; }));
+        for (int i = 0; i < 5; ++i) game_->Frame();
+        EXPECT_EQ(std::ranges::count(game_->requests, "SAVE_CONFIG"), taps == 1);
+    }
+}
+
 TEST_F(Wins, OfOneKindAreNeverShownTwiceAtATime) {
     std::string ended;
     const auto end = [&](char name) { return Callback<>([&ended, name] { ended += name; }); };
@@ -115,6 +152,16 @@ TEST_F(Wins, OfFiveOfAKindGoByThemselves) {
     EXPECT_NEAR(Lasts(show), 0.6 + 3 + 0.35, 0.3);
 }
 
+TEST_F(Wins, OfSixOfAKindShowASix) {
+    for (const auto& [columns, sprite] : {std::pair(6, "s_5ofAKind_6"), std::pair(7, "s_5ofAKind_5")}) {
+        bool isOver = false;
+        UIFiveOfAKind::AddMe([&] { isOver = true; }, columns);
+        const auto number = SafeGetComponentInChildren<engine::Sprite>(Base_Varn::uiRoot(), "s_5ofAKind_5");
+        EXPECT_EQ(number->sprite(), sprite);
+        EXPECT_TRUE(Until([&] { return isOver; }));
+    }
+}
+
 TEST_F(Wins, OfBonusGamesNeverPassTheMostChips) {
     const std::int64_t most = Work::chip()->max();
     Work::slotStageInfo()->totalChips = most - 500;
@@ -127,6 +174,41 @@ TEST_F(Wins, OfBonusGamesNeverPassTheMostChips) {
     };
     Lasts([](const Callback<>& end) { UIMegaBonus::AddMe(2'000, end); }, watch);
     EXPECT_EQ(total, MsgManager::ToCommaSeparatedStr(most));
+}
+
+TEST_F(Wins, OfBonusGamesEndTheirSoundWithThem) {
+    std::string ended;
+    UIMegaBonus::AddMe(2'000, [&] { ended += 'a'; });
+    ASSERT_TRUE(Until([&] { return Loudness("SE_SCORE01").has_value(); }));
+    UIMegaBonus::AddMe(3'000, [&] { ended += 'b'; });
+    EXPECT_EQ(ended, "b");
+    EXPECT_TRUE(Until([&] { return !Loudness("SE_SCORE01"); }));
+}
+
+// The best three, one after another.
+TEST_F(Wins, OnManyLinesLightUpInTurn) {
+    Deal(R"([{"reels": [[9,11,9,9,7, 9,9,10,9,6, 4,9,9,10,8]], "payout": 230}])");
+    Leave();
+    Enter();
+    std::vector<std::size_t> lit;  // whenever a single one is
+    std::size_t most = 0;
+    eachFrame_ = [&] {
+        const ObjectRef lines = game_->game.world().Find("lines");
+        if (!lines) return;
+        std::vector<std::size_t> shown;
+        for (std::size_t i = 0; i < lines->children().size(); ++i) {
+            if (lines->children()[i]->active()) shown.push_back(i);
+        }
+        most = std::max(most, shown.size());
+        if (most > 1 && shown.size() == 1 && (lit.empty() || lit.back() != shown.front())) {
+            lit.push_back(shown.front());
+        }
+    };
+    Spin();
+    for (int i = 0; i < 200; ++i) game_->Frame();
+    eachFrame_ = [] {};
+    EXPECT_GT(most, 3);
+    EXPECT_THAT(lit, testing::ElementsAre(0, 1, 2));
 }
 
 // Line 0 is the middle row, line 3 runs down and up again.
