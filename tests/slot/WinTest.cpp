@@ -75,8 +75,8 @@ TEST_F(Wins, GoByTwoTaps) {
     EXPECT_NE(number->text(), "1,700");
     game_->Tap("fullscreen_button");
     EXPECT_TRUE(Until([&] { return number->text() == "1,700"; }));
-    EXPECT_FALSE(isOver);
-    for (int i = 0; i < 10; ++i) game_->Frame();
+    for (int i = 0; i < 40 * 30; ++i) game_->Frame();
+    EXPECT_FALSE(isOver) << "the largest ones wait for the player";
     game_->Tap("fullscreen_button");
     EXPECT_TRUE(Until([&] { return isOver; }));
 }
@@ -147,9 +147,19 @@ TEST_F(Wins, ThatCannotBeShownHoldNobodyUp) {
     EXPECT_EQ(ended, "abcdef");
 }
 
-TEST_F(Wins, OfFiveOfAKindGoByThemselves) {
+TEST_F(Wins, OfFiveOfAKindGoByThemselvesOrByATap) {
+    constexpr double IN = 0.6, OUT = 0.35;
     const auto show = [](const Callback<>& end) { UIFiveOfAKind::AddMe(end, 5); };
-    EXPECT_NEAR(Lasts(show), 0.6 + 3 + 0.35, 0.3);
+    EXPECT_NEAR(Lasts(show), IN + 3 + OUT, 0.3);
+    EXPECT_EQ(Loudness("BGM_SLOT01"), 100) << "the music is back";
+
+    bool isOver = false;
+    show([&] { isOver = true; });
+    for (int i = 0; i < 30; ++i) game_->Frame();
+    const double start = Now();
+    game_->Tap(Base_Varn::uiRoot()->GetComponent<UIFiveOfAKind>()->fullScreenBtn()->object().name());
+    EXPECT_TRUE(Until([&] { return isOver; }));
+    EXPECT_NEAR(Now() - start, OUT, 0.2);
 }
 
 TEST_F(Wins, OfSixOfAKindShowASix) {
