@@ -68,8 +68,11 @@ std::int64_t SlotHandler::GetCurPayout() const {
 }
 
 std::int64_t SlotHandler::GetRequiredGemPerSpin() {
-    return uiHandler()->GetRequiredGemPerSpinForBet() +
-           scaleMissionProgressWithGemEverySpinSwitch_.GetConsumedGem();
+    const std::int64_t summon =
+        canConsumeAutoSummonGem() ? GameDataManager::GetParam(GameParamType::ID::REROLL_BOSS_GEMS) : 0;
+    return summon + uiHandler()->GetRequiredGemPerSpinForBet() +
+           scaleMissionProgressWithGemEverySpinSwitch_.GetConsumedGem() +
+           scaleAttackSelectModel_.GetConsumedGem() + scaleCollectSelectModel_.GetConsumedGem();
 }
 
 // ---- Flows
@@ -131,10 +134,13 @@ void SlotHandler::UpdateState() {
         case State::QUICK_TOURNAMENT:
             return UpdateQuickTournament();
         case State::BOSS_BATTLE_START:
+            return UpdateBossBattleStart();
         case State::BOSS_BATTLE_ATTACK:
+            return UpdateBossBattleAttack();
         case State::BOSS_BATTLE_DESTROY:
+            return UpdateBossBattleDestroy();
         case State::BOSS_BATTLE_ESCAPE:
-            return UpdateBossBattle();
+            return UpdateBossBattleEscape();
         case State::BONUSGAME:
             return UpdateBonusGame();
         case State::FREE_SPIN:
@@ -166,13 +172,6 @@ void SlotHandler::UpdateIdle() {
     if (CheckHighRollerEnd() && IsAutoPlayMode()) AdvanceMachineState();
 }
 
-// There are no bosses yet.
-void SlotHandler::UpdateBossBattle() {
-    if (machineState_ != State::BOSS_BATTLE_ESCAPE) return AdvanceMachineState();
-    if (canPlayBonusGame_) bonusGameState_ = BonusGameState::START;
-    machineState_ = canPlayBonusGame_ ? State::BONUSGAME : State::FREE_SPIN;
-}
-
 // ---- The start of a spin
 
 void SlotHandler::UpdateSpinStart() {
@@ -180,24 +179,31 @@ void SlotHandler::UpdateSpinStart() {
         machineState_ = State::MISSIOM_COMPLETE;
         return;
     }
-    if (!CanStartSpin()) {
-        if (slotPanel()->IsSpinning()) return AdvanceMachineState();
-        uiHandler()->OnEnoughChip();
-        isAutoSpin_ = false;
-        uiHandler()->uiScaleMissionProgressWithGemEverySpinToggleButton()->UnDisableClick();
-        if (machineState_ != State::ERROR) machineState_ = State::IDLE;
-        return;
-    }
+    if (!CanStartSpin()) return GiveUpSpin();
     UpdateBetIfNeeded();
     PostScaleMissionProgressWithGemEverySpinChangeToServer();
+    const bool isAttackPaid = TryUpdateScaleAttack();
+    UpdateScaleCollectIfNeeded();
+    const bool isSummonPaid = TryAutoSummon();
+    DisableAutoSummonIfNeeded();
+    LoadBossAtlasIfNeeded();
     PlayUpdateIfNeeded();
-    PrepareToStart(true);
+    PrepareToStart(isAttackPaid || isSummonPaid);
     SpinStart();
     AddSpinExp();
     if (curSlotSpinResultParam_)
         AdvanceMachineState();
     else
         machineState_ = State::ERROR;
+}
+
+void SlotHandler::GiveUpSpin() {
+    if (slotPanel()->IsSpinning()) return AdvanceMachineState();  // that one goes on
+    if (machineState_ != State::ERROR) machineState_ = State::IDLE;
+    if (IsInFreeSpinReel()) return;  // these go on by themselves, too, once the server has answered
+    uiHandler()->OnEnoughChip();
+    isAutoSpin_ = false;
+    uiHandler()->uiScaleMissionProgressWithGemEverySpinToggleButton()->UnDisableClick();
 }
 
 bool SlotHandler::CanStartSpin() {

@@ -10,9 +10,11 @@
 // The class is large, so every topic has a file:
 //
 //     SlotHandler.cpp             the states of a spin, its bet and its result
-//     SlotHandlerSetup.cpp        how the scene is set up, also after a bonus game and for an interrupted
-//     play SlotHandlerPerformance.cpp  what is shown of a win SlotHandlerFreeSpin.cpp     free spins
+//     SlotHandlerSetup.cpp        how the scene is set up, and what it takes over from an earlier one
+//     SlotHandlerPerformance.cpp  what is shown of a win
+//     SlotHandlerFreeSpin.cpp     free spins
 //     SlotHandlerBonusGame.cpp    the way into a bonus game and back
+//     SlotHandlerBoss.cpp         bosses, and what fights or calls them for gems
 //     SlotHandlerPlayUpdate.cpp   the play with the server, failures, and the way out
 //     SlotHandlerGem.cpp          spins for gems, and stores for those who cannot pay
 //     SlotHandlerMission.cpp      start boards, levels, tournaments and missions
@@ -142,10 +144,8 @@ public:
                                       Action callback) override;
     void RequestExtendSpinsLeftWithGem(std::int64_t useGem, std::int32_t obtainedSpinsLeft,
                                        Action onSuccess) override;
-    void RerollBossWithFlag(bool enable, Action onComplete) override {
-        Run(onComplete);
-    }  // there are no bosses yet
-    void DisableAutoSummon(Action onComplete) override { Run(onComplete); }
+    void RerollBossWithFlag(bool enable, Action onComplete) override;
+    void DisableAutoSummon(Action onComplete) override;
     virtual void OnEndBonusGame();
 
     // ---- The way out
@@ -239,7 +239,7 @@ protected:
 
     virtual void OnExtendFreeSpinWithGem(const Action& callback,
                                          const ExtendFreeSpinWithGemResponseParam& res);
-    virtual void OnRerollBoss(const GameResponseParam& res, const Action& callback) { Run(callback); }
+    virtual void OnRerollBoss(const GameResponseParam& res, const Action& callback);
 
     // ---- Flows
 
@@ -282,8 +282,8 @@ private:
     void UpdateSpinStart();
     void UpdateSpinning();
     void UpdateSpinStopping();
-    void UpdateBossBattle();
 
+    void GiveUpSpin();
     void UpdateBetIfNeeded();
     void ResetFlags();
     void ResetPayLine();
@@ -328,9 +328,25 @@ private:
     // The cells move for a while.
     engine::Routine ShowCells(CellList cells);
 
+    // ---- Bosses
+
+    void UpdateBossBattleStart();
+    void UpdateBossBattleAttack();
+    void UpdateBossBattleDestroy();
+    void UpdateBossBattleEscape();
+    // When one of these gives true, the next spin pays its gems at once, otherwise with the server's answer.
+    bool TryUpdateScaleAttack();
+    bool TryAutoSummon();
+    void UpdateScaleCollectIfNeeded();
+    void DisableAutoSummonIfNeeded();
+    void LoadBossAtlasIfNeeded();
+    bool CanAutoSummon() const;  // with the next spin
+    bool canConsumeAutoSummonGem() const;
+
     // ---- The play with the server
 
     void PlayUpdateIfNeeded();
+    void CountSpinUnderWay();
     void TransitionToLobby(SceneID sceneID);
     bool CanWaitSpinInterval() const;
     engine::Task<void> WaitSpinIntervalIfNeededAsync();

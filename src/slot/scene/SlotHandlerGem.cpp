@@ -58,6 +58,8 @@ void SlotHandler::OnCloseLackGemStore(bool isPurchased) {
     if (!alive() || isPurchased) return;
     scaleMissionProgressWithGemEverySpinSwitch_.TurnOff();
     uiHandler()->SetEnableBetWithNoGems();
+    scaleAttackSelectModel_.SetLowestIndex();
+    scaleCollectSelectModel_.SetLowestIndex();
     uiHandler()->ForceTurnOffSummonOn();
 }
 
