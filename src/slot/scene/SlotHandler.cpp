@@ -100,8 +100,8 @@ engine::Routine SlotHandler::RunGuarded(engine::Routine routine) {
 void SlotHandler::Fail(const std::exception_ptr& exception) {
     const auto [level, text, trace] = engine::Describe(exception);
     engine::LogError("SlotHandler: " + text);
+    DisplayErrorWindowException("SlotHandlerMethod", text, trace);  // the report names the state that failed
     machineState_ = State::ERROR;
-    DisplayErrorWindowException("SlotHandlerMethod", text, trace);
 }
 
 // ---- Frames
@@ -376,13 +376,16 @@ void SlotHandler::AddPayoutToWork() {
 
 // ---- Buttons
 
+// A machine that has failed, or whose play is over, never turns again. Keys reach it behind windows, too.
+void SlotHandler::Spin() {
+    if (machineState_ <= State::MISSIOM_COMPLETE) machineState_ = State::SPIN_START;
+}
+
+// Between two spins the player takes over at once, otherwise when the one under way has ended.
 void SlotHandler::AutoSpin(bool toAuto) {
-    if (machineState_ == State::MISSIOM_COMPLETE) {
-        uiHandler()->OnPressAutoSpinButton(toAuto);
-        uiHandler()->RepositBetChange(slotPanel()->state());
-    } else {
-        uiHandler()->OnPressAutoSpinButton(true);
-    }
+    const bool isBetweenSpins = machineState_ == State::MISSIOM_COMPLETE || machineState_ == State::IDLE;
+    uiHandler()->OnPressAutoSpinButton(toAuto || !isBetweenSpins);
+    if (isBetweenSpins) uiHandler()->RepositBetChange(slotPanel()->state());
     isAutoSpin_ = !isAutoSpin_;
 }
 

@@ -111,7 +111,7 @@ public:
 
     // ---- What the player's buttons do
 
-    void Spin() override { machineState_ = State::SPIN_START; }
+    void Spin() override;
     void Stop() override;
     void AutoSpin(bool toAuto) override;
     void FastStart() override { isFastSpin_ = true; }

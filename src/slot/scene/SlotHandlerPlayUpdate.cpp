@@ -110,8 +110,12 @@ bool SlotHandler::CanWaitSpinInterval() const {
     return isAutoSpin_ && (isEndBonusGame_ || !isEndFreeSpin_);
 }
 
+// A player who stops the automatic play meanwhile goes on at once.
 engine::Task<void> SlotHandler::WaitSpinIntervalIfNeededAsync() {
-    if (CanWaitSpinInterval()) co_await engine::GameSeconds(nextSpinWaitTime_);
+    if (!CanWaitSpinInterval()) co_return;
+    engine::TimedWait pause = engine::GameSeconds(nextSpinWaitTime_);
+    pause.Begin();
+    co_await engine::Until([&] { return pause.Holds() || !CanWaitSpinInterval(); }).With(this);
 }
 
 // ---- Reports of failures
