@@ -42,6 +42,14 @@ TEST_F(Controller, ReportsAfterFiveSpinsAndBeforeAnotherBet) {
     EXPECT_TRUE(isCalled) << "there is nothing left to report";
 }
 
+TEST_F(Controller, ReportsOnceWhenThePlayerCanHaveNoMoreChips) {
+    Enter();
+    Requests();
+    eachFrame_ = [] { Work::chip()->SetChip(Work::chip()->max(), 0); };
+    for (int i = 0; i < 3; ++i) Spin();
+    EXPECT_THAT(Requests(), testing::ElementsAre("BET_CHANGE", "PLAY_UPDATE"));
+}
+
 TEST_F(Controller, StopsAutomaticSpinsWithoutChips) {
     Enter();
     Work::chip()->SetChip(250, 0);
