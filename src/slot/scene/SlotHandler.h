@@ -319,7 +319,7 @@ private:
     engine::Routine PlayFreeSpinSymbolAnimation();
     engine::Task<void> ChangeToFreeSpinReels();
     engine::Task<void> ChangeToNormalReels();
-    bool WaitForConnection();  // whether the player has to
+    bool WaitForConnection();  // or for other reels; whether that is needed
 
     // ---- Bonus games
 
@@ -431,6 +431,7 @@ protected:
     bool isAutoSpin_ = false;
     bool isFastSpin_ = true;
     FreeSpinState::ID freeSpinState_ = FreeSpinState::ID::NORMAL;
+    bool isChangingReels_ = false;  // to those of free spins, or back
     std::int32_t leftFreeSpinCount_ = 0;
     std::int64_t freeSpinWinChip_ = 0;    // of the running free spins
     std::int64_t curNomalBetPrice_ = -1;  // on which wins are paid; unknown before the first spin
