@@ -77,9 +77,9 @@ std::int64_t SlotHandler::GetRequiredGemPerSpin() {
 
 // ---- Flows
 
-engine::Task<void> SlotHandler::RunGuarded(Operation operation) {
+engine::Task<void> SlotHandler::RunGuarded(engine::Task<void> flow) {
     try {
-        co_await (this->*operation)();
+        co_await flow;
     } catch (const engine::Cancelled&) {
         throw;
     } catch (...) {

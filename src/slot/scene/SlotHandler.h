@@ -246,7 +246,8 @@ protected:
     // Starts an operation that takes some frames. Whatever it throws is handled like a failure of a state:
     // otherwise the state that waits for it would wait for ever.
     using Operation = engine::Task<void> (SlotHandler::*)();
-    void StartGuarded(Operation operation) { RunGuarded(operation); }
+    void StartGuarded(Operation operation) { StartGuarded((this->*operation)()); }
+    void StartGuarded(engine::Task<void> flow) { RunGuarded(std::move(flow)); }
     engine::RoutineHandle StartGuarded(engine::Routine routine) {
         return StartRoutine(RunGuarded(std::move(routine)));
     }
@@ -262,7 +263,7 @@ private:
         if (!part) part = FindComponentByName<T>(name);
         return part;
     }
-    engine::Task<void> RunGuarded(Operation operation);
+    engine::Task<void> RunGuarded(engine::Task<void> flow);
     engine::Routine RunGuarded(engine::Routine routine);
 
     // ---- Set-up
@@ -366,12 +367,13 @@ private:
     void OnCloseMissionStart();
     engine::Task<void> DisplayGuideForMissionPlayAsync();
     void DisplayFreePlayModeStartAsync();
-    engine::Task<void> DisplayGuideForFreePlayModeAsync();
+    engine::Task<void> DisplayGuideForFreePlayModeAsync(ScenarioAsyncSlotFirstPlay guide);
     void OnCloseFreePlayModeStart();
 
     // ---- Levels, tournaments and missions
 
     void AddSpinExp();
+    void AddCollectedSymbol(bool isFreeSpin);
     void UpdatePlayerLevelUp();
     engine::Task<void> PlayerLevelUpStateAsync();
     void PlayUpdateIfLevelUp();
