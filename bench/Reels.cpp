@@ -4,6 +4,7 @@
 
 #include "engine/Game.h"
 #include "game/ReelStand.h"
+#include "tests/engine/TemporaryFolder.h"
 
 namespace {
 
@@ -32,7 +33,9 @@ public:
     void Draw() { game_.screen().Draw(); }
 
 private:
-    AssetRoots roots_{std::vector<std::filesystem::path>{SOURCE_ROOT "/assets", SOURCE_ROOT "/tests/assets"}};
+    TemporaryFolder home_;
+    AssetRoots roots_{std::vector<std::filesystem::path>{SOURCE_ROOT "/assets", SOURCE_ROOT "/tests/assets",
+                                                         home_.path() / "RemoteAssets"}};
     Game game_{MakeHeadlessDevices({.assets = roots_, .seed = 1}), ScriptedDisplay(), roots_,
                Game::Face::Headless};
     Ref<game::ReelStand> stand_;

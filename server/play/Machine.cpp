@@ -167,9 +167,13 @@ Spin Machine::Draw(const std::string& reels, const std::string& rate, engine::Ra
 }
 
 Spin Machine::Judge(const std::string& reels, std::vector<std::int32_t> grid) const {
+    const Reels& shape = ReelsOf(reels);
+    if (std::ssize(grid) != shape.columns * shape.rows) {
+        Reject(id_, fmt::format("a grid of {} symbols does not fit", grid.size()));
+    }
     Spin spin;
     spin.grid = std::move(grid);
-    Judge(ReelsOf(reels), spin);
+    Judge(shape, spin);
     return spin;
 }
 

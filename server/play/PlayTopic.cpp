@@ -50,6 +50,25 @@ std::int64_t VipRank(Call& call) {
                                  [&](const Fields& rank) { return rank.Int("exp") <= points; });
 }
 
+// ---- Levels
+
+// Every million that was bet brings a player closer to the next level. Gives what was added.
+std::int64_t AddExp(Call& call, const std::vector<JsonValue>& spins) {
+    constexpr std::int64_t CHIPS_PER_EXP = 1'000'000;
+    MasterData& data = call.world.data;
+    Account& account = call.account;
+    const std::int64_t highest = data.Parameter("PLAYER_LEVEL_MAX");
+    if (data.Parameter("ENABLE_PLAYER_LEVEL") == 0 || account.level >= highest) return 0;
+    std::int64_t added = 0;
+    for (const JsonValue& spin : spins) added += Fields(spin).Int("bet") / CHIPS_PER_EXP;
+    account.exp += added;
+    for (const Fields& level : data.Rows("player/PlayerLevelTable")) {
+        if (level.Int("exp") <= account.exp)
+            account.level = std::clamp(level.Int("level"), account.level, highest);
+    }
+    return added;
+}
+
 // ---- Starting
 
 JsonValue Refuse(Restriction reason) {
@@ -199,6 +218,7 @@ JsonValue UpdatePlay(Call& call) {
         if (!PlaySpin(call, machine, play, mission ? &*mission : nullptr, progress, change, history)) break;
     }
     ChangeChips(call, change);
+    const std::int64_t exp = AddExp(call, history);
     if (mission) SaveProgress(call, play.stage, play.slot, progress);
 
     // Of spins in a lost update nobody knows any more: the client is further ahead than this play.
@@ -211,7 +231,7 @@ JsonValue UpdatePlay(Call& call) {
         {"purchasedChips", call.account.purchased_chips},
         {"exp", call.account.exp},
         {"level", call.account.level},
-        {"addedExp", 0},
+        {"addedExp", exp},
         {"levelUpRewards", List()},
         {"addedResults", SpinResults(normal, free)},
         {"machineRateID", play.rate},
@@ -358,6 +378,10 @@ JsonValue GetStageInfo(Call& call) {
     });
 }
 
+JsonValue GetDailyMissions(Call& call) {
+    return Record();  // there are none yet
+}
+
 }  // namespace
 
 Topic PlayTopic() {
@@ -374,6 +398,7 @@ Topic PlayTopic() {
             {42, "EXTEND_FREE_SPIN_WITH_GEM", ExtendFreeSpins, Transaction},
             {48, "REGENERATE_SPIN_RESULTS", RegenerateResults, Transaction},
             {90, "GET_STAGE_INFO", GetStageInfo},
+            {102, "GET_DAILY_MISSION_LIST", GetDailyMissions},
         },
         {"CREATE TABLE IF NOT EXISTS play (account INTEGER REFERENCES account, slot TEXT, stage TEXT, id "
          "TEXT,"

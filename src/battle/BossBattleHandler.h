@@ -1,6 +1,7 @@
 // Holds the boss that the player fights on a battle machine. So far nobody opens a battle.
 #pragma once
 
+#include "battle/BossDataParam.h"
 #include "battle/CurrentBossStatusParam.h"
 #include "core/SceneObjectBase.h"
 
@@ -14,6 +15,7 @@ public:
 
     bool IsInBossBattle() const { return static_cast<bool>(currentData_); }
     bool IsLoadingBossAtlas() const { return false; }
+    void LoadBossAtlasAsync(const BossDataParam& boss) {}
     const CurrentBossStatusResponseParam& currentData() const {
         return currentData_;
     }  // none without a battle

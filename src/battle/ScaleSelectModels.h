@@ -18,6 +18,12 @@ public:
 class ScaleAttackSelectModel {
 public:
     void InitScaleAttackID(const std::string& scaleAttackID) {}
+    void SetLowestIndex() {}                           // which costs nothing
+    std::int64_t GetConsumedGem() const { return 0; }  // with every spin
+
+    // False when the gems of the next spin are paid with the answer.
+    bool PostChangeToServer(const std::string& playID) { return true; }
+    void UpdateLastIndex() {}
     const ScaleAttackDataParam& curScaleAttackDataParam() const { return current_; }
     void set_curScaleAttackDataParam(ScaleAttackDataParam row) { current_ = std::move(row); }
 
@@ -36,6 +42,10 @@ public:
 class ScaleCollectSelectModel {
 public:
     void InitScaleCollectID(const std::string& scaleCollectID) {}
+    void SetLowestIndex() {}
+    std::int64_t GetConsumedGem() const { return 0; }
+    void PostChangeToServer(const std::string& playID) {}
+    void UpdateLastIndex() {}
     const ScaleCollectDataParam& curScaleCollectDataParam() const { return current_; }
     void set_curScaleCollectDataParam(ScaleCollectDataParam row) { current_ = std::move(row); }
 

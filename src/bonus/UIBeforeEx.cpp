@@ -25,7 +25,7 @@ void UIBeforeEx::CompleteMe() {
 }
 
 const Ref<Animator>& UIBeforeEx::animator() {
-    if (!animator_) animator_ = SafeGetComponentInChildren<Animator>(thisModel(), "pr_000_011");
+    if (!animator_) animator_ = SafeGetComponentInChildren<Animator>(thisModel(), ANIMATION_NAME);
     return animator_;
 }
 
@@ -34,7 +34,7 @@ void UIBeforeEx::Init() {
     if (!thisModel()) return;
     UIBoardBase_Varn::Init();
     SoundManager::StopAll(FADE);
-    SoundManager::Play("SE_WIN_WAVE01");
+    SoundManager::Play(SOUND_NAME);
 }
 
 void UIBeforeEx::Uninit() {

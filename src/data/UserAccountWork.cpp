@@ -7,7 +7,6 @@
 #include "core/TimeUtil.h"
 #include "data/LocalDataManager.h"
 #include "data/Work.h"
-#include "data/WorkPlayer.h"
 #include "data/WorkSystem.h"
 #include "data/WorkUserInfo.h"
 #include "event/ScheduleWork.h"
@@ -240,8 +239,7 @@ engine::Ref<ApiUserLoginRequest> UserAccountWork::CreateUserLoginApi(engine::Cal
 
 std::string UserAccountWork::GetLastPlayedID() const {
     const bool isOpen =
-        !lastPlayed_.empty() &&
-        RododiviDataManager::IsOpen(lastPlayed_, static_cast<std::int32_t>(Work::player()->playerLevel()));
+        !lastPlayed_.empty() && RododiviDataManager::IsOpen(lastPlayed_, Work::userInfo()->stage());
     return isOpen ? lastPlayed_ : "";
 }
 

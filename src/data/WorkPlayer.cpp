@@ -11,12 +11,11 @@ namespace Kd521 {
 
 using PjSystem::TimeUtil;
 
-// What a level-up window has not shown yet does not count.
 std::int64_t WorkPlayer::playerLevel() const {
-    return Work::PlayerLevel()->serverLevel() - Work::PlayerLevel()->GetActingBuffer("level");
+    return Work::PlayerLevel()->LevelNum();
 }
 std::int64_t WorkPlayer::exp() const {
-    return Work::PlayerLevel()->serverExp() - Work::PlayerLevel()->GetActingBuffer("exp");
+    return Work::PlayerLevel()->ExpNum();
 }
 
 std::int64_t WorkPlayer::chip() const {

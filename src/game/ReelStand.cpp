@@ -20,6 +20,7 @@
 #include "slot/rules/SlotMachineDataManager.h"
 #include "slot/rules/WorkSlot.h"
 #include "slot/rules/WorkSlotStageInfo.h"
+#include "social/FacebookGameManager.h"
 
 namespace game {
 
@@ -33,6 +34,11 @@ constexpr const char* MACHINES = "slot/machine/slotParam_001";
 // Of the clone that the game was built in: its assets stand beside the server.
 std::filesystem::path CloneFolder() {
     return engine::Templates::current().root().folders.front().parent_path();
+}
+
+// The game's own, in which the last of its asset folders holds what is downloaded.
+std::filesystem::path DataFolder() {
+    return engine::Templates::current().root().folders.back().parent_path();
 }
 
 // What the client reads of a spin.
@@ -58,7 +64,7 @@ SlotSpinResultParam ToResult(const server::Spin& spin) {
 void ReelStand::OnCreate() {
     const std::filesystem::path clone = CloneFolder();
     PjSystem::FileManager::Configure(
-        {.persistent = clone / "data", .data = clone / "assets", .password = "reels"});
+        {.persistent = DataFolder(), .data = clone / "assets", .password = "reels"});
     static engine::MemoryStorage storage;  // outlives the stand, as whoever reads from it might
     LocalDataManager::Use(storage, "0123456789abcdefghij");
     std::vector<std::string> layers(std::begin(SortingLayerName::ALL), std::end(SortingLayerName::ALL));
@@ -73,6 +79,17 @@ void ReelStand::OnCreate() {
                    SlotMachineDataManager, SoundDataManager, PjSystem::SoundManager>();
     Work::Create();
     Work::slot()->set_slotHandler(this);
+
+    // Some machines are downloaded.
+    const std::filesystem::path stand = DataFolder() / "stand";
+    server::GameOptions options;
+    options.settings = PjSystem::ServerSettings::Load(stand / "settings.json");
+    options.data = clone / "server/data";
+    options.assets = clone / "server/assets";
+    options.storage = stand / "players.db";
+    server_.emplace(std::move(options));
+    FacebookGameManager::OnGetShareIconDomain(
+        GameResponseParam(fmt::format(R"({{"result": {{"domain": "{}/"}}}})", server_->address())));
 
     server::Bucket bucket(clone / "server/data");
     server::MasterData data(bucket);
@@ -123,6 +140,8 @@ engine::Task<void> ReelStand::ShowMachineAsync(std::string slotID) {
     results_ = area->GetComponentInChildren<SpinResultHandler>();
     co_await wait([&] { return static_cast<bool>(area->FindBelow("Slot")); });
     const auto panel = area->GetComponentInChildren<SlotPanel>();
+    co_await Work::slot()->InitSymbolChangeFormAsync(&panel->object(), machine.basic());
+    if (!panel) co_return;
     panel->Init("DEFAULT", machine, {}, blackList_, true);
     constexpr float INTERVAL = 0.1F;
     results_->Init(INTERVAL, INTERVAL, panel->object().parent()->scale(),

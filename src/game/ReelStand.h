@@ -10,6 +10,7 @@
 #include "battle/ScaleSelectModels.h"
 #include "engine/device/Storage.h"
 #include "mission/ScaleMissionProgressWithGemEverySpinSwitch.h"
+#include "server/GameServer.h"
 #include "server/play/Machine.h"
 #include "slot/reels/SlotPanel.h"
 #include "slot/rules/ISlotHandler.h"
@@ -90,6 +91,7 @@ private:
     engine::Task<void> PresentAsync();
     CellList WinningCells(const std::vector<std::int32_t>& payLine) const;
 
+    std::optional<server::GameServer> server_;
     std::vector<std::string> machines_;
     ObjectRef area_;
     std::size_t next_ = 0;

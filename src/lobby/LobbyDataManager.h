@@ -16,7 +16,7 @@ class LobbyObjectParamData : public PjSystem::JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_FIELD(std::string, id)
+    JSON_FIELD(std::string, objectID)
 };
 
 // Loads its tables, but knows no stage yet.

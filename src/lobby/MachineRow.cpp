@@ -1,7 +1,6 @@
 #include "lobby/MachineRow.h"
 
-#include "app/sound/SoundManager.h"
-#include "app/sound/SoundNames.h"
+#include "app/scene/TitleScene.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/WorkUserInfo.h"
@@ -21,7 +20,7 @@ REGISTER_COMPONENT(MachineRow)
 
 void MachineRow::OnStart() {
     if (!Work::instance()) return;
-    SoundManager::Play(BGMName::HomeLobby);  // a machine has taken its own along
+    TitleScene::PlayLobbyMusic();  // a machine has taken its own along
     for (const std::string& slotID : SlotMachineDataManager::GetAllEnableFreePlaySlotIDs()) {
         const SlotMachineParam machine = SlotMachineDataManager::GetSlotMachineParam(slotID);
         if (!RododiviDataManager::IsOpen(machine, Work::userInfo()->stage())) continue;

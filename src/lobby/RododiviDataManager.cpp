@@ -42,4 +42,31 @@ bool RododiviDataManager::IsPreview(const std::string& slotID) {
     return IsOpenWithTerm(SlotMachineDataManager::GetSlotMachineParam(slotID));
 }
 
+// ---- The tables
+
+void RododiviDataManager::ClearAllDic() {
+    dicRododivi_.clear();
+    dicBetTable_.clear();
+    dicBetList_.clear();
+    dicHighBetTable_.clear();
+    dicChooseBetTable_.clear();
+}
+
+void RododiviDataManager::CreateDic(std::int32_t idx, const JsonValue& json) {
+    switch (static_cast<JSON_URL_TYPE>(idx)) {
+        case JSON_URL_TYPE::RODODIVI_PARAM:
+            return CreateParamData(dicRododivi_, json);
+        case JSON_URL_TYPE::BETTABLE_PARAM:
+            return CreateParamData(dicBetTable_, json);
+        case JSON_URL_TYPE::BETLIST_PARAM:
+            return CreateParamData(dicBetList_, json);
+        case JSON_URL_TYPE::HIGHBETTABLE_PARAM:
+            return CreateParamData(dicHighBetTable_, json);
+        case JSON_URL_TYPE::CHOOSEBETTABLE_PARAM:
+            return CreateParamData(dicChooseBetTable_, json);
+        case JSON_URL_TYPE::JACKPOT_PARAM:
+            return;
+    }
+}
+
 }  // namespace Kd521

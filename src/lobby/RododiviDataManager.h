@@ -3,13 +3,17 @@
 // of the normal map.
 #pragma once
 
-#include "data/ParamDataManagerBase.h"
+#include "lobby/RododiviParamData.h"
 #include "slot/rules/SlotMachineParam.h"
 
 namespace Kd521 {
 
 class RododiviDataManager : public ParamDataManagerBase<RododiviDataManager> {
 public:
+    // Only the first has a file: what a machine's bets are, the table of machines says.
+    MEMBER_ENUM(JSON_URL_TYPE, RODODIVI_PARAM, JACKPOT_PARAM, BETTABLE_PARAM, BETLIST_PARAM,
+                HIGHBETTABLE_PARAM, CHOOSEBETTABLE_PARAM)
+
     static bool IsOpen(const std::string& slotID, std::int64_t stageCount);
     static bool IsOpen(const SlotMachineParam& machine, std::int64_t stageCount);
 
@@ -27,9 +31,20 @@ public:
         return !IsOpenWithStage(slotID, stageCount) && IsPreview(slotID);
     }
 
+    // The event in which a machine takes higher bets. None has one.
+    static std::string GetHighEventID(const std::string& slotID) { return {}; }
+
 private:
-    // Nothing reads the table.
     std::vector<std::string> GetURL() const override { return {"Json/rododivi/rododiviData"}; }
+    void ClearAllDic() override;
+    void CreateDic(std::int32_t idx, const JsonValue& json) override;
+
+    // Nothing asks for these rows yet: the rules above go by the definitions of the machines.
+    Dictionary<std::string, RododiviParamData> dicRododivi_;
+    Dictionary<std::string, RododiviBetTableParamData> dicBetTable_;
+    Dictionary<std::string, RododiviBetListParamData> dicBetList_;
+    Dictionary<std::string, RododiviHighBetTableParamData> dicHighBetTable_;
+    Dictionary<std::string, RododiviChooseBetTableParamData> dicChooseBetTable_;
 };
 
 }  // namespace Kd521

@@ -41,4 +41,20 @@ bool RododiviEventManager::IsValid(const std::string& eventName) {
     return false;
 }
 
+// ---- The tables
+
+void RododiviEventManager::ClearAllDic() {
+    dicPart_.clear();
+    dicName_.clear();
+}
+
+void RododiviEventManager::CreateDic(std::int32_t idx, const JsonValue& json) {
+    switch (static_cast<JSON_URL_TYPE>(idx)) {
+        case JSON_URL_TYPE::EVENT_PATH:
+            return CreateParamData(dicPart_, json);
+        case JSON_URL_TYPE::EVENT_NAME:
+            return CreateParamData(dicName_, json);
+    }
+}
+
 }  // namespace Kd521

@@ -12,9 +12,12 @@ public:
 
     JSON_FIELD(std::string, id)
     JSON_FIELD(std::string, partName)
-    JSON_FIELD(std::string, eventName)
+    JSON_FIELD(std::string, termID)     // for readers of the table; the term of the event's name counts
+    JSON_FIELD(std::string, eventName)  // "NONE" for the rest of the year
     JSON_FIELD(std::string, path)
+
     const std::string& GetKey() const { return id(); }
+    bool IsNull() const { return id().empty(); }
 };
 
 class RododiviEventNameParamData : public ParamDataBase {
@@ -24,11 +27,15 @@ public:
     JSON_FIELD(std::string, id)
     JSON_FIELD(std::string, eventName)
     JSON_FIELD(std::string, termID)  // while it runs
+
     const std::string& GetKey() const { return id(); }
+    bool IsNull() const { return id().empty(); }
 };
 
 class RododiviEventManager : public ParamDataManagerBase<RododiviEventManager> {
 public:
+    MEMBER_ENUM(JSON_URL_TYPE, EVENT_PATH, EVENT_NAME)
+
     // Of a part such as "LOBBY_BGM"; empty when nothing is known of it.
     static std::string GetPath(const std::string& partName);
     static bool IsValid(const std::string& eventName);  // whether it runs now
@@ -41,10 +48,8 @@ private:
     std::vector<std::string> GetURL() const override {
         return {"Json/rododivi/eventPart", "Json/rododivi/eventName"};
     }
-    void ClearAllDic() override { dicPart_.clear(), dicName_.clear(); }
-    void CreateDic(std::int32_t idx, const JsonValue& json) override {
-        idx == 0 ? CreateParamData(dicPart_, json) : CreateParamData(dicName_, json);
-    }
+    void ClearAllDic() override;
+    void CreateDic(std::int32_t idx, const JsonValue& json) override;
 
     Dictionary<std::string, RododiviEventPartParamData> dicPart_;
     Dictionary<std::string, RododiviEventNameParamData> dicName_;

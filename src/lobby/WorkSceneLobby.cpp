@@ -1,7 +1,6 @@
 #include "lobby/WorkSceneLobby.h"
 
 #include "app/scene/GameSceneTransition.h"
-#include "ui/dialog/UIWaitForOrderWindow.h"
 #include "app/sound/SoundManager.h"
 #include "battle/WorkStageEventPuzzleProgress.h"
 #include "core/Numbers.h"
@@ -50,7 +49,7 @@ void WorkSceneLobby::ChangeGameSceneDirect(const std::string& rododiviID, const 
 void WorkSceneLobby::ChangeGameToGame(SceneID id) {
     const LobbyObjectParamData object = LobbyDataManager::GetObjectParam(Rododivi_Name_Type::ID_TO_NAME(id));
     if (!object || object.isEmpty()) return;
-    const LobbyStageParamData stage = LobbyDataManager::GetStageParamFromObjectID(object.id());
+    const LobbyStageParamData stage = LobbyDataManager::GetStageParamFromObjectID(object.objectID());
     if (stage && !stage.isEmpty()) lastSceneName_ = stage.sceneName();
 }
 
@@ -74,16 +73,18 @@ void WorkSceneLobby::ChangeLobbyType(const std::string& mapID, LobbyType type) {
 
 engine::Task<void> WorkSceneLobby::ChangeMapAsync(std::string mapID, LobbyType nextLobbyType,
                                                   SceneID nextSceneID) {
-    UIWaitForOrderWindow::CreateUI(false, true);
-    co_await DicAreaDataManager::LoadEventAreaDataFromServerAsync(mapID);
-    if (nextLobbyType == LobbyType::EventLobby) {
-        co_await Work::puzzleProgress()->UpdatePuzzleProgressAsync();
-        co_await Work::exchangePrize()->InitUserExchangePrizeIfNeededAsync();
+    UIWaitForOrderWindow::CreateUI();
+    try {
+        co_await LoadMapAsync(mapID, nextLobbyType);
+    } catch (...) {
+        UIWaitForOrderWindow::CloseUI();  // the player stays, and can try again
+        throw;
     }
+    if (Work::lobby() != engine::Ref(this)) co_return;  // the game has been started anew meanwhile
+
     const bool isSame = lobbyMapID_ == mapID && currentLobbyType_ == nextLobbyType;
     lobbyMapID_ = mapID;
     currentLobbyType_ = nextLobbyType;
-    Kd384::UIWaitForOrderWindow::CloseUI();
     Work::slotStageInfo()->SetNextStageDic();
     isAlreadyIntoLobby_ = true;
     if (!isSame) SoundManager::StopAllBGM_USUALLY(SoundManager::DefaultBGMFadeTime);
@@ -91,9 +92,16 @@ engine::Task<void> WorkSceneLobby::ChangeMapAsync(std::string mapID, LobbyType n
     ChangeLobby(LobbyDataManager::GetStageParam(), nextSceneID);
 }
 
+engine::Task<void> WorkSceneLobby::LoadMapAsync(std::string mapID, LobbyType lobbyType) {
+    co_await DicAreaDataManager::LoadEventAreaDataFromServerAsync(mapID);
+    if (lobbyType != LobbyType::EventLobby) co_return;
+    co_await Work::puzzleProgress()->UpdatePuzzleProgressAsync();
+    co_await Work::exchangePrize()->InitUserExchangePrizeIfNeededAsync();
+}
+
 void WorkSceneLobby::ChangeLobby(const LobbyStageParamData& stage, SceneID nextSceneID) {
     BoardManager::AllBoardToDisable();
-    lastSceneName_ = stage.sceneName();
+    lastSceneName_ = stage ? stage.sceneName() : "";
     GameSceneTransition::ReqNextScene(nextSceneID, std::nullopt, false);
 }
 

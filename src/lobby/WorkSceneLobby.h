@@ -25,9 +25,9 @@ ENUM(LobbyType, Unknown, MainLobby, QuestLobby, EventLobby)
 
 class LobbyUtil {
 public:
-    // In which a map is shown. No map is the hall.
-    static LobbyType GetNextLobbyType(const std::string& lobbyMapID) {
-        if (lobbyMapID.empty()) return LobbyType::MainLobby;
+    // In which a map is shown. The empty id is the hall; without any it is an event.
+    static LobbyType GetNextLobbyType(const std::optional<std::string>& lobbyMapID) {
+        if (lobbyMapID == "") return LobbyType::MainLobby;
         return lobbyMapID == "NORMAL" ? LobbyType::QuestLobby : LobbyType::EventLobby;
     }
 };
@@ -42,7 +42,6 @@ public:
 
     // --- where the player is ---
     const std::string& lobbyMapID() const { return lobbyMapID_; }
-    void set_lobbyMapID(std::string id) { lobbyMapID_ = std::move(id); }
     LobbyType CurrentLobbyType() const { return currentLobbyType_; }
     bool isEventMap() const { return lobbyMapID_ != "NORMAL" && !lobbyMapID_.empty(); }
     // Whether the windows that greet the player have been shown since the login.
@@ -68,7 +67,7 @@ public:
     void ChangeLobbyType(const std::string& mapID, LobbyType type);
     void BackToMainLobby() { ChangeMapAsync("NORMAL", LobbyType::MainLobby, SceneID::LOBBY); }
     engine::Task<void> ChangeMapAsync(std::string mapID, LobbyType nextLobbyType, SceneID nextSceneID);
-    void ChangeLobby(const LobbyStageParamData& stage, SceneID nextSceneID);
+    void ChangeLobby(const LobbyStageParamData& stage, SceneID nextSceneID);  // the last step of it
 
     // --- gifts that the lobby announces ---
     std::int32_t giftCount() const;  // on the badge, at most 999
@@ -83,15 +82,15 @@ public:
     void ClearSpecialGift(UserMessageSenderType::ID type);
 
     // --- marks of others ---
-    engine::Reactive<bool> IsFriendListUpdated{
-        false};  // the friend list lowers these two once it has followed
+    // The friend list lowers these two once it has followed.
+    engine::Reactive<bool> IsFriendListUpdated{false};
     engine::Reactive<bool> IsFriendListUpdatedWithRelationAPI{false};
     bool isDispRankingResult = false;
-    bool isChangeFromTutor() const { return isChangeFromTutor_; }
-    void set_isChangeFromTutor(bool isFromTutor) { isChangeFromTutor_ = isFromTutor; }
-    ObjectRef uiCoinLabel;  // to which coins fly in the lobby
+    bool isChangeFromTutor() const { return false; }  // no tutorial leads into a lobby of its own
+    ObjectRef uiCoinLabel;                            // to which coins fly in the lobby
 
 private:
+    static engine::Task<void> LoadMapAsync(std::string mapID, LobbyType lobbyType);
     static bool HasNoItem(const GiftList& gifts);
     GiftList GiftsThat(const std::function<bool(const ReceivedGiftParam&)>& holds) const;
 
@@ -100,7 +99,6 @@ private:
     std::string lastSceneName_;
     PjSystem::Dictionary<std::string, std::string> lastPlayedStageIDDic_;  // by map
     std::int32_t giftCount_ = 0;
-    bool isChangeFromTutor_ = false;
     bool isAlreadyIntoLobby_ = false;
     std::optional<GiftList> specialGifts_;  // none before they are known
 };

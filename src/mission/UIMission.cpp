@@ -13,6 +13,7 @@ void UIMission::OnStart() {
     if (!stage || !stage->isMissionPlayMode()) return object().SetActive(false);
     missionLabel_->SetText(stage->txtMission());
     limitLabel_->SetText(stage->GetLimitText());
+    levelBar_->set_curMsnNum(stage->CurProgressPercent() / 100);  // where the player left it, full or not
 }
 
 void UIMission::UpdateProgress() {

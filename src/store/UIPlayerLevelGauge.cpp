@@ -1,16 +1,33 @@
 #include "store/UIPlayerLevelGauge.h"
 
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "engine/FieldReader.h"
+#include "store/PlayerLevelDataManager.h"
 #include "store/WorkPlayerLevel.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(UIPlayerLevelGauge)
 
+namespace {
+
+float FillRatio(WorkPlayerLevel& level) {
+    if (level.IsMaxLevel()) return 1;
+    const std::int64_t from = PlayerLevelDataManager::GetPlayerLevelDataParam(level.LevelNum()).exp();
+    const std::int64_t to = PlayerLevelDataManager::GetPlayerLevelDataParam(level.LevelNum() + 1).exp();
+    if (to <= from) return 0;
+    const auto share = static_cast<double>(level.localExp() - from) / static_cast<double>(to - from);
+    return static_cast<float>(std::clamp(share, 0.0, 1.0));
+}
+
+}  // namespace
+
 void UIPlayerLevelGauge::FrameUpdate() {
-    if (const auto& level = Work::PlayerLevel())
-        levelLabel->SetText(std::to_string(level->localLevel().value()));
+    const auto& level = Work::PlayerLevel();
+    if (!level) return;
+    levelLabel->SetText(MsgManager::ToCommaSeparatedStr(level->localLevel()));
+    curGaugeSprite->SetFill(FillRatio(*level));
 }
 
 }  // namespace Kd521

@@ -1,9 +1,10 @@
-// The player's level in the header. So far without a gauge for what is missing to the next one.
+// The player's level in the header, and how far it is to the next one.
 #pragma once
 
 #include "core/SceneObjectBase.h"
 #include "engine/Fields.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 
 namespace Kd521 {
 
@@ -12,9 +13,10 @@ protected:
     void FrameUpdate() override;
 
 private:
+    engine::Ref<engine::Sprite> curGaugeSprite;  // of the kind "Filled"
     engine::Ref<engine::Label> levelLabel;
 
-    TEMPLATE_FIELDS(UIPlayerLevelGauge, levelLabel)
+    TEMPLATE_FIELDS(UIPlayerLevelGauge, curGaugeSprite, levelLabel)
 };
 
 }  // namespace Kd521

@@ -1,6 +1,7 @@
 #include "store/WorkPlayerLevel.h"
 
 #include "data/GameDataManager.h"
+#include "store/PlayerLevelDataManager.h"
 
 namespace Kd521 {
 
@@ -22,6 +23,29 @@ void WorkPlayerLevel::SetServerDataResistBuffer(std::int64_t exp, std::int64_t l
     }
     serverExp_ = exp;
     serverLevel_ = level;
+}
+
+bool WorkPlayerLevel::IsMaxLevel() const {
+    return LevelNum() >= GameDataManager::GetParam(GameParamType::ID::PLAYER_LEVEL_MAX, std::int64_t{1});
+}
+
+void WorkPlayerLevel::AddLocalExp(std::int64_t exp) {
+    if (IsEnablePlayerLevel() && !IsMaxLevel()) localExp_ = PjSystem::SaturatedSum(localExp_, exp);
+}
+
+bool WorkPlayerLevel::IsLocalPlayerLevelUp() const {
+    if (!IsEnablePlayerLevel() || IsMaxLevel()) return false;
+    const auto next = PlayerLevelDataManager::GetPlayerLevelDataParam(LevelNum() + 1);
+    return !next.IsNull() && localExp_.value() >= next.exp();
+}
+
+void WorkPlayerLevel::ReleaseExpActingBuffer() {
+    ReleaseActingBuffer("exp");
+    localExp_ = serverExp_;
+}
+void WorkPlayerLevel::ReleaseLevelActingBuffer() {
+    ReleaseActingBuffer("level");
+    localLevel_ = serverLevel_;
 }
 
 void WorkPlayerLevel::Init() {

@@ -5,6 +5,7 @@
 #include "app/GameMain.h"
 #include "app/GameSetup.h"
 #include "app/SystemMain.h"
+#include "app/remote/RemoteContent.h"
 #include "core/GlobalTimer.h"
 #include "core/SceneObjects.h"
 #include "data/GlobalValueManager.h"
@@ -22,7 +23,10 @@ using PjSystem::TimeUtil;
 // ---- The device
 
 TestDevice::TestDevice() {
-    std::filesystem::copy(SOURCE_ROOT "/server/data", tables, std::filesystem::copy_options::recursive);
+    for (const auto& [from, to] : {std::pair("data", tables), {"assets", assets}}) {
+        std::filesystem::copy(std::filesystem::path(SOURCE_ROOT "/server") / from, to,
+                              std::filesystem::copy_options::recursive);
+    }
 }
 
 void TestDevice::SetTable(const std::string& path, const std::string& json) const {
@@ -32,7 +36,7 @@ void TestDevice::SetTable(const std::string& path, const std::string& json) cons
 server::GameOptions ServerOptions(TestDevice& device) {
     return {.settings = device.settings,
             .data = device.tables,
-            .assets = device.folder.path() / "assets",
+            .assets = device.assets,
             .storage = device.folder.path() / "players.db",
             .clock = [&device] { return device.unixTime.load(); },
             .seed = 1};
@@ -57,7 +61,8 @@ struct RecordingHttp : engine::CurlHttp {
 };
 
 Game MakeGame(const TestDevice& device, std::vector<std::string>& downloads) {
-    const engine::AssetRoots assets = std::filesystem::path(SOURCE_ROOT "/assets");
+    const engine::AssetRoots assets =
+        std::vector<std::filesystem::path>{SOURCE_ROOT "/assets", device.client / RemoteContent::FOLDER};
     engine::Devices devices = engine::MakeHeadlessDevices(
         {.assets = assets, .data = device.client, .utcTicks = TimeUtil::ToDateTime100Nano(device.unixTime)});
     devices.http = std::make_unique<RecordingHttp>(*devices.clock, downloads);

@@ -22,6 +22,7 @@ struct TestDevice {
     engine::TemporaryFolder folder;
     std::filesystem::path client = folder.path() / "client";
     std::filesystem::path tables = folder.path() / "tables";
+    std::filesystem::path assets = folder.path() / "assets";  // what clients download
     PjSystem::ServerSettings settings = PjSystem::ServerSettings::Load(folder.path() / "settings.json");
     std::atomic<std::int64_t> unixTime = 1'790'000'000'000;
 };

@@ -29,13 +29,13 @@ std::string FaultsOf(Templates& templates, const std::string& address) {
 }
 
 TEST(Assets, HaveNoFaults) {
-    const fs::path assets = SOURCE_ROOT "/assets", tests = SOURCE_ROOT "/tests/assets";
-    Game game(MakeHeadlessDevices({.assets = assets}), ScriptedDisplay(), std::vector{assets, tests},
-              Game::Face::Headless);
+    const fs::path assets = SOURCE_ROOT "/assets";
+    const std::vector<fs::path> roots{assets, SOURCE_ROOT "/tests/assets", SOURCE_ROOT "/server/assets"};
+    Game game(MakeHeadlessDevices({.assets = assets}), ScriptedDisplay(), roots, Game::Face::Headless);
     std::string faults;
     const auto subscription = SubscribeLog([&](const LogEntry& entry) { faults += entry.text + "\n"; });
     std::int32_t count = 0;
-    for (const fs::path& root : {assets, tests}) {
+    for (const fs::path& root : roots) {
         for (const auto& entry : fs::recursive_directory_iterator(root)) {
             const fs::path name = fs::relative(entry.path(), root);
             if (name.extension() != ".yaml") continue;

@@ -8,6 +8,7 @@
 #include "game/ReelStand.h"
 #include "slot/rules/SlotMachineDataManager.h"
 #include "slot/rules/WorkSlotStageInfo.h"
+#include "tests/engine/TemporaryFolder.h"
 #include "tests/engine/TestWorld.h"
 
 namespace Kd521 {
@@ -30,7 +31,10 @@ protected:
         game_.RunFrame();
     }
     bool Until(const std::function<bool()>& holds) {
-        for (int i = 0; i < 1000 && !holds(); ++i) Frame();
+        for (int i = 0; i < 1000 && !holds(); ++i) {
+            game_.devices().http->WaitForAnswers(std::chrono::seconds(15));
+            Frame();
+        }
         return holds();
     }
     std::vector<std::string> Sounds() {
@@ -38,7 +42,9 @@ protected:
     }
 
     static constexpr const char* ASSETS = SOURCE_ROOT "/assets";
-    engine::AssetRoots roots_{std::vector<std::filesystem::path>{ASSETS, SOURCE_ROOT "/tests/assets"}};
+    engine::TemporaryFolder home_;
+    engine::AssetRoots roots_{std::vector<std::filesystem::path>{ASSETS, SOURCE_ROOT "/tests/assets",
+                                                                 home_.path() / "RemoteAssets"}};
     engine::Game game_{engine::MakeHeadlessDevices({.assets = roots_, .seed = 1}), engine::ScriptedDisplay(),
                        roots_, engine::Game::Face::Headless};
     engine::Ref<game::ReelStand> stand_;

@@ -13,7 +13,8 @@ protected:
         const Vec3 cell = stand_->spinResultHandler()->GetSymbolWorldPosition(row * columns() + column);
         std::string found;
         for (const auto& sprite : stand_->panel()->object().GetComponentsInChildren<engine::Sprite>()) {
-            const bool isSymbol = sprite->atlas() && sprite->atlas()->name() == machine_.basic().slotName();
+            const bool isSymbol =
+                sprite->atlas() && sprite->atlas()->name().contains(machine_.basic().slotName());
             constexpr float NEAR = 0.5F / 480;
             const Vec3 way = sprite->object().worldPosition() - cell;
             if (isSymbol && std::hypot(way.x, way.y) < NEAR) found += sprite->sprite();

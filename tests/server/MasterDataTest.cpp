@@ -118,9 +118,11 @@ TEST_F(MasterDataTest, LetsPlayersIntoTheGame) {
     }
     EXPECT_FALSE(data.Rows("player/vipRankTable").empty());
 
-    std::int64_t before = -1;
-    for (const Fields& row : data.Rows("player/rankTable"))
-        EXPECT_LT(std::exchange(before, row.Int("exp")), row.Int("exp"));
+    for (const char* const table : {"player/rankTable", "player/PlayerLevelTable"}) {
+        std::int64_t before = -1;
+        for (const Fields& row : data.Rows(table))
+            EXPECT_LT(std::exchange(before, row.Int("exp")), row.Int("exp")) << table;
+    }
 
     for (const char* const table : {"flag/userFlagParam", "flag/localFlagParam"}) {
         std::set<std::int64_t> bits;

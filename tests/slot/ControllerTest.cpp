@@ -42,6 +42,14 @@ TEST_F(Controller, ReportsAfterFiveSpinsAndBeforeAnotherBet) {
     EXPECT_TRUE(isCalled) << "there is nothing left to report";
 }
 
+TEST_F(Controller, ReportsOnceWhenThePlayerCanHaveNoMoreChips) {
+    Enter();
+    Requests();
+    eachFrame_ = [] { Work::chip()->SetChip(Work::chip()->max(), 0); };
+    for (int i = 0; i < 3; ++i) Spin();
+    EXPECT_THAT(Requests(), testing::ElementsAre("BET_CHANGE", "PLAY_UPDATE"));
+}
+
 TEST_F(Controller, StopsAutomaticSpinsWithoutChips) {
     Enter();
     Work::chip()->SetChip(250, 0);
@@ -49,6 +57,49 @@ TEST_F(Controller, StopsAutomaticSpinsWithoutChips) {
     ASSERT_TRUE(Until([&] { return !machine()->IsAutoSpin(); }));
     EXPECT_EQ(machine()->machineState(), State::IDLE);
     EXPECT_LT(Work::chip()->GetChipInCurrentScene(), 100);
+}
+
+// Whenever automatic play is stopped, the next spin can be started by hand, and ends.
+TEST_F(Controller, LetsThePlayerTakeOverAtAnyTime) {
+    Deal(
+        R"([{"reels": [[11,11,11,9,10, 5,6,7,8,9, 4,5,6,7,8]]}, {"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]}])");
+    Enter();
+    const auto spin = game_->game.world().FindComponent<UISpin>();
+    const auto automatic = game_->game.world().FindComponent<UIAutoSpin>();
+    const auto isReady = [&] { return CanSpin() && spin->GetButtonState() == SlotButtonState::ID::NORMAL; };
+    using enum State;
+    for (const State moment : {MISSIOM_COMPLETE, IDLE, SPIN_START, SPINNING, PERFORMANCE}) {
+        SCOPED_TRACE(SlotMachineState::ID_TO_NAME(moment));
+        automatic->AutoSpinStart();
+        ASSERT_TRUE(Until([&] { return machine()->machineState() == SPIN_FINISH; }));
+        ASSERT_TRUE(Until([&] { return machine()->machineState() == moment; }));
+        automatic->AutoSpinStart();
+        ASSERT_TRUE(Until(isReady));
+        spin->SpinStart();
+        ASSERT_TRUE(Until([&] { return machine()->machineState() == SPIN_FINISH; }));
+        ASSERT_TRUE(Until(isReady));
+    }
+}
+
+TEST_F(Controller, KeepsFreeSpinsGoingWhileTheServerIsAsked) {
+    Deal(R"([{"reels": [[1,8,9,1,11, 5,1,6,7,9, 4,5,6,7,8]]}])");
+    Enter();
+    const auto spin = game_->game.world().FindComponent<UISpin>();
+    game_->game.world().FindComponent<UIAutoSpin>()->AutoSpinStart();
+    std::int32_t waits = 0;
+    bool isLocked = true;
+    eachFrame_ = [&] {
+        if (!machine()->IsInFreeSpinReel()) return;
+        isLocked = isLocked && spin->GetButtonState() != SlotButtonState::ID::NORMAL;
+        if (machine()->machineState() != State::SPIN_START) return;
+        machine()->RequestPlayUpdate(true, {});
+        waits += Work::slotServerConnector()->IsConnecting();
+    };
+    ASSERT_TRUE(Until([&] { return machine()->IsInFreeSpinReel(); }));
+    ASSERT_TRUE(Until([&] { return !machine()->IsInFreeSpinReel(); }, 20));
+    EXPECT_GE(waits, 5);
+    EXPECT_TRUE(isLocked);
+    EXPECT_TRUE(machine()->IsAutoSpin());
 }
 
 // A flow that failed would leave its state waiting for ever.
@@ -62,30 +113,39 @@ TEST_F(Controller, TellsThePlayerWhenAStateFails) {
     protected:
         void UpdatePerformance() override {
             if (!isLate) throw StateError("at once");
-            machineState_ = State::NULL_;
-            StartGuarded(static_cast<Operation>(&Broken::FailLater));
+            if (!std::exchange(isStarted_, true)) StartGuarded(static_cast<Operation>(&Broken::FailLater));
         }
         Task<void> FailLater() {
             co_await NextFrame();
             throw StateError("later");
         }
+
+    private:
+        bool isStarted_ = false;
     };
-    Enter();
     for (const bool isLate : {false, true}) {
+        Enter();
         const auto broken = machine()->object().AddComponent<Broken>();
         game_->retries = false;
         broken->isLate = isLate;
         broken->isInited_ = true;
         broken->machineState_ = State::PERFORMANCE;
         ASSERT_TRUE(Until([&] { return UIErrorWindow::IsOpen(); }));
+        const auto message = game_->game.world().Find("s_UiInformationMessageWindowTxt_label");
+        EXPECT_THAT(message->GetComponentInChildren<Label>()->text(), testing::HasSubstr("2007"));
         EXPECT_EQ(broken->machineState(), State::ERROR);
+        broken->Spin();
+        EXPECT_EQ(broken->machineState(), State::ERROR) << "keys work behind windows, too";
         broken->Destroy();
         game_->Tap("ui_000_045");
         ASSERT_TRUE(Until([&] { return PjSystem::SceneTransitionManager::IsLobbyScene() && !machine(); }))
             << "its button leads to the lobby";
         ASSERT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
-        if (!isLate) Enter();
     }
+    EXPECT_THAT(
+        server_->game().Logs(static_cast<std::int32_t>(GameRequestCode::ID::SEND_CLIENT_EXCEPTION_LOG)),
+        testing::ElementsAre(testing::HasSubstr(R"("machineState":"PERFORMANCE")"),
+                             testing::HasSubstr("StateError: later")));
 }
 
 TEST_F(Controller, LiftsTheCurtainWhenASceneCannotBeSetUp) {
@@ -97,6 +157,9 @@ TEST_F(Controller, LiftsTheCurtainWhenASceneCannotBeSetUp) {
     ASSERT_TRUE(Until([] { return UIErrorWindow::IsOpen(); }));
     EXPECT_EQ(machine()->machineState(), State::ERROR);
     EXPECT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
+    eachFrame_ = [] {};
+    game_->Tap("ui_000_045");
+    EXPECT_TRUE(Until([&] { return PjSystem::SceneTransitionManager::IsLobbyScene() && !machine(); }));
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 // Whole plays against the local server. In the end both sides have counted the same chips, and the client has
 // reported nothing.
 #include "SlotGame.h"
+#include "app/scene/GameSceneTransition.h"
 #include "bonus/UIBigwin.h"
 #include "bonus/UIFiveOfAKind.h"
 
@@ -97,6 +98,55 @@ TEST_F(SlotPlay, GoesOnWhereTheProgramWasKilled) {
     ASSERT_TRUE(Until([&] { return machine()->IsInFreeSpinReel(); }));
     ASSERT_TRUE(Until([&] { return CanSpin(); }, 20));
     Spin();
+    Leave();
+    ExpectSameChips();
+}
+
+// What has been spun counts on both sides, however little of it has been shown.
+TEST_F(SlotPlay, CanBeLeftInMidSpin) {
+    using enum State;
+    for (const State moment : {SPINNING, SPIN_FINISH, PERFORMANCE}) {
+        SCOPED_TRACE(SlotMachineState::ID_TO_NAME(moment));
+        const std::string win = R"({"reels": [[11,11,11,9,10, 5,6,7,8,9, 4,5,6,7,8]]})";
+        Deal("[" + win + "," + win + "]");
+        Enter();
+        Spin();
+        machine()->Spin();
+        ASSERT_TRUE(Until([&] { return machine()->machineState() == moment; }));
+        Leave();
+        ExpectSameChips();
+    }
+}
+
+// The bonus game has taken the machine's place. When it ends, the spins before it are reported, and a new
+// machine goes on where that one was.
+TEST_F(SlotPlay, GoesOnAfterABonusGame) {
+    Deal(
+        R"([{"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]}, {"reels": [[11,11,11,9,10, 5,6,7,8,9, 4,5,6,7,8]]}])");
+    Enter();
+    machine()->uiHandler()->SetLastPlayBet(BetParam(500, false, 0));
+    Spin();
+    Spin();
+    const auto& stage = Work::slotStageInfo();
+    stage->isAutoSpin = true;
+    machine()->uiHandler()->BackupBetUIState();
+    GameSceneTransition::ReqNextScene(Rododivi_Name_Type::ID::LOBBY, std::nullopt, true);
+    ASSERT_TRUE(Until([&] { return !machine() && !PjSystem::SceneTransitionManager::IsRun(); }));
+
+    game_->requests.clear();
+    stage->onBonusGameEnd();
+    ASSERT_TRUE(Until([&] { return machine() && machine()->isInited(); }));
+    EXPECT_THAT(game_->requests, testing::ElementsAre("PLAY_UPDATE"));
+    EXPECT_EQ(machine()->uiHandler()->GetBet().price(), 500);
+    EXPECT_TRUE(machine()->IsAutoSpin());
+    SlotPanel& panel = *machine()->slotPanel();
+    const auto symbols = panel.paramHandler().GetReelPanel(stage->slotResults()->lastSpinResultReel());
+    EXPECT_EQ(panel.reels()[3]->GetSymbolSpriteName(panel.reels()[3]->ConvertCellIndexToSymbolIndex(0)),
+              symbols[3]);
+
+    ASSERT_TRUE(Until([&] { return machine()->machineState() == State::SPINNING; }));
+    machine()->AutoSpin(false);
+    ASSERT_TRUE(Until([&] { return CanSpin(); }));
     Leave();
     ExpectSameChips();
 }

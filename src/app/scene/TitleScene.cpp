@@ -15,11 +15,15 @@ namespace Kd384 {
 
 REGISTER_COMPONENT(TitleScene)
 
+void TitleScene::PlayLobbyMusic() {
+    const std::string music = RododiviEventManager::GetPath(LobbyBgmPath);
+    SoundManager::Play(music.empty() ? BGMName::HomeLobby : music);
+}
+
 Task<void> TitleScene::SetupTitleSceneAsync() {
     constexpr auto LOBBY = Rododivi_Name_Type::ID::LOBBY;
     co_await GameMain::WaitUntilRunStep(*this);
-    const std::string music = RododiviEventManager::GetPath(LobbyBgmPath);
-    SoundManager::Play(music.empty() ? BGMName::HomeLobby : music);
+    PlayLobbyMusic();
 
     const Ref<ResourceList> lobby = object().AddComponent<ResourceList>();
     lobby->Init();

@@ -8,6 +8,9 @@
 namespace Kd384 {
 
 class TitleScene : public PjSystem::SceneObjectBase {
+public:
+    static void PlayLobbyMusic();  // that of the season
+
 protected:
     void OnCreate() override { SetupTitleSceneAsync(); }
 

@@ -4,9 +4,14 @@
 #include "app/remote/AddressableResourceAddress.h"
 #include "app/remote/LoadedAddressableAssetsReleaser.h"
 #include "app/resource/ResourceManager.h"
+#include "app/scene/GameSceneTransition.h"
+#include "app/scene/SceneTransitionManager.h"
+#include "core/CommonMessageID.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "engine/FieldReader.h"
+#include "net/ClientLogCode.h"
+#include "net/UIErrorWindow.h"
 #include "slot/rules/SlotMachineDataManager.h"
 #include "slot/rules/WorkSlotStageInfo.h"
 
@@ -36,7 +41,10 @@ ObjectRef SlotMaker::CreateSlot(const std::string& path, const ObjectRef& locato
 engine::Task<void> SlotMaker::CreateRemoteSlotAsync(std::string slotName, ObjectRef locator) {
     const std::string address = MsgManager::ReplaceName(AddressableResourceAddress::NormalSlotReel, slotName);
     const auto form = co_await AddressableAssetsLoader::LoadAssetAsync<SceneObject>(address);
-    if (!form) co_return;
+    if (!form) {
+        if (locator) LeaveAsync();
+        co_return;
+    }
     if (!locator) {  // the player has left
         AddressableAssetsUnloader::ReleaseAsset(form);
         co_return;
@@ -44,6 +52,19 @@ engine::Task<void> SlotMaker::CreateRemoteSlotAsync(std::string slotName, Object
     const ObjectRef slot = World::current().Copy(*form, locator.get(), World::Placing::UiChild);
     slot->SetName(ObjectName);
     LoadedAddressableAssetsReleaser(*slot).AddOrUpdateAssetCount(address, form);
+}
+
+// The scene waits for a machine that does not come. The play itself goes on the next time.
+engine::Task<void> SlotMaker::LeaveAsync() {
+    GameSceneTransition::SetReady();
+    co_await engine::Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }).With(this);
+    const auto text = [](std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    const std::string code = std::to_string(static_cast<std::int32_t>(ClientLogCode::ID::FILE_LOAD_ERROR));
+    UIErrorWindow::CreateUIOneButton(
+        true, text(CommonMessageID::ErrorTitle),
+        MsgManager::ReplaceName(text(CommonMessageID::ErrorMessage), code),
+        text(CommonMessageID::ErrorButton),
+        [] { GameSceneTransition::ReqNextScene(Rododivi_Name_Type::ID::LOBBY, std::nullopt, true); });
 }
 
 }  // namespace Kd521

@@ -18,6 +18,7 @@ protected:
 
 private:
     engine::Task<void> CreateRemoteSlotAsync(std::string slotName, ObjectRef locator);
+    engine::Task<void> LeaveAsync();
 
     std::string DefaultReel = "DEFAULT";
     std::string BattleSlotPath = "Scene/Casino000/Prefab/Slot/BossBattle/Reel/BattleSlotReel.prefab";

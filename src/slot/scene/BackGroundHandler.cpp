@@ -18,15 +18,13 @@ namespace Kd521 {
 REGISTER_COMPONENT(BackGroundHandler)
 
 using Address = AddressableResourceAddress;
-
-const BackGroundHandler::Templates BackGroundHandler::NORMAL{
-    "Scene/$$_SCENE_$$/Prefab/BG/bg_$$_SLOT_$$_Base.prefab", Address::NormalSlotDefaultBackground,
-    Address::EventSlotDefaultBackground};
-const BackGroundHandler::Templates BackGroundHandler::FREE_SPIN{
-    "Scene/$$_SCENE_$$/Prefab/BG/bg_$$_SLOT_$$_FreeSpin.prefab", Address::NormalSlotFreeSpinBackground,
-    Address::EventSlotFreeSpinBackground};
+using Self = BackGroundHandler;
 
 namespace {
+
+constexpr const char* BUILT_IN_DEFAULT = "Scene/$$_SCENE_$$/Prefab/BG/bg_$$_SLOT_$$_Base.prefab";
+constexpr const char* BUILT_IN_FREE_SPIN = "Scene/$$_SCENE_$$/Prefab/BG/bg_$$_SLOT_$$_FreeSpin.prefab";
+constexpr const char* IN_NEED = "Scene/Casino000/Prefab/Slot/bg_Common.prefab";
 
 SlotBasicParam CurrentMachine() {
     return SlotMachineDataManager::GetSlotMachineParam(Work::slotStageInfo()->curSlotID()).basic();
@@ -37,34 +35,50 @@ SlotBasicParam CurrentMachine() {
 // ---- One in place of the other
 
 engine::Task<void> BackGroundHandler::CreateDefaultBackGroundAsync() {
-    SafeDestroy(std::exchange(freeSpinBg_, nullptr));
-    const ObjectRef background = co_await CreateBackgroundAsync(NORMAL);
-    SafeDestroy(std::exchange(normalBg_, background));
+    return ChangeAsync(
+        &Self::normalBg_, &Self::freeSpinBg_,
+        {&Self::CreateResourcesDefaultBackground, &Self::CreateAddressableNormalDefaultBackgroundAsync,
+         &Self::CreateAddressableEventDefaultBackgroundAsync});
 }
 
 engine::Task<void> BackGroundHandler::CreateFreeSpinBackGroundAsync() {
-    SafeDestroy(std::exchange(normalBg_, nullptr));
-    const ObjectRef background = co_await CreateBackgroundAsync(FREE_SPIN);
-    SafeDestroy(std::exchange(freeSpinBg_, background));
+    return ChangeAsync(
+        &Self::freeSpinBg_, &Self::normalBg_,
+        {&Self::CreateResourcesFreeSpinBackground, &Self::CreateAddressableNormalFreeSpinBackgroundAsync,
+         &Self::CreateAddressableEventFreeSpinBackgroundAsync});
 }
 
-engine::Task<ObjectRef> BackGroundHandler::CreateBackgroundAsync(Templates addresses) {
+// The old picture stays until a download has come: the curtain does not wait for it.
+engine::Task<void> BackGroundHandler::ChangeAsync(Picture shown, Picture other, Sources sources) {
     const SlotBasicParam basic = CurrentMachine();
-    if (!basic) co_return nullptr;
-    if (!basic.isBattleSlot() && !basic.isAddressable()) {
-        co_return CreateResourcesBackground(GetResourcesAddress(addresses.packaged));
+    if (!basic) co_return;
+    const std::int32_t change = ++changes_;
+    ObjectRef background;
+    if (basic.isBattleSlot() || basic.isAddressable()) {
+        loadedAssetsReleaser.ReleaseAssets();
+        background = co_await (this->*(basic.isBattleSlot() ? sources.ofEvent : sources.ofMachine))();
+        if (!alive()) co_return;
+        if (change != changes_) co_return SafeDestroy(background);  // another one is wanted by now
+        if (!background && !normalBg_ && !freeSpinBg_) background = CreateResourcesBackground(IN_NEED);
+        if (!background) co_return;
+    } else {
+        background = (this->*sources.builtIn)();
     }
-    loadedAssetsReleaser.ReleaseAssets();
-    const std::string address = basic.isBattleSlot()
-                                    ? GetAddressableAssetAddress(addresses.event)
-                                    : MsgManager::ReplaceName(addresses.machine, basic.slotName());
-    co_return co_await CreateAddressableBackgroundAsync(address);
+    SafeDestroy(std::exchange(this->*other, nullptr));
+    SafeDestroy(std::exchange(this->*shown, background));
 }
 
 // ---- Built in
 
-// Names from tables and from the server only fill gaps. What they make of the address is looked up among the
-// game's own files, so it can at most not be found.
+ObjectRef BackGroundHandler::CreateResourcesDefaultBackground() {
+    return CreateResourcesBackground(GetResourcesAddress(BUILT_IN_DEFAULT));
+}
+ObjectRef BackGroundHandler::CreateResourcesFreeSpinBackground() {
+    return CreateResourcesBackground(GetResourcesAddress(BUILT_IN_FREE_SPIN));
+}
+
+// Names from tables and from the server only fill gaps. What they make of an address is looked up among the
+// files that the game has loaded, or in the catalogue of downloads, so it can at most not be found.
 std::string BackGroundHandler::GetResourcesAddress(const std::string& addressTemplate) const {
     const auto file = Rododivi_Name_Type::ID_TO_FILE(SceneTransitionManager::GetNowSceneID());
     return MsgManager::Replace(MsgManager::Replace(addressTemplate, "$$_SCENE_$$", file), "$$_SLOT_$$",
@@ -72,22 +86,41 @@ std::string BackGroundHandler::GetResourcesAddress(const std::string& addressTem
 }
 
 ObjectRef BackGroundHandler::CreateResourcesBackground(const std::string& path) {
-    if (path.empty() || !ResourceManager::IsExist(path)) {
-        engine::LogWarning("no such background: " + path);
-        return nullptr;
-    }
     const auto form = ResourceManager::GetRes<engine::SceneObject>(path);
+    if (!form) engine::LogWarning("no such background: " + path);
     return form ? AdjustBackground(World::current().Copy(*form)) : nullptr;
 }
 
 // ---- Downloaded
+
+engine::Task<ObjectRef> BackGroundHandler::CreateAddressableNormalDefaultBackgroundAsync() {
+    return CreateAddressableNormalBackgroundAsync(Address::NormalSlotDefaultBackground);
+}
+engine::Task<ObjectRef> BackGroundHandler::CreateAddressableNormalFreeSpinBackgroundAsync() {
+    return CreateAddressableNormalBackgroundAsync(Address::NormalSlotFreeSpinBackground);
+}
+engine::Task<ObjectRef> BackGroundHandler::CreateAddressableEventDefaultBackgroundAsync() {
+    return CreateAddressableEventBackgroundAsync(Address::EventSlotDefaultBackground);
+}
+engine::Task<ObjectRef> BackGroundHandler::CreateAddressableEventFreeSpinBackgroundAsync() {
+    return CreateAddressableEventBackgroundAsync(Address::EventSlotFreeSpinBackground);
+}
+
+engine::Task<ObjectRef> BackGroundHandler::CreateAddressableNormalBackgroundAsync(
+    std::string addressTemplate) {
+    return DownloadAsync(MsgManager::ReplaceName(addressTemplate, CurrentMachine().slotName()));
+}
+engine::Task<ObjectRef> BackGroundHandler::CreateAddressableEventBackgroundAsync(
+    std::string addressTemplate) {
+    return DownloadAsync(GetAddressableAssetAddress(addressTemplate));
+}
 
 std::string BackGroundHandler::GetAddressableAssetAddress(const std::string& addressTemplate) const {
     const auto look = StageEventClientConfigDataManager::GetValidStageEventClientConfigParam();
     return MsgManager::ReplaceName(addressTemplate, look.theme(), CurrentMachine().slotName());
 }
 
-engine::Task<ObjectRef> BackGroundHandler::CreateAddressableBackgroundAsync(std::string address) {
+engine::Task<ObjectRef> BackGroundHandler::DownloadAsync(std::string address) {
     const auto form = co_await AddressableAssetsLoader::LoadAssetAsync<engine::SceneObject>(address);
     if (!form) co_return nullptr;
     loadedAssetsReleaser.AddOrUpdateAssetCount(address, form);

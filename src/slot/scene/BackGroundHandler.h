@@ -12,33 +12,47 @@ namespace Kd521 {
 
 class BackGroundHandler : public PjSystem::SceneObjectBase {
 public:
-    // Each takes the place of the other one. A picture that is not there is reported, and nothing is shown.
+    // Each takes the place of the other one. A built-in picture that is not there leaves nothing. When a
+    // download fails, what is shown stays, and at the start a plain picture stands in.
     engine::Task<void> CreateDefaultBackGroundAsync();
     engine::Task<void> CreateFreeSpinBackGroundAsync();
 
     const ObjectRef& normalBg() const { return normalBg_; }
     const ObjectRef& freeSpinBg() const { return freeSpinBg_; }
 
+    // --- built in ---
+    ObjectRef CreateResourcesDefaultBackground();
+    ObjectRef CreateResourcesFreeSpinBackground();
+
+    // --- downloaded: of the machine, and of the running event ---
+    engine::Task<ObjectRef> CreateAddressableNormalDefaultBackgroundAsync();
+    engine::Task<ObjectRef> CreateAddressableNormalFreeSpinBackgroundAsync();
+    engine::Task<ObjectRef> CreateAddressableEventDefaultBackgroundAsync();
+    engine::Task<ObjectRef> CreateAddressableEventFreeSpinBackgroundAsync();
+
 protected:
     void OnCreate() override { loadedAssetsReleaser = LoadedAddressableAssetsReleaser(object()); }
 
 private:
-    struct Templates {
-        const char* packaged;
-        const char* machine;
-        const char* event;
+    using Picture = ObjectRef BackGroundHandler::*;
+    struct Sources {
+        ObjectRef (BackGroundHandler::*builtIn)();
+        engine::Task<ObjectRef> (BackGroundHandler::*ofMachine)();
+        engine::Task<ObjectRef> (BackGroundHandler::*ofEvent)();
     };
-    engine::Task<ObjectRef> CreateBackgroundAsync(Templates addresses);
-    engine::Task<ObjectRef> CreateAddressableBackgroundAsync(std::string address);
-    ObjectRef CreateResourcesBackground(const std::string& path);
+    engine::Task<void> ChangeAsync(Picture shown, Picture other, Sources sources);
+
     std::string GetResourcesAddress(const std::string& addressTemplate) const;
     std::string GetAddressableAssetAddress(const std::string& addressTemplate) const;
+    ObjectRef CreateResourcesBackground(const std::string& path);
+    engine::Task<ObjectRef> CreateAddressableNormalBackgroundAsync(std::string addressTemplate);
+    engine::Task<ObjectRef> CreateAddressableEventBackgroundAsync(std::string addressTemplate);
+    engine::Task<ObjectRef> DownloadAsync(std::string address);
     ObjectRef AdjustBackground(const ObjectRef& background);
-
-    static const Templates NORMAL, FREE_SPIN;
 
     ObjectRef normalBg_;
     ObjectRef freeSpinBg_;
+    std::int32_t changes_ = 0;
     LoadedAddressableAssetsReleaser loadedAssetsReleaser;
 
     TEMPLATE_FIELDS(BackGroundHandler)

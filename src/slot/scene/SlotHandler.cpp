@@ -68,15 +68,18 @@ std::int64_t SlotHandler::GetCurPayout() const {
 }
 
 std::int64_t SlotHandler::GetRequiredGemPerSpin() {
-    return uiHandler()->GetRequiredGemPerSpinForBet() +
-           scaleMissionProgressWithGemEverySpinSwitch_.GetConsumedGem();
+    const std::int64_t summon =
+        canConsumeAutoSummonGem() ? GameDataManager::GetParam(GameParamType::ID::REROLL_BOSS_GEMS) : 0;
+    return summon + uiHandler()->GetRequiredGemPerSpinForBet() +
+           scaleMissionProgressWithGemEverySpinSwitch_.GetConsumedGem() +
+           scaleAttackSelectModel_.GetConsumedGem() + scaleCollectSelectModel_.GetConsumedGem();
 }
 
 // ---- Flows
 
-engine::Task<void> SlotHandler::RunGuarded(Operation operation) {
+engine::Task<void> SlotHandler::RunGuarded(engine::Task<void> flow) {
     try {
-        co_await (this->*operation)();
+        co_await flow;
     } catch (const engine::Cancelled&) {
         throw;
     } catch (...) {
@@ -97,8 +100,8 @@ engine::Routine SlotHandler::RunGuarded(engine::Routine routine) {
 void SlotHandler::Fail(const std::exception_ptr& exception) {
     const auto [level, text, trace] = engine::Describe(exception);
     engine::LogError("SlotHandler: " + text);
+    DisplayErrorWindowException("SlotHandlerMethod", text, trace);  // the report names the state that failed
     machineState_ = State::ERROR;
-    DisplayErrorWindowException("SlotHandlerMethod", text, trace);
 }
 
 // ---- Frames
@@ -131,10 +134,13 @@ void SlotHandler::UpdateState() {
         case State::QUICK_TOURNAMENT:
             return UpdateQuickTournament();
         case State::BOSS_BATTLE_START:
+            return UpdateBossBattleStart();
         case State::BOSS_BATTLE_ATTACK:
+            return UpdateBossBattleAttack();
         case State::BOSS_BATTLE_DESTROY:
+            return UpdateBossBattleDestroy();
         case State::BOSS_BATTLE_ESCAPE:
-            return UpdateBossBattle();
+            return UpdateBossBattleEscape();
         case State::BONUSGAME:
             return UpdateBonusGame();
         case State::FREE_SPIN:
@@ -166,13 +172,6 @@ void SlotHandler::UpdateIdle() {
     if (CheckHighRollerEnd() && IsAutoPlayMode()) AdvanceMachineState();
 }
 
-// There are no bosses yet.
-void SlotHandler::UpdateBossBattle() {
-    if (machineState_ != State::BOSS_BATTLE_ESCAPE) return AdvanceMachineState();
-    if (canPlayBonusGame_) bonusGameState_ = BonusGameState::START;
-    machineState_ = canPlayBonusGame_ ? State::BONUSGAME : State::FREE_SPIN;
-}
-
 // ---- The start of a spin
 
 void SlotHandler::UpdateSpinStart() {
@@ -180,24 +179,31 @@ void SlotHandler::UpdateSpinStart() {
         machineState_ = State::MISSIOM_COMPLETE;
         return;
     }
-    if (!CanStartSpin()) {
-        if (slotPanel()->IsSpinning()) return AdvanceMachineState();
-        uiHandler()->OnEnoughChip();
-        isAutoSpin_ = false;
-        uiHandler()->uiScaleMissionProgressWithGemEverySpinToggleButton()->UnDisableClick();
-        if (machineState_ != State::ERROR) machineState_ = State::IDLE;
-        return;
-    }
+    if (!CanStartSpin()) return GiveUpSpin();
     UpdateBetIfNeeded();
     PostScaleMissionProgressWithGemEverySpinChangeToServer();
+    const bool isAttackPaid = TryUpdateScaleAttack();
+    UpdateScaleCollectIfNeeded();
+    const bool isSummonPaid = TryAutoSummon();
+    DisableAutoSummonIfNeeded();
+    LoadBossAtlasIfNeeded();
     PlayUpdateIfNeeded();
-    PrepareToStart(true);
+    PrepareToStart(isAttackPaid || isSummonPaid);
     SpinStart();
     AddSpinExp();
     if (curSlotSpinResultParam_)
         AdvanceMachineState();
     else
         machineState_ = State::ERROR;
+}
+
+void SlotHandler::GiveUpSpin() {
+    if (slotPanel()->IsSpinning()) return AdvanceMachineState();  // that one goes on
+    if (machineState_ != State::ERROR) machineState_ = State::IDLE;
+    if (IsInFreeSpinReel()) return;  // these go on by themselves, too, once the server has answered
+    uiHandler()->OnEnoughChip();
+    isAutoSpin_ = false;
+    uiHandler()->uiScaleMissionProgressWithGemEverySpinToggleButton()->UnDisableClick();
 }
 
 bool SlotHandler::CanStartSpin() {
@@ -370,13 +376,16 @@ void SlotHandler::AddPayoutToWork() {
 
 // ---- Buttons
 
+// A machine that has failed, or whose play is over, never turns again. Keys reach it behind windows, too.
+void SlotHandler::Spin() {
+    if (machineState_ <= State::MISSIOM_COMPLETE) machineState_ = State::SPIN_START;
+}
+
+// Between two spins the player takes over at once, otherwise when the one under way has ended.
 void SlotHandler::AutoSpin(bool toAuto) {
-    if (machineState_ == State::MISSIOM_COMPLETE) {
-        uiHandler()->OnPressAutoSpinButton(toAuto);
-        uiHandler()->RepositBetChange(slotPanel()->state());
-    } else {
-        uiHandler()->OnPressAutoSpinButton(true);
-    }
+    const bool isBetweenSpins = machineState_ == State::MISSIOM_COMPLETE || machineState_ == State::IDLE;
+    uiHandler()->OnPressAutoSpinButton(toAuto || !isBetweenSpins);
+    if (isBetweenSpins) uiHandler()->RepositBetChange(slotPanel()->state());
     isAutoSpin_ = !isAutoSpin_;
 }
 

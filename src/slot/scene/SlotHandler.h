@@ -10,9 +10,11 @@
 // The class is large, so every topic has a file:
 //
 //     SlotHandler.cpp             the states of a spin, its bet and its result
-//     SlotHandlerSetup.cpp        how the scene is set up, also after a bonus game and for an interrupted
-//     play SlotHandlerPerformance.cpp  what is shown of a win SlotHandlerFreeSpin.cpp     free spins
+//     SlotHandlerSetup.cpp        how the scene is set up, and what it takes over from an earlier one
+//     SlotHandlerPerformance.cpp  what is shown of a win
+//     SlotHandlerFreeSpin.cpp     free spins
 //     SlotHandlerBonusGame.cpp    the way into a bonus game and back
+//     SlotHandlerBoss.cpp         bosses, and what fights or calls them for gems
 //     SlotHandlerPlayUpdate.cpp   the play with the server, failures, and the way out
 //     SlotHandlerGem.cpp          spins for gems, and stores for those who cannot pay
 //     SlotHandlerMission.cpp      start boards, levels, tournaments and missions
@@ -109,7 +111,7 @@ public:
 
     // ---- What the player's buttons do
 
-    void Spin() override { machineState_ = State::SPIN_START; }
+    void Spin() override;
     void Stop() override;
     void AutoSpin(bool toAuto) override;
     void FastStart() override { isFastSpin_ = true; }
@@ -142,10 +144,8 @@ public:
                                       Action callback) override;
     void RequestExtendSpinsLeftWithGem(std::int64_t useGem, std::int32_t obtainedSpinsLeft,
                                        Action onSuccess) override;
-    void RerollBossWithFlag(bool enable, Action onComplete) override {
-        Run(onComplete);
-    }  // there are no bosses yet
-    void DisableAutoSummon(Action onComplete) override { Run(onComplete); }
+    void RerollBossWithFlag(bool enable, Action onComplete) override;
+    void DisableAutoSummon(Action onComplete) override;
     virtual void OnEndBonusGame();
 
     // ---- The way out
@@ -239,14 +239,15 @@ protected:
 
     virtual void OnExtendFreeSpinWithGem(const Action& callback,
                                          const ExtendFreeSpinWithGemResponseParam& res);
-    virtual void OnRerollBoss(const GameResponseParam& res, const Action& callback) { Run(callback); }
+    virtual void OnRerollBoss(const GameResponseParam& res, const Action& callback);
 
     // ---- Flows
 
     // Starts an operation that takes some frames. Whatever it throws is handled like a failure of a state:
     // otherwise the state that waits for it would wait for ever.
     using Operation = engine::Task<void> (SlotHandler::*)();
-    void StartGuarded(Operation operation) { RunGuarded(operation); }
+    void StartGuarded(Operation operation) { StartGuarded((this->*operation)()); }
+    void StartGuarded(engine::Task<void> flow) { RunGuarded(std::move(flow)); }
     engine::RoutineHandle StartGuarded(engine::Routine routine) {
         return StartRoutine(RunGuarded(std::move(routine)));
     }
@@ -262,7 +263,7 @@ private:
         if (!part) part = FindComponentByName<T>(name);
         return part;
     }
-    engine::Task<void> RunGuarded(Operation operation);
+    engine::Task<void> RunGuarded(engine::Task<void> flow);
     engine::Routine RunGuarded(engine::Routine routine);
 
     // ---- Set-up
@@ -282,8 +283,8 @@ private:
     void UpdateSpinStart();
     void UpdateSpinning();
     void UpdateSpinStopping();
-    void UpdateBossBattle();
 
+    void GiveUpSpin();
     void UpdateBetIfNeeded();
     void ResetFlags();
     void ResetPayLine();
@@ -319,7 +320,7 @@ private:
     engine::Routine PlayFreeSpinSymbolAnimation();
     engine::Task<void> ChangeToFreeSpinReels();
     engine::Task<void> ChangeToNormalReels();
-    bool WaitForConnection();  // whether the player has to
+    bool WaitForConnection();  // or for other reels; whether that is needed
 
     // ---- Bonus games
 
@@ -328,9 +329,25 @@ private:
     // The cells move for a while.
     engine::Routine ShowCells(CellList cells);
 
+    // ---- Bosses
+
+    void UpdateBossBattleStart();
+    void UpdateBossBattleAttack();
+    void UpdateBossBattleDestroy();
+    void UpdateBossBattleEscape();
+    // When one of these gives true, the next spin pays its gems at once, otherwise with the server's answer.
+    bool TryUpdateScaleAttack();
+    bool TryAutoSummon();
+    void UpdateScaleCollectIfNeeded();
+    void DisableAutoSummonIfNeeded();
+    void LoadBossAtlasIfNeeded();
+    bool CanAutoSummon() const;  // with the next spin
+    bool canConsumeAutoSummonGem() const;
+
     // ---- The play with the server
 
     void PlayUpdateIfNeeded();
+    void CountSpinUnderWay();
     void TransitionToLobby(SceneID sceneID);
     bool CanWaitSpinInterval() const;
     engine::Task<void> WaitSpinIntervalIfNeededAsync();
@@ -350,12 +367,13 @@ private:
     void OnCloseMissionStart();
     engine::Task<void> DisplayGuideForMissionPlayAsync();
     void DisplayFreePlayModeStartAsync();
-    engine::Task<void> DisplayGuideForFreePlayModeAsync();
+    engine::Task<void> DisplayGuideForFreePlayModeAsync(ScenarioAsyncSlotFirstPlay guide);
     void OnCloseFreePlayModeStart();
 
     // ---- Levels, tournaments and missions
 
     void AddSpinExp();
+    void AddCollectedSymbol(bool isFreeSpin);
     void UpdatePlayerLevelUp();
     engine::Task<void> PlayerLevelUpStateAsync();
     void PlayUpdateIfLevelUp();
@@ -415,6 +433,7 @@ protected:
     bool isAutoSpin_ = false;
     bool isFastSpin_ = true;
     FreeSpinState::ID freeSpinState_ = FreeSpinState::ID::NORMAL;
+    bool isChangingReels_ = false;  // to those of free spins, or back
     std::int32_t leftFreeSpinCount_ = 0;
     std::int64_t freeSpinWinChip_ = 0;    // of the running free spins
     std::int64_t curNomalBetPrice_ = -1;  // on which wins are paid; unknown before the first spin

@@ -92,16 +92,19 @@ void SlotHandler::PerformFreeSpinStartEffect() {
 
 engine::Task<void> SlotHandler::ChangeToFreeSpinReels() {
     sound_->PlayFreeSpinBGM(0);
+    isChangingReels_ = true;
     co_await bgHandler()->CreateFreeSpinBackGroundAsync();
     if (!alive()) co_return;
     uiHandler()->SetFreeSpinPanelActive(true);
     uiHandler()->SetFreeSpinCount(leftFreeSpinCount_);
     slotPanel()->ChangeReel(machine().freeSpin().reel());
+    isChangingReels_ = false;
 }
 
-// The overlay leaves the game's clock alone here: the reels and their effects go on behind it.
+// The overlay leaves the game's clock alone here: the reels and their effects go on behind it. A background
+// can still be on its way when the curtain has gone, and the reels change only after it.
 bool SlotHandler::WaitForConnection() {
-    if (!Work::slotServerConnector()->IsConnecting()) {
+    if (!Work::slotServerConnector()->IsConnecting() && !isChangingReels_) {
         UIWaitForOrderWindow::CloseUI();
         return false;
     }
@@ -187,10 +190,12 @@ engine::Task<void> SlotHandler::ChangeToNormalReels() {
         sound_->PlayBossBGM(0);
     else
         sound_->PlayNomalBGM(0);
+    isChangingReels_ = true;
     co_await bgHandler()->CreateDefaultBackGroundAsync();
     if (!alive()) co_return;
     uiHandler()->SetFreeSpinPanelActive(false);
     slotPanel()->ChangeReel(WorkSlotStageInfo::defaultReelName);
+    isChangingReels_ = false;
 }
 
 void SlotHandler::SetNomalSpinMode() {

@@ -6,6 +6,7 @@
 #include "store/WorkGem.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 
@@ -28,6 +29,8 @@ void SlotHandler::OnExtendFreeSpinWithGem(const Action& callback,
         Run(callback);
     };
     if (!res.isSuccess()) {
+        // While another message is shown, this one cannot be, and would leave the player behind the overlay.
+        if (BoardManager::IsOpen(UISimpleMessageWindow::WINDOW_NAME)) return goOn();
         UISimpleMessageWindow::CreateUIFromMsgID(
             {.text = SlotMessageID::ExtendFreeSpinFailed, .onClose = goOn});
         return;
@@ -58,6 +61,8 @@ void SlotHandler::OnCloseLackGemStore(bool isPurchased) {
     if (!alive() || isPurchased) return;
     scaleMissionProgressWithGemEverySpinSwitch_.TurnOff();
     uiHandler()->SetEnableBetWithNoGems();
+    scaleAttackSelectModel_.SetLowestIndex();
+    scaleCollectSelectModel_.SetLowestIndex();
     uiHandler()->ForceTurnOffSummonOn();
 }
 

@@ -77,14 +77,15 @@ void SlotHandler::DisplayTutorialWindow(Action onCloseTutorialWindow) {
 }
 
 void SlotHandler::DisplayFreePlayModeStartAsync() {
-    if (ScenarioAsyncSlotFirstPlay(machine()).IsValid())
-        StartGuarded(&SlotHandler::DisplayGuideForFreePlayModeAsync);
+    const ScenarioAsyncSlotFirstPlay guide(machine());
+    if (guide.IsValid())
+        StartGuarded(DisplayGuideForFreePlayModeAsync(guide));
     else
         OnCloseFreePlayModeStart();
 }
 
-engine::Task<void> SlotHandler::DisplayGuideForFreePlayModeAsync() {
-    co_await ScenarioAsyncSlotFirstPlay(machine()).PlayScenarioAsync();
+engine::Task<void> SlotHandler::DisplayGuideForFreePlayModeAsync(ScenarioAsyncSlotFirstPlay guide) {
+    co_await guide.PlayScenarioAsync();
     if (alive()) OnCloseFreePlayModeStart();
 }
 
@@ -107,12 +108,16 @@ void SlotHandler::AddOneSpinMissionProgress() {
     const auto& stage = Work::slotStageInfo();
     if (!stage->isMissionPlayMode()) return;
     if (stage->curMissionType() == SlotMissionType::ID::SYMBOL) {
-        missionHandler_->AddSymbolProgress(spinResultHandler()->collectedSymbolDic(), IsInFreeSpinReel());
+        AddCollectedSymbol(IsInFreeSpinReel());
     } else {
         missionHandler_->AddOneSpinProgress(stage->curMissionType(), GetCurPayout(),
                                             curSlotSpinResultParam_.missionProgress(), false,
                                             IsInFreeSpinReel());
     }
+}
+
+void SlotHandler::AddCollectedSymbol(bool isFreeSpin) {
+    missionHandler_->AddSymbolProgress(spinResultHandler()->collectedSymbolDic(), isFreeSpin);
 }
 
 void SlotHandler::PostScaleMissionProgressWithGemEverySpinChangeToServer() {
@@ -220,24 +225,28 @@ void SlotHandler::DisplayMissionComplete() {
     machineState_ = State::NULL_;
     const auto onEnd = [self = engine::Ref(this)](const PlayEndResponse& response) {
         UIWaitForOrderWindow::CloseUI();
+        if (!self) return;
         const SlotMissionClearReport report = response ? response.missionClearReport() : nullptr;
         if (report)
-            self->MissionCompleteAsync(report);
+            self->StartGuarded(self->MissionCompleteAsync(report));
         else
             Work::slot()->ChangeToLobbyScene();
     };
     RequestPlayUpdate(true, [self = engine::Ref(this), onEnd] {
-        self->ReqeustPlayEnd(SlotMissionEndState::ID::COMPLETE, onEnd);
+        if (self) self->ReqeustPlayEnd(SlotMissionEndState::ID::COMPLETE, onEnd);
     });
 }
 
 engine::Task<void> SlotHandler::MissionCompleteAsync(SlotMissionClearReport report) {
     sound_->BGMClean();
     co_await UIMissionComplete::CreateUIAsync(report);
+    if (!alive()) co_return;
     co_await GetDailyMissionRewardIfNeededAsync();
+    if (!alive()) co_return;
     co_await GetCardRewardIfNeededAsync(report);
+    if (!alive()) co_return;
     co_await UnlockSlotIfNeededAsync(report);
-    CreateNextStageMissionWindow(report);
+    if (alive()) CreateNextStageMissionWindow(report);
 }
 
 engine::Task<void> SlotHandler::GetDailyMissionRewardIfNeededAsync() {
@@ -249,6 +258,7 @@ engine::Task<void> SlotHandler::GetCardRewardIfNeededAsync(SlotMissionClearRepor
         Work::slotStageInfo()->GetStageInfoParamFromCache(report.StageID()));
     if (!card) co_return;
     co_await UINewCardCollect::CreateUIAsync(*card);
+    if (!alive()) co_return;
     constexpr std::int32_t NESTING_PANEL = 100;
     co_await UICardDetailWindow::CreateUIAsync(*card, true, true, NESTING_PANEL, true);
 }
@@ -272,7 +282,7 @@ void SlotHandler::CreateNextStageMissionWindow(const SlotMissionClearReport& rep
     if (!stageInfo.isEmpty()) return OpenMissionWindow(next, stageInfo);
     stage->GetStageInfoParamFromServer(
         next, [self = engine::Ref(this), next](const GetStageInfoResponseParam& answer) {
-            self->OpenMissionWindow(next, answer);
+            if (self) self->OpenMissionWindow(next, answer);
         });
 }
 
@@ -283,14 +293,21 @@ void SlotHandler::OpenMissionWindow(const std::string& stageID, const GetStageIn
 
 // ---- A mission has failed
 
-// Comes twice for one failure, but the overlay can only be closed once, and with it opens one banner.
+// Comes twice for one failure. Whoever finds the overlay closed already leaves the banner to the other, and
+// there is never more than one banner.
 void SlotHandler::DisplayMissionFailed() {
     UIWaitForOrderWindow::CreateUI(false, true);
-    RequestPlayUpdate(true, [self = engine::Ref(this)] {
-        UIWaitForOrderWindow::CloseUI([self] {
-            self->sound_->BGMClean();
-            UIMissionStart::AddMe(UIMissionStart::MISSION_STATE::FAIL, {});
-        });
+    const auto showBanner = [self = engine::Ref(this)] {
+        if (!self) return;
+        self->sound_->BGMClean();
+        UIMissionStart::AddMe(UIMissionStart::MISSION_STATE::FAIL, {});
+    };
+    const bool isCovered = UIWaitForOrderWindow::IsOpen();
+    RequestPlayUpdate(true, [showBanner, isCovered] {
+        if (isCovered)
+            UIWaitForOrderWindow::CloseUI(showBanner);
+        else
+            showBanner();
     });
 }
 

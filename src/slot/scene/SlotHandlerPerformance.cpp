@@ -196,9 +196,10 @@ bool SlotHandler::CanWaitSymbolAnimation() const {
     return (IsInFreeSpinReel() || isAutoSpin_) && canPlaySymbolAnim_ && !canPlayBonusGame_;
 }
 
+// A player who stops the automatic play meanwhile goes on at once.
 engine::Task<void> SlotHandler::WaitSymbolAnimationIfFneededAsync() {
     if (!CanWaitSymbolAnimation()) co_return;
-    co_await engine::Until([this] { return isEndSymbolAnim_ || canPlayBonusGame_; }).With(this);
+    co_await engine::Until([this] { return isEndSymbolAnim_ || !CanWaitSymbolAnimation(); }).With(this);
 }
 
 }  // namespace Kd521

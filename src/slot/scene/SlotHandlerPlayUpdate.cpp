@@ -57,8 +57,16 @@ void SlotHandler::ReqeustPlayEnd(SlotMissionEndState::ID endState,
 
 // ---- The way out
 
+// The player can leave between the end of a spin and the count of its win. The server counts both or none.
+void SlotHandler::CountSpinUnderWay() {
+    if (machineState_ == State::SPIN_FINISH) UpdateSpinFinish();
+    if (machineState_ == State::PERFORMANCE && perfoState_ <= PerformanceState::PAYLINE_START)
+        chipOffsetHandler_->Win(curWinChip_);
+}
+
 void SlotHandler::ChangeToLobbySceneAfterPlayEnd(SlotMissionEndState::ID endState, SceneID sceneID) {
     UIWaitForOrderWindow::CreateUI(false, true);
+    CountSpinUnderWay();
     ReqeustPlayEnd(endState,
                    [self = engine::Ref(this), sceneID](const auto&) { self->ChangeToLobbyScene(sceneID); });
     // Whatever the machine still did would belong to a play that is over.
@@ -102,8 +110,12 @@ bool SlotHandler::CanWaitSpinInterval() const {
     return isAutoSpin_ && (isEndBonusGame_ || !isEndFreeSpin_);
 }
 
+// A player who stops the automatic play meanwhile goes on at once.
 engine::Task<void> SlotHandler::WaitSpinIntervalIfNeededAsync() {
-    if (CanWaitSpinInterval()) co_await engine::GameSeconds(nextSpinWaitTime_);
+    if (!CanWaitSpinInterval()) co_return;
+    engine::TimedWait pause = engine::GameSeconds(nextSpinWaitTime_);
+    pause.Begin();
+    co_await engine::Until([&] { return pause.Holds() || !CanWaitSpinInterval(); }).With(this);
 }
 
 // ---- Reports of failures

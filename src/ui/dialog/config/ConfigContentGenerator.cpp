@@ -2,6 +2,7 @@
 
 #include "app/SystemMain.h"
 #include "app/link/ExternalLink.h"
+#include "app/scene/GameSceneTransition.h"
 #include "app/scene/SceneUtil.h"
 #include "core/CommonMessageID.h"
 #include "data/GameDataManager.h"
@@ -10,6 +11,7 @@
 #include "data/Work.h"
 #include "data/WorkConfig.h"
 #include "engine/ui/Screen.h"
+#include "lobby/WorkSceneLobby.h"
 #include "mission/UIHowToPlayWindow.h"
 #include "social/FacebookManager.h"
 #include "social/UIConnectToFacebookWindow.h"
@@ -54,7 +56,11 @@ void AskToClearJsonCache() {
 
 void AskForFriends() {
     FacebookManager::LogInWithPublishPermissions({FacebookManager::PERMISSION_FRIENDS}, [](bool isAllowed) {
-        if (isAllowed && Work::friends()) Work::friends()->ForceUpdateFriendListNoCallerAsync();
+        if (!isAllowed || !Work::lobby()) return;
+        if (GameSceneTransition::nowSceneName() == "CasinoLobby" && !Work::lobby()->isEventMap())
+            Work::lobby()->IsFriendListUpdated = true;  // the list there asks for them itself
+        else
+            Work::friends()->ForceUpdateFriendListNoCallerAsync();
     });
 }
 

@@ -1,0 +1,222 @@
+// What a spin means beyond its win: levels, missions, coupons. None of it may hold up the machine.
+#include <fstream>
+
+#include "SlotGame.h"
+#include "app/resource/ResourceManager.h"
+#include "engine/ui/Sprite.h"
+#include "store/WorkPlayerLevel.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
+
+namespace Kd521 {
+namespace {
+
+void LoseWindow(const std::string& name) {
+    PjSystem::ResourceManager::UnLoad("Scene/Casino000/Prefab/Message/" + name + ".prefab");
+}
+
+// ---- Levels
+
+class Levels : public SlotGame {
+protected:
+    void Change(const std::string& path, const std::string& from, const std::string& to) {
+        std::ifstream file(device_.tables / (path + ".json"));
+        std::string table{std::istreambuf_iterator(file), {}};
+        ASSERT_TRUE(table.contains(from)) << from;
+        device_.SetTable(path, table.replace(table.find(from), from.size(), to));
+    }
+    float Gauge() {
+        const ObjectRef header = game_->game.world().Find("header");
+        return SafeGetComponentInChildren<engine::Sprite>(header, "gauge")->fill();
+    }
+};
+
+// Two millions of bets make a level, six the next one.
+TEST_F(Levels, RiseInMidPlay) {
+    Change("game/gameParam", R"("CHIPS_INIT", "valueType": "LONG", "value": 1000000)",
+           R"("CHIPS_INIT", "valueType": "LONG", "value": 100000000)");
+    Change("slot/bet/betPriceList", R"({"price": 500,)", R"({"price": 1000000,)");
+    Enter();
+    machine()->uiHandler()->SetLastPlayBet(BetParam(1'000'000, false, 0));
+    Spin();
+    EXPECT_FLOAT_EQ(Gauge(), 0.5F);
+    game_->requests.clear();
+    machine()->AutoSpin(true);
+    const auto& level = Work::PlayerLevel();
+    ASSERT_TRUE(Until([&] { return level->localLevel() == 2; }));
+    EXPECT_THAT(game_->requests, testing::ElementsAre("PLAY_UPDATE")) << "the server is asked at once";
+    ASSERT_TRUE(Until([&] { return level->localExp() == 3; })) << "the machine plays on by itself";
+    EXPECT_TRUE(machine()->IsAutoSpin());
+    game_->Frame();
+    EXPECT_FLOAT_EQ(Gauge(), 0.25F);
+    machine()->AutoSpin(false);
+    ASSERT_TRUE(Until([&] { return CanSpin(); }));
+    Leave();
+    const JsonConverter user(server_->game().User());
+    EXPECT_EQ(level->localLevel(), user.Get<std::int64_t>("level"));
+    EXPECT_EQ(level->localExp(), user.Get<std::int64_t>("exp"));
+    ExpectSameChips();
+}
+
+// ---- Coupons for the highest bets
+
+class Coupons : public SlotGame {};
+
+TEST_F(Coupons, StopAutomaticSpinsWhenTheyEnd) {
+    const std::string free = R"({"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]],
+                                 "spinCoupon": {"freeGemHigherMaxBet": true}})";
+    Deal("[" + free + "," + free + "]");
+    Enter();
+    machine()->uiHandler()->SetLastPlayBet(BetParam(50'000, true, 1));
+    machine()->AutoSpin(true);
+    ASSERT_TRUE(Until([&] { return !machine()->IsAutoSpin(); }));
+    EXPECT_EQ(Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate, 2);
+    EXPECT_EQ(machine()->machineState(), State::IDLE);
+
+    const auto message = BoardManager::GetMessageParam(UISimpleMessageWindow::WINDOW_NAME);
+    ASSERT_TRUE(message);
+    message->obj->GetComponent<UIBoardBase>()->Close();
+    ASSERT_TRUE(Until([&] { return message->isNull(); }));
+    machine()->uiHandler()->SetLastPlayBet(BetParam(100, false, 0));
+    Spin();
+}
+
+// ---- Missions
+
+class Missions : public SlotGame {
+protected:
+    static constexpr const char* NO_WIN = "7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8";
+
+    // A stage whose only mission asks for two spins.
+    static std::string Stage(const std::string& id, const std::string& restrictions) {
+        return R"({"stageID": ")" + id +
+               R"(", "areaID": "NORMAL", "eventID": "", "title": "", "canReplay": false,
+            "rewards": [{"id": "ITEM_FCHIP", "category": 1, "num": 50000}],
+            "missions": [{"slotID": "SLOT_FAFNIR_01", "bet": "BET_SMALL", "defaultBet": 100, "isFree": false,
+                          "mission": {"type": 1, "threshold": 2, "restrictions": [)" +
+               restrictions + "]}}]}";
+    }
+    void EnterStage(const std::string& restrictions = "", std::size_t number = 1, std::int64_t progress = 0) {
+        std::vector<std::string> stages;
+        for (const char* const id : {"S00001", "S00002", "S00003", "S00004"})
+            stages.push_back(Stage(id, restrictions));
+        device_.SetTable("stage/stageData", fmt::format("[{}]", fmt::join(stages, ",")));
+        Deal(fmt::format(R"([{{"reels": [[{}]]}}, {{"reels": [[{}]]}}])", firstGrid_, NO_WIN));
+        Work::slotStageInfo()->StartMissionPlayMode(SlotStageParam(stages.at(number - 1)), "Spin twice", "",
+                                                    0);
+        Work::slotStageInfo()->SetNextStageDic();
+        Work::slotStageInfo()->SetSlotStageParam(Work::slotStageInfo()->stageParam());
+        Progress(progress);
+        Work::slotStageInfo()->UpdateInitProgressPrercent();
+        Work::lobby()->ChangeGameSceneDirect(DRAGON, {});
+        ASSERT_TRUE(Until([&] { return machine() && machine()->isClosedMissionStartEffect(); }));
+        ASSERT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
+        game_->requests.clear();
+    }
+    void StartSpin() {
+        machine()->Spin();
+        game_->Frame();
+    }
+    bool IsAsked(const std::string& request) const {
+        return std::ranges::count(game_->requests, request) > 0;
+    }
+    static void Progress(std::int64_t spins) {
+        Work::slotStageInfo()->SetProgressNum(spins);
+        Work::slotStageInfo()->UpdateCurProgressPercent();
+    }
+    std::string Percent() {
+        const auto label =
+            SafeGetComponentInChildren<engine::Label>(game_->game.world().Find("mission"), "percent");
+        return label ? label->text() : "";
+    }
+    void ExpectLobby() {
+        ASSERT_TRUE(Until([&] { return !machine() && PjSystem::SceneTransitionManager::IsLobbyScene(); }, 5));
+        ASSERT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
+        EXPECT_FALSE(UIWaitForOrderWindow::IsOpen());
+        ExpectSameChips();
+    }
+
+    std::string firstGrid_ = NO_WIN;
+};
+
+TEST_F(Missions, EndWhenTheirGaugeIsFull) {
+    EnterStage();
+    StartSpin();
+    Progress(1);
+    ASSERT_TRUE(Until([&] { return CanSpin() && Percent() == "50.00%"; }));
+    StartSpin();
+    Progress(2);
+    std::string percentAtEnd;
+    eachFrame_ = [&] {
+        if (percentAtEnd.empty() && IsAsked("PLAY_END")) percentAtEnd = Percent();
+    };
+    const std::int64_t before = ServerChips();
+    ExpectLobby();
+    EXPECT_EQ(percentAtEnd, "100.00%");
+    EXPECT_THAT(game_->requests,
+                testing::ElementsAre("BET_CHANGE", "PLAY_UPDATE", "PLAY_END", "GET_STAGE_INFO"));
+    EXPECT_GT(ServerChips(), before + 40'000);
+    EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), ServerChips()) << "nothing of the reward is held back";
+}
+
+// The server, however, has not counted those spins: it has nothing to report.
+TEST_F(Missions, EndWithTheNextSpinWhenTheyWereComplete) {
+    EnterStage("", 1, 2);
+    StartSpin();
+    ExpectLobby();
+    EXPECT_THAT(game_->requests, testing::ElementsAre("PLAY_END", "GET_STAGE_MISSION_PROGRESS"));
+}
+
+TEST_F(Missions, LetFreeSpinsEndFirst) {
+    firstGrid_ = "1,8,9,1,11, 5,1,6,7,9, 4,5,6,7,8";
+    EnterStage();
+    StartSpin();
+    ASSERT_TRUE(Until([&] { return machine()->leftFreeSpinCount() == 6; }));
+    Progress(2);
+    std::int32_t left = -1;
+    eachFrame_ = [&] {
+        if (left < 0 && IsAsked("PLAY_END")) left = machine()->leftFreeSpinCount();
+    };
+    ExpectLobby();
+    EXPECT_EQ(left, 0);
+}
+
+// The failure is announced after the spin and again by the idle machine, but the play ends once.
+TEST_F(Missions, FailOnce) {
+    for (const bool isCovered : {true, false}) {
+        EnterStage(R"({"type": 6, "param": 2})");
+        Spin();
+        if (!isCovered) LoseWindow(UIWaitForOrderWindow::WINDOW_NAME);
+        StartSpin();
+        machine()->AutoSpin(true);
+        ExpectLobby();
+        EXPECT_THAT(game_->requests, testing::ElementsAre("BET_CHANGE", "PLAY_UPDATE", "PLAY_END"))
+            << isCovered;
+    }
+}
+
+// The banner of a failed mission sells spins, and then the machine is free again.
+TEST_F(Missions, GoOnWithBoughtSpins) {
+    EnterStage(R"({"type": 6, "param": 2})");
+    Spin();
+    machine()->SetMachineState(State::NULL_);
+    Work::slotStageInfo()->set_curTotalExtendedSpinsLeft(1);
+    machine()->ResurrectFromMissionFailed();
+    Spin();
+    EXPECT_EQ(Work::slotStageInfo()->curSpinsLeft(), 1);
+    EXPECT_EQ(machine()->GetMissionEndState(), SlotMissionEndState::ID::NULL_);
+}
+
+TEST_F(Missions, BringTheDailyOnesAfterTheFourthStage) {
+    for (const std::size_t stage : {1, 2, 3, 4}) {
+        EnterStage("", stage);
+        Spin();
+        StartSpin();
+        Progress(2);
+        ExpectLobby();
+        EXPECT_EQ(IsAsked("GET_DAILY_MISSION_LIST"), stage == 4) << stage;
+    }
+}
+
+}  // namespace
+}  // namespace Kd521
