@@ -59,22 +59,24 @@ std::optional<JsonValue> TakeOrdered(World& world, const Machine& machine, const
     if (world.next_spins.empty()) return std::nullopt;
     const JsonValue orders = PjSystem::ReadJson(world.next_spins).value();
     auto& waiting = orders.items()->values;
-    const auto order = std::ranges::find_if(waiting, [&](const JsonValue& entry) {
+    const auto found = std::ranges::find_if(waiting, [&](const JsonValue& entry) {
         const std::string& wanted = Fields(entry).Text("reel");
         return (wanted.empty() ? "DEFAULT" : wanted) == reels;
     });
-    if (order == waiting.end()) return std::nullopt;
+    if (found == waiting.end()) return std::nullopt;
+    // One that does not fit the machine is refused once, not for ever.
+    const JsonValue order = *found;
+    waiting.erase(found);
+    world.next_spins = waiting.empty() ? "" : PjSystem::WriteJson(orders);
 
     std::vector<std::int32_t> grid;
-    for (const JsonValue& id : Fields(*order).Items("reels").at(0).items()->values) {
+    for (const JsonValue& id : Fields(order).Items("reels").at(0).items()->values) {
         grid.push_back(static_cast<std::int32_t>(id.integer()));
     }
     const JsonValue result = ResultRecord(machine.Judge(reels, std::move(grid)));
-    for (const auto& entry : order->entries()->list) {
+    for (const auto& entry : order.entries()->list) {
         if (entry.key->text != "reel") result.entries()->Put(entry.key->text, entry.value);
     }
-    waiting.erase(order);
-    world.next_spins = waiting.empty() ? "" : PjSystem::WriteJson(orders);
     return result;
 }
 

@@ -170,6 +170,13 @@ TEST_F(PlayTest, StopsAtTheLargestWallet) {
     EXPECT_EQ(ChipsAfter(2), MOST) << "the sum counts, not each step";
 }
 
+TEST_F(PlayTest, RefusesOnceWhatDoesNotFitTheMachine) {
+    server->game().DealSpins(R"([{"reels": [[3,4,5]]}])");
+    const char* const start = R"({"id": "SLOT_FAFNIR_01"})";
+    EXPECT_EQ(client.Refusal(SLOT_START, start), 0);
+    EXPECT_EQ(client.Refusal(SLOT_START, start), -1);
+}
+
 TEST_F(PlayTest, LeadsThroughMissions) {
     const auto start = [&] {
         const JsonDictionary answer = client.Ask(

@@ -156,8 +156,12 @@ TEST_F(Controller, LiftsTheCurtainWhenASceneCannotBeSetUp) {
     Work::lobby()->ChangeGameSceneDirect(DRAGON, {});
     ASSERT_TRUE(Until([] { return UIErrorWindow::IsOpen(); }));
     EXPECT_EQ(machine()->machineState(), State::ERROR);
-    EXPECT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
     eachFrame_ = [] {};
+    // As soon as it is within reach: the curtain still lifts.
+    ASSERT_TRUE(Until([&] {
+        const auto button = game_->game.world().Find("ui_000_045");
+        return button && game_->game.screen().input().FindReach(*button).point;
+    }));
     game_->Tap("ui_000_045");
     EXPECT_TRUE(Until([&] { return PjSystem::SceneTransitionManager::IsLobbyScene() && !machine(); }));
 }

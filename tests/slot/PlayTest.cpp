@@ -92,7 +92,14 @@ TEST_F(SlotPlay, GoesOnWhereTheProgramWasKilled) {
     ASSERT_TRUE(Until([&] { return machine()->IsInFreeSpinReel() && machine()->leftFreeSpinCount() == 6; }));
 
     Start();
+    eachFrame_ = [&] {  // an impatient player, whose key does not reach through the curtain
+        using enum engine::PlatformEvent::Kind;
+        for (const auto kind : {KeyDown, KeyUp}) {
+            game_->game.screen().display().Push({.kind = kind, .text = "Space"});
+        }
+    };
     Enter();
+    eachFrame_ = [] {};
     EXPECT_EQ(machine()->uiHandler()->GetBet().price(), 500);
     EXPECT_GE(machine()->leftFreeSpinCount(), 6);
     ASSERT_TRUE(Until([&] { return machine()->IsInFreeSpinReel(); }));

@@ -348,7 +348,7 @@ private:
 
     void PlayUpdateIfNeeded();
     void CountSpinUnderWay();
-    void TransitionToLobby(SceneID sceneID);
+    engine::Task<void> TransitionToLobby(SceneID sceneID);
     bool CanWaitSpinInterval() const;
     engine::Task<void> WaitSpinIntervalIfNeededAsync();
     ExceptionLogDetailParam GetExceptionLog(const std::string& className, const std::string& logString,

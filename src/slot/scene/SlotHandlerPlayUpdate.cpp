@@ -1,6 +1,7 @@
 // What the server is told of a play, what the player is told when something fails, and the way back to the
 // lobby.
 #include "app/scene/GameSceneTransition.h"
+#include "app/scene/SceneTransitionManager.h"
 #include "app/sound/SoundManager.h"
 #include "core/CommonMessageID.h"
 #include "data/MsgManager.h"
@@ -96,7 +97,11 @@ void SlotHandler::ChangeToLobbyScene(SceneID sceneID) {
     });
 }
 
-void SlotHandler::TransitionToLobby(SceneID sceneID) {
+// A machine that could not be set up is left while the curtain still lifts.
+engine::Task<void> SlotHandler::TransitionToLobby(SceneID sceneID) {
+    using PjSystem::SceneTransitionManager;
+    if (SceneTransitionManager::IsRun())
+        co_await engine::Until([] { return !SceneTransitionManager::IsRun(); }).With(this);
     UIWaitForOrderWindow::CloseUI();
     TimeScale::TimeScaleReset(1, TimeScale::TIME_SCALE_FLAG::NONE);
     GameSceneTransition::ReqNextScene(sceneID, std::nullopt, true);

@@ -4,6 +4,7 @@
 #include "core/KeyInput.h"
 #include "data/Work.h"
 #include "engine/FieldReader.h"
+#include "engine/ui/Screen.h"
 #include "slot/rules/WorkSlot.h"
 #include "slot/rules/WorkSlotStageInfo.h"
 #include "ui/window/BoardManager.h"
@@ -16,7 +17,7 @@ void UISpin::OnStart() {
     UISpinBase::OnStart();
     // Keys outlive the scene.
     KeyInput::ContentInput("Space", KeyInput::EVENT_TYPE::RELEASE,
-                           Callback<>(this, &UISpin::SpinStart).BoundTo(*this), false);
+                           Callback<>(this, &UISpin::OnKey).BoundTo(*this), false);
     SetTriggerSound();
 }
 
@@ -27,6 +28,11 @@ void UISpin::SetTriggerSound() {
 bool UISpin::CanTap() {
     if (button()->IsProhibited() || BoardManager::IsOpen(UISummonConfirmWindow::WINDOW_NAME)) return false;
     return !(Work::slotStageInfo()->IsInComeBossReel() && Work::slot()->IsSummonBossMode());
+}
+
+// Like a finger, the key does not reach what a window or the curtain covers.
+void UISpin::OnKey() {
+    if (Screen::current().input().FindReach(button()->object()).point) SpinStart();
 }
 
 void UISpin::SpinStart() {

@@ -20,6 +20,7 @@ protected:
     void SetCallback() override { button()->SetDeleTriggerEvent({this, &UISpin::SpinStart}); }
 
 private:
+    void OnKey();
     bool CanTap();
     void SetTriggerSound();
 
