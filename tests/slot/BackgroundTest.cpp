@@ -99,10 +99,16 @@ TEST_F(Background, HoldsFreeSpinsUpUntilItHasCome) {
 TEST_F(Background, OfAMachineThatCannotBeDownloadedLeadsBackToTheLobby) {
     Start();
     server_->game().Fail("ASSETS", "http500", 1);
+    server_->game().Fail("SEND_CLIENT_EXCEPTION_LOG", "error");  // has a window of its own
     Work::slotStageInfo()->StartFreePlayMode(GENIE);
     Work::lobby()->ChangeGameSceneDirect(GENIE, {});
-    ASSERT_TRUE(Until([] { return PjSystem::SceneTransitionManager::IsSlotScene(); }));
-    ASSERT_TRUE(Until([] { return PjSystem::SceneTransitionManager::IsLobbyScene(); }));  // after its button
+    game_->retries = false;
+    ASSERT_TRUE(Until([] {
+        return PjSystem::SceneTransitionManager::IsSlotScene() && !PjSystem::SceneTransitionManager::IsRun();
+    }));
+    for (int i = 0; i < 10; ++i) game_->Frame();
+    game_->retries = true;  // that one first, then the one that leads out
+    ASSERT_TRUE(Until([] { return PjSystem::SceneTransitionManager::IsLobbyScene(); }));
     server_->game().Fail("ASSETS", "none");
     ASSERT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
     Enter(GENIE);

@@ -57,7 +57,8 @@ engine::Task<void> SlotMaker::CreateRemoteSlotAsync(std::string slotName, Object
 // The scene waits for a machine that does not come. The play itself goes on the next time.
 engine::Task<void> SlotMaker::LeaveAsync() {
     GameSceneTransition::SetReady();
-    co_await engine::Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }).With(this);
+    const auto isSeen = [] { return !PjSystem::SceneTransitionManager::IsRun() && !UIErrorWindow::IsOpen(); };
+    co_await engine::Until(isSeen).With(this);
     const auto text = [](std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
     const std::string code = std::to_string(static_cast<std::int32_t>(ClientLogCode::ID::FILE_LOAD_ERROR));
     UIErrorWindow::CreateUIOneButton(

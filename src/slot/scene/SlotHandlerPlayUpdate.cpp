@@ -171,7 +171,10 @@ void SlotHandler::DisplayErrorWindowCommonMessage(ClientLogCode::ID id, const st
     DisplayErrorWindow(id);
 }
 
-void SlotHandler::DisplayErrorWindow(ClientLogCode::ID errorID) {
+engine::Task<void> SlotHandler::DisplayErrorWindow(ClientLogCode::ID errorID) {
+    // While another one is open this one cannot be, and the player would not find the way out.
+    if (UIErrorWindow::IsOpen()) co_await engine::Until([] { return !UIErrorWindow::IsOpen(); }).With(this);
+    if (machineState_ == State::NULL_) co_return;  // the other one has led out
     const auto text = [](std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
     const std::string code = std::to_string(static_cast<std::int32_t>(errorID));
     UIErrorWindow::CreateUIOneButton(true, text(CommonMessageID::ErrorTitle),
