@@ -47,6 +47,16 @@ void ServerErrorWindow::Open(UIErrorWindow::Content content, std::function<bool(
     OpenWhenFree(std::move(content), std::move(isNeeded));
 }
 
+void ServerErrorWindow::Open(ClientLogCode::ID code, engine::Callback<> toLobby,
+                             std::function<bool()> isNeeded) {
+    Open({.mode = UIErrorWindow::BTN_MODE::ONE,
+          .title = ErrorTitle(),
+          .text = ErrorText(std::to_string(static_cast<std::int32_t>(code))),
+          .firstText = MsgText::SafeGetText(CommonMessageID::ErrorButton, "Back to the lobby"),
+          .firstAction = std::move(toLobby)},
+         std::move(isNeeded));
+}
+
 void ServerErrorWindow::Open(GameRequestCode::ID requestCode, const ErrorParam& error,
                              engine::Callback<> action, std::function<bool()> isNeeded) {
     const GameErrorCode::ID code = error ? error.code() : ERROR_NULL;

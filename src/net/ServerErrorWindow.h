@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/Callback.h"
+#include "net/ClientLogCode.h"
 #include "net/GameRequestCode.h"
 #include "net/GameResponseParam.h"
 #include "net/UIErrorWindow.h"
@@ -17,6 +18,8 @@ public:
                      std::function<bool()> isNeeded);
     // The same with a text of the caller's.
     static void Open(UIErrorWindow::Content content, std::function<bool()> isNeeded);
+    // For a failure of the game's own, after which only the way to the lobby is left.
+    static void Open(ClientLogCode::ID code, engine::Callback<> toLobby, std::function<bool()> isNeeded);
 
     static std::string GetErrorTitle(const ErrorParam& error);
     static std::string CreateErrorText(GameRequestCode::ID requestCode, const ErrorParam& error);

@@ -23,9 +23,15 @@ float FillRatio(WorkPlayerLevel& level) {
 
 }  // namespace
 
-void UIPlayerLevelGauge::FrameUpdate() {
+void UIPlayerLevelGauge::OnStart() {
     const auto& level = Work::PlayerLevel();
     if (!level) return;
+    for (auto* const value : {&level->localExp(), &level->localLevel()})
+        value->Subscribe([this](std::int64_t) { Show(); }).EndWith(object());
+}
+
+void UIPlayerLevelGauge::Show() {
+    const auto& level = Work::PlayerLevel();
     levelLabel->SetText(MsgManager::ToCommaSeparatedStr(level->localLevel()));
     curGaugeSprite->SetFill(FillRatio(*level));
 }

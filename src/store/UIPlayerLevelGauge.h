@@ -10,9 +10,11 @@ namespace Kd521 {
 
 class UIPlayerLevelGauge : public PjSystem::SceneObjectBase {
 protected:
-    void FrameUpdate() override;
+    void OnStart() override;
 
 private:
+    void Show();
+
     engine::Ref<engine::Sprite> curGaugeSprite;  // of the kind "Filled"
     engine::Ref<engine::Label> levelLabel;
 

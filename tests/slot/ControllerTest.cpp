@@ -110,6 +110,8 @@ TEST_F(Controller, TellsThePlayerWhenAStateFails) {
         using SlotHandler::isInited_;
         using SlotHandler::machineState_;
 
+        void FailAfterThePlay() { StartGuarded(FailLater()); }
+
     protected:
         void UpdatePerformance() override {
             if (!isLate) throw StateError("at once");
@@ -123,13 +125,17 @@ TEST_F(Controller, TellsThePlayerWhenAStateFails) {
     private:
         bool isStarted_ = false;
     };
-    for (const bool isLate : {false, true}) {
+    for (const char* const when : {"at once", "later", "after the play"}) {
         Enter();
         const auto broken = machine()->object().AddComponent<Broken>();
         game_->retries = false;
-        broken->isLate = isLate;
+        broken->isLate = when != std::string("at once");
         broken->isInited_ = true;
         broken->machineState_ = State::PERFORMANCE;
+        if (when == std::string("after the play")) {  // as when a mission's reward is shown
+            broken->machineState_ = State::NULL_;
+            broken->FailAfterThePlay();
+        }
         ASSERT_TRUE(Until([&] { return UIErrorWindow::IsOpen(); }));
         const auto message = game_->game.world().Find("s_UiInformationMessageWindowTxt_label");
         EXPECT_THAT(message->GetComponentInChildren<Label>()->text(), testing::HasSubstr("2007"));
@@ -145,7 +151,8 @@ TEST_F(Controller, TellsThePlayerWhenAStateFails) {
     EXPECT_THAT(
         server_->game().Logs(static_cast<std::int32_t>(GameRequestCode::ID::SEND_CLIENT_EXCEPTION_LOG)),
         testing::ElementsAre(testing::HasSubstr(R"("machineState":"PERFORMANCE")"),
-                             testing::HasSubstr("StateError: later")));
+                             testing::HasSubstr("StateError: later"),
+                             testing::HasSubstr(R"("machineState":"NULL")")));
 }
 
 TEST_F(Controller, LiftsTheCurtainWhenASceneCannotBeSetUp) {

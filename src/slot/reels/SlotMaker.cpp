@@ -6,12 +6,10 @@
 #include "app/resource/ResourceManager.h"
 #include "app/scene/GameSceneTransition.h"
 #include "app/scene/SceneTransitionManager.h"
-#include "core/CommonMessageID.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "engine/FieldReader.h"
-#include "net/ClientLogCode.h"
-#include "net/UIErrorWindow.h"
+#include "net/ServerErrorWindow.h"
 #include "slot/rules/SlotMachineDataManager.h"
 #include "slot/rules/WorkSlotStageInfo.h"
 
@@ -57,15 +55,11 @@ engine::Task<void> SlotMaker::CreateRemoteSlotAsync(std::string slotName, Object
 // The scene waits for a machine that does not come. The play itself goes on the next time.
 engine::Task<void> SlotMaker::LeaveAsync() {
     GameSceneTransition::SetReady();
-    const auto isSeen = [] { return !PjSystem::SceneTransitionManager::IsRun() && !UIErrorWindow::IsOpen(); };
-    co_await engine::Until(isSeen).With(this);
-    const auto text = [](std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
-    const std::string code = std::to_string(static_cast<std::int32_t>(ClientLogCode::ID::FILE_LOAD_ERROR));
-    UIErrorWindow::CreateUIOneButton(
-        true, text(CommonMessageID::ErrorTitle),
-        MsgManager::ReplaceName(text(CommonMessageID::ErrorMessage), code),
-        text(CommonMessageID::ErrorButton),
-        [] { GameSceneTransition::ReqNextScene(Rododivi_Name_Type::ID::LOBBY, std::nullopt, true); });
+    co_await engine::Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }).With(this);
+    ServerErrorWindow::Open(
+        ClientLogCode::ID::FILE_LOAD_ERROR,
+        [] { GameSceneTransition::ReqNextScene(Rododivi_Name_Type::ID::LOBBY, std::nullopt, true); },
+        [self = engine::Ref(this)] { return static_cast<bool>(self); });
 }
 
 }  // namespace Kd521

@@ -100,8 +100,10 @@ engine::Routine SlotHandler::RunGuarded(engine::Routine routine) {
 void SlotHandler::Fail(const std::exception_ptr& exception) {
     const auto [level, text, trace] = engine::Describe(exception);
     engine::LogError("SlotHandler: " + text);
-    DisplayErrorWindowException("SlotHandlerMethod", text, trace);  // the report names the state that failed
+    // The report names the state that failed.
+    SendExceptionClientLog(ClientLogCode::ID::EXCEPTION, "SlotHandlerMethod", text, trace);
     machineState_ = State::ERROR;
+    DisplayErrorWindow(ClientLogCode::ID::EXCEPTION);
 }
 
 // ---- Frames

@@ -356,7 +356,7 @@ private:
     void DisplayErrorWindowCommonMessage(ClientLogCode::ID id);
     void DisplayErrorWindowCommonMessage(ClientLogCode::ID id, const std::string& className,
                                          const std::string& logString, const std::string& stackTrace);
-    engine::Task<void> DisplayErrorWindow(ClientLogCode::ID errorID);
+    void DisplayErrorWindow(ClientLogCode::ID errorID);
     void OnCloseLackGemStore(bool isPurchased);
     void OnCloseLackChipStore(bool isPurchased);
 

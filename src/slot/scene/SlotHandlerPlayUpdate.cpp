@@ -3,14 +3,12 @@
 #include "app/scene/GameSceneTransition.h"
 #include "app/scene/SceneTransitionManager.h"
 #include "app/sound/SoundManager.h"
-#include "core/CommonMessageID.h"
-#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "event/WorkQuickTournament.h"
 #include "gift/WorkGift.h"
 #include "lobby/WorkSceneLobby.h"
 #include "net/GameConnectionManager.h"
-#include "net/UIErrorWindow.h"
+#include "net/ServerErrorWindow.h"
 #include "reward/WorkExchangePrize.h"
 #include "slot/rules/WorkSlot.h"
 #include "slot/rules/WorkSlotLog.h"
@@ -171,16 +169,11 @@ void SlotHandler::DisplayErrorWindowCommonMessage(ClientLogCode::ID id, const st
     DisplayErrorWindow(id);
 }
 
-engine::Task<void> SlotHandler::DisplayErrorWindow(ClientLogCode::ID errorID) {
-    // While another one is open this one cannot be, and the player would not find the way out.
-    if (UIErrorWindow::IsOpen()) co_await engine::Until([] { return !UIErrorWindow::IsOpen(); }).With(this);
-    if (machineState_ == State::NULL_) co_return;  // the other one has led out
-    const auto text = [](std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
-    const std::string code = std::to_string(static_cast<std::int32_t>(errorID));
-    UIErrorWindow::CreateUIOneButton(true, text(CommonMessageID::ErrorTitle),
-                                     MsgManager::ReplaceName(text(CommonMessageID::ErrorMessage), code),
-                                     text(CommonMessageID::ErrorButton),
-                                     [] { Work::slot()->ToOtherSceneEndPocessing(SceneID::LOBBY); });
+// Once the player is on the way out, it has nothing left to say.
+void SlotHandler::DisplayErrorWindow(ClientLogCode::ID errorID) {
+    ServerErrorWindow::Open(
+        errorID, [] { Work::slot()->ToOtherSceneEndPocessing(SceneID::LOBBY); },
+        [self = engine::Ref(this)] { return self && self->machineState_ != State::NULL_; });
 }
 
 }  // namespace Kd521
