@@ -4,10 +4,10 @@
 #include <simdjson.h>
 
 #include "core/JsonText.h"
-#include "data/LocalDataManager.h"
 #include "data/ParamDataManagerBase.h"
-#include "data/RankDataManager.h"
 #include "data/SoundDataManager.h"
+#include "data/player/LocalDataManager.h"
+#include "data/player/RankDataManager.h"
 
 using namespace PjSystem;
 

@@ -3,11 +3,11 @@
 
 #include "core/SceneObjects.h"
 #include "data/Work.h"
+#include "data/slot/SlotMachineDataManager.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "server/MasterData.h"
 #include "server/play/Machine.h"
-#include "slot/rules/SlotMachineDataManager.h"
-#include "slot/rules/SpinResultHandler.h"
-#include "slot/rules/WorkSlotStageInfo.h"
+#include "slot/reels/SpinResultHandler.h"
 
 using namespace Kd521;
 

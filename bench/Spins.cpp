@@ -7,17 +7,17 @@
 
 #include <fstream>
 
-#include "app/GameMain.h"
-#include "app/GameSetup.h"
 #include "app/scene/SceneTransitionManager.h"
 #include "core/TimeUtil.h"
 #include "data/Work.h"
-#include "data/WorkConfig.h"
+#include "data/config/WorkConfig.h"
+#include "data/lobby/WorkSceneLobby.h"
+#include "data/slot/WorkSlot.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "engine/Game.h"
-#include "lobby/WorkSceneLobby.h"
+#include "game/GameMain.h"
+#include "game/GameSetup.h"
 #include "server/GameServer.h"
-#include "slot/rules/WorkSlot.h"
-#include "slot/rules/WorkSlotStageInfo.h"
 #include "slot/scene/SlotHandler.h"
 
 using namespace PjSystem;

@@ -7,10 +7,10 @@
 #include "core/SceneObjects.h"
 #include "data/GlobalValueManager.h"
 #include "data/Work.h"
+#include "data/store/WorkChip.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "net/GameConnectionManager.h"
-#include "store/WorkChip.h"
 
 namespace Kd384 {
 

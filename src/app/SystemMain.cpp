@@ -1,7 +1,6 @@
 #include "app/SystemMain.h"
 
 #include "app/DeviceOSVersion.h"
-#include "app/GameMain.h"
 #include "app/resource/FileListManager.h"
 #include "app/resource/ResourceManager.h"
 #include "app/scene/GameSceneTransition.h"
@@ -11,6 +10,7 @@
 #include "data/GameDataManager.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
+#include "game/GameMain.h"
 #include "net/AsyncNetworkManager.h"
 #include "net/ExceptionLog.h"
 #include "net/GameConnectionManager.h"

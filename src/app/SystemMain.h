@@ -4,7 +4,7 @@
 #pragma once
 
 #include "core/SingletonSceneObject.h"
-#include "data/LocalDataManager.h"
+#include "data/player/LocalDataManager.h"
 #include "engine/Fields.h"
 #include "engine/device/SignIn.h"
 #include "net/LaunchLogs.h"

@@ -1,6 +1,6 @@
 #include "battle/BossBattleHandler.h"
 
-#include "slot/rules/SlotPlayParam.h"
+#include "data/slot/SlotPlayParam.h"
 
 namespace Kd521 {
 

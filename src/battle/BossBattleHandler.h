@@ -1,9 +1,9 @@
 // Holds the boss that the player fights on a battle machine. So far nobody opens a battle.
 #pragma once
 
-#include "battle/BossDataParam.h"
-#include "battle/CurrentBossStatusParam.h"
 #include "core/SceneObjectBase.h"
+#include "data/battle/BossDataParam.h"
+#include "data/battle/CurrentBossStatusParam.h"
 
 namespace Kd521 {
 

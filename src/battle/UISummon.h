@@ -3,7 +3,7 @@
 
 #include "core/SceneObjectBase.h"
 #include "data/Work.h"
-#include "slot/rules/WorkSlot.h"
+#include "data/slot/WorkSlot.h"
 
 namespace Kd521 {
 

@@ -9,11 +9,11 @@
 #include "core/CommonMessageID.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
-#include "data/WorkConfig.h"
+#include "data/config/WorkConfig.h"
+#include "data/slot/WorkSlotStageInfo.h"
+#include "data/social/FacebookGameManager.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
-#include "slot/rules/WorkSlotStageInfo.h"
-#include "social/FacebookGameManager.h"
 #include "ui/widget/AnimatorExtension.h"
 
 namespace Kd521 {

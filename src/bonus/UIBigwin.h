@@ -4,7 +4,7 @@
 
 #include <map>
 
-#include "bonus/WinLevel.h"
+#include "data/slot/WinLevel.h"
 #include "ui/widget/Number.h"
 #include "ui/window/Base_Varn.h"
 

@@ -4,9 +4,9 @@
 #include "bonus/Presentation.h"
 #include "core/TimeUtil.h"
 #include "data/Work.h"
+#include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Sprite.h"
-#include "slot/rules/WorkSlot.h"
 #include "ui/widget/AnimatorExtension.h"
 
 namespace Kd521 {

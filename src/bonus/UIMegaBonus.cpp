@@ -4,9 +4,9 @@
 #include "bonus/Presentation.h"
 #include "core/TimeUtil.h"
 #include "data/Work.h"
+#include "data/slot/WorkSlotStageInfo.h"
+#include "data/store/WorkChip.h"
 #include "engine/FieldReader.h"
-#include "slot/rules/WorkSlotStageInfo.h"
-#include "store/WorkChip.h"
 #include "ui/widget/AnimatorExtension.h"
 #include "ui/widget/UICoinFactoryEffect.h"
 

@@ -3,8 +3,8 @@
 #include "app/sound/SoundManager.h"
 #include "bonus/Presentation.h"
 #include "data/Work.h"
+#include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
-#include "slot/rules/WorkSlot.h"
 #include "ui/widget/AnimatorExtension.h"
 
 namespace Kd521 {

@@ -1,17 +1,17 @@
 #include "data/GlobalValueManager.h"
 
-#include "data/UserAccountWork.h"
 #include "data/Work.h"
-#include "data/WorkExpPlayer.h"
-#include "data/WorkFlag.h"
-#include "data/WorkPlayer.h"
-#include "data/WorkUserInfo.h"
+#include "data/player/UserAccountWork.h"
+#include "data/player/WorkExpPlayer.h"
+#include "data/player/WorkFlag.h"
+#include "data/player/WorkPlayer.h"
+#include "data/player/WorkUserInfo.h"
+#include "data/store/WorkChip.h"
+#include "data/store/WorkExpVip.h"
+#include "data/store/WorkGem.h"
+#include "data/store/WorkStackItemList.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
-#include "store/WorkChip.h"
-#include "store/WorkExpVip.h"
-#include "store/WorkGem.h"
-#include "store/WorkStackItemList.h"
 
 namespace Kd521 {
 

@@ -1,9 +1,9 @@
 // What the server says of the user, brought to all who need it; and the scene that is open.
 #pragma once
 
-#include "app/Rododivi_Name_Type.h"
 #include "core/SingletonSceneObject.h"
-#include "data/UserRecords.h"
+#include "data/Rododivi_Name_Type.h"
+#include "data/player/UserRecords.h"
 #include "engine/Callback.h"
 #include "engine/Fields.h"
 

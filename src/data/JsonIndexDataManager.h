@@ -1,8 +1,8 @@
 // Which version of each master-data file the bucket has. Loaded before all tables, and again at every start.
 #pragma once
 
-#include "data/LocalDataManager.h"
 #include "data/ParamDataManagerBase.h"
+#include "data/player/LocalDataManager.h"
 
 namespace Kd521 {
 

@@ -1,9 +1,9 @@
 #include "data/MsgManager.h"
 
 #include "core/GameConfig.h"
-#include "data/LocalDataManager.h"
 #include "data/Work.h"
-#include "data/WorkConfig.h"
+#include "data/config/WorkConfig.h"
+#include "data/player/LocalDataManager.h"
 
 namespace Kd521 {
 namespace {

@@ -5,12 +5,12 @@
 #include "core/FileManager.h"
 #include "core/JsonText.h"
 #include "data/JsonIndexDataManager.h"
-#include "data/LocalDataManager.h"
+#include "data/player/LocalDataManager.h"
+#include "data/social/FacebookGameManager.h"
 #include "engine/device/ResourcePath.h"
 #include "net/GameConnectionManager.h"
 #include "net/LaunchLogs.h"
 #include "net/WebRequest.h"
-#include "social/FacebookGameManager.h"
 
 namespace Kd521 {
 

@@ -1,14 +1,14 @@
 #include "data/PreloadDataManager.h"
 
-#include "data/FlagDataManager.h"
 #include "data/Work.h"
-#include "data/WorkFlag.h"
-#include "event/EventScheduleManager.h"
-#include "lobby/LobbyDataManager.h"
-#include "lobby/RododiviEventManager.h"
-#include "lobby/WorkSceneLobby.h"
+#include "data/event/EventScheduleManager.h"
+#include "data/info/InfoDataManager.h"
+#include "data/lobby/LobbyDataManager.h"
+#include "data/lobby/RododiviEventManager.h"
+#include "data/lobby/WorkSceneLobby.h"
+#include "data/player/FlagDataManager.h"
+#include "data/player/WorkFlag.h"
 #include "store/InfoWindow_SpecialOffer.h"
-#include "ui/dialog/info/InfoDataManager.h"
 
 namespace Kd521 {
 namespace {

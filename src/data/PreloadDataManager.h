@@ -1,8 +1,8 @@
 // Which resources a scene loads before it shows, and which ones it holds back to load them by itself.
 #pragma once
 
-#include "app/Rododivi_Name_Type.h"
 #include "data/ParamDataManagerBase.h"
+#include "data/Rododivi_Name_Type.h"
 
 namespace Kd521 {
 

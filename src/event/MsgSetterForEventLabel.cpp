@@ -3,8 +3,8 @@
 #include <unicode/unistr.h>
 
 #include "data/Work.h"
+#include "data/event/WorkStageEvent.h"
 #include "engine/FieldReader.h"
-#include "event/WorkStageEvent.h"
 
 namespace Kd521 {
 

@@ -1,8 +1,8 @@
 // How the player did in a quick tournament.
 #pragma once
 
+#include "data/event/WorkQuickTournament.h"
 #include "engine/Task.h"
-#include "event/WorkQuickTournament.h"
 
 namespace Kd521 {
 

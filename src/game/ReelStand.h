@@ -8,14 +8,14 @@
 #include <map>
 
 #include "battle/ScaleSelectModels.h"
+#include "data/slot/ISlotHandler.h"
 #include "engine/device/Storage.h"
 #include "mission/ScaleMissionProgressWithGemEverySpinSwitch.h"
 #include "server/GameServer.h"
 #include "server/play/Machine.h"
+#include "slot/SlotSound.h"
 #include "slot/reels/SlotPanel.h"
-#include "slot/rules/ISlotHandler.h"
-#include "slot/rules/SpinResultHandler.h"
-#include "slot/scene/SlotSound.h"
+#include "slot/reels/SpinResultHandler.h"
 
 namespace game {
 

@@ -5,9 +5,9 @@
 // It stands in for the parts of the game that lead them: the wallet, a boss, a mission.
 #pragma once
 
-#include "battle/HPDataParam.h"
 #include "core/MsgText.h"
 #include "core/SceneObjects.h"
+#include "data/battle/HPDataParam.h"
 #include "engine/Fields.h"
 #include "ui/widget/Number.h"
 #include "ui/widget/UIPartsBase.h"

@@ -4,10 +4,10 @@
 
 #include <cstdio>
 
-#include "app/GameSetup.h"
 #include "app/remote/RemoteContent.h"
 #include "engine/Game.h"
 #include "game/Driver.h"
+#include "game/GameSetup.h"
 #include "game/Options.h"
 #include "game/ServiceWindow.h"
 #include "server/GameServer.h"

@@ -3,13 +3,13 @@
 #include "app/scene/GameSceneTransition.h"
 #include "app/scene/SceneTransitionManager.h"
 #include "data/Work.h"
+#include "data/info/WorkLobbyInfoWindow.h"
+#include "data/lobby/WorkSceneLobby.h"
+#include "data/mission/WorkTutorial.h"
 #include "engine/FieldReader.h"
-#include "lobby/WorkSceneLobby.h"
-#include "mission/WorkTutorial.h"
+#include "event/InfoWindowRankings.h"
 #include "ui/dialog/info/InfoWindowManager.h"
-#include "ui/dialog/info/InfoWindowRankings.h"
 #include "ui/dialog/info/NoticeGameManager.h"
-#include "ui/dialog/info/WorkLobbyInfoWindow.h"
 
 namespace Kd384 {
 

@@ -1,17 +1,17 @@
 #include "lobby/MachineRow.h"
 
-#include "app/scene/TitleScene.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
-#include "data/WorkUserInfo.h"
+#include "data/lobby/RododiviDataManager.h"
+#include "data/lobby/WorkSceneLobby.h"
+#include "data/player/WorkUserInfo.h"
+#include "data/slot/SlotMachineDataManager.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/ClickButton.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "lobby/RododiviDataManager.h"
-#include "lobby/WorkSceneLobby.h"
-#include "slot/rules/SlotMachineDataManager.h"
-#include "slot/rules/WorkSlotStageInfo.h"
+#include "game/TitleScene.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 
 namespace Kd521 {

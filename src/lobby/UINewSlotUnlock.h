@@ -1,8 +1,8 @@
 // Presents a machine that has just opened.
 #pragma once
 
+#include "data/slot/SlotMachineParam.h"
 #include "engine/Task.h"
-#include "slot/rules/SlotMachineParam.h"
 
 namespace Kd521 {
 

@@ -1,7 +1,7 @@
 #include "mission/ScaleMissionProgressWithGemEverySpinSwitch.h"
 
 #include "data/Work.h"
-#include "slot/rules/WorkSlotStageInfo.h"
+#include "data/slot/WorkSlotStageInfo.h"
 
 namespace Kd521 {
 

@@ -1,8 +1,8 @@
 // Shows a player around a machine at the first visit.
 #pragma once
 
+#include "data/slot/SlotMachineParam.h"
 #include "engine/Task.h"
-#include "slot/rules/SlotMachineParam.h"
 
 namespace Kd521 {
 

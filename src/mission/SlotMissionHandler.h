@@ -1,12 +1,12 @@
 // Counts what the player does at a machine toward the mission of the stage.
 #pragma once
 
-#include "bonus/WinLevel.h"
 #include "data/Work.h"
-#include "mission/SlotMissionType.h"
-#include "slot/rules/GridRules.h"
-#include "slot/rules/WorkSlot.h"
-#include "slot/rules/WorkSlotStageInfo.h"
+#include "data/mission/SlotMissionType.h"
+#include "data/slot/GridRules.h"
+#include "data/slot/WinLevel.h"
+#include "data/slot/WorkSlot.h"
+#include "data/slot/WorkSlotStageInfo.h"
 
 namespace Kd521 {
 

@@ -1,8 +1,8 @@
 #include "mission/UIMission.h"
 
 #include "data/Work.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
-#include "slot/rules/WorkSlotStageInfo.h"
 
 namespace Kd521 {
 

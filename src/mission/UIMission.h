@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/ui/Label.h"
-#include "slot/reels/hud/UISlotButtonBase.h"
 #include "ui/widget/LevelBar.h"
+#include "ui/window/UISlotButtonBase.h"
 
 namespace Kd521 {
 

@@ -2,10 +2,10 @@
 #pragma once
 
 #include "data/Work.h"
+#include "data/mission/SlotMissionClearReport.h"
+#include "data/store/WorkChip.h"
+#include "data/store/WorkGem.h"
 #include "engine/Task.h"
-#include "mission/SlotMissionClearReport.h"
-#include "store/WorkChip.h"
-#include "store/WorkGem.h"
 
 namespace Kd521 {
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "data/Work.h"
-#include "mission/StageInfoParam.h"
-#include "slot/rules/WorkSlot.h"
+#include "data/mission/StageInfoParam.h"
+#include "data/slot/WorkSlot.h"
 
 namespace Kd521 {
 

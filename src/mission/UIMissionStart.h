@@ -2,9 +2,9 @@
 #pragma once
 
 #include "data/Work.h"
+#include "data/mission/SlotMissionType.h"
+#include "data/slot/WorkSlot.h"
 #include "engine/Callback.h"
-#include "mission/SlotMissionType.h"
-#include "slot/rules/WorkSlot.h"
 
 namespace Kd521 {
 

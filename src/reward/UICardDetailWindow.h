@@ -1,8 +1,8 @@
 // Windows that show a card of the collection.
 #pragma once
 
+#include "data/reward/CardDataManager.h"
 #include "engine/Task.h"
-#include "reward/CardDataManager.h"
 
 namespace Kd521 {
 

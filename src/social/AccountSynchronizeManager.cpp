@@ -1,11 +1,11 @@
 #include "social/AccountSynchronizeManager.h"
 
 #include "app/SystemMain.h"
-#include "data/UserAccountWork.h"
 #include "data/Work.h"
-#include "data/WorkUserInfo.h"
+#include "data/player/UserAccountWork.h"
+#include "data/player/WorkUserInfo.h"
+#include "data/social/FacebookLoginManager.h"
 #include "net/GameConnectionManager.h"
-#include "social/FacebookLoginManager.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 

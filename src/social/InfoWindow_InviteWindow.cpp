@@ -2,8 +2,8 @@
 
 #include "core/Numbers.h"
 #include "data/Work.h"
-#include "data/WorkFlag.h"
-#include "data/WorkUserInfo.h"
+#include "data/player/WorkFlag.h"
+#include "data/player/WorkUserInfo.h"
 
 namespace Kd521 {
 

@@ -2,9 +2,9 @@
 
 #include "core/MsgText.h"
 #include "data/Work.h"
+#include "data/store/WorkChip.h"
+#include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
-#include "store/WorkChip.h"
-#include "store/WorkGem.h"
 
 namespace Kd521 {
 

@@ -2,9 +2,9 @@
 
 #include "data/MsgManager.h"
 #include "data/Work.h"
+#include "data/store/PlayerLevelDataManager.h"
+#include "data/store/WorkPlayerLevel.h"
 #include "engine/FieldReader.h"
-#include "store/PlayerLevelDataManager.h"
-#include "store/WorkPlayerLevel.h"
 
 namespace Kd521 {
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "data/Work.h"
+#include "data/store/WorkPlayerLevel.h"
 #include "engine/Task.h"
-#include "store/WorkPlayerLevel.h"
 
 namespace Kd521 {
 

@@ -1,12 +1,12 @@
 // Links into the game, and out of it.
 #include <gmock/gmock.h>
 
-#include "app/GameMain.h"
 #include "app/link/ExternalLink.h"
 #include "app/link/UrlSchemeReceiver.h"
 #include "data/GlobalValueManager.h"
 #include "data/Work.h"
-#include "store/WorkChip.h"
+#include "data/store/WorkChip.h"
+#include "game/GameMain.h"
 #include "tests/data/TestGame.h"
 
 namespace Kd521 {

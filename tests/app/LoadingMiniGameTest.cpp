@@ -1,6 +1,6 @@
 #include "app/LoadingMiniGame.h"
 
-#include "store/WorkChip.h"
+#include "data/store/WorkChip.h"
 #include "tests/app/ScreenTest.h"
 
 using namespace PjSystem;

@@ -2,8 +2,8 @@
 #include "app/sound/SoundManager.h"
 #include "app/sound/SoundNames.h"
 #include "data/JsonIndexDataManager.h"
+#include "data/social/FacebookGameManager.h"
 #include "server/GameServer.h"
-#include "social/FacebookGameManager.h"
 #include "tests/app/AssetTest.h"
 #include "ui/widget/UISpriteUtil.h"
 

@@ -3,11 +3,11 @@
 #include "app/remote/AddressableAssetsDownloader.h"
 #include "app/remote/AddressableAssetsLoader.h"
 #include "app/remote/AddressableAssetsUtility.h"
-#include "app/remote/AutoSetAddressableImage.h"
 #include "app/remote/LoadedAddressableAssetsReleaser.h"
+#include "data/social/FacebookGameManager.h"
 #include "server/AssetBucket.h"
-#include "social/FacebookGameManager.h"
 #include "tests/app/AssetTest.h"
+#include "ui/widget/AutoSetAddressableImage.h"
 
 using namespace PjSystem;
 using Loader = AddressableAssetsLoader;

@@ -1,11 +1,11 @@
 // A game with its real screens, to which a test can add texts of its own.
 #pragma once
 
-#include "app/GameSetup.h"
 #include "app/scene/SceneTransitionManager.h"
 #include "data/GlobalValueManager.h"
 #include "data/Work.h"
 #include "engine/ui/Label.h"
+#include "game/GameSetup.h"
 #include "tests/app/AssetTest.h"
 
 namespace PjSystem {

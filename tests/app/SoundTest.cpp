@@ -2,8 +2,8 @@
 
 #include "app/sound/SoundManager.h"
 #include "data/JsonIndexDataManager.h"
+#include "data/social/FacebookGameManager.h"
 #include "engine/motion/Animator.h"
-#include "social/FacebookGameManager.h"
 #include "tests/app/AssetTest.h"
 
 using namespace PjSystem;

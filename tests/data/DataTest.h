@@ -2,11 +2,11 @@
 #pragma once
 
 #include "app/SystemMain.h"
-#include "data/GameHookAnswers.h"
 #include "data/JsonIndexDataManager.h"
 #include "data/Work.h"
-#include "social/FacebookGameManager.h"
-#include "social/FacebookManager.h"
+#include "data/social/FacebookGameManager.h"
+#include "data/social/FacebookManager.h"
+#include "game/GameHookAnswers.h"
 #include "tests/net/NetTest.h"
 
 namespace Kd521 {
@@ -23,7 +23,10 @@ protected:
             GameResponseParam(R"({"result": {"domain": "http://bucket/facebookData/"}})"));
         Work::Create();
     }
-    ~DataTest() override { Work::Destroy(); }
+    ~DataTest() override {
+        Work::Destroy();
+        FacebookManager::Forget();
+    }
 
     // Adds a table manager and the index before it, and waits for both.
     template <class T>

@@ -1,12 +1,12 @@
 // The whole client plays on, start after start, while its server is killed again and again.
 #include "core/CipherManager.h"
-#include "data/UserAccountWork.h"
 #include "data/Work.h"
-#include "data/WorkConfig.h"
-#include "data/WorkFlag.h"
-#include "data/WorkUserInfo.h"
+#include "data/config/WorkConfig.h"
+#include "data/player/UserAccountWork.h"
+#include "data/player/WorkFlag.h"
+#include "data/player/WorkUserInfo.h"
+#include "data/store/WorkChip.h"
 #include "net/GameConnectionManager.h"
-#include "store/WorkChip.h"
 #include "tests/data/TestGame.h"
 #include "tests/server/MortalServer.h"
 

@@ -3,13 +3,13 @@
 
 #include "TestGame.h"
 #include "data/GameDataManager.h"
-#include "data/LocalDataManager.h"
 #include "data/MsgManager.h"
-#include "data/UserAccountWork.h"
 #include "data/Work.h"
-#include "data/WorkConfig.h"
-#include "data/WorkUserInfo.h"
-#include "store/WorkChip.h"
+#include "data/config/WorkConfig.h"
+#include "data/player/LocalDataManager.h"
+#include "data/player/UserAccountWork.h"
+#include "data/player/WorkUserInfo.h"
+#include "data/store/WorkChip.h"
 
 using namespace PjSystem;
 

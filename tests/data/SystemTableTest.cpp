@@ -1,13 +1,13 @@
 // Ranks, flags, sounds, texts, and what a scene loads.
 #include "data/AtlasTypeDataManager.h"
-#include "data/FlagDataManager.h"
 #include "data/MsgManager.h"
 #include "data/PreloadDataManager.h"
-#include "data/RankDataManager.h"
 #include "data/SoundDataManager.h"
-#include "data/WorkConfig.h"
-#include "data/WorkFlag.h"
-#include "lobby/WorkSceneLobby.h"
+#include "data/config/WorkConfig.h"
+#include "data/lobby/WorkSceneLobby.h"
+#include "data/player/FlagDataManager.h"
+#include "data/player/RankDataManager.h"
+#include "data/player/WorkFlag.h"
 #include "tests/data/DataTest.h"
 
 namespace Kd521 {

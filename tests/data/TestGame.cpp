@@ -2,15 +2,16 @@
 
 #include <fstream>
 
-#include "app/GameMain.h"
-#include "app/GameSetup.h"
 #include "app/SystemMain.h"
 #include "app/remote/RemoteContent.h"
 #include "core/GlobalTimer.h"
 #include "core/SceneObjects.h"
 #include "data/GlobalValueManager.h"
 #include "data/Work.h"
+#include "data/social/FacebookManager.h"
 #include "engine/device/CurlHttp.h"
+#include "game/GameMain.h"
+#include "game/GameSetup.h"
 #include "net/GameHooks.h"
 #include "net/UIErrorWindow.h"
 
@@ -85,6 +86,7 @@ TestGame::~TestGame() {
     game.Quit();
     game.RunFrame();
     Work::Destroy();
+    FacebookManager::Forget();
     gameHooks = {};
 }
 

@@ -1,7 +1,7 @@
 #include "event/MsgSetterForEventLabel.h"
 
 #include "data/Work.h"
-#include "event/WorkStageEvent.h"
+#include "data/event/WorkStageEvent.h"
 #include "tests/engine/TestWorld.h"
 
 namespace Kd521 {

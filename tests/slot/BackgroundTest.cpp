@@ -2,7 +2,7 @@
 #include <fstream>
 
 #include "SlotGame.h"
-#include "event/WorkStageEvent.h"
+#include "data/event/WorkStageEvent.h"
 
 namespace Kd521 {
 namespace {

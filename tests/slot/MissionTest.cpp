@@ -3,8 +3,8 @@
 
 #include "SlotGame.h"
 #include "app/resource/ResourceManager.h"
+#include "data/store/WorkPlayerLevel.h"
 #include "engine/ui/Sprite.h"
-#include "store/WorkPlayerLevel.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 

@@ -6,7 +6,7 @@
 #include "bonus/UIMegaBonus.h"
 #include "bonus/UIWhiteOut.h"
 #include "data/MsgManager.h"
-#include "slot/rules/SlotMachineDataManager.h"
+#include "data/slot/SlotMachineDataManager.h"
 #include "slot/scene/ReelAnalyzer.h"
 #include "ui/widget/AnimatorExtension.h"
 

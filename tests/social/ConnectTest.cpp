@@ -1,12 +1,12 @@
 // How guests are led to the social network.
 #include "core/TimeUtil.h"
-#include "data/FlagDataManager.h"
 #include "data/GameDataManager.h"
-#include "data/WorkFlag.h"
+#include "data/player/FlagDataManager.h"
+#include "data/player/WorkFlag.h"
 #include "social/InfoWindowConnectToFacebook.h"
 #include "social/InfoWindow_InviteWindow.h"
 #include "social/UIConnectToFacebookWindow.h"
-#include "tests/dialog/DialogTest.h"
+#include "tests/ui/dialog/DialogTest.h"
 
 namespace Kd521 {
 namespace {

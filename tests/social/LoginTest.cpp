@@ -1,7 +1,7 @@
 // The social network's part of a start, and the way to the master data.
-#include "data/WorkUserInfo.h"
+#include "data/player/WorkUserInfo.h"
+#include "data/social/FacebookLoginManager.h"
 #include "net/LaunchLogs.h"
-#include "social/FacebookLoginManager.h"
 #include "tests/data/DataTest.h"
 
 namespace Kd521 {

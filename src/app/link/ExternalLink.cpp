@@ -2,7 +2,7 @@
 
 #include "core/MsgText.h"
 #include "data/Work.h"
-#include "data/WorkUserInfo.h"
+#include "data/player/WorkUserInfo.h"
 #include "engine/Game.h"
 
 namespace Kd521 {

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "core/Names.h"
-#include "gift/GiftLink.h"
+#include "data/gift/GiftLink.h"
 
 namespace Kd521 {
 

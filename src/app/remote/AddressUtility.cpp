@@ -1,11 +1,11 @@
 #include "app/remote/AddressUtility.h"
 
-#include "app/remote/AddressableResourceAddress.h"
-#include "app/resource/ResourcesAddress.h"
+#include "data/AddressableResourceAddress.h"
 #include "data/AtlasTypeDataManager.h"
 #include "data/MsgManager.h"
-#include "reward/CardDataManager.h"
-#include "slot/rules/WorkSlotStageInfo.h"
+#include "data/ResourcesAddress.h"
+#include "data/reward/CardDataManager.h"
+#include "data/slot/WorkSlotStageInfo.h"
 
 namespace Kd521 {
 namespace {

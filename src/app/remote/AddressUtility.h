@@ -5,10 +5,10 @@
 
 #include <string>
 
-#include "battle/BossDataParam.h"
 #include "data/SoundDataManager.h"
-#include "event/StageEventClientConfigDataManager.h"
-#include "slot/rules/SlotMachineParam.h"
+#include "data/battle/BossDataParam.h"
+#include "data/event/StageEventClientConfigDataManager.h"
+#include "data/slot/SlotMachineParam.h"
 
 namespace Kd521 {
 

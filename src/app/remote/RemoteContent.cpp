@@ -4,10 +4,10 @@
 #include "app/resource/ResourcePath.h"
 #include "core/CipherManager.h"
 #include "core/FileManager.h"
+#include "data/social/FacebookGameManager.h"
 #include "engine/Templates.h"
 #include "net/NetworkConnection.h"
 #include "net/WebRequest.h"
-#include "social/FacebookGameManager.h"
 
 namespace Kd521 {
 namespace {

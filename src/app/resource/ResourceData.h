@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "app/resource/Asset.h"
+#include "core/EventBase.h"
 #include "core/Step.h"
-#include "ui/widget/EventBase.h"
 
 namespace PjSystem {
 

@@ -9,7 +9,7 @@
 #include "data/PreloadDataManager.h"
 #include "data/SoundDataManager.h"
 #include "data/Work.h"
-#include "gift/WorkGift.h"
+#include "data/gift/WorkGift.h"
 #include "ui/dialog/info/NoticeGameManager.h"
 
 namespace Kd384 {

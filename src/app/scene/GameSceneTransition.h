@@ -10,7 +10,7 @@
 #include <string>
 #include <vector>
 
-#include "app/Rododivi_Name_Type.h"
+#include "data/Rododivi_Name_Type.h"
 
 namespace Kd384 {
 

@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
-#include "app/Rododivi_Name_Type.h"
 #include "app/resource/ResourceList.h"
 #include "app/scene/TransitionFade.h"
 #include "core/SingletonSceneObject.h"
+#include "data/Rododivi_Name_Type.h"
 #include "engine/Fields.h"
 #include "engine/Task.h"
 

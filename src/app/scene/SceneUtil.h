@@ -1,7 +1,7 @@
 // What kind of screen a scene id means.
 #pragma once
 
-#include "app/Rododivi_Name_Type.h"
+#include "data/Rododivi_Name_Type.h"
 
 namespace Kd521 {
 

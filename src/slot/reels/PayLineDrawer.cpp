@@ -4,12 +4,12 @@
 #include "core/MathUtil.h"
 #include "core/SortingLayerName.h"
 #include "data/Work.h"
+#include "data/slot/SlotMachineDataManager.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
-#include "slot/rules/SlotMachineDataManager.h"
-#include "slot/rules/WorkSlotStageInfo.h"
 
 namespace Kd521 {
 

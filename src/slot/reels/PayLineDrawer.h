@@ -2,8 +2,8 @@
 // of its own.
 #pragma once
 
+#include "data/slot/GridRules.h"
 #include "slot/reels/SlotLocatorHandler.h"
-#include "slot/rules/GridRules.h"
 
 namespace engine {
 class Panel;

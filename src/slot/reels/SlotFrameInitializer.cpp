@@ -1,9 +1,9 @@
 #include "slot/reels/SlotFrameInitializer.h"
 
 #include "data/Work.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
 #include "slot/reels/ElementType.h"
-#include "slot/rules/WorkSlotStageInfo.h"
 #include "ui/widget/UISpriteUtil.h"
 
 namespace Kd521 {

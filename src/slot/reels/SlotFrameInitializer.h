@@ -2,9 +2,9 @@
 #pragma once
 
 #include "core/SceneObjectBase.h"
+#include "data/slot/SlotMachineParam.h"
 #include "engine/Fields.h"
 #include "engine/ui/Sprite.h"
-#include "slot/rules/SlotMachineParam.h"
 
 namespace Kd521 {
 

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "core/SceneObjectBase.h"
+#include "data/slot/SlotMachineParam.h"
 #include "slot/reels/SymbolPositionGetter.h"
-#include "slot/rules/SlotMachineParam.h"
 
 namespace Kd521 {
 

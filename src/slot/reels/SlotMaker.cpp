@@ -1,17 +1,17 @@
 #include "slot/reels/SlotMaker.h"
 
 #include "app/remote/AddressableAssetsLoader.h"
-#include "app/remote/AddressableResourceAddress.h"
 #include "app/remote/LoadedAddressableAssetsReleaser.h"
 #include "app/resource/ResourceManager.h"
 #include "app/scene/GameSceneTransition.h"
 #include "app/scene/SceneTransitionManager.h"
+#include "data/AddressableResourceAddress.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
+#include "data/slot/SlotMachineDataManager.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
 #include "net/ServerErrorWindow.h"
-#include "slot/rules/SlotMachineDataManager.h"
-#include "slot/rules/WorkSlotStageInfo.h"
 
 namespace Kd521 {
 

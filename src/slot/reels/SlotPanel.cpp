@@ -6,11 +6,11 @@
 #include "core/Collections.h"
 #include "data/GameDataManager.h"
 #include "data/Work.h"
+#include "data/slot/WorkSlot.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
-#include "slot/rules/WorkSlot.h"
-#include "slot/rules/WorkSlotServerConnector.h"
-#include "slot/rules/WorkSlotStageInfo.h"
+#include "slot/WorkSlotServerConnector.h"
 
 namespace Kd521 {
 

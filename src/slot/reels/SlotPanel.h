@@ -17,13 +17,13 @@
 #include <optional>
 
 #include "core/SceneObjectBase.h"
+#include "data/slot/GridRules.h"
+#include "data/slot/SlotMachineParamHandler.h"
+#include "data/slot/SlotPanelState.h"
+#include "data/slot/SpinResultUtil.h"
 #include "engine/Fields.h"
-#include "slot/reels/SlotPanelState.h"
 #include "slot/reels/SlotReachEffect.h"
 #include "slot/reels/SlotReel.h"
-#include "slot/rules/GridRules.h"
-#include "slot/rules/SlotMachineParamHandler.h"
-#include "slot/rules/SpinResultUtil.h"
 
 namespace Kd521 {
 

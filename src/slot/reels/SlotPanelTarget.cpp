@@ -1,10 +1,10 @@
 #include "slot/reels/SlotPanelTarget.h"
 
 #include "data/Work.h"
+#include "data/slot/WorkSlot.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
 #include "slot/reels/SlotReelTarget.h"
-#include "slot/rules/WorkSlot.h"
-#include "slot/rules/WorkSlotStageInfo.h"
 #include "ui/widget/UISpriteUtil.h"
 
 namespace Kd521 {

@@ -1,9 +1,9 @@
 #include "slot/reels/SlotReelTarget.h"
 
 #include "data/Work.h"
-#include "slot/rules/SpinResultHandler.h"
-#include "slot/rules/WorkSlot.h"
-#include "slot/rules/WorkSlotStageInfo.h"
+#include "data/slot/WorkSlot.h"
+#include "data/slot/WorkSlotStageInfo.h"
+#include "slot/reels/SpinResultHandler.h"
 
 namespace Kd521 {
 

@@ -6,9 +6,9 @@
 #include "core/WidgetExtension.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
+#include "data/slot/WorkSlot.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "engine/ui/TextureWidget.h"
-#include "slot/rules/WorkSlot.h"
-#include "slot/rules/WorkSlotStageInfo.h"
 #include "ui/widget/AnimatorExtension.h"
 
 namespace Kd521 {

@@ -6,9 +6,9 @@
 
 #include "app/remote/LoadedAddressableAssetsReleaser.h"
 #include "core/SceneObjects.h"
+#include "data/slot/SlotMachineParam.h"
 #include "engine/Task.h"
 #include "engine/ui/Sprite.h"
-#include "slot/rules/SlotMachineParam.h"
 
 namespace Kd521 {
 

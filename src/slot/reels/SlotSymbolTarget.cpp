@@ -2,8 +2,8 @@
 
 #include "data/MsgManager.h"
 #include "data/Work.h"
-#include "slot/rules/WorkSlot.h"
-#include "slot/rules/WorkSlotStageInfo.h"
+#include "data/slot/WorkSlot.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "ui/widget/UISpriteUtil.h"
 
 namespace Kd521 {

@@ -1,17 +1,17 @@
 #include "slot/scene/BackGroundHandler.h"
 
 #include "app/remote/AddressableAssetsLoader.h"
-#include "app/remote/AddressableResourceAddress.h"
 #include "app/resource/ResourceManager.h"
 #include "app/scene/SceneTransitionManager.h"
 #include "core/SortingLayerName.h"
+#include "data/AddressableResourceAddress.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
+#include "data/event/StageEventClientConfigDataManager.h"
+#include "data/slot/SlotMachineDataManager.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Panel.h"
-#include "event/StageEventClientConfigDataManager.h"
-#include "slot/rules/SlotMachineDataManager.h"
-#include "slot/rules/WorkSlotStageInfo.h"
 
 namespace Kd521 {
 

@@ -1,7 +1,7 @@
 // Finds the cells of each winning line in one grid, for whoever lets them move.
 #pragma once
 
-#include "slot/rules/GridRules.h"
+#include "data/slot/GridRules.h"
 
 namespace Kd521 {
 

@@ -1,11 +1,11 @@
 // The way from a slot machine into its bonus game, which has a scene of its own, and back.
 #include "app/scene/GameSceneTransition.h"
 #include "data/Work.h"
-#include "event/WorkDailyGroupRanking.h"
-#include "lobby/WorkSceneLobby.h"
-#include "slot/rules/WorkSlotStageInfo.h"
+#include "data/event/WorkDailyGroupRanking.h"
+#include "data/lobby/WorkSceneLobby.h"
+#include "data/slot/WorkSlotStageInfo.h"
+#include "data/store/WorkChip.h"
 #include "slot/scene/SlotHandler.h"
-#include "store/WorkChip.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/window/ControlManager.h"
 

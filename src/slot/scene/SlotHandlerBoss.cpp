@@ -1,9 +1,9 @@
 // Bosses: the four states in which they come, are attacked, fall and escape, what the player pays to fight or
 // to call them, and where each of it has its place in a spin. So far none comes.
 #include "battle/BossBattleHandler.h"
-#include "battle/BossDataManager.h"
 #include "data/Work.h"
-#include "slot/rules/WorkSlot.h"
+#include "data/battle/BossDataManager.h"
+#include "data/slot/WorkSlot.h"
 #include "slot/scene/SlotHandler.h"
 
 namespace Kd521 {

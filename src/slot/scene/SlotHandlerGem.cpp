@@ -1,9 +1,9 @@
 // Spins that are bought with gems, and what happens to a spin that cannot be paid.
 #include "data/Work.h"
-#include "slot/rules/WorkSlotServerConnector.h"
-#include "slot/rules/WorkSlotStageInfo.h"
+#include "data/slot/WorkSlotStageInfo.h"
+#include "data/store/WorkGem.h"
+#include "slot/WorkSlotServerConnector.h"
 #include "slot/scene/SlotHandler.h"
-#include "store/WorkGem.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/window/BoardManager.h"

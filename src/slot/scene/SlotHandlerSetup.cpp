@@ -2,9 +2,9 @@
 #include "app/scene/GameSceneTransition.h"
 #include "core/KeyInput.h"
 #include "data/Work.h"
-#include "slot/rules/WorkSlot.h"
-#include "slot/rules/WorkSlotLog.h"
-#include "slot/rules/WorkSlotStageInfo.h"
+#include "data/slot/WorkSlot.h"
+#include "data/slot/WorkSlotStageInfo.h"
+#include "slot/WorkSlotLog.h"
 #include "slot/scene/SlotHandler.h"
 
 namespace Kd521 {

@@ -3,8 +3,8 @@
 #include "core/MathUtil.h"
 #include "core/SceneObjects.h"
 #include "data/Work.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
-#include "slot/rules/WorkSlotStageInfo.h"
 #include "ui/widget/NumberFormat.h"
 #include "ui/widget/WidgetTime.h"
 

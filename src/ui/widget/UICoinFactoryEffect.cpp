@@ -1,8 +1,8 @@
 #include "ui/widget/UICoinFactoryEffect.h"
 
 #include "data/Work.h"
+#include "data/store/WorkChip.h"
 #include "engine/ui/Panel.h"
-#include "store/WorkChip.h"
 #include "ui/widget/AnimatorExtension.h"
 #include "ui/widget/CurveMover.h"
 #include "ui/widget/Number.h"

@@ -1,7 +1,7 @@
 // Fills up with the damage that has been dealt to a boss.
 #pragma once
 
-#include "battle/HPDataParam.h"
+#include "data/battle/HPDataParam.h"
 #include "ui/widget/UIGauge.h"
 
 namespace Kd521 {

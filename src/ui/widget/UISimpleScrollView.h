@@ -20,6 +20,7 @@
 #include <memory>
 #include <optional>
 
+#include "core/EventBase.h"
 #include "core/SceneObjectBase.h"
 #include "core/SceneObjects.h"
 #include "engine/Fields.h"
@@ -27,7 +28,6 @@
 #include "engine/ui/Camera.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
-#include "ui/widget/EventBase.h"
 
 namespace Kd521 {
 

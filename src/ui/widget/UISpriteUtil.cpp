@@ -1,11 +1,11 @@
 #include "ui/widget/UISpriteUtil.h"
 
 #include "app/remote/AddressableAssetsLoader.h"
-#include "app/remote/AddressableResourceAddress.h"
 #include "app/remote/LoadedAddressableAssetsReleaser.h"
 #include "app/resource/AtlasExtension.h"
 #include "app/resource/ResourceManager.h"
 #include "core/Collections.h"
+#include "data/AddressableResourceAddress.h"
 
 namespace Kd521 {
 

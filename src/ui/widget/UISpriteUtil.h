@@ -2,9 +2,9 @@
 #pragma once
 
 #include "app/resource/Asset.h"
+#include "data/reward/CardDataManager.h"
 #include "engine/Task.h"
 #include "engine/ui/Sprite.h"
-#include "reward/CardDataManager.h"
 
 namespace Kd521 {
 

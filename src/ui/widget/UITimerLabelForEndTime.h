@@ -6,9 +6,9 @@
 #include <optional>
 
 #include "core/SceneObjectBase.h"
+#include "data/event/EndTimeLeftTimer.h"
 #include "engine/Fields.h"
 #include "engine/ui/Label.h"
-#include "event/EndTimeLeftTimer.h"
 
 namespace Kd521 {
 

@@ -2,9 +2,9 @@
 
 #include "app/resource/ResourceLoader.h"
 #include "data/Work.h"
+#include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
-#include "slot/rules/WorkSlot.h"
 #include "ui/widget/AnimatorExtension.h"
 #include "ui/window/BoardBase.h"
 #include "ui/window/ControlManager.h"

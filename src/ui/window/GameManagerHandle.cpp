@@ -1,7 +1,7 @@
 #include "ui/window/GameManagerHandle.h"
 
 #include "data/Work.h"
-#include "data/WorkFlag.h"
+#include "data/player/WorkFlag.h"
 #include "engine/FieldReader.h"
 #include "ui/window/ControlManager.h"
 

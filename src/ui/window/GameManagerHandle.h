@@ -3,7 +3,7 @@
 
 #include "core/SceneObjects.h"
 #include "core/SingletonSceneObject.h"
-#include "slot/rules/GameSlotDefine.h"
+#include "data/slot/GameSlotDefine.h"
 #include "ui/window/BoardBase.h"
 
 namespace Kd384varn {

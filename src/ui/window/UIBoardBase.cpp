@@ -2,9 +2,9 @@
 
 #include "app/sound/SoundManager.h"
 #include "data/Work.h"
+#include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/BoxCollider.h"
-#include "slot/rules/WorkSlot.h"
 #include "ui/window/Button.h"
 
 namespace Kd384 {

@@ -5,10 +5,10 @@
 
 #include <map>
 
+#include "core/EventBase.h"
 #include "core/JsonValue.h"
 #include "core/SceneObjects.h"
 #include "core/SingletonSceneObject.h"
-#include "ui/widget/EventBase.h"
 #include "ui/window/UIBase.h"
 
 namespace Kd384 {

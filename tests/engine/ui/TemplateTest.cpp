@@ -3,13 +3,13 @@
 #include <fstream>
 #include <sstream>
 
-#include "../TemporaryFolder.h"
 #include "WidgetWorld.h"
 #include "engine/Templates.h"
 #include "engine/ui/ClickButton.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextInput.h"
+#include "tests/engine/TemporaryFolder.h"
 
 namespace engine {
 namespace {

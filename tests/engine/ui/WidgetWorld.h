@@ -1,12 +1,12 @@
 // A world with a screen that is touched and drawn by hand.
 #pragma once
 
-#include "../TestWorld.h"
 #include "engine/ui/BoxCollider.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/UICamera.h"
+#include "tests/engine/TestWorld.h"
 
 namespace engine {
 

@@ -3,9 +3,9 @@
 #include "core/CommonMessageID.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
-#include "store/UIGemConfirmWindow.h"
+#include "data/store/WorkGem.h"
 #include "store/UIChipStoreWindow.h"
-#include "store/WorkGem.h"
+#include "store/UIGemConfirmWindow.h"
 #include "ui/widget/AnimatorExtension.h"
 #include "ui/window/ControlManager.h"
 

@@ -9,7 +9,7 @@
 
 #include "battle/UIScaleSelectBoxes.h"
 #include "battle/UISummon.h"
-#include "battle/UITotalItem.h"
+#include "data/slot/ISlotHandler.h"
 #include "mission/UIMission.h"
 #include "mission/UIScaleMissionProgressWithGemEverySpinToggleButton.h"
 #include "slot/reels/hud/UIAutoSpin.h"
@@ -21,7 +21,7 @@
 #include "slot/reels/hud/UISpin.h"
 #include "slot/reels/hud/UIWinChips.h"
 #include "slot/reels/hud/UI_HomeButton.h"
-#include "slot/rules/ISlotHandler.h"
+#include "store/UITotalItem.h"
 
 namespace Kd521 {
 

@@ -1,8 +1,8 @@
 #include "slot/reels/hud/UIAutoSpin.h"
 
 #include "data/Work.h"
+#include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
-#include "slot/rules/WorkSlot.h"
 
 namespace Kd521 {
 

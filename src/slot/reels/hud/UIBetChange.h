@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "core/SceneObjectBase.h"
+#include "data/slot/SlotBetParam.h"
 #include "engine/ui/Label.h"
-#include "slot/rules/SlotBetParam.h"
 #include "ui/window/Button.h"
 
 namespace Kd521 {

@@ -1,9 +1,9 @@
 #include "slot/reels/hud/UIExtendFreeSpinWithGemButton.h"
 
 #include "data/Work.h"
+#include "data/slot/WorkSlot.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
-#include "slot/rules/WorkSlot.h"
-#include "slot/rules/WorkSlotStageInfo.h"
 
 namespace Kd521 {
 

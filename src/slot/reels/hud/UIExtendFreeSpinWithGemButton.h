@@ -1,7 +1,7 @@
 // Sells more free spins while some are left.
 #pragma once
 
-#include "slot/reels/FreeSpinExtensionDataManager.h"
+#include "data/slot/FreeSpinExtensionDataManager.h"
 #include "slot/reels/hud/GemExtensionButton.h"
 
 namespace Kd521 {

@@ -1,7 +1,7 @@
 // Sells more spins in a mission that allows only so many.
 #pragma once
 
-#include "slot/reels/SpinsLeftExtensionDataManager.h"
+#include "data/slot/SpinsLeftExtensionDataManager.h"
 #include "slot/reels/hud/GemExtensionButton.h"
 
 namespace Kd521 {

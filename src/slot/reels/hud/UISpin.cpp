@@ -3,10 +3,10 @@
 #include "battle/UISummon.h"
 #include "core/KeyInput.h"
 #include "data/Work.h"
+#include "data/slot/WorkSlot.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Screen.h"
-#include "slot/rules/WorkSlot.h"
-#include "slot/rules/WorkSlotStageInfo.h"
 #include "ui/window/BoardManager.h"
 
 namespace Kd521 {

@@ -5,7 +5,7 @@
 #include "core/MsgSetterForUILabel.h"
 #include "engine/ui/BoxCollider.h"
 #include "slot/reels/hud/ButtonSlot.h"
-#include "slot/reels/hud/UISlotButtonBase.h"
+#include "ui/window/UISlotButtonBase.h"
 
 namespace Kd521 {
 

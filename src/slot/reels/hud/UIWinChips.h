@@ -1,8 +1,8 @@
 // Shows what a spin has won, or all free spins together.
 #pragma once
 
-#include "slot/reels/hud/UISlotButtonBase.h"
 #include "ui/widget/Number.h"
+#include "ui/window/UISlotButtonBase.h"
 
 namespace Kd521 {
 

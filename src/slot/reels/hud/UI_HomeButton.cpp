@@ -1,9 +1,9 @@
 #include "slot/reels/hud/UI_HomeButton.h"
 
 #include "data/Work.h"
+#include "data/slot/SlotUtil.h"
+#include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
-#include "slot/rules/WorkSlot.h"
-#include "slot/scene/SlotUtil.h"
 
 namespace Kd521 {
 

@@ -3,8 +3,8 @@
 
 #include <optional>
 
-#include "lobby/BehindMenuButton.h"
 #include "mission/SlotMissionHandler.h"
+#include "ui/widget/BehindMenuButton.h"
 
 namespace Kd521 {
 

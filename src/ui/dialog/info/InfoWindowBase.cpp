@@ -1,7 +1,7 @@
 #include "ui/dialog/info/InfoWindowBase.h"
 
 #include "data/Work.h"
-#include "ui/dialog/info/WorkLobbyInfoWindow.h"
+#include "data/info/WorkLobbyInfoWindow.h"
 #include "ui/window/BoardManager.h"
 
 namespace Kd521 {

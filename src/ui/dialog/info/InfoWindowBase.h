@@ -16,7 +16,7 @@
 #pragma once
 
 #include "core/Step.h"
-#include "ui/dialog/info/InfoDataManager.h"
+#include "data/info/InfoDataManager.h"
 
 namespace Kd521 {
 

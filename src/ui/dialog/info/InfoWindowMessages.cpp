@@ -2,8 +2,8 @@
 
 #include "app/link/ExternalLink.h"
 #include "data/Work.h"
-#include "data/WorkFlag.h"
-#include "event/EventScheduleManager.h"
+#include "data/event/EventScheduleManager.h"
+#include "data/player/WorkFlag.h"
 #include "ui/dialog/UIMessageWindow.h"
 
 namespace Kd521 {

@@ -2,10 +2,10 @@
 
 #include "core/Collections.h"
 #include "data/Work.h"
-#include "data/WorkUserInfo.h"
+#include "data/info/WorkLobbyInfoWindow.h"
+#include "data/player/WorkUserInfo.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
-#include "ui/dialog/info/WorkLobbyInfoWindow.h"
 
 namespace Kd521 {
 

@@ -2,10 +2,10 @@
 // has an OK button, with which the player says that it has been read.
 #pragma once
 
-#include "data/UserRecords.h"
+#include "data/info/UpdateInfoDataManager.h"
+#include "data/player/UserRecords.h"
 #include "net/ApiRequestBase.h"
 #include "ui/dialog/UIDialogBase.h"
-#include "ui/dialog/info/UpdateInfoDataManager.h"
 #include "ui/window/Button.h"
 
 namespace Kd521 {

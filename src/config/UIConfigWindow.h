@@ -1,0 +1,46 @@
+// The settings. What the player changes counts at once, but for the language and the graphics: these wait
+// until the window closes, when everything is saved on the server.
+#pragma once
+
+#include "config/ConfigContentGenerator.h"
+#include "ui/widget/BehindMenuButton.h"
+#include "ui/window/UICommonWindow.h"
+
+namespace Kd521 {
+
+class UIConfigWindow : public UICommonWindow {
+public:
+    static constexpr const char* WINDOW_NAME = "Config";
+
+    static void CreateUI(Callback<> onClose = {}) {
+        UICommonWindow::CreateUI<UIConfigWindow>(WINDOW_NAME, {}, std::move(onClose));
+    }
+    static void ForceCloseWindow();  // without saving
+
+    std::string windowName() const override { return WINDOW_NAME; }
+
+protected:
+    void UpdateInit() override;
+    void UpdateClose() override;
+
+private:
+    Task<void> SaveAsync();
+    Task<void> ReloadAsync();
+
+    ConfigContentGenerator::Rows rows_;
+    Ref<engine::Grid> uiGridObject_;
+    Ref<engine::ScrollView> scrollView_;
+
+    TEMPLATE_FIELDS(UIConfigWindow, rows_, uiGridObject_, scrollView_)
+};
+
+// Opens them. At a machine the music plays on.
+class UIConfigButton : public BehindMenuButton {
+protected:
+    void OnClickButton() override;
+
+private:
+    TEMPLATE_FIELDS(UIConfigButton)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,109 @@
+#include "data/info/UpdateInfoDataManager.h"
+
+#include "app/SystemMain.h"
+#include "core/Collections.h"
+#include "data/GameDataManager.h"
+#include "data/Work.h"
+#include "data/event/EventScheduleManager.h"
+#include "data/info/WorkLobbyInfoWindow.h"
+#include "data/lobby/WorkSceneLobby.h"
+#include "data/player/WorkSystem.h"
+#include "data/player/WorkUserInfo.h"
+#include "net/WorkNoticeInfo.h"
+#include "ui/dialog/info/UIUpdateInfoWindow.h"
+
+namespace Kd521 {
+
+// ---- Whether a row is due
+
+bool UpdateInfoParam::ShouldBeDisplay() const {
+    if (!enabled() || !Work::instance()) return false;
+    if (oneShot() && Contains(Work::userInfo()->openedUpdateInfoIDs(), id())) return false;
+    if (Work::userInfo()->stage() <= stageCondition()) return false;
+    if (!EventScheduleManager::IsValid(termID())) return false;
+    const bool isFirstLobby = !Work::lobby()->isAlreadyIntoLobby();
+    if (isFirstLobby && !canDisplayFirstLobby()) return false;
+    if (IsForFirstLoginOfDay() && !(isFirstLobby && Work::system()->isDailyFirstLogin())) return false;
+    return Work::lobbyInfo()->IsValidOneTime(std::to_string(id())) && CanDisplay(condition());
+}
+
+bool UpdateInfoParam::CanDisplay(UpdateInfoCondType::ID cond) {
+    using enum UpdateInfoCondType::ID;
+    switch (cond) {
+        case NULL_:
+            return true;
+        case FACEBOOK:
+            return PjSystem::SystemMain::IsFacebookAccountPlay();
+        case ENABLE_DISPLAY_PRIVACY_POLICY:
+            return GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_DISPLAY_PRIVACY_POLICY);
+        case ENABLE_DISPLAY_TERMS_OF_SERVICE:
+            return GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_DISPLAY_TERMS_OF_SERVICE);
+        default:
+            return false;  // browsers, and what a later version knows
+    }
+}
+
+std::vector<UpdateInfoParam> UpdateInfoDataManager::GetInfoListShouldBeDisplay() {
+    auto rows = GetAllUpdateInfoParams();
+    std::erase_if(rows, [](const auto& row) { return !row.ShouldBeDisplay(); });
+    std::ranges::stable_sort(rows, std::greater(),
+                             [](const auto& row) { return std::pair(row.priority(), row.id()); });
+    return rows;
+}
+
+// ---- Showing them
+
+void UpdateInfoDataManager::CreateUpdateInfoWindows(engine::Callback<> onEnd) {
+    ShowAsync(GetInfoListShouldBeDisplay(), std::move(onEnd));
+}
+
+engine::Task<void> UpdateInfoDataManager::ShowAsync(std::vector<UpdateInfoParam> rows,
+                                                    engine::Callback<> onEnd) {
+    for (const UpdateInfoParam& row : rows) {
+        if (row.id() == MAINTENANCE_INFO_ID && !co_await IsMaintenanceAnnounced()) continue;
+        const auto window = UIUpdateInfoWindow::CreateUI(row);
+        if (!window) continue;
+        co_await window->WaitUntilClosed();
+        if (!window->isDestroy()) co_return;  // it has gone with its scene
+    }
+    onEnd();
+}
+
+engine::Task<bool> UpdateInfoDataManager::IsMaintenanceAnnounced() {
+    const auto isAnswered = std::make_shared<bool>(false);
+    Work::term()->UpdateMaintenanceTerm([isAnswered] { *isAnswered = true; });
+    co_await engine::Until([isAnswered] { return *isAnswered; });
+    co_return Work::term() && !Work::term()->sersverMaintenanceTerm().isEmpty();
+}
+
+// ---- Single rows
+
+UpdateInfoParam UpdateInfoDataManager::GetUpdateInfoParam(std::int32_t updateInfoID) {
+    return GetRow(&UpdateInfoDataManager::dic_, updateInfoID).Copy<UpdateInfoParam>();
+}
+
+UpdateInfoParam UpdateInfoDataManager::GetUpdateInfoParam(std::string_view updateInfoName,
+                                                          bool searchViewableOnly) {
+    return Find([&](const UpdateInfoParam& row) {
+        return row.name() == updateInfoName && (!searchViewableOnly || row.ShouldBeDisplay());
+    });
+}
+
+UpdateInfoParam UpdateInfoDataManager::GetInviteWindowParam() {
+    return Find([](const UpdateInfoParam& row) { return row.windowPrefab() == "FiveFriendsCampaignInfo"; });
+}
+
+UpdateInfoParam UpdateInfoDataManager::Find(const std::function<bool(const UpdateInfoParam&)>& holds) {
+    const auto rows = GetAllUpdateInfoParams();
+    const auto row = std::ranges::find_if(rows, holds);
+    return row == rows.end() ? UpdateInfoParam() : *row;
+}
+
+std::vector<UpdateInfoParam> UpdateInfoDataManager::GetAllUpdateInfoParams() {
+    std::vector<UpdateInfoParam> rows;
+    if (!instance()) return rows;
+    for (const auto& [id, row] : instance()->dic_) rows.push_back(row);
+    return rows;
+}
+
+}  // namespace Kd521

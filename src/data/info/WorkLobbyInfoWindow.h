@@ -1,0 +1,57 @@
+// Which windows the player has seen in the lobby since the login, and when each may come again.
+#pragma once
+
+#include "core/Dictionary.h"
+#include "core/WorkBase.h"
+#include "data/info/InfoWindowScheduleManager.h"
+#include "data/info/UpdateInfoDataManager.h"
+
+namespace Kd521 {
+
+class InfoWindowManager;
+
+struct LobbyInfoWindowManageParam {
+    lobbyInfoWindowIntervalType::ID intervalType;
+    bool oneTime;  // not again before the next login
+    bool isViewed = false;
+    std::int64_t nextCheck100Nano = 0;  // from when on it may come again, in UTC ticks
+};
+
+class WorkLobbyInfoWindow : public PjSystem::WorkBase {
+public:
+    // --- by the ids of the information table, and those of the update table as texts ---
+    void SetViewd(const std::string& id);
+    bool IsAfterInterval(const std::string& id) const;  // false for an unknown one
+    bool IsValidOneTime(const std::string& id) const;   // the same
+
+    // From when on something may come again that is shown now, in UTC ticks.
+    static std::int64_t GetNextCheck100Nano(lobbyInfoWindowIntervalType::ID intervalType);
+
+    // --- sales ---
+    void CreateSaleInfoWindowManager(const PjSystem::JsonConverter& schedules) {
+        saleManager_ = InfoWindowScheduleManager(schedules);
+    }
+    InfoWindowScheduleManager& saleManager() { return saleManager_; }
+
+    // The queue of this visit to the lobby, by which others know whether it is over; none before the first
+    // one.
+    const engine::Ref<InfoWindowManager>& infoWindowManager() const { return infoWindowManager_; }
+    void set_infoWindowManager(engine::Ref<InfoWindowManager> queue) {
+        infoWindowManager_ = std::move(queue);
+    }
+
+    bool InitByData() override;
+
+private:
+    // Seen together.
+    static constexpr const char* SP_OFFER = "INFO_ID_SPECIAL_OFFER";
+    static constexpr const char* SP_OFFER_ONCE = "INFO_ID_SP_OFFER_ONCE_TIME";
+
+    void View(const std::string& id);
+
+    PjSystem::Dictionary<std::string, LobbyInfoWindowManageParam> manageDic_;
+    InfoWindowScheduleManager saleManager_;
+    engine::Ref<InfoWindowManager> infoWindowManager_;
+};
+
+}  // namespace Kd521

@@ -1,0 +1,26 @@
+// The progress of missions, for each stage and machine, as it was when the player left them.
+#pragma once
+
+#include "core/Dictionary.h"
+#include "core/WorkBase.h"
+#include "data/mission/StageInfoParam.h"
+
+namespace Kd521 {
+
+class WorkMissionProgress : public PjSystem::WorkBase {
+public:
+    // None is stored as an empty record. Without one of the ids nothing is.
+    void SetMissionProgress(const std::string& stageID, const std::string& slotID,
+                            UserMissionProgressParam progress);
+    UserMissionProgressParam GetMissionProgressParam(const std::string& stageID,
+                                                     const std::string& slotID) const;
+    // Takes over what the running play has counted.
+    void SetClientMissionProgress(const std::string& stageID, const std::string& slotID);
+    void ClearStageProgress(const std::string& stageID);
+
+private:
+    using ProgressBySlot = PjSystem::Dictionary<std::string, UserMissionProgressParam>;
+    PjSystem::Dictionary<std::string, ProgressBySlot> missionProgressDic_;  // by stage
+};
+
+}  // namespace Kd521

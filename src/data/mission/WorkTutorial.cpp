@@ -1,0 +1,20 @@
+#include "data/mission/WorkTutorial.h"
+
+#include "data/GameDataManager.h"
+#include "data/Work.h"
+#include "data/player/WorkUserInfo.h"
+
+namespace Kd521 {
+
+// Without the counts there is no tutorial; waiting for them would hold up the game for good.
+bool WorkTutorial::InitByData() {
+    GameDataManager::GetValueOrDefault(GameParamType::ID::TUTORIAL_STAGE_COUNT, tutorialStageCount_);
+    GameDataManager::GetValueOrDefault(GameParamType::ID::TUTORIAL_STAGE_GUIDE_COUNT, stageGuideCount_);
+    return GameDataManager::IsComplete();
+}
+
+bool WorkTutorial::IsTutorial() const {
+    return Work::userInfo()->stage() < tutorialStageCount_;
+}
+
+}  // namespace Kd521

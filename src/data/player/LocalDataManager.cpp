@@ -1,0 +1,162 @@
+#include "data/player/LocalDataManager.h"
+
+#include "core/CipherManager.h"
+#include "core/JsonText.h"
+#include "core/ZipUtil.h"
+#include "net/GameNetConfig.h"
+
+namespace Kd521 {
+namespace {
+
+using JsonIndexes = LocalDataManager::JsonIndexes;
+using JsonTexts = LocalDataManager::JsonTexts;
+
+enum class Packing { Plain, Compressed };
+
+engine::Storage* storage_ = nullptr;
+std::string hashKey_;
+std::optional<LocalDataParam> localParam_;
+std::optional<JsonIndexes> jsonIndexesCache_;
+std::optional<JsonTexts> jsonTextCache_;
+bool canSaveJsonCaches_ = false;  // a text has changed
+
+// The test network has entries of its own.
+std::string EntryName(std::string_view name) {
+    return std::string(name) + (GameNetConfig::IsNetModeTest() ? "TestBrowser" : "Release");
+}
+
+engine::Storage& storage() {
+    if (!storage_) throw engine::StateError("no storage has been given to LocalDataManager");
+    return *storage_;
+}
+
+// An account may depend on what cannot be read today.
+void KeepAside(const std::string& entry, const std::string& stored, std::string_view why) {
+    std::string aside;
+    for (int i = 1; aside.empty() || storage().Read(aside); ++i)
+        aside = fmt::format("{}-unreadable-{}", entry, i);
+    const bool isKept = storage().Write(aside, stored);
+    engine::LogError(fmt::format("the entry {} cannot be read ({}), it is {} {}", entry, why,
+                                 isKept ? "kept as" : "lost: there is no room for", aside));
+}
+
+template <class Record>
+Record Read(std::string_view name, Packing packing) {
+    const std::string entry = EntryName(name);
+    const auto stored = storage().Read(entry);
+    if (!stored) return Record();
+    try {
+        std::string text = PjSystem::CipherManager::Decrypt(*stored, hashKey_, 0);
+        if (packing == Packing::Compressed) text = PjSystem::ZipUtil::GZipDecompress(text);
+        const auto json = PjSystem::ReadJson(text);
+        if (!json || json->kind() != PjSystem::JsonValue::Kind::Dictionary)
+            throw PjSystem::FormatError("no JSON object");
+        return JsonConverter::Of<Record>(*json);
+    } catch (const engine::Error& error) {
+        if (packing == Packing::Plain)
+            KeepAside(entry, *stored, error.what());
+        else
+            engine::LogWarning(
+                fmt::format("the cache {} cannot be read ({}) and starts anew", entry, error.what()));
+        return Record();
+    }
+}
+
+bool Write(std::string_view name, const PjSystem::JsonDictionary& record, Packing packing) {
+    std::string text = record.ToJSON();
+    if (packing == Packing::Compressed) text = PjSystem::ZipUtil::GZipCompress(text);
+    return storage().Write(EntryName(name), PjSystem::CipherManager::Encrypt(text, hashKey_, 0));
+}
+
+constexpr std::string_view USER_DATA_KEY_NAME = "localData";
+constexpr std::string_view JSON_INDEXES_CACHE_KEY_NAME = "tasJsonIndexes";
+constexpr std::string_view JSON_TEXT_CACHE_KEY_NAME = "tasJsonTexts";
+
+}  // namespace
+
+void LocalDataManager::Use(engine::Storage& storage, std::string hashKey) {
+    storage_ = &storage;
+    hashKey_ = std::move(hashKey);
+    localParam_.reset();
+    jsonIndexesCache_.reset();
+    jsonTextCache_.reset();
+    canSaveJsonCaches_ = false;
+}
+
+// ---- The account
+
+LocalDataParam LocalDataManager::GetLocalDataParam() {
+    if (!localParam_) localParam_ = Read<LocalDataParam>(USER_DATA_KEY_NAME, Packing::Plain);
+    return *localParam_;
+}
+
+void LocalDataManager::SaveLocalData() {
+    if (localParam_) Write(USER_DATA_KEY_NAME, *localParam_, Packing::Plain);
+}
+
+// ---- Master data
+
+const JsonIndexes& LocalDataManager::GetJsonIndexes() {
+    if (!jsonIndexesCache_)
+        jsonIndexesCache_ = Read<JsonIndexes>(JSON_INDEXES_CACHE_KEY_NAME, Packing::Compressed);
+    return *jsonIndexesCache_;
+}
+
+JsonIndexParam LocalDataManager::GetJsonIndexParam(const std::string& name) {
+    const JsonIndexParam known = GetJsonIndexes().Get(name);
+    return known ? known : JsonIndexParam();
+}
+
+void LocalDataManager::SetJsonIndexParam(const std::string& key, const JsonIndexParam& param) {
+    GetJsonIndexes();
+    jsonIndexesCache_->Add(key, param);
+}
+
+void LocalDataManager::RemoveJsonIndex(const std::string& key) {
+    GetJsonIndexes();
+    jsonIndexesCache_->Remove(key);
+}
+
+const JsonTexts& LocalDataManager::GetJsonTextsCache() {
+    if (!jsonTextCache_) jsonTextCache_ = Read<JsonTexts>(JSON_TEXT_CACHE_KEY_NAME, Packing::Compressed);
+    return *jsonTextCache_;
+}
+
+JsonTextParam LocalDataManager::GetJsonTextParam(const std::string& name) {
+    const JsonTextParam known = GetJsonTextsCache().Get(name);
+    return known ? known : JsonTextParam();
+}
+
+void LocalDataManager::SetJsonTextParam(const std::string& key, const JsonTextParam& param) {
+    GetJsonTextsCache();
+    jsonTextCache_->Add(key, param);
+    canSaveJsonCaches_ = true;
+}
+
+void LocalDataManager::RemoveJsonText(const std::string& key) {
+    GetJsonTextsCache();
+    if (jsonTextCache_->Remove(key)) canSaveJsonCaches_ = true;
+}
+
+// The texts first: behind old versions they are loaded again, while old texts behind new versions would stay.
+void LocalDataManager::SaveJsonCaches() {
+    if (SaveJsonTextCache()) SaveJsonIndexesCache();
+}
+
+void LocalDataManager::SaveJsonIndexesCache() {
+    if (jsonIndexesCache_) Write(JSON_INDEXES_CACHE_KEY_NAME, *jsonIndexesCache_, Packing::Compressed);
+}
+
+bool LocalDataManager::SaveJsonTextCache() {
+    if (!jsonTextCache_ || !canSaveJsonCaches_) return true;
+    return Write(JSON_TEXT_CACHE_KEY_NAME, *jsonTextCache_, Packing::Compressed);
+}
+
+void LocalDataManager::ClearJsonTextCache() {
+    jsonTextCache_ = JsonTexts();
+    canSaveJsonCaches_ = true;
+    SaveJsonTextCache();
+    canSaveJsonCaches_ = false;
+}
+
+}  // namespace Kd521

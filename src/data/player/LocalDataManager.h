@@ -1,0 +1,77 @@
+// What the device remembers: who plays here, and the master data that it has loaded before.
+//
+// Three entries of the storage, each enciphered with a key of this device. Each is read when it is first
+// needed and written when somebody says so. Records are handed out live: a change counts from then on.
+#pragma once
+
+#include "core/JsonConverter.h"
+#include "data/player/UserAccountType.h"
+#include "engine/device/Storage.h"
+
+namespace Kd521 {
+
+using PjSystem::JsonConverter;
+
+class LocalDataParam : public JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::string, guestUserToken)  // opens the guest's account; a secret
+    // Stored as its number.
+    UserAccountType::ID accountType() const {
+        return SafeGetObjectEnum("accountType", UserAccountType::ID::NULL_);
+    }
+    void set_accountType(UserAccountType::ID value) { Add("accountType", value); }
+    JSON_FIELD(std::int64_t, connectToFacebookInfoLastDisplayTime)  // UTC ticks
+    JSON_FIELD(std::string, searchID)
+};
+
+// The version of a master-data file; only compared.
+class JsonIndexParam : public JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::string, hash)
+};
+
+class JsonTextParam : public JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::string, text)
+};
+
+class LocalDataManager {
+public:
+    using JsonIndexes = PjSystem::TypedJsonDictionary<JsonIndexParam>;
+    using JsonTexts = PjSystem::TypedJsonDictionary<JsonTextParam>;
+
+    // To be called at start-up. What was read before is forgotten.
+    static void Use(engine::Storage& storage, std::string hashKey);
+
+    // --- the account ---
+    static LocalDataParam GetLocalDataParam();
+    static void SaveLocalData();
+    static bool HasLocalGuestUserToken() { return !GetLocalDataParam().guestUserToken().empty(); }
+    static bool IsFirstPlay() { return GetLocalDataParam().accountType() == UserAccountType::ID::NULL_; }
+
+    // --- master data by table path, such as "Json/game/gameParam"; what is not there gives an empty record
+    // ---
+    static const JsonIndexes& GetJsonIndexes();
+    static JsonIndexParam GetJsonIndexParam(const std::string& name);
+    static void SetJsonIndexParam(const std::string& key, const JsonIndexParam& param);
+    static void RemoveJsonIndex(const std::string& key);
+
+    static const JsonTexts& GetJsonTextsCache();
+    static JsonTextParam GetJsonTextParam(const std::string& name);
+    static void SetJsonTextParam(const std::string& key, const JsonTextParam& param);
+    static void RemoveJsonText(const std::string& key);
+
+    // Killed at any moment, no text on the device is taken for a newer one than it is.
+    static void SaveJsonCaches();
+    static void SaveJsonIndexesCache();
+    static bool SaveJsonTextCache();  // false when the texts are not safely stored
+    static void ClearJsonTextCache();
+};
+
+}  // namespace Kd521

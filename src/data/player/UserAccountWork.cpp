@@ -1,0 +1,246 @@
+#include "data/player/UserAccountWork.h"
+
+#include "app/SystemMain.h"
+#include "core/Culture.h"
+#include "core/LangType.h"
+#include "core/TimeUtil.h"
+#include "data/Work.h"
+#include "data/event/ScheduleWork.h"
+#include "data/info/WorkLobbyInfoWindow.h"
+#include "data/lobby/RododiviDataManager.h"
+#include "data/player/LocalDataManager.h"
+#include "data/player/WorkSystem.h"
+#include "data/player/WorkUserInfo.h"
+#include "data/social/FacebookManager.h"
+#include "data/store/WorkChip.h"
+#include "data/store/WorkGem.h"
+#include "data/store/WorkVipPoint.h"
+#include "net/FirebaseInitializer.h"
+#include "net/GameConnectionManager.h"
+
+namespace Kd521 {
+
+using PjSystem::SystemMain;
+using PjSystem::TimeUtil;
+
+namespace {
+
+// The windows that release the amounts when the player collects them.
+constexpr const char* LOGIN_BONUS_WINDOW = "VipLoginBonus";
+constexpr const char* CONSECUTIVE_LOGIN_BONUS_WINDOW = "ConsecutiveLoginBonusWindow";
+
+bool IsNewDay(const LoginBonusDataParam& bonus) {
+    return bonus && !bonus.isEmpty() && bonus.isChangeDate();
+}
+
+void HoldBack(const LoginBonusDataParam& bonus, const char* window) {
+    Work::chip()->RegistActingBuffer(window, bonus.totalChip());
+    Work::gem()->RegistActingBuffer(window, bonus.totalGem());
+    Work::vipPoint()->RegistActingBuffer(window, bonus.totalVip());
+}
+
+void SetIfNotEmpty(std::string& value, const std::string& given) {
+    if (!given.empty()) value = given;
+}
+
+}  // namespace
+
+UserAccountWork::UserAccountWork(const UserAccountWork& other)
+    : userID_(other.userID_),
+      searchID_(other.searchID_),
+      terminalID_(other.terminalID_),
+      connectID_(other.connectID_),
+      encryptKey_(other.encryptKey_),
+      lastPlayed_(other.lastPlayed_),
+      bonuses_(other.bonuses_),
+      loginBonus_(other.loginBonus_),
+      loginStatus_(other.loginStatus_) {}
+
+bool UserAccountWork::onLogin() const {
+    using enum LoginStatus;
+    return loginStatus_ == START || loginStatus_ == CREATE_ACCOUNT || loginStatus_ == TRANSFER;
+}
+
+FacebookInfoParam UserAccountWork::GetFacebookInfo() {
+    FacebookInfoParam info;
+    info.set_id(FacebookManager::facebookID());
+    info.set_token(FacebookManager::accessToken());
+    info.set_bToken(FacebookManager::businessToken());
+    if (!SystemMain::appleUserID().empty()) info.set_appleUserID(SystemMain::appleUserID());
+    if (SystemMain::IsGuestPlay())
+        info.set_guestUserToken(LocalDataManager::GetLocalDataParam().guestUserToken());
+    return info;
+}
+
+// ---- A new account
+
+void UserAccountWork::CreateGuestAccount() {
+    loginStatus_ = LoginStatus::NOP;
+    NewAccount();
+}
+
+void UserAccountWork::NewAccount() {
+    if (onLogin()) return;
+    loginStatus_ = LoginStatus::CREATE_ACCOUNT;
+    Work::system()->set_isDailyFirstLogin(true);
+
+    CreateAccountParam param;
+    param.set_lang(LangType::LOCALE_TO_IDX(PjSystem::DeviceCulture().language));
+    if (!SystemMain::appleUserID().empty()) param.set_appleUserID(SystemMain::appleUserID());
+    const auto onAnswer = [self = engine::Ref(this)](GameResponseParam answer) {
+        if (!answer || answer.isError()) self->loginStatus_ = LoginStatus::FAILED;
+        else self->OnNewAccountComplete(answer.result<NewGameResponse>());
+    };
+    GameConnectionManager::CreateAccount(param, GetFacebookInfo(), onAnswer);
+}
+
+void UserAccountWork::OnNewAccountComplete(const NewGameResponse& account) {
+    userID_ = account.userID();
+    searchID_ = account.searchID();
+    terminalID_ = account.terminalID();
+    connectID_ = account.connectID();
+    encryptKey_ = account.encryptKey();
+    if (SystemMain::IsGuestPlay() && !account.guestUserToken().empty()) {
+        LocalDataManager::GetLocalDataParam().set_guestUserToken(account.guestUserToken());
+    }
+    SaveAccountType();  // before anything can go wrong: without its token the account is lost
+    SetBonuses(account, UserDataParam::GetNewAccountParam());
+    loginStatus_ = LoginStatus::COMPLETE;
+}
+
+// ---- An account that exists
+
+void UserAccountWork::Login() {
+    if (!onLogin()) LoginGuestAccount();
+}
+void UserAccountWork::LoginGuestAccount() {
+    SendLogin(&UserAccountWork::OnLogin);
+}
+void UserAccountWork::LoginWithAppleUserID() {
+    SendLogin(&UserAccountWork::OnAppleLogin);
+}
+
+// Only the server can say that it does not know the account. Any other answer must not lead to a new one,
+// which would take the place of the old on this device.
+void UserAccountWork::SendLogin(void (UserAccountWork::*receive)(const LoginResponse& login)) {
+    loginStatus_ = LoginStatus::START;
+    const auto onAnswer = [self = engine::Ref(this), receive](GameResponseParam answer) {
+        const auto login =
+            answer && !answer.isError() ? answer.result<LoginResponse>() : LoginResponse(nullptr);
+        if (login && login.ContainsKey("exist"))
+            (self.get()->*receive)(login);
+        else
+            self->loginStatus_ = LoginStatus::FAILED;
+    };
+    GameConnectionManager::GameLogin(GetFacebookInfo(), Kestrune::FirebaseInitializer::GetToken(), onAnswer,
+                                     {});
+}
+
+void UserAccountWork::OnLogin(const LoginResponse& login) {
+    if (login.exist()) return OnLoginComplete(login);
+    loginStatus_ = LoginStatus::FAILED;
+    NewAccount();
+}
+
+void UserAccountWork::OnAppleLogin(const LoginResponse& login) {
+    using enum UserAccountType::ID;
+    if (!login.exist()) {
+        SystemMain::set_accountType(NEW_GUEST_ACCOUNT);
+        return OnLogin(login);
+    }
+    const bool isLinked = login.user() && !login.user().fbID().empty();
+    SystemMain::set_accountType(isLinked ? FB_ACCOUNT : EXISTING_GUEST_ACCOUNT);
+    if (!isLinked && !login.guestUserToken().empty()) {
+        LocalDataManager::GetLocalDataParam().set_guestUserToken(login.guestUserToken());
+    }
+    OnLoginComplete(login);
+}
+
+void UserAccountWork::OnLoginComplete(const LoginResponse& login) {
+    connectID_ = login.connectID();
+    SetIfNotEmpty(userID_, login.userID());
+    SetIfNotEmpty(searchID_, login.searchID());
+    SetIfNotEmpty(terminalID_, login.terminalID());
+    SetIfNotEmpty(encryptKey_, login.encryptKey());
+    SaveAccountType();
+    lastPlayed_ = login.lastPlayed();
+    if (login.schedules()) Work::lobbyInfo()->CreateSaleInfoWindowManager(login.schedules());
+    SetBonuses(login, login.user());
+    SystemMain::set_canSendFirstLaunchFailedLog(false);
+    loginStatus_ = LoginStatus::COMPLETE;
+}
+
+// ---- What both bring
+
+void UserAccountWork::SetBonuses(const NewGameResponse& answer, const UserDataParam& user) {
+    if (answer.bonuses()) bonuses_ = answer.bonuses().ToVector();
+    if (answer.schedules()) Work::schedule()->CreateSchedules(answer.schedules());
+    UpdateLoginDate(answer.loginBonus());
+    SetLoginBonus(answer.loginBonus());
+    SetConsecutiveLoginBonus(answer.consecutiveLoginBonus());
+    Work::userInfo()->SetLoginVipBonus(user, answer.loginBonus(), answer.consecutiveLoginBonus());
+}
+
+void UserAccountWork::SaveAccountType() {
+    using enum UserAccountType::ID;
+    LocalDataManager::GetLocalDataParam().set_accountType(SystemMain::IsGuestPlay() ? EXISTING_GUEST_ACCOUNT
+                                                                                    : FB_ACCOUNT);
+    LocalDataManager::SaveLocalData();
+}
+
+// ---- The first login of a day
+
+void UserAccountWork::UpdateLoginDate(const LoginBonusDataParam& bonus) {
+    if (IsNewDay(bonus)) Work::system()->set_isDailyFirstLogin(true);
+    UpdateNextValid100NanoTics();
+}
+
+void UserAccountWork::UpdateNextValid100NanoTics() {
+    nextValidUpdate100NanoTicks_ = TimeUtil::GetJustNextDay100NanoTics(TimeUtil::utcTicks());
+}
+void UserAccountWork::DebugReSetNextValid100Tics() {
+    nextValidUpdate100NanoTicks_ = TimeUtil::utcTicks();
+}
+
+void UserAccountWork::SetLoginBonus(const LoginBonusDataParam& bonus) {
+    if (!IsNewDay(bonus)) return;
+    loginBonus_ = bonus;
+    HoldBack(bonus, LOGIN_BONUS_WINDOW);
+}
+
+void UserAccountWork::SetConsecutiveLoginBonus(const ConsecutiveLoginBonusParam& bonus) {
+    if (!IsNewDay(bonus)) return;
+    consecutiveLoginBonus_ = bonus;
+    Work::gem()->InitClientGemWithServerGem();
+    HoldBack(bonus, CONSECUTIVE_LOGIN_BONUS_WINDOW);
+}
+
+bool UserAccountWork::CanUpdateLoginBonus() const {
+    if (nextValidUpdate100NanoTicks_ == 0) return Work::system()->isDailyFirstLogin();
+    return TimeUtil::utcTicks() >= nextValidUpdate100NanoTicks_;
+}
+
+engine::Ref<ApiUserLoginRequest> UserAccountWork::CreateUserLoginApi(engine::Callback<> callback) {
+    if (!CanUpdateLoginBonus()) return nullptr;
+    const FacebookInfoParam info = GetFacebookInfo();
+    if (SystemMain::IsFacebookAccountPlay() && info.token().empty()) return nullptr;
+    const auto onComplete = [self = engine::Ref(this), callback](UserLoginResponseParam answer) {
+        if (answer) {
+            self->UpdateLoginDate(answer.loginBonus());
+            self->SetLoginBonus(answer.loginBonus());
+            self->SetConsecutiveLoginBonus(answer.consecutiveLoginBonus());
+            Work::userInfo()->SetUserInfo(answer.user());
+        }
+        callback();
+    };
+    return engine::NewObject<ApiUserLoginRequest>(info, Kestrune::FirebaseInitializer::GetToken(),
+                                                  onComplete);
+}
+
+std::string UserAccountWork::GetLastPlayedID() const {
+    const bool isOpen =
+        !lastPlayed_.empty() && RododiviDataManager::IsOpen(lastPlayed_, Work::userInfo()->stage());
+    return isOpen ? lastPlayed_ : "";
+}
+
+}  // namespace Kd521

@@ -1,0 +1,39 @@
+#include "data/player/WorkExpBase.h"
+
+#include "store/VipRankUpNoticeParam.h"
+
+namespace Kd521 {
+
+void WorkExpBase::Init() {
+    exp_ = expMax_ = 0;
+    level_ = levelMax_ = 0;
+}
+
+void WorkExpBase::SetLimits(std::int32_t levelMax, std::int64_t expMax) {
+    levelMax_ = levelMax;
+    expMax_ = expMax;
+    SetExp(0);
+}
+
+void WorkExpBase::SetExp(std::int64_t exp, bool canNotice) {
+    exp_ = std::min(std::max<std::int64_t>(exp, 0), expMax_);
+    const std::int32_t before = std::exchange(level_, GetLevel(exp_));
+    if (level_ <= before) return;
+    prevlevel_ = before;
+    isLevelUp_ = true;
+    if (canNotice) NoticeGameManager::AddNotice(VipRankUpNoticeParam::Create());
+}
+
+bool WorkExpBase::Calc(std::int64_t add) {
+    if (add < 0 && !IsCalc(add)) return false;
+    const std::int32_t before = level_;
+    SetExp(PjSystem::SaturatedSum(exp_, add));
+    return level_ > before;
+}
+
+bool WorkExpBase::IsCalc(std::int64_t add) const {
+    const std::int64_t sum = PjSystem::SaturatedSum(exp_, add);
+    return 0 <= sum && sum <= expMax_;
+}
+
+}  // namespace Kd521

@@ -1,0 +1,42 @@
+// The player of this device. Most of what is asked of it the wallets and levels answer.
+#pragma once
+
+#include "data/player/AbstractPlayerData.h"
+
+namespace Kd521 {
+
+class WorkPlayer : public AbstractPlayerData {
+public:
+    std::int64_t playerLevel() const override;
+    std::int64_t exp() const override;
+    std::int64_t chip() const override;
+    std::int64_t freeChip() const override;
+    std::int64_t purchasedChip() const override;
+    std::int32_t vipLevel() const override;
+    std::int64_t vipExp() const override;
+    std::int64_t lastLoginTime() const override;  // now, in Unix milliseconds
+
+    void SetChip(std::int64_t free, std::int64_t purchased) override;
+
+    std::int64_t loginCount() const { return loginCount_; }
+    std::int64_t accountCreatedTime() const;  // UTC ticks
+    std::int32_t latestLobbyIndex() const;    // of the stages that the lobby shows
+
+    // 0 and less change nothing.
+    void SetLoginCount(std::int64_t count) {
+        if (count > 0) loginCount_ = count;
+    }
+    void SetCreated(std::int64_t unixMilliseconds) {
+        if (unixMilliseconds > 0) created_ = unixMilliseconds;
+    }
+
+    // Taken, but of no use.
+    void SetLastTimeBonus(std::int64_t time) {}
+    void SetFreeChipsTimeStamp(std::int64_t time) {}
+
+private:
+    std::int64_t loginCount_ = 0;
+    std::int64_t created_ = 0;  // Unix milliseconds
+};
+
+}  // namespace Kd521

@@ -1,0 +1,45 @@
+// The symbols of one machine by the ids that stand in grids, with what the rules ask of them in every cell.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "data/slot/SlotMachineParam.h"
+
+namespace Kd521 {
+
+class MachineSymbols {
+public:
+    struct Symbol {
+        SlotSymbolExtendParam extend;
+        SlotSymbolDefineParam define;  // none when the machine lacks it
+        std::string name;              // of the definition
+        std::string sprite;
+        std::string counter;            // empty for ordinary symbols
+        std::vector<std::string> wild;  // empty unless it is a wild
+        std::int32_t id = 0;
+        std::int32_t num = 0;
+
+        // The multiplier of a run of that length; 0 when it pays nothing.
+        std::int32_t Payout(std::int32_t count) const;
+    };
+
+    explicit MachineSymbols(const SlotMachineParam& machine);
+
+    // None for an id that no symbol has. Of several symbols with one id the first counts.
+    const Symbol* Find(std::int32_t id) const {
+        const auto found = symbols_.find(id);
+        return found == symbols_.end() ? nullptr : &found->second;
+    }
+
+    // What a run of `target` goes on with when `next` follows: the symbol that pays from then on, or none
+    // when the run ends. The target is none at the beginning.
+    static const Symbol* Continue(const Symbol* target, const Symbol& next);
+
+private:
+    std::unordered_map<std::int32_t, Symbol> symbols_;
+};
+
+}  // namespace Kd521

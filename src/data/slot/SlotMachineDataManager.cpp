@@ -1,0 +1,51 @@
+#include "data/slot/SlotMachineDataManager.h"
+
+#include "core/Collections.h"
+
+namespace Kd521 {
+namespace {
+
+// The field of the manager that lives, or an empty one.
+template <class T>
+const T& FieldOrEmpty(T SlotMachineDataManager::* field) {
+    static const T EMPTY;
+    const auto& manager = SlotMachineDataManager::instance();
+    return manager ? manager.get()->*field : EMPTY;
+}
+
+}  // namespace
+
+const SlotMachineDataManager::Machines& SlotMachineDataManager::GetAllSlotMachineParam() {
+    return FieldOrEmpty(&SlotMachineDataManager::dicslotMachineParam_);
+}
+const SlotMachineDataManager::SlotIDs& SlotMachineDataManager::GetAllEnableNormalFreePlaySlotIDs() {
+    return FieldOrEmpty(&SlotMachineDataManager::enableNormalFreePlaySlotIDList_);
+}
+const SlotMachineDataManager::SlotIDs& SlotMachineDataManager::GetAllEnableVipFreePlaySlotIDs() {
+    return FieldOrEmpty(&SlotMachineDataManager::enableVipFreePlaySlotIDList_);
+}
+
+SlotMachineDataManager::SlotIDs SlotMachineDataManager::GetAllEnableFreePlaySlotIDs() {
+    SlotIDs all = GetAllEnableNormalFreePlaySlotIDs();
+    const SlotIDs& vip = GetAllEnableVipFreePlaySlotIDs();
+    all.insert(all.end(), vip.begin(), vip.end());
+    return all;
+}
+
+void SlotMachineDataManager::CreateDic(std::int32_t idx, const JsonValue& json) {
+    for (const SlotMachineParam machine : CastJsonList<SlotMachineParam>(json)) {
+        SafeAdd(dicslotMachineParam_, machine.slotID(), machine);
+        const SlotBasicParam basic = machine.basic();
+        if (!basic || !basic.enableFreePlay()) continue;
+        (basic.isVipSlot() ? enableVipFreePlaySlotIDList_ : enableNormalFreePlaySlotIDList_)
+            .push_back(machine.slotID());
+    }
+}
+
+void SlotMachineDataManager::ClearAllDic() {
+    dicslotMachineParam_.clear();
+    enableNormalFreePlaySlotIDList_.clear();
+    enableVipFreePlaySlotIDList_.clear();
+}
+
+}  // namespace Kd521

@@ -1,0 +1,116 @@
+#include "data/slot/WorkSlotStageInfo.h"
+
+#include "battle/BossBattleHandler.h"
+#include "data/MsgManager.h"
+#include "data/Work.h"
+#include "data/lobby/WorkSceneLobby.h"
+#include "data/mission/MissionUtil.h"
+#include "data/slot/SlotMachineDataManager.h"
+#include "data/slot/WorkSlot.h"
+
+namespace Kd521 {
+
+void WorkSlotStageInfo::Init() {
+    stageParam_ = {};
+    txtMission_.clear();
+    counts_.clear();
+    preProgressPercent_ = 0;
+}
+
+// ---- The kind of play
+
+void WorkSlotStageInfo::StartFreePlayMode(const std::string& slotID) {
+    curPlayMode_ = PLAY_MODE::FREE_PLAY;
+    freeSlotID_ = slotID;
+    machine_ = SlotMachineDataManager::GetSlotMachineParam(slotID);
+    isReturnBonusGame = false;
+}
+
+void WorkSlotStageInfo::StartMissionPlayMode(const SlotStageParam& slotStageParam,
+                                             const SlotStageMissionParam& missionParam,
+                                             const engine::Ref<UIMissionSelectContent>& slotMissionContent,
+                                             std::int32_t n) {
+    const bool hasIcon = slotMissionContent && slotMissionContent->sprMsnIcon();
+    StartMissionPlayMode(slotStageParam, MissionUtil::GetMissionText(missionParam),
+                         hasIcon ? slotMissionContent->sprMsnIcon()->sprite() : "", n);
+}
+
+void WorkSlotStageInfo::StartMissionPlayMode(const SlotStageParam& slotStageParam,
+                                             const std::string& missionText,
+                                             const std::string& missionIconName, std::int32_t n) {
+    curPlayMode_ = PLAY_MODE::MISSION_PLAY;
+    curMissionID_ = n;
+    SetSlotStageParam(slotStageParam);
+    txtMission_ = missionText;
+    missionIconSpriteName_ = missionIconName;
+    isReturnBonusGame = false;
+}
+
+std::string WorkSlotStageInfo::curSlotID() const {
+    return isFreePlayMode() ? freeSlotID_ : missionParam().slotID();
+}
+
+const SlotMachineParam& WorkSlotStageInfo::machine() {
+    if (!machine_) machine_ = SlotMachineDataManager::GetSlotMachineParam(curSlotID());
+    return machine_;
+}
+
+std::string WorkSlotStageInfo::bonusGamePath() {
+    const SlotBasicParam basic = machine().basic();
+    if (!basic) return {};
+    return fmt::format("Scene/BonusGame{}/Prefab/{}_bonusgame.prefab", basic.slotName(),
+                       basic.slotShortName());
+}
+
+// ---- The reels
+
+const char* WorkSlotStageInfo::curReelName() const {
+    if (IsInComeBossReel()) return comeBossReelName;
+    return IsInFreeSpinReel() ? freeSpinReelName : defaultReelName;
+}
+
+bool WorkSlotStageInfo::IsInFreeSpinReel() const {
+    return Work::slot()->IsInFreeSpinReel();
+}
+
+engine::Ref<BossBattleHandler> WorkSlotStageInfo::bossBattleHandler() const {
+    return Work::slot()->HasSlotHandler() ? Work::slot()->slotHandler()->bossBattleHandler() : nullptr;
+}
+bool WorkSlotStageInfo::IsInComeBossReel() const {
+    if (!IsDestroyBossMission()) return false;
+    const auto handler = bossBattleHandler();
+    return handler && !handler->IsInBossBattle();
+}
+bool WorkSlotStageInfo::IsInBossBattle() const {
+    if (!IsDestroyBossMission()) return false;
+    const auto handler = bossBattleHandler();
+    return handler && handler->IsInBossBattle();
+}
+
+// ---- Chips
+
+const std::shared_ptr<ChipOffsetHandler>& WorkSlotStageInfo::chipOffsetHandler() {
+    return chipOffsetHandler_ ? chipOffsetHandler_ : GetNewChipOffsetHandler();
+}
+const std::shared_ptr<ChipOffsetHandler>& WorkSlotStageInfo::GetNewChipOffsetHandler() {
+    return chipOffsetHandler_ = std::make_shared<ChipOffsetHandler>();
+}
+
+// ---- The stage's event
+
+StageEventParam WorkSlotStageInfo::curStageEventParam() const {
+    if (!isMissionPlayMode() || stageParam_.isEmpty()) return {};
+    return Work::stageEvent()->GetStageEventParam(stageParam_.eventID());
+}
+
+bool WorkSlotStageInfo::IsEventTutorialStage() const {
+    const auto event = Work::stageEvent()->GetStageEventParam(Work::lobby()->lobbyMapID());
+    return isMissionPlayMode() && !event.isEmpty() && stageParam_.tutoParam() == "TUTO_SCALE_ATTACK";
+}
+
+bool WorkSlotStageInfo::IsEventFirstStage() const {
+    const auto event = Work::stageEvent()->GetStageEventParam(Work::lobby()->lobbyMapID());
+    return isMissionPlayMode() && !event.isEmpty() && stageParam_.stageID() == event.startEventStageID();
+}
+
+}  // namespace Kd521

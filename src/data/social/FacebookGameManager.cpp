@@ -1,0 +1,94 @@
+#include "data/social/FacebookGameManager.h"
+
+#include "data/social/FacebookManager.h"
+#include "net/GameConnectionManager.h"
+#include "net/LaunchLogs.h"
+
+namespace Kd521 {
+
+using PjSystem::TimeUtil;
+
+namespace {
+
+constexpr const char* GET_FAILED = "GET FAILED!";
+
+std::string Now() {
+    return PjSystem::DateTime(TimeUtil::utcTicks()).ToString();
+}
+
+FacebookAPIInitLogParam SocialTimes() {
+    return LaunchLogs::loginLogParam().facebookAPI();
+}
+NanoTermLogParam DomainTime() {
+    return LaunchLogs::loginLogParam().gameMain().shareIconDomain();
+}
+
+}  // namespace
+
+FacebookGameManager::SetUp FacebookGameManager::setUp_;
+
+void FacebookGameManager::Init(Action onInitShareIconDomain, Action onFailureInit) {
+    FacebookManager::Init([=](bool isReady) {
+        if (isReady)
+            InitShareIconDomain(onInitShareIconDomain);
+        else if (onFailureInit)
+            onFailureInit();
+    });
+}
+
+void FacebookGameManager::InitShareIconDomain(Action onInitShareIconDomain) {
+    const auto finish = [onInitShareIconDomain] {
+        if (onInitShareIconDomain) onInitShareIconDomain();
+    };
+    if (setUp_.isShareIconDomainComplete) return finish();
+    DomainTime().set_start(TimeUtil::utcTicks());
+    GameConnectionManager::GetShareIconDomain([finish](GameResponseParam answer) {
+        OnGetShareIconDomain(answer);
+        finish();
+    });
+}
+
+void FacebookGameManager::OnGetShareIconDomain(const GameResponseParam& answer) {
+    const auto icon =
+        answer && !answer.isError() ? answer.result<FacebookShareIcon>() : FacebookShareIcon(nullptr);
+    if (!icon) return DomainTime().set_message(GET_FAILED);
+
+    DomainTime().set_end(TimeUtil::utcTicks());
+    setUp_.shareIconDomain = icon.domain();
+    setUp_.appSecret = icon.appSecret();
+    setUp_.clientToken = icon.clientToken();
+    setUp_.domainRoot = setUp_.shareIconDomain;
+    constexpr std::string_view FOLDER = "facebookData/";
+    for (auto at = setUp_.domainRoot.find(FOLDER); at != std::string::npos;
+         at = setUp_.domainRoot.find(FOLDER)) {
+        setUp_.domainRoot.erase(at, FOLDER.size());
+    }
+    setUp_.isShareIconDomainComplete = true;
+}
+
+void FacebookGameManager::OnLogin(bool isLoggedIn) {
+    NanoTermLogParam loginTime = SocialTimes().loginTime();
+    if (isLoggedIn)
+        loginTime.set_end(TimeUtil::utcTicks());
+    else
+        loginTime.set_message(GET_FAILED);
+}
+
+void FacebookGameManager::OnGetBusinessToken(const std::string& token) {
+    SocialTimes().set_businessTokenGetTime(token.empty() ? GET_FAILED : Now());
+    if (!token.empty()) setUp_.isBusinessTokenComplete = true;
+}
+
+// The step is done even without a currency: prices are in dollars then, and nobody would ask again.
+void FacebookGameManager::OnGetCurrency(const FacebookCurrency& currency) {
+    const bool isKnown = !currency || !currency.user_currency().empty();
+    SocialTimes().set_currencyGetTime(isKnown ? Now() : GET_FAILED);
+    setUp_.isCurrencyComplete = true;
+}
+
+void FacebookGameManager::OnGetAppInfo(bool hasLink) {
+    SocialTimes().set_appInfoGetTime(hasLink ? Now() : GET_FAILED);
+    if (hasLink) setUp_.isAppInfoComplete = true;
+}
+
+}  // namespace Kd521

@@ -1,0 +1,77 @@
+#include "data/social/FacebookLoginManager.h"
+
+#include "core/CommonMessageID.h"
+#include "core/MsgText.h"
+#include "core/TimeUtil.h"
+#include "data/Work.h"
+#include "data/player/WorkUserInfo.h"
+#include "data/social/FacebookGameManager.h"
+#include "data/social/FacebookManager.h"
+#include "net/LaunchLogs.h"
+#include "net/UIErrorWindow.h"
+
+namespace Kd521 {
+namespace {
+
+void Run(const std::function<void()>& action) {
+    if (action) action();
+}
+
+}  // namespace
+
+void FacebookLoginManager::Login(Action onSuccess, Action onFailure) {
+    // What has failed then, if anything, is the question for the domain.
+    if (isLoginComplete_) return FacebookGameManager::InitShareIconDomain(std::move(onSuccess));
+    LaunchLogs::loginLogParam().facebookAPI().loginTime().set_start(PjSystem::TimeUtil::utcTicks());
+    const Actions actions{std::move(onSuccess), std::move(onFailure)};
+    FacebookManager::Init([actions](bool isReady) { OnInit(actions, isReady); });
+}
+
+void FacebookLoginManager::OnInit(const Actions& actions, bool isReady) {
+    if (!isReady) return Run(actions.onFailure);
+    FacebookManager::Login([actions](bool isLoggedIn) { OnLogin(actions, isLoggedIn); });
+}
+
+void FacebookLoginManager::OnLogin(const Actions& actions, bool isLoggedIn) {
+    FacebookGameManager::OnLogin(isLoggedIn);
+    if (!isLoggedIn) return Run(actions.onFailure);
+    if (Work::userInfo()) Work::userInfo()->set_facebookID(FacebookManager::facebookID());
+    FacebookManager::GetTokenForBusiness([actions](std::string token) { OnGetBusinessToken(actions, token); },
+                                         true);
+}
+
+void FacebookLoginManager::OnGetBusinessToken(const Actions& actions, const std::string& token) {
+    if (token.empty()) return Run(actions.onFailure);
+    FacebookGameManager::OnGetBusinessToken(token);
+    const auto onCurrency = [actions](FacebookCurrency currency) {
+        FacebookGameManager::OnGetCurrency(currency);
+        FacebookManager::GetAppInfo([actions](bool hasLink) { OnGetAppInfo(actions, hasLink); });
+    };
+    FacebookManager::GetCurrency(onCurrency, true);
+}
+
+void FacebookLoginManager::OnGetAppInfo(const Actions& actions, bool hasLink) {
+    if (!hasLink) return Run(actions.onFailure);
+    FacebookGameManager::OnGetAppInfo(true);
+    isLoginComplete_ = true;
+    FacebookGameManager::InitShareIconDomain(actions.onSuccess);
+}
+
+void FacebookPermissionActivateManager::LogInWithPublishPermissions(std::vector<std::string> permissions,
+                                                                    std::function<void()> onSuccess) {
+    const auto onAnswer = [=](bool isGranted) {
+        if (isGranted) return Run(onSuccess);
+        const auto text = [](const char* id) { return MsgText::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+        UIErrorWindow::CreateUI({
+            .mode = UIErrorWindow::BTN_MODE::TWO,
+            .title = text("MSG_ID_GAME_ERROR_FACEBOOK_CONNECT_TITLE"),
+            .text = text("MSG_ID_GAME_ERROR_FACEBOOK_CONNECT_EXPLAIN"),
+            .firstText = text("MSG_ID_GAME_ERROR_RETRY"),
+            .firstAction = [=] { LogInWithPublishPermissions(permissions, onSuccess); },
+            .secondText = FrequentlyUsedWords::FREQUENTLY_USED_WORKS(FrequentlyUsedWords::ID::CENCEL),
+        });
+    };
+    FacebookManager::LogInWithPublishPermissions(permissions, onAnswer);
+}
+
+}  // namespace Kd521

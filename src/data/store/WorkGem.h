@@ -1,0 +1,55 @@
+// The player's gems: as the server counted them last, and as the client goes on counting.
+#pragma once
+
+#include <algorithm>
+
+#include "core/WorkBase.h"
+#include "data/store/ActingBuffers.h"
+
+namespace Kd521 {
+
+class WorkGem : public PjSystem::WorkBase, public IFreeAndPurchased, public ActingBuffers {
+public:
+    std::int64_t Free() const override { return free_; }
+    std::int64_t Purchased() const override { return purchased_; }
+    std::int64_t Total() const override { return PjSystem::SaturatedSum(free_, purchased_); }
+    std::int64_t TotalSubtractedBuffer() const override {
+        return PjSystem::SaturatedSum(num_, -GetTotalActingBuffer());
+    }
+
+    std::int64_t displayMax() const { return 999'999; }
+    std::int64_t displayNum() const { return std::min(TotalSubtractedBuffer(), displayMax()); }
+
+    // Gems are spent here at once; the server hears of it with the purchase.
+    bool CanPay(std::int64_t cnt) const { return cnt >= 0 && TotalSubtractedBuffer() >= cnt; }
+    bool Pay(std::int64_t cnt) {
+        if (!CanPay(cnt)) return false;
+        num_ -= cnt;
+        return true;
+    }
+    void Add(std::int64_t addedCnt) { num_ = PjSystem::SaturatedSum(num_, addedCnt); }
+
+    // The client's own count follows the first time only.
+    void SetServerGem(std::int64_t free, std::int64_t purchased) {
+        free_ = free;
+        purchased_ = purchased;
+        if (!isClientGemInited_) InitClientGemWithServerGem();
+    }
+    void InitClientGemWithServerGem() {
+        num_ = Total();
+        isClientGemInited_ = true;
+    }
+
+    void Init() override {
+        num_ = free_ = purchased_ = 0;
+        isClientGemInited_ = false;
+    }
+
+private:
+    std::int64_t num_ = 0;
+    bool isClientGemInited_ = false;
+    std::int64_t free_ = 0;
+    std::int64_t purchased_ = 0;
+};
+
+}  // namespace Kd521

@@ -1,0 +1,54 @@
+// The player's level, as the server counted it last and as the screens show it.
+#pragma once
+
+#include "core/JsonConverter.h"
+#include "core/WorkBase.h"
+#include "data/store/ActingBuffers.h"
+#include "engine/Reactive.h"
+
+namespace Kd521 {
+
+class PlayerLevelUpRewardParam : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+};
+
+class WorkPlayerLevel : public PjSystem::WorkBase, public ActingBuffers {
+public:
+    std::int64_t serverExp() const { return serverExp_; }
+    std::int64_t serverLevel() const { return serverLevel_; }
+    engine::Reactive<std::int64_t>& localExp() { return localExp_; }
+    engine::Reactive<std::int64_t>& localLevel() { return localLevel_; }
+
+    // As the screens show them: a new level that no window has presented yet does not count.
+    std::int64_t ExpNum() const { return serverExp_ - GetActingBuffer("exp"); }
+    std::int64_t LevelNum() const { return serverLevel_ - GetActingBuffer("level"); }
+    bool IsMaxLevel() const;
+
+    // Only while the game has player levels at all. With buffers the screens go on showing what was before.
+    void SetServerDataOverwrite(std::int64_t exp, std::int64_t level);
+    void SetServerDataResistBuffer(std::int64_t exp, std::int64_t level, bool canRegistBuffer);
+    void RegistRewardBuffers(const PjSystem::JsonList<PlayerLevelUpRewardParam>& rewards) {
+    }  // there are no rewards yet
+
+    // --- what the client counts ahead of the server, which alone raises anybody ---
+    static bool IsEnablePlayerLevel();
+    void AddLocalExp(std::int64_t exp);
+    bool IsLocalPlayerLevelUp() const;
+    void SynchronizeServerDataToLocal() { localExp_ = serverExp_, localLevel_ = serverLevel_; }
+
+    // --- a new level that waits for its window ---
+    bool HasLevelUpBuffer() const { return GetActingBuffer("level") != 0; }
+    void ReleaseExpActingBuffer();
+    void ReleaseLevelActingBuffer();
+
+    void Init() override;
+
+private:
+    std::int64_t serverExp_ = 0;
+    std::int64_t serverLevel_ = 1;
+    engine::Reactive<std::int64_t> localExp_{0};
+    engine::Reactive<std::int64_t> localLevel_{1};
+};
+
+}  // namespace Kd521

@@ -1,0 +1,88 @@
+#include "game/ConnectToFacebookWindow.h"
+
+#include "app/SystemMain.h"
+#include "core/TimeUtil.h"
+#include "data/social/FacebookLoginManager.h"
+#include "engine/FieldReader.h"
+#include "engine/Game.h"
+#include "game/GameMain.h"
+#include "net/UIErrorWindow.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(ConnectToFacebookWindow)
+
+void ConnectToFacebookWindow::OnCreate() {
+    const bool isNeeded = SystemMain::isRestart() ? SystemMain::IsGuestPlay() && SystemMain::needReLogin()
+                                                  : LocalDataManager::IsFirstPlay();
+    all_->SetActive(isNeeded);
+    const bool isAppleFirst = iOS13Window_ && SystemMain::IsIOSVersionNeededSignInWithApple();
+    defaultWindow_->SetActive(!isAppleFirst);
+    if (iOS13Window_) iOS13Window_->SetActive(isAppleFirst);
+}
+
+// ---- The choices
+
+void ConnectToFacebookWindow::OnClickFacebookButton() {
+    SetWaiting(true);
+    const auto onSuccess = [self = engine::Ref(this)] {
+        SystemMain::SetFacebookPlay();
+        self.get()->Select();
+    };
+    FacebookLoginManager::Login(onSuccess, [self = engine::Ref(this)] { self.get()->OnFailedLogin(); });
+}
+
+void ConnectToFacebookWindow::OnFailedLogin() {
+    UIErrorWindow::CreateUIOneButton(true, FacebookLoginManager::FAILURE_TITLE,
+                                     FacebookLoginManager::FAILURE_TEXT, "OK",
+                                     [self = engine::Ref(this)] { self.get()->SetWaiting(false); });
+}
+
+void ConnectToFacebookWindow::OnClickGuestButton() {
+    SystemMain::SetGuestPlay();
+    Select();
+}
+
+void ConnectToFacebookWindow::OnClickSignInWithAppleButton() {
+    engine::Game::current().devices().signIn->LogIn(
+        [self = engine::Ref(this)](const engine::SignIn::Answer& answer) {
+            self.get()->OnSignInWithApple(answer);
+        });
+}
+
+void ConnectToFacebookWindow::OnSignInWithApple(const engine::SignIn::Answer& answer) {
+    if (answer.userID.empty() || !all_->active()) return;
+    if (answer.credential == engine::SignIn::Credential::Revoked) {
+        engine::Game::current().devices().signIn->GetCredential(answer.userID, {});
+    }
+    SystemMain::set_signInWithAppleArgs(answer);
+    SystemMain::set_isSignInWithApple(true);
+    SystemMain::set_accountType(UserAccountType::ID::APPLE_ACCOUNT);
+    Select();
+}
+
+void ConnectToFacebookWindow::OnClickDebugGuestButton() {
+    SystemMain::set_accountType(UserAccountType::ID::NEW_GUEST_ACCOUNT);
+    Select();
+}
+
+// ---- The panel
+
+void ConnectToFacebookWindow::SetWaiting(bool isWaiting) {
+    for (const auto& button : {facebookButton_, guestButton_, signInWithAppleButton_}) {
+        if (button) button->SetClickable(!isWaiting);
+    }
+    mask_->SetSiblingIndex(isWaiting ? 1 : 0);
+    loading_->SetActive(isWaiting);
+}
+
+void ConnectToFacebookWindow::Select() {
+    // So the lobby does not ask at once whether a guest would like to connect.
+    LocalDataManager::GetLocalDataParam().set_connectToFacebookInfoLastDisplayTime(
+        PjSystem::TimeUtil::utcTicks());
+    LocalDataManager::SaveLocalData();
+    GameMain::OnSelectAccount();
+    all_->SetActive(false);
+}
+
+}  // namespace Kd521

@@ -1,0 +1,44 @@
+#include "game/UrlSchemeObserver.h"
+
+#include "app/link/UrlSchemeReceiver.h"
+#include "data/Work.h"
+#include "data/gift/WorkSpecialGift.h"
+#include "engine/FieldReader.h"
+#include "engine/Game.h"
+#include "game/GameMain.h"
+#include "net/GameConnectionManager.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UrlSchemeObserver)
+
+void UrlSchemeObserver::OnStart() {
+    const auto onFocus = [this](bool isFocused) {
+        if (isFocused && GameMain::IsRun()) OnApplicationActive();
+    };
+    engine::Game::current().focusChanged().Subscribe(onFocus).EndWith(object());
+    if (UrlSchemeReceiver::OpenFromUrlScheme()) UsedUrlList.insert(UrlSchemeReceiver::ID());
+}
+
+void UrlSchemeObserver::OnApplicationActive() {
+    UrlSchemeReceiver::UpdateUrl();
+    const bool hasID = !UrlSchemeReceiver::ItemId().empty() && !UrlSchemeReceiver::FeedId().empty();
+    const bool isNamed = UrlSchemeReceiver::IsGift() || UrlSchemeReceiver::IsFeed();
+    if (hasID && isNamed && !UsedUrlList.contains(UrlSchemeReceiver::ID())) SendRequest();
+}
+
+// Another link may have arrived before the answer.
+void UrlSchemeObserver::SendRequest() {
+    const auto onAnswer = [self = engine::Ref(this), id = UrlSchemeReceiver::ID()](GameResponseParam answer) {
+        const bool isAnswered = answer && !answer.isError();
+        const auto result =
+            isAnswered ? answer.result<GetGiftLinkItemResponse>() : GetGiftLinkItemResponse(nullptr);
+        if (!result || !result.success())
+            return;  // it is sent again when the player comes back the next time
+        self.get()->UsedUrlList.insert(id);
+        if (Work::specialGift()) Work::specialGift()->ForceUpdateSpecialGifts({});
+    };
+    GameConnectionManager::GetGiftLinkItem(UrlSchemeReceiver::CreateParam(true), onAnswer);
+}
+
+}  // namespace Kd521

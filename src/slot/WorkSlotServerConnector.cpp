@@ -1,0 +1,362 @@
+#include "slot/WorkSlotServerConnector.h"
+
+#include "app/scene/GameSceneTransition.h"
+#include "app/sound/SoundManager.h"
+#include "battle/BossBattleHandler.h"
+#include "core/Collections.h"
+#include "data/GameDataManager.h"
+#include "data/MsgManager.h"
+#include "data/Work.h"
+#include "data/lobby/WorkSceneLobby.h"
+#include "data/lobby/WorkSlotLobby.h"
+#include "data/mission/WorkDailyMission.h"
+#include "data/mission/WorkMissionProgress.h"
+#include "data/player/WorkUserInfo.h"
+#include "data/puzzle/WorkStageEventPuzzleProgress.h"
+#include "data/slot/WorkSlot.h"
+#include "data/slot/WorkSlotStageInfo.h"
+#include "data/store/WorkChip.h"
+#include "data/store/WorkGem.h"
+#include "event/UIRankingTimeupWindow.h"
+#include "lobby/UILobbySlotsMenuWindow.h"
+#include "mission/UIMissionComplete.h"
+#include "net/GameConnectionManager.h"
+#include "slot/WorkSlotLog.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/window/BoardManager.h"
+
+namespace Kd521 {
+namespace {
+
+template <class T>
+T ResultOf(const GameResponseParam& response) {
+    return response && !response.isError() ? response.result<T>() : nullptr;
+}
+
+// Whatever goes wrong while an answer is applied, the flow that waits for it must go on.
+template <class Action>
+void ReportFailure(const char* where, const Action& action) {
+    try {
+        action();
+    } catch (...) {
+        engine::LogException(std::current_exception(), where);
+    }
+}
+
+std::int64_t BossHP() {
+    const auto handler = Work::slotStageInfo()->bossBattleHandler();
+    return handler ? handler->hp() : 0;
+}
+
+}  // namespace
+
+// ---- The start
+
+void WorkSlotServerConnector::StageStart(const std::string& stageID, const std::string& slotID,
+                                         std::int32_t missionIndex, Results info, bool gotoSlotScene) {
+    if (!info) return;
+    GameConnectionManager::StageStart(stageID, missionIndex,
+                                      [=, this, work = engine::Ref(this)](const auto& response) {
+                                          OnStageStart(response, *info, slotID, gotoSlotScene);
+                                      });
+}
+
+void WorkSlotServerConnector::SlotStart(const std::string& slotID, Results info, bool gotoSlotScene) {
+    if (!info) return;
+    GameConnectionManager::SlotStart(slotID, [=, this, work = engine::Ref(this)](const auto& response) {
+        OnStageStart(response, *info, slotID, gotoSlotScene);
+    });
+}
+
+void WorkSlotServerConnector::OnStageStart(const GameResponseParam& response, SlotResults& info,
+                                           const std::string& slotID, bool gotoSlotScene) {
+    const auto start = ResultOf<SlotStartResponseParam>(response);
+    if (!start || !start.playEnable()) {
+        // Whatever the reason, the player must be able to go on in the lobby.
+        BoardManager::AllBoardToEnable();
+        if (start && start.restrictionCode() != SlotRestrictionCode::ID::NULL_)
+            DisplayRestriction(start.restrictionCode());
+        else
+            UIWaitForOrderWindow::CloseUI();
+        return;
+    }
+
+    Work::slot()->set_isAutoSummon(start.autoSummon() == 1);
+    Work::slot()->set_canChangeAutoSummonOn(start.autoSummon() != 1);
+    SoundManager::StopAllBGM_USUALLY(SoundManager::DefaultBGMFadeTime);
+    info.SetSlotStartResponseParam(start);
+    if (start.groupRankingResponse()) Work::ranking()->Clear();
+    Work::ranking()->UpdateRanking(start.groupRankingResponse(), true, false);
+    Work::eventGroupRanking()->UpdateRanking(start.eventGroupRankingResponse(), true);
+    Work::userInfo()->SetBalance(start.balance());
+    if (gotoSlotScene)
+        GameSceneTransition::ReqNextScene(Rododivi_Name_Type::NAME_TO_ID(slotID), std::nullopt, true);
+}
+
+void WorkSlotServerConnector::DisplayRestriction(SlotRestrictionCode::ID code) {
+    const auto text = [](const char* id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    const auto show = [&](const char* title, const char* message, std::function<void()> onClose) {
+        UISimpleMessageWindow::CreateUI(
+            {.text = text(title) + "\n\n" + text(message), .onClose = std::move(onClose)});
+    };
+    switch (code) {
+        case SlotRestrictionCode::ID::NEED_VIP_RANK:
+            show("MSG_ID_GAME_CANNOT_PLAY_FREE_SLOT_TITLE", "MSG_ID_GAME_CANNOT_PLAY_FREE_SLOT_LACK_VIP", [] {
+                UIWaitForOrderWindow::CloseUI();
+                UILobbySlotsMenuWindow::CreateUI();
+            });
+            break;
+        case SlotRestrictionCode::ID::EVENT_ENDED:
+            show("MSG_ID_GAME_CANNOT_PLAY_MISSION_TITLE", "MSG_ID_GAME_CANNOT_PLAY_MISSION_END_EVENT", [] {
+                UIWaitForOrderWindow::CloseUI();
+                Work::lobby()->ChangeMapAsync("NORMAL", LobbyType::MainLobby, Rododivi_Name_Type::ID::LOBBY);
+            });
+            break;
+        default:
+            UIWaitForOrderWindow::CloseUI();
+    }
+}
+
+// ---- Play updates
+
+void WorkSlotServerConnector::PlayUpdate(const std::string& playId, std::int32_t spinNumSinceLastPlayUpdate,
+                                         Results reqResultinfo, Offsets chipOffsetHandler,
+                                         bool doAddSpinResult, std::function<void()> callback) {
+    if (!reqResultinfo || !chipOffsetHandler) {
+        if (callback) callback();
+        return;
+    }
+    ++playUpdateNumber_;
+    const PreUpdateChips preChips = GetPreUpdateChips(*chipOffsetHandler);
+    chipOffsetHandler->TransReflecting();
+    Work::slotLog()->AddPrePlayUpdateLog(spinNumSinceLastPlayUpdate);
+    GameConnectionManager::PlayUpdate(playId, spinNumSinceLastPlayUpdate, playUpdateNumber_,
+                                      [=, this, work = engine::Ref(this)](const auto& response) {
+                                          ReportFailure("a play update", [&] {
+                                              OnPlayUpdate(response, *reqResultinfo, *chipOffsetHandler,
+                                                           doAddSpinResult, preChips);
+                                          });
+                                          if (callback) callback();
+                                      });
+}
+
+// What the server should count, too. A spin under way has paid already but is not reported yet.
+WorkSlotServerConnector::PreUpdateChips WorkSlotServerConnector::GetPreUpdateChips(
+    const ChipOffsetHandler& offsets) {
+    const std::int64_t total = Work::chip()->Total(), most = Work::chip()->max();
+    const std::int64_t running = Work::slot()->IsSpinning() ? Work::slot()->GetCurrentBet() : 0;
+    const std::int64_t difference = PjSystem::SaturatedSum(offsets.difference(), running);
+    if (PjSystem::SaturatedSum(total, difference) > most) return {most, 0};
+    return {total, difference};
+}
+
+void WorkSlotServerConnector::OnPlayUpdate(const GameResponseParam& response, SlotResults& results,
+                                           ChipOffsetHandler& offsets, bool doAddSpinResult,
+                                           PreUpdateChips preChips) {
+    const auto update = ResultOf<PlayUpdateResponse>(response);
+    if (!update) {
+        Work::slotLog()->AddPlayUpdateLog(nullptr, 0, 0);
+        return;
+    }
+    const std::int64_t hpBefore = BossHP();
+    if (doAddSpinResult) results.SetPlayUpdateResponse(update);
+
+    // Rewards are held back before the chips are compared: they are part of what the server counts.
+    if (GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_PLAYER_LEVEL)) {
+        Work::PlayerLevel()->SetServerDataResistBuffer(update.exp(), update.level(), true);
+        Work::PlayerLevel()->RegistRewardBuffers(update.levelUpRewards());
+    }
+    if (GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_QUICK_TOURNAMENT)) {
+        const QuickTournamentResponse tournament = update.quickTournamentResponse();
+        Work::QuickTournament()->RegistRewardBuffers(tournament ? tournament.result() : nullptr);
+        Work::QuickTournament()->UpdateRanking(tournament);
+    }
+    if (GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_SLOT_WITH_OTHERS)) {
+        Work::SlotWithOthers()->SetSlotWithOthersResponse(update.slotWithOthers());
+    }
+    Work::ranking()->UpdateRanking(update.groupRankingResponse(), false, true, {}, true);
+    Work::eventGroupRanking()->UpdateRanking(update.eventGroupRankingResponse(), false);
+
+    UpdateChips(offsets, update, preChips);
+    UpdateBossStatus(update);
+    UpdatePuzzleProgress(update);
+    CheckEventEnd(update);
+    Work::slotLog()->AddPlayUpdateLog(update, hpBefore, BossHP());
+}
+
+void WorkSlotServerConnector::UpdateChips(ChipOffsetHandler& offsets, const PlayUpdateResponse& response,
+                                          PreUpdateChips preChips) {
+    offsets.TransReflected();
+    offsets.ResetReflected();
+
+    const auto& chip = Work::chip();
+    chip->SetChip(response.freeChips(), response.purchasedChips());
+    const std::int64_t rewards =
+        chip->GetActingBuffer("PlayerLevelUp") +
+        chip->GetActingBuffer(std::to_string(Work::QuickTournament()->RewardRankingID()));
+    const std::int64_t expected = preChips.preTotal + preChips.differenceChip + rewards;
+    if (expected == chip->Total())
+        Work::slotLog()->ClearTempSpinResultLog();
+    else
+        Work::slotLog()->AddNotMatchedChipLog(preChips.preTotal, preChips.differenceChip, chip->Total(),
+                                              response);
+}
+
+void WorkSlotServerConnector::UpdateBossStatus(const PlayUpdateResponse& response) {
+    if (!Work::slotStageInfo()->IsInBossBattle() || IsNullOrEmpty(response.bossStatus())) return;
+    const auto handler = Work::slotStageInfo()->bossBattleHandler();
+    handler->SetCurrentBossHP(response);
+    handler->SetCurrentBossSpinCount(response.bossStatus());
+}
+
+void WorkSlotServerConnector::UpdatePuzzleProgress(const PlayUpdateResponse& response) {
+    const auto progress = PuzzleProgressParam::CreatePuzzleProgressFromServerResponse(response.puzzle());
+    Work::slotStageInfo()->set_serverPuzzleProgress(progress);
+    if (!IsNullOrEmpty(progress)) Work::puzzleProgress()->SetProgress(progress);
+}
+
+void WorkSlotServerConnector::CheckEventEnd(const PlayUpdateResponse& response) {
+    if (!response.isEventEnded()) return;
+    UIRankingTimeupWindow::CreateUI(
+        [] { Work::slot()->ToOtherSceneEndPocessing(Rododivi_Name_Type::ID::LOBBY); });
+}
+
+void WorkSlotServerConnector::RegenerateFreeSpinResults() {
+    Work::slotStageInfo()->slotResults()->ClearFreeSpinResults();
+    Regenerate(SlotResults::FREE_SPIN, &SlotResults::SetFreeSpinResults);
+}
+void WorkSlotServerConnector::RegenerateDefaultSpinResults() {
+    Work::slotStageInfo()->slotResults()->ClearDefaultSpinResults();
+    Regenerate(SlotResults::DEFAULT, &SlotResults::SetDefaultSpinResults);
+}
+void WorkSlotServerConnector::Regenerate(const char* reelName,
+                                         void (SlotResults::*set)(const SlotSpinResultParamList&)) {
+    const Results results = Work::slotStageInfo()->slotResults();
+    GameConnectionManager::RegenerateSpinResults(
+        results->playID(), reelName, 2 * ISlotHandler::PLAY_UPDATE_INTERVAL,
+        [results, set](const auto& response) {
+            const auto fresh = ResultOf<RegenerateSpinResultsResponse>(response);
+            if (fresh) ((*results).*set)(fresh.spinResults());
+        });
+}
+
+// ---- Purchases
+
+void WorkSlotServerConnector::ExtendFreeSpinWithGem(
+    std::int64_t useGem, std::int32_t freeSpinCnt,
+    std::function<void(ExtendFreeSpinWithGemResponseParam)> callback) {
+    GameConnectionManager::ExtendFreeSpinWithGem(
+        Work::slotStageInfo()->slotResults()->playID(), useGem, freeSpinCnt,
+        [callback](const auto& response) {
+            auto extension = ResultOf<ExtendFreeSpinWithGemResponseParam>(response);
+            if (extension)
+                Work::userInfo()->SetUserInfo(extension.user());
+            else
+                extension = ExtendFreeSpinWithGemResponseParam(R"({"isSuccess": false})");
+            Work::gem()->InitClientGemWithServerGem();
+            if (callback) callback(extension);
+        });
+}
+
+void WorkSlotServerConnector::ExtendSpinsLeftWithGem(std::int64_t useGem, std::int32_t obtainedSpinsLeft,
+                                                     bool hasSpinsLeft, std::function<void()> onSuccess) {
+    const auto takeBack = [obtainedSpinsLeft] {
+        const auto& stage = Work::slotStageInfo();
+        stage->set_curSpinsLeftExtensionCount(stage->curSpinsLeftExtensionCount() - 1);
+        stage->set_curTotalExtendedSpinsLeft(stage->curTotalExtendedSpinsLeft() - obtainedSpinsLeft);
+        Work::gem()->InitClientGemWithServerGem();
+    };
+    GameConnectionManager::ExtendSpinsLeftWithGem(
+        Work::slotStageInfo()->slotResults()->playID(), useGem, obtainedSpinsLeft, !hasSpinsLeft,
+        [takeBack, onSuccess](const auto& response) {
+            const auto extension = ResultOf<ExtendSpinsLeftWithGemResponseParam>(response);
+            if (!extension) {
+                takeBack();
+                return;
+            }
+            Work::userInfo()->SetUserInfo(extension.user());
+            if (onSuccess) onSuccess();
+        });
+}
+
+// ---- The end
+
+void WorkSlotServerConnector::PlayEnd(const std::string& playID, SlotMissionEndState::ID endState,
+                                      std::function<void(PlayEndResponse)> callback) {
+    GameConnectionManager::PlayEnd(playID, endState,
+                                   [=, this, work = engine::Ref(this)](const auto& response) {
+                                       OnPlayEnd(response, endState, callback);
+                                   });
+}
+
+void WorkSlotServerConnector::OnPlayEnd(const GameResponseParam& response, SlotMissionEndState::ID endState,
+                                        const std::function<void(PlayEndResponse)>& callback) {
+    ResetParam();
+    const auto end = ResultOf<PlayEndResponse>(response);
+    bool isCalledLater = false;
+    if (end)
+        ReportFailure("the end of a play", [&] { isCalledLater = ApplyPlayEnd(end, endState, callback); });
+    if (!isCalledLater && callback) callback(end);
+}
+
+bool WorkSlotServerConnector::ApplyPlayEnd(const PlayEndResponse& response, SlotMissionEndState::ID endState,
+                                           const std::function<void(PlayEndResponse)>& callback) {
+    const auto& stage = Work::slotStageInfo();
+    const auto& user = Work::userInfo();
+    const std::string& map = Work::lobby()->lobbyMapID();
+    const std::string stageID = stage->stageParam().stageID();
+    const std::int64_t stageBefore = user->GetStage(map);
+    Work::missionProgress()->SetClientMissionProgress(stageID, stage->curSlotID());
+    user->SetUserInfo(response.user());
+
+    if (const SlotMissionClearReport report = response.missionClearReport(); !IsNullOrEmpty(report)) {
+        Work::dailyMission()->AddProgressNum(DailyMissionType::CLEAR_MISSION);
+        if (const SlotMissionClearRewardReport reward = report.Reward()) {
+            Work::chip()->RegistActingBuffer(UIMissionComplete::WINDOW_NAME,
+                                             reward.GetBonusScaleAppliedChips());
+            Work::gem()->RegistActingBuffer(UIMissionComplete::WINDOW_NAME,
+                                            reward.GetBonusScaleAppliedGems());
+        }
+    }
+
+    const std::int64_t stageAfter = user->GetStage(map);
+    Work::slotLobby()->set_isClearStage(false);
+    if (endState == SlotMissionEndState::ID::TIME_OUT) stage->OnMissionFailed();
+    if (endState != SlotMissionEndState::ID::COMPLETE) return false;
+
+    Work::missionProgress()->ClearStageProgress(stageID);
+    if (stageBefore == stageAfter) {
+        const bool isLastOfEvent = Work::lobby()->isEventMap() &&
+                                   stageID == Work::stageEvent()->GetStageEventParam(map).endEventStageID();
+        if (!isLastOfEvent) {
+            SetServerMissionProgress(stageID, callback, response);
+            return true;
+        }
+        stage->SetNextStageDic();
+    }
+    Work::slotLobby()->set_isClearStage(stageBefore < stageAfter);
+    return false;
+}
+
+void WorkSlotServerConnector::SetServerMissionProgress(const std::string& clearedStageID,
+                                                       std::function<void(PlayEndResponse)> callback,
+                                                       PlayEndResponse response) {
+    GameConnectionManager::GetStageMissionProgress(clearedStageID, [=](const GameResponseParam& answer) {
+        const auto progress = ResultOf<TypedJsonDictionary<UserMissionProgressParam>>(answer);
+        Work::slotStageInfo()->SetUserMissionProgress(progress, clearedStageID);
+        if (callback) callback(response);
+    });
+}
+
+void WorkSlotServerConnector::ResetParam() {
+    playUpdateNumber_ = 0;
+    Work::slot()->ResetParam();
+}
+
+bool WorkSlotServerConnector::IsConnecting() const {
+    return Work::slot()->HasSlotHandler() &&
+           (GameConnectionManager::IsConnecting() || GameConnectionManager::IsWaitingNextConnect());
+}
+
+}  // namespace Kd521

@@ -1,0 +1,90 @@
+// A slot play with the game server. The server decides every spin: it deals finished results ahead of time,
+// the client shows them and reports how many it has shown, and the answer settles the wallet and deals more.
+//
+//     SlotStart or StageStart      results, balance; then the machine's scene opens
+//     PlayUpdate                   after every few spins, and whenever both sides must agree
+//     PlayEnd                      the outcome of the mission
+//
+// When to send what is the business of the machine's controller. Answers are applied in the order of the
+// calls, also when the scene that asked has gone.
+#pragma once
+
+#include "core/WorkBase.h"
+#include "data/slot/ChipOffsetHandler.h"
+#include "data/slot/SlotResults.h"
+#include "net/RequestCallback.h"
+
+namespace Kd521 {
+
+class WorkSlotServerConnector : public PjSystem::WorkBase {
+public:
+    using Results = std::shared_ptr<SlotResults>;
+    using Offsets = std::shared_ptr<ChipOffsetHandler>;
+
+    // --- the start; nothing happens without a store for the results ---
+    void StageStart(const std::string& stageID, const std::string& slotID, std::int32_t missionIndex,
+                    Results info, bool gotoSlotScene);
+    void SlotStart(const std::string& slotID, Results info, bool gotoSlotScene);
+
+    // --- during the play ---
+    // The callback runs after the answer, whatever it held.
+    void PlayUpdate(const std::string& playId, std::int32_t spinNumSinceLastPlayUpdate, Results reqResultinfo,
+                    Offsets chipOffsetHandler, bool doAddSpinResult, std::function<void()> callback);
+    // A fresh queue in place of the present one, which is emptied at once.
+    void RegenerateFreeSpinResults();
+    void RegenerateDefaultSpinResults();
+    std::int32_t playUpdateNumber() const {
+        return playUpdateNumber_;
+    }  // of the last one in this play; 0 before
+
+    // --- purchases ---
+    // After an error the callback gets a record without success.
+    void ExtendFreeSpinWithGem(std::int64_t useGem, std::int32_t freeSpinCnt,
+                               std::function<void(ExtendFreeSpinWithGemResponseParam)> callback);
+    // The spins are counted as bought already. When the server does not sell them, they are taken back with
+    // the gems, and the action does not run.
+    void ExtendSpinsLeftWithGem(std::int64_t useGem, std::int32_t obtainedSpinsLeft, bool hasSpinsLeft,
+                                std::function<void()> onSuccess);
+
+    // --- the end ---
+    // The callback gets none after an error.
+    void PlayEnd(const std::string& playID, SlotMissionEndState::ID endState,
+                 std::function<void(PlayEndResponse)> callback);
+
+    // Whether a machine has to wait for an answer. Never outside the slot scene.
+    bool IsConnecting() const;
+
+private:
+    struct PreUpdateChips {
+        std::int64_t preTotal;
+        std::int64_t differenceChip;
+    };
+
+    void OnStageStart(const GameResponseParam& response, SlotResults& info, const std::string& slotID,
+                      bool gotoSlotScene);
+    static void DisplayRestriction(SlotRestrictionCode::ID code);
+
+    static PreUpdateChips GetPreUpdateChips(const ChipOffsetHandler& offsets);
+    void OnPlayUpdate(const GameResponseParam& response, SlotResults& results, ChipOffsetHandler& offsets,
+                      bool doAddSpinResult, PreUpdateChips preChips);
+    static void UpdateChips(ChipOffsetHandler& offsets, const PlayUpdateResponse& response,
+                            PreUpdateChips preChips);
+    static void UpdateBossStatus(const PlayUpdateResponse& response);
+    static void UpdatePuzzleProgress(const PlayUpdateResponse& response);
+    static void CheckEventEnd(const PlayUpdateResponse& response);
+    void Regenerate(const char* reelName, void (SlotResults::*set)(const SlotSpinResultParamList&));
+
+    void OnPlayEnd(const GameResponseParam& response, SlotMissionEndState::ID endState,
+                   const std::function<void(PlayEndResponse)>& callback);
+    // Gives true when the callback will run later.
+    static bool ApplyPlayEnd(const PlayEndResponse& response, SlotMissionEndState::ID endState,
+                             const std::function<void(PlayEndResponse)>& callback);
+    static void SetServerMissionProgress(const std::string& clearedStageID,
+                                         std::function<void(PlayEndResponse)> callback,
+                                         PlayEndResponse response);
+    void ResetParam();
+
+    std::int32_t playUpdateNumber_ = 0;
+};
+
+}  // namespace Kd521

@@ -1,0 +1,172 @@
+// Creating and opening accounts, and what may never happen to one.
+#include "core/Culture.h"
+#include "data/event/EventScheduleManager.h"
+#include "data/player/UserAccountWork.h"
+#include "data/player/WorkSystem.h"
+#include "data/player/WorkUserInfo.h"
+#include "data/store/WorkChip.h"
+#include "data/store/WorkGem.h"
+#include "net/AsyncNetworkManager.h"
+#include "net/UIErrorWindow.h"
+#include "tests/data/DataTest.h"
+
+namespace Kd521 {
+namespace {
+
+using enum GameRequestCode::ID;
+using enum UserAccountType::ID;
+using PjSystem::SystemMain;
+using testing::ElementsAre;
+
+constexpr const char* NEW_ACCOUNT =
+    R"({"result": {"userID": "u", "searchID": "77", "terminalID": "t", "connectID": "c",
+    "encryptKey": "0123456789012345678901234567890", "guestUserToken": "new token"}})";
+constexpr const char* KNOWN =
+    R"({"result": {"exist": true, "userID": "u", "connectID": "c2", "lastPlayed": "S",
+    "encryptKey": "0123456789012345678901234567890", "user": {"core": {"vip": 5}}}})";
+constexpr const char* NEW_DAY =
+    R"({"isChangeDate": true, "chip": {"baseChip": 100, "bonusChip": 10}, "gem": {"baseGem": 2}})";
+
+class Account : public DataTest {
+protected:
+    Account() {
+        LocalDataManager::GetLocalDataParam().set_guestUserToken("old token");
+        script = [this](const Call& call) { return call.code == LOGIN ? login : create; };
+    }
+    static std::string Token() { return LocalDataManager::GetLocalDataParam().guestUserToken(); }
+    bool Ends() {
+        return Until([] { return !Work::account()->onLogin(); });
+    }
+
+    std::string login = KNOWN;
+    std::string create = NEW_ACCOUNT;
+};
+
+TEST_F(Account, AGuestIsMadeOnceAndOpenedFromThenOn) {
+    PjSystem::SetDeviceCulture("es_MX");
+    SystemMain::set_accountType(NEW_GUEST_ACCOUNT);
+    Work::account()->CreateGuestAccount();
+    Work::account()->NewAccount();
+    EXPECT_TRUE(Ends());
+    PjSystem::SetDeviceCulture("");
+    EXPECT_THAT(Codes(), ElementsAre(CREATE_ACCOUNT));
+    EXPECT_EQ(calls[0].param.Get<std::int32_t>("lang"), 3);
+    EXPECT_EQ(Token(), "new token");
+    EXPECT_EQ(LocalDataManager::GetLocalDataParam().accountType(), EXISTING_GUEST_ACCOUNT);
+    EXPECT_TRUE(Work::system()->isDailyFirstLogin());
+
+    playerKey = Work::account()->encriptKey();
+    Work::account()->LoginGuestAccount();
+    EXPECT_TRUE(Ends());
+    EXPECT_EQ(calls[1].verify.Get<JsonConverter>("fbInfo").Get<std::string>("guestUserToken"), "new token");
+    EXPECT_EQ(Work::account()->connectID(), "c2");
+    EXPECT_EQ(Work::account()->searchID(), "77");
+}
+
+// Whatever goes wrong with a login, the token on the device is the player's only way back.
+TEST_F(Account, AFailedLoginKeepsTheAccount) {
+    const engine::LogCatcher log;
+    for (const char* const answer : {R"({"error": {"code": 7, "reaction": 2}})",
+                                     R"({"error": {"code": 7, "reaction": 4}})", R"({"result": {}})"}) {
+        login = answer;
+        Work::account()->LoginGuestAccount();
+        Frames(10);
+        if (UIErrorWindow::IsOpen()) Tap("ui_000_045");
+        EXPECT_TRUE(Ends()) << answer;
+        EXPECT_TRUE(Work::account()->isLoginFailed());
+        EXPECT_EQ(Token(), "old token");
+    }
+    login = KNOWN;
+    Work::account()->Login();
+    EXPECT_TRUE(Ends());
+    EXPECT_TRUE(Work::account()->isLoginComplete());
+    EXPECT_THAT(Codes(), ElementsAre(LOGIN, LOGIN, LOGIN, LOGIN));
+}
+
+TEST_F(Account, AnUnknownOneIsReplacedAndAFailedCreationCanBeRepeated) {
+    const engine::LogCatcher log;
+    login = R"({"result": {"exist": false}})";
+    create = R"({"error": {"code": 7, "reaction": 4}})";
+    Work::account()->LoginGuestAccount();
+    EXPECT_TRUE(Ends());
+    EXPECT_TRUE(Work::account()->isLoginFailed());
+    EXPECT_EQ(Token(), "old token");
+    create = NEW_ACCOUNT;
+    Work::account()->CreateGuestAccount();
+    EXPECT_TRUE(Ends());
+    EXPECT_TRUE(Work::account()->isLoginComplete());
+    EXPECT_EQ(Token(), "new token");
+}
+
+TEST_F(Account, AppleUsersBecomeWhatTheServerKnowsThemAs) {
+    SystemMain::set_signInWithAppleArgs({.userID = "apple"});
+    const struct {
+        const char* answer;
+        UserAccountType::ID type;
+        const char* token;
+    } rows[] = {{R"({"result": {"exist": true, "user": {"fbID": "f"}, "guestUserToken": "x"}})", FB_ACCOUNT,
+                 "old token"},
+                {R"({"result": {"exist": true, "guestUserToken": ""}})", EXISTING_GUEST_ACCOUNT, "old token"},
+                {R"({"result": {"exist": true, "guestUserToken": "x"}})", EXISTING_GUEST_ACCOUNT, "x"},
+                {R"({"result": {"exist": false}})", NEW_GUEST_ACCOUNT, "new token"}};
+    for (const auto& row : rows) {
+        SystemMain::set_accountType(APPLE_ACCOUNT);
+        login = row.answer;
+        Work::account()->LoginWithAppleUserID();
+        EXPECT_TRUE(Ends());
+        EXPECT_EQ(SystemMain::accountType(), row.type) << row.answer;
+        EXPECT_EQ(Token(), row.token);
+    }
+    EXPECT_EQ(calls.back().code, CREATE_ACCOUNT);
+    EXPECT_EQ(calls.back().param.Get<std::string>("appleUserID"), "apple");
+    SystemMain::set_signInWithAppleArgs({});
+}
+
+TEST_F(Account, TheBonusesOfANewDayWaitForTheirWindows) {
+    login = fmt::format(
+        R"({{"result": {{"exist": true, "loginBonus": {}, "consecutiveLoginBonus": {{"isChangeDate": false}},
+        "bonuses": ["A"], "schedules": {{"NOW": [[0, 0]], "PAST": [[0, 5]]}}}}}})",
+        NEW_DAY);
+    Work::chip()->SetChip(1000, 0);
+    Work::account()->LoginGuestAccount();
+    EXPECT_TRUE(Ends());
+    EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), 890);
+    EXPECT_EQ(Work::chip()->GetActingBuffer("VipLoginBonus"), 110);
+    EXPECT_EQ(Work::account()->loginBonus().totalGem(), 2);
+    EXPECT_FALSE(Work::account()->consecutiveLoginBonus());
+    EXPECT_TRUE(Work::system()->isDailyFirstLogin());
+    EXPECT_THAT(Work::account()->bonuses(), ElementsAre("A"));
+    EXPECT_TRUE(EventScheduleManager::IsValid("NOW"));
+    EXPECT_FALSE(EventScheduleManager::IsValid("PAST"));
+}
+
+TEST_F(Account, ANewDayIsAskedForWhenItHasBegun) {
+    const auto& account = Work::account();
+    EXPECT_FALSE(account->CreateUserLoginApi({}));
+    account->LoginGuestAccount();
+    EXPECT_TRUE(Ends());
+    playerKey = account->encriptKey();
+    EXPECT_FALSE(account->CreateUserLoginApi({}));
+    clock().SetUtcTicks(clock().utcTicks() + engine::Clock::TICKS_PER_SECOND * 86'400);
+
+    script = [](const Call&) {
+        return fmt::format(R"({{"result": {{"user": {{"id": "78"}}, "consecutiveLoginBonus": {}}}}})",
+                           NEW_DAY);
+    };
+    bool isTold = false;
+    const auto request = account->CreateUserLoginApi([&] { isTold = true; });
+    ASSERT_TRUE(request);
+    AsyncNetworkManager::SendRequestAsync(request);
+    EXPECT_TRUE(Until([&] { return isTold; }));
+    EXPECT_EQ(Codes().back(), USER_LOGIN);
+    EXPECT_EQ(Work::userInfo()->searchID(), "78");
+    EXPECT_EQ(Work::gem()->GetActingBuffer("ConsecutiveLoginBonusWindow"), 2);
+    EXPECT_FALSE(account->CreateUserLoginApi({}));
+
+    SystemMain::SetFacebookPlay();
+    account->DebugReSetNextValid100Tics();
+    EXPECT_FALSE(account->CreateUserLoginApi({}));  // without a token of the social network
+}
+
+}  // namespace
+}  // namespace Kd521

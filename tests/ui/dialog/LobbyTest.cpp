@@ -1,0 +1,120 @@
+// Dialogs in the running game, at a real server.
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+#include "app/scene/GameSceneTransition.h"
+#include "app/scene/SceneTransitionManager.h"
+#include "data/MsgManager.h"
+#include "data/Work.h"
+#include "data/config/WorkConfig.h"
+#include "data/lobby/WorkSceneLobby.h"
+#include "tests/data/TestGame.h"
+#include "ui/window/BoardManager.h"
+
+namespace Kd521 {
+namespace {
+
+class Lobby : public testing::Test {
+protected:
+    Lobby() {
+        device.settings.UseServer(server.address());
+        device.SetTable("info/infoParam", "[]");
+        device.SetTable("updateInfo/updateInfoParam", "[]");
+        // Nobody is led by the hand.
+        SetParam("TUTORIAL_STAGE_COUNT", 0);
+        SetParam("ENABLE_DISPLAY_PRIVACY_POLICY", 1);
+    }
+    void SetParam(const std::string& name, int value) {
+        PjSystem::JsonList<PjSystem::JsonDictionary> rows(ReadFile(device.tables / "game/gameParam.json"));
+        for (auto row : rows) {
+            if (row.Get<std::string>("type") == name) row.Add("value", value);
+        }
+        device.SetTable("game/gameParam", rows.ToJSON());
+    }
+    static std::string ReadFile(const std::filesystem::path& path) {
+        std::ifstream file(path);
+        return {std::istreambuf_iterator<char>(file), {}};
+    }
+    static void Enter(TestGame& run) {
+        run.Start();
+        GameSceneTransition::ReqNextScene(Rododivi_Name_Type::ID::LOBBY, std::nullopt, true);
+        ASSERT_TRUE(run.Until(
+            [] { return SceneTransitionManager::IsLobbyScene() && !SceneTransitionManager::IsRun(); }));
+    }
+    // Lets a window open, and closes it by one of its buttons.
+    static void Answer(TestGame& run, const char* window, const char* button) {
+        ASSERT_TRUE(run.Until([&] { return BoardManager::IsOpen(window); })) << window;
+        for (int i = 0; i < 15; ++i) run.Frame();
+        run.Tap(button);
+        EXPECT_TRUE(run.Until([&] { return BoardManager::IsClose(window); })) << window;
+    }
+
+    TestDevice device;
+    server::GameServer server{ServerOptions(device)};
+};
+
+TEST_F(Lobby, GreetsThePlayerOnce) {
+    device.SetTable(
+        "info/infoParam",
+        R"([{"infoID": "late", "windowType": "STANDARD_MESSAGE", "dispOrder": 2, "displayFirstLobby": 1, "title": "MSG_ID_GAME_COMMON_STAGE"},
+                        {"infoID": "soon", "windowType": "STANDARD_MESSAGE", "dispOrder": 1, "displayFirstLobby": 1, "title": "MSG_ID_GAME_COMMON_LEVEL"}])");
+    device.SetTable(
+        "updateInfo/updateInfoParam",
+        R"([{"id": 2, "windowPrefab": "PrivacyPolicy", "enabled": true, "oneShot": true, "displayFirstLobby": 1, "stage": -1,
+                         "condition": "ENABLE_DISPLAY_PRIVACY_POLICY"}])");
+    {
+        TestGame run(device);
+        Enter(run);
+        const auto title = [] {
+            return engine::World::current().Find("title_label")->GetComponent<engine::Label>()->text();
+        };
+        ASSERT_TRUE(run.Until([] { return BoardManager::IsOpen("MessageWindow"); }));
+        EXPECT_EQ(title(), "Level");
+        Answer(run, "MessageWindow", "btnCenter");
+        ASSERT_TRUE(run.Until([] { return BoardManager::IsOpen("MessageWindow"); }));
+        EXPECT_EQ(title(), "Stage");
+        Answer(run, "MessageWindow", "btnCenter");
+        run.requests.clear();
+        Answer(run, "PrivacyPolicy", "ok");
+        EXPECT_THAT(run.requests,
+                    testing::UnorderedElementsAre("SEND_PRIVACY_POLICY_LOG", "MARK_AS_READ_UPDATE_INFO"));
+        EXPECT_TRUE(run.Until([] { return Work::lobby()->isAlreadyIntoLobby(); }));
+    }
+    TestGame run(device);
+    Enter(run);
+    EXPECT_TRUE(run.Until([] { return Work::lobby()->isAlreadyIntoLobby(); })) << "a window has come again";
+}
+
+TEST_F(Lobby, KeepsTheSettings) {
+    {
+        TestGame run(device);
+        Enter(run);
+        run.Tap("settings");
+        ASSERT_TRUE(run.Until([] { return BoardManager::IsOpen("Config"); }));
+        for (int i = 0; i < 15; ++i) run.Frame();
+        run.Tap("RButton");  // the language
+        run.Tap("btn");      // the music
+
+        // The server is away when they are saved; the player tries again.
+        server.game().Fail("SAVE_CONFIG", "error");
+        run.retries = true;
+        run.Tap("CloseButton");
+        ASSERT_TRUE(
+            run.Until([] { return Work::config()->IsSameLangType(LangType::ID::MSG_LANG_TYPE_ESP); }));
+        ASSERT_TRUE(run.Until([] { return SceneTransitionManager::IsRun(); }))
+            << "the lobby comes again in Spanish";
+        ASSERT_TRUE(run.Until([] { return !SceneTransitionManager::IsRun(); }));
+        EXPECT_EQ(MsgManager::GetText("MSG_ID_GAME_SETTING_TITLE", MsgType::ID::MSG_TYPE_GAME), "Ajustes");
+        EXPECT_EQ(run.game.world().clock().timeScale(), 1);
+        run.Tap("settings");  // nothing is in the way
+    }
+    TestGame run(device);
+    run.Start();
+    EXPECT_TRUE(Work::config()->IsSameLangType(LangType::ID::MSG_LANG_TYPE_ESP));
+    EXPECT_FALSE(Work::config()->isEnableBGM());
+    EXPECT_TRUE(Work::config()->isEnableSE());
+}
+
+}  // namespace
+}  // namespace Kd521
