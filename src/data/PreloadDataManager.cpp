@@ -1,15 +1,5 @@
 #include "data/PreloadDataManager.h"
 
-#include "data/Work.h"
-#include "data/event/EventScheduleManager.h"
-#include "data/info/InfoDataManager.h"
-#include "data/lobby/LobbyDataManager.h"
-#include "data/lobby/RododiviEventManager.h"
-#include "data/lobby/WorkSceneLobby.h"
-#include "data/player/FlagDataManager.h"
-#include "data/player/WorkFlag.h"
-#include "store/InfoWindow_SpecialOffer.h"
-
 namespace Kd521 {
 namespace {
 
@@ -35,35 +25,7 @@ void CreateGroups(Dictionary<std::string, Row>& groups, const PjSystem::JsonList
     }
 }
 
-std::string CurrentSubScene() {
-    const auto& lobby = Work::lobby();
-    const bool isInSubScene = lobby && !lobby->lastSceneName().empty() && !lobby->isChangeFromTutor();
-    return isInSubScene ? lobby->lastSceneName() : LobbyDataManager::GetStageParam().sceneName();
-}
-
 }  // namespace
-
-bool ManualLoadListParam::IsValid() const {
-    using enum ManualLoadCondType::ID;
-    switch (condType()) {
-        case DEFAULT:
-            return true;
-        case SUB_SCENE_NAME:
-            return condParam() != CurrentSubScene();
-        case SCHEDULE:
-            return !EventScheduleManager::IsValid(condParam());
-        case SEASON_EVENT:
-            return !RododiviEventManager::IsValid(condParam());
-        case USER_FLAG:
-            return Work::flag() && Work::flag()->GetFlag(UserFlagID::NAME_TO_ID(condParam()));
-        case SP_OFFER: {
-            const InfoParamData info = InfoDataManager::GetInfoData(condParam());
-            return info.IsNull() || !InfoWindow_SpecialOffer::IsValid(info);
-        }
-        default:
-            return false;
-    }
-}
 
 std::vector<std::string> PreloadDataManager::GetURL() const {
     return {"Json/preload/preloadAtlasData", "Json/preload/preloadAtlasListData",

@@ -3,7 +3,7 @@
 //     Work::chip()->SetChip(free, purchased);
 //
 // Each kind of data has a cache of its own, made in the order of this list. A new one gets its line here and
-// its header in Work.cpp; its class derives from `WorkBase` and lives with its feature. Without a root every
+// its header in game/WorkCaches.cpp; its class derives from `WorkBase` and stands in data/<subject>/. Without a root every
 // cache is none.
 #pragma once
 

@@ -1,11 +1,9 @@
 #include "game/GameSetup.h"
 
-#include "app/link/ExternalLink.h"
 #include "core/SortingLayerName.h"
 #include "data/player/LocalDataManager.h"
 #include "data/social/FacebookManager.h"
 #include "engine/ui/Sorting.h"
-#include "game/GameHookAnswers.h"
 #include "net/GameHooks.h"
 #include "net/GameNetConfig.h"
 
@@ -17,9 +15,8 @@ void SetUpGame(Devices& devices, ServerSettings settings, std::filesystem::path 
     LocalDataManager::Use(*devices.storage, settings.local_data_key);
     FacebookManager::Use(*devices.social);
     GameNetConfig::Use(std::move(settings));
-    AnswerGameHooks();
+    HookAnswers::Give();
     DeclareSortingLayers({std::begin(SortingLayerName::ALL), std::end(SortingLayerName::ALL)});
-    gameHooks.openStorePage = &AppLink::OpenStorePage;
 }
 
 }  // namespace PjSystem

@@ -3,22 +3,15 @@
 #include "app/resource/ResourceList.h"
 #include "app/scene/GameSceneTransition.h"
 #include "app/scene/SceneTransitionManager.h"
-#include "app/sound/SoundManager.h"
-#include "app/sound/SoundNames.h"
 #include "data/Work.h"
-#include "data/lobby/RododiviEventManager.h"
 #include "data/player/WorkSystem.h"
 #include "engine/FieldReader.h"
 #include "game/GameMain.h"
+#include "lobby/LobbyMusic.h"
 
 namespace Kd384 {
 
 REGISTER_COMPONENT(TitleScene)
-
-void TitleScene::PlayLobbyMusic() {
-    const std::string music = RododiviEventManager::GetPath(LobbyBgmPath);
-    SoundManager::Play(music.empty() ? BGMName::HomeLobby : music);
-}
 
 Task<void> TitleScene::SetupTitleSceneAsync() {
     constexpr auto LOBBY = Rododivi_Name_Type::ID::LOBBY;

@@ -9,14 +9,11 @@ namespace Kd384 {
 
 class TitleScene : public PjSystem::SceneObjectBase {
 public:
-    static void PlayLobbyMusic();  // that of the season
-
 protected:
     void OnCreate() override { SetupTitleSceneAsync(); }
 
 private:
     static constexpr std::int32_t delaySecondsAfterMiniGameEnd = 1000;  // in milliseconds
-    static constexpr const char* LobbyBgmPath = "LOBBY_BGM";
 
     engine::Task<void> SetupTitleSceneAsync();
 

@@ -11,7 +11,7 @@
 #include "engine/ui/ClickButton.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/TitleScene.h"
+#include "lobby/LobbyMusic.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 
 namespace Kd521 {
@@ -20,7 +20,7 @@ REGISTER_COMPONENT(MachineRow)
 
 void MachineRow::OnStart() {
     if (!Work::instance()) return;
-    TitleScene::PlayLobbyMusic();  // a machine has taken its own along
+    PlayLobbyMusic();  // a machine has taken its own along
     for (const std::string& slotID : SlotMachineDataManager::GetAllEnableFreePlaySlotIDs()) {
         const SlotMachineParam machine = SlotMachineDataManager::GetSlotMachineParam(slotID);
         if (!RododiviDataManager::IsOpen(machine, Work::userInfo()->stage())) continue;

@@ -1,14 +1,17 @@
-// What the connection asks the rooms above it. Each room answers its part at start-up:
+// What lower floors ask of higher ones. Each room answers its part beside the class that knows the answer:
 //
-//     gameHooks.sceneName = [] { return SceneTransitionManager::GetNowSceneName(); };
+//     ANSWER_HOOKS(Scenes) {
+//         gameHooks.sceneName = [] { return SceneTransitionManager::GetNowSceneName(); };
+//     }
 //
-// Until then, and in tests that need none, a question is answered with the default value of its type.
+// Before the game is set up, and in tests that need none, a question is answered with the default value of its type.
 #pragma once
 
 #include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/Callback.h"
 #include "engine/device/Http.h"
@@ -90,8 +93,35 @@ struct GameHooks {
     Hook<void()> openWaitForOrder;
     Hook<bool()> isWaitForOrderOpen;
     Hook<void(engine::Callback<> onClose, engine::Callback<> onDestroy)> closeWaitForOrder;
+
+    // --- told of what happens below ---
+    Hook<void()> sceneAsked;   // another scene will take the place of this one
+    Hook<void()> sceneClosed;  // nothing is left of the old one
+    Hook<void()> sceneOpened;  // the new one is there, but still covered
+    Hook<void(std::string_view mixerGroup, float volume)> setVolume;
+    Hook<void()> tellRankUp;  // the VIP rank has risen
 };
 
 inline GameHooks gameHooks;
+
+class HookAnswers {
+public:
+    explicit HookAnswers(void (*answer)()) { all().push_back(answer); }
+    // Every room, when the game is set up.
+    static void Give() {
+        for (const auto answer : all()) answer();
+    }
+
+private:
+    static std::vector<void (*)()>& all() {
+        static std::vector<void (*)()> answers;
+        return answers;
+    }
+};
+
+#define ANSWER_HOOKS(Name)                                    \
+    static void Answer##Name##Hooks();                        \
+    static const ::Kd521::HookAnswers answers##Name##Hooks_(Answer##Name##Hooks); \
+    static void Answer##Name##Hooks()
 
 }  // namespace Kd521

@@ -1,15 +1,18 @@
 // How a machine counts the mission that is played on it. The server counts for itself; this is for the eye.
 #include <limits>
 
+#include "battle/BossBattleHandler.h"
 #include "battle/ScaleSelectModels.h"
 #include "core/Collections.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
+#include "data/mission/MissionUtil.h"
 #include "data/mission/WorkMissionProgress.h"
 #include "data/reward/SpecialCardDataManager.h"
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkItem.h"
+#include "mission/UIMissionSelectContent.h"
 #include "mission/ScaleMissionProgressWithGemEverySpinSwitch.h"
 
 namespace Kd521 {
@@ -28,6 +31,15 @@ JsonList<SlotMissionRestrictionParam> RestrictionsOf(const SlotStageMissionParam
 }  // namespace
 
 // ---- The mission
+
+void WorkSlotStageInfo::StartMissionPlayMode(const SlotStageParam& slotStageParam,
+                                             const SlotStageMissionParam& missionParam,
+                                             const engine::Ref<UIMissionSelectContent>& slotMissionContent,
+                                             std::int32_t n) {
+    const bool hasIcon = slotMissionContent && slotMissionContent->sprMsnIcon();
+    StartMissionPlayMode(slotStageParam, MissionUtil::GetMissionText(missionParam),
+                         hasIcon ? slotMissionContent->sprMsnIcon()->sprite() : "", n);
+}
 
 WorkSlotStageInfo::MissionCount WorkSlotStageInfo::Count(std::int32_t index) const {
     return GetValueOrDefault(counts_, index);
@@ -157,6 +169,22 @@ void WorkSlotStageInfo::OnMissionFailed() {
     count.percent = 0;
     count.spins = count.spinsLeftExtensions = count.extendedSpins = 0;
     Work::missionProgress()->SetClientMissionProgress(stageParam_.stageID(), curSlotID());
+}
+
+// ---- The boss
+
+engine::Ref<BossBattleHandler> WorkSlotStageInfo::bossBattleHandler() const {
+    return Work::slot()->HasSlotHandler() ? Work::slot()->slotHandler()->bossBattleHandler() : nullptr;
+}
+bool WorkSlotStageInfo::IsInComeBossReel() const {
+    if (!IsDestroyBossMission()) return false;
+    const auto handler = bossBattleHandler();
+    return handler && !handler->IsInBossBattle();
+}
+bool WorkSlotStageInfo::IsInBossBattle() const {
+    if (!IsDestroyBossMission()) return false;
+    const auto handler = bossBattleHandler();
+    return handler && handler->IsInBossBattle();
 }
 
 // ---- Collected symbols

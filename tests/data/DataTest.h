@@ -6,7 +6,6 @@
 #include "data/Work.h"
 #include "data/social/FacebookGameManager.h"
 #include "data/social/FacebookManager.h"
-#include "game/GameHookAnswers.h"
 #include "tests/net/NetTest.h"
 
 namespace Kd521 {
@@ -15,7 +14,7 @@ class DataTest : public NetTest {
 protected:
     explicit DataTest(const engine::AssetRoots& assets = std::filesystem::path(SOURCE_ROOT "/assets"))
         : NetTest(Server::Scripted, assets) {
-        AnswerGameHooks();
+        HookAnswers::Give();
         LocalDataManager::Use(storage, "0123456789abcdefghij");
         FacebookManager::Use(network);
         PjSystem::SystemMain::set_accountType(UserAccountType::ID::EXISTING_GUEST_ACCOUNT);

@@ -4,6 +4,7 @@
 #include "data/Work.h"
 #include "data/player/WorkUserInfo.h"
 #include "engine/Game.h"
+#include "net/GameHooks.h"
 
 namespace Kd521 {
 namespace {
@@ -22,6 +23,10 @@ std::string PageOf(std::string_view site, std::string_view path) {
 }
 
 }  // namespace
+
+ANSWER_HOOKS(Links) {
+    gameHooks.openStorePage = &AppLink::OpenStorePage;
+}
 
 void ExternalLink::OpenURL(const std::string& url) {
     engine::Game::current().devices().browser->Open(url);

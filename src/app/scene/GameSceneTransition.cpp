@@ -10,7 +10,7 @@
 #include "data/SoundDataManager.h"
 #include "data/Work.h"
 #include "data/gift/WorkGift.h"
-#include "ui/dialog/info/NoticeGameManager.h"
+#include "net/GameHooks.h"
 
 namespace Kd384 {
 
@@ -31,7 +31,7 @@ void GameSceneTransition::ReqNextScene(ID id, std::optional<bool> isWait, bool i
             recent.erase(recent.begin() + 1);
         }
     }
-    NoticeGameManager::Init();
+    gameHooks.sceneAsked();
     if (Work::gift()) Work::gift()->InitChangedCallback();
     KeyInput::Clear();
     MouseInput::Clear();

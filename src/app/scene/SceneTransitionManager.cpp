@@ -12,13 +12,16 @@
 #include "engine/FieldReader.h"
 #include "engine/Templates.h"
 #include "net/ExceptionLog.h"
-#include "ui/window/BoardManager.h"
-#include "ui/window/ControlManager.h"
-#include "ui/window/WindowMaskManager.h"
+#include "net/GameHooks.h"
 
 namespace PjSystem {
 
 REGISTER_COMPONENT(SceneTransitionManager)
+
+ANSWER_HOOKS(Scenes) {
+    gameHooks.sceneName = SceneTransitionManager::GetNowSceneName;
+    gameHooks.hideTransitionFade = SceneTransitionManager::HideFade;
+}
 
 namespace {
 
@@ -165,7 +168,7 @@ Task<void> SceneTransitionManager::CloseScene(ID id) {
         co_await NextFrame().With(this);
         Templates::current().Forget(address);  // and with it what only this scene has used
     }
-    WindowMaskManager::ForceRemove();
+    gameHooks.sceneClosed();
     GlobalTimer::InitEngineTime();
     co_await Until(&LoadingProgressBar::IsCompleted).With(this);
 }
@@ -176,8 +179,7 @@ Task<void> SceneTransitionManager::OpenScene(ID id) {
     const Scene* const scene =
         name.empty() ? nullptr : co_await Templates::current().LoadScene(AddressOf(name));
     if (!scene) SetReady();  // there is nobody who could say it
-    BoardManager::ActiveListClear();
-    if (const auto& control = ControlManager::instance()) control->RemoveAllUIInTopLayer();
+    gameHooks.sceneOpened();
 }
 
 Task<void> SceneTransitionManager::AwaitReady(ID id) {

@@ -10,6 +10,17 @@ namespace PjSystem {
 
 REGISTER_COMPONENT(SoundManager)
 
+ANSWER_HOOKS(Sound) {
+    gameHooks.playSound = [](std::string_view soundID) {
+        if (SoundManager::IsComplete()) SoundManager::Play(soundID);
+        return SoundManager::IsComplete();
+    };
+    gameHooks.setVolume = [](std::string_view group, float volume) {
+        constexpr float FADE_SECONDS = 0.3F;
+        SoundManager::MixerSetVol(std::string(group), volume, FADE_SECONDS);
+    };
+}
+
 namespace {
 Sound& Device() { return *Game::current().devices().sound; }
 }  // namespace
@@ -22,10 +33,6 @@ void SoundManager::OnInitialize() {
     for (std::int32_t i = 0; i < SOUND_HANDLE_NUM; ++i) {
         listSceneObject_.push_back(World::current().Create(fmt::format("SoundHandle{}", i), &object()));
     }
-    gameHooks.playSound = [](std::string_view soundID) {
-        if (IsComplete()) Play(soundID);
-        return IsComplete();
-    };
     isComplete_ = true;
 }
 

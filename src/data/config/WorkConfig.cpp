@@ -2,15 +2,11 @@
 
 #include <algorithm>
 
-#include "app/sound/SoundManager.h"
 #include "core/Culture.h"
 #include "core/GameConfig.h"
+#include "net/GameHooks.h"
 
 namespace Kd521 {
-
-using PjSystem::SoundManager;
-
-constexpr float FADE_SECONDS = 0.3F;
 
 void WorkConfig::Init() {
     InitLangType();
@@ -59,17 +55,17 @@ UserConfigParam WorkConfig::GetCurConfig() const {
 
 void WorkConfig::set_masterVolume(float percent) {
     volMaster_ = std::clamp(percent, 0.0F, 100.0F);
-    SoundManager::MixerSetVolMaster(volMaster_ / 100, FADE_SECONDS);
+    gameHooks.setVolume("Master", volMaster_ / 100);
 }
 
 void WorkConfig::set_isEnableBGM(bool isEnabled) {
     isEnableBGM_ = isEnabled;
-    SoundManager::MixerSetVolBGM(isEnabled ? 1 : 0, FADE_SECONDS);
+    gameHooks.setVolume("BGM", isEnabled ? 1 : 0);
 }
 
 void WorkConfig::set_isEnableSE(bool isEnabled) {
     isEnableSE_ = isEnabled;
-    SoundManager::MixerSetVolSE(isEnabled ? 1 : 0, FADE_SECONDS);
+    gameHooks.setVolume("SE", isEnabled ? 1 : 0);
 }
 
 }  // namespace Kd521

@@ -1,16 +1,14 @@
 #include "data/info/UpdateInfoDataManager.h"
 
-#include "app/SystemMain.h"
 #include "core/Collections.h"
 #include "data/GameDataManager.h"
 #include "data/Work.h"
 #include "data/event/EventScheduleManager.h"
 #include "data/info/WorkLobbyInfoWindow.h"
 #include "data/lobby/WorkSceneLobby.h"
+#include "data/player/WhoPlays.h"
 #include "data/player/WorkSystem.h"
 #include "data/player/WorkUserInfo.h"
-#include "net/WorkNoticeInfo.h"
-#include "ui/dialog/info/UIUpdateInfoWindow.h"
 
 namespace Kd521 {
 
@@ -33,7 +31,7 @@ bool UpdateInfoParam::CanDisplay(UpdateInfoCondType::ID cond) {
         case NULL_:
             return true;
         case FACEBOOK:
-            return PjSystem::SystemMain::IsFacebookAccountPlay();
+            return PjSystem::WhoPlays::IsFacebookAccountPlay();
         case ENABLE_DISPLAY_PRIVACY_POLICY:
             return GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_DISPLAY_PRIVACY_POLICY);
         case ENABLE_DISPLAY_TERMS_OF_SERVICE:
@@ -49,31 +47,6 @@ std::vector<UpdateInfoParam> UpdateInfoDataManager::GetInfoListShouldBeDisplay()
     std::ranges::stable_sort(rows, std::greater(),
                              [](const auto& row) { return std::pair(row.priority(), row.id()); });
     return rows;
-}
-
-// ---- Showing them
-
-void UpdateInfoDataManager::CreateUpdateInfoWindows(engine::Callback<> onEnd) {
-    ShowAsync(GetInfoListShouldBeDisplay(), std::move(onEnd));
-}
-
-engine::Task<void> UpdateInfoDataManager::ShowAsync(std::vector<UpdateInfoParam> rows,
-                                                    engine::Callback<> onEnd) {
-    for (const UpdateInfoParam& row : rows) {
-        if (row.id() == MAINTENANCE_INFO_ID && !co_await IsMaintenanceAnnounced()) continue;
-        const auto window = UIUpdateInfoWindow::CreateUI(row);
-        if (!window) continue;
-        co_await window->WaitUntilClosed();
-        if (!window->isDestroy()) co_return;  // it has gone with its scene
-    }
-    onEnd();
-}
-
-engine::Task<bool> UpdateInfoDataManager::IsMaintenanceAnnounced() {
-    const auto isAnswered = std::make_shared<bool>(false);
-    Work::term()->UpdateMaintenanceTerm([isAnswered] { *isAnswered = true; });
-    co_await engine::Until([isAnswered] { return *isAnswered; });
-    co_return Work::term() && !Work::term()->sersverMaintenanceTerm().isEmpty();
 }
 
 // ---- Single rows

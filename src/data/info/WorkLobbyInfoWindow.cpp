@@ -2,7 +2,6 @@
 
 #include "core/TimeUtil.h"
 #include "data/info/InfoDataManager.h"
-#include "ui/dialog/info/InfoWindowManager.h"
 
 namespace Kd521 {
 

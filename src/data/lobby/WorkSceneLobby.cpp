@@ -1,108 +1,12 @@
 #include "data/lobby/WorkSceneLobby.h"
 
-#include "app/scene/GameSceneTransition.h"
-#include "app/sound/SoundManager.h"
 #include "core/Numbers.h"
-#include "data/Work.h"
-#include "data/gift/WorkSlotWithOthers.h"
-#include "data/lobby/DicAreaDataManager.h"
-#include "data/puzzle/WorkStageEventPuzzleProgress.h"
-#include "data/reward/WorkExchangePrize.h"
-#include "data/slot/WorkSlotStageInfo.h"
-#include "slot/WorkSlotServerConnector.h"
-#include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 
 std::optional<std::string> WorkSceneLobby::GetLastPlayedStageID(const std::string& mapID) const {
     const auto found = lastPlayedStageIDDic_.find(mapID);
     return found == lastPlayedStageIDDic_.end() ? std::nullopt : std::optional(found->second);
-}
-
-// ---- To a machine
-
-// Which machine, and whether for a mission, the play knows already.
-void WorkSceneLobby::ChangeGameScene(const std::string& rododiviID, const Outcome& callback) {
-    BoardManager::AllBoardToDisable();
-    const auto& stage = Work::slotStageInfo();
-    const auto& server = Work::slotServerConnector();
-    if (rododiviID.contains("BONUS_GAME")) {
-        GameSceneTransition::ReqNextScene(Rododivi_Name_Type::NAME_TO_ID(rododiviID), std::nullopt, true);
-    } else if (stage->isMissionPlayMode()) {
-        server->StageStart(stage->stageParam().stageID(), stage->curSlotID(), stage->curMissionID(),
-                           stage->slotResults(), true);
-    } else {
-        Work::SlotWithOthers()->Init();
-        server->SlotStart(stage->curSlotID(), stage->slotResults(), true);
-    }
-    if (callback) callback(true);
-}
-
-void WorkSceneLobby::ChangeGameSceneDirect(const std::string& rododiviID, const Outcome& callback) {
-    ChangeGameScene(rododiviID, [work = engine::Ref(this), rododiviID, callback](bool isSuccess) {
-        if (isSuccess) work->ChangeGameToGame(Rododivi_Name_Type::NAME_TO_ID(rododiviID));
-        if (callback) callback(isSuccess);
-    });
-}
-
-void WorkSceneLobby::ChangeGameToGame(SceneID id) {
-    const LobbyObjectParamData object = LobbyDataManager::GetObjectParam(Rododivi_Name_Type::ID_TO_NAME(id));
-    if (!object || object.isEmpty()) return;
-    const LobbyStageParamData stage = LobbyDataManager::GetStageParamFromObjectID(object.objectID());
-    if (stage && !stage.isEmpty()) lastSceneName_ = stage.sceneName();
-}
-
-// ---- To another map
-
-void WorkSceneLobby::ChangeLobbyType(const std::string& mapID, LobbyType type) {
-    switch (type) {
-        case LobbyType::EventLobby:
-            ChangeMapAsync(mapID, type, SceneID::LOBBY_EVENT);
-            break;
-        case LobbyType::QuestLobby:
-            ChangeMapAsync("NORMAL", type, SceneID::LOBBY_QUEST);
-            break;
-        case LobbyType::MainLobby:
-            BackToMainLobby();
-            break;
-        case LobbyType::Unknown:
-            break;
-    }
-}
-
-engine::Task<void> WorkSceneLobby::ChangeMapAsync(std::string mapID, LobbyType nextLobbyType,
-                                                  SceneID nextSceneID) {
-    UIWaitForOrderWindow::CreateUI();
-    try {
-        co_await LoadMapAsync(mapID, nextLobbyType);
-    } catch (...) {
-        UIWaitForOrderWindow::CloseUI();  // the player stays, and can try again
-        throw;
-    }
-    if (Work::lobby() != engine::Ref(this)) co_return;  // the game has been started anew meanwhile
-
-    const bool isSame = lobbyMapID_ == mapID && currentLobbyType_ == nextLobbyType;
-    lobbyMapID_ = mapID;
-    currentLobbyType_ = nextLobbyType;
-    Work::slotStageInfo()->SetNextStageDic();
-    isAlreadyIntoLobby_ = true;
-    if (!isSame) SoundManager::StopAllBGM_USUALLY(SoundManager::DefaultBGMFadeTime);
-    UIWaitForOrderWindow::CloseUI();
-    ChangeLobby(LobbyDataManager::GetStageParam(), nextSceneID);
-}
-
-engine::Task<void> WorkSceneLobby::LoadMapAsync(std::string mapID, LobbyType lobbyType) {
-    co_await DicAreaDataManager::LoadEventAreaDataFromServerAsync(mapID);
-    if (lobbyType != LobbyType::EventLobby) co_return;
-    co_await Work::puzzleProgress()->UpdatePuzzleProgressAsync();
-    co_await Work::exchangePrize()->InitUserExchangePrizeIfNeededAsync();
-}
-
-void WorkSceneLobby::ChangeLobby(const LobbyStageParamData& stage, SceneID nextSceneID) {
-    BoardManager::AllBoardToDisable();
-    lastSceneName_ = stage ? stage.sceneName() : "";
-    GameSceneTransition::ReqNextScene(nextSceneID, std::nullopt, false);
 }
 
 // ---- Gifts

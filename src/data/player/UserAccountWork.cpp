@@ -1,6 +1,5 @@
 #include "data/player/UserAccountWork.h"
 
-#include "app/SystemMain.h"
 #include "core/Culture.h"
 #include "core/LangType.h"
 #include "core/TimeUtil.h"
@@ -9,6 +8,7 @@
 #include "data/info/WorkLobbyInfoWindow.h"
 #include "data/lobby/RododiviDataManager.h"
 #include "data/player/LocalDataManager.h"
+#include "data/player/WhoPlays.h"
 #include "data/player/WorkSystem.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/social/FacebookManager.h"
@@ -20,7 +20,7 @@
 
 namespace Kd521 {
 
-using PjSystem::SystemMain;
+using PjSystem::WhoPlays;
 using PjSystem::TimeUtil;
 
 namespace {
@@ -66,8 +66,8 @@ FacebookInfoParam UserAccountWork::GetFacebookInfo() {
     info.set_id(FacebookManager::facebookID());
     info.set_token(FacebookManager::accessToken());
     info.set_bToken(FacebookManager::businessToken());
-    if (!SystemMain::appleUserID().empty()) info.set_appleUserID(SystemMain::appleUserID());
-    if (SystemMain::IsGuestPlay())
+    if (!WhoPlays::appleUserID().empty()) info.set_appleUserID(WhoPlays::appleUserID());
+    if (WhoPlays::IsGuestPlay())
         info.set_guestUserToken(LocalDataManager::GetLocalDataParam().guestUserToken());
     return info;
 }
@@ -86,7 +86,7 @@ void UserAccountWork::NewAccount() {
 
     CreateAccountParam param;
     param.set_lang(LangType::LOCALE_TO_IDX(PjSystem::DeviceCulture().language));
-    if (!SystemMain::appleUserID().empty()) param.set_appleUserID(SystemMain::appleUserID());
+    if (!WhoPlays::appleUserID().empty()) param.set_appleUserID(WhoPlays::appleUserID());
     const auto onAnswer = [self = engine::Ref(this)](GameResponseParam answer) {
         if (!answer || answer.isError()) self->loginStatus_ = LoginStatus::FAILED;
         else self->OnNewAccountComplete(answer.result<NewGameResponse>());
@@ -100,7 +100,7 @@ void UserAccountWork::OnNewAccountComplete(const NewGameResponse& account) {
     terminalID_ = account.terminalID();
     connectID_ = account.connectID();
     encryptKey_ = account.encryptKey();
-    if (SystemMain::IsGuestPlay() && !account.guestUserToken().empty()) {
+    if (WhoPlays::IsGuestPlay() && !account.guestUserToken().empty()) {
         LocalDataManager::GetLocalDataParam().set_guestUserToken(account.guestUserToken());
     }
     SaveAccountType();  // before anything can go wrong: without its token the account is lost
@@ -145,11 +145,11 @@ void UserAccountWork::OnLogin(const LoginResponse& login) {
 void UserAccountWork::OnAppleLogin(const LoginResponse& login) {
     using enum UserAccountType::ID;
     if (!login.exist()) {
-        SystemMain::set_accountType(NEW_GUEST_ACCOUNT);
+        WhoPlays::set_accountType(NEW_GUEST_ACCOUNT);
         return OnLogin(login);
     }
     const bool isLinked = login.user() && !login.user().fbID().empty();
-    SystemMain::set_accountType(isLinked ? FB_ACCOUNT : EXISTING_GUEST_ACCOUNT);
+    WhoPlays::set_accountType(isLinked ? FB_ACCOUNT : EXISTING_GUEST_ACCOUNT);
     if (!isLinked && !login.guestUserToken().empty()) {
         LocalDataManager::GetLocalDataParam().set_guestUserToken(login.guestUserToken());
     }
@@ -166,7 +166,7 @@ void UserAccountWork::OnLoginComplete(const LoginResponse& login) {
     lastPlayed_ = login.lastPlayed();
     if (login.schedules()) Work::lobbyInfo()->CreateSaleInfoWindowManager(login.schedules());
     SetBonuses(login, login.user());
-    SystemMain::set_canSendFirstLaunchFailedLog(false);
+    WhoPlays::set_canSendFirstLaunchFailedLog(false);
     loginStatus_ = LoginStatus::COMPLETE;
 }
 
@@ -183,7 +183,7 @@ void UserAccountWork::SetBonuses(const NewGameResponse& answer, const UserDataPa
 
 void UserAccountWork::SaveAccountType() {
     using enum UserAccountType::ID;
-    LocalDataManager::GetLocalDataParam().set_accountType(SystemMain::IsGuestPlay() ? EXISTING_GUEST_ACCOUNT
+    LocalDataManager::GetLocalDataParam().set_accountType(WhoPlays::IsGuestPlay() ? EXISTING_GUEST_ACCOUNT
                                                                                     : FB_ACCOUNT);
     LocalDataManager::SaveLocalData();
 }
@@ -223,7 +223,7 @@ bool UserAccountWork::CanUpdateLoginBonus() const {
 engine::Ref<ApiUserLoginRequest> UserAccountWork::CreateUserLoginApi(engine::Callback<> callback) {
     if (!CanUpdateLoginBonus()) return nullptr;
     const FacebookInfoParam info = GetFacebookInfo();
-    if (SystemMain::IsFacebookAccountPlay() && info.token().empty()) return nullptr;
+    if (WhoPlays::IsFacebookAccountPlay() && info.token().empty()) return nullptr;
     const auto onComplete = [self = engine::Ref(this), callback](UserLoginResponseParam answer) {
         if (answer) {
             self->UpdateLoginDate(answer.loginBonus());

@@ -1,6 +1,7 @@
 #include "data/player/WorkExpBase.h"
 
-#include "store/VipRankUpNoticeParam.h"
+#include "core/Numbers.h"
+#include "net/GameHooks.h"
 
 namespace Kd521 {
 
@@ -21,7 +22,7 @@ void WorkExpBase::SetExp(std::int64_t exp, bool canNotice) {
     if (level_ <= before) return;
     prevlevel_ = before;
     isLevelUp_ = true;
-    if (canNotice) NoticeGameManager::AddNotice(VipRankUpNoticeParam::Create());
+    if (canNotice) gameHooks.tellRankUp();
 }
 
 bool WorkExpBase::Calc(std::int64_t add) {

@@ -1,12 +1,12 @@
 #include "data/player/WorkUserInfo.h"
 
-#include "app/SystemMain.h"
 #include "data/GameDataManager.h"
 #include "data/GlobalValueManager.h"
 #include "data/Work.h"
 #include "data/event/WorkDailyGroupRanking.h"
 #include "data/event/WorkEventGroupRanking.h"
 #include "data/lobby/WorkSceneLobby.h"
+#include "data/player/WhoPlays.h"
 #include "data/player/WorkPlayer.h"
 #include "data/social/FacebookManager.h"
 #include "data/social/WorkFriendList.h"
@@ -26,7 +26,7 @@ std::int32_t UserDataParam::friendCount() const {
 void WorkUserInfo::Init() {
     stageProgressDic_[NORMAL_MAP] = 0;
     if (const std::string id = FacebookManager::facebookID();
-        SystemMain::IsFacebookAccountPlay() && !id.empty())
+        WhoPlays::IsFacebookAccountPlay() && !id.empty())
         facebookID_ = id;
 }
 

@@ -4,14 +4,14 @@
 #include "data/mission/WorkMissionProgress.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "net/GameConnectionManager.h"
-#include "ui/dialog/UIWaitForOrderWindow.h"
+#include "net/GameHooks.h"
 
 namespace Kd521 {
 
 void WorkSlotStageInfo::GetStageInfoParamFromServer(const std::string& stageID,
                                                     StageInfoCallback onApplyResponse,
                                                     engine::Callback<> onError) {
-    UIWaitForOrderWindow::CreateUI();
+    gameHooks.openWaitForOrder();
     GameConnectionManager::GetStageInfo(
         stageID,
         [stage = engine::Ref(this), stageID, onApplyResponse](const GameResponseParam& response) {
@@ -30,7 +30,7 @@ void WorkSlotStageInfo::OnGetStageInfo(const GameResponseParam& response, const 
         SetSververStageProgress(stageID, stageInfo);
     }
     if (onApplyResponse) onApplyResponse(stageInfo);
-    UIWaitForOrderWindow::CloseUI();
+    gameHooks.closeWaitForOrder({}, {});
 }
 
 void WorkSlotStageInfo::AddStageInfo(const std::string& stageID, const GetStageInfoResponseParam& stageInfo) {

@@ -1,37 +1,13 @@
 #include "data/slot/WorkSlot.h"
 
-#include "app/remote/AddressUtility.h"
-#include "app/remote/AddressableAssetsLoader.h"
-#include "app/remote/LoadedAddressableAssetsReleaser.h"
-#include "app/resource/ResourceManager.h"
-#include "battle/BossBattleHandler.h"
 #include "data/Work.h"
 #include "data/slot/SlotUtil.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkChip.h"
-#include "slot/SlotSound.h"
-#include "slot/reels/SpinResultHandler.h"
 
 namespace Kd521 {
 
 using State = SlotMachineState::ID;
-
-namespace {
-
-// A downloaded asset that is given back when its owner goes; none when the owner has gone meanwhile.
-template <class T>
-engine::Task<AssetHandle<T>> LoadForAsync(engine::Ref<engine::SceneObject> owner, std::string address) {
-    const auto asset = co_await AddressableAssetsLoader::LoadAssetAsync<T>(address);
-    if (!asset) throw engine::StateError("cannot load " + address);
-    if (!owner) {
-        AddressableAssetsUnloader::ReleaseAsset(asset);
-        co_return nullptr;
-    }
-    LoadedAddressableAssetsReleaser(*owner).AddOrUpdateAssetCount(address, asset);
-    co_return asset;
-}
-
-}  // namespace
 
 // ---- Questions
 
@@ -75,9 +51,6 @@ bool WorkSlot::IsUsingDummyComeBossReel() const {
 bool WorkSlot::IsClosedMissionStartEffect() const {
     return HasSlotHandler() && slotHandler_->isClosedMissionStartEffect();
 }
-bool WorkSlot::IsLoadingBossAtlas() const {
-    return IsInComeBossReel() && slotHandler_->bossBattleHandler()->IsLoadingBossAtlas();
-}
 
 // ---- Orders
 
@@ -89,24 +62,6 @@ void WorkSlot::Stop() {
 }
 void WorkSlot::AutoSpin(bool toAuto) {
     if (HasSlotHandler()) slotHandler_->AutoSpin(toAuto);
-}
-void WorkSlot::BGMClean() {
-    if (sound()) sound()->BGMClean();
-}
-void WorkSlot::BGMSmall() {
-    if (sound()) sound()->BGMSmall();
-}
-void WorkSlot::BGMBackup(float fadeTime) {
-    if (sound()) sound()->BGMBackup(fadeTime);
-}
-void WorkSlot::PlaySpinStartSE() {
-    if (sound()) sound()->PlaySpinStartSE();
-}
-void WorkSlot::PlaySpinLoopSE(float fade) {
-    if (sound()) sound()->PlaySpinLoopSE(fade);
-}
-void WorkSlot::StopSpinLoopSE(float fade) {
-    if (sound()) sound()->StopSpinLoopSE(fade);
 }
 void WorkSlot::UpdateSlotButton() {
     if (HasSlotHandler()) slotHandler_->UpdateSlotButton();
@@ -122,11 +77,6 @@ void WorkSlot::CheckChip() {
 }
 void WorkSlot::ConsumeGemForSpin() {
     if (HasSlotHandler()) slotHandler_->ConsumeGemForSpin(true);
-}
-
-void WorkSlot::UpdateScaleAttack() {
-    if (!HasSlotHandler()) return;
-    if (const auto results = slotHandler_->spinResultHandler()) results->UpdateScaleAttack();
 }
 
 void WorkSlot::RequestPlayUpdate(bool doAddSpinResult, std::function<void()> callback) {
@@ -186,22 +136,6 @@ void WorkSlot::NotifyChipWarning(std::int64_t chip, std::int64_t bet) {
 
 void WorkSlot::AddBufferToFreeSpinningChip(std::int64_t addedChip) {
     if (IsInFreeSpinReel()) freeSpinnigChip_ = PjSystem::SaturatedSum(freeSpinnigChip_, addedChip);
-}
-
-// ---- Pictures
-
-engine::Task<void> WorkSlot::InitDefaultSymbolAtlasAsync(engine::Ref<engine::SceneObject> slotObject,
-                                                         SlotBasicParam basic) {
-    const std::string address = AddressUtility::GetSymbolAllAtlasAddress(basic);
-    defaultSymbolAtlas_ = basic.isAddressable() ? co_await LoadForAsync<engine::Atlas>(slotObject, address)
-                                                : ResourceManager::GetRes<engine::Atlas>(address);
-}
-
-engine::Task<void> WorkSlot::InitSymbolChangeFormAsync(engine::Ref<engine::SceneObject> slotObject,
-                                                       SlotBasicParam basic) {
-    if (!basic.isAddressable() || basic.isBattleSlot()) co_return;
-    symbolChangeForm_ = co_await LoadForAsync<engine::SceneObject>(
-        slotObject, AddressUtility::GetSymbolChangeFormAddress(basic));
 }
 
 void WorkSlot::ResetParam() {

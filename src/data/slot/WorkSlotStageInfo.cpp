@@ -1,10 +1,7 @@
 #include "data/slot/WorkSlotStageInfo.h"
 
-#include "battle/BossBattleHandler.h"
-#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/lobby/WorkSceneLobby.h"
-#include "data/mission/MissionUtil.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "data/slot/WorkSlot.h"
 
@@ -24,15 +21,6 @@ void WorkSlotStageInfo::StartFreePlayMode(const std::string& slotID) {
     freeSlotID_ = slotID;
     machine_ = SlotMachineDataManager::GetSlotMachineParam(slotID);
     isReturnBonusGame = false;
-}
-
-void WorkSlotStageInfo::StartMissionPlayMode(const SlotStageParam& slotStageParam,
-                                             const SlotStageMissionParam& missionParam,
-                                             const engine::Ref<UIMissionSelectContent>& slotMissionContent,
-                                             std::int32_t n) {
-    const bool hasIcon = slotMissionContent && slotMissionContent->sprMsnIcon();
-    StartMissionPlayMode(slotStageParam, MissionUtil::GetMissionText(missionParam),
-                         hasIcon ? slotMissionContent->sprMsnIcon()->sprite() : "", n);
 }
 
 void WorkSlotStageInfo::StartMissionPlayMode(const SlotStageParam& slotStageParam,
@@ -71,20 +59,6 @@ const char* WorkSlotStageInfo::curReelName() const {
 
 bool WorkSlotStageInfo::IsInFreeSpinReel() const {
     return Work::slot()->IsInFreeSpinReel();
-}
-
-engine::Ref<BossBattleHandler> WorkSlotStageInfo::bossBattleHandler() const {
-    return Work::slot()->HasSlotHandler() ? Work::slot()->slotHandler()->bossBattleHandler() : nullptr;
-}
-bool WorkSlotStageInfo::IsInComeBossReel() const {
-    if (!IsDestroyBossMission()) return false;
-    const auto handler = bossBattleHandler();
-    return handler && !handler->IsInBossBattle();
-}
-bool WorkSlotStageInfo::IsInBossBattle() const {
-    if (!IsDestroyBossMission()) return false;
-    const auto handler = bossBattleHandler();
-    return handler && handler->IsInBossBattle();
 }
 
 // ---- Chips

@@ -23,13 +23,13 @@
 #include "data/slot/GameSlotDefine.h"
 #include "data/slot/SlotMachineParam.h"
 #include "data/slot/SlotResults.h"
-#include "mission/UIMissionSelectContent.h"
 #include "net/RequestCallback.h"
-#include "slot/SlotSound.h"
 
 namespace Kd521 {
 
 class BossBattleHandler;
+class SlotSound;
+class UIMissionSelectContent;
 
 class WorkSlotStageInfo : public PjSystem::WorkBase {
 public:
@@ -69,7 +69,9 @@ public:
     const std::shared_ptr<SlotResults>& slotResults() const { return slotResults_; }
     const std::shared_ptr<ChipOffsetHandler>& chipOffsetHandler();
     const std::shared_ptr<ChipOffsetHandler>& GetNewChipOffsetHandler();
-    SlotSound& sound() { return sound_; }
+    // Made by the first machine.
+    const std::shared_ptr<SlotSound>& sound() const { return sound_; }
+    void set_sound(std::shared_ptr<SlotSound> sound) { sound_ = std::move(sound); }
     const PuzzleProgressParam& serverPuzzleProgress() const {
         return serverPuzzleProgress_;
     }  // of the last play update
@@ -205,7 +207,7 @@ private:
     SlotMachineParam machine_{nullptr};
     std::shared_ptr<SlotResults> slotResults_ = std::make_shared<SlotResults>();
     std::shared_ptr<ChipOffsetHandler> chipOffsetHandler_;
-    SlotSound sound_;
+    std::shared_ptr<SlotSound> sound_;
     PuzzleProgressParam serverPuzzleProgress_{nullptr};
 
     SlotStageParam stageParam_;

@@ -1,8 +1,8 @@
 #include "data/social/FacebookManager.h"
 
-#include "app/SystemMain.h"
 #include "core/JsonText.h"
 #include "core/TimeUtil.h"
+#include "data/player/WhoPlays.h"
 #include "data/social/FacebookGameManager.h"
 #include "data/social/FacebookLoginManager.h"
 
@@ -79,7 +79,7 @@ void FacebookManager::Init(OnFlag callback) {
 
 void FacebookManager::InitIfNeeded(OnFlag callback) {
     Init([callback](bool isReady) {
-        if (isReady && PjSystem::SystemMain::IsFacebookAccountPlay())
+        if (isReady && PjSystem::WhoPlays::IsFacebookAccountPlay())
             Login(callback);
         else
             Tell(callback, isReady);

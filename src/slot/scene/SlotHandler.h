@@ -35,6 +35,7 @@
 #include "mission/ScenarioAsyncSlotFirstPlay.h"
 #include "mission/SlotMissionHandler.h"
 #include "net/ExceptionLogDetailParam.h"
+#include "slot/SlotSound.h"
 #include "slot/reels/SlotPanel.h"
 #include "slot/reels/SpinResultHandler.h"
 #include "slot/reels/hud/SlotUIHandler.h"

@@ -112,7 +112,9 @@ void SlotHandler::InitSound() {
     };
     const SlotFreeSpinParam freeSpin = machine().freeSpin();
     const MiniGameParam miniGame = machine().miniGame();
-    sound_ = &Work::slotStageInfo()->sound();
+    const auto& stage = Work::slotStageInfo();
+    if (!stage->sound()) stage->set_sound(std::make_shared<SlotSound>());
+    sound_ = stage->sound().get();
     sound_->SetBGMName(music(Work::slotStageInfo()->defaultReelName), freeSpin ? music(freeSpin.reel()) : "",
                        miniGame ? miniGame.bgm() : BONUS_BGM_DEFAULT);
     sound_->StopAllSound(0);

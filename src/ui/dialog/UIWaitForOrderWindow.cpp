@@ -1,11 +1,18 @@
 #include "ui/dialog/UIWaitForOrderWindow.h"
 
 #include "engine/FieldReader.h"
+#include "net/GameHooks.h"
 #include "ui/widget/AnimatorExtension.h"
 
 namespace Kd384 {
 
 REGISTER_COMPONENT(UIWaitForOrderWindow)
+
+ANSWER_HOOKS(WaitForOrder) {
+    gameHooks.openWaitForOrder = [] { UIWaitForOrderWindow::CreateUI(); };
+    gameHooks.isWaitForOrderOpen = UIWaitForOrderWindow::IsOpen;
+    gameHooks.closeWaitForOrder = UIWaitForOrderWindow::CloseUI;
+}
 
 ObjectRef UIWaitForOrderWindow::OpenBoard(const std::string& windowName, bool isOnlyMask, bool displayMask) {
     if (!BoardManager::CreateBoard(windowName, {.nestingPanelNo = 0, .isMaskDark = displayMask}))

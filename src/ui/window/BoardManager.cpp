@@ -23,6 +23,14 @@ namespace Kd384varn {
 
 REGISTER_COMPONENT(BoardManager)
 
+ANSWER_HOOKS(Boards) {
+    gameHooks.sceneClosed = [] { WindowMaskManager::ForceRemove(); };
+    gameHooks.sceneOpened = [] {
+        BoardManager::ActiveListClear();
+        if (const auto& control = ControlManager::instance()) control->RemoveAllUIInTopLayer();
+    };
+}
+
 namespace {
 
 constexpr std::int32_t PLACES_FOR_MASK = 2;  // below each masked board

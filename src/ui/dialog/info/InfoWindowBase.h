@@ -1,5 +1,5 @@
 // A window that waits in the lobby's queue. A new kind gets a class like this and a line in
-// InfoWindowManager.cpp:
+// src/game/InfoWindows.cpp:
 //
 //     class InfoWindow_CoinToss : public InfoWindowBase {
 //     public:
@@ -44,5 +44,13 @@ private:
     PjSystem::Step<STEP> step_;
     InfoParamData infoData_;
 };
+
+// How windows of a type are made.
+struct InfoWindowKind {
+    InfoWindowType::ID type;
+    bool (*isValid)(const InfoParamData& row);
+    engine::Ref<InfoWindowBase> (*create)(const InfoParamData& row);
+};
+const InfoWindowKind* FindInfoWindowKind(InfoWindowType::ID type);  // none for a type without a window
 
 }  // namespace Kd521

@@ -10,69 +10,13 @@
 #include "data/player/WorkFlag.h"
 #include "data/player/WorkSystem.h"
 #include "data/player/WorkUserInfo.h"
-#include "event/InfoWindowRankings.h"
-#include "gift/InfoWindowFriendGift.h"
-#include "gift/InfoWindow_ShareGift.h"
-#include "mission/InfoWindowDailyMission.h"
-#include "reward/InfoWindowBonusRoulette.h"
-#include "reward/InfoWindowConsecutiveLoginBonus.h"
-#include "reward/InfoWindowVipLoginBonus.h"
-#include "reward/InfoWindow_WelcomeBonus.h"
-#include "social/InfoWindowConnectToFacebook.h"
-#include "social/InfoWindow_InviteWindow.h"
-#include "social/InfoWindow_LikeFanPage.h"
-#include "store/InfoWindow_ChipsStoreSale.h"
-#include "store/InfoWindow_GemsStoreSale.h"
-#include "store/InfoWindow_SpecialOffer.h"
 #include "ui/dialog/info/InfoControl.h"
-#include "ui/dialog/info/InfoWindowMessages.h"
 
 namespace Kd521 {
 
 using engine::Ref;
 
 namespace {
-
-// ---- The kinds of windows
-
-struct Kind {
-    InfoWindowType::ID type;
-    bool (*isValid)(const InfoParamData& row);
-    Ref<InfoWindowBase> (*create)(const InfoParamData& row);
-};
-
-template <class T>
-constexpr Kind KindOf(InfoWindowType::ID type) {
-    return {type, T::IsValid,
-            [](const InfoParamData& row) -> Ref<InfoWindowBase> { return engine::NewObject<T>(row); }};
-}
-
-using enum InfoWindowType::ID;
-constexpr Kind KINDS[] = {
-    KindOf<InfoWindow_StandardMessage>(STANDARD_MESSAGE),
-    KindOf<InfoWindow_WelcomeBonus>(WELCOME_BONUS),
-    KindOf<InfoWindow_LikeFanPage>(LIKE_FAN_PAGE),
-    KindOf<InfoWindow_InviteWindow>(INVITE_CHECK),
-    KindOf<InfoWindow_ShareGift>(SHARE_GIFT_CHECK),
-    KindOf<InfoWindow_ExternalLinkMessage>(EXTERNAL_LINK_MESSAGE),
-    KindOf<InfoWindow_RankingResult>(RANKING_RESULT),
-    KindOf<InfoWindowBonusRoulette>(BONUS_ROULETTE),
-    KindOf<InfoWindow_SpecialOffer>(SPECIAL_OFFER),
-    KindOf<InfoWindowRankingHelp>(RANKING_HELP),
-    KindOf<InfoWindow_ChipsStoreSale>(SALE2X_CHIPS_STORE),
-    KindOf<InfoWindow_GemsStoreSale>(SALE2X_GEMS_STORE),
-    KindOf<InfoWindowVipLoginBonus>(VIP_LOGIN_BONUS),
-    KindOf<InfoWindowFriendGift>(FRIEND_GIFT),
-    KindOf<InfoWindowConnectToFacebook>(CONNECT_TO_FACEBOOK),
-    KindOf<InfoWindowConsecutiveLoginBonus>(CONSECUTIVE_LOGIN_BONUS),
-    KindOf<InfoWindowDailyMission>(DAILY_MISSION),
-    KindOf<InfoWindowDailyMissionClear>(DAILY_MISSION_CLEAR),
-};
-
-const Kind* FindKind(InfoWindowType::ID type) {
-    const auto* const kind = std::ranges::find(KINDS, type, &Kind::type);
-    return kind == std::end(KINDS) ? nullptr : kind;
-}
 
 // ---- Whether a row is due
 
@@ -94,7 +38,7 @@ bool IsDue(const InfoParamData& row, std::vector<std::string> chain) {
     if (!row.canDisplayFirstLobby() && !Work::lobby()->isAlreadyIntoLobby()) return false;
     const auto& seen = *Work::lobbyInfo();
     if (!seen.IsAfterInterval(row.id()) || !seen.IsValidOneTime(row.id())) return false;
-    const Kind* const kind = FindKind(row.windowType());
+    const InfoWindowKind* const kind = FindInfoWindowKind(row.windowType());
     return !kind || kind->isValid(row);
 }
 
@@ -147,7 +91,7 @@ Ref<InfoWindowManager> InfoWindowManager::Open(const InfoParamData& row, bool is
 }
 
 bool InfoWindowManager::SafeAdd(const InfoParamData& row, bool isForced) {
-    const Kind* const kind = FindKind(row.windowType());
+    const InfoWindowKind* const kind = FindInfoWindowKind(row.windowType());
     if (!kind || (!isForced && !IsValid(row))) return false;
     infoWindows_.push_back(kind->create(row));
     return true;

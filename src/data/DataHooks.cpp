@@ -1,6 +1,5 @@
-#include "game/GameHookAnswers.h"
-
-#include "app/SystemMain.h"
+// What the connection wants to know of the player and of the play.
+#include "core/LowGraphic.h"
 #include "data/Work.h"
 #include "data/config/WorkConfig.h"
 #include "data/player/LocalDataManager.h"
@@ -11,25 +10,21 @@
 #include "data/social/FacebookManager.h"
 #include "net/GameHooks.h"
 #include "net/WorkNoticeInfo.h"
-#include "ui/dialog/UIWaitForOrderWindow.h"
 
 namespace Kd521 {
 
-using PjSystem::SystemMain;
-
-void AnswerGameHooks() {
+ANSWER_HOOKS(Data) {
+    SetGraphicLowSource([] { return Work::config() ? std::optional(Work::config()->isGraphicLow) : std::nullopt; });
     gameHooks.account = []() -> std::optional<GameHooks::Account> {
         const auto& account = Work::account();
         if (!account) return std::nullopt;
         return GameHooks::Account{account->userID(), account->connectID(), account->terminalID(),
                                   account->encriptKey(), account->isLoginComplete()};
     };
-    gameHooks.isFacebookAccountPlay = SystemMain::IsFacebookAccountPlay;
     gameHooks.facebookID = FacebookManager::facebookID;
     gameHooks.facebookInfo = UserAccountWork::GetFacebookInfo;
     gameHooks.searchID = [] { return Work::userInfo() ? Work::userInfo()->searchID() : ""; };
     gameHooks.localSearchID = [] { return LocalDataManager::GetLocalDataParam().searchID(); };
-    gameHooks.canSendFirstLaunchFailedLog = SystemMain::CanSendFirstLaunchFailedLog;
 
     gameHooks.curConfig = [] {
         return Work::config() ? JsonConverter(Work::config()->GetCurConfig()) : JsonConverter();
@@ -40,10 +35,6 @@ void AnswerGameHooks() {
     gameHooks.maintenanceTerm = [] {
         return Work::term() ? Work::term()->sersverMaintenanceTerm() : MiliTermParam();
     };
-
-    gameHooks.openWaitForOrder = [] { UIWaitForOrderWindow::CreateUI(); };
-    gameHooks.isWaitForOrderOpen = UIWaitForOrderWindow::IsOpen;
-    gameHooks.closeWaitForOrder = UIWaitForOrderWindow::CloseUI;
 
     gameHooks.slotPlay = [] {
         GameHooks::SlotPlay play;

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "app/sound/SoundManager.h"
+#include "app/sound/SoundNames.h"
+#include "data/lobby/RododiviEventManager.h"
+
+namespace Kd521 {
+
+// That of the season.
+inline void PlayLobbyMusic() {
+    const std::string music = RododiviEventManager::GetPath("LOBBY_BGM");
+    PjSystem::SoundManager::Play(music.empty() ? BGMName::HomeLobby : music);
+}
+
+}  // namespace Kd521

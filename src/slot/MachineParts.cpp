@@ -1,0 +1,76 @@
+// What the game wants of the parts of the machine on the screen: its sounds, its boss, its pictures.
+#include "app/remote/AddressUtility.h"
+#include "app/remote/AddressableAssetsLoader.h"
+#include "app/remote/LoadedAddressableAssetsReleaser.h"
+#include "app/resource/ResourceManager.h"
+#include "battle/BossBattleHandler.h"
+#include "data/slot/WorkSlot.h"
+#include "slot/SlotSound.h"
+#include "slot/reels/SpinResultHandler.h"
+
+namespace Kd521 {
+namespace {
+
+// A downloaded asset that is given back when its owner goes; none when the owner has gone meanwhile.
+template <class T>
+engine::Task<AssetHandle<T>> LoadForAsync(engine::Ref<engine::SceneObject> owner, std::string address) {
+    const auto asset = co_await AddressableAssetsLoader::LoadAssetAsync<T>(address);
+    if (!asset) throw engine::StateError("cannot load " + address);
+    if (!owner) {
+        AddressableAssetsUnloader::ReleaseAsset(asset);
+        co_return nullptr;
+    }
+    LoadedAddressableAssetsReleaser(*owner).AddOrUpdateAssetCount(address, asset);
+    co_return asset;
+}
+
+}  // namespace
+
+// ---- Sounds
+
+void WorkSlot::BGMClean() {
+    if (sound()) sound()->BGMClean();
+}
+void WorkSlot::BGMSmall() {
+    if (sound()) sound()->BGMSmall();
+}
+void WorkSlot::BGMBackup(float fadeTime) {
+    if (sound()) sound()->BGMBackup(fadeTime);
+}
+void WorkSlot::PlaySpinStartSE() {
+    if (sound()) sound()->PlaySpinStartSE();
+}
+void WorkSlot::PlaySpinLoopSE(float fade) {
+    if (sound()) sound()->PlaySpinLoopSE(fade);
+}
+void WorkSlot::StopSpinLoopSE(float fade) {
+    if (sound()) sound()->StopSpinLoopSE(fade);
+}
+
+// ---- The boss
+
+bool WorkSlot::IsLoadingBossAtlas() const {
+    return IsInComeBossReel() && slotHandler_->bossBattleHandler()->IsLoadingBossAtlas();
+}
+void WorkSlot::UpdateScaleAttack() {
+    if (!HasSlotHandler()) return;
+    if (const auto results = slotHandler_->spinResultHandler()) results->UpdateScaleAttack();
+}
+
+// ---- Pictures
+
+engine::Task<void> WorkSlot::InitDefaultSymbolAtlasAsync(engine::Ref<engine::SceneObject> slotObject,
+                                                         SlotBasicParam basic) {
+    const std::string address = AddressUtility::GetSymbolAllAtlasAddress(basic);
+    defaultSymbolAtlas_ = basic.isAddressable() ? co_await LoadForAsync<engine::Atlas>(slotObject, address)
+                                                : ResourceManager::GetRes<engine::Atlas>(address);
+}
+
+engine::Task<void> WorkSlot::InitSymbolChangeFormAsync(engine::Ref<engine::SceneObject> slotObject,
+                                                       SlotBasicParam basic) {
+    if (!basic.isAddressable() || basic.isBattleSlot()) co_return;
+    symbolChangeForm_ = co_await LoadForAsync<engine::SceneObject>(
+        slotObject, AddressUtility::GetSymbolChangeFormAddress(basic));
+}
+
+}  // namespace Kd521
