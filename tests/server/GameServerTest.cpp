@@ -292,8 +292,8 @@ TEST_F(GameServerTest, KeepsSettingsFlagsAndReports) {
 
 TEST_F(GameServerTest, ServesTheBucket) {
     data = folder / "data";
-    std::filesystem::create_directories(data / "game");
-    std::filesystem::copy(SOURCE_ROOT "/server/data/game/gameParam.json", data / "game");
+    std::filesystem::create_directories(data / "game/gameParam.rows");
+    std::ofstream(data / "game/gameParam.rows/a.json") << "[1]";
     std::ofstream(data / "game/other.json") << "[]";
     Start();
     const auto index = [&] {

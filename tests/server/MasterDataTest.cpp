@@ -111,6 +111,24 @@ TEST_F(MasterDataTest, HasEveryMessageInEveryLanguage) {
     }
 }
 
+// Of rows with one key the client takes the first.
+TEST_F(MasterDataTest, HasNoRowOfTwoFeatures) {
+    const struct {
+        const char* table;
+        const char* key;
+    } TABLES[] = {
+        {"game/gameParam", "type"},        {"stage/stageData", "stageID"}, {"slot/machine/slotParam_001", "slotID"},
+        {"atlas/atlasType", "name"},       {"Item/ItemData", "itemID"},
+    };
+    for (const auto& [table, key] : TABLES) {
+        std::set<std::string> keys;
+        for (const Fields& row : data.Rows(table)) {
+            EXPECT_TRUE(keys.insert(row.Text(key)).second) << table << ": " << row.Text(key);
+        }
+        EXPECT_FALSE(keys.empty()) << table;
+    }
+}
+
 TEST_F(MasterDataTest, LetsPlayersIntoTheGame) {
     for (const char* const parameter :
          {"TUTORIAL_STAGE_COUNT", "TUTORIAL_STAGE_GUIDE_COUNT", "LEVEL_CAP", "RANK_MAX"}) {
