@@ -59,10 +59,40 @@ struct Operation {
     For whom = For::Players;
 };
 
+struct Play;        // server/play/Play.h
+struct PlayedSpin;  // the same
+
 struct Topic {
     std::vector<Operation> operations;
     std::vector<std::string> tables = {};  // SQL that creates its tables when they are missing
+
+    // What a feature adds to the answers that many share. Each writes its own keys only. They run in the
+    // order of AllTopics(), within the transaction of the call; wallets, "user" and the play are written
+    // after them, as they left them.
+    struct Hooks {
+        void (*user)(Call&, JsonValue& user) = nullptr;
+        void (*new_day)(Call&, JsonValue& login) = nullptr;  // at the first login of a day
+        void (*due)(Call&) = nullptr;  // before gifts are listed: adds what is due by now
+        void (*login)(Call&, JsonValue& login) = nullptr;
+        void (*start)(Call&, Play&, JsonValue& answer) = nullptr;
+        void (*dealt)(Call&, Play&, JsonValue& result) = nullptr;  // draws what belongs to a new spin
+        // The reels of the next spin if they are not the usual ones: it costs and pays nothing.
+        const char* (*reels)(Call&, const Play&) = nullptr;
+        void (*spin)(Call&, Play&,
+                     PlayedSpin&) = nullptr;  // may add to its win and to the gems that it costs
+        void (*update)(Call&, Play&, const std::vector<PlayedSpin>&, JsonValue& answer) = nullptr;
+        void (*end)(Call&, Play&, JsonValue& answer) = nullptr;
+    } hooks = {};
 };
+
+// Rows as the tables have them under "rewards": "id", "category", "num".
+using RewardItems = std::vector<JsonValue>;
+
+// The one way to give something: chips, gems, VIP points, items, cards.
+void Credit(Call& call, const RewardItems& rewards);
+
+// Something to be collected: in the gift box, or announced by the lobby.
+void AddGift(Call& call, std::int64_t account, const JsonValue& gift);
 
 // All of them; a new topic gets its line here and in Operation.cpp.
 std::vector<Topic> AllTopics();

@@ -36,6 +36,21 @@ struct Play {
     }
 };
 
+// A spin that the client has shown, while it is settled and afterwards.
+struct PlayedSpin {
+    const Machine& machine;
+    std::string reels;  // "DEFAULT", "FREE_SPIN" or "COME_BOSS"
+    Fields result;      // as it was dealt
+    std::vector<std::int32_t> grid;
+    Bet bet;                 // that was set, also when the spin was free
+    std::int64_t price = 0;  // chips that it cost
+    std::int64_t gems = 0;   // that it costs
+    std::int64_t win = 0;    // chips
+    bool is_free = false;    // one of the free spins
+    bool starts_free_spins = false;
+    bool defeats_boss = false;
+};
+
 // The play that waits for this player at a machine, in free play or in a stage.
 std::optional<Play> FindPlay(Call& call, const std::string& slot, const std::string& stage);
 // The play that the call names; refuses a call for any other.

@@ -189,7 +189,16 @@ bool PlaySpin(Call& call, const Machine& machine, Play& play, const Mission* mis
     change += win - price;
     const std::int32_t won = machine.FreeSpins(result.Inner("counters").Int("FREE_SPIN"));
     if (mission) {
-        PlayedSpin spin{{}, win, is_free, won > 0 && !is_free};
+        PlayedSpin spin{.machine = machine,
+                        .reels = reels,
+                        .result = result,
+                        .grid = {},
+                        .bet = play.bet,
+                        .price = price,
+                        .gems = gems,
+                        .win = win,
+                        .is_free = is_free,
+                        .starts_free_spins = won > 0 && !is_free};
         for (const JsonValue& id : result.Items("reels").at(0).items()->values) {
             spin.grid.push_back(static_cast<std::int32_t>(id.integer()));
         }
