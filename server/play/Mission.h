@@ -39,6 +39,8 @@ private:
 };
 
 Fields FindStage(MasterData& data, const std::string& stage);
+// The mission that is played; none in free play.
+std::optional<Mission> MissionOf(MasterData& data, const Play& play);
 
 MissionProgress LoadProgress(Call& call, const std::string& stage, const std::string& slot);
 void SaveProgress(Call& call, const std::string& stage, const std::string& slot,
