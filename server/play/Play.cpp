@@ -106,9 +106,12 @@ void SavePlay(Call& call, const Play& play) {
 }
 
 void ClosePlay(Call& call, const Play& play) {
-    call.world.database.Run(play.free_spins > 0 ? "UPDATE play SET is_open = 0 WHERE account = ? AND id = ?"
-                                                : "DELETE FROM play WHERE account = ? AND id = ?",
-                            call.account.id, play.id);
+    if (play.free_spins > 0) {
+        call.world.database.Run("UPDATE play SET state = ?, is_open = 0 WHERE account = ? AND id = ?",
+                                WriteState(play), call.account.id, play.id);
+    } else {
+        call.world.database.Run("DELETE FROM play WHERE account = ? AND id = ?", call.account.id, play.id);
+    }
 }
 
 Machine FindMachine(MasterData& data, const std::string& slot) {

@@ -1,7 +1,6 @@
 // Playing at a machine. The client shows the spins that it was dealt and reports only how many; the server
 // walks its own copy of the same results in the same order and settles the wallet.
 #include "core/CipherManager.h"
-#include "engine/Log.h"
 #include "server/Wallet.h"
 #include "server/play/Mission.h"
 #include "server/topics/UserRecord.h"
@@ -135,44 +134,61 @@ JsonValue ChangeBet(Call& call) {
     return Record();
 }
 
-// Plays the next spin as the client has shown it: free spins first, at no cost but for wins on the normal
-// bet. False when there is none, or the player cannot pay for it.
-bool PlaySpin(Call& call, const Machine& machine, Play& play, bool is_free_mission, std::int64_t& change,
-              std::vector<PlayedSpin>& spins) {
+// The next spin as the client has shown it: free spins first, at no cost but for wins on the normal bet. None
+// when no result is left.
+std::optional<PlayedSpin> TakeSpin(Call& call, const Machine& machine, Play& play, bool is_free_mission) {
     const char* const special = SpecialReels(call, play);
     const bool is_free = !special && play.free_spins > 0;
     const char* const reels = special ? special : is_free ? FREE : NORMAL;
     auto& results = play.ResultsOf(reels);
-    if (results.empty()) return false;
+    if (results.empty()) return std::nullopt;
 
     PlayedSpin spin{.machine = machine,
                     .reels = reels,
                     .result = Fields(results.front()),
                     .bet = play.bet,
                     .is_free = is_free};
-    const bool is_paid = !special && !is_free;
-    const bool is_gem_waived = spin.result.Inner("spinCoupon").Bool("freeGemHigherMaxBet");
-    if (is_paid && !is_free_mission) spin.price = play.bet.price;
-    if (is_paid && play.bet.is_higher_max && !is_gem_waived) spin.gems = play.bet.gems_per_spin;
-    if (Chips(call.account) + change < spin.price || Gems(call.account) < spin.gems) return false;
-
+    results.erase(results.begin());
+    for (const JsonValue& id : spin.result.Items("reels").at(0).items()->values) {
+        spin.grid.push_back(static_cast<std::int32_t>(id.integer()));
+    }
     if (!special) {
         spin.win = static_cast<std::int64_t>(static_cast<__int128>(play.bet.price) *
                                              spin.result.Int("payout") / 100);
-    }
-    for (const JsonValue& id : spin.result.Items("reels").at(0).items()->values) {
-        spin.grid.push_back(static_cast<std::int32_t>(id.integer()));
+        const bool is_gem_waived = spin.result.Inner("spinCoupon").Bool("freeGemHigherMaxBet");
+        if (!is_free && !is_free_mission) spin.price = play.bet.price;
+        if (!is_free && play.bet.is_higher_max && !is_gem_waived) spin.gems = play.bet.gems_per_spin;
     }
     const std::int32_t won = machine.FreeSpins(spin.result.Inner("counters").Int("FREE_SPIN"));
     spin.starts_free_spins = won > 0 && !is_free;
     play.free_spins += won - (is_free ? 1 : 0);
-    results.erase(results.begin());
+    return spin;
+}
 
-    RunHooks(call, &Topic::Hooks::spin, play, spin);
+// False when there is none, or the player cannot pay for it.
+bool PlaySpin(Call& call, const Machine& machine, Play& play, bool is_free_mission, std::int64_t& change,
+              std::vector<PlayedSpin>& spins) {
+    const Play play_before = play;
+    const Account account_before = call.account;
+    auto spin = TakeSpin(call, machine, play, is_free_mission);
+    const bool has_chips = spin && Chips(call.account) + change >= spin->price;
+
+    // Topics may add to its gems: if there are too few in the end, all that they did is undone.
+    Database& database = call.world.database;
+    database.Run("SAVEPOINT spin");
+    if (has_chips) RunHooks(call, &Topic::Hooks::spin, play, *spin);
+    const bool is_paid = has_chips && PayGems(call.account, spin->gems);
+    if (!is_paid) {
+        database.Run("ROLLBACK TO spin");
+        play = play_before;
+        call.account = account_before;
+    }
+    database.Run("RELEASE spin");
+    if (!is_paid) return false;
+
     if (play.free_spins == 0) play.free_spin_extensions = 0;
-    if (!PayGems(call.account, spin.gems)) throw engine::StateError("a spin costs more gems than there are");
-    change += spin.win - spin.price;
-    spins.push_back(std::move(spin));
+    change += spin->win - spin->price;
+    spins.push_back(std::move(*spin));
     return true;
 }
 
