@@ -8,6 +8,7 @@
 #include <sstream>
 
 #include "core/DateTime.h"
+#include "core/Numbers.h"
 #include "data/Work.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/slot/SlotMachineDataManager.h"
@@ -450,6 +451,13 @@ void Driver::Server(Words& words) {
         results << input.rdbuf();
         if (!input) throw Failure{"the file cannot be read"};
         service.DealSpins(results.str());
+    } else if (what == "set") {
+        const std::string key = words.Next("what to set");
+        std::int64_t value = 0;
+        if (PjSystem::ParseInteger(words.Rest("its value"), value) != PjSystem::Parsed::Ok) {
+            throw Failure{"the value is a whole number"};
+        }
+        service.Set(key, value);
     } else if (what == "user") {
         Print(service.User());
     } else {
