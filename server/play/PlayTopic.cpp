@@ -1,6 +1,7 @@
 // Playing at a machine. The client shows the spins that it was dealt and reports only how many; the server
 // walks its own copy of the same results in the same order and settles the wallet.
 #include "core/CipherManager.h"
+#include "server/Calendar.h"
 #include "server/Wallet.h"
 #include "server/play/Mission.h"
 #include "server/topics/UserRecord.h"
@@ -114,7 +115,7 @@ JsonValue StartStage(Call& call) {
     const std::string& stage = call.param.Text("id");
     const std::int64_t index = call.param.Int("missionIndex");
     const Mission mission(call.world.data, stage, index);
-    if (mission.is_over()) return Refuse(EVENT_ENDED);
+    if (!IsOpen(call.world.data, mission.event(), call.now)) return Refuse(EVENT_ENDED);
     return Start(call, mission.slot(), stage, index, mission.bet_list());
 }
 

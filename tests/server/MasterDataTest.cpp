@@ -1,8 +1,10 @@
 // The shipped master data: what a broken or forgotten table would cost a player.
 #include <gtest/gtest.h>
 
+#include <regex>
 #include <set>
 
+#include "core/JsonText.h"
 #include "server/MasterData.h"
 
 using server::Bucket;
@@ -126,6 +128,20 @@ TEST_F(MasterDataTest, HasNoRowOfTwoFeatures) {
             EXPECT_TRUE(keys.insert(row.Text(key)).second) << table << ": " << row.Text(key);
         }
         EXPECT_FALSE(keys.empty()) << table;
+    }
+}
+
+// Whatever waits for any other term never opens.
+TEST_F(MasterDataTest, NamesOnlyTermsOfTheCalendar) {
+    std::set<std::string> terms{""};
+    for (const Fields& row : data.Rows("term/calendar")) terms.insert(row.Text("termID"));
+    const std::regex pattern(R"re("term(ID)?"\s*:\s*"([^"]*)")re");
+    const std::string index = bucket.Find("jsonIndex/jsonIndex")->text;
+    for (const auto& entry : PjSystem::ReadJson(index)->entries()->list) {
+        const std::string text = bucket.Find(entry.key->text.substr(5))->text;
+        for (std::sregex_iterator found(text.begin(), text.end(), pattern), end; found != end; ++found) {
+            EXPECT_TRUE(terms.contains((*found)[2])) << entry.key->text << ": " << (*found)[2];
+        }
     }
 }
 
