@@ -7,13 +7,12 @@ namespace rules {
 std::int64_t SpinProgress(MissionType type, MissionRestriction restriction, std::int64_t win,
                           std::int64_t dealt, bool isFreeSpin) {
     using Only = MissionRestriction;
-    const bool isLeftOut = restriction == Only::FREE_SPIN && !isFreeSpin;
+    const bool counts = restriction != Only::FREE_SPIN || isFreeSpin;
     switch (type) {
         case MissionType::SPIN:
-            return isLeftOut ? 0 : 1;
+            return counts ? 1 : 0;
         case MissionType::PAYOUT:
-            return isLeftOut || restriction == Only::BONUS_GAME || restriction == Only::ON_PAYLINE ? 0
-                                                                                                      : win;
+            return counts && restriction != Only::BONUS_GAME && restriction != Only::ON_PAYLINE ? win : 0;
         case MissionType::LINE:
             return dealt;
         default:
