@@ -184,9 +184,10 @@ std::int32_t Machine::FreeSpins(std::int64_t symbols) const {
 
 std::int32_t Machine::CountSymbols(const std::vector<std::int32_t>& grid,
                                    const std::string& definition) const {
-    return static_cast<std::int32_t>(std::ranges::count_if(grid, [&](std::int32_t id) {
-        return kinds_[static_cast<std::size_t>(SymbolOf(id).kind)].name == definition;
-    }));
+    const auto kind = std::ranges::find(kinds_, definition, &Kind::name) - kinds_.begin();
+    if (kind == std::ssize(kinds_)) return 0;
+    return static_cast<std::int32_t>(
+        std::ranges::count_if(grid, [&](std::int32_t id) { return SymbolOf(id).kind == kind; }));
 }
 
 const Machine::Reels& Machine::ReelsOf(const std::string& name) const {

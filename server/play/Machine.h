@@ -1,7 +1,7 @@
 // A slot machine as the server plays it: what it draws for a spin, and what that pays.
 //
-// Each line pays for the run of symbols at its left end, see core/rules/SymbolRuns.h. The spin pays the sum of
-// its lines, in percent of the bet.
+// Each line pays for the run of symbols at its left end, see core/rules/SymbolRuns.h. The spin pays the sum
+// of its lines, in percent of the bet.
 #pragma once
 
 #include <cstdint>
