@@ -24,6 +24,7 @@
 
 #include "battle/CollectedSymbolHandler.h"
 #include "battle/ScaleSelectModels.h"
+#include "core/rules/Spins.h"
 #include "data/slot/ChipOffsetHandler.h"
 #include "data/slot/ISlotHandler.h"
 #include "data/slot/SlotPlayParam.h"
@@ -418,9 +419,9 @@ protected:
     float symbolPerformTime_ = 1.5F;  // of the symbols that have won free spins or a bonus game
     float nextSpinWaitTime_ = 0.5F;   // between automatic spins
     bool isWaitInFreeSpin_ = true;
-    std::int32_t epicWinMulti_ = 30;  // of the bet, from which on a win is that large
-    std::int32_t megaWinMulti_ = 15;
-    std::int32_t bigWinMulti_ = 5;
+    std::int32_t epicWinMulti_ = rules::LargeWins().epic;  // of the bet, from which on a win is that large
+    std::int32_t megaWinMulti_ = rules::LargeWins().mega;
+    std::int32_t bigWinMulti_ = rules::LargeWins().big;
     bool canPlayNormalSpinSymbolChange_ = false;
     bool canPlayFreeSpinSymbolChange_ = false;
     std::int32_t symbolChangeProbability_ = 100;  // percent
