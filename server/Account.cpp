@@ -8,21 +8,29 @@ namespace {
 template <class Type>
 struct Column {
     const char* name;
-    Type Account::* field;
+    Type Account::*field;
 };
 
 constexpr auto COLUMNS = std::make_tuple(
     Column{"user_id", &Account::user_id}, Column{"search_id", &Account::search_id},
     Column{"terminal_id", &Account::terminal_id}, Column{"connect_id", &Account::connect_id},
     Column{"encrypt_key", &Account::encrypt_key}, Column{"social_id", &Account::social_id},
-    Column{"name", &Account::name}, Column{"last_played", &Account::last_played},
-    Column{"created", &Account::created}, Column{"last_login", &Account::last_login},
-    Column{"login_count", &Account::login_count}, Column{"last_day", &Account::last_day},
+    Column{"name", &Account::name}, Column{"created", &Account::created},
+    Column{"last_login", &Account::last_login}, Column{"login_count", &Account::login_count},
     Column{"free_chips", &Account::free_chips}, Column{"purchased_chips", &Account::purchased_chips},
     Column{"free_gems", &Account::free_gems}, Column{"purchased_gems", &Account::purchased_gems},
     Column{"free_vip", &Account::free_vip}, Column{"purchased_vip", &Account::purchased_vip},
-    Column{"exp", &Account::exp}, Column{"level", &Account::level}, Column{"stage", &Account::stage},
-    Column{"may_collect_loading_chips", &Account::may_collect_loading_chips});
+    Column{"exp", &Account::exp}, Column{"level", &Account::level}, Column{"stage", &Account::stage});
+
+constexpr struct {
+    const char* column;
+    const char* move;
+} OLD_COLUMNS[] = {
+    {"last_played", "INSERT INTO last_machine (account, slot) SELECT id, last_played FROM account"},
+    {"last_day", "INSERT INTO day (account, mark, last) SELECT id, 'flags', last_day FROM account"},
+    {"may_collect_loading_chips",
+     "INSERT INTO loading_chips (account) SELECT id FROM account WHERE may_collect_loading_chips <> 0"},
+};
 
 void ForEachColumn(auto action) {
     std::apply([&](const auto&... column) { (action(column), ...); }, COLUMNS);
@@ -47,17 +55,25 @@ const char* TypeOf(std::int64_t Account::*) {
 Accounts::Accounts(Database& database) : database_(database) {
     Database::Transaction transaction(database_);
     database_.Run("CREATE TABLE IF NOT EXISTS account (id INTEGER PRIMARY KEY)");
-    std::string known = ",";
-    for (auto rows = database_.Query("SELECT name FROM pragma_table_info('account')"); rows.Next();) {
-        known += rows.Text(0) + ",";
-    }
     ForEachColumn([&](const auto& column) {
-        if (known.find("," + std::string(column.name) + ",") != std::string::npos) return;
+        if (HasColumn(column.name)) return;
         database_.Run(std::string("ALTER TABLE account ADD COLUMN ") + column.name + TypeOf(column.field));
     });
     database_.Run("CREATE UNIQUE INDEX IF NOT EXISTS account_user_id ON account (user_id)");
     database_.Run("CREATE UNIQUE INDEX IF NOT EXISTS account_search_id ON account (search_id)");
     transaction.Commit();
+}
+
+bool Accounts::HasColumn(const char* name) {
+    return database_.Query("SELECT 1 FROM pragma_table_info('account') WHERE name = ?", name).Next();
+}
+
+void Accounts::MoveOldColumns() {
+    for (const auto& [column, move] : OLD_COLUMNS) {
+        if (!HasColumn(column)) continue;
+        database_.Run(move);
+        database_.Run(std::string("ALTER TABLE account DROP COLUMN ") + column);
+    }
 }
 
 std::optional<Account> Accounts::Load(const std::string& condition, const auto&... values) {
@@ -82,6 +98,9 @@ std::optional<Account> Accounts::Find(const std::string& user_id) {
 }
 std::optional<Account> Accounts::Find(std::int64_t id) {
     return Load("WHERE id = ?", id);
+}
+std::optional<Account> Accounts::FindBySearchID(const std::string& search_id) {
+    return Load("WHERE search_id = ?", search_id);
 }
 
 bool Accounts::HasSearchID(const std::string& search_id) {

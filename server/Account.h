@@ -9,8 +9,8 @@
 
 namespace server {
 
-// Amounts are whole chips, gems and points; times are Unix milliseconds. A new field needs a line in
-// Account.cpp too.
+// Amounts are whole chips, gems and points; times are Unix milliseconds. What only one feature wants to know
+// of a player lies in a table of that feature.
 struct Account {
     std::int64_t id = 0;  // 0: nobody
 
@@ -21,12 +21,10 @@ struct Account {
     std::string encrypt_key;
     std::string social_id;
     std::string name;
-    std::string last_played;
 
     std::int64_t created = 0;
     std::int64_t last_login = 0;
     std::int64_t login_count = 0;
-    std::int64_t last_day = 0;  // days since 1970, UTC
 
     std::int64_t free_chips = 0;
     std::int64_t purchased_chips = 0;
@@ -36,9 +34,7 @@ struct Account {
     std::int64_t purchased_vip = 0;
     std::int64_t exp = 0;
     std::int64_t level = 1;
-    std::int64_t stage = 0;
-
-    std::int64_t may_collect_loading_chips = 0;  // once after each login
+    std::int64_t stage = 0;  // cleared on the normal map
 
     bool operator==(const Account&) const = default;
 };
@@ -49,13 +45,18 @@ public:
 
     std::optional<Account> Find(const std::string& user_id);
     std::optional<Account> Find(std::int64_t id);
+    std::optional<Account> FindBySearchID(const std::string& search_id);
     bool HasSearchID(const std::string& search_id);
 
     // Stores a new account and gives it its id.
     void Add(Account& account);
     void Save(const Account& account);
 
+    // Files of earlier versions hold in columns of the account what has a table of its own today.
+    void MoveOldColumns();
+
 private:
+    bool HasColumn(const char* name);
     std::optional<Account> Load(const std::string& condition, const auto&... values);
 
     Database& database_;

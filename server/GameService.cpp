@@ -6,6 +6,8 @@
 
 #include "core/JsonText.h"
 #include "engine/Log.h"
+#include "server/Days.h"
+#include "server/topics/Debug.h"
 
 namespace server {
 namespace {
@@ -13,7 +15,6 @@ namespace {
 constexpr std::int32_t COMBINED = 900;
 constexpr std::int64_t KEPT_ANSWERS = 100;  // for each player; a client repeats its newest calls only
 constexpr std::size_t TRANSACTION_ID_LENGTH = 20;
-constexpr std::int64_t HOUR = 3'600'000;
 
 // The game's log belongs to the client's main thread.
 void Report(const std::string& text) {
@@ -54,16 +55,25 @@ GameService::GameService(GameOptions options, std::string address)
       assets_(options_.assets),
       data_(bucket_),
       random_(options_.seed ? engine::Random(*options_.seed) : engine::Random()),
-      world_{database_, accounts_, data_, random_, std::move(address), {}, {}, {}} {
+      world_{database_, accounts_, data_, random_, std::move(address), {}, {}, {}, {}} {
     Database::Transaction transaction(database_);
     database_.Run(
         "CREATE TABLE IF NOT EXISTS answer (id INTEGER PRIMARY KEY, account INTEGER, transaction_id TEXT,"
         " code INTEGER, body TEXT, UNIQUE (account, transaction_id))");
-    for (Topic& topic : AllTopics()) {
+    for (const Topic& topic : options_.topics) {
         for (const std::string& table : topic.tables) database_.Run(table);
-        for (const Operation& operation : topic.operations) operations_.emplace(operation.code, operation);
+        for (const Operation& operation : topic.operations) AddOperation(operation);
+        world_.hooks.push_back(topic.hooks);
     }
+    accounts_.MoveOldColumns();
     transaction.Commit();
+}
+
+void GameService::AddOperation(const Operation& operation) {
+    const auto [known, is_new] = operations_.emplace(operation.code, operation);
+    if (is_new) return;
+    throw engine::ArgumentError(fmt::format("the operations {} and {} have the same request code {}",
+                                            known->second.name, operation.name, operation.code));
 }
 
 GameService::Reply GameService::Post(std::string_view form) {
@@ -245,7 +255,8 @@ void GameService::Stop() {
 void GameService::Fail(const std::string& operation, std::string_view kind, std::int32_t every) {
     const std::lock_guard lock(mutex_);
     const bool is_known =
-        operation == "ALL" || operation == "BUCKET" || operation == "ASSETS" || operation == "COMBINED_API_REQUEST" ||
+        operation == "ALL" || operation == "BUCKET" || operation == "ASSETS" ||
+        operation == "COMBINED_API_REQUEST" ||
         std::ranges::any_of(operations_, [&](const auto& entry) { return entry.second.name == operation; });
     if (!is_known) throw engine::ArgumentError("the server has no operation " + operation);
     faults_.Set(operation, kind, every);
@@ -268,6 +279,17 @@ void GameService::Announce(std::string notice) {
 void GameService::AnnounceMaintenance(Term term) {
     const std::lock_guard lock(mutex_);
     world_.maintenance = term;
+}
+
+void GameService::Set(const std::string& key, std::int64_t value) {
+    const std::lock_guard lock(mutex_);
+    auto player = accounts_.Find(last_player_);
+    if (!player || value < 0) throw engine::ArgumentError(fmt::format("nobody to give {} {}", value, key));
+    Database::Transaction transaction(database_);
+    Call call{world_, 0, options_.clock(), {}, {}, *player};
+    SetOwned(call, key, value);
+    accounts_.Save(call.account);
+    transaction.Commit();
 }
 
 std::string GameService::User() {

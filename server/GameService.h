@@ -22,12 +22,13 @@ namespace server {
 
 struct GameOptions {
     PjSystem::ServerSettings settings;
-    std::filesystem::path data = "server/data";  // the master-data tables
+    std::filesystem::path data = "server/data";      // the master-data tables
     std::filesystem::path assets = "server/assets";  // what clients download
-    std::filesystem::path storage;               // the file that remembers the players
-    std::function<std::int64_t()> clock;         // Unix milliseconds; asked by the server's own threads
-    std::optional<std::int32_t> seed;            // for the luck of the game
-    bool allows_debug = false;                   // answers debug operations
+    std::filesystem::path storage;                   // the file that remembers the players
+    std::function<std::int64_t()> clock;             // Unix milliseconds; asked by the server's own threads
+    std::optional<std::int32_t> seed;                // for the luck of the game
+    bool allows_debug = false;                       // answers debug operations
+    std::vector<Topic> topics = AllTopics();
 };
 
 // All members can be called from any thread.
@@ -58,6 +59,11 @@ public:
     // While it runs, every call is refused.
     void AnnounceMaintenance(Term term);
 
+    // Changes what the player who was served last owns: "stage" (cleared ones), "level", "chips", "gems",
+    // "vip", or the id of an item or a card. The client hears of it with the next record of the player.
+    // Throws an ArgumentError for anything else.
+    void Set(const std::string& key, std::int64_t value);
+
     // The wallets of the player who was served last, as one line of JSON.
     std::string User();
     // The client reports of a request code as JSON, the oldest first.
@@ -66,6 +72,7 @@ public:
 private:
     using Lock = std::unique_lock<std::mutex>;
 
+    void AddOperation(const Operation& operation);
     Reply Answer(Envelope& envelope, Lock& lock);
     Account Identify(Envelope& envelope);
     const Operation& FindOperation(std::int32_t code) const;

@@ -3,9 +3,40 @@
 namespace server {
 
 std::vector<Topic> AllTopics() {
-    return {AccountTopic(), ClientLogTopic(),  DebugTopic(),  FlagTopic(),
-            LobbyTopic(),   MasterDataTopic(), NoticeTopic(), PlayTopic(),
-            SettingsTopic()};
+    return {
+        AccountTopic(),
+        ClientLogTopic(),
+        DebugTopic(),
+        FlagTopic(),
+        MasterDataTopic(),
+        NoticeTopic(),
+        SettingsTopic(),
+        LoadingTopic(),
+        // What changes a spin.
+        PlayTopic(),
+        BonusTopic(),
+        BattleTopic(),
+        PuzzleTopic(),
+        // What counts it.
+        MissionTopic(),
+        DailyMissionTopic(),
+        LevelTopic(),
+        StageEventTopic(),
+        RankingTopic(),
+        RoomTopic(),
+        // What players own and do besides.
+        ItemTopic(),
+        CardTopic(),
+        ExchangeTopic(),
+        StoreTopic(),
+        TimeBonusTopic(),
+        AdTopic(),
+        FriendTopic(),
+        ProfileTopic(),
+        ShareTopic(),
+        GiftTopic(),
+        SpecialGiftTopic(),
+    };
 }
 
 }  // namespace server

@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <string>
+#include <type_traits>
 #include <vector>
 
 #include "engine/Random.h"
@@ -21,26 +22,7 @@ struct Term {
     std::int64_t end = 0;
 };
 
-// What all operations share. One call at a time works with it.
-struct World {
-    Database& database;
-    Accounts& accounts;
-    MasterData& data;
-    engine::Random& random;  // for the luck of the game; keys and tokens never come from it
-    std::string address;     // "http://127.0.0.1:8888"
-    std::string notice;      // shown to every player; empty for none
-    Term maintenance;        // the next one, or the one that is running
-    std::string next_spins;  // results to deal before any others, a JSON list
-};
-
-struct Call {
-    World& world;
-    std::int32_t code;
-    std::int64_t now;  // Unix milliseconds
-    Fields param;
-    Fields credentials;  // social and guest tokens
-    Account account;     // who asks; changes are stored with the answer
-};
+struct Call;
 
 // Gives the result, or throws a Refusal.
 using Handler = JsonValue (*)(Call&);
@@ -59,22 +41,104 @@ struct Operation {
     For whom = For::Players;
 };
 
+struct Play;        // server/play/Play.h
+struct PlayedSpin;  // the same
+
 struct Topic {
     std::vector<Operation> operations;
     std::vector<std::string> tables = {};  // SQL that creates its tables when they are missing
+
+    // What a feature adds to the answers that many share. Each writes its own keys only. They run in the
+    // order of AllTopics(), within the transaction of the call; wallets, "user" and the play are written
+    // after them, as they left them.
+    struct Hooks {
+        void (*user)(Call&, JsonValue& user) = nullptr;
+        void (*new_day)(Call&, JsonValue& login) = nullptr;  // at the first login of a day
+        void (*due)(Call&) = nullptr;  // before gifts are listed: adds what is due by now
+        void (*login)(Call&, JsonValue& login) = nullptr;
+        void (*start)(Call&, Play&, JsonValue& answer) = nullptr;
+        void (*dealt)(Call&, Play&, JsonValue& result) = nullptr;  // draws what belongs to a new spin
+        // The reels of the next spin if they are not the usual ones: it costs and pays nothing.
+        const char* (*reels)(Call&, const Play&) = nullptr;
+        void (*spin)(Call&, Play&,
+                     PlayedSpin&) = nullptr;  // may add to its win and to the gems that it costs
+        void (*update)(Call&, Play&, const std::vector<PlayedSpin>&, JsonValue& answer) = nullptr;
+        void (*end)(Call&, Play&, JsonValue& answer) = nullptr;
+    } hooks = {};
 };
 
-// All of them; a new topic gets its line here and in Operation.cpp.
+// What all operations share. One call at a time works with it.
+struct World {
+    Database& database;
+    Accounts& accounts;
+    MasterData& data;
+    engine::Random& random;           // for the luck of the game; keys and tokens never come from it
+    std::string address;              // "http://127.0.0.1:8888"
+    std::string notice;               // shown to every player; empty for none
+    Term maintenance;                 // the next one, or the one that is running
+    std::string next_spins;           // results to deal before any others, a JSON list
+    std::vector<Topic::Hooks> hooks;  // of all topics, in their order
+};
+
+struct Call {
+    World& world;
+    std::int32_t code;
+    std::int64_t now;  // Unix milliseconds
+    Fields param;
+    Fields credentials;  // social and guest tokens
+    Account account;     // who asks; changes are stored with the answer
+};
+
+// Runs one hook of every topic that has it, such as &Topic::Hooks::user.
+template <class... Params>
+void RunHooks(Call& call, void (*Topic::Hooks::*hook)(Call&, Params...),
+              std::type_identity_t<Params>... args) {
+    for (const Topic::Hooks& topic : call.world.hooks) {
+        if (topic.*hook) (topic.*hook)(call, args...);
+    }
+}
+
+// Rows as the tables have them under "rewards": "id", "category", "num".
+using RewardItems = std::vector<JsonValue>;
+
+// The one way to give something: chips, gems, VIP points, items, cards.
+void Credit(Call& call, const RewardItems& rewards);
+
+// Something to be collected: in the gift box, or announced by the lobby.
+void AddGift(Call& call, std::int64_t account, const JsonValue& gift);
+
+// All of them, in the order in which their hooks run: what changes a spin comes before what counts it. A new
+// topic gets its line here and in Operation.cpp.
 std::vector<Topic> AllTopics();
 
 Topic AccountTopic();
+Topic AdTopic();
+Topic BattleTopic();
+Topic BonusTopic();
+Topic CardTopic();
 Topic ClientLogTopic();
+Topic DailyMissionTopic();
 Topic DebugTopic();
+Topic ExchangeTopic();
 Topic FlagTopic();
-Topic LobbyTopic();
+Topic FriendTopic();
+Topic GiftTopic();
+Topic ItemTopic();
+Topic LevelTopic();
+Topic LoadingTopic();
 Topic MasterDataTopic();
+Topic MissionTopic();
 Topic NoticeTopic();
 Topic PlayTopic();
+Topic ProfileTopic();
+Topic PuzzleTopic();
+Topic RankingTopic();
+Topic RoomTopic();
 Topic SettingsTopic();
+Topic ShareTopic();
+Topic SpecialGiftTopic();
+Topic StageEventTopic();
+Topic StoreTopic();
+Topic TimeBonusTopic();
 
 }  // namespace server

@@ -68,6 +68,11 @@ std::optional<std::int64_t> Mission::SpinsLeft(const MissionProgress& progress) 
     return limit->Int("param") + progress.extended_spins - progress.spins;
 }
 
+std::optional<Mission> MissionOf(MasterData& data, const Play& play) {
+    if (play.stage.empty()) return std::nullopt;
+    return Mission(data, play.stage, play.mission);
+}
+
 MissionProgress LoadProgress(Call& call, const std::string& stage, const std::string& slot) {
     auto row = call.world.database.Query(
         "SELECT amount, spins, extensions, extended_spins FROM mission WHERE account = ? AND stage = ? AND "

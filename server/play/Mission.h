@@ -6,7 +6,7 @@
 #include <string>
 
 #include "server/Operation.h"
-#include "server/play/Machine.h"
+#include "server/play/Play.h"
 
 namespace server {
 
@@ -15,14 +15,6 @@ struct MissionProgress {
     std::int64_t spins = 0;           // outside free spins
     std::int64_t extensions = 0;      // purchases of more spins
     std::int64_t extended_spins = 0;  // bought with them
-};
-
-// A finished spin, as missions look at it.
-struct PlayedSpin {
-    std::vector<std::int32_t> grid;
-    std::int64_t win = 0;
-    bool is_free = false;
-    bool starts_free_spins = false;
 };
 
 class Mission {
@@ -47,6 +39,8 @@ private:
 };
 
 Fields FindStage(MasterData& data, const std::string& stage);
+// The mission that is played; none in free play.
+std::optional<Mission> MissionOf(MasterData& data, const Play& play);
 
 MissionProgress LoadProgress(Call& call, const std::string& stage, const std::string& slot);
 void SaveProgress(Call& call, const std::string& stage, const std::string& slot,

@@ -16,6 +16,7 @@ std::string WriteState(const Play& play) {
         {"lostUpdates", play.lost_updates},
         {"normal", List(play.normal_results)},
         {"free", List(play.free_results)},
+        {"boss", List(play.boss_results)},
     }));
 }
 
@@ -39,6 +40,7 @@ std::optional<Play> Load(Database::Rows rows) {
         .lost_updates = static_cast<std::int32_t>(state.Int("lostUpdates")),
         .normal_results = state.Items("normal"),
         .free_results = state.Items("free"),
+        .boss_results = state.Items("boss"),
     };
 }
 
@@ -104,9 +106,12 @@ void SavePlay(Call& call, const Play& play) {
 }
 
 void ClosePlay(Call& call, const Play& play) {
-    call.world.database.Run(play.free_spins > 0 ? "UPDATE play SET is_open = 0 WHERE account = ? AND id = ?"
-                                                : "DELETE FROM play WHERE account = ? AND id = ?",
-                            call.account.id, play.id);
+    if (play.free_spins > 0) {
+        call.world.database.Run("UPDATE play SET state = ?, is_open = 0 WHERE account = ? AND id = ?",
+                                WriteState(play), call.account.id, play.id);
+    } else {
+        call.world.database.Run("DELETE FROM play WHERE account = ? AND id = ?", call.account.id, play.id);
+    }
 }
 
 Machine FindMachine(MasterData& data, const std::string& slot) {
@@ -135,12 +140,24 @@ JsonValue BetRecord(const Bet& bet) {
     });
 }
 
+Fields ExtensionRow(MasterData& data, const std::string& table, std::int64_t count) {
+    const auto rows = data.Rows(table);
+    const auto row = std::ranges::find_if(rows, [&](const Fields& entry) {
+        return entry.Int("extensionCount") == std::min<std::int64_t>(count, 9);
+    });
+    if (row == rows.end()) throw Refusal{ErrorCode::DataNotFound};
+    return *row;
+}
+
 JsonValue Deal(Call& call, const Machine& machine, Play& play, const std::string& reels, std::size_t count) {
     std::vector<JsonValue>& results = play.ResultsOf(reels);
     std::vector<JsonValue> dealt;
     while (results.size() + dealt.size() < count) {
-        auto ordered = TakeOrdered(call.world, machine, reels);
-        dealt.push_back(ordered ? *ordered : ResultRecord(machine.Draw(reels, play.rate, call.world.random)));
+        const auto ordered = TakeOrdered(call.world, machine, reels);
+        JsonValue result =
+            ordered ? *ordered : ResultRecord(machine.Draw(reels, play.rate, call.world.random));
+        RunHooks(call, &Topic::Hooks::dealt, play, result);
+        dealt.push_back(std::move(result));
     }
     results.insert(results.end(), dealt.begin(), dealt.end());
     return List(std::move(dealt));

@@ -30,10 +30,27 @@ struct Play {
     std::int32_t lost_updates = 0;          // that never arrived
     std::vector<JsonValue> normal_results;
     std::vector<JsonValue> free_results;
+    std::vector<JsonValue> boss_results;  // while a boss is on its way
 
     std::vector<JsonValue>& ResultsOf(const std::string& reels) {
+        if (reels == "COME_BOSS") return boss_results;
         return reels == "FREE_SPIN" ? free_results : normal_results;
     }
+};
+
+// A spin that the client has shown, while it is settled and afterwards.
+struct PlayedSpin {
+    const Machine& machine;
+    std::string reels;  // "DEFAULT", "FREE_SPIN" or "COME_BOSS"
+    Fields result;      // as it was dealt
+    std::vector<std::int32_t> grid = {};
+    Bet bet;                 // that was set, also when the spin was free
+    std::int64_t price = 0;  // chips that it cost
+    std::int64_t gems = 0;   // that it costs
+    std::int64_t win = 0;    // chips
+    bool is_free = false;    // one of the free spins
+    bool starts_free_spins = false;
+    bool defeats_boss = false;
 };
 
 // The play that waits for this player at a machine, in free play or in a stage.
@@ -47,6 +64,8 @@ void ClosePlay(Call& call, const Play& play);
 Machine FindMachine(MasterData& data, const std::string& slot);
 std::vector<Bet> BetsOf(MasterData& data, const std::string& list);
 JsonValue BetRecord(const Bet& bet);
+// The row of a price table for so many purchases before; the last row serves all later ones.
+Fields ExtensionRow(MasterData& data, const std::string& table, std::int64_t count);
 
 // Deals until so many results wait, and gives the new ones.
 JsonValue Deal(Call& call, const Machine& machine, Play& play, const std::string& reels, std::size_t count);

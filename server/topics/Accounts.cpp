@@ -1,6 +1,7 @@
 // Creating an account and logging in. An account opens only with its secret: the token that a guest was
 // given, or that of the social network. Ids alone, the public one and those of other services, open nothing.
 #include "core/CipherManager.h"
+#include "server/Days.h"
 #include "server/topics/Settings.h"
 #include "server/topics/UserRecord.h"
 
@@ -34,10 +35,12 @@ std::string NewSearchID(World& world) {
     }
 }
 
-void CountLogin(Call& call) {
+// What comes with every login, and with the first one of a day.
+void GreetPlayer(Call& call, JsonValue& login) {
     call.account.last_login = call.now;
     ++call.account.login_count;
-    call.account.may_collect_loading_chips = 1;
+    if (IsFirstToday(call, "login")) RunHooks(call, &Topic::Hooks::new_day, login);
+    RunHooks(call, &Topic::Hooks::login, login);
 }
 
 JsonValue CreateAccount(Call& call) {
@@ -55,7 +58,6 @@ JsonValue CreateAccount(Call& call) {
     account.name = "Player" + account.search_id;
     account.created = call.now;
     account.free_chips = data.Parameter("CHIPS_INIT");
-    CountLogin(call);
     call.world.accounts.Add(account);
 
     AddSettings(call, call.param.Int("lang"));
@@ -63,7 +65,7 @@ JsonValue CreateAccount(Call& call) {
     const std::string guest_token = is_guest ? CipherManager::GetRandomString(40) : "";
     AddSecret(call, is_guest ? SecretHash("guest", "", guest_token)
                              : SecretHash("social", credentials.Text("id"), credentials.Text("token")));
-    return Record({
+    JsonValue login = Record({
         {"userID", account.user_id},
         {"searchID", account.search_id},
         {"terminalID", account.terminal_id},
@@ -71,6 +73,8 @@ JsonValue CreateAccount(Call& call) {
         {"encryptKey", account.encrypt_key},
         {"guestUserToken", guest_token},
     });
+    GreetPlayer(call, login);
+    return login;
 }
 
 JsonValue Login(Call& call) {
@@ -86,8 +90,7 @@ JsonValue Login(Call& call) {
 
     Account& account = call.account;
     account.connect_id = CipherManager::GUID();
-    CountLogin(call);
-    return Record({
+    JsonValue login = Record({
         {"exist", true},
         {"userID", account.user_id},
         {"searchID", account.search_id},
@@ -95,22 +98,24 @@ JsonValue Login(Call& call) {
         {"connectID", account.connect_id},
         {"encryptKey", account.encrypt_key},
         {"guestUserToken", call.credentials.Text("guestUserToken")},
-        {"lastPlayed", account.last_played},
-        {"user", UserRecord(call)},
     });
+    GreetPlayer(call, login);
+    login.entries()->Put("user", UserRecord(call));
+    return login;
 }
 
 // The first look into the lobby on a new day, while the game has been running all along.
 JsonValue LoginAgain(Call& call) {
-    CountLogin(call);
-    return Record({
+    JsonValue login = Record({
         {"exist", true},
         {"userID", call.account.user_id},
         {"searchID", call.account.search_id},
         {"terminalID", call.account.terminal_id},
         {"encryptKey", call.account.encrypt_key},
-        {"user", UserRecord(call)},
     });
+    GreetPlayer(call, login);
+    login.entries()->Put("user", UserRecord(call));
+    return login;
 }
 
 // ---- Linking a guest's account with the social network
@@ -148,12 +153,15 @@ Topic AccountTopic() {
         {
             {1, "CREATE_ACCOUNT", CreateAccount, Transaction, Everybody},
             {2, "LOGIN", Login, Transaction, Everybody},
+            {4, "GET_MY_DATA", UserRecord},
             {80, "GET_FACEBOOK_ACCOUNT_DATA", GetSocialAccount},
             {81, "SYNCHRONIZE_ACCOUNT", LinkAccount, Transaction},
             {96, "USER_LOGIN", LoginAgain, Transaction},
         },
         {"CREATE TABLE IF NOT EXISTS secret (hash TEXT PRIMARY KEY, account INTEGER REFERENCES account) "
-         "WITHOUT ROWID"},
+         "WITHOUT ROWID",
+         "CREATE TABLE IF NOT EXISTS day (account INTEGER REFERENCES account, mark TEXT, last INTEGER,"
+         " PRIMARY KEY (account, mark)) WITHOUT ROWID"},
     };
 }
 

@@ -1,5 +1,7 @@
 // Operations for developers, refused like unknown ones unless the server was told to allow them.
-#include "server/Operation.h"
+#include "server/topics/Debug.h"
+
+#include "engine/Log.h"
 
 namespace server {
 namespace {
@@ -8,7 +10,7 @@ namespace {
 JsonValue SetWallet(Call& call) {
     const struct {
         const char* key;
-        std::int64_t Account::* amount;
+        std::int64_t Account::*amount;
     } AMOUNTS[] = {
         {"chip", &Account::free_chips},   {"purchasedChip", &Account::purchased_chips},
         {"freeGem", &Account::free_gems}, {"purchasedGem", &Account::purchased_gems},
@@ -21,7 +23,45 @@ JsonValue SetWallet(Call& call) {
     return Record();
 }
 
+void SetLevel(Call& call, std::int64_t value) {
+    for (const Fields& level : call.world.data.Rows("player/PlayerLevelTable")) {
+        if (level.Int("level") != value) continue;
+        call.account.level = value;
+        call.account.exp = level.Int("exp");
+        return;
+    }
+    throw engine::ArgumentError(fmt::format("there is no level {}", value));
+}
+
 }  // namespace
+
+void SetOwned(Call& call, const std::string& key, std::int64_t value) {
+    Account& account = call.account;
+    const auto set = [value](std::int64_t& part, std::int64_t& other) {
+        part = value;
+        other = 0;
+    };
+    if (key == "stage") {
+        account.stage = value;
+    } else if (key == "level") {
+        SetLevel(call, value);
+    } else if (key == "chips") {
+        set(account.free_chips, account.purchased_chips);
+    } else if (key == "gems") {
+        set(account.free_gems, account.purchased_gems);
+    } else if (key == "vip") {
+        set(account.purchased_vip, account.free_vip);
+    } else if (key.starts_with("CARD_ID_")) {
+        call.world.database.Run("INSERT OR REPLACE INTO card (account, id, count) VALUES (?, ?, ?)",
+                                account.id, key, value);
+    } else if (std::ranges::any_of(call.world.data.Rows("Item/ItemData"),
+                                   [&](const Fields& item) { return item.Text("itemID") == key; })) {
+        call.world.database.Run("INSERT OR REPLACE INTO item (account, id, count) VALUES (?, ?, ?)",
+                                account.id, key, value);
+    } else {
+        throw engine::ArgumentError("players own nothing called " + key);
+    }
+}
 
 Topic DebugTopic() {
     using enum Operation::For;

@@ -2,6 +2,8 @@
 
 #include <array>
 
+#include "server/Days.h"
+
 namespace server {
 namespace {
 
@@ -13,26 +15,9 @@ bool IsMarked(Call& call, std::int64_t bit, const char* mark) {
                                [&](const Fields& row) { return row.Int("bit") == bit && row.Bool(mark); });
 }
 
-JsonValue TurnOn(Call& call) {
-    for (const JsonValue& bit : call.param.Items("indexes")) {
-        if (bit.kind() != JsonValue::Kind::Integer) throw Refusal{ErrorCode::InvalidRequest};
-        if (!IsMarked(call, bit.integer(), "client")) continue;
-        call.world.database.Run("INSERT OR IGNORE INTO flag (account, bit) VALUES (?, ?)", call.account.id,
-                                bit.integer());
-    }
-    return Record({{"flag", FlagRecord(call)}});
-}
-
-}  // namespace
-
-JsonValue FlagRecord(Call& call) {
-    std::array<std::uint8_t, 128> bytes{};
-    auto rows = call.world.database.Query("SELECT bit FROM flag WHERE account = ?", call.account.id);
-    while (rows.Next()) bytes[rows.Int(0) / 8] |= 1 << rows.Int(0) % 8;
-    return Record({{"flags", List(std::vector<JsonValue>(bytes.begin(), bytes.end()))}});
-}
-
-void ClearDailyFlags(Call& call) {
+// Whoever asks first on a new day takes off the marks of the last one.
+void TurnDayOver(Call& call) {
+    if (!IsFirstToday(call, "flags")) return;
     for (const Fields& row : call.world.data.Rows("flag/userFlagParam")) {
         if (!row.Bool("daily")) continue;
         call.world.database.Run("DELETE FROM flag WHERE account = ? AND bit = ?", call.account.id,
@@ -40,11 +25,39 @@ void ClearDailyFlags(Call& call) {
     }
 }
 
+// "flag": all bits as bytes, the lowest bit first.
+void DescribeFlags(Call& call, JsonValue& user) {
+    TurnDayOver(call);
+    std::array<std::uint8_t, 128> bytes{};
+    auto rows = call.world.database.Query("SELECT bit FROM flag WHERE account = ?", call.account.id);
+    while (rows.Next()) bytes[rows.Int(0) / 8] |= 1 << rows.Int(0) % 8;
+    user.entries()->Put("flag",
+                        Record({{"flags", List(std::vector<JsonValue>(bytes.begin(), bytes.end()))}}));
+}
+
+JsonValue TurnOnFlags(Call& call) {
+    for (const JsonValue& bit : call.param.Items("indexes")) {
+        if (bit.kind() != JsonValue::Kind::Integer) throw Refusal{ErrorCode::InvalidRequest};
+        if (IsMarked(call, bit.integer(), "client")) TurnOnFlag(call, bit.integer());
+    }
+    JsonValue answer = Record();
+    DescribeFlags(call, answer);
+    return answer;
+}
+
+}  // namespace
+
+void TurnOnFlag(Call& call, std::int64_t bit) {
+    TurnDayOver(call);
+    call.world.database.Run("INSERT OR IGNORE INTO flag (account, bit) VALUES (?, ?)", call.account.id, bit);
+}
+
 Topic FlagTopic() {
     return {
-        {{19, "FLAG_CHECK", TurnOn}},
+        {{19, "FLAG_CHECK", TurnOnFlags}},
         {"CREATE TABLE IF NOT EXISTS flag (account INTEGER REFERENCES account,"
          " bit INTEGER CHECK (bit BETWEEN 0 AND 1023), PRIMARY KEY (account, bit)) WITHOUT ROWID"},
+        {.user = DescribeFlags},
     };
 }
 

@@ -5,9 +5,7 @@
 
 namespace server {
 
-// "flag": all bits as bytes, the lowest bit first.
-JsonValue FlagRecord(Call& call);
-
-void ClearDailyFlags(Call& call);
+// Daily ones go out with the day.
+void TurnOnFlag(Call& call, std::int64_t bit);
 
 }  // namespace server

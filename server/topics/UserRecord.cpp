@@ -1,14 +1,13 @@
 #include "server/topics/UserRecord.h"
 
-#include "server/topics/Flags.h"
-
 namespace server {
-namespace {
 
-constexpr std::int64_t DAY = 86'400'000;
-
-JsonValue CoreRecord(const Account& account) {
-    return Record({
+JsonValue UserRecord(Call& call) {
+    JsonValue user = Record();
+    RunHooks(call, &Topic::Hooks::user, user);
+    // Last, since hooks may change it.
+    const Account& account = call.account;
+    const JsonValue core = Record({
         {"name", account.name},
         {"free", account.free_chips},
         {"purchased", account.purchased_chips},
@@ -19,63 +18,13 @@ JsonValue CoreRecord(const Account& account) {
         {"exp", account.exp},
         {"level", account.level},
     });
-}
-
-}  // namespace
-
-JsonValue UserRecord(Call& call) {
-    Account& account = call.account;
-    if (account.last_day != call.now / DAY) {
-        account.last_day = call.now / DAY;
-        ClearDailyFlags(call);
-    }
-
-    std::vector<JsonValue> opened;
-    for (auto rows = call.world.database.Query("SELECT info FROM opened_info WHERE account = ?", account.id);
-         rows.Next();) {
-        opened.push_back(rows.Int(0));
-    }
-    return Record({
-        {"id", account.search_id},
-        {"core", CoreRecord(account)},
-        {"fbID", account.social_id},
-        {"lastLogin", account.last_login},
-        {"timeBonus", Record({{"time", 0}})},
-        {"flag", FlagRecord(call)},
-        {"loginCount", account.login_count},
-        {"created", account.created},
-        {"bank", 0},
-        {"shopFreeChip", Record({{"time", 0}})},
-        {"stack", Record()},
-        {"stage", account.stage},
-        {"cards", Record()},
-        {"eventStage", List()},
-        {"openedUpdateInfoIDs", List(std::move(opened))},
-        {"favoriteCardID", ""},
-        {"favoriteSlotID", ""},
-        {"eventItemNum", 0},
-        {"cardRewards", Record()},
-        {"likeCount", 0},
-        {"friendCount", 0},
-    });
-}
-
-JsonValue BalanceRecord(const Account& account) {
-    return Record({
-        {"freeChip", account.free_chips},
-        {"purchasedChip", account.purchased_chips},
-        {"freeGem", account.free_gems},
-        {"purchasedGem", account.purchased_gems},
-        {"vipPoint", account.purchased_vip},
-        {"freeVipPoint", account.free_vip},
-    });
-}
-
-void AddFreeChips(Call& call, std::int64_t chips) {
-    Account& account = call.account;
-    const std::int64_t room =
-        call.world.data.Parameter("CHIPS_MAX") - account.free_chips - account.purchased_chips;
-    account.free_chips += std::clamp<std::int64_t>(chips, 0, std::max<std::int64_t>(room, 0));
+    user.entries()->Put("id", account.search_id);
+    user.entries()->Put("core", core);
+    user.entries()->Put("fbID", account.social_id);
+    user.entries()->Put("lastLogin", account.last_login);
+    user.entries()->Put("loginCount", account.login_count);
+    user.entries()->Put("created", account.created);
+    return user;
 }
 
 }  // namespace server

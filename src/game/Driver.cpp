@@ -8,6 +8,11 @@
 #include <sstream>
 
 #include "core/DateTime.h"
+#include "core/Numbers.h"
+#include "data/Work.h"
+#include "data/lobby/WorkSceneLobby.h"
+#include "data/slot/SlotMachineDataManager.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/ClickButton.h"
 #include "engine/ui/Label.h"
@@ -154,8 +159,10 @@ const Driver::Command Driver::COMMANDS[] = {
     {"sounds", "", &Driver::Sounds},
     {"expect", "TEXT", &Driver::Expect},
     {"shot", "FILE.png", &Driver::Shot},
+    {"machine", "ID", &Driver::Machine},
+    {"stage", "ID INDEX", &Driver::Stage},
     {"service", "NAME ANSWER", &Driver::Service},
-    {"server", "fail|spins|user ...", &Driver::Server},
+    {"server", "fail|spins|set|user ...", &Driver::Server},
     {"restart", "", &Driver::StartAgain},
 };
 
@@ -406,6 +413,30 @@ void Driver::Service(Words& words) {
         throw Failure{"there is no such service, or it has no such answer"};
 }
 
+void Driver::Machine(Words& words) {
+    const std::string slotID = words.Rest("the machine's id");
+    if (!Kd521::Work::instance()) throw Failure{"nobody plays yet"};
+    if (!Kd521::SlotMachineDataManager::GetSlotMachineParam(slotID)) throw Failure{"there is no such machine"};
+    Kd521::Work::slotStageInfo()->StartFreePlayMode(slotID);
+    Kd521::Work::lobby()->ChangeGameSceneDirect(slotID, {});
+}
+
+void Driver::Stage(Words& words) {
+    const std::string stageID = words.Next("the stage's id");
+    const auto index = words.empty() ? 0 : static_cast<std::int32_t>(words.Number("the mission's place in it"));
+    if (!Kd521::Work::instance()) throw Failure{"nobody plays yet"};
+    Kd521::Work::slotStageInfo()->GetStageInfoParamFromServer(
+        stageID, [stageID, index](const Kd521::GetStageInfoResponseParam& info) {
+            if (!info || index >= static_cast<std::int32_t>(info.stageParam().missions().size())) {
+                throw StateError("the server has no such mission in stage " + stageID);
+            }
+            const auto stage = info.stageParam();
+            const auto mission = stage.missions()[static_cast<std::size_t>(index)];
+            Kd521::Work::slotStageInfo()->StartMissionPlayMode(stage, mission, nullptr, index);
+            Kd521::Work::lobby()->ChangeGameSceneDirect(mission.slotID(), {});
+        });
+}
+
 void Driver::Server(Words& words) {
     if (!server_) throw Failure{"the game does not play on its local server"};
     server::GameService& service = server_->game();
@@ -420,10 +451,17 @@ void Driver::Server(Words& words) {
         results << input.rdbuf();
         if (!input) throw Failure{"the file cannot be read"};
         service.DealSpins(results.str());
+    } else if (what == "set") {
+        const std::string key = words.Next("what to set");
+        std::int64_t value = 0;
+        if (PjSystem::ParseInteger(words.Rest("its value"), value) != PjSystem::Parsed::Ok) {
+            throw Failure{"the value is a whole number"};
+        }
+        service.Set(key, value);
     } else if (what == "user") {
         Print(service.User());
     } else {
-        throw Failure{"it takes fail, spins or user"};
+        throw Failure{"it takes fail, spins, set or user"};
     }
 }
 

@@ -66,6 +66,10 @@ private:
     void Expect(Words& words);
     void Shot(Words& words);
 
+    // --- short ways into the game, for who wants to see one feature ---
+    void Machine(Words& words);
+    void Stage(Words& words);
+
     // --- the world around ---
     void Service(Words& words);
     void Server(Words& words);

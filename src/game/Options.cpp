@@ -37,6 +37,8 @@ Options Options::Read(int argc, const char* const* argv) {
             options.server = text();
         else if (option == "--seed")
             options.seed = ToNumber<std::int32_t>(option, text());
+        else if (option == "--debug")
+            options.debug = true;
         else if (option == "--headless")
             options.headless = true;
         else if (option == "--script")

@@ -18,6 +18,7 @@ struct Options {
     bool fresh = false;
     std::string server;  // its address; empty for the local one
     std::optional<std::int32_t> seed;
+    bool debug = false;  // the local server answers what only developers may ask
 
     bool headless = false;
     std::string script;  // a file; empty for standard input

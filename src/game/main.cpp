@@ -51,7 +51,7 @@ server::GameOptions ServerOptions(const game::Options& options, const Folders& f
         .storage = folders.server / "players.db",
         .clock = std::move(clock),
         .seed = options.seed,
-        .allows_debug = true,
+        .allows_debug = options.debug,
     };
 }
 

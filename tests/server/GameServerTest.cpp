@@ -1,6 +1,7 @@
 // The running server over the loopback interface, asked as a client asks.
 #include "server/GameServer.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <sys/stat.h>
 
@@ -10,6 +11,7 @@
 #include "core/CipherManager.h"
 #include "core/HashText.h"
 #include "core/JsonText.h"
+#include "net/GameRequestCode.h"
 
 using namespace PjSystem;
 using server::GameServer;
@@ -29,6 +31,7 @@ protected:
         options.clock = [this] { return now.load(); };
         options.seed = 1;
         options.allows_debug = allows_debug;
+        options.topics = topics;
         server = std::make_unique<GameServer>(options);
         client.address = server->address();
     }
@@ -37,6 +40,7 @@ protected:
 
     TemporaryFolder folder;
     std::filesystem::path data = SOURCE_ROOT "/server/data";
+    std::vector<server::Topic> topics = server::AllTopics();
     std::atomic<std::int64_t> now = 1'767'225'600'000;  // 2026-01-01
     TestClient client{ServerSettings::Load(folder / "settings.json"), ""};
     std::unique_ptr<GameServer> server;
@@ -73,11 +77,145 @@ TEST_F(GameServerTest, LeadsANewPlayerIntoTheLobby) {
     for (const char* key : {"purchased", "freeGem", "purchasedGem", "freeVip", "vip", "exp", "level"}) {
         EXPECT_TRUE(core.ContainsKey(key)) << key;
     }
-    EXPECT_TRUE(client.Ask(54).ContainsKey("eventList"));
-    EXPECT_TRUE(client.Ask(55).ContainsKey("items"));
-    EXPECT_TRUE(client.Ask(47).ContainsKey("now"));
-    EXPECT_TRUE(client.Ask(12).ContainsKey("gifts"));
-    EXPECT_TRUE(client.Ask(86, R"({"target": "all"})").ContainsKey("rewardedAdParam"));
+}
+
+TEST_F(GameServerTest, AnswersWhoeverOnlyReads) {
+    Start();
+    client.Login();
+    const std::string search_id = client.Ask(4).Get<std::string>("id");
+    const std::string profile = R"({"searchID": ")" + search_id + R"("})";
+    const struct {
+        std::int32_t code;
+        const char* key;
+        const char* param = "{}";
+    } rows[] = {
+        {6, "friends"},
+        {7, "tokens"},
+        {12, "gifts"},
+        {23, "counts"},
+        {26, "gift"},
+        {40, "entrants", R"({"rankingID": 7})"},
+        {47, "now"},
+        {50, "editableProps", profile.c_str()},
+        {54, "eventList"},
+        {55, "items"},
+        {60, "groupRankingList", R"({"isEvent": false, "eventID": ""})"},
+        {61, "groupRankingList", R"({"eventID": "EVENT_0017", "type": "GROUP"})"},
+        {62, "receivedPrizeIDList"},
+        {66, "fromUsers"},
+        {68, "gifts"},
+        {70, "sheet"},
+        {71, "shopList"},
+        {74, "list"},
+        {78, "list"},
+        {86, "rewardedAdParam", R"({"target": "all"})"},
+        {93, "rewarded", R"({"cardID": "CARD_ID_1"})"},
+        {99, "eventList"},
+        {100, "popUpList"},
+        {102, "dailyMissions"},
+        {107, "requestedUserList"},
+        {122, "users"},
+    };
+    for (const auto& [code, key, param] : rows) {
+        EXPECT_TRUE(client.Ask(code, param).ContainsKey(key)) << code;
+    }
+}
+
+TEST_F(GameServerTest, AgreesWithTheClientAboutEveryOperation) {
+    using Kd521::GameRequestCode;
+    for (const server::Topic& topic : topics) {
+        for (const server::Operation& operation : topic.operations) {
+            const auto code = static_cast<GameRequestCode::ID>(operation.code);
+            EXPECT_EQ(engine::EnumName(code), operation.name);
+            EXPECT_EQ(GameRequestCode::IsRequiredTransactionID(code),
+                      operation.is == server::Operation::Is::Transaction)
+                << operation.name;
+        }
+    }
+
+    topics.push_back({{{4, "GET_YOUR_DATA", nullptr}}});
+    try {
+        Start();
+        FAIL() << "two operations have the same code";
+    } catch (const std::exception& error) {
+        EXPECT_THAT(error.what(),
+                    testing::AllOf(testing::HasSubstr("GET_MY_DATA"), testing::HasSubstr("GET_YOUR_DATA")));
+    }
+}
+
+// The lobby asks for special gifts before it logs in anew.
+TEST_F(GameServerTest, GreetsPlayersOnceADay) {
+    topics.push_back(
+        {.operations = {},
+         .hooks = {
+             .new_day = [](server::Call& call, server::JsonValue&) { call.account.free_gems += 1; },
+             .login = [](server::Call&,
+                         server::JsonValue& login) { login.entries()->Put("greeting", "Hello"); },
+         }});
+    Start();
+    const auto gems = [&] { return client.Ask(4).Get<JsonDictionary>("core").Get<std::int64_t>("freeGem"); };
+    client.Login();
+    EXPECT_EQ(gems(), 1);
+    now += DAY;
+    client.Ask(26);
+    const JsonDictionary again = client.Ask(96);
+    EXPECT_EQ(again.Get<std::string>("greeting"), "Hello");
+    EXPECT_EQ(again.Get<JsonDictionary>("user").Get<JsonDictionary>("core").Get<std::int64_t>("freeGem"), 2)
+        << "the record is older than the gift";
+    client.Login();
+    EXPECT_EQ(gems(), 2);
+}
+
+TEST_F(GameServerTest, KeepsWhatOlderFilesHold) {
+    constexpr std::int64_t CHIPS = 777;
+    Start();
+    client.Login();
+    client.Ask(19, R"({"indexes": [851]})");
+    const std::string flags = client.Ask(4).Get<JsonDictionary>("flag").ToJSON();
+    server.reset();
+    {
+        server::Database file(folder / "players.db");
+        for (const char* const sql :
+             {"ALTER TABLE account ADD COLUMN last_played TEXT NOT NULL DEFAULT 'SLOT_FAFNIR_01'",
+              "ALTER TABLE account ADD COLUMN last_day INTEGER NOT NULL DEFAULT 0",
+              "ALTER TABLE account ADD COLUMN may_collect_loading_chips INTEGER NOT NULL DEFAULT 1",
+              "DROP TABLE last_machine", "DROP TABLE day", "DROP TABLE loading_chips", "DROP TABLE item",
+              "DROP TABLE card", "DROP TABLE gift"}) {
+            file.Run(sql);
+        }
+        file.Run("UPDATE account SET free_chips = ?, last_day = ?", CHIPS, now / DAY);
+    }
+    Start();
+    client.Ask(28, R"({"chips": 1})");
+    EXPECT_EQ(FreeChips(), CHIPS + 1);
+    Start();
+    const JsonDictionary login = client.Ask(2, R"({"token": ""})");
+    EXPECT_EQ(login.Get<std::string>("lastPlayed"), "SLOT_FAFNIR_01");
+    EXPECT_EQ(login.Get<JsonDictionary>("user").Get<JsonDictionary>("flag").ToJSON(), flags)
+        << "the day is not over";
+}
+
+TEST_F(GameServerTest, SetsWhatAPlayerOwns) {
+    Start();
+    EXPECT_ANY_THROW(server->game().Set("chips", 5)) << "nobody has come yet";
+    client.Login();
+    for (const auto& [key, value] :
+         {std::pair("stage", 4), std::pair("level", 3), std::pair("chips", 123456), std::pair("gems", 50),
+          std::pair("vip", 100), std::pair("CARD_ID_1", 2)}) {
+        server->game().Set(key, value);
+    }
+    for (const auto& [key, value] :
+         {std::pair("hats", 1), std::pair("level", 100'000), std::pair("gems", -1)}) {
+        EXPECT_ANY_THROW(server->game().Set(key, value)) << key;
+    }
+    const JsonDictionary user = client.Ask(4), core = user.Get<JsonDictionary>("core");
+    EXPECT_EQ(user.Get<std::int64_t>("stage"), 4);
+    EXPECT_EQ(user.Get<JsonDictionary>("cards").Get<std::int64_t>("CARD_ID_1"), 2);
+    EXPECT_EQ(core.Get<std::int64_t>("free"), 123456);
+    EXPECT_EQ(core.Get<std::int64_t>("freeGem"), 50);
+    EXPECT_EQ(core.Get<std::int64_t>("vip"), 100);
+    EXPECT_EQ(core.Get<std::int64_t>("level"), 3);
+    EXPECT_EQ(core.Get<std::int64_t>("exp"), 6) << "or the next spin would take the level for reached";
 }
 
 TEST_F(GameServerTest, RefusesWhatItCannotTrust) {
@@ -123,7 +261,7 @@ TEST_F(GameServerTest, OpensAnAccountWithItsTokenOnly) {
     std::ifstream file(folder / "players.db", std::ios::binary);
     const std::string stored(std::istreambuf_iterator(file), {});
     EXPECT_EQ(stored.find(client.guest_token), std::string::npos) << "the token lies in the clear";
-    struct stat rights{};
+    struct stat rights {};
     stat((folder / "players.db").c_str(), &rights);
     EXPECT_EQ(rights.st_mode & 0777, 0600U);
 }
@@ -176,10 +314,9 @@ TEST_F(GameServerTest, PaysForLoadingOncePerLogin) {
 TEST_F(GameServerTest, GivesWhatALinkNamesOnce) {
     Start();
     client.Login();
-    for (const auto& [link, is_given] : {std::pair(R"({"itemID": "NOTHING"})", false),
-                                         std::pair(R"({"isGiftBox": false})", false),
-                                         std::pair(R"({"itemID": "WELCOME"})", true),
-                                         std::pair(R"({"itemID": "WELCOME"})", false)}) {
+    for (const auto& [link, is_given] :
+         {std::pair(R"({"itemID": "NOTHING"})", false), std::pair(R"({"isGiftBox": false})", false),
+          std::pair(R"({"itemID": "WELCOME"})", true), std::pair(R"({"itemID": "WELCOME"})", false)}) {
         EXPECT_EQ(client.Ask(83, link).Get<bool>("success"), is_given) << link;
     }
     EXPECT_EQ(FreeChips(), 1'050'000);
@@ -332,7 +469,7 @@ TEST(ServerSettings, AreDrawnOnceForThisUserOnly) {
     EXPECT_EQ(first.hash_key1.size(), 20U);
     EXPECT_NE(first.hash_key1, first.hash_key2);
     EXPECT_EQ(ServerSettings::Load(folder / "new/settings.json").common_key, first.common_key);
-    struct stat rights{};
+    struct stat rights {};
     stat((folder / "new/settings.json").c_str(), &rights);
     EXPECT_EQ(rights.st_mode & 0777, 0600U);
 

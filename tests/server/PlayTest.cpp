@@ -4,6 +4,7 @@
 #include "TestClient.h"
 #include "core/JsonList.h"
 #include "server/GameServer.h"
+#include "server/play/Play.h"
 
 using namespace PjSystem;
 using server::GameServer;
@@ -16,13 +17,14 @@ constexpr std::int32_t STAGE_START = 29, SLOT_START = 30, BET_CHANGE = 31, PLAY_
 
 class PlayTest : public testing::Test {
 protected:
-    PlayTest() {
+    explicit PlayTest(const std::vector<server::Topic>& features = {}) {
         server::GameOptions options;
         options.settings = ServerSettings::Load(folder / "settings.json");
         options.data = SOURCE_ROOT "/server/data";
         options.storage = folder / "players.db";
         options.seed = 1;
         options.allows_debug = true;
+        options.topics.insert(options.topics.end(), features.begin(), features.end());
         server = std::make_unique<GameServer>(options);
         client.address = server->address();
         client.Login();
@@ -230,6 +232,103 @@ TEST_F(PlayTest, SellsMoreSpins) {
     EXPECT_EQ(client.Ask(EXTEND_FREE_SPINS, Body(R"("useGem": 5)")).Get<std::int64_t>("extensionCount"), 2);
     EXPECT_FALSE(client.Ask(EXTEND_FREE_SPINS, Body(R"("useGem": 5)")).Get<bool>("isSuccess"))
         << "no gems left";
+}
+
+// ---- What features add to a play
+
+using server::Call;
+using server::PlayedSpin;
+using server::Topic;
+
+// What the features below are to do, and what they have seen.
+struct Features {
+    bool is_refusing = false;
+    bool is_boss_near = false;
+    std::vector<std::int64_t> wins;
+};
+Features features;
+
+// The first one pays for every spin, and takes a gem for it.
+Topic Payer() {
+    Topic::Hooks hooks;
+    hooks.reels = [](Call&, const server::Play&) { return features.is_boss_near ? "COME_BOSS" : nullptr; };
+    hooks.dealt = [](Call&, server::Play&, server::JsonValue& result) {
+        result.entries()->Put("missionProgress", 5);
+    };
+    hooks.spin = [](Call& call, server::Play&, PlayedSpin& spin) {
+        server::Credit(call, {server::Record({{"id", "ITEM_HAT"}, {"category", 10}, {"num", 1}})});
+        spin.win += 1000;
+        spin.gems += 1;
+    };
+    hooks.end = [](Call&, server::Play& play, server::JsonValue&) { play.free_spins += 1; };
+    return {.operations = {}, .hooks = hooks};
+}
+
+// The second one sees what the first has done, and gives something of each kind with every update.
+Topic Giver() {
+    Topic::Hooks hooks;
+    hooks.spin = [](Call&, server::Play&, PlayedSpin& spin) { features.wins.push_back(spin.win); };
+    hooks.update = [](Call& call, server::Play&, const std::vector<PlayedSpin>&, server::JsonValue&) {
+        using server::Record;
+        server::Credit(call, {
+                                 Record({{"id", "ITEM_FCHIP"}, {"category", 1}, {"num", 7}}),
+                                 Record({{"id", "ITEM_FGEM"}, {"category", 6}, {"num", 20}}),
+                                 Record({{"id", "ITEM_VIP"}, {"category", 3}, {"num", 300}}),
+                                 Record({{"id", "ITEM_CAP"}, {"category", 10}, {"num", 4}}),
+                                 Record({{"id", "CARD_ID_1"}, {"category", 9}, {"num", 1}}),
+                             });
+        if (features.is_refusing) throw server::Refusal{server::ErrorCode::InvalidRequest};
+    };
+    return {.operations = {}, .hooks = hooks};
+}
+
+class FeatureTest : public PlayTest {
+protected:
+    FeatureTest() : PlayTest({Payer(), Giver()}) { features = {}; }
+};
+
+TEST_F(FeatureTest, ChangesAPlayWithinItsTransaction) {
+    client.Ask(DEBUG_SAVE, R"({"freeGem": 3})");
+    Order("DEFAULT", {{100, 0}, {250, 0}, {0, 0}, {0, 0}});
+    const JsonDictionary start = Start().Get<JsonDictionary>("results");
+    EXPECT_EQ(Results(start, "DEFAULT")[0].Get<std::int64_t>("missionProgress"), 5);
+    Bet(200);
+
+    features.is_refusing = true;
+    EXPECT_EQ(client.Refusal(PLAY_UPDATE, Body(R"("spins": 2, "number": 1)")), 11);
+    features = {};
+    const JsonDictionary update = Update(4);
+    EXPECT_EQ(features.wins, (std::vector<std::int64_t>{1200, 1500, 1000, 1000}));
+    EXPECT_EQ(update.Get<std::int64_t>("freeChips"), 1'000'000 - 3 * 200 + 3700 + 7);
+
+    const JsonDictionary user = client.Ask(4), core = user.Get<JsonDictionary>("core");
+    EXPECT_EQ(core.Get<std::int64_t>("free"), update.Get<std::int64_t>("freeChips"));
+    EXPECT_EQ(core.Get<std::int64_t>("freeGem"), 20);
+    EXPECT_EQ(core.Get<std::int64_t>("freeVip"), 300);
+    EXPECT_EQ(user.Get<JsonDictionary>("cards").ToJSON(), R"({"CARD_ID_1":1})");
+    EXPECT_EQ(client.Ask(55).ToJSON(),
+              R"({"items":[{"itemID":"ITEM_CAP","count":4},{"itemID":"ITEM_HAT","count":3}]})")
+        << "for the fourth spin a gem was missing";
+
+    client.Ask(PLAY_END, Body(R"("missionState": 0)"));
+    EXPECT_EQ(Start().Get<JsonDictionary>("inheritSlotPlayParams").Get<std::int64_t>("freeSpinCount"), 1)
+        << "a free spin that was given at the end";
+}
+
+TEST_F(FeatureTest, BringsReelsThatCostAndPayNothing) {
+    client.Ask(DEBUG_SAVE, R"({"freeGem": 100})");
+    Order("DEFAULT", {{0, 3}});
+    EXPECT_FALSE(
+        Start().Get<JsonDictionary>("results").Get<JsonDictionary>("spinResults").ContainsKey("COME_BOSS"));
+    Update(1);
+    features.is_boss_near = true;
+    Order("COME_BOSS", {{500, 0}});
+    EXPECT_EQ(Count(Start().Get<JsonDictionary>("results"), "COME_BOSS"), 15U);
+    const std::int64_t before = ChipsAfter(0);
+    const JsonDictionary update = Update(1);
+    EXPECT_EQ(update.Get<std::int64_t>("freeChips"), before + 1000 + 7) << "only what the features give";
+    EXPECT_EQ(Count(update.Get<JsonDictionary>("addedResults"), "COME_BOSS"), 1U);
+    EXPECT_EQ(Start().Get<JsonDictionary>("inheritSlotPlayParams").Get<std::int64_t>("freeSpinCount"), 8);
 }
 
 }  // namespace

@@ -1,0 +1,14 @@
+// The days of the server: all of them begin at midnight, UTC.
+#pragma once
+
+#include "server/Operation.h"
+
+namespace server {
+
+constexpr std::int64_t HOUR = 3'600'000, DAY = 24 * HOUR;  // in milliseconds
+
+// Whether the player has not come by this mark yet today; from now on it has. Each use has a mark of its own,
+// such as "flags".
+bool IsFirstToday(Call& call, std::string_view mark);
+
+}  // namespace server

@@ -1,0 +1,108 @@
+#include "server/Wallet.h"
+
+#include <limits>
+
+#include "engine/Log.h"
+
+namespace server {
+namespace {
+
+// Takes from the first part and the rest from the second.
+void Take(std::int64_t& first, std::int64_t& second, std::int64_t amount) {
+    const std::int64_t part = std::min(first, amount);
+    first -= part;
+    second -= amount - part;
+}
+
+// Of rewards, as the tables number them; all others are items.
+enum Category : std::int64_t { NONE = 0, CHIP = 1, VIP_EXP = 3, GEM = 6, CARD = 9 };
+
+std::int64_t MostOf(MasterData& data, const std::string& item) {
+    for (const Fields& row : data.Rows("Item/ItemData")) {
+        if (row.Text("itemID") == item && row.Int("itemMax") >= 0) return row.Int("itemMax");
+    }
+    return std::numeric_limits<std::int64_t>::max();
+}
+
+// Like chips, items come in up to the most that a player can hold.
+void AddItems(Call& call, const std::string& id, std::int64_t count) {
+    call.world.database.Run(
+        "INSERT INTO item (account, id, count) VALUES (?1, ?2, min(?3, ?4))"
+        " ON CONFLICT DO UPDATE SET count = max(count, min(count + ?3, ?4))",
+        call.account.id, id, count, MostOf(call.world.data, id));
+}
+
+void AddCards(Call& call, const std::string& id, std::int64_t count) {
+    call.world.database.Run(
+        "INSERT INTO card (account, id, count) VALUES (?1, ?2, ?3)"
+        " ON CONFLICT DO UPDATE SET count = count + ?3",
+        call.account.id, id, count);
+}
+
+}  // namespace
+
+std::int64_t VipRank(MasterData& data, const Account& account) {
+    const std::int64_t points = account.free_vip + account.purchased_vip;
+    return std::ranges::count_if(data.Rows("player/vipRankTable"),
+                                 [&](const Fields& rank) { return rank.Int("exp") <= points; });
+}
+
+JsonValue BalanceRecord(const Account& account) {
+    return Record({
+        {"freeChip", account.free_chips},
+        {"purchasedChip", account.purchased_chips},
+        {"freeGem", account.free_gems},
+        {"purchasedGem", account.purchased_gems},
+        {"vipPoint", account.purchased_vip},
+        {"freeVipPoint", account.free_vip},
+    });
+}
+
+void AddFreeChips(Call& call, std::int64_t chips) {
+    const std::int64_t room = call.world.data.Parameter("CHIPS_MAX") - Chips(call.account);
+    call.account.free_chips += std::clamp<std::int64_t>(chips, 0, std::max<std::int64_t>(room, 0));
+}
+
+void ChangeChips(Call& call, std::int64_t change) {
+    if (change < 0)
+        Take(call.account.free_chips, call.account.purchased_chips, -change);
+    else
+        AddFreeChips(call, change);
+}
+
+bool PayGems(Account& account, std::int64_t gems) {
+    if (gems < 0 || gems > Gems(account)) return false;
+    Take(account.free_gems, account.purchased_gems, gems);
+    return true;
+}
+
+void Credit(Call& call, const RewardItems& rewards) {
+    for (const JsonValue& row : rewards) {
+        const Fields reward(row);
+        const std::string& id = reward.Text("id");
+        const std::int64_t count = reward.Int("num");
+        const std::int64_t category = reward.Int("category");
+        if (count < 0 || category == NONE) {
+            throw engine::ArgumentError(fmt::format("a reward of {} {}, category {}", count, id, category));
+        }
+        switch (category) {
+            case CHIP:
+                AddFreeChips(call, count);
+                break;
+            case GEM:
+                call.account.free_gems += count;
+                break;
+            case VIP_EXP:
+                call.account.free_vip += count;
+                break;
+            case CARD:
+                AddCards(call, id, count);
+                break;
+            default:
+                AddItems(call, id, count);
+                break;
+        }
+    }
+}
+
+}  // namespace server

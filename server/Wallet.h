@@ -1,0 +1,26 @@
+// What a player owns in numbers, and what it buys.
+#pragma once
+
+#include "server/Operation.h"
+
+namespace server {
+
+inline std::int64_t Chips(const Account& account) {
+    return account.free_chips + account.purchased_chips;
+}
+inline std::int64_t Gems(const Account& account) {
+    return account.free_gems + account.purchased_gems;
+}
+std::int64_t VipRank(MasterData& data, const Account& account);
+
+// "balance": chips, gems and points. The client takes a missing amount for 0, so all are always there.
+JsonValue BalanceRecord(const Account& account);
+
+// Free chips come in up to the most that a wallet holds.
+void AddFreeChips(Call& call, std::int64_t chips);
+// Adds a win, or takes a loss that the player can pay.
+void ChangeChips(Call& call, std::int64_t change);
+// Takes free gems first. False, and nothing happens, when there are too few.
+bool PayGems(Account& account, std::int64_t gems);
+
+}  // namespace server

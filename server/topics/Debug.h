@@ -1,0 +1,12 @@
+// What developers change about a player.
+#pragma once
+
+#include "server/Operation.h"
+
+namespace server {
+
+// Sets "stage" (how many are cleared), "level", "chips", "gems", "vip", or how many there are of the item or
+// card with that id. Throws an ArgumentError for anything else.
+void SetOwned(Call& call, const std::string& key, std::int64_t value);
+
+}  // namespace server

@@ -1,0 +1,39 @@
+// The player's level. Every million that was bet is a step toward the next one.
+#include "server/play/Play.h"
+
+namespace server {
+namespace {
+
+constexpr std::int64_t CHIPS_PER_EXP = 1'000'000;
+
+// Gives what was added.
+std::int64_t AddExp(Call& call, const std::vector<PlayedSpin>& spins) {
+    MasterData& data = call.world.data;
+    Account& account = call.account;
+    const std::int64_t highest = data.Parameter("PLAYER_LEVEL_MAX");
+    if (data.Parameter("ENABLE_PLAYER_LEVEL") == 0 || account.level >= highest) return 0;
+    std::int64_t added = 0;
+    for (const PlayedSpin& spin : spins) added += spin.price / CHIPS_PER_EXP;
+    account.exp += added;
+    for (const Fields& level : data.Rows("player/PlayerLevelTable")) {
+        if (level.Int("exp") <= account.exp)
+            account.level = std::clamp(level.Int("level"), account.level, highest);
+    }
+    return added;
+}
+
+void CountExp(Call& call, Play&, const std::vector<PlayedSpin>& spins, JsonValue& answer) {
+    const std::int64_t added = AddExp(call, spins);
+    answer.entries()->Put("exp", call.account.exp);
+    answer.entries()->Put("level", call.account.level);
+    answer.entries()->Put("addedExp", added);
+    answer.entries()->Put("levelUpRewards", List());
+}
+
+}  // namespace
+
+Topic LevelTopic() {
+    return {{}, {}, {.update = CountExp}};
+}
+
+}  // namespace server

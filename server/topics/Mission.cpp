@@ -1,0 +1,124 @@
+// The missions of the stages: what a play adds to them, and what a cleared stage pays.
+#include "server/play/Mission.h"
+
+#include "server/Wallet.h"
+#include "server/topics/UserRecord.h"
+
+namespace server {
+namespace {
+
+enum EndState : std::int64_t { COMPLETE = 1, TIME_OUT = 2 };
+
+void CountMission(Call& call, Play& play, const std::vector<PlayedSpin>& spins, JsonValue&) {
+    const auto mission = MissionOf(call.world.data, play);
+    if (!mission) return;
+    MissionProgress progress = LoadProgress(call, play.stage, play.slot);
+    for (const PlayedSpin& spin : spins) mission->Count(progress, spin.machine, spin);
+    SaveProgress(call, play.stage, play.slot, progress);
+}
+
+// ---- The end
+
+std::string StageAfter(const Account& account) {
+    return fmt::format("S{:05}", account.stage + 1);
+}
+
+JsonValue Reward(Call& call, const std::string& stage, const Mission& mission) {
+    Credit(call, mission.rewards());
+    return Record({
+        {"stageID", stage},
+        {"reward", Record({
+                       {"rewardItems", List(mission.rewards())},
+                       {"bonusScaleAppliedRewardItems", List(mission.rewards())},
+                       {"campaignBonusScale", 1},
+                       {"totalBonusScale", 1},
+                   })},
+    });
+}
+
+void EndMission(Call& call, Play& play, JsonValue& answer) {
+    const auto mission = MissionOf(call.world.data, play);
+    const std::int64_t state = call.param.Int("missionState");
+    if (mission && state == COMPLETE && mission->IsReached(LoadProgress(call, play.stage, play.slot))) {
+        // A stage that was cleared before is open for practice, but pays no more.
+        if (play.stage == StageAfter(call.account)) {
+            answer.entries()->Put("missionClearReport", Reward(call, play.stage, *mission));
+            ++call.account.stage;
+        }
+        ClearStage(call, play.stage);
+    } else if (mission && state == TIME_OUT) {
+        SaveProgress(call, play.stage, play.slot, {});
+    }
+}
+
+// ---- More spins for gems
+
+JsonValue ExtendSpinsLeft(Call& call) {
+    const Play play = OpenPlay(call);
+    const auto mission = MissionOf(call.world.data, play);
+    MissionProgress progress = LoadProgress(call, play.stage, play.slot);
+    const auto left = mission ? mission->SpinsLeft(progress) : std::nullopt;
+    if (!left) throw Refusal{ErrorCode::InvalidRequest};
+
+    const Fields row =
+        ExtensionRow(call.world.data, "stage/spinsLeftExtensionParam_001", progress.extensions);
+    const char* const price = *left > 0 ? "requireGemWhenEnoughSpinsLeft" : "requireGemWhenNoSpinsLeft";
+    if (!PayGems(call.account, row.Int(price))) throw Refusal{ErrorCode::InvalidRequest};
+    ++progress.extensions;
+    progress.extended_spins += row.Int("obtainedSpin");
+    SaveProgress(call, play.stage, play.slot, progress);
+    return Record({
+        {"user", UserRecord(call)},
+        {"totalExtendedSpinsLeft", progress.extended_spins},
+        {"spinsLeftExtensionCount", progress.extensions},
+    });
+}
+
+// ---- Stages
+
+JsonValue GetStageProgress(Call& call) {
+    return ProgressRecords(call, call.param.Text("id"));
+}
+
+JsonValue GetStageInfo(Call& call) {
+    const std::string& id = call.param.Text("id");
+    const Fields stage = FindStage(call.world.data, id);
+    std::vector<JsonValue> plays;
+    auto rows = call.world.database.Query("SELECT slot FROM play WHERE account = ? AND stage = ?",
+                                          call.account.id, id);
+    std::vector<std::string> slots;
+    while (rows.Next()) slots.push_back(rows.Text(0));
+    for (const std::string& slot : slots) {
+        const auto play = FindPlay(call, slot, id);
+        plays.push_back(
+            Record({{"lastPlayID", play->id}, {"machineID", slot}, {"isFreeSpin", play->free_spins > 0}}));
+    }
+    return Record({
+        {"title", stage.Text("title")},
+        {"stageParam", stage.record()},
+        {"missionProgress", ProgressRecords(call, id)},
+        {"plays", List(std::move(plays))},
+    });
+}
+
+void DescribeStage(Call& call, JsonValue& user) {
+    user.entries()->Put("stage", call.account.stage);
+}
+
+}  // namespace
+
+Topic MissionTopic() {
+    return {
+        {
+            {35, "GET_STAGE_MISSION_PROGRESS", GetStageProgress},
+            {41, "EXTEND_SPINS_LEFT_WITH_GEM", ExtendSpinsLeft, Operation::Is::Transaction},
+            {90, "GET_STAGE_INFO", GetStageInfo},
+        },
+        {"CREATE TABLE IF NOT EXISTS mission (account INTEGER REFERENCES account, stage TEXT, slot TEXT,"
+         " amount INTEGER, spins INTEGER, extensions INTEGER, extended_spins INTEGER,"
+         " PRIMARY KEY (account, stage, slot)) WITHOUT ROWID"},
+        {.user = DescribeStage, .update = CountMission, .end = EndMission},
+    };
+}
+
+}  // namespace server
