@@ -21,9 +21,8 @@ public:
     void OnEndBossBattle();
     bool IsInBossBattle() const { return bossParam_.has_value(); }
     const std::optional<CurrentBossDataParam>& bossParam() const { return bossParam_; }
-    const std::optional<CurrentBossDataParam>& lastBossParam() const {
-        return lastBossParam_;
-    }  // that ended last
+    // Of the battle that ended last.
+    const std::optional<CurrentBossDataParam>& lastBossParam() const { return lastBossParam_; }
 
     // --- the boss; without a battle it has nothing left, and nothing changes it ---
     const CurrentBossStatusResponseParam& currentData() const;  // none without a battle

@@ -36,9 +36,7 @@ public:
     }
 
     bool IsComplete() const;
-    bool IsNextProgress() const {
-        return rewardNum() > 0;
-    }  // its reward has been given: another sheet begins
+    bool IsNextProgress() const { return rewardNum() > 0; }  // another sheet begins
     std::int32_t GetOwnLastPieceID() const { return ownPieceList().empty() ? 0 : ownPieceList().back(); }
     SlotPuzzleDataParam GetSlotPuzzleDataParam() const;
     std::string GetPuzzleGroupID() const;

@@ -37,9 +37,8 @@ public:
     JSON_ENUM(ItemCategory::ID, category, ItemCategory::ID::NULL_)  // of the reward
     JSON_FIELD(std::string, itemID)                                 // and what it is
     JSON_FIELD(std::int32_t, num)
-    bool isAddressable() const {
-        return Get<std::int32_t>("isAddressable") != 0;
-    }  // its pieces are downloaded
+    // Its pieces are downloaded.
+    bool isAddressable() const { return Get<std::int32_t>("isAddressable") != 0; }
 
     const std::string& GetKey() const { return puzzleID(); }
     PuzzleGradeType::ID grade() const;   // bronze when the row names none

@@ -89,11 +89,13 @@ public:
 
     // --- missions, bosses and tools for developers: a machine on a stand knows none of them ---
     virtual bool IsAutoPlayMode() const { return false; }  // the next spin starts by itself
-    virtual void ResurrectFromMissionFailed() {
-    }  // the player has bought more spins for a mission that had failed
-    virtual std::int32_t middleItemCollectCount() const { return 10; }  // items of a spin that count as many
-    virtual std::int32_t bigItemCollectCount() const { return 20; }     // and as very many
-    virtual void OnSummonConfirm(std::function<void()> callback) {      // calls a boss for gems
+    // The player has bought more spins for a mission that had failed.
+    virtual void ResurrectFromMissionFailed() {}
+    // Items of one spin from which on collecting them sounds large, and very large.
+    virtual std::int32_t middleItemCollectCount() const { return 10; }
+    virtual std::int32_t bigItemCollectCount() const { return 20; }
+    // Calls a boss for gems.
+    virtual void OnSummonConfirm(std::function<void()> callback) {
         if (callback) callback();
     }
     virtual void OnBossBattleAttack() {}  // what the spin has collected has struck the boss
