@@ -53,15 +53,19 @@ struct Topic {
     // after them, as they left them.
     struct Hooks {
         void (*user)(Call&, JsonValue& user) = nullptr;
-        void (*new_day)(Call&, JsonValue& login) = nullptr;  // at the first login of a day
-        void (*due)(Call&) = nullptr;  // before gifts are listed: adds what is due by now
+        // At the first login of a day.
+        void (*new_day)(Call&, JsonValue& login) = nullptr;
+        // Before gifts are listed: adds what is due by now.
+        void (*due)(Call&) = nullptr;
         void (*login)(Call&, JsonValue& login) = nullptr;
+
         void (*start)(Call&, Play&, JsonValue& answer) = nullptr;
-        void (*dealt)(Call&, Play&, JsonValue& result) = nullptr;  // draws what belongs to a new spin
+        // Draws what belongs to a new spin.
+        void (*dealt)(Call&, Play&, JsonValue& result) = nullptr;
         // The reels of the next spin if they are not the usual ones: it costs and pays nothing.
         const char* (*reels)(Call&, const Play&) = nullptr;
-        void (*spin)(Call&, Play&,
-                     PlayedSpin&) = nullptr;  // may add to its win and to the gems that it costs
+        // May add to the spin's win, and to the gems that it costs.
+        void (*spin)(Call&, Play&, PlayedSpin&) = nullptr;
         void (*update)(Call&, Play&, const std::vector<PlayedSpin>&, JsonValue& answer) = nullptr;
         void (*end)(Call&, Play&, JsonValue& answer) = nullptr;
     } hooks = {};

@@ -27,7 +27,7 @@ std::string DayOf(std::int64_t ticks) {
 void MsgSetterForEventLabel::SetMessage(const std::string& text) {
     const StageEventParam event =
         Work::stageEvent() ? Work::stageEvent()->GetValidParam() : StageEventParam();
-    const std::string item = MsgText::GetText(event.itemTextID(), MsgType::ID::MSG_TYPE_GAME);
+    const std::string item = MsgText::GetText(event.itemMessageID(), MsgType::ID::MSG_TYPE_GAME);
     std::string message = text;
     ReplaceAll(message, "$$_EVENT_ITEM_$$", item);
     ReplaceAll(message, "$$_EVENT_ITEM_UPPER_$$", ToUpper(item));

@@ -41,6 +41,8 @@ Options Options::Read(int argc, const char* const* argv) {
             options.debug = true;
         else if (option == "--headless")
             options.headless = true;
+        else if (option == "--width")
+            options.width = ToNumber<std::int32_t>(option, text());
         else if (option == "--script")
             options.script = text();
         else if (option == "--server-only")

@@ -21,6 +21,7 @@ struct Options {
     bool debug = false;  // the local server answers what only developers may ask
 
     bool headless = false;
+    std::int32_t width = 1280;  // of the screen that scripts see; it is 960 high
     std::string script;  // a file; empty for standard input
 
     bool serverOnly = false;

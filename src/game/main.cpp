@@ -100,7 +100,9 @@ int Play(const game::Options& options, int argc, char** argv) {
         .utcTicks = options.utcTicks,
         .isServerElsewhere = !options.server.empty(),
     };
-    Game game = options.headless ? Game(MakeHeadlessDevices(equipment), ScriptedDisplay(), equipment.assets,
+    const float width = std::clamp(static_cast<float>(options.width), Display::MIN_WIDTH, Display::MAX_WIDTH);
+    Game game = options.headless ? Game(MakeHeadlessDevices(equipment),
+                                        ScriptedDisplay({width, Display::HEIGHT}), equipment.assets,
                                         Game::Face::Headless)
                                  : Game(MakeWindowDevices(equipment), OpenWindow("Quest Slots"),
                                         equipment.assets, Game::Face::Window);

@@ -41,12 +41,13 @@ public:
     }
 
 private:
+    // Counts the time that it works, which does not depend on what else the machine does.
     static void DieAfter(int milliseconds) {
         sigevent death{};
         death.sigev_notify = SIGEV_SIGNAL;
         death.sigev_signo = SIGKILL;
         timer_t timer{};
-        timer_create(CLOCK_MONOTONIC, &death, &timer);
+        timer_create(CLOCK_PROCESS_CPUTIME_ID, &death, &timer);
         const itimerspec moment{{}, {milliseconds / 1000, milliseconds % 1000 * 1'000'000}};
         timer_settime(timer, 0, &moment, nullptr);
     }

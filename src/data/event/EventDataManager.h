@@ -1,10 +1,20 @@
-// Timed events: their terms, offers and boosts.
+// Timed events: boosts and special offers that a term of the server switches on.
 #pragma once
 
 #include "core/EnumUtil.h"
 #include "data/ParamDataManagerBase.h"
 
 namespace Kd521 {
+
+class EventParamType : public PjSystem::EnumHolder<EventParamType> {
+public:
+    MEMBER_ENUM(ID, NULL_, EXP_BOOST, SP_OFFER, TIMEBONUS_BOOST, TEST = 1000)
+};
+
+class EventParamSubType : public PjSystem::EnumHolder<EventParamSubType> {
+public:
+    MEMBER_ENUM(ID, NULL_, SPO_DEFAULT = 201, SPO_ONCE_TIME, TEST_TBB = 1001)
+};
 
 // Events that the game asks for by name.
 class EventParamNameType : public PjSystem::EnumHolder<EventParamNameType> {
@@ -19,28 +29,74 @@ public:
     using ParamDataBase::ParamDataBase;
 
     JSON_FIELD(std::string, id, "name")
+    JSON_ENUM(EventParamType::ID, type, EventParamType::ID::NULL_)
+    JSON_FIELD(std::string, groupID, "group")  // of a group only one is open, the one of the highest priority
+    JSON_LOOSE(std::int32_t, priority)
     JSON_FIELD(std::string, termID)  // in which it is open; always, when it is empty
+    JSON_FIELD(std::string, detailID)
 
     const std::string& GetKey() const { return id(); }
+    bool IsNull() const { return id().empty(); }
 };
 
-// Loads its tables; so far only the events themselves are read.
+// What belongs to an event besides, by its type.
+class EventBaseParamData : public ParamDataBase {
+public:
+    using ParamDataBase::ParamDataBase;
+
+    JSON_FIELD(std::string, detailID)
+    JSON_FIELD(std::string, infoID)  // of the window that tells of it in the lobby
+    JSON_ENUM(EventParamSubType::ID, subType, EventParamSubType::ID::NULL_, "type")
+
+    const std::string& GetKey() const { return detailID(); }
+    bool IsNull() const { return detailID().empty(); }
+};
+class EventExpBoostParamData : public EventBaseParamData {
+public:
+    using EventBaseParamData::EventBaseParamData;
+
+    JSON_LOOSE(float, ratio)
+    JSON_FIELD(std::string, trigger, "triggerItemID")
+};
+class EventSpOfferParamData : public EventBaseParamData {
+public:
+    using EventBaseParamData::EventBaseParamData;
+};
+class EventTbBoostParamData : public EventBaseParamData {
+public:
+    using EventBaseParamData::EventBaseParamData;
+
+    JSON_LOOSE(float, ratio)
+    JSON_LOOSE(std::int64_t, interval)
+};
+
+// Empty records for what there is not.
 class EventDataManager : public ParamDataManagerBase<EventDataManager> {
 public:
-    static EventRootParamData GetRootParam(EventParamNameType::ID name) {
-        return GetRow(&EventDataManager::roots_, EventParamNameType::ID_TO_NAME(name));
+    static EventRootParamData GetRootParam(const std::string& rootID) {
+        return GetRow(&EventDataManager::roots_, rootID);
     }
+    static EventRootParamData GetRootParam(EventParamNameType::ID name) {
+        return GetRootParam(EventParamNameType::ID_TO_NAME(name));
+    }
+    static std::vector<EventRootParamData> GetRootParams();
+    static std::vector<std::string> GetEventRootIDs();
+    static EventRootParamData GetRootParamFromDetail(const std::string& detailID);
+    // The detail, under the class that the event's type has.
+    static EventBaseParamData GetEventParam(const std::string& rootID);
+    // No table has boosts of experience, so far.
+    static EventExpBoostParamData GetExpBoostParamFromTrigger(const std::string& itemID) { return {}; }
 
 private:
     std::vector<std::string> GetURL() const override {
         return {"Json/event/eventParam", "Json/event/spOfferEventParam", "Json/event/tbBoostEventParam"};
     }
-    void ClearAllDic() override { roots_.clear(); }
-    void CreateDic(std::int32_t idx, const JsonValue& json) override {
-        if (idx == 0) CreateParamData(roots_, json);
-    }
+    void ClearAllDic() override;
+    void CreateDic(std::int32_t idx, const JsonValue& json) override;
 
     Dictionary<std::string, EventRootParamData> roots_;
+    Dictionary<std::string, EventSpOfferParamData> offers_;
+    Dictionary<std::string, EventTbBoostParamData> timeBonusBoosts_;
 };
 
 }  // namespace Kd521

@@ -5,12 +5,38 @@
 
 namespace Kd521 {
 
-// Loads its table; nothing reads it yet.
-class QuickTournamentRankRewardDataManager
-    : public ParamDataManagerBase<QuickTournamentRankRewardDataManager> {
-    std::vector<std::string> GetURL() const override {
-        return {"Json/ranking/quickTournamentRankRewardData"};
+class QuickTournamentRankRewardDataParam : public ParamDataBase {
+public:
+    using ParamDataBase::ParamDataBase;
+
+    JSON_LOOSE(std::int32_t, rank)
+    JSON_FIELD(std::string, rewardID)
+    JSON_LOOSE(std::int64_t, rewardChips)  // times the scale of the round
+
+    std::int32_t GetKey() const { return rank(); }
+};
+
+class QuickTournamentRankRewardDataManager : public ParamDataManagerBase<QuickTournamentRankRewardDataManager> {
+public:
+    // All from the last row on share it.
+    static QuickTournamentRankRewardDataParam GetQuickTournamentRankRewardDataParam(std::int32_t rank) {
+        return GetRow(&QuickTournamentRankRewardDataManager::dic_, std::clamp(rank, 1, 4));
     }
+    // In their order.
+    static std::vector<QuickTournamentRankRewardDataParam> GetAllRankRewardParams() {
+        std::vector<QuickTournamentRankRewardDataParam> rows;
+        if (!instance()) return rows;
+        for (const auto& [key, row] : instance()->dic_) rows.push_back(row);
+        std::ranges::stable_sort(rows, {}, &QuickTournamentRankRewardDataParam::rank);
+        return rows;
+    }
+
+private:
+    std::vector<std::string> GetURL() const override { return {"Json/ranking/quickTournamentRankRewardData"}; }
+    void ClearAllDic() override { dic_.clear(); }
+    void CreateDic(std::int32_t idx, const JsonValue& json) override { CreateParamData(dic_, json); }
+
+    Dictionary<std::int32_t, QuickTournamentRankRewardDataParam> dic_;
 };
 
 }  // namespace Kd521

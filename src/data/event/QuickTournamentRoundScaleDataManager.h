@@ -1,16 +1,42 @@
-// By how much each round of a quick tournament counts more.
+// What each round of a quick tournament multiplies its rewards with.
 #pragma once
 
 #include "data/ParamDataManagerBase.h"
 
 namespace Kd521 {
 
-// Loads its table; nothing reads it yet.
-class QuickTournamentRoundScaleDataManager
-    : public ParamDataManagerBase<QuickTournamentRoundScaleDataManager> {
-    std::vector<std::string> GetURL() const override {
-        return {"Json/ranking/quickTournamentRoundScaleData"};
+class QuickTournamentRoundScaleDataParam : public ParamDataBase {
+public:
+    using ParamDataBase::ParamDataBase;
+
+    JSON_LOOSE(std::int32_t, round)
+    JSON_FIELD(std::string, scaleID)
+    JSON_LOOSE(float, scale)
+
+    std::int32_t GetKey() const { return round(); }
+};
+
+class QuickTournamentRoundScaleDataManager : public ParamDataManagerBase<QuickTournamentRoundScaleDataManager> {
+public:
+    // All from the last row on share it.
+    static QuickTournamentRoundScaleDataParam GetQuickTournamentRoundScaleDataParam(std::int32_t round) {
+        return GetRow(&QuickTournamentRoundScaleDataManager::dic_, std::clamp(round, 1, 10));
     }
+    // In their order.
+    static std::vector<QuickTournamentRoundScaleDataParam> GetAllRoundScaleParams() {
+        std::vector<QuickTournamentRoundScaleDataParam> rows;
+        if (!instance()) return rows;
+        for (const auto& [key, row] : instance()->dic_) rows.push_back(row);
+        std::ranges::stable_sort(rows, {}, &QuickTournamentRoundScaleDataParam::round);
+        return rows;
+    }
+
+private:
+    std::vector<std::string> GetURL() const override { return {"Json/ranking/quickTournamentRoundScaleData"}; }
+    void ClearAllDic() override { dic_.clear(); }
+    void CreateDic(std::int32_t idx, const JsonValue& json) override { CreateParamData(dic_, json); }
+
+    Dictionary<std::int32_t, QuickTournamentRoundScaleDataParam> dic_;
 };
 
 }  // namespace Kd521

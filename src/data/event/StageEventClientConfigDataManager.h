@@ -1,17 +1,44 @@
 // How each stage event dresses the game, and where its art is found.
 #pragma once
 
+#include "core/ColorUtil.h"
 #include "data/ParamDataManagerBase.h"
 #include "data/Work.h"
 #include "data/event/WorkStageEvent.h"
 
 namespace Kd521 {
 
+// A colour as "#RRGGBB" or "#RRGGBBAA"; transparent black for anything else.
+#define EVENT_COLOR(name, key)                                                        \
+    engine::Color name() const { return ColorUtil::ToColor(Get<std::string>(key)); } \
+    void set_##name(const engine::Color& color) { Add(key, ColorUtil::ToHtmlStr(color)); }
+
 class StageEventClientConfigParam : public ParamDataBase {
 public:
     using ParamDataBase::ParamDataBase;
 
     JSON_FIELD(std::string, eventID)
+    JSON_FIELD(std::string, name)  // for those who edit the table
+
+    // --- colours and sprites of its windows ---
+    EVENT_COLOR(windowColor, "windowCol")
+    EVENT_COLOR(labelColor, "labelCol")
+    EVENT_COLOR(labelGradientTopColor, "labelGradTopCol")
+    EVENT_COLOR(labelGradientBottomColor, "labelGradBtmCol")
+    JSON_FIELD(std::string, btnSprite, "btnSpr")  // with "On" or "Off" in its name
+    JSON_FIELD(std::string, itemSprite)           // in the event's own atlas of items
+    JSON_FIELD(std::string, iconSprite)           // in the atlas that all events share
+
+    // --- beside the reels ---
+    EVENT_COLOR(gaugeColor, "gaugeCol")
+    EVENT_COLOR(itemParticleColor, "itemPtclCol")
+    EVENT_COLOR(itemParticleColor2, "itemPtclCol2")
+    EVENT_COLOR(attackParticleColor, "atkPtclCol")
+    EVENT_COLOR(attackParticleColor2, "atkPtclCol2")
+    JSON_FIELD(bool, useGaugeParticle)
+    JSON_FIELD(bool, isBossBattle)  // else items are collected
+
+    // --- where its art is found ---
     JSON_FIELD(std::string, itemAtlas)
     JSON_FIELD(std::string, bossIconAtlas)
     JSON_FIELD(std::string, theme)
@@ -36,6 +63,12 @@ public:
         const StageEventParam event = Work::stageEvent() ? Work::stageEvent()->GetValidParam() : StageEventParam();
         return GetStageEventClientConfigParam(event.eventID());
     }
+    static std::vector<StageEventClientConfigParam> GetAllStageEventClientConfigParams() {
+        std::vector<StageEventClientConfigParam> looks;
+        if (!instance()) return looks;
+        for (const auto& [eventID, look] : instance()->dic_) looks.push_back(look);
+        return looks;
+    }
 
 private:
     std::vector<std::string> GetURL() const override { return {"Json/stageEvent/stageEventClientConfig"}; }
@@ -44,5 +77,7 @@ private:
 
     Dictionary<std::string, StageEventClientConfigParam> dic_;
 };
+
+#undef EVENT_COLOR
 
 }  // namespace Kd521

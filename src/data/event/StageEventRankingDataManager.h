@@ -1,13 +1,71 @@
-// The rankings of stage events.
+// Which rankings a stage event has, and the card that each gives to its best.
 #pragma once
 
 #include "data/ParamDataManagerBase.h"
+#include "data/event/RankingTypes.h"
 
 namespace Kd521 {
 
-// Loads its table; nothing reads it yet.
+class StageEventRankingParam : public JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::string, rankingID)
+    JSON_FIELD(std::string, eventID)
+    JSON_ENUM(StageEventRankingType::ID, rankingType, StageEventRankingType::ID::NULL_)
+    JSON_ENUM(RankingGroupType::ID, rankingGroupType, RankingGroupType::ID::NULL_)
+    JSON_FIELD(std::int32_t, maxRank)
+    JSON_FIELD(std::string, category)      // of the reward
+    JSON_FIELD(std::string, rewardItemID)  // a card
+    JSON_FIELD(std::int32_t, num)
+};
+
+// Look-ups by event and type know only the first row of each type. Empty rows for what there is not.
 class StageEventRankingDataManager : public ParamDataManagerBase<StageEventRankingDataManager> {
+public:
+    using Type = StageEventRankingType::ID;
+    using Group = RankingGroupType::ID;
+    using List = std::vector<StageEventRankingParam>;
+
+    // The type does not matter.
+    static StageEventRankingParam GetStageEventRankingParamFromRankingID(const std::string& rankingID, Type type);
+    static StageEventRankingParam GetStageEventRankingParamFromRankingID(const std::string& rankingID,
+                                                                         const std::string& type);
+    static StageEventRankingParam GetStageEventRankingParamFromEventID(const std::string& eventID,
+                                                                       const std::string& type);
+    static StageEventRankingParam GetStageEventRankingParamFromEventID(const std::string& eventID, Type type) {
+        return GetStageEventRankingParamFromEventID(eventID, StageEventRankingType::ID_TO_NAME(type));
+    }
+
+    static StageEventRankingParam GetStageEventRankingParam(const std::string& eventID, Type type, Group group);
+    static StageEventRankingParam GetStageEventRankingParam(const std::string& eventID, const std::string& type,
+                                                            const std::string& group) {
+        return GetStageEventRankingParam(eventID, StageEventRankingType::NAME_TO_ID(type),
+                                         RankingGroupType::NAME_TO_ID(group));
+    }
+    // The same search under its other name.
+    template <class T, class G>
+    static StageEventRankingParam GetStageEventRankingParamFromEventID(const std::string& eventID, const T& type,
+                                                                       const G& group) {
+        return GetStageEventRankingParam(eventID, type, group);
+    }
+
+    static List GetStageEventRankingParamListFromEventID(const std::string& eventID);
+    static List GetStageEventRankingParamListFromEventID(const std::string& eventID, const std::string& group);
+    static List GetStageEventRankingParamListFromEventID(const std::string& eventID, Group group);  // all rows
+
+private:
     std::vector<std::string> GetURL() const override { return {"Json/stageEvent/stageEventRanking"}; }
+    void ClearAllDic() override {
+        rankingIDBaseDic_.clear();
+        eventIDBaseDic_.clear();
+    }
+    void CreateDic(std::int32_t idx, const JsonValue& json) override;
+
+    static List RowsThat(const std::function<bool(const StageEventRankingParam&)>& holds);
+
+    Dictionary<std::string, StageEventRankingParam> rankingIDBaseDic_;
+    Dictionary<std::string, Dictionary<std::string, StageEventRankingParam>> eventIDBaseDic_;  // the first of each type
 };
 
 }  // namespace Kd521

@@ -1,45 +1,72 @@
-// The ranking of the day among players of one group.
+// The ranking of the day among the players of one group: whoever wins the most chips at the machines. The server counts;
+// between its answers the player's own wins are added here, so that the list beside the reels moves at once.
 #pragma once
 
 #include <functional>
-#include <optional>
-#include <string>
 
-#include "core/JsonConverter.h"
 #include "core/WorkBase.h"
+#include "data/event/WorkRankUser.h"
 #include "engine/Callback.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 
-class DailyGroupRankingResponse : public PjSystem::JsonConverter {
+class WorkDailyGroupRanking : public PjSystem::WorkBase, public IRankingManageable {
 public:
-    using JsonConverter::JsonConverter;
-};
+    void Init() override;
+    void Clear() { group_.users.clear(); }  // the player's own entrant stays known
 
-struct WorkRankUser {
-    std::int32_t rank = 0;
-};
-
-class WorkDailyGroupRanking : public PjSystem::WorkBase {
-public:
-    // All of it does something once there are rows.
-    void Clear() {}
-    void AddPlayerTotalPayoutScore(std::int64_t chips) {}
+    // What comes with a play. A new ranking, and the first one, build the list anew; else the player's own score can stay
+    // as it was counted here. The callback runs only when the same ranking goes on.
     void UpdateRanking(const DailyGroupRankingResponse& response, bool canUpdatePlayerScore, bool canUpdateUI,
-                       std::function<void()> callback = {}, bool canResetUI = false) {}
+                       const std::function<void()>& callback = {}, bool canResetUI = false);
+    // Asks for a ranking that has ended, and tells whether it is there.
+    void RankUpdateFromRankingID(engine::Callback<bool> callback, std::int32_t rankingID);
 
-    // Asks for a ranking that has ended, and tells whether it is there, once it can be shown.
-    void RankUpdateFromRankingID(const engine::Callback<bool>& callback, std::int32_t rankingID) {
-        callback(false);
-    }
-    const std::optional<WorkRankUser>& workRankPlayer() const {
-        return workRankPlayer_;
-    }  // none without a rank
+    void AddPlayerTotalPayoutScore(std::int64_t chips) { AddPlayerScore({}, chips); }
+    void AddBonusGameScore(std::int64_t chips);  // also when the ranking has ended during the game
+    void UpdateUserRank() { group_.users = group_.Rank(); }
 
-    void SetPlayerFavoriteCard(const std::string& cardID) {}  // on the player's own row, once there are rows
+    // --- the ranking ---
+    std::int32_t id() const { return id_; }
+    std::int32_t rankId() const { return rankId_; }
+    std::int64_t endTime() const { return endTime_; }  // Unix milliseconds
+    const RankUsers& workRankUsers() const { return group_.users; }  // from the best to the last
+    const engine::Ref<WorkRankUser>& workRankPlayer() const { return group_.player; }  // none without a rank
+    bool isValid() const { return !isNull() && isTimeValid() && isRankingEntry(); }
+    bool isTimeValid() const;
+    bool isNull() const { return id_ < 1; }
+    bool isRankingEntry() const { return groupRank_ != 0; }
+    bool isChangedRankId() const { return rankId_ != preRankId_; }
+
+    // --- what the lists on the screen follow ---
+    bool canUpdate() const { return group_.canUpdate; }
+    bool canResetUI = false;  // it is another list; whoever has built itself anew lowers it
+    void OnUpdateUI() { group_.canUpdate = false; }
+
+    void AddPlayerScore(const RankingKeyParameter& key, std::int64_t value) override;
+    void AddUsers(const RankingKeyParameter& key, const Entrants& entrants) override;
+    void CreateWorkRankUser(const RankingKeyParameter& key, const GroupRankingUserParam& entrant) override;
+    void UpdateAllUsersRank(const RankingKeyParameter& key) override { UpdateUserRank(); }
+    void UpdateAllUsersScore(const RankingKeyParameter& key, bool canUpdatePlayerScore,
+                             const Entrants& entrants) override;
+    void OnUpdateUI(const RankingKeyParameter& key) override { OnUpdateUI(); }
+    void SetPlayerFavoriteCard(const std::string& cardID) override;
 
 private:
-    std::optional<WorkRankUser> workRankPlayer_;
+    static constexpr std::size_t MOST_TO_ADD_TO = 5;  // a longer list takes nobody in
+
+    void TakeTerm(const DailyGroupRankingResponse& response);
+    void CreateUsers(const Entrants& entrants);
+    void OnGetGroupRanking(const GameResponseParam& response, const engine::Callback<bool>& callback);
+
+    std::int32_t id_ = 0;
+    std::int32_t rankId_ = 0;
+    std::int32_t preRankId_ = 0;
+    std::int32_t groupRank_ = 0;
+    std::int64_t startTime_ = 0;
+    std::int64_t endTime_ = 0;
+    RankGroup group_;
 };
 
 }  // namespace Kd521

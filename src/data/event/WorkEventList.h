@@ -1,10 +1,50 @@
-// The timed events that are running.
+// The timed events, each with the answer whether it is open now:
+//
+//     for (const auto& offer : Work::events()->GetValidEventWorks(EventParamType::ID::SP_OFFER)) Show(offer);
 #pragma once
 
+#include "core/Dictionary.h"
 #include "core/WorkBase.h"
+#include "data/event/EventDataManager.h"
 
 namespace Kd521 {
 
-class WorkEventList : public PjSystem::WorkBase {};
+class WorkEventBase : public PjSystem::WorkBase {
+public:
+    // An event that there is not is empty, and open.
+    static engine::Ref<WorkEventBase> Create(const std::string& rootID);
+
+    const std::string& termID() const { return termID_; }
+    const std::string& eventRootID() const { return eventRootID_; }
+    const EventBaseParamData& eventData() const { return eventData_; }
+    EventRootParamData eventRootData() const { return EventDataManager::GetRootParam(eventRootID_); }
+    bool IsNull() const { return eventRootID_.empty(); }
+    bool isValid() const;
+    // In ticks; -1 without an end, 0 for what is closed or has no term.
+    std::int64_t timeRemain() const;
+
+private:
+    std::string termID_;
+    std::string eventRootID_;
+    EventBaseParamData eventData_;
+};
+
+class WorkEventList : public PjSystem::WorkBase {
+public:
+    using Events = std::vector<engine::Ref<WorkEventBase>>;
+
+    void Init() override { events_.clear(); }
+    bool InitByData() override;  // once the tables are there
+
+    engine::Ref<WorkEventBase> GetEventWork(const std::string& rootID) const;  // an empty one when there is none
+    Events GetEventWorks(EventParamType::ID type, bool isValidOnly = false) const;
+    // Those that are open: first the ones of no group, then of each group the one of the highest priority.
+    Events GetValidEventWorks(EventParamType::ID type) const;
+    bool IsValidWork(const std::string& rootID, EventParamType::ID type) const;
+    Events events() const;
+
+private:
+    PjSystem::Dictionary<std::string, engine::Ref<WorkEventBase>> events_;
+};
 
 }  // namespace Kd521

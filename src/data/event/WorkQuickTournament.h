@@ -1,35 +1,73 @@
-// The quick tournaments, by ranking id.
+// The quick tournament: short rounds in free play, one after another, each among a few players. The chips that a round has
+// won are in the balance at once, and held back until its result has been shown.
 #pragma once
 
-#include "core/JsonConverter.h"
 #include "core/WorkBase.h"
 #include "data/GameDataManager.h"
+#include "data/event/WorkRankUser.h"
+#include "engine/Reactive.h"
 
 namespace Kd521 {
 
-class QuickTournamentResultParam : public PjSystem::JsonConverter {
+class WorkQuickTournament : public PjSystem::WorkBase, public IRankingManageable {
 public:
-    using JsonConverter::JsonConverter;
-};
+    static constexpr std::int32_t NoRrankingID = 0;
 
-class QuickTournamentResponse : public PjSystem::JsonConverter {
-public:
-    using JsonConverter::JsonConverter;
+    void Init() override;
+    static bool IsEnableGameFlag() {
+        return GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_QUICK_TOURNAMENT);
+    }
 
-    JSON_FIELD(QuickTournamentResultParam, result)  // of the round that has ended
-};
+    void UpdateRanking(const QuickTournamentResponse& response);  // what comes with a play
+    void AddPlayerScore(std::int64_t chips) { AddPlayerScore(GetCurrentPlayingRankingKeyParameter(), chips); }
 
-// There are no tournaments yet.
-class WorkQuickTournament : public PjSystem::WorkBase {
-public:
-    void RegistRewardBuffers(const QuickTournamentResultParam& result) {}
-    void UpdateRanking(const QuickTournamentResponse& response) {}
-    bool IsNeedRankingEndPlayUpdate() const { return false; }
-    static bool IsEnableGameFlag() { return GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_QUICK_TOURNAMENT); }
-    void AddPlayerScore(std::int64_t chips) {}
-    QuickTournamentResultParam GetCurrentRewardParam() const { return nullptr; }  // of the round that has ended
-    // Under which the chips of a reward are held back; 0 without one.
-    std::int32_t RewardRankingID() const { return 0; }
+    // --- the round that is played ---
+    std::int32_t PlayingRankingID() const { return playingRankingID_; }
+    RankingKeyParameter GetCurrentPlayingRankingKeyParameter() const { return {.RankingID = playingRankingID_}; }
+    QuickTournamentResponse GetCurrentPlayingRankingParam() const;  // none without one
+    bool IsInTerm() const { return IsValidRanking(GetCurrentPlayingRankingKeyParameter()); }
+    bool IsValidRanking(const RankingKeyParameter& key) const;  // and the player takes part
+    bool IsNeedRankingEndPlayUpdate() const;  // it has ended, and the server has not been heard since
+    const RankUsers& GetWorkRankUserList() const { return GetWorkRankUserList(GetCurrentPlayingRankingKeyParameter()); }
+    const RankUsers& GetWorkRankUserList(const RankingKeyParameter& key) const;
+    engine::Ref<WorkRankUser> GetPlayer(const RankingKeyParameter& key) const;
+
+    // --- the round that has ended, until its result has been shown ---
+    std::int32_t RewardRankingID() const { return rewardRankingID_; }  // NoRrankingID without one
+    QuickTournamentResultParam GetCurrentRewardParam() const;          // none without one
+    void RegistRewardBuffers(const QuickTournamentResultParam& result);
+    void ReleaseRewardBuffers(std::int32_t rankingID);  // the chips appear
+    void OnGetRewardBuffers(std::int32_t rankingID);    // the round is forgotten
+    engine::Reactive<bool>& GetRewardReactiveProperty() { return getReward_; }  // raised then; the list lowers it
+
+    // --- what the list on the screen follows ---
+    bool CanUpdate() const;
+    bool NeedRegrouping() const { return needRegrouping_; }  // the player is among others now
+    void OnUpdateUI() { OnUpdateUI(GetCurrentPlayingRankingKeyParameter()); }
+
+    void AddPlayerScore(const RankingKeyParameter& key, std::int64_t value) override;
+    void AddUsers(const RankingKeyParameter& key, const Entrants& entrants) override;
+    void CreateWorkRankUser(const RankingKeyParameter& key, const GroupRankingUserParam& entrant) override;
+    void UpdateAllUsersRank(const RankingKeyParameter& key) override;
+    void UpdateAllUsersScore(const RankingKeyParameter& key, bool canUpdatePlayerScore,
+                             const Entrants& entrants) override;
+    void OnUpdateUI(const RankingKeyParameter& key) override;
+    void SetPlayerFavoriteCard(const std::string& cardID) override;
+
+private:
+    struct Round {
+        QuickTournamentResponse response{nullptr};
+        RankGroup group;
+    };
+    const Round* Find(std::int32_t rankingID) const;
+    Round* Find(std::int32_t rankingID) { return const_cast<Round*>(std::as_const(*this).Find(rankingID)); }
+
+    std::int32_t playingRankingID_ = NoRrankingID;
+    std::int32_t rewardRankingID_ = NoRrankingID;
+    bool needRegrouping_ = false;
+    PjSystem::Dictionary<std::int32_t, Round> rounds_;
+    PjSystem::Dictionary<std::int32_t, QuickTournamentResultParam> rewards_;
+    engine::Reactive<bool> getReward_{false};
 };
 
 }  // namespace Kd521

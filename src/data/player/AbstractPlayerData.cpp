@@ -46,8 +46,8 @@ void AbstractPlayerData::SetID(const std::string& searchID, const std::string& f
     if (!facebookID.empty()) facebookID_ = facebookID;
 }
 
-void AbstractPlayerData::SetName(const std::string& name) {
-    name_ = FirstCharacters(std::string_view(name).substr(0, name.find(' ')), FIRST_NAME_MAX);
+std::string AbstractPlayerData::FirstWord(std::string_view name, std::size_t most) {
+    return FirstCharacters(name.substr(0, name.find(' ')), most);
 }
 
 void AbstractPlayerData::SetLastLoginTime(std::int64_t unixMilliseconds) {

@@ -51,7 +51,7 @@ public:
     const std::string& favoriteCardID() const { return favoriteCardID_; }
 
     void SetID(const std::string& searchID, const std::string& facebookID);  // an empty one changes nothing
-    void SetName(const std::string& name);  // the first word, not too much of it
+    void SetName(const std::string& name) { name_ = FirstWord(name, FIRST_NAME_MAX); }
     void SetSearchID(std::string id) { searchID_ = std::move(id); }
     void SetFacebookID(std::string id) { facebookID_ = std::move(id); }
     void SetFavoriteCardID(std::string id) { favoriteCardID_ = std::move(id); }
@@ -65,8 +65,8 @@ public:
     void SetVIPExp(std::int64_t exp) { vipExp_ = exp; }
     void SetLastLoginTime(std::int64_t unixMilliseconds);
     void set_rankScore(std::int64_t score) { rankScore_ = score; }
-    void set_isGameFriend(bool isFriend) { isGameFriend_ = isFriend; }
-    void set_isFacebookFriend(bool isFriend) { isFacebookFriend_ = isFriend; }
+    virtual void set_isGameFriend(bool isFriend) { isGameFriend_ = isFriend; }
+    virtual void set_isFacebookFriend(bool isFriend) { isFacebookFriend_ = isFriend; }
     void set_isFollowee(bool isFollowee) { isFollowee_ = isFollowee; }
     void set_isFollower(bool isFollower) { isFollower_ = isFollower; }
 
@@ -77,6 +77,12 @@ public:
     std::int64_t GetStage(const std::string& mapID) const;
 
     void Init() override;
+
+protected:
+    // Not too much of it: characters count as the server counts them.
+    static std::string FirstWord(std::string_view name, std::size_t most);
+    void SetFullName(std::string name) { name_ = std::move(name); }
+    void SetLastLoginTicks(std::int64_t ticks) { lastLoginTime_ = ticks; }
 
 private:
     std::string name_;

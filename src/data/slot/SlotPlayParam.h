@@ -3,9 +3,7 @@
 #pragma once
 
 #include "data/battle/CurrentBossStatusParam.h"
-#include "data/event/WorkDailyGroupRanking.h"
-#include "data/event/WorkEventGroupRanking.h"
-#include "data/event/WorkQuickTournament.h"
+#include "data/event/RankingRecords.h"
 #include "data/gift/WorkSlotWithOthers.h"
 #include "data/mission/SlotMissionClearReport.h"
 #include "data/mission/StageInfoParam.h"

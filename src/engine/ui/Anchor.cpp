@@ -21,8 +21,8 @@ void Anchor::Reposition() {
     if (!Screen::exists() || !object().parent()) return;
     canvas_ = Screen::current().canvas();
     const Vec2 share = ShareOf(side_);
-    const Vec2 point = Vec2(share.x, 1 - share.y) * canvas_;
-    const auto place = PlacementOf(*object().parent()).Back(point);
+    const Vec2 side = Vec2(share.x, 1 - share.y) * canvas_;
+    const auto place = PlacementOf(*object().parent()).Back(glm::mix(canvas_ / 2.0f, side, reach_));
     if (place) object().SetPosition({*place + offset_, object().position().z});
 }
 

@@ -1,4 +1,4 @@
-// Keeps its object at a side of the screen, whose width differs from device to device.
+// Keeps its object at a side of the screen, whose width differs from device to device, or part of the way there.
 #pragma once
 
 #include "engine/ui/Widget.h"
@@ -22,9 +22,10 @@ protected:
 private:
     Pivot side_ = Pivot::Center;
     Vec2 offset_{0, 0};
+    float reach_ = 1;    // 0 is the middle, 0.5 half-way to that side
     Vec2 canvas_{0, 0};  // of the last time
 
-    TEMPLATE_FIELDS(Anchor, side_, offset_)
+    TEMPLATE_FIELDS(Anchor, side_, offset_, reach_)
 };
 
 }  // namespace engine

@@ -60,7 +60,7 @@ void SlotHandler::OnEndBonusGame() {
     RequestPlayUpdate(true, [] {
         const auto& stage = Work::slotStageInfo();
         UIWaitForOrderWindow::CloseUI();
-        Work::ranking()->AddPlayerTotalPayoutScore(stage->bonusWinChip);
+        Work::ranking()->AddBonusGameScore(stage->bonusWinChip);
         const auto scene = Rododivi_Name_Type::NAME_TO_ID(stage->curSlotID());
         GameSceneTransition::ReqNextScene(scene, std::nullopt, true);
         Work::lobby()->ChangeGameToGame(scene);

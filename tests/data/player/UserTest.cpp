@@ -1,6 +1,7 @@
 // What the server's records do to the player's state.
 #include "app/sound/SoundManager.h"
 #include "core/Culture.h"
+#include "data/event/EventDataManager.h"
 #include "data/GameDataManager.h"
 #include "data/GlobalValueManager.h"
 #include "data/config/WorkConfig.h"
@@ -44,6 +45,8 @@ protected:
         tables["info/infoParam"] = tables["updateInfo/updateInfoParam"] = "[]";
         Load<InfoDataManager>();
         Load<UpdateInfoDataManager>();
+        tables["event/eventParam"] = tables["event/spOfferEventParam"] = tables["event/tbBoostEventParam"] = "[]";
+        Load<EventDataManager>();
         Load<FlagDataManager>();
         for (const auto& cache : std::initializer_list<engine::Ref<PjSystem::WorkBase>>{Work::expPlayer(), Work::expVip()}) {
             EXPECT_TRUE(cache->InitByData());

@@ -70,6 +70,21 @@ TEST_F(WidgetTemplates, TheHandbookIsRight) {
     EXPECT_EQ(input->text(), "Zoë");
 }
 
+TEST_F(WidgetTemplates, WiderScreensMoveWhatIsAnchored) {
+    const auto edges = [&](float width) {
+        const auto display = ScriptedDisplay({width, Display::HEIGHT});
+        const Screen screen(*display);
+        const auto root = Make(R"(
+children:
+  - { name: edge, components: [ Anchor: { side: Right, offset: [-60, 438] } ] }
+  - { name: between, components: [ Anchor: { side: Left, reach: 0.5, offset: [-130, 0] } ] })",
+                               root_.get());
+        return std::pair{Vec2(root->child(0)->position()), Vec2(root->child(1)->position())};
+    };
+    EXPECT_EQ(edges(1280), std::pair(Vec2(580, 438), Vec2(-450, 0)));
+    EXPECT_EQ(edges(1700), std::pair(Vec2(790, 438), Vec2(-555, 0)));
+}
+
 TEST_F(WidgetTemplates, CopiesKeepWrittenCallbacksOnly) {
     const auto screen = Make(R"(
 children:

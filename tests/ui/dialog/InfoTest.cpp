@@ -194,7 +194,10 @@ TEST_F(Info, RankingResultsThatAreMissingAreSkipped) {
         EXPECT_EQ(Work::lobby()->GetRankingIDForResult(), 12);
         const auto queue = InfoWindowManager::Create();
         EXPECT_FALSE(queue->isComplete());
-        queue->Update();
+        for (int i = 0; i < 10; ++i) {  // one of them is asked for first
+            queue->Update();
+            Frames(1);
+        }
         EXPECT_TRUE(queue->isComplete());
         EXPECT_EQ(Work::lobby()->specialGifts().size(), 1U);
         Frames(3);

@@ -9,9 +9,24 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(SlotUIHandler)
 
+namespace {
+
+// Of what fills its own place beside the reels, and is not there on every machine.
+template <class T>
+void FindBelow(const SlotUIHandler& controls, engine::Ref<T>& part) {
+    if (!part) part = controls.GetComponentInChildren<T>(true);
+}
+
+}  // namespace
+
 void SlotUIHandler::Init(ISlotHandler& handler, const SlotMissionHandler& missionHandler, bool isReturnBonus,
                          bool isAutoSpin, bool isFastSpin) {
     using enum SlotButtonState::ID;
+    FindBelow(*this, uiTotalItemSymbol);
+    FindBelow(*this, uiScaleAttackSelectBox_);
+    FindBelow(*this, uiScaleCollectSelectBox_);
+    FindBelow(*this, uISummonConfirmWindowButton_);
+    FindBelow(*this, uISummonOn_);
     btnHome_->SetMissionHandler(missionHandler);
     btnAuto_->SetSpinButtonState(isAutoSpin ? PRESSED : NORMAL);
     btnFast_->SetSpinButtonState(isFastSpin ? PRESSED : NORMAL);

@@ -90,6 +90,16 @@ TEST_F(SpinControls, ComeBackAsTheyWere) {
     EXPECT_TRUE(Part<Button>("increase_button")->IsProhibited());
 }
 
+// Their templates fill places beside the reels.
+TEST_F(SpinControls, FindThoseOfBattles) {
+    hud_->ForceTurnOnSummonOn();
+    EXPECT_FALSE(Work::slot()->isAutoSummon());
+    Find("summon")->AddComponent<UISummonOn>();
+    hud_->Init(*controller_, SlotMissionHandler(), false, false, false);
+    hud_->ForceTurnOnSummonOn();
+    EXPECT_TRUE(Work::slot()->isAutoSummon());
+}
+
 TEST_F(SpinControls, CountWins) {
     const auto animator = Find("amount")->GetComponent<engine::Animator>();
     const auto shown = [&] { return TextOf(Find("l_UiWin_numeber")); };

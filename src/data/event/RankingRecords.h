@@ -1,0 +1,189 @@
+// Rankings as the server sends them: the lists of the leaderboards, and the groups that play against each other beside
+// the reels.
+#pragma once
+
+#include "core/TimeUtil.h"
+#include "data/event/RankingTypes.h"
+#include "data/player/UserRecords.h"
+
+namespace Kd521 {
+
+class WorkRankUser;
+
+// ---- Entrants
+
+class AbstractRankingUserParam : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_LOOSE(std::string, name)
+    JSON_LOOSE(std::string, facebookID)
+    JSON_LOOSE(std::string, searchID)
+    JSON_LOOSE(std::int32_t, rank)
+    JSON_FIELD(std::string, favoriteCardID, "cardID")
+};
+
+class ScoreRankingUserParam : public AbstractRankingUserParam {
+public:
+    using AbstractRankingUserParam::AbstractRankingUserParam;
+
+    JSON_LOOSE(std::int64_t, score)
+};
+
+class StageProgressRankingUserParam : public AbstractRankingUserParam {
+public:
+    using AbstractRankingUserParam::AbstractRankingUserParam;
+
+    std::int32_t Progress() const { return Get("progress"); }
+    std::int64_t score() const { return Progress(); }
+    std::int64_t ClearTime() const {  // UTC ticks
+        return PjSystem::TimeUtil::ToDateTime100Nano(Get("updatedDate"));
+    }
+    bool HasClearTime() const { return Get<std::int64_t>("updatedDate") > 0; }
+};
+
+// A member of the player's group.
+class GroupRankingUserParam : public ScoreRankingUserParam {
+public:
+    using ScoreRankingUserParam::ScoreRankingUserParam;
+
+    // Made from the entrant's own fields when the server sends none.
+    UserDataParam user() const;
+    void set_user(const UserDataParam& user) {
+        if (user) Add("user", user);
+    }
+};
+
+// ---- Lists
+
+template <class T>
+class AbstractRankingListParam : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::string, rankingType)   // a name of StageEventRankingType
+    JSON_FIELD(std::int32_t, rankingID)    // of the daily lists: 0 is today, 1 the day before
+    JSON_FIELD(PjSystem::JsonList<T>, entrants)
+};
+
+using ScoreRankingListParam = AbstractRankingListParam<ScoreRankingUserParam>;
+using StageProgressRankingListParam = AbstractRankingListParam<StageProgressRankingUserParam>;
+
+class GroupRankingListParam : public AbstractRankingListParam<GroupRankingUserParam> {
+public:
+    using AbstractRankingListParam::AbstractRankingListParam;
+
+    JSON_FIELD(std::int32_t, groupRank)  // 0: the player is in no group
+    JSON_FIELD(std::int64_t, start)      // Unix milliseconds
+    JSON_FIELD(std::int64_t, end)
+
+    bool IsInTerm() const;  // both ends included
+    bool IsEnded() const;
+};
+
+// ---- The leaderboards
+
+class LeaderBoardRequestParam : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(bool, isEvent)
+    JSON_FIELD(std::string, eventID)
+};
+
+class EventRankingRequestParam : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::string, eventID)
+    JSON_FIELD(std::string, type)  // a name of RankingGroupType
+};
+
+class LeaderBoardResponseParam : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_LIST(PjSystem::JsonConverter, groupRankingList)  // each to be read as the list that it is
+
+    // None without one.
+    PjSystem::JsonConverter payoutRanking() const { return Find(StageEventRankingType::ID::TOTAL_PAYOUT); }
+    PjSystem::JsonConverter itemCollectRanking() const { return Find(StageEventRankingType::ID::ITEM_COLLECT); }
+
+private:
+    PjSystem::JsonConverter Find(StageEventRankingType::ID type) const;
+};
+
+// How many of the best, and of how many days ago.
+class RankingOfDaysParam : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+    RankingOfDaysParam() {
+        set_count(0);
+        set_past(0);
+    }
+
+    JSON_LOOSE(std::int32_t, count)
+    JSON_LOOSE(std::int32_t, past)
+};
+class GetChipBalanceRankingRequest : public RankingOfDaysParam {
+public:
+    using RankingOfDaysParam::RankingOfDaysParam;
+};
+class GetTotalPayoutRankingRequest : public RankingOfDaysParam {
+public:
+    using RankingOfDaysParam::RankingOfDaysParam;
+};
+
+// ---- The groups beside the reels
+
+class GetGroupRankingParam : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::int32_t, past)
+    JSON_FIELD(std::int32_t, rankingID)
+};
+
+class DailyGroupRankingResponse : public GroupRankingListParam {
+public:
+    using GroupRankingListParam::GroupRankingListParam;
+};
+
+class EventGroupRankingResponse : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::string, eventID)
+    JSON_LIST(GroupRankingListParam, groupRankingList)  // one for each type
+    JSON_FIELD(std::int64_t, end)                       // Unix milliseconds
+    JSON_FIELD(bool, isGrouped)                         // the player has been given a group
+};
+
+// A finished round of the quick tournament.
+class QuickTournamentResultParam : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::int64_t, chip)  // in the balance already
+    JSON_FIELD(std::int32_t, winCount)
+    JSON_FIELD(std::int32_t, rank)
+    JSON_LIST(PjSystem::JsonConverter, users)  // in their final order, with their "payout"
+    JSON_FIELD(std::int32_t, rankingID)
+
+    std::int32_t GetRoundNum() const { return winCount() + 1; }
+    engine::Ref<WorkRankUser> GetPlayer() const;  // none when the player is not among them
+};
+
+class QuickTournamentResponse : public GroupRankingListParam {
+public:
+    using GroupRankingListParam::GroupRankingListParam;
+
+    JSON_FIELD(std::int32_t, winCount)                  // rounds won so far
+    JSON_FIELD(QuickTournamentResultParam, result)      // of the round that has ended since the last update
+    JSON_FIELD(float, rewardScale)
+    JSON_FIELD(std::string, groupID)
+
+    std::int32_t GetRoundNum() const { return winCount() + 1; }
+};
+
+}  // namespace Kd521

@@ -1,0 +1,18 @@
+// Events that bring more experience, as the lobby tells of them.
+#pragma once
+
+#include "data/event/WorkEventList.h"
+#include "ui/dialog/info/InfoWindowManager.h"
+
+namespace Kd521 {
+
+class EventExpBoostManager {
+public:
+    static WorkEventList::Events validEvents();
+    // The windows of the events that are open.
+    static engine::Ref<InfoWindowManager> CreateInfoWindow();
+    static float boostRatio();
+    static void UseExpBoostItem(const engine::Callback<>& callback) {}  // there are no such items
+};
+
+}  // namespace Kd521

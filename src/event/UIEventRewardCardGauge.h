@@ -1,0 +1,20 @@
+// How near the player is to a reward card of an event.
+#pragma once
+
+#include "ui/widget/UIGauge.h"
+
+namespace Kd521 {
+
+class UIEventRewardCardGauge : public UIGauge {
+public:
+    virtual float ratio() const { return 0; }  // from 0 to 1
+    std::int64_t count() const { return count_; }
+    virtual void Init(std::int64_t count) { count_ = count; }
+
+protected:
+    std::int64_t count_ = 0;
+
+    TEMPLATE_FIELDS(UIEventRewardCardGauge)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,61 @@
+#include "event/UIScoreTopNScrollView.h"
+
+#include "core/CollisionLinker.h"
+#include "core/Numbers.h"
+#include "core/SortOrder.h"
+#include "data/Work.h"
+#include "data/player/WorkUserInfo.h"
+#include "engine/FieldReader.h"
+#include "event/UIUserContent.h"
+#include "ui/window/Button.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIScoreTopNScrollView)
+
+void UIScoreTopNScrollView::OnCreate() {
+    if (ownDataLocator) ownDataLocator->SetActive(false);
+}
+
+// Cells are known by their place: entrants can share a rank.
+void UIScoreTopNScrollView::SetDataList(const Entrants& list, bool isEventGroupRanking, std::int32_t sortOrder) {
+    RemoveContents();
+    entrants_ = list;
+    isEventGroupRanking_ = isEventGroupRanking;
+    sortOrder_ = sortOrder;
+    std::vector<std::string> cells;
+    for (std::size_t i = 0; i < list.size(); ++i) cells.push_back(std::to_string(i));
+    uiScrollView->AllocateGrid(cells, [self = engine::Ref(this)](const EventBase& event) { self->OnVisible(event); });
+
+    if (!ownDataLocator) return;
+    ownDataLocator->SetActive(false);
+    for (const ScoreRankingUserParam entrant : list) {
+        if (entrant.searchID() != Work::userInfo()->searchID()) continue;
+        CreateRow(ownDataLocator, entrant);
+        return ownDataLocator->SetActive(true);
+    }
+}
+
+void UIScoreTopNScrollView::OnVisible(const EventBase& event) {
+    const auto cell = UISimpleScrollView::Location::ToLocation(event);
+    std::size_t place = 0;
+    if (PjSystem::ParseInteger(cell->id, place) != PjSystem::Parsed::Ok || place >= entrants_.size()) return;
+    const ObjectRef row = CreateRow(cell->location(), entrants_[place]);
+    const auto panels = row->GetComponent<SortOrderAdcuster>();
+    if (panels && sortOrder_ != -1) panels->AddSortOrder(sortOrder_);
+}
+
+ObjectRef UIScoreTopNScrollView::CreateRow(const ObjectRef& place, const ScoreRankingUserParam& entrant) const {
+    const ObjectRef row =
+        engine::World::current().Copy(*templateContent, place.get(), engine::World::Placing::UiChild);
+    row->SetActive(true);
+    for (const auto& button : row->GetComponentsInChildren<Kd384varn::Button>(true)) {
+        CollisionLinker::Add(&button->object(), &uiScrollView->dragScrollView()->object(),
+                             uiScrollView->dragScrollCollider());
+    }
+    const auto count = static_cast<std::int32_t>(entrants_.size());
+    row->GetComponent<UIUserContent>()->InitUserContentAsync(entrant, isEventGroupRanking_, count);
+    return row;
+}
+
+}  // namespace Kd521

@@ -1,0 +1,189 @@
+#include "event/UIUserContent.h"
+
+#include "data/Work.h"
+#include "data/player/WorkUserInfo.h"
+#include "data/reward/CardDataManager.h"
+#include "engine/FieldReader.h"
+#include "engine/ui/Panel.h"
+#include "social/UIUserProfileButton.h"
+#include "ui/widget/UISpriteUtil.h"
+
+namespace Kd521 {
+
+using engine::Color;
+using engine::Ref;
+
+REGISTER_COMPONENT(UIUserContent)
+
+void UIUserContent::Reset() {
+    const auto find = [&]<class T>(Ref<T>& widget, const char* name) {
+        const auto child = object().FindBelow(name);
+        widget = child ? child->template GetComponent<T>() : nullptr;
+    };
+    find(scoreNumber_, SCORE_LABEL);
+    find(nameLabel_, USER_NAME_LABEL);
+    find(maxLabel_, "MaxLabel");
+    find(youIcon_, YOU_ICON);
+    find(card_, CONTENT_CHARA);
+    find(specialIcon_, "t_special_icon");
+    find(bg_, CONTENT_BG);
+    find(acce00_, ACCE_00);
+    find(userIcon_, USER_ICON);
+}
+
+const std::string& UIUserContent::searchID() const { return curUserParam_->searchID(); }
+
+// ---- The whole row
+
+void UIUserContent::InitUserContent(const Ref<WorkRankUser>& user, bool isEventGroupRanking) {
+    curUserParam_ = user;
+    InitUserNameLabel(user->name());
+    InitYouIcon(user->isMe());
+    InitFrame(user->isMe());
+    InitUserIcon(user->facebookID());
+    InitScoreLabel(user->rankScore());
+    InitRankUI(user->rank, isEventGroupRanking);
+    SetBG(user->favoriteCardID());
+    SetUserProfileButton(user->searchID(), user->isMe());
+    UpdatePreUserParam();
+}
+
+void UIUserContent::InitUserContent(const Ref<WorkRankUser>& user, bool isEventGroupRanking,
+                                    std::int32_t groupUserCount) {
+    InitUserContent(user, isEventGroupRanking);
+    if (isEventGroupRanking && maxLabel_) maxLabel_->SetText(fmt::format("/{}", groupUserCount));
+}
+
+void UIUserContent::InitUserContentAsync(const ScoreRankingUserParam& entrant, bool isEventGroupRanking,
+                                         std::int32_t groupUserCount) {
+    InitUserContent(WorkRankUser::Create(entrant.name(), entrant.score(), entrant.rank(), entrant.facebookID(),
+                                         entrant.searchID(), entrant.favoriteCardID()),
+                    isEventGroupRanking, groupUserCount);
+}
+
+void UIUserContent::InitUserContentAsync(const StageProgressRankingUserParam& entrant, bool isEventGroupRanking) {
+    InitUserContentAsync(entrant.name(), entrant.ClearTime(), entrant.rank(), entrant.facebookID(), entrant.searchID(),
+                         entrant.favoriteCardID(), isEventGroupRanking);
+}
+
+void UIUserContent::InitUserContentAsync(const std::string& name, std::int64_t score, std::int32_t rank,
+                                         const std::string& facebookID, const std::string& searchID,
+                                         const std::string& favoriteCardID, bool isEventGroupRanking) {
+    InitUserContent(WorkRankUser::Create(name, score, rank, facebookID, searchID, favoriteCardID), isEventGroupRanking);
+}
+
+// The player's own row follows the player's card.
+void UIUserContent::FrameUpdate() {
+    if (!Work::userInfo() || !usePlayerFavoriteCard || !curUserParam_->isMe()) return;
+    const std::string& own = Work::userInfo()->favoriteCardID();
+    const std::string& shown = curUserParam_->favoriteCardID();
+    if (shown == preUserParam_->favoriteCardID() && shown == own) return;
+    curUserParam_->SetFavoriteCardID(own);
+    preUserParam_->SetFavoriteCardID(own);
+    SetBG(own);
+}
+
+// ---- Single widgets
+
+void UIUserContent::InitUserNameLabel(const std::string& name) {
+    if (nameLabel_) nameLabel_->SetText(name);
+}
+void UIUserContent::InitYouIcon(bool isMe) {
+    if (youIcon_) youIcon_->object().SetActive(isMe);
+}
+void UIUserContent::InitScoreLabel(std::int64_t score) {
+    if (!scoreNumber_) return;
+    scoreNumber_->SetSIPrefix(true, 3, 3, true, false);
+    scoreNumber_->SetText(score, 0);
+}
+void UIUserContent::InitStageLabel(std::int64_t stage) {
+    if (!scoreNumber_) return;
+    scoreNumber_->SetSIPrefix(false, 3, 3, true, false);
+    scoreNumber_->SetText(stage, 0);
+}
+void UIUserContent::SetScoreLabel(std::int64_t score) {
+    constexpr float SECONDS = 0.5F;
+    if (scoreNumber_) scoreNumber_->SetText(score, SECONDS);
+}
+
+void UIUserContent::InitFrame(bool isMe) {
+    if (!enableMyFrame_) return;
+    for (const auto& [name, isShown] : {std::pair("ContentFrame", !isMe), {"MyFrame", isMe}}) {
+        if (const auto frame = object().FindBelow(name)) frame->SetActive(isShown);
+    }
+}
+
+void UIUserContent::InitUserIcon(const std::string& facebookID) {
+    constexpr float BORDER = 8;
+    if (!userIcon_) return;
+    const auto child = userIcon_->object().FindBelow("frame");
+    const auto frame = child ? child->GetComponent<engine::Sprite>() : nullptr;
+    const float width = frame ? frame->size().x - BORDER : userIcon_->object().GetComponent<engine::Widget>()->size().x;
+    const auto side = static_cast<std::int32_t>(width);
+    userIcon_->Init(facebookID, side, side, 0, true);
+}
+
+void UIUserContent::SetUserProfileButton(const std::string& searchID, bool isMe) {
+    const auto profile = GetComponentInChildren<UIUserProfileButton>(true);
+    if (!profile) return;
+    if (!enableProfileButton_) return profile->object().SetActive(false);
+    profile->enableDataCaching = !isMe;
+    profile->SetUserSearchID(searchID);
+    profile->allowEdit = isMe;
+}
+
+void UIUserContent::UpdatePreUserParam() {
+    preUserParam_->SetRankScore(curUserParam_->rankScore());
+    preUserParam_->rank = curUserParam_->rank;
+    preUserParam_->SetFavoriteCardID(curUserParam_->favoriteCardID());
+}
+
+// ---- The rank
+
+void UIUserContent::InitRankUI(std::int32_t, bool isEventGroupRanking) {
+    if (!enableRank_) return;
+    for (const auto& [name, isShown] : {std::pair(DAILY_RANK, !isEventGroupRanking), {EVENT_RANK, isEventGroupRanking}}) {
+        const auto art = object().FindBelow(name);
+        if (!art) continue;
+        art->SetActive(isShown);
+        if (!isShown) continue;
+        rankLabel_ = art->GetComponentInChildren<engine::Label>(true);
+        rankIcon_ = art->GetComponentInChildren<engine::Sprite>(true);
+    }
+    UpdateRankUI();
+}
+
+void UIUserContent::UpdateRankUI() {
+    const std::int32_t rank = curUserParam_->rank;
+    if (rankLabel_) rankLabel_->SetText(std::to_string(rank));
+    if (rankIcon_) rankIcon_->SetSprite(RankingUtil::GetRankIconSpriteName(rank));
+    if (bg_) bg_->SetColor(GetRankColor(rank));
+    if (!acce00_) return;
+    acce00_->SetSprite(GetRankAcceSprite(rank));
+    acce00_->object().SetActive(IsEnableAcce());
+}
+
+Color UIUserContent::GetRankColor(std::int32_t rank) {
+    if (rank == 1) return Color{183 / 255.F, 178 / 255.F, 95 / 255.F, 1};
+    if (rank == 2) return Color{179 / 255.F, 179 / 255.F, 179 / 255.F, 1};
+    if (rank == 3) return Color{191 / 255.F, 76 / 255.F, 75 / 255.F, 1};
+    return engine::BLACK;
+}
+
+std::string UIUserContent::GetRankAcceSprite(std::int32_t rank) {
+    constexpr const char* FRAMES[] = {"Frame_Gold", "Frame_Silver", "Frame_Bronze"};
+    return 1 <= rank && rank <= 3 ? FRAMES[rank - 1] : "Frame_Normal";
+}
+
+// ---- The card
+
+// Not open yet: the part of the card that a row shows, and its tint in lists inside lists.
+engine::Task<void> UIUserContent::SetBG(std::string cardID) {
+    if (!card_) co_return;
+    const CardDataParam card = CardDataManager::GetCard(cardID);
+    if (specialIcon_) specialIcon_->object().SetActive(!card.IsNull());
+    if (card.IsNull()) co_return;
+    co_await UISpriteUtil::ChangeCardImageAsync(card_, specialIcon_, card);
+}
+
+}  // namespace Kd521
