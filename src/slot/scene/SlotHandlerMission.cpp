@@ -116,10 +116,6 @@ void SlotHandler::AddOneSpinMissionProgress() {
     }
 }
 
-void SlotHandler::AddCollectedSymbol(bool isFreeSpin) {
-    missionHandler_->AddSymbolProgress(spinResultHandler()->collectedSymbolDic(), isFreeSpin);
-}
-
 void SlotHandler::PostScaleMissionProgressWithGemEverySpinChangeToServer() {
     scaleMissionProgressWithGemEverySpinSwitch_.PostChangeToServer();
     uiHandler()->uiScaleMissionProgressWithGemEverySpinToggleButton()->DisableClick();
