@@ -27,8 +27,8 @@
 
 #include "battle/CollectedSymbolHandler.h"
 #include "battle/ScaleSelectModels.h"
-#include "core/rules/Spins.h"
 #include "battle/SymbolCollectEffectGenerators.h"
+#include "core/rules/Spins.h"
 #include "data/slot/ChipOffsetHandler.h"
 #include "data/slot/ISlotHandler.h"
 #include "data/slot/SlotPlayParam.h"
