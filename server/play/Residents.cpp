@@ -2,13 +2,13 @@
 
 #include "core/CipherManager.h"
 #include "core/rules/Spins.h"
+#include "server/Days.h"
 #include "server/play/Play.h"
 #include "server/play/Return.h"
 
 namespace server {
 namespace {
 
-constexpr std::int64_t MINUTE = 60'000, HOUR = 60 * MINUTE, DAY = 24 * HOUR;
 constexpr std::int64_t FIRST_DAY = 1'735'689'600'000;  // 2025-01-01, when the first of them began to play
 
 constexpr const char* FAFNIR = "SLOT_FAFNIR_01";

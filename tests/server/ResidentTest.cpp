@@ -9,6 +9,7 @@
 #include "TestClient.h"
 #include "core/JsonDictionary.h"
 #include "engine/TextTree.h"
+#include "server/Days.h"
 #include "server/GameServer.h"
 #include "server/play/Play.h"
 #include "server/play/Return.h"
@@ -17,7 +18,7 @@ using namespace server;
 
 namespace {
 
-constexpr std::int64_t HOUR = 3'600'000, DAY = 24 * HOUR, NOON = 1'798'027'200'000;
+constexpr std::int64_t NOON = 1'798'027'200'000;
 
 class ResidentTest : public testing::Test {
 protected:
@@ -27,7 +28,7 @@ protected:
     Bucket bucket{SOURCE_ROOT "/server/data"};
     MasterData data{bucket};
     engine::Random random{1};
-    World world{database, accounts, data, random, "", "", {}, "", {}};
+    server::World world{database, accounts, data, random, "", "", {}, "", {}};
 
     ResidentTest() {
         for (const std::string& table : ResidentTopic().tables) database.Run(table);
@@ -63,7 +64,7 @@ TEST_F(ResidentTest, MoveInOnce) {
     EXPECT_EQ(names.size(), 60U);
     EXPECT_FALSE(FindResident(world, player));
 
-    World next{database, accounts, data, random, "", "", {}, "", {}};
+    server::World next{database, accounts, data, random, "", "", {}, "", {}};
     EXPECT_EQ(ResidentsOf(next).front().account, late + 1);
     EXPECT_EQ(ResidentsOf(next).size(), 60U);
 
@@ -112,7 +113,7 @@ TEST_F(ResidentTest, CollectTheItemsOfAnEvent) {
            R"({"symbolID": "OF_ANOTHER_MACHINE", "itemID": "ITEM", "baseScale": 1, "freeSpinScale": 1}])";
     Bucket event_bucket(folder / "data");
     MasterData event_data(event_bucket);
-    World event{database, accounts, event_data, random, "", "", {}, "", {}};
+    server::World event{database, accounts, event_data, random, "", "", {}, "", {}};
     const Played played = PlayBetween(event, resident, NOON, NOON + DAY);
     EXPECT_GT(played.items, played.spins) << "of fifteen symbols in each grid";
     EXPECT_EQ(played.items % 3, 0);
