@@ -36,6 +36,10 @@ public:
     JSON_FIELD(std::int64_t, defaultBet)
     JSON_FIELD(bool, isFree)  // spins at the highest bet that cost nothing
     JSON_FIELD(std::string, rewardCard)
+    JSON_FIELD(std::string, memo)
+
+    // The sentence of a mission that goes on where the player left it.
+    std::string missionText() const;
 };
 
 // An item that the player is given.
@@ -57,6 +61,8 @@ public:
     JSON_FIELD(std::string, eventID)
     JSON_LIST(SlotStageMissionParam, missions)
     JSON_LIST(ItemPackageParam, rewards)
+    JSON_FIELD(bool, canReplay)  // a challenge that is never over
+    JSON_FIELD(std::string, memo)
     JSON_FIELD(std::string, tutoParam)
 
     const std::string& lobbyMapID() const { return eventID().empty() ? areaID() : eventID(); }
