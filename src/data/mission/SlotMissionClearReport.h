@@ -11,8 +11,8 @@ public:
 
     JSON_LIST(ItemPackageParam, BonusScaleAppliedRewardItems, "bonusScaleAppliedRewardItems")
 
-    std::int64_t GetBonusScaleAppliedChips() const { return Sum("ITEM_FCHIP"); }
-    std::int64_t GetBonusScaleAppliedGems() const { return Sum("ITEM_FGEM"); }
+    std::int64_t GetBonusScaleAppliedChips() const { return Sum(ItemCategoryServerName::Chip); }
+    std::int64_t GetBonusScaleAppliedGems() const { return Sum(ItemCategoryServerName::Gem); }
 
 private:
     std::int64_t Sum(std::string_view id) const {

@@ -3,6 +3,7 @@
 
 #include "core/JsonConverter.h"
 #include "data/mission/SlotMissionType.h"
+#include "data/store/ItemRecords.h"
 
 namespace Kd521 {
 
@@ -36,16 +37,6 @@ public:
     JSON_FIELD(std::int64_t, defaultBet)
     JSON_FIELD(bool, isFree)  // spins at the highest bet that cost nothing
     JSON_FIELD(std::string, rewardCard)
-};
-
-// An item that the player is given.
-class ItemPackageParam : public JsonConverter {
-public:
-    using JsonConverter::JsonConverter;
-
-    JSON_FIELD(std::string, id)
-    JSON_FIELD(std::int32_t, category)
-    JSON_FIELD(std::int64_t, num)
 };
 
 class SlotStageParam : public JsonConverter {
