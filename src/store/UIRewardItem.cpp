@@ -11,8 +11,6 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIRewardItem)
 
-using enum ItemCategory::ID;
-
 void UIRewardItem::Reset() {
     chipObject = object().FindBelow("Chip");
     gemObject = object().FindBelow("Gem");
@@ -24,6 +22,7 @@ void UIRewardItem::Reset() {
 // ---- What it shows
 
 void UIRewardItem::InitContent(ItemCategory::ID type, std::int64_t amount, const std::string& prefix) {
+    using enum ItemCategory::ID;
     itemType_ = type;
     for (const auto& [icon, category] : {std::pair(chipObject, CHIP), {gemObject, GEM}, {vipObject, VIP_EXP}}) {
         if (icon) icon->SetActive(amount > 0 && type == category);
@@ -48,9 +47,9 @@ std::string UIRewardItem::GetAmountMessage(std::int64_t amount, const std::strin
 
 void UIRewardItem::PlayCollectEffect(const std::string& bufferName, const ObjectRef& headerChipIcon,
                                      const ObjectRef& headerGemIcon, float effectDuration) {
-    if (itemType_ == CHIP)
+    if (itemType_ == ItemCategory::ID::CHIP)
         UICoinFactoryEffect::CreateUIWorldPos(bufferName, effectDuration, chipObject, headerChipIcon, {});
-    if (itemType_ == GEM) PlayGemEffect(headerGemIcon);
+    if (itemType_ == ItemCategory::ID::GEM) PlayGemEffect(headerGemIcon);
 }
 
 void UIRewardItem::PlayGemEffect(const ObjectRef& headerGemIcon) {
