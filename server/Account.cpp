@@ -106,8 +106,11 @@ std::optional<Account> Accounts::FindBySearchID(const std::string& search_id) {
     return Load("WHERE search_id = ?", search_id);
 }
 
-bool Accounts::HasSearchID(const std::string& search_id) {
-    return database_.Query("SELECT 1 FROM account WHERE search_id = ?", search_id).Next();
+std::string Accounts::NewSearchID(engine::Random& random) {
+    while (true) {
+        std::string id = std::to_string(random.Range(100'000'000, 1'000'000'000));
+        if (!database_.Query("SELECT 1 FROM account WHERE search_id = ?", id).Next()) return id;
+    }
 }
 
 void Accounts::Add(Account& account) {

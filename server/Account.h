@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/Random.h"
 #include "server/Database.h"
 
 namespace server {
@@ -46,7 +47,8 @@ public:
     std::optional<Account> Find(const std::string& user_id);
     std::optional<Account> Find(std::int64_t id);
     std::optional<Account> FindBySearchID(const std::string& search_id);
-    bool HasSearchID(const std::string& search_id);
+    // One that nobody has.
+    std::string NewSearchID(engine::Random& random);
 
     // Stores a new account and gives it its id.
     void Add(Account& account);

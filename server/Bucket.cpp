@@ -2,37 +2,97 @@
 
 #include "core/CipherManager.h"
 #include "engine/Log.h"
+#include "server/Messages.h"
 
 namespace server {
 namespace {
 
 constexpr std::string_view ENDING = ".json";
+constexpr std::string_view FOLDER_ENDING = ".rows";
+
+// What stands between the brackets of a list.
+std::string_view RowsOf(std::string_view text, const std::string& file) {
+    constexpr std::string_view SPACE = " \t\r\n";
+    const auto first = text.find_first_not_of(SPACE), last = text.find_last_not_of(SPACE);
+    if (first == text.npos || text[first] != '[' || text[last] != ']') {
+        throw engine::ArgumentError("this part of a table is no list: " + file);
+    }
+    text = text.substr(first + 1, last - first - 1);
+    return text.find_first_not_of(SPACE) == text.npos ? "" : text;
+}
+
+std::map<std::string, std::string> RowTables(const PublishedFolder::Files& files) {
+    std::map<std::string, std::string> tables, joined;
+    for (const auto& [path, file] : files) {
+        if (!path.ends_with(ENDING)) continue;
+        const std::filesystem::path folder = std::filesystem::path(path).parent_path();
+        if (folder.extension() != FOLDER_ENDING) {
+            tables.emplace(path.substr(0, path.size() - ENDING.size()), file.text);
+            continue;
+        }
+        std::string& rows = joined[(folder.parent_path() / folder.stem()).generic_string()];
+        const std::string_view more = RowsOf(file.text, path);
+        if (!rows.empty() && !more.empty()) rows += ',';
+        rows += more;
+    }
+    for (const auto& [path, rows] : joined) {
+        if (!tables.emplace(path, '[' + rows + ']').second) {
+            throw engine::ArgumentError("this table is a file and a folder: " + path);
+        }
+    }
+    return tables;
+}
 
 }  // namespace
 
-Bucket::Bucket(std::filesystem::path folder) : folder_(folder) {
-    if (folder_.files().empty()) throw engine::ArgumentError("no master data in " + folder.string());
+Bucket::Bucket(const std::filesystem::path& folder) : rows_(folder), messages_(folder / "../messages") {
+    if (rows_.files().empty()) throw engine::ArgumentError("no master data in " + folder.string());
+    Refresh();
+}
+
+void Bucket::Refresh() {
+    has_changed_ |= rows_.Refresh();
+    has_changed_ |= messages_.Refresh();
+    if (!has_changed_) return;
+    tables_.clear();
+    for (auto& [path, text] : RowTables(rows_.files())) {
+        std::string hash = PjSystem::CipherManager::GetHashStr(text);
+        tables_.emplace(path, Table{std::move(text), std::move(hash)});
+    }
+    if (!messages_.files().empty()) {
+        std::string hashes;
+        for (const auto& [path, file] : messages_.files()) hashes += file.hash;
+        const std::string hash = PjSystem::CipherManager::GetHashStr(hashes);
+        for (const std::string& path : MessagePaths()) tables_.emplace(path, Table{{}, hash});
+        MakeMessages("eng");  // a fault in the texts is told at the start
+    }
+    has_changed_ = false;
+}
+
+// Players need one language, and reading all of them would take most of the server's start.
+void Bucket::MakeMessages(std::string_view language) {
+    for (auto& [path, text] : MessageTables(messages_.files(), language)) tables_.at(path).text = std::move(text);
 }
 
 std::optional<Bucket::Table> Bucket::Find(const std::string& path) {
     const std::lock_guard lock(mutex_);
     if (path == "jsonIndex/jsonIndex") {
-        folder_.Refresh();
+        Refresh();
         std::string index = Index();
         std::string hash = PjSystem::CipherManager::GetHashStr(index);
         return Table{std::move(index), std::move(hash)};
     }
-    const auto* file = folder_.Find(path + std::string(ENDING));
-    return file ? std::optional(Table{file->text, file->hash}) : std::nullopt;
+    const auto table = tables_.find(path);
+    if (table == tables_.end()) return std::nullopt;
+    if (table->second.text.empty() && path.starts_with("Message/")) MakeMessages(path.substr(path.rfind('_') + 1));
+    return table->second;
 }
 
 std::string Bucket::Index() const {
     std::string index = "{";
-    for (const auto& [path, file] : folder_.files()) {
-        if (!path.ends_with(ENDING)) continue;
+    for (const auto& [path, table] : tables_) {
         if (index.size() > 1) index += ',';
-        const std::string table = path.substr(0, path.size() - ENDING.size());
-        index += fmt::format("\n\"Json/{}\": {{\"hash\": \"{}\"}}", table, file.hash);
+        index += fmt::format("\n\"Json/{}\": {{\"hash\": \"{}\"}}", path, table.hash);
     }
     return index + "\n}\n";
 }

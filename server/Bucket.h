@@ -1,6 +1,11 @@
-// The master-data bucket: every file below the data folder is a table, listed with its hash in one index.
+// The master-data bucket: tables of rows and texts, listed with their hashes in one index.
+//
+// "game/gameParam" is the file game/gameParam.json. A table to which several features add is a folder, whose
+// files are joined in order of their names: stage/stageData.rows/*.json. The tables of messages are made from
+// the texts in the folder "messages" beside the data folder, see Messages.h.
 #pragma once
 
+#include <map>
 #include <mutex>
 #include <optional>
 #include <string>
@@ -13,21 +18,27 @@ namespace server {
 // index, so that a client finds the very tables whose hashes it was told.
 class Bucket {
 public:
-    explicit Bucket(std::filesystem::path folder);
+    // Throws an Error that names the file from which no table can be made.
+    explicit Bucket(const std::filesystem::path& folder);
 
     struct Table {
         std::string text;
-        std::string hash;
+        std::string hash;  // another one when the text has changed
     };
 
     // The table of a path such as "game/gameParam", or the index as "jsonIndex/jsonIndex".
     std::optional<Table> Find(const std::string& path);
 
 private:
+    void Refresh();
+    void MakeMessages(std::string_view language);
     std::string Index() const;
 
     std::mutex mutex_;
-    PublishedFolder folder_;
+    PublishedFolder rows_;
+    PublishedFolder messages_;
+    bool has_changed_ = true;
+    std::map<std::string, Table> tables_;  // those of messages without a text until someone asks for it
 };
 
 }  // namespace server

@@ -5,7 +5,7 @@
 
 namespace server {
 
-constexpr std::int64_t HOUR = 3'600'000, DAY = 24 * HOUR;  // in milliseconds
+constexpr std::int64_t MINUTE = 60'000, HOUR = 60 * MINUTE, DAY = 24 * HOUR;  // in milliseconds
 
 // Whether the player has not come by this mark yet today; from now on it has. Each use has a mark of its own,
 // such as "flags".

@@ -25,6 +25,7 @@ std::vector<Topic> AllTopics() {
         RankingTopic(),
         RoomTopic(),
         // What players own and do besides.
+        ResidentTopic(),
         ItemTopic(),
         CardTopic(),
         ExchangeTopic(),

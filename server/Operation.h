@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <type_traits>
 #include <vector>
@@ -43,6 +44,7 @@ struct Operation {
 
 struct Play;        // server/play/Play.h
 struct PlayedSpin;  // the same
+struct Resident;    // server/play/Residents.h
 
 struct Topic {
     std::vector<Operation> operations;
@@ -82,6 +84,8 @@ struct World {
     Term maintenance;                 // the next one, or the one that is running
     std::string next_spins;           // results to deal before any others, a JSON list
     std::vector<Topic::Hooks> hooks;  // of all topics, in their order
+    // Ask ResidentsOf() for them.
+    std::shared_ptr<std::vector<Resident>> residents = nullptr;
 };
 
 struct Call {
@@ -137,6 +141,7 @@ Topic PlayTopic();
 Topic ProfileTopic();
 Topic PuzzleTopic();
 Topic RankingTopic();
+Topic ResidentTopic();
 Topic RoomTopic();
 Topic SettingsTopic();
 Topic ShareTopic();

@@ -7,10 +7,11 @@
 
 namespace server {
 
-void PublishedFolder::Refresh() {
+bool PublishedFolder::Refresh() {
     Files files;
-    if (!std::filesystem::exists(folder_)) return files_.clear();
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder_)) {
+    bool has_changed = false;
+    std::error_code is_missing;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder_, is_missing)) {
         if (!entry.is_regular_file()) continue;
         const std::string path = entry.path().lexically_relative(folder_).generic_string();
         File file{{}, {}, entry.last_write_time()};
@@ -19,13 +20,16 @@ void PublishedFolder::Refresh() {
             known->second.text.size() == entry.file_size()) {
             file = std::move(known->second);
         } else {
+            has_changed = true;
             std::ifstream stream(entry.path(), std::ios::binary);
             file.text.assign(std::istreambuf_iterator(stream), {});
             file.hash = PjSystem::CipherManager::GetHashStr(file.text);
         }
         files.emplace(path, std::move(file));
     }
+    has_changed |= files.size() != files_.size();
     files_ = std::move(files);
+    return has_changed;
 }
 
 }  // namespace server

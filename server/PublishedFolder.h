@@ -18,8 +18,8 @@ public:
 
     explicit PublishedFolder(std::filesystem::path folder) : folder_(std::move(folder)) { Refresh(); }
 
-    // Files that were changed, added or removed count from here on.
-    void Refresh();
+    // Files that were changed, added or removed count from here on. Gives whether there were any.
+    bool Refresh();
 
     const Files& files() const { return files_; }
     // Null when there is none.

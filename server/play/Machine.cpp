@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/rules/Spins.h"
 #include "engine/Log.h"
 
 namespace server {
@@ -60,15 +61,14 @@ Machine::Machine(const Fields& record) : id_(record.Text("slotID")), bet_list_(r
 
 void Machine::ReadSymbols(const Fields& symbols) {
     const auto& definitions = Entries(symbols.Inner("define"));
-    for (const auto& definition : definitions)
-        kinds_.push_back({definition.key->text, {}, {}, Counts::Nothing});
+    for (const auto& definition : definitions) kinds_.push_back({definition.key->text, {}, Counts::Nothing});
     const auto kind_of = [&](const std::string& name) {
         const auto kind = std::ranges::find(kinds_, name, &Kind::name);
         if (kind == kinds_.end()) Reject(id_, "no symbol definition " + name);
         return static_cast<std::int32_t>(kind - kinds_.begin());
     };
 
-    std::int32_t wilds = 0;
+    std::vector<rules::SymbolRuns::Kind> runs;
     for (std::size_t i = 0; i < kinds_.size(); ++i) {
         const Fields definition(definitions[i].value);
         Kind& kind = kinds_[i];
@@ -77,16 +77,17 @@ void Machine::ReadSymbols(const Fields& symbols) {
             if (kind.pay.size() <= length) kind.pay.resize(length + 1);
             kind.pay[length] = static_cast<std::int32_t>(pay.value.integer());
         }
+        auto& run = runs.emplace_back(kind.name);
         for (const JsonValue& name : definition.Items("wild")) {
-            kind.stands_for.resize(kinds_.size());
-            kind.stands_for[static_cast<std::size_t>(kind_of(name.text()))] = true;
+            kind_of(name.text());  // there must be one
+            run.wild.push_back(name.text());
         }
-        if (!kind.stands_for.empty() && ++wilds > 1) Reject(id_, "more than one kind of wild");
         const std::string& counter = definition.Inner("option").Text("counter");
         if (counter == "BONUS") kind.counts = Counts::Bonus;
         if (counter == "FREE_SPIN") kind.counts = Counts::FreeSpin;
         if (counter == "BOSS") kind.counts = Counts::Boss;
     }
+    runs_ = rules::SymbolRuns(runs);
 
     for (const auto& entry : Entries(symbols.Inner("extend"))) {
         const Fields instance(entry.value);
@@ -178,16 +179,15 @@ Spin Machine::Judge(const std::string& reels, std::vector<std::int32_t> grid) co
 }
 
 std::int32_t Machine::FreeSpins(std::int64_t symbols) const {
-    if (free_spins_.empty()) return 0;
-    const auto count = std::min(static_cast<std::size_t>(symbols), free_spins_.size() - 1);
-    return std::max(free_spins_[count], 0);
+    return rules::FreeSpins(free_spins_, symbols);
 }
 
 std::int32_t Machine::CountSymbols(const std::vector<std::int32_t>& grid,
                                    const std::string& definition) const {
-    return static_cast<std::int32_t>(std::ranges::count_if(grid, [&](std::int32_t id) {
-        return kinds_[static_cast<std::size_t>(SymbolOf(id).kind)].name == definition;
-    }));
+    const auto kind = std::ranges::find(kinds_, definition, &Kind::name) - kinds_.begin();
+    if (kind == std::ssize(kinds_)) return 0;
+    return static_cast<std::int32_t>(
+        std::ranges::count_if(grid, [&](std::int32_t id) { return SymbolOf(id).kind == kind; }));
 }
 
 const Machine::Reels& Machine::ReelsOf(const std::string& name) const {
@@ -251,31 +251,14 @@ void Machine::Judge(const Reels& reels, Spin& spin) const {
 
 std::int64_t Machine::LinePay(const std::vector<std::int32_t>& line,
                               const std::vector<std::int32_t>& grid) const {
-    const auto symbol_at = [&](std::int32_t cell) -> const Symbol& {
-        return *by_id_[static_cast<std::size_t>(grid[static_cast<std::size_t>(cell)])];
-    };
-    const auto stands_for = [&](std::int32_t wild, std::int32_t kind) {
-        const auto& kinds = kinds_[static_cast<std::size_t>(wild)].stands_for;
-        return !kinds.empty() && kinds[static_cast<std::size_t>(kind)];
-    };
-
-    // The kind is that of the first symbol after the leading wilds, if they stand for it.
-    const std::int32_t first = symbol_at(line.front()).kind;
-    std::int32_t kind = first;
-    for (const std::int32_t cell : line) {
-        const std::int32_t next = symbol_at(cell).kind;
-        if (next == first) continue;
-        if (stands_for(first, next)) kind = next;
-        break;
-    }
-
-    std::size_t length = 0;
-    for (const std::int32_t cell : line) {
-        const Symbol& symbol = symbol_at(cell);
-        if (symbol.kind != kind && !stands_for(symbol.kind, kind)) break;
-        length += static_cast<std::size_t>(symbol.weight_in_run);
-    }
-    const auto& pay = kinds_[static_cast<std::size_t>(kind)].pay;
+    const auto run = runs_.Find(static_cast<std::int32_t>(line.size()), [&](std::int32_t column) {
+        const std::int32_t cell = line[static_cast<std::size_t>(column)];
+        const Symbol& symbol = *by_id_[static_cast<std::size_t>(grid[static_cast<std::size_t>(cell)])];
+        return rules::SymbolRuns::Cell{symbol.kind, symbol.weight_in_run};
+    });
+    if (run.columns == 0) return 0;
+    const auto& pay = kinds_[static_cast<std::size_t>(run.kind)].pay;
+    const auto length = static_cast<std::size_t>(run.length);
     return length < pay.size() ? std::max(pay[length], 0) : 0;
 }
 

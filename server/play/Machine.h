@@ -1,8 +1,7 @@
 // A slot machine as the server plays it: what it draws for a spin, and what that pays.
 //
-// A line pays from the left: the first symbol that is no wild names the kind, and the run goes on as long as
-// that kind or a wild for it follows. A run of wilds alone is paid as the wild's own kind. The spin pays the
-// sum of its lines, in percent of the bet.
+// Each line pays for the run of symbols at its left end, see core/rules/SymbolRuns.h. The spin pays the sum
+// of its lines, in percent of the bet.
 #pragma once
 
 #include <cstdint>
@@ -11,6 +10,7 @@
 #include <string>
 #include <vector>
 
+#include "core/rules/SymbolRuns.h"
 #include "engine/Random.h"
 #include "server/Record.h"
 
@@ -54,7 +54,6 @@ private:
     struct Kind {
         std::string name;
         std::vector<std::int32_t> pay;  // by the length of the run
-        std::vector<char> stands_for;   // by kind; empty unless it is a wild
         Counts counts = Counts::Nothing;
     };
     struct Symbol {
@@ -89,6 +88,7 @@ private:
 
     std::string id_, bet_list_;
     std::vector<Kind> kinds_;
+    rules::SymbolRuns runs_;
     std::map<std::string, std::unique_ptr<Symbol>> symbols_;  // by name
     std::vector<const Symbol*> by_id_;
     std::map<std::string, Reels> reels_;

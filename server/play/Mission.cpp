@@ -1,20 +1,24 @@
 #include "server/play/Mission.h"
 
+#include "core/rules/Missions.h"
+
 namespace server {
 namespace {
 
-enum MissionType : std::int64_t { SPIN = 1, PAYOUT = 2, FREE_SPIN = 3, SYMBOL = 5 };
-enum RestrictionType : std::int64_t { ONLY_IN_FREE_SPINS = 2, SPIN_LIMIT = 6 };
+using rules::MissionRestriction;
+using rules::MissionType;
 
-const Fields* FindRestriction(const std::vector<Fields>& restrictions, std::int64_t type) {
-    const auto found =
-        std::ranges::find_if(restrictions, [&](const Fields& row) { return row.Int("type") == type; });
-    return found == restrictions.end() ? nullptr : &*found;
+MissionRestriction TypeOf(const JsonValue& restriction) {
+    return static_cast<MissionRestriction>(Fields(restriction).Int("type"));
 }
 
-std::vector<Fields> Restrictions(const Fields& mission) {
-    const auto& items = mission.Items("restrictions");
-    return {items.begin(), items.end()};
+// What decides which spins count: the last restriction that does.
+MissionRestriction RestrictionOf(const Fields& mission) {
+    MissionRestriction found = MissionRestriction::NULL_;
+    for (const JsonValue& row : mission.Items("restrictions")) {
+        if (!rules::IsLimit(TypeOf(row))) found = TypeOf(row);
+    }
+    return found;
 }
 
 }  // namespace
@@ -35,37 +39,30 @@ Mission::Mission(MasterData& data, const std::string& stage, std::int64_t index)
 
 void Mission::Count(MissionProgress& progress, const Machine& machine, const PlayedSpin& spin) const {
     const Fields mission = record_.Inner("mission");
-    const bool counts = spin.is_free || !FindRestriction(Restrictions(mission), ONLY_IN_FREE_SPINS);
-    switch (mission.Int("type")) {
-        case SPIN:
-            progress.amount += counts ? 1 : 0;
-            break;
-        case PAYOUT:
-            progress.amount += counts ? spin.win : 0;
-            break;
-        case FREE_SPIN:
-            progress.amount += spin.starts_free_spins ? 1 : 0;
-            break;
-        case SYMBOL:
-            for (const JsonValue& symbol : mission.Inner("param").Items("symbols")) {
-                progress.amount += machine.CountSymbols(spin.grid, symbol.text());
-            }
-            break;
-        default:
-            break;
+    const auto type = static_cast<MissionType>(mission.Int("type"));
+    progress.amount += rules::SpinProgress(type, RestrictionOf(mission), spin.win,
+                                           spin.result.Int("missionProgress"), spin.is_free);
+    if (type == MissionType::FREE_SPIN && spin.starts_free_spins) ++progress.amount;
+    if (type == MissionType::SYMBOL) {
+        for (const JsonValue& symbol : mission.Inner("param").Items("symbols")) {
+            progress.amount += machine.CountSymbols(spin.grid, symbol.text());
+        }
     }
     if (!spin.is_free) ++progress.spins;
 }
 
 bool Mission::IsReached(const MissionProgress& progress) const {
-    return progress.amount >= record_.Inner("mission").Int("threshold");
+    return rules::ProgressPercent(progress.amount, record_.Inner("mission").Int("threshold")) >= 100;
 }
 
 std::optional<std::int64_t> Mission::SpinsLeft(const MissionProgress& progress) const {
-    const auto restrictions = Restrictions(record_.Inner("mission"));
-    const Fields* const limit = FindRestriction(restrictions, SPIN_LIMIT);
-    if (!limit) return std::nullopt;
-    return limit->Int("param") + progress.extended_spins - progress.spins;
+    for (const JsonValue& row : record_.Inner("mission").Items("restrictions")) {
+        if (TypeOf(row) != MissionRestriction::SPIN) continue;
+        const std::int64_t limit = Fields(row).Int("param");
+        if (limit < 1) break;  // the client takes it for none, too
+        return limit + progress.extended_spins - progress.spins;
+    }
+    return std::nullopt;
 }
 
 std::optional<Mission> MissionOf(MasterData& data, const Play& play) {

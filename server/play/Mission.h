@@ -24,8 +24,9 @@ public:
 
     const std::string& slot() const { return record_.Text("slotID"); }
     const std::string& bet_list() const { return record_.Text("bet"); }
-    bool is_free() const { return record_.Bool("isFree"); }           // its spins cost nothing
-    bool is_over() const { return !stage_.Text("eventID").empty(); }  // no event is running
+    bool is_free() const { return record_.Bool("isFree"); }  // its spins cost nothing
+    // While which it can be played; empty for always.
+    const std::string& event() const { return stage_.Text("eventID"); }
 
     void Count(MissionProgress& progress, const Machine& machine, const PlayedSpin& spin) const;
     bool IsReached(const MissionProgress& progress) const;

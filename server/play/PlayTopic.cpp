@@ -1,6 +1,8 @@
 // Playing at a machine. The client shows the spins that it was dealt and reports only how many; the server
 // walks its own copy of the same results in the same order and settles the wallet.
 #include "core/CipherManager.h"
+#include "core/rules/Spins.h"
+#include "server/Calendar.h"
 #include "server/Wallet.h"
 #include "server/play/Mission.h"
 #include "server/topics/UserRecord.h"
@@ -114,7 +116,7 @@ JsonValue StartStage(Call& call) {
     const std::string& stage = call.param.Text("id");
     const std::int64_t index = call.param.Int("missionIndex");
     const Mission mission(call.world.data, stage, index);
-    if (mission.is_over()) return Refuse(EVENT_ENDED);
+    if (!IsOpen(call.world.data, mission.event(), call.now)) return Refuse(EVENT_ENDED);
     return Start(call, mission.slot(), stage, index, mission.bet_list());
 }
 
@@ -153,8 +155,7 @@ std::optional<PlayedSpin> TakeSpin(Call& call, const Machine& machine, Play& pla
         spin.grid.push_back(static_cast<std::int32_t>(id.integer()));
     }
     if (!special) {
-        spin.win = static_cast<std::int64_t>(static_cast<__int128>(play.bet.price) *
-                                             spin.result.Int("payout") / 100);
+        spin.win = rules::PercentOf(play.bet.price, spin.result.Int("payout"));
         const bool is_gem_waived = spin.result.Inner("spinCoupon").Bool("freeGemHigherMaxBet");
         if (!is_free && !is_free_mission) spin.price = play.bet.price;
         if (!is_free && play.bet.is_higher_max && !is_gem_waived) spin.gems = play.bet.gems_per_spin;

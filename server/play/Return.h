@@ -1,13 +1,25 @@
-// How much a machine gives back in the long run.
+// What a machine gives, spin after spin and in the long run.
 #pragma once
 
 #include "server/play/Machine.h"
 
 namespace server {
 
+// Plays one paid spin and every free spin that it leads to. `see` gets each, and whether it was free.
+template <class See>
+void PlayOut(const Machine& machine, engine::Random& random, See see) {
+    const std::string& rate = machine.DrawRate(random);
+    const Spin paid = machine.Draw("DEFAULT", rate, random);
+    see(paid, false);
+    for (std::int32_t left = machine.FreeSpins(paid.free_spin_symbols); left > 0; --left) {
+        const Spin free = machine.Draw("FREE_SPIN", rate, random);
+        see(free, true);
+        left += machine.FreeSpins(free.free_spin_symbols);
+    }
+}
+
 class ReturnCount {
 public:
-    // One paid spin and every free spin that it leads to.
     void Play(const Machine& machine, engine::Random& random);
 
     double Percent() const { return static_cast<double>(won_) / static_cast<double>(paid_); }

@@ -28,13 +28,6 @@ void AddSecret(Call& call, const std::string& hash) {
                             call.account.id);
 }
 
-std::string NewSearchID(World& world) {
-    while (true) {
-        std::string id = std::to_string(world.random.Range(100'000'000, 1'000'000'000));
-        if (!world.accounts.HasSearchID(id)) return id;
-    }
-}
-
 // What comes with every login, and with the first one of a day.
 void GreetPlayer(Call& call, JsonValue& login) {
     call.account.last_login = call.now;
@@ -50,7 +43,7 @@ JsonValue CreateAccount(Call& call) {
 
     Account& account = call.account = {};
     account.user_id = CipherManager::GUID();
-    account.search_id = NewSearchID(call.world);
+    account.search_id = call.world.accounts.NewSearchID(call.world.random);
     account.terminal_id = CipherManager::GUID();
     account.connect_id = CipherManager::GUID();
     account.encrypt_key = CipherManager::GetRandomString(40);

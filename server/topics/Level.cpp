@@ -1,10 +1,9 @@
-// The player's level. Every million that was bet is a step toward the next one.
+// The player's level.
+#include "core/rules/Spins.h"
 #include "server/play/Play.h"
 
 namespace server {
 namespace {
-
-constexpr std::int64_t CHIPS_PER_EXP = 1'000'000;
 
 // Gives what was added.
 std::int64_t AddExp(Call& call, const std::vector<PlayedSpin>& spins) {
@@ -13,7 +12,7 @@ std::int64_t AddExp(Call& call, const std::vector<PlayedSpin>& spins) {
     const std::int64_t highest = data.Parameter("PLAYER_LEVEL_MAX");
     if (data.Parameter("ENABLE_PLAYER_LEVEL") == 0 || account.level >= highest) return 0;
     std::int64_t added = 0;
-    for (const PlayedSpin& spin : spins) added += spin.price / CHIPS_PER_EXP;
+    for (const PlayedSpin& spin : spins) added += rules::ExpOf(spin.price);
     account.exp += added;
     for (const Fields& level : data.Rows("player/PlayerLevelTable")) {
         if (level.Int("exp") <= account.exp)

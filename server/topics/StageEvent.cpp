@@ -1,11 +1,36 @@
-// The event that runs on a map of its own.
-#include "server/Operation.h"
+// The event that runs on a map of its own, and with it everything that is open for a while.
+#include "server/Calendar.h"
+#include "server/play/Mission.h"
 
 namespace server {
 namespace {
 
-JsonValue GetStageEvents(Call&) {
-    return Record({{"eventList", List()}});
+// The client asks once and plays on for days, so it hears of the next event too.
+JsonValue GetStageEvents(Call& call) {
+    std::vector<JsonValue> events;
+    for (const StageEvent& event : StageEvents(call.world.data, call.now)) {
+        const Term& term = event.round.span;
+        JsonValue record = Record({
+            {"startDate", term.start},
+            {"endDate", term.end},
+            {"distributeDate", term.end},
+            {"displayEndDate", event.display_end()},
+        });
+        for (const auto& entry : event.row.record().entries()->list) {
+            record.entries()->Put(entry.key->text, entry.value);
+        }
+        events.push_back(std::move(record));
+    }
+    return Record({{"eventList", List(std::move(events))}});
+}
+
+void TellTerms(Call& call, JsonValue& login) {
+    login.entries()->Put("schedules", Schedules(call.world.data, call.now));
+}
+
+void TellEnd(Call& call, Play& play, const std::vector<PlayedSpin>&, JsonValue& answer) {
+    const auto mission = MissionOf(call.world.data, play);
+    answer.entries()->Put("isEventEnded", mission && !IsOpen(call.world.data, mission->event(), call.now));
 }
 
 void DescribeEvents(Call&, JsonValue& user) {
@@ -16,7 +41,11 @@ void DescribeEvents(Call&, JsonValue& user) {
 }  // namespace
 
 Topic StageEventTopic() {
-    return {{{54, "GET_CURRENT_STAGE_EVENT", GetStageEvents}}, {}, {.user = DescribeEvents}};
+    return {
+        {{54, "GET_CURRENT_STAGE_EVENT", GetStageEvents}},
+        {},
+        {.user = DescribeEvents, .login = TellTerms, .update = TellEnd},
+    };
 }
 
 }  // namespace server

@@ -1,35 +1,72 @@
-// Holds the boss that the player fights on a battle machine. So far nobody opens a battle.
+// Holds the boss that the player fights on a battle machine, and takes its hit points and spins away.
 #pragma once
 
+#include <optional>
+
 #include "core/SceneObjectBase.h"
-#include "data/battle/BossDataParam.h"
-#include "data/battle/CurrentBossStatusParam.h"
+#include "data/battle/CurrentBossDataParam.h"
+#include "engine/Fields.h"
+#include "engine/Task.h"
+#include "engine/art/Atlas.h"
 
 namespace Kd521 {
 
 class PlayUpdateResponse;
 
+// Not open yet: nobody opens a battle, and there is nothing to be seen of one.
 class BossBattleHandler : public PjSystem::SceneObjectBase {
 public:
-    void Init(CurrentBossStatusResponseParam boss) { currentData_ = std::move(boss); }
+    // --- the battle ---
+    void Init(CurrentBossDataParam boss) { bossParam_ = std::move(boss); }  // it begins
+    void OnEndBossBattle();
+    bool IsInBossBattle() const { return bossParam_.has_value(); }
+    const std::optional<CurrentBossDataParam>& bossParam() const { return bossParam_; }
+    // Of the battle that ended last.
+    const std::optional<CurrentBossDataParam>& lastBossParam() const { return lastBossParam_; }
 
-    bool IsInBossBattle() const { return static_cast<bool>(currentData_); }
-    bool IsLoadingBossAtlas() const { return false; }
-    void LoadBossAtlasAsync(const BossDataParam& boss) {}
-    const CurrentBossStatusResponseParam& currentData() const {
-        return currentData_;
-    }  // none without a battle
-    std::int64_t hp() const { return currentData_ ? currentData_.hp() : 0; }
-    std::int32_t leftSpin() const { return currentData_.spinLimit() - currentData_.spinCount(); }
+    // --- the boss; without a battle it has nothing left, and nothing changes it ---
+    const CurrentBossStatusResponseParam& currentData() const;  // none without a battle
+    std::int64_t hp() const { return currentData() ? currentData().hp() : 0; }
+    std::int64_t displayHP() const { return currentData() ? currentData().displayHP() : 0; }
+    std::int32_t spinCount() const { return currentData() ? currentData().spinCount() : 0; }
+    std::int32_t leftSpin() const { return currentData() ? currentData().spinLimit() - spinCount() : 0; }
+    void DamageHP(std::int32_t damage);
+    void DamageDisplayHP(std::int32_t attackSymbolCount);  // when the player sees the blow
+    void DecLeftSpinCount();                               // a spin has begun
+    void ForceEndBoss();                                   // it will run away
 
-    // What a play update says of the boss.
+    // --- whether it is over; never without a battle ---
+    bool IsBossDestroy() const { return IsInBossBattle() && hp() <= 0; }
+    bool IsBossEscape() const { return IsInBossBattle() && leftSpin() < 1; }
+    bool IsBattleEnd() const { return IsBossDestroy() || IsBossEscape(); }
+
+    // --- what a play update says of it ---
     void SetCurrentBossHP(const PlayUpdateResponse& response);
-    void SetCurrentBossSpinCount(const CurrentBossStatusResponseParam& status) {
-        currentData_.set_spinCount(status.spinCount());
-    }
+    void SetCurrentBossHP(const CurrentBossStatusResponseParam& status);
+    void SetCurrentBossSpinCount(const CurrentBossStatusResponseParam& status);
+
+    // --- its picture ---
+    engine::Task<void> LoadBossAtlasAsync(BossDataParam boss) { return {}; }
+    bool IsLoadingBossAtlas() const { return false; }
+    bool IsLoadedBossAtlas() const { return static_cast<bool>(bossAtlas_); }
+    const engine::Ref<engine::Atlas>& bossAtlas() const { return bossAtlas_; }
+
+    // --- what the player sees; the battle ends with the last two ---
+    void PlayDamageAnim(std::int32_t damage) {}
+    void PlayBossDestroyAnim(const engine::Callback<>& onRewardLastReach);
+    void PlayBossEscapeAnim(const engine::Callback<>& onEscapeAnim);
+
+    // --- for developers ---
+    void DebugSetHP(std::int64_t hp);
+    void DebugAddSpinCount();  // one spin is left
+    void DebugDamage();        // so is one hit point
 
 private:
-    CurrentBossStatusResponseParam currentData_{nullptr};
+    std::optional<CurrentBossDataParam> bossParam_;
+    std::optional<CurrentBossDataParam> lastBossParam_;
+    engine::Ref<engine::Atlas> bossAtlas_;
+
+    TEMPLATE_FIELDS(BossBattleHandler)
 };
 
 }  // namespace Kd521

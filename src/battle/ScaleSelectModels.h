@@ -1,53 +1,62 @@
-// How much more a spin attacks or collects, for gems. So far there is nothing to choose.
+// How much more a spin attacks or collects, for gems.
 #pragma once
 
-#include "core/JsonConverter.h"
+#include "data/battle/ScaleDataParam.h"
 
 namespace Kd521 {
 
-using PjSystem::JsonConverter;
-
-class ScaleAttackDataParam : public JsonConverter {
-public:
-    using JsonConverter::JsonConverter;
-
-    JSON_FIELD(std::string, scaleAttackID)
-    JSON_FIELD_OR(std::int32_t, scale, 1)
-};
-
+// Not open yet: there is only the level that costs nothing.
 class ScaleAttackSelectModel {
 public:
-    void InitScaleAttackID(const std::string& scaleAttackID) {}
-    void SetLowestIndex() {}                           // which costs nothing
-    std::int64_t GetConsumedGem() const { return 0; }  // with every spin
+    // In the tutorial only the first and the last level can be chosen.
+    explicit ScaleAttackSelectModel(bool isTutorial = false) {}
 
+    // --- the level ---
+    const ScaleAttackDataParam& curScaleAttackDataParam() const { return current_; }
+    void set_curScaleAttackDataParam(ScaleAttackDataParam row) { current_ = std::move(row); }
+    std::int32_t maxScale() const { return current_.scale(); }
+    bool CanIncrease() const { return false; }
+    bool CanDecrease() const { return false; }
+    void IncreaseIndex() {}
+    void DecreaseIndex() {}
+    void SetLowestIndex() {}  // which costs nothing
+    void SetHighestIndex() {}
+    void SetMinIndex() { SetLowestIndex(); }
+    void SetMaxIndex() { SetHighestIndex(); }
+    void SetScaleAttackID(const std::string& scaleAttackID) {}
+    std::int64_t GetConsumedGem() const { return 0; }  // with the next spin
+
+    // --- the server ---
+    void InitScaleAttackID(const std::string& scaleAttackID) {}  // that it knows from an interrupted play
     // False when the gems of the next spin are paid with the answer.
     bool PostChangeToServer(const std::string& playID) { return true; }
     void UpdateLastIndex() {}
-    const ScaleAttackDataParam& curScaleAttackDataParam() const { return current_; }
-    void set_curScaleAttackDataParam(ScaleAttackDataParam row) { current_ = std::move(row); }
 
 private:
     ScaleAttackDataParam current_;
 };
 
-class ScaleCollectDataParam : public JsonConverter {
-public:
-    using JsonConverter::JsonConverter;
-
-    JSON_FIELD(std::string, scaleCollectID)
-    JSON_FIELD_OR(std::int32_t, scale, 1)
-};
-
+// Not open yet, like the one above.
 class ScaleCollectSelectModel {
 public:
-    void InitScaleCollectID(const std::string& scaleCollectID) {}
-    void SetLowestIndex() {}
-    std::int64_t GetConsumedGem() const { return 0; }
-    void PostChangeToServer(const std::string& playID) {}
-    void UpdateLastIndex() {}
+    explicit ScaleCollectSelectModel(bool isTutorial = false) {}
+
+    // --- the level ---
     const ScaleCollectDataParam& curScaleCollectDataParam() const { return current_; }
     void set_curScaleCollectDataParam(ScaleCollectDataParam row) { current_ = std::move(row); }
+    std::int32_t maxScale() const { return current_.scale(); }
+    bool CanIncrease() const { return false; }
+    bool CanDecrease() const { return false; }
+    void IncreaseIndex() {}
+    void DecreaseIndex() {}
+    void SetLowestIndex() {}
+    void SetHighestIndex() {}
+    std::int64_t GetConsumedGem() const { return 0; }
+
+    // --- the server ---
+    void InitScaleCollectID(const std::string& scaleCollectID) {}
+    void PostChangeToServer(const std::string& playID) {}
+    void UpdateLastIndex() {}
 
 private:
     ScaleCollectDataParam current_;

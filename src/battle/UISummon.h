@@ -1,28 +1,38 @@
-// The controls that call a boss. So far they only keep the player's choice.
+// The controls that call a boss.
 #pragma once
 
-#include "core/SceneObjectBase.h"
-#include "data/Work.h"
-#include "data/slot/WorkSlot.h"
+#include "engine/Fields.h"
+#include "ui/window/Button.h"
+#include "ui/window/UIBoardBase.h"
 
 namespace Kd521 {
 
+// Asks whether the gems for it shall be spent.
 class UISummonConfirmWindow {
 public:
     static constexpr const char* WINDOW_NAME = "SummonConfirmWindow";
+
+    // Not open yet: nobody can call a boss.
+    static void CreateUI(std::int64_t beforeGem, std::int64_t requireGem,
+                         UIBoardBase::SE_TYPE seType = UIBoardBase::SE_TYPE::DEFAULT) {}
 };
 
-// Calls one.
-class UISummonConfirmWindowButton : public PjSystem::SceneObjectBase {
+// Calls one. Not open yet: nothing happens.
+class UISummonConfirmWindowButton : public SceneObjectBase {
 public:
     void UpdateButtonState() {}
+    void DisableClick(ButtonProhibitSource::ID source) {}
+
+    TEMPLATE_FIELDS(UISummonConfirmWindowButton)
 };
 
-// Calls one after another.
-class UISummonOn : public PjSystem::SceneObjectBase {
+// Calls one after another. Not open yet: it only keeps the player's choice.
+class UISummonOn : public SceneObjectBase {
 public:
-    void ForceTurnOn() { Work::slot()->set_isAutoSummon(true); }
-    void ForceTurnOff() { Work::slot()->set_isAutoSummon(false); }
+    void ForceTurnOn();
+    void ForceTurnOff();
+
+    TEMPLATE_FIELDS(UISummonOn)
 };
 
 }  // namespace Kd521

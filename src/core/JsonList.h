@@ -2,6 +2,7 @@
 // None, which a missing key gives, reads as a list without elements.
 #pragma once
 
+#include <algorithm>
 #include <compare>
 #include <initializer_list>
 #include <ranges>

@@ -20,9 +20,10 @@ std::string PathOf(std::int32_t index, Language language) {
 
 // English stays, since every language needs it, and so does Japanese.
 void DeleteNotUserLangCache(Language userLanguage) {
-    for (const auto& language : engine::EnumMembers<Language>()) {
-        if (language.value <= Language::MSG_LANG_TYPE_ENG || language.value == userLanguage) continue;
-        for (std::int32_t i = 0; i < TABLES; ++i) LocalDataManager::RemoveJsonText(PathOf(i, language.value));
+    for (const auto& member : engine::EnumMembers<Language>()) {
+        const Language language{member.value};
+        if (language <= Language::MSG_LANG_TYPE_ENG || language == userLanguage) continue;
+        for (std::int32_t i = 0; i < TABLES; ++i) LocalDataManager::RemoveJsonText(PathOf(i, language));
     }
 }
 

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-Game* current_ = nullptr;
+Game* current_game_ = nullptr;
 
 // How long headless frames stand still for answers, in all exchanges together.
 constexpr std::chrono::seconds PATIENCE{2};
@@ -28,20 +28,20 @@ Game::Game(Devices devices, std::unique_ptr<Display> display, AssetRoots assets,
       screen_(*display_),
       world_(*devices_.clock),
       templates_(std::move(assets)) {
-    current_ = this;
+    current_game_ = this;
 }
 
 Game::~Game() {
-    current_ = nullptr;
+    current_game_ = nullptr;
 }
 
 Game& Game::current() {
-    if (!current_) throw StateError("there is no game");
-    return *current_;
+    if (!current_game_) throw StateError("there is no game");
+    return *current_game_;
 }
 
 bool Game::exists() {
-    return current_ != nullptr;
+    return current_game_ != nullptr;
 }
 
 bool Game::OpenScene(const std::string& address) {

@@ -14,15 +14,15 @@
 namespace engine {
 namespace {
 
-struct Subscription {
+struct LogListener {
     std::int64_t id;
     LogSubscriber told;
     bool listens = true;
 };
 
-std::vector<std::shared_ptr<Subscription>>& Subscriptions() {
-    static std::vector<std::shared_ptr<Subscription>> subscriptions;
-    return subscriptions;
+std::vector<std::shared_ptr<LogListener>>& LogListeners() {
+    static std::vector<std::shared_ptr<LogListener>> listeners;
+    return listeners;
 }
 
 bool echo_ = true;
@@ -54,7 +54,7 @@ void Publish(const LogEntry& entry) {
     Write(entry);
     if (telling_) return;
     telling_ = true;
-    const auto told = Subscriptions();  // a subscriber may come or go while being told
+    const auto told = LogListeners();  // a subscriber may come or go while being told
     for (const auto& subscription : told) {
         try {
             if (subscription->listens) subscription->told(entry);
@@ -107,12 +107,12 @@ void LogException(std::exception_ptr exception, std::string_view where) {
 
 std::int64_t SubscribeLog(LogSubscriber subscriber) {
     static std::int64_t last = 0;
-    Subscriptions().push_back(std::make_shared<Subscription>(++last, std::move(subscriber)));
+    LogListeners().push_back(std::make_shared<LogListener>(++last, std::move(subscriber)));
     return last;
 }
 
 void UnsubscribeLog(std::int64_t subscription) {
-    std::erase_if(Subscriptions(), [&](const auto& entry) {
+    std::erase_if(LogListeners(), [&](const auto& entry) {
         if (entry->id != subscription) return false;
         entry->listens = false;  // also when the stream is telling right now
         return true;

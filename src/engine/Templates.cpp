@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-Templates* current_ = nullptr;
+Templates* current_templates_ = nullptr;
 
 std::string FileOf(std::string_view address) {
     constexpr std::string_view ENDING = ".prefab";
@@ -253,17 +253,17 @@ private:
     std::vector<std::pair<Ref<Component>, Fields>> components_;
 };
 
-Templates::Templates(AssetRoots root) : root_(std::move(root)) { current_ = this; }
+Templates::Templates(AssetRoots root) : root_(std::move(root)) { current_templates_ = this; }
 Templates::~Templates() {
     for (auto& [address, entry] : entries_) {
         if (entry.root.wasSet()) entry.root->DestroyNow();
     }
-    current_ = nullptr;
+    current_templates_ = nullptr;
 }
 
 Templates& Templates::current() {
-    if (!current_) throw StateError("there are no templates");
-    return *current_;
+    if (!current_templates_) throw StateError("there are no templates");
+    return *current_templates_;
 }
 
 bool Templates::Exists(std::string_view address) const { return FindResource(root_, FileOf(address)).has_value(); }

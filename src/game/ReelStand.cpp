@@ -225,17 +225,7 @@ engine::Task<void> ReelStand::PresentAsync() {
 }
 
 CellList ReelStand::WinningCells(const std::vector<std::int32_t>& payLine) const {
-    const MachineSymbols symbols(panel_->param());
-    const MachineSymbols::Symbol* target = nullptr;
-    CellList cells;
-    for (std::size_t column = 0; column < payLine.size(); ++column) {
-        const std::int32_t cell = payLine[column] * results_->curColumn() + static_cast<std::int32_t>(column);
-        const auto* const next = symbols.Find(grid_.at(static_cast<std::size_t>(cell)));
-        target = next ? MachineSymbols::Continue(target, *next) : nullptr;
-        if (!target) break;
-        cells.push_back(cell);
-    }
-    return cells;
+    return GridRules::FindWinningCells(MachineSymbols(panel_->param()), payLine, results_->curColumn(), grid_);
 }
 
 // ---- What goes wrong

@@ -10,7 +10,7 @@
 namespace Kd521 {
 namespace {
 
-std::string Text(std::string_view name, const ProfilerParam::Memory& memory) {
+std::string MemoryText(std::string_view name, const ProfilerParam::Memory& memory) {
     const double share = memory.reserved > 0
                              ? 100.0 * static_cast<double>(memory.used) / static_cast<double>(memory.reserved)
                              : 0;
@@ -35,8 +35,8 @@ ProfilerParam::Memory ProfilerParam::Memory::OfProcess() {
 }
 
 ProfilerParam::ProfilerParam(Memory heap, Memory process) {
-    set_mono(Text("mono", heap));
-    set_total(Text("total", process));
+    set_mono(MemoryText("mono", heap));
+    set_total(MemoryText("total", process));
 }
 
 }  // namespace Kd521

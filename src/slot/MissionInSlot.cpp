@@ -65,9 +65,7 @@ void WorkSlotStageInfo::SetSlotStageParam(SlotStageParam slotStageParam) {
 
 void WorkSlotStageInfo::UpdateCurMissionRestrictionType() {
     for (const SlotMissionRestrictionParam restriction : RestrictionsOf(missionParam())) {
-        const bool isLimit =
-            restriction.type() == Restriction::SPIN || restriction.type() == Restriction::TIME;
-        if (!isLimit) Count().restriction = restriction.type();
+        if (!rules::IsLimit(restriction.type())) Count().restriction = restriction.type();
     }
 }
 
@@ -145,12 +143,7 @@ std::int64_t WorkSlotStageInfo::GetLastSpinProgressScale() const {
 
 void WorkSlotStageInfo::CalcCurProgressPercent() {
     MissionCount& count = Count();
-    if (count.threshold > 0) {
-        count.percent = static_cast<float>(count.progress) / static_cast<float>(count.threshold) * 100;
-        count.percent = std::min(count.percent, 100.0F);
-    } else {
-        count.percent = count.progress > 0 ? 100 : 0;
-    }
+    count.percent = rules::ProgressPercent(count.progress, count.threshold);
 }
 
 void WorkSlotStageInfo::UpdateCurProgressPercent() {

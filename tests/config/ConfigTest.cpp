@@ -21,7 +21,7 @@ protected:
         Load<GameDataManager>();
         GoTo(Rododivi_Name_Type::ID::LOBBY);
     }
-    void LoadRows(const std::string& rows = ReadTable("config/configData")) {
+    void LoadRows(const std::string& rows = Shipped("config/configData")) {
         tables["config/configData"] = rows;
         Load<ConfigDataManager>();
     }

@@ -9,9 +9,9 @@ using namespace Kd521;
 
 namespace {
 
-class Texts : public MsgText {
+class LanguageTexts : public MsgText {
 public:
-    explicit Texts(LangType::ID language) : language_(language) { BecomeCurrent(); }
+    explicit LanguageTexts(LangType::ID language) : language_(language) { BecomeCurrent(); }
     LangType::ID langType() const override { return language_; }
     void CreateDic(std::int32_t index, std::string_view json) {
         MsgText::CreateDic(index, PjSystem::JsonList<MsgData>(json));
@@ -32,7 +32,7 @@ protected:
 
 TEST_F(Msg, ShowsThePlayersLanguageWithEnglishBehindIt) {
     EXPECT_EQ(MsgText::SafeGetText("OK", "otherwise"), "otherwise");
-    Texts texts(LangType::ID::MSG_LANG_TYPE_ESP);
+    LanguageTexts texts(LangType::ID::MSG_LANG_TYPE_ESP);
     texts.CreateDic(0, R"([{"name":"OK","esp":"No"},{"name":"OK","esp":"Bueno"},{"name":"LOGO","esp":"Logotipo"},{"esp":"x"}])");
     texts.AddEnglishMessage(0, R"([{"name":"LOGO","eng":"Logo","onlyEng":true},{"name":"NEW","eng":"New"},{"name":"OK","eng":"Fine"}])");
 

@@ -6,6 +6,7 @@
 #include "data/Work.h"
 #include "data/social/FacebookGameManager.h"
 #include "data/social/FacebookManager.h"
+#include "server/Bucket.h"
 #include "tests/net/NetTest.h"
 
 namespace Kd521 {
@@ -42,6 +43,12 @@ protected:
             Frame();
         }
         return holds();
+    }
+
+    // A table as the local server has it.
+    static std::string Shipped(const std::string& path) {
+        static server::Bucket bucket(SOURCE_ROOT "/server/data");
+        return bucket.Find(path).value().text;
     }
 
     // The bucket: texts, or "cut", by table path. The index lists them all, with their texts as versions.

@@ -15,7 +15,7 @@ namespace {
 
 TEST(KilledServer, CostsThePlayerNothing) {
     TestDevice device;
-    MortalServer server(ServerOptions(device), 50, 200);
+    MortalServer server(ServerOptions(device), 35, 400);
     device.settings.UseServer(server.address());
     const engine::LogCatcher log;
 

@@ -24,14 +24,25 @@ using PjSystem::TimeUtil;
 // ---- The device
 
 TestDevice::TestDevice() {
-    for (const auto& [from, to] : {std::pair("data", tables), {"assets", assets}}) {
+    for (const auto& [from, to] : {std::pair("data", tables), {"assets", assets}, {"messages", folder.path() / "messages"}}) {
         std::filesystem::copy(std::filesystem::path(SOURCE_ROOT "/server") / from, to,
                               std::filesystem::copy_options::recursive);
     }
 }
 
+std::string TestDevice::Table(const std::string& path) const {
+    return server::Bucket(tables).Find(path).value().text;
+}
+
 void TestDevice::SetTable(const std::string& path, const std::string& json) const {
+    std::filesystem::remove_all(tables / (path + ".rows"));
     std::ofstream(tables / (path + ".json")) << json;
+}
+
+void TestDevice::ChangeTable(const std::string& path, std::string_view part, std::string_view text) const {
+    std::string table = Table(path);
+    ASSERT_TRUE(table.contains(part)) << part;
+    SetTable(path, table.replace(table.find(part), part.size(), text));
 }
 
 server::GameOptions ServerOptions(TestDevice& device) {

@@ -14,8 +14,11 @@ namespace Kd521 {
 struct TestDevice {
     TestDevice();
 
-    // Writes a table of the server, such as "game/gameParam".
+    // A table of the server, such as "game/gameParam".
+    std::string Table(const std::string& path) const;
     void SetTable(const std::string& path, const std::string& json) const;
+    // Puts another text in place of a part that must be there.
+    void ChangeTable(const std::string& path, std::string_view part, std::string_view text) const;
     // As if the game had just been installed.
     void Clear() const { std::filesystem::remove_all(client); }
 

@@ -6,7 +6,7 @@ namespace Kd521 {
 namespace {
 
 using enum GameRequestCode::ID;
-using Manager = AsyncNetworkManager;
+using AsyncManager = AsyncNetworkManager;
 using engine::NewObject;
 using testing::ElementsAre;
 
@@ -25,34 +25,34 @@ protected:
 TEST_F(AwaitedRequest, RunSideBySideAndEndTogether) {
     const engine::Ref slow = NewObject<GiftRequest>(Told("gift"));
     script = [](const Call& call) { return call.code == GET_GIFT ? "silent" : R"({"result": {}})"; };
-    const auto first = Manager::SendRequestAsync(slow);
-    const auto second = Manager::SendRequestAsync(NewObject<ItemRequest>(Told("items")));
+    const auto first = AsyncManager::SendRequestAsync(slow);
+    const auto second = AsyncManager::SendRequestAsync(NewObject<ItemRequest>(Told("items")));
     EXPECT_THAT(Codes(), ElementsAre(GET_GIFT, GET_USER_ITEM_LIST));
     Frames(2);
     EXPECT_THAT(told, ElementsAre("items"));
     EXPECT_TRUE(second.done() && second.result());  // no caller waits for the requests of another
-    EXPECT_EQ(Manager::GetConectionProgress(), std::pair(1, 2));
-    EXPECT_THAT(Manager::GetCurrentRequestCodes(), ElementsAre(GET_GIFT, GET_USER_ITEM_LIST));
+    EXPECT_EQ(AsyncManager::GetConectionProgress(), std::pair(1, 2));
+    EXPECT_THAT(AsyncManager::GetCurrentRequestCodes(), ElementsAre(GET_GIFT, GET_USER_ITEM_LIST));
 
     script = [](const Call&) { return R"({"code": 12})"; };
-    Manager::RetryConnection();
+    AsyncManager::RetryConnection();
     Frames(3);
     EXPECT_THAT(told, ElementsAre("items", "gift none"));
     EXPECT_TRUE(first.done());
-    EXPECT_FALSE(Manager::IsConnecting());
+    EXPECT_FALSE(AsyncManager::IsConnecting());
 }
 
 TEST_F(AwaitedRequest, AFailureStopsAllUntilTheyAreSentAgainAsTheSameCalls) {
     script = [](const Call& call) { return call.code == GET_GIFT ? "cut" : "silent"; };
-    const auto done = Manager::SendRequestsAsync(
+    const auto done = AsyncManager::SendRequestsAsync(
         {NewObject<SpecialGiftRequest>(Told("special")), NewObject<GiftRequest>(Told("gift"))});
     Frames(2);
-    EXPECT_TRUE(Manager::NeedsRetry());
+    EXPECT_TRUE(AsyncManager::NeedsRetry());
     EXPECT_FALSE(done.done());
 
     script = [](const Call&) { return R"({"result": {}})"; };
-    Manager::RetryConnection();
-    Manager::RetryConnection();  // also while they are on their way
+    AsyncManager::RetryConnection();
+    AsyncManager::RetryConnection();  // also while they are on their way
     Frames(3);
     EXPECT_THAT(told, ElementsAre("special", "gift"));
     EXPECT_TRUE(done.result());
@@ -69,21 +69,21 @@ TEST_F(AwaitedRequest, AGivenUpRequestEndsItsWaitAndNoOther) {
         if (call.code == GET_GIFT) return R"({"error": {"code": 7, "reaction": 4}})";
         return call.code == GET_USER_ITEM_LIST ? "silent" : R"({"result": {}})";
     };
-    const auto other = Manager::SendRequestAsync(NewObject<ItemRequest>(Told("items")));
+    const auto other = AsyncManager::SendRequestAsync(NewObject<ItemRequest>(Told("items")));
     const engine::Ref gift = NewObject<GiftRequest>(Told("gift"));
-    const auto batch = Manager::SendRequestsAsync({gift, NewObject<SpecialGiftRequest>(Told("special"))});
+    const auto batch = AsyncManager::SendRequestsAsync({gift, NewObject<SpecialGiftRequest>(Told("special"))});
     Frames(3);
     EXPECT_TRUE(batch.done() && !batch.result());
     EXPECT_EQ(gift->GetConnectionStatus(), ConnectionStatus::Removed);
     EXPECT_THAT(told, ElementsAre("special"));
     EXPECT_FALSE(other.done());
-    EXPECT_EQ(Manager::GetConectionProgress(), std::pair(1, 2));
-    EXPECT_FALSE(Manager::NeedsRetry());
+    EXPECT_EQ(AsyncManager::GetConectionProgress(), std::pair(1, 2));
+    EXPECT_FALSE(AsyncManager::NeedsRetry());
 }
 
 TEST_F(AwaitedRequest, ServerErrorsAreReportedButNotThoseOfReports) {
     script = [](const Call&) { return R"({"error": {"code": 0, "reaction": 1}})"; };
-    Manager::SendRequestAsync(NewObject<GiftRequest>());
+    AsyncManager::SendRequestAsync(NewObject<GiftRequest>());
     Frames(10);
     EXPECT_THAT(Codes(),
                 ElementsAre(GET_GIFT, SEND_1000_ERROR_LOG, SEND_1000_ERROR_LOG, SEND_1000_ERROR_LOG));
@@ -100,7 +100,7 @@ TEST_F(AwaitedRequest, SeveralInOneCallEachGetTheirAnswer) {
     };
     std::vector<GameRequestCode::ID> sent;
     gameHooks.requestSent = [&](GameRequestCode::ID code) { sent.push_back(code); };
-    Manager::SendRequestAsync(NewObject<ApiCombinedRequest>(ApiCombinedRequest::Members{
+    AsyncManager::SendRequestAsync(NewObject<ApiCombinedRequest>(ApiCombinedRequest::Members{
         NewObject<GiftRequest>(Told("gift")), NewObject<ItemRequest>(Told("items"))}));
     Frames(2);
     EXPECT_THAT(told, ElementsAre("gift none", "items"));
@@ -110,14 +110,14 @@ TEST_F(AwaitedRequest, SeveralInOneCallEachGetTheirAnswer) {
 TEST_F(AwaitedRequest, TheNoticeIsAskedForOnceAnHour) {
     WorkNoticeInfo notice;
     script = [](const Call&) { return R"({"result": {"enable": true, "message": "Hello"}})"; };
-    Manager::SendRequestAsync(notice.CreateNoticeInfoApi({}));
+    AsyncManager::SendRequestAsync(notice.CreateNoticeInfoApi({}));
     Frames(2);
     EXPECT_EQ(notice.serverNotice().message(), "Hello");
     EXPECT_FALSE(notice.CreateNoticeInfoApi({}));
 
     clock().SetUtcTicks(clock().utcTicks() + PjSystem::TimeUtil::NSEC_HOUR);
     script = [](const Call&) { return R"({"result": {"enable": false}})"; };
-    Manager::SendRequestAsync(notice.CreateNoticeInfoApi({}));
+    AsyncManager::SendRequestAsync(notice.CreateNoticeInfoApi({}));
     Frames(2);
     EXPECT_EQ(notice.serverNotice().message(), "Hello");
     EXPECT_FALSE(notice.CanUpdateNotice());

@@ -382,6 +382,36 @@ TEST_F(GameServerTest, AnswersSeveralCallsAtOnce) {
     EXPECT_EQ(course, "54 999! 2! 15 ") << "neither unknown calls nor transactions can be combined";
 }
 
+TEST_F(GameServerTest, OpensAnEventWhileItRuns) {
+    data = folder / "data";
+    std::filesystem::copy(SOURCE_ROOT "/server/data", data, std::filesystem::copy_options::recursive);
+    std::ofstream(data / "stage/stageData.rows/test.json") << R"([{"stageID": "E1", "eventID": "EVENT_0017",
+        "missions": [{"slotID": "SLOT_FAFNIR_01", "bet": "BET_SMALL", "mission": {"type": 1, "threshold": 9}}]}])";
+    Start();
+    client.Login();
+    const auto enter = [&] { return client.Ask(29, R"({"id": "E1", "missionIndex": 0})"); };
+    const auto is_ended = [&](const std::string& play, int number) {
+        const std::string update = R"({{"playID": "{}", "spins": 1, "number": {}}})";
+        return client.Ask(32, fmt::format(fmt::runtime(update), play, number)).Get<bool>("isEventEnded");
+    };
+    const std::string play = enter().Get<std::string>("playID");
+    now += 10 * DAY - 1;
+    EXPECT_FALSE(is_ended(play, 1));
+    now += 1;
+    EXPECT_TRUE(is_ended(play, 2));
+    EXPECT_EQ(enter().Get<std::int64_t>("restrictionCode"), 1);
+    now += 14 * DAY;
+    EXPECT_TRUE(enter().Get<bool>("playEnable")) << "the second round";
+
+    const auto events = client.Ask(54).Get<JsonList<JsonDictionary>>("eventList");
+    ASSERT_EQ(events.size(), 2U);
+    EXPECT_EQ(events[0].Get<std::int64_t>("endDate"), now + 10 * DAY);
+    for (const int login : {96, 1, 2}) {
+        const auto terms = client.Ask(login, R"({"token": ""})").Get<JsonDictionary>("schedules");
+        EXPECT_TRUE(terms.ContainsKey("TERM_SEASON_ANNIVERSARY_3RD")) << login;
+    }
+}
+
 TEST_F(GameServerTest, AnnouncesNoticesAndMaintenance) {
     Start();
     EXPECT_FALSE(client.Ask(97).Get<bool>("enable"));
@@ -429,8 +459,8 @@ TEST_F(GameServerTest, KeepsSettingsFlagsAndReports) {
 
 TEST_F(GameServerTest, ServesTheBucket) {
     data = folder / "data";
-    std::filesystem::create_directories(data / "game");
-    std::filesystem::copy(SOURCE_ROOT "/server/data/game/gameParam.json", data / "game");
+    std::filesystem::create_directories(data / "game/gameParam.rows");
+    std::ofstream(data / "game/gameParam.rows/a.json") << "[1]";
     std::ofstream(data / "game/other.json") << "[]";
     Start();
     const auto index = [&] {

@@ -1,8 +1,10 @@
 // The shipped master data: what a broken or forgotten table would cost a player.
 #include <gtest/gtest.h>
 
+#include <regex>
 #include <set>
 
+#include "core/JsonText.h"
 #include "server/MasterData.h"
 
 using server::Bucket;
@@ -107,6 +109,38 @@ TEST_F(MasterDataTest, HasEveryMessageInEveryLanguage) {
         for (const char* const language : {"jpn", "esp", "fre", "ger", "ita", "ara", "prt", "rus", "dut",
                                            "hin", "ind", "dnk", "fin", "nor", "swe"}) {
             EXPECT_EQ(names(kind, language), english) << kind << " " << language;
+        }
+    }
+}
+
+// Of rows with one key the client takes the first.
+TEST_F(MasterDataTest, HasNoRowOfTwoFeatures) {
+    const struct {
+        const char* table;
+        const char* key;
+    } TABLES[] = {
+        {"game/gameParam", "type"},        {"stage/stageData", "stageID"}, {"slot/machine/slotParam_001", "slotID"},
+        {"atlas/atlasType", "name"},       {"Item/ItemData", "itemID"},
+    };
+    for (const auto& [table, key] : TABLES) {
+        std::set<std::string> keys;
+        for (const Fields& row : data.Rows(table)) {
+            EXPECT_TRUE(keys.insert(row.Text(key)).second) << table << ": " << row.Text(key);
+        }
+        EXPECT_FALSE(keys.empty()) << table;
+    }
+}
+
+// Whatever waits for any other term never opens.
+TEST_F(MasterDataTest, NamesOnlyTermsOfTheCalendar) {
+    std::set<std::string> terms{""};
+    for (const Fields& row : data.Rows("term/calendar")) terms.insert(row.Text("termID"));
+    const std::regex pattern(R"re("term(ID)?"\s*:\s*"([^"]*)")re");
+    const std::string index = bucket.Find("jsonIndex/jsonIndex")->text;
+    for (const auto& entry : PjSystem::ReadJson(index)->entries()->list) {
+        const std::string text = bucket.Find(entry.key->text.substr(5))->text;
+        for (std::sregex_iterator found(text.begin(), text.end(), pattern), end; found != end; ++found) {
+            EXPECT_TRUE(terms.contains((*found)[2])) << entry.key->text << ": " << (*found)[2];
         }
     }
 }

@@ -23,11 +23,6 @@ JsonDictionary Core(std::int32_t code, const JsonDictionary& param) {
 
 }  // namespace
 
-TemporaryFolder::TemporaryFolder() {
-    std::string name = (std::filesystem::temp_directory_path() / "server_test_XXXXXX").string();
-    path_ = mkdtemp(name.data());
-}
-
 TestClient::TestClient(ServerSettings settings, std::string server_address)
     : address(std::move(server_address)), settings_(std::move(settings)) {}
 

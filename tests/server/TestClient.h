@@ -1,4 +1,4 @@
-// A client of the game server as plain as can be, and a folder for what the server stores.
+// A client of the game server as plain as can be.
 #pragma once
 
 #include <filesystem>
@@ -8,20 +8,9 @@
 
 #include "core/JsonDictionary.h"
 #include "core/ServerSettings.h"
+#include "tests/engine/TemporaryFolder.h"
 
-// Gone with the test, and everything in it.
-class TemporaryFolder {
-public:
-    TemporaryFolder();
-    ~TemporaryFolder() { std::filesystem::remove_all(path_); }
-    TemporaryFolder(const TemporaryFolder&) = delete;
-    TemporaryFolder& operator=(const TemporaryFolder&) = delete;
-
-    std::filesystem::path operator/(const std::string& name) const { return path_ / name; }
-
-private:
-    std::filesystem::path path_;
-};
+using engine::TemporaryFolder;
 
 class TestClient {
 public:

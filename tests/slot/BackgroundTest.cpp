@@ -28,12 +28,6 @@ protected:
         ASSERT_TRUE(Until([&] { return CanSpin(); }, 20));
     }
 
-    void ChangeMachines(const std::string& from, const std::string& to) {
-        std::ifstream file(device_.tables / (std::string(MACHINES) + ".json"));
-        std::string table{std::istreambuf_iterator(file), {}};
-        ASSERT_TRUE(table.contains(from));
-        device_.SetTable(MACHINES, table.replace(table.find(from), from.size(), to));
-    }
     std::vector<std::string> Reports() {
         return server_->game().Logs(
             static_cast<std::int32_t>(GameRequestCode::ID::SEND_CLIENT_EXCEPTION_LOG));
@@ -117,7 +111,7 @@ TEST_F(Background, OfAMachineThatCannotBeDownloadedLeadsBackToTheLobby) {
 
 // Battle machines wear the look of the event.
 TEST_F(Background, FollowsTheEvent) {
-    ChangeMachines(R"("isBattleSlot": false)", R"("isBattleSlot": true)");
+    device_.ChangeTable(MACHINES, R"("isBattleSlot": false)", R"("isBattleSlot": true)");
     device_.SetTable("stageEvent/stageEventClientConfig", R"([{"eventID": "E", "theme": "Halloween"}])");
     const auto folder = device_.assets / "Halloween/Common/Slot/Background";
     std::filesystem::create_directories(folder);
@@ -147,7 +141,7 @@ TEST_F(Background, FollowsTheEvent) {
 
 // A name from a table can at most name nothing.
 TEST_F(Background, IsNoneForStrangeNames) {
-    ChangeMachines(R"("slotName": "Fafnir01")", R"("slotName": "../../../../etc")");
+    device_.ChangeTable(MACHINES, R"("slotName": "Fafnir01")", R"("slotName": "../../../../etc")");
     Enter();
     EXPECT_EQ(Shown(), "");
 }

@@ -1,6 +1,4 @@
 // What a spin means beyond its win: levels, missions, coupons. None of it may hold up the machine.
-#include <fstream>
-
 #include "SlotGame.h"
 #include "app/resource/ResourceManager.h"
 #include "data/store/WorkPlayerLevel.h"
@@ -19,12 +17,6 @@ void LoseWindow(const std::string& name) {
 
 class Levels : public SlotGame {
 protected:
-    void Change(const std::string& path, const std::string& from, const std::string& to) {
-        std::ifstream file(device_.tables / (path + ".json"));
-        std::string table{std::istreambuf_iterator(file), {}};
-        ASSERT_TRUE(table.contains(from)) << from;
-        device_.SetTable(path, table.replace(table.find(from), from.size(), to));
-    }
     float Gauge() {
         const ObjectRef header = game_->game.world().Find("header");
         return SafeGetComponentInChildren<engine::Sprite>(header, "gauge")->fill();
@@ -33,9 +25,9 @@ protected:
 
 // Two millions of bets make a level, six the next one.
 TEST_F(Levels, RiseInMidPlay) {
-    Change("game/gameParam", R"("CHIPS_INIT", "valueType": "LONG", "value": 1000000)",
-           R"("CHIPS_INIT", "valueType": "LONG", "value": 100000000)");
-    Change("slot/bet/betPriceList", R"({"price": 500,)", R"({"price": 1000000,)");
+    device_.ChangeTable("game/gameParam", R"("CHIPS_INIT", "valueType": "LONG", "value": 1000000)",
+                        R"("CHIPS_INIT", "valueType": "LONG", "value": 100000000)");
+    device_.ChangeTable("slot/bet/betPriceList", R"({"price": 500,)", R"({"price": 1000000,)");
     Enter();
     machine()->uiHandler()->SetLastPlayBet(BetParam(1'000'000, false, 0));
     Spin();

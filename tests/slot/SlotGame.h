@@ -3,8 +3,6 @@
 
 #include <gmock/gmock.h>
 
-#include <fstream>
-
 #include "app/scene/SceneTransitionManager.h"
 #include "app/sound/SoundHandle.h"
 #include "data/Work.h"
@@ -87,11 +85,7 @@ protected:
 
     // Three eggs win three free spins here, and two in a free spin one more. To be called before the start.
     void MakeFreeSpinsFew() {
-        const std::string path = "slot/machine/slotParam_001", usual = "[0, 0, 0, 8, 12, 20]";
-        std::ifstream file(device_.tables / (path + ".json"));
-        std::string table{std::istreambuf_iterator(file), {}};
-        ASSERT_TRUE(table.contains(usual));
-        device_.SetTable(path, table.replace(table.find(usual), usual.size(), "[0, 0, 1, 3, 12, 20]"));
+        device_.ChangeTable("slot/machine/slotParam_001", "[0, 0, 0, 8, 12, 20]", "[0, 0, 1, 3, 12, 20]");
     }
 
     // The ids of the sounds that have begun since the last call.

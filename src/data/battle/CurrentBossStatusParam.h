@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/battle/HPDataParam.h"
+#include "data/puzzle/PuzzleBattleTargetUserParam.h"
 
 namespace Kd521 {
 
@@ -10,11 +11,25 @@ public:
     using HPDataParam::HPDataParam;
 
     JSON_FIELD(std::string, bossID)
-    JSON_FIELD(std::int32_t, spinLimit)
-    JSON_FIELD(std::int32_t, spinCount)
-    JSON_FIELD(std::string, targetUserfacebookID, "facebookID")  // of the player whom the boss stands for
+    JSON_FIELD(std::int32_t, level)
+    JSON_FIELD(std::int32_t, rewardNum)  // items that it leaves behind
+    JSON_FIELD(std::int32_t, spinLimit)  // spins that it stays
+    JSON_FIELD(std::int32_t, spinCount)  // of them have been played
+    JSON_FIELD(std::string, puzzleGroupID)
+    JSON_FIELD(bool, isReroll)  // the player has called it
+    JSON_FIELD(std::int32_t, grade)
+
+    // --- the player whom it stands for, if any ---
+    JSON_FIELD(std::string, targetUserfacebookID, "facebookID")
     JSON_FIELD(std::string, targetUserName, "name")
+    JSON_FIELD(std::int32_t, puzzleNum)  // pieces that this player has
+    JSON_FIELD(std::string, targetUserSearchID, "searchID")
     JSON_FIELD(std::string, dummySpriteName)
+    bool IsDummyUser() const { return targetUserfacebookID().empty() && targetUserName().empty(); }
+    const PuzzleBattleTargetUserParam& targetUserParam() const;  // the same one whenever it is asked
+
+private:
+    mutable PuzzleBattleTargetUserParam targetUserParam_{nullptr};
 };
 
 }  // namespace Kd521

@@ -16,8 +16,11 @@ public:
 
     const std::string& GetKey() const { return symbolID(); }
     bool IsNull() const { return symbolID().empty(); }
+    std::int64_t CalcItemCountPerSymbol(bool isFreeSpin) const {
+        return baseScale() * (isFreeSpin ? freeSpinScale() : 1);
+    }
     std::int64_t CalcItemCount(std::int64_t symbolCnt, bool isFreeSpin) const {
-        return symbolCnt * baseScale() * (isFreeSpin ? freeSpinScale() : 1);
+        return symbolCnt * CalcItemCountPerSymbol(isFreeSpin);
     }
 };
 

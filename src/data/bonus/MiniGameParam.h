@@ -16,7 +16,7 @@ public:
     using JsonConverter::JsonConverter;
 
     JSON_ENUM(MiniGameType::ID, type, MiniGameType::ID::NULL_)
-    JSON_FIELD(JsonConverter, param)  // what the kind of game needs
+    JSON_FIELD(JsonConverter, param)  // what the kind of game needs, such as a PickCardsParam
     JSON_FIELD(std::string, bgm)
     JSON_FIELD(std::string, memo)
 };
@@ -24,6 +24,7 @@ public:
 class PickCardsResultParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
+    PickCardsResultParam() : JsonConverter(R"({"results": ["NORMAL01"]})") {}
 
     JSON_LIST(std::string, results)  // score names in the order in which the picks reveal them
 };

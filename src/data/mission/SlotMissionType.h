@@ -2,17 +2,18 @@
 #pragma once
 
 #include "core/EnumUtil.h"
+#include "core/rules/Missions.h"
 
 namespace Kd521 {
 
 class SlotMissionType : public PjSystem::EnumHolder<SlotMissionType> {
 public:
-    MEMBER_ENUM(ID, NULL_, SPIN, PAYOUT, FREE_SPIN, BONUS, SYMBOL, LINE, BIG_WIN, DESTROY_BOSS)
+    using ID = rules::MissionType;
 };
 
 class SlotMissionRestrictType : public PjSystem::EnumHolder<SlotMissionRestrictType> {
 public:
-    MEMBER_ENUM(ID, NULL_, MAX_BET, FREE_SPIN, BONUS_GAME, ON_PAYLINE, TIME, SPIN)
+    using ID = rules::MissionRestriction;
 };
 
 class SlotMissionState : public PjSystem::EnumHolder<SlotMissionState> {

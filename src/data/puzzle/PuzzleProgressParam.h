@@ -1,18 +1,45 @@
-// The pieces of an event's puzzle that the player has.
+// The pieces of a sheet that somebody has. A new record has none, and belongs to no sheet.
 #pragma once
 
 #include "core/JsonConverter.h"
 
 namespace Kd521 {
 
+class SlotPuzzleDataParam;
+
+// Not open yet: it counts pieces, but does not say which ones they are.
 class PuzzleProgressParam : public PjSystem::JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
+    JSON_FIELD(std::string, puzzleID)
+    JSON_FIELD(std::int32_t, seed, "seedNum")  // by which pieces are drawn
+    JSON_FIELD(std::int32_t, num)              // of pieces
+    JSON_FIELD(std::int32_t, bronzeTrapCount)  // traps on them, likewise the next
+    JSON_FIELD(std::int32_t, goldTrapCount)
+    JSON_FIELD(std::string, itemID, "itemId")  // what completing it has given, like the next two
+    JSON_FIELD(std::int32_t, rewardNum)
+    JSON_FIELD(std::string, category)
+    JSON_LIST(std::int32_t, ownPieceList, "pieceList")  // their places on the board, the newest last
+
+    static PuzzleProgressParam CreatePuzzleProgress(const std::string& puzzleID, std::int32_t seed,
+                                                    std::int32_t num, std::int32_t bronzeTrapCount,
+                                                    std::int32_t goldTrapCount);
+    static PuzzleProgressParam CreateEmptyPuzzleProgress(const std::string& puzzleID) {
+        return CreatePuzzleProgress(puzzleID, 0, 0, 0, 0);
+    }
+    static PuzzleProgressParam CreateCompletedPuzzleProgress(const SlotPuzzleDataParam& puzzle,
+                                                             std::int32_t seed);
     // None when the server said nothing of a puzzle.
     static PuzzleProgressParam CreatePuzzleProgressFromServerResponse(const PuzzleProgressParam& puzzle) {
         return puzzle;
     }
+
+    bool IsComplete() const;
+    bool IsNextProgress() const { return rewardNum() > 0; }  // another sheet begins
+    std::int32_t GetOwnLastPieceID() const { return ownPieceList().empty() ? 0 : ownPieceList().back(); }
+    SlotPuzzleDataParam GetSlotPuzzleDataParam() const;
+    std::string GetPuzzleGroupID() const;
 };
 
 }  // namespace Kd521

@@ -1,13 +1,30 @@
-// The pieces of the puzzles.
+// The sheets of all puzzles. What is not there is an empty row.
 #pragma once
 
-#include "data/ParamDataManagerBase.h"
+#include "data/puzzle/SlotPuzzleDataParam.h"
 
 namespace Kd521 {
 
-// Loads its table; nothing reads it yet.
 class SlotPuzzleDataManager : public ParamDataManagerBase<SlotPuzzleDataManager> {
+public:
+    using Sheets = std::vector<SlotPuzzleDataParam>;
+
+    static SlotPuzzleDataParam GetPuzzleDataParam(const std::string& puzzleID) {
+        return GetRow(&SlotPuzzleDataManager::dicPuzzleParam_, puzzleID);
+    }
+    static SlotPuzzleDataParam GetPuzzleDataParam(const std::string& puzzleGroupID, std::int32_t sheet);
+    static SlotPuzzleDataParam GetPuzzleDataParamFromItemID(
+        const std::string& itemID);  // that gives this item
+    static Sheets GetPuzzleDataParamListFromEventID(const std::string& eventID);
+    static Dictionary<std::string, Sheets> GetAllGroupDic();
+
+private:
     std::vector<std::string> GetURL() const override { return {"Json/puzzle/puzzleData"}; }
+    void ClearAllDic() override;
+    void CreateDic(std::int32_t idx, const JsonValue& json) override;
+
+    Dictionary<std::string, SlotPuzzleDataParam> dicPuzzleParam_;
+    Dictionary<std::string, Sheets> dicGroup_;  // by group, in the order of the table
 };
 
 }  // namespace Kd521

@@ -1,13 +1,23 @@
-// The puzzles, and what completing one gives.
+// The puzzles, each with the event that it belongs to.
 #pragma once
 
-#include "data/ParamDataManagerBase.h"
+#include "data/puzzle/SlotPuzzleDataParam.h"
 
 namespace Kd521 {
 
-// Loads its table; nothing reads it yet.
 class SlotPuzzleGroupDataManager : public ParamDataManagerBase<SlotPuzzleGroupDataManager> {
+public:
+    static SlotPuzzleGroupDataParam GetPuzzleGroupDataParam(const std::string& puzzleGroupID) {
+        return GetRow(&SlotPuzzleGroupDataManager::dic_, puzzleGroupID);
+    }
+    static SlotPuzzleGroupDataParam GetPuzzleGroupDataParamFromEventID(const std::string& eventID);
+
+private:
     std::vector<std::string> GetURL() const override { return {"Json/puzzle/puzzleGroupData"}; }
+    void ClearAllDic() override { dic_.clear(); }
+    void CreateDic(std::int32_t idx, const JsonValue& json) override { CreateParamData(dic_, json); }
+
+    Dictionary<std::string, SlotPuzzleGroupDataParam> dic_;
 };
 
 }  // namespace Kd521

@@ -1,10 +1,27 @@
-// From whom pieces can be stolen, and on whom revenge can be taken.
+// The fight for somebody's pieces that is on the screen.
 #pragma once
 
 #include "core/WorkBase.h"
+#include "data/puzzle/PuzzleResponseParams.h"
 
 namespace Kd521 {
 
-class WorkPuzzleBattle : public PjSystem::WorkBase {};
+class WorkPuzzleBattle : public PjSystem::WorkBase {
+public:
+    // None while there is no fight.
+    const PuzzleBattleTargetUserParam& currentTarget() const { return currentTarget_; }
+    void set_currentTarget(PuzzleBattleTargetUserParam target) { currentTarget_ = std::move(target); }
+
+    // On whom revenge can be taken instead; none before it was fetched. The first one leads back to the first
+    // target.
+    const GetRevengeUserListResponseParam& revengeListParam() const { return revengeListParam_; }
+    void set_revengeListParam(GetRevengeUserListResponseParam list);
+
+    void CloseBattle();
+
+private:
+    PuzzleBattleTargetUserParam currentTarget_{nullptr};
+    GetRevengeUserListResponseParam revengeListParam_{nullptr};
+};
 
 }  // namespace Kd521

@@ -1,19 +1,61 @@
-// The pieces that the player has found in the puzzle of the running event.
+// The pieces that the player has found in the puzzle of an event. An empty event id means the event that
+// runs.
 #pragma once
 
+#include <limits>
+
+#include "core/Dictionary.h"
 #include "core/WorkBase.h"
 #include "data/puzzle/PuzzleProgressParam.h"
+#include "engine/Callback.h"
 #include "engine/Task.h"
 
 namespace Kd521 {
 
+class GetPieceStolenHistoryResponseParam;
+class GetUserPuzzleResponseParam;
+class SlotPuzzleDataParam;
+
+// Not open yet: nobody asks the server, so there is only what play updates tell.
 class WorkStageEventPuzzleProgress : public PjSystem::WorkBase {
 public:
-    engine::Task<void> UpdatePuzzleProgressAsync() { return {}; }  // the server tells of none yet
-    void SetProgress(PuzzleProgressParam progress) { progress_ = std::move(progress); }
+    using StolenHistory = engine::Callback<GetPieceStolenHistoryResponseParam, bool, std::int64_t>;
+
+    // --- what the server tells ---
+    // The answer is empty when there is none.
+    void UpdatePuzzleProgress(const std::string& eventID,
+                              engine::Callback<GetUserPuzzleResponseParam> callback);
+    engine::Task<void> UpdatePuzzleProgressAsync(std::string eventID = {}) { return {}; }  // once
+    bool isInitPuzzle() const { return isInitPuzzle_; }  // there has been an answer
+
+    // An empty record changes nothing.
+    void SetProgress(const std::string& puzzleID, const PuzzleProgressParam& progress);
+    void SetProgress(const PuzzleProgressParam& progress);
+
+    // --- each sheet; the records themselves, or new ones when there are none ---
+    PuzzleProgressParam GetPuzzleProgressParam(const std::string& puzzleID) const;
+    PuzzleProgressParam GetPrePuzzleProgressParam(
+        const std::string& puzzleID) const;  // before the last change
+
+    // --- the sheet on which the player is ---
+    // When a piece has just been found, a sheet that it completes still counts.
+    SlotPuzzleDataParam GetCurrentPuzzle(bool isObtainedPiece = false, const std::string& eventID = {}) const;
+    PuzzleProgressParam GetCurrentProgress(bool isObtainedPiece = false,
+                                           const std::string& eventID = {}) const;
+
+    // --- who has stolen from the player ---
+    // The answer comes with whether it is the first one, and with the time of the one before, in UTC ticks.
+    void UpdateStolenHistory(StolenHistory onSuccess, engine::Callback<> onError = {});
+    bool IsFirstGetStolen() const { return lastUpdateStloenHistoryTics_ == NEVER; }
 
 private:
-    PuzzleProgressParam progress_;
+    static constexpr std::int64_t NEVER = std::numeric_limits<std::int64_t>::min();
+    using Progress = PjSystem::Dictionary<std::string, PuzzleProgressParam>;  // by sheet
+
+    bool isInitPuzzle_ = false;
+    std::int64_t lastUpdateStloenHistoryTics_ = NEVER;
+    Progress progressDic_;
+    Progress preProgressDic_;
 };
 
 }  // namespace Kd521

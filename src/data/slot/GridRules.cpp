@@ -24,26 +24,25 @@ GridRules::PayLines GridRules::FindPayLines(const MachineSymbols& symbols, const
     std::vector<Win> wins;
     PayLines found;
     for (std::int32_t i = 0; i < std::ssize(payLines); ++i) {
-        const auto& rows = payLines[static_cast<std::size_t>(i)];
-        const Symbol* target = nullptr;
-        std::int32_t count = 0;
-        for (std::int32_t c = 0; c < std::min<std::int32_t>(column, std::ssize(rows)); ++c) {
-            const Symbol* const symbol =
-                SymbolAt(symbols, grid, column * rows[static_cast<std::size_t>(c)] + c);
-            const Symbol* const next = symbol ? MachineSymbols::Continue(target, *symbol) : nullptr;
-            if (!next) break;
-            target = next;
-            count += symbol->num;
-            if (column >= FULL_RUN && c == column - 1) found.hasFullRun = true;
-        }
-        const std::int32_t multiplier = target ? target->Payout(count) : 0;
-        if (multiplier < 1) continue;
-        wins.push_back({i, multiplier});
-        found.payout += multiplier;
+        const auto run = symbols.FindRun(payLines[static_cast<std::size_t>(i)], column, grid);
+        if (column >= FULL_RUN && run.columns == column) found.hasFullRun = true;
+        if (run.payout < 1) continue;
+        wins.push_back({i, run.payout});
+        found.payout += run.payout;
     }
     std::ranges::stable_sort(wins, std::greater(), &Win::multiplier);
     for (const Win& win : wins) found.indexes.push_back(win.index);
     return found;
+}
+
+CellList GridRules::FindWinningCells(const MachineSymbols& symbols, const std::vector<std::int32_t>& payLine,
+                                     std::int32_t column, const SlotGrid& grid) {
+    const auto run = symbols.FindRun(payLine, column, grid);
+    CellList cells;
+    for (std::int32_t c = 0; run.payout > 0 && c < run.columns; ++c) {
+        cells.push_back(column * payLine[static_cast<std::size_t>(c)] + c);
+    }
+    return cells;
 }
 
 GridRules::Reach GridRules::FindReach(const MachineSymbols& symbols, std::int32_t column,

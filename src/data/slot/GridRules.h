@@ -29,6 +29,9 @@ public:
     };
     static PayLines FindPayLines(const MachineSymbols& symbols, const PayLineList& payLines,
                                  std::int32_t column, const SlotGrid& grid);
+    // Of one pay line, from the left; none when it pays nothing.
+    static CellList FindWinningCells(const MachineSymbols& symbols, const std::vector<std::int32_t>& payLine,
+                                     std::int32_t column, const SlotGrid& grid);
 
     // Where the player begins to hope for the last symbol that is missing, and where it lands.
     static constexpr std::int32_t NO_REACH = -1;

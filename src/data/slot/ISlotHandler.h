@@ -86,6 +86,24 @@ public:
     virtual void DisplayErrorWindowException(const std::string& className, const std::string& logString,
                                              const std::string& stackTrace) = 0;
     virtual void SetErrorMachineState() = 0;
+
+    // --- missions, bosses and tools for developers: a machine on a stand knows none of them ---
+    virtual bool IsAutoPlayMode() const { return false; }  // the next spin starts by itself
+    // The player has bought more spins for a mission that had failed.
+    virtual void ResurrectFromMissionFailed() {}
+    // Items of one spin from which on collecting them sounds large, and very large.
+    virtual std::int32_t middleItemCollectCount() const { return 10; }
+    virtual std::int32_t bigItemCollectCount() const { return 20; }
+    // Calls a boss for gems.
+    virtual void OnSummonConfirm(std::function<void()> callback) {
+        if (callback) callback();
+    }
+    virtual void OnBossBattleAttack() {}  // what the spin has collected has struck the boss
+    // Grids to start from, row by row: any, one that wins free spins, and one that wins a bonus game.
+    virtual std::vector<std::string> GetDebugSpinResult() { return {}; }
+    virtual std::vector<std::string> GetFreeSpin3SpinResult() { return {}; }
+    virtual std::vector<std::string> GetBonus3SpinResult() { return {}; }
+    virtual std::string GetTemplateSpinResultExplainMessage() { return {}; }
 };
 
 }  // namespace Kd521

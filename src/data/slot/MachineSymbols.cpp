@@ -7,25 +7,21 @@ namespace {
 
 using Symbol = MachineSymbols::Symbol;
 
-bool IsSameNameInAnyCase(std::string_view a, std::string_view b) {
-    const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; };
-    return std::ranges::equal(a, b, {}, lower, lower);
-}
-
-bool StandsFor(const Symbol& wild, const std::string& name) {
-    return std::ranges::find(wild.wild, name) != wild.wild.end();
+std::int32_t PayoutOf(const SlotSymbolDefineParam& define, std::int32_t count) {
+    const JsonConverter table = define ? define.payTable() : nullptr;
+    return table ? table.Get<std::int32_t>(std::to_string(count)) : 0;
 }
 
 }  // namespace
 
 std::int32_t Symbol::Payout(std::int32_t count) const {
-    const JsonConverter table = define ? define.payTable() : nullptr;
-    return table ? table.Get<std::int32_t>(std::to_string(count)) : 0;
+    return PayoutOf(define, count);
 }
 
 MachineSymbols::MachineSymbols(const SlotMachineParam& machine) {
     const SlotSymbolParam all = machine.symbols();
     if (!all || !all.extend()) return;
+    std::vector<rules::SymbolRuns::Kind> kinds;
     for (const auto& [instance, value] : all.extend()) {
         Symbol symbol;
         symbol.extend = all.extend().Get(instance);
@@ -38,22 +34,28 @@ MachineSymbols::MachineSymbols(const SlotMachineParam& machine) {
             symbol.wild = symbol.define.wild().ToVector();
             if (const auto option = symbol.define.option()) symbol.counter = option.counter();
         }
+        const auto known = std::ranges::find(kinds, symbol.name, &rules::SymbolRuns::Kind::name);
+        symbol.kind = static_cast<std::int32_t>(known - kinds.begin());
+        if (known == kinds.end()) {
+            kinds.push_back({symbol.name, symbol.wild});
+            defines_.push_back(symbol.define);
+        }
         symbols_.try_emplace(symbol.id, std::move(symbol));
     }
+    runs_ = rules::SymbolRuns(kinds);
 }
 
-const Symbol* MachineSymbols::Continue(const Symbol* target, const Symbol& next) {
-    if (!target) return &next;
-    if (target->id == next.id) return target;
-    if (IsSameNameInAnyCase(target->name, next.name)) return &next;
-
-    if (StandsFor(*target, next.name)) return &next;
-    if (StandsFor(next, target->name)) return target;
-    // Two wilds go on as the one that stands for less, if they have anything in common.
-    const bool haveCommonName =
-        std::ranges::any_of(target->wild, [&](const auto& name) { return StandsFor(next, name); });
-    if (!haveCommonName) return nullptr;
-    return next.wild.size() < target->wild.size() ? &next : target;
+MachineSymbols::Run MachineSymbols::FindRun(const std::vector<std::int32_t>& payLine, std::int32_t column,
+                                            const SlotGrid& grid) const {
+    const auto columns = std::min(column, static_cast<std::int32_t>(payLine.size()));
+    const auto run = runs_.Find(columns, [&](std::int32_t c) -> rules::SymbolRuns::Cell {
+        const std::int32_t cell = column * payLine[static_cast<std::size_t>(c)] + c;
+        const bool isInside = cell >= 0 && cell < std::ssize(grid);
+        const Symbol* const symbol = isInside ? Find(grid[static_cast<std::size_t>(cell)]) : nullptr;
+        return symbol ? rules::SymbolRuns::Cell{symbol->kind, symbol->num} : rules::SymbolRuns::Cell();
+    });
+    if (run.columns == 0) return {};
+    return {run.columns, PayoutOf(defines_[static_cast<std::size_t>(run.kind)], run.length)};
 }
 
 }  // namespace Kd521

@@ -6,6 +6,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "core/rules/SymbolRuns.h"
 #include "data/slot/SlotMachineParam.h"
 
 namespace Kd521 {
@@ -21,6 +22,7 @@ public:
         std::vector<std::string> wild;  // empty unless it is a wild
         std::int32_t id = 0;
         std::int32_t num = 0;
+        std::int32_t kind = 0;  // the same for all symbols of one definition
 
         // The multiplier of a run of that length; 0 when it pays nothing.
         std::int32_t Payout(std::int32_t count) const;
@@ -34,12 +36,17 @@ public:
         return found == symbols_.end() ? nullptr : &found->second;
     }
 
-    // What a run of `target` goes on with when `next` follows: the symbol that pays from then on, or none
-    // when the run ends. The target is none at the beginning.
-    static const Symbol* Continue(const Symbol* target, const Symbol& next);
+    struct Run {
+        std::int32_t columns = 0;  // that it reaches over, from the left
+        std::int32_t payout = 0;   // its multiplier
+    };
+    // On a pay line, which has a row for every column.
+    Run FindRun(const std::vector<std::int32_t>& payLine, std::int32_t column, const SlotGrid& grid) const;
 
 private:
     std::unordered_map<std::int32_t, Symbol> symbols_;
+    std::vector<SlotSymbolDefineParam> defines_;  // by kind
+    rules::SymbolRuns runs_;
 };
 
 }  // namespace Kd521

@@ -9,19 +9,7 @@
 #include "core/JsonConverter.h"
 #include "data/bonus/MiniGameParam.h"
 #include "data/player/FlagID.h"
-
-namespace Kd384 {
-
-// A value and how often it is drawn.
-class RateParam : public JsonConverter {
-public:
-    using JsonConverter::JsonConverter;
-
-    JSON_FIELD(std::string, val)
-    JSON_FIELD(std::int32_t, rate)
-};
-
-}  // namespace Kd384
+#include "data/slot/RateParam.h"
 
 namespace Kd521 {
 

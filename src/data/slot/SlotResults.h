@@ -64,7 +64,7 @@ public:
 
     // --- bonus games ---
     PickCardsResultParam curBonusResult()
-        const;  // an empty record, and a report, when the server has sent none
+        const;  // the lowest win, and a report, when the server has sent none
     void ConsumeBonusResultList();
 
     // --- bosses ---

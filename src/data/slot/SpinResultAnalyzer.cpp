@@ -1,5 +1,6 @@
 #include "data/slot/SpinResultAnalyzer.h"
 
+#include "core/rules/Spins.h"
 #include "data/Work.h"
 #include "data/battle/BossDataManager.h"
 #include "data/slot/SpinResultUtil.h"
@@ -110,9 +111,8 @@ std::int32_t SpinResultAnalyzer::GetFreeSpinCounter(const SlotSpinResultParam& r
 }
 
 std::int32_t SpinResultAnalyzer::GetFreeSpinNum(std::int32_t count) const {
-    const auto table = machine_.freeSpin() ? machine_.freeSpin().spinsTable() : nullptr;
-    if (table.empty() || count < 0) return 0;
-    return table[std::min(static_cast<std::size_t>(count), table.size() - 1)];
+    if (!machine_.freeSpin()) return 0;
+    return rules::FreeSpins(machine_.freeSpin().spinsTable().ToVector(), count);
 }
 
 bool SpinResultAnalyzer::CanStartDebugBonusGame(const SlotGrid& grid) const {

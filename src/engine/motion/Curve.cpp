@@ -37,7 +37,7 @@ std::vector<Curve::Key> KeysOf(Ease ease) {
 Curve::Curve(Ease ease) {
     static const auto eases = [] {
         std::vector<std::shared_ptr<const Pieces>> all;
-        for (const auto& member : EnumMembers<Ease>()) all.push_back(Join(KeysOf(member.value)));
+        for (const auto& member : EnumMembers<Ease>()) all.push_back(Join(KeysOf(Ease{member.value})));
         return all;
     }();
     pieces_ = eases.at(static_cast<std::size_t>(ease));

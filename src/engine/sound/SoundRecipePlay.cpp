@@ -76,7 +76,7 @@ private:
 };
 
 // Left and right in turn. In a loop, what is written past the end goes on at the start.
-struct Mix {
+struct MixedSound {
     std::vector<float> direct;
     std::vector<float> room;  // one channel, what the hall gets to hear
 };
@@ -91,7 +91,7 @@ public:
           left_(std::cos((pan + 1) * std::numbers::pi_v<float> / 4)),
           right_(std::sin((pan + 1) * std::numbers::pi_v<float> / 4)) {}
 
-    void PlayInto(Mix& mix, bool loops) {
+    void PlayInto(MixedSound& mix, bool loops) {
         const std::size_t length = mix.room.size();
         std::size_t place = static_cast<std::size_t>(std::llround(note_.start * RATE));
         const auto count = static_cast<std::size_t>(SecondsOf(note_) * RATE);
@@ -246,7 +246,7 @@ private:
     float out_ = 0;
 };
 
-void AddHall(Mix& mix, const SoundRecipe& recipe) {
+void AddHall(MixedSound& mix, const SoundRecipe& recipe) {
     Hall hall(recipe.hall);
     std::array<RumbleFilter, 2> rumble;
     const std::size_t length = mix.room.size();
@@ -274,7 +274,7 @@ double SecondsOf(const Note& note) {
 
 Samples Play(const SoundRecipe& recipe) {
     const auto length = static_cast<std::size_t>(std::llround(recipe.seconds * RATE));
-    Mix mix{std::vector<float>(2 * length), std::vector<float>(length)};
+    MixedSound mix{std::vector<float>(2 * length), std::vector<float>(length)};
     for (const Note& note : recipe.notes) {
         const float detune = note.instrument.detune;
         if (detune > 0) {

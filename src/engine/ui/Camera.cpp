@@ -10,7 +10,7 @@ REGISTER_COMPONENT(Camera)
 
 namespace {
 
-Vec2 Canvas() {
+Vec2 CanvasSize() {
     return Screen::exists() ? Screen::current().canvas() : Vec2(Display::MIN_WIDTH, Display::HEIGHT);
 }
 
@@ -22,7 +22,7 @@ void Camera::SetHalfHeight(float height) {
 }
 
 Placement Camera::PlainView() {
-    return {{Display::HEIGHT / 2, 0}, {0, -Display::HEIGHT / 2}, Canvas() / 2.F};
+    return {{Display::HEIGHT / 2, 0}, {0, -Display::HEIGHT / 2}, CanvasSize() / 2.F};
 }
 
 Placement Camera::view() const {

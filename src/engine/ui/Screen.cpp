@@ -7,23 +7,23 @@
 namespace engine {
 namespace {
 
-Screen* current_ = nullptr;
+Screen* current_screen_ = nullptr;
 
 }  // namespace
 
 Screen::Screen(Display& display) : display_(display), input_(*this) {
-    current_ = this;
+    current_screen_ = this;
 }
 Screen::~Screen() {
-    current_ = nullptr;
+    current_screen_ = nullptr;
 }
 
 Screen& Screen::current() {
-    if (!current_) throw StateError("there is no screen");
-    return *current_;
+    if (!current_screen_) throw StateError("there is no screen");
+    return *current_screen_;
 }
 bool Screen::exists() {
-    return current_ != nullptr;
+    return current_screen_ != nullptr;
 }
 
 DrawList& Screen::order() {

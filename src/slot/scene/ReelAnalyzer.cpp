@@ -17,19 +17,7 @@ void ReelAnalyzer::AnalyzePayline() {
     validPaylines_.clear();
     validCelMap_.assign(reel_.size(), false);
     for (const auto& rows : paylines_) {
-        const Symbol* target = nullptr;
-        CellList run;
-        std::int32_t count = 0;
-        for (std::int32_t i = 0; i < std::ssize(rows); ++i) {
-            const std::int32_t cell = column_ * rows[static_cast<std::size_t>(i)] + i;
-            const Symbol* const symbol = At(cell);
-            const Symbol* const next = symbol ? MachineSymbols::Continue(target, *symbol) : nullptr;
-            if (!next) break;
-            target = next;
-            run.push_back(cell);
-            count += symbol->num;
-        }
-        if (!target || target->Payout(count) <= 0) run.clear();
+        CellList run = GridRules::FindWinningCells(symbols_, rows, column_, reel_);
         for (const std::int32_t cell : run) validCelMap_[static_cast<std::size_t>(cell)] = true;
         validPaylines_.push_back(std::move(run));
     }

@@ -3,6 +3,7 @@
 #include "app/resource/ResourceManager.h"
 #include "app/sound/SoundManager.h"
 #include "battle/BossBattleHandler.h"
+#include "core/rules/Spins.h"
 #include "data/GameDataManager.h"
 #include "data/Work.h"
 #include "data/event/WorkDailyGroupRanking.h"
@@ -64,7 +65,7 @@ std::int64_t SlotHandler::GetCurrentBet() const {
 
 std::int64_t SlotHandler::GetCurPayout() const {
     const std::int32_t payout = spinResultHandler_ ? spinResultHandler_->payout() : 0;
-    return static_cast<std::int64_t>(static_cast<__int128>(curNomalBetPrice_) * payout / 100);
+    return rules::PercentOf(curNomalBetPrice_, payout);
 }
 
 std::int64_t SlotHandler::GetRequiredGemPerSpin() {

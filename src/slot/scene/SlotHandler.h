@@ -14,7 +14,10 @@
 //     SlotHandlerPerformance.cpp  what is shown of a win
 //     SlotHandlerFreeSpin.cpp     free spins
 //     SlotHandlerBonusGame.cpp    the way into a bonus game and back
-//     SlotHandlerBoss.cpp         bosses, and what fights or calls them for gems
+//     SlotHandlerBoss.cpp         bosses: how they come, are attacked, fall and escape
+//     SlotHandlerSummon.cpp       how the player calls them for gems
+//     SlotHandlerCollect.cpp      symbols that are collected, and fly away
+//     SlotHandlerPuzzle.cpp       pieces and traps that a boss has left
 //     SlotHandlerPlayUpdate.cpp   the play with the server, failures, and the way out
 //     SlotHandlerGem.cpp          spins for gems, and stores for those who cannot pay
 //     SlotHandlerMission.cpp      start boards, levels, tournaments and missions
@@ -24,6 +27,8 @@
 
 #include "battle/CollectedSymbolHandler.h"
 #include "battle/ScaleSelectModels.h"
+#include "battle/SymbolCollectEffectGenerators.h"
+#include "core/rules/Spins.h"
 #include "data/slot/ChipOffsetHandler.h"
 #include "data/slot/ISlotHandler.h"
 #include "data/slot/SlotPlayParam.h"
@@ -43,6 +48,8 @@
 #include "ui/window/GameManagerHandle.h"
 
 namespace Kd521 {
+
+class CurrentBossDataParam;
 
 class SlotMessageID {
 public:
@@ -72,7 +79,7 @@ public:
     void SetErrorMachineState() override { machineState_ = State::ERROR; }
 
     bool IsAutoSpin() const { return isAutoSpin_; }
-    bool IsAutoPlayMode() const { return isAutoSpin_ || IsInFreeSpinReel() || isSummonBossMode_; }
+    bool IsAutoPlayMode() const override { return isAutoSpin_ || IsInFreeSpinReel() || isSummonBossMode_; }
     FreeSpinState::ID freeSpinState() const override { return freeSpinState_; }
     std::int32_t leftFreeSpinCount() const override { return leftFreeSpinCount_; }
     std::int32_t restFreeSpinNum() const { return leftFreeSpinCount_; }
@@ -95,6 +102,12 @@ public:
     }
     engine::Ref<BackGroundHandler> bgHandler() { return Find(bgHandler_, BG_HANDLER); }
     engine::Ref<CollectedSymbolHandler> symHandler() { return Find(symHandler_, CS_HANDLER); }
+    const engine::Ref<ItemSymbolCollectEffectGenerator>& itemSymCollectEffect() {
+        return Find(itemSymCollectEffect_);
+    }
+    const engine::Ref<AttackSymbolCollectEffectWithSpecialEffectGenerator>& attackSymCollectEffect() {
+        return Find(attackSymCollectEffect_);
+    }
     engine::Ref<BossBattleHandler> bossBattleHandler() override;
     GameManagerHandle& MngHandle();
     SlotSound* sound() override { return sound_; }
@@ -147,6 +160,8 @@ public:
                                        Action onSuccess) override;
     void RerollBossWithFlag(bool enable, Action onComplete) override;
     void DisableAutoSummon(Action onComplete) override;
+    void OnSummonConfirm(Action callback) override;
+    void OnBossBattleAttack() override;
     virtual void OnEndBonusGame();
 
     // ---- The way out
@@ -174,14 +189,16 @@ public:
 
     SlotMissionEndState::ID GetMissionEndState() const override;
     // The player has bought more spins for a mission that had failed.
-    void ResurrectFromMissionFailed();
+    void ResurrectFromMissionFailed() override;
+    std::int32_t middleItemCollectCount() const override { return middleItemCollectCount_; }
+    std::int32_t bigItemCollectCount() const override { return bigItemCollectCount_; }
 
     // ---- For developers: grids to start from, row by row
 
-    virtual std::vector<std::string> GetDebugSpinResult() { return {"1,2,3,4,5", "6,7,8,9,8", "2,4,6,8,6"}; }
-    virtual std::vector<std::string> GetFreeSpin3SpinResult();
-    virtual std::vector<std::string> GetBonus3SpinResult();
-    virtual std::string GetTemplateSpinResultExplainMessage() { return "Set Template Spin Result"; }
+    std::vector<std::string> GetDebugSpinResult() override { return {"1,2,3,4,5", "6,7,8,9,8", "2,4,6,8,6"}; }
+    std::vector<std::string> GetFreeSpin3SpinResult() override;
+    std::vector<std::string> GetBonus3SpinResult() override;
+    std::string GetTemplateSpinResultExplainMessage() override { return "Set Template Spin Result"; }
 
 protected:
     void OnStart() override;
@@ -202,6 +219,10 @@ protected:
     virtual bool CanPlaySymbolChange(bool flag);
     virtual void SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd);
     virtual void RandomRemoveQuestionSymbol(CellList& questionSymbolList, std::int32_t num);
+    void ResetFlags();
+    void ResetPayLine();
+    void BetChip();
+    void DecrementFreeSpinCount();
     bool CanStartSpin();
     SlotGrid CurGrid() const;  // on which the reels stop
 
@@ -229,10 +250,60 @@ protected:
 
     virtual void BonusGame();
 
+    // ---- Bosses: what each of the four states does, and what ends it
+    //
+    // Not open yet: no boss comes, so each state ends at once.
+
+    engine::Routine BossBattleStartCoroutine();
+    engine::Routine PlaySpecialSymbolAnimCoroutine(CellList cells);
+    void OnSpecialSymbolAnim();
+    void DisplayBossBattleStart(const CurrentBossDataParam& boss);
+    void OnCloseBossBattleStart(const CurrentBossDataParam& boss);
+    void OnBossBattleStart();
+
+    engine::Routine BossBattleAttackCoroutine();
+
+    engine::Routine BossBattleDestroyCoroutine();
+    void BossDestroyIfDied(const CurrentBossDataParam& boss);
+    void PlayBossDestroyAnim(const CurrentBossDataParam& boss);
+    void DisplayWindowAfterBossDestroy(const CurrentBossDataParam& boss);
+    void DisplayPuzzleBattleWindowAfterDestroyAnim(const CurrentBossDataParam& boss);
+    void DisplayPuzzelBattleWindow(const CurrentBossDataParam& boss, const Callback<>& onClose);
+    engine::Routine WaitPlayUpdateCoroutine(Callback<> onWait);  // while a report is on its way
+    void ResetSlotButtonAfterBossDestroy(bool resetBGM);
+    void SetBossBattleEscapeStateWithWait();
+    void OnBossBattleDestroy();
+
+    engine::Routine BossBattleEscapeCoroutine();
+    void OnWaitPlayUpdateAfterBossEscape(bool resetBGM);
+    void OnBossBattleEscape();
+
+    // ---- What a boss has left of the puzzle. Not open yet: the play goes on at once
+
+    void DisplayPuzzleProgressWindowAfterPlayUpdate();
+    void DisplayPuzzleTrapWindowAfterPlayUpdate();
+    void DisplayPuzzleProgressWindow(const PuzzleProgressParam& progress, const Callback<>& callback);
+    void DisplayPuzzleTrapWindow(const PuzzleProgressParam& progress, const Callback<>& callback);
+    void OnClosePuzzleWindow();
+
+    // ---- Collected symbols
+
+    using CollectedSymbols = CollectedSymbolHandler::CollectedSymbols;
+
+    void AddCollectedSymbol(bool isFreeSpin);
+    void LaunchCollectedSymbolEffect(bool isFreeSpin);
+    void LaunchCollectedItemSymbolEffect(bool isFreeSpin);
+    void LaunchCollectedNormalSymbolEffect();
+    void LaunchCollectedAttackSymbolEffect(bool isFreeSpin);
+    CollectedSymbols GetCollectedSymbolWorldPosList();
+    CollectedSymbols GetCollectedSymbolLocalPosList();  // in the layer of the pay lines
+    CollectedSymbols GetCollectedAttackSymbolWorldPosList();
+
     // ---- Missions
 
     virtual void AddOneSpinMissionProgress();
     virtual bool CheckHighRollerEnd();
+    void ReleaseAutoSpinOnHighRollerEnd(const SpinCoupon& prev, const SpinCoupon& next);
     virtual void DisplayTutorialWindow(Action onCloseTutorialWindow);
     virtual engine::Task<void> OnCloseMissionStartAsync();
 
@@ -241,6 +312,11 @@ protected:
     virtual void OnExtendFreeSpinWithGem(const Action& callback,
                                          const ExtendFreeSpinWithGemResponseParam& res);
     virtual void OnRerollBoss(const GameResponseParam& res, const Action& callback);
+    static void OnFailureRerollBoss(const Action& callback);
+    void OnSuccessRerollBossWithFlag(const GameResponseParam& res, const Action& callback);
+
+    ExceptionLogDetailParam GetExceptionLog(const std::string& className, const std::string& logString,
+                                            const std::string& stackTrace) const;
 
     // ---- Flows
 
@@ -262,6 +338,11 @@ private:
     template <class T>
     static const engine::Ref<T>& Find(engine::Ref<T>& part, const std::string& name) {
         if (!part) part = FindComponentByName<T>(name);
+        return part;
+    }
+    template <class T>
+    static const engine::Ref<T>& Find(engine::Ref<T>& part) {
+        if (!part) part = World::current().FindComponent<T>();
         return part;
     }
     engine::Task<void> RunGuarded(engine::Task<void> flow);
@@ -287,11 +368,7 @@ private:
 
     void GiveUpSpin();
     void UpdateBetIfNeeded();
-    void ResetFlags();
-    void ResetPayLine();
-    void BetChip();
     void NotifyChipWarningForBet();
-    void DecrementFreeSpinCount();
     void SpinStart();
     void AddPayoutToWork();
     std::vector<std::string> TemplateFor(std::vector<std::string> of3x5, std::vector<std::string> of3x6,
@@ -352,8 +429,6 @@ private:
     engine::Task<void> TransitionToLobby(SceneID sceneID);
     bool CanWaitSpinInterval() const;
     engine::Task<void> WaitSpinIntervalIfNeededAsync();
-    ExceptionLogDetailParam GetExceptionLog(const std::string& className, const std::string& logString,
-                                            const std::string& stackTrace) const;
     void DisplayErrorWindowCommonMessage(ClientLogCode::ID id);
     void DisplayErrorWindowCommonMessage(ClientLogCode::ID id, const std::string& className,
                                          const std::string& logString, const std::string& stackTrace);
@@ -374,7 +449,6 @@ private:
     // ---- Levels, tournaments and missions
 
     void AddSpinExp();
-    void AddCollectedSymbol(bool isFreeSpin);
     void UpdatePlayerLevelUp();
     engine::Task<void> PlayerLevelUpStateAsync();
     void PlayUpdateIfLevelUp();
@@ -396,7 +470,6 @@ private:
     bool TryMissionEnd(bool checkClear, bool checkFailed);
     bool CanWaitProgressBar() { return IsEndMission(true, false, false); }
     engine::Task<void> WaitProgressBarIfFneededAsync();
-    void ReleaseAutoSpinOnHighRollerEnd(const SpinCoupon& prev, const SpinCoupon& next);
     void DisplayHighRollerEndMessageWindow();
     void PostScaleMissionProgressWithGemEverySpinChangeToServer();
 
@@ -418,9 +491,9 @@ protected:
     float symbolPerformTime_ = 1.5F;  // of the symbols that have won free spins or a bonus game
     float nextSpinWaitTime_ = 0.5F;   // between automatic spins
     bool isWaitInFreeSpin_ = true;
-    std::int32_t epicWinMulti_ = 30;  // of the bet, from which on a win is that large
-    std::int32_t megaWinMulti_ = 15;
-    std::int32_t bigWinMulti_ = 5;
+    std::int32_t epicWinMulti_ = rules::LargeWins().epic;  // of the bet, from which on a win is that large
+    std::int32_t megaWinMulti_ = rules::LargeWins().mega;
+    std::int32_t bigWinMulti_ = rules::LargeWins().big;
     bool canPlayNormalSpinSymbolChange_ = false;
     bool canPlayFreeSpinSymbolChange_ = false;
     std::int32_t symbolChangeProbability_ = 100;  // percent
@@ -474,6 +547,10 @@ protected:
     bool curOverMaxChip_ = false;
     bool isSummonBossMode_ = false;
     bool useDummyComeBossReel_ = false;
+    engine::RoutineHandle bossBattleStartAnimCor_, bossAttackCor_, bossDestroyCor_, bossEscapeCor_;
+    engine::RoutineHandle waitPlayUpdateCor_, waitPlayUpdateCorBBE_;  // after a boss has fallen, or escaped
+
+    std::vector<std::string> emphasisSymbolList_;
 
 private:
     mutable engine::Ref<SlotPanel> slotPanel_;
@@ -482,8 +559,9 @@ private:
     engine::Ref<BackGroundHandler> bgHandler_;
     engine::Ref<CollectedSymbolHandler> symHandler_;
     engine::Ref<BossBattleHandler> bossBattleHandler_;
+    engine::Ref<ItemSymbolCollectEffectGenerator> itemSymCollectEffect_;
+    engine::Ref<AttackSymbolCollectEffectWithSpecialEffectGenerator> attackSymCollectEffect_;
     std::optional<GameManagerHandle> MngHandle_;
-    std::vector<std::string> emphasisSymbolList_;
     ScaleAttackSelectModel scaleAttackSelectModel_;
     ScaleCollectSelectModel scaleCollectSelectModel_;
     ScaleMissionProgressWithGemEverySpinSwitch scaleMissionProgressWithGemEverySpinSwitch_;

@@ -1,25 +1,119 @@
-// Bosses: the four states in which they come, are attacked, fall and escape, what the player pays to fight or
-// to call them, and where each of it has its place in a spin. So far none comes.
-#include "battle/BossBattleHandler.h"
+// Bosses: the four states in which they come, are attacked, fall and escape, and what the player pays to
+// fight them. Each state starts its flow once, and the flow ends the state.
 #include "data/Work.h"
-#include "data/battle/BossDataManager.h"
-#include "data/slot/WorkSlot.h"
+#include "data/battle/CurrentBossDataParam.h"
+#include "data/puzzle/WorkStageEventPuzzleProgress.h"
+#include "puzzle/UIPuzzleBattleWindow.h"
 #include "slot/scene/SlotHandler.h"
 
 namespace Kd521 {
 
-// ---- After each spin
-
 void SlotHandler::UpdateBossBattleStart() {
-    AdvanceMachineState();
+    if (!bossBattleStartAnimCor_) bossBattleStartAnimCor_ = StartGuarded(BossBattleStartCoroutine());
 }
 void SlotHandler::UpdateBossBattleAttack() {
-    AdvanceMachineState();
+    if (!bossAttackCor_) bossAttackCor_ = StartGuarded(BossBattleAttackCoroutine());
 }
 void SlotHandler::UpdateBossBattleDestroy() {
-    AdvanceMachineState();
+    if (!bossDestroyCor_) bossDestroyCor_ = StartGuarded(BossBattleDestroyCoroutine());
 }
 void SlotHandler::UpdateBossBattleEscape() {
+    if (!bossEscapeCor_) bossEscapeCor_ = StartGuarded(BossBattleEscapeCoroutine());
+}
+
+// ---- A boss comes
+
+engine::Routine SlotHandler::BossBattleStartCoroutine() {
+    OnBossBattleStart();
+    co_return;
+}
+
+engine::Routine SlotHandler::PlaySpecialSymbolAnimCoroutine(CellList cells) {
+    OnSpecialSymbolAnim();
+    co_return;
+}
+
+void SlotHandler::OnSpecialSymbolAnim() {
+    OnBossBattleStart();
+}
+void SlotHandler::DisplayBossBattleStart(const CurrentBossDataParam& boss) {
+    OnCloseBossBattleStart(boss);
+}
+void SlotHandler::OnCloseBossBattleStart(const CurrentBossDataParam& boss) {
+    OnBossBattleStart();
+}
+
+void SlotHandler::OnBossBattleStart() {
+    bossBattleStartAnimCor_ = nullptr;
+    if (machineState_ == State::BOSS_BATTLE_START) machineState_ = State::BOSS_BATTLE_ATTACK;
+}
+
+// ---- It is attacked
+
+engine::Routine SlotHandler::BossBattleAttackCoroutine() {
+    OnBossBattleAttack();
+    co_return;
+}
+
+void SlotHandler::OnBossBattleAttack() {
+    bossAttackCor_ = nullptr;
+    if (machineState_ == State::BOSS_BATTLE_ATTACK) machineState_ = State::BOSS_BATTLE_DESTROY;
+}
+
+// ---- It falls
+
+engine::Routine SlotHandler::BossBattleDestroyCoroutine() {
+    SetBossBattleEscapeStateWithWait();
+    co_return;
+}
+
+void SlotHandler::BossDestroyIfDied(const CurrentBossDataParam& boss) {
+    PlayBossDestroyAnim(boss);
+}
+void SlotHandler::PlayBossDestroyAnim(const CurrentBossDataParam& boss) {
+    DisplayWindowAfterBossDestroy(boss);
+}
+void SlotHandler::DisplayWindowAfterBossDestroy(const CurrentBossDataParam& boss) {
+    OnClosePuzzleWindow();
+}
+void SlotHandler::DisplayPuzzleBattleWindowAfterDestroyAnim(const CurrentBossDataParam& boss) {
+    DisplayPuzzelBattleWindow(boss, Callback<>(this, &SlotHandler::OnClosePuzzleWindow));
+}
+void SlotHandler::DisplayPuzzelBattleWindow(const CurrentBossDataParam& boss, const Callback<>& onClose) {
+    UIPuzzleBattleWindow::CreateUI(Work::puzzleProgress()->GetCurrentPuzzle(),
+                                   boss.currentData.targetUserParam(), onClose);
+}
+
+engine::Routine SlotHandler::WaitPlayUpdateCoroutine(Callback<> onWait) {
+    onWait();
+    co_return;
+}
+
+void SlotHandler::ResetSlotButtonAfterBossDestroy(bool resetBGM) {}
+
+void SlotHandler::SetBossBattleEscapeStateWithWait() {
+    OnBossBattleDestroy();
+}
+
+void SlotHandler::OnBossBattleDestroy() {
+    bossDestroyCor_ = waitPlayUpdateCor_ = nullptr;
+    if (machineState_ == State::BOSS_BATTLE_DESTROY) machineState_ = State::BOSS_BATTLE_ESCAPE;
+}
+
+// ---- It escapes
+
+engine::Routine SlotHandler::BossBattleEscapeCoroutine() {
+    OnBossBattleEscape();
+    co_return;
+}
+
+void SlotHandler::OnWaitPlayUpdateAfterBossEscape(bool resetBGM) {
+    OnBossBattleEscape();
+}
+
+void SlotHandler::OnBossBattleEscape() {
+    bossEscapeCor_ = waitPlayUpdateCorBBE_ = nullptr;
+    if (machineState_ != State::BOSS_BATTLE_ESCAPE) return;
     if (canPlayBonusGame_) bonusGameState_ = BonusGameState::START;
     machineState_ = canPlayBonusGame_ ? State::BONUSGAME : State::FREE_SPIN;
 }
@@ -35,48 +129,6 @@ bool SlotHandler::TryUpdateScaleAttack() {
 void SlotHandler::UpdateScaleCollectIfNeeded() {
     scaleCollectSelectModel_.PostChangeToServer(slotResults_->playID());
     scaleCollectSelectModel_.UpdateLastIndex();
-}
-
-// ---- Before each spin: the next boss
-
-// The first one after an interrupted play has been called already.
-bool SlotHandler::CanAutoSummon() const {
-    const auto& slot = Work::slot();
-    return slot->isAutoSummon() && slot->IsInComeBossReel() && !slot->isRestoreFirstAutoSummon();
-}
-
-bool SlotHandler::canConsumeAutoSummonGem() const {
-    return CanAutoSummon() && !IsInFreeSpinReel();
-}
-
-bool SlotHandler::TryAutoSummon() {
-    if (!CanAutoSummon()) return false;
-    Work::slot()->RequestRerollBossWithFlag({});
-    return !IsInFreeSpinReel();
-}
-
-void SlotHandler::DisableAutoSummonIfNeeded() {
-    const auto& slot = Work::slot();
-    if (slot->isAutoSummon() || slot->isRestoreFirstAutoSummon() || !slot->canChangeAutoSummonOff()) return;
-    if (slot->IsInComeBossReel()) slot->RequestDisableAutoSummon({});
-}
-
-void SlotHandler::LoadBossAtlasIfNeeded() {
-    if (!Work::slot()->IsInComeBossReel() || CanAutoSummon()) return;
-    if (const auto boss = slotResults_->curBossStatus())
-        bossBattleHandler()->LoadBossAtlasAsync(BossDataManager::GetBossCommonParam(boss.bossID()));
-}
-
-// ---- Calling one
-
-void SlotHandler::RerollBossWithFlag(bool enable, Action onComplete) {
-    Run(onComplete);
-}
-void SlotHandler::DisableAutoSummon(Action onComplete) {
-    Run(onComplete);
-}
-void SlotHandler::OnRerollBoss(const GameResponseParam& res, const Action& callback) {
-    Run(callback);
 }
 
 }  // namespace Kd521

@@ -3,6 +3,7 @@
 // Each of these states starts its flow once, behind a flag. The flow moves the state on when it ends, and
 // after every wait it first asks whether the player is still here.
 #include "core/KeyInput.h"
+#include "core/rules/Spins.h"
 #include "data/GameDataManager.h"
 #include "data/Work.h"
 #include "data/event/WorkQuickTournament.h"
@@ -98,9 +99,8 @@ void SlotHandler::OnCloseFreePlayModeStart() {
 // ---- With every spin
 
 void SlotHandler::AddSpinExp() {
-    constexpr std::int64_t CHIPS_PER_EXP = 1'000'000;
     if (Work::slot()->IsInComeBossReel()) return;
-    Work::PlayerLevel()->AddLocalExp(GetCurrentBet() / CHIPS_PER_EXP);
+    Work::PlayerLevel()->AddLocalExp(rules::ExpOf(GetCurrentBet()));
     if (Work::PlayerLevel()->IsLocalPlayerLevelUp()) isCurrentLevelUp_ = true;
 }
 
@@ -114,10 +114,6 @@ void SlotHandler::AddOneSpinMissionProgress() {
                                             curSlotSpinResultParam_.missionProgress(), false,
                                             IsInFreeSpinReel());
     }
-}
-
-void SlotHandler::AddCollectedSymbol(bool isFreeSpin) {
-    missionHandler_->AddSymbolProgress(spinResultHandler()->collectedSymbolDic(), isFreeSpin);
 }
 
 void SlotHandler::PostScaleMissionProgressWithGemEverySpinChangeToServer() {

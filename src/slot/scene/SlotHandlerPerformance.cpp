@@ -1,6 +1,7 @@
 // What is shown of a win once the reels rest: the large ones, then the pay lines and their symbols.
 #include "bonus/UIBigwin.h"
 #include "bonus/UIFiveOfAKind.h"
+#include "core/rules/Spins.h"
 #include "data/Work.h"
 #include "data/gift/WorkSlotWithOthers.h"
 #include "data/mission/WorkDailyMission.h"
@@ -15,11 +16,7 @@ namespace Kd521 {
 using Performance = SlotHandler::PerformanceState;
 
 WIN_LEVEL SlotHandler::GetWinLevel(std::int64_t payout, std::int64_t bet) const {
-    if (bet <= 0) return WIN_LEVEL::NONE;  // before the first bet every win would be the largest
-    const auto reaches = [&](std::int32_t times) { return payout >= static_cast<__int128>(bet) * times; };
-    if (reaches(epicWinMulti_)) return WIN_LEVEL::LV3;
-    if (reaches(megaWinMulti_)) return WIN_LEVEL::LV2;
-    return reaches(bigWinMulti_) ? WIN_LEVEL::LV1 : WIN_LEVEL::NONE;
+    return static_cast<WIN_LEVEL>(rules::WinLevel(payout, bet, {bigWinMulti_, megaWinMulti_, epicWinMulti_}));
 }
 
 // Presentations can end within the call that starts them, so the state is set first.

@@ -3,21 +3,18 @@
 #pragma once
 
 #include <array>
+#include <vector>
 
 #include "core/EnumUtil.h"
 
 namespace Kd384varn {
 
 // Members called NONE or COUNT only mark the ends of a list, and have no name of their own.
-template <NamedEnum E>
-constexpr auto NAMES_OF = [] {
-    std::array<std::string_view, EnumMembers<E>().size()> names{};
-    for (std::size_t i = 0; i < names.size(); ++i) {
-        const std::string_view name = EnumMembers<E>()[i].name;
-        if (name != "NONE" && name != "COUNT") names[i] = name;
-    }
+inline std::vector<std::string_view> NamesOf(std::span<const engine::EnumMember> members) {
+    std::vector<std::string_view> names;
+    for (const auto& [value, name] : members) names.push_back(name == "NONE" || name == "COUNT" ? "" : name);
     return names;
-}();
+}
 
 // The conversions of EnumHolder, with these names or those of a table, which need not be the members' own.
 template <class Holder>
@@ -37,10 +34,12 @@ public:
 
 private:
     static const auto& Names() {
-        if constexpr (requires { Holder::IDX_TO_NAME_TBL; })
+        if constexpr (requires { Holder::IDX_TO_NAME_TBL; }) {
             return Holder::IDX_TO_NAME_TBL;
-        else
-            return NAMES_OF<typename Holder::ID>;
+        } else {
+            static const auto names = NamesOf(engine::EnumMembers<typename Holder::ID>());
+            return names;
+        }
     }
 };
 

@@ -6,7 +6,7 @@ namespace Kd521 {
 namespace {
 
 constexpr const char* KEY = "0123456789abcdefghij";
-constexpr const char* PATH = "Json/player/rankTable";
+constexpr const char* RANK_TABLE = "Json/player/rankTable";
 
 // Ends in the middle of things: after so many writes nothing is stored any more.
 class MortalStorage : public engine::MemoryStorage {
@@ -26,8 +26,8 @@ protected:
         textParam.set_text(text);
         JsonIndexParam index;
         index.set_hash(hash);
-        LocalDataManager::SetJsonTextParam(PATH, textParam);
-        LocalDataManager::SetJsonIndexParam(PATH, index);
+        LocalDataManager::SetJsonTextParam(RANK_TABLE, textParam);
+        LocalDataManager::SetJsonIndexParam(RANK_TABLE, index);
     }
 
     MortalStorage storage;
@@ -74,8 +74,8 @@ TEST_F(LocalData, ASuddenEndKeepsTextsAndVersionsInOrder) {
         storage.writesLeft = writes;
         LocalDataManager::SaveJsonCaches();
         StartAgain();
-        const bool isNewVersion = LocalDataManager::GetJsonIndexParam(PATH).hash() == "2";
-        const bool isNewText = LocalDataManager::GetJsonTextParam(PATH).text() == "new";
+        const bool isNewVersion = LocalDataManager::GetJsonIndexParam(RANK_TABLE).hash() == "2";
+        const bool isNewText = LocalDataManager::GetJsonTextParam(RANK_TABLE).text() == "new";
         EXPECT_TRUE(isNewText || !isNewVersion) << writes;
         EXPECT_EQ(isNewVersion, writes == 2);
     }
@@ -86,8 +86,8 @@ TEST_F(LocalData, ClearedTextsAreGoneAtOnce) {
     LocalDataManager::SaveJsonCaches();
     LocalDataManager::ClearJsonTextCache();
     StartAgain();
-    EXPECT_TRUE(LocalDataManager::GetJsonTextParam(PATH).isEmpty());
-    EXPECT_EQ(LocalDataManager::GetJsonIndexParam(PATH).hash(), "1");
+    EXPECT_TRUE(LocalDataManager::GetJsonTextParam(RANK_TABLE).isEmpty());
+    EXPECT_EQ(LocalDataManager::GetJsonIndexParam(RANK_TABLE).hash(), "1");
 }
 
 }  // namespace

@@ -10,8 +10,11 @@ namespace {
 // Letters name the symbols: W stands for A, B and D; V, a wild too, for B, D and E; U for D and E; X counts
 // twice; S wins free spins and O the bonus game; lower-case a has a definition of its own that differs from
 // A's in case alone.
-const MachineSymbols& Letters() {
-    static const MachineSymbols symbols(SlotMachineParam(R"({"symbols": {
+constexpr const char* LETTERS = R"({"slotID": "LETTERS",
+    "reels": {"DEFAULT": {"schema": {"column": 5, "row": 3,
+        "paylines": [[1, 1, 1, 1, 1], [0, 0, 0, 0, 0], [2, 2, 2, 2, 2], [0, 1, 2, 1, 0]]}}},
+    "rates": [{"val": "ANY", "rate": 1}],
+    "symbols": {
         "define": {
             "A": {"payTable": {"3": 10, "4": 20, "5": 30}}, "B": {"payTable": {"3": 5, "4": 15}},
             "a": {"payTable": {"3": 11, "4": 21, "5": 31}}, "D": {"payTable": {"3": 7, "5": 70}},
@@ -25,7 +28,10 @@ const MachineSymbols& Letters() {
             "E": {"id": 69, "define": "E", "num": 1}, "X": {"id": 88, "define": "X", "num": 2},
             "W": {"id": 87, "define": "W", "num": 1}, "V": {"id": 86, "define": "V", "num": 1},
             "U": {"id": 85, "define": "U", "num": 1}, "S": {"id": 83, "define": "S", "num": 1},
-            "O": {"id": 79, "define": "O", "num": 1}, "second A": {"id": 65, "define": "B", "num": 1}}}})"));
+            "O": {"id": 79, "define": "O", "num": 1}, "second A": {"id": 65, "define": "B", "num": 1}}}})";
+
+const MachineSymbols& Letters() {
+    static const MachineSymbols symbols{SlotMachineParam(LETTERS)};
     return symbols;
 }
 
@@ -122,11 +128,21 @@ TEST(GridRules, FindsCellsOfAKind) {
     EXPECT_EQ(GridRules::FindMostFrequent(Letters(), {}, &MachineSymbols::Symbol::name).text, "");
 }
 
-// The server pays by its own reading of the rules.
-TEST(ShippedMachines, AreJudgedAlikeByClientAndServer) {
+// The server takes no machine with two symbols of one id.
+TestMachine LetterMachine() {
+    const JsonValue record = ReadJson(LETTERS).value();
+    const server::Fields fields(record);
+    fields.Inner("symbols").Inner("extend").record().entries()->Remove("second A");
+    return {SlotMachineParam(WriteJson(record)), std::make_shared<const server::Machine>(fields)};
+}
+
+// Both read the machines for themselves. That of the letters has three kinds of wild.
+TEST(Machines, AreJudgedAlikeByClientAndServer) {
     constexpr int GRIDS = 100'000;
     engine::Random random(1);
-    for (const TestMachine& machine : ShippedMachines()) {
+    std::vector<TestMachine> machines = ShippedMachines();
+    machines.push_back(LetterMachine());
+    for (const TestMachine& machine : machines) {
         const MachineSymbols symbols(machine.client);
         const SlotReelParam reel = machine.client.reels().Get("DEFAULT");
         const PayLineList lines = GridRules::ToPayLineList(reel);

@@ -85,7 +85,7 @@ TEST_F(Results, GrowWithPlayUpdates) {
     EXPECT_FALSE(results.curBonusResult().isEmpty());
     results.ConsumeBonusResultList();
     EXPECT_TRUE(calls.empty());
-    EXPECT_TRUE(results.curBonusResult().isEmpty());
+    EXPECT_EQ(results.curBonusResult().results().ToVector(), std::vector<std::string>{"NORMAL01"});
     ASSERT_TRUE(Until([&] { return !calls.empty(); }))
         << "the server is told of a bonus game that it has not dealt";
     EXPECT_EQ(calls.back().param.Get<std::string>("title"), "NO_BONUS_GAME_RESULTS");

@@ -1,8 +1,6 @@
 // A play without a screen: at a scripted server, on a machine that only notes what it is told.
 #pragma once
 
-#include <fstream>
-
 #include "battle/BossBattleHandler.h"
 #include "battle/ScaleSelectModels.h"
 #include "data/slot/WorkSlot.h"
@@ -92,11 +90,6 @@ protected:
         const auto machine = Add<TestSlotHandler>();
         Work::slot()->set_slotHandler(machine);
         return machine;
-    }
-    // A table as the local server has it.
-    static std::string Shipped(const std::string& path) {
-        std::ifstream file(SOURCE_ROOT "/server/data/" + path + ".json");
-        return {std::istreambuf_iterator(file), {}};
     }
     static WorkSlotStageInfo& Stage() { return *Work::slotStageInfo(); }
     static SlotResults& Results() { return *Work::slotStageInfo()->slotResults(); }

@@ -7,10 +7,10 @@
 namespace engine {
 namespace {
 
-class Order : public WidgetWorld {
+class PaintOrder : public WidgetWorld {
 protected:
-    Order() { DeclareSortingLayers({"back", "game", "window"}); }
-    ~Order() override { DeclareSortingLayers({}); }
+    PaintOrder() { DeclareSortingLayers({"back", "game", "window"}); }
+    ~PaintOrder() override { DeclareSortingLayers({}); }
 
     Ref<Panel> AddPanel(SceneObject& parent, const std::string& layer, std::int32_t order,
                         std::int32_t depth) {
@@ -22,7 +22,7 @@ protected:
     }
 };
 
-TEST_F(Order, FrontmostIsDrawnAndHit) {
+TEST_F(PaintOrder, FrontmostIsDrawnAndHit) {
     struct Place {
         const char* layer;
         std::int32_t order, panelDepth, depth;
@@ -59,7 +59,7 @@ TEST_F(Order, FrontmostIsDrawnAndHit) {
     }
 }
 
-TEST_F(Order, AmongEqualsTheLaterInTheTreeIsInFront) {
+TEST_F(PaintOrder, AmongEqualsTheLaterInTheTreeIsInFront) {
     const auto first = AddSquare("first", *root_);
     const auto inPanel = AddPanel(*root_, "", 0, 0);
     AddSquare("second", inPanel->object());
@@ -69,7 +69,7 @@ TEST_F(Order, AmongEqualsTheLaterInTheTreeIsInFront) {
     EXPECT_EQ(HitAt({70, 0}), "");
 }
 
-TEST_F(Order, CollidersWithoutAWidgetStandBehindWhatTheyHold) {
+TEST_F(PaintOrder, CollidersWithoutAWidgetStandBehindWhatTheyHold) {
     const auto list = Add("list", *root_);
     list->AddComponent<BoxCollider>()->SetSize({400, 400});
     AddSquare("row", *list, {0, 0}, 5);
@@ -81,7 +81,7 @@ TEST_F(Order, CollidersWithoutAWidgetStandBehindWhatTheyHold) {
     EXPECT_EQ(HitAt({80, 0}), "other");
 }
 
-TEST_F(Order, NestedPanelsClipDrawingAndHits) {
+TEST_F(PaintOrder, NestedPanelsClipDrawingAndHits) {
     const auto outer = AddPanel(*root_, "", 0, 0), inner = AddPanel(outer->object(), "game", 0, 0);
     AddSquare("square", inner->object());  // from -50 to 50
     outer->SetClips(true);
@@ -102,7 +102,7 @@ TEST_F(Order, NestedPanelsClipDrawingAndHits) {
     EXPECT_EQ(HitAt({0, 0}), "");
 }
 
-TEST_F(Order, AlphaFadesWhatIsBelowAndColourDoesNot) {
+TEST_F(PaintOrder, AlphaFadesWhatIsBelowAndColourDoesNot) {
     const auto panel = AddPanel(*root_, "", 0, 0);
     const auto parent = AddSquare("parent", panel->object(), {-200, 0});
     AddSquare("child", *parent, {200, 0});
@@ -115,7 +115,7 @@ TEST_F(Order, AlphaFadesWhatIsBelowAndColourDoesNot) {
     EXPECT_EQ(own.g, 0);
 }
 
-TEST_F(Order, DrawablesTakePartWithTheirOwnPlace) {
+TEST_F(PaintOrder, DrawablesTakePartWithTheirOwnPlace) {
     class Spark : public Drawable {
     public:
         void Draw(Painter& painter) override { painter.Fill(Rect::Centered({0, 0}, {20, 20}), {0, 1, 0}); }
@@ -134,7 +134,7 @@ TEST_F(Order, DrawablesTakePartWithTheirOwnPlace) {
     }
 }
 
-TEST_F(Order, CallbacksChangeCornersAndMaterial) {
+TEST_F(PaintOrder, CallbacksChangeCornersAndMaterial) {
     const auto image = std::make_shared<Bitmap>(2, 2);
     std::ranges::fill(image->pixels(), 0xFFFFFFFF);
     const auto widget = Add("image", *root_)->AddComponent<TextureWidget>();

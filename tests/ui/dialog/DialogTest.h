@@ -1,8 +1,6 @@
 // A game with the real templates and a scripted server, on whose empty screen dialogs can be opened.
 #pragma once
 
-#include <fstream>
-
 #include "app/resource/FileListManager.h"
 #include "app/resource/ResourceManager.h"
 #include "data/GlobalValueManager.h"
@@ -58,14 +56,10 @@ protected:
         for (const std::string& language : languages) {
             for (const char* const kind : {"game", "feed", "item", "shop", "tutorial", "mission", "card"}) {
                 const std::string path = fmt::format("Message/MessageData_{}_{}", kind, language);
-                tables[path] = ReadTable(path);
+                tables[path] = Shipped(path);
             }
         }
         Load<MsgManager>();
-    }
-    static std::string ReadTable(const std::string& path) {
-        std::ifstream file(SOURCE_ROOT "/server/data/" + path + ".json");
-        return {std::istreambuf_iterator<char>(file), {}};
     }
 
     // Lets it open, and then taps it.

@@ -1,8 +1,6 @@
 // Dialogs in the running game, at a real server.
 #include <gmock/gmock.h>
 
-#include <fstream>
-
 #include "app/scene/GameSceneTransition.h"
 #include "app/scene/SceneTransitionManager.h"
 #include "data/MsgManager.h"
@@ -26,15 +24,11 @@ protected:
         SetParam("ENABLE_DISPLAY_PRIVACY_POLICY", 1);
     }
     void SetParam(const std::string& name, int value) {
-        PjSystem::JsonList<PjSystem::JsonDictionary> rows(ReadFile(device.tables / "game/gameParam.json"));
+        PjSystem::JsonList<PjSystem::JsonDictionary> rows(device.Table("game/gameParam"));
         for (auto row : rows) {
             if (row.Get<std::string>("type") == name) row.Add("value", value);
         }
         device.SetTable("game/gameParam", rows.ToJSON());
-    }
-    static std::string ReadFile(const std::filesystem::path& path) {
-        std::ifstream file(path);
-        return {std::istreambuf_iterator<char>(file), {}};
     }
     static void Enter(TestGame& run) {
         run.Start();

@@ -74,6 +74,7 @@ public:
     }
 
     // --- battles; not every machine has these controls ---
+    const Ref<UIScaleAttackSelectBox>& uiScaleAttackSelectBox() const { return uiScaleAttackSelectBox_; }
     void UpdateScaleAttackButton();
     void UpdateSummonButton();
     void ForceTurnOffSummonOn();

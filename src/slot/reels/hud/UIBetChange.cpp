@@ -26,7 +26,7 @@ namespace {
 constexpr const char* SE_UP = "SE_BET_UP01";
 constexpr const char* SE_DOWN = "SE_BET_DOWN01";
 
-void Show(const ObjectRef& object, bool isShown) {
+void SetShown(const ObjectRef& object, bool isShown) {
     if (object) object->SetActive(isShown);
 }
 
@@ -210,9 +210,9 @@ void UIBetChange::UpdateUI() {
     UpdateButtons();
     UpdateUnlockButton();
     const bool isHighRoller = CanDisplayHighRollerTimeLeft();
-    Show(highRollerTimeLeft_, isHighRoller);
+    SetShown(highRollerTimeLeft_, isHighRoller);
     if (isHighRoller) isHigherMaxBetUnlocked_ = true;
-    Show(chipDeleteLine_, Work::slotStageInfo()->IsInComeBossReel());
+    SetShown(chipDeleteLine_, Work::slotStageInfo()->IsInComeBossReel());
 }
 
 void UIBetChange::NotifyChipWarning() const {
@@ -224,13 +224,13 @@ void UIBetChange::NotifyChipWarning() const {
 void UIBetChange::UpdatePopUps() {
     const bool isHigher = CurBet().higherMaxBet(), isPaidByCoupon = CanApplyFreeGemHigherMaxBetToCurSpin();
     const bool isMax = !isHigher && curBetIndex_ == GetMaxBetIndex(BetType::ID::DEFAULT_MAX_BET);
-    Show(highRollerPopup_, isHigher && isPaidByCoupon);
-    Show(higherMaxBetPopUp_, isHigher && !isPaidByCoupon);
-    Show(maxBetPopUp_, isMax);
+    SetShown(highRollerPopup_, isHigher && isPaidByCoupon);
+    SetShown(higherMaxBetPopUp_, isHigher && !isPaidByCoupon);
+    SetShown(maxBetPopUp_, isMax);
     if (isHigher && !isPaidByCoupon) {
         const std::int64_t gems = isFreeSpinTime_ ? 0 : CurBet().gemPerSpinOnHigherMaxBet();
         higherMaxBetPopUpGemCntLabel_->SetText(std::to_string(gems) + " /");
-        Show(gemCountDeleteLine_, Work::slotStageInfo()->IsInComeBossReel());
+        SetShown(gemCountDeleteLine_, Work::slotStageInfo()->IsInComeBossReel());
     }
     if (isMax) {
         const bool isFree = Work::slotStageInfo()->isFreeMaxBetMission();
@@ -253,7 +253,7 @@ void UIBetChange::UpdateButtons() {
 void UIBetChange::UpdateUnlockButton() {
     const ObjectRef place = &unlockHigherMaxBetBtn_->object();
     const bool isShown = CanDisplayHigherMaxBetUnlockButton();
-    Show(place, isShown);
+    SetShown(place, isShown);
     if (!isShown) return;
     EnableWithSetBool(GetAnimator(place), "shine", isButtonEnabled_);
     SetButtonState(unlockHigherMaxBetBtn_,

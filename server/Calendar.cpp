@@ -1,0 +1,119 @@
+#include "server/Calendar.h"
+
+#include <charconv>
+
+#include "core/TimeUtil.h"
+#include "engine/Log.h"
+#include "server/Days.h"
+
+namespace server {
+namespace {
+
+constexpr std::int64_t ANNOUNCED = 28 * DAY;
+constexpr std::int64_t SHOWN_AS_ENDED = 2 * DAY;
+
+std::int64_t Unreadable(const Fields& row, const char* key) {
+    throw engine::ArgumentError(
+        fmt::format("the calendar cannot read \"{}\" of {}: {}", key, row.Text("termID"), row.Text(key)));
+}
+
+// "10d" or "6h"; 0 when there is none.
+std::int64_t Duration(const Fields& row, const char* key) {
+    const std::string& text = row.Text(key);
+    if (text.empty()) return 0;
+    std::int64_t count = 0;
+    const char* const end = text.data() + text.size();
+    const char* const unit = std::from_chars(text.data(), end, count).ptr;
+    if (count > 0 && unit + 1 == end && *unit == 'd') return count * DAY;
+    if (count > 0 && unit + 1 == end && *unit == 'h') return count * HOUR;
+    return Unreadable(row, key);
+}
+
+// A row of the calendar.
+struct Cycle {
+    explicit Cycle(const Fields& row) : lasts(Duration(row, "lasts")), returns(Duration(row, "returns")) {
+        const auto date = PjSystem::DateTime::Parse(row.Text("start"));
+        start = date ? PjSystem::TimeUtil::ToUnixTime(date->ticks()) : Unreadable(row, "start");
+    }
+
+    bool HasRound(std::int64_t number) const { return number == 1 || (number > 1 && returns > 0); }
+    Round At(std::int64_t number) const {
+        const std::int64_t begin = start + (number - 1) * returns;
+        return {number, {begin, lasts == 0 ? 0 : begin + lasts}};
+    }
+    // Of the last round that has begun; 0 before the first.
+    std::int64_t NumberAt(std::int64_t time) const {
+        if (time < start) return 0;
+        return returns == 0 ? 1 : (time - start) / returns + 1;
+    }
+
+    std::int64_t start = 0;
+    std::int64_t lasts = 0;
+    std::int64_t returns = 0;
+};
+
+std::optional<Cycle> FindCycle(MasterData& data, const std::string& term) {
+    for (const Fields& row : data.Rows("term/calendar")) {
+        if (row.Text("termID") == term) return Cycle(row);
+    }
+    return std::nullopt;
+}
+
+bool IsOver(const Term& span, std::int64_t time) {
+    return span.end != 0 && span.end <= time;
+}
+
+}  // namespace
+
+std::optional<Round> FindRound(MasterData& data, const std::string& term, std::int64_t time) {
+    const auto cycle = FindCycle(data, term);
+    const std::int64_t number = cycle ? cycle->NumberAt(time) : 0;
+    return number == 0 ? std::nullopt : std::optional(cycle->At(number));
+}
+
+bool IsOpen(MasterData& data, const std::string& term, std::int64_t time) {
+    if (term.empty()) return true;
+    const auto round = FindRound(data, term, time);
+    return round && !IsOver(round->span, time);
+}
+
+JsonValue Schedules(MasterData& data, std::int64_t time) {
+    JsonValue schedules = Record();
+    for (const Fields& row : data.Rows("term/calendar")) {
+        const Cycle cycle(row);
+        std::vector<JsonValue> spans;
+        for (std::int64_t number = std::max<std::int64_t>(cycle.NumberAt(time), 1); cycle.HasRound(number); ++number) {
+            const Term span = cycle.At(number).span;
+            if (span.start >= time + ANNOUNCED) break;
+            if (!IsOver(span, time)) spans.push_back(List({span.start, span.end}));
+        }
+        schedules.entries()->Put(row.Text("termID"), List(std::move(spans)));
+    }
+    return schedules;
+}
+
+std::int64_t StageEvent::display_end() const {
+    return round.span.end + SHOWN_AS_ENDED;
+}
+
+std::vector<StageEvent> StageEvents(MasterData& data, std::int64_t time) {
+    std::vector<StageEvent> events;
+    for (const Fields& row : data.Rows("stageEvent/stageEventData")) {
+        const std::string& id = row.Text("eventID");
+        const auto cycle = FindCycle(data, id);
+        if (!cycle) continue;
+        std::int64_t number = std::max<std::int64_t>(cycle->NumberAt(time), 1);
+        if (StageEvent{id, cycle->At(number), row}.display_end() <= time) ++number;
+        if (cycle->HasRound(number)) events.push_back({id, cycle->At(number), row});
+    }
+    return events;
+}
+
+std::optional<StageEvent> CurrentStageEvent(MasterData& data, std::int64_t time) {
+    for (StageEvent& event : StageEvents(data, time)) {
+        if (event.round.span.start <= time) return std::move(event);
+    }
+    return std::nullopt;
+}
+
+}  // namespace server

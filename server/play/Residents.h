@@ -1,0 +1,47 @@
+// Players who are always there, for rankings, friends, rooms and gifts to begin with. They are ordinary
+// accounts, but nobody can log in to them, and they play by themselves: at the machines of everybody else,
+// on the same reels, without a look at what others have won.
+//
+// What a resident did in some span of time is drawn again whenever somebody asks. The answer is always the
+// same, so nothing of it is stored; a day takes about 2 ms.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "server/Operation.h"
+
+namespace server {
+
+struct Resident {
+    std::int64_t account, seed, bet;
+    std::string slot;
+    std::int32_t first_hour, hours;  // UTC, when awake
+};
+
+// Times are Unix milliseconds, wins are chips.
+struct BigWin {
+    std::int64_t time;
+    std::int32_t level;  // 1 to 3, see rules::WinLevel
+    std::int64_t chips;
+};
+
+struct Played {
+    std::int64_t spins, won, items;  // paid spins; what they won, free spins included; items of an event
+    std::vector<BigWin> big_wins;    // the earliest first
+};
+
+// In order of their accounts. The first call moves them in, so it belongs into a transaction, as all calls of
+// operations are.
+const std::vector<Resident>& ResidentsOf(World& world);
+// None for the account of somebody else.
+const Resident* FindResident(World& world, std::int64_t account);
+
+// From one moment up to, but without, another. Spans that meet add up.
+Played PlayBetween(World& world, const Resident& resident, std::int64_t from, std::int64_t to);
+
+// When the resident was awake last: `now` itself while it is.
+std::int64_t LastAwake(const Resident& resident, std::int64_t now);
+
+}  // namespace server

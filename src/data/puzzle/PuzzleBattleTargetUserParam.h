@@ -1,0 +1,41 @@
+// Somebody whose pieces the player can steal: a player behind a boss, or one on whom revenge can be taken.
+#pragma once
+
+#include "data/puzzle/PuzzleProgressParam.h"
+
+namespace Kd521 {
+
+// Not open yet: what nobody has said of a target is not made up.
+class PuzzleBattleTargetUserParam : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::string, name)
+    JSON_FIELD(std::string, facebookID)
+    JSON_FIELD(std::string, searchID)
+    JSON_FIELD(std::string, favoriteCardID, "cardID")
+    JSON_FIELD(bool, isDummyUser)  // nobody plays behind this one
+    JSON_FIELD(std::string, dummySpriteName)
+    JSON_FIELD(std::int32_t, puzzleNum)    // of pieces
+    PuzzleProgressParam progress() const;  // which ones they are
+    void set_progress(PuzzleProgressParam value) { Add("progress", value); }
+    JSON_FIELD(std::string, revengeID)  // of the theft that is avenged
+    JSON_FIELD(bool, revenged)          // it has been
+    JSON_FIELD(std::int64_t, time)      // of the theft
+
+    static PuzzleBattleTargetUserParam CreateTargetUserParam(const std::string& name,
+                                                             const std::string& facebookID,
+                                                             const std::string& favoriteCardID,
+                                                             std::int32_t puzzleProgressNum, bool isDummyUser,
+                                                             const std::string& dummySpriteName,
+                                                             const std::string& searchID);
+    // With a card and a number of pieces that chance draws.
+    static PuzzleBattleTargetUserParam CreateDummyParam(const std::string& name,
+                                                        const std::string& facebookID, bool isDummyUser,
+                                                        const std::string& dummySpriteName,
+                                                        const std::string& searchID) {
+        return CreateTargetUserParam(name, facebookID, "", 0, isDummyUser, dummySpriteName, searchID);
+    }
+};
+
+}  // namespace Kd521

@@ -1,0 +1,85 @@
+// What the server answers about puzzles: pieces, traps, thefts and revenge.
+#pragma once
+
+#include "core/EnumUtil.h"
+#include "data/player/UserRecords.h"
+#include "data/puzzle/PuzzleBattleTargetUserParam.h"
+
+namespace Kd521 {
+
+// The sheet on which the player is.
+class GetUserPuzzleResponseParam : public JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::int32_t, seedNum)
+    JSON_FIELD(std::int32_t, num)  // of pieces
+    JSON_FIELD(std::int32_t, sheet)
+    JSON_FIELD(std::int32_t, bronzeTrapCount)
+    JSON_FIELD(std::int32_t, goldTrapCount)
+
+    static GetUserPuzzleResponseParam CreateEmptyPuzzleProgress() {
+        return GetUserPuzzleResponseParam(
+            R"({"seedNum": 0, "num": 0, "sheet": 0, "bronzeTrapCount": 0, "goldTrapCount": 0})");
+    }
+};
+
+class AddGoldTrapResponseParam : public JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(bool, isSuccess)
+    JSON_FIELD(std::string, message)           // why not
+    JSON_FIELD(std::int32_t, bronzeTrapCount)  // from now on, like the next
+    JSON_FIELD(std::int32_t, goldTrapCount)
+    JSON_FIELD(UserBalanceParam, balance)
+    JSON_FIELD(PuzzleProgressParam, progress)
+    JSON_FIELD(std::int32_t, code)
+};
+
+// --- thefts ---
+
+class StealPieceResponseParam : public JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(bool, isSuccess)
+    JSON_FIELD(PuzzleProgressParam, progress, "puzzle")  // of the player
+};
+
+class GetRevengeUserListResponseParam : public JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_LIST(PuzzleBattleTargetUserParam, userList, "list")
+};
+
+class PieceStolenHistoryType : public PjSystem::EnumHolder<PieceStolenHistoryType> {
+public:
+    MEMBER_ENUM(ID, NULL_, STOLE_PIECE, BROKE_BRONZE_TRAP, BROKE_GOLD_TRAP)
+
+    static ID StrToID(std::string_view text) { return NAME_TO_ID(text); }
+};
+
+// What somebody has done to the player.
+class PieceStolenHistoryParam : public JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::string, name)
+    JSON_FIELD(std::string, facebookID)
+    JSON_FIELD(std::string, searchID)
+    JSON_FIELD(std::int64_t, time)  // Unix milliseconds
+    JSON_FIELD(std::string, message)
+
+    PieceStolenHistoryType::ID messageType() const { return PieceStolenHistoryType::StrToID(message()); }
+};
+
+class GetPieceStolenHistoryResponseParam : public JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_LIST(PieceStolenHistoryParam, log, "list")
+};
+
+}  // namespace Kd521

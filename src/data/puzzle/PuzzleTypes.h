@@ -1,0 +1,44 @@
+// Kinds of puzzles, of their pieces, and of the traps that guard these.
+#pragma once
+
+#include "core/EnumUtil.h"
+
+namespace Kd521 {
+
+// Sheets come in this order.
+class PuzzleGradeType : public PjSystem::EnumHolder<PuzzleGradeType> {
+public:
+    MEMBER_ENUM(ID, NULL_, PUZZLE_BRONZE, PUZZLE_SILVER, PUZZLE_GOLD)
+
+    // Sprites of a piece and of the whole; empty without a grade, like the next.
+    static std::string GetPieceSpriteName(ID id) {
+        return Text(id, {"", "BronzePiece", "SilverPiece", "GoldPiece"});
+    }
+    static std::string GetPuzzleSpriteName(ID id) {
+        return Text(id, {"", "BronzePuzzle", "SilverPuzzle", "GoldPuzzle"});
+    }
+    static std::string GetPuzzleShortName(ID id, bool isBig) {
+        return isBig ? Text(id, {"", "BRONZE", "SILVER", "GOLD"})
+                     : Text(id, {"", "Bronze", "Silver", "Gold"});
+    }
+
+private:
+    static std::string Text(ID id, std::initializer_list<std::string_view> table) {
+        return std::string(TextAt(static_cast<std::int32_t>(id), std::vector(table)));
+    }
+};
+
+// How a piece looks on a board.
+class PuzzlePieceType {
+public:
+    MEMBER_ENUM(ID, NULL_, NOT_HAVE, NO_TRAP, BRONZE_TRAP, GOLD_TRAP, PUZZLE_COMPLETE, BATTLE_PLAYER_PUZZLE,
+                BATTLE_TARGET_PUZZLE)
+};
+
+// The server gives bronze ones, gold ones are bought with gems.
+class PuzzleTrapType {
+public:
+    MEMBER_ENUM(ID, NULL_, BRONZE_TRAP, GOLD_TRAP)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,24 @@
+// Puts a small board into its place, which shows the pieces that somebody has of a sheet.
+#pragma once
+
+#include "core/SceneObjectBase.h"
+#include "core/SceneObjects.h"
+#include "data/puzzle/PuzzleProgressParam.h"
+#include "data/puzzle/SlotPuzzleDataParam.h"
+#include "engine/Fields.h"
+
+namespace Kd521 {
+
+// Not open yet: the place stays empty.
+class SimplePuzzleBoardGenerator : public SceneObjectBase {
+public:
+    void Generate(const SlotPuzzleDataParam& puzzle, const PuzzleProgressParam& progress) {}
+
+private:
+    ObjectRef simplePuzzleBoard_;  // what is copied
+    ObjectRef locator_;
+
+    TEMPLATE_FIELDS(SimplePuzzleBoardGenerator, simplePuzzleBoard_, locator_)
+};
+
+}  // namespace Kd521

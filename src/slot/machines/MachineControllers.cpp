@@ -1,0 +1,27 @@
+#include "slot/machines/MachineControllers.h"
+
+#include "engine/FieldReader.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(SlotHandlerRizozaz01)
+REGISTER_COMPONENT(SlotHandlerRizozaz02)
+REGISTER_COMPONENT(SlotHandlerBehemoth01)
+REGISTER_COMPONENT(SlotHandlerROrevirIze01)
+REGISTER_COMPONENT(SlotHandlerZizoRiv01)
+REGISTER_COMPONENT(SlotHandlerDeziridaDoroveva01)
+REGISTER_COMPONENT(SlotHandlerFafnir01)
+REGISTER_COMPONENT(SlotHandlerHunter01)
+REGISTER_COMPONENT(SlotHandlerLeviathan01)
+REGISTER_COMPONENT(SlotHandlerLordNether01)
+REGISTER_COMPONENT(SlotHandlerLordSea01)
+REGISTER_COMPONENT(SlotHandlerLordSky01)
+REGISTER_COMPONENT(SlotHandlerLordSky02)
+REGISTER_COMPONENT(SlotHandlerLordSun01)
+REGISTER_COMPONENT(SlotHandlerTorvaneDragon01)
+REGISTER_COMPONENT(SlotHandlerTorvaneNinja01)
+REGISTER_COMPONENT(SlotHandlerZiriZeroda01)
+REGISTER_COMPONENT(SlotHandlerTorvanePirates01)
+REGISTER_COMPONENT(SlotHandlerViduZazador01)
+
+}  // namespace Kd521

@@ -1,0 +1,88 @@
+// What the calendar says of a year.
+#include "server/Calendar.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "core/JsonText.h"
+#include "core/TimeUtil.h"
+#include "server/Days.h"
+#include "tests/engine/TemporaryFolder.h"
+
+using namespace server;
+
+namespace {
+
+std::int64_t Time(std::string_view date) {
+    return PjSystem::TimeUtil::ToUnixTime(PjSystem::DateTime::Parse(date).value().ticks());
+}
+
+TEST(Calendar, OpensTermsAndNumbersTheirRounds) {
+    const engine::TemporaryFolder folder;
+    std::filesystem::create_directories(folder.path() / "data/term");
+    std::ofstream(folder.path() / "data/term/calendar.json") << R"([
+        {"termID": "SALE", "start": "2026-01-30", "lasts": "3d", "returns": "28d"},
+        {"termID": "HOUR", "start": "2026-02-01 18:00", "lasts": "1h", "returns": "1d"},
+        {"termID": "ONCE", "start": "2026-06-01", "lasts": "10d"},
+        {"termID": "EVER", "start": "2026-06-01"}
+    ])";
+    Bucket bucket(folder.path() / "data");
+    MasterData data(bucket);
+    const struct {
+        const char* term;
+        const char* time;
+        bool is_open;
+        std::int64_t round;
+    } rows[] = {
+        {"SALE", "2026-01-29 23:59:59", false, 0}, {"SALE", "2026-01-30", true, 1},
+        {"SALE", "2026-02-01 23:59:59", true, 1},  {"SALE", "2026-02-02", false, 1},
+        {"SALE", "2026-02-27", true, 2},           {"SALE", "2026-12-31", false, 12},
+        {"HOUR", "2026-03-01 18:30", true, 29},    {"HOUR", "2026-03-01 19:00", false, 29},
+        {"ONCE", "2026-06-10", true, 1},           {"ONCE", "2026-06-11", false, 1},
+        {"EVER", "2026-05-31", false, 0},          {"EVER", "2026-12-31", true, 1},
+        {"", "2026-01-01", true, 0},               {"NONE", "2026-01-01", false, 0},
+    };
+    for (const auto& row : rows) {
+        EXPECT_EQ(IsOpen(data, row.term, Time(row.time)), row.is_open) << row.term << " " << row.time;
+        const auto round = FindRound(data, row.term, Time(row.time));
+        EXPECT_EQ(round ? round->number : 0, row.round) << row.term << " " << row.time;
+    }
+
+    const Fields schedules(Schedules(data, Time("2026-02-01")));
+    const auto spans = [&](const char* term) { return PjSystem::WriteJson(List(schedules.Items(term))); };
+    EXPECT_EQ(spans("SALE"), fmt::format("[[{},{}],[{},{}]]", Time("2026-01-30"), Time("2026-02-02"),
+                                         Time("2026-02-27"), Time("2026-03-02")));
+    EXPECT_EQ(schedules.Items("HOUR").size(), 28U);
+    EXPECT_EQ(spans("ONCE"), "[]");
+    EXPECT_EQ(PjSystem::WriteJson(Schedules(data, Time("2026-12-01")).entries()->Find("EVER")[0]),
+              fmt::format("[[{},0]]", Time("2026-06-01")));
+
+    std::ofstream(folder.path() / "data/term/calendar.json") << R"([{"termID": "SALE", "start": "soon"}])";
+    Bucket faulty(folder.path() / "data");
+    MasterData unreadable(faulty);
+    EXPECT_ANY_THROW(IsOpen(unreadable, "SALE", 0));
+}
+
+TEST(Calendar, AlwaysHasAnEventAndAnnouncesTheNext) {
+    Bucket bucket(SOURCE_ROOT "/server/data");
+    MasterData data(bucket);
+    std::string course;
+    std::set<std::pair<std::string, std::int64_t>> rounds;
+    for (std::int64_t day = 0; day < 360; ++day) {
+        const std::int64_t time = Time("2026-01-01") + day * DAY;
+        const auto event = CurrentStageEvent(data, time);
+        ASSERT_TRUE(event) << day;
+        rounds.emplace(event->id, event->round.number);
+        if (day < 26) course += IsOpen(data, event->id, time) ? event->id.back() : '-';
+
+        const auto events = StageEvents(data, time);
+        ASSERT_EQ(events.size(), 2U) << day;
+        const auto& next = events[events[0].id == event->id ? 1 : 0];
+        EXPECT_EQ(next.round.span.start, event->display_end()) << day;
+    }
+    EXPECT_EQ(course, "7777777777--8888888888--77");
+    EXPECT_EQ(rounds.size(), 30U) << "twelve days each";
+}
+
+}  // namespace

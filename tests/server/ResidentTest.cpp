@@ -1,0 +1,162 @@
+// The players who are always there.
+#include "server/play/Residents.h"
+
+#include <fstream>
+#include <set>
+
+#include <gtest/gtest.h>
+
+#include "TestClient.h"
+#include "core/JsonDictionary.h"
+#include "engine/TextTree.h"
+#include "server/Days.h"
+#include "server/GameServer.h"
+#include "server/play/Play.h"
+#include "server/play/Return.h"
+
+using namespace server;
+
+namespace {
+
+constexpr std::int64_t NOON = 1'798'027'200'000;
+
+class ResidentTest : public testing::Test {
+protected:
+    TemporaryFolder folder;
+    Database database{folder / "players.db"};
+    Accounts accounts{database};
+    Bucket bucket{SOURCE_ROOT "/server/data"};
+    MasterData data{bucket};
+    engine::Random random{1};
+    server::World world{database, accounts, data, random, "", "", {}, "", {}};
+
+    ResidentTest() {
+        for (const std::string& table : ResidentTopic().tables) database.Run(table);
+    }
+
+    std::int64_t AddPlayer(const std::string& id) {
+        Account player;
+        player.user_id = player.search_id = id;
+        accounts.Add(player);
+        return player.id;
+    }
+};
+
+TEST_F(ResidentTest, MoveInOnce) {
+    const std::int64_t player = AddPlayer("early");
+    {
+        const Database::Transaction failed(database);
+        EXPECT_EQ(ResidentsOf(world).size(), 60U);
+    }
+    EXPECT_FALSE(accounts.Find(player + 1));
+    const std::int64_t late = AddPlayer("late");
+
+    std::set<std::string> names;
+    std::int64_t before = late;
+    for (const Resident& resident : ResidentsOf(world)) {
+        const Account account = accounts.Find(resident.account).value();
+        names.insert(account.name);
+        EXPECT_EQ(resident.account, ++before);
+        EXPECT_EQ(FindResident(world, resident.account), &resident);
+        const auto bets = BetsOf(data, FindMachine(data, resident.slot).bet_list());
+        EXPECT_EQ(std::ranges::count(bets, resident.bet, &Bet::price), 1) << account.name;
+    }
+    EXPECT_EQ(names.size(), 60U);
+    EXPECT_FALSE(FindResident(world, player));
+
+    server::World next{database, accounts, data, random, "", "", {}, "", {}};
+    EXPECT_EQ(ResidentsOf(next).front().account, late + 1);
+    EXPECT_EQ(ResidentsOf(next).size(), 60U);
+
+    for (const engine::TextNode& person :
+         engine::ReadTextTree(SOURCE_ROOT "/assets/Social/People.yaml", "").items) {
+        if (person.Find("plays")->text != "true") continue;
+        EXPECT_TRUE(names.contains(person.Find("first")->text + " " + person.Find("last")->text))
+            << "a friend of the social network who plays";
+    }
+}
+
+TEST_F(ResidentTest, PlayTheSameWheneverAsked) {
+    for (const Resident& resident : ResidentsOf(world)) {
+        const Played day = PlayBetween(world, resident, NOON, NOON + DAY);
+        Played sum{};
+        std::int64_t from = NOON;
+        for (const std::int64_t to :
+             {NOON + 1, NOON + 5 * HOUR + 12'345, NOON + 5 * HOUR + 12'346, NOON + DAY}) {
+            const Played part = PlayBetween(world, resident, from, to);
+            sum.spins += part.spins;
+            sum.won += part.won;
+            for (const BigWin& win : part.big_wins) {
+                EXPECT_TRUE(from <= win.time && win.time < to);
+                EXPECT_EQ(LastAwake(resident, win.time), win.time);
+                EXPECT_GE(win.chips, 5 * resident.bet);
+                sum.big_wins.push_back(win);
+            }
+            from = to;
+        }
+        EXPECT_GT(day.spins, 500);
+        EXPECT_EQ(sum.spins, day.spins);
+        EXPECT_EQ(sum.won, day.won);
+        EXPECT_EQ(sum.big_wins.size(), day.big_wins.size());
+    }
+}
+
+TEST_F(ResidentTest, CollectTheItemsOfAnEvent) {
+    const Resident resident = ResidentsOf(world).front();
+    EXPECT_EQ(PlayBetween(world, resident, NOON, NOON + DAY).items, 0);
+
+    std::filesystem::create_directories(folder / "data/Item");
+    std::filesystem::copy(SOURCE_ROOT "/server/data/slot", folder / "data/slot",
+                          std::filesystem::copy_options::recursive);
+    std::ofstream(folder / "data/Item/ItemSymbolData.json")
+        << R"([{"symbolID": "CROWN", "itemID": "ITEM", "baseScale": 3, "freeSpinScale": 2},)"
+           R"({"symbolID": "OF_ANOTHER_MACHINE", "itemID": "ITEM", "baseScale": 1, "freeSpinScale": 1}])";
+    Bucket event_bucket(folder / "data");
+    MasterData event_data(event_bucket);
+    server::World event{database, accounts, event_data, random, "", "", {}, "", {}};
+    const Played played = PlayBetween(event, resident, NOON, NOON + DAY);
+    EXPECT_GT(played.items, played.spins) << "of fifteen symbols in each grid";
+    EXPECT_EQ(played.items % 3, 0);
+}
+
+TEST_F(ResidentTest, LeaveNoHourAlone) {
+    for (std::int64_t hour = NOON; hour < NOON + DAY; hour += HOUR) {
+        const auto awake = std::ranges::count_if(
+            ResidentsOf(world), [&](const Resident& resident) { return LastAwake(resident, hour) == hour; });
+        EXPECT_GE(awake, 8) << hour / HOUR % 24;
+    }
+    const Resident resident{
+        .account = 1, .seed = 1, .bet = 100, .slot = "SLOT_FAFNIR_01", .first_hour = 22, .hours = 4};
+    EXPECT_EQ(LastAwake(resident, NOON), NOON - 10 * HOUR - 1);
+    EXPECT_EQ(PlayBetween(world, resident, NOON - 10 * HOUR, NOON + 10 * HOUR).spins, 0);
+}
+
+// They win by the same reels as everybody.
+TEST_F(ResidentTest, WinWhatTheMachinesGive) {
+    std::map<std::string, std::pair<double, double>> chips;  // bet and won, in bets
+    for (const Resident& resident : ResidentsOf(world)) {
+        const Played played = PlayBetween(world, resident, NOON, NOON + 4 * DAY);
+        chips[resident.slot].first += static_cast<double>(played.spins);
+        chips[resident.slot].second += static_cast<double>(played.won) / static_cast<double>(resident.bet);
+    }
+    for (const auto& [slot, sums] : chips) {
+        EXPECT_GT(sums.first, 100'000) << slot;
+        EXPECT_NEAR(sums.second / sums.first, 0.95, 0.06) << slot;
+    }
+}
+
+TEST_F(ResidentTest, OpenTheirAccountsToNobody) {
+    const Account resident = accounts.Find(ResidentsOf(world).front().account).value();
+    GameOptions options;
+    options.settings = PjSystem::ServerSettings::Load(folder / "settings.json");
+    options.data = SOURCE_ROOT "/server/data";
+    options.storage = folder / "players.db";
+    const GameServer game(options);
+    TestClient client(options.settings, game.address());
+    constexpr std::int32_t LOGIN = 2, GET_MY_DATA = 4;
+    EXPECT_FALSE(client.Ask(LOGIN, R"({"token": ""})").Get<bool>("exist"));
+    client.user_id = resident.user_id;  // which nobody is told
+    EXPECT_GT(client.Refusal(GET_MY_DATA), 0);
+}
+
+}  // namespace
