@@ -14,6 +14,8 @@ public:
     float clipScaleX() const { return Scale("clipScaleX"); }
     float clipScaleY() const { return Scale("clipScaleY"); }
 
+    bool IsNull() const { return isEmpty(); }  // of a key that a table lacks
+
 private:
     // Nothing is shown at no size at all.
     float Scale(const PjSystem::JsonKey& key) const {

@@ -22,7 +22,6 @@ public:
     JSON_FIELD(std::int32_t, num)  // in percent
 
     const std::string& GetKey() const { return specialCardID(); }
-    bool IsNull() const { return isEmpty(); }
     bool IsOwned() const;
 };
 
