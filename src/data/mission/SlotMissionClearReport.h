@@ -14,10 +14,10 @@ public:
     JSON_FIELD(std::int64_t, CampaignBonusScale, "campaignBonusScale")
     JSON_FIELD(std::int64_t, TotalBonusScale, "totalBonusScale")
 
-    std::int64_t GetBaseChips() const { return Sum(RewardItems(), "ITEM_FCHIP"); }
-    std::int64_t GetBaseGems() const { return Sum(RewardItems(), "ITEM_FGEM"); }
-    std::int64_t GetBonusScaleAppliedChips() const { return Sum(BonusScaleAppliedRewardItems(), "ITEM_FCHIP"); }
-    std::int64_t GetBonusScaleAppliedGems() const { return Sum(BonusScaleAppliedRewardItems(), "ITEM_FGEM"); }
+    std::int64_t GetBaseChips() const { return Sum(RewardItems(), ItemCategoryServerName::Chip); }
+    std::int64_t GetBaseGems() const { return Sum(RewardItems(), ItemCategoryServerName::Gem); }
+    std::int64_t GetBonusScaleAppliedChips() const { return Sum(BonusScaleAppliedRewardItems(), ItemCategoryServerName::Chip); }
+    std::int64_t GetBonusScaleAppliedGems() const { return Sum(BonusScaleAppliedRewardItems(), ItemCategoryServerName::Gem); }
 
 private:
     static std::int64_t Sum(const PjSystem::JsonList<ItemPackageParam>& items, std::string_view id) {

@@ -3,6 +3,7 @@
 
 #include "core/JsonConverter.h"
 #include "data/mission/SlotMissionType.h"
+#include "data/store/ItemRecords.h"
 
 namespace Kd521 {
 
@@ -40,16 +41,6 @@ public:
 
     // The sentence of a mission that goes on where the player left it.
     std::string missionText() const;
-};
-
-// An item that the player is given.
-class ItemPackageParam : public JsonConverter {
-public:
-    using JsonConverter::JsonConverter;
-
-    JSON_FIELD(std::string, id)
-    JSON_FIELD(std::int32_t, category)
-    JSON_FIELD(std::int64_t, num)
 };
 
 class SlotStageParam : public JsonConverter {
