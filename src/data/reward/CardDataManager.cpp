@@ -3,8 +3,11 @@
 #include "data/AddressableResourceAddress.h"
 #include "data/MsgManager.h"
 #include "data/ResourcesAddress.h"
+#include "engine/FieldReader.h"
 
 namespace Kd521 {
+
+REGISTER_COMPONENT(CardDataManager)
 
 std::string CardDataManager::GetCardAtlasPath(const std::string& cardID) {
     if (!instance()) return {};

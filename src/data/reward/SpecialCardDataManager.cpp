@@ -2,8 +2,11 @@
 
 #include "data/Work.h"
 #include "data/player/WorkUserInfo.h"
+#include "engine/FieldReader.h"
 
 namespace Kd521 {
+
+REGISTER_COMPONENT(SpecialCardDataManager)
 
 bool SpecialCardDataParam::IsOwned() const {
     return Work::userInfo()->cards().ContainsKey(cardID());

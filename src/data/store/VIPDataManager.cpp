@@ -1,6 +1,10 @@
 #include "data/store/VIPDataManager.h"
 
+#include "engine/FieldReader.h"
+
 namespace Kd521 {
+
+REGISTER_COMPONENT(VIPDataManager)
 
 std::vector<VIPRankParamData> VIPDataManager::GetRankParamList() {
     std::vector<VIPRankParamData> ranks;

@@ -1,0 +1,9 @@
+#include "data/lobby/LobbyMapNewSlotListDataManager.h"
+
+#include "engine/FieldReader.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(LobbyMapNewSlotListDataManager)
+
+}  // namespace Kd521
