@@ -1,37 +1,32 @@
-// Counts what the player does at a machine toward the mission of the stage.
+// How a machine counts the mission that is played on it, and when the mission ends. The server counts for itself; this is
+// for the eye, and by the same rules.
 #pragma once
 
-#include "data/Work.h"
 #include "data/mission/SlotMissionType.h"
-#include "data/slot/GridRules.h"
 #include "data/slot/WinLevel.h"
-#include "data/slot/WorkSlot.h"
-#include "data/slot/WorkSlotStageInfo.h"
 
 namespace Kd521 {
 
 class SlotMissionHandler {
 public:
-    SlotMissionState::ID GetMissionState(bool checkInFreeSpin) const {
-        const auto& stage = Work::slotStageInfo();
-        if (stage->isFreePlayMode()) return SlotMissionState::ID::PLAYING;
-        if (stage->IsCompletedMission()) return SlotMissionState::ID::COMPLETED;
-        return stage->hasSpinsLeft() ? SlotMissionState::ID::PLAYING : SlotMissionState::ID::FAILED;
-    }
-    // During free spins no mission ends, if asked to look at them.
-    bool IsEndMission(bool checkInFreeSpin) const {
-        if (checkInFreeSpin && Work::slot()->IsInFreeSpinReel()) return false;
-        return GetMissionState(checkInFreeSpin) != SlotMissionState::ID::PLAYING;
-    }
-
-    // Each counts once there are missions.
+    // --- what adds to it ---
     void AddOneSpinProgress(SlotMissionType::ID type, std::int64_t payout, std::int64_t missionProgress,
-                            bool isBonusStart, bool isFreeStart) {}
-    void AddSymbolProgress(const SymbolsByCell& collected, bool isFreeSpin) {}
-    void AddBonusPayoutProgress(std::int64_t chips) {}
-    void AddBonusStartProgress(std::int32_t count, bool isFreeSpin) {}
-    void AddFreeSpinStartProgress() {}
-    void AddBigWinMissionProgress(WIN_LEVEL level) {}
+                            bool isBonusStart, bool isFreeSpin);
+    void AddSymbolProgress(std::int32_t symbolCount, bool isFreeSpin);
+    void AddBonusStartProgress(bool isBonusGameStart, bool isFreeSpin);
+    void AddBonusPayoutProgress(std::int64_t payout);  // when the player is back from the bonus game
+    void AddFreeSpinStartProgress();
+    void AddBigWinMissionProgress(WIN_LEVEL winLevel);
+    void AddDestroyBossMissionProgress();
+
+    // --- whether it is over ---
+    SlotMissionState::ID GetMissionState(bool checkInFreeSpin) const;
+    // During free spins no mission ends, if asked to look at them.
+    bool IsEndMission(bool checkInFreeSpin) const;
+
+private:
+    static void Add(SlotMissionType::ID type, std::int64_t base);
+    static void PlayItemCollectSE(std::int64_t obtainItemCount);
 };
 
 }  // namespace Kd521

@@ -1,23 +1,40 @@
-// The window that hands out a mission's reward.
+// The window that hands out a mission's reward. Until the player collects it, the counters of the header hold it back.
 #pragma once
 
-#include "data/Work.h"
 #include "data/mission/SlotMissionClearReport.h"
-#include "data/store/WorkChip.h"
-#include "data/store/WorkGem.h"
-#include "engine/Task.h"
+#include "engine/ui/Sprite.h"
+#include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
 
-class UIMissionComplete {
+class UIMissionComplete : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "MissionComplete";
-    // There is no such window yet: the player has the reward at once.
-    static engine::Task<void> CreateUIAsync(const SlotMissionClearReport& report) {
-        Work::chip()->ReleaseActingBuffer(WINDOW_NAME);
-        Work::gem()->ReleaseActingBuffer(WINDOW_NAME);
-        return {};
-    }
+
+    // Over when the reward has been collected. A window that cannot be opened gives it at once.
+    static Task<void> CreateUIAsync(SlotMissionClearReport report);
+
+    void Collect();
+
+private:
+    void SetMission();
+    void SetReward(const ObjectRef& reward, std::int64_t amount, std::int64_t scale);
+    Task<void> CollectAsync();
+    static std::int64_t ReleaseReward();
+
+    SlotMissionClearReport clearReport_;
+    bool isCollected_ = false;
+
+    Ref<Sprite> sprMsnIcn;
+    Ref<Sprite> sprGauge;
+    Ref<Label> txtMission;
+    Ref<Label> txtRemain;
+    ObjectRef gems;
+    ObjectRef chips;
+    ObjectRef headerChipIcon;
+
+    TEMPLATE_FIELDS(UIMissionComplete, sprMsnIcn, sprGauge, txtMission, txtRemain, gems, chips, headerChipIcon)
+    TEMPLATE_OPERATIONS(UIMissionComplete, Collect)
 };
 
 }  // namespace Kd521

@@ -2,16 +2,46 @@
 #pragma once
 
 #include "core/SceneObjectBase.h"
+#include "core/SceneObjects.h"
+#include "data/mission/SlotStageParam.h"
+#include "engine/Fields.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "ui/window/Button.h"
 
 namespace Kd521 {
 
+// Marks a machine that the player has never played.
+class UINewSlotIcon : public PjSystem::SceneObjectBase {
+public:
+    void SetNewIconActive(const std::string& slotID, bool isFreePlay);
+
+    TEMPLATE_FIELDS(UINewSlotIcon)
+};
+
 class UIMissionSelectContent : public PjSystem::SceneObjectBase {
 public:
-    const engine::Ref<engine::Sprite>& sprMsnIcon() const { return sprMsnIcon_; }
+    void SetMissionContent(const SlotStageMissionParam& missionParam, std::int32_t missionID, const std::string& stageID);
 
-protected:
+    const engine::Ref<engine::Sprite>& sprMsnIcon() const { return sprMsnIcon_; }
+    const engine::Ref<Kd384varn::Button>& btnPlay() const { return btnPlay_; }
+
+private:
+    void SetHelp(const std::string& tutorialID);
+    static std::string LimitText(const SlotStageMissionParam& missionParam, std::int64_t extended, std::int64_t played);
+
+    engine::Ref<engine::Sprite> sprStgCard_;  // the machine
     engine::Ref<engine::Sprite> sprMsnIcon_;
+    engine::Ref<engine::Sprite> sprGauge_;
+    engine::Ref<Kd384varn::Button> btnPlay_;
+    engine::Ref<Kd384varn::Button> helpButton_;
+    engine::Ref<engine::Label> missionLabelWithLimit;
+    engine::Ref<engine::Label> missionLabelNoLimit;  // stands lower: there is no line below it
+    engine::Ref<engine::Label> txtRemain_;
+    engine::Ref<UINewSlotIcon> newIcon;
+
+    TEMPLATE_FIELDS(UIMissionSelectContent, sprStgCard_, sprMsnIcon_, sprGauge_, btnPlay_, helpButton_,
+                    missionLabelWithLimit, missionLabelNoLimit, txtRemain_, newIcon)
 };
 
 }  // namespace Kd521

@@ -1,19 +1,44 @@
 // The missions of a stage, to choose from.
 #pragma once
 
-#include "data/Work.h"
 #include "data/mission/StageInfoParam.h"
-#include "data/slot/WorkSlot.h"
+#include "engine/ui/Grid.h"
+#include "mission/UIMissionSelectContent.h"
+#include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
 
-// There is no such window yet: the player goes to the lobby at once, as after closing it.
-class UIMissionSelectWindow {
+class UIMissionSelectWindow : public UICommonWindow {
 public:
+    static constexpr const char* WINDOW_NAME = "MissionSelect";
+
+    // At a machine, closing it can lead to the lobby. Without the stage's record it names the stage and nothing more.
     static void CreateUI(const std::string& stageID, const GetStageInfoResponseParam& stageInfo, bool closeToLobby,
-                         bool isActiveCloseButton) {
-        if (closeToLobby) Work::slot()->ChangeToLobbyScene();
-    }
+                         bool isActiveCloseButton);
+
+protected:
+    void UpdateInit() override;
+    void OnClickCustomCloseButton() override;
+
+private:
+    void SetTitle();
+    void SetRewards();
+    void AddContent(const SlotStageMissionParam& mission, std::int32_t missionID);
+    void StartMission(const SlotStageMissionParam& mission, const Ref<UIMissionSelectContent>& row,
+                      std::int32_t missionID);
+
+    std::string stageID_;
+    GetStageInfoResponseParam stageInfoParam_;
+    bool closeToLobby_ = false;
+
+    Ref<engine::Grid> uiGrid;
+    ObjectRef contentForm;
+    Ref<Label> labelTitle;
+    ObjectRef bonusRewardRoot;  // its spins cost nothing
+    ObjectRef cardRewardRoot;
+    Ref<Sprite> cardReward;
+
+    TEMPLATE_FIELDS(UIMissionSelectWindow, uiGrid, contentForm, labelTitle, bonusRewardRoot, cardRewardRoot, cardReward)
 };
 
 }  // namespace Kd521

@@ -1,24 +1,42 @@
-// The banner that announces a mission, its success, or its failure.
+// The banner that announces a mission, or its failure. Who has failed can buy more spins there, and goes on.
 #pragma once
 
-#include "data/Work.h"
 #include "data/mission/SlotMissionType.h"
-#include "data/slot/WorkSlot.h"
-#include "engine/Callback.h"
+#include "ui/window/Base_Varn.h"
 
 namespace Kd521 {
 
-// There is no such banner yet: what follows it begins at once. Like the banner, that happens once for a play,
-// however often its failure is announced.
-class UIMissionStart {
+class UIMissionStart : public UIBoardBase_Varn {
 public:
     MEMBER_ENUM(MISSION_STATE, START, COMPLETE, FAIL, NONE)
 
-    static void AddMe(MISSION_STATE state, const engine::Callback<>& finalAction) {
-        if (state != MISSION_STATE::FAIL) return finalAction();
-        if (Work::slot()->GetMachineState() == SlotMachineState::ID::NULL_) return;
-        Work::slot()->ChangeToLobbySceneAfterPlayEnd(SlotMissionEndState::ID::TIME_OUT);
-    }
+    static constexpr const char* MY_PATH = "Casino000/Prefab/Slot/mission_comp.prefab";
+    static constexpr float AUTO_SKIP_TIME = 3;  // seconds of real time
+
+    // After a failure the play ends with the banner, unless spins were bought. A banner that cannot be shown is over at
+    // once; one that is shown already is left alone.
+    static void AddMe(MISSION_STATE state, Callback<> finalAction);
+
+    void Init() override;
+    void Uninit() override;
+
+protected:
+    void FrameUpdate() override;
+
+private:
+    void SetMissionContent();
+    void SetTitleMessage(const char* messageID, std::string_view top, std::string_view bottom);
+    void OfferToContinue();
+    void CloseWindow();
+    bool CanRecoverFromFail() const;
+    static void End(MISSION_STATE state, const Callback<>& finalAction);
+
+    MISSION_STATE missionState_ = MISSION_STATE::NONE;
+    Callback<> finalAction_;
+    bool isWindowClosed_ = false;
+    float curStopTime_ = 0;  // seconds that it is open
+
+    TEMPLATE_FIELDS(UIMissionStart)
 };
 
 }  // namespace Kd521

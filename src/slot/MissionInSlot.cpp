@@ -7,6 +7,7 @@
 #include "core/rules/Battles.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
+#include "data/mission/MissionIconDataManager.h"
 #include "data/mission/MissionUtil.h"
 #include "data/mission/WorkMissionProgress.h"
 #include "data/reward/SpecialCardDataManager.h"
@@ -37,9 +38,9 @@ void WorkSlotStageInfo::StartMissionPlayMode(const SlotStageParam& slotStagePara
                                              const SlotStageMissionParam& missionParam,
                                              const engine::Ref<UIMissionSelectContent>& slotMissionContent,
                                              std::int32_t n) {
-    const bool hasIcon = slotMissionContent && slotMissionContent->sprMsnIcon();
+    const auto& icon = slotMissionContent ? slotMissionContent->sprMsnIcon() : nullptr;
     StartMissionPlayMode(slotStageParam, MissionUtil::GetMissionText(missionParam),
-                         hasIcon ? slotMissionContent->sprMsnIcon()->sprite() : "", n);
+                         icon ? icon->sprite() : MissionIconDataManager::GetMissionIconParam(missionParam).sprite(), n);
 }
 
 WorkSlotStageInfo::MissionCount WorkSlotStageInfo::Count(std::int32_t index) const {

@@ -1,7 +1,7 @@
-// Purchases in the stores of the game.
+// Purchases in the stores of the game, one at a time.
 #pragma once
 
-#include "core/Names.h"
+#include "net/RequestCallback.h"
 
 namespace Kd521 {
 
@@ -12,10 +12,19 @@ public:
 };
 
 // The game's side, made anew with each login. Purchases that an earlier run has left unfinished are finished
-// first.
+// first. Not open yet: it is never on standby, so that nothing can be bought.
 class GamePurchaseManager {
 public:
     static void Create() {}
+
+    static bool isStandby() { return false; }  // no purchase is under way
+    static bool IsPurchasablePlatform() { return isStandby(); }
+    static bool isDisabled();  // the game has ended all sales
+    static const char* GetCurrency() { return "USD"; }
+
+    // Without a callback unless it is on standby. Products go by the ids of the game.
+    static void MobilePurchase(const std::string& productID, bool checkPurchasable, RequestResultCallback callback) {}
+    static void SetPurchaseComplete() {}
 };
 
 }  // namespace Kd521

@@ -1,16 +1,16 @@
 // The stores for chips and gems.
 #pragma once
 
-#include "core/EnumUtil.h"
+#include "data/store/ShopType.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 
 namespace Kd521 {
 
-ENUM(ShopSaleStatus, Unknown, Normal, Sale, AnniversarySale)
-
-// Nothing is sold yet: a player who needs more is told so, and goes on without a purchase.
+// Not open yet, since nothing is sold: a player who needs more is told so, and goes on without a purchase.
 class UIChipStoreWindow {
 public:
+    static constexpr const char* WINDOW_NAME = "ChipStore";
+
     static void CreateUI(ShopSaleStatus status, engine::Callback<bool> onClose) {
         TellOfLack("MSG_ID_GAME_LACK_OF_CHIPS", std::move(onClose));
     }
@@ -24,6 +24,8 @@ private:
 
 class UIGemStoreWindow {
 public:
+    static constexpr const char* WINDOW_NAME = "GemStore";
+
     static void CreateUI(ShopSaleStatus status, engine::Callback<bool> onClose, bool isLackOfGems) {
         UIChipStoreWindow::TellOfLack("MSG_ID_GAME_LACK_OF_GEMS", std::move(onClose));
     }

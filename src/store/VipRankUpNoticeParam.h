@@ -8,6 +8,8 @@ namespace Kd521 {
 class VipRankUpNoticeParam : public NoticeGameParam {
 public:
     static engine::Ref<VipRankUpNoticeParam> Create() { return engine::NewObject<VipRankUpNoticeParam>(); }
+
+    void CreateNoticeWindow() override;
 };
 
 }  // namespace Kd521

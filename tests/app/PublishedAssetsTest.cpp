@@ -2,6 +2,7 @@
 #include "app/sound/SoundManager.h"
 #include "app/sound/SoundNames.h"
 #include "data/JsonIndexDataManager.h"
+#include "data/reward/CardDataManager.h"
 #include "data/social/FacebookGameManager.h"
 #include "server/GameServer.h"
 #include "tests/app/AssetTest.h"

@@ -146,7 +146,7 @@ TEST_F(Missions, EndWhenTheirGaugeIsFull) {
     ExpectLobby();
     EXPECT_EQ(percentAtEnd, "100.00%");
     EXPECT_THAT(game_->requests,
-                testing::ElementsAre("BET_CHANGE", "PLAY_UPDATE", "PLAY_END", "GET_STAGE_INFO"));
+                testing::ElementsAre("BET_CHANGE", "PLAY_UPDATE", "PLAY_END", "GET_STAGE_INFO", "GET_USER_ITEM_LIST"));
     EXPECT_GT(ServerChips(), before + 40'000);
     EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), ServerChips()) << "nothing of the reward is held back";
 }
@@ -156,7 +156,7 @@ TEST_F(Missions, EndWithTheNextSpinWhenTheyWereComplete) {
     EnterStage("", 1, 2);
     StartSpin();
     ExpectLobby();
-    EXPECT_THAT(game_->requests, testing::ElementsAre("PLAY_END", "GET_STAGE_MISSION_PROGRESS"));
+    EXPECT_THAT(game_->requests, testing::ElementsAre("PLAY_END", "GET_STAGE_MISSION_PROGRESS", "GET_USER_ITEM_LIST"));
 }
 
 TEST_F(Missions, LetFreeSpinsEndFirst) {
@@ -182,7 +182,8 @@ TEST_F(Missions, FailOnce) {
         StartSpin();
         machine()->AutoSpin(true);
         ExpectLobby();
-        EXPECT_THAT(game_->requests, testing::ElementsAre("BET_CHANGE", "PLAY_UPDATE", "PLAY_END"))
+        EXPECT_THAT(game_->requests,
+                    testing::ElementsAre("BET_CHANGE", "PLAY_UPDATE", "PLAY_END", "GET_USER_ITEM_LIST"))
             << isCovered;
     }
 }

@@ -2,19 +2,16 @@
 #pragma once
 
 #include "data/ParamDataManagerBase.h"
+#include "data/reward/ClipDisplayParam.h"
 
 namespace Kd521 {
 
-class BossImageDataParam : public ParamDataBase {
+class BossImageDataParam : public ClipDisplayParam {
 public:
-    using ParamDataBase::ParamDataBase;
+    using ClipDisplayParam::ClipDisplayParam;
 
     JSON_FIELD(std::int32_t, id)
     JSON_FIELD(std::string, bossID)
-    JSON_FIELD(float, clipOffsetX)
-    JSON_FIELD(float, clipOffsetY)
-    JSON_FIELD(float, clipScaleX)
-    JSON_FIELD(float, clipScaleY)
 
     const std::string& GetKey() const { return bossID(); }
 };

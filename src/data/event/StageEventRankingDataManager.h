@@ -3,6 +3,7 @@
 
 #include "data/ParamDataManagerBase.h"
 #include "data/event/RankingTypes.h"
+#include "data/store/ItemCategory.h"
 
 namespace Kd521 {
 
@@ -15,8 +16,8 @@ public:
     JSON_ENUM(StageEventRankingType::ID, rankingType, StageEventRankingType::ID::NULL_)
     JSON_ENUM(RankingGroupType::ID, rankingGroupType, RankingGroupType::ID::NULL_)
     JSON_FIELD(std::int32_t, maxRank)
-    JSON_FIELD(std::string, category)      // of the reward
-    JSON_FIELD(std::string, rewardItemID)  // a card
+    JSON_ENUM(ItemCategory::ID, category, ItemCategory::ID::NULL_)  // of the reward
+    JSON_FIELD(std::string, rewardItemID)                           // a card
     JSON_FIELD(std::int32_t, num)
 };
 

@@ -1,13 +1,54 @@
-// The pictures of missions.
+// The picture and the sentence of each kind of mission.
 #pragma once
 
 #include "data/ParamDataManagerBase.h"
+#include "data/mission/SlotStageParam.h"
 
 namespace Kd521 {
 
-// Loads its table; nothing reads it yet.
+class MissionIconParam : public JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::int32_t, id)
+    JSON_ENUM(SlotMissionType::ID, mission, SlotMissionType::ID::NULL_)
+    JSON_ENUM(SlotMissionRestrictType::ID, restrict, SlotMissionRestrictType::ID::NULL_, "restrict")
+    JSON_ENUM(SlotMissionRestrictType::ID, limit, SlotMissionRestrictType::ID::NULL_)  // where there is no "restrict"
+    JSON_FIELD(std::string, missionParam)  // how large a win must be; anything for a boss
+    JSON_FIELD(bool, isFree)               // for missions whose spins cost nothing
+    JSON_FIELD(std::string, sprite)
+    JSON_FIELD(std::string, messageID)   // of the sentence
+    JSON_FIELD(std::string, tutorialID)  // of what explains it
+
+    // --- where symbols are collected ---
+    JSON_FIELD(std::string, slot)
+    JSON_FIELD(std::string, symbolDefine)
+    std::string symbolName() const;  // in the player's language
+
+    SlotMissionRestrictType::ID restrictType() const {
+        return restrict() != SlotMissionRestrictType::ID::NULL_ ? restrict() : limit();
+    }
+    bool IsEqualMissionRestriction(const StageMissionDetailParam& mission) const;  // by the first one alone
+    bool IsEqualMissionParam(SlotMissionType::ID type, const JsonConverter& param) const;
+};
+
+// Empty rows for what there is not.
 class MissionIconDataManager : public ParamDataManagerBase<MissionIconDataManager> {
+public:
+    static MissionIconParam GetMissionIconParam(const SlotStageMissionParam& mission);
+    static MissionIconParam GetSymbolCollectIcon(const std::string& slotID, const std::string& symbol);
+    static MissionIconParam GetBonusStageIcon() {
+        return instance() ? instance()->freeMaxIconParam_ : MissionIconParam();
+    }
+
+private:
     std::vector<std::string> GetURL() const override { return {"Json/icon/missionIconData"}; }
+    void ClearAllDic() override;
+    void CreateDic(std::int32_t idx, const JsonValue& json) override;
+
+    Dictionary<std::int32_t, MissionIconParam> dic_;
+    Dictionary<std::string, Dictionary<std::string, MissionIconParam>> symbolCollectDic_;  // by machine and symbol
+    MissionIconParam freeMaxIconParam_;
 };
 
 }  // namespace Kd521

@@ -1,4 +1,4 @@
-// How missions are told to the player.
+// How missions are told to the player, and what a cleared one leads to.
 #pragma once
 
 #include <optional>
@@ -14,19 +14,15 @@ namespace Kd521 {
 
 class MissionUtil {
 public:
-    static std::string GetMissionText(const SlotStageMissionParam& missionParam) {
-        return {};
-    }  // there are none yet
+    static std::string GetMissionText(const SlotStageMissionParam& missionParam);
+    static std::int32_t GetStageNum(const std::string& stageID);  // -1 for what is no stage
+    // Whether the first mission of the stage costs nothing.
+    static bool IsFreeMaxBetMission(const GetStageInfoResponseParam& stageInfo);
 
-    // What a cleared mission opens; so far nothing but the next stage.
-    static std::optional<CardDataParam> GetMissionCardReward(const GetStageInfoResponseParam& stageInfo) {
-        return {};
-    }
-    static SlotMachineParam GetUnlockedNewSlot(const std::string& lobbyMapID,
-                                               const SlotMissionClearReport& report) {
-        return nullptr;
-    }
-    static std::string GetNextStageID(const SlotMissionClearReport& report) { return report.StageID(); }
+    // --- what a cleared mission opens ---
+    static std::optional<CardDataParam> GetMissionCardReward(const GetStageInfoResponseParam& stageInfo);
+    static SlotMachineParam GetUnlockedNewSlot(const std::string& lobbyMapID, const SlotMissionClearReport& report);
+    static std::string GetNextStageID(const SlotMissionClearReport& report);
 };
 
 }  // namespace Kd521

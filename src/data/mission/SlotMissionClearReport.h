@@ -9,16 +9,20 @@ class SlotMissionClearRewardReport : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_LIST(ItemPackageParam, BonusScaleAppliedRewardItems, "bonusScaleAppliedRewardItems")
+    JSON_LIST(ItemPackageParam, RewardItems, "rewardItems")  // before any bonus
+    JSON_LIST(ItemPackageParam, BonusScaleAppliedRewardItems, "bonusScaleAppliedRewardItems")  // what is given
+    JSON_FIELD(std::int64_t, CampaignBonusScale, "campaignBonusScale")
+    JSON_FIELD(std::int64_t, TotalBonusScale, "totalBonusScale")
 
-    std::int64_t GetBonusScaleAppliedChips() const { return Sum("ITEM_FCHIP"); }
-    std::int64_t GetBonusScaleAppliedGems() const { return Sum("ITEM_FGEM"); }
+    std::int64_t GetBaseChips() const { return Sum(RewardItems(), ItemCategoryServerName::Chip); }
+    std::int64_t GetBaseGems() const { return Sum(RewardItems(), ItemCategoryServerName::Gem); }
+    std::int64_t GetBonusScaleAppliedChips() const { return Sum(BonusScaleAppliedRewardItems(), ItemCategoryServerName::Chip); }
+    std::int64_t GetBonusScaleAppliedGems() const { return Sum(BonusScaleAppliedRewardItems(), ItemCategoryServerName::Gem); }
 
 private:
-    std::int64_t Sum(std::string_view id) const {
+    static std::int64_t Sum(const PjSystem::JsonList<ItemPackageParam>& items, std::string_view id) {
         std::int64_t sum = 0;
-        for (const ItemPackageParam item : BonusScaleAppliedRewardItems())
-            sum += item.id() == id ? item.num() : 0;
+        for (const ItemPackageParam item : items) sum += item.id() == id ? item.num() : 0;
         return sum;
     }
 };

@@ -3,6 +3,7 @@
 
 #include "core/JsonConverter.h"
 #include "data/mission/SlotMissionType.h"
+#include "data/store/ItemRecords.h"
 
 namespace Kd521 {
 
@@ -36,16 +37,10 @@ public:
     JSON_FIELD(std::int64_t, defaultBet)
     JSON_FIELD(bool, isFree)  // spins at the highest bet that cost nothing
     JSON_FIELD(std::string, rewardCard)
-};
+    JSON_FIELD(std::string, memo)
 
-// An item that the player is given.
-class ItemPackageParam : public JsonConverter {
-public:
-    using JsonConverter::JsonConverter;
-
-    JSON_FIELD(std::string, id)
-    JSON_FIELD(std::int32_t, category)
-    JSON_FIELD(std::int64_t, num)
+    // The sentence of a mission that goes on where the player left it.
+    std::string missionText() const;
 };
 
 class SlotStageParam : public JsonConverter {
@@ -57,6 +52,8 @@ public:
     JSON_FIELD(std::string, eventID)
     JSON_LIST(SlotStageMissionParam, missions)
     JSON_LIST(ItemPackageParam, rewards)
+    JSON_FIELD(bool, canReplay)  // a challenge that is never over
+    JSON_FIELD(std::string, memo)
     JSON_FIELD(std::string, tutoParam)
 
     const std::string& lobbyMapID() const { return eventID().empty() ? areaID() : eventID(); }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/mission/SlotStageParam.h"
+#include "net/ApiRequestBase.h"
 
 namespace Kd521 {
 
@@ -34,6 +35,15 @@ public:
     JSON_FIELD(SlotStageParam, stageParam)
     JSON_FIELD(TypedJsonDictionary<UserMissionProgressParam>, missionProgress)  // by machine
     JSON_LIST(LastPlaySlotMachineParam, plays)
+
+    // The mission of that machine, an empty record when there is none; its position is 0 then.
+    SlotStageMissionParam GetMissionParam(const std::string& slotID) const;
+    std::int32_t GetMissionIndex(const std::string& slotID) const;
+
+private:
+    std::optional<std::size_t> Find(const std::string& slotID) const;
 };
+
+using ApiGetStageInfoRequest = ApiRequest<GameRequestCode::ID::GET_STAGE_INFO, GetStageInfoResponseParam>;
 
 }  // namespace Kd521

@@ -1,18 +1,68 @@
-// What the player has exchanged in the running events.
+// Which prizes of the events the player has been given. The server gives them, and they come as gifts; this follows what
+// it says.
 #pragma once
 
 #include <functional>
 
+#include "core/Dictionary.h"
 #include "core/WorkBase.h"
+#include "data/reward/ExchangePrizeDataParam.h"
 #include "engine/Task.h"
+#include "net/ApiRequestBase.h"
 
 namespace Kd521 {
 
+class UserExchangePrizeParam : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::string, prizeID)
+    JSON_FIELD(std::int64_t, exchangeCount)
+
+    static UserExchangePrizeParam Create(const std::string& prizeID);
+
+    bool IsNull() const { return prizeID().empty(); }
+    ExchangePrizeDataParam prizeData() const;
+    bool CanExchange() const;  // while the player has not had it
+    void IncrExchangeCount();
+};
+
+class UpdateExchangePrizeResponseParam : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::int32_t, exchangeCount)             // prizes of the running event that the player has had so far
+    JSON_LIST(std::string, receivedPrizeIDList)  // those that are new
+};
+
+using ApiUpdateExchangePrizeRequest =
+    ApiRequest<GameRequestCode::ID::UPDATE_EXCHANGE_PRIZE, UpdateExchangePrizeResponseParam>;
+
 class WorkExchangePrize : public PjSystem::WorkBase {
 public:
-    engine::Task<void> InitUserExchangePrizeIfNeededAsync() { return {}; }
-    // There are no prizes yet; the callback hears whether there may be new gifts.
-    void UpdateExchangePrize(const std::function<void(bool)>& callback) { callback(false); }
+    // Asks the server once in a run.
+    engine::Task<void> InitUserExchangePrizeIfNeededAsync();
+    // Asks it again. The callback hears whether there are new gifts; outside events it runs at once.
+    void UpdateExchangePrize(std::function<void(bool)> callback);
+
+    void SetUserExchangePrize(const UpdateExchangePrizeResponseParam& answer);
+    void AddReceivedPrize(std::int32_t sortID);  // of the event that is shown now
+    void AddReceivedPrize(const std::string& prizeID);
+    void InitSetParam(const UserExchangePrizeParam& prize);
+
+    UserExchangePrizeParam GetUserExchangePrizeParam(const std::string& prizeID) const;  // none for an unknown id
+    std::vector<UserExchangePrizeParam> GetAllUserExchangePrizeParams() const;
+    // Whether the player has had so many.
+    bool IsCompletePrizeIDLight(std::int32_t prizeCount) const {
+        return std::ssize(serverCompleteExchangePrizeList_) >= prizeCount;
+    }
+
+    bool InitByData() override;
+
+private:
+    PjSystem::Dictionary<std::string, UserExchangePrizeParam> userExchangePrizeDic_;
+    std::vector<std::string> serverCompleteExchangePrizeList_;
+    bool isInited_ = false;
 };
 
 }  // namespace Kd521

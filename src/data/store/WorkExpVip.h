@@ -4,6 +4,7 @@
 #include "data/player/UserRecords.h"
 #include "data/player/WorkExpBase.h"
 #include "data/reward/LoginBonusDataParam.h"
+#include "data/store/ItemCategory.h"
 
 namespace Kd521 {
 
@@ -15,6 +16,16 @@ public:
 
     // The rank at which the player starts, once all tables are there.
     void ReleaseFirstVipToLevel();
+
+    // --- what ranks add; to a gift only when it is chips ---
+    std::int32_t giftBonus() const;  // 112 for 12 percent more, like the next one
+    std::int32_t timeBonus() const;
+    std::int64_t CalcGiftBonus(ItemCategory::ID category, std::int64_t val) const;
+    std::int64_t CalcGiftBonus(std::int32_t category, std::int64_t val) const {  // by its position
+        return CalcGiftBonus(ItemCategory::IDX_TO_ID(category), val);
+    }
+    std::int64_t CalcNextRankGiftBonus(ItemCategory::ID category, std::int64_t val) const;
+    std::int64_t CalcTimeBonus(std::int64_t val) const;
 
     std::int32_t GetLevel(std::int64_t exp) const override;
     std::int64_t GetExp(std::int32_t level) const override;

@@ -1,8 +1,6 @@
 // The items that the player holds, by item id.
 #pragma once
 
-#include <functional>
-
 #include "core/Dictionary.h"
 #include "core/JsonConverter.h"
 #include "core/WorkBase.h"
@@ -10,18 +8,25 @@
 
 namespace Kd521 {
 
+class ItemParamData;
+
+// What the table of items does not know can be neither used nor added.
 class UserItemParam : public PjSystem::JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    using JsonConverter::Add;
-
     JSON_FIELD(std::string, itemID)
     JSON_FIELD(std::int64_t, count)
 
-    void Add(std::int64_t cnt) {
-        if (cnt > 0) set_count(count() + cnt);
-    }
+    static UserItemParam Create(const std::string& itemID, std::int64_t initCnt);
+
+    ItemParamData itemData() const;
+    bool CanUse(std::int64_t cnt) const;
+    bool Use(std::int64_t cnt);
+    std::int64_t PreAdd(std::int64_t cnt) const;  // how much of it the player could hold
+    bool CanAdd(std::int64_t cnt) const;
+    using JsonConverter::Add;
+    void Add(std::int64_t cnt);  // all or nothing
 };
 
 class GetUserItemListResponse : public PjSystem::JsonConverter {
@@ -35,22 +40,17 @@ using ApiGetUserItemRequest = ApiRequest<GameRequestCode::ID::GET_USER_ITEM_LIST
 
 class WorkItem : public PjSystem::WorkBase {
 public:
-    // The record itself, made when the player has none of it yet.
-    UserItemParam Get(const std::string& itemID) {
-        UserItemParam& item = params_[itemID];
-        if (item.itemID().empty()) item.set_itemID(itemID);
-        return item;
-    }
+    // The record itself, made when the player has none of it yet. No id gives an empty one.
+    UserItemParam Get(const std::string& itemID);
+    void Set(const UserItemParam& item);
 
     // In place of all that was known; without an answer that stays.
-    void SetUserItemList(const GetUserItemListResponse& answer) {
-        if (!answer) return;
-        params_.clear();
-        for (const UserItemParam item : answer.items()) params_.insert_or_assign(item.itemID(), item);
-    }
+    void SetUserItemList(const GetUserItemListResponse& answer);
+    // Asks the server for it. The callback runs in any case.
+    void UpdateAll(engine::Callback<> callback = {});
 
-    void Init() override { params_.clear(); }
-    void UpdateAll(const std::function<void()>& callback) { callback(); }  // the server tells of none yet
+    void Clear() { params_.clear(); }
+    void Init() override { Clear(); }
 
 private:
     PjSystem::Dictionary<std::string, UserItemParam> params_;

@@ -15,7 +15,7 @@ void SlotHandler::UpdateBonusGame() {
     if (bonusGameState_ == BonusGameState::START) {
         RemoveSymbolAnimation();
         ControlManager::DisableTop();
-        missionHandler_->AddBonusStartProgress(1, IsInFreeSpinReel());
+        missionHandler_->AddBonusStartProgress(true, IsInFreeSpinReel());
         uiHandler()->SetUiState(SlotUIHandler::UI_STATE::MISSION_UPDATE);
         sound_->StopSpinLoopSE(0);
         sound_->PlayBonusSE();

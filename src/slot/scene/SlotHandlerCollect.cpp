@@ -20,7 +20,7 @@ CollectedSymbolHandler::CollectedSymbols WithPlaces(const SpinResultHandler& res
 
 void SlotHandler::AddCollectedSymbol(bool isFreeSpin) {
     const SymbolsByCell& collected = spinResultHandler()->collectedSymbolDic();
-    missionHandler_->AddSymbolProgress(collected, isFreeSpin);
+    missionHandler_->AddSymbolProgress(static_cast<std::int32_t>(collected.size()), isFreeSpin);
     if (!collected.empty()) LaunchCollectedSymbolEffect(isFreeSpin);
 }
 

@@ -6,6 +6,7 @@
 #include "app/resource/ResourceManager.h"
 #include "core/Collections.h"
 #include "data/AddressableResourceAddress.h"
+#include "data/reward/CardDataManager.h"
 
 namespace Kd521 {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "app/resource/Asset.h"
-#include "data/reward/CardDataManager.h"
+#include "data/reward/CardDataParam.h"
 #include "engine/Task.h"
 #include "engine/ui/Sprite.h"
 

@@ -14,6 +14,7 @@
 #include "data/player/WorkPlayer.h"
 #include "data/player/WorkSystem.h"
 #include "data/player/WorkUserInfo.h"
+#include "data/reward/ExchangePrizeDataManager.h"
 #include "data/store/VIPDataManager.h"
 #include "data/store/WorkChip.h"
 #include "data/store/WorkExpVip.h"
@@ -47,6 +48,8 @@ protected:
         Load<UpdateInfoDataManager>();
         tables["event/eventParam"] = tables["event/spOfferEventParam"] = tables["event/tbBoostEventParam"] = "[]";
         Load<EventDataManager>();
+        tables["Item/ExchangePrizeData"] = "[]";
+        Load<ExchangePrizeDataManager>();
         Load<FlagDataManager>();
         for (const auto& cache : std::initializer_list<engine::Ref<PjSystem::WorkBase>>{Work::expPlayer(), Work::expVip()}) {
             EXPECT_TRUE(cache->InitByData());

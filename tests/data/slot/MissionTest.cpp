@@ -3,6 +3,7 @@
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/mission/WorkMissionProgress.h"
 #include "data/player/WorkUserInfo.h"
+#include "data/reward/CardDataManager.h"
 #include "data/reward/SpecialCardDataManager.h"
 #include "tests/data/slot/SlotTest.h"
 
@@ -144,6 +145,8 @@ TEST_F(Mission, RoundsUpWhatCardsAdd) {
         {"specialCardID": "2", "eventID": "E", "cardID": "b", "num": 30},
         {"specialCardID": "3", "eventID": "E", "cardID": "not owned", "num": 100},
         {"specialCardID": "4", "eventID": "another", "cardID": "a", "num": 100}])";
+    tables["card/cardData"] = R"([{"cardID": "a"}, {"cardID": "b"}, {"cardID": "not owned"}])";
+    Load<CardDataManager>();
     Load<SpecialCardDataManager>();
     Work::stageEvent()->SetCurrentStageEvent(
         CurrentStageEventResponceParam(R"({"eventList": [{"eventID": "E"}]})"));

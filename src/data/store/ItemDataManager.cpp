@@ -1,0 +1,31 @@
+#include "data/store/ItemDataManager.h"
+
+#include "data/MsgManager.h"
+#include "data/ResourcesAddress.h"
+#include "data/store/ItemRecords.h"
+
+namespace Kd521 {
+
+std::string ItemData::numToStr() const {
+    return cate == ItemCategory::ID::CHIP ? MsgText::ToCommaSeparatedStr(num()) : std::to_string(num());
+}
+
+std::string ItemParamData::itemName() const { return MsgText::GetText(itemNameMsg(), MsgType::ID::MSG_TYPE_ITEM); }
+std::string ItemParamData::itemInfo() const { return MsgText::GetText(itemInfoMsg(), MsgType::ID::MSG_TYPE_ITEM); }
+
+std::string ItemParamData::itemIconName() const {
+    if (cate() == ItemCategory::ID::GEM) return ResourceSpriteName::GemIconSpriteName;
+    if (cate() == ItemCategory::ID::CARD) return MsgText::Replace(id(), "CARD_ID", "");
+    return ResourceSpriteName::CoinIconSpriteName;
+}
+
+std::vector<ItemParamData> ItemDataManager::GetItemParams(ItemCategory::ID category) {
+    std::vector<ItemParamData> items;
+    if (!instance()) return items;
+    for (const auto& [id, item] : instance()->dic_) {
+        if (item.cate() == category) items.push_back(item);
+    }
+    return items;
+}
+
+}  // namespace Kd521

@@ -1,0 +1,89 @@
+#include "mission/SlotMissionHandler.h"
+
+#include "app/sound/SoundManager.h"
+#include "data/Work.h"
+#include "data/event/WorkEventGroupRanking.h"
+#include "data/lobby/WorkSceneLobby.h"
+#include "data/slot/WorkSlot.h"
+#include "data/slot/WorkSlotStageInfo.h"
+
+namespace Kd521 {
+
+using Type = SlotMissionType::ID;
+using Only = SlotMissionRestrictType::ID;
+using State = SlotMissionState::ID;
+
+// Counts when the mission is of that type.
+void SlotMissionHandler::Add(Type type, std::int64_t base) {
+    const auto& stage = Work::slotStageInfo();
+    if (!stage->isMissionPlayMode() || stage->curMissionType() != type) return;
+    stage->AddProgressNum(base);
+    stage->UpdateCurProgressPercent();
+}
+
+void SlotMissionHandler::AddOneSpinProgress(Type type, std::int64_t payout, std::int64_t missionProgress, bool,
+                                            bool isFreeSpin) {
+    Add(type, rules::SpinProgress(type, Work::slotStageInfo()->curRestrictionType(), payout, missionProgress, isFreeSpin));
+}
+
+void SlotMissionHandler::AddSymbolProgress(std::int32_t symbolCount, bool isFreeSpin) {
+    const auto& stage = Work::slotStageInfo();
+    const ItemSymbolDataParam item = stage->GetCurMissionItemSymbol();
+    const std::int64_t count = item.IsNull() ? symbolCount : item.CalcItemCount(symbolCount, isFreeSpin);
+    const std::int64_t base = stage->GetSymbolCountCalcSpecialEffect(count);
+    Add(Type::SYMBOL, base);
+    if (item.IsNull() || symbolCount <= 0) return;
+    const std::int64_t items = base * stage->GetLastSpinProgressScale();
+    Work::eventGroupRanking()->AddPlayerItemCollectScore(Work::lobby()->lobbyMapID(), items);
+    PlayItemCollectSE(items);
+}
+
+void SlotMissionHandler::AddBonusStartProgress(bool isBonusGameStart, bool isFreeSpin) {
+    const bool counts = Work::slotStageInfo()->curRestrictionType() != Only::FREE_SPIN || isFreeSpin;
+    if (isBonusGameStart) Add(Type::BONUS, counts ? 1 : 0);
+}
+
+void SlotMissionHandler::AddBonusPayoutProgress(std::int64_t payout) {
+    const Only only = Work::slotStageInfo()->curRestrictionType();
+    if (only == Only::NULL_ || only == Only::BONUS_GAME) Add(Type::PAYOUT, payout);
+}
+
+void SlotMissionHandler::AddFreeSpinStartProgress() { Add(Type::FREE_SPIN, 1); }
+void SlotMissionHandler::AddDestroyBossMissionProgress() { Add(Type::DESTROY_BOSS, 1); }
+
+void SlotMissionHandler::AddBigWinMissionProgress(WIN_LEVEL winLevel) {
+    const auto& stage = Work::slotStageInfo();
+    if (!stage->isMissionPlayMode() || stage->curMissionType() != Type::BIG_WIN) return;
+    const JsonConverter param = stage->missionParam().mission().param();
+    const std::string wanted = param ? param.Get<std::string>("winLevel") : "";
+    if (wanted.empty()) return;
+    const WIN_LEVEL least = wanted == "EPIC"   ? WIN_LEVEL::LV3
+                            : wanted == "MEGA" ? WIN_LEVEL::LV2
+                            : wanted == "BIG"  ? WIN_LEVEL::LV1
+                                               : WIN_LEVEL::NONE;
+    Add(Type::BIG_WIN, winLevel >= least ? 1 : 0);
+}
+
+void SlotMissionHandler::PlayItemCollectSE(std::int64_t obtainItemCount) {
+    constexpr std::int64_t MANY = 20, SOME = 10;
+    if (obtainItemCount <= 0) return;
+    PjSystem::SoundManager::Play(obtainItemCount >= MANY   ? "SE_SNOW03"
+                                 : obtainItemCount >= SOME ? "SE_SNOW02"
+                                                           : "SE_SNOW01");
+}
+
+// ---- Whether it is over
+
+State SlotMissionHandler::GetMissionState(bool) const {
+    const auto& stage = Work::slotStageInfo();
+    if (stage->isFreePlayMode()) return State::PLAYING;
+    if (stage->IsCompletedMission()) return State::COMPLETED;
+    return stage->hasSpinsLeft() ? State::PLAYING : State::FAILED;
+}
+
+bool SlotMissionHandler::IsEndMission(bool checkInFreeSpin) const {
+    if (checkInFreeSpin && Work::slot()->IsInFreeSpinReel()) return false;
+    return GetMissionState(checkInFreeSpin) != State::PLAYING;
+}
+
+}  // namespace Kd521

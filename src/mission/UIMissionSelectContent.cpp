@@ -1,0 +1,74 @@
+#include "mission/UIMissionSelectContent.h"
+
+#include "core/rules/Missions.h"
+#include "data/GameDataManager.h"
+#include "data/MsgManager.h"
+#include "data/Work.h"
+#include "data/mission/MissionIconDataManager.h"
+#include "data/mission/MissionUtil.h"
+#include "data/mission/TutorialInfoDataManager.h"
+#include "data/mission/WorkMissionProgress.h"
+#include "data/mission/WorkTutorial.h"
+#include "data/player/WorkFlag.h"
+#include "data/slot/SlotMachineDataManager.h"
+#include "data/slot/SlotUtil.h"
+#include "data/slot/WorkSlotStageInfo.h"
+#include "engine/FieldReader.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UINewSlotIcon)
+REGISTER_COMPONENT(UIMissionSelectContent)
+
+// ---- The mark of a new machine
+
+void UINewSlotIcon::SetNewIconActive(const std::string& slotID, bool) {
+    const UserFlagID::ID played = SlotUtil::GetSlotFirstPlayFlag(slotID);
+    object().SetActive(GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_DISPLAY_SLOT_FIRST_PLAY_GUIDE) &&
+                       !Work::flag()->GetFlag(played));
+}
+
+// ---- The row
+
+void UIMissionSelectContent::SetMissionContent(const SlotStageMissionParam& missionParam, std::int32_t missionID,
+                                               const std::string& stageID) {
+    const MissionIconParam icon = MissionIconDataManager::GetMissionIconParam(missionParam);
+    const auto progress = Work::missionProgress()->GetMissionProgressParam(stageID, missionParam.slotID());
+    const StageMissionDetailParam mission = missionParam.mission();
+    SetHelp(icon.tutorialID());
+
+    const bool isLimited = !mission.restrictions().empty();
+    missionLabelWithLimit->object().SetActive(isLimited);
+    missionLabelNoLimit->object().SetActive(!isLimited);
+    (isLimited ? missionLabelWithLimit : missionLabelNoLimit)->SetText(MissionUtil::GetMissionText(missionParam));
+    txtRemain_->SetText(LimitText(missionParam, progress ? progress.totalExtendedSpinsLeft() : 0,
+                                  progress ? progress.spins() : 0));
+
+    if (const SlotMachineParam machine = SlotMachineDataManager::GetSlotMachineParam(missionParam.slotID()))
+        sprStgCard_->SetSprite(machine.basic().sprite());
+    sprMsnIcon_->SetSprite(icon.sprite());
+    newIcon->SetNewIconActive(missionParam.slotID(), false);
+
+    const float percent = progress ? rules::ProgressPercent(progress.progress(), mission.threshold())
+                                   : Work::slotStageInfo()->GetCurPercent(missionID);
+    sprGauge_->SetFill(std::min(percent / 100, 1.0F));
+}
+
+void UIMissionSelectContent::SetHelp(const std::string& tutorialID) {
+    const auto rows = TutorialInfoDataManager::GetTutorialInfoDataParam(tutorialID);
+    helpButton_->object().SetActive(!tutorialID.empty() && !rows.empty());
+    helpButton_->SetDeleTriggerEvent(Callback<>([rows] { WorkTutorial::CreateTutorialWindow(rows, {}); }));
+}
+
+// Of several restrictions the first one says it.
+std::string UIMissionSelectContent::LimitText(const SlotStageMissionParam& missionParam, std::int64_t extended,
+                                              std::int64_t played) {
+    constexpr std::int32_t DIGITS = 4, DECIMALS = 3;
+    const auto restrictions = missionParam.mission().restrictions();
+    if (restrictions.empty() || restrictions.front().type() != SlotMissionRestrictType::ID::SPIN) return {};
+    const std::int64_t left = std::max<std::int64_t>(restrictions.front().param() + extended - played, 0);
+    return MsgManager::ReplaceNumSIPrefix(
+        MsgManager::GetText("MSG_ID_MISSION_RST_SPIN", MsgType::ID::MSG_TYPE_MISSION), DIGITS, DECIMALS, left);
+}
+
+}  // namespace Kd521

@@ -1,0 +1,90 @@
+#include "mission/UIMissionSelectWindow.h"
+
+#include "app/scene/SceneUtil.h"
+#include "data/Work.h"
+#include "data/lobby/WorkSceneLobby.h"
+#include "data/mission/MissionUtil.h"
+#include "data/slot/WorkSlot.h"
+#include "data/slot/WorkSlotStageInfo.h"
+#include "engine/FieldReader.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/widget/UISpriteUtil.h"
+#include "ui/window/ControlManager.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIMissionSelectWindow)
+
+void UIMissionSelectWindow::CreateUI(const std::string& stageID, const GetStageInfoResponseParam& stageInfo,
+                                     bool closeToLobby, bool isActiveCloseButton) {
+    const auto window = UICommonWindow::CreateUI<UIMissionSelectWindow>(WINDOW_NAME, {.nestingPanelNo = 1});
+    if (!window) {
+        if (closeToLobby) Work::slot()->ChangeToLobbyScene();  // nobody stays behind a window that is not there
+        return;
+    }
+    window->stageID_ = stageID;
+    if (stageInfo) window->stageInfoParam_ = stageInfo;
+    window->closeToLobby_ = closeToLobby;
+    if (window->closeButton()) window->closeButton()->object().SetActive(isActiveCloseButton);
+    window->SetTitle();
+    window->SetRewards();
+}
+
+void UIMissionSelectWindow::SetTitle() {
+    labelTitle->SetText(stageInfoParam_.isEmpty() ? fmt::format("#{}", MissionUtil::GetStageNum(stageID_))
+                                                  : stageInfoParam_.title());
+}
+
+void UIMissionSelectWindow::SetRewards() {
+    const auto card = MissionUtil::GetMissionCardReward(stageInfoParam_);
+    bonusRewardRoot->SetActive(MissionUtil::IsFreeMaxBetMission(stageInfoParam_));
+    cardRewardRoot->SetActive(card.has_value());
+    if (card) UISpriteUtil::ChangeCardImageAsync(cardReward, nullptr, *card);
+}
+
+// ---- The missions
+
+void UIMissionSelectWindow::UpdateInit() {
+    const SlotStageParam stage = stageInfoParam_.stageParam();
+    std::int32_t missionID = 0;
+    if (stage) {
+        for (const SlotStageMissionParam mission : stage.missions()) AddContent(mission, missionID++);
+    }
+    uiGrid->Reposition();
+    UICommonWindow::UpdateInit();
+}
+
+void UIMissionSelectWindow::AddContent(const SlotStageMissionParam& mission, std::int32_t missionID) {
+    const ObjectRef copy = World::current().Copy(*contentForm, &uiGrid->object(), World::Placing::UiChild);
+    copy->SetActive(true);
+    copy->SetName("mission" + mission.slotID());
+    const auto row = copy->GetComponent<UIMissionSelectContent>();
+    row->SetMissionContent(mission, missionID, stageID_);
+    row->btnPlay()->SetDeleTriggerEvent(Callback<>(this, [mission, row, missionID](UIMissionSelectWindow& window) {
+        window.StartMission(mission, row, missionID);
+    }));
+}
+
+void UIMissionSelectWindow::StartMission(const SlotStageMissionParam& mission, const Ref<UIMissionSelectContent>& row,
+                                         std::int32_t missionID) {
+    const auto& stage = Work::slotStageInfo();
+    if (Work::slot()->HasSlotHandler()) stage->set_machine(nullptr);  // another one may follow
+    Kd384varn::ControlManager::DisableTop();
+    const SlotStageParam param = stageInfoParam_.stageParam();
+    stage->StartMissionPlayMode(param, mission, row, missionID);
+    Work::lobby()->SetLastPlayedStageID(param.lobbyMapID(), stageID_);
+    stage->SetCachedProgressToProperty(stageID_, mission.slotID());
+    closeToLobby_ = false;
+    Close();
+    UIWaitForOrderWindow::CreateUI(false, true);
+    Work::lobby()->ChangeGameSceneDirect(mission.slotID(), [](bool isSuccess) {
+        if (!isSuccess) UIWaitForOrderWindow::CloseUI();
+    });
+}
+
+void UIMissionSelectWindow::OnClickCustomCloseButton() {
+    if (closeToLobby_) Work::slot()->ChangeToLobbyScene();
+    Close();
+}
+
+}  // namespace Kd521

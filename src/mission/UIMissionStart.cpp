@@ -1,0 +1,120 @@
+#include "mission/UIMissionStart.h"
+
+#include "app/sound/SoundManager.h"
+#include "core/ColorUtil.h"
+#include "core/GlobalTimer.h"
+#include "data/MsgManager.h"
+#include "data/Work.h"
+#include "data/slot/WorkSlot.h"
+#include "data/slot/WorkSlotStageInfo.h"
+#include "engine/FieldReader.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/UICountDownTimer.h"
+#include "ui/window/ControlManager.h"
+#include "ui/window/DeleNotify.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIMissionStart)
+
+void UIMissionStart::AddMe(MISSION_STATE state, Callback<> finalAction) {
+    const ObjectRef& root = uiRoot();
+    const auto banner = root ? SafeAddComponent<UIMissionStart>(root) : nullptr;
+    if (banner && !banner->IsCanCreate()) return;
+    if (banner) banner->CreateModel(std::string(BASE_PATH) + MY_PATH, true, true);
+    if (!banner || !banner->thisModel()) return End(state, finalAction);
+    banner->missionState_ = state;
+    banner->finalAction_ = std::move(finalAction);
+    banner->isWindowClosed_ = false;
+    banner->curStopTime_ = 0;
+    banner->Init();
+}
+
+// ---- What it shows
+
+void UIMissionStart::Init() {
+    UIBoardBase_Varn::Init();
+    ControlManager::instance()->PushLayer();
+    SetMissionContent();
+    if (missionState_ == MISSION_STATE::FAIL) {
+        SetTitleMessage("MSG_ID_GAME_MISSION_TITLE_FAILED", "#AF92FF", "#525DB4");
+        SoundManager::Play("BGM_MISSION_FAIL01");
+    } else {
+        SetTitleMessage("MSG_ID_GAME_MISSION_TITLE_START", "#D2E2EB", "#88A2B5");
+        SoundManager::Play("SD_START01");
+    }
+    const bool canContinue = missionState_ == MISSION_STATE::FAIL && Work::slotStageInfo()->isSpinRestrictionMission();
+    SafeFindChildren(thisModel(), "continue")->SetActive(canContinue);
+    if (canContinue) return OfferToContinue();
+    const auto screen = SafeGetComponentInChildren<Button>(thisModel(), "fullscreen_button");
+    ControlManager::instance()->AddButton(screen);
+    screen->SetDeleTriggerEvent(Callback<>(this, &UIMissionStart::CloseWindow));
+}
+
+void UIMissionStart::SetMissionContent() {
+    const auto& stage = Work::slotStageInfo();
+    SafeGetComponentInChildren<Label>(thisModel(), "text_label_01")->SetText(stage->txtMission());
+    SafeGetComponentInChildren<Label>(thisModel(), "text_label_02")->SetText(stage->GetLimitText());
+    SafeGetComponentInChildren<Sprite>(thisModel(), "missionIcon")->SetSprite(stage->missionIconSpriteName());
+    SafeGetComponentInChildren<Sprite>(thisModel(), "s_UiLvGage")->SetFill(stage->CurProgressPercent() / 100);
+}
+
+void UIMissionStart::SetTitleMessage(const char* messageID, std::string_view top, std::string_view bottom) {
+    const auto title = SafeGetComponentInChildren<Label>(thisModel(), "text_comp");
+    title->SetText(MsgManager::GetText(messageID, MsgType::ID::MSG_TYPE_GAME));
+    engine::TextStyle style = title->style();
+    style.top = ColorUtil::ToColor(top);
+    style.bottom = ColorUtil::ToColor(bottom);
+    title->SetStyle(style);
+}
+
+// Taps beside the buttons do nothing: it is a decision.
+void UIMissionStart::OfferToContinue() {
+    const ObjectRef offer = SafeFindChildren(thisModel(), "continue");
+    for (const auto& button : offer->GetComponentsInChildren<Button>(true)) ControlManager::instance()->AddButton(button);
+    SafeGetComponentInChildren<Button>(offer, "menu_plate")
+        ->SetDeleTriggerEvent(Callback<>(this, &UIMissionStart::CloseWindow));
+    if (const auto timer = offer->GetComponentInChildren<UICountDownTimer>(true)) timer->StartCountDown({});
+}
+
+// ---- Its end
+
+void UIMissionStart::FrameUpdate() {
+    if (!thisModel()) return;
+    curStopTime_ += GlobalTimer::unscaledDeltaTime();
+    const bool isOver = missionState_ != MISSION_STATE::FAIL && curStopTime_ >= AUTO_SKIP_TIME;
+    if (isOver || CanRecoverFromFail()) CloseWindow();
+}
+
+bool UIMissionStart::CanRecoverFromFail() const {
+    const auto& stage = Work::slotStageInfo();
+    return missionState_ == MISSION_STATE::FAIL && stage->isSpinRestrictionMission() && stage->hasSpinsLeft();
+}
+
+void UIMissionStart::CloseWindow() {
+    if (!IsCanPlay() || std::exchange(isWindowClosed_, true)) return;
+    const auto shown = GetAnimator(thisModel());
+    if (const auto end = shown->Behaviour<DeleNotify1>()) end->SetEnterTemporaryNotify({this, &UIMissionStart::Uninit});
+    EnableWithSetBool(shown, "exit", true);
+}
+
+void UIMissionStart::Uninit() {
+    const MISSION_STATE state = std::exchange(missionState_, MISSION_STATE::NONE);
+    const Callback<> finalAction = std::exchange(finalAction_, {});
+    const bool goesOn = state == MISSION_STATE::FAIL && Work::slotStageInfo()->isSpinRestrictionMission() &&
+                        Work::slotStageInfo()->hasSpinsLeft();
+    ControlManager::instance()->PopLayer();
+    Finish(true);
+    if (!goesOn) return End(state, finalAction);
+    if (const auto& machine = Work::slot()->slotHandler()) machine->ResurrectFromMissionFailed();
+}
+
+void UIMissionStart::End(MISSION_STATE state, const Callback<>& finalAction) {
+    finalAction();
+    if (state != MISSION_STATE::FAIL || Work::slot()->GetMachineState() == SlotMachineState::ID::NULL_) return;
+    Work::slot()->ChangeToLobbySceneAfterPlayEnd(SlotMissionEndState::ID::TIME_OUT);
+}
+
+}  // namespace Kd521

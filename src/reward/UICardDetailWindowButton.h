@@ -1,0 +1,27 @@
+// A card that shows its details when it is pressed.
+#pragma once
+
+#include "reward/UICardButton.h"
+
+namespace Kd521 {
+
+class UICardDetailWindowButton : public UICardButton {
+public:
+    void SetOnPreOpen(engine::Callback<> onPreOpen) { onPreOpen_ = std::move(onPreOpen); }
+    void SetOnClose(engine::Callback<> onClose) { onClose_ = std::move(onClose); }
+
+protected:
+    void OnStart() override;
+    void OnRemove() override;
+
+private:
+    void Open();
+
+    engine::Callback<> onPreOpen_;
+    engine::Callback<> onClose_;
+    bool enableFavoriteCardChangeButton_ = false;
+
+    TEMPLATE_FIELDS(UICardDetailWindowButton, enableFavoriteCardChangeButton_)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,25 @@
+#include "reward/UIExchangePrizeListContent.h"
+
+#include "core/MsgText.h"
+#include "data/reward/CardDataManager.h"
+#include "engine/FieldReader.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "ui/widget/UISpriteUtil.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIExchangePrizeListContent)
+
+void UIExchangePrizeListContent::SetReward(const ExchangePrizeDataParam& prize) {
+    const auto write = [](const engine::Ref<engine::Label>& label, std::int64_t number) {
+        if (label) label->SetText(MsgText::ToSIPrefixStr(number, 4, 0, false, true));
+    };
+    using enum ItemCategory::ID;
+    if (prize.category() == CHIP || prize.category() == GEM) write(rewardLabel_, prize.num());
+    if (prize.category() == CARD) UISpriteUtil::ChangeCardImageAsync(cardSprite_, nullptr, CardDataManager::GetCard(prize.itemID()));
+    write(itemLabel_, prize.requiredNum());
+    if (check_) check_->SetActive(prize.UserHasRequiredItems());
+}
+
+}  // namespace Kd521

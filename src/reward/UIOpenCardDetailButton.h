@@ -1,0 +1,21 @@
+// Opens the details of the card that its screen has named.
+#pragma once
+
+#include "ui/widget/UICommonButton.h"
+
+namespace Kd521 {
+
+class UIOpenCardDetailButton : public UICommonButton {
+public:
+    std::string cardID;
+    Callback<> onClose;
+
+protected:
+    void OnClickButton() override;
+    void OnRemove() override { onClose = {}; }
+
+private:
+    TEMPLATE_FIELDS(UIOpenCardDetailButton)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,69 @@
+#include "reward/UISpecialCardBase.h"
+
+#include "core/MsgSetterForUILabel.h"
+#include "data/reward/SpecialCardDataManager.h"
+#include "engine/FieldReader.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "reward/SpecialEffectCardAbilityLabelColor.h"
+#include "reward/UICollectionCardImage.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(SpecialEffectCardAbilityLabelColor)
+REGISTER_COMPONENT(UISpecialCardBase)
+
+void UISpecialCardBase::Reset() {
+    collectionCardImage_ = GetComponentInChildren<UICollectionCardImage>(true);
+    cardSprite_ = GetComponentInChildren<engine::Sprite>(true);
+}
+
+void UISpecialCardBase::SetSpecialCard(const CardDataParam& card) {
+    cardParam_ = card;
+    specialCardParam_ = SpecialCardDataManager::GetSpecialCardFromCardID(card.cardID());
+}
+
+void UISpecialCardBase::Init() {
+    if (!cardParam_) return;
+    SetSpecialCard(cardParam_);
+    if (abilityMsgSetter_) abilityMsgSetter_->SetNumParams({specialCardParam_.num()});
+    if (collectionCardImage_) collectionCardImage_->SetCard(cardParam_);
+    SetCardClip(specialCardParam_);
+    UpdateLockView();
+    UIPartsBase::Init();
+}
+
+void UISpecialCardBase::PartsUpdate() {
+    if (!CanUpdate()) return;
+    UpdateLockView();
+    UpdateLabelColor();
+}
+
+void UISpecialCardBase::SetCardClip(const SpecialCardDataParam& param) {
+    if (!cardSprite_ || !clipping_ || param.IsNull()) return;
+    engine::SceneObject& picture = cardSprite_->object();
+    picture.SetPosition({param.clipOffsetX(), param.clipOffsetY(), picture.position().z});
+    picture.SetScale({param.clipScaleX(), param.clipScaleY(), picture.scale().z});
+}
+
+void UISpecialCardBase::UpdateLockView() {
+    if (lockView_) lockView_->SetActive(CanDisplayLockView());
+}
+
+void UISpecialCardBase::SetActiveLabelColor(const engine::Color& labelColor, const engine::Color& borderColor) {
+    labelColor_ = labelColor;
+    borderColor_ = borderColor;
+}
+
+void UISpecialCardBase::UpdateLabelColor() {
+    if (!abilityLabel_) return;
+    const bool isLocked = CanDisplayLockView();
+    const engine::Color& border = isLocked ? engine::BLACK : borderColor_;
+    abilityLabel_->SetColor(isLocked ? engine::WHITE : labelColor_);
+    engine::TextStyle style = abilityLabel_->style();
+    if (style.outlineColor == border) return;
+    style.outlineColor = border;
+    abilityLabel_->SetStyle(style);
+}
+
+}  // namespace Kd521

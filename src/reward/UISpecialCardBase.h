@@ -1,0 +1,63 @@
+// The view of a special card with what it does, under a lock while the player does not have it. A subclass chooses the card
+// before `Init`, and says when it is locked:
+//
+//     void UIStoreCard::Init(const CardDataParam& card) {
+//         SetSpecialCard(card);
+//         UISpecialCardBase::Init();
+//     }
+#pragma once
+
+#include "data/reward/CardDataParam.h"
+#include "data/reward/SpecialCardDataParam.h"
+#include "engine/Geometry.h"
+#include "ui/widget/UIPartsBase.h"
+
+namespace engine {
+class Label;
+class Sprite;
+}
+
+namespace Kd521 {
+
+class MsgSetterForUILabel;
+class UICollectionCardImage;
+
+class UISpecialCardBase : public UIPartsBase {
+public:
+    const CardDataParam& cardParam() const { return cardParam_; }  // none before there is one
+    const SpecialCardDataParam& specialCardParam() const { return specialCardParam_; }
+
+    void Init() override;  // nothing without a card
+    void SetActiveLabelColor(const engine::Color& labelColor, const engine::Color& borderColor);
+
+protected:
+    virtual bool CanUpdate() const = 0;
+    virtual bool CanDisplayLockView() const = 0;
+
+    void Reset() override;
+    void PartsUpdate() override;
+
+    void SetSpecialCard(const CardDataParam& card);  // and the special card that it is
+    void SetCardClip(const SpecialCardDataParam& param);
+    void UpdateLockView();
+    void UpdateLabelColor();
+
+    engine::Ref<MsgSetterForUILabel> abilityMsgSetter_;
+    engine::Ref<engine::SceneObject> lockView_;
+
+private:
+    CardDataParam cardParam_{nullptr};
+    SpecialCardDataParam specialCardParam_;
+    engine::Color labelColor_ = engine::WHITE;  // of a card that the player has
+    engine::Color borderColor_ = engine::BLACK;
+
+    engine::Ref<UICollectionCardImage> collectionCardImage_;
+    engine::Ref<engine::Sprite> cardSprite_;
+    engine::Ref<engine::Label> abilityLabel_;
+    bool clipping_ = false;  // shows the part of the picture that the special card names
+
+    TEMPLATE_FIELDS(UISpecialCardBase, abilityMsgSetter_, lockView_, collectionCardImage_, cardSprite_, abilityLabel_,
+                    clipping_)
+};
+
+}  // namespace Kd521

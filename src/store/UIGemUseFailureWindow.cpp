@@ -1,0 +1,19 @@
+#include "store/UIGemUseFailureWindow.h"
+
+#include "data/MsgManager.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
+
+namespace Kd521 {
+
+void UIGemUseFailureWindow::CreateUI(Callback<> onClose, SE_TYPE seType) {
+    UISimpleMessageWindow::CreateUIFromMsgID(
+        {.text = "MSG_ID_GAME_GEM_USE_FAILED", .onClose = std::move(onClose), .seType = seType});
+}
+
+void UIGemUseFailureWindow::CreateUI(const std::string& issue, Callback<> onClose, SE_TYPE seType) {
+    const std::string text = MsgText::GetText("MSG_ID_GAME_GEM_USE_FAILED", MsgType::ID::MSG_TYPE_GAME);
+    UISimpleMessageWindow::CreateUI(
+        {.text = text + "\n\n" + MsgText::AddWarningColor(issue), .onClose = std::move(onClose), .seType = seType});
+}
+
+}  // namespace Kd521

@@ -1,0 +1,78 @@
+#include "store/UIRewardItem.h"
+
+#include "core/MsgText.h"
+#include "engine/FieldReader.h"
+#include "engine/ui/Drawable.h"
+#include "engine/ui/Label.h"
+#include "ui/widget/UICoinFactoryEffect.h"
+#include "ui/widget/UICurveMoveEffect.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIRewardItem)
+
+void UIRewardItem::Reset() {
+    chipObject = object().FindBelow("Chip");
+    gemObject = object().FindBelow("Gem");
+    vipObject = object().FindBelow("VIPPoint");
+    amountLabel = SafeGetComponent<engine::Label>(object().FindBelow("Amount"));
+    gemMoveEffect = SafeGetComponent<UICurveMoveEffect>(object().FindBelow("gem_collect_effect"));
+}
+
+// ---- What it shows
+
+void UIRewardItem::InitContent(ItemCategory::ID type, std::int64_t amount, const std::string& prefix) {
+    using enum ItemCategory::ID;
+    itemType_ = type;
+    for (const auto& [icon, category] : {std::pair(chipObject, CHIP), {gemObject, GEM}, {vipObject, VIP_EXP}}) {
+        if (icon) icon->SetActive(amount > 0 && type == category);
+    }
+    if (amountLabel) amountLabel->SetText(GetAmountMessage(amount, prefix, true));
+    ForceSetupParticleSortingOrder();
+}
+
+void UIRewardItem::InitContent(ItemCategory::ID type, std::int64_t amount, const std::string& prefix, bool isShortMessage) {
+    InitContent(type, amount, prefix);
+    if (amountLabel) amountLabel->SetText(GetAmountMessage(amount, prefix, isShortMessage));
+}
+
+void UIRewardItem::InitContent(ItemCategory::ID type, std::int64_t amount) { InitContent(type, amount, ""); }
+
+std::string UIRewardItem::GetAmountMessage(std::int64_t amount, const std::string& prefix, bool isShortMessage) {
+    return prefix +
+           (isShortMessage ? MsgText::ToSIPrefixStr(amount, 4, 0, false, true) : MsgText::ToCommaSeparatedStr(amount));
+}
+
+// ---- How it leaves
+
+void UIRewardItem::PlayCollectEffect(const std::string& bufferName, const ObjectRef& headerChipIcon,
+                                     const ObjectRef& headerGemIcon, float effectDuration) {
+    if (itemType_ == ItemCategory::ID::CHIP)
+        UICoinFactoryEffect::CreateUIWorldPos(bufferName, effectDuration, chipObject, headerChipIcon, {});
+    if (itemType_ == ItemCategory::ID::GEM) PlayGemEffect(headerGemIcon);
+}
+
+void UIRewardItem::PlayGemEffect(const ObjectRef& headerGemIcon) {
+    if (!gemMoveEffect || !gemObject || !headerGemIcon) return;
+    ForceSetupParticleSortingOrder();
+    const engine::Vec2 start = gemObject->worldPosition(), end = headerGemIcon->worldPosition();
+    gemMoveEffect->StartEffect(
+        [start, end](const ObjectRef& gem) {
+            const auto mover = SafeGetComponent<PjSystem::CurveMover>(gem);
+            if (!mover) return;
+            mover->set_StartPos(start);
+            mover->set_EndPos(end);
+        },
+        {}, {}, {}, {});
+}
+
+void UIRewardItem::ForceSetupParticleSortingOrder() {
+    constexpr std::int32_t IN_FRONT_OF_ALL_WINDOWS = 20000;
+    for (const auto& system : particles) {
+        if (!system) continue;
+        system->SetSortingLayer("window");
+        system->SetSortingOrder(IN_FRONT_OF_ALL_WINDOWS);
+    }
+}
+
+}  // namespace Kd521
