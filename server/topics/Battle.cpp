@@ -286,7 +286,7 @@ JsonValue ChangeCollect(Call& call) {
 JsonValue Summon(Call& call, Play& play, Battle& battle, bool is_free) {
     if (!Asks(call, play, MissionType::DESTROY_BOSS)) throw Refusal{ErrorCode::InvalidRequest};
     if (!is_free && !PayGems(call.account, call.world.data.Parameter("REROLL_BOSS_GEMS")))
-        throw Refusal{ErrorCode::InvalidRequest};
+        throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};  // the client tells the player
     DrawBoss(call, play, battle, true);
     play.boss_results.clear();
     const JsonValue results =
