@@ -74,11 +74,9 @@ private:
     void UpdateIcon(const Level& level);
     void UpdateGemBoard(const Level& level);
 
-    float minIconSize_ = 0.7F;
-    float maxIconSize_ = 2.5F;
-    bool isBound_ = false;
+    static constexpr float minIconSize_ = 0.7F, maxIconSize_ = 2.5F;
 
-    TEMPLATE_FIELDS(UIScaleSelectBox, minIconSize_, maxIconSize_)
+    bool isBound_ = false;
 };
 
 class UIScaleAttackSelectBox : public UIScaleSelectBox {
