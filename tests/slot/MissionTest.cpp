@@ -79,19 +79,20 @@ class Missions : public SlotGame {
 protected:
     static constexpr const char* NO_WIN = "7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8";
 
-    // A stage whose only mission asks for two spins.
-    static std::string Stage(const std::string& id, const std::string& restrictions) {
+    // A stage whose only mission asks for so many spins.
+    static std::string Stage(const std::string& id, const std::string& restrictions, int threshold) {
         return R"({"stageID": ")" + id +
                R"(", "areaID": "NORMAL", "eventID": "", "title": "", "canReplay": false,
             "rewards": [{"id": "ITEM_FCHIP", "category": 1, "num": 50000}],
             "missions": [{"slotID": "SLOT_FAFNIR_01", "bet": "BET_SMALL", "defaultBet": 100, "isFree": false,
-                          "mission": {"type": 1, "threshold": 2, "restrictions": [)" +
-               restrictions + "]}}]}";
+                          "mission": {"type": 1, "threshold": )" +
+               std::to_string(threshold) + R"(, "restrictions": [)" + restrictions + "]}}]}";
     }
-    void EnterStage(const std::string& restrictions = "", std::size_t number = 1, std::int64_t progress = 0) {
+    void EnterStage(const std::string& restrictions = "", std::size_t number = 1, std::int64_t progress = 0,
+                    int threshold = 2) {
         std::vector<std::string> stages;
         for (const char* const id : {"S00001", "S00002", "S00003", "S00004"})
-            stages.push_back(Stage(id, restrictions));
+            stages.push_back(Stage(id, restrictions, threshold));
         device_.SetTable("stage/stageData", fmt::format("[{}]", fmt::join(stages, ",")));
         Deal(fmt::format(R"([{{"reels": [[{}]]}}, {{"reels": [[{}]]}}])", firstGrid_, NO_WIN));
         Work::slotStageInfo()->StartMissionPlayMode(SlotStageParam(stages.at(number - 1)), "Spin twice", "",
@@ -121,8 +122,19 @@ protected:
             SafeGetComponentInChildren<engine::Label>(game_->game.world().Find("mission"), "percent");
         return label ? label->text() : "";
     }
+    // Collects what there is, and chooses no other mission.
+    void TapWhatIsShown() {
+        for (const char* const name : {"menu_plate", "collect_button", "CloseButton"}) {
+            const auto button = game_->game.world().Find(name);
+            if (button && game_->game.screen().input().FindReach(*button).point) game_->Tap(name);
+        }
+    }
     void ExpectLobby() {
-        ASSERT_TRUE(Until([&] { return !machine() && PjSystem::SceneTransitionManager::IsLobbyScene(); }, 5));
+        const auto isThere = [&] {
+            TapWhatIsShown();
+            return !machine() && PjSystem::SceneTransitionManager::IsLobbyScene();
+        };
+        ASSERT_TRUE(Until(isThere, 5));
         ASSERT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
         EXPECT_FALSE(UIWaitForOrderWindow::IsOpen());
         ExpectSameChips();
@@ -134,10 +146,8 @@ protected:
 TEST_F(Missions, EndWhenTheirGaugeIsFull) {
     EnterStage();
     StartSpin();
-    Progress(1);
     ASSERT_TRUE(Until([&] { return CanSpin() && Percent() == "50.00%"; }));
     StartSpin();
-    Progress(2);
     std::string percentAtEnd;
     eachFrame_ = [&] {
         if (percentAtEnd.empty() && IsAsked("PLAY_END")) percentAtEnd = Percent();
@@ -176,7 +186,7 @@ TEST_F(Missions, LetFreeSpinsEndFirst) {
 // The failure is announced after the spin and again by the idle machine, but the play ends once.
 TEST_F(Missions, FailOnce) {
     for (const bool isCovered : {true, false}) {
-        EnterStage(R"({"type": 6, "param": 2})");
+        EnterStage(R"({"type": 6, "param": 2})", 1, 0, 9);
         Spin();
         if (!isCovered) LoseWindow(UIWaitForOrderWindow::WINDOW_NAME);
         StartSpin();
@@ -190,7 +200,7 @@ TEST_F(Missions, FailOnce) {
 
 // The banner of a failed mission sells spins, and then the machine is free again.
 TEST_F(Missions, GoOnWithBoughtSpins) {
-    EnterStage(R"({"type": 6, "param": 2})");
+    EnterStage(R"({"type": 6, "param": 2})", 1, 0, 9);
     Spin();
     machine()->SetMachineState(State::NULL_);
     Work::slotStageInfo()->set_curTotalExtendedSpinsLeft(1);
@@ -205,7 +215,6 @@ TEST_F(Missions, BringTheDailyOnesAfterTheFourthStage) {
         EnterStage("", stage);
         Spin();
         StartSpin();
-        Progress(2);
         ExpectLobby();
         EXPECT_EQ(IsAsked("GET_DAILY_MISSION_LIST"), stage == 4) << stage;
     }

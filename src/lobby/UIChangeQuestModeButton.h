@@ -1,0 +1,21 @@
+// The gate in the lobby, which leads to the quest.
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "ui/widget/UICommonButton.h"
+
+namespace Kd521 {
+
+// The map is not open yet: the gate leads to the missions of the next stage.
+class UIChangeQuestModeButton : public UICommonButton {
+protected:
+    void OnStart() override;
+    void OnClickButton() override;
+
+private:
+    engine::Ref<engine::Label> stageLabel;
+
+    TEMPLATE_FIELDS(UIChangeQuestModeButton, stageLabel)
+};
+
+}  // namespace Kd521
