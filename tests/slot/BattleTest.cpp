@@ -34,6 +34,7 @@ protected:
             const auto& play = Work::slotStageInfo();
             Work::lobby()->set_lobbyMapID(stage.areaID());
             play->StartMissionPlayMode(stage, stage.missions()[0], nullptr, 0);
+            play->SetCachedProgressToProperty(stage.stageID(), play->curSlotID());
             Work::lobby()->ChangeGameSceneDirect(play->curSlotID(), {});
         });
         ASSERT_TRUE(Until([&] { return machine() && machine()->isClosedMissionStartEffect(); }));
