@@ -9,6 +9,7 @@ namespace server {
 namespace {
 
 constexpr const char* NORMAL_REELS = "DEFAULT";
+constexpr const char* BOSS_REELS = "COME_BOSS";
 constexpr const char* BLANK = "BLANK";
 constexpr std::int32_t MOST_ID = 999, MOST_REDRAWS = 1000, USUAL_THRESHOLD = 3;
 
@@ -158,13 +159,14 @@ Spin Machine::Draw(const std::string& reels, const std::string& rate, engine::Ra
     const Reels& drawn = ReelsOf(reels);
     const auto columns = drawn.rates.find(rate);
     if (columns == drawn.rates.end()) Reject(id_, "no weights for the rate " + rate);
+    const bool has_boss = reels == BOSS_REELS && HasReels(reels);
     for (std::int32_t i = 0; i < MOST_REDRAWS; ++i) {
         Spin spin;
         Fill(drawn, columns->second, random, spin.grid);
         Judge(drawn, spin);
-        if (spin.bonus_symbols < bonus_threshold_ && spin.boss_symbols < boss_threshold_) return spin;
+        if (spin.bonus_symbols < bonus_threshold_ && BringsBoss(spin.boss_symbols) == has_boss) return spin;
     }
-    Reject(id_, "every spin wins a bonus game");
+    Reject(id_, "no spin suits the reels " + reels);
 }
 
 Spin Machine::Judge(const std::string& reels, std::vector<std::int32_t> grid) const {

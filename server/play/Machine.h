@@ -37,7 +37,7 @@ public:
     const std::string& DrawRate(engine::Random& random) const;
 
     // A finished spin on a set of reels; one of the normal set when the machine lacks the named one. Never
-    // wins a bonus game or a boss, which nobody could play yet.
+    // wins a bonus game, which nobody could play yet. The reels "COME_BOSS" always bring a boss, others never.
     Spin Draw(const std::string& reels, const std::string& rate, engine::Random& random) const;
 
     // Counts and pays a grid.
@@ -45,6 +45,9 @@ public:
 
     // Free spins that a spin with so many of their symbols wins.
     std::int32_t FreeSpins(std::int64_t symbols) const;
+
+    // Whether so many of their symbols are enough for a boss to come.
+    bool BringsBoss(std::int64_t symbols) const { return symbols >= boss_threshold_; }
 
     std::int32_t CountSymbols(const std::vector<std::int32_t>& grid, const std::string& definition) const;
 

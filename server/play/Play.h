@@ -51,6 +51,7 @@ struct PlayedSpin {
     bool is_free = false;    // one of the free spins
     bool starts_free_spins = false;
     bool defeats_boss = false;
+    JsonValue gone_boss = {};  // that has fallen with it, or run away; none otherwise
 };
 
 // The play that waits for this player at a machine, in free play or in a stage.

@@ -1,17 +1,351 @@
-// Battles with bosses on event maps.
-#include "server/Operation.h"
+// Battles with bosses, in missions that ask for fallen ones. A boss waits behind reels of its own, which cost and pay
+// nothing; from its coming on every spin strikes it, until it has fallen or runs away. It stays with the stage and the
+// machine, so a player who leaves finds it again.
+#include "core/JsonText.h"
+#include "core/rules/Battles.h"
+#include "core/rules/Missions.h"
+#include "server/Calendar.h"
+#include "server/Wallet.h"
+#include "server/play/Mission.h"
+#include "server/play/Residents.h"
 
 namespace server {
 namespace {
 
-JsonValue GetBossStatus(Call&) {
-    return Record({{"boss", Record()}});
+using rules::MissionType;
+
+constexpr const char* COME_BOSS = "COME_BOSS";
+constexpr std::size_t BOSS_RESULTS = 15;
+constexpr std::int64_t ITEM = 2;  // the category of rewards that are items
+
+struct Battle {
+    std::int64_t round = 0;  // of the event
+    JsonValue boss = {};     // as clients know it, see src/data/battle/CurrentBossStatusParam.h
+    bool is_here = false;
+    bool is_auto = false;         // every spin that waits for a boss summons one
+    std::string attack = {}, collect = {};  // the levels that the player pays for
+
+    std::int64_t Of(const char* key) const { return Fields(boss).Int(key); }
+    void Set(const char* key, JsonValue value) const { boss.entries()->Put(key, std::move(value)); }
+};
+
+// ---- The stage
+
+Fields MissionRow(Call& call, const Play& play) {
+    if (play.stage.empty()) return {};
+    const Fields stage = FindStage(call.world.data, play.stage);
+    const auto& missions = stage.Items("missions");
+    const auto index = static_cast<std::size_t>(play.mission);
+    return index < missions.size() ? Fields(missions[index]).Inner("mission") : Fields();
+}
+
+bool Asks(Call& call, const Play& play, MissionType type) {
+    return static_cast<MissionType>(MissionRow(call, play).Int("type")) == type;
+}
+
+// Where the player learns to attack with all strength, that costs nothing.
+bool IsTutorial(Call& call, const Play& play) {
+    return FindStage(call.world.data, play.stage).Text("tutoParam") == "TUTO_SCALE_ATTACK";
+}
+
+std::string EventOf(Call& call, const Play& play) {
+    return play.stage.empty() ? "" : FindStage(call.world.data, play.stage).Text("eventID");
+}
+
+std::int64_t RoundOf(Call& call, const Play& play) {
+    const auto round = FindRound(call.world.data, EventOf(call, play), call.now);
+    return round ? round->number : 0;
+}
+
+// The event's item: attacks break it loose, and bosses leave it.
+std::string ItemOf(Call& call, const std::string& event) {
+    for (const Fields& row : call.world.data.Rows("stageEvent/stageEventData")) {
+        if (row.Text("eventID") == event) return row.Text("itemID");
+    }
+    return {};
+}
+
+Fields FindRow(Call& call, const char* table, const char* key, const std::string& value) {
+    for (const Fields& row : call.world.data.Rows(table)) {
+        if (row.Text(key) == value) return row;
+    }
+    return {};
+}
+
+// ---- Bosses
+
+std::int64_t Within(const Fields& row, const char* least, const char* most, std::int64_t part, std::int64_t whole) {
+    const std::int64_t low = row.Int(least), high = std::max(row.Int(most), low);
+    return low + (high - low) * part / std::max<std::int64_t>(whole, 1);
+}
+
+// A boss that stands for somebody whose pieces can be won.
+void DescribeRival(Call& call, const Battle& battle) {
+    const auto& residents = ResidentsOf(call.world);
+    const auto count = static_cast<std::int32_t>(residents.size());
+    const auto& resident = residents[static_cast<std::size_t>(call.world.random.Range(0, count))];
+    const auto rival = call.world.accounts.Find(resident.account);
+    if (!rival) return;
+    battle.Set("facebookID", rival->social_id);
+    battle.Set("name", rival->name);
+    battle.Set("searchID", rival->search_id);
+    battle.Set("puzzleNum", call.world.random.Range(1, 9));
+}
+
+// The stronger a boss, the more it leaves. One that was summoned leaves twice as much.
+void DrawBoss(Call& call, const Play& play, Battle& battle, bool is_summoned) {
+    constexpr std::int32_t RIVAL = 6;
+    std::vector<std::pair<std::int32_t, Fields>> rows;
+    std::int32_t total = 0;
+    for (const Fields& row : call.world.data.Rows("battle/bossData")) {
+        if (!row.Text("slotID").empty() && row.Text("slotID") != play.slot) continue;
+        total += static_cast<std::int32_t>(row.Int("weight"));
+        rows.emplace_back(total, row);
+    }
+    if (total <= 0) throw engine::ArgumentError("no boss comes to " + play.slot);
+    engine::Random& random = call.world.random;
+    const std::int32_t drawn = random.Range(0, total);
+    const Fields row = std::ranges::find_if(rows, [&](const auto& entry) { return drawn < entry.first; })->second;
+
+    const std::int64_t levels = std::max<std::int64_t>(row.Int("maxLevel"), 1);
+    const std::int64_t level = random.Range(1, static_cast<std::int32_t>(levels) + 1);
+    const std::int64_t hp = Within(row, "HPMin", "HPMax", level - 1, levels - 1);
+    const std::int64_t spins = row.Int("spinCountMax") - row.Int("spinCountMin");
+    battle.is_here = false;
+    battle.boss = Record({
+        {"bossID", row.Text("bossID")},
+        {"level", level},
+        {"maxHP", hp},
+        {"hp", hp},
+        {"rewardNum", Within(row, "rewardNumMin", "rewardNumMax", level - 1, levels - 1) * (is_summoned ? 2 : 1)},
+        {"spinLimit", row.Int("spinCountMin") + random.Range(0, static_cast<std::int32_t>(std::max<std::int64_t>(spins, 0)) + 1)},
+        {"spinCount", 0},
+        {"puzzleGroupID", row.Text("puzzleGroupID")},
+        {"isReroll", is_summoned},
+        {"grade", row.Int("grade")},
+    });
+    if (row.Int("grade") == RIVAL) DescribeRival(call, battle);
+}
+
+// ---- What is remembered
+
+std::optional<Battle> Find(Call& call, const Play& play) {
+    auto row = call.world.database.Query(
+        "SELECT round, boss, is_here, is_auto, attack, collect FROM battle WHERE account = ? AND stage = ? AND slot = ?",
+        call.account.id, play.stage, play.slot);
+    if (!row.Next()) return std::nullopt;
+    return Battle{row.Int(0),      PjSystem::ReadJson(row.Text(1)).value(), row.Int(2) != 0,
+                  row.Int(3) != 0, row.Text(4),                             row.Text(5)};
+}
+
+void Save(Call& call, const Play& play, const Battle& battle) {
+    call.world.database.Run(
+        "INSERT OR REPLACE INTO battle (account, stage, slot, round, boss, is_here, is_auto, attack, collect)"
+        " VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?)",
+        call.account.id, play.stage, play.slot, battle.round, PjSystem::WriteJson(battle.boss),
+        std::int64_t{battle.is_here}, std::int64_t{battle.is_auto}, battle.attack, battle.collect);
+}
+
+// The next round of an event begins with a boss of its own.
+Battle Load(Call& call, const Play& play) {
+    const std::int64_t round = RoundOf(call, play);
+    if (auto known = Find(call, play); known && known->round == round) return *known;
+    Battle battle{.round = round};
+    if (Asks(call, play, MissionType::DESTROY_BOSS))
+        DrawBoss(call, play, battle, false);
+    else
+        battle.boss = Record();
+    return battle;
+}
+
+// ---- Spins
+
+const char* WaitForBoss(Call& call, const Play& play) {
+    if (!Asks(call, play, MissionType::DESTROY_BOSS)) return nullptr;
+    const auto battle = Find(call, play);
+    const bool is_here = battle && battle->is_here && battle->round == RoundOf(call, play);
+    return is_here ? nullptr : COME_BOSS;
+}
+
+std::int64_t CardPercent(Call& call, const std::string& event) {
+    std::int64_t percent = 100;
+    for (const Fields& row : call.world.data.Rows("stageEvent/stageEventSpecialCard")) {
+        if (row.Text("eventID") != event) continue;
+        auto owned = call.world.database.Query("SELECT 1 FROM card WHERE account = ? AND id = ?", call.account.id,
+                                               row.Text("cardID"));
+        if (owned.Next()) percent += row.Int("num");
+    }
+    return percent;
+}
+
+std::int32_t DamageOf(Call& call, const PlayedSpin& spin, const std::string& event, std::int64_t scale) {
+    const Fields symbol = FindRow(call, "Item/ItemSymbolData", "itemID", ItemOf(call, event));
+    const std::int64_t worth = symbol.Int("baseScale") * (spin.is_free ? symbol.Int("freeSpinScale") : 1);
+    const std::int64_t items = spin.machine.CountSymbols(spin.grid, symbol.Text("symbolID")) * worth;
+    return rules::Damage(items, scale, CardPercent(call, event));
+}
+
+void Strike(Call& call, const Play& play, const Battle& battle, PlayedSpin& spin) {
+    const std::string event = EventOf(call, play);
+    const Fields level = FindRow(call, "battle/scaleAttackData", "scaleAttackID", battle.attack);
+    const bool is_paid = !battle.attack.empty() && !spin.is_free && !IsTutorial(call, play);
+    if (is_paid) spin.gems += level.Int("gem");
+
+    const std::int32_t damage = DamageOf(call, spin, event, battle.attack.empty() ? 1 : level.Int("scale"));
+    battle.Set("hp", std::max<std::int64_t>(battle.Of("hp") - damage, 0));
+    battle.Set("spinCount", battle.Of("spinCount") + 1);
+    spin.defeats_boss = battle.Of("hp") == 0;
+    const std::int64_t left = spin.defeats_boss ? battle.Of("rewardNum") : 0;
+    Credit(call, {Record({{"id", ItemOf(call, event)}, {"category", ITEM}, {"num", damage + left}})});
+}
+
+void Fight(Call& call, Play& play, PlayedSpin& spin) {
+    if (Asks(call, play, MissionType::SYMBOL)) {
+        const auto known = Find(call, play);
+        if (known && !known->collect.empty() && !spin.is_free && !IsTutorial(call, play))
+            spin.gems += FindRow(call, "Item/scaleCollectData", "scaleCollectID", known->collect).Int("gem");
+        return;
+    }
+    if (!Asks(call, play, MissionType::DESTROY_BOSS)) return;
+    Battle battle = Load(call, play);
+    if (spin.reels == COME_BOSS) {
+        battle.is_here = spin.machine.BringsBoss(spin.result.Inner("counters").Int("BOSS"));
+    } else {
+        Strike(call, play, battle, spin);
+        if (spin.defeats_boss || battle.Of("spinCount") >= battle.Of("spinLimit")) {
+            spin.gone_boss = battle.boss;
+            DrawBoss(call, play, battle, false);
+        }
+    }
+    Save(call, play, battle);
+}
+
+// ---- Answers
+
+void StartBattle(Call& call, Play& play, JsonValue& answer) {
+    if (play.stage.empty()) return;
+    Battle battle = Load(call, play);
+    const Fields inherited = Fields(answer).Inner("inheritSlotPlayParams");
+    if (inherited.record().IsNone()) {
+        battle.attack.clear();
+        battle.collect.clear();
+    } else {
+        inherited.record().entries()->Put("scaleAttackID", battle.attack);
+        inherited.record().entries()->Put("scaleCollectID", battle.collect);
+    }
+    if (Asks(call, play, MissionType::DESTROY_BOSS)) {
+        answer.entries()->Put("bossStatus", battle.boss);
+        answer.entries()->Put("autoSummon", battle.is_auto ? 1 : 0);
+    }
+    Save(call, play, battle);
+}
+
+void TellBoss(Call& call, Play& play, const std::vector<PlayedSpin>& spins, JsonValue& answer) {
+    if (!Asks(call, play, MissionType::DESTROY_BOSS)) return;
+    const Battle battle = Load(call, play);
+    answer.entries()->Put("bossStatus", battle.boss);
+    const JsonValue history = Fields(answer).Inner("history").record();
+    for (const PlayedSpin& spin : spins) {
+        if (spin.gone_boss.IsNone()) continue;
+        if (spin.defeats_boss) history.entries()->Put("bossReset", spin.gone_boss);
+        history.entries()->Put("newBoss", battle.boss);
+    }
+}
+
+// ---- How hard the player strikes, and how quickly items are collected. Each spin pays for it, not the choice
+
+JsonValue ChangeAttack(Call& call) {
+    const Play play = OpenPlay(call);
+    const std::string& level = call.param.Text("scaleAttackID");
+    Battle battle = Load(call, play);
+    const bool is_known =
+        level.empty() || !FindRow(call, "battle/scaleAttackData", "scaleAttackID", level).record().IsNone();
+    if (is_known) battle.attack = level;
+    Save(call, play, battle);
+    return Record({
+        {"scaleAttackID", battle.attack},
+        {"isSuccess", is_known},
+        {"balance", BalanceRecord(call.account)},
+    });
+}
+
+JsonValue ChangeCollect(Call& call) {
+    const Play play = OpenPlay(call);
+    const std::string& level = call.param.Text("scaleCollectID");
+    if (!level.empty() && FindRow(call, "Item/scaleCollectData", "scaleCollectID", level).record().IsNone())
+        throw Refusal{ErrorCode::InvalidRequest};
+    Battle battle = Load(call, play);
+    battle.collect = level;
+    Save(call, play, battle);
+    return Record();
+}
+
+// ---- Summoning
+
+// The boss of before runs away, and the new one comes with the next spin.
+JsonValue Summon(Call& call, Play& play, Battle& battle, bool is_free) {
+    if (!Asks(call, play, MissionType::DESTROY_BOSS)) throw Refusal{ErrorCode::InvalidRequest};
+    if (!is_free && !PayGems(call.account, call.world.data.Parameter("REROLL_BOSS_GEMS")))
+        throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};  // the client tells the player
+    DrawBoss(call, play, battle, true);
+    play.boss_results.clear();
+    const JsonValue results =
+        Deal(call, FindMachine(call.world.data, play.slot), play, COME_BOSS, BOSS_RESULTS);
+    SavePlay(call, play);
+    Save(call, play, battle);
+    return Record({
+        {"addedResults", Record({{"spinResults", Record({{COME_BOSS, Record({{"results", results}})}})}})},
+        {"bossStatus", battle.boss},
+        {"freeChips", call.account.free_chips},
+        {"purchasedChips", call.account.purchased_chips},
+        {"number", play.number},
+    });
+}
+
+JsonValue SummonOnce(Call& call) {
+    Play play = OpenPlay(call);
+    Battle battle = Load(call, play);
+    return Summon(call, play, battle, false);
+}
+
+// During free spins it costs nothing.
+JsonValue SummonWithSpin(Call& call) {
+    Play play = OpenPlay(call);
+    Battle battle = Load(call, play);
+    battle.is_auto = battle.is_auto || call.param.Bool("enable");
+    return Summon(call, play, battle, play.free_spins > 0);
+}
+
+JsonValue StopSummoning(Call& call) {
+    const Play play = OpenPlay(call);
+    Battle battle = Load(call, play);
+    battle.is_auto = false;
+    Save(call, play, battle);
+    return Record();
+}
+
+JsonValue GetBossStatus(Call& call) {
+    return Record({{"boss", Load(call, OpenPlay(call)).boss}});
 }
 
 }  // namespace
 
 Topic BattleTopic() {
-    return {{{77, "GET_BOSS_STATUS", GetBossStatus}}};
+    using enum Operation::Is;
+    return {
+        {
+            {63, "UPDATE_SCALE_ATTACK", ChangeAttack},
+            {67, "UPDATE_SCALE_COLLECT", ChangeCollect, Transaction},
+            {73, "REROLL_BOSS", SummonOnce, Transaction},
+            {77, "GET_BOSS_STATUS", GetBossStatus},
+            {88, "REROLL_BOSS_WITH_FLAG", SummonWithSpin, Transaction},
+            {89, "DISABLE_AUTO_SUMMON", StopSummoning, Transaction},
+        },
+        {"CREATE TABLE IF NOT EXISTS battle (account INTEGER REFERENCES account, stage TEXT, slot TEXT, round INTEGER,"
+         " boss TEXT, is_here INTEGER, is_auto INTEGER, attack TEXT, collect TEXT,"
+         " PRIMARY KEY (account, stage, slot)) WITHOUT ROWID"},
+        {.start = StartBattle, .reels = WaitForBoss, .spin = Fight, .update = TellBoss},
+    };
 }
 
 }  // namespace server

@@ -1,7 +1,12 @@
 #include "battle/BossBattleHandler.h"
 
+#include "app/remote/AddressUtility.h"
+#include "battle/UISlotBoss.h"
+#include "data/Work.h"
 #include "data/slot/SlotPlayParam.h"
+#include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
+#include "ui/widget/UISpriteUtil.h"
 
 namespace Kd521 {
 
@@ -9,9 +14,16 @@ REGISTER_COMPONENT(BossBattleHandler)
 
 // ---- The battle
 
+void BossBattleHandler::Init(CurrentBossDataParam boss) {
+    bossParam_ = std::move(boss);
+    if (ui_) ui_->Init(*bossParam_, bossAtlas_);
+}
+
 void BossBattleHandler::OnEndBossBattle() {
     lastBossParam_ = std::exchange(bossParam_, std::nullopt);
     bossAtlas_ = nullptr;
+    loadedAssetsReleaser_.ReleaseAssets();
+    if (ui_) ui_->OnEndBossBattle();
 }
 
 const CurrentBossStatusResponseParam& BossBattleHandler::currentData() const {
@@ -36,25 +48,76 @@ void BossBattleHandler::ForceEndBoss() {
 
 // ---- What a play update says of it
 
+bool BossBattleHandler::IsSameBoss(const CurrentBossStatusResponseParam& status) const {
+    return bossParam_ && status && status.spinCount() != 0 && status.bossID() == currentData().bossID() &&
+           status.rewardNum() == currentData().rewardNum();
+}
+
 void BossBattleHandler::SetCurrentBossHP(const PlayUpdateResponse& response) {
+    const PlayUpdateHistoryLogParam history = response.history();
+    if (history && history.HasDestroyedBoss() && history.HasNextBoss()) return;
     SetCurrentBossHP(response.bossStatus());
 }
+
 void BossBattleHandler::SetCurrentBossHP(const CurrentBossStatusResponseParam& status) {
-    if (bossParam_) bossParam_->currentData.set_hp(status.hp());
+    if (!IsSameBoss(status) || status.hp() == hp()) return;
+    bossParam_->currentData.set_hp(status.hp());
+    bossParam_->currentData.set_displayHP(status.hp());
 }
+
+// The server does not know of a spin under way.
 void BossBattleHandler::SetCurrentBossSpinCount(const CurrentBossStatusResponseParam& status) {
-    if (bossParam_) bossParam_->currentData.set_spinCount(status.spinCount());
+    const bool isSpinning = Work::slot()->GetMachineState() == SlotMachineState::ID::SPINNING;
+    if (!IsSameBoss(status) || status.spinCount() == spinCount() - (isSpinning ? 1 : 0)) return;
+    bossParam_->currentData.set_spinCount(status.spinCount());
+}
+
+// ---- Its picture
+
+engine::Task<void> BossBattleHandler::LoadBossAtlasAsync(BossDataParam boss) {
+    if (!boss || boss.isEmpty()) co_return;
+    const std::int32_t request = ++atlasRequest_;
+    const std::string address = AddressUtility::GetBossAtlasAddress(boss);
+    isLoadingBossAtlas_ = true;
+    engine::Ref<engine::Atlas> atlas;
+    try {
+        if (boss.isAddressable()) {
+            atlas = co_await UISpriteUtil::GetAddressableAtlasAsync(address);
+            if (atlas) loadedAssetsReleaser_.AddOrUpdateAssetCount(address, atlas);
+        } else {
+            atlas = UISpriteUtil::GetAtlas(address);
+        }
+    } catch (const engine::Cancelled&) {
+        throw;
+    } catch (...) {
+        engine::LogException(std::current_exception(), "BossBattleHandler");
+    }
+    if (request != atlasRequest_) co_return;  // another boss comes
+    isLoadingBossAtlas_ = false;
+    bossAtlas_ = atlas;
 }
 
 // ---- What the player sees
 
+void BossBattleHandler::PlayDamageAnim(std::int32_t damage) {
+    if (damage >= 1 && ui_) ui_->PlayDamageAnim(damage);
+}
+
 void BossBattleHandler::PlayBossDestroyAnim(const Callback<>& onRewardLastReach) {
+    if (ui_) return ui_->PlayDestroyAnim({this, &BossBattleHandler::OnEndBossBattle}, onRewardLastReach);
     OnEndBossBattle();
     onRewardLastReach();
 }
+
 void BossBattleHandler::PlayBossEscapeAnim(const Callback<>& onEscapeAnim) {
-    onEscapeAnim();
-    OnEndBossBattle();
+    const Callback<> finish(this, [onEscapeAnim](BossBattleHandler& self) {
+        onEscapeAnim();
+        self.OnEndBossBattle();
+    });
+    if (ui_)
+        ui_->PlayEscapeAnim(finish);
+    else
+        finish();
 }
 
 // ---- For developers

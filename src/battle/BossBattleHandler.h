@@ -1,8 +1,10 @@
-// Holds the boss that the player fights on a battle machine, and takes its hit points and spins away.
+// Holds the boss that the player fights on a battle machine, takes its hit points and spins away, and leads its
+// panel through the battle. Which boss comes, and with what numbers, the server decides.
 #pragma once
 
 #include <optional>
 
+#include "app/remote/LoadedAddressableAssetsReleaser.h"
 #include "core/SceneObjectBase.h"
 #include "data/battle/CurrentBossDataParam.h"
 #include "engine/Fields.h"
@@ -12,12 +14,12 @@
 namespace Kd521 {
 
 class PlayUpdateResponse;
+class UISlotBoss;
 
-// Not open yet: nobody opens a battle, and there is nothing to be seen of one.
 class BossBattleHandler : public PjSystem::SceneObjectBase {
 public:
     // --- the battle ---
-    void Init(CurrentBossDataParam boss) { bossParam_ = std::move(boss); }  // it begins
+    void Init(CurrentBossDataParam boss);  // it begins
     void OnEndBossBattle();
     bool IsInBossBattle() const { return bossParam_.has_value(); }
     const std::optional<CurrentBossDataParam>& bossParam() const { return bossParam_; }
@@ -45,14 +47,14 @@ public:
     void SetCurrentBossHP(const CurrentBossStatusResponseParam& status);
     void SetCurrentBossSpinCount(const CurrentBossStatusResponseParam& status);
 
-    // --- its picture ---
-    engine::Task<void> LoadBossAtlasAsync(BossDataParam boss) { return {}; }
-    bool IsLoadingBossAtlas() const { return false; }
+    // --- its picture; a battle can do without one ---
+    engine::Task<void> LoadBossAtlasAsync(BossDataParam boss);
+    bool IsLoadingBossAtlas() const { return isLoadingBossAtlas_; }
     bool IsLoadedBossAtlas() const { return static_cast<bool>(bossAtlas_); }
     const engine::Ref<engine::Atlas>& bossAtlas() const { return bossAtlas_; }
 
     // --- what the player sees; the battle ends with the last two ---
-    void PlayDamageAnim(std::int32_t damage) {}
+    void PlayDamageAnim(std::int32_t damage);
     void PlayBossDestroyAnim(const engine::Callback<>& onRewardLastReach);
     void PlayBossEscapeAnim(const engine::Callback<>& onEscapeAnim);
 
@@ -61,12 +63,22 @@ public:
     void DebugAddSpinCount();  // one spin is left
     void DebugDamage();        // so is one hit point
 
+protected:
+    void OnCreate() override { loadedAssetsReleaser_ = LoadedAddressableAssetsReleaser(object()); }
+
 private:
+    // Whether the server speaks of this boss, and of spins that it has seen.
+    bool IsSameBoss(const CurrentBossStatusResponseParam& status) const;
+
     std::optional<CurrentBossDataParam> bossParam_;
     std::optional<CurrentBossDataParam> lastBossParam_;
     engine::Ref<engine::Atlas> bossAtlas_;
+    LoadedAddressableAssetsReleaser loadedAssetsReleaser_;
+    bool isLoadingBossAtlas_ = false;
+    std::int32_t atlasRequest_ = 0;  // the last one counts
+    engine::Ref<UISlotBoss> ui_;
 
-    TEMPLATE_FIELDS(BossBattleHandler)
+    TEMPLATE_FIELDS(BossBattleHandler, ui_)
 };
 
 }  // namespace Kd521

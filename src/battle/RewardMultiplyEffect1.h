@@ -9,14 +9,13 @@
 
 namespace Kd521 {
 
-// Not open yet: the product is there at once.
 class RewardMultiplyEffect1 : public SceneObjectBase {
 public:
     void SetScale(std::int64_t scale) { rewardScale_ = scale; }
     void SetBaseRewardCount(std::int64_t count) { baseRewardCnt_ = count; }
 
-    void PlayEffect() { ForceFinishEffect(); }
-    void StopEffect() {}
+    void PlayEffect();
+    void StopEffect();
     void ForceFinishEffect();
 
 private:
@@ -26,6 +25,7 @@ private:
     Ref<Label> scaleLabel_;
     Ref<Number> rewardCntLabel_;
     Ref<ParticleSystem> particleEff_;
+    RoutineHandle effCor_;
 
     TEMPLATE_FIELDS(RewardMultiplyEffect1, duration_, scaleLabel_, rewardCntLabel_, particleEff_)
 };

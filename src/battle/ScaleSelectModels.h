@@ -1,65 +1,87 @@
-// How much more a spin attacks or collects, for gems.
+// How much more a spin attacks or collects, for gems. The server hears of a change before the next spin, and each spin
+// pays for the level that it is played at.
 #pragma once
 
+#include <algorithm>
+#include <vector>
+
 #include "data/battle/ScaleDataParam.h"
+#include "net/RequestCallback.h"
 
 namespace Kd521 {
 
-// Not open yet: there is only the level that costs nothing.
-class ScaleAttackSelectModel {
+// The levels that can be chosen. The first one costs nothing.
+template <class Row>
+class ScaleSelectModel {
 public:
+    const Row& current() const { return rows_[static_cast<std::size_t>(curIndex_)]; }
+    std::int32_t maxScale() const { return rows_.back().scale(); }
+
+    bool CanIncrease() const { return curIndex_ < last(); }
+    bool CanDecrease() const { return curIndex_ > 0; }
+    void IncreaseIndex() { curIndex_ = std::min(curIndex_ + 1, last()); }
+    void DecreaseIndex() { curIndex_ = std::max(curIndex_ - 1, 0); }
+    void SetLowestIndex() { curIndex_ = 0; }
+    void SetHighestIndex() { curIndex_ = last(); }
+
+    void UpdateLastIndex() { lastIndex_ = curIndex_; }
+
+protected:
     // In the tutorial only the first and the last level can be chosen.
-    explicit ScaleAttackSelectModel(bool isTutorial = false) {}
+    ScaleSelectModel(Row free, std::vector<Row> levels, bool isTutorial, std::int32_t lastIndex)
+        : rows_{std::move(free)}, lastIndex_(lastIndex) {
+        if (isTutorial && !levels.empty()) levels.erase(levels.begin(), levels.end() - 1);
+        rows_.insert(rows_.end(), levels.begin(), levels.end());
+    }
 
-    // --- the level ---
-    const ScaleAttackDataParam& curScaleAttackDataParam() const { return current_; }
-    void set_curScaleAttackDataParam(ScaleAttackDataParam row) { current_ = std::move(row); }
-    std::int32_t maxScale() const { return current_.scale(); }
-    bool CanIncrease() const { return false; }
-    bool CanDecrease() const { return false; }
-    void IncreaseIndex() {}
-    void DecreaseIndex() {}
-    void SetLowestIndex() {}  // which costs nothing
-    void SetHighestIndex() {}
-    void SetMinIndex() { SetLowestIndex(); }
-    void SetMaxIndex() { SetHighestIndex(); }
-    void SetScaleAttackID(const std::string& scaleAttackID) {}
-    std::int64_t GetConsumedGem() const { return 0; }  // with the next spin
+    // The level that the server knows from an interrupted play.
+    void InitID(const std::string& id) {
+        if (id.empty()) return SetLowestIndex();
+        const auto row = std::ranges::find(rows_, id, &Row::GetKey);
+        if (row != rows_.end()) curIndex_ = lastIndex_ = static_cast<std::int32_t>(row - rows_.begin());
+    }
+    void Replace(Row row) { rows_[static_cast<std::size_t>(curIndex_)] = std::move(row); }
 
-    // --- the server ---
-    void InitScaleAttackID(const std::string& scaleAttackID) {}  // that it knows from an interrupted play
-    // False when the gems of the next spin are paid with the answer.
-    bool PostChangeToServer(const std::string& playID) { return true; }
-    void UpdateLastIndex() {}
+    std::int32_t last() const { return static_cast<std::int32_t>(rows_.size()) - 1; }
 
-private:
-    ScaleAttackDataParam current_;
+    std::vector<Row> rows_;
+    std::int32_t curIndex_ = 0;
+    std::int32_t lastIndex_;  // that the server was told
 };
 
-// Not open yet, like the one above.
-class ScaleCollectSelectModel {
+class ScaleAttackSelectModel : public ScaleSelectModel<ScaleAttackDataParam> {
 public:
-    explicit ScaleCollectSelectModel(bool isTutorial = false) {}
+    explicit ScaleAttackSelectModel(bool isTutorial = false);
 
-    // --- the level ---
-    const ScaleCollectDataParam& curScaleCollectDataParam() const { return current_; }
-    void set_curScaleCollectDataParam(ScaleCollectDataParam row) { current_ = std::move(row); }
-    std::int32_t maxScale() const { return current_.scale(); }
-    bool CanIncrease() const { return false; }
-    bool CanDecrease() const { return false; }
-    void IncreaseIndex() {}
-    void DecreaseIndex() {}
-    void SetLowestIndex() {}
-    void SetHighestIndex() {}
-    std::int64_t GetConsumedGem() const { return 0; }
+    const ScaleAttackDataParam& curScaleAttackDataParam() const { return current(); }
+    void set_curScaleAttackDataParam(ScaleAttackDataParam row) { Replace(std::move(row)); }
+    void SetMinIndex() { SetLowestIndex(); }
+    void SetMaxIndex() { SetHighestIndex(); }
+    void SetScaleAttackID(const std::string& scaleAttackID);
+    std::int64_t GetConsumedGem() const;  // with the next spin
 
     // --- the server ---
-    void InitScaleCollectID(const std::string& scaleCollectID) {}
-    void PostChangeToServer(const std::string& playID) {}
-    void UpdateLastIndex() {}
+    void InitScaleAttackID(const std::string& scaleAttackID) { InitID(scaleAttackID); }
+    // False when the gems of the next spin are paid with the answer.
+    bool PostChangeToServer(const std::string& playID);
 
 private:
-    ScaleCollectDataParam current_;
+    void OnPostChange(const GameResponseParam& response, const std::string& wanted, std::int32_t before);
+    void OnConnect(const UpdateScaleAttackResponseParam& answer);
+};
+
+class ScaleCollectSelectModel : public ScaleSelectModel<ScaleCollectDataParam> {
+public:
+    explicit ScaleCollectSelectModel(bool isTutorial = false);
+
+    const ScaleCollectDataParam& curScaleCollectDataParam() const { return current(); }
+    void set_curScaleCollectDataParam(ScaleCollectDataParam row) { Replace(std::move(row)); }
+    std::int64_t GetConsumedGem() const;
+
+    // --- the server ---
+    void InitScaleCollectID(const std::string& scaleCollectID) { InitID(scaleCollectID); }
+    // Also before the first spin, whatever the level.
+    void PostChangeToServer(const std::string& playID);
 };
 
 }  // namespace Kd521

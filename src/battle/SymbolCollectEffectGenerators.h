@@ -1,25 +1,88 @@
-// Let what the reels have collected fly away: items to their counter, attacks at the boss.
+// Let what the reels have collected fly away: items to their counter, attacks at the boss, and what a fallen boss
+// leaves to the player. Each makes an object for every symbol, whose flights stand in SymbolCollectEffects.h. Which
+// symbols count, and for how much, is known before.
 #pragma once
 
 #include "battle/CollectedSymbolHandler.h"
+#include "data/battle/ItemSymbolDataManager.h"
+#include "engine/Callback.h"
+#include "engine/Geometry.h"
 
 namespace Kd521 {
 
-// Not open yet: nothing flies.
+class UIExchangePrizeCardView;
+class UISpecialCardBase;
+class UITotalItem;
+
 class ItemSymbolCollectEffectGenerator : public SceneObjectBase {
 public:
     using CollectedSymbols = CollectedSymbolHandler::CollectedSymbols;
 
     void SetFreeSpinState(bool isFreeSpin) { isFreeSpin_ = isFreeSpin; }
-    virtual void Generate(const CollectedSymbols& symbols) {}  // with their places in the world
+    virtual void Generate(const CollectedSymbols& symbols);  // with their places in the world
 
 protected:
-    bool isFreeSpin_ = false;
+    using CardViews = std::vector<engine::Ref<UISpecialCardBase>>;
 
-    TEMPLATE_FIELDS(ItemSymbolCollectEffectGenerator)
+    // How the player's cards of the event show that they add something, by how much is collected.
+    struct CardLook {
+        std::int32_t smallUpperLimit_ = 1, middleUpperLimit_ = 10;
+        engine::Color smallEffectColor_, middleEffectColor_, bigEffectColor_;
+
+        const char* GetGenerateAnimationName(std::int32_t scale) const;
+        const engine::Color& GetGenerateEffectColor(std::int32_t scale) const;
+
+        TEMPLATE_FIELDS(CardLook, smallUpperLimit_, middleUpperLimit_, smallEffectColor_, middleEffectColor_,
+                        bigEffectColor_)
+    };
+
+    virtual void GenerateEffect(engine::Vec3 position, const SlotSymbolExtendParam& symbol);
+    virtual ItemSymbolDataParam GetObtainedItemSymbol(const SlotSymbolExtendParam& symbol) const;
+    virtual std::int64_t GetCountPerSymbol(const SlotSymbolExtendParam& symbol) const;
+    // Those of the two spins before stay meanwhile.
+    virtual void DestroyEffects();
+
+    ObjectRef CreateEffect(engine::Vec3 position, std::int64_t count);
+    // Of all symbols that are worth something, without the player's cards.
+    std::int64_t SumOfCounts(const CollectedSymbols& symbols) const;
+    // Lets each card that the player has send its share of what the cards add.
+    void GenerateSpecialEffect(const CardViews& cards, std::int64_t extra, std::int64_t scale, const CardLook& look);
+
+    bool isFreeSpin_ = false;
+    ObjectRef effTemplate_;
+    engine::RefList<engine::SceneObject> effects, lastSpinEffects_, twoBeforeSpinEffects_;
+
+private:
+    void GenerateOneSpecialEffect(const UISpecialCardBase& card, std::int64_t count, std::int32_t scale,
+                                  const CardLook& look);
+
+    TEMPLATE_FIELDS(ItemSymbolCollectEffectGenerator, effTemplate_)
+};
+
+// The player's cards of the event add items, too.
+class ItemSymbolCollectEffectWithSpecialEffectGenerator : public ItemSymbolCollectEffectGenerator {
+public:
+    void Generate(const CollectedSymbols& symbols) override;
+
+private:
+    engine::Ref<UIExchangePrizeCardView> specialEffectLocator1_, specialEffectLocator2_;
+    CardLook look_;
+
+    TEMPLATE_FIELDS(ItemSymbolCollectEffectWithSpecialEffectGenerator, specialEffectLocator1_, specialEffectLocator2_,
+                    look_)
 };
 
 class AttackSymbolCollectEffectGenerator : public ItemSymbolCollectEffectGenerator {
+public:
+    void Generate(const CollectedSymbols& symbols) override;
+
+protected:
+    using ItemSymbolCollectEffectGenerator::GenerateEffect;
+    // Only one of them shows how it strikes.
+    void GenerateEffect(engine::Vec3 position, const SlotSymbolExtendParam& symbol, bool canPlayEffect);
+    ItemSymbolDataParam GetObtainedItemSymbol(const SlotSymbolExtendParam& symbol) const override;
+    std::int64_t GetCountPerSymbol(const SlotSymbolExtendParam& symbol) const override;
+
     TEMPLATE_FIELDS(AttackSymbolCollectEffectGenerator)
 };
 
@@ -27,9 +90,35 @@ class AttackSymbolCollectEffectGenerator : public ItemSymbolCollectEffectGenerat
 class AttackSymbolCollectEffectWithSpecialEffectGenerator : public AttackSymbolCollectEffectGenerator {
 public:
     using AttackSymbolCollectEffectGenerator::Generate;
-    void Generate(const CollectedSymbols& symbols, std::int64_t allDamage) {}
+    void Generate(const CollectedSymbols& symbols, std::int64_t allDamage);
 
-    TEMPLATE_FIELDS(AttackSymbolCollectEffectWithSpecialEffectGenerator)
+private:
+    engine::Routine ReflectDamageAndItemCoroutine(std::int32_t damage);
+    void AddItemCount(std::int64_t count);
+
+    engine::Ref<UITotalItem> totalItemSymbol_;
+    engine::RefList<UISpecialCardBase> specialEffectLocators_;
+    CardLook look_;
+
+    TEMPLATE_FIELDS(AttackSymbolCollectEffectWithSpecialEffectGenerator, totalItemSymbol_, specialEffectLocators_, look_)
+};
+
+class BattleRewardsCollectEffectGenerator : public ItemSymbolCollectEffectGenerator {
+public:
+    using ItemSymbolCollectEffectGenerator::Generate;
+    void Generate(std::int64_t rewardNum, const engine::Callback<>& onRewardLastReach);
+
+protected:
+    ItemSymbolDataParam GetObtainedItemSymbol(const SlotSymbolExtendParam& symbol) const override;
+    void DestroyEffects() override;
+
+private:
+    engine::Task<void> AddItemCoroutine(std::int64_t rewardNum, engine::Callback<> onRewardLastReach);
+
+    ObjectRef startTransform_;
+    engine::Ref<UITotalItem> totalItemSymbol_;
+
+    TEMPLATE_FIELDS(BattleRewardsCollectEffectGenerator, startTransform_, totalItemSymbol_)
 };
 
 }  // namespace Kd521

@@ -1,38 +1,111 @@
-// The controls that call a boss.
+// How the player calls a boss for gems: once with a button, or with every spin that waits for one. An event offers one
+// of the two.
 #pragma once
 
+#include "core/MsgSetterForUILabel.h"
 #include "engine/Fields.h"
-#include "ui/window/Button.h"
-#include "ui/window/UIBoardBase.h"
+#include "engine/ui/Label.h"
+#include "store/UIGemUseConfirmWindow.h"
+#include "ui/widget/UISlideToggleButton.h"
 
 namespace Kd521 {
 
+// ---- Once
+
 // Asks whether the gems for it shall be spent.
-class UISummonConfirmWindow {
+class UISummonConfirmWindow : public UIGemUseConfirmWindow {
 public:
     static constexpr const char* WINDOW_NAME = "SummonConfirmWindow";
 
-    // Not open yet: nobody can call a boss.
-    static void CreateUI(std::int64_t beforeGem, std::int64_t requireGem,
-                         UIBoardBase::SE_TYPE seType = UIBoardBase::SE_TYPE::DEFAULT) {}
+    static void CreateUI(std::int64_t beforeGem, std::int64_t requireGem, SE_TYPE seType = SE_TYPE::DEFAULT);
+
+    void OnClickFailureButton() override {}
+    std::string windowName() const override { return WINDOW_NAME; }
+
+private:
+    void OnClickOKButton();
+
+    TEMPLATE_FIELDS(UISummonConfirmWindow)
 };
 
-// Calls one. Not open yet: nothing happens.
-class UISummonConfirmWindowButton : public SceneObjectBase {
+class UISummonConfirmWindowButton : public UICommonButton {
 public:
-    void UpdateButtonState() {}
-    void DisableClick(ButtonProhibitSource::ID source) {}
+    static std::int64_t requireGem();
 
-    TEMPLATE_FIELDS(UISummonConfirmWindowButton)
+    void UpdateButtonState();
+    void DisableClick(ButtonProhibitSource::ID source);
+
+protected:
+    void OnStart() override;
+    void FrameUpdate() override { UpdateButtonState(); }
+    void OnClickButton() override;
+
+private:
+    static bool CanClickButton();
+
+    Ref<Label> requireGemLabel_;
+
+    TEMPLATE_FIELDS(UISummonConfirmWindowButton, requireGemLabel_)
 };
 
-// Calls one after another. Not open yet: it only keeps the player's choice.
+// ---- With every spin
+
 class UISummonOn : public SceneObjectBase {
 public:
+    // Without asking the player.
     void ForceTurnOn();
     void ForceTurnOff();
 
-    TEMPLATE_FIELDS(UISummonOn)
+protected:
+    void OnStart() override;
+    void FrameUpdate() override;
+
+private:
+    void SetEvent();
+    void OnTurnOn();
+    void OnTurnOff();
+    bool CanClick() const;
+
+    Ref<UISlideToggleButton> toggle_;
+    Ref<MsgSetterForUILabel> msgSetter_;
+    ObjectRef gemPerSummon_;
+    ObjectRef deleteLine_;  // over it during free spins, which summon for nothing
+
+    TEMPLATE_FIELDS(UISummonOn, toggle_, msgSetter_, gemPerSummon_, deleteLine_)
+};
+
+class UIAutoSummonConfirmWindow : public UICommonWindow {
+public:
+    static constexpr const char* WINDOW_NAME = "AutoSummonConfirmWindow";
+
+    static void CreateUI(Callback<> onActive, Callback<> onNonActive);
+
+protected:
+    void UpdateStay() override;
+    void OnClickCustomCloseButton() override;
+    void OnRemove() override;
+
+private:
+    void OnClickONButton();
+
+    Callback<> onActive_, onNonActive_;
+    Ref<Button> onButton_;
+    Ref<Label> gemLabel_;
+    std::int32_t requireGem_ = 0;
+
+    TEMPLATE_FIELDS(UIAutoSummonConfirmWindow, onButton_, gemLabel_)
+};
+
+// ---- Which of the two there is
+
+class SummonButtonInitializer : public SceneObjectBase {
+protected:
+    void OnCreate() override;
+
+private:
+    ObjectRef summonButton_, summonOn_;
+
+    TEMPLATE_FIELDS(SummonButtonInitializer, summonButton_, summonOn_)
 };
 
 }  // namespace Kd521

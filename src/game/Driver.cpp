@@ -432,7 +432,9 @@ void Driver::Stage(Words& words) {
             }
             const auto stage = info.stageParam();
             const auto mission = stage.missions()[static_cast<std::size_t>(index)];
+            Kd521::Work::lobby()->set_lobbyMapID(stage.areaID());
             Kd521::Work::slotStageInfo()->StartMissionPlayMode(stage, mission, nullptr, index);
+            Kd521::Work::slotStageInfo()->SetCachedProgressToProperty(stageID, mission.slotID());
             Kd521::Work::lobby()->ChangeGameSceneDirect(mission.slotID(), {});
         });
 }

@@ -4,6 +4,7 @@
 #include "battle/BossBattleHandler.h"
 #include "battle/ScaleSelectModels.h"
 #include "core/Collections.h"
+#include "core/rules/Battles.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/mission/MissionIconDataManager.h"
@@ -197,10 +198,8 @@ double WorkSlotStageInfo::GetSpecialEffectScale() const {
     return static_cast<double>(SpecialEffectPercent()) / 100;
 }
 
-// Rounded up, and exact where a real number would not be.
 std::int64_t WorkSlotStageInfo::GetSymbolCountCalcSpecialEffect(std::int64_t count) const {
-    const __int128 hundredths = static_cast<__int128>(count) * SpecialEffectPercent();
-    return static_cast<std::int64_t>(hundredths / 100 + (hundredths % 100 > 0 ? 1 : 0));
+    return rules::WithCards(count, SpecialEffectPercent());
 }
 
 std::int64_t WorkSlotStageInfo::GetAttackScale() const {

@@ -28,4 +28,20 @@ private:
     }
 };
 
+// What a gauge reads of them. It follows the record that it was made from.
+class HPModel {
+public:
+    explicit HPModel(HPDataParam data) : data_(std::move(data)) {}
+
+    std::int64_t hp() const { return data_.hp(); }
+    std::int64_t maxHP() const { return data_.maxHP(); }
+    std::int64_t displayHP() const { return data_.displayHP(); }
+    float ratio() const {  // of what is shown
+        return maxHP() > 0 ? static_cast<float>(displayHP()) / static_cast<float>(maxHP()) : 0;
+    }
+
+private:
+    HPDataParam data_;
+};
+
 }  // namespace Kd521

@@ -1,6 +1,7 @@
 #include "data/slot/SpinResultUtil.h"
 
 #include "core/Numbers.h"
+#include "core/rules/Battles.h"
 #include "data/Work.h"
 #include "data/battle/ItemSymbolDataManager.h"
 #include "data/slot/WorkSlotStageInfo.h"
@@ -25,19 +26,13 @@ std::int32_t NormalColumns(const SlotMachineParam& machine) {
     return reel && reel.schema() ? reel.schema().column() : 0;
 }
 
-std::int32_t ToInt(std::int64_t number) {
-    return static_cast<std::int32_t>(
-        std::min<std::int64_t>(number, std::numeric_limits<std::int32_t>::max()));
-}
-
-// The items that all attack symbols are worth, times what the player attacks with.
-std::int64_t CountAttack(const SymbolsByCell& symbols, bool isFreeSpin) {
-    std::int64_t items = 0, attack = 0;
+// Of all attack symbols together.
+std::int32_t CountAttack(const SymbolsByCell& symbols, bool isFreeSpin, std::int64_t percent) {
+    std::int64_t items = 0;
     for (const auto& [cell, symbol] : symbols) {
         items += ItemSymbolDataManager::GetParam(symbol.define()).CalcItemCount(1, isFreeSpin);
     }
-    const bool isTooLarge = __builtin_mul_overflow(items, Work::slotStageInfo()->GetAttackScale(), &attack);
-    return isTooLarge ? std::numeric_limits<std::int64_t>::max() : attack;
+    return rules::Damage(items, Work::slotStageInfo()->GetAttackScale(), percent);
 }
 
 }  // namespace
@@ -133,16 +128,16 @@ std::int32_t SpinResultUtil::GetCollectedAttackSymbolNum(const SlotMachineParam&
                                                          const SlotGrid& grid,
                                                          const std::vector<std::string>& symbolList,
                                                          bool isFreeSpin) {
-    return ToInt(CountAttack(GetCollectedAttackSymbolDic(machine, grid, symbolList), isFreeSpin));
+    constexpr std::int64_t WITHOUT_CARDS = 100;
+    return CountAttack(GetCollectedAttackSymbolDic(machine, grid, symbolList), isFreeSpin, WITHOUT_CARDS);
 }
 
 std::int32_t SpinResultUtil::GetCollectedAttackSymbolNumWithSpecialEffect(
     const SlotMachineParam& machine, const SlotGrid& grid, const std::vector<std::string>& symbolList,
     bool isFreeSpin) {
     if (symbolList.empty()) return 0;
-    const std::int64_t attack =
-        CountAttack(GetCollectedAttackSymbolDic(machine, grid, symbolList), isFreeSpin);
-    return ToInt(Work::slotStageInfo()->GetSymbolCountCalcSpecialEffect(attack));
+    return CountAttack(GetCollectedAttackSymbolDic(machine, grid, symbolList), isFreeSpin,
+                       Work::slotStageInfo()->SpecialEffectPercent());
 }
 
 // ---- The server's decisions

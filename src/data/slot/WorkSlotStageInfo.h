@@ -160,7 +160,8 @@ public:
     void OnMissionFailed();
 
     // --- what multiplies collected symbols ---
-    double GetSpecialEffectScale() const;  // by the player's cards of the event
+    std::int64_t SpecialEffectPercent() const;  // by the player's cards of the event; 100 without any
+    double GetSpecialEffectScale() const;
     std::int64_t GetSymbolCountCalcSpecialEffect(std::int64_t count) const;
     std::int64_t GetAttackScale() const;
     std::int32_t GetAttackScaleWithFreeSpin() const;
@@ -200,7 +201,6 @@ private:
     MissionCount Count() const { return Count(curMissionID_); }
     MissionCount Count(std::int32_t index) const;
     std::size_t MissionPosition() const;
-    std::int64_t SpecialEffectPercent() const;
 
     PLAY_MODE curPlayMode_ = PLAY_MODE::NONE;
     std::string freeSlotID_;

@@ -1,6 +1,17 @@
 #include "slot/machines/BattleControllers.h"
 
+#include "app/resource/ResourceManager.h"
+#include "battle/BossBattleHandler.h"
+#include "bonus/UIWhiteOut.h"
+#include "data/Work.h"
+#include "data/battle/BossDataManager.h"
+#include "data/slot/WorkSlot.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
+#include "event/UIHowToCollectEventItemWindow.h"
+#include "slot/WorkSlotLog.h"
+#include "slot/reels/SlotPanelTarget.h"
+#include "ui/window/Button.h"
 
 namespace Kd521 {
 
@@ -12,5 +23,148 @@ REGISTER_COMPONENT(SlotHandlerBossBattleTarget)
 REGISTER_COMPONENT(SlotHandlerAssassinBattle01)
 REGISTER_COMPONENT(SlotHandlerFertilityBattle01)
 REGISTER_COMPONENT(SlotHandlerPiratesBattle01)
+
+// ---- Set-up
+
+engine::Task<void> SlotHandlerBossBattle::InitUIAsync() {
+    co_await SlotHandler::InitUIAsync();
+    if (!alive()) co_return;
+    MoveMissionAside();
+    co_await InitBossBattleAsync();
+}
+
+// A boss that had come already is there again, without being announced.
+engine::Task<void> SlotHandlerBossBattle::InitBossBattleAsync() {
+    if (!slotResults_->IsBossBattleResume()) co_return;
+    const CurrentBossStatusResponseParam status = slotResults_->curBossStatus();
+    const BossDataParam boss = BossDataManager::GetBossCommonParam(status.bossID());
+    co_await bossBattleHandler()->LoadBossAtlasAsync(boss);
+    if (alive()) bossBattleHandler()->Init({boss, status});
+}
+
+// Where it stands on other machines, the boss looks over the reels.
+void SlotHandlerBossBattle::MoveMissionAside() {
+    const ObjectRef place = SafeFindChildren(&object(), "mission_place");
+    const ObjectRef mission = SafeFindPath(&uiHandler()->object(), "mission");
+    if (!place || !mission) return;
+    mission->SetPosition(place->position());
+    mission->SetScale(place->scale());
+}
+
+engine::Task<void> SlotHandlerBossBattle::OnCloseMissionStartAsync() {
+    co_await SlotHandler::OnCloseMissionStartAsync();
+    if (!alive()) co_return;
+    const CurrentBossStatusResponseParam boss = slotResults_->bossStatusHead();
+    if (boss && boss.isReroll() && !slotResults_->IsComeBossSpinResultsEmpty()) {
+        bossBattleHandler()->ForceEndBoss();
+        isSummonBossMode_ = true;
+        Work::slot()->set_isRestoreFirstAutoSummon(true);
+    }
+    if (Work::slot()->isAutoSummon()) uiHandler()->ForceTurnOnSummonOn();
+}
+
+// ---- A spin
+
+void SlotHandlerBossBattle::PrepareToStart(bool playGemConsumeEffect) {
+    ResetFlags();
+    ResetPayLine();
+    BetChip();
+    ConsumeGemForSpin(playGemConsumeEffect);
+    CreateResult();
+    DecrementFreeSpinCount();
+    bossBattleHandler()->DecLeftSpinCount();
+}
+
+bool SlotHandlerBossBattle::CheckHighRollerEnd() {
+    return isCheckedHighRollerEnd_ || CheckHighRollerEnd(slotResults_->GetCurSpinResultParamFromWork());
+}
+
+void SlotHandlerBossBattle::UpdatePerformance() {
+    if (perfoState_ == PerformanceState::FINISH)
+        SetNextMachineStateWithAssert(State::PERFORMANCE);
+    else
+        SlotHandler::UpdatePerformance();
+}
+
+void SlotHandlerBossBattle::UpdateSpinFinish() {
+    SlotHandler::UpdateSpinFinish();
+    if (Work::slotStageInfo()->IsInBossBattle())
+        bossBattleHandler()->DamageHP(spinResultHandler()->collectedAttackSymbolNumWithSpecialEffect());
+}
+
+void SlotHandlerBossBattle::OnExtendFreeSpinWithGem(const Action& callback,
+                                                    const ExtendFreeSpinWithGemResponseParam& res) {
+    Work::slotLog()->AddExtendFreeSpinLog(leftFreeSpinCountInSpining(), res);
+    SlotHandler::OnExtendFreeSpinWithGem(callback, res);
+}
+
+// ---- Reports: with what the spins before have done to the boss
+
+void SlotHandlerBossBattle::SendClientLog(ClientLogCode::ID id, const PjSystem::JsonConverter& log) {
+    Work::slotLog()->SendSpinResultLog(id, log);
+}
+void SlotHandlerBossBattle::SendClientLog(ClientLogCode::ID id) {
+    Work::slotLog()->SendSpinResultLog(id);
+}
+void SlotHandlerBossBattle::SendExceptionClientLog(ClientLogCode::ID id, const std::string& className,
+                                                   const std::string& logString, const std::string& stackTrace) {
+    Work::slotLog()->SendExceptionLog(GetExceptionLog(className, logString, stackTrace));
+}
+
+// ---- Fog
+
+void SlotHandlerHunterBattle01::PerformFreeSpinStartEffect() {
+    UIFog::AddMe(Callback<>(this, &SlotHandlerHunterBattle01::SetFreeSpinSlotAsync).BoundTo(*this),
+                 Callback<>(this, &SlotHandlerHunterBattle01::SetAutoSpinMode).BoundTo(*this));
+}
+void SlotHandlerHunterBattle01::PerformFreeSpinEndEffect() {
+    UIFog::AddMe(Callback<>(this, &SlotHandlerHunterBattle01::SetNomalSpinSlotAsync).BoundTo(*this),
+                 Callback<>(this, &SlotHandlerHunterBattle01::SetNomalSpinMode).BoundTo(*this));
+}
+
+// ---- Bosses that stand for others
+
+void SlotHandlerBossBattleTarget::SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd) {
+    if (!curSlotSpinResultParam_) return;
+    const auto panel = Cast<SlotPanelTarget>(slotPanel());
+    if (!panel) return SlotHandler::SlotPanelStart(reachStart, reachEnd);
+    const bool isFree = IsInFreeSpinReel();
+    const CurrentBossStatusResponseParam boss = slotResults_->bossStatusHead();
+    panel->StartSpin(CurGrid(), isFree || isFastSpin_, reachStart, reachEnd,
+                     CanPlaySymbolChange(isFree ? canPlayFreeSpinSymbolChange_ : canPlayNormalSpinSymbolChange_),
+                     spinResultHandler()->collectedWildList(), slotResults_->curBossTargetFacebookID(),
+                     !boss || boss.IsDummyUser());
+}
+
+engine::Task<void> SlotHandlerBossBattleTarget::OnCloseMissionStartAsync() {
+    const auto& stage = Work::slotStageInfo();
+    const bool isUntouched = stage->CurProgressNum() == 0;
+    const Callback<> goOn =
+        Callback<>(this, [](SlotHandlerBossBattleTarget& self) { self.GoOnAfterGuide(); }).BoundTo(*this);
+    if (isUntouched && stage->IsEventFirstStage()) {
+        UIHowToCollectEventItemWindow::CreateUI(goOn);
+    } else if (isUntouched && stage->IsEventTutorialStage()) {
+        ShowScaleAttackGuide();
+    } else {
+        co_await SlotHandlerBossBattle::OnCloseMissionStartAsync();
+    }
+}
+
+// The player learns to attack with all strength, which costs nothing here. The play begins with the tap.
+void SlotHandlerBossBattleTarget::ShowScaleAttackGuide() {
+    const ObjectRef guide = PjSystem::ResourceManager::CreateObject(GUIDE_PATH, &uiHandler()->object());
+    const auto attack = [guide](SlotHandlerBossBattleTarget& self) {
+        self.scaleAttackSelectModel().SetHighestIndex();
+        if (const auto& box = self.uiHandler()->uiScaleAttackSelectBox())
+            box->DisableClick(ButtonProhibitSource::ID::TUTORIAL);
+        SafeDestroy(guide);
+        self.GoOnAfterGuide();
+    };
+    const auto button = SafeGetComponentInChildren<Button>(guide, true);
+    if (button)
+        button->SetDeleTriggerEvent(Callback<>(this, attack).BoundTo(*this));
+    else
+        attack(*this);
+}
 
 }  // namespace Kd521

@@ -23,11 +23,17 @@ void SlotMaker::OnStart() {
     if (!basic) throw StateError("no such slot machine: " + Work::slotStageInfo()->curSlotID());
     const ObjectRef locator = locatorHandler->GetSlotLocator(machine);
     if (basic.isBattleSlot())
-        CreateSlot(BattleSlotPath, locator);
+        CreateBattleSlot(machine.reels().Get(DefaultReel).prefab(), locator);
     else if (basic.isAddressable())
         CreateRemoteSlotAsync(basic.slotName(), locator);
     else
         CreateSlot(machine.reels().Get(DefaultReel).prefab(), locator);
+}
+
+// All battles share their reels, unless a machine has its own.
+void SlotMaker::CreateBattleSlot(const std::string& own, const ObjectRef& locator) const {
+    const bool hasOwn = !own.empty() && PjSystem::ResourceManager::IsExist(own);
+    CreateSlot(hasOwn ? own : BattleSlotPath, locator);
 }
 
 ObjectRef SlotMaker::CreateSlot(const std::string& path, const ObjectRef& locator) const {

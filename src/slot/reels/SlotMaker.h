@@ -17,6 +17,7 @@ protected:
     void OnStart() override;
 
 private:
+    void CreateBattleSlot(const std::string& own, const ObjectRef& locator) const;
     engine::Task<void> CreateRemoteSlotAsync(std::string slotName, ObjectRef locator);
     engine::Task<void> LeaveAsync();
 

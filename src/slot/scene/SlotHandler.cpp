@@ -45,6 +45,16 @@ engine::Ref<BossBattleHandler> SlotHandler::bossBattleHandler() {
     return bossBattleHandler_;
 }
 
+// What can be chosen depends on the stage, which is known when the play begins.
+ScaleAttackSelectModel& SlotHandler::scaleAttackSelectModel() {
+    if (!scaleAttackSelectModel_) scaleAttackSelectModel_.emplace(Work::slotStageInfo()->IsEventTutorialStage());
+    return *scaleAttackSelectModel_;
+}
+ScaleCollectSelectModel& SlotHandler::scaleCollectSelectModel() {
+    if (!scaleCollectSelectModel_) scaleCollectSelectModel_.emplace(Work::slotStageInfo()->IsEventTutorialStage());
+    return *scaleCollectSelectModel_;
+}
+
 GameManagerHandle& SlotHandler::MngHandle() {
     if (!MngHandle_) MngHandle_.emplace(&object());
     return *MngHandle_;
@@ -73,7 +83,7 @@ std::int64_t SlotHandler::GetRequiredGemPerSpin() {
         canConsumeAutoSummonGem() ? GameDataManager::GetParam(GameParamType::ID::REROLL_BOSS_GEMS) : 0;
     return summon + uiHandler()->GetRequiredGemPerSpinForBet() +
            scaleMissionProgressWithGemEverySpinSwitch_.GetConsumedGem() +
-           scaleAttackSelectModel_.GetConsumedGem() + scaleCollectSelectModel_.GetConsumedGem();
+           scaleAttackSelectModel().GetConsumedGem() + scaleCollectSelectModel().GetConsumedGem();
 }
 
 // ---- Flows

@@ -111,8 +111,8 @@ public:
     engine::Ref<BossBattleHandler> bossBattleHandler() override;
     GameManagerHandle& MngHandle();
     SlotSound* sound() override { return sound_; }
-    ScaleAttackSelectModel& scaleAttackSelectModel() override { return scaleAttackSelectModel_; }
-    ScaleCollectSelectModel& scaleCollectSelectModel() override { return scaleCollectSelectModel_; }
+    ScaleAttackSelectModel& scaleAttackSelectModel() override;
+    ScaleCollectSelectModel& scaleCollectSelectModel() override;
     ScaleMissionProgressWithGemEverySpinSwitch& scaleMissionProgressWithGemEverySpinSwitch() override {
         return scaleMissionProgressWithGemEverySpinSwitch_;
     }
@@ -250,9 +250,7 @@ protected:
 
     virtual void BonusGame();
 
-    // ---- Bosses: what each of the four states does, and what ends it
-    //
-    // Not open yet: no boss comes, so each state ends at once.
+    // ---- Bosses: what each of the four states does, and what ends it. Without one each ends at once
 
     engine::Routine BossBattleStartCoroutine();
     engine::Routine PlaySpecialSymbolAnimCoroutine(CellList cells);
@@ -303,6 +301,7 @@ protected:
 
     virtual void AddOneSpinMissionProgress();
     virtual bool CheckHighRollerEnd();
+    bool CheckHighRollerEnd(const SlotSpinResultParam& next);  // the next spin; none is a failure
     void ReleaseAutoSpinOnHighRollerEnd(const SpinCoupon& prev, const SpinCoupon& next);
     virtual void DisplayTutorialWindow(Action onCloseTutorialWindow);
     virtual engine::Task<void> OnCloseMissionStartAsync();
@@ -419,6 +418,10 @@ private:
     void UpdateScaleCollectIfNeeded();
     void DisableAutoSummonIfNeeded();
     void LoadBossAtlasIfNeeded();
+    void LoadQueuedBossAtlas();
+    void GoOnAfterBoss(void (SlotSound::*music)(float fade));  // none for the music that plays
+    engine::Routine WaitForServer(std::function<void(const Action& goOn)> ask);
+    void ApplySummon(const GameResponseParam& res);
     bool CanAutoSummon() const;  // with the next spin
     bool canConsumeAutoSummonGem() const;
 
@@ -562,8 +565,8 @@ private:
     engine::Ref<ItemSymbolCollectEffectGenerator> itemSymCollectEffect_;
     engine::Ref<AttackSymbolCollectEffectWithSpecialEffectGenerator> attackSymCollectEffect_;
     std::optional<GameManagerHandle> MngHandle_;
-    ScaleAttackSelectModel scaleAttackSelectModel_;
-    ScaleCollectSelectModel scaleCollectSelectModel_;
+    std::optional<ScaleAttackSelectModel> scaleAttackSelectModel_;
+    std::optional<ScaleCollectSelectModel> scaleCollectSelectModel_;
     ScaleMissionProgressWithGemEverySpinSwitch scaleMissionProgressWithGemEverySpinSwitch_;
 
     TEMPLATE_FIELDS(SlotHandler, canPlayFiveOfAKind_, bigItemCollectCount_, middleItemCollectCount_,

@@ -1,10 +1,23 @@
 // Bosses: the four states in which they come, are attacked, fall and escape, and what the player pays to
 // fight them. Each state starts its flow once, and the flow ends the state.
+#include "app/sound/SoundManager.h"
+#include "battle/BossBattleHandler.h"
+#include "battle/UIBossCutIn.h"
+#include "core/TimeUtil.h"
 #include "data/Work.h"
-#include "data/battle/CurrentBossDataParam.h"
+#include "data/battle/BossDataManager.h"
+#include "data/event/WorkEventGroupRanking.h"
+#include "data/lobby/WorkSceneLobby.h"
+#include "data/mission/WorkDailyMission.h"
+#include "data/puzzle/PuzzleResponseParams.h"
+#include "data/puzzle/SlotPuzzleDataParam.h"
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "puzzle/UIPuzzleBattleWindow.h"
+#include "slot/WorkSlotServerConnector.h"
 #include "slot/scene/SlotHandler.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/window/ControlManager.h"
 
 namespace Kd521 {
 
@@ -24,38 +37,92 @@ void SlotHandler::UpdateBossBattleEscape() {
 // ---- A boss comes
 
 engine::Routine SlotHandler::BossBattleStartCoroutine() {
-    OnBossBattleStart();
-    co_return;
+    if (!spinResultHandler()->canStartBossBattle()) {
+        OnBossBattleStart();
+        co_return;
+    }
+    ControlManager::DisableTop();
+    RemoveSymbolAnimation();
+    co_await PlaySpecialSymbolAnimCoroutine(spinResultHandler()->bossSymbolList());
 }
 
 engine::Routine SlotHandler::PlaySpecialSymbolAnimCoroutine(CellList cells) {
+    constexpr float FIRE_DELAY = 0.38F;
+    const CurrentBossStatusResponseParam boss = slotResults_->bossStatusHead();
+    sound_->StopSpinLoopSE(0);
+    sound_->PlayBonusSE();
+    SoundManager::Play("SD_BOSS_BLUEFIRE01", {.delayTime = FIRE_DELAY});
+    slotPanel()->SymbolAnimationForBossBattle(cells, spinResultHandler()->isOnlyTargetSymbol(),
+                                              !boss || boss.IsDummyUser());
+    co_await engine::GameSeconds(symbolPerformTime_);
+    RemoveSymbolAnimation();
     OnSpecialSymbolAnim();
-    co_return;
 }
 
 void SlotHandler::OnSpecialSymbolAnim() {
-    OnBossBattleStart();
+    const CurrentBossStatusResponseParam status = slotResults_->curBossStatus();
+    if (!status) {
+        DisplayErrorWindowCommonMessage(ClientLogCode::ID::NO_BOSS_STATUS);
+        machineState_ = State::ERROR;
+        return;
+    }
+    sound_->StopCurBGM(0);
+    slotResults_->ConsumeBossResult();
+    DisplayBossBattleStart({BossDataManager::GetBossCommonParam(status.bossID()), status});
 }
+
 void SlotHandler::DisplayBossBattleStart(const CurrentBossDataParam& boss) {
-    OnCloseBossBattleStart(boss);
+    sound_->BGMSmall();
+    ControlManager::DisableTop();
+    UIBossCutIn::CreateUI(boss, bossBattleHandler()->bossAtlas(),
+                          {this, [boss](SlotHandler& self) { self.OnCloseBossBattleStart(boss); }});
 }
+
 void SlotHandler::OnCloseBossBattleStart(const CurrentBossDataParam& boss) {
+    if (!alive()) return;
+    isSummonBossMode_ = false;
+    bossBattleHandler()->Init(boss);
     OnBossBattleStart();
+    GoOnAfterBoss(IsInFreeSpinReel() ? &SlotSound::PlayFreeSpinBGM : &SlotSound::PlayBossBGM);
 }
 
 void SlotHandler::OnBossBattleStart() {
+    if (!alive()) return;
     bossBattleStartAnimCor_ = nullptr;
     if (machineState_ == State::BOSS_BATTLE_START) machineState_ = State::BOSS_BATTLE_ATTACK;
 }
 
+// The player gets the controls back, and other music unless it stays.
+void SlotHandler::GoOnAfterBoss(void (SlotSound::*music)(float fade)) {
+    constexpr float FADE = 0.3F;
+    ControlManager::EnableTop();
+    if (music) (sound_->*music)(FADE);
+    uiHandler()->SetSpinButtonUse(!IsInFreeSpinReel());
+    uiHandler()->RepositBetChange(SlotPanelState::ID::SPIN);
+}
+
 // ---- It is attacked
 
+// The boss has lost its hit points already: this shows it. A blow that ends the battle is seen to the end, and the
+// last weapon that strikes moves the state on.
 engine::Routine SlotHandler::BossBattleAttackCoroutine() {
-    OnBossBattleAttack();
-    co_return;
+    const auto battle = bossBattleHandler();
+    const std::int32_t damage = battle && battle->IsInBossBattle()
+                                    ? spinResultHandler()->collectedAttackSymbolNumWithSpecialEffect()
+                                    : 0;
+    if (damage <= 0) {
+        OnBossBattleAttack();
+        co_return;
+    }
+    LaunchCollectedAttackSymbolEffect(IsInFreeSpinReel());
+    co_await engine::NextFrame();
+    Work::slotStageInfo()->AddEventItemAfterAttack(damage);
+    Work::eventGroupRanking()->AddPlayerItemCollectScore(Work::lobby()->lobbyMapID(), damage);
+    if (!battle->IsBattleEnd() || !attackSymCollectEffect()) OnBossBattleAttack();
 }
 
 void SlotHandler::OnBossBattleAttack() {
+    if (!alive()) return;
     bossAttackCor_ = nullptr;
     if (machineState_ == State::BOSS_BATTLE_ATTACK) machineState_ = State::BOSS_BATTLE_DESTROY;
 }
@@ -63,39 +130,115 @@ void SlotHandler::OnBossBattleAttack() {
 // ---- It falls
 
 engine::Routine SlotHandler::BossBattleDestroyCoroutine() {
-    SetBossBattleEscapeStateWithWait();
-    co_return;
+    const auto battle = bossBattleHandler();
+    if (battle && battle->IsBossDestroy()) {
+        const CurrentBossDataParam boss = *battle->bossParam();
+        ControlManager::DisableTop();
+        co_await WaitForServer([this, boss](const Action& goOn) {
+            if (!boss.commonData.IsTargetBoss()) return RequestPlayUpdate(true, goOn);
+            RequestPlayUpdate(true, {});  // or the server would still know of the old boss
+            Work::puzzleProgress()->UpdatePuzzleProgress({}, [goOn](const GetUserPuzzleResponseParam&) { goOn(); });
+        });
+        if (boss.commonData.IsTargetBoss())
+            PlayBossDestroyAnim(boss);
+        else
+            BossDestroyIfDied(boss);
+    } else {
+        SetBossBattleEscapeStateWithWait();
+    }
+    // What ends this state can take its time, and must not begin anew meanwhile.
+    while (machineState_ == State::BOSS_BATTLE_DESTROY) co_await engine::NextFrame();
 }
 
+// Asks, and holds the player up until the answer is there. It can come at once.
+engine::Routine SlotHandler::WaitForServer(std::function<void(const Action& goOn)> ask) {
+    const auto isOver = std::make_shared<bool>(false);
+    ask([isOver] { *isOver = true; });
+    if (*isOver) co_return;
+    const ObjectRef sign = CreateWaitForOrderObject();
+    while (!*isOver) co_await engine::NextFrame();
+    SafeDestroy(sign);
+}
+
+// The server may have counted something else, and the battle goes on.
 void SlotHandler::BossDestroyIfDied(const CurrentBossDataParam& boss) {
-    PlayBossDestroyAnim(boss);
+    if (bossBattleHandler()->hp() <= 0) {
+        PlayBossDestroyAnim(boss);
+        Work::dailyMission()->AddProgressNum(DailyMissionType::TAME_CAT);
+    } else {
+        SetBossBattleEscapeStateWithWait();
+        ResetSlotButtonAfterBossDestroy(false);
+    }
 }
+
 void SlotHandler::PlayBossDestroyAnim(const CurrentBossDataParam& boss) {
-    DisplayWindowAfterBossDestroy(boss);
+    constexpr float FADE = 2;
+    missionHandler_->AddDestroyBossMissionProgress();
+    uiHandler()->SetUiState(SlotUIHandler::UI_STATE::MISSION_UPDATE);
+    sound_->StopCurBGM(FADE);
+    bossBattleHandler()->PlayBossDestroyAnim({this, [boss](SlotHandler& self) {
+                                                  if (self.alive()) self.DisplayWindowAfterBossDestroy(boss);
+                                              }});
 }
+
 void SlotHandler::DisplayWindowAfterBossDestroy(const CurrentBossDataParam& boss) {
-    OnClosePuzzleWindow();
+    switch (boss.commonData.GetGradeType()) {
+        case BossGradeType::ID::PIECE:
+            return DisplayPuzzleProgressWindowAfterPlayUpdate();
+        case BossGradeType::ID::TARGET:
+            return DisplayPuzzleBattleWindowAfterDestroyAnim(boss);
+        case BossGradeType::ID::TRAP:
+            return DisplayPuzzleTrapWindowAfterPlayUpdate();
+        default:
+            waitPlayUpdateCor_ = StartGuarded(WaitPlayUpdateCoroutine({this, &SlotHandler::OnClosePuzzleWindow}));
+    }
 }
+
 void SlotHandler::DisplayPuzzleBattleWindowAfterDestroyAnim(const CurrentBossDataParam& boss) {
     DisplayPuzzelBattleWindow(boss, Callback<>(this, &SlotHandler::OnClosePuzzleWindow));
 }
+
 void SlotHandler::DisplayPuzzelBattleWindow(const CurrentBossDataParam& boss, const Callback<>& onClose) {
-    UIPuzzleBattleWindow::CreateUI(Work::puzzleProgress()->GetCurrentPuzzle(),
-                                   boss.currentData.targetUserParam(), onClose);
+    const SlotPuzzleDataParam puzzle = Work::puzzleProgress()->GetCurrentPuzzle();
+    const PuzzleProgressParam progress = Work::puzzleProgress()->GetCurrentProgress();
+    const bool isLastSheet = !puzzle.isEmpty() && puzzle.nextSheet() <= 0;
+    if (isLastSheet && progress.IsComplete()) {  // nothing is left to win
+        RequestPlayUpdate(true, {});
+        waitPlayUpdateCor_ = StartGuarded(WaitPlayUpdateCoroutine(onClose));
+        return;
+    }
+    UIPuzzleBattleWindow::CreateUI(puzzle, boss.currentData.targetUserParam(), onClose);
 }
 
 engine::Routine SlotHandler::WaitPlayUpdateCoroutine(Callback<> onWait) {
+    const auto isConnecting = [] { return Work::slotServerConnector()->IsConnecting(); };
+    if (isConnecting()) {
+        UIWaitForOrderWindow::CreateUI(false, true);
+        while (isConnecting()) co_await engine::NextFrame();
+        UIWaitForOrderWindow::CloseUI();
+    }
     onWait();
-    co_return;
 }
 
-void SlotHandler::ResetSlotButtonAfterBossDestroy(bool resetBGM) {}
+void SlotHandler::ResetSlotButtonAfterBossDestroy(bool resetBGM) {
+    void (SlotSound::*const music)(float) =
+        IsInFreeSpinReel() ? &SlotSound::PlayFreeSpinBGM : &SlotSound::PlayNomalBGM;
+    GoOnAfterBoss(resetBGM ? music : nullptr);
+}
 
+// The player sees what has completed the mission.
 void SlotHandler::SetBossBattleEscapeStateWithWait() {
-    OnBossBattleDestroy();
+    constexpr float LOOK = 1.5F;
+    const bool isComplete = Work::slotStageInfo()->IsDestroyBossMission() && !IsInFreeSpinReel() &&
+                            missionHandler_->GetMissionState(false) == SlotMissionState::ID::COMPLETED;
+    if (isComplete)
+        StartRoutine(PjSystem::TimeUtil::ExecTimeout([this] { OnBossBattleDestroy(); }, LOOK));
+    else
+        OnBossBattleDestroy();
 }
 
 void SlotHandler::OnBossBattleDestroy() {
+    if (!alive()) return;
     bossDestroyCor_ = waitPlayUpdateCor_ = nullptr;
     if (machineState_ == State::BOSS_BATTLE_DESTROY) machineState_ = State::BOSS_BATTLE_ESCAPE;
 }
@@ -103,15 +246,31 @@ void SlotHandler::OnBossBattleDestroy() {
 // ---- It escapes
 
 engine::Routine SlotHandler::BossBattleEscapeCoroutine() {
-    OnBossBattleEscape();
-    co_return;
+    constexpr float FADE = 1;
+    const auto battle = bossBattleHandler();
+    if (!battle || !battle->IsBossEscape()) {
+        OnBossBattleEscape();
+        co_return;
+    }
+    ControlManager::DisableTop();
+    co_await WaitForServer([this](const Action& goOn) { RequestPlayUpdate(true, goOn); });
+    if (battle->IsBossEscape()) {
+        sound_->StopCurBGM(FADE);
+        battle->PlayBossEscapeAnim({this, [](SlotHandler& self) { self.OnWaitPlayUpdateAfterBossEscape(true); }});
+    } else {
+        OnWaitPlayUpdateAfterBossEscape(false);
+    }
+    while (machineState_ == State::BOSS_BATTLE_ESCAPE) co_await engine::NextFrame();
 }
 
 void SlotHandler::OnWaitPlayUpdateAfterBossEscape(bool resetBGM) {
+    if (!alive()) return;
+    ResetSlotButtonAfterBossDestroy(resetBGM);
     OnBossBattleEscape();
 }
 
 void SlotHandler::OnBossBattleEscape() {
+    if (!alive()) return;
     bossEscapeCor_ = waitPlayUpdateCorBBE_ = nullptr;
     if (machineState_ != State::BOSS_BATTLE_ESCAPE) return;
     if (canPlayBonusGame_) bonusGameState_ = BonusGameState::START;
@@ -121,14 +280,14 @@ void SlotHandler::OnBossBattleEscape() {
 // ---- Before each spin: what the player has chosen to pay for
 
 bool SlotHandler::TryUpdateScaleAttack() {
-    const bool isPaidAtOnce = scaleAttackSelectModel_.PostChangeToServer(slotResults_->playID());
-    scaleAttackSelectModel_.UpdateLastIndex();
+    const bool isPaidAtOnce = scaleAttackSelectModel().PostChangeToServer(slotResults_->playID());
+    scaleAttackSelectModel().UpdateLastIndex();
     return isPaidAtOnce;
 }
 
 void SlotHandler::UpdateScaleCollectIfNeeded() {
-    scaleCollectSelectModel_.PostChangeToServer(slotResults_->playID());
-    scaleCollectSelectModel_.UpdateLastIndex();
+    scaleCollectSelectModel().PostChangeToServer(slotResults_->playID());
+    scaleCollectSelectModel().UpdateLastIndex();
 }
 
 }  // namespace Kd521

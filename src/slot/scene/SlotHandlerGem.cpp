@@ -61,8 +61,8 @@ void SlotHandler::OnCloseLackGemStore(bool isPurchased) {
     if (!alive() || isPurchased) return;
     scaleMissionProgressWithGemEverySpinSwitch_.TurnOff();
     uiHandler()->SetEnableBetWithNoGems();
-    scaleAttackSelectModel_.SetLowestIndex();
-    scaleCollectSelectModel_.SetLowestIndex();
+    scaleAttackSelectModel().SetLowestIndex();
+    scaleCollectSelectModel().SetLowestIndex();
     uiHandler()->ForceTurnOffSummonOn();
 }
 

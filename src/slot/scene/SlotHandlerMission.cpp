@@ -347,8 +347,10 @@ SlotMissionEndState::ID SlotHandler::GetMissionEndState() const {
 // ---- The end of a coupon that has paid for the highest bets
 
 bool SlotHandler::CheckHighRollerEnd() {
-    if (isCheckedHighRollerEnd_) return true;
-    const SlotSpinResultParam next = slotResults_->GetCurSpinResultParam(freeSpinState_);
+    return isCheckedHighRollerEnd_ || CheckHighRollerEnd(slotResults_->GetCurSpinResultParam(freeSpinState_));
+}
+
+bool SlotHandler::CheckHighRollerEnd(const SlotSpinResultParam& next) {
     if (!next) {
         DisplayErrorWindowNoReel();
         machineState_ = State::ERROR;

@@ -151,9 +151,9 @@ void SlotHandler::RestoreLastPlayData() {
     else
         gemSwitch.TurnOff();
     if (play && !play.scaleCollectID().empty())
-        scaleCollectSelectModel_.InitScaleCollectID(play.scaleCollectID());
+        scaleCollectSelectModel().InitScaleCollectID(play.scaleCollectID());
     if (play && !play.scaleAttackID().empty())
-        scaleAttackSelectModel_.InitScaleAttackID(play.scaleAttackID());
+        scaleAttackSelectModel().InitScaleAttackID(play.scaleAttackID());
     uiHandler()->uiScaleMissionProgressWithGemEverySpinToggleButton()->Init(gemSwitch);
 }
 

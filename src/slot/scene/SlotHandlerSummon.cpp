@@ -1,10 +1,15 @@
-// How the player calls a boss for gems: once by a button, or with every spin that waits for one. Not open
-// yet: what is asked of the server is given up at once.
+// How the player calls a boss for gems: once by a button, or with every spin that waits for one.
 #include "battle/BossBattleHandler.h"
+#include "data/GameDataManager.h"
 #include "data/Work.h"
 #include "data/battle/BossDataManager.h"
 #include "data/slot/WorkSlot.h"
+#include "data/store/WorkGem.h"
+#include "net/GameConnectionManager.h"
+#include "slot/WorkSlotLog.h"
 #include "slot/scene/SlotHandler.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
 
 namespace Kd521 {
 
@@ -33,33 +38,101 @@ void SlotHandler::DisableAutoSummonIfNeeded() {
 }
 
 void SlotHandler::LoadBossAtlasIfNeeded() {
-    if (!Work::slot()->IsInComeBossReel() || CanAutoSummon()) return;
-    if (const auto boss = slotResults_->curBossStatus())
+    if (Work::slot()->IsInComeBossReel() && !CanAutoSummon()) LoadQueuedBossAtlas();
+}
+
+void SlotHandler::LoadQueuedBossAtlas() {
+    if (const auto boss = slotResults_->bossStatusHead())
         bossBattleHandler()->LoadBossAtlasAsync(BossDataManager::GetBossCommonParam(boss.bossID()));
 }
 
-// ---- With every spin
+// The new boss, and the spins in which it comes, take the place of those before.
+void SlotHandler::ApplySummon(const GameResponseParam& res) {
+    slotResults_->ClearBossStatus();
+    slotResults_->ClearComeBossSpinResults();
+    slotResults_->SetPlayUpdateResponse(res.result<PlayUpdateResponse>());
+    isSummonBossMode_ = true;
+    Work::slotLog()->AddRerollBossLog(res);
+}
+
+// ---- With every spin: the reels turn already, and wait for the answer
 
 void SlotHandler::RerollBossWithFlag(bool enable, Action onComplete) {
-    Run(onComplete);
-}
-void SlotHandler::OnSuccessRerollBossWithFlag(const GameResponseParam& res, const Action& callback) {
-    Run(callback);
-}
-void SlotHandler::DisableAutoSummon(Action onComplete) {
-    Run(onComplete);
+    useDummyComeBossReel_ = true;
+    RequestPlayUpdate(true, {});
+    GameConnectionManager::RerollBossWithFlag(
+        slotResults_->playID(), enable,
+        [self = engine::Ref(this), onComplete](const GameResponseParam& res) {
+            if (self) self->OnSuccessRerollBossWithFlag(res, onComplete);
+        },
+        {});
 }
 
-// ---- Once
+void SlotHandler::OnSuccessRerollBossWithFlag(const GameResponseParam& res, const Action& callback) {
+    useDummyComeBossReel_ = false;
+    if (!res || res.isError()) {
+        // The spin goes on as it would have without a summon, and costs no more.
+        if (!IsInFreeSpinReel()) Work::gem()->Add(GameDataManager::GetParam(GameParamType::ID::REROLL_BOSS_GEMS));
+        LoadQueuedBossAtlas();
+        return OnFailureRerollBoss({});
+    }
+    ApplySummon(res);
+    const SlotSpinResultParam result = slotResults_->curComeBossSpinResult();
+    if (!result) {
+        DisplayErrorWindowNoReel();
+        machineState_ = State::ERROR;
+        return;
+    }
+    curSlotSpinResultParam_ = result;
+    LoadQueuedBossAtlas();
+    const auto& analysis = *spinResultHandler();
+    spinResultHandler()->CreateResult(freeSpinState_, result, 0);
+    slotResults_->ConsumeComeBossSpinResultList();
+    const CurrentBossStatusResponseParam boss = slotResults_->bossStatusHead();
+    slotPanel()->SetSpinResultInSpining(CurGrid(), analysis.reachStartReelNum(), analysis.reachEndReelNum(),
+                                        CanPlaySymbolChange(canPlayFreeSpinSymbolChange_),
+                                        analysis.collectedWildList(), slotResults_->curBossTargetFacebookID(),
+                                        !boss || boss.IsDummyUser());
+    Run(callback);
+}
+
+void SlotHandler::DisableAutoSummon(Action onComplete) {
+    RequestPlayUpdate(true, {});
+    GameConnectionManager::DisableAutoSummon(slotResults_->playID(), [onComplete](const GameResponseParam& res) {
+        if (res && !res.isError()) Run(onComplete);  // otherwise the next spin tries again
+    });
+}
+
+// ---- Once: the boss of before runs away
 
 void SlotHandler::OnSummonConfirm(Action callback) {
-    Run(callback);
+    UIWaitForOrderWindow::CreateUI(false, true);
+    RequestPlayUpdate(true, {});
+    GameConnectionManager::RerollBoss(slotResults_->playID(),
+                                      [self = engine::Ref(this), callback](const GameResponseParam& res) {
+                                          self->OnRerollBoss(res, callback);
+                                      });
 }
+
 void SlotHandler::OnRerollBoss(const GameResponseParam& res, const Action& callback) {
-    Run(callback);
+    if (!res || res.isError()) return OnFailureRerollBoss(callback);
+    UIWaitForOrderWindow::CloseUI({this, [res, callback](SlotHandler& self) {
+                                       if (!self.alive()) return;
+                                       self.ApplySummon(res);
+                                       Work::gem()->Pay(GameDataManager::GetParam(GameParamType::ID::REROLL_BOSS_GEMS));
+                                       self.bossBattleHandler()->ForceEndBoss();
+                                       self.machineState_ = State::BOSS_BATTLE_ESCAPE;
+                                       Run(callback);
+                                   }});
 }
+
 void SlotHandler::OnFailureRerollBoss(const Action& callback) {
-    Run(callback);
+    UISimpleMessageWindow::CreateUIFromMsgID({.text = "MSG_ID_GAME_GEM_REROLL_BOSS_FAILED",
+                                              .btnText = "MSG_ID_GAME_COMMON_BTN_OK",
+                                              .onClose = [callback] {
+                                                  UIWaitForOrderWindow::CloseUI();
+                                                  Run(callback);
+                                              }});
 }
 
 }  // namespace Kd521

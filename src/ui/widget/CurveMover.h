@@ -20,6 +20,8 @@ public:
     void set_ControlPos(Vec2 place) { Set(controlPos_, controlPosObj_, place); }
     void set_EndPos(Vec2 place) { Set(endPos_, endPosObj_, place); }
 
+    float duration() const { return duration_; }  // seconds
+
     // One flight at a time: while it flies, further calls are ignored.
     void StartMove(Callback<> onEnd = {});
     void StopMove() { StopRoutine(moveCor_); }

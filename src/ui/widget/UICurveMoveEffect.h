@@ -21,6 +21,8 @@ public:
                     std::move(onLastReach));
     }
 
+    const engine::Ref<UIObjectSpawner>& spawner() const { return spawner_; }
+
 protected:
     void OnStart() override { spawner_->set_original(&moveObj_->object()); }
 

@@ -19,6 +19,12 @@ public:
     void Spawn(const OnSpawn& onSpawn, std::int32_t spawnIdx);  // one copy
 
     std::int32_t maxCount() const { return maxCount_; }
+    // Exactly so many copies from now on, evenly over its time.
+    void SetCount(std::int32_t count) {
+        maxCount_ = count;
+        interval_ = duration_ / static_cast<float>(std::max(count, 1));
+        doLoop_ = true;  // its end would come before the last one
+    }
     void set_original(const ObjectRef& original) { original_ = original; }
 
 protected:

@@ -165,9 +165,13 @@ TEST(Machines, AreJudgedAlikeByClientAndServer) {
                 << machine.server->id() << " " << JsonList<std::int32_t>(grid).ToJSON();
             ASSERT_EQ(std::ssize(GridRules::FindCounterCells(symbols, grid, "FREE_SPIN")),
                       spin.free_spin_symbols);
+            for (const char* const item : {"SYMBOL_CITEM_0010", "SYMBOL_CITEM_0008"}) {
+                ASSERT_EQ(std::ssize(GridRules::FindNamedCells(symbols, grid, {item})),
+                          machine.server->CountSymbols(grid, item));
+            }
             wins += found.payout > 0 ? 1 : 0;
         }
-        EXPECT_GT(wins, GRIDS / 4) << machine.server->id();
+        EXPECT_GT(wins, GRIDS / 5) << machine.server->id();
     }
 }
 

@@ -93,11 +93,10 @@ TEST_F(SpinControls, ComeBackAsTheyWere) {
 // Their templates fill places beside the reels.
 TEST_F(SpinControls, FindThoseOfBattles) {
     hud_->ForceTurnOnSummonOn();
-    EXPECT_FALSE(Work::slot()->isAutoSummon());
-    Find("summon")->AddComponent<UISummonOn>();
-    hud_->Init(*controller_, SlotMissionHandler(), false, false, false);
-    hud_->ForceTurnOnSummonOn();
     EXPECT_TRUE(Work::slot()->isAutoSummon());
+    hud_->ForceTurnOffSummonOn();
+    EXPECT_FALSE(Work::slot()->isAutoSummon());
+    EXPECT_TRUE(hud_->uiScaleAttackSelectBox());
 }
 
 TEST_F(SpinControls, CountWins) {

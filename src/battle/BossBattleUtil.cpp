@@ -1,0 +1,69 @@
+#include "battle/BossBattleUtil.h"
+
+#include "data/MsgManager.h"
+#include "data/Work.h"
+#include "data/puzzle/SlotPuzzleDataParam.h"
+#include "data/puzzle/WorkStageEventPuzzleProgress.h"
+#include "data/slot/WorkSlot.h"
+#include "data/slot/WorkSlotStageInfo.h"
+#include "engine/FieldReader.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(DieIfNotDestroyBossMission)
+
+engine::Color BossBattleUtil::GetGradeColor(BossGradeType::ID grade) {
+    switch (grade) {
+        case BossGradeType::ID::MIDDLE:
+            return engine::Color::Rgb(0xFF8000);
+        case BossGradeType::ID::STRONG:
+            return engine::Color::Rgb(0xFF0000);
+        case BossGradeType::ID::RARE:
+            return engine::Color::Rgb(0xFFEB04);
+        case BossGradeType::ID::PIECE:
+            return engine::Color::Rgb(0x00FFFF);
+        default:
+            return engine::WHITE;
+    }
+}
+
+std::string BossBattleUtil::GetLevelText(const CurrentBossStatusResponseParam& boss) {
+    return fmt::format("{} {}", MsgManager::GetText("MSG_ID_GAME_COMMON_LEVEL", MsgType::ID::MSG_TYPE_GAME),
+                       boss.level());
+}
+
+void BossBattleUtil::ShowNameAndLevel(const CurrentBossDataParam& boss, const engine::Ref<engine::Label>& name,
+                                      const engine::Ref<engine::Label>& level) {
+    const engine::Color color = GetGradeColor(boss.commonData.GetGradeType());
+    const auto show = [&](const engine::Ref<engine::Label>& label, const std::string& text) {
+        if (!label) return;
+        label->SetText(text);
+        label->SetColor(color);
+    };
+    show(name, boss.commonData.name());
+    show(level, GetLevelText(boss.currentData));
+}
+
+void BossBattleUtil::SetActivePieceIcon(const BossDataParam& boss, const ObjectRef& pieceIcon,
+                                        const ObjectRef& goldPiece, const ObjectRef& silverPiece,
+                                        const ObjectRef& bronzePiece) {
+    if (!pieceIcon) return;
+    pieceIcon->SetActive(boss.IsPuzzleBoss());
+    if (!boss.IsPuzzleBoss()) return;
+    const PuzzleGradeType::ID current = Work::puzzleProgress()->GetCurrentPuzzle().grade();
+    const std::pair<ObjectRef, PuzzleGradeType::ID> pieces[] = {
+        {goldPiece, PuzzleGradeType::ID::PUZZLE_GOLD},
+        {silverPiece, PuzzleGradeType::ID::PUZZLE_SILVER},
+        {bronzePiece, PuzzleGradeType::ID::PUZZLE_BRONZE},
+    };
+    for (const auto& [piece, grade] : pieces) {
+        if (piece) piece->SetActive(grade == current);
+    }
+}
+
+void DieIfNotDestroyBossMission::DoIt() {
+    if (!Work::instance() || !Work::slot()->HasSlotHandler()) return;
+    object().SetActive(Work::slotStageInfo()->IsDestroyBossMission());
+}
+
+}  // namespace Kd521

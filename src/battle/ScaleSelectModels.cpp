@@ -1,0 +1,97 @@
+#include "battle/ScaleSelectModels.h"
+
+#include "data/Work.h"
+#include "data/battle/ScaleAttackDataManager.h"
+#include "data/battle/ScaleCollectDataManager.h"
+#include "data/slot/WorkSlot.h"
+#include "data/slot/WorkSlotStageInfo.h"
+#include "data/store/WorkGem.h"
+#include "net/GameConnectionManager.h"
+#include "slot/WorkSlotLog.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
+
+namespace Kd521 {
+namespace {
+
+bool IsFree() {
+    const auto& stage = Work::slotStageInfo();
+    return stage->IsEventTutorialStage() || stage->IsInFreeSpinReel();
+}
+
+}  // namespace
+
+// ---- Attacking
+
+ScaleAttackSelectModel::ScaleAttackSelectModel(bool isTutorial)
+    : ScaleSelectModel(ScaleAttackDataManager::GetDefaultScaleAttackParam(),
+                       ScaleAttackDataManager::GetAllScaleAttackParams(), isTutorial, 0) {}
+
+void ScaleAttackSelectModel::SetScaleAttackID(const std::string& scaleAttackID) {
+    for (std::int32_t i = 0; i <= last(); ++i) {
+        if (rows_[static_cast<std::size_t>(i)].scaleAttackID() == scaleAttackID) curIndex_ = i;
+    }
+}
+
+std::int64_t ScaleAttackSelectModel::GetConsumedGem() const {
+    const bool isFighting = Work::slotStageInfo()->IsDestroyBossMission() && Work::slot()->IsInBossBattle();
+    return isFighting && !IsFree() ? current().gem() : 0;
+}
+
+bool ScaleAttackSelectModel::PostChangeToServer(const std::string& playID) {
+    if (curIndex_ == lastIndex_ || !Work::slotStageInfo()->IsDestroyBossMission()) return true;
+    const std::string wanted = current().scaleAttackID();
+    Work::slot()->RequestPlayUpdate(true, {});
+    GameConnectionManager::UpdateScaleAttack(
+        wanted, playID,
+        [machine = Work::slot()->slotHandler(), wanted, before = lastIndex_](const GameResponseParam& response) {
+            if (machine) machine->scaleAttackSelectModel().OnPostChange(response, wanted, before);
+        });
+    return false;
+}
+
+void ScaleAttackSelectModel::OnPostChange(const GameResponseParam& response, const std::string& wanted,
+                                          std::int32_t before) {
+    Work::slotLog()->AddChangeAttackScaleLog(response);
+    const auto answer = response && !response.isError() ? response.result<UpdateScaleAttackResponseParam>() : nullptr;
+    if (!answer) {  // the server goes on with the old level, and this spin has to be paid
+        curIndex_ = lastIndex_ = before;
+        Work::slot()->UpdateScaleAttack();
+        return Work::slot()->ConsumeGemForSpin();
+    }
+    if (answer.isSuccess() || answer.scaleAttackID() == wanted) return OnConnect(answer);
+    UISimpleMessageWindow::CreateUIFromMsgID(
+        {.text = "MSG_ID_GAME_GEM_SCALE_ATTACK_FAILED",
+         .btnText = "MSG_ID_GAME_COMMON_BTN_OK",
+         .onClose = [machine = Work::slot()->slotHandler(), answer] {
+             if (machine) machine->scaleAttackSelectModel().OnConnect(answer);
+         }});
+}
+
+void ScaleAttackSelectModel::OnConnect(const UpdateScaleAttackResponseParam& answer) {
+    SetScaleAttackID(answer.scaleAttackID());
+    Work::slot()->UpdateScaleAttack();
+    UpdateLastIndex();
+    if (const UserBalanceParam balance = answer.balance()) {
+        Work::gem()->SetServerGem(balance.freeGem(), balance.purchasedGem());
+        Work::gem()->InitClientGemWithServerGem();
+    }
+    Work::slot()->ConsumeGemForSpin();
+}
+
+// ---- Collecting
+
+ScaleCollectSelectModel::ScaleCollectSelectModel(bool isTutorial)
+    : ScaleSelectModel(ScaleCollectDataManager::GetDefaultScaleParam(), ScaleCollectDataManager::GetAllScaleParams(),
+                       isTutorial, -1) {}
+
+std::int64_t ScaleCollectSelectModel::GetConsumedGem() const {
+    return Work::slotStageInfo()->IsItemSymbolCollectMission() && !IsFree() ? current().gem() : 0;
+}
+
+void ScaleCollectSelectModel::PostChangeToServer(const std::string& playID) {
+    if (curIndex_ == lastIndex_ || !Work::slotStageInfo()->IsItemSymbolCollectMission()) return;
+    Work::slot()->RequestPlayUpdate(true, {});
+    GameConnectionManager::UpdateScaleCollect(current().scaleCollectID(), playID, {});
+}
+
+}  // namespace Kd521

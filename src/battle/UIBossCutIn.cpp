@@ -1,0 +1,63 @@
+#include "battle/UIBossCutIn.h"
+
+#include "app/sound/SoundManager.h"
+#include "battle/BossBattleUtil.h"
+#include "engine/FieldReader.h"
+#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/UISpriteUtil.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIBossCutIn)
+
+engine::Ref<UIBossCutIn> UIBossCutIn::CreateUI(CurrentBossDataParam boss, const engine::Ref<engine::Atlas>& atlas,
+                                               const Callback<>& onClose) {
+    const auto window = UICommonWindow::CreateUI<UIBossCutIn>(WINDOW_NAME, {.parentDirectory = DIRECTORY}, onClose);
+    if (!window || boss.commonData.isEmpty()) return nullptr;
+    window->Init(boss, atlas);
+    return window;
+}
+
+engine::Task<void> UIBossCutIn::CreateUIAsync(CurrentBossDataParam boss, engine::Ref<engine::Atlas> atlas) {
+    const auto window = CreateUI(std::move(boss), atlas);
+    if (window) co_await window->WaitUntilClosed();
+}
+
+void UIBossCutIn::Init(const CurrentBossDataParam& boss, const engine::Ref<engine::Atlas>& atlas) {
+    BossBattleUtil::ShowNameAndLevel(boss, nameLabel, levelLabel);
+    if (bossSprite) {
+        bossSprite->SetAtlas(atlas);
+        UISpriteUtil::ChangeSprite(bossSprite, boss.commonData.spriteName(),
+                                   UISpriteUtil::CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE_WITH_PADDING);
+    }
+    BossBattleUtil::SetActivePieceIcon(boss.commonData, pieceIcon, goldPiece, silverPiece, bronzePiece);
+    PlaySoundAsync();
+    AutoProceedAsync();
+}
+
+engine::Task<void> UIBossCutIn::PlaySoundAsync() {
+    constexpr std::pair<const char*, const char*> SOUNDS[] = {
+        {"BossCutInFireSoundEvent", "SD_BOSS_APP01"},
+        {"BossCutInAppearSoundEvent", "SD_BOSS_APP02"},
+        {"BossCutInNameSoundEvent", "SD_BOSS_APP03"},
+        {"BossCutInMoveSoundEvent", "SD_BOSS_APP04"},
+    };
+    if (!soundEventHandler) co_return;
+    for (const auto& [event, sound] : SOUNDS) {
+        co_await engine::FirstOf(soundEventHandler->AnimationEventCalledAsObservable(event)).With(this);
+        PjSystem::SoundManager::Play(sound);
+    }
+}
+
+engine::Task<void> UIBossCutIn::AutoProceedAsync() {
+    co_await engine::RealSeconds(AnimUtil::GetCurrentAnimationClipLengthMilliSecond(animator) / 1000.0);
+    if (alive() && !isProceed_) OnClickCustomCloseButton();
+}
+
+// A tap and the end of the motion can come in one frame.
+void UIBossCutIn::OnClickCustomCloseButton() {
+    if (std::exchange(isProceed_, true)) return;
+    Close();
+}
+
+}  // namespace Kd521

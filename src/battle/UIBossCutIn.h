@@ -1,0 +1,45 @@
+// Announces a new boss: a window that closes by itself when it has played, or at a tap.
+#pragma once
+
+#include "data/battle/CurrentBossDataParam.h"
+#include "engine/art/Atlas.h"
+#include "engine/motion/Animator.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "ui/widget/AnimationEventHandler.h"
+#include "ui/window/UICommonWindow.h"
+
+namespace Kd521 {
+
+class UIBossCutIn : public UICommonWindow {
+public:
+    static constexpr const char* WINDOW_NAME = "CutIn";
+    static constexpr const char* DIRECTORY = "Slot/BossBattle/";
+
+    // None, and the callback has run, when it cannot be opened. One for an unknown boss waits for a tap.
+    static engine::Ref<UIBossCutIn> CreateUI(CurrentBossDataParam boss, const engine::Ref<engine::Atlas>& atlas,
+                                             const Callback<>& onClose = {});
+    static engine::Task<void> CreateUIAsync(CurrentBossDataParam boss, engine::Ref<engine::Atlas> atlas);
+
+    bool IsProceed() const { return isProceed_; }  // it has been told to close
+
+protected:
+    void OnClickCustomCloseButton() override;
+
+private:
+    void Init(const CurrentBossDataParam& boss, const engine::Ref<engine::Atlas>& atlas);
+    engine::Task<void> PlaySoundAsync();
+    engine::Task<void> AutoProceedAsync();
+
+    bool isProceed_ = false;
+    engine::Ref<engine::Animator> animator;
+    engine::Ref<AnimationEventHandler> soundEventHandler;
+    engine::Ref<engine::Sprite> bossSprite;
+    engine::Ref<engine::Label> nameLabel, levelLabel;
+    ObjectRef pieceIcon, bronzePiece, silverPiece, goldPiece;
+
+    TEMPLATE_FIELDS(UIBossCutIn, animator, soundEventHandler, bossSprite, nameLabel, levelLabel, pieceIcon, bronzePiece,
+                    silverPiece, goldPiece)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,24 @@
+// The hit points of a boss. It falls as the player sees the blows, not when they are counted.
+#pragma once
+
+#include <optional>
+
+#include "data/battle/HPDataParam.h"
+#include "ui/widget/UIGauge.h"
+
+namespace Kd521 {
+
+class UIHPGauge : public UIGauge {
+public:
+    void Init(const HPDataParam& data);
+
+protected:
+    void FrameUpdate() override;
+
+private:
+    std::optional<HPModel> model_;
+
+    TEMPLATE_FIELDS(UIHPGauge)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,202 @@
+#include "battle/UISlotBoss.h"
+
+#include "app/resource/ResourceManager.h"
+#include "battle/BossBattleUtil.h"
+#include "battle/SymbolCollectEffectGenerators.h"
+#include "battle/UIHPGauge.h"
+#include "data/Work.h"
+#include "data/event/WorkEventGroupRanking.h"
+#include "data/lobby/WorkSceneLobby.h"
+#include "data/slot/WorkSlot.h"
+#include "data/slot/WorkSlotStageInfo.h"
+#include "engine/FieldReader.h"
+#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/UIAffixNumber.h"
+#include "ui/window/DeleNotify.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIHPGauge)
+REGISTER_COMPONENT(UISlotBoss)
+REGISTER_COMPONENT(UISummonBossSpinBoard)
+REGISTER_COMPONENT(UISlotBossSymbolAnimation)
+
+namespace {
+
+constexpr const char* WHITE_OUT = "Scene/Casino000/Prefab/Slot/BossBattle/WhiteOut.prefab";
+
+void Show(const ObjectRef& object, bool isShown) {
+    if (object) object->SetActive(isShown);
+}
+void Show(const auto& component, bool isShown) {
+    if (component) component->object().SetActive(isShown);
+}
+
+}  // namespace
+
+// ---- Hit points
+
+void UIHPGauge::Init(const HPDataParam& data) {
+    model_.emplace(data);
+    StopGaugeEffect();
+    SetRatio(model_->ratio(), model_->hp(), false);
+}
+
+void UIHPGauge::FrameUpdate() {
+    if (!model_) return;
+    SetRatio(model_->ratio(), model_->displayHP(), true);
+    if (!curValueLabel_ || !maxValueLabel_) return;
+    curValueLabel_->SetText(std::to_string(model_->displayHP()));
+    maxValueLabel_->SetText(std::to_string(model_->maxHP()));
+}
+
+// ---- The boss comes
+
+void UISlotBoss::OnStart() {
+    if (isInited_) return;
+    Show(sprite_, false);
+    Show(namePlate_, false);
+    Show(escapePlate_, false);
+    Show(gauge_, false);
+    Show(summon2xItemIcon_, false);
+}
+
+void UISlotBoss::Init(CurrentBossDataParam boss, const engine::Ref<engine::Atlas>& atlas) {
+    boss_ = std::move(boss);
+    isInited_ = true;
+    if (gauge_) gauge_->Init(boss_.currentData);
+    BossBattleUtil::ShowNameAndLevel(boss_, nameLabel, levelLabel);
+    Show(summon2xItemIcon_, boss_.currentData.isReroll());
+    InitParticle();
+    BossBattleUtil::SetActivePieceIcon(boss_.commonData, pieceIcon, goldPiece, silverPiece, bronzePiece);
+    InitBossSprite(atlas);
+    UpdateEscapeLabel();
+    Show(sprite_, true);
+    Show(escapePlate_, true);
+    Show(gauge_, true);
+    object().SetActive(true);
+    EnableWithSetTrigger(animator_, "NT");
+}
+
+void UISlotBoss::InitParticle() {
+    Show(summonBossParticle_, boss_.currentData.isReroll());
+    Show(normalBossParticle_, !boss_.currentData.isReroll());
+}
+
+void UISlotBoss::InitBossSprite(const engine::Ref<engine::Atlas>& atlas) {
+    if (!sprite_) return;
+    sprite_->SetAtlas(atlas);
+    sprite_->SetSprite(boss_.commonData.spriteName());
+}
+
+void UISlotBoss::UpdateEscapeLabel() {
+    if (!isInited_ || !boss_.currentData) return;
+    const std::int32_t left = boss_.currentData.spinLimit() - boss_.currentData.spinCount();
+    if (escapeMsgSetter) escapeMsgSetter->SetNumParams({std::max(left, 0)});
+    if (escapeLabel) escapeLabel->SetColor(left > WARNING_NUM ? engine::WHITE : engine::Color::Rgb(0xFF0000));
+}
+
+// ---- It is struck
+
+void UISlotBoss::PlayDamageAnim(std::int32_t damage) {
+    constexpr float STRONGEST = 100;
+    const float share = std::clamp(static_cast<float>(damage) / STRONGEST, 0.F, 1.F);
+    const float magnitude = 5 + 15 * share, shakeTime = 0.3F + 0.5F * share, fadeTime = 0.2F + 0.2F * share;
+    if (damageShake_) {
+        if (animator_) animator_->SetEnabled(false);
+        damageShake_->StartShake(0, shakeTime, fadeTime, magnitude,
+                                 Callback<>(this, &UISlotBoss::OnDamageAnim).BoundTo(*this));
+    }
+    SpawnDamageFlyText(damage);
+    if (!tweenColor_) return;
+    tweenColor_->SetDuration(fadeTime);
+    tweenColor_->onFinish().Clear();
+    tweenColor_->onFinish().AddOnce([tween = tweenColor_] { tween->PlayReverse(); });
+    tweenColor_->PlayForward();
+}
+
+void UISlotBoss::OnDamageAnim() {
+    if (animator_) animator_->SetEnabled(true);
+}
+
+void UISlotBoss::SpawnDamageFlyText(std::int32_t damage) {
+    if (!damageFlyTextForm_) return;
+    const ObjectRef text = World::current().Copy(*damageFlyTextForm_, damageFlyTextForm_->parent());
+    text->SetActive(true);
+    const auto number = text->GetComponentInChildren<UIAffixNumber>(true);
+    if (!number) return text->Destroy();
+    number->InitText(1);
+    number->SetText(damage, UIAffixNumber::LAST_TIME);
+}
+
+// ---- It falls
+
+void UISlotBoss::PlayDestroyAnim(const Callback<>& onEndWhiteOut, const Callback<>& onRewardLastReach) {
+    const Callback<> finish(this, [onEndWhiteOut, onRewardLastReach](UISlotBoss& self) {
+        onEndWhiteOut();
+        self.OnEndWhiteOut(onRewardLastReach);
+    });
+    const ObjectRef light = PjSystem::ResourceManager::CreateObject(WHITE_OUT, whiteOutLocator_);
+    const auto animator = GetAnimator(light);
+    const auto covered = animator ? animator->Behaviour<Kd384varn::DeleNotify2>() : nullptr;
+    const auto over = animator ? animator->Behaviour<Kd384varn::DeleNotify3>() : nullptr;
+    if (!covered || !over) return finish();
+    covered->SetEnterTemporaryNotify({this, &UISlotBoss::OnEndBossBattle});
+    over->SetEnterTemporaryNotify(finish);
+    if (const ObjectRef middle = SafeFindChildren(light, "WhiteOut")) middle->SetWorldPosition(object().worldPosition());
+}
+
+void UISlotBoss::OnEndWhiteOut(const Callback<>& onRewardLastReach) {
+    const std::int32_t count = boss_.currentData ? boss_.currentData.rewardNum() : 0;
+    Work::eventGroupRanking()->AddPlayerItemCollectScore(Work::lobby()->lobbyMapID(), count);
+    Work::slotStageInfo()->AddEventItemAfterAttack(count);
+    if (rewardsEffectGenerator_)
+        rewardsEffectGenerator_->Generate(count, onRewardLastReach);
+    else
+        onRewardLastReach();
+}
+
+// ---- It flees
+
+void UISlotBoss::PlayEscapeAnim(const Callback<>& callback) {
+    Show(namePlate_, false);
+    Show(escapePlate_, false);
+    Show(gauge_, false);
+    const auto fade = SafeGetComponent<engine::AlphaTween>(escapeObj);
+    const auto notify = animator_ ? animator_->Behaviour<Kd384varn::DeleNotify1>() : nullptr;
+    if (!fade || !notify) return callback();
+    fade->onFinish().Clear();
+    fade->onFinish().AddOnce([animator = animator_, notify, callback] {
+        notify->SetExitTemporaryNotify(callback);
+        EnableWithSetTrigger(animator, "ESCAPE");
+    });
+    escapeObj->SetActive(true);
+    fade->Rewind();
+    fade->PlayForward();
+    if (const auto rise = escapeObj->GetComponent<engine::PositionTween>()) {
+        rise->Rewind();
+        rise->PlayForward();
+    }
+}
+
+void UISlotBoss::OnEndBossBattle() {
+    Show(escapeObj, false);
+    object().SetActive(false);
+}
+
+// ---- Marks of a boss that the player has called
+
+void UISummonBossSpinBoard::FrameUpdate() {
+    if (root_ && Work::instance() && Work::slot()->HasSlotHandler()) root_->SetActive(Work::slot()->IsSummonBossMode());
+}
+
+void UISlotBossSymbolAnimation::Reset() {
+    summon2xView_ = SafeFindChildren(&object(), "summon2x");
+}
+
+void UISlotBossSymbolAnimation::OnCreate() {
+    if (!Work::instance()) return;
+    Show(summon2xView_, Work::slot()->IsInComeBossReel() && Work::slot()->IsSummonBossMode());
+}
+
+}  // namespace Kd521

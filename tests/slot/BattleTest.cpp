@@ -1,0 +1,227 @@
+// Battles with bosses against the local server. After each, both sides have counted the same.
+#include <regex>
+
+#include "SlotGame.h"
+#include "battle/BossBattleHandler.h"
+#include "data/store/WorkGem.h"
+#include "data/store/WorkItem.h"
+
+namespace Kd521 {
+namespace {
+
+constexpr std::int64_t PIRATES = 1'736'244'000'000, HARVEST = 1'737'280'800'000;  // while either event runs
+constexpr const char* TWO_SWORDS = "12,7,8,12, 4,5,6,7, 8,9,10,11";
+constexpr const char* NOTHING = "9,7,8,5, 4,5,6,7, 8,9,10,11";
+
+class Battles : public SlotGame {
+protected:
+    Battles() { device_.unixTime = PIRATES; }
+
+    // The only boss there is.
+    void MakeBoss(std::int64_t hp, std::int32_t spins) {
+        device_.SetTable("battle/bossData",
+                         fmt::format(R"([{{"bossID": "BOSS_0001", "name": "Moss", "maxLevel": 1, "HPMin": {0}, "HPMax": {0},
+                                          "rewardItemID": "ITEM_CITEM_0010", "rewardNumMin": 7, "rewardNumMax": 7,
+                                          "spinCountMin": {1}, "spinCountMax": {1}, "grade": 1, "spriteName": "Moss",
+                                          "isAddressable": 1, "weight": 1, "slotID": ""}}])",
+                                     hp, spins));
+    }
+
+    void EnterStage(const std::string& stageID) {
+        if (!game_) Start();
+        Work::slotStageInfo()->GetStageInfoParamFromServer(stageID, [](const GetStageInfoResponseParam& info) {
+            const SlotStageParam stage = info.stageParam();
+            const auto& play = Work::slotStageInfo();
+            Work::lobby()->set_lobbyMapID(stage.areaID());
+            play->StartMissionPlayMode(stage, stage.missions()[0], nullptr, 0);
+            play->SetCachedProgressToProperty(stage.stageID(), play->curSlotID());
+            Work::lobby()->ChangeGameSceneDirect(play->curSlotID(), {});
+        });
+        ASSERT_TRUE(Until([&] { return machine() && machine()->isClosedMissionStartEffect(); }));
+        ASSERT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
+        ASSERT_TRUE(Until([&] { return CanSpin(); }));
+    }
+
+    // So many spins on these grids, all of them.
+    void DealGrids(const std::vector<std::string>& grids) {
+        std::string results;
+        for (const std::string& grid : grids) {
+            results += fmt::format(R"({}{{"payout": 0, "reels": [[{}]]}})", results.empty() ? "" : ",", grid);
+        }
+        Deal("[" + results + "]");
+    }
+
+    Ref<BossBattleHandler> boss() const { return machine()->bossBattleHandler(); }
+    static std::int64_t Progress() { return Work::slotStageInfo()->CurProgressNum(); }
+
+    // What the client has counted along, and what the server says after the play.
+    void LeaveAndCompare() {
+        const std::int64_t gems = Work::gem()->displayNum();
+        const std::int64_t items = Work::item()->Get("ITEM_CITEM_0010").count();
+        Leave();
+        EXPECT_EQ(Work::gem()->Total(), gems);
+        EXPECT_EQ(Work::item()->Get("ITEM_CITEM_0010").count(), items);
+        ExpectSameChips();
+    }
+    void Answer(const std::string& window, const std::string& button) {
+        constexpr int OPENING = 20;
+        ASSERT_TRUE(Until([&] { return BoardManager::IsOpen(window); }));
+        for (int i = 0; i < OPENING; ++i) game_->Frame();
+        const ObjectRef board = BoardManager::GetMessageParam(window)->obj;
+        ASSERT_TRUE(board) << window;
+        const ObjectRef answer = SafeFindChildren(board, button);
+        ASSERT_TRUE(answer) << DbgTree(board);
+        answer->SetName("answer");
+        game_->Tap("answer");
+    }
+    void GiveGems(std::int64_t gems) {
+        Start();
+        server_->game().Set("gems", gems);
+        Start();
+    }
+};
+
+TEST_F(Battles, ABossFallsOverSeveralPlays) {
+    MakeBoss(60, 9);
+    DealGrids({TWO_SWORDS, NOTHING, TWO_SWORDS, TWO_SWORDS});
+    EnterStage("E00004");
+    EXPECT_FALSE(boss()->IsInBossBattle());
+    Spin();
+    ASSERT_TRUE(boss()->IsInBossBattle()) << "it comes at once, and costs nothing";
+    Spin();
+    Spin();
+    EXPECT_EQ(boss()->hp(), 40);
+    EXPECT_EQ(boss()->leftSpin(), 7);
+    LeaveAndCompare();
+
+    DealGrids({TWO_SWORDS, TWO_SWORDS});
+    EnterStage("E00004");
+    ASSERT_TRUE(boss()->IsInBossBattle()) << "it is still there";
+    EXPECT_EQ(boss()->hp(), 40);
+    EXPECT_EQ(boss()->leftSpin(), 7);
+    Spin();
+    game_.reset();  // the program is killed, and the last spin was not reported
+
+    EnterStage("E00004");
+    EXPECT_EQ(boss()->hp(), 40);
+    Spin();
+    EXPECT_EQ(boss()->hp(), 20);
+    Spin();
+    EXPECT_FALSE(boss()->IsInBossBattle());
+    EXPECT_EQ(Progress(), 1);
+    EXPECT_EQ(Work::item()->Get("ITEM_CITEM_0010").count(), 60 + 7) << "each blow breaks something loose";
+    Spin();
+    EXPECT_TRUE(boss()->IsInBossBattle()) << "the next one";
+    LeaveAndCompare();
+}
+
+TEST_F(Battles, ABossFlees) {
+    MakeBoss(1000, 2);
+    DealGrids({TWO_SWORDS, NOTHING});
+    EnterStage("E00004");
+    Spin();
+    Spin();
+    Spin();
+    EXPECT_FALSE(boss()->IsInBossBattle());
+    EXPECT_EQ(Progress(), 0);
+    Spin();
+    EXPECT_EQ(boss()->hp(), 1000) << "another one";
+    LeaveAndCompare();
+}
+
+TEST_F(Battles, StrikeHarderForGems) {
+    MakeBoss(1000, 9);
+    DealGrids({TWO_SWORDS, TWO_SWORDS, TWO_SWORDS});
+    GiveGems(20);
+    EnterStage("E00004");
+    Spin();
+    auto& scale = machine()->scaleAttackSelectModel();
+    scale.IncreaseIndex();
+    scale.IncreaseIndex();
+    EXPECT_EQ(scale.current().scale(), 5);
+    Spin();
+    Spin();
+    EXPECT_EQ(boss()->hp(), 1000 - 2 * 100);
+    EXPECT_EQ(Work::gem()->displayNum(), 20 - 2 * 2);
+    scale.SetLowestIndex();
+    Spin();
+    EXPECT_EQ(boss()->hp(), 1000 - 2 * 100 - 20);
+    EXPECT_EQ(Work::gem()->displayNum(), 16);
+    LeaveAndCompare();
+}
+
+TEST_F(Battles, SummonABossOnce) {
+    MakeBoss(1000, 9);
+    GiveGems(10);
+    EnterStage("E00004");
+    Spin();
+    Spin();
+    EXPECT_FALSE(boss()->currentData().isReroll());
+    game_->Tap("call_boss");
+    Answer("SummonConfirmWindow", "ok");
+    ASSERT_TRUE(Until([&] { return boss()->IsInBossBattle() && boss()->currentData().isReroll(); }))
+        << "it comes by itself";
+    EXPECT_EQ(boss()->currentData().rewardNum(), 14);
+    ASSERT_TRUE(Until([&] { return CanSpin(); }));
+    EXPECT_EQ(Work::gem()->displayNum(), 7);
+    LeaveAndCompare();
+}
+
+TEST_F(Battles, SummonWithEverySpinUntilSwitchedOff) {
+    MakeBoss(20, 9);
+    device_.unixTime = HARVEST;
+    DealGrids({TWO_SWORDS, TWO_SWORDS, TWO_SWORDS});
+    GiveGems(10);
+    EnterStage("E00020");
+    Work::slot()->set_isAutoSummon(true);
+    Spin();
+    EXPECT_TRUE(boss()->currentData().isReroll());
+    EXPECT_EQ(Work::gem()->displayNum(), 7);
+    Spin();
+    EXPECT_EQ(Work::gem()->displayNum(), 7) << "while one is there nothing is summoned";
+
+    // One that the server refuses costs nothing, and the spin goes on.
+    server_->game().Fail("REROLL_BOSS_WITH_FLAG", "error:11:4");
+    machine()->Spin();
+    Answer("SimpleMessageWindow", "button");
+    ASSERT_TRUE(Until([&] { return boss()->IsInBossBattle() && CanSpin(); }));
+    server_->game().Fail("ALL", "none");
+    EXPECT_FALSE(boss()->currentData().isReroll());
+    EXPECT_EQ(Work::gem()->displayNum(), 7);
+    Spin();
+    Work::slot()->set_isAutoSummon(false);
+    game_->requests.clear();
+    Spin();
+    EXPECT_THAT(game_->requests, testing::Contains("DISABLE_AUTO_SUMMON"));
+    EXPECT_FALSE(boss()->currentData().isReroll());
+    LeaveAndCompare();
+    EnterStage("E00020");
+    EXPECT_FALSE(Work::slot()->isAutoSummon());
+}
+
+// Whatever chance brings: bosses, free spins, large wins.
+TEST_F(Battles, TwoHundredAutomaticSpinsOnBothMachines) {
+    const std::regex bosses(R"("type": ?8, ?"threshold": ?\d+)");  // so many that no mission ends
+    device_.SetTable("stage/stageData", std::regex_replace(device_.Table("stage/stageData"), bosses,
+                                                           R"("type": 8, "threshold": 1000)"));
+    for (const char* const stage : {"E00010", "E00009"}) {
+        EnterStage(stage);
+        std::int32_t spins = 0;
+        State last = State::IDLE;
+        eachFrame_ = [&] {
+            if (!machine()) return;
+            const State state = machine()->machineState();
+            spins += state == State::SPIN_FINISH && last != State::SPIN_FINISH;
+            last = state;
+            const bool isWanted = spins < 100;
+            if (machine()->IsAutoSpin() != isWanted && (!isWanted || CanSpin())) machine()->AutoSpin(isWanted);
+        };
+        ASSERT_TRUE(Until([&] { return spins >= 100 && CanSpin(); }, 60)) << stage << " " << spins << " spins, " << SlotMachineState::ID_TO_NAME(last);
+        eachFrame_ = [] {};
+        EXPECT_GT(Progress(), 2) << stage;
+        LeaveAndCompare();
+    }
+}
+
+}  // namespace
+}  // namespace Kd521
