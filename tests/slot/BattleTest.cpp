@@ -199,6 +199,23 @@ TEST_F(Battles, SummonWithEverySpinUntilSwitchedOff) {
     EXPECT_FALSE(Work::slot()->isAutoSummon());
 }
 
+// Their missions count items, more of them for gems.
+TEST_F(Battles, ItemsAreCollected) {
+    DealGrids({"3,7,8,3, 4,5,6,7, 8,9,10,11", "3,7,8,3, 4,5,6,7, 8,9,10,11", NOTHING});
+    GiveGems(10);
+    EnterStage("E00008");
+    Spin();
+    EXPECT_EQ(Progress(), 2);
+    machine()->scaleCollectSelectModel().IncreaseIndex();
+    machine()->scaleCollectSelectModel().IncreaseIndex();
+    Spin();
+    EXPECT_EQ(Progress(), 2 + 10);
+    EXPECT_EQ(Work::gem()->displayNum(), 8);
+    LeaveAndCompare();
+    EnterStage("E00008");
+    EXPECT_EQ(Progress(), 12) << "the server has counted as many";
+}
+
 // Whatever chance brings: bosses, free spins, large wins.
 TEST_F(Battles, TwoHundredAutomaticSpinsOnBothMachines) {
     const std::regex bosses(R"("type": ?8, ?"threshold": ?\d+)");  // so many that no mission ends
