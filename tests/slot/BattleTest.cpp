@@ -216,25 +216,16 @@ TEST_F(Battles, ItemsAreCollected) {
     EXPECT_EQ(Progress(), 12) << "the server has counted as many";
 }
 
-// Whatever chance brings: bosses, free spins, large wins.
+// Whatever chance brings, over a bad connection: bosses, free spins, large wins.
 TEST_F(Battles, TwoHundredAutomaticSpinsOnBothMachines) {
     const std::regex bosses(R"("type": ?8, ?"threshold": ?\d+)");  // so many that no mission ends
     device_.SetTable("stage/stageData", std::regex_replace(device_.Table("stage/stageData"), bosses,
                                                            R"("type": 8, "threshold": 1000)"));
     for (const char* const stage : {"E00010", "E00009"}) {
         EnterStage(stage);
-        std::int32_t spins = 0;
-        State last = State::IDLE;
-        eachFrame_ = [&] {
-            if (!machine()) return;
-            const State state = machine()->machineState();
-            spins += state == State::SPIN_FINISH && last != State::SPIN_FINISH;
-            last = state;
-            const bool isWanted = spins < 100;
-            if (machine()->IsAutoSpin() != isWanted && (!isWanted || CanSpin())) machine()->AutoSpin(isWanted);
-        };
-        ASSERT_TRUE(Until([&] { return spins >= 100 && CanSpin(); }, 60)) << stage << " " << spins << " spins, " << SlotMachineState::ID_TO_NAME(last);
-        eachFrame_ = [] {};
+        server_->game().Fail("ALL", "cut", 9);
+        SpinAutomatically(100);
+        server_->game().Fail("ALL", "none");
         EXPECT_GT(Progress(), 2) << stage;
         LeaveAndCompare();
     }
