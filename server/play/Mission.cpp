@@ -44,7 +44,9 @@ void Mission::Count(MissionProgress& progress, const Machine& machine, const Pla
                                            spin.result.Int("missionProgress"), spin.is_free);
     if (type == MissionType::FREE_SPIN && spin.starts_free_spins) ++progress.amount;
     if (type == MissionType::DESTROY_BOSS && spin.defeats_boss) ++progress.amount;
-    if (type == MissionType::SYMBOL) {
+    if (spin.collected) {
+        progress.amount += *spin.collected;
+    } else if (type == MissionType::SYMBOL) {
         for (const JsonValue& symbol : mission.Inner("param").Items("symbols")) {
             progress.amount += machine.CountSymbols(spin.grid, symbol.text());
         }

@@ -199,13 +199,26 @@ void Strike(Call& call, const Play& play, const Battle& battle, PlayedSpin& spin
     Credit(call, {Record({{"id", ItemOf(call, event)}, {"category", ITEM}, {"num", damage + left}})});
 }
 
+// Symbols of a mission that are worth an item: the player gets them, and they count as often.
+void Collect(Call& call, const Play& play, PlayedSpin& spin) {
+    const auto& symbols = MissionRow(call, play).Inner("param").Items("symbols");
+    const Fields item =
+        symbols.empty() ? Fields() : FindRow(call, "Item/ItemSymbolData", "symbolID", symbols.front().text());
+    if (item.record().IsNone()) return;
+
+    const Battle known = Find(call, play).value_or(Battle());
+    const Fields level = FindRow(call, "Item/scaleCollectData", "scaleCollectID", known.collect);
+    if (!known.collect.empty() && !spin.is_free && !IsTutorial(call, play)) spin.gems += level.Int("gem");
+    std::int64_t count = 0;
+    for (const JsonValue& symbol : symbols) count += spin.machine.CountSymbols(spin.grid, symbol.text());
+    const std::int64_t worth = item.Int("baseScale") * (spin.is_free ? item.Int("freeSpinScale") : 1);
+    spin.collected = rules::WithCards(count * worth, CardPercent(call, EventOf(call, play))) *
+                     (known.collect.empty() ? 1 : level.Int("scale"));
+    Credit(call, {Record({{"id", item.Text("itemID")}, {"category", ITEM}, {"num", *spin.collected}})});
+}
+
 void Fight(Call& call, Play& play, PlayedSpin& spin) {
-    if (Asks(call, play, MissionType::SYMBOL)) {
-        const auto known = Find(call, play);
-        if (known && !known->collect.empty() && !spin.is_free && !IsTutorial(call, play))
-            spin.gems += FindRow(call, "Item/scaleCollectData", "scaleCollectID", known->collect).Int("gem");
-        return;
-    }
+    if (Asks(call, play, MissionType::SYMBOL)) return Collect(call, play, spin);
     if (!Asks(call, play, MissionType::DESTROY_BOSS)) return;
     Battle battle = Load(call, play);
     if (spin.reels == COME_BOSS) {

@@ -199,25 +199,33 @@ TEST_F(Battles, SummonWithEverySpinUntilSwitchedOff) {
     EXPECT_FALSE(Work::slot()->isAutoSummon());
 }
 
-// Whatever chance brings: bosses, free spins, large wins.
+// Their missions count items, more of them for gems.
+TEST_F(Battles, ItemsAreCollected) {
+    DealGrids({"3,7,8,3, 4,5,6,7, 8,9,10,11", "3,7,8,3, 4,5,6,7, 8,9,10,11", NOTHING});
+    GiveGems(10);
+    EnterStage("E00008");
+    Spin();
+    EXPECT_EQ(Progress(), 2);
+    machine()->scaleCollectSelectModel().IncreaseIndex();
+    machine()->scaleCollectSelectModel().IncreaseIndex();
+    Spin();
+    EXPECT_EQ(Progress(), 2 + 10);
+    EXPECT_EQ(Work::gem()->displayNum(), 8);
+    LeaveAndCompare();
+    EnterStage("E00008");
+    EXPECT_EQ(Progress(), 12) << "the server has counted as many";
+}
+
+// Whatever chance brings, over a bad connection: bosses, free spins, large wins.
 TEST_F(Battles, TwoHundredAutomaticSpinsOnBothMachines) {
     const std::regex bosses(R"("type": ?8, ?"threshold": ?\d+)");  // so many that no mission ends
     device_.SetTable("stage/stageData", std::regex_replace(device_.Table("stage/stageData"), bosses,
                                                            R"("type": 8, "threshold": 1000)"));
     for (const char* const stage : {"E00010", "E00009"}) {
         EnterStage(stage);
-        std::int32_t spins = 0;
-        State last = State::IDLE;
-        eachFrame_ = [&] {
-            if (!machine()) return;
-            const State state = machine()->machineState();
-            spins += state == State::SPIN_FINISH && last != State::SPIN_FINISH;
-            last = state;
-            const bool isWanted = spins < 100;
-            if (machine()->IsAutoSpin() != isWanted && (!isWanted || CanSpin())) machine()->AutoSpin(isWanted);
-        };
-        ASSERT_TRUE(Until([&] { return spins >= 100 && CanSpin(); }, 60)) << stage << " " << spins << " spins, " << SlotMachineState::ID_TO_NAME(last);
-        eachFrame_ = [] {};
+        server_->game().Fail("ALL", "cut", 9);
+        SpinAutomatically(100);
+        server_->game().Fail("ALL", "none");
         EXPECT_GT(Progress(), 2) << stage;
         LeaveAndCompare();
     }

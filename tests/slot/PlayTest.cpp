@@ -62,21 +62,7 @@ TEST_F(SlotPlay, LargeWinsAndFreeSpinsAddUp) {
 TEST_F(SlotPlay, TwoHundredAutomaticSpinsOverABadConnection) {
     Enter();
     server_->game().Fail("ALL", "cut", 10);
-    std::int32_t spins = 0;
-    State last = State::IDLE;
-    eachFrame_ = [&] {
-        if (!machine()) return;
-        const State state = machine()->machineState();
-        spins += state == State::SPIN_FINISH && last != State::SPIN_FINISH;
-        last = state;
-        if (spins >= 200) {
-            if (machine()->IsAutoSpin()) machine()->AutoSpin(false);
-        } else if (CanSpin() && !machine()->IsAutoSpin()) {
-            machine()->AutoSpin(true);
-        }
-    };
-    ASSERT_TRUE(Until([&] { return spins >= 200 && CanSpin(); }, 120)) << spins << " spins";
-    eachFrame_ = [] {};
+    SpinAutomatically(200);
     Leave();
     ExpectSameChips();
 }

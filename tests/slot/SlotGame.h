@@ -68,6 +68,22 @@ protected:
         ASSERT_TRUE(Until([&] { return CanSpin(); }, 20))
             << SlotMachineState::ID_TO_NAME(machine()->machineState());
     }
+    // So many spins or a few more, with all that chance brings.
+    void SpinAutomatically(std::int32_t wanted) {
+        std::int32_t spins = 0;
+        State last = State::IDLE;
+        eachFrame_ = [&] {
+            if (!machine()) return;
+            const State state = machine()->machineState();
+            spins += state == State::SPIN_FINISH && last != State::SPIN_FINISH;
+            last = state;
+            const bool isOn = spins < wanted;
+            if (machine()->IsAutoSpin() != isOn && (!isOn || CanSpin())) machine()->AutoSpin(isOn);
+        };
+        const bool isOver = Until([&] { return spins >= wanted && CanSpin(); }, 120);
+        eachFrame_ = [] {};
+        ASSERT_TRUE(isOver) << spins << " spins, " << SlotMachineState::ID_TO_NAME(last);
+    }
     bool CanSpin() const {
         return machine()->machineState() == State::IDLE && !machine()->IsInFreeSpinReel() &&
                !Work::slotServerConnector()->IsConnecting();
