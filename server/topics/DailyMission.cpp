@@ -1,17 +1,159 @@
-// Small missions that are new each day.
+// Small missions that are new each day. The client tells what it has counted; wins and completed missions the
+// server counts itself.
+#include <fmt/chrono.h>
+
 #include "server/Days.h"
+#include "server/Wallet.h"
+#include "server/play/Play.h"
 
 namespace server {
 namespace {
 
+constexpr std::string_view WINS = "PAYOUT_CHIP", MISSIONS = "COMPLETE_DAILY_MISSIONS";
+
+struct DailyMission {
+    std::int64_t index;
+    Fields row;
+    std::int64_t progress = 0;
+    bool is_rewarded = false;
+
+    const std::string& id() const { return row.Text("dailyMissionID"); }
+    bool Counts(std::string_view type) const { return row.Text("missionType") == type; }
+    bool is_cleared() const { return progress >= row.Int("requiredNum"); }
+};
+
+std::string DateID(std::int64_t day) {
+    return fmt::format("{:%Y%m%d}", fmt::gmtime(static_cast<std::time_t>(day * DAY / 1000)));
+}
+
+std::vector<DailyMission> MissionsOfToday(Call& call) {
+    const std::vector<Fields> rows = call.world.data.Rows("mission/dailyMission");
+    const std::int64_t day = call.now / DAY;
+    std::int64_t sets = 1;
+    for (const Fields& row : rows) sets = std::max(sets, row.Int("set") + 1);
+
+    std::vector<DailyMission> missions;
+    for (const Fields& row : rows) {
+        if (row.Int("set") == day % sets) missions.push_back({std::ssize(missions), row});
+    }
+    for (DailyMission& mission : missions) {
+        auto known = call.world.database.Query(
+            "SELECT progress, rewarded FROM daily_mission WHERE account = ? AND day = ? AND id = ?",
+            call.account.id, day, mission.id());
+        if (!known.Next()) continue;
+        mission.progress = known.Int(0);
+        mission.is_rewarded = known.Int(1) != 0;
+    }
+    return missions;
+}
+
+// Those of earlier days are over.
+void Save(Call& call, std::vector<DailyMission>& missions) {
+    const auto cleared =
+        std::ranges::count_if(missions, [](const auto& one) { return one.is_cleared() && !one.Counts(MISSIONS); });
+    const std::int64_t day = call.now / DAY;
+    call.world.database.Run("DELETE FROM daily_mission WHERE account = ? AND day <> ?", call.account.id, day);
+    for (DailyMission& mission : missions) {
+        if (mission.Counts(MISSIONS)) mission.progress = cleared;
+        mission.progress = std::min(mission.progress, mission.row.Int("requiredNum"));
+        call.world.database.Run("INSERT OR REPLACE INTO daily_mission (account, day, id, progress, rewarded)"
+                                " VALUES (?, ?, ?, ?, ?)",
+                                call.account.id, day, mission.id(), mission.progress,
+                                std::int64_t{mission.is_rewarded});
+    }
+}
+
+JsonValue RecordOf(const DailyMission& mission) {
+    return Record({
+        {"index", mission.index},
+        {"dailyMissionID", mission.id()},
+        {"missionType", mission.row.Text("missionType")},
+        {"messageID", mission.row.Text("messageID")},
+        {"rewarded", mission.is_rewarded},
+        {"requiredNum", mission.row.Int("requiredNum")},
+        {"rewardChips", mission.row.Int("rewardChips")},
+        {"rewardGems", mission.row.Int("rewardGems")},
+        {"cleared", mission.is_cleared()},
+        {"progress", mission.progress},
+        {"isSuccess", true},
+    });
+}
+
 JsonValue GetDailyMissions(Call& call) {
-    return Record({{"dailyMissions", List()}, {"dateID", ""}, {"limit", (call.now / DAY + 1) * DAY}});
+    std::vector<JsonValue> records;
+    for (const DailyMission& mission : MissionsOfToday(call)) records.push_back(RecordOf(mission));
+    const std::int64_t day = call.now / DAY;
+    return Record({{"dailyMissions", List(std::move(records))}, {"dateID", DateID(day)}, {"limit", (day + 1) * DAY}});
+}
+
+// ---- Counting
+
+JsonValue Achieve(Call& call) {
+    std::vector<DailyMission> missions = MissionsOfToday(call);
+    const auto find = [&](const Fields& sent) {
+        return std::ranges::find(missions, sent.Text("dailyMissionID"), &DailyMission::id);
+    };
+    const std::vector<JsonValue>& sent = call.param.Items("params");
+    for (const JsonValue& entry : sent) {
+        const auto mission = find(Fields(entry));
+        if (mission == missions.end() || mission->Counts(WINS) || mission->Counts(MISSIONS)) continue;
+        const std::int64_t missing = mission->row.Int("requiredNum") - mission->progress;
+        mission->progress += std::clamp<std::int64_t>(Fields(entry).Int("add"), 0, missing);
+    }
+    Save(call, missions);
+
+    std::vector<JsonValue> answer;
+    for (const JsonValue& entry : sent) {
+        const auto mission = find(Fields(entry));
+        answer.push_back(mission == missions.end() ? Record({{"isSuccess", false}}) : RecordOf(*mission));
+    }
+    return Record({{"achievementList", List(std::move(answer))}});
+}
+
+void CountWins(Call& call, Play&, const std::vector<PlayedSpin>& spins, JsonValue&) {
+    std::int64_t won = 0;
+    for (const PlayedSpin& spin : spins) won += spin.win;
+    if (won <= 0) return;
+    std::vector<DailyMission> missions = MissionsOfToday(call);
+    for (DailyMission& mission : missions) {
+        if (mission.Counts(WINS)) mission.progress += won;
+    }
+    Save(call, missions);
+}
+
+// ---- Rewards
+
+// One of them, or with "isAll" all that wait.
+JsonValue Reward(Call& call) {
+    std::vector<JsonValue> rewarded;
+    std::vector<DailyMission> missions = MissionsOfToday(call);
+    const bool is_today = call.param.Text("dateID") == DateID(call.now / DAY);
+    for (DailyMission& mission : missions) {
+        const bool is_meant = call.param.Bool("isAll") || call.param.Int("index") == mission.index;
+        if (!is_today || !is_meant || !mission.is_cleared() || mission.is_rewarded) continue;
+        mission.is_rewarded = true;
+        AddFreeChips(call, mission.row.Int("rewardChips"));
+        call.account.free_gems += mission.row.Int("rewardGems");
+        rewarded.push_back(RecordOf(mission));
+    }
+    Save(call, missions);
+    return Record({{"balance", BalanceRecord(call.account)}, {"rewardList", List(std::move(rewarded))}});
 }
 
 }  // namespace
 
 Topic DailyMissionTopic() {
-    return {{{102, "GET_DAILY_MISSION_LIST", GetDailyMissions}}};
+    using enum Operation::Is;
+    return {
+        {
+            {102, "GET_DAILY_MISSION_LIST", GetDailyMissions},
+            {103, "ACHIEVEMENT_DAILY_MISSION", Achieve, Transaction},
+            {104, "GET_DAILY_MISSION_REWARD", Reward, Transaction},
+        },
+        {"CREATE TABLE IF NOT EXISTS daily_mission (account INTEGER REFERENCES account, day INTEGER, id TEXT,"
+         " progress INTEGER, rewarded INTEGER, PRIMARY KEY (account, day, id)) WITHOUT ROWID"},
+        {.update = CountWins},
+    };
 }
 
 }  // namespace server

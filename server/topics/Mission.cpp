@@ -40,11 +40,12 @@ void EndMission(Call& call, Play& play, JsonValue& answer) {
     const auto mission = MissionOf(call.world.data, play);
     const std::int64_t state = call.param.Int("missionState");
     if (mission && state == COMPLETE && mission->IsReached(LoadProgress(call, play.stage, play.slot))) {
-        // A stage that was cleared before is open for practice, but pays no more.
-        if (play.stage == StageAfter(call.account)) {
+        // A stage that was cleared before is open for practice, but pays no more, unless that is what it is there for.
+        const bool is_next = play.stage == StageAfter(call.account);
+        if (is_next || FindStage(call.world.data, play.stage).Bool("canReplay")) {
             answer.entries()->Put("missionClearReport", Reward(call, play.stage, *mission));
-            ++call.account.stage;
         }
+        if (is_next) ++call.account.stage;
         ClearStage(call, play.stage);
     } else if (mission && state == TIME_OUT) {
         SaveProgress(call, play.stage, play.slot, {});

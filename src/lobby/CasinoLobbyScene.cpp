@@ -28,13 +28,15 @@ void CasinoLobbyScene::UpdateInit() {
 }
 
 void CasinoLobbySubScene_Top::UpdateInit() {
-    if (!isMainSceneComplete()) return;
+    if (!isMainSceneComplete() || (stageMap && !stageMap->isReady())) return;
+    if (stageMap) stageMap->PlayMapBGM();
     GameSceneTransition::SetReady();
     SceneBase::UpdateInit();
 }
 
 void CasinoLobbySubScene_Top::UpdateStay() {
-    if (!info_ && !SceneTransitionManager::IsRun()) info_ = StartRoutine(ShowInfoWindows());
+    const bool isFree = !stageMap || stageMap->scrollMapStep() == CasinoLobbyStageMap::ScrollMapStep::NOMAL;
+    if (!info_ && isFree && !SceneTransitionManager::IsRun()) info_ = StartRoutine(ShowInfoWindows());
 }
 
 Routine CasinoLobbySubScene_Top::ShowInfoWindows() {

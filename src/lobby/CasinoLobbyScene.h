@@ -3,6 +3,7 @@
 
 #include "app/resource/ResourceList.h"
 #include "app/scene/SceneBase.h"
+#include "lobby/map/CasinoLobbyStageMap.h"
 
 namespace Kd384 {
 
@@ -33,8 +34,9 @@ private:
 
     RoutineHandle info_;
     bool isCompleteInfo_ = false;
+    Ref<CasinoLobbyStageMap> stageMap;  // none in the hall
 
-    TEMPLATE_FIELDS(CasinoLobbySubScene_Top)
+    TEMPLATE_FIELDS(CasinoLobbySubScene_Top, stageMap)
 };
 
 }  // namespace Kd384

@@ -6,7 +6,6 @@
 
 namespace Kd521 {
 
-// The map is not open yet: the gate leads to the missions of the next stage.
 class UIChangeQuestModeButton : public UICommonButton {
 protected:
     void OnStart() override;

@@ -1,4 +1,4 @@
-// The missions of the day, and the rewards for those that the player has completed.
+// The missions of the day in the lobby's queue: each day anew, and when rewards wait.
 #pragma once
 
 #include "ui/dialog/info/InfoWindowBase.h"
@@ -9,12 +9,17 @@ class InfoWindowDailyMission : public InfoWindowBase {
 public:
     using InfoWindowBase::InfoWindowBase;
 
-    static bool IsValid(const InfoParamData& row) { return false; }  // there are none yet
+    static bool IsValid(const InfoParamData& row);
+
+private:
+    void UpdateInit() override;
 };
 
 class InfoWindowDailyMissionClear : public InfoWindowDailyMission {
 public:
     using InfoWindowDailyMission::InfoWindowDailyMission;
+
+    static bool IsValid(const InfoParamData& row);
 };
 
 }  // namespace Kd521

@@ -1,14 +1,50 @@
-// Congratulates the player on missions of the day, one window after another.
+// A mission of the day is complete: its ticket is stamped, and its reward flies to where it is counted.
 #pragma once
 
-#include "engine/Task.h"
+#include "data/mission/DailyMissionParams.h"
+#include "ui/widget/AnimationEventHandler.h"
+#include "ui/window/IAutoProceedable.h"
+#include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
 
-// There are no daily missions yet.
-class UIDailyMissionCompleteWindow {
+class UIDailyMissionContent;
+
+class UIDailyMissionCompleteWindow : public UICommonWindow, public IAutoProceedable {
 public:
-    static engine::Task<void> CreateUIsIfNeededAsync(bool getServerReward) { return {}; }
+    static constexpr const char* WINDOW_NAME = "DailyMissionComplete";
+    static constexpr std::int32_t SmoothTime = 800;  // milliseconds from the tap until it begins to close
+    static constexpr std::int32_t CloseDelay = 400;
+
+    // One for each reward that waits, one after another; with `getServerReward` the server is asked for them first.
+    static Task<void> CreateUIsIfNeededAsync(bool getServerReward);
+    static Task<void> CreateUIsAsync(bool getServerReward);
+    // Over when it has closed.
+    static Task<void> CreateUIAsync(DailyMissionClientParam mission);
+    static Ref<UIDailyMissionCompleteWindow> CreateUI(const DailyMissionClientParam& mission, Callback<> onClose);
+
+    std::string windowName() const override { return WINDOW_NAME; }
+
+    bool IsProceed() const override { return isProceed_; }
+    Task<void> AutoProceedAsync(engine::Cancellation cancellation) override;
+
+protected:
+    void SECall() override;
+    void OnClickCustomCloseButton() override;
+
+private:
+    Task<void> CollectAsync();
+
+    bool isProceed_ = false;
+    DailyMissionClientParam dailyMissionClientParam_;
+
+    Ref<UIDailyMissionContent> missionContent;
+    Ref<AnimationEventHandler> animationEventHandler;
+    ObjectRef headerChipIconTransform;
+    ObjectRef headerGemIconTransform;
+
+    TEMPLATE_FIELDS(UIDailyMissionCompleteWindow, missionContent, animationEventHandler, headerChipIconTransform,
+                    headerGemIconTransform)
 };
 
 }  // namespace Kd521

@@ -27,13 +27,20 @@ void UIRewardItem::InitContent(ItemCategory::ID type, std::int64_t amount, const
     for (const auto& [icon, category] : {std::pair(chipObject, CHIP), {gemObject, GEM}, {vipObject, VIP_EXP}}) {
         if (icon) icon->SetActive(amount > 0 && type == category);
     }
-    if (amountLabel) amountLabel->SetText(GetAmountMessage(amount, prefix, true));
+    SetAmount(GetAmountMessage(amount, prefix, true));
     ForceSetupParticleSortingOrder();
 }
 
 void UIRewardItem::InitContent(ItemCategory::ID type, std::int64_t amount, const std::string& prefix, bool isShortMessage) {
     InitContent(type, amount, prefix);
-    if (amountLabel) amountLabel->SetText(GetAmountMessage(amount, prefix, isShortMessage));
+    SetAmount(GetAmountMessage(amount, prefix, isShortMessage));
+}
+
+void UIRewardItem::SetAmount(const std::string& text) {
+    if (amountLabel) amountLabel->SetText(text);
+    for (const auto& icon : {chipObject, gemObject, vipObject}) {
+        if (const auto own = SafeGetComponentInChildren<engine::Label>(icon, true)) own->SetText(text);
+    }
 }
 
 void UIRewardItem::InitContent(ItemCategory::ID type, std::int64_t amount) { InitContent(type, amount, ""); }

@@ -90,7 +90,7 @@ TEST_F(MasterDataTest, HasAllTablesThatTheClientWaitsFor) {
         "ranking/quickTournamentRankRewardData",
         "ranking/quickTournamentRoundScaleData",
     };
-    for (const char* const table : TABLES) EXPECT_NO_THROW(data.Rows(table)) << table;
+    for (const char* const table : TABLES) EXPECT_NO_THROW(data.Table(table)) << table;
 }
 
 // A message that a language lacks has no text at all there, not even the English one.

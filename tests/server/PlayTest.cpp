@@ -331,4 +331,37 @@ TEST_F(FeatureTest, BringsReelsThatCostAndPayNothing) {
     EXPECT_EQ(Start().Get<JsonDictionary>("inheritSlotPlayParams").Get<std::int64_t>("freeSpinCount"), 8);
 }
 
+// ---- Missions of the day
+
+TEST_F(PlayTest, CountsMissionsOfTheDayAndPaysThemOnce) {
+    constexpr std::int32_t LIST = 102, ACHIEVED = 103, REWARD = 104;
+    const auto find = [&](const std::string& type) {
+        for (const auto mission : client.Ask(LIST).Get<JsonList<JsonDictionary>>("dailyMissions")) {
+            if (mission.Get<std::string>("missionType") == type) return mission;
+        }
+        return JsonDictionary();
+    };
+    Order("DEFAULT", {{250, 0}});
+    Start();
+    Bet(200);
+    Update(1);
+    EXPECT_EQ(find("PAYOUT_CHIP").Get<std::int64_t>("progress"), 500) << "as the server has settled it";
+
+    const JsonDictionary quest = find("CLEAR_MISSION");
+    const std::string entry = R"("index": 0, "dailyMissionID": ")" + quest.Get<std::string>("dailyMissionID") + "\"";
+    client.Ask(ACHIEVED, R"({"params": [{"add": 1, )" + entry + R"(}, {"add": 5, "dailyMissionID": "no such"}]})");
+    EXPECT_FALSE(find("CLEAR_MISSION").Get<bool>("cleared"));
+    client.Ask(ACHIEVED, R"({"params": [{"add": 999, )" + entry + "}]}");
+    EXPECT_EQ(find("CLEAR_MISSION").Get<std::int64_t>("progress"), quest.Get<std::int64_t>("requiredNum"));
+    EXPECT_EQ(find("COMPLETE_DAILY_MISSIONS").Get<std::int64_t>("progress"), 1);
+
+    const std::string today = R"({"isAll": true, "dateID": ")" + client.Ask(LIST).Get<std::string>("dateID") + "\"}";
+    for (const std::size_t rewards : {1U, 0U}) {
+        const JsonDictionary answer = client.Ask(REWARD, today);
+        EXPECT_EQ(answer.Get<JsonList<JsonDictionary>>("rewardList").size(), rewards);
+        EXPECT_EQ(answer.Get<JsonDictionary>("balance").Get<std::int64_t>("freeGem"),
+                  quest.Get<std::int64_t>("rewardGems"));
+    }
+}
+
 }  // namespace

@@ -1,20 +1,45 @@
-// The areas of the map.
+// The maps by their ids: "NORMAL", the challenge map, and those of events, which come when the player goes there.
+//
+// The normal map is as long as the game parameter NORMAL_LOBBY_STAGE_COUNT says: behind the stages of its own the
+// template "ADDITIONAL" is repeated.
 #pragma once
 
 #include "data/ParamDataManagerBase.h"
+#include "data/lobby/DicAreaDataParam.h"
 
 namespace Kd521 {
 
-// Loads its tables; nothing reads them yet.
 class DicAreaDataManager : public ParamDataManagerBase<DicAreaDataManager> {
 public:
-    static engine::Task<void> LoadEventAreaDataFromServerAsync(std::string lobbyMapID) { return {}; }
+    static constexpr std::int32_t BaseStageCount = 260;
+    static constexpr std::int32_t AdditionalStageCount = 300;
+
+    static DicAreaDataParam GetAreaData(const std::string& lobbyMapID);  // none for an unknown one
+    static std::string GetAreaStageID(const std::string& lobbyMapID, std::int32_t stageNum);  // counted from 0
+
+    // The whole normal map. It is made once, and from then on the record "NORMAL" is as long.
+    static DicAreaDataParam CreateNormalAreaData();
+    static bool IsMissingLoadNormalAreaJson();
+    // From the game server, when the bucket has failed.
+    static engine::Task<void> RecreateDicWithAPIAsync();
+
+    // Fetches the map of an event when there is a newer one, and forgets the older events.
+    static engine::Task<void> LoadEventAreaDataFromServerAsync(std::string lobbyMapID);
 
 private:
     std::vector<std::string> GetURL() const override {
         return {"Json/lobbyMap/normal/normalAreaData", "Json/lobbyMap/normal/additionalLobbyMap",
                 "Json/lobby/map/normal/challengeMissionAreaData01"};
     }
+    void ClearAllDic() override;
+    void CreateDic(std::int32_t idx, const JsonValue& json) override;
+    engine::Task<void> LoadEventAreaAsync(std::string lobbyMapID);
+    static void RemoveOlderEvents(const std::string& lobbyMapID);
+
+    void ComposeNormalArea(const DicAreaDataParam& normal);
+
+    Dictionary<std::string, DicAreaDataParam> dic_;
+    bool isNormalAreaComposed_ = false;
 };
 
 }  // namespace Kd521

@@ -1,23 +1,90 @@
-// The missions of the day.
+// The missions of the day. What the player does is counted here at once and told to the server, whose answers
+// overwrite the counts:
+//
+//     Work::dailyMission()->AddProgressNum(DailyMissionType::PLAY_FREE_SPIN);
+//
+// A reward is in the wallets as soon as it was fetched, but held back until its window hands it out.
 #pragma once
 
-#include "core/EnumUtil.h"
-#include "core/JsonConverter.h"
+#include "core/Dictionary.h"
 #include "core/WorkBase.h"
+#include "data/mission/DailyMissionParams.h"
 #include "data/slot/WinLevel.h"
+#include "engine/Callback.h"
+#include "engine/Reactive.h"
+#include "engine/Task.h"
 
 namespace Kd521 {
 
-ENUM(DailyMissionType, NULL_, PAYOUT_CHIP, PLAY_FREE_SPIN, PLAY_BONUS_ROULETTE, GET_BIG_WIN, GET_MEGA_WIN,
-     GET_EPIC_WIN, CLEAR_MISSION, TAME_CAT, GET_PUZZLE_PIECE, GET_FIVE_OF_A_KIND, COMPLETE_DAILY_MISSIONS)
-
 class WorkDailyMission : public PjSystem::WorkBase {
 public:
-    // There are no daily missions yet.
-    void AddProgressNum(DailyMissionType type) {}
-    void AddBigWinProgressNum(WIN_LEVEL level) {}
-    void AddPayoutProgressNum(std::int64_t payout) {}
-    void SetServerMissionList(const PjSystem::JsonConverter& answer) {}
+    using Missions = std::vector<DailyMissionClientParam>;
+    struct RewardBuffer {
+        std::int64_t chips = 0;
+        std::int64_t gems = 0;
+        std::int64_t vipPoints = 0;
+    };
+
+    static bool IsEnableDailyMissionGameFlag();
+    static std::string GetDateStr();  // 20260131, in UTC
+
+    // --- counting ---
+    void AddProgressNum(DailyMissionType type);
+    void AddBigWinProgressNum(WIN_LEVEL level);  // a larger win counts as a smaller one, too
+    void AddPayoutProgressNum(std::int64_t payout);
+
+    // --- the server ---
+    void SetServerMissionList(const GetDailyMissionListResponseParam& answer);
+    // The list when there is none for today; then the rewards that wait, if they are wanted. The callback hears of
+    // those only.
+    engine::Task<void> GetServerDailyMissionListAsync(bool getRewardIfNeeded, engine::Callback<> callback = {},
+                                                      engine::Callback<> onError = {});
+    engine::Task<void> GetServerDailyMissionRewardListAsync(engine::Callback<> callback = {},
+                                                            engine::Callback<> onError = {});
+
+    // --- today ---
+    bool IsExist() const { return !GetDailyMissionProgressList().empty(); }
+    Missions GetDailyMissionProgressList() const;
+    Missions GetCurrentRewardList() const;
+    bool HasCurrentClearMissions() const;  // whose rewards wait
+    std::int32_t GetClearedDailyMissionCount() const;
+    engine::Reactive<std::int32_t>& currentCleardCount() { return currentCleardCount_; }
+    std::int64_t Limit() const { return limit_; }  // the end of the day in UTC ticks; 0 before the first list
+    const std::string& CurrentDateID() const { return currentDateID_; }
+    void SetCurrentDateID(std::string dateID) { currentDateID_ = std::move(dateID); }
+
+    // --- rewards ---
+    void ResetCurrentClearFlag();
+    void ReleaseRewardBuffer(DailyMissionClientParam mission);
+    static RewardBuffer GetRewardBuffer(const DailyMissionClientParam& mission);
+    static RewardBuffer GetRewardBuffers(const Missions& missions);
+
+    void Init() override;
+
+private:
+    using Day = PjSystem::Dictionary<std::string, DailyMissionClientParam>;  // by the missions' ids
+
+    static bool IsSameMissionType(DailyMissionType counted, DailyMissionType type);
+    DailyMissionClientParam Find(const std::string& day, const std::string& dailyMissionID) const;
+    Missions MissionsOf(const std::string& day) const;
+    Missions GetMissionParamList(const std::string& day, DailyMissionType counted) const;
+
+    void AddClearedCountMission(const std::string& day);
+    void AddToCountMissions(const std::string& day, std::int64_t count);
+    void ClearPayoutMissions(const std::string& day);
+    void AchieveDailyMissionList(const std::string& day);
+    void OnAchieved(const AchievementDailyMissionResponseParam& answer);
+
+    void SetServerRewardList(const GetDailyMissionRewardResponseParam& answer);
+    static void SetServerProgress(DailyMissionClientParam mission, const DailyMissionRewardParam& reward);
+    static void SetRewarded(DailyMissionClientParam mission, const DailyMissionRewardParam& reward);
+    static void RegistRewardBuffer(DailyMissionClientParam mission);
+    void UpdateClearedCount() { currentCleardCount_ = GetClearedDailyMissionCount(); }
+
+    std::int64_t limit_ = 0;
+    std::string currentDateID_;
+    PjSystem::Dictionary<std::string, Day> progressDic_;  // by days as `GetDateStr` writes them
+    engine::Reactive<std::int32_t> currentCleardCount_{0};
 };
 
 }  // namespace Kd521

@@ -273,7 +273,12 @@ void SlotHandler::CreateNextStageMissionWindow(const SlotMissionClearReport& rep
     if (report.StageID() == STAGE_WITH_DAILY_MISSIONS) {
         UIWaitForOrderWindow::CreateUI(false, true);
         GameConnectionManager::GetDailyMissionList(
-            [](const GameResponseParam& answer) { Work::dailyMission()->SetServerMissionList(answer); }, {});
+            [](const GameResponseParam& answer) {
+                UIWaitForOrderWindow::CloseUI();
+                if (!answer || answer.isError()) return;
+                Work::dailyMission()->SetServerMissionList(answer.result<GetDailyMissionListResponseParam>());
+            },
+            [] { UIWaitForOrderWindow::CloseUI(); });
     }
     if (!stageInfo.isEmpty()) return OpenMissionWindow(next, stageInfo);
     stage->GetStageInfoParamFromServer(

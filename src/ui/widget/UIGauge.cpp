@@ -32,7 +32,12 @@ void UIGauge::SetGauge(float ratio, float preRatio, std::int64_t preValue, bool 
 }
 
 void UIGauge::SetScale(const engine::Ref<engine::Sprite>& bar, float ratio) const {
-    if (bar) SetLocalScaleX(&bar->object(), min_ + (max_ - min_) * std::clamp(ratio, 0.F, 1.F));
+    if (!bar) return;
+    const float share = min_ + (max_ - min_) * std::clamp(ratio, 0.F, 1.F);
+    if (bar->kind() == engine::SpriteKind::Filled)
+        bar->SetFill(share);
+    else
+        SetLocalScaleX(&bar->object(), share);
 }
 
 void UIGauge::PlayGaugeEffect(float preRatio) {

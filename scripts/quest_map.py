@@ -1,0 +1,117 @@
+#!/usr/bin/env python3
+"""Writes the quest map: where its stages stand, and the missions of all that nobody has written by hand.
+
+    python3 scripts/quest_map.py
+
+The map has 260 stages of its own and goes on with a block of 300, which is repeated as often as it takes.
+"""
+import json
+import math
+from pathlib import Path
+
+DATA = Path(__file__).parent.parent / "server/data"
+NORMAL, BOSS, BONUS, CHALLENGE = 0, 1, 2, 7
+OWN_STAGES, BLOCK = 260, 300
+FIRST_X = -430
+# What the table stage/stageData.rows/normal.json tells of; the pattern begins behind it.
+WRITTEN = 10
+STAGES = 301
+
+
+def place(index, x):
+    """High and low in turn, never quite the same."""
+    high = index % 2 == 1
+    y = -200 + 30 * math.sin(index * 1.7) + (125 if high else 0) + (40 if index % 10 == 5 else 0)
+    return [round(x), round(y)]
+
+
+def kind(number):
+    if number % 20 == 0:
+        return BOSS
+    return BONUS if number % 10 == 5 else NORMAL
+
+
+def stages(count, x, first):
+    found = []
+    for index in range(count):
+        number = first + index
+        found.append({"sym": kind(number), "pos": place(index, x)})
+        x += 150 + 18 * math.sin(index * 2.3)
+    return found
+
+
+def routes(found):
+    """A bend in each way: its control points lie beside the straight line."""
+    ways = []
+    for index, (a, b) in enumerate(zip(found, found[1:])):
+        (ax, ay), (bx, by) = a["pos"], b["pos"]
+        bend = 14 if index % 2 else -14
+        ways.append({"p": [(2 * ax + bx) // 3, (2 * ay + by) // 3 + bend, (ax + 2 * bx) // 3, (ay + 2 * by) // 3 + bend]})
+    return ways
+
+
+def area(map_id, found, **more):
+    return {"eventID_": map_id, "background_": "Sky", "foreground_": "Land", "bgm_": "BGM_LOBBY_HOME01",
+            "stageData_": found, "routeData_": routes(found)} | more
+
+
+def write(path, value):
+    """A record a line, so that changes can be read."""
+    if isinstance(value, dict):
+        text = "{\n" + ",\n".join(
+            f"{json.dumps(key)}: " + (lines(part) if isinstance(part, list) else json.dumps(part))
+            for key, part in value.items()) + "\n}\n"
+    else:
+        text = lines(value) + "\n"
+    (DATA / path).parent.mkdir(parents=True, exist_ok=True)
+    (DATA / path).write_text(text)
+
+
+def lines(rows):
+    return "[\n" + ",\n".join(json.dumps(row) for row in rows) + "\n]"
+
+
+# Machine, bet list, its usual bet, and a symbol to collect.
+PLAYS = [("SLOT_FAFNIR_01", "BET_SMALL", 200, "CROWN"), ("SLOT_ZIZORIV_01", "BET_MIDDLE", 500, "LANTERN"),
+         ("SLOT_ROREVIRIZE_01", "BET_LARGE", 1000, "STAR")]
+SPIN, PAYOUT, FREE_SPIN, SYMBOL, LIMIT = 1, 2, 3, 5, 6
+
+
+def mission(number, turn):
+    slot, bets, bet, symbol = PLAYS[(number + turn) % len(PLAYS)]
+    level = 1 + number // 20
+    wanted = [
+        {"type": SPIN, "threshold": 25 + 5 * min(level, 15), "restrictions": []},
+        {"type": SYMBOL, "threshold": 50 + 5 * min(level, 10), "restrictions": [{"type": LIMIT, "param": 60}],
+         "param": {"symbols": [symbol]}},
+        {"type": PAYOUT, "threshold": bet * (40 + 10 * min(level, 20)), "restrictions": []},
+        {"type": FREE_SPIN, "threshold": 1 + min(level // 4, 3), "restrictions": []},
+    ][(number + 2 * turn) % 4]
+    return {"slotID": slot, "bet": bets, "defaultBet": bet, "isFree": number % 10 == 5, "mission": wanted}
+
+
+def stage_record(number):
+    rewards = [{"id": "ITEM_FCHIP", "category": 1, "num": 50_000 * min(number, 100)}]
+    if number % 3 == 0:
+        rewards.append({"id": "ITEM_FGEM", "category": 6, "num": 3 if number % 20 else 10})
+    return {"stageID": f"S{number:05}", "areaID": "NORMAL", "eventID": "", "title": f"Stage {number}",
+            "canReplay": False, "rewards": rewards,
+            "missions": [mission(number, turn) for turn in range(2 if number % 2 else 3)]}
+
+
+def challenge_record(number):
+    return {"stageID": f"X{number:05}", "areaID": "EXP_0001", "eventID": "", "title": f"Challenge {number}",
+            "canReplay": True, "rewards": [{"id": "ITEM_FCHIP", "category": 1, "num": 1_000_000 * number},
+                                           {"id": "ITEM_FGEM", "category": 6, "num": 5}],
+            "missions": [mission(400 + 7 * number, 0)]}
+
+
+own = stages(OWN_STAGES, FIRST_X, 1)
+write("lobbyMap/normal/normalAreaData.json", area("NORMAL", own))
+write("lobbyMap/normal/additionalLobbyMap.json", area("ADDITIONAL", stages(BLOCK, 150, OWN_STAGES + 1)))
+write("lobbyMap/normal/normalAreaNewSlotListData.json", [])
+challenge = [{"sym": CHALLENGE, "pos": [index * 260, -150 + 60 * (index % 2)], "msgID": "MSG_ID_GAME_CHALLENGE"}
+             for index in range(3)]
+write("lobby/map/normal/challengeMissionAreaData01.json", area("EXP_0001", challenge))
+write("stage/stageData.rows/pattern.json", [stage_record(number) for number in range(WRITTEN + 1, STAGES + 1)])
+write("stage/stageData.rows/challenge.json", [challenge_record(number) for number in range(1, 4)])

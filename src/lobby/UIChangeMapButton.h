@@ -1,0 +1,18 @@
+// Leads to the map of the event that is open now, or back to the hall.
+#pragma once
+
+#include "ui/widget/UICommonButton.h"
+
+namespace Kd521 {
+
+class UIChangeMapButton : public UICommonButton {
+protected:
+    void OnClickButton() override;
+
+private:
+    bool backToLobby_ = false;
+
+    TEMPLATE_FIELDS(UIChangeMapButton, backToLobby_)
+};
+
+}  // namespace Kd521

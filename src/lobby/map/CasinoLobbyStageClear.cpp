@@ -1,0 +1,122 @@
+// The player comes back from a stage that was cleared: it is marked, the way lights up, the next one opens.
+#include "app/sound/SoundManager.h"
+#include "data/Work.h"
+#include "data/info/UpdateInfoDataManager.h"
+#include "data/info/WorkLobbyInfoWindow.h"
+#include "data/lobby/WorkSlotLobby.h"
+#include "data/player/WorkUserInfo.h"
+#include "data/slot/WorkSlotStageInfo.h"
+#include "engine/motion/Animator.h"
+#include "engine/ui/Sprite.h"
+#include "lobby/map/CasinoLobbyStageMap.h"
+#include "ui/dialog/info/InfoWindowManager.h"
+#include "ui/dialog/info/NoticeGameManager.h"
+#include "ui/widget/WidgetTime.h"
+#include "ui/window/ControlManager.h"
+
+namespace Kd521 {
+
+namespace {
+
+constexpr float ROUTE_MAKE_INTERVAL = 0.2F;  // seconds, like all here
+
+}  // namespace
+
+std::vector<engine::Ref<engine::Sprite>> CasinoLobbyStageMap::GetNextStageRouteCircles() const {
+    const auto route = routes_.find(GetClearStageCount());
+    if (route == routes_.end()) return {};
+    std::vector<engine::Ref<engine::Sprite>> circles;
+    for (const auto& dot : route->second->children()) {
+        if (const auto sprite = dot->GetComponentInChildren<engine::Sprite>(true)) circles.push_back(sprite);
+    }
+    return circles;
+}
+
+void CasinoLobbyStageMap::StageClear() {
+    const auto cleared = GetStage(GetClearStageCount()), next = GetStage(GetPlayingStageCount());
+    if (!cleared || !next) {
+        Work::slotLobby()->set_isClearStage(false);
+        return EnableMap();
+    }
+    NoticeGameManager::set_isEnabled(false);
+    ShowPlace(cleared->object().position().x);
+    cleared->SetLabelActive(cleared->symbolKind() != StageSymbol::SymbolKind::NEW);
+    cleared->RemoveNewSlotParticle();
+    if (const auto button = cleared->GetComponentInChildren<engine::BoxCollider>(true)) button->SetEnabled(false);
+    SetScrollable(false);
+    const auto dots = static_cast<float>(GetNextStageRouteCircles().size());
+    const float way = next->object().position().x - cleared->object().position().x;
+    cameraSpeed_ = dots == 0 ? 0 : way * objRef->mapScale() / (dots * ROUTE_MAKE_INTERVAL);
+    SoundManager::Play("SE_MAPICON01");
+    Work::slotStageInfo()->SetNextStageDic();
+    step_ = ScrollMapStep::NEXT_STAGE;
+    clearStep_ = StageClearSubStep::CLEAR;
+}
+
+void CasinoLobbyStageMap::UpdateNextStage() {
+    switch (clearStep_) {
+        case StageClearSubStep::CLEAR:
+            if (!stageClearCor_.running()) stageClearCor_ = StartRoutine(ClearAnimCoroutine());
+            break;
+        case StageClearSubStep::MOVE_CAMERA:
+            if (!stageClearCor_.running()) stageClearCor_ = StartRoutine(CreateRouteCoroutine());
+            SetSVPosition(scrollX() + UnscaledDeltaTime() * cameraSpeed_);
+            break;
+        case StageClearSubStep::OPEN_NEXT_STAGE:
+            if (const auto next = GetStage(GetPlayingStageCount())) ShowPlace(next->object().position().x);
+            if (IsNextStageOpen() && IsInfoOver()) EnableMap();
+            break;
+        case StageClearSubStep::NONE:
+            break;
+    }
+}
+
+engine::Routine CasinoLobbyStageMap::ClearAnimCoroutine() {
+    constexpr float UNTIL_IT_IS_SEEN = 0.2F, CELEBRATION = 2.8F;
+    co_await engine::RealSeconds(UNTIL_IT_IS_SEEN);
+    if (const auto cleared = GetStage(GetClearStageCount())) {
+        if (const auto animator = cleared->GetComponentInChildren<engine::Animator>(true)) animator->SetTrigger("clear");
+        cleared->RemoveStageParticle();
+    }
+    co_await engine::RealSeconds(CELEBRATION);
+    clearStep_ = StageClearSubStep::MOVE_CAMERA;
+}
+
+engine::Routine CasinoLobbyStageMap::CreateRouteCoroutine() {
+    for (const auto& dot : GetNextStageRouteCircles()) {
+        co_await engine::RealSeconds(ROUTE_MAKE_INTERVAL);
+        if (dot) dot->SetColor(LobbyMapConstant::ClearedRouteColor);
+    }
+    UnlockStage();
+    NoticeGameManager::set_isEnabled(true);
+    clearStep_ = StageClearSubStep::OPEN_NEXT_STAGE;
+}
+
+void CasinoLobbyStageMap::UnlockStage() {
+    Work::slotLobby()->set_isClearStage(false);
+    const DicAreaDataParam& area = factory_->area();
+    if (area.lobbyMapID() == WorkUserInfo::NORMAL_MAP && area.allStageCount() == GetClearStageCount()) return EnableMap();
+    const auto next = GetStage(GetPlayingStageCount());
+    const auto animator = next ? next->GetComponentInChildren<engine::Animator>(true) : nullptr;
+    if (!animator) return EnableMap();
+    animator->SetTrigger("unlock");
+    SoundManager::Play("SE_MAPICON02");
+    next->CreateStageParticle();
+    if (const auto button = next->GetComponentInChildren<engine::BoxCollider>(true)) {
+        factory_->SetMissionButton(*next, &button->object());
+    }
+}
+
+bool CasinoLobbyStageMap::IsNextStageOpen() const {
+    const auto next = GetStage(GetPlayingStageCount());
+    const auto animator = next ? next->GetComponentInChildren<engine::Animator>(true) : nullptr;
+    return !animator || animator->IsIn(LobbyMapConstant::StageUnlockAnimation);
+}
+
+// What greets the player comes first.
+bool CasinoLobbyStageMap::IsInfoOver() {
+    const auto& queue = Work::lobbyInfo()->infoWindowManager();
+    return UpdateInfoDataManager::IsComplete() && (!queue || queue->isComplete());
+}
+
+}  // namespace Kd521

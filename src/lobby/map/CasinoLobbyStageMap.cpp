@@ -1,0 +1,201 @@
+#include "lobby/map/CasinoLobbyStageMap.h"
+
+#include "app/scene/GameSceneTransition.h"
+#include "app/sound/SoundManager.h"
+#include "data/Work.h"
+#include "data/lobby/DicAreaDataManager.h"
+#include "data/lobby/LobbyMapNewSlotListDataManager.h"
+#include "data/lobby/WorkSlotLobby.h"
+#include "data/player/WorkPlayer.h"
+#include "data/player/WorkUserInfo.h"
+#include "engine/FieldReader.h"
+#include "lobby/map/UILobbyChallengeMissionMap.h"
+#include "net/ExceptionLog.h"
+#include "net/GameConnectionManager.h"
+#include "ui/window/ControlManager.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(LobbyMapObjectReference)
+REGISTER_COMPONENT(CasinoLobbyStageMap)
+REGISTER_COMPONENT(CasinoLobbyNormalMap)
+
+using Kd384varn::ControlManager;
+
+// ---- Setting up
+
+DicAreaDataParam CasinoLobbyStageMap::GetArea() const {
+    return DicAreaDataManager::GetAreaData(Work::lobby()->lobbyMapID());
+}
+DicAreaDataParam CasinoLobbyNormalMap::GetArea() const { return DicAreaDataManager::CreateNormalAreaData(); }
+
+engine::Task<void> CasinoLobbyStageMap::InitAsync() {
+    std::string failure;
+    try {
+        if (DicAreaDataManager::IsMissingLoadNormalAreaJson()) {
+            co_await DicAreaDataManager::RecreateDicWithAPIAsync();
+            co_await LobbyMapNewSlotListDataManager::RecreateDicWithAPIAsync();
+        }
+        if (!alive()) co_return;
+        const DicAreaDataParam area = GetArea();
+        if (!area) throw engine::ArgumentError("there is no map " + Work::lobby()->lobbyMapID());
+        factory_.emplace(objRef->stageRoot_, objRef->routeRoot_, area);
+        co_await CreateMapAsync();
+        co_return;
+    } catch (const engine::Cancelled&) {
+        throw;
+    } catch (const std::exception& error) {
+        failure = error.what();
+    }
+    if (!alive()) co_return;
+    Report(failure);
+    EnableMap();  // the rest of the lobby can be used
+}
+
+engine::Task<void> CasinoLobbyStageMap::CreateMapAsync() {
+    constexpr std::int32_t AROUND = 10;
+    ControlManager::DisableTop();
+    factory_->CreateBackgroundPrefab(objRef->backGroundLocator_);
+    for (const auto& collider : objRef->foreGroundColliders_) {
+        factory_->CreateForegroundPrefab(&collider->object());
+        if (ControlManager::instance()) ControlManager::instance()->AddBoxCollider(collider);
+    }
+    const DicAreaDataParam& area = factory_->area();
+    const std::int32_t playing = GetPlayingStageCount(), creatable = area.creatableStageCount();
+    const std::int32_t near = std::clamp(playing, 0, creatable);
+    const std::int32_t end = area.hasHiddenStage() ? creatable : near + AROUND;
+
+    // Over a few frames.
+    co_await engine::NextFrame().With(this);
+    stages_ = factory_->CreateStages(near - AROUND, end, playing);
+    co_await engine::NextFrame().With(this);
+    routes_ = factory_->CreateRoutes(near - AROUND, end, playing, stages_);
+    co_await engine::NextFrame().With(this);
+
+    const engine::Vec2 last = area.stageData()[static_cast<std::size_t>(creatable - 1)].GetLocalPosition();
+    objRef->ReachTo(last.x + objRef->wrapContent_->itemSize() / 2);
+    if (const auto challenges = GetComponent<UILobbyChallengeMissionMap>()) challenges->Init();
+    InitScrollView();
+    step_ = ScrollMapStep::NOMAL;
+    if (Work::slotLobby()->isClearStage())
+        StageClear();
+    else
+        ControlManager::EnableTop();
+}
+
+void CasinoLobbyStageMap::Report(const std::string& failure) const {
+    ExceptionLogDetailParam detail = ExceptionLogGenerator::GetExceptionDetail(failure, "");
+    detail.set_scene(GameSceneTransition::nowSceneName() + "(Map作成時)");
+    GameConnectionManager::SendClientExceptionLog(detail);
+    engine::LogError("map: " + failure);
+}
+
+void CasinoLobbyStageMap::PlayMapBGM() {
+    if (factory_) SoundManager::Play(factory_->area().bgm());
+}
+
+// ---- What it knows
+
+std::int32_t CasinoLobbyStageMap::GetClearStageCount() const {
+    return static_cast<std::int32_t>(Work::userInfo()->GetStage(Work::lobby()->lobbyMapID()));
+}
+
+engine::Ref<StageRouteData> CasinoLobbyStageMap::GetStage(std::int32_t stageNum) const {
+    const auto found = stages_.find(stageNum);
+    return found == stages_.end() ? nullptr : found->second;
+}
+
+// ---- The view
+
+void CasinoLobbyStageMap::SetScrollable(bool isScrollable) {
+    for (const auto& collider : objRef->foreGroundColliders_) collider->SetEnabled(isScrollable);
+}
+
+void CasinoLobbyStageMap::EnableMap() {
+    SetScrollable(true);
+    step_ = ScrollMapStep::NOMAL;
+    ControlManager::EnableTop();
+}
+
+void CasinoLobbyStageMap::SetSVPosition(float x) {
+    const auto& land = objRef->wrapContent_;
+    x = std::clamp(x, 0.F, std::max(static_cast<float>(land->maxIndex()) * land->itemSize() - 1, 0.F));
+    objRef->scrollView_->Stop();
+    objRef->scrollPanel_->SetClipOffset({x, 0});
+    objRef->scrollPanel_->object().SetPosition({-x, 0, 0});
+}
+
+// A little to the left of the middle: there is more to see ahead.
+void CasinoLobbyStageMap::ShowPlace(float x) {
+    constexpr float TO_THE_LEFT = 100;
+    SetSVPosition((x + TO_THE_LEFT) * objRef->mapScale());
+}
+
+void CasinoLobbyStageMap::InitScrollView() {
+    const auto challenges = GetComponent<UILobbyChallengeMissionMap>();
+    if (const auto place = challenges ? challenges->GetLastPlayedStagePlace() : std::nullopt) return ShowPlace(*place);
+    const std::int32_t playing = std::min(GetPlayingStageCount(), factory_->area().creatableStageCount());
+    const auto stage = GetStage(playing);
+    if (stage && playing > 1)
+        ShowPlace(stage->object().position().x);
+    else
+        SetSVPosition(0);
+}
+
+// ---- The stages around it
+
+void CasinoLobbyStageMap::FrameUpdate() {
+    if (!factory_ || step_ == ScrollMapStep::INIT) return;
+    UpdateStages();
+    UpdateUserIcon();
+    if (step_ == ScrollMapStep::NEXT_STAGE) UpdateNextStage();
+}
+
+void CasinoLobbyStageMap::UpdateStages() {
+    const auto view = static_cast<std::int32_t>(scrollX());
+    if (std::exchange(seenAt_, view) == view || stages_.empty()) return;
+    const std::int32_t first = stages_.begin()->first, last = stages_.rbegin()->first;
+    CreateEndStage(first, -1);
+    CreateEndStage(last, 1);
+    RemoveOutSideStages();
+}
+
+void CasinoLobbyStageMap::RemoveOutSideStages() {
+    constexpr std::size_t ALWAYS_THERE = 3;
+    const float reach = objRef->wrapContent_->itemSize();
+    for (auto stage = stages_.begin(); stage != stages_.end() && stages_.size() > ALWAYS_THERE;) {
+        const float x = stage->second->object().position().x * objRef->mapScale();
+        if (std::abs(x - scrollX()) <= reach) {
+            ++stage;
+            continue;
+        }
+        if (const auto route = routes_.extract(stage->first)) route.mapped()->Destroy();
+        stage->second->object().Destroy();
+        stage = stages_.erase(stage);
+    }
+}
+
+void CasinoLobbyStageMap::CreateEndStage(std::int32_t edge, std::int32_t way) {
+    const DicAreaDataParam& area = factory_->area();
+    const std::int32_t added = edge + way;
+    if (added < 1 || added > area.creatableStageCount()) return;
+    const engine::Vec2 place = area.stageData()[static_cast<std::size_t>(added - 1)].GetLocalPosition();
+    if (std::abs(place.x * objRef->mapScale() - scrollX()) > objRef->wrapContent_->itemSize()) return;
+    auto stage = factory_->CreateOneStage(added, GetPlayingStageCount());
+    if (!stage) return;
+    stages_.emplace(added, std::move(stage));
+    const std::int32_t start = std::min(edge, added);
+    if (routes_.contains(start)) return;
+    if (const ObjectRef route = factory_->CreateOneRoute(start, GetPlayingStageCount(), stages_)) {
+        routes_.emplace(start, route);
+    }
+}
+
+void CasinoLobbyStageMap::UpdateUserIcon() {
+    const std::int32_t playing = std::min(GetPlayingStageCount(), factory_->area().creatableStageCount());
+    const auto stage = GetStage(playing);
+    if (!userIcon_ && stage) userIcon_ = MapFactoryNormalArea::CreateUserIcon(*stage, Work::player()->facebookID());
+    if (userIcon_) userIcon_->SetActive(step_ == ScrollMapStep::NOMAL);
+}
+
+}  // namespace Kd521

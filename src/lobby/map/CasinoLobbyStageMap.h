@@ -1,0 +1,87 @@
+// The map on which the player travels from stage to stage. Only the stages near the view exist; the others come and go
+// while it scrolls. Whoever comes back from a stage that was cleared sees it done, and the way to the next one open.
+#pragma once
+
+#include <optional>
+
+#include "lobby/map/LobbyMapObjectReference.h"
+#include "lobby/map/MapFactoryNormalArea.h"
+
+namespace Kd521 {
+
+class CasinoLobbyStageMap : public PjSystem::SceneObjectBase {
+public:
+    MEMBER_ENUM(ScrollMapStep, INIT, NOMAL, NEXT_STAGE, RECREATE, COLLECTION_TUTORIAL, NEW_AREA, NONE = -1)
+    MEMBER_ENUM(StageClearSubStep, CLEAR, MOVE_CAMERA, OPEN_NEXT_STAGE, NONE = -1)
+
+    ScrollMapStep scrollMapStep() const { return step_; }
+    bool isReady() const { return step_ == ScrollMapStep::NOMAL || step_ == ScrollMapStep::NEXT_STAGE; }
+
+    virtual void PlayMapBGM();
+
+    void SetScrollable(bool isScrollable);
+    void DisableMapScroll() { SetScrollable(false); }
+    void EnableMap();  // gives it into the player's hands
+
+    std::int32_t GetClearStageCount() const;
+    std::int32_t GetPlayingStageCount() const { return GetClearStageCount() + 1; }
+    engine::Ref<StageRouteData> GetStage(std::int32_t stageNum) const;  // none when it is far away
+
+protected:
+    void OnStart() override { InitAsync(); }
+    void FrameUpdate() override;
+
+    virtual DicAreaDataParam GetArea() const;
+
+private:
+    engine::Task<void> InitAsync();
+    engine::Task<void> CreateMapAsync();
+    void Report(const std::string& failure) const;
+
+    // --- the view: how far it has moved to the right ---
+    float scrollX() const { return objRef->scrollPanel_->clipOffset().x; }
+    void SetSVPosition(float x);
+    void ShowPlace(float x);  // of a stage
+    void InitScrollView();
+
+    // --- the stages around it ---
+    void UpdateStages();
+    void RemoveOutSideStages();
+    void CreateEndStage(std::int32_t edge, std::int32_t way);
+    void UpdateUserIcon();
+
+    // --- a stage was cleared: CasinoLobbyStageClear.cpp ---
+    void StageClear();
+    void UpdateNextStage();
+    engine::Routine ClearAnimCoroutine();
+    engine::Routine CreateRouteCoroutine();
+    std::vector<engine::Ref<engine::Sprite>> GetNextStageRouteCircles() const;
+    void UnlockStage();
+    bool IsNextStageOpen() const;
+    static bool IsInfoOver();
+
+    ScrollMapStep step_ = ScrollMapStep::INIT;
+    StageClearSubStep clearStep_ = StageClearSubStep::NONE;
+    std::optional<MapFactoryNormalArea> factory_;
+    MapFactoryNormalArea::Stages stages_;
+    MapFactoryNormalArea::Routes routes_;
+    ObjectRef userIcon_;
+    std::int32_t seenAt_ = 0;   // the view when stages were looked for
+    float cameraSpeed_ = 0;     // units a second
+    engine::RoutineHandle stageClearCor_;
+
+    engine::Ref<LobbyMapObjectReference> objRef;
+
+    TEMPLATE_FIELDS(CasinoLobbyStageMap, objRef)
+};
+
+// The quest.
+class CasinoLobbyNormalMap : public CasinoLobbyStageMap {
+protected:
+    DicAreaDataParam GetArea() const override;
+
+private:
+    TEMPLATE_FIELDS(CasinoLobbyNormalMap)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,35 @@
+// The objects of a map's scene. All that scrolls is below `scrollPanel_`.
+#pragma once
+
+#include "core/SceneObjectBase.h"
+#include "core/SceneObjects.h"
+#include "engine/Fields.h"
+#include "engine/ui/BoxCollider.h"
+#include "engine/ui/WrapContent.h"
+
+namespace Kd521 {
+
+class LobbyMapObjectReference : public PjSystem::SceneObjectBase {
+public:
+    ObjectRef stageRoot_;
+    ObjectRef routeRoot_;
+    engine::Ref<engine::WrapContent> wrapContent_;  // the land, a few pieces of which stand for all
+    engine::Ref<engine::ScrollView> scrollView_;
+    engine::Ref<engine::Panel> scrollPanel_;
+    ObjectRef backGroundLocator_;
+    engine::RefList<engine::BoxCollider> foreGroundColliders_;  // by which the player drags the map
+
+    float mapScale() const { return stageRoot_ ? stageRoot_->scale().x : 1; }
+
+    // Makes the map so long that this place can be reached. It never becomes shorter.
+    void ReachTo(float x) {
+        const float pieces = std::max(x * mapScale() / wrapContent_->itemSize(), 1.F);
+        const auto last = static_cast<std::int32_t>(std::nearbyint(pieces));
+        wrapContent_->SetMaxIndex(std::max(wrapContent_->maxIndex(), last));
+    }
+
+    TEMPLATE_FIELDS(LobbyMapObjectReference, stageRoot_, routeRoot_, wrapContent_, scrollView_, scrollPanel_,
+                    backGroundLocator_, foreGroundColliders_)
+};
+
+}  // namespace Kd521

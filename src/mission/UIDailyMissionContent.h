@@ -1,0 +1,42 @@
+// A mission of the day as a ticket: what to do, how far the player is, and what it brings.
+#pragma once
+
+#include "core/SceneObjectBase.h"
+#include "core/SceneObjects.h"
+#include "data/mission/DailyMissionParams.h"
+#include "engine/Fields.h"
+#include "engine/motion/Animator.h"
+#include "ui/widget/AnimationEventHandler.h"
+
+namespace Kd521 {
+
+class MsgSetterForUILabel;
+class UICountUpGauge;
+class UIRewardItem;
+
+class UIDailyMissionContent : public PjSystem::SceneObjectBase {
+public:
+    static constexpr const char* StampSoundEvent = "StampSoundEvent";
+
+    // One whose reward has just come in is stamped before the player's eyes, unless `forceRewarded` says that it was.
+    void InitContent(const DailyMissionClientParam& mission, bool isDebug, bool forceRewarded);
+    void PlayCollectEffect(const std::string& bufferName, const ObjectRef& headerChipIcon,
+                           const ObjectRef& headerGemIcon);
+
+    // With the first stamp that such a handler tells of.
+    static engine::Task<void> PlayStampSound(engine::Ref<AnimationEventHandler> handler);
+
+private:
+    void PlayAnimation(const DailyMissionClientParam& mission, bool isDebug, bool forceRewarded);
+
+    engine::Ref<UIRewardItem> rewardItem;
+    engine::Ref<UICountUpGauge> countUpGauge;
+    engine::Ref<MsgSetterForUILabel> missionTextLabel;
+    engine::Ref<engine::Animator> rewardAnimator;
+    engine::Ref<AnimationEventHandler> animationEventHandler;
+
+    TEMPLATE_FIELDS(UIDailyMissionContent, rewardItem, countUpGauge, missionTextLabel, rewardAnimator,
+                    animationEventHandler)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,54 @@
+#include "mission/UINextMission.h"
+
+#include "data/GameDataManager.h"
+#include "data/MsgManager.h"
+#include "data/Work.h"
+#include "data/mission/MissionIconDataManager.h"
+#include "data/mission/MissionUtil.h"
+#include "data/mission/SlotStageDataManager.h"
+#include "data/player/WorkUserInfo.h"
+#include "data/slot/WorkSlotStageInfo.h"
+#include "data/store/ItemCategory.h"
+#include "engine/FieldReader.h"
+#include "mission/UIMissionButton.h"
+#include "net/GameConnectionManager.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UINextMission)
+
+engine::Task<void> UINextMission::ShowAsync() {
+    const std::int64_t number = Work::userInfo()->stage() + 1;
+    if (number > GameDataManager::GetParam(GameParamType::ID::NORMAL_LOBBY_STAGE_COUNT)) {
+        object().SetActive(false);
+        co_return;
+    }
+    const std::string stageID = SlotStageDataManager::GetNormalStageID(static_cast<std::int32_t>(number));
+    play->SetStageID(stageID);
+    title->SetText(fmt::format("{} {}", MsgManager::GetText("MSG_ID_GAME_COMMON_STAGE", MsgType::ID::MSG_TYPE_GAME),
+                               MsgManager::ToCommaSeparatedStr(number)));
+
+    GetStageInfoResponseParam stageInfo = Work::slotStageInfo()->GetStageInfoParamFromCache(stageID);
+    if (stageInfo.isEmpty()) {
+        stageInfo = co_await GameConnectionManager::GetStageInfoAsync(stageID, {});
+        if (!alive() || !stageInfo) co_return;
+        Work::slotStageInfo()->AddStageInfo(stageID, stageInfo);
+        WorkSlotStageInfo::SetSververStageProgress(stageID, stageInfo);
+    }
+    Show(stageInfo);
+}
+
+void UINextMission::Show(const GetStageInfoResponseParam& stageInfo) {
+    const SlotStageParam stage = stageInfo.stageParam();
+    if (!stage || stage.missions().empty()) return;
+    const SlotStageMissionParam mission = stage.missions().front();
+    text->SetText(MissionUtil::GetMissionText(mission));
+    sign->SetSprite(MissionIconDataManager::GetMissionIconParam(mission).sprite());
+    for (const ItemPackageParam item : stage.rewards()) {
+        if (item.category() != ItemCategory::ID::CHIP) continue;
+        reward->SetActive(true);
+        chips->SetText(MsgManager::ToCommaSeparatedStr(item.num()));
+    }
+}
+
+}  // namespace Kd521

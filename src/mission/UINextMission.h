@@ -1,0 +1,34 @@
+// Tells below the quest map what the next stage asks for and brings, with a button that leads there.
+#pragma once
+
+#include "core/SceneObjectBase.h"
+#include "core/SceneObjects.h"
+#include "data/mission/StageInfoParam.h"
+#include "engine/Fields.h"
+#include "engine/Task.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+
+namespace Kd521 {
+
+class UIMissionButton;
+
+class UINextMission : public PjSystem::SceneObjectBase {
+protected:
+    void OnStart() override { ShowAsync(); }
+
+private:
+    engine::Task<void> ShowAsync();
+    void Show(const GetStageInfoResponseParam& stageInfo);
+
+    engine::Ref<engine::Sprite> sign;
+    engine::Ref<engine::Label> title;
+    engine::Ref<engine::Label> text;
+    ObjectRef reward;  // hidden with a stage that pays no chips
+    engine::Ref<engine::Label> chips;
+    engine::Ref<UIMissionButton> play;
+
+    TEMPLATE_FIELDS(UINextMission, sign, title, text, reward, chips, play)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,16 @@
+// Windows that go on by themselves when the player leaves them alone.
+#pragma once
+
+#include "engine/Task.h"
+
+namespace Kd521 {
+
+class IAutoProceedable {
+public:
+    virtual ~IAutoProceedable() = default;
+
+    virtual bool IsProceed() const = 0;  // it has gone on, by itself or by a tap
+    virtual engine::Task<void> AutoProceedAsync(engine::Cancellation cancellation) = 0;
+};
+
+}  // namespace Kd521
