@@ -5,6 +5,7 @@
 #include "server/Calendar.h"
 #include "server/Wallet.h"
 #include "server/play/Mission.h"
+#include "server/topics/Flags.h"
 #include "server/topics/UserRecord.h"
 
 namespace server {
@@ -279,6 +280,24 @@ JsonValue EndPlay(Call& call) {
     return answer;
 }
 
+// ---- Opening a machine early
+
+// Price and flag are the machine's own; the call has to name the same ones.
+JsonValue UnlockSlot(Call& call) {
+    const std::string& slot = call.param.Text("slotID");
+    std::int64_t price = 0, flag = 0;
+    for (const Fields& row : call.world.data.Rows("slot/machine/slotParam_001")) {
+        if (row.Text("slotID") == slot) price = row.Inner("basic").Int("unlockGemCount");
+    }
+    for (const Fields& row : call.world.data.Rows("flag/userFlagParam")) {
+        if (row.Text("name") == "USER_FLAG_UNLOCK_WITH_GEM_" + slot) flag = row.Int("bit");
+    }
+    const bool is_meant = call.param.Int("useGem") == price && call.param.Int("userFlagBit") == flag;
+    if (price <= 0 || flag == 0 || !is_meant || !PayGems(call.account, price)) throw Refusal{ErrorCode::InvalidRequest};
+    TurnOnFlag(call, flag);
+    return UserRecord(call);
+}
+
 }  // namespace
 
 Topic PlayTopic() {
@@ -290,6 +309,7 @@ Topic PlayTopic() {
             {31, "BET_CHANGE", ChangeBet},
             {32, "PLAY_UPDATE", UpdatePlay, Transaction},
             {33, "PLAY_END", EndPlay, Transaction},
+            {39, "UNLOCK_SLOT_WITH_GEM", UnlockSlot, Transaction},
             {42, "EXTEND_FREE_SPIN_WITH_GEM", ExtendFreeSpins, Transaction},
             {48, "REGENERATE_SPIN_RESULTS", RegenerateResults, Transaction},
         },

@@ -6,13 +6,16 @@
 
 namespace Kd521 {
 
-// There are no such guides yet.
 class ScenarioAsyncSlotFirstPlay {
 public:
-    explicit ScenarioAsyncSlotFirstPlay(const SlotMachineParam& machine) {}
+    explicit ScenarioAsyncSlotFirstPlay(SlotMachineParam machine) : machine_(std::move(machine)) {}
 
-    bool IsValid() const { return false; }
-    engine::Task<void> PlayScenarioAsync() { return {}; }
+    bool IsValid() const;
+    // Over when the guide has closed. An interrupted one does not come again.
+    engine::Task<void> PlayScenarioAsync() const;
+
+private:
+    SlotMachineParam machine_;
 };
 
 }  // namespace Kd521
