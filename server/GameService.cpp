@@ -169,7 +169,9 @@ std::string GameService::RunOnce(const Operation& operation, const Fields& param
     }
 
     Database::Transaction transaction(database_);
-    const JsonValue result = Run(operation, param, envelope, account);
+    // As it is now: another server may work with the same file.
+    const Account current = account.id == 0 ? account : accounts_.Find(account.id).value_or(account);
+    const JsonValue result = Run(operation, param, envelope, current);
     std::string answer = envelope.Seal(Record({{"result", result}, {"code", operation.code}}));
     if (is_transaction) {
         // As it was sealed: only the client that asked can read it.

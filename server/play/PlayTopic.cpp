@@ -18,6 +18,8 @@ constexpr const char* BOSS = "COME_BOSS";
 // The client spins on while its report travels, and its reels stand still as soon as either kind runs out.
 constexpr std::size_t NORMAL_RESULTS = 15, FREE_RESULTS = 10, RESULTS_FOR_LOST_UPDATE = 10;
 constexpr std::int64_t MOST_REGENERATED = 100;
+// A client that hears nothing soon has no spins left to report.
+constexpr std::int64_t MOST_REPORTED = 25, MOST_LOST_UPDATES = 20;
 
 enum Restriction : std::int32_t { EVENT_ENDED = 1, NEED_VIP_RANK = 2 };
 
@@ -205,8 +207,11 @@ JsonValue HistoryOf(const std::vector<PlayedSpin>& spins) {
 JsonValue UpdatePlay(Call& call) {
     Play play = OpenPlay(call);
     const std::int64_t count = call.param.Int("spins"), number = call.param.Int("number");
-    if (count < 0 || number <= play.number) throw Refusal{ErrorCode::InvalidRequest};
-    play.lost_updates += static_cast<std::int32_t>(number - play.number - 1);
+    if (count < 0 || number <= play.number || number > std::numeric_limits<std::int32_t>::max()) {
+        throw Refusal{ErrorCode::InvalidRequest};
+    }
+    play.lost_updates = static_cast<std::int32_t>(
+        std::min(play.lost_updates + number - play.number - 1, MOST_LOST_UPDATES));
     play.number = static_cast<std::int32_t>(number);
 
     const Machine machine = FindMachine(call.world.data, play.slot);
@@ -214,7 +219,7 @@ JsonValue UpdatePlay(Call& call) {
     const bool is_free_mission = mission && mission->is_free();
     std::int64_t change = 0;
     std::vector<PlayedSpin> spins;
-    for (std::int64_t i = 0; i < count; ++i) {
+    for (std::int64_t i = 0; i < std::min(count, MOST_REPORTED); ++i) {
         if (!PlaySpin(call, machine, play, is_free_mission, change, spins)) break;
     }
     ChangeChips(call, change);

@@ -40,7 +40,9 @@ private:
 
 JsonDictionary Read(const std::filesystem::path& file) {
     std::ifstream stream(file, std::ios::binary);
-    if (!stream) return {};
+    if (!std::filesystem::exists(file)) return {};
+    // New keys would lock up what is stored under the old ones.
+    if (!stream) throw FormatError("cannot read " + file.string());
     std::ostringstream text;
     text << stream.rdbuf();
     const auto settings = ReadJson(text.str());

@@ -51,7 +51,8 @@ std::string TimeUtil::ToStrDHM(DateTime span) {
 }
 
 std::string TimeUtil::ToStrMDHM(DateTime span) {
-    return fmt::format("{}M {:02}D {:02}h {:02}m", span.month() - 1, span.day() - 1, span.hour(), span.minute());
+    const std::int32_t months = 12 * (span.year() - 1) + span.month() - 1;
+    return fmt::format("{}M {:02}D {:02}h {:02}m", months, span.day() - 1, span.hour(), span.minute());
 }
 
 std::string TimeUtil::ToStrHM(std::int64_t ticks) {

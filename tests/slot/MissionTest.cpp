@@ -103,7 +103,7 @@ protected:
         Work::slotStageInfo()->UpdateInitProgressPrercent();
         Work::lobby()->ChangeGameSceneDirect(DRAGON, {});
         ASSERT_TRUE(Until([&] { return machine() && machine()->isClosedMissionStartEffect(); }));
-        ASSERT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
+        ASSERT_TRUE(Until([&] { return !PjSystem::SceneTransitionManager::IsRun() && CanSpin(); }));
         game_->requests.clear();
     }
     void StartSpin() {

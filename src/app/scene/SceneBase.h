@@ -19,7 +19,7 @@ protected:
             case STEP::NOP:
                 return;
             case STEP::INIT:
-                return UpdateInit();
+                return SetUp();
             case STEP::STAY:
                 return UpdateStay();
             case STEP::END:
@@ -33,6 +33,9 @@ protected:
     virtual void UpdateEnd() { step_.set_step(STEP::NOP); }
 
     Step<STEP> step_;
+
+private:
+    void SetUp();
 
     TEMPLATE_FIELDS(SceneBase)
 };

@@ -171,7 +171,7 @@ void Window::Translate(const SDL_Event& event) {
 void Window::TranslateKey(const SDL_KeyboardEvent& key) {
     const SDL_Keycode code = key.keysym.sym;
     const bool down = key.type == SDL_KEYDOWN;
-    if (code == SDLK_AC_BACK || code == SDLK_ESCAPE) {
+    if (code == SDLK_AC_BACK) {
         if (down && key.repeat == 0) Push({.kind = Kind::Back});
         return;
     }

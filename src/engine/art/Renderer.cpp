@@ -93,9 +93,30 @@ std::unique_ptr<Renderer> Renderer::OffScreen(glm::ivec2 pixels) {
     return std::unique_ptr<Renderer>(new Renderer({renderer, close}));
 }
 
+namespace {
+
+// Without a graphics processor "accelerated" means that the processor plays one, which takes ten times as long as
+// drawing by itself.
+bool IsEmulated() {
+    using GetString = const unsigned char* (*)(unsigned);
+    constexpr unsigned RENDERER_NAME = 0x1F01;
+    const auto getString = reinterpret_cast<GetString>(SDL_GL_GetProcAddress("glGetString"));
+    const unsigned char* const name = getString ? getString(RENDERER_NAME) : nullptr;
+    if (!name) return false;
+    const std::string_view text(reinterpret_cast<const char*>(name));
+    return text.contains("llvmpipe") || text.contains("softpipe");
+}
+
+}  // namespace
+
 std::unique_ptr<Renderer> Renderer::Of(const std::shared_ptr<SDL_Window>& window) {
     SDL_Renderer* renderer =
         SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+    if (renderer && IsEmulated()) {
+        SDL_DestroyRenderer(renderer);
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+        renderer = nullptr;
+    }
     if (!renderer) renderer = SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_SOFTWARE);
     if (!renderer) Fail("cannot draw into the window");
     const auto close = [window](SDL_Renderer* closed) { SDL_DestroyRenderer(closed); };

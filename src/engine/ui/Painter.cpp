@@ -25,6 +25,7 @@ float Painter::Scale() const {
 }
 
 void Painter::Draw(const Picture& picture, Vec2 topLeft, const Color& color) {
+    if (color.a * alpha_ <= 0) return;
     const Rect bounds = picture.bounds();
     if (!IsVisible({topLeft.x + bounds.x, topLeft.y - bounds.y - bounds.height, bounds.width, bounds.height}))
         return;
@@ -50,7 +51,10 @@ const std::vector<Quad>& Painter::Place(std::span<const Quad> quads) {
 }
 
 void Painter::Draw(const Picture& picture, std::span<const Quad> quads, Blend blend, float enlarged) {
-    if (quads.empty()) return;
+    const auto isSeen = [](const Quad& quad) {
+        return std::ranges::any_of(quad, [](const Vertex& corner) { return corner.color.a > 0; });
+    };
+    if (alpha_ <= 0 || std::ranges::none_of(quads, isSeen)) return;
     const auto pieces = display_.textures().Get(picture, Scale() * enlarged);
     if (pieces.empty()) return;
     // A texture has whole pixels and can reach a little beyond its picture. A corner that rounding moves
@@ -67,7 +71,7 @@ void Painter::Draw(const Picture& picture, std::span<const Quad> quads, Blend bl
 }
 
 void Painter::Fill(const Rect& box, const Color& color) {
-    if (!IsVisible(box)) return;
+    if (color.a * alpha_ <= 0 || !IsVisible(box)) return;
     if (placement_.x.y == 0 && placement_.y.x == 0) {
         display_.renderer().Fill(placement_.Cover(box), color.WithAlpha(color.a * alpha_));
     } else {

@@ -22,7 +22,7 @@ void UIBoardBase::OnStart() {
 void UIBoardBase::FrameUpdate() {
     switch (step_.step()) {
         case STEP::INIT:
-            return UpdateInit();
+            return SetUp();
         case STEP::OPEN:
             return UpdateOpen();
         case STEP::STAY:
@@ -31,6 +31,16 @@ void UIBoardBase::FrameUpdate() {
             return UpdateClose();
         default:
             return;
+    }
+}
+
+// One that fails closes, or the screen would stay dark behind it.
+void UIBoardBase::SetUp() {
+    try {
+        UpdateInit();
+    } catch (const std::exception& error) {
+        engine::LogError(fmt::format("{} cannot be set up: {}", object().name(), error.what()));
+        step_.set_step(STEP::CLOSE);
     }
 }
 

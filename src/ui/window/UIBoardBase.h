@@ -46,6 +46,8 @@ protected:
     SE_TYPE seType = SE_TYPE::DEFAULT;
 
 private:
+    void SetUp();
+
     Reactive<WindowState> windowStateReactiveProperty{WindowState::None};
 
     TEMPLATE_FIELDS(UIBoardBase, seType)

@@ -21,6 +21,11 @@ void UISpin::OnStart() {
     SetTriggerSound();
 }
 
+void UISpin::SetSpinButtonState(SlotButtonState::ID state) {
+    UISpinBase::SetSpinButtonState(state);
+    SetTriggerSound();
+}
+
 void UISpin::SetTriggerSound() {
     button()->SetTriggerSoundList({GetButtonState() == SlotButtonState::ID::PRESSED ? SE_STOP : SE_SPIN});
 }
@@ -43,10 +48,7 @@ void UISpin::SpinStart() {
     } else if (GetButtonState() == SlotButtonState::ID::PRESSED) {
         Work::slot()->Stop();
         SetSpinButtonState(SlotButtonState::ID::DONT_PUSH);
-    } else {
-        return;
     }
-    SetTriggerSound();
 }
 
 }  // namespace Kd521

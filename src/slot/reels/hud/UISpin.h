@@ -11,6 +11,7 @@ public:
     static constexpr const char* SE_STOP = "SE_BET_DOWN01";
 
     void SpinStart();
+    void SetSpinButtonState(SlotButtonState::ID state) override;
 
 protected:
     std::string labelLocator() const override { return "l_menu_spin"; }

@@ -11,7 +11,7 @@ namespace Kd521 {
 
 class UISpinBase : public UISlotButtonBase {
 public:
-    void SetSpinButtonState(SlotButtonState::ID state);
+    virtual void SetSpinButtonState(SlotButtonState::ID state);
     SlotButtonState::ID GetButtonState() { return button()->spinBtuttonState(); }
     SlotButtonState::ID spinBtuttonState() { return GetButtonState(); }
     Button::BUTTON_STATE GetBaseState() { return button()->state(); }
