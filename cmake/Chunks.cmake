@@ -1,33 +1,38 @@
-# Joins neighbouring sources into chunks, each compiled as one file: most of a compiler's time goes to headers and
-# templates that neighbours share.
+# Joins neighbouring sources into chunks, each compiled as one file: a compiler spends most of its time on headers and
+# templates that neighbours share. So what a source keeps to itself (static, or in an anonymous namespace) needs a name
+# that no other source of its room has.
 #
-# A chunk holds 5 to 12 sources. It ends after a name whose checksum says so, and bears the name of its first source:
-# a new source changes the chunk that it joins, and those behind it stay as they were.
-option(CHUNKS "Compile neighbouring sources as one" ON)
+# A chunk holds 4 to 8 sources. It ends after a name whose checksum says so, and bears the name of its first one: a new
+# source changes the chunk that it joins, and those behind it stay as they were.
+set(ALONE "" CACHE STRING "Which sources are compiled by themselves, as a regular expression; . for all")
 
 function(join_chunks result)
-    if(NOT CHUNKS)
-        set(${result} ${ARGN} PARENT_SCOPE)
-        return()
-    endif()
+    set(units "")
     set(chunks "")
     set(size 0)
     foreach(source ${ARGN})
         file(RELATIVE_PATH path ${CMAKE_SOURCE_DIR} ${source})
         if(size EQUAL 0)
             set(chunk ${CMAKE_BINARY_DIR}/chunks/${path})
+            set(text_${chunk} "")
             list(APPEND chunks ${chunk})
-            set(includes_${chunk} "")
         endif()
-        string(APPEND includes_${chunk} "#include \"${path}\"\n")
+        if(ALONE AND path MATCHES "${ALONE}")
+            list(APPEND units ${source})
+        else()
+            string(APPEND text_${chunk} "#include \"${path}\"\n")
+        endif()
         math(EXPR size "${size} + 1")
         string(MD5 sum ${path})
-        if(size EQUAL 12 OR (size GREATER_EQUAL 5 AND sum MATCHES "[0-3]$"))
+        if(size EQUAL 8 OR (size GREATER_EQUAL 4 AND sum MATCHES "[0-5]$"))
             set(size 0)
         endif()
     endforeach()
     foreach(chunk ${chunks})
-        file(CONFIGURE OUTPUT ${chunk} CONTENT "${includes_${chunk}}")
+        if(text_${chunk})
+            file(CONFIGURE OUTPUT ${chunk} CONTENT "${text_${chunk}}")
+            list(APPEND units ${chunk})
+        endif()
     endforeach()
-    set(${result} ${chunks} PARENT_SCOPE)
+    set(${result} ${units} PARENT_SCOPE)
 endfunction()

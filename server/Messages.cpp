@@ -9,7 +9,7 @@ namespace server {
 namespace {
 
 constexpr std::string_view TABLES[] = {"game", "feed", "item", "shop", "tutorial", "mission", "card"};
-constexpr std::string_view ENGLISH = "eng";
+constexpr std::string_view ENGLISH_FOLDER = "eng";
 
 // Names and texts stand here as JSON has them, in quotes.
 struct Message {
@@ -80,8 +80,8 @@ std::vector<std::string> MessagePaths() {
 
 std::map<std::string, std::string> MessageTables(const PublishedFolder::Files& texts, std::string_view language) {
     std::map<std::string, std::string> tables;
-    const Tables english = ReadLanguage(texts, ENGLISH);
-    for (const auto& [table, translated] : language == ENGLISH ? english : ReadLanguage(texts, language)) {
+    const Tables english = ReadLanguage(texts, ENGLISH_FOLDER);
+    for (const auto& [table, translated] : language == ENGLISH_FOLDER ? english : ReadLanguage(texts, language)) {
         const Messages& originals = english.at(table);
         for (const auto& [name, message] : translated) {
             if (originals.contains(name)) continue;

@@ -1,5 +1,6 @@
 // The player's level.
 #include "core/rules/Spins.h"
+#include "server/Wallet.h"
 #include "server/play/Play.h"
 
 namespace server {
@@ -21,12 +22,26 @@ std::int64_t AddExp(Call& call, const std::vector<PlayedSpin>& spins) {
     return added;
 }
 
+// Of each level above the one before.
+std::vector<JsonValue> RewardsSince(Call& call, std::int64_t before) {
+    std::vector<JsonValue> rewards;
+    for (const Fields& level : call.world.data.Rows("player/PlayerLevelTable")) {
+        if (level.Int("level") <= before || level.Int("level") > call.account.level) continue;
+        AddFreeChips(call, level.Int("chipValue"));
+        call.account.free_gems += level.Int("gemValue");
+        call.account.free_vip += level.Int("freeVipValue");
+        rewards.push_back(level.record());
+    }
+    return rewards;
+}
+
 void CountExp(Call& call, Play&, const std::vector<PlayedSpin>& spins, JsonValue& answer) {
+    const std::int64_t before = call.account.level;
     const std::int64_t added = AddExp(call, spins);
     answer.entries()->Put("exp", call.account.exp);
     answer.entries()->Put("level", call.account.level);
     answer.entries()->Put("addedExp", added);
-    answer.entries()->Put("levelUpRewards", List());
+    answer.entries()->Put("levelUpRewards", List(RewardsSince(call, before)));
 }
 
 }  // namespace

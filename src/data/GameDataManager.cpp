@@ -1,8 +1,11 @@
 #include "data/GameDataManager.h"
 
+#include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
 
 namespace Kd521 {
+
+REGISTER_COMPONENT(GameDataManager)
 
 using engine::Task;
 

@@ -1,6 +1,11 @@
 #include "data/PreloadDataManager.h"
 
+#include "engine/FieldReader.h"
+
 namespace Kd521 {
+
+REGISTER_COMPONENT(PreloadDataManager)
+
 namespace {
 
 template <class T>

@@ -93,7 +93,6 @@ private:
     Routine SetupJsonDataCoroutine(bool isRestart, bool clearJsonCache);
     Routine SetupDataManager();
     Routine ResetupDataManager();
-    template <class T>
     void AddDataManager(const char* name);
     std::int32_t GetCompletedDataManagersCount() const;
     // The label holds the place of a name that the event's look gives.

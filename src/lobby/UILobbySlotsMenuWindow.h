@@ -1,13 +1,34 @@
-// The lobby's list of machines.
+// All machines of free play. Those that are locked say when they open; some open early for gems.
 #pragma once
 
-#include "core/Names.h"
+#include "data/slot/SlotMachineParam.h"
+#include "ui/widget/UISimpleScrollView.h"
+#include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
+class UILobbySlotsMenuContent;
+}
 
-class UILobbySlotsMenuWindow {
+namespace Kd384 {
+
+class UILobbySlotsMenuWindow : public UICommonWindow {
 public:
-    static void CreateUI() {}  // opens it, once there is one
+    static constexpr const char* WINDOW_NAME = "LobbySlotsMenu";
+
+    static void CreateUI(Callback<> onClose = {});
+
+    std::string windowName() const override { return WINDOW_NAME; }
+
+private:
+    void AddContent(const UISimpleScrollView::Location& cell);
+    void OnClickPlayButton(const std::string& slotID);
+    static void OnClickUnlockButton(const Ref<UILobbySlotsMenuContent>& content);
+    static void UnlockSlotMachineWithGem(const Ref<UILobbySlotsMenuContent>& content, const SlotMachineParam& machine);
+
+    Ref<UISimpleScrollView> normalSlotsScrollView_;
+    ObjectRef freeSlotForm_;
+
+    TEMPLATE_FIELDS(UILobbySlotsMenuWindow, normalSlotsScrollView_, freeSlotForm_)
 };
 
-}  // namespace Kd521
+}  // namespace Kd384

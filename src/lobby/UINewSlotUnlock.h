@@ -1,15 +1,31 @@
 // Presents a machine that has just opened.
 #pragma once
 
+#include "core/MsgSetterForUILabel.h"
 #include "data/slot/SlotMachineParam.h"
-#include "engine/Task.h"
+#include "engine/ui/Sprite.h"
+#include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
 
-// There is no such window yet.
-class UINewSlotUnlock {
+class UINewSlotUnlock : public UICommonWindow {
 public:
-    static engine::Task<void> CreateUIAsync(const SlotMachineParam& machine) { return {}; }
+    static constexpr const char* WINDOW_NAME = "NewSlotUnlock";
+
+    static Ref<UINewSlotUnlock> CreateUI(const SlotMachineParam& machine, Callback<> onClose);
+    // Over when it has closed.
+    static Task<void> CreateUIAsync(SlotMachineParam machine, Callback<> onClose = {});
+
+    std::string windowName() const override { return WINDOW_NAME; }
+
+protected:
+    void SECall() override;
+
+private:
+    engine::RefList<MsgSetterForUILabel> slotNameLabels;
+    Ref<engine::Sprite> slotIcon;
+
+    TEMPLATE_FIELDS(UINewSlotUnlock, slotNameLabels, slotIcon)
 };
 
 }  // namespace Kd521

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/mission/SlotMissionClearReport.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "ui/window/UICommonWindow.h"
 

@@ -1,20 +1,53 @@
-// Congratulates the player on a new level.
+// Congratulates the player on a new level, and hands out what it brings.
 #pragma once
 
-#include "data/Work.h"
-#include "data/store/WorkPlayerLevel.h"
-#include "engine/Task.h"
+#include "store/UIRewardItem.h"
+#include "ui/window/IAutoProceedable.h"
+#include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
 
-// There is no such window yet: the header shows the new level at once.
-class UIPlayerLevelUpWindow {
+class UIPlayerLevelUpRewardItem : public UIRewardItem {
 public:
-    static engine::Task<void> CreateUIAsync() {
-        Work::PlayerLevel()->ReleaseExpActingBuffer();
-        Work::PlayerLevel()->ReleaseLevelActingBuffer();
-        return {};
-    }
+    using UIRewardItem::InitContent;
+    void InitContent(ItemCategory::ID type, std::int64_t amount) override { InitContent(type, amount, "+"); }
+
+    TEMPLATE_FIELDS(UIPlayerLevelUpRewardItem)
+};
+
+class UIPlayerLevelUpWindow : public UICommonWindow, public IAutoProceedable {
+public:
+    static constexpr const char* WINDOW_NAME = "PlayerLevelUp";
+
+    // Over when it has closed. A window that cannot be opened gives everything at once.
+    static Task<void> CreateUIAsync();
+    static Ref<UIPlayerLevelUpWindow> CreateUI();
+
+    std::string windowName() const override { return WINDOW_NAME; }
+    bool IsProceed() const override { return isProceed_; }
+    Task<void> AutoProceedAsync(engine::Cancellation cancellation) override;
+
+protected:
+    void SECall() override;
+    void OnClickCustomCloseButton() override;
+
+private:
+    void CreateRewards();
+    Task<void> CollectAsync();
+
+    bool isProceed_ = false;
+    engine::RefList<UIRewardItem> createdItemList_;
+
+    Ref<Label> levelFromLavel;
+    Ref<Label> levelToLavel;
+    ObjectRef rewardItemForm;
+    ObjectRef headerChipTransform;
+    ObjectRef headerGemTransform;
+    // Where rewards stand, by how many there are.
+    engine::RefList<engine::SceneObject> oneItemLocatorList, twoItemsLocatorList, threeItemsLocatorList;
+
+    TEMPLATE_FIELDS(UIPlayerLevelUpWindow, levelFromLavel, levelToLavel, rewardItemForm, headerChipTransform,
+                    headerGemTransform, oneItemLocatorList, twoItemsLocatorList, threeItemsLocatorList)
 };
 
 }  // namespace Kd521

@@ -1,6 +1,10 @@
 #include "data/event/EventDataManager.h"
 
+#include "engine/FieldReader.h"
+
 namespace Kd521 {
+
+REGISTER_COMPONENT(EventDataManager)
 
 void EventDataManager::ClearAllDic() {
     roots_.clear();

@@ -1,6 +1,10 @@
 #include "data/event/StageEventRankingDataManager.h"
 
+#include "engine/FieldReader.h"
+
 namespace Kd521 {
+
+REGISTER_COMPONENT(StageEventRankingDataManager)
 
 using Manager = StageEventRankingDataManager;
 

@@ -1,6 +1,10 @@
 #include "data/puzzle/SlotPuzzleGroupDataManager.h"
 
+#include "engine/FieldReader.h"
+
 namespace Kd521 {
+
+REGISTER_COMPONENT(SlotPuzzleGroupDataManager)
 
 SlotPuzzleGroupDataParam SlotPuzzleGroupDataManager::GetPuzzleGroupDataParamFromEventID(
     const std::string& eventID) {

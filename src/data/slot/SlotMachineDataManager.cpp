@@ -1,8 +1,12 @@
 #include "data/slot/SlotMachineDataManager.h"
 
 #include "core/Collections.h"
+#include "engine/FieldReader.h"
 
 namespace Kd521 {
+
+REGISTER_COMPONENT(SlotMachineDataManager)
+
 namespace {
 
 // The field of the manager that lives, or an empty one.

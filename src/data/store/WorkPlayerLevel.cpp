@@ -1,7 +1,12 @@
 #include "data/store/WorkPlayerLevel.h"
 
 #include "data/GameDataManager.h"
+#include "data/Work.h"
+#include "data/slot/WorkSlot.h"
 #include "data/store/PlayerLevelDataManager.h"
+#include "data/store/WorkChip.h"
+#include "data/store/WorkGem.h"
+#include "data/store/WorkVipPoint.h"
 
 namespace Kd521 {
 
@@ -46,6 +51,44 @@ void WorkPlayerLevel::ReleaseExpActingBuffer() {
 void WorkPlayerLevel::ReleaseLevelActingBuffer() {
     ReleaseActingBuffer("level");
     localLevel_ = serverLevel_;
+}
+
+// ---- Rewards
+
+// The balance that comes with them holds the chips, and nothing of the rest.
+void WorkPlayerLevel::RegistRewardBuffers(const PjSystem::JsonList<PlayerLevelUpRewardParam>& rewards) {
+    if (rewards.empty() || !IsEnablePlayerLevel()) return;
+    std::int64_t chips = 0, gems = 0, vip = 0;
+    for (const PlayerLevelUpRewardParam reward : rewards) {
+        chips = PjSystem::SaturatedSum(chips, reward.chipValue());
+        gems = PjSystem::SaturatedSum(gems, reward.gemValue());
+        vip = PjSystem::SaturatedSum(vip, reward.freeVipValue());
+    }
+    Work::chip()->RegistActingBuffer(REWARD_BUFFER, chips);
+    Work::gem()->RegistActingBuffer(REWARD_BUFFER, gems);
+    Work::vipPoint()->RegistActingBuffer(REWARD_BUFFER, vip);
+    Work::gem()->Add(gems);
+    Work::vipPoint()->AddForPlayerLevelUp(vip);
+}
+
+void WorkPlayerLevel::ReleaseRewardBuffers() {
+    const std::int64_t chips = Work::chip()->GetActingBuffer(REWARD_BUFFER);
+    Work::chip()->ReleaseActingBuffer(REWARD_BUFFER);
+    Work::gem()->ReleaseActingBuffer(REWARD_BUFFER);
+    Work::vipPoint()->ReleaseActingBuffer(REWARD_BUFFER);
+    if (!Work::slot()->HasSlotHandler()) return;
+    Work::slot()->NotifyChipWarning();
+    Work::slot()->AddBufferToFreeSpinningChip(chips);
+}
+
+std::vector<std::pair<ItemCategory::ID, std::int64_t>> WorkPlayerLevel::GetRewardBuffers() const {
+    std::vector<std::pair<ItemCategory::ID, std::int64_t>> rewards = {
+        {ItemCategory::ID::CHIP, Work::chip()->GetActingBuffer(REWARD_BUFFER)},
+        {ItemCategory::ID::GEM, Work::gem()->GetActingBuffer(REWARD_BUFFER)},
+        {ItemCategory::ID::VIP_EXP, Work::vipPoint()->GetActingBuffer(REWARD_BUFFER)},
+    };
+    std::erase_if(rewards, [](const auto& reward) { return reward.second <= 0; });
+    return rewards;
 }
 
 void WorkPlayerLevel::Init() {

@@ -4,13 +4,22 @@
 #include "core/JsonConverter.h"
 #include "core/WorkBase.h"
 #include "data/store/ActingBuffers.h"
+#include "data/store/ItemCategory.h"
 #include "engine/Reactive.h"
 
 namespace Kd521 {
 
+// What a level brings.
 class PlayerLevelUpRewardParam : public PjSystem::JsonConverter {
 public:
     using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::int64_t, chipValue)
+    JSON_FIELD(std::int64_t, gemValue)
+    JSON_FIELD(std::int64_t, freeVipValue)
+    JSON_FIELD(std::int32_t, level)
+    JSON_FIELD(std::string, cardID)
+    JSON_FIELD(std::string, slotID)
 };
 
 class WorkPlayerLevel : public PjSystem::WorkBase, public ActingBuffers {
@@ -28,8 +37,12 @@ public:
     // Only while the game has player levels at all. With buffers the screens go on showing what was before.
     void SetServerDataOverwrite(std::int64_t exp, std::int64_t level);
     void SetServerDataResistBuffer(std::int64_t exp, std::int64_t level, bool canRegistBuffer);
-    void RegistRewardBuffers(const PjSystem::JsonList<PlayerLevelUpRewardParam>& rewards) {
-    }  // there are no rewards yet
+
+    // --- the rewards of new levels, held back until their window hands them out ---
+    static constexpr const char* REWARD_BUFFER = "PlayerLevelUp";
+    void RegistRewardBuffers(const PjSystem::JsonList<PlayerLevelUpRewardParam>& rewards);
+    void ReleaseRewardBuffers();
+    std::vector<std::pair<ItemCategory::ID, std::int64_t>> GetRewardBuffers() const;  // chips, gems, VIP points
 
     // --- what the client counts ahead of the server, which alone raises anybody ---
     static bool IsEnablePlayerLevel();

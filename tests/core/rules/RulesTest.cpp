@@ -8,15 +8,15 @@
 
 namespace {
 
-constexpr auto MOST = std::numeric_limits<std::int64_t>::max();
+constexpr auto MOST_CHIPS = std::numeric_limits<std::int64_t>::max();
 
 TEST(SpinRules, HoldLargeAmounts) {
     EXPECT_EQ(rules::PercentOf(150, 33), 49);
     EXPECT_EQ(rules::PercentOf(900'000'000'000'000'000, 250), 2'250'000'000'000'000'000);
-    EXPECT_EQ(rules::PercentOf(MOST, 101), MOST);
+    EXPECT_EQ(rules::PercentOf(MOST_CHIPS, 101), MOST_CHIPS);
 
     const struct { std::int64_t win, bet; std::int32_t level; } rows[] = {
-        {499, 100, 0}, {500, 100, 1}, {1'500, 100, 2}, {3'000, 100, 3}, {100, 0, 0}, {MOST, MOST / 2, 0},
+        {499, 100, 0}, {500, 100, 1}, {1'500, 100, 2}, {3'000, 100, 3}, {100, 0, 0}, {MOST_CHIPS, MOST_CHIPS / 2, 0},
     };
     for (const auto& row : rows) EXPECT_EQ(rules::WinLevel(row.win, row.bet), row.level) << row.win;
 }

@@ -1,0 +1,9 @@
+#include "data/battle/BossDataManager.h"
+
+#include "engine/FieldReader.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(BossDataManager)
+
+}  // namespace Kd521

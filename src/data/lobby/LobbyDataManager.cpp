@@ -1,0 +1,9 @@
+#include "data/lobby/LobbyDataManager.h"
+
+#include "engine/FieldReader.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(LobbyDataManager)
+
+}  // namespace Kd521

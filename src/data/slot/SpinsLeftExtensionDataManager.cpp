@@ -1,0 +1,9 @@
+#include "data/slot/SpinsLeftExtensionDataManager.h"
+
+#include "engine/FieldReader.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(SpinsLeftExtensionDataManager)
+
+}  // namespace Kd521

@@ -1,0 +1,94 @@
+#include "lobby/UILobbySlotsMenuWindow.h"
+
+#include "data/MsgManager.h"
+#include "data/Work.h"
+#include "data/lobby/RododiviDataManager.h"
+#include "data/lobby/WorkSceneLobby.h"
+#include "data/player/FlagDataManager.h"
+#include "data/player/WorkFlag.h"
+#include "data/player/WorkUserInfo.h"
+#include "data/slot/SlotMachineDataManager.h"
+#include "data/slot/WorkSlotStageInfo.h"
+#include "data/store/WorkGem.h"
+#include "engine/FieldReader.h"
+#include "lobby/UILobbySlotsMenuContent.h"
+#include "net/GameConnectionManager.h"
+#include "store/UIGemConfirmWindow.h"
+#include "store/UIChipStoreWindow.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
+
+namespace Kd384 {
+
+REGISTER_COMPONENT(UILobbySlotsMenuWindow)
+
+// ---- The list
+
+void UILobbySlotsMenuWindow::CreateUI(Callback<> onClose) {
+    const auto window = UICommonWindow::CreateUI<UILobbySlotsMenuWindow>(WINDOW_NAME, {}, std::move(onClose));
+    if (!window) return;
+    window->normalSlotsScrollView_->AllocateGrid(
+        SlotMachineDataManager::GetAllEnableFreePlaySlotIDs(),
+        [window](const EventBase& event) { window->AddContent(*UISimpleScrollView::Location::ToLocation(event)); });
+}
+
+void UILobbySlotsMenuWindow::AddContent(const UISimpleScrollView::Location& cell) {
+    const ObjectRef row = World::current().Copy(*freeSlotForm_, cell.location().get(), World::Placing::UiChild);
+    row->SetName(cell.id);
+    row->SetActive(true);
+    const auto content = row->GetComponent<UILobbySlotsMenuContent>();
+    content->InitContent(cell.id, *normalSlotsScrollView_);
+    content->playButton()->AddDeleTriggerEvent(
+        Callback<>(this, [slotID = cell.id](UILobbySlotsMenuWindow& window) { window.OnClickPlayButton(slotID); }));
+    content->unlockButton()->AddDeleTriggerEvent([content] { OnClickUnlockButton(content); });
+}
+
+void UILobbySlotsMenuWindow::OnClickPlayButton(const std::string& slotID) {
+    const SlotMachineParam machine = SlotMachineDataManager::GetSlotMachineParam(slotID);
+    if (!RododiviDataManager::IsOpen(machine, Work::userInfo()->stage())) {
+        const std::string text = MsgManager::GetText("MSG_ID_GAME_LOBBY_LOCK_TEXT", MsgType::ID::MSG_TYPE_GAME);
+        UISimpleMessageWindow::CreateUI({.text = MsgManager::ReplaceNum(text, machine.basic().openStageNum())});
+        return;
+    }
+    Work::slotStageInfo()->StartFreePlayMode(slotID);
+    Close();
+    UIWaitForOrderWindow::CreateUI(false, true);
+    Work::lobby()->ChangeGameSceneDirect(slotID, [](bool isSuccess) {
+        if (!isSuccess) UIWaitForOrderWindow::CloseUI();
+    });
+}
+
+// ---- Opening a machine early
+
+void UILobbySlotsMenuWindow::OnClickUnlockButton(const Ref<UILobbySlotsMenuContent>& content) {
+    const SlotMachineParam machine = SlotMachineDataManager::GetSlotMachineParam(content->slotID());
+    const std::int64_t price = machine.basic().unlockGemCount();
+    if (!Work::gem()->CanPay(price)) {
+        UIGemStoreWindow::CreateUI(ShopSaleStatus::Unknown, {}, true);
+        return;
+    }
+    UIGemConfirmWindow::CreateUI(MsgManager::GetText("MSG_ID_GAME_GEM_MODAL_WINDOW", MsgType::ID::MSG_TYPE_GAME),
+                                 Work::gem()->displayNum(), Work::gem()->TotalSubtractedBuffer() - price,
+                                 [content, machine] { UnlockSlotMachineWithGem(content, machine); });
+}
+
+void UILobbySlotsMenuWindow::UnlockSlotMachineWithGem(const Ref<UILobbySlotsMenuContent>& content,
+                                                      const SlotMachineParam& machine) {
+    const UserFlagID::ID flag = machine.GetUnlockSlotMachineWithGemUserFlagID();
+    if (flag == UserFlagID::ID::USER_FLAG_NULL || Work::flag()->GetFlag(flag)) return;
+    const std::int64_t price = machine.basic().unlockGemCount();
+    if (!Work::gem()->Pay(price)) return;
+    UIWaitForOrderWindow::CreateUI(false, true);
+    GameConnectionManager::UnlockSlotMachineWithGem(
+        machine.slotID(), price, FlagDataManager::GetFlagBit(flag), [content, flag](const GameResponseParam& answer) {
+            const bool isUnlocked = answer && !answer.isError();
+            if (isUnlocked) Work::userInfo()->SetUserInfo(answer.result<UserDataParam>());
+            Work::gem()->InitClientGemWithServerGem();
+            UIWaitForOrderWindow::CloseUI();
+            if (!isUnlocked) return;
+            Work::flag()->SetFlagOnlyClient(flag, true);
+            if (content) content->OnUnlockSlotMachine();
+        });
+}
+
+}  // namespace Kd384
