@@ -27,16 +27,17 @@ protected:
                                      hp, spins));
     }
 
+    void StartStage(const SlotStageParam& stage) {
+        const auto& play = Work::slotStageInfo();
+        Work::lobby()->set_lobbyMapID(stage.areaID());
+        play->StartMissionPlayMode(stage, stage.missions()[0], nullptr, 0);
+        play->SetCachedProgressToProperty(stage.stageID(), play->curSlotID());
+        Work::lobby()->ChangeGameSceneDirect(play->curSlotID(), {});
+    }
     void EnterStage(const std::string& stageID) {
         if (!game_) Start();
-        Work::slotStageInfo()->GetStageInfoParamFromServer(stageID, [](const GetStageInfoResponseParam& info) {
-            const SlotStageParam stage = info.stageParam();
-            const auto& play = Work::slotStageInfo();
-            Work::lobby()->set_lobbyMapID(stage.areaID());
-            play->StartMissionPlayMode(stage, stage.missions()[0], nullptr, 0);
-            play->SetCachedProgressToProperty(stage.stageID(), play->curSlotID());
-            Work::lobby()->ChangeGameSceneDirect(play->curSlotID(), {});
-        });
+        Work::slotStageInfo()->GetStageInfoParamFromServer(
+            stageID, [this](const GetStageInfoResponseParam& info) { StartStage(info.stageParam()); });
         ASSERT_TRUE(Until([&] { return machine() && machine()->isClosedMissionStartEffect(); }));
         ASSERT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
         ASSERT_TRUE(Until([&] { return CanSpin(); }));
@@ -147,6 +148,25 @@ TEST_F(Battles, StrikeHarderForGems) {
     Spin();
     EXPECT_EQ(boss()->hp(), 1000 - 2 * 100 - 20);
     EXPECT_EQ(Work::gem()->displayNum(), 16);
+    LeaveAndCompare();
+}
+
+// Where the player learns to, it costs nothing.
+TEST_F(Battles, StrikeWithAllStrengthInTheTutorial) {
+    MakeBoss(1000, 9);
+    DealGrids({TWO_SWORDS});
+    Start();
+    Work::slotStageInfo()->GetStageInfoParamFromServer("E00003", [this](const GetStageInfoResponseParam& info) {
+        StartStage(info.stageParam());
+    });
+    ASSERT_TRUE(Until([&] { return game_->game.world().Find("guide") != nullptr; }));
+    ASSERT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
+    SafeFindChildren(game_->game.world().Find("guide"), "button")->SetName("answer");
+    game_->Tap("answer");
+    Spin();
+    Spin();
+    EXPECT_EQ(boss()->hp(), 1000 - 200);
+    EXPECT_EQ(Work::gem()->displayNum(), 0);
     LeaveAndCompare();
 }
 

@@ -11,7 +11,7 @@
 #include "event/UIHowToCollectEventItemWindow.h"
 #include "slot/WorkSlotLog.h"
 #include "slot/reels/SlotPanelTarget.h"
-#include "ui/window/Button.h"
+#include "ui/window/ControlManager.h"
 
 namespace Kd521 {
 
@@ -152,8 +152,10 @@ engine::Task<void> SlotHandlerBossBattleTarget::OnCloseMissionStartAsync() {
 
 // The player learns to attack with all strength, which costs nothing here. The play begins with the tap.
 void SlotHandlerBossBattleTarget::ShowScaleAttackGuide() {
+    ControlManager::DisableTop();
     const ObjectRef guide = PjSystem::ResourceManager::CreateObject(GUIDE_PATH, &uiHandler()->object());
     const auto attack = [guide](SlotHandlerBossBattleTarget& self) {
+        ControlManager::EnableTop();
         self.scaleAttackSelectModel().SetHighestIndex();
         if (const auto& box = self.uiHandler()->uiScaleAttackSelectBox())
             box->DisableClick(ButtonProhibitSource::ID::TUTORIAL);
