@@ -119,6 +119,9 @@ TEST_F(PlayTest, KeepsBothQueuesFilled) {
     number += 2;  // two updates were lost: the client has shown more than the server knows
     EXPECT_GE(Count(Update(5).Get<JsonDictionary>("addedResults"), "DEFAULT"), 20U);
 
+    number += 1'000'000;  // nobody is so far ahead
+    EXPECT_LE(Count(Update(1'000'000).Get<JsonDictionary>("addedResults"), "DEFAULT"), 300U);
+
     const JsonDictionary anew = client.Ask(REGENERATE, Body(R"("reelName": "FREE_SPIN", "spinCount": 10)"));
     EXPECT_GE(anew.Get<JsonDictionary>("spinResults").Get<JsonList<JsonDictionary>>("results").size(), 10U);
 }
