@@ -1,23 +1,62 @@
-// The player's chips and gems in the header of every screen.
+// The player's chips and gems in the header of every screen. They count to each new sum, without what is still held
+// back. At a machine a bet is taken at once, and few spins left turn the chips red.
 #pragma once
 
-#include "core/SceneObjectBase.h"
-#include "engine/ui/Label.h"
+#include "engine/motion/Animator.h"
+#include "ui/widget/Number.h"
+#include "ui/widget/UIPartsBase.h"
 
 namespace Kd521 {
 
-class UIChipsLabel : public PjSystem::SceneObjectBase {
-protected:
-    void FrameUpdate() override;
+class UIChipsLabel : public UIPartsBase {
+public:
+    void Init() override;
 
-    TEMPLATE_FIELDS(UIChipsLabel)
+    void SetLabelColor(bool isDanger);
+    bool IsSpinCountDanger(std::int64_t leftSpinCount) const;
+    void ChangeSmoothTimeForFreeSpinEnd() { smoothTime_ = 2; }
+
+protected:
+    void OnStart() override;
+    void OnRemove() override;
+    void PartsUpdate() override;
+
+private:
+    void ObserveSlot();
+    void Count(std::int64_t chips);
+    void CountAtMachine(std::int64_t chips);
+    void StopSound();
+    engine::Routine StopSoundAfter(float seconds);
+
+    std::int64_t currentChip_ = -1;
+    bool isPlayingSE_ = false;
+    engine::RoutineHandle soundEnd_;
+    engine::Ref<Kd384varn::Number> numberScript_;
+
+    float smoothTime_ = 0.8F;
+    bool useSlotEffect = false;
+    std::int32_t thresholdWarning = 100;  // spins
+
+    TEMPLATE_FIELDS(UIChipsLabel, smoothTime_, useSlotEffect, thresholdWarning)
 };
 
-class UIGemsLabel : public PjSystem::SceneObjectBase {
-protected:
-    void FrameUpdate() override;
+class UIGemsLabel : public UIPartsBase {
+public:
+    void Init() override;
 
-    TEMPLATE_FIELDS(UIGemsLabel)
+protected:
+    void OnStart() override;
+    void PartsUpdate() override;
+
+private:
+    std::int64_t currentGem_ = -1;
+    engine::Ref<Kd384varn::Number> numberScript_;
+
+    bool playSE = true;
+    float smoothTime = 0.3F;
+    engine::Ref<engine::Animator> consumeAnimator;  // may be none
+
+    TEMPLATE_FIELDS(UIGemsLabel, playSE, smoothTime, consumeAnimator)
 };
 
 }  // namespace Kd521
