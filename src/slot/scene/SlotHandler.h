@@ -492,7 +492,7 @@ protected:
     float paylineDrawInterval_ = 0.1F;
     float paylineToSymbolPerfoInterval_ = 0.1F;
     float symbolPerformTime_ = 1.5F;  // of the symbols that have won free spins or a bonus game
-    float nextSpinWaitTime_ = 0.5F;   // between automatic spins
+    float nextSpinWaitTime_ = 0.2F;   // between automatic spins
     bool isWaitInFreeSpin_ = true;
     std::int32_t epicWinMulti_ = rules::LargeWins().epic;  // of the bet, from which on a win is that large
     std::int32_t megaWinMulti_ = rules::LargeWins().mega;
