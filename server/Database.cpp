@@ -28,10 +28,11 @@ Database::Database(const std::filesystem::path& file) : connection_(nullptr, sql
     // An answer leaves the server only after its transaction is on the disk.
     Run("PRAGMA synchronous = FULL");
     Run("PRAGMA foreign_keys = ON");
-}
-
-Database::~Database() {
-    for (const auto& [sql, statement] : statements_) sqlite3_finalize(statement);
+    // Damage that shows only now and then would fail the same calls for ever.
+    auto fault = Query("PRAGMA quick_check(1)");
+    if (fault.Next() && fault.Text(0) != "ok") {
+        throw DatabaseError(fmt::format("{} is damaged: {}", file.string(), fault.Text(0)));
+    }
 }
 
 Database::Rows::~Rows() {
@@ -66,15 +67,14 @@ void Database::Transaction::Commit() {
 }
 
 sqlite3_stmt* Database::Prepare(std::string_view sql) {
-    const auto [known, is_new] = statements_.try_emplace(std::string(sql), nullptr);
-    if (is_new) {
-        const int length = static_cast<int>(sql.size());
-        const int result = sqlite3_prepare_v3(connection_.get(), sql.data(), length,
-                                              SQLITE_PREPARE_PERSISTENT, &known->second, nullptr);
-        if (result != SQLITE_OK) statements_.erase(known);
-        Check(result);
-    }
-    return known->second;
+    const auto known = statements_.find(std::string(sql));
+    if (known != statements_.end()) return known->second.get();
+    sqlite3_stmt* statement = nullptr;
+    Check(sqlite3_prepare_v3(connection_.get(), sql.data(), static_cast<int>(sql.size()),
+                             SQLITE_PREPARE_PERSISTENT, &statement, nullptr));
+    statements_.emplace(sql,
+                        std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)>(statement, sqlite3_finalize));
+    return statement;
 }
 
 void Database::Bind(sqlite3_stmt* statement, int position, std::int64_t value) {
@@ -87,7 +87,10 @@ void Database::Bind(sqlite3_stmt* statement, int position, std::string_view valu
 }
 
 void Database::Check(int result) const {
-    if (result != SQLITE_OK) throw DatabaseError(sqlite3_errmsg(connection_.get()));
+    if (result == SQLITE_OK) return;
+    sqlite3* const connection = connection_.get();
+    throw DatabaseError(
+        fmt::format("{}: {}", sqlite3_db_filename(connection, "main"), sqlite3_errmsg(connection)));
 }
 
 }  // namespace server

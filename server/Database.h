@@ -15,9 +15,9 @@ namespace server {
 
 class Database {
 public:
-    // Opens the file, or creates it readable by this user only.
+    // Opens the file, or creates it readable by this user only. Throws an error that names it when it is
+    // damaged.
     explicit Database(const std::filesystem::path& file);
-    ~Database();
     Database(const Database&) = delete;
     Database& operator=(const Database&) = delete;
 
@@ -69,7 +69,7 @@ private:
     void Check(int result) const;
 
     std::unique_ptr<sqlite3, int (*)(sqlite3*)> connection_;
-    std::unordered_map<std::string, sqlite3_stmt*> statements_;
+    std::unordered_map<std::string, std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)>> statements_;
 };
 
 }  // namespace server

@@ -17,6 +17,9 @@ using PjSystem::CipherManager;
 using PjSystem::ZipUtil;
 using Kind = JsonValue::Kind;
 
+// Read, a call takes thirty times its text. The largest honest ones are reports of some 100 KB.
+constexpr std::size_t LARGEST_UNPACKED = 2 << 20;
+
 // Keys stand in the order of their UTF-16 code units. Bytes of UTF-8 give the same order, but for characters
 // beyond the first 65,536, which come before those from U+E000 on.
 bool ComesBefore(std::string_view a, std::string_view b) {
@@ -104,7 +107,7 @@ std::string CanonicalText(const JsonValue& value) {
 Envelope::Envelope(std::string_view form, const PjSystem::ServerSettings& settings) : settings_(settings) {
     try {
         const std::string data = CipherManager::Decrypt(FormField(form, "data"), settings.common_key, 0);
-        parts_ = Fields(PjSystem::ReadJson(ZipUtil::GZipDecompress(data)).value_or(nullptr));
+        parts_ = Fields(PjSystem::ReadJson(ZipUtil::GZipDecompress(data, LARGEST_UNPACKED)).value_or(nullptr));
         verify_ = Fields(ReadPart(parts_.Text("verify"), settings.common_key, 0).value_or(nullptr));
         if (verify_.Text("responseKey").size() < 16) throw Unreadable("a call without a key for its answer");
     } catch (const engine::Error& error) {

@@ -2,18 +2,97 @@
 
 #include <httplib.h>
 
+#include <condition_variable>
 #include <csignal>
 #include <cstdio>
+#include <deque>
+#include <mutex>
 
 #include "engine/Log.h"
+#include "server/PatientStream.h"
 
 namespace server {
 namespace {
 
 constexpr const char* THIS_MACHINE = "127.0.0.1";
-constexpr std::size_t MOST_CALLS_AT_ONCE = 64;  // the client loads all master-data tables side by side
-constexpr std::size_t THREADS = 16;             // which take a fraction of a millisecond each
-constexpr std::size_t LARGEST_CALL = 16 << 20;
+// The client loads all master-data tables side by side. Each has a thread, so that some slow callers do not
+// keep the others waiting.
+constexpr std::size_t MOST_CALLS_AT_ONCE = 64;
+// The largest honest calls are reports with a diary of the play: some 100 KB.
+constexpr std::size_t LARGEST_CALL = 4 << 20;
+constexpr PatientStream::Limits LIMITS{LARGEST_CALL, std::chrono::seconds(5)};
+
+// A thread for each call that finds none free. To start all of them would take longer than the rest of a
+// start.
+class ThreadsOnDemand : public httplib::TaskQueue {
+public:
+    void enqueue(std::function<void()> call) override {
+        const std::lock_guard lock(mutex_);
+        calls_.push_back(std::move(call));
+        if (calls_.size() > free_ && threads_.size() < MOST_CALLS_AT_ONCE) {
+            threads_.emplace_back([this] { Serve(); });
+        }
+        changed_.notify_one();
+    }
+    void shutdown() override {
+        {
+            const std::lock_guard lock(mutex_);
+            is_over_ = true;
+        }
+        changed_.notify_all();
+        for (std::thread& thread : threads_) thread.join();
+    }
+
+private:
+    void Serve() {
+        std::unique_lock lock(mutex_);
+        while (true) {
+            ++free_;
+            changed_.wait(lock, [this] { return is_over_ || !calls_.empty(); });
+            --free_;
+            if (calls_.empty()) return;
+            const std::function<void()> call = std::move(calls_.front());
+            calls_.pop_front();
+            lock.unlock();
+            call();
+            lock.lock();
+        }
+    }
+
+    std::mutex mutex_;
+    std::condition_variable changed_;
+    std::deque<std::function<void()>> calls_;
+    std::vector<std::thread> threads_;
+    std::size_t free_ = 0;
+    bool is_over_ = false;
+};
+
+// Each connection brings one call.
+class HttpServer : public httplib::Server {
+    bool process_and_close_socket(socket_t socket) override {
+        PatientStream stream(socket, LIMITS, [this] { return svr_sock_ == INVALID_SOCKET; });
+        bool is_closed = false;
+        const bool is_answered = process_request(stream, true, is_closed, nullptr);
+        shutdown(socket, SHUT_RDWR);
+        close(socket);
+        return is_answered;
+    }
+};
+
+bool IsCall(const httplib::Request& request) {
+    return request.method == "POST" &&
+           (request.path == "/game/gameService" || request.path == "/game/multiGameService");
+}
+
+// The library would read any other body whole before it looks for somebody to answer.
+httplib::Server::HandlerResponse RefuseForeignBodies(const httplib::Request& request,
+                                                     httplib::Response& response) {
+    using enum httplib::Server::HandlerResponse;
+    const bool has_no_body = request.method == "GET" || request.method == "HEAD";
+    if (has_no_body || (IsCall(request) && !request.is_multipart_form_data())) return Unhandled;
+    response.status = IsCall(request) ? 415 : 404;
+    return Handled;
+}
 
 void Send(httplib::Response& response, const GameService::Reply& reply, const char* type) {
     response.status = reply.status;
@@ -28,12 +107,11 @@ void Send(httplib::Response& response, const GameService::Reply& reply, const ch
 
 }  // namespace
 
-GameServer::GameServer(GameOptions options, std::int32_t port) : http_(std::make_unique<httplib::Server>()) {
+GameServer::GameServer(GameOptions options, std::int32_t port) : http_(std::make_unique<HttpServer>()) {
     http_->set_tcp_nodelay(true);
     http_->set_payload_max_length(LARGEST_CALL);
-    // Connections that stay open would hold their threads and delay the end.
-    http_->set_keep_alive_max_count(1);
-    http_->new_task_queue = [] { return new httplib::ThreadPool(THREADS); };
+    http_->set_pre_routing_handler(RefuseForeignBodies);
+    http_->new_task_queue = [] { return new ThreadsOnDemand; };
     // A second server on the same port must fail, not share the calls with the first.
     socket_t bound = INVALID_SOCKET;
     http_->set_socket_options([&bound](socket_t socket) {
@@ -55,10 +133,15 @@ GameServer::GameServer(GameOptions options, std::int32_t port) : http_(std::make
                                     const httplib::ContentReader& read) {
         std::string form;
         const bool is_read = read([&](const char* data, std::size_t length) {
+            if (form.size() + length > LARGEST_CALL) return false;  // it was sent compressed
             form.append(data, length);
             return true;
         });
-        if (is_read) Send(response, game_->Post(form), "text/plain");
+        if (is_read) {
+            Send(response, game_->Post(form), "text/plain");
+        } else {
+            response.status = 413;
+        }
     };
     http_->Post("/game/gameService", answer_call);
     http_->Post("/game/multiGameService", answer_call);

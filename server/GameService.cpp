@@ -158,8 +158,12 @@ std::string GameService::RunOnce(const Operation& operation, const Fields& param
                                  const Account& account) {
     const std::string& transaction_id = param.Text("transactionID");
     const bool is_transaction = operation.is == Operation::Is::Transaction;
+    if (is_transaction && transaction_id.size() != TRANSACTION_ID_LENGTH) {
+        throw Refusal{ErrorCode::InvalidRequest};
+    }
+
+    Database::Transaction transaction(database_);
     if (is_transaction) {
-        if (transaction_id.size() != TRANSACTION_ID_LENGTH) throw Refusal{ErrorCode::InvalidRequest};
         auto known = database_.Query("SELECT code, body FROM answer WHERE account = ? AND transaction_id = ?",
                                      account.id, transaction_id);
         if (known.Next()) {
@@ -167,11 +171,7 @@ std::string GameService::RunOnce(const Operation& operation, const Fields& param
             return known.Text(1);
         }
     }
-
-    Database::Transaction transaction(database_);
-    // As it is now: another server may work with the same file.
-    const Account current = account.id == 0 ? account : accounts_.Find(account.id).value_or(account);
-    const JsonValue result = Run(operation, param, envelope, current);
+    const JsonValue result = Run(operation, param, envelope, account);
     std::string answer = envelope.Seal(Record({{"result", result}, {"code", operation.code}}));
     if (is_transaction) {
         // As it was sealed: only the client that asked can read it.
@@ -186,8 +186,10 @@ std::string GameService::RunOnce(const Operation& operation, const Fields& param
     return answer;
 }
 
+// Inside a transaction: another server on the same file may have changed the account since it was identified.
 JsonValue GameService::Run(const Operation& operation, const Fields& param, const Envelope& envelope,
-                           const Account& account) {
+                           const Account& identified) {
+    const Account account = accounts_.Find(identified.id).value_or(identified);
     if (operation.whom != Operation::For::Everybody) {
         const Fields& verify = envelope.verify();
         if (account.id == 0) throw Refusal{ErrorCode::UserNotFound};
@@ -214,8 +216,7 @@ JsonValue GameService::RunAll(const Envelope& envelope, const Account& account) 
             const Operation& operation = FindOperation(code);
             if (operation.is == Operation::Is::Transaction) throw Refusal{ErrorCode::InvalidRequest};
             Database::Transaction transaction(database_);
-            const Account current = accounts_.Find(account.id).value_or(account);
-            const JsonValue result = Run(operation, core.Inner("param"), envelope, current);
+            const JsonValue result = Run(operation, core.Inner("param"), envelope, account);
             transaction.Commit();
             answers.push_back(Record({{"result", result}, {"code", code}}));
         } catch (const Refusal& refusal) {
@@ -285,9 +286,9 @@ void GameService::AnnounceMaintenance(Term term) {
 
 void GameService::Set(const std::string& key, std::int64_t value) {
     const std::lock_guard lock(mutex_);
+    Database::Transaction transaction(database_);
     auto player = accounts_.Find(last_player_);
     if (!player || value < 0) throw engine::ArgumentError(fmt::format("nobody to give {} {}", value, key));
-    Database::Transaction transaction(database_);
     Call call{world_, 0, options_.clock(), {}, {}, *player};
     SetOwned(call, key, value);
     accounts_.Save(call.account);

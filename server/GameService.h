@@ -79,7 +79,7 @@ private:
     std::optional<Reply> ApplyFault(const Fault& fault, Lock& lock);
     std::optional<Reply> FailFile(const std::string& bucket);
     JsonValue Run(const Operation& operation, const Fields& param, const Envelope& envelope,
-                  const Account& account);
+                  const Account& identified);
     JsonValue RunAll(const Envelope& envelope, const Account& account);
     std::string RunOnce(const Operation& operation, const Fields& param, const Envelope& envelope,
                         const Account& account);

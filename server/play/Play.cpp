@@ -5,6 +5,9 @@
 namespace server {
 namespace {
 
+// Whoever has spun further ahead than this asks for new ones.
+constexpr std::size_t MOST_WAITING = 300;
+
 std::string WriteState(const Play& play) {
     return PjSystem::WriteJson(Record({
         {"mission", play.mission},
@@ -152,6 +155,7 @@ Fields ExtensionRow(MasterData& data, const std::string& table, std::int64_t cou
 JsonValue Deal(Call& call, const Machine& machine, Play& play, const std::string& reels, std::size_t count) {
     std::vector<JsonValue>& results = play.ResultsOf(reels);
     std::vector<JsonValue> dealt;
+    count = std::min(count, MOST_WAITING);
     while (results.size() + dealt.size() < count) {
         const auto ordered = TakeOrdered(call.world, machine, reels);
         JsonValue result =

@@ -1,5 +1,7 @@
 // Playing at a machine. The client shows the spins that it was dealt and reports only how many; the server
 // walks its own copy of the same results in the same order and settles the wallet.
+#include <limits>
+
 #include "core/CipherManager.h"
 #include "core/rules/Spins.h"
 #include "server/Calendar.h"
@@ -18,8 +20,8 @@ constexpr const char* BOSS = "COME_BOSS";
 // The client spins on while its report travels, and its reels stand still as soon as either kind runs out.
 constexpr std::size_t NORMAL_RESULTS = 15, FREE_RESULTS = 10, RESULTS_FOR_LOST_UPDATE = 10;
 constexpr std::int64_t MOST_REGENERATED = 100;
-// A client that hears nothing soon has no spins left to report.
-constexpr std::int64_t MOST_REPORTED = 25, MOST_LOST_UPDATES = 20;
+// A client that hears nothing has no more spins to report than it was dealt.
+constexpr std::int64_t MOST_LOST_UPDATES = NORMAL_RESULTS + FREE_RESULTS;
 
 enum Restriction : std::int32_t { EVENT_ENDED = 1, NEED_VIP_RANK = 2 };
 
@@ -210,8 +212,7 @@ JsonValue UpdatePlay(Call& call) {
     if (count < 0 || number <= play.number || number > std::numeric_limits<std::int32_t>::max()) {
         throw Refusal{ErrorCode::InvalidRequest};
     }
-    play.lost_updates = static_cast<std::int32_t>(
-        std::min(play.lost_updates + number - play.number - 1, MOST_LOST_UPDATES));
+    play.lost_updates += static_cast<std::int32_t>(std::min(number - play.number - 1, MOST_LOST_UPDATES));
     play.number = static_cast<std::int32_t>(number);
 
     const Machine machine = FindMachine(call.world.data, play.slot);

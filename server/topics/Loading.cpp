@@ -1,25 +1,45 @@
 // The coins that a player catches while the game is loading: once after each login.
+#include "server/Days.h"
 #include "server/Wallet.h"
 #include "server/topics/UserRecord.h"
 
 namespace server {
 namespace {
 
+constexpr std::int64_t SECOND = 1000;
 constexpr std::int64_t MOST_CHIPS = 99'999'999;
+// Five times what falls on an average, so that no luck ever loses a player what was caught.
+constexpr std::int64_t CHIPS_A_SECOND = 20'000;
+constexpr std::int64_t LONGEST = MOST_CHIPS / CHIPS_A_SECOND * SECOND;
+// The game begins before there is an account, and a lucky one is ahead of the average.
+constexpr std::int64_t START = MINUTE;
 
 void AllowCollecting(Call& call, JsonValue&) {
     call.world.database.Run("INSERT OR IGNORE INTO loading_chips (account) VALUES (?)", call.account.id);
 }
 
-// The client counts the coins.
+// The moment up to which the player's time has been paid for.
+std::int64_t PaidUntil(Call& call) {
+    auto row = call.world.database.Query("SELECT until FROM loading_time WHERE account = ?", call.account.id);
+    const std::int64_t until = row.Next() ? row.Int(0) : call.account.created - START;
+    return until > call.now ? call.now - START : std::max(until, call.now - LONGEST);
+}
+
+// The client counts the coins. Of more than can have fallen since the last time the rest is not believed.
 JsonValue Collect(Call& call) {
-    const std::int64_t chips = call.param.Int("chips");
+    std::int64_t chips = call.param.Int("chips");
     if (chips < 0 || chips > MOST_CHIPS) throw Refusal{ErrorCode::InvalidRequest};
+    Database& database = call.world.database;
     const bool is_allowed =
-        call.world.database
-            .Query("DELETE FROM loading_chips WHERE account = ? RETURNING account", call.account.id)
+        database.Query("DELETE FROM loading_chips WHERE account = ? RETURNING account", call.account.id)
             .Next();
-    if (is_allowed) AddFreeChips(call, chips);
+    if (is_allowed) {
+        const std::int64_t until = PaidUntil(call);
+        chips = std::min(chips, (call.now - until) * CHIPS_A_SECOND / SECOND);
+        database.Run("INSERT OR REPLACE INTO loading_time (account, until) VALUES (?, ?)", call.account.id,
+                     until + chips * SECOND / CHIPS_A_SECOND);
+        AddFreeChips(call, chips);
+    }
     return UserRecord(call);
 }
 
@@ -28,7 +48,9 @@ JsonValue Collect(Call& call) {
 Topic LoadingTopic() {
     return {
         {{28, "COLLECT_CHIP_RESULT", Collect, Operation::Is::Transaction}},
-        {"CREATE TABLE IF NOT EXISTS loading_chips (account INTEGER PRIMARY KEY REFERENCES account)"},
+        {"CREATE TABLE IF NOT EXISTS loading_chips (account INTEGER PRIMARY KEY REFERENCES account)",
+         "CREATE TABLE IF NOT EXISTS loading_time (account INTEGER PRIMARY KEY REFERENCES account, until "
+         "INTEGER)"},
         {.login = AllowCollecting},
     };
 }

@@ -11,15 +11,14 @@ namespace PjSystem {
 namespace {
 
 constexpr int GZIP_FORMAT = 15 + 16;
-constexpr std::size_t LARGEST_TEXT = std::size_t{128} << 20;
 constexpr std::size_t HIGHEST_RATIO = 1032;  // the best that the format can do
 
 // The last four bytes of the stream tell the length of the content, as far as they can be trusted.
-std::size_t ExpectedSize(const Bytes& bytes) {
+std::size_t ExpectedSize(const Bytes& bytes, std::size_t largest) {
     if (bytes.size() < 18) throw FormatError("this is no GZip stream");
     std::size_t size = 0;
     for (std::size_t i = 0; i < 4; ++i) size |= std::size_t{bytes[bytes.size() - 4 + i]} << (8 * i);
-    return std::min({size, bytes.size() * HIGHEST_RATIO, LARGEST_TEXT}) + 1;
+    return std::min({size, bytes.size() * HIGHEST_RATIO, largest}) + 1;
 }
 
 // Making one takes longer than compressing a short text, so each thread keeps its own.
@@ -53,9 +52,9 @@ std::string ZipUtil::GZipCompress(std::string_view text) {
     return ToBase64(bytes);
 }
 
-std::string ZipUtil::GZipDecompress(std::string_view compressed) {
+std::string ZipUtil::GZipDecompress(std::string_view compressed, std::size_t largest) {
     Bytes bytes = FromBase64(compressed);
-    std::string text(ExpectedSize(bytes), '\0');
+    std::string text(ExpectedSize(bytes, largest), '\0');
     z_stream stream{};
     if (inflateInit2(&stream, GZIP_FORMAT) != Z_OK) throw std::bad_alloc();
     stream.next_in = bytes.data();
@@ -65,12 +64,14 @@ std::string ZipUtil::GZipDecompress(std::string_view compressed) {
         stream.next_out = reinterpret_cast<Bytef*>(text.data()) + stream.total_out;
         stream.avail_out = static_cast<uInt>(text.size() - stream.total_out);
         result = inflate(&stream, Z_NO_FLUSH);
-        if (result != Z_OK || stream.avail_out != 0 || text.size() >= LARGEST_TEXT) break;
-        text.resize(std::min(text.size() * 2, LARGEST_TEXT));
+        if (result != Z_OK || stream.avail_out != 0 || text.size() > largest) break;
+        text.resize(std::min(text.size() * 2, largest + 1));
     }
     text.resize(stream.total_out);
     inflateEnd(&stream);
-    if (result != Z_STREAM_END) throw FormatError("this GZip stream is damaged or too large");
+    if (result != Z_STREAM_END || text.size() > largest) {
+        throw FormatError("this GZip stream is damaged or too large");
+    }
     if (text.starts_with("\xEF\xBB\xBF")) text.erase(0, 3);
     return text;
 }

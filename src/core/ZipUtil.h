@@ -12,8 +12,10 @@ class ZipUtil {
 public:
     static std::string GZipCompress(std::string_view text);
 
-    // Throws a FormatError for what is damaged or grows beyond all measure.
-    static std::string GZipDecompress(std::string_view compressed);
+    static constexpr std::size_t LARGEST_TEXT = std::size_t{128} << 20;
+
+    // Throws a FormatError for what is damaged or grows larger than that.
+    static std::string GZipDecompress(std::string_view compressed, std::size_t largest = LARGEST_TEXT);
 
     // The names under which requests use the same two.
     static std::string BZipCompress(std::string_view text) { return GZipCompress(text); }

@@ -1,17 +1,22 @@
 // The running server over the loopback interface, asked as a client asks.
 #include "server/GameServer.h"
 
+#include <arpa/inet.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <sys/socket.h>
 #include <sys/stat.h>
 
 #include <fstream>
+#include <list>
 
 #include "TestClient.h"
 #include "core/CipherManager.h"
 #include "core/HashText.h"
 #include "core/JsonText.h"
+#include "core/ZipUtil.h"
 #include "net/GameRequestCode.h"
+#include "server/PatientStream.h"
 
 using namespace PjSystem;
 using server::GameServer;
@@ -309,6 +314,174 @@ TEST_F(GameServerTest, PaysForLoadingOncePerLogin) {
     client.Login();
     client.Ask(28, R"({"chips": 500})");
     EXPECT_EQ(FreeChips(), 1'001'000);
+}
+
+TEST_F(GameServerTest, PaysNoMoreForLoadingThanCanHaveFallen) {
+    Start();
+    client.Login();
+    const auto collect = [&](std::int64_t seconds_later) {
+        now += seconds_later * 1000;
+        client.Login();
+        const std::int64_t before = FreeChips();
+        client.Ask(28, R"({"chips": 99999999})");
+        return FreeChips() - before;
+    };
+    EXPECT_EQ(collect(0), 1'200'000) << "what a minute can bring";
+    EXPECT_EQ(collect(0), 0);
+    EXPECT_EQ(collect(10), 200'000);
+    EXPECT_GT(collect(DAY / 1000), 99'000'000);
+    EXPECT_EQ(collect(-DAY / 1000), 1'200'000) << "a clock that was set back takes nothing away";
+}
+
+// Two servers on one file: each has to see what the other has settled since.
+TEST_F(GameServerTest, SharesItsFileWithASecondServer) {
+    Start();
+    client.Login();
+    server::GameOptions options{.settings = ServerSettings::Load(folder / "settings.json"),
+                                .data = data,
+                                .storage = folder / "players.db",
+                                .clock = [this] { return now.load(); },
+                                .seed = 2};
+    options.topics.push_back({{{900'001, "GIVE_CHIP", [](server::Call& call) {
+                                    call.account.free_chips += 1;
+                                    return server::Record();
+                                }}}});
+    topics = options.topics;
+    Start();
+    const GameServer second(options);
+    const auto give = [&](const std::string& address) {
+        TestClient giver = client;
+        giver.address = address;
+        for (int i = 0; i < 50; ++i) giver.Ask(900'001);
+    };
+    std::thread other([&] { give(second.address()); });
+    give(server->address());
+    other.join();
+    EXPECT_EQ(client.Ask(4).Get<JsonDictionary>("core").Get<std::int64_t>("free"), 1'000'100);
+}
+
+TEST_F(GameServerTest, NamesADamagedFile) {
+    Start();
+    client.Login();
+    server.reset();
+    const std::string file = folder / "players.db";
+    {
+        std::fstream stream(file, std::ios::binary | std::ios::in | std::ios::out);
+        for (int page = 2; page < 20; ++page) stream.seekp(page * 4096) << std::string(300, 'x');
+    }
+    try {
+        Start();
+        FAIL() << "a damaged file was taken";
+    } catch (const std::exception& error) {
+        EXPECT_THAT(error.what(), testing::HasSubstr(file));
+    }
+}
+
+// ---- Callers who mean no good
+
+class Connection {
+public:
+    explicit Connection(const std::string& address) {
+        sockaddr_in to{};
+        to.sin_family = AF_INET;
+        to.sin_port = htons(static_cast<std::uint16_t>(std::stoi(address.substr(address.rfind(':') + 1))));
+        to.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        EXPECT_EQ(connect(socket_, reinterpret_cast<const sockaddr*>(&to), sizeof(to)), 0);
+    }
+    Connection(const Connection&) = delete;
+    Connection& operator=(const Connection&) = delete;
+    ~Connection() { close(socket_); }
+
+    bool Write(std::string_view text) const {
+        return send(socket_, text.data(), text.size(), MSG_NOSIGNAL) == std::ssize(text);
+    }
+    std::string Read() const {
+        std::string text(100, 0);
+        text.resize(
+            static_cast<std::size_t>(std::max<ssize_t>(0, recv(socket_, text.data(), text.size(), 0))));
+        return text;
+    }
+
+private:
+    int socket_ = socket(AF_INET, SOCK_STREAM, 0);
+};
+
+TEST_F(GameServerTest, ServesOthersWhileSomeAreSlow) {
+    Start();
+    std::list<Connection> slow;
+    for (int i = 0; i < 20; ++i)
+        slow.emplace_back(server->address()).Write("POST /game/gameService HTTP/1.1\r\n");
+    const auto before = std::chrono::steady_clock::now();
+    client.Login();
+    EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::seconds(3));
+}
+
+TEST_F(GameServerTest, EndsCallsWithoutEnd) {
+    Start();
+    const struct {
+        const char* name;
+        const char* head;
+        std::string part;
+    } rows[] = {
+        {"headers", "POST /game/gameService HTTP/1.1\r\n", "a: " + std::string(4000, 'b') + "\r\n"},
+        {"chunks", "POST /game/gameService HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n",
+         "1000\r\n" + std::string(4096, 'b') + "\r\n"},
+    };
+    for (const auto& row : rows) {
+        const Connection connection(server->address());
+        connection.Write(row.head);
+        int parts = 0;
+        while (parts < 5000 && connection.Write(row.part)) ++parts;
+        EXPECT_LT(parts, 5000) << row.name;
+    }
+    for (const auto& [head, status] :
+         {std::pair(
+              "POST /game/gameService HTTP/1.1\r\nContent-Type: multipart/form-data; boundary=x\r\n\r\n",
+              "415"),
+          std::pair("PUT /anything HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n", "404")}) {
+        const Connection connection(server->address());
+        connection.Write(head);
+        EXPECT_THAT(connection.Read(), testing::HasSubstr(status));
+    }
+    client.Login();
+}
+
+TEST(PatientStream, WaitsOnlySoLongForAWholeCall) {
+    int ends[2];
+    ASSERT_EQ(socketpair(AF_UNIX, SOCK_STREAM, 0, ends), 0);
+    std::thread dripping([&] {
+        while (send(ends[1], "x", 1, MSG_NOSIGNAL) == 1)
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    });
+    {
+        server::PatientStream stream(ends[0], {1000, std::chrono::milliseconds(200)}, [] { return false; });
+        char byte = 0;
+        int count = 0;
+        while (stream.read(&byte, 1) == 1) ++count;
+        EXPECT_LE(count, 21);
+    }
+    close(ends[0]);
+    dripping.join();
+    close(ends[1]);
+}
+
+TEST_F(GameServerTest, UnpacksOnlyWhatACallCanBe) {
+    Start();
+    client.Login();
+    EXPECT_EQ(client.Refusal(64, R"({"title": ")" + std::string(1'000'000, 'x') + "\"}"), -1)
+        << "a long report";
+
+    const ServerSettings settings = ServerSettings::Load(folder / "settings.json");
+    const std::string bomb = CipherManager::Encrypt(
+        ZipUtil::GZipCompress(R"({"core": ")" + std::string(100 << 20, 'x') + "\"}"), settings.common_key, 0);
+    std::string form = "data=";
+    for (const char c : bomb) form += c == '+' ? "%2B" : std::string(1, c);
+    try {
+        const server::Envelope envelope(form, settings);
+        FAIL() << "a call of 100 MB was unpacked";
+    } catch (const server::Envelope::Unreadable& error) {
+        EXPECT_THAT(error.what(), testing::HasSubstr("too large"));
+    }
 }
 
 TEST_F(GameServerTest, GivesWhatALinkNamesOnce) {

@@ -126,6 +126,18 @@ TEST_F(PlayTest, KeepsBothQueuesFilled) {
     EXPECT_GE(anew.Get<JsonDictionary>("spinResults").Get<JsonList<JsonDictionary>>("results").size(), 10U);
 }
 
+// Whoever claims a thousand lost updates gets no more than somebody can have missed.
+TEST_F(PlayTest, DealsOnlySoFarAhead) {
+    Start();
+    for (int i = 0; i < 3; ++i) {
+        number += 1000;
+        Update(5);
+    }
+    const JsonDictionary whole = client.Ask(REGENERATE, Body(R"("reelName": "DEFAULT", "spinCount": 1)"));
+    EXPECT_LE(whole.Get<JsonDictionary>("spinResults").Get<JsonList<JsonDictionary>>("results").size(), 300U);
+    EXPECT_EQ(client.Refusal(PLAY_UPDATE, Body(R"("spins": 1, "number": 99999999999)")), 11);
+}
+
 TEST_F(PlayTest, GoesOnWithAnInterruptedPlay) {
     Order("DEFAULT", {{0, 3}, {0, 0}, {0, 0}});
     Start();
