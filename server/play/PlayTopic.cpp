@@ -212,7 +212,8 @@ JsonValue UpdatePlay(Call& call) {
     if (count < 0 || number <= play.number || number > std::numeric_limits<std::int32_t>::max()) {
         throw Refusal{ErrorCode::InvalidRequest};
     }
-    play.lost_updates += static_cast<std::int32_t>(std::min(number - play.number - 1, MOST_LOST_UPDATES));
+    play.lost_updates = static_cast<std::int32_t>(
+        std::min(play.lost_updates + number - play.number - 1, MOST_LOST_UPDATES));
     play.number = static_cast<std::int32_t>(number);
 
     const Machine machine = FindMachine(call.world.data, play.slot);
@@ -220,7 +221,7 @@ JsonValue UpdatePlay(Call& call) {
     const bool is_free_mission = mission && mission->is_free();
     std::int64_t change = 0;
     std::vector<PlayedSpin> spins;
-    for (std::int64_t i = 0; i < std::min(count, MOST_REPORTED); ++i) {
+    for (std::int64_t i = 0; i < count; ++i) {
         if (!PlaySpin(call, machine, play, is_free_mission, change, spins)) break;
     }
     ChangeChips(call, change);
