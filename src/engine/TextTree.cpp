@@ -8,34 +8,52 @@
 namespace engine {
 namespace {
 
-TextNode Convert(const YAML::Node& source, const std::string& file) {
-    TextNode node;
-    node.line = source.Mark().line + 1;
-    switch (source.Type()) {
-        case YAML::NodeType::Scalar:
-            node.kind = TextNode::Kind::Scalar;
-            node.text = source.Scalar();
-            break;
-        case YAML::NodeType::Sequence:
-            node.kind = TextNode::Kind::List;
-            node.items.reserve(source.size());
-            for (const auto& item : source) node.items.push_back(Convert(item, file));
-            break;
-        case YAML::NodeType::Map:
-            node.kind = TextNode::Kind::Map;
-            node.fields.reserve(source.size());
-            for (const auto& field : source) {
-                const std::string key = field.first.Scalar();
-                if (node.Find(key)) {
-                    throw TextError(fmt::format("{}:{}: \"{}\" is given twice", file, field.first.Mark().line + 1, key));
+// Aliases are written out, so a short text can ask for a tree without end. The largest honest one has some thousand
+// nodes, a dozen deep.
+constexpr std::int32_t MOST_NODES = 50'000, DEEPEST = 100;
+constexpr std::size_t TEXT_OF_A_NODE = 100;  // longer ones count for several
+
+class Converter {
+public:
+    explicit Converter(const std::string& file) : file_(file) {}
+
+    TextNode Convert(const YAML::Node& source, std::int32_t depth = 0) {
+        TextNode node;
+        node.line = source.Mark().line + 1;
+        nodesLeft_ -= 1 + static_cast<std::int64_t>(source.Scalar().size() / TEXT_OF_A_NODE);
+        if (nodesLeft_ < 0 || depth > DEEPEST) Fail(source, "larger or deeper than any file that the game reads");
+        switch (source.Type()) {
+            case YAML::NodeType::Scalar:
+                node.kind = TextNode::Kind::Scalar;
+                node.text = source.Scalar();
+                break;
+            case YAML::NodeType::Sequence:
+                node.kind = TextNode::Kind::List;
+                node.items.reserve(source.size());
+                for (const auto& item : source) node.items.push_back(Convert(item, depth + 1));
+                break;
+            case YAML::NodeType::Map:
+                node.kind = TextNode::Kind::Map;
+                node.fields.reserve(source.size());
+                for (const auto& field : source) {
+                    const std::string key = field.first.Scalar();
+                    if (node.Find(key)) Fail(field.first, fmt::format("\"{}\" is given twice", key));
+                    node.fields.push_back({key, Convert(field.second, depth + 1)});
                 }
-                node.fields.push_back({key, Convert(field.second, file)});
-            }
-            break;
-        default: break;
+                break;
+            default: break;
+        }
+        return node;
     }
-    return node;
-}
+
+private:
+    [[noreturn]] void Fail(const YAML::Node& where, const std::string& what) const {
+        throw TextError(fmt::format("{}:{}: {}", file_, where.Mark().line + 1, what));
+    }
+
+    const std::string& file_;
+    std::int64_t nodesLeft_ = MOST_NODES;
+};
 
 }  // namespace
 
@@ -46,7 +64,7 @@ const TextNode* TextNode::Find(std::string_view key) const {
 
 TextNode ParseTextTree(std::string_view text, const std::string& file) {
     try {
-        return Convert(YAML::Load(std::string(text)), file);
+        return Converter(file).Convert(YAML::Load(std::string(text)));
     } catch (const YAML::Exception& error) {
         throw TextError(fmt::format("{}:{}: {}", file, error.mark.line + 1, error.msg));
     }

@@ -36,7 +36,7 @@ struct TextField {
     TextNode value;
 };
 
-// `file` is only named in errors. Throws a TextError for text that is no YAML or has a key twice.
+// `file` is only named in errors. Throws a TextError for text that is no YAML, has a key twice, or has no end.
 TextNode ParseTextTree(std::string_view text, const std::string& file);
 TextNode ReadTextTree(const std::filesystem::path& file, const std::string& name);
 

@@ -6,6 +6,7 @@
 #include "core/MouseInput.h"
 #include "core/MsgText.h"
 #include "data/AddressableResourceAddress.h"
+#include "data/GlobalValueManager.h"
 #include "data/JsonIndexDataManager.h"
 #include "data/Work.h"
 #include "data/player/LocalDataManager.h"
@@ -79,7 +80,7 @@ Routine GameMain::SetupJsonDataCoroutine(bool isRestart, bool clearJsonCache) {
         co_await SetupDataManager();
         // What is known of the player was made for the tables of before.
         co_await Work::InitByData([] {});
-        Work::userInfo()->SetUserInfo(userData_);
+        GlobalValueManager::SetUserData(userData_);
     } else if (!isRestart) {
         co_await SetupDataManager();
     }

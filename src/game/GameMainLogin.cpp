@@ -2,6 +2,7 @@
 #include "app/SystemMain.h"
 #include "app/link/UrlSchemeReceiver.h"
 #include "app/scene/LoadProgressBarManager.h"
+#include "data/GlobalValueManager.h"
 #include "data/Work.h"
 #include "data/config/WorkConfig.h"
 #include "data/event/WorkStageEvent.h"
@@ -220,7 +221,7 @@ Routine GameMain::LoadUserData() {
         FirstTimes().set_myData(Now());
         ++connectedCount_;
         userData_ = ResultOf<UserDataParam>(answer);
-        Work::userInfo()->SetUserInfo(userData_);
+        GlobalValueManager::SetUserData(userData_);
         StartLoginAsync();
     });
 }

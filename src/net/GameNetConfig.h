@@ -18,12 +18,14 @@ public:
     static void Use(PjSystem::ServerSettings settings) { settings_ = std::move(settings); }
     static const PjSystem::ServerSettings& settings() { return settings_; }
 
+    // The root of the game server that is in use.
+    static const std::string& server() { return settings_.servers[static_cast<std::size_t>(NET_MODE_)]; }
     static std::string GAME_URL() { return Service("gameService"); }
     static std::string COMBINED_URL() { return Service("multiGameService"); }  // takes several calls in one
 
 private:
     static std::string Service(std::string_view name) {
-        return fmt::format("{}/game/{}", settings_.servers[static_cast<std::size_t>(NET_MODE_)], name);
+        return fmt::format("{}/game/{}", server(), name);
     }
 
     inline static PjSystem::ServerSettings settings_;

@@ -8,6 +8,7 @@
 #include "data/config/WorkConfig.h"
 #include "data/player/LocalDataManager.h"
 #include "data/player/UserAccountWork.h"
+#include "data/player/WorkPlayer.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/store/WorkChip.h"
 
@@ -40,6 +41,8 @@ TEST_F(Start, MakesAGuestAndFindsEverythingAgainNextTime) {
         game.Start();
         EXPECT_EQ(Work::userInfo()->searchID(), searchID);
         EXPECT_EQ(Work::userInfo()->loginCount(), 2);
+        EXPECT_EQ(Work::player()->searchID(), searchID);
+        EXPECT_EQ(Work::player()->loginCount(), 2);
         EXPECT_THAT(game.downloads, testing::ElementsAre("jsonIndex/jsonIndex"));
     }
     device.SetTable("player/rankTable", R"([{"rank": 1, "exp": 0}])");

@@ -3,7 +3,9 @@
 #include "core/CipherManager.h"
 #include "core/JsonText.h"
 #include "core/ZipUtil.h"
+#include "engine/Task.h"
 #include "net/GameNetConfig.h"
+#include "net/ServerErrorWindow.h"
 
 namespace Kd521 {
 namespace {
@@ -19,6 +21,7 @@ std::optional<LocalDataParam> localParam_;
 std::optional<JsonIndexes> jsonIndexesCache_;
 std::optional<JsonTexts> jsonTextCache_;
 bool canSaveJsonCaches_ = false;  // a text has changed
+bool isLocalDataLost_ = false;    // as long as it is not stored
 
 // The test network has entries of its own.
 std::string EntryName(std::string_view name) {
@@ -72,6 +75,25 @@ constexpr std::string_view USER_DATA_KEY_NAME = "localData";
 constexpr std::string_view JSON_INDEXES_CACHE_KEY_NAME = "tasJsonIndexes";
 constexpr std::string_view JSON_TEXT_CACHE_KEY_NAME = "tasJsonTexts";
 
+bool StoreLocalData() {
+    return Write(USER_DATA_KEY_NAME, *localParam_, Packing::Plain);
+}
+
+// Without its token nobody opens the account again.
+engine::Task<void> StoreLocalDataLater() {
+    constexpr double SECONDS_BETWEEN = 5;
+    ServerErrorWindow::Open({.mode = UIErrorWindow::BTN_MODE::ONE,
+                             .title = "Your game is not saved",
+                             .text = "There is no room on this device to remember your account.\n"
+                                     "Please make some before you leave the game.",
+                             .firstText = "OK"},
+                            [] { return isLocalDataLost_; });
+    while (isLocalDataLost_) {
+        co_await engine::RealSeconds(SECONDS_BETWEEN);
+        if (isLocalDataLost_ && StoreLocalData()) isLocalDataLost_ = false;
+    }
+}
+
 }  // namespace
 
 void LocalDataManager::Use(engine::Storage& storage, std::string hashKey) {
@@ -80,7 +102,7 @@ void LocalDataManager::Use(engine::Storage& storage, std::string hashKey) {
     localParam_.reset();
     jsonIndexesCache_.reset();
     jsonTextCache_.reset();
-    canSaveJsonCaches_ = false;
+    canSaveJsonCaches_ = isLocalDataLost_ = false;
 }
 
 // ---- The account
@@ -91,7 +113,42 @@ LocalDataParam LocalDataManager::GetLocalDataParam() {
 }
 
 void LocalDataManager::SaveLocalData() {
-    if (localParam_) Write(USER_DATA_KEY_NAME, *localParam_, Packing::Plain);
+    if (!localParam_) return;
+    const bool wasLost = std::exchange(isLocalDataLost_, !StoreLocalData());
+    if (isLocalDataLost_ && !wasLost) StoreLocalDataLater();
+}
+
+void LocalDataManager::SetGuestUserToken(const std::string& token, const std::string& server) {
+    LocalDataParam local = GetLocalDataParam();
+    PjSystem::JsonList<GuestAccountParam> accounts;
+    const auto add = [&](const std::string& itsToken, const std::string& itsServer) {
+        GuestAccountParam account;
+        account.set_server(itsServer);
+        account.set_token(itsToken);
+        accounts.Add(account);
+    };
+    const std::string current = local.guestUserToken();
+    bool isCurrentKnown = current.empty() || current == token;
+    for (const GuestAccountParam account : local.guestAccounts()) {
+        isCurrentKnown |= account.token() == current;
+        if (account.token() != token) accounts.Add(account);
+    }
+    if (!isCurrentKnown) add(current, "");  // of a time when only one was kept
+    add(token, server);
+    local.set_guestAccounts(accounts);
+    local.set_guestUserToken(token);
+}
+
+std::vector<std::string> LocalDataManager::GetGuestUserTokens(const std::string& server) {
+    std::vector<std::string> own, tokens;
+    for (const GuestAccountParam account : GetLocalDataParam().guestAccounts()) {
+        (account.server() == server ? own : tokens).push_back(account.token());
+    }
+    tokens.insert(tokens.end(), own.begin(), own.end());
+    const std::string current = GetLocalDataParam().guestUserToken();
+    if (!current.empty() && std::ranges::find(tokens, current) == tokens.end()) tokens.push_back(current);
+    std::ranges::reverse(tokens);
+    return tokens;
 }
 
 // ---- Master data

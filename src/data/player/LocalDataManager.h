@@ -12,11 +12,21 @@ namespace Kd521 {
 
 using PjSystem::JsonConverter;
 
+// A guest's account that was made or opened on this device.
+class GuestAccountParam : public JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::string, server)  // its address when the account was opened last
+    JSON_FIELD(std::string, token)   // a secret
+};
+
 class LocalDataParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_FIELD(std::string, guestUserToken)  // opens the guest's account; a secret
+    JSON_FIELD(std::string, guestUserToken)      // opens the guest's account; a secret
+    JSON_LIST(GuestAccountParam, guestAccounts)  // the one that was opened last comes last
     // Stored as its number.
     UserAccountType::ID accountType() const {
         return SafeGetObjectEnum("accountType", UserAccountType::ID::NULL_);
@@ -51,7 +61,12 @@ public:
 
     // --- the account ---
     static LocalDataParam GetLocalDataParam();
+    // When there is no room, the player is told, and it is tried again until it is stored.
     static void SaveLocalData();
+    // What opens an account is never forgotten: a server that does not know the newest may know an older one.
+    static void SetGuestUserToken(const std::string& token, const std::string& server);
+    // In the order in which that server is to be asked.
+    static std::vector<std::string> GetGuestUserTokens(const std::string& server);
     static bool HasLocalGuestUserToken() { return !GetLocalDataParam().guestUserToken().empty(); }
     static bool IsFirstPlay() { return GetLocalDataParam().accountType() == UserAccountType::ID::NULL_; }
 

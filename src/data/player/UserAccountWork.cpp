@@ -17,6 +17,7 @@
 #include "data/store/WorkVipPoint.h"
 #include "net/FirebaseInitializer.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameNetConfig.h"
 
 namespace Kd521 {
 
@@ -88,8 +89,12 @@ void UserAccountWork::NewAccount() {
     param.set_lang(LangType::LOCALE_TO_IDX(PjSystem::DeviceCulture().language));
     if (!WhoPlays::appleUserID().empty()) param.set_appleUserID(WhoPlays::appleUserID());
     const auto onAnswer = [self = engine::Ref(this)](GameResponseParam answer) {
-        if (!answer || answer.isError()) self->loginStatus_ = LoginStatus::FAILED;
-        else self->OnNewAccountComplete(answer.result<NewGameResponse>());
+        const auto account =
+            answer && !answer.isError() ? answer.result<NewGameResponse>() : NewGameResponse(nullptr);
+        if (account && account.ContainsKey("userID"))
+            self->OnNewAccountComplete(account);
+        else
+            self->loginStatus_ = LoginStatus::FAILED;
     };
     GameConnectionManager::CreateAccount(param, GetFacebookInfo(), onAnswer);
 }
@@ -101,7 +106,7 @@ void UserAccountWork::OnNewAccountComplete(const NewGameResponse& account) {
     connectID_ = account.connectID();
     encryptKey_ = account.encryptKey();
     if (WhoPlays::IsGuestPlay() && !account.guestUserToken().empty()) {
-        LocalDataManager::GetLocalDataParam().set_guestUserToken(account.guestUserToken());
+        LocalDataManager::SetGuestUserToken(account.guestUserToken(), GameNetConfig::server());
     }
     SaveAccountType();  // before anything can go wrong: without its token the account is lost
     SetBonuses(account, UserDataParam::GetNewAccountParam());
@@ -120,20 +125,40 @@ void UserAccountWork::LoginWithAppleUserID() {
     SendLogin(&UserAccountWork::OnAppleLogin);
 }
 
+void UserAccountWork::SendLogin(Receiver receive) {
+    loginStatus_ = LoginStatus::START;
+    tokensToTry_.clear();
+    if (WhoPlays::IsGuestPlay()) {
+        const auto tokens = LocalDataManager::GetGuestUserTokens(GameNetConfig::server());
+        tokensToTry_.assign(tokens.begin(), tokens.end());
+    }
+    TryLogin(receive);
+}
+
 // Only the server can say that it does not know the account. Any other answer must not lead to a new one,
 // which would take the place of the old on this device.
-void UserAccountWork::SendLogin(void (UserAccountWork::*receive)(const LoginResponse& login)) {
-    loginStatus_ = LoginStatus::START;
-    const auto onAnswer = [self = engine::Ref(this), receive](GameResponseParam answer) {
+void UserAccountWork::TryLogin(Receiver receive) {
+    FacebookInfoParam credentials = GetFacebookInfo();
+    std::string token;
+    if (!tokensToTry_.empty()) {
+        token = std::move(tokensToTry_.front());
+        tokensToTry_.pop_front();
+        credentials.set_guestUserToken(token);
+    }
+    const auto onAnswer = [self = engine::Ref(this), receive, token](GameResponseParam answer) {
         const auto login =
             answer && !answer.isError() ? answer.result<LoginResponse>() : LoginResponse(nullptr);
-        if (login && login.ContainsKey("exist"))
-            (self.get()->*receive)(login);
-        else
+        if (!login || !login.ContainsKey("exist")) {
             self->loginStatus_ = LoginStatus::FAILED;
+        } else if (!login.exist() && !self->tokensToTry_.empty()) {
+            self->TryLogin(receive);
+        } else {
+            if (login.exist() && !token.empty())
+                LocalDataManager::SetGuestUserToken(token, GameNetConfig::server());
+            (self.get()->*receive)(login);
+        }
     };
-    GameConnectionManager::GameLogin(GetFacebookInfo(), Kestrune::FirebaseInitializer::GetToken(), onAnswer,
-                                     {});
+    GameConnectionManager::GameLogin(credentials, Kestrune::FirebaseInitializer::GetToken(), onAnswer, {});
 }
 
 void UserAccountWork::OnLogin(const LoginResponse& login) {
@@ -151,7 +176,7 @@ void UserAccountWork::OnAppleLogin(const LoginResponse& login) {
     const bool isLinked = login.user() && !login.user().fbID().empty();
     WhoPlays::set_accountType(isLinked ? FB_ACCOUNT : EXISTING_GUEST_ACCOUNT);
     if (!isLinked && !login.guestUserToken().empty()) {
-        LocalDataManager::GetLocalDataParam().set_guestUserToken(login.guestUserToken());
+        LocalDataManager::SetGuestUserToken(login.guestUserToken(), GameNetConfig::server());
     }
     OnLoginComplete(login);
 }

@@ -5,6 +5,8 @@
 // It ends complete or failed. Failed, the same can be tried again: the server has told the player why.
 #pragma once
 
+#include <deque>
+
 #include "core/WorkBase.h"
 #include "data/player/AccountRecords.h"
 #include "net/ApiRequestBase.h"
@@ -75,7 +77,10 @@ public:
     std::string GetLastPlayedID() const;  // empty for a machine that is not open to the player
 
 private:
-    void SendLogin(void (UserAccountWork::*receive)(const LoginResponse& login));
+    using Receiver = void (UserAccountWork::*)(const LoginResponse& login);
+
+    void SendLogin(Receiver receive);
+    void TryLogin(Receiver receive);
     void OnLogin(const LoginResponse& login);
     void OnAppleLogin(const LoginResponse& login);
     void OnLoginComplete(const LoginResponse& login);
@@ -83,6 +88,7 @@ private:
     void SetBonuses(const NewGameResponse& answer, const UserDataParam& user);
     void SaveAccountType();
 
+    std::deque<std::string> tokensToTry_;  // of guests' accounts, while one is being opened
     std::string userID_;
     std::string searchID_;
     std::string terminalID_;

@@ -17,6 +17,19 @@ const T& FieldOrEmpty(T SlotMachineDataManager::* field) {
     return manager ? manager.get()->*field : EMPTY;
 }
 
+// Reels without a cell, or with more than any screen shows, would end the game at the first spin.
+bool HasPossibleReels(const SlotMachineParam& machine) {
+    constexpr std::int32_t MOST = 20;
+    const auto isPossible = [](std::int32_t count) { return 1 <= count && count <= MOST; };
+    if (!machine.reels()) return true;
+    for (const auto& [name, value] : machine.reels()) {
+        const SlotReelParam reel = machine.reels().Get(name);
+        const SlotReelSchemaParam schema = reel ? reel.schema() : nullptr;
+        if (schema && !(isPossible(schema.row()) && isPossible(schema.column()))) return false;
+    }
+    return true;
+}
+
 }  // namespace
 
 const SlotMachineDataManager::Machines& SlotMachineDataManager::GetAllSlotMachineParam() {
@@ -38,6 +51,11 @@ SlotMachineDataManager::SlotIDs SlotMachineDataManager::GetAllEnableFreePlaySlot
 
 void SlotMachineDataManager::CreateDic(std::int32_t idx, const JsonValue& json) {
     for (const SlotMachineParam machine : CastJsonList<SlotMachineParam>(json)) {
+        if (!HasPossibleReels(machine)) {
+            engine::LogError(
+                fmt::format("the machine {} has impossible reels and is left out", machine.slotID()));
+            continue;
+        }
         SafeAdd(dicslotMachineParam_, machine.slotID(), machine);
         const SlotBasicParam basic = machine.basic();
         if (!basic || !basic.enableFreePlay()) continue;

@@ -91,11 +91,64 @@ TEST_F(Account, AnUnknownOneIsReplacedAndAFailedCreationCanBeRepeated) {
     EXPECT_TRUE(Ends());
     EXPECT_TRUE(Work::account()->isLoginFailed());
     EXPECT_EQ(Token(), "old token");
+    create = R"({"code": 1})";
+    Work::account()->CreateGuestAccount();
+    EXPECT_TRUE(Ends()) << "an answer without a result";
+    EXPECT_TRUE(Work::account()->isLoginFailed());
     create = NEW_ACCOUNT;
     Work::account()->CreateGuestAccount();
     EXPECT_TRUE(Ends());
     EXPECT_TRUE(Work::account()->isLoginComplete());
     EXPECT_EQ(Token(), "new token");
+}
+
+// Another server, or one that has lost its players: whoever comes back finds the old account again.
+TEST_F(Account, NoServerMakesThePlayerForgetAnother) {
+    std::string known;
+    script = [&](const Call& call) -> std::string {
+        if (call.code != LOGIN) return create;
+        const auto token = call.verify.Get<JsonConverter>("fbInfo").Get<std::string>("guestUserToken");
+        return token == known ? KNOWN : R"({"result": {"exist": false}})";
+    };
+    const auto open = [&](const char* token) {
+        known = token;
+        playerKey.clear();
+        calls.clear();
+        Work::Destroy();
+        Work::Create();
+        Work::account()->LoginGuestAccount();
+        EXPECT_TRUE(Ends());
+        EXPECT_TRUE(Work::account()->isLoginComplete());
+        LocalDataManager::Use(storage, "0123456789abcdefghij");
+        return Codes();
+    };
+    EXPECT_THAT(open("none"), ElementsAre(LOGIN, CREATE_ACCOUNT));
+    EXPECT_EQ(Token(), "new token");
+    EXPECT_THAT(open("old token"), ElementsAre(LOGIN, LOGIN));
+    EXPECT_EQ(Token(), "old token");
+    EXPECT_THAT(open("old token"), ElementsAre(LOGIN));
+    EXPECT_THAT(open("new token"), ElementsAre(LOGIN, LOGIN));
+}
+
+TEST_F(Account, ThatFindsNoRoomIsStoredLater) {
+    struct FullStorage : engine::MemoryStorage {
+        bool Write(std::string_view name, std::string_view text) override {
+            return !isFull && MemoryStorage::Write(name, text);
+        }
+        bool isFull = true;
+    } full;
+    LocalDataManager::Use(full, "0123456789abcdefghij");
+    Work::account()->CreateGuestAccount();
+    EXPECT_TRUE(Ends());
+    Frames(10);
+    EXPECT_TRUE(UIErrorWindow::IsOpen());
+    Tap("ui_000_045");
+    full.isFull = false;
+    Frames(60 * 6);
+    EXPECT_FALSE(UIErrorWindow::IsOpen()) << "told once";
+    LocalDataManager::Use(full, "0123456789abcdefghij");
+    EXPECT_EQ(Token(), "new token");
+    LocalDataManager::Use(storage, "0123456789abcdefghij");
 }
 
 TEST_F(Account, AppleUsersBecomeWhatTheServerKnowsThemAs) {

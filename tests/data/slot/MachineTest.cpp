@@ -25,6 +25,23 @@ protected:
     }
 };
 
+TEST_F(MachineTables, LeaveOutAMachineThatCannotTurn) {
+    const engine::LogCatcher log;
+    const auto& machines = SlotMachineDataManager::GetAllSlotMachineParam();
+    const std::size_t all = machines.size();
+    const std::string first = machines.begin()->first;
+    for (const char* const columns : {"0", "-5", "2000000000"}) {
+        std::string table = Shipped("slot/machine/slotParam_001");
+        const std::string key = "\"column\":";
+        const auto at = table.find(key) + key.size();
+        table.replace(at, table.find_first_of(",}", at) - at, columns);
+        SlotMachineDataManager::instance()->ClearAllDic();
+        SlotMachineDataManager::instance()->CreateDic(0, *PjSystem::ReadJson(table));
+        EXPECT_EQ(machines.size(), all - 1) << columns;
+        EXPECT_FALSE(machines.contains(first));
+    }
+}
+
 TEST_F(MachineTables, HoldTogether) {
     const auto& machines = SlotMachineDataManager::GetAllSlotMachineParam();
     ASSERT_EQ(machines.size(), 5U);
