@@ -1,7 +1,10 @@
 #include "store/UIPurchaseWindow.h"
 
+#include "data/GlobalValueManager.h"
 #include "data/MsgManager.h"
+#include "data/Work.h"
 #include "data/store/ShopDataManager.h"
+#include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
 #include "store/GamePurchaseManager.h"
@@ -78,6 +81,13 @@ void UIPurchaseWindow::OnStarted(GameResponseParam response) {
 }
 
 // ---- Its end
+
+void UIPurchaseWindow::ApplyUser(const PurchaseResult& result) {
+    WorkGem& gem = *Work::gem();
+    const std::int64_t spent = gem.Total() - gem.TotalSubtractedBuffer() - gem.GetTotalActingBuffer();
+    GlobalValueManager::SetUserData(result.user(), true);
+    if (spent > 0) gem.Add(-spent);
+}
 
 void UIPurchaseWindow::TellOfPurchase(const char* message, const std::string& amount, std::int64_t vipPoints,
                                       SE_TYPE seType, Callback<> onEnd) {

@@ -2,7 +2,6 @@
 
 #include "app/sound/SoundManager.h"
 #include "core/TimeUtil.h"
-#include "data/GlobalValueManager.h"
 #include "data/MsgManager.h"
 #include "data/store/ShopDataManager.h"
 #include "engine/FieldReader.h"
@@ -111,7 +110,7 @@ void UISpecialOfferGemsWindow::OnStartRefused() {
 
 void UISpecialOfferGemsWindow::PurchaseCompletedProcess(const PurchaseResult& result) {
     UIWaitForOrderWindow::CloseUI();
-    GlobalValueManager::SetUserData(result.user(), true);
+    ApplyUser(result);
     TellOfPurchase(StoreMessageID::GemStorePurchasedGems,
                    MsgManager::ToCommaSeparatedStr(bought_.entityData().CalcItemNum()), bought_.vipExp(),
                    SE_TYPE::SPECIAL, {this, &UISpecialOfferGemsWindow::OnEnd});

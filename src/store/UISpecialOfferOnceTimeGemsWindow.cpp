@@ -2,7 +2,6 @@
 
 #include "app/sound/SoundManager.h"
 #include "core/MsgSetterForUILabel.h"
-#include "data/GlobalValueManager.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/player/WorkFlag.h"
@@ -59,7 +58,7 @@ void UISpecialOfferOnceTimeGemsWindow::OnAlreadyPurchased() {
 // The record of the purchase does not know the flag yet, and would take it back.
 void UISpecialOfferOnceTimeGemsWindow::PurchaseCompletedProcess(const PurchaseResult& result) {
     UIWaitForOrderWindow::CloseUI();
-    GlobalValueManager::SetUserData(result.user(), true);
+    ApplyUser(result);
     Work::flag()->SetFlag(UserFlagID::ID::USER_FLAG_SPO_ONCETIME_FOR_BEGINNER, true);
     TellOfPurchase(StoreMessageID::GemStorePurchasedGems,
                    MsgManager::ToCommaSeparatedStr(product_.entityData().CalcItemNum()), product_.vipExp(),

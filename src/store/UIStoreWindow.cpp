@@ -1,6 +1,5 @@
 #include "store/UIStoreWindow.h"
 
-#include "data/GlobalValueManager.h"
 #include "data/MsgManager.h"
 #include "data/store/ShopDataManager.h"
 #include "engine/FieldReader.h"
@@ -91,7 +90,7 @@ void UIStoreWindow::OnPurchaseFailed() {
 
 void UIStoreWindow::PurchaseCompletedProcess(const PurchaseResult& result) {
     *isPurchased_ = true;
-    GlobalValueManager::SetUserData(result.user(), true);
+    ApplyUser(result);
     OnBalanceChanged();
     std::int64_t points = 0;
     PjSystem::ParseInteger(bought_->ObtainableVipPoint->text(), points);

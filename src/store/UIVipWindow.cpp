@@ -14,13 +14,9 @@ REGISTER_COMPONENT(UIVipWindow)
 
 void UIVipWindow::CreateUI(const Callback<>& onClose) {
     if (!BoardManager::IsClose(WINDOW_NAME)) return;
-    const BoardOptions options{.foregroundParticle = true, .nestingPanelNo = 0, .maskCollider = false};
-    if (BoardManager::CreateBoard(WINDOW_NAME, options)) {
-        const ObjectRef board = BoardManager::GetMessageParam(WINDOW_NAME)->obj;
-        const auto window = board->GetComponent<UIVipWindow>();
-        window->onClose.AddOnce(onClose);
-        return;
-    }
+    const auto window = UICommonWindow::CreateUI<UIVipWindow>(
+        WINDOW_NAME, {.foregroundParticle = true, .nestingPanelNo = 0});
+    if (window) return window->onClose.AddOnce(onClose);
     const Callback<> closeWaiting = Kd384::UIWaitForOrderAsyncWindow::CreateUI();
     BoardManager::LoadStart(WINDOW_NAME, true, [onClose, closeWaiting](bool isLoaded) {
         closeWaiting();
