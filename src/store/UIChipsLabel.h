@@ -8,6 +8,8 @@
 
 namespace Kd521 {
 
+class UIBuyChipButton;
+
 class UIChipsLabel : public UIPartsBase {
 public:
     void Init() override;
@@ -38,6 +40,21 @@ private:
     std::int32_t thresholdWarning = 100;  // spins
 
     TEMPLATE_FIELDS(UIChipsLabel, smoothTime_, useSlotEffect, thresholdWarning)
+};
+
+// Lets the chips be there from the first moment of a header, and its button for more of them go away.
+class HeaderChipsInitializer : public PjSystem::SceneObjectBase {
+public:
+    void SetActiveBuyButton(bool isActive);
+
+protected:
+    void OnCreate() override;
+
+private:
+    engine::Ref<UIChipsLabel> chipsLabel_;
+    engine::Ref<UIBuyChipButton> buyButton_;
+
+    TEMPLATE_FIELDS(HeaderChipsInitializer, chipsLabel_, buyButton_)
 };
 
 class UIGemsLabel : public UIPartsBase {
