@@ -8,11 +8,14 @@
 #include "data/reward/CardDataManager.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "data/store/VIPDataManager.h"
+#include "engine/FieldReader.h"
 
 namespace Kd521 {
 
 using engine::World;
 using PjSystem::TimeUtil;
+
+REGISTER_COMPONENT(AbstractUIProfileContent)
 
 void AbstractUIProfileContent::Reset() {
     Find(userIcon_, "IconTexture");

@@ -24,7 +24,7 @@ private:
     static bool CanCreatePopUpInScene();
     engine::Routine Poll();
 
-    PjSystem::JsonList<IngamePopUpParam> popupList_{nullptr};
+    PjSystem::JsonList<IngamePopUpParam> popupList_ = nullptr;
     bool isInited_ = false;
 
     TEMPLATE_FIELDS(IngamePopUpManager)

@@ -15,6 +15,7 @@
 namespace Kd521 {
 
 REGISTER_COMPONENT(UIAreYouLovingWindow)
+REGISTER_COMPONENT(UIAreYouLovingRewardWindow)
 REGISTER_COMPONENT(UIAreYouLovingYesWindow)
 REGISTER_COMPONENT(UIAreYouLovingNotYetWindow)
 
