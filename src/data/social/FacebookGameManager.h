@@ -2,6 +2,7 @@
 // data, whose address the game server gives out.
 #pragma once
 
+#include "data/reward/CardDataParam.h"
 #include "data/slot/WinLevel.h"
 #include "data/social/FacebookRecords.h"
 #include "net/GameResponseParam.h"
@@ -23,6 +24,11 @@ public:
     static void ShareBigWin(const std::string& feedID, const std::string& slotID, std::int64_t chips, WIN_LEVEL level,
                             const Action& callback, bool hasSerialNumber) {
         callback();
+    }
+
+    // The same for a card that the player has won.
+    static void ShareGetCard(const CardDataParam& card, const Action& callback) {
+        if (callback) callback();
     }
 
     // --- what has arrived; nothing of it is ever taken back ---
