@@ -2,6 +2,7 @@
 // data, whose address the game server gives out. And what players post there.
 #pragma once
 
+#include "data/reward/CardDataParam.h"
 #include "data/slot/WinLevel.h"
 #include "data/social/FacebookRecords.h"
 #include "net/GameResponseParam.h"
@@ -70,6 +71,11 @@ public:
     static std::string GetProjectName();
     static std::string AddURLParam(const std::string& link, const std::string& picture, const std::string& title,
                                    const std::string& description);
+
+    // The same for a card that the player has won.
+    static void ShareGetCard(const CardDataParam& card, const Action& callback) {
+        if (callback) callback();
+    }
 
     // --- what has arrived; nothing of it is ever taken back ---
     static bool isSetupComplete() {
