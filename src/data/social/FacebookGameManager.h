@@ -25,6 +25,12 @@ public:
         callback();
     }
 
+    // The same for the place in a ranking.
+    static void ShareRankingFinish(const std::string& feedID, std::int32_t rank, std::int64_t score,
+                                   const Action& callback) {
+        callback();
+    }
+
     // --- what has arrived; nothing of it is ever taken back ---
     static bool isSetupComplete() {
         return isBusinessTokenComplete() && isCurrencyComplete() && isAppInfoComplete() &&
