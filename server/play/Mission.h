@@ -33,6 +33,8 @@ public:
     // Spins that are left; none without a limit.
     std::optional<std::int64_t> SpinsLeft(const MissionProgress& progress) const;
     const std::vector<JsonValue>& rewards() const { return stage_.Items("rewards"); }
+    // That the stage gives besides; empty for none.
+    std::string card() const { return Fields(stage_.Items("missions").front()).Text("rewardCard"); }
 
 private:
     Fields stage_;

@@ -1,35 +1,102 @@
-// The player's collection of cards. Credit() gives them.
-#include "server/Operation.h"
+// The player's collection of cards. Credit() gives them, and each pays its reward once.
+#include "core/rules/Spins.h"
+#include "server/Wallet.h"
+#include "server/topics/Settings.h"
 
 namespace server {
 namespace {
 
+constexpr std::int64_t CHIP = 1;  // the category of rewards
+
+Fields FindCard(Call& call, const std::string& id) {
+    for (const Fields& card : call.world.data.Rows("card/cardData")) {
+        if (card.Text("cardID") == id) return card;
+    }
+    return {};
+}
+
+// Cards of the quest come with the way through it, also to players who went it before there were cards.
+bool Owns(Call& call, const Fields& card) {
+    if (card.Text("obtainType") == "NORMAL_STAGE" && call.account.stage >= card.Int("obtainValue")) return true;
+    auto owned = call.world.database.Query("SELECT 1 FROM card WHERE account = ? AND id = ? AND count > 0",
+                                           call.account.id, card.Text("cardID"));
+    return owned.Next();
+}
+
+bool IsRewarded(Call& call, const std::string& id) {
+    auto reward = call.world.database.Query("SELECT 1 FROM card_reward WHERE account = ? AND id = ?", call.account.id, id);
+    return reward.Next();
+}
+
+// None for a card that gives nothing.
+JsonValue RewardOf(Call& call, const Fields& card) {
+    for (const Fields& pack : call.world.data.Rows("card/cardRewardPack")) {
+        if (pack.Text("packID") == card.Text("rewardItemPackID")) return pack.Inner("item").record();
+    }
+    return {};
+}
+
 JsonValue GetCardInfo(Call& call) {
+    const std::string& id = call.param.Text("cardID");
+    const Fields card = FindCard(call, id);
     return Record({
+        {"cardID", id},
+        {"name", TextFor(call, "card", card.Text("cardName"))},
+        {"tribal", card.Text("characterTribal")},
+        {"element", card.Text("elementName")},
+        {"flavour", TextFor(call, "card", card.Text("flavourName"))},
+        {"itemPackage", RewardOf(call, card)},
+        {"rewarded", IsRewarded(call, id)},
+    });
+}
+
+// Like every gift of chips it grows with the VIP rank.
+void Pay(Call& call, const JsonValue& reward) {
+    Credit(call, {reward});
+    const Fields item(reward);
+    if (item.Int("category") != CHIP) return;
+    const auto ranks = call.world.data.Rows("player/vipRankTable");
+    const auto rank = static_cast<std::size_t>(VipRank(call.world.data, call.account));
+    if (1 <= rank && rank <= ranks.size()) AddFreeChips(call, rules::PercentOf(item.Int("num"), ranks[rank - 1].Int("giftBonus")));
+}
+
+JsonValue GetCardReward(Call& call) {
+    const Fields card = FindCard(call, call.param.Text("cardID"));
+    const JsonValue reward = RewardOf(call, card);
+    const bool is_due = !reward.IsNone() && Owns(call, card) && !IsRewarded(call, card.Text("cardID"));
+    if (is_due) {
+        call.world.database.Run("INSERT INTO card_reward (account, id) VALUES (?, ?)", call.account.id, card.Text("cardID"));
+        Pay(call, reward);
+    }
+    return Record({
+        {"isSuccess", is_due},
         {"cardID", call.param.Text("cardID")},
-        {"name", ""},
-        {"tribal", ""},
-        {"element", ""},
-        {"flavour", ""},
-        {"rewarded", false},
+        {"rewards", is_due ? reward : JsonValue()},
+        {"balance", BalanceRecord(call.account)},
     });
 }
 
 void DescribeCards(Call& call, JsonValue& user) {
-    const JsonValue cards = Record();
-    auto rows = call.world.database.Query("SELECT id, count FROM card WHERE account = ? ORDER BY id",
-                                          call.account.id);
-    while (rows.Next()) cards.entries()->Put(rows.Text(0), rows.Int(1));
+    const JsonValue cards = Record(), rewards = Record();
+    auto owned = call.world.database.Query("SELECT id, count FROM card WHERE account = ? ORDER BY id", call.account.id);
+    while (owned.Next()) cards.entries()->Put(owned.Text(0), owned.Int(1));
+    auto paid = call.world.database.Query("SELECT id FROM card_reward WHERE account = ? ORDER BY id", call.account.id);
+    while (paid.Next()) rewards.entries()->Put(paid.Text(0), 1);
     user.entries()->Put("cards", cards);
-    user.entries()->Put("cardRewards", Record());
+    user.entries()->Put("cardRewards", rewards);
 }
 
 }  // namespace
 
 Topic CardTopic() {
     return {
-        {{93, "GET_CARD_INFO", GetCardInfo}},
+        {
+            {93, "GET_CARD_INFO", GetCardInfo},
+            {94, "GET_CARD_REWARD", GetCardReward, Operation::Is::Transaction},
+        },
         {"CREATE TABLE IF NOT EXISTS card (account INTEGER REFERENCES account, id TEXT, count INTEGER,"
+         " PRIMARY KEY (account, id)) WITHOUT ROWID",
+         "CREATE TABLE IF NOT EXISTS card_reward (account INTEGER REFERENCES account, id TEXT,"
          " PRIMARY KEY (account, id)) WITHOUT ROWID"},
         {.user = DescribeCards},
     };

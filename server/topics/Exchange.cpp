@@ -1,24 +1,166 @@
-// Prizes for collected items, and the shop that sells cards for gems.
-#include "server/Operation.h"
+// Prizes for an event's items, and the shop that sells cards for gems. Both give through the gift box.
+#include "server/Calendar.h"
+#include "server/Wallet.h"
+#include "server/topics/Settings.h"
 
 namespace server {
 namespace {
 
-JsonValue UpdatePrizes(Call&) {
-    return Record({{"exchangeCount", 0}, {"receivedPrizeIDList", List()}});
+void Give(Call& call, const Fields& item, const char* message) {
+    constexpr std::int64_t CREATED = 1, PLAIN_TEXT = 2, THE_GAME = 2;
+    AddGift(call, call.account.id,
+            Record({
+                {"state", CREATED},
+                {"cate", item.Int("category")},
+                {"itemID", item.Text("itemID")},
+                {"num", item.Int("num")},
+                {"textType", PLAIN_TEXT},
+                {"text", TextFor(call, "game", message)},
+                {"senderType", THE_GAME},
+            }));
 }
 
-JsonValue GetShopList(Call&) {
-    return Record({{"shopList", List()}, {"end", 0}});
+// ---- Prizes
+
+// Each round of an event is collected for from the start: what is left of the one before is gone.
+void BeginRound(Call& call) {
+    const auto event = CurrentStageEvent(call.world.data, call.now);
+    if (!event) return;
+    Database& database = call.world.database;
+    const std::string round = fmt::format("{} {}", event->id, event->round.number);
+    auto known = database.Query("SELECT round FROM prize_round WHERE account = ?", call.account.id);
+    if (known.Next() && known.Text(0) == round) return;
+    database.Run("INSERT OR REPLACE INTO prize_round (account, round) VALUES (?, ?)", call.account.id, round);
+    database.Run("DELETE FROM item WHERE account = ? AND id = ?", call.account.id, event->row.Text("itemID"));
+}
+
+void BeginRoundAtLogin(Call& call, JsonValue&) {
+    BeginRound(call);
+}
+
+// False when the player lacks the items, or has had it in this round.
+bool GivePrize(Call& call, const StageEvent& event, const Fields& prize) {
+    auto items = call.world.database.Query("SELECT count FROM item WHERE account = ? AND id = ?", call.account.id,
+                                           event.row.Text("itemID"));
+    if ((items.Next() ? items.Int(0) : 0) < prize.Int("requiredNum")) return false;
+    const bool is_new =
+        call.world.database
+            .Query("INSERT OR IGNORE INTO prize (account, event, round, id) VALUES (?, ?, ?, ?) RETURNING id",
+                   call.account.id, event.id, event.round.number, prize.Text("prizeID"))
+            .Next();
+    if (is_new) Give(call, prize, "MSG_ID_GAME_GIFT_EVENT_PRIZE");
+    return is_new;
+}
+
+JsonValue UpdatePrizes(Call& call) {
+    BeginRound(call);
+    std::vector<JsonValue> received;
+    std::int64_t count = 0;
+    if (const auto event = CurrentStageEvent(call.world.data, call.now)) {
+        for (const Fields& prize : call.world.data.Rows("Item/ExchangePrizeData")) {
+            if (prize.Text("eventID") == event->id && GivePrize(call, *event, prize)) received.push_back(prize.Text("prizeID"));
+        }
+        auto had = call.world.database.Query("SELECT count(*) FROM prize WHERE account = ? AND event = ? AND round = ?",
+                                             call.account.id, event->id, event->round.number);
+        if (had.Next()) count = had.Int(0);
+    }
+    return Record({{"exchangeCount", count}, {"receivedPrizeIDList", List(std::move(received))}});
+}
+
+JsonValue ExchangePrize(Call& call) {
+    BeginRound(call);
+    const std::string& id = call.param.Text("prizeID");
+    const auto event = CurrentStageEvent(call.world.data, call.now);
+    for (const Fields& prize : call.world.data.Rows("Item/ExchangePrizeData")) {
+        if (prize.Text("prizeID") != id || !event || prize.Text("eventID") != event->id) continue;
+        if (GivePrize(call, *event, prize)) return Record({{"prizeID", id}, {"exchangeCount", 1}});
+    }
+    throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};
+}
+
+// ---- The shop
+
+// A product of an event is sold while it runs, any other in its term.
+std::optional<Round> OnSale(Call& call, const Fields& product) {
+    const std::string& event = product.Text("eventID");
+    const std::string& term = event.empty() ? product.Text("term") : event;
+    return IsOpen(call.world.data, term, call.now) ? FindRound(call.world.data, term, call.now) : std::nullopt;
+}
+
+std::int64_t BoughtBy(Call& call, const Fields& product, const Round& round) {
+    auto bought = call.world.database.Query("SELECT count FROM shop_purchase WHERE account = ? AND shop = ? AND round = ?",
+                                            call.account.id, product.Text("shopID"), round.number);
+    return bought.Next() ? bought.Int(0) : 0;
+}
+
+JsonValue DescribeProduct(Call& call, const Fields& product, const Round& round) {
+    const JsonValue record = Record();
+    for (const auto& entry : product.record().entries()->list) record.entries()->Put(entry.key->text, entry.value);
+    auto owned = call.world.database.Query("SELECT count FROM card WHERE account = ? AND id = ?", call.account.id,
+                                           product.Text("itemID"));
+    record.entries()->Put("desc", TextFor(call, "shop", product.Text("desc")));
+    record.entries()->Put("startDate", round.span.start);
+    record.entries()->Put("endDate", round.span.end);
+    record.entries()->Put("userLimit", std::max<std::int64_t>(product.Int("limit") - BoughtBy(call, product, round), 0));
+    record.entries()->Put("obtained", owned.Next() ? owned.Int(0) : 0);
+    return record;
+}
+
+// Without a type, what belongs to the running event.
+JsonValue GetShopList(Call& call) {
+    const std::string type = call.param.Has("type") ? call.param.Text("type") : "UNKNOWN";
+    std::vector<JsonValue> products;
+    std::int64_t end = 0;
+    for (const Fields& product : call.world.data.Rows("shop/cardProductData")) {
+        const auto round = product.Text("type") == type ? OnSale(call, product) : std::nullopt;
+        if (!round) continue;
+        products.push_back(DescribeProduct(call, product, *round));
+        end = std::max(end, round->span.end);
+    }
+    return Record({{"shopList", List(std::move(products))}, {"end", end}});
+}
+
+// The client tells the player when it is refused.
+JsonValue Buy(Call& call) {
+    const Refusal refusal{ErrorCode::InvalidRequest, Reaction::Entrust};
+    for (const Fields& product : call.world.data.Rows("shop/cardProductData")) {
+        if (product.Text("shopID") != call.param.Text("shopID")) continue;
+        const auto round = OnSale(call, product);
+        if (!round || BoughtBy(call, product, *round) >= product.Int("limit")) throw refusal;
+        if (!PayGems(call.account, product.Int("requiredNum"))) throw refusal;
+        call.world.database.Run(
+            "INSERT INTO shop_purchase (account, shop, round, count) VALUES (?, ?, ?, 1)"
+            " ON CONFLICT DO UPDATE SET count = count + 1",
+            call.account.id, product.Text("shopID"), round->number);
+        Give(call, product, "MSG_ID_GAME_GIFT_BOUGHT_CARD");
+        return Record({
+            {"itemID", product.Text("itemID")},
+            {"category", product.Int("category")},
+            {"num", product.Int("num")},
+            {"balance", BalanceRecord(call.account)},
+        });
+    }
+    throw refusal;
 }
 
 }  // namespace
 
 Topic ExchangeTopic() {
-    return {{
-        {62, "UPDATE_EXCHANGE_PRIZE", UpdatePrizes, Operation::Is::Transaction},
-        {71, "SHOP_LIST", GetShopList},
-    }};
+    using enum Operation::Is;
+    return {
+        {
+            {57, "EXCHANGE_PRIZE", ExchangePrize, Transaction},
+            {62, "UPDATE_EXCHANGE_PRIZE", UpdatePrizes, Transaction},
+            {71, "SHOP_LIST", GetShopList},
+            {72, "SHOP_UPDATE", Buy, Transaction},
+        },
+        {"CREATE TABLE IF NOT EXISTS prize (account INTEGER REFERENCES account, event TEXT, round INTEGER, id TEXT,"
+         " PRIMARY KEY (account, event, round, id)) WITHOUT ROWID",
+         "CREATE TABLE IF NOT EXISTS prize_round (account INTEGER PRIMARY KEY REFERENCES account, round TEXT)",
+         "CREATE TABLE IF NOT EXISTS shop_purchase (account INTEGER REFERENCES account, shop TEXT, round INTEGER,"
+         " count INTEGER, PRIMARY KEY (account, shop, round)) WITHOUT ROWID"},
+        {.login = BeginRoundAtLogin},
+    };
 }
 
 }  // namespace server

@@ -25,6 +25,10 @@ std::string StageAfter(const Account& account) {
 
 JsonValue Reward(Call& call, const std::string& stage, const Mission& mission) {
     Credit(call, mission.rewards());
+    if (const std::string card = mission.card(); !card.empty()) {
+        constexpr std::int64_t CARD = 9;
+        Credit(call, {Record({{"id", card}, {"category", CARD}, {"num", 1}})});
+    }
     return Record({
         {"stageID", stage},
         {"reward", Record({

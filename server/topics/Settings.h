@@ -8,4 +8,7 @@ namespace server {
 // A new account begins with everything on, in the language of its device.
 void AddSettings(Call& call, std::int64_t language);
 
+// A message as the player reads it, from a table such as "card"; empty when there is none.
+std::string TextFor(Call& call, std::string_view table, const std::string& message);
+
 }  // namespace server

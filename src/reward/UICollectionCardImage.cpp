@@ -38,12 +38,22 @@ void UICollectionCardImage::UpdateCardSprite() {
 }
 
 engine::Task<void> UICollectionCardImage::SetFrontImageAsync() {
-    if (!card_) co_return;
-    co_await UISpriteUtil::ChangeCardImageAsync(cardSpr_, specialIcon_, card_);
-    if (alive() && cardFrame_ && HasValidCardData()) cardFrame_->object().SetActive(true);
+    const CardDataParam card = card_;
+    if (!card) co_return;
+    co_await UISpriteUtil::ChangeCardImageAsync(cardSpr_, specialIcon_, card);
+    if (!alive() || !cardFrame_ || !card.IsSame(card_)) co_return;  // another one has come meanwhile
+    UISpriteUtil::ChangeSprite(cardFrame_, FrameOf(card), UISpriteUtil::CHG_ATLAS_SPRITE_MODE::NOP);
+    cardFrame_->object().SetActive(true);
+}
+
+const char* UICollectionCardImage::FrameOf(const CardDataParam& card) {
+    constexpr std::int32_t GOLD = 5, SILVER = 3;
+    return card.rarity() >= GOLD ? "Frame_Gold" : card.rarity() >= SILVER ? "Frame_Silver" : "Frame_Bronze";
 }
 
 void UICollectionCardImage::SetBackImage() {
+    UISpriteUtil::ForgetCardImage(cardSpr_);
+    UISpriteUtil::ForgetCardImage(specialIcon_);
     UISpriteUtil::ChangeAtlas(cardSpr_, ResourcesAddress::CardBackAtlasAddress, false);
     if (cardSpr_) cardSpr_->SetSprite(ResourceSpriteName::CardBackSpriteName);
     for (const auto& sprite : {cardFrame_, specialIcon_}) {

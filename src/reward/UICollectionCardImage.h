@@ -25,6 +25,9 @@ public:
     engine::Task<void> SetFrontImageAsync();
     virtual void SetBackImage();
 
+    // The sprite of its frame, by its rarity.
+    static const char* FrameOf(const CardDataParam& card);
+
     bool HasValidCardData() const { return isValidCardData_.value(); }  // whether a face is shown
     engine::Reactive<bool>& IsValidCardData() { return isValidCardData_; }
 

@@ -1,16 +1,20 @@
 // Explains what special cards do at the machine.
 #pragma once
 
-#include "engine/Callback.h"
+#include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
 
-// Not open yet: it is over at once.
-class UISlotSpecialCardHelpWindow {
+class UISlotSpecialCardHelpWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "SpecialEffectCardInfo";
 
-    static void CreateUI(const engine::Callback<>& onClose = {}) { onClose(); }
+    static void CreateUI(const Callback<>& onClose = {});
+
+    std::string windowName() const override { return WINDOW_NAME; }
+
+private:
+    TEMPLATE_FIELDS(UISlotSpecialCardHelpWindow)
 };
 
 }  // namespace Kd521

@@ -2,6 +2,7 @@
 // data, whose address the game server gives out.
 #pragma once
 
+#include "data/reward/CardDataParam.h"
 #include "data/slot/WinLevel.h"
 #include "data/social/FacebookRecords.h"
 #include "net/GameResponseParam.h"
@@ -29,6 +30,10 @@ public:
     static void ShareRankingFinish(const std::string& feedID, std::int32_t rank, std::int64_t score,
                                    const Action& callback) {
         callback();
+    }
+    // The same for a card that the player has won.
+    static void ShareGetCard(const CardDataParam& card, const Action& callback) {
+        if (callback) callback();
     }
 
     // --- what has arrived; nothing of it is ever taken back ---

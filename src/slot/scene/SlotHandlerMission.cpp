@@ -24,6 +24,7 @@
 #include "mission/UIMissionStart.h"
 #include "net/GameConnectionManager.h"
 #include "reward/UICardDetailWindow.h"
+#include "reward/UINewCardCollect.h"
 #include "slot/scene/SlotHandler.h"
 #include "store/UIPlayerLevelUpWindow.h"
 #include "ui/dialog/UISimpleMessageWindow.h"

@@ -120,22 +120,56 @@ Task<UISpriteUtil::AtlasRef> UISpriteUtil::GetAddressableAtlasAsync(std::string 
 
 namespace {
 
-// Shows a picture of a downloaded atlas, which goes with the sprite.
-Task<void> ShowAddressableAsync(UISpriteUtil::SpriteRef sprite, std::string address, std::string spriteName) {
-    const auto atlas = co_await UISpriteUtil::ChangeAddressAtlasAsync(sprite, address, false);
-    if (!sprite) co_return;
+// Stands on a sprite whose picture is downloaded: of several that were asked for only the last one may show, whichever
+// arrives last.
+class AwaitedPicture : public PjSystem::SceneObjectBase {
+public:
+    std::int64_t request = 0;
+    UISpriteUtil::AtlasRef before;  // to which the sprite returns when nothing can be had
+
+    static engine::Ref<AwaitedPicture> Of(const UISpriteUtil::SpriteRef& sprite) {
+        const auto known = sprite->GetComponent<AwaitedPicture>();
+        return known ? known : sprite->object().AddComponent<AwaitedPicture>();
+    }
+
+private:
+    TEMPLATE_FIELDS(AwaitedPicture)
+};
+
+REGISTER_COMPONENT(AwaitedPicture)
+
+// Shows a picture of a downloaded atlas, which goes with the sprite. False when it has come too late.
+Task<bool> ShowAddressableAsync(UISpriteUtil::SpriteRef sprite, std::string address, std::string spriteName) {
+    const auto awaited = AwaitedPicture::Of(sprite);
+    const std::int64_t request = ++awaited->request;
+    if (sprite->atlas()) awaited->before = sprite->atlas();
+    sprite->SetAtlas(nullptr);
+    const auto atlas = co_await AddressableAssetsLoader::LoadAssetAsync<Atlas>(address);
+    if (!sprite || awaited->request != request) {
+        AddressableAssetsUnloader::ReleaseAsset(atlas);
+        co_return false;
+    }
+    sprite->SetAtlas(atlas ? UISpriteUtil::AtlasRef(atlas) : awaited->before);
+    awaited->before = nullptr;
     if (atlas) LoadedAddressableAssetsReleaser(sprite->object()).AddOrUpdateAssetCount(address, atlas);
     sprite->SetSprite(spriteName);
+    co_return true;
 }
 
 }  // namespace
 
+void UISpriteUtil::ForgetCardImage(const SpriteRef& sprite) {
+    const auto awaited = sprite ? sprite->GetComponent<AwaitedPicture>() : nullptr;
+    if (awaited) ++awaited->request;
+}
+
 Task<void> UISpriteUtil::ChangeCardImageAsync(SpriteRef card, SpriteRef specialIcon, CardDataParam param) {
     if (!card || IsNullOrEmpty(param)) co_return;
+    ForgetCardImage(card);
+    ForgetCardImage(specialIcon);
     const std::string address = CardDataManager::GetCardAtlasPath(param.cardID());
     if (param.isAddressable()) {
-        co_await ShowAddressableAsync(card, address, param.sprite());
-        if (!card) co_return;
+        if (!co_await ShowAddressableAsync(card, address, param.sprite())) co_return;
     } else {
         ChangeAtlas(card, address, false);
         card->SetSprite(param.sprite());

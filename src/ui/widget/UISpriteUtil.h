@@ -48,6 +48,8 @@ public:
     // --- cards, whose atlases go with the sprites ---
     static engine::Task<void> ChangeCardImageAsync(SpriteRef card, SpriteRef specialIcon,
                                                    CardDataParam param);
+    // Whatever is still on its way to the sprite will not be shown any more.
+    static void ForgetCardImage(const SpriteRef& sprite);
     // Hidden for a card that has none.
     static engine::Task<void> ChangeCardSpecialIconImageAsync(SpriteRef specialIcon, CardDataParam param);
 };

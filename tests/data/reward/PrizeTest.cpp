@@ -3,6 +3,7 @@
 #include "data/event/WorkStageEvent.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/reward/ExchangePrizeDataManager.h"
+#include "data/reward/ExchangePrizeOrderedCompleteQuest.h"
 #include "data/reward/WorkExchangePrize.h"
 #include "data/reward/WorkTimeBonus.h"
 #include "tests/data/DataTest.h"
@@ -47,6 +48,36 @@ TEST_F(Prizes, AreMarkedAsTheServerGivesThem) {
     EXPECT_TRUE(Work::exchangePrize()->IsCompletePrizeIDLight(2));
     EXPECT_FALSE(Work::exchangePrize()->IsCompletePrizeIDLight(3));
     EXPECT_FALSE(Work::exchangePrize()->GetUserExchangePrizeParam("?"));
+}
+
+TEST_F(Prizes, FollowOneAnother) {
+    tables["Item/ExchangePrizeData"] = R"([
+        {"prizeID": "P1", "eventID": "E", "sortID": 1, "requiredNum": 10, "nextPrizeID": "P2"},
+        {"prizeID": "P2", "eventID": "E", "sortID": 2, "requiredNum": 30, "nextPrizeID": "P3"},
+        {"prizeID": "P3", "eventID": "E", "sortID": 3, "requiredNum": 60}])";
+    Load<ExchangePrizeDataManager>();
+    ASSERT_TRUE(Work::exchangePrize()->InitByData());
+    ExchangePrizeOrderedCompleteQuest quest(ExchangePrizeDataManager::GetPrizeList("E"));
+    const auto step = [&] { return std::pair(quest.CurMinItemCount(), quest.CurMaxItemCount()); };
+    EXPECT_EQ(step(), std::pair(0L, 10L));
+    quest.UpdateQuestProgress(12);
+    EXPECT_EQ(step(), std::pair(10L, 30L));
+    quest.UpdateQuestProgress(0);
+    EXPECT_EQ(step(), std::pair(10L, 30L)) << "it never goes back";
+    for (const char* const id : {"P1", "P2"}) Work::exchangePrize()->AddReceivedPrize(std::string(id));
+    quest.UpdateQuestProgress(0);
+    EXPECT_EQ(quest.CurTargetPrize().prizeID(), "P3") << "what the server has given counts";
+    quest.UpdateQuestProgress(60);
+    EXPECT_TRUE(quest.IsCompleted());
+    EXPECT_EQ(step(), std::pair(60L, 60L));
+    EXPECT_EQ(quest.GetNextRequireCount(10), 30);
+    EXPECT_EQ(quest.GetNextRequireCount(60), 60);
+    EXPECT_EQ(quest.GetNextPrize("P1").prizeID(), "P2");
+    EXPECT_TRUE(quest.GetNextPrize("P3").IsNull());
+
+    const ExchangePrizeOrderedCompleteQuest none({});
+    EXPECT_TRUE(none.IsCompleted());
+    EXPECT_EQ(none.CurMaxItemCount(), 0);
 }
 
 TEST_F(Prizes, ComeBackAfterATimeThatOnlyTheServerKnows) {

@@ -1,0 +1,48 @@
+#include "data/reward/ExchangePrizeOrderedCompleteQuest.h"
+
+#include "data/Work.h"
+#include "data/reward/ExchangePrizeDataManager.h"
+#include "data/reward/WorkExchangePrize.h"
+
+namespace Kd521 {
+
+ExchangePrizeOrderedCompleteQuest::ExchangePrizeOrderedCompleteQuest(std::vector<ExchangePrizeDataParam> prizes)
+    : prizes_(std::move(prizes)) {
+    UpdateQuestProgress(BY_HOLDINGS);
+}
+
+// One that is missing does not hide those behind it.
+void ExchangePrizeOrderedCompleteQuest::UpdateQuestProgress(std::int64_t itemCount) {
+    for (std::size_t i = curPrizeIdx_; i < prizes_.size(); ++i) {
+        const ExchangePrizeDataParam& prize = prizes_[i];
+        const bool isReached = Work::exchangePrize()->IsCompletePrizeIDLight(static_cast<std::int32_t>(i) + 1) ||
+                               (itemCount == BY_HOLDINGS ? prize.UserHasRequiredItems() : prize.UserHasRequiredItems(itemCount));
+        if (isReached) ++curPrizeIdx_;
+    }
+}
+
+ExchangePrizeDataParam ExchangePrizeOrderedCompleteQuest::CurTargetPrize() const {
+    if (prizes_.empty()) return {};
+    return IsCompleted() ? prizes_.back() : prizes_[curPrizeIdx_];
+}
+
+ExchangePrizeDataParam ExchangePrizeOrderedCompleteQuest::PreTargetPrize() const {
+    return curPrizeIdx_ == 0 ? ExchangePrizeDataParam() : prizes_[curPrizeIdx_ - 1];
+}
+
+ExchangePrizeDataParam ExchangePrizeOrderedCompleteQuest::GetNextPrize(const std::string& curPrizeID) const {
+    for (std::size_t i = 0; i + 1 < prizes_.size(); ++i) {
+        if (prizes_[i].prizeID() == curPrizeID) return ExchangePrizeDataManager::GetParam(prizes_[i].nextPrizeID());
+    }
+    return {};
+}
+
+std::int64_t ExchangePrizeOrderedCompleteQuest::GetNextRequireCount(std::int64_t preRequireCount) const {
+    for (std::size_t i = 0; i + 1 < prizes_.size(); ++i) {
+        if (prizes_[i].requiredNum() == preRequireCount) return prizes_[i + 1].requiredNum();
+    }
+    const bool isLast = !prizes_.empty() && prizes_.back().requiredNum() == preRequireCount;
+    return isLast ? preRequireCount : 0;
+}
+
+}  // namespace Kd521

@@ -1,0 +1,34 @@
+#include "data/reward/WorkCardDetail.h"
+
+#include "net/GameConnectionManager.h"
+#include "net/GameHooks.h"
+
+namespace Kd521 {
+
+GetCardInfoResponseParam WorkCardDetail::GetCardInfo(const std::string& cardID) const {
+    const auto known = detailDic_.find(cardID);
+    return known == detailDic_.end() ? GetCardInfoResponseParam() : known->second;
+}
+
+void WorkCardDetail::AddCardInfo(const GetCardInfoResponseParam& info) {
+    if (info && !info.cardID().empty()) detailDic_.try_emplace(info.cardID(), info);
+}
+
+engine::Task<GetCardInfoResponseParam> WorkCardDetail::GetCardInfoFromServerAsync(std::string cardID) {
+    if (GetCardInfo(cardID).isEmpty()) {
+        gameHooks.openWaitForOrder();
+        const auto isAnswered = std::make_shared<bool>(false);
+        GameConnectionManager::GetCardInfo(
+            cardID,
+            [self = engine::Ref(this), isAnswered](const GameResponseParam& answer) {
+                if (answer && !answer.isError()) self->AddCardInfo(answer.result<GetCardInfoResponseParam>());
+                *isAnswered = true;
+            },
+            {});
+        co_await engine::Until([isAnswered] { return *isAnswered; }).With(this);
+    }
+    gameHooks.closeWaitForOrder({}, {});
+    co_return GetCardInfo(cardID);
+}
+
+}  // namespace Kd521

@@ -1,0 +1,50 @@
+// The book of cards: those that the player has show their faces, those still to be won their backs.
+#pragma once
+
+#include "data/reward/CardDataParam.h"
+#include "ui/widget/UISimpleScrollView.h"
+#include "ui/window/UICommonWindow.h"
+
+namespace Kd521 {
+
+class UICardCollectionWindow : public UICommonWindow {
+public:
+    static constexpr const char* WINDOW_NAME = "CardCollection";
+
+    static void CreateUI();
+
+    std::string windowName() const override { return WINDOW_NAME; }
+
+protected:
+    void Reset() override;
+    void UpdateInit() override;
+
+private:
+    void CreateAllCards();
+    void CreateCardButton(const CardDataParam& card, const UISimpleScrollView::Location& cell);
+    void EnableCardCollision(bool enable);
+    void SetScrollBarValue(float value);
+
+    ObjectRef cardForm;
+    Ref<UISimpleScrollView> simpleScrollView;
+    Ref<engine::Grid> uiGrid;
+    Ref<engine::DragScroll> dragScrollView;
+    bool isFilled_ = false;
+
+    TEMPLATE_FIELDS(UICardCollectionWindow, cardForm, simpleScrollView, uiGrid, dragScrollView)
+};
+
+// Opens it.
+class UICardCollectionButton : public SceneObjectBase {
+protected:
+    void OnStart() override;
+
+private:
+    const Ref<Button>& uiButton();
+
+    Ref<Button> uiButton_;
+
+    TEMPLATE_FIELDS(UICardCollectionButton)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,100 @@
+// Cards, prizes and the card store, as the server gives them.
+#include <gtest/gtest.h>
+
+#include <atomic>
+
+#include "TestClient.h"
+#include "core/JsonList.h"
+#include "server/GameServer.h"
+
+using namespace PjSystem;
+
+namespace {
+
+constexpr std::int32_t MY_DATA = 4, ITEMS = 55, EXCHANGE = 57, UPDATE_PRIZES = 62, SHOP_LIST = 71, BUY = 72, CARD_INFO = 93,
+                       CARD_REWARD = 94, INVALID_REQUEST = 11;
+constexpr std::int64_t DAY = 86'400'000, FIRST_EVENT = 1'736'244'000'000;  // 2025-01-07
+
+class CardServer : public testing::Test {
+protected:
+    CardServer() {
+        server::GameOptions options;
+        options.settings = ServerSettings::Load(folder / "settings.json");
+        options.data = SOURCE_ROOT "/server/data";
+        options.storage = folder / "players.db";
+        options.clock = [this] { return now.load(); };
+        server = std::make_unique<server::GameServer>(options);
+        client.address = server->address();
+        client.Login();
+    }
+
+    std::int64_t Gems() {
+        return client.Ask(MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>("freeGem");
+    }
+    std::int64_t Items() {
+        const auto items = client.Ask(ITEMS).Get<JsonList<JsonDictionary>>("items");
+        return items.empty() ? 0 : items.front().Get<std::int64_t>("count");
+    }
+    std::string Received() {
+        return client.Ask(UPDATE_PRIZES).Get<JsonList<std::string>>("receivedPrizeIDList").ToJSON();
+    }
+
+    TemporaryFolder folder;
+    std::atomic<std::int64_t> now = FIRST_EVENT;
+    std::unique_ptr<server::GameServer> server;
+    TestClient client{ServerSettings::Load(folder / "settings.json"), ""};
+};
+
+TEST_F(CardServer, PaysTheRewardOfACardOnce) {
+    const std::string frog = R"({"cardID": "CARD_ID_frog"})";  // of stage 15, three gems
+    const auto collect = [&] { return client.Ask(CARD_REWARD, frog).Get<bool>("isSuccess"); };
+    EXPECT_EQ(client.Ask(CARD_INFO, frog).Get<std::string>("name"), "Prince Quentin");
+    EXPECT_FALSE(collect()) << "the player does not have it";
+    server->game().Set("stage", 15);
+    EXPECT_TRUE(collect());
+    EXPECT_FALSE(collect());
+    EXPECT_EQ(Gems(), 3);
+    EXPECT_TRUE(client.Ask(CARD_INFO, frog).Get<bool>("rewarded"));
+    EXPECT_EQ(client.Ask(MY_DATA).Get<JsonDictionary>("cardRewards").ToJSON(), R"({"CARD_ID_frog":1})");
+}
+
+TEST_F(CardServer, GivesEachPrizeOnceInARoundOfItsEvent) {
+    server->game().Set("ITEM_CITEM_0010", 350);
+    const auto exchange = [](const char* id) { return fmt::format(R"({{"prizeID": "{}"}})", id); };
+    EXPECT_EQ(client.Ask(EXCHANGE, exchange("PRIZE_0017_01")).Get<std::int64_t>("exchangeCount"), 1);
+    for (const char* const id : {"PRIZE_0017_01", "PRIZE_0017_03", "PRIZE_0018_01"})
+        EXPECT_EQ(client.Refusal(EXCHANGE, exchange(id)), INVALID_REQUEST) << id;
+    EXPECT_EQ(Received(), R"(["PRIZE_0017_02"])");
+    EXPECT_EQ(Received(), "[]");
+    EXPECT_EQ(client.Ask(UPDATE_PRIZES).Get<std::int64_t>("exchangeCount"), 2);
+
+    now += 24 * DAY;  // the same event again
+    EXPECT_EQ(Received(), "[]");
+    EXPECT_EQ(Items(), 0) << "it begins anew";
+    server->game().Set("ITEM_CITEM_0010", 100);
+    EXPECT_EQ(Received(), R"(["PRIZE_0017_01"])");
+}
+
+TEST_F(CardServer, SellsByItsOwnPricesLimitsAndTerms) {
+    const auto ids = [&](const char* param) {
+        std::string found;
+        for (const JsonDictionary product : client.Ask(SHOP_LIST, param).Get<JsonList<JsonDictionary>>("shopList"))
+            found += product.Get<std::string>("shopID") + " ";
+        return found;
+    };
+    const auto buy = [&](const char* id) { return client.Refusal(BUY, fmt::format(R"({{"shopID": "{}"}})", id)); };
+    EXPECT_EQ(ids("{}"), "CARD_0017 ");
+    EXPECT_EQ(ids(R"({"type": "ANNIV_3RD"})"), "SPECIAL_01 SPECIAL_02 SPECIAL_03 SPECIAL_04 ");
+
+    server->game().Set("gems", 100);
+    EXPECT_EQ(buy("SPECIAL_01"), INVALID_REQUEST) << "too dear";
+    EXPECT_EQ(buy("CARD_0018"), INVALID_REQUEST) << "another event";
+    EXPECT_EQ(buy("SPECIAL_03"), -1);
+    EXPECT_EQ(buy("SPECIAL_03"), INVALID_REQUEST) << "once";
+    EXPECT_EQ(Gems(), 60);
+    now += 10 * DAY;
+    EXPECT_EQ(ids(R"({"type": "ANNIV_3RD"})"), "");
+    EXPECT_EQ(buy("SPECIAL_04"), INVALID_REQUEST);
+}
+
+}  // namespace
