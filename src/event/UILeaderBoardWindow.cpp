@@ -4,8 +4,8 @@
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
-#include "event/LoadedBoard.h"
 #include "net/GameConnectionManager.h"
+#include "ui/dialog/BoardLoader.h"
 
 namespace Kd521 {
 
@@ -18,13 +18,13 @@ using Ranking = StageEventRankingType::ID;
 
 // ---- Opening
 
-void UILeaderBoardWindow::CreateUI(Callback<> onClose) {
-    OpenWhenLoaded(WINDOW_NAME, [onClose] {
-        UICommonWindow::CreateUI<UILeaderBoardWindow>(WINDOW_NAME, {.maskCollider = false}, onClose);
-    });
+Task<void> UILeaderBoardWindow::CreateUI(Callback<> onClose) {
+    co_await Kd384::LoadBoardAsync(WINDOW_NAME);
+    UICommonWindow::CreateUI<UILeaderBoardWindow>(WINDOW_NAME, {.maskCollider = false}, onClose);
 }
-void UITopNWindow::CreateUI(Callback<> onClose) {
-    OpenWhenLoaded(WINDOW_NAME, [onClose] { UICommonWindow::CreateUI<UITopNWindow>(WINDOW_NAME, {}, onClose); });
+Task<void> UITopNWindow::CreateUI(Callback<> onClose) {
+    co_await Kd384::LoadBoardAsync(WINDOW_NAME);
+    UICommonWindow::CreateUI<UITopNWindow>(WINDOW_NAME, {}, onClose);
 }
 void UITopNButton::OnClickButton() {
     Work::slot()->ProhibitSlotButton();

@@ -38,7 +38,8 @@ class UILeaderBoardWindow : public UIDailyRankingBoard {
 public:
     static constexpr const char* WINDOW_NAME = "LeaderBoard";
 
-    static void CreateUI(Callback<> onClose = {});
+    // One that cannot be opened is over at once.
+    static Task<void> CreateUI(Callback<> onClose = {});
     std::string windowName() const override { return WINDOW_NAME; }
 
 protected:
@@ -57,7 +58,7 @@ class UITopNWindow : public UIDailyRankingBoard {
 public:
     static constexpr const char* WINDOW_NAME = "Top100";
 
-    static void CreateUI(Callback<> onClose = {});
+    static Task<void> CreateUI(Callback<> onClose = {});
     std::string windowName() const override { return WINDOW_NAME; }
 
 private:

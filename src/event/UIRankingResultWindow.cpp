@@ -11,8 +11,8 @@
 #include "data/store/WorkChip.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Grid.h"
-#include "event/LoadedBoard.h"
 #include "social/UIFacebookIcon.h"
+#include "ui/dialog/BoardLoader.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/widget/AnimatorExtension.h"
 #include "ui/widget/Number.h"
@@ -59,17 +59,16 @@ void Show(const ObjectRef& parent, const std::string& name, bool isShown) {
 
 // ---- The scene
 
-void UIRankingResultWindowEx::CreateUI(const engine::Callback<>& callback) {
-    OpenWhenLoaded(WINDOW_NAME, [callback] {
-        const auto window = UICommonWindow::CreateUI<UIRankingResultWindowEx>(WINDOW_NAME, {.nestingPanelNo = 0});
-        if (!window) return callback();
-        window->animator_ = GetAnimator(&window->object());
-        const auto end = window->animator_ ? window->animator_->Behaviour<Kd384varn::DeleNotify1>() : nullptr;
-        if (!end) return window->onClose.AddOnce(callback);
-        end->SetEnterTemporaryNotify([scene = ObjectRef(&window->object()), callback] {
-            scene->Destroy();
-            callback();
-        });
+Task<void> UIRankingResultWindowEx::CreateUI(Callback<> callback) {
+    co_await Kd384::LoadBoardAsync(WINDOW_NAME);
+    const auto window = UICommonWindow::CreateUI<UIRankingResultWindowEx>(WINDOW_NAME, {.nestingPanelNo = 0});
+    if (!window) co_return callback();
+    window->animator_ = GetAnimator(&window->object());
+    const auto end = window->animator_ ? window->animator_->Behaviour<Kd384varn::DeleNotify1>() : nullptr;
+    if (!end) co_return window->onClose.AddOnce(callback);
+    end->SetEnterTemporaryNotify([scene = ObjectRef(&window->object()), callback] {
+        scene->Destroy();
+        callback();
     });
 }
 
@@ -209,11 +208,9 @@ void UIRankingResultWindowBase::SetScrollViewPosToPlayerPos() {
 
 // ---- The reward
 
-void UIRankingResultWindow::CreateUI(const engine::Callback<>& callback) {
-    OpenWhenLoaded(WINDOW_NAME, [callback] {
-        const auto window = UICommonWindow::CreateUI<UIRankingResultWindow>(WINDOW_NAME, {.nestingPanelNo = 10200}, callback);
-        if (!window) ReleaseReward();
-    });
+Task<void> UIRankingResultWindow::CreateUI(Callback<> callback) {
+    co_await Kd384::LoadBoardAsync(WINDOW_NAME);
+    if (!UICommonWindow::CreateUI<UIRankingResultWindow>(WINDOW_NAME, {.nestingPanelNo = 10200}, callback)) ReleaseReward();
 }
 
 void UIRankingResultWindow::OnRemove() {

@@ -23,7 +23,7 @@ public:
     static constexpr float DISPLAY_DURATION = 6;  // seconds
 
     // The callback runs when the scene has gone.
-    static void CreateUI(const engine::Callback<>& callback);
+    static Task<void> CreateUI(Callback<> callback);
     std::string windowName() const override { return WINDOW_NAME; }
 
 protected:
@@ -81,7 +81,7 @@ private:
 class UIRankingResultWindow : public UIRankingResultWindowBase {
 public:
     // A window that cannot be opened is over at once; what it would have handed out appears in the wallet.
-    static void CreateUI(const engine::Callback<>& callback);
+    static Task<void> CreateUI(Callback<> callback);
 
 protected:
     void UpdateInit_() override;
