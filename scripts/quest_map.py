@@ -10,7 +10,7 @@ import math
 from pathlib import Path
 
 DATA = Path(__file__).parent.parent / "server/data"
-NORMAL, BOSS, BONUS, CHALLENGE = 0, 1, 2, 7
+NORMAL, BOSS, BONUS, CHALLENGE, BATTLE = 0, 1, 2, 7, 9
 OWN_STAGES, BLOCK = 260, 300
 FIRST_X = -430
 # What the table stage/stageData.rows/normal.json tells of; the pattern begins behind it.
@@ -106,6 +106,16 @@ def challenge_record(number):
             "missions": [mission(400 + 7 * number, 0)]}
 
 
+def event_map(event):
+    """One stage for each of the event's own."""
+    own = json.loads((DATA / f"stage/stageData.rows/{event.lower().replace('_', '')}.json").read_text())
+    found = stages(len(own), FIRST_X, 1)
+    for stage, record in zip(found, own):
+        stage |= {"sym": BATTLE, "stgID": record["stageID"]}
+    found[-1]["sym"] = BOSS
+    return area(event, found, bgm_="BGM_LOBBY_HOME01")
+
+
 own = stages(OWN_STAGES, FIRST_X, 1)
 write("lobbyMap/normal/normalAreaData.json", area("NORMAL", own))
 write("lobbyMap/normal/additionalLobbyMap.json", area("ADDITIONAL", stages(BLOCK, 150, OWN_STAGES + 1)))
@@ -115,3 +125,5 @@ challenge = [{"sym": CHALLENGE, "pos": [index * 260, -150 + 60 * (index % 2)], "
 write("lobby/map/normal/challengeMissionAreaData01.json", area("EXP_0001", challenge))
 write("stage/stageData.rows/pattern.json", [stage_record(number) for number in range(WRITTEN + 1, STAGES + 1)])
 write("stage/stageData.rows/challenge.json", [challenge_record(number) for number in range(1, 4)])
+for event in ("EVENT_0017", "EVENT_0018"):
+    write(f"lobby/map/{event}/areaData01.json", event_map(event))

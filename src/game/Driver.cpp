@@ -163,6 +163,7 @@ const Driver::Command Driver::COMMANDS[] = {
     {"stage", "ID INDEX", &Driver::Stage},
     {"service", "NAME ANSWER", &Driver::Service},
     {"server", "fail|spins|set|user ...", &Driver::Server},
+    {"read", "FILE", &Driver::ReadFile},
     {"restart", "", &Driver::StartAgain},
 };
 
@@ -206,6 +207,20 @@ void Driver::Obey(const std::string& line) {
     if (command == std::end(COMMANDS)) throw Failure{"there is no such command"};
     (this->*command->run)(words);
     if (!words.empty()) throw Failure{fmt::format("it takes only: {} {}", name, command->form)};
+}
+
+// Not one that restarts: the rest of it would be lost.
+void Driver::ReadFile(Words& words) {
+    const std::string path = words.Rest("the file");
+    std::ifstream file(path);
+    if (!file) throw Failure{"cannot read " + path};
+    for (std::string line; std::getline(file, line);) {
+        try {
+            Obey(line);
+        } catch (const Failure& failure) {
+            throw Failure{fmt::format("{} ({}: {})", failure.reason, path, line)};
+        }
+    }
 }
 
 void Driver::Print(std::string text) {

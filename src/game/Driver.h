@@ -73,6 +73,7 @@ private:
     // --- the world around ---
     void Service(Words& words);
     void Server(Words& words);
+    void ReadFile(Words& words);
     void StartAgain(Words& words);
 
     engine::Game& game_;

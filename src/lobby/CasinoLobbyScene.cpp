@@ -3,13 +3,22 @@
 #include "app/scene/GameSceneTransition.h"
 #include "app/scene/SceneTransitionManager.h"
 #include "data/Work.h"
+#include "data/gift/WorkGift.h"
+#include "data/gift/WorkSpecialGift.h"
 #include "data/info/WorkLobbyInfoWindow.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/mission/WorkTutorial.h"
+#include "data/player/UserAccountWork.h"
+#include "data/social/FacebookManager.h"
 #include "engine/FieldReader.h"
 #include "event/InfoWindowRankings.h"
+#include "lobby/LobbyMusic.h"
+#include "net/AsyncNetworkManager.h"
+#include "net/ExceptionLog.h"
+#include "net/WorkNoticeInfo.h"
 #include "ui/dialog/info/InfoWindowManager.h"
 #include "ui/dialog/info/NoticeGameManager.h"
+#include "ui/window/ControlManager.h"
 
 namespace Kd384 {
 
@@ -27,16 +36,73 @@ void CasinoLobbyScene::UpdateInit() {
     SceneBase::UpdateInit();
 }
 
+// ---- Setting up
+
 void CasinoLobbySubScene_Top::UpdateInit() {
-    if (!isMainSceneComplete() || (stageMap && !stageMap->isReady())) return;
-    if (stageMap) stageMap->PlayMapBGM();
-    GameSceneTransition::SetReady();
-    SceneBase::UpdateInit();
+    if (!isMainSceneComplete()) return;
+    if (!std::exchange(isStarted_, true)) SetUpAsync();
+    if (isSetUp_) SceneBase::UpdateInit();
 }
+
+Task<void> CasinoLobbySubScene_Top::SetUpAsync() {
+    const auto isLoggedIn = std::make_shared<bool>(false);
+    FacebookManager::InitIfNeeded([isLoggedIn](bool) { *isLoggedIn = true; });
+    co_await engine::Until([isLoggedIn] { return *isLoggedIn; }).With(this);
+    co_await RequestAsync();
+    if (!alive()) co_return;
+
+    if (stageMap) co_await engine::Until([map = stageMap] { return map->isReady(); }).With(this);
+    if (uiTop) uiTop->isReady = true;
+    if (stageMap && uiTop) co_await engine::Until([top = uiTop] { return top->isComplete(); }).With(this);
+    const bool isCelebrating = stageMap && stageMap->scrollMapStep() == CasinoLobbyStageMap::ScrollMapStep::NEXT_STAGE;
+    if (uiTop) Work::lobby()->uiCoinLabel = SafeFindChildren(&uiTop->object(), "s_icon_coin");
+    if (!isCelebrating) ControlManager::EnableTop();
+    if (stageMap) stageMap->PlayMapBGM();
+    else PlayLobbyMusic();
+
+    GameSceneTransition::SetReady();
+    co_await engine::Until([] { return !SceneTransitionManager::IsRun(); }).With(this);
+    StartScenario();
+    isSetUp_ = true;
+}
+
+// One after another, each only when it is time for it. Without them the lobby opens all the same.
+Task<void> CasinoLobbySubScene_Top::RequestAsync() {
+    constexpr double BETWEEN_GIFTS = 0.5;  // seconds
+    try {
+        const bool hasAsked = co_await SendIfDueAsync(Work::specialGift()->CreateGetSpecialGiftApi({}));
+        if (alive()) co_await SendIfDueAsync(Work::account()->CreateUserLoginApi({}));
+        if (alive()) co_await SendIfDueAsync(Work::notice()->CreateNoticeInfoApi({}));
+        if (!alive()) co_return;
+        const Ref<ApiRequestBase> friendsChips = Work::gift()->CreateGetChipsFriendAPI({});
+        if (friendsChips && hasAsked) co_await engine::RealSeconds(BETWEEN_GIFTS).With(this);
+        co_await SendIfDueAsync(friendsChips);
+    } catch (const engine::Cancelled&) {
+        throw;
+    } catch (const std::exception& error) {
+        ExceptionLogSender::SendLobbyRequestExceptionLogIfNeeded(error);
+    }
+}
+
+Task<bool> CasinoLobbySubScene_Top::SendIfDueAsync(Ref<ApiRequestBase> request) {
+    if (!request) co_return false;
+    co_await AsyncNetworkManager::SendRequestAsync(request);
+    co_return true;
+}
+
+void CasinoLobbySubScene_Top::StartScenario() {
+    const LobbyType lobby = Work::lobby()->CurrentLobbyType();
+    if (lobby == LobbyType::QuestLobby && stageMap) scenario_ = engine::NewObject<ScenarioAsyncLobbyFirstStage>(stageMap);
+    if (lobby == LobbyType::MainLobby) scenario_ = engine::NewObject<ScenarioAsyncQuestModeGuide>(&object());
+    if (scenario_) scenario_->PlayScenarioAsync();
+}
+
+// ---- What greets the player
 
 void CasinoLobbySubScene_Top::UpdateStay() {
     const bool isFree = !stageMap || stageMap->scrollMapStep() == CasinoLobbyStageMap::ScrollMapStep::NOMAL;
-    if (!info_ && isFree && !SceneTransitionManager::IsRun()) info_ = StartRoutine(ShowInfoWindows());
+    const bool isLed = scenario_ && !scenario_->IsCompleted();
+    if (!info_ && isFree && !isLed) info_ = StartRoutine(ShowInfoWindows());
 }
 
 Routine CasinoLobbySubScene_Top::ShowInfoWindows() {
@@ -52,8 +118,14 @@ Routine CasinoLobbySubScene_Top::ShowInfoWindows() {
         while (!*isEnd) co_await NextFrame();
     }
     co_await NextFrame();
+    FinishInfo();
+}
+
+void CasinoLobbySubScene_Top::FinishInfo() {
+    if (uiTop) uiTop->SetActiveParts(true);
     Work::lobby()->set_isAlreadyIntoLobby(true);
     NoticeGameManager::Setup([] {}, NoticeGameManager::SEQUENCE_ID::NONE);
+    if (stageMap) stageMap->DisplayGuideIfNeeded();
     isCompleteInfo_ = true;
 }
 

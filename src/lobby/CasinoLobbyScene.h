@@ -1,9 +1,11 @@
-// Leads into a lobby: its files are loaded, then its parts set themselves up.
+// Leads into a lobby: its files are loaded, what the server has to tell is fetched, then its parts set themselves up.
 #pragma once
 
 #include "app/resource/ResourceList.h"
 #include "app/scene/SceneBase.h"
-#include "lobby/map/CasinoLobbyStageMap.h"
+#include "lobby/LobbyScenarios.h"
+#include "lobby/UICasinoLobby_Top.h"
+#include "net/ApiRequestBase.h"
 
 namespace Kd384 {
 
@@ -20,7 +22,8 @@ private:
     TEMPLATE_FIELDS(CasinoLobbyScene)
 };
 
-// What the player sees first. Windows with news come by themselves, once in a visit.
+// What the player sees first. New players are led by the hand; for the others windows with news come by themselves, once in
+// a visit.
 class CasinoLobbySubScene_Top : public SubSceneBase {
 public:
     bool isCompleteInfo() const { return isCompleteInfo_; }  // they have all been seen
@@ -30,13 +33,23 @@ protected:
     void UpdateStay() override;
 
 private:
-    Routine ShowInfoWindows();
+    Task<void> SetUpAsync();
+    Task<void> RequestAsync();
+    static Task<bool> SendIfDueAsync(Ref<ApiRequestBase> request);
+    void StartScenario();
 
+    Routine ShowInfoWindows();
+    void FinishInfo();
+
+    bool isStarted_ = false;
+    bool isSetUp_ = false;
     RoutineHandle info_;
     bool isCompleteInfo_ = false;
+    Ref<IScenarioAsync> scenario_;  // none for a lobby that has none
+    Ref<UICasinoLobby_Top> uiTop;
     Ref<CasinoLobbyStageMap> stageMap;  // none in the hall
 
-    TEMPLATE_FIELDS(CasinoLobbySubScene_Top, stageMap)
+    TEMPLATE_FIELDS(CasinoLobbySubScene_Top, uiTop, stageMap)
 };
 
 }  // namespace Kd384

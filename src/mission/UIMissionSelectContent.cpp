@@ -55,9 +55,9 @@ void UIMissionSelectContent::SetMissionContent(const SlotStageMissionParam& miss
 }
 
 void UIMissionSelectContent::SetHelp(const std::string& tutorialID) {
-    const auto rows = TutorialInfoDataManager::GetTutorialInfoDataParam(tutorialID);
-    helpButton_->object().SetActive(!tutorialID.empty() && !rows.empty());
-    helpButton_->SetDeleTriggerEvent(Callback<>([rows] { WorkTutorial::CreateTutorialWindow(rows, {}); }));
+    const TutorialInfoDataParam row = TutorialInfoDataManager::GetTutorialInfoDataParam(tutorialID);
+    helpButton_->object().SetActive(!row.isEmpty());
+    helpButton_->SetDeleTriggerEvent(Callback<>([row] { WorkTutorial::CreateTutorialWindow(row, {}); }));
 }
 
 // Of several restrictions the first one says it.

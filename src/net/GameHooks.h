@@ -94,6 +94,9 @@ struct GameHooks {
     Hook<bool()> isWaitForOrderOpen;
     Hook<void(engine::Callback<> onClose, engine::Callback<> onDestroy)> closeWaitForOrder;
 
+    // Explains something new; the callback runs in any case.
+    Hook<void(std::string tutorial, std::string window, engine::Callback<> onClose)> openTutorialWindow;
+
     // --- told of what happens below ---
     Hook<void()> sceneAsked;   // another scene will take the place of this one
     Hook<void()> sceneClosed;  // nothing is left of the old one

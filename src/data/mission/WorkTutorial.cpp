@@ -3,6 +3,7 @@
 #include "data/GameDataManager.h"
 #include "data/Work.h"
 #include "data/player/WorkUserInfo.h"
+#include "net/GameHooks.h"
 
 namespace Kd521 {
 
@@ -13,8 +14,13 @@ bool WorkTutorial::InitByData() {
     return GameDataManager::IsComplete();
 }
 
-bool WorkTutorial::IsTutorial() const {
-    return Work::userInfo()->stage() < tutorialStageCount_;
+bool WorkTutorial::IsTutorial() const { return Work::userInfo()->stage() < tutorialStageCount_; }
+bool WorkTutorial::IsStageGuideTutorial() const { return Work::userInfo()->stage() < stageGuideCount_; }
+
+void WorkTutorial::CreateTutorialWindow(const TutorialInfoDataParam& row, const engine::Callback<>& onCloseTutorialWindow) {
+    const bool isKnown = row && !row.isEmpty() && row.tutorialID() != TutorialInfoType::ID::NULL_;
+    if (!isKnown || !gameHooks.openTutorialWindow) return onCloseTutorialWindow();
+    gameHooks.openTutorialWindow(TutorialInfoType::ID_TO_NAME(row.tutorialID()), row.window(), onCloseTutorialWindow);
 }
 
 }  // namespace Kd521

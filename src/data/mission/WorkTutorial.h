@@ -1,29 +1,49 @@
-// How far the player is led by the hand.
+// How far the player is led by the hand, and what has been explained on the way.
 #pragma once
 
-#include <functional>
+#include <set>
 
 #include "core/WorkBase.h"
 #include "data/mission/TutorialInfoDataManager.h"
+#include "engine/Callback.h"
 
 namespace Kd521 {
+
+// What the guides on the map say.
+struct TutorialMessageID {
+    static constexpr const char* FirstStageLeadMessageID = "MSG_ID_TUTO_FIRST_STAGE_LEAD";
+    static constexpr const char* NextStageLeadMessageID = "MSG_ID_TUTO_SECOND_STAGE_LEAD";
+    static constexpr const char* ThirdStageLeadMessageID = "MSG_ID_TUTO_THIRD_STAGE_LEAD";
+    static constexpr const char* ForthStageLeadMessageID = "MSG_ID_TUTO_FORTH_STAGE_LEAD";
+    static constexpr const char* CardStageLeadMessageID = "MSG_ID_TUTO_CARD_STAGE_LEAD";
+    static constexpr const char* NewSlotStageLeadMessageID = "MSG_ID_TUTO_NEW_SLOT_STAGE_LEAD";
+    static constexpr const char* NextMissionLeadMessageID = "MSG_ID_TUTO_NEXT_MISSION_LEAD";
+};
 
 class WorkTutorial : public PjSystem::WorkBase {
 public:
     bool InitByData() override;
 
-    bool IsTutorial() const;  // on the first stages
+    // Both by the stages that are cleared on the quest's own map.
+    bool IsTutorial() const;            // much of the game is still closed
+    bool IsStageGuideTutorial() const;  // the map points at the next stage
+    std::int32_t tutorialStageCount() const { return tutorialStageCount_; }
+    std::int32_t stageGuideCount() const { return stageGuideCount_; }
 
-    // There are no tutorials yet.
-    static void CreateTutorialWindow(const std::vector<TutorialInfoDataParam>& rows,
-                                     const std::function<void()>& onClose) {
-        if (onClose) onClose();
+    // Each stage is pointed at once in a run.
+    void AddDisplayedGuideStage(std::int32_t stageNum) { displayedGuideStageList_.insert(stageNum); }
+    bool IsDisplayedGuide(std::int32_t stageNum) const { return displayedGuideStageList_.contains(stageNum); }
+
+    // The callback runs when the window has closed, and at once for what has none.
+    static void CreateTutorialWindow(TutorialInfoType::ID id, const engine::Callback<>& onCloseTutorialWindow) {
+        CreateTutorialWindow(TutorialInfoDataManager::GetTutorialInfoDataParam(id), onCloseTutorialWindow);
     }
-    bool IsStageGuideTutorial() const { return false; }
+    static void CreateTutorialWindow(const TutorialInfoDataParam& row, const engine::Callback<>& onCloseTutorialWindow);
 
 private:
-    std::int32_t tutorialStageCount_ = 0;
-    std::int32_t stageGuideCount_ = 0;
+    std::int32_t tutorialStageCount_ = -1;  // until the game's parameters are there
+    std::int32_t stageGuideCount_ = -1;
+    std::set<std::int32_t> displayedGuideStageList_;
 };
 
 }  // namespace Kd521

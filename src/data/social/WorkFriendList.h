@@ -9,6 +9,7 @@ class WorkFriendList : public PjSystem::WorkBase {
 public:
     void SetFriendCountFromGetMyData(std::int32_t count) { friendCount_ = count; }
     std::int32_t friendCount() const { return friendCount_; }
+    bool HasFriends() const { return friendCount_ > 0; }
 
     void ForceUpdateFriendListNoCallerAsync() {}  // asks for them at once, when there is a list
 

@@ -4,6 +4,7 @@
 #include "data/info/UpdateInfoDataManager.h"
 #include "data/info/WorkLobbyInfoWindow.h"
 #include "data/lobby/WorkSlotLobby.h"
+#include "data/mission/WorkTutorial.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/motion/Animator.h"
@@ -64,7 +65,7 @@ void CasinoLobbyStageMap::UpdateNextStage() {
             break;
         case StageClearSubStep::OPEN_NEXT_STAGE:
             if (const auto next = GetStage(GetPlayingStageCount())) ShowPlace(next->object().position().x);
-            if (IsNextStageOpen() && IsInfoOver()) EnableMap();
+            if (IsNextStageOpen()) HandBack();
             break;
         case StageClearSubStep::NONE:
             break;
@@ -79,6 +80,7 @@ engine::Routine CasinoLobbyStageMap::ClearAnimCoroutine() {
         cleared->RemoveStageParticle();
     }
     co_await engine::RealSeconds(CELEBRATION);
+    if (GetPlayingStageCount() == allStageCount()) co_await CelebrateAllMissions();
     clearStep_ = StageClearSubStep::MOVE_CAMERA;
 }
 
@@ -111,6 +113,17 @@ bool CasinoLobbyStageMap::IsNextStageOpen() const {
     const auto next = GetStage(GetPlayingStageCount());
     const auto animator = next ? next->GetComponentInChildren<engine::Animator>(true) : nullptr;
     return !animator || animator->IsIn(LobbyMapConstant::StageUnlockAnimation);
+}
+
+// New players are shown the next stage: at once in the tutorial, later after what greets them.
+void CasinoLobbyStageMap::HandBack() {
+    if (!Work::tutorial()->IsStageGuideTutorial()) {
+        if (IsInfoOver()) EnableMap();
+    } else if (GetClearStageCount() < Work::tutorial()->tutorialStageCount()) {
+        DisplayGuideIfNeeded();
+    } else if (IsInfoOver()) {
+        step_ = ScrollMapStep::NOMAL;
+    }
 }
 
 // What greets the player comes first.

@@ -19,6 +19,8 @@ namespace Kd521 {
 REGISTER_COMPONENT(LobbyMapObjectReference)
 REGISTER_COMPONENT(CasinoLobbyStageMap)
 REGISTER_COMPONENT(CasinoLobbyNormalMap)
+REGISTER_COMPONENT(CasinoLobbyEventMap)
+REGISTER_COMPONENT(CasinoLobbyEmptyMap)
 
 using Kd384varn::ControlManager;
 
@@ -55,11 +57,11 @@ engine::Task<void> CasinoLobbyStageMap::InitAsync() {
 engine::Task<void> CasinoLobbyStageMap::CreateMapAsync() {
     constexpr std::int32_t AROUND = 10;
     ControlManager::DisableTop();
-    factory_->CreateBackgroundPrefab(objRef->backGroundLocator_);
     for (const auto& collider : objRef->foreGroundColliders_) {
-        factory_->CreateForegroundPrefab(&collider->object());
         if (ControlManager::instance()) ControlManager::instance()->AddBoxCollider(collider);
     }
+    co_await CreateBackgroundAsync();
+    if (!alive()) co_return;
     const DicAreaDataParam& area = factory_->area();
     const std::int32_t playing = GetPlayingStageCount(), creatable = area.creatableStageCount();
     const std::int32_t near = std::clamp(playing, 0, creatable);
@@ -82,6 +84,18 @@ engine::Task<void> CasinoLobbyStageMap::CreateMapAsync() {
     else
         ControlManager::EnableTop();
 }
+
+engine::Task<void> CasinoLobbyStageMap::CreateBackgroundAsync() {
+    factory_->CreateBackgroundPrefab(objRef->backGroundLocator_);
+    for (const auto& collider : objRef->foreGroundColliders_) factory_->CreateForegroundPrefab(&collider->object());
+    return {};
+}
+
+void CasinoLobbyStageMap::StartEmpty() {
+    step_ = ScrollMapStep::NOMAL;
+    ControlManager::EnableTop();
+}
+void CasinoLobbyEmptyMap::PlayMapBGM() { SoundManager::Play("BGM_LOBBY_HOME01"); }
 
 void CasinoLobbyStageMap::Report(const std::string& failure) const {
     ExceptionLogDetailParam detail = ExceptionLogGenerator::GetExceptionDetail(failure, "");

@@ -4,6 +4,7 @@
 
 #include <optional>
 
+#include "data/player/FlagID.h"
 #include "lobby/map/LobbyMapObjectReference.h"
 #include "lobby/map/MapFactoryNormalArea.h"
 
@@ -27,11 +28,26 @@ public:
     std::int32_t GetPlayingStageCount() const { return GetClearStageCount() + 1; }
     engine::Ref<StageRouteData> GetStage(std::int32_t stageNum) const;  // none when it is far away
 
+    // --- guides for new players: CasinoLobbyStageGuide.cpp ---
+    // Points at the next stage, once what greets the player is over.
+    virtual void DisplayGuideIfNeeded();
+    // None for a stage that has had its guide in this run. The callback runs for every other.
+    ObjectRef DisplayStageGuide(std::int32_t stageNum, const char* messageID, UserFlagID::ID flag,
+                                const engine::Callback<>& onClose);
+
 protected:
     void OnStart() override { InitAsync(); }
     void FrameUpdate() override;
 
     virtual DicAreaDataParam GetArea() const;
+    virtual engine::Task<void> CreateBackgroundAsync();
+    virtual engine::Routine CelebrateAllMissions() { co_return; }  // when only the last stage is left
+    virtual void HandBack();                                       // the next stage stands open
+
+    const engine::Ref<LobbyMapObjectReference>& objectReference() const { return objRef; }
+    void StartEmpty();  // without any stage
+    std::int32_t allStageCount() const { return factory_ ? factory_->area().allStageCount() : 0; }
+    static bool IsInfoOver();
 
 private:
     engine::Task<void> InitAsync();
@@ -58,7 +74,7 @@ private:
     std::vector<engine::Ref<engine::Sprite>> GetNextStageRouteCircles() const;
     void UnlockStage();
     bool IsNextStageOpen() const;
-    static bool IsInfoOver();
+    void OnCloseGuide(std::int32_t stageNum, UserFlagID::ID flag);
 
     ScrollMapStep step_ = ScrollMapStep::INIT;
     StageClearSubStep clearStep_ = StageClearSubStep::NONE;
@@ -82,6 +98,34 @@ protected:
 
 private:
     TEMPLATE_FIELDS(CasinoLobbyNormalMap)
+};
+
+// An event's map. Its look may have to be downloaded, and nobody is led by the hand there.
+class CasinoLobbyEventMap : public CasinoLobbyStageMap {
+public:
+    void DisplayGuideIfNeeded() override {}
+
+protected:
+    engine::Task<void> CreateBackgroundAsync() override;
+    engine::Routine CelebrateAllMissions() override;
+    void HandBack() override { EnableMap(); }
+
+private:
+    TEMPLATE_FIELDS(CasinoLobbyEventMap)
+};
+
+// A lobby without stages.
+class CasinoLobbyEmptyMap : public CasinoLobbyStageMap {
+public:
+    void PlayMapBGM() override;
+    void DisplayGuideIfNeeded() override {}
+
+protected:
+    void OnStart() override { StartEmpty(); }
+    void FrameUpdate() override {}
+
+private:
+    TEMPLATE_FIELDS(CasinoLobbyEmptyMap)
 };
 
 }  // namespace Kd521

@@ -73,9 +73,8 @@ engine::Task<void> SlotHandler::DisplayGuideForMissionPlayAsync() {
 void SlotHandler::DisplayTutorialWindow(Action onCloseTutorialWindow) {
     const auto& stage = Work::slotStageInfo();
     const std::string name = stage->isMissionPlayMode() ? stage->stageParam().tutoParam() : "";
-    const auto rows = TutorialInfoDataManager::GetTutorialInfoDataParam(name);
-    if (name.empty() || rows.empty()) return Run(onCloseTutorialWindow);
-    WorkTutorial::CreateTutorialWindow(rows, onCloseTutorialWindow);
+    WorkTutorial::CreateTutorialWindow(TutorialInfoDataManager::GetTutorialInfoDataParam(name),
+                                       [onCloseTutorialWindow] { Run(onCloseTutorialWindow); });
 }
 
 void SlotHandler::DisplayFreePlayModeStartAsync() {

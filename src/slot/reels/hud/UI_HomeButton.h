@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "mission/SlotMissionHandler.h"
+#include "mission/UIHowToPlayWindow.h"
 #include "ui/widget/BehindMenuButton.h"
 
 namespace Kd521 {
@@ -23,8 +24,12 @@ private:
     TEMPLATE_FIELDS(UI_HomeButton)
 };
 
-// There is no help to open yet.
+// Explains the machine.
 class UI_HelpButton : public BehindMenuButton {
+protected:
+    void OnClickButton() override { UIHowToPlayWindow::CreateUIFromConfig({}); }
+
+private:
     TEMPLATE_FIELDS(UI_HelpButton)
 };
 

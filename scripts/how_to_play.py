@@ -1,0 +1,69 @@
+#!/usr/bin/env python3
+"""Writes the pages that explain each machine, from its own record: what its symbols pay and do.
+
+    python3 scripts/how_to_play.py
+
+The pages of the lobby stand in server/data/howToPlay/howToPlay.rows/lobby.json.
+"""
+import json
+from pathlib import Path
+
+ROOT = Path(__file__).parent.parent
+MACHINES = ROOT / "server/data/slot/machine/slotParam_001.rows"
+LEFT, RIGHT, TOP, ROW = -215, 215, -75, 140
+
+
+def times(percent):
+    return f"×{percent / 100:g}"
+
+
+def pays(table):
+    return "\n".join(f"{length}: {times(table[length])}" for length in sorted(table, reverse=True))
+
+
+def message(table):
+    return "MSG_ID_HTP_PAYS_" + "_".join(f"{length}X{table[length]}" for length in sorted(table))
+
+
+def explain(machine, texts):
+    """Symbols that pay stand in two columns, the dearest first; the others say what they do."""
+    scene, atlas = machine["slotID"], machine["basic"]["symbolAtlas"]
+    symbols = machine["symbols"]
+    shown = {}
+    for name, entry in symbols["extend"].items():
+        if entry.get("vertical", 1) <= 1 and entry.get("horizontal", 1) <= 1:
+            shown.setdefault(entry["define"], entry["sprite"])
+    rows = []
+
+    def add(page, kind, text, sprite, x, y):
+        rows.append({"id": f"{scene}_{len(rows)}", "scene": scene, "panelType": page, "contentType": kind, "textID": text,
+                     "atlasID": atlas if sprite else "", "sprite": sprite, "x": x, "y": y})
+
+    paying = [name for name in shown if symbols["define"][name].get("payTable")]
+    for place, name in enumerate(paying):
+        table = symbols["define"][name]["payTable"]
+        texts[message(table)] = pays(table)
+        add("PAY_TABLE", "NORMAL_R" if place % 2 else "NORMAL_L", message(table), shown[name],
+            RIGHT if place % 2 else LEFT, TOP - ROW * (place // 2))
+    y = TOP
+    for name in shown:
+        define = symbols["define"][name]
+        counter = define.get("option", {}).get("counter")
+        text = "MSG_ID_HTP_WILD" if define.get("wild") else f"MSG_ID_HTP_{counter}" if counter else None
+        if text:
+            add("HOW_TO_PLAY", "NORMAL", text, shown[name], 0, y)
+            y -= ROW
+    add("HOW_TO_PLAY", "NORMAL", "MSG_ID_HTP_LINES", "", 0, y)
+    return rows
+
+
+rows, texts = [], {}
+for file in sorted(MACHINES.glob("*.json")):
+    for record in json.loads(file.read_text()):
+        rows += explain(record, texts)
+out = ROOT / "server/data/howToPlay/howToPlay.rows/machines.json"
+out.parent.mkdir(parents=True, exist_ok=True)
+out.write_text("[\n" + ",\n".join(json.dumps(row) for row in rows) + "\n]\n")
+lines = "".join(f"  {name}: {json.dumps(text, ensure_ascii=False)}\n" for name, text in sorted(texts.items()))
+(ROOT / "server/messages/eng/pays.yaml").write_text(
+    "# What symbols pay, by the length of a run. Written by scripts/how_to_play.py.\ntutorial:\n" + lines)

@@ -1,0 +1,109 @@
+// Carousels of banners: one is seen at a time, and after a while the strip moves on to the next, with a dot for each below.
+// A banner's template is found by its name in the list that the carousel's template gives.
+#pragma once
+
+#include "engine/motion/Tween.h"
+#include "engine/ui/Grid.h"
+#include "lobby/UIBannerContent.h"
+#include "ui/widget/UIPartsBase.h"
+
+namespace Kd521 {
+
+class UIBanners : public UIPartsBase {
+public:
+    void Init() override;
+
+protected:
+    void OnStart() override {
+        if (playOnAwake && !isInit()) Init();
+    }
+    void PartsUpdate() override { CreateBannerContents(); }
+
+    // Builds those that are not there yet, each frame.
+    virtual void CreateBannerContents() {}
+
+    bool IsCreated(const std::string& bannerID) const;
+    // None without a template, or when its content is of another class.
+    template <class T>
+    Ref<T> CreateObjectAndDot(const LobbyBannerBaseDataParam& bannerParam) {
+        const ObjectRef banner = CreateObject(bannerParam);
+        const auto content = SafeGetComponent<T>(banner);
+        if (content)
+            CreateBannerDot();
+        else
+            SafeDestroy(banner);
+        return content;
+    }
+    // The same, filled and in the next place of the strip. What cannot be built is not tried again.
+    template <class T>
+    Ref<T> AddBanner(const LobbyBannerBaseDataParam& bannerParam) {
+        const Ref<T> content = CreateObjectAndDot<T>(bannerParam);
+        if (!content) {
+            bannerFormNotFoundList.push_back(bannerParam.bannerID());
+            return content;
+        }
+        content->object().SetPosition({static_cast<float>(distance) * static_cast<float>(createdBannerList_.size()), 0, 0});
+        createdBannerList_.push_back(content);
+        return content;
+    }
+    // Whether it is neither there nor given up.
+    bool IsNew(const LobbyBannerBaseDataParam& bannerParam) const;
+    void StartScrollIfNeeded();
+
+    engine::RefList<UIBannerContent> createdBannerList_;
+    std::string initLobbyMapID_;
+
+private:
+    ObjectRef GetBannerForm(const LobbyBannerBaseDataParam& bannerParam) const;
+    ObjectRef CreateObject(const LobbyBannerBaseDataParam& bannerParam) const;
+    void CreateBannerDot();
+
+    engine::Routine ScrollBannerCoroutine();
+    void IncreaseActiveIndex();
+    void ActiveNextDot(std::int32_t nextActiveIndex);
+    void MoveBanners();
+    void OnMoved();
+
+    bool playOnAwake = false;
+    ObjectRef contentLocator;  // the strip
+    engine::RefList<engine::SceneObject> bannerFormList;
+    Ref<engine::Grid> dotGrid;
+    ObjectRef dotForm;
+    std::int32_t distance = 300;
+    float displayTime = 5;  // seconds of game time
+    float smoothTime = 0.5F;
+    Ref<engine::PositionTween> tween;
+
+    engine::RefList<UIBannerDot> createddotList;
+    std::vector<std::string> bannerFormNotFoundList;
+    engine::RoutineHandle scrollBannerCoroutine_;
+    std::int32_t activeDotIndex = 0;
+
+    TEMPLATE_FIELDS(UIBanners, playOnAwake, contentLocator, bannerFormList, dotGrid, dotForm, distance, displayTime,
+                    smoothTime, tween)
+    TEMPLATE_OPERATIONS(UIBanners, OnMoved)
+};
+
+// Campaigns, and the older banners whose conditions hold.
+class UICampaignBanners : public UIBanners {
+protected:
+    void PartsUpdate() override;
+    void CreateBannerContents() override;
+
+private:
+    bool CanCreate(const CampaignBannerDataParam& bannerParam) const;
+    void CreateIfNeeded(const CampaignBannerDataParam& bannerParam);
+
+    TEMPLATE_FIELDS(UICampaignBanners)
+};
+
+// What the store advertises. One more is built each frame, all at the same place.
+class UIStoreBanners : public UIBanners {
+protected:
+    void CreateBannerContents() override;
+
+private:
+    TEMPLATE_FIELDS(UIStoreBanners)
+};
+
+}  // namespace Kd521

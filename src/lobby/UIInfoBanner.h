@@ -1,0 +1,77 @@
+// Banners that slide in from the side one after another, each for a few seconds, while what they tell of is true. The one
+// under the pointer stays.
+#pragma once
+
+#include "data/lobby/LobbyBannerRecords.h"
+#include "engine/ui/BoxCollider.h"
+#include "engine/ui/Label.h"
+#include "ui/widget/UIPartsBase.h"
+#include "ui/window/Button.h"
+
+namespace Kd521 {
+
+class UIInfoBannerContent : public PjSystem::SceneObjectBase {
+public:
+    void Init(const LobbyBannerParamData& bannerParam);
+
+    // Each gives whether the way has ended after so many seconds; without a duration it is there at once.
+    bool In(float t = 0, float duration = 0);
+    bool Out(float t = 0, float duration = 0);
+
+    void SetTime(std::int64_t ticks);
+    void SetTouchable(bool isTouchable);
+    bool isMouseHover() const;
+
+    LobbyBannerParamData param;
+
+protected:
+    void Reset() override;
+
+private:
+    bool MoveTo(float place, float t, float duration);
+
+    Ref<engine::Label> timeLabel_;
+    Ref<engine::Label> textLabel_;
+    ObjectRef timer_;
+    Ref<Kd384varn::Button_Box> button_;
+    Ref<engine::BoxCollider> collider_;
+    Ref<engine::Sprite> image_;
+
+    TEMPLATE_FIELDS(UIInfoBannerContent, timeLabel_, textLabel_, timer_, button_, collider_, image_)
+};
+
+class UIInfoBanner : public UIPartsBase {
+public:
+    static constexpr float EXCHANGE_INTERVAL = 5;  // seconds of game time
+    static constexpr float EXCHANGE_DURATION_IN = 1;
+    static constexpr float EXCHANGE_DURATION_OUT = 1;
+    static constexpr const char* BANNER_SAMPLE = "LobbyBannerSample";
+
+    void Init() override;
+    bool isEmpty() const { return bannerList_.empty(); }
+
+protected:
+    void PartsUpdate() override;
+    void OnSwitchEnabled(bool isNowEnabled) override;
+
+private:
+    MEMBER_ENUM(EXCHANGE_STEP, IN, WAIT, OUT)
+
+    const Ref<UIInfoBannerContent>& shown() const { return bannerList_[curBunnerIndex_]; }
+    bool IsValidTargetBanner() const;
+    void ExchangeUpdate();
+    void SlideIn();
+    void SlideOut();
+    void GoOn();
+    void UpdateTimer();
+    std::int64_t RemainingTime() const;
+
+    engine::RefList<UIInfoBannerContent> bannerList_;
+    std::size_t curBunnerIndex_ = 0;
+    float time_ = 0;  // in the current step
+    EXCHANGE_STEP step_ = EXCHANGE_STEP::IN;
+
+    TEMPLATE_FIELDS(UIInfoBanner)
+};
+
+}  // namespace Kd521

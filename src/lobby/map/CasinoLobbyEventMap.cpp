@@ -1,0 +1,45 @@
+#include "app/remote/AddressableAssetsUtility.h"
+#include "data/AddressableResourceAddress.h"
+#include "data/MsgManager.h"
+#include "data/event/StageEventClientConfigDataManager.h"
+#include "engine/motion/Animator.h"
+#include "lobby/map/CasinoLobbyStageMap.h"
+#include "mission/UIAllMissionComplete.h"
+#include "ui/window/ControlManager.h"
+
+namespace Kd521 {
+
+namespace {
+
+using Address = AddressableResourceAddress;
+
+std::string OfTheme(const char* address, const std::string& theme) {
+    return MsgManager::ReplaceName(address, std::vector<std::string>{theme, theme});
+}
+
+}  // namespace
+
+engine::Task<void> CasinoLobbyEventMap::CreateBackgroundAsync() {
+    const auto look = StageEventClientConfigDataManager::GetStageEventClientConfigParam(GetArea().lobbyMapID());
+    if (!look.isAddressable()) {
+        co_await CasinoLobbyStageMap::CreateBackgroundAsync();
+        co_return;
+    }
+    const std::string background = OfTheme(Address::EventLobbyMapBackground, look.theme());
+    const std::string foreground = OfTheme(Address::EventLobbyMapForeground, look.theme());
+    co_await AddressableAssetsUtility::LoadAndAddWidgetChildAsync(background, objectReference()->backGroundLocator_);
+    for (std::size_t i = 0; alive() && i < objectReference()->foreGroundColliders_.size(); ++i) {
+        const auto& collider = objectReference()->foreGroundColliders_[i];
+        co_await AddressableAssetsUtility::LoadAndAddWidgetChildAsync(foreground, &collider->object());
+    }
+}
+
+engine::Routine CasinoLobbyEventMap::CelebrateAllMissions() {
+    const auto isClosed = std::make_shared<bool>(false);
+    UIAllMissionComplete::AddMe([isClosed] { *isClosed = true; });
+    while (!*isClosed) co_await engine::NextFrame();
+    PlayMapBGM();
+    Kd384varn::ControlManager::DisableTop();
+}
+
+}  // namespace Kd521

@@ -1,0 +1,47 @@
+#include "mission/UIAllMissionComplete.h"
+
+#include "app/sound/SoundManager.h"
+#include "engine/FieldReader.h"
+#include "ui/widget/AnimatorExtension.h"
+#include "ui/window/ControlManager.h"
+#include "ui/window/DeleNotify.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIAllMissionComplete)
+
+void UIAllMissionComplete::AddMe(const Callback<>& callback) {
+    const ObjectRef& root = uiRoot();
+    const auto banner = root ? SafeAddComponent<UIAllMissionComplete>(root) : nullptr;
+    if (banner) banner->CreateModel(std::string(BASE_PATH) + MY_PATH, true, true);
+    if (!banner || !banner->thisModel()) return callback();
+    banner->finalAction_ = callback;
+    banner->Init();
+}
+
+void UIAllMissionComplete::Init() {
+    UIBoardBase_Varn::Init();
+    ControlManager::instance()->PushLayer();
+    const auto screen = SafeGetComponentInChildren<Button>(thisModel(), "fullscreen_button");
+    ControlManager::instance()->AddButton(screen);
+    screen->SetDeleTriggerEvent(Callback<>(this, &UIAllMissionComplete::CloseWindow));
+    SoundManager::Play("BGM_MISSION_COMP");
+}
+
+void UIAllMissionComplete::CloseWindow() {
+    if (!IsCanPlay() || std::exchange(isWindowClosed_, true)) return;
+    const auto shown = GetAnimator(thisModel());
+    if (const auto end = shown->Behaviour<DeleNotify1>())
+        end->SetEnterTemporaryNotify({this, &UIAllMissionComplete::Uninit});
+    EnableWithSetBool(shown, "exit", true);
+}
+
+void UIAllMissionComplete::Uninit() {
+    const Callback<> finalAction = std::exchange(finalAction_, {});
+    ControlManager::instance()->PopLayer();
+    Finish(false);
+    Destroy();
+    finalAction();
+}
+
+}  // namespace Kd521
