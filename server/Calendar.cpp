@@ -96,6 +96,17 @@ std::int64_t StageEvent::display_end() const {
     return round.span.end + SHOWN_AS_ENDED;
 }
 
+JsonValue EventRecord(const StageEvent& event) {
+    JsonValue record = Record({
+        {"startDate", event.round.span.start},
+        {"endDate", event.round.span.end},
+        {"distributeDate", event.round.span.end},
+        {"displayEndDate", event.display_end()},
+    });
+    for (const auto& entry : event.row.record().entries()->list) record.entries()->Put(entry.key->text, entry.value);
+    return record;
+}
+
 std::vector<StageEvent> StageEvents(MasterData& data, std::int64_t time) {
     std::vector<StageEvent> events;
     for (const Fields& row : data.Rows("stageEvent/stageEventData")) {

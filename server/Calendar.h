@@ -39,6 +39,8 @@ struct StageEvent {
     // Until then it is shown as ended.
     std::int64_t display_end() const;
 };
+// As clients know it.
+JsonValue EventRecord(const StageEvent& event);
 
 // Every event as it runs, is shown as ended, or comes next.
 std::vector<StageEvent> StageEvents(MasterData& data, std::int64_t time);

@@ -23,6 +23,7 @@ std::vector<Topic> AllTopics() {
         LevelTopic(),
         StageEventTopic(),
         RankingTopic(),
+        TournamentTopic(),
         RoomTopic(),
         // What players own and do besides.
         ResidentTopic(),

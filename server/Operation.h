@@ -149,5 +149,6 @@ Topic SpecialGiftTopic();
 Topic StageEventTopic();
 Topic StoreTopic();
 Topic TimeBonusTopic();
+Topic TournamentTopic();
 
 }  // namespace server

@@ -51,6 +51,7 @@ struct PlayedSpin {
     bool is_free = false;    // one of the free spins
     bool starts_free_spins = false;
     bool defeats_boss = false;
+    std::int64_t items = 0;  // of the event, that it has brought
     std::optional<std::int64_t> collected = {};  // items, in missions that ask for them instead of plain symbols
     JsonValue gone_boss = {};  // that has fallen with it, or run away; none otherwise
 };

@@ -164,9 +164,10 @@ Played PlayBetween(World& world, const Resident& resident, std::int64_t from, st
         for (std::int32_t i = 0; i < spins; ++i) {
             const std::int64_t time = minute * MINUTE + i * MINUTE / spins;
             if (time >= to) return played;
-            std::int64_t won = 0, items = 0;
+            std::int64_t won = 0, items = 0, wins = 0;
             PlayOut(machine, random, [&](const Spin& spin, bool is_free) {
                 won += rules::PercentOf(resident.bet, spin.payout);
+                wins += spin.payout > 0 ? 1 : 0;
                 for (const Fields& row : item_symbols) {
                     items += machine.CountSymbols(spin.grid, row.Text("symbolID")) * row.Int("baseScale") *
                              (is_free ? row.Int("freeSpinScale") : 1);
@@ -176,6 +177,7 @@ Played PlayBetween(World& world, const Resident& resident, std::int64_t from, st
             ++played.spins;
             played.won += won;
             played.items += items;
+            played.wins += wins;
             const std::int32_t level = rules::WinLevel(won, resident.bet);
             if (level > 0) played.big_wins.push_back({time, level, won});
         }

@@ -29,6 +29,7 @@ struct BigWin {
 
 struct Played {
     std::int64_t spins, won, items;  // paid spins; what they won, free spins included; items of an event
+    std::int64_t wins;               // spins that have won something, free ones among them
     std::vector<BigWin> big_wins;    // the earliest first
 };
 

@@ -195,8 +195,8 @@ void Strike(Call& call, const Play& play, const Battle& battle, PlayedSpin& spin
     battle.Set("hp", std::max<std::int64_t>(battle.Of("hp") - damage, 0));
     battle.Set("spinCount", battle.Of("spinCount") + 1);
     spin.defeats_boss = battle.Of("hp") == 0;
-    const std::int64_t left = spin.defeats_boss ? battle.Of("rewardNum") : 0;
-    Credit(call, {Record({{"id", ItemOf(call, event)}, {"category", ITEM}, {"num", damage + left}})});
+    spin.items = damage + (spin.defeats_boss ? battle.Of("rewardNum") : 0);
+    Credit(call, {Record({{"id", ItemOf(call, event)}, {"category", ITEM}, {"num", spin.items}})});
 }
 
 // Symbols of a mission that are worth an item: the player gets them, and they count as often.
@@ -214,7 +214,8 @@ void Collect(Call& call, const Play& play, PlayedSpin& spin) {
     const std::int64_t worth = item.Int("baseScale") * (spin.is_free ? item.Int("freeSpinScale") : 1);
     spin.collected = rules::WithCards(count * worth, CardPercent(call, EventOf(call, play))) *
                      (known.collect.empty() ? 1 : level.Int("scale"));
-    Credit(call, {Record({{"id", item.Text("itemID")}, {"category", ITEM}, {"num", *spin.collected}})});
+    spin.items = *spin.collected;
+    Credit(call, {Record({{"id", item.Text("itemID")}, {"category", ITEM}, {"num", spin.items}})});
 }
 
 void Fight(Call& call, Play& play, PlayedSpin& spin) {

@@ -45,7 +45,13 @@ JsonValue GetFriendsChips(Call& call) {
 
 }  // namespace
 
+// What a ranking gives is announced by the lobby, see SpecialGift.cpp.
 void AddGift(Call& call, std::int64_t account, const JsonValue& gift) {
+    constexpr std::int64_t GROUP_RANKING = 5;
+    if (Fields(gift).Int("senderType") >= GROUP_RANKING) {
+        return call.world.database.Run("INSERT INTO special_gift (account, time, record) VALUES (?, ?, ?)", account,
+                                       call.now, PjSystem::WriteJson(gift));
+    }
     call.world.database.Run("INSERT INTO gift (account, time, record) VALUES (?, ?, ?)", account, call.now,
                             PjSystem::WriteJson(gift));
 }

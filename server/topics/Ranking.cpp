@@ -1,10 +1,153 @@
-// Who wins the most: rankings of a day, of an event, and of small groups.
-#include "server/Operation.h"
+// Who wins the most: rankings of a day and of an event, in small groups and among everybody.
+#include "server/Calendar.h"
+#include "server/Days.h"
+#include "server/Wallet.h"
+#include "server/play/Contest.h"
+#include "server/play/Mission.h"
+#include "server/play/Residents.h"
+#include "server/topics/UserRecord.h"
 
 namespace server {
 namespace {
 
+constexpr const char* DAY_CONTEST = "DAY";
+constexpr const char* PAYOUT = "TOTAL_PAYOUT";
+constexpr const char* ITEMS = "ITEM_COLLECT";
+constexpr std::size_t PLACES_FOR_PLAYERS = 5;  // of a new group; residents take the others
+constexpr std::size_t LONGEST_LIST = 100;
+
+// ---- What is contested
+
+Contest DayAt(std::int64_t time) {
+    const std::int64_t day = time / DAY;
+    return {DAY_CONTEST, day, {day * DAY, (day + 1) * DAY}};
+}
+
+// The round that runs, or the last one.
+std::optional<Contest> EventContest(Call& call, const std::string& event) {
+    const auto stage_events = call.world.data.Rows("stageEvent/stageEventData");
+    const bool is_event = std::ranges::any_of(stage_events, [&](const Fields& row) { return row.Text("eventID") == event; });
+    const auto round = is_event ? FindRound(call.world.data, event, call.now) : std::nullopt;
+    return round ? std::optional(Contest{event, round->number, round->span}) : std::nullopt;
+}
+
+// The event of the stage that is played, while it is open.
+std::optional<Contest> EventOfPlay(Call& call, const Play& play) {
+    const auto mission = MissionOf(call.world.data, play);
+    const auto contest = mission ? EventContest(call, mission->event()) : std::nullopt;
+    return contest && call.now < contest->span.end ? contest : std::nullopt;
+}
+
+// ---- Groups
+
+// Residents about as far in the game as the player; which of them is another matter each time.
+std::vector<std::int64_t> DrawRivals(Call& call, std::size_t count) {
+    std::vector<std::pair<std::int64_t, std::int64_t>> by_distance;
+    for (const Resident& resident : ResidentsOf(call.world)) {
+        const auto account = call.world.accounts.Find(resident.account);
+        if (account) by_distance.emplace_back(std::abs(account->level - call.account.level), resident.account);
+    }
+    std::ranges::stable_sort(by_distance, {}, [](const auto& entry) { return entry.first; });
+    by_distance.resize(std::min(by_distance.size(), 2 * count));
+
+    engine::Random random(static_cast<std::int32_t>(NextGroupID(call)));  // of their own: it changes nobody's luck
+    std::vector<std::int64_t> rivals;
+    while (rivals.size() < count && !by_distance.empty()) {
+        const auto drawn = by_distance.begin() + random.Range(0, static_cast<std::int32_t>(by_distance.size()));
+        rivals.push_back(drawn->second);
+        by_distance.erase(drawn);
+    }
+    return rivals;
+}
+
+std::size_t LargestGroup(Call& call) {
+    return static_cast<std::size_t>(std::max<std::int64_t>(call.world.data.Parameter("DAILY_RANKING_MEMBER_MAX"), 1));
+}
+
+std::optional<Group> FindRoom(Call& call, const Contest& contest) {
+    std::int64_t id = 0;
+    {
+        auto row = call.world.database.Query(
+            "SELECT id FROM ranking_group WHERE contest = ? AND number = ?"
+            " AND (SELECT count(*) FROM ranking_member WHERE ranking = id) < ? ORDER BY id",
+            contest.name, contest.number, static_cast<std::int64_t>(LargestGroup(call)));
+        if (!row.Next()) return std::nullopt;
+        id = row.Int(0);
+    }
+    return FindGroup(call, id);
+}
+
+// The player's group, which is found or founded with the first play.
+Group Join(Call& call, const Contest& contest) {
+    if (auto own = FindGroup(call, contest, call.account.id)) return *std::move(own);
+    auto group = FindRoom(call, contest);
+    if (!group) {
+        const std::size_t most = LargestGroup(call);
+        group = FoundGroup(call, contest, DrawRivals(call, most - std::min(most, PLACES_FOR_PLAYERS)));
+    }
+    AddMember(call, *group, call.account.id);
+    return *std::move(group);
+}
+
+// ---- Answers
+
+JsonValue GroupList(Call& call, const Group& group, const char* type, std::int64_t Score::*amount) {
+    std::vector<Score> scores = ScoresOf(call, group.contest, group.members);
+    SortBy(scores, amount);
+    return Record({
+        {"rankingType", type},
+        {"rankingID", group.id},
+        {"entrants", Entrants(call, scores, amount)},
+        {"groupRank", 1},
+        {"start", group.contest.span.start},
+        {"end", group.contest.span.end},
+    });
+}
+
+JsonValue EventBlock(Call& call, const Contest& contest) {
+    const Group group = Join(call, contest);
+    return Record({
+        {"eventID", contest.name},
+        {"groupRankingList", List({GroupList(call, group, PAYOUT, &Score::won), GroupList(call, group, ITEMS, &Score::items)})},
+        {"end", contest.span.end},
+        {"isGrouped", true},
+    });
+}
+
+void TellRankings(Call& call, const Play& play, JsonValue& answer) {
+    const Group day = Join(call, DayAt(call.now));
+    answer.entries()->Put("groupRankingResponse", GroupList(call, day, PAYOUT, &Score::won));
+    if (const auto event = EventOfPlay(call, play)) {
+        answer.entries()->Put("eventGroupRankingResponse", EventBlock(call, *event));
+    }
+}
+
+void StartRankings(Call& call, Play& play, JsonValue& answer) {
+    call.world.database.Run("INSERT OR REPLACE INTO ranking_card (account, card) VALUES (?, ?)", call.account.id,
+                            Fields(UserRecord(call)).Text("favoriteCardID"));
+    TellRankings(call, play, answer);
+}
+
+void CountSpins(Call& call, Play& play, const std::vector<PlayedSpin>& spins, JsonValue& answer) {
+    Score gain;
+    for (const PlayedSpin& spin : spins) {
+        gain.won += spin.win;
+        gain.wins += spin.win > 0 ? 1 : 0;
+        gain.items += spin.items;
+    }
+    AddScore(call, DayAt(call.now), gain);
+    if (const auto event = EventOfPlay(call, play)) AddScore(call, *event, gain);
+    TellRankings(call, play, answer);
+}
+
+// ---- Questions
+
+// A group tells its members only.
 JsonValue GetGroupRanking(Call& call) {
+    const auto group = FindGroup(call, call.param.Int("rankingID"));
+    if (group && std::ranges::count(group->members, call.account.id) > 0) {
+        return GroupList(call, *group, PAYOUT, &Score::won);
+    }
     return Record({
         {"rankingType", ""},
         {"rankingID", call.param.Int("rankingID")},
@@ -15,23 +158,151 @@ JsonValue GetGroupRanking(Call& call) {
     });
 }
 
-JsonValue GetLeaderBoard(Call&) {
-    return Record({{"groupRankingList", List()}});
+JsonValue BestOf(Call& call, std::vector<Score> scores, const char* type, std::int64_t Score::*amount,
+                 std::int64_t id = 0) {
+    SortBy(scores, amount);
+    scores.resize(std::min(scores.size(), LONGEST_LIST));
+    return Record({{"rankingType", type}, {"rankingID", id}, {"entrants", Entrants(call, scores, amount)}});
 }
 
-JsonValue GetPastEvents(Call&) {
-    return Record({{"eventList", List()}});
+// The wallets of all. Residents begin each day with the same chips and play with them.
+std::vector<Score> Balances(Call& call, const std::vector<Score>& today) {
+    std::vector<Score> balances;
+    for (const Score& score : today) {
+        const Resident* const resident = FindResident(call.world, score.account);
+        const auto account = resident ? call.world.accounts.Find(score.account) : std::nullopt;
+        if (!account) continue;
+        const std::int64_t left = Chips(*account) + score.won - score.spins * resident->bet;
+        balances.push_back({.account = score.account, .won = std::max<std::int64_t>(left, 0)});
+    }
+    auto rows = call.world.database.Query(
+        "SELECT id, free_chips + purchased_chips FROM account WHERE id NOT IN (SELECT account FROM resident)"
+        " ORDER BY free_chips + purchased_chips DESC LIMIT ?",
+        static_cast<std::int64_t>(LONGEST_LIST));
+    while (rows.Next()) {
+        const bool is_own = rows.Int(0) == call.account.id;
+        balances.push_back({.account = rows.Int(0), .won = is_own ? Chips(call.account) : rows.Int(1)});
+    }
+    return balances;
+}
+
+JsonValue GetLeaderBoard(Call& call) {
+    const std::vector<Score> today = AllScores(call, DayAt(call.now));
+    const std::vector<Score> yesterday = AllScores(call, DayAt(call.now - DAY));
+    return Record({{"groupRankingList", List({
+                                            BestOf(call, Balances(call, today), "BALANCE_RANKING", &Score::won),
+                                            BestOf(call, today, "DAILY_TOTAL_PAYOUT", &Score::won),
+                                            BestOf(call, yesterday, "DAILY_TOTAL_PAYOUT", &Score::won, 1),
+                                            BestOf(call, today, "DAILY_WIN_COUNT", &Score::wins),
+                                        })}});
+}
+
+// Nothing for players who have not taken part in a group.
+JsonValue GetEventRanking(Call& call) {
+    const auto contest = EventContest(call, call.param.Text("eventID"));
+    std::vector<JsonValue> lists;
+    if (contest && call.param.Text("type") == "WORLD") {
+        const std::vector<Score> all = AllScores(call, *contest);
+        lists = {BestOf(call, all, PAYOUT, &Score::won), BestOf(call, all, ITEMS, &Score::items)};
+    } else if (contest) {
+        if (const auto group = FindGroup(call, *contest, call.account.id)) {
+            lists = {GroupList(call, *group, PAYOUT, &Score::won), GroupList(call, *group, ITEMS, &Score::items)};
+        }
+    }
+    return Record({{"groupRankingList", List(std::move(lists))}});
+}
+
+// Each event as it ran last. One that runs again is no past event.
+JsonValue GetPastEvents(Call& call) {
+    std::vector<std::pair<std::int64_t, JsonValue>> past;
+    for (const Fields& row : call.world.data.Rows("stageEvent/stageEventData")) {
+        const auto round = FindRound(call.world.data, row.Text("eventID"), call.now);
+        if (!round || round->span.end > call.now) continue;
+        past.emplace_back(round->span.end, EventRecord({row.Text("eventID"), *round, row}));
+    }
+    std::ranges::stable_sort(past, {}, [](const auto& event) { return event.first; });
+    std::vector<JsonValue> events;
+    for (auto& [end, event] : past) events.push_back(std::move(event));
+    return Record({{"eventList", List(std::move(events))}});
+}
+
+// ---- Rewards
+
+enum Sender : std::int64_t { GROUP_RANKING = 5, GROUP_RANKING_RESULT = 6 };
+constexpr std::int64_t CHIP = 1, CARD = 9;  // categories of gifts
+
+void Give(Call& call, const Group& group, Sender sender, std::int64_t category, const std::string& item,
+          std::int64_t count) {
+    AddGift(call, call.account.id,
+            Record({{"sender", std::to_string(group.id)},
+                    {"senderType", static_cast<std::int64_t>(sender)},
+                    {"cate", category},
+                    {"itemID", item},
+                    {"num", count}}));
+}
+
+std::int64_t ChipsFor(Call& call, std::int64_t place) {
+    for (const Fields& row : call.world.data.Rows("ranking/rankingRewardParam")) {
+        if (row.Text("dataType") == "DATA" && row.Int("rank") == place) return row.Int("itemNum");
+    }
+    return 0;
+}
+
+// The cards of an event go to the best of each of its rankings, in the groups and among all.
+void GiveCards(Call& call, const Group& group) {
+    for (const Fields& row : call.world.data.Rows("stageEvent/stageEventRanking")) {
+        if (row.Text("eventID") != group.contest.name) continue;
+        const auto amount = row.Text("rankingType") == ITEMS ? &Score::items : &Score::won;
+        std::vector<Score> scores = row.Text("rankingGroupType") == "WORLD"
+                                        ? AllScores(call, group.contest)
+                                        : ScoresOf(call, group.contest, group.members);
+        SortBy(scores, amount);
+        const std::int64_t place = PlaceOf(scores, call.account.id);
+        const bool has_won = place > 0 && place <= row.Int("maxRank") && scores[static_cast<std::size_t>(place) - 1].*amount > 0;
+        if (has_won) Give(call, group, GROUP_RANKING, CARD, row.Text("rewardItemID"), row.Int("num"));
+    }
+}
+
+// Whoever has won nothing at all has not taken part.
+void GiveRewards(Call& call, const Group& group) {
+    std::vector<Score> scores = ScoresOf(call, group.contest, group.members);
+    SortBy(scores, &Score::won);
+    const std::int64_t place = PlaceOf(scores, call.account.id);
+    if (place == 0 || scores[static_cast<std::size_t>(place) - 1].won == 0) return;
+    const std::int64_t chips = ChipsFor(call, place);
+    Give(call, group, chips > 0 ? GROUP_RANKING : GROUP_RANKING_RESULT, CHIP, "ITEM_FCHIP", chips);
+    if (group.contest.name != DAY_CONTEST) GiveCards(call, group);
+}
+
+void GiveWhatIsDue(Call& call) {
+    std::vector<std::int64_t> ended;
+    {
+        auto rows = call.world.database.Query(
+            "SELECT id FROM ranking_member JOIN ranking_group ON id = ranking"
+            " WHERE account = ? AND is_paid = 0 AND end <= ? AND contest <> 'ROUND' ORDER BY id",
+            call.account.id, call.now);
+        while (rows.Next()) ended.push_back(rows.Int(0));
+    }
+    for (const std::int64_t id : ended) {
+        call.world.database.Run("UPDATE ranking_member SET is_paid = 1 WHERE ranking = ? AND account = ?", id,
+                                call.account.id);
+        GiveRewards(call, FindGroup(call, id).value());
+    }
 }
 
 }  // namespace
 
 Topic RankingTopic() {
-    return {{
-        {40, "GET_G_RANKING", GetGroupRanking},
-        {60, "GET_LEADER_BOARD", GetLeaderBoard},
-        {61, "GET_EVENT_RANKING", GetLeaderBoard},
-        {99, "GET_EVENT_RANKING_HISTORY_LIST", GetPastEvents},
-    }};
+    return {
+        {
+            {40, "GET_G_RANKING", GetGroupRanking},
+            {60, "GET_LEADER_BOARD", GetLeaderBoard},
+            {61, "GET_EVENT_RANKING", GetEventRanking},
+            {99, "GET_EVENT_RANKING_HISTORY_LIST", GetPastEvents},
+        },
+        CONTEST_TABLES,
+        {.due = GiveWhatIsDue, .start = StartRankings, .update = CountSpins},
+    };
 }
 
 }  // namespace server

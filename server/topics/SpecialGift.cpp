@@ -1,18 +1,41 @@
-// Gifts that the lobby announces by itself.
+// Gifts that the lobby announces by itself. The player owns them as soon as it has asked.
+#include "core/JsonText.h"
 #include "server/topics/UserRecord.h"
 
 namespace server {
 namespace {
 
+// Each once.
 JsonValue GetSpecialGifts(Call& call) {
     RunHooks(call, &Topic::Hooks::due);
-    return Record({{"gift", List()}, {"user", UserRecord(call)}});
+    std::vector<JsonValue> gifts;
+    {
+        auto rows = call.world.database.Query("SELECT id, time, record FROM special_gift WHERE account = ? ORDER BY id",
+                                              call.account.id);
+        while (rows.Next()) {
+            gifts.push_back(PjSystem::ReadJson(rows.Text(2)).value());
+            gifts.back().entries()->Put("id", std::to_string(rows.Int(0)));
+            gifts.back().entries()->Put("sendDate", rows.Int(1));
+        }
+    }
+    for (const JsonValue& record : gifts) {
+        const Fields gift(record);
+        const std::int64_t count = gift.Int("num");
+        if (count > 0) Credit(call, {Record({{"id", gift.Text("itemID")}, {"category", gift.Int("cate")}, {"num", count}})});
+    }
+    call.world.database.Run("DELETE FROM special_gift WHERE account = ?", call.account.id);
+    return Record({{"gift", List(std::move(gifts))}, {"user", UserRecord(call)}});
 }
 
 }  // namespace
 
 Topic SpecialGiftTopic() {
-    return {{{26, "GET_SPECIAL_GIFT", GetSpecialGifts, Operation::Is::Transaction}}};
+    return {
+        {{26, "GET_SPECIAL_GIFT", GetSpecialGifts, Operation::Is::Transaction}},
+        {"CREATE TABLE IF NOT EXISTS special_gift (id INTEGER PRIMARY KEY AUTOINCREMENT,"
+         " account INTEGER REFERENCES account, time INTEGER, record TEXT)",
+         "CREATE INDEX IF NOT EXISTS special_gift_account ON special_gift (account)"},
+    };
 }
 
 }  // namespace server

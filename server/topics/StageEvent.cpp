@@ -8,19 +8,7 @@ namespace {
 // The client asks once and plays on for days, so it hears of the next event too.
 JsonValue GetStageEvents(Call& call) {
     std::vector<JsonValue> events;
-    for (const StageEvent& event : StageEvents(call.world.data, call.now)) {
-        const Term& term = event.round.span;
-        JsonValue record = Record({
-            {"startDate", term.start},
-            {"endDate", term.end},
-            {"distributeDate", term.end},
-            {"displayEndDate", event.display_end()},
-        });
-        for (const auto& entry : event.row.record().entries()->list) {
-            record.entries()->Put(entry.key->text, entry.value);
-        }
-        events.push_back(std::move(record));
-    }
+    for (const StageEvent& event : StageEvents(call.world.data, call.now)) events.push_back(EventRecord(event));
     return Record({{"eventList", List(std::move(events))}});
 }
 

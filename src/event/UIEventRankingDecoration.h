@@ -2,18 +2,44 @@
 #pragma once
 
 #include "core/SceneObjectBase.h"
+#include "core/SceneObjects.h"
 #include "data/event/RankingTypes.h"
 #include "data/event/StageEventParam.h"
 #include "engine/Fields.h"
+#include "engine/ui/Sprite.h"
 
 namespace Kd521 {
 
-// Not open yet: it leaves everything as the template has it.
+class MsgSetterForUILabel;
+class UICardDetailWindowButton;
+class UIEventItemIcons;
+
+class RankingBGColor {
+public:
+    static constexpr engine::Color Default{0, 0, 0, 160 / 255.F};
+    static constexpr engine::Color TotalPayout{204 / 255.F, 20 / 255.F, 38 / 255.F, 1};
+    static constexpr engine::Color ItemCollect{9 / 255.F, 175 / 255.F, 56 / 255.F, 1};
+};
+
 class UIEventRankingDecoration : public PjSystem::SceneObjectBase {
 public:
-    void SetDecoration(const StageEventParam& event, StageEventRankingType::ID type, RankingGroupType::ID group) {}
+    // Of other types than payouts and items only the card.
+    void SetDecoration(const StageEventParam& event, StageEventRankingType::ID type, RankingGroupType::ID group);
 
-    TEMPLATE_FIELDS(UIEventRankingDecoration)
+protected:
+    void Reset() override;
+
+private:
+    void SetTitle(const StageEventParam& event, StageEventRankingType::ID type);
+    void SetTitleIcon(const StageEventParam& event, StageEventRankingType::ID type);
+
+    engine::Ref<engine::Sprite> bg_;
+    engine::Ref<UICardDetailWindowButton> rewardCard_;
+    engine::Ref<UIEventItemIcons> itemIcons_;
+    engine::Ref<MsgSetterForUILabel> titleMsgSetter_;
+    ObjectRef coinIconRoot_;
+
+    TEMPLATE_FIELDS(UIEventRankingDecoration, bg_, rewardCard_, itemIcons_, titleMsgSetter_, coinIconRoot_)
 };
 
 }  // namespace Kd521

@@ -9,7 +9,10 @@ class UIEventRewardCardGauge : public UIGauge {
 public:
     virtual float ratio() const { return 0; }  // from 0 to 1
     std::int64_t count() const { return count_; }
-    virtual void Init(std::int64_t count) { count_ = count; }
+    virtual void Init(std::int64_t count) {
+        count_ = count;
+        SetRatio(ratio(), count, false);
+    }
 
 protected:
     std::int64_t count_ = 0;

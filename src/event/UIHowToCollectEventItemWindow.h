@@ -1,16 +1,44 @@
-// Explains how the item of the running event is collected.
+// Explains how the item of the running event is collected, and what an event is about.
 #pragma once
 
-#include "engine/Callback.h"
+#include "ui/dialog/info/UIUpdateInfoWindow.h"
+#include "ui/widget/UICommonButton.h"
+#include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
 
-// Not open yet: it is over at once.
-class UIHowToCollectEventItemWindow {
+class UIHowToCollectEventItemWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "HowToCollectEventItem";
 
-    static void CreateUI(const engine::Callback<>& onClose = {}) { onClose(); }
+    // One that cannot be opened is over at once.
+    static Task<void> CreateUI(Callback<> onClose = {});
+    std::string windowName() const override { return WINDOW_NAME; }
+
+protected:
+    void Reset() override;
+
+private:
+    TEMPLATE_FIELDS(UIHowToCollectEventItemWindow)
+};
+
+class UIHowToCollectEventItemButton : public UICommonButton {
+protected:
+    void OnClickButton() override { UIHowToCollectEventItemWindow::CreateUI(); }
+
+private:
+    TEMPLATE_FIELDS(UIHowToCollectEventItemButton)
+};
+
+// Announces the event. Opened from a help button, the way to the map closes it, too.
+class UIEventMissionInfoWindow : public UIUpdateInfoWindow {
+protected:
+    void UpdateInit() override;
+
+private:
+    Ref<Kd384varn::Button_Box> changeMapButton_;
+
+    TEMPLATE_FIELDS(UIEventMissionInfoWindow, changeMapButton_)
 };
 
 }  // namespace Kd521

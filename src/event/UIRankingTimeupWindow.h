@@ -1,14 +1,20 @@
 // Tells the player that the time of an event is up.
 #pragma once
 
-#include "engine/Callback.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
 
 namespace Kd521 {
 
-// There is no such window yet: the event ends at once.
 class UIRankingTimeupWindow {
 public:
-    static void CreateUI(const engine::Callback<>& onClose) { onClose(); }
+    static constexpr bool isNeedOpen = true;
+
+    static bool CreateUI(engine::Callback<> onClose) {
+        Kd384::UISimpleMessageWindow::CreateUIFromMsgID({.text = "MSG_ID_GAME_RANKING_TIMEUP_TXT",
+                                                         .btnText = "MSG_ID_GAME_COMMON_BTN_OK",
+                                                         .onClose = std::move(onClose)});
+        return true;
+    }
 };
 
 }  // namespace Kd521

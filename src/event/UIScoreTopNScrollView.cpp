@@ -45,14 +45,18 @@ void UIScoreTopNScrollView::OnVisible(const EventBase& event) {
     if (panels && sortOrder_ != -1) panels->AddSortOrder(sortOrder_);
 }
 
-ObjectRef UIScoreTopNScrollView::CreateRow(const ObjectRef& place, const ScoreRankingUserParam& entrant) const {
-    const ObjectRef row =
-        engine::World::current().Copy(*templateContent, place.get(), engine::World::Placing::UiChild);
+ObjectRef UIScoreTopNScrollView::CopyRow(const ObjectRef& form, const ObjectRef& place,
+                                         const engine::Ref<UISimpleScrollView>& list) {
+    const ObjectRef row = engine::World::current().Copy(*form, place.get(), engine::World::Placing::UiChild);
     row->SetActive(true);
     for (const auto& button : row->GetComponentsInChildren<Kd384varn::Button>(true)) {
-        CollisionLinker::Add(&button->object(), &uiScrollView->dragScrollView()->object(),
-                             uiScrollView->dragScrollCollider());
+        CollisionLinker::Add(&button->object(), &list->dragScrollView()->object(), list->dragScrollCollider());
     }
+    return row;
+}
+
+ObjectRef UIScoreTopNScrollView::CreateRow(const ObjectRef& place, const ScoreRankingUserParam& entrant) const {
+    const ObjectRef row = CopyRow(templateContent, place, uiScrollView);
     const auto count = static_cast<std::int32_t>(entrants_.size());
     row->GetComponent<UIUserContent>()->InitUserContentAsync(entrant, isEventGroupRanking_, count);
     return row;

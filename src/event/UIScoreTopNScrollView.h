@@ -18,6 +18,9 @@ public:
     void SetDataList(const Entrants& list, bool isEventGroupRanking, std::int32_t sortOrder = -1);
     void RemoveContents() { uiScrollView->RemoveContents(); }
 
+    // A row from its template. Drags that begin on its buttons scroll the list.
+    static ObjectRef CopyRow(const ObjectRef& form, const ObjectRef& place, const engine::Ref<UISimpleScrollView>& list);
+
 protected:
     void OnCreate() override;
 

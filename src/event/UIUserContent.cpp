@@ -177,13 +177,37 @@ std::string UIUserContent::GetRankAcceSprite(std::int32_t rank) {
 
 // ---- The card
 
-// Not open yet: the part of the card that a row shows, and its tint in lists inside lists.
+// Only the newest card may show itself: an older one can take longer to load.
 engine::Task<void> UIUserContent::SetBG(std::string cardID) {
-    if (!card_) co_return;
+    const std::int32_t load = ++cardLoad_;
     const CardDataParam card = CardDataManager::GetCard(cardID);
-    if (specialIcon_) specialIcon_->object().SetActive(!card.IsNull());
-    if (card.IsNull()) co_return;
-    co_await UISpriteUtil::ChangeCardImageAsync(card_, specialIcon_, card);
+    if (card.IsNull()) {
+        if (specialIcon_) specialIcon_->object().SetActive(false);
+    } else if (card_) {
+        co_await UISpriteUtil::ChangeCardImageAsync(card_, specialIcon_, card);
+        if (!alive() || !card_) co_return;
+        if (load != cardLoad_) {  // it has come too late, and perhaps over the newer one
+            co_await UISpriteUtil::ChangeCardImageAsync(card_, specialIcon_, CardDataManager::GetCard(shownCard()));
+            co_return;
+        }
+        engine::SceneObject& picture = card_->object();
+        picture.SetPosition({card.clipOffsetX(), card.clipOffsetY(), 0});
+        picture.SetScale({card.clipScaleX(), card.clipScaleY(), 1});
+    }
+    DimInNestedLists();
+}
+
+// In a list within a list the picture would outshine the rest.
+void UIUserContent::DimInNestedLists() {
+    constexpr engine::Color BG_LIGHT{200 / 255.F, 200 / 255.F, 200 / 255.F, 1};
+    std::int32_t clipping = 0;
+    for (const engine::SceneObject* above = card_ ? &card_->object() : nullptr; above; above = above->parent()) {
+        const auto panel = above->GetComponent<engine::Panel>();
+        if (panel && panel->clips() && ++clipping == 2) break;
+    }
+    if (clipping < 2) return;
+    card_->SetColor(BG_LIGHT);
+    if (specialIcon_) specialIcon_->SetColor(BG_LIGHT);
 }
 
 }  // namespace Kd521

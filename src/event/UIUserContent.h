@@ -80,6 +80,11 @@ protected:
     engine::Ref<UIFacebookIcon> userIcon_;
 
 private:
+    const std::string& shownCard() const { return curUserParam_->favoriteCardID(); }
+    void DimInNestedLists();
+
+    std::int32_t cardLoad_ = 0;  // the newest one
+
     TEMPLATE_FIELDS(UIUserContent, enableProfileButton_, enableRank_, enableMyFrame_, usePlayerFavoriteCard, scoreNumber_,
                     nameLabel_, maxLabel_, youIcon_, card_, specialIcon_, bg_, acce00_, userIcon_)
 };

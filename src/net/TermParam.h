@@ -8,6 +8,12 @@ namespace Kd521 {
 
 using PjSystem::JsonConverter;
 
+// Ids of terms that the game asks for by name.
+class TermName {
+public:
+    static constexpr const char* TerminationOfSales = "TERM_PURCHASE_STOP";  // while it is open nothing is sold
+};
+
 // A record's own `end` hides the end of its entries; they are walked through `As<JsonDictionary>()`.
 class TermParam : public JsonConverter {
 public:
@@ -18,12 +24,26 @@ public:
     JSON_FIELD(std::string, startStr)
     JSON_FIELD(std::string, endStr)
     JSON_FIELD(std::string, termStr)
+
+protected:
+    // Records that were read come without texts.
+    std::string TextOr(const PjSystem::JsonKey& key, std::int64_t ticks) const {
+        if (ContainsKey(key) || isEmpty()) return Get<std::string>(key);
+        return PjSystem::DateTime(ticks).ToString();
+    }
 };
 
 // In UTC ticks of 100 nanoseconds.
 class NanoTermParam : public TermParam {
 public:
     using TermParam::TermParam;
+
+    std::string startStr() const { return TextOr("startStr", start()); }
+    std::string endStr() const { return TextOr("endStr", end()); }
+    std::string termStr() const {
+        const bool isWritten = ContainsKey("termStr") || start() == 0 || end() == 0;
+        return isWritten ? TermParam::termStr() : PjSystem::TimeUtil::ToStrHMS(end() - start());
+    }
 
     void set_start(std::int64_t ticks) {
         TermParam::set_start(ticks);
@@ -49,6 +69,8 @@ public:
 
     std::int64_t start100Nano() const { return PjSystem::TimeUtil::ToDateTime100Nano(start()); }
     std::int64_t end100Nano() const { return PjSystem::TimeUtil::ToDateTime100Nano(end()); }
+    std::string startStr() const { return TextOr("startStr", start100Nano()); }
+    std::string endStr() const { return TextOr("endStr", end100Nano()); }
 
     void set_start(std::int64_t milliseconds) {
         TermParam::set_start(milliseconds);

@@ -195,9 +195,12 @@ void WorkSlotServerConnector::UpdateChips(ChipOffsetHandler& offsets, const Play
 
     const auto& chip = Work::chip();
     chip->SetChip(response.freeChips(), response.purchasedChips());
+    // A tournament's chips are news only in the update that has brought them, though they may be held back for longer.
+    const QuickTournamentResponse tournament = response.quickTournamentResponse();
+    const QuickTournamentResultParam round = tournament ? tournament.result() : nullptr;
     const std::int64_t rewards =
         chip->GetActingBuffer("PlayerLevelUp") +
-        chip->GetActingBuffer(std::to_string(Work::QuickTournament()->RewardRankingID()));
+        (round && WorkQuickTournament::IsEnableGameFlag() ? chip->GetActingBuffer(std::to_string(round.rankingID())) : 0);
     const std::int64_t expected = preChips.preTotal + preChips.differenceChip + rewards;
     if (expected == chip->Total())
         Work::slotLog()->ClearTempSpinResultLog();

@@ -8,11 +8,22 @@ using engine::Ref;
 
 // ---- One event
 
+namespace {
+
+Ref<WorkEventBase> NewEvent(EventParamType::ID type) {
+    using enum EventParamType::ID;
+    if (type == EXP_BOOST) return engine::NewObject<WorkEventExpBoost>();
+    if (type == SP_OFFER) return engine::NewObject<WorkEventSpOffer>();
+    if (type == TIMEBONUS_BOOST) return engine::NewObject<WorkEventTbBoost>();
+    return nullptr;
+}
+
+}  // namespace
+
 Ref<WorkEventBase> WorkEventBase::Create(const std::string& rootID) {
-    const Ref<WorkEventBase> event = engine::NewObject<WorkEventBase>();
     const EventRootParamData root = EventDataManager::GetRootParam(rootID);
-    const bool isKnown = root.type() != EventParamType::ID::NULL_ && root.type() != EventParamType::ID::TEST;
-    if (root.IsNull() || !isKnown) return event;
+    const Ref<WorkEventBase> event = root.IsNull() ? nullptr : NewEvent(root.type());
+    if (!event) return engine::NewObject<WorkEventBase>();
     event->termID_ = root.termID();
     event->eventRootID_ = rootID;
     event->eventData_ = EventDataManager::GetEventParam(rootID);

@@ -23,11 +23,28 @@ public:
     // In ticks; -1 without an end, 0 for what is closed or has no term.
     std::int64_t timeRemain() const;
 
+protected:
+    // The detail as the class that the type of event has; none when there is no such detail.
+    template <class T>
+    T DetailAs() const { return eventData_.IsNull() ? T(nullptr) : T(eventData_); }
+
 private:
     std::string termID_;
     std::string eventRootID_;
     EventBaseParamData eventData_;
 };
+
+class WorkEventExpBoost : public WorkEventBase {
+public:
+    const std::string& rootID() const { return eventRootID(); }
+    EventExpBoostParamData eventParam() const { return DetailAs<EventExpBoostParamData>(); }
+};
+class WorkEventSpOffer : public WorkEventBase {
+public:
+    const std::string& rootID() const { return eventRootID(); }
+    EventSpOfferParamData eventParam() const { return DetailAs<EventSpOfferParamData>(); }
+};
+class WorkEventTbBoost : public WorkEventBase {};
 
 class WorkEventList : public PjSystem::WorkBase {
 public:

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/JsonConverter.h"
+#include "data/store/ItemCategory.h"
 
 namespace Kd521 {
 
@@ -16,6 +17,8 @@ public:
 
     JSON_FIELD(std::string, itemID)  // empty when something has gone wrong with it
     JSON_FIELD(std::string, sender)  // for a ranking its id
+    JSON_FIELD(std::int64_t, num)
+    ItemCategory::ID cate() const { return static_cast<ItemCategory::ID>(Get<std::int32_t>("cate")); }
     UserMessageSenderType::ID senderType() const {
         return static_cast<UserMessageSenderType::ID>(Get<std::int32_t>("senderType"));
     }

@@ -52,11 +52,12 @@ protected:
 
     void PartsUpdate() override;
 
-private:
     engine::Ref<UISelectBoxButton> leftButton_;
     engine::Ref<UISelectBoxButton> rightButton_;
-    engine::Ref<engine::Label> itemLabel_;
     std::shared_ptr<SelectBoxModel> model_;
+
+private:
+    engine::Ref<engine::Label> itemLabel_;
 
     TEMPLATE_FIELDS(UISelectBox, leftButton_, rightButton_, itemLabel_)
 };

@@ -20,6 +20,7 @@ public:
 protected:
     void UpdateInit() override;
     virtual void OnClickOK();
+    bool isUpdateInfo() const { return IsUpdateInfo; }
 
     UpdateInfoParam infoParam_;
 

@@ -1,0 +1,182 @@
+#include "server/play/Contest.h"
+
+#include "server/play/Residents.h"
+
+namespace server {
+namespace {
+
+constexpr std::int64_t FIRST_ID = 100'000'001;
+
+struct Counted {
+    Score score;
+    std::int64_t until = 0;
+};
+
+Counted Load(Call& call, const Contest& contest, std::int64_t account) {
+    auto row = call.world.database.Query(
+        "SELECT won, wins, items, spins, counted_until FROM ranking_score WHERE contest = ? AND number = ? AND account = ?",
+        contest.name, contest.number, account);
+    if (!row.Next()) return {{.account = account}, contest.span.start};
+    return {{account, row.Int(0), row.Int(1), row.Int(2), row.Int(3)}, row.Int(4)};
+}
+
+void Save(Call& call, const Contest& contest, const Counted& counted) {
+    const Score& score = counted.score;
+    call.world.database.Run(
+        "INSERT OR REPLACE INTO ranking_score (contest, number, account, won, wins, items, spins, counted_until)"
+        " VALUES (?, ?, ?, ?, ?, ?, ?, ?)",
+        contest.name, contest.number, score.account, score.won, score.wins, score.items, score.spins,
+        counted.until);
+}
+
+// Up to now. What came before is known and never counted again.
+Score Count(Call& call, const Contest& contest, std::int64_t account) {
+    Counted counted = Load(call, contest, account);
+    const Resident* const resident = FindResident(call.world, account);
+    const std::int64_t until = std::min(call.now, contest.span.end);
+    if (!resident || counted.until >= until) return counted.score;
+    const Played played = PlayBetween(call.world, *resident, counted.until, until);
+    counted.score.won += played.won;
+    counted.score.wins += played.wins;
+    counted.score.items += played.items;
+    counted.score.spins += played.spins;
+    counted.until = until;
+    Save(call, contest, counted);
+    return counted.score;
+}
+
+// Residents keep to one card, players may change theirs.
+std::string FavoriteCard(Call& call, std::int64_t account) {
+    if (const Resident* const resident = FindResident(call.world, account)) {
+        const auto cards = call.world.data.Rows("card/cardData");
+        return cards.empty() ? "" : cards[static_cast<std::size_t>(resident->seed) % cards.size()].Text("cardID");
+    }
+    auto row = call.world.database.Query("SELECT card FROM ranking_card WHERE account = ?", account);
+    return row.Next() ? row.Text(0) : "";
+}
+
+}  // namespace
+
+const std::vector<std::string> CONTEST_TABLES = {
+    "CREATE TABLE IF NOT EXISTS ranking_group (id INTEGER PRIMARY KEY, contest TEXT, number INTEGER, start INTEGER,"
+    " end INTEGER)",
+    "CREATE INDEX IF NOT EXISTS ranking_group_contest ON ranking_group (contest, number)",
+    "CREATE TABLE IF NOT EXISTS ranking_member (ranking INTEGER REFERENCES ranking_group, account INTEGER REFERENCES"
+    " account, joined INTEGER, is_paid INTEGER DEFAULT 0, PRIMARY KEY (ranking, account)) WITHOUT ROWID",
+    "CREATE INDEX IF NOT EXISTS ranking_member_account ON ranking_member (account)",
+    "CREATE TABLE IF NOT EXISTS ranking_score (contest TEXT, number INTEGER, account INTEGER REFERENCES account,"
+    " won INTEGER, wins INTEGER, items INTEGER, spins INTEGER, counted_until INTEGER, PRIMARY KEY (contest, number, account))"
+    " WITHOUT ROWID",
+    "CREATE TABLE IF NOT EXISTS ranking_card (account INTEGER PRIMARY KEY REFERENCES account, card TEXT)",
+};
+
+// ---- Scores
+
+void AddScore(Call& call, const Contest& contest, const Score& gain) {
+    Counted counted = Load(call, contest, call.account.id);
+    counted.score.won += gain.won;
+    counted.score.wins += gain.wins;
+    counted.score.items += gain.items;
+    counted.until = call.now;
+    Save(call, contest, counted);
+}
+
+std::vector<Score> ScoresOf(Call& call, const Contest& contest, const std::vector<std::int64_t>& accounts) {
+    std::vector<Score> scores;
+    for (const std::int64_t account : accounts) scores.push_back(Count(call, contest, account));
+    return scores;
+}
+
+std::vector<Score> AllScores(Call& call, const Contest& contest) {
+    std::vector<std::int64_t> accounts;
+    for (const Resident& resident : ResidentsOf(call.world)) accounts.push_back(resident.account);
+    auto rows = call.world.database.Query(
+        "SELECT account FROM ranking_score WHERE contest = ? AND number = ? AND account NOT IN"
+        " (SELECT account FROM resident) ORDER BY account",
+        contest.name, contest.number);
+    while (rows.Next()) accounts.push_back(rows.Int(0));
+    return ScoresOf(call, contest, accounts);
+}
+
+void SortBy(std::vector<Score>& scores, std::int64_t Score::*amount) {
+    std::ranges::stable_sort(scores, std::greater(), amount);
+}
+
+std::int64_t PlaceOf(const std::vector<Score>& scores, std::int64_t account) {
+    const auto found = std::ranges::find(scores, account, &Score::account);
+    return found == scores.end() ? 0 : found - scores.begin() + 1;
+}
+
+JsonValue Entrants(Call& call, const std::vector<Score>& scores, std::int64_t Score::*amount, const char* key) {
+    std::vector<JsonValue> entrants;
+    for (const Score& score : scores) {
+        const bool is_own = score.account == call.account.id;
+        const auto account = is_own ? call.account : call.world.accounts.Find(score.account);
+        if (!account) continue;
+        entrants.push_back(Record({
+            {"name", account->name},
+            {"facebookID", account->social_id},
+            {"searchID", account->search_id},
+            {"rank", std::ssize(entrants) + 1},
+            {"cardID", FavoriteCard(call, score.account)},
+            {key, score.*amount},
+        }));
+    }
+    return List(std::move(entrants));
+}
+
+// ---- Groups
+
+std::int64_t NextGroupID(Call& call) {
+    auto row = call.world.database.Query("SELECT coalesce(max(id) + 1, ?) FROM ranking_group", FIRST_ID);
+    row.Next();
+    return row.Int(0);
+}
+
+std::optional<Group> FindGroup(Call& call, std::int64_t id) {
+    Group group{.id = id, .contest = {}};
+    {
+        auto row = call.world.database.Query("SELECT contest, number, start, end FROM ranking_group WHERE id = ?", id);
+        if (!row.Next()) return std::nullopt;
+        group.contest = {row.Text(0), row.Int(1), {row.Int(2), row.Int(3)}};
+    }
+    auto rows =
+        call.world.database.Query("SELECT account FROM ranking_member WHERE ranking = ? ORDER BY joined, account", id);
+    while (rows.Next()) group.members.push_back(rows.Int(0));
+    return group;
+}
+
+std::optional<Group> FindGroup(Call& call, const Contest& contest, std::int64_t account) {
+    std::int64_t id = 0;
+    {
+        auto row = call.world.database.Query(
+            "SELECT id FROM ranking_member JOIN ranking_group ON id = ranking"
+            " WHERE account = ? AND contest = ? AND number = ?",
+            account, contest.name, contest.number);
+        if (!row.Next()) return std::nullopt;
+        id = row.Int(0);
+    }
+    return FindGroup(call, id);
+}
+
+Group FoundGroup(Call& call, Contest contest, const std::vector<std::int64_t>& members) {
+    Group group{NextGroupID(call), std::move(contest)};
+    call.world.database.Run("INSERT INTO ranking_group (id, contest, number, start, end) VALUES (?, ?, ?, ?, ?)",
+                            group.id, group.contest.name, group.contest.number, group.contest.span.start,
+                            group.contest.span.end);
+    for (const std::int64_t account : members) AddMember(call, group, account);
+    return group;
+}
+
+void AddMember(Call& call, Group& group, std::int64_t account) {
+    call.world.database.Run("INSERT INTO ranking_member (ranking, account, joined) VALUES (?, ?, ?)", group.id, account,
+                            call.now);
+    group.members.push_back(account);
+}
+
+void RemoveMember(Call& call, Group& group, std::int64_t account) {
+    call.world.database.Run("DELETE FROM ranking_member WHERE ranking = ? AND account = ?", group.id, account);
+    std::erase(group.members, account);
+}
+
+}  // namespace server

@@ -1,0 +1,64 @@
+// Players who compete for a while: who is in a group, and what each member has won in that time. Residents play on by
+// themselves and are counted whenever somebody looks.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "server/Operation.h"
+
+namespace server {
+
+// "DAY" 20552 or "EVENT_0017" 3. Scores belong to contests, so all groups of one can be compared.
+struct Contest {
+    std::string name;
+    std::int64_t number = 0;
+    Term span;
+};
+
+struct Score {
+    std::int64_t account = 0;
+    std::int64_t won = 0;    // chips
+    std::int64_t wins = 0;   // spins that have won some
+    std::int64_t items = 0;  // of the event
+    std::int64_t spins = 0;  // that a resident has paid for
+};
+
+// What the player who asks has just won.
+void AddScore(Call& call, const Contest& contest, const Score& gain);
+// In the order of the accounts.
+std::vector<Score> ScoresOf(Call& call, const Contest& contest, const std::vector<std::int64_t>& accounts);
+// Everybody: all residents, and all players who have won something.
+std::vector<Score> AllScores(Call& call, const Contest& contest);
+
+// From the best to the last; among equals the one who has joined earlier is the better one.
+void SortBy(std::vector<Score>& scores, std::int64_t Score::*amount);
+// The place of an account, from 1; 0 when it is not among them.
+std::int64_t PlaceOf(const std::vector<Score>& scores, std::int64_t account);
+// One after another with their places, as clients know them; their amount goes by the name `key`.
+JsonValue Entrants(Call& call, const std::vector<Score>& scores, std::int64_t Score::*amount, const char* key = "score");
+
+// ---- Groups
+
+struct Group {
+    std::int64_t id = 0;  // all ids have nine digits: clients compare them as texts
+    Contest contest;
+    std::vector<std::int64_t> members = {};  // in the order in which they came
+};
+
+// Of which the account is a member; none when it is in none.
+std::optional<Group> FindGroup(Call& call, const Contest& contest, std::int64_t account);
+std::optional<Group> FindGroup(Call& call, std::int64_t id);
+
+// Founds one with these members.
+Group FoundGroup(Call& call, Contest contest, const std::vector<std::int64_t>& members);
+void AddMember(Call& call, Group& group, std::int64_t account);
+void RemoveMember(Call& call, Group& group, std::int64_t account);
+
+std::int64_t NextGroupID(Call& call);
+
+extern const std::vector<std::string> CONTEST_TABLES;
+
+}  // namespace server

@@ -1,0 +1,183 @@
+// The quick tournament: rounds of a few minutes, one after another, against a few who are at the machines just now. The
+// first three places win the round and lead to the next one, which pays more.
+#include <cmath>
+
+#include "core/MathUtil.h"
+#include "server/Days.h"
+#include "server/Wallet.h"
+#include "server/play/Contest.h"
+#include "server/play/Play.h"
+#include "server/play/Residents.h"
+
+namespace server {
+namespace {
+
+constexpr std::int64_t LENGTH = 5 * MINUTE;
+constexpr std::int64_t OPEN_TO_OTHERS = MINUTE;  // from its start
+constexpr std::int64_t LATE = MINUTE;            // after its end what was still won in it is reported
+constexpr std::size_t MEMBERS = 5;
+constexpr std::int64_t LAST_WINNER = 3;
+
+struct Standing {
+    std::int64_t group = 0;  // of the round that the player plays, or has played last
+    std::int64_t wins = 0;   // rounds won one after another
+};
+
+Standing Load(Call& call) {
+    auto row = call.world.database.Query("SELECT ranking, wins FROM tournament WHERE account = ?", call.account.id);
+    return row.Next() ? Standing{row.Int(0), row.Int(1)} : Standing();
+}
+
+void Save(Call& call, const Standing& standing) {
+    call.world.database.Run("INSERT OR REPLACE INTO tournament (account, ranking, wins) VALUES (?, ?, ?)",
+                            call.account.id, standing.group, standing.wins);
+}
+
+// ---- Rounds
+
+// Whoever plays about as high as the player.
+std::vector<std::int64_t> Rivals(Call& call, const Play& play, std::size_t count) {
+    std::vector<std::pair<double, std::int64_t>> awake;
+    for (const Resident& resident : ResidentsOf(call.world)) {
+        if (LastAwake(resident, call.now) != call.now) continue;
+        const double ratio = static_cast<double>(resident.bet) / static_cast<double>(std::max<std::int64_t>(play.bet.price, 1));
+        awake.emplace_back(std::abs(std::log(ratio)), resident.account);
+    }
+    std::ranges::stable_sort(awake, {}, [](const auto& entry) { return entry.first; });
+    awake.resize(std::min(awake.size(), 2 * count));
+
+    engine::Random random(static_cast<std::int32_t>(NextGroupID(call)));  // of their own: it changes nobody's luck
+    std::vector<std::int64_t> rivals;
+    while (rivals.size() < count && !awake.empty()) {
+        const auto drawn = awake.begin() + random.Range(0, static_cast<std::int32_t>(awake.size()));
+        rivals.push_back(drawn->second);
+        awake.erase(drawn);
+    }
+    return rivals;
+}
+
+// Another player's round that has just begun; a resident makes room in it.
+std::optional<Group> FindOpenRound(Call& call) {
+    std::int64_t id = 0;
+    {
+        auto row = call.world.database.Query(
+            "SELECT id FROM ranking_group WHERE contest = 'ROUND' AND start > ? AND start <= ? ORDER BY id DESC",
+            call.now - OPEN_TO_OTHERS, call.now);
+        if (!row.Next()) return std::nullopt;
+        id = row.Int(0);
+    }
+    auto round = FindGroup(call, id);
+    const auto resident = std::ranges::find_if(
+        round->members, [&](std::int64_t account) { return FindResident(call.world, account) != nullptr; });
+    if (resident == round->members.end()) return std::nullopt;
+    RemoveMember(call, *round, *resident);
+    return round;
+}
+
+Group JoinRound(Call& call, const Play& play) {
+    auto round = FindOpenRound(call);
+    if (!round) {
+        const Contest contest{"ROUND", NextGroupID(call), {call.now, call.now + LENGTH}};
+        round = FoundGroup(call, contest, Rivals(call, play, MEMBERS - 1));
+    }
+    AddMember(call, *round, call.account.id);
+    return *std::move(round);
+}
+
+// Changes whenever somebody has come in for somebody else.
+std::string GroupID(const Group& round) {
+    std::string id;
+    for (const std::int64_t account : round.members) id += (id.empty() ? "" : "-") + std::to_string(account);
+    return id;
+}
+
+// ---- Rewards
+
+// Of a table whose last row serves all higher numbers.
+Fields RowFor(Call& call, const char* table, const char* key, std::int64_t number) {
+    Fields last;
+    for (const Fields& row : call.world.data.Rows(table)) {
+        if (row.Int(key) <= number) last = row;
+    }
+    return last;
+}
+
+float Scale(Call& call, std::int64_t round) {
+    const Fields row = RowFor(call, "ranking/quickTournamentRoundScaleData", "round", round);
+    if (row.record().IsNone()) return 1;
+    const JsonValue* const scale = row.record().entries()->Find("scale");
+    if (!scale) return 1;
+    return static_cast<float>(scale->kind() == JsonValue::Kind::Real ? scale->real() : static_cast<double>(scale->integer()));
+}
+
+// The result of a round that has ended. Nobody hears of one in which the player has not won anything.
+JsonValue Settle(Call& call, const Group& round, Standing& standing) {
+    std::vector<Score> scores = ScoresOf(call, round.contest, round.members);
+    SortBy(scores, &Score::won);
+    const std::int64_t place = PlaceOf(scores, call.account.id);
+    if (place == 0 || scores[static_cast<std::size_t>(place) - 1].won == 0) return {};
+
+    const std::int64_t base = RowFor(call, "ranking/quickTournamentRankRewardData", "rank", place).Int("rewardChips");
+    const std::int64_t chips = PjSystem::MathUtil::LerpDecimal(0, base, Scale(call, standing.wins + 1));
+    AddFreeChips(call, chips);
+    const JsonValue result = Record({
+        {"chip", chips},
+        {"winCount", standing.wins},
+        {"rank", place},
+        {"users", Entrants(call, scores, &Score::won, "payout")},
+        {"rankingID", round.id},
+    });
+    standing.wins = place <= LAST_WINNER ? standing.wins + 1 : 0;
+    return result;
+}
+
+// ---- Answers
+
+// Always tells of a round that goes on: the client reports after every spin while it knows none.
+void PlayRounds(Call& call, Play& play, const std::vector<PlayedSpin>& spins, JsonValue& answer) {
+    if (call.world.data.Parameter("ENABLE_QUICK_TOURNAMENT") != 1) return;
+    Score gain;
+    for (const PlayedSpin& spin : spins) gain.won += spin.win;
+
+    Standing standing = Load(call);
+    auto round = FindGroup(call, standing.group);
+    JsonValue result;
+    if (round && round->contest.span.end < call.now) {
+        if (call.now - round->contest.span.end < LATE) AddScore(call, round->contest, std::exchange(gain, {}));
+        result = Settle(call, *round, standing);
+        round.reset();
+    }
+    if (!round) round = JoinRound(call, play);
+    AddScore(call, round->contest, gain);
+    standing.group = round->id;
+    Save(call, standing);
+
+    std::vector<Score> scores = ScoresOf(call, round->contest, round->members);
+    SortBy(scores, &Score::won);
+    const JsonValue block = Record({
+        {"rankingType", "TOTAL_PAYOUT"},
+        {"rankingID", round->id},
+        {"entrants", Entrants(call, scores, &Score::won)},
+        {"groupRank", 1},
+        {"start", round->contest.span.start},
+        {"end", round->contest.span.end},
+        {"winCount", standing.wins},
+        {"rewardScale", Scale(call, standing.wins + 1)},
+        {"groupID", GroupID(*round)},
+    });
+    if (!result.IsNone()) block.entries()->Put("result", result);
+    answer.entries()->Put("quickTournamentResponse", block);
+}
+
+}  // namespace
+
+Topic TournamentTopic() {
+    return {
+        {},
+        {"CREATE TABLE IF NOT EXISTS tournament (account INTEGER PRIMARY KEY REFERENCES account, ranking INTEGER,"
+         " wins INTEGER)"},
+        {.update = PlayRounds},
+    };
+}
+
+}  // namespace server

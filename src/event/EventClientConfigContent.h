@@ -1,0 +1,88 @@
+// What takes the colours and pictures of a stage event. Left alone, a component follows the event that is shown; a look
+// that somebody hands it wins:
+//
+//     label_->SetClientConfig(StageEventClientConfigDataManager::GetStageEventClientConfigParam(eventID));
+#pragma once
+
+#include "core/SceneObjectBase.h"
+#include "data/event/StageEventClientConfigDataManager.h"
+#include "engine/Fields.h"
+#include "engine/motion/ParticleSystem.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "ui/window/Button.h"
+
+namespace Kd521 {
+
+class IEventClientConfigContent {
+public:
+    virtual ~IEventClientConfigContent() = default;
+    virtual void SetClientConfig(const StageEventClientConfigParam& clientConfigParam) = 0;
+};
+
+class AbstractUIEventClientConfigContent : public PjSystem::SceneObjectBase, public IEventClientConfigContent {
+public:
+    // None and an empty one change nothing.
+    void SetClientConfig(const StageEventClientConfigParam& clientConfigParam) override;
+
+protected:
+    virtual void SetClientConfigContent() = 0;  // shows the look
+    void FollowShownEvent();                    // unless it has a look
+
+    StageEventClientConfigParam clientConfigParam_{nullptr};
+};
+
+class UIEventColorBoard : public AbstractUIEventClientConfigContent {
+protected:
+    void OnStart() override;
+    void SetClientConfigContent() override;
+
+private:
+    TEMPLATE_FIELDS(UIEventColorBoard)
+};
+
+// Its sprites come in pairs, "…On" and "…Off"; the table may name either.
+class UIEventColorButton : public AbstractUIEventClientConfigContent {
+protected:
+    void OnStart() override;
+    void SetClientConfigContent() override;
+
+private:
+    TEMPLATE_FIELDS(UIEventColorButton)
+};
+
+class UIEventColorLabel : public AbstractUIEventClientConfigContent {
+protected:
+    void OnStart() override;
+    void SetClientConfigContent() override;
+
+private:
+    TEMPLATE_FIELDS(UIEventColorLabel)
+};
+
+// Shows the title of the event.
+class UIEventTitleLabel : public PjSystem::SceneObjectBase {
+protected:
+    void OnStart() override;
+
+private:
+    TEMPLATE_FIELDS(UIEventTitleLabel)
+};
+
+// Dresses a machine on the map of an event. Any of its parts may be missing.
+class UISlotClientConfigSetter : public PjSystem::SceneObjectBase {
+protected:
+    void OnStart() override;
+
+private:
+    using Particle = engine::Ref<engine::ParticleSystem>;
+    static void SetParticleColor(const Particle& particle, const engine::Color& one, const engine::Color& other);
+
+    engine::Ref<engine::Sprite> gaugeSprite_;
+    Particle gaugeParticle_, battleAttackParticle_, battleRewardParticle_, battleItemParticle_, collectItemParticle_;
+
+    TEMPLATE_FIELDS(UISlotClientConfigSetter, gaugeSprite_, gaugeParticle_, battleAttackParticle_, battleRewardParticle_,
+                    battleItemParticle_, collectItemParticle_)
+};
+
+}  // namespace Kd521

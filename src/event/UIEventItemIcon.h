@@ -1,0 +1,74 @@
+// Sprites that show the item of a stage event, or its bosses, in place of what their template has. Only the event's own
+// machines show them; others keep their sprites.
+#pragma once
+
+#include "engine/Task.h"
+#include "event/EventClientConfigContent.h"
+
+namespace Kd521 {
+
+class AbstractUIEventItemIcon : public AbstractUIEventClientConfigContent {
+protected:
+    using Sprites = std::vector<engine::Ref<engine::Sprite>>;
+
+    void OnStart() override;
+    void InitClientConfig();
+    void SetClientConfigContent() override;
+
+    virtual void ResetIcon() = 0;  // finds the sprites
+    virtual void SetEventItemIcon();
+    virtual void SetSmallEventItemIcon();
+
+    engine::RefList<engine::Sprite> icons_;
+
+private:
+    engine::Task<void> ShowAsync(std::string address, std::string spriteName);
+
+    ReferenceEventTermType::ID eventTermType_ = ReferenceEventTermType::ID::VALID_TERM_ONLY;
+    bool useSmallIconAtlas_ = false;  // which all events share
+    std::int32_t load_ = 0;           // the newest one: only it may show something
+
+    TEMPLATE_FIELDS(AbstractUIEventItemIcon, eventTermType_, useSmallIconAtlas_)
+};
+
+// The sprite on its object.
+class UIEventItemIcon : public AbstractUIEventItemIcon {
+protected:
+    void ResetIcon() override;
+
+private:
+    TEMPLATE_FIELDS(UIEventItemIcon)
+};
+
+// All on its object and below it.
+class UIEventItemIcons : public AbstractUIEventItemIcon {
+protected:
+    void ResetIcon() override;
+
+private:
+    TEMPLATE_FIELDS(UIEventItemIcons)
+};
+
+// Gives all sprites on its object and below it the atlas of the event's bosses; which boss they show is in the template.
+class UIEventBossIcons : public AbstractUIEventClientConfigContent {
+protected:
+    void OnStart() override;
+    void SetClientConfigContent() override;
+
+private:
+    engine::Task<void> ShowAsync(std::string address);
+
+    TEMPLATE_FIELDS(UIEventBossIcons)
+};
+
+// Beside the reels: there only in missions that bring the event's item. Once hidden it stays hidden.
+class DieIfNotRelatedEventItemMission : public PjSystem::SceneObjectBase {
+protected:
+    void OnStart() override { FrameUpdate(); }
+    void FrameUpdate() override;
+
+private:
+    TEMPLATE_FIELDS(DieIfNotRelatedEventItemMission)
+};
+
+}  // namespace Kd521

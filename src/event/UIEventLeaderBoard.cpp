@@ -1,0 +1,76 @@
+#include "event/UIEventLeaderBoard.h"
+
+#include "data/Work.h"
+#include "data/event/StageEventRankingDataManager.h"
+#include "engine/FieldReader.h"
+#include "event/UIEventRankingDecoration.h"
+#include "net/GameConnectionManager.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UILobbyEventRankingTabView)
+REGISTER_COMPONENT(UIEventLeaderBoard)
+REGISTER_COMPONENT(UIEventLeaderBoardButton)
+
+void UIEventLeaderBoard::CreateUI(const StageEventParam& stageEvent, Callback<> onClose) {
+    const auto window =
+        UICommonWindow::CreateUI<UIEventLeaderBoard>(WINDOW_NAME, {.maskCollider = false}, std::move(onClose));
+    if (!window) return;
+    window->stageEventParam = stageEvent;
+    for (const auto& view : std::vector(window->views)) view->stageEventParam = stageEvent;
+}
+
+void UIEventLeaderBoardButton::OnClickButton() {
+    if (!EventID().empty() && stageEventParam.IsInDisplayTerm()) UIEventLeaderBoard::CreateUI(stageEventParam);
+}
+
+// ---- A page
+
+void UILobbyEventRankingTabView::InitView() {
+    UIView::InitView();
+    if (groupType == RankingGroupType::ID::NULL_ || !Work::instance()) return;
+    CreateLists();
+    if (lists_.empty()) return;
+    GameConnectionManager::GetEventRanking(
+        stageEventParam.eventID(), RankingGroupType::ID_TO_NAME(groupType),
+        [page = engine::Ref(this)](const GameResponseParam& answer) {
+            const bool isAnswered = page && answer && !answer.isError();
+            if (const auto rankings = isAnswered ? answer.result<LeaderBoardResponseParam>() : nullptr)
+                page->ShowRankings(rankings);
+        });
+}
+
+void UILobbyEventRankingTabView::CreateLists() {
+    using enum StageEventRankingType::ID;
+    const auto rows =
+        StageEventRankingDataManager::GetStageEventRankingParamListFromEventID(stageEventParam.eventID(), groupType);
+    for (const StageEventRankingParam& row : rows) {
+        const StageEventRankingType::ID type = row.rankingType();
+        const ObjectRef form = type == TOTAL_PAYOUT ? payoutTopNForm : type == ITEM_COLLECT ? itemTopNForm : nullptr;
+        if (!form) continue;
+        const ObjectRef list = engine::World::current().Copy(*form, locator.get());
+        list->SetActive(true);
+        list->SetName(StageEventRankingType::ID_TO_NAME(type));
+        if (const auto decoration = list->GetComponentInChildren<UIEventRankingDecoration>(true))
+            decoration->SetDecoration(stageEventParam, type, groupType);
+        lists_.emplace_back(list->name(), list->GetComponentInChildren<UIScoreTopNScrollView>(true));
+    }
+    for (const ObjectRef& form : {payoutTopNForm, itemTopNForm}) {
+        if (form) form->SetActive(false);
+    }
+}
+
+// As the server has ranked them.
+void UILobbyEventRankingTabView::ShowRankings(const LeaderBoardResponseParam& rankings) {
+    const bool isGroup = groupType == RankingGroupType::ID::GROUP;
+    for (const auto& [type, list] : lists_) {
+        if (!list) continue;
+        if (!rankings.groupRankingList()) list->SetDataList({}, isGroup);
+        for (const JsonConverter one : rankings.groupRankingList()) {
+            const ScoreRankingListParam ranking(one);
+            if (ranking.rankingType() == type) list->SetDataList(ranking.entrants(), isGroup);
+        }
+    }
+}
+
+}  // namespace Kd521

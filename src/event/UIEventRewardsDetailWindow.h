@@ -1,0 +1,62 @@
+// All prizes of an event in their order. The next one that the player can reach is lit, and the list begins there.
+#pragma once
+
+#include "data/reward/ExchangePrizeDataParam.h"
+#include "ui/widget/UICommonButton.h"
+#include "ui/widget/UISimpleScrollView.h"
+#include "ui/window/UICommonWindow.h"
+
+namespace Kd521 {
+
+class UICardDetailWindowButton;
+
+class UIEventRewardsDetailWindow : public UICommonWindow {
+public:
+    static constexpr const char* WINDOW_NAME = "EventRewardsDetail";
+    static constexpr std::int32_t ENABLE_CENTERING_INDEX = 2;      // the first that the list scrolls to
+    static constexpr std::int32_t ENABLE_CENTERING_END_INDEX = 2;  // so many at the end share one place
+
+    // One that cannot be opened is over at once.
+    static Task<void> CreateUI(Callback<> onClose = {});
+    std::string windowName() const override { return WINDOW_NAME; }
+
+    // Of the first prize for which the player has too few items, else the last one; -1 without prizes.
+    static std::int32_t GetTargetIndex(const std::vector<ExchangePrizeDataParam>& prizes);
+    // Where the list is centred, or none when it stays at its beginning.
+    static std::optional<std::int32_t> CenterOf(std::int32_t target, std::int32_t count);
+    static bool IsLit(std::int32_t target, std::int32_t count) { return target >= 0 && target < count - 1; }
+
+protected:
+    void UpdateInit() override;
+
+private:
+    void CreateItemCollectRewardsListSimple();
+    void FillCell(const UISimpleScrollView::Location& cell);
+    void InitRankingTop3Cards();
+    void InitScrollToTarget();
+
+    ObjectRef chipsForm_, gemsForm_, cardForm_;
+    engine::Ref<UICardDetailWindowButton> payoutTop3Card_, itemTop3Card_;
+    std::vector<ExchangePrizeDataParam> prizes_;
+
+    TEMPLATE_FIELDS(UIEventRewardsDetailWindow, chipsForm_, gemsForm_, cardForm_, payoutTop3Card_, itemTop3Card_)
+};
+
+class UIEventRewardsDetailButton : public UICommonButton {
+protected:
+    void OnClickButton() override { UIEventRewardsDetailWindow::CreateUI(); }
+
+private:
+    TEMPLATE_FIELDS(UIEventRewardsDetailButton)
+};
+
+// Puts the panel of an event's rewards on the event's map.
+class UIEventRewards : public PjSystem::SceneObjectBase {
+protected:
+    void OnStart() override;
+
+private:
+    TEMPLATE_FIELDS(UIEventRewards)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,93 @@
+#include "event/UIGroupRankingUserContent.h"
+
+#include "core/MathUtil.h"
+#include "core/SceneObjects.h"
+#include "data/Work.h"
+#include "data/player/WorkUserInfo.h"
+#include "engine/FieldReader.h"
+#include "engine/ui/Panel.h"
+#include "social/UIUserProfileButton.h"
+#include "ui/widget/WidgetTime.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIGroupRankingUserContent)
+
+void UIGroupRankingUserContent::UpdateContent() {
+    SetScoreLabel(curUserParam_->rankScore());
+    UpdateRankUI();
+    UpdatePosition();
+    UpdatePreUserParam();
+}
+
+void UIGroupRankingUserContent::SetUserProfileButton(const std::string& searchID, bool isMe) {
+    const auto profile = GetComponentInChildren<UIUserProfileButton>(true);
+    if (!profile) return;
+    profile->enableDataCaching = !isMe;
+    profile->RegisterButton();
+    profile->SetUserSearchID(searchID);
+    profile->allowEdit = isMe;
+}
+
+// ---- Its way
+
+// The list: the row stands in the place of its rank, which stands in the list.
+const ObjectRef& UIGroupRankingUserContent::rootLocator() {
+    engine::SceneObject* const place = object().parent();
+    if (!rootLocator_ && place) rootLocator_ = place->parent();
+    return rootLocator_;
+}
+
+void UIGroupRankingUserContent::UpdatePosition() {
+    if (preUserParam_->rank == curUserParam_->rank || !object().active() || !rootLocator()) return;
+    const ObjectRef place = SafeFindChildren(rootLocator(), fmt::format("Locator{:02}", curUserParam_->rank));
+    if (!place) return;
+    StartRoutine(MoveTo(place, place->position() - (object().parent()->position() + object().position())));
+}
+
+engine::Routine UIGroupRankingUserContent::MoveTo(ObjectRef locator, engine::Vec3 end) {
+    const auto list = object().GetComponentInParent<engine::Panel>();
+    const auto isSeen = [&] {
+        if (!list || !list->clips()) return true;
+        const engine::Vec3 place = list->object().ToLocal(object().worldPosition());
+        return list->clipRegion().Contains({place.x, place.y});
+    };
+    bool isHidden = !isSeen();
+    const engine::Vec3 start = object().position();
+    PlayMoveArrowEffect(object().worldPosition(), locator->worldPosition());
+    co_await engine::RealSeconds(MoveStartWait);
+
+    for (float time = 0; time < MOVE_TIME; co_await engine::NextFrame()) {
+        time += UnscaledDeltaTime();
+        object().SetPosition(ExtraCalculation::Liner(start, end, MOVE_TIME, std::min(time, MOVE_TIME)));
+        if (!isHidden || !isSeen()) continue;
+        isHidden = false;
+        Redraw();
+    }
+    Redraw();
+    if (!locator) co_return;
+    object().SetParent(locator.get());
+    object().SetPosition(engine::Vec3(0));
+}
+
+// So that the list's edges cut it anew.
+void UIGroupRankingUserContent::Redraw() {
+    const ObjectRef all = SafeFindChildren(&object(), "all");
+    SetActiveChildren(all, false);
+    SetActiveChildren(all, true);
+}
+
+void UIGroupRankingUserContent::PlayMoveArrowEffect(engine::Vec3 start, engine::Vec3 end) {
+    const bool isOwn = Work::userInfo() && searchID() == Work::userInfo()->searchID();
+    if (isOwn && animator_ && start.y != end.y) animator_->Play(start.y > end.y ? "RankingDown" : "RankingUp");
+}
+
+engine::Task<void> UIGroupRankingUserContent::TweenDestroyAsync() {
+    if (!appearAlpha_ || !appearPosition_) co_return;
+    appearAlpha_->PlayReverse();
+    appearPosition_->PlayReverse();
+    co_await engine::RealSeconds(appearAlpha_->duration());
+    if (alive()) object().Destroy();
+}
+
+}  // namespace Kd521

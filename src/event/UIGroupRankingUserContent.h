@@ -1,0 +1,41 @@
+// The row of a player in a ranking that goes on: it slides to the place of its new rank. Places are the objects
+// "Locator01", "Locator02" … of the list.
+#pragma once
+
+#include "engine/Routine.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
+#include "event/UIUserContent.h"
+
+namespace Kd521 {
+
+class UIGroupRankingUserContent : public UIUserContent {
+public:
+    static constexpr float MOVE_TIME = 1;           // seconds of real time
+    static constexpr float MoveStartWait = 0.05F;
+
+    const engine::Ref<WorkRankUser>& user() const { return curUserParam_; }
+    void set_user(const engine::Ref<WorkRankUser>& user) { curUserParam_ = user; }
+
+    void UpdateContent();   // follows what has changed in its entrant
+    void UpdatePosition();
+    engine::Task<void> TweenDestroyAsync();  // fades out; nothing happens without its tweens
+    void SetUserProfileButton(const std::string& searchID, bool isMe) override;
+
+private:
+    using Object = engine::Ref<engine::SceneObject>;
+
+    engine::Routine MoveTo(Object locator, engine::Vec3 end);
+    void PlayMoveArrowEffect(engine::Vec3 start, engine::Vec3 end);  // only for the player
+    void Redraw();
+    const Object& rootLocator();
+
+    engine::Ref<engine::AlphaTween> appearAlpha_;
+    engine::Ref<engine::PositionTween> appearPosition_;
+    engine::Ref<engine::Animator> animator_;
+    Object rootLocator_;
+
+    TEMPLATE_FIELDS(UIGroupRankingUserContent, appearAlpha_, appearPosition_, animator_)
+};
+
+}  // namespace Kd521

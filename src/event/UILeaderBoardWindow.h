@@ -1,0 +1,76 @@
+// The rankings of the day: who has the most chips, who wins the most.
+#pragma once
+
+#include "data/event/RankingRecords.h"
+#include "event/UIScoreTopNScrollView.h"
+#include "ui/widget/UICommonButton.h"
+#include "ui/widget/UISelectBox.h"
+#include "ui/widget/UIViewHandler.h"
+#include "ui/window/UICommonWindow.h"
+
+namespace Kd521 {
+
+// Asks for the lists when it opens, and closes again when there are none to be had.
+class UIDailyRankingBoard : public UICommonWindow {
+public:
+    static constexpr std::int32_t PRE_DAILY_RANKING_ID = 1;  // of the day before
+    static constexpr std::int32_t DAILY_RANKING_ID = 0;
+    static constexpr std::int32_t NOT_USE_RANKING_ID = -1;  // whichever comes
+
+protected:
+    void UpdateInit() override;
+    virtual void ShowRankings(const LeaderBoardResponseParam& rankings);
+    // The first ranking of that type and id, from the best to the last.
+    static void Show(const engine::Ref<UIScoreTopNScrollView>& list, const LeaderBoardResponseParam& rankings,
+                     StageEventRankingType::ID type, std::int32_t rankingID);
+
+private:
+    engine::Ref<UIScoreTopNScrollView> balanceRankingScrollview;
+    engine::Ref<UIScoreTopNScrollView> prevDailyPayoutRankingScrollview;
+    engine::Ref<UIScoreTopNScrollView> dailyPayoutRankingScrollview;
+
+    TEMPLATE_FIELDS(UIDailyRankingBoard, balanceRankingScrollview, prevDailyPayoutRankingScrollview,
+                    dailyPayoutRankingScrollview)
+};
+
+// Two pages of two lists.
+class UILeaderBoardWindow : public UIDailyRankingBoard {
+public:
+    static constexpr const char* WINDOW_NAME = "LeaderBoard";
+
+    // One that cannot be opened is over at once.
+    static Task<void> CreateUI(Callback<> onClose = {});
+    std::string windowName() const override { return WINDOW_NAME; }
+
+protected:
+    void UpdateInit() override;
+    void ShowRankings(const LeaderBoardResponseParam& rankings) override;
+
+private:
+    engine::Ref<UIScoreTopNScrollView> dailyWinCountRankingScrollview;
+    engine::Ref<UIViewHandler> viewHandler;
+    engine::Ref<UISelectBox> selectBox;
+
+    TEMPLATE_FIELDS(UILeaderBoardWindow, dailyWinCountRankingScrollview, viewHandler, selectBox)
+};
+
+class UITopNWindow : public UIDailyRankingBoard {
+public:
+    static constexpr const char* WINDOW_NAME = "Top100";
+
+    static Task<void> CreateUI(Callback<> onClose = {});
+    std::string windowName() const override { return WINDOW_NAME; }
+
+private:
+    TEMPLATE_FIELDS(UITopNWindow)
+};
+
+class UITopNButton : public UICommonButton {
+protected:
+    void OnClickButton() override;
+
+private:
+    TEMPLATE_FIELDS(UITopNButton)
+};
+
+}  // namespace Kd521

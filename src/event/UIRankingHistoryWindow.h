@@ -1,0 +1,73 @@
+// The rankings of events that are over. The player chooses the event between two arrows, and by a tab whether the own group
+// or the whole world is shown.
+#pragma once
+
+#include "event/RankingHistoryModel.h"
+#include "ui/widget/UICommonButton.h"
+#include "ui/widget/UISelectBox.h"
+#include "ui/widget/UITabHandler.h"
+#include "ui/window/UICommonWindow.h"
+
+namespace Kd521 {
+
+// Nothing can be chosen while the server is asked.
+class UIRankingHistoryTab : public UITab {
+public:
+    void EnableView() override;
+
+    RankingGroupType::ID groupType = RankingGroupType::ID::NULL_;
+    std::shared_ptr<RankingHistoryModel> rankingHistoryModel;
+
+protected:
+    void FrameUpdate() override;
+
+private:
+    TEMPLATE_FIELDS(UIRankingHistoryTab, groupType)
+};
+
+// The left arrow leads to later events.
+class UIRankingHistorySelectBox : public UISelectBox {
+public:
+    using UISelectBox::Init;
+    void Init(std::shared_ptr<RankingHistoryModel> rankingHistoryModel);
+
+private:
+    void Step(void (SelectBoxModel::*step)());
+
+    std::shared_ptr<RankingHistoryModel> rankingHistoryModel_;
+
+    TEMPLATE_FIELDS(UIRankingHistorySelectBox)
+};
+
+class UIRankingHistoryWindow : public UICommonWindow {
+public:
+    static constexpr const char* WINDOW_NAME = "RankingHistory";
+
+    // Asks for the events first.
+    static void CreateUI(Callback<> onClose);
+    std::string windowName() const override { return WINDOW_NAME; }
+
+private:
+    void SetEvents(const GetEventRankingHistoryListResponseParam& events);
+
+    engine::Ref<UIRankingHistorySelectBox> selectBox_;
+    engine::Ref<UITabHandler> tabHandler_;
+    engine::Ref<UIRankingHistoryTab> groupTab_, worldTab_;
+    engine::Ref<UIEventRankingDecoration> itemDecoration_, payoutDecoration_;
+    engine::Ref<UIScoreTopNScrollView> itemRanking_, payoutRanking_;
+    engine::RefList<engine::Panel> connectingPanels_;  // of the sign that the server is asked
+    engine::RefList<MsgSetterForUILabel> noRankingLabels_;
+
+    TEMPLATE_FIELDS(UIRankingHistoryWindow, selectBox_, tabHandler_, groupTab_, worldTab_, itemDecoration_,
+                    payoutDecoration_, itemRanking_, payoutRanking_, connectingPanels_, noRankingLabels_)
+};
+
+class UIRankingHistoryWindowButton : public UICommonButton {
+protected:
+    void OnClickButton() override { UIRankingHistoryWindow::CreateUI({}); }
+
+private:
+    TEMPLATE_FIELDS(UIRankingHistoryWindowButton)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,287 @@
+#include "event/UIRankingResultWindow.h"
+
+#include "app/sound/SoundManager.h"
+#include "core/MathUtil.h"
+#include "core/MsgSetterForUILabel.h"
+#include "data/GameDataManager.h"
+#include "data/Work.h"
+#include "data/event/WorkDailyGroupRanking.h"
+#include "data/player/WhoPlays.h"
+#include "data/social/FacebookGameManager.h"
+#include "data/store/WorkChip.h"
+#include "engine/FieldReader.h"
+#include "engine/ui/Grid.h"
+#include "social/UIFacebookIcon.h"
+#include "ui/dialog/BoardLoader.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/Number.h"
+#include "ui/widget/UICoinFactoryEffect.h"
+#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/WidgetTime.h"
+#include "ui/window/DeleNotify.h"
+
+namespace Kd521 {
+
+using PjSystem::WhoPlays;
+
+REGISTER_COMPONENT(UIRankingResultWindowEx)
+REGISTER_COMPONENT(UIRankingResultWindowBase)
+REGISTER_COMPONENT(UIRankingResultWindow)
+
+namespace {
+
+constexpr const char* RESULT_BUFFER = UIRankingResultWindowBase::WINDOW_NAME;
+
+std::int32_t MostRanks() {
+    return std::max(GameDataManager::GetParam(GameParamType::ID::DAILY_RANKING_MEMBER_MAX, 20), 1);
+}
+
+// Of the place, from 1; nothing beyond the table.
+std::int64_t RewardOf(std::int32_t rank) {
+    const auto rewards = RankingRewardDataManager::GetRankingRewardParam(RankingRewardDataManager::DAILY);
+    const auto place = static_cast<std::size_t>(rank);
+    return place >= 1 && place <= rewards.size() ? rewards[place - 1].itemNum() : 0;
+}
+
+void SetLabel(const ObjectRef& parent, const char* name, const std::string& text) {
+    if (const auto label = SafeGetComponent<engine::Label>(SafeFindChildren(parent, name))) label->SetText(text);
+}
+void SetPicture(const ObjectRef& parent, const char* name, const std::string& sprite) {
+    UISpriteUtil::ChangeSprite(SafeGetComponent<engine::Sprite>(SafeFindChildren(parent, name)), sprite,
+                               UISpriteUtil::CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE);
+}
+void Show(const ObjectRef& parent, const std::string& name, bool isShown) {
+    if (const ObjectRef child = SafeFindChildren(parent, name)) child->SetActive(isShown);
+}
+
+}  // namespace
+
+// ---- The scene
+
+Task<void> UIRankingResultWindowEx::CreateUI(Callback<> callback) {
+    co_await Kd384::LoadBoardAsync(WINDOW_NAME);
+    const auto window = UICommonWindow::CreateUI<UIRankingResultWindowEx>(WINDOW_NAME, {.nestingPanelNo = 0});
+    if (!window) co_return callback();
+    window->animator_ = GetAnimator(&window->object());
+    const auto end = window->animator_ ? window->animator_->Behaviour<Kd384varn::DeleNotify1>() : nullptr;
+    if (!end) co_return window->onClose.AddOnce(callback);
+    end->SetEnterTemporaryNotify([scene = ObjectRef(&window->object()), callback] {
+        scene->Destroy();
+        callback();
+    });
+}
+
+void UIRankingResultWindowEx::UpdateInit() {
+    if (Work::ranking()->workRankUsers().empty()) return Close();  // there is nothing to show
+    const auto& player = Work::ranking()->workRankPlayer();
+    const std::int32_t rank = player ? player->rank : 1;
+    ShowReward(std::clamp(rank, 1, MostRanks()));
+    ShowRank(std::clamp(rank, 1, MostRanks()));
+    for (std::int32_t crown = 1; crown <= 4; ++crown) {
+        Show(&object(), LOC_CROWN + std::to_string(crown), crown == std::clamp(rank, 1, 4));
+    }
+    frameButton_ = SafeGetComponentInChildren<Button>(SafeFindChildren(&object(), "fullscreen_button"), true);
+    SetClick(&UIRankingResultWindowEx::Skip);
+    UICommonWindow::UpdateInit();
+}
+
+void UIRankingResultWindowEx::ShowReward(std::int32_t rank) {
+    SetLabel(&object(), LABEL_REWARD, LongExtension::ToCommaSeparatedString(RewardOf(rank)));
+}
+
+void UIRankingResultWindowEx::ShowRank(std::int32_t rank) {
+    const bool isSingle = rank < 10;
+    Show(&object(), "s_rnk1", isSingle);
+    Show(&object(), "s_rnk10", !isSingle);
+    Show(&object(), "s_rnk01", !isSingle);
+    SetPicture(&object(), "s_rnk1", fmt::format("s_rnk00{}", rank % 10));
+    SetPicture(&object(), "s_rnk01", fmt::format("s_rnk00{}", rank % 10));
+    SetPicture(&object(), "s_rnk10", fmt::format("s_rnk00{}", rank / 10 % 10));
+}
+
+void UIRankingResultWindowEx::SetClick(void (UIRankingResultWindowEx::*action)()) {
+    if (frameButton_) frameButton_->SetDeleTemporaryTriggerEvent({this, action});
+}
+
+void UIRankingResultWindowEx::Skip() {
+    if (animator_) animator_->Play("nt");
+    SetClick(&UIRankingResultWindowEx::Close);
+}
+
+void UIRankingResultWindowEx::UpdateStay() {
+    time_ += UnscaledDeltaTime();
+    if (time_ >= DISPLAY_DURATION) {
+        if (frameButton_) frameButton_->object().SetActive(false);
+        return Close();
+    }
+    if (!isChangedEvent_ && IsSameName(animator_, "nt")) {
+        isChangedEvent_ = true;
+        SetClick(&UIRankingResultWindowEx::Close);
+    }
+}
+
+// Its animation destroys it in the end.
+void UIRankingResultWindowEx::UpdateClose() {
+    BoardManager::ReplaceMask(&object());
+    if (HasOutParameter(animator_))
+        EnableWithSetBool(animator_, "out", true);
+    else
+        object().Destroy();
+    UIBoardBase::UpdateClose();
+}
+
+// ---- The list
+
+void UIRankingResultWindowBase::UpdateInit_() {
+    SetupResult();
+    SetupShare();
+    UICommonWindow::UpdateInit();
+    StartRoutine(ScrollToPlayer());
+}
+
+void UIRankingResultWindowBase::SetupResult() {
+    const ObjectRef form = SafeFindChildren(&object(), "UserForm");
+    const auto& users = Work::ranking()->workRankUsers();
+    if (!form || users.empty()) return;
+    for (std::int32_t i = 0; i < MostRanks(); ++i) {
+        const ObjectRef locator = SafeFindChildren(&object(), fmt::format("Locator{:02}", i));
+        if (!locator) continue;
+        const auto place = static_cast<std::size_t>(i);
+        locator->SetActive(place < users.size());
+        if (place >= users.size()) continue;
+        const ObjectRef row = engine::World::current().Copy(*form, locator.get(), engine::World::Placing::UiChild);
+        row->SetActive(true);
+        FillRow(row, users[place], i);
+    }
+    form->SetActive(false);
+}
+
+void UIRankingResultWindowBase::FillRow(const ObjectRef& row, const Ref<WorkRankUser>& user, std::int32_t place) {
+    constexpr std::int32_t FACE = 48, LAST_CHIPS = 5, LAST_CROWN = 4;
+    const std::int64_t score = user->rankScore();
+    SetLabel(row, LABEL_RANK, std::to_string(place + 1));
+    SetLabel(row, LABEL_USER_NAME, MsgText::GetFirstName(user->name()));
+    SetLabel(row, LABEL_SCORE, LongExtension::ToCommaSeparatedString(score));
+    if (const auto reward = SafeGetComponent<Kd384varn::Number>(SafeFindChildren(row, LABEL_REWARD))) {
+        reward->SetSIPrefix(true, 4, 0, false, true);
+        reward->SetText(score == 0 ? std::int64_t{0} : RewardOf(place + 1), 0);
+    }
+    Show(row, "ChipIcon", score != 0);
+    SetPicture(row, "ChipIcon", fmt::format("chips0{}", LAST_CHIPS - std::min(place, LAST_CHIPS)));
+    if (const auto crown = SafeGetComponent<engine::Sprite>(SafeFindChildren(row, "Crown")))
+        crown->SetSprite(RankingUtil::GetCrownSpriteName(std::min(place + 1, LAST_CROWN)));
+    if (const auto face = row->GetComponentInChildren<UIFacebookIcon>(true))
+        face->Init(user->facebookID(), FACE, FACE, 0, true);
+    Show(row, "You", user->isMe());
+    if (user->isMe()) playerContent_ = row;
+}
+
+// Only players of the social network can post there.
+void UIRankingResultWindowBase::SetupShare() {
+    shareCheck_ = SafeGetComponent<engine::Sprite>(SafeFindChildren(&object(), SPR_SHARE_CHECK));
+    const auto& player = Work::ranking()->workRankPlayer();
+    const bool canShare = !WhoPlays::IsGuestPlay() && (!player || player->rank <= SHARE_RANK_MAX);
+    if (shareCheck_) shareCheck_->SetEnabled(canShare);
+    Show(&object(), "Share", canShare);
+}
+
+Routine UIRankingResultWindowBase::ScrollToPlayer() {
+    co_await NextFrame();
+    co_await NextFrame();
+    SetScrollViewPosToPlayerPos();
+}
+
+void UIRankingResultWindowBase::SetScrollViewPosToPlayerPos() {
+    const auto grid = GetComponentInChildren<engine::Grid>(true);
+    const auto list = GetComponentInChildren<engine::ScrollView>(true);
+    if (!playerContent_ || !grid || !list || !list->panel()) return;
+    grid->Reposition();
+    const engine::Vec3 place = playerContent_->parent()->position();
+    const float y = place.y + grid->object().position().y;
+    list->panel()->SetClipOffset({place.x, y});
+    engine::Vec3 position = list->object().position();
+    position.y = -y;
+    list->object().SetPosition(position);
+    list->RestrictWithinBounds(true, false, true);
+}
+
+// ---- The reward
+
+Task<void> UIRankingResultWindow::CreateUI(Callback<> callback) {
+    co_await Kd384::LoadBoardAsync(WINDOW_NAME);
+    if (!UICommonWindow::CreateUI<UIRankingResultWindow>(WINDOW_NAME, {.nestingPanelNo = 10200}, callback)) ReleaseReward();
+}
+
+void UIRankingResultWindow::OnRemove() {
+    ReleaseReward();  // if it has gone without a tap
+    UIRankingResultWindowBase::OnRemove();
+}
+
+void UIRankingResultWindow::ReleaseReward() {
+    if (Work::chip()) Work::chip()->ReleaseActingBuffer(RESULT_BUFFER);
+}
+
+// Without held chips there is nothing to collect, only to read.
+void UIRankingResultWindow::UpdateInit_() {
+    const bool isNewer = !Work::chip()->HasActingBuffer(RESULT_BUFFER);
+    if (explanationLabel_) explanationLabel_->object().SetActive(isNewer);
+    const char* const text = isNewer ? "MSG_ID_GAME_COMMON_BTN_OK" : "MSG_ID_GAME_COMMON_BTN_COLLECT";
+    if (collectMsgSetter_) collectMsgSetter_->SetMessageToUILabel(text, MsgType::ID::MSG_TYPE_GAME);
+    if (collectButton_) {
+        collectButton_->SetDeleTemporaryTriggerEvent(
+            {this, [isNewer](UIRankingResultWindow& self) { self.CollectAsync(isNewer); }});
+    }
+    if (shareButton_) {
+        shareButton_->SetDeleTriggerEvent({this, [](UIRankingResultWindow& self) {
+                                               if (self.shareCheck_) self.shareCheck_->SetEnabled(!self.shareCheck_->enabled());
+                                           }});
+    }
+    UIRankingResultWindowBase::UpdateInit_();
+}
+
+Task<void> UIRankingResultWindow::CollectAsync(bool isNewerRankingResultType) {
+    if (scrollCollider_) scrollCollider_->SetEnabled(false);
+    for (const auto& button : {shareButton_, collectButton_}) {
+        if (button) button->Disable(true);
+    }
+    SetScrollViewPosToPlayerPos();
+    co_await ShareAsync();
+    if (!isNewerRankingResultType) co_await PlayCoinEffect();
+    if (alive()) Close();
+}
+
+Task<void> UIRankingResultWindow::ShareAsync() {
+    const Ref<WorkRankUser> player = Work::ranking()->workRankPlayer();
+    if (!shareCheck_ || !shareCheck_->enabled() || !WhoPlays::IsFacebookAccountPlay() || !player) co_return;
+    const std::string& row = player->rankingRewardData().feedID();
+    const auto isOver = std::make_shared<bool>(false);
+    UIWaitForOrderWindow::CreateUI();
+    FacebookGameManager::ShareRankingFinish(row.empty() ? "FEED_ID_GROUPRANKING" : row, player->rank,
+                                            player->rankScore(), [isOver] { *isOver = true; });
+    co_await engine::Until([isOver] { return *isOver; });
+    UIWaitForOrderWindow::CloseUI();
+}
+
+Task<void> UIRankingResultWindow::PlayCoinEffect() {
+    constexpr float FADE = 0.1F, COUNT_SECONDS = 2, END_FADE = 0.3F;
+    const ObjectRef counter = engine::World::current().Find("s_icon_coin");
+    const ObjectRef chips = SafeFindChildren(playerContent_, "ChipIcon");
+    if (!counter || !chips) {
+        ReleaseReward();
+        co_return;
+    }
+    const engine::Vec3 start = chips->worldPosition();
+    UICoinFactoryEffect::CreateUI(
+        {.bufferName = RESULT_BUFFER, .sPos = {start.x, start.y}, .cPos = {0.2F, -0.8F}, .coinIcon = counter});
+    ReleaseReward();
+    SoundManager::Play("SE_COLLECT01", {.fadeTime = FADE, .isForcePlay = true, .isLoop = false});
+    SoundManager::Play("SE_SCORE01", {.fadeTime = FADE, .isForcePlay = true, .isLoop = true});
+    if (const auto reward = SafeGetComponent<Kd384varn::Number>(SafeFindChildren(playerContent_, LABEL_REWARD)))
+        reward->SetText(std::int64_t{0}, COUNT_SECONDS);
+    co_await engine::RealSeconds(COUNT_SECONDS);
+    SoundManager::Stop("SE_SCORE01", END_FADE);
+    co_await engine::RealSeconds(1);
+}
+
+}  // namespace Kd521

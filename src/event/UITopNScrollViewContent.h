@@ -1,0 +1,59 @@
+// Rows of rankings that fill their own labels. Each widget may be missing.
+#pragma once
+
+#include "core/SceneObjectBase.h"
+#include "data/event/RankingRecords.h"
+#include "engine/Fields.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "social/UIFacebookIcon.h"
+#include "social/UIUserProfileButton.h"
+
+namespace Kd521 {
+
+class UITopNScrollViewContentBase : public PjSystem::SceneObjectBase {
+public:
+    virtual void SetData(const AbstractRankingUserParam& entrant) { SetBasicInfo(entrant); }
+
+protected:
+    void SetBasicInfo(const AbstractRankingUserParam& entrant);
+    static void Show(const engine::Ref<engine::Label>& label, const std::string& text) {
+        if (label) label->SetText(text);
+    }
+
+private:
+    engine::Ref<UIFacebookIcon> facebookIcon;
+    engine::Ref<engine::Label> userNameLabel;
+    engine::Ref<engine::Sprite> youIcon;
+    engine::Ref<engine::Label> rankLabel;
+    engine::Ref<engine::Sprite> rankIcon;
+    engine::Ref<UIUserProfileButton> profileBtn;
+
+    TEMPLATE_FIELDS(UITopNScrollViewContentBase, facebookIcon, userNameLabel, youIcon, rankLabel, rankIcon, profileBtn)
+};
+
+// With the score as chips.
+class UITopNScrollViewContentForChip : public UITopNScrollViewContentBase {
+public:
+    void SetData(const AbstractRankingUserParam& entrant) override;
+
+private:
+    engine::Ref<engine::Label> chipLabel;
+
+    TEMPLATE_FIELDS(UITopNScrollViewContentForChip, chipLabel)
+};
+
+// With the stage that has been reached, and when.
+class UITopNScrollViewContentForStage : public UITopNScrollViewContentBase {
+public:
+    void SetData(const AbstractRankingUserParam& entrant) override;
+
+private:
+    engine::Ref<engine::Label> stageNumLabel;
+    engine::Ref<engine::Label> clearDateLabel;
+    StageProgressRankingUserParam entrant_;
+
+    TEMPLATE_FIELDS(UITopNScrollViewContentForStage, stageNumLabel, clearDateLabel)
+};
+
+}  // namespace Kd521
