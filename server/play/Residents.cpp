@@ -166,7 +166,7 @@ Played PlayBetween(World& world, const Resident& resident, std::int64_t from, st
             if (time >= to) return played;
             std::int64_t won = 0, items = 0;
             PlayOut(machine, random, [&](const Spin& spin, bool is_free) {
-                won += rules::PercentOf(resident.bet, spin.payout);
+                won += rules::PercentOf(resident.bet, spin.payout + spin.bonus_payout);
                 for (const Fields& row : item_symbols) {
                     items += machine.CountSymbols(spin.grid, row.Text("symbolID")) * row.Int("baseScale") *
                              (is_free ? row.Int("freeSpinScale") : 1);

@@ -403,6 +403,7 @@ private:
 
     void UpdateBonusGame();
     engine::Routine PlayBonusSymbolAnimation();
+    void HoldBonusWin();
     // The cells move for a while.
     engine::Routine ShowCells(CellList cells);
 
