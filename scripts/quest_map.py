@@ -73,7 +73,9 @@ def lines(rows):
 
 # Machine, bet list, its usual bet, and a symbol to collect.
 PLAYS = [("SLOT_FAFNIR_01", "BET_SMALL", 200, "CROWN"), ("SLOT_ZIZORIV_01", "BET_MIDDLE", 500, "LANTERN"),
-         ("SLOT_ROREVIRIZE_01", "BET_LARGE", 1000, "STAR")]
+         ("SLOT_ROREVIRIZE_01", "BET_LARGE", 1000, "STAR"), ("SLOT_MFOUNTAIN_01", "BET_MIDDLE", 500, "KOI"),
+         ("SLOT_HSTRIKE_01", "BET_MIDDLE", 500, "MEAD"), ("SLOT_LORDSUN_01", "BET_LARGE", 1000, "SNAKE"),
+         ("SLOT_TNINJA_01", "BET_LARGE", 1000, "GATE"), ("SLOT_TPIRATES_01", "BET_LARGE", 1000, "ANCHOR")]
 SPIN, PAYOUT, FREE_SPIN, SYMBOL, LIMIT = 1, 2, 3, 5, 6
 
 

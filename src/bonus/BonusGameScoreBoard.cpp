@@ -14,6 +14,7 @@ REGISTER_COMPONENT(BonusGameScoreBoard)
 void BonusGameScoreBoard::OnStart() {
     if (chips_) chips_->SetChips(0, 0);
     if (win_) win_->SetChips(0, 0);
+    if (!prizes_) prizes_ = SafeFindChildren(object().parent(), "prizes");
     if (!prizes_ || !Work::instance()) return;
     const MiniGameParam game = BonusGame::minigame();
     const JsonConverter param = game ? game.param() : nullptr;

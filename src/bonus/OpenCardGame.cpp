@@ -166,6 +166,7 @@ void OpenCardGame::SetCardFront(const Ref<OpenCardButton>& card, const std::stri
     SetCardImage(card, scoreName);
     const PickCardDefineParam define = DefineOf(scoreName);
     const PickCardType::ID type = TypeOf(scoreName);
+    EnableWithSetBool(GetAnimator(&card->object()), "MULTI", type == PickCardType::ID::MULTI);
     if (type == PickCardType::ID::NORMAL) SetNumberFront(define, card, isSelected);
     if (type == PickCardType::ID::MULTI) SetMultiFront(define, card, isSelected);
     if (type == PickCardType::ID::WRONG) SetWrongFront(card);

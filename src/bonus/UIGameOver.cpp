@@ -88,7 +88,7 @@ void UIGameOver::Skip() {
 }
 
 void UIGameOver::FrameUpdate() {
-    if (!thisModel() || !animator() || !animator()->IsIn(StateName(ANIM_CLOSE))) return;
+    if (!thisModel() || !animator() || !animator()->state().ends_with(ANIM_CLOSE)) return;
     Uninit();
     Finish(true);
 }
