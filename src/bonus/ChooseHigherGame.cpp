@@ -188,8 +188,8 @@ void ChooseHigherGame::SetCardFront(const Ref<OpenCardButton>& card, const std::
     if (!number) return;
     engine::TextStyle style = number->style();
     style.outlineColor = WHITE;
+    style.top = style.bottom = sub < 1 ? Constant::MissColor : sub == 1 ? Constant::WinColor : Constant::BigWinColor;
     number->SetStyle(style);
-    number->SetColor(sub < 1 ? Constant::MissColor : sub == 1 ? Constant::WinColor : Constant::BigWinColor);
 }
 
 void ChooseHigherGame::ResultPerformance() {
