@@ -39,6 +39,19 @@ Names ShuffleTwoBoards(const rules::BonusRules& rules, const Fields& param, engi
     return cards;
 }
 
+// "probs" weighs the prizes.
+Names DrawPrize(const rules::BonusRules&, const Fields& param, engine::Random& random) {
+    const std::vector<JsonValue> prizes = param.Inner("probs").Items("first");
+    std::int64_t total = 0;
+    for (const JsonValue& prize : prizes) total += Fields(prize).Int("rate");
+    std::int64_t drawn = random.Range(0, static_cast<std::int32_t>(total));
+    for (const JsonValue& prize : prizes) {
+        drawn -= Fields(prize).Int("rate");
+        if (drawn < 0) return {Fields(prize).Text("val")};
+    }
+    return {};
+}
+
 constexpr struct {
     std::string_view family;
     Names (*draw)(const rules::BonusRules&, const Fields& param, engine::Random&);
@@ -46,6 +59,10 @@ constexpr struct {
     {"OPEN_CARD", Shuffle},
     {"CHIPS_MULTIPLIER", ShuffleTwoBoards},
     {"CONCENTRATION", Shuffle},
+    {"CHOOSE_HIGHER", DrawPrize},
+    {"BINGO", DrawPrize},
+    {"PUZZLE", DrawPrize},
+    {"NINJA", DrawPrize},
 };
 
 }  // namespace

@@ -54,7 +54,7 @@ void OpenCardButton::CardShakeEvent() {
 void OpenCardButton::TurnOver(const std::string& scoreName, bool isSelected, const ScoreNames& names) {
     isUsed_ = true;
     scoreName_ = scoreName;
-    SoundManager::Play("SE_MEKURU01");
+    SoundManager::Play(turnSoundName());
     const auto face = Callback<>(this, [=](OpenCardButton& self) { self.OnTurnOver(scoreName, isSelected); });
     const auto end = Callback<>(this, [=](OpenCardButton& self) { self.OnTurnEnd(scoreName, isSelected, names); });
     const auto turning = GetAnimator(&object());

@@ -69,6 +69,7 @@ protected:
     // Triggers of its animator.
     virtual std::string selectedAnimeName() const { return "SELECTED"; }
     virtual std::string finalopenAnimeName() const { return "FINALOPEN"; }
+    virtual std::string turnSoundName() const { return "SE_MEKURU01"; }
 
     virtual void OnTurnOver(const std::string& scoreName, bool isSelected);
     virtual void OnTurnEnd(const std::string& scoreName, bool isSelected, const ScoreNames& names);

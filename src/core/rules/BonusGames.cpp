@@ -81,6 +81,15 @@ std::int64_t Pairs(const BonusRules& rules, const Names& results, std::int64_t b
     return PairWin(percent, multiplier, bet);
 }
 
+// One prize decides the game, whatever the client shows around it.
+std::int64_t OnePrize(const BonusRules& rules, const Names& results, std::int64_t bet) {
+    for (const std::string& name : results) {
+        const BonusCard card = rules.Card(name);
+        if (card.type == Type::Normal) return CardChips(card.value, bet);
+    }
+    return 0;
+}
+
 constexpr struct {
     std::string_view name;
     std::int64_t (*win)(const BonusRules&, const Names& results, std::int64_t bet);
@@ -88,6 +97,10 @@ constexpr struct {
     {"OPEN_CARD", OpenCards},
     {"CHIPS_MULTIPLIER", ChipsAndMultiplier},
     {"CONCENTRATION", Pairs},
+    {"CHOOSE_HIGHER", OnePrize},
+    {"BINGO", OnePrize},
+    {"PUZZLE", OnePrize},
+    {"NINJA", OnePrize},
 };
 
 }  // namespace
