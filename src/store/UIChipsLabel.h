@@ -60,6 +60,7 @@ private:
 class UIGemsLabel : public UIPartsBase {
 public:
     void Init() override;
+    void set_playSE(bool playsSound) { playSE = playsSound; }  // when gems are spent
 
 protected:
     void OnStart() override;

@@ -82,6 +82,12 @@ public:
         if (callback) callback();
     }
 
+    // The same for a spin of the bonus roulette.
+    static void ShareBonusRoulette(std::int64_t outerChips, std::int64_t innerScale, std::int64_t vipBonus,
+                                   std::int64_t totalChips, const Action& callback) {
+        callback();
+    }
+
     // --- what has arrived; nothing of it is ever taken back ---
     static bool isSetupComplete() {
         return isBusinessTokenComplete() && isCurrencyComplete() && isAppInfoComplete() &&
