@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "core/rules/Spins.h"
 #include "engine/Log.h"
 
 namespace server {
@@ -56,6 +57,12 @@ JsonValue BalanceRecord(const Account& account) {
         {"vipPoint", account.purchased_vip},
         {"freeVipPoint", account.free_vip},
     });
+}
+
+std::int64_t GiftBonus(Call& call, std::int64_t chips) {
+    const auto ranks = call.world.data.Rows("player/vipRankTable");
+    const auto rank = static_cast<std::size_t>(VipRank(call.world.data, call.account));
+    return 1 <= rank && rank <= ranks.size() ? rules::PercentOf(chips, ranks[rank - 1].Int("giftBonus")) : 0;
 }
 
 void AddFreeChips(Call& call, std::int64_t chips) {

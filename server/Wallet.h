@@ -16,6 +16,9 @@ std::int64_t VipRank(MasterData& data, const Account& account);
 // "balance": chips, gems and points. The client takes a missing amount for 0, so all are always there.
 JsonValue BalanceRecord(const Account& account);
 
+// What the player's VIP rank adds to a gift of chips.
+std::int64_t GiftBonus(Call& call, std::int64_t chips);
+
 // Free chips come in up to the most that a wallet holds.
 void AddFreeChips(Call& call, std::int64_t chips);
 // Adds a win, or takes a loss that the player can pay.

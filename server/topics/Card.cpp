@@ -54,10 +54,7 @@ JsonValue GetCardInfo(Call& call) {
 void Pay(Call& call, const JsonValue& reward) {
     Credit(call, {reward});
     const Fields item(reward);
-    if (item.Int("category") != CHIP) return;
-    const auto ranks = call.world.data.Rows("player/vipRankTable");
-    const auto rank = static_cast<std::size_t>(VipRank(call.world.data, call.account));
-    if (1 <= rank && rank <= ranks.size()) AddFreeChips(call, rules::PercentOf(item.Int("num"), ranks[rank - 1].Int("giftBonus")));
+    if (item.Int("category") == CHIP) AddFreeChips(call, GiftBonus(call, item.Int("num")));
 }
 
 JsonValue GetCardReward(Call& call) {
