@@ -14,6 +14,8 @@
 #include "game/GameSetup.h"
 #include "net/GameHooks.h"
 #include "net/UIErrorWindow.h"
+#include "store/GamePurchaseManager.h"
+#include "store/StoreIapManager.h"
 
 namespace Kd521 {
 
@@ -98,6 +100,8 @@ TestGame::~TestGame() {
     game.RunFrame();
     Work::Destroy();
     FacebookManager::Forget();
+    StoreIapManager::Forget();
+    GamePurchaseManager::Destroy();
     gameHooks = {};
 }
 
