@@ -57,7 +57,8 @@ void Pay(Call& call, const JsonValue& reward) {
     if (item.Int("category") != CHIP) return;
     const auto ranks = call.world.data.Rows("player/vipRankTable");
     const auto rank = static_cast<std::size_t>(VipRank(call.world.data, call.account));
-    if (1 <= rank && rank <= ranks.size()) AddFreeChips(call, rules::PercentOf(item.Int("num"), ranks[rank - 1].Int("giftBonus")));
+    if (rank < 1 || rank > ranks.size()) return;
+    AddFreeChips(call, rules::PercentOf(item.Int("num"), ranks[rank - 1].Int("giftBonus")));
 }
 
 JsonValue GetCardReward(Call& call) {
