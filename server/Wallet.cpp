@@ -15,9 +15,6 @@ void Take(std::int64_t& first, std::int64_t& second, std::int64_t amount) {
     second -= amount - part;
 }
 
-// Of rewards, as the tables number them; all others are items.
-enum Category : std::int64_t { NONE = 0, CHIP = 1, VIP_EXP = 3, GEM = 6, CARD = 9 };
-
 std::int64_t MostOf(MasterData& data, const std::string& item) {
     for (const Fields& row : data.Rows("Item/ItemData")) {
         if (row.Text("itemID") == item && row.Int("itemMax") >= 0) return row.Int("itemMax");
@@ -89,7 +86,7 @@ void Credit(Call& call, const RewardItems& rewards) {
         const std::string& id = reward.Text("id");
         const std::int64_t count = reward.Int("num");
         const std::int64_t category = reward.Int("category");
-        if (count < 0 || category == NONE) {
+        if (count < 0 || category == 0) {
             throw engine::ArgumentError(fmt::format("a reward of {} {}, category {}", count, id, category));
         }
         switch (category) {

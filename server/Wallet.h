@@ -5,6 +5,9 @@
 
 namespace server {
 
+// What a reward is, as the tables number it; all others are items.
+constexpr std::int64_t CHIP = 1, VIP_EXP = 3, GEM = 6, CARD = 9;
+
 inline std::int64_t Chips(const Account& account) {
     return account.free_chips + account.purchased_chips;
 }

@@ -1,12 +1,10 @@
 // The player's collection of cards. Credit() gives them, and each pays its reward once.
-#include "core/rules/Spins.h"
 #include "server/Wallet.h"
 #include "server/topics/Settings.h"
 
 namespace server {
 namespace {
 
-constexpr std::int64_t CHIP = 1;  // the category of rewards
 
 Fields FindCard(Call& call, const std::string& id) {
     for (const Fields& card : call.world.data.Rows("card/cardData")) {

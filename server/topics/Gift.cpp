@@ -12,7 +12,6 @@ namespace server {
 namespace {
 
 enum Sender : std::int64_t { PLAYER = 1, THE_GAME, POST, OWN_POST };
-constexpr std::int64_t CHIP = 1;  // a category
 
 // ---- The box
 

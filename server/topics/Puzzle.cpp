@@ -11,7 +11,6 @@ namespace {
 // Of bosses, by what follows when they fall: see src/data/battle/BossDataParam.h.
 enum Grade : std::int64_t { PIECE = 5, RIVAL = 6, TRAP = 7 };
 
-constexpr std::int64_t CARD = 9;        // the category of rewards
 constexpr std::int64_t BRONZE_MAX = 3;  // traps; from the next piece on there can be gold ones
 constexpr std::int64_t GOLD_MAX = 12;
 constexpr std::int32_t SEEDS = 1'000'000;

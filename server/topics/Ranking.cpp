@@ -229,7 +229,6 @@ JsonValue GetPastEvents(Call& call) {
 // ---- Rewards
 
 enum Sender : std::int64_t { GROUP_RANKING = 5, GROUP_RANKING_RESULT = 6 };
-constexpr std::int64_t CHIP = 1, CARD = 9;  // categories of gifts
 
 void Give(Call& call, const Group& group, Sender sender, std::int64_t category, const std::string& item,
           std::int64_t count) {
