@@ -24,6 +24,8 @@ const bool registered = [] {
             state.counters["win_percent"] = count.WinsPercent();
             state.counters["spins_per_free_run"] = count.SpinsPerRun();
             state.counters["free_spins_per_run"] = count.FreeSpinsPerRun();
+            state.counters["bonus_percent"] = count.BonusPercent();
+            state.counters["spins_per_bonus"] = count.SpinsPerBonus();
         })->Iterations(SPINS);
     }
     return true;

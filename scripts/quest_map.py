@@ -73,7 +73,10 @@ def lines(rows):
 
 # Machine, bet list, its usual bet, and a symbol to collect.
 PLAYS = [("SLOT_FAFNIR_01", "BET_SMALL", 200, "CROWN"), ("SLOT_ZIZORIV_01", "BET_MIDDLE", 500, "LANTERN"),
-         ("SLOT_ROREVIRIZE_01", "BET_LARGE", 1000, "STAR")]
+         ("SLOT_ROREVIRIZE_01", "BET_LARGE", 1000, "STAR"), ("SLOT_TDRAGON_01", "BET_MIDDLE", 500, "BLOSSOM"),
+         ("SLOT_LEVIATHAN_01", "BET_LARGE", 1000, "ANCHOR"), ("SLOT_MFOUNTAIN_01", "BET_MIDDLE", 500, "KOI"),
+         ("SLOT_HSTRIKE_01", "BET_MIDDLE", 500, "MEAD"), ("SLOT_LORDSUN_01", "BET_LARGE", 1000, "SNAKE"),
+         ("SLOT_TNINJA_01", "BET_LARGE", 1000, "GATE"), ("SLOT_TPIRATES_01", "BET_LARGE", 1000, "ANCHOR")]
 SPIN, PAYOUT, FREE_SPIN, SYMBOL, LIMIT = 1, 2, 3, 5, 6
 
 
@@ -90,13 +93,25 @@ def mission(number, turn):
     return {"slotID": slot, "bet": bets, "defaultBet": bet, "isFree": number % 10 == 5, "mission": wanted}
 
 
+# The stages whose first mission brings a card.
+CARDS = {12: "bear", 15: "frog", 20: "monkey", 25: "wolf", 30: "pig", 40: "cat", 50: "koala", 65: "cow", 80: "raccoon",
+         100: "tiger", 120: "lion"}
+
+
+def missions(number):
+    found = [mission(number, turn) for turn in range(2 if number % 2 else 3)]
+    if number in CARDS:
+        found[0]["rewardCard"] = f"CARD_ID_{CARDS[number]}"
+    return found
+
+
 def stage_record(number):
     rewards = [{"id": "ITEM_FCHIP", "category": 1, "num": 50_000 * min(number, 100)}]
     if number % 3 == 0:
         rewards.append({"id": "ITEM_FGEM", "category": 6, "num": 3 if number % 20 else 10})
     return {"stageID": f"S{number:05}", "areaID": "NORMAL", "eventID": "", "title": f"Stage {number}",
             "canReplay": False, "rewards": rewards,
-            "missions": [mission(number, turn) for turn in range(2 if number % 2 else 3)]}
+            "missions": missions(number)}
 
 
 def challenge_record(number):

@@ -10,6 +10,7 @@
 
 #include "engine/Log.h"
 #include "server/PatientStream.h"
+#include "server/SharePage.h"
 
 namespace server {
 namespace {
@@ -153,6 +154,17 @@ GameServer::GameServer(GameOptions options, std::int32_t port) : http_(std::make
     http_->Get("/assets/android/default/(.+)",
                [this](const httplib::Request& request, httplib::Response& response) {
                    Send(response, game_->GetAsset(request.matches[1]), "application/octet-stream");
+               });
+
+    http_->Get("/game/gift", [this](const httplib::Request& request, httplib::Response& response) {
+        const auto parameter = [&](const char* key) { return request.get_param_value(key); };
+        response.set_content(SharePage(address_, parameter), "text/html; charset=utf-8");
+    });
+    http_->Get(std::string(SHARED_PICTURES) + R"((\w+)\.png)",
+               [](const httplib::Request& request, httplib::Response& response) {
+                   const auto picture = SharedPicture(request.matches[1]);
+                   if (picture) return response.set_content(*picture, "image/svg+xml");
+                   response.status = 404;
                });
 
     listener_ = std::thread([this] { http_->listen_after_bind(); });

@@ -12,6 +12,7 @@ std::vector<Topic> AllTopics() {
         NoticeTopic(),
         SettingsTopic(),
         LoadingTopic(),
+        LoginBonusTopic(),
         // What changes a spin.
         PlayTopic(),
         BonusTopic(),

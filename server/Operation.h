@@ -134,6 +134,7 @@ Topic GiftTopic();
 Topic ItemTopic();
 Topic LevelTopic();
 Topic LoadingTopic();
+Topic LoginBonusTopic();
 Topic MasterDataTopic();
 Topic MissionTopic();
 Topic NoticeTopic();

@@ -58,6 +58,7 @@ Machine::Machine(const Fields& record) : id_(record.Text("slotID")), bet_list_(r
     free_spins_ = Numbers(record.Inner("freeSpin").Items("spinsTable"));
     bonus_threshold_ = Threshold(record.Inner("counters"), "BONUS");
     boss_threshold_ = Threshold(record.Inner("counters"), "BOSS");
+    if (record.Has("miniGame")) bonus_game_.emplace(record.Inner("miniGame"), id_);
 }
 
 void Machine::ReadSymbols(const Fields& symbols) {
@@ -155,7 +156,8 @@ const std::string& Machine::DrawRate(engine::Random& random) const {
         .first;
 }
 
-Spin Machine::Draw(const std::string& reels, const std::string& rate, engine::Random& random) const {
+Spin Machine::Draw(const std::string& reels, const std::string& rate, engine::Random& random,
+                   bool can_win_bonus) const {
     const Reels& drawn = ReelsOf(reels);
     const auto columns = drawn.rates.find(rate);
     if (columns == drawn.rates.end()) Reject(id_, "no weights for the rate " + rate);
@@ -164,7 +166,9 @@ Spin Machine::Draw(const std::string& reels, const std::string& rate, engine::Ra
         Spin spin;
         Fill(drawn, columns->second, random, spin.grid);
         Judge(drawn, spin);
-        if (spin.bonus_symbols < bonus_threshold_ && BringsBoss(spin.boss_symbols) == has_boss) return spin;
+        const bool wins_bonus = spin.bonus_symbols >= bonus_threshold_;
+        if (wins_bonus && !(can_win_bonus && bonus_game_ && reels == NORMAL_REELS)) continue;
+        if (BringsBoss(spin.boss_symbols) == has_boss) return spin;
     }
     Reject(id_, "no spin suits the reels " + reels);
 }

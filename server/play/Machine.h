@@ -7,12 +7,13 @@
 #include <cstdint>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "core/rules/SymbolRuns.h"
 #include "engine/Random.h"
-#include "server/Record.h"
+#include "server/play/BonusGame.h"
 
 namespace server {
 
@@ -22,6 +23,7 @@ struct Spin {
     std::int32_t bonus_symbols = 0;
     std::int32_t free_spin_symbols = 0;
     std::int32_t boss_symbols = 0;
+    std::int64_t bonus_payout = 0;  // percent of the bet, once its bonus game has been played out
 };
 
 class Machine {
@@ -36,9 +38,10 @@ public:
     // One of the rate ids under which the machine keeps its weights.
     const std::string& DrawRate(engine::Random& random) const;
 
-    // A finished spin on a set of reels; one of the normal set when the machine lacks the named one. Never
-    // wins a bonus game, which nobody could play yet. The reels "COME_BOSS" always bring a boss, others never.
-    Spin Draw(const std::string& reels, const std::string& rate, engine::Random& random) const;
+    // A finished spin on a set of reels; one of the normal set when the machine lacks the named one. Only the
+    // normal ones win a bonus game, if the machine has one. The reels "COME_BOSS" always bring a boss, others never.
+    Spin Draw(const std::string& reels, const std::string& rate, engine::Random& random,
+              bool can_win_bonus = true) const;
 
     // Counts and pays a grid.
     Spin Judge(const std::string& reels, std::vector<std::int32_t> grid) const;
@@ -48,6 +51,11 @@ public:
 
     // Whether so many of their symbols are enough for a boss to come.
     bool BringsBoss(std::int64_t symbols) const { return symbols >= boss_threshold_; }
+
+    // The machine's bonus game when so many of its symbols win it, else none.
+    const BonusGame* WonBonus(std::int64_t symbols) const {
+        return bonus_game_ && symbols >= bonus_threshold_ ? &*bonus_game_ : nullptr;
+    }
 
     std::int32_t CountSymbols(const std::vector<std::int32_t>& grid, const std::string& definition) const;
 
@@ -97,6 +105,7 @@ private:
     std::map<std::string, Reels> reels_;
     std::vector<std::pair<std::string, std::int32_t>> rates_;
     std::vector<std::int32_t> free_spins_;  // by the number of symbols
+    std::optional<BonusGame> bonus_game_;
     std::int32_t bonus_threshold_ = 0;
     std::int32_t boss_threshold_ = 0;
     const Symbol* blank_ = nullptr;  // stands in hidden cells

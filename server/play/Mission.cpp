@@ -40,8 +40,10 @@ Mission::Mission(MasterData& data, const std::string& stage, std::int64_t index)
 void Mission::Count(MissionProgress& progress, const Machine& machine, const PlayedSpin& spin) const {
     const Fields mission = record_.Inner("mission");
     const auto type = static_cast<MissionType>(mission.Int("type"));
-    progress.amount += rules::SpinProgress(type, RestrictionOf(mission), spin.win,
+    const MissionRestriction only = RestrictionOf(mission);
+    progress.amount += rules::SpinProgress(type, only, spin.win - spin.bonus_win.value_or(0),
                                            spin.result.Int("missionProgress"), spin.is_free);
+    if (spin.bonus_win) progress.amount += rules::BonusGameProgress(type, only, *spin.bonus_win, spin.is_free);
     if (type == MissionType::FREE_SPIN && spin.starts_free_spins) ++progress.amount;
     if (type == MissionType::DESTROY_BOSS && spin.defeats_boss) ++progress.amount;
     if (spin.collected) {

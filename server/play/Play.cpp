@@ -152,14 +152,15 @@ Fields ExtensionRow(MasterData& data, const std::string& table, std::int64_t cou
     return *row;
 }
 
-JsonValue Deal(Call& call, const Machine& machine, Play& play, const std::string& reels, std::size_t count) {
+JsonValue Deal(Call& call, const Machine& machine, Play& play, const std::string& reels, std::size_t count,
+               bool can_win_bonus) {
     std::vector<JsonValue>& results = play.ResultsOf(reels);
     std::vector<JsonValue> dealt;
     count = std::min(count, MOST_WAITING);
     while (results.size() + dealt.size() < count) {
         const auto ordered = TakeOrdered(call.world, machine, reels);
         JsonValue result =
-            ordered ? *ordered : ResultRecord(machine.Draw(reels, play.rate, call.world.random));
+            ordered ? *ordered : ResultRecord(machine.Draw(reels, play.rate, call.world.random, can_win_bonus));
         RunHooks(call, &Topic::Hooks::dealt, play, result);
         dealt.push_back(std::move(result));
     }

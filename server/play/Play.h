@@ -48,6 +48,7 @@ struct PlayedSpin {
     std::int64_t price = 0;  // chips that it cost
     std::int64_t gems = 0;   // that it costs
     std::int64_t win = 0;    // chips
+    std::optional<std::int64_t> bonus_win = {};  // what of it a bonus game has won; none without one
     bool is_free = false;    // one of the free spins
     bool starts_free_spins = false;
     bool defeats_boss = false;
@@ -71,6 +72,7 @@ JsonValue BetRecord(const Bet& bet);
 Fields ExtensionRow(MasterData& data, const std::string& table, std::int64_t count);
 
 // Deals until so many results wait, and gives the new ones.
-JsonValue Deal(Call& call, const Machine& machine, Play& play, const std::string& reels, std::size_t count);
+JsonValue Deal(Call& call, const Machine& machine, Play& play, const std::string& reels, std::size_t count,
+               bool can_win_bonus = true);
 
 }  // namespace server

@@ -242,7 +242,7 @@ JsonValue UpdatePlay(Call& call) {
 }
 
 // The whole queue of one kind, as the client is to go on with it. What was dealt already stays: asking again
-// changes no luck.
+// changes no luck. The answer has no place for how a bonus game ends, so new spins win none.
 JsonValue RegenerateResults(Call& call) {
     Play play = OpenPlay(call);
     const std::string& reels = call.param.Text("reelName");
@@ -250,7 +250,7 @@ JsonValue RegenerateResults(Call& call) {
     if ((reels != NORMAL && reels != FREE && reels != BOSS) || count < 1 || count > MOST_REGENERATED) {
         throw Refusal{ErrorCode::InvalidRequest};
     }
-    Deal(call, FindMachine(call.world.data, play.slot), play, reels, static_cast<std::size_t>(count));
+    Deal(call, FindMachine(call.world.data, play.slot), play, reels, static_cast<std::size_t>(count), false);
     SavePlay(call, play);
     return Record({{"spinResults", Record({{"results", List(play.ResultsOf(reels))}})}});
 }

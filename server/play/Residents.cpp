@@ -166,8 +166,8 @@ Played PlayBetween(World& world, const Resident& resident, std::int64_t from, st
             if (time >= to) return played;
             std::int64_t won = 0, items = 0, wins = 0;
             PlayOut(machine, random, [&](const Spin& spin, bool is_free) {
-                won += rules::PercentOf(resident.bet, spin.payout);
-                wins += spin.payout > 0 ? 1 : 0;
+                won += rules::PercentOf(resident.bet, spin.payout + spin.bonus_payout);
+                wins += spin.payout + spin.bonus_payout > 0 ? 1 : 0;
                 for (const Fields& row : item_symbols) {
                     items += machine.CountSymbols(spin.grid, row.Text("symbolID")) * row.Int("baseScale") *
                              (is_free ? row.Int("freeSpinScale") : 1);

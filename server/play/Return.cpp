@@ -5,7 +5,9 @@ namespace server {
 void ReturnCount::Play(const Machine& machine, engine::Random& random) {
     std::int64_t free_spins = 0;
     PlayOut(machine, random, [&](const Spin& spin, bool is_free) {
-        won_ += spin.payout;
+        won_ += spin.payout + spin.bonus_payout;
+        bonus_won_ += spin.bonus_payout;
+        bonus_games_ += !is_free && machine.WonBonus(spin.bonus_symbols) ? 1 : 0;
         if (is_free)
             ++free_spins;
         else if (spin.payout > 0)

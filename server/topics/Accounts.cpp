@@ -2,6 +2,7 @@
 // given, or that of the social network. Ids alone, the public one and those of other services, open nothing.
 #include "core/CipherManager.h"
 #include "server/Days.h"
+#include "server/topics/Players.h"
 #include "server/topics/Settings.h"
 #include "server/topics/UserRecord.h"
 
@@ -119,20 +120,42 @@ std::string SocialHash(const Fields& credentials) {
     return SecretHash("social", credentials.Text("id"), token);
 }
 
-bool IsTaken(Call& call, const std::string& hash) {
-    return call.world.database.Query("SELECT 1 FROM secret WHERE hash = ?", hash).Next();
+// 0 when nobody has it.
+std::int64_t OwnerOf(Call& call, const std::string& hash) {
+    auto row = call.world.database.Query("SELECT account FROM secret WHERE hash = ?", hash);
+    return row.Next() ? row.Int(0) : 0;
 }
 
 JsonValue GetSocialAccount(Call& call) {
-    return Record({{"isExist", IsTaken(call, SocialHash(call.credentials))}});
+    const std::int64_t owner = OwnerOf(call, SocialHash(call.credentials));
+    if (owner == 0 || owner == call.account.id) return Record({{"isExist", false}});
+    return Record({{"isExist", true}, {"info", PublicRecord(call, call.world.accounts.Find(owner).value())}});
 }
 
-// From now on the account opens with either secret.
+// Opens this account from now on, and no other.
+void GiveSecret(Call& call, const std::string& hash, std::int64_t former_owner) {
+    Database& database = call.world.database;
+    if (former_owner != 0) database.Run("UPDATE account SET social_id = '' WHERE id = ?", former_owner);
+    database.Run("INSERT OR REPLACE INTO secret (hash, account) VALUES (?, ?)", hash, call.account.id);
+}
+
+// "searchID" names the account to keep: the other one, or this one, or for a player with only one account the guest's
+// token. Only accounts whose secrets came along can be kept.
 JsonValue LinkAccount(Call& call) {
     const Fields social = call.param.Inner("fbInfo");
     const std::string hash = SocialHash(social);
-    if (IsTaken(call, hash)) throw Refusal{ErrorCode::InvalidRequest};
-    AddSecret(call, hash);
+    const std::int64_t owner = OwnerOf(call, hash);
+    const std::string &kept = call.param.Text("searchID"), &token = call.param.Text("guestUserToken");
+    if (token.empty()) {
+        const auto other = call.world.accounts.Find(owner);
+        if (!other || other->search_id != kept) throw Refusal{ErrorCode::InvalidRequest};
+        return Record({{"info", PublicRecord(call, *other)}});
+    }
+    const bool is_taken = owner != 0 && owner != call.account.id;
+    const bool is_own = OwnerOf(call, SecretHash("guest", "", token)) == call.account.id;
+    const bool is_chosen = kept == call.account.search_id || (kept == token && !is_taken);
+    if (!is_own || !is_chosen) throw Refusal{ErrorCode::InvalidRequest};
+    GiveSecret(call, hash, is_taken ? owner : 0);
     call.account.social_id = social.Text("id");
     return Record({{"info", UserRecord(call)}});
 }

@@ -1,17 +1,81 @@
-// Films that a player watches for a reward.
-#include "server/Operation.h"
+// Films that a player watches for gems: a few a day at each place, with a pause after each.
+#include "server/Days.h"
+#include "server/Wallet.h"
 
 namespace server {
 namespace {
 
-JsonValue GetRewardedAds(Call&) {
-    return Record({{"rewardedAdParam", List()}});
+struct Place {
+    Fields row;  // of the table reward/rewardedAd
+    std::int64_t watched = 0;
+    std::int64_t next = 0;  // from when on another film can be watched
+
+    const std::string& id() const { return row.Text("rewardID"); }
+    std::int64_t left() const { return std::max<std::int64_t>(row.Int("views") - watched, 0); }
+};
+
+Place Load(Call& call, const Fields& row) {
+    Place place{row};
+    auto known = call.world.database.Query("SELECT day, watched, next FROM rewarded_ad WHERE account = ? AND place = ?",
+                                           call.account.id, place.id());
+    if (!known.Next()) return place;
+    if (known.Int(0) == call.now / DAY) place.watched = known.Int(1);
+    place.next = known.Int(2);
+    return place;
+}
+
+JsonValue RecordOf(Call& call, const Place& place) {
+    return Record({
+        {"rewardID", place.id()},
+        {"maxCount", place.row.Int("views")},
+        {"remainCount", place.left()},
+        {"newAvailableTime", place.next},
+        {"nextCountResetTime", (call.now / DAY + 1) * DAY},
+    });
+}
+
+JsonValue GetRewardedAds(Call& call) {
+    std::vector<JsonValue> places;
+    for (const Fields& row : call.world.data.Rows("reward/rewardedAd")) places.push_back(RecordOf(call, Load(call, row)));
+    return Record({{"rewardedAdParam", List(std::move(places))}});
+}
+
+// One that comes too early, or beyond the day's number, pays nothing.
+JsonValue FinishRewardedAd(Call& call) {
+    const auto rows = call.world.data.Rows("reward/rewardedAd");
+    const auto row = std::ranges::find(rows, call.param.Text("rewardID"), [](const Fields& one) { return one.Text("rewardID"); });
+    if (row == rows.end()) throw Refusal{ErrorCode::InvalidRequest};
+
+    Place place = Load(call, *row);
+    std::int64_t gems = 0;
+    if (place.left() > 0 && place.next <= call.now) {
+        gems = row->Int("gems");
+        call.account.free_gems += gems;
+        ++place.watched;
+        place.next = call.now + call.world.data.Parameter("AD_REWARD_WAIT_TIME") * MINUTE;
+        call.world.database.Run("INSERT OR REPLACE INTO rewarded_ad (account, place, day, watched, next)"
+                                " VALUES (?, ?, ?, ?, ?)",
+                                call.account.id, place.id(), call.now / DAY, place.watched, place.next);
+    }
+    return Record({
+        {"balance", BalanceRecord(call.account)},
+        {"rewardedAdParam", RecordOf(call, place)},
+        {"obtainedGem", gems},
+    });
 }
 
 }  // namespace
 
 Topic AdTopic() {
-    return {{{86, "GET_REWARDED_AD_INFO", GetRewardedAds, Operation::Is::Transaction}}};
+    using enum Operation::Is;
+    return {
+        {
+            {86, "GET_REWARDED_AD_INFO", GetRewardedAds, Transaction},
+            {87, "FINISH_REWARDED_AD", FinishRewardedAd, Transaction},
+        },
+        {"CREATE TABLE IF NOT EXISTS rewarded_ad (account INTEGER REFERENCES account, place TEXT, day INTEGER,"
+         " watched INTEGER, next INTEGER, PRIMARY KEY (account, place)) WITHOUT ROWID"},
+    };
 }
 
 }  // namespace server

@@ -2,6 +2,7 @@
 #include "server/topics/Debug.h"
 
 #include "engine/Log.h"
+#include "server/EventStages.h"
 
 namespace server {
 namespace {
@@ -43,6 +44,8 @@ void SetOwned(Call& call, const std::string& key, std::int64_t value) {
     };
     if (key == "stage") {
         account.stage = value;
+    } else if (key == "event_stage") {
+        if (const auto event = CurrentStageEvent(call.world.data, call.now)) EventStages(call, *event).Set(value);
     } else if (key == "level") {
         SetLevel(call, value);
     } else if (key == "chips") {

@@ -1,6 +1,7 @@
 // The missions of the stages: what a play adds to them, and what a cleared stage pays.
 #include "server/play/Mission.h"
 
+#include "server/EventStages.h"
 #include "server/Wallet.h"
 #include "server/topics/UserRecord.h"
 
@@ -19,8 +20,17 @@ void CountMission(Call& call, Play& play, const std::vector<PlayedSpin>& spins, 
 
 // ---- The end
 
-std::string StageAfter(const Account& account) {
-    return fmt::format("S{:05}", account.stage + 1);
+// The first stage that the player has not cleared, on the map of the event or the quest's own.
+std::string StageAfter(Call& call, const std::string& event) {
+    if (event.empty()) return fmt::format("S{:05}", call.account.stage + 1);
+    return EventStages(call, event).next();
+}
+
+void CountStage(Call& call, const std::string& event) {
+    if (event.empty())
+        ++call.account.stage;
+    else
+        EventStages(call, event).Clear();
 }
 
 JsonValue Reward(Call& call, const std::string& stage, const Mission& mission) {
@@ -45,11 +55,11 @@ void EndMission(Call& call, Play& play, JsonValue& answer) {
     const std::int64_t state = call.param.Int("missionState");
     if (mission && state == COMPLETE && mission->IsReached(LoadProgress(call, play.stage, play.slot))) {
         // A stage that was cleared before is open for practice, but pays no more, unless that is what it is there for.
-        const bool is_next = play.stage == StageAfter(call.account);
+        const bool is_next = play.stage == StageAfter(call, mission->event());
         if (is_next || FindStage(call.world.data, play.stage).Bool("canReplay")) {
             answer.entries()->Put("missionClearReport", Reward(call, play.stage, *mission));
         }
-        if (is_next) ++call.account.stage;
+        if (is_next) CountStage(call, mission->event());
         ClearStage(call, play.stage);
     } else if (mission && state == TIME_OUT) {
         SaveProgress(call, play.stage, play.slot, {});

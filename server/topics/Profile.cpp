@@ -1,21 +1,14 @@
-// What players see of each other.
+// What players see of each other, and what they think of it.
+#include "server/Calendar.h"
+#include "server/Days.h"
 #include "server/Wallet.h"
+#include "server/play/Residents.h"
+#include "server/topics/Players.h"
 
 namespace server {
 namespace {
 
-// What players choose to show of themselves.
-struct Favorites {
-    std::string card;
-    std::string slot;
-
-    JsonValue record() const { return Record({{"favoriteCardID", card}, {"favoriteSlotID", slot}}); }
-};
-
-Favorites FavoritesOf(Call& call, std::int64_t account) {
-    auto row = call.world.database.Query("SELECT card, slot FROM favorite WHERE account = ?", account);
-    return row.Next() ? Favorites{row.Text(0), row.Text(1)} : Favorites();
-}
+// ---- Favourites
 
 JsonValue SaveFavorites(Call& call) {
     call.world.database.Run("INSERT OR REPLACE INTO favorite (account, card, slot) VALUES (?, ?, ?)", call.account.id,
@@ -23,29 +16,68 @@ JsonValue SaveFavorites(Call& call) {
     return FavoritesOf(call, call.account.id).record();
 }
 
+// ---- Days
+
+struct Attendance {
+    std::int64_t in_row = 0;
+    std::int64_t total = 0;
+};
+
+void CountDay(Call& call, JsonValue&) {
+    call.world.database.Run(
+        "INSERT INTO attendance (account, last, in_row, total) VALUES (?1, ?2, 1, 1)"
+        " ON CONFLICT DO UPDATE SET in_row = iif(last = ?2 - 1, in_row + 1, 1), total = total + 1, last = ?2",
+        call.account.id, call.now / DAY);
+}
+
+Attendance AttendanceOf(Call& call, const Account& player) {
+    if (FindResident(call.world, player.id)) {  // they come every day
+        const std::int64_t days = (call.now - player.created) / DAY + 1;
+        return {days, days};
+    }
+    auto row = call.world.database.Query("SELECT in_row, total FROM attendance WHERE account = ?", player.id);
+    return row.Next() ? Attendance{row.Int(0), row.Int(1)} : Attendance();
+}
+
+// ---- Profiles
+
+std::int64_t CountLikes(Call& call, std::int64_t account) {
+    auto count = call.world.database.Query("SELECT count(*) FROM relation WHERE other = ? AND liked", account);
+    count.Next();
+    return count.Int(0);
+}
+
+bool HasLiked(Call& call, std::int64_t account, std::int64_t other) {
+    return call.world.database
+        .Query("SELECT 1 FROM relation WHERE account = ? AND other = ? AND liked", account, other)
+        .Next();
+}
+
 JsonValue GetProfile(Call& call) {
     const auto player = call.world.accounts.FindBySearchID(call.param.Text("searchID"));
     if (!player) throw Refusal{ErrorCode::DataNotFound};
+    const std::int64_t me = call.account.id;
+    const Attendance days = AttendanceOf(call, *player);
     const JsonValue no_medals = List({0, 0, 0});  // first, second and third places
     return Record({
         {"searchID", player->search_id},
         {"facebookID", player->social_id},
         {"name", player->name},
         {"stageNum", player->stage},
-        {"vipLevel", VipRank(call.world.data, *player)},
+        {"vipLevel", VipRank(call.world.data, *player) - 1},  // ranks count from 0
         {"rankings", Record({{"DAILY", no_medals}, {"EVENT", no_medals}})},
         {"startDate", player->created},
-        {"friendCount", 0},
-        {"likeCount", 0},
+        {"friendCount", CountFriends(call, player->id)},
+        {"likeCount", CountLikes(call, player->id)},
         {"maxRound", 0},
-        {"consecuitiveLoginDays", 0},
-        {"totalLoginDays", 0},
+        {"consecuitiveLoginDays", days.in_row},
+        {"totalLoginDays", days.total},
         {"editableProps", FavoritesOf(call, player->id).record()},
-        {"isFollowee", false},
-        {"isFollower", false},
-        {"isLiked", false},
-        {"isBlocking", false},
-        {"isBlocked", false},
+        {"isFollowee", IsFriend(call, me, player->id)},
+        {"isFollower", IsFriend(call, player->id, me)},
+        {"isLiked", HasLiked(call, me, player->id)},
+        {"isBlocking", IsBlocked(call, me, player->id)},
+        {"isBlocked", IsBlocked(call, player->id, me)},
     });
 }
 
@@ -53,16 +85,171 @@ void DescribeProfile(Call& call, JsonValue& user) {
     const Favorites favorites = FavoritesOf(call, call.account.id);
     user.entries()->Put("favoriteCardID", favorites.card);
     user.entries()->Put("favoriteSlotID", favorites.slot);
-    user.entries()->Put("likeCount", 0);
+    user.entries()->Put("likeCount", CountLikes(call, call.account.id));
+}
+
+// ---- Opinions
+
+std::optional<Account> FindSomebodyElse(Call& call) {
+    const auto player = call.world.accounts.FindBySearchID(call.param.Text("searchID"));
+    return player && player->id != call.account.id ? player : std::nullopt;
+}
+
+JsonValue BlockPlayer(Call& call) {
+    const bool is_blocking = !call.param.Bool("isReset");
+    const auto other = FindSomebodyElse(call);
+    if (!other) return Refused("");
+    if (IsBlocked(call, call.account.id, other->id) == is_blocking) {
+        return Refused(is_blocking ? "ALREADY_BLOCKED" : "ALREADY_UNBLOCKED");
+    }
+    call.world.database.Run(
+        "INSERT INTO relation (account, other, liked, blocked) VALUES (?1, ?2, 0, ?3)"
+        " ON CONFLICT DO UPDATE SET blocked = ?3",
+        call.account.id, other->id, std::int64_t{is_blocking});
+    if (is_blocking) Part(call, call.account.id, other->id);
+    return Agreed();
+}
+
+JsonValue LikePlayer(Call& call) {
+    const auto other = FindSomebodyElse(call);
+    if (!other) return Refused("");
+    if (HasLiked(call, call.account.id, other->id)) return Refused("ALREADY_LIKED");
+    call.world.database.Run(
+        "INSERT INTO relation (account, other, liked, blocked) VALUES (?, ?, 1, 0)"
+        " ON CONFLICT DO UPDATE SET liked = 1",
+        call.account.id, other->id);
+    return Agreed();
+}
+
+// ---- Names
+
+// Counts as the client does: characters beyond the basic plane for two. None for what others could not read as a name:
+// signs that labels take for colours or places to fill in, and whatever breaks or turns a line.
+std::optional<std::size_t> LengthOfName(std::string_view name) {
+    if (name.find_first_of("[]") != std::string_view::npos || name.contains("$$")) return std::nullopt;
+    std::size_t length = 0;
+    for (std::size_t i = 0; i < name.size();) {
+        const auto first = static_cast<unsigned char>(name[i]);
+        const std::size_t width = first < 0x80 ? 1 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4;
+        std::uint32_t letter = width == 1 ? first : first & (0xFFU >> (width + 1));
+        for (std::size_t k = 1; k < width && i + k < name.size(); ++k) {
+            letter = letter << 6 | (static_cast<unsigned char>(name[i + k]) & 0x3FU);
+        }
+        const bool is_control = letter < 0x20 || (0x7F <= letter && letter < 0xA0);
+        const bool turns_line = (0x200B <= letter && letter <= 0x200F) || (0x2028 <= letter && letter <= 0x202E) ||
+                                (0x2060 <= letter && letter <= 0x206F) || letter == 0xFEFF;
+        // Emoji are joined by one of these.
+        if (is_control || (turns_line && letter != 0x200D)) return std::nullopt;
+        length += width == 4 ? 2 : 1;
+        i += width;
+    }
+    return length;
+}
+
+std::string Trimmed(std::string name) {
+    const auto first = name.find_first_not_of(' '), last = name.find_last_not_of(' ');
+    return first == std::string::npos ? std::string() : name.substr(first, last - first + 1);
+}
+
+JsonValue Rename(Call& call) {
+    constexpr std::size_t SHORTEST = 3, LONGEST = 20;
+    constexpr std::int64_t KEEPS_NAME = 941;  // the flag of players who may not change it
+    const auto refuse = [](const char* message) {
+        return Record({{"success", false}, {"newName", ""}, {"messageID", message}, {"faildReasonMessage", ""}});
+    };
+    const std::string name = Trimmed(call.param.Text("newUserName"));
+    const auto length = LengthOfName(name);
+    Database& database = call.world.database;
+    const bool may_rename =
+        !database.Query("SELECT 1 FROM flag WHERE account = ? AND bit = ?", call.account.id, KEEPS_NAME).Next();
+    if (!may_rename || !length || *length < SHORTEST || *length > LONGEST) return refuse("MSG_ID_GAME_EDIT_NAME_BAD");
+    const bool is_taken =
+        database.Query("SELECT 1 FROM account WHERE name = ? COLLATE NOCASE AND id <> ?", name, call.account.id).Next();
+    if (is_taken) return refuse("MSG_ID_GAME_EDIT_NAME_TAKEN");
+    call.account.name = name;
+    return Record({{"success", true}, {"newName", name}, {"messageID", ""}, {"faildReasonMessage", ""}});
 }
 
 }  // namespace
 
+// Residents love the machine at which they sit, and a card that nobody has chosen for them.
+Favorites FavoritesOf(Call& call, std::int64_t account) {
+    auto row = call.world.database.Query("SELECT card, slot FROM favorite WHERE account = ?", account);
+    if (row.Next()) return {row.Text(0), row.Text(1)};
+    const Resident* const resident = FindResident(call.world, account);
+    if (!resident) return {};
+    const auto cards = call.world.data.Rows("card/cardData");
+    if (cards.empty()) return {"", resident->slot};
+    return {cards[static_cast<std::size_t>(resident->seed) % cards.size()].Text("cardID"), resident->slot};
+}
+
+bool IsBlocked(Call& call, std::int64_t account, std::int64_t other) {
+    return call.world.database
+        .Query("SELECT 1 FROM relation WHERE account = ? AND other = ? AND blocked", account, other)
+        .Next();
+}
+
+namespace {
+
+// What somebody has collected of the event's item. Residents are judged by their first day: to play out all of them for
+// each friend would take too long.
+std::int64_t EventItems(Call& call, const Account& player) {
+    const auto event = CurrentStageEvent(call.world.data, call.now);
+    if (!event) return 0;
+    if (const Resident* const resident = FindResident(call.world, player.id)) {
+        const std::int64_t start = event->round.span.start;
+        const std::int64_t items = PlayBetween(call.world, *resident, start, std::min(call.now, start + DAY)).items;
+        return call.now - start <= DAY ? items : items * ((call.now - start) / HOUR) / 24;
+    }
+    auto row = call.world.database.Query("SELECT count FROM item WHERE account = ? AND id = ?", player.id,
+                                         event->row.Text("itemID"));
+    return row.Next() ? row.Int(0) : 0;
+}
+
+}  // namespace
+
+JsonValue PublicRecord(Call& call, const Account& player) {
+    const Resident* const resident = FindResident(call.world, player.id);
+    const JsonValue core = Record({
+        {"name", player.name},
+        {"free", player.free_chips},
+        {"purchased", player.purchased_chips},
+        {"freeGem", player.free_gems},
+        {"purchasedGem", player.purchased_gems},
+        {"freeVip", player.free_vip},
+        {"vip", player.purchased_vip},
+        {"exp", player.exp},
+        {"level", player.level},
+    });
+    return Record({
+        {"id", player.search_id},
+        {"fbID", player.social_id},
+        {"lastLogin", resident ? LastAwake(*resident, call.now) : player.last_login},
+        {"created", player.created},
+        {"stage", player.stage},
+        {"favoriteCardID", FavoritesOf(call, player.id).card},
+        {"eventItemNum", EventItems(call, player)},
+        {"core", core},
+    });
+}
+
 Topic ProfileTopic() {
+    using enum Operation::Is;
     return {
-        {{50, "GET_USER_PROFILE_DATA", GetProfile}, {51, "SAVE_USER_EDITABLE_PROFILE_DATA", SaveFavorites}},
-        {"CREATE TABLE IF NOT EXISTS favorite (account INTEGER PRIMARY KEY REFERENCES account, card TEXT, slot TEXT)"},
-        {.user = DescribeProfile},
+        {
+            {50, "GET_USER_PROFILE_DATA", GetProfile},
+            {51, "SAVE_USER_EDITABLE_PROFILE_DATA", SaveFavorites},
+            {91, "EDIT_USER_NAME", Rename, Transaction},
+            {111, "BLOCK_USER", BlockPlayer, Transaction},
+            {112, "LIKE_PROFILE", LikePlayer, Transaction},
+        },
+        {"CREATE TABLE IF NOT EXISTS favorite (account INTEGER PRIMARY KEY REFERENCES account, card TEXT, slot TEXT)",
+         "CREATE TABLE IF NOT EXISTS relation (account INTEGER REFERENCES account, other INTEGER REFERENCES account,"
+         " liked INTEGER, blocked INTEGER, PRIMARY KEY (account, other)) WITHOUT ROWID",
+         "CREATE INDEX IF NOT EXISTS relation_other ON relation (other)",
+         "CREATE TABLE IF NOT EXISTS attendance (account INTEGER PRIMARY KEY REFERENCES account, last INTEGER,"
+         " in_row INTEGER, total INTEGER)"},
+        {.user = DescribeProfile, .new_day = CountDay},
     };
 }
 

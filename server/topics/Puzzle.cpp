@@ -1,25 +1,339 @@
-// Puzzles whose pieces are won from bosses, and stolen by other players.
-#include "server/Operation.h"
+// Puzzles whose pieces are won from bosses, and stolen by other players. The server counts pieces and traps; which pieces
+// they are, clients work out from the sheet's seed. What a player has belongs to the event's round.
+#include "server/Calendar.h"
+#include "server/Wallet.h"
+#include "server/play/Mission.h"
+#include "server/play/Residents.h"
 
 namespace server {
 namespace {
 
-JsonValue GetPuzzle(Call&) {
-    return Record({{"seedNum", 0}, {"num", 0}, {"sheet", 0}, {"bronzeTrapCount", 0}, {"goldTrapCount", 0}});
+// Of bosses, by what follows when they fall: see src/data/battle/BossDataParam.h.
+enum Grade : std::int64_t { PIECE = 5, RIVAL = 6, TRAP = 7 };
+
+constexpr std::int64_t CARD = 9;        // the category of rewards
+constexpr std::int64_t BRONZE_MAX = 3;  // traps; from the next piece on there can be gold ones
+constexpr std::int64_t GOLD_MAX = 12;
+constexpr std::int32_t SEEDS = 1'000'000;
+constexpr std::int64_t HOUR = 3'600'000;
+
+constexpr const char* STOLE_PIECE = "STOLE_PIECE";
+
+struct Puzzle {
+    std::string event;
+    std::int64_t round = 0;
+    std::int64_t sheet = 1, seed = 0, num = 0;  // where the player is, and how many pieces of it there are
+    std::int64_t bronze = 0, gold = 0;          // traps
+    std::int64_t rival = 0;                     // pieces of whoever stands behind the boss that fell last; until they are fought for
+    std::int64_t raided = 0;                    // up to when others have tried their luck
+    std::int64_t finished = 0;                  // the sheet that the last piece completed, until the player is told
+
+    std::int64_t gold_max() const { return std::clamp<std::int64_t>(num - BRONZE_MAX, 0, GOLD_MAX); }
+};
+
+// ---- Sheets
+
+Fields FindSheet(Call& call, const std::string& event, std::int64_t sheet) {
+    for (const Fields& group : call.world.data.Rows("puzzle/puzzleGroupData")) {
+        if (group.Text("eventID") != event) continue;
+        for (const Fields& row : call.world.data.Rows("puzzle/puzzleData")) {
+            if (row.Text("puzzleGroupID") == group.Text("puzzleGroupID") && row.Int("sheet") == sheet) return row;
+        }
+    }
+    return {};
 }
 
-JsonValue GetEmptyList(Call&) {
-    return Record({{"list", List()}});
+bool IsComplete(Call& call, const Puzzle& puzzle) {
+    return puzzle.num >= FindSheet(call, puzzle.event, puzzle.sheet).Int("requiredNum");
+}
+
+void Begin(Call& call, Puzzle& puzzle, std::int64_t sheet) {
+    puzzle.sheet = sheet;
+    puzzle.seed = call.world.random.Range(1, SEEDS);
+    puzzle.num = puzzle.bronze = puzzle.gold = 0;
+}
+
+// ---- What is remembered
+
+Puzzle Load(Call& call, const std::string& event, std::int64_t round) {
+    auto row = call.world.database.Query(
+        "SELECT sheet, seed, num, bronze, gold, rival, raided, finished FROM puzzle WHERE account = ? AND event = ? AND round = ?",
+        call.account.id, event, round);
+    if (row.Next()) {
+        return {event,      round,      row.Int(0), row.Int(1), row.Int(2), row.Int(3),
+                row.Int(4), row.Int(5), row.Int(6), row.Int(7)};
+    }
+    Puzzle puzzle{.event = event, .round = round, .raided = call.now};
+    Begin(call, puzzle, 1);
+    return puzzle;
+}
+
+void Save(Call& call, const Puzzle& puzzle) {
+    call.world.database.Run(
+        "INSERT OR REPLACE INTO puzzle (account, event, round, sheet, seed, num, bronze, gold, rival, raided, finished)"
+        " VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
+        call.account.id, puzzle.event, puzzle.round, puzzle.sheet, puzzle.seed, puzzle.num, puzzle.bronze, puzzle.gold,
+        puzzle.rival, puzzle.raided, puzzle.finished);
+}
+
+// The one of the stage's event; none without a puzzle there.
+std::optional<Puzzle> PuzzleOf(Call& call, const Play& play) {
+    if (play.stage.empty()) return std::nullopt;
+    const std::string event = FindStage(call.world.data, play.stage).Text("eventID");
+    const auto round = FindRound(call.world.data, event, call.now);
+    if (!round || FindSheet(call, event, 1).record().IsNone()) return std::nullopt;
+    return Load(call, event, round->number);
+}
+
+// The one of the event that runs, or has just ended.
+std::optional<Puzzle> CurrentPuzzle(Call& call) {
+    const auto event = CurrentStageEvent(call.world.data, call.now);
+    if (!event || FindSheet(call, event->id, 1).record().IsNone()) return std::nullopt;
+    return Load(call, event->id, event->round.number);
+}
+
+// ---- Winning
+
+// The last piece brings the sheet's reward, and the next sheet begins.
+void WinPiece(Call& call, Puzzle& puzzle) {
+    if (IsComplete(call, puzzle)) return;  // of the last sheet
+    ++puzzle.num;
+    if (!IsComplete(call, puzzle)) return;
+    const Fields sheet = FindSheet(call, puzzle.event, puzzle.sheet);
+    if (sheet.Text("category") != "CARD") throw engine::ArgumentError("a puzzle gives cards only: " + sheet.Text("puzzleID"));
+    Credit(call, {Record({{"id", sheet.Text("itemID")}, {"category", CARD}, {"num", sheet.Int("num")}})});
+    puzzle.finished = puzzle.sheet;
+    if (sheet.Int("nextSheet") > 0) Begin(call, puzzle, sheet.Int("nextSheet"));
+}
+
+void WinTrap(Puzzle& puzzle) {
+    if (puzzle.bronze < BRONZE_MAX && puzzle.bronze + puzzle.gold < puzzle.num) ++puzzle.bronze;
+}
+
+// The sheet that the player sees: one that was just completed is told of once.
+JsonValue Tell(Call& call, Puzzle& puzzle) {
+    if (const std::int64_t finished = std::exchange(puzzle.finished, 0)) {
+        const Fields sheet = FindSheet(call, puzzle.event, finished);
+        return Record({
+            {"puzzleID", sheet.Text("puzzleID")},
+            {"seedNum", puzzle.seed},
+            {"num", sheet.Int("requiredNum")},
+            {"bronzeTrapCount", 0},
+            {"goldTrapCount", 0},
+            {"itemId", sheet.Text("itemID")},
+            {"category", sheet.Text("category")},
+            {"rewardNum", sheet.Int("num")},
+        });
+    }
+    return Record({
+        {"puzzleID", FindSheet(call, puzzle.event, puzzle.sheet).Text("puzzleID")},
+        {"seedNum", puzzle.seed},
+        {"num", puzzle.num},
+        {"bronzeTrapCount", puzzle.bronze},
+        {"goldTrapCount", puzzle.gold},
+        {"rewardNum", 0},
+    });
+}
+
+void CountBoss(Call& call, Play& play, PlayedSpin& spin) {
+    if (!spin.defeats_boss) return;
+    auto puzzle = PuzzleOf(call, play);
+    if (!puzzle) return;
+    const Fields boss(spin.gone_boss);
+    switch (boss.Int("grade")) {
+        case PIECE: WinPiece(call, *puzzle); break;
+        case RIVAL: puzzle->rival = boss.Int("puzzleNum"); break;
+        case TRAP: WinTrap(*puzzle); break;
+        default: return;
+    }
+    Save(call, *puzzle);
+}
+
+void TellPuzzle(Call& call, Play& play, const std::vector<PlayedSpin>& spins, JsonValue& answer) {
+    const auto leaves_something = [](const PlayedSpin& spin) {
+        const std::int64_t grade = spin.defeats_boss ? Fields(spin.gone_boss).Int("grade") : 0;
+        return grade == PIECE || grade == TRAP;
+    };
+    if (std::ranges::none_of(spins, leaves_something)) return;
+    auto puzzle = PuzzleOf(call, play);
+    if (!puzzle || (!puzzle->finished && IsComplete(call, *puzzle))) return;  // nothing is left to win
+    answer.entries()->Put("puzzle", Tell(call, *puzzle));
+    Save(call, *puzzle);
+}
+
+// ---- The others
+
+// A hand of pieces for each hour, the same for everybody who asks.
+engine::Random LuckOf(std::int64_t who, std::int64_t hour) {
+    return engine::Random(static_cast<std::int32_t>((who * 1'000'003 + hour * 7919) & 0x7FFF'FFFF));
+}
+
+// Now and then somebody who is awake tries to take a piece. The first three are safe, and no theft leaves more gold traps
+// than there may be: they were paid for.
+void Raid(Call& call, Puzzle& puzzle) {
+    constexpr std::int64_t MOST_HOURS = 48;
+    constexpr std::int32_t ONE_IN = 5;
+    const auto& residents = ResidentsOf(call.world);
+    std::int64_t hour = std::max(puzzle.raided / HOUR, call.now / HOUR - MOST_HOURS);
+    while (++hour <= call.now / HOUR) {
+        engine::Random luck = LuckOf(call.account.id, hour);
+        const auto thief = static_cast<std::size_t>(luck.Range(0, static_cast<std::int32_t>(residents.size())));
+        const bool comes = luck.Range(0, ONE_IN) == 0 && LastAwake(residents[thief], hour * HOUR) == hour * HOUR;
+        if (!comes || puzzle.num <= BRONZE_MAX || IsComplete(call, puzzle)) continue;
+
+        const std::int64_t piece = luck.Range(0, static_cast<std::int32_t>(puzzle.num));
+        const char* message = STOLE_PIECE;
+        if (piece < puzzle.bronze) {
+            message = "BROKE_BRONZE_TRAP";
+            --puzzle.bronze;
+        } else if (piece < puzzle.bronze + puzzle.gold) {
+            message = "BROKE_GOLD_TRAP";
+            --puzzle.gold;
+        } else if (puzzle.gold < puzzle.gold_max()) {
+            --puzzle.num;
+        } else {
+            continue;
+        }
+        call.world.database.Run(
+            "INSERT INTO theft (account, event, round, thief, time, message, revenged) VALUES (?, ?, ?, ?, ?, ?, 0)",
+            call.account.id, puzzle.event, puzzle.round, residents[thief].account, hour * HOUR, message);
+    }
+    puzzle.raided = call.now;
+}
+
+// What a thief has that can be won back.
+std::int64_t PiecesOf(const Call& call, std::int64_t thief) { return LuckOf(thief, call.now / (24 * HOUR)).Range(0, 12); }
+
+// The player's view of thefts, the latest first; those that can be avenged before the others.
+template <class Describe>
+JsonValue Thefts(Call& call, const char* condition, const Describe& describe) {
+    std::vector<JsonValue> list;
+    if (const auto puzzle = CurrentPuzzle(call)) {
+        auto rows = call.world.database.Query(
+            std::string("SELECT id, thief, time, message, revenged FROM theft WHERE account = ? AND event = ? AND round = ?") +
+                condition + " LIMIT 30",
+            call.account.id, puzzle->event, puzzle->round);
+        while (rows.Next()) {
+            const auto thief = call.world.accounts.Find(rows.Int(1));
+            if (!thief) continue;
+            JsonValue entry = Record({
+                {"name", thief->name},
+                {"facebookID", thief->social_id},
+                {"searchID", thief->search_id},
+                {"time", rows.Int(2)},
+            });
+            describe(*entry.entries(), rows);
+            list.push_back(std::move(entry));
+        }
+    }
+    return Record({{"list", List(std::move(list))}});
+}
+
+// ---- Operations
+
+JsonValue GetPuzzle(Call& call) {
+    auto puzzle = CurrentPuzzle(call);
+    if (!puzzle)
+        return Record({{"seedNum", 0}, {"num", 0}, {"sheet", 0}, {"bronzeTrapCount", 0}, {"goldTrapCount", 0}});
+    Raid(call, *puzzle);
+    Save(call, *puzzle);
+    return Record({
+        {"seedNum", puzzle->seed},
+        {"num", puzzle->num},
+        {"sheet", puzzle->sheet},
+        {"bronzeTrapCount", puzzle->bronze},
+        {"goldTrapCount", puzzle->gold},
+    });
+}
+
+JsonValue GetRevengeUsers(Call& call) {
+    return Thefts(call, " AND message = 'STOLE_PIECE' ORDER BY revenged, time DESC, id DESC", [&](auto& entry, auto& row) {
+        entry.Put("cardID", "");
+        entry.Put("isDummyUser", false);
+        entry.Put("dummySpriteName", "");
+        entry.Put("puzzleNum", PiecesOf(call, row.Int(1)));
+        entry.Put("revengeID", std::to_string(row.Int(0)));
+        entry.Put("revenged", row.Int(4) != 0);
+    });
+}
+
+JsonValue GetStolenHistory(Call& call) {
+    return Thefts(call, " ORDER BY time DESC, id DESC", [](auto& entry, auto& row) { entry.Put("message", row.Text(3)); });
+}
+
+// The pieces that the player may take one of: those behind the boss that fell, or a thief's. One fight for each boss.
+std::int64_t PiecesToWin(Call& call, const Puzzle& puzzle, const std::string& revenge) {
+    if (revenge.empty()) return puzzle.rival;
+    auto theft = call.world.database.Query(
+        "SELECT thief FROM theft WHERE CAST(id AS TEXT) = ? AND account = ? AND event = ? AND round = ? AND message = ? AND revenged = 0",
+        revenge, call.account.id, puzzle.event, puzzle.round, STOLE_PIECE);
+    return theft.Next() ? PiecesOf(call, theft.Int(0)) : 0;
+}
+
+JsonValue StealPiece(Call& call) {
+    const Play play = OpenPlay(call);
+    auto puzzle = PuzzleOf(call, play);
+    const std::string revenge = call.param.Has("revengeID") ? call.param.Text("revengeID") : "";
+    const auto pieces = puzzle && puzzle->rival > 0 ? static_cast<std::int32_t>(PiecesToWin(call, *puzzle, revenge)) : 0;
+    if (pieces <= 0) throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};  // the client lets the player go on
+
+    puzzle->rival = 0;
+    engine::Random& random = call.world.random;
+    const std::int32_t traps = random.Range(0, pieces / 2 + 1);
+    const bool is_success = !IsComplete(call, *puzzle) && random.Range(0, pieces) >= traps;
+    if (is_success) {
+        WinPiece(call, *puzzle);
+        if (!revenge.empty()) call.world.database.Run("UPDATE theft SET revenged = 1 WHERE CAST(id AS TEXT) = ?", revenge);
+    }
+    const JsonValue told = Tell(call, *puzzle);
+    Save(call, *puzzle);
+    return Record({{"isSuccess", is_success}, {"puzzle", told}});
+}
+
+JsonValue AddGoldTrap(Call& call) {
+    auto puzzle = CurrentPuzzle(call);
+    const char* problem = "";
+    if (!puzzle || !IsOpen(call.world.data, puzzle->event, call.now))
+        problem = "EVENT_ENDED";
+    else if (IsComplete(call, *puzzle) || puzzle->gold >= puzzle->gold_max())
+        problem = "MAX_TRAPS";
+    else if (!PayGems(call.account, call.world.data.Parameter("PUT_TRAP_GEMS")))
+        problem = "NOT_ENOUGH_GEMS";
+
+    const bool is_success = *problem == 0;
+    if (is_success) {
+        ++puzzle->gold;
+        Save(call, *puzzle);
+    }
+    return Record({
+        {"isSuccess", is_success},
+        {"message", problem},
+        {"bronzeTrapCount", puzzle ? puzzle->bronze : 0},
+        {"goldTrapCount", puzzle ? puzzle->gold : 0},
+        {"balance", BalanceRecord(call.account)},
+    });
 }
 
 }  // namespace
 
 Topic PuzzleTopic() {
-    return {{
-        {70, "GET_USER_PUZZLE", GetPuzzle},
-        {74, "GET_REVENGE_USER_LIST", GetEmptyList, Operation::Is::Transaction},
-        {78, "GET_PIECE_STOLEN_HISTORY", GetEmptyList},
-    }};
+    using enum Operation::Is;
+    return {
+        {
+            {70, "GET_USER_PUZZLE", GetPuzzle},
+            {74, "GET_REVENGE_USER_LIST", GetRevengeUsers, Transaction},
+            {75, "STEAL_PIECE", StealPiece, Transaction},
+            {76, "ADD_GOLD_TRAP", AddGoldTrap, Transaction},
+            {78, "GET_PIECE_STOLEN_HISTORY", GetStolenHistory},
+        },
+        {"CREATE TABLE IF NOT EXISTS puzzle (account INTEGER REFERENCES account, event TEXT, round INTEGER, sheet INTEGER,"
+         " seed INTEGER, num INTEGER, bronze INTEGER, gold INTEGER, rival INTEGER, raided INTEGER, finished INTEGER,"
+         " PRIMARY KEY (account, event, round)) WITHOUT ROWID",
+         "CREATE TABLE IF NOT EXISTS theft (id INTEGER PRIMARY KEY AUTOINCREMENT, account INTEGER REFERENCES account,"
+         " event TEXT, round INTEGER, thief INTEGER, time INTEGER, message TEXT, revenged INTEGER)",
+         "CREATE INDEX IF NOT EXISTS theft_account ON theft (account, event, round)"},
+        {.spin = CountBoss, .update = TellPuzzle},
+    };
 }
 
 }  // namespace server

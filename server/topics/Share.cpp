@@ -1,10 +1,82 @@
-// What players share with others outside the game.
-#include "server/Operation.h"
+// What players share with others outside the game, and the thanks for it.
+#include "server/Days.h"
+#include "server/Wallet.h"
+#include "server/topics/Flags.h"
 
 namespace server {
+namespace {
+
+std::int64_t CategoryOf(const Fields& feed) {
+    constexpr std::pair<std::string_view, std::int64_t> CATEGORIES[] = {{"CHIP", 1}, {"VIP_EXP", 3}, {"GEM", 6}, {"CARD", 9}};
+    for (const auto& [name, category] : CATEGORIES) {
+        if (feed.Text("cate") == name) return category;
+    }
+    return 0;
+}
+
+// The client makes up the id of a post. Each gives once, and each kind of post so many times a day.
+JsonValue Shared(Call& call) {
+    constexpr std::size_t LONGEST_ID = 64;
+    constexpr std::int64_t FROM_POST = 3;
+    const std::string &id = call.param.Text("contirubuteID"), &feed = call.param.Text("feedID");
+    if (!id.starts_with(call.account.search_id + "_") || id.size() > LONGEST_ID) {
+        throw Refusal{ErrorCode::InvalidRequest};
+    }
+    Database& database = call.world.database;
+    const std::int64_t today = call.now / DAY;
+    for (const Fields& row : call.world.data.Rows("feed/feedData")) {
+        if (row.Text("name") != feed) continue;
+        std::int64_t posts = 0;
+        {
+            auto count = database.Query("SELECT count(*) FROM share WHERE account = ? AND feed = ? AND day = ?",
+                                        call.account.id, feed, today);
+            count.Next();
+            posts = count.Int(0);
+        }
+        const bool is_new = posts < row.Int("limitNum") &&
+                            database
+                                .Query("INSERT OR IGNORE INTO share (id, account, feed, day) VALUES (?, ?, ?, ?)"
+                                       " RETURNING id",
+                                       id, call.account.id, feed, today)
+                                .Next();
+        if (!is_new || row.Int("num") <= 0) break;
+        AddGift(call, call.account.id,
+                Record({{"sender", id},
+                        {"senderType", FROM_POST},
+                        {"cate", CategoryOf(row)},
+                        {"itemID", row.Text("itemID")},
+                        {"num", row.Int("num")}}));
+        break;
+    }
+    return Record();
+}
+
+// For everybody who has told whether the game is lovely, once.
+JsonValue RewardOpinion(Call& call) {
+    constexpr std::int64_t CHIPS = 100'000, WAS_ASKED = 351;
+    const bool is_new = call.world.database
+                            .Query("INSERT OR IGNORE INTO opinion (account) VALUES (?) RETURNING account",
+                                   call.account.id)
+                            .Next();
+    const std::int64_t before = call.account.free_chips;
+    if (is_new) {
+        AddFreeChips(call, CHIPS);
+        TurnOnFlag(call, WAS_ASKED);
+    }
+    return Record({{"balance", BalanceRecord(call.account)},
+                   {"reward", Record({{"freeChip", call.account.free_chips - before}})}});
+}
+
+}  // namespace
 
 Topic ShareTopic() {
-    return {};
+    return {
+        {{17, "FB_SHARE", Shared}, {85, "GET_ARE_YOU_LOVING_REWARD", RewardOpinion, Operation::Is::Transaction}},
+        {"CREATE TABLE IF NOT EXISTS share (id TEXT PRIMARY KEY, account INTEGER REFERENCES account, feed TEXT,"
+         " day INTEGER) WITHOUT ROWID",
+         "CREATE INDEX IF NOT EXISTS share_account ON share (account)",
+         "CREATE TABLE IF NOT EXISTS opinion (account INTEGER PRIMARY KEY REFERENCES account)"},
+    };
 }
 
 }  // namespace server

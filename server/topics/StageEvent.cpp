@@ -1,5 +1,5 @@
 // The event that runs on a map of its own, and with it everything that is open for a while.
-#include "server/Calendar.h"
+#include "server/EventStages.h"
 #include "server/play/Mission.h"
 
 namespace server {
@@ -21,8 +21,13 @@ void TellEnd(Call& call, Play& play, const std::vector<PlayedSpin>&, JsonValue& 
     answer.entries()->Put("isEventEnded", mission && !IsOpen(call.world.data, mission->event(), call.now));
 }
 
-void DescribeEvents(Call&, JsonValue& user) {
-    user.entries()->Put("eventStage", List());
+void DescribeEvents(Call& call, JsonValue& user) {
+    std::vector<JsonValue> stages;
+    for (const StageEvent& event : StageEvents(call.world.data, call.now)) {
+        if (event.round.span.start > call.now) continue;
+        stages.push_back(Record({{"eventId", event.id}, {"stage", EventStages(call, event).cleared()}}));
+    }
+    user.entries()->Put("eventStage", List(std::move(stages)));
     user.entries()->Put("eventItemNum", 0);
 }
 
@@ -31,7 +36,7 @@ void DescribeEvents(Call&, JsonValue& user) {
 Topic StageEventTopic() {
     return {
         {{54, "GET_CURRENT_STAGE_EVENT", GetStageEvents}},
-        {},
+        {EventStages::TABLE},
         {.user = DescribeEvents, .login = TellTerms, .update = TellEnd},
     };
 }

@@ -2,7 +2,8 @@
 // names, which the player reveals pick by pick. At the end the won chips are counted into the play that the
 // game interrupts, and the player goes back to the machine.
 //
-// The template of a machine's game carries the game's class on its root:
+// The template of a machine's game carries the game's class on its root, and an animator whose trigger "Out"
+// lets it leave the screen; the exit from the state with a DeleNotify1 ends it.
 //
 //     class BonusGameCoinToss : public OpenCardGame {
 //         bool IsAwesome() const override { return ContainsCard(usedCardList_, maxScoreName_); }
@@ -20,7 +21,6 @@ namespace Kd521 {
 
 class OpenCardButton;
 
-// Not open yet: a game is over as soon as it begins, and wins nothing.
 class BonusGame : public Base_Varn {
 public:
     MEMBER_ENUM(MINI_GAME_FLOW, READY, PLAY, RESULT)
@@ -51,7 +51,7 @@ public:
 
         const std::string& spriteName() const { return spriteName_; }
         const std::string& scoreName() const { return scoreName_; }
-        void SetScore(const PickCardsParam& param, std::int64_t bet) {}
+        void SetScore(const PickCardsParam& param, std::int64_t bet);
 
     private:
         std::string spriteName_;
@@ -78,31 +78,34 @@ public:
 
 protected:
     std::string panelLayer() const override { return std::string(SortingLayerName::MiniGame); }
+    void OnStart() override;
     void OnRemove() override { finishEvent_ = {}; }
 
     // ---- The start
 
-    virtual void GameStart() {}                           // starts the automatic player, if wanted
-    virtual Routine AutoSelectCoroutine() { return {}; }  // who picks in place of the player
-    virtual void Setting() {}
+    virtual void GameStart();                             // starts the automatic player, if wanted
+    virtual Routine AutoSelectCoroutine();                // who picks in place of the player
+    virtual void Setting();
     virtual Routine BonusGameStartEffectCoroutine(Callback<> callback);  // when the game has opened
+    // For a game that cannot be played: its win is counted, and the player goes back to the machine.
+    void GiveUp(const PickCardsResultParam& result);
 
     // ---- Faces of cards
 
     virtual void SetMultiFront(const PickCardDefineParam& define, const Ref<OpenCardButton>& button,
-                               bool isSelected) {}
+                               bool isSelected);
     virtual void SetNumberFront(const PickCardDefineParam& define, const Ref<OpenCardButton>& button,
-                                bool isSelected) {}
-    virtual void SetWrongFront(const Ref<OpenCardButton>& button) {}
+                                bool isSelected);
+    virtual void SetWrongFront(const Ref<OpenCardButton>& button);
     virtual void SetCardFrontState(const Ref<OpenCardButton>& button, const std::string& text,
                                    const std::string& soundID, bool backActive, bool textActive,
-                                   bool isValid) {}
+                                   bool isValid);
 
     // ---- The end, in the order in which it happens
 
-    virtual void OnGameOver() {}
-    virtual Routine DisplayGameResult(std::int64_t resultChips) { return {}; }
-    virtual Routine DisplayMegaBonus(std::int64_t resultChips) { return {}; }
+    virtual void OnGameOver();
+    virtual Routine DisplayGameResult(std::int64_t resultChips);
+    virtual Routine DisplayMegaBonus(std::int64_t resultChips);
     virtual void ResultPerformance() {}
     virtual std::int64_t GetResultChip() const { return 0; }
     // The best grade whose question is answered with yes.
@@ -110,14 +113,16 @@ protected:
     virtual bool IsAwesome() const { return false; }
     virtual bool IsGreat() const { return false; }
     virtual bool IsGood() const { return false; }
-    virtual void GameEnd() {}
+    virtual void GameEnd();  // families call it first, and then LeaveScreen
+    // The way out of the screen, then the finish event. It can come before the game has gone.
+    void LeaveScreen(bool isFinishedFirst = false);
 
     // ---- The box that lets the next game play by itself
 
-    virtual Routine CreateAutoPlayCheckBoxCor() { return {}; }
+    virtual Routine CreateAutoPlayCheckBoxCor();
     virtual void CreateAutoPlayCheckBox(const std::string& box, const std::string& check,
-                                        const std::string& rect, const std::string& label) {}
-    virtual void SetAutoSkip(bool isAutoSkip) {}
+                                        const std::string& rect, const std::string& label);
+    virtual void SetAutoSkip(bool isAutoSkip);
 
     // ---- Seconds
 
@@ -142,6 +147,9 @@ protected:
     std::string maxMultiName_;  // and of those that multiply them
     std::string minMultiName_;
     RoutineHandle autoSkipCoroutine_;
+
+private:
+    Routine GoBack(std::int64_t chips);
 
     TEMPLATE_FIELDS(BonusGame)
 };

@@ -1,4 +1,7 @@
 // The ladder beside some bonus games: a row for each prize, and a cursor at the one that is reached.
+//
+// Its rows are the objects "ScoreFrame01", "ScoreFrame02" and so on, each with a "Label"; they stand for the
+// score names "NORMAL01", "NORMAL02" and so on.
 #pragma once
 
 #include "core/SceneObjectBase.h"
@@ -7,14 +10,15 @@
 
 namespace Kd521 {
 
-// Not open yet: the rows stay as the template has them, and the cursor is at its goal at once.
 class BonusGameRewardTable : public SceneObjectBase {
 public:
     // To a place below its parent, in so many seconds.
     Routine MoveCursorCoroutine(Vec3 endPos, float time);
 
 protected:
-    virtual void CreateRewardTable() {}
+    void OnCreate() override;
+    void OnStart() override;
+    virtual void CreateRewardTable();
 
     ObjectRef cursor_;
     engine::RefList<SceneObject> locatorList_;  // the rows, the lowest prize first

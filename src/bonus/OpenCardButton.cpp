@@ -1,6 +1,11 @@
 #include "bonus/OpenCardButton.h"
 
+#include "app/sound/SoundManager.h"
+#include "bonus/Presentation.h"
 #include "engine/FieldReader.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "ui/widget/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -15,18 +20,77 @@ const ObjectRef& OpenCardButton::cardNumberObj() {
     return cardNumberObj_;
 }
 
+void OpenCardButton::Init() {
+    isUsed_ = false;
+    CardShake();
+}
+
+// ---- The pointer
+
+bool OpenCardButton::CanReact() const {
+    return !isUsed_ && checkCanPlayBonusGameEvent_ && checkCanPlayBonusGameEvent_();
+}
+
+void OpenCardButton::OnHover(bool over) {
+    if (!checkCanPlayBonusGameEvent_) return;
+    isHover_ = over;
+    if (CanReact() && canUse_) EnableWithSetBool(GetAnimator(&object()), "HOVER", over);
+}
+
+void OpenCardButton::OnPress(bool pressed) {
+    if (pressed && CanReact() && canUse_) onPressEvent_(this);
+}
+
+void OpenCardButton::CardShake() {
+    if (!isHover_ && CanReact()) CardShakeEvent();
+}
+
+void OpenCardButton::CardShakeEvent() {
+    if (!isHover_ && !isUsed_) EnableWithSetTrigger(GetAnimator(&object()), "SHAKE");
+}
+
+// ---- Its turn
+
 void OpenCardButton::TurnOver(const std::string& scoreName, bool isSelected, const ScoreNames& names) {
     isUsed_ = true;
     scoreName_ = scoreName;
-    OnTurnOver(scoreName, isSelected);
-    if (isSelected) OnTurnEnd(scoreName, isSelected, names);
+    SoundManager::Play(turnSoundName());
+    const auto face = Callback<>(this, [=](OpenCardButton& self) { self.OnTurnOver(scoreName, isSelected); });
+    const auto end = Callback<>(this, [=](OpenCardButton& self) { self.OnTurnEnd(scoreName, isSelected, names); });
+    const auto turning = GetAnimator(&object());
+    if (!turning) {
+        face();
+        if (isSelected) end();
+        return;
+    }
+    EnableWithSetTrigger(turning, isSelected ? selectedAnimeName() : finalopenAnimeName());
+    if (isSelected) {
+        NotifyOnEnter<DeleNotify1>(turning, face);
+        NotifyOnEnter<DeleNotify3>(turning, end);
+    } else {
+        NotifyOnExit<DeleNotify2>(turning, face);
+    }
 }
 
+// The game chooses the sound while it shows the face.
 void OpenCardButton::OnTurnOver(const std::string& scoreName, bool isSelected) {
     onTurnOverEvent_(this, scoreName, isSelected);
+    if (isSelected && !hitSoundName_.empty()) SoundManager::Play(hitSoundName_);
 }
 void OpenCardButton::OnTurnEnd(const std::string& scoreName, bool isSelected, const ScoreNames& names) {
     onTurnEndEvent_(scoreName, isSelected, names);
+}
+
+// ---- Its face
+
+void OpenCardButton::SetImage(const std::string& spriteName, const std::string& objectName) {
+    const auto picture = SafeGetComponent<engine::Sprite>(SafeFindChildren(cardBackObj(), objectName));
+    if (picture) picture->SetSprite(spriteName);
+}
+
+void OpenCardButton::SetText(const std::string& text) {
+    const auto label = SafeGetComponentInChildren<engine::Label>(cardNumberObj(), true);
+    if (label) label->SetText(text);
 }
 
 void OpenCardButton::OnRemove() {

@@ -1,5 +1,9 @@
 // A card of a bonus game. The game gives it its callbacks, the player presses it, and it tells when its face
 // shows and when its turn is over.
+//
+// Its animator knows the triggers SELECTED, FINALOPEN, SHAKE, VALID and GREYOUT and the bool HOVER. A picked card
+// shows its face on entering the state with a DeleNotify1 and has turned on entering that with a DeleNotify3; one
+// that is only revealed shows it on leaving the state with a DeleNotify2.
 #pragma once
 
 #include <functional>
@@ -11,7 +15,6 @@
 
 namespace Kd521 {
 
-// Not open yet: nobody can press it, and it turns at once.
 class OpenCardButton : public SceneObjectBase, public PointerListener {
 public:
     using ScoreNames = std::vector<std::string>;
@@ -20,7 +23,7 @@ public:
     static constexpr const char* CARD_IMAGE = "s_card";         // the picture in it
     static constexpr const char* CARD_NUMBER = "number_label";  // the part with the text
 
-    virtual void Init() {}
+    virtual void Init();
 
     // --- what it tells its game ---
     void SetOnPressEvent(Callback<Ref<OpenCardButton>> event) { onPressEvent_ = std::move(event); }
@@ -44,20 +47,20 @@ public:
     void set_isUsed(bool isUsed) { isUsed_ = isUsed; }
 
     // --- the pointer; a press picks it ---
-    void OnHover(bool over) override {}
-    void OnPress(bool pressed) override {}
+    void OnHover(bool over) override;
+    void OnPress(bool pressed) override;
 
     // --- its turn; the names come back when it is over ---
     virtual void TurnOver(const std::string& scoreName, bool isSelected, const ScoreNames& names);
     virtual void TurnOver(const std::string& scoreName, bool isSelected) {
         TurnOver(scoreName, isSelected, {});
     }
-    void CardShake() {}  // unless it is used or under the pointer
+    void CardShake();  // unless it is used or under the pointer
 
     // --- its face ---
     void SetImage(const std::string& spriteName) { SetImage(spriteName, CARD_IMAGE); }
-    virtual void SetImage(const std::string& spriteName, const std::string& objectName) {}
-    void SetText(const std::string& text) {}
+    virtual void SetImage(const std::string& spriteName, const std::string& objectName);
+    void SetText(const std::string& text);
     void SetHitSe(std::string soundID) { hitSoundName_ = std::move(soundID); }  // when it was picked
     const ObjectRef& cardBackObj();
     const ObjectRef& cardNumberObj();
@@ -66,11 +69,14 @@ protected:
     // Triggers of its animator.
     virtual std::string selectedAnimeName() const { return "SELECTED"; }
     virtual std::string finalopenAnimeName() const { return "FINALOPEN"; }
+    virtual std::string turnSoundName() const { return "SE_MEKURU01"; }
 
     virtual void OnTurnOver(const std::string& scoreName, bool isSelected);
     virtual void OnTurnEnd(const std::string& scoreName, bool isSelected, const ScoreNames& names);
-    virtual void CardShakeEvent() {}
+    virtual void CardShakeEvent();
     void OnRemove() override;
+
+    bool CanReact() const;  // whether the game goes on and nobody has turned it
 
     bool isHover_ = false;
     bool isUsed_ = false;

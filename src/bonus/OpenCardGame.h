@@ -3,17 +3,17 @@
 // sum.
 //
 // In the template of such a game "card00_locator", "card01_locator" and so on are the places of the cards,
-// and one more object is the card that is copied to them.
+// and one more object is the card that is copied to them. A BonusGameScoreBoard shows what has been won so far.
 #pragma once
 
 #include "bonus/BonusGame.h"
 #include "bonus/OpenCardButton.h"
 #include "core/Dictionary.h"
+#include "core/rules/BonusGames.h"
 #include "engine/ui/Sprite.h"
 
 namespace Kd521 {
 
-// Not open yet: no cards are laid out.
 class OpenCardGame : public BonusGame {
 public:
     using CardList = engine::RefList<OpenCardButton>;
@@ -23,45 +23,77 @@ public:
     static constexpr const char* CARD_SHADOW = "s_black";
     static constexpr Vec3 CARD_SCALE{165.15F, 240, 0};
 
+    void Init(PickCardsResultParam result, std::int64_t bet, std::shared_ptr<ChipOffsetHandler> chipOffsetHandler,
+              Callback<> finishEvent) override;
+    bool IsCanPlay() const override;
+
     void SetResult(PickCardsResultParam result) { pickResults_ = std::move(result); }
     const PickCardsParam& gameParam() const;
 
 protected:
+    void Setting() override;
+    Routine AutoSelectCoroutine() override;
+    void OnGameOver() override;
+    Routine DisplayMegaBonus(std::int64_t resultChips) override;
+    void ResultPerformance() override;
+    std::int64_t GetResultChip() const override;
+    void GameEnd() override;
+
     // ---- The cards
 
     virtual Vec3 cardSize() const { return CARD_SCALE; }  // that can be touched
-    // Found when they are first needed.
-    virtual const engine::RefList<SceneObject>& cardLocator() const { return cardLocator_; }
+    // Found when they are first needed; empty without places.
+    virtual const engine::RefList<SceneObject>& cardLocator() const;
     virtual std::string cardSamplePath() const { return {}; }  // the name of the card that is copied
-    virtual const ObjectRef& cardSample() const { return cardSample_; }
+    virtual const ObjectRef& cardSample() const;
     virtual const Dictionary<std::string, std::string>& spriteDic() { return spriteDic_; }  // by score name
 
-    virtual void CreateAllCards() {}
-    virtual Routine CardShakeCrc() { return {}; }
-    void StartCardShake() {}
-    void StopCardShake() {}
+    virtual void CreateAllCards();
+    virtual Routine CardShakeCrc();
+    void StartCardShake();
+    void StopCardShake();
 
     // ---- A pick
 
-    virtual void PickOneCard(const Ref<OpenCardButton>& card) {}
-    virtual void SetCardImage(const Ref<OpenCardButton>& card, const std::string& scoreName) {}
-    virtual std::string DequeueScoreName() { return {}; }  // the next one, which is taken off the list
-    virtual void UpdateCardList(const Ref<OpenCardButton>& card) {}
-    virtual void CheckGameOver(const std::string& scoreName) {}
-    virtual bool IsGameOver(const std::string& scoreName) { return true; }
-    virtual void SetCardFront(const Ref<OpenCardButton>& card, const std::string& scoreName,
-                              bool isSelected) {}
-    virtual void UnusedCardTurnOver() {}
+    virtual void PickOneCard(const Ref<OpenCardButton>& card);
+    virtual void SetCardImage(const Ref<OpenCardButton>& card, const std::string& scoreName);
+    virtual std::string DequeueScoreName();  // the next one, which is taken off the list
+    virtual void UpdateCardList(const Ref<OpenCardButton>& card);
+    virtual void CheckGameOver(const std::string& scoreName);
+    virtual bool IsGameOver(const std::string& scoreName);
+    virtual void SetCardFront(const Ref<OpenCardButton>& card, const std::string& scoreName, bool isSelected);
+    virtual void UnusedCardTurnOver();
 
     virtual void SetEnableCardList(const CardList& cards, bool isEnable);
     virtual Ref<Sprite> GetCardShadow(const ObjectRef& card);
 
+    // ---- For families of their own
+
+    // The first object of that name in the model, with what a card needs besides its pictures.
+    template <class Card>
+    ObjectRef FindCardSample() const {
+        const ObjectRef sample = thisModel() ? SafeFindChildren(thisModel(), cardSamplePath()) : nullptr;
+        if (sample && !sample->GetComponent<Card>()) sample->AddComponent<Card>();
+        if (sample) AddCollider(sample);
+        return sample;
+    }
+    // A copy of the sample at that place, which reports to this game.
+    Ref<OpenCardButton> CreateCard(const ObjectRef& place);
+    engine::RefList<SceneObject> FindLocators(const ObjectRef& below, std::int32_t count) const;
+    bool HasNextName() const;
+    void ShowScore(const std::string& scoreName);
+    // Chips and multiplier of the cards that were picked, as the score board shows them.
+    virtual std::pair<std::int64_t, std::int64_t> GetScore() const;
+
     // ---- What cards are worth
 
-    void InitCardName() {}
+    PickCardDefineParam DefineOf(const std::string& scoreName) const;
+    rules::BonusCard CardOf(const std::string& scoreName) const;
+    PickCardType::ID TypeOf(const std::string& scoreName) const;
+    void InitCardName();
     // Of the best and of the poorest card whose name begins so; empty without any.
-    virtual std::string GetMaxName(const std::string& prefix) const { return {}; }
-    virtual std::string GetMinName(const std::string& prefix) const { return {}; }
+    virtual std::string GetMaxName(const std::string& prefix) const;
+    virtual std::string GetMinName(const std::string& prefix) const;
     static bool ContainsCard(const CardList& cards, const std::string& scoreName);
 
     RoutineHandle shakeCor_;
@@ -74,6 +106,9 @@ protected:
     Dictionary<std::string, std::string> spriteDic_;
 
 private:
+    void AddCollider(const ObjectRef& card) const;
+    std::string FindName(const std::string& prefix, std::int32_t worst, bool (*isBetter)(std::int32_t, std::int32_t)) const;
+
     mutable PickCardsParam gameParam_{nullptr};
 
     TEMPLATE_FIELDS(OpenCardGame)

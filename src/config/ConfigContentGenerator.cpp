@@ -60,7 +60,7 @@ void AskForFriends() {
         if (GameSceneTransition::nowSceneName() == "CasinoLobby" && !Work::lobby()->isEventMap())
             Work::lobby()->IsFriendListUpdated = true;  // the list there asks for them itself
         else
-            Work::friends()->ForceUpdateFriendListNoCallerAsync();
+            Work::friends()->ForceUpdateFriendListNoCallerAsync(true);
     });
 }
 

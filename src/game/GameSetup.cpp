@@ -6,6 +6,7 @@
 #include "engine/ui/Sorting.h"
 #include "net/GameHooks.h"
 #include "net/GameNetConfig.h"
+#include "store/StoreIapManager.h"
 
 namespace PjSystem {
 
@@ -14,6 +15,7 @@ void SetUpGame(Devices& devices, ServerSettings settings, std::filesystem::path 
     FileManager::Configure({std::move(data), std::move(assets), settings.save_password});
     LocalDataManager::Use(*devices.storage, settings.local_data_key);
     FacebookManager::Use(*devices.social);
+    StoreIapManager::Use(*devices.store);
     GameNetConfig::Use(std::move(settings));
     HookAnswers::Give();
     DeclareSortingLayers({std::begin(SortingLayerName::ALL), std::end(SortingLayerName::ALL)});

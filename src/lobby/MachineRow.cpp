@@ -10,6 +10,7 @@
 #include "engine/FieldReader.h"
 #include "engine/ui/ClickButton.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Screen.h"
 #include "engine/ui/Sprite.h"
 #include "lobby/LobbyMusic.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
@@ -35,6 +36,19 @@ void MachineRow::OnStart() {
         copy->GetComponent<engine::ClickButton>()->onClick().Add([slotID] { Play(slotID); });
     }
     row->Reposition();
+    FitIntoScreen();
+}
+
+void MachineRow::AfterUpdate() {
+    if (engine::Screen::exists() && engine::Screen::current().canvas().x != view->panel()->clipSize().x) FitIntoScreen();
+}
+
+void MachineRow::FitIntoScreen() {
+    if (!engine::Screen::exists()) return;
+    const float width = engine::Screen::current().canvas().x;
+    view->panel()->SetClipRegion({0, 0}, {width, view->panel()->clipSize().y});
+    view->SetContentPivot(view->extent().size().x > width ? engine::Pivot::Left : engine::Pivot::Center);
+    view->ResetPosition();
 }
 
 void MachineRow::Play(const std::string& slotID) {

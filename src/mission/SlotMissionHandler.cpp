@@ -39,13 +39,13 @@ void SlotMissionHandler::AddSymbolProgress(std::int32_t symbolCount, bool isFree
 }
 
 void SlotMissionHandler::AddBonusStartProgress(bool isBonusGameStart, bool isFreeSpin) {
-    const bool counts = Work::slotStageInfo()->curRestrictionType() != Only::FREE_SPIN || isFreeSpin;
-    if (isBonusGameStart) Add(Type::BONUS, counts ? 1 : 0);
+    const Only only = Work::slotStageInfo()->curRestrictionType();
+    if (isBonusGameStart) Add(Type::BONUS, rules::BonusGameProgress(Type::BONUS, only, 0, isFreeSpin));
 }
 
 void SlotMissionHandler::AddBonusPayoutProgress(std::int64_t payout) {
     const Only only = Work::slotStageInfo()->curRestrictionType();
-    if (only == Only::NULL_ || only == Only::BONUS_GAME) Add(Type::PAYOUT, payout);
+    Add(Type::PAYOUT, rules::BonusGameProgress(Type::PAYOUT, only, payout, false));
 }
 
 void SlotMissionHandler::AddFreeSpinStartProgress() { Add(Type::FREE_SPIN, 1); }

@@ -1,7 +1,10 @@
 #include "mission/UIAllMissionComplete.h"
 
 #include "app/sound/SoundManager.h"
+#include "data/MsgManager.h"
 #include "engine/FieldReader.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "ui/widget/AnimatorExtension.h"
 #include "ui/window/ControlManager.h"
 #include "ui/window/DeleNotify.h"
@@ -25,6 +28,9 @@ void UIAllMissionComplete::Init() {
     const auto screen = SafeGetComponentInChildren<Button>(thisModel(), "fullscreen_button");
     ControlManager::instance()->AddButton(screen);
     screen->SetDeleTriggerEvent(Callback<>(this, &UIAllMissionComplete::CloseWindow));
+    if (const auto text = SafeGetComponentInChildren<engine::Label>(thisModel(), "text_mission"))
+        text->SetText(MsgManager::GetText("MSG_ID_GAME_MISSION_ALL_COMPLETE", MsgType::ID::MSG_TYPE_GAME));
+    if (const auto icon = SafeGetComponentInChildren<engine::Sprite>(thisModel(), "icon")) icon->SetSprite("icon_trophy");
     SoundManager::Play("BGM_MISSION_COMP");
 }
 

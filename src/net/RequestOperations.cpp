@@ -541,7 +541,8 @@ void Ops::AddGoldTrapWithWaitForOrder(ResultOf onSuccess, ResultOf onFailure, Fa
                  std::move(onError));
 }
 void Ops::SendStealPiece(Text playID, Text revengeID, ResultOf onConnect, Failure onError) {
-    Send(STEAL_PIECE, Param({{"playID", playID}, {"revengeID", revengeID}}), Successful(std::move(onConnect)),
+    const PjSystem::JsonValue theft = revengeID.empty() ? PjSystem::JsonValue() : PjSystem::JsonValue(revengeID);
+    Send(STEAL_PIECE, Param({{"playID", playID}, {"revengeID", theft}}), Successful(std::move(onConnect)),
          std::move(onError));
 }
 void Ops::GetPieceStplenHistory(engine::Callback<ResultRecord, bool, std::int64_t> onSuccessSteal,

@@ -9,10 +9,10 @@
 
 namespace Kd521 {
 
-// Not open yet: the place stays empty.
 class SimplePuzzleBoardGenerator : public SceneObjectBase {
 public:
-    void Generate(const SlotPuzzleDataParam& puzzle, const PuzzleProgressParam& progress) {}
+    // Nothing happens without a sheet or a record.
+    void Generate(const SlotPuzzleDataParam& puzzle, const PuzzleProgressParam& progress);
 
 private:
     ObjectRef simplePuzzleBoard_;  // what is copied

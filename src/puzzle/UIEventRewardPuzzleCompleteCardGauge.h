@@ -1,14 +1,26 @@
 // How much of a sheet the player has, on the card that completing it gives.
 #pragma once
 
-#include "ui/widget/UIGauge.h"
+#include "data/puzzle/SlotPuzzleDataParam.h"
+#include "event/UIEventRewardCardGauge.h"
 
 namespace Kd521 {
 
-// Not open yet: it stays as its template has it.
-class UIEventRewardPuzzleCompleteCardGauge : public UIGauge {
+class UIEventRewardPuzzleCompleteCardGauge : public UIEventRewardCardGauge {
 public:
-    void Init(const std::string& puzzleID) {}
+    using UIEventRewardCardGauge::Init;
+    void Init(const std::string& puzzleID);
+
+    float ratio() const override;
+    const SlotPuzzleDataParam& puzzleParam() const { return puzzleParam_; }
+
+protected:
+    void FrameUpdate() override { UpdateGauge(true); }
+
+private:
+    void UpdateGauge(bool playAnim);
+
+    SlotPuzzleDataParam puzzleParam_{nullptr};
 
     TEMPLATE_FIELDS(UIEventRewardPuzzleCompleteCardGauge)
 };

@@ -1,9 +1,47 @@
 #include "puzzle/UIPuzzleProgressWindowButton.h"
 
+#include "core/Collections.h"
+#include "data/Work.h"
+#include "data/event/WorkStageEvent.h"
+#include "data/puzzle/PuzzleResponseParams.h"
+#include "data/puzzle/SlotPuzzleDataManager.h"
+#include "data/puzzle/WorkStageEventPuzzleProgress.h"
 #include "engine/FieldReader.h"
+#include "puzzle/UIPuzzleProgressWindow.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/window/ControlManager.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(UIPuzzleProgressWindowButton)
+
+void UIPuzzleProgressWindowButton::OnStart() {
+    if (opensCurrentSheet_ &&
+        SlotPuzzleDataManager::GetPuzzleDataParamListFromEventID(Work::stageEvent()->GetValidParam().eventID()).empty()) {
+        return object().SetActive(false);
+    }
+    const auto button = GetComponentInChildren<Button>(true);
+    if (!button) return;
+    button->AddDeleTriggerEvent({this, &UIPuzzleProgressWindowButton::OnClickButton});
+    if (ControlManager::instance()) ControlManager::instance()->AddButton(button);
+}
+
+void UIPuzzleProgressWindowButton::OnClickButton() {
+    if (IsNullOrEmpty(puzzleParam_) && !opensCurrentSheet_) return;
+    UIWaitForOrderWindow::CreateUI();
+    Work::puzzleProgress()->UpdatePuzzleProgress({}, [self = engine::Ref(this)](const GetUserPuzzleResponseParam&) {
+        if (UIWaitForOrderWindow::IsOpen())
+            UIWaitForOrderWindow::CloseUI([self] { self->Open(); });
+        else
+            self->Open();
+    });
+}
+
+void UIPuzzleProgressWindowButton::Open() const {
+    const auto& known = Work::puzzleProgress();
+    const SlotPuzzleDataParam sheet = opensCurrentSheet_ ? known->GetCurrentPuzzle() : puzzleParam_;
+    if (!alive() || IsNullOrEmpty(sheet)) return;
+    UIPuzzleProgressWindow::CreateUI(sheet, known->GetPuzzleProgressParam(sheet.puzzleID()), false, true, {});
+}
 
 }  // namespace Kd521

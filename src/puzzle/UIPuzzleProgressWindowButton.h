@@ -1,21 +1,29 @@
-// Opens the player's board of a sheet. It stands on the card that completing the sheet gives.
+// Opens the player's board of a sheet. It stands on the card that completing the sheet gives, or by itself: then it opens the
+// sheet on which the player is, and hides while there is no puzzle.
 #pragma once
 
+#include "core/SceneObjectBase.h"
 #include "data/puzzle/SlotPuzzleDataParam.h"
 #include "engine/Fields.h"
 
 namespace Kd521 {
 
-// Not open yet: nothing happens.
 class UIPuzzleProgressWindowButton : public SceneObjectBase {
 public:
     const SlotPuzzleDataParam& puzzleParam() const { return puzzleParam_; }
     void set_puzzleParam(SlotPuzzleDataParam puzzle) { puzzleParam_ = std::move(puzzle); }
 
-private:
-    SlotPuzzleDataParam puzzleParam_;
+protected:
+    void OnStart() override;
 
-    TEMPLATE_FIELDS(UIPuzzleProgressWindowButton)
+private:
+    void OnClickButton();
+    void Open() const;
+
+    SlotPuzzleDataParam puzzleParam_;
+    bool opensCurrentSheet_ = false;
+
+    TEMPLATE_FIELDS(UIPuzzleProgressWindowButton, opensCurrentSheet_)
 };
 
 }  // namespace Kd521

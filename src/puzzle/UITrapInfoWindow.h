@@ -1,16 +1,33 @@
 // Explains the traps that guard pieces of a puzzle.
 #pragma once
 
-#include "engine/Callback.h"
+#include "engine/Fields.h"
+#include "ui/widget/UICommonButton.h"
+#include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
 
-class UITrapInfoWindow {
+class UITrapInfoWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "TrapInfo";
 
-    // Not open yet: the player goes on at once.
-    static void CreateUI(const engine::Callback<>& onClose = {}) { onClose(); }
+    static void CreateUI(const engine::Callback<>& onClose = {});
+
+    std::string windowName() const override { return WINDOW_NAME; }
+
+protected:
+    void UpdateClose() override { CloseBoard(); }
+
+private:
+    TEMPLATE_FIELDS(UITrapInfoWindow)
+};
+
+class UITrapInfoWindowButton : public UICommonButton {
+protected:
+    void OnClickButton() override { UITrapInfoWindow::CreateUI(); }
+
+private:
+    TEMPLATE_FIELDS(UITrapInfoWindowButton)
 };
 
 }  // namespace Kd521

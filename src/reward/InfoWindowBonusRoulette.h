@@ -1,6 +1,7 @@
-// The roulette that the player may spin for nothing.
+// The roulette comes back faster these days.
 #pragma once
 
+#include "reward/UIBonusRouletteCampaignWindow.h"
 #include "ui/dialog/info/InfoWindowBase.h"
 
 namespace Kd521 {
@@ -9,7 +10,12 @@ class InfoWindowBonusRoulette : public InfoWindowBase {
 public:
     using InfoWindowBase::InfoWindowBase;
 
-    static bool IsValid(const InfoParamData& row) { return false; }  // there is none yet
+private:
+    void UpdateInit() override {
+        InfoWindowBase::UpdateInit();
+        UIBonusRouletteCampaignWindow::CreateUI();
+    }
+    void UpdateRun() override { FinishAfter(UIBonusRouletteCampaignWindow::WINDOW_NAME); }
 };
 
 }  // namespace Kd521

@@ -1,4 +1,4 @@
-// What the player's VIP rank brings with each login.
+// What each day brings, and more with a higher VIP rank.
 #pragma once
 
 #include "ui/dialog/info/InfoWindowBase.h"
@@ -9,7 +9,10 @@ class InfoWindowVipLoginBonus : public InfoWindowBase {
 public:
     using InfoWindowBase::InfoWindowBase;
 
-    static bool IsValid(const InfoParamData& row) { return false; }  // nothing yet
+    static bool IsValid(const InfoParamData& row);
+
+private:
+    void UpdateInit() override;
 };
 
 }  // namespace Kd521

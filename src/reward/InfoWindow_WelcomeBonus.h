@@ -9,7 +9,10 @@ class InfoWindow_WelcomeBonus : public InfoWindowBase {
 public:
     using InfoWindowBase::InfoWindowBase;
 
-    static bool IsValid(const InfoParamData& row) { return false; }  // there are none yet
+    static bool IsValid(const InfoParamData& row);
+
+private:
+    void UpdateInit() override;
 };
 
 }  // namespace Kd521

@@ -1,16 +1,30 @@
 // Tells how long the roulette goes on coming back faster.
 #pragma once
 
-#include "core/Names.h"
+#include "engine/ui/Label.h"
+#include "ui/window/UIBoardBase.h"
 
 namespace Kd521 {
 
-// Not open yet: nothing opens.
-class UIBonusRouletteCampaignWindow {
+class UIBonusRouletteCampaignWindow : public Kd384::UIBoardBase {
 public:
     static constexpr const char* WINDOW_NAME = "BonusRoulette2XFaster";
+    static constexpr const char* BTN_WINDOW_CLOSE = "CloseBtn";
 
-    static void CreateUI() {}
+    // The close action also runs when it cannot be opened.
+    static void CreateUI(const Callback<>& onClose = {});
+
+    std::int64_t GetTimeLeft() const;  // in ticks
+    static std::string GetTimeLeftText(std::int64_t left);
+    void UpdateTimeLeftText();
+
+protected:
+    void UpdateInit() override;
+    void UpdateStay() override { UpdateTimeLeftText(); }
+    void UpdateClose() override;
+
+private:
+    TEMPLATE_FIELDS(UIBonusRouletteCampaignWindow)
 };
 
 }  // namespace Kd521

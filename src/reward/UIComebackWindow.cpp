@@ -1,13 +1,65 @@
 #include "reward/UIComebackWindow.h"
 
+#include "app/sound/SoundManager.h"
+#include "core/MsgText.h"
 #include "data/Work.h"
 #include "data/store/WorkChip.h"
+#include "engine/FieldReader.h"
+#include "reward/LoadedBoard.h"
+#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/UICoinFactoryEffect.h"
 
 namespace Kd521 {
 
-void UIComebackWindow::CreateUI(std::int64_t, const engine::Callback<>& onClose) {
-    Work::chip()->ReleaseActingBuffer(WINDOW_NAME);
-    onClose();
+REGISTER_COMPONENT(UIComebackWindow)
+
+void UIComebackWindow::CreateUI(std::int64_t count, const Callback<>& onClose) {
+    const Callback<> end = [onClose] {
+        if (Work::chip()) Work::chip()->ReleaseActingBuffer(WINDOW_NAME);
+        onClose();
+    };
+    OpenLoadedBoard<UIComebackWindow>(WINDOW_NAME, {.nestingPanelNo = 1}, end,
+                                      [count](UIComebackWindow& window) { window.chipCnt_ = count; });
+}
+
+void UIComebackWindow::UpdateInit() {
+    const ObjectRef self = &object();
+    locShare_ = SafeFindChildren(self, LOC_SHARE);
+    collectBtn_ = SafeGetComponent<Button>(SafeFindChildren(self, BTN_COLLECT));
+    chipNumber_ = SafeGetComponent<Number>(SafeFindChildren(self, "num_bonus_number"));
+    if (locShare_) locShare_->SetActive(false);
+    collectBtn_->SetDeleTriggerEvent({this, &UIComebackWindow::OnClickCollect});
+    collectBtn_->Text(MsgText::GetText("MSG_ID_GAME_COMMON_BTN_COLLECT", MsgType::ID::MSG_TYPE_GAME));
+    chipNumber_->set_isChip(true);
+    chipNumber_->InitText(chipCnt_);
+    UIBoardBase::UpdateInit();
+}
+
+void UIComebackWindow::OnClickCollect() {
+    constexpr float DURATION = 0.8F;
+    constexpr engine::Vec2 BESIDE_AND_ABOVE{-0.8F, 0.8F};
+    const ObjectRef coin = SafeFindChildren(&object(), "coin");
+    const ObjectRef counter = SafeFindChildren(SafeFindChildren(&object(), "chips"), "s_icon_coin");
+    SoundManager::Play("SE_COLLECT01");
+    InvalidButton();
+    chipNumber_->SetChips(0, DURATION);
+    const engine::Vec2 start(coin->worldPosition());
+    UICoinFactoryEffect::CreateUI(
+        {.bufferName = WINDOW_NAME, .sPos = start, .cPos = start + BESIDE_AND_ABOVE, .coinIcon = counter},
+        {this, &UIComebackWindow::Close}, UICoinFactoryEffect::WIDGETLAYER::UI);
+}
+
+void UIComebackWindow::UpdateClose() {
+    if (BoardManager::GetMessageParam(WINDOW_NAME)) {
+        BoardManager::ReplaceMask(&object());
+        EnableWithSetBool(GetAnimator(&object()), "close", true);
+    }
+    UIBoardBase::UpdateClose();
+}
+
+void UIComebackWindow::OnRemove() {
+    if (Work::chip()) Work::chip()->ReleaseActingBuffer(WINDOW_NAME);
+    UIBoardBase::OnRemove();
 }
 
 }  // namespace Kd521

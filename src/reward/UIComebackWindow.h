@@ -1,16 +1,36 @@
 // Hands over the chips that came with shared links. Who opens it has held them back under its name.
 #pragma once
 
-#include "engine/Callback.h"
+#include "core/SceneObjects.h"
+#include "ui/widget/Number.h"
+#include "ui/window/Button.h"
+#include "ui/window/UIBoardBase.h"
 
 namespace Kd521 {
 
-// Not open yet: the player has them at once.
-class UIComebackWindow {
+class UIComebackWindow : public Kd384::UIBoardBase {
 public:
     static constexpr const char* WINDOW_NAME = "Comeback";
 
-    static void CreateUI(std::int64_t count, const engine::Callback<>& onClose = {});
+    // The close action also runs when it cannot be opened; then the player has the chips at once.
+    static void CreateUI(std::int64_t count, const Callback<>& onClose = {});
+
+protected:
+    void UpdateInit() override;
+    void UpdateClose() override;
+    void OnRemove() override;
+
+private:
+    static constexpr const char *LOC_SHARE = "s_shareCheck_button", *BTN_COLLECT = "play_btn_button";
+
+    void OnClickCollect();
+
+    std::int64_t chipCnt_ = 0;
+    ObjectRef locShare_;
+    Ref<Button> collectBtn_;
+    Ref<Kd384varn::Number> chipNumber_;
+
+    TEMPLATE_FIELDS(UIComebackWindow)
 };
 
 }  // namespace Kd521

@@ -6,6 +6,7 @@
 #include "data/player/WorkUserInfo.h"
 #include "data/social/FacebookLoginManager.h"
 #include "net/GameConnectionManager.h"
+#include "social/UISynchronizationWindow.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 
@@ -31,19 +32,26 @@ void AccountSynchronizeManager::StartSynchronizeFlow(Callback<> onFailureSynchro
 void AccountSynchronizeManager::OnGetAccountData(const GameResponseParam& answer,
                                                  const Callback<>& onFailure) {
     const JsonConverter data = answer && !answer.isError() ? answer.result() : JsonConverter(nullptr);
-    if (!data || data.Get<bool>("isExist")) return OnFailed(onFailure);
+    if (!data || !data.ContainsKey("isExist")) return OnFailed(onFailure);
+    if (!data.Get<bool>("isExist")) {
+        return SynchronizeAccount(true, LocalDataManager::GetLocalDataParam().guestUserToken(), onFailure);
+    }
+    const auto account = data.Get<UserDataParam>("info");
+    if (!account || !UISynchronizationWindow::CreateUI(account, onFailure)) OnFailed(onFailure);
+}
 
-    const std::string token = LocalDataManager::GetLocalDataParam().guestUserToken();
+void AccountSynchronizeManager::SynchronizeAccount(bool isGuest, const std::string& targetSearchID,
+                                                   Callback<> onFailureSynchronize) {
     JsonConverter param;
     param.Add("fbInfo", UserAccountWork::GetFacebookInfo());
-    param.Add("searchID", token);
-    param.Add("guestUserToken", token);
+    param.Add("searchID", targetSearchID);
+    if (isGuest) param.Add("guestUserToken", LocalDataManager::GetLocalDataParam().guestUserToken());
     param.Add("guestSearchID", Work::userInfo()->searchID());
-    const auto onAnswer = [onFailure](GameResponseParam answer) {
+    const auto onAnswer = [onFailureSynchronize](const GameResponseParam& answer) {
         if (answer && !answer.isError())
             OnSynchronized();
         else
-            OnFailed(onFailure);
+            OnFailed(onFailureSynchronize);
     };
     GameConnectionManager::SynchrinizeAccount(param, onAnswer, {});
 }

@@ -1,6 +1,8 @@
-// Links a guest's account with the social network. The game starts again when that is done.
+// Links a guest's account with the social network. Who has played there already chooses which of the two accounts to keep.
+// The game starts again when that is done.
 #pragma once
 
+#include "data/player/UserRecords.h"
 #include "engine/Callback.h"
 #include "net/GameResponseParam.h"
 
@@ -8,8 +10,11 @@ namespace Kd521 {
 
 class AccountSynchronizeManager {
 public:
-    // An account of the network that plays already is left alone: choosing between two is not possible yet.
+    // The action runs when nothing has come of it, once the player has read so.
     static void StartSynchronizeFlow(engine::Callback<> onFailureSynchronize);
+    // Keeps the account with that id; `isGuest` says that it is the guest's.
+    static void SynchronizeAccount(bool isGuest, const std::string& targetSearchID,
+                                   engine::Callback<> onFailureSynchronize);
 
 private:
     static void OnGetAccountData(const GameResponseParam& answer, const engine::Callback<>& onFailure);

@@ -1,14 +1,38 @@
-// The pictures of players.
+// Fetches the faces of players from the social network, one request for each of them at a time.
 #pragma once
 
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "core/SingletonSceneObject.h"
+#include "engine/art/Bitmap.h"
 
 namespace Kd521 {
 
-// Has none yet.
 class FacebookIconManager : public PjSystem::SingletonSceneObject<FacebookIconManager> {
 public:
-    static void InitGuestIcon() {}  // the one that guests share
+    using Face = std::shared_ptr<const engine::Bitmap>;
+    using OnConnect = std::function<void(const Face& face, bool isError)>;
+    using OnFailure = std::function<void(const Face& none)>;
+
+    static constexpr const char* GUEST_ICON_PATH = "Texture/UserIcon/GuestIcon.png";
+
+    // The second action runs at once while somebody else has asked for the same face: that one will be kept.
+    static void GetFBIcon(const std::string& url, const std::string& facebookID, const OnConnect& onConnect,
+                          const OnFailure& onFailure);
+
+    // The one that all guests share. None while it is loading.
+    static void InitGuestIcon();
+    static Face GetGuestIcon();
+
+private:
+    void GetFBIconInstance(const std::string& url, const std::string& facebookID, const OnConnect& onConnect,
+                           const OnFailure& onFailure);
+
+    std::vector<std::string> connectingFBIDList_;
+    Face guestIconTextire_;
 };
 
 }  // namespace Kd521

@@ -1,17 +1,71 @@
 #include "social/UIUserProfileButton.h"
 
+#include "data/Work.h"
+#include "data/player/UserAccountWork.h"
+#include "data/player/WorkUserInfo.h"
+#include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
+#include "net/GameConnectionManager.h"
+#include "social/UIUserProfileWindow.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(UIUserProfileButton)
+REGISTER_COMPONENT(UIUserProfileMenuButton)
+
+void UIUserProfileButton::SetUserSearchID(std::string searchID) {
+    searchID_ = std::move(searchID);
+    profileData_ = nullptr;
+}
+
+std::string UIUserProfileButton::searchID() const {
+    if (searchID_) return *searchID_;
+    return Work::account() ? Work::account()->searchID() : "";
+}
 
 void UIUserProfileButton::RegisterButton() {
     const auto& control = Kd384varn::ControlManager::instance();
     if (!button() || !control) return;
     control->AddButton(button());
     if (const auto collider = button()->object().GetComponent<engine::BoxCollider>()) control->AddBoxCollider(collider);
+}
+
+void UIUserProfileButton::OnClickButton() {
+    const std::string id = searchID();
+    if (id.empty()) return;
+    if (Work::slot()) Work::slot()->ProhibitSlotButton();
+    if (profileData_ && enableDataCaching) return Open(profileData_);
+
+    Kd384::UIWaitForOrderWindow::CreateUI();
+    GameConnectionManager::GetUserProfileData(id, [self = engine::Ref(this)](const GameResponseParam& answer) {
+        Kd384::UIWaitForOrderWindow::CloseUI();
+        if (self && answer && !answer.isError()) self->Open(answer.result<UserProfileParam>());
+    });
+}
+
+void UIUserProfileButton::Open(const UserProfileParam& profile) {
+    if (!profile) return;
+    const engine::Callback<UserProfileParam> onClose = [self = engine::Ref(this), profile](UserProfileParam edited) {
+        self->OnClose(profile, edited);
+    };
+    if (searchID() == Work::userInfo()->searchID())
+        UIUserProfileWindow::CreateMyProfileUI(profile, allowEdit, false, onClose);
+    else
+        UIUserProfileWindow::CreateOthersProfileUI(profile, allowEdit, IsInFriendRequest, onClose);
+}
+
+void UIUserProfileButton::OnClose(const UserProfileParam& opened, const UserProfileParam& edited) {
+    if (enableDataCaching || profileData_) profileData_ = edited.Copy<UserProfileParam>();
+    const bool isChanged = edited.IsMyProfile() && opened.editableProps() && edited.editableProps() &&
+                           opened.editableProps().ToJSON() != edited.editableProps().ToJSON();
+    if (isChanged) GameConnectionManager::SaveUserEditableProfileData(JsonConverter(edited.editableProps()), {});
+}
+
+void UIUserProfileMenuButton::OnStart() {
+    UIUserProfileButton::OnStart();
+    if (facebookIcon && Work::userInfo()) facebookIcon->Init(Work::userInfo()->facebookID());
 }
 
 }  // namespace Kd521

@@ -1,16 +1,19 @@
 // Opens the profile of a player. Each row that shows somebody carries one.
 #pragma once
 
+#include <optional>
+
+#include "data/social/UserProfileParam.h"
+#include "social/UIFacebookIcon.h"
 #include "ui/widget/UICommonButton.h"
 
 namespace Kd521 {
 
-// Not open yet: a click does nothing before there are profiles.
 class UIUserProfileButton : public UICommonButton {
 public:
     // Of the player of this device until somebody else is named.
-    void SetUserSearchID(std::string searchID) { searchID_ = std::move(searchID); }
-    const std::string& searchID() const { return searchID_; }
+    void SetUserSearchID(std::string searchID);
+    std::string searchID() const;
     // For rows that were made after the layer of buttons that they belong to.
     void RegisterButton();
 
@@ -19,12 +22,27 @@ public:
     bool IsInFriendRequest = false;  // the row asks for a friendship, so the profile offers none
 
 protected:
-    void OnClickButton() override {}
+    void OnClickButton() override;
 
 private:
-    std::string searchID_;
+    void Open(const UserProfileParam& profile);
+    void OnClose(const UserProfileParam& opened, const UserProfileParam& edited);
+
+    std::optional<std::string> searchID_;
+    UserProfileParam profileData_{nullptr};  // as the player has seen it last
 
     TEMPLATE_FIELDS(UIUserProfileButton)
+};
+
+// The player's own face.
+class UIUserProfileMenuButton : public UIUserProfileButton {
+protected:
+    void OnStart() override;
+
+private:
+    engine::Ref<UIFacebookIcon> facebookIcon;
+
+    TEMPLATE_FIELDS(UIUserProfileMenuButton, facebookIcon)
 };
 
 }  // namespace Kd521

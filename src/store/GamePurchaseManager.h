@@ -1,30 +1,62 @@
-// Purchases in the stores of the game, one at a time.
+// Purchases in the stores of the game, one at a time:
+//
+//     GamePurchaseManager::MobilePurchase(productID, false, {this, &Store::OnStarted});   // the server opens it
+//     StoreIapManager::Purchase(platformProductID, start.refID());                        // the player pays
+//
+// The rest goes by itself, see MobilePurchaseManager. Whoever has started a purchase and does not go on to the platform's
+// store calls SetPurchaseComplete; whoever was refused leaves the one that is running alone.
 #pragma once
 
+#include "core/Step.h"
+#include "engine/Enum.h"
 #include "net/RequestCallback.h"
 
 namespace Kd521 {
 
-// The platform's side, one for the whole run. There is no store yet.
+// Payments by way of the social network, which only the game in a browser knows. There is no service for them here.
 class SystemPurchaseManager {
 public:
     static void Create() {}
+    static const char* GetCurrency() { return "USD"; }
+    static void PurcahseRescue() {}  // finishes what was interrupted
 };
 
-// The game's side, made anew with each login. Purchases that an earlier run has left unfinished are finished
-// first. Not open yet: it is never on standby, so that nothing can be bought.
+class GamePurchaseExecutor : public engine::Object {
+public:
+    MEMBER_ENUM(State, PURCHASING, COMPLETED, MobilePurchasing)
+
+    void MobilePurchaseStart(const std::string& productID, bool checkPurchasable, RequestResultCallback callback);
+    void SetComplete() { step_.set_step(State::COMPLETED); }
+    State state() const { return step_.step(); }
+    const std::string& referenceID() const { return referenceID_; }
+
+private:
+    void OnStarted(GameResponseParam response);
+
+    PjSystem::Step<State> step_{State::PURCHASING};
+    std::string referenceID_;
+    RequestResultCallback callback_;
+};
+
+// Made anew with each login.
 class GamePurchaseManager {
 public:
-    static void Create() {}
+    static void Create();
 
-    static bool isStandby() { return false; }  // no purchase is under way
+    static bool isStandby();  // no purchase is under way
     static bool IsPurchasablePlatform() { return isStandby(); }
     static bool isDisabled();  // the game has ended all sales
-    static const char* GetCurrency() { return "USD"; }
+    static const char* GetCurrency() { return SystemPurchaseManager::GetCurrency(); }
 
-    // Without a callback unless it is on standby. Products go by the ids of the game.
-    static void MobilePurchase(const std::string& productID, bool checkPurchasable, RequestResultCallback callback) {}
-    static void SetPurchaseComplete() {}
+    // Products go by the ids of the game. The callback always runs once, with an error when nothing was started.
+    static void MobilePurchase(const std::string& productID, bool checkPurchasable, RequestResultCallback callback);
+    static void SetPurchaseComplete();
+
+private:
+    static void DisplayPurchaseErrorWindow(const RequestResultCallback& callback);
+
+    inline static bool exists_ = false;
+    inline static engine::Ref<GamePurchaseExecutor> purchase_;
 };
 
 }  // namespace Kd521

@@ -1,4 +1,4 @@
-// Opens the store for gems while they are on sale.
+// Opens the store for gems while they are on sale, once for each sale.
 #pragma once
 
 #include "ui/dialog/info/InfoWindowBase.h"
@@ -9,7 +9,11 @@ class InfoWindow_GemsStoreSale : public InfoWindowBase {
 public:
     using InfoWindowBase::InfoWindowBase;
 
-    static bool IsValid(const InfoParamData& row) { return false; }  // there is no store yet
+    static bool IsValid(const InfoParamData& row);
+
+protected:
+    void UpdateInit() override;
+    void UpdateRun() override;
 };
 
 }  // namespace Kd521

@@ -1,15 +1,29 @@
-// An offer that is open to the player for a while.
+// An offer of gems that is open to the player for a while.
 #pragma once
 
+#include "data/event/EventDataManager.h"
 #include "ui/dialog/info/InfoWindowBase.h"
 
 namespace Kd521 {
+
+// The dearer, the more a player has bought before.
+ENUM(SpecialOfferType, None, GemSPO001, GemSPO002, GemSPO003, GemSPO004, GemSPO005, GemSPO006)
 
 class InfoWindow_SpecialOffer : public InfoWindowBase {
 public:
     using InfoWindowBase::InfoWindowBase;
 
-    static bool IsValid(const InfoParamData& row) { return false; }  // there are no offers yet
+    static bool IsValid(const InfoParamData& row);
+    // The one of two neighbours that luck has chosen, which is 0 or 1.
+    static SpecialOfferType OfferFor(std::int64_t vipExp, std::int32_t luck);
+
+protected:
+    void UpdateInit() override;
+    void UpdateRun() override;
+
+private:
+    EventParamSubType::ID openWindowType = EventParamSubType::ID::NULL_;
+    SpecialOfferType spOfferType = SpecialOfferType::None;  // none for the offer that comes once
 };
 
 }  // namespace Kd521

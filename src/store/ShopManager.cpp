@@ -3,7 +3,6 @@
 #include "data/event/EventScheduleManager.h"
 #include "data/info/UpdateInfoDataManager.h"
 #include "data/store/ShopDataManager.h"
-#include "store/GamePurchaseManager.h"
 #include "store/UIChipStoreWindow.h"
 #include "ui/dialog/info/UIUpdateInfoWindow.h"
 
@@ -19,11 +18,23 @@ ShopParamData ShopManager::GetValidShopData(const std::string& shopType) {
     return highest == shops.end() ? ShopParamData() : *highest;
 }
 
+StoreBannerDataParam ShopManager::GetValidSale(ShopType::ID shopType) {
+    for (const auto& banner : LobbyBannerDataManager::GetStoreBannerParams()) {
+        if (banner.actParam() == ShopType::ID_TO_NAME(shopType) && EventScheduleManager::IsValid(banner.termID()))
+            return banner;
+    }
+    return nullptr;
+}
+ShopSaleStatus ShopManager::GetValidGemShopStatus() {
+    if (GetValidGemSale()) return ShopSaleStatus::Sale;
+    return GetValidSale(ShopType::ID::GEMS_3RD_SALE) ? ShopSaleStatus::AnniversarySale : ShopSaleStatus::Normal;
+}
+
 bool ShopManager::IsTerminationOfSale() { return EventScheduleManager::IsValid(TERMINATION_TERM); }
-bool GamePurchaseManager::isDisabled() { return ShopManager::IsTerminationOfSale(); }
 
 void ShopManager::OpenTerminationOfSales() {
-    UIUpdateInfoWindow::CreateUI(UpdateInfoDataManager::GetUpdateInfoParam("UPDATE_INFO_TERMINATION_OF_SALES"));
+    UIUpdateInfoWindow::CreateUI(
+        UpdateInfoDataManager::GetUpdateInfoParam("UPDATE_INFO_TERMINATION_OF_SALES", false), {}, false);
 }
 
 void ShopManager::OpenTerminationOrChipStore(ShopSaleStatus status, const engine::Callback<bool>& onClose,

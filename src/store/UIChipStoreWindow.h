@@ -1,34 +1,56 @@
-// The stores for chips and gems.
+// The stores for chips and gems. Whoever opens one hears whether something was bought: also when it stays closed, and a
+// window tells of the lack in its place.
 #pragma once
 
-#include "data/store/ShopType.h"
-#include "ui/dialog/UISimpleMessageWindow.h"
+#include "store/UIStoreWindow.h"
 
 namespace Kd521 {
 
-// Not open yet, since nothing is sold: a player who needs more is told so, and goes on without a purchase.
-class UIChipStoreWindow {
+class UIChipStoreWindow : public UIStoreWindow {
 public:
     static constexpr const char* WINDOW_NAME = "ChipStore";
+    static constexpr const char* ChipIconSpriteName = "icon_coin";
 
-    static void CreateUI(ShopSaleStatus status, engine::Callback<bool> onClose) {
-        TellOfLack("MSG_ID_GAME_LACK_OF_CHIPS", std::move(onClose));
-    }
+    static void CreateUI(ShopSaleStatus status, Callback<bool> onClose);
+
+    ShopType::ID ShopID() const override;
+
+protected:
+    const char* iconSpriteName() const override { return ChipIconSpriteName; }
+    const char* purchasedMessage() const override;
+    const char* overMessage() const override;
+    void PurchaseCompletedProcess(const PurchaseResult& result) override;
+    void OnBalanceChanged() override;
 
 private:
-    friend class UIGemStoreWindow;
-    static void TellOfLack(const char* message, engine::Callback<bool> onClose) {
-        UISimpleMessageWindow::CreateUIFromMsgID({.text = message, .onClose = [onClose] { onClose(false); }});
-    }
+    std::int64_t beforeChip_ = 0;
+
+    TEMPLATE_FIELDS(UIChipStoreWindow)
 };
 
-class UIGemStoreWindow {
+class UIGemStoreWindow : public UIStoreWindow {
 public:
     static constexpr const char* WINDOW_NAME = "GemStore";
+    static constexpr const char* GemIconSpriteName = "gem128";
 
-    static void CreateUI(ShopSaleStatus status, engine::Callback<bool> onClose, bool isLackOfGems) {
-        UIChipStoreWindow::TellOfLack("MSG_ID_GAME_LACK_OF_GEMS", std::move(onClose));
-    }
+    static void CreateUI(ShopSaleStatus status, Callback<bool> onClose, bool isLackOfGems);
+
+    ShopType::ID ShopID() const override;
+
+protected:
+    const char* iconSpriteName() const override { return GemIconSpriteName; }
+    const char* purchasedMessage() const override;
+    const char* overMessage() const override;
+
+private:
+    void ShowStatus(ShopSaleStatus status);
+
+    Ref<engine::Label> TitleLabel;
+    ObjectRef SalesEffectObject, SalesLabelObject, AnniversarySaleLabelObject;
+    ObjectRef warningLabel;
+
+    TEMPLATE_FIELDS(UIGemStoreWindow, TitleLabel, SalesEffectObject, SalesLabelObject, AnniversarySaleLabelObject,
+                    warningLabel)
 };
 
 }  // namespace Kd521

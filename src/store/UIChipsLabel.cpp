@@ -7,11 +7,13 @@
 #include "data/store/WorkChip.h"
 #include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
+#include "store/UIBuyButtons.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(UIChipsLabel)
 REGISTER_COMPONENT(UIGemsLabel)
+REGISTER_COMPONENT(HeaderChipsInitializer)
 
 namespace {
 
@@ -107,6 +109,16 @@ engine::Routine UIChipsLabel::StopSoundAfter(float seconds) {
 
 void UIChipsLabel::StopSound() {
     if (std::exchange(isPlayingSE_, false)) SoundManager::Stop(COUNTING, SoundManager::DefaultSEFadeTime);
+}
+
+void HeaderChipsInitializer::OnCreate() {
+    if (!chipsLabel_) chipsLabel_ = GetComponent<UIChipsLabel>();
+    if (!buyButton_) buyButton_ = GetComponentInChildren<UIBuyChipButton>(true);
+    if (chipsLabel_ && !chipsLabel_->isInit()) chipsLabel_->Init();
+}
+
+void HeaderChipsInitializer::SetActiveBuyButton(bool isActive) {
+    if (buyButton_) buyButton_->object().SetActive(isActive);
 }
 
 // ---- Gems

@@ -8,6 +8,8 @@
 
 namespace Kd521 {
 
+class UIBuyChipButton;
+
 class UIChipsLabel : public UIPartsBase {
 public:
     void Init() override;
@@ -40,9 +42,25 @@ private:
     TEMPLATE_FIELDS(UIChipsLabel, smoothTime_, useSlotEffect, thresholdWarning)
 };
 
+// Lets the chips be there from the first moment of a header, and its button for more of them go away.
+class HeaderChipsInitializer : public PjSystem::SceneObjectBase {
+public:
+    void SetActiveBuyButton(bool isActive);
+
+protected:
+    void OnCreate() override;
+
+private:
+    engine::Ref<UIChipsLabel> chipsLabel_;
+    engine::Ref<UIBuyChipButton> buyButton_;
+
+    TEMPLATE_FIELDS(HeaderChipsInitializer, chipsLabel_, buyButton_)
+};
+
 class UIGemsLabel : public UIPartsBase {
 public:
     void Init() override;
+    void set_playSE(bool playsSound) { playSE = playsSound; }  // when gems are spent
 
 protected:
     void OnStart() override;

@@ -8,7 +8,13 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIGemConfirmWindow)
 
-void UIGemConfirmWindow::CreateUI(std::string text, std::int64_t beforeGem, std::int64_t afterGem,
+void UIGemConfirmWindow::CreateUI(std::int64_t beforeGem, std::int64_t afterGem, Callback<> onOK, Callback<> onCancel,
+                                  SE_TYPE seType) {
+    CreateUI(MsgText::GetText(CommonMessageID::ConfirmUseGem, MsgType::ID::MSG_TYPE_GAME), beforeGem, afterGem,
+             std::move(onOK), std::move(onCancel), seType);
+}
+
+void UIGemConfirmWindow::CreateUI(std::string text, std::int64_t beforeGem, std::int64_t afterGem, std::string btnText,
                                   Callback<> onOK, Callback<> onCancel, SE_TYPE seType) {
     const auto window = UICommonWindow::CreateUI<UIGemConfirmWindow>(WINDOW_NAME);
     if (!window) return;
@@ -16,11 +22,11 @@ void UIGemConfirmWindow::CreateUI(std::string text, std::int64_t beforeGem, std:
     window->onOK_ = std::move(onOK);
     window->onCancel_ = std::move(onCancel);
     window->textLabel_->SetText(std::move(text));
-    window->beforeGemLabel_->SetText(MsgText::ToCommaSeparatedStr(beforeGem));
-    window->afterGemLabel_->SetText(MsgText::ToCommaSeparatedStr(afterGem));
-    const std::string ok = MsgText::GetText(CommonMessageID::ButtonOK, MsgType::ID::MSG_TYPE_GAME);
-    if (const auto label = window->okButton_->GetComponentInChildren<Label>(true); label && !ok.empty()) {
-        label->SetText(ok);
+    window->beforeGemLabel_->SetText(std::to_string(beforeGem));
+    window->afterGemLabel_->SetText(std::to_string(afterGem));
+    if (btnText.empty()) btnText = MsgText::GetText(CommonMessageID::ButtonOK, MsgType::ID::MSG_TYPE_GAME);
+    if (const auto label = window->okButton_->GetComponentInChildren<Label>(true); label && !btnText.empty()) {
+        label->SetText(btnText);
     }
     window->okButton_->SetDeleTriggerEvent({window, &UIGemConfirmWindow::OnClickOK});
 }

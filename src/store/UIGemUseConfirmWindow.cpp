@@ -6,8 +6,8 @@
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
 #include "store/UIChipStoreWindow.h"
-#include "store/UIGemConfirmWindow.h"
 #include "store/UIGemUseFailureWindow.h"
+#include "ui/dialog/UIWaitForOrderAsyncWindow.h"
 #include "ui/widget/UIViewHandler.h"
 
 namespace Kd521 {
@@ -16,10 +16,25 @@ REGISTER_COMPONENT(UIGemUseConfirmWindow)
 
 void UIGemUseConfirmWindow::CreateUI(std::int64_t requireGem, Callback<> onAllowUseGem, const std::string& messageID,
                                      SE_TYPE seType) {
-    const std::int64_t gems = Work::gem()->displayNum();
-    if (gems < requireGem) return UIGemStoreWindow::CreateUI(ShopSaleStatus::Unknown, {}, true);
-    const std::string text = MsgText::GetText(messageID.empty() ? COMMON_MESSAGE_ID : messageID, MsgType::ID::MSG_TYPE_GAME);
-    UIGemConfirmWindow::CreateUI(text, gems, gems - requireGem, std::move(onAllowUseGem), {}, seType);
+    if (!BoardManager::IsClose(WINDOW_NAME)) return;
+    const auto window = UICommonWindow::CreateUI<UIGemUseConfirmWindow>(WINDOW_NAME, {.nestingPanelNo = 0});
+    if (!window) {
+        const Callback<> closeWaiting = Kd384::UIWaitForOrderAsyncWindow::CreateUI();
+        BoardManager::LoadStart(WINDOW_NAME, true, [=](bool isLoaded) {
+            closeWaiting();
+            if (isLoaded) CreateUI(requireGem, onAllowUseGem, messageID, seType);
+        });
+        return;
+    }
+    window->beforeGem_ = Work::gem()->displayNum();
+    window->requireGem_ = requireGem;
+    window->UpdateLabel();
+    window->UpdateView();
+    window->explainMsgSetter_->SetMessageToUILabel(messageID.empty() ? COMMON_MESSAGE_ID : messageID,
+                                                   MsgType::ID::MSG_TYPE_GAME);
+    window->okButton_->SetDeleTriggerEvent(Callback<>(
+        window.get(), [onAllowUseGem](UIGemUseConfirmWindow& self) { self.OnClickOKButton(onAllowUseGem); }));
+    window->SetSEType(seType);
 }
 
 void UIGemUseConfirmWindow::UpdateStay() {

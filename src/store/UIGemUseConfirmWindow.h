@@ -20,7 +20,7 @@ public:
     static constexpr const char* COMMON_MESSAGE_ID = "MSG_ID_GAME_GEM_MODAL_WINDOW";
 
     // The action runs when the player agrees and has the gems, and spends them itself. Otherwise nobody hears anything.
-    // Not open yet: the plain window asks in its place, and stays closed without the gems.
+    // One at a time: nothing happens while it is open.
     static void CreateUI(std::int64_t requireGem, Callback<> onAllowUseGem, const std::string& messageID = {},
                          SE_TYPE seType = SE_TYPE::DEFAULT);
 

@@ -4,13 +4,13 @@
 #include "core/SceneObjectBase.h"
 #include "core/SceneObjects.h"
 #include "engine/Fields.h"
+#include "engine/Task.h"
 
 namespace Kd521 {
 
-// Not open yet: it says nothing.
 class UIRewardObtainNotificate : public PjSystem::SceneObjectBase {
 public:
-    void PlayObtainEffect(float delay) {}  // after so many seconds
+    engine::Task<void> PlayObtainEffect(float delay);  // after so many seconds of game time
 
 private:
     ObjectRef labelForm_, locator_;

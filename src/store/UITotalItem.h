@@ -1,13 +1,16 @@
-// Counts the items of the running event as they are collected.
+// Counts the items of the running event as they are collected. What comes within a second rises as one number.
 #pragma once
 
 #include "core/SceneObjectBase.h"
+#include "core/SceneObjects.h"
 #include "data/store/ItemDataManager.h"
+#include "data/store/WorkItem.h"
 #include "engine/Fields.h"
+#include "ui/widget/Number.h"
+#include "ui/widget/UIAffixNumber.h"
 
 namespace Kd521 {
 
-// Not open yet: it counts, and shows nothing.
 class UITotalItem : public PjSystem::SceneObjectBase {
 public:
     // Begins with what the player holds.
@@ -19,14 +22,34 @@ public:
     void SetItemCount(std::int64_t afterCnt);  // never above what a player can hold
 
     // What has been gathered and not been shown as an increase.
-    void ResetIncItemCountBuffer() {}
-    void ResetIncItemCountBufferFlushTimer() {}
+    void ResetIncItemCountBuffer();
+    void ResetIncItemCountBufferFlushTimer() { incItemCntBufFlushTimeLeft_ = itemCntDiffFlushTime_; }
+
+protected:
+    void OnStart() override;
+    void FrameUpdate() override;
 
 private:
-    ItemParamData itemData_;
-    std::int64_t itemCnt_ = 0;
+    bool IsShown() const;
+    void InitNumbers();
+    void ShowIncrease();
 
-    TEMPLATE_FIELDS(UITotalItem)
+    ItemParamData itemData_;
+    UserItemParam userItemInfo_;
+    std::int64_t itemCnt_ = 0;
+    std::int64_t incItemCntBuf_ = 0;
+    float incItemCntBufFlushTimeLeft_ = 0;  // seconds
+
+    float itemCntDiffFlushTime_ = 1;
+    bool ignoreTimeScale = false;
+    engine::Ref<Kd384varn::Number> itemNumber_;
+    ObjectRef incItemCntLabelTemplate_;
+    ObjectRef itemCntDiffLabelLoc_;
+    engine::Ref<UIAffixNumber> incItemCntNumber_;  // may be none
+    engine::Ref<engine::Label> itemCntLabel_;
+
+    TEMPLATE_FIELDS(UITotalItem, itemCntDiffFlushTime_, ignoreTimeScale, itemNumber_, incItemCntLabelTemplate_,
+                    itemCntDiffLabelLoc_, incItemCntNumber_, itemCntLabel_)
 };
 
 }  // namespace Kd521

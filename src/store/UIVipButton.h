@@ -1,13 +1,27 @@
 // The emblem of the player's VIP rank in a header, which opens the list of all ranks.
 #pragma once
 
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "ui/widget/UICommonButton.h"
 
 namespace Kd521 {
 
-// Not open yet: the emblem is that of its template, and a click does nothing.
 class UIVipButton : public UICommonButton {
-    TEMPLATE_FIELDS(UIVipButton)
+protected:
+    void Reset() override;
+    void OnStart() override;
+    void FrameUpdate() override;
+    void OnClickButton() override;
+
+private:
+    void DrawEmblem();
+
+    std::int64_t curVipPoint_ = -1;  // for which the emblem was drawn
+    Ref<engine::Sprite> emblemIcon_;
+    Ref<engine::Label> rankName_;  // may be none
+
+    TEMPLATE_FIELDS(UIVipButton, emblemIcon_, rankName_)
 };
 
 }  // namespace Kd521

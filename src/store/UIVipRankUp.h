@@ -1,22 +1,40 @@
-// Celebrates a new VIP rank. Whoever asks first shows it.
+// Celebrates a new VIP rank, with what it brings more than the old one. Whoever asks first shows it.
 #pragma once
 
-#include "engine/Callback.h"
-#include "engine/Task.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "ui/widget/AnimationEventHandler.h"
+#include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
 
-// Not open yet: it is over at once.
-class UIVipRankUp {
+class UIVipRankUp : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "VIPRankUp";
 
-    static void CreateUI(std::int32_t vipRank, std::int32_t prevVIPRank, const engine::Callback<>& onClose = {}) {
-        onClose();
-    }
+    static Ref<UIVipRankUp> CreateUI(std::int32_t vipRank, std::int32_t prevVIPRank, const Callback<>& onClose = {});
     // Only after a rise that nobody has shown; otherwise the callback runs at once.
-    static void CreateUIIfNeeded(const engine::Callback<>& onClose = {});
-    static engine::Task<void> CreateUIIfNeededAsync();
+    static void CreateUIIfNeeded(const Callback<>& onClose = {});
+    static Task<void> CreateUIIfNeededAsync();
+
+    Task<void> PlaySoundEventAsync();  // when the old emblem breaks
+
+protected:
+    void Reset() override;
+    void SECall() override;
+    void OnClickCustomCloseButton() override;
+
+private:
+    void InitVipBonus(std::int32_t vipRank, std::int32_t prevVIPRank);
+
+    Ref<engine::Sprite> beforeVipIcon, afterVipIcon;
+    Ref<engine::Label> beforeRoulettePercentLabel, afterRoulettePercentLabel;
+    Ref<engine::Label> beforeGiftPercentLabel, afterGiftPercentLabel;
+    Ref<engine::Animator> animator;
+    Ref<AnimationEventHandler> animationEventHandler;
+
+    TEMPLATE_FIELDS(UIVipRankUp, beforeVipIcon, afterVipIcon, beforeRoulettePercentLabel, afterRoulettePercentLabel,
+                    beforeGiftPercentLabel, afterGiftPercentLabel, animator, animationEventHandler)
 };
 
 }  // namespace Kd521

@@ -7,6 +7,7 @@
 #include "reward/UICardReward.h"
 #include "tests/data/DataTest.h"
 #include "tests/engine/TemporaryFolder.h"
+#include "ui/window/ControlManager.h"
 
 namespace Kd521 {
 namespace {

@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::int32_t MY_DATA = 4, ITEMS = 55, EXCHANGE = 57, UPDATE_PRIZES = 62, SHOP_LIST = 71, BUY = 72, CARD_INFO = 93,
                        CARD_REWARD = 94, INVALID_REQUEST = 11;
-constexpr std::int64_t DAY = 86'400'000, FIRST_EVENT = 1'736'244'000'000;  // 2025-01-07
+constexpr std::int64_t ONE_DAY = 86'400'000, FIRST_EVENT = 1'736'244'000'000;  // 2025-01-07
 
 class CardServer : public testing::Test {
 protected:
@@ -68,7 +68,7 @@ TEST_F(CardServer, GivesEachPrizeOnceInARoundOfItsEvent) {
     EXPECT_EQ(Received(), "[]");
     EXPECT_EQ(client.Ask(UPDATE_PRIZES).Get<std::int64_t>("exchangeCount"), 2);
 
-    now += 24 * DAY;  // the same event again
+    now += 24 * ONE_DAY;  // the same event again
     EXPECT_EQ(Received(), "[]");
     EXPECT_EQ(Items(), 0) << "it begins anew";
     server->game().Set("ITEM_CITEM_0010", 100);
@@ -92,7 +92,7 @@ TEST_F(CardServer, SellsByItsOwnPricesLimitsAndTerms) {
     EXPECT_EQ(buy("SPECIAL_03"), -1);
     EXPECT_EQ(buy("SPECIAL_03"), INVALID_REQUEST) << "once";
     EXPECT_EQ(Gems(), 60);
-    now += 10 * DAY;
+    now += 10 * ONE_DAY;
     EXPECT_EQ(ids(R"({"type": "ANNIV_3RD"})"), "");
     EXPECT_EQ(buy("SPECIAL_04"), INVALID_REQUEST);
 }

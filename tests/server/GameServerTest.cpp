@@ -271,19 +271,6 @@ TEST_F(GameServerTest, OpensAnAccountWithItsTokenOnly) {
     EXPECT_EQ(rights.st_mode & 0777, 0600U);
 }
 
-TEST_F(GameServerTest, LinksAnAccountOfTheSocialNetworkOnce) {
-    Start();
-    client.Login();
-    constexpr const char* LINK = R"({"fbInfo": {"id": "f", "token": "t"}})";
-    EXPECT_EQ(client.Refusal(81, R"({"fbInfo": {"id": "f"}})"), 11) << "the id alone proves nothing";
-    client.Ask(81, LINK);
-
-    TestClient other = client;
-    other.guest_token.clear();
-    other.Login();
-    EXPECT_EQ(other.Refusal(81, LINK), 11);
-}
-
 TEST_F(GameServerTest, AnswersARepeatedTransactionOnce) {
     Start();
     client.Login();

@@ -20,6 +20,13 @@ std::int64_t SpinProgress(MissionType type, MissionRestriction restriction, std:
     }
 }
 
+std::int64_t BonusGameProgress(MissionType type, MissionRestriction restriction, std::int64_t win, bool isFreeSpin) {
+    using Only = MissionRestriction;
+    if (type == MissionType::BONUS) return restriction != Only::FREE_SPIN || isFreeSpin ? 1 : 0;
+    const bool counts = restriction == Only::NULL_ || restriction == Only::BONUS_GAME;
+    return type == MissionType::PAYOUT && counts ? win : 0;
+}
+
 float ProgressPercent(std::int64_t progress, std::int64_t threshold) {
     if (threshold <= 0) return progress > 0 ? 100 : 0;
     return std::min(static_cast<float>(progress) / static_cast<float>(threshold) * 100, 100.0F);

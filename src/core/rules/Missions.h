@@ -22,6 +22,9 @@ constexpr bool IsLimit(MissionRestriction restriction) {
 std::int64_t SpinProgress(MissionType type, MissionRestriction restriction, std::int64_t win,
                           std::int64_t dealt, bool isFreeSpin);
 
+// What a bonus game counts besides: that it begins, or what it wins. Those that spins win run on paid reels.
+std::int64_t BonusGameProgress(MissionType type, MissionRestriction restriction, std::int64_t win, bool isFreeSpin);
+
 // From 0 to 100, where the mission is complete.
 float ProgressPercent(std::int64_t progress, std::int64_t threshold);
 

@@ -6,23 +6,6 @@
 #include "data/store/WorkExpVip.h"
 
 namespace Kd521 {
-namespace {
-
-// Characters count as the server counts them: those beyond the basic plane for two.
-std::string FirstCharacters(std::string_view text, std::size_t most) {
-    std::size_t bytes = 0;
-    while (bytes < text.size()) {
-        const auto first = static_cast<unsigned char>(text[bytes]);
-        const std::size_t width = first < 0x80 ? 1 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4;
-        const std::size_t counted = width == 4 ? 2 : 1;
-        if (counted > most) break;
-        most -= counted;
-        bytes += width;
-    }
-    return std::string(text.substr(0, bytes));
-}
-
-}  // namespace
 
 void AbstractPlayerData::Init() {
     name_.clear();
@@ -44,6 +27,19 @@ std::int32_t AbstractPlayerData::vipLevel() const {
 void AbstractPlayerData::SetID(const std::string& searchID, const std::string& facebookID) {
     if (!searchID.empty()) searchID_ = searchID;
     if (!facebookID.empty()) facebookID_ = facebookID;
+}
+
+std::string AbstractPlayerData::FirstCharacters(std::string_view text, std::size_t most) {
+    std::size_t bytes = 0;
+    while (bytes < text.size()) {
+        const auto first = static_cast<unsigned char>(text[bytes]);
+        const std::size_t width = first < 0x80 ? 1 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4;
+        const std::size_t counted = width == 4 ? 2 : 1;
+        if (counted > most) break;
+        most -= counted;
+        bytes += width;
+    }
+    return std::string(text.substr(0, bytes));
 }
 
 std::string AbstractPlayerData::FirstWord(std::string_view name, std::size_t most) {

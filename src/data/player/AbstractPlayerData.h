@@ -78,8 +78,11 @@ public:
 
     void Init() override;
 
+    // The beginning of a text. Characters count as the server counts them: those beyond the basic plane for two.
+    static std::string FirstCharacters(std::string_view text, std::size_t most);
+
 protected:
-    // Not too much of it: characters count as the server counts them.
+    // Not too much of it.
     static std::string FirstWord(std::string_view name, std::size_t most);
     void SetFullName(std::string name) { name_ = std::move(name); }
     void SetLastLoginTicks(std::int64_t ticks) { lastLoginTime_ = ticks; }

@@ -5,7 +5,6 @@
 
 namespace Kd521 {
 
-// Not open yet: what nobody has said of a target is not made up.
 class PuzzleBattleTargetUserParam : public PjSystem::JsonConverter {
 public:
     using JsonConverter::JsonConverter;
@@ -16,13 +15,15 @@ public:
     JSON_FIELD(std::string, favoriteCardID, "cardID")
     JSON_FIELD(bool, isDummyUser)  // nobody plays behind this one
     JSON_FIELD(std::string, dummySpriteName)
-    JSON_FIELD(std::int32_t, puzzleNum)    // of pieces
-    PuzzleProgressParam progress() const;  // which ones they are
+    JSON_FIELD(std::int32_t, puzzleNum)  // of pieces
+    // Which ones they are. Chance draws them at the first question, and they stay.
+    PuzzleProgressParam progress() const;
     void set_progress(PuzzleProgressParam value) { Add("progress", value); }
     JSON_FIELD(std::string, revengeID)  // of the theft that is avenged
     JSON_FIELD(bool, revenged)          // it has been
     JSON_FIELD(std::int64_t, time)      // of the theft
 
+    // Without a number of pieces chance draws one.
     static PuzzleBattleTargetUserParam CreateTargetUserParam(const std::string& name,
                                                              const std::string& facebookID,
                                                              const std::string& favoriteCardID,
@@ -33,9 +34,11 @@ public:
     static PuzzleBattleTargetUserParam CreateDummyParam(const std::string& name,
                                                         const std::string& facebookID, bool isDummyUser,
                                                         const std::string& dummySpriteName,
-                                                        const std::string& searchID) {
-        return CreateTargetUserParam(name, facebookID, "", 0, isDummyUser, dummySpriteName, searchID);
-    }
+                                                        const std::string& searchID);
+
+private:
+    static PuzzleProgressParam CreateProgress(std::int32_t pieces);
+    static std::int32_t DrawPieces();
 };
 
 }  // namespace Kd521

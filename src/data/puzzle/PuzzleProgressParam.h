@@ -1,4 +1,7 @@
 // The pieces of a sheet that somebody has. A new record has none, and belongs to no sheet.
+//
+// The server only counts them; which ones they are follows from the seed, which it keeps for the sheet. The pieces stand in
+// the order in which they were won, so one more piece changes nothing about the others.
 #pragma once
 
 #include "core/JsonConverter.h"
@@ -7,7 +10,6 @@ namespace Kd521 {
 
 class SlotPuzzleDataParam;
 
-// Not open yet: it counts pieces, but does not say which ones they are.
 class PuzzleProgressParam : public PjSystem::JsonConverter {
 public:
     using JsonConverter::JsonConverter;
@@ -30,10 +32,9 @@ public:
     }
     static PuzzleProgressParam CreateCompletedPuzzleProgress(const SlotPuzzleDataParam& puzzle,
                                                              std::int32_t seed);
-    // None when the server said nothing of a puzzle.
-    static PuzzleProgressParam CreatePuzzleProgressFromServerResponse(const PuzzleProgressParam& puzzle) {
-        return puzzle;
-    }
+    // What an answer says of the sheet on which the player is by now. Empty when it says nothing, and while nobody knows
+    // which sheet that is.
+    static PuzzleProgressParam CreatePuzzleProgressFromServerResponse(const PuzzleProgressParam& answered);
 
     bool IsComplete() const;
     bool IsNextProgress() const { return rewardNum() > 0; }  // another sheet begins

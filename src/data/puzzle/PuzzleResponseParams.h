@@ -4,6 +4,7 @@
 #include "core/EnumUtil.h"
 #include "data/player/UserRecords.h"
 #include "data/puzzle/PuzzleBattleTargetUserParam.h"
+#include "net/ApiRequestBase.h"
 
 namespace Kd521 {
 
@@ -21,6 +22,15 @@ public:
     static GetUserPuzzleResponseParam CreateEmptyPuzzleProgress() {
         return GetUserPuzzleResponseParam(
             R"({"seedNum": 0, "num": 0, "sheet": 0, "bronzeTrapCount": 0, "goldTrapCount": 0})");
+    }
+};
+
+// The same question with an exchange of its own.
+class ApiGetUserPuzzleRequest : public ApiRequest<GameRequestCode::ID::GET_USER_PUZZLE, GetUserPuzzleResponseParam> {
+public:
+    explicit ApiGetUserPuzzleRequest(const std::string& eventID, Completion onComplete = {})
+        : ApiRequest(std::move(onComplete)) {
+        RequestParam.Add("eventID", eventID);
     }
 };
 
@@ -52,13 +62,21 @@ public:
     using JsonConverter::JsonConverter;
 
     JSON_LIST(PuzzleBattleTargetUserParam, userList, "list")
+
+    static GetRevengeUserListResponseParam CreateDummyParam();  // four who do not exist, for debugging
 };
 
 class PieceStolenHistoryType : public PjSystem::EnumHolder<PieceStolenHistoryType> {
 public:
     MEMBER_ENUM(ID, NULL_, STOLE_PIECE, BROKE_BRONZE_TRAP, BROKE_GOLD_TRAP)
 
-    static ID StrToID(std::string_view text) { return NAME_TO_ID(text); }
+    static constexpr std::string_view STR_TABLE[] = {"NULL", "STOLE_PIECE", "BROKE_BRONZE_TRAP", "BROKE_GOLD_TRAP"};
+
+    // A text that is not in the table means NULL.
+    static ID StrToID(std::string_view text);
+    static std::string_view IDToStr(ID id) { return TextAt(static_cast<std::int32_t>(id), STR_TABLE); }
+    static ID GetRandomID();  // never NULL
+    static std::string GetRandomStr() { return std::string(IDToStr(GetRandomID())); }
 };
 
 // What somebody has done to the player.
@@ -80,6 +98,8 @@ public:
     using JsonConverter::JsonConverter;
 
     JSON_LIST(PieceStolenHistoryParam, log, "list")
+
+    static GetPieceStolenHistoryResponseParam GetDebugResponseParam();  // fifteen that never happened
 };
 
 }  // namespace Kd521

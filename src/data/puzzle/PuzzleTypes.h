@@ -1,6 +1,8 @@
 // Kinds of puzzles, of their pieces, and of the traps that guard these.
 #pragma once
 
+#include <algorithm>
+
 #include "core/EnumUtil.h"
 
 namespace Kd521 {
@@ -33,6 +35,14 @@ class PuzzlePieceType {
 public:
     MEMBER_ENUM(ID, NULL_, NOT_HAVE, NO_TRAP, BRONZE_TRAP, GOLD_TRAP, PUZZLE_COMPLETE, BATTLE_PLAYER_PUZZLE,
                 BATTLE_TARGET_PUZZLE)
+};
+
+// The rules of traps, as the client shows them; the server has the same.
+struct PuzzleTraps {
+    static constexpr std::int32_t BRONZE_MAX = 3;
+    static constexpr std::int32_t GOLD_MAX = 12;
+    // One for each piece beyond the third.
+    static constexpr std::int32_t GoldMax(std::int32_t pieces) { return std::clamp(pieces - BRONZE_MAX, 0, GOLD_MAX); }
 };
 
 // The server gives bronze ones, gold ones are bought with gems.

@@ -1,25 +1,67 @@
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
 
 #include "core/Collections.h"
+#include "core/TimeUtil.h"
+#include "data/Work.h"
+#include "data/event/WorkStageEvent.h"
 #include "data/puzzle/PuzzleResponseParams.h"
-#include "data/puzzle/SlotPuzzleDataParam.h"
+#include "data/puzzle/SlotPuzzleDataManager.h"
+#include "net/GameConnectionManager.h"
 
 namespace Kd521 {
 
+std::string WorkStageEventPuzzleProgress::EventOr(const std::string& eventID) {
+    return eventID.empty() ? Work::stageEvent()->GetValidParam().eventID() : eventID;
+}
+
+// ---- What the server tells
+
 void WorkStageEventPuzzleProgress::UpdatePuzzleProgress(
     const std::string& eventID, engine::Callback<GetUserPuzzleResponseParam> callback) {
-    callback({});
+    const auto onAnswer = [self = engine::Ref(this), event = EventOr(eventID), callback](const GameResponseParam& answer) {
+        if (!answer || answer.isError() || !answer.result()) return callback({});
+        const auto puzzle = answer.result<GetUserPuzzleResponseParam>();
+        self->isInitPuzzle_ = true;
+        self->SetProgressDatas(event, puzzle);
+        callback(puzzle);
+    };
+    GameConnectionManager::GetUserPuzzle(onAnswer);
+}
+
+engine::Task<void> WorkStageEventPuzzleProgress::UpdatePuzzleProgressAsync(std::string eventID) {
+    if (isInitPuzzle_) co_return;
+    const auto isAnswered = std::make_shared<bool>(false);
+    UpdatePuzzleProgress(eventID, [isAnswered](const GetUserPuzzleResponseParam&) { *isAnswered = true; });
+    co_await engine::Until([isAnswered] { return *isAnswered; });
+}
+
+void WorkStageEventPuzzleProgress::SetProgressDatas(const std::string& eventID, const GetUserPuzzleResponseParam& answer) {
+    const auto puzzle = IsNullOrEmpty(answer) ? GetUserPuzzleResponseParam::CreateEmptyPuzzleProgress() : answer;
+    const auto create = [&](const SlotPuzzleDataParam& sheet) {
+        if (sheet.sheet() < puzzle.sheet()) return PuzzleProgressParam::CreateCompletedPuzzleProgress(sheet, 0);
+        if (sheet.sheet() > puzzle.sheet()) return PuzzleProgressParam::CreateEmptyPuzzleProgress(sheet.puzzleID());
+        return PuzzleProgressParam::CreatePuzzleProgress(sheet.puzzleID(), puzzle.seedNum(), puzzle.num(),
+                                                         puzzle.bronzeTrapCount(), puzzle.goldTrapCount());
+    };
+    for (const SlotPuzzleDataParam& sheet : SlotPuzzleDataManager::GetPuzzleDataParamListFromEventID(eventID)) {
+        progressDic_.insert_or_assign(sheet.puzzleID(), create(sheet));
+        preProgressDic_.insert_or_assign(sheet.puzzleID(), create(sheet));
+    }
 }
 
 void WorkStageEventPuzzleProgress::SetProgress(const std::string& puzzleID,
                                                const PuzzleProgressParam& progress) {
     if (IsNullOrEmpty(progress)) return;
     preProgressDic_.insert_or_assign(puzzleID, GetPuzzleProgressParam(puzzleID));
-    progressDic_.insert_or_assign(puzzleID, progress);
+    progressDic_.insert_or_assign(
+        puzzleID, PuzzleProgressParam::CreatePuzzleProgress(puzzleID, progress.seed(), progress.num(),
+                                                            progress.bronzeTrapCount(), progress.goldTrapCount()));
 }
 void WorkStageEventPuzzleProgress::SetProgress(const PuzzleProgressParam& progress) {
     if (!IsNullOrEmpty(progress)) SetProgress(progress.puzzleID(), progress);
 }
+
+// ---- Questions
 
 PuzzleProgressParam WorkStageEventPuzzleProgress::GetPuzzleProgressParam(const std::string& puzzleID) const {
     return GetValueOrDefault(progressDic_, puzzleID);
@@ -31,15 +73,35 @@ PuzzleProgressParam WorkStageEventPuzzleProgress::GetPrePuzzleProgressParam(
 
 SlotPuzzleDataParam WorkStageEventPuzzleProgress::GetCurrentPuzzle(bool isObtainedPiece,
                                                                    const std::string& eventID) const {
-    return {};
+    auto sheets = SlotPuzzleDataManager::GetPuzzleDataParamListFromEventID(EventOr(eventID));
+    if (sheets.empty() || progressDic_.empty()) return {};
+    std::ranges::stable_sort(sheets, {}, [](const SlotPuzzleDataParam& sheet) { return sheet.sheet(); });
+
+    const auto progress = [&](std::size_t i) { return GetPuzzleProgressParam(sheets[i].puzzleID()); };
+    const std::size_t last = sheets.size() - 1;
+    if (progress(0).num() == 0) return sheets.front();
+    if (progress(last).IsComplete()) return sheets.back();
+    for (std::size_t i = 0; isObtainedPiece && i < last; ++i) {
+        if (progress(i).IsComplete() && progress(i + 1).num() == 0) return sheets[i];
+    }
+    for (std::size_t i = 0; i < last; ++i) {
+        if (!progress(i).IsComplete()) return sheets[i];
+    }
+    return sheets.back();
 }
 PuzzleProgressParam WorkStageEventPuzzleProgress::GetCurrentProgress(bool isObtainedPiece,
                                                                      const std::string& eventID) const {
-    return {};
+    const auto found = progressDic_.find(GetCurrentPuzzle(isObtainedPiece, eventID).puzzleID());
+    return found == progressDic_.end() ? PuzzleProgressParam(nullptr) : found->second;
 }
 
 void WorkStageEventPuzzleProgress::UpdateStolenHistory(StolenHistory onSuccess, engine::Callback<> onError) {
-    onSuccess({}, true, lastUpdateStloenHistoryTics_);
+    const auto onAnswer = [self = engine::Ref(this), onSuccess](const ResultRecord& answer, bool isFirst, std::int64_t last) {
+        onSuccess(answer, isFirst, last);
+        self->lastUpdateStloenHistoryTics_ = PjSystem::TimeUtil::utcTicks();
+    };
+    GameConnectionManager::GetPieceStplenHistory(onAnswer, IsFirstGetStolen(), lastUpdateStloenHistoryTics_,
+                                                 std::move(onError));
 }
 
 }  // namespace Kd521

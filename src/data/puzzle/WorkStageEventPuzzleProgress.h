@@ -16,19 +16,19 @@ class GetPieceStolenHistoryResponseParam;
 class GetUserPuzzleResponseParam;
 class SlotPuzzleDataParam;
 
-// Not open yet: nobody asks the server, so there is only what play updates tell.
 class WorkStageEventPuzzleProgress : public PjSystem::WorkBase {
 public:
     using StolenHistory = engine::Callback<GetPieceStolenHistoryResponseParam, bool, std::int64_t>;
 
     // --- what the server tells ---
-    // The answer is empty when there is none.
+    // Asks it anew. The answer is empty when there is none.
     void UpdatePuzzleProgress(const std::string& eventID,
                               engine::Callback<GetUserPuzzleResponseParam> callback);
-    engine::Task<void> UpdatePuzzleProgressAsync(std::string eventID = {}) { return {}; }  // once
+    // Asks only until there has been an answer.
+    engine::Task<void> UpdatePuzzleProgressAsync(std::string eventID = {});
     bool isInitPuzzle() const { return isInitPuzzle_; }  // there has been an answer
 
-    // An empty record changes nothing.
+    // Keeps a record of its own with the same counts. An empty one changes nothing.
     void SetProgress(const std::string& puzzleID, const PuzzleProgressParam& progress);
     void SetProgress(const PuzzleProgressParam& progress);
 
@@ -37,7 +37,7 @@ public:
     PuzzleProgressParam GetPrePuzzleProgressParam(
         const std::string& puzzleID) const;  // before the last change
 
-    // --- the sheet on which the player is ---
+    // --- the sheet on which the player is; an empty row while that is unknown, and no record ---
     // When a piece has just been found, a sheet that it completes still counts.
     SlotPuzzleDataParam GetCurrentPuzzle(bool isObtainedPiece = false, const std::string& eventID = {}) const;
     PuzzleProgressParam GetCurrentProgress(bool isObtainedPiece = false,
@@ -51,6 +51,9 @@ public:
 private:
     static constexpr std::int64_t NEVER = std::numeric_limits<std::int64_t>::min();
     using Progress = PjSystem::Dictionary<std::string, PuzzleProgressParam>;  // by sheet
+
+    static std::string EventOr(const std::string& eventID);
+    void SetProgressDatas(const std::string& eventID, const GetUserPuzzleResponseParam& answer);
 
     bool isInitPuzzle_ = false;
     std::int64_t lastUpdateStloenHistoryTics_ = NEVER;

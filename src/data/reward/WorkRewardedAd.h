@@ -1,15 +1,37 @@
-// When an ad can be watched for a reward, for each place that offers one.
+// When an ad can be watched for a reward, for each place that offers one. The server decides; the client counts down until
+// its next word:
+//
+//     Work::rewardedAdStatus()->GetRewardedAdItem(AdsPlacementIds::RewardedAd001)->AdStateReactiveProperty
 #pragma once
 
+#include "core/Dictionary.h"
 #include "core/WorkBase.h"
+#include "data/player/UserRecords.h"
+#include "engine/Reactive.h"
 #include "net/ApiRequestBase.h"
 
 namespace Kd521 {
 
-// One place, and how often an ad can be watched there.
+// The places, under the names that the ads service and the server know.
+ENUM(AdsPlacementIds, None,
+     RewardedAd001,  // the lobby
+     RewardedAd002)  // beside the reels
+
+ENUM(AdState, Ready, CoolDown, ReachedLimit,
+     WatchingAd,   // also after one that was broken off, until the server has said more
+     AdDidFinish,  // and the server is asked for the reward
+     NotInitialized)
+
+// How often an ad can be watched at a place. Times are Unix milliseconds.
 class RewardedAdParam : public PjSystem::JsonConverter {
 public:
     using JsonConverter::JsonConverter;
+
+    JSON_ENUM(AdsPlacementIds, rewardID, AdsPlacementIds::None)
+    JSON_FIELD(std::int32_t, maxCount)  // in a period
+    JSON_FIELD(std::int32_t, remainCount)
+    JSON_FIELD(std::int64_t, newAvailableTime)
+    JSON_FIELD(std::int64_t, nextCountResetTime)  // when the next period begins
 };
 
 class GetRewardedAdInfoResponse : public PjSystem::JsonConverter {
@@ -17,6 +39,15 @@ public:
     using JsonConverter::JsonConverter;
 
     JSON_LIST(RewardedAdParam, rewardedAdParam)
+};
+
+class FinishRewardedAdResponse : public PjSystem::JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(UserBalanceParam, balance)
+    JSON_FIELD(RewardedAdParam, rewardedAdParam)
+    JSON_FIELD(std::int64_t, obtainedGem)
 };
 
 class ApiGetRewardedAdInfoRequest
@@ -27,10 +58,62 @@ public:
     }
 };
 
-// Nobody offers ads yet.
+// One place. Its times are whole seconds that are left; 0 and less mean that there is nothing to wait for.
+class WorkRewardedAdItem : public engine::Object {
+public:
+    WorkRewardedAdItem();
+
+    static constexpr std::int64_t CooldownTime = 1200;  // until the server has said how long it really is
+
+    void SetRewardedAdInfo(const RewardedAdParam& info);
+    void AdDidFinish();
+    void AdNotFinished() { AdStateReactiveProperty = AdState::WatchingAd; }
+    void Reset();  // a new period
+
+    std::int32_t MaxCount = 0;
+    engine::Reactive<std::int32_t> RemainCount{0};
+    engine::Reactive<std::int64_t> NewAvailableTime{0};
+    engine::Reactive<std::int64_t> NextCountResetTime{0};
+    engine::Reactive<AdState> AdStateReactiveProperty{AdState::CoolDown};
+
+private:
+    // Takes a second off a time for each second of game time that passes.
+    struct CountDownTimer {
+        engine::Reactive<std::int64_t>& time;
+        std::int64_t left = 0;
+        double waited = 0;
+
+        void Start(std::int64_t seconds);
+        void Advance(double seconds);
+    };
+
+    void JudgeAdState();
+    void OnFocusChanged(bool hasFocus);
+
+    CountDownTimer newAvailableTimer_{NewAvailableTime};
+    CountDownTimer nextCountResetTimer_{NextCountResetTime};
+    std::int64_t AppNonFocusTime = 0;  // Unix milliseconds; 0 while nothing is to be made up for
+};
+
 class WorkRewardedAd : public PjSystem::WorkBase {
 public:
-    void SetAllRewardedAdInfo(const PjSystem::JsonList<RewardedAdParam>& places) {}
+    void Init() override;
+
+    // Asks the server anew. The callback runs in any case.
+    void UpdateAll(engine::Callback<> callback = {});
+    void SetAllRewardedAdInfo(const PjSystem::JsonList<RewardedAdParam>& places);
+    void SetSpecificRewardedAdInfo(const RewardedAdParam& info);
+
+    engine::Ref<WorkRewardedAdItem> GetRewardedAdItem(AdsPlacementIds placement) const;  // none for `None`
+
+    // An ad has come to its end, or was broken off.
+    void AdFinished(AdsPlacementIds placement, bool didFinish);
+    void ResetAll();
+
+private:
+    static void DisplayErrorWindow();
+
+    PjSystem::Dictionary<AdsPlacementIds, engine::Ref<WorkRewardedAdItem>> RewardedAdDictionary;
 };
 
 }  // namespace Kd521

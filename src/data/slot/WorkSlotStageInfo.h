@@ -83,6 +83,9 @@ public:
     std::function<void()> onBonusGameEnd;  // what the bonus game calls when it ends
     bool isReturnBonusGame = false;        // the slot scene opens again after one
     std::int64_t bonusWinChip = 0;
+    // Under this name the wallet holds back what a bonus game will have won, when the server was told of its spin
+    // before the game began.
+    static constexpr const char* bonusWinBuffer = "BonusGame";
     bool isAutoSpin = false;
     bool isFastSpin = false;
     std::int64_t totalChips = 0;  // in the scene, when the bonus game began or the mission ended

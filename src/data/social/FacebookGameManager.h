@@ -1,5 +1,5 @@
 // What the game sets up with the social network before anybody logs in: for guests only the way to the master
-// data, whose address the game server gives out.
+// data, whose address the game server gives out. And what players post there.
 #pragma once
 
 #include "data/reward/CardDataParam.h"
@@ -8,6 +8,8 @@
 #include "net/GameResponseParam.h"
 
 namespace Kd521 {
+
+class CardDataParam;
 
 class FacebookGameManager {
 public:
@@ -19,12 +21,56 @@ public:
     // `is...Complete` tells.
     static void InitShareIconDomain(Action onInitShareIconDomain);
 
-    // Posts a win for the player's friends to see; the callback runs when the player is through with it. Nothing is posted
-    // yet.
+    // --- posts for the player's friends to see: FacebookGameShares.cpp. The action runs once, when the player is through
+    // with it, whatever came of it ---
+    static constexpr const char* FEED_DATA_KEY = "feedID";
+    static constexpr const char* SHARE_IMAGE_DIR = "image/share/icon/";
+    static constexpr const char* SHARE_IMAGE_BASE = "_shareImage_";
+    static constexpr const char* BIG_WIN = "BigWin";
+    static constexpr const char* MEGA_WIN = "MegaWin";
+    static constexpr const char* EPIC_WIN = "EpicWin";
+
+    // A post that is being written.
+    struct ShareData {
+        std::string feedDataID = {};
+        std::string linkTitle = {};
+        std::string linkDescription = {};
+        std::string picture = {};       // an address
+        std::string contributeID = {};  // of this very post
+        std::string link = {};
+
+        static ShareData Create(const std::string& feedID);  // as its row of the table has it
+    };
+
+    static void ShareGameStart(const std::string& feedID, const Action& action);
+    static void ShareLoginBonus2X(const std::string& feedID, std::int64_t chips, const Action& action);
+    static void ShareClearAchievement(const std::string& feedID, const std::string& achievement, const Action& action);
+    static void ShareVipRankUp(const std::string& feedID, std::int32_t rank, const Action& action);
+    static void ShareJackpot(const std::string& feedID, const std::string& machineName, std::int64_t chips,
+                             const Action& action);
+    static void ShareRankingFinish(const std::string& feedID, std::int32_t rank, std::int64_t score,
+                                   const Action& action);
     static void ShareBigWin(const std::string& feedID, const std::string& slotID, std::int64_t chips, WIN_LEVEL level,
-                            const Action& callback, bool hasSerialNumber) {
-        callback();
+                            const Action& callback, bool hasSerialNumber);
+    static void ShareGetCard(const CardDataParam& card, const Action& action);
+    static void ShareBonusRoulette(std::int64_t outerChips, std::int64_t innerScale, double vipBonus,
+                                   std::int64_t totalChips, const Action& action);
+
+    static void Share(const std::string& title, const std::string& description, ShareData data, const Action& action);
+    static void Share(const ShareData& data, const Action& action) {
+        Share(data.linkTitle, data.linkDescription, data, action);
     }
+    static void Share(const std::string& feedID, const std::string& title, const std::string& description,
+                      const std::string& picture, const std::string& contributeID, const std::string& link,
+                      const Action& action);
+
+    static std::string CommonReplaceLinkDescription(const std::string& feedID);
+    static std::string CommonReplaceLinkTitle(const std::string& title, const std::string& feedID);
+    static std::string GetBigWinImageName(const std::string& slotID, WIN_LEVEL level, bool hasSerialNumber);
+    static std::string GetShareURL();
+    static std::string GetProjectName();
+    static std::string AddURLParam(const std::string& link, const std::string& picture, const std::string& title,
+                                   const std::string& description);
 
     // The same for the place in a ranking.
     static void ShareRankingFinish(const std::string& feedID, std::int32_t rank, std::int64_t score,
@@ -34,6 +80,12 @@ public:
     // The same for a card that the player has won.
     static void ShareGetCard(const CardDataParam& card, const Action& callback) {
         if (callback) callback();
+    }
+
+    // The same for a spin of the bonus roulette.
+    static void ShareBonusRoulette(std::int64_t outerChips, std::int64_t innerScale, std::int64_t vipBonus,
+                                   std::int64_t totalChips, const Action& callback) {
+        callback();
     }
 
     // --- what has arrived; nothing of it is ever taken back ---

@@ -17,18 +17,17 @@ void Tell(const std::function<void(Values...)>& callback, std::type_identity_t<V
     if (callback) callback(values...);
 }
 
-// An empty record for what is no JSON object.
-JsonConverter Read(const std::string& answer) {
-    const auto json = PjSystem::ReadJson(answer);
-    const bool isObject = json && json->kind() == PjSystem::JsonValue::Kind::Dictionary;
-    return isObject ? JsonConverter::Of<JsonConverter>(*json) : JsonConverter();
-}
-
 std::string FieldsQuery(const std::vector<std::string>& fields) {
     return fmt::format("/me?fields={}", fmt::join(fields, ","));
 }
 
 }  // namespace
+
+JsonConverter FacebookManager::Read(const std::string& answer) {
+    const auto json = PjSystem::ReadJson(answer);
+    const bool isObject = json && json->kind() == PjSystem::JsonValue::Kind::Dictionary;
+    return isObject ? JsonConverter::Of<JsonConverter>(*json) : JsonConverter();
+}
 
 FacebookManager::State& FacebookManager::state() {
     static State state;
@@ -176,10 +175,6 @@ void FacebookManager::GetAppInfo(OnFlag callback) {
         Tell(callback, !state().appLink.empty());
     };
     CallAPI("/" + appID(), "GET", onAnswer, true);
-}
-
-void FacebookManager::AppEvent_GameProgress(const std::string& step) {
-    if (isLoggedIn()) sdk_->LogEvent("GameProgress", std::nullopt, {{"fb_content_id", step}});
 }
 
 void FacebookManager::GetAppLink(std::function<void()> callback) {

@@ -8,6 +8,7 @@
 #include <optional>
 
 #include "core/EventBase.h"
+#include "data/social/FacebookFeedParam.h"
 #include "data/social/FacebookRecords.h"
 #include "engine/device/SocialNetwork.h"
 
@@ -23,6 +24,11 @@ public:
     static constexpr const char* PERMISSION_FRIENDS = "user_friends";
     static constexpr const char* API_FAILED = "FB_API_FAILED";
     static constexpr const char* API_SUCCESS = "FB_API_SUCCESS";
+    static constexpr const char* FB_API_FRIENDS_QUERY_FORMAT =
+        "/me/friends?limit=1000&fields=id,name,first_name,last_name";
+    static constexpr std::int32_t SEARCH_LIMIT = 500;  // friends to invite in one answer
+    static constexpr std::int32_t PHOTO_W = 100;
+    static constexpr std::int32_t PHOTO_H = 100;
 
     // To be called at start-up. What was known before is forgotten.
     static void Use(engine::SocialNetwork& sdk);
@@ -70,10 +76,101 @@ public:
     static void GetAppInfo(OnFlag callback);
     static void GetAppLink(std::function<void()> callback);
 
-    // --- for the network's statistics, while the player is logged in ---
+    // --- friends, invitations, faces: FacebookFriends.cpp ---
+    // The part of an address that follows its path.
+    class FacebookQueryString {
+    public:
+        using Values = std::vector<std::string>;
+
+        FacebookQueryString() = default;
+        FacebookQueryString(const std::string& text) {
+            if (!text.empty()) Add(text);
+        }
+        FacebookQueryString(const std::string& key, const std::string& value) { Add(key, value); }
+        FacebookQueryString(const std::string& key, const Values& values) { Add(key, values); }
+
+        const std::string& query() const { return query_; }
+        operator const std::string&() const { return query_; }
+
+        void Add(std::string_view text) { query_.append(query_.empty() ? "?" : "&").append(text); }
+        void Add(std::string_view key, const std::string& value) { Add(fmt::format("{}={}", key, value)); }
+        void Add(std::string_view key, const Values& values) {
+            Add(fmt::format("{}={}", key, fmt::join(values, ",")));
+        }
+        friend FacebookQueryString& operator+(FacebookQueryString& query, std::string_view text) {
+            query.Add(text);
+            return query;
+        }
+        friend std::string operator+(const std::string& text, const FacebookQueryString& query) {
+            return text + query.query_;
+        }
+
+    private:
+        std::string query_;
+    };
+
+    using OnFriends = std::function<void(FacebookAPIFriendsResponseParam)>;
+    using IDs = std::vector<std::string>;
+
+    // One page of them, which is the first thousand. None for a player who is not logged in.
+    static void GetFriends(OnFriends callback, bool isAllowDelay);
+    // Only for players who are logged in: for others nothing happens, as with the next four.
+    static void GetInvitableFriends(OnFriends callback, std::int32_t width, std::int32_t height,
+                                    std::int32_t limit, const std::string& after, const std::string& before,
+                                    const IDs& excludeIDs);
+    static void GetInvitableFriends(OnFriends callback, std::int32_t width, std::int32_t height,
+                                    const IDs& excludeIDs) {
+        GetInvitableFriends(std::move(callback), width, height, SEARCH_LIMIT, "", "", excludeIDs);
+    }
+    static void GetInvitableFriends(OnFriends callback, const IDs& excludeIDs) {
+        GetInvitableFriends(std::move(callback), PHOTO_W, PHOTO_H, excludeIDs);
+    }
+    // Without ids the player chooses whom to ask.
+    static void AppRequest(const IDs& to, const std::string& title, const std::string& message,
+                           const std::string& data, std::function<void(FacebookAppRequestResponse)> callback);
+    static void InviteGame(const std::string& message);
+    static void GetAppRequests(std::function<void(FacebookAppRequests)> callback);
+    static void DeleteAppRequests(const IDs& requestIDs);
+    static void DeleteAppRequest(const std::string& requestID);
+
+    enum class PictureType { Normal, Large };
+    // Holds the game's key, so it belongs in no log. Empty for an id that is none; a size of 0 is left out.
+    static std::string GetPictureURL(const std::string& facebookID, std::int32_t width = 0, std::int32_t height = 0,
+                                     PictureType type = PictureType::Normal);
+    static std::string DeserializePictureURLString(const std::string& text);
+    static std::string DeserializePictureURLObject(const JsonConverter& answer);
+
+    // --- posts, payments, statistics: FacebookShares.cpp ---
+    using DialogAnswer = engine::SocialNetwork::DialogAnswer;
+    using OnShare = std::function<void(const std::optional<DialogAnswer>& answer)>;
+    using Action = std::function<void()>;
+
+    // The second action runs in place of the first for a player who is not logged in.
+    static void FeedShare(const std::string& link, const std::string& name, const std::string& description,
+                          const std::string& picture, OnShare callback, Action onCancel);
+    static void FeedShare(const FacebookFeedParam& feed, OnShare callback, Action onCancel);
+    static void OnFBShareAPI(const std::optional<DialogAnswer>& answer, const OnShare& callback,
+                             const Action& retry);
+
+    // For players who are logged in; for others nothing happens, and the callback never runs.
+    static void Payment(const std::string& requestID, const std::string& productURL,
+                        std::function<void(FacebookPaymentResult)> callback);
+    static void OnPayment(const DialogAnswer& answer,
+                          const std::function<void(FacebookPaymentResult)>& callback);
+
+    static void Log(const std::string& eventName, const Form& parameters);
+    static void Log(const std::string& eventName, float value, const Form& parameters);
+    static void AppEvent_LevelUp(std::int32_t level);
+    static void AppEvent_TutorialCompleted(const std::string& step);
+    static void AppEvent_UnlockedAchievement(const std::string& achievementID);
     static void AppEvent_GameProgress(const std::string& step);
 
 private:
+    // An empty record for what is no JSON object.
+    static JsonConverter Read(const std::string& answer);
+    // An id as a part of an address. None for what could lead elsewhere.
+    static std::optional<std::string> PathSegment(const std::string& id);
+
     // A question that waits for the login.
     struct APIStack {
         std::string query;

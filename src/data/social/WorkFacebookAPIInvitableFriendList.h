@@ -1,10 +1,15 @@
-// Friends of the social network who could be invited.
+// Friends of the social network who could be invited, by the tokens with which that is done.
 #pragma once
 
-#include "core/WorkBase.h"
+#include "data/social/WorkFacebookAPIFriendList.h"
 
 namespace Kd521 {
 
-class WorkFacebookAPIInvitableFriendList : public PjSystem::WorkBase {};
+class WorkFacebookAPIInvitableFriendList : public WorkFacebookAPIFriendList {
+public:
+    // The callback never runs for a player who is not logged in there.
+    void ListUpdateWithExcludeIDs(const std::vector<std::string>& excludeIDs, const Outcome& callback);
+    void OnGetInvitableFriends(const FacebookAPIFriendsResponseParam& answer, const Outcome& callback);
+};
 
 }  // namespace Kd521

@@ -1,22 +1,78 @@
-// The player's friends.
+// The player's friends, by search id: those made in the game, and those of the social network who play. And the faces that
+// have been seen.
 #pragma once
 
-#include "core/WorkBase.h"
+#include <memory>
+#include <ranges>
+
+#include "core/SceneObjects.h"
+#include "data/social/FriendPlayerData.h"
+#include "data/social/IFriendListManagable.h"
+#include "engine/Callback.h"
+#include "engine/Task.h"
+#include "engine/art/Bitmap.h"
 
 namespace Kd521 {
 
-class WorkFriendList : public PjSystem::WorkBase {
+class WorkFriendList : public PjSystem::WorkBase, public IFriendListManagable {
 public:
-    void SetFriendCountFromGetMyData(std::int32_t count) { friendCount_ = count; }
-    std::int32_t friendCount() const { return friendCount_; }
-    bool HasFriends() const { return friendCount_ > 0; }
+    using Friend = engine::Ref<FriendPlayerData>;
+    using Face = std::shared_ptr<const engine::Bitmap>;
 
-    void ForceUpdateFriendListNoCallerAsync() {}  // asks for them at once, when there is a list
+    void Init() override;
 
-    void Init() override { friendCount_ = 0; }
+    // --- the list; changes of it are seen at once ---
+    std::int32_t Count() const override { return static_cast<std::int32_t>(friendDic_.size()); }
+    void Clear() override { friendDic_.clear(); }
+    bool ContainsKey(const std::string& searchID) const override { return friendDic_.contains(searchID); }
+    bool HasFriends() const { return Count() > 0; }
+    Friend GetFriend(const std::string& searchID) const;  // none when there is none
+    Friend GetFriendFromFacebookID(const std::string& facebookID) const;
+    bool IsFacebookFriend(const std::string& searchID, const std::string& facebookID) const;
+    auto GetAllFriends() const { return std::views::values(friendDic_); }
+    auto GetIngameFriends() const {  // whom the player has found in the game only
+        return GetAllFriends() | std::views::filter([](const Friend& one) { return !one->isFacebookFriend(); });
+    }
+    std::vector<Friend> GetSortedFriendList(FriendSortType::ID sortType) const;  // from the most to the least
+    std::vector<std::string> GetFrinedSearchIDList() const;
+
+    // --- the number that the player's record names; before it has come, that of the list ---
+    std::int32_t GetFirstFriendCount() const;
+    void SetFriendCountFromGetMyData(std::int32_t count);
+    bool IsInitUpdate = false;  // there was an answer to go by
+
+    // --- from the server; false when the social network does not answer. Once an hour is enough ---
+    engine::Task<bool> UpdateFriendListAsync(bool isUpdateWithFBFriend, ObjectRef caller,
+                                             engine::Callback<> onCallerDestroy = {});
+    engine::Task<bool> ForceUpdateFriendListNoCallerAsync(bool isUpdateWithFBFriend);
+
+    // --- what the player has just done ---
+    void AddFriendFromRelationAPI(const UserDataParam& user);
+    void DeleteFriendFromRelationAPI(const std::string& searchID);
+
+    // --- faces by social id, kept for the whole run; the first one of an id stays ---
+    bool ContainsSmallFBIconKey(const std::string& facebookID) const { return smallFacebookIconDic_.contains(facebookID); }
+    bool ContainsBigFBIconKey(const std::string& facebookID) const { return bigFacebookIconDic_.contains(facebookID); }
+    Face GetSmallFBIcon(const std::string& facebookID) const { return Find(smallFacebookIconDic_, facebookID); }
+    Face GetBigFBIcon(const std::string& facebookID) const { return Find(bigFacebookIconDic_, facebookID); }
+    void SafeAddSmallFBIcon(const std::string& id, Face face) { smallFacebookIconDic_.try_emplace(id, std::move(face)); }
+    void SafeAddBigFBIcon(const std::string& id, Face face) { bigFacebookIconDic_.try_emplace(id, std::move(face)); }
 
 private:
-    std::int32_t friendCount_ = 0;
+    using Faces = PjSystem::Dictionary<std::string, Face>;
+
+    static Face Find(const Faces& faces, const std::string& id) {
+        const auto face = faces.find(id);
+        return face == faces.end() ? nullptr : face->second;
+    }
+    const Friend& Enter(const UserDataParam& user);
+    void Apply(const FriendsDataResponse& answer);
+
+    std::int64_t lastUpdate100NanoTicks_ = 0;
+    PjSystem::Dictionary<std::string, Friend> friendDic_;
+    std::int32_t getMyDataFriendCount_ = -1;
+    Faces smallFacebookIconDic_;
+    Faces bigFacebookIconDic_;
 };
 
 }  // namespace Kd521

@@ -1,5 +1,6 @@
 #include "data/store/ShopDataManager.h"
 
+#include "core/rules/Spins.h"
 #include "data/player/WorkExpPlayer.h"
 #include "data/store/ItemRecords.h"
 #include "engine/FieldReader.h"
@@ -17,7 +18,7 @@ std::int32_t ProductEntityParamData::CalcBonusRatio(std::int32_t extraBonus) con
     return extraBonus + bonusRatio() + WorkExpPlayer::CalcPurchaseBonus();
 }
 std::int64_t ProductEntityParamData::CalcItemNum() const {
-    return static_cast<std::int64_t>(static_cast<__int128>(num()) * CalcBonusRatio(0) / BASE_RATIO);
+    return rules::PercentOf(num(), CalcBonusRatio(0));
 }
 ItemData ProductEntityParamData::GetProductItem() const { return {itemCate(), itemID(), num(), CalcBonusNum()}; }
 

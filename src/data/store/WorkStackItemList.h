@@ -1,29 +1,56 @@
-// Items that the player can pile up, by item id.
+// Items that the player can pile up, by item id, as the user's record counts them. What the table of items does not know
+// has no place here.
 #pragma once
 
 #include "core/Dictionary.h"
-#include "core/JsonConverter.h"
 #include "core/WorkBase.h"
+#include "data/store/ItemDataManager.h"
 
 namespace Kd521 {
 
-class WorkStackItemList : public PjSystem::WorkBase {
+class WorkStackItem : public PjSystem::WorkBase {
 public:
-    // In place of all that were there; none changes nothing.
-    void SetStackItems(const PjSystem::JsonConverter& json) {
-        if (!json) return;
-        items_.clear();
-        for (const auto& [id, value] : json) items_[id] = json.Get(id);
-    }
-    std::int64_t GetCount(const std::string& id) const {
-        const auto found = items_.find(id);
-        return found == items_.end() ? 0 : found->second;
-    }
+    bool isValid() const { return isValid_; }  // the table knows it
+    const std::string& id() const { return id_; }
+    std::int64_t value() const { return value_; }
+    const ItemParamData& itemParam() const { return itemParam_; }
 
-    void Init() override { items_.clear(); }
+    void Set(const std::string& itemID, std::int64_t value);
+    void SetValue(std::int64_t value) { value_ = value; }
+    void AddValue(std::int64_t value) { value_ = PjSystem::SaturatedSum(value_, value); }
+
+    void Init() override;
 
 private:
-    PjSystem::Dictionary<std::string, std::int64_t> items_;
+    bool isValid_ = false;
+    std::string id_;
+    std::int64_t value_ = 0;
+    ItemParamData itemParam_;
+};
+
+class WorkStackItemList : public PjSystem::WorkBase {
+public:
+    using ItemRef = engine::Ref<WorkStackItem>;
+
+    // In place of all that were there; none changes nothing.
+    void SetStackItems(const PjSystem::JsonConverter& stackItemData);
+    ItemRef SafeAddItem(const std::string& itemID, std::int64_t value);  // none for an unknown one
+
+    ItemRef GetStackItemWork(const std::string& itemID);  // an invalid one that is not kept when it is unknown
+    std::int64_t GetStackItemValue(const std::string& itemID) { return GetStackItemWork(itemID)->value(); }
+    void SetStackItemValue(const std::string& itemID, std::int64_t value) { GetStackItemWork(itemID)->SetValue(value); }
+    void AddStackItemValue(const std::string& itemID, std::int64_t value) { GetStackItemWork(itemID)->AddValue(value); }
+
+    bool ContainsKey(const std::string& itemID) const { return stackItems_.contains(itemID); }
+    ItemRef operator[](const std::string& itemID) const;  // none when it is not there
+    std::vector<ItemRef> stackItems() const;
+    std::vector<ItemRef> haveStackItems() const;  // of which there is one at least
+
+    void Clear() { stackItems_.clear(); }
+    void Init() override { Clear(); }
+
+private:
+    PjSystem::Dictionary<std::string, ItemRef> stackItems_;
 };
 
 }  // namespace Kd521

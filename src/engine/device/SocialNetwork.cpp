@@ -4,6 +4,7 @@
 
 #include "engine/Random.h"
 #include "engine/TextTree.h"
+#include "engine/art/Text.h"
 
 namespace engine {
 namespace {
@@ -24,24 +25,74 @@ std::string Parameter(const std::string& query, std::string_view name) {
     return {};
 }
 
-// A face for everybody: squares in a colour of their own, the same on both sides.
-Bitmap DrawFace(const std::string& id, std::int32_t size) {
-    Random random(static_cast<std::int32_t>(std::hash<std::string>()(id)));
-    const std::uint32_t color = 0xFF404040u + (random.Next() & 0x7F7F7Fu);
-    std::array<std::array<bool, 3>, 5> filled{};
-    for (auto& row : filled) {
-        for (bool& square : row) square = random.Range(0, 2) == 1;
+// A face for everybody, in a golden ring. The id decides whose it is, unless it is given.
+class FacePainter {
+public:
+    FacePainter(const std::string& id, std::string person, std::int32_t size)
+        : random_(static_cast<std::int32_t>(std::hash<std::string>()(id))), size_(size), face_(size, size) {
+        constexpr const char* PEOPLE[] = {"👩", "👨", "👩‍🦰", "👨‍🦰", "👱‍♀️", "👱", "👩‍🦱", "👨‍🦱", "👩‍🦳", "👨‍🦳", "🧔",
+                                          "👵", "👴", "👩🏽", "👨🏽", "👩🏾‍🦱", "👨🏿", "🧔🏽", "👩🏻", "👨🏻", "🧕", "👳🏽‍♂️"};
+        if (person.empty()) person = PEOPLE[random_.Range(0, std::ssize(PEOPLE))];
+        PaintGround();
+        PaintPerson(person);
     }
-    Bitmap face(size, size);
-    for (std::int32_t i = 0; i < size * size; ++i) {
-        const std::int32_t column = i % size * 5 / size;
-        const std::int32_t row = i / size * 5 / size;
-        const bool isFilled =
-            filled[static_cast<std::size_t>(row)][static_cast<std::size_t>(std::min(column, 4 - column))];
-        face.pixels()[static_cast<std::size_t>(i)] = isFilled ? color : 0xFFF0EAD8;
+    Bitmap face() const { return face_; }
+
+private:
+    void PaintGround() {
+        constexpr std::pair<Color, Color> GROUNDS[] = {
+            {Color::Rgb(0xFFD3E8), Color::Rgb(0xC2418F)}, {Color::Rgb(0xCFE9FF), Color::Rgb(0x2F6FC0)},
+            {Color::Rgb(0xE2FFD0), Color::Rgb(0x3F9A3A)}, {Color::Rgb(0xFFF0B8), Color::Rgb(0xD08A1A)},
+            {Color::Rgb(0xE6D6FF), Color::Rgb(0x7A3FC0)}, {Color::Rgb(0xD0FBFF), Color::Rgb(0x1F8FA0)}};
+        const auto& [top, bottom] = GROUNDS[random_.Range(0, std::ssize(GROUNDS))];
+        const float radius = static_cast<float>(size_) / 2, inside = radius * 0.86F;
+        for (std::int32_t y = 0; y < size_; ++y) {
+            const float share = static_cast<float>(y) / static_cast<float>(size_);
+            const Color gold = Mix(Color::Rgb(0xFFE9A0), Color::Rgb(0xA86A10), share);
+            const Color ground = Mix(top, bottom, share);
+            for (std::int32_t x = 0; x < size_; ++x) {
+                const float away = std::hypot(static_cast<float>(x) + 0.5F - radius, static_cast<float>(y) + 0.5F - radius);
+                const float ring = std::clamp(away - inside + 0.5F, 0.F, 1.F);
+                Pixel(x, y) = Premultiplied(Mix(ground, gold, ring), std::clamp(radius - away + 0.5F, 0.F, 1.F));
+            }
+        }
     }
-    return face;
-}
+
+    void PaintPerson(const std::string& person) {
+        const auto text = LayOut(person, {.fontSize = static_cast<float>(size_) * 0.56F});
+        const Bitmap glyph = text->Draw(1);
+        const std::int32_t left = (size_ - glyph.width()) / 2, top = (size_ - glyph.height()) / 2;
+        for (std::int32_t y = 0; y < glyph.height(); ++y) {
+            for (std::int32_t x = 0; x < glyph.width(); ++x) {
+                const std::int32_t toX = left + x, toY = top + y;
+                if (toX < 0 || toY < 0 || toX >= size_ || toY >= size_) continue;
+                std::uint32_t& under = Pixel(toX, toY);
+                under = Over(glyph.pixels()[static_cast<std::size_t>(y * glyph.width() + x)], under);
+            }
+        }
+    }
+
+    std::uint32_t& Pixel(std::int32_t x, std::int32_t y) {
+        return face_.pixels()[static_cast<std::size_t>(y * size_ + x)];
+    }
+    static std::uint32_t Premultiplied(const Color& color, float alpha) {
+        const auto part = [alpha](float value) { return static_cast<std::uint32_t>(value * alpha * 255 + 0.5F); };
+        return part(1) << 24 | part(color.r) << 16 | part(color.g) << 8 | part(color.b);
+    }
+    static std::uint32_t Over(std::uint32_t upper, std::uint32_t lower) {
+        const std::uint32_t left = 255 - (upper >> 24);
+        std::uint32_t result = 0;
+        for (std::uint32_t shift = 0; shift < 32; shift += 8) {
+            const std::uint32_t part = (upper >> shift & 255) + (lower >> shift & 255) * left / 255;
+            result |= std::min(part, 255U) << shift;
+        }
+        return result;
+    }
+
+    Random random_;
+    std::int32_t size_;
+    Bitmap face_;
+};
 
 }  // namespace
 
@@ -55,7 +106,7 @@ LocalSocialNetwork::LocalSocialNetwork(ServiceDesk& desk, Storage& storage, cons
     if (std::filesystem::exists(settings_.people)) {
         for (const TextNode& person : ReadTextTree(settings_.people, settings_.people.string()).items) {
             const auto text = [&](const char* key) { return person.Find(key) ? person.Find(key)->text : ""; };
-            people_.push_back({text("id"), text("first"), text("last"), text("plays") == "true"});
+            people_.push_back({text("id"), text("first"), text("last"), text("plays") == "true", text("face")});
         }
     }
 }
@@ -174,8 +225,10 @@ void LocalSocialNetwork::GetPicture(const std::string& address,
     std::optional<Bitmap> face;
     if (start != std::string::npos && start + 1 < end) {
         const int width = std::atoi(Parameter(address, "width").c_str());
-        face =
-            DrawFace(path.substr(start + 1, end - start - 1), std::clamp(width == 0 ? 100 : width, 10, 1000));
+        const std::string id = path.substr(start + 1, end - start - 1);
+        const auto person = std::ranges::find(people_, id, &Person::id);
+        face = FacePainter(id, person == people_.end() ? "" : person->face, std::clamp(width == 0 ? 100 : width, 10, 1000))
+                   .face();
     }
     desk_.Later([face, done] { Tell(done, face); });
 }

@@ -94,7 +94,7 @@ public:
     struct Settings {
         std::string appID = "local-app";
         std::string clientToken = "local-client";
-        std::filesystem::path people = {};  // a list of { id, first, last, plays }
+        std::filesystem::path people = {};  // a list of { id, first, last, plays, face }
     };
 
     LocalSocialNetwork(ServiceDesk& desk, Storage& storage, const Clock& clock, Settings settings);
@@ -129,6 +129,7 @@ private:
         std::string first;
         std::string last;
         bool plays = false;
+        std::string face = {};  // an emoji; empty for any
     };
 
     void LogIn();

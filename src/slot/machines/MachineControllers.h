@@ -6,25 +6,150 @@
 
 namespace Kd521 {
 
-// Not open yet: so far all of them lead a play like any other machine.
-class SlotHandlerRizozaz01 : public SlotHandler {};
-class SlotHandlerRizozaz02 : public SlotHandler {};
-class SlotHandlerBehemoth01 : public SlotHandler {};
-class SlotHandlerROrevirIze01 : public SlotHandler {};
-class SlotHandlerZizoRiv01 : public SlotHandler {};
-class SlotHandlerDeziridaDoroveva01 : public SlotHandlerZizoRiv01 {};
-class SlotHandlerFafnir01 : public SlotHandler {};
-class SlotHandlerHunter01 : public SlotHandler {};
-class SlotHandlerLeviathan01 : public SlotHandler {};
-class SlotHandlerLordNether01 : public SlotHandler {};
-class SlotHandlerLordSea01 : public SlotHandler {};
-class SlotHandlerLordSky01 : public SlotHandler {};
-class SlotHandlerLordSky02 : public SlotHandler {};
-class SlotHandlerLordSun01 : public SlotHandler {};
-class SlotHandlerTorvaneDragon01 : public SlotHandler {};
-class SlotHandlerTorvaneNinja01 : public SlotHandler {};
+// ---- Reels that point out a symbol
+
+class SlotHandlerRizozaz01 : public SlotHandler {
+public:
+    const std::vector<std::string>& emphasisSymbolList() override;
+};
+class SlotHandlerLordNether01 : public SlotHandler {
+public:
+    const std::vector<std::string>& emphasisSymbolList() override;
+};
+class SlotHandlerLordSky01 : public SlotHandler {
+public:
+    const std::vector<std::string>& emphasisSymbolList() override;
+};
+class SlotHandlerLordSun01 : public SlotHandler {
+public:
+    const std::vector<std::string>& emphasisSymbolList() override;
+};
+class SlotHandlerTorvaneDragon01 : public SlotHandler {
+public:
+    const std::vector<std::string>& emphasisSymbolList() override;
+};
+
+// They also remember the first large win of a player who is new to the quest.
+class SlotHandlerFafnir01 : public SlotHandler {
+public:
+    const std::vector<std::string>& emphasisSymbolList() override;
+
+protected:
+    void CalcBigWin() override;
+};
+class SlotHandlerLordSea01 : public SlotHandler {
+public:
+    const std::vector<std::string>& emphasisSymbolList() override;
+
+protected:
+    void CalcBigWin() override;
+};
+
+// Free spins that begin and end in fog.
+class SlotHandlerInFog : public SlotHandler {
+protected:
+    void PerformFreeSpinStartEffect() override;
+    void PerformFreeSpinEndEffect() override;
+};
+
+class SlotHandlerBehemoth01 : public SlotHandlerInFog {
+public:
+    const std::vector<std::string>& emphasisSymbolList() override;
+    std::vector<std::string> GetFreeSpin3SpinResult() override { return {"2,3,4,5,6", "2,6,5,4,3", "2,3,4,5,6"}; }
+    std::vector<std::string> GetBonus3SpinResult() override { return {"1,3,4,5,6", "1,6,5,4,3", "1,3,4,5,6"}; }
+
+};
+class SlotHandlerHunter01 : public SlotHandlerInFog {
+public:
+    const std::vector<std::string>& emphasisSymbolList() override;
+    std::vector<std::string> GetBonus3SpinResult() override { return {"13,3,4,5,6", "13,6,5,4,3", "13,3,4,5,6"}; }
+
+};
+class SlotHandlerLeviathan01 : public SlotHandlerInFog {
+public:
+    const std::vector<std::string>& emphasisSymbolList() override;
+    std::vector<std::string> GetFreeSpin3SpinResult() override {
+        return {"1,3,4,5,6", "1,6,5,4,3", "1,3,4,5,6", "3,4,5,6,7"};
+    }
+    std::vector<std::string> GetBonus3SpinResult() override {
+        return {"0,3,4,5,6", "0,6,5,4,3", "0,3,4,5,6", "0,6,5,4,3"};
+    }
+
+};
+
+// ---- Reels on which some of the most frequent symbols stop as questions, and open once all rest
+
+class SlotHandlerWithQuestions : public SlotHandler {
+protected:
+    // So many of the cells, drawn by chance, stop as what they are.
+    void StartWithQuestions(std::int32_t reachStart, std::int32_t reachEnd, CellList cells, std::int32_t removed);
+};
+
+class SlotHandlerRizozaz02 : public SlotHandlerWithQuestions {
+protected:
+    void SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd) override;
+};
+
+class SlotHandlerZizoRiv01 : public SlotHandlerWithQuestions {
+public:
+    const std::vector<std::string>& emphasisSymbolList() override;
+
+protected:
+    void SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd) override;
+};
+
+class SlotHandlerDeziridaDoroveva01 : public SlotHandlerZizoRiv01 {
+protected:
+    void SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd) override;
+};
+
+class SlotHandlerLordSky02 : public SlotHandlerWithQuestions {
+public:
+    // How many of so many questions are left out: some, so that nobody can tell the symbol by their number.
+    static std::int32_t GetRandomRemoveQuestionCount(std::int32_t questionCount);
+
+protected:
+    void SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd) override;
+};
+
+// ---- Reels that stop on a false grid first
+
+class SlotHandlerROrevirIze01 : public SlotHandler {
+public:
+    std::vector<std::string> GetDebugSpinResult() override {
+        return {"5,2,17,4,5", "6,7,17,11,8", "2,4,17,8,6", "3,2,17,12,13", "11,12,17,2,3"};
+    }
+
+protected:
+    bool CanPlaySymbolChange(bool flag) override;  // whenever the middle reel is one tall wild
+    void SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd) override;
+};
+
+class SlotHandlerTorvaneNinja01 : public SlotHandler {
+protected:
+    void SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd) override;
+};
 class SlotHandlerZiriZeroda01 : public SlotHandlerTorvaneNinja01 {};
-class SlotHandlerTorvanePirates01 : public SlotHandler {};
-class SlotHandlerViduZazador01 : public SlotHandler {};
+
+// ---- Reels that hide their wilds
+
+// In free spins only.
+class SlotHandlerTorvanePirates01 : public SlotHandler {
+protected:
+    bool CanPlaySymbolChange(bool flag) override;
+    void SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd) override;
+};
+
+class SlotHandlerViduZazador01 : public SlotHandler {
+protected:
+    bool CanPlaySymbolChange(bool flag) override;
+    void SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd) override;
+
+private:
+    float smokeRunNormalSpeed_ = 1.5F;
+    float smokeRunFreeSpinSpeed_ = 2;
+
+    TEMPLATE_FIELDS(SlotHandlerViduZazador01, smokeRunNormalSpeed_, smokeRunFreeSpinSpeed_)
+};
 
 }  // namespace Kd521

@@ -276,7 +276,7 @@ protected:
     void OnWaitPlayUpdateAfterBossEscape(bool resetBGM);
     void OnBossBattleEscape();
 
-    // ---- What a boss has left of the puzzle. Not open yet: the play goes on at once
+    // ---- What a boss has left of the puzzle: after the answer that tells of it. Without anything the play goes on at once
 
     void DisplayPuzzleProgressWindowAfterPlayUpdate();
     void DisplayPuzzleTrapWindowAfterPlayUpdate();
@@ -403,6 +403,7 @@ private:
 
     void UpdateBonusGame();
     engine::Routine PlayBonusSymbolAnimation();
+    void HoldBonusWin();
     // The cells move for a while.
     engine::Routine ShowCells(CellList cells);
 

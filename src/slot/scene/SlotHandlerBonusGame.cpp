@@ -1,5 +1,6 @@
 // The way from a slot machine into its bonus game, which has a scene of its own, and back.
 #include "app/scene/GameSceneTransition.h"
+#include "core/rules/BonusGames.h"
 #include "data/Work.h"
 #include "data/event/WorkDailyGroupRanking.h"
 #include "data/lobby/WorkSceneLobby.h"
@@ -50,6 +51,19 @@ void SlotHandler::BonusGame() {
     sound_->PlayBonusBGM(FADE);
     stage->curNomalBetPrice = curNomalBetPrice_;
     Work::lobby()->ChangeGameSceneDirect("BONUS_GAME_" + stage->curSlotID(), {});
+}
+
+// A report pays for the spin's bonus game, too. One that goes out before the game is played, as it does for a new
+// level, must not tell how it ends: the win counts with the report, and shows when the game is over.
+void SlotHandler::HoldBonusWin() {
+    if (!canPlayBonusGame_ || bonusGameState_ == BonusGameState::BONUSGAME) return;
+    const auto& chip = Work::chip();
+    const auto& stage = Work::slotStageInfo();
+    if (chip->HasActingBuffer(stage->bonusWinBuffer)) return;
+    const std::int64_t win = rules::BonusWin(rules::ReadBonusRules(ToJsonValue(machine().miniGame())),
+                                             slotResults_->curBonusResult().results().ToVector(), curNomalBetPrice_);
+    chipOffsetHandler_->Win(win);
+    chip->RegistActingBuffer(stage->bonusWinBuffer, win);
 }
 
 // This scene has gone by now. What is still needed of it lives in the stage, so the report goes out all the

@@ -29,6 +29,7 @@ namespace Kd521 {
 void SlotHandler::RequestPlayUpdate(bool doAddSpinResult, Action callback) {
     const std::int32_t spins = std::exchange(Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate, 0);
     if (spins <= 0) return Run(callback);
+    HoldBonusWin();
     Work::slotServerConnector()->PlayUpdate(slotResults_->playID(), spins, slotResults_, chipOffsetHandler_,
                                             doAddSpinResult, std::move(callback));
 }
@@ -59,8 +60,9 @@ void SlotHandler::ReqeustPlayEnd(SlotMissionEndState::ID endState,
 // The player can leave between the end of a spin and the count of its win. The server counts both or none.
 void SlotHandler::CountSpinUnderWay() {
     if (machineState_ == State::SPIN_FINISH) UpdateSpinFinish();
-    if (machineState_ == State::PERFORMANCE && perfoState_ <= PerformanceState::PAYLINE_START)
-        chipOffsetHandler_->Win(curWinChip_);
+    if (machineState_ != State::PERFORMANCE) return;
+    if (perfoState_ <= PerformanceState::PAYLINE_START) chipOffsetHandler_->Win(curWinChip_);
+    CalcBonusGame();
 }
 
 void SlotHandler::ChangeToLobbySceneAfterPlayEnd(SlotMissionEndState::ID endState, SceneID sceneID) {
@@ -82,6 +84,7 @@ void SlotHandler::ChangeToLobbyScene(SceneID sceneID) {
     stage->set_curPlayMode(GameSlotDefine::PLAY_MODE::NONE);
     stage->set_machine(nullptr);
     Work::gem()->InitClientGemWithServerGem();
+    Work::chip()->ReleaseActingBuffer(stage->bonusWinBuffer);  // the game is not played any more
 
     UIWaitForOrderWindow::CreateUI(false, true);
     const auto leave = [self = engine::Ref(this), sceneID] { self->TransitionToLobby(sceneID); };

@@ -2,6 +2,7 @@
 #include "app/scene/GameSceneTransition.h"
 #include "core/KeyInput.h"
 #include "data/Work.h"
+#include "data/puzzle/WorkStageEventPuzzleProgress.h"
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "slot/WorkSlotLog.h"
@@ -32,6 +33,8 @@ engine::Task<void> SlotHandler::InitAsync() {
         const SlotBasicParam basic = machine().basic();
         co_await Work::slot()->InitDefaultSymbolAtlasAsync(&object(), basic);
         co_await Work::slot()->InitSymbolChangeFormAsync(&object(), basic);
+        // Bosses leave pieces of the sheet on which the player is; not everybody comes by the event's map, which asks too.
+        if (stage->IsDestroyBossMission()) co_await Work::puzzleProgress()->UpdatePuzzleProgressAsync();
         if (!alive()) co_return;
         InitSlotPanel();
         co_await InitUIAsync();

@@ -25,6 +25,7 @@ protected:
     // Draws what SetRatio has taken over.
     void SetGauge(float ratio, float preRatio, std::int64_t preValue, bool playAnim);
     void PlayGaugeEffect(float preRatio);
+    bool isPlayingGaugeEffect() const { return gaugeAnimCoroutine_.running(); }
     void StopGaugeEffect() { StopRoutine(gaugeAnimCoroutine_); }
 
     engine::Ref<engine::Label> curValueLabel_;  // written by subclasses

@@ -30,6 +30,14 @@ void UISlideButton::SetState(ButtonSlideType::ID type, float arrow) {
     if (arrowIcon_) arrowIcon_->object().SetRotation(arrow);
 }
 
+void UISlideButton::StandAt(ButtonSlideType::ID type) {
+    if (type != STOP_OUTER_ENABLE_SLIDE_IN && type != STOP_INNER_ENABLE_SLIDE_OUT) return;
+    const bool isOutside = type == STOP_OUTER_ENABLE_SLIDE_IN;
+    SetState(type, isOutside ? SLIDE_IN_QUA : SLIDE_OUT_QUA);
+    const auto& place = isOutside ? slideInFrom_ : slideInTo_;
+    if (slideObject_ && place) slideObject_->SetPosition(place->position());
+}
+
 void UISlideButton::PlaySlideIn() {
     SetState(SLIDING_IN_ENABLE_SLIDE_OUT, SLIDE_IN_QUA);
     const Vec3 end = slideInTo_->position();

@@ -22,6 +22,9 @@ protected:
     void OnClickButton() override;
     void OnRemove() override;
 
+    // At rest outside or inside, without a way to it; any other state changes nothing.
+    void StandAt(ButtonSlideType::ID type);
+
     // To a place below the panel's parent; what comes after belongs to the panel at rest.
     void StartSlideCoroutine(engine::Vec3 end, engine::Vec3 wholeWay, ButtonSlideType::ID after,
                              float arrowAfter);

@@ -117,7 +117,7 @@ TEST_F(User, MissingFieldsChangeNothingExceptMoney) {
     EXPECT_EQ(info->favoriteCardID(), "");
     EXPECT_EQ(Work::player()->favoriteCardID(), "");
     EXPECT_EQ(Work::player()->name(), "Ann");
-    EXPECT_EQ(Work::stackItems()->GetCount("A"), 2);
+    EXPECT_EQ(Work::stackItems()->stackItems().size(), 0) << "no table knows A";
     EXPECT_EQ(Work::chip()->Total(), 0);
     EXPECT_EQ(Work::gem()->Total(), 0);
     EXPECT_EQ(Work::vipPoint()->Total(), 501);

@@ -29,7 +29,7 @@ protected:
         Add<BoardManager>();
         game_.templates().LoadScene("Scene/WindowMask");
         SafeAddChild(root_, world_.Create("Board"));
-        for (const char* const name : {UIGemConfirmWindow::WINDOW_NAME, Kd384::UISimpleMessageWindow::WINDOW_NAME}) {
+        for (const char* const name : {UIGemConfirmWindow::WINDOW_NAME, "LackOfGems"}) {
             const std::string window = BoardManager::GetLoadPath(name, true);
             PjSystem::ResourceManager::Load(window);
             for (int i = 0; i < 9 && !PjSystem::ResourceManager::IsExist(window); ++i) Frame();
@@ -78,7 +78,7 @@ TEST_F(Extension, SellsSpinsInAMissionThatLimitsThem) {
 
     Work::slotStageInfo()->set_curSpinsLeftExtensionCount(1);  // whose price the player cannot pay
     Tap("extend_spins_left");
-    Answer("button", Kd384::UISimpleMessageWindow::WINDOW_NAME);  // which tells of the lack of gems
+    Answer("CloseButton", "LackOfGems");  // nothing is sold here
 
     Work::slotStageInfo()->SetCurSpinNum(5);
     EXPECT_FALSE(CanPress("extend_spins_left"));

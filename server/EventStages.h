@@ -1,0 +1,33 @@
+// How far a player is on the map of an event. The same event comes again, and every round begins with its first stage.
+#pragma once
+
+#include "server/Calendar.h"
+
+namespace server {
+
+class EventStages {
+public:
+    EventStages(Call& call, const std::string& event);
+    EventStages(Call& call, StageEvent event);
+
+    std::int64_t cleared() const { return cleared_; }
+    std::string next() const;  // the stage that is open now; none between two rounds
+    // One more. The last stage stays open for ever.
+    void Clear() { Set(cleared_ + 1); }
+    void Set(std::int64_t cleared);
+
+    static constexpr const char* TABLE =
+        "CREATE TABLE IF NOT EXISTS event_stage (account INTEGER REFERENCES account, event TEXT, round INTEGER,"
+        " cleared INTEGER, PRIMARY KEY (account, event)) WITHOUT ROWID";
+
+private:
+    std::string StageAt(std::int64_t index) const;
+    std::int64_t count() const;
+    void Load();
+
+    Call& call_;
+    std::optional<StageEvent> event_;  // none that the calendar does not know
+    std::int64_t cleared_ = 0;
+};
+
+}  // namespace server

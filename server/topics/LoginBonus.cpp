@@ -1,0 +1,93 @@
+// What a player gets for coming: once as a welcome, then on every day, and more for days in a row.
+#include "server/Days.h"
+#include "server/Wallet.h"
+#include "server/topics/Flags.h"
+#include "server/topics/UserRecord.h"
+
+namespace server {
+namespace {
+
+constexpr std::int64_t WELCOMED = 110;  // the flag of who has had the welcome bonus
+
+JsonValue Welcome(Call& call) {
+    const bool is_welcomed = call.world.database
+                                 .Query("SELECT 1 FROM flag WHERE account = ? AND bit = ?", call.account.id, WELCOMED)
+                                 .Next();
+    if (!is_welcomed) {
+        TurnOnFlag(call, WELCOMED);
+        AddFreeChips(call, call.world.data.Parameter("WELCOME_BONUS"));
+    }
+    return UserRecord(call);
+}
+
+// ---- The first login of a day
+
+struct Amounts {
+    std::int64_t chips, gems, vip;
+};
+
+// Adds both to the wallets. The client hides them until its window hands them out.
+JsonValue Give(Call& call, const Amounts& base, const Amounts& bonus) {
+    AddFreeChips(call, base.chips + bonus.chips);
+    call.account.free_gems += base.gems + bonus.gems;
+    call.account.free_vip += base.vip + bonus.vip;
+    return Record({
+        {"isChangeDate", true},
+        {"chip", Record({{"baseChip", base.chips}, {"bonusChip", bonus.chips}})},
+        {"gem", Record({{"baseGem", base.gems}, {"bonusGem", bonus.gems}})},
+        {"vip", Record({{"baseVip", base.vip}, {"bonusVip", bonus.vip}})},
+    });
+}
+
+JsonValue DailyBonus(Call& call) {
+    constexpr std::int64_t VIP_POINTS = 10;
+    MasterData& data = call.world.data;
+    const auto rank = static_cast<std::size_t>(std::max<std::int64_t>(VipRank(data, call.account), 1) - 1);
+    const std::int64_t chips = data.Parameter("VIP_LOGIN_BONUS_CHIPS_BASE");
+    const std::int64_t more = chips * data.Rows("player/vipRankTable").at(rank).Int("loginBonus") / 100;
+    return Give(call, {chips, data.Parameter("VIP_LOGIN_BONUS_GEMS_BASE"), VIP_POINTS}, {more, 0, 0});
+}
+
+// The calendar begins again after its last day, and after a day that was missed.
+std::int64_t DaysInARow(Call& call) {
+    const std::int64_t today = call.now / DAY;
+    auto rows = call.world.database.Query(
+        "INSERT INTO login_streak (account, day, days) VALUES (?1, ?2, 0) ON CONFLICT DO UPDATE SET"
+        " days = CASE WHEN day = ?2 - 1 THEN days + 1 ELSE 0 END, day = ?2 RETURNING days",
+        call.account.id, today);
+    rows.Next();
+    return rows.Int(0);
+}
+
+JsonValue StreakBonus(Call& call) {
+    const std::vector<Fields> days = call.world.data.Rows("reward/loginStreak");
+    const std::int64_t index = DaysInARow(call) % std::ssize(days);
+    const Fields& today = days[static_cast<std::size_t>(index)];
+    JsonValue bonus = Give(call, {today.Int("chip"), today.Int("gem"), today.Int("vip")}, {});
+    std::vector<JsonValue> calendar;
+    for (const Fields& day : days) calendar.push_back(day.record());
+    bonus.entries()->Put("bonusIndex", index);
+    bonus.entries()->Put("bonusList", List(std::move(calendar)));
+    return bonus;
+}
+
+// Whoever is still led by the hand does not see the lobby's windows yet, and could not collect anything.
+void GreetOnNewDay(Call& call, JsonValue& login) {
+    if (call.account.stage < call.world.data.Parameter("TUTORIAL_STAGE_COUNT")) return;
+    login.entries()->Put("loginBonus", DailyBonus(call));
+    if (call.world.data.Parameter("ENABLE_CONSECUTIVE_LOGIN_BONUS") != 0)
+        login.entries()->Put("consecutiveLoginBonus", StreakBonus(call));
+}
+
+}  // namespace
+
+Topic LoginBonusTopic() {
+    return {
+        {{21, "WELCOME_BONUS", Welcome, Operation::Is::Transaction}},
+        {"CREATE TABLE IF NOT EXISTS login_streak (account INTEGER PRIMARY KEY REFERENCES account,"
+         " day INTEGER, days INTEGER)"},
+        {.new_day = GreetOnNewDay},
+    };
+}
+
+}  // namespace server

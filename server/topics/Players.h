@@ -1,0 +1,32 @@
+// What players may know of each other.
+#pragma once
+
+#include "server/Operation.h"
+
+namespace server {
+
+// What players choose to show of themselves.
+struct Favorites {
+    std::string card;
+    std::string slot;
+
+    JsonValue record() const { return Record({{"favoriteCardID", card}, {"favoriteSlotID", slot}}); }
+};
+Favorites FavoritesOf(Call& call, std::int64_t account);
+
+// A record like "user", without anything secret.
+JsonValue PublicRecord(Call& call, const Account& player);
+
+// --- friends: "other" is on the list of "account" ---
+bool IsFriend(Call& call, std::int64_t account, std::int64_t other);
+std::int64_t CountFriends(Call& call, std::int64_t account);
+// Takes both off each other's lists.
+void Part(Call& call, std::int64_t account, std::int64_t other);
+
+bool IsBlocked(Call& call, std::int64_t account, std::int64_t other);  // by "account"
+
+// What changes between two players are answered with. The reason says why not.
+JsonValue Agreed();
+JsonValue Refused(const char* reason);
+
+}  // namespace server

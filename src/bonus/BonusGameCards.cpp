@@ -1,0 +1,37 @@
+#include "bonus/BonusGameCards.h"
+
+#include "engine/FieldReader.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(BonusGameRizozaz01)
+REGISTER_COMPONENT(BonusGameZizoRiv01)
+REGISTER_COMPONENT(BonusGameHunter01)
+REGISTER_COMPONENT(BonusGameHunterBattle01)
+REGISTER_COMPONENT(BonusGameBehemoth01)
+REGISTER_COMPONENT(BonusGameLordSea01)
+REGISTER_COMPONENT(BonusGameFafnir01)
+REGISTER_COMPONENT(BonusGameLordSky01)
+REGISTER_COMPONENT(BonusGameTorvaneDragon01)
+REGISTER_COMPONENT(BonusGameLordNether01)
+
+void PicksLeftGame::Setting() {
+    OpenCardGame::Setting();
+    gameOverLabel_ = SafeGetComponentInChildren<Label>(&object(), GAME_OVER_LABEL);
+    ShowPicksLeft();
+}
+
+void PicksLeftGame::PickOneCard(const Ref<OpenCardButton>& card) {
+    OpenCardGame::PickOneCard(card);
+    ShowPicksLeft();
+}
+
+bool PicksLeftGame::IsGameOver(const std::string&) {
+    return pickCount_ >= gameParam().pickMax() || !HasNextName();
+}
+
+void PicksLeftGame::ShowPicksLeft() {
+    if (gameOverLabel_) gameOverLabel_->SetText(REST_BASE_TEXT + std::to_string(gameParam().pickMax() - pickCount_));
+}
+
+}  // namespace Kd521

@@ -1,0 +1,32 @@
+// What a bonus game with cards has won so far: the chips, what multiplies them, and the sum. Beside it a list of
+// prizes, in which those that were found are ticked off.
+//
+// A prize is an object below its neighbour "prizes" that has the score name as its name, with a "label" and a "check".
+#pragma once
+
+#include "core/SceneObjectBase.h"
+#include "core/SceneObjects.h"
+#include "engine/Fields.h"
+#include "engine/ui/Label.h"
+#include "ui/widget/Number.h"
+
+namespace Kd521 {
+
+class BonusGameScoreBoard : public SceneObjectBase {
+public:
+    // A card has just been opened. The amounts count up to what they are now.
+    void Show(const std::string& scoreName, std::int64_t chips, std::int64_t multiplier, std::int64_t win);
+
+protected:
+    void OnStart() override;  // writes what each prize is worth
+
+private:
+    ObjectRef prizes_;
+    Ref<Number> chips_;
+    Ref<engine::Label> multiplier_;
+    Ref<Number> win_;
+
+    TEMPLATE_FIELDS(BonusGameScoreBoard, prizes_, chips_, multiplier_, win_)
+};
+
+}  // namespace Kd521

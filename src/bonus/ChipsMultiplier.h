@@ -1,0 +1,78 @@
+// Two picks on two boards: a card of chips on the left, then one on the right that multiplies them.
+#pragma once
+
+#include "bonus/OpenCardGame.h"
+
+namespace Kd521 {
+
+// A card under a grey cover while its board has to wait.
+class ChipsMultiplierCard : public OpenCardButton {
+public:
+    static constexpr const char* LOC_BACK_GRAYOUT = "front_black";
+
+    using OpenCardButton::TurnOver;
+    void TurnOver(const std::string& scoreName, bool isSelected) override;
+
+    const Ref<engine::Sprite>& backGrayOut();
+
+private:
+    Ref<engine::Sprite> backGrayOut_;
+
+    TEMPLATE_FIELDS(ChipsMultiplierCard)
+};
+
+class ChipsMultiplier : public OpenCardGame {
+public:
+    using Board = engine::RefList<ChipsMultiplierCard>;
+
+    static constexpr const char* PATH_CARDSAMPLE = "card_form";
+    static constexpr const char* LOC_CHIP = "baseL";  // above the places of each board
+    static constexpr const char* LOC_MULTI = "baseR";
+    static constexpr const char* ANIM_LEFT = "baseL";  // flashes while a card of that board is wanted
+    static constexpr const char* ANIM_RIGHT = "baseR";
+
+protected:
+    void Setting() override;
+    Routine AutoSelectCoroutine() override;
+    void ResultPerformance() override;
+    // Whether the best and the poorest card of each board was picked.
+    bool IsAwesome() const override;
+    bool IsGreat() const override;
+    bool IsGood() const override;
+
+    const engine::RefList<SceneObject>& cardLocator() const override { return chipLocator(); }
+    std::string cardSamplePath() const override { return PATH_CARDSAMPLE; }
+    const ObjectRef& cardSample() const override;
+    void CreateAllCards() override;
+    Routine CardShakeCrc() override;
+    void PickOneCard(const Ref<OpenCardButton>& card) override;
+    void UpdateCardList(const Ref<OpenCardButton>& card) override;
+    bool IsGameOver(const std::string& scoreName) override { return pickCount_ == 2 || !HasNextName(); }
+    void UnusedCardTurnOver() override;
+
+    virtual const engine::RefList<SceneObject>& chipLocator() const;
+    virtual const engine::RefList<SceneObject>& multiLocator() const;
+    virtual const Ref<Animator>& leftAnim();
+    virtual const Ref<Animator>& rightAnim();
+    virtual std::int32_t boardCardCount() const { return 3; }
+    virtual std::string slotShortName() const { return {}; }  // before the names of the boards' animations
+
+    void SetEnableCardList(const Board& cards, bool isEnable);  // with the cover
+    using OpenCardGame::SetEnableCardList;
+    void SetEnableCardListNotColor(const Board& cards, bool isEnable);
+    void SetEnableAllCardList(bool isEnable);
+    void SetEnableAllCardListNotColor(bool isEnable);
+    void SetActiveBoard(const Ref<Animator>& board, const std::string& name, bool isActive);
+    void ChangeSelectCardList();  // to the board of the next pick
+    void ChangeActiveBoard();
+    void UnusedCardGroupTurnOver(const Board& cards, PickCardType::ID type);
+
+    Board chipList_, multiList_;
+    Board unUsedChipList_, unUsedMultiList_;
+    mutable engine::RefList<SceneObject> chipLocator_, multiLocator_;
+    Ref<Animator> leftAnim_, rightAnim_;
+
+    TEMPLATE_FIELDS(ChipsMultiplier)
+};
+
+}  // namespace Kd521

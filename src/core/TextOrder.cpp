@@ -1,0 +1,22 @@
+#include "core/TextOrder.h"
+
+#include <unicode/coll.h>
+
+#include <memory>
+
+namespace PjSystem {
+
+std::int32_t CompareTexts(std::string_view a, std::string_view b) {
+    static const std::unique_ptr<icu::Collator> collator = [] {
+        UErrorCode error = U_ZERO_ERROR;
+        return std::unique_ptr<icu::Collator>(icu::Collator::createInstance(error));
+    }();
+    if (!collator) return a.compare(b);
+    UErrorCode error = U_ZERO_ERROR;
+    const auto text = [](std::string_view part) {
+        return icu::StringPiece(part.data(), static_cast<std::int32_t>(part.size()));
+    };
+    return collator->compareUTF8(text(a), text(b), error);
+}
+
+}  // namespace PjSystem

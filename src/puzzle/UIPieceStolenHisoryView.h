@@ -1,0 +1,94 @@
+// What others have done to the player's puzzle, the latest first: a strip that slides out of the edge of a window.
+#pragma once
+
+#include "data/puzzle/PuzzleResponseParams.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "social/UIFacebookIcon.h"
+#include "social/UIUserProfileButton.h"
+#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/UISlideButton.h"
+#include "ui/widget/UIView.h"
+
+namespace Kd521 {
+
+// A row of a history.
+class UILogContent : public SceneObjectBase {
+public:
+    // Newer than the last time that somebody looked, it is marked; not at the first time.
+    virtual void InitLogContent(const PieceStolenHistoryParam& entry, bool isFirst, std::int64_t lastUpdateTics);
+
+    engine::Ref<Button> button() const { return profileButton_ ? profileButton_->button() : nullptr; }
+
+protected:
+    void Reset() override;
+
+    PieceStolenHistoryParam logParam_{nullptr};
+
+private:
+    engine::Ref<UIFacebookIcon> userIcon_;
+    engine::Ref<engine::Label> timeLabel_, logLabel_;
+    engine::Ref<UIUserProfileButton> profileButton_;
+    ObjectRef newIcon_;
+    engine::Ref<engine::ColorTween> newTween_;
+
+    TEMPLATE_FIELDS(UILogContent, userIcon_, timeLabel_, logLabel_, profileButton_, newIcon_, newTween_)
+};
+
+class UIPieceStolenHistoryLogContent : public UILogContent {
+public:
+    static constexpr const char* TRAP_PATH = "Scene/Casino000/Prefab/Atlas/BattleEventCommon/TrapAtlas.prefab";
+
+    void InitLogContent(const PieceStolenHistoryParam& entry, bool isFirst, std::int64_t lastUpdateTics) override;
+
+protected:
+    void Reset() override;
+
+private:
+    void InitLogIcon();
+
+    engine::Ref<engine::Sprite> stolenIcon_;
+
+    TEMPLATE_FIELDS(UIPieceStolenHistoryLogContent, stolenIcon_)
+};
+
+class UIPieceStolenHisoryView : public UIView {
+public:
+    void UpdateHistory();
+
+    // --- whether the players in it can be touched; it is seen in any case ---
+    void InitView() override;
+    void EnableView() override { SetProfileButtons(true); }
+    void DisableView() override { SetProfileButtons(false); }
+
+protected:
+    void OnStart() override { InitView(); }
+
+private:
+    void OnSuccessGetHistory(const GetPieceStolenHistoryResponseParam& answer, bool isFirst, std::int64_t lastUpdateTics);
+    void CreateHistoryView(const GetPieceStolenHistoryResponseParam& answer, bool isFirst, std::int64_t lastUpdateTics);
+    void AddRow(const UISimpleScrollView::Location& cell, const PieceStolenHistoryParam& entry, bool isFirst,
+                std::int64_t lastUpdateTics);
+    void SetProfileButtons(bool enabled);
+
+    engine::Ref<UISimpleScrollView> simpleScrollView;
+    engine::Ref<UIPieceStolenHistoryLogContent> logForm_;
+    bool disableInitUpdateIfAutoSteal_ = false;
+    engine::RefList<UIPieceStolenHistoryLogContent> logList_;
+
+    TEMPLATE_FIELDS(UIPieceStolenHisoryView, simpleScrollView, logForm_, disableInitUpdateIfAutoSteal_)
+};
+
+class UIPieceStolenHistorySlideButton : public UISlideButton {
+protected:
+    void OnStart() override;
+
+private:
+    ButtonSlideType::ID initType_ = ButtonSlideType::ID::STOP_INNER_ENABLE_SLIDE_OUT;
+    engine::Ref<UIPieceStolenHisoryView> view_;
+
+    TEMPLATE_FIELDS(UIPieceStolenHistorySlideButton, initType_, view_)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,81 @@
+// A sheet of a puzzle with the pieces that somebody has of it. Its template has a place for each piece, in the order of their
+// numbers; the picture comes from the card that completing the sheet gives.
+#pragma once
+
+#include "data/puzzle/PuzzleProgressParam.h"
+#include "data/puzzle/SlotPuzzleDataParam.h"
+#include "engine/Task.h"
+#include "puzzle/UIPuzzlePiece.h"
+
+namespace Kd521 {
+
+class UIPuzzleBoard : public SceneObjectBase {
+public:
+    using AtlasRef = engine::Ref<engine::Atlas>;
+
+    // A board of the sheet's size in its place, as it is in `path`; none when there is no such template.
+    template <class T>
+    static engine::Ref<T> Create(const char* path, const SlotPuzzleDataParam& sheet, const ObjectRef& area) {
+        const ObjectRef board = CreateObject(path, sheet, area);
+        if (!board) return nullptr;
+        const auto known = board->GetComponent<T>();
+        return known ? known : board->AddComponent<T>();
+    }
+    // None when it cannot be had. A downloaded one goes with its owner.
+    static engine::Task<AtlasRef> GetPuzzlePieceAtlasAsync(SlotPuzzleDataParam sheet, std::string cardSpriteName,
+                                                           ObjectRef owner);
+
+    // --- what it shows; with an obtained piece or trap the newest one is still on its way ---
+    virtual engine::Task<void> InitAsync(SlotPuzzleDataParam puzzleParam, PuzzleProgressParam progress,
+                                         bool isObtainedPiece, bool initPiece);
+    void InitWithTrapIconAsync(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
+                               bool isObtainedTrap);
+    // In a fight for pieces. With a grade they lie face down, and can be touched.
+    void InitForBattleAsync(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
+                            bool isObtainedPiece, PuzzlePieceType::ID pieceType, PuzzleGradeType::ID gradeType,
+                            UIPuzzlePiece::OnClick onClickPiece);
+    void ResetBoard(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress, bool isObtainedPiece);
+    void ResetBoardForBattle(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
+                             bool isObtainedPiece);
+
+    // --- its pieces; a number outside the board means the nearest one ---
+    engine::Ref<UIPuzzlePiece> GetPiece(std::int32_t index) const;  // none on a board without pieces
+    void EnableTrap(std::int32_t index);
+    Vec3 GetPieceLocalPos(std::int32_t index) const;
+    Vec3 GetTrapLocalPos(std::int32_t index) const;
+    Vec3 GetTrapLocalScale() const;
+    void DisableClickPieces();
+    void EnableClickPieces();
+
+    // How the piece looks that was won at this position, counted from 0; -1 for one that is not there.
+    PuzzlePieceType::ID GetPuzzleTrapType(std::int32_t order) const;
+    static PuzzlePieceType::ID GetPuzzleTrapType(std::int32_t order, PuzzlePieceType::ID pieceType) {
+        return order < 0 ? PuzzlePieceType::ID::NO_TRAP : pieceType;
+    }
+
+protected:
+    void SetSheet(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress);
+
+    engine::RefList<UIPuzzlePiece> pieces_;
+    PuzzleProgressParam progress_{nullptr};
+    SlotPuzzleDataParam puzzleParam_{nullptr};
+
+private:
+    static ObjectRef CreateObject(const char* path, const SlotPuzzleDataParam& sheet, const ObjectRef& area);
+
+    void DisablePieces();
+    engine::Task<void> InitBoardPieceAsync(UIPuzzlePiece::OnClick onClickPiece, bool isInBattle);
+    std::vector<std::int32_t> ShownPieces() const;
+
+    ObjectRef pieceForm_, trapForm_, handForm_;
+    engine::Ref<engine::Sprite> frame_;  // in the metal of the sheet's grade
+    bool isObtainedPiece_ = false;
+    bool isObtainedTrap_ = false;
+    PuzzlePieceType::ID pieceType_ = PuzzlePieceType::ID::NULL_;
+    PuzzleGradeType::ID gradeType_ = PuzzleGradeType::ID::NULL_;
+    std::int32_t layout_ = 0;  // the last one that was asked for
+
+    TEMPLATE_FIELDS(UIPuzzleBoard, pieces_, pieceForm_, trapForm_, handForm_, frame_)
+};
+
+}  // namespace Kd521

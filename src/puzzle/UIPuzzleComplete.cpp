@@ -1,0 +1,83 @@
+#include "puzzle/UIPuzzleComplete.h"
+
+#include "app/resource/ResourceManager.h"
+#include "app/sound/SoundManager.h"
+#include "core/SortingLayerName.h"
+#include "data/MsgManager.h"
+#include "engine/FieldReader.h"
+#include "engine/ui/Drawable.h"
+#include "engine/ui/Label.h"
+#include "ui/widget/AnimatorExtension.h"
+#include "ui/window/DeleNotify.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIPuzzleComplete)
+REGISTER_COMPONENT(UIAllPuzzleComplete)
+
+BoardOptions UIPuzzleComplete::Options() {
+    constexpr std::int32_t PANELS = 10'500;
+    return {.parentDirectory = PARENT, .nestingPanelNo = PANELS};
+}
+
+void UIPuzzleComplete::CreateUI(PuzzleGradeType::ID grade, const engine::Callback<>& onClose) {
+    const auto goOn = [grade, onClose] {
+        if (grade == PuzzleGradeType::ID::PUZZLE_GOLD)
+            UIAllPuzzleComplete::CreateUI(onClose);
+        else
+            onClose();
+    };
+    const auto window = UICommonWindow::CreateUI<UIPuzzleComplete>(WINDOW_NAME, Options(), goOn);
+    if (!window) return;
+    window->grade_ = grade;
+    window->SetSEType(SE_TYPE::NONE);
+}
+
+void UIPuzzleComplete::UpdateInit() {
+    UICommonWindow::UpdateInit();
+    ShowMessage("MSG_ID_GAME_PUZZLE_COMPLETE_" + PuzzleGradeType::GetPuzzleShortName(grade_, true));
+    CreateFirework();
+    SoundManager::Play("BGM_MISSION_COMP");
+    if (const auto screen = SafeGetComponentInChildren<Button>(&object(), "fullscreen_button"))
+        screen->SetDeleTemporaryTriggerEvent({this, &UIPuzzleComplete::CloseWindow});
+}
+
+void UIPuzzleComplete::ShowMessage(const std::string& messageID) {
+    const auto label = SafeGetComponentInChildren<engine::Label>(&object(), "text_mission");
+    if (label) label->SetText(MsgManager::GetText(messageID, MsgType::ID::MSG_TYPE_GAME));
+}
+
+void UIPuzzleComplete::CreateFirework() {
+    const ObjectRef firework = ResourceManager::CreateObject(std::string("Scene/") + FIREWORK, &object());
+    if (!firework) return;
+    firework->SetPosition(FIREWORK_POS);
+    for (const auto& particles : firework->GetComponentsInChildren<engine::Drawable>(true))
+        particles->SetSortingLayer(std::string(SortingLayerName::GameWaku));
+}
+
+// Without an animation it closes at once.
+void UIPuzzleComplete::CloseWindow() {
+    if (std::exchange(isWindowClosed_, true)) return;
+    const auto animator = GetAnimator(SafeFindChildren(&object(), "all"));
+    const auto notify = animator ? animator->Behaviour<Kd384varn::DeleNotify1>() : nullptr;
+    if (!notify) return Close();
+    notify->SetEnterTemporaryNotify({this, &UIPuzzleComplete::Close});
+    animator->Play(ANIM_LOOP);
+    animator->SetBool(ANIM_CLOSE, true);
+}
+
+// ---- The whole puzzle
+
+void UIAllPuzzleComplete::CreateUI(const engine::Callback<>& onClose) {
+    const auto window = UICommonWindow::CreateUI<UIAllPuzzleComplete>(WINDOW_NAME, Options(), onClose);
+    if (window) window->SetSEType(SE_TYPE::NONE);
+}
+
+void UIAllPuzzleComplete::UpdateInit() {
+    UIPuzzleComplete::UpdateInit();
+    ShowMessage("MSG_ID_GAME_PUZZLE_COMPLETE_ALL");
+    CreateFirework();
+    SoundManager::Play("BGM_MISSION_COMP", {.isForcePlay = true});
+}
+
+}  // namespace Kd521

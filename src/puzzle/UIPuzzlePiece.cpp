@@ -1,0 +1,189 @@
+#include "puzzle/UIPuzzlePiece.h"
+
+#include "core/MsgText.h"
+#include "data/Work.h"
+#include "data/puzzle/SlotPuzzleDataParam.h"
+#include "data/puzzle/WorkStageEventPuzzleProgress.h"
+#include "engine/FieldReader.h"
+
+namespace Kd521 {
+
+using engine::Ref;
+
+REGISTER_COMPONENT(UIPuzzlePieceCore)
+REGISTER_COMPONENT(UIPuzzlePieceTrap)
+REGISTER_COMPONENT(UIPuzzlePiece)
+
+// ---- Its parts
+
+void UIPuzzlePieceCore::Reset() {
+    pieceSprite = SafeGetComponent<engine::Sprite>(object().FindBelow("s_cardFront"));
+    const ObjectRef mask = object().FindBelow("mask");
+    hoverSprite = SafeGetComponent<engine::Sprite>(mask);
+    button = SafeGetComponent<Button>(mask);
+    hoverCollider = SafeGetComponent<engine::BoxCollider>(mask);
+}
+
+void UIPuzzlePieceTrap::Show(PuzzleTrapType::ID type) {
+    const bool isBronze = type == PuzzleTrapType::ID::BRONZE_TRAP;
+    if (trapSprite_) trapSprite_->SetSprite(isBronze ? "BronzeTrap" : "GoldTrap");
+    if (!bgTweenColor_) return;
+    bgTweenColor_->SetFrom(isBronze ? bronzeFromColor_ : goldFromColor_);
+    bgTweenColor_->SetTo(isBronze ? bronzeToColor_ : goldToColor_);
+    Glow();
+}
+
+void UIPuzzlePieceTrap::Glow() {
+    if (bgTweenColor_) bgTweenColor_->PlayForward();
+}
+
+void UIPuzzlePiece::Reset() {
+    pieceLocator_ = object().FindBelow("PieceLoc");
+    trapLocator_ = object().FindBelow("TrapLoc");
+    handLocator_ = object().FindBelow("HandLoc");
+    pieceSprite_ = SafeGetComponent<engine::Sprite>(pieceLocator_);
+    const ObjectRef mask = object().FindBelow("mask");
+    hoverSprite_ = SafeGetComponent<engine::Sprite>(mask);
+    button_ = SafeGetComponent<Button>(mask);
+    hoverCollider_ = SafeGetComponent<engine::BoxCollider>(mask);
+}
+
+// ---- What it shows
+
+std::string UIPuzzlePiece::GetSpriteName(const std::string& cardSpriteName, std::int32_t pieceID) {
+    if (cardSpriteName.empty()) return {};
+    return MsgText::ReplaceName(SPRITE_NAME_ROOT, cardSpriteName, fmt::format("{:02}", pieceID));
+}
+
+void UIPuzzlePiece::InitPiece(const Content& content) {
+    const std::string name = GetSpriteName(content.spriteName, content.pieceID);
+    for (const auto& sprite : {pieceSprite_, hoverSprite_}) {
+        if (!sprite) continue;
+        sprite->SetAtlas(content.atlas);
+        sprite->SetSprite(name);
+    }
+    Finish(content);
+}
+
+void UIPuzzlePiece::CreateTargetPiece(const Content& content) {
+    DeletePiece();
+    if (content.pieceForm && pieceLocator_) {
+        pieceObj_ = World::current().Copy(*content.pieceForm, pieceLocator_.get(), World::Placing::UiChild);
+        pieceObj_->SetActive(true);
+        if (const auto core = pieceObj_->GetComponent<UIPuzzlePieceCore>()) {
+            pieceSprite_ = core->pieceSprite;
+            hoverSprite_ = core->hoverSprite;
+            hoverCollider_ = core->hoverCollider;
+            button_ = core->button;
+        }
+    }
+    for (const auto& sprite : {pieceSprite_, hoverSprite_}) {
+        if (sprite) sprite->SetSprite(PuzzleGradeType::GetPieceSpriteName(content.puzzleGrade));
+    }
+    Finish(content);
+    ApplyClickable();
+}
+
+void UIPuzzlePiece::Finish(const Content& content) {
+    hasPiece_ = content.hasPiece;
+    CreateHand(content.handForm, content.pieceType);
+    CreateTrap(content.trapForm, content.hasPiece, content.pieceType);
+    if (pieceSprite_) pieceSprite_->object().SetActive(content.hasPiece);
+    InitButton(content.hasPiece, content.pieceType, content.onClick);
+}
+
+void UIPuzzlePiece::CreateHand(const ObjectRef& handForm, PuzzlePieceType::ID pieceType) {
+    if (!handForm || !handLocator_) return;
+    if (!handRoot_) handRoot_ = World::current().Copy(*handForm, handLocator_.get(), World::Placing::UiChild);
+    handRoot_->SetActive(pieceType == PuzzlePieceType::ID::BATTLE_TARGET_PUZZLE);
+}
+
+void UIPuzzlePiece::CreateTrap(const ObjectRef& trapForm, bool hasPiece, PuzzlePieceType::ID pieceType) {
+    if (!trapForm || !trapLocator_) return;
+    if (!trapRoot_) trapRoot_ = World::current().Copy(*trapForm, trapLocator_.get(), World::Placing::UiChild);
+    const auto trap = trapRoot_->GetComponent<UIPuzzlePieceTrap>();
+    trapSprite_ = trap ? trap->trapSprite() : nullptr;
+    SetTrapActive(hasPiece, pieceType, trap);
+}
+
+void UIPuzzlePiece::SetTrapActive(bool hasPiece, PuzzlePieceType::ID trapType, const Ref<UIPuzzlePieceTrap>& trap) {
+    using enum PuzzlePieceType::ID;
+    SetActive(trapRoot_, hasPiece);
+    switch (trapType) {
+        case NO_TRAP:
+            SetActive(trapRoot_, false);
+            return;
+        case BRONZE_TRAP:
+        case GOLD_TRAP:
+            if (trapSprite_) trapSprite_->object().SetActive(true);
+            if (trap) trap->Show(trapType == BRONZE_TRAP ? PuzzleTrapType::ID::BRONZE_TRAP : PuzzleTrapType::ID::GOLD_TRAP);
+            return;
+        case PUZZLE_COMPLETE:
+        case BATTLE_PLAYER_PUZZLE:
+        case BATTLE_TARGET_PUZZLE:
+            SetActive(trapRoot_, false);
+            return;
+        default:
+            return;
+    }
+}
+
+void UIPuzzlePiece::EnableTrap() {
+    SetActive(trapRoot_, true);
+    if (trapSprite_) trapSprite_->object().SetActive(true);
+    if (const auto trap = SafeGetComponent<UIPuzzlePieceTrap>(trapRoot_)) trap->Glow();
+}
+
+void UIPuzzlePiece::SetSimpleTargetPiece(const Ref<engine::Atlas>& atlas, bool hasPiece) {
+    if (!pieceSprite_) return;
+    pieceSprite_->object().SetActive(hasPiece);
+    if (!hasPiece) return;
+    pieceSprite_->SetAtlas(atlas);
+    const std::string back = PuzzleGradeType::GetPieceSpriteName(Work::puzzleProgress()->GetCurrentPuzzle().grade());
+    if (!back.empty()) pieceSprite_->SetSprite(back);
+    pieceSprite_->SetSize({WIDTH_DEFAULT, HEIGHT_DEFAULT});
+    pieceSprite_->object().SetPosition(Vec3(0));
+}
+
+void UIPuzzlePiece::DisablePiece() {
+    SetActive(handRoot_, false);
+    SetActive(trapRoot_, false);
+    if (pieceSprite_) pieceSprite_->object().SetActive(false);
+    if (hoverSprite_) hoverSprite_->SetEnabled(false);
+}
+
+void UIPuzzlePiece::DeletePiece() {
+    if (pieceObj_) pieceObj_->Destroy();
+    pieceObj_ = nullptr;
+}
+
+// ---- Touches
+
+void UIPuzzlePiece::InitButton(bool hasPiece, PuzzlePieceType::ID pieceType, OnClick onClick) {
+    if (!hoverCollider_ || !button_ || !hoverSprite_) return;
+    const bool isTouched = onClick && hasPiece;
+    if (isTouched) {
+        button_->SetDeleTriggerEvent(
+            Callback<>(this, [onClick](UIPuzzlePiece& piece) { onClick(engine::Ref<UIPuzzlePiece>(&piece)); }));
+    }
+    const bool isEnabled = isTouched && pieceType == PuzzlePieceType::ID::BATTLE_TARGET_PUZZLE;
+    hoverCollider_->SetEnabled(isEnabled);
+    hoverSprite_->SetEnabled(isEnabled);
+    button_->SetEnabled(isEnabled);
+}
+
+void UIPuzzlePiece::SetClickable(bool clickable) {
+    enableSelect = clickable;
+    ApplyClickable();
+}
+
+void UIPuzzlePiece::ApplyClickable() {
+    const bool isClickable = enableSelect && hasPiece_;
+    if (hoverCollider_) {
+        hoverCollider_->SetEnabled(isClickable);
+        hoverCollider_->object().SetActive(isClickable);
+    }
+    SetActive(handRoot_, isClickable);
+}
+
+}  // namespace Kd521

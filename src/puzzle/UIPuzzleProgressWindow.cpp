@@ -1,0 +1,94 @@
+#include "puzzle/UIPuzzleProgressWindow.h"
+
+#include "app/sound/SoundManager.h"
+#include "core/Collections.h"
+#include "data/Work.h"
+#include "data/gift/WorkGift.h"
+#include "engine/FieldReader.h"
+#include "puzzle/PuzzleWindows.h"
+#include "puzzle/UIPieceStolenHisoryView.h"
+#include "puzzle/UIPuzzleComplete.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/widget/UISpriteUtil.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIPuzzleProgressWindow)
+
+void UIPuzzleProgressWindow::CreateUI(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
+                                      bool isObtainedPiece, bool enableCloseButton, const engine::Callback<>& onClose) {
+    const auto onOpen = [=](UIPuzzleProgressWindow& window) {
+        window.onClose.AddOnce(onClose);
+        window.SetPuzzle(puzzleParam, progress);
+        window.isObtainedPiece_ = isObtainedPiece;
+        window.InitButtons(enableCloseButton);
+        window.CreateBoard();
+        if (window.puzzleBoard_) window.puzzleBoard_->InitAsync(puzzleParam, progress, isObtainedPiece, true);
+        window.InitObtainPieceAsync();
+        if (isObtainedPiece) window.StartAutoSkip();
+        window.InitCommonParts();
+        if (window.stolenHisoryView_) window.stolenHisoryView_->object().SetActive(!isObtainedPiece);
+    };
+    PuzzleWindows::Open<UIPuzzleProgressWindow>(WINDOW_NAME, PuzzleWindows::PANELS, onOpen, onClose);
+}
+
+void UIPuzzleProgressWindow::Reset() {
+    UIPuzzleProgressWindowBase::Reset();
+    const ObjectRef root(&object());
+    okButton_ = SafeGetComponentInChildren<Button>(root, "OKBtn");
+    obtainPieceRoot_ = SafeFindChildren(root, "ObtainPiece");
+    obtainPiece_ = SafeGetComponentInChildren<engine::Sprite>(obtainPieceRoot_, "PieceSprite");
+    tweenPosition_ = SafeGetComponent<engine::PositionTween>(obtainPieceRoot_);
+}
+
+void UIPuzzleProgressWindow::InitButtons(bool enableCloseButton) {
+    UIPuzzleProgressWindowBase::InitButtons(enableCloseButton);
+    if (!okButton_) return;
+    okButton_->object().SetActive(IsComplete());
+    okButton_->AddDeleTemproaryTriggerEvent({this, &UIPuzzleProgressWindow::Close});
+}
+
+// ---- A new piece
+
+engine::Task<void> UIPuzzleProgressWindow::InitObtainPieceAsync() {
+    if (!obtainPieceRoot_ || IsNullOrEmpty(puzzleParam_)) co_return;
+    obtainPieceRoot_->SetActive(isObtainedPiece_);
+    if (!isObtainedPiece_) co_return;
+
+    const std::int32_t pieceID = progress_.GetOwnLastPieceID();
+    const std::string card = puzzleParam_.cardSpriteName();
+    const auto atlas = co_await UIPuzzleBoard::GetPuzzlePieceAtlasAsync(puzzleParam_, card, &object());
+    if (!alive()) co_return;
+    if (obtainPiece_ && atlas) {
+        obtainPiece_->SetAtlas(atlas);
+        UISpriteUtil::ChangeSprite(obtainPiece_, UIPuzzlePiece::GetSpriteName(card, pieceID),
+                                   UISpriteUtil::CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE);
+    }
+    if (!tweenPosition_ || !puzzleBoard_) co_return;
+    tweenPosition_->SetTo(puzzleBoard_->GetPieceLocalPos(pieceID));
+    tweenPosition_->onFinish().AddOnce({this, &UIPuzzleProgressWindow::OnReachPiece});
+    tweenPosition_->PlayForward();
+}
+
+void UIPuzzleProgressWindow::OnReachPiece() {
+    SoundManager::Play(UIPuzzlePiece::SE_ATARI);
+    if (alive() && IsComplete()) UIPuzzleComplete::CreateUI(puzzleParam_.grade(), {});
+}
+
+// ---- The end
+
+void UIPuzzleProgressWindow::Close() {
+    const bool isOwned = IsValid(cardParam_) && cardParam_.IsOwned();
+    if (isOwned || !IsComplete()) return UICommonWindow::Close();
+    if (std::exchange(isFetchingReward_, true)) return;
+    UIWaitForOrderWindow::CreateUI();
+    Work::gift()->UpdateReceivedGift([self = engine::Ref(this)] {
+        const auto close = [self] { self->UICommonWindow::Close(); };
+        if (UIWaitForOrderWindow::IsOpen())
+            UIWaitForOrderWindow::CloseUI({}, close);
+        else
+            close();
+    });
+}
+
+}  // namespace Kd521

@@ -1,0 +1,36 @@
+// The player's board of a sheet. A piece that was just won flies to its place.
+#pragma once
+
+#include "puzzle/UIPuzzleProgressWindowBase.h"
+
+namespace Kd521 {
+
+class UIPuzzleProgressWindow : public UIPuzzleProgressWindowBase {
+public:
+    static constexpr const char* WINDOW_NAME = "PuzzlePiecesWindow";
+
+    static void CreateUI(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress, bool isObtainedPiece,
+                         bool enableCloseButton, const engine::Callback<>& onClose);
+
+    // The reward of a complete sheet is fetched first.
+    void Close() override;
+    std::string windowName() const override { return WINDOW_NAME; }
+
+protected:
+    void Reset() override;
+    void InitButtons(bool enableCloseButton) override;
+
+private:
+    engine::Task<void> InitObtainPieceAsync();
+    void OnReachPiece();
+
+    engine::Ref<Button> okButton_;
+    ObjectRef obtainPieceRoot_;
+    engine::Ref<engine::Sprite> obtainPiece_;
+    engine::Ref<engine::PositionTween> tweenPosition_;
+    bool isFetchingReward_ = false;
+
+    TEMPLATE_FIELDS(UIPuzzleProgressWindow, okButton_, obtainPieceRoot_, obtainPiece_, tweenPosition_)
+};
+
+}  // namespace Kd521

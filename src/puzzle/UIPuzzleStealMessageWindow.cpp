@@ -1,0 +1,47 @@
+#include "puzzle/UIPuzzleStealMessageWindow.h"
+
+#include "data/MsgManager.h"
+#include "engine/FieldReader.h"
+#include "puzzle/PuzzleWindows.h"
+#include "ui/widget/UISpriteUtil.h"
+#include "ui/window/ButtonCreator.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIPuzzleStealMessageWindow)
+
+void UIPuzzleStealMessageWindow::CreateUI(bool isSuccess, const engine::Ref<engine::Sprite>& pieceSprite, bool isAutoSelect,
+                                          engine::Callback<> callback, EventCallType::ID eventCallType) {
+    const bool callsLate = eventCallType == EventCallType::ID::ON_DESTROY;
+    const auto onOpen = [=](UIPuzzleStealMessageWindow& window) {
+        (callsLate ? window.onDestroy : window.onClose).AddOnce(callback);
+        window.Show(isSuccess, pieceSprite);
+        window.DelayCloseAsync((isAutoSelect ? AUTO_CLOSE_FAST : AUTO_CLOSE_DEFAULT) * DELAY_CLOSE_MILLI_SECONDS);
+    };
+    PuzzleWindows::Open<UIPuzzleStealMessageWindow>(WINDOW_NAME, 0, onOpen, callback);
+}
+
+void UIPuzzleStealMessageWindow::Reset() {
+    UICommonWindow::Reset();
+    viewHandler_ = SafeGetComponentInChildren<UIViewHandler>(&object(), "Charactor");
+    successView_ = SafeGetComponentInChildren<UIView>(&object(), "Success");
+    failureView_ = SafeGetComponentInChildren<UIView>(&object(), "Failure");
+    labelText_ = SafeGetComponentInChildren<engine::Label>(&object(), "text_label");
+    pieceSprite_ = SafeGetComponentInChildren<engine::Sprite>(&object(), "PieceSprite");
+}
+
+void UIPuzzleStealMessageWindow::Show(bool isSuccess, const engine::Ref<engine::Sprite>& piece) {
+    const auto text = [](const char* id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    if (labelText_)
+        labelText_->SetText(text(isSuccess ? "MSG_ID_GAME_EVENT_PUZZLEBATTLE_STEAL_SUCCESS"
+                                           : "MSG_ID_GAME_EVENT_PUZZLEBATTLE_STEAL_FAILURE"));
+    ButtonCreator::CreateButton(SafeFindChildren(&object(), BUTTON_LOCATOR), text("MSG_ID_GAME_COMMON_BTN_OK"),
+                                {this, &UIPuzzleStealMessageWindow::Close}, ButtonShapeType::ID::GREEN);
+    UIWindow::AddMe(SafeFindChildren(&object(), WINDOW_LOCATOR), WINDOW_WIDTH, WINDOW_HEIGHT);
+    if (viewHandler_) viewHandler_->EnableView(isSuccess ? successView_ : failureView_);
+    if (!isSuccess || !pieceSprite_ || !piece) return;
+    pieceSprite_->SetAtlas(piece->atlas());
+    UISpriteUtil::ChangeSprite(pieceSprite_, piece->sprite(), UISpriteUtil::CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE);
+}
+
+}  // namespace Kd521

@@ -1,0 +1,40 @@
+// Tells whether the player has stolen the piece. It closes by itself after a while.
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "net/EventCallType.h"
+#include "ui/widget/UIViewHandler.h"
+#include "ui/window/UICommonWindow.h"
+
+namespace Kd521 {
+
+class UIPuzzleStealMessageWindow : public UICommonWindow {
+public:
+    static constexpr const char* WINDOW_NAME = "PuzzleStealMessageWindow";
+    static constexpr const char* WINDOW_LOCATOR = "window_locator";
+    static constexpr float WINDOW_WIDTH = 640, WINDOW_HEIGHT = 380;
+    static constexpr const char* BUTTON_LOCATOR = "button_locator";
+    static constexpr std::int32_t AUTO_CLOSE_DEFAULT = 10, AUTO_CLOSE_FAST = 3;  // seconds
+
+    // The piece is shown when it was won. The callback runs also when the window cannot be opened.
+    static void CreateUI(bool isSuccess, const engine::Ref<engine::Sprite>& pieceSprite, bool isAutoSelect,
+                         engine::Callback<> callback, EventCallType::ID eventCallType);
+
+    std::string windowName() const override { return WINDOW_NAME; }
+
+protected:
+    void Reset() override;
+
+private:
+    void Show(bool isSuccess, const engine::Ref<engine::Sprite>& piece);
+
+    engine::Ref<UIViewHandler> viewHandler_;
+    engine::Ref<UIView> successView_, failureView_;
+    engine::Ref<engine::Label> labelText_;
+    engine::Ref<engine::Sprite> pieceSprite_;
+
+    TEMPLATE_FIELDS(UIPuzzleStealMessageWindow, viewHandler_, successView_, failureView_, labelText_, pieceSprite_)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,21 @@
+#include "puzzle/UIPuzzleTargetProfile.h"
+
+#include "data/puzzle/DummyUserName.h"
+#include "ui/widget/UISpriteUtil.h"
+
+namespace Kd521 {
+
+void UIPuzzleTargetProfile::Show(PuzzleBattleTargetUserParam target, const engine::Ref<UIFacebookIcon>& icon,
+                                 const engine::Ref<MsgSetterForUILabel>& name,
+                                 const engine::Ref<engine::Sprite>& dummyIcon) {
+    const bool isDummy = target.isDummyUser();
+    if (icon && !isDummy) icon->Init(target.facebookID(), ICON_SIZE, ICON_SIZE, 0, true);
+    if (name) name->SetNameParams({DummyUserName::GetFirstName(target.name())});
+    if (!dummyIcon) return;
+    if (isDummy && target.dummySpriteName().empty())
+        target.set_dummySpriteName(UISpriteUtil::GetRandomSpriteName(dummyIcon, true));
+    dummyIcon->SetSprite(target.dummySpriteName());
+    dummyIcon->object().SetActive(isDummy);
+}
+
+}  // namespace Kd521

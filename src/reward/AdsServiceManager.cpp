@@ -1,0 +1,118 @@
+#include "reward/AdsServiceManager.h"
+
+#include "core/TimeUtil.h"
+#include "data/Work.h"
+#include "engine/FieldReader.h"
+#include "engine/Game.h"
+#include "net/GameConnectionManager.h"
+#include "reward/UISimpleGemCollectWindow.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/dialog/info/NoticeGameManager.h"
+
+namespace Kestrune::EngineServices {
+
+REGISTER_COMPONENT(AdsServiceManager)
+
+namespace {
+
+engine::RewardedAds& Service() { return *engine::Game::current().devices().ads; }
+
+}  // namespace
+
+// ---- The service
+
+void AdsServiceManager::OnInitialize() {
+    InitializeAd();
+    const double once = PjSystem::ThrottoleSeconds::AdsFinishCallbackSuppressedSecond;
+    OnAdDidFinishSubject.stream().ThrottleFirst(once).Subscribe([this](bool) { OnAdDidFinish(); }).EndWith(*this);
+    OnAdsErrorSubject.stream().ThrottleFirst(once).Subscribe([this](bool) { OnAdsError(); }).EndWith(*this);
+}
+
+void AdsServiceManager::InitializeAd() {
+    if (!instance() || Service().isInitialized()) return;
+    if (!Service().isSupported()) {
+        instance()->SendLogOnce(ClientLogCode::ID::ADS_SERVICE_NOT_SUPPORTED, "Ads Unsupported",
+                                "Somehow Advertisement is not supportred");
+        return;
+    }
+    InitFamiliesPolicy();
+    Service().SetListener({
+        .onReady = [](const std::string& placement) { if (instance()) instance()->OnAdReadySubject.Emit(placement); },
+        .onError = [](const std::string&) { if (instance()) instance()->OnAdsErrorSubject.Emit(true); },
+        .onEnded =
+            [](const std::string&, engine::RewardedAds::Result result) {
+                if (!instance()) return;
+                const bool isFinished = result == engine::RewardedAds::Result::Finished;
+                (isFinished ? instance()->OnAdDidFinishSubject : instance()->OnAdsErrorSubject).Emit(true);
+            },
+    });
+    Service().Initialize(AdsServiceGameId::AndroidGameId, testMode);
+}
+
+void AdsServiceManager::InitFamiliesPolicy() { Service().SetMetaData("privacy", "mode", "none"); }
+
+bool AdsServiceManager::IsAdReady(const std::string& placement) {
+    if (!instance()) return false;
+    const bool isInitialized = Service().isInitialized();
+    const auto state = Service().StateOf(placement);
+    if (isInitialized && state == engine::RewardedAds::State::Ready) return true;
+    if (isInitialized && testMode) return false;
+    instance()->SendLogOnce(isInitialized ? ClientLogCode::ID::ADS_SERVICE_NOT_READY
+                                          : ClientLogCode::ID::ADS_SERVICE_INITIALIZE_FAILED,
+                            "Placement State is: ", engine::EnumName(state));
+    return false;
+}
+
+Stream<std::string> AdsServiceManager::OnAdReadyAsObservable() { return instance()->OnAdReadySubject.stream(); }
+
+void AdsServiceManager::SendLogOnce(ClientLogCode::ID code, const char* key, std::string_view value) {
+    if (std::exchange(DidSendLog, true)) return;
+    JsonConverter log;
+    log.Add(key, std::string(value));
+    GameConnectionManager::SendClientLog(code, log);
+}
+
+// ---- One ad
+
+void AdsServiceManager::ShowRewardedAd(AdsPlacementIds placement) {
+    const std::string name(engine::EnumName(placement));
+    const auto item = Work::rewardedAdStatus()->GetRewardedAdItem(placement);
+    if (!instance() || !item || !Service().IsReady(name)) return;
+    item->AdStateReactiveProperty = AdState::WatchingAd;
+    instance()->PlayingAdId = placement;  // first: the service may answer within the call
+    Service().Show(name);
+}
+
+void AdsServiceManager::OnAdDidFinish() {
+    if (!Work::instance()) return;
+    Work::rewardedAdStatus()->AdFinished(PlayingAdId, true);
+    UIWaitForOrderWindow::CreateUI();
+    NoticeGameManager::set_isEnabled(false);
+    GameConnectionManager::FinishRewardedAd(
+        std::string(engine::EnumName(PlayingAdId)),
+        [self = Ref(this)](const GameResponseParam& answer) { self->OnFinishAnswered(answer); });
+}
+
+void AdsServiceManager::OnFinishAnswered(const GameResponseParam& answer) {
+    PlayingAdId = AdsPlacementIds::None;
+    const auto result =
+        answer && !answer.isError() ? answer.result<FinishRewardedAdResponse>() : FinishRewardedAdResponse(nullptr);
+    if (result) Work::rewardedAdStatus()->SetSpecificRewardedAdInfo(result.rewardedAdParam());
+    const Callback<> resume = [] { NoticeGameManager::set_isEnabled(true); };
+    if (result && result.obtainedGem() > 0) return UISimpleGemCollectWindow::CreateUI(result.obtainedGem(), resume);
+    resume();
+    UIWaitForOrderWindow::CloseUI();
+    if (!result) Work::rewardedAdStatus()->UpdateAll();  // the last word was "finished"
+}
+
+void AdsServiceManager::OnAdsError() {
+    if (!Work::instance()) return;
+    Work::rewardedAdStatus()->AdFinished(PlayingAdId, false);
+    Work::rewardedAdStatus()->UpdateAll([self = Ref(this)] {
+        NoticeGameManager::set_isEnabled(true);
+        if (UIWaitForOrderWindow::IsOpen()) UIWaitForOrderWindow::CloseUI();
+        self->PlayingAdId = AdsPlacementIds::None;
+    });
+}
+
+}  // namespace Kestrune::EngineServices

@@ -1,0 +1,44 @@
+#include "reward/UIBonusRouletteFrameEffect1.h"
+
+#include "engine/FieldReader.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Sprite.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIBonusRouletteFrameEffect1)
+
+namespace {
+
+constexpr std::string_view ATLAS = "BonusRoulette";
+constexpr std::string_view FRAME_SPRITES[] = {"base",         "base02",  "buttonBase", "hitLightMark", "hitLightMarkInner",
+                                              "lightOn", "line_Out", "roulette01Base"};
+
+bool IsPartOfFrame(const engine::Sprite& sprite) {
+    return sprite.atlas() && sprite.atlas()->name() == ATLAS &&
+           std::ranges::find(FRAME_SPRITES, sprite.sprite()) != std::end(FRAME_SPRITES);
+}
+
+}  // namespace
+
+void UIBonusRouletteFrameEffect1::OnCreate() {
+    if (const auto colours = GetComponent<engine::ColorTween>()) colours->SetEnabled(false);
+}
+
+void UIBonusRouletteFrameEffect1::StartEffect() {
+    const auto colours = GetComponent<engine::ColorTween>();
+    if (!colours) return;
+    for (const auto& sprite : object().GetComponentsInChildren<engine::Sprite>(true)) {
+        if (!IsPartOfFrame(*sprite)) continue;
+        const auto tween = sprite->object().AddComponent<engine::ColorTween>();
+        tween->SetFrom(colours->from());
+        tween->SetTo(colours->to());
+        tween->SetRepeat(colours->repeat());
+        tween->SetDuration(colours->duration());
+        tween->SetRealTime(colours->realTime());
+        tween->PlayForward();
+        tween->Rewind();
+    }
+}
+
+}  // namespace Kd521

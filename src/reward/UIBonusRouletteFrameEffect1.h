@@ -1,0 +1,20 @@
+// Lets the frame of the roulette pulse while another spin is offered. Its object has the colours as a tween.
+#pragma once
+
+#include "core/SceneObjectBase.h"
+#include "engine/Fields.h"
+
+namespace Kd521 {
+
+class UIBonusRouletteFrameEffect1 : public PjSystem::SceneObjectBase {
+public:
+    void StartEffect();
+
+protected:
+    void OnCreate() override;  // the tween itself never plays
+
+private:
+    TEMPLATE_FIELDS(UIBonusRouletteFrameEffect1)
+};
+
+}  // namespace Kd521

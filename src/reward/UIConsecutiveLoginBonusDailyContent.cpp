@@ -1,0 +1,61 @@
+#include "reward/UIConsecutiveLoginBonusDailyContent.h"
+
+#include "app/sound/SoundManager.h"
+#include "engine/FieldReader.h"
+#include "ui/widget/AnimationNames.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIConsecutiveLoginBonusDailyItem)
+REGISTER_COMPONENT(UIConsecutiveLoginBonusDailyContent)
+
+using State = AnimationStateName;
+
+void UIConsecutiveLoginBonusDailyContent::OnCreate() {
+    for (const auto& item : object().GetComponentsInChildren<UIConsecutiveLoginBonusDailyItem>(true)) dayItemList.push_back(item);
+    const ObjectRef frame = SafeFindChildren(&object(), "Frame");
+    frameAnimator = SafeGetComponent<engine::Animator>(frame);
+    soundEventHandler = SafeGetComponent<AnimationEventHandler>(frame);
+}
+
+UIConsecutiveLoginBonusDailyContent::Items UIConsecutiveLoginBonusDailyContent::GetItemList(
+    const ConsecutiveLoginBonusDailyParam& day) {
+    Items items = {{ItemCategory::ID::CHIP, day.chip()}, {ItemCategory::ID::GEM, day.gem()}, {ItemCategory::ID::VIP_EXP, day.vip()}};
+    std::erase_if(items, [](const auto& item) { return item.second <= 0; });
+    return items;
+}
+
+void UIConsecutiveLoginBonusDailyContent::InitDayItemList(const ConsecutiveLoginBonusDailyParam& day) {
+    const Items items = GetItemList(day);
+    for (std::size_t i = 0; i < std::min(items.size(), dayItemList.size()); ++i) {
+        dayItemList[i]->InitContent(items[i].first, items[i].second);
+    }
+}
+
+void UIConsecutiveLoginBonusDailyContent::InitFrame(std::int32_t today, std::int32_t index) {
+    if (!frameAnimator) return;
+    frameAnimator->Play(index < today    ? State::PreviousFrameNeutral
+                        : index == today ? State::CurrentFrameNeutral
+                                         : State::FutureFrameNeutral);
+}
+
+engine::Task<void> UIConsecutiveLoginBonusDailyContent::PlayStampAnimationAsync() {
+    if (!frameAnimator) co_return;
+    frameAnimator->Play(State::PreviousFrameIn);
+    PlayStampSoundAsync();
+    co_await engine::Until([self = engine::Ref(this)] { return !self || self->frameAnimator->IsIn(State::PreviousFrameNeutral); });
+}
+
+engine::Task<void> UIConsecutiveLoginBonusDailyContent::PlayStampSoundAsync() {
+    if (!soundEventHandler) co_return;
+    co_await engine::FirstOf(soundEventHandler->AnimationEventCalledAsObservable("StampSoundEvent")).With(this);
+    SoundManager::Play("SE_REWARD_STAMP01");
+}
+
+void UIConsecutiveLoginBonusDailyContent::PlayCollectEffect(const std::string& bufferName, const ObjectRef& headerChipIcon,
+                                                            const ObjectRef& headerGemIcon) {
+    constexpr float DURATION = 0.5F;
+    for (const auto& item : dayItemList) item->PlayCollectEffect(bufferName, headerChipIcon, headerGemIcon, DURATION);
+}
+
+}  // namespace Kd521

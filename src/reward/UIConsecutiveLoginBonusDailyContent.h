@@ -1,0 +1,49 @@
+// One day of the login calendar: over, today, or to come.
+#pragma once
+
+#include "data/reward/LoginBonusDataParam.h"
+#include "engine/Task.h"
+#include "engine/motion/Animator.h"
+#include "store/UIRewardItem.h"
+#include "ui/widget/AnimationEventHandler.h"
+
+namespace Kd521 {
+
+class UIConsecutiveLoginBonusDailyItem : public UIRewardItem {
+public:
+    using UIRewardItem::InitContent;
+    void InitContent(ItemCategory::ID type, std::int64_t amount) override { InitContent(type, amount, "+"); }
+
+private:
+    TEMPLATE_FIELDS(UIConsecutiveLoginBonusDailyItem)
+};
+
+class UIConsecutiveLoginBonusDailyContent : public PjSystem::SceneObjectBase {
+public:
+    using Items = std::vector<std::pair<ItemCategory::ID, std::int64_t>>;
+
+    void InitContent(const ConsecutiveLoginBonusDailyParam& day, std::int32_t today, std::int32_t index) {
+        InitDayItemList(day);
+        InitFrame(today, index);
+    }
+    void InitDayItemList(const ConsecutiveLoginBonusDailyParam& day);
+    void InitFrame(std::int32_t today, std::int32_t index);
+    static Items GetItemList(const ConsecutiveLoginBonusDailyParam& day);
+
+    // Over when the day has turned into one that is over.
+    engine::Task<void> PlayStampAnimationAsync();
+    engine::Task<void> PlayStampSoundAsync();
+    void PlayCollectEffect(const std::string& bufferName, const ObjectRef& headerChipIcon, const ObjectRef& headerGemIcon);
+
+protected:
+    void OnCreate() override;
+
+private:
+    engine::RefList<UIConsecutiveLoginBonusDailyItem> dayItemList;
+    engine::Ref<engine::Animator> frameAnimator;
+    engine::Ref<AnimationEventHandler> soundEventHandler;
+
+    TEMPLATE_FIELDS(UIConsecutiveLoginBonusDailyContent)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,115 @@
+#include "reward/UIVipLoginBonusWindow.h"
+
+#include "app/sound/SoundManager.h"
+#include "core/MathUtil.h"
+#include "core/MsgText.h"
+#include "core/TimeUtil.h"
+#include "data/Work.h"
+#include "data/player/UserAccountWork.h"
+#include "data/store/VIPDataManager.h"
+#include "data/store/WorkChip.h"
+#include "data/store/WorkExpVip.h"
+#include "data/store/WorkGem.h"
+#include "data/store/WorkVipPoint.h"
+#include "engine/FieldReader.h"
+#include "reward/LoadedBoard.h"
+#include "store/UIChipsLabel.h"
+#include "store/UIVipRankUp.h"
+#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/UICoinFactoryEffect.h"
+#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/UITimerLabelForEndTime.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIVipLoginBonusWindow)
+
+void UIVipLoginBonusWindow::CreateUI(const Callback<>& onClose) {
+    OpenLoadedBoard<UIVipLoginBonusWindow>(WINDOW_NAME, {.foregroundParticle = true, .nestingPanelNo = 0}, onClose);
+}
+
+// ---- What it shows
+
+void UIVipLoginBonusWindow::UpdateInit() {
+    collectButton = SafeGetComponent<Button>(Find("Button"));
+    totalChipNumber = SafeGetComponent<Number>(Find("TotalChipLabel"));
+    totalGemNumber = SafeGetComponent<Number>(Find("TotalGemLabel"));
+    totalVipNumber = SafeGetComponent<Number>(Find("TotalVipLabel"));
+    collectButton->SetDeleTemporaryTriggerEvent({this, &UIVipLoginBonusWindow::OnClickCollect});
+    if (const auto header = SafeGetComponent<UIChipsLabel>(Find("chips"))) header->Init();
+    SetReward();
+    UIBoardBase::UpdateInit();
+}
+
+void UIVipLoginBonusWindow::SetText(const char* name, const std::string& text) const {
+    if (const auto label = SafeGetComponent<engine::Label>(Find(name))) label->SetText(text);
+}
+
+void UIVipLoginBonusWindow::SetReward() {
+    const LoginBonusDataParam bonus = Work::account()->loginBonus();
+    if (!bonus) return;
+    SetText("BaseChipLabel", MsgText::ToCommaSeparatedStr(bonus.baseChip()));
+    SetText("BonusChipLabel", MsgText::ToCommaSeparatedStr(bonus.bonusChip()));
+    for (const auto& [number, total] : {std::pair(totalChipNumber, bonus.totalChip()),
+                                        {totalGemNumber, bonus.totalGem()},
+                                        {totalVipNumber, bonus.totalVip()}}) {
+        number->set_isChip(true);
+        number->InitText(total);
+    }
+    const auto rank = VIPDataManager::GetRankParam(Work::vipPoint()->TotalSubtractedBuffer());
+    UISpriteUtil::ChangeSprite(SafeGetComponent<engine::Sprite>(Find("VipIcon")), rank.iconName(),
+                               UISpriteUtil::CHG_ATLAS_SPRITE_MODE::NOP);
+    ShowNextRank(bonus);
+}
+
+void UIVipLoginBonusWindow::ShowNextRank(const LoginBonusDataParam& bonus) {
+    const auto& vip = Work::expVip();
+    if (vip->isLevelMax()) {
+        if (const ObjectRef explanation = Find("Explain")) explanation->SetActive(false);
+        return;
+    }
+    const VIPRankParamData next = VIPDataManager::GetRankParam(vip->level() + 1);
+    UISpriteUtil::ChangeSprite(SafeGetComponent<engine::Sprite>(Find("NextVipIcon")), next.iconName(),
+                               UISpriteUtil::CHG_ATLAS_SPRITE_MODE::NOP);
+    SetText("NextChipLabel", MsgText::ToCommaSeparatedStr(
+                                 PjSystem::MathUtil::LerpDecimal(0, bonus.baseChip(), next.loginBonus() / 100)));
+}
+
+// ---- Collecting
+
+void UIVipLoginBonusWindow::OnClickCollect() {
+    Work::account()->ClearLoginBonus();
+    Work::vipPoint()->ReleaseActingBuffer(WINDOW_NAME);
+    Work::expVip()->SetExp(Work::vipPoint()->TotalSubtractedBuffer());
+    totalVipNumber->SetChips(0, COLLECT_TIME);
+    Work::gem()->ReleaseActingBuffer(WINDOW_NAME);
+    totalGemNumber->SetChips(0, COLLECT_TIME);
+    CollectChipsAsync();
+
+    if (const ObjectRef next = Find("AvailableIn")) next->SetActive(true);
+    if (const auto timer = SafeGetComponent<UITimerLabelForEndTime>(Find("Time")))
+        timer->StartTimer(PjSystem::TimeUtil::GetNextDateTime(0, 0, 0).ticks());
+}
+
+Task<void> UIVipLoginBonusWindow::CollectChipsAsync() {
+    collectButton->Disable(true);
+    SoundManager::Play("SE_COLLECT01");
+    totalChipNumber->SetChips(0, COLLECT_TIME);
+    UICoinFactoryEffect::CreateUIWorldPos(WINDOW_NAME, COLLECT_TIME, Find("TotalChipsIcon"),
+                                          SafeFindChildren(Find("chips"), "s_icon_coin"), {});
+    co_await engine::RealSeconds(CountUpDelay / 1000.0);
+    if (Work::chip()) Work::chip()->ReleaseActingBuffer(WINDOW_NAME);
+    co_await engine::RealSeconds(CountUpDuration / 1000.0).With(this);
+    co_await UIVipRankUp::CreateUIIfNeededAsync();
+    if (alive()) Close();
+}
+
+void UIVipLoginBonusWindow::UpdateClose() {
+    if (BoardManager::GetMessageParam(WINDOW_NAME)) {
+        BoardManager::ReplaceMask(&object());
+        EnableWithSetBool(GetAnimator(&object()), "out", true);
+    }
+    UIBoardBase::UpdateClose();
+}
+
+}  // namespace Kd521

@@ -1,0 +1,41 @@
+// Chips for a new player. The server pays them when they are collected.
+#pragma once
+
+#include "engine/motion/Animator.h"
+#include "ui/widget/AnimationEventHandler.h"
+#include "ui/widget/Number.h"
+#include "ui/window/UICommonWindow.h"
+
+namespace Kd521 {
+
+class UIWelcomeBonus : public UICommonWindow {
+public:
+    static constexpr const char* WINDOW_NAME = "WelcomeBonus";  // also of the chips that it holds back
+
+    static void CreateUI(Callback<> onClose);
+
+    std::string windowName() const override { return WINDOW_NAME; }
+
+protected:
+    void SECall() override;
+    void OnClickCustomCloseButton() override;
+    void OnRemove() override;
+
+private:
+    static std::int64_t Chips();
+    Task<void> PlaySoundsAsync();
+    void ReceiveAnswer(const GameResponseParam& answer);
+    Task<void> CollectAsync();
+
+    Ref<Kd384varn::Number> rewardNumber;
+    ObjectRef rewardChipIconTransform, chipCenterTransform, headerChipIconTransform;
+    Ref<engine::Animator> animator;
+    Ref<AnimationEventHandler> animationEventHandler;
+    float collectDuration = 1.7F;  // seconds
+    float outDelay = 0.8F;
+
+    TEMPLATE_FIELDS(UIWelcomeBonus, rewardNumber, rewardChipIconTransform, chipCenterTransform, headerChipIconTransform,
+                    animator, animationEventHandler, collectDuration, outDelay)
+};
+
+}  // namespace Kd521

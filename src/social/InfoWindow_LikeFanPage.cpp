@@ -1,0 +1,50 @@
+#include "social/InfoWindow_LikeFanPage.h"
+
+#include "app/link/ExternalLink.h"
+#include "data/MsgManager.h"
+#include "data/Work.h"
+#include "data/player/WorkFlag.h"
+#include "engine/FieldReader.h"
+#include "social/LoadedWindow.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UILikeFanPageWindow)
+
+// ---- The window
+
+void UILikeFanPageWindow::CreateUI(const std::string& title, const std::string& btnText) {
+    const auto window = UICommonWindow::CreateUI<UILikeFanPageWindow>(WINDOW_NAME, {.foregroundParticle = true});
+    if (!window) LoadWindow(WINDOW_NAME, [=] { CreateUI(title, btnText); }, {});
+}
+
+void UILikeFanPageWindow::UpdateInit() {
+    if (const auto close = SafeGetComponentInChildren<Button>(&object(), BTN_CLOSE)) {
+        close->AddDeleTriggerEvent({this, &UILikeFanPageWindow::Close});
+    }
+    if (const auto ok = SafeGetComponentInChildren<Button>(&object(), BTN_OK)) {
+        ok->Text(MsgManager::GetText("MSG_ID_GAME_BTN_FANPAGE_LIKE", MsgType::ID::MSG_TYPE_GAME));
+        ok->AddDeleTriggerEvent({this, &UILikeFanPageWindow::OnClickOK});
+    }
+    UIBoardBase::UpdateInit();
+}
+
+void UILikeFanPageWindow::OnClickOK() {
+    if (!step_.IsStep(STEP::STAY) || std::exchange(isClicked_, true)) return;
+    Work::flag()->SetFlag(UserFlagID::ID::USER_FLAG_LIKE_FAN_PAGE, true);
+    AppLink::OpenFanPage();
+    Close();
+}
+
+// ---- In the lobby's queue
+
+bool InfoWindow_LikeFanPage::IsValid(const InfoParamData&) {
+    return !Work::flag()->GetFlag(UserFlagID::ID::USER_FLAG_LIKE_FAN_PAGE);
+}
+
+void InfoWindow_LikeFanPage::UpdateInit() {
+    InfoWindowBase::UpdateInit();
+    UILikeFanPageWindow::CreateUI(infoData().title(), infoData().btnText00());
+}
+
+}  // namespace Kd521

@@ -1,0 +1,68 @@
+#include "social/IngamePopUpManager.h"
+
+#include "app/scene/SceneTransitionManager.h"
+#include "data/GameDataManager.h"
+#include "data/Work.h"
+#include "data/slot/SlotStates.h"
+#include "data/slot/WorkSlot.h"
+#include "engine/FieldReader.h"
+#include "lobby/CasinoLobbyScene.h"
+#include "net/GameConnectionManager.h"
+#include "ui/window/BoardManager.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(IngamePopUpManager)
+
+// ---- From the server
+
+void IngamePopUpManager::FrameUpdate() {
+    if (isInited_ || SceneTransitionManager::GetNowSceneName() != "CasinoLobby") return;
+    isInited_ = true;
+    if (GameDataManager::GetParam(GameParamType::ID::ENABLE_INGAPE_POP_UP, 0) != 0) StartRoutine(Poll());
+}
+
+engine::Routine IngamePopUpManager::Poll() {
+    while (true) {
+        co_await engine::RealSeconds(INTERVAL);
+        if (!Work::instance()) continue;  // the game is starting again
+        GameConnectionManager::GetIngamePopUpInfo(
+            [](const GameResponseParam& answer) {
+                if (instance()) instance()->SetPopUpList(answer);
+            },
+            {});
+    }
+}
+
+void IngamePopUpManager::SetPopUpList(const GameResponseParam& answer) {
+    if (!answer || answer.isError()) return;
+    const auto info = answer.result<GetIngamePopUpInfoResponseParam>();
+    if (info) info.InitIsDisplayed();
+    popupList_ = info ? info.popUpList() : PjSystem::JsonList<IngamePopUpParam>(nullptr);
+}
+
+// ---- When to show them
+
+IngamePopUpParam IngamePopUpManager::GetCreatableParam() {
+    if (!instance()) return nullptr;
+    for (const IngamePopUpParam notice : instance()->popupList_) {
+        if (!notice.isValid() || notice.time100NanoTics() > PjSystem::TimeUtil::utcTicks()) continue;
+        return CanCreatePopUpInScene() ? notice : IngamePopUpParam(nullptr);
+    }
+    return nullptr;
+}
+
+bool IngamePopUpManager::CanCreatePopUpInScene() {
+    if (BoardManager::ExistOpeningWindow()) return false;
+    const std::string scene = SceneTransitionManager::GetNowSceneName();
+    if (scene == "CasinoLobby") {
+        const auto lobby = engine::World::current().FindComponent<CasinoLobbySubScene_Top>();
+        const auto map = engine::World::current().FindComponent<CasinoLobbyStageMap>();
+        const bool isMapAtRest = !map || map->scrollMapStep() == CasinoLobbyStageMap::ScrollMapStep::NOMAL;
+        return lobby && lobby->isCompleteInfo() && isMapAtRest;
+    }
+    return scene == "SlotScene" && Work::slot()->IsClosedMissionStartEffect() &&
+           Work::slot()->GetMachineState() == SlotMachineState::ID::IDLE;
+}
+
+}  // namespace Kd521

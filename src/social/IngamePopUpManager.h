@@ -1,0 +1,33 @@
+// Knows what others are about to achieve, and when there is a moment to tell the player of it.
+#pragma once
+
+#include "core/SingletonSceneObject.h"
+#include "engine/Fields.h"
+#include "net/GameResponseParam.h"
+#include "social/IngamePopUpParam.h"
+
+namespace Kd521 {
+
+class IngamePopUpManager : public PjSystem::SingletonSceneObject<IngamePopUpManager> {
+public:
+    static constexpr float INTERVAL = 180;  // seconds between two questions
+
+    // The one to show now; none while there is none, or the player is busy.
+    static IngamePopUpParam GetCreatableParam();
+
+    void SetPopUpList(const GameResponseParam& answer);  // in place of the one before
+
+protected:
+    void FrameUpdate() override;
+
+private:
+    static bool CanCreatePopUpInScene();
+    engine::Routine Poll();
+
+    PjSystem::JsonList<IngamePopUpParam> popupList_ = nullptr;
+    bool isInited_ = false;
+
+    TEMPLATE_FIELDS(IngamePopUpManager)
+};
+
+}  // namespace Kd521

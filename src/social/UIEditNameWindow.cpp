@@ -1,0 +1,103 @@
+#include "social/UIEditNameWindow.h"
+
+#include "data/MsgManager.h"
+#include "engine/FieldReader.h"
+#include "engine/Game.h"
+#include "net/GameConnectionManager.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/dialog/info/NoticeGameManager.h"
+#include "ui/widget/TouchInput.h"
+
+namespace Kd521 {
+
+using Kd384varn::ButtonProhibitSource;
+
+REGISTER_COMPONENT(UIEditNameWindow)
+
+namespace {
+
+// As the server counts: characters beyond the basic plane count for two.
+std::size_t CountedLength(std::string_view text) {
+    std::size_t count = 0;
+    for (const char letter : text) {
+        const auto byte = static_cast<unsigned char>(letter);
+        if (byte < 0x80 || byte >= 0xC0) count += byte >= 0xF0 ? 2 : 1;
+    }
+    return count;
+}
+
+}  // namespace
+
+void UIEditNameWindow::CreateUI(const UserProfileParam& userData, Callback<> onClose) {
+    const auto window = UICommonWindow::CreateUI<UIEditNameWindow>(WINDOW_NAME, {}, std::move(onClose));
+    if (!window) return;
+    if (userData) window->UserData = userData;
+    window->Initialize();
+}
+
+void UIEditNameWindow::Initialize() {
+    EditNameButton->AddDeleTriggerEvent({this, &UIEditNameWindow::OnClickEditNameButton});
+    UpdateNameButton->AddDeleTriggerEvent({this, &UIEditNameWindow::OnClickUpdateNameButton});
+    NameLabel->SetText(UserData.name());
+    UpdateNameButtonStatusReactiveProperty.Subscribe([this](ButtonStatus status) {
+        if (status == ButtonStatus::None) return;
+        if (status == ButtonStatus::Available)
+            UpdateNameButton->SetStateToNormal();
+        else
+            UpdateNameButton->SetStateToProhibit(true, ButtonProhibitSource::ID::CONTROL_MANAGER);
+    });
+}
+
+// ---- Writing
+
+void UIEditNameWindow::OnClickEditNameButton() { EditAsync(); }
+
+Task<void> UIEditNameWindow::EditAsync() {
+    const auto [result, name] = co_await NameEditAsync(NameLabel->text());
+    if (!alive()) co_return;
+    NameLabel->SetText(name);
+    const bool isNew = result == ResultStatus::Succeeded && name != UserData.name();
+    UpdateNameButtonStatusReactiveProperty = isNew ? ButtonStatus::Available : ButtonStatus::Disabled;
+}
+
+Task<std::pair<UIEditNameWindow::ResultStatus, std::string>> UIEditNameWindow::NameEditAsync(std::string labelName) {
+    const auto entry = engine::Game::current().devices().keyboard->Open(
+        {.text = labelName, .placeholder = "Enter Name Here", .limit = static_cast<std::int32_t>(LONGEST)});
+    co_await engine::Until([entry] { return entry->status != engine::Keyboard::Status::Visible; }).With(this);
+    const std::size_t length = CountedLength(entry->text);
+    const bool canBeName = SHORTEST <= length && length <= LONGEST;
+    co_return std::pair(canBeName ? ResultStatus::Succeeded : ResultStatus::Failed, entry->text);
+}
+
+// ---- Sending
+
+void UIEditNameWindow::OnClickUpdateNameButton() {
+    if (NameLabel->text() == UserData.name()) return;
+    EditUserNameParam param;
+    param.set_newUserName(NameLabel->text());
+    NoticeGameManager::set_isEnabled(false);
+    Kd384::UIWaitForOrderWindow::CreateUI();
+    GameConnectionManager::EditUserName(JsonConverter(param), [self = Ref(this)](const GameResponseParam& answer) {
+        NoticeGameManager::set_isEnabled(true);
+        Kd384::UIWaitForOrderWindow::CloseUI();
+        const bool isAnswer = answer && !answer.isError() && answer.result();
+        if (isAnswer) self->OnAnswer(answer.result<EditUserNameResponse>());
+    });
+}
+
+void UIEditNameWindow::OnAnswer(const EditUserNameResponse& answer) {
+    if (answer.success()) UserData.set_name(answer.newUserName());
+    if (!alive()) return;
+    if (answer.success()) {
+        Close();
+    } else {
+        const auto text = [](std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+        Kd384::UISimpleMessageWindow::CreateUI(
+            {.text = text(answer.faildReasonMessageID()), .btnText = text("MSG_ID_GAME_COMMON_BTN_OK")});
+    }
+    NameLabel->SetText(UserData.name());
+    UpdateNameButtonStatusReactiveProperty = ButtonStatus::Disabled;
+}
+
+}  // namespace Kd521

@@ -1,0 +1,66 @@
+// The panel of the lobby with the player's friends. A tap on its button sorts them by something else.
+#pragma once
+
+#include "core/MsgSetterForUILabel.h"
+#include "data/Work.h"
+#include "data/social/WorkFriendList.h"
+#include "engine/motion/Tween.h"
+#include "social/UIFriendListUserContent.h"
+#include "ui/widget/UISimpleScrollView.h"
+#include "ui/window/Base_Varn.h"
+
+namespace Kd521 {
+
+class UIFriendListWindow : public UIBase_Varn {
+public:
+    // Once, when the lobby is there; the panel sees to it itself when nobody else does.
+    void Init() override;
+
+    Task<void> UpdateFriendListAsync();
+    Task<void> ForceResetAsync();  // asks the server anew
+    void OnClickSortButton();
+    void OnClickSynchronizeButton();
+
+protected:
+    void OnStart() override;
+    void SetCallback() override;
+
+private:
+    using Friends = std::vector<WorkFriendList::Friend>;
+
+    Task<void> InitAsync();
+    void ObserveLobby();
+    void OnFriendsAllowed() { ForceResetAsync(); }
+    void OnRelationChanged();
+
+    // Over three frames, since there can be hundreds of them.
+    Routine CreateAllFriendsCoroutine();
+    void ReCreateContents(const Friends& friends);
+    void AllocateRows(const Friends& friends);
+    void RemoveRows();
+    void CreatePlayerContent();
+    Ref<UIFriendListUserContent> CreateRow(const ObjectRef& place, AbstractPlayerData& player);
+    void UpdateContents();
+    void UpdateSortLabel();
+    void SetShown(const char* name, bool isShown);
+
+    static bool IsGuestWithoutFriends();
+    Friends GetSortedFriendList() const { return Work::friends()->GetSortedFriendList(sortType_); }
+
+    ObjectRef contentForm_;
+    Ref<MsgSetterForUILabel> sortTypeLabel_;  // on the button
+    Ref<UISimpleScrollView> simpleScrollView_;
+    Ref<engine::PositionTween> tweenPosition_;
+    Ref<Button> synchronizeButton_;
+    Ref<Button> sortButton_;
+
+    FriendSortType::ID sortType_ = FriendSortType::ID::TOTAL_CHIP;
+    engine::RefList<UIFriendListUserContent> contents_;  // that have been seen
+    Ref<UIFriendListUserContent> playerContent_;         // never scrolls
+    std::string eventItemMessageID_;
+
+    TEMPLATE_FIELDS(UIFriendListWindow, contentForm_, sortTypeLabel_, simpleScrollView_, tweenPosition_,
+                    synchronizeButton_, sortButton_)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,62 @@
+// Answers to players who want to be friends, and the button that leads to them.
+#pragma once
+
+#include "engine/Task.h"
+#include "net/GameResponseParam.h"
+#include "ui/widget/UICommonButton.h"
+
+namespace Kd521 {
+
+class AbstractUIReactFriendRequestButton : public UICommonButton {
+public:
+    std::string SearchID;  // who asks
+
+protected:
+    void OnClickButton() override { SendAPIIfNeeded(); }
+    virtual void SendAPIIfNeeded() = 0;
+    virtual void ChangeWork() = 0;
+    virtual std::string GetFailedMessage(const GameResponseParam& answer) = 0;
+
+    // Whether the server agrees. If it does not, the player is told.
+    bool IsSuccess(const GameResponseParam& answer);
+
+    TEMPLATE_FIELDS(AbstractUIReactFriendRequestButton)
+};
+
+class UIAcceptFriendRequestButton : public AbstractUIReactFriendRequestButton {
+protected:
+    void SendAPIIfNeeded() override;
+    void ChangeWork() override;
+    std::string GetFailedMessage(const GameResponseParam& answer) override;
+
+private:
+    engine::Task<void> SendAsync();
+
+    TEMPLATE_FIELDS(UIAcceptFriendRequestButton)
+};
+
+class UIRejectFriendRequestButton : public AbstractUIReactFriendRequestButton {
+protected:
+    void SendAPIIfNeeded() override;
+    void ChangeWork() override;
+    std::string GetFailedMessage(const GameResponseParam& answer) override;
+
+private:
+    engine::Task<void> SendAsync();
+
+    TEMPLATE_FIELDS(UIRejectFriendRequestButton)
+};
+
+// Opens the window with all of them.
+class UIGetFriendRequestsButton : public UICommonButton {
+protected:
+    void OnStart() override;
+    void OnClickButton() override { OpenAsync(); }
+
+private:
+    engine::Task<void> OpenAsync();
+
+    TEMPLATE_FIELDS(UIGetFriendRequestsButton)
+};
+
+}  // namespace Kd521

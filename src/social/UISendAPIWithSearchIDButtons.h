@@ -1,0 +1,47 @@
+// Buttons that do something for a player of whom only the id is known. Each sends once, and then rests.
+#pragma once
+
+#include "ui/widget/UICommonButton.h"
+
+namespace Kd521 {
+
+class AbstractUISendAPIWithSearchIDButton : public UICommonButton {
+public:
+    void SetSearchID(const std::string& searchID);  // it may send again
+
+protected:
+    void OnClickButton() override;
+    virtual void SendAPI() = 0;
+    void Rest() {
+        button()->SetStateToProhibit(true, Kd384varn::ButtonProhibitSource::ID::COMPONENT);
+    }
+
+    const std::string& searchID() const { return searchID_; }
+
+private:
+    std::string searchID_;
+    bool isSended_ = false;
+
+    TEMPLATE_FIELDS(AbstractUISendAPIWithSearchIDButton)
+};
+
+class UIAddFriendWithSearchIDButton : public AbstractUISendAPIWithSearchIDButton {
+public:
+    void SetIsFollowee(bool isFollowee) { button()->SetEnable(!isFollowee); }
+
+protected:
+    void SendAPI() override;
+
+private:
+    TEMPLATE_FIELDS(UIAddFriendWithSearchIDButton)
+};
+
+class UILikeProfileWithSearchIDButton : public AbstractUISendAPIWithSearchIDButton {
+protected:
+    void SendAPI() override;
+
+private:
+    TEMPLATE_FIELDS(UILikeProfileWithSearchIDButton)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,97 @@
+#include "social/UISingleSlotSelectWindow.h"
+
+#include "app/remote/LoadedAddressableAssetsReleaser.h"
+#include "core/CollisionLinker.h"
+#include "data/AddressableResourceAddress.h"
+#include "data/MsgManager.h"
+#include "data/slot/SlotMachineDataManager.h"
+#include "engine/FieldReader.h"
+#include "social/LoadedWindow.h"
+#include "ui/widget/UISpriteUtil.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UISlotSelectSelectButton)
+REGISTER_COMPONENT(UISingleSlotSelect)
+REGISTER_COMPONENT(UISingleSlotSelectWindow)
+
+// ---- A machine
+
+void UISlotSelectSelectButton::Init(const std::string& slotID, const Ref<UISingleSlotSelect>& uiSlotSelect) {
+    slotMachineParam_ = SlotMachineDataManager::GetSlotMachineParam(slotID);
+    uiSlotSelect_ = uiSlotSelect;
+    const SlotBasicParam machine = slotMachineParam_.basic();
+    if (machine) {
+        slotNameLabel_->SetText(MsgManager::GetText(machine.titleMessageID(), MsgType::ID::MSG_TYPE_GAME));
+        SetIconAsync();
+    }
+    selectCursor_->SetActive(false);
+    selectBtn_->SetDeleTriggerEvent(Callback<>(
+        this, [](UISlotSelectSelectButton& self) { self.IsSelected() ? self.UnSelect() : self.Select(); }));
+    engine::Watch(*this, [this] { return IsSelected(); }).Subscribe([this](bool isSelected) {
+        selectCursor_->SetActive(isSelected);
+    });
+}
+
+Task<void> UISlotSelectSelectButton::SetIconAsync() {
+    const std::string icon = slotMachineParam_.basic().sprite();
+    if (slotMachineParam_.basic().isAddressable()) {
+        LoadedAddressableAssetsReleaser releaser(object());
+        const char* const address = AddressableResourceAddress::CommonSlotIconAtlas;
+        const auto atlas = co_await UISpriteUtil::ChangeAddressAtlasAsync(slotCardImage_, address, false);
+        if (atlas) releaser.AddOrUpdateAssetCount(address, atlas);
+        if (!alive()) co_return;
+    }
+    slotCardImage_->SetSprite(icon);
+}
+
+bool UISlotSelectSelectButton::IsSelected() const {
+    return isInit() && uiSlotSelect_->IsSelected(slotMachineParam_.slotID());
+}
+void UISlotSelectSelectButton::Select() {
+    if (isInit()) uiSlotSelect_->Select(slotMachineParam_.slotID());
+}
+void UISlotSelectSelectButton::UnSelect() {
+    if (isInit()) uiSlotSelect_->UnSelect(slotMachineParam_.slotID());
+}
+
+// ---- The list
+
+void UISingleSlotSelect::SetSlotList(const std::vector<std::string>& slotIDs) {
+    const ObjectRef area(&uiDragScrollView_->object());
+    for (const std::string& id : slotIDs) {
+        const ObjectRef entry = World::current().Copy(selectBtnTemplate_->object(), &uiGrid_->object(),
+                                                      World::Placing::UiChild);
+        entry->SetName(id);
+        entry->SetActive(true);
+        entry->GetComponent<UISlotSelectSelectButton>()->Init(id, this);
+        for (const auto& button : entry->GetComponentsInChildren<Button>(true)) {
+            CollisionLinker::Add(&button->object(), area, area->GetComponent<engine::BoxCollider>());
+        }
+    }
+    uiGrid_->Reposition();
+    uiScrollView_->ResetPosition();
+    uiScrollView_->UpdateBars();
+}
+
+// ---- The window
+
+void UISingleSlotSelectWindow::CreateUI(const std::vector<std::string>& slotIDs, const std::string& templateName,
+                                        const std::string& initSelectSlotID, const Callback<std::string>& onClose) {
+    const auto window = UICommonWindow::CreateUI<UISingleSlotSelectWindow>(templateName);
+    if (!window) {
+        return LoadWindow(
+            templateName, [=] { CreateUI(slotIDs, templateName, initSelectSlotID, onClose); },
+            [=] { onClose(initSelectSlotID); });
+    }
+    window->slotIDs_ = slotIDs;
+    window->uiSingleSlotSelect_->Select(initSelectSlotID);
+    window->onClose.AddOnce([select = window->uiSingleSlotSelect_, onClose] { onClose(select->SelectedSlotID()); });
+}
+
+void UISingleSlotSelectWindow::UpdateOpen() {
+    UICommonWindow::UpdateOpen();
+    uiSingleSlotSelect_->SetSlotList(slotIDs_);
+}
+
+}  // namespace Kd521

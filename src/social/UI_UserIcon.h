@@ -1,0 +1,26 @@
+// A face with a name below it.
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "social/UIFacebookIcon.h"
+#include "ui/widget/UIPartsBase.h"
+
+namespace Kd521 {
+
+class UI_UserIcon : public UIPartsBase {
+public:
+    void Init() override;
+    void InitFB(const std::string& id, const std::string& name, std::int32_t width = 50, std::int32_t height = 50);
+    // Of somebody who can be invited, whose face nobody may see.
+    void InitFB_Inv(const std::string& name, const std::string& picURL, std::int32_t width, std::int32_t height);
+
+private:
+    void SetName(const std::string& name);
+
+    engine::Ref<engine::Label> nameLabel;
+    engine::Ref<UIFacebookIcon> icon;
+
+    TEMPLATE_FIELDS(UI_UserIcon)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,26 @@
+// Has the server credit what the platform's store has sold, and then lets the store forget it. A purchase without a clean
+// answer stays with the store, which reports it again.
+#pragma once
+
+#include "core/SingletonSceneObject.h"
+#include "engine/Fields.h"
+#include "store/StoreIapManager.h"
+
+namespace Kd521 {
+
+class MobilePurchaseManager : public PjSystem::SingletonSceneObject<MobilePurchaseManager> {
+protected:
+    void OnInitialize() override;
+
+private:
+    static void PurchaseSucceeded(const StoreIapManager::PurchaseEvent& event);
+    static void PurchaseFailed(const StoreIapManager::FailureEvent& event);
+    static void RestorePurchase(const StoreIapManager::PurchaseEvent& event);  // of an earlier run
+    static bool IsCancelled(const StoreIapManager::FailureEvent& event) {
+        return event.reason == StoreIapManager::FailureReason::UserCancelled;
+    }
+
+    TEMPLATE_FIELDS(MobilePurchaseManager)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,16 @@
+// Tells that something is no longer sold.
+#pragma once
+
+#include "engine/Callback.h"
+#include "engine/Enum.h"
+
+namespace Kd521 {
+
+class UIDisabledPurchase {
+public:
+    MEMBER_ENUM(MSG_TYPE, SHOP, PIGGY)
+
+    static void CreateUI(MSG_TYPE type, engine::Callback<> callback = {});
+};
+
+}  // namespace Kd521

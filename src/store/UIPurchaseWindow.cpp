@@ -1,0 +1,121 @@
+#include "store/UIPurchaseWindow.h"
+
+#include "data/GlobalValueManager.h"
+#include "data/MsgManager.h"
+#include "data/Work.h"
+#include "data/store/ShopDataManager.h"
+#include "data/store/WorkGem.h"
+#include "engine/FieldReader.h"
+#include "net/GameConnectionManager.h"
+#include "store/GamePurchaseManager.h"
+#include "store/ShopManager.h"
+#include "store/UIVipRankUp.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/dialog/info/NoticeGameManager.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIPurchaseWindow)
+
+// ---- From the tap to the platform's store
+
+// Events are matched by the reference id of this purchase: another one of the same product can be restored meanwhile.
+void UIPurchaseWindow::MobilePurchasingProcessStart(const std::string& productID, bool checkPurchasable) {
+    UIWaitForOrderWindow::CreateUI();
+    NoticeGameManager::set_isEnabled(false);
+    productID_ = productID;
+    platformProductID_ = ShopDataManager::GetPlatformProductID(productID);
+    referenceID_.clear();
+    checkPurchasable_ = checkPurchasable;
+
+    const auto fail = [this] {
+        const Ref<UIPurchaseWindow> self = this;
+        CompositeDisposer.End();
+        self->OnPurchaseFailed();
+    };
+    const auto isOwn = [this](const std::string& id) { return !referenceID_.empty() && id == referenceID_; };
+    StoreIapManager::OnPurchaseFailedAsObservable()
+        .Subscribe([this, fail](const auto& event) {
+            if (!referenceID_.empty() && event.productID == platformProductID_) fail();
+        })
+        .EndWith(CompositeDisposer);
+    StoreIapManager::OnReceiptVerificationFailed()
+        .Subscribe([isOwn, fail](const auto& event) {
+            if (isOwn(event.referenceID)) fail();
+        })
+        .EndWith(CompositeDisposer);
+    StoreIapManager::OnReceiptVerificationCompleted()
+        .Subscribe([this, isOwn](const auto& event) {
+            if (!isOwn(event.referenceID)) return;
+            const Ref<UIPurchaseWindow> self = this;
+            const GameResponseParam response = event.response;
+            CompositeDisposer.End();
+            self->PurchaseCompletedProcess(response.result<PurchaseResult>());
+        })
+        .EndWith(CompositeDisposer);
+
+    GamePurchaseManager::MobilePurchase(productID, checkPurchasable, {this, &UIPurchaseWindow::OnStarted});
+}
+
+void UIPurchaseWindow::OnStarted(GameResponseParam response) {
+    if (response.isError()) return OnStartRefused();
+    const auto start = response.result<PurchaseStartResponse>();
+    if (!alive() || (checkPurchasable_ && !start.isPurchasable())) {
+        GamePurchaseManager::SetPurchaseComplete();
+        return alive() ? OnAlreadyPurchased() : EndPurchasingProcess();
+    }
+    const std::string id = start ? start.refID() : "";
+    if (!id.empty() && !productID_.empty() && !platformProductID_.empty()) {
+        referenceID_ = id;
+        return StoreIapManager::Purchase(platformProductID_, id);
+    }
+    GamePurchaseManager::SetPurchaseComplete();
+    const auto orNull = [](const std::string& text) { return text.empty() ? std::string("null") : text; };
+    JsonConverter log;
+    log.Add("EntityID: ", orNull(productID_));
+    log.Add("PlatformProductID: ", orNull(platformProductID_));
+    log.Add("RefID: ", orNull(id));
+    GameConnectionManager::SendClientLog(ClientLogCode::ID::IAP_UNEXPECTED_ERROR, log);
+    OnStartRefused();
+}
+
+// ---- Its end
+
+void UIPurchaseWindow::ApplyUser(const PurchaseResult& result) {
+    WorkGem& gem = *Work::gem();
+    const std::int64_t spent = gem.Total() - gem.TotalSubtractedBuffer() - gem.GetTotalActingBuffer();
+    GlobalValueManager::SetUserData(result.user(), true);
+    if (spent > 0) gem.Add(-spent);
+}
+
+void UIPurchaseWindow::TellOfPurchase(const char* message, const std::string& amount, std::int64_t vipPoints,
+                                      SE_TYPE seType, Callback<> onEnd) {
+    const std::string text = MsgManager::GetText(message, MsgType::ID::MSG_TYPE_SHOP);
+    UISimpleMessageWindow::CreateUI(
+        {.text = MsgManager::ReplaceNum(MsgManager::ReplaceName(text, amount), vipPoints),
+         .onClose = [onEnd = std::move(onEnd)] { UIVipRankUp::CreateUIIfNeeded(onEnd); },
+         .seType = seType});
+}
+
+void UIPurchaseWindow::EndPurchasingProcess() {
+    NoticeGameManager::set_isEnabled(true);
+    UIWaitForOrderWindow::CloseUI();
+    CompositeDisposer.End();
+}
+
+void UIPurchaseWindow::OnRemove() {
+    CompositeDisposer.End();
+    UICommonWindow::OnRemove();
+}
+
+// ---- Texts
+
+std::string UIPurchaseWindow::PriceText(const ProductParamData& product) {
+    return MsgManager::GetCurrencyUSD(product.priceUSD(), false);
+}
+std::string UIPurchaseWindow::BuyText(const ProductParamData& product) {
+    return PriceText(product) + " " + MsgManager::GetText(StoreMessageID::StoreBuyButton, MsgType::ID::MSG_TYPE_GAME);
+}
+
+}  // namespace Kd521

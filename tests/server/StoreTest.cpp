@@ -1,0 +1,100 @@
+// What the server makes of purchases and their receipts.
+#include <gtest/gtest.h>
+
+#include "TestClient.h"
+#include "server/GameServer.h"
+
+using namespace PjSystem;
+
+namespace {
+
+class StoreTest : public testing::Test {
+protected:
+    static constexpr std::int32_t START = 8, PURCHASE = 9, CANCEL = 10, RESTORE = 82, MY_DATA = 4, DEBUG_SAVE = 3;
+    static constexpr std::int32_t INVALID_REQUEST = 11;
+
+    StoreTest() { client.Login(); }
+
+    server::GameOptions Options() {
+        server::GameOptions options;
+        options.settings = ServerSettings::Load(folder / "settings.json");
+        options.data = SOURCE_ROOT "/server/data";
+        options.storage = folder / "players.db";
+        options.allows_debug = true;
+        return options;
+    }
+
+    std::string Open(const std::string& product, bool check = false) {
+        return client.Ask(START, fmt::format(R"({{"productID": "{}", "checkPurchasable": {}}})", product, check))
+            .Get<std::string>("refID");
+    }
+    // As the stand-in for the platform's store writes it.
+    static std::string Receipt(const std::string& product, const std::string& transaction) {
+        return fmt::format(R"("receipt": "{{\"store\":\"local\",\"product\":\"{}\",\"transaction\":\"{}\"}}")", product,
+                           transaction);
+    }
+    std::string Paid(const std::string& reference, const std::string& receipt) const {
+        return fmt::format(R"({{"referenceID": "{}", {}}})", reference, receipt);
+    }
+    std::int64_t Wallet(const char* key) {
+        return client.Ask(MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>(key);
+    }
+
+    TemporaryFolder folder;
+    server::GameServer server{Options()};
+    TestClient client{Options().settings, server.address()};
+};
+
+TEST_F(StoreTest, CreditsEachReceiptOnce) {
+    const std::string receipt = Receipt("quest.gems_06", "T1");
+    const std::string paid = Paid(Open("GEMS_06"), receipt);
+    const JsonDictionary answer = client.Ask(PURCHASE, paid);
+    EXPECT_EQ(answer.Get<JsonDictionary>("currentCore").Get<std::int64_t>("purchasedGem"), 90);
+    EXPECT_EQ(Wallet("vip"), 100);
+
+    client.Ask(PURCHASE, paid);
+    const JsonDictionary restored = client.Ask(RESTORE, "{" + receipt + "}");
+    EXPECT_EQ(restored.Get<JsonDictionary>("addedBalance").Get<std::int64_t>("purchasedGem"), 0);
+    TestClient other(Options().settings, server.address());  // who plays on the same device
+    other.Login();
+    other.Ask(RESTORE, "{" + receipt + "}");
+    EXPECT_EQ(other.Ask(MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>("purchasedGem"), 0);
+    EXPECT_EQ(Wallet("purchasedGem"), 90);
+
+    const auto added = client.Ask(RESTORE, "{" + Receipt("quest.chips_06", "T2") + "}").Get<JsonDictionary>("addedBalance");
+    EXPECT_EQ(added.Get<std::int64_t>("purchasedChip"), 1'000'000);
+    EXPECT_EQ(Wallet("purchased"), 1'000'000);
+}
+
+TEST_F(StoreTest, RefusesWhatWasNotAskedFor) {
+    const std::string reference = Open("GEMS_06");
+    const std::string cancelled = Open("CHIPS_06");
+    client.Ask(CANCEL, R"({"refID": ")" + cancelled + R"("})");
+    const struct {
+        const char* what;
+        std::int32_t code;
+        std::string param;
+    } rows[] = {
+        {"another product", PURCHASE, Paid(reference, Receipt("quest.gems_01", "T"))},
+        {"a cancelled purchase", PURCHASE, Paid(cancelled, Receipt("quest.chips_06", "T"))},
+        {"no purchase", PURCHASE, Paid("", Receipt("quest.gems_06", "T"))},
+        {"no receipt", PURCHASE, Paid(reference, R"("receipt": "gems, please")")},
+        {"a receipt of another store", RESTORE, R"({"receipt": "{\"product\":\"quest.gems_06\",\"transaction\":\"T\"}"})"},
+        {"no product", START, R"({"productID": "GEMS_99"})"},
+    };
+    for (const auto& row : rows) EXPECT_EQ(client.Refusal(row.code, row.param), INVALID_REQUEST) << row.what;
+    EXPECT_EQ(Wallet("purchasedGem") + Wallet("purchased"), 0);
+}
+
+TEST_F(StoreTest, KnowsWhatAPlayerCanStillBuy) {
+    client.Ask(PURCHASE, Paid(Open("OFFER_ONCE", true), Receipt("quest.offer_once", "T")));
+    EXPECT_EQ(Open("OFFER_ONCE", true), "");
+    EXPECT_EQ(client.Refusal(START, R"({"productID": "OFFER_ONCE"})"), INVALID_REQUEST);
+
+    client.Ask(DEBUG_SAVE, R"({"chip": 999999999999000000})");
+    EXPECT_EQ(client.Refusal(START, R"({"productID": "CHIPS_06"})"), INVALID_REQUEST);
+    client.Ask(RESTORE, "{" + Receipt("quest.chips_06", "T2") + "}");
+    EXPECT_EQ(Wallet("purchased"), 1'000'000) << "what was paid for comes in all the same";
+}
+
+}  // namespace
