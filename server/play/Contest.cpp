@@ -1,5 +1,6 @@
 #include "server/play/Contest.h"
 
+#include "server/Days.h"
 #include "server/play/Residents.h"
 
 namespace server {
@@ -29,13 +30,30 @@ void Save(Call& call, const Contest& contest, const Counted& counted) {
         counted.until);
 }
 
+// On the map of an event a resident plays for the first hour of its day only: the others go to the usual machines.
+Played PlayForContest(Call& call, const Contest& contest, const Resident& resident, std::int64_t from, std::int64_t to) {
+    if (!contest.name.starts_with("EVENT")) return PlayBetween(call.world, resident, from, to);
+    Played sum{};
+    for (std::int64_t day = from / DAY; day * DAY < to; ++day) {
+        const std::int64_t first = day * DAY + resident.first_hour * HOUR;
+        const std::int64_t begin = std::max(first, from), end = std::min(first + HOUR, to);
+        if (begin >= end) continue;
+        const Played played = PlayBetween(call.world, resident, begin, end);
+        sum.won += played.won;
+        sum.wins += played.wins;
+        sum.items += played.items;
+        sum.spins += played.spins;
+    }
+    return sum;
+}
+
 // Up to now. What came before is known and never counted again.
 Score Count(Call& call, const Contest& contest, std::int64_t account) {
     Counted counted = Load(call, contest, account);
     const Resident* const resident = FindResident(call.world, account);
     const std::int64_t until = std::min(call.now, contest.span.end);
     if (!resident || counted.until >= until) return counted.score;
-    const Played played = PlayBetween(call.world, *resident, counted.until, until);
+    const Played played = PlayForContest(call, contest, *resident, counted.until, until);
     counted.score.won += played.won;
     counted.score.wins += played.wins;
     counted.score.items += played.items;

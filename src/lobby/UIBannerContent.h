@@ -2,6 +2,7 @@
 // "Help" and "Title".
 #pragma once
 
+#include "core/SceneObjects.h"
 #include "data/lobby/LobbyBannerRecords.h"
 #include "engine/ui/BoxCollider.h"
 #include "engine/ui/Label.h"

@@ -43,6 +43,11 @@ ObjectRef UIBanners::GetBannerForm(const LobbyBannerBaseDataParam& bannerParam) 
     return name.empty() || found == bannerFormList.end() ? nullptr : ObjectRef(*found);
 }
 
+void UIBanners::AddToStrip(const Ref<UIBannerContent>& content) {
+    content->object().SetPosition({static_cast<float>(distance) * static_cast<float>(createdBannerList_.size()), 0, 0});
+    createdBannerList_.push_back(content);
+}
+
 ObjectRef UIBanners::CreateObject(const LobbyBannerBaseDataParam& bannerParam) const {
     const ObjectRef form = GetBannerForm(bannerParam);
     return form ? engine::World::current().Copy(*form, contentLocator.get(), engine::World::Placing::UiChild) : nullptr;

@@ -42,16 +42,19 @@ protected:
             bannerFormNotFoundList.push_back(bannerParam.bannerID());
             return content;
         }
-        content->object().SetPosition({static_cast<float>(distance) * static_cast<float>(createdBannerList_.size()), 0, 0});
-        createdBannerList_.push_back(content);
+        AddToStrip(content);
         return content;
     }
     // Whether it is neither there nor given up.
     bool IsNew(const LobbyBannerBaseDataParam& bannerParam) const;
     void StartScrollIfNeeded();
 
+    // For one that is no copy of a form: it goes into the next place of the strip.
+    void AddToStrip(const Ref<UIBannerContent>& content);
+
     engine::RefList<UIBannerContent> createdBannerList_;
     std::string initLobbyMapID_;
+    ObjectRef contentLocator;  // the strip
 
 private:
     ObjectRef GetBannerForm(const LobbyBannerBaseDataParam& bannerParam) const;
@@ -65,7 +68,6 @@ private:
     void OnMoved();
 
     bool playOnAwake = false;
-    ObjectRef contentLocator;  // the strip
     engine::RefList<engine::SceneObject> bannerFormList;
     Ref<engine::Grid> dotGrid;
     ObjectRef dotForm;

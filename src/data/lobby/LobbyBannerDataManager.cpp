@@ -1,5 +1,8 @@
 #include "data/lobby/LobbyBannerDataManager.h"
 
+#include "data/Work.h"
+#include "data/event/WorkStageEvent.h"
+#include "data/lobby/WorkSceneLobby.h"
 #include "engine/FieldReader.h"
 
 namespace Kd521 {
@@ -61,6 +64,27 @@ StageEventBannerDataParam LobbyBannerDataManager::GetStageEventBannerParamFromEv
         if (banner.eventID() == eventID) return banner;
     }
     return {};
+}
+
+// ---- Banners of events
+
+namespace {
+
+StageEventParam EventElsewhere(const StageEventBannerDataParam& banner) {
+    const bool isHere = banner.actType() == BannerActType::ID::OPEN_EVENT_MAP && Work::lobby() &&
+                        Work::lobby()->lobbyMapID() == banner.eventID();
+    return isHere || !Work::stageEvent() ? StageEventParam() : Work::stageEvent()->GetStageEventParam(banner.eventID());
+}
+
+}  // namespace
+
+bool StageEventBannerDataParam::IsValid() const {
+    const StageEventParam event = EventElsewhere(*this);
+    return !event.isEmpty() && event.IsInValidTerm();
+}
+bool StageEventBannerDataParam::IsInCloseTerm() const {
+    const StageEventParam event = EventElsewhere(*this);
+    return !event.isEmpty() && event.IsInCloseTerm();
 }
 
 }  // namespace Kd521

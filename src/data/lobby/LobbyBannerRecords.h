@@ -93,7 +93,11 @@ public:
     JSON_ENUM(BannerAreaType::ID, areaType, BannerAreaType::ID::NULL_)
     JSON_FIELD(std::string, bannerTitleText)
     JSON_FIELD(std::string, bannerSpriteName)
-    JSON_LOOSE(bool, usePrefab)
+    JSON_LOOSE(bool, usePrefab)  // it has a template of its own
+
+    // Neither on the map to which it leads, nor without its event.
+    bool IsValid() const;        // the event runs
+    bool IsInCloseTerm() const;  // it is shown as ended
 };
 
 }  // namespace Kd521

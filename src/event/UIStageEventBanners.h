@@ -1,0 +1,86 @@
+// The banners of stage events: in the hall one for each event that runs or has just ended, on an event's map the one that leads
+// back.
+#pragma once
+
+#include "engine/Task.h"
+#include "lobby/UIBanners.h"
+#include "ui/widget/UICommonButton.h"
+
+namespace Kd521 {
+
+class UIEventColorLabel;
+class UIEventLeaderBoardButton;
+
+class UIStageEventBannerContent : public UIBannerContent {
+public:
+    void Reset() override;
+
+    using UIBannerContent::SetContent;
+    virtual void SetContent(const StageEventBannerDataParam& bannerParam, bool isEnded) {
+        SetContent(bannerParam, isEnded, bannerParam.eventID());
+    }
+
+protected:
+    // As the banner of that event.
+    void SetContent(const StageEventBannerDataParam& bannerParam, bool isEnded, const std::string& eventID);
+
+    engine::Ref<engine::Sprite> bannerSprite_;
+
+private:
+    engine::Task<void> SetBannerSpriteAsync(std::string spriteName);
+    void SetBannerTitle(const std::string& eventID);
+    void SetBannerLabelColor(const std::string& eventID);
+
+    engine::Ref<UIEventColorLabel> colorLabel_;
+    engine::Ref<UIEventLeaderBoardButton> eventLeaderBoardButton;
+    ObjectRef lockView;  // while the player is led by the hand
+
+    TEMPLATE_FIELDS(UIStageEventBannerContent, bannerSprite_, colorLabel_, eventLeaderBoardButton, lockView)
+};
+
+// Shows the event on whose map the player is, and leads out of it.
+class UIBacktoLobbyBannerContent : public UIStageEventBannerContent {
+public:
+    void Reset() override;
+    void CoverTimeOverMask() override;
+    void SetDisable() override;
+
+    using UIStageEventBannerContent::SetContent;
+    void SetContent(const StageEventBannerDataParam& bannerParam, bool isEnded) override;
+
+private:
+    TEMPLATE_FIELDS(UIBacktoLobbyBannerContent)
+};
+
+class UIStageEventBanners : public UIBanners {
+public:
+    static constexpr const char* BANNER_EVENTMAP_NORMAL = "BANNER_EVENTMAP_NORMAL";
+
+protected:
+    void PartsUpdate() override;
+    void CreateBannerContents() override;
+
+private:
+    void CreateBackLobbyBanner();
+    void CreateOpenEventBanner(const StageEventBannerDataParam& record);
+    void CreateEndedEventBanner(const StageEventBannerDataParam& record);
+    void CreateFromObject(const StageEventBannerDataParam& record, bool isEnded);
+
+    engine::Ref<UIBannerContent> banner_;             // what banners of events are copied from
+    engine::Ref<UIBannerContent> backtoLobbyBanner_;  // used itself
+
+    TEMPLATE_FIELDS(UIStageEventBanners, banner_, backtoLobbyBanner_)
+};
+
+class UIStageEventBannerHelpButton : public UICommonButton {
+public:
+    static constexpr const char* UpdateInfoName = "UPDATE_INFO_EVENT_MISSION";
+
+protected:
+    void OnClickButton() override;
+
+private:
+    TEMPLATE_FIELDS(UIStageEventBannerHelpButton)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,215 @@
+// Who wins the most, as the server counts it.
+#include <atomic>
+
+#include <gtest/gtest.h>
+
+#include "TestClient.h"
+#include "core/JsonList.h"
+#include "server/Days.h"
+#include "server/GameServer.h"
+
+using namespace PjSystem;
+using server::DAY;
+using server::MINUTE;
+
+namespace {
+
+constexpr std::int32_t GET_MY_DATA = 4, SPECIAL_GIFTS = 26, STAGE_START = 29, SLOT_START = 30, PLAY_UPDATE = 32, GROUP = 40, LEADERBOARD = 60,
+                       EVENT_RANKING = 61, PAST_EVENTS = 99;
+
+using Records = JsonList<JsonDictionary>;
+
+class RankingTest : public testing::Test {
+protected:
+    static constexpr std::int64_t MORNING = 1'767'348'000'000;  // 2026-01-02 10:00, while an event runs
+
+    RankingTest() {
+        server::GameOptions options;
+        options.settings = ServerSettings::Load(folder / "settings.json");
+        options.data = SOURCE_ROOT "/server/data";
+        options.storage = folder / "players.db";
+        options.seed = 1;
+        options.clock = [this] { return now.load(); };
+        server = std::make_unique<server::GameServer>(options);
+    }
+
+    struct Player {
+        TestClient client;
+        std::string id = {};  // the public one
+        std::string play = {};
+        std::int32_t number = 0;
+
+        JsonDictionary Begin(std::int32_t code, const std::string& param) {
+            const JsonDictionary answer = client.Ask(code, param);
+            play = answer.Get<std::string>("playID");
+            number = 0;
+            return answer;
+        }
+        JsonDictionary Start() { return Begin(SLOT_START, R"({"id": "SLOT_FAFNIR_01"})"); }
+        JsonDictionary Update(std::int32_t spins) {
+            return client.Ask(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": {}, "number": {}}})", play, spins, ++number));
+        }
+    };
+    Player NewPlayer() {
+        Player player{TestClient(ServerSettings::Load(folder / "settings.json"), server->address())};
+        player.client.Login();
+        player.id = player.client.Ask(GET_MY_DATA).Get<std::string>("id");
+        return player;
+    }
+    // What anybody is dealt next, in percent of the bet.
+    void Order(std::initializer_list<int> payouts) {
+        std::string results;
+        for (const int payout : payouts) {
+            results += fmt::format(R"({}{{"reel": "DEFAULT", "payout": {}, "counters": {{}}, "reels": [[3,4,5,6,7,8,9,10,11,3,4,5,6,7,8]]}})",
+                                   results.empty() ? "" : ",", payout);
+        }
+        server->game().DealSpins("[" + results + "]");
+    }
+    static std::int64_t ScoreOf(const Player& player, const JsonDictionary& ranking) {
+        for (const auto entrant : ranking.Get<Records>("entrants")) {
+            if (entrant.Get<std::string>("searchID") == player.id) return entrant.Get<std::int64_t>("score");
+        }
+        return -1;
+    }
+
+    TemporaryFolder folder;
+    std::atomic<std::int64_t> now = MORNING;
+    std::unique_ptr<server::GameServer> server;
+};
+
+TEST_F(RankingTest, RanksADayInGroupsAndPaysOnTheNext) {
+    Player ann = NewPlayer(), ben = NewPlayer(), stranger = NewPlayer();
+    Order({250, 0, 100'000});
+    ann.Start();
+    const JsonDictionary update = ann.Update(3);
+    std::int64_t won = 0;
+    for (const auto spin : update.Get<JsonDictionary>("history").Get<Records>("spin")) won += spin.Get<std::int64_t>("win");
+    const JsonDictionary day = update.Get<JsonDictionary>("groupRankingResponse");
+    EXPECT_GE(won, 100'000);
+    EXPECT_EQ(ScoreOf(ann, day), won);
+    EXPECT_EQ(day.Get<Records>("entrants").size(), 16U) << "with room for more players";
+    const auto id = day.Get<std::int64_t>("rankingID");
+
+    const JsonDictionary seen = ben.Start().Get<JsonDictionary>("groupRankingResponse");
+    EXPECT_EQ(seen.Get<std::int64_t>("rankingID"), id) << "players meet in the same group";
+    EXPECT_EQ(ScoreOf(ann, seen), won);
+    EXPECT_TRUE(ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift").empty()) << "the day is not over";
+
+    now = MORNING + DAY;
+    const std::string asked = fmt::format(R"({{"rankingID": {}}})", id);
+    const JsonDictionary last = ann.client.Ask(GROUP, asked);
+    EXPECT_EQ(ScoreOf(ann, last), won);
+    std::int64_t place = 0, before = 1LL << 60;
+    for (const auto entrant : last.Get<Records>("entrants")) {
+        EXPECT_LE(entrant.Get<std::int64_t>("score"), before);
+        before = entrant.Get<std::int64_t>("score");
+        if (entrant.Get<std::string>("searchID") == ann.id) place = entrant.Get<std::int64_t>("rank");
+    }
+    EXPECT_TRUE(stranger.client.Ask(GROUP, asked).Get<Records>("entrants").empty()) << "a group tells its members only";
+
+    const auto chips = [](const JsonDictionary& user) { return user.Get<JsonDictionary>("core").Get<std::int64_t>("free"); };
+    const std::int64_t owned = chips(ann.client.Ask(GET_MY_DATA));
+    const JsonDictionary answer = ann.client.Ask(SPECIAL_GIFTS);
+    ASSERT_EQ(answer.Get<Records>("gift").size(), 1U);
+    const JsonDictionary gift = answer.Get<Records>("gift")[0];
+    EXPECT_EQ(gift.Get<std::string>("sender"), std::to_string(id));
+    EXPECT_EQ(gift.Get<std::int32_t>("senderType"), 5);
+    EXPECT_FALSE(gift.Get<std::string>("itemID").empty());
+    constexpr std::int64_t REWARDS[] = {500'000, 300'000, 200'000, 150'000, 120'000, 100'000};
+    ASSERT_TRUE(1 <= place && place <= 6) << place;
+    EXPECT_EQ(gift.Get<std::int64_t>("num"), REWARDS[place - 1]);
+    EXPECT_EQ(chips(answer.Get<JsonDictionary>("user")), owned + REWARDS[place - 1]);
+    EXPECT_TRUE(ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift").empty()) << "each is given once";
+    EXPECT_TRUE(ben.client.Ask(SPECIAL_GIFTS).Get<Records>("gift").empty()) << "nothing won, nothing gained";
+}
+
+TEST_F(RankingTest, TellsWhoIsTheBestOfAll) {
+    Player ann = NewPlayer();
+    Order({100'000'000});
+    ann.Start();
+    ann.Update(1);
+    std::map<std::string, std::string> best;
+    for (const auto list : ann.client.Ask(LEADERBOARD, R"({"isEvent": false, "eventID": ""})").Get<Records>("groupRankingList")) {
+        EXPECT_GE(list.Get<Records>("entrants").size(), 60U);
+        best[list.Get<std::string>("rankingType") + std::to_string(list.Get<std::int32_t>("rankingID"))] =
+            list.Get<Records>("entrants")[0].Get<std::string>("searchID");
+    }
+    EXPECT_EQ(best.size(), 4U);
+    EXPECT_EQ(best["BALANCE_RANKING0"], ann.id);
+    EXPECT_EQ(best["DAILY_TOTAL_PAYOUT0"], ann.id);
+    EXPECT_NE(best["DAILY_TOTAL_PAYOUT1"], ann.id) << "yesterday she was not here";
+    EXPECT_NE(best["DAILY_WIN_COUNT0"], ann.id);
+}
+
+TEST_F(RankingTest, LeadsFromRoundToRoundOfTheTournament) {
+    Player ann = NewPlayer(), ben = NewPlayer();
+    const auto round = [](const JsonDictionary& update) { return update.Get<JsonDictionary>("quickTournamentResponse"); };
+    Order({0, 1'000'000, 0, 1, 0, 0});
+    ann.Start();
+    const JsonDictionary first = round(ann.Update(1));
+    EXPECT_EQ(first.Get<Records>("entrants").size(), 5U);
+    EXPECT_FALSE(first.ContainsKey("result"));
+
+    ben.Start();
+    const JsonDictionary joined = round(ben.Update(1));
+    EXPECT_EQ(joined.Get<std::int64_t>("rankingID"), first.Get<std::int64_t>("rankingID"));
+    EXPECT_EQ(joined.Get<Records>("entrants").size(), 5U) << "somebody has made room";
+    EXPECT_NE(joined.Get<std::string>("groupID"), first.Get<std::string>("groupID"));
+
+    now = MORNING + 5 * MINUTE + 1'000;  // the win that ended with the round still counts
+    const JsonDictionary update = ann.Update(1);
+    const JsonDictionary result = round(update).Get<JsonDictionary>("result");
+    EXPECT_EQ(result.Get<std::int64_t>("rankingID"), first.Get<std::int64_t>("rankingID"));
+    EXPECT_EQ(result.Get<std::int32_t>("rank"), 1);
+    EXPECT_EQ(result.Get<std::int64_t>("chip"), 20'000);
+    EXPECT_EQ(result.Get<Records>("users")[0].Get<std::int64_t>("payout"), 1'000'000);
+    EXPECT_EQ(update.Get<std::int64_t>("freeChips"), 1'000'000 + 1'000'000 - 200 + 20'000) << "paid with the same answer";
+    EXPECT_EQ(round(update).Get<std::int32_t>("winCount"), 1);
+    EXPECT_FLOAT_EQ(round(update).Get<float>("rewardScale"), 1.2F);
+    EXPECT_GT(round(update).Get<std::int64_t>("end"), now) << "there is always a round that goes on";
+
+    ann.Update(2);
+    now = MORNING + 20 * MINUTE;
+    const JsonDictionary lost = round(ann.Update(1));
+    EXPECT_EQ(lost.Get<JsonDictionary>("result").Get<std::int32_t>("rank"), 5);
+    EXPECT_EQ(lost.Get<JsonDictionary>("result").Get<std::int64_t>("chip"), 0);
+    EXPECT_EQ(lost.Get<std::int32_t>("winCount"), 0);
+}
+
+TEST_F(RankingTest, RanksEventsByTheirRounds) {
+    Player ann = NewPlayer();
+    EXPECT_FALSE(ann.Start().ContainsKey("eventGroupRankingResponse")) << "free play is no part of it";
+    ann.Begin(STAGE_START, R"({"id": "E00002", "missionIndex": 0})");
+    Order({100'000'000});
+    const JsonDictionary event = ann.Update(1).Get<JsonDictionary>("eventGroupRankingResponse");
+    EXPECT_EQ(event.Get<std::string>("eventID"), "EVENT_0017");
+    EXPECT_TRUE(event.Get<bool>("isGrouped"));
+    EXPECT_EQ(event.Get<Records>("groupRankingList").size(), 2U);
+
+    constexpr const char* GROUP_OF = R"({"eventID": "EVENT_0017", "type": "GROUP"})";
+    constexpr const char* WORLD = R"({"eventID": "EVENT_0017", "type": "WORLD"})";
+    const auto winner = [&](const char* param) {
+        return ann.client.Ask(EVENT_RANKING, param).Get<Records>("groupRankingList")[0].Get<Records>("entrants")[0];
+    };
+    EXPECT_EQ(winner(GROUP_OF).Get<std::string>("searchID"), ann.id);
+    EXPECT_EQ(winner(WORLD).Get<std::string>("searchID"), ann.id);
+    const auto has_past = [&](const char* id) {
+        for (const auto past : ann.client.Ask(PAST_EVENTS).Get<Records>("eventList")) {
+            if (past.Get<std::string>("eventID") == id) return true;
+        }
+        return false;
+    };
+    EXPECT_FALSE(has_past("EVENT_0017"));
+
+    now = MORNING + 10 * DAY;
+    EXPECT_TRUE(has_past("EVENT_0017"));
+    std::vector<std::string> gifts;
+    for (const auto gift : ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift")) gifts.push_back(gift.Get<std::string>("itemID"));
+    EXPECT_GE(std::ranges::count(gifts, "CARD_ID_dragon"), 2) << "as the best of the group, and of the world";
+
+    now = MORNING + 24 * DAY;  // the next round begins anew
+    EXPECT_TRUE(ann.client.Ask(EVENT_RANKING, GROUP_OF).Get<Records>("groupRankingList").empty());
+    EXPECT_NE(winner(WORLD).Get<std::string>("searchID"), ann.id);
+}
+
+}  // namespace
