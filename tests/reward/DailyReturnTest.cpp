@@ -14,15 +14,13 @@ protected:
     using State = UIBonusRouletteWindow::STATE;
 
     void OpenRoulette() {
-        Start();
-        ASSERT_TRUE(Until([] { return PjSystem::SceneTransitionManager::IsLobbyScene(); }));
-        ASSERT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
+        if (!game_) Enter();
         before_ = Work::chip()->Total();
         UIBonusRouletteWindow::CreateUI([this] { isClosed_ = true; });
         window_ = SafeGetComponent<UIBonusRouletteWindow>(Find("BonusRoulette"));
         ASSERT_TRUE(window_);
     }
-    ObjectRef Find(const char* name) { return game_->game.world().Find(name); }
+    ObjectRef Find(const char* name) { return game_->Find(name); }
     void ExpectNothingHeldBack() {
         EXPECT_EQ(Work::chip()->GetTotalActingBuffer(), 0);
         EXPECT_EQ(Work::chip()->Total(), ServerChips());
@@ -54,12 +52,10 @@ TEST_F(DailyReturn, TheWheelRestsOnWhatTheServerDrew) {
 }
 
 TEST_F(DailyReturn, AWheelWithoutTheWinningPieceEndsWithAnError) {
-    Start();
     std::string table = device_.Table("bonusRoulette/bonusRouletteParam");
-    ReplaceAll(table, "CHIPS_", "COINS_");
-    game_.reset();
-    OpenRoulette();  // with the old table
+    ReplaceAll(table, R"("locName": "chips)", R"("locName": "lost)");
     device_.SetTable("bonusRoulette/bonusRouletteParam", table);
+    OpenRoulette();
     ASSERT_TRUE(Until([&] { return isClosed_; })) << "the button of the error dialog closes it";
     ASSERT_TRUE(Until([&] { return !window_; }));
     ExpectNothingHeldBack();
