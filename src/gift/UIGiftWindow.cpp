@@ -51,12 +51,14 @@ void UIGiftWindow::OpenSending() {
 
 void UIGiftTabView::InitView() {
     UIView::InitView();
-    if (window_ && isCollect_) window_->InitCollectTabView();
-    if (window_ && isHistory_) window_->InitHistoryTabView();
+    const auto window = object().GetComponentInParent<UIGiftWindow>(true);
+    if (window && isCollect_) window->InitCollectTabView();
+    if (window && isHistory_) window->InitHistoryTabView();
 }
 void UIGiftTabView::EnableView() {
     UIView::EnableView();
-    if (window_ && isHistory_ && window_->canUpdateHistory()) window_->InitHistoryTabView();
+    const auto window = object().GetComponentInParent<UIGiftWindow>(true);
+    if (window && isHistory_ && window->canUpdateHistory()) window->InitHistoryTabView();
 }
 
 // ---- Its pages

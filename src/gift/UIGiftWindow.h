@@ -61,11 +61,10 @@ public:
     void EnableView() override;
 
 private:
-    Ref<UIGiftWindow> window_;
     bool isCollect_ = false;
     bool isHistory_ = false;
 
-    TEMPLATE_FIELDS(UIGiftTabView, window_, isCollect_, isHistory_)
+    TEMPLATE_FIELDS(UIGiftTabView, isCollect_, isHistory_)
 };
 
 // Opens it from the lobby. A badge tells how many gifts wait.
