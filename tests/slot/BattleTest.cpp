@@ -169,6 +169,7 @@ TEST_F(Battles, TwoHundredAutomaticSpinsOnBothMachines) {
                                                            R"("type": 8, "threshold": 1000)"));
     for (const char* const stage : {"E00010", "E00009"}) {
         EnterStage(stage);
+        Work::config()->isAutoSteal = true;  // or a fallen rival waits for the player's choice
         server_->game().Fail("ALL", "cut", 9);
         SpinAutomatically(100);
         server_->game().Fail("ALL", "none");

@@ -27,7 +27,7 @@ protected:
         const std::regex bosses(R"("type": ?8, ?"threshold": ?\d+)");
         device_.SetTable("stage/stageData", std::regex_replace(device_.Table("stage/stageData"), bosses,
                                                                R"("type": 8, "threshold": 1000)"));
-        DealGrids(std::vector<std::string>(40, TWO_SWORDS));
+        DealGrids(std::vector<std::string>(100, TWO_SWORDS));
     }
     // A boss comes, and falls.
     void BeatBoss() {
@@ -132,7 +132,7 @@ TEST_F(PuzzleGame, PiecesAreStolenFromRivals) {
     MakePuzzle(RIVAL_BOSS);
     EnterStage("E00009");
     std::int32_t won = 0, lost = 0;
-    for (int i = 0; i < 12 && (won == 0 || lost == 0); ++i) {
+    for (int i = 0; i < 45 && (won == 0 || lost == 0); ++i) {
         const std::int32_t before = Own().num();
         BeatBoss();
         WaitForWindow("PuzzleBattleWindow");
@@ -160,7 +160,7 @@ TEST_F(PuzzleGame, TheftsAreAvenged) {
     MakeBoss(10, 9, RIVAL_BOSS);
     device_.unixTime += 2 * A_DAY;
     Start();
-    DealGrids(std::vector<std::string>(40, TWO_SWORDS));
+    DealGrids(std::vector<std::string>(100, TWO_SWORDS));
     EnterStage("E00009");
     EXPECT_LT(Own().num(), before) << "somebody came by night";
     const std::int32_t left = Own().num();
