@@ -44,8 +44,6 @@ void UIBonusRouletteWindow::CreateUI(Callback<> onClose) {
                                                     std::move(onClose));
 }
 
-void UIBonusRouletteWindow::Reset() { UICommonWindow::Reset(); }
-
 void UIBonusRouletteWindow::OnStart() {
     const ObjectRef self = &object();
     const auto find = [&](const char* name) { return SafeFindChildren(self, name); };
