@@ -72,22 +72,6 @@ public:
     static std::string AddURLParam(const std::string& link, const std::string& picture, const std::string& title,
                                    const std::string& description);
 
-    // The same for the place in a ranking.
-    static void ShareRankingFinish(const std::string& feedID, std::int32_t rank, std::int64_t score,
-                                   const Action& callback) {
-        callback();
-    }
-    // The same for a card that the player has won.
-    static void ShareGetCard(const CardDataParam& card, const Action& callback) {
-        if (callback) callback();
-    }
-
-    // The same for a spin of the bonus roulette.
-    static void ShareBonusRoulette(std::int64_t outerChips, std::int64_t innerScale, std::int64_t vipBonus,
-                                   std::int64_t totalChips, const Action& callback) {
-        callback();
-    }
-
     // --- what has arrived; nothing of it is ever taken back ---
     static bool isSetupComplete() {
         return isBusinessTokenComplete() && isCurrencyComplete() && isAppInfoComplete() &&
