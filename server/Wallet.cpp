@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "core/rules/Spins.h"
 #include "engine/Log.h"
 
 namespace server {
@@ -13,9 +14,6 @@ void Take(std::int64_t& first, std::int64_t& second, std::int64_t amount) {
     first -= part;
     second -= amount - part;
 }
-
-// Of rewards, as the tables number them; all others are items.
-enum Category : std::int64_t { NONE = 0, CHIP = 1, VIP_EXP = 3, GEM = 6, CARD = 9 };
 
 std::int64_t MostOf(MasterData& data, const std::string& item) {
     for (const Fields& row : data.Rows("Item/ItemData")) {
@@ -58,6 +56,12 @@ JsonValue BalanceRecord(const Account& account) {
     });
 }
 
+std::int64_t GiftBonus(Call& call, std::int64_t chips) {
+    const auto ranks = call.world.data.Rows("player/vipRankTable");
+    const auto rank = static_cast<std::size_t>(VipRank(call.world.data, call.account));
+    return 1 <= rank && rank <= ranks.size() ? rules::PercentOf(chips, ranks[rank - 1].Int("giftBonus")) : 0;
+}
+
 void AddFreeChips(Call& call, std::int64_t chips) {
     const std::int64_t room = call.world.data.Parameter("CHIPS_MAX") - Chips(call.account);
     call.account.free_chips += std::clamp<std::int64_t>(chips, 0, std::max<std::int64_t>(room, 0));
@@ -82,7 +86,7 @@ void Credit(Call& call, const RewardItems& rewards) {
         const std::string& id = reward.Text("id");
         const std::int64_t count = reward.Int("num");
         const std::int64_t category = reward.Int("category");
-        if (count < 0 || category == NONE) {
+        if (count < 0 || category == 0) {
             throw engine::ArgumentError(fmt::format("a reward of {} {}, category {}", count, id, category));
         }
         switch (category) {

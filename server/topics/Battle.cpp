@@ -171,7 +171,7 @@ std::int64_t CardPercent(Call& call, const std::string& event) {
     std::int64_t percent = 100;
     for (const Fields& row : call.world.data.Rows("stageEvent/stageEventSpecialCard")) {
         if (row.Text("eventID") != event) continue;
-        auto owned = call.world.database.Query("SELECT 1 FROM card WHERE account = ? AND id = ?", call.account.id,
+        auto owned = call.world.database.Query("SELECT 1 FROM card WHERE account = ? AND id = ? AND count > 0", call.account.id,
                                                row.Text("cardID"));
         if (owned.Next()) percent += row.Int("num");
     }

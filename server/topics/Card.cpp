@@ -1,12 +1,10 @@
 // The player's collection of cards. Credit() gives them, and each pays its reward once.
-#include "core/rules/Spins.h"
 #include "server/Wallet.h"
 #include "server/topics/Settings.h"
 
 namespace server {
 namespace {
 
-constexpr std::int64_t CHIP = 1;  // the category of rewards
 
 Fields FindCard(Call& call, const std::string& id) {
     for (const Fields& card : call.world.data.Rows("card/cardData")) {
@@ -54,10 +52,7 @@ JsonValue GetCardInfo(Call& call) {
 void Pay(Call& call, const JsonValue& reward) {
     Credit(call, {reward});
     const Fields item(reward);
-    if (item.Int("category") != CHIP) return;
-    const auto ranks = call.world.data.Rows("player/vipRankTable");
-    const auto rank = static_cast<std::size_t>(VipRank(call.world.data, call.account));
-    if (1 <= rank && rank <= ranks.size()) AddFreeChips(call, rules::PercentOf(item.Int("num"), ranks[rank - 1].Int("giftBonus")));
+    if (item.Int("category") == CHIP) AddFreeChips(call, GiftBonus(call, item.Int("num")));
 }
 
 JsonValue GetCardReward(Call& call) {

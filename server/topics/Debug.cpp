@@ -3,6 +3,7 @@
 
 #include "engine/Log.h"
 #include "server/EventStages.h"
+#include "server/topics/Flags.h"
 
 namespace server {
 namespace {
@@ -46,6 +47,13 @@ void SetOwned(Call& call, const std::string& key, std::int64_t value) {
         account.stage = value;
     } else if (key == "event_stage") {
         if (const auto event = CurrentStageEvent(call.world.data, call.now)) EventStages(call, *event).Set(value);
+    } else if (key == "welcomed") {
+        constexpr std::int64_t WELCOME = 110;
+        TurnOnFlag(call, WELCOME);
+        for (const Fields& info : call.world.data.Rows("updateInfo/updateInfoParam")) {
+            call.world.database.Run("INSERT OR IGNORE INTO opened_info (account, info) VALUES (?, ?)", account.id,
+                                    info.Int("id"));
+        }
     } else if (key == "level") {
         SetLevel(call, value);
     } else if (key == "chips") {

@@ -47,6 +47,11 @@ JsonValue TurnOnFlags(Call& call) {
 
 }  // namespace
 
+bool HasFlag(Call& call, std::int64_t bit) {
+    TurnDayOver(call);
+    return call.world.database.Query("SELECT 1 FROM flag WHERE account = ? AND bit = ?", call.account.id, bit).Next();
+}
+
 void TurnOnFlag(Call& call, std::int64_t bit) {
     TurnDayOver(call);
     call.world.database.Run("INSERT OR IGNORE INTO flag (account, bit) VALUES (?, ?)", call.account.id, bit);

@@ -238,6 +238,13 @@ bool IsFriend(Call& call, std::int64_t account, std::int64_t other) {
     return call.world.database.Query("SELECT 1 FROM friend WHERE account = ? AND other = ?", account, other).Next();
 }
 
+std::vector<std::int64_t> FriendIds(Call& call, std::int64_t account) {
+    std::vector<std::int64_t> friends;
+    auto rows = call.world.database.Query("SELECT DISTINCT other FROM friend WHERE account = ?", account);
+    while (rows.Next()) friends.push_back(rows.Int(0));
+    return friends;
+}
+
 std::int64_t CountFriends(Call& call, std::int64_t account) {
     auto count = call.world.database.Query("SELECT count(*) FROM friend WHERE account = ?", account);
     count.Next();

@@ -1,32 +1,98 @@
-// The gift box: what was given and waits to be collected.
+// The gift box: what was given and waits to be collected. And the chips that friends send each other once a day.
 #include "core/JsonText.h"
+#include "core/rules/Spins.h"
+#include "server/Days.h"
 #include "server/Wallet.h"
+#include "server/play/Residents.h"
+#include "server/topics/Flags.h"
+#include "server/topics/Players.h"
+#include "server/topics/UserRecord.h"
 
 namespace server {
 namespace {
 
-// A gift that links can name, "?itemID=WELCOME". Each player gets it once.
-constexpr std::string_view LINK_GIFT = "WELCOME";
-constexpr std::int64_t LINK_GIFT_CHIPS = 50'000;
+enum Sender : std::int64_t { PLAYER = 1, THE_GAME, POST, OWN_POST };
+
+// ---- The box
+
+struct Gift {
+    std::int64_t id;
+    std::int64_t time;
+    JsonValue record;
+};
+
+std::vector<Gift> GiftsWhere(Call& call, const std::string& condition) {
+    std::vector<Gift> gifts;
+    auto rows = call.world.database.Query("SELECT id, time, record, received FROM gift WHERE account = ? AND " + condition,
+                                          call.account.id);
+    while (rows.Next()) {
+        Gift gift{rows.Int(0), rows.Int(1), PjSystem::ReadJson(rows.Text(2)).value()};
+        gift.record.entries()->Put("id", std::to_string(gift.id));
+        gift.record.entries()->Put("sendDate", gift.time);
+        gifts.push_back(std::move(gift));
+    }
+    return gifts;
+}
+
+bool IsExpired(const Gift& gift, std::int64_t now) {
+    const Fields record(gift.record);
+    return record.Has("limit") && record.Int("limit") <= now;
+}
 
 JsonValue GetGifts(Call& call) {
     RunHooks(call, &Topic::Hooks::due);
-    return Record({{"gifts", List()}});
+    std::vector<JsonValue> gifts;
+    for (Gift& gift : GiftsWhere(call, "received = 0 ORDER BY id")) {
+        if (!IsExpired(gift, call.now)) gifts.push_back(std::move(gift.record));
+    }
+    return Record({{"gifts", List(std::move(gifts))}});
 }
 
-JsonValue GetHistory(Call&) {
-    return Record({{"size", 0}, {"gifts", List()}});
+JsonValue GetHistory(Call& call) {
+    constexpr const char* LATEST = "1 ORDER BY max(time, received) DESC, id DESC LIMIT 200";
+    std::vector<JsonValue> gifts;
+    for (Gift& gift : GiftsWhere(call, LATEST)) {
+        const bool is_expired = IsExpired(gift, call.now);
+        auto received = call.world.database.Query("SELECT received FROM gift WHERE id = ?", gift.id);
+        received.Next();
+        if (received.Int(0) == 0 && !is_expired) continue;
+        gift.record.entries()->Put("isExpired", received.Int(0) == 0);
+        gifts.push_back(std::move(gift.record));
+    }
+    const auto size = static_cast<std::int64_t>(gifts.size());
+    return Record({{"size", size}, {"gifts", List(std::move(gifts))}});
 }
 
-JsonValue GetNothing(Call&) {
-    return Record();
+// Chips grow with the VIP rank.
+void Give(Call& call, const Fields& gift) {
+    Credit(call, {Record({{"id", gift.Text("itemID")}, {"category", gift.Int("cate")}, {"num", gift.Int("num")}})});
+    if (gift.Int("cate") == CHIP) AddFreeChips(call, GiftBonus(call, gift.Int("num")));
 }
 
-JsonValue GetMessageCounts(Call&) {
-    return Record({{"counts", List()}});
+// Each once, however many clients ask for it.
+JsonValue Receive(Call& call) {
+    constexpr std::size_t MOST = 100;
+    if (call.param.Items("ids").size() > MOST) throw Refusal{ErrorCode::InvalidRequest};
+    for (const JsonValue& id : call.param.Items("ids")) {
+        if (id.kind() != JsonValue::Kind::Text) throw Refusal{ErrorCode::InvalidRequest};
+        for (const Gift& gift : GiftsWhere(call, "received = 0 ORDER BY id")) {
+            if (std::to_string(gift.id) != id.text() || IsExpired(gift, call.now)) continue;
+            call.world.database.Run("UPDATE gift SET received = ? WHERE id = ?", call.now, gift.id);
+            Give(call, Fields(gift.record));
+        }
+    }
+    return UserRecord(call);
 }
 
+JsonValue GetNothing(Call&) { return Record(); }
+JsonValue GetMessageCounts(Call&) { return Record({{"counts", List()}}); }
+
+// ---- Links
+
+// A gift that links can name, "?itemID=WELCOME". Each player gets it once, announced by the lobby.
 JsonValue GetGiftLinkItem(Call& call) {
+    constexpr std::string_view LINK_GIFT = "WELCOME";
+    constexpr std::int64_t LINK_GIFT_CHIPS = 50'000;
     bool is_new = false;
     if (call.param.Has("itemID") && call.param.Text("itemID") == LINK_GIFT) {
         is_new =
@@ -35,23 +101,84 @@ JsonValue GetGiftLinkItem(Call& call) {
                        call.account.id, LINK_GIFT)
                 .Next();
     }
-    if (is_new) AddFreeChips(call, LINK_GIFT_CHIPS);
+    if (is_new) {
+        AddGift(call, call.account.id,
+                Record({{"senderType", static_cast<std::int64_t>(POST)},
+                        {"cate", CHIP},
+                        {"itemID", "ITEM_FCHIP"},
+                        {"num", LINK_GIFT_CHIPS}}));
+    }
     return Record({{"success", is_new}});
 }
 
+// ---- Chips of friends
+
+std::int64_t ChipsForFriends(Call& call) {
+    for (const Fields& row : call.world.data.Rows("gift/giftData")) {
+        if (row.Text("name") == "GIFT_CHIP_FRIEND") return row.Int("num");
+    }
+    return 0;
+}
+
+// Residents who are friends think of the player every day.
+void LetResidentsSend(Call& call) {
+    const std::int64_t today = call.now / DAY;
+    for (const std::int64_t other : FriendIds(call, call.account.id)) {
+        const Resident* const resident = FindResident(call.world, other);
+        if (!resident || (resident->seed + today) % 2 != 0) continue;
+        call.world.database.Run("INSERT OR IGNORE INTO friend_chips (sender, receiver, day, taken) VALUES (?, ?, ?, 0)",
+                                other, call.account.id, today);
+    }
+}
+
 JsonValue GetFriendsChips(Call& call) {
-    return Record({{"fromUsers", List()}, {"ITEM_FCHIP", 0}, {"balance", BalanceRecord(call.account)}});
+    LetResidentsSend(call);
+    std::vector<std::int64_t> senders;
+    {
+        auto rows = call.world.database.Query(
+            "UPDATE friend_chips SET taken = 1 WHERE receiver = ? AND taken = 0 RETURNING sender", call.account.id);
+        while (rows.Next()) senders.push_back(rows.Int(0));
+    }
+    std::vector<JsonValue> names;
+    for (const std::int64_t id : senders) {
+        const auto sender = call.world.accounts.Find(id);
+        if (sender) names.push_back(Record({{"id", sender->search_id}, {"facebookID", sender->social_id}, {"name", sender->name}}));
+    }
+    const std::int64_t chips = ChipsForFriends(call) * static_cast<std::int64_t>(senders.size());
+    AddFreeChips(call, chips + GiftBonus(call, chips));
+    return Record({{"fromUsers", List(std::move(names))}, {"ITEM_FCHIP", chips}, {"balance", BalanceRecord(call.account)}});
+}
+
+// To all friends at once, once a day. Who sends gets as much.
+JsonValue SendFriendsChips(Call& call) {
+    constexpr std::int64_t HAS_SENT = 854;  // a flag that the new day turns off
+    if (HasFlag(call, HAS_SENT)) throw Refusal{ErrorCode::InvalidRequest};
+    const std::vector<std::int64_t> friends = FriendIds(call, call.account.id);
+    std::vector<JsonValue> receivers;
+    for (const std::int64_t id : friends) {
+        const auto receiver = call.world.accounts.Find(id);
+        if (!receiver) continue;
+        call.world.database.Run("INSERT OR IGNORE INTO friend_chips (sender, receiver, day, taken) VALUES (?, ?, ?, 0)",
+                                call.account.id, id, call.now / DAY);
+        receivers.push_back(receiver->search_id);
+    }
+    TurnOnFlag(call, HAS_SENT);
+    const std::int64_t chips = ChipsForFriends(call) * static_cast<std::int64_t>(receivers.size());
+    AddFreeChips(call, chips + GiftBonus(call, chips));
+    return Record({{"balance", BalanceRecord(call.account)}, {"sendUsers", List(std::move(receivers))}, {"ITEM_FCHIP", chips}});
 }
 
 }  // namespace
 
-// What a ranking gives is announced by the lobby, see SpecialGift.cpp.
+// What comes from posts and rankings is announced by the lobby, see SpecialGift.cpp. Everything else waits in the box for
+// thirty days.
 void AddGift(Call& call, std::int64_t account, const JsonValue& gift) {
-    constexpr std::int64_t GROUP_RANKING = 5;
-    if (Fields(gift).Int("senderType") >= GROUP_RANKING) {
+    constexpr std::int64_t KEPT = 30 * DAY;
+    if (Fields(gift).Int("senderType") >= POST) {
         return call.world.database.Run("INSERT INTO special_gift (account, time, record) VALUES (?, ?, ?)", account,
                                        call.now, PjSystem::WriteJson(gift));
     }
+    if (!Fields(gift).Has("limit")) gift.entries()->Put("limit", call.now + KEPT);
     call.world.database.Run("INSERT INTO gift (account, time, record) VALUES (?, ?, ?)", account, call.now,
                             PjSystem::WriteJson(gift));
 }
@@ -61,16 +188,20 @@ Topic GiftTopic() {
     return {
         {
             {12, "GET_GIFT", GetGifts},
+            {13, "RECEIVE_MESSAGE", Receive, Transaction},
             {14, "MESSAGE_SEND_RECORD", GetNothing},
             {23, "GET_MESSAGE_COUNT", GetMessageCounts},
+            {65, "SEND_CHIPS_FRIEND", SendFriendsChips, Transaction},
             {66, "GET_CHIPS_FRIEND", GetFriendsChips, Transaction},
             {68, "GET_GIFT_HISTORY", GetHistory},
             {83, "GET_GIFT_LINK_ITEM", GetGiftLinkItem, Transaction},
             {92, "GET_GIFT_SUMMARY", GetNothing},
         },
         {"CREATE TABLE IF NOT EXISTS gift (id INTEGER PRIMARY KEY AUTOINCREMENT,"
-         " account INTEGER REFERENCES account, time INTEGER, record TEXT)",
+         " account INTEGER REFERENCES account, time INTEGER, record TEXT, received INTEGER DEFAULT 0)",
          "CREATE INDEX IF NOT EXISTS gift_account ON gift (account)",
+         "CREATE TABLE IF NOT EXISTS friend_chips (sender INTEGER REFERENCES account, receiver INTEGER REFERENCES account,"
+         " day INTEGER, taken INTEGER, PRIMARY KEY (sender, receiver, day)) WITHOUT ROWID",
          "CREATE TABLE IF NOT EXISTS redeemed_link (account INTEGER REFERENCES account, item TEXT,"
          " PRIMARY KEY (account, item)) WITHOUT ROWID"},
     };

@@ -40,7 +40,7 @@ JsonValue Give(Call& call, const Amounts& base, const Amounts& bonus) {
 }
 
 JsonValue DailyBonus(Call& call) {
-    constexpr std::int64_t VIP_POINTS = 10;
+    constexpr std::int64_t VIP_POINTS = 5;
     MasterData& data = call.world.data;
     const auto rank = static_cast<std::size_t>(std::max<std::int64_t>(VipRank(data, call.account), 1) - 1);
     const std::int64_t chips = data.Parameter("VIP_LOGIN_BONUS_CHIPS_BASE");

@@ -36,7 +36,6 @@ void CountStage(Call& call, const std::string& event) {
 JsonValue Reward(Call& call, const std::string& stage, const Mission& mission) {
     Credit(call, mission.rewards());
     if (const std::string card = mission.card(); !card.empty()) {
-        constexpr std::int64_t CARD = 9;
         Credit(call, {Record({{"id", card}, {"category", CARD}, {"num", 1}})});
     }
     return Record({

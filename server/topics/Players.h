@@ -19,6 +19,7 @@ JsonValue PublicRecord(Call& call, const Account& player);
 
 // --- friends: "other" is on the list of "account" ---
 bool IsFriend(Call& call, std::int64_t account, std::int64_t other);
+std::vector<std::int64_t> FriendIds(Call& call, std::int64_t account);  // of both kinds
 std::int64_t CountFriends(Call& call, std::int64_t account);
 // Takes both off each other's lists.
 void Part(Call& call, std::int64_t account, std::int64_t other);

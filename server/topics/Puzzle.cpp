@@ -11,7 +11,6 @@ namespace {
 // Of bosses, by what follows when they fall: see src/data/battle/BossDataParam.h.
 enum Grade : std::int64_t { PIECE = 5, RIVAL = 6, TRAP = 7 };
 
-constexpr std::int64_t CARD = 9;        // the category of rewards
 constexpr std::int64_t BRONZE_MAX = 3;  // traps; from the next piece on there can be gold ones
 constexpr std::int64_t GOLD_MAX = 12;
 constexpr std::int32_t SEEDS = 1'000'000;
@@ -163,23 +162,27 @@ void TellPuzzle(Call& call, Play& play, const std::vector<PlayedSpin>& spins, Js
 
 // ---- The others
 
-// A hand of pieces for each hour, the same for everybody who asks.
+// The same whenever somebody asks.
 engine::Random LuckOf(std::int64_t who, std::int64_t hour) {
     return engine::Random(static_cast<std::int32_t>((who * 1'000'003 + hour * 7919) & 0x7FFF'FFFF));
 }
 
-// Now and then somebody who is awake tries to take a piece. The first three are safe, and no theft leaves more gold traps
-// than there may be: they were paid for.
+// Now and then somebody who is awake tries to take a piece, at most three times while the player is away. The first three
+// pieces are safe, and no theft leaves more gold traps than there may be: they were paid for.
 void Raid(Call& call, Puzzle& puzzle) {
     constexpr std::int64_t MOST_HOURS = 48;
-    constexpr std::int32_t ONE_IN = 5;
+    constexpr std::int32_t ONE_IN = 8, MOST_RAIDS = 3;
     const auto& residents = ResidentsOf(call.world);
     std::int64_t hour = std::max(puzzle.raided / HOUR, call.now / HOUR - MOST_HOURS);
-    while (++hour <= call.now / HOUR) {
+    for (std::int32_t raids = 0; ++hour <= call.now / HOUR && raids < MOST_RAIDS;) {
         engine::Random luck = LuckOf(call.account.id, hour);
-        const auto thief = static_cast<std::size_t>(luck.Range(0, static_cast<std::int32_t>(residents.size())));
-        const bool comes = luck.Range(0, ONE_IN) == 0 && LastAwake(residents[thief], hour * HOUR) == hour * HOUR;
-        if (!comes || puzzle.num <= BRONZE_MAX || IsComplete(call, puzzle)) continue;
+        if (luck.Range(0, ONE_IN) != 0 || puzzle.num <= BRONZE_MAX || IsComplete(call, puzzle)) continue;
+        std::vector<std::int64_t> awake;
+        for (const Resident& resident : residents) {
+            if (LastAwake(resident, hour * HOUR) == hour * HOUR) awake.push_back(resident.account);
+        }
+        if (awake.empty()) continue;
+        const std::int64_t thief = awake[static_cast<std::size_t>(luck.Range(0, static_cast<std::int32_t>(awake.size())))];
 
         const std::int64_t piece = luck.Range(0, static_cast<std::int32_t>(puzzle.num));
         const char* message = STOLE_PIECE;
@@ -194,9 +197,10 @@ void Raid(Call& call, Puzzle& puzzle) {
         } else {
             continue;
         }
+        ++raids;
         call.world.database.Run(
             "INSERT INTO theft (account, event, round, thief, time, message, revenged) VALUES (?, ?, ?, ?, ?, ?, 0)",
-            call.account.id, puzzle.event, puzzle.round, residents[thief].account, hour * HOUR, message);
+            call.account.id, puzzle.event, puzzle.round, thief, hour * HOUR, message);
     }
     puzzle.raided = call.now;
 }

@@ -99,7 +99,7 @@ void ChipsMultiplier::SetEnableCardListNotColor(const Board& cards, bool isEnabl
 void ChipsMultiplier::SetEnableCardList(const Board& cards, bool isEnable) {
     SetEnableCardListNotColor(cards, isEnable);
     for (const auto& card : cards) {
-        if (card->backGrayOut()) card->backGrayOut()->object().SetActive(!isEnable);
+        if (card->backGrayOut()) card->backGrayOut()->object().SetActive(!isEnable && !card->isUsed());
     }
 }
 void ChipsMultiplier::SetEnableAllCardList(bool isEnable) {

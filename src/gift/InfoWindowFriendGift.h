@@ -1,4 +1,4 @@
-// Gifts from friends, and for them.
+// Gifts from friends, and for them, when the player comes into the lobby.
 #pragma once
 
 #include "ui/dialog/info/InfoWindowBase.h"
@@ -9,7 +9,10 @@ class InfoWindowFriendGift : public InfoWindowBase {
 public:
     using InfoWindowBase::InfoWindowBase;
 
-    static bool IsValid(const InfoParamData& row) { return false; }  // there are none yet
+    static bool IsValid(const InfoParamData& row);
+
+private:
+    void UpdateInit() override;
 };
 
 }  // namespace Kd521

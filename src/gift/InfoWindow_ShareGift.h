@@ -1,4 +1,4 @@
-// Gifts that came with shared posts.
+// Gifts of the game, and those that came with shared posts.
 #pragma once
 
 #include "ui/dialog/info/InfoWindowBase.h"
@@ -9,7 +9,12 @@ class InfoWindow_ShareGift : public InfoWindowBase {
 public:
     using InfoWindowBase::InfoWindowBase;
 
-    static bool IsValid(const InfoParamData& row) { return false; }  // there are none yet
+    static bool IsValid(const InfoParamData& row);
+
+private:
+    void UpdateInit() override;
+    void ShowFailure();
+    void ShowGifts();
 };
 
 }  // namespace Kd521

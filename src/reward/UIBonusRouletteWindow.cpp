@@ -44,8 +44,6 @@ void UIBonusRouletteWindow::CreateUI(Callback<> onClose) {
                                                     std::move(onClose));
 }
 
-void UIBonusRouletteWindow::Reset() { UICommonWindow::Reset(); }
-
 void UIBonusRouletteWindow::OnStart() {
     const ObjectRef self = &object();
     const auto find = [&](const char* name) { return SafeFindChildren(self, name); };
@@ -193,7 +191,6 @@ void UIBonusRouletteWindow::TellOfError(ClientLogCode::ID clientLogCode) {
     if (!dialog) Close();
 }
 
-// "Close" is the last thing that can be said about any of them.
 void UIBonusRouletteWindow::SetupPiece(bool isRespin) {
     const auto roulette = BonusRouletteDataManager::GetBonusRouletteParam(rouletteID_);
     const std::int64_t multiplier = isRespin && !roulette.IsNull() ? roulette.respinParam().respinMultiplier() : 1;
@@ -327,9 +324,11 @@ void UIBonusRouletteWindow::OfferRespin() {
     if (closeButton()) closeButton()->Enable();
     closeTween_->object().SetActive(true);
     closeTween_->PlayForward();
+    closeTween_->Rewind();
     SoundManager::Play("SE_WINDOWOP01");
     respinBtn_->object().SetActive(true);
     respinTween_->PlayForward();
+    respinTween_->Rewind();
     gemBuyRoot->SetActive(true);
     if (const auto effect = GetComponent<UIBonusRouletteFrameEffect1>()) effect->StartEffect();
     SetupPiece(true);

@@ -36,7 +36,6 @@ public:
     static float GetUnsignAngle(float angle) { return angle < 0 ? angle + DEGREE_360_F : angle; }
 
 protected:
-    void Reset() override;
     void OnStart() override;
     void OnRemove() override;
     void UpdateInit() override;

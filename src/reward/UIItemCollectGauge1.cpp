@@ -84,7 +84,8 @@ void UIItemCollectReward::SetRewardCount(const ObjectRef& reward) const {
 
 void UIItemCollectReward::SetCardImage(const std::string& cardID) const {
     const CardDataParam card = CardDataManager::GetCard(cardID);
-    if (!card.IsNull()) UISpriteUtil::ChangeCardImageAsync(SafeGetComponent<engine::Sprite>(SafeFindChildren(cardIcon_, "Card")), nullptr, card);
+    const auto picture = SafeGetComponent<engine::Sprite>(SafeFindChildren(cardIcon_, "Card"));
+    if (!card.IsNull()) UISpriteUtil::ChangeCardImageAsync(picture, nullptr, card);
 }
 
 void UIItemCollectReward::SetNextReward() {

@@ -62,9 +62,13 @@ void UIWelcomeBonus::ReceiveAnswer(const GameResponseParam& answer) {
         Work::flag()->SetFlag(UserFlagID::ID::USER_FLAG_TUT_WELCOME, true);
     }
     if (!alive()) return;
-    if (!isPaid) return Close();
-    Work::chip()->RegistActingBuffer(WINDOW_NAME, Chips());
-    CollectAsync();
+    if (isPaid) Work::chip()->RegistActingBuffer(WINDOW_NAME, Chips());
+    isPaid ? CollectAsync() : LeaveAsync();
+}
+
+Task<void> UIWelcomeBonus::LeaveAsync() {
+    return DelayCloseForOutAnimAsync(animator, std::string(AnimationMotionName::WelcomeBonusOut),
+                                     std::string(AnimationStateName::WelcomeBonusOut));
 }
 
 Task<void> UIWelcomeBonus::CollectAsync() {
@@ -74,8 +78,7 @@ Task<void> UIWelcomeBonus::CollectAsync() {
                                           headerChipIconTransform, {});
     rewardNumber->SetChips(0, collectDuration + LONGER_THAN_THE_FLIGHT);
     co_await engine::RealSeconds(collectDuration + outDelay).With(this);
-    co_await DelayCloseForOutAnimAsync(animator, std::string(AnimationMotionName::WelcomeBonusOut),
-                                       std::string(AnimationStateName::WelcomeBonusOut));
+    co_await LeaveAsync();
 }
 
 void UIWelcomeBonus::OnRemove() {

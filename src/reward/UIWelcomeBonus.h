@@ -26,6 +26,7 @@ private:
     Task<void> PlaySoundsAsync();
     void ReceiveAnswer(const GameResponseParam& answer);
     Task<void> CollectAsync();
+    Task<void> LeaveAsync();
 
     Ref<Kd384varn::Number> rewardNumber;
     ObjectRef rewardChipIconTransform, chipCenterTransform, headerChipIconTransform;

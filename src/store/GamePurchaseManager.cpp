@@ -47,6 +47,11 @@ void GamePurchaseManager::Create() {
     SystemPurchaseManager::PurcahseRescue();
 }
 
+void GamePurchaseManager::Destroy() {
+    exists_ = false;
+    purchase_ = nullptr;
+}
+
 bool GamePurchaseManager::isStandby() {
     return exists_ && (!purchase_ || purchase_->state() == GamePurchaseExecutor::State::COMPLETED);
 }

@@ -42,6 +42,7 @@ private:
 class GamePurchaseManager {
 public:
     static void Create();
+    static void Destroy();
 
     static bool isStandby();  // no purchase is under way
     static bool IsPurchasablePlatform() { return isStandby(); }

@@ -27,8 +27,9 @@ StoreIapManager::State& StoreIapManager::state() {
     return *state;
 }
 
+void StoreIapManager::Forget() { state() = {}; }
 void StoreIapManager::Use(engine::PlatformStore& store) {
-    state() = {};
+    Forget();
     state().store = &store;
 }
 

@@ -40,6 +40,8 @@ public:
 
     // To be called at start-up. What was known before is forgotten.
     static void Use(engine::PlatformStore& store);
+    // The device behind it goes.
+    static void Forget();
 
     static void InitializeStoreIap(const std::vector<std::string>& productIds);  // once
     static bool IsInitialized();

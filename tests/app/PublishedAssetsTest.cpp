@@ -24,7 +24,7 @@ protected:
             {"cardID": "HERE", "sprite": "dot", "atlas": "Land"},
             {"cardID": "THERE", "sprite": "dot", "atlas": "Sea", "isAddressable": 1, "specialIcon": "dot"},
             {"cardID": "LOST", "sprite": "dot", "atlas": "Sky", "isAddressable": 1}])";
-        Write("Scene/CasinoLobby/Prefab/Atlas/Card/card_LandAtlas.svg", ATLAS);
+        Write("Scene/CasinoLobby/Prefab/Atlas/Land/card_LandAtlas.svg", ATLAS);
         Publish("CardAtlas/card_SeaAtlas.svg", ATLAS);
         Publish("RemoteCommonAssets/card_collection_001.svg", ATLAS);
         Write("Sound/BGM/lobby.yaml", BEEP);
@@ -44,7 +44,7 @@ protected:
         FacebookGameManager::OnGetShareIconDomain(
             GameResponseParam(fmt::format(R"({{"result": {{"domain": "{}/"}}}})", server_->address())));
 
-        Start({"Sound/BGM/lobby.ogg", "Scene/CasinoLobby/Prefab/Atlas/Card/card_LandAtlas.prefab"});
+        Start({"Sound/BGM/lobby.ogg", "Scene/CasinoLobby/Prefab/Atlas/Land/card_LandAtlas.prefab"});
         const auto index = Add<JsonIndexDataManager>();
         EXPECT_TRUE(Until([&] { return index->isComplete(); }));
         const auto table = Add<SoundDataManager>();
@@ -95,10 +95,16 @@ TEST_F(PublishedAssets, ShowTheFacesOfCards) {
     Frames(10);
 
     const auto face = Add<Sprite>(), icon = Add<Sprite>();
+    const auto show = [&](const char* id) { return UISpriteUtil::ChangeCardImageAsync(face, icon, CardDataManager::GetCard(id)); };
+    const auto late = show("THERE"), last = show("HERE");
+    EXPECT_TRUE(Until([&] { return late.done() && last.done(); }));
+    EXPECT_EQ(face->atlas()->name(), "card_LandAtlas") << "what was asked for last stays";
+    EXPECT_FALSE(icon->object().active());
+
     const struct { const char* cardID; const char* atlas; bool hasIcon; } rows[] = {
         {"HERE", "card_LandAtlas", false}, {"THERE", "card_SeaAtlas", true}, {"LOST", "card_SeaAtlas", false}};
     for (const auto& row : rows) {
-        const auto shown = UISpriteUtil::ChangeCardImageAsync(face, icon, CardDataManager::GetCard(row.cardID));
+        const auto shown = show(row.cardID);
         EXPECT_TRUE(Until([&] { return shown.done(); }));
         EXPECT_EQ(face->atlas()->name(), row.atlas) << row.cardID;
         EXPECT_TRUE(face->info()) << row.cardID;

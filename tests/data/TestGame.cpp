@@ -14,6 +14,8 @@
 #include "game/GameSetup.h"
 #include "net/GameHooks.h"
 #include "net/UIErrorWindow.h"
+#include "store/GamePurchaseManager.h"
+#include "store/StoreIapManager.h"
 
 namespace Kd521 {
 
@@ -98,6 +100,8 @@ TestGame::~TestGame() {
     game.RunFrame();
     Work::Destroy();
     FacebookManager::Forget();
+    StoreIapManager::Forget();
+    GamePurchaseManager::Destroy();
     gameHooks = {};
 }
 
@@ -124,8 +128,14 @@ bool TestGame::Until(const std::function<bool()>& holds) {
     return holds();
 }
 
+engine::Ref<engine::SceneObject> TestGame::Find(std::string_view path) {
+    const std::size_t slash = path.find('/');
+    const auto top = game.world().Find(path.substr(0, slash));
+    return top && slash != path.npos ? top->FindBelow(path.substr(slash + 1)) : top;
+}
+
 void TestGame::Tap(std::string_view name) {
-    const auto object = game.world().Find(name);
+    const auto object = Find(name);
     ASSERT_TRUE(object) << name;
     const auto reach = game.screen().input().FindReach(*object);
     ASSERT_TRUE(reach.point) << reach.obstacle;

@@ -44,6 +44,8 @@ public:
     void Frame();
     // Steps frames until it holds; false when it does not within a minute of the game's time.
     bool Until(const std::function<bool()>& holds);
+    // The first active object of a name; "window/ok" is one below another.
+    engine::Ref<engine::SceneObject> Find(std::string_view path);
     // As a player does: only what can be reached.
     void Tap(std::string_view name);
 

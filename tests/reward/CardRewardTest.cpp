@@ -27,7 +27,7 @@ components: [ Button_Box, UIGetCardRewardButton ]
 };
 
 TEST_F(CardReward, ChangesNothingWhenItIsRefused) {
-    const auto button = engine::World::current().Copy(*engine::Templates::current().Load("Reward"))->GetComponent<UIGetCardRewardButton>();
+    const auto button = engine::Templates::current().Create("Reward")->GetComponent<UIGetCardRewardButton>();
     button->cardID_ = "cat";
     Frame();
     std::string answer = R"({"result": {"isSuccess": false, "cardID": "cat"}})";

@@ -346,6 +346,39 @@ TEST_F(FeatureTest, BringsReelsThatCostAndPayNothing) {
     EXPECT_EQ(Start().Get<JsonDictionary>("inheritSlotPlayParams").Get<std::int64_t>("freeSpinCount"), 8);
 }
 
+// ---- Bonus games
+
+TEST_F(PlayTest, NamesHowBonusGamesEndUntilTheirSpinsAreReported) {
+    constexpr const char* SPIN = R"({"reels": [[0,8,0,10,0, 5,6,7,8,9, 4,5,6,7,8]], "bonus": )";
+    server->game().DealSpins(fmt::format(R"([{0}["NORMAL04", "WRONG"]}}, {0}["WRONG"]}}])", SPIN));
+    const auto named = [](const JsonDictionary& results) {
+        std::vector<std::string> texts;
+        for (const auto game : results.Get<JsonList<JsonDictionary>>("bonusResults")) texts.push_back(game.ToJSON());
+        return texts;
+    };
+    const std::vector<std::string> both = named(Start().Get<JsonDictionary>("results"));
+    ASSERT_GE(both.size(), 2U);
+    EXPECT_EQ(both[0], R"({"results":["NORMAL04","WRONG"]})");
+    EXPECT_EQ(named(Start().Get<JsonDictionary>("results")), both) << "an interrupted play";
+
+    const std::int64_t before = ChipsAfter(0);
+    EXPECT_EQ(ChipsAfter(1), before - 100 + 300);
+    EXPECT_EQ(named(Start().Get<JsonDictionary>("results"))[0], both[1]);
+
+    const auto won = [&](const JsonList<JsonDictionary>& spins) {
+        return std::ranges::count_if(spins, [](const JsonDictionary& spin) {
+            return spin.Get<JsonDictionary>("counters").Get<std::int32_t>("BONUS") >= 3;
+        });
+    };
+    const auto waiting = won(Results(Start().Get<JsonDictionary>("results"), "DEFAULT"));
+    {  // nobody could be told how games in these end
+        const JsonDictionary all = client.Ask(REGENERATE, Body(R"("reelName": "DEFAULT", "spinCount": 100)"));
+        const auto spins = all.Get<JsonDictionary>("spinResults").Get<JsonList<JsonDictionary>>("results");
+        EXPECT_EQ(spins.size(), 100U);
+        EXPECT_EQ(won(spins), waiting);
+    }
+}
+
 // ---- Missions of the day
 
 TEST_F(PlayTest, CountsMissionsOfTheDayAndPaysThemOnce) {

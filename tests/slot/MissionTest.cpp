@@ -124,8 +124,8 @@ protected:
     }
     // Collects what there is, and chooses no other mission.
     void TapWhatIsShown() {
-        for (const char* const name : {"menu_plate", "collect_button", "CloseButton"}) {
-            const auto button = game_->game.world().Find(name);
+        for (const char* const name : {"menu_plate", "MissionComplete/collect_button", "CloseButton"}) {
+            const auto button = game_->Find(name);
             if (button && game_->game.screen().input().FindReach(*button).point) game_->Tap(name);
         }
     }

@@ -40,6 +40,7 @@ protected:
         };
         game_->Start();
         Work::config()->isAutoSkipBigWin = true;  // or epic wins wait for a tap
+        Work::config()->isAutoSkipBonusGame = true;
     }
 
     void Enter(const std::string& slotID = DRAGON) {
@@ -85,7 +86,7 @@ protected:
         ASSERT_TRUE(isOver) << spins << " spins, " << SlotMachineState::ID_TO_NAME(last);
     }
     bool CanSpin() const {
-        return machine()->machineState() == State::IDLE && !machine()->IsInFreeSpinReel() &&
+        return machine() && machine()->machineState() == State::IDLE && !machine()->IsInFreeSpinReel() &&
                !Work::slotServerConnector()->IsConnecting();
     }
     bool Until(const std::function<bool()>& holds, int minutes = 1) {

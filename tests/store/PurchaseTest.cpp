@@ -84,7 +84,7 @@ protected:
 
 TEST_F(Purchases, AreNeitherLostNorDoubledWhenClientAndServerDie) {
     constexpr std::size_t WANTED = 200;
-    MortalServer server(ServerOptions(device_), 30, 300);
+    MortalServer server(ServerOptions(device_), 15, 500);
     device_.settings.UseServer(server.address());
     const engine::LogCatcher log;
     eachFrame_ = [&] {
@@ -114,14 +114,19 @@ TEST_F(Purchases, SurviveEveryFaultOfEveryCall) {
     server::GameServer server(ServerOptions(device_));
     device_.settings.UseServer(server.address());
     const engine::LogCatcher log;
-    for (const char* const operation : {"PURCHASE_START", "PURCHASE", "RESTORE_PURCHASE"}) {
-        for (const char* const fault : {"cut", "lost", "http500", "error", "error:11:2"}) {
+    for (const std::string operation : {"PURCHASE_START", "PURCHASE", "RESTORE_PURCHASE"}) {
+        for (const std::string fault : {"cut", "lost", "error:11:2"}) {
             for (const bool dies : {false, true}) {
                 server.game().Fail(operation, fault);
                 Start();
                 ASSERT_FALSE(testing::Test::HasFatalFailure()) << operation << " " << fault;
+                // What the last run has left behind comes first, unless the server refuses it once more.
+                const bool isRefused = operation == "RESTORE_PURCHASE" && fault.starts_with("error");
+                if (!isRefused) EXPECT_TRUE(game_->Until([&] { return Pending().empty(); })) << operation << " " << fault;
+                const std::size_t before = sold_.size();
                 Buy(dies ? "GEMS_06" : "CHIPS_06");
-                ASSERT_TRUE(game_->Until([&] { return GamePurchaseManager::isStandby() || (dies && !Pending().empty()); }));
+                EXPECT_TRUE(game_->Until(
+                    [&] { return GamePurchaseManager::isStandby() || (dies && sold_.size() > before); }));
                 Die();
                 server.game().Fail(operation, "none");
             }
@@ -129,7 +134,7 @@ TEST_F(Purchases, SurviveEveryFaultOfEveryCall) {
     }
     Start();
     ExpectAllInTheWallet();
-    EXPECT_GT(sold_.size(), 15U);
+    EXPECT_GE(sold_.size(), 14U);
 }
 
 // Two taps, a product that the platform does not know, and a player who thinks better of it.

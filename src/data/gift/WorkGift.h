@@ -1,29 +1,89 @@
-// The gifts that wait for the player, and those sent.
+// The gifts that wait in the player's box, and the chips that friends send each other once a day.
+//
+//     Work::gift()->OnChangedReceivedGift({this, &GiftButton::UpdateBadge}, false);
 #pragma once
 
-#include <functional>
+#include <set>
 
 #include "core/WorkBase.h"
+#include "data/gift/ReceivedGiftParam.h"
+#include "engine/Callback.h"
 #include "net/ApiRequestBase.h"
 
 namespace Kd521 {
 
-class ReceivedGifts : public PjSystem::JsonConverter {
-public:
-    using JsonConverter::JsonConverter;
-};
-
 using ApiGetGiftRequest = ApiRequest<GameRequestCode::ID::GET_GIFT, ReceivedGifts>;
+using ApiGetChipsFriendRequest = ApiRequest<GameRequestCode::ID::GET_CHIPS_FRIEND, GetChipsFriendResponseParam>;
 
-// There is no gift box yet.
 class WorkGift : public PjSystem::WorkBase {
 public:
-    void SetReceivedGift(const ReceivedGifts& answer) {}
-    void UpdateReceivedGift(const std::function<void()>& callback) { callback(); }
-    // None while it is too early to ask for friends' chips. The caller sends it.
-    engine::Ref<ApiRequestBase> CreateGetChipsFriendAPI(engine::Callback<> callback) { return nullptr; }
-    void UpdateNextValid100NanoTics() {}  // when friends' chips are asked for again, once they can be
-    void InitChangedCallback() {}         // forgets what screens wanted to hear of changes
+    // Under which chips are held back that friends have sent, and those for sending.
+    static constexpr const char* FROM_FRIENDS = "GET_CHIPS_FRIENDBASE";
+    static constexpr const char* FROM_FRIENDS_BONUS = "GET_CHIPS_FRIENDBONUS";
+    static constexpr const char* FOR_SENDING = "SEND_CHIPS_FRIEND";
+
+    void Init() override;
+
+    // --- the gift box ---
+    const std::vector<ReceivedGiftParam>& receivedGiftParams() const { return receivedGiftParams_; }
+    std::int32_t receivedGiftParamCount() const { return static_cast<std::int32_t>(receivedGiftParams_.size()); }
+    void SetReceivedGift(const ReceivedGifts& answer);
+    // Asks the server anew. The callback runs in any case.
+    void UpdateReceivedGift(engine::Callback<> callback = {});
+    bool isUpdateReceivedGiftParams() const { return isUpdateReceivedGiftParams_; }
+
+    bool ContainsCard(const std::string& cardID) const;
+    bool ContainsGem() const { return Contains(ItemCategory::ID::GEM); }
+    bool ContainsChip() const { return Contains(ItemCategory::ID::CHIP); }
+    std::vector<std::string> GetCardGiftList() const;  // the cards among them, some perhaps twice
+
+    struct ReceiveResult {
+        bool isSuccess = false;
+        std::vector<std::string> targetIDs = {};
+        UserDataParam userData{nullptr};  // with what they brought; whoever asked applies it
+    };
+    void ReceiveGift(const std::vector<std::string>& ids, std::function<void(const ReceiveResult&)> callback);
+    void RemoveReceivedGiftParam(const std::vector<std::string>& ids);
+
+    const GetGiftHistoryResponseParam& giftHistoryParam() const { return giftHistoryParam_; }  // none before it was asked for
+    void UpdateGiftHistory(engine::Callback<> callback);
+
+    // --- changes; each new scene starts without listeners ---
+    void OnChangedReceivedGift(const engine::Callback<>& callback, bool isOneShot);
+    void InitChangedCallback();
+
+    // --- chips of friends ---
+    // None while it is too early to ask for them. The caller sends it.
+    engine::Ref<ApiRequestBase> CreateGetChipsFriendAPI(engine::Callback<> callback);
+    bool CanUpdateFriendGift() const;
+    void UpdateNextValid100NanoTics();
+    void AddReceivedChips(const GetChipsFriendResponseParam& answer);
+    bool canCollectFriendGifts() const;
+    const std::vector<std::string>& senderNames() const { return senderNames_; }
+    void ClearSenderNames() { senderNames_.clear(); }
+
+    // --- chips for friends, all of them at once ---
+    bool canSendFriendGifts() const;
+    std::vector<std::string> GetSendableSearchIDs() const;  // who have not been given any yet
+    bool IsSentGiftTo(const std::string& searchID) const { return sendRecordIDs_.contains(searchID); }
+    void SendChipsFriend(engine::Callback<> onSuccess, engine::Callback<> onFailure);
+
+    // What the player's VIP rank adds, to the last chip as the server counts it.
+    static std::int64_t CalcVipBonus(std::int64_t chips, std::int32_t vipLevel);
+    static std::int64_t CalcVipBonus(std::int64_t chips);
+
+private:
+    bool Contains(ItemCategory::ID category) const;
+    void TellReceivedGift();
+    void ApplyBalanceOfSending(const SendChipsFriendResponseParam& answer, std::int64_t total);
+
+    std::vector<ReceivedGiftParam> receivedGiftParams_;
+    bool isUpdateReceivedGiftParams_ = false;
+    engine::CallbackList<> onChangedReceivedGift_;
+    GetGiftHistoryResponseParam giftHistoryParam_{nullptr};
+    std::int64_t nextValidUpdate100NanoTicks_ = 0;  // 0 before there was an answer
+    std::vector<std::string> senderNames_;
+    std::set<std::string> sendRecordIDs_;
 };
 
 }  // namespace Kd521

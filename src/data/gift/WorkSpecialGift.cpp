@@ -1,10 +1,10 @@
 #include "data/gift/WorkSpecialGift.h"
 
+#include "core/TimeUtil.h"
 #include "data/GlobalValueManager.h"
 #include "data/Work.h"
 #include "data/info/WorkLobbyInfoWindow.h"
 #include "data/lobby/WorkSceneLobby.h"
-#include "data/store/ItemCategory.h"
 #include "data/store/WorkChip.h"
 #include "data/store/WorkGem.h"
 #include "net/GameConnectionManager.h"
@@ -17,45 +17,44 @@ bool WorkSpecialGift::CanUpdateSpecialGift() const {
 
 engine::Ref<ApiRequestBase> WorkSpecialGift::CreateGetSpecialGiftApi(engine::Callback<> callback) {
     if (!CanUpdateSpecialGift()) return nullptr;
-    return engine::NewObject<ApiGetSpecialGiftRequest>([work = engine::Ref(this), callback](SpecialGifts answer) {
-        work->SetUpdateSpecialGifts(answer);
+    return engine::NewObject<ApiGetSpecialGiftRequest>([self = engine::Ref(this), callback](const SpecialGifts& answer) {
+        self->SetUpdateSpecialGifts(answer);
         callback();
     });
 }
 
-// What is held back has to be in the wallet, too: so the user's record counts on every way.
 void WorkSpecialGift::SetUpdateSpecialGifts(const SpecialGifts& answer) {
     Work::lobby()->set_specialGifts({});
-    nextValidUpdate100NanoTicks_ = WorkLobbyInfoWindow::GetNextCheck100Nano(lobbyInfoWindowIntervalType::ID::NEXT_HOUR);
-    if (!answer) return;
-    RegistGifts(answer);
-    GlobalValueManager::SetUserData(answer.user());
+    Apply(answer);
 }
 
 void WorkSpecialGift::ForceUpdateSpecialGifts(engine::Callback<> callback) {
-    Work::lobby()->set_specialGifts({});
-    GameConnectionManager::GetSpecialGift([work = engine::Ref(this), callback](GameResponseParam answer) {
-        if (answer && !answer.isError()) work->SetUpdateSpecialGifts(answer.result<SpecialGifts>());
+    if (Work::lobby()) Work::lobby()->set_specialGifts({});
+    GameConnectionManager::GetSpecialGift([self = engine::Ref(this), callback](const GameResponseParam& answer) {
+        if (answer && !answer.isError() && Work::lobby()) self->Apply(answer.result<SpecialGifts>());
         callback();
     });
 }
 
-// Of several rankings that have ended only the latest one is presented, so only its chips are held back. The ids are texts of
-// the same length.
-void WorkSpecialGift::RegistGifts(const SpecialGifts& answer) {
-    WorkSceneLobby::GiftList gifts;
-    ReceivedGiftParam ranking(nullptr);
-    for (const ReceivedGiftParam gift : answer.gift()) {
-        gifts.push_back(gift);
-        if (gift.IsRankingGift() && (!ranking || gift.sender() > ranking.sender())) ranking = gift;
-        if (gift.itemID().empty()) continue;
-        if (gift.cate() == ItemCategory::ID::CHIP && !gift.IsRankingGift())
-            Work::chip()->RegistActingBuffer("Comeback", gift.num());
-        if (gift.cate() == ItemCategory::ID::GEM) Work::gem()->RegistActingBuffer("ShareGemCollect", gift.num());
+// The wallets and what is held back of them change together.
+void WorkSpecialGift::Apply(const SpecialGifts& answer) {
+    nextValidUpdate100NanoTicks_ = WorkLobbyInfoWindow::GetNextCheck100Nano(lobbyInfoWindowIntervalType::ID::NEXT_HOUR);
+    if (!answer) return;
+    RegistGifts(answer.gift());
+    if (answer.user()) GlobalValueManager::SetUserData(answer.user(), false);
+}
+
+void WorkSpecialGift::RegistGifts(const PjSystem::JsonList<ReceivedGiftParam>& gifts) {
+    ReceivedGiftParam latest{nullptr};  // of the rankings: their ids are as long as each other
+    for (const ReceivedGiftParam gift : gifts) {
+        if (gift.IsRankingGift() && (!latest || gift.sender() > latest.sender())) latest = gift;
+        if (gift.itemID().empty() || gift.IsRankingGift()) continue;
+        if (gift.Is(ItemCategory::ID::CHIP)) Work::chip()->RegistActingBuffer(CHIPS, gift.num());
+        if (gift.Is(ItemCategory::ID::GEM)) Work::gem()->RegistActingBuffer(GEMS, gift.num());
     }
-    Work::lobby()->set_specialGifts(std::move(gifts));
-    if (ranking && ranking.senderType() == UserMessageSenderType::ID::GROUP_RANKING)
-        Work::chip()->RegistActingBuffer("RankingResult", ranking.num());
+    if (latest && latest.senderType() == UserMessageSenderType::ID::GROUP_RANKING)
+        Work::chip()->RegistActingBuffer(RANKING, latest.num());
+    Work::lobby()->set_specialGifts(gifts.ToVector());
 }
 
 }  // namespace Kd521

@@ -1,37 +1,35 @@
-// Gifts of the game itself, which the lobby announces. The player owns them as soon as they are known; their amounts are held
-// back until the window that shows them lets them go.
+// Gifts that the lobby hands out by itself: of the game, of shared posts and of rankings. The server has credited them as
+// soon as it tells of them; what they bring is held back until its window has shown it.
 #pragma once
 
 #include "core/WorkBase.h"
 #include "data/gift/ReceivedGiftParam.h"
-#include "data/player/UserRecords.h"
+#include "engine/Callback.h"
 #include "net/ApiRequestBase.h"
 
 namespace Kd521 {
-
-class SpecialGifts : public PjSystem::JsonConverter {
-public:
-    using JsonConverter::JsonConverter;
-
-    JSON_LIST(ReceivedGiftParam, gift)
-    JSON_FIELD(UserDataParam, user)
-};
 
 using ApiGetSpecialGiftRequest = ApiRequest<GameRequestCode::ID::GET_SPECIAL_GIFT, SpecialGifts>;
 
 class WorkSpecialGift : public PjSystem::WorkBase {
 public:
+    // Under which amounts are held back.
+    static constexpr const char* CHIPS = "Comeback";
+    static constexpr const char* GEMS = "ShareGemCollect";
+    static constexpr const char* RANKING = "RankingResult";
+
     void Init() override { nextValidUpdate100NanoTicks_ = 0; }
 
-    // The lobby asks once an hour. None while it is too early; the caller sends it.
-    bool CanUpdateSpecialGift() const;
+    // None while it is too early to ask for them. The caller sends it.
     engine::Ref<ApiRequestBase> CreateGetSpecialGiftApi(engine::Callback<> callback);
+    bool CanUpdateSpecialGift() const;
     void SetUpdateSpecialGifts(const SpecialGifts& answer);
-    // Asks at once. The callback runs in any case.
+    // Asks for them at once. The callback runs in any case.
     void ForceUpdateSpecialGifts(engine::Callback<> callback);
 
 private:
-    void RegistGifts(const SpecialGifts& answer);
+    void Apply(const SpecialGifts& answer);
+    static void RegistGifts(const PjSystem::JsonList<ReceivedGiftParam>& gifts);
 
     std::int64_t nextValidUpdate100NanoTicks_ = 0;
 };

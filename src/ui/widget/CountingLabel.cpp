@@ -65,6 +65,7 @@ TaggedNumber CountingLabel::OfOwnKind(const TaggedNumber& number) const {
 void CountingLabel::InitText(TaggedNumber number) {
     EndCount();
     numNow_ = numTarget_ = number;
+    if (const auto* const chips = std::get_if<std::int64_t>(&number)) nowChips_ = targetChips_ = *chips;
     Show(number);
 }
 

@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include "core/JsonText.h"
+#include "core/rules/BonusGames.h"
 #include "core/rules/Missions.h"
 #include "core/rules/Spins.h"
 
@@ -52,6 +54,45 @@ TEST(MissionRules, EndAtAHundredPercent) {
     EXPECT_EQ(rules::ProgressPercent(1'500, 1'000), 100);
     EXPECT_EQ(rules::ProgressPercent(0, 0), 0);
     EXPECT_EQ(rules::ProgressPercent(1, 0), 100);
+}
+
+// "N50" is a card of 50 percent, "M2" one that doubles.
+rules::BonusRules BonusOf(const std::string& family, std::int32_t set_num, std::int32_t pick_max) {
+    return rules::ReadBonusRules(*PjSystem::ReadJson(fmt::format(
+        R"({{"family": "{}", "param": {{"setNum": {}, "pickMax": {}, "defines": {{
+            "N50": {{"type": "NORMAL", "value": 50}}, "N100": {{"type": 1, "value": 100}},
+            "N150": {{"type": "NORMAL", "value": 150}}, "N250": {{"type": "NORMAL", "value": 250}},
+            "M2": {{"type": "MULTI", "value": 2}}, "M3": {{"type": 2, "value": 3}},
+            "WRONG": {{"type": "WRONG"}}}}}}}})",
+        family, set_num, pick_max)));
+}
+
+TEST(BonusRules, PayEachFamilyInItsWay) {
+    const struct {
+        const char* family;
+        std::int32_t set_num, pick_max;
+        std::vector<std::string> results;
+        std::int64_t bet, win;
+    } rows[] = {
+        {"OPEN_CARD", 6, 0, {"N250", "M3", "N150", "WRONG", "N100"}, 1000, 12'000},
+        {"OPEN_CARD", 6, 0, {"N150", "N150"}, 1, 2},                         // each is rounded for itself
+        {"OPEN_CARD", 6, 0, {"N50", "WRONG", "WRONG"}, 100, 50},             // nothing is left to win
+        {"OPEN_CARD", 6, 3, {"WRONG", "N50", "M2", "N100"}, 100, 100},       // picks that go on
+        {"OPEN_CARD", 6, 3, {"N50"}, 100, 50},
+        {"OPEN_CARD", 6, 0, {}, 100, 0},
+        {"OPEN_CARD", 6, 0, {"N250", "M3"}, MOST_CHIPS, MOST_CHIPS},
+        {"CHIPS_MULTIPLIER", 6, 0, {"N150", "M3", "N250", "M2"}, 100, 450},
+        {"CONCENTRATION", 6, 2, {"N100", "N50", "M2", "N100", "N50", "WRONG"}, 1000, 3000},
+        {"CONCENTRATION", 6, 3, {"N50", "N50", "N50", "M2"}, 100, 150},      // the third makes two pairs more
+        {"CONCENTRATION", 3, 3, {"M2", "M3", "N50"}, 100, 300},              // the last card counts
+        {"CONCENTRATION", 3, 3, {"N50", "N100", "M3"}, 100, 3},
+        {"CONCENTRATION", 6, 1, {"N150", "WRONG", "N150"}, 1, 1},
+        {"unknown", 6, 0, {"N50"}, 100, 0},
+    };
+    for (const auto& row : rows) {
+        EXPECT_EQ(rules::BonusWin(BonusOf(row.family, row.set_num, row.pick_max), row.results, row.bet), row.win)
+            << &row - rows;
+    }
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "app/sound/SoundManager.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/lobby/WorkSlotLobby.h"
+#include "data/puzzle/WorkStageEventPuzzleProgress.h"
 #include "data/reward/WorkExchangePrize.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "tests/ui/dialog/DialogTest.h"
@@ -34,7 +35,10 @@ TEST_F(LobbyState, LeadsFromMapToMap) {
     EXPECT_EQ(LobbyUtil::GetNextLobbyType(std::nullopt), EventLobby);
 
     Work::slotLobby()->set_isClearStage(true);
-    Work::exchangePrize()->InitUserExchangePrizeIfNeededAsync();  // else the way to an event's map would wait for it
+    // Else the way to an event's map would wait for both.
+    Work::exchangePrize()->InitUserExchangePrizeIfNeededAsync();
+    Work::puzzleProgress()->UpdatePuzzleProgressAsync();
+    ASSERT_TRUE(Until([] { return Work::puzzleProgress()->isInitPuzzle(); }));
     const struct {
         LobbyType type;
         const char* map;

@@ -39,6 +39,7 @@ TEST_F(Prizes, AreMarkedAsTheServerGivesThem) {
     Work::exchangePrize()->UpdateExchangePrize(hear);
     EXPECT_EQ(hasGifts, false) << "outside events nothing is asked";
     Work::lobby()->ChangeLobbyType("E", LobbyType::EventLobby);
+    ASSERT_TRUE(Until([] { return Work::lobby()->isEventMap(); }));
     for (int i = 0; i < 2; ++i) {
         hasGifts.reset();
         Work::exchangePrize()->UpdateExchangePrize(hear);

@@ -44,8 +44,10 @@ TEST_F(MachineTables, LeaveOutAMachineThatCannotTurn) {
 
 TEST_F(MachineTables, HoldTogether) {
     const auto& machines = SlotMachineDataManager::GetAllSlotMachineParam();
-    ASSERT_EQ(machines.size(), 12U);
-    EXPECT_EQ(SlotMachineDataManager::GetAllEnableFreePlaySlotIDs().size(), 10U) << "battles are fought in stages only";
+    const auto battles = std::ranges::count_if(machines, [](const auto& entry) { return entry.second.basic().isBattleSlot(); });
+    ASSERT_GT(std::ssize(machines), battles);
+    EXPECT_EQ(std::ssize(SlotMachineDataManager::GetAllEnableFreePlaySlotIDs()), std::ssize(machines) - battles)
+        << "battles are fought in stages only";
     for (const auto& [slotID, machine] : machines) {
         SCOPED_TRACE(slotID);
         EXPECT_NE(Rododivi_Name_Type::NAME_TO_ID(slotID), Rododivi_Name_Type::ID::NONE);

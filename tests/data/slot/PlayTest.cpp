@@ -1,4 +1,5 @@
 // A whole play between the client and the local server.
+#include "core/rules/BonusGames.h"
 #include "data/slot/SlotBetDataManager.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "data/slot/SpinResultAnalyzer.h"
@@ -54,6 +55,11 @@ protected:
         freeSpins += analyzer->GetFreeSpinNum(analyzer->GetFreeSpinCounter(result));
         Results().ConsumeSpinResultList();
         offsets->Win(machine->bet * result.payout() / 100);
+        if (analyzer->CanStartBonusGame(result)) {
+            const auto rules = rules::ReadBonusRules(ToJsonValue(Work::slotStageInfo()->machine().miniGame()));
+            offsets->Win(rules::BonusWin(rules, Results().curBonusResult().results().ToVector(), machine->bet));
+            Results().ConsumeBonusResultList();
+        }
         ++spins;
     }
     void Update() {

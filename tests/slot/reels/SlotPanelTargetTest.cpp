@@ -70,15 +70,18 @@ TEST_F(SlotPanelTargetTest, ShowsASymbolOrAFace) {
     }
 }
 
-// Nobody answers for "nobody/".
+// Without the manager of faces nobody ever answers.
 TEST_F(SlotPanelTargetTest, WaitsForTheFaceButNotForEver) {
     const struct {
         bool isBossMission;
         const char* id;
         double seconds;
-    } rows[] = {{true, "10001", 3}, {true, "", 3}, {true, "nobody/", 13}, {false, "nobody/", 3}};
+        bool hasManager = true;
+    } rows[] = {{true, "10001", 3}, {true, "", 3}, {true, "nobody/", 3}, {true, "10002", 13, false}, {false, "10002", 3, false}};
     engine::Random random(2);
+    const auto faces = Add<FacebookIconManager>();
     for (const auto& row : rows) {
+        if (!row.hasManager && faces) faces->object().DestroyNow();
         const SlotMachineParam machine = MakeMachine(3, 3);
         const auto panel = Make<BattlePanel>(machine);
         for (const auto& effect : panel->reachEffects) {

@@ -1,0 +1,175 @@
+#include "data/gift/WorkGift.h"
+
+#include "core/MathUtil.h"
+#include "core/TimeUtil.h"
+#include "data/Work.h"
+#include "data/info/InfoDataManager.h"
+#include "data/info/WorkLobbyInfoWindow.h"
+#include "data/player/WorkFlag.h"
+#include "data/player/WorkSystem.h"
+#include "data/social/WorkFriendList.h"
+#include "data/store/VIPDataManager.h"
+#include "data/store/WorkChip.h"
+#include "data/store/WorkExpVip.h"
+#include "net/ClientLogCode.h"
+#include "net/GameConnectionManager.h"
+
+namespace Kd521 {
+
+void WorkGift::Init() {
+    receivedGiftParams_.clear();
+    sendRecordIDs_.clear();
+    isUpdateReceivedGiftParams_ = false;
+    nextValidUpdate100NanoTicks_ = 0;
+}
+
+// ---- The gift box
+
+void WorkGift::SetReceivedGift(const ReceivedGifts& answer) {
+    receivedGiftParams_.clear();
+    if (answer) receivedGiftParams_ = answer.gifts().ToVector();
+    TellReceivedGift();
+}
+
+void WorkGift::UpdateReceivedGift(engine::Callback<> callback) {
+    if (isUpdateReceivedGiftParams_) return OnChangedReceivedGift(callback, true);
+    isUpdateReceivedGiftParams_ = true;
+    receivedGiftParams_.clear();
+    GameConnectionManager::GetGift([self = engine::Ref(this), callback](const GameResponseParam& answer) {
+        const bool isAnswered = answer && !answer.isError() && answer.result();
+        if (isAnswered) self->receivedGiftParams_ = answer.result<ReceivedGifts>().gifts().ToVector();
+        self->isUpdateReceivedGiftParams_ = false;
+        callback();
+        self->TellReceivedGift();
+    });
+}
+
+bool WorkGift::Contains(ItemCategory::ID category) const {
+    return std::ranges::any_of(receivedGiftParams_, [&](const auto& gift) { return gift.Is(category); });
+}
+bool WorkGift::ContainsCard(const std::string& cardID) const {
+    return std::ranges::any_of(receivedGiftParams_, [&](const auto& gift) { return gift.itemID() == cardID; });
+}
+std::vector<std::string> WorkGift::GetCardGiftList() const {
+    std::vector<std::string> cards;
+    for (const ReceivedGiftParam& gift : receivedGiftParams_) {
+        if (gift.Is(ItemCategory::ID::CARD)) cards.push_back(gift.itemID());
+    }
+    return cards;
+}
+
+void WorkGift::ReceiveGift(const std::vector<std::string>& ids, std::function<void(const ReceiveResult&)> callback) {
+    GameConnectionManager::ReceiveGift(ids, [self = engine::Ref(this), ids, callback](const GameResponseParam& answer) {
+        const bool isSuccess = answer && !answer.isError() && answer.result();
+        callback(isSuccess ? ReceiveResult{true, ids, answer.result<UserDataParam>()} : ReceiveResult{});
+        if (isSuccess) self->RemoveReceivedGiftParam(ids);
+    });
+}
+
+void WorkGift::RemoveReceivedGiftParam(const std::vector<std::string>& ids) {
+    std::erase_if(receivedGiftParams_, [&](const auto& gift) { return std::ranges::count(ids, gift.id()) > 0; });
+    TellReceivedGift();
+}
+
+void WorkGift::UpdateGiftHistory(engine::Callback<> callback) {
+    GameConnectionManager::GetGiftHistory([self = engine::Ref(this), callback](const GameResponseParam& answer) {
+        if (answer && !answer.isError() && answer.result())
+            self->giftHistoryParam_ = answer.result<GetGiftHistoryResponseParam>();
+        callback();
+    });
+}
+
+void WorkGift::OnChangedReceivedGift(const engine::Callback<>& callback, bool isOneShot) {
+    if (onChangedReceivedGift_.Contains(callback)) return;
+    if (isOneShot)
+        onChangedReceivedGift_.AddOnce(callback);
+    else
+        onChangedReceivedGift_.Add(callback);
+}
+void WorkGift::InitChangedCallback() { onChangedReceivedGift_.Clear(); }
+void WorkGift::TellReceivedGift() { onChangedReceivedGift_.Run(); }
+
+// ---- Chips of friends
+
+bool WorkGift::CanUpdateFriendGift() const {
+    if (nextValidUpdate100NanoTicks_ == 0) return Work::system()->isDailyFirstLogin();
+    return PjSystem::TimeUtil::utcTicks() >= nextValidUpdate100NanoTicks_;
+}
+
+engine::Ref<ApiRequestBase> WorkGift::CreateGetChipsFriendAPI(engine::Callback<> callback) {
+    if (!CanUpdateFriendGift()) return nullptr;
+    return engine::NewObject<ApiGetChipsFriendRequest>(
+        [self = engine::Ref(this), callback](const GetChipsFriendResponseParam& answer) {
+            self->AddReceivedChips(answer);
+            callback();
+        });
+}
+
+void WorkGift::UpdateNextValid100NanoTics() {
+    nextValidUpdate100NanoTicks_ =
+        WorkLobbyInfoWindow::GetNextCheck100Nano(InfoDataManager::GetInfoData("INFO_ID_FRIEND_GIFT").intervalType());
+}
+
+void WorkGift::AddReceivedChips(const GetChipsFriendResponseParam& answer) {
+    UpdateNextValid100NanoTics();
+    if (!answer) return;
+    const auto& chip = Work::chip();
+    if (answer.balance() && !answer.balance().isEmpty())
+        chip->SetChip(answer.balance().freeChip(), answer.balance().purchasedChip());
+    if (answer.freeChip() > 0) {
+        chip->RegistActingBuffer(FROM_FRIENDS, answer.freeChip());
+        chip->RegistActingBuffer(FROM_FRIENDS_BONUS, CalcVipBonus(answer.freeChip()));
+    }
+    for (const UserIDNameDataParam sender : answer.fromUsers()) senderNames_.push_back(sender.name());
+}
+
+bool WorkGift::canCollectFriendGifts() const { return Work::chip()->GetActingBuffer(FROM_FRIENDS) > 0; }
+
+std::int64_t WorkGift::CalcVipBonus(std::int64_t chips, std::int32_t vipLevel) {
+    constexpr float PERCENT = 100;
+    return PjSystem::MathUtil::LerpDecimal(0, chips, VIPDataManager::GetRankParam(vipLevel).giftBonus() / PERCENT);
+}
+std::int64_t WorkGift::CalcVipBonus(std::int64_t chips) { return CalcVipBonus(chips, Work::expVip()->level()); }
+
+// ---- Chips for friends
+
+bool WorkGift::canSendFriendGifts() const {
+    return !Work::flag()->GetFlag(UserFlagID::ID::USER_FLAG_CYCLE_SEND_CHIP_FRIEND);
+}
+
+std::vector<std::string> WorkGift::GetSendableSearchIDs() const {
+    std::vector<std::string> ids = Work::friends()->GetFrinedSearchIDList();
+    std::erase_if(ids, [this](const std::string& id) { return IsSentGiftTo(id); });
+    return ids;
+}
+
+void WorkGift::SendChipsFriend(engine::Callback<> onSuccess, engine::Callback<> onFailure) {
+    GameConnectionManager::SendChipsFriend(
+        [self = engine::Ref(this), onSuccess, onFailure](const GameResponseParam& answer) {
+            if (!answer || answer.isError() || !answer.result()) return onFailure();
+            const auto result = answer.result<SendChipsFriendResponseParam>();
+            const std::int64_t total = result.freeChip() + CalcVipBonus(result.freeChip());
+            self->ApplyBalanceOfSending(result, total);
+            Work::chip()->RegistActingBuffer(FOR_SENDING, total);
+            for (const std::string& id : self->GetSendableSearchIDs()) self->sendRecordIDs_.insert(id);
+            onSuccess();
+        });
+}
+
+// An answer that has lost the balance is reported, and the player gets the chips all the same.
+void WorkGift::ApplyBalanceOfSending(const SendChipsFriendResponseParam& answer, std::int64_t total) {
+    const auto& chip = Work::chip();
+    if (answer.balance() && !answer.balance().isEmpty())
+        return chip->SetChip(answer.balance().freeChip(), answer.balance().purchasedChip());
+    JsonConverter report;
+    report.Add("Work.FreeChip", chip->Free());
+    report.Add("Work.PurchasedChip", chip->Purchased());
+    report.Add("Response.FreeChip", std::int64_t{0});
+    report.Add("Response.PurchasedChip", std::int64_t{0});
+    report.Add("work.Total", chip->Total());
+    report.Add("Response.Total", std::int64_t{0});
+    GameConnectionManager::SendClientLog(ClientLogCode::ID::NOT_MATCH_CHIPS, report);
+    chip->SetChip(PjSystem::SaturatedSum(chip->Free(), total), chip->Purchased());
+}
+
+}  // namespace Kd521

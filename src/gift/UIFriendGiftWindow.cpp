@@ -1,0 +1,170 @@
+#include "gift/UIFriendGiftWindow.h"
+
+#include "app/sound/SoundManager.h"
+#include "data/MsgManager.h"
+#include "data/Work.h"
+#include "data/gift/GiftDataManager.h"
+#include "data/gift/WorkGift.h"
+#include "data/player/WhoPlays.h"
+#include "data/player/WorkFlag.h"
+#include "data/social/WorkFriendList.h"
+#include "data/store/VIPDataManager.h"
+#include "data/store/WorkChip.h"
+#include "data/store/WorkExpVip.h"
+#include "engine/FieldReader.h"
+#include "engine/ui/Sprite.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/widget/UICoinFactoryEffect.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIFriendGiftWindow)
+
+using Kd384::UIWaitForOrderWindow;
+
+void UIFriendGiftWindow::CreateUI(bool isSendOnly, std::int32_t nestingPanelNo, const Callback<>& onClose) {
+    const auto window =
+        UICommonWindow::CreateUI<UIFriendGiftWindow>(WINDOW_NAME, {.nestingPanelNo = nestingPanelNo}, onClose);
+    if (window) window->isSendOnly_ = isSendOnly;
+}
+
+void UIFriendGiftWindow::UpdateInit() {
+    UICommonWindow::UpdateInit();
+    HideCloseButton();
+    if (!isSendOnly_) return OpenCollectView();
+    if (Work::gift()->canSendFriendGifts()) return GoOnToSending(false);
+    viewHandler_->EnableView(viewHandler_->GetView("AlreadySent"));
+    counter_->SetActive(false);
+    ShowCloseButton({this, &UIFriendGiftWindow::Close});
+}
+
+// ---- What has come
+
+void UIFriendGiftWindow::OpenCollectView() {
+    if (!Work::gift()->canCollectFriendGifts()) return GoOnToSending(false);
+    viewHandler_->EnableView(viewHandler_->GetView("CollectView"));
+    ShowAmounts(Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS));
+    std::string names;
+    for (const std::string& name : Work::gift()->senderNames()) names += (names.empty() ? "・" : "\n・") + name;
+    if (const auto label = SafeGetComponentInChildren<engine::Label>(&object(), "FriendsLabel")) label->SetText(names);
+    collectButton_->SetDeleTemporaryTriggerEvent({this, &UIFriendGiftWindow::OnCollect});
+}
+
+void UIFriendGiftWindow::OnCollect() {
+    collectButton_->Disable(true);
+    Work::gift()->ClearSenderNames();
+    LetChipsFlyAsync({WorkGift::FROM_FRIENDS, WorkGift::FROM_FRIENDS_BONUS},
+                     {this, [](UIFriendGiftWindow& window) { window.GoOnToSending(true); }});
+}
+
+// ---- What can be given
+
+void UIFriendGiftWindow::GoOnToSending(bool withSound) {
+    windowLocator_->SetActive(false);
+    isCollectMode_ = false;
+    if (Work::gift()->canSendFriendGifts())
+        OpenSendViewAsync(withSound);
+    else
+        Close();
+}
+
+Task<void> UIFriendGiftWindow::OpenSendViewAsync(bool withSound) {
+    if (!Work::friends()->IsInitUpdate) {
+        UIWaitForOrderWindow::CreateUI();
+        const bool isUpdated = co_await Work::friends()->UpdateFriendListAsync(PjSystem::WhoPlays::IsFacebookAccountPlay(),
+                                                                               ObjectRef(&object()));
+        UIWaitForOrderWindow::CloseUI();
+        if (!alive()) co_return;
+        if (!isUpdated) co_return Close();
+    }
+    if (!Work::friends()->HasFriends()) co_return Close();
+    ShowSendView(withSound);
+}
+
+void UIFriendGiftWindow::ShowSendView(bool withSound) {
+    windowLocator_->SetActive(true);
+    viewHandler_->EnableView(viewHandler_->GetView("SendView"));
+    ShowCloseButton({this, &UIFriendGiftWindow::OnCancel});
+    const auto friends = static_cast<std::int64_t>(Work::gift()->GetSendableSearchIDs().size());
+    ShowAmounts(GiftDataManager::GetGiftParam(GiftDataManager::CHIPS_FOR_FRIENDS).num() * friends);
+    sendButton_->SetDeleTemporaryTriggerEvent({this, &UIFriendGiftWindow::OnSend});
+    if (withSound) SECall();
+}
+
+void UIFriendGiftWindow::OnSend() {
+    sendButton_->Disable(true);
+    HideCloseButton();
+    UIWaitForOrderWindow::CreateUI();
+    Work::gift()->SendChipsFriend(
+        [self = Ref(this)] {
+            Work::flag()->SetFlagOnlyClient(UserFlagID::ID::USER_FLAG_CYCLE_SEND_CHIP_FRIEND, true);
+            UIWaitForOrderWindow::CloseUI({}, [self] {
+                if (self)
+                    self->OnSent();
+                else if (Work::chip())
+                    Work::chip()->ReleaseActingBuffer(WorkGift::FOR_SENDING);
+            });
+        },
+        [self = Ref(this)] {
+            UIWaitForOrderWindow::CloseUI();
+            if (self) self->CloseWithMessage("MSG_ID_GAME_GIFT_SEND_FAILURE");
+        });
+}
+
+void UIFriendGiftWindow::OnSent() { LetChipsFlyAsync({WorkGift::FOR_SENDING}, {this, &UIFriendGiftWindow::Close}); }
+
+void UIFriendGiftWindow::CloseWithMessage(const char* messageID) {
+    sendButton_->Disable(true);
+    HideCloseButton();
+    Kd384::UISimpleMessageWindow::CreateUIFromMsgID(
+        {.text = messageID, .onClose = Callback<>(this, &UIFriendGiftWindow::Close).BoundTo(*this)});
+}
+
+// ---- What both show
+
+ObjectRef UIFriendGiftWindow::view() const {
+    return SafeFindChildren(&object(), isCollectMode_ ? "CollectView" : "SendView");
+}
+
+void UIFriendGiftWindow::ShowAmounts(std::int64_t base) {
+    const std::int32_t level = Work::expVip()->level();
+    const std::int64_t bonus = WorkGift::CalcVipBonus(base, level);
+    const auto write = [shown = view()](const char* name, std::int64_t amount) {
+        if (const auto label = SafeGetComponentInChildren<engine::Label>(shown, name))
+            label->SetText(MsgManager::ToCommaSeparatedStr(amount));
+    };
+    write("BaseChipLabel", base);
+    write("BonusChipLabel", bonus);
+    if (const auto total = SafeGetComponentInChildren<Kd384varn::Number>(view(), "TotalChipLabel"))
+        total->InitText(base + bonus);
+
+    const ObjectRef explain = SafeFindChildren(view(), "Explain");
+    const bool isHighest = Work::expVip()->isLevelMax();
+    if (explain) explain->SetActive(!isHighest);
+    if (isHighest) return;
+    if (const auto icon = SafeGetComponentInChildren<engine::Sprite>(view(), "NextVipIcon"))
+        icon->SetSprite(VIPDataManager::GetRankParam(level + 1).iconName());
+    write("NextChipLabel", WorkGift::CalcVipBonus(base, level + 1));
+}
+
+void UIFriendGiftWindow::ShowCloseButton(const Callback<>& onClick) {
+    closeBtn_->object().SetActive(true);
+    closeBtn_->SetDeleTemporaryTriggerEvent(onClick);
+}
+void UIFriendGiftWindow::HideCloseButton() { closeBtn_->object().SetActive(false); }
+
+Task<void> UIFriendGiftWindow::LetChipsFlyAsync(std::vector<std::string> buffers, Callback<> onEnd) {
+    constexpr double UNTIL_THE_FIRST_LANDS = 0.2, UNTIL_ALL_ARE_COUNTED = 1.2;  // seconds
+    SoundManager::Play("SE_COLLECT01");
+    if (const auto total = SafeGetComponentInChildren<Kd384varn::Number>(view(), "TotalChipLabel"))
+        total->SetChips(0, COLLECT_TIME);
+    UICoinFactoryEffect::CreateUIWorldPos(WINDOW_NAME, COLLECT_TIME, SafeFindChildren(view(), "TotalChipsIcon"), counterIcon_, {});
+    co_await engine::RealSeconds(UNTIL_THE_FIRST_LANDS);
+    if (!Work::instance()) co_return;
+    for (const std::string& buffer : buffers) Work::chip()->ReleaseActingBuffer(buffer);
+    co_await engine::RealSeconds(UNTIL_ALL_ARE_COUNTED);
+    if (alive()) onEnd();
+}
+
+}  // namespace Kd521

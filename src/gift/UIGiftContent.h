@@ -1,0 +1,62 @@
+// The rows of the gift box.
+#pragma once
+
+#include "core/MsgSetterForUILabel.h"
+#include "data/gift/ReceivedGiftParam.h"
+#include "engine/ui/Sprite.h"
+#include "ui/window/Button.h"
+
+namespace Kd521 {
+
+class UIGiftContent : public PjSystem::SceneObjectBase {
+public:
+    void InitContent(const ReceivedGiftParam& gift);
+
+protected:
+    virtual void SetItemCount(const ReceivedGiftParam& gift) {}
+    void ShowCount(const ReceivedGiftParam& gift, const std::string& amount);  // of a card its name
+
+private:
+    static std::string TitleOf(const ReceivedGiftParam& gift);
+    void ShowIcon(const ReceivedGiftParam& gift);
+
+    engine::Ref<engine::Label> titleLabel_, itemCountLabel_;
+    ObjectRef chipIcon_, gemIcon_, cardIcon_;
+    engine::Ref<engine::Sprite> cardSprite_, cardSpecialIcon_;
+
+    TEMPLATE_FIELDS(UIGiftContent, titleLabel_, itemCountLabel_, chipIcon_, gemIcon_, cardIcon_, cardSprite_,
+                    cardSpecialIcon_)
+};
+
+class UICollectGiftContent : public UIGiftContent {
+public:
+    void InitContent(const ReceivedGiftParam& gift, const Callback<>& collect);
+
+protected:
+    void SetItemCount(const ReceivedGiftParam& gift) override;
+
+private:
+    void ShowExpiration(const ReceivedGiftParam& gift);
+
+    engine::Ref<Kd384varn::Button> button_;
+    ObjectRef dragScrollObj_;  // a drag that begins on the button scrolls the list
+    engine::Ref<MsgSetterForUILabel> expirationMsgSetter_;
+
+    TEMPLATE_FIELDS(UICollectGiftContent, button_, dragScrollObj_, expirationMsgSetter_)
+};
+
+class UIHistoryGiftContent : public UIGiftContent {
+public:
+    void InitContent(const ReceivedGiftParam& gift);
+
+protected:
+    void SetItemCount(const ReceivedGiftParam& gift) override;
+
+private:
+    engine::Ref<engine::Label> giftDateLabel_, statusLabel_;
+    engine::Ref<MsgSetterForUILabel> statusMsgSetter_;
+
+    TEMPLATE_FIELDS(UIHistoryGiftContent, giftDateLabel_, statusLabel_, statusMsgSetter_)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,34 @@
+// Tells beside the gift box what is in it: cards that the player does not have yet, gems and chips take turns each second.
+#pragma once
+
+#include "data/event/StageEventParam.h"
+#include "ui/widget/UIViewHandler.h"
+
+namespace Kd521 {
+
+class UIGiftNoticePopUp : public PjSystem::SceneObjectBase {
+protected:
+    void OnStart() override;
+    void FrameUpdate() override;
+
+private:
+    void Update();  // what there is to tell, once a round
+    void UpdateCards();
+    void UpdateKind(const char* name, const ObjectRef& form, bool isThere);
+    void Sort();
+    bool WantsCard(const std::string& cardID) const;
+    ObjectRef Add(const std::string& name, const ObjectRef& form);
+    void Remove(const std::string& name);
+
+    engine::Ref<UIViewHandler> viewHandler_;
+    ObjectRef cardForm_, gemForm_, chipForm_, copyRoot_, windowRoot_;
+
+    std::string eventID_;
+    std::vector<std::string> names_;  // in their order; a card goes by its id
+    float time_ = 0;
+    std::size_t count_ = 0;
+
+    TEMPLATE_FIELDS(UIGiftNoticePopUp, viewHandler_, cardForm_, gemForm_, chipForm_, copyRoot_, windowRoot_)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,84 @@
+// The gift box: what waits to be collected, one by one or many at once, and what has come before.
+#pragma once
+
+#include "data/gift/WorkGift.h"
+#include "ui/widget/Number.h"
+#include "ui/widget/UICommonButton.h"
+#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/UIView.h"
+#include "ui/window/UICommonWindow.h"
+
+namespace Kd521 {
+
+class UIGiftWindow : public UICommonWindow {
+public:
+    static constexpr const char* WINDOW_NAME = "GiftWindow";
+    static constexpr std::size_t COLLECT_MAX_NUM = 20;
+    static constexpr std::size_t DisplayGiftMaxCount = 100;
+
+    static void CreateUI() { UICommonWindow::CreateUI<UIGiftWindow>(WINDOW_NAME, {.nestingPanelNo = 2}); }
+    std::string windowName() const override { return WINDOW_NAME; }
+
+    void InitCollectTabView();
+    void InitHistoryTabView();
+    bool canUpdateHistory() const { return canUpdateHistory_; }  // something has come in since
+
+protected:
+    void UpdateInit() override;
+
+private:
+    using Gifts = std::vector<ReceivedGiftParam>;
+
+    void ShowSums();
+    void AddCollectRow(const UISimpleScrollView::Location& cell);
+    void AddHistoryRow(const UISimpleScrollView::Location& cell);
+    static void Allocate(UISimpleScrollView& view, const Gifts& gifts, const Kd521::EventBase::EventCB& onSeen);
+
+    void Collect(const Gifts& gifts);
+    void CollectAll();
+    void TakeOut(const Gifts& gifts);
+    void OnReceived(const WorkGift::ReceiveResult& result, const Gifts& gifts);
+    static Task<void> ShowCollectedAsync(Gifts gifts);
+    void OpenSending();
+
+    Gifts collectGiftList_;
+    Gifts giftHistoryList_;
+    bool canUpdateHistory_ = true;
+
+    Ref<UISimpleScrollView> collectScrollView_, historyScrollView_;
+    ObjectRef collectGiftForm_, historyGiftForm_;
+    Ref<Button> collectAllButton_, sendButton_;
+    Ref<Kd384varn::Number> chipLabel_, gemLabel_;
+
+    TEMPLATE_FIELDS(UIGiftWindow, collectScrollView_, historyScrollView_, collectGiftForm_, historyGiftForm_,
+                    collectAllButton_, sendButton_, chipLabel_, gemLabel_)
+};
+
+// One of its two pages.
+class UIGiftTabView : public UIView {
+public:
+    void InitView() override;
+    void EnableView() override;
+
+private:
+    bool isCollect_ = false;
+    bool isHistory_ = false;
+
+    TEMPLATE_FIELDS(UIGiftTabView, isCollect_, isHistory_)
+};
+
+// Opens it from the lobby. A badge tells how many gifts wait.
+class UIGiftButton : public UICommonButton {
+protected:
+    void OnStart() override;
+    void OnClickButton() override { UIGiftWindow::CreateUI(); }
+
+private:
+    void UpdateBadge();
+
+    ObjectRef badge_;
+
+    TEMPLATE_FIELDS(UIGiftButton, badge_)
+};
+
+}  // namespace Kd521

@@ -1,0 +1,18 @@
+// Chips and gems in front of a window stand where the screen behind it has them: further left at a machine, which shows
+// no face before them.
+#pragma once
+
+#include "core/SceneObjectBase.h"
+#include "engine/Fields.h"
+
+namespace Kd521 {
+
+class UIHeaderCounters : public PjSystem::SceneObjectBase {
+protected:
+    void OnCreate() override;
+
+private:
+    TEMPLATE_FIELDS(UIHeaderCounters)
+};
+
+}  // namespace Kd521

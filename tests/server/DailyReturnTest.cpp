@@ -1,0 +1,113 @@
+// What a player gets for coming back, as the server counts it.
+#include <gtest/gtest.h>
+
+#include "TestClient.h"
+#include "core/JsonList.h"
+#include "server/GameServer.h"
+
+using namespace PjSystem;
+
+namespace {
+
+constexpr std::int32_t DEBUG_SAVE = 3, WELCOME = 21, COLLECT = 34, RESPIN = 45, ADS = 86, AD_FINISHED = 87, LOGIN_AGAIN = 96;
+constexpr std::int64_t A_MINUTE = 60'000, AN_HOUR = 60 * A_MINUTE, A_DAY = 24 * AN_HOUR;
+
+class DailyReturnTest : public testing::Test {
+protected:
+    DailyReturnTest() {
+        server::GameOptions options;
+        options.settings = ServerSettings::Load(folder / "settings.json");
+        options.data = SOURCE_ROOT "/server/data";
+        options.storage = folder / "players.db";
+        options.clock = [this] { return now.load(); };
+        options.seed = 1;
+        options.allows_debug = true;
+        server = std::make_unique<server::GameServer>(options);
+        client.address = server->address();
+        client.Login();
+    }
+    std::int64_t Have(const char* what) { return JsonDictionary(server->game().User()).Get<std::int64_t>(what); }
+
+    TemporaryFolder folder;
+    std::atomic<std::int64_t> now = 1'767'225'600'000 + AN_HOUR;  // 2026-01-01, a Thursday
+    std::unique_ptr<server::GameServer> server;
+    TestClient client{ServerSettings::Load(folder / "settings.json"), ""};
+};
+
+TEST_F(DailyReturnTest, SpinsTheRouletteEveryFourHoursAndOnceMoreForGems) {
+    const std::int64_t before = Have("freeChip");
+    EXPECT_GT(client.Refusal(RESPIN), 0) << "before the first spin";
+    const JsonDictionary spin = client.Ask(COLLECT);
+    EXPECT_TRUE(spin.Get<bool>("isSuccess"));
+    const auto value = [](const JsonDictionary& answer, const char* ring) {
+        return answer.Get<JsonDictionary>("rouletteResult").Get<JsonDictionary>(ring).Get<std::int64_t>("value");
+    };
+    const std::int64_t first = value(spin, "REWARD") * value(spin, "SCALE");
+    EXPECT_EQ(Have("freeChip"), before + first);
+
+    const char* const CHEAP = R"({"respinParam": {"canRespin": true, "requiredGemForRespin": 0, "respinMultiplier": 99}})";
+    EXPECT_GT(client.Refusal(RESPIN, CHEAP), 0) << "without gems";
+    client.Ask(DEBUG_SAVE, R"({"freeGem": 120})");
+    const JsonDictionary again = client.Ask(RESPIN, CHEAP);
+    EXPECT_LE(value(again, "SCALE"), 20);
+    EXPECT_EQ(value(again, "SCALE") % 2, 0);
+    EXPECT_EQ(Have("freeGem"), 70);
+    EXPECT_GT(client.Refusal(RESPIN, CHEAP), 0) << "once for each spin";
+
+    now += 4 * AN_HOUR - A_MINUTE;
+    const std::int64_t chips = Have("freeChip");
+    const JsonDictionary early = client.Ask(COLLECT);
+    EXPECT_FALSE(early.Get<bool>("isSuccess"));
+    EXPECT_EQ(early.Get<JsonDictionary>("nextTimeBonus").Get<std::int64_t>("nextBonusTime"), now + A_MINUTE);
+    EXPECT_EQ(Have("freeChip"), chips);
+    now += A_MINUTE;
+    EXPECT_TRUE(client.Ask(COLLECT).Get<bool>("isSuccess"));
+
+    now += 2 * A_DAY;  // a weekend on which it comes back sooner
+    client.Ask(COLLECT);
+    now += 2 * AN_HOUR;
+    EXPECT_EQ(client.Ask(COLLECT).Get<bool>("isSuccess"), true);
+}
+
+TEST_F(DailyReturnTest, PaysFilmsThatAreDue) {
+    const auto watch = [&](const char* place = "RewardedAd001") {
+        return client.Ask(AD_FINISHED, std::string(R"({"rewardID": ")") + place + R"("})").Get<std::int64_t>("obtainedGem");
+    };
+    EXPECT_EQ(watch(), 3);
+    EXPECT_EQ(watch(), 0) << "too early";
+    EXPECT_EQ(watch("RewardedAd002"), 3) << "each place for itself";
+    for (int i = 0; i < 4; ++i) {
+        now += 30 * A_MINUTE;
+        EXPECT_EQ(watch(), 3);
+    }
+    now += 30 * A_MINUTE;
+    EXPECT_EQ(watch(), 0) << "five a day";
+    EXPECT_EQ(Have("freeGem"), 18);
+    now += A_DAY;
+    const auto places = client.Ask(ADS, R"({"target": "all"})").Get<JsonList<JsonDictionary>>("rewardedAdParam");
+    EXPECT_EQ(places[0].Get<std::int64_t>("remainCount"), 5);
+    EXPECT_GT(client.Refusal(AD_FINISHED, R"({"rewardID": "Nowhere"})"), 0);
+}
+
+TEST_F(DailyReturnTest, GreetsOnceAndThenEachDay) {
+    const std::int64_t before = Have("freeChip");
+    client.Ask(WELCOME);
+    client.Ask(WELCOME);
+    EXPECT_EQ(Have("freeChip"), before + 500'000);
+
+    const auto come = [&] { return client.Ask(LOGIN_AGAIN); };
+    now += A_DAY;
+    EXPECT_FALSE(come().ContainsKey("loginBonus")) << "still led by the hand";
+    server->game().Set("stage", 5);
+    const struct {
+        std::int64_t later;
+        std::int32_t index;
+    } days[] = {{1, 0}, {1, 1}, {2, 0}, {1, 1}, {1, 2}, {1, 3}, {1, 4}, {1, 5}, {1, 6}, {1, 0}};
+    for (const auto& day : days) {
+        now += day.later * A_DAY;
+        EXPECT_EQ(come().Get<JsonDictionary>("consecutiveLoginBonus").Get<std::int32_t>("bonusIndex"), day.index);
+        EXPECT_FALSE(come().ContainsKey("loginBonus")) << "once a day";
+    }
+}
+
+}  // namespace

@@ -1,0 +1,190 @@
+// What players do to each other, as the server sees it: two of them at one server.
+#include <gtest/gtest.h>
+
+#include "TestClient.h"
+#include "server/GameServer.h"
+#include "server/SharePage.h"
+
+using namespace PjSystem;
+
+namespace {
+
+constexpr std::int64_t MINUTE = 60'000;
+
+class FriendTest : public testing::Test {
+protected:
+    FriendTest() {
+        for (const auto& [client, id] : {std::pair(&ann, &annID), {&bob, &bobID}}) {
+            client->address = server.address();
+            client->Login();
+            *id = client->Ask(4).Get<std::string>("id");
+        }
+    }
+
+    static std::string Of(const std::string& searchID) { return R"({"searchID": ")" + searchID + R"("})"; }
+    // "yes", or why not.
+    static std::string Outcome(TestClient& client, std::int32_t code, const std::string& param) {
+        const JsonDictionary answer = client.Ask(code, param);
+        return answer.Get<bool>("isSuccess") ? "yes" : answer.Get<std::string>("result");
+    }
+    static std::string FriendsOf(TestClient& client, const std::string& param = "{}", const char* list = "friends") {
+        std::string ids;
+        const auto users = client.Ask(6, param).Get<JsonDictionary>(list).Get<JsonList<JsonDictionary>>("users");
+        for (const JsonDictionary user : users) ids += user.Get<std::string>("id") + " ";
+        return ids;
+    }
+    static bool IsAskedBy(TestClient& client, const std::string& id) {
+        const auto users = client.Ask(107).Get<JsonList<JsonDictionary>>("requestedUserList");
+        return std::ranges::any_of(users,
+                                   [&](const JsonDictionary& user) { return user.Get<std::string>("searchID") == id; });
+    }
+
+    TemporaryFolder folder;
+    std::atomic<std::int64_t> now = 1'767'225'600'000;  // 2026-01-01
+    ServerSettings settings = ServerSettings::Load(folder / "settings.json");
+    server::GameServer server{{.settings = settings,
+                               .data = SOURCE_ROOT "/server/data",
+                               .storage = folder / "players.db",
+                               .clock = [this] { return now.load(); },
+                               .seed = 1}};
+    TestClient ann{settings, ""}, bob{settings, ""};
+    std::string annID, bobID;
+};
+
+TEST_F(FriendTest, AskingBackMeansYes) {
+    EXPECT_EQ(Outcome(ann, 106, Of(annID)), "") << "oneself";
+    const JsonDictionary asked = ann.Ask(106, Of(bobID));
+    EXPECT_EQ(asked.Get<JsonDictionary>("userData").Get<std::string>("id"), bobID);
+    EXPECT_EQ(Outcome(ann, 106, Of(bobID)), "ALREADY_FRIEND");
+    EXPECT_EQ(FriendsOf(ann), bobID + " ");
+    EXPECT_EQ(FriendsOf(bob), "");
+    EXPECT_TRUE(IsAskedBy(bob, annID));
+
+    EXPECT_EQ(Outcome(bob, 106, Of(annID)), "yes");
+    EXPECT_FALSE(IsAskedBy(bob, annID));
+    EXPECT_FALSE(IsAskedBy(ann, bobID));
+    EXPECT_EQ(FriendsOf(bob), annID + " ");
+    EXPECT_EQ(ann.Ask(4).Get<std::int64_t>("friendCount"), 1);
+
+    EXPECT_EQ(Outcome(bob, 110, Of(annID)), "yes");
+    EXPECT_EQ(Outcome(ann, 110, Of(bobID)), "ALREADY_DELETED");
+    EXPECT_EQ(FriendsOf(ann) + FriendsOf(bob), "");
+}
+
+TEST_F(FriendTest, RefusedAndBlockedOnesAreNoFriends) {
+    ann.Ask(106, Of(bobID));
+    EXPECT_EQ(Outcome(bob, 109, Of(annID)), "yes");
+    EXPECT_EQ(Outcome(bob, 109, Of(annID)), "ALREADY_REJECTED");
+    EXPECT_EQ(FriendsOf(ann), "");
+
+    ann.Ask(106, Of(bobID));
+    const std::string block = R"({"searchID": ")" + annID + R"(", "isReset": false})";
+    const std::string unblock = R"({"searchID": ")" + annID + R"(", "isReset": true})";
+    EXPECT_EQ(Outcome(bob, 111, block), "yes");
+    EXPECT_EQ(Outcome(bob, 111, block), "ALREADY_BLOCKED");
+    EXPECT_EQ(FriendsOf(ann), "");
+    EXPECT_EQ(Outcome(ann, 106, Of(bobID)), "");
+    EXPECT_TRUE(ann.Ask(50, Of(bobID)).Get<bool>("isBlocked"));
+    EXPECT_EQ(Outcome(bob, 111, unblock), "yes");
+    EXPECT_EQ(Outcome(ann, 106, Of(bobID)), "yes");
+
+    EXPECT_EQ(Outcome(ann, 112, Of(bobID)), "yes");
+    EXPECT_EQ(Outcome(ann, 112, Of(bobID)), "ALREADY_LIKED");
+    EXPECT_EQ(bob.Ask(50, Of(bobID)).Get<std::int64_t>("likeCount"), 1);
+}
+
+TEST_F(FriendTest, ResidentsAnswerWithinMinutes) {
+    const std::string resident = FriendsOf(ann, R"({"fbIDs": ["20001", "nobody", ""]})", "fbFriends");
+    ASSERT_EQ(resident.size(), 10U);
+    const std::string id = resident.substr(0, 9);
+    EXPECT_EQ(FriendsOf(ann, "{}", "fbFriends"), "") << "only while the network names them";
+    EXPECT_EQ(Outcome(ann, 106, Of(id)), "yes");
+    FriendsOf(ann);
+    EXPECT_FALSE(ann.Ask(50, Of(id)).Get<bool>("isFollower"));
+    now += 10 * MINUTE;
+    FriendsOf(ann);
+    EXPECT_TRUE(ann.Ask(50, Of(id)).Get<bool>("isFollower"));
+
+    EXPECT_EQ(ann.Ask(107).Get<JsonList<JsonDictionary>>("requestedUserList").size(), 1U) << "one asks each day";
+    for (const JsonDictionary notice : ann.Ask(100).Get<JsonList<JsonDictionary>>("popUpList")) {
+        EXPECT_GE(notice.Get<std::int64_t>("time"), now);
+        EXPECT_LE(notice.Get<std::int64_t>("time"), now + 3 * MINUTE);
+    }
+}
+
+TEST_F(FriendTest, NamesCanBeReadByOthers) {
+    const struct {
+        const char* name;
+        const char* reason;
+    } rows[] = {{" Ruby ", ""},
+                {"Zoë 🦊", ""},
+                {"Ruby", ""},
+                {"Al", "MSG_ID_GAME_EDIT_NAME_BAD"},
+                {"123456789012345678901", "MSG_ID_GAME_EDIT_NAME_BAD"},
+                {"[ff0000]Red", "MSG_ID_GAME_EDIT_NAME_BAD"},
+                {"$$_NUM_$$", "MSG_ID_GAME_EDIT_NAME_BAD"},
+                {"two\\nlines", "MSG_ID_GAME_EDIT_NAME_BAD"},
+                {"back\\u202Ewards", "MSG_ID_GAME_EDIT_NAME_BAD"}};
+    for (const auto& row : rows) {
+        const JsonDictionary answer = ann.Ask(91, fmt::format(R"({{"newUserName": "{}"}})", row.name));
+        EXPECT_EQ(answer.Get<std::string>("messageID"), row.reason) << row.name;
+    }
+    EXPECT_EQ(bob.Ask(91, R"({"newUserName": "ruby"})").Get<std::string>("messageID"), "MSG_ID_GAME_EDIT_NAME_TAKEN");
+    EXPECT_EQ(bob.Ask(50, Of(annID)).Get<std::string>("name"), "Ruby");
+}
+
+TEST_F(FriendTest, OnlyAccountsWhoseSecretsCameAlongAreKept) {
+    const auto link = [](const std::string& kept, const std::string& token) {
+        return fmt::format(R"({{"fbInfo": {{"id": "f", "token": "t"}}, "searchID": "{}"{}}})", kept,
+                           token.empty() ? "" : R"(, "guestUserToken": ")" + token + "\"");
+    };
+    const auto networkOf = [](TestClient& client) { return client.Ask(4).Get<std::string>("fbID"); };
+    EXPECT_EQ(ann.Refusal(81, R"({"fbInfo": {"id": "f"}})"), 11) << "the id alone proves nothing";
+    ann.Ask(81, link(ann.guest_token, ann.guest_token));
+    EXPECT_EQ(networkOf(ann), "f");
+
+    EXPECT_EQ(bob.Refusal(81, link(bob.guest_token, bob.guest_token)), 11) << "there are two accounts by now";
+    EXPECT_EQ(bob.Refusal(81, link(bobID, ann.guest_token + "x")), 11);
+    EXPECT_EQ(bob.Refusal(81, link("123456789", "")), 11);
+    const JsonDictionary kept = bob.Ask(81, link(annID, ""));
+    EXPECT_EQ(kept.Get<JsonDictionary>("info").Get<std::string>("id"), annID);
+    EXPECT_EQ(networkOf(ann), "f");
+    bob.Ask(81, link(bobID, bob.guest_token));
+    EXPECT_EQ(networkOf(ann) + networkOf(bob), "f");
+}
+
+TEST_F(FriendTest, PostsAndOpinionsPayOnce) {
+    const auto gifts = [&] {
+        server::Database database(folder / "players.db");
+        auto count = database.Query("SELECT count(*) FROM gift");
+        count.Next();
+        return count.Int(0);
+    };
+    const auto post = [&](const std::string& id) {
+        return fmt::format(R"({{"feedID": "FEED_ID_BIGWIN", "contirubuteID": "{}"}})", id);
+    };
+    EXPECT_EQ(ann.Refusal(17, post(bobID + "_1")), 11);
+    for (const char* const id : {"_1", "_1", "_2", "_3", "_4"}) ann.Ask(17, post(annID + id));
+    EXPECT_EQ(gifts(), 3) << "so many a day";
+
+    const auto reward = [&] { return ann.Ask(85).Get<JsonDictionary>("reward").Get<std::int64_t>("freeChip"); };
+    EXPECT_EQ(reward(), 100'000);
+    EXPECT_EQ(reward(), 0);
+}
+
+TEST(SharePage, ShowsNothingThatOthersHaveSlippedIn) {
+    std::string image = "http://here/facebookData/image/share/icon/ranking_03.png";
+    const auto page = [&] {
+        return server::SharePage("http://here", [&](const char* key) {
+            return std::string(key) == "image" ? image : std::string(R"("><script>alert(1)</script>)");
+        });
+    };
+    EXPECT_FALSE(page().contains("<script>"));
+    EXPECT_TRUE(page().contains("<img"));
+    image = "http://elsewhere/x.png";
+    EXPECT_FALSE(page().contains("<img"));
+    EXPECT_TRUE(server::SharedPicture("ranking_03")->contains("Place 3"));
+    EXPECT_FALSE(server::SharedPicture("../players"));
+}
+
+}  // namespace

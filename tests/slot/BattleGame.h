@@ -1,0 +1,86 @@
+// A player in a stage where bosses come.
+#pragma once
+
+#include "SlotGame.h"
+#include "battle/BossBattleHandler.h"
+#include "data/store/WorkGem.h"
+#include "data/store/WorkItem.h"
+
+namespace Kd521 {
+
+inline constexpr std::int64_t PIRATES = 1'736'244'000'000, HARVEST = 1'737'280'800'000;  // while either event runs
+inline constexpr const char* TWO_SWORDS = "12,7,8,12, 4,5,6,7, 8,9,10,11";
+inline constexpr const char* NOTHING = "9,7,8,5, 4,5,6,7, 8,9,10,11";
+
+class BattleGame : public SlotGame {
+protected:
+    BattleGame() { device_.unixTime = PIRATES; }
+
+    // The only boss there is. Its grade says what follows when it falls.
+    void MakeBoss(std::int64_t hp, std::int32_t spins, std::int32_t grade = 1) {
+        device_.SetTable("battle/bossData",
+                         fmt::format(R"([{{"bossID": "BOSS_0001", "name": "Moss", "maxLevel": 1, "HPMin": {0}, "HPMax": {0},
+                                          "rewardItemID": "ITEM_CITEM_0010", "rewardNumMin": 7, "rewardNumMax": 7,
+                                          "spinCountMin": {1}, "spinCountMax": {1}, "grade": {2}, "spriteName": "Moss",
+                                          "isAddressable": 1, "weight": 1, "slotID": ""}}])",
+                                     hp, spins, grade));
+    }
+
+    void StartStage(const SlotStageParam& stage) {
+        const auto& play = Work::slotStageInfo();
+        Work::lobby()->set_lobbyMapID(stage.areaID());
+        play->StartMissionPlayMode(stage, stage.missions()[0], nullptr, 0);
+        play->SetCachedProgressToProperty(stage.stageID(), play->curSlotID());
+        Work::lobby()->ChangeGameSceneDirect(play->curSlotID(), {});
+    }
+    void EnterStage(const std::string& stageID) {
+        if (!game_) Start();
+        Work::slotStageInfo()->GetStageInfoParamFromServer(
+            stageID, [this](const GetStageInfoResponseParam& info) { StartStage(info.stageParam()); });
+        ASSERT_TRUE(Until([&] { return machine() && machine()->isClosedMissionStartEffect(); }));
+        ASSERT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
+        ASSERT_TRUE(Until([&] { return CanSpin(); }));
+    }
+
+    // So many spins on these grids, all of them.
+    void DealGrids(const std::vector<std::string>& grids) {
+        std::string results;
+        for (const std::string& grid : grids) {
+            results += fmt::format(R"({}{{"payout": 0, "reels": [[{}]]}})", results.empty() ? "" : ",", grid);
+        }
+        Deal("[" + results + "]");
+    }
+
+    Ref<BossBattleHandler> boss() const { return machine()->bossBattleHandler(); }
+    static std::int64_t Progress() { return Work::slotStageInfo()->CurProgressNum(); }
+
+    // What the client has counted along, and what the server says after the play.
+    void LeaveAndCompare() {
+        const std::int64_t gems = Work::gem()->displayNum();
+        const std::int64_t items = Work::item()->Get("ITEM_CITEM_0010").count();
+        Leave();
+        EXPECT_EQ(Work::gem()->Total(), gems);
+        EXPECT_EQ(Work::item()->Get("ITEM_CITEM_0010").count(), items);
+        ExpectSameChips();
+    }
+    void Answer(const std::string& window, const std::string& button) {
+        constexpr int OPENING = 20;
+        ASSERT_TRUE(Until([&] { return BoardManager::IsOpen(window); }));
+        for (int i = 0; i < OPENING; ++i) game_->Frame();
+        const ObjectRef board = BoardManager::GetMessageParam(window)->obj;
+        ASSERT_TRUE(board) << window;
+        ObjectRef answer = SafeFindChildren(board, button);
+        for (std::int32_t i = 1; answer && !answer->active(); ++i) answer = SafeFindChildren(board, button, i);
+        ASSERT_TRUE(answer) << DbgTree(board);
+        answer->SetName("answer");
+        game_->Tap("answer");
+        answer->SetName(button);
+    }
+    void GiveGems(std::int64_t gems) {
+        Start();
+        server_->game().Set("gems", gems);
+        Start();
+    }
+};
+
+}  // namespace Kd521
