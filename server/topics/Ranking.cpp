@@ -229,6 +229,7 @@ JsonValue GetPastEvents(Call& call) {
 // ---- Rewards
 
 enum Sender : std::int64_t { GROUP_RANKING = 5, GROUP_RANKING_RESULT = 6 };
+constexpr std::int64_t GIFT_OF_CHIPS = 1, GIFT_OF_CARDS = 9;  // categories
 
 void Give(Call& call, const Group& group, Sender sender, std::int64_t category, const std::string& item,
           std::int64_t count) {
@@ -258,7 +259,7 @@ void GiveCards(Call& call, const Group& group) {
         SortBy(scores, amount);
         const std::int64_t place = PlaceOf(scores, call.account.id);
         const bool has_won = place > 0 && place <= row.Int("maxRank") && scores[static_cast<std::size_t>(place) - 1].*amount > 0;
-        if (has_won) Give(call, group, GROUP_RANKING, CARD, row.Text("rewardItemID"), row.Int("num"));
+        if (has_won) Give(call, group, GROUP_RANKING, GIFT_OF_CARDS, row.Text("rewardItemID"), row.Int("num"));
     }
 }
 
@@ -269,7 +270,7 @@ void GiveRewards(Call& call, const Group& group) {
     const std::int64_t place = PlaceOf(scores, call.account.id);
     if (place == 0 || scores[static_cast<std::size_t>(place) - 1].won == 0) return;
     const std::int64_t chips = ChipsFor(call, place);
-    Give(call, group, chips > 0 ? GROUP_RANKING : GROUP_RANKING_RESULT, CHIP, "ITEM_FCHIP", chips);
+    Give(call, group, chips > 0 ? GROUP_RANKING : GROUP_RANKING_RESULT, GIFT_OF_CHIPS, "ITEM_FCHIP", chips);
     if (group.contest.name != DAY_CONTEST) GiveCards(call, group);
 }
 
