@@ -14,7 +14,7 @@ class Choice : public DialogTest {
 protected:
     Choice() {
         Preload({"AreYouLoving", "AreYouLovingYes", "AreYouLovingNotYet", "SimpleMessageWindow", "SimpleConfirmWindow",
-                 "Synchronization", "WaitForOrder", "CoinFactory", "CoinPile", "FlyingCoin"});
+                 "Synchronization", "WaitForOrder"});
     }
 };
 
@@ -68,15 +68,16 @@ TEST_F(Choice, OneOfTwoAccountsIsKept) {
         int failures = 0;
         ASSERT_TRUE(UISynchronizationWindow::CreateUI(other, [&] { ++failures; }));
         Frames(15);
-        EXPECT_EQ(TextOf("network/chips"), "42");
+        EXPECT_EQ(world().Find("network")->FindBelow("chips")->GetComponent<engine::Label>()->text(), "42");
         Press(row.button);
         EXPECT_TRUE(calls.empty()) << "the player is asked first";
-        Press("SimpleConfirmWindow/button");
+        Press("button");
         ASSERT_TRUE(Until([] { return IsOpen("SimpleMessageWindow"); }));
         ASSERT_EQ(calls.size(), 1U);
         EXPECT_EQ(calls[0].param.Get<std::string>("searchID"), row.kept);
         EXPECT_EQ(calls[0].param.ContainsKey("guestUserToken"), row.hasToken);
-        Press("SimpleMessageWindow/button");
+        EXPECT_TRUE(Until([] { return !IsOpen("SimpleConfirmWindow"); }));
+        Press("button");
         EXPECT_TRUE(Until([&] { return failures == 1; }));
         world().FindComponent<UISynchronizationWindow>()->Close();
         EXPECT_TRUE(Until([] { return !IsOpen("Synchronization"); }));
