@@ -130,6 +130,12 @@ void AbstractUIGroupRankingListView::UpdateCreatedUserContents() const {
     for (const Row& row : contentsList_) row->UpdateContent();
 }
 
+bool AbstractUIGroupRankingListView::HasPlayerMoved() {
+    const auto own = std::ranges::find_if(contentsList_, [](const Row& row) { return row->user()->isMe(); });
+    const ObjectRef place = own == contentsList_.end() ? nullptr : FindPlace((*own)->user()->rank);
+    return place && std::exchange(playerLocater_, place) != place;
+}
+
 // On a hidden page rows cannot slide, and whoever was on the way has stopped there.
 void AbstractUIGroupRankingListView::PutRowsInPlace() const {
     for (const Row& row : contentsList_) {

@@ -44,6 +44,7 @@ protected:
     void CreateUserContent(const User& user, bool isEventGroupRanking);
     void CreateUserContentForEventRanking(const User& user, bool isEventGroupRanking, std::int32_t groupUserCount);
     void UpdateCreatedUserContents() const;
+    bool HasPlayerMoved();  // to another place, since the last time
     void RemoveAllUserContents();
 
     std::vector<Row> contentsList_;

@@ -41,6 +41,7 @@ void UIDailyGroupRankingListView::UpdateRankingView() {
     if (!isInit()) return;
     AddNewRankingUser(Work::ranking()->workRankUsers(), false);
     UpdateCreatedUserContents();
+    if (HasPlayerMoved()) UpdateScrollView(true);  // the list is longer than what is seen of it
 }
 
 void UIDailyGroupRankingListView::InitTimer() {

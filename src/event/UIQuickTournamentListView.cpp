@@ -44,6 +44,7 @@ void UIQuickTournamentListView::StartQuickTournament(void (UIQuickTournamentList
     (this->*playAnim)();
     InitTimer();
     SetRoundInfo(Work::QuickTournament()->GetCurrentPlayingRankingParam());
+    UpdateScrollView(true);
     isPlayedStartEffect_ = true;
 }
 
