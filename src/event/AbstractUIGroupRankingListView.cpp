@@ -39,6 +39,7 @@ void AbstractUIGroupRankingListView::InitView() {
 void AbstractUIGroupRankingListView::EnableView() {
     UIView::EnableView();
     PutRowsInPlace();
+    UpdateScrollView(true);  // hidden rows have no extent to hold the list in
 }
 
 void AbstractUIGroupRankingListView::ResetView() {

@@ -18,7 +18,7 @@ protected:
         Enter();
         panel_ = game_->game.world().FindComponents<UIShortGroupRankingPanel>().at(0);
     }
-    void Pass(double seconds) const {
+    void Pass(double seconds) {
         for (int frame = 0; frame < seconds * 30; ++frame) game_->Frame();
     }
     float Place() const { return panel_->object().position().x; }
@@ -51,6 +51,8 @@ TEST_F(RankingPanel, SlidesByItsButtonAndMakesRoomForSpins) {
 
 TEST_F(RankingPanel, BuildsItselfAnewForAnotherGroup) {
     EnterAsRegular();
+    game_->Tap("tabDaily");
+    Pass(0.1);
     const ObjectRef before = Row("daily", "Locator01");
     ASSERT_TRUE(before);
     game_->Tap("MoveButton");
@@ -79,7 +81,7 @@ protected:
         ASSERT_EQ(Held(), 500);
     }
     static std::int64_t Held() { return Work::chip()->GetActingBuffer("77"); }
-    ObjectRef Window() const { return game_->game.world().Find(UIQuickTournamentResult::WINDOW_NAME); }
+    ObjectRef Window() { return game_->game.world().Find(UIQuickTournamentResult::WINDOW_NAME); }
 
     QuickTournamentResultParam result_{nullptr};
 };
