@@ -60,7 +60,12 @@ void AbstractUIGroupRankingListView::UpdateScrollView(bool canSetPlayerPos) {
 }
 
 void AbstractUIGroupRankingListView::PlayLocatorTween(bool isIn) {
-    if (locatorTween_) locatorTween_->Play(!isIn);
+    if (!locatorTween_) return;
+    if (!object().active()) {  // it would set out only when the page is shown: put it at its end
+        locatorTween_->Play(isIn);
+        locatorTween_->Rewind();
+    }
+    locatorTween_->Play(!isIn);
 }
 
 // ---- Its time
