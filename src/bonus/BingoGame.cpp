@@ -61,7 +61,8 @@ Routine BingoRoulette::RouletteCoroutine() {
     while (true) {
         std::vector<std::int32_t> left;
         for (std::int32_t value = minValue_; value < maxValue_; ++value) {
-            if (std::ranges::find(consumedValueList_, value) == consumedValueList_.end()) left.push_back(value);
+            if (std::ranges::find(consumedValueList_, value) == consumedValueList_.end())
+                left.push_back(value);
         }
         if (left.empty()) co_return;
         SetValue(left[static_cast<std::size_t>(
@@ -93,7 +94,8 @@ Routine BingoRoulette::MissAnimationCoroutine(Callback<> callback) {
     constexpr float PAUSE = 0.2F;
     if (const auto animator = GetAnimator(&object())) {
         animator->Play("miss");
-        co_await GameSeconds(AnimUtil::GetAnimationMotionLength(animator, "hst01_bonusgame_roulette_miss") + PAUSE);
+        co_await GameSeconds(AnimUtil::GetAnimationMotionLength(animator, "hst01_bonusgame_roulette_miss") +
+                             PAUSE);
     }
     callback();
 }
@@ -122,7 +124,8 @@ void BingoRewardTable::CreateRewardTable() {
 void BingoRewardTable::SetCursor(std::int32_t lineCount) {
     constexpr float WAY = 0.5F;
     const auto row = std::min<std::ptrdiff_t>(lineCount, std::ssize(locatorList_));
-    if (row >= 1) StartRoutine(MoveCursorCoroutine(locatorList_[static_cast<std::size_t>(row - 1)]->position(), WAY));
+    if (row >= 1)
+        StartRoutine(MoveCursorCoroutine(locatorList_[static_cast<std::size_t>(row - 1)]->position(), WAY));
 }
 
 // ---- The start
@@ -143,11 +146,13 @@ void BingoGame::Init(PickCardsResultParam result, std::int64_t bet,
 
 void BingoGame::Setting() {
     BonusGame::Setting();
-    if (const auto touch = rouletteButton_->GetComponent<engine::BoxCollider>()) touch->SetEnabled(!initAutoSkip_);
+    if (const auto touch = rouletteButton_->GetComponent<engine::BoxCollider>())
+        touch->SetEnabled(!initAutoSkip_);
     rouletteButton_->Init();
-    rouletteButton_->SetOnPressEvent(
-        Callback<Ref<OpenCardButton>>(this, [](BingoGame& self, const auto& button) { self.PickOneBall(button); }));
-    rouletteButton_->SetCheckCanPlayBonusGameEvent([self = Ref(this)] { return self && self->canOpenCard(); });
+    rouletteButton_->SetOnPressEvent(Callback<Ref<OpenCardButton>>(
+        this, [](BingoGame& self, const auto& button) { self.PickOneBall(button); }));
+    rouletteButton_->SetCheckCanPlayBonusGameEvent(
+        [self = Ref(this)] { return self && self->canOpenCard(); });
     rouletteButton_->SetOnTurnEndEvent(Callback<std::string, bool, OpenCardButton::ScoreNames>(
         this, [](BingoGame& self, const std::string& name, bool, const auto&) {
             if (self.alive()) self.OnStopRoulette(name);
@@ -163,7 +168,8 @@ Routine BingoGame::SetUpSheet(PickCardsResultParam result, Callback<> callback) 
     pickResults_ = result;
     while (!bingoSheet_->isComplete()) co_await NextFrame();
     bingoSheet_->InitCells(freeCellCount_, minCellValue_, maxCellValue_);
-    *resultValueList_ = bingoSheet_->DrawBalls(WantedLines(), CELLS - freeCellCount_, minCellValue_, maxCellValue_);
+    *resultValueList_ =
+        bingoSheet_->DrawBalls(WantedLines(), CELLS - freeCellCount_, minCellValue_, maxCellValue_);
     roulette_->SetupValue(minCellValue_, maxCellValue_, bingoSheet_->hitValueList());
     if (const auto left = SafeGetComponentInChildren<BingoLeftLabel>(&object(), "PicksLeftLabel"))
         left->SetPickValueList(resultValueList_);

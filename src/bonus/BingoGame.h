@@ -1,5 +1,6 @@
-// Bingo: each press stops the roulette on a ball, and a ball that is on the sheet strikes its cell. The server has drawn
-// how many lines there will be, and with them the prize; numbers and balls are drawn here to fit.
+// Bingo: each press stops the roulette on a ball, and a ball that is on the sheet strikes its cell. The
+// server has drawn how many lines there will be, and with them the prize; numbers and balls are drawn here to
+// fit.
 #pragma once
 
 #include "bonus/BingoSheet.h"
@@ -36,7 +37,9 @@ class BingoRoulette : public SceneObjectBase {
 public:
     void SetupValue(std::int32_t min, std::int32_t max, std::vector<std::int32_t> sheetValues);
     void SetValueRange(std::int32_t min, std::int32_t max);
-    void SetBingoSheetValueList(std::vector<std::int32_t> values) { bingoSheetValueList_ = std::move(values); }
+    void SetBingoSheetValueList(std::vector<std::int32_t> values) {
+        bingoSheetValueList_ = std::move(values);
+    }
 
     void StartRoulette();
     void StopRoulette(std::int32_t value);
@@ -90,8 +93,8 @@ protected:
 
 class BingoGame : public BonusGame {
 public:
-    void Init(PickCardsResultParam result, std::int64_t bet, std::shared_ptr<ChipOffsetHandler> chipOffsetHandler,
-              Callback<> finishEvent) override;
+    void Init(PickCardsResultParam result, std::int64_t bet,
+              std::shared_ptr<ChipOffsetHandler> chipOffsetHandler, Callback<> finishEvent) override;
     // Another result on new numbers.
     void SetResult(PickCardsResultParam result, Callback<> callback);
     std::int32_t bingoLineCount() const { return bingoSheet_->GetBingoCount(); }
@@ -119,7 +122,8 @@ protected:
     Ref<BingoButton> rouletteButton_;
     ObjectRef hand;  // points at the button while a ball can be drawn
     PickCardsParam gameParam_{nullptr};
-    std::shared_ptr<std::vector<std::int32_t>> resultValueList_ = std::make_shared<std::vector<std::int32_t>>();
+    std::shared_ptr<std::vector<std::int32_t>> resultValueList_ =
+        std::make_shared<std::vector<std::int32_t>>();
 
 private:
     Routine SetUpSheet(PickCardsResultParam result, Callback<> callback);
@@ -130,8 +134,8 @@ private:
     ObjectRef ShowOnCell(const char* effect, const Ref<BingoCell>& cell);
     std::int32_t WantedLines() const;
 
-    TEMPLATE_FIELDS(BingoGame, freeCellCount_, minCellValue_, maxCellValue_, bingoSheet_, roulette_, bingoEffect_,
-                    rouletteButton_, hand)
+    TEMPLATE_FIELDS(BingoGame, freeCellCount_, minCellValue_, maxCellValue_, bingoSheet_, roulette_,
+                    bingoEffect_, rouletteButton_, hand)
 };
 
 }  // namespace Kd521

@@ -25,7 +25,8 @@ void BingoCell::UpdateContent() {
         isHit_ = true;
     }
     const std::string text = isFree ? "FREE" : std::to_string(value);
-    if (const auto label = SafeGetComponentInChildren<engine::Label>(&object(), "Label")) label->SetText(text);
+    if (const auto label = SafeGetComponentInChildren<engine::Label>(&object(), "Label"))
+        label->SetText(text);
     if (const auto picture = SafeGetComponentInChildren<engine::Sprite>(&object(), "Card")) {
         const std::string slotID = Work::slotStageInfo()->curSlotID();
         picture->SetSprite(BonusGameImageDataManager::GetImageParam(slotID, text).sprite());
@@ -50,7 +51,8 @@ void BingoSheet::Init() {
         cells.push_back(cell->GetComponent<BingoCell>());
     }
     SetSheetSize(static_cast<std::int32_t>(cells.size()));
-    grid_.assign(static_cast<std::size_t>(size_), engine::RefList<BingoCell>(static_cast<std::size_t>(size_)));
+    grid_.assign(static_cast<std::size_t>(size_),
+                 engine::RefList<BingoCell>(static_cast<std::size_t>(size_)));
     for (std::int32_t n = 0; n < size_ * size_; ++n) {
         const auto& cell = cells[static_cast<std::size_t>(n)];
         cell->row = n / size_;
@@ -64,7 +66,8 @@ void BingoSheet::Init() {
 void BingoSheet::InitCells(std::int32_t freeCellCount, std::int32_t min, std::int32_t max) {
     if (size_ == 0) return;
     const auto setFree = [&] {
-        const Values free = MathUtil::GetRandomNumbers(0, size_ * size_ - 1, std::min(freeCellCount, size_ * size_));
+        const Values free =
+            MathUtil::GetRandomNumbers(0, size_ * size_ - 1, std::min(freeCellCount, size_ * size_));
         for (const auto& row : grid_) {
             for (const auto& cell : row) {
                 cell->isFree = std::ranges::find(free, cell->row * size_ + cell->column) != free.end();
@@ -148,7 +151,8 @@ std::int32_t BingoSheet::GetBingoCount(const Values& withValues) const {
 
 std::int32_t BingoSheet::GetBingoCount(const HitSheet& hits) const {
     const auto size = static_cast<std::size_t>(size_);
-    if (hits.size() != size || std::ranges::any_of(hits, [&](const auto& row) { return row.size() != size; })) return 0;
+    if (hits.size() != size || std::ranges::any_of(hits, [&](const auto& row) { return row.size() != size; }))
+        return 0;
     const auto isFull = [&](auto cell) {
         for (std::size_t i = 0; i < size; ++i) {
             const auto [row, column] = cell(i);
@@ -160,7 +164,8 @@ std::int32_t BingoSheet::GetBingoCount(const HitSheet& hits) const {
     std::int32_t lines = isFull([&](std::size_t i) { return Place(i, size - 1 - i); }) +
                          isFull([](std::size_t i) { return Place(i, i); });
     for (std::size_t line = 0; line < size; ++line) {
-        lines += isFull([&](std::size_t i) { return Place(i, line); }) + isFull([&](std::size_t i) { return Place(line, i); });
+        lines += isFull([&](std::size_t i) { return Place(i, line); }) +
+                 isFull([&](std::size_t i) { return Place(line, i); });
     }
     return lines;
 }
@@ -180,7 +185,8 @@ engine::RefList<SceneObject> BingoSheet::GetCurBingoLineEffectList(const Ref<Bin
     const std::int32_t row = cell->row, column = cell->column;
     if (IsLine([&](std::int32_t i) { return At(i, column); })) add(fmt::format("VerticalLine{:02}", column));
     if (IsLine([&](std::int32_t i) { return At(row, i); })) add(fmt::format("HorizontalLine{:02}", row));
-    if (row + column + 1 == size_ && IsLine([&](std::int32_t i) { return At(i, size_ - 1 - i); })) add("DiagonalLine00");
+    if (row + column + 1 == size_ && IsLine([&](std::int32_t i) { return At(i, size_ - 1 - i); }))
+        add("DiagonalLine00");
     if (row == column && IsLine([&](std::int32_t i) { return At(i, i); })) add("DiagonalLine01");
     return markers;
 }
@@ -223,7 +229,8 @@ BingoSheet::Values BingoSheet::DrawBalls(std::int32_t wantedLines, std::int32_t 
     }
     const auto shuffle = [&](Values& values) {
         for (std::size_t left = values.size(); left > 1; --left)
-            std::swap(values[left - 1], values[static_cast<std::size_t>(random.Range(0, static_cast<std::int32_t>(left)))]);
+            std::swap(values[left - 1],
+                      values[static_cast<std::size_t>(random.Range(0, static_cast<std::int32_t>(left)))]);
     };
     shuffle(others);
     for (const std::int32_t value : others) {

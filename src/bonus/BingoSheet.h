@@ -1,7 +1,8 @@
 // The sheet of the bingo game: a square of numbers, some of its cells free from the beginning.
 //
-// In the template "Cell00Locator" and so on are the places of the cells, and "CellForm" is the cell that is copied to
-// them. "VerticalLine00", "HorizontalLine00", "DiagonalLine00" (to the right and up) and "DiagonalLine01" mark lines.
+// In the template "Cell00Locator" and so on are the places of the cells, and "CellForm" is the cell that is
+// copied to them. "VerticalLine00", "HorizontalLine00", "DiagonalLine00" (to the right and up) and
+// "DiagonalLine01" mark lines.
 #pragma once
 
 #include "core/SceneObjectBase.h"
@@ -40,7 +41,7 @@ public:
     // --- a ball ---
     void ApplyValue(std::int32_t value);
     Ref<BingoCell> GetHitCell(std::int32_t value) const;
-    const Values& hitValueList();                        // all numbers on the sheet
+    const Values& hitValueList();                                   // all numbers on the sheet
     const Values& pickValueList() const { return pickValueList_; }  // every ball so far
     const engine::RefList<SceneObject>& curBingoLineEffectList() const { return curBingoLineEffectList_; }
 

@@ -1,5 +1,5 @@
-// The games of single machines that are played on boards: each only decides how good a result is. The templates of the
-// machines name these classes.
+// The games of single machines that are played on boards: each only decides how good a result is. The
+// templates of the machines name these classes.
 #pragma once
 
 #include "bonus/BingoGame.h"

@@ -34,7 +34,8 @@ std::int32_t Any(std::int32_t low, std::int32_t high) {
 // ---- A card
 
 void OpenCardButtonTorvaneNinja01::SetImage(const std::string& spriteName, const std::string& objectName) {
-    if (const auto picture = SafeGetComponentInChildren<Sprite>(cardBackObj(), objectName)) picture->SetSprite(spriteName);
+    if (const auto picture = SafeGetComponentInChildren<Sprite>(cardBackObj(), objectName))
+        picture->SetSprite(spriteName);
 }
 
 void OpenCardButtonTorvaneNinja01::PlayParticleEffect(const ObjectRef& smokeForm) {
@@ -54,7 +55,8 @@ void OpenCardButtonTorvaneNinja01::FrameUpdate() {
 // ---- The start
 
 void BonusGameTorvaneNinja01::Init(PickCardsResultParam result, std::int64_t bet,
-                                   std::shared_ptr<ChipOffsetHandler> chipOffsetHandler, Callback<> finishEvent) {
+                                   std::shared_ptr<ChipOffsetHandler> chipOffsetHandler,
+                                   Callback<> finishEvent) {
     OpenCardGame::Init(std::move(result), bet, std::move(chipOffsetHandler), std::move(finishEvent));
     if (!canOpenCard()) return;  // over already
     gameFlow_ = MINI_GAME_FLOW::READY;
@@ -114,7 +116,8 @@ BonusGameTorvaneNinja01::Names BonusGameTorvaneNinja01::GetNotFoundNinjaList(std
     if (scoreName == NORMAL03) return {NORMAL02, NORMAL01};
     if (scoreName == NORMAL02) hidden.push_back(NORMAL01);
     if (scoreName == NORMAL01 && misses < NORMAL02_WRONG_MAX) hidden.push_back(NORMAL02);
-    if ((scoreName == NORMAL01 || scoreName == NORMAL02) && misses < NORMAL03_WRONG_MAX) hidden.push_back(NORMAL03);
+    if ((scoreName == NORMAL01 || scoreName == NORMAL02) && misses < NORMAL03_WRONG_MAX)
+        hidden.push_back(NORMAL03);
     return hidden;
 }
 
@@ -150,7 +153,8 @@ void BonusGameTorvaneNinja01::CreateResultList() {
 void BonusGameTorvaneNinja01::ShowNinja(const ObjectRef& card, const std::string& scoreName) const {
     const ObjectRef icon = SafeFindChildren(card, "Icon");
     if (const auto amount = SafeGetComponentInChildren<Label>(icon, "l_number"))
-        amount->SetText(MsgManager::ToSIPrefixStr(rules::CardChips(CardOf(scoreName).value, bet_), NOMAL_DIGIT, 1, false, true));
+        amount->SetText(MsgManager::ToSIPrefixStr(rules::CardChips(CardOf(scoreName).value, bet_),
+                                                  NOMAL_DIGIT, 1, false, true));
     if (const auto picture = SafeGetComponentInChildren<Sprite>(icon, "s_ninja")) {
         const std::string slotID = Work::slotStageInfo()->curSlotID();
         picture->SetSprite(BonusGameImageDataManager::GetImageParam(slotID, scoreName).sprite());
@@ -165,13 +169,16 @@ Routine BonusGameTorvaneNinja01::AppearNinjaEffectCoroutine(Callback<> callback)
     const std::vector<std::int32_t> order = CreateShuffleResult(0, static_cast<std::int32_t>(cards.size()));
     const std::int32_t left = GetLeftNinjaNum(pickCount_);
     const auto cardAt = [&](std::int32_t place) {
-        return place < std::ssize(order) ? ObjectRef(&cards[static_cast<std::size_t>(order[static_cast<std::size_t>(place)])]->object())
-                                         : nullptr;
+        return place < std::ssize(order)
+                   ? ObjectRef(
+                         &cards[static_cast<std::size_t>(order[static_cast<std::size_t>(place)])]->object())
+                   : nullptr;
     };
     const bool isEscape = pickCount_ == NORMAL03_WRONG_MAX || pickCount_ == NORMAL02_WRONG_MAX;
     if (isEscape || pickCount_ == 0) {
         if (isEscape && cardAt(left))
-            StartRoutine(GoAwayNinjaEffectCoroutine(cardAt(left), pickCount_ == NORMAL03_WRONG_MAX ? NORMAL03 : NORMAL02));
+            StartRoutine(GoAwayNinjaEffectCoroutine(cardAt(left),
+                                                    pickCount_ == NORMAL03_WRONG_MAX ? NORMAL03 : NORMAL02));
 
         struct Shown {
             Ref<Animator> ninja;
@@ -185,7 +192,8 @@ Routine BonusGameTorvaneNinja01::AppearNinjaEffectCoroutine(Callback<> callback)
             if (!card) break;
             ShowNinja(card, fmt::format("{}{:02}", CARD_NAME_NORMAL, k));
             const float angle = Game::current().devices().random->Range(0.0F, 2 * std::numbers::pi_v<float>);
-            shown.push_back({SafeGetComponent<Animator>(SafeFindChildren(card, "Ninja")), SafeFindChildren(card, "Icon"),
+            shown.push_back({SafeGetComponent<Animator>(SafeFindChildren(card, "Ninja")),
+                             SafeFindChildren(card, "Icon"),
                              SafeGetComponent<engine::Panel>(SafeFindChildren(card, "ClipPanel")),
                              Vec3(std::cos(angle), std::sin(angle), 0) * ninjaGoAwaySpeed_});
         }
@@ -227,12 +235,15 @@ Routine BonusGameTorvaneNinja01::GoAwayNinjaEffectCoroutine(ObjectRef card, std:
     if (frame) frame->SetActive(false);
     const Vec3 home = panel->position();
     for (float t = 0; t < START_TIME; t += FrameDeltaTime()) {
-        panel->SetPosition(home - Vec3(START_WAY * std::sin(std::numbers::pi_v<float> * t / START_TIME), 0, 0));
+        panel->SetPosition(home -
+                           Vec3(START_WAY * std::sin(std::numbers::pi_v<float> * t / START_TIME), 0, 0));
         co_await NextFrame();
     }
     panel->SetPosition(home);
     SoundManager::Play("SE_WINDOWOP01");
-    const auto run = [&] { panel->SetPosition(panel->position() + Vec3(7 * ninjaGoAwaySpeed_ * FrameDeltaTime(), 0, 0)); };
+    const auto run = [&] {
+        panel->SetPosition(panel->position() + Vec3(7 * ninjaGoAwaySpeed_ * FrameDeltaTime(), 0, 0));
+    };
     for (float t = 0; t < outTime; t += FrameDeltaTime()) {
         run();
         co_await NextFrame();
@@ -259,7 +270,8 @@ void BonusGameTorvaneNinja01::PickOneCard(const Ref<OpenCardButton>& card) {
 
 void BonusGameTorvaneNinja01::ThrowStar(Vec3 cardPosition, const Ref<OpenCardButton>& card,
                                         const std::string& scoreName) {
-    const ObjectRef layer = SafeFindChildren(&object(), "ThrewStarLocator"), hand = SafeFindChildren(tesrik_, "s_tesrik");
+    const ObjectRef layer = SafeFindChildren(&object(), "ThrewStarLocator"),
+                    hand = SafeFindChildren(tesrik_, "s_tesrik");
     if (!throwingStar_ || !layer) return card->TurnOver(scoreName, true);
     const ObjectRef star = World::current().Copy(*throwingStar_, layer.get(), World::Placing::UiChild);
     if (hand) star->SetPosition(hand->position());
@@ -309,7 +321,8 @@ void BonusGameTorvaneNinja01::SetCardFrontState(const Ref<OpenCardButton>& butto
                                                 const std::string& soundID, bool backActive, bool textActive,
                                                 bool isValid) {
     OpenCardGame::SetCardFrontState(button, text, soundID, backActive, textActive, isValid);
-    if (text == MISS) StartRoutine(MissLabelInActiveCoroutine(SafeFindChildren(&button->object(), "number_label")));
+    if (text == MISS)
+        StartRoutine(MissLabelInActiveCoroutine(SafeFindChildren(&button->object(), "number_label")));
 }
 
 Routine BonusGameTorvaneNinja01::MissLabelInActiveCoroutine(ObjectRef label) {
@@ -340,7 +353,8 @@ void BonusGameTorvaneNinja01::UnusedCardTurnOver() {
 Routine BonusGameTorvaneNinja01::AutoSelectCoroutine() {
     SetEnableCardList(cardList_, false);
     for (std::size_t i = 0; i < cardList_.size() && !unUsedCardList_.empty(); ++i) {
-        PickOneCard(cardList_[static_cast<std::size_t>(Any(0, static_cast<std::int32_t>(unUsedCardList_.size())))]);
+        PickOneCard(
+            cardList_[static_cast<std::size_t>(Any(0, static_cast<std::int32_t>(unUsedCardList_.size())))]);
         if (gameFlow_ == MINI_GAME_FLOW::RESULT) co_return;
         co_await NextFrame();
     }

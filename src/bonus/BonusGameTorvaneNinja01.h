@@ -1,5 +1,6 @@
-// Three ninjas hide behind cards. Each pick throws a star; the first ninja that is hit pays. Those who are worth more
-// run away after some misses. The server has drawn who is caught; the misses before are drawn here.
+// Three ninjas hide behind cards. Each pick throws a star; the first ninja that is hit pays. Those who are
+// worth more run away after some misses. The server has drawn who is caught; the misses before are drawn
+// here.
 #pragma once
 
 #include "bonus/OpenCardGame.h"
@@ -27,14 +28,15 @@ public:
     static constexpr const char* PATH_CARDSAMPLE = "card_form";
     static constexpr std::int32_t NORMAL03_WRONG_MAX = 2;  // misses after which that ninja runs away
     static constexpr std::int32_t NORMAL02_WRONG_MAX = 5;
-    static constexpr std::int32_t NORMAL01_WRONG_MAX = 5;  // this one never does, but there are no more misses
+    static constexpr std::int32_t NORMAL01_WRONG_MAX =
+        5;  // this one never does, but there are no more misses
     static constexpr const char* NORMAL01 = "NORMAL01";
     static constexpr const char* NORMAL02 = "NORMAL02";
     static constexpr const char* NORMAL03 = "NORMAL03";
     static constexpr const char* HAZURE = "HAZURE";
 
-    void Init(PickCardsResultParam result, std::int64_t bet, std::shared_ptr<ChipOffsetHandler> chipOffsetHandler,
-              Callback<> finishEvent) override;
+    void Init(PickCardsResultParam result, std::int64_t bet,
+              std::shared_ptr<ChipOffsetHandler> chipOffsetHandler, Callback<> finishEvent) override;
 
 protected:
     using Names = std::vector<std::string>;
@@ -42,9 +44,11 @@ protected:
     std::string panelLayer() const override { return std::string(SortingLayerName::MapIcon); }
     Routine AutoSelectCoroutine() override;
     void Setting() override;
-    void SetMultiFront(const PickCardDefineParam& define, const Ref<OpenCardButton>& button, bool isSelected) override;
-    void SetCardFrontState(const Ref<OpenCardButton>& button, const std::string& text, const std::string& soundID,
-                           bool backActive, bool textActive, bool isValid) override;
+    void SetMultiFront(const PickCardDefineParam& define, const Ref<OpenCardButton>& button,
+                       bool isSelected) override;
+    void SetCardFrontState(const Ref<OpenCardButton>& button, const std::string& text,
+                           const std::string& soundID, bool backActive, bool textActive,
+                           bool isValid) override;
     Routine DisplayGameResult(std::int64_t resultChips) override;
     void ResultPerformance() override {}
     bool IsAwesome() const override { return ContainsCard(usedCardList_, maxScoreName_); }
@@ -77,8 +81,8 @@ protected:
     Routine MissLabelInActiveCoroutine(ObjectRef label);
 
     ObjectRef throwingStar_;
-    ObjectRef tesrik_;                // who throws
-    float throwStarSpeed_ = 1500;     // units a second
+    ObjectRef tesrik_;             // who throws
+    float throwStarSpeed_ = 1500;  // units a second
     float ninjaGoAwaySpeed_ = 400;
 
 private:

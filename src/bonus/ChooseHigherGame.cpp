@@ -45,10 +45,12 @@ void ChooseHigherButton::FrameUpdate() {
 }
 
 void ChooseHigherBasisButton::OnPress(bool bCheck) {
-    if (bCheck && canUse_ && checkCanPlayBonusGameEvent_ && checkCanPlayBonusGameEvent_()) onPressEvent_(this);
+    if (bCheck && canUse_ && checkCanPlayBonusGameEvent_ && checkCanPlayBonusGameEvent_())
+        onPressEvent_(this);
 }
 
-void ChooseHigherBasisButton::TurnOver(const std::string& scoreName, bool isSelected, const ScoreNames& names) {
+void ChooseHigherBasisButton::TurnOver(const std::string& scoreName, bool isSelected,
+                                       const ScoreNames& names) {
     OpenCardButton::TurnOver(scoreName, isSelected, names);
     isUsed_ = false;
 }
@@ -146,8 +148,9 @@ void ChooseHigherGame::CreateAllCards() {
         card->SetOnTurnEndEvent(Callback<std::string, bool, OpenCardButton::ScoreNames>(
             this, [](ChooseHigherGame& self, const std::string& name, bool, const auto&) {
                 if (!self.alive()) return;
-                self.PlayResultEffect(
-                    name, Callback<bool>(&self, [](ChooseHigherGame& game, bool isWin) { game.OnPlayResultEffect(isWin); }));
+                self.PlayResultEffect(name, Callback<bool>(&self, [](ChooseHigherGame& game, bool isWin) {
+                                          game.OnPlayResultEffect(isWin);
+                                      }));
             }));
         cardList_.push_back(card);
     }
@@ -180,7 +183,8 @@ void ChooseHigherGame::SetBasisCardFront(const Ref<OpenCardButton>& card, const 
     SetCardFrontState(card, scoreName, "", true, true, false);
 }
 
-void ChooseHigherGame::SetCardFront(const Ref<OpenCardButton>& card, const std::string& scoreName, bool isSelected) {
+void ChooseHigherGame::SetCardFront(const Ref<OpenCardButton>& card, const std::string& scoreName,
+                                    bool isSelected) {
     SetCardImage(card, scoreName);
     const std::int32_t sub = GetSub(scoreName);
     SetCardFrontState(card, scoreName, sub < 1 ? SE_HAZURE : SE_ATARI, true, true, isSelected && sub >= 1);
@@ -188,7 +192,9 @@ void ChooseHigherGame::SetCardFront(const Ref<OpenCardButton>& card, const std::
     if (!number) return;
     engine::TextStyle style = number->style();
     style.outlineColor = WHITE;
-    style.top = style.bottom = sub < 1 ? Constant::MissColor : sub == 1 ? Constant::WinColor : Constant::BigWinColor;
+    style.top = style.bottom = sub < 1    ? Constant::MissColor
+                               : sub == 1 ? Constant::WinColor
+                                          : Constant::BigWinColor;
     number->SetStyle(style);
 }
 
@@ -232,7 +238,8 @@ std::int32_t ChooseHigherGame::GetCardScore(bool isSelected) {
     const std::int32_t basis = usedScoreList_.empty() ? LOWEST : usedScoreList_.front();
     if (isSelected) {
         const std::int32_t way = goal() - curWinLevel_;
-        return way >= 1 ? DrawUnused(basis + 1, std::min(basis + 1 + way, BEYOND_HIGHEST)) : DrawUnused(LOWEST, basis);
+        return way >= 1 ? DrawUnused(basis + 1, std::min(basis + 1 + way, BEYOND_HIGHEST))
+                        : DrawUnused(LOWEST, basis);
     }
     // The cards that lie open in the end are neither all higher nor all lower.
     const std::int32_t left = topLevel() - tempWinLevel_;
@@ -261,7 +268,8 @@ bool ChooseHigherGame::IsAllMiss() const {
 // "NORMAL03" stands for the third row.
 void ChooseHigherGame::InitFinalWinLevel() {
     const std::string name = HasNextName() ? pickResults_.results().front() : "";
-    finalWinLevel_ = name.starts_with(CARD_NAME_NORMAL) ? NumberOf(name.substr(std::strlen(CARD_NAME_NORMAL))) : 0;
+    finalWinLevel_ =
+        name.starts_with(CARD_NAME_NORMAL) ? NumberOf(name.substr(std::strlen(CARD_NAME_NORMAL))) : 0;
 }
 
 void ChooseHigherGame::InitRewardsTable() {
@@ -269,7 +277,8 @@ void ChooseHigherGame::InitRewardsTable() {
     for (std::int32_t row = 1;; ++row) {
         const ObjectRef place = SafeFindChildren(&object(), fmt::format("ScoreFrame_{:02}", row));
         if (!place) return;
-        const std::int64_t chips = rules::CardChips(CardOf(fmt::format("{}{:02}", CARD_NAME_NORMAL, row)).value, bet_);
+        const std::int64_t chips =
+            rules::CardChips(CardOf(fmt::format("{}{:02}", CARD_NAME_NORMAL, row)).value, bet_);
         if (const auto label = SafeGetComponentInChildren<Label>(place, true))
             label->SetText(MsgManager::ToSIPrefixStr(chips, NOMAL_DIGIT, 0, false, true));
         rewardLocatorList_.push_back(place);
@@ -321,8 +330,8 @@ Routine ChooseHigherGame::PlayResultEffectCoroutine(std::string scoreName, Callb
         co_await GameSeconds(ClipLength(resultEffectAnimator, Constant::ResultInAnimation) / 2);
         AddWinLevel(sub);
         if (curWinLevel_ >= 1 && curWinLevel_ <= topLevel())
-            co_await MoveCursorCoroutine(rewardLocatorList_[static_cast<std::size_t>(curWinLevel_ - 1)]->position(),
-                                         CURSOR_TIME);
+            co_await MoveCursorCoroutine(
+                rewardLocatorList_[static_cast<std::size_t>(curWinLevel_ - 1)]->position(), CURSOR_TIME);
     } else {
         ShowBanner(GameText(Constant::MissMessageID), Constant::MissColor);
         co_await GameSeconds(PAUSE);
@@ -385,7 +394,8 @@ Routine ChooseHigherGame::DisplayGameResult(std::int64_t resultChips) {
     UIGameOver::AddMe(bonusResultMessage_, Callback<>(this, [resultChips](ChooseHigherGame& self) {
                           if (!self.alive()) return;
                           self.effectFlow_ = EFFECT_FLOW::DISPLAY_SCORE;
-                          UIMegaBonus::AddMe(resultChips, Callback<>(&self, [](ChooseHigherGame& game) { game.GameEnd(); }));
+                          UIMegaBonus::AddMe(
+                              resultChips, Callback<>(&self, [](ChooseHigherGame& game) { game.GameEnd(); }));
                       }));
 }
 
@@ -393,7 +403,8 @@ Routine ChooseHigherGame::AutoSelectCoroutine() {
     constexpr std::int32_t CHOICES = 3;
     while (gameFlow_ != MINI_GAME_FLOW::RESULT) {
         const auto count = std::min(static_cast<std::int32_t>(unUsedCardList_.size()), CHOICES);
-        if (canOpenCard() && count > 0) PickOneCard(unUsedCardList_[static_cast<std::size_t>(AnyOf(0, count))]);
+        if (canOpenCard() && count > 0)
+            PickOneCard(unUsedCardList_[static_cast<std::size_t>(AnyOf(0, count))]);
         co_await NextFrame();
     }
 }

@@ -1,9 +1,9 @@
-// Higher or lower: a number lies open, and the player picks a card that may be higher. Every win leads up a ladder of
-// prizes by as much as the card was higher. The server has drawn how far; the numbers are drawn here so that the player
-// gets exactly there.
+// Higher or lower: a number lies open, and the player picks a card that may be higher. Every win leads up a
+// ladder of prizes by as much as the card was higher. The server has drawn how far; the numbers are drawn
+// here so that the player gets exactly there.
 //
-// The template has the ladder, "ScoreFrame_01" and so on, and a hidden form of what is dealt anew for each round: the
-// open card "BasisCard" and the places of the others.
+// The template has the ladder, "ScoreFrame_01" and so on, and a hidden form of what is dealt anew for each
+// round: the open card "BasisCard" and the places of the others.
 #pragma once
 
 #include "bonus/OpenCardGame.h"
@@ -53,8 +53,8 @@ class ChooseHigherGame : public OpenCardGame {
 public:
     static constexpr const char* PATH_CARDSAMPLE = "card_form";
 
-    void Init(PickCardsResultParam result, std::int64_t bet, std::shared_ptr<ChipOffsetHandler> chipOffsetHandler,
-              Callback<> finishEvent) override;
+    void Init(PickCardsResultParam result, std::int64_t bet,
+              std::shared_ptr<ChipOffsetHandler> chipOffsetHandler, Callback<> finishEvent) override;
     bool IsCanPlay() const override;
     bool CanPlayBonusGame() const { return canOpenCard() && !initAutoSkip_; }
 
@@ -73,7 +73,8 @@ protected:
     const engine::RefList<SceneObject>& cardLocator() const override;
     std::string cardSamplePath() const override { return PATH_CARDSAMPLE; }
     void CreateAllCards() override;
-    void SetCardFront(const Ref<OpenCardButton>& card, const std::string& scoreName, bool isSelected) override;
+    void SetCardFront(const Ref<OpenCardButton>& card, const std::string& scoreName,
+                      bool isSelected) override;
     void SetBasisCardFront(const Ref<OpenCardButton>& card, const std::string& scoreName);
     void UnusedCardTurnOver() override;
 
@@ -88,7 +89,7 @@ protected:
     std::int32_t GetCardScore(bool isSelected);
     std::int32_t GetSub(const std::string& scoreName) const;  // by how much it is higher than the open card
     bool IsWin(const std::string& scoreName) const { return GetSub(scoreName) >= 1; }
-    bool IsAllWin() const;   // all cards that lie open so far
+    bool IsAllWin() const;  // all cards that lie open so far
     bool IsAllMiss() const;
 
     // ---- The ladder
@@ -115,26 +116,28 @@ protected:
     Ref<Animator> resultEffectAnimator;
     Ref<Label> resultEffectLabel;
     Ref<ChooseHigherBasisButton> basisCard_;
-    std::int32_t curWinLevel_ = 1;  // the lowest row is 1
+    std::int32_t curWinLevel_ = 1;   // the lowest row is 1
     std::int32_t tempWinLevel_ = 1;  // when the round began
     std::int32_t finalWinLevel_ = -1;
     engine::RefList<SceneObject> rewardLocatorList_;  // the lowest row first
     ObjectRef gameArea_;
-    std::vector<std::int32_t> usedScoreList_;  // of this round: the open card, then the others as they were turned
+    std::vector<std::int32_t>
+        usedScoreList_;  // of this round: the open card, then the others as they were turned
 
 private:
     Routine PlayResultEffectCoroutine(std::string scoreName, Callback<bool> callback);
     Routine PlayNextGameCoroutine();
     float ClipLength(const Ref<Animator>& animator, const char* clip) const;
     void ShowBanner(const std::string& text, const Color& color);
-    // A number that does not lie open yet: from `low` up to, but without, `high`, or any other when all of those do.
+    // A number that does not lie open yet: from `low` up to, but without, `high`, or any other when all of
+    // those do.
     std::int32_t DrawUnused(std::int32_t low, std::int32_t high) const;
     std::int32_t Keep(std::int32_t number);
     // Where the climb ends: a prize beyond the ladder is paid, but its highest row is the last one.
     std::int32_t goal() const { return std::min(finalWinLevel_, topLevel()); }
 
-    TEMPLATE_FIELDS(ChooseHigherGame, cursor_, gameAreaForm, gameAreaLocator, resultEffect, resultEffectAnimator,
-                    resultEffectLabel)
+    TEMPLATE_FIELDS(ChooseHigherGame, cursor_, gameAreaForm, gameAreaLocator, resultEffect,
+                    resultEffectAnimator, resultEffectLabel)
 };
 
 }  // namespace Kd521

@@ -54,14 +54,16 @@ void PuzzleCard::CreatePiece(const ObjectRef& pieceForm, const ObjectRef& boxGro
     StartRoutine(MovePieceCoroutine(slot, GetMiddlePos(slot, boxGroup), flight, ++curGetPieceNum_));
 }
 
-void PuzzleCard::CreatePieceAutoSelect(const ObjectRef& pieceForm, const ObjectRef& boxGroup, const Flight& flight) {
+void PuzzleCard::CreatePieceAutoSelect(const ObjectRef& pieceForm, const ObjectRef& boxGroup,
+                                       const Flight& flight) {
     const ObjectRef slot = NextSlot();
     if (!slot) return;
     InitPiece(slot, pieceForm, boxGroup, nullptr);
     StartRoutine(MovePieceDirectCoroutine(slot, flight.directTime, ++curGetPieceNum_));
 }
 
-void PuzzleCard::CreateDummyPiece(const ObjectRef& pieceForm, const ObjectRef& boxGroup, const Flight& flight) {
+void PuzzleCard::CreateDummyPiece(const ObjectRef& pieceForm, const ObjectRef& boxGroup,
+                                  const Flight& flight) {
     const ObjectRef slot = NextSlot();
     if (!slot) return;
     const ObjectRef dummy = World::current().Copy(*slot, slot->parent());

@@ -1,7 +1,8 @@
 // A picture in a bonus game that is put together from pieces, and the prize for it.
 //
-// Its pieces are the children "clip_panel_00" and so on: panels that each show their part of the picture, with a
-// PuzzlePieceOffset below them. "valid_cursor" and the plate "chip_board" light up when it is complete.
+// Its pieces are the children "clip_panel_00" and so on: panels that each show their part of the picture,
+// with a PuzzlePieceOffset below them. "valid_cursor" and the plate "chip_board" light up when it is
+// complete.
 #pragma once
 
 #include "core/SceneObjectBase.h"
@@ -44,7 +45,8 @@ protected:
 private:
     const engine::RefList<SceneObject>& clippingPanelList() const;
     ObjectRef NextSlot();
-    void InitPiece(const ObjectRef& slot, const ObjectRef& pieceForm, const ObjectRef& boxGroup, const Color* tint);
+    void InitPiece(const ObjectRef& slot, const ObjectRef& pieceForm, const ObjectRef& boxGroup,
+                   const Color* tint);
     Vec3 GetMiddlePos(const ObjectRef& slot, const ObjectRef& boxGroup) const;
 
     Routine MovePieceCoroutine(ObjectRef slot, Vec3 middle, Flight flight, std::int32_t number);

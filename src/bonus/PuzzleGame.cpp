@@ -34,7 +34,8 @@ const engine::RefList<SceneObject>& PuzzleGame::boxLocatorList() const {
 const engine::RefList<PuzzleCard>& PuzzleGame::puzzleCardList() const {
     if (!puzzleCardList_.empty()) return puzzleCardList_;
     for (std::int32_t i = 0;; ++i) {
-        const auto card = SafeGetComponent<PuzzleCard>(SafeFindChildren(thisModel(), fmt::format("{}{:02}", CARD, i)));
+        const auto card =
+            SafeGetComponent<PuzzleCard>(SafeFindChildren(thisModel(), fmt::format("{}{:02}", CARD, i)));
         if (!card) return puzzleCardList_;
         puzzleCardList_.push_back(card);
     }
@@ -92,11 +93,12 @@ void PuzzleGame::CreateAllBoxes() {
     for (const auto& place : boxLocatorList()) {
         const ObjectRef copy = World::current().Copy(*boxForm_, place.get(), World::Placing::UiChild);
         if (!copy->GetComponent<PuzzleButton>()) copy->AddComponent<PuzzleButton>();
-        if (!copy->GetComponent<BoxCollider>()) copy->AddComponent<BoxCollider>()->SetSize({cardSize().x, cardSize().y});
+        if (!copy->GetComponent<BoxCollider>())
+            copy->AddComponent<BoxCollider>()->SetSize({cardSize().x, cardSize().y});
         const auto box = copy->GetComponent<PuzzleButton>();
         box->Init();
-        box->SetOnPressEvent(
-            Callback<Ref<OpenCardButton>>(this, [](PuzzleGame& self, const auto& one) { self.PickOneCard(one); }));
+        box->SetOnPressEvent(Callback<Ref<OpenCardButton>>(
+            this, [](PuzzleGame& self, const auto& one) { self.PickOneCard(one); }));
         box->SetCheckCanPlayBonusGameEvent([self = Ref(this)] { return self && self->canOpenCard(); });
         cardList_.push_back(box);
     }
@@ -152,8 +154,8 @@ void PuzzleGame::CreatePieceFromOtherBox(const Ref<OpenCardButton>& box, const s
     auto name = names.begin();
     for (const auto& other : cardList_) {
         if (other == box || name == names.end()) continue;
-        const auto card = std::ranges::find_if(
-            puzzleCardList(), [&](const auto& one) { return one->scoreName() == *name; });
+        const auto card = std::ranges::find_if(puzzleCardList(),
+                                               [&](const auto& one) { return one->scoreName() == *name; });
         if (card != puzzleCardList().end()) (*card)->CreateDummyPiece(pieceForm_, GroupOf(other), flight());
         Cast<PuzzleButton>(other)->DummyTurnOver();
         ++name;
@@ -171,15 +173,18 @@ PuzzleGame::Names PuzzleGame::CreateDummyResultList(const std::string& scoreName
     return ShuffleResult(std::move(names));
 }
 
-// The last piece ends the picks, and the game once it has landed. Without a picture to complete nothing would land.
+// The last piece ends the picks, and the game once it has landed. Without a picture to complete nothing would
+// land.
 void PuzzleGame::CheckGameOver(const std::string& scoreName) {
     if (!IsGameOver(scoreName)) return;
     gameFlow_ = MINI_GAME_FLOW::RESULT;
-    if (std::ranges::none_of(puzzleCardList(), [](const auto& card) { return card->isComplete(); })) OnGameOver();
+    if (std::ranges::none_of(puzzleCardList(), [](const auto& card) { return card->isComplete(); }))
+        OnGameOver();
 }
 
 bool PuzzleGame::IsGameOver(const std::string&) {
-    return !HasNextName() || std::ranges::any_of(puzzleCardList(), [](const auto& card) { return card->isComplete(); });
+    return !HasNextName() ||
+           std::ranges::any_of(puzzleCardList(), [](const auto& card) { return card->isComplete(); });
 }
 
 // ---- The end

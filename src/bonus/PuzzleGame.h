@@ -1,8 +1,8 @@
-// Boxes with pieces of several pictures. The first picture that is complete ends the game and pays its prize. The
-// server has drawn which one that is: of all others a piece is missing.
+// Boxes with pieces of several pictures. The first picture that is complete ends the game and pays its prize.
+// The server has drawn which one that is: of all others a piece is missing.
 //
-// In the template, boxes stand at "box00_locator" and so on, each in a group with an "emphasis_locator", where its piece
-// is shown before it flies on; the pictures are "card00" and so on, see PuzzleCard.h.
+// In the template, boxes stand at "box00_locator" and so on, each in a group with an "emphasis_locator",
+// where its piece is shown before it flies on; the pictures are "card00" and so on, see PuzzleCard.h.
 #pragma once
 
 #include "bonus/OpenCardGame.h"
@@ -17,7 +17,9 @@ public:
 
 protected:
     void OnTurnOver(const std::string& scoreName, bool isSelected) override {}
-    void OnTurnEnd(const std::string& scoreName, bool isSelected, const ScoreNames& names) override { isUsed_ = false; }
+    void OnTurnEnd(const std::string& scoreName, bool isSelected, const ScoreNames& names) override {
+        isUsed_ = false;
+    }
 
     TEMPLATE_FIELDS(PuzzleButton)
 };

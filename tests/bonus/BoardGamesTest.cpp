@@ -1,4 +1,5 @@
-// Bonus games on boards, played on their machines: whatever the player taps, client and server own the same afterwards.
+// Bonus games on boards, played on their machines: whatever the player taps, client and server own the same
+// afterwards.
 #include "bonus/BingoSheet.h"
 #include "bonus/BonusGame.h"
 #include "bonus/OpenCardButton.h"
@@ -49,7 +50,8 @@ TEST_F(BoardGames, PayWhatTheServerHasDrawn) {
         {"SLOT_HSTRIKE_01", FIVE_TO_FOUR, R"("NORMAL07")", 20000},
         {"SLOT_LORDSUN_01", FIVE_TO_THREE, R"("NORMAL04")", 10000},
         {"SLOT_TNINJA_01", FIVE_TO_THREE, R"("NORMAL02")", 1800},
-        {"SLOT_TPIRATES_01", FIVE_TO_THREE, R"("NORMAL04", "MULTI01", "NORMAL04", "NORMAL01", "NORMAL01", "WRONG")", 2200},
+        {"SLOT_TPIRATES_01", FIVE_TO_THREE,
+         R"("NORMAL04", "MULTI01", "NORMAL04", "NORMAL01", "NORMAL01", "WRONG")", 2200},
         // Nothing was drawn: the game is over at once.
         {"SLOT_LORDSUN_01", FIVE_TO_THREE, "", 0},
         {"SLOT_HSTRIKE_01", FIVE_TO_FOUR, "", 0},
@@ -57,7 +59,8 @@ TEST_F(BoardGames, PayWhatTheServerHasDrawn) {
     Start();
     for (const auto& game : games) {
         for (const bool playsByItself : {false, true}) {
-            SCOPED_TRACE(fmt::format("{} {} {}", game.slotID, game.names, playsByItself ? "by itself" : "by hand"));
+            SCOPED_TRACE(
+                fmt::format("{} {} {}", game.slotID, game.names, playsByItself ? "by itself" : "by hand"));
             Work::config()->isAutoSkipBonusGame = playsByItself;
             const std::int64_t before = Work::chip()->Total();
             EnterBonusGame(game.slotID, game.grid, game.names);

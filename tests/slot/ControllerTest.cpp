@@ -43,6 +43,8 @@ TEST_F(Controller, ReportsAfterFiveSpinsAndBeforeAnotherBet) {
 }
 
 TEST_F(Controller, ReportsOnceWhenThePlayerCanHaveNoMoreChips) {
+    constexpr const char* WIN = R"({"reels": [[3,3,3,9,10, 5,6,7,8,9, 4,5,6,7,8]]})";
+    Deal(fmt::format("[{0}, {0}, {0}]", WIN));
     Enter();
     Requests();
     eachFrame_ = [] { Work::chip()->SetChip(Work::chip()->max(), 0); };

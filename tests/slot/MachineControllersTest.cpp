@@ -36,12 +36,14 @@ TEST_F(MachineControllers, EndOnTheResult) {
         SCOPED_TRACE(slotID);
         constexpr std::int32_t SPINS = 8;  // about every third one reveals something
         std::string results;
-        for (std::int32_t i = 0; i < SPINS; ++i) results += fmt::format(R"({}{{"reels": [[{}]]}})", i ? ", " : "", grid);
+        for (std::int32_t i = 0; i < SPINS; ++i)
+            results += fmt::format(R"({}{{"reels": [[{}]]}})", i ? ", " : "", grid);
         Deal("[" + results + "]");
         Enter(slotID);
         std::vector<std::string> expected;
         SlotMachineParamHandler handler(machine()->machine(), "RATE01");
-        for (const auto& id : JsonConverter(fmt::format(R"({{"a": [{}]}})", grid)).Get<PjSystem::JsonList<std::int32_t>>("a"))
+        for (const auto& id :
+             JsonConverter(fmt::format(R"({{"a": [{}]}})", grid)).Get<PjSystem::JsonList<std::int32_t>>("a"))
             expected.push_back(handler.GetSymbolSpriteName(id));
         for (std::int32_t i = 0; i < SPINS; ++i) {
             Spin();
@@ -54,7 +56,8 @@ TEST_F(MachineControllers, EndOnTheResult) {
 
 TEST_F(MachineControllers, RememberTheFirstLargeWinOfANewPlayer) {
     constexpr auto FLAG = UserFlagID::ID::USER_FLAG_TUT_FIRST_BIGWIN;
-    Deal(R"([{"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]}, {"reels": [[3,3,3,3,3, 4,5,6,7,8, 4,5,6,7,8]]}])");
+    Deal(
+        R"([{"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]}, {"reels": [[3,3,3,3,3, 4,5,6,7,8, 4,5,6,7,8]]}])");
     Enter();
     Spin();
     EXPECT_FALSE(Work::flag()->GetFlag(FLAG));
@@ -66,7 +69,8 @@ TEST_F(MachineControllers, LeaveOutSomeQuestions) {
     Start();
     for (const auto& [questions, end] : {std::pair(0, 2), {4, 2}, {5, 3}, {10, 8}}) {
         std::set<std::int32_t> counts;
-        for (std::int32_t i = 0; i < 400; ++i) counts.insert(SlotHandlerLordSky02::GetRandomRemoveQuestionCount(questions));
+        for (std::int32_t i = 0; i < 400; ++i)
+            counts.insert(SlotHandlerLordSky02::GetRandomRemoveQuestionCount(questions));
         EXPECT_EQ(*counts.begin(), 0);
         EXPECT_EQ(*counts.rbegin(), end - 1) << questions;
     }

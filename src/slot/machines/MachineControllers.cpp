@@ -97,7 +97,8 @@ namespace {
 
 void MarkFirstBigWin(bool isBigWin) {
     constexpr auto FLAG = UserFlagID::ID::USER_FLAG_TUT_FIRST_BIGWIN;
-    if (isBigWin && !Work::flag()->GetFlag(FLAG) && Work::userInfo()->stage() == 0) Work::flag()->SetFlag(FLAG, true);
+    if (isBigWin && !Work::flag()->GetFlag(FLAG) && Work::userInfo()->stage() == 0)
+        Work::flag()->SetFlag(FLAG, true);
 }
 
 }  // namespace
@@ -126,15 +127,16 @@ void SlotHandlerInFog::PerformFreeSpinEndEffect() {
 
 // ---- Questions
 
-void SlotHandlerWithQuestions::StartWithQuestions(std::int32_t reachStart, std::int32_t reachEnd, CellList cells,
-                                                  std::int32_t removed) {
+void SlotHandlerWithQuestions::StartWithQuestions(std::int32_t reachStart, std::int32_t reachEnd,
+                                                  CellList cells, std::int32_t removed) {
     const auto panel = Cast<SlotPanelMostCollectedSpriteChange>(slotPanel());
     if (!curSlotSpinResultParam_ || !panel) return SlotHandler::SlotPanelStart(reachStart, reachEnd);
     const bool isFree = IsInFreeSpinReel();
     RandomRemoveQuestionSymbol(cells, removed);
-    panel->StartSpin(CurGrid(), isFree || isFastSpin_, reachStart, reachEnd,
-                     CanPlaySymbolChange(isFree ? canPlayFreeSpinSymbolChange_ : canPlayNormalSpinSymbolChange_),
-                     std::move(cells), spinResultHandler()->mostCollectedSpriteName());
+    panel->StartSpin(
+        CurGrid(), isFree || isFastSpin_, reachStart, reachEnd,
+        CanPlaySymbolChange(isFree ? canPlayFreeSpinSymbolChange_ : canPlayNormalSpinSymbolChange_),
+        std::move(cells), spinResultHandler()->mostCollectedSpriteName());
 }
 
 void SlotHandlerRizozaz02::SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd) {
@@ -204,7 +206,8 @@ bool SlotHandlerTorvanePirates01::CanPlaySymbolChange(bool flag) {
 void SlotHandlerTorvanePirates01::SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd) {
     if (!curSlotSpinResultParam_) return;
     if (!IsInFreeSpinReel()) return slotPanel()->StartSpin(CurGrid(), isFastSpin_, reachStart, reachEnd);
-    slotPanel()->StartSpin(CurGrid(), true, reachStart, reachEnd, CanPlaySymbolChange(canPlayFreeSpinSymbolChange_),
+    slotPanel()->StartSpin(CurGrid(), true, reachStart, reachEnd,
+                           CanPlaySymbolChange(canPlayFreeSpinSymbolChange_),
                            spinResultHandler()->collectedWildList());
 }
 

@@ -1,5 +1,5 @@
-// The controllers of machines with ways of their own: symbols that the reels point out, reveals, curtains. Each
-// stands beside the panel in its machine's template.
+// The controllers of machines with ways of their own: symbols that the reels point out, reveals, curtains.
+// Each stands beside the panel in its machine's template.
 #pragma once
 
 #include "slot/scene/SlotHandler.h"
@@ -55,15 +55,19 @@ protected:
 class SlotHandlerBehemoth01 : public SlotHandlerInFog {
 public:
     const std::vector<std::string>& emphasisSymbolList() override;
-    std::vector<std::string> GetFreeSpin3SpinResult() override { return {"2,3,4,5,6", "2,6,5,4,3", "2,3,4,5,6"}; }
-    std::vector<std::string> GetBonus3SpinResult() override { return {"1,3,4,5,6", "1,6,5,4,3", "1,3,4,5,6"}; }
-
+    std::vector<std::string> GetFreeSpin3SpinResult() override {
+        return {"2,3,4,5,6", "2,6,5,4,3", "2,3,4,5,6"};
+    }
+    std::vector<std::string> GetBonus3SpinResult() override {
+        return {"1,3,4,5,6", "1,6,5,4,3", "1,3,4,5,6"};
+    }
 };
 class SlotHandlerHunter01 : public SlotHandlerInFog {
 public:
     const std::vector<std::string>& emphasisSymbolList() override;
-    std::vector<std::string> GetBonus3SpinResult() override { return {"13,3,4,5,6", "13,6,5,4,3", "13,3,4,5,6"}; }
-
+    std::vector<std::string> GetBonus3SpinResult() override {
+        return {"13,3,4,5,6", "13,6,5,4,3", "13,3,4,5,6"};
+    }
 };
 class SlotHandlerLeviathan01 : public SlotHandlerInFog {
 public:
@@ -74,7 +78,6 @@ public:
     std::vector<std::string> GetBonus3SpinResult() override {
         return {"0,3,4,5,6", "0,6,5,4,3", "0,3,4,5,6", "0,6,5,4,3"};
     }
-
 };
 
 // ---- Reels on which some of the most frequent symbols stop as questions, and open once all rest
@@ -82,7 +85,8 @@ public:
 class SlotHandlerWithQuestions : public SlotHandler {
 protected:
     // So many of the cells, drawn by chance, stop as what they are.
-    void StartWithQuestions(std::int32_t reachStart, std::int32_t reachEnd, CellList cells, std::int32_t removed);
+    void StartWithQuestions(std::int32_t reachStart, std::int32_t reachEnd, CellList cells,
+                            std::int32_t removed);
 };
 
 class SlotHandlerRizozaz02 : public SlotHandlerWithQuestions {
