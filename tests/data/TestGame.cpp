@@ -8,6 +8,7 @@
 #include "core/SceneObjects.h"
 #include "data/GlobalValueManager.h"
 #include "data/Work.h"
+#include "data/player/WorkFlag.h"
 #include "data/social/FacebookManager.h"
 #include "engine/device/CurlHttp.h"
 #include "game/GameMain.h"
@@ -45,6 +46,12 @@ void TestDevice::ChangeTable(const std::string& path, std::string_view part, std
     std::string table = Table(path);
     ASSERT_TRUE(table.contains(part)) << part;
     SetTable(path, table.replace(table.find(part), part.size(), text));
+}
+
+void TestDevice::GreetNobody() {
+    isGreeted = false;
+    SetTable("info/infoParam", "[]");
+    SetTable("updateInfo/updateInfoParam", "[]");
 }
 
 server::GameOptions ServerOptions(TestDevice& device) {
@@ -109,6 +116,7 @@ void TestGame::Start() {
     Frame();
     if (LocalDataManager::IsFirstPlay()) GameMain::OnSelectAccount();
     ASSERT_TRUE(Until(&GameMain::IsRun));
+    if (!device_.isGreeted) Work::flag()->SetFlagOnlyClient(UserFlagID::ID::USER_FLAG_TUT_WELCOME, true);
 }
 
 void TestGame::Frame() {
@@ -125,7 +133,13 @@ bool TestGame::Until(const std::function<bool()>& holds) {
         Frame();
         if (retries && UIErrorWindow::IsOpen()) Tap("ui_000_045");
     }
-    return holds();
+    if (holds()) return true;
+    std::string open;
+    if (const ObjectRef root = game.world().Find("UI Root")) {
+        for (const auto& board : root->children()) open += board->active() ? board->name() + " " : "";
+    }
+    fmt::print("[game] waited in vain; open: {}\n", open);
+    return false;
 }
 
 engine::Ref<engine::SceneObject> TestGame::Find(std::string_view path) {

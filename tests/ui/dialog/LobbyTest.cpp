@@ -17,8 +17,7 @@ class Lobby : public testing::Test {
 protected:
     Lobby() {
         device.settings.UseServer(server.address());
-        device.SetTable("info/infoParam", "[]");
-        device.SetTable("updateInfo/updateInfoParam", "[]");
+        device.GreetNobody();
         // Nobody is led by the hand.
         SetParam("TUTORIAL_STAGE_COUNT", 0);
         SetParam("ENABLE_DISPLAY_PRIVACY_POLICY", 1);
