@@ -4,6 +4,7 @@
 #include "data/gift/WorkSlotWithOthers.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "gift/SlotSceneNotices.h"
+#include "gift/UIInviteRoomSelectWindow.h"
 #include "gift/UISlotWithOthersView.h"
 #include "tests/ui/dialog/DialogTest.h"
 
@@ -83,21 +84,25 @@ TEST_F(Room, WhoeverAcceptsAnInvitationIsSoonSeenAgain) {
         {"refused", R"({"error": {"code": 7, "reaction": 4}})", "r1", "", true},
     };
     const ObjectRef notices = Show("Notices");
+    Frames(2);
     int key = 0;
     for (const auto& row : rows) {
         script = [&](const auto&) { return row.answer; };
         Work::SlotWithOthers()->Init();
         Tell("r1", {"me", "a"});
         Tell("r1", {}, {{std::to_string(++key).c_str(), INVITATION}});
-        ASSERT_TRUE(Until([&] { return world().Find("invitation/ok"); })) << row.how;
+        ASSERT_TRUE(Until([&] { return world().Find("ok").wasSet(); })) << row.how;
         Frames(15);
-        Tap("invitation/ok");
-        ASSERT_TRUE(Until([&] { return Work::SlotWithOthers()->IsRoomChanging.value(); })) << row.how;
-        EXPECT_FALSE(Work::SlotWithOthers()->IsGroupJoin());
+        calls.clear();
+        Tap("ok");
+        ASSERT_TRUE(Until([&] { return !calls.empty(); })) << row.how;
+        EXPECT_EQ(calls[0].param.ToJSON(), R"({"roomID":"r2"})");
         Frames(30);
         Tell(row.room, {"me", "b"}, {{std::to_string(++key).c_str(), row.news}});
         EXPECT_EQ(Work::SlotWithOthers()->IsGroupJoin(), row.isOver) << row.how;
         EXPECT_TRUE(Until([&] { return !world().Find("invitation"); }));
+        Frames(3);
+        EXPECT_EQ(world().Find("full").wasSet(), row.how == std::string("full"));
         if (const auto full = world().Find("full")) full->Destroy();
     }
 }
@@ -133,7 +138,7 @@ TEST_F(Room, PlacesFollowThePlayers) {
     EXPECT_EQ(places(), "me,a,f,c,,");
 
     // Wine comes one round after another; alone, nobody drinks, and it can be offered again.
-    const auto hasWine = [&](const char* name) { return world().Find(std::string(name) + "/SpawnedWine").wasSet(); };
+    const auto hasWine = [&](const char* name) { return world().Find(name)->FindBelow("SpawnedWine").wasSet(); };
     Tell("r1", {}, {{"1", R"("type": "SEND_WINE", "searchID": "gone")"}, {"2", R"("type": "SEND_WINE", "searchID": "a")"}});
     ASSERT_TRUE(Until([&] { return hasWine("own") && hasWine("other1") && hasWine("other3"); }));
     EXPECT_FALSE(hasWine("other4"));
@@ -152,21 +157,23 @@ TEST_F(Room, TheListOfGuestsNeverLeavesItsOverlay) {
     const ObjectRef panel = Show("Room");
     Tell("r1", {"me", "a"});
     Frames(20);
-    Tap("room/cover");
+    Tap("cover");
     Frames(15);
     script = [](const auto&) { return R"({"error": {"code": 7, "reaction": 4}})"; };
-    Tap("other2/invite");
+    Tap("invite");
     EXPECT_TRUE(Until([&] { return !calls.empty(); }));
     EXPECT_TRUE(Until([] { return !IsOpen("WaitForOrder"); }));
     EXPECT_FALSE(IsOpen("InviteRoomSelectWindow"));
 
     script = [](const auto&) { return R"({"result": {"users": [{"searchID": "b", "name": "Bo Li"}]}})"; };
     Frames(30);
-    Tap("other2/invite");
+    Tap("invite");
     ASSERT_TRUE(Until([] { return IsOpen("InviteRoomSelectWindow"); }));
-    Press("InviteRoomSelectWindow/invite");
+    ASSERT_TRUE(Until([&] { return world().FindComponent<UIInviteRoomButton>().wasSet(); }));
+    world().FindComponent<UIInviteRoomButton>()->object().SetName("ask");
+    Press("ask");
     EXPECT_EQ(Work::SlotWithOthers()->InvitableCount(), 0);
-    EXPECT_TRUE(world().Find("InviteRoomSelectWindow/none"));
+    EXPECT_TRUE(world().Find("none"));
     EXPECT_EQ(calls.back().param.Get<std::string>("searchID"), "b");
 }
 
