@@ -5,6 +5,7 @@
 #include "app/SystemMain.h"
 #include "app/remote/RemoteContent.h"
 #include "core/GlobalTimer.h"
+#include "core/JsonList.h"
 #include "core/SceneObjects.h"
 #include "data/GlobalValueManager.h"
 #include "data/Work.h"
@@ -48,7 +49,16 @@ void TestDevice::ChangeTable(const std::string& path, std::string_view part, std
     SetTable(path, table.replace(table.find(part), part.size(), text));
 }
 
+void TestDevice::SetParam(const std::string& name, std::int64_t value) const {
+    PjSystem::JsonList<PjSystem::JsonDictionary> rows(Table("game/gameParam"));
+    for (auto row : rows) {
+        if (row.Get<std::string>("type") == name) row.Add("value", value);
+    }
+    SetTable("game/gameParam", rows.ToJSON());
+}
+
 void TestDevice::GreetNobody() {
+    SetParam("TUTORIAL_STAGE_GUIDE_COUNT", 0);
     isGreeted = false;
     SetTable("info/infoParam", "[]");
     SetTable("updateInfo/updateInfoParam", "[]");
@@ -116,7 +126,7 @@ void TestGame::Start() {
     Frame();
     if (LocalDataManager::IsFirstPlay()) GameMain::OnSelectAccount();
     ASSERT_TRUE(Until(&GameMain::IsRun));
-    if (!device_.isGreeted) Work::flag()->SetFlagOnlyClient(UserFlagID::ID::USER_FLAG_TUT_WELCOME, true);
+    if (!device_.isGreeted) Work::flag()->SetFlag(UserFlagID::ID::USER_FLAG_TUT_WELCOME, true);
 }
 
 void TestGame::Frame() {

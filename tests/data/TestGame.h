@@ -19,6 +19,8 @@ struct TestDevice {
     void SetTable(const std::string& path, const std::string& json) const;
     // Puts another text in place of a part that must be there.
     void ChangeTable(const std::string& path, std::string_view part, std::string_view text) const;
+    // Of the game's parameters.
+    void SetParam(const std::string& name, std::int64_t value) const;
     // The lobby opens no window by itself, and leads nobody by the hand.
     void GreetNobody();
     // As if the game had just been installed.
