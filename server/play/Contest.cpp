@@ -89,6 +89,11 @@ const std::vector<std::string> CONTEST_TABLES = {
     "CREATE TABLE IF NOT EXISTS ranking_card (account INTEGER PRIMARY KEY REFERENCES account, card TEXT)",
 };
 
+Contest DayAt(std::int64_t time) {
+    const std::int64_t day = time / DAY;
+    return {DAY_CONTEST, day, {day * DAY, (day + 1) * DAY}};
+}
+
 // ---- Scores
 
 void AddScore(Call& call, const Contest& contest, const Score& gain) {

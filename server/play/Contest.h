@@ -18,6 +18,9 @@ struct Contest {
     Term span;
 };
 
+constexpr const char* DAY_CONTEST = "DAY";
+Contest DayAt(std::int64_t time);
+
 struct Score {
     std::int64_t account = 0;
     std::int64_t won = 0;    // chips

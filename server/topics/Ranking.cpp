@@ -10,18 +10,12 @@
 namespace server {
 namespace {
 
-constexpr const char* DAY_CONTEST = "DAY";
 constexpr const char* PAYOUT = "TOTAL_PAYOUT";
 constexpr const char* ITEMS = "ITEM_COLLECT";
 constexpr std::size_t PLACES_FOR_PLAYERS = 5;  // of a new group; residents take the others
 constexpr std::size_t LONGEST_LIST = 100;
 
 // ---- What is contested
-
-Contest DayAt(std::int64_t time) {
-    const std::int64_t day = time / DAY;
-    return {DAY_CONTEST, day, {day * DAY, (day + 1) * DAY}};
-}
 
 // The round that runs, or the last one.
 std::optional<Contest> EventContest(Call& call, const std::string& event) {

@@ -1,6 +1,7 @@
 // Tells beside the gift box what is in it: cards that the player does not have yet, gems and chips take turns each second.
 #pragma once
 
+#include "core/SceneObjects.h"
 #include "data/event/StageEventParam.h"
 #include "ui/widget/UIViewHandler.h"
 

@@ -21,13 +21,14 @@ void WorkSceneLobby::ChangeGameScene(const std::string& rododiviID, const Outcom
     BoardManager::AllBoardToDisable();
     const auto& stage = Work::slotStageInfo();
     const auto& server = Work::slotServerConnector();
-    if (rododiviID.contains("BONUS_GAME")) {
+    const bool isPartOfPlay = rododiviID.contains("BONUS_GAME");
+    if (!isPartOfPlay) Work::SlotWithOthers()->Init();  // each play begins outside of any room
+    if (isPartOfPlay) {
         GameSceneTransition::ReqNextScene(Rododivi_Name_Type::NAME_TO_ID(rododiviID), std::nullopt, true);
     } else if (stage->isMissionPlayMode()) {
         server->StageStart(stage->stageParam().stageID(), stage->curSlotID(), stage->curMissionID(),
                            stage->slotResults(), true);
     } else {
-        Work::SlotWithOthers()->Init();
         server->SlotStart(stage->curSlotID(), stage->slotResults(), true);
     }
     if (callback) callback(true);

@@ -10,6 +10,7 @@
 #include "data/event/WorkDailyGroupRanking.h"
 #include "data/event/WorkEventGroupRanking.h"
 #include "data/event/WorkQuickTournament.h"
+#include "data/gift/WorkSlotWithOthers.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/lobby/WorkSlotLobby.h"
 #include "data/mission/WorkDailyMission.h"

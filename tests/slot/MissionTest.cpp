@@ -25,8 +25,7 @@ protected:
 
 // Two millions of bets make a level, six the next one.
 TEST_F(Levels, RiseInMidPlay) {
-    device_.ChangeTable("game/gameParam", R"("CHIPS_INIT", "valueType": "LONG", "value": 1000000)",
-                        R"("CHIPS_INIT", "valueType": "LONG", "value": 100000000)");
+    device_.SetParam("CHIPS_INIT", 100'000'000);
     device_.ChangeTable("slot/bet/betPriceList", R"({"price": 500,)", R"({"price": 1000000,)");
     Enter();
     machine()->uiHandler()->SetLastPlayBet(BetParam(1'000'000, false, 0));
@@ -36,7 +35,8 @@ TEST_F(Levels, RiseInMidPlay) {
     machine()->AutoSpin(true);
     const auto& level = Work::PlayerLevel();
     ASSERT_TRUE(Until([&] { return level->localLevel() == 2; }));
-    EXPECT_THAT(game_->requests, testing::ElementsAre("PLAY_UPDATE")) << "the server is asked at once";
+    EXPECT_THAT(game_->requests, testing::ElementsAre("PLAY_UPDATE", "SEND_ROOM_INFO"))
+        << "the server is asked at once, and the others hear of it";
     ASSERT_TRUE(Until([&] { return level->localExp() == 3; })) << "the machine plays on by itself";
     EXPECT_TRUE(machine()->IsAutoSpin());
     game_->Frame();

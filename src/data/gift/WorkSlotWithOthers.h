@@ -1,71 +1,67 @@
-// The room in which the player plays with others.
+// The room in which the player plays with others, as the last update of the play told of it. The panel beside the reels and
+// the notices over them follow it:
+//
+//     Work::SlotWithOthers()->InvitedBuffers.added().Subscribe([](const auto& entry) { Show(entry.second); });
 #pragma once
 
-#include "core/JsonConverter.h"
 #include "core/WorkBase.h"
-#include "data/GameDataManager.h"
-#include "data/slot/WinLevel.h"
-#include "net/AsyncNetworkManager.h"
+#include "data/gift/SlotWithOthersParam.h"
+#include "data/social/FriendRecords.h"
+#include "engine/Reactive.h"
 
 namespace Kd521 {
 
-class SlotWithOthersResponseParam : public PjSystem::JsonConverter {
-public:
-    using JsonConverter::JsonConverter;
-};
-
-ENUM(SlotWithOthersRoomInfoType, NULL_, BIG_WIN, MEGA_WIN, EPIC_WIN, LEVEL_UP)
-
-class SendRoomInfoRequestParam : public PjSystem::JsonConverter {
-public:
-    using JsonConverter::JsonConverter;
-
-    JSON_FIELD(std::string, type)
-    JSON_FIELD(std::int64_t, value)
-
-    static SendRoomInfoRequestParam CreateBigWinInfo(WIN_LEVEL level, std::int64_t payout) {
-        using enum SlotWithOthersRoomInfoType;
-        return Create(level == WIN_LEVEL::LV3   ? EPIC_WIN
-                      : level == WIN_LEVEL::LV2 ? MEGA_WIN
-                                                : BIG_WIN,
-                      payout);
-    }
-    static SendRoomInfoRequestParam CreateLevelUpInfo(std::int64_t level) {
-        return Create(SlotWithOthersRoomInfoType::LEVEL_UP, level);
-    }
-
-private:
-    static SendRoomInfoRequestParam Create(SlotWithOthersRoomInfoType type, std::int64_t value) {
-        SendRoomInfoRequestParam param;
-        param.set_type(engine::EnumText(type));
-        param.set_value(value);
-        return param;
-    }
-};
-
-class ApiSendRoomInfoRequest : public ApiRequest<GameRequestCode::ID::SEND_ROOM_INFO> {
-public:
-    explicit ApiSendRoomInfoRequest(const SendRoomInfoRequestParam& info) {
-        RequestParam = JsonConverter(info);
-    }
-
-    // Nobody waits for the answer.
-    static void Send(const SendRoomInfoRequestParam& info) {
-        AsyncNetworkManager::SendRequestAsync(engine::Ref(engine::NewObject<ApiSendRoomInfoRequest>(info)));
-    }
-};
-
-// There are no rooms yet.
 class WorkSlotWithOthers : public PjSystem::WorkBase {
 public:
-    void SetSlotWithOthersResponse(const SlotWithOthersResponseParam& response) {}
-    void DisplayBigWinNoticeIfNeeded() {}
+    using Infos = engine::ReactiveDictionary<std::string, SlotWithOthersRoomInfoParam>;
 
-    // Whether the others in the room hear of what the player wins.
-    static bool IsEnableSlotWithOthersSendRoomInfo() {
-        return GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_SLOT_WITH_OTHERS) &&
-               GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_SLOT_WITH_OTHERS_SEND_ROOM_INFO);
+    // --- the switches of the game ---
+    static bool IsEnableSlotWithOthers();
+    // Whether the others hear of the player, who can invite them then.
+    static bool IsEnableSlotWithOthersSendRoomInfo();
+
+    // --- the room ---
+    engine::Reactive<std::string> RoomID;  // empty outside
+    engine::ReactiveDictionary<std::string, SlotWithOthersUserParam> CurrentPlayingUsers;  // by their ids, the player's, too
+    // Once the player has accepted an invitation, until it is known how that ends.
+    engine::Reactive<bool> IsRoomChanging{false};
+
+    void SetSlotWithOthersResponse(const SlotWithOthersResponseParam& block);
+    bool IsGroupJoin() const;  // the player is in a room and stays there
+    void RoomChanging(const std::string& roomID);
+    void CancelRoomChanging(const std::string& roomID);  // unless the player is on the way to another one by now
+
+    // --- what happens in it; no key comes twice, and all stay until a new play begins ---
+    Infos SendWineBuffers, UserEffectBuffers, InvitedBuffers, RoomFullBuffers;
+
+    // --- wine for everybody, after a large win ---
+    engine::Reactive<bool> CanDisplaySendWineNotice{false};
+    void DisplayBigWinNoticeIfNeeded();
+    void SendWinesFromMeToAllUsers();
+    void CancelSendWinesFromMeToAllUsers() { hasSentAllWines = false; }
+
+    // --- who can be asked to come ---
+    void SetInvitableUserList(const PjSystem::JsonList<InvitableUserParam>& users);  // besides those who are known
+    void InviteUser(const std::string& searchID);
+    bool IsInvitable(const std::string& searchID) const { return invitableUserInfos.contains(searchID); }
+    std::int32_t InvitableCount() const { return static_cast<std::int32_t>(invitableUserInfos.size()); }
+
+    void Init() override;
+
+private:
+    void SetUserParams(const SlotWithOthersResponseParam& block);
+    void SetRoomID(const std::string& roomID);
+    void AddRoomInfos(const PjSystem::TypedJsonDictionary<SlotWithOthersRoomInfoParam>& infos);
+    void RegistSendWineBuffer(const std::string& key, SlotWithOthersRoomInfoParam info);
+    void RegistUserEffectBuffer(const std::string& key, SlotWithOthersRoomInfoParam info, float delay);
+    static void Regist(Infos& buffer, const std::string& key, const SlotWithOthersRoomInfoParam& info) {
+        if (!buffer.Contains(key)) buffer.Set(key, info);
     }
+
+    bool hasSentAllWines = false;
+    std::string wantedRoomID_;  // while the room changes
+    PjSystem::Dictionary<std::string, InvitableUserParam> invitableUserInfos;
+    SlotWithOthersResponseParam currentSlotWithOthersParam;
 };
 
 }  // namespace Kd521

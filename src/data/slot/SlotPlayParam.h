@@ -4,7 +4,7 @@
 
 #include "data/battle/CurrentBossStatusParam.h"
 #include "data/event/RankingRecords.h"
-#include "data/gift/WorkSlotWithOthers.h"
+#include "data/gift/SlotWithOthersParam.h"
 #include "data/mission/SlotMissionClearReport.h"
 #include "data/mission/StageInfoParam.h"
 #include "data/player/UserRecords.h"

@@ -7,6 +7,7 @@
 #include "data/GameDataManager.h"
 #include "data/Work.h"
 #include "data/event/WorkQuickTournament.h"
+#include "data/gift/RoomRequests.h"
 #include "data/gift/WorkSlotWithOthers.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/mission/MissionUtil.h"

@@ -3,6 +3,7 @@
 #include "bonus/UIFiveOfAKind.h"
 #include "core/rules/Spins.h"
 #include "data/Work.h"
+#include "data/gift/RoomRequests.h"
 #include "data/gift/WorkSlotWithOthers.h"
 #include "data/mission/WorkDailyMission.h"
 #include "data/slot/WorkSlot.h"

@@ -19,6 +19,7 @@ public:
     void Spawn(const OnSpawn& onSpawn, std::int32_t spawnIdx);  // one copy
 
     std::int32_t maxCount() const { return maxCount_; }
+    void set_maxCount(std::int32_t count) { maxCount_ = count; }
     // Exactly so many copies from now on, evenly over its time.
     void SetCount(std::int32_t count) {
         maxCount_ = count;
