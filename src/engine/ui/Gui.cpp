@@ -187,6 +187,7 @@ GuiControl& Begin(const Rect& place, const Color& color, const std::string& text
                   bool writes = false) {
     if (!now_.caller) throw StateError("controls can only be called by OnGui");
     GuiControl& control = now_.caller->Next();
+    control.object().SetName(text.empty() || writes ? "control" : text);
     control.Begin(now_.caller->calls(), place, color, text, style, writes);
     return control;
 }
