@@ -63,7 +63,7 @@ void DebugGameMenu_MemoryProfiler::ShowList() {
 void DebugGameMenu_MemoryProfiler::Trace() {
     const auto text = [](const char* name, const ProfilerParam::Memory& memory) {
         const double share = 100.0 * static_cast<double>(memory.used) / static_cast<double>(std::max<std::int64_t>(memory.reserved, 1));
-        return fmt::format("{}:{}/{} kb({:.1f}%)\n", name, memory.used / 1024, memory.reserved / 1024, share);
+        return fmt::format("{}:{}/{} kb({:.1f}%)", name, memory.used / 1024, memory.reserved / 1024, share);
     };
     managedUsedText = text("heap", ProfilerParam::Memory::OfHeap());
     totalUsedText = text("total", ProfilerParam::Memory::OfProcess());

@@ -34,7 +34,13 @@ void DebugMenuManager::FollowKeysAndScenes() {
     if (!IsWidgetButtonValid) LetGameBeTouched(false);  // a new scene has brought a camera of its own
 }
 
+void DebugMenuManager::OnRemove() {
+    isStarted_ = false;
+    LetGameBeTouched(true);
+}
+
 void DebugMenuManager::SwitchDebugTool(bool isActive) {
+    isStarted_ = isActive;
     if (DebugToolButtonText) DebugToolButtonText->SetText(isActive ? "End Debug" : "Start Debug");
     if (SelectToolDropdownObject) SelectToolDropdownObject->SetActive(isActive);
     DebugToolReactiveProperty = DebugType::DoNothing;

@@ -18,6 +18,7 @@ public:
     void Initialize();
     void SwitchDebugTool(bool isActive);
     void SwitchWidgetButtonActive(bool isActive);
+    static bool IsStarted() { return isStarted_; }
 
     engine::Reactive<DebugType> DebugToolReactiveProperty{DebugType::DoNothing};  // the chosen tool
     engine::Reactive<bool> IsDebugToolActive{false};                              // the menu is started
@@ -25,11 +26,13 @@ public:
 
 protected:
     void OnStart() override { Initialize(); }
-    void OnRemove() override { LetGameBeTouched(true); }
+    void OnRemove() override;
 
 private:
     void FollowKeysAndScenes();
     static void LetGameBeTouched(bool isTouched);
+
+    inline static bool isStarted_ = false;
 
     engine::Ref<engine::CanvasButton> DebugToolButton;
     engine::Ref<engine::CanvasText> DebugToolButtonText;

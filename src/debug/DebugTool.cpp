@@ -109,8 +109,10 @@ void DebugTool::OnGui() {
     if (drawBossHPDebugTool_) debugToolBossHP->Draw();
 }
 
-// While the developers' menu stands in their place, or has asked for it, only the way there is left.
+// They make room for the other menu. While the older one stands in their place, or has asked for it, only the way
+// there is left.
 void DebugTool::DrawButton() {
+    if (DebugTools::DebugMenuManager::IsStarted()) return;
     const auto isPressed = [](std::int32_t line, const char* text, float width = BUTTON_WIDTH_DEF, float x = 0) {
         return gui::Button({x, BUTTON_HEIGHT_DEF * static_cast<float>(line), width, BUTTON_HEIGHT_DEF}, text, BUTTON_STYLE);
     };
@@ -142,7 +144,7 @@ void DebugTool::DrawPanel() {
     gui::Box(BACKGROUND_RECT);
     gui::Label({BACKGROUND_RECT.x, 0, 100, 20}, DEBUG_TOOL_TITLE);
     if (panelType_ == PANEL_TYPE::BASE) ContentLabelOne();
-    gui::Label(LABEL_COUNTUP_RECT, fmt::format("{:.2f}", countUpTime_));
+    gui::Label(LABEL_COUNTUP_RECT, fmt::format("  {:.2f}", countUpTime_));
     for (const auto& [type, panel] : std::vector(panels_)) {
         if (type == panelType_) return panel->Draw();
     }

@@ -34,7 +34,6 @@ void DebugUserDataEditor::InitializeForEditData() {
     InitializeInputField();
     UserEditReady
         .Subscribe([this](bool isReady) {
-            if (EditButton) EditButton->SetClickable(isReady);
             if (ErrorText) ErrorText->SetText(isReady ? "Press Button to Edit" : "InputField has illegal values");
         })
         .EndWith(*this);
@@ -57,6 +56,12 @@ void DebugUserDataEditor::InitializeInputField() {
 void DebugUserDataEditor::SetActive(bool isActive) {
     DebugToolBase::SetActive(isActive);
     if (isActive) ResetEditText();
+}
+
+// Not before the button has started, which remembers its colour then.
+void DebugUserDataEditor::FrameUpdate() {
+    if (EditButton && EditButton->active() && EditButton->clickable() != UserEditReady)
+        EditButton->SetClickable(UserEditReady);
 }
 
 void DebugUserDataEditor::ResetEditText() {

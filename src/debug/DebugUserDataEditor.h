@@ -21,6 +21,7 @@ public:
 
 protected:
     void Initialize() override;
+    void FrameUpdate() override;
 
 private:
     engine::Reactive<bool> UserEditReady{false};  // the input that was changed last holds a number

@@ -3,16 +3,15 @@
 
 #include "app/SystemMain.h"
 #include "app/scene/SceneTransitionManager.h"
-#include "data/MsgManager.h"
 #include "data/Work.h"
-#include "data/player/WorkFlag.h"
 #include "data/store/WorkChip.h"
 #include "debug/AppInfo.h"
 #include "debug/DebugGameMenu.h"
-#include "debug/DebugTool.h"
-#include "debug/DebugTools.h"
 #include "debug/DebugUIWindowViewer.h"
+#include "engine/ui/TextInput.h"
 #include "engine/ui/UICamera.h"
+#include "game/GameMain.h"
+#include "net/GameConnectionManager.h"
 #include "net/SystemWindow.h"
 #include "tests/data/TestGame.h"
 #include "ui/window/Base_Varn.h"
@@ -45,6 +44,7 @@ protected:
             return [scene] { return SceneTransitionManager::GetNowSceneID() == scene && !SceneTransitionManager::IsRun(); };
         };
         ASSERT_TRUE(run->Until(isIn(Rododivi_Name_Type::ID::RESTART)));
+        GameMain::OnSelectAccount();
         ASSERT_TRUE(run->Until(isIn(Rododivi_Name_Type::ID::LOBBY)));
         for (int i = 0; i < 8; ++i) {  // what greets the player
             Frames(40);
@@ -82,6 +82,96 @@ protected:
     Ref<DebugMenuManager> menu;
 };
 
+TEST_F(DebugToolsTest, TheMenuTakesTheTouchesAndGivesThemBack) {
+    LoadTools();
+    const auto layers = [] { return engine::UICamera::Main()->eventLayers(); };
+    engine::Clock& clock = run->game.world().clock();
+    EXPECT_EQ(run->Find("start/text")->GetComponent<engine::Label>()->text(), "Start Debug");
+    EXPECT_FALSE(run->Find("tools"));
+    run->Tap("touches");
+    EXPECT_EQ(layers(), ~0U) << "not before it is started";
+    run->Tap("start");
+    EXPECT_EQ(layers(), 0U);
+    EXPECT_TRUE(run->Find("tools"));
+    run->Tap("touches");
+    EXPECT_EQ(layers(), ~0U);
+
+    menu->DebugToolReactiveProperty = DebugType::FPSChanger;
+    EXPECT_EQ(run->game.targetFrameRate(), 60);
+    menu->DebugToolReactiveProperty = DebugType::TimeScaleChanger;
+    EXPECT_FALSE(run->Find("FPSChanger"));
+    Frames(2);
+    run->Tap("fast");
+    EXPECT_EQ(clock.timeScale(), 2);
+    clock.SetTimeScale(0);
+    Frames(2);
+    clock.SetTimeScale(1);  // as a window that closes
+    Frames(2);
+    EXPECT_EQ(clock.timeScale(), 2);
+    run->Tap("stop");
+    run->Tap("fast");
+    EXPECT_EQ(clock.timeScale(), 0);
+    run->Tap("play");
+
+    using enum engine::PlatformEvent::Kind;
+    const auto press = [&](const char* key) { run->game.screen().display().Push({.kind = KeyDown, .text = key}); };
+    press("F");
+    Frames(1);
+    EXPECT_TRUE(run->Find("DebugMenu"));
+    run->game.screen().display().Push({.kind = KeyUp, .text = "F"});
+    press("Left Shift");
+    press("F");
+    Frames(3);
+    EXPECT_FALSE(run->Find("DebugMenu"));
+}
+
+TEST_F(DebugToolsTest, ThePlayersDataFollowsTheServer) {
+    LoadTools();
+    menu->DebugToolReactiveProperty = DebugType::UserDataEditor;
+    Frames(2);
+    const auto input = run->Find("chips_input")->GetComponent<engine::TextInput>();
+    input->SetText("5x");
+    Frames(2);
+    run->Tap("edit");
+    input->SetText("500");
+    Frames(2);
+    const std::int64_t before = Work::chip()->Free();
+    run->requests.clear();
+    run->Tap("edit");
+    EXPECT_TRUE(run->Until([&] { return Work::chip()->Free() == before + 500; }));
+    EXPECT_THAT(run->requests, testing::ElementsAre("DEBUG_UPDATE", "GET_MY_DATA"));
+
+    run->requests.clear();
+    run->Tap("stage");
+    run->Tap("time_bonus");
+    EXPECT_TRUE(run->Until([&] { return !run->requests.empty() && !GameConnectionManager::IsConnecting(); }));
+    EXPECT_THAT(run->requests, testing::ElementsAre("DEBUG_SAVE")) << "the stage is the client's own matter";
+    EXPECT_EQ(Work::chip()->Free(), before + 500);
+}
+
+TEST_F(DebugToolsTest, TheOverlayLeadsToTheOlderMenu) {
+    LoadTools();
+    run->Tap("Deb");
+    Frames(3);
+    const auto menu = run->game.world().FindComponent<Kd384corwen::DebugGameMenu>();
+    ASSERT_TRUE(menu);
+    EXPECT_TRUE(AppInfo::isDebugInvisible());
+    EXPECT_FALSE(run->Find("Spd")) << "it stands in the menu's place";
+    for (const char* const page : {"Data Reset", "Player Data", "Flag Switch", "Time Cheat", "Slump Graph", "Memory Profiler",
+                                   "Mission Select", "Mission Progress", "New Slot Play", "Bonus Game", "Share", "Spin Result",
+                                   "Check Stage", "Change Map", "Restart"}) {
+        run->Tap(page);
+        Frames(2);
+        EXPECT_TRUE(menu->target()) << page;
+        run->Tap("Return Menu");
+        Frames(2);
+    }
+    run->Tap("Close");
+    Frames(3);
+    EXPECT_FALSE(menu);
+    EXPECT_TRUE(run->Find("Spd"));
+}
+
 TEST_F(DebugToolsTest, EveryWindowOpensAndCloses) {
     EnterLobby();
     std::vector<std::string> faults, empty;
@@ -91,7 +181,11 @@ TEST_F(DebugToolsTest, EveryWindowOpensAndCloses) {
     });
     for (const auto& member : engine::EnumMembers<UIWindowType>()) {
         type = member.name;
-        WindowOpener::Open(static_cast<UIWindowType>(member.value));
+        try {
+            WindowOpener::Open(static_cast<UIWindowType>(member.value));
+        } catch (const std::exception& error) {
+            faults.push_back(type + " cannot be opened: " + error.what());
+        }
         run->Until([&, frames = 0]() mutable { return IsAnythingOpen() || ++frames > 20; });
         if (!IsAnythingOpen()) empty.push_back(type);
         Frames(45);

@@ -9,11 +9,11 @@ using namespace PjSystem;
 
 namespace {
 
-constexpr std::int32_t SAVE = 3, MY_DATA = 4, FLAG_CHECK = 19, LOGIN = 27, STAGE_RESET = 36, STAGE_SET = 37, RESET_CARDS = 58,
-                       RESET_EVENT = 59, MARK_AS_READ = 46, COLLECT = 34, PROGRESS = 35;
-
 class DebugOperations : public testing::Test {
 protected:
+    static constexpr std::int32_t SAVE = 3, MY_DATA = 4, LOGIN = 27, COLLECT = 34, STAGE_RESET = 36, STAGE_SET = 37,
+                                  MARK_AS_READ = 46, RESET_CARDS = 58, RESET_EVENT = 59;
+
     DebugOperations() {
         server::GameOptions options;
         options.settings = ServerSettings::Load(folder / "settings.json");
@@ -82,9 +82,9 @@ TEST_F(DebugOperations, SetStagesAndTakeThingsAway) {
     EXPECT_EQ(event_stage(), 0);
 
     server->game().Set("CARD_ID_1", 2);
-    EXPECT_FALSE(User().Get<JsonDictionary>("cards").empty());
+    EXPECT_EQ(User().Get<JsonDictionary>("cards").ToJSON(), R"({"CARD_ID_1":2})");
     client.Ask(RESET_CARDS);
-    EXPECT_TRUE(User().Get<JsonDictionary>("cards").empty());
+    EXPECT_EQ(User().Get<JsonDictionary>("cards").ToJSON(), "{}");
 }
 
 }  // namespace
