@@ -64,16 +64,34 @@ protected:
 
     bool IsAnythingOpen() {
         engine::World& world = run->game.world();
-        return BoardManager::GetOpeningWindowCount() > 0 || world.FindComponent<SystemWindow>() ||
-               world.FindComponent<UIBoardBase_Varn>();
+        return BoardManager::GetOpeningWindowCount() > 0 || world.FindComponent<SystemWindow>() || IsPresenting();
     }
-    // As their close buttons do, from the front to the back.
+    bool IsPresenting() {
+        const auto presentations = run->game.world().FindComponents<UIBoardBase_Varn>();
+        return std::ranges::any_of(presentations, [](const auto& one) { return static_cast<bool>(one->thisModel()); });
+    }
+    // Windows as their close buttons do; presentations by taps on the screen, as a player hurries them.
     void CloseAll() {
         engine::World& world = run->game.world();
         for (const auto& window : world.FindComponents<UIBoardBase>()) window->Close();
-        for (const auto& shown : world.FindComponents<UIBoardBase_Varn>()) shown->Finish(false);
         for (const auto& window : world.FindComponents<SystemWindow>()) window->object().Destroy();
-        run->Until([&, frames = 0]() mutable { return !IsAnythingOpen() || ++frames > 90; });
+        constexpr int FRAMES = 600;
+        for (int frame = 0; frame < FRAMES && IsAnythingOpen(); ++frame) {
+            if (frame % 15 == 0 && IsPresenting()) TouchMiddle();
+            run->Frame();
+        }
+        Frames(2);
+    }
+    void TouchMiddle() {
+        using enum engine::PlatformEvent::Kind;
+        for (const auto kind : {PointerDown, PointerUp})
+            run->game.screen().display().Push({.kind = kind, .pointer = 0, .position = {640, 480}});
+    }
+    std::string WhatIsOpen() {
+        std::string names;
+        for (const auto& window : run->game.world().FindComponents<UIBoardBase>()) names += " " + window->object().name();
+        if (IsPresenting()) names += " a presentation";
+        return names;
     }
 
     TestDevice device;
@@ -194,11 +212,16 @@ TEST_F(DebugToolsTest, EveryWindowOpensAndCloses) {
             if (text.contains("$$_") || text.contains("MSG_ID_")) faults.push_back(type + " shows " + text);
         }
         CloseAll();
-        if (IsAnythingOpen()) faults.push_back(type + " stays open");
+        if (IsAnythingOpen()) {
+            faults.push_back(type + " stays open:" + WhatIsOpen() + "\n");
+            for (const auto& window : run->game.world().FindComponents<UIBoardBase>()) window->object().Destroy();
+            for (const auto& shown : run->game.world().FindComponents<UIBoardBase_Varn>()) shown->Finish(false);
+            Frames(5);
+        }
         if (run->game.world().clock().timeScale() != 1) faults.push_back(type + " holds the time");
     }
     engine::UnsubscribeLog(log);
-    EXPECT_THAT(faults, testing::IsEmpty());
+    for (const auto& fault : faults) ADD_FAILURE() << fault;
     EXPECT_THAT(empty, testing::ElementsAre("SelectWindowBelow"));
 }
 
