@@ -30,6 +30,7 @@
 #include "net/UIMaintenanceWindow.h"
 #include "puzzle/UIPuzzleBattleWindow.h"
 #include "puzzle/UIPuzzleRevengeWindow.h"
+#include "puzzle/UIPuzzleStealMessageWindow.h"
 #include "puzzle/UITrapInfoWindow.h"
 #include "reward/UIBonusRouletteWindow.h"
 #include "reward/UICardCollectWindow.h"
@@ -161,7 +162,8 @@ constexpr WindowOpener OPENERS[] = {
     {PrivacyPolicy, [] { OpenNotice("UPDATE_INFO_PRIVACY_POLICY", true, false); }},
     {ProfileWindow, [] { UIUserProfileWindow::CreateMyProfileUI(UserProfileParam(nullptr), true, false, {}); }},
     {PuzzleBattleWindow, [] { UIPuzzleBattleWindow::CreateUI(nullptr, nullptr, {}); }},
-    {PuzzleStealMessageWindow, [] { UICommonWindow::CreateUI("PuzzleStealMessageWindow"); }},
+    {PuzzleStealMessageWindow,
+     [] { UIPuzzleStealMessageWindow::CreateUI(false, {}, false, {}, EventCallType::ID::ON_CLOSE); }},
     {PuzzleTrapWindow, [] { UICommonWindow::CreateUI("PuzzleTrapWindow"); }},
     {QuickTournamentResult,
      [] { UIQuickTournamentResult::CreateUIAsync(Work::QuickTournament()->GetCurrentRewardParam()); }},

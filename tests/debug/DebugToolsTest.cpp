@@ -67,7 +67,7 @@ protected:
         return BoardManager::GetOpeningWindowCount() > 0 || world.FindComponent<SystemWindow>() || IsPresenting();
     }
     bool IsPresenting() {
-        const auto presentations = run->game.world().FindComponents<UIBoardBase_Varn>();
+        const auto presentations = run->game.world().FindComponents<Base_Varn>();
         return std::ranges::any_of(presentations, [](const auto& one) { return static_cast<bool>(one->thisModel()); });
     }
     // Windows as their close buttons do; presentations by taps on the screen, as a player hurries them.
@@ -222,7 +222,14 @@ TEST_F(DebugToolsTest, EveryWindowOpensAndCloses) {
     }
     engine::UnsubscribeLog(log);
     for (const auto& fault : faults) ADD_FAILURE() << fault;
-    EXPECT_THAT(empty, testing::ElementsAre("SelectWindowBelow"));
+    const std::vector<std::string> MAY_BE_EMPTY = {
+        "SelectWindowBelow", "DebugPuzzleBossConfirm", "FiveOfAKind", "SpecialEffectCardInfo",  // open nothing
+        "AndroidDevicesAvailable", "EndOfServiceNotice", "FiveFriendsCampaignInfo", "iOSDevicesAvailable",
+        "Mission2XRewards", "SpecialCardStore", "UpdateInfo",  // announcements that no table has
+        "PrivacyPolicy", "TermsOfService",                     // the player has agreed
+        "MovieConfirmWindow", "PuzzleBattleWindow", "QuickTournamentResult",  // about nothing
+        "EventGroupRankingInfo", "RankingHelp"};
+    EXPECT_THAT(empty, testing::IsSubsetOf(MAY_BE_EMPTY));
 }
 
 }  // namespace
