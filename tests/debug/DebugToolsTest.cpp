@@ -228,6 +228,7 @@ TEST_F(DebugToolsTest, EveryWindowOpensAndCloses) {
         "Mission2XRewards", "SpecialCardStore", "UpdateInfo",  // announcements that no table has
         "PrivacyPolicy", "TermsOfService",                     // the player has agreed
         "MovieConfirmWindow", "PuzzleBattleWindow", "QuickTournamentResult",  // about nothing
+        "Fog", "WhiteOut",                                                    // curtains of machines
         "EventGroupRankingInfo", "RankingHelp"};
     EXPECT_THAT(empty, testing::IsSubsetOf(MAY_BE_EMPTY));
 }
