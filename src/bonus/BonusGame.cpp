@@ -85,7 +85,8 @@ void BonusGame::GiveUp(const PickCardsResultParam& result) {
     gameFlow_ = MINI_GAME_FLOW::RESULT;
     const MiniGameParam game = minigame();
     const std::int64_t chips =
-        game ? rules::BonusWin(rules::ReadBonusRules(ToJsonValue(game)), result.results().ToVector(), bet_) : 0;
+        game ? rules::BonusWin(rules::ReadBonusRules(ToJsonValue(game)), result.results().ToVector(), bet_)
+             : 0;
     GameSceneTransition::SetReady();
     StartRoutine(GoBack(chips));
 }
@@ -119,11 +120,14 @@ Routine BonusGame::BonusGameStartEffectCoroutine(Callback<> callback) {
 
 // ---- Faces of cards
 
-void BonusGame::SetNumberFront(const PickCardDefineParam& define, const Ref<OpenCardButton>& button, bool isSelected) {
-    SetCardFrontState(button, ShortAmount(rules::CardChips(define.value(), bet_)), SE_ATARI, true, true, isSelected);
+void BonusGame::SetNumberFront(const PickCardDefineParam& define, const Ref<OpenCardButton>& button,
+                               bool isSelected) {
+    SetCardFrontState(button, ShortAmount(rules::CardChips(define.value(), bet_)), SE_ATARI, true, true,
+                      isSelected);
 }
 
-void BonusGame::SetMultiFront(const PickCardDefineParam& define, const Ref<OpenCardButton>& button, bool isSelected) {
+void BonusGame::SetMultiFront(const PickCardDefineParam& define, const Ref<OpenCardButton>& button,
+                              bool isSelected) {
     SetCardFrontState(button, MsgManager::GetMultiStr(define.value()), SE_ATARI, true, true, isSelected);
 }
 
@@ -132,7 +136,8 @@ void BonusGame::SetWrongFront(const Ref<OpenCardButton>& button) {
 }
 
 void BonusGame::SetCardFrontState(const Ref<OpenCardButton>& button, const std::string& text,
-                                  const std::string& soundID, bool backActive, bool textActive, bool isValid) {
+                                  const std::string& soundID, bool backActive, bool textActive,
+                                  bool isValid) {
     if (!button) return;
     button->SetText(text);
     button->SetHitSe(soundID);
@@ -207,8 +212,8 @@ Routine BonusGame::CreateAutoPlayCheckBoxCor() {
     effectFlow_ = EFFECT_FLOW::GAME_PLAY;
 }
 
-void BonusGame::CreateAutoPlayCheckBox(const std::string& box, const std::string& check, const std::string& rect,
-                                       const std::string& label) {
+void BonusGame::CreateAutoPlayCheckBox(const std::string& box, const std::string& check,
+                                       const std::string& rect, const std::string& label) {
     const ObjectRef found = SafeFindChildren(&object(), box);
     if (!found) return;
     found->SetActive(true);

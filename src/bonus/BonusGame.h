@@ -83,8 +83,8 @@ protected:
 
     // ---- The start
 
-    virtual void GameStart();                             // starts the automatic player, if wanted
-    virtual Routine AutoSelectCoroutine();                // who picks in place of the player
+    virtual void GameStart();               // starts the automatic player, if wanted
+    virtual Routine AutoSelectCoroutine();  // who picks in place of the player
     virtual void Setting();
     virtual Routine BonusGameStartEffectCoroutine(Callback<> callback);  // when the game has opened
     // For a game that cannot be played: its win is counted, and the player goes back to the machine.

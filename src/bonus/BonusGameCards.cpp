@@ -31,7 +31,8 @@ bool PicksLeftGame::IsGameOver(const std::string&) {
 }
 
 void PicksLeftGame::ShowPicksLeft() {
-    if (gameOverLabel_) gameOverLabel_->SetText(REST_BASE_TEXT + std::to_string(gameParam().pickMax() - pickCount_));
+    if (gameOverLabel_)
+        gameOverLabel_->SetText(REST_BASE_TEXT + std::to_string(gameParam().pickMax() - pickCount_));
 }
 
 }  // namespace Kd521

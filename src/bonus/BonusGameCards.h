@@ -1,5 +1,5 @@
-// The games of single machines in which cards are opened: each only decides how good a result is, and some how many
-// picks there are. The templates of the machines name these classes.
+// The games of single machines in which cards are opened: each only decides how good a result is, and some
+// how many picks there are. The templates of the machines name these classes.
 #pragma once
 
 #include "bonus/ChipsMultiplier.h"
@@ -116,7 +116,9 @@ public:
 
 protected:
     std::string cardSamplePath() const override { return PATH_CARDSAMPLE; }
-    bool IsAwesome() const override { return LeavesAtMost(1) && !ContainsCard(usedCardList_, CARD_NAME_WRONG); }
+    bool IsAwesome() const override {
+        return LeavesAtMost(1) && !ContainsCard(usedCardList_, CARD_NAME_WRONG);
+    }
     bool IsGreat() const override { return LeavesAtMost(1); }
     bool IsGood() const override { return LeavesAtMost(2); }
 
@@ -127,7 +129,9 @@ protected:
 
 class BonusGameLordSky01 : public BonusGameFafnir01 {
 protected:
-    bool IsAwesome() const override { return LeavesAtMost(2) && !ContainsCard(usedCardList_, CARD_NAME_WRONG); }
+    bool IsAwesome() const override {
+        return LeavesAtMost(2) && !ContainsCard(usedCardList_, CARD_NAME_WRONG);
+    }
     bool IsGreat() const override { return LeavesAtMost(5); }
     bool IsGood() const override { return LeavesAtMost(8); }
 

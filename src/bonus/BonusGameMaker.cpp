@@ -12,8 +12,8 @@ namespace {
 
 // In place of a game whose template is missing: the player gets what it would have won, and goes back.
 class UnseenBonusGame : public BonusGame {
-    void Init(PickCardsResultParam result, std::int64_t bet, std::shared_ptr<ChipOffsetHandler> chipOffsetHandler,
-              Callback<> finishEvent) override {
+    void Init(PickCardsResultParam result, std::int64_t bet,
+              std::shared_ptr<ChipOffsetHandler> chipOffsetHandler, Callback<> finishEvent) override {
         BonusGame::Init(result, bet, std::move(chipOffsetHandler), std::move(finishEvent));
         GiveUp(result);
     }
@@ -38,7 +38,7 @@ ObjectRef BonusGameMaker::CreateBonusGame(const std::string& path) {
 void BonusGameMaker::OnStart() {
     if (!Work::instance()) return;
     const ObjectRef game = CreateBonusGame(Work::slotStageInfo()->bonusGamePath());
-    if (!SafeGetComponent<BonusGame>(game)) 
+    if (!SafeGetComponent<BonusGame>(game))
         SafeCreateSceneObjectAndAddComponent<UnseenBonusGame>(uiRoot(), "UnseenBonusGame");
 }
 

@@ -31,9 +31,10 @@ void BonusGameRewardTable::CreateRewardTable() {
         const PickCardDefineParam define = defines.Get(fmt::format("NORMAL{:02}", n));
         if (!row || !define || define.isEmpty()) return;
         if (const auto label = SafeGetComponentInChildren<Label>(row, "Label")) {
-            label->SetText(MsgManager::ToSIPrefixStr(
-                rules::Multiplied(Work::slotStageInfo()->curNomalBetPrice, define.value() / BonusGame::REWARD_DIV),
-                BonusGame::NOMAL_DIGIT, 1, false, true));
+            label->SetText(
+                MsgManager::ToSIPrefixStr(rules::Multiplied(Work::slotStageInfo()->curNomalBetPrice,
+                                                            define.value() / BonusGame::REWARD_DIV),
+                                          BonusGame::NOMAL_DIGIT, 1, false, true));
         }
         locatorList_.push_back(row);
     }

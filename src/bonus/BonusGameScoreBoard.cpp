@@ -21,7 +21,8 @@ void BonusGameScoreBoard::OnStart() {
     if (!param) return;
     const auto cards = param.ToSubClass<PickCardsParam>();
     for (const ObjectRef& prize : GetChildren(prizes_)) {
-        BonusGame::ScoreDescriptionItem("", SafeGetComponentInChildren<engine::Label>(prize, "label"), prize->name())
+        BonusGame::ScoreDescriptionItem("", SafeGetComponentInChildren<engine::Label>(prize, "label"),
+                                        prize->name())
             .SetScore(cards, Work::slotStageInfo()->curNomalBetPrice);
     }
 }

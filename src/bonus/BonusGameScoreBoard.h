@@ -1,7 +1,8 @@
-// What a bonus game with cards has won so far: the chips, what multiplies them, and the sum. Beside it a list of
-// prizes, in which those that were found are ticked off.
+// What a bonus game with cards has won so far: the chips, what multiplies them, and the sum. Beside it a list
+// of prizes, in which those that were found are ticked off.
 //
-// A prize is an object below its neighbour "prizes" that has the score name as its name, with a "label" and a "check".
+// A prize is an object below its neighbour "prizes" that has the score name as its name, with a "label" and a
+// "check".
 #pragma once
 
 #include "core/SceneObjectBase.h"

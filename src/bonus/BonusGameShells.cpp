@@ -21,8 +21,8 @@ bool BonusGameLeviathan01::AddScoreRow(std::int32_t number, const std::string& s
     const ObjectRef row = SafeFindChildren(&object(), fmt::format("{}{:02}", SCORE_DESC, number));
     if (!row) return false;
     const auto picture = SafeGetComponentInChildren<Sprite>(row, SCORE_SPRITE);
-    scoreList_.emplace_back(picture ? picture->sprite() : "", SafeGetComponentInChildren<Label>(row, SCORE_LABEL),
-                            scoreName);
+    scoreList_.emplace_back(picture ? picture->sprite() : "",
+                            SafeGetComponentInChildren<Label>(row, SCORE_LABEL), scoreName);
     return true;
 }
 

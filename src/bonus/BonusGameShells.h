@@ -1,7 +1,7 @@
 // Pairs of pearls under shells, with a legend beside them that says what each pearl is worth.
 //
-// The legend's rows are "Pearl03" for NORMAL01, "Pearl02" for NORMAL02 and so on, each with a picture "s_core" and
-// an amount "n_coin_number".
+// The legend's rows are "Pearl03" for NORMAL01, "Pearl02" for NORMAL02 and so on, each with a picture
+// "s_core" and an amount "n_coin_number".
 #pragma once
 
 #include "bonus/ConcentrationGame.h"

@@ -40,11 +40,13 @@ const engine::RefList<SceneObject>& ChipsMultiplier::multiLocator() const {
 }
 
 const Ref<Animator>& ChipsMultiplier::leftAnim() {
-    if (!leftAnim_ && thisModel()) leftAnim_ = SafeGetComponent<Animator>(SafeFindChildren(thisModel(), ANIM_LEFT));
+    if (!leftAnim_ && thisModel())
+        leftAnim_ = SafeGetComponent<Animator>(SafeFindChildren(thisModel(), ANIM_LEFT));
     return leftAnim_;
 }
 const Ref<Animator>& ChipsMultiplier::rightAnim() {
-    if (!rightAnim_ && thisModel()) rightAnim_ = SafeGetComponent<Animator>(SafeFindChildren(thisModel(), ANIM_RIGHT));
+    if (!rightAnim_ && thisModel())
+        rightAnim_ = SafeGetComponent<Animator>(SafeFindChildren(thisModel(), ANIM_RIGHT));
     return rightAnim_;
 }
 
@@ -60,7 +62,8 @@ void ChipsMultiplier::Setting() {
     if (initAutoSkip_) SetEnableAllCardListNotColor(false);
 }
 
-// A card of chips gives way to the other board once it has turned, one that multiplies ends the game with its face.
+// A card of chips gives way to the other board once it has turned, one that multiplies ends the game with its
+// face.
 void ChipsMultiplier::CreateAllCards() {
     if (!IsCanPlay()) return;
     cardList_.clear();
@@ -195,7 +198,8 @@ void ChipsMultiplier::UnusedCardGroupTurnOver(const Board& cards, PickCardType::
     auto names = pickResults_.results();
     for (const auto& card : cards) {
         const auto left = names.ToVector();
-        const auto next = std::ranges::find_if(left, [&](const std::string& name) { return TypeOf(name) == type; });
+        const auto next =
+            std::ranges::find_if(left, [&](const std::string& name) { return TypeOf(name) == type; });
         if (next == left.end()) return;
         names.RemoveAt(static_cast<std::size_t>(next - left.begin()));
         card->TurnOver(*next, false);

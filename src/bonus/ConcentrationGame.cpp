@@ -96,7 +96,8 @@ std::pair<std::int64_t, std::int64_t> ConcentrationGame::GetScore() const {
 
 void ConcentrationGame::ResultPerformance() {
     for (const auto& card : usedCardList_) {
-        const bool counts = HasPair(card->scoreName()) || TypeOf(card->scoreName()) == PickCardType::ID::MULTI;
+        const bool counts =
+            HasPair(card->scoreName()) || TypeOf(card->scoreName()) == PickCardType::ID::MULTI;
         EnableWithSetTrigger(GetAnimator(&card->object()), counts ? ANIM_VALID : ANIM_GRAY);
     }
     for (const auto& card : unUsedCardList_) EnableWithSetTrigger(GetAnimator(&card->object()), ANIM_GRAY);

@@ -1,5 +1,5 @@
-// Pairs: a card that has been opened before wins when the same one comes again. The game ends with enough pairs or
-// with the last card, which counts as a pair whatever it is.
+// Pairs: a card that has been opened before wins when the same one comes again. The game ends with enough
+// pairs or with the last card, which counts as a pair whatever it is.
 #pragma once
 
 #include "bonus/OpenCardGame.h"
@@ -24,7 +24,8 @@ protected:
     void CreateAllCards() override;
     void PickOneCard(const Ref<OpenCardButton>& card) override;
     bool IsGameOver(const std::string& scoreName) override;
-    void SetCardFront(const Ref<OpenCardButton>& card, const std::string& scoreName, bool isSelected) override;
+    void SetCardFront(const Ref<OpenCardButton>& card, const std::string& scoreName,
+                      bool isSelected) override;
 
     // The card that was picked last has this name: adds the pairs that it completes.
     virtual void UpdatePairNameList(const std::string& scoreName);

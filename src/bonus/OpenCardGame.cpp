@@ -79,8 +79,8 @@ Ref<OpenCardButton> OpenCardGame::CreateCard(const ObjectRef& place) {
     const ObjectRef copy = World::current().Copy(*cardSample(), place.get(), World::Placing::UiChild);
     const auto card = copy->GetComponent<OpenCardButton>();
     card->Init();
-    card->SetOnPressEvent(
-        Callback<Ref<OpenCardButton>>(this, [](OpenCardGame& self, const auto& one) { self.PickOneCard(one); }));
+    card->SetOnPressEvent(Callback<Ref<OpenCardButton>>(
+        this, [](OpenCardGame& self, const auto& one) { self.PickOneCard(one); }));
     card->SetCheckCanPlayBonusGameEvent([self = Ref(this)] { return self && self->CanPlayBonusGame(); });
     card->SetOnTurnOverEvent(Callback<Ref<OpenCardButton>, std::string, bool>(
         this, [](OpenCardGame& self, const auto& one, const std::string& name, bool isSelected) {
@@ -159,10 +159,12 @@ void OpenCardGame::CheckGameOver(const std::string& scoreName) {
 // An empty rest wins nothing either.
 bool OpenCardGame::IsGameOver(const std::string& scoreName) {
     return scoreName == CARD_NAME_WRONG ||
-           std::ranges::all_of(pickResults_.results(), [](const std::string& left) { return left == CARD_NAME_WRONG; });
+           std::ranges::all_of(pickResults_.results(),
+                               [](const std::string& left) { return left == CARD_NAME_WRONG; });
 }
 
-void OpenCardGame::SetCardFront(const Ref<OpenCardButton>& card, const std::string& scoreName, bool isSelected) {
+void OpenCardGame::SetCardFront(const Ref<OpenCardButton>& card, const std::string& scoreName,
+                                bool isSelected) {
     SetCardImage(card, scoreName);
     const PickCardDefineParam define = DefineOf(scoreName);
     const PickCardType::ID type = TypeOf(scoreName);

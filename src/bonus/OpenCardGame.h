@@ -3,7 +3,8 @@
 // sum.
 //
 // In the template of such a game "card00_locator", "card01_locator" and so on are the places of the cards,
-// and one more object is the card that is copied to them. A BonusGameScoreBoard shows what has been won so far.
+// and one more object is the card that is copied to them. A BonusGameScoreBoard shows what has been won so
+// far.
 #pragma once
 
 #include "bonus/BonusGame.h"
@@ -23,8 +24,8 @@ public:
     static constexpr const char* CARD_SHADOW = "s_black";
     static constexpr Vec3 CARD_SCALE{165.15F, 240, 0};
 
-    void Init(PickCardsResultParam result, std::int64_t bet, std::shared_ptr<ChipOffsetHandler> chipOffsetHandler,
-              Callback<> finishEvent) override;
+    void Init(PickCardsResultParam result, std::int64_t bet,
+              std::shared_ptr<ChipOffsetHandler> chipOffsetHandler, Callback<> finishEvent) override;
     bool IsCanPlay() const override;
 
     void SetResult(PickCardsResultParam result) { pickResults_ = std::move(result); }
@@ -107,7 +108,8 @@ protected:
 
 private:
     void AddCollider(const ObjectRef& card) const;
-    std::string FindName(const std::string& prefix, std::int32_t worst, bool (*isBetter)(std::int32_t, std::int32_t)) const;
+    std::string FindName(const std::string& prefix, std::int32_t worst,
+                         bool (*isBetter)(std::int32_t, std::int32_t)) const;
 
     mutable PickCardsParam gameParam_{nullptr};
 

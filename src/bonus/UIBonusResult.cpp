@@ -74,7 +74,8 @@ void UIBonusResult::FrameUpdate() {
 void UIBonusResult::EndCountUp() {
     if (!thisModel()) return;
     step_.set_subStep(WAIT_OUT_START);
-    if (fullScreenBtn()) fullScreenBtn()->SetDeleTriggerEvent(Callback<>(this, &UIBonusResult::PlayOutAnimation));
+    if (fullScreenBtn())
+        fullScreenBtn()->SetDeleTriggerEvent(Callback<>(this, &UIBonusResult::PlayOutAnimation));
     SoundManager::Play(SD_WIN);
     SoundManager::Stop(SE_SCORE, SCORE_FADE);
 }

@@ -14,11 +14,16 @@ namespace {
 std::string NameOf(BonusGame::BONUS_RESULT_MESSAGE level) {
     using enum BonusGame::BONUS_RESULT_MESSAGE;
     switch (level) {
-        case FINISH: return UIGameOver::ANIM_FINISH;
-        case GOOD: return UIGameOver::ANIM_GOOD;
-        case GREAT: return UIGameOver::ANIM_GREAT;
-        case AWESOME: return UIGameOver::ANIM_AWESOME;
-        case NONE: return "";
+        case FINISH:
+            return UIGameOver::ANIM_FINISH;
+        case GOOD:
+            return UIGameOver::ANIM_GOOD;
+        case GREAT:
+            return UIGameOver::ANIM_GREAT;
+        case AWESOME:
+            return UIGameOver::ANIM_AWESOME;
+        case NONE:
+            return "";
     }
     return "";
 }
@@ -60,12 +65,14 @@ void UIGameOver::Setting(BonusGame::BONUS_RESULT_MESSAGE level, Callback<> finis
     constexpr float BEFORE_THE_SECOND_PASS = 0.1F;
     animator()->Play(StateName(ANIM_IN));
     skipTime_ += AnimUtil::GetAnimationMotionLength(animator(), StateName(ANIM_IN)) +
-                 AnimUtil::GetAnimationMotionLength(animator(), StateName(ANIM_LOOP)) - BEFORE_THE_SECOND_PASS;
+                 AnimUtil::GetAnimationMotionLength(animator(), StateName(ANIM_LOOP)) -
+                 BEFORE_THE_SECOND_PASS;
     AutoSkip(skipTime_);
     if (!frameButton()) return;
     for (const auto& notify : animator()->Behaviours<DeleNotify1>()) {
         notify->SetExitTemporaryNotify(Callback<>(this, [](UIGameOver& self) {
-            if (self.frameButton()) self.frameButton()->SetDeleTriggerEvent(Callback<>(&self, &UIGameOver::Skip));
+            if (self.frameButton())
+                self.frameButton()->SetDeleTriggerEvent(Callback<>(&self, &UIGameOver::Skip));
         }));
     }
 }

@@ -16,7 +16,9 @@ namespace {
 std::string CurrentSubScene() {
     const auto& lobby = Work::lobby();
     const bool isInSubScene = lobby && !lobby->lastSceneName().empty() && !lobby->isChangeFromTutor();
-    return isInSubScene ? lobby->lastSceneName() : LobbyDataManager::GetStageParam().sceneName();
+    if (isInSubScene) return lobby->lastSceneName();
+    const auto stage = LobbyDataManager::GetStageParam();
+    return stage.IsNull() ? "" : stage.sceneName();
 }
 
 }  // namespace

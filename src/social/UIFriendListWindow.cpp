@@ -33,8 +33,11 @@ void UIFriendListWindow::OnStart() {
     InitAsync();
 }
 
+// Not for players who only pass through: a machine that finds a request under way stops its automatic spins.
 Task<void> UIFriendListWindow::InitAsync() {
+    constexpr double REST = 0.5;  // seconds
     co_await engine::Until([] { return !SceneTransitionManager::IsRun(); }).With(this);
+    co_await engine::RealSeconds(REST).With(this);
     if (!isInitFinish()) Init();
 }
 

@@ -183,16 +183,17 @@ TEST_F(SoundTest, SetsTheVolumesOfTheMixer) {
 
 // An id without a row or a row without a file is a moment of silence that nobody notices.
 TEST(SoundTable, HasEverySoundThatCodePlaysAndAFileForEach) {
-    const auto read = [](const char* file) {
+    const auto read = [](const std::filesystem::path& file) {
         std::ifstream stream(file);
         return std::string(std::istreambuf_iterator<char>(stream), {});
     };
     SoundLibrary library{std::filesystem::path(SOURCE_ROOT "/assets")};
     std::set<std::string> ids;
-    const JsonList<SoundParamData> table(read(SOURCE_ROOT "/server/data/Sound/SoundParam.json"));
-    for (const SoundParamData sound : table) {
-        ids.insert(sound.soundID());
-        EXPECT_TRUE(sound.isAddressable() || library.Load(sound.url())) << sound.soundID();
+    for (const auto& file : std::filesystem::directory_iterator(SOURCE_ROOT "/server/data/Sound/SoundParam.rows")) {
+        for (const SoundParamData sound : JsonList<SoundParamData>(read(file.path()))) {
+            ids.insert(sound.soundID());
+            EXPECT_TRUE(sound.isAddressable() || library.Load(sound.url())) << sound.soundID();
+        }
     }
     const std::string code = read(SOURCE_ROOT "/src/app/sound/SoundNames.h");
     const std::regex id("\"((SE|SD|BGM)_\\w+)\"");

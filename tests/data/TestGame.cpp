@@ -5,9 +5,11 @@
 #include "app/SystemMain.h"
 #include "app/remote/RemoteContent.h"
 #include "core/GlobalTimer.h"
+#include "core/JsonList.h"
 #include "core/SceneObjects.h"
 #include "data/GlobalValueManager.h"
 #include "data/Work.h"
+#include "data/player/WorkFlag.h"
 #include "data/social/FacebookManager.h"
 #include "engine/device/CurlHttp.h"
 #include "game/GameMain.h"
@@ -45,6 +47,21 @@ void TestDevice::ChangeTable(const std::string& path, std::string_view part, std
     std::string table = Table(path);
     ASSERT_TRUE(table.contains(part)) << part;
     SetTable(path, table.replace(table.find(part), part.size(), text));
+}
+
+void TestDevice::SetParam(const std::string& name, std::int64_t value) const {
+    PjSystem::JsonList<PjSystem::JsonDictionary> rows(Table("game/gameParam"));
+    for (auto row : rows) {
+        if (row.Get<std::string>("type") == name) row.Add("value", value);
+    }
+    SetTable("game/gameParam", rows.ToJSON());
+}
+
+void TestDevice::GreetNobody() {
+    SetParam("TUTORIAL_STAGE_GUIDE_COUNT", 0);
+    isGreeted = false;
+    SetTable("info/infoParam", "[]");
+    SetTable("updateInfo/updateInfoParam", "[]");
 }
 
 server::GameOptions ServerOptions(TestDevice& device) {
@@ -109,6 +126,7 @@ void TestGame::Start() {
     Frame();
     if (LocalDataManager::IsFirstPlay()) GameMain::OnSelectAccount();
     ASSERT_TRUE(Until(&GameMain::IsRun));
+    if (!device_.isGreeted) Work::flag()->SetFlag(UserFlagID::ID::USER_FLAG_TUT_WELCOME, true);
 }
 
 void TestGame::Frame() {
@@ -125,7 +143,13 @@ bool TestGame::Until(const std::function<bool()>& holds) {
         Frame();
         if (retries && UIErrorWindow::IsOpen()) Tap("ui_000_045");
     }
-    return holds();
+    if (holds()) return true;
+    std::string open;
+    if (const ObjectRef root = game.world().Find("UI Root")) {
+        for (const auto& board : root->children()) open += board->active() ? board->name() + " " : "";
+    }
+    fmt::print("[game] waited in vain; open: {}\n", open);
+    return false;
 }
 
 engine::Ref<engine::SceneObject> TestGame::Find(std::string_view path) {

@@ -19,6 +19,10 @@ struct TestDevice {
     void SetTable(const std::string& path, const std::string& json) const;
     // Puts another text in place of a part that must be there.
     void ChangeTable(const std::string& path, std::string_view part, std::string_view text) const;
+    // Of the game's parameters.
+    void SetParam(const std::string& name, std::int64_t value) const;
+    // The lobby opens no window by itself, and leads nobody by the hand.
+    void GreetNobody();
     // As if the game had just been installed.
     void Clear() const { std::filesystem::remove_all(client); }
 
@@ -27,6 +31,7 @@ struct TestDevice {
     std::filesystem::path tables = folder.path() / "tables";
     std::filesystem::path assets = folder.path() / "assets";  // what clients download
     PjSystem::ServerSettings settings = PjSystem::ServerSettings::Load(folder.path() / "settings.json");
+    bool isGreeted = true;
     std::atomic<std::int64_t> unixTime = 1'790'000'000'000;
 };
 

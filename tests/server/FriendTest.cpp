@@ -156,7 +156,7 @@ TEST_F(FriendTest, OnlyAccountsWhoseSecretsCameAlongAreKept) {
 TEST_F(FriendTest, PostsAndOpinionsPayOnce) {
     const auto gifts = [&] {
         server::Database database(folder / "players.db");
-        auto count = database.Query("SELECT count(*) FROM gift");
+        auto count = database.Query("SELECT count(*) FROM special_gift");
         count.Next();
         return count.Int(0);
     };

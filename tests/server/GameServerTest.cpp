@@ -479,6 +479,8 @@ TEST_F(GameServerTest, GivesWhatALinkNamesOnce) {
           std::pair(R"({"itemID": "WELCOME"})", true), std::pair(R"({"itemID": "WELCOME"})", false)}) {
         EXPECT_EQ(client.Ask(83, link).Get<bool>("success"), is_given) << link;
     }
+    constexpr std::int32_t SPECIAL_GIFTS = 26;
+    for (int i = 0; i < 2; ++i) client.Ask(SPECIAL_GIFTS);
     EXPECT_EQ(FreeChips(), 1'050'000);
 }
 

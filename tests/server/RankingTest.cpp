@@ -18,9 +18,8 @@ using Records = JsonList<JsonDictionary>;
 
 class RankingTest : public testing::Test {
 protected:
-    static constexpr std::int32_t GET_MY_DATA = 4, SPECIAL_GIFTS = 26, STAGE_START = 29, SLOT_START = 30,
-                                  PLAY_UPDATE = 32, GROUP = 40, LEADERBOARD = 60, EVENT_RANKING = 61,
-                                  PAST_EVENTS = 99;
+    static constexpr std::int32_t GET_MY_DATA = 4, SPECIAL_GIFTS = 26, STAGE_START = 29, SLOT_START = 30, PLAY_UPDATE = 32;
+    static constexpr std::int32_t GROUP = 40, LEADERBOARD = 60, EVENT_RANKING = 61, PAST_EVENTS = 99;
     static constexpr std::int64_t MORNING = 1'767'348'000'000;  // 2026-01-02 10:00, while an event runs
 
     RankingTest() {

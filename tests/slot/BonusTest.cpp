@@ -1,4 +1,5 @@
-// Bonus games, from the spin that wins one to the next spin. However they go, both sides own the same afterwards.
+// Bonus games, from the spin that wins one to the next spin. However they go, both sides own the same
+// afterwards.
 #include "SlotGame.h"
 #include "bonus/BonusGame.h"
 #include "bonus/UIBonusResult.h"
@@ -30,7 +31,9 @@ protected:
         machine()->Spin();
         ASSERT_TRUE(Until([&] { return !machine() && game(); }, 2));
     }
-    void PlayToTheEnd() { ASSERT_TRUE(Until([&] { return IsBack(); }, 5)); }
+    void PlayToTheEnd() {
+        ASSERT_TRUE(Until([&] { return IsBack(); }, 5));
+    }
 };
 
 TEST_F(BonusGames, PayWhatTheServerHasDrawn) {
@@ -41,8 +44,10 @@ TEST_F(BonusGames, PayWhatTheServerHasDrawn) {
         {"SLOT_FAFNIR_01", THREE_ROWS, R"("NORMAL04", "MULTI02", "WRONG", "NORMAL01")", 900},
         {"SLOT_FAFNIR_01", THREE_ROWS, R"("WRONG", "NORMAL01")", 0},
         {"SLOT_FAFNIR_01", THREE_ROWS, "", 0},
-        {"SLOT_TDRAGON_01", THREE_ROWS, R"("NORMAL03", "MULTI02", "NORMAL01", "MULTI01", "NORMAL02", "MULTI03")", 1800},
-        {"SLOT_LEVIATHAN_01", FOUR_ROWS, R"("NORMAL03", "MULTI01", "NORMAL01", "NORMAL03", "NORMAL01", "WRONG")", 1000},
+        {"SLOT_TDRAGON_01", THREE_ROWS,
+         R"("NORMAL03", "MULTI02", "NORMAL01", "MULTI01", "NORMAL02", "MULTI03")", 1800},
+        {"SLOT_LEVIATHAN_01", FOUR_ROWS,
+         R"("NORMAL03", "MULTI01", "NORMAL01", "NORMAL03", "NORMAL01", "WRONG")", 1000},
         {"SLOT_LEVIATHAN_01", FOUR_ROWS, R"("NORMAL03", "NORMAL01", "WRONG")", 0},
     };
     for (const auto& row : rows) {
@@ -76,7 +81,8 @@ TEST_F(BonusGames, SurviveACutConnectionAndASuddenEnd) {
 }
 
 TEST_F(BonusGames, ThatCannotBeShownPayAllTheSame) {
-    device_.ChangeTable("slot/machine/slotParam_001", R"("slotShortName": "fnr01")", R"("slotShortName": "none")");
+    device_.ChangeTable("slot/machine/slotParam_001", R"("slotShortName": "fnr01")",
+                        R"("slotShortName": "none")");
     Start();
     Deal("[" + BonusSpin(THREE_ROWS, R"("NORMAL04", "WRONG")") + "]");
     Enter();

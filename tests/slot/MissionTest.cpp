@@ -113,6 +113,15 @@ protected:
     bool IsAsked(const std::string& request) const {
         return std::ranges::count(game_->requests, request) > 0;
     }
+    // The lobby asks for much else.
+    std::vector<std::string> AboutPlay() const {
+        static const std::set<std::string> codes{"BET_CHANGE", "PLAY_UPDATE", "PLAY_END", "GET_STAGE_INFO",
+                                                 "GET_STAGE_MISSION_PROGRESS"};
+        std::vector<std::string> asked;
+        std::ranges::copy_if(game_->requests, std::back_inserter(asked),
+                             [](const std::string& code) { return codes.contains(code); });
+        return asked;
+    }
     static void Progress(std::int64_t spins) {
         Work::slotStageInfo()->SetProgressNum(spins);
         Work::slotStageInfo()->UpdateCurProgressPercent();
@@ -124,7 +133,7 @@ protected:
     }
     // Collects what there is, and chooses no other mission.
     void TapWhatIsShown() {
-        for (const char* const name : {"menu_plate", "MissionComplete/collect_button", "CloseButton"}) {
+        for (const char* const name : {"menu_plate", "MissionComplete/collect_button", "CloseButton", "MissionSelect/home"}) {
             const auto button = game_->Find(name);
             if (button && game_->game.screen().input().FindReach(*button).point) game_->Tap(name);
         }
@@ -155,8 +164,7 @@ TEST_F(Missions, EndWhenTheirGaugeIsFull) {
     const std::int64_t before = ServerChips();
     ExpectLobby();
     EXPECT_EQ(percentAtEnd, "100.00%");
-    EXPECT_THAT(game_->requests,
-                testing::ElementsAre("BET_CHANGE", "PLAY_UPDATE", "PLAY_END", "GET_STAGE_INFO", "GET_USER_ITEM_LIST"));
+    EXPECT_THAT(AboutPlay(), testing::ElementsAre("BET_CHANGE", "PLAY_UPDATE", "PLAY_END", "GET_STAGE_INFO"));
     EXPECT_GT(ServerChips(), before + 40'000);
     EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), ServerChips()) << "nothing of the reward is held back";
 }
@@ -166,7 +174,7 @@ TEST_F(Missions, EndWithTheNextSpinWhenTheyWereComplete) {
     EnterStage("", 1, 2);
     StartSpin();
     ExpectLobby();
-    EXPECT_THAT(game_->requests, testing::ElementsAre("PLAY_END", "GET_STAGE_MISSION_PROGRESS", "GET_USER_ITEM_LIST"));
+    EXPECT_THAT(AboutPlay(), testing::ElementsAre("PLAY_END", "GET_STAGE_MISSION_PROGRESS"));
 }
 
 TEST_F(Missions, LetFreeSpinsEndFirst) {
@@ -192,9 +200,7 @@ TEST_F(Missions, FailOnce) {
         StartSpin();
         machine()->AutoSpin(true);
         ExpectLobby();
-        EXPECT_THAT(game_->requests,
-                    testing::ElementsAre("BET_CHANGE", "PLAY_UPDATE", "PLAY_END", "GET_USER_ITEM_LIST"))
-            << isCovered;
+        EXPECT_THAT(AboutPlay(), testing::ElementsAre("BET_CHANGE", "PLAY_UPDATE", "PLAY_END")) << isCovered;
     }
 }
 

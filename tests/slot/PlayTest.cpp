@@ -137,7 +137,8 @@ TEST_F(SlotPlay, GoesOnAfterABonusGame) {
     EXPECT_EQ(panel.reels()[3]->GetSymbolSpriteName(panel.reels()[3]->ConvertCellIndexToSymbolIndex(0)),
               symbols[3]);
 
-    ASSERT_TRUE(Until([&] { return machine()->machineState() == State::SPINNING; }));
+    ASSERT_TRUE(Until([&] { return machine()->machineState() == State::SPINNING; }))
+        << SlotMachineState::ID_TO_NAME(machine()->machineState());
     machine()->AutoSpin(false);
     ASSERT_TRUE(Until([&] { return CanSpin(); }));
     Leave();

@@ -106,7 +106,7 @@ TEST_F(PuzzleGame, TrapsGuardPieces) {
     for (int i = 0; i < 3; ++i) WinPiece();
     BeatBoss();
     Answer("PuzzlePiecesWindow", "AddGoldTrapButton");
-    Answer("GemConfirmWindow", "ok");
+    Answer("GemUseConfirmWindow", "ok");
     ASSERT_TRUE(Until([&] { return Work::gem()->displayNum() == 70; }));
     const ObjectRef window = BoardManager::GetMessageParam("PuzzlePiecesWindow")->obj;
     EXPECT_TRUE(Until([&] { return !SafeFindChildren(window, "AddGoldTrapButton")->active(); })) << "one for the fourth piece";

@@ -25,6 +25,8 @@ protected:
 
     static constexpr const char* DRAGON = "SLOT_FAFNIR_01";
 
+    SlotGame() { device_.GreetNobody(); }
+
     // --- the game ---
 
     void Start() {

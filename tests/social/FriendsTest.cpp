@@ -6,6 +6,7 @@
 #include "data/social/WorkFacebookAPIFriendList.h"
 #include "data/social/WorkFriendList.h"
 #include "data/social/WorkIngameFriendRequests.h"
+#include "social/FacebookFeedManager.h"
 #include "social/UIFacebookIcon.h"
 #include "social/UIFriendInviteWindow.h"
 #include "social/UIUserProfileWindow.h"
@@ -173,6 +174,11 @@ TEST_F(Friends, APostSaysWhoItIsFromAndEndsInAnyCase) {
     EXPECT_EQ(FacebookGameManager::GetBigWinImageName("", WIN_LEVEL::LV3, true), "_shareImage_EpicWin_0");
     const std::string link = FacebookGameManager::AddURLParam("x?a=1", "p", "What a win!", "50% & more");
     EXPECT_EQ(link, "x?a=1&image=p&title=What%20a%20win%21&description=50%25%20%26%20more");
+
+    // The dialog of before finds its table.
+    const auto older = Add<FacebookFeedManager>();
+    ASSERT_TRUE(older->GetFeedParam(FeedID::ID::FEED_ID_RANKING));
+    EXPECT_EQ(older->GetFeedParam(FeedID::ID::FEED_ID_RANKING)->linkName(), "On the podium!");
 
     int ends = 0;
     const auto share = [&] {

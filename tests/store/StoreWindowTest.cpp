@@ -22,6 +22,7 @@ namespace {
 class StoreWindows : public testing::Test {
 protected:
     StoreWindows() {
+        device_.GreetNobody();
         device_.settings.UseServer(server_.address());
         game_.emplace(device_);
         game_->Start();

@@ -165,6 +165,28 @@ public:
     }
 };
 
+// ---- Posts
+
+class FacebookShareParam : public JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::string, feedID)
+    JSON_FIELD(std::string, contirubuteID)  // of this very post
+};
+
+// Of one attempt. Reports have a place for it, which stays empty.
+class ShareLogParam : public JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(std::string, startConnectTime)
+    JSON_FIELD(std::string, shareMessage)
+    JSON_FIELD(std::string, result)
+    JSON_FIELD(std::string, error)
+    JSON_FIELD(bool, cancel)
+};
+
 // ---- Money
 
 class FacebookPaymentResultBodyParam : public JsonConverter {

@@ -5,6 +5,7 @@
 #include "data/GameDataManager.h"
 #include "data/GlobalValueManager.h"
 #include "data/Work.h"
+#include "data/slot/WorkSlot.h"
 #include "data/social/WorkFacebookAPIFriendList.h"
 #include "net/GameConnectionManager.h"
 
@@ -110,7 +111,8 @@ void WorkFriendList::Apply(const FriendsDataResponse& answer) {
             entered->set_isFacebookFriend(true);
         }
     }
-    GlobalValueManager::SetUserData(answer.user());
+    // At a machine the client counts ahead of the server: there the wallets follow its own answers only.
+    if (!Work::slot()->HasSlotHandler()) GlobalValueManager::SetUserData(answer.user());
     IsInitUpdate = true;
     lastUpdate100NanoTicks_ = TimeUtil::utcTicks();
 }

@@ -79,7 +79,7 @@ TEST_F(SlotPanelTargetTest, WaitsForTheFaceButNotForEver) {
         bool hasManager = true;
     } rows[] = {{true, "10001", 3}, {true, "", 3}, {true, "nobody/", 3}, {true, "10002", 13, false}, {false, "10002", 3, false}};
     engine::Random random(2);
-    const auto faces = Child("faces", stand_->object())->AddComponent<FacebookIconManager>();
+    const auto faces = SafeCreateSceneObjectAndAddComponent<FacebookIconManager>(nullptr, "Faces");
     for (const auto& row : rows) {
         if (!row.hasManager && faces) faces->object().DestroyNow();
         const SlotMachineParam machine = MakeMachine(3, 3);

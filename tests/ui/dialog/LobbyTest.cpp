@@ -17,18 +17,9 @@ class Lobby : public testing::Test {
 protected:
     Lobby() {
         device.settings.UseServer(server.address());
-        device.SetTable("info/infoParam", "[]");
-        device.SetTable("updateInfo/updateInfoParam", "[]");
-        // Nobody is led by the hand.
-        SetParam("TUTORIAL_STAGE_COUNT", 0);
-        SetParam("ENABLE_DISPLAY_PRIVACY_POLICY", 1);
-    }
-    void SetParam(const std::string& name, int value) {
-        PjSystem::JsonList<PjSystem::JsonDictionary> rows(device.Table("game/gameParam"));
-        for (auto row : rows) {
-            if (row.Get<std::string>("type") == name) row.Add("value", value);
-        }
-        device.SetTable("game/gameParam", rows.ToJSON());
+        device.GreetNobody();
+        device.SetParam("TUTORIAL_STAGE_COUNT", 0);
+        device.SetParam("ENABLE_DISPLAY_PRIVACY_POLICY", 1);
     }
     static void Enter(TestGame& run) {
         run.Start();

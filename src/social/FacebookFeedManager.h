@@ -1,0 +1,32 @@
+// The posts of an older dialog, whose texts came with the game. Nothing opens it any more.
+#pragma once
+
+#include "core/EnumUtil.h"
+#include "core/SingletonSceneObject.h"
+#include "data/social/FacebookFeedParam.h"
+
+namespace Kd521 {
+
+class FeedID : public PjSystem::EnumHolder<FeedID> {
+public:
+    MEMBER_ENUM(ID, FEED_ID_NULL, FEED_ID_EPICWIN, FEED_ID_RANKING)
+};
+
+class FacebookFeedManager : public PjSystem::SingletonSceneObject<FacebookFeedManager> {
+public:
+    static constexpr const char* TABLE = "Json/feed/feedTable";
+
+    // None for one that the table lacks.
+    const FacebookFeedParam* GetFeedParam(FeedID::ID id) const;
+    // The texts become those of the messages by their names; the name fills the gaps in them.
+    void OpenFeedWindow(FeedID::ID id, const std::string& replacement = {});
+
+protected:
+    void OnInitialize() override;
+    void OnFinalize() override { feedDic.clear(); }
+
+private:
+    PjSystem::Dictionary<FeedID::ID, FacebookFeedParam> feedDic;
+};
+
+}  // namespace Kd521
