@@ -14,6 +14,8 @@ protected:
     static constexpr const char* FIVE_TO_THREE = "0,4,3,5,6, 7,0,8,3,9, 10,9,0,7,11";
     static constexpr const char* FIVE_TO_FOUR = "0,4,3,5,6, 7,0,8,11,9, 10,12,0,3,12, 6,5,4,7,8";
 
+    BoardGames() { device_.SetParam("ENABLE_QUICK_TOURNAMENT", 0); }  // whose prizes are chips, too
+
     static bool IsBonusGame() { return World::current().FindComponent<BonusGame>().wasSet(); }
 
     void EnterBonusGame(const char* slotID, const char* grid, const std::string& names) {
@@ -56,8 +58,6 @@ TEST_F(BoardGames, PayWhatTheServerHasDrawn) {
         {"SLOT_LORDSUN_01", FIVE_TO_THREE, "", 0},
         {"SLOT_HSTRIKE_01", FIVE_TO_FOUR, "", 0},
     };
-    Start();
-    server_->game().Set("level", 20);  // which it stays: new levels bring chips
     Start();
     for (const auto& game : games) {
         for (const bool playsByItself : {false, true}) {

@@ -95,8 +95,7 @@ TEST_F(BonusGames, ThatCannotBeShownPayAllTheSame) {
 
 // The server is told of the spin before its game is played, and pays for both.
 TEST_F(BonusGames, TellNothingOfTheirEndWhenALevelComesFirst) {
-    device_.ChangeTable("game/gameParam", R"("CHIPS_INIT", "valueType": "LONG", "value": 1000000)",
-                        R"("CHIPS_INIT", "valueType": "LONG", "value": 100000000)");
+    device_.SetParam("CHIPS_INIT", 100'000'000);
     device_.ChangeTable("slot/bet/betPriceList", R"({"price": 500,)", R"({"price": 2000000,)");
     Start();
     Deal("[" + BonusSpin(THREE_ROWS, R"("NORMAL04", "WRONG")") + "]");

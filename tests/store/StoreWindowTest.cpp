@@ -107,7 +107,7 @@ TEST_F(StoreWindows, TellWhyNothingIsSold) {
     Frames(60);
     game_->Tap("buy");  // which was refused, since no wallet holds more
     ASSERT_TRUE(Opens("SimpleMessageWindow"));
-    game_->Tap("button");
+    game_->Tap("SimpleMessageWindow/button");
     ASSERT_TRUE(Closes("SimpleMessageWindow"));
     Frames(15);
 
