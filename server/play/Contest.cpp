@@ -30,7 +30,8 @@ void Save(Call& call, const Contest& contest, const Counted& counted) {
         counted.until);
 }
 
-// On the map of an event a resident plays for the first hour of its day only: the others go to the usual machines.
+// On the map of an event a resident plays for the first hour of its day only: the others go to the usual machines. Its
+// fights are not played out, but what bosses leave comes to about as much as players get.
 Played PlayForContest(Call& call, const Contest& contest, const Resident& resident, std::int64_t from, std::int64_t to) {
     if (!contest.name.starts_with("EVENT")) return PlayBetween(call.world, resident, from, to);
     Played sum{};
@@ -41,7 +42,7 @@ Played PlayForContest(Call& call, const Contest& contest, const Resident& reside
         const Played played = PlayBetween(call.world, resident, begin, end);
         sum.won += played.won;
         sum.wins += played.wins;
-        sum.items += played.items;
+        sum.items += played.spins * (2 + resident.seed % 4);
         sum.spins += played.spins;
     }
     return sum;

@@ -98,20 +98,6 @@ JsonValue Login(Call& call) {
     return login;
 }
 
-// The first look into the lobby on a new day, while the game has been running all along.
-JsonValue LoginAgain(Call& call) {
-    JsonValue login = Record({
-        {"exist", true},
-        {"userID", call.account.user_id},
-        {"searchID", call.account.search_id},
-        {"terminalID", call.account.terminal_id},
-        {"encryptKey", call.account.encrypt_key},
-    });
-    GreetPlayer(call, login);
-    login.entries()->Put("user", UserRecord(call));
-    return login;
-}
-
 // ---- Linking a guest's account with the social network
 
 std::string SocialHash(const Fields& credentials) {
@@ -161,6 +147,20 @@ JsonValue LinkAccount(Call& call) {
 }
 
 }  // namespace
+
+// The first look into the lobby on a new day, while the game has been running all along.
+JsonValue LoginAgain(Call& call) {
+    JsonValue login = Record({
+        {"exist", true},
+        {"userID", call.account.user_id},
+        {"searchID", call.account.search_id},
+        {"terminalID", call.account.terminal_id},
+        {"encryptKey", call.account.encrypt_key},
+    });
+    GreetPlayer(call, login);
+    login.entries()->Put("user", UserRecord(call));
+    return login;
+}
 
 Topic AccountTopic() {
     using enum Operation::For;

@@ -3,13 +3,22 @@
 
 #include "engine/Log.h"
 #include "server/EventStages.h"
+#include "server/play/Mission.h"
 #include "server/topics/Flags.h"
+#include "server/topics/Players.h"
 
 namespace server {
 namespace {
 
+void Forget(Call& call, const std::vector<const char*>& tables) {
+    for (const char* const table : tables)
+        call.world.database.Run(fmt::format("DELETE FROM {} WHERE account = ?", table), call.account.id);
+}
+
+// ---- What is saved
+
 // Sets what is given and leaves the rest.
-JsonValue SetWallet(Call& call) {
+void SetWallet(Call& call) {
     const struct {
         const char* key;
         std::int64_t Account::*amount;
@@ -22,6 +31,103 @@ JsonValue SetWallet(Call& call) {
         if (call.param.Has(key)) call.account.*amount = std::max<std::int64_t>(call.param.Int(key), 0);
     }
     if (call.param.Has("vip")) call.account.free_vip = 0;
+    if (!call.param.Text("name").empty()) call.account.name = call.param.Text("name");
+}
+
+// All flags at once, as bytes.
+void SetFlags(Call& call) {
+    constexpr std::size_t BYTES = 128;
+    const std::vector<JsonValue>& bytes = call.param.Items("flags");
+    if (bytes.size() > BYTES) throw Refusal{ErrorCode::InvalidRequest};
+    Forget(call, {"flag"});
+    for (std::size_t i = 0; i < bytes.size(); ++i) {
+        const bool is_byte = bytes[i].kind() == JsonValue::Kind::Integer && bytes[i].integer() >= 0 && bytes[i].integer() < 256;
+        if (!is_byte) throw Refusal{ErrorCode::InvalidRequest};
+        for (std::size_t bit = 0; bit < 8; ++bit) {
+            if ((bytes[i].integer() >> bit & 1) != 0) TurnOnFlag(call, static_cast<std::int64_t>(i * 8 + bit));
+        }
+    }
+}
+
+JsonValue Save(Call& call) {
+    SetWallet(call);
+    if (call.param.Has("flags")) SetFlags(call);
+    const std::pair<const char*, std::vector<const char*>> RESETS[] = {
+        {"resetAchievement", {"daily_mission", "card_reward"}},
+        {"resetLoginBonus", {"login_streak", "day"}},  // the next login is the first one of the day
+        {"resetTimeStamps", {"time_bonus", "rewarded_ad", "loading_time", "loading_chips"}},
+        {"resetBank", {"purchase", "shop_purchase"}},  // offers for one purchase are there again
+        {"resetVote", {"opinion"}},
+        {"resetUpdateInfoRead", {"opened_info"}},
+    };
+    for (const auto& [key, tables] : RESETS) {
+        if (call.param.Bool(key)) Forget(call, tables);
+    }
+    return Record();
+}
+
+// ---- Logins and stages
+
+// As the first one of a day.
+JsonValue LoginOnNewDay(Call& call) {
+    Forget(call, {"day"});
+    return LoginAgain(call);
+}
+
+bool IsNormalMap(const std::string& event) { return event.empty() || event == "NORMAL"; }
+
+// What was begun in stages whose names start like this.
+void ForgetStages(Call& call, const char* begin) {
+    for (const char* const table : {"mission", "play", "battle"}) {
+        call.world.database.Run(fmt::format("DELETE FROM {} WHERE account = ? AND stage LIKE ?", table), call.account.id,
+                                begin + std::string("%"));
+    }
+}
+
+JsonValue ResetStages(Call& call) {
+    const std::string& event = call.param.Text("eventID");
+    if (IsNormalMap(event)) {
+        call.account.stage = 0;
+        ForgetStages(call, "S");
+    } else {
+        EventStages(call, event).Set(0);
+        ForgetStages(call, "E");
+    }
+    return Record();
+}
+
+// "stageNo" stages are cleared; or with -1 the mission of a stage is as far as "progress" says.
+JsonValue SetStage(Call& call) {
+    const std::int64_t cleared = call.param.Int("stageNo");
+    const std::string &event = call.param.Text("eventID"), &stage = call.param.Text("stageID");
+    if (cleared >= 0) {
+        if (IsNormalMap(event)) {
+            call.account.stage = cleared;
+        } else {
+            EventStages(call, event).Set(cleared);
+        }
+        return Record();
+    }
+    for (const JsonValue& row : FindStage(call.world.data, stage).Items("missions")) {
+        const std::string& slot = Fields(row).Text("slotID");
+        if (!call.param.Text("missionID").empty() && call.param.Text("missionID") != slot) continue;
+        MissionProgress progress = LoadProgress(call, stage, slot);
+        progress.amount = std::max<std::int64_t>(call.param.Int("progress"), 0);
+        SaveProgress(call, stage, slot, progress);
+        return Record();
+    }
+    throw Refusal{ErrorCode::DataNotFound};
+}
+
+JsonValue ResetCards(Call& call) {
+    Forget(call, {"card", "card_reward"});
+    return Record();
+}
+
+// Everything that the player has done in the events that are known today.
+JsonValue ResetEvents(Call& call) {
+    Forget(call, {"event_stage", "puzzle", "theft", "prize", "prize_round"});
+    ForgetStages(call, "E");
     return Record();
 }
 
@@ -78,8 +184,13 @@ Topic DebugTopic() {
     using enum Operation::For;
     using enum Operation::Is;
     return {{
-        {3, "DEBUG_SAVE", SetWallet, Plain, Developers},
-        {25, "DEBUG_UPDATE", SetWallet, Plain, Developers},
+        {3, "DEBUG_SAVE", Save, Plain, Developers},
+        {25, "DEBUG_UPDATE", Save, Plain, Developers},
+        {27, "DEBUG_LOGIN", LoginOnNewDay, Plain, Developers},
+        {36, "DEBUG_STAGE_RESET", ResetStages, Plain, Developers},
+        {37, "DEBUG_STAGE_SET", SetStage, Plain, Developers},
+        {58, "DEBUG_RESET_CARD_COLLECTION", ResetCards, Plain, Developers},
+        {59, "DEBUG_RESET_EVENT", ResetEvents, Plain, Developers},
     }};
 }
 

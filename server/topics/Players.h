@@ -14,6 +14,9 @@ struct Favorites {
 };
 Favorites FavoritesOf(Call& call, std::int64_t account);
 
+// What a login answers to a player who has one already: the greetings of the day included, if they are due.
+JsonValue LoginAgain(Call& call);
+
 // A record like "user", without anything secret.
 JsonValue PublicRecord(Call& call, const Account& player);
 

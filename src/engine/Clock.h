@@ -11,7 +11,8 @@ class Clock {
 public:
     static constexpr std::int64_t TICKS_PER_SECOND = 10'000'000;
     static constexpr std::int64_t UNIX_EPOCH_TICKS = 621'355'968'000'000'000;
-    static constexpr double FRAME_SECONDS = 1.0 / 30;  // what the frame loop aims at
+    static constexpr std::int32_t FRAME_RATE = 30;  // what the frame loop aims at
+    static constexpr double FRAME_SECONDS = 1.0 / FRAME_RATE;
 
     virtual ~Clock() = default;
 

@@ -129,12 +129,12 @@ void Game::ShowFrame() {
 }
 
 void Game::Run() {
-    constexpr auto FRAME = std::chrono::duration_cast<std::chrono::steady_clock::duration>(
-        std::chrono::duration<double>(Clock::FRAME_SECONDS));
     auto next = std::chrono::steady_clock::now();
     while (!ended_) {
         RunFrame();
-        next = std::max(next + FRAME, std::chrono::steady_clock::now());  // time lost is not made up for
+        const auto frame = std::chrono::duration_cast<std::chrono::steady_clock::duration>(
+            std::chrono::duration<double>(1.0 / targetFrameRate_));
+        next = std::max(next + frame, std::chrono::steady_clock::now());  // time lost is not made up for
         std::this_thread::sleep_until(next);
     }
 }

@@ -43,6 +43,10 @@ public:
     // Frames at their real pace until the game ends.
     void Run();
 
+    // Frames a second at that pace. It can change while the game runs; time goes on as before.
+    std::int32_t targetFrameRate() const { return targetFrameRate_; }
+    void SetTargetFrameRate(std::int32_t frames) { targetFrameRate_ = std::max(frames, 1); }
+
     // Ends the game with this frame, after every component has been told.
     void Quit() { quits_ = true; }
     bool ended() const { return ended_; }
@@ -74,6 +78,7 @@ private:
     Subject<bool> focusChanged_;
     Signal<> backPressed_;
     std::string link_;
+    std::int32_t targetFrameRate_ = Clock::FRAME_RATE;
     bool standsStill_ = false;
     bool quits_ = false;
     bool ended_ = false;

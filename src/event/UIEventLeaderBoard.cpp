@@ -63,9 +63,11 @@ void UILobbyEventRankingTabView::CreateLists() {
 // As the server has ranked them.
 void UILobbyEventRankingTabView::ShowRankings(const LeaderBoardResponseParam& rankings) {
     const bool isGroup = groupType == RankingGroupType::ID::GROUP;
+    const bool isEmpty = !rankings.groupRankingList() || rankings.groupRankingList().empty();
+    if (notice) notice->SetActive(isEmpty);
     for (const auto& [type, list] : lists_) {
         if (!list) continue;
-        if (!rankings.groupRankingList()) list->SetDataList({}, isGroup);
+        if (isEmpty) list->SetDataList({}, isGroup);
         for (const JsonConverter one : rankings.groupRankingList()) {
             const ScoreRankingListParam ranking(one);
             if (ranking.rankingType() == type) list->SetDataList(ranking.entrants(), isGroup);

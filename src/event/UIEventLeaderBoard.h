@@ -26,9 +26,10 @@ private:
     ObjectRef payoutTopNForm;  // what the lists are copied from
     ObjectRef itemTopNForm;
     ObjectRef locator;
+    ObjectRef notice;  // instead of lists without anybody
     std::vector<std::pair<std::string, engine::Ref<UIScoreTopNScrollView>>> lists_;  // by type
 
-    TEMPLATE_FIELDS(UILobbyEventRankingTabView, groupType, payoutTopNForm, itemTopNForm, locator)
+    TEMPLATE_FIELDS(UILobbyEventRankingTabView, groupType, payoutTopNForm, itemTopNForm, locator, notice)
 };
 
 class UIEventLeaderBoard : public UICommonWindow {

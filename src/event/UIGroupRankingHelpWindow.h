@@ -1,16 +1,47 @@
-// Explains the ranking of the day.
+// The windows that explain the live rankings: that of the day, with what its first places win, and those of an event.
 #pragma once
 
-#include "engine/Callback.h"
+#include "ui/window/UIBoardBase.h"
 
 namespace Kd521 {
 
-// There is no such window yet.
-class UIGroupRankingHelpWindow {
+class AbstractRankingHelpWindow : public Kd384::UIBoardBase {
+protected:
+    // One that cannot be opened is over at once.
+    template <class T>
+    static Task<void> Open(Callback<> onClose);
+    virtual const char* windowName() const = 0;
+
+    void UpdateInit() override;
+    void UpdateClose() override;
+};
+
+class UIGroupRankingHelpWindow : public AbstractRankingHelpWindow {
 public:
     static constexpr const char* WINDOW_NAME = "RankingHelp";
+    static constexpr std::int32_t SHOWN_REWARDS = 6;  // "1th" to "6th"
 
-    static void CreateUI(const engine::Callback<>& onClose = {}) { onClose(); }
+    static Task<void> CreateUI(Callback<> onClose = {});
+
+protected:
+    const char* windowName() const override { return WINDOW_NAME; }
+    void UpdateInit() override;
+
+private:
+    TEMPLATE_FIELDS(UIGroupRankingHelpWindow)
+};
+
+class UIEventGroupRankingInfoWindow : public AbstractRankingHelpWindow {
+public:
+    static constexpr const char* WINDOW_NAME = "EventGroupRankingInfo";
+
+    static Task<void> CreateUI(Callback<> onClose = {});
+
+protected:
+    const char* windowName() const override { return WINDOW_NAME; }
+
+private:
+    TEMPLATE_FIELDS(UIEventGroupRankingInfoWindow)
 };
 
 }  // namespace Kd521

@@ -1,15 +1,54 @@
-// How the player did in a quick tournament.
+// How the player did in a round of the quick tournament. Its chips have been held back until now; they appear when the
+// player collects them, or by themselves after a while.
 #pragma once
 
+#include "core/MsgSetterForUILabel.h"
 #include "data/event/WorkQuickTournament.h"
-#include "engine/Task.h"
+#include "engine/motion/Animator.h"
+#include "event/UIGroupRankingUserContent.h"
+#include "ui/window/IAutoProceedable.h"
+#include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
 
-// There is no such window yet.
-class UIQuickTournamentResult {
+class UIQuickTournamentResult : public UICommonWindow, public IAutoProceedable {
 public:
-    static engine::Task<void> CreateUIAsync(const QuickTournamentResultParam& result) { return {}; }
+    static constexpr const char* WINDOW_NAME = "QuickTournamentResultEx";
+
+    // Over when it has closed. When it cannot be opened, the chips appear at once.
+    static Task<void> CreateUIAsync(QuickTournamentResultParam result);
+    static Ref<UIQuickTournamentResult> CreateUI(const QuickTournamentResultParam& result);
+
+    bool IsProceed() const override { return isProceed_; }
+    Task<void> AutoProceedAsync(engine::Cancellation cancellation) override;
+
+protected:
+    void OnClickCustomCloseButton() override;
+    void OnRemove() override;
+
+private:
+    static constexpr std::int32_t LAST_WINNER = 3;
+
+    void SetResult(const QuickTournamentResultParam& result);
+    void ShowRank();
+    void ShowRounds(std::int32_t finishedRound);
+    Task<void> CollectAsync();
+    Task<void> CollectNothingAsync();
+    static void ReleaseReward();
+
+    Ref<UIGroupRankingUserContent> userContent_;
+    Ref<engine::Sprite> rankSprite_, crownSprite_;
+    Ref<engine::Animator> animator_;
+    Ref<MsgSetterForUILabel> nextRoundLabel_;
+    engine::RefList<MsgSetterForUILabel> roundLabels_;
+    Ref<Kd384varn::Number> rewardNumber_;
+    ObjectRef headerChipObject_, rewardChipIconTransform_, headerChipIconTransform_;
+    std::int32_t rank_ = 1;
+    bool isProceed_ = false;
+    bool isReleased_ = false;
+
+    TEMPLATE_FIELDS(UIQuickTournamentResult, userContent_, rankSprite_, crownSprite_, animator_, nextRoundLabel_,
+                    roundLabels_, rewardNumber_, headerChipObject_, rewardChipIconTransform_, headerChipIconTransform_)
 };
 
 }  // namespace Kd521

@@ -203,7 +203,7 @@ void UIRankingResultWindowBase::SetScrollViewPosToPlayerPos() {
     engine::Vec3 position = list->object().position();
     position.y = -y;
     list->object().SetPosition(position);
-    list->RestrictWithinBounds(true, false, true);
+    if (!list->RestrictWithinBounds(true, false, true)) list->UpdateBars();
 }
 
 // ---- The reward

@@ -7,6 +7,7 @@
 #include "engine/Callback.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/BoxCollider.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "ui/window/UICommonWindow.h"
 

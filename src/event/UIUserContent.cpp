@@ -193,6 +193,9 @@ engine::Task<void> UIUserContent::SetBG(std::string cardID) {
         engine::SceneObject& picture = card_->object();
         picture.SetPosition({card.clipOffsetX(), card.clipOffsetY(), 0});
         picture.SetScale({card.clipScaleX(), card.clipScaleY(), 1});
+        for (const char* const name : {CONTENT_FADE, CONTENT_FADE_RIGHT}) {
+            if (const auto edge = object().FindBelow(name)) edge->SetActive(true);
+        }
     }
     DimInNestedLists();
 }

@@ -18,7 +18,7 @@ std::string CurrentSubScene() {
     const bool isInSubScene = lobby && !lobby->lastSceneName().empty() && !lobby->isChangeFromTutor();
     if (isInSubScene) return lobby->lastSceneName();
     const auto stage = LobbyDataManager::GetStageParam();
-    return stage.IsNull() ? "" : stage.sceneName();
+    return stage ? stage.sceneName() : "";
 }
 
 }  // namespace

@@ -18,7 +18,7 @@ struct Options {
     bool fresh = false;
     std::string server;  // its address; empty for the local one
     std::optional<std::int32_t> seed;
-    bool debug = false;  // the local server answers what only developers may ask
+    bool debug = false;  // the tools of developers, and a local server that answers them
 
     bool headless = false;
     std::int32_t width = 1280;  // of the screen that scripts see; it is 960 high

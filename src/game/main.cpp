@@ -21,6 +21,8 @@ const fs::path ROOT = PROJECT_FOLDER;
 
 // What opens when no other scene is asked for.
 constexpr const char* START_SCENE = "Scene/StartUp";
+// Developers have it beside all others.
+constexpr const char* DEBUG_SCENE = "Scene/Debug";
 
 struct Folders {
     fs::path client;
@@ -119,6 +121,7 @@ int Play(const game::Options& options, int argc, char** argv) {
 
     const std::string scene = options.scene.empty() ? START_SCENE : options.scene;
     if (!game.OpenScene(scene)) throw ArgumentError("cannot open the scene " + scene);
+    if (options.debug) game.templates().LoadScene(DEBUG_SCENE);
     if (!options.headless) {
         game::ServiceWindow::OpenFor(*game.devices().desk);
         game.Run();

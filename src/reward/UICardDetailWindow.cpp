@@ -42,6 +42,7 @@ Task<void> UICardDetailWindow::CreateUIAsync(CardDataParam card, bool closeWindo
 Task<Ref<UICardDetailWindow>> UICardDetailWindow::OpenAsync(CardDataParam card, Callback<> finalAction, bool closeWindow,
                                                             bool isCardGet, std::int32_t nestingPanelNo,
                                                             bool enableFavoriteChangeButton) {
+    if (!card) card = CardDataParam();
     const GetCardInfoResponseParam info = co_await Work::cardDetail()->GetCardInfoFromServerAsync(card.cardID());
     // Closing and the custom close share the one action.
     const Callback<> runOnce([action = std::make_shared<Callback<>>(std::move(finalAction))] {

@@ -11,6 +11,7 @@ REGISTER_COMPONENT(UIMovieConfirmWindow)
 using Kestrune::EngineServices::AdsServiceManager;
 
 void UIMovieConfirmWindow::CreateUI(AdsPlacementIds placement) {
+    if (!Work::rewardedAdStatus()->GetRewardedAdItem(placement)) return;  // no film is shown there
     if (const auto window = UICommonWindow::CreateUI<UIMovieConfirmWindow>(WINDOW_NAME)) window->AdsPlacementId = placement;
 }
 

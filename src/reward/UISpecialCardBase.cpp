@@ -27,6 +27,7 @@ void UISpecialCardBase::Init() {
     if (!cardParam_) return;
     SetSpecialCard(cardParam_);
     if (abilityMsgSetter_) abilityMsgSetter_->SetNumParams({specialCardParam_.num()});
+    if (abilityLabel_) abilityLabel_->object().SetActive(specialCardParam_.num() != 0);
     if (collectionCardImage_) collectionCardImage_->SetCard(cardParam_);
     SetCardClip(specialCardParam_);
     UpdateLockView();

@@ -1,6 +1,7 @@
 // Opens windows whose templates may have to be fetched first.
 #pragma once
 
+#include "app/resource/ResourceManager.h"
 #include "ui/dialog/UIWaitForOrderAsyncWindow.h"
 #include "ui/window/BoardManager.h"
 
@@ -11,7 +12,8 @@ namespace Kd521 {
 inline void LoadWindow(const std::string& name, const engine::Callback<>& open, const engine::Callback<>& fail,
                        bool isAllocate = true) {
     using Kd384varn::BoardManager;
-    if (!BoardManager::IsClose(name)) return fail();
+    const bool isThere = ResourceManager::IsExist(BoardManager::GetLoadPath(name, true));  // and still does not open
+    if (isThere || !BoardManager::IsClose(name)) return fail();
     const engine::Callback<> close = Kd384::UIWaitForOrderAsyncWindow::CreateUI();
     const auto onLoad = [=](bool isLoaded) {
         close();

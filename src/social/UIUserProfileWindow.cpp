@@ -13,7 +13,7 @@ Ref<UIUserProfileWindow> UIUserProfileWindow::CreateUI(const std::string& direct
         windowName, {.parentDirectory = directory, .foregroundParticle = true});
     if (!window) return nullptr;
     const auto content = window->profileContent;
-    content->InitContent(data.Copy<UserProfileParam>(), allowEdit, isInFriendRequest);
+    content->InitContent(data ? data.Copy<UserProfileParam>() : UserProfileParam(), allowEdit, isInFriendRequest);
     if (onClose) window->onClose.AddOnce([content, onClose] { onClose(content->Data()); });
     return window;
 }

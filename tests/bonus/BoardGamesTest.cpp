@@ -57,6 +57,8 @@ TEST_F(BoardGames, PayWhatTheServerHasDrawn) {
         {"SLOT_HSTRIKE_01", FIVE_TO_FOUR, "", 0},
     };
     Start();
+    server_->game().Set("level", 20);  // which it stays: new levels bring chips
+    Start();
     for (const auto& game : games) {
         for (const bool playsByItself : {false, true}) {
             SCOPED_TRACE(

@@ -56,11 +56,11 @@ protected:
         return player;
     }
     // What anybody is dealt next, in percent of the bet.
-    void Order(std::initializer_list<int> payouts) {
+    void Order(std::initializer_list<int> payouts, const char* grid = "3,4,5,6,7,8,9,10,11,3,4,5,6,7,8") {
         std::string results;
         for (const int payout : payouts) {
-            results += fmt::format(R"({}{{"reel": "DEFAULT", "payout": {}, "counters": {{}}, "reels": [[3,4,5,6,7,8,9,10,11,3,4,5,6,7,8]]}})",
-                                   results.empty() ? "" : ",", payout);
+            results += fmt::format(R"({}{{"reel": "DEFAULT", "payout": {}, "counters": {{}}, "reels": [[{}]]}})",
+                                   results.empty() ? "" : ",", payout, grid);
         }
         server->game().DealSpins("[" + results + "]");
     }
@@ -78,13 +78,13 @@ protected:
 
 TEST_F(RankingTest, RanksADayInGroupsAndPaysOnTheNext) {
     Player ann = NewPlayer(), ben = NewPlayer(), stranger = NewPlayer();
-    Order({250, 0, 100'000});
+    Order({250, 0, 5'000'000});
     ann.Start();
     const JsonDictionary update = ann.Update(3);
     std::int64_t won = 0;
     for (const auto spin : update.Get<JsonDictionary>("history").Get<Records>("spin")) won += spin.Get<std::int64_t>("win");
     const JsonDictionary day = update.Get<JsonDictionary>("groupRankingResponse");
-    EXPECT_GE(won, 100'000);
+    EXPECT_GE(won, 5'000'000);
     EXPECT_EQ(ScoreOf(ann, day), won);
     EXPECT_EQ(day.Get<Records>("entrants").size(), 16U) << "with room for more players";
     const auto id = day.Get<std::int64_t>("rankingID");
@@ -178,8 +178,8 @@ TEST_F(RankingTest, LeadsFromRoundToRoundOfTheTournament) {
 TEST_F(RankingTest, RanksEventsByTheirRounds) {
     Player ann = NewPlayer();
     EXPECT_FALSE(ann.Start().ContainsKey("eventGroupRankingResponse")) << "free play is no part of it";
+    Order({100'000'000}, "3,4,5,6,7,8,9,10,11,3,4,5");
     ann.Begin(STAGE_START, R"({"id": "E00002", "missionIndex": 0})");
-    Order({100'000'000});
     const JsonDictionary event = ann.Update(1).Get<JsonDictionary>("eventGroupRankingResponse");
     EXPECT_EQ(event.Get<std::string>("eventID"), "EVENT_0017");
     EXPECT_TRUE(event.Get<bool>("isGrouped"));

@@ -99,7 +99,8 @@ void CanvasDropdown::OnSelect(bool selected) {
     if (!other || !other->IsBelow(*list_)) Close();
 }
 
-// The options stand below it, in front of everything else, with their texts where its own is.
+// The options stand below it, in front of everything else, with their texts where its own is. What does not fit
+// above the end of the screen goes on in further columns.
 void CanvasDropdown::Open() {
     constexpr std::int32_t FRONT = 1'000'000;
     constexpr Color BACK = Color::Rgb(0x2A1250), CHOSEN = Color::Rgb(0x5B2E9E);
@@ -111,10 +112,18 @@ void CanvasDropdown::Open() {
     const auto panel = list_->AddComponent<Panel>();
     if (!SortingLayers().empty()) panel->SetSortingLayer(SortingLayers().back());
     panel->SetSortingOrder(FRONT);
-    for (std::int32_t i = 0; i < std::ssize(options_); ++i) {
-        const auto row = world.Create("option", list_.get());
+    const Vec2 half = Screen::exists() ? Screen::current().canvas() / 2.F : Vec2(640, 480);
+    const Vec3 corner = object().ToWorld({box.x, box.y, 0}) / UIRoot::SCALE;
+    const auto count = static_cast<std::int32_t>(options_.size());
+    const std::int32_t rows = std::max(static_cast<std::int32_t>((corner.y + half.y) / box.height), 1);
+    const std::int32_t columns = (count + rows - 1) / rows;
+    const float tooWide = corner.x + static_cast<float>(columns) * box.width - half.x;
+    const float first = box.center().x - std::clamp(tooWide, 0.F, std::max(corner.x + half.x, 0.F));
+    for (std::int32_t i = 0; i < count; ++i) {
+        const auto row = world.Create(options_[static_cast<std::size_t>(i)], list_.get());
         row->SetIdentity();
-        row->SetPosition({box.center().x, box.y - (static_cast<float>(i) + 0.5F) * box.height, 0});
+        row->SetPosition({first + static_cast<float>(i / rows) * box.width,
+                          box.y - (static_cast<float>(i % rows) + 0.5F) * box.height, 0});
         const auto back = row->AddComponent<TextureWidget>();
         back->SetPlain(true);
         back->SetSize(box.size());

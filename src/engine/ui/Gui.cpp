@@ -64,7 +64,7 @@ public:
         object().SetActive(true);
         object().SetPosition({place.x, -place.y, 0});
         area = now_.area;
-        back->SetSize(place.size());
+        back->SetSize(color == FACE || color == ON ? place.size() - Vec2(1) : place.size());  // neighbours stay apart
         back->SetColor(color);
         mark->object().SetActive(false);
         content->object().SetActive(false);
@@ -187,6 +187,7 @@ GuiControl& Begin(const Rect& place, const Color& color, const std::string& text
                   bool writes = false) {
     if (!now_.caller) throw StateError("controls can only be called by OnGui");
     GuiControl& control = now_.caller->Next();
+    control.object().SetName(text.empty() || writes ? "control" : text);
     control.Begin(now_.caller->calls(), place, color, text, style, writes);
     return control;
 }

@@ -17,6 +17,8 @@ public:
     virtual void SetEnable(bool enable);  // marks all pages
 
 protected:
+    const engine::RefList<UITab>& tabList() const { return tabList_; }
+
     void Reset() override { tabList_ = object().GetComponentsInChildren<UITab>(true); }
     void OnStart() override {
         if (autoInit_) Init();

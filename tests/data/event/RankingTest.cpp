@@ -6,6 +6,8 @@
 #include "data/event/WorkEventGroupRanking.h"
 #include "data/event/WorkEventList.h"
 #include "data/event/WorkQuickTournament.h"
+#include "data/gift/WorkSpecialGift.h"
+#include "data/lobby/WorkSceneLobby.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/store/WorkChip.h"
 #include "tests/data/DataTest.h"
@@ -81,6 +83,17 @@ TEST_F(Rankings, NoTournamentRewardStaysHidden) {
     tournament->OnGetRewardBuffers(8);
     EXPECT_EQ(Work::chip()->GetActingBuffer("8"), 0);
     EXPECT_EQ(tournament->RewardRankingID(), WorkQuickTournament::NoRrankingID);
+}
+
+TEST_F(Rankings, OnlyTheChipsOfTheLatestWaitForItsResult) {
+    Work::chip()->SetChip(10'000, 0);
+    Work::specialGift()->SetUpdateSpecialGifts(SpecialGifts(R"({"gift": [
+        {"sender": "101", "senderType": 5, "cate": 1, "itemID": "ITEM_FCHIP", "num": 300},
+        {"sender": "102", "senderType": 5, "cate": 1, "itemID": "ITEM_FCHIP", "num": 50},
+        {"sender": "102", "senderType": 5, "cate": 9, "itemID": "CARD", "num": 1}]})"));
+    EXPECT_EQ(Work::chip()->GetActingBuffer(WorkSpecialGift::RANKING), 50);
+    EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), 9'950);
+    EXPECT_FALSE(Work::specialGift()->CanUpdateSpecialGift()) << "there is nothing new before the next hour";
 }
 
 TEST_F(Rankings, OfAGroupOfTimedEventsTheMostImportantIsOpen) {

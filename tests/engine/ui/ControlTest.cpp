@@ -103,7 +103,7 @@ TEST_F(Controls, ADropdownListsItsOptions) {
     Frame();
     EXPECT_EQ(HitAt({0, -100}), "");
     Tap({0, 0});
-    EXPECT_EQ(HitAt({0, -100}), "option");
+    EXPECT_EQ(HitAt({0, -100}), "none");
     Tap({0, -300});
     EXPECT_EQ(dropdown->chosen(), "speed");
     EXPECT_EQ(label->text(), "speed");

@@ -1,0 +1,24 @@
+// Whether the developers' tools shall keep out of sight. Without the debug scene they read false.
+#pragma once
+
+#include "core/SingletonSceneObject.h"
+#include "engine/Fields.h"
+
+namespace Kd384 {
+
+class AppInfo : public PjSystem::SingletonSceneObject<AppInfo> {
+public:
+    static bool isDebugInvisible() { return instance() && instance()->isDebugInvisible_; }
+    static void set_isDebugInvisible(bool is) { if (instance()) instance()->isDebugInvisible_ = is; }
+    static bool isDebugInvisibleFromKey() { return instance() && instance()->isDebugInvisibleFromKey_; }
+    static void set_isDebugInvisibleFromKey(bool is) { if (instance()) instance()->isDebugInvisibleFromKey_ = is; }
+    static bool isDebugToolInvisible() { return isDebugInvisibleFromKey() || isDebugInvisible(); }
+
+private:
+    bool isDebugInvisible_ = false;
+    bool isDebugInvisibleFromKey_ = false;
+
+    TEMPLATE_FIELDS(AppInfo)
+};
+
+}  // namespace Kd384

@@ -1,0 +1,107 @@
+// The menu of the developers' tools, which the debug scene brings. While it is started the game's own widgets take no
+// touches, unless they are given back; Left Shift and F hide the menu and bring it back.
+#pragma once
+
+#include "engine/Fields.h"
+#include "engine/Reactive.h"
+#include "engine/ui/Canvas.h"
+
+namespace Kd521::DebugTools {
+
+// The tools, as the menu lists them.
+ENUM(DebugType, DoNothing, AppRestarter, BonusGameSelector, ClientLogSender, ExceptionThrower, FPSChanger, FacebookShare,
+     LanguageChanger, LobbyMapChanger, PurchaseStatusChecker, SlotBossCheater, SlotMissionSelector,
+     SlotMissionProgressCheater, SlotSpinResultCheater, TimeScaleChanger, UIWindowViewer, UserDataEditor)
+
+class DebugMenuManager : public engine::Component {
+public:
+    void Initialize();
+    void SwitchDebugTool(bool isActive);
+    void SwitchWidgetButtonActive(bool isActive);
+    static bool IsStarted() { return isStarted_; }
+
+    engine::Reactive<DebugType> DebugToolReactiveProperty{DebugType::DoNothing};  // the chosen tool
+    engine::Reactive<bool> IsDebugToolActive{false};                              // the menu is started
+    engine::Reactive<bool> IsWidgetButtonValid{true};                             // the game takes touches
+
+protected:
+    void OnStart() override { Initialize(); }
+    void OnRemove() override;
+
+private:
+    void FollowKeysAndScenes();
+    static void LetGameBeTouched(bool isTouched);
+
+    inline static bool isStarted_ = false;
+
+    engine::Ref<engine::CanvasButton> DebugToolButton;
+    engine::Ref<engine::CanvasText> DebugToolButtonText;
+    engine::Ref<engine::CanvasButton> EnableWidgetButton;
+    engine::Ref<engine::CanvasText> EnableWidgetButtonText;
+    engine::Ref<engine::SceneObject> SelectToolDropdownObject;
+
+    TEMPLATE_FIELDS(DebugMenuManager, DebugToolButton, DebugToolButtonText, EnableWidgetButton, EnableWidgetButtonText,
+                    SelectToolDropdownObject)
+};
+
+// The list in which a tool is chosen.
+class DebugToolDropdownManager : public engine::Component {
+public:
+    void InitializeDropdown();
+    void DropdownValueChanged();
+
+protected:
+    void OnStart() override;
+
+private:
+    engine::Ref<DebugMenuManager> DebugMenuManager_;
+    engine::Ref<engine::CanvasDropdown> DebugToolDropdown;
+
+    TEMPLATE_FIELDS(DebugToolDropdownManager, DebugMenuManager_)
+};
+
+// Keeps the menu's canvas in front of every scene that comes.
+class DebugCanvasAutoAdjuster : public engine::Component {
+public:
+    void OnActiveSceneChanged();
+
+protected:
+    void OnStart() override;
+
+private:
+    engine::Ref<engine::Canvas> DebugCanvs;
+
+    TEMPLATE_FIELDS(DebugCanvasAutoAdjuster)
+};
+
+class DebugMenuInitializer : public engine::Component {
+    TEMPLATE_FIELDS(DebugMenuInitializer)
+};
+
+// A tool stands beside the manager; its panel is shown while it is the chosen one.
+class DebugToolBase : public engine::Component {
+public:
+    virtual void SetActive(bool isActive);
+
+protected:
+    explicit DebugToolBase(DebugType type) : type_(type) {}
+
+    void OnStart() final;
+    virtual void Initialize() = 0;  // before the panel is shown or hidden for the first time
+
+    engine::Ref<DebugMenuManager> DebugMenuManager_;
+
+private:
+    DebugType type_;
+    engine::Ref<engine::SceneObject> panel_;
+
+    TEMPLATE_FIELDS(DebugToolBase, panel_)
+};
+
+// Lets a click on a button of a panel run something, for as long as the tool lives.
+template <class Function>
+void OnClick(const engine::Ref<engine::CanvasButton>& button, engine::Component& tool, Function function) {
+    if (button) button->onClick().Add(engine::Callback<>(std::move(function)).BoundTo(tool));
+}
+
+}  // namespace Kd521::DebugTools

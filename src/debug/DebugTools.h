@@ -1,0 +1,151 @@
+// The small tools of the debug menu: restart, reports, frame rate, language, lobby map and time.
+#pragma once
+
+#include "core/LangType.h"
+#include "debug/DebugMenuManager.h"
+
+namespace Kd521::DebugTools {
+
+using engine::CanvasButton;
+using engine::CanvasDropdown;
+using engine::CanvasInput;
+using engine::CanvasText;
+using engine::Ref;
+
+class DebugAppRestarter : public DebugToolBase {
+public:
+    DebugAppRestarter() : DebugToolBase(DebugType::AppRestarter) {}
+    void Restart(bool needReLogin);
+    void CloseWindow();
+
+protected:
+    void Initialize() override;
+
+private:
+    Ref<CanvasButton> RestartButton, RestartWithoutLoginButton;
+    TEMPLATE_FIELDS(DebugAppRestarter, RestartButton, RestartWithoutLoginButton)
+};
+
+class DebugClientLogSender : public DebugToolBase {
+public:
+    DebugClientLogSender() : DebugToolBase(DebugType::ClientLogSender) {}
+    // From a battle its machine reports, from anywhere else the start of the game is reported.
+    static void SendTestLog();
+
+protected:
+    void Initialize() override { OnClick(SendLogButton, *this, &SendTestLog); }
+
+private:
+    Ref<CanvasButton> SendLogButton;
+    TEMPLATE_FIELDS(DebugClientLogSender, SendLogButton)
+};
+
+class DebugExceptionThrower : public DebugToolBase {
+public:
+    DebugExceptionThrower() : DebugToolBase(DebugType::ExceptionThrower) {}
+
+protected:
+    void Initialize() override;
+
+private:
+    Ref<CanvasButton> ThrowButton;
+    TEMPLATE_FIELDS(DebugExceptionThrower, ThrowButton)
+};
+
+class DebugFPSChanger : public DebugToolBase {
+public:
+    DebugFPSChanger() : DebugToolBase(DebugType::FPSChanger) {}
+    void SetFPS(std::int32_t fps, const std::string& text);
+    void SetActive(bool isActive) override;
+
+protected:
+    void Initialize() override;
+
+private:
+    Ref<CanvasText> TextMesh;
+    Ref<CanvasButton> DefaultFPSButton, HalfFPSButton, QuarterFPSButton, FiveFPSButton, ZeroFPSButton;
+    TEMPLATE_FIELDS(DebugFPSChanger, TextMesh, DefaultFPSButton, HalfFPSButton, QuarterFPSButton, FiveFPSButton,
+                    ZeroFPSButton)
+};
+
+class DebugLanguageChanger : public DebugToolBase {
+public:
+    MEMBER_ENUM(LanguageType, English, Spanish, French, German, Italian, Arabiac, Portuguese, Russian, Dutch, Hindi,
+                Indonesian, Danish, Finnish, Norwegian, Swedish)
+
+    DebugLanguageChanger() : DebugToolBase(DebugType::LanguageChanger) {}
+    void InitializeDropdown();
+    void DropdownValueChanged();
+    static void OpenWindow(LanguageType languageType);  // no text follows; the statistics overlay shows it
+    void SetActive(bool isActive) override;
+
+protected:
+    void Initialize() override { InitializeDropdown(); }
+
+private:
+    Ref<CanvasDropdown> LanguageDropdown;
+    TEMPLATE_FIELDS(DebugLanguageChanger, LanguageDropdown)
+};
+
+class DebugLobbyMapChanger : public DebugToolBase {
+public:
+    DebugLobbyMapChanger() : DebugToolBase(DebugType::LobbyMapChanger) {}
+    void InitializeDropdown();
+    void DropdownValueChanged();
+    static void ChangeMap(const std::string& eventID);
+    void SetActive(bool isActive) override;
+
+protected:
+    void Initialize() override {}
+
+private:
+    Ref<CanvasDropdown> LobbySelectDropdown;  // its first entry is no map
+    bool isFilled_ = false;
+    TEMPLATE_FIELDS(DebugLobbyMapChanger, LobbySelectDropdown)
+};
+
+class DebugTimeScaleChanger : public DebugToolBase {
+public:
+    MEMBER_ENUM(TimeScale, Stop = -1, VerySlow = 1, Slow = 2, Default = 3, Fast = 4, VeryFast = 5, Fastest = 6)
+
+    DebugTimeScaleChanger() : DebugToolBase(DebugType::TimeScaleChanger) {}
+    void SetTimeScale(TimeScale value);
+    void SetActive(bool isActive) override;
+
+    engine::Reactive<TimeScale> TimeScaleReactiveProperty{TimeScale::Default};
+
+protected:
+    void Initialize() override;
+
+private:
+    void Step(std::int32_t steps);
+
+    Ref<CanvasText> TextMesh;
+    Ref<CanvasButton> StopButton, PlayButton, SlowButton, FastButton;
+    TEMPLATE_FIELDS(DebugTimeScaleChanger, TextMesh, StopButton, PlayButton, SlowButton, FastButton)
+};
+
+class DebugLink {
+public:
+    static constexpr const char* USER_PAGE = "";  // where a project has pages about its players
+    static void OpenUserPage();
+};
+
+// Entries of the menu that show nothing.
+class DebugBonusGameSelector : public engine::Component {
+    TEMPLATE_FIELDS(DebugBonusGameSelector)
+};
+class DebugFacebookShare : public engine::Component {
+    TEMPLATE_FIELDS(DebugFacebookShare)
+};
+class DebugPurchaseStatusChecker : public engine::Component {
+    TEMPLATE_FIELDS(DebugPurchaseStatusChecker)
+};
+class DebugSlotMissionSelector : public engine::Component {
+    TEMPLATE_FIELDS(DebugSlotMissionSelector)
+};
+class DebugSlotMissionProgressCheater : public engine::Component {
+    TEMPLATE_FIELDS(DebugSlotMissionProgressCheater)
+};
+
+}  // namespace Kd521::DebugTools

@@ -1,0 +1,71 @@
+// A live ranking beside the reels: the members of the player's group, each in the place of its rank, and how long it still
+// goes on. Places are the objects "Locator01", "Locator02" …; who has none is not shown.
+#pragma once
+
+#include "core/SceneObjects.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/ScrollView.h"
+#include "event/UIGroupRankingUserContent.h"
+#include "ui/widget/UITimerLabelForEndTime.h"
+#include "ui/widget/UIView.h"
+#include "ui/window/Button.h"
+
+namespace Kd521 {
+
+class AbstractUIGroupRankingListView : public UIView {
+public:
+    void InitView() override;
+    void EnableView() override;
+    void ResetView() override;  // builds all rows anew
+    virtual void UpdateRankingView() = 0;
+
+    void UpdateScrollView(bool canSetPlayerPos);  // to the player's own row, if wanted
+    void PlayLocatorTween(bool isIn);             // the rows stay where they are while the panel slides
+
+protected:
+    using Row = engine::Ref<UIGroupRankingUserContent>;
+    using User = engine::Ref<WorkRankUser>;
+
+    void Reset() override;
+    virtual void OnClickHelpButton() = 0;
+    virtual void InitTimer() = 0;
+    virtual void InitNextRankingBoard() = 0;
+    virtual void OnTimeOver() = 0;
+    virtual void DestroyUserContentObject(const Row& row);
+
+    void StartTimer(std::int64_t endTime);  // in Unix milliseconds
+    void ClearTimer();
+    void ShowCounting(bool isShown) const;
+
+    // --- rows; a player has only one ---
+    void AddNewRankingUser(const RankUsers& users, bool isEventGroupRanking);
+    void AddNewRankingUser(const RankUsers& users, bool isEventGroupRanking, std::int32_t groupUserCount);
+    void CreateUserContent(const User& user, bool isEventGroupRanking);
+    void CreateUserContentForEventRanking(const User& user, bool isEventGroupRanking, std::int32_t groupUserCount);
+    void UpdateCreatedUserContents() const;
+    bool HasPlayerMoved();  // to another place, since the last time
+    void RemoveAllUserContents();
+
+    std::vector<Row> contentsList_;
+    ObjectRef scrollViewBG_, nextRanking_;
+    engine::Ref<UITimerLabelForEndTime> timerLabel_;
+
+private:
+    Row CreateUserContentObject(const User& user) const;
+    ObjectRef FindPlace(std::int32_t rank) const;
+    void PutRowsInPlace() const;
+
+    ObjectRef playerLocater_;
+    ObjectRef contentForm_;  // a row
+    engine::Ref<engine::PositionTween> locatorTween_;
+    engine::Ref<engine::Grid> grid_;
+    engine::Ref<engine::ScrollView> scrollView_;
+    ObjectRef dragScrollView_, countingObject_;
+    engine::Ref<Button> helpButton_;
+
+    TEMPLATE_FIELDS(AbstractUIGroupRankingListView, scrollViewBG_, nextRanking_, timerLabel_, contentForm_, locatorTween_,
+                    grid_, scrollView_, dragScrollView_, countingObject_, helpButton_)
+};
+
+}  // namespace Kd521

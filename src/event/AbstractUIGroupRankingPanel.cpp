@@ -1,0 +1,145 @@
+#include "event/AbstractUIGroupRankingPanel.h"
+
+#include "data/Work.h"
+#include "data/slot/WorkSlot.h"
+#include "engine/FieldReader.h"
+#include "engine/ui/Screen.h"
+#include "ui/widget/WidgetTime.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(AbstractUIGroupRankingPanel)
+
+using engine::GameSeconds;
+using engine::Routine;
+using engine::Vec3;
+
+namespace {
+
+constexpr float ARROW_TO_SCREEN = 90, ARROW_TO_EDGE = 270;  // degrees
+
+// Whether an open panel lies beside the reels instead of over them.
+bool HasRoomBesideReels() {
+    constexpr float REELS = 1000, PANEL = 430;
+    return engine::Screen::exists() && (engine::Screen::current().canvas().x - REELS) / 2 >= PANEL;
+}
+
+}  // namespace
+
+void AbstractUIGroupRankingPanel::Reset() {
+    tabViewList_ = object().GetComponentsInChildren<AbstractUIGroupRankingListView>(true);
+    moveButton_ = SafeGetComponent<Button>(SafeFindChildren(&object(), "MoveButton"));
+    arrowIcon_ = SafeGetComponent<engine::Sprite>(SafeFindChildren(&object(), "ArrowIcon"));
+}
+
+void AbstractUIGroupRankingPanel::Init() {
+    if (!alive()) return;
+    UIBase_Varn::Init();
+    set_thisModel(&object());
+    if (moveButton_) moveButton_->SetDeleTriggerEvent({this, &AbstractUIGroupRankingPanel::OnClickMoveButton});
+    StartInitMoveCoroutine();
+    InitObserver();
+}
+
+// ---- Open and folded
+
+void AbstractUIGroupRankingPanel::Fold() {
+    TurnArrow(ARROW_TO_SCREEN);
+    isInside_ = false;
+    StartMoveWindowCoroutine(TAB_LEFT_POSITION(), outSideMoveSpeed(), true);
+}
+
+void AbstractUIGroupRankingPanel::Unfold() {
+    TurnArrow(ARROW_TO_EDGE);
+    isInside_ = true;
+    StartMoveWindowCoroutine(IN_SIDE_POSITION(), inSideMoveSpeed(), true);
+}
+
+void AbstractUIGroupRankingPanel::OnClickMoveButton() {
+    StopRoutine(initMoveCoroutine_);
+    if (isInside_)
+        Fold();
+    else
+        Unfold();
+}
+
+void AbstractUIGroupRankingPanel::StartInitMoveCoroutine() {
+    if (!initMoveCoroutine_.running()) initMoveCoroutine_ = StartRoutine(InitMoveCoroutine());
+}
+
+Routine AbstractUIGroupRankingPanel::InitMoveCoroutine() {
+    constexpr double UNTIL_IT_FOLDS = 5;
+    co_await GameSeconds(UNTIL_IT_FOLDS);
+    if (isInside_) Fold();
+}
+
+void AbstractUIGroupRankingPanel::FrameUpdate() { MakeRoomForSpin(); }
+
+// The reels belong to the player.
+void AbstractUIGroupRankingPanel::MakeRoomForSpin() {
+    const bool isSpinning = Work::slot() && Work::slot()->IsSpinning();
+    const bool hasBegun = isSpinning && !std::exchange(isSpinning_, isSpinning);
+    isSpinning_ = isSpinning;
+    if (hasBegun && isInside_ && !resetCoroutine_.running() && !HasRoomBesideReels()) OnClickMoveButton();
+}
+
+void AbstractUIGroupRankingPanel::StartMoveWindowCoroutine(Vec3 endPos, Vec3 speed, bool canPlayTween) {
+    if (object().position() == endPos) return;
+    StopRoutine(moveWindowCoroutine_);
+    moveWindowCoroutine_ = StartRoutine(MoveWindowCoroutine(endPos, speed, canPlayTween));
+}
+
+Routine AbstractUIGroupRankingPanel::MoveWindowCoroutine(Vec3 endPos, Vec3 speed, bool canPlayTween) {
+    const Vec3 start = object().position();
+    const Vec3 distance = endPos - start;
+    if (canPlayTween) PlayLocatorTweens(distance.x < 0);
+    Vec3 offset = speed * UnscaledDeltaTime();
+    while (glm::length(offset) < glm::length(distance)) {
+        object().SetPosition(start + offset);
+        co_await engine::NextFrame();
+        offset += speed * UnscaledDeltaTime();
+    }
+    object().SetPosition(endPos);
+}
+
+void AbstractUIGroupRankingPanel::PlayLocatorTweens(bool isIn) {
+    for (const auto& view : tabViewList_) view->PlayLocatorTween(isIn);
+}
+
+void AbstractUIGroupRankingPanel::TurnArrow(float degrees) {
+    if (arrowIcon_) arrowIcon_->object().SetRotation(degrees);
+}
+
+// ---- A new ranking
+
+void AbstractUIGroupRankingPanel::RecreateRankingUI() {
+    if (resetCoroutine_.running()) return;
+    object().SetActive(true);
+    resetCoroutine_ = StartRoutine(RecreateCoroutine());
+}
+
+Routine AbstractUIGroupRankingPanel::RecreateCoroutine() {
+    constexpr double SLIDE = 0.6, REST = 1;
+    if (moveButton_) moveButton_->SetStateToProhibit(true, ButtonProhibitSource::ID::CONTROL_MANAGER);
+    TurnArrow(ARROW_TO_SCREEN);
+    isInside_ = false;
+    StartMoveWindowCoroutine(OUT_SIDE_POSITION(), outSideMoveSpeed(), false);
+    co_await GameSeconds(SLIDE);
+
+    ResetTabView();
+    PlayLocatorTweens(true);  // it may have been folded
+    co_await GameSeconds(REST);
+
+    TurnArrow(ARROW_TO_EDGE);
+    isInside_ = true;
+    StartMoveWindowCoroutine(IN_SIDE_POSITION(), inSideMoveSpeed(), false);
+    if (moveButton_) moveButton_->SetStateToNormal();
+    co_await GameSeconds(SLIDE);
+    OnRecreated();
+}
+
+void AbstractUIGroupRankingPanel::ResetTabView() {
+    if (tabHandler_) tabHandler_->ResetTabView();
+}
+
+}  // namespace Kd521

@@ -1,0 +1,64 @@
+// Which rankings stand beside the reels: those of the event on its map, elsewhere that of the day and the quick tournament.
+#pragma once
+
+#include "event/AbstractUIGroupRankingPanel.h"
+#include "event/UIGroupRankingListViews.h"
+
+namespace Kd521 {
+
+class GroupRankingPanelInitializer : public PjSystem::SceneObjectBase {
+protected:
+    void OnStart() override;
+
+private:
+    ObjectRef eventGroupRankingPanel_, shortGroupRankingPanel_;
+    ObjectRef onlyDailyGroupRankingPanel_;  // while there are no tournaments
+
+    TEMPLATE_FIELDS(GroupRankingPanelInitializer, eventGroupRankingPanel_, shortGroupRankingPanel_,
+                    onlyDailyGroupRankingPanel_)
+};
+
+class UIShortGroupRankingPanel : public AbstractUIGroupRankingPanel {
+public:
+    void Init() override;
+    void ForceRecreate() { RecreateRankingUI(); }
+
+protected:
+    void FrameUpdate() override;
+    void InitObserver() override {}
+    void StartInitMoveCoroutine() override {}
+
+private:
+    TEMPLATE_FIELDS(UIShortGroupRankingPanel)
+};
+
+class UIEventGroupRankingPanel : public AbstractUIGroupRankingPanel {
+public:
+    void Init() override;
+    void RecreateRankingUI() override;
+
+protected:
+    void InitObserver() override;  // the player gets a group with the first play
+    void OnRecreated() override { StartInitMoveCoroutine(); }
+
+private:
+    std::string eventID_;
+
+    TEMPLATE_FIELDS(UIEventGroupRankingPanel)
+};
+
+// Shows the ranking to which the mission adds most.
+class UIEventGroupRankingTabHandler : public UITabHandler {
+public:
+    void EnableFirstTab() override;
+    void ResetTabView() override;
+
+private:
+    void InitTabView();
+
+    PjSystem::Dictionary<std::string, engine::Ref<UITab>> dic_;  // by the type of ranking
+
+    TEMPLATE_FIELDS(UIEventGroupRankingTabHandler)
+};
+
+}  // namespace Kd521

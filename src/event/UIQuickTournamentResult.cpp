@@ -1,0 +1,118 @@
+#include "event/UIQuickTournamentResult.h"
+
+#include "app/sound/SoundManager.h"
+#include "data/Work.h"
+#include "data/store/WorkChip.h"
+#include "engine/FieldReader.h"
+#include "ui/widget/AnimationNames.h"
+#include "ui/widget/UICoinFactoryEffect.h"
+#include "ui/widget/UISpriteUtil.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(UIQuickTournamentResult)
+
+// ---- Opening
+
+Task<void> UIQuickTournamentResult::CreateUIAsync(QuickTournamentResultParam result) {
+    const auto window = CreateUI(result);
+    if (!window) co_return ReleaseReward();
+    co_await window->WaitUntilClosed();
+}
+
+Ref<UIQuickTournamentResult> UIQuickTournamentResult::CreateUI(const QuickTournamentResultParam& result) {
+    auto window = UICommonWindow::CreateUI<UIQuickTournamentResult>(WINDOW_NAME);
+    if (!window) return window;
+    window->AutoProceedAsync({});
+    if (result && !result.isEmpty()) window->SetResult(result);
+    return window;
+}
+
+void UIQuickTournamentResult::SetResult(const QuickTournamentResultParam& result) {
+    rank_ = result.rank();
+    ShowRank();
+    const Ref<WorkRankUser> player = result.GetPlayer();
+    userContent_->object().SetActive(player.wasSet());
+    if (player) userContent_->InitUserContent(player, false);
+    rewardNumber_->SetText(result.chip(), 0);
+    ShowRounds(result.GetRoundNum());
+    if (rank_ > LAST_WINNER && animator_) animator_->Play("Rank4");
+}
+
+// Crowns end with that of the fourth.
+void UIQuickTournamentResult::ShowRank() {
+    constexpr auto SIZE = UISpriteUtil::CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE;
+    UISpriteUtil::ChangeSprite(rankSprite_, RankingUtil::GetRankNumberSpriteName(rank_), SIZE);
+    UISpriteUtil::ChangeSprite(crownSprite_, RankingUtil::GetCrownSpriteName(std::min(rank_, LAST_WINNER + 1)), SIZE);
+}
+
+void UIQuickTournamentResult::ShowRounds(std::int32_t finishedRound) {
+    for (const auto& label : roundLabels_) label->SetNumParams({finishedRound});
+    const QuickTournamentResponse now = Work::QuickTournament()->GetCurrentPlayingRankingParam();
+    const bool isNext = !now || now.isEmpty() || now.GetRoundNum() == finishedRound + 1;
+    nextRoundLabel_->SetNumParams({finishedRound + 1});
+    nextRoundLabel_->object().SetActive(isNext);
+}
+
+// ---- Collecting
+
+Task<void> UIQuickTournamentResult::AutoProceedAsync(engine::Cancellation cancellation) {
+    constexpr double UNTIL_IT_GOES_ON = 5;
+    co_await engine::RealSeconds(UNTIL_IT_GOES_ON).With(cancellation);
+    if (alive() && !isProceed_) OnClickCustomCloseButton();
+}
+
+void UIQuickTournamentResult::OnClickCustomCloseButton() {
+    if (std::exchange(isProceed_, true)) return;
+    if (closeButton()) closeButton()->Disable(true);
+    if (rank_ <= LAST_WINNER)
+        CollectAsync();
+    else
+        CollectNothingAsync();
+}
+
+Task<void> UIQuickTournamentResult::CollectAsync() {
+    constexpr float COUNT_SECONDS = 0.8F, FLIGHT = 0.5F;
+    const auto& tournament = Work::QuickTournament();
+    const std::int64_t reward = Work::chip()->GetActingBuffer(std::to_string(tournament->RewardRankingID()));
+    if (animator_) animator_->Play("nt");
+    SoundManager::Play("SE_COLLECT01");
+    headerChipObject_->SetActive(true);
+    co_await engine::NextFrame();
+    if (!alive()) co_return;
+
+    rewardNumber_->SetText(reward, 0);
+    isReleased_ = true;
+    ReleaseReward();
+    rewardNumber_->SetText(std::int64_t{0}, COUNT_SECONDS);
+    // The chips are in the wallet already; the coins only show the way.
+    UICoinFactoryEffect::CreateUIWorldPos(std::to_string(tournament->RewardRankingID()), FLIGHT, rewardChipIconTransform_,
+                                          headerChipIconTransform_, {});
+    co_await engine::RealSeconds(COUNT_SECONDS);
+    if (alive()) co_await DelayCloseForOutAnimAsync(animator_, std::string(AnimationMotionName::QuickTournamentOut), "out");
+}
+
+Task<void> UIQuickTournamentResult::CollectNothingAsync() {
+    if (animator_) animator_->Play("ntRank4");
+    isReleased_ = true;
+    ReleaseReward();
+    co_await engine::RealSeconds(0.01);
+    if (!alive()) co_return;
+    co_await DelayCloseForOutAnimAsync(animator_, std::string(AnimationMotionName::QuickTournamentRank4Out), "Rank4out");
+}
+
+void UIQuickTournamentResult::ReleaseReward() {
+    const auto& tournament = Work::QuickTournament();
+    if (!tournament) return;
+    const std::int32_t round = tournament->RewardRankingID();
+    tournament->ReleaseRewardBuffers(round);
+    tournament->OnGetRewardBuffers(round);
+}
+
+// One that the scene takes along must not keep the chips.
+void UIQuickTournamentResult::OnRemove() {
+    if (!std::exchange(isReleased_, true)) ReleaseReward();
+    UICommonWindow::OnRemove();
+}
+
+}  // namespace Kd521

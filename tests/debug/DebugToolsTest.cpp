@@ -1,0 +1,237 @@
+// The developers' tools, and with them every window of the game.
+#include <gmock/gmock.h>
+
+#include "app/SystemMain.h"
+#include "app/scene/SceneTransitionManager.h"
+#include "data/Work.h"
+#include "data/store/WorkChip.h"
+#include "debug/AppInfo.h"
+#include "debug/DebugGameMenu.h"
+#include "debug/DebugUIWindowViewer.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/UICamera.h"
+#include "game/GameMain.h"
+#include "net/GameConnectionManager.h"
+#include "net/SystemWindow.h"
+#include "tests/data/TestGame.h"
+#include "ui/window/Base_Varn.h"
+#include "ui/window/BoardManager.h"
+#include "ui/window/UIBoardBase.h"
+
+namespace Kd521 {
+namespace {
+
+using namespace DebugTools;
+using engine::Ref;
+
+class DebugToolsTest : public testing::Test {
+protected:
+    DebugToolsTest() {
+        device.settings.UseServer(server.address());
+        run.emplace(device);
+        run->Start();
+    }
+
+    static server::GameOptions Options(TestDevice& device) {
+        server::GameOptions options = ServerOptions(device);
+        options.allows_debug = true;
+        return options;
+    }
+    void EnterLobby() {
+        for (const auto& [key, value] : {std::pair("welcomed", 1), {"stage", 12}, {"gems", 500}}) server.game().Set(key, value);
+        PjSystem::SystemMain::ReStart(true, UserAccountType::ID::EXISTING_GUEST_ACCOUNT, false);
+        const auto isIn = [](Rododivi_Name_Type::ID scene) {
+            return [scene] { return SceneTransitionManager::GetNowSceneID() == scene && !SceneTransitionManager::IsRun(); };
+        };
+        ASSERT_TRUE(run->Until(isIn(Rododivi_Name_Type::ID::RESTART)));
+        GameMain::OnSelectAccount();
+        ASSERT_TRUE(run->Until(isIn(Rododivi_Name_Type::ID::LOBBY)));
+        for (int i = 0; i < 8; ++i) {  // what greets the player
+            Frames(40);
+            CloseAll();
+        }
+        ASSERT_FALSE(IsAnythingOpen());
+    }
+    void LoadTools() {
+        run->game.templates().LoadScene("Scene/Debug");
+        Frames(3);
+        menu = run->game.world().FindComponent<DebugMenuManager>();
+        ASSERT_TRUE(menu);
+    }
+    void Frames(int count) {
+        for (int i = 0; i < count; ++i) run->Frame();
+    }
+
+    bool IsAnythingOpen() {
+        engine::World& world = run->game.world();
+        return BoardManager::GetOpeningWindowCount() > 0 || world.FindComponent<SystemWindow>() || IsPresenting();
+    }
+    bool IsPresenting() {
+        const auto presentations = run->game.world().FindComponents<Base_Varn>();
+        return std::ranges::any_of(presentations, [](const auto& one) { return static_cast<bool>(one->thisModel()); });
+    }
+    // Windows as their close buttons do; presentations by taps on the screen, as a player hurries them.
+    void CloseAll() {
+        engine::World& world = run->game.world();
+        for (const auto& window : world.FindComponents<UIBoardBase>()) window->Close();
+        for (const auto& window : world.FindComponents<SystemWindow>()) window->object().Destroy();
+        constexpr int FRAMES = 600;
+        for (int frame = 0; frame < FRAMES && IsAnythingOpen(); ++frame) {
+            if (frame % 15 == 0 && IsPresenting()) TouchMiddle();
+            run->Frame();
+        }
+        Frames(2);
+    }
+    void TouchMiddle() {
+        using enum engine::PlatformEvent::Kind;
+        for (const auto kind : {PointerDown, PointerUp})
+            run->game.screen().display().Push({.kind = kind, .pointer = 0, .position = {640, 480}});
+    }
+    std::string WhatIsOpen() {
+        std::string names;
+        for (const auto& window : run->game.world().FindComponents<UIBoardBase>()) names += " " + window->object().name();
+        if (IsPresenting()) names += " a presentation";
+        return names;
+    }
+
+    TestDevice device;
+    server::GameServer server{Options(device)};
+    std::optional<TestGame> run;
+    Ref<DebugMenuManager> menu;
+};
+
+TEST_F(DebugToolsTest, TheMenuTakesTheTouchesAndGivesThemBack) {
+    LoadTools();
+    const auto layers = [] { return engine::UICamera::Main()->eventLayers(); };
+    engine::Clock& clock = run->game.world().clock();
+    EXPECT_EQ(run->Find("start/text")->GetComponent<engine::Label>()->text(), "Start Debug");
+    EXPECT_FALSE(run->Find("tools"));
+    run->Tap("touches");
+    EXPECT_EQ(layers(), ~0U) << "not before it is started";
+    run->Tap("start");
+    EXPECT_EQ(layers(), 0U);
+    EXPECT_TRUE(run->Find("tools"));
+    run->Tap("touches");
+    EXPECT_EQ(layers(), ~0U);
+
+    menu->DebugToolReactiveProperty = DebugType::FPSChanger;
+    EXPECT_EQ(run->game.targetFrameRate(), 60);
+    menu->DebugToolReactiveProperty = DebugType::TimeScaleChanger;
+    EXPECT_FALSE(run->Find("FPSChanger"));
+    Frames(2);
+    run->Tap("fast");
+    EXPECT_EQ(clock.timeScale(), 2);
+    clock.SetTimeScale(0);
+    Frames(2);
+    clock.SetTimeScale(1);  // as a window that closes
+    Frames(2);
+    EXPECT_EQ(clock.timeScale(), 2);
+    run->Tap("stop");
+    run->Tap("fast");
+    EXPECT_EQ(clock.timeScale(), 0);
+    run->Tap("play");
+
+    using enum engine::PlatformEvent::Kind;
+    const auto press = [&](const char* key) { run->game.screen().display().Push({.kind = KeyDown, .text = key}); };
+    press("F");
+    Frames(1);
+    EXPECT_TRUE(run->Find("DebugMenu"));
+    run->game.screen().display().Push({.kind = KeyUp, .text = "F"});
+    press("Left Shift");
+    press("F");
+    Frames(3);
+    EXPECT_FALSE(run->Find("DebugMenu"));
+}
+
+TEST_F(DebugToolsTest, ThePlayersDataFollowsTheServer) {
+    LoadTools();
+    menu->DebugToolReactiveProperty = DebugType::UserDataEditor;
+    Frames(2);
+    const auto input = run->Find("chips_input")->GetComponent<engine::TextInput>();
+    input->SetText("5x");
+    Frames(2);
+    run->Tap("edit");
+    input->SetText("500");
+    Frames(2);
+    const std::int64_t before = Work::chip()->Free();
+    run->requests.clear();
+    run->Tap("edit");
+    EXPECT_TRUE(run->Until([&] { return Work::chip()->Free() == before + 500; }));
+    EXPECT_THAT(run->requests, testing::ElementsAre("DEBUG_UPDATE", "GET_MY_DATA"));
+
+    run->requests.clear();
+    run->Tap("stage");
+    run->Tap("time_bonus");
+    EXPECT_TRUE(run->Until([&] { return !run->requests.empty() && !GameConnectionManager::IsConnecting(); }));
+    EXPECT_THAT(run->requests, testing::ElementsAre("DEBUG_SAVE")) << "the stage is the client's own matter";
+    EXPECT_EQ(Work::chip()->Free(), before + 500);
+}
+
+TEST_F(DebugToolsTest, TheOverlayLeadsToTheOlderMenu) {
+    LoadTools();
+    run->Tap("Deb");
+    Frames(3);
+    const auto menu = run->game.world().FindComponent<Kd384corwen::DebugGameMenu>();
+    ASSERT_TRUE(menu);
+    EXPECT_TRUE(AppInfo::isDebugInvisible());
+    EXPECT_FALSE(run->Find("Spd")) << "it stands in the menu's place";
+    for (const char* const page : {"Data Reset", "Player Data", "Flag Switch", "Time Cheat", "Slump Graph", "Memory Profiler",
+                                   "Mission Select", "Mission Progress", "New Slot Play", "Bonus Game", "Share", "Spin Result",
+                                   "Check Stage", "Change Map", "Restart"}) {
+        run->Tap(page);
+        Frames(2);
+        EXPECT_TRUE(menu->target()) << page;
+        run->Tap("Return Menu");
+        Frames(2);
+    }
+    run->Tap("Close");
+    Frames(3);
+    EXPECT_FALSE(menu);
+    EXPECT_TRUE(run->Find("Spd"));
+}
+
+TEST_F(DebugToolsTest, EveryWindowOpensAndCloses) {
+    EnterLobby();
+    std::vector<std::string> faults, empty;
+    std::string type;
+    const auto log = engine::SubscribeLog([&](const engine::LogEntry& entry) {
+        if (entry.level >= engine::LogLevel::Error) faults.push_back(type + ": " + entry.text);
+    });
+    for (const auto& member : engine::EnumMembers<UIWindowType>()) {
+        type = member.name;
+        try {
+            WindowOpener::Open(static_cast<UIWindowType>(member.value));
+        } catch (const std::exception& error) {
+            faults.push_back(type + " cannot be opened: " + error.what());
+        }
+        run->Until([&, frames = 0]() mutable { return IsAnythingOpen() || ++frames > 20; });
+        if (!IsAnythingOpen()) empty.push_back(type);
+        Frames(45);
+        for (const auto& label : run->game.world().FindComponents<engine::Label>()) {
+            const std::string& text = label->text();
+            if (text.contains("$$_") || text.contains("MSG_ID_")) faults.push_back(type + " shows " + text);
+        }
+        CloseAll();
+        if (IsAnythingOpen()) {
+            faults.push_back(type + " stays open:" + WhatIsOpen() + "\n");
+            for (const auto& window : run->game.world().FindComponents<UIBoardBase>()) window->object().Destroy();
+            for (const auto& shown : run->game.world().FindComponents<UIBoardBase_Varn>()) shown->Finish(false);
+            Frames(5);
+        }
+        if (run->game.world().clock().timeScale() != 1) faults.push_back(type + " holds the time");
+    }
+    engine::UnsubscribeLog(log);
+    for (const auto& fault : faults) ADD_FAILURE() << fault;
+    const std::vector<std::string> MAY_BE_EMPTY = {
+        "SelectWindowBelow", "DebugPuzzleBossConfirm", "FiveOfAKind", "SpecialEffectCardInfo",  // open nothing
+        "AndroidDevicesAvailable", "EndOfServiceNotice", "FiveFriendsCampaignInfo", "iOSDevicesAvailable",
+        "Mission2XRewards", "SpecialCardStore", "UpdateInfo",  // announcements that no table has
+        "PrivacyPolicy", "TermsOfService",                     // the player has agreed
+        "MovieConfirmWindow", "PuzzleBattleWindow", "QuickTournamentResult",  // about nothing
+        "Fog", "WhiteOut",                                                    // curtains of machines
+        "EventGroupRankingInfo", "RankingHelp"};
+    EXPECT_THAT(empty, testing::IsSubsetOf(MAY_BE_EMPTY));
+}
+
+}  // namespace
+}  // namespace Kd521

@@ -1,0 +1,120 @@
+// The live rankings beside the reels, and what the player hears of a round of the quick tournament.
+#include "app/resource/ResourceManager.h"
+#include "data/event/WorkDailyGroupRanking.h"
+#include "event/GroupRankingPanels.h"
+#include "event/UIQuickTournamentResult.h"
+#include "tests/slot/SlotGame.h"
+
+namespace Kd521 {
+namespace {
+
+class RankingPanel : public SlotGame {
+protected:
+    void EnterAsRegular() {
+        Start();
+        server_->game().Set("stage", 12);
+        server_->game().Set("welcomed", 1);
+        Start();
+        Enter();
+        panel_ = game_->game.world().FindComponents<UIShortGroupRankingPanel>().at(0);
+    }
+    void Pass(double seconds) {
+        for (int frame = 0; frame < seconds * 30; ++frame) game_->Frame();
+    }
+    float Place() const { return panel_->object().position().x; }
+    bool CanSlide() const {
+        return !SafeGetComponentInChildren<Kd384varn::Button>(&panel_->object(), "MoveButton")->IsProhibited();
+    }
+    ObjectRef Row(const char* view, const char* place) const {
+        return SafeFindChildren(SafeFindChildren(SafeFindChildren(&panel_->object(), view), place), "Row");
+    }
+
+    engine::Ref<UIShortGroupRankingPanel> panel_;
+};
+
+TEST_F(RankingPanel, SlidesByItsButtonAndMakesRoomForSpins) {
+    EnterAsRegular();
+    EXPECT_EQ(Place(), 0);
+    game_->Tap("MoveButton");
+    Pass(0.25);
+    EXPECT_GT(Place(), 0);
+    EXPECT_LT(Place(), 155);
+    Pass(0.4);
+    EXPECT_EQ(Place(), 155);
+
+    game_->Tap("MoveButton");
+    Pass(6);
+    EXPECT_EQ(Place(), 0) << "it stays until somebody wants to see the reels";
+    Spin();
+    EXPECT_EQ(Place(), 155);
+}
+
+TEST_F(RankingPanel, BuildsItselfAnewForAnotherGroup) {
+    EnterAsRegular();
+    game_->Tap("tabDaily");
+    Pass(0.1);
+    const ObjectRef before = Row("daily", "Locator01");
+    ASSERT_TRUE(before);
+    game_->Tap("MoveButton");
+    Pass(1);
+    Work::ranking()->canResetUI = true;
+    Pass(0.5);
+    EXPECT_EQ(Place(), 200);
+    EXPECT_FALSE(CanSlide());
+    Pass(2.5);
+    EXPECT_EQ(Place(), 0);
+    EXPECT_TRUE(CanSlide());
+    EXPECT_FALSE(before);
+    EXPECT_TRUE(Row("daily", "Locator01"));
+    EXPECT_EQ(SafeFindChildren(SafeFindChildren(&panel_->object(), "daily"), "contents")->position().x, 0)
+        << "the rows lie where an open panel has them";
+}
+
+// ---- Results
+
+class TournamentResult : public RankingPanel {
+protected:
+    void End(std::int32_t rank) {
+        result_ = QuickTournamentResultParam(
+            fmt::format(R"({{"chip": 500, "winCount": 2, "rank": {}, "rankingID": 77, "users": []}})", rank));
+        Work::QuickTournament()->RegistRewardBuffers(result_);
+        ASSERT_EQ(Held(), 500);
+    }
+    static std::int64_t Held() { return Work::chip()->GetActingBuffer("77"); }
+    ObjectRef Window() { return game_->game.world().Find(UIQuickTournamentResult::WINDOW_NAME); }
+
+    QuickTournamentResultParam result_{nullptr};
+};
+
+TEST_F(TournamentResult, GoesByItselfAndHandsOutItsChips) {
+    EnterAsRegular();
+    for (const std::int32_t rank : {3, 4, 9}) {
+        End(rank);
+        UIQuickTournamentResult::CreateUIAsync(result_);
+        Pass(4.5);
+        EXPECT_TRUE(Window()) << rank;
+        EXPECT_EQ(Held(), 500) << rank;
+        Pass(3);
+        EXPECT_FALSE(Window()) << rank;
+        EXPECT_EQ(Held(), 0) << rank;
+        EXPECT_EQ(Work::QuickTournament()->RewardRankingID(), WorkQuickTournament::NoRrankingID);
+    }
+}
+
+TEST_F(TournamentResult, NeverKeepsTheChips) {
+    EnterAsRegular();
+    End(1);
+    UIQuickTournamentResult::CreateUIAsync(result_);
+    Pass(1);
+    Window()->Destroy();
+    game_->Frame();
+    EXPECT_EQ(Held(), 0) << "the window has gone before its time";
+
+    End(1);
+    PjSystem::ResourceManager::UnLoad("Scene/Casino000/Prefab/Message/QuickTournamentResultEx.prefab");
+    UIQuickTournamentResult::CreateUIAsync(result_);
+    EXPECT_EQ(Held(), 0) << "it cannot be opened";
+}
+
+}  // namespace
+}  // namespace Kd521

@@ -1,0 +1,90 @@
+// What developers can change on the server, each operation once.
+#include <gtest/gtest.h>
+
+#include "TestClient.h"
+#include "core/JsonList.h"
+#include "server/GameServer.h"
+
+using namespace PjSystem;
+
+namespace {
+
+class DebugOperations : public testing::Test {
+protected:
+    static constexpr std::int32_t SAVE = 3, MY_DATA = 4, LOGIN = 27, COLLECT = 34, STAGE_RESET = 36, STAGE_SET = 37,
+                                  MARK_AS_READ = 46, RESET_CARDS = 58, RESET_EVENT = 59;
+
+    DebugOperations() {
+        server::GameOptions options;
+        options.settings = ServerSettings::Load(folder / "settings.json");
+        options.data = SOURCE_ROOT "/server/data";
+        options.storage = folder / "players.db";
+        options.clock = [] { return 1'790'000'000'000; };
+        options.allows_debug = true;
+        server = std::make_unique<server::GameServer>(options);
+        client.address = server->address();
+        client.Login();
+    }
+    JsonDictionary User() { return client.Ask(MY_DATA); }
+    std::int64_t Core(const char* key) { return User().Get<JsonDictionary>("core").Get<std::int64_t>(key); }
+
+    TemporaryFolder folder;
+    std::unique_ptr<server::GameServer> server;
+    TestClient client{ServerSettings::Load(folder / "settings.json"), ""};
+};
+
+TEST_F(DebugOperations, SaveWhatIsGivenAndLeaveTheRest) {
+    client.Ask(SAVE, R"({"vip": 7, "exp": 8, "chip": 9, "purchasedChip": 10, "freeGem": 11, "purchasedGem": 12, "name": "Eve",
+                         "flags": [0, 0, 2, 1]})");
+    client.Ask(SAVE, R"({"chip": 90})");
+    EXPECT_EQ(Core("free"), 90);
+    EXPECT_EQ(Core("purchased"), 10);
+    EXPECT_EQ(Core("freeGem"), 11);
+    EXPECT_EQ(Core("purchasedGem"), 12);
+    EXPECT_EQ(Core("vip"), 7);
+    EXPECT_EQ(Core("exp"), 8);
+    EXPECT_EQ(User().Get<JsonDictionary>("core").Get<std::string>("name"), "Eve");
+    const auto flags = User().Get<JsonDictionary>("flag").Get<JsonList<std::int64_t>>("flags");
+    EXPECT_EQ(flags[2], 2);
+    EXPECT_EQ(flags[3], 1);
+    EXPECT_GT(client.Refusal(SAVE, R"({"flags": [256]})"), 0);
+    EXPECT_EQ((User().Get<JsonDictionary>("flag").Get<JsonList<std::int64_t>>("flags")[2]), 2) << "nothing of it was done";
+}
+
+TEST_F(DebugOperations, ForgetWhatThePlayerHasHad) {
+    client.Ask(MARK_AS_READ, R"({"updateInfoID": 2})");
+    EXPECT_TRUE(client.Ask(COLLECT).Get<bool>("isSuccess"));
+    EXPECT_FALSE(client.Ask(COLLECT).Get<bool>("isSuccess"));
+    client.Ask(SAVE, R"({"resetAchievement": true, "resetLoginBonus": true, "resetTimeStamps": true, "resetBank": true,
+                         "resetVote": true, "resetUpdateInfoRead": true})");
+    EXPECT_TRUE(client.Ask(COLLECT).Get<bool>("isSuccess"));
+    EXPECT_TRUE(User().Get<JsonList<std::int64_t>>("openedUpdateInfoIDs").empty());
+}
+
+TEST_F(DebugOperations, SetStagesAndTakeThingsAway) {
+    client.Ask(STAGE_SET, R"({"stageNo": 9, "eventID": ""})");
+    EXPECT_EQ(User().Get<std::int64_t>("stage"), 9);
+    EXPECT_TRUE(client.Ask(LOGIN).ContainsKey("loginBonus"));
+    EXPECT_TRUE(client.Ask(LOGIN).ContainsKey("loginBonus")) << "each is the first one of a day";
+    client.Ask(STAGE_SET, R"({"stageNo": -1, "stageID": "S00001", "eventID": "", "missionID": "", "progress": 3})");
+    EXPECT_GT(client.Refusal(STAGE_SET, R"({"stageNo": -1, "stageID": "nowhere"})"), 0);
+    client.Ask(STAGE_RESET, R"({"eventID": ""})");
+    EXPECT_EQ(User().Get<std::int64_t>("stage"), 0);
+
+    server->game().Set("event_stage", 4);
+    const auto event_stage = [&] {
+        std::int64_t sum = 0;
+        for (const JsonDictionary& event : User().Get<JsonList<JsonDictionary>>("eventStage")) sum += event.Get<std::int64_t>("stage");
+        return sum;
+    };
+    EXPECT_EQ(event_stage(), 4);
+    client.Ask(RESET_EVENT);
+    EXPECT_EQ(event_stage(), 0);
+
+    server->game().Set("CARD_ID_1", 2);
+    EXPECT_EQ(User().Get<JsonDictionary>("cards").ToJSON(), R"({"CARD_ID_1":2})");
+    client.Ask(RESET_CARDS);
+    EXPECT_EQ(User().Get<JsonDictionary>("cards").ToJSON(), "{}");
+}
+
+}  // namespace
