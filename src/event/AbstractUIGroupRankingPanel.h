@@ -19,6 +19,11 @@ public:
     // It leaves, builds its lists anew, and comes back.
     virtual void RecreateRankingUI();
 
+    bool isOpen() const { return isInside_; }
+    void MakeWay() {  // for whatever else opens at its edge
+        if (isInside_) OnClickMoveButton();
+    }
+
 protected:
     void Reset() override;
     void OnStart() override { Init(); }

@@ -118,10 +118,18 @@ Task<void> UISlotWithOthersView::PlaySendWineEffectAsync(SlotWithOthersRoomInfoP
 
 // ---- The drawer
 
+void UISlotWithOthersDrawer::Open() {
+    animator->SetBool("open", true);
+    ranking_ = engine::World::current().FindComponent<AbstractUIGroupRankingPanel>();
+    if (ranking_) ranking_->MakeWay();
+}
+
 void UISlotWithOthersDrawer::OnStart() {
-    engine::Watch(*this, [] { return Work::slot() && Work::slot()->IsSpinning(); }).Subscribe([this](bool isSpinning) {
-        if (isSpinning) Fold();
-    });
+    const auto foldWhen = [this](bool isInTheWay) {
+        if (isInTheWay) Fold();
+    };
+    engine::Watch(*this, [] { return Work::slot() && Work::slot()->IsSpinning(); }).Subscribe(foldWhen);
+    engine::Watch(*this, [this] { return ranking_ && ranking_->isOpen(); }).Subscribe(foldWhen);
     engine::Watch(*this, [] {
         return Work::SlotWithOthers() ? static_cast<std::int32_t>(Work::SlotWithOthers()->CurrentPlayingUsers.size()) : 0;
     }).Subscribe([this](std::int32_t count) { countSetter->SetNumParams({count}); });

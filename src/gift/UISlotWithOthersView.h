@@ -1,6 +1,7 @@
 // The others in the player's room, beside the reels of free play. It shows what WorkSlotWithOthers knows, and follows it.
 #pragma once
 
+#include "event/AbstractUIGroupRankingPanel.h"
 #include "gift/UISlotWithOthersContent.h"
 
 namespace Kd521 {
@@ -37,10 +38,11 @@ private:
     TEMPLATE_FIELDS(UISlotWithOthersView, animator, myContent, othersContents)
 };
 
-// Folds the room to a tab with the faces, and opens it. The reels belong to the player: the next spin folds it.
+// Folds the room to a tab with the faces, and opens it. The reels belong to the player: the next spin folds it, and it is
+// never open together with the rankings.
 class UISlotWithOthersDrawer : public SceneObjectBase {
 public:
-    void Open() { animator->SetBool("open", true); }
+    void Open();
     void Fold() { animator->SetBool("open", false); }
 
 protected:
@@ -49,6 +51,7 @@ protected:
 private:
     Ref<engine::Animator> animator;
     Ref<MsgSetterForUILabel> countSetter;  // of the players
+    Ref<AbstractUIGroupRankingPanel> ranking_;
 
     TEMPLATE_FIELDS(UISlotWithOthersDrawer, animator, countSetter)
     TEMPLATE_OPERATIONS(UISlotWithOthersDrawer, Open, Fold)

@@ -157,7 +157,7 @@ TEST_F(Room, TheListOfGuestsNeverLeavesItsOverlay) {
     const ObjectRef panel = Show("Room");
     Tell("r1", {"me", "a"});
     Frames(20);
-    Tap("cover");
+    Tap("unfold");
     Frames(15);
     script = [](const auto&) { return R"({"error": {"code": 7, "reaction": 4}})"; };
     Tap("invite");
