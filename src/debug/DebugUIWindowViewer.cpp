@@ -125,7 +125,7 @@ constexpr WindowOpener OPENERS[] = {
     {EndSupport, [] { UIEndSupportWindow::CreateUI(); }},
     {EpicWin, &OpenWin<WIN_LEVEL::LV3, 7'425'000'000>},
     {ErrorWindow, &OpenErrorWindow},
-    {EventGroupRankingInfo, [] { UICommonWindow::CreateUI("EventGroupRankingInfo"); }},
+    {EventGroupRankingInfo, [] { UIEventGroupRankingInfoWindow::CreateUI(); }},
     {EventLeaderBoard, [] { UIEventLeaderBoard::CreateUI({}); }},
     {EventMissionInfo, &OpenNotice<12>},
     {EventRewardsDetail, [] { UIEventRewardsDetailWindow::CreateUI(); }},

@@ -24,6 +24,7 @@ Ref<UIQuickTournamentResult> UIQuickTournamentResult::CreateUI(const QuickTourna
     auto window = UICommonWindow::CreateUI<UIQuickTournamentResult>(WINDOW_NAME);
     if (!window) return window;
     window->AutoProceedAsync({});
+    window->ShowRounds(0);
     if (result && !result.isEmpty()) window->SetResult(result);
     return window;
 }

@@ -61,7 +61,9 @@ void TestDevice::GreetNobody() {
     SetParam("TUTORIAL_STAGE_GUIDE_COUNT", 0);
     isGreeted = false;
     SetTable("info/infoParam", "[]");
-    SetTable("updateInfo/updateInfoParam", "[]");
+    PjSystem::JsonList<PjSystem::JsonDictionary> updates(Table("updateInfo/updateInfoParam"));
+    for (auto row : updates) row.Add("enabled", false);
+    SetTable("updateInfo/updateInfoParam", updates.ToJSON());
 }
 
 server::GameOptions ServerOptions(TestDevice& device) {
