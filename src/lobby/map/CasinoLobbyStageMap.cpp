@@ -78,6 +78,7 @@ engine::Task<void> CasinoLobbyStageMap::CreateMapAsync() {
     objRef->ReachTo(last.x + objRef->wrapContent_->itemSize() / 2);
     if (const auto challenges = GetComponent<UILobbyChallengeMissionMap>()) challenges->Init();
     InitScrollView();
+    CreateUserIconsAsync();
     step_ = ScrollMapStep::NOMAL;
     if (Work::slotLobby()->isClearStage())
         StageClear();
@@ -161,7 +162,7 @@ void CasinoLobbyStageMap::InitScrollView() {
 void CasinoLobbyStageMap::FrameUpdate() {
     if (!factory_ || step_ == ScrollMapStep::INIT) return;
     UpdateStages();
-    UpdateUserIcon();
+    UpdateUserIcons();
     if (step_ == ScrollMapStep::NEXT_STAGE) UpdateNextStage();
 }
 
@@ -203,13 +204,6 @@ void CasinoLobbyStageMap::CreateEndStage(std::int32_t edge, std::int32_t way) {
     if (const ObjectRef route = factory_->CreateOneRoute(start, GetPlayingStageCount(), stages_)) {
         routes_.emplace(start, route);
     }
-}
-
-void CasinoLobbyStageMap::UpdateUserIcon() {
-    const std::int32_t playing = std::min(GetPlayingStageCount(), factory_->area().creatableStageCount());
-    const auto stage = GetStage(playing);
-    if (!userIcon_ && stage) userIcon_ = MapFactoryNormalArea::CreateUserIcon(*stage, Work::player()->facebookID());
-    if (userIcon_) userIcon_->SetActive(step_ == ScrollMapStep::NOMAL);
 }
 
 }  // namespace Kd521

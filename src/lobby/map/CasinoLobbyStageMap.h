@@ -28,6 +28,9 @@ public:
     std::int32_t GetPlayingStageCount() const { return GetClearStageCount() + 1; }
     engine::Ref<StageRouteData> GetStage(std::int32_t stageNum) const;  // none when it is far away
 
+    // --- who stands where: CasinoLobbyStageIcons.cpp ---
+    engine::Task<void> CreateUserIconsAsync();  // anew: the friends have changed
+
     // --- guides for new players: CasinoLobbyStageGuide.cpp ---
     // Points at the next stage, once what greets the player is over.
     virtual void DisplayGuideIfNeeded();
@@ -64,7 +67,15 @@ private:
     void UpdateStages();
     void RemoveOutSideStages();
     void CreateEndStage(std::int32_t edge, std::int32_t way);
-    void UpdateUserIcon();
+
+    // --- players ---
+    // Up to three on a stage. Their icons come and go with it.
+    struct StandingPlayers {
+        std::vector<std::string> facebookIDs;
+        std::vector<ObjectRef> icons;
+    };
+    void CreateIcons();
+    void UpdateUserIcons();
 
     // --- a stage was cleared: CasinoLobbyStageClear.cpp ---
     void StageClear();
@@ -81,7 +92,7 @@ private:
     std::optional<MapFactoryNormalArea> factory_;
     MapFactoryNormalArea::Stages stages_;
     MapFactoryNormalArea::Routes routes_;
-    ObjectRef userIcon_;
+    std::map<std::int32_t, StandingPlayers> stageUsers_;
     std::int32_t seenAt_ = 0;   // the view when stages were looked for
     float cameraSpeed_ = 0;     // units a second
     engine::RoutineHandle stageClearCor_;

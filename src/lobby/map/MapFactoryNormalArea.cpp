@@ -155,15 +155,19 @@ engine::Color MapFactoryNormalArea::RouteColor(const StageRouteData& from, const
 
 // ---- Players and pictures
 
-ObjectRef MapFactoryNormalArea::CreateUserIcon(const StageRouteData& stage, const std::string& facebookID) {
+ObjectRef MapFactoryNormalArea::CreateUserIcon(const StageRouteData& stage, const std::string& facebookID,
+                                               std::int32_t playersBefore) {
     constexpr engine::Vec3 PLACE{17, -115, 0};
-    constexpr std::int32_t SIZE = 64, IN_FRONT_OF_THE_PIN = 12;
+    constexpr std::int32_t SIZE = 64, IN_FRONT_OF_THE_PIN = 12, LAYERS = 3;
     const ObjectRef icon = ResourceManager::CreateObject(LobbyMapConstant::UserIconPath, &stage.object());
     if (!icon) return nullptr;
     icon->SetName("userIcon");
     icon->SetPosition(PLACE);
     if (const auto face = icon->GetComponentInChildren<UIFacebookIcon>(true)) {
-        face->Init(facebookID, SIZE, SIZE, IN_FRONT_OF_THE_PIN);
+        face->Init(facebookID, SIZE, SIZE, IN_FRONT_OF_THE_PIN - LAYERS * playersBefore);
+    }
+    for (const auto& part : icon->GetComponentsInChildren<engine::Sprite>(true)) {
+        part->SetDepth(part->depth() - LAYERS * playersBefore);
     }
     return icon;
 }

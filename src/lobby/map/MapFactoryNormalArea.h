@@ -44,7 +44,8 @@ public:
 
     void SetMissionButton(StageRouteData& stage, const ObjectRef& button) const;
 
-    static ObjectRef CreateUserIcon(const StageRouteData& stage, const std::string& facebookID);
+    static ObjectRef CreateUserIcon(const StageRouteData& stage, const std::string& facebookID,
+                                    std::int32_t playersBefore = 0);  // who stand in front
     // Pictures of the area, if it names any.
     ObjectRef CreateBackgroundPrefab(const ObjectRef& locator) const;
     ObjectRef CreateForegroundPrefab(const ObjectRef& locator) const;

@@ -182,7 +182,9 @@ void SlotHandler::UpdateIdle() {
         isAutoSpin_ = false;
         return;
     }
-    if (CheckHighRollerEnd() && IsAutoPlayMode()) AdvanceMachineState();
+    if (!CheckHighRollerEnd() || !IsAutoPlayMode()) return;
+    // A request under way refuses the spin, which would end the automatic play.
+    if (!Work::slotServerConnector()->IsConnecting()) AdvanceMachineState();
 }
 
 // ---- The start of a spin
