@@ -9,7 +9,6 @@
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/player/WorkPlayer.h"
 #include "engine/FieldReader.h"
-#include "lobby/map/CasinoLobbyStageMap.h"
 #include "social/UIConnectToFacebookWindow.h"
 #include "ui/window/ControlManager.h"
 
@@ -124,8 +123,6 @@ Routine UIFriendListWindow::CreateAllFriendsCoroutine() {
     co_await engine::NextFrame();
 
     simpleScrollView_->scrollView()->UpdateBars();
-    const auto map = SafeGetComponent<CasinoLobbyStageMap>(engine::World::current().Find("Map_Top"));
-    if (map) map->CreateUserIconsAsync();
 }
 
 void UIFriendListWindow::ReCreateContents(const Friends& friends) {

@@ -1,10 +1,13 @@
 // The shipped master data: what a broken or forgotten table would cost a player.
 #include <gtest/gtest.h>
 
+#include <fstream>
+#include <map>
 #include <regex>
 #include <set>
 
 #include "core/JsonText.h"
+#include "engine/TextTree.h"
 #include "server/MasterData.h"
 
 using server::Bucket;
@@ -109,6 +112,39 @@ TEST_F(MasterDataTest, HasEveryMessageInEveryLanguage) {
         for (const char* const language : {"jpn", "esp", "fre", "ger", "ita", "ara", "prt", "rus", "dut",
                                            "hin", "ind", "dnk", "fin", "nor", "swe"}) {
             EXPECT_EQ(names(kind, language), english) << kind << " " << language;
+        }
+    }
+}
+
+// What a language lacks is shown in English, which no player should meet; and a sentence without its number says nothing.
+TEST(Messages, AreTranslatedWithAllTheirPlaceholders) {
+    const std::filesystem::path folder = SOURCE_ROOT "/server/messages";
+    const auto read = [&](const std::string& language) {
+        std::map<std::string, std::vector<std::string>> placeholders;
+        for (const auto& file : std::filesystem::directory_iterator(folder / language)) {
+            std::ifstream stream(file.path());
+            const std::string text(std::istreambuf_iterator<char>(stream), {});
+            for (const auto& [table, messages] : engine::ParseTextTree(text, file.path()).fields) {
+                for (const auto& [name, message] : messages.fields) {
+                    static const std::regex PLACEHOLDER(R"(\$\$[^$]+\$\$|\{\d*\})");
+                    auto& found = placeholders[table + "/" + name];
+                    for (std::sregex_iterator at(message.text.begin(), message.text.end(), PLACEHOLDER), end; at != end; ++at) {
+                        found.push_back(at->str());
+                    }
+                    std::ranges::sort(found);
+                }
+            }
+        }
+        return placeholders;
+    };
+    const auto english = read("eng");
+    EXPECT_GT(english.size(), 700U);
+    for (const auto& language : std::filesystem::directory_iterator(folder)) {
+        const auto translated = read(language.path().filename());
+        for (const auto& [name, placeholders] : english) {
+            const auto found = translated.find(name);
+            ASSERT_TRUE(found != translated.end()) << language.path() << " lacks " << name;
+            EXPECT_EQ(found->second, placeholders) << language.path() << " " << name;
         }
     }
 }

@@ -29,7 +29,7 @@ public:
     engine::Ref<StageRouteData> GetStage(std::int32_t stageNum) const;  // none when it is far away
 
     // --- who stands where: CasinoLobbyStageIcons.cpp ---
-    engine::Task<void> CreateUserIconsAsync();  // anew: the friends have changed
+    engine::Task<void> CreateUserIconsAsync();
 
     // --- guides for new players: CasinoLobbyStageGuide.cpp ---
     // Points at the next stage, once what greets the player is over.
@@ -93,6 +93,7 @@ private:
     MapFactoryNormalArea::Stages stages_;
     MapFactoryNormalArea::Routes routes_;
     std::map<std::int32_t, StandingPlayers> stageUsers_;
+    std::int32_t friendCount_ = 0;  // when they were placed
     std::int32_t seenAt_ = 0;   // the view when stages were looked for
     float cameraSpeed_ = 0;     // units a second
     engine::RoutineHandle stageClearCor_;
