@@ -56,6 +56,11 @@ void Mission::Count(MissionProgress& progress, const Machine& machine, const Pla
     if (!spin.is_free) ++progress.spins;
 }
 
+bool Mission::CanBeScaled() const {
+    const auto type = static_cast<MissionType>(record_.Inner("mission").Int("type"));
+    return event().empty() && (type == MissionType::PAYOUT || type == MissionType::SYMBOL);
+}
+
 bool Mission::IsReached(const MissionProgress& progress) const {
     return rules::ProgressPercent(progress.amount, record_.Inner("mission").Int("threshold")) >= 100;
 }

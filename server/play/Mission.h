@@ -28,6 +28,9 @@ public:
     // While which it can be played; empty for always.
     const std::string& event() const { return stage_.Text("eventID"); }
 
+    // Whether its progress can be doubled for gems.
+    bool CanBeScaled() const;
+
     void Count(MissionProgress& progress, const Machine& machine, const PlayedSpin& spin) const;
     bool IsReached(const MissionProgress& progress) const;
     // Spins that are left; none without a limit.

@@ -10,11 +10,56 @@ namespace {
 
 enum EndState : std::int64_t { COMPLETE = 1, TIME_OUT = 2 };
 
+// ---- Twice the progress, for a gem with every spin
+
+constexpr std::int64_t SCALE_FOR_GEMS = 2;
+
+bool IsScaled(Call& call, const Play& play) {
+    const auto mission = MissionOf(call.world.data, play);
+    return mission && mission->CanBeScaled() &&
+           call.world.database
+               .Query("SELECT 1 FROM scaled_mission WHERE account = ? AND stage = ? AND slot = ?", call.account.id,
+                      play.stage, play.slot)
+               .Next();
+}
+
+JsonValue ScaleForGems(Call& call) {
+    const Play play = OpenPlay(call);
+    const auto mission = MissionOf(call.world.data, play);
+    const bool is_on = call.param.Bool("enable");
+    if (is_on && (!mission || !mission->CanBeScaled())) throw Refusal{ErrorCode::InvalidRequest};
+    call.world.database.Run(is_on ? "INSERT OR IGNORE INTO scaled_mission (account, stage, slot) VALUES (?, ?, ?)"
+                                  : "DELETE FROM scaled_mission WHERE account = ? AND stage = ? AND slot = ?",
+                            call.account.id, play.stage, play.slot);
+    return Record();
+}
+
+// An interrupted play goes on as it was.
+void TellScale(Call& call, Play& play, JsonValue& answer) {
+    if (JsonValue* const inherited = answer.entries()->Find("inheritSlotPlayParams")) {
+        inherited->entries()->Put("enableScaleMissionProgressWithGemEverySpin", IsScaled(call, play));
+    } else {
+        call.world.database.Run("DELETE FROM scaled_mission WHERE account = ? AND stage = ? AND slot = ?", call.account.id,
+                                play.stage, play.slot);
+    }
+}
+
+void TakeGem(Call& call, Play& play, PlayedSpin& spin) {
+    if (!spin.is_free && spin.reels != "COME_BOSS" && IsScaled(call, play)) ++spin.gems;
+}
+
+// ---- Counting
+
 void CountMission(Call& call, Play& play, const std::vector<PlayedSpin>& spins, JsonValue&) {
     const auto mission = MissionOf(call.world.data, play);
     if (!mission) return;
     MissionProgress progress = LoadProgress(call, play.stage, play.slot);
-    for (const PlayedSpin& spin : spins) mission->Count(progress, spin.machine, spin);
+    const std::int64_t scale = IsScaled(call, play) ? SCALE_FOR_GEMS : 1;
+    for (const PlayedSpin& spin : spins) {
+        const std::int64_t before = progress.amount;
+        mission->Count(progress, spin.machine, spin);
+        progress.amount = before + (progress.amount - before) * scale;
+    }
     SaveProgress(call, play.stage, play.slot, progress);
 }
 
@@ -126,12 +171,15 @@ Topic MissionTopic() {
         {
             {35, "GET_STAGE_MISSION_PROGRESS", GetStageProgress},
             {41, "EXTEND_SPINS_LEFT_WITH_GEM", ExtendSpinsLeft, Operation::Is::Transaction},
+            {52, "ENABLE_SCALE_MISSION_PROGRESS_WITH_GEM_EVERY_SPIN", ScaleForGems},
             {90, "GET_STAGE_INFO", GetStageInfo},
         },
         {"CREATE TABLE IF NOT EXISTS mission (account INTEGER REFERENCES account, stage TEXT, slot TEXT,"
          " amount INTEGER, spins INTEGER, extensions INTEGER, extended_spins INTEGER,"
+         " PRIMARY KEY (account, stage, slot)) WITHOUT ROWID",
+         "CREATE TABLE IF NOT EXISTS scaled_mission (account INTEGER REFERENCES account, stage TEXT, slot TEXT,"
          " PRIMARY KEY (account, stage, slot)) WITHOUT ROWID"},
-        {.user = DescribeStage, .update = CountMission, .end = EndMission},
+        {.user = DescribeStage, .start = TellScale, .spin = TakeGem, .update = CountMission, .end = EndMission},
     };
 }
 

@@ -1,13 +1,46 @@
 #include "mission/ScaleMissionProgressWithGemEverySpinSwitch.h"
 
 #include "data/Work.h"
+#include "data/lobby/WorkSceneLobby.h"
+#include "data/mission/WorkTutorial.h"
+#include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
+#include "net/GameConnectionManager.h"
 
 namespace Kd521 {
 
-std::int64_t ScaleMissionProgressWithGemEverySpinSwitch::GetAppliedScale() const {
-    if (!isOn_) return 1;
+constinit ScaleMissionProgressWithGemEverySpinSwitch::State ScaleMissionProgressWithGemEverySpinSwitch::BackupedState;
+
+bool ScaleMissionProgressWithGemEverySpinSwitch::CanUse() const {
+    const auto& stage = Work::slotStageInfo();
+    if (!stage || !stage->isMissionPlayMode() || Work::tutorial()->IsTutorial() || Work::lobby()->isEventMap()) return false;
+    return stage->curMissionType() == SlotMissionType::ID::PAYOUT || stage->curMissionType() == SlotMissionType::ID::SYMBOL;
+}
+
+void ScaleMissionProgressWithGemEverySpinSwitch::TurnOn() {
+    if (CanUse()) state_.isOnClient = true;
+}
+void ScaleMissionProgressWithGemEverySpinSwitch::TurnOffIfCanNotTurnOn() {
+    if (IsOn() && !CanTurnOn()) TurnOff();
+}
+
+std::int64_t ScaleMissionProgressWithGemEverySpinSwitch::GetAppliedScaleIfOn() {
     return Work::slotStageInfo()->IsItemSymbolCollectMission() ? 10 : 2;
+}
+
+std::int64_t ScaleMissionProgressWithGemEverySpinSwitch::GetConsumedGem() const {
+    return IsOn() && !IsFreeSpinState() && CanUse() && !Work::slotStageInfo()->IsEventTutorialStage() ? 1 : 0;
+}
+
+// The spins before it are reported first: they count as they were played. Where it can be used, the first spin tells the
+// server in any case: it may remember an interrupted play otherwise.
+void ScaleMissionProgressWithGemEverySpinSwitch::PostChangeToServer() {
+    if (state_.isOnClient == state_.isOnServer && (state_.doneFirstPost || !CanUse())) return;
+    state_.isOnServer = state_.isOnClient;
+    state_.doneFirstPost = true;
+    Work::slot()->RequestPlayUpdate(true, {});
+    GameConnectionManager::EnbaleScaleMissionProgressWithGemEverySpin(Work::slotStageInfo()->slotResults()->playID(),
+                                                                      state_.isOnClient, {});
 }
 
 }  // namespace Kd521

@@ -1,4 +1,5 @@
-// More mission progress for a gem with every spin.
+// More mission progress for a gem with every spin. The player switches it between spins; the server hears of it before the
+// next one.
 #pragma once
 
 #include <cstdint>
@@ -7,26 +8,40 @@
 
 namespace Kd521 {
 
-// So far it only knows what it is worth.
 class ScaleMissionProgressWithGemEverySpinSwitch {
 public:
-    bool CanUse() const { return false; }  // only in missions, of which there are none yet
-    void TurnOn() { isOn_ = true; }
-    void TurnOff() { isOn_ = false; }
-    bool IsOn() const { return isOn_; }
-    std::int64_t GetAppliedScale() const;
+    // In missions for wins or symbols on the quest's map, once the tutorial is over.
+    bool CanUse() const;
+    bool CanTurnOn() const { return CanUse(); }
+    void TurnOn();
+    void TurnOff() { state_.isOnClient = false; }
+    void TurnOffIfCanNotTurnOn();
+    bool IsOn() const { return state_.isOnClient; }
+    bool IsOff() const { return !IsOn(); }
 
-    // It can be used in missions, of which there are none yet: it stays off, and the server need not know of it.
-    bool CanTurnOn() const { return false; }
-    void TurnOffIfCanNotTurnOn() { if (!CanTurnOn()) TurnOff(); }
-    std::int64_t GetConsumedGem() const { return 0; }  // with every spin
-    void SetFreeSpinState(bool isFreeSpin) {}
-    void BackupState() {}
-    void RestoreState() {}
-    void PostChangeToServer() {}
+    std::int64_t GetAppliedScale() const { return IsOn() ? GetAppliedScaleIfOn() : 1; }
+    static std::int64_t GetAppliedScaleIfOn();
+    std::int64_t GetConsumedGem() const;  // with every spin
+
+    void SetFreeSpinState(bool isFreeSpin) { state_.isFreeSpin = isFreeSpin; }
+    bool IsFreeSpinState() const { return state_.isFreeSpin; }
+
+    // A bonus game takes the machine's place, and its switch with it.
+    void BackupState() const { BackupedState = state_; }
+    void RestoreState() { state_ = BackupedState; }
+
+    void PostChangeToServer();
 
 private:
-    bool isOn_ = false;
+    struct State {
+        bool isFreeSpin = false;
+        bool isOnClient = false;
+        bool isOnServer = false;
+        bool doneFirstPost = false;
+    };
+    static State BackupedState;
+
+    State state_;
 };
 
 }  // namespace Kd521

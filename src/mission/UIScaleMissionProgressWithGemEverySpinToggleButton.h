@@ -3,18 +3,83 @@
 
 #include "core/SceneObjectBase.h"
 #include "engine/Fields.h"
+#include "engine/ui/Label.h"
 #include "mission/ScaleMissionProgressWithGemEverySpinSwitch.h"
+#include "ui/widget/UISlideToggleButton.h"
+#include "ui/widget/UIWidgetMaterialBridge.h"
 
 namespace Kd521 {
 
-// Does something once there are missions.
 class UIScaleMissionProgressWithGemEverySpinToggleButton : public PjSystem::SceneObjectBase {
 public:
-    void Init(ScaleMissionProgressWithGemEverySpinSwitch& gemSwitch) {}
-    void DisableClick() {}
-    void UnDisableClick() {}
+    void Init(ScaleMissionProgressWithGemEverySpinSwitch& model);  // which outlives it, or is bound anew
+    virtual void DisableClick() { SetDisableClick(true); }
+    void UnDisableClick();
 
-    TEMPLATE_FIELDS(UIScaleMissionProgressWithGemEverySpinToggleButton)
+protected:
+    void OnStart() override;
+    void FrameUpdate() override;
+    virtual bool CanClick() const;
+
+    void SetDisableClick(bool isDisabled);
+    ScaleMissionProgressWithGemEverySpinSwitch& model() { return *model_; }
+    const ScaleMissionProgressWithGemEverySpinSwitch& model() const { return *model_; }
+    const engine::Ref<UISlideToggleButton>& toggleBtn() const { return toggleBtn_; }
+
+private:
+    void ShowPrice();
+
+    ScaleMissionProgressWithGemEverySpinSwitch own_;  // until it is bound
+    ScaleMissionProgressWithGemEverySpinSwitch* model_ = &own_;
+    bool disableClick_ = false;
+
+    engine::Ref<UISlideToggleButton> toggleBtn_;
+    engine::Ref<engine::SceneObject> gemPerSpinLabelLoc_;
+    engine::Ref<engine::Label> gemPerSpinLabel_;
+    engine::Ref<engine::SceneObject> deleteLineOnGemPerSpinLabel_;  // in free spins
+    engine::Ref<engine::SceneObject> lightEffForOn_;
+
+    TEMPLATE_FIELDS(UIScaleMissionProgressWithGemEverySpinToggleButton, toggleBtn_, gemPerSpinLabelLoc_, gemPerSpinLabel_,
+                    deleteLineOnGemPerSpinLabel_, lightEffForOn_)
+};
+
+// The same in a window that explains it: it can be tried once.
+class UIScaleMissionProgressWithGemEverySpinToggleGuideButton : public UIScaleMissionProgressWithGemEverySpinToggleButton {
+protected:
+    void OnStart() override;
+    void FrameUpdate() override;
+
+private:
+    void OnClick();
+
+    bool firstClicked_ = false;
+    engine::Ref<engine::Label> progressScaleLabel_;
+
+    TEMPLATE_FIELDS(UIScaleMissionProgressWithGemEverySpinToggleGuideButton, progressScaleLabel_)
+};
+
+// A flame that burns as high as the switch is on; symbols have their own icon.
+class UIScaleMissionProgressWithGemEverySpinToggleButtonFireIcon : public PjSystem::SceneObjectBase {
+protected:
+    void FrameUpdate() override;
+
+private:
+    engine::Ref<UISlideToggleButton> toggleBtn_;
+    engine::Ref<UIWidgetMaterialPropertyEditorFloat1> materialPropEditor_;
+
+    TEMPLATE_FIELDS(UIScaleMissionProgressWithGemEverySpinToggleButtonFireIcon, toggleBtn_, materialPropEditor_)
+};
+
+// What the mission collects: it is lit while the switch is on.
+class UIScaleMissionProgressWithGemEverySpinToggleButtonItemSymbolIcon : public PjSystem::SceneObjectBase {
+protected:
+    void FrameUpdate() override;
+
+private:
+    engine::Ref<UISlideToggleButton> toggleBtn_;
+    engine::Ref<engine::SceneObject> effForOn_;
+
+    TEMPLATE_FIELDS(UIScaleMissionProgressWithGemEverySpinToggleButtonItemSymbolIcon, toggleBtn_, effForOn_)
 };
 
 }  // namespace Kd521

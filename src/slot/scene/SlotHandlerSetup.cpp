@@ -104,6 +104,7 @@ void SlotHandler::RestoreAfterBonusGame() {
 
 void SlotHandler::RestoreStateOnComeBackFromBonusGame() {
     curNomalBetPrice_ = Work::slotStageInfo()->curNomalBetPrice;
+    scaleMissionProgressWithGemEverySpinSwitch_.RestoreState();
 }
 
 // ---- Music
