@@ -17,9 +17,6 @@ namespace {
 using namespace server;
 
 constexpr std::int64_t PLAYERS = 1'000, SPINS = 3'000, STAGES = 100;
-// A player raises the bet when there are chips for so many spins.
-constexpr std::int64_t SPINS_IN_HAND = 200;
-
 struct Task {
     Mission mission;
     std::shared_ptr<const Machine> machine;
@@ -77,7 +74,9 @@ private:
 
 class Player {
 public:
-    Player(const Quest& quest, std::int32_t seed) : quest_(quest), random_(seed), chips_(quest.first_chips) {}
+    // Raises the bet as soon as the chips last for so many spins.
+    Player(const Quest& quest, std::int32_t seed, std::int64_t spins_in_hand)
+        : quest_(quest), random_(seed), spins_in_hand_(spins_in_hand), chips_(quest.first_chips) {}
 
     void Play() {
         while (spins_ < SPINS && stages.size() < quest_.stages.size()) {
@@ -99,7 +98,7 @@ private:
         if (chips_ < task.usual_bet) is_dry = true;
         std::int64_t chosen = task.bets.front();
         for (const std::int64_t bet : task.bets) {
-            if (bet <= chips_ && bet <= std::max(task.usual_bet, chips_ / SPINS_IN_HAND)) chosen = bet;
+            if (bet <= chips_ && bet <= std::max(task.usual_bet, chips_ / spins_in_hand_)) chosen = bet;
         }
         return chosen;
     }
@@ -140,7 +139,7 @@ private:
 
     const Quest& quest_;
     engine::Random random_;
-    std::int64_t chips_, exp_ = 0, spins_ = 0;
+    std::int64_t spins_in_hand_, chips_, exp_ = 0, spins_ = 0;
 };
 
 // After how many spins a tenth, half and nine tenths of all players were there.
@@ -164,7 +163,7 @@ void FirstHour(benchmark::State& state) {
     const Quest quest;
     std::vector<Player> players;
     for (auto _ : state) {
-        players.emplace_back(quest, static_cast<std::int32_t>(players.size() + 1)).Play();
+        players.emplace_back(quest, static_cast<std::int32_t>(players.size() + 1), state.range(0)).Play();
     }
     Print("stage cleared", players, &Player::stages);
     Print("level", players, &Player::levels);
@@ -174,6 +173,6 @@ void FirstHour(benchmark::State& state) {
     fmt::print("chips in the end: {} {} {}\n", chips[chips.size() / 10], chips[chips.size() / 2], chips[chips.size() * 9 / 10]);
     state.counters["dry"] = static_cast<double>(std::ranges::count(players, true, &Player::is_dry));
 }
-BENCHMARK(FirstHour)->Iterations(PLAYERS)->Unit(benchmark::kMillisecond);
+BENCHMARK(FirstHour)->ArgName("spins_in_hand")->Arg(200)->Arg(30)->Iterations(PLAYERS)->Unit(benchmark::kMillisecond);
 
 }  // namespace
