@@ -1,5 +1,5 @@
-// The first hour: new players go along the quest by the server's own rules and tables. Prints after how many paid
-// spins they reach stages and levels, and how many run dry: cannot pay the usual bet any more.
+// The first hour: new players go along the quest by the server's own rules and tables. Prints after how many
+// paid spins they reach stages and levels, and how many run dry: cannot pay the usual bet any more.
 #include <algorithm>
 #include <map>
 #include <memory>
@@ -81,7 +81,8 @@ public:
     void Play() {
         while (spins_ < SPINS && stages.size() < quest_.stages.size()) {
             const Stage& stage = quest_.stages[stages.size()];
-            const std::size_t choice = static_cast<std::size_t>(random_.Range(0, static_cast<int>(stage.tasks.size())));
+            const std::size_t choice =
+                static_cast<std::size_t>(random_.Range(0, static_cast<int>(stage.tasks.size())));
             if (!PlayMission(stage.tasks[choice])) continue;
             chips_ += stage.chips;
             stages.push_back(spins_);
@@ -144,7 +145,8 @@ private:
 
 // After how many spins a tenth, half and nine tenths of all players were there.
 void Print(const char* what, const std::vector<Player>& players, std::vector<std::int64_t> Player::*reached) {
-    for (const std::size_t number : {1U, 2U, 3U, 4U, 5U, 6U, 8U, 10U, 15U, 20U, 25U, 30U, 40U, 50U, 60U, 80U}) {
+    for (const std::size_t number :
+         {1U, 2U, 3U, 4U, 5U, 6U, 8U, 10U, 15U, 20U, 25U, 30U, 40U, 50U, 60U, 80U}) {
         std::vector<std::int64_t> spins;
         for (const Player& player : players) {
             if ((player.*reached).size() >= number) spins.push_back((player.*reached)[number - 1]);
@@ -155,7 +157,8 @@ void Print(const char* what, const std::vector<Player>& players, std::vector<std
             return place < spins.size() ? std::to_string(spins[place]) : "-";
         };
         if (!spins.empty())
-            fmt::print("{} {:2}: {:>5} {:>5} {:>5}   {} players\n", what, number, part(1), part(5), part(9), spins.size());
+            fmt::print("{} {:2}: {:>5} {:>5} {:>5}   {} players\n", what, number, part(1), part(5), part(9),
+                       spins.size());
     }
 }
 
@@ -170,9 +173,15 @@ void FirstHour(benchmark::State& state) {
     std::vector<std::int64_t> chips;
     for (const Player& player : players) chips.push_back(player.chips());
     std::ranges::sort(chips);
-    fmt::print("chips in the end: {} {} {}\n", chips[chips.size() / 10], chips[chips.size() / 2], chips[chips.size() * 9 / 10]);
+    fmt::print("chips in the end: {} {} {}\n", chips[chips.size() / 10], chips[chips.size() / 2],
+               chips[chips.size() * 9 / 10]);
     state.counters["dry"] = static_cast<double>(std::ranges::count(players, true, &Player::is_dry));
 }
-BENCHMARK(FirstHour)->ArgName("spins_in_hand")->Arg(200)->Arg(30)->Iterations(PLAYERS)->Unit(benchmark::kMillisecond);
+BENCHMARK(FirstHour)
+    ->ArgName("spins_in_hand")
+    ->Arg(200)
+    ->Arg(30)
+    ->Iterations(PLAYERS)
+    ->Unit(benchmark::kMillisecond);
 
 }  // namespace
