@@ -71,17 +71,25 @@ def lines(rows):
     return "[\n" + ",\n".join(json.dumps(row) for row in rows) + "\n]"
 
 
-# Machine, bet list, its usual bet, and a symbol to collect.
-PLAYS = [("SLOT_FAFNIR_01", "BET_SMALL", 200, "CROWN"), ("SLOT_ZIZORIV_01", "BET_MIDDLE", 500, "LANTERN"),
-         ("SLOT_ROREVIRIZE_01", "BET_LARGE", 1000, "STAR"), ("SLOT_TDRAGON_01", "BET_MIDDLE", 500, "BLOSSOM"),
-         ("SLOT_LEVIATHAN_01", "BET_LARGE", 1000, "ANCHOR"), ("SLOT_MFOUNTAIN_01", "BET_MIDDLE", 500, "KOI"),
-         ("SLOT_HSTRIKE_01", "BET_MIDDLE", 500, "MEAD"), ("SLOT_LORDSUN_01", "BET_LARGE", 1000, "SNAKE"),
-         ("SLOT_TNINJA_01", "BET_LARGE", 1000, "GATE"), ("SLOT_TPIRATES_01", "BET_LARGE", 1000, "ANCHOR")]
+# Machine, bet list, and a symbol to collect.
+PLAYS = [("SLOT_FAFNIR_01", "BET_SMALL", "CROWN"), ("SLOT_ZIZORIV_01", "BET_MIDDLE", "LANTERN"),
+         ("SLOT_ROREVIRIZE_01", "BET_LARGE", "STAR"), ("SLOT_TDRAGON_01", "BET_MIDDLE", "BLOSSOM"),
+         ("SLOT_LEVIATHAN_01", "BET_LARGE", "ANCHOR"), ("SLOT_MFOUNTAIN_01", "BET_MIDDLE", "KOI"),
+         ("SLOT_HSTRIKE_01", "BET_MIDDLE", "MEAD"), ("SLOT_LORDSUN_01", "BET_LARGE", "SNAKE"),
+         ("SLOT_TNINJA_01", "BET_LARGE", "GATE"), ("SLOT_TPIRATES_01", "BET_LARGE", "ANCHOR")]
 SPIN, PAYOUT, FREE_SPIN, SYMBOL, LIMIT = 1, 2, 3, 5, 6
 
 
+def usual_bet(number):
+    """Only millions bring experience."""
+    return 2_000_000 if number <= 40 else 5_000_000 if number <= 120 else 10_000_000
+
+
 def mission(number, turn):
-    slot, bets, bet, symbol = PLAYS[(number + turn) % len(PLAYS)]
+    slot, bets, symbol = PLAYS[(number + turn) % len(PLAYS)]
+    is_free = number % 10 == 5
+    # What costs nothing is played at the highest bet of its list.
+    bets, bet = ("BET_GIFT", 2_000_000) if is_free else (bets, usual_bet(number))
     level = 1 + number // 20
     wanted = [
         {"type": SPIN, "threshold": 25 + 5 * min(level, 15), "restrictions": []},
@@ -90,7 +98,7 @@ def mission(number, turn):
         {"type": PAYOUT, "threshold": bet * (40 + 10 * min(level, 20)), "restrictions": []},
         {"type": FREE_SPIN, "threshold": 1 + min(level // 4, 3), "restrictions": []},
     ][(number + 2 * turn) % 4]
-    return {"slotID": slot, "bet": bets, "defaultBet": bet, "isFree": number % 10 == 5, "mission": wanted}
+    return {"slotID": slot, "bet": bets, "defaultBet": bet, "isFree": is_free, "mission": wanted}
 
 
 # The stages whose first mission brings a card.
@@ -106,7 +114,7 @@ def missions(number):
 
 
 def stage_record(number):
-    rewards = [{"id": "ITEM_FCHIP", "category": 1, "num": 50_000 * min(number, 100)}]
+    rewards = [{"id": "ITEM_FCHIP", "category": 1, "num": 50_000_000 + 1_000_000 * min(number, 100)}]
     if number % 3 == 0:
         rewards.append({"id": "ITEM_FGEM", "category": 6, "num": 3 if number % 20 else 10})
     return {"stageID": f"S{number:05}", "areaID": "NORMAL", "eventID": "", "title": f"Stage {number}",

@@ -93,7 +93,7 @@ TEST_F(DailyReturnTest, GreetsOnceAndThenEachDay) {
     const std::int64_t before = Have("freeChip");
     client.Ask(WELCOME);
     client.Ask(WELCOME);
-    EXPECT_EQ(Have("freeChip"), before + 500'000);
+    EXPECT_EQ(Have("freeChip"), before + 300'000'000);
 
     const auto come = [&] { return client.Ask(LOGIN_AGAIN); };
     now += A_DAY;

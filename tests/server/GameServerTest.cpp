@@ -220,7 +220,7 @@ TEST_F(GameServerTest, SetsWhatAPlayerOwns) {
     EXPECT_EQ(core.Get<std::int64_t>("freeGem"), 50);
     EXPECT_EQ(core.Get<std::int64_t>("vip"), 100);
     EXPECT_EQ(core.Get<std::int64_t>("level"), 3);
-    EXPECT_EQ(core.Get<std::int64_t>("exp"), 6) << "or the next spin would take the level for reached";
+    EXPECT_EQ(core.Get<std::int64_t>("exp"), 24) << "or the next spin would take the level for reached";
 }
 
 TEST_F(GameServerTest, RefusesWhatItCannotTrust) {

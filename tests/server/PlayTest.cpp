@@ -174,8 +174,8 @@ TEST_F(PlayTest, TrustsNoClient) {
     Order("DEFAULT", {{0, 0}, {100'000'000, 0}});
     Start();
     EXPECT_EQ(ChipsAfter(2), 50);
-    client.Ask(DEBUG_SAVE, R"({"chip": 1000000, "freeGem": 1})");
-    Bet(50'000);
+    client.Ask(DEBUG_SAVE, R"({"chip": 400000000, "freeGem": 1})");
+    Bet(20'000'000);
     EXPECT_EQ(Update(3).Get<JsonDictionary>("history").Get<JsonList<JsonDictionary>>("spin").size(), 1U);
 }
 

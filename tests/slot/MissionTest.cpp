@@ -23,12 +23,12 @@ protected:
     }
 };
 
-// Two millions of bets make a level, six the next one.
+// Eight millions of bets make a level, 24 the next one.
 TEST_F(Levels, RiseInMidPlay) {
     device_.SetParam("CHIPS_INIT", 100'000'000);
-    device_.ChangeTable("slot/bet/betPriceList", R"({"price": 500,)", R"({"price": 1000000,)");
+    device_.ChangeTable("slot/bet/betPriceList", R"({"price": 500,)", R"({"price": 4000000,)");
     Enter();
-    machine()->uiHandler()->SetLastPlayBet(BetParam(1'000'000, false, 0));
+    machine()->uiHandler()->SetLastPlayBet(BetParam(4'000'000, false, 0));
     Spin();
     EXPECT_FLOAT_EQ(Gauge(), 0.5F);
     game_->requests.clear();
@@ -37,7 +37,7 @@ TEST_F(Levels, RiseInMidPlay) {
     ASSERT_TRUE(Until([&] { return level->localLevel() == 2; }));
     EXPECT_THAT(game_->requests, testing::ElementsAre("PLAY_UPDATE", "SEND_ROOM_INFO"))
         << "the server is asked at once, and the others hear of it";
-    ASSERT_TRUE(Until([&] { return level->localExp() == 3; })) << "the machine plays on by itself";
+    ASSERT_TRUE(Until([&] { return level->localExp() == 12; })) << "the machine plays on by itself";
     EXPECT_TRUE(machine()->IsAutoSpin());
     game_->Frame();
     EXPECT_FLOAT_EQ(Gauge(), 0.25F);
