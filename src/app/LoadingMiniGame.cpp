@@ -3,6 +3,7 @@
 #include "app/scene/TipViewer.h"
 #include "core/GlobalTimer.h"
 #include "core/MathUtil.h"
+#include "core/MsgSetterForUILabel.h"
 #include "core/MsgText.h"
 #include "core/SceneObjects.h"
 #include "data/GlobalValueManager.h"
@@ -63,6 +64,7 @@ void LoadingMiniGame::Pool<T>::Destroy() {
 
 void LoadingMiniGame::GameStart(Ref<TipViewer> tipViewer, std::function<void()> endAction) {
     object().SetActive(true);
+    for (const auto& message : object().GetComponentsInChildren<Kd521::MsgSetterForUILabel>(true)) message->SetMessageToUILabel();
     spawnTimer_ = scoreTimer_ = 0;
     boardScore_ = totalScore_ = 0;
     tipViewer_ = std::move(tipViewer);

@@ -5,6 +5,7 @@
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
+#include "engine/ui/Label.h"
 #include "ui/widget/AnimatorExtension.h"
 
 namespace Kd521 {
@@ -27,6 +28,15 @@ void UIWhiteOut::AddMe(Callback<> changeEvent, Callback<> startEvent) {
         return curtain->Play(MY_PATH, changeEvent, startEvent);
     changeEvent();
     startEvent();
+}
+
+void UIWhiteOut::AddFreeSpins(std::int32_t count, Callback<> changeEvent, Callback<> startEvent) {
+    const auto curtain = FetchCurtain<UIWhiteOut>();
+    if (!curtain) return AddMe(changeEvent, startEvent);
+    curtain->Play(FREE_SPINS_PATH, changeEvent, startEvent);
+    if (!curtain || !curtain->thisModel()) return;
+    const auto label = SafeGetComponent<engine::Label>(SafeFindChildren(curtain->thisModel(), "count"));
+    if (label) label->SetText(std::to_string(count));
 }
 
 void UIFog::AddMe(Callback<> changeEvent, Callback<> finishEvent) {

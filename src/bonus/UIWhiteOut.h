@@ -24,7 +24,11 @@ protected:
 class UIWhiteOut : public UICurtain {
 public:
     static constexpr const char* MY_PATH = "Casino000/Prefab/Slot/WhiteOut.prefab";
+    static constexpr const char* FREE_SPINS_PATH = "Casino000/Prefab/Slot/FreeSpinStart.prefab";
+
     static void AddMe(Callback<> changeEvent, Callback<> startEvent);
+    // The same, and it calls out how many free spins begin.
+    static void AddFreeSpins(std::int32_t count, Callback<> changeEvent, Callback<> startEvent);
     void WhiteOut() { SetOut(); }
 
     TEMPLATE_FIELDS(UIWhiteOut)

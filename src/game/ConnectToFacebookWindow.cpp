@@ -23,7 +23,18 @@ void ConnectToFacebookWindow::OnCreate() {
 
 // ---- The choices
 
+namespace {
+
+// No table knows the sounds yet.
+void Click() {
+    const auto& devices = engine::Game::current().devices();
+    devices.sound->Play({.clip = devices.sounds->Load("Sound/SE/SE_CLICK01.ogg"), .group = "SE"});
+}
+
+}  // namespace
+
 void ConnectToFacebookWindow::OnClickFacebookButton() {
+    Click();
     SetWaiting(true);
     const auto onSuccess = [self = engine::Ref(this)] {
         SystemMain::SetFacebookPlay();
@@ -39,11 +50,13 @@ void ConnectToFacebookWindow::OnFailedLogin() {
 }
 
 void ConnectToFacebookWindow::OnClickGuestButton() {
+    Click();
     SystemMain::SetGuestPlay();
     Select();
 }
 
 void ConnectToFacebookWindow::OnClickSignInWithAppleButton() {
+    Click();
     engine::Game::current().devices().signIn->LogIn(
         [self = engine::Ref(this)](const engine::SignIn::Answer& answer) {
             self.get()->OnSignInWithApple(answer);

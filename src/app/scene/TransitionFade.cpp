@@ -1,6 +1,7 @@
 #include "app/scene/TransitionFade.h"
 
 #include "core/GlobalTimer.h"
+#include "core/MsgSetterForUILabel.h"
 #include "engine/FieldReader.h"
 
 namespace PjSystem {
@@ -59,6 +60,9 @@ Routine TransitionFade::Fade(float fadeTime, bool isIn) {
 void TransitionFade::SetLoadingIconActive(bool isSetActive) {
     goIcon_->SetActive(isSetActive);
     goWord_->SetActive(isSetActive);
+    // This screen is older than the messages.
+    const auto message = isSetActive ? goWord_->GetComponent<Kd521::MsgSetterForUILabel>() : nullptr;
+    if (message) message->SetMessageToUILabel();
 }
 
 void TransitionFade::SetForceDisable(bool isForceDisable) {

@@ -109,9 +109,17 @@ void Window::Translate(const SDL_Event& event) {
             break;
         case SDL_RENDER_DEVICE_RESET:
             textures_->Clear();
+            FitCanvas();
+            break;
+        case SDL_RENDER_TARGETS_RESET:
+            FitCanvas();
             break;
         case SDL_WINDOWEVENT:
             switch (event.window.event) {
+                case SDL_WINDOWEVENT_SHOWN:
+                case SDL_WINDOWEVENT_EXPOSED:
+                    FitCanvas();  // the renderer shows its picture anew
+                    break;
                 case SDL_WINDOWEVENT_SIZE_CHANGED:
                     FitCanvas();
                     Push({.kind = Kind::Resized});
@@ -126,6 +134,7 @@ void Window::Translate(const SDL_Event& event) {
                     Push({.kind = Kind::Pause, .on = true});
                     break;
                 case SDL_WINDOWEVENT_RESTORED:
+                    FitCanvas();
                     Push({.kind = Kind::Pause});
                     break;
                 default:

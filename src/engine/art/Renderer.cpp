@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL.h>
 
+#include <cstring>
 #include <glm/trigonometric.hpp>
 
 #include "engine/Log.h"
@@ -61,6 +62,102 @@ std::vector<std::uint32_t> StraightAlpha(const Bitmap& bitmap) {
     return pixels;
 }
 
+// --- Everything waits to be drawn until it is looked at: a frame that equals the last one costs nothing.
+
+struct Command {
+    enum class Kind { Clear, Clip, Box, Quads };
+
+    Kind kind;
+    Blend blend = Blend::Normal;
+    std::optional<Rect> box{};
+    Color color{};
+    std::optional<Texture> texture{};  // stays as long as the command, so that equal ones are the same
+    const void* key = nullptr;         // of the texture
+    std::size_t quads = 0;
+
+    bool operator==(const Command& other) const {
+        return kind == other.kind && blend == other.blend && box == other.box && color == other.color &&
+               key == other.key && quads == other.quads;
+    }
+};
+
+struct Frame {
+    std::vector<Command> commands;
+    std::vector<Quad> quads;  // of all commands, in their order
+
+    bool operator==(const Frame& other) const {
+        static_assert(sizeof(Quad) == 4 * 8 * sizeof(float), "quads are compared by their bytes");
+        return commands == other.commands && quads.size() == other.quads.size() &&
+               std::memcmp(quads.data(), other.quads.data(), quads.size() * sizeof(Quad)) == 0;
+    }
+};
+
+struct Frames {
+    Frame next, shown;
+    std::size_t drawn = 0, drawnQuads = 0;  // of the next one
+    bool isDrawing = false;
+    bool isLost = true;  // what has been shown
+
+    // False while it is the command's turn.
+    bool Postpone(Command command, std::span<const Quad> quads = {}) {
+        if (isDrawing) return false;
+        command.quads = quads.size();
+        next.commands.push_back(std::move(command));
+        next.quads.insert(next.quads.end(), quads.begin(), quads.end());
+        return true;
+    }
+
+    void Draw(Renderer& renderer) {
+        isDrawing = true;
+        for (; drawn < next.commands.size(); ++drawn) {
+            const Command& command = next.commands[drawn];
+            const auto quads = std::span<const Quad>(next.quads).subspan(drawnQuads, command.quads);
+            drawnQuads += command.quads;
+            switch (command.kind) {
+                case Command::Kind::Clear:
+                    renderer.Clear(command.color);
+                    break;
+                case Command::Kind::Clip:
+                    renderer.SetClip(command.box);
+                    break;
+                case Command::Kind::Box:
+                    renderer.Fill(*command.box, command.color, command.blend);
+                    break;
+                case Command::Kind::Quads:
+                    command.texture ? renderer.Draw(*command.texture, quads, command.blend)
+                                    : renderer.Fill(quads, command.blend);
+                    break;
+            }
+        }
+        isDrawing = false;
+    }
+
+    // What does not begin with an empty canvas is drawn over the last frame.
+    bool HasChanged() const {
+        return isLost || next.commands.empty() || next.commands[0].kind != Command::Kind::Clear || next != shown;
+    }
+
+    void BeginNext() {
+        std::swap(next, shown);
+        next.commands.clear();
+        next.quads.clear();
+        drawn = drawnQuads = 0;
+        isLost = false;
+    }
+};
+
+// Closes SDL's renderer, and holds its frames until then.
+struct Closer {
+    std::function<void(SDL_Renderer*)> close;
+    std::shared_ptr<Frames> frames = std::make_shared<Frames>();
+
+    void operator()(SDL_Renderer* closed) const { close(closed); }
+};
+
+Frames& FramesOf(const std::shared_ptr<SDL_Renderer>& renderer) {
+    return *std::get_deleter<Closer>(renderer)->frames;
+}
+
 }  // namespace
 
 Quad MakeQuad(const Rect& place, const Rect& part, const Color& color) {
@@ -80,7 +177,10 @@ Renderer::Renderer(std::shared_ptr<SDL_Renderer> renderer) : renderer_(std::move
     SetCanvas({0, 0, static_cast<float>(size.x), static_cast<float>(size.y)}, 1);
 }
 
-Renderer::~Renderer() = default;
+// Textures hold on to SDL's renderer.
+Renderer::~Renderer() {
+    FramesOf(renderer_) = {};
+}
 
 std::unique_ptr<Renderer> Renderer::OffScreen(glm::ivec2 pixels) {
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, pixels.x, pixels.y, 32, SDL_PIXELFORMAT_RGB888);
@@ -90,7 +190,7 @@ std::unique_ptr<Renderer> Renderer::OffScreen(glm::ivec2 pixels) {
         SDL_DestroyRenderer(closed);
         SDL_FreeSurface(surface);
     };
-    return std::unique_ptr<Renderer>(new Renderer({renderer, close}));
+    return std::unique_ptr<Renderer>(new Renderer({renderer, Closer{close}}));
 }
 
 namespace {
@@ -120,7 +220,7 @@ std::unique_ptr<Renderer> Renderer::Of(const std::shared_ptr<SDL_Window>& window
     if (!renderer) renderer = SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_SOFTWARE);
     if (!renderer) Fail("cannot draw into the window");
     const auto close = [window](SDL_Renderer* closed) { SDL_DestroyRenderer(closed); };
-    return std::unique_ptr<Renderer>(new Renderer({renderer, close}));
+    return std::unique_ptr<Renderer>(new Renderer({renderer, Closer{close}}));
 }
 
 glm::ivec2 Renderer::pixels() const {
@@ -130,6 +230,9 @@ glm::ivec2 Renderer::pixels() const {
 }
 
 void Renderer::SetCanvas(const Rect& place, float scale) {
+    Frames& frames = FramesOf(renderer_);
+    frames.Draw(*this);
+    frames.isLost = true;
     canvas_ = place;
     scale_ = scale;
     SetClip(std::nullopt);
@@ -156,6 +259,7 @@ std::shared_ptr<const Texture> Renderer::MakeTexture(const Bitmap& bitmap) {
 }
 
 void Renderer::Clear(const Color& color) {
+    if (FramesOf(renderer_).Postpone({.kind = Command::Kind::Clear, .color = color})) return;
     SDL_RenderSetClipRect(renderer_.get(), nullptr);
     SDL_SetRenderDrawColor(renderer_.get(), 0, 0, 0, 255);
     SDL_RenderClear(renderer_.get());
@@ -240,6 +344,9 @@ void Renderer::DrawCollected(SDL_Texture* texture) {
 }
 
 void Renderer::Draw(const Texture& texture, std::span<const Quad> quads, Blend blend) {
+    const void* const key = texture.texture_.get();
+    if (FramesOf(renderer_).Postpone({.kind = Command::Kind::Quads, .blend = blend, .texture = texture, .key = key}, quads))
+        return;
     if (clippedAway_) return;
     SDL_Texture* drawn = texture.texture_.get();
     for (const Quad& quad : quads) {
@@ -263,6 +370,7 @@ void Renderer::Draw(const Texture& texture, const Quad& quad, Blend blend) {
 }
 
 void Renderer::Fill(std::span<const Quad> quads, Blend blend) {
+    if (FramesOf(renderer_).Postpone({.kind = Command::Kind::Quads, .blend = blend}, quads)) return;
     if (clippedAway_) return;
     SDL_SetRenderDrawBlendMode(renderer_.get(), Mode(blend));
     for (const Quad& quad : quads) Collect(quad);
@@ -270,6 +378,7 @@ void Renderer::Fill(std::span<const Quad> quads, Blend blend) {
 }
 
 void Renderer::Fill(const Rect& rect, const Color& color, Blend blend) {
+    if (FramesOf(renderer_).Postpone({.kind = Command::Kind::Box, .blend = blend, .box = rect, .color = color})) return;
     if (clippedAway_) return;
     const Rect pixels = ToPixels(rect);
     const Vec2 min = glm::round(pixels.min()), max = glm::round(pixels.max());  // neighbours meet
@@ -280,6 +389,7 @@ void Renderer::Fill(const Rect& rect, const Color& color, Blend blend) {
 }
 
 void Renderer::SetClip(const std::optional<Rect>& clip) {
+    if (FramesOf(renderer_).Postpone({.kind = Command::Kind::Clip, .box = clip})) return;
     const Rect visible = clip ? Intersection(ToPixels(*clip), canvas_) : canvas_;
     const glm::ivec2 min(glm::round(visible.min())), max(glm::round(visible.max()));
     const SDL_Rect pixels{min.x, min.y, max.x - min.x, max.y - min.y};
@@ -288,6 +398,7 @@ void Renderer::SetClip(const std::optional<Rect>& clip) {
 }
 
 Bitmap Renderer::Read() {
+    FramesOf(renderer_).Draw(*this);
     const glm::ivec2 size = pixels();
     Bitmap bitmap(size.x, size.y);
     if (SDL_RenderReadPixels(renderer_.get(), nullptr, SDL_PIXELFORMAT_ARGB8888, bitmap.pixels().data(),
@@ -298,7 +409,12 @@ Bitmap Renderer::Read() {
 }
 
 void Renderer::Present() {
-    SDL_RenderPresent(renderer_.get());
+    Frames& frames = FramesOf(renderer_);
+    if (frames.HasChanged()) {
+        frames.Draw(*this);
+        SDL_RenderPresent(renderer_.get());
+    }
+    frames.BeginNext();
 }
 
 }  // namespace engine

@@ -86,8 +86,9 @@ void SlotHandler::PlayFreeSpinStartPerformance() {
 }
 
 void SlotHandler::PerformFreeSpinStartEffect() {
-    UIWhiteOut::AddMe(Callback<>(this, &SlotHandler::SetFreeSpinSlotAsync).BoundTo(*this),
-                      Callback<>(this, &SlotHandler::SetAutoSpinMode).BoundTo(*this));
+    UIWhiteOut::AddFreeSpins(leftFreeSpinCount_,
+                             Callback<>(this, &SlotHandler::SetFreeSpinSlotAsync).BoundTo(*this),
+                             Callback<>(this, &SlotHandler::SetAutoSpinMode).BoundTo(*this));
 }
 
 engine::Task<void> SlotHandler::ChangeToFreeSpinReels() {

@@ -180,6 +180,7 @@ engine::Routine SlotHandler::PlaySymbolAnimation() {
         if (rest > 0) co_await engine::GameSeconds(rest);
         slotPanel()->StopSymbolAnimation();
     }
+    results->HideAllPayLine();
     isEndSymbolAnim_ = true;
 }
 

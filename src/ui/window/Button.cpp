@@ -130,9 +130,10 @@ Routine Button::ClickInv_Courotine(float seconds) {
     SetStateToNormal();
 }
 
-// A button that is hidden meanwhile would stay locked for ever.
+// A button that is hidden meanwhile would stay locked, or pressed, for ever.
 void Button::OnDeactivate() {
     if (std::exchange(isPausing_, false)) SetStateToNormal();
+    if (state_ == BUTTON_STATE::TIRGGER) SetStateToRelease();
 }
 
 Routine Button::MouseMoveDistanceCheck() {

@@ -76,7 +76,7 @@ void UIBoardBase::Close() {
 
 void UIBoardBase::InvalidButton() {
     for (const auto& button : object().GetComponentsInChildren<Button>(true)) {
-        button->Disable(true);
+        button->Disable(false);  // a window that fades keeps its look
         if (const auto collider = button->GetComponent<BoxCollider>()) collider->SetEnabled(false);
     }
 }

@@ -112,6 +112,34 @@ TEST(Renderer, TurnsAndMirrorsTextures) {
     }
 }
 
+// Frames that equal the last one are not drawn; every difference has to be seen.
+TEST(Renderer, ShowsEveryChange) {
+    const auto renderer = Renderer::OffScreen({40, 40});
+    const auto red = renderer->MakeTexture(Filled(4, 4, 0xFFFF0000));
+    const auto green = renderer->MakeTexture(Filled(4, 4, 0xFF00FF00));
+    const auto show = [&](const Texture& texture, float x, std::optional<Rect> clip = {}, Color color = WHITE) {
+        renderer->Clear(BLACK);
+        renderer->SetClip(clip);
+        renderer->Draw(texture, MakeQuad({x, 0, 4, 4}, {0, 0, 1, 1}, color));
+        renderer->Present();
+        const Bitmap seen = renderer->Read();
+        return HexAt(seen, 0, 0) + HexAt(seen, 5, 0);
+    };
+    EXPECT_EQ(show(*red, 0), "FF0000000000");
+    EXPECT_EQ(show(*red, 0), "FF0000000000") << "the picture stays";
+    EXPECT_EQ(show(*red, 4), "000000FF0000") << "moved";
+    EXPECT_EQ(show(*green, 4), "00000000FF00") << "another texture";
+    EXPECT_EQ(show(*green, 4, Rect{0, 0, 5, 5}), "000000000000") << "another clip";
+    EXPECT_EQ(show(*green, 4, {}, {0, 1, 0, 1}), "00000000FF00");
+    EXPECT_EQ(show(*green, 4, {}, {0, 0, 0, 1}), "000000000000") << "another colour";
+    for (const char* const sum : {"808080", "C0C0C0"}) {
+        renderer->Fill({0, 0, 4, 4}, {1, 1, 1, 0.5F});
+        renderer->Present();
+        EXPECT_NEAR(std::stoi(HexAt(renderer->Read(), 0, 0).substr(0, 2), nullptr, 16),
+                    std::stoi(std::string(sum).substr(0, 2), nullptr, 16), 2) << "drawn over the last frame";
+    }
+}
+
 TEST(TextureCache, StretchesWhatIsStillChangingItsSize) {
     const auto renderer = Renderer::OffScreen({100, 100});
     TextureCache cache(*renderer, {.settleFrames = 3});

@@ -89,10 +89,20 @@ void UIBetChange::InitMissionBet() {
 
 // ---- The chosen bet
 
+namespace {
+
+// Sums that are written out look like those beside them.
+std::string ShortSum(std::int64_t price) {
+    const std::string text = MsgManager::ToSIPrefixStr(price, SIPrefixParameter::GetIntDigitsOnly);
+    return text == std::to_string(price) ? MsgManager::ToCommaSeparatedStr(price) : text;
+}
+
+}  // namespace
+
 void UIBetChange::set_curBetIndex(std::int32_t index) {
     curBetIndex_ = IsInside(index) ? index : 0;
     if (CurBet().higherMaxBet()) isHigherMaxBetUnlocked_ = true;
-    betNumLabel_->SetText(MsgManager::ToSIPrefixStr(GetBetPrice(), SIPrefixParameter::GetIntDigitsOnly));
+    betNumLabel_->SetText(ShortSum(GetBetPrice()));
     UpdateUI();
 }
 
