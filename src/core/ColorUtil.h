@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cmath>
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -10,12 +11,23 @@
 
 namespace Kd521 {
 
+// A colour as files and devices have it, with eight bits for each part.
+struct Color32 {
+    std::uint8_t r = 0, g = 0, b = 0, a = 0;
+    friend constexpr bool operator==(const Color32&, const Color32&) = default;
+};
+
 class ColorUtil {
 public:
     // Transparent black for what is no colour.
     static engine::Color ToColor(std::string_view html) {
         const auto color = html.starts_with('#') ? engine::Color::FromHex(html) : std::nullopt;
         return color.value_or(engine::Color{0, 0, 0, 0});
+    }
+    static Color32 ToColor32(std::string_view html) {
+        const engine::Color color = ToColor(html);
+        const auto part = [](float share) { return static_cast<std::uint8_t>(std::lround(share * 255)); };
+        return {part(color.r), part(color.g), part(color.b), part(color.a)};
     }
     // Always with alpha.
     static std::string ToHtmlStr(const engine::Color& color) {

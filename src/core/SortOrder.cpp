@@ -6,6 +6,7 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(ForceSetParticleSortingOrder)
 REGISTER_COMPONENT(SortOrderAdcuster)
+REGISTER_COMPONENT(ChangeRenderQueue)
 
 void SortOrderAdcuster::Reset() {
     panels_ = object().GetComponentsInChildren<engine::Panel>(true);

@@ -24,6 +24,22 @@ private:
     TEMPLATE_FIELDS(ForceSetParticleSortingOrder, particle, sortingOrder)
 };
 
+// Brings the particles of its object before the panels among which they stand. Those that are drawn with the
+// transparent things already, from 3000 up, go a little further.
+class ChangeRenderQueue : public PjSystem::SceneObjectBase {
+protected:
+    void OnStart() override { FrameUpdate(); }
+    void FrameUpdate() override {
+        const auto drawable = GetComponent<engine::Drawable>();
+        if (drawable) drawable->SetRenderQueue(renderQueue_ + (drawable->renderQueue() < 3000 ? 0 : 100));
+    }
+
+private:
+    std::int32_t renderQueue_ = 3200;
+
+    TEMPLATE_FIELDS(ChangeRenderQueue, renderQueue_)
+};
+
 // Moves all panels below its object together.
 class SortOrderAdcuster : public PjSystem::SceneObjectBase {
 public:

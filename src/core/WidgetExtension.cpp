@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/ui/Anchor.h"
+#include "engine/ui/Drawable.h"
+
 namespace Kd521 {
 
 using namespace engine;
@@ -23,6 +26,22 @@ void AdjustWidgetPanelDepth(const ObjectRef& object, std::int32_t offset) {
     for (const auto& panel : SafeGetComponentsInChildren<Panel>(object, true))
         panel->SetDepth(panel->depth() + offset);
 }
+
+void WidgetMarkParentAsChanged(const ObjectRef& object) {
+    for (const auto& anchor : SafeGetComponentsInChildren<Anchor>(object, true)) anchor->Reposition();
+}
+
+static void ShowBeforeFrontCamera(const ObjectRef& object, bool isFront) {
+    constexpr std::int32_t DEFAULT_LAYER = 11, FRONT_LAYER = 13;
+    const ObjectRef front = World::current().Find(CAMERA_3D_FRONT_NAME);
+    if (!object || !front) return;
+    if (const auto camera = SafeGetComponentInChildren<Camera>(front, true)) camera->SetEnabled(isFront);
+    for (const auto& drawable : SafeGetComponentsInChildren<Drawable>(object, true))
+        drawable->object().SetLayer(isFront ? FRONT_LAYER : DEFAULT_LAYER);
+}
+
+void Set3DToFront(const ObjectRef& object) { ShowBeforeFrontCamera(object, true); }
+void Set3DToDefault(const ObjectRef& object) { ShowBeforeFrontCamera(object, false); }
 
 Vec3 TransformChange(const Ref<Camera>& own, const Ref<Camera>& target, const ObjectRef& parent, Vec3 world) {
     return TransferPoint(world, *own, *target, *parent);

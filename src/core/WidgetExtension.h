@@ -18,6 +18,15 @@ std::optional<std::pair<std::int32_t, std::int32_t>> GetWidgetDepthRange(const O
 void AdjustWidgetDepth(const ObjectRef& object, std::int32_t offset);
 void AdjustWidgetPanelDepth(const ObjectRef& object, std::int32_t offset);
 
+// To be called when the object has got another parent: what is kept at a side of the screen finds its place anew.
+void WidgetMarkParentAsChanged(const ObjectRef& object);
+
+// Brings what draws itself below the object before the camera "Camera3D_Front", in front of everything, and back.
+// Nothing happens without that camera.
+inline constexpr const char* CAMERA_3D_FRONT_NAME = "Camera3D_Front";
+void Set3DToFront(const ObjectRef& object);
+void Set3DToDefault(const ObjectRef& object);
+
 // A point of the world that one camera shows at some place of the screen, as the parent sees the point that
 // another camera shows there.
 engine::Vec3 TransformChange(const engine::Ref<engine::Camera>& own,

@@ -35,8 +35,7 @@ void GameConnectionManager::HandleError(const GameResponseParam& answer) {
     const engine::Ref<GameConnectionManager> self = this;
 
     if (reaction != RETRY) {
-        currentConnection_.callback = {};
-        currentConnection_.onError = {};
+        RemoveConnectionCallback(failed.call);
         Tell(failed.onError);
     }
     if (reaction == ENTRUST) {

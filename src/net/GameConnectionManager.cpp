@@ -146,6 +146,15 @@ std::string GameConnectionManager::GetCurrentConnectionStr() {
                           : std::string();
 }
 
+void GameConnectionManager::RemoveConnectionCallback(const engine::Ref<GameConnectionBase>& call) {
+    if (!instance() || !call) return;
+    const auto forget = [&](Entry& entry) {
+        if (entry.call == call) entry = {call, {}, {}};
+    };
+    forget(instance()->currentConnection_);
+    std::ranges::for_each(instance()->connectionQueue_, forget);
+}
+
 void GameConnectionManager::Retry() {
     if (IsConnecting()) instance()->currentConnection_.call->Retry();
 }

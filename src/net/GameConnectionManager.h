@@ -58,6 +58,9 @@ public:
     // Sends the call again that has failed, as the error window's button does.
     static void Retry();
 
+    // The caller hears nothing more of this call, neither of its answer nor of a failure.
+    static void RemoveConnectionCallback(const engine::Ref<GameConnectionBase>& call);
+
 protected:
     void OnFinalize() override;
     void FrameUpdate() override;

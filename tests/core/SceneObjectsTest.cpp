@@ -119,6 +119,7 @@ TEST(Colours, AreTexts) {
     for (const char* const text : {"", "red", "FF8000", "#12345"}) {
         EXPECT_EQ(ColorUtil::ToColor(text), (Color{0, 0, 0, 0})) << text;
     }
+    EXPECT_EQ(ColorUtil::ToColor32("#FF800140"), (Color32{255, 128, 1, 64}));
     EXPECT_EQ(std::size(SortingLayerName::ALL), 35u);
 }
 

@@ -95,7 +95,9 @@ void DrawList::Visit(const SceneObject& object, Above above) {
                 const auto& drawable = static_cast<const Drawable&>(component);
                 Above place = above;
                 place.panel = static_cast<std::int32_t>(places_.size());
-                places_.push_back({SortingLayerIndex(drawable.sortingLayer()), drawable.sortingOrder(), 0});
+                constexpr std::int32_t ABOVE_ALL_DEPTHS = 500'000;
+                places_.push_back({SortingLayerIndex(drawable.sortingLayer()), drawable.sortingOrder(),
+                                   (drawable.renderQueue() - Drawable::USUAL_QUEUE) * ABOVE_ALL_DEPTHS});
                 Add(component, object, place, 0);
                 break;
             }

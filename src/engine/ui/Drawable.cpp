@@ -17,6 +17,11 @@ void Drawable::SetSortingOrder(std::int32_t order) {
     World::current().Touch();
 }
 
+void Drawable::SetRenderQueue(std::int32_t queue) {
+    queue = std::clamp(queue, 0, 5000);
+    if (std::exchange(renderQueue_, queue) != queue) World::current().Touch();
+}
+
 void Drawable::OnFieldsWritten() {
     World::current().Touch();
 }

@@ -19,6 +19,11 @@ public:
     std::int32_t sortingOrder() const { return sortingOrder_; }
     void SetSortingOrder(std::int32_t order);
 
+    // In front of all panels of its layer and order above the usual 3000, behind them below; from 0 to 5000.
+    static constexpr std::int32_t USUAL_QUEUE = 3000;
+    std::int32_t renderQueue() const { return renderQueue_; }
+    void SetRenderQueue(std::int32_t queue);
+
     // Called at each drawing while it is active. Panels and widgets above it clip and fade it.
     virtual void Draw(Painter& painter) = 0;
 
@@ -28,6 +33,7 @@ protected:
 private:
     std::string sortingLayer_;
     std::int32_t sortingOrder_ = 0;
+    std::int32_t renderQueue_ = USUAL_QUEUE;
 
     TEMPLATE_FIELDS(Drawable, sortingLayer_, sortingOrder_)
 };

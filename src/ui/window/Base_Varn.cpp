@@ -48,6 +48,16 @@ void Base_Varn::DestroyThisModel() {
     thisModel_ = nullptr;
 }
 
+void Base_Varn::AddList(const Ref<Base_Varn>& presentation) {
+    RemoveList(presentation);
+    const bool isListed = std::ranges::find(baseObjList_, presentation) != baseObjList_.end();
+    if (presentation && !isListed) baseObjList_.push_back(presentation);
+}
+
+void Base_Varn::RemoveList(const Ref<Base_Varn>& presentation) {
+    if (!presentation) std::erase(baseObjList_, presentation);
+}
+
 // ---- Panels of older parts
 
 void UIBase_Varn::Init() {

@@ -32,6 +32,11 @@ public:
     virtual bool IsCanCreate() const { return uiRoot() && !thisModel_; }
     virtual bool IsCanPlay() const { return uiRoot() && thisModel_; }
 
+    // --- those that are known to all: each once, and until it is destroyed ---
+    static void AddList(const Ref<Base_Varn>& presentation);
+    static void RemoveList(const Ref<Base_Varn>& presentation);  // one that lives stays
+    static const std::vector<Ref<Base_Varn>>& baseObjList() { return baseObjList_; }
+
 protected:
     virtual std::string panelLayer() const { return BASE_PANEL_LAYER; }
     virtual void AddMissingPartSprict() {}  // components that the model needs and its template lacks
@@ -42,6 +47,7 @@ protected:
 private:
     ObjectRef thisModel_;
     inline static ObjectRef uiRoot_;
+    inline static std::vector<Ref<Base_Varn>> baseObjList_;
 };
 
 // Panels that are put together from older parts.

@@ -132,6 +132,9 @@ TEST_F(PaintOrder, DrawablesTakePartWithTheirOwnPlace) {
         spark->SetSortingOrder(row.order);
         EXPECT_EQ(DrawnAt({0, 0}), (row.seen ? Color{0, 1, 0} : WHITE)) << row.order;
     }
+    spark->SetSortingOrder(5);
+    spark->SetRenderQueue(3200);
+    EXPECT_EQ(DrawnAt({0, 0}), (Color{0, 1, 0})) << "in front of all panels of its order";
 }
 
 TEST_F(PaintOrder, CallbacksChangeCornersAndMaterial) {

@@ -62,6 +62,14 @@ TEST_F(Notices, AreShownOneAfterAnother) {
     EXPECT_EQ(heard_, "first second end ");
 }
 
+TEST_F(Notices, CarryWhatTheirWindowsShow) {
+    const auto notice = Leave("rank");
+    notice->AddParam("rank", 3);
+    notice->AddParam("rank", 4);
+    EXPECT_EQ(std::any_cast<int>(notice->GetParam("rank")), 4);
+    EXPECT_FALSE(notice->GetParam("name").has_value());
+}
+
 TEST_F(Notices, AreAnnouncedToTheScreen) {
     NoticeGameManager::Setup(Hear("news "));
     Frames(2);

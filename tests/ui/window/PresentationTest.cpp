@@ -101,6 +101,17 @@ TEST_F(Presentations, ShowOneModelAtATime) {
     EXPECT_TRUE(win->IsCanCreate());
 }
 
+TEST_F(Presentations, AreListedUntilTheyAreDestroyed) {
+    const std::size_t before = Base_Varn::baseObjList().size();
+    const Ref<Base_Varn> win = root_->AddComponent<Win>();
+    for (int i = 0; i < 2; ++i) Base_Varn::AddList(win);
+    Base_Varn::RemoveList(win);
+    EXPECT_EQ(Base_Varn::baseObjList().size(), before + 1);
+    win->Destroy();
+    Base_Varn::RemoveList(win);
+    EXPECT_EQ(Base_Varn::baseObjList().size(), before);
+}
+
 TEST(LegacyTypes, KeepTheirTables) {
     EXPECT_EQ(Board_Type::ID_TO_FILE(Board_Type::ID::FIREWORKS_01), "Fireworks01");
     EXPECT_EQ(Board_Type::ID_TO_IDX(Board_Type::ID::COUNT), -1);

@@ -8,6 +8,9 @@
 //     NoticeGameManager::Setup([] { NoticeGameManager::NoticeExec(); });
 #pragma once
 
+#include <any>
+#include <string>
+
 #include "core/Dictionary.h"
 #include "core/SingletonSceneObject.h"
 #include "engine/Callback.h"
@@ -26,8 +29,18 @@ public:
 
     void AddCloseCallback(engine::Callback<> callback) { onNoticeWindowClose.AddOnce(std::move(callback)); }
 
+    // What the window is to show, by name; a second value of one name takes the place of the first.
+    void AddParam(const std::string& name, std::any value) { dicParam_[name] = std::move(value); }
+    std::any GetParam(const std::string& name) const {  // without a value for a name that was never given
+        const auto param = dicParam_.find(name);
+        return param == dicParam_.end() ? std::any() : param->second;
+    }
+
 protected:
     engine::CallbackList<> onNoticeWindowClose;
+
+private:
+    PjSystem::Dictionary<std::string, std::any> dicParam_;
 };
 
 class NoticeGameManager : public PjSystem::SingletonSceneObject<NoticeGameManager> {
