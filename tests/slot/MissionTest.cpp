@@ -57,6 +57,7 @@ class Coupons : public SlotGame {};
 TEST_F(Coupons, StopAutomaticSpinsWhenTheyEnd) {
     const std::string free = R"({"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]],
                                  "spinCoupon": {"freeGemHigherMaxBet": true}})";
+    device_.ChangeTable("slot/bet/betPriceList", R"({"price": 20000000,)", R"({"price": 50000,)");
     Deal("[" + free + "," + free + "]");
     Enter();
     machine()->uiHandler()->SetLastPlayBet(BetParam(50'000, true, 1));
