@@ -1,9 +1,9 @@
 // The game's numbers and switches:
 //
-//     GameDataManager::GetParam(GameParamType::ID::PUT_TRAP_GEMS, 30)       what the table lacks has the
-//     caller's value GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_DAILY_MISSION)
+//     GameDataManager::GetParam(GameParamType::ID::PUT_TRAP_GEMS, 30)
+//     GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_DAILY_MISSION)
 //
-// The type of the given value decides how the parameter is read.
+// What the table lacks has the given value, whose type decides how the parameter is read.
 #pragma once
 
 #include "data/GameParamType.h"

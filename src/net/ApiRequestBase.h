@@ -3,11 +3,11 @@
 //     // Fetches the gifts that wait for the player.
 //     class ApiGetGiftRequest : public ApiRequest<GameRequestCode::ID::GET_GIFT, ReceivedGifts> {
 //     public:
-//         using ApiRequest::ApiRequest;                       // the constructor takes the completion action
+//         using ApiRequest::ApiRequest;               // the constructor takes the completion action
 //     };
 //
-//     co_await AsyncNetworkManager::SendRequestAsync(NewObject<ApiGetGiftRequest>([](ReceivedGifts gifts) {
-//     ... }));
+//     const auto show = [](ReceivedGifts gifts) { ... };
+//     co_await AsyncNetworkManager::SendRequestAsync(NewObject<ApiGetGiftRequest>(show));
 //
 // What the operation needs to know is put into `RequestParam` by the constructor.
 #pragma once

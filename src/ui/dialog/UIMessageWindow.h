@@ -1,7 +1,8 @@
 // A message with a title and up to two buttons, each of which closes it.
 //
-//     UIMessageWindow::CreateUI({.btnType = UIMessageWindow::BTN_MODE::ONE, .title = row.title(), .text =
-//     row.text(),
+//     UIMessageWindow::CreateUI({.btnType = UIMessageWindow::BTN_MODE::ONE,
+//                                .title = row.title(),
+//                                .text = row.text(),
 //                                .callback00 = {this, &News::OnRead}});
 #pragma once
 

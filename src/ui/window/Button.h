@@ -2,8 +2,7 @@
 //
 //     - Sprite: { atlas: Common, sprite: button_green, size: [250, 75] }
 //     - BoxCollider
-//     - Button_Box: { textureName: { usually: button_green, press: button_greenPress, prohibit: button_gray }
-//     }
+//     - Button_Box: { textureName: { usually: button_green, press: button_greenPress } }
 //     - Animator: { controller: Button }
 //
 // and in code:

@@ -4,8 +4,8 @@
 //
 // and code finds the first one of a class on the animator, which is why there are six classes:
 //
-//     if (const auto notify = animator->Behaviour<DeleNotify1>()) notify->SetExitTemporaryNotify({this,
-//     &Coin::OnLanded});
+//     const auto notify = animator->Behaviour<DeleNotify1>();
+//     if (notify) notify->SetExitTemporaryNotify({this, &Coin::OnLanded});
 //
 // A one-shot callback that is added while the one-shot callbacks run is dropped with them.
 #pragma once

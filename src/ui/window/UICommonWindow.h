@@ -1,8 +1,9 @@
 // The base of most windows: opens itself as a board with the dim mask, and closes with its close button.
 //
-//     class UICoinToss : public UICommonWindow { ... };                          // template:
-//     Message/CoinToss const auto window = UICommonWindow::CreateUI<UICoinToss>("CoinToss");       // none
-//     when it cannot be opened co_await window->WaitUntilClosed();
+//     class UICoinToss : public UICommonWindow { ... };            // its template is Message/CoinToss
+//
+//     const auto window = UICommonWindow::CreateUI<UICoinToss>("CoinToss");
+//     if (window) co_await window->WaitUntilClosed();              // none when it cannot be opened
 //
 // A template without code of its own is opened by its name alone: UICommonWindow::CreateUI("Notice").
 #pragma once
