@@ -96,16 +96,16 @@ TEST_F(BonusGames, ThatCannotBeShownPayAllTheSame) {
 // The server is told of the spin before its game is played, and pays for both.
 TEST_F(BonusGames, TellNothingOfTheirEndWhenALevelComesFirst) {
     device_.SetParam("CHIPS_INIT", 100'000'000);
-    device_.ChangeTable("slot/bet/betPriceList", R"({"price": 500,)", R"({"price": 2000000,)");
+    device_.ChangeTable("slot/bet/betPriceList", R"({"price": 500,)", R"({"price": 8000000,)");
     Start();
     Deal("[" + BonusSpin(THREE_ROWS, R"("NORMAL04", "WRONG")") + "]");
     Enter();
-    machine()->uiHandler()->SetLastPlayBet(BetParam(2'000'000, false, 0));
+    machine()->uiHandler()->SetLastPlayBet(BetParam(8'000'000, false, 0));
     game_->requests.clear();
     machine()->AutoSpin(true);
     ASSERT_TRUE(Until([&] { return !machine() && game(); }, 2));
     EXPECT_THAT(game_->requests, testing::Contains("PLAY_UPDATE"));
-    constexpr std::int64_t LEFT = 98'000'000, LEVEL = 10'000, WIN = 6'000'000;
+    constexpr std::int64_t LEFT = 92'000'000, LEVEL = 4'000'000, WIN = 24'000'000;
     EXPECT_EQ(ServerChips(), LEFT + LEVEL + WIN);
     EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), LEFT + LEVEL);
     ASSERT_TRUE(Until([&] { return machine() && machine()->isInited(); }, 3));
@@ -117,7 +117,9 @@ TEST_F(BonusGames, TellNothingOfTheirEndWhenALevelComesFirst) {
 }
 
 TEST_F(BonusGames, TellNothingOfTheirEndWhenADailyMissionComesFirst) {
-    device_.ChangeTable("mission/dailyMission", R"("requiredNum": 900000)", R"("requiredNum": 100)");
+    for (const char* const wins : {"100000000", "60000000", "180000000"}) {
+        device_.ChangeTable("mission/dailyMission", fmt::format(R"("requiredNum": {})", wins), R"("requiredNum": 100)");
+    }
     Start();
     Deal("[" + BonusSpin(THREE_ROWS, R"("NORMAL04", "WRONG")", 100) + "]");
     Work::dailyMission()->GetServerDailyMissionListAsync(false);
