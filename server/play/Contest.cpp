@@ -203,4 +203,18 @@ void RemoveMember(Call& call, Group& group, std::int64_t account) {
     std::erase(group.members, account);
 }
 
+std::vector<std::int64_t> DrawNearest(Call& call, std::vector<std::pair<double, std::int64_t>> accounts, std::size_t count) {
+    std::ranges::stable_sort(accounts, {}, &std::pair<double, std::int64_t>::first);
+    accounts.resize(std::min(accounts.size(), 2 * count));
+
+    engine::Random random(static_cast<std::int32_t>(NextGroupID(call)));  // of their own: it changes nobody's luck
+    std::vector<std::int64_t> rivals;
+    while (rivals.size() < count && !accounts.empty()) {
+        const auto drawn = accounts.begin() + random.Range(0, static_cast<std::int32_t>(accounts.size()));
+        rivals.push_back(drawn->second);
+        accounts.erase(drawn);
+    }
+    return rivals;
+}
+
 }  // namespace server

@@ -61,6 +61,8 @@ void AddMember(Call& call, Group& group, std::int64_t account);
 void RemoveMember(Call& call, Group& group, std::int64_t account);
 
 std::int64_t NextGroupID(Call& call);
+// So many accounts out of the nearest ones, of which there are twice as many. They are given by their distance.
+std::vector<std::int64_t> DrawNearest(Call& call, std::vector<std::pair<double, std::int64_t>> accounts, std::size_t count);
 
 extern const std::vector<std::string> CONTEST_TABLES;
 

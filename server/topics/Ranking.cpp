@@ -36,22 +36,12 @@ std::optional<Contest> EventOfPlay(Call& call, const Play& play) {
 
 // Residents about as far in the game as the player; which of them is another matter each time.
 std::vector<std::int64_t> DrawRivals(Call& call, std::size_t count) {
-    std::vector<std::pair<std::int64_t, std::int64_t>> by_distance;
+    std::vector<std::pair<double, std::int64_t>> by_distance;
     for (const Resident& resident : ResidentsOf(call.world)) {
         const auto account = call.world.accounts.Find(resident.account);
         if (account) by_distance.emplace_back(std::abs(account->level - call.account.level), resident.account);
     }
-    std::ranges::stable_sort(by_distance, {}, [](const auto& entry) { return entry.first; });
-    by_distance.resize(std::min(by_distance.size(), 2 * count));
-
-    engine::Random random(static_cast<std::int32_t>(NextGroupID(call)));  // of their own: it changes nobody's luck
-    std::vector<std::int64_t> rivals;
-    while (rivals.size() < count && !by_distance.empty()) {
-        const auto drawn = by_distance.begin() + random.Range(0, static_cast<std::int32_t>(by_distance.size()));
-        rivals.push_back(drawn->second);
-        by_distance.erase(drawn);
-    }
-    return rivals;
+    return DrawNearest(call, std::move(by_distance), count);
 }
 
 std::size_t LargestGroup(Call& call) {

@@ -43,17 +43,7 @@ std::vector<std::int64_t> Rivals(Call& call, const Play& play, std::size_t count
         const double ratio = static_cast<double>(resident.bet) / static_cast<double>(std::max<std::int64_t>(play.bet.price, 1));
         awake.emplace_back(std::abs(std::log(ratio)), resident.account);
     }
-    std::ranges::stable_sort(awake, {}, [](const auto& entry) { return entry.first; });
-    awake.resize(std::min(awake.size(), 2 * count));
-
-    engine::Random random(static_cast<std::int32_t>(NextGroupID(call)));  // of their own: it changes nobody's luck
-    std::vector<std::int64_t> rivals;
-    while (rivals.size() < count && !awake.empty()) {
-        const auto drawn = awake.begin() + random.Range(0, static_cast<std::int32_t>(awake.size()));
-        rivals.push_back(drawn->second);
-        awake.erase(drawn);
-    }
-    return rivals;
+    return DrawNearest(call, std::move(awake), count);
 }
 
 // Another player's round that has just begun; a resident makes room in it.
