@@ -124,6 +124,13 @@ public:
         if (text_.empty()) throw Failure{fmt::format("{} is missing", what)};
         return std::string(std::exchange(text_, {}));
     }
+    // An object as the last word, with or without quotes.
+    std::string LastPath() {
+        const std::string_view text = text_.substr(0, text_.find_last_not_of(" \t\r") + 1);
+        const bool quoted = text.size() > 1 && text.front() == '"' && text.find('"', 1) == text.size() - 1;
+        const std::string path = Rest("the object");
+        return quoted ? path.substr(1, text.size() - 2) : path;
+    }
     double Number(std::string_view what) {
         const std::string word = Next(what);
         double number = 0;
@@ -256,9 +263,9 @@ void Driver::Until(Words& words) {
     if (kind == "scene") {
         holds = [name = words.Rest("the scene")] { return World::current().activeScene().name() == name; };
     } else if (kind == "shown") {
-        holds = [path = words.Rest("the object")] { return static_cast<bool>(Find(path)); };
+        holds = [path = words.LastPath()] { return static_cast<bool>(Find(path)); };
     } else if (kind == "gone") {
-        holds = [path = words.Rest("the object")] { return !Find(path); };
+        holds = [path = words.LastPath()] { return !Find(path); };
     } else if (kind == "text") {
         const std::string path = words.Next("the object"), text = words.Rest("the text");
         holds = [path, text] {
@@ -298,7 +305,7 @@ void Driver::Touch(PlatformEvent::Kind kind, Vec2 point) {
 }
 
 void Driver::Press(Words& words) {
-    Touch(PlatformEvent::Kind::PointerDown, PointOf(words.Rest("the object")));
+    Touch(PlatformEvent::Kind::PointerDown, PointOf(words.LastPath()));
 }
 
 void Driver::Release(Words&) {
@@ -359,7 +366,7 @@ void Driver::OpenLink(Words& words) {
 // --- looking ---
 
 void Driver::Show(Words& words) {
-    const std::string path = words.Rest("the object");
+    const std::string path = words.LastPath();
     auto object = Find(path);
     if (!object) object = Find(path, true);
     if (!object) throw Failure{"there is no such object"};
@@ -382,7 +389,7 @@ void Driver::Tree(Words& words) {
         for (const auto& child : object.children()) add(*child, level + 1);
     };
     if (!words.empty()) {
-        add(*FindShown(words.Rest("the object")), 0);
+        add(*FindShown(words.LastPath()), 0);
     } else {
         for (const Scene* scene : World::current().scenes()) {
             for (const auto& root : scene->roots()) {

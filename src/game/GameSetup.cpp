@@ -1,9 +1,7 @@
 #include "game/GameSetup.h"
 
-#include "core/SortingLayerName.h"
 #include "data/player/LocalDataManager.h"
 #include "data/social/FacebookManager.h"
-#include "engine/ui/Sorting.h"
 #include "net/GameHooks.h"
 #include "net/GameNetConfig.h"
 #include "store/StoreIapManager.h"
@@ -18,7 +16,6 @@ void SetUpGame(Devices& devices, ServerSettings settings, std::filesystem::path 
     StoreIapManager::Use(*devices.store);
     GameNetConfig::Use(std::move(settings));
     HookAnswers::Give();
-    DeclareSortingLayers({std::begin(SortingLayerName::ALL), std::end(SortingLayerName::ALL)});
 }
 
 }  // namespace PjSystem

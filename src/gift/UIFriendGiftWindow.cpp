@@ -13,6 +13,7 @@
 #include "data/store/WorkExpVip.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Sprite.h"
+#include "net/GameConnectionManager.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/widget/UICoinFactoryEffect.h"
@@ -99,12 +100,13 @@ void UIFriendGiftWindow::OnSend() {
     Work::gift()->SendChipsFriend(
         [self = Ref(this)] {
             Work::flag()->SetFlagOnlyClient(UserFlagID::ID::USER_FLAG_CYCLE_SEND_CHIP_FRIEND, true);
-            UIWaitForOrderWindow::CloseUI({}, [self] {
+            const auto goOn = [self] {
                 if (self)
                     self->OnSent();
                 else if (Work::chip())
                     Work::chip()->ReleaseActingBuffer(WorkGift::FOR_SENDING);
-            });
+            };
+            GameConnectionManager::CloseWaitForOrder(goOn, EventCallType::ID::ON_DESTROY);
         },
         [self = Ref(this)] {
             UIWaitForOrderWindow::CloseUI();

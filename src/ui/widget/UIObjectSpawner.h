@@ -16,7 +16,7 @@ public:
     void StartSpawn(OnSpawn onSpawn = {}, engine::Callback<> onEnd = {});
     void StopSpawn() { StopRoutine(spawnCor_); }
 
-    void Spawn(const OnSpawn& onSpawn, std::int32_t spawnIdx);  // one copy
+    virtual void Spawn(const OnSpawn& onSpawn, std::int32_t spawnIdx);  // one copy
 
     std::int32_t maxCount() const { return maxCount_; }
     void set_maxCount(std::int32_t count) { maxCount_ = count; }
