@@ -55,7 +55,7 @@ GameService::GameService(GameOptions options, std::string address)
       assets_(options_.assets),
       data_(bucket_),
       random_(options_.seed ? engine::Random(*options_.seed) : engine::Random()),
-      world_{database_, accounts_, data_, random_, std::move(address), {}, {}, {}, {}} {
+      world_{database_, accounts_, data_, random_, std::move(address), {}, {}, {}, {}, {}} {
     Database::Transaction transaction(database_);
     database_.Run(
         "CREATE TABLE IF NOT EXISTS answer (id INTEGER PRIMARY KEY, account INTEGER, transaction_id TEXT,"
@@ -272,6 +272,14 @@ void GameService::DealSpins(std::string results) {
     }
     const std::lock_guard lock(mutex_);
     world_.next_spins = std::move(results);
+}
+
+void GameService::SendBoss(OrderedBoss boss) {
+    const std::lock_guard lock(mutex_);
+    const auto rows = data_.Rows("battle/bossData");
+    if (std::ranges::none_of(rows, [&](const Fields& row) { return row.Text("bossID") == boss.id; }))
+        throw engine::ArgumentError("there is no boss " + boss.id);
+    world_.next_boss = std::move(boss);
 }
 
 void GameService::Announce(std::string notice) {

@@ -73,6 +73,13 @@ struct Topic {
     } hooks = {};
 };
 
+// A boss as a test asks for it.
+struct OrderedBoss {
+    std::string id = {};  // of a row of battle/bossData; empty for whatever chance brings
+    std::int64_t hp = 0;
+    std::int64_t spins = 0;  // after which it runs away
+};
+
 // What all operations share. One call at a time works with it.
 struct World {
     Database& database;
@@ -83,6 +90,7 @@ struct World {
     std::string notice;               // shown to every player; empty for none
     Term maintenance;                 // the next one, or the one that is running
     std::string next_spins;           // results to deal before any others, a JSON list
+    OrderedBoss next_boss;            // like every one after it
     std::vector<Topic::Hooks> hooks;  // of all topics, in their order
     // Ask ResidentsOf() for them.
     std::shared_ptr<std::vector<Resident>> residents = nullptr;
