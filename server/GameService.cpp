@@ -55,7 +55,7 @@ GameService::GameService(GameOptions options, std::string address)
       assets_(options_.assets),
       data_(bucket_),
       random_(options_.seed ? engine::Random(*options_.seed) : engine::Random()),
-      world_{database_, accounts_, data_, random_, std::move(address), {}, {}, {}, {}, {}} {
+      world_{database_, accounts_, data_, random_, std::move(address), {}, {}, {}, {}} {
     Database::Transaction transaction(database_);
     database_.Run(
         "CREATE TABLE IF NOT EXISTS answer (id INTEGER PRIMARY KEY, account INTEGER, transaction_id TEXT,"

@@ -90,10 +90,10 @@ struct World {
     std::string notice;               // shown to every player; empty for none
     Term maintenance;                 // the next one, or the one that is running
     std::string next_spins;           // results to deal before any others, a JSON list
-    OrderedBoss next_boss;            // like every one after it
     std::vector<Topic::Hooks> hooks;  // of all topics, in their order
     // Ask ResidentsOf() for them.
     std::shared_ptr<std::vector<Resident>> residents = nullptr;
+    OrderedBoss next_boss = {};  // and every one after it
 };
 
 struct Call {
