@@ -62,8 +62,8 @@ public:
     void AnnounceMaintenance(Term term);
 
     // Changes what the player who was served last owns: "stage" (cleared ones), "level", "chips", "gems",
-    // "vip", "pieces" (of the running event's puzzle), or the id of an item or a card. The client hears of it with the next record of the player.
-    // Throws an ArgumentError for anything else.
+    // "vip", "pieces" (of the running event's puzzle), or the id of an item or a card. The client hears of it
+    // with the next record of the player. Throws an ArgumentError for anything else.
     void Set(const std::string& key, std::int64_t value);
 
     // The wallets of the player who was served last, as one line of JSON.

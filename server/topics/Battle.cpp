@@ -94,7 +94,8 @@ void DescribeRival(Call& call, const Battle& battle) {
 
 // Of those that come to the machine, unless a test has asked for one.
 Fields DrawRow(Call& call, const Play& play) {
-    if (const std::string& id = call.world.next_boss.id; !id.empty()) return FindRow(call, "battle/bossData", "bossID", id);
+    const std::string& ordered = call.world.next_boss.id;
+    if (!ordered.empty()) return FindRow(call, "battle/bossData", "bossID", ordered);
     std::vector<std::pair<std::int32_t, Fields>> rows;
     std::int32_t total = 0;
     for (const Fields& row : call.world.data.Rows("battle/bossData")) {

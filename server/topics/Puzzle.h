@@ -5,7 +5,7 @@
 
 namespace server {
 
-// Sets how many pieces of the present sheet the player has. Throws an ArgumentError where it would be complete.
+// Sets how many pieces of the present sheet the player has. Throws an ArgumentError when that completes it.
 void SetPieces(Call& call, std::int64_t count);
 
 }  // namespace server

@@ -38,7 +38,8 @@ void UIPuzzleComplete::UpdateInit() {
     UICommonWindow::UpdateInit();
     ShowMessage("MSG_ID_GAME_PUZZLE_COMPLETE_" + PuzzleGradeType::GetPuzzleShortName(grade_, true));
     const auto icon = SafeGetComponent<engine::Sprite>(SafeFindChildren(&object(), "icon"));
-    if (icon && grade_ != PuzzleGradeType::ID::NULL_) icon->SetSprite(PuzzleGradeType::GetPuzzleSpriteName(grade_));
+    if (icon && grade_ != PuzzleGradeType::ID::NULL_)
+        icon->SetSprite(PuzzleGradeType::GetPuzzleSpriteName(grade_));
     CreateFirework();
     SoundManager::Play("BGM_MISSION_COMP");
     if (const auto screen = SafeGetComponentInChildren<Button>(&object(), "fullscreen_button"))
