@@ -5,6 +5,7 @@
 #include "data/Work.h"
 #include "data/event/WorkStageEvent.h"
 #include "engine/FieldReader.h"
+#include "event/EventTitle.h"
 
 namespace Kd521 {
 
@@ -31,7 +32,7 @@ void MsgSetterForEventLabel::SetMessage(const std::string& text) {
     std::string message = text;
     ReplaceAll(message, "$$_EVENT_ITEM_$$", item);
     ReplaceAll(message, "$$_EVENT_ITEM_UPPER_$$", ToUpper(item));
-    ReplaceAll(message, "$$_EVENT_TITLE_$$", event.eventTitleTextID());
+    ReplaceAll(message, "$$_EVENT_TITLE_$$", EventTitle(event.eventID(), event.eventTitleTextID()));
     ReplaceAll(message, "$$_EVENT_START_$$", DayOf(event.startDate()));
     ReplaceAll(message, "$$_EVENT_DISTRIBUTE_$$", DayOf(event.distributeDate()));
     ReplaceAll(message, "$$_EVENT_END_$$", DayOf(event.endDateOneMinuteBefore()));

@@ -475,6 +475,10 @@ void Driver::Server(Words& words) {
         results << input.rdbuf();
         if (!input) throw Failure{"the file cannot be read"};
         service.DealSpins(results.str());
+    } else if (what == "boss") {
+        const std::string id = words.Next("the boss");
+        const auto hp = static_cast<std::int64_t>(words.Number("its hit points"));
+        service.SendBoss({id, hp, static_cast<std::int64_t>(words.Number("its spins"))});
     } else if (what == "set") {
         const std::string key = words.Next("what to set");
         std::int64_t value = 0;
@@ -485,7 +489,7 @@ void Driver::Server(Words& words) {
     } else if (what == "user") {
         Print(service.User());
     } else {
-        throw Failure{"it takes fail, spins, set or user"};
+        throw Failure{"it takes fail, spins, boss, set or user"};
     }
 }
 
