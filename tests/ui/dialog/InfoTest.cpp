@@ -191,6 +191,7 @@ TEST_F(Info, RankingResultsThatAreMissingAreSkipped) {
     const ReceivedGiftParam other(R"({"senderType": 2, "itemID": "CHIPS"})");
     for (const auto& gifts : {std::vector{error, other}, std::vector{error, gift, other}}) {
         Work::lobby()->set_specialGifts(gifts);
+        Work::chip()->RegistActingBuffer(WorkSpecialGift::RANKING, 7);
         EXPECT_EQ(Work::lobby()->GetRankingIDForResult(), 12);
         const auto queue = InfoWindowManager::Create();
         EXPECT_FALSE(queue->isComplete());
@@ -200,6 +201,7 @@ TEST_F(Info, RankingResultsThatAreMissingAreSkipped) {
         }
         EXPECT_TRUE(queue->isComplete());
         EXPECT_EQ(Work::lobby()->specialGifts().size(), 1U);
+        EXPECT_EQ(Work::chip()->GetTotalActingBuffer(), 0);
         Frames(3);
     }
 }
