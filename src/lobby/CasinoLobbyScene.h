@@ -33,6 +33,7 @@ protected:
     void UpdateStay() override;
 
 private:
+    static void ReleaseRewardsOfMachine();
     Task<void> SetUpAsync();
     Task<void> RequestAsync();
     static Task<bool> SendIfDueAsync(Ref<ApiRequestBase> request);
