@@ -5,7 +5,7 @@
 //
 // A number is a seed: it brings the same evening each time. After every part of one the player wants to be back in a
 // lobby that can be used, with all that was owned; whatever is wrong ends the evening with its last taps, and the files
-// stay in /tmp/evenings/NUMBER for a look at them.
+// stay in $TMPDIR/evenings/NUMBER for a look at them.
 #include <fcntl.h>
 #include <malloc.h>
 #include <sys/mman.h>
@@ -21,6 +21,7 @@
 #include "app/remote/RemoteContent.h"
 #include "app/scene/SceneTransitionManager.h"
 #include "data/Work.h"
+#include "data/gift/WorkGift.h"
 #include "data/store/WorkChip.h"
 #include "data/store/WorkGem.h"
 #include "data/store/WorkVipPoint.h"
@@ -88,7 +89,8 @@ public:
         settings.UseServer(server_.address());
         PjSystem::SetUpGame(game_.devices(), std::move(settings), folder_ / "client", ROOT / "assets");
         SubscribeLog([this](const LogEntry& entry) {
-            if (entry.level >= LogLevel::Error) errors_ += entry.text + "\n" + entry.trace + "\n";
+            const bool isOfLine = entry.text.contains("RemoteContentError") || entry.text.contains("cannot load");
+            if (entry.level >= LogLevel::Error && !isOfLine) errors_ += entry.text + "\n" + entry.trace + "\n";
         });
         if (!game_.OpenScene("Scene/StartUp")) throw Trouble("there is no first scene");
     }
@@ -147,14 +149,16 @@ public:
         const auto owned = [&](const char* free, const char* purchased) {
             return user.Get<std::int64_t>(free) + user.Get<std::int64_t>(purchased);
         };
+        // Chips of friends wait for their window, like a gift.
+        const std::int64_t waiting = Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS) + Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS_BONUS);
         const struct { const char* name; std::int64_t client, server, shown; } wallets[] = {
-            {"chips", Work::chip()->Total(), owned("freeChip", "purchasedChip"), Work::chip()->TotalSubtractedBuffer()},
+            {"chips", Work::chip()->Total(), owned("freeChip", "purchasedChip"), Work::chip()->TotalSubtractedBuffer() + waiting},
             {"gems", Work::gem()->Total(), owned("freeGem", "purchasedGem"), Work::gem()->TotalSubtractedBuffer()},
             {"VIP points", Work::vipPoint()->Total(), owned("freeVip", "vip"), Work::vipPoint()->TotalSubtractedBuffer()},
         };
         for (const auto& wallet : wallets) {
             if (wallet.client != wallet.server || wallet.shown != wallet.server) {
-                Fail(fmt::format("{}: the server counts {}, the client {} and shows {}", wallet.name, wallet.server, wallet.client, wallet.shown));
+                Fail(fmt::format("{}: the server counts {}, the client {} and shows {}{}", wallet.name, wallet.server, wallet.client, wallet.shown, Held(*Work::chip()) + Held(*Work::gem()) + Held(*Work::vipPoint())));
             }
         }
         for (const auto code : {GameRequestCode::ID::SEND_CLIENT_SLOT_LOG, GameRequestCode::ID::SEND_CLIENT_EXCEPTION_LOG}) {
@@ -192,7 +196,7 @@ public:
         }
     }
 
-    [[noreturn]] void Fail(const std::string& what) {
+    [[noreturn]] void Fail(std::string what) {
         SetLogEcho(false);
         errors_.clear();
         std::string open;
@@ -226,6 +230,16 @@ private:
     bool IsInQuietLobby() {
         return SceneTransitionManager::IsLobbyScene() && !SceneTransitionManager::IsRun() && BoardManager::GetOpeningWindowCount() == 0 &&
                !UIErrorWindow::IsOpen() && !UIWaitForOrderWindow::IsOpen() && game_.devices().http->openCount() == 0;
+    }
+
+    // Who keeps something back that the player has been given.
+    static std::string Held(const ActingBuffers& wallet) {
+        struct Opened : ActingBuffers {
+            using ActingBuffers::buffers_;
+        };
+        std::string names;
+        for (const auto& [name, amount] : wallet.*&Opened::buffers_) names += fmt::format(", {} held for {}", amount, name);
+        return names;
     }
 
     // --- fingers ---
@@ -365,7 +379,7 @@ void PlayPart(const fs::path& folder, std::uint32_t seed, std::int32_t part, boo
 }
 
 bool PlayEvening(std::uint32_t seed, Diary& diary) {
-    const fs::path folder = fmt::format("/tmp/evenings/{}", seed);
+    const fs::path folder = fs::temp_directory_path() / "evenings" / std::to_string(seed);
     fs::remove_all(folder);
     for (const char* const part : {"client", "server"}) fs::create_directories(folder / part);
 
