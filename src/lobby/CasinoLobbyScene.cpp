@@ -134,11 +134,18 @@ Routine CasinoLobbySubScene_Top::ShowInfoWindows() {
 }
 
 void CasinoLobbySubScene_Top::FinishInfo() {
+    WorkSpecialGift::ReleaseHeld();  // new players see no window for some of them
     if (uiTop) uiTop->SetActiveParts(true);
     Work::lobby()->set_isAlreadyIntoLobby(true);
     NoticeGameManager::Setup([] {}, NoticeGameManager::SEQUENCE_ID::NONE);
     if (stageMap) stageMap->DisplayGuideIfNeeded();
     isCompleteInfo_ = true;
+}
+
+// The player has left before everything was shown.
+void CasinoLobbySubScene_Top::OnRemove() {
+    if (Work::instance()) WorkSpecialGift::ReleaseHeld();
+    SubSceneBase::OnRemove();
 }
 
 }  // namespace Kd384

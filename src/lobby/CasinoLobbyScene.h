@@ -31,6 +31,7 @@ public:
 protected:
     void UpdateInit() override;
     void UpdateStay() override;
+    void OnRemove() override;
 
 private:
     static void ReleaseRewardsOfMachine();
