@@ -31,7 +31,7 @@
 #include "engine/ui/TextInput.h"
 #include "game/GameMain.h"
 #include "game/GameSetup.h"
-#include "net/GameRequestCode.h"
+#include "net/GameHooks.h"
 #include "net/UIErrorWindow.h"
 #include "server/GameServer.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
@@ -46,6 +46,8 @@ namespace {
 
 const fs::path ROOT = PROJECT_FOLDER;
 constexpr std::int64_t SECOND = Clock::TICKS_PER_SECOND, DAY = 24 * 60 * 60 * SECOND;
+
+bool IsVerbose() { return std::getenv("VERBOSE"); }
 
 // What is wrong with an evening.
 struct Trouble : std::runtime_error {
@@ -88,6 +90,7 @@ public:
         PjSystem::ServerSettings settings = Settings();
         settings.UseServer(server_.address());
         PjSystem::SetUpGame(game_.devices(), std::move(settings), folder_ / "client", ROOT / "assets");
+        gameHooks.requestSent = [this](GameRequestCode::ID code) { requests_ += std::string(GameRequestCode::ID_TO_NAME(code)) + " "; };
         SubscribeLog([this](const LogEntry& entry) {
             const bool isOfLine = entry.text.contains("RemoteContentError") || entry.text.contains("cannot load");
             if (entry.level >= LogLevel::Error && !isOfLine) errors_ += entry.text + "\n" + entry.trace + "\n";
@@ -178,7 +181,7 @@ public:
         const auto info = mallinfo2();
         const auto bytes = static_cast<std::int64_t>(info.uordblks + info.hblkhd);
         diary_.memory = std::max(diary_.memory, bytes);
-        if (std::getenv("VERBOSE")) fmt::print("    {} objects, {:.1f} MB\n", objects, static_cast<double>(bytes) / 1e6);
+        if (IsVerbose()) fmt::print("    {} objects, {:.1f} MB\n", objects, static_cast<double>(bytes) / 1e6);
     }
 
     void Quit() {
@@ -199,10 +202,7 @@ public:
     [[noreturn]] void Fail(std::string what) {
         SetLogEcho(false);
         errors_.clear();
-        std::string open;
-        if (const auto root = game_.world().Find("UI Root")) {
-            for (const auto& board : root->children()) open += board->active() ? board->name() + " " : "";
-        }
+        const std::string open = OpenBoards();
         game_.screen().Draw();
         game_.screen().display().renderer().Read().WritePng((folder_ / "last.png").string());
         throw Trouble(fmt::format("{}\nscene {}, open: {}", what, SceneTransitionManager::GetNowSceneName(), open));
@@ -227,6 +227,14 @@ private:
                 .seed = seed_};
     }
 
+    std::string OpenBoards() {
+        std::string open;
+        if (const auto root = game_.world().Find("UI Root")) {
+            for (const auto& board : root->children()) open += board->active() && BoardManager::IsOpen(board->name()) ? board->name() + " " : "";
+        }
+        return open;
+    }
+
     bool IsInQuietLobby() {
         return SceneTransitionManager::IsLobbyScene() && !SceneTransitionManager::IsRun() && BoardManager::GetOpeningWindowCount() == 0 &&
                !UIErrorWindow::IsOpen() && !UIWaitForOrderWindow::IsOpen() && game_.devices().http->openCount() == 0;
@@ -246,6 +254,11 @@ private:
 
     void Note(const std::string& what) {
         ++diary_.taps;
+        if (IsVerbose()) {
+            std::string held;
+            if (Work::instance()) held = Held(*Work::chip()) + Held(*Work::gem()) + Held(*Work::vipPoint());
+            fmt::print("{:8.1f} {} {}: {} {}{}\n", game_.world().clock().unscaledTime(), SceneTransitionManager::GetNowSceneName(), OpenBoards(), what, std::exchange(requests_, ""), held);
+        }
         taps_.push_back(what);
         if (taps_.size() > 60) taps_.pop_front();
         std::string text;
@@ -339,6 +352,7 @@ private:
     Game game_;
     server::GameServer server_;
     std::deque<std::string> taps_;
+    std::string requests_;  // since the last tap
     std::string errors_;
 };
 
@@ -425,7 +439,7 @@ int main(int argc, char** argv) {
         return usual;
     };
     const std::uint32_t first = number(1, 1), last = number(2, first);
-    SetLogEcho(std::getenv("VERBOSE"));
+    SetLogEcho(IsVerbose());
 
     auto& diary = *new (mmap(nullptr, sizeof(Diary), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Diary;
     std::int32_t failed = 0;

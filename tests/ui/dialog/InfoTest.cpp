@@ -1,9 +1,11 @@
 // The windows that greet the player in the lobby.
 #include "data/GameDataManager.h"
+#include "data/gift/WorkSpecialGift.h"
 #include "data/info/WorkLobbyInfoWindow.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/mission/WorkTutorial.h"
 #include "data/player/FlagDataManager.h"
+#include "data/store/WorkChip.h"
 #include "event/InfoWindowRankings.h"
 #include "tests/ui/dialog/DialogTest.h"
 #include "ui/dialog/info/InfoWindowManager.h"
