@@ -26,8 +26,9 @@ std::string DayOf(std::int64_t ticks) {
 }  // namespace
 
 void MsgSetterForEventLabel::SetMessage(const std::string& text) {
-    const StageEventParam event =
-        Work::stageEvent() ? Work::stageEvent()->GetValidParam() : StageEventParam();
+    StageEventParam event = Work::stageEvent() ? Work::stageEvent()->GetValidParam() : StageEventParam();
+    // One that has ended is still shown for two days.
+    if (Work::stageEvent() && event.isEmpty()) event = Work::stageEvent()->GetValidDisplayParam();
     const std::string item = MsgText::GetText(event.itemMessageID(), MsgType::ID::MSG_TYPE_GAME);
     std::string message = text;
     ReplaceAll(message, "$$_EVENT_ITEM_$$", item);
