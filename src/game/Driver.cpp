@@ -171,7 +171,7 @@ const Driver::Command Driver::COMMANDS[] = {
     {"service", "NAME ANSWER", &Driver::Service},
     {"server", "fail|spins|set|user ...", &Driver::Server},
     {"read", "FILE", &Driver::ReadFile},
-    {"restart", "", &Driver::StartAgain},
+    {"restart", "[elsewhere]", &Driver::StartAgain},
 };
 
 Driver::Driver(Game& game, server::GameServer* server, Restart restart)
@@ -493,7 +493,12 @@ void Driver::Server(Words& words) {
     }
 }
 
-void Driver::StartAgain(Words&) {
+// A new device knows nobody; the social network knows its player there, too.
+void Driver::StartAgain(Words& words) {
+    if (!words.empty()) {
+        if (words.Next("where") != "elsewhere") throw Failure{"it restarts here or elsewhere"};
+        for (const char* const entry : {"localDataRelease", "sociallogin"}) game_.devices().storage->Remove(entry);
+    }
     restart_(line_);
 }
 

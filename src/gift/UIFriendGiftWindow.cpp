@@ -47,14 +47,16 @@ void UIFriendGiftWindow::OpenCollectView() {
     viewHandler_->EnableView(viewHandler_->GetView("CollectView"));
     ShowAmounts(Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS));
     std::string names;
-    for (const std::string& name : Work::gift()->senderNames()) names += (names.empty() ? "・" : "\n・") + name;
+    for (const UserIDNameDataParam& sender : Work::gift()->getChipsFriendNameParamList()) {
+        names += (names.empty() ? "・" : "\n・") + sender.name();
+    }
     if (const auto label = SafeGetComponentInChildren<engine::Label>(&object(), "FriendsLabel")) label->SetText(names);
     collectButton_->SetDeleTemporaryTriggerEvent({this, &UIFriendGiftWindow::OnCollect});
 }
 
 void UIFriendGiftWindow::OnCollect() {
     collectButton_->Disable(true);
-    Work::gift()->ClearSenderNames();
+    Work::gift()->set_getChipsFriendNameParamList({});
     LetChipsFlyAsync({WorkGift::FROM_FRIENDS, WorkGift::FROM_FRIENDS_BONUS},
                      {this, [](UIFriendGiftWindow& window) { window.GoOnToSending(true); }});
 }
@@ -70,8 +72,10 @@ void UIFriendGiftWindow::GoOnToSending(bool withSound) {
         Close();
 }
 
+// In the first moments in the lobby only the number of friends is known.
 Task<void> UIFriendGiftWindow::OpenSendViewAsync(bool withSound) {
-    if (!Work::friends()->IsInitUpdate) {
+    const bool isListKnown = Work::friends()->HasFriends() || Work::friends()->GetFirstFriendCount() == 0;
+    if (!Work::friends()->IsInitUpdate || !isListKnown) {
         UIWaitForOrderWindow::CreateUI();
         const bool isUpdated = co_await Work::friends()->UpdateFriendListAsync(PjSystem::WhoPlays::IsFacebookAccountPlay(),
                                                                                ObjectRef(&object()));
