@@ -168,8 +168,10 @@ Played PlayBetween(World& world, const Resident& resident, std::int64_t from, st
     const auto most_spins = static_cast<std::int32_t>(10 + resident.seed % 7);  // in a minute
 
     Played played{};
+    bool is_playing = IsPlaying(resident, from);
     for (std::int64_t minute = from / MINUTE; minute * MINUTE < to; ++minute) {
-        if (!IsPlaying(resident, minute * MINUTE)) continue;
+        if (minute * MINUTE % SITTING == 0) is_playing = IsPlaying(resident, minute * MINUTE);
+        if (!is_playing) continue;
         // Every minute is drawn from its beginning, however little of it counts.
         engine::Random random(static_cast<std::int32_t>(minute * 64 + resident.seed));
         const std::int32_t spins = random.Range(0, most_spins + 1);

@@ -1,9 +1,9 @@
 #include "core/GlobalTimer.h"
 
 #include <algorithm>
-#include <ctime>
 
 #include "core/GameConfig.h"
+#include "core/LocalTime.h"
 #include "core/TimeUtil.h"
 #include "engine/FieldReader.h"
 #include "engine/World.h"
@@ -69,10 +69,7 @@ std::int64_t GameTime::unixTime() { return TimeUtil::ToUnixTime(ticks()); }
 
 void GameTime::OnInitialize() {
     ticksUTC_ = TimeUtil::utcTicks();
-    const std::time_t seconds = TimeUtil::unixTime() / TimeUtil::MSEC_SECOND;
-    std::tm local{};
-    localtime_r(&seconds, &local);
-    startTime_ = DateTime(ticksUTC_ + local.tm_gmtoff * TimeUtil::NSEC_SECOND);
+    startTime_ = ToLocalTime(ticksUTC_);
 }
 
 void GameTime::FrameUpdate() { ticksUTC_ = TimeUtil::utcTicks(); }

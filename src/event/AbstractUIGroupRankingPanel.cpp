@@ -17,6 +17,7 @@ using engine::Vec3;
 namespace {
 
 constexpr float ARROW_TO_SCREEN = 90, ARROW_TO_EDGE = 270;  // degrees
+
 }  // namespace
 
 bool AbstractUIGroupRankingPanel::HasRoomBesideReels() {

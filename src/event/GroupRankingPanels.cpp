@@ -48,7 +48,6 @@ void UIShortGroupRankingPanel::Init() {
 }
 
 void UIShortGroupRankingPanel::FrameUpdate() {
-    if (!std::exchange(hasBegun_, true) && !HasRoomBesideReels()) MakeWay();
     AbstractUIGroupRankingPanel::FrameUpdate();
     ShowRunningRound();
     if (!Work::ranking() || !Work::ranking()->canResetUI) return;

@@ -27,13 +27,14 @@ public:
 protected:
     void FrameUpdate() override;
     void InitObserver() override {}
-    void StartInitMoveCoroutine() override {}
+    void StartInitMoveCoroutine() override {
+        if (!HasRoomBesideReels()) MakeWay();
+    }
 
 private:
     void ShowRunningRound();
 
     engine::Ref<UITab> tournamentTab_, dailyTab_;  // none where there is only the day
-    bool hasBegun_ = false;
     bool hasShownRound_ = false;
 
     TEMPLATE_FIELDS(UIShortGroupRankingPanel, tournamentTab_, dailyTab_)

@@ -2,6 +2,7 @@
 
 #include "net/GameConnectionManager.h"
 #include "net/GameHooks.h"
+#include "net/MessageRecords.h"
 
 namespace Kd521 {
 
@@ -260,30 +261,39 @@ void Ops::SendMessage(JsonConverter param, Result callback) {
 }
 void Ops::SendGift(PjSystem::JsonList<std::string> fbIDs, PjSystem::JsonList<std::string> addressees,
                    Text giftID, Result callback) {
-    JsonConverter param;
-    if (addressees) param.Add("addresseeIDs", addressees);
-    if (fbIDs) param.Add("fbIDs", fbIDs);
-    param.Add("type", GIFT_TYPE);
-    param.Add("param", Param({{"giftID", giftID}}));
+    Kd384::SendGiftParam gift;
+    gift.set_giftID(giftID);
+    SendMessageParam param;
+    if (addressees) param.set_addresseeIDs(addressees);
+    if (fbIDs) param.set_fbIDs(fbIDs);
+    param.set_type(GIFT_TYPE);
+    param.set_param(gift);
     SendMessage(param, std::move(callback));
 }
 void Ops::ReceiveMessage(JsonConverter param, Result callback) {
     Send(RECEIVE_MESSAGE, std::move(param), std::move(callback));
 }
 void Ops::ReceiveGift(Texts ids, Result callback) {
-    ReceiveMessage(Param({{"ids", List(ids)}, {"type", GIFT_TYPE}}), std::move(callback));
+    ReceiveMessageParam param;
+    param.set_ids(List(ids));
+    param.set_type(GIFT_TYPE);
+    ReceiveMessage(param, std::move(callback));
 }
 void Ops::GetMessageSendRecord(JsonConverter param, Result callback) {
     Send(MESSAGE_SEND_RECORD, std::move(param), std::move(callback));
 }
 void Ops::GetMessageSendRecord(Result callback) {
-    GetMessageSendRecord(Param({{"type", GIFT_TYPE}}), std::move(callback));
+    GetMessageRecordParam param;
+    param.set_type(GIFT_TYPE);
+    GetMessageSendRecord(param, std::move(callback));
 }
 void Ops::GetMessageCount(JsonConverter param, Result callback) {
     Send(GET_MESSAGE_COUNT, std::move(param), std::move(callback));
 }
 void Ops::GetMessageCount(const std::vector<std::int32_t>& types, Result callback) {
-    GetMessageCount(Param({{"types", List(types)}}), std::move(callback));
+    GetMessageCountParam param;
+    param.set_types(List(types));
+    GetMessageCount(param, std::move(callback));
 }
 void Ops::GetMessageCount(const std::vector<UserMessageType::ID>& types, Result callback) {
     std::vector<std::int32_t> numbers(types.size());

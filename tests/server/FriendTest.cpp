@@ -1,8 +1,5 @@
 // What players do to each other, as the server sees it: two of them at one server.
-#include <gtest/gtest.h>
-
-#include "TestClient.h"
-#include "server/GameServer.h"
+#include "ServerTest.h"
 #include "server/SharePage.h"
 
 using namespace PjSystem;
@@ -11,16 +8,8 @@ namespace {
 
 constexpr std::int64_t MINUTE = 60'000;
 
-class FriendTest : public testing::Test {
+class FriendTest : public TwoPlayersTest {
 protected:
-    FriendTest() {
-        for (const auto& [client, id] : {std::pair(&ann, &annID), {&bob, &bobID}}) {
-            client->address = server.address();
-            client->Login();
-            *id = client->Ask(4).Get<std::string>("id");
-        }
-    }
-
     static std::string Of(const std::string& searchID) { return R"({"searchID": ")" + searchID + R"("})"; }
     // "yes", or why not.
     static std::string Outcome(TestClient& client, std::int32_t code, const std::string& param) {
@@ -38,17 +27,6 @@ protected:
         return std::ranges::any_of(users,
                                    [&](const JsonDictionary& user) { return user.Get<std::string>("searchID") == id; });
     }
-
-    TemporaryFolder folder;
-    std::atomic<std::int64_t> now = 1'767'225'600'000;  // 2026-01-01
-    ServerSettings settings = ServerSettings::Load(folder / "settings.json");
-    server::GameServer server{{.settings = settings,
-                               .data = SOURCE_ROOT "/server/data",
-                               .storage = folder / "players.db",
-                               .clock = [this] { return now.load(); },
-                               .seed = 1}};
-    TestClient ann{settings, ""}, bob{settings, ""};
-    std::string annID, bobID;
 };
 
 TEST_F(FriendTest, AskingBackMeansYes) {

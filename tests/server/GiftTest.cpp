@@ -1,31 +1,20 @@
 // Gifts as the server keeps them: each is given once, in time, to whom it belongs. And the medals of a profile.
 #include <thread>
 
-#include <gtest/gtest.h>
-
-#include "TestClient.h"
+#include "ServerTest.h"
 #include "core/JsonList.h"
 #include "server/Database.h"
 #include "server/Days.h"
-#include "server/GameServer.h"
 
 using namespace PjSystem;
 using server::DAY;
 
 namespace {
 
-class GiftTest : public testing::Test {
+class GiftTest : public TwoPlayersTest {
 protected:
     static constexpr std::int32_t SEND = 11, BOX = 12, RECEIVE = 13, SHARE = 17, COUNT = 23, SPECIAL = 26, PROFILE = 50,
                                   HISTORY = 68, LINK = 83, BEFRIEND = 106;
-
-    GiftTest() {
-        for (const auto& [client, id] : {std::pair(&ann, &annID), {&bob, &bobID}}) {
-            client->address = server.address();
-            client->Login();
-            *id = client->Ask(4).Get<std::string>("id");
-        }
-    }
 
     static std::int64_t Chips(TestClient& client) {
         return client.Ask(4).Get<JsonDictionary>("core").Get<std::int64_t>("free");
@@ -36,17 +25,6 @@ protected:
     void SendFromAnnToBob() {
         ann.Ask(SEND, R"({"addresseeIDs": [")" + bobID + R"("], "type": 1, "param": {"giftID": "GIFT_CHIP_FRIEND"}})");
     }
-
-    TemporaryFolder folder;
-    std::atomic<std::int64_t> now = 1'767'225'600'000;  // 2026-01-01
-    ServerSettings settings = ServerSettings::Load(folder / "settings.json");
-    server::GameServer server{{.settings = settings,
-                               .data = SOURCE_ROOT "/server/data",
-                               .storage = folder / "players.db",
-                               .clock = [this] { return now.load(); },
-                               .seed = 1}};
-    TestClient ann{settings, ""}, bob{settings, ""};
-    std::string annID, bobID;
 };
 
 TEST_F(GiftTest, TwoClientsGetTheSameGiftOnce) {

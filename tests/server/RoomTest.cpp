@@ -1,20 +1,17 @@
 // Players side by side at their machines, as the server brings them together.
-#include <atomic>
-
-#include <gtest/gtest.h>
-
-#include "TestClient.h"
+#include "ServerTest.h"
 #include "core/JsonList.h"
 #include "server/Days.h"
-#include "server/GameServer.h"
 
 using namespace PjSystem;
 using server::MINUTE;
 
 namespace {
 
-class RoomTest : public testing::Test {
+class RoomTest : public ServerTest {
 protected:
+    RoomTest() : ServerTest(1'767'380'400'000) {}  // 2026-01-02 19:00
+
     static constexpr std::int32_t GET_MY_DATA = 4, SLOT_START = 30, PLAY_UPDATE = 32, PLAY_END = 33, INVITABLE = 122,
                                   NEWS = 124, ACCEPT = 125;
     static constexpr std::int32_t REFUSED = 11;
@@ -76,15 +73,6 @@ protected:
         return {};
     }
     static std::string Of(const std::string& room) { return R"({"roomID": ")" + room + R"("})"; }
-
-    TemporaryFolder folder;
-    std::atomic<std::int64_t> now = 1'767'380'400'000;  // 2026-01-02 19:00
-    ServerSettings settings = ServerSettings::Load(folder / "settings.json");
-    server::GameServer server{{.settings = settings,
-                               .data = SOURCE_ROOT "/server/data",
-                               .storage = folder / "players.db",
-                               .clock = [this] { return now.load(); },
-                               .seed = 1}};
 };
 
 TEST_F(RoomTest, BringsPlayersAndResidentsTogether) {

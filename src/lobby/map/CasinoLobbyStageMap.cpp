@@ -124,6 +124,7 @@ engine::Ref<StageRouteData> CasinoLobbyStageMap::GetStage(std::int32_t stageNum)
 
 void CasinoLobbyStageMap::SetScrollable(bool isScrollable) {
     for (const auto& collider : objRef->foreGroundColliders_) collider->SetEnabled(isScrollable);
+    objRef->scrollView_->SetEnabled(isScrollable);  // stages can be dragged, too
 }
 
 void CasinoLobbyStageMap::EnableMap() {
