@@ -215,6 +215,12 @@ public:
     explicit Scripted(Vec2 canvas) : canvas_(canvas) {}
 
     Vec2 canvas() const override { return canvas_; }
+    void SetCanvas(Vec2 size) override {
+        canvas_ = size;
+        textures_.reset();  // they belong to the renderer
+        renderer_.reset();
+        Push({.kind = Kind::Resized});
+    }
     bool isFullScreen() const override { return isFullScreen_; }
     void SetFullScreen(bool isFull) override { isFullScreen_ = isFull; }
     Renderer& renderer() override {
