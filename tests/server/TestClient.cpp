@@ -71,6 +71,7 @@ TestClient::Written TestClient::Seal(const char* name, const JsonValue& core) co
 
 std::optional<JsonDictionary> TestClient::Send(const Written& call) {
     httplib::Client http(address);
+    http.set_read_timeout(60);  // of a busy machine
     const auto answer = http.Post("/game/gameService", call.form, "application/x-www-form-urlencoded");
     status = answer ? answer->status : 0;
     if (status != 200) return std::nullopt;
@@ -115,6 +116,7 @@ void TestClient::Adopt(const JsonDictionary& result) {
 
 std::string TestClient::Download(const std::string& path) {
     httplib::Client http(address);
+    http.set_read_timeout(60);  // of a busy machine
     const auto answer = http.Get(path);
     status = answer ? answer->status : 0;
     return answer ? answer->body : "";

@@ -66,11 +66,11 @@ TEST_F(Messages, HaveUpToTwoButtons) {
 TEST_F(Messages, SpeakThePlayersLanguage) {
     LoadMessages();
     Preload({"MessageWindow", "SimpleMessageWindow"});
-    Message::CreateUIFromMsgID({.btnType = Message::BTN_MODE::TWO, .title = "MSG_ID_GAME_ERROR_TITLE"});
-    EXPECT_EQ(TextOf("title_label") + TextOf("btnLeft") + TextOf("btnRight"), "ErrorOKCancel");
+    Message::CreateUIFromMsgID({.btnType = Message::BTN_MODE::TWO, .title = "MSG_ID_GAME_STORE_GEM_STORE"});
+    EXPECT_EQ(TextOf("title_label") + TextOf("btnLeft") + TextOf("btnRight"), "Gem storeOKCancel");
     Press("btnRight");
-    SimpleMessage::CreateUIFromMsgID({.text = "MSG_ID_GAME_ERROR_TITLE"});
-    EXPECT_EQ(TextOf("text_label") + TextOf("button"), "ErrorOK");
+    SimpleMessage::CreateUIFromMsgID({.text = "MSG_ID_GAME_STORE_GEM_STORE"});
+    EXPECT_EQ(TextOf("text_label") + TextOf("button"), "Gem storeOK");
 }
 
 TEST_F(Messages, SimpleOnesTellWhenTheyHaveClosed) {
