@@ -107,7 +107,6 @@ private:
     // False when the mission has failed or the hour is over.
     bool PlayMission(const Task& task) {
         MissionProgress progress;
-        const Fields result(Record({{"missionProgress", 0}}));
         while (!task.mission.IsReached(progress)) {
             if (spins_ >= SPINS || task.mission.SpinsLeft(progress).value_or(1) <= 0) return false;
             const std::int64_t bet = ChooseBet(task);
@@ -115,8 +114,12 @@ private:
             if (chips_ < price) return spins_ = SPINS, false;
             chips_ -= price;
             ++spins_;
+            // Of large wins the sum of free spins is left out, so such missions take a little longer here.
             PlayOut(*task.machine, random_, [&](const Spin& drawn, bool is_free) {
-                PlayedSpin spin{.machine = *task.machine, .reels = "", .result = result, .bet = {}};
+                PlayedSpin spin{.machine = *task.machine,
+                                .reels = "",
+                                .result = Fields(Record({{"missionProgress", drawn.won_lines}})),
+                                .bet = {.price = bet}};
                 spin.grid = drawn.grid;
                 spin.win = rules::PercentOf(bet, drawn.payout + drawn.bonus_payout);
                 if (drawn.bonus_payout > 0) spin.bonus_win = rules::PercentOf(bet, drawn.bonus_payout);

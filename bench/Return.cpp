@@ -1,5 +1,5 @@
 // What each machine gives back: ten million paid spins, free spins played out and counted. Between 92 and 97
-// percent is wanted.
+// percent is wanted. The other numbers tell how long a mission takes that asks for lines, large wins and the like.
 #include <memory>
 
 #include <benchmark/benchmark.h>
@@ -22,6 +22,8 @@ const bool registered = [] {
             for (auto _ : state) count.Play(*machine, random);
             state.counters["return_percent"] = count.Percent();
             state.counters["win_percent"] = count.WinsPercent();
+            state.counters["lines_per_spin"] = count.LinesPerSpin();
+            state.counters["spins_per_big_win"] = count.SpinsPerBigWin();
             state.counters["spins_per_free_run"] = count.SpinsPerRun();
             state.counters["free_spins_per_run"] = count.FreeSpinsPerRun();
             state.counters["bonus_percent"] = count.BonusPercent();

@@ -14,7 +14,7 @@ NORMAL, BOSS, BONUS, CHALLENGE, BATTLE = 0, 1, 2, 7, 9
 OWN_STAGES, BLOCK = 260, 300
 FIRST_X = -430
 # What the table stage/stageData.rows/normal.json tells of; the pattern begins behind it.
-WRITTEN = 10
+WRITTEN = 30
 STAGES = 301
 
 
@@ -71,13 +71,19 @@ def lines(rows):
     return "[\n" + ",\n".join(json.dumps(row) for row in rows) + "\n]"
 
 
-# Machine, bet list, and a symbol to collect.
-PLAYS = [("SLOT_FAFNIR_01", "BET_SMALL", "CROWN"), ("SLOT_ZIZORIV_01", "BET_MIDDLE", "LANTERN"),
-         ("SLOT_ROREVIRIZE_01", "BET_LARGE", "STAR"), ("SLOT_TDRAGON_01", "BET_MIDDLE", "BLOSSOM"),
-         ("SLOT_LEVIATHAN_01", "BET_LARGE", "ANCHOR"), ("SLOT_MFOUNTAIN_01", "BET_MIDDLE", "KOI"),
-         ("SLOT_HSTRIKE_01", "BET_MIDDLE", "MEAD"), ("SLOT_LORDSUN_01", "BET_LARGE", "SNAKE"),
-         ("SLOT_TNINJA_01", "BET_LARGE", "GATE"), ("SLOT_TPIRATES_01", "BET_LARGE", "ANCHOR")]
-SPIN, PAYOUT, FREE_SPIN, SYMBOL, LIMIT = 1, 2, 3, 5, 6
+# Machine, bet list, a symbol to collect, how many of them a spin shows, and how many lines a spin wins on. bench_Return
+# tells the last one.
+PLAYS = [("SLOT_FAFNIR_01", "BET_SMALL", "CROWN", 0.86, 0.57), ("SLOT_ZIZORIV_01", "BET_MIDDLE", "LANTERN", 2.0, 0.72),
+         ("SLOT_ROREVIRIZE_01", "BET_LARGE", "STAR", 2.0, 2.2), ("SLOT_TDRAGON_01", "BET_MIDDLE", "BLOSSOM", 1.3, 0.56),
+         ("SLOT_LEVIATHAN_01", "BET_LARGE", "ANCHOR", 2.0, 0.72), ("SLOT_MFOUNTAIN_01", "BET_MIDDLE", "KOI", 2.2, 0.63),
+         ("SLOT_HSTRIKE_01", "BET_MIDDLE", "MEAD", 2.4, 0.66), ("SLOT_LORDSUN_01", "BET_LARGE", "SNAKE", 1.55, 0.49),
+         ("SLOT_TNINJA_01", "BET_LARGE", "GATE", 1.4, 0.64), ("SLOT_TPIRATES_01", "BET_LARGE", "ANCHOR", 1.3, 0.46)]
+SPIN, PAYOUT, FREE_SPIN, SYMBOL, LINE, BIG_WIN = 1, 2, 3, 5, 6, 7
+LIMIT = 6
+
+
+def fives(number):
+    return 5 * round(number / 5)
 
 
 def usual_bet(number):
@@ -86,18 +92,24 @@ def usual_bet(number):
 
 
 def mission(number, turn):
-    slot, bets, symbol = PLAYS[(number + turn) % len(PLAYS)]
+    slot, bets, symbol, symbols_a_spin, lines_a_spin = PLAYS[(number + turn) % len(PLAYS)]
     is_free = number % 10 == 5
     # What costs nothing is played at the highest bet of its list.
     bets, bet = ("BET_GIFT", 2_000_000) if is_free else (bets, usual_bet(number))
     level = 1 + number // 20
     wanted = [
         {"type": SPIN, "threshold": 25 + 5 * min(level, 15), "restrictions": []},
-        {"type": SYMBOL, "threshold": 50 + 5 * min(level, 10), "restrictions": [{"type": LIMIT, "param": 60}],
+        {"type": SYMBOL, "threshold": fives(60 * symbols_a_spin * (0.75 + 0.01 * min(level, 15))),
+         "restrictions": [{"type": LIMIT, "param": 60}],
          "param": {"symbols": [symbol]}},
         {"type": PAYOUT, "threshold": bet * (40 + 10 * min(level, 20)), "restrictions": []},
         {"type": FREE_SPIN, "threshold": 1 + min(level // 4, 3), "restrictions": []},
-    ][(number + 2 * turn) % 4]
+        {"type": LINE, "threshold": fives((30 + 5 * min(level, 15)) * lines_a_spin), "restrictions": []},
+        {"type": BIG_WIN, "threshold": 2 + min(level // 3, 4), "restrictions": [], "param": {"winLevel": "BIG"}},
+    ][(number + 3 * turn) % 6]
+    # What costs nothing has one sentence of its own, which speaks of chips.
+    if is_free:
+        wanted = {"type": PAYOUT, "threshold": bet * (30 + 2 * min(level, 15)), "restrictions": [{"type": LIMIT, "param": 80}]}
     return {"slotID": slot, "bet": bets, "defaultBet": bet, "isFree": is_free, "mission": wanted}
 
 
@@ -124,7 +136,7 @@ def stage_record(number):
 
 def challenge_record(number):
     return {"stageID": f"X{number:05}", "areaID": "EXP_0001", "eventID": "", "title": f"Challenge {number}",
-            "canReplay": True, "rewards": [{"id": "ITEM_FCHIP", "category": 1, "num": 1_000_000 * number},
+            "canReplay": True, "rewards": [{"id": "ITEM_FCHIP", "category": 1, "num": 100_000_000},
                                            {"id": "ITEM_FGEM", "category": 6, "num": 5}],
             "missions": [mission(400 + 7 * number, 0)]}
 

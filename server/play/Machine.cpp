@@ -252,7 +252,11 @@ void Machine::Judge(const Reels& reels, Spin& spin) const {
                 break;
         }
     }
-    for (const auto& line : reels.lines) spin.payout += LinePay(line, spin.grid);
+    for (const auto& line : reels.lines) {
+        const std::int64_t pay = LinePay(line, spin.grid);
+        spin.payout += pay;
+        spin.won_lines += pay > 0 ? 1 : 0;
+    }
 }
 
 std::int64_t Machine::LinePay(const std::vector<std::int32_t>& line,

@@ -23,6 +23,7 @@ struct Spin {
     std::int32_t bonus_symbols = 0;
     std::int32_t free_spin_symbols = 0;
     std::int32_t boss_symbols = 0;
+    std::int32_t won_lines = 0;
     std::int64_t bonus_payout = 0;  // percent of the bet, once its bonus game has been played out
 };
 

@@ -1,6 +1,7 @@
 #include "server/play/Mission.h"
 
 #include "core/rules/Missions.h"
+#include "core/rules/Spins.h"
 
 namespace server {
 namespace {
@@ -46,6 +47,12 @@ void Mission::Count(MissionProgress& progress, const Machine& machine, const Pla
     if (spin.bonus_win) progress.amount += rules::BonusGameProgress(type, only, *spin.bonus_win, spin.is_free);
     if (type == MissionType::FREE_SPIN && spin.starts_free_spins) ++progress.amount;
     if (type == MissionType::DESTROY_BOSS && spin.defeats_boss) ++progress.amount;
+    if (type == MissionType::BIG_WIN) {
+        for (const std::int64_t win : {spin.win - spin.bonus_win.value_or(0), spin.free_spins_total.value_or(0)}) {
+            progress.amount += rules::BigWinProgress(mission.Inner("param").Text("winLevel"),
+                                                     rules::WinLevel(win, spin.bet.price));
+        }
+    }
     if (spin.collected) {
         progress.amount += *spin.collected;
     } else if (type == MissionType::SYMBOL) {

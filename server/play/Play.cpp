@@ -15,6 +15,7 @@ std::string WriteState(const Play& play) {
         {"bet", BetRecord(play.bet)},
         {"freeSpins", play.free_spins},
         {"freeSpinExtensions", play.free_spin_extensions},
+        {"freeSpinWin", play.free_spin_win},
         {"number", play.number},
         {"lostUpdates", play.lost_updates},
         {"normal", List(play.normal_results)},
@@ -39,6 +40,7 @@ std::optional<Play> Load(Database::Rows rows) {
         .bet = ReadBet(state.Inner("bet")),
         .free_spins = static_cast<std::int32_t>(state.Int("freeSpins")),
         .free_spin_extensions = static_cast<std::int32_t>(state.Int("freeSpinExtensions")),
+        .free_spin_win = state.Int("freeSpinWin"),
         .number = static_cast<std::int32_t>(state.Int("number")),
         .lost_updates = static_cast<std::int32_t>(state.Int("lostUpdates")),
         .normal_results = state.Items("normal"),
@@ -54,7 +56,7 @@ JsonValue ResultRecord(const Spin& spin) {
         {"counters", Record({{"BONUS", spin.bonus_symbols},
                              {"FREE_SPIN", spin.free_spin_symbols},
                              {"BOSS", spin.boss_symbols}})},
-        {"missionProgress", 0},
+        {"missionProgress", spin.won_lines},
     });
 }
 

@@ -26,6 +26,7 @@ struct Play {
     Bet bet;
     std::int32_t free_spins = 0;            // left
     std::int32_t free_spin_extensions = 0;  // bought in the running free spins
+    std::int64_t free_spin_win = 0;         // chips that they have won since the player came
     std::int32_t number = 0;                // of the last update
     std::int32_t lost_updates = 0;          // that never arrived
     std::vector<JsonValue> normal_results;
@@ -51,6 +52,7 @@ struct PlayedSpin {
     std::optional<std::int64_t> bonus_win = {};  // what of it a bonus game has won; none without one
     bool is_free = false;    // one of the free spins
     bool starts_free_spins = false;
+    std::optional<std::int64_t> free_spins_total = {};  // chips that the free spins have won that end with it
     bool defeats_boss = false;
     std::int64_t items = 0;  // of the event, that it has brought
     std::optional<std::int64_t> collected = {};  // items, in missions that ask for them instead of plain symbols

@@ -74,6 +74,7 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage, s
     play.mission = static_cast<std::int32_t>(mission);
     play.number = 0;
     play.lost_updates = 0;
+    play.free_spin_win = 0;
     // The client begins without those that it is not given.
     if (!SpecialReels(call, play)) play.boss_results.clear();
 
@@ -192,7 +193,12 @@ bool PlaySpin(Call& call, const Machine& machine, Play& play, bool is_free_missi
     database.Run("RELEASE spin");
     if (!is_paid) return false;
 
-    if (play.free_spins == 0) play.free_spin_extensions = 0;
+    if (spin->is_free) play.free_spin_win += spin->win;
+    if (play.free_spins == 0) {
+        play.free_spin_extensions = 0;
+        const std::int64_t total = std::exchange(play.free_spin_win, 0);
+        if (spin->is_free) spin->free_spins_total = total;
+    }
     change += spin->win - spin->price;
     spins.push_back(std::move(*spin));
     return true;

@@ -29,6 +29,8 @@ public:
     double WinsPercent() const { return 100.0 * static_cast<double>(wins_) / static_cast<double>(paid_); }
     double BonusPercent() const { return static_cast<double>(bonus_won_) / static_cast<double>(paid_); }
     double SpinsPerBonus() const { return static_cast<double>(paid_) / static_cast<double>(bonus_games_); }
+    double LinesPerSpin() const { return static_cast<double>(lines_) / static_cast<double>(paid_); }
+    double SpinsPerBigWin() const { return static_cast<double>(paid_) / static_cast<double>(big_wins_); }
     double FreeSpinsPerRun() const { return static_cast<double>(free_spins_) / static_cast<double>(runs_); }
     double SpinsPerRun() const { return static_cast<double>(paid_) / static_cast<double>(runs_); }
 
@@ -36,6 +38,8 @@ private:
     std::int64_t paid_ = 0;
     std::int64_t won_ = 0;  // percent of the bet
     std::int64_t wins_ = 0;
+    std::int64_t lines_ = 0;     // that have won, in free spins, too
+    std::int64_t big_wins_ = 0;  // and larger ones, of single spins
     std::int64_t bonus_won_ = 0;  // what of it bonus games have won
     std::int64_t bonus_games_ = 0;
     std::int64_t runs_ = 0;  // of free spins

@@ -56,12 +56,7 @@ void SlotMissionHandler::AddBigWinMissionProgress(WIN_LEVEL winLevel) {
     if (!stage->isMissionPlayMode() || stage->curMissionType() != Type::BIG_WIN) return;
     const JsonConverter param = stage->missionParam().mission().param();
     const std::string wanted = param ? param.Get<std::string>("winLevel") : "";
-    if (wanted.empty()) return;
-    const WIN_LEVEL least = wanted == "EPIC"   ? WIN_LEVEL::LV3
-                            : wanted == "MEGA" ? WIN_LEVEL::LV2
-                            : wanted == "BIG"  ? WIN_LEVEL::LV1
-                                               : WIN_LEVEL::NONE;
-    Add(Type::BIG_WIN, winLevel >= least ? 1 : 0);
+    if (!wanted.empty()) Add(Type::BIG_WIN, rules::BigWinProgress(wanted, static_cast<std::int32_t>(winLevel)));
 }
 
 void SlotMissionHandler::PlayItemCollectSE(std::int64_t obtainItemCount) {

@@ -175,6 +175,36 @@ TEST_F(MasterDataTest, HasNoRowOfTwoFeatures) {
     }
 }
 
+// Without a row that fits it a mission is shown as an empty line.
+TEST_F(MasterDataTest, HasASentenceForEachMission) {
+    constexpr std::int64_t PAYOUT = 2, SYMBOL = 5, BIG_WIN = 7, LIMITED_SPINS = 6;
+    const char* const TYPES[] = {"NULL", "SPIN", "PAYOUT", "FREE_SPIN", "BONUS", "SYMBOL", "LINE", "BIG_WIN", "DESTROY_BOSS"};
+    std::set<std::string> known;
+    for (const Fields& row : data.Rows("icon/missionIconData")) {
+        const std::string about = row.Text("symbolDefine") + row.Text("missionParam");
+        known.insert(row.Text("mission") + row.Text("slot") + about + row.Text("restrict"));
+    }
+    for (const Fields& stage : data.Rows("stage/stageData")) {
+        for (const auto& record : stage.Items("missions")) {
+            const Fields row(record), mission = row.Inner("mission"), param = mission.Inner("param");
+            const std::int64_t type = mission.Int("type");
+            std::string wanted = TYPES[type];
+            if (type == SYMBOL) {
+                wanted += row.Text("slotID") + param.Items("symbols").front().text();
+            } else {
+                if (type == BIG_WIN) wanted += param.Text("winLevel");
+                if (!param.Text("bossGroupID").empty()) wanted += "ANY";
+                if (!mission.Items("restrictions").empty()) {
+                    EXPECT_EQ(Fields(mission.Items("restrictions").front()).Int("type"), LIMITED_SPINS);
+                    wanted += "SPIN";
+                }
+            }
+            EXPECT_TRUE(known.contains(wanted)) << stage.Text("stageID") << ": " << wanted;
+            EXPECT_TRUE(!row.Bool("isFree") || type == PAYOUT) << stage.Text("stageID") << " costs nothing";
+        }
+    }
+}
+
 // Whatever waits for any other term never opens.
 TEST_F(MasterDataTest, NamesOnlyTermsOfTheCalendar) {
     std::set<std::string> terms{""};

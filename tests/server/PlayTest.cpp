@@ -229,6 +229,32 @@ TEST_F(PlayTest, LeadsThroughMissions) {
     EXPECT_EQ(client.Refusal(STAGE_START, R"({"id": "S00001", "missionIndex": 5})"), 11);
 }
 
+// Its last mission wants one mega win: fifteen times the bet.
+TEST_F(PlayTest, CountsLargeWinsOfSpinsAndOfWholeFreeSpins) {
+    Order("DEFAULT", {{1400, 0}, {1500, 0}, {0, 3}});
+    Order("FREE_SPIN", {{200, 0}, {200, 0}, {200, 0}, {200, 0}, {200, 0}, {200, 0}, {200, 0}, {200, 0}});
+    play = client.Ask(STAGE_START, R"({"id": "S00028", "missionIndex": 2})").Get<std::string>("playID");
+    const auto progress = [&] {
+        return client.Ask(PROGRESS, R"({"id": "S00028"})")
+            .Get<JsonDictionary>("SLOT_FAFNIR_01")
+            .Get<std::int64_t>("progress");
+    };
+    Update(1);
+    EXPECT_EQ(progress(), 0);
+    Update(9);
+    EXPECT_EQ(progress(), 1) << "seven free spins have won fourteen bets, and there is one more";
+    Update(1);
+    EXPECT_EQ(progress(), 2);
+}
+
+TEST_F(PlayTest, TellsOnHowManyLinesASpinWins) {
+    server->game().DealSpins(R"([{"reels": [[3,3,3,3,3, 4,5,6,7,8, 4,5,6,7,8]]},
+                                 {"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]}])");
+    const auto dealt = Results(Start().Get<JsonDictionary>("results"), "DEFAULT");
+    EXPECT_GT(dealt[0].Get<std::int64_t>("missionProgress"), 0);
+    EXPECT_EQ(dealt[1].Get<std::int64_t>("missionProgress"), 0);
+}
+
 TEST_F(PlayTest, SellsMoreSpins) {
     client.Ask(DEBUG_SAVE, R"({"freeGem": 20, "chip": 1000000})");
     play = client.Ask(STAGE_START, R"({"id": "S00004", "missionIndex": 0})").Get<std::string>("playID");

@@ -27,6 +27,11 @@ std::int64_t BonusGameProgress(MissionType type, MissionRestriction restriction,
     return type == MissionType::PAYOUT && counts ? win : 0;
 }
 
+std::int64_t BigWinProgress(std::string_view wanted, std::int32_t level) {
+    const std::int32_t least = wanted == "EPIC" ? 3 : wanted == "MEGA" ? 2 : 1;
+    return !wanted.empty() && level >= least ? 1 : 0;
+}
+
 float ProgressPercent(std::int64_t progress, std::int64_t threshold) {
     if (threshold <= 0) return progress > 0 ? 100 : 0;
     return std::min(static_cast<float>(progress) / static_cast<float>(threshold) * 100, 100.0F);

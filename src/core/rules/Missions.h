@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 
 #include "engine/Enum.h"
 
@@ -24,6 +25,10 @@ std::int64_t SpinProgress(MissionType type, MissionRestriction restriction, std:
 
 // What a bonus game counts besides: that it begins, or what it wins. Those that spins win run on paid reels.
 std::int64_t BonusGameProgress(MissionType type, MissionRestriction restriction, std::int64_t win, bool isFreeSpin);
+
+// What a win that is celebrated counts where large ones are wanted: "BIG", "MEGA" or "EPIC", and all that are larger. Its
+// level is that of `WinLevel`.
+std::int64_t BigWinProgress(std::string_view wanted, std::int32_t level);
 
 // From 0 to 100, where the mission is complete.
 float ProgressPercent(std::int64_t progress, std::int64_t threshold);

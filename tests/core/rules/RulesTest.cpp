@@ -49,6 +49,17 @@ TEST(MissionRules, CountWhatTheRestrictionLets) {
     }
 }
 
+TEST(MissionRules, CountLargerWinsForSmallerOnes) {
+    const struct {
+        const char* wanted;
+        std::int64_t counts[4];  // by the win's level
+    } rows[] = {{"BIG", {0, 1, 1, 1}}, {"MEGA", {0, 0, 1, 1}}, {"EPIC", {0, 0, 0, 1}}, {"", {0, 0, 0, 0}}};
+    for (const auto& row : rows) {
+        for (std::int32_t level = 0; level < 4; ++level)
+            EXPECT_EQ(rules::BigWinProgress(row.wanted, level), row.counts[level]) << row.wanted << level;
+    }
+}
+
 TEST(MissionRules, EndAtAHundredPercent) {
     EXPECT_EQ(rules::ProgressPercent(1, 4), 25);
     EXPECT_EQ(rules::ProgressPercent(1'500, 1'000), 100);
