@@ -56,6 +56,9 @@ public:
 
     virtual Vec2 canvas() const = 0;
 
+    // Whether somebody looks: then no frame may wait for what it could show later.
+    virtual bool isWatched() const = 0;
+
     // Whether the game has the whole screen for itself.
     virtual bool isFullScreen() const = 0;
     virtual void SetFullScreen(bool isFull) = 0;
