@@ -37,6 +37,7 @@ public:
     };
 
     Vec2 canvas() const override { return screen_->canvas(); }
+    void SetCanvas(Vec2 size) override {}
     bool isWatched() const override { return true; }
     bool isFullScreen() const override { return false; }
     void SetFullScreen(bool isFull) override {}

@@ -274,6 +274,14 @@ void GameService::DealSpins(std::string results) {
     world_.next_spins = std::move(results);
 }
 
+void GameService::SendBoss(OrderedBoss boss) {
+    const std::lock_guard lock(mutex_);
+    const auto rows = data_.Rows("battle/bossData");
+    if (std::ranges::none_of(rows, [&](const Fields& row) { return row.Text("bossID") == boss.id; }))
+        throw engine::ArgumentError("there is no boss " + boss.id);
+    world_.next_boss = std::move(boss);
+}
+
 void GameService::Announce(std::string notice) {
     const std::lock_guard lock(mutex_);
     world_.notice = std::move(notice);

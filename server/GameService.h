@@ -55,13 +55,15 @@ public:
     void Fail(const std::string& operation, std::string_view kind, std::int32_t every = 0);
     // Results to deal before any others: a JSON list.
     void DealSpins(std::string results);
+    // Every boss that is drawn from now on. A rival has a single piece, which nothing guards.
+    void SendBoss(OrderedBoss boss);
     void Announce(std::string notice);
     // While it runs, every call is refused.
     void AnnounceMaintenance(Term term);
 
     // Changes what the player who was served last owns: "stage" (cleared ones), "level", "chips", "gems",
-    // "vip", or the id of an item or a card. The client hears of it with the next record of the player.
-    // Throws an ArgumentError for anything else.
+    // "vip", "pieces" (of the running event's puzzle), or the id of an item or a card. The client hears of it
+    // with the next record of the player. Throws an ArgumentError for anything else.
     void Set(const std::string& key, std::int64_t value);
 
     // The wallets of the player who was served last, as one line of JSON.

@@ -73,6 +73,13 @@ struct Topic {
     } hooks = {};
 };
 
+// A boss as a test asks for it.
+struct OrderedBoss {
+    std::string id = {};  // of a row of battle/bossData; empty for whatever chance brings
+    std::int64_t hp = 0;
+    std::int64_t spins = 0;  // after which it runs away
+};
+
 // What all operations share. One call at a time works with it.
 struct World {
     Database& database;
@@ -86,6 +93,7 @@ struct World {
     std::vector<Topic::Hooks> hooks;  // of all topics, in their order
     // Ask ResidentsOf() for them.
     std::shared_ptr<std::vector<Resident>> residents = nullptr;
+    OrderedBoss next_boss = {};  // and every one after it
 };
 
 struct Call {

@@ -25,66 +25,66 @@ constexpr struct {
     std::int64_t bet;
     std::int32_t first_hour, hours;
 } ROSTER[] = {
-    {"10001", "Mia Lindqvist", 8, FAFNIR, 100, 17, 7},
-    {"10002", "Jonas Weber", 20, FAFNIR, 1'000, 18, 8},
-    {"10003", "Aiko Mori", 16, ZIZORIV, 2'000, 10, 12},
-    {"10004", "Lucía Serrano", 38, ROREVIRIZE, 10'000, 19, 4},
-    {"10005", "Tom Ashcombe", 39, FAFNIR, 2'000, 18, 8},
-    {"20001", "Aino Sammalkivi", 5, ROREVIRIZE, 1'000, 16, 6},
-    {"20002", "Dag Fjellmo", 9, FAFNIR, 200, 17, 6},
-    {"20003", "Ingrid Havbrink", 23, ZIZORIV, 1'000, 5, 3},
-    {"20004", "Søren Klitager", 12, ROREVIRIZE, 1'000, 18, 10},
-    {"20005", "Sjoerd Polderwijn", 23, FAFNIR, 500, 19, 12},
-    {"20006", "Chloé Vertbois", 8, ZIZORIV, 500, 18, 12},
-    {"20007", "Bastien Clairval", 3, ROREVIRIZE, 1'000, 7, 5},
-    {"20008", "Greta Sternbusch", 12, FAFNIR, 200, 6, 5},
-    {"20009", "Leopold Tannhofer", 14, ZIZORIV, 1'000, 17, 9},
-    {"20010", "Giada Lunatesta", 11, ROREVIRIZE, 1'000, 19, 4},
-    {"20011", "Tiziano Pontemare", 7, FAFNIR, 200, 21, 9},
-    {"20012", "Inês Valdoura", 55, ZIZORIV, 10'000, 20, 4},
-    {"20013", "Bruno Marvento", 59, ROREVIRIZE, 10'000, 22, 4},
-    {"20014", "Itziar Mendilore", 20, FAFNIR, 1'000, 18, 6},
-    {"20015", "Alejo Ríoclaro", 49, ZIZORIV, 10'000, 23, 6},
-    {"20016", "Ximena Tresluces", 9, ROREVIRIZE, 1'000, 1, 5},
-    {"20017", "Caio Beiraflor", 18, FAFNIR, 500, 22, 5},
-    {"20018", "Jussara Ipêbranco", 16, ZIZORIV, 1'000, 0, 6},
-    {"20019", "Zofia Brzozogaj", 15, ROREVIRIZE, 2'000, 6, 8},
-    {"20020", "Ondřej Jezernický", 17, FAFNIR, 500, 16, 8},
-    {"20021", "Réka Nádfalvi", 29, ZIZORIV, 5'000, 18, 5},
-    {"20022", "Mirela Codrușan", 22, ROREVIRIZE, 5'000, 17, 3},
-    {"20023", "Živa Potočan", 37, FAFNIR, 2'000, 5, 8},
-    {"20024", "Luka Morovinić", 6, ZIZORIV, 500, 20, 9},
-    {"20025", "Злата Зимоцвет", 22, ROREVIRIZE, 2'000, 15, 5},
-    {"20026", "Тарас Вербодуб", 9, FAFNIR, 100, 16, 3},
-    {"20027", "Калина Росенец", 39, ZIZORIV, 10'000, 4, 10},
-    {"20028", "Δανάη Κυματοπούλου", 33, ROREVIRIZE, 5'000, 18, 10},
-    {"20029", "Deniz Yıldıztepe", 6, FAFNIR, 200, 16, 8},
-    {"20030", "Tuna Gümüşova", 4, ZIZORIV, 1'000, 8, 4},
-    {"20031", "ნინო ვარსკვლაძე", 22, ROREVIRIZE, 2'000, 14, 6},
-    {"20032", "Անի Լուսաբերդյան", 14, FAFNIR, 200, 15, 7},
-    {"20033", "נועה גלכוכב", 9, ZIZORIV, 500, 17, 6},
-    {"20034", "سلمى قمرزاد", 25, ROREVIRIZE, 2'000, 16, 3},
-    {"20035", "یاسمن گلدشت", 9, FAFNIR, 100, 14, 8},
-    {"20036", "आरव तारावन", 18, ZIZORIV, 2'000, 13, 10},
-    {"20037", "মিতালী চাঁদপুকুর", 25, ROREVIRIZE, 5'000, 12, 6},
-    {"20038", "கயல் நிலவூர்", 14, FAFNIR, 200, 13, 8},
-    {"20039", "ใบเตย ดาวทะเล", 3, ZIZORIV, 500, 11, 12},
-    {"20040", "Ngọc Trăngvàng", 52, ROREVIRIZE, 10'000, 12, 6},
-    {"20041", "Putu Bintangsari", 26, FAFNIR, 1'000, 11, 8},
-    {"20042", "Aisyah Lautbiru", 9, ZIZORIV, 1'000, 10, 8},
-    {"20043", "Dalisay Alonbughaw", 9, ROREVIRIZE, 1'000, 9, 10},
-    {"20044", "ゆい 星川原", 22, FAFNIR, 500, 11, 7},
-    {"20045", "하늘 별무리", 22, ZIZORIV, 2'000, 12, 6},
-    {"20046", "小满 云溪", 9, ROREVIRIZE, 1'000, 13, 8},
-    {"20047", "Emeka Oduvie", 16, FAFNIR, 200, 8, 12},
-    {"20048", "Zuri Mwezikali", 10, ZIZORIV, 500, 15, 8},
-    {"20049", "Amahle Langazulu", 9, ROREVIRIZE, 2'000, 17, 5},
-    {"20050", "Tama Whetūmarama", 11, FAFNIR, 200, 7, 6},
-    {"20051", "Rhys Llynarian", 16, ZIZORIV, 2'000, 19, 12},
-    {"20052", "Saoirse Glasmhuir", 22, ROREVIRIZE, 2'000, 20, 6},
-    {"20053", "Callum Thistlemere", 31, FAFNIR, 2'000, 3, 8},
-    {"20054", "Maple Winterford", 19, ZIZORIV, 1'000, 2, 9},
-    {"20055", "Dakota Pinehollow", 28, ROREVIRIZE, 2'000, 4, 3},
+    {"10001", "Mia Lindqvist", 8, FAFNIR, 2'000'000, 17, 7},
+    {"10002", "Jonas Weber", 20, FAFNIR, 5'000'000, 18, 8},
+    {"10003", "Aiko Mori", 16, ZIZORIV, 2'000'000, 10, 12},
+    {"10004", "Lucía Serrano", 38, ROREVIRIZE, 10'000'000, 19, 4},
+    {"10005", "Tom Ashcombe", 39, FAFNIR, 10'000'000, 18, 8},
+    {"20001", "Aino Sammalkivi", 5, ROREVIRIZE, 2'000'000, 16, 6},
+    {"20002", "Dag Fjellmo", 9, FAFNIR, 2'000'000, 17, 6},
+    {"20003", "Ingrid Havbrink", 23, ZIZORIV, 5'000'000, 5, 3},
+    {"20004", "Søren Klitager", 12, ROREVIRIZE, 2'000'000, 18, 10},
+    {"20005", "Sjoerd Polderwijn", 23, FAFNIR, 10'000'000, 19, 12},
+    {"20006", "Chloé Vertbois", 8, ZIZORIV, 2'000'000, 18, 12},
+    {"20007", "Bastien Clairval", 3, ROREVIRIZE, 2'000'000, 7, 5},
+    {"20008", "Greta Sternbusch", 12, FAFNIR, 2'000'000, 6, 5},
+    {"20009", "Leopold Tannhofer", 14, ZIZORIV, 2'000'000, 17, 9},
+    {"20010", "Giada Lunatesta", 11, ROREVIRIZE, 2'000'000, 19, 4},
+    {"20011", "Tiziano Pontemare", 7, FAFNIR, 2'000'000, 21, 9},
+    {"20012", "Inês Valdoura", 55, ZIZORIV, 20'000'000, 20, 4},
+    {"20013", "Bruno Marvento", 59, ROREVIRIZE, 20'000'000, 22, 4},
+    {"20014", "Itziar Mendilore", 20, FAFNIR, 5'000'000, 18, 6},
+    {"20015", "Alejo Ríoclaro", 49, ZIZORIV, 20'000'000, 23, 6},
+    {"20016", "Ximena Tresluces", 9, ROREVIRIZE, 2'000'000, 1, 5},
+    {"20017", "Caio Beiraflor", 18, FAFNIR, 5'000'000, 22, 5},
+    {"20018", "Jussara Ipêbranco", 16, ZIZORIV, 2'000'000, 0, 6},
+    {"20019", "Zofia Brzozogaj", 15, ROREVIRIZE, 2'000'000, 6, 8},
+    {"20020", "Ondřej Jezernický", 17, FAFNIR, 10'000'000, 16, 8},
+    {"20021", "Réka Nádfalvi", 29, ZIZORIV, 5'000'000, 18, 5},
+    {"20022", "Mirela Codrușan", 22, ROREVIRIZE, 5'000'000, 17, 3},
+    {"20023", "Živa Potočan", 37, FAFNIR, 10'000'000, 5, 8},
+    {"20024", "Luka Morovinić", 6, ZIZORIV, 2'000'000, 20, 9},
+    {"20025", "Злата Зимоцвет", 22, ROREVIRIZE, 10'000'000, 15, 5},
+    {"20026", "Тарас Вербодуб", 9, FAFNIR, 2'000'000, 16, 3},
+    {"20027", "Калина Росенец", 39, ZIZORIV, 10'000'000, 4, 10},
+    {"20028", "Δανάη Κυματοπούλου", 33, ROREVIRIZE, 10'000'000, 18, 10},
+    {"20029", "Deniz Yıldıztepe", 6, FAFNIR, 2'000'000, 16, 8},
+    {"20030", "Tuna Gümüşova", 4, ZIZORIV, 2'000'000, 8, 4},
+    {"20031", "ნინო ვარსკვლაძე", 22, ROREVIRIZE, 5'000'000, 14, 6},
+    {"20032", "Անի Լուսաբերդյան", 14, FAFNIR, 2'000'000, 15, 7},
+    {"20033", "נועה גלכוכב", 9, ZIZORIV, 2'000'000, 17, 6},
+    {"20034", "سلمى قمرزاد", 25, ROREVIRIZE, 5'000'000, 16, 3},
+    {"20035", "یاسمن گلدشت", 9, FAFNIR, 2'000'000, 14, 8},
+    {"20036", "आरव तारावन", 18, ZIZORIV, 5'000'000, 13, 10},
+    {"20037", "মিতালী চাঁদপুকুর", 25, ROREVIRIZE, 5'000'000, 12, 6},
+    {"20038", "கயல் நிலவூர்", 14, FAFNIR, 2'000'000, 13, 8},
+    {"20039", "ใบเตย ดาวทะเล", 3, ZIZORIV, 2'000'000, 11, 12},
+    {"20040", "Ngọc Trăngvàng", 52, ROREVIRIZE, 50'000'000, 12, 6},
+    {"20041", "Putu Bintangsari", 26, FAFNIR, 5'000'000, 11, 8},
+    {"20042", "Aisyah Lautbiru", 9, ZIZORIV, 2'000'000, 10, 8},
+    {"20043", "Dalisay Alonbughaw", 9, ROREVIRIZE, 2'000'000, 9, 10},
+    {"20044", "ゆい 星川原", 22, FAFNIR, 5'000'000, 11, 7},
+    {"20045", "하늘 별무리", 22, ZIZORIV, 10'000'000, 12, 6},
+    {"20046", "小满 云溪", 9, ROREVIRIZE, 2'000'000, 13, 8},
+    {"20047", "Emeka Oduvie", 16, FAFNIR, 2'000'000, 8, 12},
+    {"20048", "Zuri Mwezikali", 10, ZIZORIV, 2'000'000, 15, 8},
+    {"20049", "Amahle Langazulu", 9, ROREVIRIZE, 2'000'000, 17, 5},
+    {"20050", "Tama Whetūmarama", 11, FAFNIR, 2'000'000, 7, 6},
+    {"20051", "Rhys Llynarian", 16, ZIZORIV, 2'000'000, 19, 12},
+    {"20052", "Saoirse Glasmhuir", 22, ROREVIRIZE, 5'000'000, 20, 6},
+    {"20053", "Callum Thistlemere", 31, FAFNIR, 10'000'000, 3, 8},
+    {"20054", "Maple Winterford", 19, ZIZORIV, 5'000'000, 2, 9},
+    {"20055", "Dakota Pinehollow", 28, ROREVIRIZE, 10'000'000, 4, 3},
 };
 
 Resident Describe(std::int64_t account, std::int64_t number) {
@@ -106,7 +106,7 @@ void MoveIn(World& world, std::int64_t number, engine::Random& random) {
     account.name = habits.name;
     account.created = account.last_login = FIRST_DAY + number * DAY;
     account.login_count = 1;
-    account.free_chips = habits.bet * 1'000;
+    account.free_chips = Describe(0, number).purse();
     account.level = habits.level;
     for (const Fields& row : world.data.Rows("player/PlayerLevelTable")) {
         if (row.Int("level") == habits.level) account.exp = row.Int("exp");
@@ -126,6 +126,10 @@ bool IsAwake(const Resident& resident, std::int64_t time) {
     const std::int64_t since_first = time / HOUR % 24 - resident.first_hour;
     return (since_first + 24) % 24 < resident.hours;
 }
+
+// Nobody plays all day: whoever is awake sits down for half an hour now and then, on some days more often than on others.
+constexpr std::int64_t SITTING = 30 * MINUTE;
+constexpr std::int32_t MOST_OF_TEN = 8;
 
 }  // namespace
 
@@ -150,14 +154,22 @@ const Resident* FindResident(World& world, std::int64_t account) {
     return found != all.end() && found->account == account ? &*found : nullptr;
 }
 
+bool IsPlaying(const Resident& resident, std::int64_t time) {
+    if (!IsAwake(resident, time)) return false;
+    const std::int64_t day = (time - resident.first_hour * HOUR) / DAY;
+    engine::Random mood(static_cast<std::int32_t>(day * 64 + resident.seed));
+    engine::Random random(static_cast<std::int32_t>(time / SITTING * 64 + resident.seed));
+    return random.Range(0, 10) < mood.Range(0, MOST_OF_TEN + 1);
+}
+
 Played PlayBetween(World& world, const Resident& resident, std::int64_t from, std::int64_t to) {
     const Machine machine = FindMachine(world.data, resident.slot);
     const std::vector<Fields> item_symbols = world.data.Rows("Item/ItemSymbolData");
-    const auto most_spins = static_cast<std::int32_t>(8 + resident.seed % 9);  // in a minute
+    const auto most_spins = static_cast<std::int32_t>(10 + resident.seed % 7);  // in a minute
 
     Played played{};
     for (std::int64_t minute = from / MINUTE; minute * MINUTE < to; ++minute) {
-        if (!IsAwake(resident, minute * MINUTE)) continue;
+        if (!IsPlaying(resident, minute * MINUTE)) continue;
         // Every minute is drawn from its beginning, however little of it counts.
         engine::Random random(static_cast<std::int32_t>(minute * 64 + resident.seed));
         const std::int32_t spins = random.Range(0, most_spins + 1);

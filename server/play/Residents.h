@@ -18,6 +18,8 @@ struct Resident {
     std::int64_t account, seed, bet;
     std::string slot;
     std::int32_t first_hour, hours;  // UTC, when awake
+
+    std::int64_t purse() const { return 1'000 * bet; }  // chips at the beginning of a day
 };
 
 // Times are Unix milliseconds, wins are chips.
@@ -42,6 +44,8 @@ const Resident* FindResident(World& world, std::int64_t account);
 // From one moment up to, but without, another. Spans that meet add up.
 Played PlayBetween(World& world, const Resident& resident, std::int64_t from, std::int64_t to);
 
+// Whether the resident is at a machine just then; who is awake rests between two sittings.
+bool IsPlaying(const Resident& resident, std::int64_t time);
 // When the resident was awake last: `now` itself while it is.
 std::int64_t LastAwake(const Resident& resident, std::int64_t now);
 

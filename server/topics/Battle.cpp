@@ -89,12 +89,13 @@ void DescribeRival(Call& call, const Battle& battle) {
     battle.Set("facebookID", rival->social_id);
     battle.Set("name", rival->name);
     battle.Set("searchID", rival->search_id);
-    battle.Set("puzzleNum", call.world.random.Range(1, 9));
+    battle.Set("puzzleNum", call.world.next_boss.id.empty() ? call.world.random.Range(1, 9) : 1);
 }
 
-// The stronger a boss, the more it leaves. One that was summoned leaves twice as much.
-void DrawBoss(Call& call, const Play& play, Battle& battle, bool is_summoned) {
-    constexpr std::int32_t RIVAL = 6;
+// Of those that come to the machine, unless a test has asked for one.
+Fields DrawRow(Call& call, const Play& play) {
+    const std::string& ordered = call.world.next_boss.id;
+    if (!ordered.empty()) return FindRow(call, "battle/bossData", "bossID", ordered);
     std::vector<std::pair<std::int32_t, Fields>> rows;
     std::int32_t total = 0;
     for (const Fields& row : call.world.data.Rows("battle/bossData")) {
@@ -103,10 +104,15 @@ void DrawBoss(Call& call, const Play& play, Battle& battle, bool is_summoned) {
         rows.emplace_back(total, row);
     }
     if (total <= 0) throw engine::ArgumentError("no boss comes to " + play.slot);
-    engine::Random& random = call.world.random;
-    const std::int32_t drawn = random.Range(0, total);
-    const Fields row = std::ranges::find_if(rows, [&](const auto& entry) { return drawn < entry.first; })->second;
+    const std::int32_t drawn = call.world.random.Range(0, total);
+    return std::ranges::find_if(rows, [&](const auto& entry) { return drawn < entry.first; })->second;
+}
 
+// The stronger a boss, the more it leaves. One that was summoned leaves twice as much.
+void DrawBoss(Call& call, const Play& play, Battle& battle, bool is_summoned) {
+    constexpr std::int32_t RIVAL = 6;
+    const Fields row = DrawRow(call, play);
+    engine::Random& random = call.world.random;
     const std::int64_t levels = std::max<std::int64_t>(row.Int("maxLevel"), 1);
     const std::int64_t level = random.Range(1, static_cast<std::int32_t>(levels) + 1);
     const std::int64_t hp = Within(row, "HPMin", "HPMax", level - 1, levels - 1);
@@ -124,6 +130,11 @@ void DrawBoss(Call& call, const Play& play, Battle& battle, bool is_summoned) {
         {"isReroll", is_summoned},
         {"grade", row.Int("grade")},
     });
+    if (const OrderedBoss& ordered = call.world.next_boss; !ordered.id.empty()) {
+        battle.Set("maxHP", ordered.hp);
+        battle.Set("hp", ordered.hp);
+        battle.Set("spinLimit", ordered.spins);
+    }
     if (row.Int("grade") == RIVAL) DescribeRival(call, battle);
 }
 

@@ -6,6 +6,7 @@
 #include "server/play/Mission.h"
 #include "server/topics/Flags.h"
 #include "server/topics/Players.h"
+#include "server/topics/Puzzle.h"
 
 namespace server {
 namespace {
@@ -153,6 +154,8 @@ void SetOwned(Call& call, const std::string& key, std::int64_t value) {
         account.stage = value;
     } else if (key == "event_stage") {
         if (const auto event = CurrentStageEvent(call.world.data, call.now)) EventStages(call, *event).Set(value);
+    } else if (key == "pieces") {
+        SetPieces(call, value);
     } else if (key == "welcomed") {
         constexpr std::int64_t WELCOME = 110;
         TurnOnFlag(call, WELCOME);

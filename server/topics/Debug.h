@@ -5,8 +5,8 @@
 
 namespace server {
 
-// Sets "stage" (how many are cleared), "level", "chips", "gems", "vip", or how many there are of the item or
-// card with that id. Throws an ArgumentError for anything else.
+// Sets "stage" (how many are cleared), "level", "chips", "gems", "vip", "pieces" (of the running event's
+// puzzle), or how many there are of the item or card with that id. Throws an ArgumentError for anything else.
 void SetOwned(Call& call, const std::string& key, std::int64_t value);
 
 }  // namespace server

@@ -1,4 +1,6 @@
 // The gift box: what was given and waits to be collected. And the chips that friends send each other once a day.
+#include <set>
+
 #include "core/JsonText.h"
 #include "core/rules/Spins.h"
 #include "server/Days.h"
@@ -85,42 +87,123 @@ JsonValue Receive(Call& call) {
 }
 
 JsonValue GetNothing(Call&) { return Record(); }
-JsonValue GetMessageCounts(Call&) { return Record({{"counts", List()}}); }
+
+constexpr std::int64_t GIFT_MESSAGE = 1;  // the only kind that players send
+
+JsonValue GetMessageCounts(Call& call) {
+    const std::vector<Gift> gifts = GiftsWhere(call, "received = 0");
+    const std::int64_t waiting = std::ranges::count_if(gifts, [&](const Gift& gift) { return !IsExpired(gift, call.now); });
+    std::vector<JsonValue> counts;
+    for (const JsonValue& type : call.param.Items("types")) {
+        counts.push_back(Record({{"type", type}, {"count", type == JsonValue(GIFT_MESSAGE) ? waiting : 0}}));
+    }
+    return Record({{"counts", List(std::move(counts))}});
+}
+
+// ---- From player to player
+
+std::optional<Fields> FindCatalogueGift(Call& call, const std::string& name) {
+    for (const Fields& row : call.world.data.Rows("gift/giftData")) {
+        if (row.Text("name") == name) return row;
+    }
+    return std::nullopt;
+}
+
+// Those of the accounts named by search ids and by ids of the social network who are on the player's list.
+std::set<std::int64_t> FriendsNamed(Call& call) {
+    constexpr std::size_t MOST = 100;
+    const std::vector<std::int64_t> friends = FriendIds(call, call.account.id);
+    std::set<std::int64_t> named;
+    for (const auto& [key, column] : {std::pair("addresseeIDs", "search_id"), {"fbIDs", "social_id"}}) {
+        if (call.param.Items(key).size() > MOST) throw Refusal{ErrorCode::InvalidRequest};
+        for (const JsonValue& id : call.param.Items(key)) {
+            if (id.kind() != JsonValue::Kind::Text) throw Refusal{ErrorCode::InvalidRequest};
+            auto row = call.world.database.Query(fmt::format("SELECT id FROM account WHERE {} = ?", column), id.text());
+            if (!id.text().empty() && row.Next() && std::ranges::count(friends, row.Int(0)) > 0) named.insert(row.Int(0));
+        }
+    }
+    return named;
+}
+
+// Each friend can be given something once a day.
+JsonValue SendGift(Call& call) {
+    const auto gift = FindCatalogueGift(call, call.param.Inner("param").Text("giftID"));
+    if (call.param.Int("type") != GIFT_MESSAGE || !gift) throw Refusal{ErrorCode::InvalidRequest};
+    for (const std::int64_t receiver : FriendsNamed(call)) {
+        const bool is_new = call.world.database
+                                .Query("INSERT OR IGNORE INTO sent_gift (sender, receiver, day) VALUES (?, ?, ?) RETURNING day",
+                                       call.account.id, receiver, call.now / DAY)
+                                .Next();
+        if (!is_new) continue;
+        AddGift(call, receiver,
+                Record({{"sender", call.account.search_id},
+                        {"senderType", static_cast<std::int64_t>(PLAYER)},
+                        {"cate", CHIP},
+                        {"itemID", gift->Text("itemID")},
+                        {"num", gift->Int("num")}}));
+    }
+    return UserRecord(call);
+}
 
 // ---- Links
 
-// A gift that links can name, "?itemID=WELCOME". Each player gets it once, announced by the lobby.
+// Once for each player.
+bool Redeem(Call& call, const std::string& link) {
+    return call.world.database
+        .Query("INSERT OR IGNORE INTO redeemed_link (account, item) VALUES (?, ?) RETURNING account", call.account.id, link)
+        .Next();
+}
+
+void AddLinkGift(Call& call, const std::string& item, std::int64_t count, const char* text = "") {
+    AddGift(call, call.account.id,
+            Record({{"senderType", static_cast<std::int64_t>(POST)},
+                    {"cate", CHIP},
+                    {"itemID", item},
+                    {"num", count},
+                    {"text", text}}));
+}
+
+// A gift that links can name, "?itemID=WELCOME".
+bool RedeemGift(Call& call, const std::string& name) {
+    constexpr std::int64_t CHIPS = 50'000;
+    if (name != "WELCOME" || !Redeem(call, name)) return false;
+    AddLinkGift(call, "ITEM_FCHIP", CHIPS);
+    return true;
+}
+
+// Posts of others bring something for a week, "?feedID=..."; after that the lobby says that it is over.
+bool RedeemPost(Call& call, const std::string& post) {
+    constexpr std::int64_t CHIPS = 10'000, VALID_DAYS = 7;
+    std::int64_t day = 0;
+    {
+        auto row = call.world.database.Query("SELECT day FROM share WHERE id = ? AND account <> ?", post, call.account.id);
+        if (!row.Next()) return false;
+        day = row.Int(0);
+    }
+    if (!Redeem(call, post)) return false;
+    if (call.now / DAY < day + VALID_DAYS)
+        AddLinkGift(call, "ITEM_FCHIP", CHIPS);
+    else
+        AddLinkGift(call, "", 0, "MSG_ID_FEED_ACCESS_TIMEOVER");
+    return true;
+}
+
+// What a link brings is announced by the lobby.
 JsonValue GetGiftLinkItem(Call& call) {
-    constexpr std::string_view LINK_GIFT = "WELCOME";
-    constexpr std::int64_t LINK_GIFT_CHIPS = 50'000;
-    bool is_new = false;
-    if (call.param.Has("itemID") && call.param.Text("itemID") == LINK_GIFT) {
-        is_new =
-            call.world.database
-                .Query("INSERT OR IGNORE INTO redeemed_link (account, item) VALUES (?, ?) RETURNING account",
-                       call.account.id, LINK_GIFT)
-                .Next();
-    }
-    if (is_new) {
-        AddGift(call, call.account.id,
-                Record({{"senderType", static_cast<std::int64_t>(POST)},
-                        {"cate", CHIP},
-                        {"itemID", "ITEM_FCHIP"},
-                        {"num", LINK_GIFT_CHIPS}}));
-    }
+    const bool is_new = call.param.Has("itemID")   ? RedeemGift(call, call.param.Text("itemID"))
+                        : call.param.Has("feedID") ? RedeemPost(call, call.param.Text("feedID"))
+                                                   : false;
     return Record({{"success", is_new}});
 }
 
 // ---- Chips of friends
 
 std::int64_t ChipsForFriends(Call& call) {
-    for (const Fields& row : call.world.data.Rows("gift/giftData")) {
-        if (row.Text("name") == "GIFT_CHIP_FRIEND") return row.Int("num");
-    }
-    return 0;
+    const auto gift = FindCatalogueGift(call, "GIFT_CHIP_FRIEND");
+    return gift ? gift->Int("num") : 0;
 }
 
-// Residents who are friends think of the player every day.
+// Residents who are friends think of the player every other day.
 void LetResidentsSend(Call& call) {
     const std::int64_t today = call.now / DAY;
     for (const std::int64_t other : FriendIds(call, call.account.id)) {
@@ -187,6 +270,7 @@ Topic GiftTopic() {
     using enum Operation::Is;
     return {
         {
+            {11, "SEND_MESSAGE", SendGift},
             {12, "GET_GIFT", GetGifts},
             {13, "RECEIVE_MESSAGE", Receive, Transaction},
             {14, "MESSAGE_SEND_RECORD", GetNothing},
@@ -202,6 +286,8 @@ Topic GiftTopic() {
          "CREATE INDEX IF NOT EXISTS gift_account ON gift (account)",
          "CREATE TABLE IF NOT EXISTS friend_chips (sender INTEGER REFERENCES account, receiver INTEGER REFERENCES account,"
          " day INTEGER, taken INTEGER, PRIMARY KEY (sender, receiver, day)) WITHOUT ROWID",
+         "CREATE TABLE IF NOT EXISTS sent_gift (sender INTEGER REFERENCES account, receiver INTEGER REFERENCES account,"
+         " day INTEGER, PRIMARY KEY (sender, receiver, day)) WITHOUT ROWID",
          "CREATE TABLE IF NOT EXISTS redeemed_link (account INTEGER REFERENCES account, item TEXT,"
          " PRIMARY KEY (account, item)) WITHOUT ROWID"},
     };

@@ -2,6 +2,7 @@
 #include "server/Calendar.h"
 #include "server/Days.h"
 #include "server/Wallet.h"
+#include "server/play/Contest.h"
 #include "server/play/Residents.h"
 #include "server/topics/Players.h"
 
@@ -39,6 +40,49 @@ Attendance AttendanceOf(Call& call, const Account& player) {
     return row.Next() ? Attendance{row.Int(0), row.Int(1)} : Attendance();
 }
 
+// ---- Medals
+
+constexpr std::int64_t LOWEST_MEDAL = 3;  // the third place
+
+// Of a day the place within the group counts, of an event the one among all. Who has won nothing has none.
+void StorePlaces(Call& call, const Group& group) {
+    const bool is_day = group.contest.name == DAY_CONTEST;
+    std::vector<Score> scores = is_day ? ScoresOf(call, group.contest, group.members) : AllScores(call, group.contest);
+    SortBy(scores, &Score::won);
+    for (const std::int64_t member : group.members) {
+        const std::int64_t place = PlaceOf(scores, member);
+        const bool has_won = place > 0 && scores[static_cast<std::size_t>(place) - 1].won > 0;
+        call.world.database.Run("INSERT OR IGNORE INTO medal (ranking, account, place) VALUES (?, ?, ?)", group.id, member,
+                                has_won ? place : 0);
+    }
+}
+
+// What is over never changes, so each ranking is looked at once: when somebody asks for it first.
+void StoreFinishedRankings(Call& call, std::int64_t account) {
+    std::vector<std::int64_t> ended;
+    {
+        auto rows = call.world.database.Query(
+            "SELECT id FROM ranking_member AS member JOIN ranking_group ON id = ranking"
+            " WHERE account = ? AND end <= ? AND contest <> 'ROUND' AND NOT EXISTS"
+            " (SELECT 1 FROM medal WHERE medal.ranking = id AND medal.account = member.account)",
+            account, call.now);
+        while (rows.Next()) ended.push_back(rows.Int(0));
+    }
+    for (const std::int64_t id : ended) StorePlaces(call, FindGroup(call, id).value());
+}
+
+// How often somebody has come first, second and third.
+JsonValue MedalsOf(Call& call, std::int64_t account) {
+    StoreFinishedRankings(call, account);
+    std::vector<JsonValue> days(LOWEST_MEDAL, JsonValue(std::int64_t{0})), events = days;
+    auto rows = call.world.database.Query(
+        "SELECT contest = ?, place, count(*) FROM medal JOIN ranking_group ON id = ranking"
+        " WHERE account = ? AND place BETWEEN 1 AND ? GROUP BY 1, 2",
+        DAY_CONTEST, account, LOWEST_MEDAL);
+    while (rows.Next()) (rows.Int(0) != 0 ? days : events)[static_cast<std::size_t>(rows.Int(1)) - 1] = rows.Int(2);
+    return Record({{"DAILY", List(std::move(days))}, {"EVENT", List(std::move(events))}});
+}
+
 // ---- Profiles
 
 std::int64_t CountLikes(Call& call, std::int64_t account) {
@@ -58,14 +102,13 @@ JsonValue GetProfile(Call& call) {
     if (!player) throw Refusal{ErrorCode::DataNotFound};
     const std::int64_t me = call.account.id;
     const Attendance days = AttendanceOf(call, *player);
-    const JsonValue no_medals = List({0, 0, 0});  // first, second and third places
     return Record({
         {"searchID", player->search_id},
         {"facebookID", player->social_id},
         {"name", player->name},
         {"stageNum", player->stage},
         {"vipLevel", VipRank(call.world.data, *player) - 1},  // ranks count from 0
-        {"rankings", Record({{"DAILY", no_medals}, {"EVENT", no_medals}})},
+        {"rankings", MedalsOf(call, player->id)},
         {"startDate", player->created},
         {"friendCount", CountFriends(call, player->id)},
         {"likeCount", CountLikes(call, player->id)},
@@ -248,7 +291,9 @@ Topic ProfileTopic() {
          " liked INTEGER, blocked INTEGER, PRIMARY KEY (account, other)) WITHOUT ROWID",
          "CREATE INDEX IF NOT EXISTS relation_other ON relation (other)",
          "CREATE TABLE IF NOT EXISTS attendance (account INTEGER PRIMARY KEY REFERENCES account, last INTEGER,"
-         " in_row INTEGER, total INTEGER)"},
+         " in_row INTEGER, total INTEGER)",
+         "CREATE TABLE IF NOT EXISTS medal (ranking INTEGER, account INTEGER REFERENCES account, place INTEGER,"
+         " PRIMARY KEY (account, ranking)) WITHOUT ROWID"},
         {.user = DescribeProfile, .new_day = CountDay},
     };
 }

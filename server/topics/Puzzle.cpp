@@ -1,5 +1,7 @@
 // Puzzles whose pieces are won from bosses, and stolen by other players. The server counts pieces and traps; which pieces
 // they are, clients work out from the sheet's seed. What a player has belongs to the event's round.
+#include "server/topics/Puzzle.h"
+
 #include "server/Calendar.h"
 #include "server/Wallet.h"
 #include "server/play/Mission.h"
@@ -319,6 +321,15 @@ JsonValue AddGoldTrap(Call& call) {
 }
 
 }  // namespace
+
+void SetPieces(Call& call, std::int64_t count) {
+    auto puzzle = CurrentPuzzle(call);
+    if (!puzzle || count >= FindSheet(call, puzzle->event, puzzle->sheet).Int("requiredNum"))
+        throw engine::ArgumentError(fmt::format("no puzzle can have {} pieces and go on", count));
+    puzzle->num = count;
+    puzzle->bronze = puzzle->gold = 0;
+    Save(call, *puzzle);
+}
 
 Topic PuzzleTopic() {
     using enum Operation::Is;

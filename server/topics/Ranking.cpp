@@ -154,9 +154,8 @@ std::vector<Score> Balances(Call& call, const std::vector<Score>& today) {
     std::vector<Score> balances;
     for (const Score& score : today) {
         const Resident* const resident = FindResident(call.world, score.account);
-        const auto account = resident ? call.world.accounts.Find(score.account) : std::nullopt;
-        if (!account) continue;
-        const std::int64_t left = Chips(*account) + score.won - score.spins * resident->bet;
+        if (!resident) continue;
+        const std::int64_t left = resident->purse() + score.won - score.spins * resident->bet;
         balances.push_back({.account = score.account, .won = std::max<std::int64_t>(left, 0)});
     }
     auto rows = call.world.database.Query(

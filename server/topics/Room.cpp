@@ -92,7 +92,7 @@ bool WantNothingToDoWith(Call& call, std::int64_t one, std::int64_t other) {
     return IsBlocked(call, one, other) || IsBlocked(call, other, one);
 }
 
-// Who are awake and in no room, in an order of the moment's own.
+// Who are awake and in no room, in an order of the moment's own; those who are at a machine come first.
 std::vector<std::int64_t> FreeResidents(Call& call) {
     std::vector<std::int64_t> free;
     for (const Resident& resident : ResidentsOf(call.world)) {
@@ -104,6 +104,8 @@ std::vector<std::int64_t> FreeResidents(Call& call) {
     for (std::size_t i = free.size(); i > 1; --i) {
         std::swap(free[i - 1], free[static_cast<std::size_t>(random.Range(0, static_cast<std::int32_t>(i)))]);
     }
+    std::ranges::stable_partition(
+        free, [&](std::int64_t account) { return IsPlaying(*FindResident(call.world, account), call.now); });
     return free;
 }
 

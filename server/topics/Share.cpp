@@ -17,7 +17,7 @@ std::int64_t CategoryOf(const Fields& feed) {
 // The client makes up the id of a post. Each gives once, and each kind of post so many times a day.
 JsonValue Shared(Call& call) {
     constexpr std::size_t LONGEST_ID = 64;
-    constexpr std::int64_t FROM_POST = 3;
+    constexpr std::int64_t FOR_POST = 4;
     const std::string &id = call.param.Text("contirubuteID"), &feed = call.param.Text("feedID");
     if (!id.starts_with(call.account.search_id + "_") || id.size() > LONGEST_ID) {
         throw Refusal{ErrorCode::InvalidRequest};
@@ -42,7 +42,7 @@ JsonValue Shared(Call& call) {
         if (!is_new || row.Int("num") <= 0) break;
         AddGift(call, call.account.id,
                 Record({{"sender", id},
-                        {"senderType", FROM_POST},
+                        {"senderType", FOR_POST},
                         {"cate", CategoryOf(row)},
                         {"itemID", row.Text("itemID")},
                         {"num", row.Int("num")}}));

@@ -35,15 +35,19 @@ void Save(Call& call, const Standing& standing) {
 
 // ---- Rounds
 
-// Whoever plays about as high as the player.
+// Whoever plays about as high as the player, for the whole round. Others who are awake fill up what is missing.
 std::vector<std::int64_t> Rivals(Call& call, const Play& play, std::size_t count) {
-    std::vector<std::pair<double, std::int64_t>> awake;
+    std::vector<std::pair<double, std::int64_t>> playing, resting;
     for (const Resident& resident : ResidentsOf(call.world)) {
         if (LastAwake(resident, call.now) != call.now) continue;
         const double ratio = static_cast<double>(resident.bet) / static_cast<double>(std::max<std::int64_t>(play.bet.price, 1));
-        awake.emplace_back(std::abs(std::log(ratio)), resident.account);
+        const bool stays = IsPlaying(resident, call.now) && IsPlaying(resident, call.now + LENGTH - 1);
+        (stays ? playing : resting).emplace_back(std::abs(std::log(ratio)), resident.account);
     }
-    return DrawNearest(call, std::move(awake), count);
+    std::vector<std::int64_t> rivals = DrawNearest(call, std::move(playing), count);
+    const std::vector<std::int64_t> others = DrawNearest(call, std::move(resting), count - rivals.size());
+    rivals.insert(rivals.end(), others.begin(), others.end());
+    return rivals;
 }
 
 // Another player's round that has just begun; a resident makes room in it.

@@ -40,7 +40,8 @@ void BossBattleUtil::ShowNameAndLevel(const CurrentBossDataParam& boss, const en
         label->SetText(text);
         label->SetColor(color);
     };
-    show(name, boss.commonData.name());
+    // In the player's language, if there is such a message.
+    show(name, MsgManager::SafeGetText("MSG_ID_GAME_" + boss.commonData.bossID(), boss.commonData.name()));
     show(level, GetLevelText(boss.currentData));
 }
 

@@ -12,7 +12,7 @@ void MsgSetterForUILabel::OnCreate() {
 }
 
 void MsgSetterForUILabel::SetMessageToUILabel() {
-    if (MsgText::HasTables()) SetMessageToUILabel(msgID_, msgType_);
+    SetMessageToUILabel(msgID_, msgType_);
 }
 
 void MsgSetterForUILabel::SetMessageToUILabel(std::string msgID, MsgType::ID msgType) {

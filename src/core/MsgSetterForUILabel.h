@@ -9,7 +9,7 @@ namespace Kd521 {
 
 class MsgSetterForUILabel : public PjSystem::SceneObjectBase {
 public:
-    // Once the texts are loaded; until then, and without such a message, the label keeps its own text.
+    // While there is no such message, the label keeps its own text.
     void SetMessageToUILabel();
     void SetMessageToUILabel(std::string msgID, MsgType::ID msgType);
 

@@ -14,6 +14,12 @@ namespace {
 constexpr std::string_view TEXT_KEYS[] = {"jpn", "eng", "esp", "ger", "fre", "ita", "prt", "rus",
                                           "dut", "hin", "ind", "dnk", "fin", "nor", "swe"};
 
+PjSystem::TypedJsonDictionary<MsgData> ownTexts;
+
+LangType::ID DeviceLanguage() {
+    return LangType::LOCALE_TO_ID(PjSystem::DeviceCulture().language);
+}
+
 }  // namespace
 
 void ReplaceAll(std::string& text, std::string_view placeholder, std::string_view value) {
@@ -66,9 +72,16 @@ MsgData MsgText::GetMsgData(std::string_view id, MsgType::ID type) {
 }
 
 std::string MsgText::GetText(std::string_view id, MsgType::ID type) {
-    const MsgData message = GetMsgData(id, type);
+    MsgData message = GetMsgData(id, type);
+    if (!message) message = ownTexts.Get(id);
     if (!message) return {};
-    return message.GetText(message.onlyEng() ? LangType::ID::MSG_LANG_TYPE_ENG : current_->langType());
+    if (message.onlyEng()) return message.GetText(LangType::ID::MSG_LANG_TYPE_ENG);
+    return message.GetText(current_ ? current_->langType() : DeviceLanguage());
+}
+
+void MsgText::SetOwnTexts(const PjSystem::JsonList<MsgData>& messages) {
+    ownTexts = {};
+    for (const MsgData message : messages) ownTexts.Add(message.nameStr(), message);
 }
 
 std::string MsgText::SafeGetText(std::string_view id, std::string_view otherwise) {

@@ -69,7 +69,6 @@ public:
     static std::string GetText(std::string_view id, MsgType::ID type);
     static std::string SafeGetText(std::string_view id, std::string_view otherwise);  // of the game table
     static MsgData GetMsgData(std::string_view id, MsgType::ID type);                 // none when there is none
-    static bool HasTables() { return current_ != nullptr; }
     static LangType::ID currentLangType() { return current_ ? current_->langType() : LangType::ID::MSG_LANG_TYPE_NULL; }
 
     // --- placeholders: $$_NUM_$$ for one value, $$_NUM1_$$, $$_NUM2_$$ ... for several, given singly or as a list ---
@@ -128,6 +127,9 @@ public:
     static std::string AddAddressableColor(std::string_view text);
     static std::string AddChipColor(std::string_view text);
     static std::string AddQucikTournamentColor(std::string_view text);
+
+    // Texts that came with the game, for what is shown before there are tables. Those of the tables go before them.
+    static void SetOwnTexts(const PjSystem::JsonList<MsgData>& messages);
 
     // --- the tables ---
     virtual LangType::ID langType() const = 0;  // in which the texts are shown

@@ -8,6 +8,7 @@
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/event/WorkQuickTournament.h"
+#include "data/puzzle/SlotPuzzleDataManager.h"
 #include "data/reward/CardDataManager.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "data/store/WorkExpVip.h"
@@ -72,8 +73,11 @@ template <std::int32_t ID>
 void OpenNotice() {
     UIUpdateInfoWindow::CreateUI(UpdateInfoDataManager::GetUpdateInfoParam(ID));
 }
+// One that is not due, or has been read, is better than nothing to look at.
 void OpenNotice(const char* name, bool isViewable, bool isUpdateInfo) {
-    UIUpdateInfoWindow::CreateUI(UpdateInfoDataManager::GetUpdateInfoParam(name, isViewable), {}, isUpdateInfo);
+    UpdateInfoParam notice = UpdateInfoDataManager::GetUpdateInfoParam(name, isViewable);
+    if (notice.isEmpty()) notice = UpdateInfoDataManager::GetUpdateInfoParam(name, false);
+    UIUpdateInfoWindow::CreateUI(notice, {}, isUpdateInfo);
 }
 
 // ---- What some windows show
@@ -84,6 +88,11 @@ void OpenErrorWindow() {
 void OpenSimpleMessage() {
     UISimpleMessageWindow::CreateUI(
         {.text = "Error Code: XXX\n\n" + MsgManager::GetText("MSG_ID_SHOP_PURCHASE_FAILED", MsgType::ID::MSG_TYPE_SHOP)});
+}
+CardDataParam SampleCard() { return CardDataManager::GetCard("CARD_ID_corsair"); }
+void OpenPuzzleBattle() {
+    const auto somebody = PuzzleBattleTargetUserParam::CreateDummyParam("Ann", "", true, "", "");
+    UIPuzzleBattleWindow::CreateUI(SlotPuzzleDataManager::GetPuzzleDataParam("PUZZLE_01_1"), somebody, {});
 }
 void OpenVipRankUp() { UIVipRankUp::CreateUI(Work::expVip()->level(), Work::expVip()->prevlevel()); }
 
@@ -114,8 +123,8 @@ constexpr WindowOpener OPENERS[] = {
     {BonusRoulette, [] { UIBonusRouletteWindow::CreateUI(); }},
     {BossLevelInfo, [] { UIBossLevelInfoWindow::CreateUI(); }},
     {CardCollection, [] { UICardCollectionWindow::CreateUI(); }},
-    {CardCollectWindow1, [] { UICardCollectWindow::CreateUI(CardDataParam(nullptr), 1, "CardCollectWindow1"); }},
-    {CardDetail, [] { UICardDetailWindow::CreateUIAsync(CardDataParam(nullptr), true, false, 100, false); }},
+    {CardCollectWindow1, [] { UICardCollectWindow::CreateUI(SampleCard(), 1, "CardCollectWindow1"); }},
+    {CardDetail, [] { UICardDetailWindow::CreateUIAsync(SampleCard(), true, false, 100, false); }},
     {ChipStore, [] { UIChipStoreWindow::CreateUI(ShopSaleStatus::Unknown, {}); }},
     {Comeback, [] { UIComebackWindow::CreateUI(111); }},
     {DailyMission, [] { UIDailyMissionWindow::CreateUIWithMissionListAsync(); }},
@@ -130,7 +139,7 @@ constexpr WindowOpener OPENERS[] = {
     {EventMissionInfo, &OpenNotice<12>},
     {EventRewardsDetail, [] { UIEventRewardsDetailWindow::CreateUI(); }},
     {ExchangeStore, [] { UIExchangeStoreWindow::CreateUI(std::vector<ShopProductParam>()); }},
-    {FavoriteCardConfirm, [] { UIFavoriteCardConfirmWindow::CreateUI({}, true); }},
+    {FavoriteCardConfirm, [] { UIFavoriteCardConfirmWindow::CreateUI(SampleCard(), true); }},
     {FiveFriendsCampaignInfo, &OpenNotice<6>},
     {Fog, [] { UIFog::AddMe({}, {}); }},
     {FriendGift, [] { UIFriendGiftWindow::CreateUI(false, 0, {}); }},
@@ -155,13 +164,13 @@ constexpr WindowOpener OPENERS[] = {
     {MessageWindow, [] { UIMessageWindow::CreateUI({}); }},
     {Mission2XProgress, &OpenNotice<2>},
     {Mission2XRewards, &OpenNotice<4>},
-    {MovieConfirmWindow, [] { UIMovieConfirmWindow::CreateUI(AdsPlacementIds::None); }},
-    {NewCardCollect, [] { UINewCardCollect::CreateUI(CardDataManager::GetCard("CARD_ID_10000457_1000")); }},
+    {MovieConfirmWindow, [] { UIMovieConfirmWindow::CreateUI(AdsPlacementIds::RewardedAd001); }},
+    {NewCardCollect, [] { UINewCardCollect::CreateUI(SampleCard()); }},
     {NewSlotUnlock, [] { UINewSlotUnlock::CreateUI(SlotMachineDataManager::GetSlotMachineParam("SLOT_HSTRIKE_01"), {}); }},
     {PlayerLevelUp, [] { UIPlayerLevelUpWindow::CreateUI(); }},
     {PrivacyPolicy, [] { OpenNotice("UPDATE_INFO_PRIVACY_POLICY", true, false); }},
     {ProfileWindow, [] { UIUserProfileWindow::CreateMyProfileUI(UserProfileParam(nullptr), true, false, {}); }},
-    {PuzzleBattleWindow, [] { UIPuzzleBattleWindow::CreateUI(nullptr, nullptr, {}); }},
+    {PuzzleBattleWindow, &OpenPuzzleBattle},
     {PuzzleStealMessageWindow,
      [] { UIPuzzleStealMessageWindow::CreateUI(false, {}, false, {}, EventCallType::ID::ON_CLOSE); }},
     {PuzzleTrapWindow, [] { UICommonWindow::CreateUI("PuzzleTrapWindow"); }},
@@ -170,7 +179,7 @@ constexpr WindowOpener OPENERS[] = {
     {RankingHelp, [] { UIGroupRankingHelpWindow::CreateUI(); }},
     {RankingResult, [] { UIRankingResultWindow::CreateUI({}); }},
     {RankingResultEx, [] { UIRankingResultWindowEx::CreateUI({}); }},
-    {RevengeWindow, [] { UIPuzzleRevengeWindow::CreateUI(nullptr, {}); }},
+    {RevengeWindow, [] { UIPuzzleRevengeWindow::CreateUI(GetRevengeUserListResponseParam::CreateDummyParam(), {}); }},
     {ShareGemCollect, [] { UIShareGemCollectWindow::CreateUI(10, {}); }},
     {SimpleGemCollect, [] { UISimpleGemCollectWindow::CreateUI(1); }},
     {SimpleMessageWindow, &OpenSimpleMessage},

@@ -17,14 +17,12 @@ using engine::Vec3;
 namespace {
 
 constexpr float ARROW_TO_SCREEN = 90, ARROW_TO_EDGE = 270;  // degrees
+}  // namespace
 
-// Whether an open panel lies beside the reels instead of over them.
-bool HasRoomBesideReels() {
+bool AbstractUIGroupRankingPanel::HasRoomBesideReels() {
     constexpr float REELS = 1000, PANEL = 430;
     return engine::Screen::exists() && (engine::Screen::current().canvas().x - REELS) / 2 >= PANEL;
 }
-
-}  // namespace
 
 void AbstractUIGroupRankingPanel::Reset() {
     tabViewList_ = object().GetComponentsInChildren<AbstractUIGroupRankingListView>(true);

@@ -34,6 +34,7 @@ protected:
     virtual engine::Routine RecreateCoroutine();
     virtual void StartInitMoveCoroutine();  // folds by itself after a while
     virtual void OnRecreated() {}
+    static bool HasRoomBesideReels();  // else an open panel lies over them
 
     engine::Ref<UITabHandler> tabHandler_;
 

@@ -4,6 +4,7 @@
 #include "core/MsgText.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "engine/FieldReader.h"
+#include "event/EventTitle.h"
 
 namespace Kd521 {
 
@@ -67,7 +68,7 @@ void UIEventColorLabel::SetClientConfigContent() {
 void UIEventTitleLabel::OnStart() {
     const auto label = GetComponent<engine::Label>();
     const StageEventParam event = Work::stageEvent() ? Work::stageEvent()->GetValidDisplayParam() : StageEventParam();
-    if (label && !event.isEmpty()) label->SetText(event.eventTitleTextID());
+    if (label && !event.isEmpty()) label->SetText(EventTitle(event.eventID(), event.eventTitleTextID()));
 }
 
 // ---- The machine

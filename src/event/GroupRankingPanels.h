@@ -18,6 +18,7 @@ private:
                     onlyDailyGroupRankingPanel_)
 };
 
+// Over the reels it begins folded. The day stands in for the tournament until a round runs.
 class UIShortGroupRankingPanel : public AbstractUIGroupRankingPanel {
 public:
     void Init() override;
@@ -29,7 +30,13 @@ protected:
     void StartInitMoveCoroutine() override {}
 
 private:
-    TEMPLATE_FIELDS(UIShortGroupRankingPanel)
+    void ShowRunningRound();
+
+    engine::Ref<UITab> tournamentTab_, dailyTab_;  // none where there is only the day
+    bool hasBegun_ = false;
+    bool hasShownRound_ = false;
+
+    TEMPLATE_FIELDS(UIShortGroupRankingPanel, tournamentTab_, dailyTab_)
 };
 
 class UIEventGroupRankingPanel : public AbstractUIGroupRankingPanel {

@@ -6,6 +6,7 @@
 #include "data/mission/WorkTutorial.h"
 #include "data/player/WorkFlag.h"
 #include "data/player/WorkSystem.h"
+#include "data/store/WorkChip.h"
 #include "event/UIGroupRankingHelpWindow.h"
 #include "event/UIRankingResultWindow.h"
 #include "social/UIAreYouLovingWindow.h"
@@ -31,7 +32,7 @@ void InfoWindow_RankingResult::UpdateInit() {
     const bool isError = lobby->isOnlyErrorRankingGift() || rankingID < 0;
     lobby->ClearSpecialGift(UserMessageSenderType::ID::GROUP_RANKING);
     lobby->ClearSpecialGift(UserMessageSenderType::ID::GROUP_RANKING_RESULT);
-    if (isError) return SetStepFinish();
+    if (isError) return FinishWithoutResult();
 
     UIWaitForOrderWindow::CreateUI();
     Work::ranking()->RankUpdateFromRankingID({this, &InfoWindow_RankingResult::OnRankUpdate}, rankingID);
@@ -39,8 +40,14 @@ void InfoWindow_RankingResult::UpdateInit() {
 
 void InfoWindow_RankingResult::OnRankUpdate(bool isSucceeded) {
     UIWaitForOrderWindow::CloseUI();
-    if (!isSucceeded || !Work::ranking()->workRankPlayer()) return SetStepFinish();
+    if (!isSucceeded || !Work::ranking()->workRankPlayer()) return FinishWithoutResult();
     UIRankingResultWindowEx::CreateUI({this, &InfoWindow_RankingResult::ShowResult});
+}
+
+// The chips appear all the same.
+void InfoWindow_RankingResult::FinishWithoutResult() {
+    Work::chip()->ReleaseActingBuffer(UIRankingResultWindow::WINDOW_NAME);
+    SetStepFinish();
 }
 
 void InfoWindow_RankingResult::ShowResult() {

@@ -16,6 +16,7 @@ public:
 private:
     void UpdateInit() override;
     void OnRankUpdate(bool isSucceeded);
+    void FinishWithoutResult();
     void ShowResult();
     void AskForRating();
 };

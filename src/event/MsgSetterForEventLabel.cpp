@@ -5,6 +5,7 @@
 #include "data/Work.h"
 #include "data/event/WorkStageEvent.h"
 #include "engine/FieldReader.h"
+#include "event/EventTitle.h"
 
 namespace Kd521 {
 
@@ -25,13 +26,14 @@ std::string DayOf(std::int64_t ticks) {
 }  // namespace
 
 void MsgSetterForEventLabel::SetMessage(const std::string& text) {
-    const StageEventParam event =
-        Work::stageEvent() ? Work::stageEvent()->GetValidParam() : StageEventParam();
+    StageEventParam event = Work::stageEvent() ? Work::stageEvent()->GetValidParam() : StageEventParam();
+    // One that has ended is still shown for two days.
+    if (Work::stageEvent() && event.isEmpty()) event = Work::stageEvent()->GetValidDisplayParam();
     const std::string item = MsgText::GetText(event.itemMessageID(), MsgType::ID::MSG_TYPE_GAME);
     std::string message = text;
     ReplaceAll(message, "$$_EVENT_ITEM_$$", item);
     ReplaceAll(message, "$$_EVENT_ITEM_UPPER_$$", ToUpper(item));
-    ReplaceAll(message, "$$_EVENT_TITLE_$$", event.eventTitleTextID());
+    ReplaceAll(message, "$$_EVENT_TITLE_$$", EventTitle(event.eventID(), event.eventTitleTextID()));
     ReplaceAll(message, "$$_EVENT_START_$$", DayOf(event.startDate()));
     ReplaceAll(message, "$$_EVENT_DISTRIBUTE_$$", DayOf(event.distributeDate()));
     ReplaceAll(message, "$$_EVENT_END_$$", DayOf(event.endDateOneMinuteBefore()));

@@ -5,5 +5,6 @@
 namespace Kd521 {
 
 REGISTER_COMPONENT(UIEventRewardCardGauge)
+REGISTER_COMPONENT(UIEventRewardExchangeStoreCardGauge)
 
 }  // namespace Kd521

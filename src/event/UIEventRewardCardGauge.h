@@ -20,4 +20,13 @@ protected:
     TEMPLATE_FIELDS(UIEventRewardCardGauge)
 };
 
+// A card of the event's store is bought at once: there is no way to it.
+class UIEventRewardExchangeStoreCardGauge : public UIEventRewardCardGauge {
+public:
+    float ratio() const override { return 0; }
+
+private:
+    TEMPLATE_FIELDS(UIEventRewardExchangeStoreCardGauge)
+};
+
 }  // namespace Kd521

@@ -35,7 +35,8 @@ void UIQuickTournamentResult::SetResult(const QuickTournamentResultParam& result
     const Ref<WorkRankUser> player = result.GetPlayer();
     userContent_->object().SetActive(player.wasSet());
     if (player) userContent_->InitUserContent(player, false);
-    rewardNumber_->SetText(result.chip(), 0);
+    reward_ = result.chip();
+    rewardNumber_->SetText(reward_, 0);
     ShowRounds(result.GetRoundNum());
     if (rank_ > LAST_WINNER && animator_) animator_->Play("Rank4");
 }
@@ -75,14 +76,13 @@ void UIQuickTournamentResult::OnClickCustomCloseButton() {
 Task<void> UIQuickTournamentResult::CollectAsync() {
     constexpr float COUNT_SECONDS = 0.8F, FLIGHT = 0.5F;
     const auto& tournament = Work::QuickTournament();
-    const std::int64_t reward = Work::chip()->GetActingBuffer(std::to_string(tournament->RewardRankingID()));
     if (animator_) animator_->Play("nt");
     SoundManager::Play("SE_COLLECT01");
     headerChipObject_->SetActive(true);
     co_await engine::NextFrame();
     if (!alive()) co_return;
 
-    rewardNumber_->SetText(reward, 0);
+    rewardNumber_->SetText(reward_, 0);
     isReleased_ = true;
     ReleaseReward();
     rewardNumber_->SetText(std::int64_t{0}, COUNT_SECONDS);

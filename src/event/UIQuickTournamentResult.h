@@ -42,6 +42,7 @@ private:
     Ref<MsgSetterForUILabel> nextRoundLabel_;
     engine::RefList<MsgSetterForUILabel> roundLabels_;
     Ref<Kd384varn::Number> rewardNumber_;
+    std::int64_t reward_ = 0;
     ObjectRef headerChipObject_, rewardChipIconTransform_, headerChipIconTransform_;
     std::int32_t rank_ = 1;
     bool isProceed_ = false;

@@ -9,6 +9,7 @@
 #include "data/mission/WorkTutorial.h"
 #include "engine/FieldReader.h"
 #include "event/EventClientConfigContent.h"
+#include "event/EventTitle.h"
 #include "event/UIEventLeaderBoard.h"
 #include "ui/dialog/info/UIUpdateInfoWindow.h"
 #include "ui/widget/UISpriteUtil.h"
@@ -56,7 +57,7 @@ engine::Task<void> UIStageEventBannerContent::SetBannerSpriteAsync(std::string s
 
 void UIStageEventBannerContent::SetBannerTitle(const std::string& eventID) {
     const auto banner = LobbyBannerDataManager::GetStageEventBannerParamFromEventID(eventID);
-    if (titleLabel_ && !banner.isEmpty()) titleLabel_->SetText(banner.bannerTitleText());
+    if (titleLabel_ && !banner.isEmpty()) titleLabel_->SetText(EventTitle(eventID, banner.bannerTitleText()));
 }
 
 void UIStageEventBannerContent::SetBannerLabelColor(const std::string& eventID) {

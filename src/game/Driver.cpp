@@ -124,6 +124,13 @@ public:
         if (text_.empty()) throw Failure{fmt::format("{} is missing", what)};
         return std::string(std::exchange(text_, {}));
     }
+    // An object as the last word, with or without quotes.
+    std::string LastPath() {
+        const std::string_view text = text_.substr(0, text_.find_last_not_of(" \t\r") + 1);
+        const bool quoted = text.size() > 1 && text.front() == '"' && text.find('"', 1) == text.size() - 1;
+        const std::string path = Rest("the object");
+        return quoted ? path.substr(1, text.size() - 2) : path;
+    }
     double Number(std::string_view what) {
         const std::string word = Next(what);
         double number = 0;
@@ -164,7 +171,7 @@ const Driver::Command Driver::COMMANDS[] = {
     {"service", "NAME ANSWER", &Driver::Service},
     {"server", "fail|spins|set|user ...", &Driver::Server},
     {"read", "FILE", &Driver::ReadFile},
-    {"restart", "", &Driver::StartAgain},
+    {"restart", "[elsewhere]", &Driver::StartAgain},
 };
 
 Driver::Driver(Game& game, server::GameServer* server, Restart restart)
@@ -256,9 +263,9 @@ void Driver::Until(Words& words) {
     if (kind == "scene") {
         holds = [name = words.Rest("the scene")] { return World::current().activeScene().name() == name; };
     } else if (kind == "shown") {
-        holds = [path = words.Rest("the object")] { return static_cast<bool>(Find(path)); };
+        holds = [path = words.LastPath()] { return static_cast<bool>(Find(path)); };
     } else if (kind == "gone") {
-        holds = [path = words.Rest("the object")] { return !Find(path); };
+        holds = [path = words.LastPath()] { return !Find(path); };
     } else if (kind == "text") {
         const std::string path = words.Next("the object"), text = words.Rest("the text");
         holds = [path, text] {
@@ -298,7 +305,7 @@ void Driver::Touch(PlatformEvent::Kind kind, Vec2 point) {
 }
 
 void Driver::Press(Words& words) {
-    Touch(PlatformEvent::Kind::PointerDown, PointOf(words.Rest("the object")));
+    Touch(PlatformEvent::Kind::PointerDown, PointOf(words.LastPath()));
 }
 
 void Driver::Release(Words&) {
@@ -359,7 +366,7 @@ void Driver::OpenLink(Words& words) {
 // --- looking ---
 
 void Driver::Show(Words& words) {
-    const std::string path = words.Rest("the object");
+    const std::string path = words.LastPath();
     auto object = Find(path);
     if (!object) object = Find(path, true);
     if (!object) throw Failure{"there is no such object"};
@@ -382,7 +389,7 @@ void Driver::Tree(Words& words) {
         for (const auto& child : object.children()) add(*child, level + 1);
     };
     if (!words.empty()) {
-        add(*FindShown(words.Rest("the object")), 0);
+        add(*FindShown(words.LastPath()), 0);
     } else {
         for (const Scene* scene : World::current().scenes()) {
             for (const auto& root : scene->roots()) {
@@ -468,6 +475,10 @@ void Driver::Server(Words& words) {
         results << input.rdbuf();
         if (!input) throw Failure{"the file cannot be read"};
         service.DealSpins(results.str());
+    } else if (what == "boss") {
+        const std::string id = words.Next("the boss");
+        const auto hp = static_cast<std::int64_t>(words.Number("its hit points"));
+        service.SendBoss({id, hp, static_cast<std::int64_t>(words.Number("its spins"))});
     } else if (what == "set") {
         const std::string key = words.Next("what to set");
         std::int64_t value = 0;
@@ -478,11 +489,16 @@ void Driver::Server(Words& words) {
     } else if (what == "user") {
         Print(service.User());
     } else {
-        throw Failure{"it takes fail, spins, set or user"};
+        throw Failure{"it takes fail, spins, boss, set or user"};
     }
 }
 
-void Driver::StartAgain(Words&) {
+// A new device knows nobody; the social network knows its player there, too.
+void Driver::StartAgain(Words& words) {
+    if (!words.empty()) {
+        if (words.Next("where") != "elsewhere") throw Failure{"it restarts here or elsewhere"};
+        for (const char* const entry : {"localDataRelease", "sociallogin"}) game_.devices().storage->Remove(entry);
+    }
     restart_(line_);
 }
 

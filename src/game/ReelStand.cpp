@@ -5,7 +5,6 @@
 #include "app/sound/SoundManager.h"
 #include "core/FileManager.h"
 #include "core/GlobalTimer.h"
-#include "core/SortingLayerName.h"
 #include "data/AtlasTypeDataManager.h"
 #include "data/SoundDataManager.h"
 #include "data/Work.h"
@@ -17,7 +16,6 @@
 #include "data/social/FacebookGameManager.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
-#include "engine/ui/Sorting.h"
 #include "server/MasterData.h"
 #include "slot/reels/SlotPanelMostCollectedSpriteChange.h"
 #include "slot/reels/SlotPanelROrevirIze01.h"
@@ -67,8 +65,6 @@ void ReelStand::OnCreate() {
         {.persistent = DataFolder(), .data = clone / "assets", .password = "reels"});
     static engine::MemoryStorage storage;  // outlives the stand, as whoever reads from it might
     LocalDataManager::Use(storage, "0123456789abcdefghij");
-    std::vector<std::string> layers(std::begin(SortingLayerName::ALL), std::end(SortingLayerName::ALL));
-    engine::DeclareSortingLayers(std::move(layers));
     LoadTable(MACHINES, clone);
     LoadTable("Sound/SoundParam", clone);
 
@@ -108,7 +104,6 @@ void ReelStand::LoadTable(const std::string& path, const std::filesystem::path& 
 void ReelStand::OnRemove() {
     load_.Cancel();
     Work::Destroy();
-    engine::DeclareSortingLayers({});
 }
 
 void ReelStand::ShowNextMachine() {

@@ -12,7 +12,6 @@
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "engine/motion/Tween.h"
-#include "engine/ui/Sorting.h"
 #include "ui/widget/LevelBar.h"
 #include "ui/widget/ParticleEffectManager.h"
 #include "ui/widget/PjTweenSpecialFadeOut.h"
@@ -52,8 +51,6 @@ WidgetGallery::Texts::Texts() {
 }
 
 void WidgetGallery::OnCreate() {
-    std::vector<std::string> layers(std::begin(SortingLayerName::ALL), std::end(SortingLayerName::ALL));
-    engine::DeclareSortingLayers(std::move(layers));
     texts_ = std::make_unique<Texts>();
     const auto add = []<class... Managers>() {
         (SafeCreateSceneObjectAndAddComponent<Managers>(nullptr, "Manager"), ...);

@@ -13,6 +13,7 @@
 #include "data/store/WorkExpVip.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Sprite.h"
+#include "net/GameConnectionManager.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/widget/UICoinFactoryEffect.h"
@@ -46,14 +47,16 @@ void UIFriendGiftWindow::OpenCollectView() {
     viewHandler_->EnableView(viewHandler_->GetView("CollectView"));
     ShowAmounts(Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS));
     std::string names;
-    for (const std::string& name : Work::gift()->senderNames()) names += (names.empty() ? "・" : "\n・") + name;
+    for (const UserIDNameDataParam& sender : Work::gift()->getChipsFriendNameParamList()) {
+        names += (names.empty() ? "・" : "\n・") + sender.name();
+    }
     if (const auto label = SafeGetComponentInChildren<engine::Label>(&object(), "FriendsLabel")) label->SetText(names);
     collectButton_->SetDeleTemporaryTriggerEvent({this, &UIFriendGiftWindow::OnCollect});
 }
 
 void UIFriendGiftWindow::OnCollect() {
     collectButton_->Disable(true);
-    Work::gift()->ClearSenderNames();
+    Work::gift()->set_getChipsFriendNameParamList({});
     LetChipsFlyAsync({WorkGift::FROM_FRIENDS, WorkGift::FROM_FRIENDS_BONUS},
                      {this, [](UIFriendGiftWindow& window) { window.GoOnToSending(true); }});
 }
@@ -69,8 +72,10 @@ void UIFriendGiftWindow::GoOnToSending(bool withSound) {
         Close();
 }
 
+// In the first moments in the lobby only the number of friends is known.
 Task<void> UIFriendGiftWindow::OpenSendViewAsync(bool withSound) {
-    if (!Work::friends()->IsInitUpdate) {
+    const bool isListKnown = Work::friends()->HasFriends() || Work::friends()->GetFirstFriendCount() == 0;
+    if (!Work::friends()->IsInitUpdate || !isListKnown) {
         UIWaitForOrderWindow::CreateUI();
         const bool isUpdated = co_await Work::friends()->UpdateFriendListAsync(PjSystem::WhoPlays::IsFacebookAccountPlay(),
                                                                                ObjectRef(&object()));
@@ -99,12 +104,13 @@ void UIFriendGiftWindow::OnSend() {
     Work::gift()->SendChipsFriend(
         [self = Ref(this)] {
             Work::flag()->SetFlagOnlyClient(UserFlagID::ID::USER_FLAG_CYCLE_SEND_CHIP_FRIEND, true);
-            UIWaitForOrderWindow::CloseUI({}, [self] {
+            const auto goOn = [self] {
                 if (self)
                     self->OnSent();
                 else if (Work::chip())
                     Work::chip()->ReleaseActingBuffer(WorkGift::FOR_SENDING);
-            });
+            };
+            GameConnectionManager::CloseWaitForOrder(goOn, EventCallType::ID::ON_DESTROY);
         },
         [self = Ref(this)] {
             UIWaitForOrderWindow::CloseUI();

@@ -1,6 +1,7 @@
 #include "gift/UIGiftContent.h"
 
 #include "core/CollisionLinker.h"
+#include "core/LocalTime.h"
 #include "core/TimeUtil.h"
 #include "data/GameDataManager.h"
 #include "data/MsgManager.h"
@@ -117,7 +118,7 @@ void UIHistoryGiftContent::InitContent(const ReceivedGiftParam& gift) {
     if (isExpired) Redden(statusLabel_);
     if (!giftDateLabel_) return;
     const std::int64_t time = isExpired && gift.limit() != 0 ? gift.limit() : gift.sendDate();
-    giftDateLabel_->SetText(PjSystem::DateTime(TimeUtil::ToDateTime100Nano(time)).ToString("yyyy-MM-dd  HH:mm"));
+    giftDateLabel_->SetText(PjSystem::ToLocalTime(TimeUtil::ToDateTime100Nano(time)).ToString("yyyy-MM-dd  HH:mm"));
     if (isExpired) Redden(giftDateLabel_);
 }
 

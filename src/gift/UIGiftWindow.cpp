@@ -33,6 +33,11 @@ void UIGiftWindow::UpdateInit() {
         collectAllButton_->SetEnable(isAny);
     });
     collectAllButton_->AddDeleTriggerEvent({this, &UIGiftWindow::CollectAll});
+    const auto showWhile = [this](const ObjectRef& view, std::function<bool()> holds) {
+        Watch(*this, std::move(holds)).Subscribe([view](bool isShown) { view->SetActive(isShown); });
+    };
+    showWhile(noGiftView_, [this] { return isCollectLoaded_ && collectGiftList_.empty(); });
+    showWhile(noHistoryView_, [this] { return isHistoryLoaded_ && giftHistoryList_.empty(); });
     const bool hasFriends = PjSystem::WhoPlays::IsFacebookAccountPlay() ||
                             GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_INGAME_FRIEND);
     sendButton_->object().SetActive(hasFriends);
@@ -73,6 +78,7 @@ void UIGiftWindow::Allocate(UISimpleScrollView& view, const Gifts& gifts, const 
 void UIGiftWindow::InitCollectTabView() {
     Work::gift()->UpdateReceivedGift([self = Ref(this)] {
         if (!self) return;
+        self->isCollectLoaded_ = true;
         self->collectGiftList_ = Work::gift()->receivedGiftParams();
         std::ranges::stable_sort(self->collectGiftList_, std::greater(), &ReceivedGiftParam::sendDate);
         Allocate(*self->collectScrollView_, self->collectGiftList_, [self](const EventBase& event) {
@@ -84,9 +90,11 @@ void UIGiftWindow::InitCollectTabView() {
 void UIGiftWindow::InitHistoryTabView() {
     historyScrollView_->RemoveContents();
     giftHistoryList_.clear();
-    canUpdateHistory_ = false;
+    canUpdateHistory_ = isHistoryLoaded_ = false;
     Work::gift()->UpdateGiftHistory([self = Ref(this)] {
-        if (!self || !Work::gift()->giftHistoryParam()) return;
+        if (!self) return;
+        self->isHistoryLoaded_ = true;
+        if (!Work::gift()->giftHistoryParam()) return;
         self->giftHistoryList_ = Work::gift()->giftHistoryParam().gifts().ToVector();
         if (self->giftHistoryList_.size() > DisplayGiftMaxCount) self->giftHistoryList_.resize(DisplayGiftMaxCount);
         Allocate(*self->historyScrollView_, self->giftHistoryList_, [self](const EventBase& event) {

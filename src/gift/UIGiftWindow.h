@@ -45,13 +45,16 @@ private:
     Gifts giftHistoryList_;
     bool canUpdateHistory_ = true;
 
+    bool isCollectLoaded_ = false, isHistoryLoaded_ = false;
+
     Ref<UISimpleScrollView> collectScrollView_, historyScrollView_;
+    ObjectRef noGiftView_, noHistoryView_;  // in place of the rows
     ObjectRef collectGiftForm_, historyGiftForm_;
     Ref<Button> collectAllButton_, sendButton_;
     Ref<Kd384varn::Number> chipLabel_, gemLabel_;
 
-    TEMPLATE_FIELDS(UIGiftWindow, collectScrollView_, historyScrollView_, collectGiftForm_, historyGiftForm_,
-                    collectAllButton_, sendButton_, chipLabel_, gemLabel_)
+    TEMPLATE_FIELDS(UIGiftWindow, collectScrollView_, historyScrollView_, noGiftView_, noHistoryView_,
+                    collectGiftForm_, historyGiftForm_, collectAllButton_, sendButton_, chipLabel_, gemLabel_)
 };
 
 // One of its two pages.

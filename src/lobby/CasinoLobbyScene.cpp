@@ -3,6 +3,7 @@
 #include "app/scene/GameSceneTransition.h"
 #include "app/scene/SceneTransitionManager.h"
 #include "data/Work.h"
+#include "data/event/WorkQuickTournament.h"
 #include "data/gift/WorkGift.h"
 #include "data/gift/WorkSpecialGift.h"
 #include "data/info/WorkLobbyInfoWindow.h"
@@ -10,6 +11,7 @@
 #include "data/mission/WorkTutorial.h"
 #include "data/player/UserAccountWork.h"
 #include "data/social/FacebookManager.h"
+#include "data/store/WorkPlayerLevel.h"
 #include "engine/FieldReader.h"
 #include "event/InfoWindowRankings.h"
 #include "lobby/LobbyMusic.h"
@@ -44,7 +46,17 @@ void CasinoLobbySubScene_Top::UpdateInit() {
     if (isSetUp_) SceneBase::UpdateInit();
 }
 
+// What a machine has won for the player, who left before it could be shown there.
+void CasinoLobbySubScene_Top::ReleaseRewardsOfMachine() {
+    const auto& level = Work::PlayerLevel();
+    level->ReleaseRewardBuffers();
+    level->ReleaseExpActingBuffer();
+    level->ReleaseLevelActingBuffer();
+    Work::QuickTournament()->ReleaseRewardBeforeResult();
+}
+
 Task<void> CasinoLobbySubScene_Top::SetUpAsync() {
+    ReleaseRewardsOfMachine();
     const auto isLoggedIn = std::make_shared<bool>(false);
     FacebookManager::InitIfNeeded([isLoggedIn](bool) { *isLoggedIn = true; });
     co_await engine::Until([isLoggedIn] { return *isLoggedIn; }).With(this);
@@ -122,11 +134,18 @@ Routine CasinoLobbySubScene_Top::ShowInfoWindows() {
 }
 
 void CasinoLobbySubScene_Top::FinishInfo() {
+    WorkSpecialGift::ReleaseHeld();  // new players see no window for some of them
     if (uiTop) uiTop->SetActiveParts(true);
     Work::lobby()->set_isAlreadyIntoLobby(true);
     NoticeGameManager::Setup([] {}, NoticeGameManager::SEQUENCE_ID::NONE);
     if (stageMap) stageMap->DisplayGuideIfNeeded();
     isCompleteInfo_ = true;
+}
+
+// The player has left before everything was shown.
+void CasinoLobbySubScene_Top::OnRemove() {
+    if (Work::instance()) WorkSpecialGift::ReleaseHeld();
+    SubSceneBase::OnRemove();
 }
 
 }  // namespace Kd384

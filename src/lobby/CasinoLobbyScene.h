@@ -31,8 +31,10 @@ public:
 protected:
     void UpdateInit() override;
     void UpdateStay() override;
+    void OnRemove() override;
 
 private:
+    static void ReleaseRewardsOfMachine();
     Task<void> SetUpAsync();
     Task<void> RequestAsync();
     static Task<bool> SendIfDueAsync(Ref<ApiRequestBase> request);

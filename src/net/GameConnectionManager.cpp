@@ -10,8 +10,15 @@ using enum GameRequestCode::ID;
 
 namespace {
 
-// Runs once the waiting overlay has closed or gone. Somebody else may have closed it before.
-void CloseWaitForOrder(EventCallType::ID type, engine::Callback<> callback) {
+RequestResultCallback AfterWaitForOrder(EventCallType::ID type, RequestResultCallback callback) {
+    return [type, callback](GameResponseParam answer) {
+        GameConnectionManager::CloseWaitForOrder([callback, answer] { callback(answer); }, type);
+    };
+}
+
+}  // namespace
+
+void GameConnectionManager::CloseWaitForOrder(engine::Callback<> callback, EventCallType::ID type) {
     if (!gameHooks.isWaitForOrderOpen())
         callback();
     else if (type == EventCallType::ID::ON_DESTROY)
@@ -19,14 +26,6 @@ void CloseWaitForOrder(EventCallType::ID type, engine::Callback<> callback) {
     else
         gameHooks.closeWaitForOrder(std::move(callback), {});
 }
-
-RequestResultCallback AfterWaitForOrder(EventCallType::ID type, RequestResultCallback callback) {
-    return [type, callback](GameResponseParam answer) {
-        CloseWaitForOrder(type, [callback, answer] { callback(answer); });
-    };
-}
-
-}  // namespace
 
 // ---- Sending
 
@@ -61,7 +60,7 @@ void GameConnectionManager::SendRequestWithWaitForOrder(GameRequestCode::ID code
                                                         EventCallType::ID errorCallType) {
     gameHooks.openWaitForOrder();
     SendRequest(code, std::move(param), AfterWaitForOrder(callType, std::move(callback)),
-                [errorCallType, onError] { CloseWaitForOrder(errorCallType, onError); });
+                [errorCallType, onError] { CloseWaitForOrder(onError, errorCallType); });
 }
 
 void GameConnectionManager::SendRequestWithWaitForOrder(
@@ -69,7 +68,7 @@ void GameConnectionManager::SendRequestWithWaitForOrder(
     engine::Callback<> onError, EventCallType::ID callType, EventCallType::ID errorCallType) {
     gameHooks.openWaitForOrder();
     SendRequest(code, std::move(credentials), AfterWaitForOrder(callType, std::move(callback)),
-                [errorCallType, onError] { CloseWaitForOrder(errorCallType, onError); });
+                [errorCallType, onError] { CloseWaitForOrder(onError, errorCallType); });
 }
 
 // ---- The line

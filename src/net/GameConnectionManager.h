@@ -48,6 +48,9 @@ public:
                                             RequestResultCallback callback, engine::Callback<> onError,
                                             EventCallType::ID callType = EventCallType::ID::ON_CLOSE,
                                             EventCallType::ID errorCallType = EventCallType::ID::ON_CLOSE);
+    // Closes the overlay and goes on once it has closed, or has gone; at once when somebody else has closed it before.
+    static void CloseWaitForOrder(engine::Callback<> callback,
+                                  EventCallType::ID type = EventCallType::ID::ON_CLOSE);
 
     // --- the state of the line ---
     static bool HasRequest(GameRequestCode::ID requestCode);  // on its way or waiting

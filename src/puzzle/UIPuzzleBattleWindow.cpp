@@ -37,10 +37,7 @@ bool CanStealAutomatically() { return GameDataManager::IsEnableGameFlag(GamePara
 
 // Goes on when the waiting overlay has gone, or at once without one.
 void AfterWaiting(const engine::Callback<>& goOn) {
-    if (UIWaitForOrderWindow::IsOpen())
-        UIWaitForOrderWindow::CloseUI({}, goOn);
-    else
-        goOn();
+    GameConnectionManager::CloseWaitForOrder(goOn, EventCallType::ID::ON_DESTROY);
 }
 
 }  // namespace

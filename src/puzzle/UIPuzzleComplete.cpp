@@ -7,6 +7,7 @@
 #include "engine/FieldReader.h"
 #include "engine/ui/Drawable.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "ui/widget/AnimatorExtension.h"
 #include "ui/window/DeleNotify.h"
 
@@ -36,6 +37,9 @@ void UIPuzzleComplete::CreateUI(PuzzleGradeType::ID grade, const engine::Callbac
 void UIPuzzleComplete::UpdateInit() {
     UICommonWindow::UpdateInit();
     ShowMessage("MSG_ID_GAME_PUZZLE_COMPLETE_" + PuzzleGradeType::GetPuzzleShortName(grade_, true));
+    const auto icon = SafeGetComponent<engine::Sprite>(SafeFindChildren(&object(), "icon"));
+    if (icon && grade_ != PuzzleGradeType::ID::NULL_)
+        icon->SetSprite(PuzzleGradeType::GetPuzzleSpriteName(grade_));
     CreateFirework();
     SoundManager::Play("BGM_MISSION_COMP");
     if (const auto screen = SafeGetComponentInChildren<Button>(&object(), "fullscreen_button"))

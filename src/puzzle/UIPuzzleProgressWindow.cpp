@@ -5,6 +5,7 @@
 #include "data/Work.h"
 #include "data/gift/WorkGift.h"
 #include "engine/FieldReader.h"
+#include "net/GameConnectionManager.h"
 #include "puzzle/PuzzleWindows.h"
 #include "puzzle/UIPieceStolenHisoryView.h"
 #include "puzzle/UIPuzzleComplete.h"
@@ -83,11 +84,8 @@ void UIPuzzleProgressWindow::Close() {
     if (std::exchange(isFetchingReward_, true)) return;
     UIWaitForOrderWindow::CreateUI();
     Work::gift()->UpdateReceivedGift([self = engine::Ref(this)] {
-        const auto close = [self] { self->UICommonWindow::Close(); };
-        if (UIWaitForOrderWindow::IsOpen())
-            UIWaitForOrderWindow::CloseUI({}, close);
-        else
-            close();
+        GameConnectionManager::CloseWaitForOrder([self] { self->UICommonWindow::Close(); },
+                                                 EventCallType::ID::ON_DESTROY);
     });
 }
 

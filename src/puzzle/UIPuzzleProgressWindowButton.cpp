@@ -7,6 +7,7 @@
 #include "data/puzzle/SlotPuzzleDataManager.h"
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
 #include "engine/FieldReader.h"
+#include "net/GameConnectionManager.h"
 #include "puzzle/UIPuzzleProgressWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/window/ControlManager.h"
@@ -30,10 +31,7 @@ void UIPuzzleProgressWindowButton::OnClickButton() {
     if (IsNullOrEmpty(puzzleParam_) && !opensCurrentSheet_) return;
     UIWaitForOrderWindow::CreateUI();
     Work::puzzleProgress()->UpdatePuzzleProgress({}, [self = engine::Ref(this)](const GetUserPuzzleResponseParam&) {
-        if (UIWaitForOrderWindow::IsOpen())
-            UIWaitForOrderWindow::CloseUI([self] { self->Open(); });
-        else
-            self->Open();
+        GameConnectionManager::CloseWaitForOrder([self] { self->Open(); });
     });
 }
 

@@ -289,10 +289,7 @@ void UIBonusRouletteWindow::OnClickCollectButton() {
     if (!shareCheckSpr_->object().activeSelf() || !WhoPlays::IsFacebookAccountPlay()) return collect();
     UIWaitForOrderWindow::CreateUI();
     FacebookGameManager::ShareBonusRoulette(rewardResult_, scaleResult_, vipBonus_, totalReward_, [collect] {
-        if (UIWaitForOrderWindow::IsOpen())
-            UIWaitForOrderWindow::CloseUI({}, collect);
-        else
-            collect();
+        GameConnectionManager::CloseWaitForOrder(collect, EventCallType::ID::ON_DESTROY);
     });
 }
 

@@ -64,7 +64,9 @@ Task<Ref<UICardDetailWindow>> UICardDetailWindow::OpenAsync(CardDataParam card, 
 
 void UICardDetailWindow::Setting(const CardDataParam& card, const GetCardInfoResponseParam& info, bool isCardGet) {
     SetCardDetail(card, info);
-    shareButton_->object().SetActive(isCardGet);
+    SceneObject &favorite = changeButton_->object(), &share = shareButton_->object();
+    share.SetActive(isCardGet);
+    if (!isCardGet) favorite.SetPosition((favorite.position() + share.position()) / 2.0F);  // in the middle
     if (isCardGet) SetShareButton(card);
 }
 

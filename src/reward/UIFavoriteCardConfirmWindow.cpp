@@ -63,8 +63,7 @@ void UIFavoriteCardConfirmWindow::ServerSaveAndClose(const std::string& cardID) 
     LocalSaveFavoriteCardID(cardID);
     UIWaitForOrderWindow::CreateUI();
     GameConnectionManager::SaveUserFavoriteCard(cardID, [self = Ref(this)](const GameResponseParam&) {
-        const Callback<> close(self, &UIFavoriteCardConfirmWindow::Close);
-        UIWaitForOrderWindow::IsOpen() ? UIWaitForOrderWindow::CloseUI(close) : close();
+        GameConnectionManager::CloseWaitForOrder({self, &UIFavoriteCardConfirmWindow::Close});
     });
 }
 

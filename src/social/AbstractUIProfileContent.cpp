@@ -93,7 +93,7 @@ void AbstractUIProfileContent::InitMedals(const ObjectRef& group, std::int32_t c
     const auto medal = group->GetComponentInChildren<engine::Sprite>(true);
     for (std::int32_t k = 0; medal && k < std::min(count, medalArrayMax_) - 1; ++k) {
         const ObjectRef copy = World::current().Copy(medal->object(), group.get(), World::Placing::UiChild);
-        copy->SetPosition(copy->position() + MedalGapVec * static_cast<float>(k));
+        copy->SetPosition(copy->position() + MedalGapVec * static_cast<float>(k + 1));
         copy->GetComponent<engine::Sprite>()->SetDepth(medal->depth() - k - 1);
     }
 }

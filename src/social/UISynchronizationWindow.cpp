@@ -1,5 +1,6 @@
 #include "social/UISynchronizationWindow.h"
 
+#include "core/LocalTime.h"
 #include "core/TimeUtil.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
@@ -25,7 +26,7 @@ void UISynchronizationAccountContent::SetContent(const std::string& facebookID, 
     gemNumber_->SetChips(gem, 0);
     stageNumber_->SetChips(stage, 0);
     const std::int64_t ticks = PjSystem::TimeUtil::ToDateTime100Nano(createDate);
-    lastLoginLabel_->SetText(PjSystem::DateTime(ticks).ToString("yyyy-MM-dd"));
+    lastLoginLabel_->SetText(PjSystem::ToLocalTime(ticks).ToString("yyyy-MM-dd"));
 }
 
 bool UISynchronizationWindow::CreateUI(const UserDataParam& param, const Callback<>& onFailureSynchronize,

@@ -3,6 +3,7 @@
 #include "data/GlobalValueManager.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/ShopDataManager.h"
 #include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
@@ -83,10 +84,9 @@ void UIPurchaseWindow::OnStarted(GameResponseParam response) {
 // ---- Its end
 
 void UIPurchaseWindow::ApplyUser(const PurchaseResult& result) {
-    WorkGem& gem = *Work::gem();
-    const std::int64_t spent = gem.Total() - gem.TotalSubtractedBuffer() - gem.GetTotalActingBuffer();
     GlobalValueManager::SetUserData(result.user(), true);
-    if (spent > 0) gem.Add(-spent);
+    const auto& stage = Work::slotStageInfo();
+    Work::gem()->Add(-(stage->gemsSinceLastPlayUpdate + stage->gemsOfRunningSpin));
 }
 
 void UIPurchaseWindow::TellOfPurchase(const char* message, const std::string& amount, std::int64_t vipPoints,

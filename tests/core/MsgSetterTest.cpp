@@ -1,4 +1,6 @@
 #include "core/MsgSetterForUILabel.h"
+
+#include "core/Culture.h"
 #include "tests/engine/TestWorld.h"
 
 using namespace Kd521;
@@ -34,6 +36,26 @@ TEST_F(MsgSetter, KeepsTheLabelsOwnTextUntilThereIsAMessage) {
     setter_->SetMessageToUILabel("MSG_WON", MsgType::ID::MSG_TYPE_GAME);
     setter_->SetNameParams({"Ana"});
     EXPECT_EQ(label_->text(), "Ana gana 7");
+}
+
+// On a new device the player reads before any table is there.
+TEST_F(MsgSetter, ShowsWhatCameWithTheGameUntilATableHasIt) {
+    MsgText::SetOwnTexts(PjSystem::JsonList<MsgData>(
+        R"([{"name": "MSG_WON", "eng": "You win", "ger": "Gewonnen"}, {"name": "MSG_LOST", "eng": "Lost", "esp": "Nada"}])"));
+    PjSystem::SetDeviceCulture("de_DE");
+    setter_->SetMessageToUILabel("MSG_WON", MsgType::ID::MSG_TYPE_GAME);
+    EXPECT_EQ(label_->text(), "Gewonnen");
+    PjSystem::SetDeviceCulture("zh_CN");
+    setter_->SetMessageToUILabel();
+    EXPECT_EQ(label_->text(), "You win");
+
+    const Texts texts;
+    setter_->SetMessageToUILabel("MSG_LOST", MsgType::ID::MSG_TYPE_GAME);
+    EXPECT_EQ(label_->text(), "Nada");
+    setter_->SetMessageToUILabel("MSG_WON", MsgType::ID::MSG_TYPE_GAME);
+    EXPECT_EQ(label_->text(), "$$_NAME_$$ gana $$_NUM_$$");
+    PjSystem::SetDeviceCulture("");
+    MsgText::SetOwnTexts({});
 }
 
 }  // namespace

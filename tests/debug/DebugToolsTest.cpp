@@ -1,6 +1,8 @@
 // The developers' tools, and with them every window of the game.
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 #include "app/SystemMain.h"
 #include "app/scene/SceneTransitionManager.h"
 #include "data/Work.h"
@@ -14,6 +16,9 @@
 #include "net/GameConnectionManager.h"
 #include "net/SystemWindow.h"
 #include "tests/data/TestGame.h"
+#include "LabelFaults.h"
+#include "data/MsgManager.h"
+#include "data/config/WorkConfig.h"
 #include "ui/window/Base_Varn.h"
 #include "ui/window/BoardManager.h"
 #include "ui/window/UIBoardBase.h"
@@ -190,47 +195,47 @@ TEST_F(DebugToolsTest, TheOverlayLeadsToTheOlderMenu) {
     EXPECT_TRUE(run->Find("Spd"));
 }
 
-TEST_F(DebugToolsTest, EveryWindowOpensAndCloses) {
+TEST_F(DebugToolsTest, EveryWindowOpensIsReadableAndClosesInEveryLanguage) {
+    constexpr std::pair<const char*, engine::Vec2> SHAPES[] = {{"4:3", {1280, 960}}, {"16:9", {1707, 960}}};
     EnterLobby();
-    std::vector<std::string> faults, empty;
-    std::string type;
+    std::set<std::string> faults, empty;
+    std::string where;
     const auto log = engine::SubscribeLog([&](const engine::LogEntry& entry) {
-        if (entry.level >= engine::LogLevel::Error) faults.push_back(type + ": " + entry.text);
+        if (entry.level >= engine::LogLevel::Error) faults.insert(where + entry.text);
     });
-    for (const auto& member : engine::EnumMembers<UIWindowType>()) {
-        type = member.name;
-        try {
-            WindowOpener::Open(static_cast<UIWindowType>(member.value));
-        } catch (const std::exception& error) {
-            faults.push_back(type + " cannot be opened: " + error.what());
-        }
+    const auto visit = [&](const std::string& language, UIWindowType type) {
+        where = fmt::format("{} {}: ", language, engine::EnumName(type));
+        const auto behind = ShownParts(run->game.screen());
+        WindowOpener::Open(type);
         run->Until([&, frames = 0]() mutable { return IsAnythingOpen() || ++frames > 20; });
-        if (!IsAnythingOpen()) empty.push_back(type);
+        if (!IsAnythingOpen()) empty.emplace(engine::EnumName(type));
         Frames(45);
-        for (const auto& label : run->game.world().FindComponents<engine::Label>()) {
-            const std::string& text = label->text();
-            if (text.contains("$$_") || text.contains("MSG_ID_")) faults.push_back(type + " shows " + text);
+        for (const auto& [shape, canvas] : SHAPES) {
+            run->game.screen().display().SetCanvas(canvas);
+            Frames(2);
+            for (const auto& fault : FindLabelFaults(run->game.screen(), behind)) faults.insert(where + shape + ": " + fault);
         }
         CloseAll();
         if (IsAnythingOpen()) {
-            faults.push_back(type + " stays open:" + WhatIsOpen() + "\n");
+            faults.insert(where + "stays open:" + WhatIsOpen());
             for (const auto& window : run->game.world().FindComponents<UIBoardBase>()) window->object().Destroy();
             for (const auto& shown : run->game.world().FindComponents<UIBoardBase_Varn>()) shown->Finish(false);
             Frames(5);
         }
-        if (run->game.world().clock().timeScale() != 1) faults.push_back(type + " holds the time");
+        if (run->game.world().clock().timeScale() != 1) faults.insert(where + "holds the time");
+    };
+    for (const std::string language : {"eng", "esp", "fre", "ger", "ita", "prt", "rus", "dut", "hin", "ind", "dnk", "fin", "nor", "swe"}) {
+        Work::config()->set_langType(LangType::EXT_TO_ID(language));
+        MsgManager::ReloadDic();
+        ASSERT_TRUE(run->Until(&MsgManager::IsComplete));
+        for (const auto& member : engine::EnumMembers<UIWindowType>()) visit(language, static_cast<UIWindowType>(member.value));
+        EXPECT_EQ(MsgManager::instance()->langType(), LangType::EXT_TO_ID(language));
     }
     engine::UnsubscribeLog(log);
     for (const auto& fault : faults) ADD_FAILURE() << fault;
-    const std::vector<std::string> MAY_BE_EMPTY = {
-        "SelectWindowBelow", "DebugPuzzleBossConfirm", "FiveOfAKind", "SpecialEffectCardInfo",  // open nothing
-        "AndroidDevicesAvailable", "EndOfServiceNotice", "FiveFriendsCampaignInfo", "iOSDevicesAvailable",
-        "Mission2XRewards", "SpecialCardStore", "UpdateInfo",  // announcements that no table has
-        "PrivacyPolicy", "TermsOfService",                     // the player has agreed
-        "MovieConfirmWindow", "PuzzleBattleWindow", "QuickTournamentResult",  // about nothing
-        "Fog", "WhiteOut",                                                    // curtains of machines
-        "EventGroupRankingInfo", "RankingHelp"};
-    EXPECT_THAT(empty, testing::IsSubsetOf(MAY_BE_EMPTY));
+    EXPECT_THAT(empty, testing::UnorderedElementsAre("SelectWindowBelow", "DebugPuzzleBossConfirm", "FiveOfAKind",
+                                                     "SpecialEffectCardInfo",  // open nothing
+                                                     "Fog", "WhiteOut"));      // curtains of machines
 }
 
 }  // namespace

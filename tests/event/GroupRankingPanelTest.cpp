@@ -34,15 +34,12 @@ protected:
 
 TEST_F(RankingPanel, SlidesByItsButtonAndMakesRoomForSpins) {
     EnterAsRegular();
-    EXPECT_EQ(Place(), 0);
+    Pass(1);
+    EXPECT_EQ(Place(), 155) << "nothing covers the reels of a machine that is new";
     game_->Tap("MoveButton");
     Pass(0.25);
     EXPECT_GT(Place(), 0);
     EXPECT_LT(Place(), 155);
-    Pass(0.4);
-    EXPECT_EQ(Place(), 155);
-
-    game_->Tap("MoveButton");
     Pass(6);
     EXPECT_EQ(Place(), 0) << "it stays until somebody wants to see the reels";
     Spin();
@@ -51,12 +48,8 @@ TEST_F(RankingPanel, SlidesByItsButtonAndMakesRoomForSpins) {
 
 TEST_F(RankingPanel, BuildsItselfAnewForAnotherGroup) {
     EnterAsRegular();
-    game_->Tap("tabDaily");
-    Pass(0.1);
     const ObjectRef before = Row("daily", "Locator01");
-    ASSERT_TRUE(before);
-    game_->Tap("MoveButton");
-    Pass(1);
+    ASSERT_TRUE(before) << "the day is shown until a round runs";
     Work::ranking()->canResetUI = true;
     Pass(0.5);
     EXPECT_EQ(Place(), 200);

@@ -45,7 +45,7 @@ scene
 tap bell
 sounds
 sounds
-tap letter
+tap "letter"
 type Hello
 key Return
 type you

@@ -121,18 +121,26 @@ TEST(Messages, AreTranslatedWithAllTheirPlaceholders) {
     const std::filesystem::path folder = SOURCE_ROOT "/server/messages";
     const auto read = [&](const std::string& language) {
         std::map<std::string, std::vector<std::string>> placeholders;
+        const auto note = [&](const std::string& name, const std::string& message) {
+            static const std::regex PLACEHOLDER(R"(\$\$[^$]+\$\$|\{\d*\})");
+            auto& found = placeholders[name];
+            for (std::sregex_iterator at(message.begin(), message.end(), PLACEHOLDER), end; at != end; ++at) {
+                found.push_back(at->str());
+            }
+            std::ranges::sort(found);
+        };
+        // What came with the game, for the time before there are tables.
+        std::ifstream start(SOURCE_ROOT "/assets/Json/Message/start.json");
+        const auto own = PjSystem::ReadJson(std::string(std::istreambuf_iterator<char>(start), {}));
+        for (const JsonValue& row : own.value().items()->values) {
+            const std::string text = Fields(row).Text(language);
+            if (!text.empty()) note("start/" + Fields(row).Text("name"), text);
+        }
         for (const auto& file : std::filesystem::directory_iterator(folder / language)) {
             std::ifstream stream(file.path());
             const std::string text(std::istreambuf_iterator<char>(stream), {});
             for (const auto& [table, messages] : engine::ParseTextTree(text, file.path()).fields) {
-                for (const auto& [name, message] : messages.fields) {
-                    static const std::regex PLACEHOLDER(R"(\$\$[^$]+\$\$|\{\d*\})");
-                    auto& found = placeholders[table + "/" + name];
-                    for (std::sregex_iterator at(message.text.begin(), message.text.end(), PLACEHOLDER), end; at != end; ++at) {
-                        found.push_back(at->str());
-                    }
-                    std::ranges::sort(found);
-                }
+                for (const auto& [name, message] : messages.fields) note(table + "/" + name, message.text);
             }
         }
         return placeholders;

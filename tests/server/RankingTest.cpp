@@ -56,9 +56,9 @@ protected:
         return player;
     }
     // What anybody is dealt next, in percent of the bet.
-    void Order(std::initializer_list<int> payouts, const char* grid = "3,4,5,6,7,8,9,10,11,3,4,5,6,7,8") {
+    void Order(std::initializer_list<std::int64_t> payouts, const char* grid = "3,4,5,6,7,8,9,10,11,3,4,5,6,7,8") {
         std::string results;
-        for (const int payout : payouts) {
+        for (const std::int64_t payout : payouts) {
             results += fmt::format(R"({}{{"reel": "DEFAULT", "payout": {}, "counters": {{}}, "reels": [[{}]]}})",
                                    results.empty() ? "" : ",", payout, grid);
         }
@@ -78,13 +78,13 @@ protected:
 
 TEST_F(RankingTest, RanksADayInGroupsAndPaysOnTheNext) {
     Player ann = NewPlayer(), ben = NewPlayer(), stranger = NewPlayer();
-    Order({250, 0, 5'000'000});
+    Order({250, 0, 5'000'000'000});
     ann.Start();
     const JsonDictionary update = ann.Update(3);
     std::int64_t won = 0;
     for (const auto spin : update.Get<JsonDictionary>("history").Get<Records>("spin")) won += spin.Get<std::int64_t>("win");
     const JsonDictionary day = update.Get<JsonDictionary>("groupRankingResponse");
-    EXPECT_GE(won, 5'000'000);
+    EXPECT_GE(won, 5'000'000'000);
     EXPECT_EQ(ScoreOf(ann, day), won);
     EXPECT_EQ(day.Get<Records>("entrants").size(), 16U) << "with room for more players";
     const auto id = day.Get<std::int64_t>("rankingID");
@@ -114,7 +114,7 @@ TEST_F(RankingTest, RanksADayInGroupsAndPaysOnTheNext) {
     EXPECT_EQ(gift.Get<std::string>("sender"), std::to_string(id));
     EXPECT_EQ(gift.Get<std::int32_t>("senderType"), 5);
     EXPECT_FALSE(gift.Get<std::string>("itemID").empty());
-    constexpr std::int64_t REWARDS[] = {500'000, 300'000, 200'000, 150'000, 120'000, 100'000};
+    constexpr std::int64_t REWARDS[] = {500'000'000, 300'000'000, 200'000'000, 150'000'000, 120'000'000, 100'000'000};
     ASSERT_TRUE(1 <= place && place <= 6) << place;
     EXPECT_EQ(gift.Get<std::int64_t>("num"), REWARDS[place - 1]);
     EXPECT_EQ(chips(answer.Get<JsonDictionary>("user")), owned + REWARDS[place - 1]);
@@ -124,7 +124,7 @@ TEST_F(RankingTest, RanksADayInGroupsAndPaysOnTheNext) {
 
 TEST_F(RankingTest, TellsWhoIsTheBestOfAll) {
     Player ann = NewPlayer();
-    Order({100'000'000});
+    Order({100'000'000'000});
     ann.Start();
     ann.Update(1);
     std::map<std::string, std::string> best;
@@ -143,7 +143,7 @@ TEST_F(RankingTest, TellsWhoIsTheBestOfAll) {
 TEST_F(RankingTest, LeadsFromRoundToRoundOfTheTournament) {
     Player ann = NewPlayer(), ben = NewPlayer();
     const auto round = [](const JsonDictionary& update) { return update.Get<JsonDictionary>("quickTournamentResponse"); };
-    Order({0, 1'000'000, 0, 1, 0, 0});
+    Order({0, 1'000'000'000, 0, 1, 0, 0});
     ann.Start();
     const JsonDictionary first = round(ann.Update(1));
     EXPECT_EQ(first.Get<Records>("entrants").size(), 5U);
@@ -160,9 +160,9 @@ TEST_F(RankingTest, LeadsFromRoundToRoundOfTheTournament) {
     const JsonDictionary result = round(update).Get<JsonDictionary>("result");
     EXPECT_EQ(result.Get<std::int64_t>("rankingID"), first.Get<std::int64_t>("rankingID"));
     EXPECT_EQ(result.Get<std::int32_t>("rank"), 1);
-    EXPECT_EQ(result.Get<std::int64_t>("chip"), 20'000);
-    EXPECT_EQ(result.Get<Records>("users")[0].Get<std::int64_t>("payout"), 1'000'000);
-    EXPECT_EQ(update.Get<std::int64_t>("freeChips"), 1'000'000 + 1'000'000 - 200 + 20'000) << "paid with the same answer";
+    EXPECT_EQ(result.Get<std::int64_t>("chip"), 5'000'000);
+    EXPECT_EQ(result.Get<Records>("users")[0].Get<std::int64_t>("payout"), 1'000'000'000);
+    EXPECT_EQ(update.Get<std::int64_t>("freeChips"), 1'000'000 + 1'000'000'000 - 200 + 5'000'000) << "paid with the same answer";
     EXPECT_EQ(round(update).Get<std::int32_t>("winCount"), 1);
     EXPECT_FLOAT_EQ(round(update).Get<float>("rewardScale"), 1.2F);
     EXPECT_GT(round(update).Get<std::int64_t>("end"), now) << "there is always a round that goes on";
@@ -178,7 +178,7 @@ TEST_F(RankingTest, LeadsFromRoundToRoundOfTheTournament) {
 TEST_F(RankingTest, RanksEventsByTheirRounds) {
     Player ann = NewPlayer();
     EXPECT_FALSE(ann.Start().ContainsKey("eventGroupRankingResponse")) << "free play is no part of it";
-    Order({100'000'000}, "3,4,5,6,7,8,9,10,11,3,4,5");
+    Order({100'000'000'000}, "3,4,5,6,7,8,9,10,11,3,4,5");
     ann.Begin(STAGE_START, R"({"id": "E00002", "missionIndex": 0})");
     const JsonDictionary event = ann.Update(1).Get<JsonDictionary>("eventGroupRankingResponse");
     EXPECT_EQ(event.Get<std::string>("eventID"), "EVENT_0017");

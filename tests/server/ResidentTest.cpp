@@ -77,6 +77,7 @@ TEST_F(ResidentTest, MoveInOnce) {
 }
 
 TEST_F(ResidentTest, PlayTheSameWheneverAsked) {
+    std::int64_t spins = 0;
     for (const Resident& resident : ResidentsOf(world)) {
         const Played day = PlayBetween(world, resident, NOON, NOON + DAY);
         Played sum{};
@@ -88,22 +89,23 @@ TEST_F(ResidentTest, PlayTheSameWheneverAsked) {
             sum.won += part.won;
             for (const BigWin& win : part.big_wins) {
                 EXPECT_TRUE(from <= win.time && win.time < to);
-                EXPECT_EQ(LastAwake(resident, win.time), win.time);
+                EXPECT_TRUE(IsPlaying(resident, win.time));
                 EXPECT_GE(win.chips, 5 * resident.bet);
                 sum.big_wins.push_back(win);
             }
             from = to;
         }
-        EXPECT_GT(day.spins, 500);
+        spins += day.spins;
         EXPECT_EQ(sum.spins, day.spins);
         EXPECT_EQ(sum.won, day.won);
         EXPECT_EQ(sum.big_wins.size(), day.big_wins.size());
     }
+    EXPECT_GT(spins, 500 * std::ssize(ResidentsOf(world)));
 }
 
 TEST_F(ResidentTest, CollectTheItemsOfAnEvent) {
     const Resident resident = ResidentsOf(world).front();
-    EXPECT_EQ(PlayBetween(world, resident, NOON, NOON + DAY).items, 0);
+    EXPECT_EQ(PlayBetween(world, resident, NOON, NOON + 3 * DAY).items, 0);
 
     std::filesystem::create_directories(folder / "data/Item");
     std::filesystem::copy(SOURCE_ROOT "/server/data/slot", folder / "data/slot",
@@ -114,7 +116,7 @@ TEST_F(ResidentTest, CollectTheItemsOfAnEvent) {
     Bucket event_bucket(folder / "data");
     MasterData event_data(event_bucket);
     server::World event{database, accounts, event_data, random, "", "", {}, "", {}};
-    const Played played = PlayBetween(event, resident, NOON, NOON + DAY);
+    const Played played = PlayBetween(event, resident, NOON, NOON + 3 * DAY);
     EXPECT_GT(played.items, played.spins) << "of fifteen symbols in each grid";
     EXPECT_EQ(played.items % 3, 0);
 }
@@ -135,7 +137,7 @@ TEST_F(ResidentTest, LeaveNoHourAlone) {
 TEST_F(ResidentTest, WinWhatTheMachinesGive) {
     std::map<std::string, std::pair<double, double>> chips;  // bet and won, in bets
     for (const Resident& resident : ResidentsOf(world)) {
-        const Played played = PlayBetween(world, resident, NOON, NOON + 4 * DAY);
+        const Played played = PlayBetween(world, resident, NOON, NOON + 8 * DAY);
         chips[resident.slot].first += static_cast<double>(played.spins);
         chips[resident.slot].second += static_cast<double>(played.won) / static_cast<double>(resident.bet);
     }

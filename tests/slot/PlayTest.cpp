@@ -4,6 +4,9 @@
 #include "app/scene/GameSceneTransition.h"
 #include "bonus/UIBigwin.h"
 #include "bonus/UIFiveOfAKind.h"
+#include "data/store/WorkGem.h"
+#include "store/StoreIapManager.h"
+#include "store/UIChipStoreWindow.h"
 
 namespace Kd521 {
 namespace {
@@ -19,6 +22,34 @@ TEST_F(SlotPlay, TwelveSpinsWithAnotherBetInBetween) {
     EXPECT_EQ(std::ranges::count(game_->requests, "BET_CHANGE"), 2);
     Leave();
     ExpectSameChips();
+}
+
+// Of one spin that has cost a gem the server knows already, of the other one not yet.
+TEST_F(SlotPlay, APurchaseTakesEachGemOnce) {
+    device_.ChangeTable("slot/bet/betPriceList", R"({"price": 20000000,)", R"({"price": 50000,)");
+    const std::string noWin = R"({"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]})";
+    Deal("[" + noWin + "," + noWin + "]");
+    Enter();
+    server_->game().Set("gems", 50);
+    const auto& gem = Work::gem();
+    gem->SetServerGem(50, 0);
+    gem->InitClientGemWithServerGem();
+    machine()->uiHandler()->SetLastPlayBet(BetParam(50'000, true, 1));
+    Spin();
+    machine()->RequestPlayUpdate(true, {});
+    Spin();
+    EXPECT_EQ(gem->TotalSubtractedBuffer(), 48);
+
+    game_->game.world().Create("store")->AddComponent<StoreIapInitializer>();
+    ASSERT_TRUE(Until(&StoreIapManager::IsInitialized));
+    UIGemStoreWindow::CreateUI(ShopSaleStatus::Unknown, {}, false);
+    ASSERT_TRUE(Until([] { return BoardManager::IsOpen("GemStore"); }));
+    for (int i = 0; i < 30; ++i) game_->Frame();
+    game_->Tap("GemStore/buy");
+    ASSERT_TRUE(Until([] { return BoardManager::IsOpen("SimpleMessageWindow"); }));
+    const JsonConverter user(server_->game().User());
+    EXPECT_EQ(user.Get<std::int64_t>("freeGem"), 49);
+    EXPECT_EQ(gem->TotalSubtractedBuffer(), 48 + user.Get<std::int64_t>("purchasedGem"));
 }
 
 TEST_F(SlotPlay, LargeWinsAndFreeSpinsAddUp) {

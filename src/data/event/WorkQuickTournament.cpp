@@ -64,6 +64,10 @@ void WorkQuickTournament::ReleaseRewardBuffers(std::int32_t rankingID) {
     rewards_.erase(rankingID);
 }
 
+void WorkQuickTournament::ReleaseRewardBeforeResult() {
+    Work::chip()->ReleaseActingBuffer(std::to_string(rewardRankingID_));
+}
+
 void WorkQuickTournament::OnGetRewardBuffers(std::int32_t rankingID) {
     rewardRankingID_ = NoRrankingID;
     rounds_.erase(rankingID);

@@ -12,6 +12,16 @@ public:
     MEMBER_ENUM(ID, NULL_, USER, ADMIN, FEED, FEED_RETURN, GROUP_RANKING, GROUP_RANKING_RESULT)
 };
 
+// Two that the client passes on without a look.
+class UserMessageState {
+public:
+    MEMBER_ENUM(ID, NULL_, CREATED, RECEIVED, COMPLETED)
+};
+class UserMessageTextType {
+public:
+    MEMBER_ENUM(ID, TYPE_NULL, MESSAGE_DATA, PLANE_TEXT, REPLACEMENT)
+};
+
 // A gift that waits for the player, or that the game has to tell of.
 class ReceivedGiftParam : public PjSystem::JsonConverter {
 public:
@@ -24,8 +34,11 @@ public:
     JSON_FIELD(std::string, itemID)    // empty when there is nothing to hand out
     JSON_LOOSE(std::int64_t, num)
     JSON_FIELD(std::string, text)
+    JSON_FIELD(std::string, title)
     JSON_LOOSE(std::int64_t, limit)
     JSON_FIELD(bool, isExpired)
+    JSON_LOOSE(std::int32_t, state)     // a UserMessageState
+    JSON_LOOSE(std::int32_t, textType)  // a UserMessageTextType
     UserMessageSenderType::ID senderType() const {
         return static_cast<UserMessageSenderType::ID>(Get<std::int32_t>("senderType"));
     }
@@ -44,6 +57,10 @@ public:
     using JsonConverter::JsonConverter;
 
     JSON_LIST(ReceivedGiftParam, gifts)
+    void AddGift(const ReceivedGiftParam& one) {
+        if (!gifts()) set_gifts({});
+        gifts().Add(one);
+    }
 };
 
 class SpecialGifts : public PjSystem::JsonConverter {
@@ -52,12 +69,17 @@ public:
 
     JSON_LIST(ReceivedGiftParam, gift)
     JSON_FIELD(UserDataParam, user)
+    void AddGift(const ReceivedGiftParam& one) {
+        if (!gift()) set_gift({});
+        gift().Add(one);
+    }
 };
 
 class GetGiftHistoryResponseParam : public PjSystem::JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
+    JSON_FIELD(std::int32_t, size)
     JSON_LIST(ReceivedGiftParam, gifts)
 };
 
@@ -75,8 +97,16 @@ class SendChipsFriendResponseParam : public PjSystem::JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_LOOSE(std::int64_t, freeChip, "ITEM_FCHIP")
+    JSON_LOOSE(std::int64_t, earnedChips, "ITEM_FCHIP")  // without what the VIP rank adds
+    JSON_LIST(std::string, sendUsers)                    // who has got some
     JSON_FIELD(UserBalanceParam, balance)
+
+    // --- the wallets after it; 0 without a balance ---
+    bool hasBalance() const { return balance() && !balance().isEmpty(); }
+    std::int64_t freeChip() const { return hasBalance() ? balance().freeChip() : 0; }
+    std::int64_t purchasedChip() const { return hasBalance() ? balance().purchasedChip() : 0; }
+    std::int64_t freeGem() const { return hasBalance() ? balance().freeGem() : 0; }
+    std::int64_t purchasedGem() const { return hasBalance() ? balance().purchasedGem() : 0; }
 };
 
 }  // namespace Kd521

@@ -3,10 +3,12 @@
 #include "core/MathUtil.h"
 #include "core/TimeUtil.h"
 #include "data/Work.h"
+#include "data/gift/GiftDataManager.h"
 #include "data/info/InfoDataManager.h"
 #include "data/info/WorkLobbyInfoWindow.h"
 #include "data/player/WorkFlag.h"
 #include "data/player/WorkSystem.h"
+#include "data/social/FacebookManager.h"
 #include "data/social/WorkFriendList.h"
 #include "data/store/VIPDataManager.h"
 #include "data/store/WorkChip.h"
@@ -19,7 +21,7 @@ namespace Kd521 {
 void WorkGift::Init() {
     receivedGiftParams_.clear();
     sendRecordIDs_.clear();
-    isUpdateReceivedGiftParams_ = false;
+    isUpdateReceivedGiftParams_ = isSendGiftNow_ = isReceiveGiftNow_ = false;
     nextValidUpdate100NanoTicks_ = 0;
 }
 
@@ -59,10 +61,13 @@ std::vector<std::string> WorkGift::GetCardGiftList() const {
 }
 
 void WorkGift::ReceiveGift(const std::vector<std::string>& ids, std::function<void(const ReceiveResult&)> callback) {
+    isReceiveGiftNow_ = true;
     GameConnectionManager::ReceiveGift(ids, [self = engine::Ref(this), ids, callback](const GameResponseParam& answer) {
         const bool isSuccess = answer && !answer.isError() && answer.result();
         callback(isSuccess ? ReceiveResult{true, ids, answer.result<UserDataParam>()} : ReceiveResult{});
         if (isSuccess) self->RemoveReceivedGiftParam(ids);
+        self->isReceiveGiftNow_ = false;
+        self->TellReceivedGift();
     });
 }
 
@@ -79,14 +84,23 @@ void WorkGift::UpdateGiftHistory(engine::Callback<> callback) {
     });
 }
 
-void WorkGift::OnChangedReceivedGift(const engine::Callback<>& callback, bool isOneShot) {
-    if (onChangedReceivedGift_.Contains(callback)) return;
+void WorkGift::Listen(engine::CallbackList<>& listeners, const engine::Callback<>& callback, bool isOneShot) {
+    if (listeners.Contains(callback)) return;
     if (isOneShot)
-        onChangedReceivedGift_.AddOnce(callback);
+        listeners.AddOnce(callback);
     else
-        onChangedReceivedGift_.Add(callback);
+        listeners.Add(callback);
 }
-void WorkGift::InitChangedCallback() { onChangedReceivedGift_.Clear(); }
+void WorkGift::OnChangedReceivedGift(const engine::Callback<>& callback, bool isOneShot) {
+    Listen(onChangedReceivedGift_, callback, isOneShot);
+}
+void WorkGift::OnChangedSendRecord(const engine::Callback<>& callback, bool isOneShot) {
+    Listen(onChangedSendRecord_, callback, isOneShot);
+}
+void WorkGift::InitChangedCallback() {
+    onChangedReceivedGift_.Clear();
+    onChangedSendRecord_.Clear();
+}
 void WorkGift::TellReceivedGift() { onChangedReceivedGift_.Run(); }
 
 // ---- Chips of friends
@@ -120,7 +134,20 @@ void WorkGift::AddReceivedChips(const GetChipsFriendResponseParam& answer) {
         chip->RegistActingBuffer(FROM_FRIENDS, answer.freeChip());
         chip->RegistActingBuffer(FROM_FRIENDS_BONUS, CalcVipBonus(answer.freeChip()));
     }
-    for (const UserIDNameDataParam sender : answer.fromUsers()) senderNames_.push_back(sender.name());
+    for (const UserIDNameDataParam sender : answer.fromUsers()) getChipsFriendNameParamList_.push_back(sender);
+}
+
+void WorkGift::DebugSetFriendGifts() {
+    constexpr std::int64_t CHIPS = 1'000'000;
+    constexpr std::int32_t SENDERS = 20;
+    getChipsFriendNameParamList_.clear();
+    for (std::int32_t i = 0; i < SENDERS; ++i) {
+        UserIDNameDataParam sender;
+        sender.set_name(fmt::format("{}aaaaaaaaaa", i));
+        getChipsFriendNameParamList_.push_back(sender);
+    }
+    Work::chip()->RegistActingBuffer(FROM_FRIENDS, CHIPS);
+    Work::chip()->RegistActingBuffer(FROM_FRIENDS_BONUS, CalcVipBonus(CHIPS));
 }
 
 bool WorkGift::canCollectFriendGifts() const { return Work::chip()->GetActingBuffer(FROM_FRIENDS) > 0; }
@@ -138,9 +165,25 @@ bool WorkGift::canSendFriendGifts() const {
 }
 
 std::vector<std::string> WorkGift::GetSendableSearchIDs() const {
-    std::vector<std::string> ids = Work::friends()->GetFrinedSearchIDList();
-    std::erase_if(ids, [this](const std::string& id) { return IsSentGiftTo(id); });
+    return GetSendableSearchIDs(Work::friends()->GetFrinedSearchIDList());
+}
+std::vector<std::string> WorkGift::GetSendableSearchIDs(std::vector<std::string> searchIDs) const {
+    std::erase_if(searchIDs, [this](const std::string& id) { return IsSentGiftTo(id); });
+    return searchIDs;
+}
+std::vector<std::string> WorkGift::GetSendableFacebookIDs(const std::vector<engine::Ref<FriendPlayerData>>& friends) const {
+    std::vector<std::string> ids;
+    for (const auto& one : friends) {
+        if (!IsSentGiftTo(one->searchID())) ids.push_back(one->facebookID());
+    }
     return ids;
+}
+
+void WorkGift::AddSendRecordParam(const std::vector<std::string>& searchIDs) {
+    for (const std::string& id : searchIDs) {
+        if (!IsSentGiftTo(id)) sendRecordIDs_.push_back(id);
+    }
+    onChangedSendRecord_.Run();
 }
 
 void WorkGift::SendChipsFriend(engine::Callback<> onSuccess, engine::Callback<> onFailure) {
@@ -148,10 +191,10 @@ void WorkGift::SendChipsFriend(engine::Callback<> onSuccess, engine::Callback<> 
         [self = engine::Ref(this), onSuccess, onFailure](const GameResponseParam& answer) {
             if (!answer || answer.isError() || !answer.result()) return onFailure();
             const auto result = answer.result<SendChipsFriendResponseParam>();
-            const std::int64_t total = result.freeChip() + CalcVipBonus(result.freeChip());
+            const std::int64_t total = result.earnedChips() + CalcVipBonus(result.earnedChips());
             self->ApplyBalanceOfSending(result, total);
             Work::chip()->RegistActingBuffer(FOR_SENDING, total);
-            for (const std::string& id : self->GetSendableSearchIDs()) self->sendRecordIDs_.insert(id);
+            self->AddSendRecordParam(self->GetSendableSearchIDs());
             onSuccess();
         });
 }
@@ -159,8 +202,7 @@ void WorkGift::SendChipsFriend(engine::Callback<> onSuccess, engine::Callback<> 
 // An answer that has lost the balance is reported, and the player gets the chips all the same.
 void WorkGift::ApplyBalanceOfSending(const SendChipsFriendResponseParam& answer, std::int64_t total) {
     const auto& chip = Work::chip();
-    if (answer.balance() && !answer.balance().isEmpty())
-        return chip->SetChip(answer.balance().freeChip(), answer.balance().purchasedChip());
+    if (answer.hasBalance()) return chip->SetChip(answer.freeChip(), answer.purchasedChip());
     JsonConverter report;
     report.Add("Work.FreeChip", chip->Free());
     report.Add("Work.PurchasedChip", chip->Purchased());
@@ -170,6 +212,50 @@ void WorkGift::ApplyBalanceOfSending(const SendChipsFriendResponseParam& answer,
     report.Add("Response.Total", std::int64_t{0});
     GameConnectionManager::SendClientLog(ClientLogCode::ID::NOT_MATCH_CHIPS, report);
     chip->SetChip(PjSystem::SaturatedSum(chip->Free(), total), chip->Purchased());
+}
+
+// ---- Gifts for some friends
+
+void WorkGift::SendGiftForFriend(const std::vector<std::string>& facebookIDs, const OnSent& callback) {
+    SendGift(facebookIDs, GiftDataManager::CHIPS_FOR_FRIENDS, callback);
+}
+
+void WorkGift::SendGift(std::vector<std::string> facebookIDs, const std::string& giftID, const OnSent& callback) {
+    const auto tell = [callback](const SendResult& result) {
+        if (callback) callback(result);
+    };
+    std::erase_if(facebookIDs, [this](const std::string& id) {
+        const auto one = Work::friends()->GetFriendFromFacebookID(id);
+        return one && IsSentGiftTo(one->searchID());
+    });
+    if (facebookIDs.empty()) return tell({});
+    isSendGiftNow_ = true;
+    const auto onAnswer = [=, self = engine::Ref(this)](const GameResponseParam& answer) {
+        const bool isSuccess = answer && !answer.isError() && answer.result();
+        tell(isSuccess ? SendResult{true, giftID, facebookIDs, answer.result<UserDataParam>()} : SendResult{});
+        std::vector<std::string> reached;
+        for (const std::string& id : facebookIDs) {
+            const auto one = Work::friends()->GetFriendFromFacebookID(id);
+            if (isSuccess && one) reached.push_back(one->searchID());
+        }
+        self->isSendGiftNow_ = false;
+        self->AddSendRecordParam(reached);
+    };
+    GameConnectionManager::SendGift(PjSystem::JsonList<std::string>(facebookIDs), nullptr, giftID, onAnswer);
+}
+
+void WorkGift::AppRequestForSendGift(std::vector<std::string> facebookIDs, const std::string& giftID,
+                                     std::function<void(FacebookAppRequestResponse)> callback) {
+    const auto count = static_cast<std::int32_t>(facebookIDs.size());
+    if (count > FB_REQ_MAX_USER_COUNT) {
+        std::vector<std::string> drawn;
+        for (const std::int32_t i : PjSystem::MathUtil::GetRandomNumbers(0, count - 1, FB_REQ_MAX_USER_COUNT)) {
+            drawn.push_back(facebookIDs[static_cast<std::size_t>(i)]);
+        }
+        facebookIDs = std::move(drawn);
+    }
+    const GiftParamData gift = GiftDataManager::GetGiftParam(giftID);
+    FacebookManager::AppRequest(facebookIDs, gift.fbTitle(), gift.fbText(), "", std::move(callback));
 }
 
 }  // namespace Kd521

@@ -3,10 +3,13 @@
 //     Work::gift()->OnChangedReceivedGift({this, &GiftButton::UpdateBadge}, false);
 #pragma once
 
-#include <set>
+#include <algorithm>
+#include <functional>
 
 #include "core/WorkBase.h"
 #include "data/gift/ReceivedGiftParam.h"
+#include "data/social/FacebookRecords.h"
+#include "data/social/FriendPlayerData.h"
 #include "engine/Callback.h"
 #include "net/ApiRequestBase.h"
 
@@ -43,6 +46,7 @@ public:
         UserDataParam userData{nullptr};  // with what they brought; whoever asked applies it
     };
     void ReceiveGift(const std::vector<std::string>& ids, std::function<void(const ReceiveResult&)> callback);
+    bool isReceiveGiftNow() const { return isReceiveGiftNow_; }
     void RemoveReceivedGiftParam(const std::vector<std::string>& ids);
 
     const GetGiftHistoryResponseParam& giftHistoryParam() const { return giftHistoryParam_; }  // none before it was asked for
@@ -50,6 +54,7 @@ public:
 
     // --- changes; each new scene starts without listeners ---
     void OnChangedReceivedGift(const engine::Callback<>& callback, bool isOneShot);
+    void OnChangedSendRecord(const engine::Callback<>& callback, bool isOneShot);
     void InitChangedCallback();
 
     // --- chips of friends ---
@@ -59,14 +64,43 @@ public:
     void UpdateNextValid100NanoTics();
     void AddReceivedChips(const GetChipsFriendResponseParam& answer);
     bool canCollectFriendGifts() const;
-    const std::vector<std::string>& senderNames() const { return senderNames_; }
-    void ClearSenderNames() { senderNames_.clear(); }
+    // Who has sent them, until the player has collected all.
+    const std::vector<UserIDNameDataParam>& getChipsFriendNameParamList() const { return getChipsFriendNameParamList_; }
+    void set_getChipsFriendNameParamList(std::vector<UserIDNameDataParam> senders) {
+        getChipsFriendNameParamList_ = std::move(senders);
+    }
+    void DebugSetFriendGifts();  // from twenty friends that nobody has
 
     // --- chips for friends, all of them at once ---
     bool canSendFriendGifts() const;
     std::vector<std::string> GetSendableSearchIDs() const;  // who have not been given any yet
-    bool IsSentGiftTo(const std::string& searchID) const { return sendRecordIDs_.contains(searchID); }
+    std::vector<std::string> GetSendableSearchIDs(std::vector<std::string> searchIDs) const;
+    std::vector<std::string> GetSendableFacebookIDs(const std::vector<engine::Ref<FriendPlayerData>>& friends) const;
     void SendChipsFriend(engine::Callback<> onSuccess, engine::Callback<> onFailure);
+
+    // --- whom the player has given something, by search id ---
+    const std::vector<std::string>& sendRecordIDs() const { return sendRecordIDs_; }
+    std::int32_t sendRecordIDCount() const { return static_cast<std::int32_t>(sendRecordIDs_.size()); }
+    bool IsSentGiftTo(const std::string& searchID) const { return std::ranges::count(sendRecordIDs_, searchID) > 0; }
+    void AddSendRecordParam(const std::vector<std::string>& searchIDs);
+
+    // --- a gift of the catalogue for some friends, by their ids in the social network ---
+    static constexpr std::int32_t FB_REQ_MAX_USER_COUNT = 50;  // whom its dialog takes at once
+
+    struct SendResult {
+        bool isSuccess = false;
+        std::string giftID = {};
+        std::vector<std::string> targetIDs = {};
+        UserDataParam userData{nullptr};
+    };
+    using OnSent = std::function<void(const SendResult&)>;
+    void SendGiftForFriend(const std::vector<std::string>& facebookIDs, const OnSent& callback);
+    // Friends who have been given something already are left out; without any others it fails.
+    void SendGift(std::vector<std::string> facebookIDs, const std::string& giftID, const OnSent& callback);
+    bool isSendGiftNow() const { return isSendGiftNow_; }
+    // Tells them in the network. Of too many, chance takes some; without any the player chooses.
+    static void AppRequestForSendGift(std::vector<std::string> facebookIDs, const std::string& giftID,
+                                      std::function<void(FacebookAppRequestResponse)> callback);
 
     // What the player's VIP rank adds, to the last chip as the server counts it.
     static std::int64_t CalcVipBonus(std::int64_t chips, std::int32_t vipLevel);
@@ -74,6 +108,7 @@ public:
 
 private:
     bool Contains(ItemCategory::ID category) const;
+    static void Listen(engine::CallbackList<>& listeners, const engine::Callback<>& callback, bool isOneShot);
     void TellReceivedGift();
     void ApplyBalanceOfSending(const SendChipsFriendResponseParam& answer, std::int64_t total);
 
@@ -82,8 +117,11 @@ private:
     engine::CallbackList<> onChangedReceivedGift_;
     GetGiftHistoryResponseParam giftHistoryParam_{nullptr};
     std::int64_t nextValidUpdate100NanoTicks_ = 0;  // 0 before there was an answer
-    std::vector<std::string> senderNames_;
-    std::set<std::string> sendRecordIDs_;
+    std::vector<UserIDNameDataParam> getChipsFriendNameParamList_;
+    std::vector<std::string> sendRecordIDs_;  // each once
+    engine::CallbackList<> onChangedSendRecord_;
+    bool isSendGiftNow_ = false;
+    bool isReceiveGiftNow_ = false;
 };
 
 }  // namespace Kd521

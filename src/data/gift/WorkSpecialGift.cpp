@@ -36,6 +36,11 @@ void WorkSpecialGift::ForceUpdateSpecialGifts(engine::Callback<> callback) {
     });
 }
 
+void WorkSpecialGift::ReleaseHeld() {
+    for (const char* const name : {CHIPS, RANKING}) Work::chip()->ReleaseActingBuffer(name);
+    Work::gem()->ReleaseActingBuffer(GEMS);
+}
+
 // The wallets and what is held back of them change together.
 void WorkSpecialGift::Apply(const SpecialGifts& answer) {
     nextValidUpdate100NanoTicks_ = WorkLobbyInfoWindow::GetNextCheck100Nano(lobbyInfoWindowIntervalType::ID::NEXT_HOUR);

@@ -26,6 +26,8 @@ public:
     void SetUpdateSpecialGifts(const SpecialGifts& answer);
     // Asks for them at once. The callback runs in any case.
     void ForceUpdateSpecialGifts(engine::Callback<> callback);
+    // Lets appear what no window has shown, and none is about to show.
+    static void ReleaseHeld();
 
 private:
     void Apply(const SpecialGifts& answer);

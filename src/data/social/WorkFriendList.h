@@ -24,7 +24,9 @@ public:
     // --- the list; changes of it are seen at once ---
     std::int32_t Count() const override { return static_cast<std::int32_t>(friendDic_.size()); }
     void Clear() override { friendDic_.clear(); }
-    bool ContainsKey(const std::string& searchID) const override { return friendDic_.contains(searchID); }
+    bool ContainsKey(const std::string& searchID) const override {
+        return !searchID.empty() && friendDic_.contains(searchID);
+    }
     bool HasFriends() const { return Count() > 0; }
     Friend GetFriend(const std::string& searchID) const;  // none when there is none
     Friend GetFriendFromFacebookID(const std::string& facebookID) const;

@@ -217,6 +217,12 @@ public:
 
     Vec2 canvas() const override { return canvas_; }
     bool isWatched() const override { return false; }
+    void SetCanvas(Vec2 size) override {
+        canvas_ = size;
+        textures_.reset();  // they belong to the renderer
+        renderer_.reset();
+        Push({.kind = Kind::Resized});
+    }
     bool isFullScreen() const override { return isFullScreen_; }
     void SetFullScreen(bool isFull) override { isFullScreen_ = isFull; }
     Renderer& renderer() override {

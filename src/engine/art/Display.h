@@ -55,6 +55,8 @@ public:
     void Push(PlatformEvent event) { events_.push_back(std::move(event)); }
 
     virtual Vec2 canvas() const = 0;
+    // As if the player had given the window another shape; only a scripted one obeys.
+    virtual void SetCanvas(Vec2 size) {}
 
     // Whether somebody looks: then no frame may wait for what it could show later.
     virtual bool isWatched() const = 0;

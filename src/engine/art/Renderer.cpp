@@ -13,6 +13,15 @@ std::int32_t ToPixel(float position) {
     return static_cast<std::int32_t>(std::min(FAR, std::max(-FAR, position)));
 }
 
+// Thousands of corners are rounded on every frame: the library's functions would take most of its time.
+std::int32_t Floor(float position) {
+    const std::int32_t pixel = ToPixel(position);
+    return static_cast<float>(pixel) > position ? pixel - 1 : pixel;
+}
+Vec2 Round(Vec2 point) {
+    return {static_cast<float>(Floor(point.x + 0.5F)), static_cast<float>(Floor(point.y + 0.5F))};
+}
+
 // Quads with one texture, or a canvas of one colour, with which a frame begins.
 struct Command {
     std::shared_ptr<const void> texture{};  // stays as long as the command, so that equal ones are the same
@@ -109,17 +118,18 @@ bool MoveToPixels(Quad& quad, Vec2 texture) {
     };
     if (!isUpright(&Vertex::position)) return false;
     if (!isUpright(&Vertex::uv)) return true;
+    const bool isAll = quad[0].uv == Vec2(0, 0) && quad[2].uv == Vec2(1, 1);
     const Vec2 first = quad[0].uv * texture, last = quad[2].uv * texture, size = glm::abs(last - first);
     const Vec2 way = quad[2].position - quad[0].position;
     // A part between pixels, as of a gauge that fills slowly, is left to the exact way.
     const auto isWhole = [](Vec2 point) {
-        const Vec2 rest = glm::abs(point - glm::round(point));
+        const Vec2 rest = glm::abs(point - Round(point));
         return rest.x < 0.01F && rest.y < 0.01F;
     };
-    if (std::abs(std::abs(way.x) - size.x) >= 1 || std::abs(std::abs(way.y) - size.y) >= 1 || !isWhole(first) ||
-        !isWhole(last))
+    if (std::abs(std::abs(way.x) - size.x) >= 1 || std::abs(std::abs(way.y) - size.y) >= 1 ||
+        !(isAll || (isWhole(first) && isWhole(last))))
         return true;
-    const Vec2 min = glm::round(glm::min(quad[0].position, quad[2].position)), max = min + glm::round(size);
+    const Vec2 min = Round(glm::min(quad[0].position, quad[2].position)), max = min + (isAll ? size : Round(size));
     const Vec2 begin(way.x < 0 ? max.x : min.x, way.y < 0 ? max.y : min.y), end = min + max - begin;
     quad[0].position = begin;
     quad[1].position = {end.x, begin.y};
@@ -131,8 +141,7 @@ bool MoveToPixels(Quad& quad, Vec2 texture) {
 }  // namespace
 
 PixelRect PixelRect::Around(const Rect& rect) {
-    return {ToPixel(std::floor(rect.x)), ToPixel(std::floor(rect.y)), ToPixel(std::ceil(rect.x + rect.width)),
-            ToPixel(std::ceil(rect.y + rect.height))};
+    return {Floor(rect.x), Floor(rect.y), -Floor(-rect.x - rect.width), -Floor(-rect.y - rect.height)};
 }
 
 PixelRect Intersection(const PixelRect& a, const PixelRect& b) {
@@ -261,14 +270,14 @@ void Renderer::Fill(std::span<const Quad> quads, Blend blend) {
 
 void Renderer::Fill(const Rect& rect, const Color& color, Blend blend) {
     const Rect pixels = ToPixels(rect);
-    const auto toCanvas = [&](Vec2 pixel) { return (glm::round(pixel) - canvas_.min()) / scale_; };  // neighbours meet
+    const auto toCanvas = [&](Vec2 pixel) { return (Round(pixel) - canvas_.min()) / scale_; };  // neighbours meet
     const Quad quad = MakeQuad(Rect::Between(toCanvas(pixels.min()), toCanvas(pixels.max())), {0, 0, 1, 1}, color);
     Add(nullptr, {&quad, 1}, blend);
 }
 
 void Renderer::SetClip(const std::optional<Rect>& clip) {
     const Rect visible = clip ? Intersection(ToPixels(*clip), canvas_) : canvas_;
-    const Vec2 min = glm::round(visible.min()), max = glm::round(visible.max());
+    const Vec2 min = Round(visible.min()), max = Round(visible.max());
     clip_ = Intersection({ToPixel(min.x), ToPixel(min.y), ToPixel(max.x), ToPixel(max.y)}, Whole());
 }
 

@@ -123,10 +123,9 @@ void SlotHandlerInFog::PerformFreeSpinEndEffect() {
                  Callback<>(this, &SlotHandlerInFog::SetNomalSpinMode).BoundTo(*this));
 }
 
-// A machine whose template has other reels than its controller expects spins like all others.
-
 // ---- Questions
 
+// A machine whose template has other reels than its controller expects spins like all others.
 void SlotHandlerWithQuestions::StartWithQuestions(std::int32_t reachStart, std::int32_t reachEnd,
                                                   CellList cells, std::int32_t removed) {
     const auto panel = Cast<SlotPanelMostCollectedSpriteChange>(slotPanel());

@@ -78,10 +78,12 @@ std::int64_t SlotHandler::GetCurPayout() const {
     return rules::PercentOf(curNomalBetPrice_, payout);
 }
 
+std::int64_t SlotHandler::GetSummonGem() const {
+    return canConsumeAutoSummonGem() ? GameDataManager::GetParam(GameParamType::ID::REROLL_BOSS_GEMS) : 0;
+}
+
 std::int64_t SlotHandler::GetRequiredGemPerSpin() {
-    const std::int64_t summon =
-        canConsumeAutoSummonGem() ? GameDataManager::GetParam(GameParamType::ID::REROLL_BOSS_GEMS) : 0;
-    return summon + uiHandler()->GetRequiredGemPerSpinForBet() +
+    return GetSummonGem() + uiHandler()->GetRequiredGemPerSpinForBet() +
            scaleMissionProgressWithGemEverySpinSwitch_.GetConsumedGem() +
            scaleAttackSelectModel().GetConsumedGem() + scaleCollectSelectModel().GetConsumedGem();
 }
@@ -290,7 +292,8 @@ void SlotHandler::NotifyChipWarningForBet() {
 }
 
 void SlotHandler::ConsumeGemForSpin(bool playGemConsumeEffect) {
-    if (playGemConsumeEffect) Work::gem()->Pay(GetRequiredGemPerSpin());
+    const std::int64_t gems = GetRequiredGemPerSpin();
+    if (playGemConsumeEffect && Work::gem()->Pay(gems)) Work::slotStageInfo()->gemsOfRunningSpin = gems - GetSummonGem();
 }
 
 void SlotHandler::DecrementFreeSpinCount() {
@@ -371,6 +374,7 @@ void SlotHandler::Stop() {
 void SlotHandler::UpdateSpinFinish() {
     const auto& stage = Work::slotStageInfo();
     ++stage->addedSpinNumSinceLastPlayUpdate;
+    stage->gemsSinceLastPlayUpdate += std::exchange(stage->gemsOfRunningSpin, 0);
     Work::slot()->set_isRestoreFirstAutoSummon(false);
     Work::slotLog()->AddSpinResultLog(*slotResults_, leftFreeSpinCount_);
     AddOneSpinMissionProgress();

@@ -59,7 +59,10 @@ void SlotHandler::CreateHandle() {
 
 void SlotHandler::InitChipOffsetHandler() {
     const auto& stage = Work::slotStageInfo();
-    if (!stage->isReturnBonusGame) stage->addedSpinNumSinceLastPlayUpdate = 0;
+    if (!stage->isReturnBonusGame) {
+        stage->addedSpinNumSinceLastPlayUpdate = 0;
+        stage->gemsSinceLastPlayUpdate = stage->gemsOfRunningSpin = 0;
+    }
     chipOffsetHandler_ =
         stage->isReturnBonusGame ? stage->chipOffsetHandler() : stage->GetNewChipOffsetHandler();
 }

@@ -116,14 +116,14 @@ void SlotHandler::OnSummonConfirm(Action callback) {
 
 void SlotHandler::OnRerollBoss(const GameResponseParam& res, const Action& callback) {
     if (!res || res.isError()) return OnFailureRerollBoss(callback);
-    UIWaitForOrderWindow::CloseUI({this, [res, callback](SlotHandler& self) {
-                                       if (!self.alive()) return;
-                                       self.ApplySummon(res);
-                                       Work::gem()->Pay(GameDataManager::GetParam(GameParamType::ID::REROLL_BOSS_GEMS));
-                                       self.bossBattleHandler()->ForceEndBoss();
-                                       self.machineState_ = State::BOSS_BATTLE_ESCAPE;
-                                       Run(callback);
-                                   }});
+    GameConnectionManager::CloseWaitForOrder({this, [res, callback](SlotHandler& self) {
+        if (!self.alive()) return;
+        self.ApplySummon(res);
+        Work::gem()->Pay(GameDataManager::GetParam(GameParamType::ID::REROLL_BOSS_GEMS));
+        self.bossBattleHandler()->ForceEndBoss();
+        self.machineState_ = State::BOSS_BATTLE_ESCAPE;
+        Run(callback);
+    }});
 }
 
 void SlotHandler::OnFailureRerollBoss(const Action& callback) {

@@ -4,6 +4,9 @@
 //     UIWaitForOrderWindow::CreateUI();
 //     ...
 //     UIWaitForOrderWindow::CloseUI({this, &Shop::ShowGoods});    // never called when none was open
+//
+// Somebody else may have closed it meanwhile. What has to go on in any case is given to
+// GameConnectionManager::CloseWaitForOrder instead.
 #pragma once
 
 #include "ui/window/UICommonWindow.h"

@@ -17,8 +17,7 @@ const Ref<Button>& UICommonButton::button() {
 
 void UICommonButton::OnStart() {
     if (!button() || !ControlManager::instance()) return;
-    // In a window it reacts with the window.
-    if (registerToControlManager_ && !button_->board()) ControlManager::instance()->AddButton(button_);
+    if (registerToControlManager_) ControlManager::instance()->AddButton(button_);
     button_->AddDeleTriggerEvent({this, &UICommonButton::OnClickButton});
 }
 

@@ -9,7 +9,7 @@ REGISTER_COMPONENT(UIObjectSpawner)
 REGISTER_COMPONENT(UIRandomSpriteSpawner)
 
 void UIObjectSpawner::StartSpawn(OnSpawn onSpawn, Callback<> onEnd) {
-    if (spawnCor_.running() || !original_) return;
+    if (spawnCor_.running()) return;
     spawnCor_ = StartRoutine(SpawnInTurn(std::move(onSpawn), std::move(onEnd)));
 }
 
@@ -19,6 +19,7 @@ Routine UIObjectSpawner::SpawnInTurn(OnSpawn onSpawn, Callback<> onEnd) {
     co_await TimedWait(delay_, ignoreTimeScale_);
     const RoutineHandle self = spawnCor_;
     for (std::int32_t count = 0; count < maxCount_ && (doLoop_ || now() - start <= duration_);) {
+        if (!original_) break;  // whoever names it may start only after the call
         Spawn(onSpawn, count++);
         if (!self.running()) co_return;  // stopped by whoever was told of the copy
         if (count < maxCount_) co_await TimedWait(interval_, ignoreTimeScale_);

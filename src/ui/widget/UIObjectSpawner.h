@@ -16,10 +16,14 @@ public:
     void StartSpawn(OnSpawn onSpawn = {}, engine::Callback<> onEnd = {});
     void StopSpawn() { StopRoutine(spawnCor_); }
 
-    void Spawn(const OnSpawn& onSpawn, std::int32_t spawnIdx);  // one copy
+    virtual void Spawn(const OnSpawn& onSpawn, std::int32_t spawnIdx);  // one copy
 
     std::int32_t maxCount() const { return maxCount_; }
     void set_maxCount(std::int32_t count) { maxCount_ = count; }
+    float interval() const { return interval_; }  // seconds from one copy to the next
+    void set_interval(float seconds) { interval_ = seconds; }
+    float duration() const { return duration_; }  // seconds in which copies are made
+    void set_duration(float seconds) { duration_ = seconds; }
     // Exactly so many copies from now on, evenly over its time.
     void SetCount(std::int32_t count) {
         maxCount_ = count;

@@ -129,6 +129,7 @@ std::string BoardManager::CreateBoard_(const std::string& name, const BoardOptio
     }
     if (options.nestingPanelNo >= 0) manager->SetUpPanels(*record, options, order);
     if (record->isUseMask) {
+        record->holder_ = record->obj;
         ControlManager::DisableTop();
         WindowMaskManager::CreateMask(options.maskCollider);
         if (record->isUsePanel() && WindowMaskManager::IsActive()) ReplaceMask();
@@ -241,8 +242,31 @@ void BoardManager::DeleteMessage(const std::string& name) {
     record->obj = nullptr;
 }
 
+// A board that was destroyed without having closed, by whomever, gives back what it held.
+void BoardManager::FrameUpdate() {
+    bool isLeftBehind = false;
+    for (const auto& [name, record] : dic_) {
+        if (!record->holder_.wasSet() || record->holder_) continue;
+        record->holder_ = nullptr;
+        isLeftBehind = true;
+    }
+    if (!isLeftBehind) return;
+    const auto records = GetSortedKeysByDepth();
+    const auto next = std::ranges::find_if(records, [](const auto& record) { return !record->isDestroyNow; });
+    if (next != records.end()) {
+        StartRoutine(MoveMask(*next));
+        return;
+    }
+    ResumeTime();
+    WindowMaskManager::RemoveMask();
+    RestoreInput();
+}
+
 void BoardManager::ReplaceMask(const ObjectRef& board) {
     if (!instance()) return;
+    for (const auto& [name, record] : instance()->dic_) {
+        if (record->holder_ == board) record->holder_ = nullptr;
+    }
     if (!WindowMaskManager::IsActive()) {
         ResumeTime();  // first: at a slot machine the buttons depend on it
         return RestoreInput();

@@ -58,6 +58,7 @@ public:
     private:
         friend class BoardManager;
         ObjectRef maskRoot_;
+        ObjectRef holder_;  // the board, while it keeps the mask, game time and the scene's buttons
     };
 
     // --- opening ---
@@ -124,6 +125,7 @@ public:
 
 protected:
     void OnInitialize() override;
+    void FrameUpdate() override;
 
 private:
     Routine Load(std::string path, Ref<MessagePara> placeholder, Callback<bool> callback);

@@ -45,7 +45,10 @@ void ControlManager::RemoveAllUIInTopLayer() {
 // ---- What is in them
 
 void ControlManager::AddButton(const Ref<Button>& button) {
-    if (topLayer() && button) topLayer()->AddButton(button);
+    if (!topLayer() || !button) return;
+    // One in a window reacts with the window. In a layer the next window above would lock it for good.
+    if (button->object().tag() != BUTTON_TAG && button->board()) return;
+    topLayer()->AddButton(button);
 }
 
 void ControlManager::AddButton(std::string_view tag, const Ref<Button>& button) {

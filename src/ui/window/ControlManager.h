@@ -61,7 +61,7 @@ public:
     }
     void RemoveAllUIInTopLayer();  // without touching them, before another scene comes
 
-    // --- what is in the topmost one ---
+    // --- what is in the topmost one; buttons of windows stay outside ---
     void AddButton(const Ref<Button>& button);
     void AddButton(std::string_view tag, const Ref<Button>& button);  // only one with this tag
     void RemoveButton(const Ref<Button>& button);

@@ -16,13 +16,27 @@ void UIBoardBase::OnStart() {
         SECall();
         step_.set_step(STEP::INIT);
     }
+    isStarted_ = true;
     FrameUpdate();
 }
 
 void UIBoardBase::FrameUpdate() {
-    switch (step_.step()) {
+    const STEP step = step_.step();
+    if (!isStarted_ && step == STEP::NOP) return GiveUp(step);  // the log tells already why it did not start
+    try {
+        RunStep(step);
+    } catch (const std::exception& error) {
+        if (step == STEP::STAY) throw;  // the player can close it
+        engine::LogError(fmt::format("{} cannot {}: {}", object().name(),
+                                     step == STEP::CLOSE ? "close" : "be set up", error.what()));
+        GiveUp(step);
+    }
+}
+
+void UIBoardBase::RunStep(STEP step) {
+    switch (step) {
         case STEP::INIT:
-            return SetUp();
+            return UpdateInit();
         case STEP::OPEN:
             return UpdateOpen();
         case STEP::STAY:
@@ -34,14 +48,16 @@ void UIBoardBase::FrameUpdate() {
     }
 }
 
-// One that fails closes, or the screen would stay dark behind it.
-void UIBoardBase::SetUp() {
-    try {
-        UpdateInit();
-    } catch (const std::exception& error) {
-        engine::LogError(fmt::format("{} cannot be set up: {}", object().name(), error.what()));
-        step_.set_step(STEP::CLOSE);
-    }
+void UIBoardBase::GiveUp(STEP step) {
+    isStarted_ = true;
+    if (step != STEP::CLOSE) return step_.set_step(STEP::CLOSE);
+    step_.set_step(STEP::NOP);
+    if (windowStateReactiveProperty == WindowState::Closed) return;  // it is on its way out
+    isDestroy_ = true;
+    isOpened_ = false;
+    object().Destroy();  // the board manager gives back what it held
+    windowStateReactiveProperty = WindowState::Closed;
+    onClose.Run();
 }
 
 void UIBoardBase::UpdateInit() {

@@ -3,6 +3,9 @@
 // Each frame runs the operation of its step: UpdateInit, UpdateOpen, then UpdateStay until `Close`, and
 // UpdateClose once. A window that has to wait, say for an answer of the server, does not call the base
 // operation before it is there.
+//
+// A window that fails while it starts, opens or closes is reported once and goes, or the screen would stay dark
+// behind it.
 #pragma once
 
 #include "engine/Callback.h"
@@ -46,8 +49,10 @@ protected:
     SE_TYPE seType = SE_TYPE::DEFAULT;
 
 private:
-    void SetUp();
+    void RunStep(STEP step);
+    void GiveUp(STEP step);
 
+    bool isStarted_ = false;
     Reactive<WindowState> windowStateReactiveProperty{WindowState::None};
 
     TEMPLATE_FIELDS(UIBoardBase, seType)

@@ -1,9 +1,11 @@
 // The windows that greet the player in the lobby.
 #include "data/GameDataManager.h"
+#include "data/gift/WorkSpecialGift.h"
 #include "data/info/WorkLobbyInfoWindow.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/mission/WorkTutorial.h"
 #include "data/player/FlagDataManager.h"
+#include "data/store/WorkChip.h"
 #include "event/InfoWindowRankings.h"
 #include "tests/ui/dialog/DialogTest.h"
 #include "ui/dialog/info/InfoWindowManager.h"
@@ -191,6 +193,7 @@ TEST_F(Info, RankingResultsThatAreMissingAreSkipped) {
     const ReceivedGiftParam other(R"({"senderType": 2, "itemID": "CHIPS"})");
     for (const auto& gifts : {std::vector{error, other}, std::vector{error, gift, other}}) {
         Work::lobby()->set_specialGifts(gifts);
+        Work::chip()->RegistActingBuffer(WorkSpecialGift::RANKING, 7);
         EXPECT_EQ(Work::lobby()->GetRankingIDForResult(), 12);
         const auto queue = InfoWindowManager::Create();
         EXPECT_FALSE(queue->isComplete());
@@ -200,6 +203,7 @@ TEST_F(Info, RankingResultsThatAreMissingAreSkipped) {
         }
         EXPECT_TRUE(queue->isComplete());
         EXPECT_EQ(Work::lobby()->specialGifts().size(), 1U);
+        EXPECT_EQ(Work::chip()->GetTotalActingBuffer(), 0);
         Frames(3);
     }
 }

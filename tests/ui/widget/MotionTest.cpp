@@ -95,7 +95,7 @@ components:
   - UIObjectSpawner: { interval: 0, maxCount: 3 }
 children: [ { name: gem, active: false, components: [ CurveMover: { duration: 0.5 } ] } ]
 )");
-    Frame(0.25);
+    // Sent off before the effect itself has started.
     std::vector<ObjectRef> gems;
     const auto hear = [&](const char* text) { return [&, text](const ObjectRef&) { heard_ += text; }; };
     effect->StartEffect([&](const ObjectRef& gem) { gems.push_back(gem); }, Hear("spawned "), hear("first "),

@@ -72,6 +72,24 @@ TEST_F(Boards, GiveTheGameBackWithTheLastOfThree) {
     Tap("play");
 }
 
+// Destroyed by whomever, without having closed.
+TEST_F(Boards, GiveBackWhatTheyHeldWhenTheyAreDestroyed) {
+    const auto button = AddSceneButton("play");
+    UICommonWindow::CreateUI("Plain");
+    UICommonWindow::CreateUI("Daily");
+    Frames(3);
+    Board("Daily")->Destroy();
+    Frames(3);
+    EXPECT_EQ(mask().sortingOrder(), PanelOf(Board("Plain")).sortingOrder() - 2);
+    EXPECT_EQ(timeScale(), 0);
+    EXPECT_TRUE(button->IsProhibited());
+    Board("Plain")->Destroy();
+    Frames(3);
+    EXPECT_FALSE(WindowMaskManager::IsActive());
+    EXPECT_EQ(timeScale(), 1);
+    EXPECT_FALSE(button->IsProhibited());
+}
+
 // The mask that is on its way to the next window must not come back when that one closes too.
 TEST_F(Boards, LeaveNoMaskWhenTwoCloseAtOnce) {
     const auto first = UICommonWindow::CreateUI("Plain"), last = UICommonWindow::CreateUI("Daily");
@@ -129,6 +147,9 @@ TEST_F(Boards, ReactOnlyInFront) {
     ASSERT_TRUE(BoardManager::CreateBoard("Daily", {.maskName = ""}));
     const auto child = Board("Daily")->GetComponent<BoardChild>();
     EXPECT_TRUE(child->ActiveCheck());
+    const auto button = Board("Daily")->GetComponentInChildren<Button>(true);
+    button->AddToControlList();  // a layer that is disabled by the next window would lock it
+    EXPECT_FALSE(ControlManager::instance()->Contains(button));
     ASSERT_TRUE(BoardManager::CreateBoard("Plain", {.maskName = ""}));
     EXPECT_FALSE(child->ActiveCheck());
     BoardManager::CloseBoard("Plain");

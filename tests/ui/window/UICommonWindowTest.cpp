@@ -30,6 +30,23 @@ protected:
     }
 };
 
+// Fails at one of its steps, each time it comes there.
+class Faulty : public UICommonWindow {
+public:
+    std::string at;
+
+protected:
+    void OnStart() override { Pass("start"), UICommonWindow::OnStart(); }
+    void UpdateInit() override { Pass("init"), UICommonWindow::UpdateInit(); }
+    void UpdateOpen() override { Pass("open"), UICommonWindow::UpdateOpen(); }
+    void UpdateClose() override { Pass("close"), UICommonWindow::UpdateClose(); }
+
+private:
+    void Pass(std::string_view step) {
+        if (at == step) throw std::runtime_error("a fault");
+    }
+};
+
 class Windows : public WindowWorld {
 protected:
     std::string heard_;
@@ -63,6 +80,21 @@ TEST_F(Windows, GoThroughTheirSteps) {
     hasty->Close();
     Frames(3);
     EXPECT_EQ(hasty->steps, "close ");
+}
+
+TEST_F(Windows, GoWhenTheyFail) {
+    for (const char* const step : {"start", "init", "open", "close"}) {
+        heard_.clear();
+        const auto window = UICommonWindow::CreateUI<Faulty>("Plain", {}, Hear("closed "));
+        window->at = step;
+        Frames(3);
+        if (window) window->Close();
+        Frames(9);
+        EXPECT_EQ(heard_, "closed ") << step;
+        EXPECT_FALSE(BoardManager::IsOpen("Plain")) << step;
+        EXPECT_FALSE(WindowMaskManager::IsActive()) << step;
+        EXPECT_EQ(timeScale(), 1) << step;
+    }
 }
 
 TEST_F(Windows, CountAsClosedWhenTheyCannotOpen) {

@@ -1,0 +1,454 @@
+// A thousand evenings with the game: somebody who taps whatever there is, on any day, with the wallet of any player,
+// over a bad line, and whose phone dies now and then.
+//
+//     build/play/bin/evenings 1 1000      # plays the evenings 1 to 1000; a single number plays that one and tells of it
+//
+// A number is a seed: it brings the same evening each time. After every part of one the player wants to be back in a
+// lobby that can be used, with all that was owned; whatever is wrong ends the evening with its last taps, and the files
+// stay in $TMPDIR/evenings/NUMBER for a look at them.
+#include <fcntl.h>
+#include <malloc.h>
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <charconv>
+#include <csignal>
+#include <cstdio>
+#include <deque>
+#include <random>
+
+#include "app/remote/RemoteContent.h"
+#include "app/scene/SceneTransitionManager.h"
+#include "data/Work.h"
+#include "data/gift/WorkGift.h"
+#include "data/store/WorkChip.h"
+#include "data/store/WorkGem.h"
+#include "data/store/WorkVipPoint.h"
+#include "engine/Game.h"
+#include "engine/ui/BoxCollider.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextInput.h"
+#include "game/GameMain.h"
+#include "game/GameSetup.h"
+#include "net/GameHooks.h"
+#include "net/UIErrorWindow.h"
+#include "server/GameServer.h"
+#include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/window/BoardManager.h"
+
+namespace fs = std::filesystem;
+using namespace engine;
+using namespace Kd521;
+using PjSystem::SceneTransitionManager;
+
+namespace {
+
+const fs::path ROOT = PROJECT_FOLDER;
+constexpr std::int64_t SECOND = Clock::TICKS_PER_SECOND, DAY = 24 * 60 * 60 * SECOND;
+
+bool IsVerbose() { return std::getenv("VERBOSE"); }
+
+// What is wrong with an evening.
+struct Trouble : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// Outlives the process that plays, whatever ends it.
+struct Diary {
+    std::int64_t utcTicks = 0;
+    std::int32_t taps = 0;
+    char trouble[8000] = "";
+    char lastTaps[6000] = "";
+    std::int64_t memory = 0;  // bytes in use in the lobby, at the most
+
+    void Write(const std::string& text) { std::snprintf(trouble, sizeof(trouble), "%s", text.c_str()); }
+};
+
+class Luck {
+public:
+    explicit Luck(std::uint32_t seed) : numbers_(seed) {}
+
+    // From 0 up to, but not including, the end.
+    std::int64_t Pick(std::int64_t end) { return static_cast<std::int64_t>(numbers_() % static_cast<std::uint64_t>(end)); }
+    bool OneIn(std::int64_t times) { return Pick(times) == 0; }
+    template <class List>
+    const auto& Of(const List& list) {
+        return list[static_cast<std::size_t>(Pick(static_cast<std::int64_t>(std::size(list))))];
+    }
+
+private:
+    std::mt19937 numbers_;
+};
+
+// --- the game of one session ---
+
+class Session {
+public:
+    Session(const fs::path& folder, std::uint32_t seed, Diary& diary)
+        : diary_(diary), luck_(seed), seed_(static_cast<std::int32_t>(seed)), folder_(folder), game_(MakeGame()), server_(ServerOptions()) {
+        PjSystem::ServerSettings settings = Settings();
+        settings.UseServer(server_.address());
+        PjSystem::SetUpGame(game_.devices(), std::move(settings), folder_ / "client", ROOT / "assets");
+        gameHooks.requestSent = [this](GameRequestCode::ID code) { requests_ += std::string(GameRequestCode::ID_TO_NAME(code)) + " "; };
+        SubscribeLog([this](const LogEntry& entry) {
+            const bool isOfLine = entry.text.contains("RemoteContentError") || entry.text.contains("cannot load");
+            if (entry.level >= LogLevel::Error && !isOfLine) errors_ += entry.text + "\n" + entry.trace + "\n";
+        });
+        if (!game_.OpenScene("Scene/StartUp")) throw Trouble("there is no first scene");
+    }
+
+    Luck& luck() { return luck_; }
+    server::GameService& server() { return server_.game(); }
+    bool ended() const { return game_.ended(); }
+
+    // Into the lobby for the first time.
+    void Start() {
+        for (std::int32_t i = 0; i < 300 && !ended(); ++i) {
+            Frames(10);
+            if (SceneTransitionManager::IsLobbyScene() && !SceneTransitionManager::IsRun()) return;
+            for (const char* const name : {"guest", "ui_000_045"}) {
+                if (TapNamed(name)) break;
+            }
+        }
+        if (!ended()) Fail("the game does not start");
+    }
+
+    // Some minutes of whatever comes to mind. The line is bad, the services are moody.
+    void Play(std::int32_t taps) {
+        static const char* const FAULTS[] = {"none", "none", "cut", "http500", "lost", "error"};
+        server().Fail("ALL", luck_.Of(FAULTS), static_cast<std::int32_t>(4 + luck_.Pick(12)));
+        for (std::int32_t i = 0; i < taps && !ended(); ++i) {
+            if (luck_.OneIn(15)) Surprise();
+            TapAnything();
+            Frames(luck_.OneIn(6) ? luck_.Pick(200) : luck_.Pick(12));
+        }
+        server().Fail("ALL", "none");
+    }
+
+    // Back to a lobby with nothing in front of it, by what can be tapped, within minutes.
+    void FindLobby() {
+        constexpr std::int32_t PATIENCE = 400, LONG = 40;
+        for (std::int32_t i = 0; i < PATIENCE && !ended(); ++i) {
+            Frames(i < LONG ? 20 : 45);
+            if (IsInQuietLobby()) {
+                Frames(30);
+                if (IsInQuietLobby()) return;
+            }
+            static const char* const WAYS_BACK[] = {"ui_000_045", "CloseButton", "close", "ok", "home", "fullscreen_button", "collect", "button"};
+            bool tapped = false;
+            if (!luck_.OneIn(3)) {
+                for (const char* const name : WAYS_BACK) {
+                    if ((tapped = TapNamed(name))) break;
+                }
+            }
+            if (!tapped) TapAnything();
+        }
+        if (!ended()) Fail("no way back to the lobby");
+    }
+
+    void CheckWallets() {
+        const JsonConverter user(server().User());
+        const auto owned = [&](const char* free, const char* purchased) {
+            return user.Get<std::int64_t>(free) + user.Get<std::int64_t>(purchased);
+        };
+        // Chips of friends wait for their window, like a gift.
+        const std::int64_t waiting = Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS) + Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS_BONUS);
+        const struct { const char* name; std::int64_t client, server, shown; } wallets[] = {
+            {"chips", Work::chip()->Total(), owned("freeChip", "purchasedChip"), Work::chip()->TotalSubtractedBuffer() + waiting},
+            {"gems", Work::gem()->Total(), owned("freeGem", "purchasedGem"), Work::gem()->TotalSubtractedBuffer()},
+            {"VIP points", Work::vipPoint()->Total(), owned("freeVip", "vip"), Work::vipPoint()->TotalSubtractedBuffer()},
+        };
+        for (const auto& wallet : wallets) {
+            if (wallet.client != wallet.server || wallet.shown != wallet.server) {
+                Fail(fmt::format("{}: the server counts {}, the client {} and shows {}{}", wallet.name, wallet.server, wallet.client, wallet.shown, Held(*Work::chip()) + Held(*Work::gem()) + Held(*Work::vipPoint())));
+            }
+        }
+        for (const auto code : {GameRequestCode::ID::SEND_CLIENT_SLOT_LOG, GameRequestCode::ID::SEND_CLIENT_EXCEPTION_LOG}) {
+            for (const auto& log : server().Logs(static_cast<std::int32_t>(code))) {
+                if (!log.contains("RemoteContentError")) Fail("the client has reported: " + log.substr(0, 3000));  // an asset on a bad line
+            }
+        }
+    }
+
+    void CheckMemory() {
+        std::int64_t objects = 0;
+        for (const Scene* scene : game_.world().scenes()) {
+            for (const auto& root : scene->roots()) {
+                if (root) root->Walk([&](SceneObject&) { return ++objects, true; });
+            }
+        }
+        const auto info = mallinfo2();
+        const auto bytes = static_cast<std::int64_t>(info.uordblks + info.hblkhd);
+        diary_.memory = std::max(diary_.memory, bytes);
+        if (IsVerbose()) fmt::print("    {} objects, {:.1f} MB\n", objects, static_cast<double>(bytes) / 1e6);
+    }
+
+    void Quit() {
+        game_.Quit();
+        game_.RunFrame();
+    }
+
+    void Frames(std::int64_t count) {
+        for (; count > 0 && !ended(); --count) {
+            // However busy the machine is: a minute of the game's time passes within a moment.
+            game_.devices().http->WaitForAnswers(std::chrono::minutes(1));
+            game_.RunFrame();
+            diary_.utcTicks = game_.world().clock().utcTicks();
+            if (!errors_.empty()) Fail(errors_);
+        }
+    }
+
+    [[noreturn]] void Fail(std::string what) {
+        SetLogEcho(false);
+        errors_.clear();
+        const std::string open = OpenBoards();
+        game_.screen().Draw();
+        game_.screen().display().renderer().Read().WritePng((folder_ / "last.png").string());
+        throw Trouble(fmt::format("{}\nscene {}, open: {}", what, SceneTransitionManager::GetNowSceneName(), open));
+    }
+
+private:
+    PjSystem::ServerSettings Settings() const { return PjSystem::ServerSettings::Load(folder_ / "server/settings.json"); }
+
+    Game MakeGame() const {
+        const AssetRoots assets = std::vector{ROOT / "assets", folder_ / "client" / RemoteContent::FOLDER};
+        return Game(MakeHeadlessDevices({.assets = assets, .data = folder_ / "client", .seed = seed_, .utcTicks = diary_.utcTicks}),
+                    ScriptedDisplay(), assets, Game::Face::Headless);
+    }
+
+    server::GameOptions ServerOptions() {
+        const Clock& clock = game_.world().clock();
+        return {.settings = Settings(),
+                .data = ROOT / "server/data",
+                .assets = ROOT / "server/assets",
+                .storage = folder_ / "server/players.db",
+                .clock = [&clock] { return (clock.utcTicks() - Clock::UNIX_EPOCH_TICKS) / (SECOND / 1000); },
+                .seed = seed_};
+    }
+
+    std::string OpenBoards() {
+        std::string open;
+        if (const auto root = game_.world().Find("UI Root")) {
+            for (const auto& board : root->children()) open += board->active() && BoardManager::IsOpen(board->name()) ? board->name() + " " : "";
+        }
+        return open;
+    }
+
+    bool IsInQuietLobby() {
+        return SceneTransitionManager::IsLobbyScene() && !SceneTransitionManager::IsRun() && BoardManager::GetOpeningWindowCount() == 0 &&
+               !UIErrorWindow::IsOpen() && !UIWaitForOrderWindow::IsOpen() && game_.devices().http->openCount() == 0;
+    }
+
+    // Who keeps something back that the player has been given.
+    static std::string Held(const ActingBuffers& wallet) {
+        struct Opened : ActingBuffers {
+            using ActingBuffers::buffers_;
+        };
+        std::string names;
+        for (const auto& [name, amount] : wallet.*&Opened::buffers_) names += fmt::format(", {} held for {}", amount, name);
+        return names;
+    }
+
+    // --- fingers ---
+
+    void Note(const std::string& what) {
+        ++diary_.taps;
+        if (IsVerbose()) {
+            std::string held;
+            if (Work::instance()) held = Held(*Work::chip()) + Held(*Work::gem()) + Held(*Work::vipPoint());
+            fmt::print("{:8.1f} {} {}: {} {}{}\n", game_.world().clock().unscaledTime(), SceneTransitionManager::GetNowSceneName(), OpenBoards(), what, std::exchange(requests_, ""), held);
+        }
+        taps_.push_back(what);
+        if (taps_.size() > 60) taps_.pop_front();
+        std::string text;
+        for (const auto& tap : taps_) text += tap + " ";
+        std::snprintf(diary_.lastTaps, sizeof(diary_.lastTaps), "%s", text.c_str());
+    }
+    void Push(PlatformEvent event) { game_.screen().display().Push(std::move(event)); }
+
+    void Touch(const SceneObject& object, Vec2 place) {
+        using Kind = PlatformEvent::Kind;
+        Note((object.parent() ? object.parent()->name() + "/" : "") + object.name());
+        Push({.kind = Kind::PointerDown, .pointer = 0, .position = place});
+        if (!luck_.OneIn(20)) Frames(1);
+        if (luck_.OneIn(12)) {
+            const Vec2 way(luck_.Pick(800) - 400, luck_.Pick(600) - 300);
+            for (std::int32_t i = 1; i <= 4; ++i) {
+                Push({.kind = Kind::PointerMove, .pointer = 0, .position = place + way * (static_cast<float>(i) / 4)});
+                Frames(1);
+            }
+            place += way;
+        }
+        Push({.kind = Kind::PointerUp, .pointer = 0, .position = place});
+        Frames(1);
+    }
+
+    // By their names first, so that a list of a hundred rows is no more likely than the button beside it.
+    void TapAnything() {
+        std::map<std::string, std::vector<Ref<BoxCollider>>> places;
+        for (const auto& collider : game_.world().FindComponents<BoxCollider>()) {
+            static const std::string_view COVERS[] = {"mask", "Mask", "cover"};  // players soon know that these do nothing
+            const std::string& name = collider->object().name();
+            if (std::ranges::find(COVERS, name) == std::end(COVERS) || luck_.OneIn(10)) places[name].push_back(collider);
+        }
+        for (std::int32_t tries = 0; tries < 15 && !places.empty(); ++tries) {
+            const auto some = std::next(places.begin(), luck_.Pick(static_cast<std::int64_t>(places.size())));
+            const Ref<BoxCollider> collider = luck_.Of(some->second);
+            const auto reach = game_.screen().input().FindReach(collider->object());
+            if (reach.point) return Touch(collider->object(), *reach.point);
+        }
+    }
+
+    bool TapNamed(std::string_view name) {
+        for (const auto& collider : game_.world().FindComponents<BoxCollider>()) {
+            if (collider->object().name() != name) continue;
+            const auto reach = game_.screen().input().FindReach(collider->object());
+            if (!reach.point) continue;
+            Touch(collider->object(), *reach.point);
+            return true;
+        }
+        return false;
+    }
+
+    // What happens beside the taps.
+    void Surprise() {
+        static const std::pair<const char*, const char*> ANSWERS[] = {
+            {"store", "UserCancelled"}, {"store", "PaymentDeclined"}, {"store", "Unknown"}, {"ads", "Skipped"}, {"ads", "Failed"},
+            {"ads", "NoFill"}, {"ads", "Ready"}, {"social", "Cancelled"}, {"social", "Failed"}, {"sociallogin", "Refused"},
+            {"graph", "Failed"}, {"keyboard", "Cancelled"}, {"keyboard", "Done Ruby"}, {"keyboard", "Done "}, {"signin", "Cancelled"},
+        };
+        using Kind = PlatformEvent::Kind;
+        switch (luck_.Pick(5)) {
+            case 0:
+                Note("Space");
+                Push({.kind = Kind::KeyDown, .text = "Space"});
+                Push({.kind = Kind::KeyUp, .text = "Space"});
+                return Frames(1);
+            case 1:
+                Note("pause");
+                Push({.kind = Kind::Pause, .on = true});
+                Push({.kind = Kind::Pause});
+                return Frames(1);
+            case 2: {
+                const auto& selected = game_.screen().input().selected();
+                if (!selected || !selected->GetComponent<TextInput>()) return;
+                Note("text");
+                Push({.kind = Kind::Text, .text = luck_.OneIn(2) ? "Ruby" : "[ff0000]12345678901234567890"});
+                return Frames(1);
+            }
+            default: {
+                const auto& [service, answer] = luck_.Of(ANSWERS);
+                Note(fmt::format("({} {})", service, answer));
+                game_.devices().desk->Script(service, answer);
+            }
+        }
+    }
+
+    Diary& diary_;
+    Luck luck_;
+    const std::int32_t seed_;
+    const fs::path folder_;
+    Game game_;
+    server::GameServer server_;
+    std::deque<std::string> taps_;
+    std::string requests_;  // since the last tap
+    std::string errors_;
+};
+
+// --- an evening ---
+
+// Who plays: somebody new, or who has come some way.
+void MakePlayer(Session& session) {
+    Luck& luck = session.luck();
+    server::GameService& server = session.server();
+    server.Set("welcomed", 1);
+    server.Set("stage", luck.Pick(40));
+    server.Set("level", 1 + luck.Pick(60));
+    const std::int64_t CHIPS[] = {0, 500'000, 40'000'000, 3'000'000'000, 900'000'000'000};
+    server.Set("chips", luck.Of(CHIPS));
+    server.Set("gems", luck.OneIn(3) ? 0 : luck.Pick(2000));
+    server.Set("vip", luck.OneIn(2) ? 0 : luck.Pick(200'000));
+    if (luck.OneIn(2)) server.Set("event_stage", luck.Pick(10));
+}
+
+// In a process of its own, as on a phone. `part` counts from 0.
+void PlayPart(const fs::path& folder, std::uint32_t seed, std::int32_t part, bool isLast, Diary& diary) {
+    Session session(folder, seed * 16 + static_cast<std::uint32_t>(part), diary);
+    Luck& luck = session.luck();
+    session.Start();
+    if (part == 0 && seed % 4 != 0) {
+        MakePlayer(session);
+        _exit(EXIT_SUCCESS);  // and comes back as somebody else
+    }
+    for (std::int64_t rounds = 1 + luck.Pick(3); rounds > 0 && !session.ended(); --rounds) {
+        session.Play(static_cast<std::int32_t>(30 + luck.Pick(120)));
+        if (!isLast && luck.OneIn(4)) _exit(EXIT_SUCCESS);  // the battery
+        session.FindLobby();
+        if (session.ended()) break;
+        session.CheckWallets();
+        session.CheckMemory();
+    }
+    if (!session.ended()) session.Quit();
+}
+
+bool PlayEvening(std::uint32_t seed, Diary& diary) {
+    const fs::path folder = fs::temp_directory_path() / "evenings" / std::to_string(seed);
+    fs::remove_all(folder);
+    for (const char* const part : {"client", "server"}) fs::create_directories(folder / part);
+
+    Luck luck(seed);
+    constexpr std::int64_t FIRST_DAY = 639'255'968'000'000'000;
+    diary = {};
+    diary.utcTicks = FIRST_DAY + luck.Pick(400 * 24 * 60) * 60 * SECOND;
+    const std::int32_t parts = static_cast<std::int32_t>(2 + luck.Pick(3));
+    for (std::int32_t part = 0; part < parts; ++part) {
+        std::fflush(stdout);
+        const pid_t child = fork();
+        if (child == 0) {
+            constexpr unsigned LONGEST = 300;  // seconds, on a busy machine
+            alarm(LONGEST);
+            try {
+                PlayPart(folder, seed, part, part + 1 == parts, diary);
+            } catch (const std::exception& error) {
+                diary.Write(error.what());
+                _exit(EXIT_FAILURE);
+            }
+            std::exit(EXIT_SUCCESS);
+        }
+        int status = 0;
+        waitpid(child, &status, 0);
+        if (WIFSIGNALED(status)) diary.Write(WTERMSIG(status) == SIGALRM ? "it hangs" : fmt::format("it has crashed: signal {}", WTERMSIG(status)));
+        if (status != 0) {
+            fmt::print("evening {}, part {}: {}\nlast taps: {}\n", seed, part, diary.trouble, diary.lastTaps);
+            return false;
+        }
+        diary.utcTicks += luck.OneIn(2) ? luck.Pick(60) * 60 * SECOND : luck.Pick(10) * DAY + luck.Pick(DAY);
+    }
+    fs::remove_all(folder);
+    return true;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    const auto number = [&](int index, std::uint32_t usual) {
+        if (index >= argc) return usual;
+        const std::string_view text = argv[index];
+        std::from_chars(text.data(), text.data() + text.size(), usual);
+        return usual;
+    };
+    const std::uint32_t first = number(1, 1), last = number(2, first);
+    SetLogEcho(IsVerbose());
+
+    auto& diary = *new (mmap(nullptr, sizeof(Diary), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Diary;
+    std::int32_t failed = 0;
+    std::int64_t taps = 0, memory = 0;
+    for (std::uint32_t seed = first; seed <= last; ++seed) {
+        failed += !PlayEvening(seed, diary);
+        taps += diary.taps;
+        memory = std::max(memory, diary.memory);
+    }
+    fmt::print("{} evenings, {} taps, {} with trouble; up to {} MB in the lobby\n", last - first + 1, taps, failed, memory / 1'000'000);
+    return failed ? EXIT_FAILURE : EXIT_SUCCESS;
+}

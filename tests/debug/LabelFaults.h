@@ -1,0 +1,19 @@
+// What keeps a player from reading what stands on the screen, as far as the places of the widgets tell.
+#pragma once
+
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/ui/Screen.h"
+
+namespace Kd521 {
+
+// What stands directly below the roots of the scenes and shows something now: the parts of the lobby, windows.
+std::set<const engine::SceneObject*> ShownParts(engine::Screen& screen);
+
+// A line for each label that is a message without its text, is cut off, runs out of the screen, its window or its button, lies
+// on another one of its window, or is too small to be read. Parts that are `behind` are left out.
+std::vector<std::string> FindLabelFaults(engine::Screen& screen, const std::set<const engine::SceneObject*>& behind);
+
+}  // namespace Kd521

@@ -1,0 +1,135 @@
+// Gifts as the server keeps them: each is given once, in time, to whom it belongs. And the medals of a profile.
+#include <thread>
+
+#include <gtest/gtest.h>
+
+#include "TestClient.h"
+#include "core/JsonList.h"
+#include "server/Database.h"
+#include "server/Days.h"
+#include "server/GameServer.h"
+
+using namespace PjSystem;
+using server::DAY;
+
+namespace {
+
+class GiftTest : public testing::Test {
+protected:
+    static constexpr std::int32_t SEND = 11, BOX = 12, RECEIVE = 13, SHARE = 17, COUNT = 23, SPECIAL = 26, PROFILE = 50,
+                                  HISTORY = 68, LINK = 83, BEFRIEND = 106;
+
+    GiftTest() {
+        for (const auto& [client, id] : {std::pair(&ann, &annID), {&bob, &bobID}}) {
+            client->address = server.address();
+            client->Login();
+            *id = client->Ask(4).Get<std::string>("id");
+        }
+    }
+
+    static std::int64_t Chips(TestClient& client) {
+        return client.Ask(4).Get<JsonDictionary>("core").Get<std::int64_t>("free");
+    }
+    static JsonList<JsonDictionary> Gifts(TestClient& client, std::int32_t code = BOX) {
+        return client.Ask(code).Get<JsonList<JsonDictionary>>("gifts");
+    }
+    void SendFromAnnToBob() {
+        ann.Ask(SEND, R"({"addresseeIDs": [")" + bobID + R"("], "type": 1, "param": {"giftID": "GIFT_CHIP_FRIEND"}})");
+    }
+
+    TemporaryFolder folder;
+    std::atomic<std::int64_t> now = 1'767'225'600'000;  // 2026-01-01
+    ServerSettings settings = ServerSettings::Load(folder / "settings.json");
+    server::GameServer server{{.settings = settings,
+                               .data = SOURCE_ROOT "/server/data",
+                               .storage = folder / "players.db",
+                               .clock = [this] { return now.load(); },
+                               .seed = 1}};
+    TestClient ann{settings, ""}, bob{settings, ""};
+    std::string annID, bobID;
+};
+
+TEST_F(GiftTest, TwoClientsGetTheSameGiftOnce) {
+    SendFromAnnToBob();
+    EXPECT_EQ(Gifts(bob).size(), 0U) << "from friends only";
+    ann.Ask(BEFRIEND, R"({"searchID": ")" + bobID + R"("})");
+    for (int i = 0; i < 2; ++i) SendFromAnnToBob();
+    const auto gifts = Gifts(bob);
+    ASSERT_EQ(gifts.size(), 1U) << "once a day";
+    EXPECT_EQ(gifts[0].Get<std::string>("sender"), annID);
+    const auto count = bob.Ask(COUNT, R"({"types": [1]})").Get<JsonList<JsonDictionary>>("counts");
+    EXPECT_EQ(count[0].Get<std::int64_t>("count"), 1);
+
+    const std::int64_t before = Chips(bob);
+    const std::string ids = R"({"type": 1, "ids": [")" + gifts[0].Get<std::string>("id") + R"("]})";
+    TestClient second = bob;
+    std::thread other([&] { second.Ask(RECEIVE, ids); });
+    bob.Ask(RECEIVE, ids);
+    other.join();
+    EXPECT_EQ(Chips(bob), before + 10'000);
+}
+
+TEST_F(GiftTest, NobodyCollectsWhatHasExpired) {
+    ann.Ask(BEFRIEND, R"({"searchID": ")" + bobID + R"("})");
+    SendFromAnnToBob();
+    const std::string id = Gifts(bob)[0].Get<std::string>("id");
+    now += 31 * DAY;
+    EXPECT_EQ(Gifts(bob).size(), 0U);
+    const std::int64_t before = Chips(bob);
+    bob.Ask(RECEIVE, R"({"type": 1, "ids": [")" + id + R"("]})");
+    EXPECT_EQ(Chips(bob), before);
+    EXPECT_TRUE(Gifts(bob, HISTORY)[0].Get<bool>("isExpired"));
+}
+
+TEST_F(GiftTest, PostsOfOthersBringSomethingForAWeek) {
+    const auto follow = [](TestClient& client, const std::string& post) {
+        return client.Ask(LINK, R"({"feedID": ")" + post + R"("})").Get<bool>("success");
+    };
+    for (const char* const post : {"_1", "_2"}) {
+        ann.Ask(SHARE, R"({"feedID": "FEED_ID_BIGWIN", "contirubuteID": ")" + annID + post + R"("})");
+    }
+    EXPECT_FALSE(follow(ann, annID + "_1")) << "one's own";
+    EXPECT_FALSE(follow(bob, "nobody_1"));
+    EXPECT_TRUE(follow(bob, annID + "_1"));
+    EXPECT_FALSE(follow(bob, annID + "_1"));
+    now += 8 * DAY;
+    EXPECT_TRUE(follow(bob, annID + "_2")) << "the lobby says that it is over";
+    const auto gifts = bob.Ask(SPECIAL).Get<JsonList<JsonDictionary>>("gift");
+    ASSERT_EQ(gifts.size(), 2U);
+    EXPECT_EQ(gifts[0].Get<std::int64_t>("num"), 10'000);
+    EXPECT_EQ(gifts[1].Get<std::string>("itemID"), "");
+}
+
+TEST_F(GiftTest, ProfilesCountThePlacesOfFinishedRankings) {
+    {
+        server::Database database(folder / "players.db");
+        const auto account = [&](const std::string& id) {
+            auto row = database.Query("SELECT id FROM account WHERE search_id = ?", id);
+            row.Next();
+            return row.Int(0);
+        };
+        const std::int64_t annAccount = account(annID), bobAccount = account(bobID), today = now / DAY;
+        for (const std::int64_t day : {today - 2, today - 1, today}) {  // the last one still runs
+            database.Run("INSERT INTO ranking_group (id, contest, number, start, end) VALUES (?, 'DAY', ?, ?, ?)", day, day,
+                         day * DAY, (day + 1) * DAY);
+            for (const auto& [one, won] : {std::pair(annAccount, std::int64_t{day == today - 2 ? 5 : 0}), {bobAccount, 9}}) {
+                database.Run("INSERT INTO ranking_member (ranking, account, joined) VALUES (?, ?, 0)", day, one);
+                database.Run("INSERT INTO ranking_score (contest, number, account, won, wins, items, spins, counted_until)"
+                             " VALUES ('DAY', ?, ?, ?, 0, 0, 0, 0)",
+                             day, one, won);
+            }
+        }
+    }
+    const auto places = [&](const std::string& id) {
+        const auto profile = ann.Ask(PROFILE, R"({"searchID": ")" + id + R"("})");
+        std::string text;
+        for (const std::int64_t count : profile.Get<JsonDictionary>("rankings").Get<JsonList<std::int64_t>>("DAILY")) {
+            text += std::to_string(count) + " ";
+        }
+        return text;
+    };
+    EXPECT_EQ(places(bobID), "2 0 0 ");
+    EXPECT_EQ(places(annID), "0 1 0 ") << "who has won nothing has no place";
+}
+
+}  // namespace
