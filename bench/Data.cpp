@@ -53,13 +53,16 @@ const std::vector<std::string>& MasterData() {
 
 void ParserAlone(benchmark::State& state) {
     simdjson::dom::parser parser;
+    std::vector<simdjson::padded_string> texts;
+    for (const std::string& text : MasterData()) texts.emplace_back(text);
     for (auto _ : state) {
-        for (const std::string& text : MasterData()) benchmark::DoNotOptimize(parser.parse(text).error());
+        for (const auto& text : texts) benchmark::DoNotOptimize(parser.parse(text).error());
     }
 }
 BENCHMARK(ParserAlone)->Unit(benchmark::kMillisecond);
 
 void BuildTables(benchmark::State& state) {
+    MasterData();
     for (auto _ : state) {
         Dictionary<std::string, TextRow> texts;
         Dictionary<std::int32_t, RankParamData> ranks;

@@ -26,35 +26,63 @@ std::shared_ptr<const Text> Symbol() {
     return LayOut("🍒", style);
 }
 
-// Twenty symbols on screen, their textures enlarged by `stretched` percent.
-void DrawSymbols(benchmark::State& state) {
+// Twenty symbols that move over a background, their textures enlarged by `stretched` percent or turned.
+void DrawSymbols(benchmark::State& state, float stretched, float turned) {
     const auto display = ScriptedDisplay();
     const auto symbol = Symbol();
-    const float stretched = 1 + static_cast<float>(state.range(0)) / 100;
+    const Piece piece = display->textures().Get(*symbol)[0];
+    float way = 0;
     for (auto _ : state) {
+        display->renderer().Clear(BLACK);
+        way = 1 - way;
         for (int i = 0; i < 20; ++i) {
-            Rect place = display->textures().Get(*symbol)[0].place.Moved({200 * (i % 5), 200 * (i / 5)});
+            Rect place = piece.place.Moved({way + 200.F * static_cast<float>(i % 5), 200.F * static_cast<float>(i / 5)});
             place.width *= stretched;
             place.height *= stretched;
-            display->renderer().Draw(*display->textures().Get(*symbol)[0].texture, MakeQuad(place));
+            Quad quad = MakeQuad(place);
+            for (Vertex& corner : quad) corner.position.y += turned * corner.position.x;
+            display->renderer().Draw(*piece.texture, quad);
         }
         display->renderer().Present();
     }
 }
-BENCHMARK(DrawSymbols)->Arg(0)->Arg(10);
+BENCHMARK_CAPTURE(DrawSymbols, Copied, 1, 0);
+BENCHMARK_CAPTURE(DrawSymbols, Stretched, 1.1F, 0);
+BENCHMARK_CAPTURE(DrawSymbols, Turned, 1, 0.01F);
 
-void MakeButton(benchmark::State& state) {
+// --- pictures are drawn once, so what counts is the first time ---
+
+void ReadSheetAndDrawButton(benchmark::State& state) {
+    for (auto _ : state) {
+        const auto atlas = Atlas::Read(SOURCE_ROOT "/assets/Atlas/Common.svg");
+        benchmark::DoNotOptimize(atlas->Get("button_green", {300, 80})->Draw(1));
+    }
+}
+BENCHMARK(ReadSheetAndDrawButton)->Unit(benchmark::kMicrosecond);
+
+// Each sprite of a sheet that is being drawn already.
+void DrawSprites(benchmark::State& state) {
     const auto atlas = Atlas::Read(SOURCE_ROOT "/assets/Atlas/Common.svg");
-    const auto button = atlas->Get("button_green", atlas->Find("button_green")->size);
-    for (auto _ : state) benchmark::DoNotOptimize(button->Draw(1));
+    atlas->Get("button_green", {300, 80})->Draw(1);
+    std::size_t next = 0;
+    for (auto _ : state) {
+        const SpriteInfo& sprite = atlas->sprites()[next++ % atlas->sprites().size()];
+        benchmark::DoNotOptimize(atlas->Get(sprite.name, sprite.size)->Draw(1));
+    }
 }
-BENCHMARK(MakeButton);
+BENCHMARK(DrawSprites)->Unit(benchmark::kMicrosecond);
 
-void MakeLabel(benchmark::State& state) {
-    const auto text = LayOut("Collect 30 bells", GoldStyle());
-    for (auto _ : state) benchmark::DoNotOptimize(text->Draw(1));
+void DrawLabel(benchmark::State& state) {
+    std::int64_t i = 0;
+    for (auto _ : state) benchmark::DoNotOptimize(LayOut(fmt::format("Collect {} bells", ++i), GoldStyle())->Draw(1));
 }
-BENCHMARK(MakeLabel);
+BENCHMARK(DrawLabel)->Unit(benchmark::kMicrosecond);
+
+void DrawLabelWithGlyphs(benchmark::State& state) {
+    std::int64_t i = 0;
+    for (auto _ : state) benchmark::DoNotOptimize(LayOut(fmt::format("Win {} 🍒 🔔!", ++i), GoldStyle())->Draw(1));
+}
+BENCHMARK(DrawLabelWithGlyphs)->Unit(benchmark::kMicrosecond);
 
 void LayOutLabel(benchmark::State& state) {
     std::int64_t i = 0;
@@ -67,6 +95,7 @@ void CountUp(benchmark::State& state) {
     const auto display = ScriptedDisplay();
     std::int64_t chips = 1'000'000'000;
     for (auto _ : state) {
+        display->renderer().Clear(BLACK);
         const auto text = LayOut(std::to_string(chips += 12'345), GoldStyle());
         for (const Piece& piece : display->textures().Get(*text)) {
             display->renderer().Draw(*piece.texture, MakeQuad(piece.place.Moved({100, 100})));
@@ -75,17 +104,5 @@ void CountUp(benchmark::State& state) {
     }
 }
 BENCHMARK(CountUp);
-
-void MakeGlyph(benchmark::State& state) {
-    const auto symbol = Symbol();
-    for (auto _ : state) benchmark::DoNotOptimize(symbol->Draw(1));
-}
-BENCHMARK(MakeGlyph);
-
-void MakeOutlinedGlyph(benchmark::State& state) {
-    const auto text = LayOut("Win 🍒 🔔!", GoldStyle());
-    for (auto _ : state) benchmark::DoNotOptimize(text->Draw(1));
-}
-BENCHMARK(MakeOutlinedGlyph);
 
 }  // namespace

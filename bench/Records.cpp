@@ -50,12 +50,14 @@ void ParserAlone(benchmark::State& state) {
     const simdjson::padded_string text(MasterData());
     for (auto _ : state) benchmark::DoNotOptimize(parser.parse(text).error());
 }
-BENCHMARK(ParserAlone)->Unit(benchmark::kMillisecond);
 
 void ParseIntoRecords(benchmark::State& state) {
+    MasterData();
     for (auto _ : state) benchmark::DoNotOptimize(JsonList<StageParam>(MasterData()).size());
 }
-BENCHMARK(ParseIntoRecords)->Unit(benchmark::kMillisecond);
+// The game parses each table once, with memory that is as new as here.
+BENCHMARK(ParserAlone)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(ParseIntoRecords)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 void WarmTypedRead(benchmark::State& state) {
     const JsonList<StageParam> stages(MasterData());

@@ -60,11 +60,12 @@ void Frame(Game& game) {
     game.world.RunAnimations();
     game.world.RunAfterUpdates();
     game.screen.LayOut();
-    benchmark::DoNotOptimize(game.screen.order().size());
+    game.screen.Draw();
+    game.display->renderer().Present();
     game.world.FinishFrame();
 }
 
-// A whole frame in which nothing happens, without copying textures to the window.
+// A whole frame in which nothing happens: every widget is asked, and nothing drawn in the end. The goal is 0.28 ms.
 void UnchangedFrame(benchmark::State& state) {
     Game game;
     game.world.Copy(*game.source);
@@ -97,11 +98,15 @@ void DrawListAfterAMove(benchmark::State& state) {
 }
 BENCHMARK(DrawListAfterAMove)->Unit(benchmark::kMicrosecond);
 
-// All of it drawn; the sprites have no atlas, so that these are 700 texts.
+// All of it drawn anew; the sprites have no atlas, so that these are 700 texts.
 void DrawScreen(benchmark::State& state) {
     Game game;
     game.world.Copy(*game.source);
-    for (auto _ : state) game.screen.Draw();
+    for (auto _ : state) {
+        game.display->renderer().SetCanvas({0, 0, 1280, 960}, 1);
+        game.screen.Draw();
+        game.display->renderer().Present();
+    }
 }
 BENCHMARK(DrawScreen)->Unit(benchmark::kMicrosecond);
 

@@ -36,17 +36,22 @@ std::shared_ptr<const std::string> LoadText(const std::string& name) {
     return std::make_shared<std::string>(std::istreambuf_iterator(stream), std::istreambuf_iterator<char>());
 }
 
+std::shared_ptr<const Picture> FirstSprite(const std::string& name) {
+    const FilePath sheet = Find(name + ".svg");
+    const Ref<Atlas> atlas = sheet ? Atlas::Read(*sheet) : nullptr;
+    if (!atlas || atlas->sprites().empty()) return nullptr;
+    const SpriteInfo& sprite = atlas->sprites().front();
+    return atlas->Get(sprite.name, sprite.size);
+}
+
 // An image file, or the first sprite of an atlas, at its own size.
 std::shared_ptr<const Bitmap> LoadPicture(const std::string& name) {
     if (const FilePath file = Find(name + ".png")) {
         auto image = Bitmap::ReadPng(*file);
         return image ? std::make_shared<Bitmap>(std::move(*image)) : nullptr;
     }
-    const FilePath sheet = Find(name + ".svg");
-    const Ref<Atlas> atlas = sheet ? Atlas::Read(*sheet) : nullptr;
-    if (!atlas || atlas->sprites().empty()) return nullptr;
-    const SpriteInfo& sprite = atlas->sprites().front();
-    return std::make_shared<Bitmap>(atlas->Get(sprite.name, sprite.size)->Draw(1));
+    const auto sprite = FirstSprite(name);
+    return sprite ? std::make_shared<Bitmap>(sprite->Draw(1)) : nullptr;
 }
 
 // "shader: NAME", and the numbers that steer it.
@@ -93,6 +98,19 @@ Asset Asset::Load(const std::string& name, ResourceFileType type) {
         LogError(fmt::format("{}: {}", name, error.what()));
     }
     return {};
+}
+
+Task<Asset> Asset::LoadAsync(std::string name, ResourceFileType type) {
+    co_await Until([] { return true; });
+    std::shared_ptr<const Picture> sprite;
+    if (type == ResourceFileType::TEX2D && Screen::exists() && Screen::current().display().isWatched()) {
+        if (name.starts_with(ResourcePath::LocalBundleRoot)) name.erase(0, ResourcePath::LocalBundleRoot.size());
+        if (!Find(name + ".png")) sprite = FirstSprite(name);
+    }
+    if (!sprite) co_return Load(name, type);
+    Drawing drawing(*sprite, 1);
+    while (!drawing.isReady()) co_await NextFrame();
+    co_return std::make_shared<const Bitmap>(drawing.Take(*sprite));
 }
 
 }  // namespace PjSystem

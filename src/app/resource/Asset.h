@@ -9,6 +9,7 @@
 
 #include "core/EnumUtil.h"
 #include "engine/SceneObject.h"
+#include "engine/Task.h"
 #include "engine/art/Atlas.h"
 #include "engine/art/Bitmap.h"
 #include "engine/sound/SoundClip.h"
@@ -58,6 +59,8 @@ public:
 
     // Reads the file of a name without ending. A broken one gives none, and the log says why.
     static Asset Load(const std::string& name, ResourceFileType type);
+    // The same some frames later: another thread draws a large picture, so that no frame waits for it.
+    static engine::Task<Asset> LoadAsync(std::string name, ResourceFileType type);
 
     // The kind of file that holds a T.
     template <class T>

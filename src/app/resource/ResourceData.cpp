@@ -35,10 +35,9 @@ void ResourceData::LoadStart() {
 }
 
 engine::Task<void> ResourceData::LoadAsync() {
-    co_await engine::Until([] { return true; });  // never inside the call that asked
     const std::string_view root =
         loadType_ == LOAD_TYPE::TYPE_RESOURCE ? ResourcePath::LocalBundleRoot : ResourcePath::AssetBundleRoot;
-    row_ = Asset::Load(std::string(root) + urlResources_, fileType_);
+    row_ = co_await Asset::LoadAsync(std::string(root) + urlResources_, fileType_);  // never inside the call that asked
     if (isDestroy_) {
         Destroy();
     } else {

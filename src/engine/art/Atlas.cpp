@@ -31,6 +31,42 @@ Borders ReadBorders(const char* text) {
     return {};
 }
 
+struct Unref {
+    void operator()(RsvgHandle* handle) const { g_object_unref(handle); }
+};
+using Reader = std::unique_ptr<RsvgHandle, Unref>;
+
+// Any thread can read and draw, each with a reader of its own.
+Reader ReadSheet(const std::string& svg, const std::string& name) {
+    // Glyphs are drawn by us: librsvg would paint them black.
+    static constexpr std::string_view STYLE = ".glyph { display: none }";
+    GError* error = nullptr;
+    Reader reader(rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error));
+    if (reader) {
+        rsvg_handle_set_stylesheet(reader.get(), reinterpret_cast<const guint8*>(STYLE.data()), STYLE.size(), &error);
+    }
+    if (error) {
+        LogError(fmt::format("cannot draw the atlas {}: {}", name, error->message));
+        g_error_free(error);
+    }
+    return reader;
+}
+
+// `at` is the sprite's place on the sheet.
+void DrawShapes(RsvgHandle* reader, cairo_t* canvas, const std::string& name, const std::string& sprite, Vec2 at,
+                Vec2 sheetSize, Vec2 scale) {
+    cairo_save(canvas);
+    cairo_scale(canvas, scale.x, scale.y);
+    cairo_translate(canvas, -at.x, -at.y);
+    const RsvgRectangle sheet{0, 0, sheetSize.x, sheetSize.y};
+    GError* error = nullptr;
+    if (!rsvg_handle_render_layer(reader, canvas, ("#" + sprite).c_str(), &sheet, &error)) {
+        LogError(fmt::format("cannot draw the sprite {} of {}: {}", sprite, name, error->message));
+        g_error_free(error);
+    }
+    cairo_restore(canvas);
+}
+
 }  // namespace
 
 // What a file holds, shared by the atlas and its pictures.
@@ -39,6 +75,8 @@ public:
     bool Read(const std::filesystem::path& file);
     void Hold(std::shared_ptr<const Bitmap> image);
     Bitmap Draw(const SpriteInfo& sprite, Vec2 size, SpriteFit fit, float scale);
+    std::function<Bitmap()> DrawBehind(const SpriteInfo& sprite, Vec2 size, SpriteFit fit, float scale);
+    void DrawGlyphs(const SpriteInfo& sprite, Bitmap& bitmap);
 
     std::string name;
     std::vector<SpriteInfo> sprites;
@@ -57,21 +95,21 @@ private:
 
     void ReadSprites(const pugi::xml_node& parent);
     void FindReplacements(const std::filesystem::path& folder);
+    Source& SourceOf(const SpriteInfo& sprite) { return sources_[static_cast<std::size_t>(&sprite - sprites.data())]; }
     Bitmap DrawWhole(const SpriteInfo& sprite, glm::ivec2 pixels);
-    RsvgHandle* Handle();
 
     Vec2 size_{0, 0};
-    std::string svg_;  // until the first drawing
-    std::unique_ptr<RsvgHandle, void (*)(gpointer)> handle_{nullptr, g_object_unref};
+    std::shared_ptr<const std::string> svg_;
+    Reader reader_;  // since the first drawing
     std::vector<Source> sources_;  // as many as sprites
 };
 
 bool Atlas::Sheet::Read(const std::filesystem::path& file) {
     name = file.stem().string();
     std::ifstream stream(file, std::ios::binary);
-    svg_.assign(std::istreambuf_iterator<char>(stream), {});
+    svg_ = std::make_shared<std::string>(std::istreambuf_iterator<char>(stream), std::istreambuf_iterator<char>());
     pugi::xml_document document;
-    const pugi::xml_parse_result result = document.load_buffer(svg_.data(), svg_.size());
+    const pugi::xml_parse_result result = document.load_buffer(svg_->data(), svg_->size());
     const pugi::xml_node root = document.child("svg");
     if (!result || !root) {
         LogError(fmt::format("cannot read the atlas {}: {}", file.string(),
@@ -130,27 +168,8 @@ void Atlas::Sheet::FindReplacements(const std::filesystem::path& folder) {
     }
 }
 
-RsvgHandle* Atlas::Sheet::Handle() {
-    if (handle_ || svg_.empty()) return handle_.get();
-    // Glyphs are drawn by us: librsvg would paint them black.
-    static constexpr std::string_view STYLE = ".glyph { display: none }";
-    GError* error = nullptr;
-    handle_.reset(
-        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg_.data()), svg_.size(), &error));
-    if (handle_) {
-        rsvg_handle_set_stylesheet(handle_.get(), reinterpret_cast<const guint8*>(STYLE.data()), STYLE.size(),
-                                   &error);
-    }
-    if (error) {
-        LogError(fmt::format("cannot draw the atlas {}: {}", name, error->message));
-        g_error_free(error);
-    }
-    svg_ = {};
-    return handle_.get();
-}
-
 Bitmap Atlas::Sheet::DrawWhole(const SpriteInfo& sprite, glm::ivec2 pixels) {
-    Source& source = sources_[static_cast<std::size_t>(&sprite - sprites.data())];
+    Source& source = SourceOf(sprite);
     Bitmap bitmap(pixels.x, pixels.y);
     const CairoCanvas canvas(bitmap);
     const auto fill = [&](const Bitmap& image) {
@@ -168,23 +187,32 @@ Bitmap Atlas::Sheet::DrawWhole(const SpriteInfo& sprite, glm::ivec2 pixels) {
         source.replacement.clear();  // unreadable: the sheet's own picture stands in
     }
 
-    const Vec2 scale = Vec2(pixels) / sprite.size;
-    if (RsvgHandle* handle = Handle()) {
-        cairo_save(canvas);
-        cairo_scale(canvas, scale.x, scale.y);
-        cairo_translate(canvas, -source.at.x, -source.at.y);
-        const RsvgRectangle sheet{0, 0, size_.x, size_.y};
-        GError* error = nullptr;
-        if (!rsvg_handle_render_layer(handle, canvas, ("#" + sprite.name).c_str(), &sheet, &error)) {
-            LogError(fmt::format("cannot draw the sprite {} of {}: {}", sprite.name, name, error->message));
-            g_error_free(error);
-        }
-        cairo_restore(canvas);
-    }
-    for (const Glyph& glyph : source.glyphs) {
+    if (!reader_) reader_ = ReadSheet(*svg_, name);
+    if (reader_) DrawShapes(reader_.get(), canvas, name, sprite.name, source.at, size_, Vec2(pixels) / sprite.size);
+    DrawGlyphs(sprite, bitmap);
+    return bitmap;
+}
+
+std::function<Bitmap()> Atlas::Sheet::DrawBehind(const SpriteInfo& sprite, Vec2 size, SpriteFit fit, float scale) {
+    const Source& source = SourceOf(sprite);
+    const bool isSliced = fit == SpriteFit::Sliced && !sprite.borders.none() && size != sprite.size;
+    if (isSliced || source.image || !source.replacement.empty()) return {};
+    // With a reader of its own, since one serves only one thread at a time.
+    return [svg = svg_, name = name, id = sprite.name, at = source.at, sheet = size_, own = sprite.size,
+            pixels = PixelSize({0, 0, size.x, size.y}, scale)] {
+        Bitmap bitmap(pixels.x, pixels.y);
+        const Reader reader = ReadSheet(*svg, name);
+        if (reader) DrawShapes(reader.get(), CairoCanvas(bitmap), name, id, at, sheet, Vec2(pixels) / own);
+        return bitmap;
+    };
+}
+
+void Atlas::Sheet::DrawGlyphs(const SpriteInfo& sprite, Bitmap& bitmap) {
+    const Vec2 scale = Vec2(bitmap.width(), bitmap.height()) / sprite.size;
+    const CairoCanvas canvas(bitmap);
+    for (const Glyph& glyph : SourceOf(sprite).glyphs) {
         DrawGlyph(canvas, glyph.text, glyph.center * scale, glyph.size * std::min(scale.x, scale.y));
     }
-    return bitmap;
 }
 
 Bitmap Atlas::Sheet::Draw(const SpriteInfo& sprite, Vec2 size, SpriteFit fit, float scale) {
@@ -197,7 +225,7 @@ Bitmap Atlas::Sheet::Draw(const SpriteInfo& sprite, Vec2 size, SpriteFit fit, fl
     const float fitting = std::min({1.F, size.x / std::max(borders.left + borders.right, 1.F),
                                     size.y / std::max(borders.top + borders.bottom, 1.F)});
     scale *= fitting;
-    Source& source = sources_[static_cast<std::size_t>(&sprite - sprites.data())];
+    Source& source = SourceOf(sprite);
     if (source.partsScale != scale) {
         source.parts = DrawWhole(sprite, PixelSize({0, 0, sprite.size.x, sprite.size.y}, scale));
         source.partsScale = scale;
@@ -231,6 +259,10 @@ public:
 
     Rect bounds() const override { return {0, 0, size_.x, size_.y}; }
     Bitmap Draw(float scale) const override { return sheet_->Draw(sprite_, size_, fit_, scale); }
+    std::function<Bitmap()> DrawBehind(float scale) const override {
+        return sheet_->DrawBehind(sprite_, size_, fit_, scale);
+    }
+    void Finish(Bitmap& bitmap) const override { sheet_->DrawGlyphs(sprite_, bitmap); }
 
 private:
     std::shared_ptr<Sheet> sheet_;

@@ -14,6 +14,7 @@ public:
     explicit Window(const std::string& title);
 
     Vec2 canvas() const override { return canvas_; }
+    bool isWatched() const override { return true; }
     bool isFullScreen() const override {
         return (SDL_GetWindowFlags(window_.get()) & SDL_WINDOW_FULLSCREEN) != 0;
     }
@@ -215,6 +216,7 @@ public:
     explicit Scripted(Vec2 canvas) : canvas_(canvas) {}
 
     Vec2 canvas() const override { return canvas_; }
+    bool isWatched() const override { return false; }
     void SetCanvas(Vec2 size) override {
         canvas_ = size;
         textures_.reset();  // they belong to the renderer
@@ -231,6 +233,7 @@ public:
         if (!textures_) {
             TextureCache::Settings settings;
             settings.settleFrames = 0;  // single pictures are drawn, each as good as it gets
+            settings.patience = 0;
             textures_ = std::make_unique<TextureCache>(renderer(), settings);
         }
         return *textures_;

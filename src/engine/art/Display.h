@@ -58,6 +58,9 @@ public:
     // As if the player had given the window another shape; only a scripted one obeys.
     virtual void SetCanvas(Vec2 size) {}
 
+    // Whether somebody looks: then no frame may wait for what it could show later.
+    virtual bool isWatched() const = 0;
+
     // Whether the game has the whole screen for itself.
     virtual bool isFullScreen() const = 0;
     virtual void SetFullScreen(bool isFull) = 0;

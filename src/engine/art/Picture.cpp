@@ -1,6 +1,7 @@
 #include "engine/art/Picture.h"
 
 #include "engine/art/Cairo.h"
+#include "engine/art/TextureCache.h"
 
 namespace engine {
 namespace {
@@ -14,6 +15,10 @@ std::uint64_t NextId() {
 
 Picture::Picture() : id_(NextId()) {}
 
+Picture::~Picture() {
+    TextureCache::Forget(id_);
+}
+
 const std::vector<PicturePart>& Picture::parts() const {
     static const std::vector<PicturePart> none;
     return none;
@@ -25,6 +30,24 @@ glm::ivec2 PixelSize(const Rect& bounds, float scale) {
         return std::max(1, static_cast<std::int32_t>(std::ceil(length * scale - 0.01F)));
     };
     return {pixels(bounds.width), pixels(bounds.height)};
+}
+
+Drawing::Drawing(const Picture& picture, float scale) : scale_(scale) {
+    constexpr std::int32_t LARGE = 1 << 17;  // pixels; a few milliseconds
+    const glm::ivec2 size = PixelSize(picture.bounds(), scale);
+    if (size.x * size.y < LARGE) return;
+    if (auto work = picture.DrawBehind(scale)) behind_ = std::async(std::launch::async, std::move(work));
+}
+
+bool Drawing::isReady() const {
+    return !behind_.valid() || behind_.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
+Bitmap Drawing::Take(const Picture& picture) {
+    if (!behind_.valid()) return picture.Draw(scale_);
+    Bitmap bitmap = behind_.get();
+    picture.Finish(bitmap);
+    return bitmap;
 }
 
 Bitmap ImagePicture::Draw(float scale) const {

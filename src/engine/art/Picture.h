@@ -2,6 +2,8 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
+#include <future>
 #include <memory>
 #include <vector>
 
@@ -22,7 +24,7 @@ struct PicturePart {
 class Picture {
 public:
     Picture();
-    virtual ~Picture() = default;
+    virtual ~Picture();  // its textures go, too
     Picture(const Picture&) = delete;
     Picture& operator=(const Picture&) = delete;
 
@@ -35,6 +37,11 @@ public:
     // The bounds at `scale` pixels a unit, rounded up to whole pixels.
     virtual Bitmap Draw(float scale) const = 0;
 
+    // The part of `Draw` that can be left to another thread, as it needs nothing but itself; `Finish` does what remains.
+    // None for what is drawn at once.
+    virtual std::function<Bitmap()> DrawBehind(float scale) const { return {}; }
+    virtual void Finish(Bitmap& bitmap) const {}
+
     // Not empty for a picture that is put together from others, such as a number from its digits: then the
     // parts are drawn in this order, and the picture itself is not.
     virtual const std::vector<PicturePart>& parts() const;
@@ -45,6 +52,21 @@ private:
 
 // The whole pixels that hold `bounds` at this scale, at least one each way.
 glm::ivec2 PixelSize(const Rect& bounds, float scale);
+
+// A picture that is being drawn. A large one takes longer than a frame, so another thread does it.
+class Drawing {
+public:
+    Drawing(const Picture& picture, float scale);
+
+    float scale() const { return scale_; }
+    bool isReady() const;
+    // Waits until it is ready.
+    Bitmap Take(const Picture& picture);
+
+private:
+    float scale_;
+    std::future<Bitmap> behind_;
+};
 
 // A loaded image, stretched to a size.
 class ImagePicture : public Picture {

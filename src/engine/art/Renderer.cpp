@@ -1,164 +1,158 @@
 #include "engine/art/Renderer.h"
 
-#include <SDL2/SDL.h>
-
 #include <cstring>
-#include <glm/trigonometric.hpp>
 
-#include "engine/Log.h"
+#include "engine/art/Surface.h"
 
 namespace engine {
 namespace {
 
-[[noreturn]] void Fail(const char* what) {
-    throw Error("DeviceError", fmt::format("{}: {}", what, SDL_GetError()));
+constexpr float FAR = 1e6F;  // no pixel is further away
+
+std::int32_t ToPixel(float position) {
+    return static_cast<std::int32_t>(std::min(FAR, std::max(-FAR, position)));
 }
 
-std::uint8_t Byte(float share) {
-    return static_cast<std::uint8_t>(std::lround(std::clamp(share, 0.F, 1.F) * 255));
+// Thousands of corners are rounded on every frame: the library's functions would take most of its time.
+std::int32_t Floor(float position) {
+    const std::int32_t pixel = ToPixel(position);
+    return static_cast<float>(pixel) > position ? pixel - 1 : pixel;
+}
+Vec2 Round(Vec2 point) {
+    return {static_cast<float>(Floor(point.x + 0.5F)), static_cast<float>(Floor(point.y + 0.5F))};
 }
 
-SDL_BlendMode Mode(Blend blend) {
-    return blend == Blend::Additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
-}
-
-bool OneColor(const Quad& quad) {
-    return quad[0].color == quad[1].color && quad[0].color == quad[2].color && quad[0].color == quad[3].color;
-}
-
-// The rectangle that the corners' positions or texture coordinates span, if they stand upright.
-std::optional<Rect> Upright(const Quad& quad, Vec2 Vertex::* corner) {
-    const Vec2 a = quad[0].*corner, b = quad[1].*corner, c = quad[2].*corner, d = quad[3].*corner;
-    if (a.y != b.y || b.x != c.x || c.y != d.y || d.x != a.x || c.x < a.x || c.y < a.y) return std::nullopt;
-    return Rect::Between(a, c);
-}
-
-// SDL blends colours without alpha multiplied in. Clear pixels take the colour of a neighbour, since a
-// stretched texture mixes it into its edges.
-std::vector<std::uint32_t> StraightAlpha(const Bitmap& bitmap) {
-    static const auto INVERSE = [] {  // 255 / alpha in 16 bits behind the point
-        std::array<std::uint32_t, 256> table{};
-        for (std::uint32_t alpha = 1; alpha < 256; ++alpha) table[alpha] = (255 << 16) / alpha + 1;
-        return table;
-    }();
-    std::vector<std::uint32_t> pixels(bitmap.pixels().begin(), bitmap.pixels().end());
-    for (std::uint32_t& pixel : pixels) {
-        const std::uint32_t alpha = pixel >> 24;
-        if (alpha == 0 || alpha == 255) continue;
-        const auto channel = [&](int shift) {
-            return std::min(255U, ((pixel >> shift & 255) * INVERSE[alpha] + 0x8000) >> 16) << shift;
-        };
-        pixel = alpha << 24 | channel(16) | channel(8) | channel(0);
-    }
-    const auto width = static_cast<std::ptrdiff_t>(bitmap.width());
-    const auto count = static_cast<std::ptrdiff_t>(pixels.size());
-    const auto spread = [&](std::ptrdiff_t at, std::ptrdiff_t beside, std::ptrdiff_t row) {
-        if (pixels[at] != 0) return;
-        if (beside >= 0 && beside < count) pixels[at] = pixels[beside] & 0xFFFFFF;
-        if (pixels[at] == 0 && row >= 0 && row < count) pixels[at] = pixels[row] & 0xFFFFFF;
-    };
-    for (std::ptrdiff_t at = 0; at < count; ++at) spread(at, at - 1, at - width);
-    for (std::ptrdiff_t at = count - 1; at >= 0; --at) spread(at, at + 1, at + width);
-    return pixels;
-}
-
-// --- Everything waits to be drawn until it is looked at: a frame that equals the last one costs nothing.
-
+// Quads with one texture, or a canvas of one colour, with which a frame begins.
 struct Command {
-    enum class Kind { Clear, Clip, Box, Quads };
-
-    Kind kind;
+    std::shared_ptr<const void> texture{};  // stays as long as the command, so that equal ones are the same
     Blend blend = Blend::Normal;
-    std::optional<Rect> box{};
-    Color color{};
-    std::optional<Texture> texture{};  // stays as long as the command, so that equal ones are the same
-    const void* key = nullptr;         // of the texture
-    std::size_t quads = 0;
-
-    bool operator==(const Command& other) const {
-        return kind == other.kind && blend == other.blend && box == other.box && color == other.color &&
-               key == other.key && quads == other.quads;
-    }
+    PixelRect clip{}, bounds{};  // of what is seen
+    std::size_t first = 0, quads = 0;
+    std::optional<Color> cleared{};
 };
 
 struct Frame {
     std::vector<Command> commands;
-    std::vector<Quad> quads;  // of all commands, in their order
+    std::vector<Quad> quads;  // of all commands, in their order and in pixels
 
-    bool operator==(const Frame& other) const {
-        static_assert(sizeof(Quad) == 4 * 8 * sizeof(float), "quads are compared by their bytes");
-        return commands == other.commands && quads.size() == other.quads.size() &&
-               std::memcmp(quads.data(), other.quads.data(), quads.size() * sizeof(Quad)) == 0;
+    std::span<const Quad> QuadsOf(const Command& command) const {
+        return std::span(quads).subspan(command.first, command.quads);
     }
+    bool beginsEmpty() const { return !commands.empty() && commands[0].cleared; }
 };
 
-struct Frames {
-    Frame next, shown;
-    std::size_t drawn = 0, drawnQuads = 0;  // of the next one
-    bool isDrawing = false;
-    bool isLost = true;  // what has been shown
+bool AreEqual(const Frame& frame, std::size_t index, const Frame& other, std::size_t otherIndex) {
+    static_assert(sizeof(Quad) == 4 * 8 * sizeof(float), "quads are compared by their bytes");
+    const Command &a = frame.commands[index], &b = other.commands[otherIndex];
+    return a.texture == b.texture && a.blend == b.blend && a.quads == b.quads && a.clip == b.clip &&
+           a.cleared == b.cleared &&
+           std::memcmp(frame.quads.data() + a.first, other.quads.data() + b.first, a.quads * sizeof(Quad)) == 0;
+}
 
-    // False while it is the command's turn.
-    bool Postpone(Command command, std::span<const Quad> quads = {}) {
-        if (isDrawing) return false;
-        command.quads = quads.size();
-        next.commands.push_back(std::move(command));
-        next.quads.insert(next.quads.end(), quads.begin(), quads.end());
-        return true;
-    }
-
-    void Draw(Renderer& renderer) {
-        isDrawing = true;
-        for (; drawn < next.commands.size(); ++drawn) {
-            const Command& command = next.commands[drawn];
-            const auto quads = std::span<const Quad>(next.quads).subspan(drawnQuads, command.quads);
-            drawnQuads += command.quads;
-            switch (command.kind) {
-                case Command::Kind::Clear:
-                    renderer.Clear(command.color);
-                    break;
-                case Command::Kind::Clip:
-                    renderer.SetClip(command.box);
-                    break;
-                case Command::Kind::Box:
-                    renderer.Fill(*command.box, command.color, command.blend);
-                    break;
-                case Command::Kind::Quads:
-                    command.texture ? renderer.Draw(*command.texture, quads, command.blend)
-                                    : renderer.Fill(quads, command.blend);
-                    break;
+// The areas in which two frames differ. They may overlap.
+class Changes {
+public:
+    Changes(const Frame& before, const Frame& now) {
+        const std::size_t ends[] = {before.commands.size(), now.commands.size()};
+        std::size_t i = 0, j = 0;
+        const auto skip = [&](const Frame& frame, std::size_t& index, std::size_t count) {
+            for (; count > 0; --count) Add(frame.commands[index++].bounds);
+        };
+        while (i < ends[0] && j < ends[1]) {
+            if (AreEqual(before, i, now, j)) {
+                ++i, ++j;
+                continue;
             }
+            // Something has changed, come or gone: the next ones may be the same again.
+            constexpr std::size_t NEAR = 24;
+            std::size_t gone = 1, come = 1;
+            for (std::size_t way = 1; way < NEAR; ++way) {
+                if (i + way < ends[0] && AreEqual(before, i + way, now, j)) {
+                    gone = way, come = 0;
+                    break;
+                }
+                if (j + way < ends[1] && AreEqual(before, i, now, j + way)) {
+                    gone = 0, come = way;
+                    break;
+                }
+                if (i + way < ends[0] && j + way < ends[1] && AreEqual(before, i + way, now, j + way)) {
+                    gone = come = way;
+                    break;
+                }
+            }
+            skip(before, i, gone);
+            skip(now, j, come);
         }
-        isDrawing = false;
+        skip(before, i, ends[0] - i);
+        skip(now, j, ends[1] - j);
     }
 
-    // What does not begin with an empty canvas is drawn over the last frame.
-    bool HasChanged() const {
-        return isLost || next.commands.empty() || next.commands[0].kind != Command::Kind::Clear || next != shown;
-    }
+    std::vector<PixelRect> areas;
 
-    void BeginNext() {
-        std::swap(next, shown);
-        next.commands.clear();
-        next.quads.clear();
-        drawn = drawnQuads = 0;
-        isLost = false;
+private:
+    // Areas that are near to each other become one. All of them together are few: each costs a walk through the frame.
+    void Add(PixelRect area) {
+        constexpr std::size_t MOST = 12;
+        constexpr std::int64_t WALK = 4096;  // pixels that are drawn in that time
+        if (area.empty()) return;
+        for (;;) {
+            auto best = areas.end();
+            std::int64_t least = areas.size() < MOST ? WALK : INT64_MAX;
+            for (auto other = areas.begin(); other != areas.end(); ++other) {
+                const std::int64_t more = Union(*other, area).area() - other->area() - area.area();
+                if (more < least) least = more, best = other;
+            }
+            if (best == areas.end()) break;
+            area = Union(*best, area);
+            areas.erase(best);
+        }
+        areas.push_back(area);
     }
 };
 
-// Closes SDL's renderer, and holds its frames until then.
-struct Closer {
-    std::function<void(SDL_Renderer*)> close;
-    std::shared_ptr<Frames> frames = std::make_shared<Frames>();
-
-    void operator()(SDL_Renderer* closed) const { close(closed); }
-};
-
-Frames& FramesOf(const std::shared_ptr<SDL_Renderer>& renderer) {
-    return *std::get_deleter<Closer>(renderer)->frames;
+// Moves a quad that shows a part of its texture pixel for pixel, mirrored or not, to the nearest whole pixels.
+bool MoveToPixels(Quad& quad, Vec2 texture) {
+    const auto isUpright = [&](Vec2 Vertex::* corner) {
+        const Vec2 a = quad[0].*corner, b = quad[1].*corner, c = quad[2].*corner, d = quad[3].*corner;
+        return a.y == b.y && b.x == c.x && c.y == d.y && d.x == a.x;
+    };
+    if (!isUpright(&Vertex::position)) return false;
+    if (!isUpright(&Vertex::uv)) return true;
+    const bool isAll = quad[0].uv == Vec2(0, 0) && quad[2].uv == Vec2(1, 1);
+    const Vec2 first = quad[0].uv * texture, last = quad[2].uv * texture, size = glm::abs(last - first);
+    const Vec2 way = quad[2].position - quad[0].position;
+    // A part between pixels, as of a gauge that fills slowly, is left to the exact way.
+    const auto isWhole = [](Vec2 point) {
+        const Vec2 rest = glm::abs(point - Round(point));
+        return rest.x < 0.01F && rest.y < 0.01F;
+    };
+    if (std::abs(std::abs(way.x) - size.x) >= 1 || std::abs(std::abs(way.y) - size.y) >= 1 ||
+        !(isAll || (isWhole(first) && isWhole(last))))
+        return true;
+    const Vec2 min = Round(glm::min(quad[0].position, quad[2].position)), max = min + (isAll ? size : Round(size));
+    const Vec2 begin(way.x < 0 ? max.x : min.x, way.y < 0 ? max.y : min.y), end = min + max - begin;
+    quad[0].position = begin;
+    quad[1].position = {end.x, begin.y};
+    quad[2].position = end;
+    quad[3].position = {begin.x, end.y};
+    return true;
 }
 
 }  // namespace
+
+PixelRect PixelRect::Around(const Rect& rect) {
+    return {Floor(rect.x), Floor(rect.y), -Floor(-rect.x - rect.width), -Floor(-rect.y - rect.height)};
+}
+
+PixelRect Intersection(const PixelRect& a, const PixelRect& b) {
+    return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right), std::min(a.bottom, b.bottom)};
+}
+
+PixelRect Union(const PixelRect& a, const PixelRect& b) {
+    if (a.empty()) return b;
+    if (b.empty()) return a;
+    return {std::min(a.left, b.left), std::min(a.top, b.top), std::max(a.right, b.right), std::max(a.bottom, b.bottom)};
+}
 
 Quad MakeQuad(const Rect& place, const Rect& part, const Color& color) {
     return {Vertex{{place.x, place.y}, {part.x, part.y}, color},
@@ -169,70 +163,45 @@ Quad MakeQuad(const Rect& place, const Rect& part, const Color& color) {
             Vertex{{place.x, place.y + place.height}, {part.x, part.y + part.height}, color}};
 }
 
-Renderer::Renderer(std::shared_ptr<SDL_Renderer> renderer) : renderer_(std::move(renderer)) {
-    SDL_RendererInfo info{};
-    SDL_GetRendererInfo(renderer_.get(), &info);
-    isSoftware_ = info.flags & SDL_RENDERER_SOFTWARE;
-    const glm::ivec2 size = pixels();
-    SetCanvas({0, 0, static_cast<float>(size.x), static_cast<float>(size.y)}, 1);
+bool HasOneColor(const Quad& quad) {
+    return quad[0].color == quad[1].color && quad[0].color == quad[2].color && quad[0].color == quad[3].color;
 }
 
-// Textures hold on to SDL's renderer.
-Renderer::~Renderer() {
-    FramesOf(renderer_) = {};
+struct Renderer::Frames {
+    Frame next, shown;
+    std::size_t drawn = 0;  // commands of the next one
+    bool isLost = true;     // what was shown
+};
+
+Renderer::Renderer(std::unique_ptr<Surface> surface)
+    : surface_(std::move(surface)), frames_(std::make_unique<Frames>()) {
+    const Vec2 size(pixels());
+    SetCanvas({0, 0, size.x, size.y}, 1);
 }
+
+Renderer::~Renderer() = default;
 
 std::unique_ptr<Renderer> Renderer::OffScreen(glm::ivec2 pixels) {
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, pixels.x, pixels.y, 32, SDL_PIXELFORMAT_RGB888);
-    SDL_Renderer* renderer = surface ? SDL_CreateSoftwareRenderer(surface) : nullptr;
-    if (!renderer) Fail("cannot draw into memory");
-    const auto close = [surface](SDL_Renderer* closed) {
-        SDL_DestroyRenderer(closed);
-        SDL_FreeSurface(surface);
-    };
-    return std::unique_ptr<Renderer>(new Renderer({renderer, Closer{close}}));
+    return std::unique_ptr<Renderer>(new Renderer(OpenMemory(pixels)));
 }
-
-namespace {
-
-// Without a graphics processor "accelerated" means that the processor plays one, which takes ten times as long as
-// drawing by itself.
-bool IsEmulated() {
-    using GetString = const unsigned char* (*)(unsigned);
-    constexpr unsigned RENDERER_NAME = 0x1F01;
-    const auto getString = reinterpret_cast<GetString>(SDL_GL_GetProcAddress("glGetString"));
-    const unsigned char* const name = getString ? getString(RENDERER_NAME) : nullptr;
-    if (!name) return false;
-    const std::string_view text(reinterpret_cast<const char*>(name));
-    return text.contains("llvmpipe") || text.contains("softpipe");
-}
-
-}  // namespace
 
 std::unique_ptr<Renderer> Renderer::Of(const std::shared_ptr<SDL_Window>& window) {
-    SDL_Renderer* renderer =
-        SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
-    if (renderer && IsEmulated()) {
-        SDL_DestroyRenderer(renderer);
-        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-        renderer = nullptr;
-    }
-    if (!renderer) renderer = SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_SOFTWARE);
-    if (!renderer) Fail("cannot draw into the window");
-    const auto close = [window](SDL_Renderer* closed) { SDL_DestroyRenderer(closed); };
-    return std::unique_ptr<Renderer>(new Renderer({renderer, Closer{close}}));
+    auto surface = OpenGraphicsCard(window);
+    return std::unique_ptr<Renderer>(new Renderer(surface ? std::move(surface) : OpenMemoryOf(window)));
 }
 
 glm::ivec2 Renderer::pixels() const {
-    glm::ivec2 size{0, 0};
-    SDL_GetRendererOutputSize(renderer_.get(), &size.x, &size.y);
-    return size;
+    return surface_->size();
+}
+
+PixelRect Renderer::Whole() const {
+    const glm::ivec2 size = pixels();
+    return {0, 0, size.x, size.y};
 }
 
 void Renderer::SetCanvas(const Rect& place, float scale) {
-    Frames& frames = FramesOf(renderer_);
-    frames.Draw(*this);
-    frames.isLost = true;
+    DrawRest();
+    frames_->isLost = true;
     canvas_ = place;
     scale_ = scale;
     SetClip(std::nullopt);
@@ -243,178 +212,118 @@ Rect Renderer::ToPixels(const Rect& rect) const {
             rect.height * scale_};
 }
 
-std::shared_ptr<const Texture> Renderer::MakeTexture(const Bitmap& bitmap) {
-    SDL_Texture* texture = SDL_CreateTexture(renderer_.get(), SDL_PIXELFORMAT_ARGB8888,
-                                             SDL_TEXTUREACCESS_STATIC, bitmap.width(), bitmap.height());
-    if (!texture) Fail("cannot make a texture");
-    const std::vector<std::uint32_t> pixels = StraightAlpha(bitmap);
-    const bool opaque = std::ranges::all_of(pixels, [](std::uint32_t pixel) { return pixel >> 24 == 255; });
-    SDL_UpdateTexture(texture, nullptr, pixels.data(), bitmap.width() * 4);
-    SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
-    // The renderer must not go before its textures.
-    std::shared_ptr<SDL_Texture> owned(texture,
-                                       [renderer = renderer_](auto* gone) { SDL_DestroyTexture(gone); });
-    return std::shared_ptr<const Texture>(
-        new Texture(std::move(owned), {bitmap.width(), bitmap.height()}, opaque));
+std::shared_ptr<const Texture> Renderer::MakeTexture(Bitmap bitmap) {
+    const glm::ivec2 size(bitmap.width(), bitmap.height());
+    return std::shared_ptr<const Texture>(new Texture(surface_->MakeTexture(std::move(bitmap)), size));
 }
 
 void Renderer::Clear(const Color& color) {
-    if (FramesOf(renderer_).Postpone({.kind = Command::Kind::Clear, .color = color})) return;
-    SDL_RenderSetClipRect(renderer_.get(), nullptr);
-    SDL_SetRenderDrawColor(renderer_.get(), 0, 0, 0, 255);
-    SDL_RenderClear(renderer_.get());
     SetClip(std::nullopt);
-    const SDL_FRect canvas{canvas_.x, canvas_.y, canvas_.width, canvas_.height};
-    SDL_SetRenderDrawBlendMode(renderer_.get(), SDL_BLENDMODE_NONE);
-    SDL_SetRenderDrawColor(renderer_.get(), Byte(color.r), Byte(color.g), Byte(color.b), Byte(color.a));
-    SDL_RenderFillRectF(renderer_.get(), &canvas);
+    Frame& next = frames_->next;
+    next.commands.clear();  // nothing of them would be seen
+    next.quads.clear();
+    frames_->drawn = 0;
+    next.commands.push_back({.clip = clip_, .bounds = Whole(), .cleared = color.WithAlpha(1)});
 }
 
-// Draws an upright quad of one colour as a copy of a part of its texture.
-bool Renderer::Copy(const Texture& texture, const Quad& quad) {
-    const auto place = Upright(quad, &Vertex::position), part = Upright(quad, &Vertex::uv);
-    if (!place || !part || !OneColor(quad)) return false;
-    const Vec2 size(texture.size_);
-    const Rect from{part->x * size.x, part->y * size.y, part->width * size.x, part->height * size.y};
-    // A part between pixels, as of a gauge that fills slowly, is left to the exact way.
-    const auto whole = [](float value) { return std::abs(value - std::round(value)) < 0.01F; };
-    if (!whole(from.x) || !whole(from.y) || !whole(from.width) || !whole(from.height)) return false;
-
-    SetTint(texture, quad[0].color);
-    const SDL_Rect source{static_cast<int>(std::lround(from.x)), static_cast<int>(std::lround(from.y)),
-                          static_cast<int>(std::lround(from.width)),
-                          static_cast<int>(std::lround(from.height))};
-    const Rect to = ToPixels(*place);
-    if (std::abs(to.width - from.width) < 1 && std::abs(to.height - from.height) < 1) {
-        const SDL_Rect target{static_cast<int>(std::lround(to.x)), static_cast<int>(std::lround(to.y)),
-                              source.w, source.h};
-        SDL_RenderCopy(renderer_.get(), texture.texture_.get(), &source, &target);
-    } else {
-        const SDL_FRect target{to.x, to.y, to.width, to.height};
-        SDL_RenderCopyF(renderer_.get(), texture.texture_.get(), &source, &target);
+void Renderer::Add(const Texture* texture, std::span<const Quad> quads, Blend blend) {
+    if (clip_.empty() || quads.empty()) return;
+    Frame& next = frames_->next;
+    const std::size_t first = next.quads.size();
+    Vec2 min(FAR), max(-FAR);
+    for (const Quad& quad : quads) {
+        Quad& placed = next.quads.emplace_back(quad);
+        for (Vertex& corner : placed) corner.position = canvas_.min() + corner.position * scale_;
+        float edge = 0;
+        if (texture && !MoveToPixels(placed, texture->size_)) {
+            // The edge of what is turned fades over a pixel of its texture.
+            const Vec2 across = placed[1].position - placed[0].position, down = placed[3].position - placed[0].position;
+            edge = 1 + glm::length(across) / static_cast<float>(texture->size_.x) +
+                   glm::length(down) / static_cast<float>(texture->size_.y);
+        }
+        for (const Vertex& corner : placed) {
+            min = glm::min(min, corner.position - edge);
+            max = glm::max(max, corner.position + edge);
+        }
     }
-    return true;
-}
-
-// SDL's software turns a texture in steps when it draws triangles, but smoothly when it copies the texture as
-// a whole.
-bool Renderer::CopyTurned(const Texture& texture, const Quad& quad) {
-    const auto part = Upright(quad, &Vertex::uv);
-    if (!isSoftware_ || !part || part->size() != Vec2(1, 1) || !OneColor(quad)) return false;
-    const Vec2 right = (quad[1].position - quad[0].position) * scale_;
-    const Vec2 down = (quad[3].position - quad[0].position) * scale_;
-    const Vec2 size(glm::length(right), glm::length(down));
-    const Vec2 skew = quad[0].position + quad[2].position - quad[1].position - quad[3].position;
-    if (size.x < 1 || size.y < 1 || std::abs(glm::dot(right, down)) > size.x || glm::length(skew) > 1)
-        return false;
-
-    SetTint(texture, quad[0].color);
-    const Vec2 corner = canvas_.min() + (quad[0].position + quad[2].position) / 2.F * scale_ - size / 2.F;
-    const SDL_FRect target{corner.x, corner.y, size.x, size.y};
-    const bool mirrored = right.x * down.y < right.y * down.x;
-    SDL_RenderCopyExF(renderer_.get(), texture.texture_.get(), nullptr, &target,
-                      glm::degrees(std::atan2(right.y, right.x)), nullptr,
-                      mirrored ? SDL_FLIP_VERTICAL : SDL_FLIP_NONE);
-    return true;
-}
-
-void Renderer::SetTint(const Texture& texture, const Color& color) {
-    SDL_SetTextureColorMod(texture.texture_.get(), Byte(color.r), Byte(color.g), Byte(color.b));
-    SDL_SetTextureAlphaMod(texture.texture_.get(), Byte(color.a));
-}
-
-void Renderer::Collect(const Quad& quad) {
-    const int first = static_cast<int>(vertices_.size());
-    for (const Vertex& vertex : quad) {
-        const Vec2 at = canvas_.min() + vertex.position * scale_;
-        const Color& color = vertex.color;
-        vertices_.push_back({{at.x, at.y},
-                             {Byte(color.r), Byte(color.g), Byte(color.b), Byte(color.a)},
-                             {vertex.uv.x, vertex.uv.y}});
-    }
-    for (const int corner : {0, 1, 2, 0, 2, 3}) corners_.push_back(first + corner);
-}
-
-void Renderer::DrawCollected(SDL_Texture* texture) {
-    if (vertices_.empty()) return;
-    SDL_RenderGeometry(renderer_.get(), texture, vertices_.data(), static_cast<int>(vertices_.size()),
-                       corners_.data(), static_cast<int>(corners_.size()));
-    vertices_.clear();
-    corners_.clear();
+    const PixelRect bounds = Intersection(PixelRect::Around(Rect::Between(min, max)), clip_);
+    if (bounds.empty()) return next.quads.resize(first);
+    next.commands.push_back({.texture = texture ? texture->data_ : nullptr,
+                             .blend = blend,
+                             .clip = clip_,
+                             .bounds = bounds,
+                             .first = first,
+                             .quads = quads.size()});
 }
 
 void Renderer::Draw(const Texture& texture, std::span<const Quad> quads, Blend blend) {
-    const void* const key = texture.texture_.get();
-    if (FramesOf(renderer_).Postpone({.kind = Command::Kind::Quads, .blend = blend, .texture = texture, .key = key}, quads))
-        return;
-    if (clippedAway_) return;
-    SDL_Texture* drawn = texture.texture_.get();
-    for (const Quad& quad : quads) {
-        const bool covers =
-            texture.opaque_ && blend == Blend::Normal && quad[0].color.a >= 1 && OneColor(quad);
-        const SDL_BlendMode mode = covers ? SDL_BLENDMODE_NONE : Mode(blend);
-        SDL_BlendMode last = SDL_BLENDMODE_NONE;
-        SDL_GetTextureBlendMode(drawn, &last);
-        if (last != mode) {
-            DrawCollected(drawn);
-            SDL_SetTextureBlendMode(drawn, mode);
-        }
-        if (vertices_.empty() && (Copy(texture, quad) || CopyTurned(texture, quad))) continue;
-        Collect(quad);
-    }
-    DrawCollected(drawn);
+    Add(&texture, quads, blend);
 }
 
 void Renderer::Draw(const Texture& texture, const Quad& quad, Blend blend) {
-    Draw(texture, std::span(&quad, 1), blend);
+    Add(&texture, {&quad, 1}, blend);
 }
 
 void Renderer::Fill(std::span<const Quad> quads, Blend blend) {
-    if (FramesOf(renderer_).Postpone({.kind = Command::Kind::Quads, .blend = blend}, quads)) return;
-    if (clippedAway_) return;
-    SDL_SetRenderDrawBlendMode(renderer_.get(), Mode(blend));
-    for (const Quad& quad : quads) Collect(quad);
-    DrawCollected(nullptr);
+    Add(nullptr, quads, blend);
 }
 
 void Renderer::Fill(const Rect& rect, const Color& color, Blend blend) {
-    if (FramesOf(renderer_).Postpone({.kind = Command::Kind::Box, .blend = blend, .box = rect, .color = color})) return;
-    if (clippedAway_) return;
     const Rect pixels = ToPixels(rect);
-    const Vec2 min = glm::round(pixels.min()), max = glm::round(pixels.max());  // neighbours meet
-    const SDL_FRect filled{min.x, min.y, max.x - min.x, max.y - min.y};
-    SDL_SetRenderDrawBlendMode(renderer_.get(), Mode(blend));
-    SDL_SetRenderDrawColor(renderer_.get(), Byte(color.r), Byte(color.g), Byte(color.b), Byte(color.a));
-    SDL_RenderFillRectF(renderer_.get(), &filled);
+    const auto toCanvas = [&](Vec2 pixel) { return (Round(pixel) - canvas_.min()) / scale_; };  // neighbours meet
+    const Quad quad = MakeQuad(Rect::Between(toCanvas(pixels.min()), toCanvas(pixels.max())), {0, 0, 1, 1}, color);
+    Add(nullptr, {&quad, 1}, blend);
 }
 
 void Renderer::SetClip(const std::optional<Rect>& clip) {
-    if (FramesOf(renderer_).Postpone({.kind = Command::Kind::Clip, .box = clip})) return;
     const Rect visible = clip ? Intersection(ToPixels(*clip), canvas_) : canvas_;
-    const glm::ivec2 min(glm::round(visible.min())), max(glm::round(visible.max()));
-    const SDL_Rect pixels{min.x, min.y, max.x - min.x, max.y - min.y};
-    clippedAway_ = pixels.w <= 0 || pixels.h <= 0;
-    if (!clippedAway_) SDL_RenderSetClipRect(renderer_.get(), &pixels);
+    const Vec2 min = Round(visible.min()), max = Round(visible.max());
+    clip_ = Intersection({ToPixel(min.x), ToPixel(min.y), ToPixel(max.x), ToPixel(max.y)}, Whole());
+}
+
+void Renderer::DrawCommands(std::size_t first, const PixelRect& area) {
+    const Frame& next = frames_->next;
+    for (std::size_t i = first; i < next.commands.size(); ++i) {
+        const Command& command = next.commands[i];
+        if (command.cleared) {
+            surface_->Fill(area, BLACK);
+            surface_->Fill(Intersection(area, command.clip), *command.cleared);
+        } else if (!Intersection(command.bounds, area).empty()) {
+            surface_->Draw(command.texture.get(), next.QuadsOf(command), command.blend, Intersection(command.clip, area));
+        }
+    }
+}
+
+void Renderer::DrawRest() {
+    Frames& frames = *frames_;
+    if (frames.drawn == frames.next.commands.size()) return;
+    DrawCommands(frames.drawn, Whole());
+    frames.drawn = frames.next.commands.size();
+    frames.isLost = true;
 }
 
 Bitmap Renderer::Read() {
-    FramesOf(renderer_).Draw(*this);
-    const glm::ivec2 size = pixels();
-    Bitmap bitmap(size.x, size.y);
-    if (SDL_RenderReadPixels(renderer_.get(), nullptr, SDL_PIXELFORMAT_ARGB8888, bitmap.pixels().data(),
-                             size.x * 4) != 0) {
-        LogError(fmt::format("cannot read the picture back: {}", SDL_GetError()));
-    }
-    return bitmap;
+    DrawRest();
+    return surface_->Read();
 }
 
 void Renderer::Present() {
-    Frames& frames = FramesOf(renderer_);
-    if (frames.HasChanged()) {
-        frames.Draw(*this);
-        SDL_RenderPresent(renderer_.get());
+    Frames& frames = *frames_;
+    // What does not begin with an empty canvas is drawn over the last frame.
+    std::vector<PixelRect> areas{Whole()};
+    if (!frames.isLost && frames.next.beginsEmpty() && frames.shown.beginsEmpty()) {
+        std::vector<PixelRect> changed = Changes(frames.shown, frames.next).areas;
+        if (changed.empty() || surface_->keepsPicture()) areas = std::move(changed);
+        for (const PixelRect& area : areas) DrawCommands(0, area);
+    } else {
+        DrawRest();
     }
-    frames.BeginNext();
+    if (!areas.empty()) surface_->Present(areas);
+    std::swap(frames.next, frames.shown);
+    frames.next.commands.clear();
+    frames.next.quads.clear();
+    frames.drawn = 0;
+    frames.isLost = false;
 }
 
 }  // namespace engine

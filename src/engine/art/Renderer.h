@@ -9,9 +9,6 @@
 
 #include "engine/art/Bitmap.h"
 
-struct SDL_Renderer;
-struct SDL_Texture;
-struct SDL_Vertex;
 struct SDL_Window;
 
 namespace engine {
@@ -29,6 +26,23 @@ using Quad = std::array<Vertex, 4>;
 
 Quad MakeQuad(const Rect& place, const Rect& part = {0, 0, 1, 1}, const Color& color = WHITE);
 
+// Whole pixels, from the first ones to behind the last ones.
+struct PixelRect {
+    std::int32_t left = 0, top = 0, right = 0, bottom = 0;
+
+    // Every pixel that the rectangle touches.
+    static PixelRect Around(const Rect& rect);
+
+    std::int32_t width() const { return right - left; }
+    std::int32_t height() const { return bottom - top; }
+    bool empty() const { return right <= left || bottom <= top; }
+    std::int64_t area() const { return empty() ? 0 : std::int64_t{width()} * height(); }
+    friend bool operator==(const PixelRect&, const PixelRect&) = default;
+};
+
+PixelRect Intersection(const PixelRect& a, const PixelRect& b);
+PixelRect Union(const PixelRect& a, const PixelRect& b);  // around both; an empty one adds nothing
+
 // A bitmap as the renderer keeps it. It may outlive its renderer, but not be drawn by another.
 class Texture {
 public:
@@ -36,14 +50,16 @@ public:
 
 private:
     friend class Renderer;
-    Texture(std::shared_ptr<SDL_Texture> texture, glm::ivec2 size, bool opaque)
-        : texture_(std::move(texture)), size_(size), opaque_(opaque) {}
+    Texture(std::shared_ptr<const void> data, glm::ivec2 size) : data_(std::move(data)), size_(size) {}
 
-    std::shared_ptr<SDL_Texture> texture_;
+    std::shared_ptr<const void> data_;  // of the surface
     glm::ivec2 size_;
-    bool opaque_;
 };
 
+class Surface;
+
+// Everything waits to be drawn until it is looked at: a frame that equals the last one costs nothing, and of another one
+// only what differs is drawn.
 class Renderer {
 public:
     // Draws into memory, `pixels` large. Needs no window and no video system.
@@ -54,11 +70,12 @@ public:
 
     glm::ivec2 pixels() const;  // of the window or the memory
 
-    // The canvas covers `place`, in pixels, with `scale` of them a unit; what lies beside it stays black.
+    // The canvas covers `place`, in pixels, with `scale` of them a unit; what lies beside it stays black. All that was
+    // shown before is drawn anew.
     void SetCanvas(const Rect& place, float scale);
     float scale() const { return scale_; }
 
-    std::shared_ptr<const Texture> MakeTexture(const Bitmap& bitmap);
+    std::shared_ptr<const Texture> MakeTexture(Bitmap bitmap);
 
     // Fills the canvas and ends the clip.
     void Clear(const Color& color);
@@ -80,22 +97,20 @@ public:
     void Present();
 
 private:
-    explicit Renderer(std::shared_ptr<SDL_Renderer> renderer);
+    struct Frames;
+    explicit Renderer(std::unique_ptr<Surface> surface);
 
     Rect ToPixels(const Rect& rect) const;
-    bool Copy(const Texture& texture, const Quad& quad);
-    bool CopyTurned(const Texture& texture, const Quad& quad);
-    void SetTint(const Texture& texture, const Color& color);
-    void Collect(const Quad& quad);
-    void DrawCollected(SDL_Texture* texture);
+    PixelRect Whole() const;
+    void Add(const Texture* texture, std::span<const Quad> quads, Blend blend);
+    void DrawCommands(std::size_t first, const PixelRect& area);
+    void DrawRest();
 
-    std::shared_ptr<SDL_Renderer> renderer_;
+    std::unique_ptr<Surface> surface_;
+    std::unique_ptr<Frames> frames_;
     Rect canvas_;  // in pixels
     float scale_ = 1;
-    bool clippedAway_ = false;
-    bool isSoftware_ = false;
-    std::vector<SDL_Vertex> vertices_;  // quads waiting to be drawn together
-    std::vector<int> corners_;
+    PixelRect clip_;
 };
 
 }  // namespace engine

@@ -9,10 +9,40 @@ std::size_t BytesOf(const Texture& texture) {
     return 4 * static_cast<std::size_t>(texture.size().x) * static_cast<std::size_t>(texture.size().y);
 }
 
+std::vector<TextureCache*>& Caches() {
+    static auto* const caches = new std::vector<TextureCache*>;
+    return *caches;
+}
+
 }  // namespace
+
+TextureCache::TextureCache(Renderer& renderer, Settings settings) : renderer_(renderer), settings_(settings) {
+    Caches().push_back(this);
+}
+
+TextureCache::~TextureCache() {
+    std::erase(Caches(), this);
+}
+
+void TextureCache::Forget(std::uint64_t picture) {
+    for (TextureCache* const cache : Caches()) {
+        if (cache->entries_.contains(picture)) cache->gone_.push_back(picture);
+    }
+}
 
 void TextureCache::BeginFrame() {
     ++frame_;
+    spent_ = 0;
+    for (const std::uint64_t picture : std::exchange(gone_, {})) {
+        const auto entry = entries_.find(picture);
+        if (entry == entries_.end()) continue;
+        if (entry->second.drawing && !entry->second.drawing->isReady()) {
+            gone_.push_back(picture);  // its thread has to end first
+            continue;
+        }
+        for (const Drawn& drawn : entry->second.drawn) bytes_ -= BytesOf(*drawn.texture);
+        entries_.erase(entry);
+    }
     if (bytes_ <= settings_.budget) return;
 
     // Make some room at once, so that this is rarely needed.
@@ -35,7 +65,7 @@ void TextureCache::BeginFrame() {
             return true;
         });
     }
-    std::erase_if(entries_, [](const auto& entry) { return entry.second.drawn.empty(); });
+    std::erase_if(entries_, [](const auto& entry) { return entry.second.drawn.empty() && !entry.second.drawing; });
 }
 
 void TextureCache::Clear() {
@@ -55,12 +85,13 @@ void TextureCache::Add(const Picture& picture, Vec2 at, float scale) {
     const Rect bounds = picture.bounds();
     if (bounds.empty() || !picture.parts().empty()) return;
 
-    Drawn& drawn = Find(picture, bounds, scale);
-    drawn.used = frame_;
+    Drawn* const drawn = Find(picture, bounds, scale);
+    if (!drawn) return;
+    drawn->used = frame_;
     // A texture that is as large as one drawn for this very scale is copied, not stretched by a hair.
-    const glm::ivec2 size = drawn.texture->size();
-    const float shown = size == PixelSize(bounds, scale) ? scale : drawn.scale;
-    pieces_.push_back({drawn.texture.get(),
+    const glm::ivec2 size = drawn->texture->size();
+    const float shown = size == PixelSize(bounds, scale) ? scale : drawn->scale;
+    pieces_.push_back({drawn->texture.get(),
                        {at.x + bounds.x, at.y + bounds.y, static_cast<float>(size.x) / shown,
                         static_cast<float>(size.y) / shown}});
 }
@@ -77,7 +108,22 @@ bool TextureCache::HasSettled(Entry& entry, float scale) const {
     return settings_.settleFrames == 0;
 }
 
-TextureCache::Drawn& TextureCache::Find(const Picture& picture, const Rect& bounds, float scale) {
+// None while another thread is at it, or when this frame has done enough.
+std::optional<Bitmap> TextureCache::Draw(Entry& entry, const Picture& picture, float scale) {
+    constexpr std::uint64_t FIRST_FRAME = 2;
+    if (settings_.patience <= 0 || frame_ <= FIRST_FRAME) return picture.Draw(scale);
+    if (!entry.drawing) entry.drawing.emplace(picture, scale);
+    if (!entry.drawing->isReady() || spent_ >= settings_.patience) return std::nullopt;
+    const auto begin = std::chrono::steady_clock::now();
+    std::optional<Bitmap> drawn;
+    // The scale can have changed meanwhile.
+    if (entry.drawing->scale() == scale) drawn = entry.drawing->Take(picture);
+    entry.drawing.reset();
+    spent_ += std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
+    return drawn;
+}
+
+TextureCache::Drawn* TextureCache::Find(const Picture& picture, const Rect& bounds, float scale) {
     // What is larger than any texture, such as a very long line, gets a coarser one.
     const float finest = LONGEST_SIDE / std::max(bounds.width, bounds.height);
     scale = std::min(scale, finest);
@@ -85,19 +131,22 @@ TextureCache::Drawn& TextureCache::Find(const Picture& picture, const Rect& boun
     Entry& entry = entries_[picture.id()];
     const glm::ivec2 size = PixelSize(bounds, scale);
     for (Drawn& drawn : entry.drawn) {
-        if (drawn.texture->size() == size) return drawn;
+        if (drawn.texture->size() == size) return &drawn;
     }
+    const auto found = std::ranges::min_element(entry.drawn, {},
+                                                [&](const Drawn& drawn) { return std::abs(drawn.scale - scale); });
+    Drawn* const nearest = found == entry.drawn.end() ? nullptr : &*found;
     if (!HasSettled(entry, scale)) {
-        const auto nearest = std::ranges::min_element(
-            entry.drawn, {}, [&](const Drawn& drawn) { return std::abs(drawn.scale - scale); });
-        if (nearest != entry.drawn.end()) return *nearest;
+        if (nearest) return nearest;
         // A picture that first appears somewhat smaller or larger is most likely on its way to its own size.
         const float own = std::min(renderer_.scale(), finest);
         if (scale > own / 2 && scale < own * 3 / 2) scale = own;
     }
-    entry.drawn.push_back({scale, renderer_.MakeTexture(picture.Draw(scale)), frame_});
+    std::optional<Bitmap> bitmap = Draw(entry, picture, scale);
+    if (!bitmap) return nearest;
+    entry.drawn.push_back({scale, renderer_.MakeTexture(std::move(*bitmap)), frame_});
     bytes_ += BytesOf(*entry.drawn.back().texture);
-    return entry.drawn.back();
+    return &entry.drawn.back();
 }
 
 }  // namespace engine

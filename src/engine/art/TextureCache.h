@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <span>
 #include <unordered_map>
 #include <vector>
@@ -26,19 +27,30 @@ public:
         // A picture whose scale changes from frame to frame is not drawn anew each time: its texture is
         // stretched until the scale has stayed the same for this many frames. 0 draws each scale at once.
         std::uint64_t settleFrames = 3;
+
+        // No frame after the first spends much longer on new pictures, in milliseconds: what is not ready by then is
+        // shown a little later, as what moves must not stop. 0 waits for all.
+        double patience = 10;
     };
 
-    TextureCache(Renderer& renderer, Settings settings) : renderer_(renderer), settings_(settings) {}
+    TextureCache(Renderer& renderer, Settings settings);
+    ~TextureCache();
+    TextureCache(const TextureCache&) = delete;
+    TextureCache& operator=(const TextureCache&) = delete;
 
     // To be called before each drawing: textures can go here.
     void BeginFrame();
 
     // The pieces of a picture, rearmost first, that appears enlarged by `scale` on the canvas (1 for a widget
-    // that is not scaled). The list is good until the next call, its textures until the next frame.
+    // that is not scaled); none while it is not ready. The list is good until the next call, its textures until the next
+    // frame.
     std::span<const Piece> Get(const Picture& picture, float scale = 1);
 
     std::size_t bytes() const { return bytes_; }
     void Clear();
+
+    // For pictures that go: their textures leave every cache with the next frame.
+    static void Forget(std::uint64_t picture);
 
 private:
     struct Drawn {
@@ -53,10 +65,12 @@ private:
     struct Entry {
         std::vector<Drawn> drawn;
         std::vector<Wanted> wanted;
+        std::optional<Drawing> drawing;
     };
 
     void Add(const Picture& picture, Vec2 at, float scale);
-    Drawn& Find(const Picture& picture, const Rect& bounds, float scale);
+    Drawn* Find(const Picture& picture, const Rect& bounds, float scale);
+    std::optional<Bitmap> Draw(Entry& entry, const Picture& picture, float scale);
     bool HasSettled(Entry& entry, float scale) const;
 
     Renderer& renderer_;
@@ -65,6 +79,8 @@ private:
     std::vector<Piece> pieces_;
     std::size_t bytes_ = 0;
     std::uint64_t frame_ = 1;
+    double spent_ = 0;  // milliseconds of this frame on new pictures
+    std::vector<std::uint64_t> gone_;
 };
 
 }  // namespace engine

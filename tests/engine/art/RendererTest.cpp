@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/Random.h"
 #include "engine/art/TextureCache.h"
 
 namespace engine {
@@ -74,7 +75,7 @@ TEST(Renderer, PutsQuadsOnTheCanvas) {
         {"copied", 5, 5, "FF0000"},
         {"copied to its last pixel", 8, 8, "FF0000"},
         {"and no further", 9, 8, "000040"},
-        {"blended", 12, 6, "7F7F9E"},
+        {"blended", 12, 6, "8080A0"},
         {"added", 18, 6, "800040"},
         {"stretched", 16, 18, "FF0000"},
         {"inside the diamond", 25, 25, "FF0000"},
@@ -137,6 +138,65 @@ TEST(Renderer, ShowsEveryChange) {
         renderer->Present();
         EXPECT_NEAR(std::stoi(HexAt(renderer->Read(), 0, 0).substr(0, 2), nullptr, 16),
                     std::stoi(std::string(sum).substr(0, 2), nullptr, 16), 2) << "drawn over the last frame";
+    }
+}
+
+// Of a frame only what differs from the last one is drawn. It must look as if everything were.
+TEST(Renderer, MissesNothingThatHasChanged) {
+    const auto kept = Renderer::OffScreen({200, 200});
+    Random random(7);
+    std::vector<std::shared_ptr<const Texture>> textures;
+    for (const std::uint32_t pixel : {0xFF3060C0U, 0x80402010U, 0xC0A00030U}) textures.push_back(kept->MakeTexture(Filled(9, 14, pixel)));
+    struct Thing {
+        std::size_t texture;
+        Rect place;
+        float turned;
+        Color color;
+        std::optional<Rect> clip;
+    };
+    const auto number = [&](std::int32_t end) { return static_cast<float>(random.Range(0, end)); };
+    const auto make = [&] {
+        const bool isLarge = random.Range(0, 4) == 0;
+        return Thing{static_cast<std::size_t>(random.Range(0, 3)),
+                     {number(200) - 20, number(200) - 20, isLarge ? 60.F : 9.F, isLarge ? 40.F : 14.F},
+                     random.Range(0, 3) == 0 ? number(6) : 0,
+                     {1, 1, 1, random.Range(0, 2) == 0 ? 1 : 0.5F},
+                     random.Range(0, 3) == 0 ? std::optional(Rect{number(100), number(100), 70, 90}) : std::nullopt};
+    };
+    std::vector<Thing> things(60);
+    std::ranges::generate(things, make);
+    for (int frame = 0; frame < 60; ++frame) {
+        for (int i = 0; i < 3; ++i) {
+            const auto at = things.begin() + random.Range(0, static_cast<std::int32_t>(things.size()));
+            if (i == 0) *at = make();
+            if (i == 1 && frame % 2 == 0) things.erase(at);
+            if (i == 2 && frame % 2 == 1) things.insert(at, make());
+        }
+        Bitmap pictures[2];
+        for (Bitmap& picture : pictures) {
+            if (&picture == &pictures[1]) kept->SetCanvas({0, 0, 200, 200}, 1);  // all of it anew
+            kept->Clear(Color::Rgb(0x204060));
+            for (const Thing& thing : things) {
+                Quad quad = MakeQuad(thing.place, {0, 0, 1, 1}, thing.color);
+                const Vec2 middle = thing.place.center();
+                for (Vertex& corner : quad) {
+                    const Vec2 way = corner.position - middle;
+                    const float sine = std::sin(thing.turned), cosine = std::cos(thing.turned);
+                    corner.position = middle + Vec2(way.x * cosine - way.y * sine, way.x * sine + way.y * cosine);
+                }
+                kept->SetClip(thing.clip);
+                kept->Draw(*textures[thing.texture], quad);
+            }
+            kept->Present();
+            picture = kept->Read();
+        }
+        const auto differs = [](std::uint32_t a, std::uint32_t b) {  // by more than rounding
+            return std::abs(static_cast<int>(a & 255) - static_cast<int>(b & 255)) > 2 ||
+                   std::abs(static_cast<int>(a >> 16 & 255) - static_cast<int>(b >> 16 & 255)) > 2;
+        };
+        const auto [wrong, right] = std::ranges::mismatch(pictures[0].pixels(), pictures[1].pixels(), std::not_fn(differs));
+        const auto place = wrong - pictures[0].pixels().begin();
+        ASSERT_EQ(wrong, pictures[0].pixels().end()) << "frame " << frame << " at " << place % 200 << ' ' << place / 200;
     }
 }
 
