@@ -136,7 +136,7 @@ void WayToAMachine(benchmark::State& state) {
             }
             auto frames = game.TakeFrames();
             for (std::size_t i = 0; i < frames.size(); ++i) {
-                if (getenv("SLOW") && frames[i].milliseconds > 20) fprintf(stderr, "%s %zu/%zu %.1f %s\n", place, i, frames.size(), frames[i].milliseconds, frames[i].scene.c_str());
+                if (getenv("SLOW") && frames[i].milliseconds > atof(getenv("SLOW"))) fprintf(stderr, "%s %zu/%zu %.1f %s\n", place, i, frames.size(), frames[i].milliseconds, frames[i].scene.c_str());
             }
             if (frames.empty()) continue;
             std::ranges::sort(frames, {}, &MeasuredDisplay::Frame::milliseconds);

@@ -17,6 +17,34 @@
 
 namespace PjSystem {
 
+// Where each key stands. One class for all dictionaries with such keys, as compilers take long over it.
+template <class Key>
+class KeyPositions {
+public:
+    bool empty() const { return positions_.empty(); }
+    void clear() { positions_.clear(); }
+    void Add(const Key& key, std::size_t position);
+    template <class K>
+    std::size_t Find(const K& key, std::size_t otherwise) const {
+        const auto found = positions_.find(key);
+        return found == positions_.end() ? otherwise : found->second;
+    }
+
+private:
+    struct Hash {
+        using is_transparent = void;
+        std::size_t operator()(const auto& key) const {
+            using Hashed = std::conditional_t<std::convertible_to<decltype(key), std::string_view>, std::string_view, Key>;
+            return std::hash<Hashed>()(key);
+        }
+    };
+    std::unordered_map<Key, std::size_t, Hash, std::equal_to<>> positions_;
+};
+template <class Key>
+void KeyPositions<Key>::Add(const Key& key, std::size_t position) {
+    positions_.emplace(key, position);
+}
+
 template <class Key, class T>
 class Dictionary {
 public:
@@ -56,10 +84,9 @@ public:
     template <class... Arguments>
     std::pair<iterator, bool> try_emplace(const Key& key, Arguments&&... arguments) {
         if (const auto known = find(key); known != end()) return {known, false};
-        entries_.emplace_back(std::piecewise_construct, std::forward_as_tuple(key),
-                              std::forward_as_tuple(std::forward<Arguments>(arguments)...));
+        entries_.emplace_back(key, T(std::forward<Arguments>(arguments)...));
         if (entries_.size() == MOST_WITHOUT_INDEX + 1) FillIndex();
-        else if (!positions_.empty()) positions_.emplace(key, entries_.size() - 1);
+        else if (!positions_.empty()) positions_.Add(key, entries_.size() - 1);
         return {entries_.end() - 1, true};
     }
     template <class V>
@@ -93,29 +120,28 @@ public:
 private:
     static constexpr std::size_t MOST_WITHOUT_INDEX = 16;
 
-    struct Hash {
-        using is_transparent = void;
-        std::size_t operator()(const auto& key) const {
-            using Hashed = std::conditional_t<std::convertible_to<decltype(key), std::string_view>, std::string_view, Key>;
-            return std::hash<Hashed>()(key);
-        }
-    };
-
+    // Texts of all kinds are looked for in one way.
     template <class K>
     std::ptrdiff_t Position(const K& key) const {
-        if (!positions_.empty()) {
-            const auto found = positions_.find(key);
-            return static_cast<std::ptrdiff_t>(found == positions_.end() ? entries_.size() : found->second);
+        if constexpr (std::is_same_v<Key, std::string> && !std::is_same_v<K, std::string_view>) {
+            return Position(std::string_view(key));
+        } else {
+            if (!positions_.empty()) return static_cast<std::ptrdiff_t>(positions_.Find(key, entries_.size()));
+            std::ptrdiff_t position = 0;
+            for (const value_type& entry : entries_) {
+                if (entry.first == key) break;
+                ++position;
+            }
+            return position;
         }
-        return std::ranges::find_if(entries_, [&](const auto& entry) { return entry.first == key; }) - entries_.begin();
     }
     void FillIndex() {
-        for (std::size_t i = 0; i < entries_.size(); ++i) positions_.emplace(entries_[i].first, i);
+        for (std::size_t i = 0; i < entries_.size(); ++i) positions_.Add(entries_[i].first, i);
     }
 
     std::vector<value_type> entries_;
     // Filled once there are too many entries to look through.
-    std::unordered_map<Key, std::size_t, Hash, std::equal_to<>> positions_;
+    KeyPositions<Key> positions_;
 };
 
 }  // namespace PjSystem

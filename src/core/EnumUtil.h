@@ -69,7 +69,8 @@ public:
         return PositionOf(name, members, [](const auto& member) { return member.name; });
     }
     static auto NAME_TO_ID(std::string_view name) {
-        return engine::EnumFromName<typename Holder::ID>(name).value_or(typename Holder::ID{});
+        const auto value = engine::EnumTable::Of<typename Holder::ID>().ValueOf(name);
+        return static_cast<typename Holder::ID>(value.value_or(0));
     }
     static std::string_view IDX_TO_NAME(std::int32_t idx) {
         const auto members = engine::EnumMembers<typename Holder::ID>();
@@ -80,8 +81,12 @@ public:
 
 protected:
     static std::int32_t PositionOf(std::string_view text, const auto& table, auto text_of) {
-        const auto found = std::ranges::find(table, text, text_of);
-        return found == std::ranges::end(table) ? -1 : static_cast<std::int32_t>(found - std::ranges::begin(table));
+        std::int32_t position = 0;
+        for (const auto& entry : table) {
+            if (text_of(entry) == text) return position;
+            ++position;
+        }
+        return -1;
     }
     static std::string_view TextAt(std::int32_t idx, const auto& table) {
         if (idx < 0 || idx >= std::ssize(table)) return {};

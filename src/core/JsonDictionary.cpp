@@ -68,4 +68,8 @@ void JsonDictionary::Merge(const JsonDictionary& source) {
     }
 }
 
+void ThrowOutsideList(std::size_t position, std::size_t size) {
+    throw ArgumentError(fmt::format("element {} of a list of {}", position, size));
+}
+
 }  // namespace PjSystem

@@ -64,9 +64,10 @@ public:
         const JsonValue* const value = entries().Find(key);
         if (!value || value->IsNone() || value->IsEmptyText()) return otherwise;
         if (!value->IsMemberOf<E>()) {
-            const auto member = Kd521::TypeExtension<E>::Defined(*value);
-            entries().Put(key, member.value_or(otherwise));
-            return member.value_or(otherwise);
+            const auto member = Kd521::DefinedMember(*value, engine::EnumTable::Of<E>());
+            const E known = member ? static_cast<E>(*member) : otherwise;
+            entries().Put(key, known);
+            return known;
         }
         return static_cast<E>(value->member());
     }

@@ -13,6 +13,8 @@
 
 namespace PjSystem {
 
+[[noreturn]] void ThrowOutsideList(std::size_t position, std::size_t size);
+
 template <class T>
 class JsonList {
     using Type = Kd521::TypeExtension<T>;
@@ -34,7 +36,7 @@ public:
     bool empty() const { return size() == 0; }
 
     JsonRead<T> operator[](std::size_t position) const {
-        if (position >= size()) throw ArgumentError(fmt::format("element {} of a list of {}", position, size()));
+        if (position >= size()) ThrowOutside(position);
         JsonValue& value = items_->values[position];
         if (!value.IsNone() && !Type::Holds(value)) {  // written under another element type
             JsonValue converted;
@@ -51,15 +53,15 @@ public:
         for (const auto& value : values) Add(value);
     }
     void Set(std::size_t position, T value) {
-        if (position >= size()) throw ArgumentError(fmt::format("element {} of a list of {}", position, size()));
+        if (position >= size()) ThrowOutside(position);
         Changed()[position] = JsonValue(std::move(value));
     }
     void Insert(std::size_t position, T value) {
-        if (position > size()) throw ArgumentError(fmt::format("element {} of a list of {}", position, size()));
+        if (position > size()) ThrowOutside(position);
         Changed().insert(items_->values.begin() + static_cast<std::ptrdiff_t>(position), JsonValue(std::move(value)));
     }
     void RemoveAt(std::size_t position) {
-        if (position >= size()) throw ArgumentError(fmt::format("element {} of a list of {}", position, size()));
+        if (position >= size()) ThrowOutside(position);
         items_->values.erase(items_->values.begin() + static_cast<std::ptrdiff_t>(position));
     }
     void Clear() { if (items_) items_->values.clear(); }
@@ -111,6 +113,8 @@ private:
 
     explicit JsonList(JsonItems* items) : items_(items) {}
 
+    [[noreturn]] void ThrowOutside(std::size_t position) const { ThrowOutsideList(position, size()); }
+
     std::vector<JsonValue>& Changed() {
         if (!items_) throw NoReferenceError("a change to a list that is none");
         if (items_->element != &ELEMENT) items_->element = nullptr;
@@ -124,8 +128,6 @@ private:
 
 namespace Kd521 {
 
-// A list is converted as a whole: one element that does not fit fails it. Elements that fit as they are stay
-// where they are.
 template <class T>
 struct TypeExtension<PjSystem::JsonList<T>> {
     using List = PjSystem::JsonList<T>;
@@ -136,20 +138,7 @@ struct TypeExtension<PjSystem::JsonList<T>> {
     }
     static List Read(const JsonValue& value) { return value.IsNone() ? List(nullptr) : List(value.items()); }
     static std::string Convert(const JsonValue& from, JsonValue& to) {
-        if (from.kind() != JsonValue::Kind::List) return CastFailure(from, "a list");
-        to = from;
-        const auto& source = from.items()->values;
-        if (!std::ranges::all_of(source, [](const JsonValue& value) { return Element::Holds(value); })) {
-            to = JsonValue(new PjSystem::JsonItems);
-            to.items()->values.resize(source.size());
-            for (std::size_t i = 0; i < source.size(); ++i) {
-                JsonValue& converted = to.items()->values[i];
-                if (Element::Holds(source[i])) converted = source[i];
-                else if (auto failure = Element::Convert(source[i], converted); !failure.empty()) return failure;
-            }
-        }
-        to.items()->element = &List::ELEMENT;
-        return {};
+        return ConvertToList(from, to, {&List::ELEMENT, &Element::Holds, &Element::Convert});
     }
     static JsonValue Default() { return nullptr; }
 };

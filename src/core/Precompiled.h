@@ -1,7 +1,13 @@
 // What nearly every source file above the engine needs, compiled once.
 #pragma once
 
+#include "core/Dictionary.h"
+#include "core/EnumUtil.h"
 #include "core/JsonConverter.h"
+#include "core/MsgText.h"
 #include "core/SceneObjectBase.h"
+#include "engine/Game.h"
 #include "engine/Precompiled.h"
-#include "engine/World.h"
+#include "engine/motion/Animator.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"

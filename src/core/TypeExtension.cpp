@@ -141,4 +141,28 @@ std::int32_t ConvertEnum(const JsonValue& from, MemberOfName member_of) {
     throw ArgumentError("not a value of this enumeration: " + from.ToText());
 }
 
+std::optional<std::int32_t> DefinedMember(const JsonValue& value, const engine::EnumTable& members) {
+    if (value.kind() == Kind::Text) return members.ValueOf(value.text());
+    if (value.kind() != Kind::Integer || !std::in_range<std::int32_t>(value.integer())) return std::nullopt;
+    const auto member = static_cast<std::int32_t>(value.integer());
+    return members.NameOf(member).empty() ? std::nullopt : std::optional(member);
+}
+
+std::string ConvertToList(const JsonValue& from, JsonValue& to, const ListElement& element) {
+    if (from.kind() != Kind::List) return CastFailure(from, "a list");
+    to = from;
+    const std::vector<JsonValue>& source = from.items()->values;
+    if (!std::ranges::all_of(source, element.holds)) {
+        to = JsonValue(new PjSystem::JsonItems);
+        to.items()->values.resize(source.size());
+        for (std::size_t i = 0; i < source.size(); ++i) {
+            JsonValue& converted = to.items()->values[i];
+            if (element.holds(source[i])) converted = source[i];
+            else if (auto failure = element.convert(source[i], converted); !failure.empty()) return failure;
+        }
+    }
+    to.items()->element = element.type;
+    return {};
+}
+
 }  // namespace Kd521

@@ -30,6 +30,17 @@ std::string ConvertToText(const JsonValue& from, JsonValue& to);
 using MemberOfName = std::optional<std::int32_t> (*)(std::string_view);
 std::int32_t ConvertEnum(const JsonValue& from, MemberOfName member_of);
 std::optional<std::int32_t> ParseEnum(std::string_view text, MemberOfName member_of);
+// The member that a name or number stands for, if there is one.
+std::optional<std::int32_t> DefinedMember(const JsonValue& value, const engine::EnumTable& members);
+
+// A list is converted as a whole: one element that does not fit fails it. Elements that fit as they are stay where they
+// are.
+struct ListElement {
+    const void* type;  // stands for it in the list
+    bool (*holds)(const JsonValue&);
+    std::string (*convert)(const JsonValue& from, JsonValue& to);
+};
+std::string ConvertToList(const JsonValue& from, JsonValue& to, const ListElement& element);
 
 template <class T>
 struct TypeExtension;
@@ -100,17 +111,8 @@ struct TypeExtension<E> {
     }
     static JsonValue Default() { return E{}; }
 
-    // The member that a name or number stands for, if there is one.
-    static std::optional<E> Defined(const JsonValue& value) {
-        if (value.kind() == JsonValue::Kind::Text) return engine::EnumFromName<E>(value.text());
-        if (value.kind() != JsonValue::Kind::Integer || !std::in_range<std::int32_t>(value.integer())) return {};
-        const auto member = static_cast<E>(value.integer());
-        return engine::EnumName(member).empty() ? std::nullopt : std::optional(member);
-    }
-
     static std::optional<std::int32_t> MemberOf(std::string_view name) {
-        const auto member = engine::EnumFromName<E>(name);
-        return member ? std::optional(static_cast<std::int32_t>(*member)) : std::nullopt;
+        return engine::EnumTable::Of<E>().ValueOf(name);
     }
 };
 

@@ -24,6 +24,7 @@ public:
 
     // Throws a TextError that names file and line.
     [[noreturn]] void Fail(std::string_view text) const;
+    [[noreturn]] void FailWithoutComponent() const;
 
     const std::string& Scalar() const;
     double Number() const;
@@ -167,7 +168,7 @@ struct ValueReader<Ref<T>> {
                 value = node;
             } else {
                 value = node->GetComponent<T>();
-                if (!value.wasSet()) reader.Fail(fmt::format("{} has no component of the kind that is needed here", path));
+                if (!value.wasSet()) reader.FailWithoutComponent();
             }
         }
     }
@@ -207,31 +208,29 @@ void FieldReader::Record(T& record) const {
 
 // --- registering ---
 
-template <class Owner, class T>
-class FieldOf final : public Field {
+template <class T>
+class FieldOf : public Field {
 public:
-    FieldOf(std::string name, T Owner::*member) : Field(std::move(name)), member_(member) {}
+    using Field::Field;
 
-    void Read(Component& owner, FieldReader& reader) const override { ReadValue(reader, static_cast<Owner&>(owner).*member_); }
+    void Read(Component& owner, FieldReader& reader) const final { ReadValue(reader, Of(owner)); }
 
-    float* Number(Component& owner, std::int32_t index) const override {
-        T& value = static_cast<Owner&>(owner).*member_;
+    float* Number(Component& owner, std::int32_t index) const final {
         if constexpr (std::is_same_v<T, float>) {
-            return index == 0 ? &value : nullptr;
+            return index == 0 ? &Of(owner) : nullptr;
         } else if constexpr (std::is_same_v<T, Color> || std::is_same_v<T, Rect> || std::is_same_v<T, Vec2> ||
                              std::is_same_v<T, Vec3> || std::is_same_v<T, Vec4>) {
             constexpr std::int32_t COUNT = sizeof(T) / sizeof(float);
-            return index >= 0 && index < COUNT ? reinterpret_cast<float*>(&value) + index : nullptr;
+            return index >= 0 && index < COUNT ? reinterpret_cast<float*>(&Of(owner)) + index : nullptr;
         } else {
             return nullptr;
         }
     }
-    bool SetWhole(Component& owner, double number) const override {
-        T& value = static_cast<Owner&>(owner).*member_;
+    bool SetWhole(Component& owner, double number) const final {
         if constexpr (std::is_same_v<T, bool>) {
-            value = number >= 0.5;
+            Of(owner) = number >= 0.5;
         } else if constexpr (std::is_integral_v<T> || std::is_enum_v<T>) {
-            value = static_cast<T>(std::llround(number));
+            Of(owner) = static_cast<T>(std::llround(number));
         } else {
             return false;
         }
@@ -239,6 +238,18 @@ public:
     }
 
 private:
+    virtual T& Of(Component& owner) const = 0;
+};
+
+// The only part that each class needs for itself.
+template <class Owner, class T>
+class MemberField final : public FieldOf<T> {
+public:
+    MemberField(const char* name, T Owner::*member) : FieldOf<T>(name), member_(member) {}
+
+private:
+    T& Of(Component& owner) const override { return static_cast<Owner&>(owner).*member_; }
+
     T Owner::*member_;
 };
 
@@ -248,7 +259,7 @@ bool RegisterComponent(const char* name) {
     if constexpr (!std::is_abstract_v<T>) type.create = &TemplateAccess::Create<T>;
     type.copy = &TemplateAccess::Copy<T>;
     TemplateAccess::VisitFields<T>([&]<class Value>(const char* field, Value T::*member) {
-        type.fields.push_back(std::make_unique<FieldOf<T, Value>>(field, member));
+        type.Take(new MemberField<T, Value>(field, member));
     });
     TemplateAccess::VisitOperations<T>([&]<class Function>(const char* operation, Function T::*member) {
         type.operations.push_back({operation, [member](Component& target, const std::string& argument) -> Callback<> {

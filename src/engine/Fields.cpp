@@ -59,6 +59,10 @@ TypeInfo& TypeInfo::Add(std::string name, const std::type_info& id) {
     return type;
 }
 
+void TypeInfo::Take(Field* field) {
+    fields.emplace_back(field);
+}
+
 const TypeInfo* TypeInfo::Find(std::string_view name) {
     LinkBases();
     const auto entry = Types().byName.find(name);

@@ -116,6 +116,7 @@ struct TypeInfo {
     static const TypeInfo* Of(const Component& component);
     static const std::vector<const TypeInfo*>& All();
     static TypeInfo& Add(std::string name, const std::type_info& id);
+    void Take(Field* field);  // from now on its owner
     // One that is no member of its own.
     static void AddField(std::string_view type, std::unique_ptr<Field> field);
 };

@@ -1,10 +1,11 @@
-// What nearly every source file needs, compiled once.
+// What nearly every source file of the engine needs, compiled once.
 #pragma once
 
 #include <algorithm>
 #include <array>
 #include <chrono>
 #include <cmath>
+#include <condition_variable>
 #include <coroutine>
 #include <cstdint>
 #include <filesystem>
@@ -13,8 +14,10 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <ranges>
 #include <string>
 #include <string_view>
+#include <thread>
 #include <type_traits>
 #include <unordered_map>
 #include <unordered_set>
@@ -23,3 +26,6 @@
 #include <vector>
 
 #include <fmt/format.h>
+
+#include "engine/FieldReader.h"
+#include "engine/World.h"

@@ -21,6 +21,10 @@ void FieldReader::Fail(std::string_view text) const {
     throw TextError(fmt::format("{}:{}: {}", file, value.line, text));
 }
 
+void FieldReader::FailWithoutComponent() const {
+    Fail(Scalar() + " has no component of the kind that is needed here");
+}
+
 const std::string& FieldReader::Scalar() const {
     if (value.kind != TextNode::Kind::Scalar) Fail("a single value is needed here");
     return value.text;

@@ -1,5 +1,7 @@
 #include "engine/art/Picture.h"
 
+#include <future>
+
 #include "engine/art/Cairo.h"
 #include "engine/art/TextureCache.h"
 
@@ -32,20 +34,24 @@ glm::ivec2 PixelSize(const Rect& bounds, float scale) {
     return {pixels(bounds.width), pixels(bounds.height)};
 }
 
+struct Drawing::Work {
+    std::future<Bitmap> bitmap;
+};
+
 Drawing::Drawing(const Picture& picture, float scale) : scale_(scale) {
     constexpr std::int32_t LARGE = 1 << 17;  // pixels; a few milliseconds
     const glm::ivec2 size = PixelSize(picture.bounds(), scale);
     if (size.x * size.y < LARGE) return;
-    if (auto work = picture.DrawBehind(scale)) behind_ = std::async(std::launch::async, std::move(work));
+    if (auto work = picture.DrawBehind(scale)) work_ = std::make_shared<Work>(std::async(std::launch::async, std::move(work)));
 }
 
 bool Drawing::isReady() const {
-    return !behind_.valid() || behind_.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    return !work_ || work_->bitmap.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
 Bitmap Drawing::Take(const Picture& picture) {
-    if (!behind_.valid()) return picture.Draw(scale_);
-    Bitmap bitmap = behind_.get();
+    if (!work_) return picture.Draw(scale_);
+    Bitmap bitmap = work_->bitmap.get();
     picture.Finish(bitmap);
     return bitmap;
 }

@@ -3,7 +3,6 @@
 
 #include <cstdint>
 #include <functional>
-#include <future>
 #include <memory>
 #include <vector>
 
@@ -64,8 +63,10 @@ public:
     Bitmap Take(const Picture& picture);
 
 private:
+    struct Work;  // of another thread
+
     float scale_;
-    std::future<Bitmap> behind_;
+    std::shared_ptr<Work> work_;
 };
 
 // A loaded image, stretched to a size.

@@ -1,0 +1,4 @@
+// What nearly every source file above the core needs, compiled once.
+#pragma once
+
+#include "core/Precompiled.h"
