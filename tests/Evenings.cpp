@@ -5,7 +5,9 @@
 //
 // A number is a seed: it brings the same evening each time. After every part of one the player wants to be back in a
 // lobby that can be used, with all that was owned; whatever is wrong ends the evening with its last taps, and the files
-// stay in $TMPDIR/evenings/NUMBER for a look at them.
+// stay in $TMPDIR/evenings/NUMBER for a look at them. $TMPDIR/evenings/reached.txt lists what each part has reached:
+//
+//     sort $TMPDIR/evenings/reached.txt | uniq -c      # scenes, windows and requests, and in how many parts
 #include <fcntl.h>
 #include <malloc.h>
 #include <sys/mman.h>
@@ -16,7 +18,9 @@
 #include <csignal>
 #include <cstdio>
 #include <deque>
+#include <fstream>
 #include <random>
+#include <set>
 
 #include "app/remote/RemoteContent.h"
 #include "app/scene/SceneTransitionManager.h"
@@ -90,10 +94,12 @@ public:
         PjSystem::ServerSettings settings = Settings();
         settings.UseServer(server_.address());
         PjSystem::SetUpGame(game_.devices(), std::move(settings), folder_ / "client", ROOT / "assets");
-        gameHooks.requestSent = [this](GameRequestCode::ID code) { requests_ += std::string(GameRequestCode::ID_TO_NAME(code)) + " "; };
+        gameHooks.requestSent = [this](GameRequestCode::ID code) {
+            requests_ += std::string(GameRequestCode::ID_TO_NAME(code)) + " ";
+            Reach("request", GameRequestCode::ID_TO_NAME(code));
+        };
         SubscribeLog([this](const LogEntry& entry) {
-            const bool isOfLine = entry.text.contains("RemoteContentError") || entry.text.contains("cannot load");
-            if (entry.level >= LogLevel::Error && !isOfLine) errors_ += entry.text + "\n" + entry.trace + "\n";
+            if (entry.level >= LogLevel::Error && !entry.text.contains("RemoteContentError")) errors_ += entry.text + "\n" + entry.trace + "\n";
         });
         if (!game_.OpenScene("Scene/StartUp")) throw Trouble("there is no first scene");
     }
@@ -195,6 +201,7 @@ public:
             game_.devices().http->WaitForAnswers(std::chrono::minutes(1));
             game_.RunFrame();
             diary_.utcTicks = game_.world().clock().utcTicks();
+            NoteReached();
             if (!errors_.empty()) Fail(errors_);
         }
     }
@@ -225,6 +232,18 @@ private:
                 .storage = folder_ / "server/players.db",
                 .clock = [&clock] { return (clock.utcTicks() - Clock::UNIX_EPOCH_TICKS) / (SECOND / 1000); },
                 .seed = seed_};
+    }
+
+    void Reach(const char* kind, std::string_view name) {
+        if (!reached_.insert(fmt::format("{} {}", kind, name)).second) return;
+        std::ofstream(folder_.parent_path() / "reached.txt", std::ios::app) << fmt::format("{} {}\n", kind, name);
+    }
+    void NoteReached() {
+        Reach("scene", SceneTransitionManager::GetNowSceneName());
+        const auto root = game_.world().Find("UI Root");
+        for (std::size_t i = 0; root && i < root->childCount(); ++i) {
+            if (root->child(i)->active() && BoardManager::IsOpen(root->child(i)->name())) Reach("window", root->child(i)->name());
+        }
     }
 
     std::string OpenBoards() {
@@ -354,6 +373,7 @@ private:
     std::deque<std::string> taps_;
     std::string requests_;  // since the last tap
     std::string errors_;
+    std::set<std::string> reached_;
 };
 
 // --- an evening ---
@@ -439,6 +459,7 @@ int main(int argc, char** argv) {
         return usual;
     };
     const std::uint32_t first = number(1, 1), last = number(2, first);
+    std::setvbuf(stdout, nullptr, _IOLBF, 0);  // parts end without a farewell
     SetLogEcho(IsVerbose());
 
     auto& diary = *new (mmap(nullptr, sizeof(Diary), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Diary;
