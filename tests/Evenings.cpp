@@ -45,6 +45,7 @@
 #include "server/GameServer.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/window/BoardManager.h"
+#include "ui/window/Button.h"
 
 namespace fs = std::filesystem;
 using namespace engine;
@@ -381,6 +382,12 @@ private:
         Frames(1);
     }
 
+    // A button that everybody can see to be locked, or that belongs to a window behind another one.
+    static bool IsGrey(const BoxCollider& collider) {
+        const auto button = collider.GetComponent<Kd384varn::Button>();
+        return button && (button->IsProhibited() || (button->board() && !button->isActiveBoard()));
+    }
+
     // By their names first, so that a list of a hundred rows is no more likely than the button beside it. What is new
     // is more tempting than what is known.
     void TapAnything() {
@@ -388,6 +395,7 @@ private:
         for (const auto& collider : game_.world().FindComponents<BoxCollider>()) {
             // Players soon know that covers do nothing, and who plays does not want home.
             static const std::string_view COVERS[] = {"mask", "Mask", "cover", "home"};
+            if (IsGrey(*collider) && !luck_.OneIn(20)) continue;
             const std::string& name = collider->object().name();
             if (std::ranges::find(COVERS, name) == std::end(COVERS) || luck_.OneIn(10)) places[name].push_back(collider);
         }
@@ -399,7 +407,7 @@ private:
             const auto reach = game_.screen().input().FindReach(collider->object());
             if (!reach.point) continue;
             if (first && tapped_[NameOf(first->object())] <= tapped_[NameOf(collider->object())]) break;
-            const bool isSecond = first;
+            const bool isSecond = first.wasSet();
             first = collider;
             place = *reach.point;
             if (isSecond) break;
@@ -411,6 +419,7 @@ private:
         for (const auto& collider : game_.world().FindComponents<BoxCollider>()) {
             if (collider->object().name() != name) continue;
             if (!parent.empty() && collider->object().parent()->name() != parent) continue;
+            if (IsGrey(*collider)) continue;
             const auto reach = game_.screen().input().FindReach(collider->object());
             if (!reach.point) continue;
             Touch(collider->object(), *reach.point);
