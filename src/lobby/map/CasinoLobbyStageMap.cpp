@@ -5,6 +5,7 @@
 #include "data/Work.h"
 #include "data/lobby/DicAreaDataManager.h"
 #include "data/lobby/LobbyMapNewSlotListDataManager.h"
+#include "data/lobby/WorkSceneLobby.h"
 #include "data/lobby/WorkSlotLobby.h"
 #include "data/player/WorkPlayer.h"
 #include "data/player/WorkUserInfo.h"
@@ -105,8 +106,8 @@ void CasinoLobbyStageMap::Report(const std::string& failure) const {
     engine::LogError("map: " + failure);
 }
 
-void CasinoLobbyStageMap::PlayMapBGM() {
-    if (factory_) SoundManager::Play(factory_->area().bgm());
+void CasinoLobbyStageMap::PlayMusic(float fadeTime) const {
+    if (factory_) SoundManager::Play(factory_->area().bgm(), {.fadeTime = fadeTime});
 }
 
 // ---- What it knows
@@ -150,9 +151,9 @@ void CasinoLobbyStageMap::ShowPlace(float x) {
 void CasinoLobbyStageMap::InitScrollView() {
     const auto challenges = GetComponent<UILobbyChallengeMissionMap>();
     if (const auto place = challenges ? challenges->GetLastPlayedStagePlace() : std::nullopt) return ShowPlace(*place);
-    const std::int32_t playing = std::min(GetPlayingStageCount(), factory_->area().creatableStageCount());
-    const auto stage = GetStage(playing);
-    if (stage && playing > 1)
+    const bool isNewcomer = !Work::lobby()->isEventMap() && GetClearStageCount() == 0;
+    const auto stage = GetStage(std::min(GetPlayingStageCount(), factory_->area().creatableStageCount()));
+    if (stage && !isNewcomer)
         ShowPlace(stage->object().position().x);
     else
         SetSVPosition(0);

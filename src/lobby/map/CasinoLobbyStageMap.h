@@ -18,7 +18,7 @@ public:
     ScrollMapStep scrollMapStep() const { return step_; }
     bool isReady() const { return step_ == ScrollMapStep::NOMAL || step_ == ScrollMapStep::NEXT_STAGE; }
 
-    virtual void PlayMapBGM();
+    virtual void PlayMapBGM() { PlayMusic(0); }
 
     void SetScrollable(bool isScrollable);
     void DisableMapScroll() { SetScrollable(false); }
@@ -47,6 +47,7 @@ protected:
     virtual engine::Routine CelebrateAllMissions() { co_return; }  // when only the last stage is left
     virtual void HandBack();                                       // the next stage stands open
 
+    void PlayMusic(float fadeTime) const;  // in seconds
     const engine::Ref<LobbyMapObjectReference>& objectReference() const { return objRef; }
     void StartEmpty();  // without any stage
     std::int32_t allStageCount() const { return factory_ ? factory_->area().allStageCount() : 0; }
