@@ -134,9 +134,17 @@ void CasinoLobbyStageMap::EnableMap() {
     ControlManager::EnableTop();
 }
 
-void CasinoLobbyStageMap::SetSVPosition(float x) {
+float CasinoLobbyStageMap::InsideOfMap(float x) const {
     const auto& land = objRef->wrapContent_;
-    x = std::clamp(x, 0.F, std::max(static_cast<float>(land->maxIndex()) * land->itemSize() - 1, 0.F));
+    return std::clamp(x, 0.F, std::max(static_cast<float>(land->maxIndex()) * land->itemSize() - 1, 0.F));
+}
+
+void CasinoLobbyStageMap::AfterUpdate() {
+    if (factory_ && InsideOfMap(scrollX()) != scrollX()) SetSVPosition(scrollX());
+}
+
+void CasinoLobbyStageMap::SetSVPosition(float x) {
+    x = InsideOfMap(x);
     objRef->scrollView_->Stop();
     objRef->scrollPanel_->SetClipOffset({x, 0});
     objRef->scrollPanel_->object().SetPosition({-x, 0, 0});

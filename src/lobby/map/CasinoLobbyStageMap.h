@@ -41,6 +41,7 @@ public:
 protected:
     void OnStart() override { InitAsync(); }
     void FrameUpdate() override;
+    void AfterUpdate() override;  // nobody drags the map beyond its ends
 
     virtual DicAreaDataParam GetArea() const;
     virtual engine::Task<void> CreateBackgroundAsync();
@@ -60,6 +61,7 @@ private:
 
     // --- the view: how far it has moved to the right ---
     float scrollX() const { return objRef->scrollPanel_->clipOffset().x; }
+    float InsideOfMap(float x) const;
     void SetSVPosition(float x);
     void ShowPlace(float x);  // of a stage
     void InitScrollView();
@@ -136,6 +138,7 @@ public:
 protected:
     void OnStart() override { StartEmpty(); }
     void FrameUpdate() override {}
+    void AfterUpdate() override {}
 
 private:
     TEMPLATE_FIELDS(CasinoLobbyEmptyMap)
