@@ -139,13 +139,13 @@ def stage_record(number):
     rewards = [{"id": "ITEM_FCHIP", "category": 1, "num": 50_000_000 + 1_000_000 * min(number, 100)}]
     if number % 3 == 0:
         rewards.append({"id": "ITEM_FGEM", "category": 6, "num": 3 if number % 20 else 10})
-    return {"stageID": f"S{number:05}", "areaID": "NORMAL", "eventID": "", "title": f"Stage {number}",
+    return {"stageID": f"S{number:05}", "areaID": "NORMAL", "eventID": "", "title": "MSG_ID_GAME_STAGE_TITLE",
             "canReplay": False, "rewards": rewards,
             "missions": missions(number)}
 
 
 def challenge_record(number):
-    return {"stageID": f"X{number:05}", "areaID": "EXP_0001", "eventID": "", "title": f"Challenge {number}",
+    return {"stageID": f"X{number:05}", "areaID": "EXP_0001", "eventID": "", "title": "MSG_ID_GAME_CHALLENGE_TITLE",
             "canReplay": True, "rewards": [{"id": "ITEM_FCHIP", "category": 1, "num": 100_000_000},
                                            {"id": "ITEM_FGEM", "category": 6, "num": 5}],
             "missions": [mission(400 + 7 * number, 0)]}
