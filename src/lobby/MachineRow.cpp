@@ -14,6 +14,7 @@
 #include "engine/ui/Sprite.h"
 #include "lobby/LobbyMusic.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 
@@ -51,7 +52,9 @@ void MachineRow::FitIntoScreen() {
     view->ResetPosition();
 }
 
+// Some windows leave the lobby beside them open to touches.
 void MachineRow::Play(const std::string& slotID) {
+    if (BoardManager::ExistOpeningWindow()) return;
     UIWaitForOrderWindow::CreateUI(false, true);
     Work::slotStageInfo()->StartFreePlayMode(slotID);
     Work::lobby()->ChangeGameSceneDirect(slotID, {});
