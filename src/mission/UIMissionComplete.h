@@ -16,12 +16,13 @@ public:
     static Task<void> CreateUIAsync(SlotMissionClearReport report);
 
     void Collect();
+    // Lets its chips and gems appear. Gives the chips.
+    static std::int64_t ReleaseReward();
 
 private:
     void SetMission();
     void SetReward(const ObjectRef& reward, std::int64_t amount, std::int64_t scale);
     Task<void> CollectAsync();
-    static std::int64_t ReleaseReward();
 
     SlotMissionClearReport clearReport_;
     bool isCollected_ = false;
