@@ -108,6 +108,20 @@ void MsgText::AddEnglishMessage(std::int32_t index, const PjSystem::JsonList<Msg
     }
 }
 
+// ---- Days
+
+std::string MsgText::DayText(const PjSystem::DateTime& date) {
+    std::string text = date.ToString(SafeGetText("MSG_ID_GAME_DATE_DAY", "MMM. dd"));
+    std::string months = SafeGetText("MSG_ID_GAME_DATE_MONTHS", "");
+    for (std::int32_t month = 1; month < date.month() && !months.empty(); ++month) months.erase(0, months.find(' ') + 1);
+    if (!months.empty()) ReplaceAll(text, date.ToString("MMM"), std::string_view(months).substr(0, months.find(' ')));
+    return text;
+}
+
+std::string MsgText::TimeText(const PjSystem::DateTime& date) {
+    return date.ToString(SafeGetText("MSG_ID_GAME_DATE_TIME", "hh:mm tt"));
+}
+
 // ---- Placeholders
 
 std::string MsgText::PlainText(float number) {

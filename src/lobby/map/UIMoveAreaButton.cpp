@@ -1,5 +1,6 @@
 #include "lobby/map/UIMoveAreaButton.h"
 
+#include "core/MsgText.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
 
@@ -10,7 +11,7 @@ REGISTER_COMPONENT(UIMoveAreaButton)
 void UIMoveAreaButton::Setting(const ObjectRef& stage, std::int32_t area) {
     SetStage(stage);
     if (const auto label = SafeGetComponentInChildren<engine::Label>(stage, "label")) {
-        label->SetText(fmt::format("GO TO AREA {}", area));
+        label->SetText(MsgText::ReplaceNum(MsgText::GetText("MSG_ID_GAME_LOBBY_MOVE_AREA", MsgType::ID::MSG_TYPE_GAME), area));
     }
 }
 
