@@ -220,7 +220,7 @@ protected:
             run->game.screen().display().SetCanvas(canvas);
             Frames(2);
             for (const auto& fault : FindLabelFaults(run->game.screen(), behind)) faults.insert(where + shape + ": " + fault);
-            if (IsAnythingOpen()) pictures.Take(run->game.screen(), std::string(GetParam()) + "-" + (canvas.x > 1500 ? "wide" : "narrow"));
+            if (IsAnythingOpen()) pictures.Take(run->game.screen(), fmt::format("{}-{}", GetParam(), canvas.x));
         }
         CloseAll();
         if (IsAnythingOpen()) {
@@ -238,6 +238,7 @@ protected:
 };
 
 TEST_P(EveryWindowTest, OpensIsReadableAndCloses) {
+    for (const auto& fault : FindLabelFaults(run->game.screen(), {})) faults.insert("the lobby: " + fault);
     const auto log = engine::SubscribeLog([&](const engine::LogEntry& entry) {
         if (entry.level >= engine::LogLevel::Error) faults.insert(where + entry.text);
     });
