@@ -119,7 +119,7 @@ public:
     static std::string GetMultiStr(std::int32_t number);  // 25X
     static std::string GetCurrencyUSD(float amount, bool cutOffDecimals);
 
-    // --- a day and a time as the language writes them: "Sep. 19", "04:00 AM" ---
+    // --- a day and a time as the language writes them: "Sep. 19", "24. Oktober"; "04:00 AM", "04:00" ---
     static std::string DayText(const PjSystem::DateTime& date);
     static std::string TimeText(const PjSystem::DateTime& date);
 

@@ -1,7 +1,9 @@
 #include "lobby/CasinoLobbyScene.h"
 
+#include "app/resource/ResourceManager.h"
 #include "app/scene/GameSceneTransition.h"
 #include "app/scene/SceneTransitionManager.h"
+#include "data/PreloadDataManager.h"
 #include "data/Work.h"
 #include "data/event/WorkQuickTournament.h"
 #include "data/gift/WorkGift.h"
@@ -20,6 +22,7 @@
 #include "net/WorkNoticeInfo.h"
 #include "ui/dialog/info/InfoWindowManager.h"
 #include "ui/dialog/info/NoticeGameManager.h"
+#include "ui/window/BoardManager.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd384 {
@@ -114,7 +117,9 @@ void CasinoLobbySubScene_Top::StartScenario() {
 void CasinoLobbySubScene_Top::UpdateStay() {
     const bool isFree = !stageMap || stageMap->scrollMapStep() == CasinoLobbyStageMap::ScrollMapStep::NOMAL;
     const bool isLed = scenario_ && !scenario_->IsCompleted();
-    if (!info_ && isFree && !isLed) info_ = StartRoutine(ShowInfoWindows());
+    // What the player has opened meanwhile comes first: behind the greetings nobody could close it.
+    const bool isBusy = BoardManager::ExistOpeningWindow();
+    if (!info_ && isFree && !isLed && !isBusy) info_ = StartRoutine(ShowInfoWindows());
 }
 
 Routine CasinoLobbySubScene_Top::ShowInfoWindows() {
@@ -134,10 +139,14 @@ Routine CasinoLobbySubScene_Top::ShowInfoWindows() {
 }
 
 void CasinoLobbySubScene_Top::FinishInfo() {
+    static const std::vector<std::string> LOADED_BEHIND{"COMMON_FOR_GAME", "COMMON_FOR_RODODIVI"};
     WorkSpecialGift::ReleaseHeld();  // new players see no window for some of them
     if (uiTop) uiTop->SetActiveParts(true);
     Work::lobby()->set_isAlreadyIntoLobby(true);
     NoticeGameManager::Setup([] {}, NoticeGameManager::SEQUENCE_ID::NONE);
+    for (const std::string& path : PreloadDataManager::GetManualLoadPathList("CasinoLobby", LOADED_BEHIND)) {
+        ResourceManager::LoadBehind(path);
+    }
     if (stageMap) stageMap->DisplayGuideIfNeeded();
     isCompleteInfo_ = true;
 }

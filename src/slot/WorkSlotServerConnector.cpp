@@ -163,7 +163,7 @@ void WorkSlotServerConnector::OnPlayUpdate(const GameResponseParam& response, Sl
         Work::slotLog()->AddPlayUpdateLog(nullptr, 0, 0);
         return;
     }
-    const std::int64_t hpBefore = BossHP();
+    const std::int64_t hpBefore = BossHP(), heldBefore = Work::chip()->GetActingBuffer(WorkPlayerLevel::REWARD_BUFFER);
     if (doAddSpinResult) results.SetPlayUpdateResponse(update);
 
     // Rewards are held back before the chips are compared: they are part of what the server counts.
@@ -182,7 +182,7 @@ void WorkSlotServerConnector::OnPlayUpdate(const GameResponseParam& response, Sl
     Work::ranking()->UpdateRanking(update.groupRankingResponse(), false, true, {}, true);
     Work::eventGroupRanking()->UpdateRanking(update.eventGroupRankingResponse(), false);
 
-    UpdateChips(offsets, update, preChips);
+    UpdateChips(offsets, update, preChips, heldBefore);
     UpdateBossStatus(update);
     UpdatePuzzleProgress(update);
     CheckEventEnd(update);
@@ -190,17 +190,18 @@ void WorkSlotServerConnector::OnPlayUpdate(const GameResponseParam& response, Sl
 }
 
 void WorkSlotServerConnector::UpdateChips(ChipOffsetHandler& offsets, const PlayUpdateResponse& response,
-                                          PreUpdateChips preChips) {
+                                          PreUpdateChips preChips, std::int64_t heldBefore) {
     offsets.TransReflected();
     offsets.ResetReflected();
 
     const auto& chip = Work::chip();
     chip->SetChip(response.freeChips(), response.purchasedChips());
-    // A tournament's chips are news only in the update that has brought them, though they may be held back for longer.
+    // Chips of a new level or a tournament are news only in the update that has brought them, though they may be held
+    // back for longer.
     const QuickTournamentResponse tournament = response.quickTournamentResponse();
     const QuickTournamentResultParam round = tournament ? tournament.result() : nullptr;
     const std::int64_t rewards =
-        chip->GetActingBuffer("PlayerLevelUp") +
+        chip->GetActingBuffer(WorkPlayerLevel::REWARD_BUFFER) - heldBefore +
         (round && WorkQuickTournament::IsEnableGameFlag() ? chip->GetActingBuffer(std::to_string(round.rankingID())) : 0);
     const std::int64_t expected = preChips.preTotal + preChips.differenceChip + rewards;
     if (expected == chip->Total())

@@ -97,6 +97,10 @@ TEST_F(Mission, CountsSpinsToItsLimit) {
     EXPECT_EQ(Stage().curSlotID(), "SLOT_FAFNIR_01");
     Play({});
     EXPECT_EQ(Stage().curSlotID(), "");
+
+    Stage().set_machine(SlotMachineParam(R"({"slotID": "SLOT_OF_BEFORE"})"));
+    Play({"{}"});
+    EXPECT_NE(Stage().machine().slotID(), "SLOT_OF_BEFORE");
 }
 
 TEST_F(Mission, GoesOnWhereThePlayerLeftIt) {
