@@ -110,10 +110,10 @@ bool TextureCache::HasSettled(Entry& entry, float scale) const {
 
 // None while another thread is at it, or when this frame has done enough.
 std::optional<Bitmap> TextureCache::Draw(Entry& entry, const Picture& picture, float scale) {
-    constexpr std::uint64_t FIRST_FRAME = 2;
-    if (settings_.patience <= 0 || frame_ <= FIRST_FRAME) return picture.Draw(scale);
+    if (settings_.patience <= 0) return picture.Draw(scale);
     if (!entry.drawing) entry.drawing.emplace(picture, scale);
-    if (!entry.drawing->isReady() || spent_ >= settings_.patience) return std::nullopt;
+    if (onlyBegins_) return std::nullopt;
+    if (!isFirstFrame() && (!entry.drawing->isReady() || spent_ >= settings_.patience)) return std::nullopt;
     const auto begin = std::chrono::steady_clock::now();
     std::optional<Bitmap> drawn;
     // The scale can have changed meanwhile.

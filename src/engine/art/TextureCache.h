@@ -41,6 +41,11 @@ public:
     // To be called before each drawing: textures can go here.
     void BeginFrame();
 
+    // The first frame waits for all of its pictures. So it is drawn twice: once with this switched on, when large pictures
+    // are only begun, each by a thread of its own, and once more to wait for them.
+    bool isFirstFrame() const { return settings_.patience > 0 && frame_ <= FIRST_FRAME; }
+    void OnlyBegin(bool only) { onlyBegins_ = only; }
+
     // The pieces of a picture, rearmost first, that appears enlarged by `scale` on the canvas (1 for a widget
     // that is not scaled); none while it is not ready. The list is good until the next call, its textures until the next
     // frame.
@@ -53,6 +58,8 @@ public:
     static void Forget(std::uint64_t picture);
 
 private:
+    static constexpr std::uint64_t FIRST_FRAME = 2;
+
     struct Drawn {
         float scale;  // pixels a unit
         std::shared_ptr<const Texture> texture;
@@ -79,6 +86,7 @@ private:
     std::vector<Piece> pieces_;
     std::size_t bytes_ = 0;
     std::uint64_t frame_ = 1;
+    bool onlyBegins_ = false;
     double spent_ = 0;  // milliseconds of this frame on new pictures
     std::vector<std::uint64_t> gone_;
 };

@@ -44,10 +44,20 @@ void Screen::LayOut() {
 }
 
 void Screen::Draw() {
+    TextureCache& textures = display_.textures();
+    textures.BeginFrame();
+    if (textures.isFirstFrame()) {
+        textures.OnlyBegin(true);
+        DrawWidgets();
+        textures.OnlyBegin(false);
+    }
+    DrawWidgets();
+}
+
+void Screen::DrawWidgets() {
     constexpr float INVISIBLE = 1.F / 512;
     const DrawList& order = this->order();
     Renderer& renderer = display_.renderer();
-    display_.textures().BeginFrame();
     renderer.Clear(BLACK);
 
     Painter painter(display_);

@@ -36,6 +36,8 @@ public:
     void LayOutLater(Callback<> work) { later_.push_back(std::move(work)); }
 
 private:
+    void DrawWidgets();
+
     Display& display_;
     DrawList order_;
     PointerInput input_;
