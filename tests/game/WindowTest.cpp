@@ -59,7 +59,10 @@ Bitmap ReadScreen(const std::filesystem::path& file) {
     return screen;
 }
 
-TEST(Window, ShowsTheGameAndClosesWhenAsked) {
+// Drawn by the processor, and by an emulated graphics card.
+class Window : public testing::TestWithParam<const char*> {};
+
+TEST_P(Window, ShowsTheGameAndClosesWhenAsked) {
     const TemporaryFolder folder;
     const std::string home = folder.path();
     int number[2];
@@ -74,6 +77,7 @@ TEST(Window, ShowsTheGameAndClosesWhenAsked) {
     setenv("DISPLAY", (":" + display.substr(0, display.find('\n'))).c_str(), 1);
     setenv("ASAN_OPTIONS", "detect_leaks=0", 1);  // the drivers of screens keep what they have
     setenv("ALSOFT_DRIVERS", "null", 1);
+    if (*GetParam()) setenv("SDL_RENDER_DRIVER", GetParam(), 1);
     const auto program = std::filesystem::canonical("/proc/self/exe").parent_path() / "game";
     Process game({program, "--scene", "Gallery/Map", "--data", home + "/data"});
 
@@ -87,7 +91,10 @@ TEST(Window, ShowsTheGameAndClosesWhenAsked) {
     }
     EXPECT_GT(hill.g, hill.b + 0.2F) << hill.ToHex();
     EXPECT_EQ(game.End(), 0);
+    unsetenv("SDL_RENDER_DRIVER");
 }
+INSTANTIATE_TEST_SUITE_P(DrawnBy, Window, testing::Values("", "opengl"),
+                         [](const auto& info) { return *info.param ? info.param : "processor"; });
 
 }  // namespace
 }  // namespace engine

@@ -134,7 +134,8 @@ std::unique_ptr<Surface> OpenGraphicsCard(const std::shared_ptr<SDL_Window>& win
     SDL_Renderer* const renderer =
         SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
     if (!renderer) return nullptr;
-    if (IsEmulated()) {
+    // Who names a driver, as with SDL_RENDER_DRIVER=opengl, gets it all the same.
+    if (!SDL_GetHint(SDL_HINT_RENDER_DRIVER) && IsEmulated()) {
         SDL_DestroyRenderer(renderer);
         return nullptr;
     }

@@ -138,6 +138,14 @@ bool MoveToPixels(Quad& quad, Vec2 texture) {
     return true;
 }
 
+// Whether it shows all of its texture, upright and not mirrored.
+bool IsPlain(const Quad& quad) {
+    const auto& [a, b, c, d] = quad;
+    return a.uv.x == 0 && a.uv.y == 0 && b.uv.x == 1 && b.uv.y == 0 && c.uv.x == 1 && c.uv.y == 1 && d.uv.x == 0 &&
+           d.uv.y == 1 && a.position.y == b.position.y && b.position.x == c.position.x &&
+           c.position.y == d.position.y && d.position.x == a.position.x;
+}
+
 }  // namespace
 
 PixelRect PixelRect::Around(const Rect& rect) {
@@ -233,6 +241,20 @@ void Renderer::Add(const Texture* texture, std::span<const Quad> quads, Blend bl
     Vec2 min(FAR), max(-FAR);
     for (const Quad& quad : quads) {
         Quad& placed = next.quads.emplace_back(quad);
+        if (texture && IsPlain(quad)) {  // as nearly all are: the same as below, but quicker
+            const Vec2 size(texture->size_), begin = canvas_.min() + quad[0].position * scale_;
+            const Vec2 rest = canvas_.min() + quad[2].position * scale_ - begin - size;
+            if (std::abs(rest.x) < 1 && std::abs(rest.y) < 1) {
+                const Vec2 first = Round(begin), last = first + size;
+                placed[0].position = first;
+                placed[1].position = {last.x, first.y};
+                placed[2].position = last;
+                placed[3].position = {first.x, last.y};
+                min = glm::min(min, first);
+                max = glm::max(max, last);
+                continue;
+            }
+        }
         for (Vertex& corner : placed) corner.position = canvas_.min() + corner.position * scale_;
         float edge = 0;
         if (texture && !MoveToPixels(placed, texture->size_)) {
