@@ -58,7 +58,7 @@ protected:
 
 private:
     std::unique_ptr<Display> screen_ = ScriptedDisplay();
-    TextureCache textures_{screen_->renderer(), TextureCache::Settings{}};
+    TextureCache textures_{screen_->renderer(), TextureCache::Settings{.budget = std::size_t{40} << 20}};
     std::optional<double> begun_;
 };
 

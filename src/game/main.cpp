@@ -1,5 +1,6 @@
 // The program: a local server, the game, and who plays it, a player or a script.
 #include <fcntl.h>
+#include <malloc.h>
 #include <unistd.h>
 
 #include <cstdio>
@@ -141,6 +142,7 @@ int Play(const game::Options& options, int argc, char** argv) {
 }  // namespace
 
 int main(int argc, char** argv) {
+    mallopt(M_ARENA_MAX, 1);  // what other threads draw and load would else leave holes of its own, a third of all memory
     try {
         return Play(game::Options::Read(argc, argv), argc, argv);
     } catch (const std::exception& error) {

@@ -69,7 +69,8 @@ Window::Window(const std::string& title) {
     SDL_SetWindowMinimumSize(window, 320, 240);
     SDL_StopTextInput();
     renderer_ = Renderer::Of(window_);
-    textures_ = std::make_unique<TextureCache>(*renderer_, TextureCache::Settings{});
+    constexpr std::size_t BUDGET = std::size_t{40} << 20;  // more than any screen of the game shows
+    textures_ = std::make_unique<TextureCache>(*renderer_, TextureCache::Settings{.budget = BUDGET});
     FitCanvas();
 }
 
