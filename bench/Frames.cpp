@@ -112,7 +112,7 @@ private:
 };
 
 // Milliseconds of a frame, the usual and the worst one, at each place on a new player's way to a machine. Threads that
-// draw large pictures are not counted. SLOW=1 names every frame above 20 ms.
+// draw large pictures are not counted. SLOW=20 names every frame above 20 ms.
 void WayToAMachine(benchmark::State& state) {
     const std::pair<const char*, std::string> places[] = {
         {"start", "frames 1"},
