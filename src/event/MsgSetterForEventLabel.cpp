@@ -1,9 +1,6 @@
 #include "event/MsgSetterForEventLabel.h"
 
-#include <unicode/datefmt.h>
 #include <unicode/unistr.h>
-
-#include <memory>
 
 #include "data/Work.h"
 #include "data/event/WorkStageEvent.h"
@@ -22,39 +19,8 @@ std::string ToUpper(const std::string& text) {
     return upper;
 }
 
-const char* LocaleOf(LangType::ID language) {
-    switch (language) {
-        using enum LangType::ID;
-        case MSG_LANG_TYPE_JPN: return "ja";
-        case MSG_LANG_TYPE_ESP: return "es";
-        case MSG_LANG_TYPE_FRE: return "fr";
-        case MSG_LANG_TYPE_GER: return "de";
-        case MSG_LANG_TYPE_ITA: return "it";
-        case MSG_LANG_TYPE_ARA: return "ar";
-        case MSG_LANG_TYPE_PRT: return "pt";
-        case MSG_LANG_TYPE_RUS: return "ru";
-        case MSG_LANG_TYPE_DUT: return "nl";
-        case MSG_LANG_TYPE_HIN: return "hi";
-        case MSG_LANG_TYPE_IND: return "id";
-        case MSG_LANG_TYPE_DNK: return "da";
-        case MSG_LANG_TYPE_FIN: return "fi";
-        case MSG_LANG_TYPE_NOR: return "nb";
-        case MSG_LANG_TYPE_SWE: return "sv";
-        default: return nullptr;  // English
-    }
-}
-
-// "Oct. 24", "24. Oktober", "24 октября".
 std::string DayOf(std::int64_t ticks) {
-    const char* const locale = LocaleOf(MsgText::currentLangType());
-    UErrorCode error = U_ZERO_ERROR;
-    const std::unique_ptr<icu::DateFormat> format(
-        locale ? icu::DateFormat::createInstanceForSkeleton("MMMMd", icu::Locale(locale), error) : nullptr);
-    if (!format || U_FAILURE(error)) return PjSystem::TimeUtil::ToDateTime(ticks).ToString("MMM. dd");
-    format->setTimeZone(*icu::TimeZone::getGMT());
-    icu::UnicodeString written;
-    std::string text;
-    return format->format(static_cast<UDate>(PjSystem::TimeUtil::ToUnixTime(ticks)), written).toUTF8String(text);
+    return MsgText::DayText(PjSystem::TimeUtil::ToDateTime(ticks));
 }
 
 }  // namespace

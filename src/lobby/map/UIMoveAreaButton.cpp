@@ -1,5 +1,6 @@
 #include "lobby/map/UIMoveAreaButton.h"
 
+#include "core/MsgText.h"
 #include "engine/FieldReader.h"
 #include "engine/World.h"
 #include "engine/ui/Label.h"
@@ -13,7 +14,7 @@ void UIMoveAreaButton::Setting(const ObjectRef& stage, std::int32_t area) {
     SetStage(stage);
     goToArea_ = area;
     if (const auto label = SafeGetComponentInChildren<engine::Label>(stage, "label")) {
-        label->SetText(fmt::format("GO TO AREA {}", goToArea_));
+        label->SetText(MsgText::ReplaceNum(MsgText::GetText("MSG_ID_GAME_LOBBY_MOVE_AREA", MsgType::ID::MSG_TYPE_GAME), goToArea_));
     }
 }
 
