@@ -42,7 +42,7 @@ engine::Task<void> CasinoLobbyStageMap::InitAsync() {
         if (!alive()) co_return;
         const DicAreaDataParam area = GetArea();
         if (!area) throw engine::ArgumentError("there is no map " + Work::lobby()->lobbyMapID());
-        factory_.emplace(objRef->stageRoot_, objRef->routeRoot_, area);
+        factory_.emplace(objRef->stageRoot_, objRef->routeRoot_, area, ground);
         co_await CreateMapAsync();
         co_return;
     } catch (const engine::Cancelled&) {

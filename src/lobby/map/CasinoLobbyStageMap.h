@@ -102,8 +102,9 @@ private:
     engine::RoutineHandle stageClearCor_;
 
     engine::Ref<LobbyMapObjectReference> objRef;
+    ObjectRef ground;  // what each stage stands on; none where the land carries them
 
-    TEMPLATE_FIELDS(CasinoLobbyStageMap, objRef)
+    TEMPLATE_FIELDS(CasinoLobbyStageMap, objRef, ground)
 };
 
 // The quest.

@@ -28,8 +28,12 @@ public:
     using Stages = engine::RefMap<std::int32_t, StageRouteData>;       // by their numbers, which count from 1
     using Routes = engine::RefMap<std::int32_t, engine::SceneObject>;  // by the stages where they begin
 
-    MapFactoryNormalArea(ObjectRef stageLocator, ObjectRef routeLocator, DicAreaDataParam area)
-        : stageLocator_(std::move(stageLocator)), routeLocator_(std::move(routeLocator)), area_(std::move(area)) {}
+    // A copy of `ground` lies below each stage, if there is one.
+    MapFactoryNormalArea(ObjectRef stageLocator, ObjectRef routeLocator, DicAreaDataParam area, ObjectRef ground = {})
+        : stageLocator_(std::move(stageLocator)),
+          routeLocator_(std::move(routeLocator)),
+          area_(std::move(area)),
+          ground_(std::move(ground)) {}
 
     const DicAreaDataParam& area() const { return area_; }
 
@@ -63,6 +67,7 @@ private:
     ObjectRef stageLocator_;
     ObjectRef routeLocator_;
     DicAreaDataParam area_;
+    ObjectRef ground_;
 };
 
 }  // namespace Kd521
