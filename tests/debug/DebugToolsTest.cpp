@@ -155,8 +155,9 @@ TEST_F(DebugToolsTest, ThePlayersDataFollowsTheServer) {
     menu->DebugToolReactiveProperty = DebugType::UserDataEditor;
     Frames(2);
     const auto input = run->Find("chips_input")->GetComponent<engine::TextInput>();
-    input->SetText("5x");
-    Frames(2);
+    input->SetText("x-");
+    Frames(3);
+    EXPECT_EQ(input->text(), "-");
     run->Tap("edit");
     input->SetText("500");
     Frames(2);
