@@ -199,12 +199,12 @@ public:
             }
             static const char* const WAYS_BACK[] = {"ui_000_045", "CloseButton", "close", "ok", "home", "fullscreen_button", "collect", "button"};
             bool tapped = false;
-            if (!luck_.OneIn(3)) {
+            if (!luck_.OneIn(6)) {
                 for (const char* const name : WAYS_BACK) {
                     if ((tapped = TapNamed(name))) break;
                 }
             }
-            if (!tapped) TapAnything();
+            if (!tapped && luck_.OneIn(2)) TapAnything();  // some things take their time, such as free spins
         }
         if (!ended()) Fail("no way back to the lobby");
     }

@@ -1,6 +1,7 @@
 #include "core/TextOrder.h"
 
 #include <unicode/coll.h>
+#include <unicode/unistr.h>
 
 #include <memory>
 
@@ -17,6 +18,13 @@ std::int32_t CompareTexts(std::string_view a, std::string_view b) {
         return icu::StringPiece(part.data(), static_cast<std::int32_t>(part.size()));
     };
     return collator->compareUTF8(text(a), text(b), error);
+}
+
+bool ContainsText(std::string_view text, std::string_view part) {
+    const auto fold = [](std::string_view one) {
+        return icu::UnicodeString::fromUTF8(icu::StringPiece(one.data(), static_cast<std::int32_t>(one.size()))).foldCase();
+    };
+    return part.empty() || fold(text).indexOf(fold(part)) >= 0;
 }
 
 }  // namespace PjSystem

@@ -1,4 +1,4 @@
-// The order in which people look for names.
+// How people look for names.
 #pragma once
 
 #include <cstdint>
@@ -9,5 +9,8 @@ namespace PjSystem {
 // Below 0 when `a` comes first, above 0 when `b` does. By the rules of the device's language: accents and capitals only
 // decide between names that are the same otherwise.
 std::int32_t CompareTexts(std::string_view a, std::string_view b);
+
+// Whether the part is in it. Capitals make no difference, in any script.
+bool ContainsText(std::string_view text, std::string_view part);
 
 }  // namespace PjSystem

@@ -102,8 +102,7 @@ void UICollectGiftContent::ShowExpiration(const ReceivedGiftParam& gift) {
 
 void UICollectGiftContent::SetItemCount(const ReceivedGiftParam& gift) {
     const std::int64_t bonus = Work::expVip()->CalcGiftBonus(gift.cate(), gift.num());
-    const std::string amount = MsgManager::ToCommaSeparatedStr(gift.num());
-    ShowCount(gift, bonus == 0 ? amount : fmt::format("{} (+{})", amount, MsgManager::ToCommaSeparatedStr(bonus)));
+    ShowCount(gift, fmt::format("{} (+{})", MsgManager::ToCommaSeparatedStr(gift.num()), MsgManager::ToCommaSeparatedStr(bonus)));
 }
 
 // ---- What has come before

@@ -17,6 +17,7 @@
 #include "engine/FieldReader.h"
 #include "event/InfoWindowRankings.h"
 #include "lobby/LobbyMusic.h"
+#include "mission/UIMissionComplete.h"
 #include "net/AsyncNetworkManager.h"
 #include "net/ExceptionLog.h"
 #include "net/WorkNoticeInfo.h"
@@ -56,6 +57,7 @@ void CasinoLobbySubScene_Top::ReleaseRewardsOfMachine() {
     level->ReleaseExpActingBuffer();
     level->ReleaseLevelActingBuffer();
     Work::QuickTournament()->ReleaseRewardBeforeResult();
+    UIMissionComplete::ReleaseReward();  // of a mission that the last spins have cleared while the player left
 }
 
 Task<void> CasinoLobbySubScene_Top::SetUpAsync() {

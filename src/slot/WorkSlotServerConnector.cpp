@@ -133,7 +133,7 @@ void WorkSlotServerConnector::PlayUpdate(const std::string& playId, std::int32_t
     }
     ++playUpdateNumber_;
     const PreUpdateChips preChips = GetPreUpdateChips(*chipOffsetHandler);
-    chipOffsetHandler->TransReflecting();
+    chipOffsetHandler->TransReflecting(BetUnderWay());
     Work::slotLog()->AddPrePlayUpdateLog(spinNumSinceLastPlayUpdate);
     GameConnectionManager::PlayUpdate(playId, spinNumSinceLastPlayUpdate, playUpdateNumber_,
                                       [=, this, work = engine::Ref(this)](const auto& response) {
@@ -145,12 +145,16 @@ void WorkSlotServerConnector::PlayUpdate(const std::string& playId, std::int32_t
                                       });
 }
 
-// What the server should count, too. A spin under way has paid already but is not reported yet.
+// A spin under way has paid already but is not reported yet.
+std::int64_t WorkSlotServerConnector::BetUnderWay() {
+    return Work::slot()->IsSpinning() ? Work::slot()->GetCurrentBet() : 0;
+}
+
+// What the server should count, too.
 WorkSlotServerConnector::PreUpdateChips WorkSlotServerConnector::GetPreUpdateChips(
     const ChipOffsetHandler& offsets) {
     const std::int64_t total = Work::chip()->Total(), most = Work::chip()->max();
-    const std::int64_t running = Work::slot()->IsSpinning() ? Work::slot()->GetCurrentBet() : 0;
-    const std::int64_t difference = PjSystem::SaturatedSum(offsets.difference(), running);
+    const std::int64_t difference = PjSystem::SaturatedSum(offsets.difference(), BetUnderWay());
     if (PjSystem::SaturatedSum(total, difference) > most) return {most, 0};
     return {total, difference};
 }

@@ -64,6 +64,7 @@ private:
                       bool gotoSlotScene);
     static void DisplayRestriction(SlotRestrictionCode::ID code);
 
+    static std::int64_t BetUnderWay();
     static PreUpdateChips GetPreUpdateChips(const ChipOffsetHandler& offsets);
     void OnPlayUpdate(const GameResponseParam& response, SlotResults& results, ChipOffsetHandler& offsets,
                       bool doAddSpinResult, PreUpdateChips preChips);

@@ -22,13 +22,6 @@ namespace {
 
 std::string InviteText(std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); }
 
-std::string Lower(std::string text) {
-    for (char& letter : text) {
-        if ('A' <= letter && letter <= 'Z') letter = static_cast<char>(letter - 'A' + 'a');
-    }
-    return text;
-}
-
 }  // namespace
 
 void UIFriendInviteWindow::CreateUI() {
@@ -67,12 +60,13 @@ void UIFriendInviteWindow::SetLabels() {
     explainLabel->SetText(InviteText("MSG_ID_GAME_INV_TXT_01"));
     inviteButton->Text(InviteText("MSG_ID_GAME_INV_BUTTON_INVITE"));
     selectAllButton->Text(InviteText("MSG_ID_GAME_INV_BUTTON_ALL_SELECT"));
+    searchField->SetHint(InviteText("MSG_ID_GAME_INV_SEARCH"));
     UpdateBtn();
 }
 
-// Players who have not logged in there are asked to.
+// Players who have not logged in there, or keep their friends to themselves, are asked.
 void UIFriendInviteWindow::CheckPermission() {
-    if (FacebookManager::isLoggedIn()) return step_.set_subStep(ASK);
+    if (FacebookManager::HasPermission(FacebookManager::PERMISSION_FRIENDS)) return step_.set_subStep(ASK);
     displayFriendsButton->object().SetActive(true);
     displayFriendsButton->AddDeleTriggerEvent({this, &UIFriendInviteWindow::ReLogin});
     EnableWithSetTrigger(GetAnimator(&displayFriendsButton->object()), "shine");
@@ -203,17 +197,20 @@ void UIFriendInviteWindow::OnChangeSendSearchField() {
     if (hasReturn || text.empty()) ApplyFilter(text);
 }
 
-// Rows come back at the end of the list, so all of them leave it first.
+// Rows come back at the end of the list, so all of them leave it first. Nothing moves for a part that is shown already: the
+// field loses the focus by a tap, which may mean one of them.
 void UIFriendInviteWindow::ApplyFilter(const std::string& part) {
+    if (std::exchange(shownPart_, part) == part) return;
     std::vector<SelectData*> rows;
     for (SelectData& data : selectedDataList) {
-        data.isVisible = Lower(data.friendData.name).contains(Lower(part));
+        data.isVisible = PjSystem::ContainsText(data.friendData.name, part);
         scrollView->SetHideFlag(data.friendUI, true);
         rows.push_back(&data);
     }
     std::ranges::stable_sort(rows, [](const SelectData* a, const SelectData* b) {
         return PjSystem::CompareTexts(a->friendData.name, b->friendData.name) < 0;
     });
+    scrollView->RemoveFillObjects(false);
     for (const SelectData* data : rows) {
         if (data->isVisible) scrollView->SetHideFlag(data->friendUI, false);
     }

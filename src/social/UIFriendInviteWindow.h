@@ -65,6 +65,7 @@ private:
     // From Z to A. They can be seen from A to Z.
     std::vector<SelectData> selectedDataList;
     bool isSelectedNow = false;  // the player was writing in the last frame
+    std::string shownPart_;      // of the names that can be seen
 
     Ref<Button> inviteButton, selectAllButton, displayFriendsButton;
     Ref<engine::Label> titleLabel, explainLabel;

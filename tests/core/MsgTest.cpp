@@ -4,6 +4,7 @@
 
 #include "core/Culture.h"
 #include "core/MsgText.h"
+#include "core/TextOrder.h"
 
 using namespace Kd521;
 
@@ -98,6 +99,15 @@ TEST_F(Msg, WritesAmountsAndPrices) {
     EXPECT_EQ(MsgText::AddWarningColor("low"), "[FF0000]low[-]");
     EXPECT_EQ(MsgText::AddColor("", SysColor::TYPE::CYAN), "");
     EXPECT_EQ(MsgText::AddChipColor("x"), "<color=#fbbd1f>[Chip] x</color>");
+}
+
+TEST(TextOrder, FindsNamesInAnyScriptWithoutCapitals) {
+    const struct {
+        const char* name;
+        const char* part;
+        bool isFound;
+    } rows[] = {{"Alexand", "XAN", true}, {"Alexand", "ina", false}, {"Иван", "иВ", true}, {"Élodie", "éL", true}, {"Zoe", "", true}};
+    for (const auto& row : rows) EXPECT_EQ(PjSystem::ContainsText(row.name, row.part), row.isFound) << row.name << row.part;
 }
 
 }  // namespace

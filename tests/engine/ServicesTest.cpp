@@ -12,6 +12,7 @@ namespace {
 
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::Not;
 
 // The phone's services, and what they said, in order.
 class ServicesTest : public testing::Test {
@@ -161,6 +162,20 @@ TEST_F(ServicesTest, TheSocialNetworkRemembersItsPlayer) {
     devices_.Poll();
     ASSERT_TRUE(devices_.social->isLoggedIn());
     EXPECT_EQ(devices_.social->accessToken()->userID, id);
+
+    // Friends can be kept from the game, until the player is asked again.
+    const auto invitable = [&] {
+        devices_.social->Ask("GET", "/me/invitable_friends?fields=id", {}, answer);
+        return Frame();
+    };
+    EXPECT_THAT(invitable(), ElementsAre(Not(HasSubstr(R"("data":[])"))));
+    Script("sociallogin", "FriendsHidden");
+    devices_.social->LogInWithReadPermissions({"user_friends"}, {});
+    Frame();
+    EXPECT_THAT(devices_.social->accessToken()->permissions, ElementsAre("public_profile"));
+    EXPECT_THAT(invitable(), ElementsAre(HasSubstr(R"("data":[])")));
+    devices_.social->LogInWithPublishPermissions({"user_friends"}, {});
+    Frame();
 
     const struct {
         const char* query;

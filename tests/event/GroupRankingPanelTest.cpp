@@ -55,6 +55,11 @@ TEST_F(RankingPanel, BuildsItselfAnewForAnotherGroup) {
     EXPECT_EQ(Place(), 200);
     EXPECT_FALSE(CanSlide());
     Pass(2.5);
+    EXPECT_EQ(Place(), 155) << "the reels stay free";
+    game_->Tap("MoveButton");
+    Pass(1);
+    Work::ranking()->canResetUI = true;
+    Pass(3);
     EXPECT_EQ(Place(), 0);
     EXPECT_TRUE(CanSlide());
     EXPECT_FALSE(before);

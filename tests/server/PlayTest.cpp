@@ -164,6 +164,26 @@ TEST_F(PlayTest, GoesOnWithAnInterruptedPlay) {
         << "a play that was given up";
 }
 
+// Free play begins with the bet of the missions, then with the last one, and always with one that lasts for a while.
+TEST_F(PlayTest, BeginsWithABetThatFitsThePlayer) {
+    const auto first_bet = [&](const std::string& slot = "SLOT_FAFNIR_01") {
+        const JsonDictionary start = Start(slot);
+        client.Ask(PLAY_END, Body(R"("missionState": 0)"));
+        if (!start.ContainsKey("inheritSlotPlayParams")) return std::int64_t{0};  // the lowest
+        return start.Get<JsonDictionary>("inheritSlotPlayParams").Get<JsonDictionary>("bet").Get<std::int64_t>("price");
+    };
+    EXPECT_EQ(first_bet(), 0);
+    client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
+    EXPECT_EQ(first_bet(), 2'000'000);
+    Start();
+    Bet(10'000);
+    client.Ask(PLAY_END, Body(R"("missionState": 0)"));
+    EXPECT_EQ(first_bet(), 10'000);
+    EXPECT_EQ(first_bet("SLOT_ZIZORIV_01"), 10'000);
+    client.Ask(DEBUG_SAVE, R"({"chip": 499999})");
+    EXPECT_EQ(first_bet(), 0);
+}
+
 TEST_F(PlayTest, TrustsNoClient) {
     EXPECT_EQ(client.Refusal(SLOT_START, R"({"id": "SLOT_000"})"), 7);
     Start();

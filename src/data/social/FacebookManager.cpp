@@ -61,6 +61,10 @@ std::string FacebookManager::userID() {
     const auto token = accessTokenObject();
     return token && !token->text.empty() ? token->userID : "";
 }
+bool FacebookManager::HasPermission(const std::string& permission) {
+    const auto token = accessTokenObject();
+    return token && std::ranges::count(token->permissions, permission) > 0;
+}
 bool FacebookManager::isExpiredAccessToken() {
     const auto token = accessTokenObject();
     return token && token->expiration <= PjSystem::TimeUtil::utcTicks();

@@ -38,6 +38,7 @@ public:
     // --- the player ---
     static bool isInitialized() { return sdk_ && sdk_->isInitialized(); }
     static bool isLoggedIn() { return isInitialized() && sdk_->isLoggedIn(); }
+    static bool HasPermission(const std::string& permission);
     static std::string facebookID();  // these are empty for a player who has not logged in
     static void SetFacebookID(std::string id);
     static std::string userID();

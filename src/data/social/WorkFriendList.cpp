@@ -120,6 +120,7 @@ void WorkFriendList::Apply(const FriendsDataResponse& answer) {
 const WorkFriendList::Friend& WorkFriendList::Enter(const UserDataParam& user) {
     const Friend entered = FriendPlayerData::Create();
     entered->SetUserData(user);
+    ++changes_;
     return friendDic_[entered->searchID()] = entered;
 }
 
@@ -129,6 +130,9 @@ void WorkFriendList::AddFriendFromRelationAPI(const UserDataParam& user) {
     if (user && !user.isEmpty()) Enter(user)->set_isGameFriend(true);
 }
 
-void WorkFriendList::DeleteFriendFromRelationAPI(const std::string& searchID) { friendDic_.erase(searchID); }
+void WorkFriendList::DeleteFriendFromRelationAPI(const std::string& searchID) {
+    friendDic_.erase(searchID);
+    ++changes_;
+}
 
 }  // namespace Kd521

@@ -23,11 +23,15 @@ public:
 
     // --- the list; changes of it are seen at once ---
     std::int32_t Count() const override { return static_cast<std::int32_t>(friendDic_.size()); }
-    void Clear() override { friendDic_.clear(); }
+    void Clear() override {
+        friendDic_.clear();
+        ++changes_;
+    }
     bool ContainsKey(const std::string& searchID) const override {
         return !searchID.empty() && friendDic_.contains(searchID);
     }
     bool HasFriends() const { return Count() > 0; }
+    std::int32_t changes() const { return changes_; }  // another number than before: somebody has come, gone or moved on
     Friend GetFriend(const std::string& searchID) const;  // none when there is none
     Friend GetFriendFromFacebookID(const std::string& facebookID) const;
     bool IsFacebookFriend(const std::string& searchID, const std::string& facebookID) const;
@@ -72,6 +76,7 @@ private:
 
     std::int64_t lastUpdate100NanoTicks_ = 0;
     PjSystem::Dictionary<std::string, Friend> friendDic_;
+    std::int32_t changes_ = 0;
     std::int32_t getMyDataFriendCount_ = -1;
     Faces smallFacebookIconDic_;
     Faces bigFacebookIconDic_;

@@ -9,7 +9,8 @@
 namespace engine {
 namespace {
 
-constexpr std::string_view LOGIN = "sociallogin";  // the storage entry that says who is logged in
+constexpr std::string_view LOGIN = "sociallogin";  // the storage entry of a player who is logged in
+constexpr std::string_view FRIENDS_HIDDEN = "FriendsHidden";  // what it holds when the game may not know the friends
 constexpr std::int64_t TOKEN_TICKS = 60LL * 86'400 * Clock::TICKS_PER_SECOND;
 
 // The value of a query's parameter, empty when it has none.
@@ -100,7 +101,7 @@ LocalSocialNetwork::LocalSocialNetwork(ServiceDesk& desk, Storage& storage, cons
                                        Settings settings)
     : desk_(desk), storage_(storage), clock_(clock), settings_(std::move(settings)) {
     desk_.Open("socialstart", {"Ready", "Failed"});
-    desk_.Open(std::string(LOGIN), {"LoggedIn", "Refused"});
+    desk_.Open(std::string(LOGIN), {"LoggedIn", "Refused", "FriendsHidden"});
     desk_.Open("social", {"Sent", "Cancelled", "Failed"});
     desk_.Open("graph", {"Found", "Failed", "Answer"});
     if (std::filesystem::exists(settings_.people)) {
@@ -116,29 +117,31 @@ LocalSocialNetwork::LocalSocialNetwork(ServiceDesk& desk, Storage& storage, cons
 void LocalSocialNetwork::Initialize(std::function<void()> done) {
     desk_.Later([this, done] {
         isInitialized_ = desk_.Next("socialstart") == "Ready";
-        if (storage_.Read(LOGIN).value_or("") != "") LogIn();
+        if (const std::string login = storage_.Read(LOGIN).value_or(""); !login.empty()) LogIn(login != FRIENDS_HIDDEN);
         Tell(done);
     });
 }
 
 // The token stays the same: a server that cannot ask this network knows its players by nothing else.
-void LocalSocialNetwork::LogIn() {
-    token_ = {KeptId(storage_, "socialtoken"), KeptId(storage_, "socialuser"),
-              clock_.utcTicks() + TOKEN_TICKS};
+void LocalSocialNetwork::LogIn(bool showsFriends) {
+    showsFriends_ = showsFriends;
+    token_ = {KeptId(storage_, "socialtoken"), KeptId(storage_, "socialuser"), clock_.utcTicks() + TOKEN_TICKS,
+              showsFriends ? Permissions{"public_profile", "user_friends"} : Permissions{"public_profile"}};
 }
 
 void LocalSocialNetwork::LogInWithReadPermissions(const Permissions& permissions,
                                                   std::function<void(std::string)> done) {
     const std::string text =
         fmt::format("Log in to the social network? The game asks for: {}", fmt::join(permissions, ", "));
-    desk_.Ask({std::string(LOGIN), text, {"LoggedIn", "Refused"}}, [this, done](const std::string& answer) {
-        const bool isAccepted = answer == "LoggedIn";
+    const auto onAnswer = [this, done](const std::string& answer) {
+        const bool isAccepted = answer != "Refused";
         if (isAccepted) {
-            LogIn();
-            storage_.Write(LOGIN, "yes");
+            LogIn(answer != FRIENDS_HIDDEN);
+            storage_.Write(LOGIN, answer);
         }
         Tell(done, isAccepted ? token_->userID : "");
-    });
+    };
+    desk_.Ask({std::string(LOGIN), text, {"LoggedIn", "Refused", std::string(FRIENDS_HIDDEN)}}, onAnswer);
 }
 
 void LocalSocialNetwork::LogInWithPublishPermissions(const Permissions& permissions,
@@ -187,7 +190,7 @@ std::string LocalSocialNetwork::Records(bool play, const std::string& query) con
     const std::string excluded = Parameter(query, "excluded_ids");
     std::vector<std::string> records;
     for (const Person& person : people_) {
-        if (person.plays != play || excluded.contains("'" + person.id + "'")) continue;
+        if (!showsFriends_ || person.plays != play || excluded.contains("'" + person.id + "'")) continue;
         records.push_back(Record(person, Parameter(query, "fields")));
     }
     return fmt::format(R"({{"data":[{}],"summary":{{"total_count":{}}}}})", fmt::join(records, ","),

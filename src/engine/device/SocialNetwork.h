@@ -26,6 +26,7 @@ public:
         std::string text;
         std::string userID;
         std::int64_t expiration = 0;  // UTC ticks
+        Permissions permissions = {};  // that the player has given
     };
 
     // Asks friends to join, or sends them something.
@@ -86,9 +87,8 @@ public:
 
 // A small network on this device: one player, and the people of a text file, some of whom play as well.
 //
-// A script answers "socialstart" with Ready or Failed, "sociallogin" with LoggedIn or Refused, "social",
-// which stands for the other dialogs, with Sent, Cancelled or Failed, and "graph" with Found, Failed or the
-// JSON itself.
+// A script answers "socialstart" with Ready or Failed, "sociallogin" with LoggedIn, Refused or FriendsHidden, "social",
+// which stands for the other dialogs, with Sent, Cancelled or Failed, and "graph" with Found, Failed or the JSON itself.
 class LocalSocialNetwork : public SocialNetwork {
 public:
     struct Settings {
@@ -132,7 +132,7 @@ private:
         std::string face = {};  // an emoji; empty for any
     };
 
-    void LogIn();
+    void LogIn(bool showsFriends);
     std::string AnswerOf(const std::string& method, const std::string& query) const;
     std::string Record(const Person& person, const std::string& fields) const;
     std::string Records(bool play, const std::string& query) const;
@@ -145,6 +145,7 @@ private:
     std::vector<Person> people_;
     std::vector<std::string> events_;
     std::optional<AccessToken> token_;
+    bool showsFriends_ = false;
     bool isInitialized_ = false;
 };
 

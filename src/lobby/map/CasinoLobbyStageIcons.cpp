@@ -26,7 +26,7 @@ void CasinoLobbyStageMap::CreateIcons() {
         }
     }
     stageUsers_.clear();
-    friendCount_ = Work::friends()->Count();
+    friendChanges_ = Work::friends()->changes();
     if (!factory_) return;
     const auto placeOf = [](std::int64_t cleared, std::int32_t last) {
         return static_cast<std::int32_t>(std::clamp<std::int64_t>(cleared + 1, 0, last));
@@ -43,7 +43,7 @@ void CasinoLobbyStageMap::CreateIcons() {
 
 void CasinoLobbyStageMap::UpdateUserIcons() {
     constexpr engine::Vec3 OVERLAP_USER_ICON_OFFSET{10, -10, 0};
-    if (Work::friends()->Count() != friendCount_) CreateIcons();
+    if (Work::friends()->changes() != friendChanges_) CreateIcons();
     for (auto& [number, players] : stageUsers_) {
         if (players.icons.empty() || !players.icons.front()) {
             players.icons.clear();

@@ -96,7 +96,7 @@ private:
     MapFactoryNormalArea::Stages stages_;
     MapFactoryNormalArea::Routes routes_;
     std::map<std::int32_t, StandingPlayers> stageUsers_;
-    std::int32_t friendCount_ = 0;  // when they were placed
+    std::int32_t friendChanges_ = 0;  // of the list, when they were placed
     std::int32_t seenAt_ = 0;   // the view when stages were looked for
     float cameraSpeed_ = 0;     // units a second
     engine::RoutineHandle stageClearCor_;
