@@ -45,7 +45,10 @@ void DebugUserDataEditor::InitializeInputField() {
         if (!input) continue;
         input->SetSingleLine(true);
         engine::Watch(*this, [input] { return input->text(); })
-            .Subscribe([this](const std::string& text) {
+            .Subscribe([this, input](const std::string& text) {
+                std::string digits = text;  // nothing else can be written there
+                std::erase_if(digits, [](char c) { return c != '-' && (c < '0' || c > '9'); });
+                if (digits != text) return input->SetText(digits);
                 std::int64_t number = 0;
                 UserEditReady = PjSystem::ParseInteger(text, number) == PjSystem::Parsed::Ok;
             })
