@@ -1,5 +1,5 @@
 // Players of all levels against the residents, in the ranking of a day and in rounds of the tournament. Prints which places
-// they reach, and what their prizes are worth beside what they have bet.
+// they reach, and what their prizes are worth beside what they have bet; and how long an event's items take to collect.
 #include <algorithm>
 #include <cmath>
 #include <filesystem>
@@ -141,7 +141,47 @@ void Round(benchmark::State& state) {
           prizes, bet * spins * std::ssize(places));
 }
 
+// Somebody who fights one boss after another on an event's map, without gems and cards, until all prizes are won.
+void Items(benchmark::State& state) {
+    const Machine machine = FindMachine(casino().data, "SLOT_ABATTLE_02");
+    const auto bosses = casino().data.Rows("battle/bossData");
+    engine::Random& random = casino().random;
+    constexpr std::int64_t WORTH = 10, MOST = 12'000;
+    std::vector<std::int64_t> spins;  // for each hundred items
+    for (auto _ : state) {
+        std::int64_t items = 0, played = 0;
+        std::size_t reached = 0;
+        while (items < MOST) {
+            const Fields& boss = bosses[static_cast<std::size_t>(random.Range(0, static_cast<std::int32_t>(bosses.size())))];
+            const std::int32_t level = random.Range(0, 20);
+            const auto at_level = [&](const char* least, const char* most) {
+                return boss.Int(least) + (boss.Int(most) - boss.Int(least)) * level / 19;
+            };
+            std::int64_t hp = at_level("HPMin", "HPMax");
+            for (std::int64_t left = boss.Int("spinCountMin"); left > 0 && hp > 0; --left, ++played) {
+                PlayOut(machine, random, [&](const Spin& spin, bool is_free) {
+                    const std::int64_t hit = WORTH * (is_free ? 2 : 1) * machine.CountSymbols(spin.grid, "SYMBOL_CITEM_0010");
+                    items += hit;
+                    hp -= hit;
+                });
+            }
+            if (hp <= 0) items += at_level("rewardNumMin", "rewardNumMax");
+            for (; reached < static_cast<std::size_t>(std::min(items, MOST)) / 100; ++reached) {
+                if (spins.size() <= reached) spins.push_back(0);
+                spins[reached] += played;
+            }
+        }
+    }
+    for (const Fields& prize : casino().data.Rows("Item/ExchangePrizeData")) {
+        if (prize.Text("eventID") != "EVENT_0017") continue;
+        const std::int64_t needed = prize.Int("requiredNum");
+        const double mean = static_cast<double>(spins[static_cast<std::size_t>(needed / 100) - 1]) / static_cast<double>(state.iterations());
+        fmt::print("{:>5} items after {:5.0f} spins: {} {}\n", needed, mean, prize.Int("num"), prize.Text("itemID"));
+    }
+}
+
 // Level, bet in millions, spins.
+BENCHMARK(Items)->Iterations(1'000)->Unit(benchmark::kMillisecond);
 BENCHMARK(Day)
     ->Args({5, 2, 150})->Args({5, 2, 500})->Args({5, 2, 1500})
     ->Args({20, 5, 150})->Args({20, 5, 500})->Args({20, 5, 1500})

@@ -10,7 +10,7 @@ import math
 from pathlib import Path
 
 DATA = Path(__file__).parent.parent / "server/data"
-NORMAL, BOSS, BONUS, CHALLENGE, BATTLE = 0, 1, 2, 7, 9
+NORMAL, BOSS, BONUS, NEW, EXTRA, CHALLENGE, BATTLE = 0, 1, 2, 3, 6, 7, 9
 OWN_STAGES, BLOCK = 260, 300
 FIRST_X = -430
 # What the table stage/stageData.rows/normal.json tells of; the pattern begins behind it.
@@ -23,6 +23,16 @@ def place(index, x):
     high = index % 2 == 1
     y = -200 + 30 * math.sin(index * 1.7) + (125 if high else 0) + (40 if index % 10 == 5 else 0)
     return [round(x), round(y)]
+
+
+def new_machines():
+    """The machines that stages open, by their numbers."""
+    found = {}
+    for path in sorted((DATA / "slot/machine/slotParam_001.rows").glob("*.json")):
+        for row in json.loads(path.read_text()):
+            if row["basic"]["isEnterData"] and row["basic"]["stageNum"] > 0:
+                found[row["basic"]["stageNum"]] = row["basic"]
+    return found
 
 
 def kind(number):
@@ -129,32 +139,39 @@ def stage_record(number):
     rewards = [{"id": "ITEM_FCHIP", "category": 1, "num": 50_000_000 + 1_000_000 * min(number, 100)}]
     if number % 3 == 0:
         rewards.append({"id": "ITEM_FGEM", "category": 6, "num": 3 if number % 20 else 10})
-    return {"stageID": f"S{number:05}", "areaID": "NORMAL", "eventID": "", "title": f"Stage {number}",
+    return {"stageID": f"S{number:05}", "areaID": "NORMAL", "eventID": "", "title": "MSG_ID_GAME_STAGE_TITLE",
             "canReplay": False, "rewards": rewards,
             "missions": missions(number)}
 
 
 def challenge_record(number):
-    return {"stageID": f"X{number:05}", "areaID": "EXP_0001", "eventID": "", "title": f"Challenge {number}",
+    return {"stageID": f"X{number:05}", "areaID": "EXP_0001", "eventID": "", "title": "MSG_ID_GAME_CHALLENGE_TITLE",
             "canReplay": True, "rewards": [{"id": "ITEM_FCHIP", "category": 1, "num": 100_000_000},
                                            {"id": "ITEM_FGEM", "category": 6, "num": 5}],
             "missions": [mission(400 + 7 * number, 0)]}
 
 
 def event_map(event):
-    """One stage for each of the event's own."""
+    """One stage for each of the event's own. The last one can be won for ever, behind a boss."""
     own = json.loads((DATA / f"stage/stageData.rows/{event.lower().replace('_', '')}.json").read_text())
     found = stages(len(own), FIRST_X, 1)
     for stage, record in zip(found, own):
         stage |= {"sym": BATTLE, "stgID": record["stageID"]}
-    found[-1]["sym"] = BOSS
+    found[-2]["sym"] = BOSS
+    found[-1] |= {"sym": EXTRA, "msgID": "MSG_ID_GAME_MAP_ENDLESS"}
     return area(event, found, bgm_="BGM_LOBBY_HOME01")
 
 
+machines = new_machines()
 own = stages(OWN_STAGES, FIRST_X, 1)
+for number, machine in machines.items():
+    if number <= OWN_STAGES:
+        own[number - 1] |= {"sym": NEW, "icnName": machine["sprite"], "msgID": machine["titleMessageID"]}
 write("lobbyMap/normal/normalAreaData.json", area("NORMAL", own))
 write("lobbyMap/normal/additionalLobbyMap.json", area("ADDITIONAL", stages(BLOCK, 150, OWN_STAGES + 1)))
-write("lobbyMap/normal/normalAreaNewSlotListData.json", [])
+write("lobbyMap/normal/normalAreaNewSlotListData.json",
+      [{"name": "NORMAL_AREA_NEW_SLOT_LIST", "stage": number - 1, "sprite": machine["sprite"]}
+       for number, machine in sorted(machines.items()) if number > OWN_STAGES])
 challenge = [{"sym": CHALLENGE, "pos": [index * 260, -150 + 60 * (index % 2)], "msgID": "MSG_ID_GAME_CHALLENGE"}
              for index in range(3)]
 write("lobby/map/normal/challengeMissionAreaData01.json", area("EXP_0001", challenge))

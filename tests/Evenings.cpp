@@ -5,7 +5,9 @@
 //
 // A number is a seed: it brings the same evening each time. After every part of one the player wants to be back in a
 // lobby that can be used, with all that was owned; whatever is wrong ends the evening with its last taps, and the files
-// stay in $TMPDIR/evenings/NUMBER for a look at them.
+// stay in $TMPDIR/evenings/NUMBER for a look at them. $TMPDIR/evenings/reached.txt lists what each part has reached:
+//
+//     sort $TMPDIR/evenings/reached.txt | uniq -c      # scenes, windows and requests, and in how many parts
 #include <fcntl.h>
 #include <malloc.h>
 #include <sys/mman.h>
@@ -16,12 +18,19 @@
 #include <csignal>
 #include <cstdio>
 #include <deque>
+#include <fstream>
 #include <random>
+#include <set>
 
 #include "app/remote/RemoteContent.h"
 #include "app/scene/SceneTransitionManager.h"
 #include "data/Work.h"
+#include "data/event/WorkStageEvent.h"
 #include "data/gift/WorkGift.h"
+#include "data/gift/WorkSpecialGift.h"
+#include "data/lobby/WorkSceneLobby.h"
+#include "data/slot/SlotMachineDataManager.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkChip.h"
 #include "data/store/WorkGem.h"
 #include "data/store/WorkVipPoint.h"
@@ -36,6 +45,7 @@
 #include "server/GameServer.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/window/BoardManager.h"
+#include "ui/window/Button.h"
 
 namespace fs = std::filesystem;
 using namespace engine;
@@ -90,11 +100,16 @@ public:
         PjSystem::ServerSettings settings = Settings();
         settings.UseServer(server_.address());
         PjSystem::SetUpGame(game_.devices(), std::move(settings), folder_ / "client", ROOT / "assets");
-        gameHooks.requestSent = [this](GameRequestCode::ID code) { requests_ += std::string(GameRequestCode::ID_TO_NAME(code)) + " "; };
+        gameHooks.requestSent = [this](GameRequestCode::ID code) {
+            requests_ += std::string(GameRequestCode::ID_TO_NAME(code)) + " ";
+            Reach("request", GameRequestCode::ID_TO_NAME(code));
+        };
         SubscribeLog([this](const LogEntry& entry) {
-            const bool isOfLine = entry.text.contains("RemoteContentError") || entry.text.contains("cannot load");
-            if (entry.level >= LogLevel::Error && !isOfLine) errors_ += entry.text + "\n" + entry.trace + "\n";
+            if (entry.level >= LogLevel::Error && !entry.text.contains("RemoteContentError")) errors_ += entry.text + "\n" + entry.trace + "\n";
         });
+        if (luck_.OneIn(12)) {  // another phone: a guest begins anew, a friend on the social network is known there, too
+            for (const char* const entry : {"localDataRelease", "sociallogin"}) game_.devices().storage->Remove(entry);
+        }
         if (!game_.OpenScene("Scene/StartUp")) throw Trouble("there is no first scene");
     }
 
@@ -104,14 +119,56 @@ public:
 
     // Into the lobby for the first time.
     void Start() {
+        const char* const account = luck_.OneIn(4) ? "facebook" : "guest";
         for (std::int32_t i = 0; i < 300 && !ended(); ++i) {
             Frames(10);
             if (SceneTransitionManager::IsLobbyScene() && !SceneTransitionManager::IsRun()) return;
-            for (const char* const name : {"guest", "ui_000_045"}) {
+            for (const char* const name : {account, "ui_000_045"}) {
                 if (TapNamed(name)) break;
             }
         }
         if (!ended()) Fail("the game does not start");
+    }
+
+    // From a quiet lobby to where evenings are spent: a machine that means well, a mission, the map of an event.
+    void GoSomewhere() {
+        if (!IsInQuietLobby()) return;
+        const auto& stage = Work::slotStageInfo();
+        switch (luck_.Pick(5)) {
+            case 0:
+            case 1: {
+                const std::string machine = luck_.Of(SlotMachineDataManager::GetAllEnableFreePlaySlotIDs());
+                Note("(to " + machine + ")");
+                UIWaitForOrderWindow::CreateUI(false, true);
+                server().DealSpins(LuckySpins(SlotMachineDataManager::GetSlotMachineParam(machine)));
+                stage->StartFreePlayMode(machine);
+                return Work::lobby()->ChangeGameSceneDirect(machine, {});
+            }
+            case 2:
+            case 3: {
+                static const std::pair<char, std::int64_t> STAGES[] = {{'S', 40}, {'E', 20}, {'E', 20}, {'X', 3}};
+                const auto& [kind, count] = luck_.Of(STAGES);
+                const std::string id = fmt::format("{}{:05}", kind, 1 + luck_.Pick(count));
+                Note("(to " + id + ")");
+                const std::int64_t HP[] = {1, 20, 1000};
+                server().SendBoss({fmt::format("BOSS_{:04}", 1 + luck_.Pick(7)), luck_.Of(HP), 1 + luck_.Pick(9)});
+                return stage->GetStageInfoParamFromServer(id, [id](const GetStageInfoResponseParam& info) {
+                    const SlotStageParam param = info ? info.stageParam() : nullptr;
+                    if (!param || param.missions().empty()) return;
+                    const SlotStageMissionParam mission = param.missions().front();
+                    Work::lobby()->set_lobbyMapID(param.areaID());
+                    Work::slotStageInfo()->StartMissionPlayMode(param, mission, nullptr, 0);
+                    Work::slotStageInfo()->SetCachedProgressToProperty(id, mission.slotID());
+                    UIWaitForOrderWindow::CreateUI(false, true);
+                    Work::lobby()->ChangeGameSceneDirect(mission.slotID(), {});
+                });
+            }
+            default: {
+                const std::string event = Work::stageEvent()->GetValidParam().eventID();
+                Note("(to the map " + event + ")");
+                if (!event.empty()) Work::lobby()->ChangeLobbyType(event, LobbyType::EventLobby);
+            }
+        }
     }
 
     // Some minutes of whatever comes to mind. The line is bad, the services are moody.
@@ -120,6 +177,11 @@ public:
         server().Fail("ALL", luck_.Of(FAULTS), static_cast<std::int32_t>(4 + luck_.Pick(12)));
         for (std::int32_t i = 0; i < taps && !ended(); ++i) {
             if (luck_.OneIn(15)) Surprise();
+            if (SceneTransitionManager::IsSlotScene() && !luck_.OneIn(3) && TapNamed("button", "spin")) {
+                constexpr std::int64_t SPIN = 150;
+                Frames(luck_.Pick(SPIN));
+                continue;
+            }
             TapAnything();
             Frames(luck_.OneIn(6) ? luck_.Pick(200) : luck_.Pick(12));
         }
@@ -137,12 +199,12 @@ public:
             }
             static const char* const WAYS_BACK[] = {"ui_000_045", "CloseButton", "close", "ok", "home", "fullscreen_button", "collect", "button"};
             bool tapped = false;
-            if (!luck_.OneIn(3)) {
+            if (!luck_.OneIn(6)) {
                 for (const char* const name : WAYS_BACK) {
                     if ((tapped = TapNamed(name))) break;
                 }
             }
-            if (!tapped) TapAnything();
+            if (!tapped && luck_.OneIn(2)) TapAnything();  // some things take their time, such as free spins
         }
         if (!ended()) Fail("no way back to the lobby");
     }
@@ -152,8 +214,9 @@ public:
         const auto owned = [&](const char* free, const char* purchased) {
             return user.Get<std::int64_t>(free) + user.Get<std::int64_t>(purchased);
         };
-        // Chips of friends wait for their window, like a gift.
-        const std::int64_t waiting = Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS) + Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS_BONUS);
+        // Chips of friends wait for their window, like a gift; what a link has brought waits for the next lobby.
+        std::int64_t waiting = Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS) + Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS_BONUS);
+        if (!Work::lobby()->specialGifts().empty()) waiting += Work::chip()->GetActingBuffer(WorkSpecialGift::CHIPS);
         const struct { const char* name; std::int64_t client, server, shown; } wallets[] = {
             {"chips", Work::chip()->Total(), owned("freeChip", "purchasedChip"), Work::chip()->TotalSubtractedBuffer() + waiting},
             {"gems", Work::gem()->Total(), owned("freeGem", "purchasedGem"), Work::gem()->TotalSubtractedBuffer()},
@@ -195,6 +258,7 @@ public:
             game_.devices().http->WaitForAnswers(std::chrono::minutes(1));
             game_.RunFrame();
             diary_.utcTicks = game_.world().clock().utcTicks();
+            NoteReached();
             if (!errors_.empty()) Fail(errors_);
         }
     }
@@ -227,6 +291,18 @@ private:
                 .seed = seed_};
     }
 
+    void Reach(const char* kind, std::string_view name) {
+        if (!reached_.insert(fmt::format("{} {}", kind, name)).second) return;
+        std::ofstream(folder_.parent_path() / "reached.txt", std::ios::app) << fmt::format("{} {}\n", kind, name);
+    }
+    void NoteReached() {
+        Reach("scene", SceneTransitionManager::GetNowSceneName());
+        const auto root = game_.world().Find("UI Root");
+        for (std::size_t i = 0; root && i < root->childCount(); ++i) {
+            if (root->child(i)->active() && BoardManager::IsOpen(root->child(i)->name())) Reach("window", root->child(i)->name());
+        }
+    }
+
     std::string OpenBoards() {
         std::string open;
         if (const auto root = game_.world().Find("UI Root")) {
@@ -250,6 +326,23 @@ private:
         return names;
     }
 
+    // What brings free spins, a bonus game or a large win, as far as the machine knows them by the usual numbers.
+    std::string LuckySpins(const SlotMachineParam& machine) {
+        constexpr std::int32_t BONUS = 0, FREE_SPIN = 1, FIRST_PLAIN = 7, PLAIN = 5, COLUMNS = 5, SPINS = 8;
+        const SlotReelSchemaParam shape = machine.reels().Get(WorkSlotStageInfo::defaultReelName).schema();
+        if (shape.column() != COLUMNS || !machine.miniGame()) return "[]";
+        std::string spins;
+        for (std::int32_t spin = 0; spin < SPINS; ++spin) {
+            std::vector<std::int64_t> grid;
+            for (std::int32_t cell = 0; cell < shape.row() * COLUMNS; ++cell) grid.push_back(FIRST_PLAIN + luck_.Pick(PLAIN));
+            const std::int64_t luck = luck_.Pick(4);
+            if (luck == BONUS || luck == FREE_SPIN) grid[0] = grid[2] = grid[4] = luck;
+            const std::string payout = luck == 2 ? fmt::format(R"(, "payout": {})", 500 * (1 + luck_.Pick(40))) : "";
+            spins += fmt::format(R"({}{{"reels": [[{}]]{}}})", spins.empty() ? "" : ", ", fmt::join(grid, ", "), payout);
+        }
+        return "[" + spins + "]";
+    }
+
     // --- fingers ---
 
     void Note(const std::string& what) {
@@ -267,9 +360,14 @@ private:
     }
     void Push(PlatformEvent event) { game_.screen().display().Push(std::move(event)); }
 
+    static std::string NameOf(const SceneObject& object) {
+        return (object.parent() ? object.parent()->name() + "/" : "") + object.name();
+    }
+
     void Touch(const SceneObject& object, Vec2 place) {
         using Kind = PlatformEvent::Kind;
-        Note((object.parent() ? object.parent()->name() + "/" : "") + object.name());
+        Note(NameOf(object));
+        ++tapped_[NameOf(object)];
         Push({.kind = Kind::PointerDown, .pointer = 0, .position = place});
         if (!luck_.OneIn(20)) Frames(1);
         if (luck_.OneIn(12)) {
@@ -284,25 +382,44 @@ private:
         Frames(1);
     }
 
-    // By their names first, so that a list of a hundred rows is no more likely than the button beside it.
+    // A button that everybody can see to be locked, or that belongs to a window behind another one.
+    static bool IsGrey(const BoxCollider& collider) {
+        const auto button = collider.GetComponent<Kd384varn::Button>();
+        return button && (button->IsProhibited() || (button->board() && !button->isActiveBoard()));
+    }
+
+    // By their names first, so that a list of a hundred rows is no more likely than the button beside it. What is new
+    // is more tempting than what is known.
     void TapAnything() {
         std::map<std::string, std::vector<Ref<BoxCollider>>> places;
         for (const auto& collider : game_.world().FindComponents<BoxCollider>()) {
-            static const std::string_view COVERS[] = {"mask", "Mask", "cover"};  // players soon know that these do nothing
+            // Players soon know that covers do nothing, and who plays does not want home.
+            static const std::string_view COVERS[] = {"mask", "Mask", "cover", "home"};
+            if (IsGrey(*collider) && !luck_.OneIn(20)) continue;
             const std::string& name = collider->object().name();
             if (std::ranges::find(COVERS, name) == std::end(COVERS) || luck_.OneIn(10)) places[name].push_back(collider);
         }
+        Ref<BoxCollider> first;
+        Vec2 place;
         for (std::int32_t tries = 0; tries < 15 && !places.empty(); ++tries) {
             const auto some = std::next(places.begin(), luck_.Pick(static_cast<std::int64_t>(places.size())));
             const Ref<BoxCollider> collider = luck_.Of(some->second);
             const auto reach = game_.screen().input().FindReach(collider->object());
-            if (reach.point) return Touch(collider->object(), *reach.point);
+            if (!reach.point) continue;
+            if (first && tapped_[NameOf(first->object())] <= tapped_[NameOf(collider->object())]) break;
+            const bool isSecond = first.wasSet();
+            first = collider;
+            place = *reach.point;
+            if (isSecond) break;
         }
+        if (first) Touch(first->object(), place);
     }
 
-    bool TapNamed(std::string_view name) {
+    bool TapNamed(std::string_view name, std::string_view parent = "") {
         for (const auto& collider : game_.world().FindComponents<BoxCollider>()) {
             if (collider->object().name() != name) continue;
+            if (!parent.empty() && collider->object().parent()->name() != parent) continue;
+            if (IsGrey(*collider)) continue;
             const auto reach = game_.screen().input().FindReach(collider->object());
             if (!reach.point) continue;
             Touch(collider->object(), *reach.point);
@@ -319,7 +436,13 @@ private:
             {"graph", "Failed"}, {"keyboard", "Cancelled"}, {"keyboard", "Done Ruby"}, {"keyboard", "Done "}, {"signin", "Cancelled"},
         };
         using Kind = PlatformEvent::Kind;
-        switch (luck_.Pick(5)) {
+        switch (luck_.Pick(6)) {
+            case 5:
+                Note("link");
+                Push({.kind = Kind::Pause, .on = true});
+                Push({.kind = Kind::Link, .text = "game://gift?itemID=WELCOME"});
+                Push({.kind = Kind::Pause});
+                return Frames(1);
             case 0:
                 Note("Space");
                 Push({.kind = Kind::KeyDown, .text = "Space"});
@@ -354,6 +477,8 @@ private:
     std::deque<std::string> taps_;
     std::string requests_;  // since the last tap
     std::string errors_;
+    std::set<std::string> reached_;
+    std::map<std::string, std::int32_t> tapped_;  // how often
 };
 
 // --- an evening ---
@@ -370,6 +495,8 @@ void MakePlayer(Session& session) {
     server.Set("gems", luck.OneIn(3) ? 0 : luck.Pick(2000));
     server.Set("vip", luck.OneIn(2) ? 0 : luck.Pick(200'000));
     if (luck.OneIn(2)) server.Set("event_stage", luck.Pick(10));
+    if (luck.OneIn(2)) server.Set("ITEM_CITEM_0010", luck.Pick(900));
+    if (luck.OneIn(2) && !Work::stageEvent()->GetValidParam().isEmpty()) server.Set("pieces", luck.Pick(9));
 }
 
 // In a process of its own, as on a phone. `part` counts from 0.
@@ -382,6 +509,10 @@ void PlayPart(const fs::path& folder, std::uint32_t seed, std::int32_t part, boo
         _exit(EXIT_SUCCESS);  // and comes back as somebody else
     }
     for (std::int64_t rounds = 1 + luck.Pick(3); rounds > 0 && !session.ended(); --rounds) {
+        if (luck.OneIn(2)) {
+            session.FindLobby();
+            session.GoSomewhere();
+        }
         session.Play(static_cast<std::int32_t>(30 + luck.Pick(120)));
         if (!isLast && luck.OneIn(4)) _exit(EXIT_SUCCESS);  // the battery
         session.FindLobby();
@@ -423,7 +554,8 @@ bool PlayEvening(std::uint32_t seed, Diary& diary) {
             fmt::print("evening {}, part {}: {}\nlast taps: {}\n", seed, part, diary.trouble, diary.lastTaps);
             return false;
         }
-        diary.utcTicks += luck.OneIn(2) ? luck.Pick(60) * 60 * SECOND : luck.Pick(10) * DAY + luck.Pick(DAY);
+        const std::int64_t days = luck.OneIn(5) ? 60 : 10;
+        diary.utcTicks += luck.OneIn(2) ? luck.Pick(60) * 60 * SECOND : luck.Pick(days) * DAY + luck.Pick(DAY);
     }
     fs::remove_all(folder);
     return true;
@@ -439,6 +571,7 @@ int main(int argc, char** argv) {
         return usual;
     };
     const std::uint32_t first = number(1, 1), last = number(2, first);
+    std::setvbuf(stdout, nullptr, _IOLBF, 0);  // parts end without a farewell
     SetLogEcho(IsVerbose());
 
     auto& diary = *new (mmap(nullptr, sizeof(Diary), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Diary;

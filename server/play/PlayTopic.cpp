@@ -56,11 +56,24 @@ JsonValue Refuse(Restriction reason) {
     return Record({{"playEnable", false}, {"restrictionCode", static_cast<std::int32_t>(reason)}});
 }
 
+// Only whole millions of a bet bring experience. So free play begins where the missions do, and later with the bet that was
+// played last; whoever could not go on with it for a while begins with the lowest.
+Bet FirstBet(Call& call, const std::vector<Bet>& bets) {
+    constexpr std::int64_t USUAL = 2'000'000, SPINS = 50;
+    auto row = call.world.database.Query("SELECT price FROM last_bet WHERE account = ?", call.account.id);
+    const std::int64_t wanted = row.Next() ? row.Int(0) : USUAL;
+    const auto is_too_much = [&](const Bet& bet) { return bet.price > wanted || bet.is_higher_max; };
+    const auto end = std::ranges::find_if(bets, is_too_much);
+    const Bet& bet = end == bets.begin() ? bets.front() : *std::prev(end);
+    return bet.price <= Chips(call.account) / SPINS ? bet : bets.front();
+}
+
 // What the client has seen of an interrupted play but not reported is dealt again, in the same order.
 JsonValue Start(Call& call, const std::string& slot, const std::string& stage, std::int64_t mission,
                 const std::string& bet_list) {
     const Machine machine = FindMachine(call.world.data, slot);
     const auto interrupted = FindPlay(call, slot, stage);
+    const auto bets = BetsOf(call.world.data, bet_list.empty() ? machine.bet_list() : bet_list);
     Play play;
     if (interrupted) {
         play = *interrupted;
@@ -68,7 +81,7 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage, s
         play.slot = slot;
         play.stage = stage;
         play.rate = machine.DrawRate(call.world.random);
-        play.bet = BetsOf(call.world.data, bet_list.empty() ? machine.bet_list() : bet_list).front();
+        play.bet = stage.empty() ? FirstBet(call, bets) : bets.front();
     }
     play.id = PjSystem::CipherManager::GUID();
     play.mission = static_cast<std::int32_t>(mission);
@@ -84,10 +97,11 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage, s
         {"results", DealResults(call, machine, play, 0, true)},
         {"machineRateID", play.rate},
     });
-    if (interrupted) {
+    // The client begins with the lowest bet, unless it goes on with something.
+    if (interrupted || play.bet.price != bets.front().price) {
         answer.entries()->Put("inheritSlotPlayParams",
                               Record({
-                                  {"inheritPlayID", interrupted->id},
+                                  {"inheritPlayID", interrupted ? interrupted->id : play.id},
                                   {"freeSpinCount", play.free_spins},
                                   {"freeSpinExtensionCount", play.free_spin_extensions},
                                   {"bet", BetRecord(play.bet)},
@@ -139,6 +153,10 @@ JsonValue ChangeBet(Call& call) {
     if (bet == bets.end()) throw Refusal{ErrorCode::InvalidRequest};
     play.bet = *bet;
     SavePlay(call, play);
+    if (!mission) {
+        call.world.database.Run("INSERT OR REPLACE INTO last_bet (account, price) VALUES (?, ?)", call.account.id,
+                                play.bet.price);
+    }
     return Record();
 }
 
@@ -330,7 +348,8 @@ Topic PlayTopic() {
          "TEXT,"
          " state TEXT, is_open INTEGER, PRIMARY KEY (account, slot, stage))",
          "CREATE TABLE IF NOT EXISTS last_machine (account INTEGER PRIMARY KEY REFERENCES account, slot "
-         "TEXT)"},
+         "TEXT)",
+         "CREATE TABLE IF NOT EXISTS last_bet (account INTEGER PRIMARY KEY REFERENCES account, price INTEGER)"},
         {.login = DescribeLastMachine},
     };
 }

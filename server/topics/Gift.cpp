@@ -165,7 +165,7 @@ void AddLinkGift(Call& call, const std::string& item, std::int64_t count, const 
 
 // A gift that links can name, "?itemID=WELCOME".
 bool RedeemGift(Call& call, const std::string& name) {
-    constexpr std::int64_t CHIPS = 50'000;
+    constexpr std::int64_t CHIPS = 5'000'000;
     if (name != "WELCOME" || !Redeem(call, name)) return false;
     AddLinkGift(call, "ITEM_FCHIP", CHIPS);
     return true;
@@ -173,7 +173,7 @@ bool RedeemGift(Call& call, const std::string& name) {
 
 // Posts of others bring something for a week, "?feedID=..."; after that the lobby says that it is over.
 bool RedeemPost(Call& call, const std::string& post) {
-    constexpr std::int64_t CHIPS = 10'000, VALID_DAYS = 7;
+    constexpr std::int64_t CHIPS = 1'000'000, VALID_DAYS = 7;
     std::int64_t day = 0;
     {
         auto row = call.world.database.Query("SELECT day FROM share WHERE id = ? AND account <> ?", post, call.account.id);

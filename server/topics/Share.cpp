@@ -53,7 +53,7 @@ JsonValue Shared(Call& call) {
 
 // For everybody who has told whether the game is lovely, once.
 JsonValue RewardOpinion(Call& call) {
-    constexpr std::int64_t CHIPS = 100'000, WAS_ASKED = 351;
+    constexpr std::int64_t CHIPS = 10'000'000, WAS_ASKED = 351;
     const bool is_new = call.world.database
                             .Query("INSERT OR IGNORE INTO opinion (account) VALUES (?) RETURNING account",
                                    call.account.id)

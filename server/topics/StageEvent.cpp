@@ -16,6 +16,12 @@ void TellTerms(Call& call, JsonValue& login) {
     login.entries()->Put("schedules", Schedules(call.world.data, call.now));
 }
 
+// High rollers play their weekends for chips alone.
+void WaiveGems(Call& call, Play&, JsonValue& result) {
+    if (Fields(result).Has("spinCoupon") || !IsOpen(call.world.data, "TERM_HIGH_ROLLER", call.now)) return;
+    result.entries()->Put("spinCoupon", Record({{"freeGemHigherMaxBet", true}}));
+}
+
 void TellEnd(Call& call, Play& play, const std::vector<PlayedSpin>&, JsonValue& answer) {
     const auto mission = MissionOf(call.world.data, play);
     answer.entries()->Put("isEventEnded", mission && !IsOpen(call.world.data, mission->event(), call.now));
@@ -37,7 +43,7 @@ Topic StageEventTopic() {
     return {
         {{54, "GET_CURRENT_STAGE_EVENT", GetStageEvents}},
         {EventStages::TABLE},
-        {.user = DescribeEvents, .login = TellTerms, .update = TellEnd},
+        {.user = DescribeEvents, .login = TellTerms, .dealt = WaiveGems, .update = TellEnd},
     };
 }
 

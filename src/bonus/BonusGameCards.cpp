@@ -32,7 +32,8 @@ bool PicksLeftGame::IsGameOver(const std::string&) {
 
 void PicksLeftGame::ShowPicksLeft() {
     if (gameOverLabel_)
-        gameOverLabel_->SetText(REST_BASE_TEXT + std::to_string(gameParam().pickMax() - pickCount_));
+        gameOverLabel_->SetText(MsgText::ReplaceNum(MsgText::GetText(PicksLeftMessageID, MsgType::ID::MSG_TYPE_GAME),
+                                                   gameParam().pickMax() - pickCount_));
 }
 
 }  // namespace Kd521

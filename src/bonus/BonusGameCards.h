@@ -64,7 +64,7 @@ class PicksLeftGame : public OpenCardGame {
 public:
     static constexpr const char* PATH_CARDSAMPLE = "card_form";
     static constexpr const char* GAME_OVER_LABEL = "gameover_label";
-    static constexpr const char* REST_BASE_TEXT = "Picks Left : ";
+    static constexpr const char* PicksLeftMessageID = "MSG_ID_GAME_BONUSGAME_PICKS_LEFT";
 
 protected:
     void Setting() override;

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "core/MsgText.h"
 #include "core/Names.h"
 #include "engine/Enum.h"
 
@@ -34,8 +35,9 @@ public:
         "MSG_ID_GAME_COMMON_BTN_SHARE",   "MSG_ID_GAME_COMMON_BTN_HOLD",  "MSG_ID_GAME_COMMON_BTN_SHARE_WIN",
         "MSG_ID_GAME_COMMON_BTN_ATSKIP"};
 
-    // In the language in which each was first asked for; it does not follow a change of language.
-    static const std::string& FREQUENTLY_USED_WORKS(ID id);
+    static std::string FREQUENTLY_USED_WORKS(ID id) {
+        return MsgText::GetText(FREQUENTLY_USED_IDS[static_cast<std::size_t>(id)], MsgType::ID::MSG_TYPE_GAME);
+    }
 };
 
 }  // namespace Kd521

@@ -13,6 +13,7 @@
 #include <type_traits>
 #include <vector>
 
+#include "core/DateTime.h"
 #include "core/JsonConverter.h"
 #include "core/LangType.h"
 #include "core/SysColor.h"
@@ -117,6 +118,10 @@ public:
     static std::string ToCommaSeparatedStrForAllNum(std::int64_t number);
     static std::string GetMultiStr(std::int32_t number);  // 25X
     static std::string GetCurrencyUSD(float amount, bool cutOffDecimals);
+
+    // --- a day and a time as the language writes them: "Sep. 19", "24. Oktober"; "04:00 AM", "04:00" ---
+    static std::string DayText(const PjSystem::DateTime& date);
+    static std::string TimeText(const PjSystem::DateTime& date);
 
     // --- other texts ---
     static std::string GetCardSpriteID(std::string cardID);

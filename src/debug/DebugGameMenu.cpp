@@ -117,7 +117,7 @@ void DebugGameMenu::Save() {
     if (!Work::instance()) return;
     isSaveNow = true;
     saveCnt = 0;
-    GlobalValueManager::DebugSaveUserData([this](bool) { isSaveNow = false; });
+    GlobalValueManager::DebugSaveUserData([self = engine::Ref(this)](bool) { self->isSaveNow = false; });
 }
 
 void DebugGameMenu::SwitchUnderlay() {

@@ -5,20 +5,13 @@
 #include "bonus/UIBigwin.h"
 #include "bonus/UIMegaBonus.h"
 #include "bonus/UIWhiteOut.h"
-#include "data/MsgManager.h"
 #include "data/Work.h"
-#include "data/event/WorkQuickTournament.h"
-#include "data/puzzle/SlotPuzzleDataManager.h"
 #include "data/reward/CardDataManager.h"
 #include "data/slot/SlotMachineDataManager.h"
-#include "data/store/WorkExpVip.h"
+#include "debug/DebugWindowSamples.h"
 #include "engine/FieldReader.h"
-#include "event/UIEventLeaderBoard.h"
-#include "event/UIEventRewardsDetailWindow.h"
 #include "event/UIGroupRankingHelpWindow.h"
 #include "event/UIHowToCollectEventItemWindow.h"
-#include "event/UIQuickTournamentResult.h"
-#include "event/UIRankingResultWindow.h"
 #include "gift/UIFriendGiftWindow.h"
 #include "gift/UIGiftWindow.h"
 #include "gift/UIShareGemCollectWindow.h"
@@ -29,7 +22,6 @@
 #include "net/UIErrorWindow.h"
 #include "net/UIInvalidClientVersionWindow.h"
 #include "net/UIMaintenanceWindow.h"
-#include "puzzle/UIPuzzleBattleWindow.h"
 #include "puzzle/UIPuzzleRevengeWindow.h"
 #include "puzzle/UIPuzzleStealMessageWindow.h"
 #include "puzzle/UITrapInfoWindow.h"
@@ -38,25 +30,19 @@
 #include "reward/UICardCollectionWindow.h"
 #include "reward/UICardDetailWindow.h"
 #include "reward/UIComebackWindow.h"
-#include "reward/UIExchangeStore.h"
 #include "reward/UIFavoriteCardConfirmWindow.h"
 #include "reward/UIMovieConfirmWindow.h"
 #include "reward/UINewCardCollect.h"
 #include "reward/UISimpleGemCollectWindow.h"
-#include "reward/UIVipLoginBonusWindow.h"
 #include "reward/UIWelcomeBonus.h"
 #include "social/InfoWindow_LikeFanPage.h"
 #include "social/UIAreYouLovingWindow.h"
-#include "social/UIEditNameWindow.h"
-#include "social/UIUserProfileWindow.h"
+#include "store/MobilePurchaseManager.h"
 #include "store/UIChipStoreWindow.h"
 #include "store/UIGemConfirmWindow.h"
 #include "store/UIGemUseConfirmWindow.h"
-#include "store/UIItemCollectWindow.h"
-#include "store/UIPlayerLevelUpWindow.h"
 #include "store/UISpecialOfferGemsWindow.h"
 #include "store/UISpecialOfferOnceTimeGemsWindow.h"
-#include "store/UIVipRankUp.h"
 #include "store/UIVipWindow.h"
 #include "ui/dialog/UIGemsGuideWindow.h"
 #include "ui/dialog/UIMessageWindow.h"
@@ -86,15 +72,9 @@ void OpenErrorWindow() {
     UIErrorWindow::CreateUIOneButton(true, "DEBUG", "ERROR", "OK", {}, UIErrorWindow::BTN_ID::OK_SHUTDOWN);
 }
 void OpenSimpleMessage() {
-    UISimpleMessageWindow::CreateUI(
-        {.text = "Error Code: XXX\n\n" + MsgManager::GetText("MSG_ID_SHOP_PURCHASE_FAILED", MsgType::ID::MSG_TYPE_SHOP)});
+    UISimpleMessageWindow::CreateUI({.text = MobilePurchaseManager::ErrorText("XXX")});
 }
 CardDataParam SampleCard() { return CardDataManager::GetCard("CARD_ID_corsair"); }
-void OpenPuzzleBattle() {
-    const auto somebody = PuzzleBattleTargetUserParam::CreateDummyParam("Ann", "", true, "", "");
-    UIPuzzleBattleWindow::CreateUI(SlotPuzzleDataManager::GetPuzzleDataParam("PUZZLE_01_1"), somebody, {});
-}
-void OpenVipRankUp() { UIVipRankUp::CreateUI(Work::expVip()->level(), Work::expVip()->prevlevel()); }
 
 template <SpecialOfferType TYPE>
 void OpenOffer() {
@@ -113,7 +93,7 @@ using enum UIWindowType;
 
 constexpr WindowOpener OPENERS[] = {
     {AndroidDevicesAvailable, &OpenNotice<26>},
-    {AnniversaryStore, [] { UISpecialCardStoreWindow::CreateUIAsync(); }},
+    {AnniversaryStore, &WindowSamples::OpenCardStore},
     {AppVersionError, [] { UIInvalidClientVersionWindow::CreateUI(); }},
     {AreYouLoving, [] { UIAreYouLovingWindow::CreateUI({}); }},
     {AreYouLovingNotYet, [] { UIAreYouLovingNotYetWindow::CreateUI({}); }},
@@ -129,21 +109,21 @@ constexpr WindowOpener OPENERS[] = {
     {Comeback, [] { UIComebackWindow::CreateUI(111); }},
     {DailyMission, [] { UIDailyMissionWindow::CreateUIWithMissionListAsync(); }},
     {DailyMissionComplete, [] { UIDailyMissionWindow::CreateUIWithMissionRewardAsync({}, true); }},
-    {EditNameWindow, [] { UIEditNameWindow::CreateUI(UserProfileParam(nullptr), {}); }},
+    {EditNameWindow, &WindowSamples::OpenNameEditor},
     {EndOfServiceNotice, [] { OpenNotice("UPDATE_INFO_END_OF_SERVICE", false, false); }},
     {EndSupport, [] { UIEndSupportWindow::CreateUI(); }},
     {EpicWin, &OpenWin<WIN_LEVEL::LV3, 7'425'000'000>},
     {ErrorWindow, &OpenErrorWindow},
     {EventGroupRankingInfo, [] { UIEventGroupRankingInfoWindow::CreateUI(); }},
-    {EventLeaderBoard, [] { UIEventLeaderBoard::CreateUI({}); }},
+    {EventLeaderBoard, &WindowSamples::OpenEventLeaderBoard},
     {EventMissionInfo, &OpenNotice<12>},
-    {EventRewardsDetail, [] { UIEventRewardsDetailWindow::CreateUI(); }},
-    {ExchangeStore, [] { UIExchangeStoreWindow::CreateUI(std::vector<ShopProductParam>()); }},
+    {EventRewardsDetail, &WindowSamples::OpenEventRewards},
+    {ExchangeStore, &WindowSamples::OpenExchangeStore},
     {FavoriteCardConfirm, [] { UIFavoriteCardConfirmWindow::CreateUI(SampleCard(), true); }},
     {FiveFriendsCampaignInfo, &OpenNotice<6>},
     {Fog, [] { UIFog::AddMe({}, {}); }},
     {FriendGift, [] { UIFriendGiftWindow::CreateUI(false, 0, {}); }},
-    {GemConfirmWindow, [] { UIGemConfirmWindow::CreateUI("", 1, 5, "", {}); }},
+    {GemConfirmWindow, [] { UIGemConfirmWindow::CreateUI("TEXT", 1, 5, "", {}); }},
     {GemsGuide, [] { UIGemsGuideWindow::CreateUI(); }},
     {GemStore, &OpenGemStore<ShopSaleStatus::Normal>},
     {GemStore2XSale, &OpenGemStore<ShopSaleStatus::Sale>},
@@ -154,31 +134,30 @@ constexpr WindowOpener OPENERS[] = {
     {HowToCollectEventItem, [] { UIHowToCollectEventItemWindow::CreateUI(); }},
     {HowToPlay, [] { UIHowToPlayWindow::CreateUIFromConfig({}); }},
     {iOSDevicesAvailable, &OpenNotice<28>},
-    {ItemCollectWindow, [] { UIItemCollectWindow::CreateUI({}); }},
+    {ItemCollectWindow, &WindowSamples::OpenItemCollection},
     {LikeFanPage, [] { UILikeFanPageWindow::CreateUI("TITLE", "TEXT"); }},
     {LobbySlotsMenu, [] { UILobbySlotsMenuWindow::CreateUI(); }},
     {Maintenance, [] { UIMaintenanceWindow::CreateUI({}, true); }},
-    {MaintenanceInfo, &OpenNotice<1>},
+    {MaintenanceInfo, &WindowSamples::OpenMaintenanceNotice},
     {MegaBonus, [] { UIMegaBonus::AddMe(1'234'567, {}); }},
     {MegaWin, &OpenWin<WIN_LEVEL::LV2, 42'672'892>},
-    {MessageWindow, [] { UIMessageWindow::CreateUI({}); }},
+    {MessageWindow, [] { UIMessageWindow::CreateUI({.title = "TITLE", .text = "TEXT"}); }},
     {Mission2XProgress, &OpenNotice<2>},
     {Mission2XRewards, &OpenNotice<4>},
     {MovieConfirmWindow, [] { UIMovieConfirmWindow::CreateUI(AdsPlacementIds::RewardedAd001); }},
     {NewCardCollect, [] { UINewCardCollect::CreateUI(SampleCard()); }},
     {NewSlotUnlock, [] { UINewSlotUnlock::CreateUI(SlotMachineDataManager::GetSlotMachineParam("SLOT_HSTRIKE_01"), {}); }},
-    {PlayerLevelUp, [] { UIPlayerLevelUpWindow::CreateUI(); }},
+    {PlayerLevelUp, &WindowSamples::OpenLevelUp},
     {PrivacyPolicy, [] { OpenNotice("UPDATE_INFO_PRIVACY_POLICY", true, false); }},
-    {ProfileWindow, [] { UIUserProfileWindow::CreateMyProfileUI(UserProfileParam(nullptr), true, false, {}); }},
-    {PuzzleBattleWindow, &OpenPuzzleBattle},
+    {ProfileWindow, &WindowSamples::OpenProfile},
+    {PuzzleBattleWindow, &WindowSamples::OpenPuzzleBattle},
     {PuzzleStealMessageWindow,
      [] { UIPuzzleStealMessageWindow::CreateUI(false, {}, false, {}, EventCallType::ID::ON_CLOSE); }},
-    {PuzzleTrapWindow, [] { UICommonWindow::CreateUI("PuzzleTrapWindow"); }},
-    {QuickTournamentResult,
-     [] { UIQuickTournamentResult::CreateUIAsync(Work::QuickTournament()->GetCurrentRewardParam()); }},
+    {PuzzleTrapWindow, &WindowSamples::OpenTrap},
+    {QuickTournamentResult, &WindowSamples::OpenTournamentResult},
     {RankingHelp, [] { UIGroupRankingHelpWindow::CreateUI(); }},
-    {RankingResult, [] { UIRankingResultWindow::CreateUI({}); }},
-    {RankingResultEx, [] { UIRankingResultWindowEx::CreateUI({}); }},
+    {RankingResult, &WindowSamples::OpenRankingResult},
+    {RankingResultEx, &WindowSamples::OpenRankingScene},
     {RevengeWindow, [] { UIPuzzleRevengeWindow::CreateUI(GetRevengeUserListResponseParam::CreateDummyParam(), {}); }},
     {ShareGemCollect, [] { UIShareGemCollectWindow::CreateUI(10, {}); }},
     {SimpleGemCollect, [] { UISimpleGemCollectWindow::CreateUI(1); }},
@@ -197,8 +176,8 @@ constexpr WindowOpener OPENERS[] = {
     {TrapInfo, [] { UITrapInfoWindow::CreateUI(); }},
     {UpdateInfo, &OpenNotice<15>},
     {Vip, [] { UIVipWindow::CreateUI(); }},
-    {VipLoginBonus, [] { UIVipLoginBonusWindow::CreateUI(); }},
-    {VIPRankUp, &OpenVipRankUp},
+    {VipLoginBonus, &WindowSamples::OpenVipLoginBonus},
+    {VIPRankUp, &WindowSamples::OpenVipRankUp},
     {WelcomeBonus_02, [] { UIWelcomeBonus::CreateUI({}); }},
     {WhiteOut, [] { UIWhiteOut::AddMe({}, {}); }},
 };

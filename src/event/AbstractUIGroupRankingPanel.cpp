@@ -117,8 +117,10 @@ void AbstractUIGroupRankingPanel::RecreateRankingUI() {
     resetCoroutine_ = StartRoutine(RecreateCoroutine());
 }
 
+// It comes back open, unless that would cover the reels of a player who has folded it.
 Routine AbstractUIGroupRankingPanel::RecreateCoroutine() {
     constexpr double SLIDE = 0.6, REST = 1;
+    const bool opens = isInside_ || HasRoomBesideReels();
     if (moveButton_) moveButton_->SetStateToProhibit(true, ButtonProhibitSource::ID::CONTROL_MANAGER);
     TurnArrow(ARROW_TO_SCREEN);
     isInside_ = false;
@@ -126,12 +128,12 @@ Routine AbstractUIGroupRankingPanel::RecreateCoroutine() {
     co_await GameSeconds(SLIDE);
 
     ResetTabView();
-    PlayLocatorTweens(true);  // it may have been folded
+    if (opens) PlayLocatorTweens(true);  // it may have been folded
     co_await GameSeconds(REST);
 
-    TurnArrow(ARROW_TO_EDGE);
-    isInside_ = true;
-    StartMoveWindowCoroutine(IN_SIDE_POSITION(), inSideMoveSpeed(), false);
+    TurnArrow(opens ? ARROW_TO_EDGE : ARROW_TO_SCREEN);
+    isInside_ = opens;
+    StartMoveWindowCoroutine(opens ? IN_SIDE_POSITION() : TAB_LEFT_POSITION(), inSideMoveSpeed(), false);
     if (moveButton_) moveButton_->SetStateToNormal();
     co_await GameSeconds(SLIDE);
     OnRecreated();

@@ -20,7 +20,7 @@ std::string ToUpper(const std::string& text) {
 }
 
 std::string DayOf(std::int64_t ticks) {
-    return PjSystem::TimeUtil::ToDateTime(ticks).ToString("MMM. dd");
+    return MsgText::DayText(PjSystem::TimeUtil::ToDateTime(ticks));
 }
 
 }  // namespace

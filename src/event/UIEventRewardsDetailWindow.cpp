@@ -34,10 +34,16 @@ void UIEventRewards::OnStart() {
 // ---- The window
 
 Task<void> UIEventRewardsDetailWindow::CreateUI(Callback<> onClose) {
+    return CreateUI(std::move(onClose), Work::lobby()->lobbyMapID());
+}
+
+Task<void> UIEventRewardsDetailWindow::CreateUI(Callback<> onClose, std::string eventID) {
     co_await Kd384::LoadBoardAsync(WINDOW_NAME);
     const auto window =
         UICommonWindow::CreateUI<UIEventRewardsDetailWindow>(WINDOW_NAME, {.nestingPanelNo = 50}, onClose);
-    if (window) window->CreateItemCollectRewardsListSimple();
+    if (!window) co_return;
+    window->eventID_ = eventID;
+    window->CreateItemCollectRewardsListSimple();
 }
 
 void UIEventRewardsDetailWindow::UpdateInit() {
@@ -47,10 +53,9 @@ void UIEventRewardsDetailWindow::UpdateInit() {
 }
 
 void UIEventRewardsDetailWindow::InitRankingTop3Cards() {
-    const auto show = [](const engine::Ref<UICardDetailWindowButton>& button, StageEventRankingType::ID type) {
+    const auto show = [this](const engine::Ref<UICardDetailWindowButton>& button, StageEventRankingType::ID type) {
         if (!button) return;
-        const auto row = StageEventRankingDataManager::GetStageEventRankingParam(Work::lobby()->lobbyMapID(), type,
-                                                                                 RankingGroupType::ID::GROUP);
+        const auto row = StageEventRankingDataManager::GetStageEventRankingParam(eventID_, type, RankingGroupType::ID::GROUP);
         button->SetCard(CardDataManager::GetCard(row.rewardItemID()));
     };
     show(payoutTop3Card_, StageEventRankingType::ID::TOTAL_PAYOUT);
@@ -62,7 +67,7 @@ void UIEventRewardsDetailWindow::InitRankingTop3Cards() {
 void UIEventRewardsDetailWindow::CreateItemCollectRewardsListSimple() {
     const auto list = GetComponentInChildren<UISimpleScrollView>(true);
     if (!list) return;
-    prizes_ = ExchangePrizeDataManager::GetPrizeList(Work::lobby()->lobbyMapID());
+    prizes_ = ExchangePrizeDataManager::GetPrizeList(eventID_);
     std::vector<std::string> cells;
     for (std::size_t i = 0; i < prizes_.size(); ++i) cells.push_back(std::to_string(i));
     list->RemoveContents();

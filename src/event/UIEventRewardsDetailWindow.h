@@ -16,8 +16,9 @@ public:
     static constexpr std::int32_t ENABLE_CENTERING_INDEX = 2;      // the first that the list scrolls to
     static constexpr std::int32_t ENABLE_CENTERING_END_INDEX = 2;  // so many at the end share one place
 
-    // One that cannot be opened is over at once.
+    // Of the event on whose map the player is. One that cannot be opened is over at once.
     static Task<void> CreateUI(Callback<> onClose = {});
+    static Task<void> CreateUI(Callback<> onClose, std::string eventID);
     std::string windowName() const override { return WINDOW_NAME; }
 
     // Of the first prize for which the player has too few items, else the last one; -1 without prizes.
@@ -37,6 +38,7 @@ private:
 
     ObjectRef chipsForm_, gemsForm_, cardForm_;
     engine::Ref<UICardDetailWindowButton> payoutTop3Card_, itemTop3Card_;
+    std::string eventID_;
     std::vector<ExchangePrizeDataParam> prizes_;
 
     TEMPLATE_FIELDS(UIEventRewardsDetailWindow, chipsForm_, gemsForm_, cardForm_, payoutTop3Card_, itemTop3Card_)

@@ -103,7 +103,7 @@ void UIEventGroupRankingListView::UpdateRankingView() {
     const auto& users = Work::eventGroupRanking()->GetWorkRankUserList(eventID_, rankingType_);
     AddNewRankingUser(users, true, static_cast<std::int32_t>(users.size()));
     UpdateCreatedUserContents();
-    UpdateScrollView(false);
+    UpdateScrollView(HasPlayerMoved());
 }
 
 void UIEventGroupRankingListView::InitTimer() {

@@ -42,7 +42,8 @@ void UIGroupRankingUserContent::UpdatePosition() {
     if (preUserParam_->rank == curUserParam_->rank || !object().active() || !rootLocator()) return;
     const ObjectRef place = SafeFindChildren(rootLocator(), fmt::format("Locator{:02}", curUserParam_->rank));
     if (!place) return;
-    StartRoutine(MoveTo(place, place->position() - (object().parent()->position() + object().position())));
+    StopRoutine(move_);  // it goes on from where it is
+    move_ = StartRoutine(MoveTo(place, place->position() - object().parent()->position()));
 }
 
 engine::Routine UIGroupRankingUserContent::MoveTo(ObjectRef locator, engine::Vec3 end) {

@@ -34,6 +34,7 @@ private:
     engine::Ref<engine::PositionTween> appearPosition_;
     engine::Ref<engine::Animator> animator_;
     Object rootLocator_;
+    engine::RoutineHandle move_;
 
     TEMPLATE_FIELDS(UIGroupRankingUserContent, appearAlpha_, appearPosition_, animator_)
 };

@@ -30,9 +30,10 @@ void UIScoreTopNScrollView::SetDataList(const Entrants& list, bool isEventGroupR
 
     if (!ownDataLocator) return;
     ownDataLocator->SetActive(false);
+    if (ownRow_) ownRow_->DestroyNow();  // of the list before
     for (const ScoreRankingUserParam entrant : list) {
         if (entrant.searchID() != Work::userInfo()->searchID()) continue;
-        CreateRow(ownDataLocator, entrant);
+        ownRow_ = CreateRow(ownDataLocator, entrant);
         return ownDataLocator->SetActive(true);
     }
 }

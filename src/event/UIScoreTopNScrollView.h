@@ -32,6 +32,7 @@ private:
     engine::Ref<UISimpleScrollView> uiScrollView;
     ObjectRef ownDataLocator;  // where the own row stands; may be none
 
+    ObjectRef ownRow_;
     Entrants entrants_;
     bool isEventGroupRanking_ = false;
     std::int32_t sortOrder_ = -1;

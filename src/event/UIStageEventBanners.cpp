@@ -104,9 +104,8 @@ void UIStageEventBanners::CreateBannerContents() {
     auto records = LobbyBannerDataManager::GetStageEventBannerParams();
     std::ranges::stable_sort(records, std::greater(), &StageEventBannerDataParam::priority);
     for (const StageEventBannerDataParam& record : records) {
-        if (!IsNew(record)) continue;
-        if (record.IsValid()) CreateOpenEventBanner(record);
-        if (record.IsInCloseTerm()) CreateEndedEventBanner(record);
+        if (IsNew(record) && record.IsValid()) CreateOpenEventBanner(record);
+        if (!IsCreated(record.bannerID()) && record.IsInCloseTerm()) CreateEndedEventBanner(record);
     }
 }
 

@@ -1,6 +1,8 @@
 #include "game/ConnectToFacebookWindow.h"
 
 #include "app/SystemMain.h"
+#include "core/CommonMessageID.h"
+#include "core/MsgText.h"
 #include "core/TimeUtil.h"
 #include "data/social/FacebookLoginManager.h"
 #include "engine/FieldReader.h"
@@ -44,8 +46,8 @@ void ConnectToFacebookWindow::OnClickFacebookButton() {
 }
 
 void ConnectToFacebookWindow::OnFailedLogin() {
-    UIErrorWindow::CreateUIOneButton(true, FacebookLoginManager::FAILURE_TITLE,
-                                     FacebookLoginManager::FAILURE_TEXT, "OK",
+    UIErrorWindow::CreateUIOneButton(true, FacebookLoginManager::FailureTitle(),
+                                     FacebookLoginManager::FailureText(), MsgText::SafeGetText(CommonMessageID::ButtonOK, "OK"),
                                      [self = engine::Ref(this)] { self.get()->SetWaiting(false); });
 }
 

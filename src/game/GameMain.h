@@ -91,6 +91,7 @@ private:
 
     // --- master data ---
     Routine SetupJsonDataCoroutine(bool isRestart, bool clearJsonCache);
+    Task<void> FollowLanguage();
     Routine SetupDataManager();
     Routine ResetupDataManager();
     void AddDataManager(const char* name);

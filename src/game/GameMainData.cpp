@@ -2,12 +2,14 @@
 #include "app/SystemMain.h"
 #include "app/remote/AddressableAssetsUtility.h"
 #include "app/scene/LoadProgressBarManager.h"
+#include "core/CommonMessageID.h"
 #include "core/KeyInput.h"
 #include "core/MouseInput.h"
 #include "core/MsgText.h"
 #include "data/AddressableResourceAddress.h"
 #include "data/GlobalValueManager.h"
 #include "data/JsonIndexDataManager.h"
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/player/LocalDataManager.h"
 #include "data/player/WorkUserInfo.h"
@@ -83,8 +85,19 @@ Routine GameMain::SetupJsonDataCoroutine(bool isRestart, bool clearJsonCache) {
         GlobalValueManager::SetUserData(userData_);
     } else if (!isRestart) {
         co_await SetupDataManager();
+    } else {
+        co_await FollowLanguage();
     }
     CompleteSubStep(SUB_STEP::DATA_MANAGER);
+}
+
+// Who plays after a restart may have chosen another language than whoever played before.
+Task<void> GameMain::FollowLanguage() {
+    co_await WaitUntilCompleted(SUB_STEP::USER_CONFIG);
+    const MsgData known = MsgText::GetMsgData(CommonMessageID::ButtonOK, MsgType::ID::MSG_TYPE_GAME);
+    if (!known || known.msgLangType() == MsgText::currentLangType()) co_return;
+    MsgManager::ReloadDic();
+    co_await Until(&MsgManager::IsComplete);
 }
 
 Routine GameMain::SetupDataManager() {

@@ -2,6 +2,7 @@
 #include "app/SystemMain.h"
 #include "app/link/UrlSchemeReceiver.h"
 #include "app/scene/LoadProgressBarManager.h"
+#include "core/MsgText.h"
 #include "data/GlobalValueManager.h"
 #include "data/Work.h"
 #include "data/config/WorkConfig.h"
@@ -48,8 +49,8 @@ T ResultOf(const GameResponseParam& answer) {
 void AskForRetry(std::string title, std::function<void()> retry) {
     ServerErrorWindow::Open({.mode = UIErrorWindow::BTN_MODE::ONE,
                              .title = std::move(title),
-                             .text = FacebookLoginManager::FAILURE_TEXT,
-                             .firstText = "Retry",
+                             .text = FacebookLoginManager::FailureText(),
+                             .firstText = MsgText::SafeGetText("MSG_ID_GAME_ERROR_RETRY", "Retry"),
                              .firstAction = std::move(retry)},
                             [] { return static_cast<bool>(GameMain::instance()); });
 }
@@ -127,10 +128,10 @@ void GameMain::InitFacebook(const Action& onSuccess, const Action& retry) {
 }
 
 void GameMain::OnFailedFacebookLogin(Action retry) {
-    AskForRetry(FacebookLoginManager::FAILURE_TITLE, std::move(retry));
+    AskForRetry(FacebookLoginManager::FailureTitle(), std::move(retry));
 }
 void GameMain::OnFailedFacebookInit(Action retry) {
-    AskForRetry("Connection Error", std::move(retry));
+    AskForRetry(ServerErrorWindow::ConnectionTitle(), std::move(retry));
 }
 
 // ---- What each way starts

@@ -74,9 +74,10 @@ void UISlotWithOthersContent::SetLabels(const SlotWithOthersUserParam& player) {
                                            : MsgManager::GetFirstName(player.name());
     nameLabel->SetText(name);
     if (effectNameLabel) effectNameLabel->SetText(name);
-    levelLabel->SetText("LV. " + MsgManager::ToCommaSeparatedStr(player.playerLevel()));
-    stageLabel->SetText("Stage " + MsgManager::ToCommaSeparatedStr(player.stage()));
-    dailyPayoutAmountLabel->SetText("Today " + ShortSum(player.todayPayout()));
+    const auto text = [](const char* id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    levelLabel->SetText(MsgManager::ReplaceNumCommaSep(text("MSG_ID_GAME_ROOM_LEVEL"), player.playerLevel()));
+    stageLabel->SetText(MsgManager::ReplaceNumCommaSep(text("MSG_ID_GAME_ROOM_STAGE"), player.stage()));
+    dailyPayoutAmountLabel->SetText(MsgManager::ReplaceName(text("MSG_ID_GAME_ROOM_TODAY"), ShortSum(player.todayPayout())));
     for (const auto& label : {dailyPayoutRankLabel, dailyStageRankLabel, dailyRoundRankLabel}) {
         if (label) label->SetText("");
     }

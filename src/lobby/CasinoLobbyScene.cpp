@@ -1,7 +1,9 @@
 #include "lobby/CasinoLobbyScene.h"
 
+#include "app/resource/ResourceManager.h"
 #include "app/scene/GameSceneTransition.h"
 #include "app/scene/SceneTransitionManager.h"
+#include "data/PreloadDataManager.h"
 #include "data/Work.h"
 #include "data/event/WorkQuickTournament.h"
 #include "data/gift/WorkGift.h"
@@ -15,11 +17,13 @@
 #include "engine/FieldReader.h"
 #include "event/InfoWindowRankings.h"
 #include "lobby/LobbyMusic.h"
+#include "mission/UIMissionComplete.h"
 #include "net/AsyncNetworkManager.h"
 #include "net/ExceptionLog.h"
 #include "net/WorkNoticeInfo.h"
 #include "ui/dialog/info/InfoWindowManager.h"
 #include "ui/dialog/info/NoticeGameManager.h"
+#include "ui/window/BoardManager.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd384 {
@@ -53,6 +57,7 @@ void CasinoLobbySubScene_Top::ReleaseRewardsOfMachine() {
     level->ReleaseExpActingBuffer();
     level->ReleaseLevelActingBuffer();
     Work::QuickTournament()->ReleaseRewardBeforeResult();
+    UIMissionComplete::ReleaseReward();  // of a mission that the last spins have cleared while the player left
 }
 
 Task<void> CasinoLobbySubScene_Top::SetUpAsync() {
@@ -114,7 +119,9 @@ void CasinoLobbySubScene_Top::StartScenario() {
 void CasinoLobbySubScene_Top::UpdateStay() {
     const bool isFree = !stageMap || stageMap->scrollMapStep() == CasinoLobbyStageMap::ScrollMapStep::NOMAL;
     const bool isLed = scenario_ && !scenario_->IsCompleted();
-    if (!info_ && isFree && !isLed) info_ = StartRoutine(ShowInfoWindows());
+    // What the player has opened meanwhile comes first: behind the greetings nobody could close it.
+    const bool isBusy = BoardManager::ExistOpeningWindow();
+    if (!info_ && isFree && !isLed && !isBusy) info_ = StartRoutine(ShowInfoWindows());
 }
 
 Routine CasinoLobbySubScene_Top::ShowInfoWindows() {
@@ -134,10 +141,14 @@ Routine CasinoLobbySubScene_Top::ShowInfoWindows() {
 }
 
 void CasinoLobbySubScene_Top::FinishInfo() {
+    static const std::vector<std::string> LOADED_BEHIND{"COMMON_FOR_GAME", "COMMON_FOR_RODODIVI"};
     WorkSpecialGift::ReleaseHeld();  // new players see no window for some of them
     if (uiTop) uiTop->SetActiveParts(true);
     Work::lobby()->set_isAlreadyIntoLobby(true);
     NoticeGameManager::Setup([] {}, NoticeGameManager::SEQUENCE_ID::NONE);
+    for (const std::string& path : PreloadDataManager::GetManualLoadPathList("CasinoLobby", LOADED_BEHIND)) {
+        ResourceManager::LoadBehind(path);
+    }
     if (stageMap) stageMap->DisplayGuideIfNeeded();
     isCompleteInfo_ = true;
 }

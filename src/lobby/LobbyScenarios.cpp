@@ -31,6 +31,7 @@ engine::Task<void> ScenarioAsyncLobbyFirstStage::PlayScenarioAsync() {
         if (guide) co_await engine::Until([isEnd, map = scrollMap] { return *isEnd || !map; });
         if (!Work::instance()) co_return;
         Work::flag()->SetFlag(SHOWN);
+        if (scrollMap) scrollMap->DisableMapScroll();  // nothing but this stage is open
     }
     isCompleted_ = true;
 }

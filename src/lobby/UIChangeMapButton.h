@@ -1,11 +1,11 @@
 // Leads to the map of the event that is open now, or back to the hall.
 #pragma once
 
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/BehindMenuButton.h"
 
 namespace Kd521 {
 
-class UIChangeMapButton : public UICommonButton {
+class UIChangeMapButton : public BehindMenuButton {
 protected:
     void OnClickButton() override;
 

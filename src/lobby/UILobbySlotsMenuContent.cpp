@@ -1,7 +1,6 @@
 #include "lobby/UILobbySlotsMenuContent.h"
 
 #include "app/sound/SoundManager.h"
-#include "core/CollisionLinker.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/lobby/RododiviDataManager.h"
@@ -11,8 +10,8 @@
 #include "data/slot/SlotMachineDataManager.h"
 #include "data/store/VIPDataManager.h"
 #include "engine/FieldReader.h"
+#include "engine/Reactive.h"
 #include "ui/widget/AnimatorExtension.h"
-#include "ui/widget/UISimpleScrollView.h"
 
 namespace Kd521 {
 
@@ -29,80 +28,75 @@ std::string Short(std::int64_t number) {
 
 }  // namespace
 
-void UILobbySlotsMenuContent::InitContent(const std::string& slotID, UISimpleScrollView& list) {
+// ---- What does not change
+
+void UILobbySlotsMenuContent::InitContent(const std::string& slotID) {
     slotID_ = slotID;
-    const SlotMachineParam machine = SlotMachineDataManager::GetSlotMachineParam(slotID);
-    const bool isOpen = RododiviDataManager::IsOpen(machine, Work::userInfo()->stage());
-    const bool isOpenForNow = !machine.basic().termID().empty() && RododiviDataManager::IsOpenWithTerm(machine);
-    SetBets(machine);
-    vipObject_->SetActive(machine.basic().isVipSlot() && !isOpenForNow);
-    specialOpenNotice_->SetActive(isOpenForNow);
-    for (const auto& button : {playButton_, unlockButton_}) {
-        CollisionLinker::Add(&button->object(), &list.dragScrollView()->object(), list.dragScrollCollider());
+    machine_ = SlotMachineDataManager::GetSlotMachineParam(slotID);
+    if (playButtonSprite) playSprite_ = playButtonSprite->sprite();
+    for (const auto& name : {slotNameLabel_, slotNameLabelLocked}) {
+        name->SetText(MsgManager::GetText(machine_.basic().titleMessageID(), MsgType::ID::MSG_TYPE_GAME));
     }
-    if (machine.basic().isVipSlot()) {
+    slotIcon_->SetSprite(machine_.basic().sprite());
+    SetBets();
+    SetVip();
+    SetLockCondition();
+    unlockGemLabel_->SetText(MsgManager::ToCommaSeparatedStr(machine_.basic().unlockGemCount()));
+    const auto isOpen = [machine = machine_] {
+        return Work::instance() && RododiviDataManager::IsOpen(machine, Work::userInfo()->stage());
+    };
+    ShowState(isOpen());
+    Watch(*this, isOpen, true).Subscribe([this](bool isOpenNow) { ShowState(isOpenNow); });
+}
+
+void UILobbySlotsMenuContent::SetBets() {
+    const BetListParam bets = SlotBetDataManager::GetSlotBetListParam(machine_.bet());
+    if (maxBetLabel_) maxBetLabel_->SetText(Short(bets.higherMaxBet().price()));
+    if (minBetLabel_) minBetLabel_->SetText(Short(bets.minBet().price()));
+}
+
+void UILobbySlotsMenuContent::SetVip() {
+    if (!machine_.basic().isVipSlot()) return;
+    if (contentPlate_) {
         contentPlate_->SetSprite("plate01");
         contentPlate_->SetColor(VIP_PLATE);
     }
-    SetButtons(machine, isOpen);
-    SetLock(machine, isOpen);
-    slotIcon_->SetSprite(machine.basic().sprite());
-    newIcon->SetNewIconActive(slotID, true);
-    for (const auto& name : {slotNameLabel_, slotNameLabelLocked}) {
-        name->SetText(MsgManager::GetText(machine.basic().titleMessageID(), MsgType::ID::MSG_TYPE_GAME));
-    }
+    const auto rank = VIPDataManager::GetRankParam(machine_.basic().requireVipRank());
+    if (rank && !rank.isEmpty()) vipRankIcon_->SetSprite(rank.iconName());
+}
+
+void UILobbySlotsMenuContent::SetLockCondition() {
+    const bool isByStage = !machine_.basic().isVipSlot();
+    lockConditionLabel_->object().SetActive(isByStage);
+    lockValueLavel_->object().SetActive(isByStage);
+    lockConditionLabel_->SetText(MsgManager::GetText("MSG_ID_GAME_COMMON_STAGE", MsgType::ID::MSG_TYPE_GAME));
+    lockValueLavel_->SetText(Short(machine_.basic().openStageNum()));
+}
+
+// ---- What does
+
+void UILobbySlotsMenuContent::ShowState(bool isOpen) {
+    const SlotBasicParam basic = machine_.basic();
+    const bool isOpenForNow = !basic.termID().empty() && RododiviDataManager::IsOpenWithTerm(machine_);
+    const bool isForGems = !isOpen && !basic.isVipSlot() && machine_.ExistsUnlockSlotMachineWithGemUserFlag();
+    vipObject_->SetActive(basic.isVipSlot() && !isOpenForNow);
+    specialOpenNotice_->SetActive(isOpenForNow);
+    lockObject_->SetActive(basic.isVipSlot() ? Work::player()->vipLevel() < basic.requireVipRank() : !isOpen);
+    slotIcon_->SetColor(isOpen ? engine::Color(1) : LOCKED);
     slotNameLabel_->object().SetActive(isOpen);
     slotNameLabelLocked->object().SetActive(!isOpen);
-}
+    if (newIcon) newIcon->SetNewIconActive(slotID_, true);
 
-void UILobbySlotsMenuContent::SetBets(const SlotMachineParam& machine) {
-    const BetListParam bets = SlotBetDataManager::GetSlotBetListParam(machine.bet());
-    maxBetLabel_->SetText(Short(bets.higherMaxBet().price()));
-    minBetLabel_->SetText(Short(bets.minBet().price()));
-}
-
-void UILobbySlotsMenuContent::SetButtons(const SlotMachineParam& machine, bool isOpen) {
-    unlockButton_->object().SetActive(false);
-    if (isOpen) return;
-    playButtonCollider_->SetEnabled(false);
-    if (machine.basic().isVipSlot()) {
-        slotIcon_->SetColor(LOCKED);
-        playButtonSprite->SetSprite("button03_Off");
-    } else if (machine.ExistsUnlockSlotMachineWithGemUserFlag()) {
-        ShowUnlockButton(machine);
-    }
-}
-
-void UILobbySlotsMenuContent::ShowUnlockButton(const SlotMachineParam& machine) {
-    slotIcon_->SetColor(LOCKED);
-    unlockButton_->object().SetActive(true);
-    unlockGemLabel_->SetText(MsgManager::ToCommaSeparatedStr(machine.basic().unlockGemCount()));
-    EnableWithSetTrigger(GetAnimator(&unlockButton_->object()), "shine");
-}
-
-void UILobbySlotsMenuContent::SetLock(const SlotMachineParam& machine, bool isOpen) {
-    const bool isVip = machine.basic().isVipSlot();
-    lockObject_->SetActive(isVip ? Work::player()->vipLevel() < machine.basic().requireVipRank() : !isOpen);
-    lockConditionLabel_->object().SetActive(!isVip);
-    lockValueLavel_->object().SetActive(!isVip);
-    if (isVip) {
-        const auto rank = VIPDataManager::GetRankParam(machine.basic().requireVipRank());
-        if (rank && !rank.isEmpty()) vipRankIcon_->SetSprite(rank.iconName());
-        return;
-    }
-    lockConditionLabel_->SetText(MsgManager::GetText("MSG_ID_GAME_COMMON_STAGE", MsgType::ID::MSG_TYPE_GAME));
-    lockValueLavel_->SetText(Short(machine.basic().openStageNum()));
+    if (playButtonCollider_) playButtonCollider_->SetEnabled(isOpen);
+    if (playButtonSprite) playButtonSprite->SetSprite(isOpen ? playSprite_ : "button03_Off");
+    unlockButton_->object().SetActive(isForGems);
+    if (isForGems) EnableWithSetTrigger(GetAnimator(&unlockButton_->object()), "shine");
 }
 
 void UILobbySlotsMenuContent::OnUnlockSlotMachine() {
     SoundManager::Play("SD_WIN01");
     unlockButton_->Disable(true);
-    unlockButton_->object().SetActive(false);
-    lockObject_->SetActive(false);
-    slotIcon_->SetColor(engine::Color(1));
-    playButtonCollider_->SetEnabled(true);
-    slotNameLabel_->object().SetActive(true);
-    slotNameLabelLocked->object().SetActive(false);
+    ShowState(true);
 }
 
 }  // namespace Kd521

@@ -1,4 +1,5 @@
-// A machine in the list of all: what it costs to play, and whether it is open.
+// A machine of free play as players see it, in the list of all and as a card in the hall: what it costs to play, and whether
+// it is open. It follows what opens and closes the machine meanwhile.
 #pragma once
 
 #include "core/SceneObjectBase.h"
@@ -13,12 +14,9 @@
 
 namespace Kd521 {
 
-class MsgSetterForUILabel;
-class UISimpleScrollView;
-
 class UILobbySlotsMenuContent : public PjSystem::SceneObjectBase {
 public:
-    void InitContent(const std::string& slotID, UISimpleScrollView& list);
+    void InitContent(const std::string& slotID);
     void OnUnlockSlotMachine();
 
     const std::string& slotID() const { return slotID_; }
@@ -26,31 +24,34 @@ public:
     const engine::Ref<Kd384varn::Button>& unlockButton() const { return unlockButton_; }
 
 private:
-    void SetBets(const SlotMachineParam& machine);
-    void SetButtons(const SlotMachineParam& machine, bool isOpen);
-    void SetLock(const SlotMachineParam& machine, bool isOpen);
-    void ShowUnlockButton(const SlotMachineParam& machine);
+    void SetBets();
+    void SetVip();
+    void SetLockCondition();
+    void ShowState(bool isOpen);
 
     std::string slotID_;
+    SlotMachineParam machine_;
+    std::string playSprite_;
 
     engine::Ref<engine::Label> slotNameLabel_;
     engine::Ref<engine::Label> slotNameLabelLocked;
     engine::Ref<engine::Sprite> slotIcon_;
+    ObjectRef specialOpenNotice_;  // open for everybody for a while
+    ObjectRef vipObject_;
+    engine::Ref<engine::Sprite> vipRankIcon_;
+    ObjectRef lockObject_;
+    engine::Ref<engine::Label> lockConditionLabel_;
+    engine::Ref<engine::Label> lockValueLavel_;
+    engine::Ref<Kd384varn::Button> playButton_;
+    engine::Ref<Kd384varn::Button> unlockButton_;
+    engine::Ref<engine::Label> unlockGemLabel_;
+    // A card in the hall has none of these; it says when the machine opens if somebody taps it.
     engine::Ref<engine::Label> maxBetLabel_;
     engine::Ref<engine::Label> minBetLabel_;
     engine::Ref<engine::Sprite> contentPlate_;
-    ObjectRef specialOpenNotice_;  // open for everybody for a while
-    ObjectRef vipObject_;
-    ObjectRef lockObject_;
     engine::Ref<UINewSlotIcon> newIcon;
-    engine::Ref<Kd384varn::Button> playButton_;
     engine::Ref<engine::BoxCollider> playButtonCollider_;
     engine::Ref<engine::Sprite> playButtonSprite;
-    engine::Ref<Kd384varn::Button> unlockButton_;
-    engine::Ref<engine::Sprite> vipRankIcon_;
-    engine::Ref<engine::Label> lockConditionLabel_;
-    engine::Ref<engine::Label> lockValueLavel_;
-    engine::Ref<engine::Label> unlockGemLabel_;
 
     TEMPLATE_FIELDS(UILobbySlotsMenuContent, slotNameLabel_, slotNameLabelLocked, slotIcon_, maxBetLabel_, minBetLabel_,
                     contentPlate_, specialOpenNotice_, vipObject_, lockObject_, newIcon, playButton_,

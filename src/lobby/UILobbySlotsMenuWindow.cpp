@@ -1,5 +1,6 @@
 #include "lobby/UILobbySlotsMenuWindow.h"
 
+#include "core/CollisionLinker.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/lobby/RododiviDataManager.h"
@@ -17,6 +18,7 @@
 #include "store/UIChipStoreWindow.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd384 {
 
@@ -37,13 +39,23 @@ void UILobbySlotsMenuWindow::AddContent(const UISimpleScrollView::Location& cell
     row->SetName(cell.id);
     row->SetActive(true);
     const auto content = row->GetComponent<UILobbySlotsMenuContent>();
-    content->InitContent(cell.id, *normalSlotsScrollView_);
+    content->InitContent(cell.id);
+    for (const auto& button : {content->playButton(), content->unlockButton()}) {
+        CollisionLinker::Add(&button->object(), &normalSlotsScrollView_->dragScrollView()->object(),
+                             normalSlotsScrollView_->dragScrollCollider());
+    }
+    BindButtons(content, Callback<>(this, [](UILobbySlotsMenuWindow& window) { window.Close(); }));
+}
+
+void UILobbySlotsMenuWindow::BindButtons(const Ref<UILobbySlotsMenuContent>& content, const Callback<>& onPlay) {
     content->playButton()->AddDeleTriggerEvent(
-        Callback<>(this, [slotID = cell.id](UILobbySlotsMenuWindow& window) { window.OnClickPlayButton(slotID); }));
+        [slotID = content->slotID(), onPlay] { OnClickPlayButton(slotID, onPlay); });
     content->unlockButton()->AddDeleTriggerEvent([content] { OnClickUnlockButton(content); });
 }
 
-void UILobbySlotsMenuWindow::OnClickPlayButton(const std::string& slotID) {
+void UILobbySlotsMenuWindow::OnClickPlayButton(const std::string& slotID, const Callback<>& onPlay) {
+    // Some windows leave the cards of the hall beside them open to touches.
+    if (!onPlay && BoardManager::ExistOpeningWindow()) return;
     const SlotMachineParam machine = SlotMachineDataManager::GetSlotMachineParam(slotID);
     if (!RododiviDataManager::IsOpen(machine, Work::userInfo()->stage())) {
         const std::string text = MsgManager::GetText("MSG_ID_GAME_LOBBY_LOCK_TEXT", MsgType::ID::MSG_TYPE_GAME);
@@ -51,7 +63,7 @@ void UILobbySlotsMenuWindow::OnClickPlayButton(const std::string& slotID) {
         return;
     }
     Work::slotStageInfo()->StartFreePlayMode(slotID);
-    Close();
+    onPlay();
     UIWaitForOrderWindow::CreateUI(false, true);
     Work::lobby()->ChangeGameSceneDirect(slotID, [](bool isSuccess) {
         if (!isSuccess) UIWaitForOrderWindow::CloseUI();

@@ -16,12 +16,14 @@ public:
     static constexpr const char* WINDOW_NAME = "LobbySlotsMenu";
 
     static void CreateUI(Callback<> onClose = {});
+    // Lets a machine be played or opened early by its buttons, wherever it is shown.
+    static void BindButtons(const Ref<UILobbySlotsMenuContent>& content, const Callback<>& onPlay);
 
     std::string windowName() const override { return WINDOW_NAME; }
 
 private:
     void AddContent(const UISimpleScrollView::Location& cell);
-    void OnClickPlayButton(const std::string& slotID);
+    static void OnClickPlayButton(const std::string& slotID, const Callback<>& onPlay);
     static void OnClickUnlockButton(const Ref<UILobbySlotsMenuContent>& content);
     static void UnlockSlotMachineWithGem(const Ref<UILobbySlotsMenuContent>& content, const SlotMachineParam& machine);
 

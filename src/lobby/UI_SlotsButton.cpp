@@ -9,7 +9,7 @@ namespace Kd521 {
 REGISTER_COMPONENT(UI_SlotsButton)
 
 void UI_SlotsButton::OnStart() {
-    UICommonButton::OnStart();
+    BehindMenuButton::OnStart();
     Watch(*this, [] { return EventScheduleManager::IsValid("TERM_OPEN_TO_ALL"); }).Subscribe([this](bool isOpenToAll) {
         if (specialOpenNotice_) specialOpenNotice_->SetActive(isOpenToAll);
     });

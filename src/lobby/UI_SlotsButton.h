@@ -1,11 +1,11 @@
 // Opens the list of all machines. A notice tells of days on which all of them are open.
 #pragma once
 
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/BehindMenuButton.h"
 
 namespace Kd521 {
 
-class UI_SlotsButton : public UICommonButton {
+class UI_SlotsButton : public BehindMenuButton {
 protected:
     void OnStart() override;
     void OnClickButton() override;

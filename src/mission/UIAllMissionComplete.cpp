@@ -1,8 +1,11 @@
 #include "mission/UIAllMissionComplete.h"
 
+#include "app/resource/ResourceManager.h"
 #include "app/sound/SoundManager.h"
+#include "bonus/Presentation.h"
 #include "data/MsgManager.h"
 #include "engine/FieldReader.h"
+#include "engine/ui/Drawable.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "ui/widget/AnimatorExtension.h"
@@ -14,8 +17,8 @@ namespace Kd521 {
 REGISTER_COMPONENT(UIAllMissionComplete)
 
 void UIAllMissionComplete::AddMe(const Callback<>& callback) {
-    const ObjectRef& root = uiRoot();
-    const auto banner = root ? SafeAddComponent<UIAllMissionComplete>(root) : nullptr;
+    const auto banner = FetchPresentation<UIAllMissionComplete>();
+    if (banner && !banner->IsCanCreate()) return;
     if (banner) banner->CreateModel(std::string(BASE_PATH) + MY_PATH, true, true);
     if (!banner || !banner->thisModel()) return callback();
     banner->finalAction_ = callback;
@@ -30,8 +33,21 @@ void UIAllMissionComplete::Init() {
     screen->SetDeleTriggerEvent(Callback<>(this, &UIAllMissionComplete::CloseWindow));
     if (const auto text = SafeGetComponentInChildren<engine::Label>(thisModel(), "text_mission"))
         text->SetText(MsgManager::GetText("MSG_ID_GAME_MISSION_ALL_COMPLETE", MsgType::ID::MSG_TYPE_GAME));
-    if (const auto icon = SafeGetComponentInChildren<engine::Sprite>(thisModel(), "icon")) icon->SetSprite("icon_trophy");
+    if (const auto icon = SafeGetComponentInChildren<engine::Sprite>(thisModel(), "icon")) {
+        icon->SetAtlas(SafeGetComponentInChildren<engine::Sprite>(thisModel(), "ribbon")->atlas());  // that of all screens
+        icon->SetSprite("icon_trophy");
+    }
+    AddFireworks();
     SoundManager::Play("BGM_MISSION_COMP");
+}
+
+void UIAllMissionComplete::AddFireworks() const {
+    const ObjectRef fireworks = ResourceManager::CreateObject(std::string(BASE_PATH) + FIREWORK, thisModel());
+    if (!fireworks) return;
+    for (const auto& rocket : fireworks->GetComponentsInChildren<engine::Drawable>(true)) {
+        rocket->SetSortingLayer(BASE_PANEL_LAYER);
+        rocket->SetSortingOrder(2);
+    }
 }
 
 void UIAllMissionComplete::CloseWindow() {

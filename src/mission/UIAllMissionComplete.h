@@ -8,6 +8,7 @@ namespace Kd521 {
 class UIAllMissionComplete : public UIBoardBase_Varn {
 public:
     static constexpr const char* MY_PATH = "Casino000/Prefab/Slot/mission_allcomp.prefab";
+    static constexpr const char* FIREWORK = "Casino000/Prefab/Message/Fireworks01.prefab";
 
     // One that cannot be shown is over at once.
     static void AddMe(const Callback<>& callback);
@@ -16,6 +17,7 @@ public:
     void Uninit() override;
 
 private:
+    void AddFireworks() const;
     void CloseWindow();
 
     Callback<> finalAction_;

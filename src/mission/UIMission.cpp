@@ -1,26 +1,108 @@
 #include "mission/UIMission.h"
 
+#include "data/MsgManager.h"
 #include "data/Work.h"
+#include "data/mission/MissionIconDataManager.h"
+#include "data/mission/TutorialInfoDataManager.h"
+#include "data/mission/WorkTutorial.h"
+#include "data/player/WorkUserInfo.h"
+#include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
+#include "mission/ScaleMissionProgressWithGemEverySpinSwitch.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(UIMission)
+REGISTER_COMPONENT(UIMissionHelpButton)
+REGISTER_COMPONENT(DieIfNotSymbolCollectMission)
+
+namespace {
+
+constexpr float GAUGE_SECONDS = 1;
+
+// How often the last spin has counted, but for what collects items.
+std::int64_t ProgressScaleOfLastSpin() {
+    const auto& stage = Work::slotStageInfo();
+    const SlotSpinResultParam last = stage->slotResults()->lastSpinResultParam();
+    if (!last || !Work::slot()->HasSlotHandler()) return 1;
+    return SlotSpinResultBonusProgressParam::AppliedBonusProgressScale(last.bonusProgress(), stage->missionParam()) *
+           Work::slot()->slotHandler()->scaleMissionProgressWithGemEverySpinSwitch().GetAppliedScale();
+}
+
+TutorialInfoDataParam TutorialOfMission() {
+    const auto& stage = Work::slotStageInfo();
+    if (!stage || !stage->isMissionPlayMode()) return {};
+    const MissionIconParam icon = MissionIconDataManager::GetMissionIconParam(stage->missionParam());
+    return TutorialInfoDataManager::GetTutorialInfoDataParam(icon.tutorialID());
+}
+
+}  // namespace
+
+// ---- The panel
 
 void UIMission::OnStart() {
     const auto& stage = Work::slotStageInfo();
-    if (!stage || !stage->isMissionPlayMode()) return object().SetActive(false);
-    missionLabel_->SetText(stage->txtMission());
-    limitLabel_->SetText(stage->GetLimitText());
-    levelBar_->set_curMsnNum(stage->CurProgressPercent() / 100);  // where the player left it, full or not
+    const bool isMission = stage && stage->isMissionPlayMode();
+    missionAll_->SetActive(isMission);
+    gaugeAll_->SetActive(isMission);
+    freePlay_->SetActive(!isMission);
+    if (isMission) ShowMission();
+}
+
+void UIMission::ShowMission() {
+    const auto& stage = Work::slotStageInfo();
+    progressBar_->set_curMsnNum(stage->CurProgressPercent() / 100);  // where the player left it, full or not
+    progressBar_->UpdateBar(false, GAUGE_SECONDS);
+    labelExplain_->SetText(stage->txtMission());
+    iconMission_->SetSprite(stage->missionIconSpriteName());
+    UpdateLimitLabel();
+    ShowStage();
+}
+
+void UIMission::ShowStage() {
+    const bool canReplay = Work::slotStageInfo()->stageParam().canReplay();
+    labelTitle_->object().SetActive(!canReplay);
+    labelStageNum_->object().SetActive(!canReplay);
+    labelChallenge_->object().SetActive(canReplay);
+    labelTitle_->SetText(MsgManager::GetText("MSG_ID_GAME_COMMON_STAGE", MsgType::ID::MSG_TYPE_GAME));
+    labelStageNum_->SetText(std::to_string(Work::userInfo()->curOpenStage()));
+}
+
+// ---- With every spin
+
+void UIMission::UpdateLimitLabel() {
+    if (!Work::slotStageInfo()->isFreePlayMode()) labelLimit_->SetText(Work::slotStageInfo()->GetLimitText());
 }
 
 void UIMission::UpdateProgress() {
-    if (!object().active()) return;
-    constexpr float SECONDS = 1;
-    limitLabel_->SetText(Work::slotStageInfo()->GetLimitText());
-    levelBar_->UpdateBar(true, SECONDS);
+    const auto& stage = Work::slotStageInfo();
+    if (stage->isFreePlayMode()) return;
+    UpdateLimitLabel();
+    if (stage->CurProgressPercent() == stage->prePercent()) return progressBar_->PerformEnd();
+    progressBar_->UpdateBar(true, GAUGE_SECONDS);
+    const std::int64_t scale = ProgressScaleOfLastSpin();
+    if (scale <= 1 || !bonusProgressEffect_) return;
+    bonusProgressEffect_->set_progressScale(scale);
+    bonusProgressEffect_->PlayEffect();
+}
+
+bool UIMission::IsEndProgress() const {
+    return Work::slotStageInfo()->isFreePlayMode() || progressBar_->IsEndPerformance();
+}
+
+// ---- What stands beside it
+
+void UIMissionHelpButton::OnStart() {
+    UICommonButton::OnStart();
+    object().SetActive(!TutorialOfMission().isEmpty());
+}
+
+void UIMissionHelpButton::OnClickButton() { WorkTutorial::CreateTutorialWindow(TutorialOfMission(), {}); }
+
+void DieIfNotSymbolCollectMission::FrameUpdate() {
+    if (!Work::instance() || !Work::slot()->HasSlotHandler()) return;
+    object().SetActive(Work::slotStageInfo()->IsItemSymbolCollectMission());
 }
 
 }  // namespace Kd521

@@ -1,8 +1,9 @@
-// The running mission above the reels: what it asks for, how far it is, and what limits it.
+// The running mission above the reels: what it asks for, how far it is, and what limits it. Free play has a line of its
+// own there.
 #pragma once
 
-#include "engine/ui/Label.h"
-#include "ui/widget/LevelBar.h"
+#include "mission/UIMissionProgressBar.h"
+#include "ui/widget/UICommonButton.h"
 #include "ui/window/UISlotButtonBase.h"
 
 namespace Kd521 {
@@ -10,17 +11,47 @@ namespace Kd521 {
 class UIMission : public UISlotButtonBase {
 public:
     void UpdateProgress();
-    bool IsEndProgress() const { return !object().active() || levelBar_->IsEndPerformance(); }
+    void UpdateLimitLabel();
+    bool IsEndProgress() const;
 
 protected:
     void OnStart() override;
 
 private:
-    Ref<Label> missionLabel_;
-    Ref<Label> limitLabel_;
-    Ref<LevelBar> levelBar_;
+    void ShowMission();
+    void ShowStage();
 
-    TEMPLATE_FIELDS(UIMission, missionLabel_, limitLabel_, levelBar_)
+    ObjectRef missionAll_, gaugeAll_, freePlay_;
+    Ref<Label> labelTitle_, labelStageNum_;
+    Ref<Label> labelChallenge_;  // in their place, in stages that can be played again and again
+    Ref<Label> labelExplain_;
+    Ref<Label> labelLimit_;
+    Ref<Sprite> iconMission_;
+    Ref<UIMissionProgressBar> progressBar_;
+    Ref<UIMissionProgressBarBonusEffect> bonusProgressEffect_;
+
+    TEMPLATE_FIELDS(UIMission, missionAll_, gaugeAll_, freePlay_, labelTitle_, labelStageNum_, labelChallenge_,
+                    labelExplain_, labelLimit_, iconMission_, progressBar_, bonusProgressEffect_)
+};
+
+// Explains the running mission, where there is something to explain.
+class UIMissionHelpButton : public UICommonButton {
+protected:
+    void OnStart() override;
+    void OnClickButton() override;
+
+private:
+    TEMPLATE_FIELDS(UIMissionHelpButton)
+};
+
+// Shows its object only in missions that collect items with the reels.
+class DieIfNotSymbolCollectMission : public PjSystem::SceneObjectBase {
+protected:
+    void OnStart() override { FrameUpdate(); }
+    void FrameUpdate() override;
+
+private:
+    TEMPLATE_FIELDS(DieIfNotSymbolCollectMission)
 };
 
 }  // namespace Kd521

@@ -1,25 +1,41 @@
 #include "mission/UIMissionComplete.h"
 
 #include "app/sound/SoundManager.h"
-#include "core/MsgText.h"
-#include "core/Numbers.h"
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkChip.h"
 #include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/UICoinFactoryEffect.h"
 
 namespace Kd521 {
 
+REGISTER_COMPONENT(UIMissionCompleteRewardItem)
 REGISTER_COMPONENT(UIMissionComplete)
 
-namespace {
+// ---- A reward
 
-std::string Short(std::int64_t amount) { return MsgText::ToSIPrefixStr(amount, 4, 0, false, true); }
+void UIMissionCompleteRewardItem::InitContent(ItemCategory::ID type, std::int64_t amount, std::int64_t scale) {
+    UIRewardItem::InitContent(type, amount, "");
+    PlayScaleEffect(amount, scale);
+}
 
-}  // namespace
+void UIMissionCompleteRewardItem::PlayScaleEffect(std::int64_t baseAmount, std::int64_t scale) {
+    const auto& effect = itemType() == ItemCategory::ID::GEM ? scaleEffectForGem : scaleEffectForChip;
+    if (scale < 2 || !effect) return;
+    effect->object().SetActive(true);
+    effect->SetBaseRewardCount(baseAmount);
+    effect->SetScale(scale);
+    effect->PlayEffect();
+}
+
+void UIMissionCompleteRewardItem::ForceFinishEffect() {
+    for (const auto& effect : {scaleEffectForChip, scaleEffectForGem}) {
+        if (effect && effect->object().active()) effect->ForceFinishEffect();
+    }
+}
+
+// ---- The window
 
 Task<void> UIMissionComplete::CreateUIAsync(SlotMissionClearReport report) {
     const auto window = UICommonWindow::CreateUI<UIMissionComplete>(WINDOW_NAME, {.parentDirectory = "Slot/"});
@@ -29,10 +45,14 @@ Task<void> UIMissionComplete::CreateUIAsync(SlotMissionClearReport report) {
     }
     window->clearReport_ = report;
     window->SetMission();
-    SoundManager::Play("BGM_MISSION_COMP");
-    SoundManager::Play("SD_COMPLETE01");
+    window->SetRewards();
     co_await window->WaitUntilClosed();
     ReleaseReward();  // if it has gone without a tap
+}
+
+void UIMissionComplete::SECall() {
+    SoundManager::Play("BGM_MISSION_COMP");
+    SoundManager::Play("SD_COMPLETE01");
 }
 
 void UIMissionComplete::SetMission() {
@@ -41,32 +61,23 @@ void UIMissionComplete::SetMission() {
     txtRemain->SetText(stage->GetLimitText());
     sprMsnIcn->SetSprite(stage->missionIconSpriteName());
     sprGauge->SetFill(stage->CurProgressPercent() / 100);
-
-    const SlotMissionClearRewardReport reward = clearReport_.Reward();
-    if (!reward) return;
-    SetReward(gems, reward.GetBaseGems(), reward.TotalBonusScale());
-    SetReward(chips, reward.GetBaseChips(), reward.TotalBonusScale());
-    // A single one stands in the middle.
-    for (const auto& [one, other] : {std::pair(gems, chips), {chips, gems}}) {
-        if (one->active() && !other->active()) one->SetPosition({0, one->position().y, 0});
-    }
 }
 
-// A multiplier shows the sum before it for a moment.
-void UIMissionComplete::SetReward(const ObjectRef& reward, std::int64_t amount, std::int64_t scale) {
-    constexpr double SECONDS_BEFORE = 1;
-    reward->SetActive(amount > 0);
+void UIMissionComplete::SetRewards() {
+    const SlotMissionClearRewardReport reward = clearReport_.Reward();
+    if (!reward) return;
+    AddReward(ItemCategory::ID::GEM, reward.GetBaseGems(), reward.TotalBonusScale());
+    AddReward(ItemCategory::ID::CHIP, reward.GetBaseChips(), reward.TotalBonusScale());
+    grid->Reposition();
+}
+
+void UIMissionComplete::AddReward(ItemCategory::ID type, std::int64_t amount, std::int64_t scale) {
     if (amount <= 0) return;
-    const auto label = SafeGetComponentInChildren<Label>(reward, "amount");
-    label->SetText(Short(amount));
-    const ObjectRef sign = SafeFindChildren(reward, "scale");
-    sign->SetActive(scale >= 2);
-    if (scale < 2) return;
-    SafeGetComponentInChildren<Label>(sign, "text")->SetText(fmt::format("x{}", scale));
-    StartRoutine([](Ref<Label> label, std::int64_t sum) -> engine::Routine {
-        co_await engine::RealSeconds(SECONDS_BEFORE);
-        label->SetText(Short(sum));
-    }(label, amount * scale));
+    const ObjectRef copy =
+        engine::World::current().Copy(*rewardItemForm, &grid->object(), engine::World::Placing::UiChild);
+    copy->SetActive(true);
+    rewardItemList_.push_back(copy->GetComponent<UIMissionCompleteRewardItem>());
+    rewardItemList_.back()->InitContent(type, amount, scale);
 }
 
 // ---- Collecting
@@ -89,16 +100,9 @@ Task<void> UIMissionComplete::CollectAsync() {
     Work::slot()->NotifyChipWarning();
     Work::slot()->AddBufferToFreeSpinningChip(won);
     SoundManager::Play("SE_COLLECT01", {.fadeTime = 0.1F, .isForcePlay = true});
-    if (chips->active()) {
-        const Vec3 start = SafeFindChildren(chips, "icon")->worldPosition();
-        UICoinFactoryEffect::CreateUI({.bufferName = WINDOW_NAME,
-                                       .sPos = {start.x, start.y},
-                                       .cPos = {start.x, start.y},
-                                       .coinIcon = headerChipIcon,
-                                       .createInterval = 0.1F,
-                                       .moveDuration = 0.5F,
-                                       .effectDuration = FLIGHT},
-                                      {}, WIDGETLAYER::UI);
+    for (const auto& reward : rewardItemList_) {
+        reward->PlayCollectEffect(WINDOW_NAME, headerChipIconTransform, headerGemIconTransform, FLIGHT);
+        reward->ForceFinishEffect();
     }
     co_await engine::RealSeconds(UNTIL_IT_CLOSES);
     if (alive()) Close();

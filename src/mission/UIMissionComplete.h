@@ -1,12 +1,30 @@
 // The window that hands out a mission's reward. Until the player collects it, the counters of the header hold it back.
 #pragma once
 
+#include "battle/RewardMultiplyEffect1.h"
 #include "data/mission/SlotMissionClearReport.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "store/UIRewardItem.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
+
+// A multiplier shows the sum before it for a moment.
+class UIMissionCompleteRewardItem : public UIRewardItem {
+public:
+    using UIRewardItem::InitContent;
+    void InitContent(ItemCategory::ID type, std::int64_t amount, std::int64_t scale);
+    void ForceFinishEffect();
+
+private:
+    void PlayScaleEffect(std::int64_t baseAmount, std::int64_t scale);
+
+    Ref<RewardMultiplyEffect1> scaleEffectForChip, scaleEffectForGem;
+
+    TEMPLATE_FIELDS(UIMissionCompleteRewardItem, scaleEffectForChip, scaleEffectForGem)
+};
 
 class UIMissionComplete : public UICommonWindow {
 public:
@@ -14,14 +32,18 @@ public:
 
     // Over when the reward has been collected. A window that cannot be opened gives it at once.
     static Task<void> CreateUIAsync(SlotMissionClearReport report);
-
     void Collect();
+    // Lets its chips and gems appear. Gives the chips.
+    static std::int64_t ReleaseReward();
+
+protected:
+    void SECall() override;
 
 private:
     void SetMission();
-    void SetReward(const ObjectRef& reward, std::int64_t amount, std::int64_t scale);
+    void SetRewards();
+    void AddReward(ItemCategory::ID type, std::int64_t amount, std::int64_t scale);
     Task<void> CollectAsync();
-    static std::int64_t ReleaseReward();
 
     SlotMissionClearReport clearReport_;
     bool isCollected_ = false;
@@ -30,11 +52,13 @@ private:
     Ref<Sprite> sprGauge;
     Ref<Label> txtMission;
     Ref<Label> txtRemain;
-    ObjectRef gems;
-    ObjectRef chips;
-    ObjectRef headerChipIcon;
+    Ref<engine::Grid> grid;
+    ObjectRef rewardItemForm;
+    engine::RefList<UIMissionCompleteRewardItem> rewardItemList_;
+    ObjectRef headerChipIconTransform, headerGemIconTransform;
 
-    TEMPLATE_FIELDS(UIMissionComplete, sprMsnIcn, sprGauge, txtMission, txtRemain, gems, chips, headerChipIcon)
+    TEMPLATE_FIELDS(UIMissionComplete, sprMsnIcn, sprGauge, txtMission, txtRemain, grid, rewardItemForm,
+                    headerChipIconTransform, headerGemIconTransform)
     TEMPLATE_OPERATIONS(UIMissionComplete, Collect)
 };
 

@@ -4,12 +4,14 @@
 #include "data/GameDataManager.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
+#include "data/lobby/RododiviDataManager.h"
 #include "data/mission/MissionIconDataManager.h"
 #include "data/mission/MissionUtil.h"
 #include "data/mission/TutorialInfoDataManager.h"
 #include "data/mission/WorkMissionProgress.h"
 #include "data/mission/WorkTutorial.h"
 #include "data/player/WorkFlag.h"
+#include "data/player/WorkUserInfo.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "data/slot/SlotUtil.h"
 #include "data/slot/WorkSlotStageInfo.h"
@@ -22,10 +24,11 @@ REGISTER_COMPONENT(UIMissionSelectContent)
 
 // ---- The mark of a new machine
 
-void UINewSlotIcon::SetNewIconActive(const std::string& slotID, bool) {
+void UINewSlotIcon::SetNewIconActive(const std::string& slotID, bool isFreePlay) {
     const UserFlagID::ID played = SlotUtil::GetSlotFirstPlayFlag(slotID);
+    const bool canPlay = !isFreePlay || RododiviDataManager::IsOpen(slotID, Work::userInfo()->stage());
     object().SetActive(GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_DISPLAY_SLOT_FIRST_PLAY_GUIDE) &&
-                       !Work::flag()->GetFlag(played));
+                       canPlay && !Work::flag()->GetFlag(played));
 }
 
 // ---- The row

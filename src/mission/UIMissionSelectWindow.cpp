@@ -1,6 +1,7 @@
 #include "mission/UIMissionSelectWindow.h"
 
 #include "app/scene/SceneUtil.h"
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/mission/MissionUtil.h"
@@ -31,8 +32,11 @@ void UIMissionSelectWindow::CreateUI(const std::string& stageID, const GetStageI
 }
 
 void UIMissionSelectWindow::SetTitle() {
-    labelTitle->SetText(stageInfoParam_.isEmpty() ? fmt::format("#{}", MissionUtil::GetStageNum(stageID_))
-                                                  : stageInfoParam_.title());
+    const std::int32_t number = MissionUtil::GetStageNum(stageID_);
+    if (stageInfoParam_.isEmpty()) return labelTitle->SetText(fmt::format("#{}", number));
+    // A message, or a name of its own.
+    const std::string title = MsgManager::GetText(stageInfoParam_.title(), MsgType::ID::MSG_TYPE_GAME);
+    labelTitle->SetText(title.empty() ? stageInfoParam_.title() : MsgManager::ReplaceNum(title, number));
 }
 
 void UIMissionSelectWindow::SetRewards() {

@@ -1,6 +1,7 @@
 #include "mission/UIMissionStart.h"
 
 #include "app/sound/SoundManager.h"
+#include "bonus/Presentation.h"
 #include "core/ColorUtil.h"
 #include "core/GlobalTimer.h"
 #include "data/MsgManager.h"
@@ -20,8 +21,7 @@ namespace Kd521 {
 REGISTER_COMPONENT(UIMissionStart)
 
 void UIMissionStart::AddMe(MISSION_STATE state, Callback<> finalAction) {
-    const ObjectRef& root = uiRoot();
-    const auto banner = root ? SafeAddComponent<UIMissionStart>(root) : nullptr;
+    const auto banner = FetchPresentation<UIMissionStart>();
     if (banner && !banner->IsCanCreate()) return;
     if (banner) banner->CreateModel(std::string(BASE_PATH) + MY_PATH, true, true);
     if (!banner || !banner->thisModel()) return End(state, finalAction);
@@ -62,12 +62,14 @@ void UIMissionStart::SetMissionContent() {
 }
 
 void UIMissionStart::SetTitleMessage(const char* messageID, std::string_view top, std::string_view bottom) {
-    const auto title = SafeGetComponentInChildren<Label>(thisModel(), "text_comp");
-    title->SetText(MsgManager::GetText(messageID, MsgType::ID::MSG_TYPE_GAME));
-    engine::TextStyle style = title->style();
-    style.top = ColorUtil::ToColor(top);
-    style.bottom = ColorUtil::ToColor(bottom);
-    title->SetStyle(style);
+    for (const auto& [name, message] : {std::pair("text_mission", "MSG_ID_GAME_MISSION_TITLE_MISSION"), {"text_comp", messageID}}) {
+        const auto title = SafeGetComponentInChildren<Label>(thisModel(), name);
+        title->SetText(MsgManager::GetText(message, MsgType::ID::MSG_TYPE_GAME));
+        engine::TextStyle style = title->style();
+        style.top = ColorUtil::ToColor(top);
+        style.bottom = ColorUtil::ToColor(bottom);
+        title->SetStyle(style);
+    }
 }
 
 // Taps beside the buttons do nothing: it is a decision.

@@ -74,14 +74,16 @@ void ServerErrorWindow::Open(GameRequestCode::ID requestCode, const ErrorParam& 
         content.buttonID = UIErrorWindow::BTN_ID::OK_SHUTDOWN;
     } else if (reaction == RETRY || reaction == REMOVE) {
         content.mode = UIErrorWindow::BTN_MODE::ONE;
-        content.firstText = reaction == RETRY ? "Retry" : "OK";
+        content.firstText = MsgText::SafeGetText(reaction == RETRY ? "MSG_ID_GAME_ERROR_RETRY" : CommonMessageID::ButtonOK,
+                                                 reaction == RETRY ? "Retry" : "OK");
     }
     Open(std::move(content), std::move(isNeeded));
 }
 
 std::string ServerErrorWindow::GetErrorTitle(const ErrorParam& error) {
     if (!error) return ConnectionTitle();
-    return error.code() == ON_MAINTENANCE ? "Maintenance" : ErrorTitle();
+    return error.code() == ON_MAINTENANCE ? MsgText::SafeGetText("MSG_ID_GAME_MAINTENANCE_TITLE", "Maintenance")
+                                          : ErrorTitle();
 }
 
 std::string ServerErrorWindow::CreateErrorText(GameRequestCode::ID requestCode, const ErrorParam& error) {

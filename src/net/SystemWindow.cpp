@@ -34,7 +34,7 @@ engine::Ref<engine::SceneObject> SystemWindow::CreateObject(const std::string& a
 
 void SystemWindow::OnCreate() {
     constexpr float MARGIN = 1.1F;
-    if (mask_) mask_->SetSize(engine::Screen::current().canvas() * MARGIN);
+    if (mask_) mask_->SetSize(engine::Vec2(engine::Display::MAX_WIDTH, engine::Display::HEIGHT) * MARGIN);  // also of a window that grows
     holds_ = true;
     if (holders++ == 0) HoldGame(true);
 }

@@ -25,8 +25,9 @@ void UIMaintenanceWindow::Fill(const ErrorParam& error, bool isDebug) {
     if (isDebug) {
         SetText(term_, "[DEBUG] Jan. 1, 04:00 AM - 09:00AM (UTC)");
     } else if (term && !term.isEmpty()) {
-        SetText(term_, PjSystem::DateTime(term.start100Nano()).ToString("MMM. dd,  hh:mm tt") + " ~ " +
-                           PjSystem::DateTime(term.end100Nano()).ToString("hh:mm tt") + " (UTC)");
+        const PjSystem::DateTime start(term.start100Nano()), end(term.end100Nano());
+        SetText(term_, fmt::format("{},  {} ~ {} (UTC)", MsgText::DayText(start), MsgText::TimeText(start),
+                                   MsgText::TimeText(end)));
     }
     SetText(quitButton_->GetComponentInChildren<engine::Label>(), OkText());
     quitButton_->onClick().AddOnce([] { engine::Game::current().Quit(); });

@@ -2,6 +2,7 @@
 
 #include "core/TimeUtil.h"
 #include "data/Work.h"
+#include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "net/GameConnectionManager.h"
@@ -98,6 +99,9 @@ void AdsServiceManager::OnFinishAnswered(const GameResponseParam& answer) {
     const auto result =
         answer && !answer.isError() ? answer.result<FinishRewardedAdResponse>() : FinishRewardedAdResponse(nullptr);
     if (result) Work::rewardedAdStatus()->SetSpecificRewardedAdInfo(result.rewardedAdParam());
+    // The window hands the gems over. Without them in the server's count, the next look at it would take them back.
+    if (const UserBalanceParam balance = result ? result.balance() : nullptr)
+        Work::gem()->SetServerGem(balance.freeGem(), balance.purchasedGem());
     const Callback<> resume = [] { NoticeGameManager::set_isEnabled(true); };
     if (result && result.obtainedGem() > 0) return UISimpleGemCollectWindow::CreateUI(result.obtainedGem(), resume);
     resume();

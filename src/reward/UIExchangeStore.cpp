@@ -159,10 +159,10 @@ Task<void> UISpecialCardStoreWindow::CreateUIAsync(Callback<> onClose) {
     co_await AsyncNetworkManager::SendRequestAsync(request);
     UIWaitForOrderWindow::CloseUI();
     const auto answer = request->GetResponseParam<ShopListResponseParam>();
-    answer ? CreateWindow(answer, onClose) : onClose();
+    answer ? CreateUI(answer, onClose) : onClose();
 }
 
-void UISpecialCardStoreWindow::CreateWindow(const ShopListResponseParam& answer, const Callback<>& onClose) {
+void UISpecialCardStoreWindow::CreateUI(const ShopListResponseParam& answer, const Callback<>& onClose) {
     const auto window = UICommonWindow::CreateUI<UISpecialCardStoreWindow>(WINDOW_NAME, {}, onClose);
     if (!window) return;
     window->CreateProducts(answer.shopList());

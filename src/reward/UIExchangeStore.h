@@ -81,11 +81,11 @@ public:
     static constexpr const char* WINDOW_NAME = "SpecialCardStore";
 
     static Task<void> CreateUIAsync(Callback<> onClose = {});  // asks the server first
+    static void CreateUI(const ShopListResponseParam& answer, const Callback<>& onClose = {});
 
     std::string windowName() const override { return WINDOW_NAME; }
 
 private:
-    static void CreateWindow(const ShopListResponseParam& answer, const Callback<>& onClose);
     void CreateProducts(std::vector<ShopProductParam> shopList);  // those that the player has come last
     void InitTimerLabel(std::int64_t endDate);
 

@@ -66,6 +66,7 @@ void WorkSlotStageInfo::SetSlotStageParam(SlotStageParam slotStageParam) {
 }
 
 void WorkSlotStageInfo::UpdateCurMissionRestrictionType() {
+    Count().restriction = Restriction::NULL_;
     for (const SlotMissionRestrictionParam restriction : RestrictionsOf(missionParam())) {
         if (!rules::IsLimit(restriction.type())) Count().restriction = restriction.type();
     }
@@ -115,8 +116,6 @@ std::string WorkSlotStageInfo::GetLimitText() const {
             const std::string message =
                 MsgManager::GetText("MSG_ID_MISSION_RST_SPIN", MsgType::ID::MSG_TYPE_MISSION);
             text = MsgManager::AddWarningColor(MsgManager::ReplaceNumSIPrefix(message, 4, 3, curSpinsLeft()));
-        } else if (restriction.type() == Restriction::TIME) {
-            text = "[FF0000]Time Remaining : 1:11:11[-]";  // nothing measures the time of a mission
         }
     }
     return text;

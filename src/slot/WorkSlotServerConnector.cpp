@@ -133,7 +133,7 @@ void WorkSlotServerConnector::PlayUpdate(const std::string& playId, std::int32_t
     }
     ++playUpdateNumber_;
     const PreUpdateChips preChips = GetPreUpdateChips(*chipOffsetHandler);
-    chipOffsetHandler->TransReflecting();
+    chipOffsetHandler->TransReflecting(BetUnderWay());
     Work::slotLog()->AddPrePlayUpdateLog(spinNumSinceLastPlayUpdate);
     GameConnectionManager::PlayUpdate(playId, spinNumSinceLastPlayUpdate, playUpdateNumber_,
                                       [=, this, work = engine::Ref(this)](const auto& response) {
@@ -145,12 +145,16 @@ void WorkSlotServerConnector::PlayUpdate(const std::string& playId, std::int32_t
                                       });
 }
 
-// What the server should count, too. A spin under way has paid already but is not reported yet.
+// A spin under way has paid already but is not reported yet.
+std::int64_t WorkSlotServerConnector::BetUnderWay() {
+    return Work::slot()->IsSpinning() ? Work::slot()->GetCurrentBet() : 0;
+}
+
+// What the server should count, too.
 WorkSlotServerConnector::PreUpdateChips WorkSlotServerConnector::GetPreUpdateChips(
     const ChipOffsetHandler& offsets) {
     const std::int64_t total = Work::chip()->Total(), most = Work::chip()->max();
-    const std::int64_t running = Work::slot()->IsSpinning() ? Work::slot()->GetCurrentBet() : 0;
-    const std::int64_t difference = PjSystem::SaturatedSum(offsets.difference(), running);
+    const std::int64_t difference = PjSystem::SaturatedSum(offsets.difference(), BetUnderWay());
     if (PjSystem::SaturatedSum(total, difference) > most) return {most, 0};
     return {total, difference};
 }
@@ -163,7 +167,7 @@ void WorkSlotServerConnector::OnPlayUpdate(const GameResponseParam& response, Sl
         Work::slotLog()->AddPlayUpdateLog(nullptr, 0, 0);
         return;
     }
-    const std::int64_t hpBefore = BossHP();
+    const std::int64_t hpBefore = BossHP(), heldBefore = Work::chip()->GetActingBuffer(WorkPlayerLevel::REWARD_BUFFER);
     if (doAddSpinResult) results.SetPlayUpdateResponse(update);
 
     // Rewards are held back before the chips are compared: they are part of what the server counts.
@@ -182,7 +186,7 @@ void WorkSlotServerConnector::OnPlayUpdate(const GameResponseParam& response, Sl
     Work::ranking()->UpdateRanking(update.groupRankingResponse(), false, true, {}, true);
     Work::eventGroupRanking()->UpdateRanking(update.eventGroupRankingResponse(), false);
 
-    UpdateChips(offsets, update, preChips);
+    UpdateChips(offsets, update, preChips, heldBefore);
     UpdateBossStatus(update);
     UpdatePuzzleProgress(update);
     CheckEventEnd(update);
@@ -190,17 +194,18 @@ void WorkSlotServerConnector::OnPlayUpdate(const GameResponseParam& response, Sl
 }
 
 void WorkSlotServerConnector::UpdateChips(ChipOffsetHandler& offsets, const PlayUpdateResponse& response,
-                                          PreUpdateChips preChips) {
+                                          PreUpdateChips preChips, std::int64_t heldBefore) {
     offsets.TransReflected();
     offsets.ResetReflected();
 
     const auto& chip = Work::chip();
     chip->SetChip(response.freeChips(), response.purchasedChips());
-    // A tournament's chips are news only in the update that has brought them, though they may be held back for longer.
+    // Chips of a new level or a tournament are news only in the update that has brought them, though they may be held
+    // back for longer.
     const QuickTournamentResponse tournament = response.quickTournamentResponse();
     const QuickTournamentResultParam round = tournament ? tournament.result() : nullptr;
     const std::int64_t rewards =
-        chip->GetActingBuffer("PlayerLevelUp") +
+        chip->GetActingBuffer(WorkPlayerLevel::REWARD_BUFFER) - heldBefore +
         (round && WorkQuickTournament::IsEnableGameFlag() ? chip->GetActingBuffer(std::to_string(round.rankingID())) : 0);
     const std::int64_t expected = preChips.preTotal + preChips.differenceChip + rewards;
     if (expected == chip->Total())

@@ -64,11 +64,12 @@ private:
                       bool gotoSlotScene);
     static void DisplayRestriction(SlotRestrictionCode::ID code);
 
+    static std::int64_t BetUnderWay();
     static PreUpdateChips GetPreUpdateChips(const ChipOffsetHandler& offsets);
     void OnPlayUpdate(const GameResponseParam& response, SlotResults& results, ChipOffsetHandler& offsets,
                       bool doAddSpinResult, PreUpdateChips preChips);
     static void UpdateChips(ChipOffsetHandler& offsets, const PlayUpdateResponse& response,
-                            PreUpdateChips preChips);
+                            PreUpdateChips preChips, std::int64_t heldBefore);
     static void UpdateBossStatus(const PlayUpdateResponse& response);
     static void UpdatePuzzleProgress(const PlayUpdateResponse& response);
     static void CheckEventEnd(const PlayUpdateResponse& response);

@@ -104,8 +104,8 @@ void AbstractUIProfileContent::SetUserName(const std::string& name) {
 
 void AbstractUIProfileContent::SetFavoriteSlot(const std::string& slotID) {
     const SlotBasicParam machine = SlotMachineDataManager::GetSlotMachineParam(slotID).basic();
-    Write(favoriteSlotLabel_,
-          machine ? MsgManager::GetText(machine.titleMessageID(), MsgType::ID::MSG_TYPE_GAME) : "None");
+    const std::string title = machine ? machine.titleMessageID() : "MSG_ID_GAME_PROFILE_NO_MACHINE";
+    Write(favoriteSlotLabel_, MsgManager::GetText(title, MsgType::ID::MSG_TYPE_GAME));
 }
 
 void AbstractUIProfileContent::SetFavoriteCard(const std::string& cardID) {

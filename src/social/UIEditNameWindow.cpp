@@ -63,7 +63,9 @@ Task<void> UIEditNameWindow::EditAsync() {
 
 Task<std::pair<UIEditNameWindow::ResultStatus, std::string>> UIEditNameWindow::NameEditAsync(std::string labelName) {
     const auto entry = engine::Game::current().devices().keyboard->Open(
-        {.text = labelName, .placeholder = "Enter Name Here", .limit = static_cast<std::int32_t>(LONGEST)});
+        {.text = labelName,
+         .placeholder = MsgManager::GetText("MSG_ID_GAME_PROFILE_NAME_HINT", MsgType::ID::MSG_TYPE_GAME),
+         .limit = static_cast<std::int32_t>(LONGEST)});
     co_await engine::Until([entry] { return entry->status != engine::Keyboard::Status::Visible; }).With(this);
     const std::size_t length = CountedLength(entry->text);
     const bool canBeName = SHORTEST <= length && length <= LONGEST;

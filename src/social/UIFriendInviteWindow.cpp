@@ -117,6 +117,7 @@ void UIFriendInviteWindow::CreateList() {
 }
 
 void UIFriendInviteWindow::Connect() {
+    searchField->SetHint(MsgManager::GetText("MSG_ID_GAME_FRIEND_SEARCH", MsgType::ID::MSG_TYPE_GAME));
     searchField->onChange().Add({this, &UIFriendInviteWindow::OnChangeSendSearchField});
     inviteButton->AddDeleTriggerEvent({this, &UIFriendInviteWindow::OnRequestBtn});
     selectAllButton->AddDeleTriggerEvent({this, &UIFriendInviteWindow::SelectAll});

@@ -36,6 +36,11 @@ void MobilePurchaseManager::PurchaseSucceeded(const StoreIapManager::PurchaseEve
     });
 }
 
+std::string MobilePurchaseManager::ErrorText(const std::string& code) {
+    const auto text = [](const char* id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_SHOP); };
+    return MsgManager::ReplaceName(text("MSG_ID_SHOP_ERROR_CODE"), code) + "\n\n" + text("MSG_ID_SHOP_PURCHASE_FAILED");
+}
+
 void MobilePurchaseManager::PurchaseFailed(const StoreIapManager::FailureEvent& event) {
     if (const std::string id = StoreIapManager::GetReferenceIdByProductId(event.productID); !id.empty()) {
         PurchaseCancelParam param;
@@ -45,8 +50,7 @@ void MobilePurchaseManager::PurchaseFailed(const StoreIapManager::FailureEvent& 
     GamePurchaseManager::SetPurchaseComplete();
     if (IsCancelled(event)) return;
     UISimpleMessageWindow::CreateUI(
-        {.text = fmt::format("Error Code: {}\n\n{}", 10 * static_cast<std::int32_t>(event.reason),
-                             MsgManager::GetText("MSG_ID_SHOP_PURCHASE_FAILED", MsgType::ID::MSG_TYPE_SHOP))});
+        {.text = ErrorText(std::to_string(10 * static_cast<std::int32_t>(event.reason)))});
 }
 
 // The server has credited it, now or before: in that case it adds nothing. The gems come with the user's record.

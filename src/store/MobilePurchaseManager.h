@@ -9,6 +9,9 @@
 namespace Kd521 {
 
 class MobilePurchaseManager : public PjSystem::SingletonSceneObject<MobilePurchaseManager> {
+public:
+    static std::string ErrorText(const std::string& code);  // what the player reads of a failed purchase
+
 protected:
     void OnInitialize() override;
 

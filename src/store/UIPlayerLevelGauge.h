@@ -1,7 +1,9 @@
-// The player's level in the header, and how far it is to the next one.
+// The player's level in the header, and how far it is to the next one. It moves with every spin, and sparkles when it is
+// full before the new level has been presented.
 #pragma once
 
 #include "core/SceneObjectBase.h"
+#include "core/SceneObjects.h"
 #include "engine/Fields.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -9,16 +11,50 @@
 namespace Kd521 {
 
 class UIPlayerLevelGauge : public PjSystem::SceneObjectBase {
+public:
+    // Goes to that share, or shows it at once. With the experience that is shown already nothing happens.
+    void SetRatio(float nextRatio, std::int64_t nextExp, bool playAnim);
+    void SetGauge(float preRatio, float nextRatio, std::int64_t preExp, std::int64_t nextExp, bool playAnim);
+    void PlayGaugeMoveEffect(float preRatio, float nextRatio);
+    void SetGaugeParamNoEffect(std::int64_t exp, float ratio, float fillAmount);
+
 protected:
     void OnStart() override;
 
 private:
-    void Show();
+    float GetNextFillRatio(std::int64_t exp) const;
+    void OnLocalExp(std::int64_t exp);
+    void OnLocalLevel(std::int64_t level);
+    void ShowMaxLevel();
+    void OnMoved();
+    engine::Task<void> PlayGaugeMaxEffect();
 
     engine::Ref<engine::Sprite> curGaugeSprite;  // of the kind "Filled"
     engine::Ref<engine::Label> levelLabel;
+    ObjectRef effectLocator;
+    ObjectRef gaugeMaxEffectForm;
+    float effectDuration = 0.5F;  // seconds
+    float minFill = 0;            // where a level begins
+    float maxFill = 1;            // and ends
+    float currentRatio_ = 0;
+    std::int64_t currentExp_ = 0;
+    std::int64_t currentLevel_ = 0;
+    bool isMoving_ = false;
 
-    TEMPLATE_FIELDS(UIPlayerLevelGauge, curGaugeSprite, levelLabel)
+    TEMPLATE_FIELDS(UIPlayerLevelGauge, curGaugeSprite, levelLabel, effectLocator, gaugeMaxEffectForm, effectDuration,
+                    minFill, maxFill)
+};
+
+// The place around it, which is grey in a game without levels.
+class UIHeaderPlayerLevel : public PjSystem::SceneObjectBase {
+protected:
+    void OnStart() override;
+
+private:
+    ObjectRef disableMask;
+    ObjectRef boostInfo;  // never shown; a template can do without
+
+    TEMPLATE_FIELDS(UIHeaderPlayerLevel, disableMask, boostInfo)
 };
 
 }  // namespace Kd521

@@ -87,7 +87,8 @@ TEST_F(RemoteAssetTest, TriesAgainWhatMayPass) {
         {{HttpResult::ConnectionError, "cut", 0, {}}, 4, false},
         {{.status = 200, .body = ""}, 1, true},
         {{.status = 200, .body = "something else"}, 3, true},
-        {{HttpResult::ProtocolError, "500", 500, {}}, 1, false},
+        {{HttpResult::ProtocolError, "500", 500, {}}, 3, true},
+        {{HttpResult::ProtocolError, "404", 404, {}}, 1, false},
     };
     int number = 0;
     for (const auto& row : rows) {

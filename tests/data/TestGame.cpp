@@ -155,9 +155,14 @@ bool TestGame::Until(const std::function<bool()>& holds) {
 }
 
 engine::Ref<engine::SceneObject> TestGame::Find(std::string_view path) {
-    const std::size_t slash = path.find('/');
-    const auto top = game.world().Find(path.substr(0, slash));
-    return top && slash != path.npos ? top->FindBelow(path.substr(slash + 1)) : top;
+    std::size_t slash = path.find('/');
+    auto object = game.world().Find(path.substr(0, slash));
+    while (object && slash != path.npos) {
+        path.remove_prefix(slash + 1);
+        slash = path.find('/');
+        object = object->FindBelow(path.substr(0, slash));
+    }
+    return object;
 }
 
 void TestGame::Tap(std::string_view name) {

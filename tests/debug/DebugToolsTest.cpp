@@ -16,6 +16,7 @@
 #include "net/GameConnectionManager.h"
 #include "net/SystemWindow.h"
 #include "tests/data/TestGame.h"
+#include "ContactSheets.h"
 #include "LabelFaults.h"
 #include "data/MsgManager.h"
 #include "data/config/WorkConfig.h"
@@ -32,6 +33,7 @@ using engine::Ref;
 class DebugToolsTest : public testing::Test {
 protected:
     DebugToolsTest() {
+        device.unixTime = 1'790'250'000'000;  // an event runs
         device.settings.UseServer(server.address());
         run.emplace(device);
         run->Start();
@@ -43,7 +45,7 @@ protected:
         return options;
     }
     void EnterLobby() {
-        for (const auto& [key, value] : {std::pair("welcomed", 1), {"stage", 12}, {"gems", 500}}) server.game().Set(key, value);
+        for (const auto& [key, value] : {std::pair("welcomed", 1), {"stage", 12}, {"level", 12}, {"gems", 500}}) server.game().Set(key, value);
         PjSystem::SystemMain::ReStart(true, UserAccountType::ID::EXISTING_GUEST_ACCOUNT, false);
         const auto isIn = [](Rododivi_Name_Type::ID scene) {
             return [scene] { return SceneTransitionManager::GetNowSceneID() == scene && !SceneTransitionManager::IsRun(); };
@@ -195,16 +197,20 @@ TEST_F(DebugToolsTest, TheOverlayLeadsToTheOlderMenu) {
     EXPECT_TRUE(run->Find("Spd"));
 }
 
-TEST_F(DebugToolsTest, EveryWindowOpensIsReadableAndClosesInEveryLanguage) {
-    constexpr std::pair<const char*, engine::Vec2> SHAPES[] = {{"4:3", {1280, 960}}, {"16:9", {1707, 960}}};
-    EnterLobby();
-    std::set<std::string> faults, empty;
-    std::string where;
-    const auto log = engine::SubscribeLog([&](const engine::LogEntry& entry) {
-        if (entry.level >= engine::LogLevel::Error) faults.insert(where + entry.text);
-    });
-    const auto visit = [&](const std::string& language, UIWindowType type) {
-        where = fmt::format("{} {}: ", language, engine::EnumName(type));
+// In every language that the game offers.
+class EveryWindowTest : public DebugToolsTest, public testing::WithParamInterface<const char*> {
+protected:
+    void SetUp() override {
+        Work::config()->set_langType(LangType::EXT_TO_ID(GetParam()));
+        GameConnectionManager::SaveCurConfigWithWaitForOrder({});
+        ASSERT_TRUE(run->Until([] { return !GameConnectionManager::IsConnecting(); }));
+        EnterLobby();
+        ASSERT_EQ(MsgManager::instance()->langType(), LangType::EXT_TO_ID(GetParam()));
+    }
+
+    void Visit(UIWindowType type) {
+        constexpr std::pair<const char*, engine::Vec2> SHAPES[] = {{"16:9", {1707, 960}}, {"4:3", {1280, 960}}};
+        where = fmt::format("{}: ", engine::EnumName(type));
         const auto behind = ShownParts(run->game.screen());
         WindowOpener::Open(type);
         run->Until([&, frames = 0]() mutable { return IsAnythingOpen() || ++frames > 20; });
@@ -214,6 +220,7 @@ TEST_F(DebugToolsTest, EveryWindowOpensIsReadableAndClosesInEveryLanguage) {
             run->game.screen().display().SetCanvas(canvas);
             Frames(2);
             for (const auto& fault : FindLabelFaults(run->game.screen(), behind)) faults.insert(where + shape + ": " + fault);
+            if (IsAnythingOpen()) pictures.Take(run->game.screen(), fmt::format("{}-{}", GetParam(), canvas.x));
         }
         CloseAll();
         if (IsAnythingOpen()) {
@@ -223,20 +230,30 @@ TEST_F(DebugToolsTest, EveryWindowOpensIsReadableAndClosesInEveryLanguage) {
             Frames(5);
         }
         if (run->game.world().clock().timeScale() != 1) faults.insert(where + "holds the time");
-    };
-    for (const std::string language : {"eng", "esp", "fre", "ger", "ita", "prt", "rus", "dut", "hin", "ind", "dnk", "fin", "nor", "swe"}) {
-        Work::config()->set_langType(LangType::EXT_TO_ID(language));
-        MsgManager::ReloadDic();
-        ASSERT_TRUE(run->Until(&MsgManager::IsComplete));
-        for (const auto& member : engine::EnumMembers<UIWindowType>()) visit(language, static_cast<UIWindowType>(member.value));
-        EXPECT_EQ(MsgManager::instance()->langType(), LangType::EXT_TO_ID(language));
     }
+
+    std::set<std::string> faults, empty;
+    std::string where;
+    ContactSheets pictures;
+};
+
+TEST_P(EveryWindowTest, OpensIsReadableAndCloses) {
+    for (const auto& fault : FindLabelFaults(run->game.screen(), {})) faults.insert("the lobby: " + fault);
+    const auto log = engine::SubscribeLog([&](const engine::LogEntry& entry) {
+        if (entry.level >= engine::LogLevel::Error) faults.insert(where + entry.text);
+    });
+    for (const auto& member : engine::EnumMembers<UIWindowType>()) Visit(static_cast<UIWindowType>(member.value));
     engine::UnsubscribeLog(log);
     for (const auto& fault : faults) ADD_FAILURE() << fault;
     EXPECT_THAT(empty, testing::UnorderedElementsAre("SelectWindowBelow", "DebugPuzzleBossConfirm", "FiveOfAKind",
                                                      "SpecialEffectCardInfo",  // open nothing
                                                      "Fog", "WhiteOut"));      // curtains of machines
 }
+
+INSTANTIATE_TEST_SUITE_P(In, EveryWindowTest,
+                         testing::Values("eng", "esp", "fre", "ger", "ita", "prt", "rus", "dut", "hin", "ind", "dnk", "fin",
+                                         "nor", "swe"),
+                         [](const auto& language) { return std::string(language.param); });
 
 }  // namespace
 }  // namespace Kd521

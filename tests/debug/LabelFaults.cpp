@@ -1,7 +1,9 @@
 #include "LabelFaults.h"
 
 #include <map>
+#include <regex>
 
+#include "core/MsgText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
@@ -63,6 +65,19 @@ bool IsCutOff(const Label& label) {
     return engine::LayOut(label.text(), style)->lines() > label.layout().lines();
 }
 
+// A word in Latin letters in a language that has others. Names may be, and samples of the window viewer.
+bool IsForeign(const Label& label) {
+    using enum LangType::ID;
+    const LangType::ID language = MsgText::currentLangType();
+    if (language != MSG_LANG_TYPE_HIN && language != MSG_LANG_TYPE_RUS) return false;
+    static const std::regex WORD("[A-Za-z]{2,}");
+    static const std::regex NO_WORDS(R"(\[[0-9A-Fa-f]{6,8}\]|\[-\]|VIP|Facebook|Apple|Android|iOS|TORVANE AMBREVALE SLOTS|)"
+                                     R"(\[DEBUG\].*|DEBUG|ERROR|TITLE|TEXT|XXX)");
+    const std::string& object = label.object().name();
+    return object != "name" && !object.ends_with("NameLabel") &&
+           std::regex_search(std::regex_replace(label.text(), NO_WORDS, ""), WORD);
+}
+
 // Rows at the ends of a list may be, and what lies in a drawer that is shut.
 bool IsClipped(const ShownLabel& shown) {
     if (!shown.clip.Contains(shown.letters.center())) return false;
@@ -101,6 +116,7 @@ public:
             const ShownLabel& shown = labels_[i];
             const std::string& text = shown.label->text();
             if (text.contains("$$_") || text.contains("MSG_ID_")) Add("no text", shown);
+            if (IsForeign(*shown.label)) Add("not in the player's language", shown);
             if (IsCutOff(*shown.label) || IsClipped(shown)) Add("cut off", shown);
             if (shown.size < SMALLEST_LETTERS) Add(fmt::format("only {:.1f} high", shown.size), shown);
             const auto window = windows_.find(PartOf(shown.label->object()));

@@ -55,12 +55,42 @@ TEST_F(RankingPanel, BuildsItselfAnewForAnotherGroup) {
     EXPECT_EQ(Place(), 200);
     EXPECT_FALSE(CanSlide());
     Pass(2.5);
+    EXPECT_EQ(Place(), 155) << "the reels stay free";
+    game_->Tap("MoveButton");
+    Pass(1);
+    Work::ranking()->canResetUI = true;
+    Pass(3);
     EXPECT_EQ(Place(), 0);
     EXPECT_TRUE(CanSlide());
     EXPECT_FALSE(before);
     EXPECT_TRUE(Row("daily", "Locator01"));
     EXPECT_EQ(SafeFindChildren(SafeFindChildren(&panel_->object(), "daily"), "contents")->position().x, 0)
         << "the rows lie where an open panel has them";
+}
+
+TEST_F(RankingPanel, LeadsARowStraightToItsNewestPlace) {
+    EnterAsRegular();
+    game_->Tap("MoveButton");
+    Pass(1);
+    const auto& player = *Work::ranking()->workRankPlayer();
+    const ObjectRef list = SafeFindChildren(SafeFindChildren(&panel_->object(), "daily"), "Locator01")->parent();
+    const ObjectRef row = Row("daily", fmt::format("Locator{:02}", player.rank).c_str());
+    ASSERT_TRUE(row);
+    const auto height = [&] { return list->ToLocal(row->worldPosition()).y; };
+
+    // It wins half of the places, and on the way there all others.
+    const RankUsers users = Work::ranking()->workRankUsers();
+    const std::int64_t half = users[users.size() / 2]->rankScore() + 1, first = users[0]->rankScore() + 1;
+    Work::ranking()->AddPlayerTotalPayoutScore(half);
+    Pass(0.5);
+    Work::ranking()->AddPlayerTotalPayoutScore(first);
+    float last = height();
+    for (int frame = 0; frame < 45; ++frame) {
+        game_->Frame();
+        EXPECT_GE(height(), last - 0.5F) << "frame " << frame;
+        last = height();
+    }
+    EXPECT_EQ(row->parent()->name(), "Locator01");
 }
 
 // ---- Results

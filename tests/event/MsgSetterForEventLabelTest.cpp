@@ -13,17 +13,20 @@ public:
         BecomeCurrent();
         CreateDic(0, PjSystem::JsonList<MsgData>(R"([
             {"name": "ITEM", "eng": "Pumpkin pie"},
+            {"name": "DAYS", "ger": "bis zum $$_EVENT_END_$$", "rus": "до $$_EVENT_END_$$", "hin": "$$_EVENT_END_$$ तक"},
             {"name": "TEXT", "eng": "$$_EVENT_ITEM_UPPER_$$ or $$_EVENT_ITEM_$$: $$_EVENT_TITLE_$$, $$_EVENT_START_$$ to $$_EVENT_END_$$, $$_EVENT_DISTRIBUTE_$$"}
         ])"));
     }
     ~Texts() override { EndCurrent(); }
-    LangType::ID langType() const override { return LangType::ID::MSG_LANG_TYPE_ENG; }
+    LangType::ID langType() const override { return language; }
+
+    LangType::ID language = LangType::ID::MSG_LANG_TYPE_ENG;
 };
 
 class EventLabel : public engine::TestWorld {};
 
 TEST_F(EventLabel, NamesTheEventOfTheseDays) {
-    const Texts texts;
+    Texts texts;
     Work::Create();
     clock_.SetUtcTicks(PjSystem::DateTime(2026, 10, 30).ticks());
     Work::stageEvent()->SetCurrentStageEvent(CurrentStageEventResponceParam(R"({"eventList": [{
@@ -33,6 +36,17 @@ TEST_F(EventLabel, NamesTheEventOfTheseDays) {
     const auto label = object->AddComponent<engine::Label>();
     object->AddComponent<MsgSetterForEventLabel>()->SetMessageToUILabel("TEXT", MsgType::ID::MSG_TYPE_GAME);
     EXPECT_EQ(label->text(), "PUMPKIN PIE or Pumpkin pie: Halloween, Oct. 24 to Oct. 31, Nov. 02");
+
+    const std::pair<LangType::ID, const char*> days[] = {
+        {LangType::ID::MSG_LANG_TYPE_GER, "bis zum 31. Oktober"},
+        {LangType::ID::MSG_LANG_TYPE_RUS, "до 31 октября"},
+        {LangType::ID::MSG_LANG_TYPE_HIN, "31 अक्तूबर तक"},
+    };
+    for (const auto& [language, text] : days) {
+        texts.language = language;
+        object->GetComponent<MsgSetterForEventLabel>()->SetMessageToUILabel("DAYS", MsgType::ID::MSG_TYPE_GAME);
+        EXPECT_EQ(label->text(), text);
+    }
     Work::Destroy();
 }
 

@@ -55,6 +55,8 @@ private:
 
 class Rivals : public BattleGame {
 protected:
+    Rivals() : BattleGame(1'000'000) {}
+
     // A game that is started anew at that time, as by a player who comes back.
     void ComeBackAt(std::int64_t time) {
         game_.reset();
@@ -106,6 +108,7 @@ TEST_F(Rivals, MeetInAnEventFromItsFirstToItsLastDay) {
         EXPECT_EQ(ScoreIn(lists[0], OwnID()), counted) << "both sides have counted the same";
         return counted;
     };
+    device_.SetParam("CHIPS_INIT", 301'000'000);
     ComeBackAt(FIRST_DAY + HOUR);
     EXPECT_EQ(Work::stageEvent()->GetValidParam().eventID(), "EVENT_0017");
     const std::int64_t first = play("EVENT_0017", "E00002", 2'000'000'000, 100);

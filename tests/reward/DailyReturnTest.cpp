@@ -1,12 +1,15 @@
 // The bonus roulette and the films, as a player meets them.
 #include "core/TimeUtil.h"
 #include "data/reward/WorkRewardedAd.h"
+#include "data/store/WorkGem.h"
+#include "reward/AdsServiceManager.h"
 #include "reward/UIBonusRouletteWindow.h"
 #include "tests/slot/SlotGame.h"
 
 namespace Kd521 {
 namespace {
 
+using Kestrune::EngineServices::AdsServiceManager;
 using PjSystem::TimeUtil;
 
 class DailyReturn : public SlotGame {
@@ -59,6 +62,18 @@ TEST_F(DailyReturn, AWheelWithoutTheWinningPieceEndsWithAnError) {
     ASSERT_TRUE(Until([&] { return isClosed_; })) << "the button of the error dialog closes it";
     ASSERT_TRUE(Until([&] { return !window_; }));
     ExpectNothingHeldBack();
+}
+
+TEST_F(DailyReturn, TheGemsOfAFilmStayWithThePlayer) {
+    Enter();
+    ASSERT_TRUE(Until([] { return AdsServiceManager::IsAdReady("RewardedAd001"); }));
+    AdsServiceManager::ShowRewardedAd(AdsPlacementIds::RewardedAd001);
+    ASSERT_TRUE(Until([&] { return Find("SimpleGemCollect").wasSet(); }));
+    EXPECT_EQ(Work::gem()->TotalSubtractedBuffer(), 0) << "they have still to be collected";
+    Find("SimpleGemCollect")->DestroyNow();
+    EXPECT_EQ(Work::gem()->TotalSubtractedBuffer(), 3);
+    Work::gem()->InitClientGemWithServerGem();  // as after a machine
+    EXPECT_EQ(Work::gem()->TotalSubtractedBuffer(), 3);
 }
 
 TEST_F(DailyReturn, FilmsCountDownAlsoWhileThePlayerIsAway) {

@@ -146,7 +146,7 @@ TEST_F(FriendTest, PostsAndOpinionsPayOnce) {
     EXPECT_EQ(gifts(), 3) << "so many a day";
 
     const auto reward = [&] { return ann.Ask(85).Get<JsonDictionary>("reward").Get<std::int64_t>("freeChip"); };
-    EXPECT_EQ(reward(), 100'000);
+    EXPECT_EQ(reward(), 10'000'000);
     EXPECT_EQ(reward(), 0);
 }
 

@@ -481,7 +481,7 @@ TEST_F(GameServerTest, GivesWhatALinkNamesOnce) {
     }
     constexpr std::int32_t SPECIAL_GIFTS = 26;
     for (int i = 0; i < 2; ++i) client.Ask(SPECIAL_GIFTS);
-    EXPECT_EQ(FreeChips(), 1'050'000);
+    EXPECT_EQ(FreeChips(), 6'000'000);
 }
 
 TEST_F(GameServerTest, FailsOnDemand) {

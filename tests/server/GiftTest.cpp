@@ -44,7 +44,7 @@ TEST_F(GiftTest, TwoClientsGetTheSameGiftOnce) {
     std::thread other([&] { second.Ask(RECEIVE, ids); });
     bob.Ask(RECEIVE, ids);
     other.join();
-    EXPECT_EQ(Chips(bob), before + 10'000);
+    EXPECT_EQ(Chips(bob), before + 1'000'000);
 }
 
 TEST_F(GiftTest, NobodyCollectsWhatHasExpired) {
@@ -74,7 +74,7 @@ TEST_F(GiftTest, PostsOfOthersBringSomethingForAWeek) {
     EXPECT_TRUE(follow(bob, annID + "_2")) << "the lobby says that it is over";
     const auto gifts = bob.Ask(SPECIAL).Get<JsonList<JsonDictionary>>("gift");
     ASSERT_EQ(gifts.size(), 2U);
-    EXPECT_EQ(gifts[0].Get<std::int64_t>("num"), 10'000);
+    EXPECT_EQ(gifts[0].Get<std::int64_t>("num"), 1'000'000);
     EXPECT_EQ(gifts[1].Get<std::string>("itemID"), "");
 }
 

@@ -1,8 +1,11 @@
 // Playing at a machine, as the server settles it.
 #include <gtest/gtest.h>
 
+#include <atomic>
+
 #include "TestClient.h"
 #include "core/JsonList.h"
+#include "server/Days.h"
 #include "server/GameServer.h"
 #include "server/play/Play.h"
 
@@ -22,6 +25,7 @@ protected:
         options.settings = ServerSettings::Load(folder / "settings.json");
         options.data = SOURCE_ROOT "/server/data";
         options.storage = folder / "players.db";
+        options.clock = [this] { return now.load(); };
         options.seed = 1;
         options.allows_debug = true;
         options.topics.insert(options.topics.end(), features.begin(), features.end());
@@ -68,7 +72,10 @@ protected:
             .Get<JsonList<JsonDictionary>>("results");
     }
 
+    static constexpr std::int64_t SATURDAY = 1'768'003'200'000;  // 2026-01-10, when high rollers are courted
+
     TemporaryFolder folder;
+    std::atomic<std::int64_t> now = SATURDAY - 5 * server::DAY;
     std::unique_ptr<GameServer> server;
     TestClient client{ServerSettings::Load(folder / "settings.json"), ""};
     std::string ordered;
@@ -157,6 +164,26 @@ TEST_F(PlayTest, GoesOnWithAnInterruptedPlay) {
         << "a play that was given up";
 }
 
+// Free play begins with the bet of the missions, then with the last one, and always with one that lasts for a while.
+TEST_F(PlayTest, BeginsWithABetThatFitsThePlayer) {
+    const auto first_bet = [&](const std::string& slot = "SLOT_FAFNIR_01") {
+        const JsonDictionary start = Start(slot);
+        client.Ask(PLAY_END, Body(R"("missionState": 0)"));
+        if (!start.ContainsKey("inheritSlotPlayParams")) return std::int64_t{0};  // the lowest
+        return start.Get<JsonDictionary>("inheritSlotPlayParams").Get<JsonDictionary>("bet").Get<std::int64_t>("price");
+    };
+    EXPECT_EQ(first_bet(), 0);
+    client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
+    EXPECT_EQ(first_bet(), 2'000'000);
+    Start();
+    Bet(10'000);
+    client.Ask(PLAY_END, Body(R"("missionState": 0)"));
+    EXPECT_EQ(first_bet(), 10'000);
+    EXPECT_EQ(first_bet("SLOT_ZIZORIV_01"), 10'000);
+    client.Ask(DEBUG_SAVE, R"({"chip": 499999})");
+    EXPECT_EQ(first_bet(), 0);
+}
+
 TEST_F(PlayTest, TrustsNoClient) {
     EXPECT_EQ(client.Refusal(SLOT_START, R"({"id": "SLOT_000"})"), 7);
     Start();
@@ -177,6 +204,20 @@ TEST_F(PlayTest, TrustsNoClient) {
     client.Ask(DEBUG_SAVE, R"({"chip": 400000000, "freeGem": 1})");
     Bet(20'000'000);
     EXPECT_EQ(Update(3).Get<JsonDictionary>("history").Get<JsonList<JsonDictionary>>("spin").size(), 1U);
+}
+
+TEST_F(PlayTest, WaivesTheGemsOfHighRollersOnTheirWeekends) {
+    const auto spins = [&] {
+        Start();
+        Bet(20'000'000);
+        return Update(3).Get<JsonDictionary>("history").Get<JsonList<JsonDictionary>>("spin").size();
+    };
+    client.Ask(DEBUG_SAVE, R"({"chip": 400000000, "freeGem": 1})");
+    now = SATURDAY;
+    EXPECT_EQ(spins(), 3U);
+    client.Ask(PLAY_END, Body(R"("missionState": 0)"));
+    now = SATURDAY + 2 * server::DAY;
+    EXPECT_EQ(spins(), 1U);
 }
 
 TEST_F(PlayTest, StopsAtTheLargestWallet) {

@@ -109,6 +109,16 @@ TEST_F(Background, OfAMachineThatCannotBeDownloadedLeadsBackToTheLobby) {
     EXPECT_EQ(Shown(), "bg_ZizoRiv01_Base");
 }
 
+TEST_F(Background, OfAMachineThatLacksAPartLeadsBackToTheLobby) {
+    std::filesystem::remove(device_.assets / "SlotAssets/ZizoRiv01/Effect/zzr01_symbolchange.yaml");
+    Start();
+    Work::slotStageInfo()->StartFreePlayMode(GENIE);
+    Work::lobby()->ChangeGameSceneDirect(GENIE, {});
+    ASSERT_TRUE(Until([] { return PjSystem::SceneTransitionManager::IsSlotScene(); }));
+    ASSERT_TRUE(Until([] { return PjSystem::SceneTransitionManager::IsLobbyScene(); }));
+    EXPECT_THAT(Reports(), testing::ElementsAre(testing::HasSubstr("InvalidAssetKeyError")));  // and nothing else
+}
+
 // Battle machines wear the look of the event.
 TEST_F(Background, FollowsTheEvent) {
     device_.ChangeTable(MACHINES, R"("isBattleSlot": false)", R"("isBattleSlot": true)");

@@ -14,7 +14,11 @@ inline constexpr const char* NOTHING = "9,7,8,5, 4,5,6,7, 8,9,10,11";
 
 class BattleGame : public SlotGame {
 protected:
-    BattleGame() { device_.unixTime = PIRATES; }
+    // Missions begin with a bet of two millions.
+    explicit BattleGame(std::int64_t chips = 301'000'000) {
+        device_.unixTime = PIRATES;
+        device_.SetParam("CHIPS_INIT", chips);
+    }
 
     // The only boss there is. Its grade says what follows when it falls.
     void MakeBoss(std::int64_t hp, std::int32_t spins, std::int32_t grade = 1) {

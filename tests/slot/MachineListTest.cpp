@@ -19,15 +19,19 @@ TEST_F(MachineList, OpensAMachineForGems) {
     Start();
     EXPECT_FALSE(RododiviDataManager::IsOpen(LION, 0));
     Work::lobby()->BackToMainLobby();
-    const auto isShown = [&](const char* name) {
-        const ObjectRef object = game_->game.world().Find(name);
-        return object && game_->game.screen().input().FindReach(*object).point;
+    const auto isShown = [&](const std::string& path) {
+        const ObjectRef object = game_->Find(path);
+        return object && object->active() && game_->game.screen().input().FindReach(*object).point;
     };
-    for (const char* const button : {"slot_list", "unlock", "ok"}) {
+    const std::string row = "LobbySlotsMenu/SLOT_ROREVIRIZE_01/";
+    for (const std::string& button : {std::string("slot_list"), row + "unlock", std::string("ok")}) {
         ASSERT_TRUE(Until([&] { return isShown(button); })) << button;
+        if (button != "slot_list") EXPECT_FALSE(isShown(row + "New")) << "nobody can play it yet";
         game_->Tap(button);
     }
     ASSERT_TRUE(Until([&] { return RododiviDataManager::IsOpen(LION, 0); }));
+    EXPECT_TRUE(Until([&] { return isShown(row + "play"); }));
+    EXPECT_TRUE(game_->Find(row + "New")->active());
     EXPECT_EQ(Work::gem()->TotalSubtractedBuffer(), 50);
     EXPECT_EQ(JsonConverter(server_->game().User()).Get<std::int64_t>("freeGem"), 50);
     Start();

@@ -3,6 +3,7 @@
 #include "app/resource/ResourceManager.h"
 #include "data/store/WorkPlayerLevel.h"
 #include "engine/ui/Sprite.h"
+#include "mission/UIMissionComplete.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 
@@ -21,6 +22,10 @@ protected:
         const ObjectRef header = game_->game.world().Find("header");
         return SafeGetComponentInChildren<engine::Sprite>(header, "gauge")->fill();
     }
+    std::string Number() {
+        return SafeGetComponentInChildren<engine::Label>(game_->game.world().Find("level"), "number")->text();
+    }
+    bool Sparkles() { return game_->Find("gauge/full") != nullptr; }
 };
 
 // Eight millions of bets make a level, 24 the next one.
@@ -30,7 +35,7 @@ TEST_F(Levels, RiseInMidPlay) {
     Enter();
     machine()->uiHandler()->SetLastPlayBet(BetParam(4'000'000, false, 0));
     Spin();
-    EXPECT_FLOAT_EQ(Gauge(), 0.5F);
+    EXPECT_TRUE(Until([&] { return Gauge() == 0.5F; }));
     game_->requests.clear();
     machine()->AutoSpin(true);
     const auto& level = Work::PlayerLevel();
@@ -39,8 +44,7 @@ TEST_F(Levels, RiseInMidPlay) {
         << "the server is asked at once, and the others hear of it";
     ASSERT_TRUE(Until([&] { return level->localExp() == 12; })) << "the machine plays on by itself";
     EXPECT_TRUE(machine()->IsAutoSpin());
-    game_->Frame();
-    EXPECT_FLOAT_EQ(Gauge(), 0.25F);
+    EXPECT_TRUE(Until([&] { return Gauge() == 0.25F; }));
     machine()->AutoSpin(false);
     ASSERT_TRUE(Until([&] { return CanSpin(); }));
     Leave();
@@ -48,6 +52,25 @@ TEST_F(Levels, RiseInMidPlay) {
     EXPECT_EQ(level->localLevel(), user.Get<std::int64_t>("level"));
     EXPECT_EQ(level->localExp(), user.Get<std::int64_t>("exp"));
     ExpectSameChips();
+}
+
+TEST_F(Levels, MoveTheGaugeToItsEnd) {
+    Enter();
+    const auto& level = Work::PlayerLevel();
+    level->AddLocalExp(2);
+    game_->Frame();
+    EXPECT_LT(Gauge(), 0.25F) << "it takes its time";
+    EXPECT_TRUE(Until([&] { return Gauge() == 0.25F; }));
+    EXPECT_FALSE(Sparkles());
+    level->AddLocalExp(7);
+    EXPECT_TRUE(Until([&] { return Gauge() == 1 && Sparkles(); })) << "full before the new level was presented";
+    EXPECT_TRUE(Until([&] { return !Sparkles(); }));
+
+    level->SetServerDataOverwrite(25, 3);
+    EXPECT_TRUE(Until([&] { return Number() == "3" && Gauge() > 0.03F && Gauge() < 0.04F; }));
+    level->SetServerDataOverwrite(1'000'000, 100);
+    EXPECT_EQ(Number(), "100 [MAX]");
+    EXPECT_EQ(Gauge(), 1);
 }
 
 // ---- Coupons for the highest bets
@@ -164,7 +187,7 @@ TEST_F(Missions, EndWhenTheirGaugeIsFull) {
     };
     const std::int64_t before = ServerChips();
     ExpectLobby();
-    EXPECT_EQ(percentAtEnd, "100.00%");
+    EXPECT_EQ(percentAtEnd, "100%");
     EXPECT_THAT(AboutPlay(), testing::ElementsAre("BET_CHANGE", "PLAY_UPDATE", "PLAY_END", "GET_STAGE_INFO"));
     EXPECT_GT(ServerChips(), before + 40'000);
     EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), ServerChips()) << "nothing of the reward is held back";
@@ -203,6 +226,26 @@ TEST_F(Missions, FailOnce) {
         ExpectLobby();
         EXPECT_THAT(AboutPlay(), testing::ElementsAre("BET_CHANGE", "PLAY_UPDATE", "PLAY_END")) << isCovered;
     }
+}
+
+// Of a report that the local server never sends: its rewards count once.
+TEST_F(Missions, ShowWhatMultipliesTheirReward) {
+    Enter();
+    const auto texts = [&] {
+        std::vector<std::string> amounts;
+        for (const auto& reward : game_->game.world().FindComponents<UIMissionCompleteRewardItem>()) {
+            amounts.push_back(SafeGetComponentInChildren<engine::Label>(&reward->object())->text());
+        }
+        return amounts;
+    };
+    UIMissionComplete::CreateUIAsync(SlotMissionClearReport(
+        R"({"reward": {"totalBonusScale": 3, "rewardItems": [{"id": "ITEM_FCHIP", "num": 5000}, {"id": "CARD", "num": 9},
+                                                             {"id": "ITEM_FGEM", "num": 20}]}})"));
+    ASSERT_TRUE(Until([&] { return !texts().empty(); }));
+    EXPECT_THAT(texts(), testing::ElementsAre("20", "5000"));
+    EXPECT_TRUE(Until([&] { return texts() == std::vector<std::string>{"60", "15K"}; }));
+    game_->Tap("MissionComplete/collect_button");
+    EXPECT_TRUE(Until([&] { return texts().empty(); }));
 }
 
 // The banner of a failed mission sells spins, and then the machine is free again.

@@ -87,7 +87,8 @@ Task<std::string> RemoteContent::GetAsync(std::string name, Cancellation token) 
                     ResourcePath::GetNameSpace(), name);
     HttpAnswer answer =
         co_await WebRequest({.url = url, .timeLimit = NetworkConnection::TimeOutSeconds}).With(token);
-    if (WebRequestExtension::IsNetworkError(answer)) {
+    constexpr std::int32_t SERVER_ERROR = 500;  // and above: a trouble of the moment
+    if (WebRequestExtension::IsNetworkError(answer) || answer.status >= SERVER_ERROR) {
         throw RemoteContentError(
             fmt::format("{}: {}: {}", AddressableAssetsUtility::DownloadFailedMessage, name, answer.error));
     }

@@ -27,6 +27,7 @@ public:
     JSON_FIELD(std::string, stageID, "stgID")     // empty for the usual one of its number
     JSON_FIELD(std::string, messageID, "msgID")
     JSON_FIELD(bool, hidden)  // until the player reaches it
+    JSON_FIELD(std::string, atlas)
 
     engine::Vec2 GetLocalPosition() const {
         return {static_cast<float>(pos()[0]), static_cast<float>(pos()[1])};

@@ -1,4 +1,5 @@
-// The stages of all maps by their numbers. The server sends each one when it is played, so there is no table.
+// The stages of all maps by their numbers. The server sends each one when it is played, and that record counts. There is
+// no table of them; whoever has one anyway hands it to `CreateDic`.
 #pragma once
 
 #include "data/ParamDataManagerBase.h"
@@ -17,8 +18,23 @@ public:
     static std::string GetEventStageID(const std::string& eventID, std::int32_t stageNum);
     // Whether a stage can be played again once it has been cleared.
     static bool CanReplay(const std::string& areaID, const std::string& stageID);
-    // As the server told it, an empty record before that.
+    // As the server told it, or as the table has it, which is reported; otherwise an empty record.
     static SlotStageParam GetSlotStageParam(const std::string& stageID);
+
+    // --- the table's stages of a map ---
+    static std::int32_t GetStageNum(const std::string& eventID, const std::string& stageID);  // -1 for what is not there
+    static std::int32_t GetStageCount(const std::string& eventID);
+
+    void CreateDic(std::int32_t idx, const JsonValue& json) override;
+    void ClearAllDic() override;
+
+private:
+    using Stages = std::vector<SlotStageParam>;
+    static const Stages& StagesOf(const std::string& eventID);
+    static JsonConverter GetLocalStageDataLog(const std::string& stageID);
+
+    Dictionary<std::string, SlotStageParam> dicSlotStgParam_;
+    Dictionary<std::string, Stages> dicEventStageParams_;  // by map, in the table's order
 };
 
 }  // namespace Kd521

@@ -1,5 +1,6 @@
 #include "data/player/LocalDataManager.h"
 
+#include "core/CommonMessageID.h"
 #include "core/CipherManager.h"
 #include "core/JsonText.h"
 #include "core/ZipUtil.h"
@@ -83,10 +84,10 @@ bool StoreLocalData() {
 engine::Task<void> StoreLocalDataLater() {
     constexpr double SECONDS_BETWEEN = 5;
     ServerErrorWindow::Open({.mode = UIErrorWindow::BTN_MODE::ONE,
-                             .title = "Your game is not saved",
-                             .text = "There is no room on this device to remember your account.\n"
-                                     "Please make some before you leave the game.",
-                             .firstText = "OK"},
+                             .title = MsgText::SafeGetText("MSG_ID_GAME_ERROR_NOT_SAVED_TITLE", "Your game is not saved"),
+                             .text = MsgText::SafeGetText("MSG_ID_GAME_ERROR_NOT_SAVED",
+                                                          "There is no room on this device to remember your account."),
+                             .firstText = MsgText::SafeGetText(CommonMessageID::ButtonOK, "OK")},
                             [] { return isLocalDataLost_; });
     while (isLocalDataLost_) {
         co_await engine::RealSeconds(SECONDS_BETWEEN);

@@ -11,7 +11,12 @@ public:
     void Add(std::int64_t chips) { unreflected_ = PjSystem::SaturatedSum(unreflected_, chips); }
     std::int64_t sum() const { return PjSystem::SaturatedSum(unreflected_, reflecting_); }
 
-    void TransReflecting() { Move(unreflected_, reflecting_); }
+    // All but the rest.
+    void TransReflecting(std::int64_t rest = 0) {
+        unreflected_ -= rest;
+        Move(unreflected_, reflecting_);
+        unreflected_ = rest;
+    }
     void TransReflected() { Move(reflecting_, reflected_); }
     void ResetReflected() { reflected_ = 0; }
 
@@ -35,8 +40,9 @@ public:
     std::int64_t win() const { return win_.sum(); }
     std::int64_t difference() const { return win() - bet(); }
 
-    void TransReflecting() { bet_.TransReflecting(), win_.TransReflecting(); }  // a play update goes out
-    void TransReflected() { bet_.TransReflected(), win_.TransReflected(); }     // its answer has come
+    // A play update goes out. It does not tell of a spin under way, whose bet is still to be settled.
+    void TransReflecting(std::int64_t betUnderWay = 0) { bet_.TransReflecting(betUnderWay), win_.TransReflecting(); }
+    void TransReflected() { bet_.TransReflected(), win_.TransReflected(); }  // its answer has come
     void ResetReflected() { bet_.ResetReflected(), win_.ResetReflected(); }
 
 private:

@@ -1,4 +1,7 @@
 // What the server knows of a stage, and where the player goes on in it.
+#include <algorithm>
+#include <limits>
+
 #include "core/Collections.h"
 #include "data/Work.h"
 #include "data/mission/WorkMissionProgress.h"
@@ -69,7 +72,8 @@ void WorkSlotStageInfo::SetCachedProgressToProperty(const std::string& stageID, 
     MissionCount& count = Count();
     count.progress = progress.progress();
     count.spins = progress.spins();
-    count.extendedSpins = static_cast<std::int32_t>(progress.totalExtendedSpinsLeft());
+    constexpr std::int64_t MOST = std::numeric_limits<std::int32_t>::max();
+    count.extendedSpins = static_cast<std::int32_t>(std::clamp<std::int64_t>(progress.totalExtendedSpinsLeft(), 0, MOST));
     count.spinsLeftExtensions = progress.spinsLeftExtensionCount();
     UpdateInitProgressPrercent();
 }

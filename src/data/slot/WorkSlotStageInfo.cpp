@@ -29,6 +29,7 @@ void WorkSlotStageInfo::StartMissionPlayMode(const SlotStageParam& slotStagePara
     curPlayMode_ = PLAY_MODE::MISSION_PLAY;
     curMissionID_ = n;
     SetSlotStageParam(slotStageParam);
+    machine_ = nullptr;  // whoever has asked in the lobby got another one, or none
     txtMission_ = missionText;
     missionIconSpriteName_ = missionIconName;
     isReturnBonusGame = false;

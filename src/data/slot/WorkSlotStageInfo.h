@@ -123,9 +123,10 @@ public:
     std::string GetCurMissionTargetSymbol() const;
     ItemSymbolDataParam GetCurMissionItemSymbol() const;  // empty when the target symbol is worth no item
     bool IsItemSymbolCollectMission() const { return !GetCurMissionItemSymbol().IsNull(); }
+    // That steers what counts; none in free play.
     SlotMissionRestrictType::ID curRestrictionType() const {
-        return Count().restriction;
-    }  // that steers what counts
+        return isMissionPlayMode() ? Count().restriction : SlotMissionRestrictType::ID::NULL_;
+    }
     void UpdateCurMissionRestrictionType();
 
     // --- spins ---

@@ -19,6 +19,15 @@ void Run(const std::function<void()>& action) {
 
 }  // namespace
 
+std::string FacebookLoginManager::FailureTitle() {
+    return MsgText::SafeGetText("MSG_ID_GAME_ERROR_FACEBOOK_LOGIN_TITLE", "Facebook Login Error");
+}
+std::string FacebookLoginManager::FailureText() {
+    return MsgText::SafeGetText("MSG_ID_GAME_ERROR_FACEBOOK_LOGIN",
+                                "We are experiencing problems connecting to Facebook at the moment due to a congested "
+                                "network, or something went wrong. Please try again later.");
+}
+
 void FacebookLoginManager::Login(Action onSuccess, Action onFailure) {
     // What has failed then, if anything, is the question for the domain.
     if (isLoginComplete_) return FacebookGameManager::InitShareIconDomain(std::move(onSuccess));

@@ -14,10 +14,8 @@ public:
     using Action = std::function<void()>;
 
     // What the player is told when it has failed.
-    static constexpr const char* FAILURE_TITLE = "Facebook Login Error";
-    static constexpr const char* FAILURE_TEXT =
-        "We are experiencing problems connecting to Facebook at the moment due to a congested network, or "
-        "something went wrong. Please try again later.";
+    static std::string FailureTitle();
+    static std::string FailureText();
 
     // One of the two runs, once. After the first success later calls succeed at once.
     static void Login(Action onSuccess, Action onFailure);

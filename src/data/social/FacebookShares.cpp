@@ -51,9 +51,9 @@ void FacebookManager::OnFBShareAPI(const std::optional<DialogAnswer>& answer, co
                 MsgText::GetText("MSG_ID_GAME_ERROR_CONNECTION_EXPLAIN", MsgType::ID::MSG_TYPE_GAME);
             const auto window = UIErrorWindow::CreateUI(
                 {.mode = UIErrorWindow::BTN_MODE::TWO,
-                 .title = "Facebook Error",
+                 .title = MsgText::SafeGetText("MSG_ID_GAME_ERROR_FACEBOOK_TITLE", "Facebook Error"),
                  .text = MsgText::ReplaceName(text, std::to_string(code)),
-                 .firstText = "Retry",
+                 .firstText = MsgText::SafeGetText("MSG_ID_GAME_ERROR_RETRY", "Retry"),
                  .firstAction = retry,
                  .secondText = FrequentlyUsedWords::FREQUENTLY_USED_WORKS(FrequentlyUsedWords::ID::CENCEL),
                  .secondAction = [finish] { finish(std::nullopt); }});

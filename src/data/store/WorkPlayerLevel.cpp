@@ -30,8 +30,8 @@ void WorkPlayerLevel::SetServerDataResistBuffer(std::int64_t exp, std::int64_t l
     serverLevel_ = level;
 }
 
-bool WorkPlayerLevel::IsMaxLevel() const {
-    return LevelNum() >= GameDataManager::GetParam(GameParamType::ID::PLAYER_LEVEL_MAX, std::int64_t{1});
+std::int64_t WorkPlayerLevel::GetMaxLevel() {
+    return GameDataManager::GetParam(GameParamType::ID::PLAYER_LEVEL_MAX, std::int64_t{1});
 }
 
 void WorkPlayerLevel::AddLocalExp(std::int64_t exp) {

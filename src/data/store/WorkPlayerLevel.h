@@ -32,7 +32,8 @@ public:
     // As the screens show them: a new level that no window has presented yet does not count.
     std::int64_t ExpNum() const { return serverExp_ - GetActingBuffer("exp"); }
     std::int64_t LevelNum() const { return serverLevel_ - GetActingBuffer("level"); }
-    bool IsMaxLevel() const;
+    static std::int64_t GetMaxLevel();
+    bool IsMaxLevel() const { return LevelNum() >= GetMaxLevel(); }
 
     // Only while the game has player levels at all. With buffers the screens go on showing what was before.
     void SetServerDataOverwrite(std::int64_t exp, std::int64_t level);

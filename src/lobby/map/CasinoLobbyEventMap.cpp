@@ -38,7 +38,7 @@ engine::Routine CasinoLobbyEventMap::CelebrateAllMissions() {
     const auto isClosed = std::make_shared<bool>(false);
     UIAllMissionComplete::AddMe([isClosed] { *isClosed = true; });
     while (!*isClosed) co_await engine::NextFrame();
-    PlayMapBGM();
+    PlayMusic(1);
     Kd384varn::ControlManager::DisableTop();
 }
 

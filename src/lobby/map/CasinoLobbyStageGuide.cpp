@@ -19,8 +19,7 @@ struct StageGuide {
     UserFlagID::ID flag;
 };
 
-// By the stages that have been cleared; none for the first one, which has a scenario of its own, and for those who know
-// their way.
+// By the stages that have been cleared; none for those who know their way.
 std::optional<StageGuide> GuideAfter(std::int32_t cleared) {
     using enum UserFlagID::ID;
     switch (cleared) {
@@ -44,6 +43,7 @@ std::optional<StageGuide> GuideAfter(std::int32_t cleared) {
 }  // namespace
 
 void CasinoLobbyStageMap::DisplayGuideIfNeeded() {
+    if (GetClearStageCount() == 0) return;  // the first stage has a scenario of its own
     if (!IsInfoOver() || !Work::tutorial()->IsStageGuideTutorial() || !IsNextStageOpen()) return;
     const auto guide = GuideAfter(GetClearStageCount());
     if (!guide || !DisplayStageGuide(GetPlayingStageCount(), guide->messageID, guide->flag, {})) EnableMap();
@@ -77,7 +77,9 @@ ObjectRef CasinoLobbyStageMap::DisplayStageGuide(std::int32_t stageNum, const ch
          })});
 }
 
-void CasinoLobbyStageMap::OnCloseGuide(std::int32_t, UserFlagID::ID flag) {
+void CasinoLobbyStageMap::OnCloseGuide(std::int32_t stageNum, UserFlagID::ID flag) {
+    if (const auto stage = GetStage(stageNum))
+        MapFactoryNormalArea::SetAllParticalSortingLayer(SortingLayerName::Back, stage->object());
     if (flag != UserFlagID::ID::USER_FLAG_NULL) Work::flag()->SetFlag(flag, false);
     EnableMap();
 }

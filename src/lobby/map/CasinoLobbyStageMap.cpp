@@ -5,6 +5,7 @@
 #include "data/Work.h"
 #include "data/lobby/DicAreaDataManager.h"
 #include "data/lobby/LobbyMapNewSlotListDataManager.h"
+#include "data/lobby/WorkSceneLobby.h"
 #include "data/lobby/WorkSlotLobby.h"
 #include "data/player/WorkPlayer.h"
 #include "data/player/WorkUserInfo.h"
@@ -105,8 +106,8 @@ void CasinoLobbyStageMap::Report(const std::string& failure) const {
     engine::LogError("map: " + failure);
 }
 
-void CasinoLobbyStageMap::PlayMapBGM() {
-    if (factory_) SoundManager::Play(factory_->area().bgm());
+void CasinoLobbyStageMap::PlayMusic(float fadeTime) const {
+    if (factory_) SoundManager::Play(factory_->area().bgm(), {.fadeTime = fadeTime});
 }
 
 // ---- What it knows
@@ -133,9 +134,17 @@ void CasinoLobbyStageMap::EnableMap() {
     ControlManager::EnableTop();
 }
 
-void CasinoLobbyStageMap::SetSVPosition(float x) {
+float CasinoLobbyStageMap::InsideOfMap(float x) const {
     const auto& land = objRef->wrapContent_;
-    x = std::clamp(x, 0.F, std::max(static_cast<float>(land->maxIndex()) * land->itemSize() - 1, 0.F));
+    return std::clamp(x, 0.F, std::max(static_cast<float>(land->maxIndex()) * land->itemSize() - 1, 0.F));
+}
+
+void CasinoLobbyStageMap::AfterUpdate() {
+    if (factory_ && InsideOfMap(scrollX()) != scrollX()) SetSVPosition(scrollX());
+}
+
+void CasinoLobbyStageMap::SetSVPosition(float x) {
+    x = InsideOfMap(x);
     objRef->scrollView_->Stop();
     objRef->scrollPanel_->SetClipOffset({x, 0});
     objRef->scrollPanel_->object().SetPosition({-x, 0, 0});
@@ -150,9 +159,9 @@ void CasinoLobbyStageMap::ShowPlace(float x) {
 void CasinoLobbyStageMap::InitScrollView() {
     const auto challenges = GetComponent<UILobbyChallengeMissionMap>();
     if (const auto place = challenges ? challenges->GetLastPlayedStagePlace() : std::nullopt) return ShowPlace(*place);
-    const std::int32_t playing = std::min(GetPlayingStageCount(), factory_->area().creatableStageCount());
-    const auto stage = GetStage(playing);
-    if (stage && playing > 1)
+    const bool isNewcomer = !Work::lobby()->isEventMap() && GetClearStageCount() == 0;
+    const auto stage = GetStage(std::min(GetPlayingStageCount(), factory_->area().creatableStageCount()));
+    if (stage && !isNewcomer)
         ShowPlace(stage->object().position().x);
     else
         SetSVPosition(0);

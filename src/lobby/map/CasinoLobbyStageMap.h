@@ -18,7 +18,7 @@ public:
     ScrollMapStep scrollMapStep() const { return step_; }
     bool isReady() const { return step_ == ScrollMapStep::NOMAL || step_ == ScrollMapStep::NEXT_STAGE; }
 
-    virtual void PlayMapBGM();
+    virtual void PlayMapBGM() { PlayMusic(0); }
 
     void SetScrollable(bool isScrollable);
     void DisableMapScroll() { SetScrollable(false); }
@@ -41,12 +41,14 @@ public:
 protected:
     void OnStart() override { InitAsync(); }
     void FrameUpdate() override;
+    void AfterUpdate() override;  // nobody drags the map beyond its ends
 
     virtual DicAreaDataParam GetArea() const;
     virtual engine::Task<void> CreateBackgroundAsync();
     virtual engine::Routine CelebrateAllMissions() { co_return; }  // when only the last stage is left
     virtual void HandBack();                                       // the next stage stands open
 
+    void PlayMusic(float fadeTime) const;  // in seconds
     const engine::Ref<LobbyMapObjectReference>& objectReference() const { return objRef; }
     void StartEmpty();  // without any stage
     std::int32_t allStageCount() const { return factory_ ? factory_->area().allStageCount() : 0; }
@@ -59,6 +61,7 @@ private:
 
     // --- the view: how far it has moved to the right ---
     float scrollX() const { return objRef->scrollPanel_->clipOffset().x; }
+    float InsideOfMap(float x) const;
     void SetSVPosition(float x);
     void ShowPlace(float x);  // of a stage
     void InitScrollView();
@@ -135,6 +138,7 @@ public:
 protected:
     void OnStart() override { StartEmpty(); }
     void FrameUpdate() override {}
+    void AfterUpdate() override {}
 
 private:
     TEMPLATE_FIELDS(CasinoLobbyEmptyMap)

@@ -7,6 +7,7 @@
 #include "data/mission/SlotStageDataManager.h"
 #include "engine/World.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/ParticleSystem.h"
 #include "engine/ui/BoxCollider.h"
 #include "engine/ui/Sprite.h"
 #include "lobby/map/UIMoveAreaButton.h"
@@ -157,12 +158,12 @@ engine::Color MapFactoryNormalArea::RouteColor(const StageRouteData& from, const
 
 ObjectRef MapFactoryNormalArea::CreateUserIcon(const StageRouteData& stage, const std::string& facebookID,
                                                std::int32_t playersBefore) {
-    constexpr engine::Vec3 PLACE{17, -115, 0};
+    constexpr engine::Vec3 PLACE{17, -115, 0}, BESIDE_THE_CARD{-94, -80, 0};
     constexpr std::int32_t SIZE = 64, IN_FRONT_OF_THE_PIN = 12, LAYERS = 3;
     const ObjectRef icon = ResourceManager::CreateObject(LobbyMapConstant::UserIconPath, &stage.object());
     if (!icon) return nullptr;
     icon->SetName("userIcon");
-    icon->SetPosition(PLACE);
+    icon->SetPosition(stage.symbolKind() == Kind::NEW ? PLACE + BESIDE_THE_CARD : PLACE);
     if (const auto face = icon->GetComponentInChildren<UIFacebookIcon>(true)) {
         face->Init(facebookID, SIZE, SIZE, IN_FRONT_OF_THE_PIN - LAYERS * playersBefore);
     }
@@ -170,6 +171,12 @@ ObjectRef MapFactoryNormalArea::CreateUserIcon(const StageRouteData& stage, cons
         part->SetDepth(part->depth() - LAYERS * playersBefore);
     }
     return icon;
+}
+
+void MapFactoryNormalArea::SetAllParticalSortingLayer(std::string_view layer, const engine::SceneObject& object) {
+    for (const auto& particles : object.GetComponentsInChildren<engine::ParticleSystem>(true)) {
+        particles->SetSortingLayer(std::string(layer));
+    }
 }
 
 ObjectRef MapFactoryNormalArea::CreatePicture(const std::string& name, const ObjectRef& locator) const {

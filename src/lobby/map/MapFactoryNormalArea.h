@@ -46,6 +46,7 @@ public:
 
     static ObjectRef CreateUserIcon(const StageRouteData& stage, const std::string& facebookID,
                                     std::int32_t playersBefore = 0);  // who stand in front
+    static void SetAllParticalSortingLayer(std::string_view layer, const engine::SceneObject& object);
     // Pictures of the area, if it names any.
     ObjectRef CreateBackgroundPrefab(const ObjectRef& locator) const;
     ObjectRef CreateForegroundPrefab(const ObjectRef& locator) const;

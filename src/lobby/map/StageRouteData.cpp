@@ -104,8 +104,12 @@ void StageRouteData::SetStageNumber() {
 
 void StageRouteData::SetNewSlotSymbol() {
     const auto picture = SafeGetComponent<engine::Sprite>(SafeFindPath(symbol_, "all/card"));
+    if (!picture) return;
     const CardDataParam card = CardDataManager::GetCardFromSprite(stage_.iconName());
-    if (picture && card && !card.isEmpty()) UISpriteUtil::ChangeCardImageAsync(picture, nullptr, card);
+    if (card && !card.isEmpty())
+        UISpriteUtil::ChangeCardImageAsync(picture, nullptr, card);
+    else
+        picture->SetSprite(stage_.iconName());  // the machine itself
 }
 
 void StageRouteData::SetLabelText() {

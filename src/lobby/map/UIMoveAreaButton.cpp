@@ -1,7 +1,10 @@
 #include "lobby/map/UIMoveAreaButton.h"
 
+#include "core/MsgText.h"
 #include "engine/FieldReader.h"
+#include "engine/World.h"
 #include "engine/ui/Label.h"
+#include "lobby/map/CasinoLobbyStageMap.h"
 
 namespace Kd521 {
 
@@ -9,9 +12,21 @@ REGISTER_COMPONENT(UIMoveAreaButton)
 
 void UIMoveAreaButton::Setting(const ObjectRef& stage, std::int32_t area) {
     SetStage(stage);
+    goToArea_ = area;
     if (const auto label = SafeGetComponentInChildren<engine::Label>(stage, "label")) {
-        label->SetText(fmt::format("GO TO AREA {}", area));
+        label->SetText(MsgText::ReplaceNum(MsgText::GetText("MSG_ID_GAME_LOBBY_MOVE_AREA", MsgType::ID::MSG_TYPE_GAME), goToArea_));
     }
+}
+
+void UIMoveAreaButton::OnStart() {
+    UILobbyMapButtonBase::OnStart();
+    if (uiButton()) uiButton()->AddDeleTriggerEvent({this, &UIMoveAreaButton::OnClick});
+}
+
+void UIMoveAreaButton::OnClick() {
+    const auto map = SafeGetComponent<CasinoLobbyStageMap>(engine::World::current().Find("Map_Top"));
+    if (!map || std::exchange(isPushedMoveButton_, true)) return;
+    uiButton()->Destroy();
 }
 
 }  // namespace Kd521

@@ -1,4 +1,5 @@
 // How a slot scene is set up, and what it takes over from an earlier one.
+#include "app/remote/RemoteContent.h"
 #include "app/scene/GameSceneTransition.h"
 #include "core/KeyInput.h"
 #include "data/Work.h"
@@ -45,6 +46,12 @@ engine::Task<void> SlotHandler::InitAsync() {
         GameSceneTransition::SetReady();
         DisplayStartBoard();
         isInited_ = true;
+    } catch (const RemoteContentError& error) {  // no fault of the machine's: the player may try again
+        if (!alive()) co_return;
+        GameSceneTransition::SetReady();
+        engine::LogWarning(error.what());
+        machineState_ = State::ERROR;
+        DisplayErrorWindow(ClientLogCode::ID::FILE_LOAD_ERROR);
     } catch (...) {
         if (!alive()) co_return;
         GameSceneTransition::SetReady();

@@ -1,6 +1,7 @@
 #include "ui/dialog/UISystemWindowManager.h"
 
 #include "app/ServiceEndConstant.h"
+#include "core/MsgText.h"
 #include "engine/FieldReader.h"
 #include "engine/Templates.h"
 #include "engine/ui/Canvas.h"
@@ -36,7 +37,9 @@ void UISystemWindowManager::CloseWindow() {
 
 void UIEndSupportWindow::CreateUI() {
     UIErrorWindow::CreateUI(
-        {.canButtonClose = false, .title = ServiceEndConstant::Title, .text = ServiceEndConstant::Text});
+        {.canButtonClose = false,
+         .title = MsgText::SafeGetText("MSG_ID_GAME_SERVICE_END_TITLE", ServiceEndConstant::Title),
+         .text = MsgText::SafeGetText("MSG_ID_GAME_SERVICE_END", ServiceEndConstant::Text)});
 }
 
 }  // namespace Kd384

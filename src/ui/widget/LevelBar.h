@@ -22,10 +22,11 @@ public:
 
 protected:
     void OnActivate() override { UpdateBar(false, 1); }
+    virtual void Show(float percent);
+    const engine::Ref<engine::Label>& labelPercent() const { return labelPercent_; }
 
 private:
     engine::Routine PlayProgress(float updateTime);
-    void Show(float percent);
 
     static constexpr std::string_view EFFECTIVE_DIGIT = "F2";
 

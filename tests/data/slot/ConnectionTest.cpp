@@ -101,12 +101,13 @@ TEST_F(Connection, UpdatesSettleTheWallet) {
     offsets->Bet(100);
     ASSERT_TRUE(Update(1, R"({"result": {"freeChips": 750, "purchasedChips": 500}})"));
     EXPECT_TRUE(Log().notMatchedChipLogList().empty());
+    EXPECT_EQ(Work::chip()->GetChipInCurrentScene(), 1150) << "its bet is still to be settled";
     machine->state = SlotMachineState::ID::IDLE;
 
     offsets->Win(30);
-    ASSERT_TRUE(Update(1, R"({"result": {"freeChips": 751, "purchasedChips": 500,
+    ASSERT_TRUE(Update(1, R"({"result": {"freeChips": 651, "purchasedChips": 500,
                              "history": {"spin": [{"curReel": "DEFAULT"}, {"curReel": "FREE_SPIN"}]}}})"));
-    EXPECT_EQ(Work::chip()->Total(), 1251) << "the server is right";
+    EXPECT_EQ(Work::chip()->Total(), 1151) << "the server is right";
     ASSERT_EQ(Log().notMatchedChipLogList().size(), 1U);
     const auto entry = Log().notMatchedChipLogList().front().As<NotMachedChipLogParam>();
     EXPECT_EQ(entry.diff().diff(), "29");

@@ -90,6 +90,10 @@ TEST_F(Mission, CountsSpinsToItsLimit) {
     Play({"{}", limited}, 7);
     EXPECT_EQ(Stage().curSlotID(), "M1") << "the nearest mission";
 
+    Play({limited});
+    Play({"{}"});
+    EXPECT_EQ(Stage().curRestrictionType(), SlotMissionRestrictType::ID::NULL_) << "of another stage";
+
     Stage().StartFreePlayMode("SLOT_FAFNIR_01");
     Spin(0);
     EXPECT_EQ(Stage().curSpinNum(), 0);
@@ -97,6 +101,10 @@ TEST_F(Mission, CountsSpinsToItsLimit) {
     EXPECT_EQ(Stage().curSlotID(), "SLOT_FAFNIR_01");
     Play({});
     EXPECT_EQ(Stage().curSlotID(), "");
+
+    Stage().set_machine(SlotMachineParam(R"({"slotID": "SLOT_OF_BEFORE"})"));
+    Play({"{}"});
+    EXPECT_NE(Stage().machine().slotID(), "SLOT_OF_BEFORE");
 }
 
 TEST_F(Mission, GoesOnWhereThePlayerLeftIt) {

@@ -1,4 +1,5 @@
-// The open machines in a row as wide as the screen, which scrolls when they need more room.
+// The machines of free play as a row of cards in the hall, the open ones first. It is as wide as the screen, and scrolls when
+// they need more room.
 #pragma once
 
 #include "core/SceneObjectBase.h"
@@ -9,20 +10,20 @@
 
 namespace Kd521 {
 
-class MachineRow : public PjSystem::SceneObjectBase {
+class UILobbySlotsRow : public PjSystem::SceneObjectBase {
 protected:
     void OnStart() override;
     void AfterUpdate() override;  // the window can get another width
 
 private:
+    void AddCard(const std::string& slotID);
     void FitIntoScreen();
-    static void Play(const std::string& slotID);
 
     engine::Ref<engine::ScrollView> view;
     engine::Ref<engine::Grid> row;
     ObjectRef card;  // copied for each machine
 
-    TEMPLATE_FIELDS(MachineRow, view, row, card)
+    TEMPLATE_FIELDS(UILobbySlotsRow, view, row, card)
 };
 
 }  // namespace Kd521

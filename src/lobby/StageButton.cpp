@@ -1,0 +1,16 @@
+#include "lobby/StageButton.h"
+
+#include "engine/FieldReader.h"
+#include "engine/World.h"
+
+namespace Kd521 {
+
+REGISTER_COMPONENT(StageButton)
+
+void StageButton::OnClick() {
+    const ObjectRef lobby = engine::World::current().Find("CasinoLobby");
+    if (!lobby || !missionWindow_) return;
+    engine::World::current().Copy(*missionWindow_, lobby.get(), engine::World::Placing::UiChild)->SetActive(true);
+}
+
+}  // namespace Kd521
