@@ -21,6 +21,7 @@ void UIShareGemCollectWindow::UpdateInit() {
     itemNumber_->set_isChip(true);
     itemNumber_->InitText(itemCnt_);
     collectBtn_->SetDeleTemporaryTriggerEvent({this, &UIShareGemCollectWindow::OnCollect});
+    collectBtn_->Shine(true);
     if (const auto events = CollectedGemAnimator ? CollectedGemAnimator->GetComponent<AnimationEventHandler>() : nullptr) {
         events->AnimationEventCalledAsObservable(ShareGemGetEvent)
             .First()
@@ -33,6 +34,7 @@ void UIShareGemCollectWindow::UpdateInit() {
 void UIShareGemCollectWindow::OnCollect() {
     SoundManager::Play("SE_COLLECT01");
     InvalidButton();
+    collectBtn_->Shine(false);
     if (CollectedGemAnimator)
         CollectedGemAnimator->Play("ShareGemGetAnime");
     else

@@ -27,7 +27,7 @@ private:
     std::int64_t itemCnt_ = 0;
     float GemAddDelayTime = 1;  // seconds
     float CloseDelayTime = 0.8F;
-    Ref<Button> collectBtn_;
+    Ref<Button_Box> collectBtn_;
     Ref<Kd384varn::Number> itemNumber_;
     Ref<engine::Animator> CollectedGemAnimator;
 
