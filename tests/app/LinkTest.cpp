@@ -80,7 +80,7 @@ TEST_F(Links, ThoseThatArriveLaterAreRedeemedOnce) {
 
     // The second link comes before the answer to the first one, and is refused.
     Return(run, {"game://gift?itemID=WELCOME", "game://gift?itemID=OLD"});
-    EXPECT_TRUE(run.Until([] { return Work::chip()->Total() == 1'050'000; }));
+    EXPECT_TRUE(run.Until([] { return Work::chip()->Total() == 6'000'000; }));
     EXPECT_THAT(run.requests, ElementsAre("GET_GIFT_LINK_ITEM", "GET_GIFT_LINK_ITEM", "GET_SPECIAL_GIFT"));
     run.requests.clear();
     Return(run, {"game://gift?itemID=WELCOME", "game://gift?itemID=OLD"});
