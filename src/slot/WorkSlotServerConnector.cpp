@@ -132,36 +132,34 @@ void WorkSlotServerConnector::PlayUpdate(const std::string& playId, std::int32_t
         return;
     }
     ++playUpdateNumber_;
-    const PreUpdateChips preChips = GetPreUpdateChips(*chipOffsetHandler);
-    chipOffsetHandler->TransReflecting(BetUnderWay());
+    const std::int64_t difference = PjSystem::SaturatedSum(chipOffsetHandler->difference(), BetUnderWay(*chipOffsetHandler));
+    chipOffsetHandler->TransReflecting(BetUnderWay(*chipOffsetHandler));
     Work::slotLog()->AddPrePlayUpdateLog(spinNumSinceLastPlayUpdate);
     GameConnectionManager::PlayUpdate(playId, spinNumSinceLastPlayUpdate, playUpdateNumber_,
                                       [=, this, work = engine::Ref(this)](const auto& response) {
                                           ReportFailure("a play update", [&] {
                                               OnPlayUpdate(response, *reqResultinfo, *chipOffsetHandler,
-                                                           doAddSpinResult, preChips);
+                                                           doAddSpinResult, difference);
                                           });
                                           if (callback) callback();
                                       });
 }
 
 // A spin under way has paid already but is not reported yet.
-std::int64_t WorkSlotServerConnector::BetUnderWay() {
-    return Work::slot()->IsSpinning() ? Work::slot()->GetCurrentBet() : 0;
+std::int64_t WorkSlotServerConnector::BetUnderWay(const ChipOffsetHandler& offsets) {
+    return Work::slot()->IsSpinning() ? offsets.lastBet() : 0;
 }
 
-// What the server should count, too.
-WorkSlotServerConnector::PreUpdateChips WorkSlotServerConnector::GetPreUpdateChips(
-    const ChipOffsetHandler& offsets) {
+// What the server should count, too. Seen when its answer is here: others before it may have brought chips.
+WorkSlotServerConnector::PreUpdateChips WorkSlotServerConnector::GetPreUpdateChips(std::int64_t difference) {
     const std::int64_t total = Work::chip()->Total(), most = Work::chip()->max();
-    const std::int64_t difference = PjSystem::SaturatedSum(offsets.difference(), BetUnderWay());
     if (PjSystem::SaturatedSum(total, difference) > most) return {most, 0};
     return {total, difference};
 }
 
 void WorkSlotServerConnector::OnPlayUpdate(const GameResponseParam& response, SlotResults& results,
                                            ChipOffsetHandler& offsets, bool doAddSpinResult,
-                                           PreUpdateChips preChips) {
+                                           std::int64_t difference) {
     const auto update = ResultOf<PlayUpdateResponse>(response);
     if (!update) {
         Work::slotLog()->AddPlayUpdateLog(nullptr, 0, 0);
@@ -186,7 +184,7 @@ void WorkSlotServerConnector::OnPlayUpdate(const GameResponseParam& response, Sl
     Work::ranking()->UpdateRanking(update.groupRankingResponse(), false, true, {}, true);
     Work::eventGroupRanking()->UpdateRanking(update.eventGroupRankingResponse(), false);
 
-    UpdateChips(offsets, update, preChips, heldBefore);
+    UpdateChips(offsets, update, difference, heldBefore);
     UpdateBossStatus(update);
     UpdatePuzzleProgress(update);
     CheckEventEnd(update);
@@ -194,7 +192,8 @@ void WorkSlotServerConnector::OnPlayUpdate(const GameResponseParam& response, Sl
 }
 
 void WorkSlotServerConnector::UpdateChips(ChipOffsetHandler& offsets, const PlayUpdateResponse& response,
-                                          PreUpdateChips preChips, std::int64_t heldBefore) {
+                                          std::int64_t difference, std::int64_t heldBefore) {
+    const PreUpdateChips preChips = GetPreUpdateChips(difference);
     offsets.TransReflected();
     offsets.ResetReflected();
 

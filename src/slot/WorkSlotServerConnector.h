@@ -64,12 +64,12 @@ private:
                       bool gotoSlotScene);
     static void DisplayRestriction(SlotRestrictionCode::ID code);
 
-    static std::int64_t BetUnderWay();
-    static PreUpdateChips GetPreUpdateChips(const ChipOffsetHandler& offsets);
+    static std::int64_t BetUnderWay(const ChipOffsetHandler& offsets);
+    static PreUpdateChips GetPreUpdateChips(std::int64_t difference);
     void OnPlayUpdate(const GameResponseParam& response, SlotResults& results, ChipOffsetHandler& offsets,
-                      bool doAddSpinResult, PreUpdateChips preChips);
+                      bool doAddSpinResult, std::int64_t difference);
     static void UpdateChips(ChipOffsetHandler& offsets, const PlayUpdateResponse& response,
-                            PreUpdateChips preChips, std::int64_t heldBefore);
+                            std::int64_t difference, std::int64_t heldBefore);
     static void UpdateBossStatus(const PlayUpdateResponse& response);
     static void UpdatePuzzleProgress(const PlayUpdateResponse& response);
     static void CheckEventEnd(const PlayUpdateResponse& response);

@@ -33,12 +33,13 @@ private:
 
 class ChipOffsetHandler {
 public:
-    void Bet(std::int64_t chips) { bet_.Add(chips); }
+    void Bet(std::int64_t chips) { bet_.Add(lastBet_ = chips); }
     void Win(std::int64_t chips) { win_.Add(chips); }
 
     std::int64_t bet() const { return bet_.sum(); }
     std::int64_t win() const { return win_.sum(); }
     std::int64_t difference() const { return win() - bet(); }
+    std::int64_t lastBet() const { return lastBet_; }  // 0 of a spin that was free
 
     // A play update goes out. It does not tell of a spin under way, whose bet is still to be settled.
     void TransReflecting(std::int64_t betUnderWay = 0) { bet_.TransReflecting(betUnderWay), win_.TransReflecting(); }
@@ -48,6 +49,7 @@ public:
 private:
     ChipOffset bet_;
     ChipOffset win_;
+    std::int64_t lastBet_ = 0;
 };
 
 }  // namespace Kd521

@@ -397,6 +397,8 @@ void SlotHandler::AddPayoutToWork() {
 
 // A machine that has failed, or whose play is over, never turns again. Keys reach it behind windows, too.
 void SlotHandler::Spin() {
+    // A boss that runs away is seen off first: the state moves on with it, and a spin begun now would be lost.
+    if (machineState_ == State::BOSS_BATTLE_ESCAPE && bossBattleHandler() && bossBattleHandler()->IsBossEscape()) return;
     if (machineState_ <= State::MISSIOM_COMPLETE) machineState_ = State::SPIN_START;
 }
 

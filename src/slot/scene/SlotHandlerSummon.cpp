@@ -116,13 +116,13 @@ void SlotHandler::OnSummonConfirm(Action callback) {
 
 void SlotHandler::OnRerollBoss(const GameResponseParam& res, const Action& callback) {
     if (!res || res.isError()) return OnFailureRerollBoss(callback);
-    GameConnectionManager::CloseWaitForOrder({this, [res, callback](SlotHandler& self) {
-        if (!self.alive()) return;
-        self.ApplySummon(res);
-        Work::gem()->Pay(GameDataManager::GetParam(GameParamType::ID::REROLL_BOSS_GEMS));
-        self.bossBattleHandler()->ForceEndBoss();
-        self.machineState_ = State::BOSS_BATTLE_ESCAPE;
-        Run(callback);
+    // While the overlay still keeps the player from spinning: a spin begun now would be lost with its bet.
+    ApplySummon(res);
+    Work::gem()->Pay(GameDataManager::GetParam(GameParamType::ID::REROLL_BOSS_GEMS));
+    bossBattleHandler()->ForceEndBoss();
+    machineState_ = State::BOSS_BATTLE_ESCAPE;
+    GameConnectionManager::CloseWaitForOrder({this, [callback](SlotHandler& self) {
+        if (self.alive()) Run(callback);
     }});
 }
 

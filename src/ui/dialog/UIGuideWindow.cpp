@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "ui/dialog/ScreenManager.h"
+#include "ui/window/BoardManager.h"
 #include "ui/widget/AnimatorExtension.h"
 
 namespace Kd521 {
@@ -61,6 +62,8 @@ void UIGuideWindow::Place() {
 
 void UIGuideWindow::UpdateStay() {
     if (ScreenManager::isChangedWindowMode()) Place();
+    // A window that came over the guide has locked the scene's buttons, this one among them.
+    if (button_ && BoardManager::GetOpeningWindowCount() == 1) EnableButton();
 }
 
 void UIGuideWindow::Emphasize(const ObjectRef& object) {
@@ -76,12 +79,16 @@ void UIGuideWindow::Emphasize(const ObjectRef& object) {
 }
 
 void UIGuideWindow::UseButtonOf(const ObjectRef& object) {
-    const auto button = object->GetComponentInChildren<Button>(true);
-    button->Enable();
-    if (const auto collider = button->GetComponent<engine::BoxCollider>()) collider->SetEnabled(true);
-    button->AddDeleTemproaryTriggerEvent(Callback<>(this, &UIGuideWindow::OnTap).BoundTo(*this));
+    button_ = object->GetComponentInChildren<Button>(true);
+    EnableButton();
+    button_->AddDeleTemproaryTriggerEvent(Callback<>(this, &UIGuideWindow::OnTap).BoundTo(*this));
     for (const auto& particles : object->GetComponentsInChildren<engine::ParticleSystem>(true))
         particles->SetSortingLayer(std::string(SortingLayerName::GameWaku));
+}
+
+void UIGuideWindow::EnableButton() {
+    if (button_->IsProhibited()) button_->Enable();
+    if (const auto collider = button_->GetComponent<engine::BoxCollider>()) collider->SetEnabled(true);
 }
 
 // ---- Closing

@@ -37,6 +37,7 @@ private:
     static Ref<UIGuideWindow> Open(const Content& content);
     void Emphasize(const ObjectRef& object);
     void UseButtonOf(const ObjectRef& object);
+    void EnableButton();
     void Place();
     void OnTap() { Close(); }
     void OnClickButtonInWindow(const Callback<>& onClick);
@@ -45,6 +46,7 @@ private:
     Vec3 offset_{0};
     ObjectRef guide_;
     ObjectRef emphasisObject_;
+    engine::Ref<Button> button_;  // in it, that ends the guide
 
     TEMPLATE_FIELDS(UIGuideWindow)
 };
