@@ -34,15 +34,11 @@ std::string BossBattleUtil::GetLevelText(const CurrentBossStatusResponseParam& b
 
 void BossBattleUtil::ShowNameAndLevel(const CurrentBossDataParam& boss, const engine::Ref<engine::Label>& name,
                                       const engine::Ref<engine::Label>& level) {
-    const BossGradeType::ID grade = boss.commonData.GetGradeType();
+    const engine::Color color = GetGradeColor(boss.commonData.GetGradeType());
     const auto show = [&](const engine::Ref<engine::Label>& label, const std::string& text) {
         if (!label) return;
         label->SetText(text);
-        label->SetColor(GetGradeColor(grade));
-        engine::TextStyle style = label->style();
-        // Red letters would drown in a dark outline.
-        style.outlineColor = grade == BossGradeType::ID::STRONG ? engine::Color::Rgb(0xFFF6DC) : engine::DARK_OUTLINE;
-        label->SetStyle(style);
+        label->SetColor(color);
     };
     // In the player's language, if there is such a message.
     show(name, MsgManager::SafeGetText("MSG_ID_GAME_" + boss.commonData.bossID(), boss.commonData.name()));
