@@ -56,5 +56,19 @@ TEST_F(Entrance, ToALobbyWithABrokenPartShowsTheOthers) {
     EXPECT_TRUE(Until([&] { return lobby->isComplete(); }));
 }
 
+// Its screen dies while the lobby waits for it.
+TEST_F(Entrance, ToALobbyThatCannotBeSetUpLiftsTheCurtain) {
+    Enter();
+    Leave();
+    eachFrame_ = [&] {
+        for (const auto& screen : game_->game.world().FindComponents<Kd384::UICasinoLobby_Top>()) {
+            if (screen->isReady && !screen->isComplete()) screen->Destroy();
+        }
+    };
+    Work::lobby()->ChangeLobbyType("NORMAL", LobbyType::QuestLobby);
+    ASSERT_TRUE(Until([] { return PjSystem::SceneTransitionManager::GetNowSceneID() == SlotHandler::SceneID::LOBBY_QUEST; }));
+    EXPECT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
+}
+
 }  // namespace
 }  // namespace Kd521
