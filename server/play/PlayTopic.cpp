@@ -1,5 +1,6 @@
 // Playing at a machine. The client shows the spins that it was dealt and reports only how many; the server
 // walks its own copy of the same results in the same order and settles the wallet.
+#include <cstdio>
 #include <limits>
 
 #include "core/CipherManager.h"
@@ -68,10 +69,20 @@ Bet FirstBet(Call& call, const std::vector<Bet>& bets) {
     return bet.price <= Chips(call.account) / SPINS ? bet : bets.front();
 }
 
+// One whose table is faulty fails at every try: the player is told and goes on elsewhere.
+Machine MachineToPlay(Call& call, const std::string& slot) {
+    try {
+        return FindMachine(call.world.data, slot);
+    } catch (const engine::Error& error) {
+        std::fprintf(stderr, "[server] %s\n", error.what());
+        throw Refusal{ErrorCode::DataNotFound};
+    }
+}
+
 // What the client has seen of an interrupted play but not reported is dealt again, in the same order.
 JsonValue Start(Call& call, const std::string& slot, const std::string& stage, std::int64_t mission,
                 const std::string& bet_list) {
-    const Machine machine = FindMachine(call.world.data, slot);
+    const Machine machine = MachineToPlay(call, slot);
     const auto interrupted = FindPlay(call, slot, stage);
     const auto bets = BetsOf(call.world.data, bet_list.empty() ? machine.bet_list() : bet_list);
     Play play;

@@ -162,8 +162,18 @@ bool IsPlaying(const Resident& resident, std::int64_t time) {
     return random.Range(0, 10) < mood.Range(0, MOST_OF_TEN + 1);
 }
 
+// None when its table is faulty: then nobody plays there, and whoever asks for the others gets them.
+static std::optional<Machine> MachineOf(World& world, const Resident& resident) {
+    try {
+        return FindMachine(world.data, resident.slot);
+    } catch (const engine::Error&) {
+        return std::nullopt;
+    }
+}
+
 Played PlayBetween(World& world, const Resident& resident, std::int64_t from, std::int64_t to) {
-    const Machine machine = FindMachine(world.data, resident.slot);
+    const auto machine = MachineOf(world, resident);
+    if (!machine) return {};
     const std::vector<Fields> item_symbols = world.data.Rows("Item/ItemSymbolData");
     const auto most_spins = static_cast<std::int32_t>(10 + resident.seed % 7);  // in a minute
 
@@ -179,11 +189,11 @@ Played PlayBetween(World& world, const Resident& resident, std::int64_t from, st
             const std::int64_t time = minute * MINUTE + i * MINUTE / spins;
             if (time >= to) return played;
             std::int64_t won = 0, items = 0, wins = 0;
-            PlayOut(machine, random, [&](const Spin& spin, bool is_free) {
+            PlayOut(*machine, random, [&](const Spin& spin, bool is_free) {
                 won += rules::PercentOf(resident.bet, spin.payout + spin.bonus_payout);
                 wins += spin.payout + spin.bonus_payout > 0 ? 1 : 0;
                 for (const Fields& row : item_symbols) {
-                    items += machine.CountSymbols(spin.grid, row.Text("symbolID")) * row.Int("baseScale") *
+                    items += machine->CountSymbols(spin.grid, row.Text("symbolID")) * row.Int("baseScale") *
                              (is_free ? row.Int("freeSpinScale") : 1);
                 }
             });

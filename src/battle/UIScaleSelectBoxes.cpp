@@ -86,7 +86,9 @@ void UIScaleSelectBox::BindButtons(const Steps& steps) {
     for (const auto& [name, sound, step, canStep] : steps) {
         const auto button = SafeGetComponentInChildren<UIScaleAttackSelectButton>(&object(), name);
         if (!button) continue;
-        button->SetOnClickEvent(step);
+        button->SetOnClickEvent([step] {
+            if (Work::slot()->HasSlotHandler()) step();  // not while the player leaves
+        });
         button->SetEnableCondition(canStep);
         button->SetSE(sound);
         buttons_.push_back(button);

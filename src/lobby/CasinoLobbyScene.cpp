@@ -60,7 +60,26 @@ void CasinoLobbySubScene_Top::ReleaseRewardsOfMachine() {
     UIMissionComplete::ReleaseReward();  // of a mission that the last spins have cleared while the player left
 }
 
+// The curtain lifts in any case: behind it nobody could do anything.
 Task<void> CasinoLobbySubScene_Top::SetUpAsync() {
+    try {
+        co_await PrepareAsync();
+    } catch (const engine::Cancelled&) {
+        throw;
+    } catch (...) {
+        if (!alive()) co_return;
+        LogException(std::current_exception(), "the set-up of the lobby");
+        if (uiTop) uiTop->isReady = true;
+        ControlManager::EnableTop();
+    }
+    if (!alive()) co_return;
+    GameSceneTransition::SetReady();
+    co_await engine::Until([] { return !SceneTransitionManager::IsRun(); }).With(this);
+    StartScenario();
+    isSetUp_ = true;
+}
+
+Task<void> CasinoLobbySubScene_Top::PrepareAsync() {
     ReleaseRewardsOfMachine();
     const auto isLoggedIn = std::make_shared<bool>(false);
     FacebookManager::InitIfNeeded([isLoggedIn](bool) { *isLoggedIn = true; });
@@ -68,19 +87,14 @@ Task<void> CasinoLobbySubScene_Top::SetUpAsync() {
     co_await RequestAsync();
     if (!alive()) co_return;
 
-    if (stageMap) co_await engine::Until([map = stageMap] { return map->isReady(); }).With(this);
+    if (stageMap) co_await engine::Until([map = stageMap] { return !map || map->isReady(); }).With(this);
     if (uiTop) uiTop->isReady = true;
-    if (stageMap && uiTop) co_await engine::Until([top = uiTop] { return top->isComplete(); }).With(this);
+    if (stageMap && uiTop) co_await engine::Until([top = uiTop] { return !top || top->isComplete(); }).With(this);
     const bool isCelebrating = stageMap && stageMap->scrollMapStep() == CasinoLobbyStageMap::ScrollMapStep::NEXT_STAGE;
     if (uiTop) Work::lobby()->uiCoinLabel = SafeFindChildren(&uiTop->object(), "s_icon_coin");
     if (!isCelebrating) ControlManager::EnableTop();
     if (stageMap) stageMap->PlayMapBGM();
     else PlayLobbyMusic();
-
-    GameSceneTransition::SetReady();
-    co_await engine::Until([] { return !SceneTransitionManager::IsRun(); }).With(this);
-    StartScenario();
-    isSetUp_ = true;
 }
 
 // One after another, each only when it is time for it. Without them the lobby opens all the same.

@@ -36,6 +36,7 @@ protected:
 private:
     static void ReleaseRewardsOfMachine();
     Task<void> SetUpAsync();
+    Task<void> PrepareAsync();
     Task<void> RequestAsync();
     static Task<bool> SendIfDueAsync(Ref<ApiRequestBase> request);
     void StartScenario();

@@ -23,9 +23,18 @@ void UICasinoLobby_Top::SetActiveParts(bool isActive) {
     }
 }
 
+// One that fails is missing; the player needs the others.
+static void Try(const char* what, const std::function<void()>& action) {
+    try {
+        action();
+    } catch (...) {
+        LogException(std::current_exception(), what);
+    }
+}
+
 void UICasinoLobby_Top::UpdateInit() {
     if (!isReady) return;
-    CreateDecoration();
+    Try("the decoration of the lobby", [this] { CreateDecoration(); });
     UIBoardBase::UpdateInit();
 }
 
@@ -43,7 +52,7 @@ void UICasinoLobby_Top::CreateDecoration() {
 
 void UICasinoLobby_Top::UpdateOpen() {
     for (const auto& part : uiParts()) {
-        if (part && !part->isInit()) part->Init();
+        if (part && !part->isInit()) Try("a part of the lobby", [&part] { part->Init(); });
     }
     UIBoardBase::UpdateOpen();
 }

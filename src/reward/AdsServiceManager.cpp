@@ -99,7 +99,7 @@ void AdsServiceManager::OnFinishAnswered(const GameResponseParam& answer) {
     const auto result =
         answer && !answer.isError() ? answer.result<FinishRewardedAdResponse>() : FinishRewardedAdResponse(nullptr);
     if (result) Work::rewardedAdStatus()->SetSpecificRewardedAdInfo(result.rewardedAdParam());
-    // The window hands the gems over. Without them in the server's count, the next look at it would take them back.
+    // Without the gems in the server's count, the next look at it would take them back.
     if (const UserBalanceParam balance = result ? result.balance() : nullptr)
         Work::gem()->SetServerGem(balance.freeGem(), balance.purchasedGem());
     const Callback<> resume = [] { NoticeGameManager::set_isEnabled(true); };

@@ -12,9 +12,15 @@ namespace Kd521 {
 REGISTER_COMPONENT(UISimpleGemCollectWindow)
 
 void UISimpleGemCollectWindow::CreateUI(std::int64_t count, const Callback<>& onClose) {
+    // Counted at once, and held back until the player has collected them: whoever looks at the server's count meanwhile
+    // finds them there already.
+    if (count > 0 && Work::gem()) {
+        Work::gem()->Add(count);
+        Work::gem()->RegistActingBuffer(WINDOW_NAME, count);
+    }
     const auto window = UICommonWindow::CreateUI<UISimpleGemCollectWindow>(WINDOW_NAME);
     if (!window) {
-        HandOver(count);
+        HandOver();
         return onClose();
     }
     window->itemCnt_ = count;
@@ -22,8 +28,8 @@ void UISimpleGemCollectWindow::CreateUI(std::int64_t count, const Callback<>& on
     window->collectBtn_->SetDeleTriggerEvent({window, &UISimpleGemCollectWindow::OnClickCollect});
 }
 
-void UISimpleGemCollectWindow::HandOver(std::int64_t count) {
-    if (count > 0 && Work::gem()) Work::gem()->Add(count);
+void UISimpleGemCollectWindow::HandOver() {
+    if (Work::gem()) Work::gem()->ReleaseActingBuffer(WINDOW_NAME);
     if (UIWaitForOrderWindow::IsOpen()) UIWaitForOrderWindow::CloseUI();
 }
 
@@ -48,14 +54,14 @@ void UISimpleGemCollectWindow::OnClickCollect() {
 
 Task<void> UISimpleGemCollectWindow::CollectAsync() {
     co_await engine::RealSeconds(GemAddDelayTime).With(this);
-    HandOver(std::exchange(itemCnt_, 0));
+    HandOver();
     co_await engine::RealSeconds(CloseDelayTime).With(this);
     Close();
 }
 
 // Who leaves before has the gems all the same.
 void UISimpleGemCollectWindow::OnRemove() {
-    if (Work::gem()) Work::gem()->Add(std::exchange(itemCnt_, 0));
+    if (Work::gem()) Work::gem()->ReleaseActingBuffer(WINDOW_NAME);
     UICommonWindow::OnRemove();
 }
 

@@ -23,7 +23,7 @@ protected:
     void OnRemove() override;
 
 private:
-    static void HandOver(std::int64_t count);
+    static void HandOver();
     void OnClickCollect();
     Task<void> CollectAsync();
 
@@ -33,7 +33,7 @@ private:
     Ref<engine::Animator> CollectedGemAnimator;
     double GemAddDelayTime = 1;  // seconds, like the next one
     double CloseDelayTime = 0.8;
-    std::int64_t itemCnt_ = 0;  // 0 once they are handed over
+    std::int64_t itemCnt_ = 0;
 
     TEMPLATE_FIELDS(UISimpleGemCollectWindow, collectBtn_, itemNumber_, CollectGemEventHandler, CollectedGemAnimator,
                     GemAddDelayTime, CloseDelayTime)

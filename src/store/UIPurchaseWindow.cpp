@@ -14,6 +14,7 @@
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/dialog/info/NoticeGameManager.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 
@@ -92,6 +93,9 @@ void UIPurchaseWindow::ApplyUser(const PurchaseResult& result) {
 void UIPurchaseWindow::TellOfPurchase(const char* message, const std::string& amount, std::int64_t vipPoints,
                                       SE_TYPE seType, Callback<> onEnd) {
     const std::string text = MsgManager::GetText(message, MsgType::ID::MSG_TYPE_SHOP);
+    // One that tells of another purchase may lie below this window, where nobody can close it.
+    if (const auto last = BoardManager::GetMessageParam(UISimpleMessageWindow::WINDOW_NAME); last && last->obj)
+        last->obj->GetComponent<UISimpleMessageWindow>()->Close();
     UISimpleMessageWindow::CreateUI(
         {.text = MsgManager::ReplaceNum(MsgManager::ReplaceName(text, amount), vipPoints),
          .onClose = [onEnd = std::move(onEnd)] { UIVipRankUp::CreateUIIfNeeded(onEnd); },

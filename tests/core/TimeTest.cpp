@@ -68,6 +68,7 @@ TEST_F(Time, WritesSpans) {
     EXPECT_EQ(TimeUtil::ToStrDHM(2 * DAY + 3 * HOUR + 4 * MINUTE), "2D 03h 04m");
     EXPECT_EQ(TimeUtil::ToStrDHM(-1), "0d 0h 0m");
     EXPECT_EQ(TimeUtil::ToStrMDHM(33 * DAY), "1M 02D 00h 00m");
+    EXPECT_EQ(TimeUtil::ToStrMDHM(365 * DAY), "12M 00D 00h 00m");
     EXPECT_EQ(TimeUtil::ToStrHM(DAY + 3 * HOUR), "03h 00m");
     EXPECT_EQ(TimeUtil::ToStrTimeSpanMS(0), "");
     EXPECT_EQ(TimeUtil::ToStrTimeSpanMS(SECOND / 2), "00:01");

@@ -69,6 +69,7 @@ TEST_F(DailyReturn, TheGemsOfAFilmStayWithThePlayer) {
     ASSERT_TRUE(Until([] { return AdsServiceManager::IsAdReady("RewardedAd001"); }));
     AdsServiceManager::ShowRewardedAd(AdsPlacementIds::RewardedAd001);
     ASSERT_TRUE(Until([&] { return Find("SimpleGemCollect").wasSet(); }));
+    Work::gem()->InitClientGemWithServerGem();  // as after an answer that comes meanwhile
     EXPECT_EQ(Work::gem()->TotalSubtractedBuffer(), 0) << "they have still to be collected";
     Find("SimpleGemCollect")->DestroyNow();
     EXPECT_EQ(Work::gem()->TotalSubtractedBuffer(), 3);

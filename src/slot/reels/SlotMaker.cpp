@@ -20,14 +20,18 @@ REGISTER_COMPONENT(SlotMaker)
 void SlotMaker::OnStart() {
     const auto machine = SlotMachineDataManager::GetSlotMachineParam(Work::slotStageInfo()->curSlotID());
     const SlotBasicParam basic = machine.basic();
-    if (!basic) throw StateError("no such slot machine: " + Work::slotStageInfo()->curSlotID());
+    if (!basic) {
+        LogError("no such slot machine: " + Work::slotStageInfo()->curSlotID());
+        LeaveAsync();
+        return;
+    }
     const ObjectRef locator = locatorHandler->GetSlotLocator(machine);
     if (basic.isBattleSlot())
         CreateBattleSlot(machine.reels().Get(DefaultReel).prefab(), locator);
     else if (basic.isAddressable())
         CreateRemoteSlotAsync(basic.slotName(), locator);
-    else
-        CreateSlot(machine.reels().Get(DefaultReel).prefab(), locator);
+    else if (!CreateSlot(machine.reels().Get(DefaultReel).prefab(), locator))
+        LeaveAsync();
 }
 
 // All battles share their reels, unless a machine has its own.

@@ -265,7 +265,7 @@ void SlotHandler::ResetFlags() {
     bonusGameState_ = BonusGameState::NORMAL;
     canPlaySymbolAnim_ = canStartFreeSpin_ = canPlayBonusGame_ = false;
     inheritStartFreeSpin_ = isEndFreeSpin_ = isEndBonusGame_ = false;
-    isEndBonusGameStartAnim_ = isEndFreeSpinStartAnim_ = isCheckedHighRollerEnd_ = false;
+    isEndBonusGameStartAnim_ = isEndFreeSpinStartAnim_ = isCheckedHighRollerEnd_ = isWinCounted_ = false;
 }
 
 void SlotHandler::ResetPayLine() {

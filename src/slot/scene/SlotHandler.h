@@ -431,6 +431,7 @@ private:
 
     void PlayUpdateIfNeeded();
     void CountSpinUnderWay();
+    void CountWin();
     engine::Task<void> TransitionToLobby(SceneID sceneID);
     bool CanWaitSpinInterval() const;
     engine::Task<void> WaitSpinIntervalIfNeededAsync();
@@ -538,6 +539,7 @@ protected:
     bool isEndBonusGameStartAnim_ = false;
     bool isEndFreeSpinStartAnim_ = false;
     bool isCheckedHighRollerEnd_ = false;
+    bool isWinCounted_ = false;  // of this spin
     engine::RoutineHandle symbolAnimCor_, bonusGameAnimCor_, freeSpinAnimCor_;
 
     // ---- Between two spins

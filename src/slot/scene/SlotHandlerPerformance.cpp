@@ -125,7 +125,7 @@ void SlotHandler::SendBigWinInfo(std::int64_t payout) const {
 // ---- Pay lines
 
 void SlotHandler::StartPayLine() {
-    chipOffsetHandler_->Win(curWinChip_);
+    CountWin();
     Work::dailyMission()->AddPayoutProgressNum(curWinChip_);
     DisplayPayout();
     const auto results = spinResultHandler();

@@ -30,6 +30,7 @@ void SlotHandler::RequestPlayUpdate(bool doAddSpinResult, Action callback) {
     const std::int32_t spins = std::exchange(Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate, 0);
     if (spins <= 0) return Run(callback);
     Work::slotStageInfo()->gemsSinceLastPlayUpdate = 0;
+    if (machineState_ == State::PERFORMANCE) CountWin();  // the report tells of this spin already
     HoldBonusWin();
     Work::slotServerConnector()->PlayUpdate(slotResults_->playID(), spins, slotResults_, chipOffsetHandler_,
                                             doAddSpinResult, std::move(callback));
@@ -62,8 +63,14 @@ void SlotHandler::ReqeustPlayEnd(SlotMissionEndState::ID endState,
 void SlotHandler::CountSpinUnderWay() {
     if (machineState_ == State::SPIN_FINISH) UpdateSpinFinish();
     if (machineState_ != State::PERFORMANCE) return;
-    if (perfoState_ <= PerformanceState::PAYLINE_START) chipOffsetHandler_->Win(curWinChip_);
+    CountWin();
     CalcBonusGame();
+}
+
+// Once for each spin.
+void SlotHandler::CountWin() {
+    if (perfoState_ <= PerformanceState::PAYLINE_START && !std::exchange(isWinCounted_, true))
+        chipOffsetHandler_->Win(curWinChip_);
 }
 
 void SlotHandler::ChangeToLobbySceneAfterPlayEnd(SlotMissionEndState::ID endState, SceneID sceneID) {

@@ -84,6 +84,29 @@ TEST_F(Connection, StartOpensTheMachine) {
     EXPECT_EQ(scene->GetSceneID(), Rododivi_Name_Type::ID::SLOT_FAFNIR_01);
 }
 
+TEST_F(Connection, OnlyWhatIsUnexplainedIsAMismatch) {
+    const auto machine = Sit();
+    Work::chip()->SetChip(1000, 500);
+    const auto& offsets = Stage().chipOffsetHandler();
+    offsets->Bet(400);
+    bool isDone = false;
+    script = [](const Call&) {
+        Work::chip()->SetChip(3000, 500);  // what a purchase before this report has brought
+        return R"({"result": {"freeChips": 2600, "purchasedChips": 500}})";
+    };
+    Connector().PlayUpdate("p", 1, Stage().slotResults(), offsets, true, [&] { isDone = true; });
+    ASSERT_TRUE(Until([&] { return isDone; }));
+    EXPECT_TRUE(Log().notMatchedChipLogList().empty());
+
+    // The reels turn for nothing, while the next spin will cost something again.
+    machine->state = SlotMachineState::ID::SPINNING;
+    machine->bet = 100;
+    offsets->Bet(0);
+    ASSERT_TRUE(Update(0, R"({"result": {"freeChips": 2600, "purchasedChips": 500}})"));
+    EXPECT_TRUE(Log().notMatchedChipLogList().empty());
+    EXPECT_EQ(Work::chip()->GetChipInCurrentScene(), 3100);
+}
+
 TEST_F(Connection, UpdatesSettleTheWallet) {
     const auto machine = Sit();
     Work::chip()->SetChip(1000, 500);

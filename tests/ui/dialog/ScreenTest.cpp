@@ -1,7 +1,10 @@
+#include "engine/ui/BoxCollider.h"
 #include "engine/ui/Canvas.h"
 #include "net/UIErrorWindow.h"
 #include "tests/ui/dialog/DialogTest.h"
 #include "ui/dialog/ScreenManager.h"
+#include "ui/dialog/UIGuideWindow.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UISystemWindowManager.h"
 
 namespace Kd521 {
@@ -37,6 +40,23 @@ TEST_F(ScreenPieces, TheSystemWindowIsAlwaysReady) {
 
     Kd384::UIEndSupportWindow::CreateUI();
     EXPECT_TRUE(UIErrorWindow::IsOpen());
+}
+
+TEST_F(ScreenPieces, AGuideOutlivesAWindowOverIt) {
+    Preload({"GuideWindow", "SimpleMessageWindow"});
+    const ObjectRef stage = world().Create("stage", root_.get());
+    const auto button = stage->AddComponent<Button>();
+    stage->AddComponent<engine::BoxCollider>();
+    Frames(2);
+    ControlManager::instance()->AddButton(button);
+    ASSERT_TRUE(UIGuideWindow::CreateUI({.emphasisObj = stage, .useBtn = true}));
+    Frames(12);
+    Kd384::UISimpleMessageWindow::CreateUI({.text = "Hello"});
+    Frames(12);
+    EXPECT_TRUE(button->IsProhibited());
+    Press("button");
+    EXPECT_FALSE(IsOpen("SimpleMessageWindow"));
+    EXPECT_FALSE(button->IsProhibited());
 }
 
 }  // namespace

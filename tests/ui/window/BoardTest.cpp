@@ -30,8 +30,10 @@ TEST_F(Boards, StandInFrontOfEachOtherWithTheMaskBehindTheFirst) {
     EXPECT_FALSE(BoardManager::CreateBoard("Daily"));  // there is one
 
     BoardManager::CloseBoard("Daily");
+    WindowMaskManager::RemoveMask();  // by somebody else meanwhile
     EXPECT_EQ(timeScale(), 0);
     Frames(2);
+    EXPECT_TRUE(WindowMaskManager::IsActive());
     EXPECT_EQ(mask().sortingOrder(), 1);
     BoardManager::CloseBoard("Plain");
     EXPECT_EQ(timeScale(), 1);

@@ -1,0 +1,74 @@
+// Ways into scenes that are not as they should be: nobody stays behind the curtain.
+#include "SlotGame.h"
+#include "data/slot/SlotMachineDataManager.h"
+#include "lobby/UICasinoLobby_Top.h"
+
+namespace Kd521 {
+namespace {
+
+class Entrance : public SlotGame {
+protected:
+    void ExpectBackInLobby(const std::string& slotID) {
+        game_->retries = true;  // reads the message and leaves it
+        Work::slotStageInfo()->StartFreePlayMode(slotID);
+        Work::lobby()->ChangeGameSceneDirect(slotID, {});
+        for (int i = 0; i < 90; ++i) game_->Frame();
+        EXPECT_TRUE(Until([] {
+            return PjSystem::SceneTransitionManager::IsLobbyScene() &&
+                   !PjSystem::SceneTransitionManager::IsRun() && !UIErrorWindow::IsOpen();
+        }));
+    }
+};
+
+TEST_F(Entrance, ToAMachineThatCannotTurnLeadsBackAndTheOthersPlayOn) {
+    device_.ChangeTable("slot/machine/slotParam_001", R"("column": 5)", R"("column": 0)");
+    constexpr const char* LION = "SLOT_ROREVIRIZE_01";
+    Enter(LION);
+    Leave();
+    ASSERT_FALSE(SlotMachineDataManager::GetAllSlotMachineParam().contains(DRAGON));
+    ExpectBackInLobby(DRAGON);
+    Enter(LION);
+    Spin();
+}
+
+// The server knows it, the device does not.
+TEST_F(Entrance, ToAMachineWithoutATableLeadsBack) {
+    Start();
+    SlotMachineDataManager::instance()->ClearAllDic();
+    ExpectBackInLobby(DRAGON);
+}
+
+struct FaultyPart : UIPartsBase {
+    void Init() override { throw engine::StateError("a broken part"); }
+};
+
+TEST_F(Entrance, ToALobbyWithABrokenPartShowsTheOthers) {
+    Enter();
+    engine::Ref<Kd384::UICasinoLobby_Top> lobby;
+    eachFrame_ = [&] {
+        const auto found = game_->game.world().FindComponents<Kd384::UICasinoLobby_Top>();
+        if (found.empty() || lobby) return;
+        lobby = found.front();
+        lobby->object().AddComponent<FaultyPart>();
+    };
+    Leave();
+    ASSERT_TRUE(lobby) << "it is gone with its broken part";
+    EXPECT_TRUE(Until([&] { return lobby->isComplete(); }));
+}
+
+// Its screen dies while the lobby waits for it.
+TEST_F(Entrance, ToALobbyThatCannotBeSetUpLiftsTheCurtain) {
+    Enter();
+    Leave();
+    eachFrame_ = [&] {
+        for (const auto& screen : game_->game.world().FindComponents<Kd384::UICasinoLobby_Top>()) {
+            if (screen->isReady && !screen->isComplete()) screen->Destroy();
+        }
+    };
+    Work::lobby()->ChangeLobbyType("NORMAL", LobbyType::QuestLobby);
+    ASSERT_TRUE(Until([] { return PjSystem::SceneTransitionManager::GetNowSceneID() == SlotHandler::SceneID::LOBBY_QUEST; }));
+    EXPECT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
+}
+
+}  // namespace
+}  // namespace Kd521
