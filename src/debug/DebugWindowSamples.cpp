@@ -10,6 +10,7 @@
 #include "data/player/WorkUserInfo.h"
 #include "data/puzzle/SlotPuzzleDataManager.h"
 #include "data/reward/CardDataManager.h"
+#include "data/store/VIPDataManager.h"
 #include "data/store/WorkChip.h"
 #include "data/store/WorkExpVip.h"
 #include "data/store/WorkGem.h"
@@ -34,6 +35,7 @@
 
 namespace Kd521 {
 
+using PjSystem::JsonConverter;
 using PjSystem::JsonList;
 using PjSystem::TimeUtil;
 
@@ -82,13 +84,16 @@ StageEventParam ShownEvent() {
     return event;
 }
 
+// The player has no name here.
+constexpr const char* ENTRANTS[] = {"Nora", "Felix", "", "Maya", "Oskar", "Ines", "Theo", "Clara", "Ravi", "Ella"};
+
 // While nobody is ranked. Gives whether it has made some up.
 bool FillRanking() {
     const auto& ranking = Work::ranking();
     if (!ranking->workRankUsers().empty()) return false;
     const std::string own = Work::userInfo()->searchID();
     std::int64_t score = 920'000'000;
-    for (const char* const name : {"Nora", "Felix", "", "Maya", "Oskar", "Ines", "Theo", "Clara", "Ravi", "Ella"}) {
+    for (const char* const name : ENTRANTS) {
         GroupRankingUserParam entrant;
         entrant.set_name(*name ? name : Work::userInfo()->UserName());
         entrant.set_searchID(*name ? fmt::format("SAMPLE_{}", name) : own);
@@ -106,6 +111,30 @@ Callback<> EndOfRanking(bool isMadeUp) {
     };
 }
 
+LeaderBoardResponseParam SampleRankings() {
+    using enum StageEventRankingType::ID;
+    LeaderBoardResponseParam answer;
+    JsonList<JsonConverter> rankings;
+    for (auto [type, score] : {std::pair(TOTAL_PAYOUT, std::int64_t{920'000'000}), {ITEM_COLLECT, 2'400}}) {
+        JsonList<ScoreRankingUserParam> entrants;
+        for (const std::string name : ENTRANTS) {
+            ScoreRankingUserParam entrant;
+            entrant.set_name(name.empty() ? Work::userInfo()->UserName() : name);
+            entrant.set_searchID(name.empty() ? Work::userInfo()->searchID() : "SAMPLE_" + name);
+            entrant.set_rank(static_cast<std::int32_t>(entrants.size()) + 1);
+            entrant.set_score(score);
+            entrants.Add(entrant);
+            score = score * 7 / 10;
+        }
+        ScoreRankingListParam ranking;
+        ranking.set_rankingType(StageEventRankingType::ID_TO_NAME(type));
+        ranking.set_entrants(entrants);
+        rankings.Add(ranking);
+    }
+    answer.set_groupRankingList(rankings);
+    return answer;
+}
+
 constexpr const char* PUZZLE = "PUZZLE_01_1";
 
 PuzzleProgressParam SamplePieces(std::int32_t count, std::int32_t traps) {
@@ -121,12 +150,14 @@ void WindowSamples::OpenCardStore() { UISpecialCardStoreWindow::CreateUI(SampleP
 void WindowSamples::OpenExchangeStore() { UIExchangeStoreWindow::CreateUI(SampleProducts()); }
 
 void WindowSamples::OpenItemCollection() {
+    constexpr std::int64_t CHIPS = 1'000'000;
+    const auto& vip = Work::expVip();
     UIItemCollectWindow::CreateUI({.bufferKey = "ItemCollectSample",
                                    .itemCategory = ItemCategory::ID::CHIP,
                                    .message = MsgManager::GetText("MSG_ID_GAME_GIFT_FRIEND_TITLE", MsgType::ID::MSG_TYPE_GAME),
-                                   .baseAmount = 1'000'000,
-                                   .vipBonus = 50'000,
-                                   .nextRankVipBonus = 100'000});
+                                   .baseAmount = CHIPS,
+                                   .vipBonus = vip->CalcGiftBonus(ItemCategory::ID::CHIP, CHIPS),
+                                   .nextRankVipBonus = vip->CalcNextRankGiftBonus(ItemCategory::ID::CHIP, CHIPS)});
 }
 
 void WindowSamples::OpenLevelUp() {
@@ -146,8 +177,11 @@ void WindowSamples::OpenLevelUp() {
 void WindowSamples::OpenVipLoginBonus() {
     const auto& account = Work::account();
     if (account->loginBonus()) return UIVipLoginBonusWindow::CreateUI();
-    account->SetLoginBonus(LoginBonusDataParam(R"({"isChangeDate": true, "chip": {"baseChip": 10000, "bonusChip": 500},
-                                                   "gem": {"baseGem": 2, "bonusGem": 0}, "vip": {"baseVip": 1, "bonusVip": 0}})"));
+    constexpr int CHIPS = 10'000;
+    const auto share = static_cast<int>(VIPDataManager::GetRankParam(Work::expVip()->level()).loginBonus());
+    account->SetLoginBonus(LoginBonusDataParam(fmt::format(
+        R"({{"isChangeDate": true, "chip": {{"baseChip": {}, "bonusChip": {}}}, "gem": {{"baseGem": 2}}, "vip": {{"baseVip": 1}}}})",
+        CHIPS, CHIPS * share / 100)));
     UIVipLoginBonusWindow::CreateUI([] {  // perhaps nobody has collected
         if (!Work::account()) return;
         Work::account()->ClearLoginBonus();
@@ -177,7 +211,7 @@ void WindowSamples::OpenMaintenanceNotice() {
 
 // ---- Rankings
 
-void WindowSamples::OpenEventLeaderBoard() { UIEventLeaderBoard::CreateUI(ShownEvent()); }
+void WindowSamples::OpenEventLeaderBoard() { UIEventLeaderBoard::CreateUI(ShownEvent(), {}, SampleRankings()); }
 void WindowSamples::OpenEventRewards() { UIEventRewardsDetailWindow::CreateUI({}, ShownEvent().eventID()); }
 void WindowSamples::OpenRankingResult() { UIRankingResultWindow::CreateUI(EndOfRanking(FillRanking())); }
 void WindowSamples::OpenRankingScene() { UIRankingResultWindowEx::CreateUI(EndOfRanking(FillRanking())); }

@@ -12,12 +12,16 @@ REGISTER_COMPONENT(UILobbyEventRankingTabView)
 REGISTER_COMPONENT(UIEventLeaderBoard)
 REGISTER_COMPONENT(UIEventLeaderBoardButton)
 
-void UIEventLeaderBoard::CreateUI(const StageEventParam& stageEvent, Callback<> onClose) {
+void UIEventLeaderBoard::CreateUI(const StageEventParam& stageEvent, Callback<> onClose,
+                                  const LeaderBoardResponseParam& known) {
     const auto window =
         UICommonWindow::CreateUI<UIEventLeaderBoard>(WINDOW_NAME, {.maskCollider = false}, std::move(onClose));
     if (!window) return;
     window->stageEventParam = stageEvent;
-    for (const auto& view : std::vector(window->views)) view->stageEventParam = stageEvent;
+    for (const auto& view : std::vector(window->views)) {
+        view->stageEventParam = stageEvent;
+        view->known = known;
+    }
 }
 
 void UIEventLeaderBoardButton::OnClickButton() {
@@ -31,6 +35,7 @@ void UILobbyEventRankingTabView::InitView() {
     if (groupType == RankingGroupType::ID::NULL_ || !Work::instance()) return;
     CreateLists();
     if (lists_.empty()) return;
+    if (known) return ShowRankings(known);
     GameConnectionManager::GetEventRanking(
         stageEventParam.eventID(), RankingGroupType::ID_TO_NAME(groupType),
         [page = engine::Ref(this)](const GameResponseParam& answer) {

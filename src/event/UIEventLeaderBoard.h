@@ -11,12 +11,13 @@
 
 namespace Kd521 {
 
-// One of the tabs' pages. It asks for its rankings when it is first shown.
+// One of the tabs' pages. It asks for its rankings when it is first shown, if it has none.
 class UILobbyEventRankingTabView : public UIView {
 public:
     void InitView() override;
 
     StageEventParam stageEventParam;
+    LeaderBoardResponseParam known = nullptr;
 
 private:
     void CreateLists();
@@ -36,7 +37,9 @@ class UIEventLeaderBoard : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "EventLeaderBoard";
 
-    static void CreateUI(const StageEventParam& stageEvent, Callback<> onClose = {});
+    // Without rankings the server is asked for them.
+    static void CreateUI(const StageEventParam& stageEvent, Callback<> onClose = {},
+                         const LeaderBoardResponseParam& known = nullptr);
     std::string windowName() const override { return WINDOW_NAME; }
 
 private:

@@ -169,7 +169,7 @@ const Driver::Command Driver::COMMANDS[] = {
     {"machine", "ID", &Driver::Machine},
     {"stage", "ID INDEX", &Driver::Stage},
     {"service", "NAME ANSWER", &Driver::Service},
-    {"server", "fail|spins|set|user ...", &Driver::Server},
+    {"server", "fail|spins|boss|set|user ...", &Driver::Server},
     {"read", "FILE", &Driver::ReadFile},
     {"restart", "[elsewhere]", &Driver::StartAgain},
 };

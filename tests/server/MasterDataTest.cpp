@@ -1,6 +1,7 @@
 // The shipped master data: what a broken or forgotten table would cost a player.
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <fstream>
 #include <map>
 #include <regex>
@@ -238,6 +239,20 @@ TEST_F(MasterDataTest, LetsPlayersIntoTheGame) {
             EXPECT_TRUE(bits.insert(row.Int("bit")).second) << "two flags share a bit: " << row.Text("name");
             EXPECT_LT(row.Int("bit"), 1024);
         }
+    }
+}
+
+// Where the client looks for it, see AddressUtility::GetBossAtlasAddress.
+TEST_F(MasterDataTest, EveryBossHasAPicture) {
+    const std::filesystem::path root = SOURCE_ROOT;
+    for (const Fields& boss : data.Rows("battle/bossData")) {
+        const std::string file = "Boss_" + boss.Text("spriteName") + "Atlas.svg";
+        if (boss.Int("isAddressable") == 0) {
+            EXPECT_TRUE(exists(root / "assets/Scene/Casino000/Prefab/Atlas/BattleEventCommon" / file)) << file;
+            continue;
+        }
+        for (const Fields& look : data.Rows("stageEvent/stageEventClientConfig"))
+            EXPECT_TRUE(exists(root / "server/assets" / look.Text("theme") / look.Text("year") / "BossAtlas" / file)) << file;
     }
 }
 
