@@ -71,11 +71,13 @@ std::vector<std::string> AssetBucket::NeedsOf(const std::string& path, const std
     }
     const std::string address = AddressOf(path);
     const std::string folder = path.substr(0, path.rfind('/') + 1);
+    const auto names = [&texts](const std::string& name) {
+        return texts.contains(name) || texts.contains(name + ".prefab");
+    };
     std::vector<std::string> needs;
     for (const auto& [other, file] : folder_.files()) {
         const std::string name = AddressOf(other);
-        const bool is_named = texts.contains(name) || texts.contains(name + ".prefab") ||
-                              (name.starts_with(folder) && texts.contains(name.substr(folder.size())));
+        const bool is_named = names(name) || (name.starts_with(folder) && names(name.substr(folder.size())));
         const bool is_picture_of_atlas = path.ends_with(".svg") && name.starts_with(address + "/");
         if (name != address && (is_named || is_picture_of_atlas)) needs.push_back(name);
     }

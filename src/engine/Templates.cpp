@@ -153,12 +153,18 @@ private:
         }
     }
 
+    // What is used is looked for beside this file, then below the asset root.
+    std::string AddressFor(const std::string& use) const {
+        const std::string beside = file_.substr(0, file_.rfind('/') + 1) + use;
+        return FileOf(beside) != file_ && Templates::current().Exists(beside) ? beside : use;
+    }
+
     // An empty object, or a copy of the template that it uses, and then what is given here.
     Ref<SceneObject> Make(const TextNode& text, SceneObject* parent) {
         Ref<SceneObject> object;
         if (const TextNode* use = text.Find("use")) {
             Attempt([&] {
-                const Ref<SceneObject> used = Templates::current().Load(use->text);
+                const Ref<SceneObject> used = Templates::current().Load(AddressFor(use->text));
                 if (!used) throw TextError(fmt::format("{}:{}: cannot be used: {}", file_, use->line, use->text));
                 object = World::current().CopyTemplate(*used, parent);
             });
@@ -270,7 +276,13 @@ Templates& Templates::current() {
     return *current_templates_;
 }
 
-bool Templates::Exists(std::string_view address) const { return FindResource(root_, FileOf(address)).has_value(); }
+// A template that is loaded answers without a look at the disk: files ask for the same few again and again.
+bool Templates::Exists(std::string_view address) const {
+    const std::string file = FileOf(address);
+    const auto entry = entries_.find(file);
+    if (entry != entries_.end() && entry->second.root) return true;
+    return FindResource(root_, file).has_value();
+}
 
 const Ref<SceneObject>& Templates::Read(const std::string& address) {
     const std::string file = FileOf(address);

@@ -3,7 +3,8 @@
 // An address is the path below the root, with ".prefab" standing for ".yaml". A node of a file:
 //
 //   name: CoinToss            # the file's name without ending when left out at the top
-//   use: Message/close.prefab # a template inside a template; what is given here wins over what is in it
+//   use: close.prefab         # a template inside a template; what is given here wins over what is in it.
+//                             # It is looked for beside this file, then below the root
 //   at: [0, 40]               # also turn: degrees about z, or [x, y, z]; scale: number or [x, y, z]
 //   active: false             # also tag: TEXT, layer: NUMBER, clock: real or game
 //   components:

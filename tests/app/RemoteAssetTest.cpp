@@ -63,19 +63,21 @@ private:
 
 TEST_F(RemoteAssetTest, DownloadsOnceAndLoadsFromTheDevice) {
     Publish("Theme/Common/Icons.svg", ATLAS);
-    Publish("Theme/Common/Board.yaml", "name: board\nchildren: [ { use: Theme/Common/Part.prefab } ]");
+    Publish("Theme/Common/Board.yaml",
+            "name: board\nchildren: [ { use: Theme/Common/Part.prefab }, { use: Near.prefab } ]");
     Publish("Theme/Common/Part.yaml", "name: part");
+    Publish("Theme/Common/Near.yaml", "name: near");
     Publish("Theme/Common/Sound/BGM/win.yaml", BEEP);
     EXPECT_TRUE(Await(Loader::LoadAssetAsync<Atlas>("Theme/Common/Icons")));
     const auto board = Await(Loader::LoadAssetAsync<SceneObject>("Theme/Common/Board"));
     ASSERT_TRUE(board);
-    EXPECT_TRUE(board->FindBelow("part"));  // came with it
+    EXPECT_TRUE(board->FindBelow("part") && board->FindBelow("near"));  // came with it
     EXPECT_TRUE(Await(Loader::LoadAssetAsync<SoundClip>("Theme/Common/Sound/BGM/win")));
-    EXPECT_EQ(downloads.size(), 5U);
+    EXPECT_EQ(downloads.size(), 6U);
 
     EXPECT_TRUE(Await(Loader::LoadAssetAsync<Atlas>("Theme/Common/Icons")));
     EXPECT_EQ(Await(AddressableAssetsDownloader::GetDownloadSizeAsync(std::string("ThemeCommonAssets"))), 0);
-    EXPECT_EQ(downloads.size(), 5U);
+    EXPECT_EQ(downloads.size(), 6U);
     EXPECT_TRUE(Reported().empty());
 }
 

@@ -130,6 +130,18 @@ children:
     EXPECT_EQ(toss->close_->heard, "y");  // what is given outside wins
 }
 
+TEST_F(TemplateTest, UsesWhatStandsBesideItFirst) {
+    std::filesystem::create_directories(root_ / "Board");
+    for (const std::string name : {"near", "far", "Board/near"}) Write(name + ".yaml", "tag: " + name);
+    Write("Board.yaml", "tag: below the root");
+    Write("Board/Board.yaml", "children: [ { use: near.prefab }, { use: far.prefab }, { use: Board.prefab } ]");
+    const auto object = templates_.Create("Board/Board.prefab");
+    ASSERT_TRUE(object);
+    EXPECT_EQ(object->child(0)->tag(), "Board/near");
+    EXPECT_EQ(object->child(1)->tag(), "far");
+    EXPECT_EQ(object->child(2)->tag(), "below the root");  // a template does not stand beside itself
+}
+
 TEST_F(TemplateTest, FaultsNameFileAndLine) {
     const struct { const char* text; const char* fault; } rows[] = {
         {"components:\n  - Base: { titel_: x }", "bad.yaml:2: Base has no field titel_"},
