@@ -85,8 +85,10 @@ void UIHowToPlayWindow::AddBlock(const HowToPlayDataParam& block, const AtlasRef
 
     const auto picture = copy->GetComponentInChildren<engine::Sprite>(true);
     if (!picture || block.sprite().empty()) return;
-    if (bossAtlas && symbolAtlas && block.atlasID() != OF_BATTLES)
-        picture->SetAtlas(block.atlasID().contains("BOSS") ? bossAtlas : symbolAtlas);
+    // Without an event there are no bosses, and the symbols are shown all the same.
+    const AtlasRef& downloaded = block.atlasID().contains("BOSS") ? bossAtlas : symbolAtlas;
+    if (downloaded && block.atlasID() != OF_BATTLES)
+        picture->SetAtlas(downloaded);
     else if (!block.atlasID().empty())
         UISpriteUtil::ChangeAtlas(picture, block.GetResourcesAddress(), false);
     picture->SetSprite(block.sprite());

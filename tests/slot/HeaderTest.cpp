@@ -3,6 +3,8 @@
 
 #include "SlotGame.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "mission/UIHowToPlayWindow.h"
 
 namespace Kd521 {
 namespace {
@@ -29,6 +31,18 @@ TEST_F(Header, TakesABetAtOnceAndCountsUpToAWin) {
         return Chips() == "1,010,400";
     }));
     EXPECT_GT(seen.size(), 10U);
+}
+
+TEST_F(Header, HelpShowsTheSymbolsOfADownloadedMachine) {
+    Enter("SLOT_ZIZORIV_01");
+    UIHowToPlayWindow::CreateUIFromConfig({});
+    ASSERT_TRUE(Until([&] { return game_->game.world().Find("HowToPlay").wasSet(); }));
+    std::set<std::string> shown;
+    for (const auto& sprite :
+         SafeGetComponentsInChildren<engine::Sprite>(game_->game.world().Find("HowToPlay"), true)) {
+        if (sprite->info()) shown.insert(sprite->sprite());
+    }
+    EXPECT_TRUE(shown.contains("genie") && shown.contains("ten"));
 }
 
 }  // namespace
