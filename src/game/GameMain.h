@@ -89,7 +89,7 @@ private:
     static std::int32_t GetInitConnectCount();
     void SetupConnectCount(std::int32_t max);
 
-    static Task<void> LoadGameSystem();
+    static Task<void> LoadGameSystem();  // in Managers.cpp
 
     // --- master data ---
     Routine SetupJsonDataCoroutine(bool isRestart, bool clearJsonCache);
