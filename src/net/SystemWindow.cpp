@@ -17,10 +17,6 @@ std::int32_t holders = 0;
 
 }  // namespace
 
-bool SystemWindow::IsAnyOpen() {
-    return holders > 0;
-}
-
 engine::Ref<engine::SceneObject> SystemWindow::CreateObject(const std::string& address) {
     if (!engine::Game::exists()) return nullptr;
     const engine::Ref<engine::SceneObject> system = engine::World::current().Find("GameSystem");

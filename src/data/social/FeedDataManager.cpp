@@ -1,11 +1,8 @@
 #include "data/social/FeedDataManager.h"
 
 #include "core/MsgText.h"
-#include "engine/FieldReader.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(FeedDataManager)
 
 ItemData FeedParamData::itemData() const {
     return {.cate = SafeGetEnumValue("cate", ItemCategory::ID::NULL_),
