@@ -24,7 +24,9 @@ constexpr std::size_t DAY_RIVALS = 15, ROUND_RIVALS = 4;
 class Casino {
 public:
     Casino() {
-        for (const std::string& table : ResidentTopic().tables) database.Run(table);
+        for (const Topic& topic : AllTopics()) {
+            for (const std::string& table : topic.tables) database.Run(table);
+        }
         for (const Resident& resident : ResidentsOf(world)) levels.push_back(accounts.Find(resident.account)->level);
     }
 

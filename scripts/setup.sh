@@ -39,7 +39,7 @@ install_packages() {
     "${apt[@]}" install -y --no-install-recommends $missing >/dev/null
 }
 
-# Builds a preset of CMakePresets.json.
+# Builds a preset of CMakePresets.json: all of it, or what else is said, such as --target game.
 build() {
-    (cd "$root" && cmake --preset "$1" --log-level=WARNING >/dev/null && cmake --build --preset "$1")
+    (cd "$root" && cmake --preset "$1" --log-level=WARNING >/dev/null && cmake --build --preset "$@")
 }

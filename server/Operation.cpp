@@ -2,6 +2,40 @@
 
 namespace server {
 
+// Each stands in the file of its subject.
+Topic AccountTopic();
+Topic AdTopic();
+Topic BattleTopic();
+Topic BonusTopic();
+Topic CardTopic();
+Topic ClientLogTopic();
+Topic DailyMissionTopic();
+Topic DebugTopic();
+Topic ExchangeTopic();
+Topic FlagTopic();
+Topic FriendTopic();
+Topic GiftTopic();
+Topic ItemTopic();
+Topic LevelTopic();
+Topic LoadingTopic();
+Topic LoginBonusTopic();
+Topic MasterDataTopic();
+Topic MissionTopic();
+Topic NoticeTopic();
+Topic PlayTopic();
+Topic ProfileTopic();
+Topic PuzzleTopic();
+Topic RankingTopic();
+Topic ResidentTopic();
+Topic RoomTopic();
+Topic SettingsTopic();
+Topic ShareTopic();
+Topic SpecialGiftTopic();
+Topic StageEventTopic();
+Topic StoreTopic();
+Topic TimeBonusTopic();
+Topic TournamentTopic();
+
 std::vector<Topic> AllTopics() {
     return {
         AccountTopic(),

@@ -124,40 +124,7 @@ void Credit(Call& call, const RewardItems& rewards);
 void AddGift(Call& call, std::int64_t account, const JsonValue& gift);
 
 // All of them, in the order in which their hooks run: what changes a spin comes before what counts it. A new
-// topic gets its line here and in Operation.cpp.
+// topic gets its two lines in Operation.cpp.
 std::vector<Topic> AllTopics();
-
-Topic AccountTopic();
-Topic AdTopic();
-Topic BattleTopic();
-Topic BonusTopic();
-Topic CardTopic();
-Topic ClientLogTopic();
-Topic DailyMissionTopic();
-Topic DebugTopic();
-Topic ExchangeTopic();
-Topic FlagTopic();
-Topic FriendTopic();
-Topic GiftTopic();
-Topic ItemTopic();
-Topic LevelTopic();
-Topic LoadingTopic();
-Topic LoginBonusTopic();
-Topic MasterDataTopic();
-Topic MissionTopic();
-Topic NoticeTopic();
-Topic PlayTopic();
-Topic ProfileTopic();
-Topic PuzzleTopic();
-Topic RankingTopic();
-Topic ResidentTopic();
-Topic RoomTopic();
-Topic SettingsTopic();
-Topic ShareTopic();
-Topic SpecialGiftTopic();
-Topic StageEventTopic();
-Topic StoreTopic();
-Topic TimeBonusTopic();
-Topic TournamentTopic();
 
 }  // namespace server

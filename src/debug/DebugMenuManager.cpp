@@ -55,6 +55,7 @@ void DebugMenuManager::SwitchWidgetButtonActive(bool isActive) {
 }
 
 void DebugMenuManager::LetGameBeTouched(bool isTouched) {
+    hasTakenTouches_ = !isTouched;
     for (engine::UICamera* const camera : engine::UICamera::All()) camera->SetEventLayers(isTouched ? ~0U : 0U);
 }
 

@@ -19,6 +19,7 @@ public:
     void SwitchDebugTool(bool isActive);
     void SwitchWidgetButtonActive(bool isActive);
     static bool IsStarted() { return isStarted_; }
+    static bool HasTakenTouches() { return hasTakenTouches_; }  // from the game, see IsWidgetButtonValid
 
     engine::Reactive<DebugType> DebugToolReactiveProperty{DebugType::DoNothing};  // the chosen tool
     engine::Reactive<bool> IsDebugToolActive{false};                              // the menu is started
@@ -33,6 +34,7 @@ private:
     static void LetGameBeTouched(bool isTouched);
 
     inline static bool isStarted_ = false;
+    inline static bool hasTakenTouches_ = false;
 
     engine::Ref<engine::CanvasButton> DebugToolButton;
     engine::Ref<engine::CanvasText> DebugToolButtonText;

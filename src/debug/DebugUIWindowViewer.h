@@ -22,7 +22,7 @@ ENUM(UIWindowType, SelectWindowBelow, AndroidDevicesAvailable, AnniversaryStore,
      SpecialOfferGems006, SpecialOfferOnceTimeGems, SummonConfirmWindow, TerminationOfSales, TermsOfService, TrapInfo,
      UpdateInfo, Vip, VipLoginBonus, VIPRankUp, WelcomeBonus_02, WhiteOut)
 
-// A new window gets its line in the table of the source file.
+// A new window gets its name above, and its line in the table of the source file.
 struct WindowOpener {
     UIWindowType type;
     void (*open)();

@@ -13,6 +13,7 @@
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "data/slot/WorkSlotStageInfo.h"
+#include "debug/DebugMenuManager.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/ClickButton.h"
 #include "engine/ui/Label.h"
@@ -295,8 +296,9 @@ void Driver::SetClock(Words& words) {
 
 Vec2 Driver::PointOf(std::string_view path) {
     const auto reach = game_.screen().input().FindReach(*FindShown(path));
-    if (!reach.point) throw Failure{reach.obstacle};
-    return *reach.point;
+    if (reach.point) return *reach.point;
+    const bool isAsleep = Kd521::DebugTools::DebugMenuManager::HasTakenTouches();
+    throw Failure{reach.obstacle + (isAsleep ? "; the debug menu has taken the game's touches, tap its \"touches\"" : "")};
 }
 
 void Driver::Touch(PlatformEvent::Kind kind, Vec2 point) {

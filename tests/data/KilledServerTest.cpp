@@ -13,9 +13,13 @@
 namespace Kd521 {
 namespace {
 
-TEST(KilledServer, CostsThePlayerNothing) {
+// Each run has a seed of its own and five deaths, the last of them in the server's start.
+class KilledServer : public testing::TestWithParam<int> {};
+INSTANTIATE_TEST_SUITE_P(, KilledServer, testing::Range(1, 8));
+
+TEST_P(KilledServer, CostsThePlayerNothing) {
     TestDevice device;
-    MortalServer server(ServerOptions(device), 35, 400);
+    MortalServer server(ServerOptions(device), 5, 400, GetParam());
     device.settings.UseServer(server.address());
     const engine::LogCatcher log;
 

@@ -126,4 +126,10 @@ TEST_F(DriverTest, TellsWhatAPlayerCouldNotDo) {
     }
 }
 
+TEST_F(DriverTest, NamesTheDebugMenuThatTookTheTouches) {
+    const Run run = Play("frames 2\ntap start\ntap bell\n", "--debug");
+    EXPECT_THAT(run.output, HasSubstr("the debug menu has taken the game's touches"));
+    EXPECT_EQ(Play("frames 2\ntap start\ntap touches\ntap bell\n", "--debug").status, 0);
+}
+
 }  // namespace

@@ -12,10 +12,12 @@
 
 class MortalServer {
 public:
-    MortalServer(server::GameOptions options, int kills, int longestLife)  // in milliseconds
+    // The longest life is in milliseconds; the seed says when it dies.
+    MortalServer(server::GameOptions options, int kills, int longestLife, int seed = 7)
         : options_(std::move(options)),
           kills_(kills),
           longestLife_(longestLife),
+          random_(seed),
           address_(server::GameServer(options_).address()) {}  // on a port that is free for all that follow
     ~MortalServer() {
         kill(process_, SIGKILL);
@@ -55,8 +57,8 @@ private:
     server::GameOptions options_;
     int kills_;
     int longestLife_;
+    engine::Random random_;
     std::string address_;
-    engine::Random random_{7};
     pid_t process_ = 0;
     int starts_ = 0;
 };

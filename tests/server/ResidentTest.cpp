@@ -31,7 +31,9 @@ protected:
     server::World world{database, accounts, data, random, "", "", {}, "", {}};
 
     ResidentTest() {
-        for (const std::string& table : ResidentTopic().tables) database.Run(table);
+        for (const Topic& topic : AllTopics()) {
+            for (const std::string& table : topic.tables) database.Run(table);
+        }
     }
 
     std::int64_t AddPlayer(const std::string& id) {

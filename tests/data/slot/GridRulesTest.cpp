@@ -137,42 +137,49 @@ TestMachine LetterMachine() {
 }
 
 // Both read the machines for themselves. That of the letters has three kinds of wild.
-TEST(Machines, AreJudgedAlikeByClientAndServer) {
+class Machines : public testing::TestWithParam<TestMachine> {
+public:
+    static std::vector<TestMachine> All() {
+        std::vector<TestMachine> machines = ShippedMachines();
+        machines.push_back(LetterMachine());
+        return machines;
+    }
+};
+INSTANTIATE_TEST_SUITE_P(, Machines, testing::ValuesIn(Machines::All()), testing::PrintToStringParamName());
+
+TEST_P(Machines, AreJudgedAlikeByClientAndServer) {
     constexpr int GRIDS = 100'000;
     engine::Random random(1);
-    std::vector<TestMachine> machines = ShippedMachines();
-    machines.push_back(LetterMachine());
-    for (const TestMachine& machine : machines) {
-        const MachineSymbols symbols(machine.client);
-        const SlotReelParam reel = machine.client.reels().Get("DEFAULT");
-        const PayLineList lines = GridRules::ToPayLineList(reel);
-        std::vector<std::int32_t> ids;
-        for (const auto& [name, value] : machine.client.symbols().extend()) {
-            ids.push_back(machine.client.symbols().extend().Get(name).id());
-        }
-        SlotGrid grid(static_cast<std::size_t>(reel.schema().row() * reel.schema().column()));
-        std::int32_t wins = 0;
-        for (int i = 0; i < GRIDS; ++i) {
-            // Few kinds at a time make for long runs.
-            const std::int32_t kinds = random.Range(2, static_cast<std::int32_t>(ids.size()) + 1);
-            const std::int32_t first = random.Range(0, static_cast<std::int32_t>(ids.size()));
-            for (std::int32_t& id : grid) {
-                id = ids[static_cast<std::size_t>(first + random.Range(0, kinds)) % ids.size()];
-            }
-            const auto found = GridRules::FindPayLines(symbols, lines, reel.schema().column(), grid);
-            const server::Spin spin = machine.server->Judge("DEFAULT", grid);
-            ASSERT_EQ(found.payout, spin.payout)
-                << machine.server->id() << " " << JsonList<std::int32_t>(grid).ToJSON();
-            ASSERT_EQ(std::ssize(GridRules::FindCounterCells(symbols, grid, "FREE_SPIN")),
-                      spin.free_spin_symbols);
-            for (const char* const item : {"SYMBOL_CITEM_0010", "SYMBOL_CITEM_0008"}) {
-                ASSERT_EQ(std::ssize(GridRules::FindNamedCells(symbols, grid, {item})),
-                          machine.server->CountSymbols(grid, item));
-            }
-            wins += found.payout > 0 ? 1 : 0;
-        }
-        EXPECT_GT(wins, GRIDS / 5) << machine.server->id();
+    const TestMachine& machine = GetParam();
+    const MachineSymbols symbols(machine.client);
+    const SlotReelParam reel = machine.client.reels().Get("DEFAULT");
+    const PayLineList lines = GridRules::ToPayLineList(reel);
+    std::vector<std::int32_t> ids;
+    for (const auto& [name, value] : machine.client.symbols().extend()) {
+        ids.push_back(machine.client.symbols().extend().Get(name).id());
     }
+    SlotGrid grid(static_cast<std::size_t>(reel.schema().row() * reel.schema().column()));
+    std::int32_t wins = 0;
+    for (int i = 0; i < GRIDS; ++i) {
+        // Few kinds at a time make for long runs.
+        const std::int32_t kinds = random.Range(2, static_cast<std::int32_t>(ids.size()) + 1);
+        const std::int32_t first = random.Range(0, static_cast<std::int32_t>(ids.size()));
+        for (std::int32_t& id : grid) {
+            id = ids[static_cast<std::size_t>(first + random.Range(0, kinds)) % ids.size()];
+        }
+        const auto found = GridRules::FindPayLines(symbols, lines, reel.schema().column(), grid);
+        const server::Spin spin = machine.server->Judge("DEFAULT", grid);
+        ASSERT_EQ(found.payout, spin.payout)
+            << machine.server->id() << " " << JsonList<std::int32_t>(grid).ToJSON();
+        ASSERT_EQ(std::ssize(GridRules::FindCounterCells(symbols, grid, "FREE_SPIN")),
+                  spin.free_spin_symbols);
+        for (const char* const item : {"SYMBOL_CITEM_0010", "SYMBOL_CITEM_0008"}) {
+            ASSERT_EQ(std::ssize(GridRules::FindNamedCells(symbols, grid, {item})),
+                      machine.server->CountSymbols(grid, item));
+        }
+        wins += found.payout > 0 ? 1 : 0;
+    }
+    EXPECT_GT(wins, GRIDS / 5) << machine.server->id();
 }
 
 // bench_Return plays ten million spins; so few are only near the truth.

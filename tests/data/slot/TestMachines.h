@@ -11,6 +11,9 @@
 struct TestMachine {
     Kd521::SlotMachineParam client;
     std::shared_ptr<const server::Machine> server;
+
+    // Its name in the output of tests.
+    friend void PrintTo(const TestMachine& machine, std::ostream* out) { *out << machine.server->id(); }
 };
 
 inline std::vector<TestMachine> ShippedMachines() {
