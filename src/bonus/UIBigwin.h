@@ -51,12 +51,12 @@ private:
 
     const Ref<Number>& chipsNumber();
     const Ref<Button>& frameButton();
-    const Ref<engine::Label>& closeLabel();
+    const Ref<Label>& closeLabel();
 
     Ref<Animator> animator_;
     Ref<Number> chipsNumber_;
     Ref<Button> frameButton_;
-    Ref<engine::Label> closeLabel_;
+    Ref<Label> closeLabel_;
     std::map<WIN_LEVEL, std::string> performanceSEList_;  // sounds that are still to come
     Callback<> finishEvent_;
     bool isChangedEvent_ = false;  // a tap closes it now

@@ -28,8 +28,8 @@ private:
     Task<void> ReloadAsync();
 
     ConfigContentGenerator::Rows rows_;
-    Ref<engine::Grid> uiGridObject_;
-    Ref<engine::ScrollView> scrollView_;
+    Ref<Grid> uiGridObject_;
+    Ref<ScrollView> scrollView_;
 
     TEMPLATE_FIELDS(UIConfigWindow, rows_, uiGridObject_, scrollView_)
 };

@@ -7,7 +7,7 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(AtlasTypeDataManager)
 
-engine::Task<void> AtlasTypeDataManager::RecreateDicWithAPIAsync() {
+Task<void> AtlasTypeDataManager::RecreateDicWithAPIAsync() {
     if (!instance()) co_return;
     const GetJsonDataResponseParam answer =
         co_await GameConnectionManager::GetJsonDataAsync("atlas/atlasType", false);

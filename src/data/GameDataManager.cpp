@@ -7,8 +7,6 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(GameDataManager)
 
-using engine::Task;
-
 Task<void> GameDataManager::CreateAllDicAsync() {
     co_await ParamDataManagerBase::CreateAllDicAsync();
     if (IsEnableGameFlag(GameParamType::ID::ENABLE_GET_GAME_SETTING)) co_await LoadFromServerAsync();

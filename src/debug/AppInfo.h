@@ -6,7 +6,7 @@
 
 namespace Kd384 {
 
-class AppInfo : public PjSystem::SingletonSceneObject<AppInfo> {
+class AppInfo : public SingletonSceneObject<AppInfo> {
 public:
     static bool isDebugInvisible() { return instance() && instance()->isDebugInvisible_; }
     static void set_isDebugInvisible(bool is) { if (instance()) instance()->isDebugInvisible_ = is; }

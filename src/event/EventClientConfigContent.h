@@ -20,7 +20,7 @@ public:
     virtual void SetClientConfig(const StageEventClientConfigParam& clientConfigParam) = 0;
 };
 
-class AbstractUIEventClientConfigContent : public PjSystem::SceneObjectBase, public IEventClientConfigContent {
+class AbstractUIEventClientConfigContent : public SceneObjectBase, public IEventClientConfigContent {
 public:
     // None and an empty one change nothing.
     void SetClientConfig(const StageEventClientConfigParam& clientConfigParam) override;
@@ -61,7 +61,7 @@ private:
 };
 
 // Shows the title of the event.
-class UIEventTitleLabel : public PjSystem::SceneObjectBase {
+class UIEventTitleLabel : public SceneObjectBase {
 protected:
     void OnStart() override;
 
@@ -70,15 +70,15 @@ private:
 };
 
 // Dresses a machine on the map of an event. Any of its parts may be missing.
-class UISlotClientConfigSetter : public PjSystem::SceneObjectBase {
+class UISlotClientConfigSetter : public SceneObjectBase {
 protected:
     void OnStart() override;
 
 private:
-    using Particle = engine::Ref<engine::ParticleSystem>;
-    static void SetParticleColor(const Particle& particle, const engine::Color& one, const engine::Color& other);
+    using Particle = Ref<ParticleSystem>;
+    static void SetParticleColor(const Particle& particle, const Color& one, const Color& other);
 
-    engine::Ref<engine::Sprite> gaugeSprite_;
+    Ref<Sprite> gaugeSprite_;
     Particle gaugeParticle_, battleAttackParticle_, battleRewardParticle_, battleItemParticle_, collectItemParticle_;
 
     TEMPLATE_FIELDS(UISlotClientConfigSetter, gaugeSprite_, gaugeParticle_, battleAttackParticle_, battleRewardParticle_,

@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-class GroupRankingPanelInitializer : public PjSystem::SceneObjectBase {
+class GroupRankingPanelInitializer : public SceneObjectBase {
 protected:
     void OnStart() override;
 
@@ -34,7 +34,7 @@ protected:
 private:
     void ShowRunningRound();
 
-    engine::Ref<UITab> tournamentTab_, dailyTab_;  // none where there is only the day
+    Ref<UITab> tournamentTab_, dailyTab_;  // none where there is only the day
     bool hasShownRound_ = false;
 
     TEMPLATE_FIELDS(UIShortGroupRankingPanel, tournamentTab_, dailyTab_)
@@ -64,7 +64,7 @@ public:
 private:
     void InitTabView();
 
-    PjSystem::Dictionary<std::string, engine::Ref<UITab>> dic_;  // by the type of ranking
+    Dictionary<std::string, Ref<UITab>> dic_;  // by the type of ranking
 
     TEMPLATE_FIELDS(UIEventGroupRankingTabHandler)
 };

@@ -9,7 +9,7 @@ namespace Kd521 {
 
 class AbstractUIEventItemIcon : public AbstractUIEventClientConfigContent {
 protected:
-    using Sprites = std::vector<engine::Ref<engine::Sprite>>;
+    using Sprites = std::vector<Ref<Sprite>>;
 
     void OnStart() override;
     void InitClientConfig();
@@ -19,10 +19,10 @@ protected:
     virtual void SetEventItemIcon();
     virtual void SetSmallEventItemIcon();
 
-    engine::RefList<engine::Sprite> icons_;
+    RefList<Sprite> icons_;
 
 private:
-    engine::Task<void> ShowAsync(std::string address, std::string spriteName);
+    Task<void> ShowAsync(std::string address, std::string spriteName);
 
     ReferenceEventTermType::ID eventTermType_ = ReferenceEventTermType::ID::VALID_TERM_ONLY;
     bool useSmallIconAtlas_ = false;  // which all events share
@@ -56,13 +56,13 @@ protected:
     void SetClientConfigContent() override;
 
 private:
-    engine::Task<void> ShowAsync(std::string address);
+    Task<void> ShowAsync(std::string address);
 
     TEMPLATE_FIELDS(UIEventBossIcons)
 };
 
 // Beside the reels: there only in missions that bring the event's item. Once hidden it stays hidden.
-class DieIfNotRelatedEventItemMission : public PjSystem::SceneObjectBase {
+class DieIfNotRelatedEventItemMission : public SceneObjectBase {
 protected:
     void OnStart() override { FrameUpdate(); }
     void FrameUpdate() override;

@@ -28,7 +28,7 @@ private:
     ObjectRef itemTopNForm;
     ObjectRef locator;
     ObjectRef notice;  // instead of lists without anybody
-    std::vector<std::pair<std::string, engine::Ref<UIScoreTopNScrollView>>> lists_;  // by type
+    std::vector<std::pair<std::string, Ref<UIScoreTopNScrollView>>> lists_;  // by type
 
     TEMPLATE_FIELDS(UILobbyEventRankingTabView, groupType, payoutTopNForm, itemTopNForm, locator, notice)
 };
@@ -44,7 +44,7 @@ public:
 
 private:
     StageEventParam stageEventParam;
-    engine::RefList<UILobbyEventRankingTabView> views;
+    RefList<UILobbyEventRankingTabView> views;
 
     TEMPLATE_FIELDS(UIEventLeaderBoard, views)
 };

@@ -37,7 +37,7 @@ private:
     void InitScrollToTarget();
 
     ObjectRef chipsForm_, gemsForm_, cardForm_;
-    engine::Ref<UICardDetailWindowButton> payoutTop3Card_, itemTop3Card_;
+    Ref<UICardDetailWindowButton> payoutTop3Card_, itemTop3Card_;
     std::string eventID_;
     std::vector<ExchangePrizeDataParam> prizes_;
 
@@ -53,7 +53,7 @@ private:
 };
 
 // Puts the panel of an event's rewards on the event's map.
-class UIEventRewards : public PjSystem::SceneObjectBase {
+class UIEventRewards : public SceneObjectBase {
 protected:
     void OnStart() override;
 

@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-class AbstractRankingHelpWindow : public Kd384::UIBoardBase {
+class AbstractRankingHelpWindow : public UIBoardBase {
 protected:
     // One that cannot be opened is over at once.
     template <class T>

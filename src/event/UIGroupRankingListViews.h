@@ -46,7 +46,7 @@ private:
 
     std::string rankingType_;  // "TOTAL_PAYOUT" or "ITEM_COLLECT"
     ObjectRef payoutTitleIcon_, eventItemTitleIcon_;
-    engine::Ref<UICollectionCardImage> rewardCard_;  // what the best win
+    Ref<UICollectionCardImage> rewardCard_;  // what the best win
     std::string eventID_;
 
     TEMPLATE_FIELDS(UIEventGroupRankingListView, rankingType_, payoutTitleIcon_, eventItemTitleIcon_, rewardCard_)

@@ -36,7 +36,7 @@ protected:
     void UpdateInit() override;
 
 private:
-    Ref<Kd384varn::Button_Box> changeMapButton_;
+    Ref<Button_Box> changeMapButton_;
 
     TEMPLATE_FIELDS(UIEventMissionInfoWindow, changeMapButton_)
 };

@@ -18,8 +18,8 @@ private:
     void SetRewards();
     void SetScales();
 
-    engine::RefList<Kd384varn::Number> rewardLabelList_;  // from the first place on
-    engine::RefList<engine::Label> scaleLabelList_;       // from the first round on
+    RefList<Kd384varn::Number> rewardLabelList_;  // from the first place on
+    RefList<Label> scaleLabelList_;               // from the first round on
 
     TEMPLATE_FIELDS(UIQuickTournamentInfoWindow, rewardLabelList_, scaleLabelList_)
 };

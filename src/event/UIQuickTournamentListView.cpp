@@ -23,7 +23,7 @@ void UIQuickTournamentListView::InitView() {
     tournament->OnUpdateUI();
 
     subscriptions_.End();  // of the list before
-    engine::Watch(*this, [this] { return isEnabled() && Work::QuickTournament() && Work::QuickTournament()->CanUpdate(); })
+    Watch(*this, [this] { return isEnabled() && Work::QuickTournament() && Work::QuickTournament()->CanUpdate(); })
         .Subscribe([this](bool canUpdate) {
             if (canUpdate) UpdateListView();
         })

@@ -50,13 +50,13 @@ public:
 private:
     void SetEvents(const GetEventRankingHistoryListResponseParam& events);
 
-    engine::Ref<UIRankingHistorySelectBox> selectBox_;
-    engine::Ref<UITabHandler> tabHandler_;
-    engine::Ref<UIRankingHistoryTab> groupTab_, worldTab_;
-    engine::Ref<UIEventRankingDecoration> itemDecoration_, payoutDecoration_;
-    engine::Ref<UIScoreTopNScrollView> itemRanking_, payoutRanking_;
-    engine::RefList<engine::Panel> connectingPanels_;  // of the sign that the server is asked
-    engine::RefList<MsgSetterForUILabel> noRankingLabels_;
+    Ref<UIRankingHistorySelectBox> selectBox_;
+    Ref<UITabHandler> tabHandler_;
+    Ref<UIRankingHistoryTab> groupTab_, worldTab_;
+    Ref<UIEventRankingDecoration> itemDecoration_, payoutDecoration_;
+    Ref<UIScoreTopNScrollView> itemRanking_, payoutRanking_;
+    RefList<Panel> connectingPanels_;  // of the sign that the server is asked
+    RefList<MsgSetterForUILabel> noRankingLabels_;
 
     TEMPLATE_FIELDS(UIRankingHistoryWindow, selectBox_, tabHandler_, groupTab_, worldTab_, itemDecoration_,
                     payoutDecoration_, itemRanking_, payoutRanking_, connectingPanels_, noRankingLabels_)

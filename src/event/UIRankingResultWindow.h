@@ -68,7 +68,7 @@ protected:
     void SetScrollViewPosToPlayerPos();
 
     ObjectRef playerContent_;
-    Ref<engine::Sprite> shareCheck_;
+    Ref<Sprite> shareCheck_;
 
 private:
     void SetupResult();
@@ -94,9 +94,9 @@ private:
     Task<void> PlayCoinEffect();
     static void ReleaseReward();
 
-    Ref<engine::BoxCollider> scrollCollider_;
+    Ref<BoxCollider> scrollCollider_;
     Ref<MsgSetterForUILabel> collectMsgSetter_;
-    Ref<engine::Label> explanationLabel_;
+    Ref<Label> explanationLabel_;
     Ref<Button> collectButton_, shareButton_;
 
     TEMPLATE_FIELDS(UIRankingResultWindow, scrollCollider_, collectMsgSetter_, explanationLabel_, collectButton_,

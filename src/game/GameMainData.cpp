@@ -5,7 +5,6 @@
 #include "core/CommonMessageID.h"
 #include "core/KeyInput.h"
 #include "core/MouseInput.h"
-#include "core/MsgText.h"
 #include "data/AddressableResourceAddress.h"
 #include "data/GlobalValueManager.h"
 #include "data/JsonIndexDataManager.h"
@@ -94,8 +93,8 @@ Routine GameMain::SetupJsonDataCoroutine(bool isRestart, bool clearJsonCache) {
 // Who plays after a restart may have chosen another language than whoever played before.
 Task<void> GameMain::FollowLanguage() {
     co_await WaitUntilCompleted(SUB_STEP::USER_CONFIG);
-    const MsgData known = MsgText::GetMsgData(CommonMessageID::ButtonOK, MsgType::ID::MSG_TYPE_GAME);
-    if (!known || known.msgLangType() == MsgText::currentLangType()) co_return;
+    const MsgData known = MsgManager::GetMsgData(CommonMessageID::ButtonOK, MsgType::ID::MSG_TYPE_GAME);
+    if (!known || known.msgLangType() == MsgManager::currentLangType()) co_return;
     MsgManager::ReloadDic();
     co_await Until(&MsgManager::IsComplete);
 }
@@ -122,7 +121,7 @@ Routine GameMain::SetupDataManager() {
 }
 
 void GameMain::AddDataManager(const char* name) {
-    const ObjectRef place = engine::World::current().Create(name);
+    const ObjectRef place = World::current().Create(name);
     SafeAddChild(&object(), place);
     const auto manager = place->AddComponent(name);
     if (!manager.wasSet()) throw StateError(std::string("no source file registers the table ") + name);
@@ -163,7 +162,7 @@ Task<void> GameMain::DownloadAsync(std::string label,
     if (look.isAddressable()) {
         try {
             co_await AddressableAssetsUtility::DownloadAssetsWhenLabelExistsAsync(
-                MsgText::ReplaceName(label, name(look)));
+                MsgManager::ReplaceName(label, name(look)));
         } catch (...) {  // the game can go on without it
             LogException(std::current_exception(), "a download at the start");
         }

@@ -7,12 +7,12 @@
 
 namespace Kd384 {
 
-class StartUpScene : public PjSystem::SceneObjectBase {
+class StartUpScene : public SceneObjectBase {
 protected:
     void OnCreate() override { StartUpAsync(); }
 
 private:
-    engine::Task<void> StartUpAsync();
+    Task<void> StartUpAsync();
 
     TEMPLATE_FIELDS(StartUpScene)
 };

@@ -7,7 +7,7 @@
 
 namespace Kd384 {
 
-class TitleScene : public PjSystem::SceneObjectBase {
+class TitleScene : public SceneObjectBase {
 public:
 protected:
     void OnCreate() override { SetupTitleSceneAsync(); }
@@ -15,7 +15,7 @@ protected:
 private:
     static constexpr std::int32_t delaySecondsAfterMiniGameEnd = 1000;  // in milliseconds
 
-    engine::Task<void> SetupTitleSceneAsync();
+    Task<void> SetupTitleSceneAsync();
 
     TEMPLATE_FIELDS(TitleScene)
 };

@@ -10,7 +10,7 @@
 
 namespace Kd521 {
 
-class UrlSchemeObserver : public PjSystem::SingletonSceneObject<UrlSchemeObserver> {
+class UrlSchemeObserver : public SingletonSceneObject<UrlSchemeObserver> {
 protected:
     void OnStart() override;
 

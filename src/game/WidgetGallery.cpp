@@ -6,6 +6,7 @@
 #include "core/GlobalTimer.h"
 #include "core/SortingLayerName.h"
 #include "core/TimeUtil.h"
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkChip.h"
@@ -115,7 +116,7 @@ void WidgetGallery::BuildRow(const EventBase& event) {
         ->SetSprite(ICONS[static_cast<std::size_t>(number) % ICONS.size()]);
     SafeGetComponentInChildren<engine::Label>(row, "name")->SetText("Player " + cell->id);
     SafeGetComponentInChildren<engine::Label>(row, "sum")
-        ->SetText(MsgText::ToCommaSeparatedStr((ROWS + 1 - number) * 7));
+        ->SetText(MsgManager::ToCommaSeparatedStr((ROWS + 1 - number) * 7));
     CollisionLinker::Add(row, &list_->dragScrollView()->object(), list_->dragScrollCollider());
     built_->SetText(++rowsBuilt_, 0);
 }

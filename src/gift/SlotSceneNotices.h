@@ -22,7 +22,7 @@ protected:
     void Leave();  // its animation destroys it
 
 private:
-    Ref<engine::Animator> animator;
+    Ref<Animator> animator;
     Ref<Button_Box> okButton, cancelButton;
     Ref<UITimerLabelForEndTime> timer;
     float duration = 10;  // seconds to answer
@@ -94,7 +94,7 @@ private:
     Ref<UIInvitedRoomNotice> invitedRoomNotice;
     Ref<UIRoomFullNotice> roomFullNotice;
     ObjectRef currentNotice;
-    engine::Cancellation cancellationTokenSource;
+    Cancellation cancellationTokenSource;
 
     TEMPLATE_FIELDS(SlotSceneNoticeGenerator, locator, sendWineNotice, invitedRoomNotice, roomFullNotice)
     TEMPLATE_OPERATIONS(SlotSceneNoticeGenerator, DebugCreateSendWineNotice, DebugCreateInviteNotice,

@@ -32,7 +32,7 @@ private:
     void ShowSums();
     void AddCollectRow(const UISimpleScrollView::Location& cell);
     void AddHistoryRow(const UISimpleScrollView::Location& cell);
-    static void Allocate(UISimpleScrollView& view, const Gifts& gifts, const Kd521::EventBase::EventCB& onSeen);
+    static void Allocate(UISimpleScrollView& view, const Gifts& gifts, const EventBase::EventCB& onSeen);
 
     void Collect(const Gifts& gifts);
     void CollectAll();

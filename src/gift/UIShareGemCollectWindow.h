@@ -29,7 +29,7 @@ private:
     float CloseDelayTime = 0.8F;
     Ref<Button_Box> collectBtn_;
     Ref<Kd384varn::Number> itemNumber_;
-    Ref<engine::Animator> CollectedGemAnimator;
+    Ref<Animator> CollectedGemAnimator;
 
     TEMPLATE_FIELDS(UIShareGemCollectWindow, GemAddDelayTime, CloseDelayTime, collectBtn_, itemNumber_, CollectedGemAnimator)
 };

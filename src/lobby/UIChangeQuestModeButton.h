@@ -12,7 +12,7 @@ protected:
     void OnClickButton() override;
 
 private:
-    engine::Ref<engine::Label> stageLabel;
+    Ref<Label> stageLabel;
 
     TEMPLATE_FIELDS(UIChangeQuestModeButton, stageLabel)
 };

@@ -26,7 +26,7 @@ public:
     std::string windowName() const override { return WINDOW_NAME; }
 
     bool IsProceed() const override { return isProceed_; }
-    Task<void> AutoProceedAsync(engine::Cancellation cancellation) override;
+    Task<void> AutoProceedAsync(Cancellation cancellation) override;
 
 protected:
     void SECall() override;

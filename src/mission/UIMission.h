@@ -45,7 +45,7 @@ private:
 };
 
 // Shows its object only in missions that collect items with the reels.
-class DieIfNotSymbolCollectMission : public PjSystem::SceneObjectBase {
+class DieIfNotSymbolCollectMission : public SceneObjectBase {
 protected:
     void OnStart() override { FrameUpdate(); }
     void FrameUpdate() override;

@@ -29,12 +29,12 @@ void UIMissionProgressBarBonusEffect::PlayEffect() {
     stopTimer_ = StartRoutine(EndInTime());
 }
 
-engine::Routine UIMissionProgressBarBonusEffect::EndInTime() {
-    co_await engine::GameSeconds(duration_);
+Routine UIMissionProgressBarBonusEffect::EndInTime() {
+    co_await GameSeconds(duration_);
     for (const auto& sparks : {particle1_, particle2_}) {
         if (sparks) sparks->Stop();
     }
-    co_await engine::GameSeconds(duration_);
+    co_await GameSeconds(duration_);
     scaleLabel_->object().SetActive(false);
 }
 

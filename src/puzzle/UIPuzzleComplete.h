@@ -13,7 +13,7 @@ public:
     static constexpr const char* PARENT = "Slot/";
     static constexpr Vec3 FIREWORK_POS{0, 180, 0};
 
-    static void CreateUI(PuzzleGradeType::ID grade, const engine::Callback<>& onClose);
+    static void CreateUI(PuzzleGradeType::ID grade, const Callback<>& onClose);
 
     std::string windowName() const override { return WINDOW_NAME; }
 
@@ -37,7 +37,7 @@ private:
 
 class UIAllPuzzleComplete : public UIPuzzleComplete {
 public:
-    static void CreateUI(const engine::Callback<>& onClose);
+    static void CreateUI(const Callback<>& onClose);
 
 protected:
     void UpdateInit() override;

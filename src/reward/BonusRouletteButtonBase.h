@@ -10,7 +10,7 @@
 
 namespace Kd521 {
 
-class BonusRouletteButtonBase : public PjSystem::SceneObjectBase {
+class BonusRouletteButtonBase : public SceneObjectBase {
 public:
     static constexpr const char* BTN_BONUS = "bonus_button";      // the waiting face
     static constexpr const char* BTN_COLLECT = "collect_button";  // a spin is free

@@ -12,8 +12,6 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIBonusRouletteCampaignWindow)
 
-using PjSystem::TimeUtil;
-
 void UIBonusRouletteCampaignWindow::CreateUI(const Callback<>& onClose) {
     OpenLoadedBoard<UIBonusRouletteCampaignWindow>(WINDOW_NAME, {.nestingPanelNo = 1}, onClose);
 }

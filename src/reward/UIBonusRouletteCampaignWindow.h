@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-class UIBonusRouletteCampaignWindow : public Kd384::UIBoardBase {
+class UIBonusRouletteCampaignWindow : public UIBoardBase {
 public:
     static constexpr const char* WINDOW_NAME = "BonusRoulette2XFaster";
     static constexpr const char* BTN_WINDOW_CLOSE = "CloseBtn";

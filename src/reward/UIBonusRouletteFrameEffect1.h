@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-class UIBonusRouletteFrameEffect1 : public PjSystem::SceneObjectBase {
+class UIBonusRouletteFrameEffect1 : public SceneObjectBase {
 public:
     void StartEffect();
 

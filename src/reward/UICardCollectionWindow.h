@@ -27,8 +27,8 @@ private:
 
     ObjectRef cardForm;
     Ref<UISimpleScrollView> simpleScrollView;
-    Ref<engine::Grid> uiGrid;
-    Ref<engine::DragScroll> dragScrollView;
+    Ref<Grid> uiGrid;
+    Ref<DragScroll> dragScrollView;
     bool isFilled_ = false;
 
     TEMPLATE_FIELDS(UICardCollectionWindow, cardForm, simpleScrollView, uiGrid, dragScrollView)

@@ -8,7 +8,7 @@
 
 namespace Kd521 {
 
-class UIComebackWindow : public Kd384::UIBoardBase {
+class UIComebackWindow : public UIBoardBase {
 public:
     static constexpr const char* WINDOW_NAME = "Comeback";
 

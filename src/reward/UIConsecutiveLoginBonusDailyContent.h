@@ -18,7 +18,7 @@ private:
     TEMPLATE_FIELDS(UIConsecutiveLoginBonusDailyItem)
 };
 
-class UIConsecutiveLoginBonusDailyContent : public PjSystem::SceneObjectBase {
+class UIConsecutiveLoginBonusDailyContent : public SceneObjectBase {
 public:
     using Items = std::vector<std::pair<ItemCategory::ID, std::int64_t>>;
 
@@ -31,17 +31,17 @@ public:
     static Items GetItemList(const ConsecutiveLoginBonusDailyParam& day);
 
     // Over when the day has turned into one that is over.
-    engine::Task<void> PlayStampAnimationAsync();
-    engine::Task<void> PlayStampSoundAsync();
+    Task<void> PlayStampAnimationAsync();
+    Task<void> PlayStampSoundAsync();
     void PlayCollectEffect(const std::string& bufferName, const ObjectRef& headerChipIcon, const ObjectRef& headerGemIcon);
 
 protected:
     void OnCreate() override;
 
 private:
-    engine::RefList<UIConsecutiveLoginBonusDailyItem> dayItemList;
-    engine::Ref<engine::Animator> frameAnimator;
-    engine::Ref<AnimationEventHandler> soundEventHandler;
+    RefList<UIConsecutiveLoginBonusDailyItem> dayItemList;
+    Ref<Animator> frameAnimator;
+    Ref<AnimationEventHandler> soundEventHandler;
 
     TEMPLATE_FIELDS(UIConsecutiveLoginBonusDailyContent)
 };

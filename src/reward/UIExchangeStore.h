@@ -35,8 +35,8 @@ private:
 
     ObjectRef purchased_, expired_, obtained_;  // masks
     Ref<UICollectionCardImage> productCard_;
-    Ref<engine::Label> productLabel_, requireItemLabel_;
-    Ref<engine::Sprite> requireItemSprite_;
+    Ref<Label> productLabel_, requireItemLabel_;
+    Ref<Sprite> requireItemSprite_;
     Ref<Button_Box> button_;
     Ref<UITimerLabelForEndTime> timerLabel_;
     ShopProductParam shopProductParam_;

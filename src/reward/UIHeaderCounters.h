@@ -7,7 +7,7 @@
 
 namespace Kd521 {
 
-class UIHeaderCounters : public PjSystem::SceneObjectBase {
+class UIHeaderCounters : public SceneObjectBase {
 protected:
     void OnCreate() override;
 

@@ -35,7 +35,7 @@ Task<void> UINewCardCollect::PlaySoundEventAsync() {
         {"NewCardOpenSoundEvent", "SE_ATARI_SML01"},
     };
     for (const auto& moment : moments) {
-        co_await engine::FirstOf(animationEventHandler->AnimationEventCalledAsObservable(moment.event)).With(this);
+        co_await FirstOf(animationEventHandler->AnimationEventCalledAsObservable(moment.event)).With(this);
         SoundManager::Play(moment.sound);
     }
 }

@@ -53,9 +53,9 @@ void UISimpleGemCollectWindow::OnClickCollect() {
 }
 
 Task<void> UISimpleGemCollectWindow::CollectAsync() {
-    co_await engine::RealSeconds(GemAddDelayTime).With(this);
+    co_await RealSeconds(GemAddDelayTime).With(this);
     HandOver();
-    co_await engine::RealSeconds(CloseDelayTime).With(this);
+    co_await RealSeconds(CloseDelayTime).With(this);
     Close();
 }
 

@@ -30,7 +30,7 @@ private:
     Ref<Button_Box> collectBtn_;
     Ref<Kd384varn::Number> itemNumber_;
     Ref<AnimationEventHandler> CollectGemEventHandler;
-    Ref<engine::Animator> CollectedGemAnimator;
+    Ref<Animator> CollectedGemAnimator;
     double GemAddDelayTime = 1;  // seconds, like the next one
     double CloseDelayTime = 0.8;
     std::int64_t itemCnt_ = 0;

@@ -40,7 +40,7 @@ private:
     Task<void> ChangaCardAtlasAsync();  // it reacts once it can be seen
     void OnClick() { IsSelected() ? UnSelect() : Select(); }
 
-    Ref<engine::Sprite> cardImage_, specialCard_, frame_;
+    Ref<Sprite> cardImage_, specialCard_, frame_;
     ObjectRef selectCursor_;
     Ref<Button> selectBtn_;
     CardDataParam card_{nullptr};

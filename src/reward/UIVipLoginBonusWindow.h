@@ -8,7 +8,7 @@
 
 namespace Kd521 {
 
-class UIVipLoginBonusWindow : public Kd384::UIBoardBase {
+class UIVipLoginBonusWindow : public UIBoardBase {
 public:
     static constexpr const char* WINDOW_NAME = "VipLoginBonus";
 

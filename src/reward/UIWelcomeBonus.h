@@ -30,7 +30,7 @@ private:
 
     Ref<Kd384varn::Number> rewardNumber;
     ObjectRef rewardChipIconTransform, chipCenterTransform, headerChipIconTransform;
-    Ref<engine::Animator> animator;
+    Ref<Animator> animator;
     Ref<AnimationEventHandler> animationEventHandler;
     float collectDuration = 1.7F;  // seconds
     float outDelay = 0.8F;

@@ -16,7 +16,6 @@ namespace Kd521 {
 REGISTER_COMPONENT(UI_MovieBannerButton)
 
 using Kestrune::EngineServices::AdsServiceManager;
-using PjSystem::TimeUtil;
 
 void UI_MovieBannerButton::OnStart() {
     if (!Work::instance() || !AdsServiceManager::instance()) return object().SetActive(false);

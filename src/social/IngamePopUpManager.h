@@ -8,7 +8,7 @@
 
 namespace Kd521 {
 
-class IngamePopUpManager : public PjSystem::SingletonSceneObject<IngamePopUpManager> {
+class IngamePopUpManager : public SingletonSceneObject<IngamePopUpManager> {
 public:
     static constexpr float INTERVAL = 180;  // seconds between two questions
 
@@ -22,9 +22,9 @@ protected:
 
 private:
     static bool CanCreatePopUpInScene();
-    engine::Routine Poll();
+    Routine Poll();
 
-    PjSystem::JsonList<IngamePopUpParam> popupList_ = nullptr;
+    JsonList<IngamePopUpParam> popupList_ = nullptr;
     bool isInited_ = false;
 
     TEMPLATE_FIELDS(IngamePopUpManager)

@@ -6,7 +6,7 @@
 namespace Kd521 {
 
 // Opens the window with the friends of the social network.
-class UI_InviteButton : public PjSystem::SceneObjectBase {
+class UI_InviteButton : public SceneObjectBase {
 protected:
     void OnStart() override;
 

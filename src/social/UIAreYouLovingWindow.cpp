@@ -96,12 +96,12 @@ void UIAreYouLovingRewardWindow::PlayCollectEffect(const Callback<>& onEnd) {
 }
 
 Routine UIAreYouLovingRewardWindow::ReleaseBufferLater() {
-    co_await engine::RealSeconds(0.5);
+    co_await RealSeconds(0.5);
     Work::chip()->ReleaseActingBuffer(BUFFER_NAME);
 }
 
 Routine UIAreYouLovingRewardWindow::FinishLater(Callback<> onEnd) {
-    co_await engine::RealSeconds(1);
+    co_await RealSeconds(1);
     onEnd();
 }
 

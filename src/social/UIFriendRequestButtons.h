@@ -30,7 +30,7 @@ protected:
     std::string GetFailedMessage(const GameResponseParam& answer) override;
 
 private:
-    engine::Task<void> SendAsync();
+    Task<void> SendAsync();
 
     TEMPLATE_FIELDS(UIAcceptFriendRequestButton)
 };
@@ -42,7 +42,7 @@ protected:
     std::string GetFailedMessage(const GameResponseParam& answer) override;
 
 private:
-    engine::Task<void> SendAsync();
+    Task<void> SendAsync();
 
     TEMPLATE_FIELDS(UIRejectFriendRequestButton)
 };
@@ -54,7 +54,7 @@ protected:
     void OnClickButton() override { OpenAsync(); }
 
 private:
-    engine::Task<void> OpenAsync();
+    Task<void> OpenAsync();
 
     TEMPLATE_FIELDS(UIGetFriendRequestsButton)
 };

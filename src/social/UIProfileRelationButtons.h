@@ -54,7 +54,7 @@ protected:
     std::string GetFailedMessage(const GameResponseParam& answer) override;
 
 private:
-    engine::Task<void> SendAsync();
+    Task<void> SendAsync();
 
     TEMPLATE_FIELDS(UIAddFriendWithProfileDataButton)
 };
@@ -67,7 +67,7 @@ protected:
     std::string GetFailedMessage(const GameResponseParam& answer) override;
 
 private:
-    engine::Task<void> SendAsync();
+    Task<void> SendAsync();
 
     TEMPLATE_FIELDS(UIDeleteFriendWithProfileDataButton)
 };
@@ -80,7 +80,7 @@ protected:
     std::string GetFailedMessage(const GameResponseParam& answer) override;
 
 private:
-    engine::Task<void> SendAsync();
+    Task<void> SendAsync();
 
     TEMPLATE_FIELDS(UIBlockUserWithProfileDataButton)
 };
@@ -93,7 +93,7 @@ protected:
     std::string GetFailedMessage(const GameResponseParam& answer) override;
 
 private:
-    engine::Task<void> SendAsync();
+    Task<void> SendAsync();
 
     TEMPLATE_FIELDS(UIUnblockUserWithProfileDataButton)
 };
@@ -107,18 +107,18 @@ protected:
     std::string GetFailedMessage(const GameResponseParam& answer) override;
 
 private:
-    engine::Task<void> SendAsync();
+    Task<void> SendAsync();
     void FailedChange();
     void ShowCount();
 
-    engine::Ref<engine::Label> likeCountLabel;
-    engine::Ref<engine::Animator> animator;
+    Ref<Label> likeCountLabel;
+    Ref<Animator> animator;
 
     TEMPLATE_FIELDS(UILikeProfileWithProfileDataButton, likeCountLabel, animator)
 };
 
 // Tells that the player has blocked this one.
-class UIBlockRelationLabel : public PjSystem::SceneObjectBase {
+class UIBlockRelationLabel : public SceneObjectBase {
 public:
     void SetProfileData(const UserProfileParam& data);
 

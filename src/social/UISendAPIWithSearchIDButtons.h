@@ -13,7 +13,7 @@ protected:
     void OnClickButton() override;
     virtual void SendAPI() = 0;
     void Rest() {
-        button()->SetStateToProhibit(true, Kd384varn::ButtonProhibitSource::ID::COMPONENT);
+        button()->SetStateToProhibit(true, ButtonProhibitSource::ID::COMPONENT);
     }
 
     const std::string& searchID() const { return searchID_; }

@@ -9,17 +9,17 @@
 
 namespace Kd521 {
 
-class UISynchronizationAccountContent : public PjSystem::SceneObjectBase {
+class UISynchronizationAccountContent : public SceneObjectBase {
 public:
     void SetContent(const std::string& facebookID, const std::string& searchID, std::int64_t chip, std::int64_t gem,
                     std::int64_t stage, std::int64_t createDate);  // in Unix milliseconds
 
 private:
-    Ref<engine::TextureWidget> texture_;
+    Ref<TextureWidget> texture_;
     Ref<UIFacebookIcon> userIcon_;
-    Ref<engine::Label> searchIDLabel_;
+    Ref<Label> searchIDLabel_;
     Ref<Number> chipNumber_, gemNumber_, stageNumber_;
-    Ref<engine::Label> lastLoginLabel_;
+    Ref<Label> lastLoginLabel_;
 
     TEMPLATE_FIELDS(UISynchronizationAccountContent, texture_, userIcon_, searchIDLabel_, chipNumber_, gemNumber_,
                     stageNumber_, lastLoginLabel_)

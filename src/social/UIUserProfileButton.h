@@ -40,7 +40,7 @@ protected:
     void OnStart() override;
 
 private:
-    engine::Ref<UIFacebookIcon> facebookIcon;
+    Ref<UIFacebookIcon> facebookIcon;
 
     TEMPLATE_FIELDS(UIUserProfileMenuButton, facebookIcon)
 };

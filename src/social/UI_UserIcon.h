@@ -17,8 +17,8 @@ public:
 private:
     void SetName(const std::string& name);
 
-    engine::Ref<engine::Label> nameLabel;
-    engine::Ref<UIFacebookIcon> icon;
+    Ref<Label> nameLabel;
+    Ref<UIFacebookIcon> icon;
 
     TEMPLATE_FIELDS(UI_UserIcon)
 };

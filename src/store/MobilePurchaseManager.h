@@ -8,7 +8,7 @@
 
 namespace Kd521 {
 
-class MobilePurchaseManager : public PjSystem::SingletonSceneObject<MobilePurchaseManager> {
+class MobilePurchaseManager : public SingletonSceneObject<MobilePurchaseManager> {
 public:
     static std::string ErrorText(const std::string& code);  // what the player reads of a failed purchase
 

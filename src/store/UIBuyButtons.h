@@ -13,7 +13,7 @@ protected:
     virtual void OpenStore();
 
 private:
-    Ref<engine::BoxCollider> buttonCollider;
+    Ref<BoxCollider> buttonCollider;
 
     TEMPLATE_FIELDS(UIBuyChipButton, buttonCollider)
 };

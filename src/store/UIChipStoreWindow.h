@@ -45,7 +45,7 @@ protected:
 private:
     void ShowStatus(ShopSaleStatus status);
 
-    Ref<engine::Label> TitleLabel;
+    Ref<Label> TitleLabel;
     ObjectRef SalesEffectObject, SalesLabelObject, AnniversarySaleLabelObject;
     ObjectRef warningLabel;
 

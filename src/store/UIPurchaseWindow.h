@@ -44,7 +44,7 @@ private:
     std::string platformProductID_;
     std::string referenceID_;  // once the server has answered
     bool checkPurchasable_ = false;
-    engine::Subscriptions CompositeDisposer;
+    Subscriptions CompositeDisposer;
 
     TEMPLATE_FIELDS(UIPurchaseWindow)
 };

@@ -13,8 +13,6 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UISpecialOfferGemsWindow)
 
-using PjSystem::TimeUtil;
-
 namespace {
 
 constexpr std::int64_t LIMIT_TIME = 15 * TimeUtil::NSEC_MINUITE;

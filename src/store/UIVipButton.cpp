@@ -13,7 +13,7 @@ REGISTER_COMPONENT(UIVipButton)
 
 void UIVipButton::Reset() {
     UICommonButton::Reset();
-    emblemIcon_ = SafeGetComponent<engine::Sprite>(object().FindBelow("s_vipIcon"));
+    emblemIcon_ = SafeGetComponent<Sprite>(object().FindBelow("s_vipIcon"));
 }
 
 void UIVipButton::OnStart() {

@@ -18,8 +18,8 @@ private:
     void DrawEmblem();
 
     std::int64_t curVipPoint_ = -1;  // for which the emblem was drawn
-    Ref<engine::Sprite> emblemIcon_;
-    Ref<engine::Label> rankName_;  // may be none
+    Ref<Sprite> emblemIcon_;
+    Ref<Label> rankName_;  // may be none
 
     TEMPLATE_FIELDS(UIVipButton, emblemIcon_, rankName_)
 };

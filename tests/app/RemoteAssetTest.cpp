@@ -201,7 +201,7 @@ TEST_F(RemoteAssetTest, ShowsTheFaceOfACardThatATemplateNames) {
 
 TEST_F(RemoteAssetTest, TellsHowFarADownloadIs) {
     Publish("LoadingScreen/halloween.svg", ATLAS);
-    const auto manager = Ref(NewObject<Kestrune::AddressableAssetManager>());
+    const auto manager = Ref(NewObject<AddressableAssetManager>());
     std::vector<std::int64_t> sizes;
     int done = 0;
     manager->OnGetDLSizeCompletedAsObservable().Subscribe(

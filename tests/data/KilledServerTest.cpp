@@ -17,7 +17,7 @@ TEST(KilledServer, CostsThePlayerNothing) {
     TestDevice device;
     MortalServer server(ServerOptions(device), 35, 400);
     device.settings.UseServer(server.address());
-    const engine::LogCatcher log;
+    const LogCatcher log;
 
     std::string searchID;
     std::int64_t starts = 0, chips = 1'000'000, volume = 100;

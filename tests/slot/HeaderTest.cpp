@@ -10,7 +10,7 @@ namespace {
 class Header : public SlotGame {
 protected:
     std::string Chips() {
-        return SafeGetComponentInChildren<engine::Label>(game_->game.world().Find("chips"), "sum")->text();
+        return SafeGetComponentInChildren<Label>(game_->game.world().Find("chips"), "sum")->text();
     }
 };
 

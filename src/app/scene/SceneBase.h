@@ -8,7 +8,7 @@
 
 namespace Kd384 {
 
-class SceneBase : public PjSystem::SceneObjectBase {
+class SceneBase : public SceneObjectBase {
 public:
     MEMBER_ENUM(STEP, NOP, INIT, STAY, END)
 
@@ -43,12 +43,12 @@ private:
 // One part of a scene, which may wait until the scene itself is set up.
 class SubSceneBase : public SceneBase {
 public:
-    const engine::Ref<SceneBase>& mainScene() const { return mainScene_; }
-    void set_mainScene(engine::Ref<SceneBase> scene) { mainScene_ = std::move(scene); }
+    const Ref<SceneBase>& mainScene() const { return mainScene_; }
+    void set_mainScene(Ref<SceneBase> scene) { mainScene_ = std::move(scene); }
     bool isMainSceneComplete() const { return mainScene_ && mainScene_->isComplete(); }
 
 private:
-    engine::Ref<SceneBase> mainScene_;
+    Ref<SceneBase> mainScene_;
 
     TEMPLATE_FIELDS(SubSceneBase)
 };

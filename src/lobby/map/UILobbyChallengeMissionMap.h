@@ -18,7 +18,7 @@ private:
     static bool CanCreateMap();
     void CreateChallengeMissionMap(const DicAreaDataParam& area);
 
-    engine::Ref<LobbyMapObjectReference> objRef_;
+    Ref<LobbyMapObjectReference> objRef_;
     std::string eventID_;
     std::int32_t offsetX_ = 300;  // from the last stage of the quest
     MapFactoryNormalArea::Stages stages_;

@@ -23,8 +23,8 @@ protected:
     void UpdateInit() override;
 
 private:
-    Ref<engine::Label> messageLabel;
-    Ref<engine::ScrollBar> scrollBar;
+    Ref<Label> messageLabel;
+    Ref<ScrollBar> scrollBar;
 
     TEMPLATE_FIELDS(UINoticeWindow, messageLabel, scrollBar)
 };

@@ -15,7 +15,7 @@ namespace Kd521 {
 
 ENUM(AddressableImageType, Card, NormalBoss, PuzzleBoss, PuzzlePiece)
 
-class AutoSetAddressableImage : public engine::Component {
+class AutoSetAddressableImage : public Component {
 public:
     // Empty without anything to look for.
     std::string GetAddressableAdress() const;
@@ -24,14 +24,14 @@ public:
     AddressableImageType imageType() const { return imageType_.value_or(AddressableImageType::Card); }
 
 protected:
-    void Reset() override { sprite_ = GetComponent<engine::Sprite>(); }
+    void Reset() override { sprite_ = GetComponent<Sprite>(); }
     void OnFieldsWritten() override;
     void OnStart() override;
 
 private:
-    engine::Task<void> SetImageAsync();
+    Task<void> SetImageAsync();
 
-    engine::Ref<engine::Sprite> sprite_;
+    Ref<Sprite> sprite_;
     std::string spriteName_;
     std::optional<AddressableImageType> imageType_;
     std::optional<LoadedAddressableAssetsReleaser> loadedAssetsReleaser_;

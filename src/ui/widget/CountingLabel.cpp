@@ -2,7 +2,7 @@
 
 #include "core/ImpOperator.h"
 #include "core/MathUtil.h"
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "engine/FieldReader.h"
 #include "ui/widget/AnimatorExtension.h"
 #include "ui/widget/NumberFormat.h"
@@ -12,8 +12,8 @@ namespace Kd384varn {
 
 REGISTER_COMPONENT(CountingLabel)
 
-const engine::Ref<engine::Label>& CountingLabel::uiLabel() {
-    if (!uiLabel_) uiLabel_ = GetComponent<engine::Label>();
+const Ref<Label>& CountingLabel::uiLabel() {
+    if (!uiLabel_) uiLabel_ = GetComponent<Label>();
     return uiLabel_;
 }
 
@@ -35,8 +35,8 @@ void CountingLabel::SetSIPrefix(bool isConvertSIPrefix, std::int32_t intDigit, s
 }
 
 std::string CountingLabel::GetConvertNumText(std::int64_t chips) const {
-    return WithAffix(isConvertSIPrefix_ ? MsgText::ToSIPrefixStr(chips, intDigit_, decimalDigit_,
-                                                                 isZeroPadding_, removeDecimalZero_)
+    return WithAffix(isConvertSIPrefix_ ? MsgManager::ToSIPrefixStr(chips, intDigit_, decimalDigit_,
+                                                                    isZeroPadding_, removeDecimalZero_)
                                         : LongExtension::ToCommaSeparatedString(chips));
 }
 

@@ -20,15 +20,15 @@ public:
 
     static constexpr float LAST_TIME = -1;  // a count takes as long as the one before
 
-    const engine::Ref<engine::Label>& uiLabel();
-    void SetColor(const engine::Color& color) { uiLabel()->SetColor(color); }
+    const Ref<Label>& uiLabel();
+    void SetColor(const Color& color) { uiLabel()->SetColor(color); }
 
     // Shows the number at once, and the next count begins there.
     void InitText(TaggedNumber number);
 
     // Amounts that never pass through a float. The callback runs once the last one is shown, or after it has
     // been drawn.
-    void SetChips(std::int64_t chips, float smoothTime, engine::Callback<> callback = {},
+    void SetChips(std::int64_t chips, float smoothTime, Callback<> callback = {},
                   bool execCallBackAfterRendering = false);
 
     // Chips are written with separators between thousands, or short: 12.5M.
@@ -51,13 +51,11 @@ protected:
     virtual std::string WithAffix(std::string text) const { return text; }
 
     bool isCounting() const { return !smoothCoroutine_.ended(); }
-    void ChangeTo(const TaggedNumber& value, float smoothTime, float delay, const engine::Callback<>& onEnd);
-    virtual engine::Routine Count(float delay, engine::Callback<> onEnd) {
-        return CountEvenly(delay, std::move(onEnd));
-    }
+    void ChangeTo(const TaggedNumber& value, float smoothTime, float delay, const Callback<>& onEnd);
+    virtual Routine Count(float delay, Callback<> onEnd) { return CountEvenly(delay, std::move(onEnd)); }
 
-    engine::Routine CountEvenly(float delay, engine::Callback<> onEnd);
-    engine::Routine CountEased(float delay, engine::Callback<> onEnd);
+    Routine CountEvenly(float delay, Callback<> onEnd);
+    Routine CountEased(float delay, Callback<> onEnd);
 
     TaggedNumber numNow_ = -1.0F;  // the one shown, or from where a count runs
     TaggedNumber numTarget_ = 0.0F;
@@ -67,10 +65,10 @@ protected:
     std::int32_t decimalDigit_ = 0;
 
 private:
-    engine::Routine CountChips(float smoothTime, engine::Callback<> callback, bool afterRendering);
-    engine::Routine Wait(float seconds);
+    Routine CountChips(float smoothTime, Callback<> callback, bool afterRendering);
+    Routine Wait(float seconds);
     void EndCount();
-    void Arrive(const TaggedNumber& number, const engine::Callback<>& onEnd);
+    void Arrive(const TaggedNumber& number, const Callback<>& onEnd);
 
     TaggedNumber OfOwnKind(const TaggedNumber& number) const;
     std::string TextOfAny(const TaggedNumber& number) const;
@@ -83,10 +81,10 @@ private:
     std::int32_t intDigit_ = 0;
     bool isZeroPadding_ = false;
     bool removeDecimalZero_ = true;
-    engine::Routine smoothCoroutine_;
+    Routine smoothCoroutine_;
     bool isDirty_ = false;
     bool isChip_ = false;
-    engine::Ref<engine::Label> uiLabel_;
+    Ref<Label> uiLabel_;
 
     TEMPLATE_FIELDS(CountingLabel, smoothTime_, format_, numType_, isConvertSIPrefix_, intDigit_,
                     decimalDigit_, isZeroPadding_, removeDecimalZero_, isChip_)

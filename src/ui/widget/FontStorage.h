@@ -9,7 +9,7 @@
 
 namespace Kd521 {
 
-class FontStorage : public PjSystem::SingletonSceneObject<FontStorage> {
+class FontStorage : public SingletonSceneObject<FontStorage> {
 public:
     // As labels take it; empty for one that is not in the list.
     static std::string GetFont(const std::string& fontName);

@@ -7,7 +7,7 @@
 
 namespace Kd384varn {
 
-class LevelBar : public PjSystem::SceneObjectBase {
+class LevelBar : public SceneObjectBase {
 public:
     // Goes to the mission's present progress, smoothly in so many seconds of game time, or at once. Where
     // that is less than what is shown, another mission has begun: the bar fills up first.
@@ -23,15 +23,15 @@ public:
 protected:
     void OnActivate() override { UpdateBar(false, 1); }
     virtual void Show(float percent);
-    const engine::Ref<engine::Label>& labelPercent() const { return labelPercent_; }
+    const Ref<Label>& labelPercent() const { return labelPercent_; }
 
 private:
-    engine::Routine PlayProgress(float updateTime);
+    Routine PlayProgress(float updateTime);
 
     static constexpr std::string_view EFFECTIVE_DIGIT = "F2";
 
-    engine::Ref<engine::SceneObject> gauge_;
-    engine::Ref<engine::Label> labelPercent_;
+    Ref<SceneObject> gauge_;
+    Ref<Label> labelPercent_;
     float curMsnNum_ = 0;
     bool isEndPerformance_ = false;
 

@@ -16,7 +16,7 @@ private:
 };
 
 // Shows one set of objects in a browser, another one on a phone.
-class SceneObjectPlatformSwitcher : public PjSystem::SceneObjectBase {
+class SceneObjectPlatformSwitcher : public SceneObjectBase {
 public:
     static constexpr bool IsWebGL() { return GameConfig::PLATFORM == "WebGL"; }
     static constexpr bool IsMobile() {
@@ -27,8 +27,8 @@ protected:
     void OnCreate() override;
 
 private:
-    engine::RefList<engine::SceneObject> WebGLSceneObjects;
-    engine::RefList<engine::SceneObject> MobileSceneObjects;
+    RefList<SceneObject> WebGLSceneObjects;
+    RefList<SceneObject> MobileSceneObjects;
 
     TEMPLATE_FIELDS(SceneObjectPlatformSwitcher, WebGLSceneObjects, MobileSceneObjects)
 };

@@ -8,7 +8,7 @@ namespace {
 
 struct Format {
     explicit Format(std::string_view text) : kind(text.empty() ? ' ' : text.front()) {
-        if (!text.empty()) PjSystem::ParseInteger(text.substr(1), digits);
+        if (!text.empty()) ParseInteger(text.substr(1), digits);
     }
     char kind;
     std::int32_t digits = 0;
@@ -19,11 +19,10 @@ std::string Localized(std::string text, bool hasGroups) {
     const auto point = std::min(text.find('.'), text.size());
     std::int64_t whole = 0;
     std::string grouped = text.substr(0, point);
-    if (hasGroups && PjSystem::ParseInteger(grouped, whole) == PjSystem::Parsed::Ok && whole != 0) {
-        grouped = PjSystem::GroupedText(whole);
+    if (hasGroups && ParseInteger(grouped, whole) == Parsed::Ok && whole != 0) {
+        grouped = GroupedText(whole);
     }
-    return point == text.size() ? grouped
-                                : grouped + PjSystem::DeviceCulture().decimal + text.substr(point + 1);
+    return point == text.size() ? grouped : grouped + DeviceCulture().decimal + text.substr(point + 1);
 }
 
 }  // namespace
@@ -48,12 +47,12 @@ std::string FormatNumber(float number, std::string_view text) {
     const Format format(text);
     switch (format.kind) {
         case 'D':
-            return FormatNumber(PjSystem::Truncate<std::int64_t>(number), text);
+            return FormatNumber(Truncate<std::int64_t>(number), text);
         case 'F':
         case 'N':
             return Localized(fmt::format("{:.{}f}", number, std::max(format.digits, 0)), format.kind == 'N');
         default:
-            return Localized(PjSystem::ToText(number), false);
+            return Localized(ToText(number), false);
     }
 }
 

@@ -6,12 +6,12 @@
 
 namespace Kd521 {
 
-class ParticleClose : public engine::StateBehaviour {
+class ParticleClose : public StateBehaviour {
 public:
     // Whether systems on and below the object send out new particles. Those in the air live on.
     static void ParticleOpenOrClose(const ObjectRef& object, bool open);
 
-    void OnStateExit(engine::Animator& animator) override;
+    void OnStateExit(Animator& animator) override;
 
 private:
     TEMPLATE_FIELDS(ParticleClose)

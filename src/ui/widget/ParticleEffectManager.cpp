@@ -30,7 +30,7 @@ ObjectRef ParticleEffectManager::CreateParticleForWidget(ParticleType particleTy
         system->SetLoop(false);
         system->SetDestroysWhenDone(true);
     }
-    const auto unpause = effect->GetComponent<Kd384varn::UnpauseParticleSystem>();
+    const auto unpause = effect->GetComponent<UnpauseParticleSystem>();
     if (unpause && !ignoreTimeScale) unpause->SetEnabled(false);
     return effect;
 }

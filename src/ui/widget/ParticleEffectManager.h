@@ -17,7 +17,7 @@ namespace Kd521 {
 ENUM(ParticleType, TwinkleBottomUp, TwinkleWindow, TwinkleWindowBigger, TwinkleWindleMiddle, Fireworks001,
      Fireworks002)
 
-using ParticleSettingDictionary = EnumObjectPairDictionary<ParticleType, engine::SceneObject>;
+using ParticleSettingDictionary = EnumObjectPairDictionary<ParticleType, SceneObject>;
 
 class ParticleEffectSettingDictionary {
 public:
@@ -32,13 +32,12 @@ private:
     TEMPLATE_FIELDS(ParticleEffectSettingDictionary, particlePairDictionary)
 };
 
-class ParticleEffectManager : public PjSystem::SingletonSceneObject<ParticleEffectManager> {
+class ParticleEffectManager : public SingletonSceneObject<ParticleEffectManager> {
 public:
     // The effect, or none for a type without a template. `depth` is its sorting order.
     ObjectRef CreateParticleForWidget(ParticleType particleType, const ObjectRef& spawnParent,
-                                      std::int32_t depth, engine::Vec3 localPosition,
-                                      std::string_view sortingLayer, bool ignoreTimeScale,
-                                      bool destroyAfterPlay) const;
+                                      std::int32_t depth, Vec3 localPosition, std::string_view sortingLayer,
+                                      bool ignoreTimeScale, bool destroyAfterPlay) const;
 
 private:
     ParticleEffectSettingDictionary ParticleEffectSetting;

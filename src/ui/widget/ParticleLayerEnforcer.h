@@ -9,12 +9,12 @@
 
 namespace Kestrune {
 
-class ParticleLayerEnforcer : public PjSystem::SceneObjectBase {
+class ParticleLayerEnforcer : public SceneObjectBase {
 protected:
     void OnCreate() override;
 
 private:
-    void Enforce(engine::Drawable& renderer) const;
+    void Enforce(Drawable& renderer) const;
 
     std::string TargetLayerName;          // empty: any layer
     std::int32_t TargetSortingOrder = 0;  // 0: any order

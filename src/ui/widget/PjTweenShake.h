@@ -8,17 +8,16 @@
 
 namespace Kd521 {
 
-class PjTweenShake : public PjSystem::SceneObjectBase {
+class PjTweenShake : public SceneObjectBase {
 public:
     // With the values of its fields.
-    void StartShake(engine::Callback<> callback = {});
+    void StartShake(Callback<> callback = {});
     // These become its fields: seconds in which it grows, stays and fades, and the farthest way on each axis.
-    void StartShake(float fadeInDur, float shakeDur, float fadeOutDur, float magnitude,
-                    engine::Callback<> callback);
+    void StartShake(float fadeInDur, float shakeDur, float fadeOutDur, float magnitude, Callback<> callback);
     // Without `ignorePreShake` nothing happens while it shakes already. One that shakes for ever never calls
     // back.
     void StartShake(float fadeInDur, float shakeDur, float fadeOutDur, float magnitude, bool ignorePreShake,
-                    bool isForever, bool ignoreTimeScale, engine::Callback<> callback);
+                    bool isForever, bool ignoreTimeScale, Callback<> callback);
 
     void DebugShake();
 
@@ -32,7 +31,7 @@ private:
         float fadeIn, full, fadeOut, magnitude;  // `full` is endless for a shake without end
         bool ignoreTimeScale;
     };
-    engine::Routine Run(Shake shake, engine::Callback<> callback);
+    Routine Run(Shake shake, Callback<> callback);
 
     bool isAutoShake_ = false;
     float fadeInDuration_ = 0.5F;
@@ -42,7 +41,7 @@ private:
     bool ignorePreShake_ = true;
     bool shakeForever_ = false;
     bool ignoreTimeScale_ = true;
-    engine::RoutineHandle shakeCoroutine_;
+    RoutineHandle shakeCoroutine_;
 
     TEMPLATE_FIELDS(PjTweenShake, isAutoShake_, fadeInDuration_, maxShakeDuration_, fadeOutDuration_,
                     magnitude_, ignorePreShake_, shakeForever_, ignoreTimeScale_)

@@ -14,7 +14,7 @@ void PjTweenSpecialFadeOut::Play(Callback<> callback) {
 
 ObjectRef PjTweenSpecialFadeOut::MakeCopy() const {
     const auto copy =
-        SafeCreateSceneObjectAndAddComponent<engine::Sprite>(object().parent(), object().name() + "(Clone)");
+        SafeCreateSceneObjectAndAddComponent<Sprite>(object().parent(), object().name() + "(Clone)");
     copy->object().SetLayer(object().layer());
     copy->object().SetPosition(object().position());
     copy->object().SetAngles(object().angles());

@@ -8,15 +8,15 @@
 
 namespace Kd521 {
 
-class PjTweenSpecialFadeOut : public PjSystem::SceneObjectBase {
+class PjTweenSpecialFadeOut : public SceneObjectBase {
 public:
     // With the values of its fields. The callback runs when the sprite is gone, before the copy is destroyed.
-    void Play(engine::Callback<> callback = {});
+    void Play(Callback<> callback = {});
     void PlayFadeOut(float fadeOutDur, float expandDur, float expandScale, float delay, bool ignoreTimeScale,
-                     engine::Callback<> callback);
+                     Callback<> callback);
 
 protected:
-    void Reset() override { sprite_ = GetComponent<engine::Sprite>(); }
+    void Reset() override { sprite_ = GetComponent<Sprite>(); }
     void OnStart() override {
         if (isAutoPlay_) Play();
     }
@@ -25,7 +25,7 @@ private:
     ObjectRef MakeCopy() const;
 
     bool isAutoPlay_ = true;
-    engine::Ref<engine::Sprite> sprite_;
+    Ref<Sprite> sprite_;
     bool ignoreTimeScale_ = true;
     float delay_ = 0;  // seconds
     float expandDuration_ = 0.2F;

@@ -8,7 +8,7 @@
 
 namespace Kd521 {
 
-class SelectBoxDataParam : public PjSystem::JsonConverter {
+class SelectBoxDataParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 

@@ -17,12 +17,12 @@ class SimpleCollapseParameters : public UIWidgetMaterialPropertyEditorBase {
 public:
     static constexpr const char* SHADER = "SimpleCollapse";
 
-    void OnRender(engine::Material& material) override;
+    void OnRender(Material& material) override;
 
 protected:
     float uiRootScale = 0.002083333F;  // units of the world in one of the canvas
     float elapsedTime = 0;             // seconds
-    engine::Vec4 diffuse{1};
+    Vec4 diffuse{1};
     std::int32_t blendSrc = 5;  // codes of graphics processors: source alpha, one minus source alpha,
     std::int32_t blendDst = 10;
     std::int32_t zTestMode = 0;  // no depth test, and both sides are seen
@@ -44,14 +44,14 @@ protected:
     float particleTransLongitudeMin = 0, particleTransLongitudeMax = 0;
     float particleMaxTransLengthByBlast = 100000;
     bool deleteParticleOnOverMaxTransLengthByBlast = true;
-    engine::Vec4 particleGravityMin{0, 0, 0, 1}, particleGravityMax{0, 0, 0, 1};
+    Vec4 particleGravityMin{0, 0, 0, 1}, particleGravityMax{0, 0, 0, 1};
 
     float particleRotateSpeedMin = 0, particleRotateSpeedMax = 0;
     float particleScaleSpeedMin = 0, particleScaleSpeedMax = 0;
     float particleAlphaDecSpeedMin = 0, particleAlphaDecSpeedMax = 0;
-    engine::Vec4 particleAddColor{0, 0, 0, 1};
+    Vec4 particleAddColor{0, 0, 0, 1};
     float particleAddColorRateIncSpeedMin = 0, particleAddColorRateIncSpeedMax = 0;
-    engine::Vec4 particleMulColor{1};
+    Vec4 particleMulColor{1};
 
 private:
     TEMPLATE_FIELDS(SimpleCollapseParameters, uiRootScale, elapsedTime, diffuse, blendSrc, blendDst,

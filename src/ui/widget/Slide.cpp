@@ -4,7 +4,7 @@
 
 namespace Kd521 {
 
-engine::Routine SlideTo(ObjectRef object, engine::Vec3 end, engine::Vec3 wholeWay, float seconds) {
+Routine SlideTo(ObjectRef object, Vec3 end, Vec3 wholeWay, float seconds) {
     const Vec3 start = object->position();
     const float left = glm::length(end - start), speed = seconds > 0 ? glm::length(wholeWay) / seconds : 0;
     if (speed > 0) {

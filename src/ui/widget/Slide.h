@@ -7,6 +7,6 @@
 
 namespace Kd521 {
 
-engine::Routine SlideTo(ObjectRef object, engine::Vec3 end, engine::Vec3 wholeWay, float seconds);
+Routine SlideTo(ObjectRef object, Vec3 end, Vec3 wholeWay, float seconds);
 
 }  // namespace Kd521

@@ -7,8 +7,7 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIAffixNumber)
 
-void UIAffixNumber::SetText(Kd384varn::TaggedNumber value, float smoothTime, float delay,
-                            Callback<> callback) {
+void UIAffixNumber::SetText(TaggedNumber value, float smoothTime, float delay, Callback<> callback) {
     if (value == numTarget_ || (value == numNow_ && !isCounting())) return;
     ChangeTo(value, smoothTime, delay, callback);
 }

@@ -6,11 +6,10 @@
 
 namespace Kd521 {
 
-class UIAffixNumber : public Kd384varn::CountingLabel {
+class UIAffixNumber : public CountingLabel {
 public:
     // The callback runs once the value is shown, which can be at once.
-    void SetText(Kd384varn::TaggedNumber value, float smoothTime, float delay = 0,
-                 engine::Callback<> callback = {});
+    void SetText(TaggedNumber value, float smoothTime, float delay = 0, Callback<> callback = {});
 
     using CountingLabel::GetConvertNumText;
     std::string GetConvertNumText(float number) const { return WithAffix(TextOf(number)); }
@@ -22,7 +21,7 @@ public:
 protected:
     std::string TextOf(float number) const override;
     std::string WithAffix(std::string text) const override { return GetTextWithAffix(std::move(text)); }
-    engine::Routine Count(float delay, engine::Callback<> onEnd) override;
+    Routine Count(float delay, Callback<> onEnd) override;
 
 private:
     std::string prefix_;

@@ -11,9 +11,6 @@
 
 namespace Kd521 {
 
-using Kd384varn::BoardManager;
-using Kd384varn::DeleNotify1;
-
 namespace {
 
 void Release(const std::string& bufferName) {
@@ -115,11 +112,11 @@ void UICoinFactoryEffect::FloatCoinLabel(bool _isEnable) {
     if (!coinLabel_) return;
     if (_isEnable && !lifted_) {
         const std::size_t index = coinLabel_->siblingIndex();
-        const auto panel = SafeCreateSceneObjectAndAddComponent<engine::Panel>(coinLabel_->parent(), "");
+        const auto panel = SafeCreateSceneObjectAndAddComponent<Panel>(coinLabel_->parent(), "");
         lifted_ = &panel->object();
         lifted_->SetSiblingIndex(index);
         coinLabel_->SetParent(lifted_.get());
-        if (const auto own = GetComponent<engine::Panel>()) {
+        if (const auto own = GetComponent<Panel>()) {
             panel->SetSortingLayer(own->sortingLayer());
             panel->SetSortingOrder(own->sortingOrder());
             panel->SetDepth(own->depth() - 1);
@@ -198,7 +195,7 @@ Routine UICoinFactoryEffect::CoinProc() {
 Vec2 UICoinFactoryEffect::CalcCurvePos(float t) const {
     const ObjectRef& icon = flight_.coinIcon;  // which may move meanwhile
     const Vec2 end = !icon ? Vec2(0) : flight_.isLocal ? Vec2(icon->position()) : PlaceOf(icon);
-    return PjSystem::CurveMover::CurvePos(flight_.sPos, flight_.cPos, end, t);
+    return CurveMover::CurvePos(flight_.sPos, flight_.cPos, end, t);
 }
 
 void UICoinFactoryEffect::Place(const ObjectRef& object, Vec2 place) const {

@@ -16,8 +16,8 @@ namespace Kd521 {
 
 struct CoinFlight {
     std::string bufferName = {};
-    engine::Vec2 sPos{0, 0};      // the coins begin here
-    engine::Vec2 cPos{0, 0};      // and bend towards here
+    Vec2 sPos{0, 0};              // the coins begin here
+    Vec2 cPos{0, 0};              // and bend towards here
     ObjectRef coinIcon = {};      // on their way to the counter's icon, or to the middle
     bool isLocal = false;         // places are below the objects' parents, not in the world
     float deley = 0;              // seconds of real time until the first coin
@@ -27,7 +27,7 @@ struct CoinFlight {
     float endDeley = 0;           // after the last one, until the effect ends
 };
 
-class UICoinFactoryEffect : public Kd384::UIBoardBase {
+class UICoinFactoryEffect : public UIBoardBase {
 public:
     using WIDGETLAYER = Kd384varn::WIDGETLAYER;
 
@@ -35,23 +35,21 @@ public:
     static constexpr float END_DELAY_MEDIUM = 0.5F;
 
     // One at a time. The callback runs at the end, or at once when the effect cannot be shown.
-    static void CreateUI(CoinFlight flight, engine::Callback<> callback = {},
-                         WIDGETLAYER layer = WIDGETLAYER::BOARD);
+    static void CreateUI(CoinFlight flight, Callback<> callback = {}, WIDGETLAYER layer = WIDGETLAYER::BOARD);
 
     // Between places in the world, in front of all windows.
     static void CreateUIWorldPosHasEndDelay(const std::string& bufferName, float effectDuration,
-                                            float endDelay, engine::Vec2 startPos, engine::Vec2 midPos,
-                                            const ObjectRef& endTrans, engine::Callback<> callback);
+                                            float endDelay, Vec2 startPos, Vec2 midPos,
+                                            const ObjectRef& endTrans, Callback<> callback);
     static void CreateUIWorldPosHasEndDelay(const std::string& bufferName, float effectDuration,
                                             float endDelay, const ObjectRef& startTrans,
                                             const ObjectRef& midTrans, const ObjectRef& endTrans,
-                                            engine::Callback<> callback);
+                                            Callback<> callback);
     static void CreateUIWorldPos(const std::string& bufferName, float effectDuration,
-                                 const ObjectRef& startTrans, const ObjectRef& endTrans,
-                                 engine::Callback<> callback);
+                                 const ObjectRef& startTrans, const ObjectRef& endTrans, Callback<> callback);
     static void CreateUIWorldPos(const std::string& bufferName, float effectDuration,
                                  const ObjectRef& startTrans, const ObjectRef& centerTrans,
-                                 const ObjectRef& endTrans, engine::Callback<> callback);
+                                 const ObjectRef& endTrans, Callback<> callback);
 
 protected:
     void UpdateInit() override;
@@ -59,17 +57,17 @@ protected:
     void SECall() override {}
     void OnRemove() override;
 
-    virtual engine::Routine CoinFactoryProc();
+    virtual Routine CoinFactoryProc();
     virtual void FloatCoinLabel(bool _isEnable);  // in front of other windows, and back
 
     void CreateMainCoin();
     void DestroyMainCoin();
-    engine::Routine CoinProc();
-    engine::Vec2 CalcCurvePos(float t) const;
+    Routine CoinProc();
+    Vec2 CalcCurvePos(float t) const;
 
 private:
-    static engine::Routine Wait(float seconds);
-    void Place(const ObjectRef& object, engine::Vec2 place) const;
+    static Routine Wait(float seconds);
+    void Place(const ObjectRef& object, Vec2 place) const;
     void ReleaseBuffer();
 
     CoinFlight flight_;

@@ -7,21 +7,21 @@
 
 namespace Kd521 {
 
-class UICountDownTimer : public PjSystem::SceneObjectBase {
+class UICountDownTimer : public SceneObjectBase {
 public:
-    void StartCountDown(engine::Callback<> callback);
+    void StartCountDown(Callback<> callback);
 
 protected:
-    void OnCreate() override { cntLabel_ = GetComponent<engine::Label>(); }
+    void OnCreate() override { cntLabel_ = GetComponent<Label>(); }
     void FrameUpdate() override { cntDownCoroutine_.Step(); }
 
 private:
-    engine::Routine CountDown(engine::Callback<> callback);
+    Routine CountDown(Callback<> callback);
 
     std::int32_t countTime_ = 10;  // seconds
     bool useScaledTime_ = true;    // stands still while a window holds the game
-    engine::Routine cntDownCoroutine_;
-    engine::Ref<engine::Label> cntLabel_;
+    Routine cntDownCoroutine_;
+    Ref<Label> cntLabel_;
 
     TEMPLATE_FIELDS(UICountDownTimer, countTime_, useScaledTime_)
 };

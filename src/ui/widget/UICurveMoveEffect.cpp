@@ -18,7 +18,7 @@ void UICurveMoveEffect::StartEffect(OnObject onSpawn, Callback<> onSpawnEnd, OnO
     const UIObjectSpawner::OnSpawn fly(
         this, [=](UICurveMoveEffect& effect, const ObjectRef& copy, std::int32_t index) {
             onSpawn(copy);
-            const auto mover = copy->GetComponent<PjSystem::CurveMover>();
+            const auto mover = copy->GetComponent<CurveMover>();
             if (!mover) return;
             mover->StartMove(Callback<>(&effect, [=](UICurveMoveEffect& self) {
                                  onReached(self, copy, index);

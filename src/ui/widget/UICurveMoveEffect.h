@@ -8,29 +8,29 @@
 
 namespace Kd521 {
 
-class UICurveMoveEffect : public PjSystem::SceneObjectBase {
+class UICurveMoveEffect : public SceneObjectBase {
 public:
-    using OnObject = engine::Callback<ObjectRef>;
+    using OnObject = Callback<ObjectRef>;
 
     // The last one is that which completes the number of the spawner's copies.
-    void StartEffect(OnObject onSpawn, engine::Callback<> onSpawnEnd, OnObject onFirstReach, OnObject onReach,
+    void StartEffect(OnObject onSpawn, Callback<> onSpawnEnd, OnObject onFirstReach, OnObject onReach,
                      OnObject onLastReach);
-    void StartEffectRandomSprite(OnObject onSpawn, engine::Callback<> onSpawnEnd, OnObject onFirstReach,
+    void StartEffectRandomSprite(OnObject onSpawn, Callback<> onSpawnEnd, OnObject onFirstReach,
                                  OnObject onReach, OnObject onLastReach) {
         StartEffect(std::move(onSpawn), std::move(onSpawnEnd), std::move(onFirstReach), std::move(onReach),
                     std::move(onLastReach));
     }
 
-    const engine::Ref<UIObjectSpawner>& spawner() const { return spawner_; }
+    const Ref<UIObjectSpawner>& spawner() const { return spawner_; }
 
 protected:
     void OnStart() override { spawner_->set_original(&moveObj_->object()); }
 
 private:
-    static engine::Task<void> DestroyLater(ObjectRef copy, float seconds);
+    static Task<void> DestroyLater(ObjectRef copy, float seconds);
 
-    engine::Ref<PjSystem::CurveMover> moveObj_;  // what is copied
-    engine::Ref<UIObjectSpawner> spawner_;
+    Ref<CurveMover> moveObj_;  // what is copied
+    Ref<UIObjectSpawner> spawner_;
     bool destroyOnReach_ = true;
     float destroyDelay_ = 0;  // seconds of real time
 

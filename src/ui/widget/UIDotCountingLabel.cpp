@@ -1,6 +1,6 @@
 #include "ui/widget/UIDotCountingLabel.h"
 
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
 
@@ -15,9 +15,9 @@ void UIDotCountingLabel::StartDotCount() {
 Routine UIDotCountingLabel::CountDots() {
     constexpr std::array DOTS{"   ", ".  ", ".. ",
                               "..."};  // always as wide, so that the message stands still
-    const auto label = GetComponent<engine::Label>();
+    const auto label = GetComponent<Label>();
     if (!label) co_return;
-    const std::string message = MsgText::GetText(messageID_, messageType_);
+    const std::string message = MsgManager::GetText(messageID_, messageType_);
     for (std::size_t count = 0;; count = (count + 1) % DOTS.size()) {
         label->SetText(message + DOTS[count]);
         co_await GameSeconds(0.5);

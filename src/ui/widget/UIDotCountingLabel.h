@@ -7,7 +7,7 @@
 
 namespace Kd521 {
 
-class UIDotCountingLabel : public PjSystem::SceneObjectBase {
+class UIDotCountingLabel : public SceneObjectBase {
 public:
     // The text is looked up once, when the first dots come.
     void set_messageID(std::string id) { messageID_ = std::move(id); }
@@ -22,12 +22,12 @@ protected:
     void FrameUpdate() override { StartDotCount(); }
 
 private:
-    engine::Routine CountDots();
+    Routine CountDots();
 
     std::string messageID_;
     MsgType::ID messageType_ = MsgType::ID::MSG_TYPE_GAME;
-    engine::Routine enumerator_;
-    engine::RoutineHandle coroutine_;
+    Routine enumerator_;
+    RoutineHandle coroutine_;
 
     TEMPLATE_FIELDS(UIDotCountingLabel, messageID_, messageType_)
 };

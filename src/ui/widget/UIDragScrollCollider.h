@@ -9,17 +9,17 @@
 
 namespace Kd521 {
 
-class UIDragScrollCollider : public PjSystem::SceneObjectBase {
+class UIDragScrollCollider : public SceneObjectBase {
 protected:
     void OnStart() override;
     void FrameUpdate() override;
 
 private:
-    engine::Ref<engine::BoxCollider> collider_;
-    engine::Vec2 offset{0, 0};                                // where the scroll view's object stands at rest
-    engine::Ref<engine::BoxCollider> foreScrollBarCollider_;  // drags on these scroll too, if they are set
-    engine::Ref<engine::BoxCollider> backScrollBarCollider_;
-    engine::Ref<engine::ScrollView> scrollView_;
+    Ref<BoxCollider> collider_;
+    Vec2 offset{0, 0};                        // where the scroll view's object stands at rest
+    Ref<BoxCollider> foreScrollBarCollider_;  // drags on these scroll too, if they are set
+    Ref<BoxCollider> backScrollBarCollider_;
+    Ref<ScrollView> scrollView_;
 
     TEMPLATE_FIELDS(UIDragScrollCollider, offset, foreScrollBarCollider_, backScrollBarCollider_)
 };

@@ -31,10 +31,10 @@ void UIGauge::SetGauge(float ratio, float preRatio, std::int64_t preValue, bool 
         SetScale(difGauge_, ratio);
 }
 
-void UIGauge::SetScale(const engine::Ref<engine::Sprite>& bar, float ratio) const {
+void UIGauge::SetScale(const Ref<Sprite>& bar, float ratio) const {
     if (!bar) return;
     const float share = min_ + (max_ - min_) * std::clamp(ratio, 0.F, 1.F);
-    if (bar->kind() == engine::SpriteKind::Filled)
+    if (bar->kind() == SpriteKind::Filled)
         bar->SetFill(share);
     else
         SetLocalScaleX(&bar->object(), share);

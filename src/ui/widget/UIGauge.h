@@ -11,7 +11,7 @@
 
 namespace Kd521 {
 
-class UIGauge : public PjSystem::SceneObjectBase {
+class UIGauge : public SceneObjectBase {
 public:
     // The value is what the ratio stands for: as long as something is left of it, the bar never looks empty.
     void SetRatio(float ratio, std::int64_t value, bool playAnim);
@@ -28,20 +28,20 @@ protected:
     bool isPlayingGaugeEffect() const { return gaugeAnimCoroutine_.running(); }
     void StopGaugeEffect() { StopRoutine(gaugeAnimCoroutine_); }
 
-    engine::Ref<engine::Label> curValueLabel_;  // written by subclasses
-    engine::Ref<engine::Label> maxValueLabel_;
+    Ref<Label> curValueLabel_;  // written by subclasses
+    Ref<Label> maxValueLabel_;
 
 private:
-    void SetScale(const engine::Ref<engine::Sprite>& bar, float ratio) const;
-    engine::Routine CatchUp(float preRatio);
+    void SetScale(const Ref<Sprite>& bar, float ratio) const;
+    Routine CatchUp(float preRatio);
 
-    engine::Ref<engine::Sprite> curGauge_;
-    engine::Ref<engine::Sprite> difGauge_;
+    Ref<Sprite> curGauge_;
+    Ref<Sprite> difGauge_;
     float min_ = 0;  // the x scales of an empty and of a full bar
     float max_ = 1;
     float displayDifTime_ = 2;  // seconds until the difference bar begins to move
     float animTime_ = 1;        // and how long it takes
-    engine::RoutineHandle gaugeAnimCoroutine_;
+    RoutineHandle gaugeAnimCoroutine_;
     float ratio_ = 0;
     std::int64_t value_ = 0;
 

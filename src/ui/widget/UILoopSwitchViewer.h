@@ -7,18 +7,18 @@
 
 namespace Kd521 {
 
-class UILoopSwitchViewer : public PjSystem::SceneObjectBase {
+class UILoopSwitchViewer : public SceneObjectBase {
 public:
     void PlayLoopAnimation();                                       // from the first item on
     void StopLoopAnimation() { cancellationTokenSource.Cancel(); }  // the item that is shown stays
     void InactiveAllLabel();                                        // hides them all
 
 private:
-    engine::Task<void> ShowInTurn(engine::Cancellation cancellation);
+    Task<void> ShowInTurn(Cancellation cancellation);
 
-    engine::RefList<engine::SceneObject> loopItemList;
+    RefList<SceneObject> loopItemList;
     float loopInterval = 3;  // seconds of real time for each
-    engine::Cancellation cancellationTokenSource;
+    Cancellation cancellationTokenSource;
 
     TEMPLATE_FIELDS(UILoopSwitchViewer, loopItemList, loopInterval)
     TEMPLATE_OPERATIONS(UILoopSwitchViewer, PlayLoopAnimation, StopLoopAnimation)

@@ -34,7 +34,7 @@ void UIObjectSpawner::Spawn(const OnSpawn& onSpawn, std::int32_t spawnIdx) {
 }
 
 void UIRandomSpriteSpawner::Activate(const ObjectRef& copy) const {
-    UISpriteUtil::SetRandomSpriteName(copy->GetComponentInChildren<engine::Sprite>(true), canOverlap_);
+    UISpriteUtil::SetRandomSpriteName(copy->GetComponentInChildren<Sprite>(true), canOverlap_);
     UIObjectSpawner::Activate(copy);
 }
 

@@ -7,13 +7,13 @@
 
 namespace Kd521 {
 
-class UIObjectSpawner : public PjSystem::SceneObjectBase {
+class UIObjectSpawner : public SceneObjectBase {
 public:
-    using OnSpawn = engine::Callback<ObjectRef, std::int32_t>;  // the copy, counted from 0
+    using OnSpawn = Callback<ObjectRef, std::int32_t>;  // the copy, counted from 0
 
     // Until its time is over or there are enough copies, which `onEnd` hears. While it runs, further calls
     // are ignored.
-    void StartSpawn(OnSpawn onSpawn = {}, engine::Callback<> onEnd = {});
+    void StartSpawn(OnSpawn onSpawn = {}, Callback<> onEnd = {});
     void StopSpawn() { StopRoutine(spawnCor_); }
 
     virtual void Spawn(const OnSpawn& onSpawn, std::int32_t spawnIdx);  // one copy
@@ -38,7 +38,7 @@ protected:
     virtual void Activate(const ObjectRef& copy) const { copy->SetActive(true); }
 
 private:
-    engine::Routine SpawnInTurn(OnSpawn onSpawn, engine::Callback<> onEnd);
+    Routine SpawnInTurn(OnSpawn onSpawn, Callback<> onEnd);
 
     float delay_ = 0;        // seconds before the first copy
     float interval_ = 0.5F;  // and from one to the next; at 0 there is one in each frame
@@ -46,9 +46,9 @@ private:
     bool doLoop_ = false;    // without end
     std::int32_t maxCount_ = 10000;
     bool ignoreTimeScale_ = true;
-    engine::Ref<engine::SceneObject> original_;
+    Ref<SceneObject> original_;
     bool setActiveOnSpawn_ = true;
-    engine::RoutineHandle spawnCor_;
+    RoutineHandle spawnCor_;
 
     TEMPLATE_FIELDS(UIObjectSpawner, delay_, interval_, duration_, doLoop_, maxCount_, ignoreTimeScale_,
                     original_, setActiveOnSpawn_)

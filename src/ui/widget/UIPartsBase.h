@@ -7,7 +7,7 @@
 
 namespace Kd521 {
 
-class UIPartsBase : public PjSystem::SceneObjectBase {
+class UIPartsBase : public SceneObjectBase {
 public:
     virtual void Init();
     bool isInit() const { return isInit_; }

@@ -13,7 +13,7 @@ REGISTER_COMPONENT(UIScrollButton)
 void UIScrollButton::OnStart() {
     if (!scrollView_) return;
     if (const auto grid = scrollView_->GetComponentInChildren<Grid>(true)) distanceY_ = grid->cellSize().y;
-    const auto button = GetComponentInChildren<Kd384varn::Button>(true);
+    const auto button = GetComponentInChildren<Button>(true);
     if (button) button->AddDeleTriggerEvent({this, &UIScrollButton::OnClickScrollButton});
 }
 
@@ -23,7 +23,7 @@ void UIScrollButton::OnClickScrollButton() {
 
 Routine UIScrollButton::Scroll() {
     constexpr float DURATION = 0.5F;
-    const Ref<engine::Panel> panel = scrollView_->panel();
+    const Ref<Panel> panel = scrollView_->panel();
     const std::int32_t cells = ImpOperator::Cast(ScrollButtonType::ID_TO_VALUE(buttonType_));
     const Vec2 start = panel->clipOffset(), way{0, distanceY_ * static_cast<float>(cells)};
     for (float passed = 0; passed < DURATION;) {
@@ -34,7 +34,7 @@ Routine UIScrollButton::Scroll() {
     SetScrollViewPos(*panel, start + way);
 }
 
-void UIScrollButton::SetScrollViewPos(engine::Panel& panel, Vec2 position) {
+void UIScrollButton::SetScrollViewPos(Panel& panel, Vec2 position) {
     scrollView_->MoveBy((panel.clipOffset() - position) * Vec2(scrollView_->object().scale()));
     scrollView_->RestrictWithinBounds(true, false, true);
     scrollView_->UpdateBars();

@@ -7,7 +7,7 @@
 
 namespace Kd521 {
 
-class ScrollButtonType : public PjSystem::EnumHolder<ScrollButtonType> {
+class ScrollButtonType : public EnumHolder<ScrollButtonType> {
 public:
     MEMBER_ENUM(ID, NULL_ = 1, INC_NORMAL, INC_RAPID, INC_LIMIT, DEC_NORMAL, DEC_RAPID, DEC_LIMIT)
 
@@ -16,22 +16,22 @@ public:
     ENUM_TABLE(VALUE)
 };
 
-class UIScrollButton : public Kd384varn::UIBase_Varn {
+class UIScrollButton : public UIBase_Varn {
 public:
     // Nothing while it scrolls already.
     void OnClickScrollButton();
-    void SetScrollViewPos(engine::Panel& panel, engine::Vec2 position);
+    void SetScrollViewPos(Panel& panel, Vec2 position);
 
 protected:
     void OnStart() override;
 
 private:
-    engine::Routine Scroll();
+    Routine Scroll();
 
     ScrollButtonType::ID buttonType_ = ScrollButtonType::ID::NULL_;
-    engine::Ref<engine::ScrollView> scrollView_;
+    Ref<ScrollView> scrollView_;
     float distanceY_ = 0;  // the height of a row
-    engine::RoutineHandle coroutine_;
+    RoutineHandle coroutine_;
 
     TEMPLATE_FIELDS(UIScrollButton, buttonType_, scrollView_)
 };

@@ -7,13 +7,13 @@
 
 namespace Kd521 {
 
-class UIScrollViewSetting : public PjSystem::SceneObjectBase {
+class UIScrollViewSetting : public SceneObjectBase {
 public:
     static constexpr float SCROLL_WHEEL_FACTOR = 0.5F;
 
 protected:
     void OnCreate() override {
-        if (const auto view = GetComponent<engine::ScrollView>()) view->SetWheelFactor(SCROLL_WHEEL_FACTOR);
+        if (const auto view = GetComponent<ScrollView>()) view->SetWheelFactor(SCROLL_WHEEL_FACTOR);
         SetEnabled(false);
     }
 

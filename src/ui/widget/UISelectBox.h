@@ -16,7 +16,7 @@ namespace Kd521 {
 // An arrow, which is locked while it leads nowhere.
 class UISelectBoxButton : public UICommonButton {
 public:
-    virtual void SetOnClickEvent(engine::Callback<> action);  // in place of all that a click does
+    virtual void SetOnClickEvent(Callback<> action);  // in place of all that a click does
     void SetCheckEnableEvent(std::function<bool()> function) { checkEnableButtonFunc_ = std::move(function); }
 
     void DisableClick(ButtonProhibitSource::ID source);
@@ -36,7 +36,7 @@ private:
 
 class UISelectBox : public UIPartsBase {
 public:
-    using OnStep = engine::Callback<std::int32_t>;  // with the index after the step
+    using OnStep = Callback<std::int32_t>;  // with the index after the step
 
     using UIPartsBase::Init;
     void Init(std::shared_ptr<SelectBoxModel> model, OnStep onDecrease, OnStep onIncrease);
@@ -52,12 +52,12 @@ protected:
 
     void PartsUpdate() override;
 
-    engine::Ref<UISelectBoxButton> leftButton_;
-    engine::Ref<UISelectBoxButton> rightButton_;
+    Ref<UISelectBoxButton> leftButton_;
+    Ref<UISelectBoxButton> rightButton_;
     std::shared_ptr<SelectBoxModel> model_;
 
 private:
-    engine::Ref<engine::Label> itemLabel_;
+    Ref<Label> itemLabel_;
 
     TEMPLATE_FIELDS(UISelectBox, leftButton_, rightButton_, itemLabel_)
 };

@@ -98,7 +98,7 @@ ObjectRef UISimpleScrollView::AddInGrid(const std::string& name) {
 }
 
 Ref<Widget> UISimpleScrollView::GetNoGridFromPanelID(std::int32_t panelID) {
-    const auto panel = Kd384varn::FindUIPart<Kd384varn::parts::Panel>(&object(), panelID);
+    const auto panel = FindUIPart<parts::Panel>(&object(), panelID);
     if (!panel) return nullptr;
     if (const ObjectRef root = SafeFindChildren(&panel->object(), NOGRID_NAME))
         return root->GetComponent<Widget>();

@@ -31,7 +31,7 @@
 
 namespace Kd521 {
 
-class UISimpleScrollView : public PjSystem::SceneObjectBase {
+class UISimpleScrollView : public SceneObjectBase {
 public:
     // A cell that has not been seen yet.
     class Location : public std::enable_shared_from_this<Location> {
@@ -84,13 +84,13 @@ public:
     ObjectRef AddInGrid(const ObjectRef& form);
     ObjectRef AddInGrid(const std::string& name);
     template <class T>
-    engine::Ref<T> AddInGrid() {
+    Ref<T> AddInGrid() {
         return AddInGrid(std::string())->template AddComponent<T>();
     }
 
     // What lies free in a page: on its own widget below the child "contents" of the PartPanel with this
     // number. None without such a panel.
-    engine::Ref<engine::Widget> GetNoGridFromPanelID(std::int32_t panelID);
+    Ref<Widget> GetNoGridFromPanelID(std::int32_t panelID);
     ObjectRef AddInNoGrid(const ObjectRef& content, std::int32_t panelID);
 
     std::vector<ObjectRef> GetContents();
@@ -103,7 +103,7 @@ public:
     void SetScroll(std::int32_t index);
     void SetScroll(float factor);  // from 0 at the start to 1 at the end
     void CancelMovement();
-    bool IsInScreen(engine::Vec3 position);  // of a cell in the world
+    bool IsInScreen(Vec3 position);  // of a cell in the world
 
     // --- layout ---
     void Reflection();  // lays out anew and goes to the start
@@ -114,27 +114,27 @@ public:
     void Filling();  // empty cells complete the only line of a short list
     void RemoveFillObjects(bool refill);
 
-    engine::ScrollDirection type();
-    void set_type(engine::ScrollDirection type) { scrollType = type; }
+    ScrollDirection type();
+    void set_type(ScrollDirection type) { scrollType = type; }
     std::int32_t gridCellCount() const { return cellCount; }
     void set_gridCellCount(std::int32_t count) { cellCount = count; }
-    engine::Vec2 gridCelSize();
-    void set_gridCelSize(engine::Vec2 size) { cellSize = size; }
-    engine::Vec4 dragScrollViewRect();  // the middle of the seen part, its width and height
-    void set_dragScrollViewRect(engine::Vec4 rect) { draggableRect = rect; }
+    Vec2 gridCelSize();
+    void set_gridCelSize(Vec2 size) { cellSize = size; }
+    Vec4 dragScrollViewRect();  // the middle of the seen part, its width and height
+    void set_dragScrollViewRect(Vec4 rect) { draggableRect = rect; }
 
     // --- what it consists of ---
-    const engine::Ref<engine::ScrollView>& scrollView();
-    engine::Ref<engine::Panel> scrollPanel() { return scrollView()->panel(); }
-    const engine::Ref<engine::DragScroll>& dragScrollView();
-    engine::Ref<engine::BoxCollider> dragScrollCollider();
-    const engine::Ref<engine::ScrollBar>& scrollBar();
-    const engine::Ref<engine::Grid>& grid();
-    engine::Ref<engine::SpringMotion> springPanel();
-    const engine::Ref<engine::Widget>& pile();
-    const engine::Ref<engine::Widget>& anchor();
+    const Ref<ScrollView>& scrollView();
+    Ref<Panel> scrollPanel() { return scrollView()->panel(); }
+    const Ref<DragScroll>& dragScrollView();
+    Ref<BoxCollider> dragScrollCollider();
+    const Ref<ScrollBar>& scrollBar();
+    const Ref<Grid>& grid();
+    Ref<SpringMotion> springPanel();
+    const Ref<Widget>& pile();
+    const Ref<Widget>& anchor();
     const ObjectRef& anchorRoot();
-    const engine::Ref<engine::Camera>& myCamera();
+    const Ref<Camera>& myCamera();
 
 protected:
     void OnStart() override;
@@ -143,7 +143,7 @@ protected:
 
 private:
     void ClipCells();
-    bool IsSeen(engine::Vec2 place);
+    bool IsSeen(Vec2 place);
     bool IsRow(const ObjectRef& content) { return content && content->parent() == &grid()->object(); }
     ObjectRef AddCell(const std::string& name, bool active);
     void DestroyLater(const ObjectRef& content);
@@ -151,25 +151,25 @@ private:
     void MarkEnds(const ObjectRef& first, const ObjectRef& last);
 
     bool enableOverrideSetting = true;  // the wheel and drags move the list, and nothing lets it swing
-    std::optional<engine::ScrollDirection> scrollType;
+    std::optional<ScrollDirection> scrollType;
     std::int32_t cellCount = 1;  // in a line across the direction of scrolling
-    std::optional<engine::Vec2> cellSize;
-    std::optional<engine::Vec4> draggableRect;
+    std::optional<Vec2> cellSize;
+    std::optional<Vec4> draggableRect;
 
     Locations locations_;
-    engine::RefList<engine::SceneObject> hideList_;
-    engine::Traced<std::deque<ObjectRef>> destroyList_;
-    engine::Traced<std::deque<ObjectRef>> fillObjects_;
+    RefList<SceneObject> hideList_;
+    Traced<std::deque<ObjectRef>> destroyList_;
+    Traced<std::deque<ObjectRef>> fillObjects_;
     std::uint64_t clippedAt_ = 0;  // the stamp of the world after the last look at all cells
 
-    engine::Ref<engine::ScrollView> scrollView_;
-    engine::Ref<engine::DragScroll> dragScrollView_;
-    engine::Ref<engine::ScrollBar> scrollBar_;
-    engine::Ref<engine::Grid> grid_;
-    engine::Ref<engine::Widget> pile_;
-    engine::Ref<engine::Widget> anchor_;
+    Ref<ScrollView> scrollView_;
+    Ref<DragScroll> dragScrollView_;
+    Ref<ScrollBar> scrollBar_;
+    Ref<Grid> grid_;
+    Ref<Widget> pile_;
+    Ref<Widget> anchor_;
     ObjectRef anchorRoot_;
-    engine::Ref<engine::Camera> myCamera_;
+    Ref<Camera> myCamera_;
 
     TEMPLATE_FIELDS(UISimpleScrollView, enableOverrideSetting, scrollType, cellCount, cellSize, draggableRect)
 };

@@ -10,8 +10,8 @@ namespace Kd521 {
 class UISlideButton : public UICommonButton {
 public:
     // Each in place of the one before.
-    void SetBeforeSlideInEvent(engine::Callback<> action) { beforeSlideInEvent_ = std::move(action); }
-    void SetBeforeSlideOutEvent(engine::Callback<> action) { beforeSlideOutEvent_ = std::move(action); }
+    void SetBeforeSlideInEvent(Callback<> action) { beforeSlideInEvent_ = std::move(action); }
+    void SetBeforeSlideOutEvent(Callback<> action) { beforeSlideOutEvent_ = std::move(action); }
 
     ButtonSlideType::ID slideType() const { return slideType_; }
     void PlaySlideIn();
@@ -26,8 +26,7 @@ protected:
     void StandAt(ButtonSlideType::ID type);
 
     // To a place below the panel's parent; what comes after belongs to the panel at rest.
-    void StartSlideCoroutine(engine::Vec3 end, engine::Vec3 wholeWay, ButtonSlideType::ID after,
-                             float arrowAfter);
+    void StartSlideCoroutine(Vec3 end, Vec3 wholeWay, ButtonSlideType::ID after, float arrowAfter);
 
     ButtonSlideType::ID slideType_ = ButtonSlideType::ID::STOP_OUTER_ENABLE_SLIDE_IN;
 
@@ -36,17 +35,16 @@ private:
     static constexpr float SLIDE_OUT_QUA = 0;
 
     void SetState(ButtonSlideType::ID type, float arrow);
-    engine::Routine Slide(engine::Vec3 end, engine::Vec3 wholeWay, ButtonSlideType::ID after,
-                          float arrowAfter);
+    Routine Slide(Vec3 end, Vec3 wholeWay, ButtonSlideType::ID after, float arrowAfter);
 
-    engine::Ref<engine::Sprite> arrowIcon_;
-    engine::Ref<engine::SceneObject> slideObject_;
-    engine::Ref<engine::SceneObject> slideInFrom_;  // mark the places outside and inside
-    engine::Ref<engine::SceneObject> slideInTo_;
+    Ref<Sprite> arrowIcon_;
+    Ref<SceneObject> slideObject_;
+    Ref<SceneObject> slideInFrom_;  // mark the places outside and inside
+    Ref<SceneObject> slideInTo_;
     float slideTime_ = 0.3F;  // seconds for the whole way
-    engine::Callback<> beforeSlideInEvent_;
-    engine::Callback<> beforeSlideOutEvent_;
-    engine::RoutineHandle slideCoroutine_;
+    Callback<> beforeSlideInEvent_;
+    Callback<> beforeSlideOutEvent_;
+    RoutineHandle slideCoroutine_;
 
     TEMPLATE_FIELDS(UISlideButton, arrowIcon_, slideObject_, slideInFrom_, slideInTo_, slideTime_)
 };

@@ -9,7 +9,7 @@ REGISTER_COMPONENT(UISlideToggleButton)
 
 void UISlideToggleButton::Reset() {
     UICommonButton::Reset();
-    btn_ = GetComponentInChildren<Kd384varn::Button_Box>(true);
+    btn_ = GetComponentInChildren<Button_Box>(true);
     collider_ = GetComponentInChildren<BoxCollider>(true);
 }
 

@@ -22,15 +22,15 @@ protected:
 
 private:
     void StartSlide(const ObjectRef& from, const ObjectRef& to, ButtonSlideType::ID after);
-    engine::Routine Slide(engine::Vec3 end, engine::Vec3 wholeWay, ButtonSlideType::ID after);
+    Routine Slide(Vec3 end, Vec3 wholeWay, ButtonSlideType::ID after);
 
-    engine::Ref<engine::SceneObject> slideObject_;
-    engine::Ref<engine::ScrollView> scrollView_;    // in the page, if there is one
-    engine::Ref<engine::SceneObject> slideInFrom_;  // mark the two places
-    engine::Ref<engine::SceneObject> slideInTo_;
+    Ref<SceneObject> slideObject_;
+    Ref<ScrollView> scrollView_;    // in the page, if there is one
+    Ref<SceneObject> slideInFrom_;  // mark the two places
+    Ref<SceneObject> slideInTo_;
     float slideTime_ = 0.3F;  // seconds for the whole way
     ButtonSlideType::ID slideType_ = ButtonSlideType::ID::STOP_OUTER_ENABLE_SLIDE_IN;
-    engine::RoutineHandle slideCoroutine_;
+    RoutineHandle slideCoroutine_;
 
     TEMPLATE_FIELDS(UISlideView, slideObject_, scrollView_, slideInFrom_, slideInTo_, slideTime_)
     TEMPLATE_OPERATIONS(UISlideView, PlaySlideIn, PlaySlideOut)

@@ -8,7 +8,7 @@ REGISTER_COMPONENT(UISpritePj)
 
 void UISpritePj::SetShader(const std::string& shader) {
     if (!atlas()) return;
-    if (!material()) SetMaterial(std::make_shared<engine::Material>());
+    if (!material()) SetMaterial(std::make_shared<Material>());
     material()->SetShader(shader);
     set_matrialRate(mNewMatrialRate);
 }

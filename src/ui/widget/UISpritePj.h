@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-class UISpritePj : public engine::Sprite {
+class UISpritePj : public Sprite {
 public:
     // Empty for a plain sprite. Without an atlas it cannot be set.
     std::string shader() const { return material() ? material()->shader() : std::string(); }

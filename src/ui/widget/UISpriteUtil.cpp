@@ -10,8 +10,6 @@
 
 namespace Kd521 {
 
-using engine::Task;
-
 // ---- Pictures
 
 void UISpriteUtil::ChangeSprite(const SpriteRef& sprite, const std::string& spriteName,
@@ -48,8 +46,7 @@ std::string UISpriteUtil::GetRandomSpriteName(const SpriteRef& sprite, bool canO
         name = AtlasExtension::GetRandomSprite(*sprite->atlas(), "");
         if (canOverlap || name != sprite->sprite()) return name;
     }
-    engine::LogWarning(
-        fmt::format("the atlas {} has no other picture than {}", sprite->atlas()->name(), name));
+    LogWarning(fmt::format("the atlas {} has no other picture than {}", sprite->atlas()->name(), name));
     return name;
 }
 
@@ -122,12 +119,12 @@ namespace {
 
 // Stands on a sprite whose picture is downloaded: of several that were asked for only the last one may show, whichever
 // arrives last.
-class AwaitedPicture : public PjSystem::SceneObjectBase {
+class AwaitedPicture : public SceneObjectBase {
 public:
     std::int64_t request = 0;
     UISpriteUtil::AtlasRef before;  // to which the sprite returns when nothing can be had
 
-    static engine::Ref<AwaitedPicture> Of(const UISpriteUtil::SpriteRef& sprite) {
+    static Ref<AwaitedPicture> Of(const UISpriteUtil::SpriteRef& sprite) {
         const auto known = sprite->GetComponent<AwaitedPicture>();
         return known ? known : sprite->object().AddComponent<AwaitedPicture>();
     }

@@ -10,9 +10,9 @@ namespace Kd521 {
 
 class UISpriteUtil {
 public:
-    using SpriteRef = engine::Ref<engine::Sprite>;
+    using SpriteRef = Ref<Sprite>;
     using SpriteList = std::vector<SpriteRef>;
-    using AtlasRef = engine::Ref<engine::Atlas>;
+    using AtlasRef = Ref<Atlas>;
 
     // What becomes of the size with a new picture.
     MEMBER_ENUM(CHG_ATLAS_SPRITE_MODE, NOP, CHG_ORIGINAL_SIZE,
@@ -38,20 +38,18 @@ public:
 
     // --- downloaded atlases, which the caller is to release; until they are there the sprites show nothing
     // --- When it cannot be had, the sprite gets its old atlas back and the result is none.
-    static engine::Task<AtlasRef> ChangeAddressAtlasAsync(SpriteRef sprite, std::string address,
-                                                          bool replacement);
+    static Task<AtlasRef> ChangeAddressAtlasAsync(SpriteRef sprite, std::string address, bool replacement);
     // Several sprites stay without one.
-    static engine::Task<AtlasRef> ChangeAddressAtlasesAsync(SpriteList sprites, std::string address,
-                                                            bool replacement);
-    static engine::Task<AtlasRef> GetAddressableAtlasAsync(std::string address);
+    static Task<AtlasRef> ChangeAddressAtlasesAsync(SpriteList sprites, std::string address,
+                                                    bool replacement);
+    static Task<AtlasRef> GetAddressableAtlasAsync(std::string address);
 
     // --- cards, whose atlases go with the sprites ---
-    static engine::Task<void> ChangeCardImageAsync(SpriteRef card, SpriteRef specialIcon,
-                                                   CardDataParam param);
+    static Task<void> ChangeCardImageAsync(SpriteRef card, SpriteRef specialIcon, CardDataParam param);
     // Whatever is still on its way to the sprite will not be shown any more.
     static void ForgetCardImage(const SpriteRef& sprite);
     // Hidden for a card that has none.
-    static engine::Task<void> ChangeCardSpecialIconImageAsync(SpriteRef specialIcon, CardDataParam param);
+    static Task<void> ChangeCardSpecialIconImageAsync(SpriteRef specialIcon, CardDataParam param);
 };
 
 }  // namespace Kd521

@@ -6,8 +6,8 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UITab)
 
-const Ref<Kd384varn::Button_Box>& UITab::button() {
-    if (!button_) button_ = GetComponentInChildren<Kd384varn::Button_Box>(true);
+const Ref<Button_Box>& UITab::button() {
+    if (!button_) button_ = GetComponentInChildren<Button_Box>(true);
     return button_;
 }
 

@@ -7,14 +7,13 @@
 
 namespace Kd521 {
 
-class UITab : public PjSystem::SceneObjectBase {
+class UITab : public SceneObjectBase {
 public:
-    static constexpr engine::Color DISABLE_COLOR =
-        engine::Color::Rgb(0xC0C0C0);  // of the icon of a page that is not shown
+    static constexpr Color DISABLE_COLOR = Color::Rgb(0xC0C0C0);  // of the icon of a page that is not shown
 
-    const engine::Ref<Kd384varn::Button_Box>& button();
-    const engine::Ref<engine::Sprite>& buttonSprite() { return button()->uiSprite(); }
-    const engine::Ref<UIView>& view() const { return view_; }
+    const Ref<Button_Box>& button();
+    const Ref<Sprite>& buttonSprite() { return button()->uiSprite(); }
+    const Ref<UIView>& view() const { return view_; }
 
     void EnableTabButton();
     void DisableTabButton(bool displayButton);
@@ -27,9 +26,9 @@ protected:
     void FrameUpdate() override;
 
 private:
-    engine::Ref<UIView> view_;
-    engine::Ref<engine::Sprite> icon_;
-    engine::Ref<Kd384varn::Button_Box> button_;
+    Ref<UIView> view_;
+    Ref<Sprite> icon_;
+    Ref<Button_Box> button_;
     bool isEnableView_ = false;
 
     TEMPLATE_FIELDS(UITab, view_, icon_)

@@ -5,19 +5,19 @@
 
 namespace Kd521 {
 
-class UITabHandler : public PjSystem::SceneObjectBase {
+class UITabHandler : public SceneObjectBase {
 public:
     void Init();
 
-    const engine::Ref<UITab>& firstTab() const { return firstTab_; }
-    void set_firstTab(const engine::Ref<UITab>& tab) { firstTab_ = tab; }
+    const Ref<UITab>& firstTab() const { return firstTab_; }
+    void set_firstTab(const Ref<UITab>& tab) { firstTab_ = tab; }
     virtual void EnableFirstTab();
 
     virtual void ResetTabView();
     virtual void SetEnable(bool enable);  // marks all pages
 
 protected:
-    const engine::RefList<UITab>& tabList() const { return tabList_; }
+    const RefList<UITab>& tabList() const { return tabList_; }
 
     void Reset() override { tabList_ = object().GetComponentsInChildren<UITab>(true); }
     void OnStart() override {
@@ -25,10 +25,10 @@ protected:
     }
 
 private:
-    void EnableTab(const engine::Ref<UITab>& tab);
+    void EnableTab(const Ref<UITab>& tab);
 
-    engine::RefList<UITab> tabList_;
-    engine::Ref<UITab> firstTab_;  // left out it is the first of the list
+    RefList<UITab> tabList_;
+    Ref<UITab> firstTab_;  // left out it is the first of the list
     bool autoInit_ = true;
 
     TEMPLATE_FIELDS(UITabHandler, tabList_, firstTab_, autoInit_)

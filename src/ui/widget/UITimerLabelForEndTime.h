@@ -12,30 +12,30 @@
 
 namespace Kd521 {
 
-class UITimerLabelForEndTime : public PjSystem::SceneObjectBase {
+class UITimerLabelForEndTime : public SceneObjectBase {
 public:
     static constexpr std::int64_t INVALID_TIME = -2;
 
     // Ticks each second while the label is shown; one that is hidden now has to be started again. The
     // callback runs once, inside this call when the time is over already.
-    void StartTimer(std::int64_t endTime, engine::Callback<> onTimeOver = {});
+    void StartTimer(std::int64_t endTime, Callback<> onTimeOver = {});
 
     // Ticks whether the label is shown or not. While it does, another call only changes the end.
-    void StartTimerObservable(std::int64_t endTime, engine::Callback<> onTimeOver = {});
+    void StartTimerObservable(std::int64_t endTime, Callback<> onTimeOver = {});
 
     std::int64_t endTime() const { return endTime_; }  // in UTC ticks
     std::int64_t leftTime() const { return timer_ ? timer_->GetLeftTime() : 0; }
 
 private:
     void SetEndTime(std::int64_t endTime);
-    engine::Routine TickEachSecond(engine::Callback<> onTimeOver);
+    Routine TickEachSecond(Callback<> onTimeOver);
 
     // False when the time is over.
     bool Tick();
     void UpdateHurryUpTime();
     void UpdateLabel();
 
-    engine::Ref<engine::Label> label_;
+    Ref<Label> label_;
     std::int64_t hurryUpDay_ = 1;  // when it turns red; the four are added up
     std::int64_t hurryUpHour_ = 0;
     std::int64_t hurryUpMinute_ = 0;
@@ -44,8 +44,8 @@ private:
     std::int64_t hurryUpTime_ = 0;  // ticks
     std::int64_t endTime_ = INVALID_TIME;
     std::optional<EndTimeLeftTimer> timer_;
-    engine::RoutineHandle timerCoroutine_;
-    engine::Subscription disposable_;
+    RoutineHandle timerCoroutine_;
+    Subscription disposable_;
 
     TEMPLATE_FIELDS(UITimerLabelForEndTime, label_, hurryUpDay_, hurryUpHour_, hurryUpMinute_, hurryUpSecond_)
 };

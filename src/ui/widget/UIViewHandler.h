@@ -5,18 +5,18 @@
 
 namespace Kd521 {
 
-class UIViewHandler : public PjSystem::SceneObjectBase {
+class UIViewHandler : public SceneObjectBase {
 public:
     virtual void EnableFirstView();
-    void EnableView(const engine::Ref<UIView>& view);
+    void EnableView(const Ref<UIView>& view);
     void EnableView(std::int32_t index);
 
-    engine::Ref<UIView> GetView(std::string_view name) const;  // of its object
-    engine::Ref<UIView> GetView(std::int32_t index) const;
+    Ref<UIView> GetView(std::string_view name) const;  // of its object
+    Ref<UIView> GetView(std::int32_t index) const;
     bool Contains(std::string_view name) const { return GetView(name).wasSet(); }
 
-    void AddView(const engine::Ref<UIView>& view);  // it stays hidden
-    void RemoveView(const engine::Ref<UIView>& view);
+    void AddView(const Ref<UIView>& view);  // it stays hidden
+    void RemoveView(const Ref<UIView>& view);
     void ResetView();
 
 protected:
@@ -26,8 +26,8 @@ protected:
 
 private:
     bool autoInit_ = true;
-    engine::RefList<UIView> viewList_;
-    engine::Ref<UIView> firstView_;  // left out it is the first of the list
+    RefList<UIView> viewList_;
+    Ref<UIView> firstView_;  // left out it is the first of the list
 
     TEMPLATE_FIELDS(UIViewHandler, autoInit_, viewList_, firstView_)
 };

@@ -7,9 +7,9 @@
 
 namespace Kd521 {
 
-class UIWidgetMaterialPropertyEditorBase : public PjSystem::SceneObjectBase {
+class UIWidgetMaterialPropertyEditorBase : public SceneObjectBase {
 public:
-    virtual void OnRender(engine::Material& material) = 0;
+    virtual void OnRender(Material& material) = 0;
 
 private:
     TEMPLATE_FIELDS(UIWidgetMaterialPropertyEditorBase)
@@ -21,18 +21,18 @@ public:
     std::string propName;
     float value = 0;
 
-    void OnRender(engine::Material& material) override { material.SetNumber(propName, value); }
+    void OnRender(Material& material) override { material.SetNumber(propName, value); }
 
 private:
     TEMPLATE_FIELDS(UIWidgetMaterialPropertyEditorFloat1, propName, value)
 };
 
-class UIWidgetMaterialBridge : public PjSystem::SceneObjectBase {
+class UIWidgetMaterialBridge : public SceneObjectBase {
 public:
-    const engine::Ref<engine::Widget>& Widget() const { return widget_; }
-    void set_Widget(const engine::Ref<engine::Widget>& widget);
-    const engine::Ref<UIWidgetMaterialPropertyEditorBase>& Properties() const { return props_; }
-    void set_Properties(const engine::Ref<UIWidgetMaterialPropertyEditorBase>& editor);
+    const Ref<engine::Widget>& Widget() const { return widget_; }
+    void set_Widget(const Ref<engine::Widget>& widget);
+    const Ref<UIWidgetMaterialPropertyEditorBase>& Properties() const { return props_; }
+    void set_Properties(const Ref<UIWidgetMaterialPropertyEditorBase>& editor);
 
 protected:
     void OnActivate() override { Hook(); }
@@ -44,8 +44,8 @@ private:
     }
     void Hook();
 
-    engine::Ref<engine::Widget> widget_;
-    engine::Ref<UIWidgetMaterialPropertyEditorBase> props_;
+    Ref<engine::Widget> widget_;
+    Ref<UIWidgetMaterialPropertyEditorBase> props_;
 
     TEMPLATE_FIELDS(UIWidgetMaterialBridge, widget_, props_)
 };

@@ -7,16 +7,15 @@
 
 namespace Kd521 {
 
-class UIWidgetTessellatorBase : public PjSystem::SceneObjectBase {
+class UIWidgetTessellatorBase : public SceneObjectBase {
 public:
-    void SetWidget(const engine::Ref<engine::Widget>& widget);
+    void SetWidget(const Ref<Widget>& widget);
     std::int32_t DivLevel() const { return divLevel_; }  // pieces along each side
     void set_DivLevel(std::int32_t level);
 
     // Gets all corners of the widget, see Widget.h, and puts others in their place.
-    virtual void Tessellate(engine::Widget& widget, std::int32_t bufferOffset,
-                            std::vector<engine::Vec3>& verts, std::vector<engine::Vec2>& uvs,
-                            std::vector<engine::Color>& cols) = 0;
+    virtual void Tessellate(Widget& widget, std::int32_t bufferOffset, std::vector<Vec3>& verts,
+                            std::vector<Vec2>& uvs, std::vector<Color>& cols) = 0;
 
 protected:
     void OnActivate() override { Hook(); }
@@ -25,10 +24,10 @@ protected:
     std::int32_t divLevel_ = 1;
 
 private:
-    engine::Widget::FillCallback Own() { return {this, &UIWidgetTessellatorBase::Tessellate}; }
+    Widget::FillCallback Own() { return {this, &UIWidgetTessellatorBase::Tessellate}; }
     void Hook();
 
-    engine::Ref<engine::Widget> widget_;
+    Ref<Widget> widget_;
 
     TEMPLATE_FIELDS(UIWidgetTessellatorBase, divLevel_, widget_)
 };
@@ -36,8 +35,8 @@ private:
 // Squares that lose the widget's own colour: the material has one.
 class UIWidgetGridTessellatorForSimpleCollapseEffect : public UIWidgetTessellatorBase {
 public:
-    void Tessellate(engine::Widget& widget, std::int32_t bufferOffset, std::vector<engine::Vec3>& verts,
-                    std::vector<engine::Vec2>& uvs, std::vector<engine::Color>& cols) override;
+    void Tessellate(Widget& widget, std::int32_t bufferOffset, std::vector<Vec3>& verts,
+                    std::vector<Vec2>& uvs, std::vector<Color>& cols) override;
 
 private:
     TEMPLATE_FIELDS(UIWidgetGridTessellatorForSimpleCollapseEffect)

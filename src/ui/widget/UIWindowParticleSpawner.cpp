@@ -10,7 +10,7 @@ namespace Kd521 {
 REGISTER_COMPONENT(UIWindowParticleSpawner)
 
 void UIWindowParticleSpawner::OnStart() {
-    const auto panel = GetComponent<engine::Panel>();
+    const auto panel = GetComponent<Panel>();
     if (!panel) return;
     Watch(*this, [panel] { return panel->sortingOrder(); }).Subscribe([this](std::int32_t order) {
         CreateEffects(order);

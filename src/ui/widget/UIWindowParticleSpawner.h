@@ -6,26 +6,26 @@
 namespace Kd521 {
 
 struct SceneObjectVsParticleTypePair {
-    engine::Ref<engine::SceneObject> ParentObject;
+    Ref<SceneObject> ParentObject;
     ParticleType ParticleEffectType = ParticleType::TwinkleBottomUp;
     bool IsForeground = false;
-    engine::Vec3 LocalPosition{0};
+    Vec3 LocalPosition{0};
 
-    friend void VisitObjects(SceneObjectVsParticleTypePair& pair, const engine::ObjectVisitor& visitor) {
+    friend void VisitObjects(SceneObjectVsParticleTypePair& pair, const ObjectVisitor& visitor) {
         VisitObjects(pair.ParentObject, visitor);
     }
     TEMPLATE_FIELDS(SceneObjectVsParticleTypePair, ParentObject, ParticleEffectType, IsForeground,
                     LocalPosition)
 };
 
-class UIWindowParticleSpawner : public PjSystem::SceneObjectBase {
+class UIWindowParticleSpawner : public SceneObjectBase {
 protected:
     void OnStart() override;
 
 private:
     void CreateEffects(std::int32_t order) const;
 
-    engine::Traced<std::vector<SceneObjectVsParticleTypePair>> PairList;
+    Traced<std::vector<SceneObjectVsParticleTypePair>> PairList;
 
     TEMPLATE_FIELDS(UIWindowParticleSpawner, PairList)
 };

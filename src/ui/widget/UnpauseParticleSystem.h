@@ -8,13 +8,13 @@
 
 namespace Kd384varn {
 
-class UnpauseParticleSystem : public PjSystem::SceneObjectBase {
+class UnpauseParticleSystem : public SceneObjectBase {
 protected:
     void OnCreate() override;
     void FrameUpdate() override;
 
 private:
-    engine::RefList<engine::ParticleSystem> particleSystem_;
+    RefList<ParticleSystem> particleSystem_;
 
     TEMPLATE_FIELDS(UnpauseParticleSystem)
 };

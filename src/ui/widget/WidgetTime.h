@@ -8,11 +8,10 @@
 namespace Kd521 {
 
 inline float UnscaledDeltaTime() {
-    return static_cast<float>(engine::World::current().clock().unscaledDeltaTime());
+    return static_cast<float>(World::current().clock().unscaledDeltaTime());
 }
 inline float FrameSeconds(bool ignoreTimeScale) {
-    return ignoreTimeScale ? UnscaledDeltaTime()
-                           : static_cast<float>(engine::World::current().clock().deltaTime());
+    return ignoreTimeScale ? UnscaledDeltaTime() : static_cast<float>(World::current().clock().deltaTime());
 }
 
 }  // namespace Kd521

@@ -41,7 +41,7 @@ bool IsAtSlot() {
 }
 
 void PlaceMaskBehind(const BoardManager::MessagePara& record) {
-    const auto panel = record.obj->GetComponent<engine::Panel>();
+    const auto panel = record.obj->GetComponent<Panel>();
     WindowMaskManager::SetMaskDepth(panel->depth() - PLACES_FOR_MASK,
                                     panel->sortingOrder() - PLACES_FOR_MASK);
     WindowMaskManager::SetDark(record.isMaskDark);
@@ -142,12 +142,12 @@ void BoardManager::SetUpPanels(MessagePara& record, const BoardOptions& options,
     if (record.isUseMask) order += PLACES_FOR_MASK;
     record.depth = order + options.nestingPanelNo;
 
-    auto panels = board->GetComponentsInChildren<engine::Panel>(true);
-    auto root = board->GetComponent<engine::Panel>();
+    auto panels = board->GetComponentsInChildren<Panel>(true);
+    auto root = board->GetComponent<Panel>();
     if (root)
         std::erase(panels, root);
     else
-        root = board->AddComponent<engine::Panel>();
+        root = board->AddComponent<Panel>();
     std::ranges::stable_sort(panels, {}, [](const auto& panel) { return panel->depth(); });
     panels.insert(panels.begin(), root);
 

@@ -36,8 +36,8 @@ public:
 
     private:
         friend void VisitObjects(ControlLayer& layer, const ObjectVisitor& visitor) {
-            engine::VisitObjects(layer.buttons_, visitor);
-            engine::VisitObjects(layer.boxColliders_, visitor);
+            VisitObjects(layer.buttons_, visitor);
+            VisitObjects(layer.boxColliders_, visitor);
         }
         void SetEnabled(bool enabled);
 

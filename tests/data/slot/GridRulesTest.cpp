@@ -139,7 +139,7 @@ TestMachine LetterMachine() {
 // Both read the machines for themselves. That of the letters has three kinds of wild.
 TEST(Machines, AreJudgedAlikeByClientAndServer) {
     constexpr int GRIDS = 100'000;
-    engine::Random random(1);
+    Random random(1);
     std::vector<TestMachine> machines = ShippedMachines();
     machines.push_back(LetterMachine());
     for (const TestMachine& machine : machines) {
@@ -179,7 +179,7 @@ TEST(Machines, AreJudgedAlikeByClientAndServer) {
 TEST(ShippedMachines, GiveBackMostOfWhatTheyTake) {
     constexpr int SPINS = 200'000;
     for (const TestMachine& machine : ShippedMachines()) {
-        engine::Random random(1);
+        Random random(1);
         server::ReturnCount count;
         for (int i = 0; i < SPINS; ++i) count.Play(*machine.server, random);
         EXPECT_GT(count.Percent(), 88) << machine.server->id();

@@ -60,7 +60,7 @@ TEST_F(SimpleButtons, AreMadeForTheScene) {
     const auto button =
         ButtonUtil::CreateButtonGreen250x75(root_, "Go", [&] { clicks += 1; }, [&] { clicks += 10; });
     ASSERT_TRUE(button);
-    EXPECT_EQ(button->GetComponentInChildren<engine::Label>()->text(), "Go");
+    EXPECT_EQ(button->GetComponentInChildren<Label>()->text(), "Go");
     EXPECT_TRUE(ControlManager::instance()->Contains(button));
     for (int i = 0; i < 2; ++i) button->Release();
     EXPECT_EQ(clicks, 21);

@@ -12,9 +12,6 @@
 namespace Kd521 {
 namespace {
 
-using engine::Sprite;
-using Kd384varn::ControlManager;
-
 class ButtonTest : public WidgetTest {
 protected:
     ButtonTest() {
@@ -91,7 +88,7 @@ children:
               hear);
     const auto seen = [&] {
         const auto isFree = [](const ObjectRef& arrow) {
-            return !arrow->GetComponent<Kd384varn::Button>()->IsProhibited();
+            return !arrow->GetComponent<Button>()->IsProhibited();
         };
         return (isFree(left) ? "< " : "") + TextOf(&box->object()) + (isFree(right) ? " >" : "");
     };

@@ -13,30 +13,28 @@
 namespace Kd521 {
 namespace {
 
-using Kd384varn::BoardManager;
-
 class CoinTest : public WidgetTest {
 protected:
     CoinTest() {
-        Add<PjSystem::GlobalTimer>();
-        Add<PjSystem::FileListManager>();
-        Add<PjSystem::ResourceManager>();
+        Add<GlobalTimer>();
+        Add<FileListManager>();
+        Add<ResourceManager>();
         Add<BoardManager>();
         SafeAddChild(root_, world_.Create("Board"));
         const std::string path = BoardManager::GetLoadPath(UICoinFactoryEffect::WINDOW_NAME, true);
         Frame();
-        PjSystem::ResourceManager::Load(path);
-        FramesUntil([&] { return PjSystem::ResourceManager::IsExist(path); });
+        ResourceManager::Load(path);
+        FramesUntil([&] { return ResourceManager::IsExist(path); });
 
         Work::Create();
         Work::chip()->SetChip(1500, 0);
         Work::chip()->RegistActingBuffer("Bonus", 500);
         header_ = world_.Create("header");
         SafeAddChild(root_, header_);
-        header_->AddComponent<engine::Panel>();
-        counter_ = SafeCreateSceneObjectAndAddComponent<engine::Label>(header_, "counter");
+        header_->AddComponent<Panel>();
+        counter_ = SafeCreateSceneObjectAndAddComponent<Label>(header_, "counter");
         number_ = counter_->object().AddComponent<Kd384varn::Number>();
-        SafeCreateSceneObjectAndAddComponent<engine::Sprite>(header_, "other");
+        SafeCreateSceneObjectAndAddComponent<Sprite>(header_, "other");
         icon_ = world_.Create("icon");
         SafeAddChild(&counter_->object(), icon_);
         icon_->SetPosition({200, 400, 0});
@@ -70,7 +68,7 @@ protected:
     }
 
     ObjectRef header_, icon_, start_;
-    Ref<engine::Label> counter_;
+    Ref<Label> counter_;
     Ref<Kd384varn::Number> number_;
     std::string heard_;
 };
@@ -81,10 +79,8 @@ TEST_F(CoinTest, LandOnTheCounterWhileTheGameIsHeld) {
     const ObjectRef lifted = counter_->object().parent();
     EXPECT_NE(lifted, header_);
     EXPECT_EQ(lifted->siblingIndex(), 0);
-    EXPECT_EQ(lifted->GetComponent<engine::Panel>()->sortingLayer(),
-              Board()->GetComponent<engine::Panel>()->sortingLayer());
-    EXPECT_EQ(lifted->GetComponent<engine::Panel>()->depth(),
-              Board()->GetComponent<engine::Panel>()->depth() - 1);
+    EXPECT_EQ(lifted->GetComponent<Panel>()->sortingLayer(), Board()->GetComponent<Panel>()->sortingLayer());
+    EXPECT_EQ(lifted->GetComponent<Panel>()->depth(), Board()->GetComponent<Panel>()->depth() - 1);
 
     EXPECT_NEAR(FramesUntil([&] { return Coins() == 1; }), 3, 1);
     const ObjectRef coin = Board()->FindBelow("CoinEff");

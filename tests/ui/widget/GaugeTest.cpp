@@ -96,8 +96,7 @@ protected:
             R"({"stageID":"S1","missions":[{"slotID":"A","mission":{"type":1,"threshold":100}}]})");
         Work::slotStageInfo()->StartMissionPlayMode(stage, "", "", 0);
         SetProgress(0);
-        bar_ = MakeWith<Kd384varn::LevelBar>("components: [ LevelBar: { gauge: bar, labelPercent: now } ]" +
-                                             BARS);
+        bar_ = MakeWith<LevelBar>("components: [ LevelBar: { gauge: bar, labelPercent: now } ]" + BARS);
     }
     ~LevelBarTest() override { Work::Destroy(); }
 
@@ -107,7 +106,7 @@ protected:
     }
     std::string Percent() const { return TextOf(bar_->object().FindBelow("now")); }
 
-    Ref<Kd384varn::LevelBar> bar_;
+    Ref<LevelBar> bar_;
 };
 
 TEST_F(LevelBarTest, RunsOnThroughTheNextMission) {

@@ -8,8 +8,6 @@
 namespace Kd521 {
 namespace {
 
-using PjSystem::CurveMover;
-
 class MotionTest : public WidgetTest {
 protected:
     MotionTest() { clock_.SetTimeScale(0); }
@@ -144,13 +142,13 @@ TEST_F(MotionTest, ShakesAroundItsPlace) {
 }
 
 TEST_F(MotionTest, FadesOutBehindASwellingCopy) {
-    const auto sprite = MakeWith<engine::Sprite>(
+    const auto sprite = MakeWith<Sprite>(
         "name: gem\nat: [30, 40]\ncomponents: [ Sprite: { atlas: Common, sprite: icon_gem, size: [50, 60], "
         "depth: 3 }, PjTweenSpecialFadeOut ]");
     Frame(0.1);
     const ObjectRef copy = root_->FindBelow("gem(Clone)");
     ASSERT_TRUE(copy);
-    const auto picture = copy->GetComponent<engine::Sprite>();
+    const auto picture = copy->GetComponent<Sprite>();
     EXPECT_EQ(picture->sprite(), "icon_gem");
     EXPECT_EQ(picture->depth(), 4);
     EXPECT_EQ(Vec2(copy->position()), Vec2(30, 40));

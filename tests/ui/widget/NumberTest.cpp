@@ -21,7 +21,7 @@ protected:
     // What the label shows in the next frames, until it rests.
     std::vector<std::string> Seen(const ObjectRef& label, double seconds, std::size_t most = 100) {
         std::vector<std::string> texts;
-        const auto number = label->GetComponent<Kd384varn::CountingLabel>();
+        const auto number = label->GetComponent<CountingLabel>();
         do {
             Frame(seconds);
             texts.push_back(TextOf(label));

@@ -33,7 +33,7 @@ children: [ { name: more, components: [ ParticleSystem, ParticleLayerEnforcer: {
 };
 
 TEST_F(WindowParticles, GoWithTheWindowsOrder) {
-    const auto panel = MakeWith<engine::Panel>(R"(
+    const auto panel = MakeWith<Panel>(R"(
 components:
   - Panel: { sortingOrder: 120 }
   - UIWindowParticleSpawner:
@@ -80,7 +80,7 @@ TEST_F(WindowParticles, FlyInRealTimeUnlessToldOtherwise) {
 // ---- Collapse
 
 TEST(Collapse, DividesAWidgetIntoSquares) {
-    const auto grid = Ref(engine::NewObject<UIWidgetGridTessellatorForSimpleCollapseEffect>());
+    const auto grid = Ref(NewObject<UIWidgetGridTessellatorForSimpleCollapseEffect>());
     const std::vector<Vec3> square{{0, 0, 0}, {0, 30, 0}, {60, 30, 0}, {60, 0, 0}};
     const struct {
         std::int32_t level;
@@ -91,7 +91,7 @@ TEST(Collapse, DividesAWidgetIntoSquares) {
         std::vector<Vec3> verts = square;
         std::vector<Vec2> uvs{{0, 1}, {0, 0}, {1, 0}, {1, 1}};
         std::vector<Color> cols(4, BLACK);
-        engine::TextureWidget widget;
+        TextureWidget widget;
         grid->Tessellate(widget, 0, verts, uvs, cols);
         EXPECT_EQ(verts.size(), row.corners);
         EXPECT_EQ(cols, std::vector(row.corners, WHITE));

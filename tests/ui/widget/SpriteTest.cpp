@@ -17,12 +17,12 @@ protected:
         Write("Atlas/Cards.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9">
             <svg id="one" width="100" height="80" data-padding="2 4 3 5"/><svg id="two" width="300" height="150"/></svg>)");
         Write("Atlas/Single.svg", ATLAS);
-        sprite_ = engine::World::current().Create("sprite")->AddComponent<engine::Sprite>();
-        sprite_->SetAtlas(engine::Atlas::Load("Cards"));
+        sprite_ = World::current().Create("sprite")->AddComponent<Sprite>();
+        sprite_->SetAtlas(Atlas::Load("Cards"));
         sprite_->SetSprite("one");
         sprite_->SetSize({100, 100});
     }
-    engine::Ref<engine::Sprite> sprite_;
+    Ref<Sprite> sprite_;
 };
 
 TEST_F(SpriteTest, TakesTheSizeThatTheModeSays) {
@@ -49,9 +49,9 @@ TEST_F(SpriteTest, TakesTheSizeThatTheModeSays) {
 }
 
 TEST_F(SpriteTest, FollowsAReplacedAtlas) {
-    const auto other = engine::World::current().Create("other")->AddComponent<engine::Sprite>();
+    const auto other = World::current().Create("other")->AddComponent<Sprite>();
     other->SetAtlas(sprite_->atlas());
-    const auto single = engine::Atlas::Load("Single");
+    const auto single = Atlas::Load("Single");
     UISpriteUtil::ChangeAtlas(sprite_, single, false);
     EXPECT_FALSE(other->atlas()->Find("dot"));
     UISpriteUtil::ChangeAtlas(other, single, true);
@@ -61,7 +61,7 @@ TEST_F(SpriteTest, FollowsAReplacedAtlas) {
 }
 
 TEST_F(SpriteTest, HasItsOwnEffect) {
-    const auto sprite = engine::World::current().Create("mine")->AddComponent<UISpritePj>();
+    const auto sprite = World::current().Create("mine")->AddComponent<UISpritePj>();
     sprite->SetShader("Grey");
     EXPECT_EQ(sprite->shader(), "");
     sprite->SetAtlas(sprite_->atlas());

@@ -39,7 +39,7 @@ TEST_F(TimerTest, ShowsWhatIsLeftAndTurnsRedTowardsTheEnd) {
     for (const auto& row : rows) {
         timer->StartTimer(In(row.left));
         EXPECT_EQ(TextOf(&timer->object()), row.text);
-        EXPECT_EQ(timer->GetComponent<engine::Label>()->color(), row.isRed ? Color::Rgb(0xFF0000) : WHITE)
+        EXPECT_EQ(timer->GetComponent<Label>()->color(), row.isRed ? Color::Rgb(0xFF0000) : WHITE)
             << row.text;
     }
 }
@@ -98,7 +98,7 @@ TEST_F(TimerTest, DotsGoOnWhereTheyWere) {
     struct Texts : MsgText {
         Texts() {
             BecomeCurrent();
-            CreateDic(0, PjSystem::JsonList<MsgData>(R"([{"name":"WAIT","type":1,"eng":"Wait"}])"));
+            CreateDic(0, JsonList<MsgData>(R"([{"name":"WAIT","type":1,"eng":"Wait"}])"));
         }
         ~Texts() override { EndCurrent(); }
         LangType::ID langType() const override { return LangType::ID::MSG_LANG_TYPE_ENG; }
