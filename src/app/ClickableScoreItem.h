@@ -50,8 +50,6 @@ protected:
 private:
     Ref<LoadingMiniGame> game_;
     float timer_ = 0;
-
-    TEMPLATE_FIELDS(ClickEffectItem)
 };
 
 }  // namespace Kd384

@@ -27,8 +27,6 @@ protected:
 
 private:
     void DoIt();
-
-    TEMPLATE_FIELDS(DieIfNotDestroyBossMission)
 };
 
 }  // namespace Kd521

@@ -82,8 +82,6 @@ protected:
     void GenerateEffect(Vec3 position, const SlotSymbolExtendParam& symbol, bool canPlayEffect);
     ItemSymbolDataParam GetObtainedItemSymbol(const SlotSymbolExtendParam& symbol) const override;
     std::int64_t GetCountPerSymbol(const SlotSymbolExtendParam& symbol) const override;
-
-    TEMPLATE_FIELDS(AttackSymbolCollectEffectGenerator)
 };
 
 // The player's cards of the event attack, too.

@@ -72,16 +72,12 @@ private:
 class CurveMoveAttackRewardCollectEffect : public CurveMoveItemSymbolCollectEffect {
 protected:
     void OnStart() override;
-
-    TEMPLATE_FIELDS(CurveMoveAttackRewardCollectEffect)
 };
 
 // What a fallen boss leaves.
 class CurveMoveBossRewardsCollectEffect : public CurveMoveItemSymbolCollectEffect {
 protected:
     void OnStart() override;
-
-    TEMPLATE_FIELDS(CurveMoveBossRewardsCollectEffect)
 };
 
 }  // namespace Kd521

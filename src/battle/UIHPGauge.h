@@ -17,8 +17,6 @@ protected:
 
 private:
     std::optional<HPModel> model_;
-
-    TEMPLATE_FIELDS(UIHPGauge)
 };
 
 }  // namespace Kd521

@@ -24,8 +24,6 @@ public:
 
 private:
     void OnClickOKButton();
-
-    TEMPLATE_FIELDS(UISummonConfirmWindow)
 };
 
 class UISummonConfirmWindowButton : public UICommonButton {

@@ -21,8 +21,6 @@ public:
 
     bool isHit() const { return isFree || isHit_; }
     void UpdateContent();
-
-    TEMPLATE_FIELDS(BingoCell)
 };
 
 class BingoSheet : public SceneObjectBase {
@@ -73,8 +71,6 @@ private:
     Values pickValueList_;
     RefList<SceneObject> curBingoLineEffectList_;
     bool isInitialised_ = false;
-
-    TEMPLATE_FIELDS(BingoSheet)
 };
 
 }  // namespace Kd521

@@ -19,8 +19,6 @@ protected:
 
 private:
     ObjectRef hand_;
-
-    TEMPLATE_FIELDS(OpenCardButtonTorvaneNinja01)
 };
 
 class BonusGameTorvaneNinja01 : public OpenCardGame {

@@ -17,8 +17,6 @@ public:
 
 private:
     Ref<Sprite> backGrayOut_;
-
-    TEMPLATE_FIELDS(ChipsMultiplierCard)
 };
 
 class ChipsMultiplier : public OpenCardGame {
@@ -72,8 +70,6 @@ protected:
     Board unUsedChipList_, unUsedMultiList_;
     mutable RefList<SceneObject> chipLocator_, multiLocator_;
     Ref<Animator> leftAnim_, rightAnim_;
-
-    TEMPLATE_FIELDS(ChipsMultiplier)
 };
 
 }  // namespace Kd521

@@ -32,8 +32,6 @@ protected:
 
 private:
     ObjectRef hand_;
-
-    TEMPLATE_FIELDS(ChooseHigherButton)
 };
 
 // The card that lies open. It is never used up.
@@ -45,8 +43,6 @@ public:
 
 protected:
     void OnTurnOver(const std::string& scoreName, bool isSelected) override;
-
-    TEMPLATE_FIELDS(ChooseHigherBasisButton)
 };
 
 class ChooseHigherGame : public OpenCardGame {

@@ -112,8 +112,6 @@ private:
                          bool (*isBetter)(std::int32_t, std::int32_t)) const;
 
     mutable PickCardsParam gameParam_{nullptr};
-
-    TEMPLATE_FIELDS(OpenCardGame)
 };
 
 }  // namespace Kd521

@@ -20,8 +20,6 @@ protected:
     void OnTurnEnd(const std::string& scoreName, bool isSelected, const ScoreNames& names) override {
         isUsed_ = false;
     }
-
-    TEMPLATE_FIELDS(PuzzleButton)
 };
 
 class PuzzleGame : public OpenCardGame {

@@ -22,8 +22,6 @@ public:
 
 private:
     Ref<Animator> animator_;
-
-    TEMPLATE_FIELDS(UIBeforeEx)
 };
 
 }  // namespace Kd521

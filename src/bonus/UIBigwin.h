@@ -61,8 +61,6 @@ private:
     Callback<> finishEvent_;
     bool isChangedEvent_ = false;  // a tap closes it now
     bool initSkipflag_ = false;
-
-    TEMPLATE_FIELDS(UIBigwin)
 };
 
 }  // namespace Kd521

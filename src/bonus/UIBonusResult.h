@@ -44,8 +44,6 @@ private:
     Callback<> finishAction_;
     Step<std::int32_t> step_;
     Ref<Animator> animator_;
-
-    TEMPLATE_FIELDS(UIBonusResult)
 };
 
 }  // namespace Kd521

@@ -20,8 +20,6 @@ private:
     void Count(std::int64_t chips);
     void OnCounted(std::int64_t total);
     Ref<Number> FindNumber(const char* name) const;
-
-    TEMPLATE_FIELDS(UIMegaBonus)
 };
 
 }  // namespace Kd521

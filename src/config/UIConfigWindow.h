@@ -38,9 +38,6 @@ private:
 class UIConfigButton : public BehindMenuButton {
 protected:
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UIConfigButton)
 };
 
 }  // namespace Kd521

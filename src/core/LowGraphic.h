@@ -18,7 +18,6 @@ void SetGraphicLowSource(std::function<std::optional<bool>()> source);
 class InactiveIfLowGraphicSetting : public SceneObjectBase {
 protected:
     void OnActivate() override;
-    TEMPLATE_FIELDS(InactiveIfLowGraphicSetting)
 };
 
 // The listed objects are there only without the setting.

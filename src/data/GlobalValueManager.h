@@ -45,8 +45,6 @@ public:
 private:
     SceneID rododiviID_ = SceneID::SLOT_000;
     SCENE_TYPE sceneType_ = SCENE_TYPE::TITLE;
-
-    TEMPLATE_FIELDS(GlobalValueManager)
 };
 
 }  // namespace Kd521

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "core/SingletonSceneObject.h"
-#include "engine/Fields.h"
 
 namespace Kd384 {
 
@@ -17,8 +16,6 @@ public:
 private:
     bool isDebugInvisible_ = false;
     bool isDebugInvisibleFromKey_ = false;
-
-    TEMPLATE_FIELDS(AppInfo)
 };
 
 }  // namespace Kd384

@@ -28,8 +28,6 @@ protected:
     static float ButtonWidth(const std::string& button, bool isJapanese = false);
     static std::int32_t SendTwoFlag(Rect place, const std::string& title, const std::string& minus,
                                     const std::string& plus);  // -1, 1 or 0
-
-    TEMPLATE_FIELDS(DebugGameMenuBase)
 };
 
 class DebugGameMenu : public GuiComponent {
@@ -62,13 +60,9 @@ private:
     std::int32_t saveCnt = 0;
     bool isSaveNow = false;
     Ref<DebugGameMenuBase> targetMenu;
-
-    TEMPLATE_FIELDS(DebugGameMenu)
 };
 
-class ConvertList : public Component {
-    TEMPLATE_FIELDS(ConvertList)
-};
+class ConvertList : public Component {};
 
 // Pages without content.
 class DebugGameMenu_TimeCheat : public DebugGameMenuBase {};

@@ -63,8 +63,6 @@ private:
     float timer = 0;
     std::function<Data()> dataGetter;
     std::deque<Data> dataList;
-
-    TEMPLATE_FIELDS(DebugGameGraph)
 };
 
 class DebugGameMenu_SlumpGraph : public DebugGameMenuBase {

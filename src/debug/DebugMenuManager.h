@@ -70,13 +70,9 @@ protected:
 
 private:
     Ref<Canvas> DebugCanvs;
-
-    TEMPLATE_FIELDS(DebugCanvasAutoAdjuster)
 };
 
-class DebugMenuInitializer : public Component {
-    TEMPLATE_FIELDS(DebugMenuInitializer)
-};
+class DebugMenuInitializer : public Component {};
 
 // A tool stands beside the manager; its panel is shown while it is the chosen one.
 class DebugToolBase : public Component {

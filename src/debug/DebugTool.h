@@ -54,8 +54,6 @@ private:
     Dictionary<SceneID, Dictionary<std::string, std::function<void()>>> buttonEventList_;
     Dictionary<SceneID, std::vector<std::int32_t>> inputNumberList_;
     Ref<DebugTool> debugTool_;
-
-    TEMPLATE_FIELDS(Debug_Sub_Base)
 };
 
 class DebugTool : public GuiComponent {
@@ -134,8 +132,6 @@ private:
     Ref<DebugToolTimeScale> debugToolTimeScale_;
     Ref<DebugToolFPS> debugToolFPS;
     Ref<DebugToolBossHP> debugToolBossHP;
-
-    TEMPLATE_FIELDS(DebugTool)
 };
 
 }  // namespace Kd384varn

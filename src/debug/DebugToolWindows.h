@@ -24,8 +24,6 @@ protected:
 private:
     const char* title_;
     float rowHeight_;
-
-    TEMPLATE_FIELDS(DebugToolWindow)
 };
 
 class DebugTool_Language : public DebugToolWindow {

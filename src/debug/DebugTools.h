@@ -126,20 +126,10 @@ public:
 };
 
 // Entries of the menu that show nothing.
-class DebugBonusGameSelector : public Component {
-    TEMPLATE_FIELDS(DebugBonusGameSelector)
-};
-class DebugFacebookShare : public Component {
-    TEMPLATE_FIELDS(DebugFacebookShare)
-};
-class DebugPurchaseStatusChecker : public Component {
-    TEMPLATE_FIELDS(DebugPurchaseStatusChecker)
-};
-class DebugSlotMissionSelector : public Component {
-    TEMPLATE_FIELDS(DebugSlotMissionSelector)
-};
-class DebugSlotMissionProgressCheater : public Component {
-    TEMPLATE_FIELDS(DebugSlotMissionProgressCheater)
-};
+class DebugBonusGameSelector : public Component {};
+class DebugFacebookShare : public Component {};
+class DebugPurchaseStatusChecker : public Component {};
+class DebugSlotMissionSelector : public Component {};
+class DebugSlotMissionProgressCheater : public Component {};
 
 }  // namespace Kd521::DebugTools

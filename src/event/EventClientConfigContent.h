@@ -36,9 +36,6 @@ class UIEventColorBoard : public AbstractUIEventClientConfigContent {
 protected:
     void OnStart() override;
     void SetClientConfigContent() override;
-
-private:
-    TEMPLATE_FIELDS(UIEventColorBoard)
 };
 
 // Its sprites come in pairs, "…On" and "…Off"; the table may name either.
@@ -46,27 +43,18 @@ class UIEventColorButton : public AbstractUIEventClientConfigContent {
 protected:
     void OnStart() override;
     void SetClientConfigContent() override;
-
-private:
-    TEMPLATE_FIELDS(UIEventColorButton)
 };
 
 class UIEventColorLabel : public AbstractUIEventClientConfigContent {
 protected:
     void OnStart() override;
     void SetClientConfigContent() override;
-
-private:
-    TEMPLATE_FIELDS(UIEventColorLabel)
 };
 
 // Shows the title of the event.
 class UIEventTitleLabel : public SceneObjectBase {
 protected:
     void OnStart() override;
-
-private:
-    TEMPLATE_FIELDS(UIEventTitleLabel)
 };
 
 // Dresses a machine on the map of an event. Any of its parts may be missing.

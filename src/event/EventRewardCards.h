@@ -29,8 +29,6 @@ protected:
 
 private:
     bool IsOwnedCard() const { return cardParam() && !cardParam().IsNull() && cardParam().IsOwned(); }
-
-    TEMPLATE_FIELDS(UIEventRewardExchangeStoreCardView)
 };
 
 class UIEventRewardPuzzleCompleteCardView : public UISpecialCardBase {

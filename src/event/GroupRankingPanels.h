@@ -51,8 +51,6 @@ protected:
 
 private:
     std::string eventID_;
-
-    TEMPLATE_FIELDS(UIEventGroupRankingPanel)
 };
 
 // Shows the ranking to which the mission adds most.
@@ -65,8 +63,6 @@ private:
     void InitTabView();
 
     Dictionary<std::string, Ref<UITab>> dic_;  // by the type of ranking
-
-    TEMPLATE_FIELDS(UIEventGroupRankingTabHandler)
 };
 
 }  // namespace Kd521

@@ -35,18 +35,12 @@ private:
 class UIEventItemIcon : public AbstractUIEventItemIcon {
 protected:
     void ResetIcon() override;
-
-private:
-    TEMPLATE_FIELDS(UIEventItemIcon)
 };
 
 // All on its object and below it.
 class UIEventItemIcons : public AbstractUIEventItemIcon {
 protected:
     void ResetIcon() override;
-
-private:
-    TEMPLATE_FIELDS(UIEventItemIcons)
 };
 
 // Gives all sprites on its object and below it the atlas of the event's bosses; which boss they show is in the template.
@@ -57,8 +51,6 @@ protected:
 
 private:
     Task<void> ShowAsync(std::string address);
-
-    TEMPLATE_FIELDS(UIEventBossIcons)
 };
 
 // Beside the reels: there only in missions that bring the event's item. Once hidden it stays hidden.
@@ -66,9 +58,6 @@ class DieIfNotRelatedEventItemMission : public SceneObjectBase {
 protected:
     void OnStart() override { FrameUpdate(); }
     void FrameUpdate() override;
-
-private:
-    TEMPLATE_FIELDS(DieIfNotRelatedEventItemMission)
 };
 
 }  // namespace Kd521

@@ -60,8 +60,6 @@ protected:
 
 private:
     StageEventParam stageEventParam;
-
-    TEMPLATE_FIELDS(UIEventLeaderBoardButton)
 };
 
 }  // namespace Kd521

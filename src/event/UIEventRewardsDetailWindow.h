@@ -47,18 +47,12 @@ private:
 class UIEventRewardsDetailButton : public UICommonButton {
 protected:
     void OnClickButton() override { UIEventRewardsDetailWindow::CreateUI(); }
-
-private:
-    TEMPLATE_FIELDS(UIEventRewardsDetailButton)
 };
 
 // Puts the panel of an event's rewards on the event's map.
 class UIEventRewards : public SceneObjectBase {
 protected:
     void OnStart() override;
-
-private:
-    TEMPLATE_FIELDS(UIEventRewards)
 };
 
 }  // namespace Kd521

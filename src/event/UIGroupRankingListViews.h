@@ -21,8 +21,6 @@ protected:
 
 private:
     bool IsCounting() const { return timerLabel_ && timerLabel_->leftTime() <= 0; }
-
-    TEMPLATE_FIELDS(UIDailyGroupRankingListView)
 };
 
 // One of the two rankings of the event on whose map the player is.

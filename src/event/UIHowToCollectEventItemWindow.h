@@ -17,17 +17,11 @@ public:
 
 protected:
     void Reset() override;
-
-private:
-    TEMPLATE_FIELDS(UIHowToCollectEventItemWindow)
 };
 
 class UIHowToCollectEventItemButton : public UICommonButton {
 protected:
     void OnClickButton() override { UIHowToCollectEventItemWindow::CreateUI(); }
-
-private:
-    TEMPLATE_FIELDS(UIHowToCollectEventItemButton)
 };
 
 // Announces the event. Opened from a help button, the way to the map closes it, too.

@@ -60,17 +60,11 @@ public:
 
     static Task<void> CreateUI(Callback<> onClose = {});
     std::string windowName() const override { return WINDOW_NAME; }
-
-private:
-    TEMPLATE_FIELDS(UITopNWindow)
 };
 
 class UITopNButton : public UICommonButton {
 protected:
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UITopNButton)
 };
 
 }  // namespace Kd521

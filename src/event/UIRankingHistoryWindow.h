@@ -35,8 +35,6 @@ private:
     void Step(void (SelectBoxModel::*step)());
 
     std::shared_ptr<RankingHistoryModel> rankingHistoryModel_;
-
-    TEMPLATE_FIELDS(UIRankingHistorySelectBox)
 };
 
 class UIRankingHistoryWindow : public UICommonWindow {
@@ -65,9 +63,6 @@ private:
 class UIRankingHistoryWindowButton : public UICommonButton {
 protected:
     void OnClickButton() override { UIRankingHistoryWindow::CreateUI({}); }
-
-private:
-    TEMPLATE_FIELDS(UIRankingHistoryWindowButton)
 };
 
 }  // namespace Kd521

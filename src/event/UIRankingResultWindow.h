@@ -42,8 +42,6 @@ private:
     Ref<Button> frameButton_;
     float time_ = 0;
     bool isChangedEvent_ = false;  // the animation has come to its end
-
-    TEMPLATE_FIELDS(UIRankingResultWindowEx)
 };
 
 // The list of the group.
@@ -75,8 +73,6 @@ private:
     void FillRow(const ObjectRef& row, const Ref<WorkRankUser>& user, std::int32_t place);
     void SetupShare();
     Routine ScrollToPlayer();
-
-    TEMPLATE_FIELDS(UIRankingResultWindowBase)
 };
 
 class UIRankingResultWindow : public UIRankingResultWindowBase {

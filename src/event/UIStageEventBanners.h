@@ -47,9 +47,6 @@ public:
 
     using UIStageEventBannerContent::SetContent;
     void SetContent(const StageEventBannerDataParam& bannerParam, bool isEnded) override;
-
-private:
-    TEMPLATE_FIELDS(UIBacktoLobbyBannerContent)
 };
 
 class UIStageEventBanners : public UIBanners {
@@ -78,9 +75,6 @@ public:
 
 protected:
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UIStageEventBannerHelpButton)
 };
 
 }  // namespace Kd521

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "core/SceneObjectBase.h"
-#include "engine/Fields.h"
 #include "engine/Task.h"
 
 namespace Kd384 {
@@ -13,8 +12,6 @@ protected:
 
 private:
     Task<void> StartUpAsync();
-
-    TEMPLATE_FIELDS(StartUpScene)
 };
 
 }  // namespace Kd384

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "core/SceneObjectBase.h"
-#include "engine/Fields.h"
 #include "engine/Task.h"
 
 namespace Kd384 {
@@ -16,8 +15,6 @@ private:
     static constexpr std::int32_t delaySecondsAfterMiniGameEnd = 1000;  // in milliseconds
 
     Task<void> SetupTitleSceneAsync();
-
-    TEMPLATE_FIELDS(TitleScene)
 };
 
 }  // namespace Kd384

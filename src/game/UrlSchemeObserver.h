@@ -6,7 +6,6 @@
 #include <string>
 
 #include "core/SingletonSceneObject.h"
-#include "engine/Fields.h"
 
 namespace Kd521 {
 
@@ -19,8 +18,6 @@ private:
     void SendRequest();
 
     std::set<std::string> UsedUrlList;  // the ids of redeemed links
-
-    TEMPLATE_FIELDS(UrlSchemeObserver)
 };
 
 }  // namespace Kd521

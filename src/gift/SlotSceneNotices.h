@@ -35,9 +35,6 @@ protected:
     void OnClickOKButton() override;
     void OnClickCancelButton() override { Close(); }
     void Close() override;
-
-private:
-    TEMPLATE_FIELDS(UISendWineNotice)
 };
 
 class UIInvitedRoomNotice : public AbstractUISlotSceneNotice {
@@ -62,9 +59,6 @@ protected:
     void OnClickOKButton() override { Close(); }
     void OnClickCancelButton() override { Close(); }
     void Close() override { Leave(); }
-
-private:
-    TEMPLATE_FIELDS(UIRoomFullNotice)
 };
 
 // Shows them as they come; the next one waits until the last has gone.

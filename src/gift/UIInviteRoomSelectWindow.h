@@ -20,8 +20,6 @@ protected:
 
 private:
     Task<void> Request();
-
-    TEMPLATE_FIELDS(UIInviteRoomButton)
 };
 
 class UIInviteRoomSelectContent : public SceneObjectBase {
@@ -78,8 +76,6 @@ protected:
 private:
     Task<void> Request();
     static void OnGetResponse(const GetInvitableFriendsResponseParam& answer);
-
-    TEMPLATE_FIELDS(UIOpenInviteRoomSelectButton)
 };
 
 }  // namespace Kd521

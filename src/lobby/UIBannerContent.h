@@ -49,9 +49,6 @@ class UICampaignBannerContent : public UIBannerContent {
 public:
     using UIBannerContent::SetContent;
     void SetContent(const LobbyBannerBaseDataParam& bannerParam) override;
-
-private:
-    TEMPLATE_FIELDS(UICampaignBannerContent)
 };
 
 // It only shows; the store around it sells.
@@ -59,9 +56,6 @@ class UIStoreBannerContent : public UIBannerContent {
 public:
     using UIBannerContent::SetContent;
     void SetContent(const LobbyBannerBaseDataParam& bannerParam) override;
-
-private:
-    TEMPLATE_FIELDS(UIStoreBannerContent)
 };
 
 // A dot below the banners, for each of them.

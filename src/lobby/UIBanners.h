@@ -95,17 +95,12 @@ protected:
 private:
     bool CanCreate(const CampaignBannerDataParam& bannerParam) const;
     void CreateIfNeeded(const CampaignBannerDataParam& bannerParam);
-
-    TEMPLATE_FIELDS(UICampaignBanners)
 };
 
 // What the store advertises. One more is built each frame, all at the same place.
 class UIStoreBanners : public UIBanners {
 protected:
     void CreateBannerContents() override;
-
-private:
-    TEMPLATE_FIELDS(UIStoreBanners)
 };
 
 }  // namespace Kd521

@@ -24,8 +24,6 @@ private:
     void CreateDecoration();
 
     std::optional<RefList<UIPartsBase>> uiParts_;
-
-    TEMPLATE_FIELDS(UICasinoLobby_Top)
 };
 
 }  // namespace Kd384

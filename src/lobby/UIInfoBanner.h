@@ -70,8 +70,6 @@ private:
     std::size_t curBunnerIndex_ = 0;
     float time_ = 0;  // in the current step
     EXCHANGE_STEP step_ = EXCHANGE_STEP::IN;
-
-    TEMPLATE_FIELDS(UIInfoBanner)
 };
 
 }  // namespace Kd521

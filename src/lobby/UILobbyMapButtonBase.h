@@ -22,8 +22,6 @@ protected:
 private:
     Ref<Button> uiButton_;
     Ref<BoxCollider> boxCollider_;
-
-    TEMPLATE_FIELDS(UILobbyMapButtonBase)
 };
 
 }  // namespace Kd521

@@ -70,9 +70,6 @@ private:
 class UIHowToPlayView : public UIView {
 public:
     void InitView() override;
-
-private:
-    TEMPLATE_FIELDS(UIHowToPlayView)
 };
 
 // All pay lines of the machine, each in a small picture of its cells.

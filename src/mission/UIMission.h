@@ -39,9 +39,6 @@ class UIMissionHelpButton : public UICommonButton {
 protected:
     void OnStart() override;
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UIMissionHelpButton)
 };
 
 // Shows its object only in missions that collect items with the reels.
@@ -49,9 +46,6 @@ class DieIfNotSymbolCollectMission : public SceneObjectBase {
 protected:
     void OnStart() override { FrameUpdate(); }
     void FrameUpdate() override;
-
-private:
-    TEMPLATE_FIELDS(DieIfNotSymbolCollectMission)
 };
 
 }  // namespace Kd521

@@ -13,9 +13,6 @@ public:
 
 protected:
     void Show(float percent) override;
-
-private:
-    TEMPLATE_FIELDS(UIMissionProgressBar)
 };
 
 class UIMissionProgressBarBonusEffect : public SceneObjectBase {

@@ -15,8 +15,6 @@ namespace Kd521 {
 class UINewSlotIcon : public SceneObjectBase {
 public:
     void SetNewIconActive(const std::string& slotID, bool isFreePlay);
-
-    TEMPLATE_FIELDS(UINewSlotIcon)
 };
 
 class UIMissionSelectContent : public SceneObjectBase {

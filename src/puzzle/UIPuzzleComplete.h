@@ -31,8 +31,6 @@ private:
 
     bool isWindowClosed_ = false;
     PuzzleGradeType::ID grade_ = PuzzleGradeType::ID::NULL_;
-
-    TEMPLATE_FIELDS(UIPuzzleComplete)
 };
 
 class UIAllPuzzleComplete : public UIPuzzleComplete {
@@ -41,9 +39,6 @@ public:
 
 protected:
     void UpdateInit() override;
-
-private:
-    TEMPLATE_FIELDS(UIAllPuzzleComplete)
 };
 
 }  // namespace Kd521

@@ -11,9 +11,6 @@ public:
     // Another opponent's pieces, of the same sheet.
     void ResetBoard(const PuzzleBattleTargetUserParam& targetUser, PuzzlePieceType::ID pieceType,
                     PuzzleGradeType::ID puzzleGrade, UIPuzzlePiece::OnClick onClickPiece);
-
-private:
-    TEMPLATE_FIELDS(UITargetPuzzleBoard)
 };
 
 class UITargetPuzzlePiece : public UIPuzzlePiece {
@@ -33,8 +30,6 @@ private:
 
     Ref<Sprite> backSprite_, backTrapSprite_;
     std::string spriteName_;
-
-    TEMPLATE_FIELDS(UITargetPuzzlePiece)
 };
 
 }  // namespace Kd521

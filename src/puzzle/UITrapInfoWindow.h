@@ -17,17 +17,11 @@ public:
 
 protected:
     void UpdateClose() override { CloseBoard(); }
-
-private:
-    TEMPLATE_FIELDS(UITrapInfoWindow)
 };
 
 class UITrapInfoWindowButton : public UICommonButton {
 protected:
     void OnClickButton() override { UITrapInfoWindow::CreateUI(); }
-
-private:
-    TEMPLATE_FIELDS(UITrapInfoWindowButton)
 };
 
 }  // namespace Kd521

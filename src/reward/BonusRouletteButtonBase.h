@@ -4,7 +4,6 @@
 
 #include "core/SceneObjects.h"
 #include "core/SceneObjectBase.h"
-#include "engine/Fields.h"
 #include "engine/ui/Label.h"
 #include "ui/window/Button.h"
 

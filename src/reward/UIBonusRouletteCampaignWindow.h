@@ -22,9 +22,6 @@ protected:
     void UpdateInit() override;
     void UpdateStay() override { UpdateTimeLeftText(); }
     void UpdateClose() override;
-
-private:
-    TEMPLATE_FIELDS(UIBonusRouletteCampaignWindow)
 };
 
 }  // namespace Kd521

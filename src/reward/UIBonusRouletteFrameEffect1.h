@@ -2,7 +2,6 @@
 #pragma once
 
 #include "core/SceneObjectBase.h"
-#include "engine/Fields.h"
 
 namespace Kd521 {
 
@@ -12,9 +11,6 @@ public:
 
 protected:
     void OnCreate() override;  // the tween itself never plays
-
-private:
-    TEMPLATE_FIELDS(UIBonusRouletteFrameEffect1)
 };
 
 }  // namespace Kd521

@@ -43,8 +43,6 @@ private:
     const Ref<Button>& uiButton();
 
     Ref<Button> uiButton_;
-
-    TEMPLATE_FIELDS(UICardCollectionButton)
 };
 
 }  // namespace Kd521

@@ -29,8 +29,6 @@ private:
     ObjectRef locShare_;
     Ref<Button> collectBtn_;
     Ref<Kd384varn::Number> chipNumber_;
-
-    TEMPLATE_FIELDS(UIComebackWindow)
 };
 
 }  // namespace Kd521

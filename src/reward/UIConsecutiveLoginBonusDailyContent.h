@@ -13,9 +13,6 @@ class UIConsecutiveLoginBonusDailyItem : public UIRewardItem {
 public:
     using UIRewardItem::InitContent;
     void InitContent(ItemCategory::ID type, std::int64_t amount) override { InitContent(type, amount, "+"); }
-
-private:
-    TEMPLATE_FIELDS(UIConsecutiveLoginBonusDailyItem)
 };
 
 class UIConsecutiveLoginBonusDailyContent : public SceneObjectBase {
@@ -42,8 +39,6 @@ private:
     RefList<UIConsecutiveLoginBonusDailyItem> dayItemList;
     Ref<Animator> frameAnimator;
     Ref<AnimationEventHandler> soundEventHandler;
-
-    TEMPLATE_FIELDS(UIConsecutiveLoginBonusDailyContent)
 };
 
 }  // namespace Kd521

@@ -71,9 +71,6 @@ private:
 class UIExchangeStoreButton : public UICommonButton {
 protected:
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UIExchangeStoreButton)
 };
 
 class UISpecialCardStoreWindow : public UICommonWindow {

@@ -48,9 +48,6 @@ public:
 
 protected:
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UIFavoriteCardConfirmButton)
 };
 
 }  // namespace Kd521

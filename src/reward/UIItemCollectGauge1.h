@@ -48,9 +48,6 @@ public:
     float CollectPercent() const { return CollectRatio() * 100; }
     // Between 0 and 1; 1 for a step without length.
     static float GetMomentRatio(float itemCount, std::int64_t beginItemCount, std::int64_t endItemCount);
-
-private:
-    TEMPLATE_FIELDS(ItemCollectGauge)
 };
 
 // What the next prize is.
@@ -121,8 +118,6 @@ private:
 };
 
 // Marks what shows how many prizes have been reached.
-class UIPrizeCompleteProgress : public SceneObjectBase {
-    TEMPLATE_FIELDS(UIPrizeCompleteProgress)
-};
+class UIPrizeCompleteProgress : public SceneObjectBase {};
 
 }  // namespace Kd521

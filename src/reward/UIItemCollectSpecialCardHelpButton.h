@@ -8,9 +8,6 @@ namespace Kd521 {
 class UIItemCollectSpecialCardHelpButton : public UICommonButton {
 protected:
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UIItemCollectSpecialCardHelpButton)
 };
 
 }  // namespace Kd521

@@ -15,8 +15,6 @@ private:
     std::int64_t ItemCount() const;
 
     ExchangePrizeDataParam exchangePrize_;
-
-    TEMPLATE_FIELDS(UIItemGauge)
 };
 
 }  // namespace Kd521

@@ -13,9 +13,6 @@ public:
 protected:
     void OnClickButton() override;
     void OnRemove() override { onClose = {}; }
-
-private:
-    TEMPLATE_FIELDS(UIOpenCardDetailButton)
 };
 
 }  // namespace Kd521

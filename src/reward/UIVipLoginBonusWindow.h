@@ -32,8 +32,6 @@ private:
 
     Ref<Button> collectButton;
     Ref<Kd384varn::Number> totalChipNumber, totalGemNumber, totalVipNumber;
-
-    TEMPLATE_FIELDS(UIVipLoginBonusWindow)
 };
 
 }  // namespace Kd521

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "core/SingletonSceneObject.h"
-#include "engine/Fields.h"
 #include "net/GameResponseParam.h"
 #include "social/IngamePopUpParam.h"
 
@@ -26,8 +25,6 @@ private:
 
     JsonList<IngamePopUpParam> popupList_ = nullptr;
     bool isInited_ = false;
-
-    TEMPLATE_FIELDS(IngamePopUpManager)
 };
 
 }  // namespace Kd521

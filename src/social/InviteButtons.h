@@ -12,26 +12,18 @@ protected:
 
 private:
     void OnClick();
-
-    TEMPLATE_FIELDS(UI_InviteButton)
 };
 
 // Opens the network's own dialog.
 class UI_FriendsButton : public UICommonButton {
 protected:
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UI_FriendsButton)
 };
 
 // Passes a text on to another app.
 class UI_MobileInviteButton : public UICommonButton {
 protected:
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UI_MobileInviteButton)
 };
 
 }  // namespace Kd521

@@ -66,8 +66,6 @@ private:
     bool isDepthNotSet_ = true;
     bool isCreatedPic_ = false;
     bool isLoading_ = false;
-
-    TEMPLATE_FIELDS(UIFacebookIcon)
 };
 
 }  // namespace Kd521

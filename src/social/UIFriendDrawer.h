@@ -8,17 +8,11 @@ namespace Kd521 {
 class UIFriendDrawerArrow : public UISlideButton {
 public:
     void Slide() { OnClickButton(); }
-
-private:
-    TEMPLATE_FIELDS(UIFriendDrawerArrow)
 };
 
 class UIFriendDrawerButton : public UICommonButton {
 protected:
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UIFriendDrawerButton)
 };
 
 }  // namespace Kd521

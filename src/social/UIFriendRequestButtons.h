@@ -19,8 +19,6 @@ protected:
 
     // Whether the server agrees. If it does not, the player is told.
     bool IsSuccess(const GameResponseParam& answer);
-
-    TEMPLATE_FIELDS(AbstractUIReactFriendRequestButton)
 };
 
 class UIAcceptFriendRequestButton : public AbstractUIReactFriendRequestButton {
@@ -31,8 +29,6 @@ protected:
 
 private:
     Task<void> SendAsync();
-
-    TEMPLATE_FIELDS(UIAcceptFriendRequestButton)
 };
 
 class UIRejectFriendRequestButton : public AbstractUIReactFriendRequestButton {
@@ -43,8 +39,6 @@ protected:
 
 private:
     Task<void> SendAsync();
-
-    TEMPLATE_FIELDS(UIRejectFriendRequestButton)
 };
 
 // Opens the window with all of them.
@@ -55,8 +49,6 @@ protected:
 
 private:
     Task<void> OpenAsync();
-
-    TEMPLATE_FIELDS(UIGetFriendRequestsButton)
 };
 
 }  // namespace Kd521

@@ -42,8 +42,6 @@ protected:
 
     UserProfileParam profileData_{nullptr};
     bool isInFriendRequest_ = false;
-
-    TEMPLATE_FIELDS(AbstractUISendAPIWithProfileDataButton)
 };
 
 class UIAddFriendWithProfileDataButton : public AbstractUISendAPIWithProfileDataButton {
@@ -55,8 +53,6 @@ protected:
 
 private:
     Task<void> SendAsync();
-
-    TEMPLATE_FIELDS(UIAddFriendWithProfileDataButton)
 };
 
 class UIDeleteFriendWithProfileDataButton : public AbstractUISendAPIWithProfileDataButton {
@@ -68,8 +64,6 @@ protected:
 
 private:
     Task<void> SendAsync();
-
-    TEMPLATE_FIELDS(UIDeleteFriendWithProfileDataButton)
 };
 
 class UIBlockUserWithProfileDataButton : public AbstractUISendAPIWithProfileDataButton {
@@ -81,8 +75,6 @@ protected:
 
 private:
     Task<void> SendAsync();
-
-    TEMPLATE_FIELDS(UIBlockUserWithProfileDataButton)
 };
 
 class UIUnblockUserWithProfileDataButton : public AbstractUISendAPIWithProfileDataButton {
@@ -94,8 +86,6 @@ protected:
 
 private:
     Task<void> SendAsync();
-
-    TEMPLATE_FIELDS(UIUnblockUserWithProfileDataButton)
 };
 
 // Counts at once, and takes it back when the call fails.

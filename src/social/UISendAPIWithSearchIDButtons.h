@@ -21,8 +21,6 @@ protected:
 private:
     std::string searchID_;
     bool isSended_ = false;
-
-    TEMPLATE_FIELDS(AbstractUISendAPIWithSearchIDButton)
 };
 
 class UIAddFriendWithSearchIDButton : public AbstractUISendAPIWithSearchIDButton {
@@ -31,17 +29,11 @@ public:
 
 protected:
     void SendAPI() override;
-
-private:
-    TEMPLATE_FIELDS(UIAddFriendWithSearchIDButton)
 };
 
 class UILikeProfileWithSearchIDButton : public AbstractUISendAPIWithSearchIDButton {
 protected:
     void SendAPI() override;
-
-private:
-    TEMPLATE_FIELDS(UILikeProfileWithSearchIDButton)
 };
 
 }  // namespace Kd521

@@ -30,8 +30,6 @@ private:
 
     std::optional<std::string> searchID_;
     UserProfileParam profileData_{nullptr};  // as the player has seen it last
-
-    TEMPLATE_FIELDS(UIUserProfileButton)
 };
 
 // The player's own face.

@@ -19,8 +19,6 @@ private:
 
     Ref<Label> nameLabel;
     Ref<UIFacebookIcon> icon;
-
-    TEMPLATE_FIELDS(UI_UserIcon)
 };
 
 }  // namespace Kd521

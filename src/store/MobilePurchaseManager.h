@@ -3,7 +3,6 @@
 #pragma once
 
 #include "core/SingletonSceneObject.h"
-#include "engine/Fields.h"
 #include "store/StoreIapManager.h"
 
 namespace Kd521 {
@@ -22,8 +21,6 @@ private:
     static bool IsCancelled(const StoreIapManager::FailureEvent& event) {
         return event.reason == StoreIapManager::FailureReason::UserCancelled;
     }
-
-    TEMPLATE_FIELDS(MobilePurchaseManager)
 };
 
 }  // namespace Kd521

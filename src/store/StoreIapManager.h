@@ -82,8 +82,6 @@ protected:
 
 private:
     static Task<void> InitializeAsync();
-
-    TEMPLATE_FIELDS(StoreIapInitializer)
 };
 
 }  // namespace Kd521

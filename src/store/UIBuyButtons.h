@@ -21,9 +21,6 @@ private:
 class UIBuyGemButton : public UIBuyChipButton {
 protected:
     void OpenStore() override;
-
-private:
-    TEMPLATE_FIELDS(UIBuyGemButton)
 };
 
 }  // namespace Kd521

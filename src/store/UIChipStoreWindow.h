@@ -24,8 +24,6 @@ protected:
 
 private:
     std::int64_t beforeChip_ = 0;
-
-    TEMPLATE_FIELDS(UIChipStoreWindow)
 };
 
 class UIGemStoreWindow : public UIStoreWindow {

@@ -11,8 +11,6 @@ class UIPlayerLevelUpRewardItem : public UIRewardItem {
 public:
     using UIRewardItem::InitContent;
     void InitContent(ItemCategory::ID type, std::int64_t amount) override { InitContent(type, amount, "+"); }
-
-    TEMPLATE_FIELDS(UIPlayerLevelUpRewardItem)
 };
 
 class UIPlayerLevelUpWindow : public UICommonWindow, public IAutoProceedable {

@@ -45,8 +45,6 @@ private:
     std::string referenceID_;  // once the server has answered
     bool checkPurchasable_ = false;
     Subscriptions CompositeDisposer;
-
-    TEMPLATE_FIELDS(UIPurchaseWindow)
 };
 
 }  // namespace Kd521

@@ -4,7 +4,6 @@
 #include "core/SceneObjectBase.h"
 #include "core/Step.h"
 #include "engine/Enum.h"
-#include "engine/Fields.h"
 
 namespace Kd384 {
 
@@ -36,8 +35,6 @@ protected:
 
 private:
     void SetUp();
-
-    TEMPLATE_FIELDS(SceneBase)
 };
 
 // One part of a scene, which may wait until the scene itself is set up.
@@ -49,8 +46,6 @@ public:
 
 private:
     Ref<SceneBase> mainScene_;
-
-    TEMPLATE_FIELDS(SubSceneBase)
 };
 
 }  // namespace Kd384

@@ -111,9 +111,6 @@ private:
 class CasinoLobbyNormalMap : public CasinoLobbyStageMap {
 protected:
     DicAreaDataParam GetArea() const override;
-
-private:
-    TEMPLATE_FIELDS(CasinoLobbyNormalMap)
 };
 
 // An event's map. Its look may have to be downloaded, and nobody is led by the hand there.
@@ -125,9 +122,6 @@ protected:
     Task<void> CreateBackgroundAsync() override;
     Routine CelebrateAllMissions() override;
     void HandBack() override { EnableMap(); }
-
-private:
-    TEMPLATE_FIELDS(CasinoLobbyEventMap)
 };
 
 // A lobby without stages.
@@ -140,9 +134,6 @@ protected:
     void OnStart() override { StartEmpty(); }
     void FrameUpdate() override {}
     void AfterUpdate() override {}
-
-private:
-    TEMPLATE_FIELDS(CasinoLobbyEmptyMap)
 };
 
 }  // namespace Kd521

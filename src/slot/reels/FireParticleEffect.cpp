@@ -20,8 +20,6 @@ private:
         SoundManager::Stop(SEName::Horses01, FADE);
         SoundManager::Pitch(SEName::Horses01, 1);
     }
-
-    TEMPLATE_FIELDS(FireParticleEffect)
 };
 REGISTER_COMPONENT(FireParticleEffect)
 

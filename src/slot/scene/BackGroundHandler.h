@@ -5,7 +5,6 @@
 #include "app/remote/LoadedAddressableAssetsReleaser.h"
 #include "core/SceneObjectBase.h"
 #include "core/SceneObjects.h"
-#include "engine/Fields.h"
 #include "engine/Task.h"
 
 namespace Kd521 {
@@ -54,8 +53,6 @@ private:
     ObjectRef freeSpinBg_;
     std::int32_t changes_ = 0;
     LoadedAddressableAssetsReleaser loadedAssetsReleaser;
-
-    TEMPLATE_FIELDS(BackGroundHandler)
 };
 
 }  // namespace Kd521

@@ -14,9 +14,6 @@ public:
         UICommonWindow::CreateUI<UIGemsGuideWindow>(WINDOW_NAME, {.nestingPanelNo = 0}, std::move(onClose));
     }
     std::string windowName() const override { return WINDOW_NAME; }
-
-private:
-    TEMPLATE_FIELDS(UIGemsGuideWindow)
 };
 
 class UIGemsGuideButton : public UICommonButton {

@@ -47,8 +47,6 @@ private:
     ObjectRef guide_;
     ObjectRef emphasisObject_;
     Ref<Button> button_;  // in it, that ends the guide
-
-    TEMPLATE_FIELDS(UIGuideWindow)
 };
 
 }  // namespace Kd521

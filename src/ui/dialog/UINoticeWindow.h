@@ -33,9 +33,6 @@ class UINoticeWindowButton : public UICommonButton {
 protected:
     void FrameUpdate() override;
     void OnClickButton() override { UINoticeWindow::CreateUI(); }
-
-private:
-    TEMPLATE_FIELDS(UINoticeWindowButton)
 };
 
 }  // namespace Kd521

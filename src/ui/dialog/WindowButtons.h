@@ -21,9 +21,6 @@ private:
 class UIGooglePlayButton : public UICommonButton {
 protected:
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UIGooglePlayButton)
 };
 
 // Lets the game have the whole screen, and gives it back. Phones have no use for it: there it hides itself.

@@ -18,7 +18,6 @@ public:
 private:
     Subject<std::string> AnimationEventSubject;
 
-    TEMPLATE_FIELDS(AnimationEventHandler)
     TEMPLATE_OPERATIONS(AnimationEventHandler, CallAnimationEvent)
 };
 

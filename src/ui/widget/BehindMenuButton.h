@@ -12,8 +12,6 @@ public:
 
 private:
     bool isEnable_ = true;
-
-    TEMPLATE_FIELDS(BehindMenuButton)
 };
 
 }  // namespace Kd521

@@ -10,9 +10,6 @@ namespace Kd521 {
 class UIAppStoreButton : public UICommonButton {
 protected:
     void OnClickButton() override { AppLink::OpenIOSAppStorePage(); }
-
-private:
-    TEMPLATE_FIELDS(UIAppStoreButton)
 };
 
 // Shows one set of objects in a browser, another one on a phone.

@@ -15,9 +15,6 @@ public:
 
 protected:
     std::string TextOf(float number) const override;
-
-private:
-    TEMPLATE_FIELDS(Number)
 };
 
 }  // namespace Kd384varn

@@ -12,9 +12,6 @@ public:
     static void ParticleOpenOrClose(const ObjectRef& object, bool open);
 
     void OnStateExit(Animator& animator) override;
-
-private:
-    TEMPLATE_FIELDS(ParticleClose)
 };
 
 }  // namespace Kd521

@@ -33,8 +33,6 @@ protected:
 
 private:
     std::optional<CountUpGaugeModel> model_;
-
-    TEMPLATE_FIELDS(UICountUpGauge)
 };
 
 }  // namespace Kd521

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "core/SceneObjectBase.h"
-#include "engine/Fields.h"
 
 namespace Kd521 {
 
@@ -27,8 +26,6 @@ protected:
 private:
     bool isInit_ = false;
     bool isEnabled_ = false;
-
-    TEMPLATE_FIELDS(UIPartsBase)
 };
 
 }  // namespace Kd521

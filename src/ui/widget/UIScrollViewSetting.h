@@ -2,7 +2,6 @@
 #pragma once
 
 #include "core/SceneObjectBase.h"
-#include "engine/Fields.h"
 #include "engine/ui/ScrollView.h"
 
 namespace Kd521 {
@@ -16,9 +15,6 @@ protected:
         if (const auto view = GetComponent<ScrollView>()) view->SetWheelFactor(SCROLL_WHEEL_FACTOR);
         SetEnabled(false);
     }
-
-private:
-    TEMPLATE_FIELDS(UIScrollViewSetting)
 };
 
 }  // namespace Kd521

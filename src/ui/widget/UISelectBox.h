@@ -30,8 +30,6 @@ protected:
 
 private:
     std::function<bool()> checkEnableButtonFunc_;
-
-    TEMPLATE_FIELDS(UISelectBoxButton)
 };
 
 class UISelectBox : public UIPartsBase {

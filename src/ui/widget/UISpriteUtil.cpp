@@ -128,9 +128,6 @@ public:
         const auto known = sprite->GetComponent<AwaitedPicture>();
         return known ? known : sprite->object().AddComponent<AwaitedPicture>();
     }
-
-private:
-    TEMPLATE_FIELDS(AwaitedPicture)
 };
 
 REGISTER_COMPONENT(AwaitedPicture)

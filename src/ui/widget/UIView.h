@@ -22,7 +22,6 @@ public:
     void ResetView() override {}
 
 private:
-    TEMPLATE_FIELDS(UIView)
     TEMPLATE_OPERATIONS(UIView, EnableView, DisableView)
 };
 

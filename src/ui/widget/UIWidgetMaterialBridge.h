@@ -10,9 +10,6 @@ namespace Kd521 {
 class UIWidgetMaterialPropertyEditorBase : public SceneObjectBase {
 public:
     virtual void OnRender(Material& material) = 0;
-
-private:
-    TEMPLATE_FIELDS(UIWidgetMaterialPropertyEditorBase)
 };
 
 // Writes one number.

@@ -37,9 +37,6 @@ class UIWidgetGridTessellatorForSimpleCollapseEffect : public UIWidgetTessellato
 public:
     void Tessellate(Widget& widget, std::int32_t bufferOffset, std::vector<Vec3>& verts,
                     std::vector<Vec2>& uvs, std::vector<Color>& cols) override;
-
-private:
-    TEMPLATE_FIELDS(UIWidgetGridTessellatorForSimpleCollapseEffect)
 };
 
 }  // namespace Kd521

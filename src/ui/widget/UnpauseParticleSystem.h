@@ -3,7 +3,6 @@
 #pragma once
 
 #include "core/SceneObjectBase.h"
-#include "engine/Fields.h"
 #include "engine/motion/ParticleSystem.h"
 
 namespace Kd384varn {
@@ -15,8 +14,6 @@ protected:
 
 private:
     RefList<ParticleSystem> particleSystem_;
-
-    TEMPLATE_FIELDS(UnpauseParticleSystem)
 };
 
 }  // namespace Kd384varn

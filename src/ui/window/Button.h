@@ -190,8 +190,6 @@ protected:
 
 private:
     bool isMouseOver_ = false;
-
-    TEMPLATE_FIELDS(Button_Box)
 };
 
 }  // namespace Kd384varn

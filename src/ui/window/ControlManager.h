@@ -77,8 +77,6 @@ public:
 
 private:
     Traced<std::vector<ControlLayer>> layerStack_{std::vector<ControlLayer>(1)};
-
-    TEMPLATE_FIELDS(ControlManager)
 };
 
 }  // namespace Kd384varn

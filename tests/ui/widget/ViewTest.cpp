@@ -15,7 +15,6 @@ public:
 protected:
     void PartsUpdate() override { heard += "update "; }
     void OnSwitchEnabled(bool isNowEnabled) override { heard += isNowEnabled ? "on " : "off "; }
-    TEMPLATE_FIELDS(TestView)
 };
 REGISTER_COMPONENT(TestView)
 
@@ -23,7 +22,6 @@ class TestSlideView : public UISlideView {
 public:
     using UISlideView::PlaySlideIn;
     using UISlideView::PlaySlideOut;
-    TEMPLATE_FIELDS(TestSlideView)
 };
 REGISTER_COMPONENT(TestSlideView)
 

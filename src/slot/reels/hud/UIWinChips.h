@@ -26,8 +26,6 @@ private:
     std::int64_t curWinChipNum_ = 0;
     std::int64_t preWinChipNum_ = 0;
     Ref<Number> number_;
-
-    TEMPLATE_FIELDS(UIWinChips)
 };
 
 }  // namespace Kd521

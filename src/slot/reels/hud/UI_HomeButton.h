@@ -20,17 +20,12 @@ protected:
 
 private:
     std::optional<SlotMissionHandler> slotMissionHandler_;
-
-    TEMPLATE_FIELDS(UI_HomeButton)
 };
 
 // Explains the machine.
 class UI_HelpButton : public BehindMenuButton {
 protected:
     void OnClickButton() override { UIHowToPlayWindow::CreateUIFromConfig({}); }
-
-private:
-    TEMPLATE_FIELDS(UI_HelpButton)
 };
 
 }  // namespace Kd521
