@@ -5,7 +5,7 @@
 #include "engine/Game.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UICamera.h"
-#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
 
 namespace {
 

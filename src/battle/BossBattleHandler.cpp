@@ -6,7 +6,7 @@
 #include "data/slot/SlotPlayParam.h"
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 

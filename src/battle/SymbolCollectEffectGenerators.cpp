@@ -13,7 +13,7 @@
 #include "engine/ui/Sprite.h"
 #include "reward/UIExchangePrizeCardView.h"
 #include "store/UITotalItem.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

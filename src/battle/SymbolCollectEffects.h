@@ -4,7 +4,7 @@
 
 #include "core/SceneObjects.h"
 #include "engine/Fields.h"
-#include "ui/widget/UICurveMoveEffect.h"
+#include "ui/widget/motion/UICurveMoveEffect.h"
 
 namespace Kd521 {
 

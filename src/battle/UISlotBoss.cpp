@@ -10,8 +10,8 @@
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimatorExtension.h"
-#include "ui/widget/UIAffixNumber.h"
+#include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/numbers/UIAffixNumber.h"
 #include "ui/window/DeleNotify.h"
 
 namespace Kd521 {

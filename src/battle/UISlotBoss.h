@@ -11,7 +11,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "ui/widget/PjTweenShake.h"
+#include "ui/widget/motion/PjTweenShake.h"
 
 namespace Kd521 {
 

@@ -6,7 +6,7 @@
 #include "engine/Fields.h"
 #include "engine/ui/Label.h"
 #include "store/UIGemUseConfirmWindow.h"
-#include "ui/widget/UISlideToggleButton.h"
+#include "ui/widget/buttons/UISlideToggleButton.h"
 
 namespace Kd521 {
 

@@ -18,7 +18,7 @@
 #include "net/GameConnectionManager.h"
 #include "net/GameHooks.h"
 #include "slot/SlotSound.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

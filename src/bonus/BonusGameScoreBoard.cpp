@@ -5,7 +5,7 @@
 #include "data/Work.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

@@ -9,7 +9,7 @@
 #include "core/SceneObjects.h"
 #include "engine/Fields.h"
 #include "engine/ui/Label.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/numbers/Number.h"
 
 namespace Kd521 {
 

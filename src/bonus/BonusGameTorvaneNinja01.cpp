@@ -13,7 +13,7 @@
 #include "engine/Game.h"
 #include "engine/ui/Panel.h"
 #include "slot/SlotSound.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

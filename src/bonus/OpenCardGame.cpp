@@ -9,7 +9,7 @@
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "engine/ui/BoxCollider.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

@@ -9,7 +9,7 @@
 #include "engine/Game.h"
 #include "engine/ui/BoxCollider.h"
 #include "slot/SlotSound.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

@@ -14,7 +14,7 @@
 #include "data/social/FacebookGameManager.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

@@ -5,7 +5,7 @@
 #include <map>
 
 #include "data/slot/WinLevel.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/Base_Varn.h"
 
 namespace Kd521 {

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/Step.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/Base_Varn.h"
 
 namespace Kd521 {

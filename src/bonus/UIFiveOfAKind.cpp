@@ -7,7 +7,7 @@
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Sprite.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

@@ -7,8 +7,8 @@
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkChip.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimatorExtension.h"
-#include "ui/widget/UICoinFactoryEffect.h"
+#include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
 
 namespace Kd521 {
 

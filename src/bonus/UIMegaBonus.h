@@ -1,7 +1,7 @@
 // The end of a bonus game: the chips that it has brought fly into the player's total.
 #pragma once
 
-#include "ui/widget/Number.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/Base_Varn.h"
 
 namespace Kd521 {

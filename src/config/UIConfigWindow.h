@@ -3,7 +3,7 @@
 #pragma once
 
 #include "config/ConfigContentGenerator.h"
-#include "ui/widget/BehindMenuButton.h"
+#include "ui/widget/buttons/BehindMenuButton.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {

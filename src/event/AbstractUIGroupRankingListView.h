@@ -7,8 +7,8 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
 #include "event/UIGroupRankingUserContent.h"
-#include "ui/widget/UITimerLabelForEndTime.h"
-#include "ui/widget/UIView.h"
+#include "ui/widget/numbers/UITimerLabelForEndTime.h"
+#include "ui/widget/lists/UIView.h"
 #include "ui/window/Button.h"
 
 namespace Kd521 {

@@ -4,7 +4,7 @@
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Screen.h"
-#include "ui/widget/WidgetTime.h"
+#include "ui/widget/motion/WidgetTime.h"
 
 namespace Kd521 {
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "event/AbstractUIGroupRankingListView.h"
-#include "ui/widget/UITabHandler.h"
+#include "ui/widget/lists/UITabHandler.h"
 #include "ui/window/Base_Varn.h"
 
 namespace Kd521 {

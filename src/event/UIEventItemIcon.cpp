@@ -8,7 +8,7 @@
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 

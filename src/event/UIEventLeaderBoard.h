@@ -5,8 +5,8 @@
 #include "data/event/RankingRecords.h"
 #include "data/event/StageEventParam.h"
 #include "event/UIScoreTopNScrollView.h"
-#include "ui/widget/UICommonButton.h"
-#include "ui/widget/UIView.h"
+#include "ui/widget/buttons/UICommonButton.h"
+#include "ui/widget/lists/UIView.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {

@@ -1,7 +1,7 @@
 // How near the player is to a reward card of an event.
 #pragma once
 
-#include "ui/widget/UIGauge.h"
+#include "ui/widget/numbers/UIGauge.h"
 
 namespace Kd521 {
 

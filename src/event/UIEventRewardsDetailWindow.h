@@ -2,8 +2,8 @@
 #pragma once
 
 #include "data/reward/ExchangePrizeDataParam.h"
-#include "ui/widget/UICommonButton.h"
-#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/buttons/UICommonButton.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {

@@ -5,7 +5,7 @@
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
 #include "ui/dialog/BoardLoader.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/BoardManager.h"
 #include "ui/window/Button.h"
 

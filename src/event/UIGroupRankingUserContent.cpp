@@ -7,7 +7,7 @@
 #include "engine/FieldReader.h"
 #include "engine/ui/Panel.h"
 #include "social/UIUserProfileButton.h"
-#include "ui/widget/WidgetTime.h"
+#include "ui/widget/motion/WidgetTime.h"
 
 namespace Kd521 {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "ui/dialog/info/UIUpdateInfoWindow.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {

@@ -3,9 +3,9 @@
 
 #include "data/event/RankingRecords.h"
 #include "event/UIScoreTopNScrollView.h"
-#include "ui/widget/UICommonButton.h"
-#include "ui/widget/UISelectBox.h"
-#include "ui/widget/UIViewHandler.h"
+#include "ui/widget/buttons/UICommonButton.h"
+#include "ui/widget/lists/UISelectBox.h"
+#include "ui/widget/lists/UIViewHandler.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {

@@ -4,8 +4,8 @@
 #include "data/event/WorkQuickTournament.h"
 #include "engine/FieldReader.h"
 #include "event/UIQuickTournamentInfoWindow.h"
-#include "ui/widget/AnimationNames.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimationNames.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

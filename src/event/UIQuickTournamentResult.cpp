@@ -4,9 +4,9 @@
 #include "data/Work.h"
 #include "data/store/WorkChip.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimationNames.h"
-#include "ui/widget/UICoinFactoryEffect.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/motion/AnimationNames.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 

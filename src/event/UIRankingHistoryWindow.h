@@ -3,9 +3,9 @@
 #pragma once
 
 #include "event/RankingHistoryModel.h"
-#include "ui/widget/UICommonButton.h"
-#include "ui/widget/UISelectBox.h"
-#include "ui/widget/UITabHandler.h"
+#include "ui/widget/buttons/UICommonButton.h"
+#include "ui/widget/lists/UISelectBox.h"
+#include "ui/widget/lists/UITabHandler.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {

@@ -15,11 +15,11 @@
 #include "social/UIFacebookIcon.h"
 #include "ui/dialog/BoardLoader.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/AnimatorExtension.h"
-#include "ui/widget/Number.h"
-#include "ui/widget/UICoinFactoryEffect.h"
-#include "ui/widget/UISpriteUtil.h"
-#include "ui/widget/WidgetTime.h"
+#include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/numbers/Number.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
+#include "ui/widget/motion/WidgetTime.h"
 #include "ui/window/DeleNotify.h"
 
 namespace Kd521 {

@@ -6,7 +6,7 @@
 #include "core/SceneObjects.h"
 #include "data/event/RankingRecords.h"
 #include "engine/Fields.h"
-#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
 
 namespace Kd521 {
 

@@ -12,7 +12,7 @@
 #include "event/EventTitle.h"
 #include "event/UIEventLeaderBoard.h"
 #include "ui/dialog/info/UIUpdateInfoWindow.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 

@@ -4,7 +4,7 @@
 
 #include "engine/Task.h"
 #include "lobby/UIBanners.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 

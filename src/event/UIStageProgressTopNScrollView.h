@@ -7,7 +7,7 @@
 #include "data/event/RankingRecords.h"
 #include "engine/Fields.h"
 #include "engine/motion/Animator.h"
-#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
 
 namespace Kd521 {
 

@@ -6,7 +6,7 @@
 #include "engine/FieldReader.h"
 #include "engine/ui/Panel.h"
 #include "social/UIUserProfileButton.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 

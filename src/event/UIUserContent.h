@@ -9,7 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "social/UIFacebookIcon.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/numbers/Number.h"
 
 namespace Kd521 {
 

@@ -9,12 +9,12 @@
 #include "core/SceneObjects.h"
 #include "data/battle/HPDataParam.h"
 #include "engine/Fields.h"
-#include "ui/widget/Number.h"
-#include "ui/widget/UIPartsBase.h"
-#include "ui/widget/UISelectBox.h"
-#include "ui/widget/UISimpleScrollView.h"
-#include "ui/widget/UISlideToggleButton.h"
-#include "ui/widget/UIViewHandler.h"
+#include "ui/widget/buttons/UISlideToggleButton.h"
+#include "ui/widget/lists/UIPartsBase.h"
+#include "ui/widget/lists/UISelectBox.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
+#include "ui/widget/lists/UIViewHandler.h"
+#include "ui/widget/numbers/Number.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 #include "data/gift/SlotWithOthersParam.h"
 #include "engine/motion/Animator.h"
 #include "social/UIFacebookIcon.h"
-#include "ui/widget/UITimerLabelForEndTime.h"
+#include "ui/widget/numbers/UITimerLabelForEndTime.h"
 #include "ui/window/Button.h"
 
 namespace Kd521 {

@@ -10,7 +10,7 @@
 #include "data/social/WorkFriendList.h"
 #include "data/store/WorkExpVip.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 

@@ -3,7 +3,7 @@
 
 #include "core/SceneObjects.h"
 #include "data/event/StageEventParam.h"
-#include "ui/widget/UIViewHandler.h"
+#include "ui/widget/lists/UIViewHandler.h"
 
 namespace Kd521 {
 

@@ -2,10 +2,10 @@
 #pragma once
 
 #include "data/gift/WorkGift.h"
-#include "ui/widget/Number.h"
-#include "ui/widget/UICommonButton.h"
-#include "ui/widget/UISimpleScrollView.h"
-#include "ui/widget/UIView.h"
+#include "ui/widget/buttons/UICommonButton.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
+#include "ui/widget/lists/UIView.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {

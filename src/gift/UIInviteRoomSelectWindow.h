@@ -6,7 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "social/UIUserProfileButton.h"
-#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {

@@ -1,8 +1,8 @@
 // Hands over the gems that came with shared posts. They are held back under its name until they have flown in.
 #pragma once
 
-#include "ui/widget/AnimationEventHandler.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/motion/AnimationEventHandler.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {

@@ -3,7 +3,7 @@
 #include "data/MsgManager.h"
 #include "data/gift/WorkSlotWithOthers.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimationNames.h"
+#include "ui/widget/motion/AnimationNames.h"
 
 namespace Kd521 {
 

@@ -9,7 +9,7 @@
 #include "social/UIFacebookIcon.h"
 #include "social/UISendAPIWithSearchIDButtons.h"
 #include "social/UIUserProfileButton.h"
-#include "ui/widget/UILoopSwitchViewer.h"
+#include "ui/widget/lists/UILoopSwitchViewer.h"
 
 namespace Kd521 {
 

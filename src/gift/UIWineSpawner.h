@@ -3,7 +3,7 @@
 
 #include "engine/Task.h"
 #include "engine/motion/Tween.h"
-#include "ui/widget/UIObjectSpawner.h"
+#include "ui/widget/motion/UIObjectSpawner.h"
 
 namespace Kd521 {
 

@@ -4,8 +4,8 @@
 #include "data/event/EventScheduleManager.h"
 #include "engine/FieldReader.h"
 #include "lobby/EventBannerManager.h"
-#include "ui/widget/AnimatorExtension.h"
-#include "ui/widget/UITimerLabelForEndTime.h"
+#include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/numbers/UITimerLabelForEndTime.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd521 {

@@ -5,7 +5,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Grid.h"
 #include "lobby/UIBannerContent.h"
-#include "ui/widget/UIPartsBase.h"
+#include "ui/widget/lists/UIPartsBase.h"
 
 namespace Kd521 {
 

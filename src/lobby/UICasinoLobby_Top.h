@@ -2,7 +2,7 @@
 // greets the player is over.
 #pragma once
 
-#include "ui/widget/UIPartsBase.h"
+#include "ui/widget/lists/UIPartsBase.h"
 #include "ui/window/UIBoardBase.h"
 
 namespace Kd384 {

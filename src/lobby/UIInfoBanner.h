@@ -5,7 +5,7 @@
 #include "data/lobby/LobbyBannerRecords.h"
 #include "engine/ui/BoxCollider.h"
 #include "engine/ui/Label.h"
-#include "ui/widget/UIPartsBase.h"
+#include "ui/widget/lists/UIPartsBase.h"
 #include "ui/window/Button.h"
 
 namespace Kd521 {

@@ -1,7 +1,7 @@
 #include "lobby/UILobbyMapButtonBase.h"
 
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd521 {

@@ -11,7 +11,7 @@
 #include "data/store/VIPDataManager.h"
 #include "engine/FieldReader.h"
 #include "engine/Reactive.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

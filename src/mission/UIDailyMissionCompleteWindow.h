@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/mission/DailyMissionParams.h"
-#include "ui/widget/AnimationEventHandler.h"
+#include "ui/widget/motion/AnimationEventHandler.h"
 #include "ui/window/IAutoProceedable.h"
 #include "ui/window/UICommonWindow.h"
 

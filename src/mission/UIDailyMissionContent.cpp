@@ -5,7 +5,7 @@
 #include "data/MsgManager.h"
 #include "engine/FieldReader.h"
 #include "store/UIRewardItem.h"
-#include "ui/widget/UICountUpGauge.h"
+#include "ui/widget/numbers/UICountUpGauge.h"
 
 namespace Kd521 {
 

@@ -6,7 +6,7 @@
 #include "data/mission/DailyMissionParams.h"
 #include "engine/Fields.h"
 #include "engine/motion/Animator.h"
-#include "ui/widget/AnimationEventHandler.h"
+#include "ui/widget/motion/AnimationEventHandler.h"
 
 namespace Kd521 {
 

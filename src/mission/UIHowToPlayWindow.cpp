@@ -11,7 +11,7 @@
 #include "engine/World.h"
 #include "net/GameConnectionManager.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 

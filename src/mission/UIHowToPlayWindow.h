@@ -8,8 +8,8 @@
 #include "engine/art/Atlas.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
-#include "ui/widget/UISimpleScrollView.h"
-#include "ui/widget/UITabHandler.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
+#include "ui/widget/lists/UITabHandler.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "mission/UIMissionProgressBar.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 #include "ui/window/UISlotButtonBase.h"
 
 namespace Kd521 {

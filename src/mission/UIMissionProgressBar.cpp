@@ -1,7 +1,7 @@
 #include "mission/UIMissionProgressBar.h"
 
 #include "engine/FieldReader.h"
-#include "ui/widget/NumberFormat.h"
+#include "ui/widget/numbers/NumberFormat.h"
 
 namespace Kd521 {
 

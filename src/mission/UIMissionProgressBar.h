@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/motion/ParticleSystem.h"
-#include "ui/widget/LevelBar.h"
+#include "ui/widget/numbers/LevelBar.h"
 
 namespace Kd521 {
 

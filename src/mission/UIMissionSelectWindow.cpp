@@ -9,7 +9,7 @@
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd521 {

@@ -11,8 +11,8 @@
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "ui/widget/AnimatorExtension.h"
-#include "ui/widget/UICountDownTimer.h"
+#include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/numbers/UICountDownTimer.h"
 #include "ui/window/ControlManager.h"
 #include "ui/window/DeleNotify.h"
 

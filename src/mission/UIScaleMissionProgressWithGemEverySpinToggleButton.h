@@ -5,8 +5,8 @@
 #include "engine/Fields.h"
 #include "engine/ui/Label.h"
 #include "mission/ScaleMissionProgressWithGemEverySpinSwitch.h"
-#include "ui/widget/UISlideToggleButton.h"
-#include "ui/widget/UIWidgetMaterialBridge.h"
+#include "ui/widget/buttons/UISlideToggleButton.h"
+#include "ui/widget/pictures/UIWidgetMaterialBridge.h"
 
 namespace Kd521 {
 

@@ -9,7 +9,7 @@
 #include "data/puzzle/SlotPuzzleDataParam.h"
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 

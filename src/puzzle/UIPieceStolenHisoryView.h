@@ -7,9 +7,9 @@
 #include "engine/ui/Sprite.h"
 #include "social/UIFacebookIcon.h"
 #include "social/UIUserProfileButton.h"
-#include "ui/widget/UISimpleScrollView.h"
-#include "ui/widget/UISlideButton.h"
-#include "ui/widget/UIView.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
+#include "ui/widget/lists/UISlideButton.h"
+#include "ui/widget/lists/UIView.h"
 
 namespace Kd521 {
 

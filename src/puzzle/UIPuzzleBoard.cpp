@@ -7,7 +7,7 @@
 #include "data/MsgManager.h"
 #include "data/reward/CardDataManager.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 

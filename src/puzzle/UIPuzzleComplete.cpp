@@ -8,7 +8,7 @@
 #include "engine/ui/Drawable.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/DeleNotify.h"
 
 namespace Kd521 {

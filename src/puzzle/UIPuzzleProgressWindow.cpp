@@ -10,7 +10,7 @@
 #include "puzzle/UIPieceStolenHisoryView.h"
 #include "puzzle/UIPuzzleComplete.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 

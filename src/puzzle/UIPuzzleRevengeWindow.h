@@ -5,7 +5,7 @@
 #include "data/puzzle/PuzzleResponseParams.h"
 #include "event/UIUserContent.h"
 #include "puzzle/UISimplePuzzleBoard.h"
-#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {

@@ -3,7 +3,7 @@
 #include "data/MsgManager.h"
 #include "engine/FieldReader.h"
 #include "puzzle/PuzzleWindows.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 #include "ui/window/ButtonCreator.h"
 
 namespace Kd521 {

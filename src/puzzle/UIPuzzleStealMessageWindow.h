@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "net/EventCallType.h"
-#include "ui/widget/UIViewHandler.h"
+#include "ui/widget/lists/UIViewHandler.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {

@@ -1,7 +1,7 @@
 #include "puzzle/UIPuzzleTargetProfile.h"
 
 #include "data/puzzle/DummyUserName.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 

@@ -5,8 +5,8 @@
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
 #include "engine/FieldReader.h"
 #include "puzzle/UIPuzzleStealMessageWindow.h"
-#include "ui/widget/AnimatorExtension.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 #include "ui/window/DeleNotify.h"
 
 namespace Kd521 {

@@ -5,7 +5,7 @@
 #include "data/event/EventScheduleManager.h"
 #include "engine/FieldReader.h"
 #include "reward/LoadedBoard.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/Button.h"
 
 namespace Kd521 {

@@ -12,7 +12,7 @@
 #include "store/UIChipStoreWindow.h"
 #include "store/UIGemConfirmWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

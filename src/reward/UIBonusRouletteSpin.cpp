@@ -4,7 +4,7 @@
 #include "data/MsgManager.h"
 #include "engine/Game.h"
 #include "reward/UIBonusRouletteWindow.h"
-#include "ui/widget/WidgetTime.h"
+#include "ui/widget/motion/WidgetTime.h"
 
 namespace Kd521 {
 

@@ -26,9 +26,9 @@
 #include "store/UIChipsLabel.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/AnimatorExtension.h"
-#include "ui/widget/Number.h"
-#include "ui/widget/WidgetTime.h"
+#include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/numbers/Number.h"
+#include "ui/widget/motion/WidgetTime.h"
 
 namespace Kd521 {
 

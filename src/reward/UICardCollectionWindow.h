@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/reward/CardDataParam.h"
-#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {

@@ -6,7 +6,7 @@
 #include "data/reward/CardDataManager.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Sprite.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 

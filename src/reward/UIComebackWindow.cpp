@@ -6,8 +6,8 @@
 #include "data/store/WorkChip.h"
 #include "engine/FieldReader.h"
 #include "reward/LoadedBoard.h"
-#include "ui/widget/AnimatorExtension.h"
-#include "ui/widget/UICoinFactoryEffect.h"
+#include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
 
 namespace Kd521 {
 

@@ -2,7 +2,7 @@
 
 #include "app/sound/SoundManager.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimationNames.h"
+#include "ui/widget/motion/AnimationNames.h"
 
 namespace Kd521 {
 

@@ -5,7 +5,7 @@
 #include "engine/Task.h"
 #include "engine/motion/Animator.h"
 #include "store/UIRewardItem.h"
-#include "ui/widget/AnimationEventHandler.h"
+#include "ui/widget/motion/AnimationEventHandler.h"
 
 namespace Kd521 {
 

@@ -18,7 +18,7 @@
 #include "store/UIGemUseFailureWindow.h"
 #include "ui/dialog/BoardLoader.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/UITimerLabelForEndTime.h"
+#include "ui/widget/numbers/UITimerLabelForEndTime.h"
 
 namespace Kd521 {
 

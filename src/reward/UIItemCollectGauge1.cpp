@@ -15,8 +15,8 @@
 #include "engine/ui/Sprite.h"
 #include "store/UIRewardObtainNotificate.h"
 #include "store/UITotalItem.h"
-#include "ui/widget/UIAffixNumber.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/numbers/UIAffixNumber.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 

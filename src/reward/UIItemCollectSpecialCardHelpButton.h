@@ -1,7 +1,7 @@
 // Opens the help about special cards from the machine.
 #pragma once
 
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 

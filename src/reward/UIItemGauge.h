@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/reward/ExchangePrizeDataParam.h"
-#include "ui/widget/UIGauge.h"
+#include "ui/widget/numbers/UIGauge.h"
 
 namespace Kd521 {
 

@@ -4,7 +4,7 @@
 #include "core/MsgSetterForUILabel.h"
 #include "engine/FieldReader.h"
 #include "reward/UICollectionCardImage.h"
-#include "ui/widget/AnimationEventHandler.h"
+#include "ui/widget/motion/AnimationEventHandler.h"
 
 namespace Kd521 {
 

@@ -4,7 +4,7 @@
 #include "data/Work.h"
 #include "data/store/WorkChip.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/UICoinFactoryEffect.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
 
 namespace Kd521 {
 

@@ -5,7 +5,7 @@
 #include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/motion/Animator.h"
-#include "ui/widget/AnimationEventHandler.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/motion/AnimationEventHandler.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {

@@ -10,7 +10,7 @@
 #include "data/reward/CardDataParam.h"
 #include "data/reward/SpecialCardDataParam.h"
 #include "engine/Geometry.h"
-#include "ui/widget/UIPartsBase.h"
+#include "ui/widget/lists/UIPartsBase.h"
 
 namespace engine {
 class Label;

@@ -15,10 +15,10 @@
 #include "reward/LoadedBoard.h"
 #include "store/UIChipsLabel.h"
 #include "store/UIVipRankUp.h"
-#include "ui/widget/AnimatorExtension.h"
-#include "ui/widget/UICoinFactoryEffect.h"
-#include "ui/widget/UISpriteUtil.h"
-#include "ui/widget/UITimerLabelForEndTime.h"
+#include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
+#include "ui/widget/numbers/UITimerLabelForEndTime.h"
 
 namespace Kd521 {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/reward/LoginBonusDataParam.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/Button.h"
 #include "ui/window/UIBoardBase.h"
 

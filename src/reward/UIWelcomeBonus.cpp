@@ -12,8 +12,8 @@
 #include "net/GameConnectionManager.h"
 #include "net/LaunchLogs.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/AnimationNames.h"
-#include "ui/widget/UICoinFactoryEffect.h"
+#include "ui/widget/motion/AnimationNames.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
 
 namespace Kd521 {
 

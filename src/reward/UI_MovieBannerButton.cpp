@@ -8,7 +8,7 @@
 #include "reward/UIMovieConfirmWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/dialog/info/NoticeGameManager.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd521 {

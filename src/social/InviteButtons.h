@@ -1,7 +1,7 @@
 // Three ways to bring others into the game.
 #pragma once
 
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 

@@ -10,7 +10,7 @@
 #include "net/GameConnectionManager.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/UICoinFactoryEffect.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
 
 namespace Kd521 {
 

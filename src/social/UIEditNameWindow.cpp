@@ -7,7 +7,7 @@
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/dialog/info/NoticeGameManager.h"
-#include "ui/widget/TouchInput.h"
+#include "ui/widget/buttons/TouchInput.h"
 
 namespace Kd521 {
 

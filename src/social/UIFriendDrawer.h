@@ -1,7 +1,7 @@
 // The drawer in which the friend list lies: its arrow, and the button of the lobby that does the same.
 #pragma once
 
-#include "ui/widget/UISlideButton.h"
+#include "ui/widget/lists/UISlideButton.h"
 
 namespace Kd521 {
 

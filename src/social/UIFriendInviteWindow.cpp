@@ -12,7 +12,7 @@
 #include "social/LoadedWindow.h"
 #include "social/UI_UserIcon.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

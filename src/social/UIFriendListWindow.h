@@ -6,7 +6,7 @@
 #include "data/social/WorkFriendList.h"
 #include "engine/motion/Tween.h"
 #include "social/UIFriendListUserContent.h"
-#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
 #include "ui/window/Base_Varn.h"
 
 namespace Kd521 {

@@ -3,7 +3,7 @@
 
 #include "engine/Task.h"
 #include "net/GameResponseParam.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 

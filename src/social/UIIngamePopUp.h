@@ -8,7 +8,7 @@
 #include "reward/UICollectionCardImage.h"
 #include "social/IngamePopUpParam.h"
 #include "social/UIFacebookIcon.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/Button.h"
 
 namespace Kd521 {

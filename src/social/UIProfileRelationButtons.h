@@ -9,7 +9,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
 #include "net/GameResponseParam.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 

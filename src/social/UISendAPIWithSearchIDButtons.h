@@ -1,7 +1,7 @@
 // Buttons that do something for a player of whom only the id is known. Each sends once, and then rests.
 #pragma once
 
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 

@@ -7,7 +7,7 @@
 #include "data/slot/SlotMachineDataManager.h"
 #include "engine/FieldReader.h"
 #include "social/LoadedWindow.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 

@@ -4,7 +4,7 @@
 #include "data/player/UserRecords.h"
 #include "engine/ui/Label.h"
 #include "social/UIFacebookIcon.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {

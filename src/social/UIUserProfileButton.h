@@ -5,7 +5,7 @@
 
 #include "data/social/UserProfileParam.h"
 #include "social/UIFacebookIcon.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 

@@ -3,7 +3,7 @@
 
 #include "engine/ui/Label.h"
 #include "social/UIFacebookIcon.h"
-#include "ui/widget/UIPartsBase.h"
+#include "ui/widget/lists/UIPartsBase.h"
 
 namespace Kd521 {
 

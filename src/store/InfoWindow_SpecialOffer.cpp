@@ -10,7 +10,7 @@
 #include "store/ShopManager.h"
 #include "store/UISpecialOfferGemsWindow.h"
 #include "store/UISpecialOfferOnceTimeGemsWindow.h"
-#include "ui/widget/UICoinFactoryEffect.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
 
 namespace Kd521 {
 

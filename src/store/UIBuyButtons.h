@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/ui/BoxCollider.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 

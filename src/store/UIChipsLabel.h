@@ -3,8 +3,8 @@
 #pragma once
 
 #include "engine/motion/Animator.h"
-#include "ui/widget/Number.h"
-#include "ui/widget/UIPartsBase.h"
+#include "ui/widget/lists/UIPartsBase.h"
+#include "ui/widget/numbers/Number.h"
 
 namespace Kd521 {
 

@@ -9,7 +9,7 @@
 #include "store/UIChipStoreWindow.h"
 #include "store/UIGemUseFailureWindow.h"
 #include "ui/dialog/UIWaitForOrderAsyncWindow.h"
-#include "ui/widget/UIViewHandler.h"
+#include "ui/widget/lists/UIViewHandler.h"
 
 namespace Kd521 {
 

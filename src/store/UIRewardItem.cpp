@@ -4,8 +4,8 @@
 #include "engine/FieldReader.h"
 #include "engine/ui/Drawable.h"
 #include "engine/ui/Label.h"
-#include "ui/widget/UICoinFactoryEffect.h"
-#include "ui/widget/UICurveMoveEffect.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
+#include "ui/widget/motion/UICurveMoveEffect.h"
 
 namespace Kd521 {
 

@@ -7,7 +7,7 @@
 #include "engine/FieldReader.h"
 #include "store/ShopManager.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

@@ -7,7 +7,7 @@
 #include "store/ShopManager.h"
 #include "store/UIDisabledPurchase.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

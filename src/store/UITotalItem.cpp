@@ -6,7 +6,7 @@
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/WidgetTime.h"
+#include "ui/widget/motion/WidgetTime.h"
 
 namespace Kd521 {
 

@@ -6,8 +6,8 @@
 #include "data/store/ItemDataManager.h"
 #include "data/store/WorkItem.h"
 #include "engine/Fields.h"
-#include "ui/widget/Number.h"
-#include "ui/widget/UIAffixNumber.h"
+#include "ui/widget/numbers/Number.h"
+#include "ui/widget/numbers/UIAffixNumber.h"
 
 namespace Kd521 {
 

@@ -5,7 +5,7 @@
 #include "data/store/WorkVipPoint.h"
 #include "engine/FieldReader.h"
 #include "store/UIVipWindow.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 

@@ -5,7 +5,7 @@
 #include "data/store/VIPDataManager.h"
 #include "data/store/WorkExpVip.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 

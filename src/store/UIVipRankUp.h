@@ -3,7 +3,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "ui/widget/AnimationEventHandler.h"
+#include "ui/widget/motion/AnimationEventHandler.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {

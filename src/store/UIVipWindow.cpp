@@ -5,8 +5,8 @@
 #include "data/store/WorkExpVip.h"
 #include "engine/FieldReader.h"
 #include "ui/dialog/UIWaitForOrderAsyncWindow.h"
-#include "ui/widget/UISpriteUtil.h"
-#include "ui/widget/WidgetTime.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
+#include "ui/widget/motion/WidgetTime.h"
 
 namespace Kd521 {
 

@@ -7,7 +7,7 @@
 #include "data/social/FacebookGameManager.h"
 #include "server/AssetBucket.h"
 #include "tests/app/AssetTest.h"
-#include "ui/widget/AutoSetAddressableImage.h"
+#include "ui/widget/pictures/AutoSetAddressableImage.h"
 
 using namespace PjSystem;
 using Loader = AddressableAssetsLoader;

@@ -8,7 +8,7 @@
 #include "data/MsgManager.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "slot/scene/ReelAnalyzer.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 namespace {

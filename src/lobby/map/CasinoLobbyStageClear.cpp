@@ -12,7 +12,7 @@
 #include "lobby/map/CasinoLobbyStageMap.h"
 #include "ui/dialog/info/InfoWindowManager.h"
 #include "ui/dialog/info/NoticeGameManager.h"
-#include "ui/widget/WidgetTime.h"
+#include "ui/widget/motion/WidgetTime.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd521 {

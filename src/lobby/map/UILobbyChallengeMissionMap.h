@@ -3,7 +3,7 @@
 
 #include "lobby/map/LobbyMapObjectReference.h"
 #include "lobby/map/MapFactoryNormalArea.h"
-#include "ui/widget/UIPartsBase.h"
+#include "ui/widget/lists/UIPartsBase.h"
 
 namespace Kd521 {
 

@@ -4,8 +4,8 @@
 #include "app/sound/SoundNames.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
-#include "ui/widget/AnimationEventHandler.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimationEventHandler.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

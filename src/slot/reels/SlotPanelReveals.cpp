@@ -5,8 +5,8 @@
 #include "app/sound/SoundManager.h"
 #include "app/sound/SoundNames.h"
 #include "slot/reels/SlotPanel.h"
-#include "ui/widget/AnimationNames.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimationNames.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

@@ -4,7 +4,7 @@
 #include "app/sound/SoundManager.h"
 #include "app/sound/SoundNames.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

@@ -5,7 +5,7 @@
 #include "app/sound/SoundNames.h"
 #include "core/Collections.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

@@ -4,7 +4,7 @@
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 namespace {

@@ -1,7 +1,7 @@
 // Explains what gems are good for.
 #pragma once
 
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {

@@ -10,7 +10,7 @@
 #include "engine/ui/Panel.h"
 #include "ui/dialog/ScreenManager.h"
 #include "ui/window/BoardManager.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

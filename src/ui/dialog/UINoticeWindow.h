@@ -3,7 +3,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollBar.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {

@@ -1,7 +1,7 @@
 // Buttons that every screen can have, without any code of its own.
 #pragma once
 
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 

@@ -5,7 +5,7 @@
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/BoardBase.h"
 #include "ui/window/ControlManager.h"
 #include "ui/window/FullScreenButtonGenerator.h"

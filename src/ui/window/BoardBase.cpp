@@ -4,7 +4,7 @@
 #include "core/TimeUtil.h"
 #include "engine/FieldReader.h"
 #include "ui/dialog/info/NoticeGameManager.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/TimeScale.h"
 #include "ui/window/UIParts.h"
 #include "ui/window/WindowMaskManager.h"

@@ -13,7 +13,7 @@
 #include "engine/FieldReader.h"
 #include "engine/motion/ParticleSystem.h"
 #include "net/GameHooks.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/BoardBase.h"
 #include "ui/window/ControlManager.h"
 #include "ui/window/TimeScale.h"

@@ -1,6 +1,6 @@
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/Button.h"
 #include "ui/window/DeleNotify.h"
 

@@ -1,8 +1,8 @@
 #include "ui/window/WindowMaskManager.h"
 
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimationNames.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimationNames.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

@@ -1,7 +1,7 @@
 // Shows what a spin has won, or all free spins together.
 #pragma once
 
-#include "ui/widget/Number.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/UISlotButtonBase.h"
 
 namespace Kd521 {

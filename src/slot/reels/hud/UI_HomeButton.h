@@ -5,7 +5,7 @@
 
 #include "mission/SlotMissionHandler.h"
 #include "mission/UIHowToPlayWindow.h"
-#include "ui/widget/BehindMenuButton.h"
+#include "ui/widget/buttons/BehindMenuButton.h"
 
 namespace Kd521 {
 

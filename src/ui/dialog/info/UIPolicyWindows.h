@@ -2,7 +2,7 @@
 #pragma once
 
 #include "ui/dialog/info/UIUpdateInfoWindow.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 
