@@ -1,4 +1,4 @@
-// Details of a log, gathered under their names and written as one JSON object.
+// Not used by the game so far. Details of a log, gathered under their names and written as one JSON object.
 #pragma once
 
 #include "core/JsonConverter.h"

@@ -1,4 +1,5 @@
-// Covers the wait for something large, until whoever loads it says that it is there.
+// Not used by the game so far. Covers the wait for something large, until whoever loads it says that it is
+// there.
 #pragma once
 
 #include "ui/window/Base_Varn.h"

@@ -1,5 +1,5 @@
-// Counts up what a bonus game has won, on a screen of its own. A tap shows the sum at once, another one
-// closes it.
+// Not used by the game so far. Counts up what a bonus game has won, on a screen of its own. A tap shows the
+// sum at once, another one closes it.
 #pragma once
 
 #include "core/Step.h"

@@ -1,4 +1,5 @@
-// Checks and notes for those who develop the game. A build that is shipped leaves them out.
+// Not used by the game so far. Checks and notes for those who develop the game. A build that is shipped
+// leaves them out.
 #pragma once
 
 #include <exception>

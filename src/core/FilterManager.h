@@ -1,4 +1,5 @@
-// Effects and colours for all sprites of a tree at once, those that are hidden left out.
+// Not used by the game so far. Effects and colours for all sprites of a tree at once, those that are hidden
+// left out.
 #pragma once
 
 #include <optional>

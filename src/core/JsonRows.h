@@ -1,4 +1,4 @@
-// Lists of objects that are addressed by position.
+// Not used by the game so far. Lists of objects that are addressed by position.
 #pragma once
 
 #include <string_view>

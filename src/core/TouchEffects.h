@@ -1,4 +1,4 @@
-// Small answers to touches that only templates name.
+// Not used by the game so far. Small answers to touches that only templates name.
 #pragma once
 
 #include "core/SceneObjectBase.h"

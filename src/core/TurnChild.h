@@ -1,4 +1,4 @@
-// Stays upright while its parent turns.
+// Not used by the game so far. Stays upright while its parent turns.
 #pragma once
 
 #include "core/SceneObjectBase.h"

@@ -1,11 +1,8 @@
 #include "data/AtlasTypeDataManager.h"
 
-#include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(AtlasTypeDataManager)
 
 Task<void> AtlasTypeDataManager::RecreateDicWithAPIAsync() {
     if (!instance()) co_return;

@@ -1,11 +1,8 @@
 #include "data/GameDataManager.h"
 
-#include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(GameDataManager)
 
 Task<void> GameDataManager::CreateAllDicAsync() {
     co_await ParamDataManagerBase::CreateAllDicAsync();

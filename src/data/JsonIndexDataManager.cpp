@@ -1,11 +1,8 @@
 #include "data/JsonIndexDataManager.h"
 
-#include "engine/FieldReader.h"
 #include "net/ServerErrorWindow.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(JsonIndexDataManager)
 
 namespace {
 

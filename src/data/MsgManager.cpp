@@ -4,11 +4,8 @@
 #include "data/Work.h"
 #include "data/config/WorkConfig.h"
 #include "data/player/LocalDataManager.h"
-#include "engine/FieldReader.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(MsgManager)
 
 namespace {
 

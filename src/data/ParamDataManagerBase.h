@@ -13,7 +13,7 @@
 //         Dictionary<std::int32_t, RankParamData> dic_;
 //     };
 //
-//     REGISTER_COMPONENT(RankDataManager)      in its source file; the list in GameMainData.cpp names it
+// The list in GameMainData.cpp names it.
 //
 // A file comes from the bucket when the index there has another version than this device, else from the
 // device. When it can be had from neither, the copy before it, or the one that came with the game, has to do.

@@ -1,10 +1,6 @@
 #include "data/PreloadDataManager.h"
 
-#include "engine/FieldReader.h"
-
 namespace Kd521 {
-
-REGISTER_COMPONENT(PreloadDataManager)
 
 namespace {
 

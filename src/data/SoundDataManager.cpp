@@ -1,10 +1,6 @@
 #include "data/SoundDataManager.h"
 
-#include "engine/FieldReader.h"
-
 namespace Kd521 {
-
-REGISTER_COMPONENT(SoundDataManager)
 
 std::vector<std::string> SoundParamData::listScnName() const {
     constexpr std::string_view SCENE = "scn";

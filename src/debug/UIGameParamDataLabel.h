@@ -1,4 +1,4 @@
-// Shows one of the game's parameters, as it was when the label appeared.
+// Not used by the game so far. Shows one of the game's parameters, as it was when the label appeared.
 #pragma once
 
 #include "data/GameParamType.h"

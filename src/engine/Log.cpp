@@ -28,12 +28,6 @@ std::vector<std::shared_ptr<LogListener>>& LogListeners() {
 bool echo_ = true;
 bool telling_ = false;
 
-std::string Demangled(const char* name) {
-    int status = 0;
-    std::unique_ptr<char, void (*)(void*)> text(abi::__cxa_demangle(name, nullptr, nullptr, &status), std::free);
-    return status == 0 ? text.get() : name;
-}
-
 // The call stack as addresses in their modules, which `addr2line` turns into lines.
 std::string CallStack() {
     void* frames[24];
@@ -73,6 +67,12 @@ std::string Place(std::source_location where) {
 
 }  // namespace
 
+std::string ClassName(const std::type_info& type) {
+    int status = 0;
+    std::unique_ptr<char, void (*)(void*)> text(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
+    return status == 0 ? text.get() : type.name();
+}
+
 Error::Error(std::string kind, const std::string& text)
     : std::runtime_error(kind + ": " + text), kind_(std::move(kind)), trace_(CallStack()) {}
 
@@ -92,7 +92,7 @@ LogEntry Describe(std::exception_ptr exception) {
         entry.text = error.what();
         entry.trace = error.trace();
     } catch (const std::exception& error) {
-        entry.text = Demangled(typeid(error).name()) + ": " + error.what();
+        entry.text = ClassName(typeid(error)) + ": " + error.what();
     } catch (...) {
         entry.text = "UnknownError: something that is no exception was thrown";
     }

@@ -7,10 +7,13 @@
 #include <source_location>
 #include <stdexcept>
 #include <string>
+#include <typeinfo>
 
 #include <fmt/format.h>
 
 namespace engine {
+
+std::string ClassName(const std::type_info& type);  // with its namespaces
 
 enum class LogLevel : std::int32_t { Info, Warning, Error, Exception };
 

@@ -138,11 +138,6 @@ public:
         return signal_.SubscribeAndTell(std::move(listener), T(value_));
     }
 
-    // Changes only, not the current value.
-    Subscription SubscribeToChanges(std::function<void(const T&)> listener) {
-        return signal_.Subscribe(std::move(listener));
-    }
-
     Stream<T> stream() {
         return Stream<T>([this](auto listener) { return Subscribe(std::move(listener)); });
     }

@@ -1,4 +1,4 @@
-// A ranking by stages as a list. It shows an animation until its data has come.
+// Not used by the game so far. A ranking by stages as a list. It shows an animation until its data has come.
 #pragma once
 
 #include "core/EventBase.h"

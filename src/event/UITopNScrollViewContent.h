@@ -1,4 +1,4 @@
-// Rows of rankings that fill their own labels. Each widget may be missing.
+// Not used by the game so far. Rows of rankings that fill their own labels. Each widget may be missing.
 #pragma once
 
 #include "core/SceneObjectBase.h"

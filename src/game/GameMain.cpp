@@ -24,8 +24,8 @@ enum RestartPhase : std::int32_t { RESETUP = 0, RESETUP_COMPLETED = 2 };
 
 void GameMain::OnInitialize() {
     UrlSchemeReceiver::UpdateUrl();
-    for (const char* const scene : {"Scene/GameSystem", "Scene/WindowMask"})
-        Templates::current().LoadScene(scene);
+    LoadGameSystem();
+    Templates::current().LoadScene("Scene/WindowMask");
     step_.set_step(LocalDataManager::IsFirstPlay() ? STEP::SELECT_ACCOUNT : STEP::INIT);
     FirebaseInitializer::Initialize();
 

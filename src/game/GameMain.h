@@ -89,12 +89,16 @@ private:
     static std::int32_t GetInitConnectCount();
     void SetupConnectCount(std::int32_t max);
 
+    static Task<void> LoadGameSystem();  // in Managers.cpp
+
     // --- master data ---
     Routine SetupJsonDataCoroutine(bool isRestart, bool clearJsonCache);
     Task<void> FollowLanguage();
     Routine SetupDataManager();
     Routine ResetupDataManager();
-    void AddDataManager(const char* name);
+    template <class... Tables>
+    void AddDataManagers();
+    void AddTables();
     std::int32_t GetCompletedDataManagersCount() const;
     // The label holds the place of a name that the event's look gives.
     Task<void> DownloadAsync(std::string label, std::string (*name)(const StageEventClientConfigParam& look));

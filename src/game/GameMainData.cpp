@@ -6,73 +6,96 @@
 #include "core/KeyInput.h"
 #include "core/MouseInput.h"
 #include "data/AddressableResourceAddress.h"
+#include "data/AtlasTypeDataManager.h"
+#include "data/GameDataManager.h"
 #include "data/GlobalValueManager.h"
 #include "data/JsonIndexDataManager.h"
 #include "data/MsgManager.h"
+#include "data/PreloadDataManager.h"
+#include "data/SoundDataManager.h"
 #include "data/Work.h"
+#include "data/battle/BossDataManager.h"
+#include "data/battle/BossImageDataManager.h"
+#include "data/battle/ItemSymbolDataManager.h"
+#include "data/battle/ScaleAttackDataManager.h"
+#include "data/battle/ScaleCollectDataManager.h"
+#include "data/bonus/BonusGameImageDataManager.h"
+#include "data/config/ConfigDataManager.h"
+#include "data/event/EventDataManager.h"
+#include "data/event/QuickTournamentRankRewardDataManager.h"
+#include "data/event/QuickTournamentRoundScaleDataManager.h"
+#include "data/event/RankingRewardDataManager.h"
+#include "data/event/ScheduleDataMamager.h"
+#include "data/event/StageEventClientConfigDataManager.h"
+#include "data/event/StageEventRankingDataManager.h"
+#include "data/gift/GiftDataManager.h"
+#include "data/info/InfoDataManager.h"
+#include "data/info/UpdateInfoDataManager.h"
+#include "data/lobby/DicAreaDataManager.h"
+#include "data/lobby/LobbyBannerDataManager.h"
+#include "data/lobby/LobbyDataManager.h"
+#include "data/lobby/LobbyMapNewSlotListDataManager.h"
+#include "data/lobby/RododiviDataManager.h"
+#include "data/lobby/RododiviEventManager.h"
+#include "data/mission/HowToPlayDataManager.h"
+#include "data/mission/MissionIconDataManager.h"
+#include "data/mission/SlotStageDataManager.h"
+#include "data/mission/TutorialInfoDataManager.h"
+#include "data/player/FlagDataManager.h"
 #include "data/player/LocalDataManager.h"
+#include "data/player/RankDataManager.h"
 #include "data/player/WorkUserInfo.h"
+#include "data/puzzle/SlotPuzzleDataManager.h"
+#include "data/puzzle/SlotPuzzleGroupDataManager.h"
+#include "data/reward/BonusRouletteDataManager.h"
+#include "data/reward/CardDataManager.h"
+#include "data/reward/CardObtainDataManager.h"
+#include "data/reward/ExchangePrizeDataManager.h"
+#include "data/reward/SpecialCardDataManager.h"
+#include "data/slot/FreeSpinExtensionDataManager.h"
+#include "data/slot/SlotBetDataManager.h"
+#include "data/slot/SlotMachineDataManager.h"
+#include "data/slot/SpinsLeftExtensionDataManager.h"
+#include "data/social/FeedDataManager.h"
+#include "data/store/ItemDataManager.h"
+#include "data/store/PlayerLevelDataManager.h"
+#include "data/store/ShopDataManager.h"
+#include "data/store/VIPDataManager.h"
 #include "data/store/WorkExpVip.h"
 #include "game/GameMain.h"
+#include "game/Managers.h"
 #include "net/LaunchLogs.h"
 
 namespace Kd384 {
 
 // ---- Tables
 
-// All tables but the index, which comes before them, and the messages, which come after them. Each is created by the
-// name under which its source file registers it; the loading bar counts them in this order.
-constexpr const char* DATA_MANAGERS[] = {
-    "SoundDataManager",
-    "GameDataManager",
-    "FlagDataManager",
-    "ItemDataManager",
-    "FeedDataManager",
-    "GiftDataManager",
-    "RankDataManager",
-    "VIPDataManager",
-    "ShopDataManager",
-    "ScheduleDataMamager",
-    "RododiviDataManager",
-    "InfoDataManager",
-    "RododiviEventManager",
-    "LobbyDataManager",
-    "PreloadDataManager",
-    "EventDataManager",
-    "BonusRouletteDataManager",
-    "RankingRewardDataManager",
-    "SlotStageDataManager",
-    "SlotMachineDataManager",
-    "SlotBetDataManager",
-    "CardDataManager",
-    "MissionIconDataManager",
-    "BonusGameImageDataManager",
-    "ConfigDataManager",
-    "SpinsLeftExtensionDataManager",
-    "FreeSpinExtensionDataManager",
-    "UpdateInfoDataManager",
-    "CardObtainDataManager",
-    "ItemSymbolDataManager",
-    "ExchangePrizeDataManager",
-    "StageEventRankingDataManager",
-    "BossDataManager",
-    "ScaleAttackDataManager",
-    "ScaleCollectDataManager",
-    "LobbyBannerDataManager",
-    "StageEventClientConfigDataManager",
-    "SpecialCardDataManager",
-    "SlotPuzzleDataManager",
-    "SlotPuzzleGroupDataManager",
-    "TutorialInfoDataManager",
-    "BossImageDataManager",
-    "HowToPlayDataManager",
-    "DicAreaDataManager",
-    "LobbyMapNewSlotListDataManager",
-    "AtlasTypeDataManager",
-    "PlayerLevelDataManager",
-    "QuickTournamentRankRewardDataManager",
-    "QuickTournamentRoundScaleDataManager",
-};
+template <class... Tables>
+void GameMain::AddDataManagers() {
+    const auto add = [this](const Ref<SceneObjectBase>& table) {
+        if (table) listDataManager_.push_back(table);  // else a second one of its kind
+    };
+    (add(CreateManager<Tables>(&object())), ...);
+}
+
+// All tables but the index, which comes before them, and the messages, which come after them. The loading bar counts
+// them in this order.
+void GameMain::AddTables() {
+    AddDataManagers<SoundDataManager, GameDataManager, FlagDataManager, ItemDataManager, FeedDataManager,
+                    GiftDataManager, RankDataManager, VIPDataManager, ShopDataManager, ScheduleDataMamager,
+                    RododiviDataManager, InfoDataManager, RododiviEventManager, LobbyDataManager,
+                    PreloadDataManager, EventDataManager, BonusRouletteDataManager, RankingRewardDataManager,
+                    SlotStageDataManager, SlotMachineDataManager, SlotBetDataManager, CardDataManager,
+                    MissionIconDataManager, BonusGameImageDataManager, ConfigDataManager,
+                    SpinsLeftExtensionDataManager, FreeSpinExtensionDataManager, UpdateInfoDataManager,
+                    CardObtainDataManager, ItemSymbolDataManager, ExchangePrizeDataManager,
+                    StageEventRankingDataManager, BossDataManager, ScaleAttackDataManager,
+                    ScaleCollectDataManager, LobbyBannerDataManager, StageEventClientConfigDataManager,
+                    SpecialCardDataManager, SlotPuzzleDataManager, SlotPuzzleGroupDataManager,
+                    TutorialInfoDataManager, BossImageDataManager, HowToPlayDataManager, DicAreaDataManager,
+                    LobbyMapNewSlotListDataManager, AtlasTypeDataManager, PlayerLevelDataManager,
+                    QuickTournamentRankRewardDataManager, QuickTournamentRoundScaleDataManager>();
+}
 
 Routine GameMain::SetupJsonDataCoroutine(bool isRestart, bool clearJsonCache) {
     co_await NextFrame();
@@ -105,27 +128,19 @@ Routine GameMain::SetupDataManager() {
     ExternalInput::CreateIns<KeyInput>(&object());
     ExternalInput::CreateIns<MouseInput>(&object());
 
-    AddDataManager("JsonIndexDataManager");
+    AddDataManagers<JsonIndexDataManager>();
     co_await Until(&JsonIndexDataManager::IsComplete);
-    for (const char* name : DATA_MANAGERS) AddDataManager(name);
+    AddTables();
     const auto count = static_cast<std::int32_t>(listDataManager_.size()) + 1;
     LoadProgressBarManager::Setup(count, [this] { return GetCompletedDataManagersCount(); });
 
     co_await WaitUntilCompleted(SUB_STEP::USER_CONFIG);  // which says the language
-    AddDataManager("MsgManager");
+    AddDataManagers<MsgManager>();
     co_await Until([this] { return GetCompletedDataManagersCount() == std::ssize(listDataManager_); });
 
     Work::expVip()->ReleaseFirstVipToLevel();
     time.set_end(TimeUtil::utcTicks());
     LocalDataManager::SaveJsonCaches();
-}
-
-void GameMain::AddDataManager(const char* name) {
-    const ObjectRef place = World::current().Create(name);
-    SafeAddChild(&object(), place);
-    const auto manager = place->AddComponent(name);
-    if (!manager.wasSet()) throw StateError(std::string("no source file registers the table ") + name);
-    if (manager) listDataManager_.push_back(place->GetComponent<SceneObjectBase>());  // else a second one of its kind
 }
 
 // One that is complete does not count before those in front of it are.

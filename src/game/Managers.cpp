@@ -1,45 +1,34 @@
-// What the root of the game makes at the start, and keeps for the whole run.
+// The managers that are made at the start and live for the whole run; the tables of the master data, which do so, too,
+// are listed in GameMainData.cpp.
+#include "game/Managers.h"
+
 #include "app/SystemMain.h"
 #include "app/resource/FileListManager.h"
 #include "app/resource/ResourceManager.h"
 #include "app/scene/SceneTransitionManager.h"
+#include "app/sound/SoundManager.h"
 #include "core/GlobalTimer.h"
 #include "data/GameDataManager.h"
 #include "game/GameMain.h"
+#include "game/UrlSchemeObserver.h"
 #include "net/AsyncNetworkManager.h"
 #include "net/GameConnectionManager.h"
 #include "net/SystemNetManager.h"
+#include "reward/AdsServiceManager.h"
 #include "social/FacebookIconManager.h"
+#include "social/IngamePopUpManager.h"
+#include "store/MobilePurchaseManager.h"
+#include "ui/dialog/ScreenManager.h"
+#include "ui/dialog/UISystemWindowManager.h"
 #include "ui/dialog/info/NoticeGameManager.h"
+#include "ui/window/BoardManager.h"
+#include "ui/window/ControlManager.h"
 
 namespace PjSystem {
-namespace {
-
-template <class T>
-void Create(const ObjectRef& root, const char* name) {
-    SafeCreateSceneObjectAndAddComponent<T>(root, name);
-}
-
-// What lives as long as the root, in the order of its making: each manager finds those before it.
-constexpr struct {
-    const char* name;
-    void (*create)(const ObjectRef& root, const char* name);
-} MANAGERS[] = {
-    {"SystemNetManager", &Create<SystemNetManager>},
-    {"GameConnectionManager", &Create<GameConnectionManager>},
-    {"AsyncNetworkManager", &Create<AsyncNetworkManager>},
-    {"GlobalTimer", &Create<GlobalTimer>},
-    {"FileListManager", &Create<FileListManager>},
-    {"ResourceManager", &Create<ResourceManager>},
-    {"SceneTransitionManager", &Create<SceneTransitionManager>},
-    {"NoticeGameManager", &Create<NoticeGameManager>},
-    {"FacebookIconManager", &Create<FacebookIconManager>},
-};
-
-}  // namespace
 
 void SystemMain::CreateManagers() {
-    for (const auto& manager : MANAGERS) manager.create(&object(), manager.name);
+    CreateManagers<SystemNetManager, GameConnectionManager, AsyncNetworkManager, GlobalTimer, FileListManager,
+                             ResourceManager, SceneTransitionManager, NoticeGameManager, FacebookIconManager>(&object());
 }
 
 Routine SystemMain::CreateGameMain() {
@@ -48,7 +37,7 @@ Routine SystemMain::CreateGameMain() {
     while (!FileListManager::IsComplete()) co_await NextFrame();
     while (!SceneTransitionManager::IsComplete()) co_await NextFrame();
     launchTime().set_end(TimeUtil::utcTicks());
-    Create<GameMain>(&object(), "GameMain");
+    CreateManager<GameMain>(&object());
 }
 
 // The game's numbers are not loaded when this begins, so that mostly the wait is the usual one.
@@ -63,3 +52,15 @@ Routine SystemMain::ReportLongLaunch() {
 }
 
 }  // namespace PjSystem
+
+namespace Kd384 {
+
+// The scene holds what is seen or filled by a template.
+Task<void> GameMain::LoadGameSystem() {
+    co_await Templates::current().LoadScene("Scene/GameSystem");
+    CreateManagers<SoundManager, ControlManager, BoardManager, UrlSchemeObserver, MobilePurchaseManager,
+                   EngineServices::AdsServiceManager, ScreenManager, UISystemWindowManager, IngamePopUpManager>(
+        World::current().Find("GameSystem"));
+}
+
+}  // namespace Kd384

@@ -16,6 +16,7 @@
 #include "data/social/FacebookGameManager.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
+#include "game/Managers.h"
 #include "server/MasterData.h"
 #include "slot/reels/SlotPanelMostCollectedSpriteChange.h"
 #include "slot/reels/SlotPanelROrevirIze01.h"
@@ -68,11 +69,8 @@ void ReelStand::OnCreate() {
     LoadTable(MACHINES, clone);
     LoadTable("Sound/SoundParam", clone);
 
-    const auto add = [this]<class... Managers>() {
-        (SafeCreateSceneObjectAndAddComponent<Managers>(&object(), "Manager"), ...);
-    };
-    add.operator()<PjSystem::GlobalTimer, PjSystem::FileListManager, PjSystem::ResourceManager,
-                   SlotMachineDataManager, SoundDataManager, PjSystem::SoundManager>();
+    PjSystem::CreateManagers<PjSystem::GlobalTimer, PjSystem::FileListManager, PjSystem::ResourceManager,
+                             SlotMachineDataManager, SoundDataManager, PjSystem::SoundManager>(&object());
     Work::Create();
     Work::slot()->set_slotHandler(this);
 

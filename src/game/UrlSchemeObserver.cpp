@@ -3,14 +3,11 @@
 #include "app/link/UrlSchemeReceiver.h"
 #include "data/Work.h"
 #include "data/gift/WorkSpecialGift.h"
-#include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "game/GameMain.h"
 #include "net/GameConnectionManager.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(UrlSchemeObserver)
 
 void UrlSchemeObserver::OnStart() {
     const auto onFocus = [this](bool isFocused) {

@@ -13,6 +13,7 @@
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "engine/motion/Tween.h"
+#include "game/Managers.h"
 #include "ui/widget/lists/UILoopSwitchViewer.h"
 #include "ui/widget/lists/UISlideButton.h"
 #include "ui/widget/motion/ParticleEffectManager.h"
@@ -53,11 +54,8 @@ WidgetGallery::Texts::Texts() {
 
 void WidgetGallery::OnCreate() {
     texts_ = std::make_unique<Texts>();
-    const auto add = []<class... Managers>() {
-        (SafeCreateSceneObjectAndAddComponent<Managers>(nullptr, "Manager"), ...);
-    };
-    add.operator()<PjSystem::GlobalTimer, PjSystem::FileListManager, PjSystem::ResourceManager,
-                   Kd384varn::ControlManager, BoardManager>();
+    PjSystem::CreateManagers<PjSystem::GlobalTimer, PjSystem::FileListManager, PjSystem::ResourceManager,
+                             Kd384varn::ControlManager, BoardManager>(nullptr);
 
     Work::Create();
     Work::chip()->SetChip(12'480'350, 0);

@@ -1,4 +1,5 @@
-// A scenario of steps, each of which a user's flag marks as done. A subclass says which there are:
+// Not used by the game so far. A scenario of steps, each of which a user's flag marks as done. A subclass
+// says which there are:
 //
 //     ScenarioParams CreateParam() override {
 //         return {{UserFlagID::ID::USER_FLAG_TUT_SLOT, [this] { ShowMachine(); }},

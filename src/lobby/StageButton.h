@@ -1,4 +1,4 @@
-// Opens a window that its template names over the lobby.
+// Not used by the game so far. Opens a window that its template names over the lobby.
 #pragma once
 
 #include "core/SceneObjectBase.h"

@@ -1,4 +1,4 @@
-// Several requests in one call. Each gets its own answer, by its number.
+// Not used by the game so far. Several requests in one call. Each gets its own answer, by its number.
 #pragma once
 
 #include "net/ApiRequestBase.h"

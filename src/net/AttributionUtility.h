@@ -1,4 +1,5 @@
-// Tells a service for marketing what players do. The tokens name the events there.
+// Not used by the game so far. Tells a service for marketing what players do. The tokens name the events
+// there.
 #pragma once
 
 #include "core/Names.h"

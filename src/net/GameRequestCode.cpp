@@ -65,7 +65,7 @@ bool GameRequestCode::IsRequiredTransactionID(ID id) {
                                  GET_INVITABLE_FRIENDS,
                                  INVITE_MY_ROOM,
                                  SEND_ROOM_INFO};
-    return std::ranges::binary_search(ALL, id);
+    return std::ranges::find(ALL, id) != std::end(ALL);
 }
 
 }  // namespace Kd521

@@ -17,10 +17,6 @@ std::int32_t holders = 0;
 
 }  // namespace
 
-bool SystemWindow::IsAnyOpen() {
-    return holders > 0;
-}
-
 Ref<SceneObject> SystemWindow::CreateObject(const std::string& address) {
     if (!Game::exists()) return nullptr;
     const Ref<SceneObject> system = World::current().Find("GameSystem");

@@ -9,10 +9,6 @@
 namespace Kd521 {
 
 class SystemWindow : public SceneObjectBase {
-public:
-    // Whether the game must stand still, whatever other windows do.
-    static bool IsAnyOpen();
-
 protected:
     // A copy of a template; none when there is no such template.
     template <class T>

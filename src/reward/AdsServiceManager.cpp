@@ -3,7 +3,6 @@
 #include "core/TimeUtil.h"
 #include "data/Work.h"
 #include "data/store/WorkGem.h"
-#include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "net/GameConnectionManager.h"
 #include "reward/UISimpleGemCollectWindow.h"
@@ -11,8 +10,6 @@
 #include "ui/dialog/info/NoticeGameManager.h"
 
 namespace Kestrune::EngineServices {
-
-REGISTER_COMPONENT(AdsServiceManager)
 
 namespace {
 

@@ -5,14 +5,11 @@
 #include "data/Work.h"
 #include "data/slot/SlotStates.h"
 #include "data/slot/WorkSlot.h"
-#include "engine/FieldReader.h"
 #include "lobby/CasinoLobbyScene.h"
 #include "net/GameConnectionManager.h"
 #include "ui/window/BoardManager.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(IngamePopUpManager)
 
 // ---- From the server
 

@@ -5,14 +5,11 @@
 #include "data/Work.h"
 #include "data/store/PurchaseRecords.h"
 #include "data/store/WorkExpVip.h"
-#include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
 #include "store/GamePurchaseManager.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(MobilePurchaseManager)
 
 void MobilePurchaseManager::OnInitialize() {
     StoreIapManager::OnProcessPurchaseAsObservable()

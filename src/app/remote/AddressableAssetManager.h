@@ -1,4 +1,4 @@
-// Downloads as streams of what has come of them: a value, or what went wrong.
+// Not used by the game so far. Downloads as streams of what has come of them: a value, or what went wrong.
 #pragma once
 
 #include <expected>

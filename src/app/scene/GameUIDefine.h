@@ -1,4 +1,4 @@
-// Names of the objects on the screen of a machine.
+// Not used by the game so far. Names of the objects on the screen of a machine.
 #pragma once
 
 #include "core/Names.h"

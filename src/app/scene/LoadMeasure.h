@@ -1,4 +1,4 @@
-// How long each kind of loading takes, for developers.
+// Not used by the game so far. How long each kind of loading takes, for developers.
 #pragma once
 
 #include <functional>

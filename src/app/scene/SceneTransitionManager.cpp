@@ -9,14 +9,11 @@
 #include "data/event/StageEventClientConfigDataManager.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/slot/SlotBetDataManager.h"
-#include "engine/FieldReader.h"
 #include "engine/Templates.h"
 #include "net/ExceptionLog.h"
 #include "net/GameHooks.h"
 
 namespace PjSystem {
-
-REGISTER_COMPONENT(SceneTransitionManager)
 
 ANSWER_HOOKS(Scenes) {
     gameHooks.sceneName = SceneTransitionManager::GetNowSceneName;

@@ -3,12 +3,9 @@
 #include <cmath>
 
 #include "core/GlobalTimer.h"
-#include "engine/FieldReader.h"
 #include "net/GameHooks.h"
 
 namespace PjSystem {
-
-REGISTER_COMPONENT(SoundManager)
 
 ANSWER_HOOKS(Sound) {
     gameHooks.playSound = [](std::string_view soundID) {

@@ -12,7 +12,6 @@
 #include "app/sound/SoundHandle.h"
 #include "core/SceneObjects.h"
 #include "core/SingletonSceneObject.h"
-#include "engine/Fields.h"
 
 namespace PjSystem {
 
@@ -92,8 +91,6 @@ private:
     std::int32_t idxHandleBGM_B_ = -1;  // ... and by all other music, 2 or 3
     std::set<std::string> ignorePlaySE_;  // effects that have started in this frame
     std::map<std::string, RoutineHandle> dicMixerFadeCorutine_;
-
-    TEMPLATE_FIELDS(SoundManager, audioMixer_)
 };
 
 }  // namespace PjSystem

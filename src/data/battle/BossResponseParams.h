@@ -1,4 +1,4 @@
-// What the server answers about bosses outside the reports of a play.
+// Not used by the game so far. What the server answers about bosses outside the reports of a play.
 #pragma once
 
 #include "data/battle/CurrentBossStatusParam.h"

@@ -1,10 +1,6 @@
 #include "data/battle/ScaleAttackDataManager.h"
 
-#include "engine/FieldReader.h"
-
 namespace Kd521 {
-
-REGISTER_COMPONENT(ScaleAttackDataManager)
 
 std::vector<ScaleAttackDataParam> ScaleAttackDataManager::GetAllScaleAttackParams() {
     std::vector<ScaleAttackDataParam> rows;

@@ -1,10 +1,6 @@
 #include "data/battle/ScaleCollectDataManager.h"
 
-#include "engine/FieldReader.h"
-
 namespace Kd521 {
-
-REGISTER_COMPONENT(ScaleCollectDataManager)
 
 std::vector<ScaleCollectDataParam> ScaleCollectDataManager::GetAllScaleParams() {
     std::vector<ScaleCollectDataParam> rows;

@@ -1,11 +1,8 @@
 #include "data/bonus/BonusGameImageDataManager.h"
 
 #include "core/Collections.h"
-#include "engine/FieldReader.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(BonusGameImageDataManager)
 
 BonusGameImageParam BonusGameImageDataManager::GetImageParam(const std::string& slotID,
                                                              const std::string& scoreName) {

@@ -1,5 +1,5 @@
-// How older machine records describe a bonus game. The game itself reads only MiniGameParam; these keep such a record
-// whole for whoever reads and writes one.
+// Not used by the game so far. How older machine records describe a bonus game. The game itself reads only
+// MiniGameParam; these keep such a record whole for whoever reads and writes one.
 #pragma once
 
 #include "core/JsonConverter.h"

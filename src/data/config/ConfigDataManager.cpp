@@ -1,10 +1,6 @@
 #include "data/config/ConfigDataManager.h"
 
-#include "engine/FieldReader.h"
-
 namespace Kd521 {
-
-REGISTER_COMPONENT(ConfigDataManager)
 
 std::vector<std::string> ConfigDataParam::GetListStrParam() const {
     std::vector<std::string> texts;

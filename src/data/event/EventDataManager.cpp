@@ -1,10 +1,6 @@
 #include "data/event/EventDataManager.h"
 
-#include "engine/FieldReader.h"
-
 namespace Kd521 {
-
-REGISTER_COMPONENT(EventDataManager)
 
 void EventDataManager::ClearAllDic() {
     roots_.clear();

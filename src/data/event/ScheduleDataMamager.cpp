@@ -2,11 +2,8 @@
 
 #include "core/TimeUtil.h"
 #include "data/event/EventScheduleManager.h"
-#include "engine/FieldReader.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(ScheduleDataMamager)
 
 // ---- Times that come again
 

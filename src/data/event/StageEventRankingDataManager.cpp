@@ -1,10 +1,6 @@
 #include "data/event/StageEventRankingDataManager.h"
 
-#include "engine/FieldReader.h"
-
 namespace Kd521 {
-
-REGISTER_COMPONENT(StageEventRankingDataManager)
 
 using Manager = StageEventRankingDataManager;
 

@@ -1,11 +1,8 @@
 #include "data/info/InfoDataManager.h"
 
 #include "data/event/EventScheduleManager.h"
-#include "engine/FieldReader.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(InfoDataManager)
 
 std::vector<InfoParamData> InfoDataManager::GetAllInfoParamData() {
     std::vector<InfoParamData> rows;

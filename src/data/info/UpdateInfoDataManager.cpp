@@ -9,11 +9,8 @@
 #include "data/player/WhoPlays.h"
 #include "data/player/WorkSystem.h"
 #include "data/player/WorkUserInfo.h"
-#include "engine/FieldReader.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(UpdateInfoDataManager)
 
 // ---- Whether a row is due
 

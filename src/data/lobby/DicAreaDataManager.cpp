@@ -6,12 +6,9 @@
 #include "data/mission/SlotStageDataManager.h"
 #include "data/player/LocalDataManager.h"
 #include "data/player/WorkUserInfo.h"
-#include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(DicAreaDataManager)
 
 namespace {
 

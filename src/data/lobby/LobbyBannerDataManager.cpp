@@ -3,11 +3,8 @@
 #include "data/Work.h"
 #include "data/event/WorkStageEvent.h"
 #include "data/lobby/WorkSceneLobby.h"
-#include "engine/FieldReader.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(LobbyBannerDataManager)
 
 // ---- Rows
 

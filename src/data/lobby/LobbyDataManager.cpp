@@ -4,11 +4,8 @@
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/player/UserAccountWork.h"
 #include "data/player/WorkPlayer.h"
-#include "engine/FieldReader.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(LobbyDataManager)
 
 bool LobbyStageParamData::isValid() const { return !isDisabled() && EventScheduleManager::IsValid(scheduleID()); }
 

@@ -1,11 +1,8 @@
 #include "data/lobby/LobbyMapNewSlotListDataManager.h"
 
-#include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(LobbyMapNewSlotListDataManager)
 
 // Of two marks for one stage the later one counts.
 void LobbyMapNewSlotListDataManager::CreateDic(std::int32_t, const JsonValue& json) {

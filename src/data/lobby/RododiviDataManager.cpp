@@ -5,11 +5,8 @@
 #include "data/player/WorkFlag.h"
 #include "data/player/WorkPlayer.h"
 #include "data/slot/SlotMachineDataManager.h"
-#include "engine/FieldReader.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(RododiviDataManager)
 
 bool RododiviDataManager::IsOpen(const std::string& slotID, std::int64_t stageCount) {
     return IsOpen(SlotMachineDataManager::GetSlotMachineParam(slotID), stageCount);

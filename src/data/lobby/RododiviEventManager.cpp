@@ -1,11 +1,8 @@
 #include "data/lobby/RododiviEventManager.h"
 
 #include "data/event/EventScheduleManager.h"
-#include "engine/FieldReader.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(RododiviEventManager)
 
 constexpr const char* NO_EVENT = "NONE";
 

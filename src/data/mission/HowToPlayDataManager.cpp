@@ -2,11 +2,8 @@
 
 #include "data/AtlasTypeDataManager.h"
 #include "data/MsgManager.h"
-#include "engine/FieldReader.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(HowToPlayDataManager)
 
 std::string HowToPlayDataParam::GetResourcesAddress() const {
     return MsgManager::ReplaceName("Scene/Casino000/Prefab/$$_NAME_$$.prefab",

@@ -1,11 +1,8 @@
 #include "data/mission/MissionIconDataManager.h"
 
 #include "data/MsgManager.h"
-#include "engine/FieldReader.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(MissionIconDataManager)
 
 using Type = SlotMissionType::ID;
 

@@ -4,12 +4,9 @@
 #include "data/event/WorkStageEvent.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/slot/WorkSlotStageInfo.h"
-#include "engine/FieldReader.h"
 #include "net/ClientLogs.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(SlotStageDataManager)
 
 std::string SlotStageDataManager::GetStageID(const std::string& eventID, std::int32_t stageNum) {
     if (eventID == WorkUserInfo::NORMAL_MAP) return GetNormalStageID(stageNum);

@@ -1,10 +1,6 @@
 #include "data/player/RankDataManager.h"
 
-#include "engine/FieldReader.h"
-
 namespace Kd521 {
-
-REGISTER_COMPONENT(RankDataManager)
 
 std::int32_t RankDataManager::GetRankMax() {
     return instance() ? std::max(1, static_cast<std::int32_t>(instance()->dic_.size())) : 1;

@@ -1,10 +1,6 @@
 #include "data/puzzle/SlotPuzzleDataManager.h"
 
-#include "engine/FieldReader.h"
-
 namespace Kd521 {
-
-REGISTER_COMPONENT(SlotPuzzleDataManager)
 
 SlotPuzzleDataParam SlotPuzzleDataManager::GetPuzzleDataParam(const std::string& puzzleGroupID,
                                                               std::int32_t sheet) {

@@ -1,10 +1,6 @@
 #include "data/puzzle/SlotPuzzleGroupDataManager.h"
 
-#include "engine/FieldReader.h"
-
 namespace Kd521 {
-
-REGISTER_COMPONENT(SlotPuzzleGroupDataManager)
 
 SlotPuzzleGroupDataParam SlotPuzzleGroupDataManager::GetPuzzleGroupDataParamFromEventID(
     const std::string& eventID) {

@@ -1,11 +1,8 @@
 #include "data/reward/BonusRouletteDataManager.h"
 
 #include "core/rules/Roulette.h"
-#include "engine/FieldReader.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(BonusRouletteDataManager)
 
 // ---- The table
 

@@ -7,11 +7,8 @@
 #include "data/Work.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/reward/CardObtainDataManager.h"
-#include "engine/FieldReader.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(CardDataManager)
 
 namespace {
 

@@ -1,11 +1,8 @@
 #include "data/reward/CardObtainDataManager.h"
 
 #include "data/MsgManager.h"
-#include "engine/FieldReader.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(CardObtainDataManager)
 
 std::string CardObtainParam::GetObtainMessage(const std::string& eventID, std::int32_t messageValue) const {
     const auto text = [](const std::string& id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };

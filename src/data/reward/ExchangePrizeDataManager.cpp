@@ -3,11 +3,8 @@
 #include "data/Work.h"
 #include "data/event/WorkStageEvent.h"
 #include "data/store/WorkItem.h"
-#include "engine/FieldReader.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(ExchangePrizeDataManager)
 
 bool ExchangePrizeDataParam::UserHasRequiredItems() const {
     const StageEventParam event = Work::stageEvent()->GetStageEventParam(eventID());

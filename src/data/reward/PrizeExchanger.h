@@ -1,4 +1,4 @@
-// Exchanges the player's items for one prize.
+// Not used by the game so far. Exchanges the player's items for one prize.
 #pragma once
 
 #include "data/reward/WorkExchangePrize.h"

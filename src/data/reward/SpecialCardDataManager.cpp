@@ -1,11 +1,8 @@
 #include "data/reward/SpecialCardDataManager.h"
 
 #include "data/reward/CardDataManager.h"
-#include "engine/FieldReader.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(SpecialCardDataManager)
 
 using Cards = std::vector<SpecialCardDataParam>;
 

@@ -1,12 +1,9 @@
 #include "data/slot/SlotBetDataManager.h"
 
 #include "core/Collections.h"
-#include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(SlotBetDataManager)
 
 void SlotBetDataManager::CreateDic(std::int32_t idx, const JsonValue& json) {
     for (const BetListParam list : CastJsonList<BetListParam>(json)) SafeAdd(dicBetList_, list.name(), list);

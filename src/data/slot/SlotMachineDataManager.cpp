@@ -1,11 +1,8 @@
 #include "data/slot/SlotMachineDataManager.h"
 
 #include "core/Collections.h"
-#include "engine/FieldReader.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(SlotMachineDataManager)
 
 namespace {
 

@@ -1,11 +1,9 @@
 #include "data/social/FeedDataManager.h"
 
 #include "data/MsgManager.h"
-#include "engine/FieldReader.h"
+
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(FeedDataManager)
 
 ItemData FeedParamData::itemData() const {
     return {.cate = SafeGetEnumValue("cate", ItemCategory::ID::NULL_),

@@ -3,11 +3,8 @@
 #include "data/MsgManager.h"
 #include "data/ResourcesAddress.h"
 #include "data/store/ItemRecords.h"
-#include "engine/FieldReader.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(ItemDataManager)
 
 std::string ItemData::numToStr() const {
     return cate == ItemCategory::ID::CHIP ? MsgManager::ToCommaSeparatedStr(num()) : std::to_string(num());

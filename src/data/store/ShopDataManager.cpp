@@ -3,12 +3,9 @@
 #include "core/rules/Spins.h"
 #include "data/player/WorkExpPlayer.h"
 #include "data/store/ItemRecords.h"
-#include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(ShopDataManager)
 
 // ---- Rows
 

@@ -1,11 +1,8 @@
 #include "data/store/VIPDataManager.h"
 
 #include "data/MsgManager.h"
-#include "engine/FieldReader.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(VIPDataManager)
 
 std::vector<VIPRankParamData> VIPDataManager::GetRankParamList() {
     std::vector<VIPRankParamData> ranks;

@@ -125,7 +125,7 @@ std::shared_ptr<const Text> Number::TryLayOut(std::string_view text, const TextS
     const float tooWide = style.box.x > 0 ? full.x / style.box.x : 0;
     const float tooHigh = style.box.y > 0 ? full.y / style.box.y : 0;
     float shrunk = 1;
-    if (style.fit == TextFit::Shrink) {
+    if (style.fit == TextFit::Shrink) {  // as `Paragraph::Shrink` does it for all other texts
         shrunk = 1 / std::max({1.F, tooWide, tooHigh});
         if (tooWide > 1 && text.find(' ') != text.npos) return nullptr;  // may take several lines
     } else if (tooWide > 1 && style.fit != TextFit::ResizeFreely) {

@@ -184,7 +184,8 @@ bool Paragraph::FitsShrunkBy(float factor) const {
     return style_.box.x <= 0 || Units(width) * factor <= style_.box.x + 0.01F;
 }
 
-// The largest factor at which the text fits, with its lines wrapped accordingly.
+// The largest factor at which the text fits, with its lines wrapped accordingly. Number.cpp has a rule of its own for
+// numbers, for speed: whoever changes one changes both.
 float Paragraph::Shrink() const {
     if (FitsShrunkBy(1)) return 1;
 

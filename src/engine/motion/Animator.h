@@ -15,7 +15,6 @@ class AnimatorWait;
 class Animator : public Component {
 public:
     // --- its file; without one nothing ever happens ---
-    bool hasController() const { return controller_ != nullptr; }
     void SetController(const std::string& address);
     const std::vector<MotionParameter>& parameters() const;
     bool HasParameter(std::string_view name) const { return controller_ && controller_->FindParameter(name); }

@@ -12,11 +12,6 @@ void Anchor::SetSide(Pivot side) {
     Reposition();
 }
 
-void Anchor::SetOffset(Vec2 offset) {
-    offset_ = offset;
-    Reposition();
-}
-
 void Anchor::Reposition() {
     if (!Screen::exists() || !object().parent()) return;
     canvas_ = Screen::current().canvas();

@@ -11,7 +11,6 @@ public:
     void SetSide(Pivot side);
     // From that side, y upwards.
     Vec2 offset() const { return offset_; }
-    void SetOffset(Vec2 offset);
 
     void Reposition();
 

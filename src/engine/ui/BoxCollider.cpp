@@ -1,7 +1,6 @@
 #include "engine/ui/BoxCollider.h"
 
 #include "engine/FieldReader.h"
-#include "engine/ui/DrawList.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {
@@ -14,11 +13,6 @@ Rect BoxCollider::box() const {
     const Rect whole = widget.wasSet() ? widget->box() : Rect();
     // A size without a centre stands around the object itself.
     return Rect::Centered(center_.value_or(size_ ? Vec2(0) : whole.center()), size_.value_or(whole.size()));
-}
-
-bool BoxCollider::IsUnder(Vec2 screen) const {
-    const auto point = PlacementOf(object()).Back(screen);
-    return point && box().Contains(*point);
 }
 
 }  // namespace engine

@@ -21,9 +21,6 @@ public:
     // As its object sees it, y upwards.
     Rect box() const;
 
-    // Whether it lies under a point of the screen, whatever covers or clips it there.
-    bool IsUnder(Vec2 screen) const;
-
 private:
     std::optional<Vec2> center_;
     std::optional<Vec2> size_;

@@ -63,12 +63,6 @@ void CanvasDropdown::AddOptions(const std::vector<std::string>& options) {
     ShowChosen();
 }
 
-void CanvasDropdown::ClearOptions() {
-    options_.clear();
-    value_ = 0;
-    ShowChosen();
-}
-
 std::string CanvasDropdown::chosen() const {
     return value_ >= 0 && value_ < std::ssize(options_) ? options_[static_cast<std::size_t>(value_)] : "";
 }

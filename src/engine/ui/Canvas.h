@@ -50,7 +50,6 @@ class CanvasDropdown : public Component, public PointerListener {
 public:
     const std::vector<std::string>& options() const { return options_; }
     void AddOptions(const std::vector<std::string>& options);
-    void ClearOptions();
 
     std::int32_t value() const { return value_; }
     std::string chosen() const;  // empty when there are no options

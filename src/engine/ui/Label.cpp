@@ -88,12 +88,6 @@ void Label::SetStyle(const TextStyle& style) {
     layout_.reset();
 }
 
-void Label::SetFontSize(float size) {
-    if (size == fontSize_) return;
-    fontSize_ = size;
-    layout_.reset();
-}
-
 void Label::SetFit(TextFit fit) {
     if (fit == fit_) return;
     fit_ = fit;

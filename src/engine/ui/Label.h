@@ -24,7 +24,6 @@ public:
     TextStyle style() const;
     void SetStyle(const TextStyle& style);
     float fontSize() const { return fontSize_; }
-    void SetFontSize(float size);
     void SetFit(TextFit fit);
 
     void Draw(Painter& painter) override;

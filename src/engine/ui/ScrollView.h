@@ -74,7 +74,6 @@ public:
     void Stop();
     // In units a second.
     Vec2 momentum() const { return momentum_; }
-    void SetMomentum(Vec2 momentum) { momentum_ = momentum; }
     bool dragging() const { return dragging_; }
 
     CallbackList<>& onDragStart() { return onDragStart_; }
@@ -117,7 +116,6 @@ class DragScroll : public Component, public PointerListener {
 public:
     // The nearest one above unless another is set.
     Ref<ScrollView> scrollView() const;
-    void SetScrollView(const Ref<ScrollView>& view) { scrollView_ = view; }
 
     void OnPress(bool pressed) override;
     void OnDrag(Vec2 way) override;

@@ -44,7 +44,6 @@ public:
     virtual Vec2 size() const { return size_; }
     void SetSize(Vec2 size) { size_ = size; }
     void SetWidth(float width) { SetSize({width, size_.y}); }
-    void SetHeight(float height) { SetSize({size_.x, height}); }
 
     Pivot pivot() const { return pivot_; }
     void SetPivot(Pivot pivot) { pivot_ = pivot; }

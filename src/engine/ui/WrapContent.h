@@ -10,7 +10,6 @@ class WrapContent : public Component {
 public:
     // From one child to the next.
     float itemSize() const { return itemSize_; }
-    void SetItemSize(float size) { itemSize_ = size; }
 
     // The places that there are, counted to the right or downwards; equal ones mean that there is no end.
     std::int32_t minIndex() const { return minIndex_; }

@@ -1,11 +1,8 @@
 #include "ui/dialog/ScreenManager.h"
 
-#include "engine/FieldReader.h"
 #include "engine/ui/Screen.h"
 
 namespace Kd384 {
-
-REGISTER_COMPONENT(ScreenManager)
 
 bool ScreenManager::Look() {
     const Display& display = Screen::current().display();

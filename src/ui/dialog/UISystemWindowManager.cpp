@@ -2,14 +2,11 @@
 
 #include "app/ServiceEndConstant.h"
 #include "data/MsgManager.h"
-#include "engine/FieldReader.h"
 #include "engine/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "net/UIErrorWindow.h"
 
 namespace Kd384 {
-
-REGISTER_COMPONENT(UISystemWindowManager)
 
 void UISystemWindowManager::OnInitialize() {
     systemWindow_ = Templates::current().Create("Prefab/ui/window/SystemWindow.prefab");

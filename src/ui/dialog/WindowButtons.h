@@ -1,4 +1,4 @@
-// Buttons that every screen can have, without any code of its own.
+// Not used by the game so far. Buttons that every screen can have, without any code of its own.
 #pragma once
 
 #include "ui/widget/buttons/UICommonButton.h"

@@ -10,7 +10,6 @@
 #include "data/GlobalValueManager.h"
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
-#include "engine/FieldReader.h"
 #include "engine/motion/ParticleSystem.h"
 #include "net/GameHooks.h"
 #include "ui/widget/motion/AnimatorExtension.h"
@@ -20,8 +19,6 @@
 #include "ui/window/WindowMaskManager.h"
 
 namespace Kd384varn {
-
-REGISTER_COMPONENT(BoardManager)
 
 ANSWER_HOOKS(Boards) {
     gameHooks.sceneClosed = [] { WindowMaskManager::ForceRemove(); };

@@ -1,11 +1,8 @@
 #include "ui/window/ControlManager.h"
 
 #include "core/SceneObjects.h"
-#include "engine/FieldReader.h"
 
 namespace Kd384varn {
-
-REGISTER_COMPONENT(ControlManager)
 
 void ControlManager::ControlLayer::SetEnabled(bool enabled) {
     disabled_ = !enabled;

@@ -1,4 +1,4 @@
-// A window that closes with a tap anywhere, once it has been open for a moment.
+// Not used by the game so far. A window that closes with a tap anywhere, once it has been open for a moment.
 #pragma once
 
 #include "ui/window/UIBoardBase.h"

@@ -1,4 +1,4 @@
-// A window of UIManager, which opens and closes with groups of tweens.
+// Not used by the game so far. A window of UIManager, which opens and closes with groups of tweens.
 #pragma once
 
 #include "engine/motion/Tween.h"

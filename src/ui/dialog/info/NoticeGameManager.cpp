@@ -1,12 +1,9 @@
 #include "ui/dialog/info/NoticeGameManager.h"
 
-#include "engine/FieldReader.h"
 #include "net/GameHooks.h"
 #include "ui/dialog/info/NoticeSequence.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(NoticeGameManager)
 
 ANSWER_HOOKS(Notices) { gameHooks.sceneAsked = NoticeGameManager::Init; }
 

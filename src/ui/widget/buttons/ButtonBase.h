@@ -1,5 +1,5 @@
-// A lighter button for windows that manage its state themselves: it acts when it is pressed, and again when
-// it is let go, also while it is prohibited. Its owner asks `isCanNotUse`.
+// Not used by the game so far. A lighter button for windows that manage its state themselves: it acts when it
+// is pressed, and again when it is let go, also while it is prohibited. Its owner asks `isCanNotUse`.
 #pragma once
 
 #include "core/SceneObjectBase.h"

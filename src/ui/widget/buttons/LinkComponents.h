@@ -1,4 +1,4 @@
-// What scenes need for the device that they run on.
+// Not used by the game so far. What scenes need for the device that they run on.
 #pragma once
 
 #include "app/link/ExternalLink.h"

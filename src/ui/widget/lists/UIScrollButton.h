@@ -1,4 +1,4 @@
-// Scrolls a list by some of its rows, or to an end.
+// Not used by the game so far. Scrolls a list by some of its rows, or to an end.
 #pragma once
 
 #include "core/EnumUtil.h"

@@ -1,4 +1,4 @@
-// A page that slides between a place outside and one inside.
+// Not used by the game so far. A page that slides between a place outside and one inside.
 #pragma once
 
 #include "core/SceneObjects.h"

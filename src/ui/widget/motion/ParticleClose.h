@@ -1,4 +1,5 @@
-// Ends the particles of an animator's object when the animator leaves the state that carries this.
+// Not used by the game so far. Ends the particles of an animator's object when the animator leaves the state
+// that carries this.
 #pragma once
 
 #include "core/SceneObjects.h"

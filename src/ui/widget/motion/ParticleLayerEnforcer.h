@@ -1,4 +1,5 @@
-// Keeps the particle system on its object on one sorting layer and order, whatever others set.
+// Not used by the game so far. Keeps the particle system on its object on one sorting layer and order,
+// whatever others set.
 #pragma once
 
 #include <string>

@@ -1,4 +1,5 @@
-// Lets a template or an animator rewind a group of tweens below its object, by setting `reset`.
+// Not used by the game so far. Lets a template or an animator rewind a group of tweens below its object, by
+// setting `reset`.
 #pragma once
 
 #include "core/SceneObjectBase.h"

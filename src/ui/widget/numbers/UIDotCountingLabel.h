@@ -1,4 +1,5 @@
-// A message with dots that come one after another, for texts that ask the player to wait.
+// Not used by the game so far. A message with dots that come one after another, for texts that ask the player
+// to wait.
 #pragma once
 
 #include "core/LangType.h"

@@ -1,5 +1,5 @@
-// Gives a sprite its picture out of a downloaded atlas: a card's face, a boss or a piece of a puzzle. A template names
-// only the picture:
+// Not used by the game so far. Gives a sprite its picture out of a downloaded atlas: a card's face, a boss or
+// a piece of a puzzle. A template names only the picture:
 //
 //     - Sprite: { size: [200, 300] }
 //     - AutoSetAddressableImage: { spriteName: card_dragon }

@@ -1,4 +1,4 @@
-// The fonts that texts can ask for by name.
+// Not used by the game so far. The fonts that texts can ask for by name.
 #pragma once
 
 #include <string>

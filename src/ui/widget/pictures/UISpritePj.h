@@ -1,4 +1,4 @@
-// A sprite with a material of its own, so that an effect changes it alone.
+// Not used by the game so far. A sprite with a material of its own, so that an effect changes it alone.
 #pragma once
 
 #include "engine/Fields.h"

@@ -1,4 +1,5 @@
-// Divide a widget's picture into small pieces that its material can move one by one.
+// Not used by the game so far. Divide a widget's picture into small pieces that its material can move one by
+// one.
 #pragma once
 
 #include "core/SceneObjectBase.h"
