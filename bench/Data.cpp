@@ -86,7 +86,7 @@ struct Device {
         }
         LocalDataManager::SaveJsonTextCache();
     }
-    engine::MemoryStorage storage;
+    MemoryStorage storage;
 };
 
 void StoreTexts(benchmark::State& state) {

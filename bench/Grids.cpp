@@ -16,25 +16,25 @@ namespace {
 constexpr const char* TABLE = "slot/machine/slotParam_001";
 
 void LookAtGrid(benchmark::State& state, const std::string& slotID) {
-    engine::ManualClock clock(engine::Clock::UNIX_EPOCH_TICKS);
-    engine::World world(clock);
+    ManualClock clock(Clock::UNIX_EPOCH_TICKS);
+    World world(clock);
     Work::Create();
     server::Bucket bucket(SOURCE_ROOT "/server/data");
     server::MasterData data(bucket);
     SafeCreateSceneObjectAndAddComponent<SlotMachineDataManager>(nullptr, "Machines")
-        ->CreateDic(0, *PjSystem::ReadJson(bucket.Find(TABLE)->text));
+        ->CreateDic(0, *ReadJson(bucket.Find(TABLE)->text));
     Work::slotStageInfo()->StartFreePlayMode(slotID);
     const auto handler = SafeCreateSceneObjectAndAddComponent<SpinResultHandler>(nullptr, "PayLine");
     world.RunStarts();
 
-    engine::Random random(1);
+    Random random(1);
     std::vector<SlotSpinResultParam> results;
     for (const server::Fields& record : data.Rows(TABLE)) {
         const server::Machine machine(record);
         for (int i = 0; machine.id() == slotID && i < 1000; ++i) {
             const server::Spin spin = machine.Draw("DEFAULT", machine.DrawRate(random), random);
             SlotSpinResultParam result;
-            result.set_reels({PjSystem::JsonList<std::int32_t>(spin.grid)});
+            result.set_reels({JsonList<std::int32_t>(spin.grid)});
             results.push_back(result);
         }
     }

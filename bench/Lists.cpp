@@ -5,7 +5,7 @@
 #include "engine/Game.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UICamera.h"
-#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
 
 namespace {
 
@@ -15,16 +15,15 @@ constexpr std::int32_t ROWS = 5000;
 
 struct ListGame {
     const std::vector<std::filesystem::path> assets{SOURCE_ROOT "/assets", SOURCE_ROOT "/tests/assets"};
-    engine::Game game{engine::MakeHeadlessDevices({.assets = assets}), engine::ScriptedDisplay(), assets,
-                      engine::Game::Face::Headless};
-    engine::Ref<UISimpleScrollView> list;
+    Game game{MakeHeadlessDevices({.assets = assets}), ScriptedDisplay(), assets, Game::Face::Headless};
+    Ref<UISimpleScrollView> list;
     ObjectRef row = game.templates().Load("WidgetGallery/Row");
     std::int32_t built = 0;
 
     ListGame() {
         const ObjectRef root = game.world().Create("UI Root");
-        root->AddComponent<engine::UIRoot>();
-        SafeCreateSceneObjectAndAddComponent<engine::UICamera>(root, "Camera");
+        root->AddComponent<UIRoot>();
+        SafeCreateSceneObjectAndAddComponent<UICamera>(root, "Camera");
         list = game.templates().Create("WidgetGallery/List", root.get())->GetComponent<UISimpleScrollView>();
     }
 
@@ -33,9 +32,8 @@ struct ListGame {
         for (std::int32_t i = 1; i <= ROWS; ++i) ids.push_back(std::to_string(i));
         list->AllocateGrid(ids, [this](const EventBase& event) {
             const auto cell = UISimpleScrollView::Location::ToLocation(event);
-            const ObjectRef copy =
-                game.world().Copy(*row, cell->location().get(), engine::World::Placing::UiChild);
-            SafeGetComponentInChildren<engine::Label>(copy, "name")->SetText("Player " + cell->id);
+            const ObjectRef copy = game.world().Copy(*row, cell->location().get(), World::Placing::UiChild);
+            SafeGetComponentInChildren<Label>(copy, "name")->SetText("Player " + cell->id);
             ++built;
         });
     }

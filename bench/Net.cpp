@@ -13,8 +13,6 @@
 #include "net/NetworkConnection.h"
 
 using namespace Kd521;
-using PjSystem::CipherManager;
-using PjSystem::ZipUtil;
 
 namespace {
 
@@ -22,7 +20,7 @@ const std::string KEY =
     "0123456789abcdefghij0123456789abcdefghij0123456789abcdefghij0123456789abcdefghij0123456789abcdefghij";
 
 void UseKeys() {
-    PjSystem::ServerSettings settings;
+    ServerSettings settings;
     settings.common_key = KEY;
     settings.hash_key1 = "0123456789abcdefghij";
     settings.hash_key2 = "jihgfedcba9876543210";

@@ -80,7 +80,7 @@ BENCHMARK(WriteJsonText)->Unit(benchmark::kMillisecond);
 
 void HashedText(benchmark::State& state) {
     const JsonList<StageParam> stages(MasterData());
-    for (auto _ : state) benchmark::DoNotOptimize(Kd521::ToJoinedString(stages).size());
+    for (auto _ : state) benchmark::DoNotOptimize(ToJoinedString(stages).size());
 }
 BENCHMARK(HashedText)->Unit(benchmark::kMillisecond);
 

@@ -50,7 +50,6 @@
 namespace fs = std::filesystem;
 using namespace engine;
 using namespace Kd521;
-using PjSystem::SceneTransitionManager;
 
 namespace {
 
@@ -97,9 +96,9 @@ class Session {
 public:
     Session(const fs::path& folder, std::uint32_t seed, Diary& diary)
         : diary_(diary), luck_(seed), seed_(static_cast<std::int32_t>(seed)), folder_(folder), game_(MakeGame()), server_(ServerOptions()) {
-        PjSystem::ServerSettings settings = Settings();
+        ServerSettings settings = Settings();
         settings.UseServer(server_.address());
-        PjSystem::SetUpGame(game_.devices(), std::move(settings), folder_ / "client", ROOT / "assets");
+        SetUpGame(game_.devices(), std::move(settings), folder_ / "client", ROOT / "assets");
         gameHooks.requestSent = [this](GameRequestCode::ID code) {
             requests_ += std::string(GameRequestCode::ID_TO_NAME(code)) + " ";
             Reach("request", GameRequestCode::ID_TO_NAME(code));
@@ -273,7 +272,7 @@ public:
     }
 
 private:
-    PjSystem::ServerSettings Settings() const { return PjSystem::ServerSettings::Load(folder_ / "server/settings.json"); }
+    ServerSettings Settings() const { return ServerSettings::Load(folder_ / "server/settings.json"); }
 
     Game MakeGame() const {
         const AssetRoots assets = std::vector{ROOT / "assets", folder_ / "client" / RemoteContent::FOLDER};
@@ -384,7 +383,7 @@ private:
 
     // A button that everybody can see to be locked, or that belongs to a window behind another one.
     static bool IsGrey(const BoxCollider& collider) {
-        const auto button = collider.GetComponent<Kd384varn::Button>();
+        const auto button = collider.GetComponent<Button>();
         return button && (button->IsProhibited() || (button->board() && !button->isActiveBoard()));
     }
 

@@ -2,7 +2,7 @@
 
 #include "app/LoadingMiniGame.h"
 #include "core/GlobalTimer.h"
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 
@@ -29,7 +29,7 @@ void ClickableScoreItem::Setup(LoadingMiniGame& game, std::int32_t i, std::int32
     mps_ = settings.DrawSpeed(random);
     image_->SetAtlas(settings.atlas);
     image_->SetSprite(settings.DrawPetal(random));
-    label_->SetText(MsgText::ToCommaSeparatedStr(item.Point));
+    label_->SetText(MsgManager::ToCommaSeparatedStr(item.Point));
     worth_->SetActive(!item.IsBlank());
 
     object().SetActive(true);

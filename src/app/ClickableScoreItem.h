@@ -10,7 +10,7 @@ class LoadingMiniGame;
 
 // A petal with a number of chips on it. It turns about all axes, while its number and the area to touch stay
 // upright.
-class ClickableScoreItem : public PjSystem::SceneObjectBase {
+class ClickableScoreItem : public SceneObjectBase {
 public:
     // Lets it fall down its lane, the i-th of n.
     void Setup(LoadingMiniGame& game, std::int32_t i, std::int32_t n,
@@ -38,7 +38,7 @@ private:
     TEMPLATE_FIELDS(ClickableScoreItem, image_, button_, label_, worth_)
 };
 
-class ClickEffectItem : public PjSystem::SceneObjectBase {
+class ClickEffectItem : public SceneObjectBase {
 public:
     static constexpr float TIME_LIMIT = 1.5F;  // in seconds
 
@@ -50,8 +50,6 @@ protected:
 private:
     Ref<LoadingMiniGame> game_;
     float timer_ = 0;
-
-    TEMPLATE_FIELDS(ClickEffectItem)
 };
 
 }  // namespace Kd384

@@ -4,9 +4,9 @@
 #include "core/GlobalTimer.h"
 #include "core/MathUtil.h"
 #include "core/MsgSetterForUILabel.h"
-#include "core/MsgText.h"
 #include "core/SceneObjects.h"
 #include "data/GlobalValueManager.h"
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/store/WorkChip.h"
 #include "engine/FieldReader.h"
@@ -64,7 +64,7 @@ void LoadingMiniGame::Pool<T>::Destroy() {
 
 void LoadingMiniGame::GameStart(Ref<TipViewer> tipViewer, std::function<void()> endAction) {
     object().SetActive(true);
-    for (const auto& message : object().GetComponentsInChildren<Kd521::MsgSetterForUILabel>(true)) message->SetMessageToUILabel();
+    for (const auto& message : object().GetComponentsInChildren<MsgSetterForUILabel>(true)) message->SetMessageToUILabel();
     spawnTimer_ = scoreTimer_ = 0;
     boardScore_ = totalScore_ = 0;
     tipViewer_ = std::move(tipViewer);
@@ -121,7 +121,7 @@ Routine LoadingMiniGame::Fade(float from, float to) {
 }
 
 void LoadingMiniGame::ShowScore(std::int64_t score) {
-    labelScoreBoard_->SetText(MsgText::ToCommaSeparatedStr(score));
+    labelScoreBoard_->SetText(MsgManager::ToCommaSeparatedStr(score));
 }
 
 // It catches up every half second.
@@ -170,7 +170,7 @@ Routine LoadingMiniGame::CountChips() {
     constexpr float COUNTING_TIME = 2;
     const auto chips = [] { return Work::chip() ? Work::chip()->TotalSubtractedBuffer() : 0; };
     const auto show = [this](std::int64_t sum) {
-        playerTotalChipsNumberText_->SetText(MsgText::ToCommaSeparatedStr(sum));
+        playerTotalChipsNumberText_->SetText(MsgManager::ToCommaSeparatedStr(sum));
     };
     const std::int64_t last =
         Work::chip() ? std::min(chips() + totalScore_, Work::chip()->max()) : totalScore_;

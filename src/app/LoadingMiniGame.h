@@ -11,7 +11,7 @@ namespace Kd384 {
 
 class TipViewer;
 
-class LoadingMiniGame : public PjSystem::SceneObjectBase {
+class LoadingMiniGame : public SceneObjectBase {
 public:
     static constexpr std::int64_t MAX_SCORE = 99'999'999;
 

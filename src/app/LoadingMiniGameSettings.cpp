@@ -6,7 +6,7 @@ namespace Kd384 {
 
 REGISTER_COMPONENT(LoadingMiniGameSettings)
 
-const LoadingMiniGameSettings::Item* LoadingMiniGameSettings::DrawItem(engine::Random& random) const {
+const LoadingMiniGameSettings::Item* LoadingMiniGameSettings::DrawItem(Random& random) const {
     std::int32_t sum = 0;
     for (const Item& item : ItemList) sum += item.Rate;
     std::int32_t drawn = random.Range(0, sum);
@@ -17,7 +17,7 @@ const LoadingMiniGameSettings::Item* LoadingMiniGameSettings::DrawItem(engine::R
     return nullptr;
 }
 
-std::string LoadingMiniGameSettings::DrawPetal(engine::Random& random) const {
+std::string LoadingMiniGameSettings::DrawPetal(Random& random) const {
     const std::int32_t count = std::min(PETALS, static_cast<std::int32_t>(petalSprites.size()));
     return count == 0 ? "" : petalSprites[static_cast<std::size_t>(random.Range(0, count))];
 }

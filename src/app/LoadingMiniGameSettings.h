@@ -11,7 +11,7 @@
 
 namespace Kd384 {
 
-class LoadingMiniGameSettings : public PjSystem::SceneObjectBase {
+class LoadingMiniGameSettings : public SceneObjectBase {
 public:
     struct Item {
         std::int32_t Rate = 1;   // its weight in the draw
@@ -25,23 +25,21 @@ public:
     };
 
     // One of the items by their rates; null when none has any.
-    const Item* DrawItem(engine::Random& random) const;
+    const Item* DrawItem(Random& random) const;
 
     // Seconds from one spawn to the next, items in each, and units a second: fixed, or drawn between two
     // values.
-    float DrawInterval(engine::Random& random) const {
+    float DrawInterval(Random& random) const {
         return IsRandomCreateTime ? random.Range(CreateIntervalMin, CreateIntervalMax) : CreateInterval;
     }
-    std::int32_t DrawCount(engine::Random& random) const {
+    std::int32_t DrawCount(Random& random) const {
         return IsRandomCreateValue ? random.Range(CreateValueMin, CreateValueMax + 1) : CreateValue;
     }
-    float DrawSpeed(engine::Random& random) const {
-        return IsRandomSpeed ? random.Range(SpeedMin, SpeedMax) : Speed;
-    }
+    float DrawSpeed(Random& random) const { return IsRandomSpeed ? random.Range(SpeedMin, SpeedMax) : Speed; }
     // A petal's picture in the atlas.
-    std::string DrawPetal(engine::Random& random) const;
+    std::string DrawPetal(Random& random) const;
 
-    engine::Ref<engine::Atlas> atlas;
+    Ref<Atlas> atlas;
 
 private:
     static constexpr std::int32_t PETALS = 6;  // of more only the first ones are used

@@ -17,7 +17,7 @@ struct ServiceEndConstant {
     static constexpr std::int32_t Hour = 4;
     static constexpr std::int32_t Minute = 0;
     static constexpr std::int32_t Second = 0;
-    static PjSystem::DateTime EndDateTime() { return {Year, Month, Day, Hour, Minute, Second}; }  // UTC
+    static DateTime EndDateTime() { return {Year, Month, Day, Hour, Minute, Second}; }  // UTC
 };
 
 }  // namespace Kd521

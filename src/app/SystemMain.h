@@ -4,7 +4,6 @@
 
 #include "core/SingletonSceneObject.h"
 #include "data/player/WhoPlays.h"
-#include "engine/Fields.h"
 #include "net/LaunchLogs.h"
 
 namespace PjSystem {
@@ -49,8 +48,6 @@ private:
     inline static bool needReLogin_ = true;
     inline static bool needClearJsonCache_ = false;
     inline static bool isRestart_ = false;
-
-    TEMPLATE_FIELDS(SystemMain)
 };
 
 }  // namespace PjSystem

@@ -6,13 +6,13 @@
 
 namespace Kd521 {
 
-class VersionRenderer : public PjSystem::SceneObjectBase {
+class VersionRenderer : public SceneObjectBase {
 protected:
-    void Reset() override { text_ = GetComponent<engine::CanvasText>(); }
+    void Reset() override { text_ = GetComponent<CanvasText>(); }
     void OnStart() override;
 
 private:
-    engine::Ref<engine::CanvasText> text_;
+    Ref<CanvasText> text_;
 
     TEMPLATE_FIELDS(VersionRenderer, text_)
 };

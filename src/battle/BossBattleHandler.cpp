@@ -6,7 +6,7 @@
 #include "data/slot/SlotPlayParam.h"
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
@@ -74,12 +74,12 @@ void BossBattleHandler::SetCurrentBossSpinCount(const CurrentBossStatusResponseP
 
 // ---- Its picture
 
-engine::Task<void> BossBattleHandler::LoadBossAtlasAsync(BossDataParam boss) {
+Task<void> BossBattleHandler::LoadBossAtlasAsync(BossDataParam boss) {
     if (!boss || boss.isEmpty()) co_return;
     const std::int32_t request = ++atlasRequest_;
     const std::string address = AddressUtility::GetBossAtlasAddress(boss);
     isLoadingBossAtlas_ = true;
-    engine::Ref<engine::Atlas> atlas;
+    Ref<Atlas> atlas;
     try {
         if (boss.isAddressable()) {
             atlas = co_await UISpriteUtil::GetAddressableAtlasAsync(address);
@@ -87,10 +87,10 @@ engine::Task<void> BossBattleHandler::LoadBossAtlasAsync(BossDataParam boss) {
         } else {
             atlas = UISpriteUtil::GetAtlas(address);
         }
-    } catch (const engine::Cancelled&) {
+    } catch (const Cancelled&) {
         throw;
     } catch (...) {
-        engine::LogException(std::current_exception(), "BossBattleHandler");
+        LogException(std::current_exception(), "BossBattleHandler");
     }
     if (request != atlasRequest_) co_return;  // another boss comes
     isLoadingBossAtlas_ = false;

@@ -16,7 +16,7 @@ namespace Kd521 {
 class PlayUpdateResponse;
 class UISlotBoss;
 
-class BossBattleHandler : public PjSystem::SceneObjectBase {
+class BossBattleHandler : public SceneObjectBase {
 public:
     // --- the battle ---
     void Init(CurrentBossDataParam boss);  // it begins
@@ -48,15 +48,15 @@ public:
     void SetCurrentBossSpinCount(const CurrentBossStatusResponseParam& status);
 
     // --- its picture; a battle can do without one ---
-    engine::Task<void> LoadBossAtlasAsync(BossDataParam boss);
+    Task<void> LoadBossAtlasAsync(BossDataParam boss);
     bool IsLoadingBossAtlas() const { return isLoadingBossAtlas_; }
     bool IsLoadedBossAtlas() const { return static_cast<bool>(bossAtlas_); }
-    const engine::Ref<engine::Atlas>& bossAtlas() const { return bossAtlas_; }
+    const Ref<Atlas>& bossAtlas() const { return bossAtlas_; }
 
     // --- what the player sees; the battle ends with the last two ---
     void PlayDamageAnim(std::int32_t damage);
-    void PlayBossDestroyAnim(const engine::Callback<>& onRewardLastReach);
-    void PlayBossEscapeAnim(const engine::Callback<>& onEscapeAnim);
+    void PlayBossDestroyAnim(const Callback<>& onRewardLastReach);
+    void PlayBossEscapeAnim(const Callback<>& onEscapeAnim);
 
     // --- for developers ---
     void DebugSetHP(std::int64_t hp);
@@ -72,11 +72,11 @@ private:
 
     std::optional<CurrentBossDataParam> bossParam_;
     std::optional<CurrentBossDataParam> lastBossParam_;
-    engine::Ref<engine::Atlas> bossAtlas_;
+    Ref<Atlas> bossAtlas_;
     LoadedAddressableAssetsReleaser loadedAssetsReleaser_;
     bool isLoadingBossAtlas_ = false;
     std::int32_t atlasRequest_ = 0;  // the last one counts
-    engine::Ref<UISlotBoss> ui_;
+    Ref<UISlotBoss> ui_;
 
     TEMPLATE_FIELDS(BossBattleHandler, ui_)
 };

@@ -12,18 +12,18 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(DieIfNotDestroyBossMission)
 
-engine::Color BossBattleUtil::GetGradeColor(BossGradeType::ID grade) {
+Color BossBattleUtil::GetGradeColor(BossGradeType::ID grade) {
     switch (grade) {
         case BossGradeType::ID::MIDDLE:
-            return engine::Color::Rgb(0xFF8000);
+            return Color::Rgb(0xFF8000);
         case BossGradeType::ID::STRONG:
-            return engine::Color::Rgb(0xFF0000);
+            return Color::Rgb(0xFF0000);
         case BossGradeType::ID::RARE:
-            return engine::Color::Rgb(0xFFEB04);
+            return Color::Rgb(0xFFEB04);
         case BossGradeType::ID::PIECE:
-            return engine::Color::Rgb(0x00FFFF);
+            return Color::Rgb(0x00FFFF);
         default:
-            return engine::WHITE;
+            return WHITE;
     }
 }
 
@@ -32,10 +32,10 @@ std::string BossBattleUtil::GetLevelText(const CurrentBossStatusResponseParam& b
                        boss.level());
 }
 
-void BossBattleUtil::ShowNameAndLevel(const CurrentBossDataParam& boss, const engine::Ref<engine::Label>& name,
-                                      const engine::Ref<engine::Label>& level) {
-    const engine::Color color = GetGradeColor(boss.commonData.GetGradeType());
-    const auto show = [&](const engine::Ref<engine::Label>& label, const std::string& text) {
+void BossBattleUtil::ShowNameAndLevel(const CurrentBossDataParam& boss, const Ref<Label>& name,
+                                      const Ref<Label>& level) {
+    const Color color = GetGradeColor(boss.commonData.GetGradeType());
+    const auto show = [&](const Ref<Label>& label, const std::string& text) {
         if (!label) return;
         label->SetText(text);
         label->SetColor(color);

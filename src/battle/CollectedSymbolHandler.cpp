@@ -11,25 +11,25 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(CollectedSymbolHandler)
 
-void CollectedSymbolHandler::Init(engine::Vec3 size, engine::Vec3 position) {
+void CollectedSymbolHandler::Init(Vec3 size, Vec3 position) {
     scale_ = size;
     object().SetPosition(position);
     if (collectedSymbolForm) InitAtlasAsync();
 }
 
-engine::Task<void> CollectedSymbolHandler::InitAtlasAsync() {
+Task<void> CollectedSymbolHandler::InitAtlasAsync() {
     collectedSymbolForm->object().SetActive(false);
-    co_await engine::Until([] { return !Work::instance() || Work::slot()->DefaultSymbolAtlas(); }).With(this);
+    co_await Until([] { return !Work::instance() || Work::slot()->DefaultSymbolAtlas(); }).With(this);
     if (alive() && Work::instance()) collectedSymbolForm->SetAtlas(Work::slot()->DefaultSymbolAtlas());
 }
 
 void CollectedSymbolHandler::CreateCollectedSymbols(const CollectedSymbols& symbols) {
     if (!collectedSymbolForm) return;
     RemoveSymbols();
-    const engine::Vec3 end = moveEndLocator ? moveEndLocator->position() : engine::Vec3(0);
+    const Vec3 end = moveEndLocator ? moveEndLocator->position() : Vec3(0);
     for (const auto& [position, symbol] : symbols) {
         const ObjectRef copy = World::current().Copy(collectedSymbolForm->object(), &object());
-        const auto sprite = copy->GetComponent<engine::Sprite>();
+        const auto sprite = copy->GetComponent<Sprite>();
         copy->SetActive(true);
         copy->SetPosition(position * scale_);
         sprite->SetSprite(symbol.sprite());
@@ -70,7 +70,7 @@ void CollectedSymbolHandler::MoveSymbols() {
     const auto seconds = static_cast<float>(World::current().clock().deltaTime());
     for (const Flying& flying : symbols_) {
         if (!flying.sprite) continue;
-        engine::SceneObject& symbol = flying.sprite->object();
+        SceneObject& symbol = flying.sprite->object();
         symbol.SetPosition(symbol.position() + flying.velocity * seconds);
         SetSize(flying, (effectDuration_ - animTime_) / effectDuration_);
     }

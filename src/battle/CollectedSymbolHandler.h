@@ -13,12 +13,11 @@ namespace Kd521 {
 
 class SlotSymbolExtendParam;
 
-class CollectedSymbolHandler : public PjSystem::SceneObjectBase {
+class CollectedSymbolHandler : public SceneObjectBase {
 public:
-    using CollectedSymbols =
-        std::vector<std::pair<engine::Vec3, SlotSymbolExtendParam>>;  // with their places
+    using CollectedSymbols = std::vector<std::pair<Vec3, SlotSymbolExtendParam>>;  // with their places
 
-    void Init(engine::Vec3 size, engine::Vec3 position);
+    void Init(Vec3 size, Vec3 position);
 
     virtual void MoveSymbols();
     // In place of those that still fly.
@@ -29,26 +28,26 @@ protected:
 
 private:
     struct Flying {
-        engine::Ref<engine::Sprite> sprite;
-        engine::Vec2 size;      // of its picture
-        engine::Vec3 velocity;  // for each second
+        Ref<Sprite> sprite;
+        Vec2 size;      // of its picture
+        Vec3 velocity;  // for each second
 
-        friend void VisitObjects(Flying& flying, const engine::ObjectVisitor& visitor) {
+        friend void VisitObjects(Flying& flying, const ObjectVisitor& visitor) {
             VisitObjects(flying.sprite, visitor);
         }
     };
 
-    engine::Task<void> InitAtlasAsync();
+    Task<void> InitAtlasAsync();
     void SetSize(const Flying& flying, float share) const;
     void RemoveSymbols();
 
     ObjectRef moveEndLocator;  // where they fly to
-    engine::Ref<engine::Sprite> collectedSymbolForm;
+    Ref<Sprite> collectedSymbolForm;
     float effectDuration_ = 1;  // seconds
-    engine::Traced<std::vector<Flying>> symbols_;
+    Traced<std::vector<Flying>> symbols_;
     bool canMoveSymbol_ = false;
     float animTime_ = 0;
-    engine::Vec3 scale_{1, 1, 1};
+    Vec3 scale_{1, 1, 1};
 
     TEMPLATE_FIELDS(CollectedSymbolHandler, moveEndLocator, collectedSymbolForm, effectDuration_)
 };

@@ -18,7 +18,7 @@ void RewardMultiplyEffect1::PlayEffect() {
         scaleLabel_->object().SetActive(true);
         scaleLabel_->SetText(fmt::format("x{}", rewardScale_));
     }
-    effCor_ = StartRoutine(PjSystem::TimeUtil::ExecTimeout([this] { ForceFinishEffect(); }, duration_));
+    effCor_ = StartRoutine(TimeUtil::ExecTimeout([this] { ForceFinishEffect(); }, duration_));
 }
 
 void RewardMultiplyEffect1::StopEffect() {

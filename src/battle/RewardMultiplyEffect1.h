@@ -5,7 +5,7 @@
 #include "engine/Fields.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/ui/Label.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/numbers/Number.h"
 
 namespace Kd521 {
 

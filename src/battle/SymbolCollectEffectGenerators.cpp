@@ -13,7 +13,7 @@
 #include "engine/ui/Sprite.h"
 #include "reward/UIExchangePrizeCardView.h"
 #include "store/UITotalItem.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -53,11 +53,11 @@ void Base::DestroyEffects() {
     for (const auto& effect : lastSpinEffects_) effect->SetName("before 1");
 }
 
-void Base::GenerateEffect(engine::Vec3 position, const SlotSymbolExtendParam& symbol) {
+void Base::GenerateEffect(Vec3 position, const SlotSymbolExtendParam& symbol) {
     if (const ObjectRef effect = CreateEffect(position, GetCountPerSymbol(symbol))) effect->SetName("current");
 }
 
-ObjectRef Base::CreateEffect(engine::Vec3 position, std::int64_t count) {
+ObjectRef Base::CreateEffect(Vec3 position, std::int64_t count) {
     if (!effTemplate_) return nullptr;
     const ObjectRef effect = World::current().Copy(*effTemplate_, &object());
     effects.push_back(effect);
@@ -91,7 +91,7 @@ const char* Base::CardLook::GetGenerateAnimationName(std::int32_t scale) const {
     if (scale <= smallUpperLimit_) return "small";
     return scale <= middleUpperLimit_ ? "middle" : "big";
 }
-const engine::Color& Base::CardLook::GetGenerateEffectColor(std::int32_t scale) const {
+const Color& Base::CardLook::GetGenerateEffectColor(std::int32_t scale) const {
     if (scale <= smallUpperLimit_) return smallEffectColor_;
     return scale <= middleUpperLimit_ ? middleEffectColor_ : bigEffectColor_;
 }
@@ -119,9 +119,9 @@ void Base::GenerateSpecialEffect(const CardViews& cards, std::int64_t extra, std
 void Base::GenerateOneSpecialEffect(const UISpecialCardBase& card, std::int64_t count, std::int32_t scale,
                                     const CardLook& look) {
     if (count > 0) CreateEffect(card.object().worldPosition(), count);
-    const ObjectRef view = &const_cast<engine::SceneObject&>(card.object());
+    const ObjectRef view = &const_cast<SceneObject&>(card.object());
     if (const auto animator = GetAnimator(view)) animator->Play(look.GetGenerateAnimationName(scale));
-    if (const auto glow = SafeGetComponentInChildren<engine::Sprite>(view, "ScaleEffect"))
+    if (const auto glow = SafeGetComponentInChildren<Sprite>(view, "ScaleEffect"))
         glow->SetColor(look.GetGenerateEffectColor(scale));
 }
 
@@ -145,7 +145,7 @@ void AttackSymbolCollectEffectGenerator::Generate(const CollectedSymbols& symbol
     for (const auto& [position, symbol] : symbols) GenerateEffect(position, symbol, std::exchange(isFirst, false));
 }
 
-void AttackSymbolCollectEffectGenerator::GenerateEffect(engine::Vec3 position, const SlotSymbolExtendParam& symbol,
+void AttackSymbolCollectEffectGenerator::GenerateEffect(Vec3 position, const SlotSymbolExtendParam& symbol,
                                                         bool canPlayEffect) {
     const ObjectRef effect = CreateEffect(position, GetCountPerSymbol(symbol));
     if (const auto flight = SafeGetComponent<CurveMoveAttackSymbolCollectEffect>(effect))
@@ -173,16 +173,16 @@ void AttackSymbolCollectEffectWithSpecialEffectGenerator::Generate(const Collect
 }
 
 // The boss has lost its hit points already; this is when the player sees it.
-engine::Routine AttackSymbolCollectEffectWithSpecialEffectGenerator::ReflectDamageAndItemCoroutine(
+Routine AttackSymbolCollectEffectWithSpecialEffectGenerator::ReflectDamageAndItemCoroutine(
     std::int32_t damage) {
     constexpr double FLIGHT = 0.8, WAY_OF_ITEMS = 1;
-    co_await engine::RealSeconds(FLIGHT);
+    co_await RealSeconds(FLIGHT);
     if (!Work::slot()->HasSlotHandler()) co_return;
     if (const auto boss = Work::slotStageInfo()->bossBattleHandler()) {
         boss->DamageDisplayHP(damage);
         boss->PlayDamageAnim(damage);
     }
-    co_await engine::RealSeconds(WAY_OF_ITEMS);
+    co_await RealSeconds(WAY_OF_ITEMS);
     AddItemCount(damage);
 }
 
@@ -193,18 +193,18 @@ void AttackSymbolCollectEffectWithSpecialEffectGenerator::AddItemCount(std::int6
 // ---- What a fallen boss leaves
 
 void BattleRewardsCollectEffectGenerator::Generate(std::int64_t rewardNum,
-                                                   const engine::Callback<>& onRewardLastReach) {
+                                                   const Callback<>& onRewardLastReach) {
     DestroyEffects();
     CreateEffect((startTransform_ ? *startTransform_ : object()).worldPosition(), rewardNum);
-    PjSystem::SoundManager::Play("SE_SNOW03");
+    SoundManager::Play("SE_SNOW03");
     AddItemCoroutine(rewardNum, onRewardLastReach);
 }
 
 // Whatever becomes of the counter: the machine waits for the callback.
-engine::Task<void> BattleRewardsCollectEffectGenerator::AddItemCoroutine(std::int64_t rewardNum,
-                                                                         engine::Callback<> onRewardLastReach) {
+Task<void> BattleRewardsCollectEffectGenerator::AddItemCoroutine(std::int64_t rewardNum,
+                                                                         Callback<> onRewardLastReach) {
     constexpr double FLIGHT = 2.2;
-    co_await engine::RealSeconds(FLIGHT);
+    co_await RealSeconds(FLIGHT);
     if (totalItemSymbol_) totalItemSymbol_->AddItemCount(rewardNum);
     onRewardLastReach();
 }

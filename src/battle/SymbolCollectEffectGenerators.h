@@ -22,27 +22,27 @@ public:
     virtual void Generate(const CollectedSymbols& symbols);  // with their places in the world
 
 protected:
-    using CardViews = std::vector<engine::Ref<UISpecialCardBase>>;
+    using CardViews = std::vector<Ref<UISpecialCardBase>>;
 
     // How the player's cards of the event show that they add something, by how much is collected.
     struct CardLook {
         std::int32_t smallUpperLimit_ = 1, middleUpperLimit_ = 10;
-        engine::Color smallEffectColor_, middleEffectColor_, bigEffectColor_;
+        Color smallEffectColor_, middleEffectColor_, bigEffectColor_;
 
         const char* GetGenerateAnimationName(std::int32_t scale) const;
-        const engine::Color& GetGenerateEffectColor(std::int32_t scale) const;
+        const Color& GetGenerateEffectColor(std::int32_t scale) const;
 
         TEMPLATE_FIELDS(CardLook, smallUpperLimit_, middleUpperLimit_, smallEffectColor_, middleEffectColor_,
                         bigEffectColor_)
     };
 
-    virtual void GenerateEffect(engine::Vec3 position, const SlotSymbolExtendParam& symbol);
+    virtual void GenerateEffect(Vec3 position, const SlotSymbolExtendParam& symbol);
     virtual ItemSymbolDataParam GetObtainedItemSymbol(const SlotSymbolExtendParam& symbol) const;
     virtual std::int64_t GetCountPerSymbol(const SlotSymbolExtendParam& symbol) const;
     // Those of the two spins before stay meanwhile.
     virtual void DestroyEffects();
 
-    ObjectRef CreateEffect(engine::Vec3 position, std::int64_t count);
+    ObjectRef CreateEffect(Vec3 position, std::int64_t count);
     // Of all symbols that are worth something, without the player's cards.
     std::int64_t SumOfCounts(const CollectedSymbols& symbols) const;
     // Lets each card that the player has send its share of what the cards add.
@@ -50,7 +50,7 @@ protected:
 
     bool isFreeSpin_ = false;
     ObjectRef effTemplate_;
-    engine::RefList<engine::SceneObject> effects, lastSpinEffects_, twoBeforeSpinEffects_;
+    RefList<SceneObject> effects, lastSpinEffects_, twoBeforeSpinEffects_;
 
 private:
     void GenerateOneSpecialEffect(const UISpecialCardBase& card, std::int64_t count, std::int32_t scale,
@@ -65,7 +65,7 @@ public:
     void Generate(const CollectedSymbols& symbols) override;
 
 private:
-    engine::Ref<UIExchangePrizeCardView> specialEffectLocator1_, specialEffectLocator2_;
+    Ref<UIExchangePrizeCardView> specialEffectLocator1_, specialEffectLocator2_;
     CardLook look_;
 
     TEMPLATE_FIELDS(ItemSymbolCollectEffectWithSpecialEffectGenerator, specialEffectLocator1_, specialEffectLocator2_,
@@ -79,11 +79,9 @@ public:
 protected:
     using ItemSymbolCollectEffectGenerator::GenerateEffect;
     // Only one of them shows how it strikes.
-    void GenerateEffect(engine::Vec3 position, const SlotSymbolExtendParam& symbol, bool canPlayEffect);
+    void GenerateEffect(Vec3 position, const SlotSymbolExtendParam& symbol, bool canPlayEffect);
     ItemSymbolDataParam GetObtainedItemSymbol(const SlotSymbolExtendParam& symbol) const override;
     std::int64_t GetCountPerSymbol(const SlotSymbolExtendParam& symbol) const override;
-
-    TEMPLATE_FIELDS(AttackSymbolCollectEffectGenerator)
 };
 
 // The player's cards of the event attack, too.
@@ -93,11 +91,11 @@ public:
     void Generate(const CollectedSymbols& symbols, std::int64_t allDamage);
 
 private:
-    engine::Routine ReflectDamageAndItemCoroutine(std::int32_t damage);
+    Routine ReflectDamageAndItemCoroutine(std::int32_t damage);
     void AddItemCount(std::int64_t count);
 
-    engine::Ref<UITotalItem> totalItemSymbol_;
-    engine::RefList<UISpecialCardBase> specialEffectLocators_;
+    Ref<UITotalItem> totalItemSymbol_;
+    RefList<UISpecialCardBase> specialEffectLocators_;
     CardLook look_;
 
     TEMPLATE_FIELDS(AttackSymbolCollectEffectWithSpecialEffectGenerator, totalItemSymbol_, specialEffectLocators_, look_)
@@ -106,17 +104,17 @@ private:
 class BattleRewardsCollectEffectGenerator : public ItemSymbolCollectEffectGenerator {
 public:
     using ItemSymbolCollectEffectGenerator::Generate;
-    void Generate(std::int64_t rewardNum, const engine::Callback<>& onRewardLastReach);
+    void Generate(std::int64_t rewardNum, const Callback<>& onRewardLastReach);
 
 protected:
     ItemSymbolDataParam GetObtainedItemSymbol(const SlotSymbolExtendParam& symbol) const override;
     void DestroyEffects() override;
 
 private:
-    engine::Task<void> AddItemCoroutine(std::int64_t rewardNum, engine::Callback<> onRewardLastReach);
+    Task<void> AddItemCoroutine(std::int64_t rewardNum, Callback<> onRewardLastReach);
 
     ObjectRef startTransform_;
-    engine::Ref<UITotalItem> totalItemSymbol_;
+    Ref<UITotalItem> totalItemSymbol_;
 
     TEMPLATE_FIELDS(BattleRewardsCollectEffectGenerator, startTransform_, totalItemSymbol_)
 };

@@ -27,7 +27,7 @@ namespace {
 constexpr float FULL_TURN = 360;
 
 float Random(float low, float high) {
-    return engine::Game::current().devices().random->Range(low, high);
+    return Game::current().devices().random->Range(low, high);
 }
 
 }  // namespace
@@ -55,21 +55,21 @@ void Items::OnSpawnItem(ObjectRef item) {
     constexpr float GOLDEN_ANGLE = 137.50777F;  // so that neighbours never take the same way
     const float distance = Random(minDistToControlPos_, maxDistToControlPos_);
     const float angle = (minAngleZ_ + angleZ_ / FULL_TURN * (maxAngleZ_ - minAngleZ_)) * 2 * std::numbers::pi_v<float> / FULL_TURN;
-    const auto mover = item->GetComponent<PjSystem::CurveMover>();
+    const auto mover = item->GetComponent<CurveMover>();
     if (mover) {
-        mover->set_ControlPos(engine::Vec2(item->worldPosition()) +
-                              distance * engine::Vec2(std::cos(angle), std::sin(angle)));
+        mover->set_ControlPos(Vec2(item->worldPosition()) +
+                              distance * Vec2(std::cos(angle), std::sin(angle)));
     }
-    engine::Vec3 scale = item->scale() * Random(minStartScale_, maxStartScale_);
+    Vec3 scale = item->scale() * Random(minStartScale_, maxStartScale_);
     scale.z = 1;
     item->SetScale(scale);
-    if (const auto tween = item->GetComponent<engine::ScaleTween>()) {
+    if (const auto tween = item->GetComponent<ScaleTween>()) {
         tween->SetEnabled(true);
         tween->SetFrom(scale);
         if (mover) tween->SetDuration(mover->duration());
         tween->PlayForward();
     }
-    if (const auto tween = item->GetComponent<engine::RotationTween>()) {
+    if (const auto tween = item->GetComponent<RotationTween>()) {
         const bool isFar = distance > (minDistToControlPos_ + maxDistToControlPos_) / 2;
         tween->SetTo(isFar ? FULL_TURN : -FULL_TURN);
     }
@@ -95,20 +95,20 @@ void CurveMoveAttackSymbolCollectEffect::OnStart() {
 
 void CurveMoveAttackSymbolCollectEffect::OnSpawnItem(ObjectRef item) {
     CurveMoveItemSymbolCollectEffect::OnSpawnItem(item);
-    PjSystem::SoundManager::Play("SD_SWISH01");
+    SoundManager::Play("SD_SWISH01");
 }
 
 void CurveMoveAttackSymbolCollectEffect::OnReachItem(ObjectRef) {
     if (!endPosTransform_) return;
     if (canPlayEffect) {
-        PjSystem::SoundManager::Play("SD_SWISH02");
-        if (const ObjectRef hit = PjSystem::ResourceManager::CreateObject(HitParticlePath, &object()))
+        SoundManager::Play("SD_SWISH02");
+        if (const ObjectRef hit = ResourceManager::CreateObject(HitParticlePath, &object()))
             hit->SetWorldPosition(endPosTransform_->worldPosition());
     }
     if (!itemForm_) return;
     const ObjectRef item = World::current().Copy(*itemForm_, &object());
-    if (const auto mover = item->GetComponentInChildren<PjSystem::CurveMover>(true))
-        mover->set_StartPos(engine::Vec2(endPosTransform_->worldPosition()));
+    if (const auto mover = item->GetComponentInChildren<CurveMover>(true))
+        mover->set_StartPos(Vec2(endPosTransform_->worldPosition()));
     item->SetActive(true);
 }
 

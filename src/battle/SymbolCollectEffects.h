@@ -4,14 +4,14 @@
 
 #include "core/SceneObjects.h"
 #include "engine/Fields.h"
-#include "ui/widget/UICurveMoveEffect.h"
+#include "ui/widget/motion/UICurveMoveEffect.h"
 
 namespace Kd521 {
 
 class UITotalItem;
 
 // For how many items, or hit points, the object stands.
-class ItemSymbolCollectEffectBasicParam : public PjSystem::SceneObjectBase {
+class ItemSymbolCollectEffectBasicParam : public SceneObjectBase {
 public:
     std::int64_t itemSymbolCount = 0;
 
@@ -19,7 +19,7 @@ public:
 };
 
 // Items that fly to the counter, which has them all with the first one.
-class CurveMoveItemSymbolCollectEffect : public PjSystem::SceneObjectBase {
+class CurveMoveItemSymbolCollectEffect : public SceneObjectBase {
 protected:
     void OnStart() override;
     virtual void OnSpawnItem(ObjectRef item);
@@ -32,8 +32,8 @@ protected:
     std::int64_t itemSymbolCount() const;
 
     std::int32_t spawnMaxCount_ = 10;
-    engine::Ref<UICurveMoveEffect> curveMoveEffect_;
-    engine::Ref<UITotalItem> totalItemSymbol_;
+    Ref<UICurveMoveEffect> curveMoveEffect_;
+    Ref<UITotalItem> totalItemSymbol_;
     bool isLastReach_ = false;
 
 private:
@@ -41,7 +41,7 @@ private:
     float minAngleZ_ = 0, maxAngleZ_ = 180;
     float minStartScale_ = 1, maxStartScale_ = 1;
     float minDistToControlPos_ = 1, maxDistToControlPos_ = 2;  // in units of the world
-    engine::Ref<ItemSymbolCollectEffectBasicParam> effectParam_;
+    Ref<ItemSymbolCollectEffectBasicParam> effectParam_;
 
     TEMPLATE_FIELDS(CurveMoveItemSymbolCollectEffect, minAngleZ_, maxAngleZ_, minStartScale_, maxStartScale_,
                     minDistToControlPos_, maxDistToControlPos_, totalItemSymbol_, spawnMaxCount_, curveMoveEffect_,
@@ -72,16 +72,12 @@ private:
 class CurveMoveAttackRewardCollectEffect : public CurveMoveItemSymbolCollectEffect {
 protected:
     void OnStart() override;
-
-    TEMPLATE_FIELDS(CurveMoveAttackRewardCollectEffect)
 };
 
 // What a fallen boss leaves.
 class CurveMoveBossRewardsCollectEffect : public CurveMoveItemSymbolCollectEffect {
 protected:
     void OnStart() override;
-
-    TEMPLATE_FIELDS(CurveMoveBossRewardsCollectEffect)
 };
 
 }  // namespace Kd521

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/Fields.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -11,30 +11,22 @@ class UISummonsInfoWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "SummonsInfo";
     static void CreateUI(const Callback<>& onClose = {});
-
-    TEMPLATE_FIELDS(UISummonsInfoWindow)
 };
 
 class UISummonsInfoButton : public UICommonButton {
 protected:
     void OnClickButton() override { UISummonsInfoWindow::CreateUI(); }
-
-    TEMPLATE_FIELDS(UISummonsInfoButton)
 };
 
 class UIBossLevelInfoWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "BossLevelInfo";
     static void CreateUI(const Callback<>& onClose = {});
-
-    TEMPLATE_FIELDS(UIBossLevelInfoWindow)
 };
 
 class UIBossLevelInfoButton : public UICommonButton {
 protected:
     void OnClickButton() override { UIBossLevelInfoWindow::CreateUI(); }
-
-    TEMPLATE_FIELDS(UIBossLevelInfoButton)
 };
 
 }  // namespace Kd521

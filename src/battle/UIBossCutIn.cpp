@@ -3,14 +3,14 @@
 #include "app/sound/SoundManager.h"
 #include "battle/BossBattleUtil.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimatorExtension.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(UIBossCutIn)
 
-engine::Ref<UIBossCutIn> UIBossCutIn::CreateUI(CurrentBossDataParam boss, const engine::Ref<engine::Atlas>& atlas,
+Ref<UIBossCutIn> UIBossCutIn::CreateUI(CurrentBossDataParam boss, const Ref<Atlas>& atlas,
                                                const Callback<>& onClose) {
     const auto window = UICommonWindow::CreateUI<UIBossCutIn>(WINDOW_NAME, {.parentDirectory = DIRECTORY}, onClose);
     if (!window || boss.commonData.isEmpty()) return nullptr;
@@ -18,12 +18,12 @@ engine::Ref<UIBossCutIn> UIBossCutIn::CreateUI(CurrentBossDataParam boss, const 
     return window;
 }
 
-engine::Task<void> UIBossCutIn::CreateUIAsync(CurrentBossDataParam boss, engine::Ref<engine::Atlas> atlas) {
+Task<void> UIBossCutIn::CreateUIAsync(CurrentBossDataParam boss, Ref<Atlas> atlas) {
     const auto window = CreateUI(std::move(boss), atlas);
     if (window) co_await window->WaitUntilClosed();
 }
 
-void UIBossCutIn::Init(const CurrentBossDataParam& boss, const engine::Ref<engine::Atlas>& atlas) {
+void UIBossCutIn::Init(const CurrentBossDataParam& boss, const Ref<Atlas>& atlas) {
     BossBattleUtil::ShowNameAndLevel(boss, nameLabel, levelLabel);
     if (bossSprite) {
         bossSprite->SetAtlas(atlas);
@@ -35,7 +35,7 @@ void UIBossCutIn::Init(const CurrentBossDataParam& boss, const engine::Ref<engin
     AutoProceedAsync();
 }
 
-engine::Task<void> UIBossCutIn::PlaySoundAsync() {
+Task<void> UIBossCutIn::PlaySoundAsync() {
     constexpr std::pair<const char*, const char*> SOUNDS[] = {
         {"BossCutInFireSoundEvent", "SD_BOSS_APP01"},
         {"BossCutInAppearSoundEvent", "SD_BOSS_APP02"},
@@ -44,13 +44,13 @@ engine::Task<void> UIBossCutIn::PlaySoundAsync() {
     };
     if (!soundEventHandler) co_return;
     for (const auto& [event, sound] : SOUNDS) {
-        co_await engine::FirstOf(soundEventHandler->AnimationEventCalledAsObservable(event)).With(this);
-        PjSystem::SoundManager::Play(sound);
+        co_await FirstOf(soundEventHandler->AnimationEventCalledAsObservable(event)).With(this);
+        SoundManager::Play(sound);
     }
 }
 
-engine::Task<void> UIBossCutIn::AutoProceedAsync() {
-    co_await engine::RealSeconds(AnimUtil::GetCurrentAnimationClipLengthMilliSecond(animator) / 1000.0);
+Task<void> UIBossCutIn::AutoProceedAsync() {
+    co_await RealSeconds(AnimUtil::GetCurrentAnimationClipLengthMilliSecond(animator) / 1000.0);
     if (alive() && !isProceed_) OnClickCustomCloseButton();
 }
 

@@ -6,7 +6,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "ui/widget/AnimationEventHandler.h"
+#include "ui/widget/motion/AnimationEventHandler.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -17,9 +17,9 @@ public:
     static constexpr const char* DIRECTORY = "Slot/BossBattle/";
 
     // None, and the callback has run, when it cannot be opened. One for an unknown boss waits for a tap.
-    static engine::Ref<UIBossCutIn> CreateUI(CurrentBossDataParam boss, const engine::Ref<engine::Atlas>& atlas,
+    static Ref<UIBossCutIn> CreateUI(CurrentBossDataParam boss, const Ref<Atlas>& atlas,
                                              const Callback<>& onClose = {});
-    static engine::Task<void> CreateUIAsync(CurrentBossDataParam boss, engine::Ref<engine::Atlas> atlas);
+    static Task<void> CreateUIAsync(CurrentBossDataParam boss, Ref<Atlas> atlas);
 
     bool IsProceed() const { return isProceed_; }  // it has been told to close
 
@@ -27,15 +27,15 @@ protected:
     void OnClickCustomCloseButton() override;
 
 private:
-    void Init(const CurrentBossDataParam& boss, const engine::Ref<engine::Atlas>& atlas);
-    engine::Task<void> PlaySoundAsync();
-    engine::Task<void> AutoProceedAsync();
+    void Init(const CurrentBossDataParam& boss, const Ref<Atlas>& atlas);
+    Task<void> PlaySoundAsync();
+    Task<void> AutoProceedAsync();
 
     bool isProceed_ = false;
-    engine::Ref<engine::Animator> animator;
-    engine::Ref<AnimationEventHandler> soundEventHandler;
-    engine::Ref<engine::Sprite> bossSprite;
-    engine::Ref<engine::Label> nameLabel, levelLabel;
+    Ref<Animator> animator;
+    Ref<AnimationEventHandler> soundEventHandler;
+    Ref<Sprite> bossSprite;
+    Ref<Label> nameLabel, levelLabel;
     ObjectRef pieceIcon, bronzePiece, silverPiece, goldPiece;
 
     TEMPLATE_FIELDS(UIBossCutIn, animator, soundEventHandler, bossSprite, nameLabel, levelLabel, pieceIcon, bronzePiece,

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "data/battle/HPDataParam.h"
-#include "ui/widget/UIGauge.h"
+#include "ui/widget/numbers/UIGauge.h"
 
 namespace Kd521 {
 
@@ -17,8 +17,6 @@ protected:
 
 private:
     std::optional<HPModel> model_;
-
-    TEMPLATE_FIELDS(UIHPGauge)
 };
 
 }  // namespace Kd521

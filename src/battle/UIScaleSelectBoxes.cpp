@@ -113,7 +113,7 @@ void UIScaleSelectBox::UpdateIcon(const Level& level) {
     const ObjectRef icon = SafeFindChildren(&object(), "icon");
     if (!icon) return;
     const float share = static_cast<float>(level.scale) / static_cast<float>(std::max(level.maxScale, 1));
-    icon->SetScale(engine::Vec3(std::lerp(minIconSize_, maxIconSize_, std::clamp(share, 0.F, 1.F))));
+    icon->SetScale(Vec3(std::lerp(minIconSize_, maxIconSize_, std::clamp(share, 0.F, 1.F))));
 }
 
 void UIScaleSelectBox::UpdateGemBoard(const Level& level) {
@@ -124,7 +124,7 @@ void UIScaleSelectBox::UpdateGemBoard(const Level& level) {
     board->SetActive(isTutorial || level.gem != 0);
     if (const ObjectRef line = SafeFindChildren(&object(), "delete_line"))
         line->SetActive(!isTutorial && level.consumedGem == 0);
-    if (const auto label = SafeGetComponentInChildren<engine::Label>(&object(), "gem_cnt_label")) {
+    if (const auto label = SafeGetComponentInChildren<Label>(&object(), "gem_cnt_label")) {
         label->SetText(isTutorial ? text("MSG_ID_GAME_SLOT_FREE")
                                   : fmt::format("{} / {}", level.gem, text("MSG_ID_GAME_BTN_SPIN")));
     }

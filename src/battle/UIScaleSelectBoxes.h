@@ -87,8 +87,6 @@ protected:
     Level GetLevel() const override;
     const char* labelName() const override { return "attack_scale_label"; }
     void Bind() override;
-
-    TEMPLATE_FIELDS(UIScaleAttackSelectBox)
 };
 
 class UIScaleCollectSelectBox : public UIScaleSelectBox {
@@ -96,8 +94,6 @@ protected:
     Level GetLevel() const override;
     const char* labelName() const override { return "collect_scale_label"; }
     void Bind() override;
-
-    TEMPLATE_FIELDS(UIScaleCollectSelectBox)
 };
 
 // Shows the box that the mission asks for.

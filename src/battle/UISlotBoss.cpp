@@ -10,8 +10,8 @@
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimatorExtension.h"
-#include "ui/widget/UIAffixNumber.h"
+#include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/numbers/UIAffixNumber.h"
 #include "ui/window/DeleNotify.h"
 
 namespace Kd521 {
@@ -61,7 +61,7 @@ void UISlotBoss::OnStart() {
     Show(summon2xItemIcon_, false);
 }
 
-void UISlotBoss::Init(CurrentBossDataParam boss, const engine::Ref<engine::Atlas>& atlas) {
+void UISlotBoss::Init(CurrentBossDataParam boss, const Ref<Atlas>& atlas) {
     boss_ = std::move(boss);
     isInited_ = true;
     if (gauge_) gauge_->Init(boss_.currentData);
@@ -83,7 +83,7 @@ void UISlotBoss::InitParticle() {
     Show(normalBossParticle_, !boss_.currentData.isReroll());
 }
 
-void UISlotBoss::InitBossSprite(const engine::Ref<engine::Atlas>& atlas) {
+void UISlotBoss::InitBossSprite(const Ref<Atlas>& atlas) {
     if (!sprite_) return;
     sprite_->SetAtlas(atlas);
     sprite_->SetSprite(boss_.commonData.spriteName());
@@ -93,7 +93,7 @@ void UISlotBoss::UpdateEscapeLabel() {
     if (!isInited_ || !boss_.currentData) return;
     const std::int32_t left = boss_.currentData.spinLimit() - boss_.currentData.spinCount();
     if (escapeMsgSetter) escapeMsgSetter->SetNumParams({std::max(left, 0)});
-    if (escapeLabel) escapeLabel->SetColor(left > WARNING_NUM ? engine::WHITE : engine::Color::Rgb(0xFF0000));
+    if (escapeLabel) escapeLabel->SetColor(left > WARNING_NUM ? WHITE : Color::Rgb(0xFF0000));
 }
 
 // ---- It is struck
@@ -136,10 +136,10 @@ void UISlotBoss::PlayDestroyAnim(const Callback<>& onEndWhiteOut, const Callback
         onEndWhiteOut();
         self.OnEndWhiteOut(onRewardLastReach);
     });
-    const ObjectRef light = PjSystem::ResourceManager::CreateObject(WHITE_OUT, whiteOutLocator_);
+    const ObjectRef light = ResourceManager::CreateObject(WHITE_OUT, whiteOutLocator_);
     const auto animator = GetAnimator(light);
-    const auto covered = animator ? animator->Behaviour<Kd384varn::DeleNotify2>() : nullptr;
-    const auto over = animator ? animator->Behaviour<Kd384varn::DeleNotify3>() : nullptr;
+    const auto covered = animator ? animator->Behaviour<DeleNotify2>() : nullptr;
+    const auto over = animator ? animator->Behaviour<DeleNotify3>() : nullptr;
     if (!covered || !over) return finish();
     covered->SetEnterTemporaryNotify({this, &UISlotBoss::OnEndBossBattle});
     over->SetEnterTemporaryNotify(finish);
@@ -162,8 +162,8 @@ void UISlotBoss::PlayEscapeAnim(const Callback<>& callback) {
     Show(namePlate_, false);
     Show(escapePlate_, false);
     Show(gauge_, false);
-    const auto fade = SafeGetComponent<engine::AlphaTween>(escapeObj);
-    const auto notify = animator_ ? animator_->Behaviour<Kd384varn::DeleNotify1>() : nullptr;
+    const auto fade = SafeGetComponent<AlphaTween>(escapeObj);
+    const auto notify = animator_ ? animator_->Behaviour<DeleNotify1>() : nullptr;
     if (!fade || !notify) return callback();
     fade->onFinish().Clear();
     fade->onFinish().AddOnce([animator = animator_, notify, callback] {
@@ -173,7 +173,7 @@ void UISlotBoss::PlayEscapeAnim(const Callback<>& callback) {
     escapeObj->SetActive(true);
     fade->Rewind();
     fade->PlayForward();
-    if (const auto rise = escapeObj->GetComponent<engine::PositionTween>()) {
+    if (const auto rise = escapeObj->GetComponent<PositionTween>()) {
         rise->Rewind();
         rise->PlayForward();
     }

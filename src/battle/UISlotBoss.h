@@ -11,22 +11,22 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "ui/widget/PjTweenShake.h"
+#include "ui/widget/motion/PjTweenShake.h"
 
 namespace Kd521 {
 
 class BattleRewardsCollectEffectGenerator;
 class UIHPGauge;
 
-class UISlotBoss : public PjSystem::SceneObjectBase {
+class UISlotBoss : public SceneObjectBase {
 public:
     static constexpr std::int32_t WARNING_NUM = 5;  // spins left from which on their number is red
 
-    void Init(CurrentBossDataParam boss, const engine::Ref<engine::Atlas>& atlas);
+    void Init(CurrentBossDataParam boss, const Ref<Atlas>& atlas);
     void PlayDamageAnim(std::int32_t damage);
     // The first callback ends the battle, behind the light; the second runs when the player has the rewards.
-    void PlayDestroyAnim(const engine::Callback<>& onEndWhiteOut, const engine::Callback<>& onRewardLastReach);
-    void PlayEscapeAnim(const engine::Callback<>& callback);
+    void PlayDestroyAnim(const Callback<>& onEndWhiteOut, const Callback<>& onRewardLastReach);
+    void PlayEscapeAnim(const Callback<>& callback);
     void OnEndBossBattle();
 
 protected:
@@ -35,29 +35,29 @@ protected:
 
 private:
     void InitParticle();
-    void InitBossSprite(const engine::Ref<engine::Atlas>& atlas);
+    void InitBossSprite(const Ref<Atlas>& atlas);
     void UpdateEscapeLabel();
     void SpawnDamageFlyText(std::int32_t damage);
-    void OnEndWhiteOut(const engine::Callback<>& onRewardLastReach);
+    void OnEndWhiteOut(const Callback<>& onRewardLastReach);
     void OnDamageAnim();
 
     CurrentBossDataParam boss_;
     bool isInited_ = false;
 
-    engine::Ref<engine::Sprite> sprite_;
+    Ref<Sprite> sprite_;
     ObjectRef summon2xItemIcon_;  // of one that the player has called
     ObjectRef namePlate_;
-    engine::Ref<engine::Label> nameLabel, levelLabel;
+    Ref<Label> nameLabel, levelLabel;
     ObjectRef pieceIcon, bronzePiece, silverPiece, goldPiece;
-    engine::Ref<UIHPGauge> gauge_;
+    Ref<UIHPGauge> gauge_;
     ObjectRef escapePlate_;
-    engine::Ref<MsgSetterForUILabel> escapeMsgSetter;
-    engine::Ref<engine::Label> escapeLabel;
-    engine::Ref<engine::Animator> animator_;
-    engine::Ref<PjTweenShake> damageShake_;
-    engine::Ref<engine::ColorTween> tweenColor_;
+    Ref<MsgSetterForUILabel> escapeMsgSetter;
+    Ref<Label> escapeLabel;
+    Ref<Animator> animator_;
+    Ref<PjTweenShake> damageShake_;
+    Ref<ColorTween> tweenColor_;
     ObjectRef whiteOutLocator_;  // not below the panel, which is hidden meanwhile
-    engine::Ref<BattleRewardsCollectEffectGenerator> rewardsEffectGenerator_;
+    Ref<BattleRewardsCollectEffectGenerator> rewardsEffectGenerator_;
     ObjectRef damageFlyTextForm_;
     ObjectRef summonBossParticle_, normalBossParticle_;
     ObjectRef escapeObj;
@@ -69,7 +69,7 @@ private:
 };
 
 // Shows its root while a boss that the player has called is on its way.
-class UISummonBossSpinBoard : public PjSystem::SceneObjectBase {
+class UISummonBossSpinBoard : public SceneObjectBase {
 protected:
     void FrameUpdate() override;
 
@@ -80,7 +80,7 @@ private:
 };
 
 // The win animation of a symbol that brings a boss. It is marked when the player has called it.
-class UISlotBossSymbolAnimation : public PjSystem::SceneObjectBase {
+class UISlotBossSymbolAnimation : public SceneObjectBase {
 protected:
     void Reset() override;
     void OnCreate() override;

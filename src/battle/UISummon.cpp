@@ -112,7 +112,7 @@ void UISummonOn::FrameUpdate() {
 
 bool UISummonOn::CanClick() const {
     using State = SlotMachineState::ID;
-    const auto manager = Kd384varn::ControlManager::instance();
+    const auto manager = ControlManager::instance();
     if (manager && manager->IsDisabled(toggle_->button())) return false;
     const State state = Work::slot()->GetMachineState();
     return !Work::slot()->IsInFreeSpinReel() &&
@@ -154,7 +154,7 @@ void UIAutoSummonConfirmWindow::UpdateStay() {
     if (!gemLabel_) return;
     gemLabel_->SetText(std::to_string(requireGem_));
     const bool isEnough = Work::gem()->TotalSubtractedBuffer() >= requireGem_;
-    gemLabel_->SetColor(isEnough ? engine::WHITE : engine::Color::Rgb(0xFF0000));
+    gemLabel_->SetColor(isEnough ? WHITE : Color::Rgb(0xFF0000));
 }
 
 void UIAutoSummonConfirmWindow::OnClickONButton() {

@@ -6,7 +6,7 @@
 #include "engine/Fields.h"
 #include "engine/ui/Label.h"
 #include "store/UIGemUseConfirmWindow.h"
-#include "ui/widget/UISlideToggleButton.h"
+#include "ui/widget/buttons/UISlideToggleButton.h"
 
 namespace Kd521 {
 
@@ -24,8 +24,6 @@ public:
 
 private:
     void OnClickOKButton();
-
-    TEMPLATE_FIELDS(UISummonConfirmWindow)
 };
 
 class UISummonConfirmWindowButton : public UICommonButton {

@@ -7,7 +7,7 @@
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "engine/ui/BoxCollider.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -146,8 +146,7 @@ void BingoGame::Init(PickCardsResultParam result, std::int64_t bet,
 
 void BingoGame::Setting() {
     BonusGame::Setting();
-    if (const auto touch = rouletteButton_->GetComponent<engine::BoxCollider>())
-        touch->SetEnabled(!initAutoSkip_);
+    if (const auto touch = rouletteButton_->GetComponent<BoxCollider>()) touch->SetEnabled(!initAutoSkip_);
     rouletteButton_->Init();
     rouletteButton_->SetOnPressEvent(Callback<Ref<OpenCardButton>>(
         this, [](BingoGame& self, const auto& button) { self.PickOneBall(button); }));

@@ -28,8 +28,6 @@ protected:
     std::string turnSoundName() const override { return "SE_CLICK01"; }
     void OnTurnOver(const std::string& scoreName, bool isSelected) override;
     void OnTurnEnd(const std::string& scoreName, bool isSelected, const ScoreNames& names) override;
-
-    TEMPLATE_FIELDS(BingoButton)
 };
 
 // Numbers that run until one is drawn. Its animator has the states "nt", "click" and "miss".
@@ -76,8 +74,6 @@ protected:
 private:
     PickValues pickValueList_;
     std::optional<std::size_t> shown_;
-
-    TEMPLATE_FIELDS(BingoLeftLabel)
 };
 
 // A row for each number of lines. Seven cannot be made, so the last row stands for eight.
@@ -87,8 +83,6 @@ public:
 
 protected:
     void CreateRewardTable() override;
-
-    TEMPLATE_FIELDS(BingoRewardTable)
 };
 
 class BingoGame : public BonusGame {

@@ -12,7 +12,7 @@
 #include "engine/Game.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -25,9 +25,8 @@ void BingoCell::UpdateContent() {
         isHit_ = true;
     }
     const std::string text = isFree ? "FREE" : std::to_string(value);
-    if (const auto label = SafeGetComponentInChildren<engine::Label>(&object(), "Label"))
-        label->SetText(text);
-    if (const auto picture = SafeGetComponentInChildren<engine::Sprite>(&object(), "Card")) {
+    if (const auto label = SafeGetComponentInChildren<Label>(&object(), "Label")) label->SetText(text);
+    if (const auto picture = SafeGetComponentInChildren<Sprite>(&object(), "Card")) {
         const std::string slotID = Work::slotStageInfo()->curSlotID();
         picture->SetSprite(BonusGameImageDataManager::GetImageParam(slotID, text).sprite());
     }
@@ -42,7 +41,7 @@ void BingoSheet::SetSheetSize(std::int32_t cellCount) {
 
 void BingoSheet::Init() {
     const ObjectRef form = SafeFindChildren(&object(), "CellForm");
-    engine::RefList<BingoCell> cells;
+    RefList<BingoCell> cells;
     for (std::int32_t n = 0; form; ++n) {
         const ObjectRef place = SafeFindChildren(&object(), fmt::format("Cell{:02}Locator", n));
         if (!place) break;
@@ -51,8 +50,7 @@ void BingoSheet::Init() {
         cells.push_back(cell->GetComponent<BingoCell>());
     }
     SetSheetSize(static_cast<std::int32_t>(cells.size()));
-    grid_.assign(static_cast<std::size_t>(size_),
-                 engine::RefList<BingoCell>(static_cast<std::size_t>(size_)));
+    grid_.assign(static_cast<std::size_t>(size_), RefList<BingoCell>(static_cast<std::size_t>(size_)));
     for (std::int32_t n = 0; n < size_ * size_; ++n) {
         const auto& cell = cells[static_cast<std::size_t>(n)];
         cell->row = n / size_;
@@ -177,8 +175,8 @@ bool BingoSheet::IsLine(const std::function<Ref<BingoCell>(std::int32_t)>& cell)
     return true;
 }
 
-engine::RefList<SceneObject> BingoSheet::GetCurBingoLineEffectList(const Ref<BingoCell>& cell) const {
-    engine::RefList<SceneObject> markers;
+RefList<SceneObject> BingoSheet::GetCurBingoLineEffectList(const Ref<BingoCell>& cell) const {
+    RefList<SceneObject> markers;
     const auto add = [&](const std::string& name) {
         if (const ObjectRef marker = SafeFindChildren(&object(), name)) markers.push_back(marker);
     };

@@ -21,8 +21,6 @@ public:
 
     bool isHit() const { return isFree || isHit_; }
     void UpdateContent();
-
-    TEMPLATE_FIELDS(BingoCell)
 };
 
 class BingoSheet : public SceneObjectBase {
@@ -43,7 +41,7 @@ public:
     Ref<BingoCell> GetHitCell(std::int32_t value) const;
     const Values& hitValueList();                                   // all numbers on the sheet
     const Values& pickValueList() const { return pickValueList_; }  // every ball so far
-    const engine::RefList<SceneObject>& curBingoLineEffectList() const { return curBingoLineEffectList_; }
+    const RefList<SceneObject>& curBingoLineEffectList() const { return curBingoLineEffectList_; }
 
     // --- lines ---
     std::int32_t GetBingoCount() const { return GetBingoCount(GetHitSheet()); }
@@ -65,16 +63,14 @@ private:
         return grid_[static_cast<std::size_t>(row)][static_cast<std::size_t>(column)];
     }
     bool IsLine(const std::function<Ref<BingoCell>(std::int32_t)>& cell) const;
-    engine::RefList<SceneObject> GetCurBingoLineEffectList(const Ref<BingoCell>& cell) const;
+    RefList<SceneObject> GetCurBingoLineEffectList(const Ref<BingoCell>& cell) const;
 
-    std::vector<engine::RefList<BingoCell>> grid_;
+    std::vector<RefList<BingoCell>> grid_;
     std::int32_t size_ = 0;
     Values hitValueList_;
     Values pickValueList_;
-    engine::RefList<SceneObject> curBingoLineEffectList_;
+    RefList<SceneObject> curBingoLineEffectList_;
     bool isInitialised_ = false;
-
-    TEMPLATE_FIELDS(BingoSheet)
 };
 
 }  // namespace Kd521

@@ -18,7 +18,7 @@
 #include "net/GameConnectionManager.h"
 #include "net/GameHooks.h"
 #include "slot/SlotSound.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -30,8 +30,8 @@ ANSWER_HOOKS(BonusGame) {
         JsonConverter report;
         const auto game = SafeGetComponentInChildren<BonusGame>(Base_Varn::uiRoot(), true);
         if (!game) return report;
-        report.Add("gameFlow", std::string(engine::EnumName(game->gameFlow())));
-        report.Add("effectFlow", std::string(engine::EnumName(game->effectFlow())));
+        report.Add("gameFlow", std::string(EnumName(game->gameFlow())));
+        report.Add("effectFlow", std::string(EnumName(game->effectFlow())));
         report.Add("pickResult", game->pickResults() ? game->pickResults().ToJSON() : "");
         return report;
     };

@@ -150,8 +150,6 @@ protected:
 
 private:
     Routine GoBack(std::int64_t chips);
-
-    TEMPLATE_FIELDS(BonusGame)
 };
 
 }  // namespace Kd521

@@ -15,8 +15,6 @@ protected:
     bool IsAwesome() const override { return bingoLineCount() == 8; }
     bool IsGreat() const override { return bingoLineCount() >= 5 && bingoLineCount() < 8; }
     bool IsGood() const override { return bingoLineCount() >= 3 && bingoLineCount() < 5; }
-
-    TEMPLATE_FIELDS(BonusGameZiriZeroda01)
 };
 
 // ---- Puzzles: the picture that is complete
@@ -26,15 +24,9 @@ protected:
     bool IsAwesome() const override { return IsComplete(4); }
     bool IsGreat() const override { return IsComplete(3); }
     bool IsGood() const override { return IsComplete(2); }
-
-    TEMPLATE_FIELDS(BonusGameBehemoth01PuzzleGame)
 };
-class BonusGameLordSea01PuzzleGame : public BonusGameBehemoth01PuzzleGame {
-    TEMPLATE_FIELDS(BonusGameLordSea01PuzzleGame)
-};
-class BonusGameLordSun01 : public BonusGameBehemoth01PuzzleGame {
-    TEMPLATE_FIELDS(BonusGameLordSun01)
-};
+class BonusGameLordSea01PuzzleGame : public BonusGameBehemoth01PuzzleGame {};
+class BonusGameLordSun01 : public BonusGameBehemoth01PuzzleGame {};
 
 // ---- Higher or lower: how far up the ladder
 
@@ -50,11 +42,7 @@ private:
         const std::int32_t below = topLevel() - finalWinLevel_;
         return below >= least && below <= most;
     }
-
-    TEMPLATE_FIELDS(BonusGameDeziridaDoroveva01)
 };
-class BonusGameViduZazador01 : public BonusGameDeziridaDoroveva01 {
-    TEMPLATE_FIELDS(BonusGameViduZazador01)
-};
+class BonusGameViduZazador01 : public BonusGameDeziridaDoroveva01 {};
 
 }  // namespace Kd521

@@ -1,5 +1,6 @@
 #include "bonus/BonusGameCards.h"
 
+#include "data/MsgManager.h"
 #include "engine/FieldReader.h"
 
 namespace Kd521 {
@@ -32,7 +33,7 @@ bool PicksLeftGame::IsGameOver(const std::string&) {
 
 void PicksLeftGame::ShowPicksLeft() {
     if (gameOverLabel_)
-        gameOverLabel_->SetText(MsgText::ReplaceNum(MsgText::GetText(PicksLeftMessageID, MsgType::ID::MSG_TYPE_GAME),
+        gameOverLabel_->SetText(MsgManager::ReplaceNum(MsgManager::GetText(PicksLeftMessageID, MsgType::ID::MSG_TYPE_GAME),
                                                    gameParam().pickMax() - pickCount_));
 }
 

@@ -20,8 +20,6 @@ protected:
     bool IsAwesome() const override { return HasPair(maxScoreName_); }
     bool IsGreat() const override { return HasPair(GREAT_CHIP); }
     bool IsGood() const override { return HasPair(GOOD_CHIP); }
-
-    TEMPLATE_FIELDS(BonusGameRizozaz01)
 };
 
 class BonusGameZizoRiv01 : public ConcentrationGame {
@@ -34,8 +32,6 @@ protected:
     bool IsAwesome() const override { return HasPair(maxScoreName_) && HasPair(SECOND_CHIP); }
     bool IsGreat() const override { return HasPair(maxScoreName_); }
     bool IsGood() const override { return !HasPair(minScoreName_); }
-
-    TEMPLATE_FIELDS(BonusGameZizoRiv01)
 };
 
 class BonusGameHunter01 : public ConcentrationGame {
@@ -50,13 +46,9 @@ protected:
 
 private:
     bool HasBestMultiplier() const { return ContainsCard(usedCardList_, maxMultiName_); }
-
-    TEMPLATE_FIELDS(BonusGameHunter01)
 };
 
-class BonusGameHunterBattle01 : public BonusGameHunter01 {
-    TEMPLATE_FIELDS(BonusGameHunterBattle01)
-};
+class BonusGameHunterBattle01 : public BonusGameHunter01 {};
 
 // ---- A number of picks, whatever they bring
 
@@ -77,8 +69,6 @@ private:
     void ShowPicksLeft();
 
     Ref<Label> gameOverLabel_;
-
-    TEMPLATE_FIELDS(PicksLeftGame)
 };
 
 class BonusGameBehemoth01 : public PicksLeftGame {
@@ -89,8 +79,6 @@ protected:
 
 private:
     bool Has(const std::string& scoreName) const { return ContainsCard(usedCardList_, scoreName); }
-
-    TEMPLATE_FIELDS(BonusGameBehemoth01)
 };
 
 class BonusGameLordSea01 : public PicksLeftGame {
@@ -104,8 +92,6 @@ protected:
 
 private:
     bool Has(const std::string& scoreName) const { return ContainsCard(usedCardList_, scoreName); }
-
-    TEMPLATE_FIELDS(BonusGameLordSea01)
 };
 
 // ---- Until a card loses: how many were opened
@@ -123,8 +109,6 @@ protected:
     bool IsGood() const override { return LeavesAtMost(2); }
 
     bool LeavesAtMost(std::int32_t cards) const { return pickCount_ >= std::ssize(cardList_) - cards; }
-
-    TEMPLATE_FIELDS(BonusGameFafnir01)
 };
 
 class BonusGameLordSky01 : public BonusGameFafnir01 {
@@ -134,8 +118,6 @@ protected:
     }
     bool IsGreat() const override { return LeavesAtMost(5); }
     bool IsGood() const override { return LeavesAtMost(8); }
-
-    TEMPLATE_FIELDS(BonusGameLordSky01)
 };
 
 // ---- Chips and what multiplies them
@@ -143,16 +125,12 @@ protected:
 class BonusGameTorvaneDragon01 : public ChipsMultiplier {
 protected:
     std::string slotShortName() const override { return "tdg01_"; }
-
-    TEMPLATE_FIELDS(BonusGameTorvaneDragon01)
 };
 
 class BonusGameLordNether01 : public ChipsMultiplier {
 protected:
     std::int32_t boardCardCount() const override { return 4; }
     std::string slotShortName() const override { return "tdg01_"; }
-
-    TEMPLATE_FIELDS(BonusGameLordNether01)
 };
 
 }  // namespace Kd521

@@ -17,8 +17,6 @@ class UnseenBonusGame : public BonusGame {
         BonusGame::Init(result, bet, std::move(chipOffsetHandler), std::move(finishEvent));
         GiveUp(result);
     }
-
-    TEMPLATE_FIELDS(UnseenBonusGame)
 };
 
 }  // namespace

@@ -3,7 +3,6 @@
 
 #include "core/SceneObjectBase.h"
 #include "core/SceneObjects.h"
-#include "engine/Fields.h"
 
 namespace Kd521 {
 
@@ -20,8 +19,6 @@ protected:
 
 private:
     ObjectRef uiRoot_;
-
-    TEMPLATE_FIELDS(BonusGameMaker)
 };
 
 }  // namespace Kd521

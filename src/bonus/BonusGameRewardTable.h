@@ -21,7 +21,7 @@ protected:
     virtual void CreateRewardTable();
 
     ObjectRef cursor_;
-    engine::RefList<SceneObject> locatorList_;  // the rows, the lowest prize first
+    RefList<SceneObject> locatorList_;  // the rows, the lowest prize first
 
     TEMPLATE_FIELDS(BonusGameRewardTable, cursor_)
 };

@@ -5,7 +5,7 @@
 #include "data/Work.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -21,8 +21,7 @@ void BonusGameScoreBoard::OnStart() {
     if (!param) return;
     const auto cards = param.ToSubClass<PickCardsParam>();
     for (const ObjectRef& prize : GetChildren(prizes_)) {
-        BonusGame::ScoreDescriptionItem("", SafeGetComponentInChildren<engine::Label>(prize, "label"),
-                                        prize->name())
+        BonusGame::ScoreDescriptionItem("", SafeGetComponentInChildren<Label>(prize, "label"), prize->name())
             .SetScore(cards, Work::slotStageInfo()->curNomalBetPrice);
     }
 }
@@ -37,7 +36,7 @@ void BonusGameScoreBoard::Show(const std::string& scoreName, std::int64_t chips,
     const ObjectRef prize = prizes_ ? SafeFindChildren(prizes_, scoreName) : nullptr;
     if (!prize) return;
     if (const ObjectRef check = SafeFindChildren(prize, "check")) check->SetActive(true);
-    if (const auto label = SafeGetComponentInChildren<engine::Label>(prize, "label")) label->SetAlpha(0.55F);
+    if (const auto label = SafeGetComponentInChildren<Label>(prize, "label")) label->SetAlpha(0.55F);
 }
 
 }  // namespace Kd521

@@ -9,7 +9,7 @@
 #include "core/SceneObjects.h"
 #include "engine/Fields.h"
 #include "engine/ui/Label.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/numbers/Number.h"
 
 namespace Kd521 {
 
@@ -24,7 +24,7 @@ protected:
 private:
     ObjectRef prizes_;
     Ref<Number> chips_;
-    Ref<engine::Label> multiplier_;
+    Ref<Label> multiplier_;
     Ref<Number> win_;
 
     TEMPLATE_FIELDS(BonusGameScoreBoard, prizes_, chips_, multiplier_, win_)

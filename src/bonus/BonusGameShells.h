@@ -17,13 +17,9 @@ protected:
 
 private:
     ObjectRef pearlFlashObj_;
-
-    TEMPLATE_FIELDS(ConcentrationButtonLeviathan01)
 };
 
-class ConcentrationButtonTorvanePirates01 : public ConcentrationButtonLeviathan01 {
-    TEMPLATE_FIELDS(ConcentrationButtonTorvanePirates01)
-};
+class ConcentrationButtonTorvanePirates01 : public ConcentrationButtonLeviathan01 {};
 
 class BonusGameLeviathan01 : public ConcentrationGame {
 public:
@@ -55,8 +51,6 @@ protected:
     std::string SpriteOf(const std::string& scoreName);
 
     ScoreList scoreList_;
-
-    TEMPLATE_FIELDS(BonusGameLeviathan01)
 };
 
 // The same with a row for the card that multiplies, and with shadows under the pearls.
@@ -65,8 +59,6 @@ protected:
     const ObjectRef& cardSample() const override;
     void SetCardImage(const Ref<OpenCardButton>& card, const std::string& scoreName) override;
     const ScoreList& scoreList() override;
-
-    TEMPLATE_FIELDS(BonusGameTorvanePirates01)
 };
 
 }  // namespace Kd521

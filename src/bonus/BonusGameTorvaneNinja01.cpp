@@ -13,7 +13,7 @@
 #include "engine/Game.h"
 #include "engine/ui/Panel.h"
 #include "slot/SlotSound.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -76,7 +76,7 @@ void BonusGameTorvaneNinja01::Setting() {
     StartCardShake();
 }
 
-const engine::RefList<SceneObject>& BonusGameTorvaneNinja01::cardLocator() const {
+const RefList<SceneObject>& BonusGameTorvaneNinja01::cardLocator() const {
     if (!cardLocator_.empty() || !thisModel() || gameParam().setNum() == 0) return cardLocator_;
     for (std::int32_t i = 0;; ++i) {
         const ObjectRef place = SafeFindChildren(&object(), fmt::format("{}{:02}{}", CARD, i, LOCATOR));
@@ -183,7 +183,7 @@ Routine BonusGameTorvaneNinja01::AppearNinjaEffectCoroutine(Callback<> callback)
         struct Shown {
             Ref<Animator> ninja;
             ObjectRef icon;
-            Ref<engine::Panel> clip;
+            Ref<Panel> clip;
             Vec3 way;
         };
         std::vector<Shown> shown;
@@ -194,7 +194,7 @@ Routine BonusGameTorvaneNinja01::AppearNinjaEffectCoroutine(Callback<> callback)
             const float angle = Game::current().devices().random->Range(0.0F, 2 * std::numbers::pi_v<float>);
             shown.push_back({SafeGetComponent<Animator>(SafeFindChildren(card, "Ninja")),
                              SafeFindChildren(card, "Icon"),
-                             SafeGetComponent<engine::Panel>(SafeFindChildren(card, "ClipPanel")),
+                             SafeGetComponent<Panel>(SafeFindChildren(card, "ClipPanel")),
                              Vec3(std::cos(angle), std::sin(angle), 0) * ninjaGoAwaySpeed_});
         }
         for (const Shown& one : shown) EnableWithSetTrigger(one.ninja, "IN");

@@ -19,8 +19,6 @@ protected:
 
 private:
     ObjectRef hand_;
-
-    TEMPLATE_FIELDS(OpenCardButtonTorvaneNinja01)
 };
 
 class BonusGameTorvaneNinja01 : public OpenCardGame {
@@ -55,7 +53,7 @@ protected:
     bool IsGreat() const override { return ContainsCard(usedCardList_, NORMAL02); }
     bool IsGood() const override { return false; }
 
-    const engine::RefList<SceneObject>& cardLocator() const override;
+    const RefList<SceneObject>& cardLocator() const override;
     std::string cardSamplePath() const override { return PATH_CARDSAMPLE; }
     const ObjectRef& cardSample() const override;
     void CreateAllCards() override;

@@ -3,7 +3,7 @@
 #include "bonus/Presentation.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -12,8 +12,8 @@ REGISTER_COMPONENT(ChipsMultiplier)
 
 // ---- The card
 
-const Ref<engine::Sprite>& ChipsMultiplierCard::backGrayOut() {
-    if (!backGrayOut_) backGrayOut_ = SafeGetComponentInChildren<engine::Sprite>(&object(), LOC_BACK_GRAYOUT);
+const Ref<Sprite>& ChipsMultiplierCard::backGrayOut() {
+    if (!backGrayOut_) backGrayOut_ = SafeGetComponentInChildren<Sprite>(&object(), LOC_BACK_GRAYOUT);
     return backGrayOut_;
 }
 
@@ -28,12 +28,12 @@ void ChipsMultiplierCard::TurnOver(const std::string& scoreName, bool isSelected
 
 // ---- The boards
 
-const engine::RefList<SceneObject>& ChipsMultiplier::chipLocator() const {
+const RefList<SceneObject>& ChipsMultiplier::chipLocator() const {
     if (chipLocator_.empty() && thisModel() && gameParam().setNum() != 0)
         chipLocator_ = FindLocators(SafeFindChildren(thisModel(), LOC_CHIP), boardCardCount());
     return chipLocator_;
 }
-const engine::RefList<SceneObject>& ChipsMultiplier::multiLocator() const {
+const RefList<SceneObject>& ChipsMultiplier::multiLocator() const {
     if (multiLocator_.empty() && thisModel() && gameParam().setNum() != 0)
         multiLocator_ = FindLocators(SafeFindChildren(thisModel(), LOC_MULTI), boardCardCount());
     return multiLocator_;

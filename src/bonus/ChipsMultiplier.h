@@ -13,17 +13,15 @@ public:
     using OpenCardButton::TurnOver;
     void TurnOver(const std::string& scoreName, bool isSelected) override;
 
-    const Ref<engine::Sprite>& backGrayOut();
+    const Ref<Sprite>& backGrayOut();
 
 private:
-    Ref<engine::Sprite> backGrayOut_;
-
-    TEMPLATE_FIELDS(ChipsMultiplierCard)
+    Ref<Sprite> backGrayOut_;
 };
 
 class ChipsMultiplier : public OpenCardGame {
 public:
-    using Board = engine::RefList<ChipsMultiplierCard>;
+    using Board = RefList<ChipsMultiplierCard>;
 
     static constexpr const char* PATH_CARDSAMPLE = "card_form";
     static constexpr const char* LOC_CHIP = "baseL";  // above the places of each board
@@ -40,7 +38,7 @@ protected:
     bool IsGreat() const override;
     bool IsGood() const override;
 
-    const engine::RefList<SceneObject>& cardLocator() const override { return chipLocator(); }
+    const RefList<SceneObject>& cardLocator() const override { return chipLocator(); }
     std::string cardSamplePath() const override { return PATH_CARDSAMPLE; }
     const ObjectRef& cardSample() const override;
     void CreateAllCards() override;
@@ -50,8 +48,8 @@ protected:
     bool IsGameOver(const std::string& scoreName) override { return pickCount_ == 2 || !HasNextName(); }
     void UnusedCardTurnOver() override;
 
-    virtual const engine::RefList<SceneObject>& chipLocator() const;
-    virtual const engine::RefList<SceneObject>& multiLocator() const;
+    virtual const RefList<SceneObject>& chipLocator() const;
+    virtual const RefList<SceneObject>& multiLocator() const;
     virtual const Ref<Animator>& leftAnim();
     virtual const Ref<Animator>& rightAnim();
     virtual std::int32_t boardCardCount() const { return 3; }
@@ -70,10 +68,8 @@ protected:
 
     Board chipList_, multiList_;
     Board unUsedChipList_, unUsedMultiList_;
-    mutable engine::RefList<SceneObject> chipLocator_, multiLocator_;
+    mutable RefList<SceneObject> chipLocator_, multiLocator_;
     Ref<Animator> leftAnim_, rightAnim_;
-
-    TEMPLATE_FIELDS(ChipsMultiplier)
 };
 
 }  // namespace Kd521

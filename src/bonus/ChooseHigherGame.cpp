@@ -9,7 +9,7 @@
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "slot/SlotSound.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -128,7 +128,7 @@ Routine ChooseHigherGame::OpenBasisCardCoroutine(bool isFirst) {
 
 // ---- The cards of a round
 
-const engine::RefList<SceneObject>& ChooseHigherGame::cardLocator() const {
+const RefList<SceneObject>& ChooseHigherGame::cardLocator() const {
     if (!cardLocator_.empty()) return cardLocator_;
     for (std::int32_t i = 0;; ++i) {
         const ObjectRef place = SafeFindChildren(gameArea_, fmt::format("{}{:02}{}", CARD, i, LOCATOR));
@@ -190,7 +190,7 @@ void ChooseHigherGame::SetCardFront(const Ref<OpenCardButton>& card, const std::
     SetCardFrontState(card, scoreName, sub < 1 ? SE_HAZURE : SE_ATARI, true, true, isSelected && sub >= 1);
     const auto number = SafeGetComponentInChildren<Label>(card->cardNumberObj(), true);
     if (!number) return;
-    engine::TextStyle style = number->style();
+    TextStyle style = number->style();
     style.outlineColor = WHITE;
     style.top = style.bottom = sub < 1    ? Constant::MissColor
                                : sub == 1 ? Constant::WinColor

@@ -32,8 +32,6 @@ protected:
 
 private:
     ObjectRef hand_;
-
-    TEMPLATE_FIELDS(ChooseHigherButton)
 };
 
 // The card that lies open. It is never used up.
@@ -45,8 +43,6 @@ public:
 
 protected:
     void OnTurnOver(const std::string& scoreName, bool isSelected) override;
-
-    TEMPLATE_FIELDS(ChooseHigherBasisButton)
 };
 
 class ChooseHigherGame : public OpenCardGame {
@@ -70,7 +66,7 @@ protected:
 
     // ---- The cards of a round
 
-    const engine::RefList<SceneObject>& cardLocator() const override;
+    const RefList<SceneObject>& cardLocator() const override;
     std::string cardSamplePath() const override { return PATH_CARDSAMPLE; }
     void CreateAllCards() override;
     void SetCardFront(const Ref<OpenCardButton>& card, const std::string& scoreName,
@@ -119,7 +115,7 @@ protected:
     std::int32_t curWinLevel_ = 1;   // the lowest row is 1
     std::int32_t tempWinLevel_ = 1;  // when the round began
     std::int32_t finalWinLevel_ = -1;
-    engine::RefList<SceneObject> rewardLocatorList_;  // the lowest row first
+    RefList<SceneObject> rewardLocatorList_;  // the lowest row first
     ObjectRef gameArea_;
     std::vector<std::int32_t>
         usedScoreList_;  // of this round: the open card, then the others as they were turned

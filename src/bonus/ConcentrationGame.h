@@ -6,9 +6,7 @@
 
 namespace Kd521 {
 
-class ConcentrationButton : public OpenCardButton {
-    TEMPLATE_FIELDS(ConcentrationButton)
-};
+class ConcentrationButton : public OpenCardButton {};
 
 class ConcentrationGame : public OpenCardGame {
 public:
@@ -39,8 +37,6 @@ private:
     std::int64_t PairPercent() const;
 
     mutable ConcentrationParam gameParam_{nullptr};
-
-    TEMPLATE_FIELDS(ConcentrationGame)
 };
 
 }  // namespace Kd521

@@ -5,7 +5,7 @@
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -84,12 +84,12 @@ void OpenCardButton::OnTurnEnd(const std::string& scoreName, bool isSelected, co
 // ---- Its face
 
 void OpenCardButton::SetImage(const std::string& spriteName, const std::string& objectName) {
-    const auto picture = SafeGetComponent<engine::Sprite>(SafeFindChildren(cardBackObj(), objectName));
+    const auto picture = SafeGetComponent<Sprite>(SafeFindChildren(cardBackObj(), objectName));
     if (picture) picture->SetSprite(spriteName);
 }
 
 void OpenCardButton::SetText(const std::string& text) {
-    const auto label = SafeGetComponentInChildren<engine::Label>(cardNumberObj(), true);
+    const auto label = SafeGetComponentInChildren<Label>(cardNumberObj(), true);
     if (label) label->SetText(text);
 }
 

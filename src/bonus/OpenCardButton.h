@@ -91,8 +91,6 @@ protected:
 private:
     ObjectRef cardBackObj_;
     ObjectRef cardNumberObj_;
-
-    TEMPLATE_FIELDS(OpenCardButton)
 };
 
 }  // namespace Kd521

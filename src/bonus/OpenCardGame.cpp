@@ -9,7 +9,7 @@
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "engine/ui/BoxCollider.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -50,8 +50,8 @@ const PickCardsParam& OpenCardGame::gameParam() const {
 
 // ---- The cards
 
-engine::RefList<SceneObject> OpenCardGame::FindLocators(const ObjectRef& below, std::int32_t count) const {
-    engine::RefList<SceneObject> places;
+RefList<SceneObject> OpenCardGame::FindLocators(const ObjectRef& below, std::int32_t count) const {
+    RefList<SceneObject> places;
     for (std::int32_t i = 0; below && i < count; ++i) {
         const ObjectRef place = SafeFindChildren(below, fmt::format("{}{:02}{}", CARD, i, LOCATOR));
         if (place) places.push_back(place);
@@ -59,7 +59,7 @@ engine::RefList<SceneObject> OpenCardGame::FindLocators(const ObjectRef& below, 
     return places;
 }
 
-const engine::RefList<SceneObject>& OpenCardGame::cardLocator() const {
+const RefList<SceneObject>& OpenCardGame::cardLocator() const {
     if (cardLocator_.empty()) cardLocator_ = FindLocators(thisModel(), gameParam().setNum());
     return cardLocator_;
 }

@@ -17,7 +17,7 @@ namespace Kd521 {
 
 class OpenCardGame : public BonusGame {
 public:
-    using CardList = engine::RefList<OpenCardButton>;
+    using CardList = RefList<OpenCardButton>;
 
     static constexpr const char* CARD = "card";  // names of places begin and end with these
     static constexpr const char* LOCATOR = "_locator";
@@ -44,7 +44,7 @@ protected:
 
     virtual Vec3 cardSize() const { return CARD_SCALE; }  // that can be touched
     // Found when they are first needed; empty without places.
-    virtual const engine::RefList<SceneObject>& cardLocator() const;
+    virtual const RefList<SceneObject>& cardLocator() const;
     virtual std::string cardSamplePath() const { return {}; }  // the name of the card that is copied
     virtual const ObjectRef& cardSample() const;
     virtual const Dictionary<std::string, std::string>& spriteDic() { return spriteDic_; }  // by score name
@@ -80,7 +80,7 @@ protected:
     }
     // A copy of the sample at that place, which reports to this game.
     Ref<OpenCardButton> CreateCard(const ObjectRef& place);
-    engine::RefList<SceneObject> FindLocators(const ObjectRef& below, std::int32_t count) const;
+    RefList<SceneObject> FindLocators(const ObjectRef& below, std::int32_t count) const;
     bool HasNextName() const;
     void ShowScore(const std::string& scoreName);
     // Chips and multiplier of the cards that were picked, as the score board shows them.
@@ -102,7 +102,7 @@ protected:
     CardList unUsedCardList_;  // not picked yet
     CardList usedCardList_;    // in the order of picking
     std::int32_t pickCount_ = 0;
-    mutable engine::RefList<SceneObject> cardLocator_;
+    mutable RefList<SceneObject> cardLocator_;
     mutable ObjectRef cardSample_;
     Dictionary<std::string, std::string> spriteDic_;
 
@@ -112,8 +112,6 @@ private:
                          bool (*isBetter)(std::int32_t, std::int32_t)) const;
 
     mutable PickCardsParam gameParam_{nullptr};
-
-    TEMPLATE_FIELDS(OpenCardGame)
 };
 
 }  // namespace Kd521

@@ -21,12 +21,12 @@ namespace {
 constexpr Vec3 FULL_SIZE{1, 1, 1}, HOME{0, 0, 0}, NOTHING{0, 0, 0};
 
 void PutOnLayer(const ObjectRef& slot, std::string_view layer) {
-    if (const auto panel = SafeGetComponent<engine::Panel>(slot)) panel->SetSortingLayer(std::string(layer));
+    if (const auto panel = SafeGetComponent<Panel>(slot)) panel->SetSortingLayer(std::string(layer));
 }
 
 }  // namespace
 
-const engine::RefList<SceneObject>& PuzzleCard::clippingPanelList() const {
+const RefList<SceneObject>& PuzzleCard::clippingPanelList() const {
     if (!clippingPanelList_.empty()) return clippingPanelList_;
     for (std::int32_t i = 0;; ++i) {
         const ObjectRef slot = SafeFindChildren(&object(), fmt::format("clip_panel_{:02}", i));
@@ -77,7 +77,7 @@ void PuzzleCard::InitPiece(const ObjectRef& slot, const ObjectRef& pieceForm, co
     const auto place = SafeGetComponentInChildren<PuzzlePieceOffset>(slot, true);
     const ObjectRef piece =
         World::current().Copy(*pieceForm, place ? &place->object() : slot.get(), World::Placing::UiChild);
-    if (const auto picture = SafeGetComponentInChildren<engine::Sprite>(piece, "s_card")) {
+    if (const auto picture = SafeGetComponentInChildren<Sprite>(piece, "s_card")) {
         const std::string slotID = Work::slotStageInfo()->curSlotID();
         picture->SetSprite(BonusGameImageDataManager::GetImageParam(slotID, scoreName_).sprite());
         if (tint) picture->SetColor(*tint);
@@ -141,7 +141,7 @@ void PuzzleCard::OnMove(const ObjectRef& slot, std::int32_t number) {
 
 void PuzzleCard::OnComplete() {
     if (const ObjectRef cursor = SafeFindChildren(&object(), "valid_cursor")) cursor->SetActive(true);
-    if (const auto board = SafeGetComponentInChildren<engine::Sprite>(&object(), "chip_board"))
+    if (const auto board = SafeGetComponentInChildren<Sprite>(&object(), "chip_board"))
         board->SetSprite("text_base07");
     const Callback<> completed = onCompleteEvent_;
     completed();

@@ -43,7 +43,7 @@ protected:
     void OnRemove() override { onCompleteEvent_ = {}; }
 
 private:
-    const engine::RefList<SceneObject>& clippingPanelList() const;
+    const RefList<SceneObject>& clippingPanelList() const;
     ObjectRef NextSlot();
     void InitPiece(const ObjectRef& slot, const ObjectRef& pieceForm, const ObjectRef& boxGroup,
                    const Color* tint);
@@ -59,7 +59,7 @@ private:
     std::string scoreName_ = "NORMAL0";
     std::int32_t curGetPieceNum_ = 0;
     std::int64_t chips_ = 0;
-    mutable engine::RefList<SceneObject> clippingPanelList_;
+    mutable RefList<SceneObject> clippingPanelList_;
     Callback<> onCompleteEvent_;
 
     TEMPLATE_FIELDS(PuzzleCard, scoreName_)

@@ -9,7 +9,7 @@
 #include "engine/Game.h"
 #include "engine/ui/BoxCollider.h"
 #include "slot/SlotSound.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -22,7 +22,7 @@ void PuzzleButton::DummyTurnOver() {
 
 // ---- What the template holds
 
-const engine::RefList<SceneObject>& PuzzleGame::boxLocatorList() const {
+const RefList<SceneObject>& PuzzleGame::boxLocatorList() const {
     if (!boxLocatorList_.empty()) return boxLocatorList_;
     for (std::int32_t i = 0;; ++i) {
         const ObjectRef place = SafeFindChildren(thisModel(), fmt::format("box{:02}{}", i, LOCATOR));
@@ -31,7 +31,7 @@ const engine::RefList<SceneObject>& PuzzleGame::boxLocatorList() const {
     }
 }
 
-const engine::RefList<PuzzleCard>& PuzzleGame::puzzleCardList() const {
+const RefList<PuzzleCard>& PuzzleGame::puzzleCardList() const {
     if (!puzzleCardList_.empty()) return puzzleCardList_;
     for (std::int32_t i = 0;; ++i) {
         const auto card =

@@ -20,8 +20,6 @@ protected:
     void OnTurnEnd(const std::string& scoreName, bool isSelected, const ScoreNames& names) override {
         isUsed_ = false;
     }
-
-    TEMPLATE_FIELDS(PuzzleButton)
 };
 
 class PuzzleGame : public OpenCardGame {
@@ -53,7 +51,7 @@ protected:
     Names CreateDummyResultList(const std::string& scoreName) const;
     static Names ShuffleResult(Names names);
 
-    const engine::RefList<PuzzleCard>& puzzleCardList() const;
+    const RefList<PuzzleCard>& puzzleCardList() const;
     bool IsComplete(std::size_t card) const;  // counted from 1
 
     bool displayPiece_ = true;
@@ -65,11 +63,11 @@ protected:
     ObjectRef boxForm_;
     ObjectRef pieceForm_;
     ObjectRef frameForm_;
-    mutable engine::RefList<SceneObject> boxLocatorList_;
-    mutable engine::RefList<PuzzleCard> puzzleCardList_;
+    mutable RefList<SceneObject> boxLocatorList_;
+    mutable RefList<PuzzleCard> puzzleCardList_;
 
 private:
-    const engine::RefList<SceneObject>& boxLocatorList() const;
+    const RefList<SceneObject>& boxLocatorList() const;
     static ObjectRef GroupOf(const Ref<OpenCardButton>& box);
     PuzzleCard::Flight flight() const {
         return {firstMoveTime_, secondMoveTime_, directMoveTime_, middleScale_, dummyColor_};

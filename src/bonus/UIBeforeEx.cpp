@@ -3,7 +3,7 @@
 #include "app/sound/SoundManager.h"
 #include "bonus/Presentation.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

@@ -23,8 +23,6 @@ public:
 
 private:
     Ref<Animator> animator_;
-
-    TEMPLATE_FIELDS(UIBeforeEx)
 };
 
 }  // namespace Kd521

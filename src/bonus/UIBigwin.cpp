@@ -14,7 +14,7 @@
 #include "data/social/FacebookGameManager.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -82,8 +82,8 @@ const Ref<Button>& UIBigwin::frameButton() {
     if (!frameButton_) frameButton_ = SafeFindPath<Button>(thisModel(), FRAME_BUTTON_NAME);
     return frameButton_;
 }
-const Ref<engine::Label>& UIBigwin::closeLabel() {
-    if (!closeLabel_) closeLabel_ = SafeGetComponentInChildren<engine::Label>(uiRoot(), CLICK_TO_CLOSE);
+const Ref<Label>& UIBigwin::closeLabel() {
+    if (!closeLabel_) closeLabel_ = SafeGetComponentInChildren<Label>(uiRoot(), CLICK_TO_CLOSE);
     return closeLabel_;
 }
 
@@ -175,7 +175,7 @@ void UIBigwin::CreateAutoSkipCheckBox() {
     if (!box) return;
     const ObjectRef check = SafeFindChildren(box, "check");
     if (check) check->SetActive(Work::config()->isAutoSkipBigWin);
-    if (const auto label = SafeGetComponentInChildren<engine::Label>(box, "appeal_label")) {
+    if (const auto label = SafeGetComponentInChildren<Label>(box, "appeal_label")) {
         label->SetText(Text("MSG_ID_GAME_BTN_AUTO_SKIP_BIGWIN"));
     }
     if (const auto button = box->GetComponentInChildren<Button>(true)) {

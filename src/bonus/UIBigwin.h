@@ -5,7 +5,7 @@
 #include <map>
 
 #include "data/slot/WinLevel.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/Base_Varn.h"
 
 namespace Kd521 {
@@ -51,18 +51,16 @@ private:
 
     const Ref<Number>& chipsNumber();
     const Ref<Button>& frameButton();
-    const Ref<engine::Label>& closeLabel();
+    const Ref<Label>& closeLabel();
 
     Ref<Animator> animator_;
     Ref<Number> chipsNumber_;
     Ref<Button> frameButton_;
-    Ref<engine::Label> closeLabel_;
+    Ref<Label> closeLabel_;
     std::map<WIN_LEVEL, std::string> performanceSEList_;  // sounds that are still to come
     Callback<> finishEvent_;
     bool isChangedEvent_ = false;  // a tap closes it now
     bool initSkipflag_ = false;
-
-    TEMPLATE_FIELDS(UIBigwin)
 };
 
 }  // namespace Kd521

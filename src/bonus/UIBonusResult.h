@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/Step.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/Base_Varn.h"
 
 namespace Kd521 {
@@ -44,8 +44,6 @@ private:
     Callback<> finishAction_;
     Step<std::int32_t> step_;
     Ref<Animator> animator_;
-
-    TEMPLATE_FIELDS(UIBonusResult)
 };
 
 }  // namespace Kd521

@@ -7,7 +7,7 @@
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Sprite.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -35,8 +35,8 @@ void UIFiveOfAKind::AddMe(Callback<> finishEvent, std::int32_t num) {
 // The model shows a 5. Other numbers need a sprite of their own.
 void UIFiveOfAKind::SetNumber(std::int32_t num) {
     const std::string name = "s_5ofAKind_" + std::to_string(num);
-    const auto text = SafeGetComponentInChildren<engine::Sprite>(thisModel(), TEXT_5);
-    const auto effect = SafeGetComponentInChildren<engine::Sprite>(thisModel(), TEXT_5_EF);
+    const auto text = SafeGetComponentInChildren<Sprite>(thisModel(), TEXT_5);
+    const auto effect = SafeGetComponentInChildren<Sprite>(thisModel(), TEXT_5_EF);
     if (num == 5 || !text || !text->atlas() || !text->atlas()->Find(name)) return;
     text->SetSprite(name);
     if (effect) effect->SetSprite(name);

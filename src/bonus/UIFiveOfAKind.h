@@ -19,8 +19,6 @@ private:
     void Setting(const Callback<>& finishEvent);
     void AllowSkip();
     void Skip();
-
-    TEMPLATE_FIELDS(UIFiveOfAKind)
 };
 
 }  // namespace Kd521

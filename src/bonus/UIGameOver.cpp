@@ -2,7 +2,7 @@
 
 #include "bonus/Presentation.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd521 {

@@ -48,8 +48,6 @@ private:
     std::string animName_;
     Ref<Button> frameButton_;
     Ref<Animator> animator_;
-
-    TEMPLATE_FIELDS(UIGameOver)
 };
 
 }  // namespace Kd521

@@ -7,8 +7,8 @@
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkChip.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimatorExtension.h"
-#include "ui/widget/UICoinFactoryEffect.h"
+#include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
 
 namespace Kd521 {
 
@@ -51,7 +51,7 @@ void UIMegaBonus::Setting(std::int64_t chips, const Callback<>& finishEvent) {
 
 void UIMegaBonus::Count(std::int64_t chips) {
     const std::int64_t total =
-        std::min(PjSystem::SaturatedSum(Work::slotStageInfo()->totalChips, chips), Work::chip()->max());
+        std::min(SaturatedSum(Work::slotStageInfo()->totalChips, chips), Work::chip()->max());
     const auto won = FindNumber(ACQUIRED_CHIPS_LABEL_NAME);
     const Vec3 start = won->object().worldPosition();
     UICoinFactoryEffect::CreateUI(

@@ -1,7 +1,7 @@
 // The end of a bonus game: the chips that it has brought fly into the player's total.
 #pragma once
 
-#include "ui/widget/Number.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/Base_Varn.h"
 
 namespace Kd521 {
@@ -20,8 +20,6 @@ private:
     void Count(std::int64_t chips);
     void OnCounted(std::int64_t total);
     Ref<Number> FindNumber(const char* name) const;
-
-    TEMPLATE_FIELDS(UIMegaBonus)
 };
 
 }  // namespace Kd521

@@ -6,7 +6,7 @@
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -35,7 +35,7 @@ void UIWhiteOut::AddFreeSpins(std::int32_t count, Callback<> changeEvent, Callba
     if (!curtain) return AddMe(changeEvent, startEvent);
     curtain->Play(FREE_SPINS_PATH, changeEvent, startEvent);
     if (!curtain || !curtain->thisModel()) return;
-    const auto label = SafeGetComponent<engine::Label>(SafeFindChildren(curtain->thisModel(), "count"));
+    const auto label = SafeGetComponent<Label>(SafeFindChildren(curtain->thisModel(), "count"));
     if (label) label->SetText(std::to_string(count));
 }
 

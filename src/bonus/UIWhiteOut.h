@@ -17,8 +17,6 @@ protected:
     // curtain that is in motion goes away at once instead, and only the new second callback runs.
     void Play(const char* path, const Callback<>& changeEvent, const Callback<>& startEvent);
     void SetOut();
-
-    TEMPLATE_FIELDS(UICurtain)
 };
 
 class UIWhiteOut : public UICurtain {
@@ -30,8 +28,6 @@ public:
     // The same, and it calls out how many free spins begin.
     static void AddFreeSpins(std::int32_t count, Callback<> changeEvent, Callback<> startEvent);
     void WhiteOut() { SetOut(); }
-
-    TEMPLATE_FIELDS(UIWhiteOut)
 };
 
 class UIFog : public UICurtain {
@@ -39,8 +35,6 @@ public:
     static constexpr const char* MY_PATH = "Casino000/Prefab/Slot/Fog.prefab";
     static void AddMe(Callback<> changeEvent, Callback<> finishEvent);
     void FogOut() { SetOut(); }
-
-    TEMPLATE_FIELDS(UIFog)
 };
 
 }  // namespace Kd521

@@ -109,7 +109,7 @@ void ConfigContentGenerator::CreateConfigItem(const ConfigDataParam& param) {
                 add(&WorkConfig::isAutoSteal);
             return;
         case CONFIG_ID_SCREEN: {
-            engine::Display& display = Screen::current().display();
+            Display& display = Screen::current().display();
             return AddSelectBox(
                 param, param.Get(display.isFullScreen() ? "param02" : "param01"),
                 [&display](const std::string&) { display.SetFullScreen(!display.isFullScreen()); });
@@ -177,7 +177,7 @@ void ConfigContentGenerator::AddSelectBox(const ConfigDataParam& param, const st
     });
 }
 
-void ConfigContentGenerator::OpenHowToPlay(const Ref<engine::ScrollView>& view) {
+void ConfigContentGenerator::OpenHowToPlay(const Ref<ScrollView>& view) {
     view->object().SetActive(false);
     UIHowToPlayWindow::CreateUIFromConfig([view] { view->object().SetActive(true); });
 }

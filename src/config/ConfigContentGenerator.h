@@ -15,7 +15,7 @@ public:
         TEMPLATE_FIELDS(Rows, configOneButton_, configTwoSelect_, configSelectBox_, configTitle_)
     };
 
-    ConfigContentGenerator(Rows rows, Ref<engine::Grid> uiGridObject, Ref<engine::ScrollView> scrollView)
+    ConfigContentGenerator(Rows rows, Ref<Grid> uiGridObject, Ref<ScrollView> scrollView)
         : rows_(std::move(rows)),
           uiGridObject_(std::move(uiGridObject)),
           scrollView_(std::move(scrollView)) {}
@@ -33,11 +33,11 @@ private:
     void AddSwitch(const ConfigDataParam& param, bool value, Callback<bool> onChange);
     void AddSelectBox(const ConfigDataParam& param, const std::string& value, OnSelect onChange);
 
-    static void OpenHowToPlay(const Ref<engine::ScrollView>& view);
+    static void OpenHowToPlay(const Ref<ScrollView>& view);
 
     Rows rows_;
-    Ref<engine::Grid> uiGridObject_;
-    Ref<engine::ScrollView> scrollView_;  // hidden behind the rules of the game
+    Ref<Grid> uiGridObject_;
+    Ref<ScrollView> scrollView_;  // hidden behind the rules of the game
 };
 
 }  // namespace Kd521

@@ -22,7 +22,7 @@ std::string GameText(const std::string& msgID) {
 
 void UIConfigItemBase::Reset() {
     icon = Find<Sprite>("icon");
-    itemLabel = Find<engine::Label>("item_label");
+    itemLabel = Find<Label>("item_label");
 }
 
 void UIConfigItemBase::Init(const ConfigDataParam& param) {
@@ -52,8 +52,8 @@ void UIConfigTwoSelect::Reset() {
     button = Find<Button_Box>("btn");
     spriteOn = Find<Sprite>("spr_on");
     spriteOff = Find<Sprite>("spr_off");
-    labelOn = Find<engine::Label>("label_on");
-    labelOff = Find<engine::Label>("label_off");
+    labelOn = Find<Label>("label_on");
+    labelOff = Find<Label>("label_off");
 }
 
 void UIConfigTwoSelect::Init(const ConfigDataParam& param, bool value, Callback<bool> onChange) {
@@ -74,9 +74,9 @@ void UIConfigTwoSelect::Flip() {
 
 void UIConfigTwoSelect::Show() {
     constexpr Color LIGHT_GRAY{0.8F, 0.8F, 0.8F, 1};
-    const auto show = [&](const Ref<Sprite>& sprite, const Ref<engine::Label>& label, bool isChosen) {
+    const auto show = [&](const Ref<Sprite>& sprite, const Ref<Label>& label, bool isChosen) {
         sprite->SetSprite(isChosen ? SPRITENAME_ON : SPRITENAME_OFF);
-        label->SetColor(isChosen ? engine::WHITE : LIGHT_GRAY);
+        label->SetColor(isChosen ? WHITE : LIGHT_GRAY);
     };
     show(spriteOn, labelOn, value_);
     show(spriteOff, labelOff, !value_);
@@ -89,7 +89,7 @@ void UIConfigTwoSelect::Disable() {
     button->GetComponent<BoxCollider>()->SetEnabled(false);
     for (const auto& sprite : {spriteOn, spriteOff}) {
         sprite->SetSprite(SPRITENAME_DISABLED);
-        sprite->SetColor((sprite == spriteOn) == value_ ? engine::WHITE : DARK_GRAY);
+        sprite->SetColor((sprite == spriteOn) == value_ ? WHITE : DARK_GRAY);
     }
 }
 
@@ -99,7 +99,7 @@ void UIConfigSelectBox::Reset() {
     UIConfigItemBase::Reset();
     buttonLeft = Find<Button_Box>("LButton");
     buttonRight = Find<Button_Box>("RButton");
-    labelItem = Find<engine::Label>("select_label");
+    labelItem = Find<Label>("select_label");
 }
 
 void UIConfigSelectBox::Init(const ConfigDataParam& param, const std::string& value, OnChange onChange) {

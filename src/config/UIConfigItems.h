@@ -24,7 +24,7 @@ protected:
 
 private:
     Ref<Sprite> icon;
-    Ref<engine::Label> itemLabel;
+    Ref<Label> itemLabel;
 
     TEMPLATE_FIELDS(UIConfigItemBase, icon, itemLabel)
 };
@@ -66,8 +66,8 @@ private:
     Ref<Button_Box> button;
     Ref<Sprite> spriteOn;
     Ref<Sprite> spriteOff;
-    Ref<engine::Label> labelOn;
-    Ref<engine::Label> labelOff;
+    Ref<Label> labelOn;
+    Ref<Label> labelOff;
     bool value_ = false;
     Callback<bool> onChange_;
 
@@ -96,7 +96,7 @@ private:
 
     Ref<Button_Box> buttonLeft;
     Ref<Button_Box> buttonRight;
-    Ref<engine::Label> labelItem;
+    Ref<Label> labelItem;
     std::vector<std::string> itemList_;
     std::string unit_;
     std::ptrdiff_t value_ = 0;  // in the list

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "config/ConfigContentGenerator.h"
-#include "ui/widget/BehindMenuButton.h"
+#include "ui/widget/buttons/BehindMenuButton.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -28,8 +28,8 @@ private:
     Task<void> ReloadAsync();
 
     ConfigContentGenerator::Rows rows_;
-    Ref<engine::Grid> uiGridObject_;
-    Ref<engine::ScrollView> scrollView_;
+    Ref<Grid> uiGridObject_;
+    Ref<ScrollView> scrollView_;
 
     TEMPLATE_FIELDS(UIConfigWindow, rows_, uiGridObject_, scrollView_)
 };
@@ -38,9 +38,6 @@ private:
 class UIConfigButton : public BehindMenuButton {
 protected:
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UIConfigButton)
 };
 
 }  // namespace Kd521

@@ -15,7 +15,7 @@
 
 namespace PjSystem {
 
-struct CipherError : engine::Error {
+struct CipherError : Error {
     explicit CipherError(const std::string& text) : Error("CipherError", text) {}
 };
 

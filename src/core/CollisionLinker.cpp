@@ -6,8 +6,8 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(CollisionLinker)
 
-engine::Ref<CollisionLinker> CollisionLinker::Add(const ObjectRef& root, const ObjectRef& target,
-                                                  const engine::Ref<engine::BoxCollider>& targetCollider) {
+Ref<CollisionLinker> CollisionLinker::Add(const ObjectRef& root, const ObjectRef& target,
+                                          const Ref<BoxCollider>& targetCollider) {
     auto linker = SafeGetComponent<CollisionLinker>(root);
     if (!linker) linker = SafeAddComponent<CollisionLinker>(root);
     if (!linker) return linker;

@@ -10,21 +10,21 @@
 
 namespace Kd521 {
 
-class CollisionLinker : public PjSystem::SceneObjectBase, public engine::PointerListener {
+class CollisionLinker : public SceneObjectBase, public PointerListener {
 public:
     // Without a target they go to the collider's object. The linker that there is already, if there is one,
     // is used.
-    static engine::Ref<CollisionLinker> Add(const ObjectRef& root, const ObjectRef& target,
-                                            const engine::Ref<engine::BoxCollider>& targetCollider);
+    static Ref<CollisionLinker> Add(const ObjectRef& root, const ObjectRef& target,
+                                    const Ref<BoxCollider>& targetCollider);
 
     bool isEnable = true;
-    engine::Ref<engine::BoxCollider> targetCollider;
+    Ref<BoxCollider> targetCollider;
     ObjectRef target;
 
-    void OnPress(bool pressed) override { engine::Notify(receiver(), &PointerListener::OnPress, pressed); }
-    void OnDrag(engine::Vec2 way) override { engine::Notify(receiver(), &PointerListener::OnDrag, way); }
-    void OnScroll(float steps) override { engine::Notify(receiver(), &PointerListener::OnScroll, steps); }
-    void OnClick() override { engine::Notify(receiver(), &PointerListener::OnClick); }
+    void OnPress(bool pressed) override { Notify(receiver(), &PointerListener::OnPress, pressed); }
+    void OnDrag(Vec2 way) override { Notify(receiver(), &PointerListener::OnDrag, way); }
+    void OnScroll(float steps) override { Notify(receiver(), &PointerListener::OnScroll, steps); }
+    void OnClick() override { Notify(receiver(), &PointerListener::OnClick); }
 
 private:
     ObjectRef receiver() const;

@@ -20,23 +20,23 @@ struct Color32 {
 class ColorUtil {
 public:
     // Transparent black for what is no colour.
-    static engine::Color ToColor(std::string_view html) {
-        const auto color = html.starts_with('#') ? engine::Color::FromHex(html) : std::nullopt;
-        return color.value_or(engine::Color{0, 0, 0, 0});
+    static Color ToColor(std::string_view html) {
+        const auto color = html.starts_with('#') ? Color::FromHex(html) : std::nullopt;
+        return color.value_or(Color{0, 0, 0, 0});
     }
     static Color32 ToColor32(std::string_view html) {
-        const engine::Color color = ToColor(html);
+        const Color color = ToColor(html);
         const auto part = [](float share) { return static_cast<std::uint8_t>(std::lround(share * 255)); };
         return {part(color.r), part(color.g), part(color.b), part(color.a)};
     }
     // Always with alpha.
-    static std::string ToHtmlStr(const engine::Color& color) {
+    static std::string ToHtmlStr(const Color& color) {
         const std::string text = "#" + color.ToHex();
         return text.size() == 7 ? text + "FF" : text;
     }
 
     // Hue, saturation and value from 0 to 1; the hue goes round.
-    static engine::Color HSVToRGB(float hue, float saturation, float value) {
+    static Color HSVToRGB(float hue, float saturation, float value) {
         const auto part = [&](float offset) {
             const float place = std::fmod(offset + hue * 6, 6.0F);
             return value - value * saturation * std::clamp(std::min(place, 4 - place), 0.0F, 1.0F);

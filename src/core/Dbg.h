@@ -13,15 +13,15 @@ namespace PjSystem {
 class Dbg {
 public:
     static void Assert(bool condition, const std::string& message = "an assertion failed") {
-        if (WRITES && !condition) engine::LogError(message);
+        if (WRITES && !condition) LogError(message);
     }
     static void Warning(bool condition, const std::string& message = "a condition does not hold") {
-        if (WRITES && !condition) engine::LogWarning(message);
+        if (WRITES && !condition) LogWarning(message);
     }
-    static void Log(const std::string& message) { if (WRITES) engine::LogInfo(message); }
-    static void LogWarning(const std::string& message) { if (WRITES) engine::LogWarning(message); }
-    static void LogError(const std::string& message) { if (WRITES) engine::LogError(message); }
-    static void LogException(std::exception_ptr exception) { if (WRITES) engine::LogException(exception, "Dbg"); }
+    static void Log(const std::string& message) { if (WRITES) LogInfo(message); }
+    static void LogWarning(const std::string& message) { if (WRITES) LogWarning(message); }
+    static void LogError(const std::string& message) { if (WRITES) LogError(message); }
+    static void LogException(std::exception_ptr exception) { if (WRITES) LogException(exception, "Dbg"); }
 
 private:
 #ifdef NDEBUG

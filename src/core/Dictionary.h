@@ -75,7 +75,7 @@ public:
 
     T& at(const Key& key) {
         const auto found = find(key);
-        if (found == end()) throw engine::ArgumentError("a key that the dictionary lacks");
+        if (found == end()) throw ArgumentError("a key that the dictionary lacks");
         return found->second;
     }
     const T& at(const Key& key) const { return const_cast<Dictionary*>(this)->at(key); }

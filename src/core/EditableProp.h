@@ -30,6 +30,6 @@ namespace Kd521 {
 
 // An object for each member of an enumeration, as a template's text lists them.
 template <class TEnum, class TObject>
-using EnumObjectPairDictionary = engine::RefMap<TEnum, TObject>;
+using EnumObjectPairDictionary = RefMap<TEnum, TObject>;
 
 }  // namespace Kd521

@@ -12,10 +12,10 @@
 namespace PjSystem {
 
 // Positions count the members by value, negative ones last. No name is the empty text.
-template <engine::NamedEnum E>
+template <NamedEnum E>
 class EnumUtil {
 public:
-    static std::string_view EnumToName(E value) { return engine::EnumName(value); }
+    static std::string_view EnumToName(E value) { return EnumName(value); }
     static std::int32_t EnumToIdx(E value) { return NameToIdx(EnumToName(value)); }
     static std::string_view IdxToName(std::int32_t idx) {
         if (idx < 0 || idx >= std::ssize(Names())) return {};
@@ -25,7 +25,7 @@ public:
 
     // A name, digits, or several names with commas between them.
     static E NameToEnum(std::string_view name, E otherwise = {}) {
-        const auto value = Kd521::ParseEnum(name, &Kd521::TypeExtension<E>::MemberOf);
+        const auto value = ParseEnum(name, &TypeExtension<E>::MemberOf);
         return value ? static_cast<E>(*value) : otherwise;
     }
     static std::int32_t NameToIdx(std::string_view name) {
@@ -36,7 +36,7 @@ public:
 private:
     static const std::vector<std::string_view>& Names() {
         static const std::vector<std::string_view> names = [] {
-            auto members = std::vector(engine::EnumMembers<E>().begin(), engine::EnumMembers<E>().end());
+            auto members = std::vector(EnumMembers<E>().begin(), EnumMembers<E>().end());
             const auto unsigned_value = [](const auto& member) { return static_cast<std::uint32_t>(member.value); };
             std::ranges::stable_sort(members, {}, unsigned_value);
             std::vector<std::string_view> sorted;
@@ -62,18 +62,18 @@ template <class Holder>
 class EnumHolder {
 public:
     // The name, or the digits of a value that is no member.
-    static std::string ID_TO_NAME(auto id) { return engine::EnumText(id); }
-    static std::int32_t ID_TO_IDX(auto id) { return NAME_TO_IDX(engine::EnumName(id)); }
+    static std::string ID_TO_NAME(auto id) { return EnumText(id); }
+    static std::int32_t ID_TO_IDX(auto id) { return NAME_TO_IDX(EnumName(id)); }
     static std::int32_t NAME_TO_IDX(std::string_view name) {
-        const auto members = engine::EnumMembers<typename Holder::ID>();
+        const auto members = EnumMembers<typename Holder::ID>();
         return PositionOf(name, members, [](const auto& member) { return member.name; });
     }
     static auto NAME_TO_ID(std::string_view name) {
-        const auto value = engine::EnumTable::Of<typename Holder::ID>().ValueOf(name);
+        const auto value = EnumTable::Of<typename Holder::ID>().ValueOf(name);
         return static_cast<typename Holder::ID>(value.value_or(0));
     }
     static std::string_view IDX_TO_NAME(std::int32_t idx) {
-        const auto members = engine::EnumMembers<typename Holder::ID>();
+        const auto members = EnumMembers<typename Holder::ID>();
         if (idx < 0 || idx >= std::ssize(members)) return {};
         return members[static_cast<std::size_t>(idx)].name;
     }

@@ -7,11 +7,11 @@
 namespace PjSystem {
 
 // A value of another kind than the one that is needed.
-struct CastError : engine::Error {
+struct CastError : Error {
     explicit CastError(const std::string& text) : Error("CastError", text) {}
 };
 // A text that cannot be read.
-struct FormatError : engine::Error {
+struct FormatError : Error {
     explicit FormatError(const std::string& text) : Error("FormatError", text) {}
 };
 

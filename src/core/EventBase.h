@@ -20,14 +20,14 @@ namespace Kd521 {
 class EventBase {
 public:
     using EventCB = std::function<void(const EventBase&)>;
-    using Param = PjSystem::Dictionary<std::string, std::any>;
+    using Param = Dictionary<std::string, std::any>;
 
     explicit EventBase(std::string eventName, EventCB callback = {}, Param params = {})
         : name(std::move(eventName)), param(std::move(params)), cbFunc_(std::move(callback)) {}
 
     std::string name;
     Param param;
-    engine::Ref<engine::Object> target;  // to whom it has happened; only while the callback runs
+    Ref<Object> target;  // to whom it has happened; only while the callback runs
 
     // In place of the callback and all values that it has.
     void Set(EventCB callback, Param params = {}) {
@@ -45,7 +45,7 @@ public:
         return value ? *value : T();
     }
 
-    void Exec(const engine::Ref<engine::Object>& object) {
+    void Exec(const Ref<Object>& object) {
         if (!cbFunc_) return;
         const EventCB callback = cbFunc_;  // it may set another one
         target = object;
@@ -74,7 +74,7 @@ public:
     static void RemoveAll(List& events) { events.clear(); }
 
     // What a callback adds is still told in the same run.
-    static void Exec(const List& events, const engine::Ref<engine::Object>& target = {}) {
+    static void Exec(const List& events, const Ref<Object>& target = {}) {
         for (std::size_t i = 0; i < events.size(); ++i) {
             const auto event = events[i];
             event->Exec(target);

@@ -10,7 +10,7 @@
 
 namespace Kd521 {
 
-class ExternalInput : public PjSystem::SceneObjectBase {
+class ExternalInput : public SceneObjectBase {
 public:
     // Below the parent, unless there is one already.
     template <class T>
@@ -32,7 +32,7 @@ protected:
 };
 
 // What happens to one key, or to one collider, and who wants to know. Times are seconds of real time.
-class InputContent : public PjSystem::SceneObjectBase {
+class InputContent : public SceneObjectBase {
 public:
     static constexpr float LONG_PUSH_CHECK_TIME = 1;
     static constexpr float CLICK_CHECK_INV_TIME = 0.2F;  // in which a second click makes a double click
@@ -41,14 +41,14 @@ public:
 
     // Permanent callbacks run first.
     struct Event {
-        void Add(engine::Callback<> callback, bool isTemporary);
+        void Add(Callback<> callback, bool isTemporary);
         void Run();
 
-        engine::CallbackList<> always;
-        engine::CallbackList<> temporary;
+        CallbackList<> always;
+        CallbackList<> temporary;
     };
 
-    engine::Ref<ExternalInput> inputIns;
+    Ref<ExternalInput> inputIns;
     Event triggerEvent, releaseEvent, pushEvent, clickEvent, doubleClickEvent, hoverEvent, outEvent;
     RELEASE_TYPE releaseType = RELEASE_TYPE::SHORT;  // LONG once the push events have run
 
@@ -60,11 +60,11 @@ public:
     void Uninit();
 
 private:
-    engine::Routine CountPush();
-    engine::Routine AwaitSecondClick();
+    Routine CountPush();
+    Routine AwaitSecondClick();
 
-    engine::RoutineHandle pushCount_;
-    engine::RoutineHandle clickWait_;
+    RoutineHandle pushCount_;
+    RoutineHandle clickWait_;
 };
 
 }  // namespace Kd521

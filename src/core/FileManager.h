@@ -12,7 +12,7 @@
 
 namespace PjSystem {
 
-struct FileError : engine::Error {
+struct FileError : Error {
     explicit FileError(const std::string& text) : Error("FileError", text) {}
 };
 

@@ -23,12 +23,12 @@ public:
     }
     static void SetMaterialAnimRateChildren(const ObjectRef& root, float rate);
     static void SetAddColorChildren(const ObjectRef& root,
-                                    const engine::Color& color);  // for ADD_COLOR_NO_ALPHA
+                                    const Color& color);  // for ADD_COLOR_NO_ALPHA
 
-    static void SetMultColorChildren(const ObjectRef& root, const engine::Color& color) {
+    static void SetMultColorChildren(const ObjectRef& root, const Color& color) {
         SetColorChildren(root, color);
     }
-    static void SetColorChildren(const ObjectRef& root, const engine::Color& color);
+    static void SetColorChildren(const ObjectRef& root, const Color& color);
     static void SetAlphaChildren(const ObjectRef& root, float alpha);  // of all widgets
 };
 

@@ -16,7 +16,7 @@ public:
     static constexpr std::int32_t SCREEN_HEIGHT_MAX = 960;
     static constexpr float INIT_TIME_SCALE = 1.0F;
     static constexpr const char* DYNAMIC_FONT_FILE_NAME = "Fonts/Main-B";
-    static constexpr Kd521::LangType::ID LANG_TYPE_DEFAULT = Kd521::LangType::ID::MSG_LANG_TYPE_ENG;
+    static constexpr LangType::ID LANG_TYPE_DEFAULT = LangType::ID::MSG_LANG_TYPE_ENG;
 };
 
 }  // namespace Kd384

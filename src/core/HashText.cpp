@@ -8,7 +8,6 @@ namespace Kd521 {
 namespace {
 
 using Kind = JsonValue::Kind;
-using PjSystem::JsonEntries;
 
 // Compares by UTF-16 units, as the server does. In UTF-8 only U+E000 to U+FFFF stand elsewhere: behind the
 // characters beyond U+FFFF, whose units begin with 0xD8.
@@ -41,7 +40,7 @@ void Append(std::string& text, const JsonValue& value) {
         case Kind::Boolean: text += value.boolean() ? "TRUE" : "FALSE"; return;
         case Kind::Integer: text += fmt::format_int(value.integer()).c_str(); return;
         // With all the digits that the record's JSON text has: the server knows no single precision.
-        case Kind::Single: text += PjSystem::ToExactText(value.single()); return;
+        case Kind::Single: text += ToExactText(value.single()); return;
         case Kind::Text: text += value.text(); return;
         case Kind::List:
             for (const JsonValue& element : value.items()->values) Append(text, element);
@@ -53,7 +52,7 @@ void Append(std::string& text, const JsonValue& value) {
 
 }  // namespace
 
-std::string ToSortedString(const PjSystem::JsonDictionary& record) { return ToHashSourceString(ToJsonValue(record)); }
+std::string ToSortedString(const JsonDictionary& record) { return ToHashSourceString(ToJsonValue(record)); }
 
 std::string ToHashSourceString(const JsonValue& value) {
     std::string text;

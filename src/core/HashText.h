@@ -12,12 +12,12 @@
 
 namespace Kd521 {
 
-std::string ToSortedString(const PjSystem::JsonDictionary& record);  // empty for none
-std::string ToHashSourceString(const PjSystem::JsonValue& value);
+std::string ToSortedString(const JsonDictionary& record);  // empty for none
+std::string ToHashSourceString(const JsonValue& value);
 
 // The canonical texts of the elements, with the separator between them.
 template <std::ranges::input_range Range>
-    requires std::convertible_to<std::ranges::range_reference_t<Range>, PjSystem::JsonValue>
+    requires std::convertible_to<std::ranges::range_reference_t<Range>, JsonValue>
 std::string ToJoinedString(const Range& list, std::string_view separator = {}) {
     std::string text;
     std::string_view before;

@@ -39,7 +39,7 @@ public:
     // The typed read: converts once, stores the result, and gives T's default for what is missing.
     template <class T>
     JsonRead<T> Get(const JsonKey& key) const {
-        using Type = Kd521::TypeExtension<T>;
+        using Type = TypeExtension<T>;
         const JsonValue* value = entries().Find(key);
         if (!value || value->IsNone()) return Type::Read(NONE);
         if (!Type::Holds(*value)) value = &Convert(key, *value, &Type::Convert, Type::Default());
@@ -49,22 +49,22 @@ public:
     // With a default for a missing key, none and the empty text; it is stored when a conversion fails.
     template <class T>
     T GetValueOrDefault(const JsonKey& key, T otherwise) const {
-        using Type = Kd521::TypeExtension<T>;
+        using Type = TypeExtension<T>;
         const JsonValue* value = entries().Find(key);
         if (!value || value->IsNone() || value->IsEmptyText()) return otherwise;
         if (!Type::Holds(*value)) value = &Convert(key, *value, &Type::Convert, otherwise);
         return Type::Read(*value);
     }
     template <class T>
-    T SafeGet(const JsonKey& key) const { return GetValueOrDefault<T>(key, Kd521::TypeExtension<T>::Read(NONE)); }
+    T SafeGet(const JsonKey& key) const { return GetValueOrDefault<T>(key, TypeExtension<T>::Read(NONE)); }
 
     // With the default also for a text or number that is no member.
-    template <engine::NamedEnum E>
+    template <NamedEnum E>
     E SafeGetEnumValue(const JsonKey& key, E otherwise) const {
         const JsonValue* const value = entries().Find(key);
         if (!value || value->IsNone() || value->IsEmptyText()) return otherwise;
         if (!value->IsMemberOf<E>()) {
-            const auto member = Kd521::DefinedMember(*value, engine::EnumTable::Of<E>());
+            const auto member = DefinedMember(*value, EnumTable::Of<E>());
             const E known = member ? static_cast<E>(*member) : otherwise;
             entries().Put(key, known);
             return known;
@@ -77,10 +77,10 @@ public:
     ImpOperator SafeGetObjectValue(const JsonKey& key, const JsonValue& otherwise = nullptr) const;
 
     // The member that the text names, also by digits.
-    template <engine::NamedEnum E>
+    template <NamedEnum E>
     E SafeGetObjectEnum(const JsonKey& key, E otherwise) const {
         const std::string text = Get(key);
-        const auto value = Kd521::ParseEnum(text, &Kd521::TypeExtension<E>::MemberOf);
+        const auto value = ParseEnum(text, &TypeExtension<E>::MemberOf);
         return value ? static_cast<E>(*value) : otherwise;
     }
 
@@ -172,13 +172,13 @@ void SetJsonFailureHook(JsonFailureHook hook);
 
 namespace Kd521 {
 
-template <std::derived_from<PjSystem::JsonDictionary> T>
+template <std::derived_from<JsonDictionary> T>
 struct TypeExtension<T> {
     static bool Holds(const JsonValue& value) { return value.kind() == JsonValue::Kind::Dictionary; }
-    static T Read(const JsonValue& value) { return PjSystem::JsonDictionary::Of<T>(value); }
+    static T Read(const JsonValue& value) { return JsonDictionary::Of<T>(value); }
     static std::string Convert(const JsonValue& from, JsonValue& to) {
         if (!from.IsNone()) return CastFailure(from, "a record");
-        to = JsonValue(new PjSystem::JsonEntries);
+        to = JsonValue(new JsonEntries);
         return {};
     }
     static JsonValue Default() { return nullptr; }

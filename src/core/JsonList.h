@@ -17,7 +17,7 @@ namespace PjSystem {
 
 template <class T>
 class JsonList {
-    using Type = Kd521::TypeExtension<T>;
+    using Type = TypeExtension<T>;
 
 public:
     using value_type = T;
@@ -129,8 +129,8 @@ private:
 namespace Kd521 {
 
 template <class T>
-struct TypeExtension<PjSystem::JsonList<T>> {
-    using List = PjSystem::JsonList<T>;
+struct TypeExtension<JsonList<T>> {
+    using List = JsonList<T>;
     using Element = TypeExtension<T>;
 
     static bool Holds(const JsonValue& value) {
@@ -154,10 +154,10 @@ void JsonList<T>::MergeJSON(std::string_view text) {
     if (!parsed) throw FormatError("this text is no JSON: " + std::string(text.substr(0, 64)));
     if (parsed->kind() != JsonValue::Kind::List) return;
     JsonValue converted;
-    const std::string failure = Kd521::TypeExtension<JsonList>::Convert(*parsed, converted);
+    const std::string failure = TypeExtension<JsonList>::Convert(*parsed, converted);
     if (failure.empty()) AddRange(JsonList(converted.items()));
     else if (failure.starts_with("CastError")) LogWarning("a list was left out: " + failure);
-    else Kd521::ThrowFailure(failure);
+    else ThrowFailure(failure);
 }
 
 }  // namespace PjSystem

@@ -40,7 +40,7 @@ public:
 
     std::size_t Count() const { return jsonList.size(); }
     ImpOperator GetData(std::int32_t row, const JsonKey& key) const;
-    template <engine::NamedEnum E>
+    template <NamedEnum E>
     E GetData(std::int32_t row, const JsonKey& key, E otherwise) const {
         return EnumUtil<E>::NameToEnum(static_cast<std::string>(GetData(row, key)), otherwise);
     }

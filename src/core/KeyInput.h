@@ -15,8 +15,7 @@ public:
     // A key that has been held for a second tells PUSH, and no RELEASE.
     MEMBER_ENUM(EVENT_TYPE, TRIGGER, RELEASE, PUSH)
 
-    static void ContentInput(const std::string& key, EVENT_TYPE type, engine::Callback<> callback,
-                             bool isTemporary);
+    static void ContentInput(const std::string& key, EVENT_TYPE type, Callback<> callback, bool isTemporary);
     static void SetValid(bool isValid);
     static void Clear();
 
@@ -26,9 +25,9 @@ protected:
     void Uninit() override;
 
 private:
-    inline static engine::Ref<KeyInput> ins_;
+    inline static Ref<KeyInput> ins_;
 
-    engine::Traced<PjSystem::Dictionary<std::string, engine::Ref<InputContent>>> keyContent_;
+    Traced<Dictionary<std::string, Ref<InputContent>>> keyContent_;
 };
 
 }  // namespace Kd521

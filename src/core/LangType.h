@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-class LangType : public PjSystem::EnumHolder<LangType> {
+class LangType : public EnumHolder<LangType> {
 public:
     MEMBER_ENUM(ID, MSG_LANG_TYPE_NULL, MSG_LANG_TYPE_JPN, MSG_LANG_TYPE_ENG, MSG_LANG_TYPE_ESP, MSG_LANG_TYPE_FRE,
                 MSG_LANG_TYPE_GER, MSG_LANG_TYPE_ITA, MSG_LANG_TYPE_ARA, MSG_LANG_TYPE_PRT, MSG_LANG_TYPE_RUS,
@@ -40,7 +40,7 @@ public:
     ENUM_TABLE(MESSAGE)
 };
 
-class MsgType : public PjSystem::EnumHolder<MsgType> {
+class MsgType : public EnumHolder<MsgType> {
 public:
     MEMBER_ENUM(ID, MSG_TYPE_NULL, MSG_TYPE_GAME, MSG_TYPE_FEED, MSG_TYPE_ITEM, MSG_TYPE_SHOP, MSG_TYPE_TUTO,
                 MSG_TYPE_MISSION, MSG_TYPE_CARD, MSG_TYPE_NUM)

@@ -15,29 +15,28 @@ std::optional<bool> IsGraphicLow();
 void SetGraphicLowSource(std::function<std::optional<bool>()> source);
 
 // Its object is there only without the setting.
-class InactiveIfLowGraphicSetting : public PjSystem::SceneObjectBase {
+class InactiveIfLowGraphicSetting : public SceneObjectBase {
 protected:
     void OnActivate() override;
-    TEMPLATE_FIELDS(InactiveIfLowGraphicSetting)
 };
 
 // The listed objects are there only without the setting.
-class InactiveObjectsIfLowGraphicSetting : public PjSystem::SceneObjectBase {
+class InactiveObjectsIfLowGraphicSetting : public SceneObjectBase {
 protected:
     void OnActivate() override;
 
 private:
-    engine::RefList<engine::SceneObject> objects_;
+    RefList<SceneObject> objects_;
     TEMPLATE_FIELDS(InactiveObjectsIfLowGraphicSetting, objects_)
 };
 
 // With the setting when they are created, the listed sprites are drawn without their effects.
-class DefaultMaterialSetterForLowGraphic : public PjSystem::SceneObjectBase {
+class DefaultMaterialSetterForLowGraphic : public SceneObjectBase {
 protected:
     void OnCreate() override;
 
 private:
-    engine::RefList<engine::Sprite> uiSpriteList;
+    RefList<Sprite> uiSpriteList;
     TEMPLATE_FIELDS(DefaultMaterialSetterForLowGraphic, uiSpriteList)
 };
 

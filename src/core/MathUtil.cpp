@@ -13,7 +13,7 @@
 namespace PjSystem {
 namespace {
 
-struct OverflowError : engine::Error {
+struct OverflowError : Error {
     explicit OverflowError(const std::string& text) : Error("OverflowError", text) {}
 };
 

@@ -9,7 +9,7 @@ namespace Kd521 {
 class MobileShare {
 public:
     static void OpenShareApp(const std::string& subject, const std::string& text, const std::string& title) {
-        engine::Game::current().devices().share->Open({subject, text, title});
+        Game::current().devices().share->Open({subject, text, title});
     }
 };
 

@@ -21,8 +21,8 @@ public:
     MEMBER_ENUM(MOUSE_KEY, NONE = -1, LEFT, RIGHT, MIDDLE, KEY_4, KEY_5)
     MEMBER_ENUM(EVENT_TYPE, TRIGGER, RELEASE, PUSH, ONE_CLICK, DOUBLE_CLICK, HOVER, OUT)
 
-    static void ContentInput(const engine::Ref<engine::BoxCollider>& collider, MOUSE_KEY key,
-                             engine::Callback<> callback, EVENT_TYPE type, bool isTemporary);
+    static void ContentInput(const Ref<BoxCollider>& collider, MOUSE_KEY key, Callback<> callback,
+                             EVENT_TYPE type, bool isTemporary);
     static void HoverUpdate();  // begins to look for HOVER and OUT
     static void SetValid(bool isValid);
     static void Clear();
@@ -33,17 +33,17 @@ protected:
     void Uninit() override;
 
 private:
-    using Key = std::pair<MOUSE_KEY, engine::Ref<engine::BoxCollider>>;
+    using Key = std::pair<MOUSE_KEY, Ref<BoxCollider>>;
 
-    engine::Ref<InputContent> Find(MOUSE_KEY key, const engine::Ref<engine::BoxCollider>& collider) const;
-    static engine::Ref<engine::BoxCollider> HitCollider();
-    engine::Routine CheckHover();
+    Ref<InputContent> Find(MOUSE_KEY key, const Ref<BoxCollider>& collider) const;
+    static Ref<BoxCollider> HitCollider();
+    Routine CheckHover();
 
-    inline static engine::Ref<MouseInput> ins_;
+    inline static Ref<MouseInput> ins_;
 
-    engine::Traced<std::map<Key, engine::Ref<InputContent>>> mouseContent_;
-    engine::Ref<engine::BoxCollider> hitCollider_;  // pressed, until it is released
-    engine::Ref<engine::BoxCollider> saveHoverCollider_;
+    Traced<std::map<Key, Ref<InputContent>>> mouseContent_;
+    Ref<BoxCollider> hitCollider_;  // pressed, until it is released
+    Ref<BoxCollider> saveHoverCollider_;
 };
 
 }  // namespace Kd521

@@ -26,7 +26,7 @@ std::string MsgReplaceManager::Convert_MsgText(std::string_view value) {
     return MsgText::GetText(value, MsgType::ID::MSG_TYPE_GAME);
 }
 
-std::string MsgReplaceManager::GetPrice(const PjSystem::JsonDictionary& product) {
+std::string MsgReplaceManager::GetPrice(const JsonDictionary& product) {
     return MsgText::GetCurrencyUSD(product.Get("priceUSD"), false);
 }
 

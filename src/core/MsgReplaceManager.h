@@ -11,12 +11,12 @@
 
 namespace Kd521 {
 
-class MsgReplaceRuleType : public PjSystem::EnumHolder<MsgReplaceRuleType> {
+class MsgReplaceRuleType : public EnumHolder<MsgReplaceRuleType> {
 public:
     MEMBER_ENUM(ID, REPLACE_TYPE_NULL, REPLACE_TYPE_FRIEND_NAME, REPLACE_TYPE_ITEM_NAME, REPLACE_TYPE_MSG_DATA)
 };
 
-class MsgReplaceManager : public PjSystem::SingletonSceneObject<MsgReplaceManager> {
+class MsgReplaceManager : public SingletonSceneObject<MsgReplaceManager> {
 public:
     // Only values under the rule REPLACE_TYPE_MSG_DATA, which are message ids, are filled in. Empty without a manager.
     static std::string Replace(std::string_view id, const std::vector<std::string>& values,
@@ -25,7 +25,7 @@ public:
     static std::string Convert(std::string_view value, MsgReplaceRuleType::ID rule);
     static std::string Convert_ItemName(std::string_view value) { return {}; }
     static std::string Convert_MsgText(std::string_view value);
-    static std::string GetPrice(const PjSystem::JsonDictionary& product);  // $4.99
+    static std::string GetPrice(const JsonDictionary& product);  // $4.99
 
 private:
     std::vector<std::string> replaceParams;

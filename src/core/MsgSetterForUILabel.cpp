@@ -7,8 +7,8 @@ namespace Kd521 {
 REGISTER_COMPONENT(MsgSetterForUILabel)
 
 void MsgSetterForUILabel::OnCreate() {
-    uiLabel_ = GetComponent<engine::Label>();
-    if (uiLabel_) uiLabel_->SetFit(engine::TextFit::Shrink);
+    uiLabel_ = GetComponent<Label>();
+    if (uiLabel_) uiLabel_->SetFit(TextFit::Shrink);
 }
 
 void MsgSetterForUILabel::SetMessageToUILabel() {

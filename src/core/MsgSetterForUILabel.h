@@ -7,7 +7,7 @@
 
 namespace Kd521 {
 
-class MsgSetterForUILabel : public PjSystem::SceneObjectBase {
+class MsgSetterForUILabel : public SceneObjectBase {
 public:
     // While there is no such message, the label keeps its own text.
     void SetMessageToUILabel();
@@ -37,7 +37,7 @@ private:
         finMsg_, norMsg_, sweMsg_;
     std::vector<std::int32_t> numParams_;
     std::vector<std::string> nameParams_;
-    engine::Ref<engine::Label> uiLabel_;
+    Ref<Label> uiLabel_;
 
     TEMPLATE_FIELDS(MsgSetterForUILabel, msgID_, msgType_, enableDirectInput_, engMsg_, espMsg_, freMsg_, gerMsg_,
                     itaMsg_, prtMsg_, rusMsg_, dutMsg_, hinMsg_, indMsg_, dnkMsg_, finMsg_, norMsg_, sweMsg_,

@@ -17,10 +17,10 @@ namespace {
 constexpr std::string_view TEXT_KEYS[] = {"jpn", "eng", "esp", "ger", "fre", "ita", "prt", "rus",
                                           "dut", "hin", "ind", "dnk", "fin", "nor", "swe"};
 
-PjSystem::TypedJsonDictionary<MsgData> ownTexts;
+TypedJsonDictionary<MsgData> ownTexts;
 
 LangType::ID DeviceLanguage() {
-    return LangType::LOCALE_TO_ID(PjSystem::DeviceCulture().language);
+    return LangType::LOCALE_TO_ID(DeviceCulture().language);
 }
 
 }  // namespace
@@ -82,7 +82,7 @@ std::string MsgText::GetText(std::string_view id, MsgType::ID type) {
     return message.GetText(current_ ? current_->langType() : DeviceLanguage());
 }
 
-void MsgText::SetOwnTexts(const PjSystem::JsonList<MsgData>& messages) {
+void MsgText::SetOwnTexts(const JsonList<MsgData>& messages) {
     ownTexts = {};
     for (const MsgData message : messages) ownTexts.Add(message.nameStr(), message);
 }
@@ -92,7 +92,7 @@ std::string MsgText::SafeGetText(std::string_view id, std::string_view otherwise
     return text.empty() ? std::string(otherwise) : text;
 }
 
-void MsgText::CreateDic(std::int32_t index, const PjSystem::JsonList<MsgData>& messages) {
+void MsgText::CreateDic(std::int32_t index, const JsonList<MsgData>& messages) {
     const auto type = static_cast<MsgType::ID>(index + 1);
     for (MsgData message : messages) {
         message.set_msgType(type);
@@ -101,7 +101,7 @@ void MsgText::CreateDic(std::int32_t index, const PjSystem::JsonList<MsgData>& m
     }
 }
 
-void MsgText::AddEnglishMessage(std::int32_t index, const PjSystem::JsonList<MsgData>& messages) {
+void MsgText::AddEnglishMessage(std::int32_t index, const JsonList<MsgData>& messages) {
     const auto& table = tables_.at(static_cast<std::size_t>(index + 1));
     for (const MsgData english : messages) {
         MsgData message = table.Get(english.nameStr());
@@ -138,7 +138,7 @@ const char* LocaleOf(LangType::ID language) {
     }
 }
 
-std::string WriteDate(const PjSystem::DateTime& date, const char* parts, std::string_view english) {
+std::string WriteDate(const DateTime& date, const char* parts, std::string_view english) {
     const char* const locale = LocaleOf(MsgText::currentLangType());
     UErrorCode error = U_ZERO_ERROR;
     const std::unique_ptr<icu::DateFormat> format(
@@ -147,19 +147,19 @@ std::string WriteDate(const PjSystem::DateTime& date, const char* parts, std::st
     format->setTimeZone(*icu::TimeZone::getGMT());
     icu::UnicodeString written;
     std::string text;
-    return format->format(static_cast<UDate>(PjSystem::TimeUtil::ToUnixTime(date.ticks())), written).toUTF8String(text);
+    return format->format(static_cast<UDate>(TimeUtil::ToUnixTime(date.ticks())), written).toUTF8String(text);
 }
 
 }  // namespace
 
-std::string MsgText::DayText(const PjSystem::DateTime& date) { return WriteDate(date, "MMMMd", "MMM. dd"); }
-std::string MsgText::TimeText(const PjSystem::DateTime& date) { return WriteDate(date, "Hm", "hh:mm tt"); }
+std::string MsgText::DayText(const DateTime& date) { return WriteDate(date, "MMMMd", "MMM. dd"); }
+std::string MsgText::TimeText(const DateTime& date) { return WriteDate(date, "Hm", "hh:mm tt"); }
 
 // ---- Placeholders
 
 std::string MsgText::PlainText(float number) {
-    std::string text = PjSystem::ToText(number);
-    ReplaceAll(text, ".", PjSystem::DeviceCulture().decimal);
+    std::string text = ToText(number);
+    ReplaceAll(text, ".", DeviceCulture().decimal);
     return text;
 }
 
@@ -213,16 +213,16 @@ std::string MsgText::RemoveDecimalZero(std::string number) {
 }
 
 std::string MsgText::ToCommaSeparatedStr(std::int64_t number) {
-    return number <= 0 ? "0" : PjSystem::GroupedText(number);
+    return number <= 0 ? "0" : GroupedText(number);
 }
-std::string MsgText::ToCommaSeparatedStrForAllNum(std::int64_t number) { return PjSystem::GroupedText(number); }
+std::string MsgText::ToCommaSeparatedStrForAllNum(std::int64_t number) { return GroupedText(number); }
 std::string MsgText::GetMultiStr(std::int32_t number) { return ToCommaSeparatedStr(number) + "X"; }
 
 std::string MsgText::GetCurrencyUSD(float amount, bool cutOffDecimals) {
     // From the digits that a price has, not from those of its nearest binary number.
     double price = 0;
-    PjSystem::ParseReal(PjSystem::ToText(std::abs(amount)), price);
-    const auto cents = PjSystem::Truncate<std::int64_t>(std::round(price * 100));
+    ParseReal(ToText(std::abs(amount)), price);
+    const auto cents = Truncate<std::int64_t>(std::round(price * 100));
     const std::int64_t dollars = cutOffDecimals ? (cents + 50) / 100 : cents / 100;
     std::string text = std::to_string(dollars);
     for (std::size_t i = text.size(); i > 3;) text.insert(i -= 3, 1, ',');

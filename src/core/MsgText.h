@@ -20,8 +20,6 @@
 
 namespace Kd521 {
 
-using PjSystem::JsonConverter;
-
 // One message in every language.
 class MsgData : public JsonConverter {
 public:
@@ -120,8 +118,8 @@ public:
     static std::string GetCurrencyUSD(float amount, bool cutOffDecimals);
 
     // --- a day and a time as the language writes them: "Sep. 19", "24. Oktober"; "04:00 AM", "04:00" ---
-    static std::string DayText(const PjSystem::DateTime& date);
-    static std::string TimeText(const PjSystem::DateTime& date);
+    static std::string DayText(const DateTime& date);
+    static std::string TimeText(const DateTime& date);
 
     // --- other texts ---
     static std::string GetCardSpriteID(std::string cardID);
@@ -134,7 +132,7 @@ public:
     static std::string AddQucikTournamentColor(std::string_view text);
 
     // Texts that came with the game, for what is shown before there are tables. Those of the tables go before them.
-    static void SetOwnTexts(const PjSystem::JsonList<MsgData>& messages);
+    static void SetOwnTexts(const JsonList<MsgData>& messages);
 
     // --- the tables ---
     virtual LangType::ID langType() const = 0;  // in which the texts are shown
@@ -146,9 +144,9 @@ protected:
 
     // The index is that of the file, one below the table's type. Of two records with one name the later one counts.
     void ClearTables() { tables_ = {}; }
-    void CreateDic(std::int32_t index, const PjSystem::JsonList<MsgData>& messages);
+    void CreateDic(std::int32_t index, const JsonList<MsgData>& messages);
     // Gives the records that are there already their English texts.
-    void AddEnglishMessage(std::int32_t index, const PjSystem::JsonList<MsgData>& messages);
+    void AddEnglishMessage(std::int32_t index, const JsonList<MsgData>& messages);
 
 private:
     static std::string PlainText(std::integral auto number) { return std::to_string(number); }
@@ -172,7 +170,7 @@ private:
     static std::string Fill(std::string text, const std::vector<std::string>& values, std::string_view placeholder);
 
     static MsgText* current_;
-    std::array<PjSystem::TypedJsonDictionary<MsgData>, 9> tables_;  // by type; none until it is loaded
+    std::array<TypedJsonDictionary<MsgData>, 9> tables_;  // by type; none until it is loaded
 };
 
 }  // namespace Kd521

@@ -6,7 +6,7 @@
 
 namespace PjSystem {
 
-class SceneObjectBase : public engine::Component {
+class SceneObjectBase : public Component {
 public:
     virtual void Reload() {}                          // loads again whatever it has loaded
     virtual bool isComplete() const { return false; }  // whether it has finished loading or setting up

@@ -11,14 +11,14 @@
 
 namespace Kd521 {
 
-using ObjectRef = engine::Ref<engine::SceneObject>;
+using ObjectRef = Ref<SceneObject>;
 
 template <class T>
-bool IsMissing(const engine::Ref<T>& object) { return !object; }
+bool IsMissing(const Ref<T>& object) { return !object; }
 
 // Empty for a missing object, so that it equals any other empty reference.
 template <class T>
-engine::Ref<T> NullCast(const engine::Ref<T>& object) { return object ? object : nullptr; }
+Ref<T> NullCast(const Ref<T>& object) { return object ? object : nullptr; }
 
 // --- children ---
 
@@ -38,33 +38,33 @@ void IdentityLocalSRT(const ObjectRef& object);
 // --- components ---
 
 template <class T>
-engine::Ref<T> SafeAddComponent(const ObjectRef& object) {
+Ref<T> SafeAddComponent(const ObjectRef& object) {
     return object ? object->AddComponent<T>() : nullptr;
 }
 template <class T>
-engine::Ref<T> SafeGetComponent(const ObjectRef& object) {
+Ref<T> SafeGetComponent(const ObjectRef& object) {
     return object ? object->GetComponent<T>() : nullptr;
 }
 template <class T, std::same_as<bool> Flag = bool>  // nothing else: a name given as a literal would count as true
-engine::Ref<T> SafeGetComponentInChildren(const ObjectRef& object, Flag withInactive = false) {
+Ref<T> SafeGetComponentInChildren(const ObjectRef& object, Flag withInactive = false) {
     return object ? object->GetComponentInChildren<T>(withInactive) : nullptr;
 }
 // On the child of that name or below it, inactive ones included.
 template <class T>
-engine::Ref<T> SafeGetComponentInChildren(const ObjectRef& parent, std::string_view name, std::int32_t index = 0) {
+Ref<T> SafeGetComponentInChildren(const ObjectRef& parent, std::string_view name, std::int32_t index = 0) {
     return SafeGetComponentInChildren<T>(SafeFindChildren(parent, name, index), true);
 }
 template <class T>
-std::vector<engine::Ref<T>> SafeGetComponentsInChildren(const ObjectRef& object, bool withInactive = false) {
-    return object ? object->GetComponentsInChildren<T>(withInactive) : std::vector<engine::Ref<T>>();
+std::vector<Ref<T>> SafeGetComponentsInChildren(const ObjectRef& object, bool withInactive = false) {
+    return object ? object->GetComponentsInChildren<T>(withInactive) : std::vector<Ref<T>>();
 }
 template <class T>
-engine::Ref<T> SafeFindPath(const ObjectRef& object, std::string_view path) {
+Ref<T> SafeFindPath(const ObjectRef& object, std::string_view path) {
     return SafeGetComponent<T>(SafeFindPath(object, path));
 }
 // The first component of the type on an object of exactly that name.
 template <class T>
-engine::Ref<T> FindChildObjectByName(const ObjectRef& object, std::string_view name) {
+Ref<T> FindChildObjectByName(const ObjectRef& object, std::string_view name) {
     for (const auto& component : SafeGetComponentsInChildren<T>(object)) {
         if (component->object().name() == name) return component;
     }
@@ -79,8 +79,8 @@ bool DestroyComponent(const ObjectRef& object) {
 }
 // A new child with this component.
 template <class T>
-engine::Ref<T> SafeCreateSceneObjectAndAddComponent(const ObjectRef& parent, std::string name) {
-    const ObjectRef object = engine::World::current().Create(std::move(name));
+Ref<T> SafeCreateSceneObjectAndAddComponent(const ObjectRef& parent, std::string name) {
+    const ObjectRef object = World::current().Create(std::move(name));
     SafeAddChild(parent, object);
     return object->AddComponent<T>();
 }
@@ -88,13 +88,13 @@ engine::Ref<T> SafeCreateSceneObjectAndAddComponent(const ObjectRef& parent, std
 // --- the whole world: active objects only ---
 
 template <class T>
-engine::Ref<T> FindComponentByName(std::string_view name) {
-    return SafeGetComponent<T>(engine::World::current().Find(name));
+Ref<T> FindComponentByName(std::string_view name) {
+    return SafeGetComponent<T>(World::current().Find(name));
 }
 template <class T>
-std::vector<engine::Ref<T>> FindComponentsByTag(std::string_view tag) {
-    std::vector<engine::Ref<T>> found;
-    for (const auto& object : engine::World::current().FindByTag(tag)) {
+std::vector<Ref<T>> FindComponentsByTag(std::string_view tag) {
+    std::vector<Ref<T>> found;
+    for (const auto& object : World::current().FindByTag(tag)) {
         if (auto component = object->GetComponent<T>()) found.push_back(component);
     }
     return found;
@@ -103,7 +103,7 @@ std::vector<engine::Ref<T>> FindComponentsByTag(std::string_view tag) {
 // --- copies and ends ---
 
 ObjectRef SafeInstantiate(const ObjectRef& source);
-ObjectRef SafeInstantiate(const ObjectRef& source, engine::Vec3 position, engine::Vec3 angles = engine::Vec3(0));
+ObjectRef SafeInstantiate(const ObjectRef& source, Vec3 position, Vec3 angles = Vec3(0));
 void SafeDestroy(const ObjectRef& object);
 
 // The tree with its components and their ids, for logs.

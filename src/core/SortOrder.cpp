@@ -9,7 +9,7 @@ REGISTER_COMPONENT(SortOrderAdcuster)
 REGISTER_COMPONENT(ChangeRenderQueue)
 
 void SortOrderAdcuster::Reset() {
-    panels_ = object().GetComponentsInChildren<engine::Panel>(true);
+    panels_ = object().GetComponentsInChildren<Panel>(true);
 }
 
 }  // namespace Kd521

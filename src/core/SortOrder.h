@@ -9,16 +9,16 @@
 namespace Kd521 {
 
 // Whoever else moves the particles: they go back each frame.
-class ForceSetParticleSortingOrder : public PjSystem::SceneObjectBase {
+class ForceSetParticleSortingOrder : public SceneObjectBase {
 protected:
-    void Reset() override { particle = GetComponent<engine::ParticleSystem>(); }
+    void Reset() override { particle = GetComponent<ParticleSystem>(); }
     void OnStart() override { FrameUpdate(); }
     void FrameUpdate() override {
         if (particle) particle->SetSortingOrder(sortingOrder);
     }
 
 private:
-    engine::Ref<engine::ParticleSystem> particle;
+    Ref<ParticleSystem> particle;
     std::int32_t sortingOrder = 0;
 
     TEMPLATE_FIELDS(ForceSetParticleSortingOrder, particle, sortingOrder)
@@ -26,11 +26,11 @@ private:
 
 // Brings the particles of its object before the panels among which they stand. Those that are drawn with the
 // transparent things already, from 3000 up, go a little further.
-class ChangeRenderQueue : public PjSystem::SceneObjectBase {
+class ChangeRenderQueue : public SceneObjectBase {
 protected:
     void OnStart() override { FrameUpdate(); }
     void FrameUpdate() override {
-        const auto drawable = GetComponent<engine::Drawable>();
+        const auto drawable = GetComponent<Drawable>();
         if (drawable) drawable->SetRenderQueue(renderQueue_ + (drawable->renderQueue() < 3000 ? 0 : 100));
     }
 
@@ -41,7 +41,7 @@ private:
 };
 
 // Moves all panels below its object together.
-class SortOrderAdcuster : public PjSystem::SceneObjectBase {
+class SortOrderAdcuster : public SceneObjectBase {
 public:
     void AddSortOrder(std::int32_t offset) {
         for (const auto& panel : panels_) panel->SetSortingOrder(panel->sortingOrder() + offset);
@@ -51,7 +51,7 @@ protected:
     void Reset() override;
 
 private:
-    engine::RefList<engine::Panel> panels_;
+    RefList<Panel> panels_;
 
     TEMPLATE_FIELDS(SortOrderAdcuster, panels_)
 };

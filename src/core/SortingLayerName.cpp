@@ -5,7 +5,6 @@
 namespace Kd521 {
 
 [[maybe_unused]] static const bool declared =
-    (engine::DeclareSortingLayers({std::begin(SortingLayerName::ALL), std::end(SortingLayerName::ALL)}),
-     true);
+    (DeclareSortingLayers({std::begin(SortingLayerName::ALL), std::end(SortingLayerName::ALL)}), true);
 
 }  // namespace Kd521

@@ -14,16 +14,16 @@ class SysColor {
 public:
     MEMBER_ENUM(TYPE, RED, GREEN, BLUE, BLACK, CYAN, YELLOW, CARD_STAT_CT, CARD_STAT_LV_LIMIT)
 
-    static engine::Color GetCol(TYPE type) { return COL_TBL[static_cast<std::size_t>(type)]; }
+    static Color GetCol(TYPE type) { return COL_TBL[static_cast<std::size_t>(type)]; }
 
     // What stands before a coloured part of a label: "[FF0000]".
-    static std::string GetTextRGB(const engine::Color& color) { return "[" + color.WithAlpha(1).ToHex() + "]"; }
+    static std::string GetTextRGB(const Color& color) { return "[" + color.WithAlpha(1).ToHex() + "]"; }
     static std::string GetTextRGB(TYPE type) { return GetTextRGB(GetCol(type)); }
 
-    static constexpr engine::Color COL_TBL[] = {
-        engine::Color::Rgb(0xFF0000), engine::Color::Rgb(0x00FF00), engine::Color::Rgb(0x0000FF),
-        engine::Color::Rgb(0x000000), engine::Color::Rgb(0x00FFFF), engine::Color::Rgb(0xFFFF00),
-        engine::Color::Rgb(0x87CEFA), engine::Color::Rgb(0xFFAA00)};
+    static constexpr Color COL_TBL[] = {
+        Color::Rgb(0xFF0000), Color::Rgb(0x00FF00), Color::Rgb(0x0000FF),
+        Color::Rgb(0x000000), Color::Rgb(0x00FFFF), Color::Rgb(0xFFFF00),
+        Color::Rgb(0x87CEFA), Color::Rgb(0xFFAA00)};
 };
 
 class DebugLogColor {

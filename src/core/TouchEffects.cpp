@@ -23,7 +23,7 @@ void SetAnimatorBoolParamOnHover::KeepOff() {
 }
 
 void TapEffectHandler::FrameUpdate() {
-    const auto& touches = engine::Screen::current().input().state().touches();
+    const auto& touches = Screen::current().input().state().touches();
     if (touches.empty() || !touches.front().isNew()) return;
     tapEffect_->object().SetWorldPosition(camera_->ScreenToWorld(touches.front().position));
     tapEffect_->Emit(1);

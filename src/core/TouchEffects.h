@@ -11,7 +11,7 @@
 namespace Kd521 {
 
 // Sets a flag of an animator while the mouse is over its object.
-class SetAnimatorBoolParamOnHover : public PjSystem::SceneObjectBase, public engine::PointerListener {
+class SetAnimatorBoolParamOnHover : public SceneObjectBase, public PointerListener {
 public:
     void Enable() { enable_ = true; }
     void Disable();  // the flag stays off
@@ -23,7 +23,7 @@ protected:
 private:
     void KeepOff();
 
-    engine::Ref<engine::Animator> animator_;
+    Ref<Animator> animator_;
     std::string paramName_ = "HOVER";
     bool enable_ = true;
 
@@ -31,13 +31,13 @@ private:
 };
 
 // Sends out a particle where a finger comes down.
-class TapEffectHandler : public PjSystem::SceneObjectBase {
+class TapEffectHandler : public SceneObjectBase {
 protected:
     void FrameUpdate() override;
 
 private:
-    engine::Ref<engine::ParticleSystem> tapEffect_;
-    engine::Ref<engine::Camera> camera_;
+    Ref<ParticleSystem> tapEffect_;
+    Ref<Camera> camera_;
 
     TEMPLATE_FIELDS(TapEffectHandler, tapEffect_, camera_)
 };

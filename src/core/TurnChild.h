@@ -6,16 +6,16 @@
 
 namespace Kd521 {
 
-class TurnChild : public PjSystem::SceneObjectBase {
+class TurnChild : public SceneObjectBase {
 public:
-    void SetParent(const engine::Ref<engine::SceneObject>& parent) { parent_ = parent; }
+    void SetParent(const Ref<SceneObject>& parent) { parent_ = parent; }
     void IsTurn(bool turns) { isTurn_ = turns; }
 
 protected:
     void FrameUpdate() override { if (parent_ && isTurn_) object().SetAngles(-parent_->angles()); }
 
 private:
-    engine::Ref<engine::SceneObject> parent_;
+    Ref<SceneObject> parent_;
     bool isTurn_ = true;
     TEMPLATE_FIELDS(TurnChild, parent_, isTurn_)
 };

@@ -48,7 +48,7 @@ std::string CastFailure(const JsonValue& from, std::string_view wanted) {
 
 void ThrowFailure(const std::string& failure) {
     const auto colon = failure.find(": ");
-    throw engine::Error(failure.substr(0, colon), failure.substr(colon + 2));
+    throw Error(failure.substr(0, colon), failure.substr(colon + 2));
 }
 
 std::string ConvertToInteger(const JsonValue& from, std::int64_t min, std::int64_t max, JsonValue& to) {
@@ -141,7 +141,7 @@ std::int32_t ConvertEnum(const JsonValue& from, MemberOfName member_of) {
     throw ArgumentError("not a value of this enumeration: " + from.ToText());
 }
 
-std::optional<std::int32_t> DefinedMember(const JsonValue& value, const engine::EnumTable& members) {
+std::optional<std::int32_t> DefinedMember(const JsonValue& value, const EnumTable& members) {
     if (value.kind() == Kind::Text) return members.ValueOf(value.text());
     if (value.kind() != Kind::Integer || !std::in_range<std::int32_t>(value.integer())) return std::nullopt;
     const auto member = static_cast<std::int32_t>(value.integer());
@@ -153,7 +153,7 @@ std::string ConvertToList(const JsonValue& from, JsonValue& to, const ListElemen
     to = from;
     const std::vector<JsonValue>& source = from.items()->values;
     if (!std::ranges::all_of(source, element.holds)) {
-        to = JsonValue(new PjSystem::JsonItems);
+        to = JsonValue(new JsonItems);
         to.items()->values.resize(source.size());
         for (std::size_t i = 0; i < source.size(); ++i) {
             JsonValue& converted = to.items()->values[i];

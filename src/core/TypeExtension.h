@@ -15,8 +15,6 @@
 
 namespace Kd521 {
 
-using PjSystem::JsonValue;
-
 std::string CastFailure(const JsonValue& from, std::string_view wanted);
 [[noreturn]] void ThrowFailure(const std::string& failure);
 std::string ConvertToInteger(const JsonValue& from, std::int64_t min, std::int64_t max, JsonValue& to);
@@ -31,7 +29,7 @@ using MemberOfName = std::optional<std::int32_t> (*)(std::string_view);
 std::int32_t ConvertEnum(const JsonValue& from, MemberOfName member_of);
 std::optional<std::int32_t> ParseEnum(std::string_view text, MemberOfName member_of);
 // The member that a name or number stands for, if there is one.
-std::optional<std::int32_t> DefinedMember(const JsonValue& value, const engine::EnumTable& members);
+std::optional<std::int32_t> DefinedMember(const JsonValue& value, const EnumTable& members);
 
 // A list is converted as a whole: one element that does not fit fails it. Elements that fit as they are stay where they
 // are.
@@ -101,7 +99,7 @@ struct TypeExtension<JsonValue> {
     static JsonValue Default() { return nullptr; }
 };
 
-template <engine::NamedEnum E>
+template <NamedEnum E>
 struct TypeExtension<E> {
     static bool Holds(const JsonValue& value) { return value.IsMemberOf<E>(); }
     static E Read(const JsonValue& value) { return static_cast<E>(value.member()); }
@@ -112,7 +110,7 @@ struct TypeExtension<E> {
     static JsonValue Default() { return E{}; }
 
     static std::optional<std::int32_t> MemberOf(std::string_view name) {
-        return engine::EnumTable::Of<E>().ValueOf(name);
+        return EnumTable::Of<E>().ValueOf(name);
     }
 };
 

@@ -29,18 +29,16 @@ void Set3DToDefault(const ObjectRef& object);
 
 // A point of the world that one camera shows at some place of the screen, as the parent sees the point that
 // another camera shows there.
-engine::Vec3 TransformChange(const engine::Ref<engine::Camera>& own,
-                             const engine::Ref<engine::Camera>& target, const ObjectRef& parent,
-                             engine::Vec3 world);
-engine::Vec3 TransformChange(const ObjectRef& object, const engine::Ref<engine::Camera>& own,
-                             const engine::Ref<engine::Camera>& target, const ObjectRef& parent);
+Vec3 TransformChange(const Ref<Camera>& own, const Ref<Camera>& target, const ObjectRef& parent, Vec3 world);
+Vec3 TransformChange(const ObjectRef& object, const Ref<Camera>& own, const Ref<Camera>& target,
+                     const ObjectRef& parent);
 // The object's place as "UI Root" sees it; zero without one.
-engine::Vec3 TransformChange2DToWidget(const ObjectRef& object);
+Vec3 TransformChange2DToWidget(const ObjectRef& object);
 
 // Shows the sprite at its own size.
-void MakePixelPerfect(const engine::Ref<engine::Sprite>& sprite, const std::string& spriteName);
+void MakePixelPerfect(const Ref<Sprite>& sprite, const std::string& spriteName);
 
 // Tells each click, in place of whatever the button did before.
-engine::Stream<std::monostate> OnClickAsObservable(const engine::Ref<engine::ClickButton>& button);
+Stream<std::monostate> OnClickAsObservable(const Ref<ClickButton>& button);
 
 }  // namespace Kd521

@@ -6,7 +6,7 @@
 
 namespace PjSystem {
 
-class WorkBase : public engine::Object {
+class WorkBase : public Object {
 public:
     virtual void Init() {}                      // back to the empty state
     virtual void Destroy() {}                   // lets go of what it holds

@@ -4,7 +4,7 @@
 
 namespace Kd521 {
 
-engine::Task<void> AtlasTypeDataManager::RecreateDicWithAPIAsync() {
+Task<void> AtlasTypeDataManager::RecreateDicWithAPIAsync() {
     if (!instance()) co_return;
     const GetJsonDataResponseParam answer =
         co_await GameConnectionManager::GetJsonDataAsync("atlas/atlasType", false);

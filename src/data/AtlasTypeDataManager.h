@@ -24,7 +24,7 @@ public:
 
     // No machine can be shown without the table, so a missing one is asked for once more before a slot scene.
     static bool IsMissingLoadJson() { return instance() && instance()->dic_.empty(); }
-    static engine::Task<void> RecreateDicWithAPIAsync();
+    static Task<void> RecreateDicWithAPIAsync();
 
 private:
     std::vector<std::string> GetURL() const override { return {"Json/atlas/atlasType"}; }

@@ -4,8 +4,6 @@
 
 namespace Kd521 {
 
-using engine::Task;
-
 Task<void> GameDataManager::CreateAllDicAsync() {
     co_await ParamDataManagerBase::CreateAllDicAsync();
     if (IsEnableGameFlag(GameParamType::ID::ENABLE_GET_GAME_SETTING)) co_await LoadFromServerAsync();

@@ -17,7 +17,7 @@ public:
 
     JSON_FIELD(std::string, id, "type")
     JSON_FIELD(std::string, type, "valueType")  // INT, FLOAT, LONG or STRING
-    PjSystem::ImpOperator value() const { return Get("value"); }
+    ImpOperator value() const { return Get("value"); }
 
     const std::string& GetKey() const { return id(); }
 };
@@ -66,8 +66,8 @@ private:
     std::vector<std::string> GetURL() const override { return {"Json/game/gameParam"}; }
     void ClearAllDic() override { dic_.clear(); }
     void CreateDic(std::int32_t idx, const JsonValue& json) override { CreateParamData(dic_, json); }
-    engine::Task<void> CreateAllDicAsync() override;
-    engine::Task<void> LoadFromServerAsync();
+    Task<void> CreateAllDicAsync() override;
+    Task<void> LoadFromServerAsync();
 
     Dictionary<std::string, GameParamData> dic_;
 };

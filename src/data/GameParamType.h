@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-class GameParamType : public PjSystem::EnumHolder<GameParamType> {
+class GameParamType : public EnumHolder<GameParamType> {
 public:
     MEMBER_ENUM(ID, NULL_, CHIPS_INIT, CHIPS_MAX, FRIEND_MAX, RANK_INIT, RANK_MAX, VIP_RANK_INIT,
                 VIP_RANK_MAX, INVITE_INTERVAL, TIMEBONUS_INTERVAL, TIMEBONUS_VALUE, TIMEBONUS_FRIEND_VALUE,

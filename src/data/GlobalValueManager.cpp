@@ -41,9 +41,8 @@ void GlobalValueManager::SetUserFlagData(const UserGameFlagParam& flag) {
     WorkFlag::Bytes bytes;
     for (const JsonValue& value : flag.flags()) {
         std::uint8_t byte = 0;
-        if (PjSystem::ParseInteger(value.ToText(), byte) != PjSystem::Parsed::Ok) {
-            engine::LogError(
-                fmt::format("the user's flags hold \"{}\" and are left as they were", value.ToText()));
+        if (ParseInteger(value.ToText(), byte) != Parsed::Ok) {
+            LogError(fmt::format("the user's flags hold \"{}\" and are left as they were", value.ToText()));
             return;
         }
         bytes.push_back(byte);
@@ -82,7 +81,7 @@ GlobalValueManager::SceneID GlobalValueManager::SetSceneID(SceneID id) {
 
 // ---- For developers
 
-void GlobalValueManager::DebugSaveUserData(engine::Callback<bool> callback) {
+void GlobalValueManager::DebugSaveUserData(Callback<bool> callback) {
     if (!Work::account() || !Work::account()->isLoginComplete()) return callback(true);
     JsonConverter param;
     param.Add("vip", Work::expVip()->exp());
@@ -97,7 +96,7 @@ void GlobalValueManager::DebugSaveUserData(engine::Callback<bool> callback) {
 }
 
 void GlobalValueManager::DebugUpdateUserData(std::int64_t freeChip, std::int64_t freeGem, std::int64_t vip,
-                                             engine::Callback<bool> callback) {
+                                             Callback<bool> callback) {
     if (!Work::account() || !Work::account()->isLoginComplete()) callback(true);
 }
 

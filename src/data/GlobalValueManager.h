@@ -14,7 +14,7 @@ public:
     MEMBER_ENUM(SCENE_TYPE, TITLE, GAME, LOBBY, NONE)
 };
 
-class GlobalValueManager : public PjSystem::SingletonSceneObject<GlobalValueManager> {
+class GlobalValueManager : public SingletonSceneObject<GlobalValueManager> {
 public:
     using SceneID = Rododivi_Name_Type::ID;
     using SCENE_TYPE = GameSystemDefine::SCENE_TYPE;
@@ -38,15 +38,13 @@ public:
 
     // --- for developers; only a server in debug mode takes the wallets from the client ---
     // The callbacks are told whether it has failed.
-    static void DebugSaveUserData(engine::Callback<bool> callback);
+    static void DebugSaveUserData(Callback<bool> callback);
     static void DebugUpdateUserData(std::int64_t freeChip, std::int64_t freeGem, std::int64_t vip,
-                                    engine::Callback<bool> callback);
+                                    Callback<bool> callback);
 
 private:
     SceneID rododiviID_ = SceneID::SLOT_000;
     SCENE_TYPE sceneType_ = SCENE_TYPE::TITLE;
-
-    TEMPLATE_FIELDS(GlobalValueManager)
 };
 
 }  // namespace Kd521

@@ -4,17 +4,15 @@
 
 namespace Kd521 {
 
-using engine::Task;
-
 namespace {
 
 // Without the index nothing can be loaded, so the player says when to try again.
-Task<void> WaitForRetryAsync(engine::Ref<JsonIndexDataManager> manager) {
+Task<void> WaitForRetryAsync(Ref<JsonIndexDataManager> manager) {
     const auto isPressed = std::make_shared<bool>(false);
     ServerErrorWindow::Open(
         GameRequestCode::ID::GET_JSON_DATA, nullptr, [isPressed] { *isPressed = true; },
         [manager, isPressed] { return manager && !*isPressed; });
-    co_await engine::Until([isPressed] { return *isPressed; }).With(manager.get());
+    co_await Until([isPressed] { return *isPressed; }).With(manager.get());
 }
 
 }  // namespace

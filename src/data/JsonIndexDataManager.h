@@ -12,7 +12,7 @@ public:
     static JsonIndexParam GetJsonIndexParamFromBucket(const std::string& name);
 
 private:
-    engine::Task<void> CreateAllDicAsync() override;
+    Task<void> CreateAllDicAsync() override;
 
     LocalDataManager::JsonIndexes serverIndexData_;
 };

@@ -21,7 +21,7 @@ std::string PathOf(std::int32_t index, Language language) {
 
 // English stays, since every language needs it, and so does Japanese.
 void DeleteNotUserLangCache(Language userLanguage) {
-    for (const auto& member : engine::EnumMembers<Language>()) {
+    for (const auto& member : EnumMembers<Language>()) {
         const Language language{member.value};
         if (language <= Language::MSG_LANG_TYPE_ENG || language == userLanguage) continue;
         for (std::int32_t i = 0; i < TABLES; ++i) LocalDataManager::RemoveJsonText(PathOf(i, language));
@@ -47,10 +47,10 @@ Language MsgManager::langType() const {
     const auto type = Work::config() ? Work::config()->langType() : std::nullopt;
     const bool hasTexts =
         type && *type != Language::MSG_LANG_TYPE_NULL && *type != Language::MSG_LANG_TYPE_JPN;
-    return hasTexts ? *type : Kd384::GameConfig::LANG_TYPE_DEFAULT;
+    return hasTexts ? *type : GameConfig::LANG_TYPE_DEFAULT;
 }
 
-engine::Task<void> MsgManager::CreateAllDicAsync() {
+Task<void> MsgManager::CreateAllDicAsync() {
     const Language language = langType();
     if (isReload_) DeleteNotUserLangCache(language);
     for (std::int32_t i = 0; i < TABLES; ++i) {

@@ -28,7 +28,7 @@ private:
     void OnInitialize() override;
     void OnFinalize() override;
     void ClearAllDic() override { ClearTables(); }
-    engine::Task<void> CreateAllDicAsync() override;
+    Task<void> CreateAllDicAsync() override;
 
     LangType::ID debugLangType_ = LangType::ID::MSG_LANG_TYPE_NULL;
     bool isReload_ = false;

@@ -14,9 +14,6 @@
 
 namespace Kd521 {
 
-using engine::Task;
-using PjSystem::TimeUtil;
-
 namespace {
 
 constexpr int MOST_ATTEMPTS = 4;
@@ -54,11 +51,11 @@ std::string TimingKey(const std::string& path) {
 
 // None for an unreadable text.
 JsonValue Parse(const std::string& text) {
-    return PjSystem::ReadJson(text).value_or(nullptr);
+    return ReadJson(text).value_or(nullptr);
 }
 
 std::string ReadShippedCopy(const std::string& path) {
-    const auto file = engine::FindResource(PjSystem::FileManager::GetDataPath(), path + ".json");
+    const auto file = FindResource(FileManager::GetDataPath(), path + ".json");
     if (!file) return {};
     std::ifstream stream(*file, std::ios::binary);
     return WithoutByteOrderMarks(std::string(std::istreambuf_iterator(stream), {}));
@@ -86,13 +83,13 @@ void ParamDataManager::FrameUpdate() {
 }
 
 Task<void> ParamDataManager::LoadAsync() {
-    const engine::Cancellation load = load_;
+    const Cancellation load = load_;
     try {
         co_await CreateAllDicAsync();
-    } catch (const engine::Cancelled&) {
+    } catch (const Cancelled&) {
         throw;
     } catch (...) {
-        engine::LogException(std::current_exception(), "the load of a table");
+        LogException(std::current_exception(), "the load of a table");
     }
     if (!load.cancelled()) isComplete_ = true;
 }
@@ -111,7 +108,7 @@ Task<void> ParamDataManager::LoadFileAsync(std::string path, Builder build) {
     std::string cached = LocalDataManager::GetJsonTextParam(path).text();
     if (!CanLoadJsonFromBucket(path)) {
         if (cached.empty()) {
-            engine::LogWarning(fmt::format("master data: the bucket has no {}, the table stays empty", path));
+            LogWarning(fmt::format("master data: the bucket has no {}, the table stays empty", path));
             co_return;
         }
         if (TryBuild(build, Parse(cached), path + " on this device")) co_return;
@@ -133,11 +130,11 @@ Task<void> ParamDataManager::LoadFileAsync(std::string path, Builder build) {
 
 bool ParamDataManager::TryBuild(const Builder& build, const JsonValue& json, const std::string& source) {
     try {
-        if (json.IsNone()) throw PjSystem::FormatError("there is no JSON");
+        if (json.IsNone()) throw FormatError("there is no JSON");
         build(json);
         return true;
     } catch (const std::exception& error) {
-        engine::LogError(fmt::format("master data: {}: {}", source, error.what()));
+        LogError(fmt::format("master data: {}: {}", source, error.what()));
         return false;
     }
 }
@@ -179,17 +176,17 @@ Task<ParamDataManager::File> ParamDataManager::LoadFromBucketAsync(std::string p
 }
 
 Task<std::string> ParamDataManager::GetBucketJsonDataAsync(std::string url) {
-    const engine::HttpRequest request{.url = std::move(url),
-                                      .headers = {{"Content-Type", "application/json;charset=UTF-8"}},
-                                      .timeLimit = NetworkConnection::TimeOutSeconds};
-    const engine::HttpAnswer answer = co_await WebRequest(request).With(this).With(load_);
+    const HttpRequest request{.url = std::move(url),
+                              .headers = {{"Content-Type", "application/json;charset=UTF-8"}},
+                              .timeLimit = NetworkConnection::TimeOutSeconds};
+    const HttpAnswer answer = co_await WebRequest(request).With(this).With(load_);
     co_return WebRequestExtension::IsSucceedRequest(answer) ? WithoutByteOrderMarks(answer.body) : "";
 }
 
 Task<std::string> ParamDataManager::GetBucketJsonDataWithAPIAsync(std::string path) {
-    const engine::Cancellation load = load_;
+    const Cancellation load = load_;
     const GetJsonDataResponseParam data = co_await GameConnectionManager::GetJsonDataAsync(path, true);
-    if (!alive() || load.cancelled()) throw engine::Cancelled();
+    if (!alive() || load.cancelled()) throw Cancelled();
     co_return data ? WithoutByteOrderMarks(data.text()) : "";
 }
 

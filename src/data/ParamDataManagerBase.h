@@ -31,10 +31,6 @@
 
 namespace Kd521 {
 
-using PjSystem::Dictionary;
-using PjSystem::JsonConverter;
-using PjSystem::JsonValue;
-
 // A row of a table. Its class adds `GetKey()`, under which the table keeps it: the first row of a key counts.
 class ParamDataBase : public JsonConverter {
 public:
@@ -53,7 +49,7 @@ public:
 };
 
 // What all managers do alike.
-class ParamDataManager : public PjSystem::SceneObjectBase {
+class ParamDataManager : public SceneObjectBase {
 public:
     bool isComplete() const override { return isComplete_; }
     // Empties the tables and loads them again from the next frame on.
@@ -67,10 +63,10 @@ protected:
     virtual void ClearAllDic() {}
     // From the file at that position of `GetURL`.
     virtual void CreateDic(std::int32_t idx, const JsonValue& json) {}
-    virtual engine::Task<void> CreateAllDicAsync();  // one file after another
+    virtual Task<void> CreateAllDicAsync();  // one file after another
 
     // Throws a cancellation when the manager has gone or loads anew.
-    engine::Task<void> LoadFileAsync(std::string path, Builder build);
+    Task<void> LoadFileAsync(std::string path, Builder build);
 
     // Tells the log what is wrong with a table that cannot be used.
     static bool TryBuild(const Builder& build, const JsonValue& json, const std::string& source);
@@ -79,11 +75,11 @@ protected:
         std::string text;
         JsonValue json;  // none for what cannot be read
     };
-    engine::Task<File> LoadFromBucketAsync(std::string path);
+    Task<File> LoadFromBucketAsync(std::string path);
 
     template <class T>
-    static PjSystem::JsonList<T> CastJsonList(const JsonValue& json) {
-        using Type = TypeExtension<PjSystem::JsonList<T>>;
+    static JsonList<T> CastJsonList(const JsonValue& json) {
+        using Type = TypeExtension<JsonList<T>>;
         JsonValue list;
         if (const std::string failure = Type::Convert(json, list); !failure.empty()) ThrowFailure(failure);
         return Type::Read(list);
@@ -101,16 +97,16 @@ protected:
 private:
     static bool CanLoadJsonFromBucket(const std::string& path);
     static void UpdateJsonCache(const std::string& key, const std::string& json);
-    engine::Task<std::string> GetBucketJsonDataAsync(std::string url);
-    engine::Task<std::string> GetBucketJsonDataWithAPIAsync(std::string path);
-    engine::Task<void> LoadAsync();
+    Task<std::string> GetBucketJsonDataAsync(std::string url);
+    Task<std::string> GetBucketJsonDataWithAPIAsync(std::string path);
+    Task<void> LoadAsync();
 
-    engine::Cancellation load_;  // of the load that is running
+    Cancellation load_;  // of the load that is running
     bool isComplete_ = false;
 };
 
 template <class T>
-class ParamDataManagerBase : public PjSystem::SingletonSceneObject<T, ParamDataManager> {
+class ParamDataManagerBase : public SingletonSceneObject<T, ParamDataManager> {
 public:
     static bool IsComplete() { return T::instance() && T::instance()->isComplete(); }
     static void ReloadDic() {

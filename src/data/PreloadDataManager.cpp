@@ -5,17 +5,17 @@ namespace Kd521 {
 namespace {
 
 template <class T>
-void Append(PjSystem::JsonDictionary& record, const PjSystem::JsonKey& key, const T& element) {
-    auto list = record.Get<PjSystem::JsonList<T>>(key);
-    if (!list) record.Add(key, list = PjSystem::JsonList<T>());
+void Append(JsonDictionary& record, const JsonKey& key, const T& element) {
+    auto list = record.Get<JsonList<T>>(key);
+    if (!list) record.Add(key, list = JsonList<T>());
     list.Add(element);
 }
 
 // A row with a key opens an entry; each row without one adds an element to the entry above it. Of two entries
 // with one key the first stays, and what belongs to the second goes with it.
 template <class Row>
-void CreateGroups(Dictionary<std::string, Row>& groups, const PjSystem::JsonList<Row>& rows,
-                  const PjSystem::JsonKey& list, const PjSystem::JsonKey& element) {
+void CreateGroups(Dictionary<std::string, Row>& groups, const JsonList<Row>& rows, const JsonKey& list,
+                  const JsonKey& element) {
     groups.clear();
     Row open(nullptr);
     for (const Row row : rows) {

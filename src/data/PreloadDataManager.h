@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-class ManualLoadCondType : public PjSystem::EnumHolder<ManualLoadCondType> {
+class ManualLoadCondType : public EnumHolder<ManualLoadCondType> {
 public:
     MEMBER_ENUM(ID, NULL_, DEFAULT, SUB_SCENE_NAME, SCHEDULE, SEASON_EVENT, USER_FLAG, SP_OFFER)
 };

@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-class Rododivi_Name_Type : public PjSystem::EnumHolder<Rododivi_Name_Type> {
+class Rododivi_Name_Type : public EnumHolder<Rododivi_Name_Type> {
 public:
     MEMBER_ENUM(ID, NONE, TITLE, LOBBY, LOBBY_QUEST, LOBBY_EVENT, SLOT_000, SLOT_FAFNIR_01, SLOT_LEVIATHAN_01,
                 SLOT_BEHEMOTH_01, SLOT_RIZOZAZ_01, SLOT_TDRAGON_01, SLOT_HUNTER_01, SLOT_TPIRATES_01,

@@ -73,7 +73,7 @@ public:
     static Work* instance() { return instance_; }
 
     // Calls back when every cache that waits for master data has it. To be run by a component.
-    static engine::Routine InitByData(std::function<void()> callback);
+    static Routine InitByData(std::function<void()> callback);
 
 #define CACHE_PROPERTY(Type, name) \
     static const engine::Ref<Type>& name() { return Get(&Work::name##_); }
@@ -81,15 +81,15 @@ public:
 #undef CACHE_PROPERTY
 
     // For a restart that keeps the login.
-    static void set_account(engine::Ref<UserAccountWork> account);
+    static void set_account(Ref<UserAccountWork> account);
 
 private:
     Work() = default;
     void Init();
 
     template <class T>
-    static const engine::Ref<T>& Get(engine::Ref<T> Work::* cache) {
-        static const engine::Ref<T> NONE;
+    static const Ref<T>& Get(Ref<T> Work::* cache) {
+        static const Ref<T> NONE;
         return instance_ ? instance_->*cache : NONE;
     }
 

@@ -2,11 +2,10 @@
 #pragma once
 
 #include "core/SingletonSceneObject.h"
-#include "engine/Fields.h"
 
 namespace Kd384 {
 
-class AppInfo : public PjSystem::SingletonSceneObject<AppInfo> {
+class AppInfo : public SingletonSceneObject<AppInfo> {
 public:
     static bool isDebugInvisible() { return instance() && instance()->isDebugInvisible_; }
     static void set_isDebugInvisible(bool is) { if (instance()) instance()->isDebugInvisible_ = is; }
@@ -17,8 +16,6 @@ public:
 private:
     bool isDebugInvisible_ = false;
     bool isDebugInvisibleFromKey_ = false;
-
-    TEMPLATE_FIELDS(AppInfo)
 };
 
 }  // namespace Kd384

@@ -35,7 +35,7 @@ Number NumberRow(const Rect& place, const std::string& title, Number value, floa
     const std::string text = FieldRow(place, title, fmt::to_string(value), fieldSize);
     Number written{};
     if constexpr (std::is_integral_v<Number>) {
-        return PjSystem::ParseInteger(text, written) == PjSystem::Parsed::Ok ? written : value;
+        return ParseInteger(text, written) == Parsed::Ok ? written : value;
     } else {
         const auto result = std::from_chars(text.data(), text.data() + text.size(), written);
         return result.ec == std::errc() && result.ptr == text.data() + text.size() ? written : value;
@@ -109,7 +109,7 @@ void DebugGameMenu::ClearTarget() {
 
 void DebugGameMenu::Close() {
     if (UIWaitForOrderWindow::IsOpen()) UIWaitForOrderWindow::CloseUI();
-    Kd384::AppInfo::set_isDebugInvisible(false);
+    AppInfo::set_isDebugInvisible(false);
     object().Destroy();
 }
 
@@ -117,7 +117,7 @@ void DebugGameMenu::Save() {
     if (!Work::instance()) return;
     isSaveNow = true;
     saveCnt = 0;
-    GlobalValueManager::DebugSaveUserData([self = engine::Ref(this)](bool) { self->isSaveNow = false; });
+    GlobalValueManager::DebugSaveUserData([self = Ref(this)](bool) { self->isSaveNow = false; });
 }
 
 void DebugGameMenu::SwitchUnderlay() {
@@ -204,7 +204,7 @@ void DebugGameMenuRestart::OnGui() {
 }
 
 void DebugGameMenuRestart::Restart(bool needReLogin) {
-    PjSystem::SystemMain::ReStart(needReLogin, PjSystem::SystemMain::accountType(), false);
+    SystemMain::ReStart(needReLogin, SystemMain::accountType(), false);
     if (const auto menu = GetComponent<Kd384corwen::DebugGameMenu>()) menu->Close();
 }
 

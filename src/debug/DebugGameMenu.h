@@ -8,38 +8,36 @@
 namespace Kd384corwen {
 
 // A page. It is drawn by the menu, which stands on the same object.
-class DebugGameMenuBase : public engine::Component {
+class DebugGameMenuBase : public Component {
 public:
     virtual void Init() {}
     virtual void OnGui();  // the box behind everything
 
 protected:
     // Rows of the width of a title and a field. They give what the field holds, or the value as it was.
-    static std::int32_t ChangeParameter(engine::Rect place, const std::string& title, std::int32_t value, float fieldSize = 300);
-    static std::int64_t ChangeParameter(engine::Rect place, const std::string& title, std::int64_t value, float fieldSize = 300);
-    static float ChangeParameter(engine::Rect place, const std::string& title, float value, float fieldSize = 300);
-    static std::string ChangeParameter(engine::Rect place, const std::string& title, const std::string& value,
+    static std::int32_t ChangeParameter(Rect place, const std::string& title, std::int32_t value, float fieldSize = 300);
+    static std::int64_t ChangeParameter(Rect place, const std::string& title, std::int64_t value, float fieldSize = 300);
+    static float ChangeParameter(Rect place, const std::string& title, float value, float fieldSize = 300);
+    static std::string ChangeParameter(Rect place, const std::string& title, const std::string& value,
                                        float fieldSize = 300);
     // A row with a number and a button, whose click they tell.
-    static bool SendParammeter(engine::Rect place, const std::string& title, std::int32_t& value);
-    static bool SendParammeter(engine::Rect place, const std::string& title, std::int64_t& value);
+    static bool SendParammeter(Rect place, const std::string& title, std::int32_t& value);
+    static bool SendParammeter(Rect place, const std::string& title, std::int64_t& value);
     // Without a title only the button stands there, as wide as its text.
-    static bool SendFlag(engine::Rect place, const std::string& title, const std::string& button, bool isJapanese = false);
+    static bool SendFlag(Rect place, const std::string& title, const std::string& button, bool isJapanese = false);
     static float ButtonWidth(const std::string& button, bool isJapanese = false);
-    static std::int32_t SendTwoFlag(engine::Rect place, const std::string& title, const std::string& minus,
+    static std::int32_t SendTwoFlag(Rect place, const std::string& title, const std::string& minus,
                                     const std::string& plus);  // -1, 1 or 0
-
-    TEMPLATE_FIELDS(DebugGameMenuBase)
 };
 
-class DebugGameMenu : public engine::GuiComponent {
+class DebugGameMenu : public GuiComponent {
 public:
-    static constexpr engine::Rect TITLE_POS{0, 70, 400, 20};
+    static constexpr Rect TITLE_POS{0, 70, 400, 20};
 
     template <class T>
-    engine::Ref<T> SetTarget() {
+    Ref<T> SetTarget() {
         ClearTarget();
-        const engine::Ref<T> page = object().AddComponent<T>();
+        const Ref<T> page = object().AddComponent<T>();
         targetMenu = page;
         page->Init();
         return page;
@@ -49,7 +47,7 @@ public:
     void Save();
     static void SwitchUnderlay();
     static void Restart();
-    const engine::Ref<DebugGameMenuBase>& target() const { return targetMenu; }
+    const Ref<DebugGameMenuBase>& target() const { return targetMenu; }
 
 protected:
     void OnStart() override;
@@ -61,14 +59,10 @@ private:
 
     std::int32_t saveCnt = 0;
     bool isSaveNow = false;
-    engine::Ref<DebugGameMenuBase> targetMenu;
-
-    TEMPLATE_FIELDS(DebugGameMenu)
+    Ref<DebugGameMenuBase> targetMenu;
 };
 
-class ConvertList : public engine::Component {
-    TEMPLATE_FIELDS(ConvertList)
-};
+class ConvertList : public Component {};
 
 // Pages without content.
 class DebugGameMenu_TimeCheat : public DebugGameMenuBase {};

@@ -34,7 +34,7 @@ using Kd521::DebugTools::DebugUserData;
 
 namespace {
 
-constexpr gui::Style GREEN{16, engine::Color::Rgb(0x80FF80)}, RED{16, engine::Color::Rgb(0xFF8080)};
+constexpr gui::Style GREEN{16, Color::Rgb(0x80FF80)}, RED{16, Color::Rgb(0xFF8080)};
 
 }  // namespace
 
@@ -97,7 +97,7 @@ void DebugGameMenu_PlayerStatus::ShowAmounts() {
 
 void DebugGameMenu_PlayerStatus::Update(std::int64_t freeChip, std::int64_t freeGems, std::int64_t vip) {
     DebugUserData::Update(freeChip, freeGems, vip,
-                          engine::Callback<>(this, &DebugGameMenu_PlayerStatus::ShowAmounts).BoundTo(*this));
+                          Callback<>(this, &DebugGameMenu_PlayerStatus::ShowAmounts).BoundTo(*this));
 }
 
 std::int64_t DebugGameMenu_PlayerStatus::LimitStage(std::int64_t stage) {
@@ -208,15 +208,15 @@ void DebugGameMenu_Share::Init() {
     const FeedParamData feed = FeedDataManager::GetFeedParam(ID);
     const std::string name = Work::userInfo() ? Work::userInfo()->UserName() : "";
     link_ = FacebookManager::appLink();
-    title = MsgText::ReplaceName(feed.linkTitle(), name);
-    title = MsgText::ReplaceName(title, name, std::string("SLOT_FAFNIR"), std::string("6,000"));
+    title = MsgManager::ReplaceName(feed.linkTitle(), name);
+    title = MsgManager::ReplaceName(title, name, std::string("SLOT_FAFNIR"), std::string("6,000"));
     description = CommonReplaceDiscription(CommonReplaceDiscription(feed.descriptionName(), ID), ID);
     image = GetPictureURL(feed.pictureURL());
 }
 
 std::string DebugGameMenu_Share::CommonReplaceDiscription(const std::string& text, const std::string& feedID) {
     const FeedParamData feed = FeedDataManager::GetFeedParam(feedID);
-    return MsgText::ReplaceNum(MsgText::ReplaceName(text, feed.itemData().numToStr()), feed.limitNum());
+    return MsgManager::ReplaceNum(MsgManager::ReplaceName(text, feed.itemData().numToStr()), feed.limitNum());
 }
 
 std::string DebugGameMenu_Share::GetPictureURL(const std::string& address) {

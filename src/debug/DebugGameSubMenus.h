@@ -36,7 +36,7 @@ class DebugGameMenu_FlagSet : public DebugGameMenuBase {
 
     bool isUserFlag = true;  // else one that lasts for this run
     std::int32_t selectFlagIdx = 0;
-    engine::Vec2 scrollPos{0, 0};
+    Vec2 scrollPos{0, 0};
 };
 
 }  // namespace Kd384corwen

@@ -20,7 +20,7 @@ void DebugGameMenu_MemoryProfiler::OnGui() {
     isAutoUpdate = gui::Toggle({0, 90, 300, 20}, isAutoUpdate, "AutoTrace");
     if (isAutoUpdate) {
         updatePerSec = ChangeParameter({0, 110, 100, 20}, "Trace Per Sec", updatePerSec);
-        timer += static_cast<float>(engine::World::current().clock().unscaledDeltaTime());
+        timer += static_cast<float>(World::current().clock().unscaledDeltaTime());
         if (timer >= 1 / std::max(updatePerSec, 0.0001F)) {
             timer = 0;
             Trace();
@@ -33,7 +33,7 @@ void DebugGameMenu_MemoryProfiler::OnGui() {
     isDirect = gui::Toggle({0, 250, 300, 20}, isDirect, "Direct Check of the scenes");
     if (gui::Button({300, 250, 100, 20}, "Output")) {
         for (std::size_t i = static_cast<std::size_t>(dispStart); i < urlList.size(); ++i)
-            engine::LogInfo(fmt::format("{}：{}", i, urlList[i]));
+            LogInfo(fmt::format("{}：{}", i, urlList[i]));
     }
     if (gui::Button({0, 270, 300, 20}, fmt::format("ResList Update(MAX:{})", urlList.size()))) UpdateList();
     if (gui::Button({300, 270, 100, 20}, fmt::format("{} ~ {}", dispStart, dispStart + SHOWN))) {
@@ -72,30 +72,30 @@ void DebugGameMenu_MemoryProfiler::Trace() {
 void DebugGameMenu_MemoryProfiler::UpdateList() {
     urlList.clear();
     if (isDirect) {
-        for (engine::Scene* const scene : engine::World::current().scenes()) {
+        for (Scene* const scene : World::current().scenes()) {
             for (const auto& root : scene->roots()) {
                 if (!root) continue;
-                root->Walk([&](const engine::SceneObject& object) {
+                root->Walk([&](const SceneObject& object) {
                     urlList.push_back("[SceneObject]" + object.name());
-                    const auto sprite = object.GetComponent<engine::Sprite>();
+                    const auto sprite = object.GetComponent<Sprite>();
                     if (sprite && sprite->atlas()) urlList.push_back("[Atlas]" + sprite->atlas()->name());
                     return true;
                 });
             }
         }
     } else {
-        urlList = PjSystem::ResourceManager::GetListURL();
+        urlList = ResourceManager::GetListURL();
     }
     std::ranges::sort(urlList);
 }
 
 // ---- The graph
 
-engine::Ref<DebugGameGraph> DebugGameGraph::Create(std::function<Data()> getter) {
-    engine::World& world = engine::World::current();
-    engine::Ref<engine::SceneObject> object = world.Find(NAME);
+Ref<DebugGameGraph> DebugGameGraph::Create(std::function<Data()> getter) {
+    World& world = World::current();
+    Ref<SceneObject> object = world.Find(NAME);
     if (!object) object = world.Create(NAME);
-    engine::Ref<DebugGameGraph> graph = object->GetComponent<DebugGameGraph>();
+    Ref<DebugGameGraph> graph = object->GetComponent<DebugGameGraph>();
     if (!graph) graph = object->AddComponent<DebugGameGraph>();
     graph->dataGetter = std::move(getter);
     return graph;
@@ -103,7 +103,7 @@ engine::Ref<DebugGameGraph> DebugGameGraph::Create(std::function<Data()> getter)
 
 void DebugGameGraph::FrameUpdate() {
     if (stop) return;
-    engine::Clock& clock = engine::World::current().clock();
+    Clock& clock = World::current().clock();
     if (clock.timeScale() > 0) {
         const bool isChanged = timeScale != TimeScale::Default;
         if (isChanged || isChangedTimeScale) clock.SetTimeScale(timeRate());

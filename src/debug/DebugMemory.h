@@ -22,11 +22,11 @@ class DebugGameMenu_MemoryProfiler : public DebugGameMenuBase {
     std::string managedUsedText, totalUsedText;
     bool isDirect = false;  // everything in the scenes instead of what was loaded by its address
     bool isAutoUpdate = false;
-    engine::Vec2 scrollPos{0, 0};
+    Vec2 scrollPos{0, 0};
     std::vector<std::string> urlList;
 };
 
-class DebugGameGraph : public engine::Component {
+class DebugGameGraph : public Component {
 public:
     static constexpr const char* NAME = "SlumpGraph";
     static constexpr std::size_t MOST_RECORDS = 3600;  // an hour
@@ -41,7 +41,7 @@ public:
     };
 
     // The one of the running scene.
-    static engine::Ref<DebugGameGraph> Create(std::function<Data()> getter);
+    static Ref<DebugGameGraph> Create(std::function<Data()> getter);
 
     const std::deque<Data>& GetData() const { return dataList; }  // the newest first
     float timeRate() const { return static_cast<float>(timeScale) / 100; }
@@ -53,7 +53,7 @@ public:
     TimeScale timeScale = TimeScale::Default;
     Quality quality = Quality::Default;
     float recordPerSec = 1;
-    engine::Vec2 cell{60, 20};
+    Vec2 cell{60, 20};
 
 protected:
     void FrameUpdate() override;
@@ -63,14 +63,12 @@ private:
     float timer = 0;
     std::function<Data()> dataGetter;
     std::deque<Data> dataList;
-
-    TEMPLATE_FIELDS(DebugGameGraph)
 };
 
 class DebugGameMenu_SlumpGraph : public DebugGameMenuBase {
     void OnGui() override;
 
-    engine::Ref<DebugGameGraph> graph_;
+    Ref<DebugGameGraph> graph_;
 };
 
 }  // namespace Kd384corwen

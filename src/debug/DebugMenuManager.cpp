@@ -25,11 +25,11 @@ void DebugMenuManager::Initialize() {
     });
     IsDebugToolActive.Subscribe([this](bool isActive) { SwitchDebugTool(isActive); }).EndWith(*this);
     IsWidgetButtonValid.Subscribe([this](bool isActive) { SwitchWidgetButtonActive(isActive); }).EndWith(*this);
-    engine::WatchEachFrame(*this, [this] { FollowKeysAndScenes(); }).EndWith(*this);
+    WatchEachFrame(*this, [this] { FollowKeysAndScenes(); }).EndWith(*this);
 }
 
 void DebugMenuManager::FollowKeysAndScenes() {
-    const auto& keys = engine::Screen::current().input().state();
+    const auto& keys = Screen::current().input().state();
     if (keys.IsHeld("Left Shift") && keys.WentDown("F")) object().SetActive(!object().activeSelf());
     if (!IsWidgetButtonValid) LetGameBeTouched(false);  // a new scene has brought a camera of its own
 }
@@ -48,7 +48,7 @@ void DebugMenuManager::SwitchDebugTool(bool isActive) {
 }
 
 void DebugMenuManager::SwitchWidgetButtonActive(bool isActive) {
-    if (!engine::UICamera::Main()) return;
+    if (!UICamera::Main()) return;
     LetGameBeTouched(isActive);
     if (EnableWidgetButtonText)
         EnableWidgetButtonText->SetText(isActive ? "[FF6060]UI Button X[-]" : "[70B0FF]UI Button O[-]");
@@ -56,7 +56,7 @@ void DebugMenuManager::SwitchWidgetButtonActive(bool isActive) {
 
 void DebugMenuManager::LetGameBeTouched(bool isTouched) {
     hasTakenTouches_ = !isTouched;
-    for (engine::UICamera* const camera : engine::UICamera::All()) camera->SetEventLayers(isTouched ? ~0U : 0U);
+    for (UICamera* const camera : UICamera::All()) camera->SetEventLayers(isTouched ? ~0U : 0U);
 }
 
 // ---- Its list
@@ -72,10 +72,10 @@ void DebugToolDropdownManager::OnStart() {
 }
 
 void DebugToolDropdownManager::InitializeDropdown() {
-    DebugToolDropdown = GetComponent<engine::CanvasDropdown>();
+    DebugToolDropdown = GetComponent<CanvasDropdown>();
     if (!DebugToolDropdown) return;
     std::vector<std::string> names;
-    for (const auto& member : engine::EnumMembers<DebugType>()) names.emplace_back(member.name);
+    for (const auto& member : EnumMembers<DebugType>()) names.emplace_back(member.name);
     DebugToolDropdown->AddOptions(names);
     DebugToolDropdown->onChange().Add({this, &DebugToolDropdownManager::DropdownValueChanged});
 }
@@ -83,20 +83,20 @@ void DebugToolDropdownManager::InitializeDropdown() {
 void DebugToolDropdownManager::DropdownValueChanged() {
     if (!DebugMenuManager_) return;
     DebugMenuManager_->DebugToolReactiveProperty =
-        engine::EnumFromName<DebugType>(DebugToolDropdown->chosen()).value_or(DebugType::DoNothing);
+        EnumFromName<DebugType>(DebugToolDropdown->chosen()).value_or(DebugType::DoNothing);
 }
 
 // ---- Its canvas
 
 void DebugCanvasAutoAdjuster::OnStart() {
-    DebugCanvs = GetComponent<engine::Canvas>();
-    engine::Watch(*this, [] { return &engine::World::current().activeScene(); })
-        .Subscribe([this](engine::Scene*) { OnActiveSceneChanged(); })
+    DebugCanvs = GetComponent<Canvas>();
+    Watch(*this, [] { return &World::current().activeScene(); })
+        .Subscribe([this](Scene*) { OnActiveSceneChanged(); })
         .EndWith(*this);
 }
 
 void DebugCanvasAutoAdjuster::OnActiveSceneChanged() {
-    if (DebugCanvs && engine::UICamera::Main()) DebugCanvs->SetSortingLayer(std::string(PjSystem::SortingLayerName::Debug));
+    if (DebugCanvs && UICamera::Main()) DebugCanvs->SetSortingLayer(std::string(SortingLayerName::Debug));
 }
 
 // ---- Its tools

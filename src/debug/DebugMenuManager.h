@@ -13,7 +13,7 @@ ENUM(DebugType, DoNothing, AppRestarter, BonusGameSelector, ClientLogSender, Exc
      LanguageChanger, LobbyMapChanger, PurchaseStatusChecker, SlotBossCheater, SlotMissionSelector,
      SlotMissionProgressCheater, SlotSpinResultCheater, TimeScaleChanger, UIWindowViewer, UserDataEditor)
 
-class DebugMenuManager : public engine::Component {
+class DebugMenuManager : public Component {
 public:
     void Initialize();
     void SwitchDebugTool(bool isActive);
@@ -21,9 +21,9 @@ public:
     static bool IsStarted() { return isStarted_; }
     static bool HasTakenTouches() { return hasTakenTouches_; }  // from the game, see IsWidgetButtonValid
 
-    engine::Reactive<DebugType> DebugToolReactiveProperty{DebugType::DoNothing};  // the chosen tool
-    engine::Reactive<bool> IsDebugToolActive{false};                              // the menu is started
-    engine::Reactive<bool> IsWidgetButtonValid{true};                             // the game takes touches
+    Reactive<DebugType> DebugToolReactiveProperty{DebugType::DoNothing};  // the chosen tool
+    Reactive<bool> IsDebugToolActive{false};                              // the menu is started
+    Reactive<bool> IsWidgetButtonValid{true};                             // the game takes touches
 
 protected:
     void OnStart() override { Initialize(); }
@@ -36,18 +36,18 @@ private:
     inline static bool isStarted_ = false;
     inline static bool hasTakenTouches_ = false;
 
-    engine::Ref<engine::CanvasButton> DebugToolButton;
-    engine::Ref<engine::CanvasText> DebugToolButtonText;
-    engine::Ref<engine::CanvasButton> EnableWidgetButton;
-    engine::Ref<engine::CanvasText> EnableWidgetButtonText;
-    engine::Ref<engine::SceneObject> SelectToolDropdownObject;
+    Ref<CanvasButton> DebugToolButton;
+    Ref<CanvasText> DebugToolButtonText;
+    Ref<CanvasButton> EnableWidgetButton;
+    Ref<CanvasText> EnableWidgetButtonText;
+    Ref<SceneObject> SelectToolDropdownObject;
 
     TEMPLATE_FIELDS(DebugMenuManager, DebugToolButton, DebugToolButtonText, EnableWidgetButton, EnableWidgetButtonText,
                     SelectToolDropdownObject)
 };
 
 // The list in which a tool is chosen.
-class DebugToolDropdownManager : public engine::Component {
+class DebugToolDropdownManager : public Component {
 public:
     void InitializeDropdown();
     void DropdownValueChanged();
@@ -56,14 +56,14 @@ protected:
     void OnStart() override;
 
 private:
-    engine::Ref<DebugMenuManager> DebugMenuManager_;
-    engine::Ref<engine::CanvasDropdown> DebugToolDropdown;
+    Ref<DebugMenuManager> DebugMenuManager_;
+    Ref<CanvasDropdown> DebugToolDropdown;
 
     TEMPLATE_FIELDS(DebugToolDropdownManager, DebugMenuManager_)
 };
 
 // Keeps the menu's canvas in front of every scene that comes.
-class DebugCanvasAutoAdjuster : public engine::Component {
+class DebugCanvasAutoAdjuster : public Component {
 public:
     void OnActiveSceneChanged();
 
@@ -71,17 +71,13 @@ protected:
     void OnStart() override;
 
 private:
-    engine::Ref<engine::Canvas> DebugCanvs;
-
-    TEMPLATE_FIELDS(DebugCanvasAutoAdjuster)
+    Ref<Canvas> DebugCanvs;
 };
 
-class DebugMenuInitializer : public engine::Component {
-    TEMPLATE_FIELDS(DebugMenuInitializer)
-};
+class DebugMenuInitializer : public Component {};
 
 // A tool stands beside the manager; its panel is shown while it is the chosen one.
-class DebugToolBase : public engine::Component {
+class DebugToolBase : public Component {
 public:
     virtual void SetActive(bool isActive);
 
@@ -91,19 +87,19 @@ protected:
     void OnStart() final;
     virtual void Initialize() = 0;  // before the panel is shown or hidden for the first time
 
-    engine::Ref<DebugMenuManager> DebugMenuManager_;
+    Ref<DebugMenuManager> DebugMenuManager_;
 
 private:
     DebugType type_;
-    engine::Ref<engine::SceneObject> panel_;
+    Ref<SceneObject> panel_;
 
     TEMPLATE_FIELDS(DebugToolBase, panel_)
 };
 
 // Lets a click on a button of a panel run something, for as long as the tool lives.
 template <class Function>
-void OnClick(const engine::Ref<engine::CanvasButton>& button, engine::Component& tool, Function function) {
-    if (button) button->onClick().Add(engine::Callback<>(std::move(function)).BoundTo(tool));
+void OnClick(const Ref<CanvasButton>& button, Component& tool, Function function) {
+    if (button) button->onClick().Add(Callback<>(std::move(function)).BoundTo(tool));
 }
 
 }  // namespace Kd521::DebugTools

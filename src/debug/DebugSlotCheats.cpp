@@ -34,7 +34,7 @@ void DebugSlotBossCheater::EscapeBoss() {
 void DebugSlotBossCheater::ChangeBossHP(std::int32_t addition) {
     if (!Work::slotStageInfo() || !Work::slotStageInfo()->IsInBossBattle()) return;
     const auto battle = Work::slotStageInfo()->bossBattleHandler();
-    battle->DebugSetHP(PjSystem::SaturatedSum(battle->hp(), addition));
+    battle->DebugSetHP(SaturatedSum(battle->hp(), addition));
 }
 
 // ---- The next spin
@@ -92,7 +92,7 @@ void DebugSlotSpinResultCheater::SetRows(const std::vector<std::string>& rows) {
         RowsInputFieldArray[i]->SetText(rows[i]);
 }
 
-engine::Task<void> DebugSlotSpinResultCheater::SetSpinResult() {
+Task<void> DebugSlotSpinResultCheater::SetSpinResult() {
     constexpr double SECONDS = 3;  // in which the message can be read
     IsProccessing = true;
     std::vector<std::string> rows;
@@ -100,7 +100,7 @@ engine::Task<void> DebugSlotSpinResultCheater::SetSpinResult() {
     const bool isSet = DebugSpinResult::SetGrid(DebugSpinResult::GetCurrentSpinResult(), rows);
     if (SpinResultLogText)
         SpinResultLogText->SetText(isSet ? "Set Spin Result Completed!!" : "Failed to Set Spin Result...");
-    co_await engine::GameSeconds(SECONDS);
+    co_await GameSeconds(SECONDS);
     if (alive()) IsProccessing = false;
 }
 

@@ -28,7 +28,7 @@ public:
     void SetButtonsActive(bool isActive);
     void InitializeRows();
     void SetRows(const std::vector<std::string>& rows);
-    engine::Task<void> SetSpinResult();
+    Task<void> SetSpinResult();
     void SetActive(bool isActive) override;
 
 protected:
@@ -39,12 +39,12 @@ private:
     using Template = std::vector<std::string> (ISlotHandler::*)();
     void Offer(const Ref<CanvasButton>& button, Template rows);
 
-    engine::Reactive<bool> IsProccessing{false};
-    engine::Subject<bool> RowsInitializeSubject;
+    Reactive<bool> IsProccessing{false};
+    Subject<bool> RowsInitializeSubject;
     bool isShown_ = false;
 
     Ref<CanvasButton> SetTemplateSpinResultButton, SetFreeSpinResultButton, SetBonusResultButton;
-    engine::RefList<CanvasInput> RowsInputFieldArray;
+    RefList<CanvasInput> RowsInputFieldArray;
     Ref<CanvasButton> SetReelButton;
     Ref<CanvasText> SpinResultLogText;
     TEMPLATE_FIELDS(DebugSlotSpinResultCheater, SetTemplateSpinResultButton, SetFreeSpinResultButton, SetBonusResultButton,

@@ -9,7 +9,7 @@
 namespace Kd521::DebugTools {
 
 SlotSpinResultParam DebugSpinResult::GetCurrentSpinResult() {
-    if (Kd384::GameSceneTransition::nowSceneName() != "SlotScene" || !Work::slot() || !Work::slot()->HasSlotHandler())
+    if (GameSceneTransition::nowSceneName() != "SlotScene" || !Work::slot() || !Work::slot()->HasSlotHandler())
         return nullptr;
     const SlotResults& results = *Work::slotStageInfo()->slotResults();
     const bool isFree = Work::slot()->slotHandler()->freeSpinState() != FreeSpinState::ID::NORMAL;
@@ -35,7 +35,7 @@ bool DebugSpinResult::SetGrid(SlotSpinResultParam result, const std::vector<std:
             part.remove_prefix(std::min(part.find_first_not_of(' '), part.size()));
             part.remove_suffix(part.size() - (part.find_last_not_of(' ') + 1));
             std::int32_t symbol = 0;
-            if (PjSystem::ParseInteger(part, symbol) == PjSystem::Parsed::Ok) symbols.push_back(symbol);
+            if (ParseInteger(part, symbol) == Parsed::Ok) symbols.push_back(symbol);
             begin = end + 1;
         }
     }

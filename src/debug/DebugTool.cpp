@@ -48,7 +48,7 @@ std::string ShareOfBalls(std::int32_t count) {
 
 }  // namespace
 
-engine::Ref<DebugTool> DebugTool::Ins() { return engine::World::current().FindComponent<DebugTool>(); }
+Ref<DebugTool> DebugTool::Ins() { return World::current().FindComponent<DebugTool>(); }
 
 std::string DebugTool::Word(std::string_view key) {
     const auto* const word = std::ranges::find(WORD_DIC, key, &DebugWord::key);
@@ -56,27 +56,27 @@ std::string DebugTool::Word(std::string_view key) {
 }
 
 template <class T>
-static engine::Ref<T> AddOnce(engine::SceneObject& object) {
-    const engine::Ref<T> there = object.GetComponent<T>();
+static Ref<T> AddOnce(SceneObject& object) {
+    const Ref<T> there = object.GetComponent<T>();
     return there ? there : object.AddComponent<T>();
 }
 
 void DebugTool::OnStart() {
-    const auto add = [this]<class T>(PANEL_TYPE type, engine::Ref<T>) {
-        const engine::Ref<T> panel = AddOnce<T>(object());
+    const auto add = [this]<class T>(PANEL_TYPE type, Ref<T>) {
+        const Ref<T> panel = AddOnce<T>(object());
         panels_.emplace_back(type, panel);
         panel->Init();
     };
     using enum PANEL_TYPE;
-    add(BASE, engine::Ref<DebugTool_Menu>());
-    add(PARAMETER, engine::Ref<DebugTool_Parameter>());
-    add(PARA_SLOT, engine::Ref<DebugTool_Parameter_Slot>());
-    add(PARTTERN, engine::Ref<DebugTool_Parttern>());
-    add(DEBUG, engine::Ref<DebugTool_Debug>());
-    add(FLOW, engine::Ref<DebugTool_Flow>());
-    add(PROFORMANCE, engine::Ref<DebugTool_Performance>());
-    add(TEST, engine::Ref<DebugTool_Test>());
-    add(SHARE, engine::Ref<DebugTool_Share>());
+    add(BASE, Ref<DebugTool_Menu>());
+    add(PARAMETER, Ref<DebugTool_Parameter>());
+    add(PARA_SLOT, Ref<DebugTool_Parameter_Slot>());
+    add(PARTTERN, Ref<DebugTool_Parttern>());
+    add(DEBUG, Ref<DebugTool_Debug>());
+    add(FLOW, Ref<DebugTool_Flow>());
+    add(PROFORMANCE, Ref<DebugTool_Performance>());
+    add(TEST, Ref<DebugTool_Test>());
+    add(SHARE, Ref<DebugTool_Share>());
     debugToolLanguage_ = AddOnce<DebugTool_Language>(object());
     debugToolTimeScale_ = AddOnce<DebugToolTimeScale>(object());
     debugToolFPS = AddOnce<DebugToolFPS>(object());
@@ -84,7 +84,7 @@ void DebugTool::OnStart() {
 }
 
 void DebugTool::FrameUpdate() {
-    const auto passed = static_cast<float>(engine::World::current().clock().unscaledDeltaTime());
+    const auto passed = static_cast<float>(World::current().clock().unscaledDeltaTime());
     if (isCounting_) countUpTime_ += passed;
     if (isCountingDebug_) debugCount_ += passed;
 }
@@ -136,7 +136,7 @@ void DebugTool::SwitchGameMenu() {
         if (const auto menu = there->GetComponentInChildren<Kd384corwen::DebugGameMenu>(true)) menu->Close();
         return;
     }
-    engine::World::current().Create(GAME_MENU, &object())->AddComponent<Kd384corwen::DebugGameMenu>();
+    World::current().Create(GAME_MENU, &object())->AddComponent<Kd384corwen::DebugGameMenu>();
     AppInfo::set_isDebugInvisible(true);
 }
 
@@ -182,7 +182,7 @@ DebugTool::GimmickStatistics DebugTool::GimmickStatistics::Create(std::int32_t b
     return {1, "Exit", name};
 }
 
-void DebugTool::BallStatistics(std::int32_t bonusID, const engine::Ref<engine::SceneObject>& hit) {
+void DebugTool::BallStatistics(std::int32_t bonusID, const Ref<SceneObject>& hit) {
     constexpr std::int32_t NO_BONUS = -2;
     if (bonusID == NO_BONUS || !hit || !Ins()) return;
     const auto known = debugGimmick_.find(hit.get());

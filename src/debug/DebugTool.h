@@ -15,9 +15,9 @@ namespace Kd384varn {
 class DebugTool;
 
 // A panel: buttons, texts and numbers in a grid, by the scene in which they are shown.
-class Debug_Sub_Base : public engine::Component {
+class Debug_Sub_Base : public Component {
 public:
-    using SceneID = Kd521::Rododivi_Name_Type::ID;
+    using SceneID = Rododivi_Name_Type::ID;
     using GetLabel = std::function<std::string()>;
     static constexpr SceneID EVERYWHERE = SceneID::SLOT_000;
 
@@ -39,32 +39,30 @@ protected:
     void ListButton(std::int32_t baseColumn) { ListButton(baseColumn, BUTTON_X_MAX); }
     void ListInputNumber();
     void BackBaseButton();
-    const engine::Ref<DebugTool>& debugTool();
+    const Ref<DebugTool>& debugTool();
 
     std::int32_t weight_ = 0;  // the row that is drawn
     std::int32_t height_ = 0;  // the column
-    PjSystem::Dictionary<SceneID, std::vector<GetLabel>> labelList_;
+    Dictionary<SceneID, std::vector<GetLabel>> labelList_;
 
 private:
     void ListButton(std::int32_t baseColumn, std::int32_t end);
-    engine::Rect NextCell() const;
+    Rect NextCell() const;
     void Advance(std::int32_t baseColumn, std::int32_t end);
     static bool IsShown(SceneID scene);
 
-    PjSystem::Dictionary<SceneID, PjSystem::Dictionary<std::string, std::function<void()>>> buttonEventList_;
-    PjSystem::Dictionary<SceneID, std::vector<std::int32_t>> inputNumberList_;
-    engine::Ref<DebugTool> debugTool_;
-
-    TEMPLATE_FIELDS(Debug_Sub_Base)
+    Dictionary<SceneID, Dictionary<std::string, std::function<void()>>> buttonEventList_;
+    Dictionary<SceneID, std::vector<std::int32_t>> inputNumberList_;
+    Ref<DebugTool> debugTool_;
 };
 
-class DebugTool : public engine::GuiComponent {
+class DebugTool : public GuiComponent {
 public:
     MEMBER_ENUM(LANGUAGE_TYPE, JP, EN, PT)
     MEMBER_ENUM(PANEL_TYPE, BASE, PARAMETER, PARA_SLOT, PARTTERN, DEBUG, FLOW, PROFORMANCE, SHARE, TEST)
 
     static constexpr const char* DEBUG_TOOL_TITLE = "DebugTool v5.0";
-    static constexpr engine::Rect LABEL_CONTENT_ONE_RECT{600, 30, 430, 250}, BACKGROUND_RECT{580, 0, 450, 440},
+    static constexpr Rect LABEL_CONTENT_ONE_RECT{600, 30, 430, 250}, BACKGROUND_RECT{580, 0, 450, 440},
         LABEL_COUNTUP_RECT{680, 0, 100, 20};
     static constexpr float BUTTON_WIDTH_DEF = 80, BUTTON_WIDTH_WIDE = 140, BUTTON_HEIGHT_DEF = 60;
 
@@ -77,14 +75,14 @@ public:
         void AddHit() { ++hit; }
     };
 
-    static engine::Ref<DebugTool> Ins();
+    static Ref<DebugTool> Ins();
     static std::string Word(std::string_view key);
 
     // --- the text at the right ---
     void SetAutoSkip(bool isOn);
     static void SetMemoText(const std::string& text) { memoText_ += text + "\n"; }
     static void MemoTextClear() { memoText_.clear(); }
-    static void BallStatistics(std::int32_t bonusID, const engine::Ref<engine::SceneObject>& hit);
+    static void BallStatistics(std::int32_t bonusID, const Ref<SceneObject>& hit);
     static void RecircleBallCount() { ++recircleBallNum_; }
     static std::string StatisticsText();
     static std::string AutoSpace(std::int32_t width, const std::string& text);
@@ -111,7 +109,7 @@ protected:
     void OnGui() override;
 
 private:
-    static constexpr engine::gui::Style BUTTON_STYLE{.fontSize = 20, .color = engine::WHITE};
+    static constexpr gui::Style BUTTON_STYLE{.fontSize = 20, .color = WHITE};
     friend class Debug_Sub_Base;
 
     void DrawButton();
@@ -122,20 +120,18 @@ private:
     inline static std::string memoText_;
     inline static std::int32_t recircleBallNum_ = 0;
     inline static bool isAutoSkip = false;
-    inline static std::map<const engine::SceneObject*, GimmickStatistics> debugGimmick_;
+    inline static std::map<const SceneObject*, GimmickStatistics> debugGimmick_;
 
     bool drawDebugTools_ = false, drawLanguageDebugTool_ = false, drawTimeScaleDebugTool_ = false, drawFPSDebugTool_ = false,
          drawBossHPDebugTool_ = false;
     bool isCounting_ = false, isCountingDebug_ = false;
     float countUpTime_ = 0, debugCount_ = 0;  // seconds
     PANEL_TYPE panelType_ = PANEL_TYPE::BASE;
-    std::vector<std::pair<PANEL_TYPE, engine::Ref<Debug_Sub_Base>>> panels_;
-    engine::Ref<DebugTool_Language> debugToolLanguage_;
-    engine::Ref<DebugToolTimeScale> debugToolTimeScale_;
-    engine::Ref<DebugToolFPS> debugToolFPS;
-    engine::Ref<DebugToolBossHP> debugToolBossHP;
-
-    TEMPLATE_FIELDS(DebugTool)
+    std::vector<std::pair<PANEL_TYPE, Ref<Debug_Sub_Base>>> panels_;
+    Ref<DebugTool_Language> debugToolLanguage_;
+    Ref<DebugToolTimeScale> debugToolTimeScale_;
+    Ref<DebugToolFPS> debugToolFPS;
+    Ref<DebugToolBossHP> debugToolBossHP;
 };
 
 }  // namespace Kd384varn

@@ -33,7 +33,7 @@ bool Debug_Sub_Base::IsShown(SceneID scene) {
     return scene == EVERYWHERE || (values && values->GetSceneID() == scene);
 }
 
-engine::Rect Debug_Sub_Base::NextCell() const {
+Rect Debug_Sub_Base::NextCell() const {
     return {static_cast<float>(BUTTON_START_X + height_ * BUTTON_SIZE_X),
             static_cast<float>(BUTTON_START_Y + weight_ * BUTTON_SIZE_Y), BUTTON_SIZE_X, BUTTON_SIZE_Y};
 }
@@ -61,7 +61,7 @@ void Debug_Sub_Base::ListInputNumber() {
         if (!IsShown(scene)) continue;
         for (std::int32_t& number : numbers) {
             const std::string text = gui::TextArea(NextCell(), fmt::to_string(number));
-            if (PjSystem::ParseInteger(text, number) != PjSystem::Parsed::Ok) number = 0;
+            if (ParseInteger(text, number) != Parsed::Ok) number = 0;
             Advance(0, BUTTON_LENGTH_MAX);
         }
     }
@@ -72,7 +72,7 @@ void Debug_Sub_Base::BackBaseButton() {
         debugTool()->set_panelType(DebugTool::PANEL_TYPE::BASE);
 }
 
-const engine::Ref<DebugTool>& Debug_Sub_Base::debugTool() {
+const Ref<DebugTool>& Debug_Sub_Base::debugTool() {
     if (!debugTool_) debugTool_ = DebugTool::Ins();
     return debugTool_;
 }
@@ -131,7 +131,7 @@ void DebugTool_Parameter::ParamClear() {
 
 const DebugTool_Parameter_Slot::ReelCounts* DebugTool_Parameter_Slot::GetSymbolCount(SYMBOL_TYPE type, bool isLucky) {
     auto& counts = Counts(isLucky);
-    const auto found = counts.find(std::string(engine::EnumName(type)));
+    const auto found = counts.find(std::string(EnumName(type)));
     return found == counts.end() ? nullptr : &found->second;
 }
 
@@ -146,12 +146,12 @@ void DebugTool_Parameter_Slot::SetSpecialCount(const std::string& type) {
 }
 
 std::int32_t DebugTool_Parameter_Slot::GetSpecialCount(SPECIAL_TYPE type) const {
-    const auto found = specialCount_.find(std::string(engine::EnumName(type)));
+    const auto found = specialCount_.find(std::string(EnumName(type)));
     return found == specialCount_.end() ? 0 : found->second;
 }
 
 void DebugTool_Parameter_Slot::FrameUpdate() {
-    if (engine::Screen::exists() && engine::Screen::current().input().state().WentDown("S")) SpecialClear();
+    if (Screen::exists() && Screen::current().input().state().WentDown("S")) SpecialClear();
 }
 
 // ---- Switches
@@ -164,15 +164,15 @@ void DebugTool_Debug::Init() {
 }
 
 void DebugTool_Test::Init() {
-    AddButtonEvent("TimeScale=0", [] { engine::World::current().clock().SetTimeScale(0); }, EVERYWHERE);
-    AddButtonEvent("TimeScale=1", [] { engine::World::current().clock().SetTimeScale(1); }, EVERYWHERE);
+    AddButtonEvent("TimeScale=0", [] { World::current().clock().SetTimeScale(0); }, EVERYWHERE);
+    AddButtonEvent("TimeScale=1", [] { World::current().clock().SetTimeScale(1); }, EVERYWHERE);
 }
 
 // ---- Presentations
 
 void DebugTool_Performance::Init() {
-    using enum Kd521::UIWindowType;
-    static constexpr std::pair<const char*, Kd521::UIWindowType> BUTTONS[] = {
+    using enum UIWindowType;
+    static constexpr std::pair<const char*, UIWindowType> BUTTONS[] = {
         {"Bigwin", BigWin},
         {"Megawin", MegaWin},
         {"Epicwin", EpicWin},
@@ -201,10 +201,10 @@ void DebugTool_Performance::Init() {
         {"LikeFanPage", LikeFanPage},
     };
     for (const auto& [label, type] : BUTTONS)
-        AddButtonEvent(label, [type] { Kd521::WindowOpener::Open(type); }, EVERYWHERE);
-    AddButtonEvent("FiveOfAKind", [] { Kd521::UIFiveOfAKind::AddMe({}, 5); }, EVERYWHERE);
-    AddButtonEvent("WhiteOut", [] { Kd521::WindowOpener::Open(WhiteOut); }, EVERYWHERE);
-    AddButtonEvent("Fog", [] { Kd521::WindowOpener::Open(Fog); }, EVERYWHERE);
+        AddButtonEvent(label, [type] { WindowOpener::Open(type); }, EVERYWHERE);
+    AddButtonEvent("FiveOfAKind", [] { UIFiveOfAKind::AddMe({}, 5); }, EVERYWHERE);
+    AddButtonEvent("WhiteOut", [] { WindowOpener::Open(WhiteOut); }, EVERYWHERE);
+    AddButtonEvent("Fog", [] { WindowOpener::Open(Fog); }, EVERYWHERE);
 }
 
 void DebugTool_Performance::Draw() {

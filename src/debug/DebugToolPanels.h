@@ -20,7 +20,7 @@ public:
     static std::int64_t shottedBallNum() { return shottedBallNum_; }
 
 private:
-    static constexpr engine::Rect BUTTON_CLEAR_RECT{0, 380, 50, 20};
+    static constexpr Rect BUTTON_CLEAR_RECT{0, 380, 50, 20};
 
     inline static std::int64_t shottedBallNum_ = 0, costValue_ = 0, winChips_ = 0;
     inline static std::int32_t inExtraTimes_ = 0;
@@ -31,7 +31,7 @@ private:
 // Counts symbols by the reel on which they were seen.
 class DebugTool_Parameter_Slot : public Debug_Sub_Base {
 public:
-    using ReelCounts = PjSystem::Dictionary<std::int32_t, std::int32_t>;
+    using ReelCounts = Dictionary<std::int32_t, std::int32_t>;
     MEMBER_ENUM(SYMBOL_TYPE, WILD, NORMAL, MINI_GAME, FREE_SPIN)
     MEMBER_ENUM(SPECIAL_TYPE, MINI_GAME, FREE_SPIN)
 
@@ -46,11 +46,11 @@ protected:
     void FrameUpdate() override;
 
 private:
-    using Symbols = PjSystem::Dictionary<std::string, ReelCounts>;
+    using Symbols = Dictionary<std::string, ReelCounts>;
     Symbols& Counts(bool isLucky) { return isLucky ? symbolTypeLuckyCount_ : symbolTypeCount_; }
 
     Symbols symbolTypeCount_, symbolTypeLuckyCount_;
-    PjSystem::Dictionary<std::string, std::int32_t> specialCount_;
+    Dictionary<std::string, std::int32_t> specialCount_;
 };
 
 class DebugTool_Debug : public Debug_Sub_Base {

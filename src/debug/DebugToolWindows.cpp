@@ -39,11 +39,11 @@ const auto& EntryAt(const auto& entries, std::int32_t index) {
 }
 
 std::int32_t CurrentTimeScale() {
-    const auto* const entry = std::ranges::find(TimeScales, engine::World::current().clock().timeScale(), &TimeScaleEntry::scale);
+    const auto* const entry = std::ranges::find(TimeScales, World::current().clock().timeScale(), &TimeScaleEntry::scale);
     return entry == std::end(TimeScales) ? 0 : static_cast<std::int32_t>(entry - TimeScales);
 }
 std::int32_t CurrentFrameRate() {
-    const auto* const entry = std::ranges::find(fpss, engine::Game::current().targetFrameRate(), &FrameRateEntry::fps);
+    const auto* const entry = std::ranges::find(fpss, Game::current().targetFrameRate(), &FrameRateEntry::fps);
     return static_cast<std::int32_t>(entry == std::end(fpss) ? std::size(fpss) - 1 : entry - fpss);
 }
 
@@ -79,14 +79,14 @@ std::string DebugTool_Language::Apply() {
 // ---- Time and frame rate
 
 void DebugToolTimeScale::Turn(std::int32_t steps) {
-    engine::World::current().clock().SetTimeScale(EntryAt(TimeScales, CurrentTimeScale() + steps).scale);
+    World::current().clock().SetTimeScale(EntryAt(TimeScales, CurrentTimeScale() + steps).scale);
 }
 std::string DebugToolTimeScale::Apply() {
     Turn(0);
     return TimeScales[CurrentTimeScale()].text;
 }
 
-void DebugToolFPS::SetFPS(std::int32_t fps) { engine::Game::current().SetTargetFrameRate(fps); }
+void DebugToolFPS::SetFPS(std::int32_t fps) { Game::current().SetTargetFrameRate(fps); }
 void DebugToolFPS::Turn(std::int32_t steps) { SetFPS(EntryAt(fpss, CurrentFrameRate() + steps).fps); }
 std::string DebugToolFPS::Apply() {
     Turn(0);

@@ -8,24 +8,22 @@
 
 namespace Kd384varn {
 
-class DebugToolWindow : public engine::Component {
+class DebugToolWindow : public Component {
 public:
     void Draw();  // it can be dragged
 
 protected:
-    DebugToolWindow(const char* title, engine::Rect place, float rowHeight)
+    DebugToolWindow(const char* title, Rect place, float rowHeight)
         : windowRect(place), title_(title), rowHeight_(rowHeight) {}
 
     virtual void Turn(std::int32_t steps) = 0;  // to another entry, round and round
     virtual std::string Apply() = 0;            // what is chosen, and gives its text
 
-    engine::Rect windowRect;
+    Rect windowRect;
 
 private:
     const char* title_;
     float rowHeight_;
-
-    TEMPLATE_FIELDS(DebugToolWindow)
 };
 
 class DebugTool_Language : public DebugToolWindow {

@@ -38,7 +38,7 @@ void DebugAppRestarter::Initialize() {
 }
 
 void DebugAppRestarter::Restart(bool needReLogin) {
-    PjSystem::SystemMain::ReStart(needReLogin, PjSystem::SystemMain::accountType(), false);
+    SystemMain::ReStart(needReLogin, SystemMain::accountType(), false);
     CloseWindow();
 }
 
@@ -55,12 +55,12 @@ void DebugClientLogSender::SendTestLog() {
     if (isBattle) {
         Work::slot()->slotHandler()->SendClientLog(ClientLogCode::ID::TEST, JsonConverter());
     } else {
-        GameConnectionManager::SendLoginLog(PjSystem::SystemMain::loginLogParam());
+        GameConnectionManager::SendLoginLog(SystemMain::loginLogParam());
     }
 }
 
 void DebugExceptionThrower::Initialize() {
-    OnClick(ThrowButton, *this, [] { throw engine::StateError("DEBUG EXCEPTION"); });
+    OnClick(ThrowButton, *this, [] { throw StateError("DEBUG EXCEPTION"); });
 }
 
 // ---- Frame rate
@@ -79,7 +79,7 @@ void DebugFPSChanger::Initialize() {
 }
 
 void DebugFPSChanger::SetFPS(std::int32_t fps, const std::string& text) {
-    engine::Game::current().SetTargetFrameRate(fps);
+    Game::current().SetTargetFrameRate(fps);
     if (TextMesh) TextMesh->SetText(text);
 }
 
@@ -93,13 +93,13 @@ void DebugFPSChanger::SetActive(bool isActive) {
 void DebugLanguageChanger::InitializeDropdown() {
     if (!LanguageDropdown) return;
     std::vector<std::string> names;
-    for (const auto& member : engine::EnumMembers<LanguageType>()) names.emplace_back(member.name);
+    for (const auto& member : EnumMembers<LanguageType>()) names.emplace_back(member.name);
     LanguageDropdown->AddOptions(names);
     LanguageDropdown->onChange().Add({this, &DebugLanguageChanger::DropdownValueChanged});
 }
 
 void DebugLanguageChanger::DropdownValueChanged() {
-    OpenWindow(engine::EnumFromName<LanguageType>(LanguageDropdown->chosen()).value_or(LanguageType::English));
+    OpenWindow(EnumFromName<LanguageType>(LanguageDropdown->chosen()).value_or(LanguageType::English));
 }
 
 void DebugLanguageChanger::OpenWindow(LanguageType languageType) {
@@ -151,7 +151,7 @@ void DebugTimeScaleChanger::Initialize() {
     OnClick(SlowButton, *this, [this] { Step(-1); });
     OnClick(FastButton, *this, [this] { Step(1); });
     // Whoever stops the game for a while lets it go on at its usual pace.
-    engine::Watch(*this, [] { return engine::World::current().clock().timeScale(); })
+    Watch(*this, [] { return World::current().clock().timeScale(); })
         .Subscribe([this](double scale) {
             if (scale == 1 && TimeScaleReactiveProperty != Default) SetTimeScale(TimeScaleReactiveProperty);
         })
@@ -176,7 +176,7 @@ void DebugTimeScaleChanger::SetTimeScale(TimeScale value) {
                   {Fastest, 10, "Fastest (1000%)"}};
     const auto* const row = std::ranges::find(SCALES, value, [](const auto& one) { return one.value; });
     const bool isKnown = row != std::end(SCALES);
-    if (isKnown) engine::World::current().clock().SetTimeScale(row->scale);
+    if (isKnown) World::current().clock().SetTimeScale(row->scale);
     if (TextMesh) TextMesh->SetText(isKnown ? row->text : "");
 }
 
@@ -189,7 +189,7 @@ void DebugTimeScaleChanger::SetActive(bool isActive) {
 
 void DebugLink::OpenUserPage() {
     if (!*USER_PAGE || !Work::userInfo()) return;
-    ExternalLink::OpenURL(MsgText::ReplaceName(USER_PAGE, std::string()) + Work::userInfo()->searchID());
+    ExternalLink::OpenURL(MsgManager::ReplaceName(USER_PAGE, std::string()) + Work::userInfo()->searchID());
 }
 
 }  // namespace Kd521::DebugTools

@@ -6,12 +6,6 @@
 
 namespace Kd521::DebugTools {
 
-using engine::CanvasButton;
-using engine::CanvasDropdown;
-using engine::CanvasInput;
-using engine::CanvasText;
-using engine::Ref;
-
 class DebugAppRestarter : public DebugToolBase {
 public:
     DebugAppRestarter() : DebugToolBase(DebugType::AppRestarter) {}
@@ -112,7 +106,7 @@ public:
     void SetTimeScale(TimeScale value);
     void SetActive(bool isActive) override;
 
-    engine::Reactive<TimeScale> TimeScaleReactiveProperty{TimeScale::Default};
+    Reactive<TimeScale> TimeScaleReactiveProperty{TimeScale::Default};
 
 protected:
     void Initialize() override;
@@ -132,20 +126,10 @@ public:
 };
 
 // Entries of the menu that show nothing.
-class DebugBonusGameSelector : public engine::Component {
-    TEMPLATE_FIELDS(DebugBonusGameSelector)
-};
-class DebugFacebookShare : public engine::Component {
-    TEMPLATE_FIELDS(DebugFacebookShare)
-};
-class DebugPurchaseStatusChecker : public engine::Component {
-    TEMPLATE_FIELDS(DebugPurchaseStatusChecker)
-};
-class DebugSlotMissionSelector : public engine::Component {
-    TEMPLATE_FIELDS(DebugSlotMissionSelector)
-};
-class DebugSlotMissionProgressCheater : public engine::Component {
-    TEMPLATE_FIELDS(DebugSlotMissionProgressCheater)
-};
+class DebugBonusGameSelector : public Component {};
+class DebugFacebookShare : public Component {};
+class DebugPurchaseStatusChecker : public Component {};
+class DebugSlotMissionSelector : public Component {};
+class DebugSlotMissionProgressCheater : public Component {};
 
 }  // namespace Kd521::DebugTools

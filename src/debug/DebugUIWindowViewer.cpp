@@ -199,13 +199,13 @@ REGISTER_COMPONENT(DebugUIWindowViewer)
 void DebugUIWindowViewer::InitializeDropdown() {
     if (!WindowViewerDropdown) return;
     std::vector<std::string> names;
-    for (const auto& member : engine::EnumMembers<UIWindowType>()) names.emplace_back(member.name);
+    for (const auto& member : EnumMembers<UIWindowType>()) names.emplace_back(member.name);
     WindowViewerDropdown->AddOptions(names);
     WindowViewerDropdown->onChange().Add({this, &DebugUIWindowViewer::DropdownValueChanged});
 }
 
 void DebugUIWindowViewer::DropdownValueChanged() {
-    OpenWindow(engine::EnumFromName<UIWindowType>(WindowViewerDropdown->chosen()).value_or(SelectWindowBelow));
+    OpenWindow(EnumFromName<UIWindowType>(WindowViewerDropdown->chosen()).value_or(SelectWindowBelow));
 }
 
 void DebugUIWindowViewer::SetActive(bool isActive) {

@@ -25,12 +25,12 @@ DebugSaveParam DebugUserData::CurrentAmounts() {
 
 void DebugUserData::AddFlags(DebugSaveParam& param) {
     const WorkFlag::Bytes flags = Work::flag()->GetUserFlagList();
-    param.set_flags(PjSystem::JsonList<std::int32_t>(std::vector<std::int32_t>(flags.begin(), flags.end())));
+    param.set_flags(JsonList<std::int32_t>(std::vector<std::int32_t>(flags.begin(), flags.end())));
 }
 
 void DebugUserData::Save(const DebugSaveParam& param) { GameConnectionManager::DebugSave(param, {}); }
 
-void DebugUserData::Update(std::int64_t freeChip, std::int64_t freeGem, std::int64_t vip, engine::Callback<> onEnd) {
+void DebugUserData::Update(std::int64_t freeChip, std::int64_t freeGem, std::int64_t vip, Callback<> onEnd) {
     if (!Work::account() || !Work::account()->isLoginComplete())
         return GlobalValueManager::DebugUpdateUserData(freeChip, freeGem, vip, [onEnd](bool) { onEnd(); });
     GameConnectionManager::DebugUpdate(freeChip, freeGem, vip, [onEnd](const GameResponseParam& changed) {

@@ -13,7 +13,7 @@ public:
     static void AddFlags(DebugSaveParam& param);  // as they stand at this moment
     static void Save(const DebugSaveParam& param);
     // Free chips, free gems and VIP points. The callback runs when the client has heard of them, too.
-    static void Update(std::int64_t freeChip, std::int64_t freeGem, std::int64_t vip, engine::Callback<> onEnd);
+    static void Update(std::int64_t freeChip, std::int64_t freeGem, std::int64_t vip, Callback<> onEnd);
 };
 
 }  // namespace Kd521::DebugTools

@@ -19,7 +19,7 @@ namespace {
 // 0 for what is no number.
 std::int64_t NumberIn(const Ref<CanvasInput>& input) {
     std::int64_t number = 0;
-    return input && PjSystem::ParseInteger(input->text(), number) == PjSystem::Parsed::Ok ? number : 0;
+    return input && ParseInteger(input->text(), number) == Parsed::Ok ? number : 0;
 }
 
 }  // namespace
@@ -44,13 +44,13 @@ void DebugUserDataEditor::InitializeInputField() {
     for (const auto& input : {VipExpInput, FreeChipInput, FreeGemInput}) {
         if (!input) continue;
         input->SetSingleLine(true);
-        engine::Watch(*this, [input] { return input->text(); })
+        Watch(*this, [input] { return input->text(); })
             .Subscribe([this, input](const std::string& text) {
                 std::string digits = text;  // nothing else can be written there
                 std::erase_if(digits, [](char c) { return c != '-' && (c < '0' || c > '9'); });
                 if (digits != text) return input->SetText(digits);
                 std::int64_t number = 0;
-                UserEditReady = PjSystem::ParseInteger(text, number) == PjSystem::Parsed::Ok;
+                UserEditReady = ParseInteger(text, number) == Parsed::Ok;
             })
             .EndWith(*this);
     }
@@ -88,7 +88,7 @@ void DebugUserDataEditor::SendEditedUserData() {
     DebugUserData::Update(SaturatedSum(Work::chip()->Free(), NumberIn(FreeChipInput)),
                           SaturatedSum(Work::gem()->Free(), NumberIn(FreeGemInput)),
                           SaturatedSum(Work::expVip()->exp(), NumberIn(VipExpInput)),
-                          engine::Callback<>(this, &DebugUserDataEditor::ResetEditText).BoundTo(*this));
+                          Callback<>(this, &DebugUserDataEditor::ResetEditText).BoundTo(*this));
 }
 
 void DebugUserDataEditor::InitializeForResetData() {

@@ -24,7 +24,7 @@ protected:
     void FrameUpdate() override;
 
 private:
-    engine::Reactive<bool> UserEditReady{false};  // the input that was changed last holds a number
+    Reactive<bool> UserEditReady{false};  // the input that was changed last holds a number
 
     Ref<CanvasText> VipExpCount, FreeChipCount, FreeGemCount;
     Ref<CanvasInput> VipExpInput, FreeChipInput, FreeGemInput;

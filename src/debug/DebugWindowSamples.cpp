@@ -35,10 +35,6 @@
 
 namespace Kd521 {
 
-using PjSystem::JsonConverter;
-using PjSystem::JsonList;
-using PjSystem::TimeUtil;
-
 namespace {
 
 constexpr std::int64_t HOUR = 3'600'000, DAY = 24 * HOUR;  // milliseconds

@@ -7,12 +7,12 @@
 
 namespace Kd521 {
 
-class UIGameParamDataLabel : public engine::Component {
+class UIGameParamDataLabel : public Component {
 protected:
     void OnStart() override;
 
 private:
-    engine::Ref<engine::Label> label;
+    Ref<Label> label;
     GameParamType::ID param{};
 
     TEMPLATE_FIELDS(UIGameParamDataLabel, label, param)

@@ -9,8 +9,9 @@
 //   };
 //   REGISTER_COMPONENT(UICoinToss)     // in the source file, which includes "engine/FieldReader.h"
 //
-// Inherited fields and operations count, as long as the base class is registered too. A small record inside a field
-// lists its own with TEMPLATE_FIELDS too. Texts may leave out the underscore at the end of a field's name.
+// Inherited fields and operations count, as long as the base class is registered too; a class that adds none needs
+// neither line. A small record inside a field lists its own with TEMPLATE_FIELDS too. Texts may leave out the
+// underscore at the end of a field's name.
 #pragma once
 
 #include <memory>

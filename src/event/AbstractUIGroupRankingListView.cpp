@@ -8,16 +8,13 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(AbstractUIGroupRankingListView)
 
-using engine::BoxCollider;
-using Kd384varn::ControlManager;
-
 void AbstractUIGroupRankingListView::Reset() {
     const ObjectRef self = &object();
-    locatorTween_ = SafeGetComponent<engine::PositionTween>(SafeFindChildren(self, "contents"));
+    locatorTween_ = SafeGetComponent<PositionTween>(SafeFindChildren(self, "contents"));
     scrollViewBG_ = SafeFindChildren(self, "ScrollViewBG");
     timerLabel_ = SafeGetComponent<UITimerLabelForEndTime>(SafeFindChildren(self, "Timer"));
-    grid_ = GetComponentInChildren<engine::Grid>(true);
-    scrollView_ = GetComponentInChildren<engine::ScrollView>(true);
+    grid_ = GetComponentInChildren<Grid>(true);
+    scrollView_ = GetComponentInChildren<ScrollView>(true);
     dragScrollView_ = SafeFindChildren(self, "drag_scroll_view");
     helpButton_ = SafeGetComponent<Button>(SafeFindChildren(self, "HelpButton"));
     nextRanking_ = SafeFindChildren(self, "NextRanking");
@@ -51,7 +48,7 @@ void AbstractUIGroupRankingListView::UpdateScrollView(bool canSetPlayerPos) {
     if (!isInit() || !playerLocater_ || !scrollView_ || !scrollView_->panel()) return;
     if (grid_) grid_->Reposition();
     if (canSetPlayerPos) {
-        const engine::Vec3 place = playerLocater_->position();
+        const Vec3 place = playerLocater_->position();
         scrollView_->panel()->SetClipOffset({place.x, place.y});
         SetLocalPositionY(&scrollView_->object(), -place.y);
     }
@@ -73,12 +70,12 @@ void AbstractUIGroupRankingListView::PlayLocatorTween(bool isIn) {
 void AbstractUIGroupRankingListView::StartTimer(std::int64_t endTime) {
     ShowCounting(false);
     if (!timerLabel_) return;
-    timerLabel_->StartTimerObservable(PjSystem::TimeUtil::ToDateTime100Nano(endTime),
+    timerLabel_->StartTimerObservable(TimeUtil::ToDateTime100Nano(endTime),
                                       {this, [](AbstractUIGroupRankingListView& self) { self.OnTimeOver(); }});
 }
 
 void AbstractUIGroupRankingListView::ClearTimer() {
-    const auto label = SafeGetComponentInChildren<engine::Label>(&object(), "TimerLabel");
+    const auto label = SafeGetComponentInChildren<Label>(&object(), "TimerLabel");
     if (label) label->SetText("");
 }
 
@@ -97,7 +94,7 @@ AbstractUIGroupRankingListView::Row AbstractUIGroupRankingListView::CreateUserCo
         std::ranges::any_of(contentsList_, [&](const Row& row) { return row->searchID() == user->searchID(); });
     const ObjectRef place = FindPlace(user->rank);
     if (isThere || !place || !contentForm_) return nullptr;
-    const ObjectRef row = engine::World::current().Copy(*contentForm_, place.get(), engine::World::Placing::UiChild);
+    const ObjectRef row = World::current().Copy(*contentForm_, place.get(), World::Placing::UiChild);
     row->SetActive(true);
     return row->GetComponent<UIGroupRankingUserContent>();
 }
@@ -148,7 +145,7 @@ void AbstractUIGroupRankingListView::PutRowsInPlace() const {
         const ObjectRef place = FindPlace(row->user()->rank);
         if (!place) continue;
         row->object().SetParent(place.get());
-        row->object().SetPosition(engine::Vec3(0));
+        row->object().SetPosition(Vec3(0));
     }
 }
 

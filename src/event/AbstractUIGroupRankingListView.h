@@ -7,8 +7,8 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
 #include "event/UIGroupRankingUserContent.h"
-#include "ui/widget/UITimerLabelForEndTime.h"
-#include "ui/widget/UIView.h"
+#include "ui/widget/numbers/UITimerLabelForEndTime.h"
+#include "ui/widget/lists/UIView.h"
 #include "ui/window/Button.h"
 
 namespace Kd521 {
@@ -24,8 +24,8 @@ public:
     void PlayLocatorTween(bool isIn);             // the rows stay where they are while the panel slides
 
 protected:
-    using Row = engine::Ref<UIGroupRankingUserContent>;
-    using User = engine::Ref<WorkRankUser>;
+    using Row = Ref<UIGroupRankingUserContent>;
+    using User = Ref<WorkRankUser>;
 
     void Reset() override;
     virtual void OnClickHelpButton() = 0;
@@ -49,7 +49,7 @@ protected:
 
     std::vector<Row> contentsList_;
     ObjectRef scrollViewBG_, nextRanking_;
-    engine::Ref<UITimerLabelForEndTime> timerLabel_;
+    Ref<UITimerLabelForEndTime> timerLabel_;
 
 private:
     Row CreateUserContentObject(const User& user) const;
@@ -58,11 +58,11 @@ private:
 
     ObjectRef playerLocater_;
     ObjectRef contentForm_;  // a row
-    engine::Ref<engine::PositionTween> locatorTween_;
-    engine::Ref<engine::Grid> grid_;
-    engine::Ref<engine::ScrollView> scrollView_;
+    Ref<PositionTween> locatorTween_;
+    Ref<Grid> grid_;
+    Ref<ScrollView> scrollView_;
     ObjectRef dragScrollView_, countingObject_;
-    engine::Ref<Button> helpButton_;
+    Ref<Button> helpButton_;
 
     TEMPLATE_FIELDS(AbstractUIGroupRankingListView, scrollViewBG_, nextRanking_, timerLabel_, contentForm_, locatorTween_,
                     grid_, scrollView_, dragScrollView_, countingObject_, helpButton_)

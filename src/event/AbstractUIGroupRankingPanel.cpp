@@ -4,15 +4,11 @@
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Screen.h"
-#include "ui/widget/WidgetTime.h"
+#include "ui/widget/motion/WidgetTime.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(AbstractUIGroupRankingPanel)
-
-using engine::GameSeconds;
-using engine::Routine;
-using engine::Vec3;
 
 namespace {
 
@@ -22,13 +18,13 @@ constexpr float ARROW_TO_SCREEN = 90, ARROW_TO_EDGE = 270;  // degrees
 
 bool AbstractUIGroupRankingPanel::HasRoomBesideReels() {
     constexpr float REELS = 1000, PANEL = 430;
-    return engine::Screen::exists() && (engine::Screen::current().canvas().x - REELS) / 2 >= PANEL;
+    return Screen::exists() && (Screen::current().canvas().x - REELS) / 2 >= PANEL;
 }
 
 void AbstractUIGroupRankingPanel::Reset() {
     tabViewList_ = object().GetComponentsInChildren<AbstractUIGroupRankingListView>(true);
     moveButton_ = SafeGetComponent<Button>(SafeFindChildren(&object(), "MoveButton"));
-    arrowIcon_ = SafeGetComponent<engine::Sprite>(SafeFindChildren(&object(), "ArrowIcon"));
+    arrowIcon_ = SafeGetComponent<Sprite>(SafeFindChildren(&object(), "ArrowIcon"));
 }
 
 void AbstractUIGroupRankingPanel::Init() {
@@ -95,7 +91,7 @@ Routine AbstractUIGroupRankingPanel::MoveWindowCoroutine(Vec3 endPos, Vec3 speed
     Vec3 offset = speed * UnscaledDeltaTime();
     while (glm::length(offset) < glm::length(distance)) {
         object().SetPosition(start + offset);
-        co_await engine::NextFrame();
+        co_await NextFrame();
         offset += speed * UnscaledDeltaTime();
     }
     object().SetPosition(endPos);

@@ -1,7 +1,7 @@
 #include "event/EventClientConfigContent.h"
 
 #include "core/Collections.h"
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "engine/FieldReader.h"
 #include "event/EventTitle.h"
@@ -31,20 +31,20 @@ void AbstractUIEventClientConfigContent::FollowShownEvent() {
 // ---- Colours
 
 void UIEventColorBoard::OnStart() {
-    if (GetComponent<engine::Sprite>()) FollowShownEvent();
+    if (GetComponent<Sprite>()) FollowShownEvent();
 }
 void UIEventColorBoard::SetClientConfigContent() {
-    if (const auto board = GetComponent<engine::Sprite>()) board->SetColor(clientConfigParam_.windowColor());
+    if (const auto board = GetComponent<Sprite>()) board->SetColor(clientConfigParam_.windowColor());
 }
 
 void UIEventColorButton::OnStart() {
-    if (GetComponentInChildren<Kd384varn::Button_Box>(true)) FollowShownEvent();
+    if (GetComponentInChildren<Button_Box>(true)) FollowShownEvent();
 }
 void UIEventColorButton::SetClientConfigContent() {
     const std::string& name = clientConfigParam_.btnSprite();
-    const std::string off = MsgText::Replace(name, "On", "Off"), on = MsgText::Replace(name, "Off", "On");
-    if (const auto sprite = GetComponentInChildren<engine::Sprite>(true)) sprite->SetSprite(name);
-    if (const auto button = GetComponentInChildren<Kd384varn::Button_Box>(true)) {
+    const std::string off = MsgManager::Replace(name, "On", "Off"), on = MsgManager::Replace(name, "Off", "On");
+    if (const auto sprite = GetComponentInChildren<Sprite>(true)) sprite->SetSprite(name);
+    if (const auto button = GetComponentInChildren<Button_Box>(true)) {
         auto names = button->textureName();
         names.usually = off;
         names.push = names.press = on;
@@ -53,12 +53,12 @@ void UIEventColorButton::SetClientConfigContent() {
 }
 
 void UIEventColorLabel::OnStart() {
-    if (GetComponent<engine::Label>()) FollowShownEvent();
+    if (GetComponent<Label>()) FollowShownEvent();
 }
 void UIEventColorLabel::SetClientConfigContent() {
-    const auto label = GetComponent<engine::Label>();
+    const auto label = GetComponent<Label>();
     if (!label) return;
-    engine::TextStyle style = label->style();
+    TextStyle style = label->style();
     style.top = clientConfigParam_.labelGradientTopColor();
     style.bottom = clientConfigParam_.labelGradientBottomColor();
     label->SetStyle(style);
@@ -66,7 +66,7 @@ void UIEventColorLabel::SetClientConfigContent() {
 }
 
 void UIEventTitleLabel::OnStart() {
-    const auto label = GetComponent<engine::Label>();
+    const auto label = GetComponent<Label>();
     const StageEventParam event = Work::stageEvent() ? Work::stageEvent()->GetValidDisplayParam() : StageEventParam();
     if (label && !event.isEmpty()) label->SetText(EventTitle(event.eventID(), event.eventTitleTextID()));
 }
@@ -88,8 +88,8 @@ void UISlotClientConfigSetter::OnStart() {
     }
 }
 
-void UISlotClientConfigSetter::SetParticleColor(const Particle& particle, const engine::Color& one,
-                                                const engine::Color& other) {
+void UISlotClientConfigSetter::SetParticleColor(const Particle& particle, const Color& one,
+                                                const Color& other) {
     if (particle) particle->SetColors(one, other);
 }
 

@@ -20,7 +20,7 @@ public:
     virtual void SetClientConfig(const StageEventClientConfigParam& clientConfigParam) = 0;
 };
 
-class AbstractUIEventClientConfigContent : public PjSystem::SceneObjectBase, public IEventClientConfigContent {
+class AbstractUIEventClientConfigContent : public SceneObjectBase, public IEventClientConfigContent {
 public:
     // None and an empty one change nothing.
     void SetClientConfig(const StageEventClientConfigParam& clientConfigParam) override;
@@ -36,9 +36,6 @@ class UIEventColorBoard : public AbstractUIEventClientConfigContent {
 protected:
     void OnStart() override;
     void SetClientConfigContent() override;
-
-private:
-    TEMPLATE_FIELDS(UIEventColorBoard)
 };
 
 // Its sprites come in pairs, "…On" and "…Off"; the table may name either.
@@ -46,39 +43,30 @@ class UIEventColorButton : public AbstractUIEventClientConfigContent {
 protected:
     void OnStart() override;
     void SetClientConfigContent() override;
-
-private:
-    TEMPLATE_FIELDS(UIEventColorButton)
 };
 
 class UIEventColorLabel : public AbstractUIEventClientConfigContent {
 protected:
     void OnStart() override;
     void SetClientConfigContent() override;
-
-private:
-    TEMPLATE_FIELDS(UIEventColorLabel)
 };
 
 // Shows the title of the event.
-class UIEventTitleLabel : public PjSystem::SceneObjectBase {
+class UIEventTitleLabel : public SceneObjectBase {
 protected:
     void OnStart() override;
-
-private:
-    TEMPLATE_FIELDS(UIEventTitleLabel)
 };
 
 // Dresses a machine on the map of an event. Any of its parts may be missing.
-class UISlotClientConfigSetter : public PjSystem::SceneObjectBase {
+class UISlotClientConfigSetter : public SceneObjectBase {
 protected:
     void OnStart() override;
 
 private:
-    using Particle = engine::Ref<engine::ParticleSystem>;
-    static void SetParticleColor(const Particle& particle, const engine::Color& one, const engine::Color& other);
+    using Particle = Ref<ParticleSystem>;
+    static void SetParticleColor(const Particle& particle, const Color& one, const Color& other);
 
-    engine::Ref<engine::Sprite> gaugeSprite_;
+    Ref<Sprite> gaugeSprite_;
     Particle gaugeParticle_, battleAttackParticle_, battleRewardParticle_, battleItemParticle_, collectItemParticle_;
 
     TEMPLATE_FIELDS(UISlotClientConfigSetter, gaugeSprite_, gaugeParticle_, battleAttackParticle_, battleRewardParticle_,

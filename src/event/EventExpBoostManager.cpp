@@ -9,7 +9,7 @@ WorkEventList::Events EventExpBoostManager::validEvents() {
 }
 
 // An event without a detail has no window and boosts nothing.
-engine::Ref<InfoWindowManager> EventExpBoostManager::CreateInfoWindow() {
+Ref<InfoWindowManager> EventExpBoostManager::CreateInfoWindow() {
     std::vector<std::string> infoIDs;
     for (const auto& event : validEvents()) {
         if (!event->eventData().infoID().empty()) infoIDs.push_back(event->eventData().infoID());

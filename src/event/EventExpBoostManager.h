@@ -10,9 +10,9 @@ class EventExpBoostManager {
 public:
     static WorkEventList::Events validEvents();
     // The windows of the events that are open.
-    static engine::Ref<InfoWindowManager> CreateInfoWindow();
+    static Ref<InfoWindowManager> CreateInfoWindow();
     static float boostRatio();
-    static void UseExpBoostItem(const engine::Callback<>& callback) {}  // there are no such items
+    static void UseExpBoostItem(const Callback<>& callback) {}  // there are no such items
 };
 
 }  // namespace Kd521

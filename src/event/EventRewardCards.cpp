@@ -1,7 +1,7 @@
 #include "event/EventRewardCards.h"
 
 #include "app/scene/SceneTransitionManager.h"
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/event/StageEventRankingDataManager.h"
 #include "data/event/WorkStageEvent.h"
@@ -41,7 +41,7 @@ void UIEventRewardPuzzleCompleteCardView::Init(const SlotPuzzleDataParam& puzzle
     SetEnabled(!puzzle.IsNull());
     if (puzzle.IsNull()) return;
     InitPuzzleGenerate(puzzle);
-    if (requireCountLabel_) requireCountLabel_->SetText(MsgText::ToSIPrefixStr(puzzle.requiredNum(), 4, 0, false, true));
+    if (requireCountLabel_) requireCountLabel_->SetText(MsgManager::ToSIPrefixStr(puzzle.requiredNum(), 4, 0, false, true));
     if (itemGauge_) itemGauge_->Init(puzzle.puzzleID());
     Init();
 }
@@ -132,13 +132,13 @@ void EventRewardCardsInitializer::SetColors(UISpecialCardBase& view) const {
         view.SetActiveLabelColor(abilityLabelColor_->activeLabelColor(), abilityLabelColor_->activeBorderColor());
 }
 
-void EventRewardCardsInitializer::SetOpenCardDetailEvent(const engine::SceneObject& root,
+void EventRewardCardsInitializer::SetOpenCardDetailEvent(const SceneObject& root,
                                                          const std::string& cardID) const {
     const auto button = root.GetComponentInChildren<UIOpenCardDetailButton>(true);
     if (actionType_ == CardClickActionType::ID::CARD_DETAIL_WINDOW && button) button->cardID = cardID;
 }
 
-void EventRewardCardsInitializer::SetOpenPuzzleProgressEvent(const engine::SceneObject& root,
+void EventRewardCardsInitializer::SetOpenPuzzleProgressEvent(const SceneObject& root,
                                                              const SlotPuzzleDataParam& puzzle) const {
     const auto button = root.GetComponentInChildren<UIPuzzleProgressWindowButton>(true);
     if (actionType_ == CardClickActionType::ID::CARD_OBTAIN_WINDOW && button) button->set_puzzleParam(puzzle);

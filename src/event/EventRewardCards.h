@@ -29,8 +29,6 @@ protected:
 
 private:
     bool IsOwnedCard() const { return cardParam() && !cardParam().IsNull() && cardParam().IsOwned(); }
-
-    TEMPLATE_FIELDS(UIEventRewardExchangeStoreCardView)
 };
 
 class UIEventRewardPuzzleCompleteCardView : public UISpecialCardBase {
@@ -45,22 +43,22 @@ protected:
 private:
     void InitPuzzleGenerate(const SlotPuzzleDataParam& puzzle);
 
-    engine::Ref<UIEventRewardPuzzleCompleteCardGauge> itemGauge_;
-    engine::Ref<engine::Label> requireCountLabel_;
-    engine::Ref<SimplePuzzleBoardGenerator> puzzleGenerator_;
-    engine::Ref<engine::Sprite> lockIcon_, puzzleIcon_;
+    Ref<UIEventRewardPuzzleCompleteCardGauge> itemGauge_;
+    Ref<Label> requireCountLabel_;
+    Ref<SimplePuzzleBoardGenerator> puzzleGenerator_;
+    Ref<Sprite> lockIcon_, puzzleIcon_;
 
     TEMPLATE_FIELDS(UIEventRewardPuzzleCompleteCardView, itemGauge_, requireCountLabel_, puzzleGenerator_, lockIcon_,
                     puzzleIcon_)
 };
 
 // Fills the views of cards below its object with those of the event that is shown, in the order in which both stand.
-class EventRewardCardsInitializer : public PjSystem::SceneObjectBase {
+class EventRewardCardsInitializer : public SceneObjectBase {
 protected:
     void OnStart() override;
 
 private:
-    using RankingCard = engine::Ref<UICardDetailWindowButton>;
+    using RankingCard = Ref<UICardDetailWindowButton>;
 
     void InitExchangePrizeCards(const std::string& eventID);
     void InitPuzzleCards(const std::string& eventID);
@@ -68,15 +66,15 @@ private:
     void InitRankingCard(const std::string& eventID, const RankingCard& button, StageEventRankingType::ID type,
                          RankingGroupType::ID group);
     void SetColors(UISpecialCardBase& view) const;
-    void SetOpenCardDetailEvent(const engine::SceneObject& root, const std::string& cardID) const;
-    void SetOpenPuzzleProgressEvent(const engine::SceneObject& root, const SlotPuzzleDataParam& puzzle) const;
+    void SetOpenCardDetailEvent(const SceneObject& root, const std::string& cardID) const;
+    void SetOpenPuzzleProgressEvent(const SceneObject& root, const SlotPuzzleDataParam& puzzle) const;
 
     CardClickActionType::ID actionType_ = CardClickActionType::ID::CARD_DETAIL_WINDOW;
     bool initPuzzleCards_ = true;
     bool initExchangePrizeCards_ = true;
     bool initStoreCards_ = true;
     bool initRankingCards_ = true;
-    engine::Ref<SpecialEffectCardAbilityLabelColor> abilityLabelColor_;
+    Ref<SpecialEffectCardAbilityLabelColor> abilityLabelColor_;
     RankingCard groupRankingPayoutCard_, groupRankingItemCard_, worldRankingPayoutCard_, worldRankingItemCard_;
 
     TEMPLATE_FIELDS(EventRewardCardsInitializer, actionType_, initPuzzleCards_, initExchangePrizeCards_, initStoreCards_,

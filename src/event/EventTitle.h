@@ -3,13 +3,13 @@
 
 #include <string>
 
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 
 namespace Kd521 {
 
 // Events come with a title of their own, which is shown where there is no message for them.
 inline std::string EventTitle(const std::string& eventID, const std::string& otherwise) {
-    return MsgText::SafeGetText("MSG_ID_GAME_EVENT_NAME_" + eventID, otherwise);
+    return MsgManager::SafeGetText("MSG_ID_GAME_EVENT_NAME_" + eventID, otherwise);
 }
 
 }  // namespace Kd521

@@ -31,7 +31,7 @@ bool IsOrdinaryPlay() { return !Work::lobby()->isEventMap() && !Work::tutorial()
 
 void GroupRankingPanelInitializer::OnStart() {
     const auto add = [this](const ObjectRef& panel) {
-        if (panel) engine::World::current().Copy(*panel, &object(), engine::World::Placing::UiChild);
+        if (panel) World::current().Copy(*panel, &object(), World::Placing::UiChild);
     };
     const bool hasTournament = WorkQuickTournament::IsEnableGameFlag();
     if (IsEventPlay()) add(eventGroupRankingPanel_);
@@ -82,7 +82,7 @@ void UIEventGroupRankingPanel::RecreateRankingUI() {
 void UIEventGroupRankingPanel::InitObserver() {
     constexpr bool SKIP_FIRST = true;
     const auto isGrouped = [this] { return Work::eventGroupRanking() && Work::eventGroupRanking()->IsGrouped(eventID_); };
-    engine::Watch(*this, isGrouped, SKIP_FIRST).Subscribe([this](bool isNowGrouped) {
+    Watch(*this, isGrouped, SKIP_FIRST).Subscribe([this](bool isNowGrouped) {
         if (isNowGrouped) RecreateRankingUI();
     });
 }
@@ -91,7 +91,7 @@ void UIEventGroupRankingTabHandler::EnableFirstTab() {
     if (!Work::slotStageInfo()->isMissionPlayMode()) return;
     dic_.clear();
     for (const auto& tab : tabList()) {
-        const auto view = engine::Cast<UIEventGroupRankingListView>(tab->view());
+        const auto view = Cast<UIEventGroupRankingListView>(tab->view());
         if (view && !dic_.contains(view->rankingType())) dic_[view->rankingType()] = tab;
     }
     InitTabView();

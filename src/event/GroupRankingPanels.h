@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-class GroupRankingPanelInitializer : public PjSystem::SceneObjectBase {
+class GroupRankingPanelInitializer : public SceneObjectBase {
 protected:
     void OnStart() override;
 
@@ -34,7 +34,7 @@ protected:
 private:
     void ShowRunningRound();
 
-    engine::Ref<UITab> tournamentTab_, dailyTab_;  // none where there is only the day
+    Ref<UITab> tournamentTab_, dailyTab_;  // none where there is only the day
     bool hasShownRound_ = false;
 
     TEMPLATE_FIELDS(UIShortGroupRankingPanel, tournamentTab_, dailyTab_)
@@ -51,8 +51,6 @@ protected:
 
 private:
     std::string eventID_;
-
-    TEMPLATE_FIELDS(UIEventGroupRankingPanel)
 };
 
 // Shows the ranking to which the mission adds most.
@@ -64,9 +62,7 @@ public:
 private:
     void InitTabView();
 
-    PjSystem::Dictionary<std::string, engine::Ref<UITab>> dic_;  // by the type of ranking
-
-    TEMPLATE_FIELDS(UIEventGroupRankingTabHandler)
+    Dictionary<std::string, Ref<UITab>> dic_;  // by the type of ranking
 };
 
 }  // namespace Kd521

@@ -18,11 +18,11 @@ bool InfoWindow_RankingResult::IsValid(const InfoParamData&) {
     return !Work::lobby()->rankingGifts().empty();
 }
 
-engine::Routine InfoWindow_RankingResult::CreateCoroutine() {
+Routine InfoWindow_RankingResult::CreateCoroutine() {
     if (!IsValid()) co_return;
-    const engine::Ref<InfoWindow_RankingResult> result = engine::NewObject<InfoWindow_RankingResult>();
+    const Ref<InfoWindow_RankingResult> result = NewObject<InfoWindow_RankingResult>();
     result->Update();
-    while (!result->isFinish()) co_await engine::NextFrame();
+    while (!result->isFinish()) co_await NextFrame();
 }
 
 void InfoWindow_RankingResult::UpdateInit() {

@@ -11,7 +11,7 @@ public:
     static bool IsValid(const InfoParamData& row = nullptr);
 
     // Shows it outside the queue, while the player is led by the hand. Over when it has been seen.
-    static engine::Routine CreateCoroutine();
+    static Routine CreateCoroutine();
 
 private:
     void UpdateInit() override;

@@ -2,6 +2,7 @@
 
 #include <unicode/unistr.h>
 
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/event/WorkStageEvent.h"
 #include "engine/FieldReader.h"
@@ -20,7 +21,7 @@ std::string ToUpper(const std::string& text) {
 }
 
 std::string DayOf(std::int64_t ticks) {
-    return MsgText::DayText(PjSystem::TimeUtil::ToDateTime(ticks));
+    return MsgManager::DayText(TimeUtil::ToDateTime(ticks));
 }
 
 }  // namespace
@@ -29,7 +30,7 @@ void MsgSetterForEventLabel::SetMessage(const std::string& text) {
     StageEventParam event = Work::stageEvent() ? Work::stageEvent()->GetValidParam() : StageEventParam();
     // One that has ended is still shown for two days.
     if (Work::stageEvent() && event.isEmpty()) event = Work::stageEvent()->GetValidDisplayParam();
-    const std::string item = MsgText::GetText(event.itemMessageID(), MsgType::ID::MSG_TYPE_GAME);
+    const std::string item = MsgManager::GetText(event.itemMessageID(), MsgType::ID::MSG_TYPE_GAME);
     std::string message = text;
     ReplaceAll(message, "$$_EVENT_ITEM_$$", item);
     ReplaceAll(message, "$$_EVENT_ITEM_UPPER_$$", ToUpper(item));

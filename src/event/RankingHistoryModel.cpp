@@ -8,7 +8,7 @@ namespace Kd521 {
 using Type = StageEventRankingType::ID;
 using Scope = RankingGroupType::ID;
 
-RankingHistoryModel::RankingHistoryModel(const PjSystem::JsonList<StageEventParam>& events, List itemRanking,
+RankingHistoryModel::RankingHistoryModel(const JsonList<StageEventParam>& events, List itemRanking,
                                          Decoration itemDecoration, List payoutRanking, Decoration payoutDecoration,
                                          Scope groupType, Notices noRankingLabels, std::int32_t sortOrder)
     : currentGroupType(groupType),
@@ -77,7 +77,7 @@ void RankingHistoryModel::Show(const LeaderBoardResponseParam& rankings) {
     SetRankingListParam(payoutRanking_, rankings.payoutRanking(), NOT_PARTICIPATING);
 }
 
-void RankingHistoryModel::SetRankingListParam(const List& list, const PjSystem::JsonConverter& source,
+void RankingHistoryModel::SetRankingListParam(const List& list, const JsonConverter& source,
                                               const std::string& noRankingMessageID) {
     const bool isThere = source && !source.isEmpty();
     const ScoreRankingListParam ranking = isThere ? ScoreRankingListParam(source) : ScoreRankingListParam();

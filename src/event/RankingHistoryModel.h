@@ -13,7 +13,7 @@
 
 namespace Kd521 {
 
-class GetEventRankingHistoryListResponseParam : public PjSystem::JsonConverter {
+class GetEventRankingHistoryListResponseParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -25,12 +25,12 @@ public:
     static constexpr const char* NOT_PARTICIPATING = "MSG_ID_GAME_RANKING_HISTORY_NOT_PARTICIPATING";
     static constexpr const char* NOT_HOLD = "MSG_ID_GAME_RANKING_HISTORY_NOT_HOLD";
 
-    using List = engine::Ref<UIScoreTopNScrollView>;
-    using Decoration = engine::Ref<UIEventRankingDecoration>;
-    using Notices = engine::RefList<MsgSetterForUILabel>;
+    using List = Ref<UIScoreTopNScrollView>;
+    using Decoration = Ref<UIEventRankingDecoration>;
+    using Notices = RefList<MsgSetterForUILabel>;
 
     // Events that still run are left out. The last one is shown first.
-    RankingHistoryModel(const PjSystem::JsonList<StageEventParam>& events, List itemRanking, Decoration itemDecoration,
+    RankingHistoryModel(const JsonList<StageEventParam>& events, List itemRanking, Decoration itemDecoration,
                         List payoutRanking, Decoration payoutDecoration, RankingGroupType::ID groupType,
                         Notices noRankingLabels, std::int32_t sortOrder);
 
@@ -46,7 +46,7 @@ private:
     void Ask(const Key& key);
     void Show(const LeaderBoardResponseParam& rankings);
     // The lists share the notices: the one that is set last decides.
-    void SetRankingListParam(const List& list, const PjSystem::JsonConverter& source, const std::string& noRankingMessageID);
+    void SetRankingListParam(const List& list, const JsonConverter& source, const std::string& noRankingMessageID);
     void SetActiveNoRankingLabels(bool active, const std::string& messageID = {});
 
     std::vector<StageEventParam> eventList_;

@@ -8,7 +8,7 @@
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
@@ -48,7 +48,7 @@ void AbstractUIEventItemIcon::SetSmallEventItemIcon() {
 }
 
 // The sprites keep their picture until the new one is there.
-engine::Task<void> AbstractUIEventItemIcon::ShowAsync(std::string address, std::string spriteName) {
+Task<void> AbstractUIEventItemIcon::ShowAsync(std::string address, std::string spriteName) {
     const std::int32_t load = ++load_;
     const auto atlas = co_await UISpriteUtil::GetAddressableAtlasAsync(address);
     if (!atlas) co_return;
@@ -64,14 +64,14 @@ engine::Task<void> AbstractUIEventItemIcon::ShowAsync(std::string address, std::
 
 void UIEventItemIcon::ResetIcon() {
     icons_.clear();
-    if (const auto icon = GetComponent<engine::Sprite>()) icons_.push_back(icon);
+    if (const auto icon = GetComponent<Sprite>()) icons_.push_back(icon);
 }
-void UIEventItemIcons::ResetIcon() { icons_ = object().GetComponentsInChildren<engine::Sprite>(true); }
+void UIEventItemIcons::ResetIcon() { icons_ = object().GetComponentsInChildren<Sprite>(true); }
 
 // ---- Bosses
 
 void UIEventBossIcons::OnStart() {
-    if (clientConfigParam_ || !Work::stageEvent() || !GetComponentInChildren<engine::Sprite>(true)) return;
+    if (clientConfigParam_ || !Work::stageEvent() || !GetComponentInChildren<Sprite>(true)) return;
     SetClientConfig(StageEventClientConfigDataManager::GetValidStageEventClientConfigParam());
 }
 
@@ -80,10 +80,10 @@ void UIEventBossIcons::SetClientConfigContent() {
     if (clientConfigParam_.isAddressable())
         ShowAsync(address);
     else
-        UISpriteUtil::ChangeAtlases(object().GetComponentsInChildren<engine::Sprite>(true), address, false);
+        UISpriteUtil::ChangeAtlases(object().GetComponentsInChildren<Sprite>(true), address, false);
 }
 
-engine::Task<void> UIEventBossIcons::ShowAsync(std::string address) {
+Task<void> UIEventBossIcons::ShowAsync(std::string address) {
     const auto atlas = co_await UISpriteUtil::GetAddressableAtlasAsync(address);
     if (!atlas) co_return;
     if (!alive()) {
@@ -91,7 +91,7 @@ engine::Task<void> UIEventBossIcons::ShowAsync(std::string address) {
         co_return;
     }
     LoadedAddressableAssetsReleaser(object()).AddOrUpdateAssetCount(address, atlas);
-    UISpriteUtil::ChangeAtlases(object().GetComponentsInChildren<engine::Sprite>(true), atlas, false);
+    UISpriteUtil::ChangeAtlases(object().GetComponentsInChildren<Sprite>(true), atlas, false);
 }
 
 // ---- Decorations

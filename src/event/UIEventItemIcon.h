@@ -9,7 +9,7 @@ namespace Kd521 {
 
 class AbstractUIEventItemIcon : public AbstractUIEventClientConfigContent {
 protected:
-    using Sprites = std::vector<engine::Ref<engine::Sprite>>;
+    using Sprites = std::vector<Ref<Sprite>>;
 
     void OnStart() override;
     void InitClientConfig();
@@ -19,10 +19,10 @@ protected:
     virtual void SetEventItemIcon();
     virtual void SetSmallEventItemIcon();
 
-    engine::RefList<engine::Sprite> icons_;
+    RefList<Sprite> icons_;
 
 private:
-    engine::Task<void> ShowAsync(std::string address, std::string spriteName);
+    Task<void> ShowAsync(std::string address, std::string spriteName);
 
     ReferenceEventTermType::ID eventTermType_ = ReferenceEventTermType::ID::VALID_TERM_ONLY;
     bool useSmallIconAtlas_ = false;  // which all events share
@@ -35,18 +35,12 @@ private:
 class UIEventItemIcon : public AbstractUIEventItemIcon {
 protected:
     void ResetIcon() override;
-
-private:
-    TEMPLATE_FIELDS(UIEventItemIcon)
 };
 
 // All on its object and below it.
 class UIEventItemIcons : public AbstractUIEventItemIcon {
 protected:
     void ResetIcon() override;
-
-private:
-    TEMPLATE_FIELDS(UIEventItemIcons)
 };
 
 // Gives all sprites on its object and below it the atlas of the event's bosses; which boss they show is in the template.
@@ -56,19 +50,14 @@ protected:
     void SetClientConfigContent() override;
 
 private:
-    engine::Task<void> ShowAsync(std::string address);
-
-    TEMPLATE_FIELDS(UIEventBossIcons)
+    Task<void> ShowAsync(std::string address);
 };
 
 // Beside the reels: there only in missions that bring the event's item. Once hidden it stays hidden.
-class DieIfNotRelatedEventItemMission : public PjSystem::SceneObjectBase {
+class DieIfNotRelatedEventItemMission : public SceneObjectBase {
 protected:
     void OnStart() override { FrameUpdate(); }
     void FrameUpdate() override;
-
-private:
-    TEMPLATE_FIELDS(DieIfNotRelatedEventItemMission)
 };
 
 }  // namespace Kd521

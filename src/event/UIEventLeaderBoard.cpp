@@ -38,7 +38,7 @@ void UILobbyEventRankingTabView::InitView() {
     if (known) return ShowRankings(known);
     GameConnectionManager::GetEventRanking(
         stageEventParam.eventID(), RankingGroupType::ID_TO_NAME(groupType),
-        [page = engine::Ref(this)](const GameResponseParam& answer) {
+        [page = Ref(this)](const GameResponseParam& answer) {
             const bool isAnswered = page && answer && !answer.isError();
             if (const auto rankings = isAnswered ? answer.result<LeaderBoardResponseParam>() : nullptr)
                 page->ShowRankings(rankings);
@@ -53,7 +53,7 @@ void UILobbyEventRankingTabView::CreateLists() {
         const StageEventRankingType::ID type = row.rankingType();
         const ObjectRef form = type == TOTAL_PAYOUT ? payoutTopNForm : type == ITEM_COLLECT ? itemTopNForm : nullptr;
         if (!form) continue;
-        const ObjectRef list = engine::World::current().Copy(*form, locator.get());
+        const ObjectRef list = World::current().Copy(*form, locator.get());
         list->SetActive(true);
         list->SetName(StageEventRankingType::ID_TO_NAME(type));
         if (const auto decoration = list->GetComponentInChildren<UIEventRankingDecoration>(true))

@@ -5,8 +5,8 @@
 #include "data/event/RankingRecords.h"
 #include "data/event/StageEventParam.h"
 #include "event/UIScoreTopNScrollView.h"
-#include "ui/widget/UICommonButton.h"
-#include "ui/widget/UIView.h"
+#include "ui/widget/buttons/UICommonButton.h"
+#include "ui/widget/lists/UIView.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -28,7 +28,7 @@ private:
     ObjectRef itemTopNForm;
     ObjectRef locator;
     ObjectRef notice;  // instead of lists without anybody
-    std::vector<std::pair<std::string, engine::Ref<UIScoreTopNScrollView>>> lists_;  // by type
+    std::vector<std::pair<std::string, Ref<UIScoreTopNScrollView>>> lists_;  // by type
 
     TEMPLATE_FIELDS(UILobbyEventRankingTabView, groupType, payoutTopNForm, itemTopNForm, locator, notice)
 };
@@ -44,7 +44,7 @@ public:
 
 private:
     StageEventParam stageEventParam;
-    engine::RefList<UILobbyEventRankingTabView> views;
+    RefList<UILobbyEventRankingTabView> views;
 
     TEMPLATE_FIELDS(UIEventLeaderBoard, views)
 };
@@ -60,8 +60,6 @@ protected:
 
 private:
     StageEventParam stageEventParam;
-
-    TEMPLATE_FIELDS(UIEventLeaderBoardButton)
 };
 
 }  // namespace Kd521

@@ -15,7 +15,7 @@ REGISTER_COMPONENT(UIEventRankingDecoration)
 
 void UIEventRankingDecoration::Reset() {
     const auto bg = object().FindBelow("bg");
-    bg_ = bg ? bg->GetComponent<engine::Sprite>() : nullptr;
+    bg_ = bg ? bg->GetComponent<Sprite>() : nullptr;
     rewardCard_ = GetComponentInChildren<UICardDetailWindowButton>(true);
     itemIcons_ = GetComponentInChildren<UIEventItemIcons>(true);
 }

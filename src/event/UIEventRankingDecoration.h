@@ -16,12 +16,12 @@ class UIEventItemIcons;
 
 class RankingBGColor {
 public:
-    static constexpr engine::Color Default{0, 0, 0, 160 / 255.F};
-    static constexpr engine::Color TotalPayout{204 / 255.F, 20 / 255.F, 38 / 255.F, 1};
-    static constexpr engine::Color ItemCollect{9 / 255.F, 175 / 255.F, 56 / 255.F, 1};
+    static constexpr Color Default{0, 0, 0, 160 / 255.F};
+    static constexpr Color TotalPayout{204 / 255.F, 20 / 255.F, 38 / 255.F, 1};
+    static constexpr Color ItemCollect{9 / 255.F, 175 / 255.F, 56 / 255.F, 1};
 };
 
-class UIEventRankingDecoration : public PjSystem::SceneObjectBase {
+class UIEventRankingDecoration : public SceneObjectBase {
 public:
     // Of other types than payouts and items only the card.
     void SetDecoration(const StageEventParam& event, StageEventRankingType::ID type, RankingGroupType::ID group);
@@ -33,10 +33,10 @@ private:
     void SetTitle(const StageEventParam& event, StageEventRankingType::ID type);
     void SetTitleIcon(const StageEventParam& event, StageEventRankingType::ID type);
 
-    engine::Ref<engine::Sprite> bg_;
-    engine::Ref<UICardDetailWindowButton> rewardCard_;
-    engine::Ref<UIEventItemIcons> itemIcons_;
-    engine::Ref<MsgSetterForUILabel> titleMsgSetter_;
+    Ref<Sprite> bg_;
+    Ref<UICardDetailWindowButton> rewardCard_;
+    Ref<UIEventItemIcons> itemIcons_;
+    Ref<MsgSetterForUILabel> titleMsgSetter_;
     ObjectRef coinIconRoot_;
 
     TEMPLATE_FIELDS(UIEventRankingDecoration, bg_, rewardCard_, itemIcons_, titleMsgSetter_, coinIconRoot_)

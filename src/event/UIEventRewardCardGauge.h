@@ -1,7 +1,7 @@
 // How near the player is to a reward card of an event.
 #pragma once
 
-#include "ui/widget/UIGauge.h"
+#include "ui/widget/numbers/UIGauge.h"
 
 namespace Kd521 {
 
@@ -16,17 +16,12 @@ public:
 
 protected:
     std::int64_t count_ = 0;
-
-    TEMPLATE_FIELDS(UIEventRewardCardGauge)
 };
 
 // A card of the event's store is bought at once: there is no way to it.
 class UIEventRewardExchangeStoreCardGauge : public UIEventRewardCardGauge {
 public:
     float ratio() const override { return 0; }
-
-private:
-    TEMPLATE_FIELDS(UIEventRewardExchangeStoreCardGauge)
 };
 
 }  // namespace Kd521

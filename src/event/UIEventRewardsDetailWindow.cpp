@@ -25,9 +25,9 @@ void UIEventRewards::OnStart() {
     constexpr const char* PANEL = "Scene/Casino000/Prefab/GameUI/EventRewards.prefab";
     if (!Work::lobby() || !Work::lobby()->isEventMap()) return;
     const ObjectRef panel = ResourceManager::CreateObject(PANEL, &object());
-    if (!panel || !Kd384varn::ControlManager::instance()) return;
-    for (const auto& button : panel->GetComponentsInChildren<Kd384varn::Button>(true)) {
-        Kd384varn::ControlManager::instance()->AddButton(button);
+    if (!panel || !ControlManager::instance()) return;
+    for (const auto& button : panel->GetComponentsInChildren<Button>(true)) {
+        ControlManager::instance()->AddButton(button);
     }
 }
 
@@ -38,7 +38,7 @@ Task<void> UIEventRewardsDetailWindow::CreateUI(Callback<> onClose) {
 }
 
 Task<void> UIEventRewardsDetailWindow::CreateUI(Callback<> onClose, std::string eventID) {
-    co_await Kd384::LoadBoardAsync(WINDOW_NAME);
+    co_await LoadBoardAsync(WINDOW_NAME);
     const auto window =
         UICommonWindow::CreateUI<UIEventRewardsDetailWindow>(WINDOW_NAME, {.nestingPanelNo = 50}, onClose);
     if (!window) co_return;
@@ -53,7 +53,7 @@ void UIEventRewardsDetailWindow::UpdateInit() {
 }
 
 void UIEventRewardsDetailWindow::InitRankingTop3Cards() {
-    const auto show = [this](const engine::Ref<UICardDetailWindowButton>& button, StageEventRankingType::ID type) {
+    const auto show = [this](const Ref<UICardDetailWindowButton>& button, StageEventRankingType::ID type) {
         if (!button) return;
         const auto row = StageEventRankingDataManager::GetStageEventRankingParam(eventID_, type, RankingGroupType::ID::GROUP);
         button->SetCard(CardDataManager::GetCard(row.rewardItemID()));
@@ -71,14 +71,14 @@ void UIEventRewardsDetailWindow::CreateItemCollectRewardsListSimple() {
     std::vector<std::string> cells;
     for (std::size_t i = 0; i < prizes_.size(); ++i) cells.push_back(std::to_string(i));
     list->RemoveContents();
-    list->AllocateGrid(cells, [self = engine::Ref(this)](const EventBase& event) {
+    list->AllocateGrid(cells, [self = Ref(this)](const EventBase& event) {
         self->FillCell(*UISimpleScrollView::Location::ToLocation(event));
     });
 }
 
 void UIEventRewardsDetailWindow::FillCell(const UISimpleScrollView::Location& cell) {
     std::size_t place = 0;
-    if (PjSystem::ParseInteger(cell.id, place) != PjSystem::Parsed::Ok || place >= prizes_.size()) return;
+    if (ParseInteger(cell.id, place) != Parsed::Ok || place >= prizes_.size()) return;
     const ExchangePrizeDataParam& prize = prizes_[place];
     const ItemCategory::ID category = prize.category();
     const ObjectRef form = category == ItemCategory::ID::CARD   ? cardForm_
@@ -87,7 +87,7 @@ void UIEventRewardsDetailWindow::FillCell(const UISimpleScrollView::Location& ce
                                                                 : nullptr;
     if (!form) return;
     const ObjectRef row =
-        engine::World::current().Copy(*form, cell.location().get(), engine::World::Placing::UiChild);
+        World::current().Copy(*form, cell.location().get(), World::Placing::UiChild);
     row->SetActive(true);
     if (const auto content = row->GetComponentInChildren<UIExchangePrizeListContent>(true)) content->SetReward(prize);
     const std::int32_t target = GetTargetIndex(prizes_);

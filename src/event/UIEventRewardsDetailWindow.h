@@ -2,8 +2,8 @@
 #pragma once
 
 #include "data/reward/ExchangePrizeDataParam.h"
-#include "ui/widget/UICommonButton.h"
-#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/buttons/UICommonButton.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -37,7 +37,7 @@ private:
     void InitScrollToTarget();
 
     ObjectRef chipsForm_, gemsForm_, cardForm_;
-    engine::Ref<UICardDetailWindowButton> payoutTop3Card_, itemTop3Card_;
+    Ref<UICardDetailWindowButton> payoutTop3Card_, itemTop3Card_;
     std::string eventID_;
     std::vector<ExchangePrizeDataParam> prizes_;
 
@@ -47,18 +47,12 @@ private:
 class UIEventRewardsDetailButton : public UICommonButton {
 protected:
     void OnClickButton() override { UIEventRewardsDetailWindow::CreateUI(); }
-
-private:
-    TEMPLATE_FIELDS(UIEventRewardsDetailButton)
 };
 
 // Puts the panel of an event's rewards on the event's map.
-class UIEventRewards : public PjSystem::SceneObjectBase {
+class UIEventRewards : public SceneObjectBase {
 protected:
     void OnStart() override;
-
-private:
-    TEMPLATE_FIELDS(UIEventRewards)
 };
 
 }  // namespace Kd521

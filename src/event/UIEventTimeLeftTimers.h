@@ -11,38 +11,38 @@
 namespace Kd521 {
 
 // A label for each digit.
-class UIEventTimeLeftTimerHHMMSS : public PjSystem::SceneObjectBase {
+class UIEventTimeLeftTimerHHMMSS : public SceneObjectBase {
 protected:
     void OnCreate() override { FrameUpdate(); }
     void FrameUpdate() override;
 
 private:
-    engine::Ref<engine::Label> h10, h01, m10, m01, s10, s01;
+    Ref<Label> h10, h01, m10, m01, s10, s01;
     EventParamNameType::ID eventID = EventParamNameType::ID::EVT_SPO_ID_ONCE_TIME;
 
     TEMPLATE_FIELDS(UIEventTimeLeftTimerHHMMSS, h10, h01, m10, m01, s10, s01, eventID)
 };
 
-class UIEventTimeLeftTimerOneLineHHMMSS : public PjSystem::SceneObjectBase {
+class UIEventTimeLeftTimerOneLineHHMMSS : public SceneObjectBase {
 protected:
     void OnCreate() override { FrameUpdate(); }
     void FrameUpdate() override;
 
 private:
-    engine::Ref<engine::Label> label;
+    Ref<Label> label;
     EventParamNameType::ID eventID = EventParamNameType::ID::EVT_SPO_ID_ONCE_TIME;
 
     TEMPLATE_FIELDS(UIEventTimeLeftTimerOneLineHHMMSS, label, eventID)
 };
 
 // Never shows them again.
-class InactiveObjectsIfNoValidEvents : public PjSystem::SceneObjectBase {
+class InactiveObjectsIfNoValidEvents : public SceneObjectBase {
 protected:
     void OnActivate() override;
 
 private:
     ReferenceEventTermType::ID eventTermType = ReferenceEventTermType::ID::VALID_TERM_ONLY;
-    engine::RefList<engine::SceneObject> objects;
+    RefList<SceneObject> objects;
 
     TEMPLATE_FIELDS(InactiveObjectsIfNoValidEvents, eventTermType, objects)
 };

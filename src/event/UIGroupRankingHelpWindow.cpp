@@ -1,11 +1,11 @@
 #include "event/UIGroupRankingHelpWindow.h"
 
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "data/event/RankingRewardDataManager.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
 #include "ui/dialog/BoardLoader.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/BoardManager.h"
 #include "ui/window/Button.h"
 
@@ -16,7 +16,7 @@ REGISTER_COMPONENT(UIEventGroupRankingInfoWindow)
 
 template <class T>
 Task<void> AbstractRankingHelpWindow::Open(Callback<> onClose) {
-    co_await Kd384::LoadBoardAsync(T::WINDOW_NAME);
+    co_await LoadBoardAsync(T::WINDOW_NAME);
     if (!BoardManager::CreateBoard(T::WINDOW_NAME, {.nestingPanelNo = 0})) co_return onClose();
     const ObjectRef board = BoardManager::GetMessageParam(T::WINDOW_NAME)->obj;
     Ref<T> window = board->GetComponent<T>();
@@ -49,10 +49,10 @@ void UIGroupRankingHelpWindow::UpdateInit() {
     const auto rewards = RankingRewardDataManager::GetRankingRewardParam(RankingRewardDataManager::DAILY);
     for (std::int32_t place = 1; place <= SHOWN_REWARDS; ++place) {
         const ObjectRef row = SafeFindChildren(&object(), fmt::format("{}th", place));
-        const auto label = SafeGetComponentInChildren<engine::Label>(row, "ChipsLabel");
+        const auto label = SafeGetComponentInChildren<Label>(row, "ChipsLabel");
         const auto index = static_cast<std::size_t>(place) - 1;
         const std::int64_t chips = index < rewards.size() ? rewards[index].itemNum() : 0;
-        if (label) label->SetText(MsgText::ToSIPrefixStr(chips, 3, 0, true, true));
+        if (label) label->SetText(MsgManager::ToSIPrefixStr(chips, 3, 0, true, true));
     }
     AbstractRankingHelpWindow::UpdateInit();
 }

@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-class AbstractRankingHelpWindow : public Kd384::UIBoardBase {
+class AbstractRankingHelpWindow : public UIBoardBase {
 protected:
     // One that cannot be opened is over at once.
     template <class T>
@@ -26,9 +26,6 @@ public:
 protected:
     const char* windowName() const override { return WINDOW_NAME; }
     void UpdateInit() override;
-
-private:
-    TEMPLATE_FIELDS(UIGroupRankingHelpWindow)
 };
 
 class UIEventGroupRankingInfoWindow : public AbstractRankingHelpWindow {
@@ -39,9 +36,6 @@ public:
 
 protected:
     const char* windowName() const override { return WINDOW_NAME; }
-
-private:
-    TEMPLATE_FIELDS(UIEventGroupRankingInfoWindow)
 };
 
 }  // namespace Kd521

@@ -21,8 +21,6 @@ protected:
 
 private:
     bool IsCounting() const { return timerLabel_ && timerLabel_->leftTime() <= 0; }
-
-    TEMPLATE_FIELDS(UIDailyGroupRankingListView)
 };
 
 // One of the two rankings of the event on whose map the player is.
@@ -46,7 +44,7 @@ private:
 
     std::string rankingType_;  // "TOTAL_PAYOUT" or "ITEM_COLLECT"
     ObjectRef payoutTitleIcon_, eventItemTitleIcon_;
-    engine::Ref<UICollectionCardImage> rewardCard_;  // what the best win
+    Ref<UICollectionCardImage> rewardCard_;  // what the best win
     std::string eventID_;
 
     TEMPLATE_FIELDS(UIEventGroupRankingListView, rankingType_, payoutTitleIcon_, eventItemTitleIcon_, rewardCard_)

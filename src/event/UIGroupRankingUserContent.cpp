@@ -7,7 +7,7 @@
 #include "engine/FieldReader.h"
 #include "engine/ui/Panel.h"
 #include "social/UIUserProfileButton.h"
-#include "ui/widget/WidgetTime.h"
+#include "ui/widget/motion/WidgetTime.h"
 
 namespace Kd521 {
 
@@ -33,7 +33,7 @@ void UIGroupRankingUserContent::SetUserProfileButton(const std::string& searchID
 
 // The list: the row stands in the place of its rank, which stands in the list.
 const ObjectRef& UIGroupRankingUserContent::rootLocator() {
-    engine::SceneObject* const place = object().parent();
+    SceneObject* const place = object().parent();
     if (!rootLocator_ && place) rootLocator_ = place->parent();
     return rootLocator_;
 }
@@ -46,19 +46,19 @@ void UIGroupRankingUserContent::UpdatePosition() {
     move_ = StartRoutine(MoveTo(place, place->position() - object().parent()->position()));
 }
 
-engine::Routine UIGroupRankingUserContent::MoveTo(ObjectRef locator, engine::Vec3 end) {
-    const auto list = object().GetComponentInParent<engine::Panel>();
+Routine UIGroupRankingUserContent::MoveTo(ObjectRef locator, Vec3 end) {
+    const auto list = object().GetComponentInParent<Panel>();
     const auto isSeen = [&] {
         if (!list || !list->clips()) return true;
-        const engine::Vec3 place = list->object().ToLocal(object().worldPosition());
+        const Vec3 place = list->object().ToLocal(object().worldPosition());
         return list->clipRegion().Contains({place.x, place.y});
     };
     bool isHidden = !isSeen();
-    const engine::Vec3 start = object().position();
+    const Vec3 start = object().position();
     PlayMoveArrowEffect(object().worldPosition(), locator->worldPosition());
-    co_await engine::RealSeconds(MoveStartWait);
+    co_await RealSeconds(MoveStartWait);
 
-    for (float time = 0; time < MOVE_TIME; co_await engine::NextFrame()) {
+    for (float time = 0; time < MOVE_TIME; co_await NextFrame()) {
         time += UnscaledDeltaTime();
         object().SetPosition(ExtraCalculation::Liner(start, end, MOVE_TIME, std::min(time, MOVE_TIME)));
         if (!isHidden || !isSeen()) continue;
@@ -68,7 +68,7 @@ engine::Routine UIGroupRankingUserContent::MoveTo(ObjectRef locator, engine::Vec
     Redraw();
     if (!locator) co_return;
     object().SetParent(locator.get());
-    object().SetPosition(engine::Vec3(0));
+    object().SetPosition(Vec3(0));
 }
 
 // So that the list's edges cut it anew.
@@ -78,16 +78,16 @@ void UIGroupRankingUserContent::Redraw() {
     SetActiveChildren(all, true);
 }
 
-void UIGroupRankingUserContent::PlayMoveArrowEffect(engine::Vec3 start, engine::Vec3 end) {
+void UIGroupRankingUserContent::PlayMoveArrowEffect(Vec3 start, Vec3 end) {
     const bool isOwn = Work::userInfo() && searchID() == Work::userInfo()->searchID();
     if (isOwn && animator_ && start.y != end.y) animator_->Play(start.y > end.y ? "RankingDown" : "RankingUp");
 }
 
-engine::Task<void> UIGroupRankingUserContent::TweenDestroyAsync() {
+Task<void> UIGroupRankingUserContent::TweenDestroyAsync() {
     if (!appearAlpha_ || !appearPosition_) co_return;
     appearAlpha_->PlayReverse();
     appearPosition_->PlayReverse();
-    co_await engine::RealSeconds(appearAlpha_->duration());
+    co_await RealSeconds(appearAlpha_->duration());
     if (alive()) object().Destroy();
 }
 

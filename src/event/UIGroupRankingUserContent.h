@@ -14,27 +14,27 @@ public:
     static constexpr float MOVE_TIME = 1;           // seconds of real time
     static constexpr float MoveStartWait = 0.05F;
 
-    const engine::Ref<WorkRankUser>& user() const { return curUserParam_; }
-    void set_user(const engine::Ref<WorkRankUser>& user) { curUserParam_ = user; }
+    const Ref<WorkRankUser>& user() const { return curUserParam_; }
+    void set_user(const Ref<WorkRankUser>& user) { curUserParam_ = user; }
 
     void UpdateContent();   // follows what has changed in its entrant
     void UpdatePosition();
-    engine::Task<void> TweenDestroyAsync();  // fades out; nothing happens without its tweens
+    Task<void> TweenDestroyAsync();  // fades out; nothing happens without its tweens
     void SetUserProfileButton(const std::string& searchID, bool isMe) override;
 
 private:
-    using Object = engine::Ref<engine::SceneObject>;
+    using Object = Ref<SceneObject>;
 
-    engine::Routine MoveTo(Object locator, engine::Vec3 end);
-    void PlayMoveArrowEffect(engine::Vec3 start, engine::Vec3 end);  // only for the player
+    Routine MoveTo(Object locator, Vec3 end);
+    void PlayMoveArrowEffect(Vec3 start, Vec3 end);  // only for the player
     void Redraw();
     const Object& rootLocator();
 
-    engine::Ref<engine::AlphaTween> appearAlpha_;
-    engine::Ref<engine::PositionTween> appearPosition_;
-    engine::Ref<engine::Animator> animator_;
+    Ref<AlphaTween> appearAlpha_;
+    Ref<PositionTween> appearPosition_;
+    Ref<Animator> animator_;
     Object rootLocator_;
-    engine::RoutineHandle move_;
+    RoutineHandle move_;
 
     TEMPLATE_FIELDS(UIGroupRankingUserContent, appearAlpha_, appearPosition_, animator_)
 };

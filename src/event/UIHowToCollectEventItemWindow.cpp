@@ -10,7 +10,7 @@ REGISTER_COMPONENT(UIHowToCollectEventItemButton)
 REGISTER_COMPONENT(UIEventMissionInfoWindow)
 
 Task<void> UIHowToCollectEventItemWindow::CreateUI(Callback<> onClose) {
-    co_await Kd384::LoadBoardAsync(WINDOW_NAME);
+    co_await LoadBoardAsync(WINDOW_NAME);
     UICommonWindow::CreateUI<UIHowToCollectEventItemWindow>(WINDOW_NAME, {.nestingPanelNo = 0}, onClose);
 }
 

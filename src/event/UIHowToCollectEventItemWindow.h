@@ -2,7 +2,7 @@
 #pragma once
 
 #include "ui/dialog/info/UIUpdateInfoWindow.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -17,17 +17,11 @@ public:
 
 protected:
     void Reset() override;
-
-private:
-    TEMPLATE_FIELDS(UIHowToCollectEventItemWindow)
 };
 
 class UIHowToCollectEventItemButton : public UICommonButton {
 protected:
     void OnClickButton() override { UIHowToCollectEventItemWindow::CreateUI(); }
-
-private:
-    TEMPLATE_FIELDS(UIHowToCollectEventItemButton)
 };
 
 // Announces the event. Opened from a help button, the way to the map closes it, too.
@@ -36,7 +30,7 @@ protected:
     void UpdateInit() override;
 
 private:
-    Ref<Kd384varn::Button_Box> changeMapButton_;
+    Ref<Button_Box> changeMapButton_;
 
     TEMPLATE_FIELDS(UIEventMissionInfoWindow, changeMapButton_)
 };

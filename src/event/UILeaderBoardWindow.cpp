@@ -19,11 +19,11 @@ using Ranking = StageEventRankingType::ID;
 // ---- Opening
 
 Task<void> UILeaderBoardWindow::CreateUI(Callback<> onClose) {
-    co_await Kd384::LoadBoardAsync(WINDOW_NAME);
+    co_await LoadBoardAsync(WINDOW_NAME);
     UICommonWindow::CreateUI<UILeaderBoardWindow>(WINDOW_NAME, {.maskCollider = false}, onClose);
 }
 Task<void> UITopNWindow::CreateUI(Callback<> onClose) {
-    co_await Kd384::LoadBoardAsync(WINDOW_NAME);
+    co_await LoadBoardAsync(WINDOW_NAME);
     UICommonWindow::CreateUI<UITopNWindow>(WINDOW_NAME, {}, onClose);
 }
 void UITopNButton::OnClickButton() {
@@ -32,7 +32,7 @@ void UITopNButton::OnClickButton() {
 }
 
 void UIDailyRankingBoard::UpdateInit() {
-    GameConnectionManager::GetDailyLeaderBoard([board = engine::Ref(this)](const GameResponseParam& answer) {
+    GameConnectionManager::GetDailyLeaderBoard([board = Ref(this)](const GameResponseParam& answer) {
         if (!board) return;
         const bool isAnswered = answer && !answer.isError();
         const auto rankings = isAnswered ? answer.result<LeaderBoardResponseParam>() : nullptr;
@@ -52,7 +52,7 @@ void UILeaderBoardWindow::UpdateInit() {
 
 // ---- The lists
 
-void UIDailyRankingBoard::Show(const engine::Ref<UIScoreTopNScrollView>& list, const LeaderBoardResponseParam& rankings,
+void UIDailyRankingBoard::Show(const Ref<UIScoreTopNScrollView>& list, const LeaderBoardResponseParam& rankings,
                                Ranking type, std::int32_t rankingID) {
     if (!list) return;
     std::vector<ScoreRankingUserParam> entrants;

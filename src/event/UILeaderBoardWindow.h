@@ -3,9 +3,9 @@
 
 #include "data/event/RankingRecords.h"
 #include "event/UIScoreTopNScrollView.h"
-#include "ui/widget/UICommonButton.h"
-#include "ui/widget/UISelectBox.h"
-#include "ui/widget/UIViewHandler.h"
+#include "ui/widget/buttons/UICommonButton.h"
+#include "ui/widget/lists/UISelectBox.h"
+#include "ui/widget/lists/UIViewHandler.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -21,13 +21,13 @@ protected:
     void UpdateInit() override;
     virtual void ShowRankings(const LeaderBoardResponseParam& rankings);
     // The first ranking of that type and id, from the best to the last.
-    static void Show(const engine::Ref<UIScoreTopNScrollView>& list, const LeaderBoardResponseParam& rankings,
+    static void Show(const Ref<UIScoreTopNScrollView>& list, const LeaderBoardResponseParam& rankings,
                      StageEventRankingType::ID type, std::int32_t rankingID);
 
 private:
-    engine::Ref<UIScoreTopNScrollView> balanceRankingScrollview;
-    engine::Ref<UIScoreTopNScrollView> prevDailyPayoutRankingScrollview;
-    engine::Ref<UIScoreTopNScrollView> dailyPayoutRankingScrollview;
+    Ref<UIScoreTopNScrollView> balanceRankingScrollview;
+    Ref<UIScoreTopNScrollView> prevDailyPayoutRankingScrollview;
+    Ref<UIScoreTopNScrollView> dailyPayoutRankingScrollview;
 
     TEMPLATE_FIELDS(UIDailyRankingBoard, balanceRankingScrollview, prevDailyPayoutRankingScrollview,
                     dailyPayoutRankingScrollview)
@@ -47,9 +47,9 @@ protected:
     void ShowRankings(const LeaderBoardResponseParam& rankings) override;
 
 private:
-    engine::Ref<UIScoreTopNScrollView> dailyWinCountRankingScrollview;
-    engine::Ref<UIViewHandler> viewHandler;
-    engine::Ref<UISelectBox> selectBox;
+    Ref<UIScoreTopNScrollView> dailyWinCountRankingScrollview;
+    Ref<UIViewHandler> viewHandler;
+    Ref<UISelectBox> selectBox;
 
     TEMPLATE_FIELDS(UILeaderBoardWindow, dailyWinCountRankingScrollview, viewHandler, selectBox)
 };
@@ -60,17 +60,11 @@ public:
 
     static Task<void> CreateUI(Callback<> onClose = {});
     std::string windowName() const override { return WINDOW_NAME; }
-
-private:
-    TEMPLATE_FIELDS(UITopNWindow)
 };
 
 class UITopNButton : public UICommonButton {
 protected:
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UITopNButton)
 };
 
 }  // namespace Kd521

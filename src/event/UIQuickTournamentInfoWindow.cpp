@@ -24,7 +24,7 @@ void UIQuickTournamentInfoWindow::SetRewards() {
         if (chips != 0)
             label->SetText(chips, 0);
         else
-            label->GetComponent<engine::Label>()->SetText("-");
+            label->GetComponent<Label>()->SetText("-");
     }
 }
 

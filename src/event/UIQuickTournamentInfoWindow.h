@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/ui/Label.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -18,8 +18,8 @@ private:
     void SetRewards();
     void SetScales();
 
-    engine::RefList<Kd384varn::Number> rewardLabelList_;  // from the first place on
-    engine::RefList<engine::Label> scaleLabelList_;       // from the first round on
+    RefList<Kd384varn::Number> rewardLabelList_;  // from the first place on
+    RefList<Label> scaleLabelList_;               // from the first round on
 
     TEMPLATE_FIELDS(UIQuickTournamentInfoWindow, rewardLabelList_, scaleLabelList_)
 };

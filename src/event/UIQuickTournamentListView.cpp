@@ -4,8 +4,8 @@
 #include "data/event/WorkQuickTournament.h"
 #include "engine/FieldReader.h"
 #include "event/UIQuickTournamentInfoWindow.h"
-#include "ui/widget/AnimationNames.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimationNames.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -23,7 +23,7 @@ void UIQuickTournamentListView::InitView() {
     tournament->OnUpdateUI();
 
     subscriptions_.End();  // of the list before
-    engine::Watch(*this, [this] { return isEnabled() && Work::QuickTournament() && Work::QuickTournament()->CanUpdate(); })
+    Watch(*this, [this] { return isEnabled() && Work::QuickTournament() && Work::QuickTournament()->CanUpdate(); })
         .Subscribe([this](bool canUpdate) {
             if (canUpdate) UpdateListView();
         })

@@ -31,10 +31,10 @@ private:
     void Regroup(const RankUsers& users);  // who has left the round leaves the list
     void SetRoundInfo(const QuickTournamentResponse& round);
 
-    engine::Ref<engine::Animator> animator_;
-    engine::Ref<MsgSetterForUILabel> roundLabel_, rewardLabel_;
+    Ref<Animator> animator_;
+    Ref<MsgSetterForUILabel> roundLabel_, rewardLabel_;
     bool isPlayedStartEffect_ = false;  // the present round is shown
-    engine::Subscriptions subscriptions_;
+    Subscriptions subscriptions_;
 
     TEMPLATE_FIELDS(UIQuickTournamentListView, animator_, roundLabel_, rewardLabel_)
 };

@@ -4,9 +4,9 @@
 #include "data/Work.h"
 #include "data/store/WorkChip.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimationNames.h"
-#include "ui/widget/UICoinFactoryEffect.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/motion/AnimationNames.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
@@ -58,9 +58,9 @@ void UIQuickTournamentResult::ShowRounds(std::int32_t finishedRound) {
 
 // ---- Collecting
 
-Task<void> UIQuickTournamentResult::AutoProceedAsync(engine::Cancellation cancellation) {
+Task<void> UIQuickTournamentResult::AutoProceedAsync(Cancellation cancellation) {
     constexpr double UNTIL_IT_GOES_ON = 5;
-    co_await engine::RealSeconds(UNTIL_IT_GOES_ON).With(cancellation);
+    co_await RealSeconds(UNTIL_IT_GOES_ON).With(cancellation);
     if (alive() && !isProceed_) OnClickCustomCloseButton();
 }
 
@@ -79,7 +79,7 @@ Task<void> UIQuickTournamentResult::CollectAsync() {
     if (animator_) animator_->Play("nt");
     SoundManager::Play("SE_COLLECT01");
     headerChipObject_->SetActive(true);
-    co_await engine::NextFrame();
+    co_await NextFrame();
     if (!alive()) co_return;
 
     rewardNumber_->SetText(reward_, 0);
@@ -89,7 +89,7 @@ Task<void> UIQuickTournamentResult::CollectAsync() {
     // The chips are in the wallet already; the coins only show the way.
     UICoinFactoryEffect::CreateUIWorldPos(std::to_string(tournament->RewardRankingID()), FLIGHT, rewardChipIconTransform_,
                                           headerChipIconTransform_, {});
-    co_await engine::RealSeconds(COUNT_SECONDS);
+    co_await RealSeconds(COUNT_SECONDS);
     if (alive()) co_await DelayCloseForOutAnimAsync(animator_, std::string(AnimationMotionName::QuickTournamentOut), "out");
 }
 
@@ -97,7 +97,7 @@ Task<void> UIQuickTournamentResult::CollectNothingAsync() {
     if (animator_) animator_->Play("ntRank4");
     isReleased_ = true;
     ReleaseReward();
-    co_await engine::RealSeconds(0.01);
+    co_await RealSeconds(0.01);
     if (!alive()) co_return;
     co_await DelayCloseForOutAnimAsync(animator_, std::string(AnimationMotionName::QuickTournamentRank4Out), "Rank4out");
 }

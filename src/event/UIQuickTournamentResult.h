@@ -20,7 +20,7 @@ public:
     static Ref<UIQuickTournamentResult> CreateUI(const QuickTournamentResultParam& result);
 
     bool IsProceed() const override { return isProceed_; }
-    Task<void> AutoProceedAsync(engine::Cancellation cancellation) override;
+    Task<void> AutoProceedAsync(Cancellation cancellation) override;
 
 protected:
     void OnClickCustomCloseButton() override;
@@ -37,10 +37,10 @@ private:
     static void ReleaseReward();
 
     Ref<UIGroupRankingUserContent> userContent_;
-    Ref<engine::Sprite> rankSprite_, crownSprite_;
-    Ref<engine::Animator> animator_;
+    Ref<Sprite> rankSprite_, crownSprite_;
+    Ref<Animator> animator_;
     Ref<MsgSetterForUILabel> nextRoundLabel_;
-    engine::RefList<MsgSetterForUILabel> roundLabels_;
+    RefList<MsgSetterForUILabel> roundLabels_;
     Ref<Kd384varn::Number> rewardNumber_;
     std::int64_t reward_ = 0;
     ObjectRef headerChipObject_, rewardChipIconTransform_, headerChipIconTransform_;

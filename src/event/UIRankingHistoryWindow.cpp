@@ -29,8 +29,8 @@ void UIRankingHistoryWindow::CreateUI(Callback<> onClose) {
 
 void UIRankingHistoryWindow::SetEvents(const GetEventRankingHistoryListResponseParam& events) {
     constexpr std::int32_t IN_FRONT = 150;
-    const auto panel = GetComponent<engine::Panel>();
-    const auto firstTab = engine::Ref<UIRankingHistoryTab>(dynamic_cast<UIRankingHistoryTab*>(tabHandler_->firstTab().get()));
+    const auto panel = GetComponent<Panel>();
+    const auto firstTab = Ref<UIRankingHistoryTab>(dynamic_cast<UIRankingHistoryTab*>(tabHandler_->firstTab().get()));
     const auto model = std::make_shared<RankingHistoryModel>(
         events.eventList(), itemRanking_, itemDecoration_, payoutRanking_, payoutDecoration_,
         firstTab ? firstTab->groupType : RankingGroupType::ID::GROUP, noRankingLabels_,

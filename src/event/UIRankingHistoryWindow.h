@@ -3,9 +3,9 @@
 #pragma once
 
 #include "event/RankingHistoryModel.h"
-#include "ui/widget/UICommonButton.h"
-#include "ui/widget/UISelectBox.h"
-#include "ui/widget/UITabHandler.h"
+#include "ui/widget/buttons/UICommonButton.h"
+#include "ui/widget/lists/UISelectBox.h"
+#include "ui/widget/lists/UITabHandler.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -35,8 +35,6 @@ private:
     void Step(void (SelectBoxModel::*step)());
 
     std::shared_ptr<RankingHistoryModel> rankingHistoryModel_;
-
-    TEMPLATE_FIELDS(UIRankingHistorySelectBox)
 };
 
 class UIRankingHistoryWindow : public UICommonWindow {
@@ -50,13 +48,13 @@ public:
 private:
     void SetEvents(const GetEventRankingHistoryListResponseParam& events);
 
-    engine::Ref<UIRankingHistorySelectBox> selectBox_;
-    engine::Ref<UITabHandler> tabHandler_;
-    engine::Ref<UIRankingHistoryTab> groupTab_, worldTab_;
-    engine::Ref<UIEventRankingDecoration> itemDecoration_, payoutDecoration_;
-    engine::Ref<UIScoreTopNScrollView> itemRanking_, payoutRanking_;
-    engine::RefList<engine::Panel> connectingPanels_;  // of the sign that the server is asked
-    engine::RefList<MsgSetterForUILabel> noRankingLabels_;
+    Ref<UIRankingHistorySelectBox> selectBox_;
+    Ref<UITabHandler> tabHandler_;
+    Ref<UIRankingHistoryTab> groupTab_, worldTab_;
+    Ref<UIEventRankingDecoration> itemDecoration_, payoutDecoration_;
+    Ref<UIScoreTopNScrollView> itemRanking_, payoutRanking_;
+    RefList<Panel> connectingPanels_;  // of the sign that the server is asked
+    RefList<MsgSetterForUILabel> noRankingLabels_;
 
     TEMPLATE_FIELDS(UIRankingHistoryWindow, selectBox_, tabHandler_, groupTab_, worldTab_, itemDecoration_,
                     payoutDecoration_, itemRanking_, payoutRanking_, connectingPanels_, noRankingLabels_)
@@ -65,9 +63,6 @@ private:
 class UIRankingHistoryWindowButton : public UICommonButton {
 protected:
     void OnClickButton() override { UIRankingHistoryWindow::CreateUI({}); }
-
-private:
-    TEMPLATE_FIELDS(UIRankingHistoryWindowButton)
 };
 
 }  // namespace Kd521

@@ -4,6 +4,7 @@
 #include "core/MathUtil.h"
 #include "core/MsgSetterForUILabel.h"
 #include "data/GameDataManager.h"
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/event/WorkDailyGroupRanking.h"
 #include "data/player/WhoPlays.h"
@@ -14,16 +15,14 @@
 #include "social/UIFacebookIcon.h"
 #include "ui/dialog/BoardLoader.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/AnimatorExtension.h"
-#include "ui/widget/Number.h"
-#include "ui/widget/UICoinFactoryEffect.h"
-#include "ui/widget/UISpriteUtil.h"
-#include "ui/widget/WidgetTime.h"
+#include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/numbers/Number.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
+#include "ui/widget/motion/WidgetTime.h"
 #include "ui/window/DeleNotify.h"
 
 namespace Kd521 {
-
-using PjSystem::WhoPlays;
 
 REGISTER_COMPONENT(UIRankingResultWindowEx)
 REGISTER_COMPONENT(UIRankingResultWindowBase)
@@ -45,10 +44,10 @@ std::int64_t RewardOf(std::int32_t rank) {
 }
 
 void SetLabel(const ObjectRef& parent, const char* name, const std::string& text) {
-    if (const auto label = SafeGetComponent<engine::Label>(SafeFindChildren(parent, name))) label->SetText(text);
+    if (const auto label = SafeGetComponent<Label>(SafeFindChildren(parent, name))) label->SetText(text);
 }
 void SetPicture(const ObjectRef& parent, const char* name, const std::string& sprite) {
-    UISpriteUtil::ChangeSprite(SafeGetComponent<engine::Sprite>(SafeFindChildren(parent, name)), sprite,
+    UISpriteUtil::ChangeSprite(SafeGetComponent<Sprite>(SafeFindChildren(parent, name)), sprite,
                                UISpriteUtil::CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE);
 }
 void Show(const ObjectRef& parent, const std::string& name, bool isShown) {
@@ -60,11 +59,11 @@ void Show(const ObjectRef& parent, const std::string& name, bool isShown) {
 // ---- The scene
 
 Task<void> UIRankingResultWindowEx::CreateUI(Callback<> callback) {
-    co_await Kd384::LoadBoardAsync(WINDOW_NAME);
+    co_await LoadBoardAsync(WINDOW_NAME);
     const auto window = UICommonWindow::CreateUI<UIRankingResultWindowEx>(WINDOW_NAME, {.nestingPanelNo = 0});
     if (!window) co_return callback();
     window->animator_ = GetAnimator(&window->object());
-    const auto end = window->animator_ ? window->animator_->Behaviour<Kd384varn::DeleNotify1>() : nullptr;
+    const auto end = window->animator_ ? window->animator_->Behaviour<DeleNotify1>() : nullptr;
     if (!end) co_return window->onClose.AddOnce(callback);
     end->SetEnterTemporaryNotify([scene = ObjectRef(&window->object()), callback] {
         scene->Destroy();
@@ -150,7 +149,7 @@ void UIRankingResultWindowBase::SetupResult() {
         const auto place = static_cast<std::size_t>(i);
         locator->SetActive(place < users.size());
         if (place >= users.size()) continue;
-        const ObjectRef row = engine::World::current().Copy(*form, locator.get(), engine::World::Placing::UiChild);
+        const ObjectRef row = World::current().Copy(*form, locator.get(), World::Placing::UiChild);
         row->SetActive(true);
         FillRow(row, users[place], i);
     }
@@ -161,7 +160,7 @@ void UIRankingResultWindowBase::FillRow(const ObjectRef& row, const Ref<WorkRank
     constexpr std::int32_t FACE = 48, LAST_CHIPS = 5, LAST_CROWN = 4;
     const std::int64_t score = user->rankScore();
     SetLabel(row, LABEL_RANK, std::to_string(place + 1));
-    SetLabel(row, LABEL_USER_NAME, MsgText::GetFirstName(user->name()));
+    SetLabel(row, LABEL_USER_NAME, MsgManager::GetFirstName(user->name()));
     SetLabel(row, LABEL_SCORE, LongExtension::ToCommaSeparatedString(score));
     if (const auto reward = SafeGetComponent<Kd384varn::Number>(SafeFindChildren(row, LABEL_REWARD))) {
         reward->SetSIPrefix(true, 4, 0, false, true);
@@ -169,7 +168,7 @@ void UIRankingResultWindowBase::FillRow(const ObjectRef& row, const Ref<WorkRank
     }
     Show(row, "ChipIcon", score != 0);
     SetPicture(row, "ChipIcon", fmt::format("chips0{}", LAST_CHIPS - std::min(place, LAST_CHIPS)));
-    if (const auto crown = SafeGetComponent<engine::Sprite>(SafeFindChildren(row, "Crown")))
+    if (const auto crown = SafeGetComponent<Sprite>(SafeFindChildren(row, "Crown")))
         crown->SetSprite(RankingUtil::GetCrownSpriteName(std::min(place + 1, LAST_CROWN)));
     if (const auto face = row->GetComponentInChildren<UIFacebookIcon>(true))
         face->Init(user->facebookID(), FACE, FACE, 0, true);
@@ -179,7 +178,7 @@ void UIRankingResultWindowBase::FillRow(const ObjectRef& row, const Ref<WorkRank
 
 // Only players of the social network can post there.
 void UIRankingResultWindowBase::SetupShare() {
-    shareCheck_ = SafeGetComponent<engine::Sprite>(SafeFindChildren(&object(), SPR_SHARE_CHECK));
+    shareCheck_ = SafeGetComponent<Sprite>(SafeFindChildren(&object(), SPR_SHARE_CHECK));
     const auto& player = Work::ranking()->workRankPlayer();
     const bool canShare = !WhoPlays::IsGuestPlay() && (!player || player->rank <= SHARE_RANK_MAX);
     if (shareCheck_) shareCheck_->SetEnabled(canShare);
@@ -193,14 +192,14 @@ Routine UIRankingResultWindowBase::ScrollToPlayer() {
 }
 
 void UIRankingResultWindowBase::SetScrollViewPosToPlayerPos() {
-    const auto grid = GetComponentInChildren<engine::Grid>(true);
-    const auto list = GetComponentInChildren<engine::ScrollView>(true);
+    const auto grid = GetComponentInChildren<Grid>(true);
+    const auto list = GetComponentInChildren<ScrollView>(true);
     if (!playerContent_ || !grid || !list || !list->panel()) return;
     grid->Reposition();
-    const engine::Vec3 place = playerContent_->parent()->position();
+    const Vec3 place = playerContent_->parent()->position();
     const float y = place.y + grid->object().position().y;
     list->panel()->SetClipOffset({place.x, y});
-    engine::Vec3 position = list->object().position();
+    Vec3 position = list->object().position();
     position.y = -y;
     list->object().SetPosition(position);
     if (!list->RestrictWithinBounds(true, false, true)) list->UpdateBars();
@@ -209,7 +208,7 @@ void UIRankingResultWindowBase::SetScrollViewPosToPlayerPos() {
 // ---- The reward
 
 Task<void> UIRankingResultWindow::CreateUI(Callback<> callback) {
-    co_await Kd384::LoadBoardAsync(WINDOW_NAME);
+    co_await LoadBoardAsync(WINDOW_NAME);
     if (!UICommonWindow::CreateUI<UIRankingResultWindow>(WINDOW_NAME, {.nestingPanelNo = 10200}, callback)) ReleaseReward();
 }
 
@@ -259,19 +258,19 @@ Task<void> UIRankingResultWindow::ShareAsync() {
     UIWaitForOrderWindow::CreateUI();
     FacebookGameManager::ShareRankingFinish(row.empty() ? "FEED_ID_GROUPRANKING" : row, player->rank,
                                             player->rankScore(), [isOver] { *isOver = true; });
-    co_await engine::Until([isOver] { return *isOver; });
+    co_await Until([isOver] { return *isOver; });
     UIWaitForOrderWindow::CloseUI();
 }
 
 Task<void> UIRankingResultWindow::PlayCoinEffect() {
     constexpr float FADE = 0.1F, COUNT_SECONDS = 2, END_FADE = 0.3F;
-    const ObjectRef counter = engine::World::current().Find("s_icon_coin");
+    const ObjectRef counter = World::current().Find("s_icon_coin");
     const ObjectRef chips = SafeFindChildren(playerContent_, "ChipIcon");
     if (!counter || !chips) {
         ReleaseReward();
         co_return;
     }
-    const engine::Vec3 start = chips->worldPosition();
+    const Vec3 start = chips->worldPosition();
     UICoinFactoryEffect::CreateUI(
         {.bufferName = RESULT_BUFFER, .sPos = {start.x, start.y}, .cPos = {0.2F, -0.8F}, .coinIcon = counter});
     ReleaseReward();
@@ -279,9 +278,9 @@ Task<void> UIRankingResultWindow::PlayCoinEffect() {
     SoundManager::Play("SE_SCORE01", {.fadeTime = FADE, .isForcePlay = true, .isLoop = true});
     if (const auto reward = SafeGetComponent<Kd384varn::Number>(SafeFindChildren(playerContent_, LABEL_REWARD)))
         reward->SetText(std::int64_t{0}, COUNT_SECONDS);
-    co_await engine::RealSeconds(COUNT_SECONDS);
+    co_await RealSeconds(COUNT_SECONDS);
     SoundManager::Stop("SE_SCORE01", END_FADE);
-    co_await engine::RealSeconds(1);
+    co_await RealSeconds(1);
 }
 
 }  // namespace Kd521

@@ -42,8 +42,6 @@ private:
     Ref<Button> frameButton_;
     float time_ = 0;
     bool isChangedEvent_ = false;  // the animation has come to its end
-
-    TEMPLATE_FIELDS(UIRankingResultWindowEx)
 };
 
 // The list of the group.
@@ -68,15 +66,13 @@ protected:
     void SetScrollViewPosToPlayerPos();
 
     ObjectRef playerContent_;
-    Ref<engine::Sprite> shareCheck_;
+    Ref<Sprite> shareCheck_;
 
 private:
     void SetupResult();
     void FillRow(const ObjectRef& row, const Ref<WorkRankUser>& user, std::int32_t place);
     void SetupShare();
     Routine ScrollToPlayer();
-
-    TEMPLATE_FIELDS(UIRankingResultWindowBase)
 };
 
 class UIRankingResultWindow : public UIRankingResultWindowBase {
@@ -94,9 +90,9 @@ private:
     Task<void> PlayCoinEffect();
     static void ReleaseReward();
 
-    Ref<engine::BoxCollider> scrollCollider_;
+    Ref<BoxCollider> scrollCollider_;
     Ref<MsgSetterForUILabel> collectMsgSetter_;
-    Ref<engine::Label> explanationLabel_;
+    Ref<Label> explanationLabel_;
     Ref<Button> collectButton_, shareButton_;
 
     TEMPLATE_FIELDS(UIRankingResultWindow, scrollCollider_, collectMsgSetter_, explanationLabel_, collectButton_,

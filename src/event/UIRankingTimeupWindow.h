@@ -9,10 +9,10 @@ class UIRankingTimeupWindow {
 public:
     static constexpr bool isNeedOpen = true;
 
-    static bool CreateUI(engine::Callback<> onClose) {
-        Kd384::UISimpleMessageWindow::CreateUIFromMsgID({.text = "MSG_ID_GAME_RANKING_TIMEUP_TXT",
-                                                         .btnText = "MSG_ID_GAME_COMMON_BTN_OK",
-                                                         .onClose = std::move(onClose)});
+    static bool CreateUI(Callback<> onClose) {
+        UISimpleMessageWindow::CreateUIFromMsgID({.text = "MSG_ID_GAME_RANKING_TIMEUP_TXT",
+                                                  .btnText = "MSG_ID_GAME_COMMON_BTN_OK",
+                                                  .onClose = std::move(onClose)});
         return true;
     }
 };

@@ -26,7 +26,7 @@ void UIScoreTopNScrollView::SetDataList(const Entrants& list, bool isEventGroupR
     std::vector<std::string> cells;
     for (std::size_t i = 0; i < list.size(); ++i) cells.push_back(std::to_string(i));
     if (const auto& bar = uiScrollView->scrollBar()) bar->object().SetActive(!list.empty());
-    uiScrollView->AllocateGrid(cells, [self = engine::Ref(this)](const EventBase& event) { self->OnVisible(event); });
+    uiScrollView->AllocateGrid(cells, [self = Ref(this)](const EventBase& event) { self->OnVisible(event); });
 
     if (!ownDataLocator) return;
     ownDataLocator->SetActive(false);
@@ -41,17 +41,17 @@ void UIScoreTopNScrollView::SetDataList(const Entrants& list, bool isEventGroupR
 void UIScoreTopNScrollView::OnVisible(const EventBase& event) {
     const auto cell = UISimpleScrollView::Location::ToLocation(event);
     std::size_t place = 0;
-    if (PjSystem::ParseInteger(cell->id, place) != PjSystem::Parsed::Ok || place >= entrants_.size()) return;
+    if (ParseInteger(cell->id, place) != Parsed::Ok || place >= entrants_.size()) return;
     const ObjectRef row = CreateRow(cell->location(), entrants_[place]);
     const auto panels = row->GetComponent<SortOrderAdcuster>();
     if (panels && sortOrder_ != -1) panels->AddSortOrder(sortOrder_);
 }
 
 ObjectRef UIScoreTopNScrollView::CopyRow(const ObjectRef& form, const ObjectRef& place,
-                                         const engine::Ref<UISimpleScrollView>& list) {
-    const ObjectRef row = engine::World::current().Copy(*form, place.get(), engine::World::Placing::UiChild);
+                                         const Ref<UISimpleScrollView>& list) {
+    const ObjectRef row = World::current().Copy(*form, place.get(), World::Placing::UiChild);
     row->SetActive(true);
-    for (const auto& button : row->GetComponentsInChildren<Kd384varn::Button>(true)) {
+    for (const auto& button : row->GetComponentsInChildren<Button>(true)) {
         CollisionLinker::Add(&button->object(), &list->dragScrollView()->object(), list->dragScrollCollider());
     }
     return row;

@@ -6,20 +6,20 @@
 #include "core/SceneObjects.h"
 #include "data/event/RankingRecords.h"
 #include "engine/Fields.h"
-#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
 
 namespace Kd521 {
 
-class UIScoreTopNScrollView : public PjSystem::SceneObjectBase {
+class UIScoreTopNScrollView : public SceneObjectBase {
 public:
-    using Entrants = PjSystem::JsonList<ScoreRankingUserParam>;
+    using Entrants = JsonList<ScoreRankingUserParam>;
 
     // A sort order moves the panels of the rows; -1 leaves them.
     void SetDataList(const Entrants& list, bool isEventGroupRanking, std::int32_t sortOrder = -1);
     void RemoveContents() { uiScrollView->RemoveContents(); }
 
     // A row from its template. Drags that begin on its buttons scroll the list.
-    static ObjectRef CopyRow(const ObjectRef& form, const ObjectRef& place, const engine::Ref<UISimpleScrollView>& list);
+    static ObjectRef CopyRow(const ObjectRef& form, const ObjectRef& place, const Ref<UISimpleScrollView>& list);
 
 protected:
     void OnCreate() override;
@@ -29,7 +29,7 @@ private:
     void OnVisible(const EventBase& event);
 
     ObjectRef templateContent;  // a row
-    engine::Ref<UISimpleScrollView> uiScrollView;
+    Ref<UISimpleScrollView> uiScrollView;
     ObjectRef ownDataLocator;  // where the own row stands; may be none
 
     ObjectRef ownRow_;

@@ -12,7 +12,7 @@
 #include "event/EventTitle.h"
 #include "event/UIEventLeaderBoard.h"
 #include "ui/dialog/info/UIUpdateInfoWindow.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
@@ -25,7 +25,7 @@ REGISTER_COMPONENT(UIStageEventBannerHelpButton)
 
 void UIStageEventBannerContent::Reset() {
     UIBannerContent::Reset();
-    bannerSprite_ = SafeGetComponent<engine::Sprite>(SafeFindChildren(&object(), "Sprite"));
+    bannerSprite_ = SafeGetComponent<Sprite>(SafeFindChildren(&object(), "Sprite"));
     eventLeaderBoardButton = GetComponentInChildren<UIEventLeaderBoardButton>(true);
 }
 
@@ -46,7 +46,7 @@ void UIStageEventBannerContent::SetContent(const StageEventBannerDataParam& bann
     if (helpObj_) helpObj_->SetActive(isOpen);
 }
 
-engine::Task<void> UIStageEventBannerContent::SetBannerSpriteAsync(std::string spriteName) {
+Task<void> UIStageEventBannerContent::SetBannerSpriteAsync(std::string spriteName) {
     if (!bannerSprite_ || spriteName.empty()) co_return;
     const std::string address = AddressUtility::GetCommonEventBannerAtlasAddress();
     const auto atlas = co_await UISpriteUtil::ChangeAddressAtlasAsync(bannerSprite_, address, false);
@@ -70,7 +70,7 @@ void UIStageEventBannerContent::SetBannerLabelColor(const std::string& eventID) 
 void UIBacktoLobbyBannerContent::Reset() {
     UIStageEventBannerContent::Reset();
     bannerSprite_ = nullptr;
-    titleLabel_ = SafeGetComponent<engine::Label>(SafeFindChildren(&object(), "EventTitle"));
+    titleLabel_ = SafeGetComponent<Label>(SafeFindChildren(&object(), "EventTitle"));
 }
 
 void UIBacktoLobbyBannerContent::SetContent(const StageEventBannerDataParam& bannerParam, bool isEnded) {
@@ -128,7 +128,7 @@ void UIStageEventBanners::CreateEndedEventBanner(const StageEventBannerDataParam
 void UIStageEventBanners::CreateFromObject(const StageEventBannerDataParam& record, bool isEnded) {
     if (!banner_ || record.areaType() != BannerAreaType::ID::EVENT_MAP) return;
     const ObjectRef copy =
-        engine::World::current().Copy(banner_->object(), contentLocator.get(), engine::World::Placing::UiChild);
+        World::current().Copy(banner_->object(), contentLocator.get(), World::Placing::UiChild);
     const auto content = copy->GetComponent<UIStageEventBannerContent>();
     if (!content) return copy->Destroy();
     AddToStrip(content);

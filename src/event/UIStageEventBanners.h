@@ -4,7 +4,7 @@
 
 #include "engine/Task.h"
 #include "lobby/UIBanners.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 
@@ -24,15 +24,15 @@ protected:
     // As the banner of that event.
     void SetContent(const StageEventBannerDataParam& bannerParam, bool isEnded, const std::string& eventID);
 
-    engine::Ref<engine::Sprite> bannerSprite_;
+    Ref<Sprite> bannerSprite_;
 
 private:
-    engine::Task<void> SetBannerSpriteAsync(std::string spriteName);
+    Task<void> SetBannerSpriteAsync(std::string spriteName);
     void SetBannerTitle(const std::string& eventID);
     void SetBannerLabelColor(const std::string& eventID);
 
-    engine::Ref<UIEventColorLabel> colorLabel_;
-    engine::Ref<UIEventLeaderBoardButton> eventLeaderBoardButton;
+    Ref<UIEventColorLabel> colorLabel_;
+    Ref<UIEventLeaderBoardButton> eventLeaderBoardButton;
     ObjectRef lockView;  // while the player is led by the hand
 
     TEMPLATE_FIELDS(UIStageEventBannerContent, bannerSprite_, colorLabel_, eventLeaderBoardButton, lockView)
@@ -47,9 +47,6 @@ public:
 
     using UIStageEventBannerContent::SetContent;
     void SetContent(const StageEventBannerDataParam& bannerParam, bool isEnded) override;
-
-private:
-    TEMPLATE_FIELDS(UIBacktoLobbyBannerContent)
 };
 
 class UIStageEventBanners : public UIBanners {
@@ -66,8 +63,8 @@ private:
     void CreateEndedEventBanner(const StageEventBannerDataParam& record);
     void CreateFromObject(const StageEventBannerDataParam& record, bool isEnded);
 
-    engine::Ref<UIBannerContent> banner_;             // what banners of events are copied from
-    engine::Ref<UIBannerContent> backtoLobbyBanner_;  // used itself
+    Ref<UIBannerContent> banner_;             // what banners of events are copied from
+    Ref<UIBannerContent> backtoLobbyBanner_;  // used itself
 
     TEMPLATE_FIELDS(UIStageEventBanners, banner_, backtoLobbyBanner_)
 };
@@ -78,9 +75,6 @@ public:
 
 protected:
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UIStageEventBannerHelpButton)
 };
 
 }  // namespace Kd521

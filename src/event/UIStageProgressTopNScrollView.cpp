@@ -30,13 +30,13 @@ void UIStageProgressTopNScrollView::SetDataList(const Entrants& list) {
     entrants_ = list;
     std::vector<std::string> cells;
     for (std::size_t i = 0; i < list.size(); ++i) cells.push_back(std::to_string(i));
-    uiScrollView->AllocateGrid(cells, [self = engine::Ref(this)](const EventBase& event) { self->OnVisible(event); });
+    uiScrollView->AllocateGrid(cells, [self = Ref(this)](const EventBase& event) { self->OnVisible(event); });
 }
 
 void UIStageProgressTopNScrollView::OnVisible(const EventBase& event) {
     const auto cell = UISimpleScrollView::Location::ToLocation(event);
     std::size_t place = 0;
-    if (PjSystem::ParseInteger(cell->id, place) != PjSystem::Parsed::Ok || place >= entrants_.size()) return;
+    if (ParseInteger(cell->id, place) != Parsed::Ok || place >= entrants_.size()) return;
     const ObjectRef row = UIScoreTopNScrollView::CopyRow(templateContent, cell->location(), uiScrollView);
     row->GetComponent<UIUserContent>()->InitUserContentAsync(entrants_[place], false);
 }

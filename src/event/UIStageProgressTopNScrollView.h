@@ -7,15 +7,15 @@
 #include "data/event/RankingRecords.h"
 #include "engine/Fields.h"
 #include "engine/motion/Animator.h"
-#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
 
 namespace Kd521 {
 
 class UIUserContent;
 
-class UIStageProgressTopNScrollView : public PjSystem::SceneObjectBase {
+class UIStageProgressTopNScrollView : public SceneObjectBase {
 public:
-    using Entrants = PjSystem::JsonList<StageProgressRankingUserParam>;
+    using Entrants = JsonList<StageProgressRankingUserParam>;
 
     void SetDataList(const Entrants& list);
     void SetOwnData(const StageProgressRankingUserParam& entrant);  // shown in a place of its own
@@ -28,9 +28,9 @@ private:
     void OnVisible(const EventBase& event);
 
     ObjectRef templateContent;  // a row
-    engine::Ref<UISimpleScrollView> uiScrollView;
-    engine::Ref<engine::Animator> loadingAnimation;
-    engine::Ref<UIUserContent> ownDataForm;
+    Ref<UISimpleScrollView> uiScrollView;
+    Ref<Animator> loadingAnimation;
+    Ref<UIUserContent> ownDataForm;
     Entrants entrants_;
 
     TEMPLATE_FIELDS(UIStageProgressTopNScrollView, templateContent, uiScrollView, loadingAnimation, ownDataForm)

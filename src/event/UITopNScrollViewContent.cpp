@@ -25,7 +25,7 @@ void UITopNScrollViewContentBase::SetBasicInfo(const AbstractRankingUserParam& e
 
 void UITopNScrollViewContentForChip::SetData(const AbstractRankingUserParam& entrant) {
     SetBasicInfo(entrant);
-    Show(chipLabel, MsgText::ToSIPrefixStr(ScoreRankingUserParam(entrant).score(), 4, 2, true, false));
+    Show(chipLabel, MsgManager::ToSIPrefixStr(ScoreRankingUserParam(entrant).score(), 4, 2, true, false));
 }
 
 void UITopNScrollViewContentForStage::SetData(const AbstractRankingUserParam& entrant) {
@@ -33,7 +33,7 @@ void UITopNScrollViewContentForStage::SetData(const AbstractRankingUserParam& en
     SetBasicInfo(entrant_);
     Show(stageNumLabel, entrant_.Progress() < 1 ? "" : std::to_string(entrant_.Progress()));
     Show(clearDateLabel,
-         entrant_.HasClearTime() ? PjSystem::DateTime(entrant_.ClearTime()).ToString("MM-dd HH:mm") : "-");
+         entrant_.HasClearTime() ? DateTime(entrant_.ClearTime()).ToString("MM-dd HH:mm") : "-");
 }
 
 }  // namespace Kd521

@@ -11,23 +11,23 @@
 
 namespace Kd521 {
 
-class UITopNScrollViewContentBase : public PjSystem::SceneObjectBase {
+class UITopNScrollViewContentBase : public SceneObjectBase {
 public:
     virtual void SetData(const AbstractRankingUserParam& entrant) { SetBasicInfo(entrant); }
 
 protected:
     void SetBasicInfo(const AbstractRankingUserParam& entrant);
-    static void Show(const engine::Ref<engine::Label>& label, const std::string& text) {
+    static void Show(const Ref<Label>& label, const std::string& text) {
         if (label) label->SetText(text);
     }
 
 private:
-    engine::Ref<UIFacebookIcon> facebookIcon;
-    engine::Ref<engine::Label> userNameLabel;
-    engine::Ref<engine::Sprite> youIcon;
-    engine::Ref<engine::Label> rankLabel;
-    engine::Ref<engine::Sprite> rankIcon;
-    engine::Ref<UIUserProfileButton> profileBtn;
+    Ref<UIFacebookIcon> facebookIcon;
+    Ref<Label> userNameLabel;
+    Ref<Sprite> youIcon;
+    Ref<Label> rankLabel;
+    Ref<Sprite> rankIcon;
+    Ref<UIUserProfileButton> profileBtn;
 
     TEMPLATE_FIELDS(UITopNScrollViewContentBase, facebookIcon, userNameLabel, youIcon, rankLabel, rankIcon, profileBtn)
 };
@@ -38,7 +38,7 @@ public:
     void SetData(const AbstractRankingUserParam& entrant) override;
 
 private:
-    engine::Ref<engine::Label> chipLabel;
+    Ref<Label> chipLabel;
 
     TEMPLATE_FIELDS(UITopNScrollViewContentForChip, chipLabel)
 };
@@ -49,8 +49,8 @@ public:
     void SetData(const AbstractRankingUserParam& entrant) override;
 
 private:
-    engine::Ref<engine::Label> stageNumLabel;
-    engine::Ref<engine::Label> clearDateLabel;
+    Ref<Label> stageNumLabel;
+    Ref<Label> clearDateLabel;
     StageProgressRankingUserParam entrant_;
 
     TEMPLATE_FIELDS(UITopNScrollViewContentForStage, stageNumLabel, clearDateLabel)

@@ -6,12 +6,9 @@
 #include "engine/FieldReader.h"
 #include "engine/ui/Panel.h"
 #include "social/UIUserProfileButton.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
-
-using engine::Color;
-using engine::Ref;
 
 REGISTER_COMPONENT(UIUserContent)
 
@@ -117,8 +114,8 @@ void UIUserContent::InitUserIcon(const std::string& facebookID) {
     constexpr float BORDER = 8;
     if (!userIcon_) return;
     const auto child = userIcon_->object().FindBelow("frame");
-    const auto frame = child ? child->GetComponent<engine::Sprite>() : nullptr;
-    const float width = frame ? frame->size().x - BORDER : userIcon_->object().GetComponent<engine::Widget>()->size().x;
+    const auto frame = child ? child->GetComponent<Sprite>() : nullptr;
+    const float width = frame ? frame->size().x - BORDER : userIcon_->object().GetComponent<Widget>()->size().x;
     const auto side = static_cast<std::int32_t>(width);
     userIcon_->Init(facebookID, side, side, 0, true);
 }
@@ -147,8 +144,8 @@ void UIUserContent::InitRankUI(std::int32_t, bool isEventGroupRanking) {
         if (!art) continue;
         art->SetActive(isShown);
         if (!isShown) continue;
-        rankLabel_ = art->GetComponentInChildren<engine::Label>(true);
-        rankIcon_ = art->GetComponentInChildren<engine::Sprite>(true);
+        rankLabel_ = art->GetComponentInChildren<Label>(true);
+        rankIcon_ = art->GetComponentInChildren<Sprite>(true);
     }
     UpdateRankUI();
 }
@@ -167,7 +164,7 @@ Color UIUserContent::GetRankColor(std::int32_t rank) {
     if (rank == 1) return Color{183 / 255.F, 178 / 255.F, 95 / 255.F, 1};
     if (rank == 2) return Color{179 / 255.F, 179 / 255.F, 179 / 255.F, 1};
     if (rank == 3) return Color{191 / 255.F, 76 / 255.F, 75 / 255.F, 1};
-    return engine::BLACK;
+    return BLACK;
 }
 
 std::string UIUserContent::GetRankAcceSprite(std::int32_t rank) {
@@ -178,7 +175,7 @@ std::string UIUserContent::GetRankAcceSprite(std::int32_t rank) {
 // ---- The card
 
 // Only the newest card may show itself: an older one can take longer to load.
-engine::Task<void> UIUserContent::SetBG(std::string cardID) {
+Task<void> UIUserContent::SetBG(std::string cardID) {
     const std::int32_t load = ++cardLoad_;
     const CardDataParam card = CardDataManager::GetCard(cardID);
     if (card.IsNull()) {
@@ -190,7 +187,7 @@ engine::Task<void> UIUserContent::SetBG(std::string cardID) {
             co_await UISpriteUtil::ChangeCardImageAsync(card_, specialIcon_, CardDataManager::GetCard(shownCard()));
             co_return;
         }
-        engine::SceneObject& picture = card_->object();
+        SceneObject& picture = card_->object();
         picture.SetPosition({card.clipOffsetX(), card.clipOffsetY(), 0});
         picture.SetScale({card.clipScaleX(), card.clipScaleY(), 1});
         for (const char* const name : {CONTENT_FADE, CONTENT_FADE_RIGHT}) {
@@ -202,10 +199,10 @@ engine::Task<void> UIUserContent::SetBG(std::string cardID) {
 
 // In a list within a list the picture would outshine the rest.
 void UIUserContent::DimInNestedLists() {
-    constexpr engine::Color BG_LIGHT{200 / 255.F, 200 / 255.F, 200 / 255.F, 1};
+    constexpr Color BG_LIGHT{200 / 255.F, 200 / 255.F, 200 / 255.F, 1};
     std::int32_t clipping = 0;
-    for (const engine::SceneObject* above = card_ ? &card_->object() : nullptr; above; above = above->parent()) {
-        const auto panel = above->GetComponent<engine::Panel>();
+    for (const SceneObject* above = card_ ? &card_->object() : nullptr; above; above = above->parent()) {
+        const auto panel = above->GetComponent<Panel>();
         if (panel && panel->clips() && ++clipping == 2) break;
     }
     if (clipping < 2) return;

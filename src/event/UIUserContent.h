@@ -9,11 +9,11 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "social/UIFacebookIcon.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/numbers/Number.h"
 
 namespace Kd521 {
 
-class UIUserContent : public PjSystem::SceneObjectBase {
+class UIUserContent : public SceneObjectBase {
 public:
     static constexpr const char* DAILY_RANK = "DailyRank";
     static constexpr const char* EVENT_RANK = "EventRank";
@@ -31,8 +31,8 @@ public:
     const std::string& searchID() const;
 
     // The entrant is shared with the ranking that keeps it, so that the row sees what changes there.
-    virtual void InitUserContent(const engine::Ref<WorkRankUser>& user, bool isEventGroupRanking);
-    virtual void InitUserContent(const engine::Ref<WorkRankUser>& user, bool isEventGroupRanking,
+    virtual void InitUserContent(const Ref<WorkRankUser>& user, bool isEventGroupRanking);
+    virtual void InitUserContent(const Ref<WorkRankUser>& user, bool isEventGroupRanking,
                                  std::int32_t groupUserCount);
 
     // Rows of lists that nobody keeps.
@@ -53,12 +53,12 @@ public:
     void InitUserIcon(const std::string& facebookID);
     void InitRankUI(std::int32_t rank, bool isEventGroupRanking);
     // The picture of a card behind the row.
-    engine::Task<void> SetBG(std::string cardID);
+    Task<void> SetBG(std::string cardID);
     virtual void SetUserProfileButton(const std::string& searchID, bool isMe);
     virtual void UpdateRankUI();
     void UpdatePreUserParam();
 
-    static engine::Color GetRankColor(std::int32_t rank);
+    static Color GetRankColor(std::int32_t rank);
     static std::string GetRankAcceSprite(std::int32_t rank);
     bool IsEnableAcce() const { return curUserParam_->rank < 4; }
 
@@ -66,18 +66,18 @@ protected:
     void Reset() override;
     void FrameUpdate() override;
 
-    engine::Ref<WorkRankUser> curUserParam_ = WorkRankUser::Create();
-    engine::Ref<WorkRankUser> preUserParam_ = WorkRankUser::Create();  // what was drawn last
+    Ref<WorkRankUser> curUserParam_ = WorkRankUser::Create();
+    Ref<WorkRankUser> preUserParam_ = WorkRankUser::Create();  // what was drawn last
 
     bool enableProfileButton_ = true;
     bool enableRank_ = true;
     bool enableMyFrame_ = true;
     bool usePlayerFavoriteCard = true;
 
-    engine::Ref<Kd384varn::Number> scoreNumber_;
-    engine::Ref<engine::Label> nameLabel_, maxLabel_, rankLabel_;
-    engine::Ref<engine::Sprite> youIcon_, card_, specialIcon_, bg_, acce00_, rankIcon_;
-    engine::Ref<UIFacebookIcon> userIcon_;
+    Ref<Kd384varn::Number> scoreNumber_;
+    Ref<Label> nameLabel_, maxLabel_, rankLabel_;
+    Ref<Sprite> youIcon_, card_, specialIcon_, bg_, acce00_, rankIcon_;
+    Ref<UIFacebookIcon> userIcon_;
 
 private:
     const std::string& shownCard() const { return curUserParam_->favoriteCardID(); }

@@ -2,8 +2,8 @@
 
 #include "app/SystemMain.h"
 #include "core/CommonMessageID.h"
-#include "core/MsgText.h"
 #include "core/TimeUtil.h"
+#include "data/MsgManager.h"
 #include "data/social/FacebookLoginManager.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
@@ -29,7 +29,7 @@ namespace {
 
 // No table knows the sounds yet.
 void Click() {
-    const auto& devices = engine::Game::current().devices();
+    const auto& devices = Game::current().devices();
     devices.sound->Play({.clip = devices.sounds->Load("Sound/SE/SE_CLICK01.ogg"), .group = "SE"});
 }
 
@@ -38,17 +38,17 @@ void Click() {
 void ConnectToFacebookWindow::OnClickFacebookButton() {
     Click();
     SetWaiting(true);
-    const auto onSuccess = [self = engine::Ref(this)] {
+    const auto onSuccess = [self = Ref(this)] {
         SystemMain::SetFacebookPlay();
         self.get()->Select();
     };
-    FacebookLoginManager::Login(onSuccess, [self = engine::Ref(this)] { self.get()->OnFailedLogin(); });
+    FacebookLoginManager::Login(onSuccess, [self = Ref(this)] { self.get()->OnFailedLogin(); });
 }
 
 void ConnectToFacebookWindow::OnFailedLogin() {
     UIErrorWindow::CreateUIOneButton(true, FacebookLoginManager::FailureTitle(),
-                                     FacebookLoginManager::FailureText(), MsgText::SafeGetText(CommonMessageID::ButtonOK, "OK"),
-                                     [self = engine::Ref(this)] { self.get()->SetWaiting(false); });
+                                     FacebookLoginManager::FailureText(), MsgManager::SafeGetText(CommonMessageID::ButtonOK, "OK"),
+                                     [self = Ref(this)] { self.get()->SetWaiting(false); });
 }
 
 void ConnectToFacebookWindow::OnClickGuestButton() {
@@ -59,16 +59,16 @@ void ConnectToFacebookWindow::OnClickGuestButton() {
 
 void ConnectToFacebookWindow::OnClickSignInWithAppleButton() {
     Click();
-    engine::Game::current().devices().signIn->LogIn(
-        [self = engine::Ref(this)](const engine::SignIn::Answer& answer) {
+    Game::current().devices().signIn->LogIn(
+        [self = Ref(this)](const SignIn::Answer& answer) {
             self.get()->OnSignInWithApple(answer);
         });
 }
 
-void ConnectToFacebookWindow::OnSignInWithApple(const engine::SignIn::Answer& answer) {
+void ConnectToFacebookWindow::OnSignInWithApple(const SignIn::Answer& answer) {
     if (answer.userID.empty() || !all_->active()) return;
-    if (answer.credential == engine::SignIn::Credential::Revoked) {
-        engine::Game::current().devices().signIn->GetCredential(answer.userID, {});
+    if (answer.credential == SignIn::Credential::Revoked) {
+        Game::current().devices().signIn->GetCredential(answer.userID, {});
     }
     SystemMain::set_signInWithAppleArgs(answer);
     SystemMain::set_isSignInWithApple(true);
@@ -94,7 +94,7 @@ void ConnectToFacebookWindow::SetWaiting(bool isWaiting) {
 void ConnectToFacebookWindow::Select() {
     // So the lobby does not ask at once whether a guest would like to connect.
     LocalDataManager::GetLocalDataParam().set_connectToFacebookInfoLastDisplayTime(
-        PjSystem::TimeUtil::utcTicks());
+        TimeUtil::utcTicks());
     LocalDataManager::SaveLocalData();
     GameMain::OnSelectAccount();
     all_->SetActive(false);

@@ -9,7 +9,7 @@
 
 namespace Kd521 {
 
-class ConnectToFacebookWindow : public PjSystem::SceneObjectBase {
+class ConnectToFacebookWindow : public SceneObjectBase {
 protected:
     void OnCreate() override;
 
@@ -20,20 +20,18 @@ private:
     void OnClickDebugGuestButton();  // for scenes of developers
 
     void OnFailedLogin();
-    void OnSignInWithApple(const engine::SignIn::Answer& answer);
+    void OnSignInWithApple(const SignIn::Answer& answer);
     void SetWaiting(bool isWaiting);
     void Select();
 
-    engine::Ref<engine::SceneObject> all_;
-    engine::Ref<engine::SceneObject> defaultWindow_;
-    engine::Ref<engine::SceneObject>
-        iOS13Window_;  // for devices on which Apple has to come first; can be left out
-    engine::Ref<engine::CanvasButton> facebookButton_;
-    engine::Ref<engine::CanvasButton> guestButton_;
-    engine::Ref<engine::CanvasButton> signInWithAppleButton_;
-    engine::Ref<engine::SceneObject>
-        mask_;  // behind the window, or in front of it while an answer is awaited
-    engine::Ref<engine::SceneObject> loading_;
+    Ref<SceneObject> all_;
+    Ref<SceneObject> defaultWindow_;
+    Ref<SceneObject> iOS13Window_;  // for devices on which Apple has to come first; can be left out
+    Ref<CanvasButton> facebookButton_;
+    Ref<CanvasButton> guestButton_;
+    Ref<CanvasButton> signInWithAppleButton_;
+    Ref<SceneObject> mask_;  // behind the window, or in front of it while an answer is awaited
+    Ref<SceneObject> loading_;
 
     TEMPLATE_FIELDS(ConnectToFacebookWindow, all_, defaultWindow_, iOS13Window_, facebookButton_,
                     guestButton_, signInWithAppleButton_, mask_, loading_)

@@ -27,8 +27,6 @@ protected:
 private:
     float speed_ = 1;
     bool isPaused_ = false;
-
-    TEMPLATE_FIELDS(GalleryTools)
 };
 REGISTER_COMPONENT(GalleryTools)
 

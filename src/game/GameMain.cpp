@@ -27,7 +27,7 @@ void GameMain::OnInitialize() {
     LoadGameSystem();
     Templates::current().LoadScene("Scene/WindowMask");
     step_.set_step(LocalDataManager::IsFirstPlay() ? STEP::SELECT_ACCOUNT : STEP::INIT);
-    Kestrune::FirebaseInitializer::Initialize();
+    FirebaseInitializer::Initialize();
 
     const auto onFocus = [](bool isFocused) {
         if (isFocused && IsRun()) FacebookManager::Activate();

@@ -5,7 +5,6 @@
 #include "core/CommonMessageID.h"
 #include "core/KeyInput.h"
 #include "core/MouseInput.h"
-#include "core/MsgText.h"
 #include "data/AddressableResourceAddress.h"
 #include "data/AtlasTypeDataManager.h"
 #include "data/GameDataManager.h"
@@ -117,8 +116,8 @@ Routine GameMain::SetupJsonDataCoroutine(bool isRestart, bool clearJsonCache) {
 // Who plays after a restart may have chosen another language than whoever played before.
 Task<void> GameMain::FollowLanguage() {
     co_await WaitUntilCompleted(SUB_STEP::USER_CONFIG);
-    const MsgData known = MsgText::GetMsgData(CommonMessageID::ButtonOK, MsgType::ID::MSG_TYPE_GAME);
-    if (!known || known.msgLangType() == MsgText::currentLangType()) co_return;
+    const MsgData known = MsgManager::GetMsgData(CommonMessageID::ButtonOK, MsgType::ID::MSG_TYPE_GAME);
+    if (!known || known.msgLangType() == MsgManager::currentLangType()) co_return;
     MsgManager::ReloadDic();
     co_await Until(&MsgManager::IsComplete);
 }
@@ -178,7 +177,7 @@ Task<void> GameMain::DownloadAsync(std::string label,
     if (look.isAddressable()) {
         try {
             co_await AddressableAssetsUtility::DownloadAssetsWhenLabelExistsAsync(
-                MsgText::ReplaceName(label, name(look)));
+                MsgManager::ReplaceName(label, name(look)));
         } catch (...) {  // the game can go on without it
             LogException(std::current_exception(), "a download at the start");
         }

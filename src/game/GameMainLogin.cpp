@@ -2,8 +2,8 @@
 #include "app/SystemMain.h"
 #include "app/link/UrlSchemeReceiver.h"
 #include "app/scene/LoadProgressBarManager.h"
-#include "core/MsgText.h"
 #include "data/GlobalValueManager.h"
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/config/WorkConfig.h"
 #include "data/event/WorkStageEvent.h"
@@ -50,7 +50,7 @@ void AskForRetry(std::string title, std::function<void()> retry) {
     ServerErrorWindow::Open({.mode = UIErrorWindow::BTN_MODE::ONE,
                              .title = std::move(title),
                              .text = FacebookLoginManager::FailureText(),
-                             .firstText = MsgText::SafeGetText("MSG_ID_GAME_ERROR_RETRY", "Retry"),
+                             .firstText = MsgManager::SafeGetText("MSG_ID_GAME_ERROR_RETRY", "Retry"),
                              .firstAction = std::move(retry)},
                             [] { return static_cast<bool>(GameMain::instance()); });
 }

@@ -3,7 +3,7 @@
 #include <fstream>
 
 #include "core/JsonText.h"
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "data/player/LocalDataManager.h"
 #include "data/social/FacebookManager.h"
 #include "engine/device/ResourcePath.h"
@@ -16,11 +16,11 @@ namespace {
 
 // What players may read before the first table is there, in all languages.
 void ReadOwnTexts() {
-    const auto file = engine::FindResource(FileManager::GetDataPath(), "Json/Message/start.json");
+    const auto file = FindResource(FileManager::GetDataPath(), "Json/Message/start.json");
     if (!file) return;
     std::ifstream stream(*file, std::ios::binary);
     const std::string text(std::istreambuf_iterator<char>(stream), {});
-    Kd521::MsgText::SetOwnTexts(JsonList<Kd521::MsgData>(text));
+    MsgManager::SetOwnTexts(JsonList<MsgData>(text));
 }
 
 }  // namespace

@@ -20,9 +20,8 @@ namespace {
 
 template <class T>
 constexpr InfoWindowKind KindOf(InfoWindowType::ID type) {
-    return {type, T::IsValid, [](const InfoParamData& row) -> engine::Ref<InfoWindowBase> {
-                return engine::NewObject<T>(row);
-            }};
+    return {type, T::IsValid,
+            [](const InfoParamData& row) -> Ref<InfoWindowBase> { return NewObject<T>(row); }};
 }
 
 using enum InfoWindowType::ID;

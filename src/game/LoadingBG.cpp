@@ -3,9 +3,9 @@
 #include "app/remote/AddressableAssetsLoader.h"
 #include "app/remote/LoadedAddressableAssetsReleaser.h"
 #include "app/resource/ResourceManager.h"
-#include "core/MsgText.h"
 #include "data/AddressableResourceAddress.h"
 #include "data/GameDataManager.h"
+#include "data/MsgManager.h"
 #include "data/event/StageEventClientConfigDataManager.h"
 #include "engine/FieldReader.h"
 #include "game/GameMain.h"
@@ -25,7 +25,7 @@ void LoadingBG::FrameUpdate() {
     isInited_ = true;
     const auto look = StageEventClientConfigDataManager::GetValidStageEventClientConfigParam();
     if (look.isAddressable()) {
-        DownloadAsync(MsgText::ReplaceName(AddressableResourceAddress::LoadingScreen, look.loadingBG()));
+        DownloadAsync(MsgManager::ReplaceName(AddressableResourceAddress::LoadingScreen, look.loadingBG()));
     } else {
         Load(!look.isEmpty() ? look.loadingBG()
                              : GameDataManager::GetParam(GameParamType::ID::LOADING_BG, std::string()));
@@ -33,7 +33,7 @@ void LoadingBG::FrameUpdate() {
 }
 
 void LoadingBG::Load(const std::string& name) {
-    ResourceManager::Load(MsgText::ReplaceName(BG_PATH_BASE, name),
+    ResourceManager::Load(MsgManager::ReplaceName(BG_PATH_BASE, name),
                           [viewer = viewer_](const EventBase& event) {
                               const auto texture = Cast<ResourceData>(event.target)->res<Bitmap>();
                               if (texture) viewer->SetTipTexture(0, texture);

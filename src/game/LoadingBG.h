@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-class LoadingBG : public PjSystem::SceneObjectBase {
+class LoadingBG : public SceneObjectBase {
 public:
     static constexpr const char* BG_PATH_BASE = "Texture/Loading/$$_NAME_$$.png";
 
@@ -17,9 +17,9 @@ protected:
 
 private:
     void Load(const std::string& name);
-    engine::Task<void> DownloadAsync(std::string address);
+    Task<void> DownloadAsync(std::string address);
 
-    engine::Ref<TipViewer> viewer_;
+    Ref<TipViewer> viewer_;
     bool isInited_ = false;
 
     TEMPLATE_FIELDS(LoadingBG, viewer_)

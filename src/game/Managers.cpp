@@ -27,7 +27,7 @@
 namespace PjSystem {
 
 void SystemMain::CreateManagers() {
-    PjSystem::CreateManagers<SystemNetManager, GameConnectionManager, AsyncNetworkManager, GlobalTimer, FileListManager,
+    CreateManagers<SystemNetManager, GameConnectionManager, AsyncNetworkManager, GlobalTimer, FileListManager,
                              ResourceManager, SceneTransitionManager, NoticeGameManager, FacebookIconManager>(&object());
 }
 
@@ -59,7 +59,7 @@ namespace Kd384 {
 Task<void> GameMain::LoadGameSystem() {
     co_await Templates::current().LoadScene("Scene/GameSystem");
     CreateManagers<SoundManager, ControlManager, BoardManager, UrlSchemeObserver, MobilePurchaseManager,
-                   Kestrune::EngineServices::AdsServiceManager, ScreenManager, UISystemWindowManager, IngamePopUpManager>(
+                   EngineServices::AdsServiceManager, ScreenManager, UISystemWindowManager, IngamePopUpManager>(
         World::current().Find("GameSystem"));
 }
 

@@ -11,8 +11,8 @@
 namespace PjSystem {
 
 template <class T>
-engine::Ref<T> CreateManager(const ObjectRef& parent) {
-    const std::string name = engine::ClassName(typeid(T));
+Ref<T> CreateManager(const ObjectRef& parent) {
+    const std::string name = ClassName(typeid(T));
     return SafeCreateSceneObjectAndAddComponent<T>(parent, name.substr(name.rfind(':') + 1));
 }
 

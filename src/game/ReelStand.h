@@ -26,7 +26,7 @@ public:
     // --- the machine on the stand; none while it is being put there ---
     void ShowMachine(const std::string& slotID);
     void ShowNextMachine();
-    const engine::Ref<SlotPanel>& panel() const { return panel_; }
+    const Ref<SlotPanel>& panel() const { return panel_; }
     const server::Machine& machine() const { return *machine_; }
 
     // --- spins: what a player can do, and one on a given grid ---
@@ -50,8 +50,8 @@ public:
     bool isSummonBossMode() const override { return false; }
     bool useDummyComeBossReel() const override { return false; }
     bool isClosedMissionStartEffect() const override { return false; }
-    engine::Ref<SpinResultHandler> spinResultHandler() override { return results_; }
-    engine::Ref<BossBattleHandler> bossBattleHandler() override { return nullptr; }
+    Ref<SpinResultHandler> spinResultHandler() override { return results_; }
+    Ref<BossBattleHandler> bossBattleHandler() override { return nullptr; }
     SlotSound* sound() override { return &sound_; }
     ScaleAttackSelectModel& scaleAttackSelectModel() override { return scaleAttack_; }
     ScaleCollectSelectModel& scaleCollectSelectModel() override { return scaleCollect_; }
@@ -74,7 +74,7 @@ public:
     void DisableAutoSummon(std::function<void()> onComplete) override {}
     void ChangeToLobbyScene(Rododivi_Name_Type::ID sceneID) override {}
     void ChangeToLobbySceneAfterPlayEnd(SlotMissionEndState::ID, Rododivi_Name_Type::ID) override {}
-    void SendClientLog(ClientLogCode::ID id, const PjSystem::JsonConverter& log) override;
+    void SendClientLog(ClientLogCode::ID id, const JsonConverter& log) override;
     void DisplayErrorWindowException(const std::string& className, const std::string& logString,
                                      const std::string& stackTrace) override;
     void SetErrorMachineState() override {}
@@ -86,22 +86,22 @@ protected:
 
 private:
     void LoadTable(const std::string& path, const std::filesystem::path& folder);
-    engine::Task<void> ShowMachineAsync(std::string slotID);
+    Task<void> ShowMachineAsync(std::string slotID);
     void StartSpin(bool isFast);
-    engine::Task<void> PresentAsync();
+    Task<void> PresentAsync();
     CellList WinningCells(const std::vector<std::int32_t>& payLine) const;
 
     std::optional<server::GameServer> server_;
     std::vector<std::string> machines_;
     ObjectRef area_;
     std::size_t next_ = 0;
-    engine::Cancellation load_;
+    Cancellation load_;
 
-    engine::Ref<SlotPanel> panel_;
-    engine::Ref<SpinResultHandler> results_;
+    Ref<SlotPanel> panel_;
+    Ref<SpinResultHandler> results_;
     std::shared_ptr<const server::Machine> machine_;
     std::map<std::string, std::shared_ptr<const server::Machine>> all_;
-    engine::Random random_{1};
+    Random random_{1};
     SlotGrid grid_;
     std::int32_t spins_ = 0;
     bool isRevealing_ = false;

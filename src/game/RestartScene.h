@@ -7,14 +7,14 @@
 
 namespace Kd521 {
 
-class RestartScene : public PjSystem::SceneObjectBase {
+class RestartScene : public SceneObjectBase {
 protected:
     void OnCreate() override { RunAsync(); }
 
 private:
-    engine::Task<void> RunAsync();
+    Task<void> RunAsync();
 
-    engine::Ref<engine::SceneObject> connectToFacebookRoot_;  // with the account window
+    Ref<SceneObject> connectToFacebookRoot_;  // with the account window
 
     TEMPLATE_FIELDS(RestartScene, connectToFacebookRoot_)
 };

@@ -2,19 +2,16 @@
 #pragma once
 
 #include "core/SceneObjectBase.h"
-#include "engine/Fields.h"
 #include "engine/Task.h"
 
 namespace Kd384 {
 
-class StartUpScene : public PjSystem::SceneObjectBase {
+class StartUpScene : public SceneObjectBase {
 protected:
     void OnCreate() override { StartUpAsync(); }
 
 private:
-    engine::Task<void> StartUpAsync();
-
-    TEMPLATE_FIELDS(StartUpScene)
+    Task<void> StartUpAsync();
 };
 
 }  // namespace Kd384

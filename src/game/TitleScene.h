@@ -2,12 +2,11 @@
 #pragma once
 
 #include "core/SceneObjectBase.h"
-#include "engine/Fields.h"
 #include "engine/Task.h"
 
 namespace Kd384 {
 
-class TitleScene : public PjSystem::SceneObjectBase {
+class TitleScene : public SceneObjectBase {
 public:
 protected:
     void OnCreate() override { SetupTitleSceneAsync(); }
@@ -15,9 +14,7 @@ protected:
 private:
     static constexpr std::int32_t delaySecondsAfterMiniGameEnd = 1000;  // in milliseconds
 
-    engine::Task<void> SetupTitleSceneAsync();
-
-    TEMPLATE_FIELDS(TitleScene)
+    Task<void> SetupTitleSceneAsync();
 };
 
 }  // namespace Kd384

@@ -13,7 +13,7 @@ void UrlSchemeObserver::OnStart() {
     const auto onFocus = [this](bool isFocused) {
         if (isFocused && GameMain::IsRun()) OnApplicationActive();
     };
-    engine::Game::current().focusChanged().Subscribe(onFocus).EndWith(object());
+    Game::current().focusChanged().Subscribe(onFocus).EndWith(object());
     if (UrlSchemeReceiver::OpenFromUrlScheme()) UsedUrlList.insert(UrlSchemeReceiver::ID());
 }
 
@@ -26,7 +26,7 @@ void UrlSchemeObserver::OnApplicationActive() {
 
 // Another link may have arrived before the answer.
 void UrlSchemeObserver::SendRequest() {
-    const auto onAnswer = [self = engine::Ref(this), id = UrlSchemeReceiver::ID()](GameResponseParam answer) {
+    const auto onAnswer = [self = Ref(this), id = UrlSchemeReceiver::ID()](GameResponseParam answer) {
         const bool isAnswered = answer && !answer.isError();
         const auto result =
             isAnswered ? answer.result<GetGiftLinkItemResponse>() : GetGiftLinkItemResponse(nullptr);

@@ -6,11 +6,10 @@
 #include <string>
 
 #include "core/SingletonSceneObject.h"
-#include "engine/Fields.h"
 
 namespace Kd521 {
 
-class UrlSchemeObserver : public PjSystem::SingletonSceneObject<UrlSchemeObserver> {
+class UrlSchemeObserver : public SingletonSceneObject<UrlSchemeObserver> {
 protected:
     void OnStart() override;
 
@@ -19,8 +18,6 @@ private:
     void SendRequest();
 
     std::set<std::string> UsedUrlList;  // the ids of redeemed links
-
-    TEMPLATE_FIELDS(UrlSchemeObserver)
 };
 
 }  // namespace Kd521

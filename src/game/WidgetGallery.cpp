@@ -6,6 +6,7 @@
 #include "core/GlobalTimer.h"
 #include "core/SortingLayerName.h"
 #include "core/TimeUtil.h"
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkChip.h"
@@ -13,17 +14,17 @@
 #include "engine/Game.h"
 #include "engine/motion/Tween.h"
 #include "game/Managers.h"
-#include "ui/widget/LevelBar.h"
-#include "ui/widget/ParticleEffectManager.h"
-#include "ui/widget/PjTweenSpecialFadeOut.h"
-#include "ui/widget/UIAffixNumber.h"
-#include "ui/widget/UICoinFactoryEffect.h"
-#include "ui/widget/UICountDownTimer.h"
-#include "ui/widget/UICountUpGauge.h"
-#include "ui/widget/UICurveMoveEffect.h"
-#include "ui/widget/UILoopSwitchViewer.h"
-#include "ui/widget/UISlideButton.h"
-#include "ui/widget/UITimerLabelForEndTime.h"
+#include "ui/widget/lists/UILoopSwitchViewer.h"
+#include "ui/widget/lists/UISlideButton.h"
+#include "ui/widget/motion/ParticleEffectManager.h"
+#include "ui/widget/motion/PjTweenSpecialFadeOut.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
+#include "ui/widget/motion/UICurveMoveEffect.h"
+#include "ui/widget/numbers/LevelBar.h"
+#include "ui/widget/numbers/UIAffixNumber.h"
+#include "ui/widget/numbers/UICountDownTimer.h"
+#include "ui/widget/numbers/UICountUpGauge.h"
+#include "ui/widget/numbers/UITimerLabelForEndTime.h"
 #include "ui/window/BoardManager.h"
 #include "ui/window/ControlManager.h"
 
@@ -113,7 +114,7 @@ void WidgetGallery::BuildRow(const EventBase& event) {
         ->SetSprite(ICONS[static_cast<std::size_t>(number) % ICONS.size()]);
     SafeGetComponentInChildren<engine::Label>(row, "name")->SetText("Player " + cell->id);
     SafeGetComponentInChildren<engine::Label>(row, "sum")
-        ->SetText(MsgText::ToCommaSeparatedStr((ROWS + 1 - number) * 7));
+        ->SetText(MsgManager::ToCommaSeparatedStr((ROWS + 1 - number) * 7));
     CollisionLinker::Add(row, &list_->dragScrollView()->object(), list_->dragScrollCollider());
     built_->SetText(++rowsBuilt_, 0);
 }

@@ -9,18 +9,18 @@
 #include "core/SceneObjects.h"
 #include "data/battle/HPDataParam.h"
 #include "engine/Fields.h"
-#include "ui/widget/Number.h"
-#include "ui/widget/UIPartsBase.h"
-#include "ui/widget/UISelectBox.h"
-#include "ui/widget/UISimpleScrollView.h"
-#include "ui/widget/UISlideToggleButton.h"
-#include "ui/widget/UIViewHandler.h"
+#include "ui/widget/buttons/UISlideToggleButton.h"
+#include "ui/widget/lists/UIPartsBase.h"
+#include "ui/widget/lists/UISelectBox.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
+#include "ui/widget/lists/UIViewHandler.h"
+#include "ui/widget/numbers/Number.h"
 
 namespace game {
 
 using namespace Kd521;
 
-class WidgetGallery : public PjSystem::SceneObjectBase {
+class WidgetGallery : public SceneObjectBase {
 protected:
     void OnCreate() override;
     void OnStart() override;
@@ -49,19 +49,19 @@ private:
     void Celebrate();
 
     template <class T>
-    engine::Ref<T> Find(std::string_view name) const {
+    Ref<T> Find(std::string_view name) const {
         return SafeGetComponentInChildren<T>(&object(), name);
     }
 
     ObjectRef chipIcon_;
-    engine::Ref<Kd384varn::Number> chips_;
-    engine::Ref<Kd384varn::Number> gems_;
-    engine::Ref<UISimpleScrollView> list_;
-    engine::Ref<Kd384varn::Number> built_;
-    engine::Ref<engine::SceneObject> row_;
-    engine::Ref<UISelectBox> box_;
-    engine::Ref<UIViewHandler> views_;
-    engine::Ref<UISlideToggleButton> gameHold_;
+    Ref<Kd384varn::Number> chips_;
+    Ref<Kd384varn::Number> gems_;
+    Ref<UISimpleScrollView> list_;
+    Ref<Kd384varn::Number> built_;
+    Ref<SceneObject> row_;
+    Ref<UISelectBox> box_;
+    Ref<UIViewHandler> views_;
+    Ref<UISlideToggleButton> gameHold_;
 
     std::unique_ptr<Texts> texts_;
     HPDataParam boss_;

@@ -74,17 +74,17 @@ void Work::Destroy() {
     delete std::exchange(instance_, nullptr);
 }
 
-void Work::set_account(engine::Ref<UserAccountWork> account) {
-    if (!instance_) throw engine::StateError("an account without a user state");
+void Work::set_account(Ref<UserAccountWork> account) {
+    if (!instance_) throw StateError("an account without a user state");
     instance_->account_ = std::move(account);
 }
 
-engine::Routine Work::InitByData(std::function<void()> callback) {
-    std::vector<engine::Ref<PjSystem::WorkBase>> waiting = {
-        player(), chip(), expPlayer(), expVip(), events(), tutorial(), exchangePrize(), lobbyInfo()};
+Routine Work::InitByData(std::function<void()> callback) {
+    std::vector<Ref<WorkBase>> waiting = {player(), chip(),     expPlayer(),     expVip(),
+                                          events(), tutorial(), exchangePrize(), lobbyInfo()};
     while (!waiting.empty()) {
         std::erase_if(waiting, [](const auto& cache) { return cache->InitByData(); });
-        co_await engine::NextFrame();
+        co_await NextFrame();
     }
     callback();
 }

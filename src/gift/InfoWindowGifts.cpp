@@ -18,7 +18,7 @@ namespace Kd521 {
 
 bool InfoWindowFriendGift::IsValid(const InfoParamData&) {
     const bool hasFriends = GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_INGAME_FRIEND) ||
-                            !PjSystem::WhoPlays::IsGuestPlay();
+                            !WhoPlays::IsGuestPlay();
     if (!hasFriends) return false;
     const auto& gift = Work::gift();
     if (gift->canCollectFriendGifts()) return true;
@@ -28,7 +28,7 @@ bool InfoWindowFriendGift::IsValid(const InfoParamData&) {
 
 void InfoWindowFriendGift::UpdateInit() {
     InfoWindowBase::UpdateInit();
-    UIFriendGiftWindow::CreateUI(false, 0, [self = engine::Ref(this)] { self->SetStepFinish(); });
+    UIFriendGiftWindow::CreateUI(false, 0, [self = Ref(this)] { self->SetStepFinish(); });
 }
 
 // ---- Shared posts
@@ -49,10 +49,10 @@ void InfoWindow_ShareGift::ShowFailure() {
     const auto gifts = Work::lobby()->shareGifts();
     const auto newest = std::ranges::max_element(gifts, {}, &ReceivedGiftParam::sendDate);
     const std::string text = newest->text().empty() ? "MSG_ID_FEED_ACCESS_TIMEOVER" : newest->text();
-    Kd384::UISimpleMessageWindow::CreateUI(
+    UISimpleMessageWindow::CreateUI(
         {.text = MsgManager::GetText(text, MsgType::ID::MSG_TYPE_FEED),
          .btnText = MsgManager::GetText("MSG_ID_GAME_COMMON_BTN_OK", MsgType::ID::MSG_TYPE_GAME),
-         .onClose = [self = engine::Ref(this)] { self->SetStepFinish(); }});
+         .onClose = [self = Ref(this)] { self->SetStepFinish(); }});
 }
 
 void InfoWindow_ShareGift::ShowGifts() {
@@ -61,8 +61,8 @@ void InfoWindow_ShareGift::ShowGifts() {
         if (gift.Is(ItemCategory::ID::CHIP)) chips += gift.num();
         if (gift.Is(ItemCategory::ID::GEM)) gems += gift.num();
     }
-    const engine::Callback<> finish = [self = engine::Ref(this)] { self->SetStepFinish(); };
-    const engine::Callback<> showGems = [gems, finish] {
+    const Callback<> finish = [self = Ref(this)] { self->SetStepFinish(); };
+    const Callback<> showGems = [gems, finish] {
         if (gems > 0)
             UIShareGemCollectWindow::CreateUI(gems, finish);
         else

@@ -83,24 +83,24 @@ void SlotSceneNoticeGenerator::InitObservar() {
 
 template <class T>
 Ref<T> SlotSceneNoticeGenerator::Create(const Ref<T>& notice) {
-    currentNotice = engine::World::current().Copy(notice->object(), locator.get(), engine::World::Placing::UiChild);
+    currentNotice = World::current().Copy(notice->object(), locator.get(), World::Placing::UiChild);
     return currentNotice->GetComponent<T>();
 }
 
 Task<void> SlotSceneNoticeGenerator::CreateSendWineNoticeAsync() {
-    co_await engine::Until([this] { return CanCreateNotice(); }).With(this).With(cancellationTokenSource);
+    co_await Until([this] { return CanCreateNotice(); }).With(this).With(cancellationTokenSource);
     Create(sendWineNotice)->object().SetActive(true);
 }
 
 Task<void> SlotSceneNoticeGenerator::CreateInviteNoticeAsync(SlotWithOthersRoomInfoParam info) {
-    co_await engine::Until([this] { return CanCreateNotice(); }).With(this).With(cancellationTokenSource);
+    co_await Until([this] { return CanCreateNotice(); }).With(this).With(cancellationTokenSource);
     const auto notice = Create(invitedRoomNotice);
     notice->SetInviteData(info);
     notice->object().SetActive(true);
 }
 
 Task<void> SlotSceneNoticeGenerator::CreateRoomFullNoticeAsync() {
-    co_await engine::Until([this] { return CanCreateNotice(); }).With(this).With(cancellationTokenSource);
+    co_await Until([this] { return CanCreateNotice(); }).With(this).With(cancellationTokenSource);
     Create(roomFullNotice)->object().SetActive(true);
 }
 

@@ -6,7 +6,7 @@
 #include "data/gift/SlotWithOthersParam.h"
 #include "engine/motion/Animator.h"
 #include "social/UIFacebookIcon.h"
-#include "ui/widget/UITimerLabelForEndTime.h"
+#include "ui/widget/numbers/UITimerLabelForEndTime.h"
 #include "ui/window/Button.h"
 
 namespace Kd521 {
@@ -22,7 +22,7 @@ protected:
     void Leave();  // its animation destroys it
 
 private:
-    Ref<engine::Animator> animator;
+    Ref<Animator> animator;
     Ref<Button_Box> okButton, cancelButton;
     Ref<UITimerLabelForEndTime> timer;
     float duration = 10;  // seconds to answer
@@ -35,9 +35,6 @@ protected:
     void OnClickOKButton() override;
     void OnClickCancelButton() override { Close(); }
     void Close() override;
-
-private:
-    TEMPLATE_FIELDS(UISendWineNotice)
 };
 
 class UIInvitedRoomNotice : public AbstractUISlotSceneNotice {
@@ -62,9 +59,6 @@ protected:
     void OnClickOKButton() override { Close(); }
     void OnClickCancelButton() override { Close(); }
     void Close() override { Leave(); }
-
-private:
-    TEMPLATE_FIELDS(UIRoomFullNotice)
 };
 
 // Shows them as they come; the next one waits until the last has gone.
@@ -94,7 +88,7 @@ private:
     Ref<UIInvitedRoomNotice> invitedRoomNotice;
     Ref<UIRoomFullNotice> roomFullNotice;
     ObjectRef currentNotice;
-    engine::Cancellation cancellationTokenSource;
+    Cancellation cancellationTokenSource;
 
     TEMPLATE_FIELDS(SlotSceneNoticeGenerator, locator, sendWineNotice, invitedRoomNotice, roomFullNotice)
     TEMPLATE_OPERATIONS(SlotSceneNoticeGenerator, DebugCreateSendWineNotice, DebugCreateInviteNotice,

@@ -16,13 +16,11 @@
 #include "net/GameConnectionManager.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/UICoinFactoryEffect.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(UIFriendGiftWindow)
-
-using Kd384::UIWaitForOrderWindow;
 
 void UIFriendGiftWindow::CreateUI(bool isSendOnly, std::int32_t nestingPanelNo, const Callback<>& onClose) {
     const auto window =
@@ -50,7 +48,7 @@ void UIFriendGiftWindow::OpenCollectView() {
     for (const UserIDNameDataParam& sender : Work::gift()->getChipsFriendNameParamList()) {
         names += (names.empty() ? "・" : "\n・") + sender.name();
     }
-    if (const auto label = SafeGetComponentInChildren<engine::Label>(&object(), "FriendsLabel")) label->SetText(names);
+    if (const auto label = SafeGetComponentInChildren<Label>(&object(), "FriendsLabel")) label->SetText(names);
     collectButton_->SetDeleTemporaryTriggerEvent({this, &UIFriendGiftWindow::OnCollect});
 }
 
@@ -77,7 +75,7 @@ Task<void> UIFriendGiftWindow::OpenSendViewAsync(bool withSound) {
     const bool isListKnown = Work::friends()->HasFriends() || Work::friends()->GetFirstFriendCount() == 0;
     if (!Work::friends()->IsInitUpdate || !isListKnown) {
         UIWaitForOrderWindow::CreateUI();
-        const bool isUpdated = co_await Work::friends()->UpdateFriendListAsync(PjSystem::WhoPlays::IsFacebookAccountPlay(),
+        const bool isUpdated = co_await Work::friends()->UpdateFriendListAsync(WhoPlays::IsFacebookAccountPlay(),
                                                                                ObjectRef(&object()));
         UIWaitForOrderWindow::CloseUI();
         if (!alive()) co_return;
@@ -123,7 +121,7 @@ void UIFriendGiftWindow::OnSent() { LetChipsFlyAsync({WorkGift::FOR_SENDING}, {t
 void UIFriendGiftWindow::CloseWithMessage(const char* messageID) {
     sendButton_->Disable(true);
     HideCloseButton();
-    Kd384::UISimpleMessageWindow::CreateUIFromMsgID(
+    UISimpleMessageWindow::CreateUIFromMsgID(
         {.text = messageID, .onClose = Callback<>(this, &UIFriendGiftWindow::Close).BoundTo(*this)});
 }
 
@@ -137,7 +135,7 @@ void UIFriendGiftWindow::ShowAmounts(std::int64_t base) {
     const std::int32_t level = Work::expVip()->level();
     const std::int64_t bonus = WorkGift::CalcVipBonus(base, level);
     const auto write = [shown = view()](const char* name, std::int64_t amount) {
-        if (const auto label = SafeGetComponentInChildren<engine::Label>(shown, name))
+        if (const auto label = SafeGetComponentInChildren<Label>(shown, name))
             label->SetText(MsgManager::ToCommaSeparatedStr(amount));
     };
     write("BaseChipLabel", base);
@@ -149,7 +147,7 @@ void UIFriendGiftWindow::ShowAmounts(std::int64_t base) {
     const bool isHighest = Work::expVip()->isLevelMax();
     if (explain) explain->SetActive(!isHighest);
     if (isHighest) return;
-    if (const auto icon = SafeGetComponentInChildren<engine::Sprite>(view(), "NextVipIcon"))
+    if (const auto icon = SafeGetComponentInChildren<Sprite>(view(), "NextVipIcon"))
         icon->SetSprite(VIPDataManager::GetRankParam(level + 1).iconName());
     write("NextChipLabel", WorkGift::CalcVipBonus(base, level + 1));
 }
@@ -166,10 +164,10 @@ Task<void> UIFriendGiftWindow::LetChipsFlyAsync(std::vector<std::string> buffers
     if (const auto total = SafeGetComponentInChildren<Kd384varn::Number>(view(), "TotalChipLabel"))
         total->SetChips(0, COLLECT_TIME);
     UICoinFactoryEffect::CreateUIWorldPos(WINDOW_NAME, COLLECT_TIME, SafeFindChildren(view(), "TotalChipsIcon"), counterIcon_, {});
-    co_await engine::RealSeconds(UNTIL_THE_FIRST_LANDS);
+    co_await RealSeconds(UNTIL_THE_FIRST_LANDS);
     if (!Work::instance()) co_return;
     for (const std::string& buffer : buffers) Work::chip()->ReleaseActingBuffer(buffer);
-    co_await engine::RealSeconds(UNTIL_ALL_ARE_COUNTED);
+    co_await RealSeconds(UNTIL_ALL_ARE_COUNTED);
     if (alive()) onEnd();
 }
 

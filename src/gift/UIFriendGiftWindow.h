@@ -1,8 +1,8 @@
 // Chips for friends, and from them: first the player collects what has come, then everybody can be given some at once.
 #pragma once
 
-#include "ui/widget/Number.h"
-#include "ui/widget/UIViewHandler.h"
+#include "ui/widget/numbers/Number.h"
+#include "ui/widget/lists/UIViewHandler.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {

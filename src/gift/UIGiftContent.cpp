@@ -10,7 +10,7 @@
 #include "data/social/WorkFriendList.h"
 #include "data/store/WorkExpVip.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
@@ -18,16 +18,15 @@ REGISTER_COMPONENT(UIGiftContent)
 REGISTER_COMPONENT(UICollectGiftContent)
 REGISTER_COMPONENT(UIHistoryGiftContent)
 
-using PjSystem::TimeUtil;
 using Category = ItemCategory::ID;
 
 namespace {
 
-constexpr engine::Color EXPIRED = engine::Color::Rgb(0xFF6A5A);
+constexpr Color EXPIRED = Color::Rgb(0xFF6A5A);
 
 std::string GameText(const char* messageID) { return MsgManager::GetText(messageID, MsgType::ID::MSG_TYPE_GAME); }
 
-void Redden(const engine::Ref<engine::Label>& label) {
+void Redden(const Ref<Label>& label) {
     if (label) label->SetColor(EXPIRED);
 }
 
@@ -117,7 +116,7 @@ void UIHistoryGiftContent::InitContent(const ReceivedGiftParam& gift) {
     if (isExpired) Redden(statusLabel_);
     if (!giftDateLabel_) return;
     const std::int64_t time = isExpired && gift.limit() != 0 ? gift.limit() : gift.sendDate();
-    giftDateLabel_->SetText(PjSystem::ToLocalTime(TimeUtil::ToDateTime100Nano(time)).ToString("yyyy-MM-dd  HH:mm"));
+    giftDateLabel_->SetText(ToLocalTime(TimeUtil::ToDateTime100Nano(time)).ToString("yyyy-MM-dd  HH:mm"));
     if (isExpired) Redden(giftDateLabel_);
 }
 

@@ -8,7 +8,7 @@
 
 namespace Kd521 {
 
-class UIGiftContent : public PjSystem::SceneObjectBase {
+class UIGiftContent : public SceneObjectBase {
 public:
     void InitContent(const ReceivedGiftParam& gift);
 
@@ -20,9 +20,9 @@ private:
     static std::string TitleOf(const ReceivedGiftParam& gift);
     void ShowIcon(const ReceivedGiftParam& gift);
 
-    engine::Ref<engine::Label> titleLabel_, itemCountLabel_;
+    Ref<Label> titleLabel_, itemCountLabel_;
     ObjectRef chipIcon_, gemIcon_, cardIcon_;
-    engine::Ref<engine::Sprite> cardSprite_, cardSpecialIcon_;
+    Ref<Sprite> cardSprite_, cardSpecialIcon_;
 
     TEMPLATE_FIELDS(UIGiftContent, titleLabel_, itemCountLabel_, chipIcon_, gemIcon_, cardIcon_, cardSprite_,
                     cardSpecialIcon_)
@@ -38,9 +38,9 @@ protected:
 private:
     void ShowExpiration(const ReceivedGiftParam& gift);
 
-    engine::Ref<Kd384varn::Button> button_;
+    Ref<Button> button_;
     ObjectRef dragScrollObj_;  // a drag that begins on the button scrolls the list
-    engine::Ref<MsgSetterForUILabel> expirationMsgSetter_;
+    Ref<MsgSetterForUILabel> expirationMsgSetter_;
 
     TEMPLATE_FIELDS(UICollectGiftContent, button_, dragScrollObj_, expirationMsgSetter_)
 };
@@ -53,8 +53,8 @@ protected:
     void SetItemCount(const ReceivedGiftParam& gift) override;
 
 private:
-    engine::Ref<engine::Label> giftDateLabel_, statusLabel_;
-    engine::Ref<MsgSetterForUILabel> statusMsgSetter_;
+    Ref<Label> giftDateLabel_, statusLabel_;
+    Ref<MsgSetterForUILabel> statusMsgSetter_;
 
     TEMPLATE_FIELDS(UIHistoryGiftContent, giftDateLabel_, statusLabel_, statusMsgSetter_)
 };

@@ -3,11 +3,11 @@
 
 #include "core/SceneObjects.h"
 #include "data/event/StageEventParam.h"
-#include "ui/widget/UIViewHandler.h"
+#include "ui/widget/lists/UIViewHandler.h"
 
 namespace Kd521 {
 
-class UIGiftNoticePopUp : public PjSystem::SceneObjectBase {
+class UIGiftNoticePopUp : public SceneObjectBase {
 protected:
     void OnStart() override;
     void FrameUpdate() override;
@@ -21,7 +21,7 @@ private:
     ObjectRef Add(const std::string& name, const ObjectRef& form);
     void Remove(const std::string& name);
 
-    engine::Ref<UIViewHandler> viewHandler_;
+    Ref<UIViewHandler> viewHandler_;
     ObjectRef cardForm_, gemForm_, chipForm_, copyRoot_, windowRoot_;
 
     std::string eventID_;

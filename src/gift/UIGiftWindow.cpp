@@ -38,7 +38,7 @@ void UIGiftWindow::UpdateInit() {
     };
     showWhile(noGiftView_, [this] { return isCollectLoaded_ && collectGiftList_.empty(); });
     showWhile(noHistoryView_, [this] { return isHistoryLoaded_ && giftHistoryList_.empty(); });
-    const bool hasFriends = PjSystem::WhoPlays::IsFacebookAccountPlay() ||
+    const bool hasFriends = WhoPlays::IsFacebookAccountPlay() ||
                             GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_INGAME_FRIEND);
     sendButton_->object().SetActive(hasFriends);
     sendButton_->AddDeleTriggerEvent({this, &UIGiftWindow::OpenSending});
@@ -68,7 +68,7 @@ void UIGiftTabView::EnableView() {
 
 // ---- Its pages
 
-void UIGiftWindow::Allocate(UISimpleScrollView& view, const Gifts& gifts, const Kd521::EventBase::EventCB& onSeen) {
+void UIGiftWindow::Allocate(UISimpleScrollView& view, const Gifts& gifts, const EventBase::EventCB& onSeen) {
     std::vector<std::string> ids;
     for (const ReceivedGiftParam& gift : gifts) ids.push_back(gift.id());
     view.RemoveContents();
@@ -136,11 +136,11 @@ void UIGiftWindow::Collect(const Gifts& gifts) {
     if (gifts.empty()) return;
     std::vector<std::string> ids;
     for (const ReceivedGiftParam& gift : gifts) ids.push_back(gift.id());
-    Kd384::UIWaitForOrderWindow::CreateUI();
+    UIWaitForOrderWindow::CreateUI();
     NoticeGameManager::set_isEnabled(false);
     TakeOut(gifts);
     Work::gift()->ReceiveGift(ids, [self = Ref(this), gifts](const WorkGift::ReceiveResult& result) {
-        Kd384::UIWaitForOrderWindow::CloseUI();
+        UIWaitForOrderWindow::CloseUI();
         NoticeGameManager::set_isEnabled(true);
         if (self)
             self->OnReceived(result, gifts);
@@ -183,7 +183,7 @@ Task<void> UIGiftWindow::ShowCollectedAsync(Gifts gifts) {
         std::int64_t base = 0;
         std::int64_t bonus = 0;
     };
-    PjSystem::Dictionary<std::string, Item> items;
+    Dictionary<std::string, Item> items;
     for (const ReceivedGiftParam& gift : gifts) {
         Item& item = items[gift.itemID()];
         item.category = gift.category();
@@ -225,7 +225,7 @@ void UIGiftButton::UpdateBadge() {
     const std::int32_t count = Work::lobby()->giftCount();
     if (!badge_) return;
     badge_->SetActive(count > 0);
-    if (const auto label = badge_->GetComponentInChildren<engine::Label>(true)) label->SetText(std::to_string(count));
+    if (const auto label = badge_->GetComponentInChildren<Label>(true)) label->SetText(std::to_string(count));
 }
 
 }  // namespace Kd521

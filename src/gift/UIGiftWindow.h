@@ -2,10 +2,10 @@
 #pragma once
 
 #include "data/gift/WorkGift.h"
-#include "ui/widget/Number.h"
-#include "ui/widget/UICommonButton.h"
-#include "ui/widget/UISimpleScrollView.h"
-#include "ui/widget/UIView.h"
+#include "ui/widget/buttons/UICommonButton.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
+#include "ui/widget/lists/UIView.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -32,7 +32,7 @@ private:
     void ShowSums();
     void AddCollectRow(const UISimpleScrollView::Location& cell);
     void AddHistoryRow(const UISimpleScrollView::Location& cell);
-    static void Allocate(UISimpleScrollView& view, const Gifts& gifts, const Kd521::EventBase::EventCB& onSeen);
+    static void Allocate(UISimpleScrollView& view, const Gifts& gifts, const EventBase::EventCB& onSeen);
 
     void Collect(const Gifts& gifts);
     void CollectAll();

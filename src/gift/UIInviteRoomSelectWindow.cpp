@@ -21,7 +21,7 @@ Task<void> UIInviteRoomButton::Request() {
     Work::SlotWithOthers()->InviteUser(SearchID);
     if (!WorkSlotWithOthers::IsEnableSlotWithOthers()) co_return;
     const auto info = SendRoomInfoRequestParam::CreateInviteRoomInfo(SearchID);
-    co_await AsyncNetworkManager::SendRequestAsync(Ref(engine::NewObject<ApiSendRoomInfoRequest>(info)));
+    co_await AsyncNetworkManager::SendRequestAsync(Ref(NewObject<ApiSendRoomInfoRequest>(info)));
 }
 
 void UIInviteRoomSelectContent::InitContent(const IUserBasicParam& user, std::int32_t baseDepth) {
@@ -35,7 +35,7 @@ void UIInviteRoomSelectContent::InitContent(const IUserBasicParam& user, std::in
     contentPanel->SetDepth(baseDepth + 3);
 }
 
-void UIInviteRoomSelectContent::SetDragScrollView(const ObjectRef& area, const Ref<engine::BoxCollider>& collider) {
+void UIInviteRoomSelectContent::SetDragScrollView(const ObjectRef& area, const Ref<BoxCollider>& collider) {
     for (const Ref<Button>& button : {inviteButton->button(), profileButton->button()}) {
         CollisionLinker::Add(&button->object(), area, collider);
     }
@@ -43,7 +43,7 @@ void UIInviteRoomSelectContent::SetDragScrollView(const ObjectRef& area, const R
 
 // ---- The window
 
-void UIInviteRoomSelectWindow::CreateUI(const PjSystem::JsonList<InvitableUserParam>& users) {
+void UIInviteRoomSelectWindow::CreateUI(const JsonList<InvitableUserParam>& users) {
     const auto window = UICommonWindow::CreateUI<UIInviteRoomSelectWindow>(WINDOW_NAME);
     if (!window) return;
     Friends friends;
@@ -61,7 +61,7 @@ void UIInviteRoomSelectWindow::CreateRequestContents(const Friends& friends) {
     noUsersView->SetActive(friends.empty());
     if (friends.empty()) return;
     std::vector<std::string> ids;
-    PjSystem::Dictionary<std::string, Ref<FriendPlayerData>> byID;
+    Dictionary<std::string, Ref<FriendPlayerData>> byID;
     for (const auto& user : friends) {
         if (byID.try_emplace(user->searchID(), user).second) ids.push_back(user->searchID());
     }
@@ -82,7 +82,7 @@ void UIInviteRoomSelectWindow::CreateRequestContents(const Friends& friends) {
 }
 
 void UIInviteRoomSelectWindow::InitObserver() {
-    engine::Watch(*this, [] { return Work::SlotWithOthers() ? Work::SlotWithOthers()->InvitableCount() : 0; })
+    Watch(*this, [] { return Work::SlotWithOthers() ? Work::SlotWithOthers()->InvitableCount() : 0; })
         .Subscribe([this](std::int32_t count) {
             UpdateScrollViewContents();
             noUsersView->SetActive(count < 1);
@@ -110,14 +110,14 @@ void UIOpenInviteRoomSelectButton::OnClickButton() {
 // After a failure the completion action never runs.
 Task<void> UIOpenInviteRoomSelectButton::Request() {
     if (!WorkSlotWithOthers::IsEnableSlotWithOthers()) co_return;
-    Kd384::UIWaitForOrderWindow::CreateUI(false, true);
-    const auto request = Ref(engine::NewObject<ApiGetInvitableFriendsRequest>(&OnGetResponse));
+    UIWaitForOrderWindow::CreateUI(false, true);
+    const auto request = Ref(NewObject<ApiGetInvitableFriendsRequest>(&OnGetResponse));
     const bool isAnswered = co_await AsyncNetworkManager::SendRequestAsync(request);
-    if (!isAnswered) Kd384::UIWaitForOrderWindow::CloseUI();
+    if (!isAnswered) UIWaitForOrderWindow::CloseUI();
 }
 
 void UIOpenInviteRoomSelectButton::OnGetResponse(const GetInvitableFriendsResponseParam& answer) {
-    Kd384::UIWaitForOrderWindow::CloseUI();
+    UIWaitForOrderWindow::CloseUI();
     if (!answer || !Work::SlotWithOthers()) return;
     UIInviteRoomSelectWindow::CreateUI(answer.users());
     Work::SlotWithOthers()->SetInvitableUserList(answer.users());

@@ -6,7 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "social/UIUserProfileButton.h"
-#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -20,21 +20,19 @@ protected:
 
 private:
     Task<void> Request();
-
-    TEMPLATE_FIELDS(UIInviteRoomButton)
 };
 
 class UIInviteRoomSelectContent : public SceneObjectBase {
 public:
     void InitContent(const IUserBasicParam& user, std::int32_t baseDepth);
-    void SetDragScrollView(const ObjectRef& area, const Ref<engine::BoxCollider>& collider);
+    void SetDragScrollView(const ObjectRef& area, const Ref<BoxCollider>& collider);
 
     std::string SearchID;
 
 private:
-    Ref<engine::Panel> contentPanel, iconMaskPanel, iconFramePanel;
+    Ref<Panel> contentPanel, iconMaskPanel, iconFramePanel;
     Ref<UIUserProfileButton> profileButton;
-    Ref<engine::Label> nameLabel;
+    Ref<Label> nameLabel;
     Ref<UIFacebookIcon> facebookIcon;
     Ref<UIInviteRoomButton> inviteButton;
 
@@ -47,7 +45,7 @@ public:
     static constexpr const char* WINDOW_NAME = "InviteRoomSelectWindow";
     using Friends = std::vector<Ref<FriendPlayerData>>;
 
-    static void CreateUI(const PjSystem::JsonList<InvitableUserParam>& users);
+    static void CreateUI(const JsonList<InvitableUserParam>& users);
     static void CreateUIForDebug(const Friends& friends);  // a list that stays as it is
 
     std::string windowName() const override { return WINDOW_NAME; }
@@ -60,11 +58,11 @@ private:
     Ref<UISimpleScrollView> simpleScrollView;
     Ref<UIInviteRoomSelectContent> contentForm;
     ObjectRef dragScrollViewObject;
-    Ref<engine::BoxCollider> dragScrollViewCollider;
-    Ref<engine::ScrollView> scrollView;
-    Ref<engine::Panel> scrollViewPanel;
+    Ref<BoxCollider> dragScrollViewCollider;
+    Ref<ScrollView> scrollView;
+    Ref<Panel> scrollViewPanel;
     ObjectRef noUsersView;
-    engine::RefList<UIInviteRoomSelectContent> contentList;
+    RefList<UIInviteRoomSelectContent> contentList;
 
     TEMPLATE_FIELDS(UIInviteRoomSelectWindow, simpleScrollView, contentForm, dragScrollViewObject, dragScrollViewCollider,
                     scrollView, scrollViewPanel, noUsersView)
@@ -78,8 +76,6 @@ protected:
 private:
     Task<void> Request();
     static void OnGetResponse(const GetInvitableFriendsResponseParam& answer);
-
-    TEMPLATE_FIELDS(UIOpenInviteRoomSelectButton)
 };
 
 }  // namespace Kd521

@@ -42,9 +42,9 @@ void UIShareGemCollectWindow::OnCollect() {
 }
 
 Task<void> UIShareGemCollectWindow::FinishAsync() {
-    co_await engine::RealSeconds(GemAddDelayTime).With(this);
+    co_await RealSeconds(GemAddDelayTime).With(this);
     Work::gem()->ReleaseActingBuffer(WINDOW_NAME);
-    co_await engine::RealSeconds(CloseDelayTime).With(this);
+    co_await RealSeconds(CloseDelayTime).With(this);
     Close();
 }
 

@@ -1,8 +1,8 @@
 // Hands over the gems that came with shared posts. They are held back under its name until they have flown in.
 #pragma once
 
-#include "ui/widget/AnimationEventHandler.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/motion/AnimationEventHandler.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -29,7 +29,7 @@ private:
     float CloseDelayTime = 0.8F;
     Ref<Button_Box> collectBtn_;
     Ref<Kd384varn::Number> itemNumber_;
-    Ref<engine::Animator> CollectedGemAnimator;
+    Ref<Animator> CollectedGemAnimator;
 
     TEMPLATE_FIELDS(UIShareGemCollectWindow, GemAddDelayTime, CloseDelayTime, collectBtn_, itemNumber_, CollectedGemAnimator)
 };

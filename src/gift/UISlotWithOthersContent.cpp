@@ -3,7 +3,7 @@
 #include "data/MsgManager.h"
 #include "data/gift/WorkSlotWithOthers.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimationNames.h"
+#include "ui/widget/motion/AnimationNames.h"
 
 namespace Kd521 {
 
@@ -92,7 +92,7 @@ void UISlotWithOthersContent::UpdateUserParam(const SlotWithOthersUserParam& pla
 // ---- News
 
 Task<void> UISlotWithOthersContent::PlayEffectIfNeededAsync(SlotWithOthersRoomInfoParam info) {
-    co_await engine::GameSeconds(info.delay()).With(this);
+    co_await GameSeconds(info.delay()).With(this);
     switch (info.type()) {
         using enum SlotWithOthersRoomInfoType;
         case BIG_WIN: PlayBigWinEffect(info.value()); break;
@@ -123,7 +123,7 @@ void UISlotWithOthersContent::PlayLevelUpEffect(std::int64_t level) {
 Task<void> UISlotWithOthersContent::SayAsync(const char* messageID) {
     serif->SetMessageToUILabel(messageID, MsgType::ID::MSG_TYPE_GAME);
     speechBubbleAnimator->SetTrigger("in");
-    co_await engine::GameSeconds(1).With(this);
+    co_await GameSeconds(1).With(this);
 }
 
 Task<void> UISlotWithOthersContent::PlayChangeRoomEffectAsync() {
@@ -137,7 +137,7 @@ Task<void> UISlotWithOthersContent::PlaySendWineEffctAsync(std::vector<ObjectRef
     co_await SayAsync("MSG_ID_GAME_SLOT_WITH_OTHERS_CHEERS");
     if (!alive()) co_return;
     wineSpawner->PlayEffect(receivers);
-    co_await engine::GameSeconds(1).With(this);
+    co_await GameSeconds(1).With(this);
     speechBubbleAnimator->SetTrigger("out");
     co_await wineSpawner->DelayEffectAsync();
 }

@@ -9,7 +9,7 @@
 #include "social/UIFacebookIcon.h"
 #include "social/UISendAPIWithSearchIDButtons.h"
 #include "social/UIUserProfileButton.h"
-#include "ui/widget/UILoopSwitchViewer.h"
+#include "ui/widget/lists/UILoopSwitchViewer.h"
 
 namespace Kd521 {
 
@@ -53,19 +53,19 @@ private:
 
     ObjectRef userIconRoot, inviteIconRoot;
     Ref<UIFacebookIcon> userIcon;
-    Ref<engine::Sprite> userIconFrame;
+    Ref<Sprite> userIconFrame;
     Ref<UIUserProfileButton> iconProfileButton;
     Ref<UILoopSwitchViewer> loopSwitchViewer;
-    Ref<engine::Label> nameLabel, levelLabel, stageLabel, dailyPayoutAmountLabel, dailyPayoutRankLabel,
+    Ref<Label> nameLabel, levelLabel, stageLabel, dailyPayoutAmountLabel, dailyPayoutRankLabel,
         dailyStageRankLabel, dailyRoundRankLabel;
-    Ref<engine::Animator> effectAnimator;
+    Ref<Animator> effectAnimator;
     Ref<UIWineSpawner> wineSpawner;
     ObjectRef wineLocator;
-    Ref<engine::Animator> speechBubbleAnimator;
+    Ref<Animator> speechBubbleAnimator;
     Ref<MsgSetterForUILabel> serif;
-    Ref<engine::Label> effectValueLabel;
-    Ref<engine::Label> effectNameLabel;  // whose news it is, where the place itself is too small to tell
-    Ref<engine::Animator> menuAnimator;
+    Ref<Label> effectValueLabel;
+    Ref<Label> effectNameLabel;  // whose news it is, where the place itself is too small to tell
+    Ref<Animator> menuAnimator;
     Ref<UIUserProfileButton> menuProfileButton;
     Ref<UILikeProfileWithSearchIDButton> menuLikeButton;
     Ref<Button> menuGiftButton;

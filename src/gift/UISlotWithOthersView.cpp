@@ -29,7 +29,7 @@ void UISlotWithOthersView::InitAllContents() {
 }
 
 void UISlotWithOthersView::InitObservar() {
-    engine::Watch(*this, [] { return Work::SlotWithOthers() && Work::SlotWithOthers()->IsGroupJoin(); })
+    Watch(*this, [] { return Work::SlotWithOthers() && Work::SlotWithOthers()->IsGroupJoin(); })
         .Subscribe([this](bool isIn) {
             if (isIn) SlideIn();
         });
@@ -95,7 +95,7 @@ void UISlotWithOthersView::PlayUserEffect(const SlotWithOthersRoomInfoParam& inf
 
 // One round after another.
 Task<void> UISlotWithOthersView::PlaySendWineEffectAsync(SlotWithOthersRoomInfoParam info) {
-    co_await engine::Until([this] { return !isPlayingSendWineEffect; }).With(this);
+    co_await Until([this] { return !isPlayingSendWineEffect; }).With(this);
     const auto& room = Work::SlotWithOthers();
     if (!room) co_return;
     if (room->CurrentPlayingUsers.size() <= 1) {
@@ -120,7 +120,7 @@ Task<void> UISlotWithOthersView::PlaySendWineEffectAsync(SlotWithOthersRoomInfoP
 
 void UISlotWithOthersDrawer::Open() {
     animator->SetBool("open", true);
-    ranking_ = engine::World::current().FindComponent<AbstractUIGroupRankingPanel>();
+    ranking_ = World::current().FindComponent<AbstractUIGroupRankingPanel>();
     if (ranking_) ranking_->MakeWay();
 }
 
@@ -128,9 +128,9 @@ void UISlotWithOthersDrawer::OnStart() {
     const auto foldWhen = [this](bool isInTheWay) {
         if (isInTheWay) Fold();
     };
-    engine::Watch(*this, [] { return Work::slot() && Work::slot()->IsSpinning(); }).Subscribe(foldWhen);
-    engine::Watch(*this, [this] { return ranking_ && ranking_->isOpen(); }).Subscribe(foldWhen);
-    engine::Watch(*this, [] {
+    Watch(*this, [] { return Work::slot() && Work::slot()->IsSpinning(); }).Subscribe(foldWhen);
+    Watch(*this, [this] { return ranking_ && ranking_->isOpen(); }).Subscribe(foldWhen);
+    Watch(*this, [] {
         return Work::SlotWithOthers() ? static_cast<std::int32_t>(Work::SlotWithOthers()->CurrentPlayingUsers.size()) : 0;
     }).Subscribe([this](std::int32_t count) { countSetter->SetNumParams({count}); });
 }

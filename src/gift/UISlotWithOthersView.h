@@ -30,9 +30,9 @@ private:
     Task<void> PlaySendWineEffectAsync(SlotWithOthersRoomInfoParam info);
     void PlayUserEffect(const SlotWithOthersRoomInfoParam& info);
 
-    Ref<engine::Animator> animator;
+    Ref<Animator> animator;
     Ref<UISlotWithOthersContent> myContent;
-    engine::RefList<UISlotWithOthersContent> othersContents;
+    RefList<UISlotWithOthersContent> othersContents;
     bool isPlayingSendWineEffect = false;
 
     TEMPLATE_FIELDS(UISlotWithOthersView, animator, myContent, othersContents)
@@ -49,7 +49,7 @@ protected:
     void OnStart() override;
 
 private:
-    Ref<engine::Animator> animator;
+    Ref<Animator> animator;
     Ref<MsgSetterForUILabel> countSetter;  // of the players
     Ref<AbstractUIGroupRankingPanel> ranking_;
 

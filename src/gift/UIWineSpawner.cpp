@@ -15,13 +15,13 @@ void UIWineSpawner::PlayEffect(const std::vector<ObjectRef>& landings) {
 }
 
 void UIWineSpawner::Fly(const ObjectRef& glass, const ObjectRef& landing) {
-    const auto position = glass->GetComponent<engine::PositionTween>();
-    const auto scale = glass->GetComponent<engine::ScaleTween>();
+    const auto position = glass->GetComponent<PositionTween>();
+    const auto scale = glass->GetComponent<ScaleTween>();
     if (!position || !scale || !landing) return;
     glass->SetParent(landing.get());
     glass->SetName(SlotConstant::SpawnedWineName);
     position->SetFrom(landing->ToLocal(object().worldPosition()));
-    position->SetTo(engine::Vec3(0));
+    position->SetTo(Vec3(0));
     position->onFinish().AddOnce([self = Ref(this), glass] {
         if (self && self->destroyOnReach_) self->EmptyAsync(glass);
     });
@@ -29,14 +29,14 @@ void UIWineSpawner::Fly(const ObjectRef& glass, const ObjectRef& landing) {
     scale->PlayForward();
 }
 
-engine::Task<void> UIWineSpawner::EmptyAsync(ObjectRef glass) {
-    if (destroyDelay_ > 0) co_await engine::GameSeconds(destroyDelay_).With(glass.get());
+Task<void> UIWineSpawner::EmptyAsync(ObjectRef glass) {
+    if (destroyDelay_ > 0) co_await GameSeconds(destroyDelay_).With(glass.get());
     if (glass) glass->Destroy();
 }
 
-engine::Task<void> UIWineSpawner::DelayEffectAsync() {
+Task<void> UIWineSpawner::DelayEffectAsync() {
     const float flight = tweenPosition ? tweenPosition->duration() : 0;
-    co_await engine::GameSeconds(flight + effectInterval).With(this);
+    co_await GameSeconds(flight + effectInterval).With(this);
 }
 
 }  // namespace Kd521

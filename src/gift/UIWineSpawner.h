@@ -3,7 +3,7 @@
 
 #include "engine/Task.h"
 #include "engine/motion/Tween.h"
-#include "ui/widget/UIObjectSpawner.h"
+#include "ui/widget/motion/UIObjectSpawner.h"
 
 namespace Kd521 {
 
@@ -15,15 +15,15 @@ class UIWineSpawner : public UIObjectSpawner {
 public:
     void PlayEffect(const std::vector<ObjectRef>& landings);
     // Until the last glass stands and everybody has seen it.
-    engine::Task<void> DelayEffectAsync();
+    Task<void> DelayEffectAsync();
 
 private:
     void Fly(const ObjectRef& glass, const ObjectRef& landing);
-    engine::Task<void> EmptyAsync(ObjectRef glass);
+    Task<void> EmptyAsync(ObjectRef glass);
 
     bool destroyOnReach_ = true;
     float destroyDelay_ = 0;                        // seconds
-    engine::Ref<engine::PositionTween> tweenPosition;  // of the glass that is copied
+    Ref<PositionTween> tweenPosition;  // of the glass that is copied
     float effectInterval = 3;                       // seconds after the flight
 
     TEMPLATE_FIELDS(UIWineSpawner, destroyOnReach_, destroyDelay_, tweenPosition, effectInterval)

@@ -64,7 +64,7 @@ void CasinoLobbySubScene_Top::ReleaseRewardsOfMachine() {
 Task<void> CasinoLobbySubScene_Top::SetUpAsync() {
     try {
         co_await PrepareAsync();
-    } catch (const engine::Cancelled&) {
+    } catch (const Cancelled&) {
         throw;
     } catch (...) {
         if (!alive()) co_return;
@@ -74,7 +74,7 @@ Task<void> CasinoLobbySubScene_Top::SetUpAsync() {
     }
     if (!alive()) co_return;
     GameSceneTransition::SetReady();
-    co_await engine::Until([] { return !SceneTransitionManager::IsRun(); }).With(this);
+    co_await Until([] { return !SceneTransitionManager::IsRun(); }).With(this);
     StartScenario();
     isSetUp_ = true;
 }
@@ -83,13 +83,13 @@ Task<void> CasinoLobbySubScene_Top::PrepareAsync() {
     ReleaseRewardsOfMachine();
     const auto isLoggedIn = std::make_shared<bool>(false);
     FacebookManager::InitIfNeeded([isLoggedIn](bool) { *isLoggedIn = true; });
-    co_await engine::Until([isLoggedIn] { return *isLoggedIn; }).With(this);
+    co_await Until([isLoggedIn] { return *isLoggedIn; }).With(this);
     co_await RequestAsync();
     if (!alive()) co_return;
 
-    if (stageMap) co_await engine::Until([map = stageMap] { return !map || map->isReady(); }).With(this);
+    if (stageMap) co_await Until([map = stageMap] { return !map || map->isReady(); }).With(this);
     if (uiTop) uiTop->isReady = true;
-    if (stageMap && uiTop) co_await engine::Until([top = uiTop] { return !top || top->isComplete(); }).With(this);
+    if (stageMap && uiTop) co_await Until([top = uiTop] { return !top || top->isComplete(); }).With(this);
     const bool isCelebrating = stageMap && stageMap->scrollMapStep() == CasinoLobbyStageMap::ScrollMapStep::NEXT_STAGE;
     if (uiTop) Work::lobby()->uiCoinLabel = SafeFindChildren(&uiTop->object(), "s_icon_coin");
     if (!isCelebrating) ControlManager::EnableTop();
@@ -106,9 +106,9 @@ Task<void> CasinoLobbySubScene_Top::RequestAsync() {
         if (alive()) co_await SendIfDueAsync(Work::notice()->CreateNoticeInfoApi({}));
         if (!alive()) co_return;
         const Ref<ApiRequestBase> friendsChips = Work::gift()->CreateGetChipsFriendAPI({});
-        if (friendsChips && hasAsked) co_await engine::RealSeconds(BETWEEN_GIFTS).With(this);
+        if (friendsChips && hasAsked) co_await RealSeconds(BETWEEN_GIFTS).With(this);
         co_await SendIfDueAsync(friendsChips);
-    } catch (const engine::Cancelled&) {
+    } catch (const Cancelled&) {
         throw;
     } catch (const std::exception& error) {
         ExceptionLogSender::SendLobbyRequestExceptionLogIfNeeded(error);
@@ -123,8 +123,8 @@ Task<bool> CasinoLobbySubScene_Top::SendIfDueAsync(Ref<ApiRequestBase> request) 
 
 void CasinoLobbySubScene_Top::StartScenario() {
     const LobbyType lobby = Work::lobby()->CurrentLobbyType();
-    if (lobby == LobbyType::QuestLobby && stageMap) scenario_ = engine::NewObject<ScenarioAsyncLobbyFirstStage>(stageMap);
-    if (lobby == LobbyType::MainLobby) scenario_ = engine::NewObject<ScenarioAsyncQuestModeGuide>(&object());
+    if (lobby == LobbyType::QuestLobby && stageMap) scenario_ = NewObject<ScenarioAsyncLobbyFirstStage>(stageMap);
+    if (lobby == LobbyType::MainLobby) scenario_ = NewObject<ScenarioAsyncQuestModeGuide>(&object());
     if (scenario_) scenario_->PlayScenarioAsync();
 }
 

@@ -18,8 +18,6 @@ protected:
 
 private:
     Ref<ResourceList> resList_;  // most has been loaded on the way here
-
-    TEMPLATE_FIELDS(CasinoLobbyScene)
 };
 
 // What the player sees first. New players are led by the hand; for the others windows with news come by themselves, once in

@@ -163,8 +163,8 @@ void EventBannerManager::SetOpenInfo(const std::string& infoID, const ButtonRef&
     });
 }
 
-engine::Routine EventBannerManager::InfoUpdate(engine::Ref<InfoWindowManager> iwm) {
-    for (; !iwm->isComplete(); co_await engine::NextFrame()) iwm->Update();
+Routine EventBannerManager::InfoUpdate(Ref<InfoWindowManager> iwm) {
+    for (; !iwm->isComplete(); co_await NextFrame()) iwm->Update();
 }
 
 void EventBannerManager::SetOpenExpWindow(const ButtonRef& button) {
@@ -188,7 +188,7 @@ void EventBannerManager::SetOpenURL(const std::string& url, const ButtonRef& but
     button->AddDeleTriggerEvent([url] { ExternalLink::OpenURL(url); });
 }
 void EventBannerManager::SetOpenSlotsWindow(const ButtonRef& button) {
-    button->AddDeleTriggerEvent([] { Kd384::UILobbySlotsMenuWindow::CreateUI(); });
+    button->AddDeleTriggerEvent([] { UILobbySlotsMenuWindow::CreateUI(); });
 }
 void EventBannerManager::SetOpenSetting(const ButtonRef& button) {
     button->AddDeleTriggerEvent([] { UIConfigWindow::CreateUI(); });
@@ -218,7 +218,7 @@ void EventBannerManager::SetOpenEventMap(const std::string& eventID, BannerAreaT
         const bool isOpen = areaType == BannerAreaType::ID::NORMAL_MAP ||
                             Work::stageEvent()->GetStageEventParam(eventID).IsInValidTerm();
         if (isOpen) return Work::lobby()->ChangeLobbyType(eventID, LobbyUtil::GetNextLobbyType(eventID));
-        Kd384::UISimpleMessageWindow::CreateUIFromMsgID({.text = "MSG_ID_GAME_CANNOT_PLAY_MISSION_END_EVENT",
+        UISimpleMessageWindow::CreateUIFromMsgID({.text = "MSG_ID_GAME_CANNOT_PLAY_MISSION_END_EVENT",
                                                          .btnText = "MSG_ID_GAME_COMMON_BTN_OK",
                                                          .onClose = &BoardManager::AllBoardToEnable});
     });

@@ -10,7 +10,7 @@ namespace Kd521 {
 
 class EventBannerManager {
 public:
-    using ButtonRef = engine::Ref<Kd384varn::Button>;
+    using ButtonRef = Ref<Button>;
 
     // --- older banners ---
     static std::vector<LobbyBannerParamData> GetValidBannerParamList();  // those that are shown now, the lowest priority first
@@ -48,7 +48,7 @@ public:
     }
     static void SetOpenBonusRouletteFastRecoveryInfo(const ButtonRef& button);
 
-    static engine::Routine InfoUpdate(engine::Ref<InfoWindowManager> iwm);  // until the queue is complete
+    static Routine InfoUpdate(Ref<InfoWindowManager> iwm);  // until the queue is complete
 
 private:
     static bool IsValid(const LobbyBannerParamData& banner);

@@ -7,7 +7,7 @@
 
 namespace Kd521 {
 
-class LobbyHomeButtonInitializer : public PjSystem::SceneObjectBase {
+class LobbyHomeButtonInitializer : public SceneObjectBase {
 protected:
     void OnStart() override;
 

@@ -9,7 +9,7 @@ namespace Kd521 {
 // That of the season.
 inline void PlayLobbyMusic() {
     const std::string music = RododiviEventManager::GetPath("LOBBY_BGM");
-    PjSystem::SoundManager::Play(music.empty() ? BGMName::HomeLobby : music);
+    SoundManager::Play(music.empty() ? BGMName::HomeLobby : music);
 }
 
 }  // namespace Kd521

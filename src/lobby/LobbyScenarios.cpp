@@ -20,7 +20,7 @@ using Flag = std::shared_ptr<bool>;
 
 bool ScenarioAsyncLobbyFirstStage::IsValid() const { return Work::userInfo()->stage() == 0; }
 
-engine::Task<void> ScenarioAsyncLobbyFirstStage::PlayScenarioAsync() {
+Task<void> ScenarioAsyncLobbyFirstStage::PlayScenarioAsync() {
     constexpr std::int32_t FirstStage = 1;
     constexpr std::array SHOWN{UserFlagID::ID::USER_FLAG_TUT_FIRST_START, UserFlagID::ID::USER_FLAG_TUT_GUIDE_LOBBY};
     if (IsValid()) {
@@ -28,7 +28,7 @@ engine::Task<void> ScenarioAsyncLobbyFirstStage::PlayScenarioAsync() {
         const ObjectRef guide =
             scrollMap->DisplayStageGuide(FirstStage, TutorialMessageID::FirstStageLeadMessageID,
                                          UserFlagID::ID::USER_FLAG_NULL, [isEnd] { *isEnd = true; });
-        if (guide) co_await engine::Until([isEnd, map = scrollMap] { return *isEnd || !map; });
+        if (guide) co_await Until([isEnd, map = scrollMap] { return *isEnd || !map; });
         if (!Work::instance()) co_return;
         Work::flag()->SetFlag(SHOWN);
         if (scrollMap) scrollMap->DisableMapScroll();  // nothing but this stage is open
@@ -40,7 +40,7 @@ engine::Task<void> ScenarioAsyncLobbyFirstStage::PlayScenarioAsync() {
 
 bool ScenarioAsyncQuestModeGuide::IsValid() const { return !Work::flag()->GetFlag(UserFlagID::ID::USER_FLAG_TUT_WELCOME); }
 
-engine::Task<void> ScenarioAsyncQuestModeGuide::PlayScenarioAsync() {
+Task<void> ScenarioAsyncQuestModeGuide::PlayScenarioAsync() {
     if (IsValid()) {
         co_await DisplayPrivacyPolicyAsync();
         if (sceneObject) co_await DisplayInfoWindowAsync();
@@ -49,31 +49,31 @@ engine::Task<void> ScenarioAsyncQuestModeGuide::PlayScenarioAsync() {
     isCompleted_ = true;
 }
 
-engine::Task<void> ScenarioAsyncQuestModeGuide::DisplayPrivacyPolicyAsync() {
+Task<void> ScenarioAsyncQuestModeGuide::DisplayPrivacyPolicyAsync() {
     for (const char* const name : {"UPDATE_INFO_TERMS_OF_SERVICE", "UPDATE_INFO_PRIVACY_POLICY"}) {
         const Flag isEnd = std::make_shared<bool>(false);
         const UpdateInfoParam info = UpdateInfoDataManager::GetUpdateInfoParam(name);
         if (!info.isEmpty()) UIUpdateInfoWindow::CreateUI(info, [isEnd] { *isEnd = true; });
         else *isEnd = true;
-        co_await engine::Until([isEnd, lobby = sceneObject] { return *isEnd || !lobby; });
+        co_await Until([isEnd, lobby = sceneObject] { return *isEnd || !lobby; });
     }
 }
 
-engine::Task<void> ScenarioAsyncQuestModeGuide::DisplayInfoWindowAsync() {
+Task<void> ScenarioAsyncQuestModeGuide::DisplayInfoWindowAsync() {
     const auto infoManager = InfoWindowManager::Create(true);
     while (sceneObject && !infoManager->isComplete()) {
         infoManager->Update();
-        co_await engine::NextFrame();
+        co_await NextFrame();
     }
     if (sceneObject) Work::lobby()->set_isAlreadyIntoLobby(true);
 }
 
-engine::Task<void> ScenarioAsyncQuestModeGuide::DisplayGateAsync() {
+Task<void> ScenarioAsyncQuestModeGuide::DisplayGateAsync() {
     constexpr const char* GuidePath = "Scene/Casino000/Prefab/Tutorial/QuestModeGuide.prefab";
     const Flag isEnd = std::make_shared<bool>(false);
     UIGuideWindow::CreateUIButtonInWindow(
         {.guideWindowPath = GuidePath, .pivot = sceneObject, .onClose = [isEnd] { *isEnd = true; }}, false);
-    co_await engine::Until([isEnd, lobby = sceneObject] { return *isEnd || !lobby; });
+    co_await Until([isEnd, lobby = sceneObject] { return *isEnd || !lobby; });
 }
 
 }  // namespace Kd521

@@ -5,11 +5,11 @@
 
 namespace Kd521 {
 
-class IScenarioAsync : public engine::Object {
+class IScenarioAsync : public Object {
 public:
     bool IsCompleted() const { return isCompleted_; }
     virtual bool IsValid() const = 0;  // whether it applies now
-    virtual engine::Task<void> PlayScenarioAsync() = 0;
+    virtual Task<void> PlayScenarioAsync() = 0;
 
 protected:
     bool isCompleted_ = false;
@@ -18,13 +18,13 @@ protected:
 // Who has cleared nothing yet is shown the first stage.
 class ScenarioAsyncLobbyFirstStage : public IScenarioAsync {
 public:
-    explicit ScenarioAsyncLobbyFirstStage(const engine::Ref<CasinoLobbyStageMap>& map) : scrollMap(map) {}
+    explicit ScenarioAsyncLobbyFirstStage(const Ref<CasinoLobbyStageMap>& map) : scrollMap(map) {}
 
     bool IsValid() const override;
-    engine::Task<void> PlayScenarioAsync() override;
+    Task<void> PlayScenarioAsync() override;
 
 private:
-    engine::Ref<CasinoLobbyStageMap> scrollMap;
+    Ref<CasinoLobbyStageMap> scrollMap;
 };
 
 // The terms, what welcomes the player, and the way to the quest, until the player has taken the welcome bonus.
@@ -33,12 +33,12 @@ public:
     explicit ScenarioAsyncQuestModeGuide(const ObjectRef& lobby) : sceneObject(lobby) {}
 
     bool IsValid() const override;
-    engine::Task<void> PlayScenarioAsync() override;
+    Task<void> PlayScenarioAsync() override;
 
 private:
-    engine::Task<void> DisplayPrivacyPolicyAsync();
-    engine::Task<void> DisplayInfoWindowAsync();
-    engine::Task<void> DisplayGateAsync();
+    Task<void> DisplayPrivacyPolicyAsync();
+    Task<void> DisplayInfoWindowAsync();
+    Task<void> DisplayGateAsync();
 
     ObjectRef sceneObject;
 };

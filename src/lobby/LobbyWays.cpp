@@ -35,7 +35,7 @@ void WorkSceneLobby::ChangeGameScene(const std::string& rododiviID, const Outcom
 }
 
 void WorkSceneLobby::ChangeGameSceneDirect(const std::string& rododiviID, const Outcome& callback) {
-    ChangeGameScene(rododiviID, [work = engine::Ref(this), rododiviID, callback](bool isSuccess) {
+    ChangeGameScene(rododiviID, [work = Ref(this), rododiviID, callback](bool isSuccess) {
         if (isSuccess) work->ChangeGameToGame(Rododivi_Name_Type::NAME_TO_ID(rododiviID));
         if (callback) callback(isSuccess);
     });
@@ -66,8 +66,7 @@ void WorkSceneLobby::ChangeLobbyType(const std::string& mapID, LobbyType type) {
     }
 }
 
-engine::Task<void> WorkSceneLobby::ChangeMapAsync(std::string mapID, LobbyType nextLobbyType,
-                                                  SceneID nextSceneID) {
+Task<void> WorkSceneLobby::ChangeMapAsync(std::string mapID, LobbyType nextLobbyType, SceneID nextSceneID) {
     UIWaitForOrderWindow::CreateUI();
     try {
         co_await LoadMapAsync(mapID, nextLobbyType);
@@ -75,7 +74,7 @@ engine::Task<void> WorkSceneLobby::ChangeMapAsync(std::string mapID, LobbyType n
         UIWaitForOrderWindow::CloseUI();  // the player stays, and can try again
         throw;
     }
-    if (Work::lobby() != engine::Ref(this)) co_return;  // the game has been started anew meanwhile
+    if (Work::lobby() != Ref(this)) co_return;  // the game has been started anew meanwhile
 
     const bool isSame = lobbyMapID_ == mapID && currentLobbyType_ == nextLobbyType;
     lobbyMapID_ = mapID;
@@ -87,7 +86,7 @@ engine::Task<void> WorkSceneLobby::ChangeMapAsync(std::string mapID, LobbyType n
     ChangeLobby(LobbyDataManager::GetStageParam(), nextSceneID);
 }
 
-engine::Task<void> WorkSceneLobby::LoadMapAsync(std::string mapID, LobbyType lobbyType) {
+Task<void> WorkSceneLobby::LoadMapAsync(std::string mapID, LobbyType lobbyType) {
     co_await DicAreaDataManager::LoadEventAreaDataFromServerAsync(mapID);
     if (lobbyType != LobbyType::EventLobby) co_return;
     co_await Work::puzzleProgress()->UpdatePuzzleProgressAsync();

@@ -7,8 +7,6 @@
 
 namespace Kd384 {
 
-using Kd521::Work;
-
 void ScenarioBase::InitBase() {
     SCENARIO_PARAM_TBL = CreateParam();
     for (const SCENARIO_PARAM& step : SCENARIO_PARAM_TBL) dicFunc_.try_emplace(step.flagID, step.func);

@@ -17,7 +17,7 @@
 
 namespace Kd384 {
 
-class ScenarioBase : public engine::Object {
+class ScenarioBase : public Object {
 public:
     using UserFlagID = Kd521::UserFlagID;
     using Func = std::function<void()>;
@@ -42,10 +42,10 @@ protected:
     virtual void Destroy() {}
     virtual ScenarioParams CreateParam() { return {}; }
 
-    PjSystem::Step<std::int32_t> step_;
+    Step<std::int32_t> step_;
     std::int32_t currentIdx_ = 0;
     UserFlagID::ID currentFlg_ = UserFlagID::ID::USER_FLAG_NULL;
-    PjSystem::Dictionary<UserFlagID::ID, Func> dicFunc_;
+    Dictionary<UserFlagID::ID, Func> dicFunc_;
     ScenarioParams SCENARIO_PARAM_TBL;
 };
 

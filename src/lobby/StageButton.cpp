@@ -8,9 +8,9 @@ namespace Kd521 {
 REGISTER_COMPONENT(StageButton)
 
 void StageButton::OnClick() {
-    const ObjectRef lobby = engine::World::current().Find("CasinoLobby");
+    const ObjectRef lobby = World::current().Find("CasinoLobby");
     if (!lobby || !missionWindow_) return;
-    engine::World::current().Copy(*missionWindow_, lobby.get(), engine::World::Placing::UiChild)->SetActive(true);
+    World::current().Copy(*missionWindow_, lobby.get(), World::Placing::UiChild)->SetActive(true);
 }
 
 }  // namespace Kd521

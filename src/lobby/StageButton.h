@@ -7,7 +7,7 @@
 
 namespace Kd521 {
 
-class StageButton : public PjSystem::SceneObjectBase {
+class StageButton : public SceneObjectBase {
 public:
     void OnClick();
 

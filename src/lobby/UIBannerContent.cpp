@@ -4,8 +4,8 @@
 #include "data/event/EventScheduleManager.h"
 #include "engine/FieldReader.h"
 #include "lobby/EventBannerManager.h"
-#include "ui/widget/AnimatorExtension.h"
-#include "ui/widget/UITimerLabelForEndTime.h"
+#include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/numbers/UITimerLabelForEndTime.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd521 {
@@ -18,12 +18,12 @@ REGISTER_COMPONENT(UIBannerDot)
 void UIBannerContent::Reset() {
     const ObjectRef self(&object());
     const ObjectRef banner = SafeFindChildren(self, "banner");
-    bannerButton_ = SafeGetComponent<Kd384varn::Button_Box>(banner);
-    boxCollider_ = SafeGetComponent<engine::BoxCollider>(banner);
+    bannerButton_ = SafeGetComponent<Button_Box>(banner);
+    boxCollider_ = SafeGetComponent<BoxCollider>(banner);
     timerObj_ = SafeFindChildren(self, "timer");
     timeOverMask_ = SafeFindChildren(self, "TimeOver");
     helpObj_ = SafeFindChildren(self, "Help");
-    titleLabel_ = SafeGetComponent<engine::Label>(SafeFindChildren(self, "Title"));
+    titleLabel_ = SafeGetComponent<Label>(SafeFindChildren(self, "Title"));
 }
 
 // ---- What it shows
@@ -47,7 +47,7 @@ void UIBannerContent::Show(const LobbyBannerBaseDataParam& bannerParam) {
 void UIBannerContent::SetBannerAction(const LobbyBannerBaseDataParam& bannerParam) {
     if (!bannerButton_) return;
     EventBannerManager::SetAction(bannerParam, bannerButton_);
-    if (const auto& control = Kd384varn::ControlManager::instance()) control->AddButton(bannerButton_);
+    if (const auto& control = ControlManager::instance()) control->AddButton(bannerButton_);
 }
 
 void UICampaignBannerContent::SetContent(const LobbyBannerBaseDataParam& bannerParam) {
@@ -65,7 +65,7 @@ void UIStoreBannerContent::SetContent(const LobbyBannerBaseDataParam& bannerPara
 
 void UIBannerContent::CoverTimeOverMask() {
     if (timeOverMask_) timeOverMask_->SetActive(true);
-    EnableWithSetBool(GetComponentInChildren<engine::Animator>(true), "shine", false);
+    EnableWithSetBool(GetComponentInChildren<Animator>(true), "shine", false);
     if (boxCollider_) boxCollider_->SetEnabled(false);
     if (helpObj_) helpObj_->SetActive(false);
 }

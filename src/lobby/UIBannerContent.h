@@ -10,7 +10,7 @@
 
 namespace Kd521 {
 
-class UIBannerContent : public PjSystem::SceneObjectBase {
+class UIBannerContent : public SceneObjectBase {
 public:
     void Reset() override;
 
@@ -31,10 +31,10 @@ protected:
     void Show(const LobbyBannerBaseDataParam& bannerParam);
     void SetBannerAction(const LobbyBannerBaseDataParam& bannerParam);
 
-    Ref<Kd384varn::Button_Box> bannerButton_;
-    Ref<engine::BoxCollider> boxCollider_;
+    Ref<Button_Box> bannerButton_;
+    Ref<BoxCollider> boxCollider_;
     ObjectRef timerObj_;
-    Ref<engine::Label> titleLabel_;
+    Ref<Label> titleLabel_;
     ObjectRef timeOverMask_;
     ObjectRef helpObj_;
 
@@ -49,9 +49,6 @@ class UICampaignBannerContent : public UIBannerContent {
 public:
     using UIBannerContent::SetContent;
     void SetContent(const LobbyBannerBaseDataParam& bannerParam) override;
-
-private:
-    TEMPLATE_FIELDS(UICampaignBannerContent)
 };
 
 // It only shows; the store around it sells.
@@ -59,13 +56,10 @@ class UIStoreBannerContent : public UIBannerContent {
 public:
     using UIBannerContent::SetContent;
     void SetContent(const LobbyBannerBaseDataParam& bannerParam) override;
-
-private:
-    TEMPLATE_FIELDS(UIStoreBannerContent)
 };
 
 // A dot below the banners, for each of them.
-class UIBannerDot : public PjSystem::SceneObjectBase {
+class UIBannerDot : public SceneObjectBase {
 public:
     void SetDot(bool isActive);
 

@@ -50,12 +50,12 @@ void UIBanners::AddToStrip(const Ref<UIBannerContent>& content) {
 
 ObjectRef UIBanners::CreateObject(const LobbyBannerBaseDataParam& bannerParam) const {
     const ObjectRef form = GetBannerForm(bannerParam);
-    return form ? engine::World::current().Copy(*form, contentLocator.get(), engine::World::Placing::UiChild) : nullptr;
+    return form ? World::current().Copy(*form, contentLocator.get(), World::Placing::UiChild) : nullptr;
 }
 
 void UIBanners::CreateBannerDot() {
     if (!dotForm || !dotGrid) return;
-    const ObjectRef object = engine::World::current().Copy(*dotForm, &dotGrid->object(), engine::World::Placing::UiChild);
+    const ObjectRef object = World::current().Copy(*dotForm, &dotGrid->object(), World::Placing::UiChild);
     object->SetActive(true);
     const auto dot = object->GetComponent<UIBannerDot>();
     if (!dot) return;
@@ -71,9 +71,9 @@ void UIBanners::StartScrollIfNeeded() {
         scrollBannerCoroutine_ = StartRoutine(ScrollBannerCoroutine());
 }
 
-engine::Routine UIBanners::ScrollBannerCoroutine() {
+Routine UIBanners::ScrollBannerCoroutine() {
     while (true) {
-        co_await engine::GameSeconds(displayTime);
+        co_await GameSeconds(displayTime);
         IncreaseActiveIndex();
         ActiveNextDot(activeDotIndex);
         MoveBanners();
@@ -103,7 +103,7 @@ void UIBanners::OnMoved() {
     contentLocator->SetPosition({0, contentLocator->position().y, contentLocator->position().z});
     for (const auto& content : createdBannerList_) {
         if (!content) continue;
-        engine::Vec3 place = content->object().position();
+        Vec3 place = content->object().position();
         place.x -= static_cast<float>(distance);
         if (place.x < OUT_OF_SIGHT) place.x = static_cast<float>(distance) * static_cast<float>(createdBannerList_.size() - 1);
         content->object().SetPosition(place);
@@ -141,7 +141,7 @@ void UIStoreBanners::CreateBannerContents() {
     for (const StoreBannerDataParam& banner : LobbyBannerDataManager::GetStoreBannerParams()) {
         if (!IsNew(banner) || !EventScheduleManager::IsValid(banner.termID())) continue;
         const auto content = AddBanner<UIStoreBannerContent>(banner);
-        if (content) content->object().SetPosition(engine::Vec3(0));
+        if (content) content->object().SetPosition(Vec3(0));
         if (content) content->SetContent(banner);
         return;
     }

@@ -5,7 +5,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Grid.h"
 #include "lobby/UIBannerContent.h"
-#include "ui/widget/UIPartsBase.h"
+#include "ui/widget/lists/UIPartsBase.h"
 
 namespace Kd521 {
 
@@ -52,7 +52,7 @@ protected:
     // For one that is no copy of a form: it goes into the next place of the strip.
     void AddToStrip(const Ref<UIBannerContent>& content);
 
-    engine::RefList<UIBannerContent> createdBannerList_;
+    RefList<UIBannerContent> createdBannerList_;
     std::string initLobbyMapID_;
     ObjectRef contentLocator;  // the strip
 
@@ -61,24 +61,24 @@ private:
     ObjectRef CreateObject(const LobbyBannerBaseDataParam& bannerParam) const;
     void CreateBannerDot();
 
-    engine::Routine ScrollBannerCoroutine();
+    Routine ScrollBannerCoroutine();
     void IncreaseActiveIndex();
     void ActiveNextDot(std::int32_t nextActiveIndex);
     void MoveBanners();
     void OnMoved();
 
     bool playOnAwake = false;
-    engine::RefList<engine::SceneObject> bannerFormList;
-    Ref<engine::Grid> dotGrid;
+    RefList<SceneObject> bannerFormList;
+    Ref<Grid> dotGrid;
     ObjectRef dotForm;
     std::int32_t distance = 300;
     float displayTime = 5;  // seconds of game time
     float smoothTime = 0.5F;
-    Ref<engine::PositionTween> tween;
+    Ref<PositionTween> tween;
 
-    engine::RefList<UIBannerDot> createddotList;
+    RefList<UIBannerDot> createddotList;
     std::vector<std::string> bannerFormNotFoundList;
-    engine::RoutineHandle scrollBannerCoroutine_;
+    RoutineHandle scrollBannerCoroutine_;
     std::int32_t activeDotIndex = 0;
 
     TEMPLATE_FIELDS(UIBanners, playOnAwake, contentLocator, bannerFormList, dotGrid, dotForm, distance, displayTime,
@@ -95,17 +95,12 @@ protected:
 private:
     bool CanCreate(const CampaignBannerDataParam& bannerParam) const;
     void CreateIfNeeded(const CampaignBannerDataParam& bannerParam);
-
-    TEMPLATE_FIELDS(UICampaignBanners)
 };
 
 // What the store advertises. One more is built each frame, all at the same place.
 class UIStoreBanners : public UIBanners {
 protected:
     void CreateBannerContents() override;
-
-private:
-    TEMPLATE_FIELDS(UIStoreBanners)
 };
 
 }  // namespace Kd521

@@ -2,7 +2,7 @@
 // greets the player is over.
 #pragma once
 
-#include "ui/widget/UIPartsBase.h"
+#include "ui/widget/lists/UIPartsBase.h"
 #include "ui/window/UIBoardBase.h"
 
 namespace Kd384 {
@@ -24,8 +24,6 @@ private:
     void CreateDecoration();
 
     std::optional<RefList<UIPartsBase>> uiParts_;
-
-    TEMPLATE_FIELDS(UICasinoLobby_Top)
 };
 
 }  // namespace Kd384

@@ -1,7 +1,7 @@
 // Leads to the map of the event that is open now, or back to the hall.
 #pragma once
 
-#include "ui/widget/BehindMenuButton.h"
+#include "ui/widget/buttons/BehindMenuButton.h"
 
 namespace Kd521 {
 

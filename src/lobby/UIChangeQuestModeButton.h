@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/ui/Label.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 
@@ -12,7 +12,7 @@ protected:
     void OnClickButton() override;
 
 private:
-    engine::Ref<engine::Label> stageLabel;
+    Ref<Label> stageLabel;
 
     TEMPLATE_FIELDS(UIChangeQuestModeButton, stageLabel)
 };

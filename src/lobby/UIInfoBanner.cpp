@@ -22,19 +22,19 @@ REGISTER_COMPONENT(UIInfoBannerContent)
 
 void UIInfoBannerContent::Reset() {
     const ObjectRef self(&object());
-    timeLabel_ = SafeGetComponent<engine::Label>(SafeFindChildren(self, "text_time"));
-    textLabel_ = SafeGetComponent<engine::Label>(SafeFindChildren(self, "text_banner"));
+    timeLabel_ = SafeGetComponent<Label>(SafeFindChildren(self, "text_time"));
+    textLabel_ = SafeGetComponent<Label>(SafeFindChildren(self, "text_banner"));
     timer_ = SafeFindChildren(self, "timer");
-    button_ = SafeGetComponent<Kd384varn::Button_Box>(SafeFindChildren(self, "banner"));
-    collider_ = SafeGetComponent<engine::BoxCollider>(SafeFindChildren(self, "banner"));
-    image_ = SafeGetComponent<engine::Sprite>(SafeFindChildren(self, "image_button"));
+    button_ = SafeGetComponent<Button_Box>(SafeFindChildren(self, "banner"));
+    collider_ = SafeGetComponent<BoxCollider>(SafeFindChildren(self, "banner"));
+    image_ = SafeGetComponent<Sprite>(SafeFindChildren(self, "image_button"));
 }
 
 void UIInfoBannerContent::Init(const LobbyBannerParamData& bannerParam) {
     param = bannerParam;
     if (button_) {
         EventBannerManager::SetAction(param.id(), button_);
-        if (const auto& control = Kd384varn::ControlManager::instance()) control->AddButton(button_);
+        if (const auto& control = ControlManager::instance()) control->AddButton(button_);
         button_->set_isMouseOver(false);
     }
     if (timer_) timer_->SetActive(param.displayTime());
@@ -46,7 +46,7 @@ void UIInfoBannerContent::Init(const LobbyBannerParamData& bannerParam) {
 
 bool UIInfoBannerContent::MoveTo(float place, float t, float duration) {
     const float share = duration <= 0 ? 1 : std::clamp(t / duration, 0.0F, 1.0F);
-    const engine::Vec3 now = object().position();
+    const Vec3 now = object().position();
     object().SetPosition({now.x + (place - now.x) * share, now.y, now.z});
     return share >= 1;
 }
@@ -64,7 +64,7 @@ bool UIInfoBannerContent::Out(float t, float duration) {
 }
 
 void UIInfoBannerContent::SetTime(std::int64_t ticks) {
-    if (timeLabel_) timeLabel_->SetText(PjSystem::TimeUtil::ToStrHMS(ticks));
+    if (timeLabel_) timeLabel_->SetText(TimeUtil::ToStrHMS(ticks));
 }
 void UIInfoBannerContent::SetTouchable(bool isTouchable) {
     if (collider_) collider_->SetEnabled(isTouchable);
@@ -78,7 +78,7 @@ void UIInfoBanner::Init() {
     bannerList_.clear();
     for (const LobbyBannerParamData& banner : EventBannerManager::GetValidBannerParamList()) {
         if (!sample) break;
-        const ObjectRef copy = engine::World::current().Copy(*sample, &object(), engine::World::Placing::UiChild);
+        const ObjectRef copy = World::current().Copy(*sample, &object(), World::Placing::UiChild);
         copy->SetName("banner_" + banner.id());
         bannerList_.push_back(copy->GetComponent<UIInfoBannerContent>());
         bannerList_.back()->Init(banner);
@@ -89,7 +89,7 @@ void UIInfoBanner::Init() {
     if (bannerList_.size() == 1) shown()->In();
     SafeDestroy(sample);
     UpdateTimer();
-    StartRoutine(PjSystem::TimeUtil::ExecPerSec([this] { UpdateTimer(); }, 1));
+    StartRoutine(TimeUtil::ExecPerSec([this] { UpdateTimer(); }, 1));
     UIPartsBase::Init();
 }
 
@@ -104,7 +104,7 @@ void UIInfoBanner::PartsUpdate() {
 bool UIInfoBanner::IsValidTargetBanner() const { return isEmpty() || EventBannerManager::IsValid(shown()->param.id()); }
 
 void UIInfoBanner::ExchangeUpdate() {
-    time_ += PjSystem::FrameDeltaTime();
+    time_ += FrameDeltaTime();
     if (!IsValidTargetBanner() && step_ != EXCHANGE_STEP::OUT) {
         step_ = EXCHANGE_STEP::OUT;
         time_ = 0;

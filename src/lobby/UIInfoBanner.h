@@ -5,12 +5,12 @@
 #include "data/lobby/LobbyBannerRecords.h"
 #include "engine/ui/BoxCollider.h"
 #include "engine/ui/Label.h"
-#include "ui/widget/UIPartsBase.h"
+#include "ui/widget/lists/UIPartsBase.h"
 #include "ui/window/Button.h"
 
 namespace Kd521 {
 
-class UIInfoBannerContent : public PjSystem::SceneObjectBase {
+class UIInfoBannerContent : public SceneObjectBase {
 public:
     void Init(const LobbyBannerParamData& bannerParam);
 
@@ -30,12 +30,12 @@ protected:
 private:
     bool MoveTo(float place, float t, float duration);
 
-    Ref<engine::Label> timeLabel_;
-    Ref<engine::Label> textLabel_;
+    Ref<Label> timeLabel_;
+    Ref<Label> textLabel_;
     ObjectRef timer_;
-    Ref<Kd384varn::Button_Box> button_;
-    Ref<engine::BoxCollider> collider_;
-    Ref<engine::Sprite> image_;
+    Ref<Button_Box> button_;
+    Ref<BoxCollider> collider_;
+    Ref<Sprite> image_;
 
     TEMPLATE_FIELDS(UIInfoBannerContent, timeLabel_, textLabel_, timer_, button_, collider_, image_)
 };
@@ -66,12 +66,10 @@ private:
     void UpdateTimer();
     std::int64_t RemainingTime() const;
 
-    engine::RefList<UIInfoBannerContent> bannerList_;
+    RefList<UIInfoBannerContent> bannerList_;
     std::size_t curBunnerIndex_ = 0;
     float time_ = 0;  // in the current step
     EXCHANGE_STEP step_ = EXCHANGE_STEP::IN;
-
-    TEMPLATE_FIELDS(UIInfoBanner)
 };
 
 }  // namespace Kd521

@@ -1,32 +1,32 @@
 #include "lobby/UILobbyMapButtonBase.h"
 
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(UILobbyMapButtonBase)
 
-const engine::Ref<Kd384varn::Button>& UILobbyMapButtonBase::uiButton() {
-    if (!uiButton_) uiButton_ = GetComponentInChildren<Kd384varn::Button>(true);
+const Ref<Button>& UILobbyMapButtonBase::uiButton() {
+    if (!uiButton_) uiButton_ = GetComponentInChildren<Button>(true);
     return uiButton_;
 }
-const engine::Ref<engine::BoxCollider>& UILobbyMapButtonBase::boxCollider() {
-    if (!boxCollider_) boxCollider_ = GetComponentInChildren<engine::BoxCollider>(true);
+const Ref<BoxCollider>& UILobbyMapButtonBase::boxCollider() {
+    if (!boxCollider_) boxCollider_ = GetComponentInChildren<BoxCollider>(true);
     return boxCollider_;
 }
 
 void UILobbyMapButtonBase::OnStart() {
-    if (const auto& control = Kd384varn::ControlManager::instance(); control && boxCollider()) {
+    if (const auto& control = ControlManager::instance(); control && boxCollider()) {
         control->AddButton(uiButton());
         control->AddBoxCollider(boxCollider());
     }
-    if (const auto shown = GetComponentInChildren<engine::Animator>(true)) EnableWithSetTrigger(shown, "shine");
+    if (const auto shown = GetComponentInChildren<Animator>(true)) EnableWithSetTrigger(shown, "shine");
 }
 
 void UILobbyMapButtonBase::OnRemove() {
-    if (const auto& control = Kd384varn::ControlManager::instance(); control && boxCollider_)
+    if (const auto& control = ControlManager::instance(); control && boxCollider_)
         control->RemoveBoxCollider(boxCollider_);
 }
 

@@ -7,10 +7,10 @@
 
 namespace Kd521 {
 
-class UILobbyMapButtonBase : public PjSystem::SceneObjectBase {
+class UILobbyMapButtonBase : public SceneObjectBase {
 public:
-    const engine::Ref<Kd384varn::Button>& uiButton();
-    const engine::Ref<engine::BoxCollider>& boxCollider();
+    const Ref<Button>& uiButton();
+    const Ref<BoxCollider>& boxCollider();
     void SetStage(const ObjectRef& stage) { stage_ = stage; }
 
 protected:
@@ -20,10 +20,8 @@ protected:
     ObjectRef stage_;
 
 private:
-    engine::Ref<Kd384varn::Button> uiButton_;
-    engine::Ref<engine::BoxCollider> boxCollider_;
-
-    TEMPLATE_FIELDS(UILobbyMapButtonBase)
+    Ref<Button> uiButton_;
+    Ref<BoxCollider> boxCollider_;
 };
 
 }  // namespace Kd521

@@ -11,7 +11,7 @@
 #include "data/store/VIPDataManager.h"
 #include "engine/FieldReader.h"
 #include "engine/Reactive.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -19,8 +19,8 @@ REGISTER_COMPONENT(UILobbySlotsMenuContent)
 
 namespace {
 
-constexpr engine::Color LOCKED{169 / 255.F, 169 / 255.F, 169 / 255.F, 1};
-constexpr engine::Color VIP_PLATE{140 / 255.F, 70 / 255.F, 70 / 255.F, 1};
+constexpr Color LOCKED{169 / 255.F, 169 / 255.F, 169 / 255.F, 1};
+constexpr Color VIP_PLATE{140 / 255.F, 70 / 255.F, 70 / 255.F, 1};
 
 std::string Short(std::int64_t number) {
     return MsgManager::ToSIPrefixStr(number, SIPrefixParameter::GetIntDigitsOnly);
@@ -82,7 +82,7 @@ void UILobbySlotsMenuContent::ShowState(bool isOpen) {
     vipObject_->SetActive(basic.isVipSlot() && !isOpenForNow);
     specialOpenNotice_->SetActive(isOpenForNow);
     lockObject_->SetActive(basic.isVipSlot() ? Work::player()->vipLevel() < basic.requireVipRank() : !isOpen);
-    slotIcon_->SetColor(isOpen ? engine::Color(1) : LOCKED);
+    slotIcon_->SetColor(isOpen ? Color(1) : LOCKED);
     slotNameLabel_->object().SetActive(isOpen);
     slotNameLabelLocked->object().SetActive(!isOpen);
     if (newIcon) newIcon->SetNewIconActive(slotID_, true);

@@ -14,14 +14,14 @@
 
 namespace Kd521 {
 
-class UILobbySlotsMenuContent : public PjSystem::SceneObjectBase {
+class UILobbySlotsMenuContent : public SceneObjectBase {
 public:
     void InitContent(const std::string& slotID);
     void OnUnlockSlotMachine();
 
     const std::string& slotID() const { return slotID_; }
-    const engine::Ref<Kd384varn::Button>& playButton() const { return playButton_; }
-    const engine::Ref<Kd384varn::Button>& unlockButton() const { return unlockButton_; }
+    const Ref<Button>& playButton() const { return playButton_; }
+    const Ref<Button>& unlockButton() const { return unlockButton_; }
 
 private:
     void SetBets();
@@ -33,25 +33,25 @@ private:
     SlotMachineParam machine_;
     std::string playSprite_;
 
-    engine::Ref<engine::Label> slotNameLabel_;
-    engine::Ref<engine::Label> slotNameLabelLocked;
-    engine::Ref<engine::Sprite> slotIcon_;
+    Ref<Label> slotNameLabel_;
+    Ref<Label> slotNameLabelLocked;
+    Ref<Sprite> slotIcon_;
     ObjectRef specialOpenNotice_;  // open for everybody for a while
     ObjectRef vipObject_;
-    engine::Ref<engine::Sprite> vipRankIcon_;
+    Ref<Sprite> vipRankIcon_;
     ObjectRef lockObject_;
-    engine::Ref<engine::Label> lockConditionLabel_;
-    engine::Ref<engine::Label> lockValueLavel_;
-    engine::Ref<Kd384varn::Button> playButton_;
-    engine::Ref<Kd384varn::Button> unlockButton_;
-    engine::Ref<engine::Label> unlockGemLabel_;
+    Ref<Label> lockConditionLabel_;
+    Ref<Label> lockValueLavel_;
+    Ref<Button> playButton_;
+    Ref<Button> unlockButton_;
+    Ref<Label> unlockGemLabel_;
     // A card in the hall has none of these; it says when the machine opens if somebody taps it.
-    engine::Ref<engine::Label> maxBetLabel_;
-    engine::Ref<engine::Label> minBetLabel_;
-    engine::Ref<engine::Sprite> contentPlate_;
-    engine::Ref<UINewSlotIcon> newIcon;
-    engine::Ref<engine::BoxCollider> playButtonCollider_;
-    engine::Ref<engine::Sprite> playButtonSprite;
+    Ref<Label> maxBetLabel_;
+    Ref<Label> minBetLabel_;
+    Ref<Sprite> contentPlate_;
+    Ref<UINewSlotIcon> newIcon;
+    Ref<BoxCollider> playButtonCollider_;
+    Ref<Sprite> playButtonSprite;
 
     TEMPLATE_FIELDS(UILobbySlotsMenuContent, slotNameLabel_, slotNameLabelLocked, slotIcon_, maxBetLabel_, minBetLabel_,
                     contentPlate_, specialOpenNotice_, vipObject_, lockObject_, newIcon, playButton_,

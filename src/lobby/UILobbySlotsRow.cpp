@@ -26,26 +26,26 @@ void UILobbySlotsRow::OnStart() {
 }
 
 void UILobbySlotsRow::AddCard(const std::string& slotID) {
-    const ObjectRef copy = engine::World::current().Copy(*card, &row->object());
+    const ObjectRef copy = World::current().Copy(*card, &row->object());
     copy->SetName(slotID);
     copy->SetActive(true);
     const auto content = copy->GetComponent<UILobbySlotsMenuContent>();
     content->InitContent(slotID);
-    Kd384::UILobbySlotsMenuWindow::BindButtons(content, {});
+    UILobbySlotsMenuWindow::BindButtons(content, {});
     for (const auto& button : {content->playButton(), content->unlockButton()}) {
-        if (const auto& control = Kd384varn::ControlManager::instance()) control->AddButton(button);
+        if (const auto& control = ControlManager::instance()) control->AddButton(button);
     }
 }
 
 void UILobbySlotsRow::AfterUpdate() {
-    if (engine::Screen::exists() && engine::Screen::current().canvas().x != view->panel()->clipSize().x) FitIntoScreen();
+    if (Screen::exists() && Screen::current().canvas().x != view->panel()->clipSize().x) FitIntoScreen();
 }
 
 void UILobbySlotsRow::FitIntoScreen() {
-    if (!engine::Screen::exists()) return;
-    const float width = engine::Screen::current().canvas().x;
+    if (!Screen::exists()) return;
+    const float width = Screen::current().canvas().x;
     view->panel()->SetClipRegion({0, 0}, {width, view->panel()->clipSize().y});
-    view->SetContentPivot(view->extent().size().x > width ? engine::Pivot::Left : engine::Pivot::Center);
+    view->SetContentPivot(view->extent().size().x > width ? Pivot::Left : Pivot::Center);
     view->ResetPosition();
 }
 

@@ -10,7 +10,7 @@
 
 namespace Kd521 {
 
-class UILobbySlotsRow : public PjSystem::SceneObjectBase {
+class UILobbySlotsRow : public SceneObjectBase {
 protected:
     void OnStart() override;
     void AfterUpdate() override;  // the window can get another width
@@ -19,8 +19,8 @@ private:
     void AddCard(const std::string& slotID);
     void FitIntoScreen();
 
-    engine::Ref<engine::ScrollView> view;
-    engine::Ref<engine::Grid> row;
+    Ref<ScrollView> view;
+    Ref<Grid> row;
     ObjectRef card;  // copied for each machine
 
     TEMPLATE_FIELDS(UILobbySlotsRow, view, row, card)

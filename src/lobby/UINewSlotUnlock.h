@@ -22,8 +22,8 @@ protected:
     void SECall() override;
 
 private:
-    engine::RefList<MsgSetterForUILabel> slotNameLabels;
-    Ref<engine::Sprite> slotIcon;
+    RefList<MsgSetterForUILabel> slotNameLabels;
+    Ref<Sprite> slotIcon;
 
     TEMPLATE_FIELDS(UINewSlotUnlock, slotNameLabels, slotIcon)
 };

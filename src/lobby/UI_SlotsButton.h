@@ -1,7 +1,7 @@
 // Opens the list of all machines. A notice tells of days on which all of them are open.
 #pragma once
 
-#include "ui/widget/BehindMenuButton.h"
+#include "ui/widget/buttons/BehindMenuButton.h"
 
 namespace Kd521 {
 

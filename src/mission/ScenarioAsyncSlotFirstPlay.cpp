@@ -13,7 +13,7 @@ bool ScenarioAsyncSlotFirstPlay::IsValid() const {
            !Work::flag()->GetFlag(SlotUtil::GetSlotFirstPlayFlag(machine_.slotID())) && !machine_.basic().isBattleSlot();
 }
 
-engine::Task<void> ScenarioAsyncSlotFirstPlay::PlayScenarioAsync() const {
+Task<void> ScenarioAsyncSlotFirstPlay::PlayScenarioAsync() const {
     if (!IsValid()) return {};
     Work::flag()->SetFlag(SlotUtil::GetSlotFirstPlayFlag(machine_.slotID()), true);
     return UISlotGuideWindow::CreateUIAsync(machine_.basic().slotName());

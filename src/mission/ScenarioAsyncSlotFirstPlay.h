@@ -12,7 +12,7 @@ public:
 
     bool IsValid() const;
     // Over when the guide has closed. An interrupted one does not come again.
-    engine::Task<void> PlayScenarioAsync() const;
+    Task<void> PlayScenarioAsync() const;
 
 private:
     SlotMachineParam machine_;

@@ -62,7 +62,7 @@ void SlotMissionHandler::AddBigWinMissionProgress(WIN_LEVEL winLevel) {
 void SlotMissionHandler::PlayItemCollectSE(std::int64_t obtainItemCount) {
     constexpr std::int64_t MANY = 20, SOME = 10;
     if (obtainItemCount <= 0) return;
-    PjSystem::SoundManager::Play(obtainItemCount >= MANY   ? "SE_SNOW03"
+    SoundManager::Play(obtainItemCount >= MANY   ? "SE_SNOW03"
                                  : obtainItemCount >= SOME ? "SE_SNOW02"
                                                            : "SE_SNOW01");
 }

@@ -8,7 +8,7 @@
 #include "engine/ui/Drawable.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/ControlManager.h"
 #include "ui/window/DeleNotify.h"
 
@@ -31,10 +31,10 @@ void UIAllMissionComplete::Init() {
     const auto screen = SafeGetComponentInChildren<Button>(thisModel(), "fullscreen_button");
     ControlManager::instance()->AddButton(screen);
     screen->SetDeleTriggerEvent(Callback<>(this, &UIAllMissionComplete::CloseWindow));
-    if (const auto text = SafeGetComponentInChildren<engine::Label>(thisModel(), "text_mission"))
+    if (const auto text = SafeGetComponentInChildren<Label>(thisModel(), "text_mission"))
         text->SetText(MsgManager::GetText("MSG_ID_GAME_MISSION_ALL_COMPLETE", MsgType::ID::MSG_TYPE_GAME));
-    if (const auto icon = SafeGetComponentInChildren<engine::Sprite>(thisModel(), "icon")) {
-        icon->SetAtlas(SafeGetComponentInChildren<engine::Sprite>(thisModel(), "ribbon")->atlas());  // that of all screens
+    if (const auto icon = SafeGetComponentInChildren<Sprite>(thisModel(), "icon")) {
+        icon->SetAtlas(SafeGetComponentInChildren<Sprite>(thisModel(), "ribbon")->atlas());  // that of all screens
         icon->SetSprite("icon_trophy");
     }
     AddFireworks();
@@ -44,7 +44,7 @@ void UIAllMissionComplete::Init() {
 void UIAllMissionComplete::AddFireworks() const {
     const ObjectRef fireworks = ResourceManager::CreateObject(std::string(BASE_PATH) + FIREWORK, thisModel());
     if (!fireworks) return;
-    for (const auto& rocket : fireworks->GetComponentsInChildren<engine::Drawable>(true)) {
+    for (const auto& rocket : fireworks->GetComponentsInChildren<Drawable>(true)) {
         rocket->SetSortingLayer(BASE_PANEL_LAYER);
         rocket->SetSortingOrder(2);
     }

@@ -22,8 +22,6 @@ private:
 
     Callback<> finalAction_;
     bool isWindowClosed_ = false;
-
-    TEMPLATE_FIELDS(UIAllMissionComplete)
 };
 
 }  // namespace Kd521

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/ui/Label.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 
@@ -17,8 +17,8 @@ private:
     ObjectRef completeView;
     ObjectRef progressView;
     ObjectRef lockView;  // while the player is led by the hand
-    Ref<engine::Label> currentLabel;
-    Ref<engine::Label> maxLabel;
+    Ref<Label> currentLabel;
+    Ref<Label> maxLabel;
 
     TEMPLATE_FIELDS(UIDailyMissionButton, completeView, progressView, lockView, currentLabel, maxLabel)
 };

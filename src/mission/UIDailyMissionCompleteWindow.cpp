@@ -73,13 +73,13 @@ Task<void> UIDailyMissionCompleteWindow::CollectAsync() {
     SoundManager::Play("SE_COLLECT01", {.fadeTime = 0.1F, .isForcePlay = true, .isLoop = false});
     missionContent->PlayCollectEffect(dailyMissionClientParam_.dailyMissionID(), headerChipIconTransform,
                                       headerGemIconTransform);
-    co_await engine::RealSeconds(SmoothTime / 1000.0).With(this);
+    co_await RealSeconds(SmoothTime / 1000.0).With(this);
     co_await DelayCloseAsync(CloseDelay);
 }
 
-Task<void> UIDailyMissionCompleteWindow::AutoProceedAsync(engine::Cancellation cancellation) {
+Task<void> UIDailyMissionCompleteWindow::AutoProceedAsync(Cancellation cancellation) {
     constexpr double UNTIL_IT_GOES_ON = 5;
-    co_await engine::RealSeconds(UNTIL_IT_GOES_ON).With(cancellation);
+    co_await RealSeconds(UNTIL_IT_GOES_ON).With(cancellation);
     if (alive() && !isProceed_) OnClickCustomCloseButton();
 }
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/mission/DailyMissionParams.h"
-#include "ui/widget/AnimationEventHandler.h"
+#include "ui/widget/motion/AnimationEventHandler.h"
 #include "ui/window/IAutoProceedable.h"
 #include "ui/window/UICommonWindow.h"
 
@@ -26,7 +26,7 @@ public:
     std::string windowName() const override { return WINDOW_NAME; }
 
     bool IsProceed() const override { return isProceed_; }
-    Task<void> AutoProceedAsync(engine::Cancellation cancellation) override;
+    Task<void> AutoProceedAsync(Cancellation cancellation) override;
 
 protected:
     void SECall() override;

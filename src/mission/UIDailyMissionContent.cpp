@@ -2,9 +2,10 @@
 
 #include "app/sound/SoundManager.h"
 #include "core/MsgSetterForUILabel.h"
+#include "data/MsgManager.h"
 #include "engine/FieldReader.h"
 #include "store/UIRewardItem.h"
-#include "ui/widget/UICountUpGauge.h"
+#include "ui/widget/numbers/UICountUpGauge.h"
 
 namespace Kd521 {
 
@@ -20,7 +21,7 @@ void UIDailyMissionContent::InitContent(const DailyMissionClientParam& mission, 
         countUpGauge->Init(progress);
     }
     missionTextLabel->SetNumParams({static_cast<std::int32_t>(mission.requiredNum())});
-    missionTextLabel->SetNameParams({MsgText::ToSIPrefixStr(mission.requiredNum(), SIPrefixParameter::GetIntDigitsOnly)});
+    missionTextLabel->SetNameParams({MsgManager::ToSIPrefixStr(mission.requiredNum(), SIPrefixParameter::GetIntDigitsOnly)});
     missionTextLabel->SetMessageToUILabel(mission.messageID(), MsgType::ID::MSG_TYPE_MISSION);
 }
 
@@ -37,7 +38,7 @@ void UIDailyMissionContent::PlayAnimation(const DailyMissionClientParam& mission
 
 Task<void> UIDailyMissionContent::PlayStampSound(Ref<AnimationEventHandler> handler) {
     if (!handler) co_return;
-    co_await engine::FirstOf(handler->AnimationEventCalledAsObservable(StampSoundEvent)).With(handler.get());
+    co_await FirstOf(handler->AnimationEventCalledAsObservable(StampSoundEvent)).With(handler.get());
     SoundManager::Play("SE_REWARD_STAMP01");
 }
 

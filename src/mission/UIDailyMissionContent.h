@@ -6,7 +6,7 @@
 #include "data/mission/DailyMissionParams.h"
 #include "engine/Fields.h"
 #include "engine/motion/Animator.h"
-#include "ui/widget/AnimationEventHandler.h"
+#include "ui/widget/motion/AnimationEventHandler.h"
 
 namespace Kd521 {
 
@@ -14,7 +14,7 @@ class MsgSetterForUILabel;
 class UICountUpGauge;
 class UIRewardItem;
 
-class UIDailyMissionContent : public PjSystem::SceneObjectBase {
+class UIDailyMissionContent : public SceneObjectBase {
 public:
     static constexpr const char* StampSoundEvent = "StampSoundEvent";
 
@@ -24,16 +24,16 @@ public:
                            const ObjectRef& headerGemIcon);
 
     // With the first stamp that such a handler tells of.
-    static engine::Task<void> PlayStampSound(engine::Ref<AnimationEventHandler> handler);
+    static Task<void> PlayStampSound(Ref<AnimationEventHandler> handler);
 
 private:
     void PlayAnimation(const DailyMissionClientParam& mission, bool isDebug, bool forceRewarded);
 
-    engine::Ref<UIRewardItem> rewardItem;
-    engine::Ref<UICountUpGauge> countUpGauge;
-    engine::Ref<MsgSetterForUILabel> missionTextLabel;
-    engine::Ref<engine::Animator> rewardAnimator;
-    engine::Ref<AnimationEventHandler> animationEventHandler;
+    Ref<UIRewardItem> rewardItem;
+    Ref<UICountUpGauge> countUpGauge;
+    Ref<MsgSetterForUILabel> missionTextLabel;
+    Ref<Animator> rewardAnimator;
+    Ref<AnimationEventHandler> animationEventHandler;
 
     TEMPLATE_FIELDS(UIDailyMissionContent, rewardItem, countUpGauge, missionTextLabel, rewardAnimator,
                     animationEventHandler)

@@ -76,8 +76,8 @@ void UIDailyMissionWindow::AddRow(const UISimpleScrollView::Location& cell, cons
                                   bool isDebug) {
     constexpr float APART = 0.04F;
     const ObjectRef row =
-        engine::World::current().Copy(*dailyMissionForm, cell.location().get(), engine::World::Placing::UiChild);
-    for (const auto& tween : row->GetComponentsInChildren<engine::PositionTween>(true)) {
+        World::current().Copy(*dailyMissionForm, cell.location().get(), World::Placing::UiChild);
+    for (const auto& tween : row->GetComponentsInChildren<PositionTween>(true)) {
         tween->SetDelay(APART * static_cast<float>(mission.index()));
     }
     row->SetActive(true);

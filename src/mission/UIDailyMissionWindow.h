@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/mission/DailyMissionParams.h"
-#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {

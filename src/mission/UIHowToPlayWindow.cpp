@@ -11,7 +11,7 @@
 #include "engine/World.h"
 #include "net/GameConnectionManager.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
@@ -36,7 +36,7 @@ void UIHowToPlayWindow::CreateUIFromConfig(const Callback<>& callback) {
         CreateUI(nullptr, nullptr, onClose);
 }
 
-engine::Task<void> UIHowToPlayWindow::LoadAndOpenAsync(Callback<> onClose) {
+Task<void> UIHowToPlayWindow::LoadAndOpenAsync(Callback<> onClose) {
     UIWaitForOrderWindow::CreateUI(false, true);
     const auto event = StageEventClientConfigDataManager::GetValidStageEventClientConfigParam();
     AtlasRef bosses;
@@ -74,16 +74,16 @@ void UIHowToPlayWindow::AddBlock(const HowToPlayDataParam& block, const AtlasRef
     constexpr const char* OF_BATTLES = "ATLAS_HTP_BATTLE_EVENT";
     const ObjectRef& form = GetChildForm(block.contentType());
     if (!form) return;
-    const ObjectRef copy = engine::World::current().Copy(*form, &object(), engine::World::Placing::UiChild);
+    const ObjectRef copy = World::current().Copy(*form, &object(), World::Placing::UiChild);
     copy->SetActive(true);
     if (block.isEmpty()) return;
     simpleScrollView_->AddInNoGrid(copy, static_cast<std::int32_t>(block.panelType()));
     copy->SetPosition({static_cast<float>(block.x()), static_cast<float>(block.y()), 0});
-    copy->SetScale(engine::Vec3(1));
+    copy->SetScale(Vec3(1));
     if (const auto text = copy->GetComponentInChildren<MsgSetterForUILabel>(true))
         text->SetMessageToUILabel(block.textID(), MsgType::ID::MSG_TYPE_TUTO);
 
-    const auto picture = copy->GetComponentInChildren<engine::Sprite>(true);
+    const auto picture = copy->GetComponentInChildren<Sprite>(true);
     if (!picture || block.sprite().empty()) return;
     // Without an event there are no bosses, and the symbols are shown all the same.
     const AtlasRef& downloaded = block.atlasID().contains("BOSS") ? bossAtlas : symbolAtlas;
@@ -132,7 +132,7 @@ void UIHowToPlayTabHandler::EnableFirstTab() {
 
 void UIHowToPlayView::InitView() {
     UIView::InitView();
-    if (const auto view = GetComponentInChildren<engine::ScrollView>(true)) {
+    if (const auto view = GetComponentInChildren<ScrollView>(true)) {
         view->ResetPosition();
         view->UpdateBars();
     }
@@ -146,28 +146,28 @@ void UIHowToPlayPayLineSummary::OnStart() {
     const SlotReelParam reel = Work::slotStageInfo()->machine().reels().Get(Work::slotStageInfo()->curReelName());
     if (!reel) return;
     for (const auto line : reel.schema().paylines()) {
-        DrawLine(reel, line, engine::World::current().Create("line", &uiGrid->object()));
+        DrawLine(reel, line, World::current().Create("line", &uiGrid->object()));
     }
     if (!reel.specialReelShape().empty()) uiGrid->SetCellSize({uiGrid->cellSize().x, HEIGHT_OF_BULGING_REELS});
     uiGrid->Reposition();
 }
 
-void UIHowToPlayPayLineSummary::DrawLine(const SlotReelParam& reel, const PjSystem::JsonList<std::int32_t>& line,
+void UIHowToPlayPayLineSummary::DrawLine(const SlotReelParam& reel, const JsonList<std::int32_t>& line,
                                          const ObjectRef& summary) const {
     constexpr float APART = 20;
-    constexpr engine::Color DOT_COLOR = engine::Color::Rgb(0xFFC800);
+    constexpr Color DOT_COLOR = Color::Rgb(0xFFC800);
     const std::int32_t columns = reel.schema().column(), rows = reel.schema().row();
     const bool bulges = reel.specialReelShape() == "3-4-5-4-3";
     for (std::int32_t column = 0; column < columns; ++column) {
         const float lower = bulges ? APART / 2 * static_cast<float>(std::abs(columns / 2 - column)) : 0;
         for (std::int32_t row = 0; row < rows; ++row) {
             const ObjectRef cell =
-                engine::World::current().Copy(*rectForm, summary.get(), engine::World::Placing::UiChild);
+                World::current().Copy(*rectForm, summary.get(), World::Placing::UiChild);
             cell->SetPosition({APART * static_cast<float>(column), -APART * static_cast<float>(row) - lower, 0});
             cell->SetActive(!bulges || !reel.IsInvalidCell(row * columns + column));
             const bool isHit = static_cast<std::size_t>(column) < line.size() && line[static_cast<std::size_t>(column)] == row;
             if (!isHit) continue;
-            if (const auto dot = SafeGetComponentInChildren<engine::Sprite>(cell, "dot")) dot->SetColor(DOT_COLOR);
+            if (const auto dot = SafeGetComponentInChildren<Sprite>(cell, "dot")) dot->SetColor(DOT_COLOR);
         }
     }
 }

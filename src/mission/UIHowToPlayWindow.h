@@ -8,8 +8,8 @@
 #include "engine/art/Atlas.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
-#include "ui/widget/UISimpleScrollView.h"
-#include "ui/widget/UITabHandler.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
+#include "ui/widget/lists/UITabHandler.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -17,7 +17,7 @@ namespace Kd521 {
 class UIHowToPlayWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "HowToPlay";
-    using AtlasRef = engine::Ref<engine::Atlas>;
+    using AtlasRef = Ref<Atlas>;
 
     // For the present scene. A machine is quiet meanwhile.
     static void CreateUIFromConfig(const Callback<>& callback);
@@ -32,13 +32,13 @@ protected:
 private:
     static constexpr float ZERO_VOL = 0, SMALL_VOL = 0.25F, NOMAL_VOL = 1;
 
-    static engine::Task<void> LoadAndOpenAsync(Callback<> onClose);
+    static Task<void> LoadAndOpenAsync(Callback<> onClose);
     void CreateContents(const AtlasRef& bossAtlas, const AtlasRef& symbolAtlas);
     void AddBlock(const HowToPlayDataParam& block, const AtlasRef& bossAtlas, const AtlasRef& symbolAtlas);
     const ObjectRef& GetChildForm(HowToPlayContentType::ID type) const;
     void RemoveChildForms();
 
-    engine::Ref<UISimpleScrollView> simpleScrollView_;
+    Ref<UISimpleScrollView> simpleScrollView_;
     ObjectRef normalChild, normalLChild, normalRChild, bigChild, titleChild;
     LoadedAddressableAssetsReleaser loadedAssetsReleaser_;
 
@@ -61,8 +61,8 @@ public:
     void EnableFirstTab() override;
 
 private:
-    engine::Ref<UITab> basicTab_;
-    engine::Ref<UITab> payTableTab_;
+    Ref<UITab> basicTab_;
+    Ref<UITab> payTableTab_;
 
     TEMPLATE_FIELDS(UIHowToPlayTabHandler, basicTab_, payTableTab_)
 };
@@ -70,21 +70,18 @@ private:
 class UIHowToPlayView : public UIView {
 public:
     void InitView() override;
-
-private:
-    TEMPLATE_FIELDS(UIHowToPlayView)
 };
 
 // All pay lines of the machine, each in a small picture of its cells.
-class UIHowToPlayPayLineSummary : public PjSystem::SceneObjectBase {
+class UIHowToPlayPayLineSummary : public SceneObjectBase {
 protected:
     void OnStart() override;
 
 private:
-    void DrawLine(const SlotReelParam& reel, const PjSystem::JsonList<std::int32_t>& line, const ObjectRef& summary) const;
+    void DrawLine(const SlotReelParam& reel, const JsonList<std::int32_t>& line, const ObjectRef& summary) const;
 
     ObjectRef rectForm;
-    engine::Ref<engine::Grid> uiGrid;
+    Ref<Grid> uiGrid;
 
     TEMPLATE_FIELDS(UIHowToPlayPayLineSummary, rectForm, uiGrid)
 };

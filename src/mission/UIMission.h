@@ -3,7 +3,7 @@
 #pragma once
 
 #include "mission/UIMissionProgressBar.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 #include "ui/window/UISlotButtonBase.h"
 
 namespace Kd521 {
@@ -39,19 +39,13 @@ class UIMissionHelpButton : public UICommonButton {
 protected:
     void OnStart() override;
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UIMissionHelpButton)
 };
 
 // Shows its object only in missions that collect items with the reels.
-class DieIfNotSymbolCollectMission : public PjSystem::SceneObjectBase {
+class DieIfNotSymbolCollectMission : public SceneObjectBase {
 protected:
     void OnStart() override { FrameUpdate(); }
     void FrameUpdate() override;
-
-private:
-    TEMPLATE_FIELDS(DieIfNotSymbolCollectMission)
 };
 
 }  // namespace Kd521

@@ -23,8 +23,6 @@ private:
                                            const std::string& slotID);
 
     std::string stageID_;
-
-    TEMPLATE_FIELDS(UIMissionButton)
 };
 
 }  // namespace Kd521

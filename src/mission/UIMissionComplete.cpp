@@ -74,7 +74,7 @@ void UIMissionComplete::SetRewards() {
 void UIMissionComplete::AddReward(ItemCategory::ID type, std::int64_t amount, std::int64_t scale) {
     if (amount <= 0) return;
     const ObjectRef copy =
-        engine::World::current().Copy(*rewardItemForm, &grid->object(), engine::World::Placing::UiChild);
+        World::current().Copy(*rewardItemForm, &grid->object(), World::Placing::UiChild);
     copy->SetActive(true);
     rewardItemList_.push_back(copy->GetComponent<UIMissionCompleteRewardItem>());
     rewardItemList_.back()->InitContent(type, amount, scale);
@@ -104,7 +104,7 @@ Task<void> UIMissionComplete::CollectAsync() {
         reward->PlayCollectEffect(WINDOW_NAME, headerChipIconTransform, headerGemIconTransform, FLIGHT);
         reward->ForceFinishEffect();
     }
-    co_await engine::RealSeconds(UNTIL_IT_CLOSES);
+    co_await RealSeconds(UNTIL_IT_CLOSES);
     if (alive()) Close();
 }
 

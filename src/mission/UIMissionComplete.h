@@ -52,9 +52,9 @@ private:
     Ref<Sprite> sprGauge;
     Ref<Label> txtMission;
     Ref<Label> txtRemain;
-    Ref<engine::Grid> grid;
+    Ref<Grid> grid;
     ObjectRef rewardItemForm;
-    engine::RefList<UIMissionCompleteRewardItem> rewardItemList_;
+    RefList<UIMissionCompleteRewardItem> rewardItemList_;
     ObjectRef headerChipIconTransform, headerGemIconTransform;
 
     TEMPLATE_FIELDS(UIMissionComplete, sprMsnIcn, sprGauge, txtMission, txtRemain, grid, rewardItemForm,

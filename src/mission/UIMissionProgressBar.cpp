@@ -1,7 +1,7 @@
 #include "mission/UIMissionProgressBar.h"
 
 #include "engine/FieldReader.h"
-#include "ui/widget/NumberFormat.h"
+#include "ui/widget/numbers/NumberFormat.h"
 
 namespace Kd521 {
 
@@ -29,12 +29,12 @@ void UIMissionProgressBarBonusEffect::PlayEffect() {
     stopTimer_ = StartRoutine(EndInTime());
 }
 
-engine::Routine UIMissionProgressBarBonusEffect::EndInTime() {
-    co_await engine::GameSeconds(duration_);
+Routine UIMissionProgressBarBonusEffect::EndInTime() {
+    co_await GameSeconds(duration_);
     for (const auto& sparks : {particle1_, particle2_}) {
         if (sparks) sparks->Stop();
     }
-    co_await engine::GameSeconds(duration_);
+    co_await GameSeconds(duration_);
     scaleLabel_->object().SetActive(false);
 }
 

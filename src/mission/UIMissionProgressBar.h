@@ -2,36 +2,33 @@
 #pragma once
 
 #include "engine/motion/ParticleSystem.h"
-#include "ui/widget/LevelBar.h"
+#include "ui/widget/numbers/LevelBar.h"
 
 namespace Kd521 {
 
 // A full one says 100% without decimals.
-class UIMissionProgressBar : public Kd384varn::LevelBar {
+class UIMissionProgressBar : public LevelBar {
 public:
     void SetNumDigitZero(float value);  // a share
 
 protected:
     void Show(float percent) override;
-
-private:
-    TEMPLATE_FIELDS(UIMissionProgressBar)
 };
 
-class UIMissionProgressBarBonusEffect : public PjSystem::SceneObjectBase {
+class UIMissionProgressBarBonusEffect : public SceneObjectBase {
 public:
     void set_progressScale(std::int64_t scale) { progressScale_ = scale; }
     // A second call begins anew and keeps the sign up for its whole time.
     void PlayEffect();
 
 private:
-    engine::Routine EndInTime();
+    Routine EndInTime();
 
     float duration_ = 1;  // seconds that the sparks take, and then the sign once more
     std::int64_t progressScale_ = 2;
-    engine::Ref<engine::ParticleSystem> particle1_, particle2_;
-    engine::Ref<engine::Label> scaleLabel_;
-    engine::RoutineHandle stopTimer_;
+    Ref<ParticleSystem> particle1_, particle2_;
+    Ref<Label> scaleLabel_;
+    RoutineHandle stopTimer_;
 
     TEMPLATE_FIELDS(UIMissionProgressBarBonusEffect, duration_, particle1_, particle2_, scaleLabel_)
 };

@@ -12,33 +12,31 @@
 namespace Kd521 {
 
 // Marks a machine that the player has never played.
-class UINewSlotIcon : public PjSystem::SceneObjectBase {
+class UINewSlotIcon : public SceneObjectBase {
 public:
     void SetNewIconActive(const std::string& slotID, bool isFreePlay);
-
-    TEMPLATE_FIELDS(UINewSlotIcon)
 };
 
-class UIMissionSelectContent : public PjSystem::SceneObjectBase {
+class UIMissionSelectContent : public SceneObjectBase {
 public:
     void SetMissionContent(const SlotStageMissionParam& missionParam, std::int32_t missionID, const std::string& stageID);
 
-    const engine::Ref<engine::Sprite>& sprMsnIcon() const { return sprMsnIcon_; }
-    const engine::Ref<Kd384varn::Button>& btnPlay() const { return btnPlay_; }
+    const Ref<Sprite>& sprMsnIcon() const { return sprMsnIcon_; }
+    const Ref<Button>& btnPlay() const { return btnPlay_; }
 
 private:
     void SetHelp(const std::string& tutorialID);
     static std::string LimitText(const SlotStageMissionParam& missionParam, std::int64_t extended, std::int64_t played);
 
-    engine::Ref<engine::Sprite> sprStgCard_;  // the machine
-    engine::Ref<engine::Sprite> sprMsnIcon_;
-    engine::Ref<engine::Sprite> sprGauge_;
-    engine::Ref<Kd384varn::Button> btnPlay_;
-    engine::Ref<Kd384varn::Button> helpButton_;
-    engine::Ref<engine::Label> missionLabelWithLimit;
-    engine::Ref<engine::Label> missionLabelNoLimit;  // stands lower: there is no line below it
-    engine::Ref<engine::Label> txtRemain_;
-    engine::Ref<UINewSlotIcon> newIcon;
+    Ref<Sprite> sprStgCard_;  // the machine
+    Ref<Sprite> sprMsnIcon_;
+    Ref<Sprite> sprGauge_;
+    Ref<Button> btnPlay_;
+    Ref<Button> helpButton_;
+    Ref<Label> missionLabelWithLimit;
+    Ref<Label> missionLabelNoLimit;  // stands lower: there is no line below it
+    Ref<Label> txtRemain_;
+    Ref<UINewSlotIcon> newIcon;
 
     TEMPLATE_FIELDS(UIMissionSelectContent, sprStgCard_, sprMsnIcon_, sprGauge_, btnPlay_, helpButton_,
                     missionLabelWithLimit, missionLabelNoLimit, txtRemain_, newIcon)

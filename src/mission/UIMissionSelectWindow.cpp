@@ -9,7 +9,7 @@
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd521 {
@@ -73,7 +73,7 @@ void UIMissionSelectWindow::StartMission(const SlotStageMissionParam& mission, c
                                          std::int32_t missionID) {
     const auto& stage = Work::slotStageInfo();
     if (Work::slot()->HasSlotHandler()) stage->set_machine(nullptr);  // another one may follow
-    Kd384varn::ControlManager::DisableTop();
+    ControlManager::DisableTop();
     const SlotStageParam param = stageInfoParam_.stageParam();
     stage->StartMissionPlayMode(param, mission, row, missionID);
     Work::lobby()->SetLastPlayedStageID(param.lobbyMapID(), stageID_);

@@ -31,7 +31,7 @@ private:
     GetStageInfoResponseParam stageInfoParam_;
     bool closeToLobby_ = false;
 
-    Ref<engine::Grid> uiGrid;
+    Ref<Grid> uiGrid;
     ObjectRef contentForm;
     Ref<Label> labelTitle;
     ObjectRef bonusRewardRoot;  // its spins cost nothing

@@ -11,8 +11,8 @@
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "ui/widget/AnimatorExtension.h"
-#include "ui/widget/UICountDownTimer.h"
+#include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/numbers/UICountDownTimer.h"
 #include "ui/window/ControlManager.h"
 #include "ui/window/DeleNotify.h"
 
@@ -65,7 +65,7 @@ void UIMissionStart::SetTitleMessage(const char* messageID, std::string_view top
     for (const auto& [name, message] : {std::pair("text_mission", "MSG_ID_GAME_MISSION_TITLE_MISSION"), {"text_comp", messageID}}) {
         const auto title = SafeGetComponentInChildren<Label>(thisModel(), name);
         title->SetText(MsgManager::GetText(message, MsgType::ID::MSG_TYPE_GAME));
-        engine::TextStyle style = title->style();
+        TextStyle style = title->style();
         style.top = ColorUtil::ToColor(top);
         style.bottom = ColorUtil::ToColor(bottom);
         title->SetStyle(style);

@@ -35,8 +35,6 @@ private:
     Callback<> finalAction_;
     bool isWindowClosed_ = false;
     float curStopTime_ = 0;  // seconds that it is open
-
-    TEMPLATE_FIELDS(UIMissionStart)
 };
 
 }  // namespace Kd521

@@ -17,7 +17,7 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UINextMission)
 
-engine::Task<void> UINextMission::ShowAsync() {
+Task<void> UINextMission::ShowAsync() {
     const std::int64_t number = Work::userInfo()->stage() + 1;
     if (number > GameDataManager::GetParam(GameParamType::ID::NORMAL_LOBBY_STAGE_COUNT)) {
         object().SetActive(false);

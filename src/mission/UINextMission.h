@@ -13,20 +13,20 @@ namespace Kd521 {
 
 class UIMissionButton;
 
-class UINextMission : public PjSystem::SceneObjectBase {
+class UINextMission : public SceneObjectBase {
 protected:
     void OnStart() override { ShowAsync(); }
 
 private:
-    engine::Task<void> ShowAsync();
+    Task<void> ShowAsync();
     void Show(const GetStageInfoResponseParam& stageInfo);
 
-    engine::Ref<engine::Sprite> sign;
-    engine::Ref<engine::Label> title;
-    engine::Ref<engine::Label> text;
+    Ref<Sprite> sign;
+    Ref<Label> title;
+    Ref<Label> text;
     ObjectRef reward;  // hidden with a stage that pays no chips
-    engine::Ref<engine::Label> chips;
-    engine::Ref<UIMissionButton> play;
+    Ref<Label> chips;
+    Ref<UIMissionButton> play;
 
     TEMPLATE_FIELDS(UINextMission, sign, title, text, reward, chips, play)
 };

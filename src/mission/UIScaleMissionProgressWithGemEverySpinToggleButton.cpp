@@ -17,7 +17,7 @@ namespace {
 
 std::string GameText(const char* id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); }
 
-void SetShown(const engine::Ref<engine::SceneObject>& object, bool isShown) {
+void SetShown(const Ref<SceneObject>& object, bool isShown) {
     if (object) object->SetActive(isShown);
 }
 

@@ -5,12 +5,12 @@
 #include "engine/Fields.h"
 #include "engine/ui/Label.h"
 #include "mission/ScaleMissionProgressWithGemEverySpinSwitch.h"
-#include "ui/widget/UISlideToggleButton.h"
-#include "ui/widget/UIWidgetMaterialBridge.h"
+#include "ui/widget/buttons/UISlideToggleButton.h"
+#include "ui/widget/pictures/UIWidgetMaterialBridge.h"
 
 namespace Kd521 {
 
-class UIScaleMissionProgressWithGemEverySpinToggleButton : public PjSystem::SceneObjectBase {
+class UIScaleMissionProgressWithGemEverySpinToggleButton : public SceneObjectBase {
 public:
     void Init(ScaleMissionProgressWithGemEverySpinSwitch& model);  // which outlives it, or is bound anew
     virtual void DisableClick() { SetDisableClick(true); }
@@ -24,7 +24,7 @@ protected:
     void SetDisableClick(bool isDisabled);
     ScaleMissionProgressWithGemEverySpinSwitch& model() { return *model_; }
     const ScaleMissionProgressWithGemEverySpinSwitch& model() const { return *model_; }
-    const engine::Ref<UISlideToggleButton>& toggleBtn() const { return toggleBtn_; }
+    const Ref<UISlideToggleButton>& toggleBtn() const { return toggleBtn_; }
 
 private:
     void ShowPrice();
@@ -33,11 +33,11 @@ private:
     ScaleMissionProgressWithGemEverySpinSwitch* model_ = &own_;
     bool disableClick_ = false;
 
-    engine::Ref<UISlideToggleButton> toggleBtn_;
-    engine::Ref<engine::SceneObject> gemPerSpinLabelLoc_;
-    engine::Ref<engine::Label> gemPerSpinLabel_;
-    engine::Ref<engine::SceneObject> deleteLineOnGemPerSpinLabel_;  // in free spins
-    engine::Ref<engine::SceneObject> lightEffForOn_;
+    Ref<UISlideToggleButton> toggleBtn_;
+    Ref<SceneObject> gemPerSpinLabelLoc_;
+    Ref<Label> gemPerSpinLabel_;
+    Ref<SceneObject> deleteLineOnGemPerSpinLabel_;  // in free spins
+    Ref<SceneObject> lightEffForOn_;
 
     TEMPLATE_FIELDS(UIScaleMissionProgressWithGemEverySpinToggleButton, toggleBtn_, gemPerSpinLabelLoc_, gemPerSpinLabel_,
                     deleteLineOnGemPerSpinLabel_, lightEffForOn_)
@@ -53,31 +53,31 @@ private:
     void OnClick();
 
     bool firstClicked_ = false;
-    engine::Ref<engine::Label> progressScaleLabel_;
+    Ref<Label> progressScaleLabel_;
 
     TEMPLATE_FIELDS(UIScaleMissionProgressWithGemEverySpinToggleGuideButton, progressScaleLabel_)
 };
 
 // A flame that burns as high as the switch is on; symbols have their own icon.
-class UIScaleMissionProgressWithGemEverySpinToggleButtonFireIcon : public PjSystem::SceneObjectBase {
+class UIScaleMissionProgressWithGemEverySpinToggleButtonFireIcon : public SceneObjectBase {
 protected:
     void FrameUpdate() override;
 
 private:
-    engine::Ref<UISlideToggleButton> toggleBtn_;
-    engine::Ref<UIWidgetMaterialPropertyEditorFloat1> materialPropEditor_;
+    Ref<UISlideToggleButton> toggleBtn_;
+    Ref<UIWidgetMaterialPropertyEditorFloat1> materialPropEditor_;
 
     TEMPLATE_FIELDS(UIScaleMissionProgressWithGemEverySpinToggleButtonFireIcon, toggleBtn_, materialPropEditor_)
 };
 
 // What the mission collects: it is lit while the switch is on.
-class UIScaleMissionProgressWithGemEverySpinToggleButtonItemSymbolIcon : public PjSystem::SceneObjectBase {
+class UIScaleMissionProgressWithGemEverySpinToggleButtonItemSymbolIcon : public SceneObjectBase {
 protected:
     void FrameUpdate() override;
 
 private:
-    engine::Ref<UISlideToggleButton> toggleBtn_;
-    engine::Ref<engine::SceneObject> effForOn_;
+    Ref<UISlideToggleButton> toggleBtn_;
+    Ref<SceneObject> effForOn_;
 
     TEMPLATE_FIELDS(UIScaleMissionProgressWithGemEverySpinToggleButtonItemSymbolIcon, toggleBtn_, effForOn_)
 };

@@ -13,12 +13,11 @@ ApiCombinedRequest::ApiCombinedRequest(Members members) : combinedApiRequests_(s
             refused += GameRequestCode::ID_TO_NAME(code) + ", ";
     }
     if (!refused.empty()) {
-        throw engine::ArgumentError("Multi-APIrequest contains required transactionID API. Codes: " +
-                                    refused);
+        throw ArgumentError("Multi-APIrequest contains required transactionID API. Codes: " + refused);
     }
 }
 
-engine::HttpRequest ApiCombinedRequest::CreateWebRequest() {
+HttpRequest ApiCombinedRequest::CreateWebRequest() {
     GameRequestCoreList cores;
     cores.set_coreList({});
     for (const auto& member : combinedApiRequests_) {

@@ -7,7 +7,7 @@ namespace Kd521 {
 
 class ApiCombinedRequest : public ApiRequestBase {
 public:
-    using Members = std::vector<engine::Ref<ApiRequestBase>>;
+    using Members = std::vector<Ref<ApiRequestBase>>;
 
     // Throws an ArgumentError when one of them needs a transaction id, which is for single calls only.
     explicit ApiCombinedRequest(Members members);
@@ -15,7 +15,7 @@ public:
     GameRequestCode::ID GetRequestCode() const override { return GameRequestCode::ID::COMBINED_API_REQUEST; }
 
 protected:
-    engine::HttpRequest CreateWebRequest() override;
+    HttpRequest CreateWebRequest() override;
     void ReceiveAnswer(const std::string& body) override;
 
 private:

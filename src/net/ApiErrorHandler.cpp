@@ -30,7 +30,7 @@ void ReportError(GameRequestCode::ID requestCode, GameErrorCode::ID code) {
     const auto logCode =
         code == ERROR_NULL ? ClientLogCode::ID::SERVER_ERROR_1000 : ClientLogCode::ID::SERVER_ERROR_1015;
     AsyncNetworkManager::SendRequestWithoutNotice(
-        engine::NewObject<ApiSendClientErrorRequest>(logCode, ClientLogEntries{entry}));
+        NewObject<ApiSendClientErrorRequest>(logCode, ClientLogEntries{entry}));
 }
 
 }  // namespace
@@ -51,7 +51,7 @@ bool ApiErrorHandler::HandleResponseError(GameRequestCode::ID requestCode, const
     if (reaction == ENTRUST) return true;
     if (error) ReportError(requestCode, error.code());
 
-    engine::Callback<> action;
+    Callback<> action;
     if (reaction == RETRY || reaction == REMOVE) action = &AsyncNetworkManager::RetryConnection;
     // The window of a request that is given up tells why; others are of no use once the requests run again.
     ServerErrorWindow::Open(requestCode, error, std::move(action),

@@ -10,7 +10,6 @@
 namespace Kd521 {
 
 using enum ConnectionStatus;
-using PjSystem::CipherManager;
 
 ApiRequestBase::ApiRequestBase()
     : transactionID_(CipherManager::GetRandomString(GameRequestCode::TRANSACTION_ID_LENGTH)),
@@ -39,7 +38,7 @@ void ApiRequestBase::Connect() {
     SendRequestAsync(sendRequestCancelToken_);
 }
 
-engine::HttpRequest ApiRequestBase::CreateWebRequest() {
+HttpRequest ApiRequestBase::CreateWebRequest() {
     if (GameRequestCode::IsRequiredTransactionID(GetRequestCode()))
         RequestParam.Add("transactionID", transactionID_);
     gameHooks.requestSent(GetRequestCode());
@@ -48,8 +47,8 @@ engine::HttpRequest ApiRequestBase::CreateWebRequest() {
                                        GetRequestCode(), RequestParam, Credentials, responseKey_));
 }
 
-engine::Task<void> ApiRequestBase::SendRequestAsync(engine::Cancellation cancellation) {
-    const engine::HttpAnswer answer = co_await WebRequest(CreateWebRequest()).With(cancellation);
+Task<void> ApiRequestBase::SendRequestAsync(Cancellation cancellation) {
+    const HttpAnswer answer = co_await WebRequest(CreateWebRequest()).With(cancellation);
     if (WebRequestExtension::IsNetworkError(answer) || WebRequestExtension::IsHttpError(answer))
         FailTransport(answer);
     else
@@ -71,7 +70,7 @@ void ApiRequestBase::Succeed() {
     OnSucceeded();
 }
 
-void ApiRequestBase::FailTransport(const engine::HttpAnswer& answer) {
+void ApiRequestBase::FailTransport(const HttpAnswer& answer) {
     ApiRequestStatus = Faulted;
     OnError();
     if (withoutNotice_) return;

@@ -21,7 +21,7 @@ namespace Kd521 {
 
 enum class ConnectionStatus { Inactive, Pending, Succeeded, Faulted, Canceled, Retry, Removed };
 
-class ApiRequestBase : public engine::Object {
+class ApiRequestBase : public Object {
 public:
     // Succeeded and Removed are final. Canceled ends the exchange, Retry starts it again.
     ConnectionStatus GetConnectionStatus() const { return ApiRequestStatus.value(); }
@@ -41,7 +41,7 @@ public:
         return {GetRequestCode(), RequestParam};
     }
 
-    engine::Reactive<ConnectionStatus> ApiRequestStatus{ConnectionStatus::Inactive};
+    Reactive<ConnectionStatus> ApiRequestStatus{ConnectionStatus::Inactive};
 
 protected:
     friend class ApiCombinedRequest;
@@ -51,7 +51,7 @@ protected:
     virtual void OnError() {}
 
     // One attempt: what is sent, and what is done with the body of the answer.
-    virtual engine::HttpRequest CreateWebRequest();
+    virtual HttpRequest CreateWebRequest();
     virtual void ReceiveAnswer(const std::string& body);
 
     void Succeed();
@@ -69,11 +69,11 @@ protected:
     ApiRequestBase();
 
 private:
-    engine::Task<void> SendRequestAsync(engine::Cancellation cancellation);
+    Task<void> SendRequestAsync(Cancellation cancellation);
     void Cancel();
-    void FailTransport(const engine::HttpAnswer& answer);
+    void FailTransport(const HttpAnswer& answer);
 
-    engine::Cancellation sendRequestCancelToken_;
+    Cancellation sendRequestCancelToken_;
     bool withoutNotice_ = false;  // of a failure the player hears nothing
 };
 
@@ -81,8 +81,8 @@ private:
 template <GameRequestCode::ID CODE, class Result = void>
 class ApiRequest : public ApiRequestBase {
 public:
-    using Completion = std::conditional_t<std::is_void_v<Result>, std::type_identity<engine::Callback<>>,
-                                          std::type_identity<engine::Callback<Result>>>::type;
+    using Completion = std::conditional_t<std::is_void_v<Result>, std::type_identity<Callback<>>,
+                                          std::type_identity<Callback<Result>>>::type;
 
     explicit ApiRequest(Completion onComplete = {}) : OnCompleteAction(std::move(onComplete)) {}
 

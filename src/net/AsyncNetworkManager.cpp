@@ -6,35 +6,34 @@ using enum ConnectionStatus;
 
 namespace {
 
-bool HasSucceeded(const engine::Ref<ApiRequestBase>& api) {
+bool HasSucceeded(const Ref<ApiRequestBase>& api) {
     return api->GetConnectionStatus() == Succeeded;
 }
-bool IsRemoved(const engine::Ref<ApiRequestBase>& api) {
+bool IsRemoved(const Ref<ApiRequestBase>& api) {
     return api->GetConnectionStatus() == Removed;
 }
 
 }  // namespace
 
-engine::Task<bool> AsyncNetworkManager::SendRequestsAsync(ApiList requestList, engine::Cancellation cts) {
+Task<bool> AsyncNetworkManager::SendRequestsAsync(ApiList requestList, Cancellation cts) {
     auto& running = instance()->ApiRequestList;
     running.insert(running.end(), requestList.begin(), requestList.end());
     for (const auto& api : requestList) api->Connect();
-    co_await engine::Until([&] {
+    co_await Until([&] {
         return std::ranges::all_of(requestList, [](const auto& api) { return api->IsFinal(); });
     }).With(cts);
     co_return std::ranges::all_of(requestList, HasSucceeded);
 }
 
-engine::Task<bool> AsyncNetworkManager::SendRequestWithoutNotice(engine::Ref<ApiRequestBase> api,
-                                                                 engine::Cancellation cts) {
+Task<bool> AsyncNetworkManager::SendRequestWithoutNotice(Ref<ApiRequestBase> api, Cancellation cts) {
     constexpr int TRIES = 3;
     api->withoutNotice_ = true;
     for (int i = 0; i < TRIES && !HasSucceeded(api); ++i) {
         api->Connect();
-        co_await engine::Until([&] { return api->GetConnectionStatus() != Pending; }).With(cts);
+        co_await Until([&] { return api->GetConnectionStatus() != Pending; }).With(cts);
     }
     if (!HasSucceeded(api)) {
-        engine::LogWarning(
+        LogWarning(
             fmt::format("a {} request was dropped", GameRequestCode::ID_TO_NAME(api->GetRequestCode())));
     }
     co_return HasSucceeded(api);
@@ -69,8 +68,8 @@ bool AsyncNetworkManager::NeedsRetry() {
                                [](const auto& api) { return api->GetConnectionStatus() == Canceled; });
 }
 
-engine::Task<void> AsyncNetworkManager::WaitUntilConnectionCompleted() {
-    co_await engine::Until([] { return !IsConnecting(); });
+Task<void> AsyncNetworkManager::WaitUntilConnectionCompleted() {
+    co_await Until([] { return !IsConnecting(); });
 }
 
 std::vector<GameRequestCode::ID> AsyncNetworkManager::GetCurrentRequestCodes() {

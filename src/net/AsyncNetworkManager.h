@@ -7,28 +7,26 @@
 
 namespace Kd521 {
 
-class AsyncNetworkManager : public PjSystem::SingletonSceneObject<AsyncNetworkManager> {
+class AsyncNetworkManager : public SingletonSceneObject<AsyncNetworkManager> {
 public:
-    using ApiList = std::vector<engine::Ref<ApiRequestBase>>;
+    using ApiList = std::vector<Ref<ApiRequestBase>>;
 
     // Ends when each of these requests has been answered, after its completion action, or has been given up.
     // True when all have been answered; which ones were not, their status tells. Cancelling ends the wait,
     // not the requests.
-    static engine::Task<bool> SendRequestsAsync(ApiList requestList, engine::Cancellation cts = {});
-    static engine::Task<bool> SendRequestAsync(engine::Ref<ApiRequestBase> api,
-                                               engine::Cancellation cts = {}) {
+    static Task<bool> SendRequestsAsync(ApiList requestList, Cancellation cts = {});
+    static Task<bool> SendRequestAsync(Ref<ApiRequestBase> api, Cancellation cts = {}) {
         return SendRequestsAsync({std::move(api)}, std::move(cts));
     }
     // For reports: nobody is told of a failure, and after a few tries the request is dropped.
-    static engine::Task<bool> SendRequestWithoutNotice(engine::Ref<ApiRequestBase> api,
-                                                       engine::Cancellation cts = {});
+    static Task<bool> SendRequestWithoutNotice(Ref<ApiRequestBase> api, Cancellation cts = {});
 
     static bool IsConnecting();
     static std::pair<std::int32_t, std::int32_t>
     GetConectionProgress();  // answered ones, of all that are running
     static void CancelConnection();
     static void RetryConnection();
-    static engine::Task<void> WaitUntilConnectionCompleted();
+    static Task<void> WaitUntilConnectionCompleted();
     static std::vector<GameRequestCode::ID> GetCurrentRequestCodes();
 
     // Whether requests stand still until they are sent again.

@@ -5,10 +5,10 @@
 
 namespace Kd521 {
 
-void AttributionUtility::Track(engine::AttributionEvent event) {
-    event.transactionID = PjSystem::CipherManager::GUID();
+void AttributionUtility::Track(AttributionEvent event) {
+    event.transactionID = CipherManager::GUID();
     std::erase(event.transactionID, '-');
-    engine::Game::current().devices().attribution->Track(event);
+    Game::current().devices().attribution->Track(event);
 }
 
 }  // namespace Kd521

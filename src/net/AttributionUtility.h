@@ -20,7 +20,7 @@ public:
     }
 
     // Each event gets an id of its own.
-    static void Track(engine::AttributionEvent event);
+    static void Track(AttributionEvent event);
 };
 
 class AttributionFreePlayStartEventTracker {

@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-class ClientLogCode : public PjSystem::EnumHolder<ClientLogCode> {
+class ClientLogCode : public EnumHolder<ClientLogCode> {
 public:
     MEMBER_ENUM(ID, SERVER_ERROR_1000 = 1000, SERVER_ERROR_1015, NO_COME_BOSS_REEL = 2001, NO_BOSS_STATUS,
                 CAN_NOT_PLAY_BONUS_ROULETTE, NO_FREE_SPIN_REEL, NOT_MATCH_CHIPS, NO_DEFAULT_REEL, EXCEPTION,

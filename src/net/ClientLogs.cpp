@@ -18,8 +18,7 @@ bool IsPlaying() {
 }
 
 bool CanReport() {
-    const bool isReachable =
-        !engine::Game::exists() || engine::Game::current().devices().reachability->isReachable();
+    const bool isReachable = !Game::exists() || Game::current().devices().reachability->isReachable();
     return GameConnectionManager::instance() && isReachable;
 }
 

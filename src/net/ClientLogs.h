@@ -13,7 +13,7 @@ namespace Kd521 {
 
 class GameConnectionBase;
 
-using ClientLogEntries = PjSystem::JsonList<JsonConverter>;
+using ClientLogEntries = JsonList<JsonConverter>;
 
 class SendClientLogRequestParam : public JsonConverter {
 public:

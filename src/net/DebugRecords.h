@@ -5,7 +5,7 @@
 
 namespace Kd384 {
 
-class DebugSaveParam : public PjSystem::JsonConverter {
+class DebugSaveParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -35,7 +35,7 @@ public:
 namespace Kd521 {
 
 // How far the player is on a map, or in a mission of one stage when "stageNo" is -1.
-class DebugStageParam : public PjSystem::JsonConverter {
+class DebugStageParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -46,7 +46,7 @@ public:
     JSON_FIELD(std::int64_t, progress)
 };
 
-class DebugStageResetParam : public PjSystem::JsonConverter {
+class DebugStageResetParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 

@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-class EventCallType : public PjSystem::EnumHolder<EventCallType> {
+class EventCallType : public EnumHolder<EventCallType> {
 public:
     MEMBER_ENUM(ID, NULL_, ON_CLOSE, ON_DESTROY)
 };

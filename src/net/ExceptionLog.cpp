@@ -7,9 +7,6 @@
 namespace Kd521 {
 namespace {
 
-using PjSystem::JsonDictionary;
-using PjSystem::JsonValue;
-
 constexpr std::string_view CANCELLATION = "Cancelled";
 
 ExceptionReporter& SenderReporter() {
@@ -43,7 +40,7 @@ JsonValue WithoutSecrets(const JsonValue& value) {
         return masked;
     }
     if (value.kind() == JsonValue::Kind::List) {
-        PjSystem::JsonList<JsonValue> masked;
+        JsonList<JsonValue> masked;
         for (const JsonValue& element : value.items()->values) masked.Add(WithoutSecrets(element));
         return masked;
     }
@@ -117,23 +114,22 @@ void ExceptionReporter::Remember(std::string logString, std::string stackTrace) 
 }
 
 void ExceptionLogHandler::OnCreate() {
-    subscription_ = engine::SubscribeLog(
-        [this](const engine::LogEntry& entry) { HandleException(entry.text, entry.trace, entry.level); });
-    PjSystem::SetJsonFailureHook(
-        [](const std::string& key, const std::string& failure, const JsonDictionary& record) {
-            ExceptionLogSender::AddFailedJsonKey(key, failure);
-            ExceptionLogSender::AddFailedJsonFile(key, record);
-        });
+    subscription_ = SubscribeLog(
+        [this](const LogEntry& entry) { HandleException(entry.text, entry.trace, entry.level); });
+    SetJsonFailureHook([](const std::string& key, const std::string& failure, const JsonDictionary& record) {
+        ExceptionLogSender::AddFailedJsonKey(key, failure);
+        ExceptionLogSender::AddFailedJsonFile(key, record);
+    });
 }
 
 void ExceptionLogHandler::OnRemove() {
-    engine::UnsubscribeLog(subscription_);
-    PjSystem::SetJsonFailureHook(nullptr);
+    UnsubscribeLog(subscription_);
+    SetJsonFailureHook(nullptr);
 }
 
 void ExceptionLogHandler::HandleException(const std::string& logString, const std::string& stackTrace,
-                                          engine::LogLevel type) {
-    if (type != engine::LogLevel::Exception) return;
+                                          LogLevel type) {
+    if (type != LogLevel::Exception) return;
     if (KindOf(logString) == CANCELLATION)
         reporter_.Remember(logString, stackTrace);
     else
@@ -149,7 +145,7 @@ namespace {
 
 // The full text and the bare message of an exception, as the log stream would show them.
 std::pair<std::string, std::string> TextsOf(const std::exception& exception) {
-    const auto* const error = dynamic_cast<const engine::Error*>(&exception);
+    const auto* const error = dynamic_cast<const Error*>(&exception);
     return {error ? fmt::format("{}\n{}", error->what(), error->trace()) : exception.what(),
             exception.what()};
 }
@@ -176,7 +172,7 @@ void ExceptionLogSender::AddFailedJsonKey(const std::string& key, const std::str
 }
 
 void ExceptionLogSender::AddFailedJsonFile(const std::string& key, const JsonDictionary& source) {
-    FailedJsonKeys()[key + "Source"] = Shortened(PjSystem::WriteJson(WithoutSecrets(source)));
+    FailedJsonKeys()[key + "Source"] = Shortened(WriteJson(WithoutSecrets(source)));
 }
 
 bool ExceptionLogSender::CanSendLogForJson() {

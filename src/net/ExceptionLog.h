@@ -36,9 +36,9 @@ private:
 };
 
 // Created at start-up before all managers, so that it hears everything.
-class ExceptionLogHandler : public PjSystem::SceneObjectBase {
+class ExceptionLogHandler : public SceneObjectBase {
 public:
-    void HandleException(const std::string& logString, const std::string& stackTrace, engine::LogLevel type);
+    void HandleException(const std::string& logString, const std::string& stackTrace, LogLevel type);
 
 protected:
     void OnCreate() override;
@@ -59,7 +59,7 @@ public:
     // Fields of records that could not be converted are collected, and reported together at the next change
     // of scene.
     static void AddFailedJsonKey(const std::string& key, const std::string& exception);
-    static void AddFailedJsonFile(const std::string& key, const PjSystem::JsonDictionary& source);
+    static void AddFailedJsonFile(const std::string& key, const JsonDictionary& source);
     static bool CanSendLogForJson();
     static void SendJsonConvertExceptionLogIfNeeded();
 };

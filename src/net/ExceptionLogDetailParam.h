@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-class ExceptionLogDetailParam : public PjSystem::JsonConverter {
+class ExceptionLogDetailParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 

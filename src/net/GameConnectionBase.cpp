@@ -12,7 +12,7 @@ GameConnectionBase::GameConnectionBase(GameRequestCode::ID requestCode, JsonConv
     : requestCode_(requestCode),
       requestParam_(std::move(requestParam)),
       resultCallback_(std::move(resultCallback)),
-      responseKey_(PjSystem::CipherManager::GUID()) {
+      responseKey_(CipherManager::GUID()) {
     sendData_ = NetworkConnection::CreateRequestParam(
         NetworkConnection::CreateRequestCore(requestCode_, requestParam_), NetworkConnection::GetClientInfo(),
         NetworkConnection::GetVerifyParam(fbInfo, responseKey_));
@@ -23,11 +23,10 @@ void GameConnectionBase::Send() {
     if (isConnecting()) return;
     step_.set_step(GameConnectionStep::CONNECTING);
     gameHooks.requestSent(requestCode_);
-    const engine::Ref self(this);
+    const Ref self(this);
     SystemNetManager::Request(
-        GameNetConfig::GAME_URL(), Form(),
-        [self](const engine::HttpAnswer* answer) { self->OnAnswer(*answer); },
-        [self](const engine::HttpAnswer*) { self->OnFailure(); });
+        GameNetConfig::GAME_URL(), Form(), [self](const HttpAnswer* answer) { self->OnAnswer(*answer); },
+        [self](const HttpAnswer*) { self->OnFailure(); });
 }
 
 void GameConnectionBase::Retry() {
@@ -40,14 +39,14 @@ void GameConnectionBase::Resend() {
     step_.set_step(GameConnectionStep::CONNECTING);
 }
 
-void GameConnectionBase::OnAnswer(const engine::HttpAnswer& answer) {
+void GameConnectionBase::OnAnswer(const HttpAnswer& answer) {
     const GameResponseParam response = Decode(answer.body);
     if (!response) {
         OnFailure();
         return;
     }
     step_.set_step(response.isError() ? GameConnectionStep::FAILED : GameConnectionStep::COMPLETE);
-    resultCallback_(engine::Ref(this), response);
+    resultCallback_(Ref(this), response);
 }
 
 void GameConnectionBase::OnFailure() {
@@ -57,7 +56,7 @@ void GameConnectionBase::OnFailure() {
         Resend();
         return;
     }
-    resultCallback_(engine::Ref(this), nullptr);
+    resultCallback_(Ref(this), nullptr);
     retryCount_ = 0;
 }
 

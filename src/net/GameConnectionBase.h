@@ -7,10 +7,10 @@
 
 namespace Kd521 {
 
-class GameConnectionBase : public engine::Object {
+class GameConnectionBase : public Object {
 public:
     // Given this call and the answer; none when all tries have failed.
-    using RequestResult = std::function<void(const engine::Ref<GameConnectionBase>&, GameResponseParam)>;
+    using RequestResult = std::function<void(const Ref<GameConnectionBase>&, GameResponseParam)>;
     enum class GameConnectionStep { NOP, IDLING, CONNECTING, COMPLETE, FAILED };
     static constexpr std::int32_t RETRY_COUNT_MAX = 5;
 
@@ -35,7 +35,7 @@ public:
 
 private:
     void Resend();
-    void OnAnswer(const engine::HttpAnswer& answer);
+    void OnAnswer(const HttpAnswer& answer);
     void OnFailure();
 
     GameRequestCode::ID requestCode_;
@@ -43,7 +43,7 @@ private:
     GameRequestParam sendData_;
     RequestResult resultCallback_;
     std::string responseKey_;
-    PjSystem::Step<GameConnectionStep> step_;
+    Step<GameConnectionStep> step_;
     std::int32_t retryCount_ = 0;
 };
 

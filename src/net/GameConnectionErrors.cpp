@@ -7,11 +7,11 @@ namespace {
 
 // Whatever a caller throws, the line must go on.
 template <class... Values>
-void Tell(const engine::Callback<Values...>& callback, const Values&... values) {
+void Tell(const Callback<Values...>& callback, const Values&... values) {
     try {
         callback(values...);
     } catch (...) {
-        engine::LogException(std::current_exception(), "the caller of a failed request");
+        LogException(std::current_exception(), "the caller of a failed request");
     }
 }
 
@@ -32,7 +32,7 @@ void GameConnectionManager::HandleError(const GameResponseParam& answer) {
     const ErrorParam error = answer ? answer.error() : nullptr;
     const GameErrorReactionCode::ID reaction = error ? error.reaction() : RETRY;
     const Entry failed = currentConnection_;
-    const engine::Ref<GameConnectionManager> self = this;
+    const Ref<GameConnectionManager> self = this;
 
     if (reaction != RETRY) {
         RemoveConnectionCallback(failed.call);
@@ -44,14 +44,14 @@ void GameConnectionManager::HandleError(const GameResponseParam& answer) {
     }
 
     ReportError(*failed.call, error);
-    engine::Callback<> action;
+    Callback<> action;
     if (reaction == RETRY) action = [] { Retry(); };
     if (reaction == REMOVE) action = [self, answer, failed] { self->ThroughError(answer, failed.callback); };
     ServerErrorWindow::Open(failed.call->requestCode(), error, std::move(action),
                             [self, call = failed.call] { return self && self->IsHeldUpBy(call); });
 }
 
-bool GameConnectionManager::IsHeldUpBy(const engine::Ref<GameConnectionBase>& call) const {
+bool GameConnectionManager::IsHeldUpBy(const Ref<GameConnectionBase>& call) const {
     return currentConnection_.call == call && call->isFailed();
 }
 

@@ -18,7 +18,7 @@ RequestResultCallback AfterWaitForOrder(EventCallType::ID type, RequestResultCal
 
 }  // namespace
 
-void GameConnectionManager::CloseWaitForOrder(engine::Callback<> callback, EventCallType::ID type) {
+void GameConnectionManager::CloseWaitForOrder(Callback<> callback, EventCallType::ID type) {
     if (!gameHooks.isWaitForOrderOpen())
         callback();
     else if (type == EventCallType::ID::ON_DESTROY)
@@ -31,22 +31,22 @@ void GameConnectionManager::CloseWaitForOrder(engine::Callback<> callback, Event
 
 void GameConnectionManager::SendRequest(GameRequestCode::ID code, JsonConverter param,
                                         FacebookInfoParam credentials, RequestResultCallback callback,
-                                        engine::Callback<> onError) {
+                                        Callback<> onError) {
     if (!param) param = JsonConverter();
     if (code == SEND_1000_ERROR_LOG && param.As<SendClientLogRequestParam>().title() == "SERVER_ERROR_1000") {
         // Tells of a failure that holds up the line at this moment.
         AsyncNetworkManager::SendRequestWithoutNotice(
-            engine::NewObject<ApiSendClientErrorRequest>(param.As<SendClientLogRequestParam>(), callback));
+            NewObject<ApiSendClientErrorRequest>(param.As<SendClientLogRequestParam>(), callback));
         return;
     }
 
     GameConnectionManager& manager = *instance();
     NetworkConnection::AddTransactionID(code, param);
-    const auto receive = [](const engine::Ref<GameConnectionBase>& call, const GameResponseParam& answer) {
+    const auto receive = [](const Ref<GameConnectionBase>& call, const GameResponseParam& answer) {
         if (instance()) instance()->ReceiveResponse(call, answer);
     };
     manager.connectionQueue_.push_back(
-        {engine::NewObject<GameConnectionBase>(code, param, credentials, receive), callback, onError});
+        {NewObject<GameConnectionBase>(code, param, credentials, receive), callback, onError});
     if (manager.currentConnection_.call) return;
     manager.currentConnection_ = std::move(manager.connectionQueue_.front());
     manager.connectionQueue_.pop_front();
@@ -54,8 +54,7 @@ void GameConnectionManager::SendRequest(GameRequestCode::ID code, JsonConverter 
 }
 
 void GameConnectionManager::SendRequestWithWaitForOrder(GameRequestCode::ID code, JsonConverter param,
-                                                        RequestResultCallback callback,
-                                                        engine::Callback<> onError,
+                                                        RequestResultCallback callback, Callback<> onError,
                                                         EventCallType::ID callType,
                                                         EventCallType::ID errorCallType) {
     gameHooks.openWaitForOrder();
@@ -63,9 +62,11 @@ void GameConnectionManager::SendRequestWithWaitForOrder(GameRequestCode::ID code
                 [errorCallType, onError] { CloseWaitForOrder(onError, errorCallType); });
 }
 
-void GameConnectionManager::SendRequestWithWaitForOrder(
-    GameRequestCode::ID code, FacebookInfoParam credentials, RequestResultCallback callback,
-    engine::Callback<> onError, EventCallType::ID callType, EventCallType::ID errorCallType) {
+void GameConnectionManager::SendRequestWithWaitForOrder(GameRequestCode::ID code,
+                                                        FacebookInfoParam credentials,
+                                                        RequestResultCallback callback, Callback<> onError,
+                                                        EventCallType::ID callType,
+                                                        EventCallType::ID errorCallType) {
     gameHooks.openWaitForOrder();
     SendRequest(code, std::move(credentials), AfterWaitForOrder(callType, std::move(callback)),
                 [errorCallType, onError] { CloseWaitForOrder(onError, errorCallType); });
@@ -95,8 +96,8 @@ void GameConnectionManager::NextConnect(GameRequestCode::ID previous) {
     }
 }
 
-engine::Routine GameConnectionManager::SendAfterPause() {
-    co_await engine::RealSeconds(WAIT_PLAY_UPDATE_TIME);
+Routine GameConnectionManager::SendAfterPause() {
+    co_await RealSeconds(WAIT_PLAY_UPDATE_TIME);
     SendCurrent();
 }
 
@@ -105,7 +106,7 @@ void GameConnectionManager::SendCurrent() {
     currentConnection_.call->Send();
 }
 
-void GameConnectionManager::ReceiveResponse(const engine::Ref<GameConnectionBase>& call,
+void GameConnectionManager::ReceiveResponse(const Ref<GameConnectionBase>& call,
                                             const GameResponseParam& answer) {
     if (currentConnection_.call != call) return;
     if (!answer || answer.isError()) {
@@ -145,7 +146,7 @@ std::string GameConnectionManager::GetCurrentConnectionStr() {
                           : std::string();
 }
 
-void GameConnectionManager::RemoveConnectionCallback(const engine::Ref<GameConnectionBase>& call) {
+void GameConnectionManager::RemoveConnectionCallback(const Ref<GameConnectionBase>& call) {
     if (!instance() || !call) return;
     const auto forget = [&](Entry& entry) {
         if (entry.call == call) entry = {call, {}, {}};

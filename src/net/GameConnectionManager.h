@@ -19,38 +19,37 @@
 
 namespace Kd521 {
 
-class GameConnectionManager : public PjSystem::SingletonSceneObject<GameConnectionManager>,
+class GameConnectionManager : public SingletonSceneObject<GameConnectionManager>,
                               public RequestOperations,
                               public ClientLogs {
 public:
     // --- sending; parameters and credentials can be left out ---
     static void SendRequest(GameRequestCode::ID code, RequestResultCallback callback,
-                            engine::Callback<> onError = {}) {
+                            Callback<> onError = {}) {
         SendRequest(code, JsonConverter(), nullptr, std::move(callback), std::move(onError));
     }
     static void SendRequest(GameRequestCode::ID code, JsonConverter param, RequestResultCallback callback,
-                            engine::Callback<> onError = {}) {
+                            Callback<> onError = {}) {
         SendRequest(code, std::move(param), nullptr, std::move(callback), std::move(onError));
     }
     static void SendRequest(GameRequestCode::ID code, FacebookInfoParam credentials,
-                            RequestResultCallback callback, engine::Callback<> onError = {}) {
+                            RequestResultCallback callback, Callback<> onError = {}) {
         SendRequest(code, JsonConverter(), std::move(credentials), std::move(callback), std::move(onError));
     }
     static void SendRequest(GameRequestCode::ID code, JsonConverter param, FacebookInfoParam credentials,
-                            RequestResultCallback callback, engine::Callback<> onError = {});
+                            RequestResultCallback callback, Callback<> onError = {});
 
     // The same behind the waiting overlay. Callback and error action run once it has closed, or has gone.
     static void SendRequestWithWaitForOrder(GameRequestCode::ID code, JsonConverter param,
-                                            RequestResultCallback callback, engine::Callback<> onError,
+                                            RequestResultCallback callback, Callback<> onError,
                                             EventCallType::ID callType = EventCallType::ID::ON_CLOSE,
                                             EventCallType::ID errorCallType = EventCallType::ID::ON_CLOSE);
     static void SendRequestWithWaitForOrder(GameRequestCode::ID code, FacebookInfoParam credentials,
-                                            RequestResultCallback callback, engine::Callback<> onError,
+                                            RequestResultCallback callback, Callback<> onError,
                                             EventCallType::ID callType = EventCallType::ID::ON_CLOSE,
                                             EventCallType::ID errorCallType = EventCallType::ID::ON_CLOSE);
     // Closes the overlay and goes on once it has closed, or has gone; at once when somebody else has closed it before.
-    static void CloseWaitForOrder(engine::Callback<> callback,
-                                  EventCallType::ID type = EventCallType::ID::ON_CLOSE);
+    static void CloseWaitForOrder(Callback<> callback, EventCallType::ID type = EventCallType::ID::ON_CLOSE);
 
     // --- the state of the line ---
     static bool HasRequest(GameRequestCode::ID requestCode);  // on its way or waiting
@@ -62,7 +61,7 @@ public:
     static void Retry();
 
     // The caller hears nothing more of this call, neither of its answer nor of a failure.
-    static void RemoveConnectionCallback(const engine::Ref<GameConnectionBase>& call);
+    static void RemoveConnectionCallback(const Ref<GameConnectionBase>& call);
 
 protected:
     void OnFinalize() override;
@@ -73,25 +72,25 @@ private:
     static constexpr double WAIT_PLAY_UPDATE_TIME = 1.2;  // seconds
 
     struct Entry {
-        engine::Ref<GameConnectionBase> call;
+        Ref<GameConnectionBase> call;
         RequestResultCallback callback;
-        engine::Callback<> onError;
+        Callback<> onError;
     };
 
-    void ReceiveResponse(const engine::Ref<GameConnectionBase>& call, const GameResponseParam& answer);
+    void ReceiveResponse(const Ref<GameConnectionBase>& call, const GameResponseParam& answer);
     void NextConnect(GameRequestCode::ID previous);
     void SendCurrent();
-    engine::Routine SendAfterPause();
+    Routine SendAfterPause();
 
     // --- failures, in GameConnectionErrors.cpp ---
     void HandleError(const GameResponseParam& answer);
-    bool IsHeldUpBy(const engine::Ref<GameConnectionBase>& call) const;
+    bool IsHeldUpBy(const Ref<GameConnectionBase>& call) const;
     void RemoveError_();  // gives the failed call up and sends the next one
     void ThroughError(const GameResponseParam& answer, const RequestResultCallback& callback);
 
     std::deque<Entry> connectionQueue_;
     Entry currentConnection_;
-    PjSystem::Step<GameConnectionStep> step_;
+    Step<GameConnectionStep> step_;
 };
 
 }  // namespace Kd521

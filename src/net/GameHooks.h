@@ -38,7 +38,7 @@ private:
 };
 
 struct GameHooks {
-    engine::Http* http = nullptr;  // in place of the running game's own
+    Http* http = nullptr;  // in place of the running game's own
     Hook<void(GameRequestCode::ID code)> requestSent;  // told of each attempt
 
     // --- the account; none before there is a user state ---
@@ -92,10 +92,10 @@ struct GameHooks {
     // The overlay that is shown while an answer is awaited.
     Hook<void()> openWaitForOrder;
     Hook<bool()> isWaitForOrderOpen;
-    Hook<void(engine::Callback<> onClose, engine::Callback<> onDestroy)> closeWaitForOrder;
+    Hook<void(Callback<> onClose, Callback<> onDestroy)> closeWaitForOrder;
 
     // Explains something new; the callback runs in any case.
-    Hook<void(std::string tutorial, std::string window, engine::Callback<> onClose)> openTutorialWindow;
+    Hook<void(std::string tutorial, std::string window, Callback<> onClose)> openTutorialWindow;
 
     // --- told of what happens below ---
     Hook<void()> sceneAsked;   // another scene will take the place of this one

@@ -15,8 +15,8 @@ public:
     static constexpr bool IsNetModeTest() { return NET_MODE_ == NET_MODE::NET_MODE_ENABLE_TEST; }
 
     // To be called at start-up, before anything is sent.
-    static void Use(PjSystem::ServerSettings settings) { settings_ = std::move(settings); }
-    static const PjSystem::ServerSettings& settings() { return settings_; }
+    static void Use(ServerSettings settings) { settings_ = std::move(settings); }
+    static const ServerSettings& settings() { return settings_; }
 
     // The root of the game server that is in use.
     static const std::string& server() { return settings_.servers[static_cast<std::size_t>(NET_MODE_)]; }
@@ -28,7 +28,7 @@ private:
         return fmt::format("{}/game/{}", server(), name);
     }
 
-    inline static PjSystem::ServerSettings settings_;
+    inline static ServerSettings settings_;
 };
 
 }  // namespace Kd521

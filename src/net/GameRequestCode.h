@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-class GameRequestCode : public PjSystem::EnumHolder<GameRequestCode> {
+class GameRequestCode : public EnumHolder<GameRequestCode> {
 public:
     MEMBER_ENUM(ID, REQUEST_NULL, CREATE_ACCOUNT, LOGIN, DEBUG_SAVE, GET_MY_DATA, NOTICE_INVITE, GET_FRIENDS,
                 GET_EXCLUDE_TOKEN, PURCHASE_START, PURCHASE, PURCHASE_CANCEL, SEND_MESSAGE, GET_GIFT,

@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-class GameErrorCode : public PjSystem::EnumHolder<GameErrorCode> {
+class GameErrorCode : public EnumHolder<GameErrorCode> {
 public:
     MEMBER_ENUM(ID, ERROR_NULL, USER_NOT_FOUND, TERMINAL_NOT_EQUAL, CONNECTION_NOT_EQUAL, HASH_NOT_EQUAL,
                 UNKNOWN_REQUEST, FBINFO_NOT_FOUND, DATA_NOT_FOUND, COMPLETED_YET, UNKNOWN_PLATFORM,
@@ -14,7 +14,7 @@ public:
                 GET_FACEBOOK_INFO_FAILD, THANK_YOU_KESTRUNE_STAFFS)
 };
 
-class GameErrorReactionCode : public PjSystem::EnumHolder<GameErrorReactionCode> {
+class GameErrorReactionCode : public EnumHolder<GameErrorReactionCode> {
 public:
     MEMBER_ENUM(ID,
                 ERROR_NULL,  // as RESTART
@@ -25,7 +25,7 @@ public:
 };
 
 // The ids of an older catalogue of errors. Results of purchases still carry them.
-class ErrorID : public PjSystem::EnumHolder<ErrorID> {
+class ErrorID : public EnumHolder<ErrorID> {
 public:
     MEMBER_ENUM(ID, ERR_ID_NULL, ERR_ID_RESOURCE_LOAD_ERROR, ERR_ID_NET_LOST_ERROR,
                 ERR_ID_SVR_FAILED_CREATE_USER = 4, ERR_ID_SVR_FAILED_DECRYPT_REQUEST,

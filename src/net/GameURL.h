@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-class GameURLParam : public PjSystem::JsonConverter {
+class GameURLParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 

@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-HttpConnection::HttpConnection(engine::Ref<engine::Component> owner, std::string url, Fields data)
+HttpConnection::HttpConnection(Ref<Component> owner, std::string url, Fields data)
     : owner_(std::move(owner)), url_(std::move(url)), data_(std::move(data)), http_(CurrentHttp()) {}
 
 HttpConnection::~HttpConnection() {
@@ -45,26 +45,26 @@ void HttpConnection::InitForm() {
     for (const auto& [name, value] : data_) AddData(name, value);
 }
 
-engine::Routine HttpConnection::Exchange() {
+Routine HttpConnection::Exchange() {
     InitForm();
-    engine::HttpRequest request{.url = url_, .headers = headers_, .timeLimit = LONGEST_WAIT};
+    HttpRequest request{.url = url_, .headers = headers_, .timeLimit = LONGEST_WAIT};
     if (!form_.empty()) {
         request.headers.emplace_back("Content-Type", form_.contentType());
         request.body = form_.body();
     }
-    exchange_ = http_.Send(std::move(request), [self = engine::Ref(this)](engine::HttpAnswer answer) {
+    exchange_ = http_.Send(std::move(request), [self = Ref(this)](HttpAnswer answer) {
         self->exchange_ = 0;
         self->answer_ = std::move(answer);
     });
     state_ = ConnectionState::STATE_ON_CONNECTION;
 
-    const engine::Clock& clock = engine::World::current().clock();
+    const Clock& clock = World::current().clock();
     const double start = clock.time();
     while (!answer_ && !isDisposed_) {
         if (timeout_ > 0 && clock.time() - start >= timeout_)
             Dispose();
         else
-            co_await engine::NextFrame();
+            co_await NextFrame();
     }
     if (answer_ && answer_->error.empty())
         OnSuccessFunc();

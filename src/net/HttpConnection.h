@@ -6,18 +6,18 @@
 
 namespace Kd521 {
 
-class HttpConnection : public engine::Object {
+class HttpConnection : public Object {
 public:
     using Fields = std::vector<std::pair<std::string, std::string>>;
     // Given the answer, or null after a time-out.
-    using OnFinishDelegate = std::function<void(const engine::HttpAnswer*)>;
+    using OnFinishDelegate = std::function<void(const HttpAnswer*)>;
     enum class ConnectionState { STATE_NONE, STATE_ON_CONNECTION, STATE_COMPLETE, STATE_ERROR };
 
     // Seconds of real time after which a silent server counts as one that is not there.
     static constexpr double LONGEST_WAIT = 90;
 
     // Its routines run on the owner.
-    HttpConnection(engine::Ref<engine::Component> owner, std::string url, Fields data = {});
+    HttpConnection(Ref<Component> owner, std::string url, Fields data = {});
     ~HttpConnection() override;
 
     void SendRequest();
@@ -54,19 +54,19 @@ protected:
     }
 
 private:
-    engine::Routine Exchange();
+    Routine Exchange();
 
-    engine::Ref<engine::Component> owner_;
+    Ref<Component> owner_;
     std::string url_;
     Fields data_;
     Fields headers_;
-    engine::HttpForm form_;
+    HttpForm form_;
     float timeout_ = -1;
     OnFinishDelegate onSuccess_;
     OnFinishDelegate onFail_;
     ConnectionState state_ = ConnectionState::STATE_NONE;
-    std::optional<engine::HttpAnswer> answer_;
-    engine::Http& http_;
+    std::optional<HttpAnswer> answer_;
+    Http& http_;
     std::int64_t exchange_ = 0;  // on the wire; 0 for none
     bool isDisposed_ = false;
     bool isStarted_ = false;

@@ -4,8 +4,6 @@
 
 namespace Kd521 {
 
-using PjSystem::DateTime;
-
 std::vector<NanoTermLogParam> LoadUserDataLogParam::All() const {
     std::vector<NanoTermLogParam> all;
     for (const TimedStep& step : STEPS) all.push_back(At(step));
@@ -48,7 +46,7 @@ bool LoginLogParam::CanSendLog() const {
             times.push_back(time);
         }
     }
-    const DateTime limit(start->ticks() + 6 * PjSystem::TimeUtil::NSEC_MINUITE);
+    const DateTime limit(start->ticks() + 6 * TimeUtil::NSEC_MINUITE);
     return std::ranges::none_of(times, [&](const std::string& text) {
         const auto time = DateTime::Parse(text);  // a text that is no time does not count
         return time && *time >= limit;

@@ -46,7 +46,7 @@ public:
 
 protected:
     struct TimedStep {
-        PjSystem::JsonKey key;
+        JsonKey key;
         std::string_view interMessage = "Connecting";
     };
 

@@ -4,9 +4,9 @@
 
 namespace Kd521 {
 
-engine::Task<void> SendLogApiBase::SendLog() {
+Task<void> SendLogApiBase::SendLog() {
     SetConnectionStatus(ConnectionStatus::Pending);
-    const engine::HttpAnswer answer = co_await WebRequest(CreateWebRequest());
+    const HttpAnswer answer = co_await WebRequest(CreateWebRequest());
     if (WebRequestExtension::IsSucceedRequest(answer)) Succeed();
 }
 

@@ -11,7 +11,7 @@ protected:
     explicit SendLogApiBase(const SendClientLogRequestParam& param) { RequestParam = param; }
 
     // Any answer is a receipt; nobody reads it.
-    engine::Task<void> SendLog();
+    Task<void> SendLog();
 };
 
 // Tells of an error that the server answered with.
@@ -34,7 +34,7 @@ private:
 // That the player has agreed to a text: "PrivacyPolicy" or "TermsOfService".
 class ApiSendPrivacyPolicyLogRequest : public ApiRequest<GameRequestCode::ID::SEND_PRIVACY_POLICY_LOG> {
 public:
-    ApiSendPrivacyPolicyLogRequest(const std::string& type, engine::Callback<> onComplete)
+    ApiSendPrivacyPolicyLogRequest(const std::string& type, Callback<> onComplete)
         : ApiRequest(std::move(onComplete)) {
         RequestParam.Add("type", type);
     }

@@ -10,7 +10,7 @@
 namespace Kd384 {
 
 // What a message carries when it is a gift.
-class SendGiftParam : public PjSystem::JsonConverter {
+class SendGiftParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -35,7 +35,7 @@ namespace Kd521 {
 
 // --- sending ---
 
-class SendMessageParam : public PjSystem::JsonConverter {
+class SendMessageParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -53,7 +53,7 @@ public:
     }
 };
 
-class GetMessageRecordParam : public PjSystem::JsonConverter {
+class GetMessageRecordParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -62,7 +62,7 @@ public:
 
 // --- receiving ---
 
-class ReceiveMessageParam : public PjSystem::JsonConverter {
+class ReceiveMessageParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -72,14 +72,14 @@ public:
 
 // --- counting ---
 
-class GetMessageCountParam : public PjSystem::JsonConverter {
+class GetMessageCountParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
     JSON_LIST(std::int32_t, types)
 };
 
-class GetMessageCountResponseParam : public PjSystem::JsonConverter {
+class GetMessageCountResponseParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -87,7 +87,7 @@ public:
     JSON_FIELD(std::int32_t, count)
 };
 
-class GetMessageCountResponse : public PjSystem::JsonConverter {
+class GetMessageCountResponse : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -109,7 +109,7 @@ public:
 };
 
 // Tells nothing yet.
-class GetGiftSummaryResponseParam : public PjSystem::JsonConverter {
+class GetGiftSummaryResponseParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 };

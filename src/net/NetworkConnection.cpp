@@ -12,8 +12,6 @@
 namespace Kd521 {
 namespace {
 
-using PjSystem::CipherManager;
-
 // The last characters of a key text can begin no key.
 std::int32_t DrawKeyIndex(const std::string& key) {
     constexpr std::size_t TAIL = 20;
@@ -26,7 +24,7 @@ GameRequestCore NetworkConnection::CreateRequestCore(GameRequestCode::ID request
                                                      const JsonConverter& requestParam) {
     GameRequestCore core;
     core.set_code(static_cast<std::int32_t>(requestCode));
-    core.set_id(CipherManager::GUID() + std::to_string(PjSystem::GameTime::ticks()));
+    core.set_id(CipherManager::GUID() + std::to_string(GameTime::ticks()));
     if (requestParam) core.set_param(requestParam);
     return core;
 }
@@ -38,7 +36,7 @@ ClientInfo NetworkConnection::GetClientInfo() {
     ClientInfo client;
     client.set_isEditor(false);
     client.set_platform(std::string(GameConfig::PLATFORM));
-    client.set_time(PjSystem::TimeUtil::unixTime());
+    client.set_time(TimeUtil::unixTime());
     client.set_ver(version);
     client.set_isGuest(!gameHooks.isFacebookAccountPlay());
     return client;
@@ -105,7 +103,7 @@ ApiCombinedRequestParameter NetworkConnection::CreateCombinedRequestParam(const 
 }
 
 HttpConnection::Fields NetworkConnection::Seal(const JsonConverter& envelope) {
-    const std::string compressed = PjSystem::ZipUtil::BZipCompress(envelope.ToJSON());
+    const std::string compressed = ZipUtil::BZipCompress(envelope.ToJSON());
     return {{"data", CipherManager::Encrypt(compressed, GameNetConfig::settings().common_key, 0)},
             {"compress", "1"}};
 }
@@ -118,11 +116,11 @@ HttpConnection::Fields NetworkConnection::CreateRequestDataDictionary(GameReques
                                    GetVerifyParam(fbInfo, responseKey)));
 }
 
-engine::HttpRequest NetworkConnection::ConvertEngineWebRequest(std::string url,
-                                                               const HttpConnection::Fields& fields) {
-    engine::HttpForm form;
+HttpRequest NetworkConnection::ConvertEngineWebRequest(std::string url,
+                                                       const HttpConnection::Fields& fields) {
+    HttpForm form;
     for (const auto& [name, value] : fields) form.AddText(name, value);
-    engine::HttpRequest request{.url = std::move(url), .timeLimit = TimeOutSeconds};
+    HttpRequest request{.url = std::move(url), .timeLimit = TimeOutSeconds};
     if (!form.empty()) {
         request.headers.emplace_back("Content-Type", form.contentType());
         request.body = form.body();
@@ -131,10 +129,9 @@ engine::HttpRequest NetworkConnection::ConvertEngineWebRequest(std::string url,
 }
 
 JsonConverter NetworkConnection::Decode(const std::string& body, const std::string& responseKey) {
-    using Kind = PjSystem::JsonValue::Kind;
+    using Kind = JsonValue::Kind;
     try {
-        const auto answer = PjSystem::ReadJson(
-            PjSystem::ZipUtil::BZipDecompress(CipherManager::Decrypt(body, responseKey, 0)));
+        const auto answer = ReadJson(ZipUtil::BZipDecompress(CipherManager::Decrypt(body, responseKey, 0)));
         if (answer && answer->kind() == Kind::Dictionary) {
             const auto* const error = answer->entries()->Find("error");
             // An error that cannot be read must not pass for a success.
@@ -142,9 +139,9 @@ JsonConverter NetworkConnection::Decode(const std::string& body, const std::stri
                 return JsonConverter::Of<JsonConverter>(*answer);
             }
         }
-        engine::LogWarning("an answer of the game server is no record");
-    } catch (const engine::Error& error) {
-        engine::LogWarning(fmt::format("an answer of the game server cannot be read: {}", error.what()));
+        LogWarning("an answer of the game server is no record");
+    } catch (const Error& error) {
+        LogWarning(fmt::format("an answer of the game server cannot be read: {}", error.what()));
     }
     return nullptr;
 }

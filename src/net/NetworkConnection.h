@@ -39,7 +39,7 @@ public:
                                                               const JsonConverter& requestParam,
                                                               const FacebookInfoParam& fbInfo,
                                                               const std::string& responseKey);
-    static engine::HttpRequest ConvertEngineWebRequest(std::string url, const HttpConnection::Fields& fields);
+    static HttpRequest ConvertEngineWebRequest(std::string url, const HttpConnection::Fields& fields);
 
     // None when the body cannot be read.
     static GameResponseParam DecodeResponse(const std::string& body, const std::string& responseKey) {

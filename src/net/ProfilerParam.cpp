@@ -14,8 +14,8 @@ std::string MemoryText(std::string_view name, const ProfilerParam::Memory& memor
     const double share = memory.reserved > 0
                              ? 100.0 * static_cast<double>(memory.used) / static_cast<double>(memory.reserved)
                              : 0;
-    return fmt::format("{}: {}/{} kb({:.1f}%)", name, PjSystem::GroupedText(memory.used / 1024),
-                       PjSystem::GroupedText(memory.reserved / 1024), share);
+    return fmt::format("{}: {}/{} kb({:.1f}%)", name, GroupedText(memory.used / 1024),
+                       GroupedText(memory.reserved / 1024), share);
 }
 
 }  // namespace

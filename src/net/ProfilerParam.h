@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-class ProfilerParam : public PjSystem::JsonConverter {
+class ProfilerParam : public JsonConverter {
 public:
     // In bytes.
     struct Memory {

@@ -7,7 +7,7 @@
 namespace Kd521 {
 
 // Gets the answer, which can be an error, or none when there was no network to ask.
-using RequestResultCallback = engine::Callback<GameResponseParam>;
+using RequestResultCallback = Callback<GameResponseParam>;
 
 // The result of a call as whatever record the receiver takes it for:
 //
@@ -19,7 +19,7 @@ public:
     explicit ResultRecord(JsonConverter record) : record_(std::move(record)) {}
 
     explicit operator bool() const { return static_cast<bool>(record_); }
-    template <std::derived_from<PjSystem::JsonDictionary> T>
+    template <std::derived_from<JsonDictionary> T>
     operator T() const {
         return record_.As<T>();
     }

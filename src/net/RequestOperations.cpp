@@ -12,22 +12,22 @@ namespace {
 
 using Code = GameRequestCode::ID;
 using Result = RequestResultCallback;
-using Failure = engine::Callback<>;
-using ResultOf = engine::Callback<ResultRecord>;
+using Failure = Callback<>;
+using ResultOf = Callback<ResultRecord>;
 using Text = const std::string&;
-using Answer = engine::Task<GameResponseParam>;
+using Answer = Task<GameResponseParam>;
 
 constexpr std::int32_t GIFT_TYPE = static_cast<std::int32_t>(UserMessageType::ID::GIFT);
 
-JsonConverter Param(std::initializer_list<std::pair<PjSystem::JsonKey, PjSystem::JsonValue>> entries = {}) {
+JsonConverter Param(std::initializer_list<std::pair<JsonKey, JsonValue>> entries = {}) {
     JsonConverter param;
     for (const auto& [key, value] : entries) param.Add(key, value);
     return param;
 }
 
 template <class T>
-PjSystem::JsonList<T> List(const std::vector<T>& values) {
-    return PjSystem::JsonList<T>(values);
+JsonList<T> List(const std::vector<T>& values) {
+    return JsonList<T>(values);
 }
 
 void Send(Code code, JsonConverter param, Result callback, Failure onError = {}) {
@@ -69,7 +69,7 @@ Answer Await(decltype(&Send) send, Code code, JsonConverter param) {
             completion->complete = true;
         },
         [completion] { completion->complete = true; });
-    co_await engine::Until([&] { return completion->complete; });
+    co_await Until([&] { return completion->complete; });
     co_return completion->response;
 }
 
@@ -172,7 +172,7 @@ std::string Ops::GetJsonBasePath() {
 JsonConverter Ops::GetJsonDataRequestParam(Text jsonPath, bool isText) {
     return Param({{"filePath", GetJsonBasePath() + jsonPath}, {"isText", isText}});
 }
-engine::Task<void> Ops::GetJsonDataAsync(std::string jsonPath, Result onSuccess, Failure onError) {
+Task<void> Ops::GetJsonDataAsync(std::string jsonPath, Result onSuccess, Failure onError) {
     const auto complete = std::make_shared<bool>(false);
     const auto succeed = [=](GameResponseParam answer) {
         *complete = true;
@@ -183,9 +183,9 @@ engine::Task<void> Ops::GetJsonDataAsync(std::string jsonPath, Result onSuccess,
         onError();
     };
     Send(GET_JSON_DATA, GetJsonDataRequestParam(jsonPath, false), succeed, fail);
-    co_await engine::Until([&] { return *complete; });
+    co_await Until([&] { return *complete; });
 }
-engine::Task<ResultRecord> Ops::GetJsonDataAsync(std::string jsonPath, bool isText) {
+Task<ResultRecord> Ops::GetJsonDataAsync(std::string jsonPath, bool isText) {
     const auto answer = co_await Await(&Send, GET_JSON_DATA, GetJsonDataRequestParam(jsonPath, isText));
     co_return answer ? ResultRecord(answer.result()) : ResultRecord();
 }
@@ -259,7 +259,7 @@ Answer Ops::LikeProfileAsync(std::string searchID) {
 void Ops::SendMessage(JsonConverter param, Result callback) {
     Send(SEND_MESSAGE, std::move(param), std::move(callback));
 }
-void Ops::SendGift(PjSystem::JsonList<std::string> fbIDs, PjSystem::JsonList<std::string> addressees,
+void Ops::SendGift(JsonList<std::string> fbIDs, JsonList<std::string> addressees,
                    Text giftID, Result callback) {
     Kd384::SendGiftParam gift;
     gift.set_giftID(giftID);
@@ -437,7 +437,7 @@ void Ops::BetChange(Text playID, JsonConverter bet, Result callback) {
 void Ops::PlayUpdate(JsonConverter param, Result callback) {
     Send(PLAY_UPDATE, std::move(param), std::move(callback));
 }
-void Ops::PlayUpdate(Text playID, PjSystem::JsonValue spins, std::int32_t playUpdateNumber, Result callback) {
+void Ops::PlayUpdate(Text playID, JsonValue spins, std::int32_t playUpdateNumber, Result callback) {
     PlayUpdate(Param({{"playID", playID}, {"spins", spins}, {"number", playUpdateNumber}}),
                std::move(callback));
 }
@@ -460,7 +460,7 @@ void Ops::GetStageInfo(Text stageID, Result onSuccess, Failure onError) {
 void Ops::GetStageInfoWithWaitForOrder(Text stageID, Result onSuccess, Failure onError) {
     SendWithWait(GET_STAGE_INFO, Param({{"id", stageID}}), std::move(onSuccess), std::move(onError));
 }
-engine::Task<ResultRecord> Ops::GetStageInfoAsync(std::string stageID, Failure onError) {
+Task<ResultRecord> Ops::GetStageInfoAsync(std::string stageID, Failure onError) {
     const auto answer = co_await Await(&Send, GET_STAGE_INFO, Param({{"id", stageID}}));
     if (answer) co_return ResultRecord(answer.result());
     onError();
@@ -551,11 +551,11 @@ void Ops::AddGoldTrapWithWaitForOrder(ResultOf onSuccess, ResultOf onFailure, Fa
                  std::move(onError));
 }
 void Ops::SendStealPiece(Text playID, Text revengeID, ResultOf onConnect, Failure onError) {
-    const PjSystem::JsonValue theft = revengeID.empty() ? PjSystem::JsonValue() : PjSystem::JsonValue(revengeID);
+    const JsonValue theft = revengeID.empty() ? JsonValue() : JsonValue(revengeID);
     Send(STEAL_PIECE, Param({{"playID", playID}, {"revengeID", theft}}), Successful(std::move(onConnect)),
          std::move(onError));
 }
-void Ops::GetPieceStplenHistory(engine::Callback<ResultRecord, bool, std::int64_t> onSuccessSteal,
+void Ops::GetPieceStplenHistory(Callback<ResultRecord, bool, std::int64_t> onSuccessSteal,
                                 bool isFirst, std::int64_t lastUpdateTics, Failure onError) {
     const auto onSuccess = [=](ResultRecord result) { onSuccessSteal(result, isFirst, lastUpdateTics); };
     Send(GET_PIECE_STOLEN_HISTORY, Param(), Successful(onSuccess), std::move(onError));

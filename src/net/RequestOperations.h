@@ -15,19 +15,19 @@
 
 namespace Kd521 {
 
-class UserMessageType : public PjSystem::EnumHolder<UserMessageType> {
+class UserMessageType : public EnumHolder<UserMessageType> {
 public:
     MEMBER_ENUM(ID, MESSAGE_NULL, GIFT, TEXT_ONLY)
 };
 
 class RequestOperations {
     using Result = RequestResultCallback;
-    using Failure = engine::Callback<>;
-    using ResultOf = engine::Callback<ResultRecord>;
+    using Failure = Callback<>;
+    using ResultOf = Callback<ResultRecord>;
     using Text = const std::string&;
     using Texts = const std::vector<std::string>&;
     using OptionalText = const std::optional<std::string>&;
-    using Answer = engine::Task<GameResponseParam>;
+    using Answer = Task<GameResponseParam>;
 
 public:
     // --- account and settings ---
@@ -61,8 +61,8 @@ public:
     static void GetShareIconDomain(Result callback);
     static std::string GetJsonBasePath();
     static JsonConverter GetJsonDataRequestParam(Text jsonPath, bool isText);
-    static engine::Task<void> GetJsonDataAsync(std::string jsonPath, Result onSuccess, Failure onError);
-    static engine::Task<ResultRecord> GetJsonDataAsync(std::string jsonPath, bool isText);
+    static Task<void> GetJsonDataAsync(std::string jsonPath, Result onSuccess, Failure onError);
+    static Task<ResultRecord> GetJsonDataAsync(std::string jsonPath, bool isText);
     static Answer GetGameSettingAsync();
 
     // --- social network, friends and gifts ---
@@ -85,8 +85,8 @@ public:
     static Answer UnBlockUserWithWaitForOrderAsync(std::string searchID);
     static Answer LikeProfileAsync(std::string searchID);
     static void SendMessage(JsonConverter param, Result callback);
-    static void SendGift(PjSystem::JsonList<std::string> fbIDs, PjSystem::JsonList<std::string> addressees,
-                         Text giftID, Result callback);  // either list can be none
+    static void SendGift(JsonList<std::string> fbIDs, JsonList<std::string> addressees, Text giftID,
+                         Result callback);  // either list can be none
     static void ReceiveMessage(JsonConverter param, Result callback);
     static void ReceiveGift(Texts ids, Result callback);
     static void GetMessageSendRecord(JsonConverter param, Result callback);
@@ -138,9 +138,8 @@ public:
     static void BetChange(JsonConverter param, Result callback);
     static void BetChange(Text playID, JsonConverter bet, Result callback);
     static void PlayUpdate(JsonConverter param, Result callback);
-    static void PlayUpdate(Text playID, PjSystem::JsonValue spins, std::int32_t playUpdateNumber,
-                           Result callback);
-    template <engine::NamedEnum MissionState>
+    static void PlayUpdate(Text playID, JsonValue spins, std::int32_t playUpdateNumber, Result callback);
+    template <NamedEnum MissionState>
     static void PlayEnd(Text playID, MissionState missionState, Result callback) {
         PlayEnd(playID, static_cast<std::int32_t>(missionState), std::move(callback));
     }
@@ -150,7 +149,7 @@ public:
     static void GetStageMissionProgress(Text stageID, Result callback);
     static void GetStageInfo(Text stageID, Result onSuccess, Failure onError);
     static void GetStageInfoWithWaitForOrder(Text stageID, Result onSuccess, Failure onError);
-    static engine::Task<ResultRecord> GetStageInfoAsync(std::string stageID, Failure onError);
+    static Task<ResultRecord> GetStageInfoAsync(std::string stageID, Failure onError);
     static void UnlockSlotMachineWithGem(Text slotID, std::int64_t useGem, std::int32_t userFlagBit,
                                          Result callback);
     static void ExtendSpinsLeftWithGem(Text playID, std::int64_t useGem, std::int64_t expectedSpin,
@@ -179,13 +178,12 @@ public:
     // The piece is handed on with the result.
     template <class Piece>
     static void StealPiece(Text playID, Text revengeID, Piece piece,
-                           std::type_identity_t<engine::Callback<ResultRecord, Piece>> onConnect,
-                           Failure onError) {
+                           std::type_identity_t<Callback<ResultRecord, Piece>> onConnect, Failure onError) {
         SendStealPiece(
             playID, revengeID, [=](ResultRecord result) { onConnect(result, piece); }, std::move(onError));
     }
-    static void GetPieceStplenHistory(engine::Callback<ResultRecord, bool, std::int64_t> onSuccessSteal,
-                                      bool isFirst, std::int64_t lastUpdateTics, Failure onError);
+    static void GetPieceStplenHistory(Callback<ResultRecord, bool, std::int64_t> onSuccessSteal, bool isFirst,
+                                      std::int64_t lastUpdateTics, Failure onError);
 
     // --- events and rankings ---
     static void GetCurrentStageEvent(Result callback);
@@ -194,9 +192,9 @@ public:
     static void GetLeaderBoard(JsonConverter param, Result callback);
     static void GetDailyLeaderBoard(Result callback);
     static void GetEventRanking(JsonConverter param, Result callback);
-    template <engine::NamedEnum GroupType>
+    template <NamedEnum GroupType>
     static void GetEventRanking(Text eventID, GroupType groupType, Result callback) {
-        GetEventRanking(eventID, engine::EnumText(groupType), std::move(callback));
+        GetEventRanking(eventID, EnumText(groupType), std::move(callback));
     }
     static void GetEventRanking(Text eventID, Text groupType, Result callback);
     static void GetEventRankingHistoryList(Result callback);

@@ -5,8 +5,6 @@
 
 namespace Kd521 {
 
-using PjSystem::JsonConverter;
-
 class GameRequestCore : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;

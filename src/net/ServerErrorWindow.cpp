@@ -26,18 +26,18 @@ std::string WithCode(std::string_view messageID, std::string_view otherwise, std
 
 // One window after another. Where none can be made at all, the button counts as pressed after a while: a call
 // that waits for it would hold up the game for good.
-engine::Task<void> OpenWhenFree(UIErrorWindow::Content content, std::function<bool()> isNeeded) {
+Task<void> OpenWhenFree(UIErrorWindow::Content content, std::function<bool()> isNeeded) {
     constexpr double SECONDS_WITHOUT_WINDOW = 3;
     while (isNeeded()) {
         if (!UIErrorWindow::IsOpen()) {
             if (UIErrorWindow::CreateUI(content)) co_return;
-            engine::LogError(
+            LogError(
                 fmt::format("no window can tell the player: {}: {}", content.title, content.text));
-            co_await engine::RealSeconds(SECONDS_WITHOUT_WINDOW);
+            co_await RealSeconds(SECONDS_WITHOUT_WINDOW);
             if (isNeeded()) content.firstAction();
             co_return;
         }
-        co_await engine::NextFrame();
+        co_await NextFrame();
     }
 }
 
@@ -47,7 +47,7 @@ void ServerErrorWindow::Open(UIErrorWindow::Content content, std::function<bool(
     OpenWhenFree(std::move(content), std::move(isNeeded));
 }
 
-void ServerErrorWindow::Open(ClientLogCode::ID code, engine::Callback<> toLobby,
+void ServerErrorWindow::Open(ClientLogCode::ID code, Callback<> toLobby,
                              std::function<bool()> isNeeded) {
     Open({.mode = UIErrorWindow::BTN_MODE::ONE,
           .title = ErrorTitle(),
@@ -58,7 +58,7 @@ void ServerErrorWindow::Open(ClientLogCode::ID code, engine::Callback<> toLobby,
 }
 
 void ServerErrorWindow::Open(GameRequestCode::ID requestCode, const ErrorParam& error,
-                             engine::Callback<> action, std::function<bool()> isNeeded) {
+                             Callback<> action, std::function<bool()> isNeeded) {
     const GameErrorCode::ID code = error ? error.code() : ERROR_NULL;
     if (code == INVALID_CLIENT_VERSION && UIInvalidClientVersionWindow::CreateUI()) return;
     if (code == ON_MAINTENANCE && UIMaintenanceWindow::CreateUI(error)) return;

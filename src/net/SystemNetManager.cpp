@@ -5,8 +5,7 @@ namespace Kd521 {
 void SystemNetManager::Request(std::string url, HttpConnection::Fields data, OnFinishDelegate successCallback,
                                OnFinishDelegate failedCallback) {
     SystemNetManager& manager = *instance();
-    const engine::Ref connection =
-        engine::NewObject<HttpConnection>(instance(), std::move(url), std::move(data));
+    const Ref connection = NewObject<HttpConnection>(instance(), std::move(url), std::move(data));
     connection->SetOnSuccess(manager.Completed(std::move(successCallback)));
     connection->SetOnFail(manager.Completed(std::move(failedCallback)));
     manager.connectionQueue_.push_back(connection);
@@ -15,7 +14,7 @@ void SystemNetManager::Request(std::string url, HttpConnection::Fields data, OnF
 
 // The manager learns of an end before whoever asked for the exchange, who may retry it at once.
 SystemNetManager::OnFinishDelegate SystemNetManager::Completed(OnFinishDelegate callback) {
-    return [this, callback = std::move(callback)](const engine::HttpAnswer* answer) {
+    return [this, callback = std::move(callback)](const HttpAnswer* answer) {
         const bool isSuccess = answer && answer->error.empty();
         step_.set_step(isSuccess ? ConnectionStep::COMPLETE : ConnectionStep::FAILED);
         if (callback) callback(answer);
@@ -45,7 +44,7 @@ void SystemNetManager::OnFinalize() {
     currentConnection_ = nullptr;
 }
 
-engine::Ref<HttpConnection> SystemNetManager::FailedConnection() {
+Ref<HttpConnection> SystemNetManager::FailedConnection() {
     if (!instance()) return nullptr;
     const auto& current = instance()->currentConnection_;
     return current && current->isError() ? current : nullptr;

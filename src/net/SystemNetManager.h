@@ -10,7 +10,7 @@
 
 namespace Kd521 {
 
-class SystemNetManager : public PjSystem::SingletonSceneObject<SystemNetManager> {
+class SystemNetManager : public SingletonSceneObject<SystemNetManager> {
 public:
     using OnFinishDelegate = HttpConnection::OnFinishDelegate;
     enum class ConnectionStep { NOP, IDLING, CONNECTING, COMPLETE, FAILED };
@@ -32,11 +32,11 @@ protected:
 private:
     void StartNext();
     OnFinishDelegate Completed(OnFinishDelegate callback);
-    static engine::Ref<HttpConnection> FailedConnection();
+    static Ref<HttpConnection> FailedConnection();
 
-    std::deque<engine::Ref<HttpConnection>> connectionQueue_;
-    engine::Ref<HttpConnection> currentConnection_;
-    PjSystem::Step<ConnectionStep> step_;
+    std::deque<Ref<HttpConnection>> connectionQueue_;
+    Ref<HttpConnection> currentConnection_;
+    Step<ConnectionStep> step_;
 };
 
 }  // namespace Kd521

@@ -17,20 +17,20 @@ std::int32_t holders = 0;
 
 }  // namespace
 
-engine::Ref<engine::SceneObject> SystemWindow::CreateObject(const std::string& address) {
-    if (!engine::Game::exists()) return nullptr;
-    const engine::Ref<engine::SceneObject> system = engine::World::current().Find("GameSystem");
-    const auto window = engine::Templates::current().Create(address, system.get());
+Ref<SceneObject> SystemWindow::CreateObject(const std::string& address) {
+    if (!Game::exists()) return nullptr;
+    const Ref<SceneObject> system = World::current().Find("GameSystem");
+    const auto window = Templates::current().Create(address, system.get());
     if (window && !system) {
-        window->SetScale(engine::Vec3(engine::UIRoot::SCALE));
-        window->AddComponent<engine::UICamera>();
+        window->SetScale(Vec3(UIRoot::SCALE));
+        window->AddComponent<UICamera>();
     }
     return window;
 }
 
 void SystemWindow::OnCreate() {
     constexpr float MARGIN = 1.1F;
-    if (mask_) mask_->SetSize(engine::Vec2(engine::Display::MAX_WIDTH, engine::Display::HEIGHT) * MARGIN);  // also of a window that grows
+    if (mask_) mask_->SetSize(Vec2(Display::MAX_WIDTH, Display::HEIGHT) * MARGIN);  // also of a window that grows
     holds_ = true;
     if (holders++ == 0) HoldGame(true);
 }
@@ -40,9 +40,9 @@ void SystemWindow::Release() {
 }
 
 void SystemWindow::HoldGame(bool holds) {
-    engine::World& world = engine::World::current();
+    World& world = World::current();
     if (const auto root = world.Find("UI Root"); root && world.Find("GameSystem")) {
-        if (const auto camera = root->GetComponentInChildren<engine::UICamera>()) camera->SetEnabled(!holds);
+        if (const auto camera = root->GetComponentInChildren<UICamera>()) camera->SetEnabled(!holds);
     }
     if (!holds && gameHooks.isTimeHeldByWindow()) return;
     const float scale = holds ? 0 : 1;
@@ -52,7 +52,7 @@ void SystemWindow::HoldGame(bool holds) {
         world.clock().SetTimeScale(scale);
 }
 
-void SystemWindow::SetText(const engine::Ref<engine::Label>& label, const std::string& text) {
+void SystemWindow::SetText(const Ref<Label>& label, const std::string& text) {
     if (label && !text.empty()) label->SetText(text);
 }
 
@@ -62,13 +62,13 @@ std::string SystemWindow::OkText() {
 
 void SystemWindow::PlayOpeningSound() {
     if (gameHooks.playSound("SE_WINDOWOP01")) return;
-    engine::Devices& devices = engine::Game::current().devices();
+    Devices& devices = Game::current().devices();
     devices.sound->Play(
         {.clip = devices.sounds->Load("Sound/SE/SE_WINDOWOP01"), .group = "SE", .volume = 0.5F});
 }
 
 void HiddenCanvas::Hide() {
-    canvas_ = engine::World::current().Find(gameHooks.sceneName() == "Restart" ? "Canvas"
+    canvas_ = World::current().Find(gameHooks.sceneName() == "Restart" ? "Canvas"
                                                                                : "TransitionFade Canvas");
     if (canvas_) canvas_->SetActive(false);
 }

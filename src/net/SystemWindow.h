@@ -8,12 +8,12 @@
 
 namespace Kd521 {
 
-class SystemWindow : public PjSystem::SceneObjectBase {
+class SystemWindow : public SceneObjectBase {
 protected:
     // A copy of a template; none when there is no such template.
     template <class T>
-    static engine::Ref<T> Create(const std::string& address) {
-        const engine::Ref<engine::SceneObject> object = CreateObject(address);
+    static Ref<T> Create(const std::string& address) {
+        const Ref<SceneObject> object = CreateObject(address);
         return object ? object->GetComponent<T>() : nullptr;
     }
 
@@ -24,15 +24,15 @@ protected:
     void Release();
 
     // Leaves the label's own text when there is none.
-    static void SetText(const engine::Ref<engine::Label>& label, const std::string& text);
+    static void SetText(const Ref<Label>& label, const std::string& text);
     static std::string OkText();
     static void PlayOpeningSound();
 
 private:
-    static engine::Ref<engine::SceneObject> CreateObject(const std::string& address);
+    static Ref<SceneObject> CreateObject(const std::string& address);
     static void HoldGame(bool holds);
 
-    engine::Ref<engine::Widget> mask_;
+    Ref<Widget> mask_;
     bool holds_ = false;
 
     TEMPLATE_FIELDS(SystemWindow, mask_)
@@ -45,7 +45,7 @@ public:
     void Show();
 
 private:
-    engine::Ref<engine::SceneObject> canvas_;
+    Ref<SceneObject> canvas_;
 };
 
 }  // namespace Kd521

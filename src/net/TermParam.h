@@ -6,8 +6,6 @@
 
 namespace Kd521 {
 
-using PjSystem::JsonConverter;
-
 // Ids of terms that the game asks for by name.
 class TermName {
 public:
@@ -27,9 +25,9 @@ public:
 
 protected:
     // Records that were read come without texts.
-    std::string TextOr(const PjSystem::JsonKey& key, std::int64_t ticks) const {
+    std::string TextOr(const JsonKey& key, std::int64_t ticks) const {
         if (ContainsKey(key) || isEmpty()) return Get<std::string>(key);
-        return PjSystem::DateTime(ticks).ToString();
+        return DateTime(ticks).ToString();
     }
 };
 
@@ -42,23 +40,23 @@ public:
     std::string endStr() const { return TextOr("endStr", end()); }
     std::string termStr() const {
         const bool isWritten = ContainsKey("termStr") || start() == 0 || end() == 0;
-        return isWritten ? TermParam::termStr() : PjSystem::TimeUtil::ToStrHMS(end() - start());
+        return isWritten ? TermParam::termStr() : TimeUtil::ToStrHMS(end() - start());
     }
 
     void set_start(std::int64_t ticks) {
         TermParam::set_start(ticks);
-        set_startStr(PjSystem::DateTime(ticks).ToString());
+        set_startStr(DateTime(ticks).ToString());
         SetTernmStr();
     }
     void set_end(std::int64_t ticks) {
         TermParam::set_end(ticks);
-        set_endStr(PjSystem::DateTime(ticks).ToString());
+        set_endStr(DateTime(ticks).ToString());
         SetTernmStr();
     }
 
 private:
     void SetTernmStr() {
-        if (start() != 0 && end() != 0) set_termStr(PjSystem::TimeUtil::ToStrHMS(end() - start()));
+        if (start() != 0 && end() != 0) set_termStr(TimeUtil::ToStrHMS(end() - start()));
     }
 };
 
@@ -67,18 +65,18 @@ class MiliTermParam : public TermParam {
 public:
     using TermParam::TermParam;
 
-    std::int64_t start100Nano() const { return PjSystem::TimeUtil::ToDateTime100Nano(start()); }
-    std::int64_t end100Nano() const { return PjSystem::TimeUtil::ToDateTime100Nano(end()); }
+    std::int64_t start100Nano() const { return TimeUtil::ToDateTime100Nano(start()); }
+    std::int64_t end100Nano() const { return TimeUtil::ToDateTime100Nano(end()); }
     std::string startStr() const { return TextOr("startStr", start100Nano()); }
     std::string endStr() const { return TextOr("endStr", end100Nano()); }
 
     void set_start(std::int64_t milliseconds) {
         TermParam::set_start(milliseconds);
-        set_startStr(PjSystem::DateTime(start100Nano()).ToString());
+        set_startStr(DateTime(start100Nano()).ToString());
     }
     void set_end(std::int64_t milliseconds) {
         TermParam::set_end(milliseconds);
-        set_endStr(PjSystem::DateTime(end100Nano()).ToString());
+        set_endStr(DateTime(end100Nano()).ToString());
     }
 };
 

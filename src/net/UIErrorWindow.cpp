@@ -8,7 +8,7 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIErrorWindow)
 
-engine::Ref<UIErrorWindow> UIErrorWindow::CreateUI(Content content) {
+Ref<UIErrorWindow> UIErrorWindow::CreateUI(Content content) {
     if (IsOpen()) return nullptr;
     const auto window = Create<UIErrorWindow>("Prefab/ErrorWindow.prefab");
     if (!window) return nullptr;
@@ -23,25 +23,25 @@ void UIErrorWindow::Fill(const Content& content) {
     title_->SetText(content.title);
     text_->SetText(content.text);
 
-    const auto show = [&](const engine::Ref<engine::ClickButton>& button, const std::string& text,
-                          engine::Callback<> first, engine::Callback<> action) {
+    const auto show = [&](const Ref<ClickButton>& button, const std::string& text, Callback<> first,
+                          Callback<> action) {
         button->object().SetActive(true);
-        button->GetComponentInChildren<engine::Label>()->SetText(text);
+        button->GetComponentInChildren<Label>()->SetText(text);
         button->onClick().Add([this, first, action] {
             if (std::exchange(isPressed_, true)) return;
             first();
             action();
         });
     };
-    const engine::Callback<> close(this, &UIErrorWindow::Close);
+    const Callback<> close(this, &UIErrorWindow::Close);
     if (content.mode == BTN_MODE::ONE) {
-        engine::Callback<> first;
+        Callback<> first;
         if (content.canButtonClose && content.buttonID == BTN_ID::DEFAULT) first = close;
         if (content.canButtonClose && content.buttonID == BTN_ID::OK_SHUTDOWN)
-            first = [] { engine::Game::current().Quit(); };
+            first = [] { Game::current().Quit(); };
         show(singleButton_, content.firstText, first, content.firstAction);
     } else if (content.mode == BTN_MODE::TWO) {
-        const engine::Callback<> first = content.canButtonClose ? close : engine::Callback<>();
+        const Callback<> first = content.canButtonClose ? close : Callback<>();
         show(leftButton_, content.firstText, first, content.firstAction);
         show(rightButton_, content.secondText, first, content.secondAction);
     }
@@ -51,7 +51,7 @@ void UIErrorWindow::Close() {
     if (!std::exchange(isOpen_, false)) return;
     canvas_.Show();
     Release();
-    const auto animators = object().GetComponentsInChildren<engine::Animator>();
+    const auto animators = object().GetComponentsInChildren<Animator>();
     for (const auto& animator : animators) animator->SetBool("out", true);
     if (animators.empty()) object().Destroy();
 }

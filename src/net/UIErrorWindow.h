@@ -20,18 +20,17 @@ public:
         std::string title = {};
         std::string text = {};
         std::string firstText = {};
-        engine::Callback<> firstAction = {};
+        Callback<> firstAction = {};
         std::string secondText = {};
-        engine::Callback<> secondAction = {};
+        Callback<> secondAction = {};
         BTN_ID buttonID = BTN_ID::DEFAULT;
     };
 
     // None while another one is open.
-    static engine::Ref<UIErrorWindow> CreateUI(Content content);
-    static engine::Ref<UIErrorWindow> CreateUIOneButton(bool canButtonClose, std::string title,
-                                                        std::string text, std::string buttonText,
-                                                        engine::Callback<> action,
-                                                        BTN_ID buttonID = BTN_ID::DEFAULT) {
+    static Ref<UIErrorWindow> CreateUI(Content content);
+    static Ref<UIErrorWindow> CreateUIOneButton(bool canButtonClose, std::string title, std::string text,
+                                                std::string buttonText, Callback<> action,
+                                                BTN_ID buttonID = BTN_ID::DEFAULT) {
         return CreateUI({canButtonClose,
                          BTN_MODE::ONE,
                          std::move(title),
@@ -51,13 +50,13 @@ public:
 private:
     void Fill(const Content& content);
 
-    inline static engine::Ref<UIErrorWindow> last_;
+    inline static Ref<UIErrorWindow> last_;
 
-    engine::Ref<engine::Label> title_;
-    engine::Ref<engine::Label> text_;
-    engine::Ref<engine::ClickButton> leftButton_;
-    engine::Ref<engine::ClickButton> rightButton_;
-    engine::Ref<engine::ClickButton> singleButton_;
+    Ref<Label> title_;
+    Ref<Label> text_;
+    Ref<ClickButton> leftButton_;
+    Ref<ClickButton> rightButton_;
+    Ref<ClickButton> singleButton_;
 
     HiddenCanvas canvas_;
     bool isOpen_ = true;

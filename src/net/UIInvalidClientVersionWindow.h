@@ -8,14 +8,14 @@ namespace Kd521 {
 class UIInvalidClientVersionWindow : public SystemWindow {
 public:
     // The one that is open already, if there is one; none when there is no template.
-    static engine::Ref<UIInvalidClientVersionWindow> CreateUI();
+    static Ref<UIInvalidClientVersionWindow> CreateUI();
 
 private:
-    inline static engine::Ref<UIInvalidClientVersionWindow> open_;
+    inline static Ref<UIInvalidClientVersionWindow> open_;
 
-    engine::Ref<engine::Label> title_;
-    engine::Ref<engine::Label> message_;
-    engine::Ref<engine::ClickButton> storeButton_;
+    Ref<Label> title_;
+    Ref<Label> message_;
+    Ref<ClickButton> storeButton_;
 
     HiddenCanvas canvas_;
 

@@ -9,7 +9,7 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIMaintenanceWindow)
 
-engine::Ref<UIMaintenanceWindow> UIMaintenanceWindow::CreateUI(const ErrorParam& error, bool isDebug) {
+Ref<UIMaintenanceWindow> UIMaintenanceWindow::CreateUI(const ErrorParam& error, bool isDebug) {
     if (open_) return open_;
     open_ = Create<UIMaintenanceWindow>("Prefab/MaintenanceWindow.prefab");
     if (!open_) return nullptr;
@@ -25,12 +25,12 @@ void UIMaintenanceWindow::Fill(const ErrorParam& error, bool isDebug) {
     if (isDebug) {
         SetText(term_, "[DEBUG] Jan. 1, 04:00 AM - 09:00AM (UTC)");
     } else if (term && !term.isEmpty()) {
-        const PjSystem::DateTime start(term.start100Nano()), end(term.end100Nano());
+        const DateTime start(term.start100Nano()), end(term.end100Nano());
         SetText(term_, fmt::format("{},  {} ~ {} (UTC)", MsgText::DayText(start), MsgText::TimeText(start),
                                    MsgText::TimeText(end)));
     }
-    SetText(quitButton_->GetComponentInChildren<engine::Label>(), OkText());
-    quitButton_->onClick().AddOnce([] { engine::Game::current().Quit(); });
+    SetText(quitButton_->GetComponentInChildren<Label>(), OkText());
+    quitButton_->onClick().AddOnce([] { Game::current().Quit(); });
 }
 
 }  // namespace Kd521

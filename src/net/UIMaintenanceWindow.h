@@ -9,16 +9,16 @@ namespace Kd521 {
 class UIMaintenanceWindow : public SystemWindow {
 public:
     // The one that is open already, if there is one; none when there is no template.
-    static engine::Ref<UIMaintenanceWindow> CreateUI(const ErrorParam& error, bool isDebug = false);
+    static Ref<UIMaintenanceWindow> CreateUI(const ErrorParam& error, bool isDebug = false);
 
 private:
     void Fill(const ErrorParam& error, bool isDebug);
 
-    inline static engine::Ref<UIMaintenanceWindow> open_;
+    inline static Ref<UIMaintenanceWindow> open_;
 
-    engine::Ref<engine::Label> message_;
-    engine::Ref<engine::Label> term_;
-    engine::Ref<engine::ClickButton> quitButton_;
+    Ref<Label> message_;
+    Ref<Label> term_;
+    Ref<ClickButton> quitButton_;
 
     TEMPLATE_FIELDS(UIMaintenanceWindow, message_, term_, quitButton_)
 };

@@ -5,21 +5,21 @@
 
 namespace Kd521 {
 
-engine::Http& CurrentHttp() {
-    return gameHooks.http ? *gameHooks.http : *engine::Game::current().devices().http;
+Http& CurrentHttp() {
+    return gameHooks.http ? *gameHooks.http : *Game::current().devices().http;
 }
 
 void WebRequest::Begin() {
     http_ = &CurrentHttp();
     exchange_ = http_->Send(std::move(request_),
-                            [answer = answer_](engine::HttpAnswer arrived) { *answer = std::move(arrived); });
+                            [answer = answer_](HttpAnswer arrived) { *answer = std::move(arrived); });
 }
 
 WebRequest::~WebRequest() {
     if (http_ && !Holds()) http_->Abort(exchange_);
 }
 
-engine::HttpAnswer WebRequest::await_resume() const {
+HttpAnswer WebRequest::await_resume() const {
     WaitBase::await_resume();
     return std::move(**answer_);
 }

@@ -4,15 +4,12 @@
 
 namespace Kd521 {
 
-using PjSystem::TimeUtil;
-
-engine::Ref<ApiRequestBase> WorkNoticeInfo::CreateNoticeInfoApi(engine::Callback<> callback) {
+Ref<ApiRequestBase> WorkNoticeInfo::CreateNoticeInfoApi(Callback<> callback) {
     if (!CanUpdateNotice()) return nullptr;
-    return engine::NewObject<ApiNoticeInfoRequest>(
-        [state = state_, callback](NoticeInfoResponseParam notice) {
-            state->Set(notice);
-            callback();
-        });
+    return NewObject<ApiNoticeInfoRequest>([state = state_, callback](NoticeInfoResponseParam notice) {
+        state->Set(notice);
+        callback();
+    });
 }
 
 bool WorkNoticeInfo::CanUpdateNotice() const {
@@ -24,7 +21,7 @@ void WorkNoticeInfo::State::Set(const NoticeInfoResponseParam& notice) {
     nextValidUpdate100NanoTicks = TimeUtil::utcTicks() + TimeUtil::NSEC_HOUR;
 }
 
-void WorkTerm::UpdateMaintenanceTerm(engine::Callback<> callback) {
+void WorkTerm::UpdateMaintenanceTerm(Callback<> callback) {
     const auto receive = [term = term_, callback](GameResponseParam answer) {
         if (answer.isError()) return;  // the callback has run already
         const auto result = answer.result<GetMaintenanceTimeResponseParam>();

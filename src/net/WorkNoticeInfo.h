@@ -19,10 +19,10 @@ public:
 
 using ApiNoticeInfoRequest = ApiRequest<GameRequestCode::ID::NOTICE_INFO, NoticeInfoResponseParam>;
 
-class WorkNoticeInfo : public PjSystem::WorkBase {
+class WorkNoticeInfo : public WorkBase {
 public:
     // None while it is too early for a new one. The caller sends it.
-    engine::Ref<ApiRequestBase> CreateNoticeInfoApi(engine::Callback<> callback);
+    Ref<ApiRequestBase> CreateNoticeInfoApi(Callback<> callback);
     bool CanUpdateNotice() const;
 
     const NoticeInfoResponseParam& serverNotice() const { return state_->serverNotice; }
@@ -46,10 +46,10 @@ public:
     JSON_FIELD(MiliTermParam, maintenance)
 };
 
-class WorkTerm : public PjSystem::WorkBase {
+class WorkTerm : public WorkBase {
 public:
     // Behind the waiting overlay. The callback runs once, whatever comes of it.
-    void UpdateMaintenanceTerm(engine::Callback<> callback);
+    void UpdateMaintenanceTerm(Callback<> callback);
 
     const MiliTermParam& sersverMaintenanceTerm() const { return *term_; }
 

@@ -9,7 +9,7 @@ REGISTER_COMPONENT(AddTrapEffectGenerator)
 
 void AddTrapEffectGenerator::GenerateEffect(const ObjectRef& root, Vec2 startPos, PuzzleTrapType::ID trapType,
                                             const PuzzleProgressParam& progress,
-                                            const engine::Ref<UIPuzzleBoard>& puzzleBoard, const Callback<>& onTween) {
+                                            const Ref<UIPuzzleBoard>& puzzleBoard, const Callback<>& onTween) {
     if (!root) return;
     const ObjectRef form = instance() ? instance()->form_ : nullptr;
     const ObjectRef made = form ? World::current().Copy(*form, root.get(), World::Placing::UiChild) : nullptr;

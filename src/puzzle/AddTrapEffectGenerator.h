@@ -11,7 +11,7 @@ namespace Kd521 {
 class UIAddTrapEffect : public SceneObjectBase {
 public:
     PuzzleProgressParam progress{nullptr};
-    engine::Ref<UIPuzzleBoard> puzzleBoard;
+    Ref<UIPuzzleBoard> puzzleBoard;
 
     void Set(PuzzleTrapType::ID type, Vec2 startPos, const Callback<>& onTween);
     void RemoceMaskCollider();  // for the template's animation
@@ -23,10 +23,10 @@ protected:
     void FrameUpdate() override;
 
 private:
-    engine::Ref<engine::PositionTween> tweenPosition_;
-    engine::Ref<engine::ScaleTween> tweenScale_;
-    engine::Ref<engine::Sprite> icon_;
-    engine::Ref<engine::BoxCollider> maskCollider_;
+    Ref<PositionTween> tweenPosition_;
+    Ref<ScaleTween> tweenScale_;
+    Ref<Sprite> icon_;
+    Ref<BoxCollider> maskCollider_;
     PuzzleTrapType::ID trapType_ = PuzzleTrapType::ID::BRONZE_TRAP;
     bool isStarted_ = false;
 
@@ -39,7 +39,7 @@ class AddTrapEffectGenerator : public SingletonSceneObject<AddTrapEffectGenerato
 public:
     // The callback runs when the trap has arrived, and at once where none can fly.
     static void GenerateEffect(const ObjectRef& root, Vec2 startPos, PuzzleTrapType::ID trapType,
-                               const PuzzleProgressParam& progress, const engine::Ref<UIPuzzleBoard>& puzzleBoard,
+                               const PuzzleProgressParam& progress, const Ref<UIPuzzleBoard>& puzzleBoard,
                                const Callback<>& onTween);
 
 private:

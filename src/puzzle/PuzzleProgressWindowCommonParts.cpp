@@ -10,14 +10,14 @@ REGISTER_COMPONENT(PuzzleProgressWindowCommonParts)
 
 void PuzzleProgressWindowCommonParts::Reset() {
     const ObjectRef root(&object());
-    leftTitlePiece_ = SafeGetComponent<engine::Sprite>(SafeFindChildren(root, "LeftPiece"));
-    rightTitlePiece_ = SafeGetComponent<engine::Sprite>(SafeFindChildren(root, "RightPiece"));
+    leftTitlePiece_ = SafeGetComponent<Sprite>(SafeFindChildren(root, "LeftPiece"));
+    rightTitlePiece_ = SafeGetComponent<Sprite>(SafeFindChildren(root, "RightPiece"));
     normalTrapArea_ = SafeFindChildren(root, "Normal");
-    normalBronzeTrapCountLabel_ = SafeFindPath<engine::Label>(normalTrapArea_, "Count");
-    goldTrapCountLabel_ = SafeFindPath<engine::Label>(normalTrapArea_, "GoldTrap/Count");
-    goldTrapConsumeGemLabel_ = SafeGetComponent<engine::Label>(SafeFindChildren(root, "Num"));
+    normalBronzeTrapCountLabel_ = SafeFindPath<Label>(normalTrapArea_, "Count");
+    goldTrapCountLabel_ = SafeFindPath<Label>(normalTrapArea_, "GoldTrap/Count");
+    goldTrapConsumeGemLabel_ = SafeGetComponent<Label>(SafeFindChildren(root, "Num"));
     bronzeTrapOnly_ = SafeFindChildren(root, "BronzeTrapOnly");
-    onlyBronzeTrapCountLabel_ = SafeFindPath<engine::Label>(bronzeTrapOnly_, "Count");
+    onlyBronzeTrapCountLabel_ = SafeFindPath<Label>(bronzeTrapOnly_, "Count");
 }
 
 void PuzzleProgressWindowCommonParts::SetPuzzle(const SlotPuzzleDataParam& puzzle, const PuzzleProgressParam& progress) {

@@ -26,11 +26,11 @@ private:
     void UpdateTrapLabels();
     void InitTitlePieces();
 
-    engine::Ref<engine::Sprite> leftTitlePiece_, rightTitlePiece_;
+    Ref<Sprite> leftTitlePiece_, rightTitlePiece_;
     ObjectRef normalTrapArea_;
-    engine::Ref<engine::Label> normalBronzeTrapCountLabel_, goldTrapCountLabel_, goldTrapConsumeGemLabel_;
+    Ref<Label> normalBronzeTrapCountLabel_, goldTrapCountLabel_, goldTrapConsumeGemLabel_;
     ObjectRef bronzeTrapOnly_;  // in its place while gold traps cannot be set yet
-    engine::Ref<engine::Label> onlyBronzeTrapCountLabel_;
+    Ref<Label> onlyBronzeTrapCountLabel_;
     SlotPuzzleDataParam puzzle_{nullptr};
     PuzzleProgressParam progress_{nullptr};
 

@@ -13,7 +13,7 @@ public:
     static constexpr std::int32_t PANELS = 10'500, PANELS_IN_FRONT = 11'500;  // room for panels in them
 
     template <class T>
-    static void Open(std::string name, std::int32_t panels, std::function<void(T&)> onOpen, engine::Callback<> onFailure) {
+    static void Open(std::string name, std::int32_t panels, std::function<void(T&)> onOpen, Callback<> onFailure) {
         if (TryToOpen(name, panels, onOpen)) return;
         const bool isLoaded = ResourceManager::IsExist(BoardManager::GetLoadPath(name, true));
         if (isLoaded || !BoardManager::IsClose(name)) return onFailure();

@@ -21,8 +21,6 @@ private:
     void UpdateGauge(bool playAnim);
 
     SlotPuzzleDataParam puzzleParam_{nullptr};
-
-    TEMPLATE_FIELDS(UIEventRewardPuzzleCompleteCardGauge)
 };
 
 }  // namespace Kd521

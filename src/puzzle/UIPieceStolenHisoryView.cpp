@@ -9,7 +9,7 @@
 #include "data/puzzle/SlotPuzzleDataParam.h"
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
@@ -28,12 +28,12 @@ void UILogContent::InitLogContent(const PieceStolenHistoryParam& entry, bool isF
     logParam_ = entry;
     if (profileButton_) profileButton_->SetUserSearchID(entry.searchID());
     if (userIcon_) {
-        const auto widget = userIcon_->GetComponent<engine::Widget>();
+        const auto widget = userIcon_->GetComponent<Widget>();
         const auto side = static_cast<std::int32_t>(widget ? widget->size().x : 0);
         userIcon_->Init(entry.facebookID(), side, side, 0, true);
     }
-    const std::int64_t time = PjSystem::TimeUtil::ToDateTime100Nano(entry.time());
-    if (timeLabel_) timeLabel_->SetText(PjSystem::TimeUtil::ToIntervalStrM(time));
+    const std::int64_t time = TimeUtil::ToDateTime100Nano(entry.time());
+    if (timeLabel_) timeLabel_->SetText(TimeUtil::ToIntervalStrM(time));
     if (logLabel_) {
         const std::string id =
             fmt::format("MSG_ID_GAME_PIECE_STOLEN_HISTORY_{}", PieceStolenHistoryType::IDToStr(entry.messageType()));
@@ -47,7 +47,7 @@ void UILogContent::InitLogContent(const PieceStolenHistoryParam& entry, bool isF
 
 void UIPieceStolenHistoryLogContent::Reset() {
     UILogContent::Reset();
-    stolenIcon_ = SafeGetComponent<engine::Sprite>(object().FindBelow("StolenIcon"));
+    stolenIcon_ = SafeGetComponent<Sprite>(object().FindBelow("StolenIcon"));
 }
 
 void UIPieceStolenHistoryLogContent::InitLogContent(const PieceStolenHistoryParam& entry, bool isFirst,
@@ -83,7 +83,7 @@ void UIPieceStolenHisoryView::InitView() {
 
 void UIPieceStolenHisoryView::UpdateHistory() {
     Work::puzzleProgress()->UpdateStolenHistory(
-        [self = engine::Ref(this)](const GetPieceStolenHistoryResponseParam& answer, bool isFirst, std::int64_t last) {
+        [self = Ref(this)](const GetPieceStolenHistoryResponseParam& answer, bool isFirst, std::int64_t last) {
             if (self) self->OnSuccessGetHistory(answer, isFirst, last);
         });
 }
@@ -103,7 +103,7 @@ void UIPieceStolenHisoryView::CreateHistoryView(const GetPieceStolenHistoryRespo
     simpleScrollView->RemoveContents();
     std::vector<std::string> keys;
     for (std::size_t i = 0; i < entries.size(); ++i) keys.push_back(std::to_string(i));
-    simpleScrollView->AllocateGrid(keys, [self = engine::Ref(this), entries, isFirst, lastUpdateTics](const EventBase& event) {
+    simpleScrollView->AllocateGrid(keys, [self = Ref(this), entries, isFirst, lastUpdateTics](const EventBase& event) {
         const auto cell = UISimpleScrollView::Location::ToLocation(event);
         if (self) self->AddRow(*cell, entries.at(std::stoul(cell->id)), isFirst, lastUpdateTics);
     });
@@ -126,7 +126,7 @@ void UIPieceStolenHisoryView::SetProfileButtons(bool enabled) {
         const auto button = row ? row->button() : nullptr;
         if (!button) continue;
         button->SetEnable(enabled);
-        if (const auto collider = button->GetComponent<engine::BoxCollider>()) collider->SetEnabled(enabled);
+        if (const auto collider = button->GetComponent<BoxCollider>()) collider->SetEnabled(enabled);
     }
 }
 

@@ -7,9 +7,9 @@
 #include "engine/ui/Sprite.h"
 #include "social/UIFacebookIcon.h"
 #include "social/UIUserProfileButton.h"
-#include "ui/widget/UISimpleScrollView.h"
-#include "ui/widget/UISlideButton.h"
-#include "ui/widget/UIView.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
+#include "ui/widget/lists/UISlideButton.h"
+#include "ui/widget/lists/UIView.h"
 
 namespace Kd521 {
 
@@ -19,7 +19,7 @@ public:
     // Newer than the last time that somebody looked, it is marked; not at the first time.
     virtual void InitLogContent(const PieceStolenHistoryParam& entry, bool isFirst, std::int64_t lastUpdateTics);
 
-    engine::Ref<Button> button() const { return profileButton_ ? profileButton_->button() : nullptr; }
+    Ref<Button> button() const { return profileButton_ ? profileButton_->button() : nullptr; }
 
 protected:
     void Reset() override;
@@ -27,11 +27,11 @@ protected:
     PieceStolenHistoryParam logParam_{nullptr};
 
 private:
-    engine::Ref<UIFacebookIcon> userIcon_;
-    engine::Ref<engine::Label> timeLabel_, logLabel_;
-    engine::Ref<UIUserProfileButton> profileButton_;
+    Ref<UIFacebookIcon> userIcon_;
+    Ref<Label> timeLabel_, logLabel_;
+    Ref<UIUserProfileButton> profileButton_;
     ObjectRef newIcon_;
-    engine::Ref<engine::ColorTween> newTween_;
+    Ref<ColorTween> newTween_;
 
     TEMPLATE_FIELDS(UILogContent, userIcon_, timeLabel_, logLabel_, profileButton_, newIcon_, newTween_)
 };
@@ -48,7 +48,7 @@ protected:
 private:
     void InitLogIcon();
 
-    engine::Ref<engine::Sprite> stolenIcon_;
+    Ref<Sprite> stolenIcon_;
 
     TEMPLATE_FIELDS(UIPieceStolenHistoryLogContent, stolenIcon_)
 };
@@ -72,10 +72,10 @@ private:
                 std::int64_t lastUpdateTics);
     void SetProfileButtons(bool enabled);
 
-    engine::Ref<UISimpleScrollView> simpleScrollView;
-    engine::Ref<UIPieceStolenHistoryLogContent> logForm_;
+    Ref<UISimpleScrollView> simpleScrollView;
+    Ref<UIPieceStolenHistoryLogContent> logForm_;
     bool disableInitUpdateIfAutoSteal_ = false;
-    engine::RefList<UIPieceStolenHistoryLogContent> logList_;
+    RefList<UIPieceStolenHistoryLogContent> logList_;
 
     TEMPLATE_FIELDS(UIPieceStolenHisoryView, simpleScrollView, logForm_, disableInitUpdateIfAutoSteal_)
 };
@@ -86,7 +86,7 @@ protected:
 
 private:
     ButtonSlideType::ID initType_ = ButtonSlideType::ID::STOP_INNER_ENABLE_SLIDE_OUT;
-    engine::Ref<UIPieceStolenHisoryView> view_;
+    Ref<UIPieceStolenHisoryView> view_;
 
     TEMPLATE_FIELDS(UIPieceStolenHistorySlideButton, initType_, view_)
 };

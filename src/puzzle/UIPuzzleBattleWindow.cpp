@@ -24,8 +24,6 @@
 
 namespace Kd521 {
 
-using engine::Ref;
-
 REGISTER_COMPONENT(UIPuzzleBattleWindow)
 
 namespace {
@@ -36,7 +34,7 @@ constexpr float MUSIC_FADE = 1;
 bool CanStealAutomatically() { return GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_PUZZLE_AUTO_STEAL); }
 
 // Goes on when the waiting overlay has gone, or at once without one.
-void AfterWaiting(const engine::Callback<>& goOn) {
+void AfterWaiting(const Callback<>& goOn) {
     GameConnectionManager::CloseWaitForOrder(goOn, EventCallType::ID::ON_DESTROY);
 }
 
@@ -44,7 +42,7 @@ void AfterWaiting(const engine::Callback<>& goOn) {
 
 void UIPuzzleBattleWindow::CreateUI(const SlotPuzzleDataParam& puzzleParam,
                                     const PuzzleBattleTargetUserParam& targetUserParam,
-                                    const engine::Callback<>& onClose) {
+                                    const Callback<>& onClose) {
     if (IsNullOrEmpty(puzzleParam) || IsNullOrEmpty(targetUserParam)) return onClose();
     const auto onOpen = [=](UIPuzzleBattleWindow& window) {
         window.onClose.AddOnce(onClose);

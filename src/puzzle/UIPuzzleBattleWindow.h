@@ -21,7 +21,7 @@ public:
     // Without a sheet to win pieces of the player goes on at once.
     static void CreateUI(const SlotPuzzleDataParam& puzzleParam,
                          const PuzzleBattleTargetUserParam& targetUserParam,
-                         const engine::Callback<>& onClose);
+                         const Callback<>& onClose);
 
     void Close() override;
     std::string windowName() const override { return WINDOW_NAME; }
@@ -32,7 +32,7 @@ protected:
     void UpdateInit() override;
 
 private:
-    using PieceRef = engine::Ref<UIPuzzlePiece>;
+    using PieceRef = Ref<UIPuzzlePiece>;
 
     void InitButtons();
     void InitBoards();
@@ -63,22 +63,22 @@ private:
     void ChangeTarget(const PuzzleBattleTargetUserParam& target);
 
     ObjectRef targetPuzzleArea_, playerPuzzleArea_;
-    engine::Ref<MsgSetterForUILabel> targetUserNameMsgSetter_;
-    engine::Ref<UIFacebookIcon> facebookIcon_;
-    engine::RefList<engine::Sprite> titlePuzzles_;
-    engine::Ref<engine::Sprite> dummyTargetIcon_;
-    engine::Ref<Button> revengeButton_;
+    Ref<MsgSetterForUILabel> targetUserNameMsgSetter_;
+    Ref<UIFacebookIcon> facebookIcon_;
+    RefList<Sprite> titlePuzzles_;
+    Ref<Sprite> dummyTargetIcon_;
+    Ref<Button> revengeButton_;
     ObjectRef revengeButtonRoot_;
-    engine::Ref<Button> autoSelectButton_;
+    Ref<Button> autoSelectButton_;
     ObjectRef thiefChara_;
-    engine::Ref<UIPieceStolenHisoryView> pieceStolenHisoryView_;
+    Ref<UIPieceStolenHisoryView> pieceStolenHisoryView_;
     ObjectRef autoSelectCheckBox_;
 
     SlotPuzzleDataParam puzzleParam_{nullptr};
     PuzzleProgressParam playerProgress_{nullptr};
     PuzzleBattleTargetUserParam targetUserParam_{nullptr};
-    engine::Ref<UIPuzzleBoard> playerPuzzleBoard_;
-    engine::Ref<UITargetPuzzleBoard> puzzleTargetBoard_;
+    Ref<UIPuzzleBoard> playerPuzzleBoard_;
+    Ref<UITargetPuzzleBoard> puzzleTargetBoard_;
     bool isEnableSelect_ = true;
 
     TEMPLATE_FIELDS(UIPuzzleBattleWindow, targetPuzzleArea_, playerPuzzleArea_, targetUserNameMsgSetter_, facebookIcon_,

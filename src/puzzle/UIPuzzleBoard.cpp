@@ -4,21 +4,18 @@
 #include "app/remote/LoadedAddressableAssetsReleaser.h"
 #include "app/resource/ResourceManager.h"
 #include "core/Collections.h"
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "data/reward/CardDataManager.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
-
-using engine::Ref;
-using engine::Task;
 
 REGISTER_COMPONENT(UIPuzzleBoard)
 
 ObjectRef UIPuzzleBoard::CreateObject(const char* path, const SlotPuzzleDataParam& sheet, const ObjectRef& area) {
     if (IsNullOrEmpty(sheet) || !area) return nullptr;
-    return ResourceManager::CreateObject(MsgText::ReplaceNum(path, sheet.size(), sheet.size()), area);
+    return ResourceManager::CreateObject(MsgManager::ReplaceNum(path, sheet.size(), sheet.size()), area);
 }
 
 Task<UIPuzzleBoard::AtlasRef> UIPuzzleBoard::GetPuzzlePieceAtlasAsync(SlotPuzzleDataParam sheet, std::string cardSpriteName,
@@ -26,7 +23,7 @@ Task<UIPuzzleBoard::AtlasRef> UIPuzzleBoard::GetPuzzlePieceAtlasAsync(SlotPuzzle
     if (cardSpriteName.empty()) co_return nullptr;
     const std::string eventID = sheet.puzzleGroupDataParam().eventID();
     if (!sheet.isAddressable()) {
-        co_return UISpriteUtil::GetAtlas(MsgText::ReplaceName(UIPuzzlePiece::ATLAS_PATH_ROOT, eventID, cardSpriteName));
+        co_return UISpriteUtil::GetAtlas(MsgManager::ReplaceName(UIPuzzlePiece::ATLAS_PATH_ROOT, eventID, cardSpriteName));
     }
     const std::string address = AddressUtility::GetPuzzlePieceAtlasAddress(cardSpriteName, eventID);
     const AtlasRef atlas = co_await UISpriteUtil::GetAddressableAtlasAsync(address);

@@ -11,22 +11,22 @@ namespace Kd521 {
 
 class UIPuzzleBoard : public SceneObjectBase {
 public:
-    using AtlasRef = engine::Ref<engine::Atlas>;
+    using AtlasRef = Ref<Atlas>;
 
     // A board of the sheet's size in its place, as it is in `path`; none when there is no such template.
     template <class T>
-    static engine::Ref<T> Create(const char* path, const SlotPuzzleDataParam& sheet, const ObjectRef& area) {
+    static Ref<T> Create(const char* path, const SlotPuzzleDataParam& sheet, const ObjectRef& area) {
         const ObjectRef board = CreateObject(path, sheet, area);
         if (!board) return nullptr;
         const auto known = board->GetComponent<T>();
         return known ? known : board->AddComponent<T>();
     }
     // None when it cannot be had. A downloaded one goes with its owner.
-    static engine::Task<AtlasRef> GetPuzzlePieceAtlasAsync(SlotPuzzleDataParam sheet, std::string cardSpriteName,
+    static Task<AtlasRef> GetPuzzlePieceAtlasAsync(SlotPuzzleDataParam sheet, std::string cardSpriteName,
                                                            ObjectRef owner);
 
     // --- what it shows; with an obtained piece or trap the newest one is still on its way ---
-    virtual engine::Task<void> InitAsync(SlotPuzzleDataParam puzzleParam, PuzzleProgressParam progress,
+    virtual Task<void> InitAsync(SlotPuzzleDataParam puzzleParam, PuzzleProgressParam progress,
                                          bool isObtainedPiece, bool initPiece);
     void InitWithTrapIconAsync(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
                                bool isObtainedTrap);
@@ -39,7 +39,7 @@ public:
                              bool isObtainedPiece);
 
     // --- its pieces; a number outside the board means the nearest one ---
-    engine::Ref<UIPuzzlePiece> GetPiece(std::int32_t index) const;  // none on a board without pieces
+    Ref<UIPuzzlePiece> GetPiece(std::int32_t index) const;  // none on a board without pieces
     void EnableTrap(std::int32_t index);
     Vec3 GetPieceLocalPos(std::int32_t index) const;
     Vec3 GetTrapLocalPos(std::int32_t index) const;
@@ -56,7 +56,7 @@ public:
 protected:
     void SetSheet(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress);
 
-    engine::RefList<UIPuzzlePiece> pieces_;
+    RefList<UIPuzzlePiece> pieces_;
     PuzzleProgressParam progress_{nullptr};
     SlotPuzzleDataParam puzzleParam_{nullptr};
 
@@ -64,11 +64,11 @@ private:
     static ObjectRef CreateObject(const char* path, const SlotPuzzleDataParam& sheet, const ObjectRef& area);
 
     void DisablePieces();
-    engine::Task<void> InitBoardPieceAsync(UIPuzzlePiece::OnClick onClickPiece, bool isInBattle);
+    Task<void> InitBoardPieceAsync(UIPuzzlePiece::OnClick onClickPiece, bool isInBattle);
     std::vector<std::int32_t> ShownPieces() const;
 
     ObjectRef pieceForm_, trapForm_, handForm_;
-    engine::Ref<engine::Sprite> frame_;  // in the metal of the sheet's grade
+    Ref<Sprite> frame_;  // in the metal of the sheet's grade
     bool isObtainedPiece_ = false;
     bool isObtainedTrap_ = false;
     PuzzlePieceType::ID pieceType_ = PuzzlePieceType::ID::NULL_;

@@ -8,7 +8,7 @@
 #include "engine/ui/Drawable.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/DeleNotify.h"
 
 namespace Kd521 {
@@ -21,7 +21,7 @@ BoardOptions UIPuzzleComplete::Options() {
     return {.parentDirectory = PARENT, .nestingPanelNo = PANELS};
 }
 
-void UIPuzzleComplete::CreateUI(PuzzleGradeType::ID grade, const engine::Callback<>& onClose) {
+void UIPuzzleComplete::CreateUI(PuzzleGradeType::ID grade, const Callback<>& onClose) {
     const auto goOn = [grade, onClose] {
         if (grade == PuzzleGradeType::ID::PUZZLE_GOLD)
             UIAllPuzzleComplete::CreateUI(onClose);
@@ -37,7 +37,7 @@ void UIPuzzleComplete::CreateUI(PuzzleGradeType::ID grade, const engine::Callbac
 void UIPuzzleComplete::UpdateInit() {
     UICommonWindow::UpdateInit();
     ShowMessage("MSG_ID_GAME_PUZZLE_COMPLETE_" + PuzzleGradeType::GetPuzzleShortName(grade_, true));
-    const auto icon = SafeGetComponent<engine::Sprite>(SafeFindChildren(&object(), "icon"));
+    const auto icon = SafeGetComponent<Sprite>(SafeFindChildren(&object(), "icon"));
     if (icon && grade_ != PuzzleGradeType::ID::NULL_)
         icon->SetSprite(PuzzleGradeType::GetPuzzleSpriteName(grade_));
     CreateFirework();
@@ -47,7 +47,7 @@ void UIPuzzleComplete::UpdateInit() {
 }
 
 void UIPuzzleComplete::ShowMessage(const std::string& messageID) {
-    const auto label = SafeGetComponentInChildren<engine::Label>(&object(), "text_mission");
+    const auto label = SafeGetComponentInChildren<Label>(&object(), "text_mission");
     if (label) label->SetText(MsgManager::GetText(messageID, MsgType::ID::MSG_TYPE_GAME));
 }
 
@@ -55,7 +55,7 @@ void UIPuzzleComplete::CreateFirework() {
     const ObjectRef firework = ResourceManager::CreateObject(std::string("Scene/") + FIREWORK, &object());
     if (!firework) return;
     firework->SetPosition(FIREWORK_POS);
-    for (const auto& particles : firework->GetComponentsInChildren<engine::Drawable>(true))
+    for (const auto& particles : firework->GetComponentsInChildren<Drawable>(true))
         particles->SetSortingLayer(std::string(SortingLayerName::GameWaku));
 }
 
@@ -63,7 +63,7 @@ void UIPuzzleComplete::CreateFirework() {
 void UIPuzzleComplete::CloseWindow() {
     if (std::exchange(isWindowClosed_, true)) return;
     const auto animator = GetAnimator(SafeFindChildren(&object(), "all"));
-    const auto notify = animator ? animator->Behaviour<Kd384varn::DeleNotify1>() : nullptr;
+    const auto notify = animator ? animator->Behaviour<DeleNotify1>() : nullptr;
     if (!notify) return Close();
     notify->SetEnterTemporaryNotify({this, &UIPuzzleComplete::Close});
     animator->Play(ANIM_LOOP);
@@ -72,7 +72,7 @@ void UIPuzzleComplete::CloseWindow() {
 
 // ---- The whole puzzle
 
-void UIAllPuzzleComplete::CreateUI(const engine::Callback<>& onClose) {
+void UIAllPuzzleComplete::CreateUI(const Callback<>& onClose) {
     const auto window = UICommonWindow::CreateUI<UIAllPuzzleComplete>(WINDOW_NAME, Options(), onClose);
     if (window) window->SetSEType(SE_TYPE::NONE);
 }

@@ -13,7 +13,7 @@ public:
     static constexpr const char* PARENT = "Slot/";
     static constexpr Vec3 FIREWORK_POS{0, 180, 0};
 
-    static void CreateUI(PuzzleGradeType::ID grade, const engine::Callback<>& onClose);
+    static void CreateUI(PuzzleGradeType::ID grade, const Callback<>& onClose);
 
     std::string windowName() const override { return WINDOW_NAME; }
 
@@ -31,19 +31,14 @@ private:
 
     bool isWindowClosed_ = false;
     PuzzleGradeType::ID grade_ = PuzzleGradeType::ID::NULL_;
-
-    TEMPLATE_FIELDS(UIPuzzleComplete)
 };
 
 class UIAllPuzzleComplete : public UIPuzzleComplete {
 public:
-    static void CreateUI(const engine::Callback<>& onClose);
+    static void CreateUI(const Callback<>& onClose);
 
 protected:
     void UpdateInit() override;
-
-private:
-    TEMPLATE_FIELDS(UIAllPuzzleComplete)
 };
 
 }  // namespace Kd521

@@ -1,14 +1,12 @@
 #include "puzzle/UIPuzzlePiece.h"
 
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/puzzle/SlotPuzzleDataParam.h"
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
 #include "engine/FieldReader.h"
 
 namespace Kd521 {
-
-using engine::Ref;
 
 REGISTER_COMPONENT(UIPuzzlePieceCore)
 REGISTER_COMPONENT(UIPuzzlePieceTrap)
@@ -17,11 +15,11 @@ REGISTER_COMPONENT(UIPuzzlePiece)
 // ---- Its parts
 
 void UIPuzzlePieceCore::Reset() {
-    pieceSprite = SafeGetComponent<engine::Sprite>(object().FindBelow("s_cardFront"));
+    pieceSprite = SafeGetComponent<Sprite>(object().FindBelow("s_cardFront"));
     const ObjectRef mask = object().FindBelow("mask");
-    hoverSprite = SafeGetComponent<engine::Sprite>(mask);
+    hoverSprite = SafeGetComponent<Sprite>(mask);
     button = SafeGetComponent<Button>(mask);
-    hoverCollider = SafeGetComponent<engine::BoxCollider>(mask);
+    hoverCollider = SafeGetComponent<BoxCollider>(mask);
 }
 
 void UIPuzzlePieceTrap::Show(PuzzleTrapType::ID type) {
@@ -41,18 +39,18 @@ void UIPuzzlePiece::Reset() {
     pieceLocator_ = object().FindBelow("PieceLoc");
     trapLocator_ = object().FindBelow("TrapLoc");
     handLocator_ = object().FindBelow("HandLoc");
-    pieceSprite_ = SafeGetComponent<engine::Sprite>(pieceLocator_);
+    pieceSprite_ = SafeGetComponent<Sprite>(pieceLocator_);
     const ObjectRef mask = object().FindBelow("mask");
-    hoverSprite_ = SafeGetComponent<engine::Sprite>(mask);
+    hoverSprite_ = SafeGetComponent<Sprite>(mask);
     button_ = SafeGetComponent<Button>(mask);
-    hoverCollider_ = SafeGetComponent<engine::BoxCollider>(mask);
+    hoverCollider_ = SafeGetComponent<BoxCollider>(mask);
 }
 
 // ---- What it shows
 
 std::string UIPuzzlePiece::GetSpriteName(const std::string& cardSpriteName, std::int32_t pieceID) {
     if (cardSpriteName.empty()) return {};
-    return MsgText::ReplaceName(SPRITE_NAME_ROOT, cardSpriteName, fmt::format("{:02}", pieceID));
+    return MsgManager::ReplaceName(SPRITE_NAME_ROOT, cardSpriteName, fmt::format("{:02}", pieceID));
 }
 
 void UIPuzzlePiece::InitPiece(const Content& content) {
@@ -134,7 +132,7 @@ void UIPuzzlePiece::EnableTrap() {
     if (const auto trap = SafeGetComponent<UIPuzzlePieceTrap>(trapRoot_)) trap->Glow();
 }
 
-void UIPuzzlePiece::SetSimpleTargetPiece(const Ref<engine::Atlas>& atlas, bool hasPiece) {
+void UIPuzzlePiece::SetSimpleTargetPiece(const Ref<Atlas>& atlas, bool hasPiece) {
     if (!pieceSprite_) return;
     pieceSprite_->object().SetActive(hasPiece);
     if (!hasPiece) return;
@@ -164,7 +162,7 @@ void UIPuzzlePiece::InitButton(bool hasPiece, PuzzlePieceType::ID pieceType, OnC
     const bool isTouched = onClick && hasPiece;
     if (isTouched) {
         button_->SetDeleTriggerEvent(
-            Callback<>(this, [onClick](UIPuzzlePiece& piece) { onClick(engine::Ref<UIPuzzlePiece>(&piece)); }));
+            Callback<>(this, [onClick](UIPuzzlePiece& piece) { onClick(Ref<UIPuzzlePiece>(&piece)); }));
     }
     const bool isEnabled = isTouched && pieceType == PuzzlePieceType::ID::BATTLE_TARGET_PUZZLE;
     hoverCollider_->SetEnabled(isEnabled);

@@ -19,9 +19,9 @@ class UIPuzzleBoard;
 // A piece that lies face down.
 class UIPuzzlePieceCore : public SceneObjectBase {
 public:
-    engine::Ref<engine::Sprite> pieceSprite, hoverSprite;
-    engine::Ref<Button> button;
-    engine::Ref<engine::BoxCollider> hoverCollider;
+    Ref<Sprite> pieceSprite, hoverSprite;
+    Ref<Button> button;
+    Ref<BoxCollider> hoverCollider;
 
 protected:
     void Reset() override;
@@ -33,14 +33,14 @@ private:
 // The badge of a trap. Its ground glows between two colours.
 class UIPuzzlePieceTrap : public SceneObjectBase {
 public:
-    const engine::Ref<engine::Sprite>& trapSprite() const { return trapSprite_; }
+    const Ref<Sprite>& trapSprite() const { return trapSprite_; }
     void Show(PuzzleTrapType::ID type);
     void Glow();
 
 private:
-    engine::Ref<engine::Sprite> trapSprite_;
-    engine::Ref<engine::ColorTween> bgTweenColor_;
-    engine::Color bronzeFromColor_, bronzeToColor_, goldFromColor_, goldToColor_;
+    Ref<Sprite> trapSprite_;
+    Ref<ColorTween> bgTweenColor_;
+    Color bronzeFromColor_, bronzeToColor_, goldFromColor_, goldToColor_;
 
     TEMPLATE_FIELDS(UIPuzzlePieceTrap, trapSprite_, bgTweenColor_, bronzeFromColor_, bronzeToColor_, goldFromColor_,
                     goldToColor_)
@@ -55,7 +55,7 @@ public:
     static constexpr const char* SE_ATARI = "SE_ATARI01";
     static constexpr const char* SE_HAZURE = "SE_HAZURE01";
 
-    using OnClick = engine::Callback<engine::Ref<UIPuzzlePiece>>;
+    using OnClick = Callback<Ref<UIPuzzlePiece>>;
 
     // What it is to show.
     struct Content {
@@ -63,7 +63,7 @@ public:
         std::int32_t pieceID = 0;
         bool hasPiece = false;
         PuzzlePieceType::ID pieceType = PuzzlePieceType::ID::NO_TRAP;
-        engine::Ref<engine::Atlas> atlas = {};
+        Ref<Atlas> atlas = {};
         ObjectRef handForm = {}, trapForm = {};
         OnClick onClick = {};
         PuzzleGradeType::ID puzzleGrade = PuzzleGradeType::ID::NULL_;  // of one that lies face down, like the next
@@ -77,21 +77,21 @@ public:
     virtual void CreateTargetPiece(const Content& content);
     virtual void InitButton(bool hasPiece, PuzzlePieceType::ID pieceType, OnClick onClick);
     // Shows what lies on the other side, and what follows. Only pieces of opponents can be turned.
-    virtual void Turn(bool isSuccess, engine::Callback<> onTurnEnd, engine::Ref<UIPuzzleBoard> board, bool isAutoSelect) {}
+    virtual void Turn(bool isSuccess, Callback<> onTurnEnd, Ref<UIPuzzleBoard> board, bool isAutoSelect) {}
 
     void CreateHand(const ObjectRef& handForm, PuzzlePieceType::ID pieceType);
     void CreateTrap(const ObjectRef& trapForm, bool hasPiece, PuzzlePieceType::ID pieceType);
-    void SetTrapActive(bool hasPiece, PuzzlePieceType::ID trapType, const engine::Ref<UIPuzzlePieceTrap>& trap);
+    void SetTrapActive(bool hasPiece, PuzzlePieceType::ID trapType, const Ref<UIPuzzlePieceTrap>& trap);
     void EnableTrap();
     // The back of a piece of the sheet on which the player is.
-    void SetSimpleTargetPiece(const engine::Ref<engine::Atlas>& atlas, bool hasPiece);
+    void SetSimpleTargetPiece(const Ref<Atlas>& atlas, bool hasPiece);
 
     void DisablePiece();
     void DisableClick() { SetClickable(false); }
     void EnableClick() { SetClickable(true); }
     void DeletePiece();  // the one that lies face down
 
-    const engine::Ref<engine::Sprite>& pieceSprite() const { return pieceSprite_; }
+    const Ref<Sprite>& pieceSprite() const { return pieceSprite_; }
     const ObjectRef& trapLocator() const { return trapLocator_; }
 
 protected:
@@ -100,7 +100,7 @@ protected:
     bool enableSelect = true;  // a place without a piece cannot be touched in any case
     ObjectRef pieceLocator_, trapLocator_, handLocator_;
     ObjectRef pieceObj_;
-    engine::Ref<engine::Sprite> pieceSprite_, hoverSprite_;
+    Ref<Sprite> pieceSprite_, hoverSprite_;
 
 private:
     void SetClickable(bool clickable);
@@ -108,11 +108,11 @@ private:
     void Finish(const Content& content);
     static void SetActive(const ObjectRef& object, bool active) { if (object) object->SetActive(active); }
 
-    engine::Ref<Button> button_;
-    engine::Ref<engine::BoxCollider> hoverCollider_;
+    Ref<Button> button_;
+    Ref<BoxCollider> hoverCollider_;
     ObjectRef trapRoot_, handRoot_;
     bool hasPiece_ = false;
-    engine::Ref<engine::Sprite> trapSprite_;
+    Ref<Sprite> trapSprite_;
 
     TEMPLATE_FIELDS(UIPuzzlePiece, pieceSprite_, hoverSprite_, pieceLocator_, trapLocator_, handLocator_, button_,
                     hoverCollider_)

@@ -10,14 +10,14 @@
 #include "puzzle/UIPieceStolenHisoryView.h"
 #include "puzzle/UIPuzzleComplete.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(UIPuzzleProgressWindow)
 
 void UIPuzzleProgressWindow::CreateUI(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
-                                      bool isObtainedPiece, bool enableCloseButton, const engine::Callback<>& onClose) {
+                                      bool isObtainedPiece, bool enableCloseButton, const Callback<>& onClose) {
     const auto onOpen = [=](UIPuzzleProgressWindow& window) {
         window.onClose.AddOnce(onClose);
         window.SetPuzzle(puzzleParam, progress);
@@ -38,8 +38,8 @@ void UIPuzzleProgressWindow::Reset() {
     const ObjectRef root(&object());
     okButton_ = SafeGetComponentInChildren<Button>(root, "OKBtn");
     obtainPieceRoot_ = SafeFindChildren(root, "ObtainPiece");
-    obtainPiece_ = SafeGetComponentInChildren<engine::Sprite>(obtainPieceRoot_, "PieceSprite");
-    tweenPosition_ = SafeGetComponent<engine::PositionTween>(obtainPieceRoot_);
+    obtainPiece_ = SafeGetComponentInChildren<Sprite>(obtainPieceRoot_, "PieceSprite");
+    tweenPosition_ = SafeGetComponent<PositionTween>(obtainPieceRoot_);
 }
 
 void UIPuzzleProgressWindow::InitButtons(bool enableCloseButton) {
@@ -51,7 +51,7 @@ void UIPuzzleProgressWindow::InitButtons(bool enableCloseButton) {
 
 // ---- A new piece
 
-engine::Task<void> UIPuzzleProgressWindow::InitObtainPieceAsync() {
+Task<void> UIPuzzleProgressWindow::InitObtainPieceAsync() {
     if (!obtainPieceRoot_ || IsNullOrEmpty(puzzleParam_)) co_return;
     obtainPieceRoot_->SetActive(isObtainedPiece_);
     if (!isObtainedPiece_) co_return;
@@ -83,7 +83,7 @@ void UIPuzzleProgressWindow::Close() {
     if (isOwned || !IsComplete()) return UICommonWindow::Close();
     if (std::exchange(isFetchingReward_, true)) return;
     UIWaitForOrderWindow::CreateUI();
-    Work::gift()->UpdateReceivedGift([self = engine::Ref(this)] {
+    Work::gift()->UpdateReceivedGift([self = Ref(this)] {
         GameConnectionManager::CloseWaitForOrder([self] { self->UICommonWindow::Close(); },
                                                  EventCallType::ID::ON_DESTROY);
     });

@@ -10,7 +10,7 @@ public:
     static constexpr const char* WINDOW_NAME = "PuzzlePiecesWindow";
 
     static void CreateUI(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress, bool isObtainedPiece,
-                         bool enableCloseButton, const engine::Callback<>& onClose);
+                         bool enableCloseButton, const Callback<>& onClose);
 
     // The reward of a complete sheet is fetched first.
     void Close() override;
@@ -21,13 +21,13 @@ protected:
     void InitButtons(bool enableCloseButton) override;
 
 private:
-    engine::Task<void> InitObtainPieceAsync();
+    Task<void> InitObtainPieceAsync();
     void OnReachPiece();
 
-    engine::Ref<Button> okButton_;
+    Ref<Button> okButton_;
     ObjectRef obtainPieceRoot_;
-    engine::Ref<engine::Sprite> obtainPiece_;
-    engine::Ref<engine::PositionTween> tweenPosition_;
+    Ref<Sprite> obtainPiece_;
+    Ref<PositionTween> tweenPosition_;
     bool isFetchingReward_ = false;
 
     TEMPLATE_FIELDS(UIPuzzleProgressWindow, okButton_, obtainPieceRoot_, obtainPiece_, tweenPosition_)

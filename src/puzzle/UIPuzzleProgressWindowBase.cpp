@@ -73,9 +73,9 @@ void UIPuzzleProgressWindowBase::StartAutoSkip() {
     if (!IsComplete()) autoSkipCor_ = StartRoutine(AutoSkip());
 }
 
-engine::Routine UIPuzzleProgressWindowBase::AutoSkip() {
+Routine UIPuzzleProgressWindowBase::AutoSkip() {
     constexpr double LOOK = 10;
-    co_await engine::RealSeconds(LOOK);
+    co_await RealSeconds(LOOK);
     Close();
 }
 
@@ -97,7 +97,7 @@ void UIPuzzleProgressWindowBase::OnClickGoldTrapButton() {
 }
 
 void UIPuzzleProgressWindowBase::OnAllowUseGem() {
-    const auto onSuccess = [self = engine::Ref(this)](const ResultRecord& answer) { self->OnSuccessAddGoldTrap(answer); };
+    const auto onSuccess = [self = Ref(this)](const ResultRecord& answer) { self->OnSuccessAddGoldTrap(answer); };
     const auto onFailure = [](const ResultRecord& answer) { OnFailureAddGoldTrap(answer); };
     GameConnectionManager::AddGoldTrapWithWaitForOrder(onSuccess, onFailure, {});
 }

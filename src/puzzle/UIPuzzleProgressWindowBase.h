@@ -32,13 +32,13 @@ protected:
     bool IsComplete() const { return puzzleParam_ && progress_ && puzzleParam_.requiredNum() == progress_.num(); }
 
     ObjectRef closeLocator_, puzzleArea_;
-    engine::Ref<Button> trapInfoButton_, goldTrapButton_;
-    engine::Ref<UIPieceStolenHisoryView> stolenHisoryView_;
-    engine::Ref<PuzzleProgressWindowCommonParts> commonParts_;
+    Ref<Button> trapInfoButton_, goldTrapButton_;
+    Ref<UIPieceStolenHisoryView> stolenHisoryView_;
+    Ref<PuzzleProgressWindowCommonParts> commonParts_;
     SlotPuzzleDataParam puzzleParam_{nullptr};
     CardDataParam cardParam_{nullptr};  // that completing the sheet gives
     PuzzleProgressParam progress_{nullptr};
-    engine::Ref<UIPuzzleBoard> puzzleBoard_;
+    Ref<UIPuzzleBoard> puzzleBoard_;
     bool isObtainedPiece_ = false;  // a new piece is delivered
 
 private:
@@ -48,9 +48,9 @@ private:
     void OnAllowUseGem();
     void OnSuccessAddGoldTrap(const AddGoldTrapResponseParam& answer);
     static void OnFailureAddGoldTrap(const AddGoldTrapResponseParam& answer);
-    engine::Routine AutoSkip();
+    Routine AutoSkip();
 
-    engine::RoutineHandle autoSkipCor_;
+    RoutineHandle autoSkipCor_;
 
     TEMPLATE_FIELDS(UIPuzzleProgressWindowBase, closeLocator_, puzzleArea_, trapInfoButton_, goldTrapButton_,
                     stolenHisoryView_, commonParts_)

@@ -30,7 +30,7 @@ void UIPuzzleProgressWindowButton::OnStart() {
 void UIPuzzleProgressWindowButton::OnClickButton() {
     if (IsNullOrEmpty(puzzleParam_) && !opensCurrentSheet_) return;
     UIWaitForOrderWindow::CreateUI();
-    Work::puzzleProgress()->UpdatePuzzleProgress({}, [self = engine::Ref(this)](const GetUserPuzzleResponseParam&) {
+    Work::puzzleProgress()->UpdatePuzzleProgress({}, [self = Ref(this)](const GetUserPuzzleResponseParam&) {
         GameConnectionManager::CloseWaitForOrder([self] { self->Open(); });
     });
 }

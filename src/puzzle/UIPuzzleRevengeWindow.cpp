@@ -46,7 +46,7 @@ void UIPuzzleRevengeWindow::CreateRows() {
 
     std::vector<std::string> ids;
     for (const auto& entry : entries) ids.push_back(entry.searchID());
-    simpleScrollView_->AllocateGrid(ids, [self = engine::Ref(this), entries](const EventBase& event) {
+    simpleScrollView_->AllocateGrid(ids, [self = Ref(this), entries](const EventBase& event) {
         const auto cell = UISimpleScrollView::Location::ToLocation(event);
         const auto entry = std::ranges::find(entries, cell->id, [](const auto& each) { return each.searchID(); });
         if (self && entry != entries.end()) self->AddRow(*cell, *entry);
@@ -107,8 +107,8 @@ std::string UIPuzzleRevengeUserContent::GetGradeText() {
 
 // ---- The question
 
-void UIPuzzleRevengeConfirmWindow::CreateUI(const PuzzleBattleTargetUserParam& target, const engine::Callback<>& onOK,
-                                            const engine::Callback<>& onClose) {
+void UIPuzzleRevengeConfirmWindow::CreateUI(const PuzzleBattleTargetUserParam& target, const Callback<>& onOK,
+                                            const Callback<>& onClose) {
     const auto window = UICommonWindow::CreateUI<UIPuzzleRevengeConfirmWindow>(WINDOW_NAME, {}, onClose);
     if (!window) return;
     window->targetUserParam_ = target;

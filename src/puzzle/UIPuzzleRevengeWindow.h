@@ -5,7 +5,7 @@
 #include "data/puzzle/PuzzleResponseParams.h"
 #include "event/UIUserContent.h"
 #include "puzzle/UISimplePuzzleBoard.h"
-#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -14,7 +14,7 @@ class UIPuzzleRevengeWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "RevengeWindow";
 
-    using OnChosen = engine::Callback<PuzzleBattleTargetUserParam>;  // none when nobody was chosen
+    using OnChosen = Callback<PuzzleBattleTargetUserParam>;  // none when nobody was chosen
 
     static void CreateUI(const GetRevengeUserListResponseParam& list, const OnChosen& onClose);
 
@@ -30,7 +30,7 @@ private:
     void OnSetRevengeUser(PuzzleBattleTargetUserParam target);
 
     ObjectRef contentForm_, loadingEffect_;
-    engine::Ref<UISimpleScrollView> simpleScrollView_;
+    Ref<UISimpleScrollView> simpleScrollView_;
     GetRevengeUserListResponseParam revengeParam_{nullptr};
     PuzzleBattleTargetUserParam revengeUserParam_{nullptr};
 
@@ -47,9 +47,9 @@ private:
     void InitRevengeButton(const PuzzleBattleTargetUserParam& entry);
     static std::string GetGradeText();
 
-    engine::Ref<MsgSetterForUILabel> selectedLabel_;
-    engine::Ref<Button> revengeButton_;
-    engine::Ref<engine::Sprite> dummyUserIcon_;
+    Ref<MsgSetterForUILabel> selectedLabel_;
+    Ref<Button> revengeButton_;
+    Ref<Sprite> dummyUserIcon_;
 
     TEMPLATE_FIELDS(UIPuzzleRevengeUserContent, selectedLabel_, revengeButton_, dummyUserIcon_)
 };
@@ -59,8 +59,8 @@ class UIPuzzleRevengeConfirmWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "RevengeConfirmWindow";
 
-    static void CreateUI(const PuzzleBattleTargetUserParam& target, const engine::Callback<>& onOK,
-                         const engine::Callback<>& onClose);
+    static void CreateUI(const PuzzleBattleTargetUserParam& target, const Callback<>& onOK,
+                         const Callback<>& onClose);
 
     std::string windowName() const override { return WINDOW_NAME; }
 
@@ -69,11 +69,11 @@ protected:
 
 private:
     PuzzleBattleTargetUserParam targetUserParam_{nullptr};
-    engine::Ref<UIFacebookIcon> facebookIcon_;
-    engine::Ref<MsgSetterForUILabel> nameMsgSetter_;
-    engine::Ref<engine::Sprite> dummyTargetIcon_;
-    engine::Ref<UISimplePuzzleBoard> puzzleBoard_;
-    engine::Ref<Button> okButton_;
+    Ref<UIFacebookIcon> facebookIcon_;
+    Ref<MsgSetterForUILabel> nameMsgSetter_;
+    Ref<Sprite> dummyTargetIcon_;
+    Ref<UISimplePuzzleBoard> puzzleBoard_;
+    Ref<Button> okButton_;
 
     TEMPLATE_FIELDS(UIPuzzleRevengeConfirmWindow, facebookIcon_, nameMsgSetter_, dummyTargetIcon_, puzzleBoard_, okButton_)
 };

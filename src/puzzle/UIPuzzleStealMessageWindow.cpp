@@ -3,15 +3,15 @@
 #include "data/MsgManager.h"
 #include "engine/FieldReader.h"
 #include "puzzle/PuzzleWindows.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 #include "ui/window/ButtonCreator.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(UIPuzzleStealMessageWindow)
 
-void UIPuzzleStealMessageWindow::CreateUI(bool isSuccess, const engine::Ref<engine::Sprite>& pieceSprite, bool isAutoSelect,
-                                          engine::Callback<> callback, EventCallType::ID eventCallType) {
+void UIPuzzleStealMessageWindow::CreateUI(bool isSuccess, const Ref<Sprite>& pieceSprite, bool isAutoSelect,
+                                          Callback<> callback, EventCallType::ID eventCallType) {
     const bool callsLate = eventCallType == EventCallType::ID::ON_DESTROY;
     const auto onOpen = [=](UIPuzzleStealMessageWindow& window) {
         (callsLate ? window.onDestroy : window.onClose).AddOnce(callback);
@@ -26,11 +26,11 @@ void UIPuzzleStealMessageWindow::Reset() {
     viewHandler_ = SafeGetComponentInChildren<UIViewHandler>(&object(), "Charactor");
     successView_ = SafeGetComponentInChildren<UIView>(&object(), "Success");
     failureView_ = SafeGetComponentInChildren<UIView>(&object(), "Failure");
-    labelText_ = SafeGetComponentInChildren<engine::Label>(&object(), "text_label");
-    pieceSprite_ = SafeGetComponentInChildren<engine::Sprite>(&object(), "PieceSprite");
+    labelText_ = SafeGetComponentInChildren<Label>(&object(), "text_label");
+    pieceSprite_ = SafeGetComponentInChildren<Sprite>(&object(), "PieceSprite");
 }
 
-void UIPuzzleStealMessageWindow::Show(bool isSuccess, const engine::Ref<engine::Sprite>& piece) {
+void UIPuzzleStealMessageWindow::Show(bool isSuccess, const Ref<Sprite>& piece) {
     const auto text = [](const char* id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
     if (labelText_)
         labelText_->SetText(text(isSuccess ? "MSG_ID_GAME_EVENT_PUZZLEBATTLE_STEAL_SUCCESS"

@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "net/EventCallType.h"
-#include "ui/widget/UIViewHandler.h"
+#include "ui/widget/lists/UIViewHandler.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -18,8 +18,8 @@ public:
     static constexpr std::int32_t AUTO_CLOSE_DEFAULT = 10, AUTO_CLOSE_FAST = 3;  // seconds
 
     // The piece is shown when it was won. The callback runs also when the window cannot be opened.
-    static void CreateUI(bool isSuccess, const engine::Ref<engine::Sprite>& pieceSprite, bool isAutoSelect,
-                         engine::Callback<> callback, EventCallType::ID eventCallType);
+    static void CreateUI(bool isSuccess, const Ref<Sprite>& pieceSprite, bool isAutoSelect,
+                         Callback<> callback, EventCallType::ID eventCallType);
 
     std::string windowName() const override { return WINDOW_NAME; }
 
@@ -27,12 +27,12 @@ protected:
     void Reset() override;
 
 private:
-    void Show(bool isSuccess, const engine::Ref<engine::Sprite>& piece);
+    void Show(bool isSuccess, const Ref<Sprite>& piece);
 
-    engine::Ref<UIViewHandler> viewHandler_;
-    engine::Ref<UIView> successView_, failureView_;
-    engine::Ref<engine::Label> labelText_;
-    engine::Ref<engine::Sprite> pieceSprite_;
+    Ref<UIViewHandler> viewHandler_;
+    Ref<UIView> successView_, failureView_;
+    Ref<Label> labelText_;
+    Ref<Sprite> pieceSprite_;
 
     TEMPLATE_FIELDS(UIPuzzleStealMessageWindow, viewHandler_, successView_, failureView_, labelText_, pieceSprite_)
 };

@@ -12,8 +12,8 @@ struct UIPuzzleTargetProfile {
     static constexpr std::int32_t ICON_SIZE = 148;
 
     // One behind whom nobody plays gets any of the faces, and keeps it.
-    static void Show(PuzzleBattleTargetUserParam target, const engine::Ref<UIFacebookIcon>& icon,
-                     const engine::Ref<MsgSetterForUILabel>& name, const engine::Ref<engine::Sprite>& dummyIcon);
+    static void Show(PuzzleBattleTargetUserParam target, const Ref<UIFacebookIcon>& icon,
+                     const Ref<MsgSetterForUILabel>& name, const Ref<Sprite>& dummyIcon);
 };
 
 }  // namespace Kd521

@@ -10,7 +10,7 @@ namespace Kd521 {
 REGISTER_COMPONENT(UIPuzzleTrapWindow)
 
 void UIPuzzleTrapWindow::CreateUI(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
-                                  const engine::Callback<>& onClose) {
+                                  const Callback<>& onClose) {
     const auto onOpen = [=](UIPuzzleTrapWindow& window) {
         window.onClose.AddOnce(onClose);
         window.SetPuzzle(puzzleParam, progress);

@@ -10,7 +10,7 @@ public:
     static constexpr const char* WINDOW_NAME = "PuzzleTrapWindow";
 
     static void CreateUI(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
-                         const engine::Callback<>& onClose);
+                         const Callback<>& onClose);
 
     std::string windowName() const override { return WINDOW_NAME; }
 

@@ -8,7 +8,7 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UISimplePuzzleBoard)
 
-engine::Task<void> UISimplePuzzleBoard::InitAsync(SlotPuzzleDataParam puzzleParam, PuzzleProgressParam progress,
+Task<void> UISimplePuzzleBoard::InitAsync(SlotPuzzleDataParam puzzleParam, PuzzleProgressParam progress,
                                                   bool isObtainedPiece, bool initPiece) {
     prePieceCount_ = progress.num();
     return UIPuzzleBoard::InitAsync(std::move(puzzleParam), std::move(progress), isObtainedPiece, initPiece);

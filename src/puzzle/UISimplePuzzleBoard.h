@@ -7,7 +7,7 @@ namespace Kd521 {
 
 class UISimplePuzzleBoard : public UIPuzzleBoard {
 public:
-    engine::Task<void> InitAsync(SlotPuzzleDataParam puzzleParam, PuzzleProgressParam progress, bool isObtainedPiece,
+    Task<void> InitAsync(SlotPuzzleDataParam puzzleParam, PuzzleProgressParam progress, bool isObtainedPiece,
                                  bool initPiece) override;
     // The pieces of somebody else, face down.
     void InitRevengeConfirmBoardAsync(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
@@ -17,7 +17,7 @@ protected:
     void FrameUpdate() override;
 
 private:
-    engine::Ref<engine::Atlas> battleAtlas_;  // the backs of pieces
+    Ref<Atlas> battleAtlas_;  // the backs of pieces
     bool isMyPuzzle_ = true;
     std::int32_t prePieceCount_ = 0;  // as drawn last
 

@@ -5,13 +5,11 @@
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
 #include "engine/FieldReader.h"
 #include "puzzle/UIPuzzleStealMessageWindow.h"
-#include "ui/widget/AnimatorExtension.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 #include "ui/window/DeleNotify.h"
 
 namespace Kd521 {
-
-using engine::Ref;
 
 REGISTER_COMPONENT(UITargetPuzzleBoard)
 REGISTER_COMPONENT(UITargetPuzzlePiece)
@@ -33,8 +31,8 @@ void UITargetPuzzlePiece::Reset() {
 void UITargetPuzzlePiece::CreateTargetPiece(const Content& content) {
     UIPuzzlePiece::CreateTargetPiece(content);
     spriteName_ = content.spriteName;
-    backSprite_ = SafeGetComponentInChildren<engine::Sprite>(pieceObj_, "s_cardBack");
-    backTrapSprite_ = SafeGetComponentInChildren<engine::Sprite>(pieceObj_, "s_cardBackTrap");
+    backSprite_ = SafeGetComponentInChildren<Sprite>(pieceObj_, "s_cardBack");
+    backTrapSprite_ = SafeGetComponentInChildren<Sprite>(pieceObj_, "s_cardBackTrap");
     if (backSprite_) backSprite_->SetAtlas(content.atlas);
 }
 
@@ -48,12 +46,12 @@ std::int32_t NewestPiece() {
 }  // namespace
 
 // Its animator turns it: the back is seen from the first notice on, and the second one ends it.
-void UITargetPuzzlePiece::Turn(bool isSuccess, engine::Callback<> onTurnEnd, Ref<UIPuzzleBoard> board, bool isAutoSelect) {
+void UITargetPuzzlePiece::Turn(bool isSuccess, Callback<> onTurnEnd, Ref<UIPuzzleBoard> board, bool isAutoSelect) {
     DisableClick();
     SoundManager::Play("SE_MEKURU01");
     const auto animator = GetAnimator(pieceObj_);
-    const auto turned = animator ? animator->Behaviour<Kd384varn::DeleNotify1>() : nullptr;
-    const auto over = animator ? animator->Behaviour<Kd384varn::DeleNotify2>() : nullptr;
+    const auto turned = animator ? animator->Behaviour<DeleNotify1>() : nullptr;
+    const auto over = animator ? animator->Behaviour<DeleNotify2>() : nullptr;
     if (!turned || !over) {
         ShowBack(isSuccess);
         TellAsync(isSuccess, std::move(onTurnEnd), std::move(board), isAutoSelect);
@@ -77,9 +75,9 @@ void UITargetPuzzlePiece::ShowBack(bool isSuccess) {
     if (back) back->object().SetActive(true);
 }
 
-engine::Task<void> UITargetPuzzlePiece::TellAsync(bool isSuccess, engine::Callback<> onTurnEnd, Ref<UIPuzzleBoard> board,
+Task<void> UITargetPuzzlePiece::TellAsync(bool isSuccess, Callback<> onTurnEnd, Ref<UIPuzzleBoard> board,
                                                   bool isAutoSelect) {
-    co_await engine::RealSeconds(1);
+    co_await RealSeconds(1);
     if (!alive()) co_return;
     const Callback<> onClose = isSuccess ? Callback<>(this, [=](UITargetPuzzlePiece& piece) { piece.MovePiece(onTurnEnd, board); })
                                          : onTurnEnd;
@@ -87,7 +85,7 @@ engine::Task<void> UITargetPuzzlePiece::TellAsync(bool isSuccess, engine::Callba
 }
 
 // Both boards stand in areas of one parent, each with a place and a size of its own.
-void UITargetPuzzlePiece::MovePiece(const engine::Callback<>& onTurnEnd, const Ref<UIPuzzleBoard>& board) {
+void UITargetPuzzlePiece::MovePiece(const Callback<>& onTurnEnd, const Ref<UIPuzzleBoard>& board) {
     constexpr float FLIGHT = 2;
     const SceneObject* const pieces = object().parent();
     const SceneObject* const ownBoard = pieces ? pieces->parent() : nullptr;
@@ -98,12 +96,12 @@ void UITargetPuzzlePiece::MovePiece(const engine::Callback<>& onTurnEnd, const R
     const Vec3 place = board->GetPieceLocalPos(NewestPiece());
     const float scaleFrom = from->scale().x, scaleTo = to->scale().x;
     const Vec3 end = (scaleTo * place + to->position() - from->position()) / scaleFrom;
-    engine::StartTween<engine::PositionTween>(object(), end, FLIGHT)->SetCurve(engine::Ease::EaseInOut);
-    const auto growth = engine::StartTween<engine::ScaleTween>(object(), scaleTo / scaleFrom * object().scale(), FLIGHT);
-    growth->SetCurve(engine::Ease::EaseInOut);
+    StartTween<PositionTween>(object(), end, FLIGHT)->SetCurve(Ease::EaseInOut);
+    const auto growth = StartTween<ScaleTween>(object(), scaleTo / scaleFrom * object().scale(), FLIGHT);
+    growth->SetCurve(Ease::EaseInOut);
     growth->onFinish().AddOnce([onTurnEnd] {
-        [](engine::Callback<> goOn) -> engine::Task<void> {
-            co_await engine::RealSeconds(1);
+        [](Callback<> goOn) -> Task<void> {
+            co_await RealSeconds(1);
             goOn();
         }(onTurnEnd);
     });

@@ -11,30 +11,25 @@ public:
     // Another opponent's pieces, of the same sheet.
     void ResetBoard(const PuzzleBattleTargetUserParam& targetUser, PuzzlePieceType::ID pieceType,
                     PuzzleGradeType::ID puzzleGrade, UIPuzzlePiece::OnClick onClickPiece);
-
-private:
-    TEMPLATE_FIELDS(UITargetPuzzleBoard)
 };
 
 class UITargetPuzzlePiece : public UIPuzzlePiece {
 public:
     void CreateTargetPiece(const Content& content) override;
     // What was won flies to its place on the player's board, after a window has told of it.
-    void Turn(bool isSuccess, engine::Callback<> onTurnEnd, engine::Ref<UIPuzzleBoard> board, bool isAutoSelect) override;
+    void Turn(bool isSuccess, Callback<> onTurnEnd, Ref<UIPuzzleBoard> board, bool isAutoSelect) override;
 
 protected:
     void Reset() override;
 
 private:
     void ShowBack(bool isSuccess);
-    engine::Task<void> TellAsync(bool isSuccess, engine::Callback<> onTurnEnd, engine::Ref<UIPuzzleBoard> board,
+    Task<void> TellAsync(bool isSuccess, Callback<> onTurnEnd, Ref<UIPuzzleBoard> board,
                                  bool isAutoSelect);
-    void MovePiece(const engine::Callback<>& onTurnEnd, const engine::Ref<UIPuzzleBoard>& board);
+    void MovePiece(const Callback<>& onTurnEnd, const Ref<UIPuzzleBoard>& board);
 
-    engine::Ref<engine::Sprite> backSprite_, backTrapSprite_;
+    Ref<Sprite> backSprite_, backTrapSprite_;
     std::string spriteName_;
-
-    TEMPLATE_FIELDS(UITargetPuzzlePiece)
 };
 
 }  // namespace Kd521

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/Fields.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -11,23 +11,17 @@ class UITrapInfoWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "TrapInfo";
 
-    static void CreateUI(const engine::Callback<>& onClose = {});
+    static void CreateUI(const Callback<>& onClose = {});
 
     std::string windowName() const override { return WINDOW_NAME; }
 
 protected:
     void UpdateClose() override { CloseBoard(); }
-
-private:
-    TEMPLATE_FIELDS(UITrapInfoWindow)
 };
 
 class UITrapInfoWindowButton : public UICommonButton {
 protected:
     void OnClickButton() override { UITrapInfoWindow::CreateUI(); }
-
-private:
-    TEMPLATE_FIELDS(UITrapInfoWindowButton)
 };
 
 }  // namespace Kd521

@@ -13,7 +13,7 @@ namespace Kestrune::EngineServices {
 
 namespace {
 
-engine::RewardedAds& Service() { return *engine::Game::current().devices().ads; }
+RewardedAds& Service() { return *Game::current().devices().ads; }
 
 }  // namespace
 
@@ -21,7 +21,7 @@ engine::RewardedAds& Service() { return *engine::Game::current().devices().ads; 
 
 void AdsServiceManager::OnInitialize() {
     InitializeAd();
-    const double once = PjSystem::ThrottoleSeconds::AdsFinishCallbackSuppressedSecond;
+    const double once = ThrottoleSeconds::AdsFinishCallbackSuppressedSecond;
     OnAdDidFinishSubject.stream().ThrottleFirst(once).Subscribe([this](bool) { OnAdDidFinish(); }).EndWith(*this);
     OnAdsErrorSubject.stream().ThrottleFirst(once).Subscribe([this](bool) { OnAdsError(); }).EndWith(*this);
 }
@@ -38,9 +38,9 @@ void AdsServiceManager::InitializeAd() {
         .onReady = [](const std::string& placement) { if (instance()) instance()->OnAdReadySubject.Emit(placement); },
         .onError = [](const std::string&) { if (instance()) instance()->OnAdsErrorSubject.Emit(true); },
         .onEnded =
-            [](const std::string&, engine::RewardedAds::Result result) {
+            [](const std::string&, RewardedAds::Result result) {
                 if (!instance()) return;
-                const bool isFinished = result == engine::RewardedAds::Result::Finished;
+                const bool isFinished = result == RewardedAds::Result::Finished;
                 (isFinished ? instance()->OnAdDidFinishSubject : instance()->OnAdsErrorSubject).Emit(true);
             },
     });
@@ -53,11 +53,11 @@ bool AdsServiceManager::IsAdReady(const std::string& placement) {
     if (!instance()) return false;
     const bool isInitialized = Service().isInitialized();
     const auto state = Service().StateOf(placement);
-    if (isInitialized && state == engine::RewardedAds::State::Ready) return true;
+    if (isInitialized && state == RewardedAds::State::Ready) return true;
     if (isInitialized && testMode) return false;
     instance()->SendLogOnce(isInitialized ? ClientLogCode::ID::ADS_SERVICE_NOT_READY
                                           : ClientLogCode::ID::ADS_SERVICE_INITIALIZE_FAILED,
-                            "Placement State is: ", engine::EnumName(state));
+                            "Placement State is: ", EnumName(state));
     return false;
 }
 
@@ -73,7 +73,7 @@ void AdsServiceManager::SendLogOnce(ClientLogCode::ID code, const char* key, std
 // ---- One ad
 
 void AdsServiceManager::ShowRewardedAd(AdsPlacementIds placement) {
-    const std::string name(engine::EnumName(placement));
+    const std::string name(EnumName(placement));
     const auto item = Work::rewardedAdStatus()->GetRewardedAdItem(placement);
     if (!instance() || !item || !Service().IsReady(name)) return;
     item->AdStateReactiveProperty = AdState::WatchingAd;
@@ -87,7 +87,7 @@ void AdsServiceManager::OnAdDidFinish() {
     UIWaitForOrderWindow::CreateUI();
     NoticeGameManager::set_isEnabled(false);
     GameConnectionManager::FinishRewardedAd(
-        std::string(engine::EnumName(PlayingAdId)),
+        std::string(EnumName(PlayingAdId)),
         [self = Ref(this)](const GameResponseParam& answer) { self->OnFinishAnswered(answer); });
 }
 

@@ -5,7 +5,6 @@
 
 #include "core/SingletonSceneObject.h"
 #include "data/reward/WorkRewardedAd.h"
-#include "engine/Fields.h"
 #include "net/ClientLogCode.h"
 
 namespace Kestrune::EngineServices {
@@ -41,8 +40,6 @@ private:
     Subject<bool> OnAdDidFinishSubject;
     Subject<bool> OnAdsErrorSubject;
     AdsPlacementIds PlayingAdId = AdsPlacementIds::None;
-
-    TEMPLATE_FIELDS(AdsServiceManager)
 };
 
 }  // namespace Kestrune::EngineServices

@@ -36,7 +36,7 @@ void BonusRouletteButtonBase::SetupTimeBoostCampaignLabel() { Show(SafeFindChild
 
 void BonusRouletteButtonBase::ShowRemainingTime() {
     timerLabel_->object().SetActive(true);
-    timerLabel_->SetText(PjSystem::TimeUtil::ToStrTimeSpanMS(GetRemainingTicks()));
+    timerLabel_->SetText(TimeUtil::ToStrTimeSpanMS(GetRemainingTicks()));
 }
 
 void BonusRouletteButtonBase::Show(const ObjectRef& object, bool isShown) {

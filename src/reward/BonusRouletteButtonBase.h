@@ -4,13 +4,12 @@
 
 #include "core/SceneObjects.h"
 #include "core/SceneObjectBase.h"
-#include "engine/Fields.h"
 #include "engine/ui/Label.h"
 #include "ui/window/Button.h"
 
 namespace Kd521 {
 
-class BonusRouletteButtonBase : public PjSystem::SceneObjectBase {
+class BonusRouletteButtonBase : public SceneObjectBase {
 public:
     static constexpr const char* BTN_BONUS = "bonus_button";      // the waiting face
     static constexpr const char* BTN_COLLECT = "collect_button";  // a spin is free

@@ -5,8 +5,6 @@
 
 namespace Kd521 {
 
-using PjSystem::JsonConverter;
-
 // The button said that a spin is free, and the server did not.
 class CanNotPlayBonusRouletteLogParam : public JsonConverter {
 public:

@@ -11,7 +11,7 @@
 
 namespace Kd521 {
 
-template <std::derived_from<Kd384::UIBoardBase> T>
+template <std::derived_from<UIBoardBase> T>
 void OpenLoadedBoard(const std::string& name, const BoardOptions& options, const Callback<>& onClose,
                      const std::function<void(T&)>& setUp = {}, bool canLoad = true) {
     if (BoardManager::CreateBoard(name, options)) {

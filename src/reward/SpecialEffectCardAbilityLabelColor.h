@@ -7,14 +7,14 @@
 
 namespace Kd521 {
 
-class SpecialEffectCardAbilityLabelColor : public PjSystem::SceneObjectBase {
+class SpecialEffectCardAbilityLabelColor : public SceneObjectBase {
 public:
-    const engine::Color& activeLabelColor() const { return activeLabelColor_; }
-    const engine::Color& activeBorderColor() const { return activeBorderColor_; }
+    const Color& activeLabelColor() const { return activeLabelColor_; }
+    const Color& activeBorderColor() const { return activeBorderColor_; }
 
 private:
-    engine::Color activeLabelColor_ = engine::WHITE;
-    engine::Color activeBorderColor_ = engine::BLACK;
+    Color activeLabelColor_ = WHITE;
+    Color activeBorderColor_ = BLACK;
 
     TEMPLATE_FIELDS(SpecialEffectCardAbilityLabelColor, activeLabelColor_, activeBorderColor_)
 };

@@ -5,14 +5,12 @@
 #include "data/event/EventScheduleManager.h"
 #include "engine/FieldReader.h"
 #include "reward/LoadedBoard.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/Button.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(UIBonusRouletteCampaignWindow)
-
-using PjSystem::TimeUtil;
 
 void UIBonusRouletteCampaignWindow::CreateUI(const Callback<>& onClose) {
     OpenLoadedBoard<UIBonusRouletteCampaignWindow>(WINDOW_NAME, {.nestingPanelNo = 1}, onClose);

@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-class UIBonusRouletteCampaignWindow : public Kd384::UIBoardBase {
+class UIBonusRouletteCampaignWindow : public UIBoardBase {
 public:
     static constexpr const char* WINDOW_NAME = "BonusRoulette2XFaster";
     static constexpr const char* BTN_WINDOW_CLOSE = "CloseBtn";
@@ -22,9 +22,6 @@ protected:
     void UpdateInit() override;
     void UpdateStay() override { UpdateTimeLeftText(); }
     void UpdateClose() override;
-
-private:
-    TEMPLATE_FIELDS(UIBonusRouletteCampaignWindow)
 };
 
 }  // namespace Kd521

@@ -14,7 +14,7 @@ constexpr std::string_view ATLAS = "BonusRoulette";
 constexpr std::string_view FRAME_SPRITES[] = {"base",         "base02",  "buttonBase", "hitLightMark", "hitLightMarkInner",
                                               "lightOn", "line_Out", "roulette01Base"};
 
-bool IsPartOfFrame(const engine::Sprite& sprite) {
+bool IsPartOfFrame(const Sprite& sprite) {
     return sprite.atlas() && sprite.atlas()->name() == ATLAS &&
            std::ranges::find(FRAME_SPRITES, sprite.sprite()) != std::end(FRAME_SPRITES);
 }
@@ -22,15 +22,15 @@ bool IsPartOfFrame(const engine::Sprite& sprite) {
 }  // namespace
 
 void UIBonusRouletteFrameEffect1::OnCreate() {
-    if (const auto colours = GetComponent<engine::ColorTween>()) colours->SetEnabled(false);
+    if (const auto colours = GetComponent<ColorTween>()) colours->SetEnabled(false);
 }
 
 void UIBonusRouletteFrameEffect1::StartEffect() {
-    const auto colours = GetComponent<engine::ColorTween>();
+    const auto colours = GetComponent<ColorTween>();
     if (!colours) return;
-    for (const auto& sprite : object().GetComponentsInChildren<engine::Sprite>(true)) {
+    for (const auto& sprite : object().GetComponentsInChildren<Sprite>(true)) {
         if (!IsPartOfFrame(*sprite)) continue;
-        const auto tween = sprite->object().AddComponent<engine::ColorTween>();
+        const auto tween = sprite->object().AddComponent<ColorTween>();
         tween->SetFrom(colours->from());
         tween->SetTo(colours->to());
         tween->SetRepeat(colours->repeat());

@@ -2,19 +2,15 @@
 #pragma once
 
 #include "core/SceneObjectBase.h"
-#include "engine/Fields.h"
 
 namespace Kd521 {
 
-class UIBonusRouletteFrameEffect1 : public PjSystem::SceneObjectBase {
+class UIBonusRouletteFrameEffect1 : public SceneObjectBase {
 public:
     void StartEffect();
 
 protected:
     void OnCreate() override;  // the tween itself never plays
-
-private:
-    TEMPLATE_FIELDS(UIBonusRouletteFrameEffect1)
 };
 
 }  // namespace Kd521

@@ -1,6 +1,7 @@
 #include "reward/UIBonusRouletteRespinButton.h"
 
 #include "data/GlobalValueManager.h"
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/store/WorkChip.h"
 #include "data/store/WorkGem.h"
@@ -11,7 +12,7 @@
 #include "store/UIChipStoreWindow.h"
 #include "store/UIGemConfirmWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -27,14 +28,14 @@ void UIBonusRouletteRespinButton::Init(BonusRouletteRespinParam respinParam, Cal
     button_->object().SetActive(true);
     button_->Enable();
     button_->SetDeleTriggerEvent({this, &UIBonusRouletteRespinButton::OnClick});
-    EnableWithSetTrigger(button_->GetComponent<engine::Animator>(), "shine");
+    EnableWithSetTrigger(button_->GetComponent<Animator>(), "shine");
 }
 
 void UIBonusRouletteRespinButton::OnClick() {
     const std::int64_t price = respinParam_.requiredGemForRespin();
     if (!Work::gem()->CanPay(price)) return UIGemStoreWindow::CreateUI(ShopSaleStatus::Unknown, {}, true);
     const std::int64_t before = Work::gem()->TotalSubtractedBuffer();
-    UIGemConfirmWindow::CreateUI(MsgText::GetText("MSG_ID_GAME_ROULETTE_SPIN_FOR_GEMS", MsgType::ID::MSG_TYPE_GAME), before,
+    UIGemConfirmWindow::CreateUI(MsgManager::GetText("MSG_ID_GAME_ROULETTE_SPIN_FOR_GEMS", MsgType::ID::MSG_TYPE_GAME), before,
                                  before - price, {this, &UIBonusRouletteRespinButton::Request});
 }
 

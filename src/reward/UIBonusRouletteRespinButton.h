@@ -7,7 +7,7 @@
 
 namespace Kd521 {
 
-class UIBonusRouletteRespinButton : public PjSystem::SceneObjectBase {
+class UIBonusRouletteRespinButton : public SceneObjectBase {
 public:
     // The first runs when the player has agreed to pay; the second gets the answer.
     void Init(BonusRouletteRespinParam respinParam, Callback<> beforeRequest, Callback<BonusRouletteResponse> afterRequest);
@@ -22,7 +22,7 @@ private:
     Callback<BonusRouletteResponse> afterRequest_;
 
     Ref<Button> button_;
-    Ref<engine::Label> requiredGemLabel_;
+    Ref<Label> requiredGemLabel_;
     Ref<MsgSetterForUILabel> descriptionLabel_;
 
     TEMPLATE_FIELDS(UIBonusRouletteRespinButton, button_, requiredGemLabel_, descriptionLabel_)

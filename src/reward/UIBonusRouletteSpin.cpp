@@ -1,10 +1,10 @@
 // How the rings of the bonus roulette turn: like heavy wheels, and to rest on the pieces that the server has drawn.
 #include "app/sound/SoundManager.h"
 #include "core/MathUtil.h"
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "engine/Game.h"
 #include "reward/UIBonusRouletteWindow.h"
-#include "ui/widget/WidgetTime.h"
+#include "ui/widget/motion/WidgetTime.h"
 
 namespace Kd521 {
 
@@ -87,7 +87,7 @@ Routine UIBonusRouletteWindow::SpinProc(Ring ring, std::string resultLocName,
 
     flow += " → 5(slowDown)";  // one more turn, to rest somewhere on the piece
     constexpr float SMOOTH_TIME = 1, SLOWEST_PIECE = 45;
-    const float end = angle + DEGREE_360_F * sign + engine::Game::current().devices().random->Range(-range, range);
+    const float end = angle + DEGREE_360_F * sign + Game::current().devices().random->Range(-range, range);
     for (float speed = DEGREE_360_F * sign;;) {
         turnTo(SmoothDamp(angle, end, speed, SMOOTH_TIME, UnscaledDeltaTime()));
         if (std::abs(speed) <= ring.angleOfPiece / SLOWEST_PIECE) break;
@@ -117,7 +117,7 @@ void UIBonusRouletteWindow::OnRingStopped(const Ring& ring) {
 Routine UIBonusRouletteWindow::LightSpinProc() {
     constexpr double INTERVAL = 0.2;
     for (;;) {
-        co_await engine::RealSeconds(INTERVAL);
+        co_await RealSeconds(INTERVAL);
         locLight_->SetRotation(locLight_->rotation() + LIGHT_ANGULAR_ACC);
     }
 }
@@ -132,14 +132,14 @@ void UIBonusRouletteWindow::StopPieceBlinkEffect() {
 
 void UIBonusRouletteWindow::ShowBaseBonus() {
     labelBaseBonus_->SetText(
-        MsgText::ToCommaSeparatedStr(PjSystem::MathUtil::LerpDecimal(0, bonusReward_, bonusScale_)));
+        MsgManager::ToCommaSeparatedStr(MathUtil::LerpDecimal(0, bonusReward_, bonusScale_)));
 }
 
 Routine UIBonusRouletteWindow::CountUpReward() {
     SoundManager::Play("SE_SCORE01", {.isLoop = true});
     for (float t = 0; t < COUNTUP_TIMELIMIT && !IsPressed(); co_await NextFrame()) {
         t += UnscaledDeltaTime();
-        bonusReward_ = PjSystem::MathUtil::LerpDecimal(0, rewardResult_, std::min(t / COUNTUP_TIMELIMIT, 1.0F));
+        bonusReward_ = MathUtil::LerpDecimal(0, rewardResult_, std::min(t / COUNTUP_TIMELIMIT, 1.0F));
     }
     SoundManager::Stop("SE_SCORE01", SoundManager::DefaultSEFadeTime);
     bonusReward_ = rewardResult_;

@@ -6,6 +6,7 @@
 #include "core/GameConfig.h"
 #include "core/MathUtil.h"
 #include "data/GlobalValueManager.h"
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/mission/WorkDailyMission.h"
 #include "data/player/WhoPlays.h"
@@ -25,17 +26,15 @@
 #include "store/UIChipsLabel.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/AnimatorExtension.h"
-#include "ui/widget/Number.h"
-#include "ui/widget/WidgetTime.h"
+#include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/numbers/Number.h"
+#include "ui/widget/motion/WidgetTime.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(UIBonusRouletteWindow)
 
 using PieceType = BonusRouletteParamData::TYPE;
-using PjSystem::TimeUtil;
-using PjSystem::WhoPlays;
 
 // ---- Opening
 
@@ -64,9 +63,9 @@ void UIBonusRouletteWindow::OnStart() {
     chipLabel_ = SafeGetComponentInChildren<Number>(find("chips"), true);
     const ObjectRef shareBox = find("ShareBox");
     shareCheckBtn_ = SafeGetComponent<Button>(shareBox);
-    shareCheckSpr_ = SafeGetComponent<engine::Sprite>(SafeFindChildren(shareBox, "Check"));
-    closeTween_ = SafeGetComponent<engine::ScaleTween>(find("Close"));
-    respinTween_ = SafeGetComponent<engine::ScaleTween>(find("Respin"));
+    shareCheckSpr_ = SafeGetComponent<Sprite>(SafeFindChildren(shareBox, "Check"));
+    closeTween_ = SafeGetComponent<ScaleTween>(find("Close"));
+    respinTween_ = SafeGetComponent<ScaleTween>(find("Respin"));
     shareUI_ = find("Share");
 
     const UserTimeBonusParam bonus = Work::timeBonus()->Get(rouletteID_);
@@ -183,10 +182,10 @@ void UIBonusRouletteWindow::StartSpin(BonusRouletteResponse response, ClientLogC
 }
 
 void UIBonusRouletteWindow::TellOfError(ClientLogCode::ID clientLogCode) {
-    const auto text = [](std::string_view id) { return MsgText::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    const auto text = [](std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
     const std::string code = std::to_string(static_cast<std::int32_t>(clientLogCode));
     const auto dialog = UIErrorWindow::CreateUIOneButton(
-        true, text(CommonMessageID::ErrorTitle), MsgText::ReplaceName(text(CommonMessageID::ErrorMessage), code),
+        true, text(CommonMessageID::ErrorTitle), MsgManager::ReplaceName(text(CommonMessageID::ErrorMessage), code),
         text(CommonMessageID::ButtonOK), {this, &UIBonusRouletteWindow::Close});
     if (!dialog) Close();
 }
@@ -198,7 +197,7 @@ void UIBonusRouletteWindow::SetupPiece(bool isRespin) {
         const bool isScale = piece.type() == PieceType::SCALE;
         const ObjectRef place = SafeFindChildren(isScale ? locInnerFrame_ : locOuterFrame_, piece.locName());
         const std::string text = isScale ? std::to_string(piece.value() * multiplier) + "X"
-                                         : MsgText::ToSIPrefixStr(piece.value(), 4, 0, true, true);
+                                         : MsgManager::ToSIPrefixStr(piece.value(), 4, 0, true, true);
         for (const char* const name : {"score_label", "score_labelBase"}) {
             if (const auto label = SafeGetComponent<Label>(SafeFindChildren(place, name))) label->SetText(text);
         }
@@ -238,7 +237,7 @@ void UIBonusRouletteWindow::UpdateStay() {
 }
 
 bool UIBonusRouletteWindow::IsPressed() {
-    const auto& touches = engine::Screen::current().input().state().touches();
+    const auto& touches = Screen::current().input().state().touches();
     return std::ranges::any_of(touches, [](const auto& touch) { return touch.isNew(); });
 }
 
@@ -258,9 +257,9 @@ void UIBonusRouletteWindow::CountUpVip() {
 void UIBonusRouletteWindow::CountUpTotal() {
     time_ += UnscaledDeltaTime();
     const float share = std::min(time_ / COUNTUP_TIMELIMIT, 1.0F);
-    labelTotalBonus_->SetText(MsgText::ToCommaSeparatedStr(PjSystem::MathUtil::LerpDecimal(0, totalReward_, share)));
+    labelTotalBonus_->SetText(MsgManager::ToCommaSeparatedStr(MathUtil::LerpDecimal(0, totalReward_, share)));
     if (time_ < COUNTUP_TIMELIMIT && !IsPressed()) return;
-    labelTotalBonus_->SetText(MsgText::ToCommaSeparatedStr(totalReward_));
+    labelTotalBonus_->SetText(MsgManager::ToCommaSeparatedStr(totalReward_));
     time_ = 0;
     StepForward();
     SoundManager::Stop("SE_SCORE01", SoundManager::DefaultSEFadeTime);
@@ -419,7 +418,7 @@ SpinningBonusRouletteLongTimeLogParam UIBonusRouletteWindow::GetSpinningBonusRou
         log.set_elapseTimeAfterClickStop(TimeUtil::ToStrHMS(TimeUtil::GetElapsed100NanoTicks(clickStop100NanoTicks_)));
     log.set_isRouletteStopped(isRouletteStopped_);
     log.set_hasClickedCollect(hasClickedCollect_);
-    if (PjSystem::SceneTransitionManager::IsSlotScene()) {
+    if (SceneTransitionManager::IsSlotScene()) {
         const auto& play = Work::slotStageInfo();
         log.set_slotState(SlotMachineState::ID_TO_NAME(Work::slot()->GetMachineState()));
         log.set_reel(play->curReelName());

@@ -112,8 +112,8 @@ private:
     Ref<UIBonusRouletteRespinButton> respinBtn_;
     Ref<UIGemsLabel> gemLabel_;
     Ref<Kd384varn::Number> chipLabel_;
-    Ref<engine::Sprite> shareCheckSpr_;
-    Ref<engine::ScaleTween> closeTween_, respinTween_;
+    Ref<Sprite> shareCheckSpr_;
+    Ref<ScaleTween> closeTween_, respinTween_;
     ObjectRef shareUI_;
     ObjectRef gemBuyRoot;
 

@@ -19,7 +19,7 @@ void UICardButton::OnCreate() {
         .EndWith(object());
 }
 
-void UICardButton::SetOnClick(engine::Callback<> onClick) {
+void UICardButton::SetOnClick(Callback<> onClick) {
     if (button_) button_->AddDeleTriggerEvent(std::move(onClick));
 }
 

@@ -15,10 +15,10 @@ class Button;
 
 namespace Kd521 {
 
-class UICardButton : public UICollectionCardImage, public engine::PointerListener {
+class UICardButton : public UICollectionCardImage, public PointerListener {
 public:
-    const engine::Ref<engine::BoxCollider>& GetCollider() const { return collider_; }
-    void SetOnClick(engine::Callback<> onClick);  // one more
+    const Ref<BoxCollider>& GetCollider() const { return collider_; }
+    void SetOnClick(Callback<> onClick);  // one more
 
     void SetBackImage() override;
     void OnHover(bool isHover) override;
@@ -27,9 +27,9 @@ protected:
     void OnCreate() override;
 
 private:
-    engine::Ref<Kd384varn::Button> button_;
-    engine::Ref<engine::BoxCollider> collider_;
-    engine::Ref<engine::Animator> hoverAnime_;
+    Ref<Button> button_;
+    Ref<BoxCollider> collider_;
+    Ref<Animator> hoverAnime_;
 
     TEMPLATE_FIELDS(UICardButton, button_, collider_, hoverAnime_)
 };

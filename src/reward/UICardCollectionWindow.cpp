@@ -37,8 +37,8 @@ void UICardCollectionWindow::CreateUI() {
 void UICardCollectionWindow::Reset() {
     UICommonWindow::Reset();
     simpleScrollView = GetComponentInChildren<UISimpleScrollView>(true);
-    uiGrid = SafeGetComponent<engine::Grid>(SafeFindChildren(&object(), "ui_grid"));
-    dragScrollView = SafeGetComponent<engine::DragScroll>(SafeFindChildren(&object(), "drag_scroll_view"));
+    uiGrid = SafeGetComponent<Grid>(SafeFindChildren(&object(), "ui_grid"));
+    dragScrollView = SafeGetComponent<DragScroll>(SafeFindChildren(&object(), "drag_scroll_view"));
 }
 
 void UICardCollectionWindow::UpdateInit() {
@@ -48,7 +48,7 @@ void UICardCollectionWindow::UpdateInit() {
 }
 
 void UICardCollectionWindow::SetScrollBarValue(float value) {
-    if (const auto bar = GetComponentInChildren<engine::ScrollBar>(true)) bar->SetValue(value);
+    if (const auto bar = GetComponentInChildren<ScrollBar>(true)) bar->SetValue(value);
 }
 
 // ---- Cards
@@ -74,7 +74,7 @@ void UICardCollectionWindow::CreateAllCards() {
 void UICardCollectionWindow::CreateCardButton(const CardDataParam& card, const UISimpleScrollView::Location& cell) {
     const ObjectRef copy = World::current().Copy(*cardForm, cell.location().get(), World::Placing::UiChild);
     copy->SetActive(true);
-    if (const auto number = SafeGetComponent<engine::Label>(SafeFindChildren(copy, "number"))) {
+    if (const auto number = SafeGetComponent<Label>(SafeFindChildren(copy, "number"))) {
         number->SetText(cell.id);
         number->object().SetActive(!card);
     }
@@ -87,13 +87,13 @@ void UICardCollectionWindow::CreateCardButton(const CardDataParam& card, const U
     button->SetCard(card);
     if (button->GetCollider()) {
         CollisionLinker::Add(&button->GetCollider()->object(), &dragScrollView->object(),
-                             dragScrollView->GetComponent<engine::BoxCollider>());
+                             dragScrollView->GetComponent<BoxCollider>());
     }
 }
 
 // While a card is shown in full, none behind it reacts.
 void UICardCollectionWindow::EnableCardCollision(bool enable) {
-    for (const auto& collider : object().GetComponentsInChildren<engine::BoxCollider>(true)) collider->SetEnabled(enable);
+    for (const auto& collider : object().GetComponentsInChildren<BoxCollider>(true)) collider->SetEnabled(enable);
 }
 
 }  // namespace Kd521

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/reward/CardDataParam.h"
-#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -27,8 +27,8 @@ private:
 
     ObjectRef cardForm;
     Ref<UISimpleScrollView> simpleScrollView;
-    Ref<engine::Grid> uiGrid;
-    Ref<engine::DragScroll> dragScrollView;
+    Ref<Grid> uiGrid;
+    Ref<DragScroll> dragScrollView;
     bool isFilled_ = false;
 
     TEMPLATE_FIELDS(UICardCollectionWindow, cardForm, simpleScrollView, uiGrid, dragScrollView)
@@ -43,8 +43,6 @@ private:
     const Ref<Button>& uiButton();
 
     Ref<Button> uiButton_;
-
-    TEMPLATE_FIELDS(UICardCollectionButton)
 };
 
 }  // namespace Kd521

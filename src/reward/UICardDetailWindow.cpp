@@ -13,7 +13,7 @@
 #include "reward/UICardReward.h"
 #include "reward/UICollectionCardImage.h"
 #include "reward/UIFavoriteCardConfirmWindow.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 

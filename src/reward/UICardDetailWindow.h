@@ -49,8 +49,8 @@ private:
     void SetCardDetail(const CardDataParam& card, const GetCardInfoResponseParam& info);
     void SetReward(const CardDataParam& card, const GetCardInfoResponseParam& info, bool isCardGet);
 
-    Ref<engine::Sprite> sprCard_, specialIcon_, elementIcon_, frame_;
-    Ref<engine::Label> cardNameLabel_, flavorLabel_, rarityLabel_, elementLabel_, bookNumberLabel_, obtainLabel_;
+    Ref<Sprite> sprCard_, specialIcon_, elementIcon_, frame_;
+    Ref<Label> cardNameLabel_, flavorLabel_, rarityLabel_, elementLabel_, bookNumberLabel_, obtainLabel_;
     Ref<MsgSetterForUILabel> tribalMessageSetter_, shareButtonMessageSetter_;
     Ref<UIFavoriteCardConfirmButton> changeButton_;
     Ref<UICardDetailRewardView> rewardView_;

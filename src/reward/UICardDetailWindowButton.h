@@ -7,8 +7,8 @@ namespace Kd521 {
 
 class UICardDetailWindowButton : public UICardButton {
 public:
-    void SetOnPreOpen(engine::Callback<> onPreOpen) { onPreOpen_ = std::move(onPreOpen); }
-    void SetOnClose(engine::Callback<> onClose) { onClose_ = std::move(onClose); }
+    void SetOnPreOpen(Callback<> onPreOpen) { onPreOpen_ = std::move(onPreOpen); }
+    void SetOnClose(Callback<> onClose) { onClose_ = std::move(onClose); }
 
 protected:
     void OnStart() override;
@@ -17,8 +17,8 @@ protected:
 private:
     void Open();
 
-    engine::Callback<> onPreOpen_;
-    engine::Callback<> onClose_;
+    Callback<> onPreOpen_;
+    Callback<> onClose_;
     bool enableFavoriteCardChangeButton_ = false;
 
     TEMPLATE_FIELDS(UICardDetailWindowButton, enableFavoriteCardChangeButton_)

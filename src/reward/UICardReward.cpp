@@ -51,7 +51,7 @@ void UIGetCardRewardButton::OnSuccess(const GetCardRewardResponseParam& answer) 
     if (rewardView_) rewardView_->DisableView();
 
     if (category == ItemCategory::ID::CHIP)
-        Work::chip()->RegistActingBuffer(BufferKey, PjSystem::SaturatedSum(reward.num(), bonus));
+        Work::chip()->RegistActingBuffer(BufferKey, SaturatedSum(reward.num(), bonus));
     else if (category == ItemCategory::ID::GEM)
         Work::gem()->RegistActingBuffer(BufferKey, reward.num());
     else

@@ -3,9 +3,9 @@
 
 #include "data/reward/CardDataParam.h"
 #include "data/reward/WorkCardDetail.h"
-#include "ui/widget/Number.h"
-#include "ui/widget/UICommonButton.h"
-#include "ui/widget/UIView.h"
+#include "ui/widget/numbers/Number.h"
+#include "ui/widget/buttons/UICommonButton.h"
+#include "ui/widget/lists/UIView.h"
 
 namespace Kd521 {
 

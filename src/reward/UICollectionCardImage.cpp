@@ -6,7 +6,7 @@
 #include "data/reward/CardDataManager.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Sprite.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
@@ -16,7 +16,7 @@ void UICollectionCardImage::Reset() {
     for (const auto& [sprite, name] :
          {std::pair(&cardSpr_, "CardSprite"), {&cardFrame_, "Frame"}, {&specialIcon_, "c_special_icon"}}) {
         const auto child = object().FindBelow(name);
-        *sprite = child ? child->GetComponent<engine::Sprite>() : nullptr;
+        *sprite = child ? child->GetComponent<Sprite>() : nullptr;
     }
 }
 
@@ -37,7 +37,7 @@ void UICollectionCardImage::UpdateCardSprite() {
     HasValidCardData() ? void(SetFrontImageAsync()) : SetBackImage();
 }
 
-engine::Task<void> UICollectionCardImage::SetFrontImageAsync() {
+Task<void> UICollectionCardImage::SetFrontImageAsync() {
     const CardDataParam card = card_;
     if (!card) co_return;
     co_await UISpriteUtil::ChangeCardImageAsync(cardSpr_, specialIcon_, card);

@@ -15,32 +15,32 @@ class Sprite;
 
 namespace Kd521 {
 
-class UICollectionCardImage : public PjSystem::SceneObjectBase {
+class UICollectionCardImage : public SceneObjectBase {
 public:
     // None, or one without a picture, shows the back.
     void SetCard(const CardDataParam& card);
     const CardDataParam& card() const { return card_; }  // none before there is one
 
     void UpdateCardSprite();
-    engine::Task<void> SetFrontImageAsync();
+    Task<void> SetFrontImageAsync();
     virtual void SetBackImage();
 
     // The sprite of its frame, by its rarity.
     static const char* FrameOf(const CardDataParam& card);
 
     bool HasValidCardData() const { return isValidCardData_.value(); }  // whether a face is shown
-    engine::Reactive<bool>& IsValidCardData() { return isValidCardData_; }
+    Reactive<bool>& IsValidCardData() { return isValidCardData_; }
 
 protected:
     void Reset() override;
     void OnStart() override;
 
 private:
-    engine::Ref<engine::Sprite> cardSpr_, cardFrame_, specialIcon_;
+    Ref<Sprite> cardSpr_, cardFrame_, specialIcon_;
     std::string initCardID_;            // shown from the start
     bool isUserFavoriteCard_ = false;   // instead of that one
     CardDataParam card_{nullptr};
-    engine::Reactive<bool> isValidCardData_{true};
+    Reactive<bool> isValidCardData_{true};
 
     TEMPLATE_FIELDS(UICollectionCardImage, cardSpr_, cardFrame_, specialIcon_, initCardID_, isUserFavoriteCard_)
 };

@@ -1,13 +1,13 @@
 #include "reward/UIComebackWindow.h"
 
 #include "app/sound/SoundManager.h"
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/store/WorkChip.h"
 #include "engine/FieldReader.h"
 #include "reward/LoadedBoard.h"
-#include "ui/widget/AnimatorExtension.h"
-#include "ui/widget/UICoinFactoryEffect.h"
+#include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
 
 namespace Kd521 {
 
@@ -29,7 +29,7 @@ void UIComebackWindow::UpdateInit() {
     chipNumber_ = SafeGetComponent<Number>(SafeFindChildren(self, "num_bonus_number"));
     if (locShare_) locShare_->SetActive(false);
     collectBtn_->SetDeleTriggerEvent({this, &UIComebackWindow::OnClickCollect});
-    collectBtn_->Text(MsgText::GetText("MSG_ID_GAME_COMMON_BTN_COLLECT", MsgType::ID::MSG_TYPE_GAME));
+    collectBtn_->Text(MsgManager::GetText("MSG_ID_GAME_COMMON_BTN_COLLECT", MsgType::ID::MSG_TYPE_GAME));
     chipNumber_->set_isChip(true);
     chipNumber_->InitText(chipCnt_);
     UIBoardBase::UpdateInit();
@@ -37,13 +37,13 @@ void UIComebackWindow::UpdateInit() {
 
 void UIComebackWindow::OnClickCollect() {
     constexpr float DURATION = 0.8F;
-    constexpr engine::Vec2 BESIDE_AND_ABOVE{-0.8F, 0.8F};
+    constexpr Vec2 BESIDE_AND_ABOVE{-0.8F, 0.8F};
     const ObjectRef coin = SafeFindChildren(&object(), "coin");
     const ObjectRef counter = SafeFindChildren(SafeFindChildren(&object(), "chips"), "s_icon_coin");
     SoundManager::Play("SE_COLLECT01");
     InvalidButton();
     chipNumber_->SetChips(0, DURATION);
-    const engine::Vec2 start(coin->worldPosition());
+    const Vec2 start(coin->worldPosition());
     UICoinFactoryEffect::CreateUI(
         {.bufferName = WINDOW_NAME, .sPos = start, .cPos = start + BESIDE_AND_ABOVE, .coinIcon = counter},
         {this, &UIComebackWindow::Close}, UICoinFactoryEffect::WIDGETLAYER::UI);

@@ -2,13 +2,13 @@
 #pragma once
 
 #include "core/SceneObjects.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/Button.h"
 #include "ui/window/UIBoardBase.h"
 
 namespace Kd521 {
 
-class UIComebackWindow : public Kd384::UIBoardBase {
+class UIComebackWindow : public UIBoardBase {
 public:
     static constexpr const char* WINDOW_NAME = "Comeback";
 
@@ -29,8 +29,6 @@ private:
     ObjectRef locShare_;
     Ref<Button> collectBtn_;
     Ref<Kd384varn::Number> chipNumber_;
-
-    TEMPLATE_FIELDS(UIComebackWindow)
 };
 
 }  // namespace Kd521

@@ -2,7 +2,7 @@
 
 #include "app/sound/SoundManager.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimationNames.h"
+#include "ui/widget/motion/AnimationNames.h"
 
 namespace Kd521 {
 
@@ -14,7 +14,7 @@ using State = AnimationStateName;
 void UIConsecutiveLoginBonusDailyContent::OnCreate() {
     for (const auto& item : object().GetComponentsInChildren<UIConsecutiveLoginBonusDailyItem>(true)) dayItemList.push_back(item);
     const ObjectRef frame = SafeFindChildren(&object(), "Frame");
-    frameAnimator = SafeGetComponent<engine::Animator>(frame);
+    frameAnimator = SafeGetComponent<Animator>(frame);
     soundEventHandler = SafeGetComponent<AnimationEventHandler>(frame);
 }
 
@@ -39,16 +39,16 @@ void UIConsecutiveLoginBonusDailyContent::InitFrame(std::int32_t today, std::int
                                          : State::FutureFrameNeutral);
 }
 
-engine::Task<void> UIConsecutiveLoginBonusDailyContent::PlayStampAnimationAsync() {
+Task<void> UIConsecutiveLoginBonusDailyContent::PlayStampAnimationAsync() {
     if (!frameAnimator) co_return;
     frameAnimator->Play(State::PreviousFrameIn);
     PlayStampSoundAsync();
-    co_await engine::Until([self = engine::Ref(this)] { return !self || self->frameAnimator->IsIn(State::PreviousFrameNeutral); });
+    co_await Until([self = Ref(this)] { return !self || self->frameAnimator->IsIn(State::PreviousFrameNeutral); });
 }
 
-engine::Task<void> UIConsecutiveLoginBonusDailyContent::PlayStampSoundAsync() {
+Task<void> UIConsecutiveLoginBonusDailyContent::PlayStampSoundAsync() {
     if (!soundEventHandler) co_return;
-    co_await engine::FirstOf(soundEventHandler->AnimationEventCalledAsObservable("StampSoundEvent")).With(this);
+    co_await FirstOf(soundEventHandler->AnimationEventCalledAsObservable("StampSoundEvent")).With(this);
     SoundManager::Play("SE_REWARD_STAMP01");
 }
 

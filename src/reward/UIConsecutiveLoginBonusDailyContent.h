@@ -5,7 +5,7 @@
 #include "engine/Task.h"
 #include "engine/motion/Animator.h"
 #include "store/UIRewardItem.h"
-#include "ui/widget/AnimationEventHandler.h"
+#include "ui/widget/motion/AnimationEventHandler.h"
 
 namespace Kd521 {
 
@@ -13,12 +13,9 @@ class UIConsecutiveLoginBonusDailyItem : public UIRewardItem {
 public:
     using UIRewardItem::InitContent;
     void InitContent(ItemCategory::ID type, std::int64_t amount) override { InitContent(type, amount, "+"); }
-
-private:
-    TEMPLATE_FIELDS(UIConsecutiveLoginBonusDailyItem)
 };
 
-class UIConsecutiveLoginBonusDailyContent : public PjSystem::SceneObjectBase {
+class UIConsecutiveLoginBonusDailyContent : public SceneObjectBase {
 public:
     using Items = std::vector<std::pair<ItemCategory::ID, std::int64_t>>;
 
@@ -31,19 +28,17 @@ public:
     static Items GetItemList(const ConsecutiveLoginBonusDailyParam& day);
 
     // Over when the day has turned into one that is over.
-    engine::Task<void> PlayStampAnimationAsync();
-    engine::Task<void> PlayStampSoundAsync();
+    Task<void> PlayStampAnimationAsync();
+    Task<void> PlayStampSoundAsync();
     void PlayCollectEffect(const std::string& bufferName, const ObjectRef& headerChipIcon, const ObjectRef& headerGemIcon);
 
 protected:
     void OnCreate() override;
 
 private:
-    engine::RefList<UIConsecutiveLoginBonusDailyItem> dayItemList;
-    engine::Ref<engine::Animator> frameAnimator;
-    engine::Ref<AnimationEventHandler> soundEventHandler;
-
-    TEMPLATE_FIELDS(UIConsecutiveLoginBonusDailyContent)
+    RefList<UIConsecutiveLoginBonusDailyItem> dayItemList;
+    Ref<Animator> frameAnimator;
+    Ref<AnimationEventHandler> soundEventHandler;
 };
 
 }  // namespace Kd521

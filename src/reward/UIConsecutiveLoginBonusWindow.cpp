@@ -65,10 +65,10 @@ void UIConsecutiveLoginBonusWindow::OnClickCollect() {
 
 Task<void> UIConsecutiveLoginBonusWindow::CloseLaterAsync() {
     constexpr double COLLECTING = 1.1, AFTER_THE_STAMP = 0.2;
-    co_await engine::RealSeconds(COLLECTING).With(this);
+    co_await RealSeconds(COLLECTING).With(this);
     co_await UIVipRankUp::CreateUIIfNeededAsync();
     if (const auto today = Today(); today && alive()) co_await today->PlayStampAnimationAsync();
-    co_await engine::RealSeconds(AFTER_THE_STAMP).With(this);
+    co_await RealSeconds(AFTER_THE_STAMP).With(this);
     Close();
 }
 

@@ -1,6 +1,6 @@
 #include "reward/UIExchangePrizeCardView.h"
 
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "data/reward/CardDataManager.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
@@ -13,7 +13,7 @@ REGISTER_COMPONENT(UIExchangePrizeCardView)
 void UIExchangePrizeCardView::Init(const ExchangePrizeDataParam& prize) {
     prizeID_ = prize.prizeID();
     SetSpecialCard(CardDataManager::GetCard(prize.itemID()));
-    if (requireNumLabel_) requireNumLabel_->SetText(MsgText::ToSIPrefixStr(prize.requiredNum(), 4, 0, false, true));
+    if (requireNumLabel_) requireNumLabel_->SetText(MsgManager::ToSIPrefixStr(prize.requiredNum(), 4, 0, false, true));
     if (itemGauge_) itemGauge_->Init(prize);
     Init();
     SetEnabled(!prize.IsNull());

@@ -22,8 +22,8 @@ protected:
 
 private:
     std::string prizeID_;
-    engine::Ref<UIItemGauge> itemGauge_;
-    engine::Ref<engine::Label> requireNumLabel_;
+    Ref<UIItemGauge> itemGauge_;
+    Ref<Label> requireNumLabel_;
 
     TEMPLATE_FIELDS(UIExchangePrizeCardView, itemGauge_, requireNumLabel_)
 };

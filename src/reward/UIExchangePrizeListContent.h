@@ -12,19 +12,19 @@ class Sprite;
 
 namespace Kd521 {
 
-class UIExchangePrizeListContent : public PjSystem::SceneObjectBase {
+class UIExchangePrizeListContent : public SceneObjectBase {
 public:
     void SetReward(const ExchangePrizeDataParam& prize);
 
-    const engine::Ref<engine::Label>& rewardLabel() const { return rewardLabel_; }
-    const engine::Ref<engine::Sprite>& cardSprite() const { return cardSprite_; }
-    const engine::Ref<engine::Label>& itemLabel() const { return itemLabel_; }
-    const engine::Ref<engine::SceneObject>& check() const { return check_; }  // shown for what has been reached
+    const Ref<Label>& rewardLabel() const { return rewardLabel_; }
+    const Ref<Sprite>& cardSprite() const { return cardSprite_; }
+    const Ref<Label>& itemLabel() const { return itemLabel_; }
+    const Ref<SceneObject>& check() const { return check_; }  // shown for what has been reached
 
 private:
-    engine::Ref<engine::Label> rewardLabel_, itemLabel_;
-    engine::Ref<engine::Sprite> cardSprite_;
-    engine::Ref<engine::SceneObject> check_;
+    Ref<Label> rewardLabel_, itemLabel_;
+    Ref<Sprite> cardSprite_;
+    Ref<SceneObject> check_;
 
     TEMPLATE_FIELDS(UIExchangePrizeListContent, rewardLabel_, cardSprite_, itemLabel_, check_)
 };

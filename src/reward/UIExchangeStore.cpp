@@ -18,7 +18,7 @@
 #include "store/UIGemUseFailureWindow.h"
 #include "ui/dialog/BoardLoader.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/UITimerLabelForEndTime.h"
+#include "ui/widget/numbers/UITimerLabelForEndTime.h"
 
 namespace Kd521 {
 
@@ -79,7 +79,7 @@ void UIExchangeStoreProductContent::InitDisableMask(const ShopProductParam& para
 }
 
 void UIExchangeStoreProductContent::Prohibit() {
-    if (const auto shine = button_->GetComponent<engine::Animator>()) shine->SetBool("shine", false);
+    if (const auto shine = button_->GetComponent<Animator>()) shine->SetBool("shine", false);
     button_->SetStateToProhibit(true, ButtonProhibitSource::ID::COMPONENT);
 }
 
@@ -155,7 +155,7 @@ void UIExchangeStoreWindow::UpdateInit() {
 
 Task<void> UISpecialCardStoreWindow::CreateUIAsync(Callback<> onClose) {
     UIWaitForOrderWindow::CreateUI(false, true);
-    const auto request = Ref(engine::NewObject<ApiShopListRequest>(ExchangeStoreType::ANNIV_3RD));
+    const auto request = Ref(NewObject<ApiShopListRequest>(ExchangeStoreType::ANNIV_3RD));
     co_await AsyncNetworkManager::SendRequestAsync(request);
     UIWaitForOrderWindow::CloseUI();
     const auto answer = request->GetResponseParam<ShopListResponseParam>();
@@ -195,7 +195,7 @@ void UISpecialCardStoreWindow::InitTimerLabel(std::int64_t endDate) {
 void UISpecialCardStoreButton::OnStart() {
     UICommonButton::OnStart();
     if (alwaysEnable_ || !Work::instance()) return;
-    engine::Watch(*this, [] { return Work::schedule() && Work::schedule()->IsValid(TermID); })
+    Watch(*this, [] { return Work::schedule() && Work::schedule()->IsValid(TermID); })
         .Subscribe([this](bool isOpen) { object().SetActive(isOpen); });
 }
 

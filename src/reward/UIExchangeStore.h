@@ -2,8 +2,8 @@
 #pragma once
 
 #include "data/reward/ShopProductParam.h"
-#include "ui/widget/UICommonButton.h"
-#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/buttons/UICommonButton.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -35,8 +35,8 @@ private:
 
     ObjectRef purchased_, expired_, obtained_;  // masks
     Ref<UICollectionCardImage> productCard_;
-    Ref<engine::Label> productLabel_, requireItemLabel_;
-    Ref<engine::Sprite> requireItemSprite_;
+    Ref<Label> productLabel_, requireItemLabel_;
+    Ref<Sprite> requireItemSprite_;
     Ref<Button_Box> button_;
     Ref<UITimerLabelForEndTime> timerLabel_;
     ShopProductParam shopProductParam_;
@@ -71,9 +71,6 @@ private:
 class UIExchangeStoreButton : public UICommonButton {
 protected:
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UIExchangeStoreButton)
 };
 
 class UISpecialCardStoreWindow : public UICommonWindow {

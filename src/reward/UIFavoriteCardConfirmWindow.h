@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/reward/CardDataParam.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -48,9 +48,6 @@ public:
 
 protected:
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UIFavoriteCardConfirmButton)
 };
 
 }  // namespace Kd521

@@ -9,7 +9,7 @@ namespace Kd521 {
 REGISTER_COMPONENT(UIHeaderCounters)
 
 void UIHeaderCounters::OnCreate() {
-    constexpr engine::Vec3 BESIDE_THE_REELS{-95, 0, 0};
+    constexpr Vec3 BESIDE_THE_REELS{-95, 0, 0};
     if (Work::slot() && Work::slot()->HasSlotHandler()) object().SetPosition(BESIDE_THE_REELS);
 }
 

@@ -3,16 +3,12 @@
 #pragma once
 
 #include "core/SceneObjectBase.h"
-#include "engine/Fields.h"
 
 namespace Kd521 {
 
-class UIHeaderCounters : public PjSystem::SceneObjectBase {
+class UIHeaderCounters : public SceneObjectBase {
 protected:
     void OnCreate() override;
-
-private:
-    TEMPLATE_FIELDS(UIHeaderCounters)
 };
 
 }  // namespace Kd521

@@ -15,8 +15,8 @@
 #include "engine/ui/Sprite.h"
 #include "store/UIRewardObtainNotificate.h"
 #include "store/UITotalItem.h"
-#include "ui/widget/UIAffixNumber.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/numbers/UIAffixNumber.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
@@ -78,13 +78,13 @@ void UIItemCollectReward::UpdateReward() {
 }
 
 void UIItemCollectReward::SetRewardCount(const ObjectRef& reward) const {
-    const auto label = SafeGetComponentInChildren<engine::Label>(reward, true);
+    const auto label = SafeGetComponentInChildren<Label>(reward, true);
     if (label) label->SetText(MsgManager::ToSIPrefixStr(curPrize_.num(), 3, 0, true, true));
 }
 
 void UIItemCollectReward::SetCardImage(const std::string& cardID) const {
     const CardDataParam card = CardDataManager::GetCard(cardID);
-    const auto picture = SafeGetComponent<engine::Sprite>(SafeFindChildren(cardIcon_, "Card"));
+    const auto picture = SafeGetComponent<Sprite>(SafeFindChildren(cardIcon_, "Card"));
     if (!card.IsNull()) UISpriteUtil::ChangeCardImageAsync(picture, nullptr, card);
 }
 
@@ -162,15 +162,15 @@ void UIItemCollectGauge1::SetBarParticle(float ratio) {
     ratio = std::clamp(ratio, 0.F, 1.F);
     barParticle_->object().SetPosition(glm::mix(beginParticleLocalPos_, endParticleLocalPos_, ratio));
     barParticle_->SetRate(std::lerp(beginParticleEmissionRate_, endParticleEmissionRate_, ratio));
-    barParticle_->SetArea(engine::Vec2(
+    barParticle_->SetArea(Vec2(
         glm::mix(beginParticleEmissionRange_, endParticleEmissionRange_, gauge_->CollectRatio())));
 }
 
 // It waits until the items have arrived at the counter. Prizes that it passes are celebrated on the way.
-engine::Routine UIItemCollectGauge1::GaugeProgressCoroutine(std::int64_t corStartItemCount, std::int64_t corEndItemCount,
+Routine UIItemCollectGauge1::GaugeProgressCoroutine(std::int64_t corStartItemCount, std::int64_t corEndItemCount,
                                                             float smoothTime) {
     const std::int64_t shown = totalItemSrc_->GetItemCount();
-    while (totalItemSrc_->GetItemCount() == shown) co_await engine::NextFrame();
+    while (totalItemSrc_->GetItemCount() == shown) co_await NextFrame();
 
     const auto isReached = [this](float count) {
         return gauge_->BeginItemCount != gauge_->EndItemCount && count >= static_cast<float>(gauge_->EndItemCount);
@@ -183,17 +183,17 @@ engine::Routine UIItemCollectGauge1::GaugeProgressCoroutine(std::int64_t corStar
         SetPercentLabel(ratio);
         if (isReached(count)) {
             StartAchieve();
-            co_await engine::NextFrame();
+            co_await NextFrame();
             EndAchieve();
         }
-        co_await engine::NextFrame();
+        co_await NextFrame();
     }
     curGaugeItemCount_ = corEndItemCount;
     ShowBar(ItemCollectGauge::GetMomentRatio(static_cast<float>(corEndItemCount), gauge_->BeginItemCount, gauge_->EndItemCount));
     SetPercentLabel(CurGaugeRatio());
     if (!isReached(static_cast<float>(corEndItemCount))) co_return;
     StartAchieve();
-    co_await engine::NextFrame();
+    co_await NextFrame();
     EndAchieve();
 }
 

@@ -48,9 +48,6 @@ public:
     float CollectPercent() const { return CollectRatio() * 100; }
     // Between 0 and 1; 1 for a step without length.
     static float GetMomentRatio(float itemCount, std::int64_t beginItemCount, std::int64_t endItemCount);
-
-private:
-    TEMPLATE_FIELDS(ItemCollectGauge)
 };
 
 // What the next prize is.
@@ -90,7 +87,7 @@ private:
     void ShowBar(float ratio);
     void SetPercentLabel(float ratio);
     void SetBarParticle(float ratio);
-    engine::Routine GaugeProgressCoroutine(std::int64_t corStartItemCount, std::int64_t corEndItemCount, float smoothTime);
+    Routine GaugeProgressCoroutine(std::int64_t corStartItemCount, std::int64_t corEndItemCount, float smoothTime);
     void StartAchieve();
     void EndAchieve();
 
@@ -98,13 +95,13 @@ private:
     float endBarLength_ = 0;
     float beginParticleEmissionRate_ = 0;
     float endParticleEmissionRate_ = 0;
-    engine::Vec3 beginParticleEmissionRange_{0, 0, 0}, endParticleEmissionRange_{0, 0, 0};
-    engine::Vec3 beginParticleLocalPos_{0, 0, 0}, endParticleLocalPos_{0, 0, 0};
+    Vec3 beginParticleEmissionRange_{0, 0, 0}, endParticleEmissionRange_{0, 0, 0};
+    Vec3 beginParticleLocalPos_{0, 0, 0}, endParticleLocalPos_{0, 0, 0};
     Ref<UIAffixNumber> percentNumber_;
-    Ref<engine::Label> percentLabel_;
+    Ref<Label> percentLabel_;
     Ref<UITotalItem> totalItemSrc_;
-    Ref<engine::Widget> barWidget_;
-    Ref<engine::ParticleSystem> barParticle_;
+    Ref<Widget> barWidget_;
+    Ref<ParticleSystem> barParticle_;
     Ref<ItemCollectGauge> gauge_;
     Ref<ExchangePrizeOrderdCompleteQuestHandler> questHandler_;
     Ref<UIRewardObtainNotificate> obtainNotificator_;
@@ -112,7 +109,7 @@ private:
     ObjectRef tab_;  // in which all of it stands: gone on machines without items
     float smoothTime_ = 1;
     std::int64_t curGaugeItemCount_ = 0;
-    engine::RoutineHandle gaugeProgressCoroutine_;
+    RoutineHandle gaugeProgressCoroutine_;
 
     TEMPLATE_FIELDS(UIItemCollectGauge1, beginBarLength_, endBarLength_, beginParticleEmissionRate_,
                     endParticleEmissionRate_, beginParticleEmissionRange_, endParticleEmissionRange_,
@@ -121,8 +118,6 @@ private:
 };
 
 // Marks what shows how many prizes have been reached.
-class UIPrizeCompleteProgress : public SceneObjectBase {
-    TEMPLATE_FIELDS(UIPrizeCompleteProgress)
-};
+class UIPrizeCompleteProgress : public SceneObjectBase {};
 
 }  // namespace Kd521

@@ -1,16 +1,13 @@
 // Opens the help about special cards from the machine.
 #pragma once
 
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 
 class UIItemCollectSpecialCardHelpButton : public UICommonButton {
 protected:
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UIItemCollectSpecialCardHelpButton)
 };
 
 }  // namespace Kd521

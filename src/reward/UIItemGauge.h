@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/reward/ExchangePrizeDataParam.h"
-#include "ui/widget/UIGauge.h"
+#include "ui/widget/numbers/UIGauge.h"
 
 namespace Kd521 {
 
@@ -15,8 +15,6 @@ private:
     std::int64_t ItemCount() const;
 
     ExchangePrizeDataParam exchangePrize_;
-
-    TEMPLATE_FIELDS(UIItemGauge)
 };
 
 }  // namespace Kd521

@@ -13,7 +13,7 @@ public:
 
     static void CreateUI(AdsPlacementIds placement);
 
-    std::string AdId() const { return std::string(engine::EnumName(AdsPlacementId)); }
+    std::string AdId() const { return std::string(EnumName(AdsPlacementId)); }
     std::string windowName() const override { return WINDOW_NAME; }
 
 protected:

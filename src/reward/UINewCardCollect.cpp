@@ -4,7 +4,7 @@
 #include "core/MsgSetterForUILabel.h"
 #include "engine/FieldReader.h"
 #include "reward/UICollectionCardImage.h"
-#include "ui/widget/AnimationEventHandler.h"
+#include "ui/widget/motion/AnimationEventHandler.h"
 
 namespace Kd521 {
 
@@ -35,7 +35,7 @@ Task<void> UINewCardCollect::PlaySoundEventAsync() {
         {"NewCardOpenSoundEvent", "SE_ATARI_SML01"},
     };
     for (const auto& moment : moments) {
-        co_await engine::FirstOf(animationEventHandler->AnimationEventCalledAsObservable(moment.event)).With(this);
+        co_await FirstOf(animationEventHandler->AnimationEventCalledAsObservable(moment.event)).With(this);
         SoundManager::Play(moment.sound);
     }
 }

@@ -1,7 +1,7 @@
 // Opens the details of the card that its screen has named.
 #pragma once
 
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 
@@ -13,9 +13,6 @@ public:
 protected:
     void OnClickButton() override;
     void OnRemove() override { onClose = {}; }
-
-private:
-    TEMPLATE_FIELDS(UIOpenCardDetailButton)
 };
 
 }  // namespace Kd521

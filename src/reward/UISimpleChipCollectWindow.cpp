@@ -4,7 +4,7 @@
 #include "data/Work.h"
 #include "data/store/WorkChip.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/UICoinFactoryEffect.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
 
 namespace Kd521 {
 
@@ -39,7 +39,7 @@ void UISimpleChipCollectWindow::OnClickCollect() {
 
 Task<void> UISimpleChipCollectWindow::ReleaseLater() {
     constexpr double AFTER_THE_TAP = 0.5;
-    co_await engine::RealSeconds(AFTER_THE_TAP);
+    co_await RealSeconds(AFTER_THE_TAP);
     if (Work::chip()) Work::chip()->ReleaseActingBuffer(WINDOW_NAME);
 }
 

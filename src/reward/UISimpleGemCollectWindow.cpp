@@ -5,7 +5,7 @@
 #include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -53,9 +53,9 @@ void UISimpleGemCollectWindow::OnClickCollect() {
 }
 
 Task<void> UISimpleGemCollectWindow::CollectAsync() {
-    co_await engine::RealSeconds(GemAddDelayTime).With(this);
+    co_await RealSeconds(GemAddDelayTime).With(this);
     HandOver();
-    co_await engine::RealSeconds(CloseDelayTime).With(this);
+    co_await RealSeconds(CloseDelayTime).With(this);
     Close();
 }
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/motion/Animator.h"
-#include "ui/widget/AnimationEventHandler.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/motion/AnimationEventHandler.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -30,7 +30,7 @@ private:
     Ref<Button_Box> collectBtn_;
     Ref<Kd384varn::Number> itemNumber_;
     Ref<AnimationEventHandler> CollectGemEventHandler;
-    Ref<engine::Animator> CollectedGemAnimator;
+    Ref<Animator> CollectedGemAnimator;
     double GemAddDelayTime = 1;  // seconds, like the next one
     double CloseDelayTime = 0.8;
     std::int64_t itemCnt_ = 0;

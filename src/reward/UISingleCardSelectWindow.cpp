@@ -5,7 +5,7 @@
 #include "engine/FieldReader.h"
 #include "reward/UICollectionCardImage.h"
 #include "reward/UIFavoriteCardConfirmWindow.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 

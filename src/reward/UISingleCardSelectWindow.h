@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/reward/CardDataParam.h"
-#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -40,7 +40,7 @@ private:
     Task<void> ChangaCardAtlasAsync();  // it reacts once it can be seen
     void OnClick() { IsSelected() ? UnSelect() : Select(); }
 
-    Ref<engine::Sprite> cardImage_, specialCard_, frame_;
+    Ref<Sprite> cardImage_, specialCard_, frame_;
     ObjectRef selectCursor_;
     Ref<Button> selectBtn_;
     CardDataParam card_{nullptr};

@@ -12,9 +12,6 @@ public:
     static void CreateUI(const Callback<>& onClose = {});
 
     std::string windowName() const override { return WINDOW_NAME; }
-
-private:
-    TEMPLATE_FIELDS(UISlotSpecialCardHelpWindow)
 };
 
 }  // namespace Kd521

@@ -15,7 +15,7 @@ REGISTER_COMPONENT(UISpecialCardBase)
 
 void UISpecialCardBase::Reset() {
     collectionCardImage_ = GetComponentInChildren<UICollectionCardImage>(true);
-    cardSprite_ = GetComponentInChildren<engine::Sprite>(true);
+    cardSprite_ = GetComponentInChildren<Sprite>(true);
 }
 
 void UISpecialCardBase::SetSpecialCard(const CardDataParam& card) {
@@ -42,7 +42,7 @@ void UISpecialCardBase::PartsUpdate() {
 
 void UISpecialCardBase::SetCardClip(const SpecialCardDataParam& param) {
     if (!cardSprite_ || !clipping_ || param.IsNull()) return;
-    engine::SceneObject& picture = cardSprite_->object();
+    SceneObject& picture = cardSprite_->object();
     picture.SetPosition({param.clipOffsetX(), param.clipOffsetY(), picture.position().z});
     picture.SetScale({param.clipScaleX(), param.clipScaleY(), picture.scale().z});
 }
@@ -51,7 +51,7 @@ void UISpecialCardBase::UpdateLockView() {
     if (lockView_) lockView_->SetActive(CanDisplayLockView());
 }
 
-void UISpecialCardBase::SetActiveLabelColor(const engine::Color& labelColor, const engine::Color& borderColor) {
+void UISpecialCardBase::SetActiveLabelColor(const Color& labelColor, const Color& borderColor) {
     labelColor_ = labelColor;
     borderColor_ = borderColor;
 }
@@ -59,9 +59,9 @@ void UISpecialCardBase::SetActiveLabelColor(const engine::Color& labelColor, con
 void UISpecialCardBase::UpdateLabelColor() {
     if (!abilityLabel_) return;
     const bool isLocked = CanDisplayLockView();
-    const engine::Color& border = isLocked ? engine::BLACK : borderColor_;
-    abilityLabel_->SetColor(isLocked ? engine::WHITE : labelColor_);
-    engine::TextStyle style = abilityLabel_->style();
+    const Color& border = isLocked ? BLACK : borderColor_;
+    abilityLabel_->SetColor(isLocked ? WHITE : labelColor_);
+    TextStyle style = abilityLabel_->style();
     if (style.outlineColor == border) return;
     style.outlineColor = border;
     abilityLabel_->SetStyle(style);

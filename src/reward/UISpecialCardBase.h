@@ -10,7 +10,7 @@
 #include "data/reward/CardDataParam.h"
 #include "data/reward/SpecialCardDataParam.h"
 #include "engine/Geometry.h"
-#include "ui/widget/UIPartsBase.h"
+#include "ui/widget/lists/UIPartsBase.h"
 
 namespace engine {
 class Label;
@@ -28,7 +28,7 @@ public:
     const SpecialCardDataParam& specialCardParam() const { return specialCardParam_; }
 
     void Init() override;  // nothing without a card
-    void SetActiveLabelColor(const engine::Color& labelColor, const engine::Color& borderColor);
+    void SetActiveLabelColor(const Color& labelColor, const Color& borderColor);
 
 protected:
     virtual bool CanUpdate() const = 0;
@@ -42,18 +42,18 @@ protected:
     void UpdateLockView();
     void UpdateLabelColor();
 
-    engine::Ref<MsgSetterForUILabel> abilityMsgSetter_;
-    engine::Ref<engine::SceneObject> lockView_;
+    Ref<MsgSetterForUILabel> abilityMsgSetter_;
+    Ref<SceneObject> lockView_;
 
 private:
     CardDataParam cardParam_{nullptr};
     SpecialCardDataParam specialCardParam_;
-    engine::Color labelColor_ = engine::WHITE;  // of a card that the player has
-    engine::Color borderColor_ = engine::BLACK;
+    Color labelColor_ = WHITE;  // of a card that the player has
+    Color borderColor_ = BLACK;
 
-    engine::Ref<UICollectionCardImage> collectionCardImage_;
-    engine::Ref<engine::Sprite> cardSprite_;
-    engine::Ref<engine::Label> abilityLabel_;
+    Ref<UICollectionCardImage> collectionCardImage_;
+    Ref<Sprite> cardSprite_;
+    Ref<Label> abilityLabel_;
     bool clipping_ = false;  // shows the part of the picture that the special card names
 
     TEMPLATE_FIELDS(UISpecialCardBase, abilityMsgSetter_, lockView_, collectionCardImage_, cardSprite_, abilityLabel_,

@@ -2,8 +2,8 @@
 
 #include "app/sound/SoundManager.h"
 #include "core/MathUtil.h"
-#include "core/MsgText.h"
 #include "core/TimeUtil.h"
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/player/UserAccountWork.h"
 #include "data/store/VIPDataManager.h"
@@ -15,10 +15,10 @@
 #include "reward/LoadedBoard.h"
 #include "store/UIChipsLabel.h"
 #include "store/UIVipRankUp.h"
-#include "ui/widget/AnimatorExtension.h"
-#include "ui/widget/UICoinFactoryEffect.h"
-#include "ui/widget/UISpriteUtil.h"
-#include "ui/widget/UITimerLabelForEndTime.h"
+#include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
+#include "ui/widget/numbers/UITimerLabelForEndTime.h"
 
 namespace Kd521 {
 
@@ -42,14 +42,14 @@ void UIVipLoginBonusWindow::UpdateInit() {
 }
 
 void UIVipLoginBonusWindow::SetText(const char* name, const std::string& text) const {
-    if (const auto label = SafeGetComponent<engine::Label>(Find(name))) label->SetText(text);
+    if (const auto label = SafeGetComponent<Label>(Find(name))) label->SetText(text);
 }
 
 void UIVipLoginBonusWindow::SetReward() {
     const LoginBonusDataParam bonus = Work::account()->loginBonus();
     if (!bonus) return;
-    SetText("BaseChipLabel", MsgText::ToCommaSeparatedStr(bonus.baseChip()));
-    SetText("BonusChipLabel", MsgText::ToCommaSeparatedStr(bonus.bonusChip()));
+    SetText("BaseChipLabel", MsgManager::ToCommaSeparatedStr(bonus.baseChip()));
+    SetText("BonusChipLabel", MsgManager::ToCommaSeparatedStr(bonus.bonusChip()));
     for (const auto& [number, total] : {std::pair(totalChipNumber, bonus.totalChip()),
                                         {totalGemNumber, bonus.totalGem()},
                                         {totalVipNumber, bonus.totalVip()}}) {
@@ -57,7 +57,7 @@ void UIVipLoginBonusWindow::SetReward() {
         number->InitText(total);
     }
     const auto rank = VIPDataManager::GetRankParam(Work::vipPoint()->TotalSubtractedBuffer());
-    UISpriteUtil::ChangeSprite(SafeGetComponent<engine::Sprite>(Find("VipIcon")), rank.iconName(),
+    UISpriteUtil::ChangeSprite(SafeGetComponent<Sprite>(Find("VipIcon")), rank.iconName(),
                                UISpriteUtil::CHG_ATLAS_SPRITE_MODE::NOP);
     ShowNextRank(bonus);
 }
@@ -69,10 +69,10 @@ void UIVipLoginBonusWindow::ShowNextRank(const LoginBonusDataParam& bonus) {
         return;
     }
     const VIPRankParamData next = VIPDataManager::GetRankParam(vip->level() + 1);
-    UISpriteUtil::ChangeSprite(SafeGetComponent<engine::Sprite>(Find("NextVipIcon")), next.iconName(),
+    UISpriteUtil::ChangeSprite(SafeGetComponent<Sprite>(Find("NextVipIcon")), next.iconName(),
                                UISpriteUtil::CHG_ATLAS_SPRITE_MODE::NOP);
-    SetText("NextChipLabel", MsgText::ToCommaSeparatedStr(
-                                 PjSystem::MathUtil::LerpDecimal(0, bonus.baseChip(), next.loginBonus() / 100)));
+    SetText("NextChipLabel", MsgManager::ToCommaSeparatedStr(
+                                 MathUtil::LerpDecimal(0, bonus.baseChip(), next.loginBonus() / 100)));
 }
 
 // ---- Collecting
@@ -88,7 +88,7 @@ void UIVipLoginBonusWindow::OnClickCollect() {
 
     if (const ObjectRef next = Find("AvailableIn")) next->SetActive(true);
     if (const auto timer = SafeGetComponent<UITimerLabelForEndTime>(Find("Time")))
-        timer->StartTimer(PjSystem::TimeUtil::GetNextDateTime(0, 0, 0).ticks());
+        timer->StartTimer(TimeUtil::GetNextDateTime(0, 0, 0).ticks());
 }
 
 Task<void> UIVipLoginBonusWindow::CollectChipsAsync() {
@@ -97,9 +97,9 @@ Task<void> UIVipLoginBonusWindow::CollectChipsAsync() {
     totalChipNumber->SetChips(0, COLLECT_TIME);
     UICoinFactoryEffect::CreateUIWorldPos(WINDOW_NAME, COLLECT_TIME, Find("TotalChipsIcon"),
                                           SafeFindChildren(Find("chips"), "s_icon_coin"), {});
-    co_await engine::RealSeconds(CountUpDelay / 1000.0);
+    co_await RealSeconds(CountUpDelay / 1000.0);
     if (Work::chip()) Work::chip()->ReleaseActingBuffer(WINDOW_NAME);
-    co_await engine::RealSeconds(CountUpDuration / 1000.0).With(this);
+    co_await RealSeconds(CountUpDuration / 1000.0).With(this);
     co_await UIVipRankUp::CreateUIIfNeededAsync();
     if (alive()) Close();
 }

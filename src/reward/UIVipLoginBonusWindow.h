@@ -2,13 +2,13 @@
 #pragma once
 
 #include "data/reward/LoginBonusDataParam.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/Button.h"
 #include "ui/window/UIBoardBase.h"
 
 namespace Kd521 {
 
-class UIVipLoginBonusWindow : public Kd384::UIBoardBase {
+class UIVipLoginBonusWindow : public UIBoardBase {
 public:
     static constexpr const char* WINDOW_NAME = "VipLoginBonus";
 
@@ -32,8 +32,6 @@ private:
 
     Ref<Button> collectButton;
     Ref<Kd384varn::Number> totalChipNumber, totalGemNumber, totalVipNumber;
-
-    TEMPLATE_FIELDS(UIVipLoginBonusWindow)
 };
 
 }  // namespace Kd521

@@ -12,14 +12,12 @@
 #include "net/GameConnectionManager.h"
 #include "net/LaunchLogs.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/AnimationNames.h"
-#include "ui/widget/UICoinFactoryEffect.h"
+#include "ui/widget/motion/AnimationNames.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(UIWelcomeBonus)
-
-using PjSystem::TimeUtil;
 
 std::int64_t UIWelcomeBonus::Chips() {
     return GameDataManager::GetParam(GameParamType::ID::WELCOME_BONUS, std::int64_t{0});
@@ -37,9 +35,9 @@ void UIWelcomeBonus::SECall() { SoundManager::Play("SE_WELCOME03"); }
 
 Task<void> UIWelcomeBonus::PlaySoundsAsync() {
     const auto handler = animationEventHandler;
-    co_await engine::FirstOf(handler->AnimationEventCalledAsObservable("WelcomeBonusSoundEvent01")).With(this);
+    co_await FirstOf(handler->AnimationEventCalledAsObservable("WelcomeBonusSoundEvent01")).With(this);
     SoundManager::Play("SE_REWARD_STAMP01");
-    co_await engine::FirstOf(handler->AnimationEventCalledAsObservable("WelcomeBonusSoundEvent02")).With(this);
+    co_await FirstOf(handler->AnimationEventCalledAsObservable("WelcomeBonusSoundEvent02")).With(this);
     SoundManager::Play("SE_ATARI_SML01");
 }
 
@@ -55,7 +53,7 @@ void UIWelcomeBonus::ReceiveAnswer(const GameResponseParam& answer) {
     UIWaitForOrderWindow::CloseUI();
     LaunchLogs::firstLaunchLogParam().connect().Update("welcomeBonus",
                                                        TimeUtil::ToDateTime(TimeUtil::utcTicks()).ToString());
-    PjSystem::WhoPlays::set_canSendFirstLaunchFailedLog(false);
+    WhoPlays::set_canSendFirstLaunchFailedLog(false);
     const bool isPaid = answer && !answer.isError();
     if (isPaid) {
         GlobalValueManager::SetUserData(answer.result<UserDataParam>());
@@ -77,7 +75,7 @@ Task<void> UIWelcomeBonus::CollectAsync() {
     UICoinFactoryEffect::CreateUIWorldPos(WINDOW_NAME, collectDuration, rewardChipIconTransform, chipCenterTransform,
                                           headerChipIconTransform, {});
     rewardNumber->SetChips(0, collectDuration + LONGER_THAN_THE_FLIGHT);
-    co_await engine::RealSeconds(collectDuration + outDelay).With(this);
+    co_await RealSeconds(collectDuration + outDelay).With(this);
     co_await LeaveAsync();
 }
 

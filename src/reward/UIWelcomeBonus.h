@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/motion/Animator.h"
-#include "ui/widget/AnimationEventHandler.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/motion/AnimationEventHandler.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -30,7 +30,7 @@ private:
 
     Ref<Kd384varn::Number> rewardNumber;
     ObjectRef rewardChipIconTransform, chipCenterTransform, headerChipIconTransform;
-    Ref<engine::Animator> animator;
+    Ref<Animator> animator;
     Ref<AnimationEventHandler> animationEventHandler;
     float collectDuration = 1.7F;  // seconds
     float outDelay = 0.8F;

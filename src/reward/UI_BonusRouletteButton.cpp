@@ -20,7 +20,7 @@ void UI_BonusRouletteButton::OnStart() {
         collectLabel_->object().SetActive(false);
         ShowRemainingTime();
     };
-    StartRoutine(PjSystem::TimeUtil::ExecPerSec(tick, 1));
+    StartRoutine(TimeUtil::ExecPerSec(tick, 1));
 }
 
 void UI_BonusRouletteButton::FrameUpdate() {

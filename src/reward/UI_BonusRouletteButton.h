@@ -17,8 +17,6 @@ private:
     void AfterCloseWindow();
 
     Ref<Label> collectLabel_;
-
-    TEMPLATE_FIELDS(UI_BonusRouletteButton)
 };
 
 }  // namespace Kd521

@@ -9,9 +9,6 @@ class UI_BonusRouletteButtonLobby : public BonusRouletteButtonBase {
 protected:
     void FrameUpdate() override;
     void OnClickCollect() override;
-
-private:
-    TEMPLATE_FIELDS(UI_BonusRouletteButtonLobby)
 };
 
 }  // namespace Kd521

@@ -8,7 +8,7 @@
 #include "reward/UIMovieConfirmWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/dialog/info/NoticeGameManager.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd521 {
@@ -16,7 +16,6 @@ namespace Kd521 {
 REGISTER_COMPONENT(UI_MovieBannerButton)
 
 using Kestrune::EngineServices::AdsServiceManager;
-using PjSystem::TimeUtil;
 
 void UI_MovieBannerButton::OnStart() {
     if (!Work::instance() || !AdsServiceManager::instance()) return object().SetActive(false);

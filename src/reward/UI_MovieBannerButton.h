@@ -9,11 +9,11 @@
 
 namespace Kd521 {
 
-class UI_MovieBannerButton : public PjSystem::SceneObjectBase {
+class UI_MovieBannerButton : public SceneObjectBase {
 public:
     MEMBER_ENUM(AdPlace, Lobby, SlotScene)
 
-    std::string AdId() const { return std::string(engine::EnumName(AdPlacementId)); }
+    std::string AdId() const { return std::string(EnumName(AdPlacementId)); }
 
 protected:
     void OnStart() override;
@@ -31,8 +31,8 @@ private:
 
     Ref<Label> TimerLabel;
     Ref<Button> uiAdButton;
-    Ref<engine::Animator> PositionAnimator;
-    Ref<engine::Animator> WingAnimator;
+    Ref<Animator> PositionAnimator;
+    Ref<Animator> WingAnimator;
     AdPlace AdPlacedScene = AdPlace::Lobby;
     AdsPlacementIds AdPlacementId = AdsPlacementIds::None;
 

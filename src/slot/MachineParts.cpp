@@ -13,7 +13,7 @@ namespace {
 
 // A downloaded asset that is given back when its owner goes; none when the owner has gone meanwhile.
 template <class T>
-engine::Task<AssetHandle<T>> LoadForAsync(engine::Ref<engine::SceneObject> owner, std::string address) {
+Task<AssetHandle<T>> LoadForAsync(Ref<SceneObject> owner, std::string address) {
     const auto asset = co_await AddressableAssetsLoader::LoadAssetAsync<T>(address);
     if (!asset) throw RemoteContentError("cannot be had: " + address);  // why has been reported
     if (!owner) {
@@ -59,18 +59,16 @@ void WorkSlot::UpdateScaleAttack() {
 
 // ---- Pictures
 
-engine::Task<void> WorkSlot::InitDefaultSymbolAtlasAsync(engine::Ref<engine::SceneObject> slotObject,
-                                                         SlotBasicParam basic) {
+Task<void> WorkSlot::InitDefaultSymbolAtlasAsync(Ref<SceneObject> slotObject, SlotBasicParam basic) {
     const std::string address = AddressUtility::GetSymbolAllAtlasAddress(basic);
-    defaultSymbolAtlas_ = basic.isAddressable() ? co_await LoadForAsync<engine::Atlas>(slotObject, address)
-                                                : ResourceManager::GetRes<engine::Atlas>(address);
+    defaultSymbolAtlas_ = basic.isAddressable() ? co_await LoadForAsync<Atlas>(slotObject, address)
+                                                : ResourceManager::GetRes<Atlas>(address);
 }
 
-engine::Task<void> WorkSlot::InitSymbolChangeFormAsync(engine::Ref<engine::SceneObject> slotObject,
-                                                       SlotBasicParam basic) {
+Task<void> WorkSlot::InitSymbolChangeFormAsync(Ref<SceneObject> slotObject, SlotBasicParam basic) {
     if (!basic.isAddressable() || basic.isBattleSlot()) co_return;
-    symbolChangeForm_ = co_await LoadForAsync<engine::SceneObject>(
-        slotObject, AddressUtility::GetSymbolChangeFormAddress(basic));
+    symbolChangeForm_ =
+        co_await LoadForAsync<SceneObject>(slotObject, AddressUtility::GetSymbolChangeFormAddress(basic));
 }
 
 }  // namespace Kd521

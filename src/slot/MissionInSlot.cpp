@@ -36,7 +36,7 @@ JsonList<SlotMissionRestrictionParam> RestrictionsOf(const SlotStageMissionParam
 
 void WorkSlotStageInfo::StartMissionPlayMode(const SlotStageParam& slotStageParam,
                                              const SlotStageMissionParam& missionParam,
-                                             const engine::Ref<UIMissionSelectContent>& slotMissionContent,
+                                             const Ref<UIMissionSelectContent>& slotMissionContent,
                                              std::int32_t n) {
     const auto& icon = slotMissionContent ? slotMissionContent->sprMsnIcon() : nullptr;
     StartMissionPlayMode(slotStageParam, MissionUtil::GetMissionText(missionParam),
@@ -128,7 +128,7 @@ void WorkSlotStageInfo::AddProgressNum(std::int64_t baseProgress) {
     if (__builtin_mul_overflow(baseProgress, GetLastSpinProgressScale(), &progress)) {
         progress = std::numeric_limits<std::int64_t>::max();
     }
-    Count().progress = PjSystem::SaturatedSum(Count().progress, progress);
+    Count().progress = SaturatedSum(Count().progress, progress);
     const ItemSymbolDataParam item = GetCurMissionItemSymbol();
     if (!item.IsNull()) Work::item()->Get(item.itemID()).Add(progress);
 }
@@ -167,7 +167,7 @@ void WorkSlotStageInfo::OnMissionFailed() {
 
 // ---- The boss
 
-engine::Ref<BossBattleHandler> WorkSlotStageInfo::bossBattleHandler() const {
+Ref<BossBattleHandler> WorkSlotStageInfo::bossBattleHandler() const {
     return Work::slot()->HasSlotHandler() ? Work::slot()->slotHandler()->bossBattleHandler() : nullptr;
 }
 bool WorkSlotStageInfo::IsInComeBossReel() const {

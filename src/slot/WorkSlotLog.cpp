@@ -207,7 +207,7 @@ void WorkSlotLog::AddExtendFreeSpinLog(std::int32_t leftFreeSpinCount,
 
 void WorkSlotLog::AddNotMatchedChipLog(std::int64_t preChip, std::int64_t differenceChip,
                                        std::int64_t serverPostChip, const PlayUpdateResponse& response) {
-    const std::int64_t expected = PjSystem::SaturatedSum(preChip, differenceChip);
+    const std::int64_t expected = SaturatedSum(preChip, differenceChip);
     ChipDifferenceLogParam diff;
     diff.set_client(Transition(preChip, expected));
     diff.set_server(Transition(preChip, serverPostChip));

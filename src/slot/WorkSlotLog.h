@@ -14,9 +14,9 @@ namespace Kd521 {
 class SlotBattleAttackLogParam;
 class SlotResults;
 
-class WorkSlotLog : public PjSystem::WorkBase {
+class WorkSlotLog : public WorkBase {
 public:
-    using Logs = PjSystem::JsonList<JsonConverter>;  // the oldest first
+    using Logs = JsonList<JsonConverter>;  // the oldest first
 
     void ClearAllLogs();
     void ClearTempSpinResultLog() { tempSpinResultLogList_ = {}; }

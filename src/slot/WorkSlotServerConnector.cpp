@@ -44,7 +44,7 @@ void ReportFailure(const char* where, const Action& action) {
     try {
         action();
     } catch (...) {
-        engine::LogException(std::current_exception(), where);
+        LogException(std::current_exception(), where);
     }
 }
 
@@ -61,14 +61,14 @@ void WorkSlotServerConnector::StageStart(const std::string& stageID, const std::
                                          std::int32_t missionIndex, Results info, bool gotoSlotScene) {
     if (!info) return;
     GameConnectionManager::StageStart(stageID, missionIndex,
-                                      [=, this, work = engine::Ref(this)](const auto& response) {
+                                      [=, this, work = Ref(this)](const auto& response) {
                                           OnStageStart(response, *info, slotID, gotoSlotScene);
                                       });
 }
 
 void WorkSlotServerConnector::SlotStart(const std::string& slotID, Results info, bool gotoSlotScene) {
     if (!info) return;
-    GameConnectionManager::SlotStart(slotID, [=, this, work = engine::Ref(this)](const auto& response) {
+    GameConnectionManager::SlotStart(slotID, [=, this, work = Ref(this)](const auto& response) {
         OnStageStart(response, *info, slotID, gotoSlotScene);
     });
 }
@@ -132,11 +132,11 @@ void WorkSlotServerConnector::PlayUpdate(const std::string& playId, std::int32_t
         return;
     }
     ++playUpdateNumber_;
-    const std::int64_t difference = PjSystem::SaturatedSum(chipOffsetHandler->difference(), BetUnderWay(*chipOffsetHandler));
+    const std::int64_t difference = SaturatedSum(chipOffsetHandler->difference(), BetUnderWay(*chipOffsetHandler));
     chipOffsetHandler->TransReflecting(BetUnderWay(*chipOffsetHandler));
     Work::slotLog()->AddPrePlayUpdateLog(spinNumSinceLastPlayUpdate);
     GameConnectionManager::PlayUpdate(playId, spinNumSinceLastPlayUpdate, playUpdateNumber_,
-                                      [=, this, work = engine::Ref(this)](const auto& response) {
+                                      [=, this, work = Ref(this)](const auto& response) {
                                           ReportFailure("a play update", [&] {
                                               OnPlayUpdate(response, *reqResultinfo, *chipOffsetHandler,
                                                            doAddSpinResult, difference);
@@ -153,7 +153,7 @@ std::int64_t WorkSlotServerConnector::BetUnderWay(const ChipOffsetHandler& offse
 // What the server should count, too. Seen when its answer is here: others before it may have brought chips.
 WorkSlotServerConnector::PreUpdateChips WorkSlotServerConnector::GetPreUpdateChips(std::int64_t difference) {
     const std::int64_t total = Work::chip()->Total(), most = Work::chip()->max();
-    if (PjSystem::SaturatedSum(total, difference) > most) return {most, 0};
+    if (SaturatedSum(total, difference) > most) return {most, 0};
     return {total, difference};
 }
 
@@ -296,7 +296,7 @@ void WorkSlotServerConnector::ExtendSpinsLeftWithGem(std::int64_t useGem, std::i
 void WorkSlotServerConnector::PlayEnd(const std::string& playID, SlotMissionEndState::ID endState,
                                       std::function<void(PlayEndResponse)> callback) {
     GameConnectionManager::PlayEnd(playID, endState,
-                                   [=, this, work = engine::Ref(this)](const auto& response) {
+                                   [=, this, work = Ref(this)](const auto& response) {
                                        OnPlayEnd(response, endState, callback);
                                    });
 }

@@ -16,7 +16,7 @@
 
 namespace Kd521 {
 
-class WorkSlotServerConnector : public PjSystem::WorkBase {
+class WorkSlotServerConnector : public WorkBase {
 public:
     using Results = std::shared_ptr<SlotResults>;
     using Offsets = std::shared_ptr<ChipOffsetHandler>;

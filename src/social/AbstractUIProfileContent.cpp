@@ -12,9 +12,6 @@
 
 namespace Kd521 {
 
-using engine::World;
-using PjSystem::TimeUtil;
-
 REGISTER_COMPONENT(AbstractUIProfileContent)
 
 void AbstractUIProfileContent::Reset() {
@@ -61,8 +58,7 @@ void AbstractUIProfileContent::InitContent(const UserProfileParam& data, bool, b
     InitMedals(eventWorldRanking1st_, data.eventWorld1stCount());
     InitMedals(eventWorldRanking2nd_, data.eventWorld2ndCount());
     InitMedals(eventWorldRanking3rd_, data.eventWorld3rdCount());
-    Write(startDateLabel_,
-          PjSystem::DateTime(TimeUtil::ToDateTime100Nano(data.startDate())).ToString("yyyy-MM-dd"));
+    Write(startDateLabel_, DateTime(TimeUtil::ToDateTime100Nano(data.startDate())).ToString("yyyy-MM-dd"));
     InitFacebookFriendsCount();
     InitIngameFriendsCount();
     InitLikes();
@@ -86,15 +82,15 @@ void AbstractUIProfileContent::InitMedals(const ObjectRef& group, std::int32_t c
     if (!group) return;
     group->SetActive(count > 0);
     if (count <= 0) return;
-    if (const auto label = group->GetComponentInChildren<engine::Label>(true)) {
+    if (const auto label = group->GetComponentInChildren<Label>(true)) {
         label->object().SetActive(count > medalArrayMax_);
         label->SetText(fmt::format("x{}", count));
     }
-    const auto medal = group->GetComponentInChildren<engine::Sprite>(true);
+    const auto medal = group->GetComponentInChildren<Sprite>(true);
     for (std::int32_t k = 0; medal && k < std::min(count, medalArrayMax_) - 1; ++k) {
         const ObjectRef copy = World::current().Copy(medal->object(), group.get(), World::Placing::UiChild);
         copy->SetPosition(copy->position() + MedalGapVec * static_cast<float>(k + 1));
-        copy->GetComponent<engine::Sprite>()->SetDepth(medal->depth() - k - 1);
+        copy->GetComponent<Sprite>()->SetDepth(medal->depth() - k - 1);
     }
 }
 

@@ -15,9 +15,9 @@
 
 namespace Kd521 {
 
-class AbstractUIProfileContent : public PjSystem::SceneObjectBase {
+class AbstractUIProfileContent : public SceneObjectBase {
 public:
-    static constexpr engine::Vec3 MedalGapVec{0, -13, 0};  // from medal to medal
+    static constexpr Vec3 MedalGapVec{0, -13, 0};  // from medal to medal
     static constexpr std::int32_t medalArrayMax_ = 5;      // more of them are told by a number
 
     virtual void InitContent(const UserProfileParam& data, bool allowEdit, bool isInFriendRequest);
@@ -36,17 +36,17 @@ protected:
     void Reset() override;
 
     template <class T>
-    void Find(engine::Ref<T>& part, const char* name) {
+    void Find(Ref<T>& part, const char* name) {
         const auto child = object().FindBelow(name);
-        if constexpr (std::is_same_v<T, engine::SceneObject>)
+        if constexpr (std::is_same_v<T, SceneObject>)
             part = child;
         else
             part = child ? child->template GetComponent<T>() : nullptr;
     }
-    static void Write(const engine::Ref<engine::Label>& label, const std::string& text) {
+    static void Write(const Ref<Label>& label, const std::string& text) {
         if (label) label->SetText(text);
     }
-    static void Write(const engine::Ref<engine::Label>& label, std::int64_t number) {
+    static void Write(const Ref<Label>& label, std::int64_t number) {
         Write(label, std::to_string(number));
     }
     static void SetShown(const ObjectRef& part, bool isShown) {
@@ -54,25 +54,25 @@ protected:
     }
     void RemoveFacebookFriendsCount();
 
-    engine::Ref<engine::Label> facebookFriendCountLabel_, ingameFriendCountLabel_;
+    Ref<Label> facebookFriendCountLabel_, ingameFriendCountLabel_;
 
 private:
     void InitMedals(const ObjectRef& group, std::int32_t count);
     void InitLikes();
 
     UserProfileParam data_{nullptr};
-    engine::Ref<UIFacebookIcon> userIcon_;
-    engine::Ref<engine::Label> userNameLabel_, userIDLabel_, stageNumLabel_;
-    engine::Ref<engine::Sprite> vipIcon_;
-    engine::Ref<UICardDetailWindowButton> favoriteCardImage_;
-    engine::Ref<engine::Label> favoriteSlotLabel_;
+    Ref<UIFacebookIcon> userIcon_;
+    Ref<Label> userNameLabel_, userIDLabel_, stageNumLabel_;
+    Ref<Sprite> vipIcon_;
+    Ref<UICardDetailWindowButton> favoriteCardImage_;
+    Ref<Label> favoriteSlotLabel_;
     ObjectRef eventWorldRanking1st_, eventWorldRanking2nd_, eventWorldRanking3rd_;
-    engine::Ref<engine::Label> dailyRanking1stLabel_, dailyRanking2ndLabel_, dailyRanking3rdLabel_;
-    engine::Ref<engine::Label> startDateLabel_;
+    Ref<Label> dailyRanking1stLabel_, dailyRanking2ndLabel_, dailyRanking3rdLabel_;
+    Ref<Label> startDateLabel_;
     ObjectRef facebookFrinedCountRoot_, likeProfileRoot_;
-    engine::Ref<UILikeProfileWithProfileDataButton> likeProfileButton_;
-    engine::Ref<engine::Label> likeCountLabel_, consecuitiveLoginCountLabel_, totalLoginsLabel_;
-    engine::Ref<engine::Grid> grid_;
+    Ref<UILikeProfileWithProfileDataButton> likeProfileButton_;
+    Ref<Label> likeCountLabel_, consecuitiveLoginCountLabel_, totalLoginsLabel_;
+    Ref<Grid> grid_;
 
     TEMPLATE_FIELDS(AbstractUIProfileContent, facebookFriendCountLabel_, ingameFriendCountLabel_, userIcon_,
                     userNameLabel_, userIDLabel_, stageNumLabel_, vipIcon_, favoriteCardImage_, favoriteSlotLabel_,

@@ -12,9 +12,6 @@
 
 namespace Kd521 {
 
-using engine::Callback;
-using PjSystem::SystemMain;
-
 void AccountSynchronizeManager::StartSynchronizeFlow(Callback<> onFailureSynchronize) {
     UIWaitForOrderWindow::CreateUI();
     const auto onLogin = [onFailureSynchronize] {

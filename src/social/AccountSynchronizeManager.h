@@ -11,15 +11,15 @@ namespace Kd521 {
 class AccountSynchronizeManager {
 public:
     // The action runs when nothing has come of it, once the player has read so.
-    static void StartSynchronizeFlow(engine::Callback<> onFailureSynchronize);
+    static void StartSynchronizeFlow(Callback<> onFailureSynchronize);
     // Keeps the account with that id; `isGuest` says that it is the guest's.
     static void SynchronizeAccount(bool isGuest, const std::string& targetSearchID,
-                                   engine::Callback<> onFailureSynchronize);
+                                   Callback<> onFailureSynchronize);
 
 private:
-    static void OnGetAccountData(const GameResponseParam& answer, const engine::Callback<>& onFailure);
+    static void OnGetAccountData(const GameResponseParam& answer, const Callback<>& onFailure);
     static void OnSynchronized();
-    static void OnFailed(const engine::Callback<>& onFailure);
+    static void OnFailed(const Callback<>& onFailure);
 };
 
 }  // namespace Kd521

@@ -2,15 +2,15 @@
 
 #include "app/resource/Asset.h"
 #include "core/JsonText.h"
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "data/social/FacebookManager.h"
 
 namespace Kd521 {
 
 void FacebookFeedManager::OnInitialize() {
-    const auto text = PjSystem::Asset::Load(TABLE, ResourceFileType::TEXT).As<std::string>();
+    const auto text = Asset::Load(TABLE, ResourceFileType::TEXT).As<std::string>();
     if (!text) return;
-    for (const JsonConverter row : PjSystem::JsonList<JsonConverter>(std::string_view(*text))) {
+    for (const JsonConverter row : JsonList<JsonConverter>(std::string_view(*text))) {
         FacebookFeedParam feed;
         feed.set_link(row.Get<std::string>("link"));
         feed.set_picture(row.Get<std::string>("picture"));
@@ -33,8 +33,8 @@ void FacebookFeedManager::OpenFeedWindow(FeedID::ID id, const std::string& repla
     if (known == feedDic.end()) return;
     FacebookFeedParam& feed = known->second;
     const auto write = [&](const std::string& text) {
-        const std::string message = MsgText::SafeGetText(text, text);
-        return replacement.empty() ? message : MsgText::ReplaceName(message, replacement);
+        const std::string message = MsgManager::SafeGetText(text, text);
+        return replacement.empty() ? message : MsgManager::ReplaceName(message, replacement);
     };
     feed.set_linkName(write(feed.linkName()));
     feed.set_linkCaption(write(feed.linkCaption()));

@@ -7,12 +7,12 @@
 
 namespace Kd521 {
 
-class FeedID : public PjSystem::EnumHolder<FeedID> {
+class FeedID : public EnumHolder<FeedID> {
 public:
     MEMBER_ENUM(ID, FEED_ID_NULL, FEED_ID_EPICWIN, FEED_ID_RANKING)
 };
 
-class FacebookFeedManager : public PjSystem::SingletonSceneObject<FacebookFeedManager> {
+class FacebookFeedManager : public SingletonSceneObject<FacebookFeedManager> {
 public:
     static constexpr const char* TABLE = "Json/feed/feedTable";
 
@@ -26,7 +26,7 @@ protected:
     void OnFinalize() override { feedDic.clear(); }
 
 private:
-    PjSystem::Dictionary<FeedID::ID, FacebookFeedParam> feedDic;
+    Dictionary<FeedID::ID, FacebookFeedParam> feedDic;
 };
 
 }  // namespace Kd521

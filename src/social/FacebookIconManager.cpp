@@ -5,9 +5,6 @@
 
 namespace Kd521 {
 
-using engine::Bitmap;
-using PjSystem::ResourceManager;
-
 void FacebookIconManager::GetFBIcon(const std::string& url, const std::string& facebookID, const OnConnect& onConnect,
                                     const OnFailure& onFailure) {
     if (instance()) instance()->GetFBIconInstance(url, facebookID, onConnect, onFailure);
@@ -20,8 +17,8 @@ void FacebookIconManager::GetFBIconInstance(const std::string& url, const std::s
     if (std::ranges::count(connectingFBIDList_, facebookID) > 0) return onFailure(nullptr);
     if (url.empty()) return onConnect(nullptr, true);
     connectingFBIDList_.push_back(facebookID);
-    engine::Game::current().devices().social->GetPicture(
-        url, [self = engine::Ref(this), facebookID, onConnect](const std::optional<Bitmap>& face) {
+    Game::current().devices().social->GetPicture(
+        url, [self = Ref(this), facebookID, onConnect](const std::optional<Bitmap>& face) {
             std::erase(self->connectingFBIDList_, facebookID);
             const bool hasFace = face && !face->empty();
             onConnect(hasFace ? std::make_shared<const Bitmap>(*face) : nullptr, !face);

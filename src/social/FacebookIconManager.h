@@ -11,9 +11,9 @@
 
 namespace Kd521 {
 
-class FacebookIconManager : public PjSystem::SingletonSceneObject<FacebookIconManager> {
+class FacebookIconManager : public SingletonSceneObject<FacebookIconManager> {
 public:
-    using Face = std::shared_ptr<const engine::Bitmap>;
+    using Face = std::shared_ptr<const Bitmap>;
     using OnConnect = std::function<void(const Face& face, bool isError)>;
     using OnFailure = std::function<void(const Face& none)>;
 

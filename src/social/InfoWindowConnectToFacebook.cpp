@@ -7,9 +7,6 @@
 
 namespace Kd521 {
 
-using PjSystem::SystemMain;
-using PjSystem::TimeUtil;
-
 bool InfoWindowConnectToFacebook::IsValid(const InfoParamData&) {
     const std::int64_t days = GameDataManager::GetParam(GameParamType::ID::CONNECT_TO_FACEBOOK_INFO_INTERVAL);
     const std::int64_t last = LocalDataManager::GetLocalDataParam().connectToFacebookInfoLastDisplayTime();

@@ -23,8 +23,6 @@ private:
     void OnClickOK();
 
     bool isClicked_ = false;
-
-    TEMPLATE_FIELDS(UILikeFanPageWindow)
 };
 
 class InfoWindow_LikeFanPage : public InfoWindowBase {

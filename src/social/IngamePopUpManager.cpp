@@ -19,9 +19,9 @@ void IngamePopUpManager::FrameUpdate() {
     if (GameDataManager::GetParam(GameParamType::ID::ENABLE_INGAPE_POP_UP, 0) != 0) StartRoutine(Poll());
 }
 
-engine::Routine IngamePopUpManager::Poll() {
+Routine IngamePopUpManager::Poll() {
     while (true) {
-        co_await engine::RealSeconds(INTERVAL);
+        co_await RealSeconds(INTERVAL);
         if (!Work::instance()) continue;  // the game is starting again
         GameConnectionManager::GetIngamePopUpInfo(
             [](const GameResponseParam& answer) {
@@ -35,7 +35,7 @@ void IngamePopUpManager::SetPopUpList(const GameResponseParam& answer) {
     if (!answer || answer.isError()) return;
     const auto info = answer.result<GetIngamePopUpInfoResponseParam>();
     if (info) info.InitIsDisplayed();
-    popupList_ = info ? info.popUpList() : PjSystem::JsonList<IngamePopUpParam>(nullptr);
+    popupList_ = info ? info.popUpList() : JsonList<IngamePopUpParam>(nullptr);
 }
 
 // ---- When to show them
@@ -43,7 +43,7 @@ void IngamePopUpManager::SetPopUpList(const GameResponseParam& answer) {
 IngamePopUpParam IngamePopUpManager::GetCreatableParam() {
     if (!instance()) return nullptr;
     for (const IngamePopUpParam notice : instance()->popupList_) {
-        if (!notice.isValid() || notice.time100NanoTics() > PjSystem::TimeUtil::utcTicks()) continue;
+        if (!notice.isValid() || notice.time100NanoTics() > TimeUtil::utcTicks()) continue;
         return CanCreatePopUpInScene() ? notice : IngamePopUpParam(nullptr);
     }
     return nullptr;
@@ -53,8 +53,8 @@ bool IngamePopUpManager::CanCreatePopUpInScene() {
     if (BoardManager::ExistOpeningWindow()) return false;
     const std::string scene = SceneTransitionManager::GetNowSceneName();
     if (scene == "CasinoLobby") {
-        const auto lobby = engine::World::current().FindComponent<CasinoLobbySubScene_Top>();
-        const auto map = engine::World::current().FindComponent<CasinoLobbyStageMap>();
+        const auto lobby = World::current().FindComponent<CasinoLobbySubScene_Top>();
+        const auto map = World::current().FindComponent<CasinoLobbyStageMap>();
         const bool isMapAtRest = !map || map->scrollMapStep() == CasinoLobbyStageMap::ScrollMapStep::NOMAL;
         return lobby && lobby->isCompleteInfo() && isMapAtRest;
     }

@@ -2,13 +2,12 @@
 #pragma once
 
 #include "core/SingletonSceneObject.h"
-#include "engine/Fields.h"
 #include "net/GameResponseParam.h"
 #include "social/IngamePopUpParam.h"
 
 namespace Kd521 {
 
-class IngamePopUpManager : public PjSystem::SingletonSceneObject<IngamePopUpManager> {
+class IngamePopUpManager : public SingletonSceneObject<IngamePopUpManager> {
 public:
     static constexpr float INTERVAL = 180;  // seconds between two questions
 
@@ -22,12 +21,10 @@ protected:
 
 private:
     static bool CanCreatePopUpInScene();
-    engine::Routine Poll();
+    Routine Poll();
 
-    PjSystem::JsonList<IngamePopUpParam> popupList_ = nullptr;
+    JsonList<IngamePopUpParam> popupList_ = nullptr;
     bool isInited_ = false;
-
-    TEMPLATE_FIELDS(IngamePopUpManager)
 };
 
 }  // namespace Kd521

@@ -11,7 +11,7 @@ public:
     MEMBER_ENUM(ID, PUZZLE_COMPLETE, EPIC_WIN)
 };
 
-class IngamePopUpParam : public PjSystem::JsonConverter {
+class IngamePopUpParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -22,10 +22,10 @@ public:
     JSON_FIELD(std::int64_t, value)  // the sheet of the puzzle, or the chips that were won
     JSON_FIELD(bool, isValid)        // it has not been shown yet
 
-    std::int64_t time100NanoTics() const { return PjSystem::TimeUtil::ToDateTime100Nano(time()); }
+    std::int64_t time100NanoTics() const { return TimeUtil::ToDateTime100Nano(time()); }
 };
 
-class GetIngamePopUpInfoResponseParam : public PjSystem::JsonConverter {
+class GetIngamePopUpInfoResponseParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -34,7 +34,7 @@ public:
     // What is past when it arrives is never shown. To be called with each answer.
     void InitIsDisplayed() const {
         for (IngamePopUpParam notice : popUpList()) {
-            notice.set_isValid(notice.time100NanoTics() >= PjSystem::TimeUtil::utcTicks());
+            notice.set_isValid(notice.time100NanoTics() >= TimeUtil::utcTicks());
         }
     }
 };

@@ -9,12 +9,12 @@ namespace Kd521 {
 
 // After a window could not be opened: fetches its template behind an overlay. One of the actions runs in any case, the
 // second one also when such a window is open already.
-inline void LoadWindow(const std::string& name, const engine::Callback<>& open, const engine::Callback<>& fail,
+inline void LoadWindow(const std::string& name, const Callback<>& open, const Callback<>& fail,
                        bool isAllocate = true) {
     using Kd384varn::BoardManager;
     const bool isThere = ResourceManager::IsExist(BoardManager::GetLoadPath(name, true));  // and still does not open
     if (isThere || !BoardManager::IsClose(name)) return fail();
-    const engine::Callback<> close = Kd384::UIWaitForOrderAsyncWindow::CreateUI();
+    const Callback<> close = UIWaitForOrderAsyncWindow::CreateUI();
     const auto onLoad = [=](bool isLoaded) {
         close();
         (isLoaded ? open : fail)();

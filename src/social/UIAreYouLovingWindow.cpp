@@ -10,7 +10,7 @@
 #include "net/GameConnectionManager.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/UICoinFactoryEffect.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
 
 namespace Kd521 {
 
@@ -96,12 +96,12 @@ void UIAreYouLovingRewardWindow::PlayCollectEffect(const Callback<>& onEnd) {
 }
 
 Routine UIAreYouLovingRewardWindow::ReleaseBufferLater() {
-    co_await engine::RealSeconds(0.5);
+    co_await RealSeconds(0.5);
     Work::chip()->ReleaseActingBuffer(BUFFER_NAME);
 }
 
 Routine UIAreYouLovingRewardWindow::FinishLater(Callback<> onEnd) {
-    co_await engine::RealSeconds(1);
+    co_await RealSeconds(1);
     onEnd();
 }
 

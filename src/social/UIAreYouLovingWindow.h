@@ -62,9 +62,6 @@ public:
 
 protected:
     void OnClickCustomCloseButton() override;
-
-private:
-    TEMPLATE_FIELDS(UIAreYouLovingYesWindow)
 };
 
 class UIAreYouLovingNotYetWindow : public UIAreYouLovingRewardWindow {
@@ -78,9 +75,6 @@ public:
 
 protected:
     void OnClickCustomCloseButton() override;
-
-private:
-    TEMPLATE_FIELDS(UIAreYouLovingNotYetWindow)
 };
 
 }  // namespace Kd521

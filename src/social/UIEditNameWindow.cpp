@@ -7,11 +7,9 @@
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/dialog/info/NoticeGameManager.h"
-#include "ui/widget/TouchInput.h"
+#include "ui/widget/buttons/TouchInput.h"
 
 namespace Kd521 {
-
-using Kd384varn::ButtonProhibitSource;
 
 REGISTER_COMPONENT(UIEditNameWindow)
 
@@ -62,11 +60,11 @@ Task<void> UIEditNameWindow::EditAsync() {
 }
 
 Task<std::pair<UIEditNameWindow::ResultStatus, std::string>> UIEditNameWindow::NameEditAsync(std::string labelName) {
-    const auto entry = engine::Game::current().devices().keyboard->Open(
+    const auto entry = Game::current().devices().keyboard->Open(
         {.text = labelName,
          .placeholder = MsgManager::GetText("MSG_ID_GAME_PROFILE_NAME_HINT", MsgType::ID::MSG_TYPE_GAME),
          .limit = static_cast<std::int32_t>(LONGEST)});
-    co_await engine::Until([entry] { return entry->status != engine::Keyboard::Status::Visible; }).With(this);
+    co_await Until([entry] { return entry->status != Keyboard::Status::Visible; }).With(this);
     const std::size_t length = CountedLength(entry->text);
     const bool canBeName = SHORTEST <= length && length <= LONGEST;
     co_return std::pair(canBeName ? ResultStatus::Succeeded : ResultStatus::Failed, entry->text);
@@ -79,10 +77,10 @@ void UIEditNameWindow::OnClickUpdateNameButton() {
     EditUserNameParam param;
     param.set_newUserName(NameLabel->text());
     NoticeGameManager::set_isEnabled(false);
-    Kd384::UIWaitForOrderWindow::CreateUI();
+    UIWaitForOrderWindow::CreateUI();
     GameConnectionManager::EditUserName(JsonConverter(param), [self = Ref(this)](const GameResponseParam& answer) {
         NoticeGameManager::set_isEnabled(true);
-        Kd384::UIWaitForOrderWindow::CloseUI();
+        UIWaitForOrderWindow::CloseUI();
         const bool isAnswer = answer && !answer.isError() && answer.result();
         if (isAnswer) self->OnAnswer(answer.result<EditUserNameResponse>());
     });
@@ -95,7 +93,7 @@ void UIEditNameWindow::OnAnswer(const EditUserNameResponse& answer) {
         Close();
     } else {
         const auto text = [](std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
-        Kd384::UISimpleMessageWindow::CreateUI(
+        UISimpleMessageWindow::CreateUI(
             {.text = text(answer.faildReasonMessageID()), .btnText = text("MSG_ID_GAME_COMMON_BTN_OK")});
     }
     NameLabel->SetText(UserData.name());

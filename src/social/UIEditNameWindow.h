@@ -34,8 +34,8 @@ private:
 
     Ref<Button> EditNameButton;
     Ref<Button> UpdateNameButton;
-    Ref<engine::Label> NameLabel;
-    engine::Reactive<ButtonStatus> UpdateNameButtonStatusReactiveProperty{ButtonStatus::Disabled};
+    Ref<Label> NameLabel;
+    Reactive<ButtonStatus> UpdateNameButtonStatusReactiveProperty{ButtonStatus::Disabled};
     UserProfileParam UserData;
 
     TEMPLATE_FIELDS(UIEditNameWindow, EditNameButton, UpdateNameButton, NameLabel)

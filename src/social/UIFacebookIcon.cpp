@@ -7,9 +7,6 @@
 
 namespace Kd521 {
 
-using engine::Ref;
-using engine::TextureWidget;
-
 REGISTER_COMPONENT(UIFacebookIcon)
 
 const Ref<TextureWidget>& UIFacebookIcon::Texture() {
@@ -26,7 +23,7 @@ void UIFacebookIcon::OnRemove() {
 // ---- Whose face
 
 void UIFacebookIcon::Init(const std::string& facebookID) {
-    const engine::Vec2 size = Texture()->size();
+    const Vec2 size = Texture()->size();
     Init(facebookID, static_cast<std::int32_t>(size.x), static_cast<std::int32_t>(size.y));
 }
 
@@ -158,7 +155,7 @@ void UIFacebookIcon::Show(const Face& face) {
     if (!texture) return;
     texture->SetImage(face);
     texture->SetSize({width_, height_});
-    texture->SetColor(engine::WHITE.WithAlpha(texture->color().a));
+    texture->SetColor(WHITE.WithAlpha(texture->color().a));
 }
 
 }  // namespace Kd521

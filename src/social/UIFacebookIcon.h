@@ -9,7 +9,7 @@
 
 namespace Kd521 {
 
-class UIFacebookIcon : public Kd384::UIBase {
+class UIFacebookIcon : public UIBase {
 public:
     using Face = FacebookIconManager::Face;
 
@@ -37,7 +37,7 @@ public:
     void set_isCreatedPic(bool isCreated) { isCreatedPic_ = isCreated; }
     const std::string& FacebookID() const { return facebookID_; }
     void set_FacebookID(std::string id) { facebookID_ = std::move(id); }
-    const engine::Ref<engine::TextureWidget>& Texture();
+    const Ref<TextureWidget>& Texture();
 
 protected:
     void FrameUpdate() override { Load(); }
@@ -56,7 +56,7 @@ private:
     void Show(const Face& face);
 
     std::string picURL_;
-    engine::Ref<engine::TextureWidget> texture_;
+    Ref<TextureWidget> texture_;
     std::string facebookID_;
     std::optional<std::string> shownID_;  // whose face it shows; none for the template's own picture
     std::int32_t width_ = 130;
@@ -66,8 +66,6 @@ private:
     bool isDepthNotSet_ = true;
     bool isCreatedPic_ = false;
     bool isLoading_ = false;
-
-    TEMPLATE_FIELDS(UIFacebookIcon)
 };
 
 }  // namespace Kd521

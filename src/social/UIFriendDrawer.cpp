@@ -8,7 +8,7 @@ REGISTER_COMPONENT(UIFriendDrawerArrow)
 REGISTER_COMPONENT(UIFriendDrawerButton)
 
 void UIFriendDrawerButton::OnClickButton() {
-    if (const auto arrow = engine::World::current().FindComponent<UIFriendDrawerArrow>()) arrow->Slide();
+    if (const auto arrow = World::current().FindComponent<UIFriendDrawerArrow>()) arrow->Slide();
 }
 
 }  // namespace Kd521

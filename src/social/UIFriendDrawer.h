@@ -1,24 +1,18 @@
 // The drawer in which the friend list lies: its arrow, and the button of the lobby that does the same.
 #pragma once
 
-#include "ui/widget/UISlideButton.h"
+#include "ui/widget/lists/UISlideButton.h"
 
 namespace Kd521 {
 
 class UIFriendDrawerArrow : public UISlideButton {
 public:
     void Slide() { OnClickButton(); }
-
-private:
-    TEMPLATE_FIELDS(UIFriendDrawerArrow)
 };
 
 class UIFriendDrawerButton : public UICommonButton {
 protected:
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UIFriendDrawerButton)
 };
 
 }  // namespace Kd521

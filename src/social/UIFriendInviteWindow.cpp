@@ -12,7 +12,7 @@
 #include "social/LoadedWindow.h"
 #include "social/UI_UserIcon.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -103,7 +103,7 @@ void UIFriendInviteWindow::CreateList() {
     std::vector<const InvitableFriendData*> shown;
     for (const SelectData& data : selectedDataList) shown.push_back(&data.friendData);
     std::ranges::stable_sort(shown, [](const auto* a, const auto* b) {
-        return PjSystem::CompareTexts(a->name, b->name) < 0;
+        return CompareTexts(a->name, b->name) < 0;
     });
     std::vector<std::string> ids;
     for (const auto* data : shown) ids.push_back(data->id);
@@ -132,7 +132,7 @@ void UIFriendInviteWindow::CreateFriendUI(const UISimpleScrollView::Location& ce
     if (const auto icon = row->GetComponentInChildren<UI_UserIcon>(true)) {
         icon->InitFB_Inv(user.name, user.picURL, 50, 50);
     }
-    if (const auto label = SafeGetComponentInChildren<engine::Label>(row, "FriendnameTxt_label")) {
+    if (const auto label = SafeGetComponentInChildren<Label>(row, "FriendnameTxt_label")) {
         label->SetText(user.name);
     }
     if (const auto box = SafeGetComponentInChildren<Button>(row, "Checkbox")) {
@@ -141,7 +141,7 @@ void UIFriendInviteWindow::CreateFriendUI(const UISimpleScrollView::Location& ce
         CollisionLinker::Add(&box->object(), &scrollView->dragScrollView()->object(),
                              scrollView->dragScrollCollider());
     }
-    data->checkUI = SafeGetComponentInChildren<engine::Sprite>(row, "checkBox_check");
+    data->checkUI = SafeGetComponentInChildren<Sprite>(row, "checkBox_check");
     SetSelected(*data, data->isSelected);
 }
 
@@ -203,12 +203,12 @@ void UIFriendInviteWindow::ApplyFilter(const std::string& part) {
     if (std::exchange(shownPart_, part) == part) return;
     std::vector<SelectData*> rows;
     for (SelectData& data : selectedDataList) {
-        data.isVisible = PjSystem::ContainsText(data.friendData.name, part);
+        data.isVisible = ContainsText(data.friendData.name, part);
         scrollView->SetHideFlag(data.friendUI, true);
         rows.push_back(&data);
     }
     std::ranges::stable_sort(rows, [](const SelectData* a, const SelectData* b) {
-        return PjSystem::CompareTexts(a->friendData.name, b->friendData.name) < 0;
+        return CompareTexts(a->friendData.name, b->friendData.name) < 0;
     });
     scrollView->RemoveFillObjects(false);
     for (const SelectData* data : rows) {
@@ -244,7 +244,7 @@ void UIFriendInviteWindow::OnAppRequest(const FacebookAppRequestResponse& answer
         selectedDataList.erase(selectedDataList.begin() + static_cast<std::ptrdiff_t>(i));
     }
     scrollView->RemoveContents(cells, true);
-    Kd384::UISimpleMessageWindow::CreateUI(
+    UISimpleMessageWindow::CreateUI(
         {.text = InviteText("MSG_ID_GAME_INV_SUCCESS"), .btnText = InviteText("MSG_ID_GAME_COMMON_BTN_OK")});
     GameConnectionManager::NoticeInvite(JsonConverter(invited), {});
     Work::flag()->SetFlag(UserFlagID::ID::USER_FLAG_INVITED_FRIEND, true);

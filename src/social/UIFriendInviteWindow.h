@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextInput.h"
-#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -38,7 +38,7 @@ private:
         bool isVisible = false;
         bool isSelected = false;
         ObjectRef friendUI = {};  // its cell
-        Ref<engine::Sprite> checkUI = {};
+        Ref<Sprite> checkUI = {};
         InvitableFriendData friendData = {};
     };
 
@@ -68,9 +68,9 @@ private:
     std::string shownPart_;      // of the names that can be seen
 
     Ref<Button> inviteButton, selectAllButton, displayFriendsButton;
-    Ref<engine::Label> titleLabel, explainLabel;
+    Ref<Label> titleLabel, explainLabel;
     Ref<UISimpleScrollView> scrollView;
-    Ref<engine::TextInput> searchField;
+    Ref<TextInput> searchField;
     ObjectRef friendForm;
 
     TEMPLATE_FIELDS(UIFriendInviteWindow, inviteButton, selectAllButton, displayFriendsButton, titleLabel,

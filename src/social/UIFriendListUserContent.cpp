@@ -15,7 +15,7 @@ REGISTER_COMPONENT(UIFriendListUserContent)
 
 void UIFriendListUserContent::Reset() {
     UIUserContent::Reset();
-    const auto find = [&]<class T>(engine::Ref<T>& widget, const char* name) {
+    const auto find = [&]<class T>(Ref<T>& widget, const char* name) {
         const auto child = object().FindBelow(name);
         widget = child ? child->template GetComponent<T>() : nullptr;
     };
@@ -38,13 +38,13 @@ void UIFriendListUserContent::InitUserContentAsync(AbstractPlayerData& player) {
         row->SetEventItemCount(player.eventItemCount());
         return;
     }
-    row->SetLastLoginTime100Nano(PjSystem::TimeUtil::utcTicks());
+    row->SetLastLoginTime100Nano(TimeUtil::utcTicks());
     row->SetNormalStage(Work::userInfo()->curOpenStage());
     const StageEventParam event = Work::stageEvent()->GetValidParam();
     row->SetEventItemCount(event.isEmpty() ? 0 : Work::item()->Get(event.itemID()).count());
 }
 
-void UIFriendListUserContent::InitUserContent(const engine::Ref<WorkRankUser>& user, bool) {
+void UIFriendListUserContent::InitUserContent(const Ref<WorkRankUser>& user, bool) {
     curUserParam_ = user;
     InitUserNameLabel(user->name());
     InitYouIcon(user->isMe());
@@ -88,7 +88,7 @@ void UIFriendListUserContent::SetScore(FriendSortType::ID type) {
             ShowIcon("");
             // The number counts again from what is shown next.
             if (scoreNumber_) scoreNumber_->InitText(std::int64_t{-1});
-            if (scoreLabel) scoreLabel->SetText(PjSystem::TimeUtil::ToIntervalStrH(curUserParam_->lastLoginTime()));
+            if (scoreLabel) scoreLabel->SetText(TimeUtil::ToIntervalStrH(curUserParam_->lastLoginTime()));
             return;
         case EVENT_ITEM:
             if (scoreIcon) scoreIcon->object().SetActive(false);
@@ -104,7 +104,7 @@ void UIFriendListUserContent::ShowIcon(const char* sprite) {
 
 void UIFriendListUserContent::OnSort(FriendSortType::ID type) {
     SetScore(type);
-    engine::SceneObject* const cell = object().parent();
+    SceneObject* const cell = object().parent();
     if (!cell || !cell->activeSelf()) return;
     cell->SetActive(false);
     cell->SetActive(true);

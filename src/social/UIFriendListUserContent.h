@@ -10,7 +10,7 @@ class UIFriendListUserContent : public UIUserContent {
 public:
     using UIUserContent::InitUserContent;
     using UIUserContent::InitUserContentAsync;
-    void InitUserContent(const engine::Ref<WorkRankUser>& user, bool isEventGroupRanking) override;
+    void InitUserContent(const Ref<WorkRankUser>& user, bool isEventGroupRanking) override;
     void InitUserContentAsync(AbstractPlayerData& player);
     void SetUserProfileButton(const std::string& searchID, bool isMe) override;
 
@@ -27,8 +27,8 @@ private:
     void ShowChips(std::int64_t chips);
     void ShowIcon(const char* sprite);  // none without a name
 
-    engine::Ref<engine::Sprite> scoreIcon, eventIcon;
-    engine::Ref<engine::Label> scoreLabel;
+    Ref<Sprite> scoreIcon, eventIcon;
+    Ref<Label> scoreLabel;
     FriendSortType::ID sortType = FriendSortType::ID::TOTAL_CHIP;
 
     TEMPLATE_FIELDS(UIFriendListUserContent, scoreIcon, eventIcon, scoreLabel)

@@ -14,9 +14,6 @@
 
 namespace Kd521 {
 
-using engine::World;
-using PjSystem::SystemMain;
-
 REGISTER_COMPONENT(UIFriendListWindow)
 
 // ---- Setting up
@@ -36,8 +33,8 @@ void UIFriendListWindow::OnStart() {
 // Not for players who only pass through: a machine that finds a request under way stops its automatic spins.
 Task<void> UIFriendListWindow::InitAsync() {
     constexpr double REST = 0.5;  // seconds
-    co_await engine::Until([] { return !SceneTransitionManager::IsRun(); }).With(this);
-    co_await engine::RealSeconds(REST).With(this);
+    co_await Until([] { return !SceneTransitionManager::IsRun(); }).With(this);
+    co_await RealSeconds(REST).With(this);
     if (!isInitFinish()) Init();
 }
 
@@ -58,7 +55,7 @@ void UIFriendListWindow::SetCallback() {
 void UIFriendListWindow::ObserveLobby() {
     const Ref<WorkSceneLobby> lobby = Work::lobby();
     const Ref<UIFriendListWindow> self(this);
-    const auto observe = [&](engine::Reactive<bool>& mark, void (UIFriendListWindow::*follow)()) {
+    const auto observe = [&](Reactive<bool>& mark, void (UIFriendListWindow::*follow)()) {
         mark.Subscribe([self, lobby, &mark, follow](bool isUp) {
             if (!isUp || !self) return;
             (self.get()->*follow)();
@@ -114,13 +111,13 @@ Routine UIFriendListWindow::CreateAllFriendsCoroutine() {
     UpdateSortLabel();
     CreatePlayerContent();
     AllocateRows(GetSortedFriendList());
-    co_await engine::NextFrame();
+    co_await NextFrame();
 
     simpleScrollView_->grid()->Reposition();
     SetShown("load", false);
     sortButton_->object().SetActive(true);
     simpleScrollView_->scrollView()->ResetPosition();
-    co_await engine::NextFrame();
+    co_await NextFrame();
 
     simpleScrollView_->scrollView()->UpdateBars();
 }
@@ -163,7 +160,7 @@ Ref<UIFriendListUserContent> UIFriendListWindow::CreateRow(const ObjectRef& plac
     const auto content = row->GetComponent<UIFriendListUserContent>();
     content->InitUserContentAsync(player);
     content->SetScore(sortType_);
-    for (const auto& collider : row->GetComponentsInChildren<engine::BoxCollider>(true)) {
+    for (const auto& collider : row->GetComponentsInChildren<BoxCollider>(true)) {
         CollisionLinker::Add(&collider->object(), &simpleScrollView_->dragScrollView()->object(),
                              simpleScrollView_->dragScrollCollider());
     }

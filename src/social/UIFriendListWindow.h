@@ -6,7 +6,7 @@
 #include "data/social/WorkFriendList.h"
 #include "engine/motion/Tween.h"
 #include "social/UIFriendListUserContent.h"
-#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
 #include "ui/window/Base_Varn.h"
 
 namespace Kd521 {
@@ -50,13 +50,13 @@ private:
     ObjectRef contentForm_;
     Ref<MsgSetterForUILabel> sortTypeLabel_;  // on the button
     Ref<UISimpleScrollView> simpleScrollView_;
-    Ref<engine::PositionTween> tweenPosition_;
+    Ref<PositionTween> tweenPosition_;
     Ref<Button> synchronizeButton_;
     Ref<Button> sortButton_;
 
     FriendSortType::ID sortType_ = FriendSortType::ID::TOTAL_CHIP;
-    engine::RefList<UIFriendListUserContent> contents_;  // that have been seen
-    Ref<UIFriendListUserContent> playerContent_;         // never scrolls
+    RefList<UIFriendListUserContent> contents_;   // that have been seen
+    Ref<UIFriendListUserContent> playerContent_;  // never scrolls
     std::string eventItemMessageID_;
 
     TEMPLATE_FIELDS(UIFriendListWindow, contentForm_, sortTypeLabel_, simpleScrollView_, tweenPosition_,

@@ -30,7 +30,7 @@ void UIAcceptFriendRequestButton::SendAPIIfNeeded() {
 }
 
 // Asking back is the answer.
-engine::Task<void> UIAcceptFriendRequestButton::SendAsync() {
+Task<void> UIAcceptFriendRequestButton::SendAsync() {
     const GameResponseParam answer = co_await GameConnectionManager::SendFriendRequestWithWaitForOrderAsync(SearchID);
     if (!IsSuccess(answer)) co_return;
     Work::friends()->AddFriendFromRelationAPI(answer.result<SendFriendRequestResponseParam>().userData());
@@ -53,7 +53,7 @@ void UIRejectFriendRequestButton::SendAPIIfNeeded() {
     if (!SearchID.empty()) SendAsync();
 }
 
-engine::Task<void> UIRejectFriendRequestButton::SendAsync() {
+Task<void> UIRejectFriendRequestButton::SendAsync() {
     if (IsSuccess(co_await GameConnectionManager::RejectFriendRequetWithWaitForOrderAsync(SearchID))) ChangeWork();
 }
 
@@ -71,7 +71,7 @@ void UIGetFriendRequestsButton::OnStart() {
     if (!GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_INGAME_FRIEND)) object().SetActive(false);
 }
 
-engine::Task<void> UIGetFriendRequestsButton::OpenAsync() {
+Task<void> UIGetFriendRequestsButton::OpenAsync() {
     const GameResponseParam answer = co_await GameConnectionManager::GetFriendRequestsWithWaitForOrderAsync();
     const auto result = answer && !answer.isError() ? answer.result<GetFriendRequestsResponseParam>()
                                                     : GetFriendRequestsResponseParam(nullptr);

@@ -3,7 +3,7 @@
 
 #include "engine/Task.h"
 #include "net/GameResponseParam.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 
@@ -19,8 +19,6 @@ protected:
 
     // Whether the server agrees. If it does not, the player is told.
     bool IsSuccess(const GameResponseParam& answer);
-
-    TEMPLATE_FIELDS(AbstractUIReactFriendRequestButton)
 };
 
 class UIAcceptFriendRequestButton : public AbstractUIReactFriendRequestButton {
@@ -30,9 +28,7 @@ protected:
     std::string GetFailedMessage(const GameResponseParam& answer) override;
 
 private:
-    engine::Task<void> SendAsync();
-
-    TEMPLATE_FIELDS(UIAcceptFriendRequestButton)
+    Task<void> SendAsync();
 };
 
 class UIRejectFriendRequestButton : public AbstractUIReactFriendRequestButton {
@@ -42,9 +38,7 @@ protected:
     std::string GetFailedMessage(const GameResponseParam& answer) override;
 
 private:
-    engine::Task<void> SendAsync();
-
-    TEMPLATE_FIELDS(UIRejectFriendRequestButton)
+    Task<void> SendAsync();
 };
 
 // Opens the window with all of them.
@@ -54,9 +48,7 @@ protected:
     void OnClickButton() override { OpenAsync(); }
 
 private:
-    engine::Task<void> OpenAsync();
-
-    TEMPLATE_FIELDS(UIGetFriendRequestsButton)
+    Task<void> OpenAsync();
 };
 
 }  // namespace Kd521

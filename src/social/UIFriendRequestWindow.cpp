@@ -21,7 +21,7 @@ void UIFriendRequestContent::InitContent(const FriendRequestUserParam& request) 
     facebookIcon->Init(request.facebookID());
 }
 
-void UIFriendRequestContent::SetDragScrollView(const ObjectRef& area, const Ref<engine::BoxCollider>& collider) {
+void UIFriendRequestContent::SetDragScrollView(const ObjectRef& area, const Ref<BoxCollider>& collider) {
     for (const Ref<Button>& button : {profileButton->button(), approveButton->button(), rejectButton->button()}) {
         CollisionLinker::Add(&button->object(), area, collider);
     }
@@ -39,7 +39,7 @@ void UIFriendRequestWindow::CreateUI(const std::vector<FriendRequestUserParam>& 
 void UIFriendRequestWindow::CreateRequestContents(const std::vector<FriendRequestUserParam>& requests) {
     if (requests.empty()) return;
     std::vector<std::string> ids;
-    PjSystem::Dictionary<std::string, FriendRequestUserParam> byID;
+    Dictionary<std::string, FriendRequestUserParam> byID;
     for (const FriendRequestUserParam& request : requests) {
         if (byID.try_emplace(request.searchID(), request).second) ids.push_back(request.searchID());
     }
@@ -61,7 +61,7 @@ void UIFriendRequestWindow::CreateRequestContents(const std::vector<FriendReques
 }
 
 void UIFriendRequestWindow::InitObserver() {
-    engine::Watch(*this, [] { return Work::FriendRequests() ? Work::FriendRequests()->Count() : 0; })
+    Watch(*this, [] { return Work::FriendRequests() ? Work::FriendRequests()->Count() : 0; })
         .Subscribe([this](std::int32_t count) {
             RemoveAnswered();
             noRequestView->SetActive(count < 1);

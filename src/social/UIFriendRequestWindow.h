@@ -5,21 +5,21 @@
 #include "engine/ui/Label.h"
 #include "social/UIFriendRequestButtons.h"
 #include "social/UIUserProfileButton.h"
-#include "ui/widget/UISimpleScrollView.h"
+#include "ui/widget/lists/UISimpleScrollView.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
 
-class UIFriendRequestContent : public PjSystem::SceneObjectBase {
+class UIFriendRequestContent : public SceneObjectBase {
 public:
     void InitContent(const FriendRequestUserParam& request);
-    void SetDragScrollView(const ObjectRef& area, const Ref<engine::BoxCollider>& collider);
+    void SetDragScrollView(const ObjectRef& area, const Ref<BoxCollider>& collider);
 
     std::string SearchID;
 
 private:
     Ref<UIUserProfileButton> profileButton;
-    Ref<engine::Label> nameLabel;
+    Ref<Label> nameLabel;
     Ref<UIFacebookIcon> facebookIcon;
     Ref<UIAcceptFriendRequestButton> approveButton;
     Ref<UIRejectFriendRequestButton> rejectButton;
@@ -43,7 +43,7 @@ private:
     Ref<UISimpleScrollView> simpleScrollView;
     ObjectRef friendRequestForm;
     ObjectRef noRequestView;
-    engine::RefList<UIFriendRequestContent> contentList;
+    RefList<UIFriendRequestContent> contentList;
 
     TEMPLATE_FIELDS(UIFriendRequestWindow, simpleScrollView, friendRequestForm, noRequestView)
 };

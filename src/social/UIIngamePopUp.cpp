@@ -55,7 +55,7 @@ void UIIngamePopUp::OnClickGoodButton() {
 }
 
 Routine UIIngamePopUp::LeaveSoon() {
-    co_await engine::RealSeconds(1);
+    co_await RealSeconds(1);
     animator_->Play(OUT_ANIM);
 }
 
@@ -64,7 +64,7 @@ void AutoIngamePopUpGenerator::FrameUpdate() {
     IngamePopUpParam notice = IngamePopUpManager::GetCreatableParam();
     if (!notice) return;
     notice.set_isValid(false);
-    const ObjectRef copy = engine::World::current().Copy(*popUpObject_, &object(), engine::World::Placing::UiChild);
+    const ObjectRef copy = World::current().Copy(*popUpObject_, &object(), World::Placing::UiChild);
     copy->SetActive(true);
     if (const auto popUp = copy->GetComponent<UIIngamePopUp>()) {
         popUp->InitContent(notice);

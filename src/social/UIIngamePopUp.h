@@ -8,12 +8,12 @@
 #include "reward/UICollectionCardImage.h"
 #include "social/IngamePopUpParam.h"
 #include "social/UIFacebookIcon.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/Button.h"
 
 namespace Kd521 {
 
-class UIIngamePopUp : public PjSystem::SceneObjectBase {
+class UIIngamePopUp : public SceneObjectBase {
 public:
     static constexpr const char* NT_ANIM = "ui_000_096_00_jackPotOther_nt";  // after the tap
     static constexpr const char* OUT_ANIM = "ui_000_096_00_jackPotOther_out";
@@ -29,20 +29,20 @@ private:
 
     Ref<UIFacebookIcon> facebookIcon_;
     Ref<Button_Box> button_;
-    Ref<engine::Label> nameLabel_;
-    Ref<engine::Animator> animator_;
+    Ref<Label> nameLabel_;
+    Ref<Animator> animator_;
     ObjectRef chipRoot_, chipTitle_;
     Ref<Number> chipsNumber_;
     ObjectRef puzzleRoot_, puzzleTitle_;
     Ref<UICollectionCardImage> card_;
-    Ref<engine::Sprite> piece_;
+    Ref<Sprite> piece_;
 
     TEMPLATE_FIELDS(UIIngamePopUp, facebookIcon_, button_, nameLabel_, animator_, chipRoot_, chipTitle_, chipsNumber_,
                     puzzleRoot_, puzzleTitle_, card_, piece_)
 };
 
 // Shows them in its place, one after another.
-class AutoIngamePopUpGenerator : public PjSystem::SceneObjectBase {
+class AutoIngamePopUpGenerator : public SceneObjectBase {
 protected:
     void FrameUpdate() override;
 

@@ -16,9 +16,6 @@
 
 namespace Kd521 {
 
-using engine::Callback;
-using PjSystem::SystemMain;
-
 REGISTER_COMPONENT(UIMyProfileContent)
 
 namespace {
@@ -54,7 +51,7 @@ void UIMyProfileContent::InitContent(const UserProfileParam& data, bool allowEdi
 void UIMyProfileContent::InitRenameButton(bool allowEdit) {
     if (!renameObject) return;
     const bool canRename = renameButton && allowEdit && SystemMain::IsGuestPlay() &&
-                           engine::Game::current().devices().keyboard->isSupported() && IsNameEditable();
+                           Game::current().devices().keyboard->isSupported() && IsNameEditable();
     renameObject->SetActive(canRename);
     if (canRename) renameButton->SetDeleTriggerEvent({this, &UIMyProfileContent::OnClickRename});
 }
@@ -69,7 +66,7 @@ void UIMyProfileContent::InitFacebookFriendsCount() {
 void UIMyProfileContent::InitIngameFriendsCount() {
     if (!HasIngameFriends()) return Write(ingameFriendCountLabel_, Data().allFriendCount());
     WriteIngameFriends(Data().allFriendCount());
-    engine::Watch(*this, [] { return Work::friends() ? Work::friends()->Count() : 0; }, true)
+    Watch(*this, [] { return Work::friends() ? Work::friends()->Count() : 0; }, true)
         .Subscribe([this](std::int32_t count) { WriteIngameFriends(count); });
 }
 
@@ -82,7 +79,7 @@ void UIMyProfileContent::WriteIngameFriends(std::int64_t allFriends) {
 
 void UIMyProfileContent::SetButtonsTouchable(bool isTouchable) {
     const auto set = [&](const ButtonRef& button) {
-        const auto collider = button ? button->object().GetComponent<engine::BoxCollider>() : nullptr;
+        const auto collider = button ? button->object().GetComponent<BoxCollider>() : nullptr;
         if (collider) collider->SetEnabled(isTouchable);
     };
     set(favoriteCardSelectBtn);
@@ -97,7 +94,7 @@ void UIMyProfileContent::OnClickFavoriteSlot() {
     }
     SetButtonsTouchable(false);
     UISingleSlotSelectWindow::CreateUI(open, "SelectFavoriteSlotWindow", Data().editableProps().favoriteSlotID(),
-                                       [self = engine::Ref(this)](const std::string& slotID) {
+                                       [self = Ref(this)](const std::string& slotID) {
                                            if (!self) return;
                                            self->SetFavoriteSlot(slotID);
                                            self->Data().editableProps().set_favoriteSlotID(slotID);
@@ -106,7 +103,7 @@ void UIMyProfileContent::OnClickFavoriteSlot() {
                                        });
 }
 
-engine::Task<void> UIMyProfileContent::OnClickFavoriteCard() {
+Task<void> UIMyProfileContent::OnClickFavoriteCard() {
     SetButtonsTouchable(false);
     const std::string cardID =
         co_await UISingleCardSelectWindow::CreateUIAsync(Data().editableProps().favoriteCardID());
@@ -119,7 +116,7 @@ engine::Task<void> UIMyProfileContent::OnClickFavoriteCard() {
 
 void UIMyProfileContent::OnClickRename() {
     SetButtonsTouchable(false);
-    UIEditNameWindow::CreateUI(Data(), [self = engine::Ref(this)] {
+    UIEditNameWindow::CreateUI(Data(), [self = Ref(this)] {
         if (!self) return;
         self->SetUserName();
         self->SetButtonsTouchable(true);

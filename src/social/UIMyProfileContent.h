@@ -15,14 +15,14 @@ protected:
     void Reset() override;
 
 private:
-    using ButtonRef = engine::Ref<Kd384varn::Button>;
+    using ButtonRef = Ref<Button>;
 
     void InitRenameButton(bool allowEdit);
     void SetButtonsTouchable(bool isTouchable);
     void WriteIngameFriends(std::int64_t allFriends);
 
     void OnClickFavoriteSlot();
-    engine::Task<void> OnClickFavoriteCard();
+    Task<void> OnClickFavoriteCard();
     void OnClickRename();
 
     ButtonRef favoriteCardSelectBtn, favoriteSlotSelectBtn, renameButton;

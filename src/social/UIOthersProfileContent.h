@@ -16,11 +16,11 @@ protected:
 
 private:
     ObjectRef ingameRelationRoot, facebookFrinedRelationLabel;
-    engine::Ref<UIAddFriendWithProfileDataButton> addFriendButton;
-    engine::Ref<UIDeleteFriendWithProfileDataButton> deleteFriendButton;
-    engine::Ref<UIBlockUserWithProfileDataButton> blockUserButton;
-    engine::Ref<UIUnblockUserWithProfileDataButton> unblockUserButton;
-    engine::Ref<UIBlockRelationLabel> blockRelationLabel;
+    Ref<UIAddFriendWithProfileDataButton> addFriendButton;
+    Ref<UIDeleteFriendWithProfileDataButton> deleteFriendButton;
+    Ref<UIBlockUserWithProfileDataButton> blockUserButton;
+    Ref<UIUnblockUserWithProfileDataButton> unblockUserButton;
+    Ref<UIBlockRelationLabel> blockRelationLabel;
 
     TEMPLATE_FIELDS(UIOthersProfileContent, ingameRelationRoot, facebookFrinedRelationLabel, addFriendButton,
                     deleteFriendButton, blockUserButton, unblockUserButton, blockRelationLabel)

@@ -12,8 +12,6 @@
 
 namespace Kd521 {
 
-using engine::Task;
-
 REGISTER_COMPONENT(UIAddFriendWithProfileDataButton)
 REGISTER_COMPONENT(UIDeleteFriendWithProfileDataButton)
 REGISTER_COMPONENT(UIBlockUserWithProfileDataButton)
@@ -49,7 +47,7 @@ std::string FailedMessage::Create(const GameResponseParam& answer, const char* m
 }
 
 void FailedMessage::Display(const std::string& text) {
-    Kd384::UISimpleMessageWindow::CreateUI({.text = text, .btnText = MessageOf("MSG_ID_GAME_COMMON_BTN_OK")});
+    UISimpleMessageWindow::CreateUI({.text = text, .btnText = MessageOf("MSG_ID_GAME_COMMON_BTN_OK")});
 }
 
 void AbstractUISendAPIWithProfileDataButton::SetProfileData(const UserProfileParam& data) {
@@ -64,7 +62,7 @@ void AbstractUISendAPIWithProfileDataButton::SetProfileData(const UserProfilePar
 
 void AbstractUISendAPIWithProfileDataButton::ShowWhile(std::function<bool()> holds) {
     object().SetActive(holds());
-    engine::Watch(*this, std::move(holds)).Subscribe([this](bool isShown) { object().SetActive(isShown); });
+    Watch(*this, std::move(holds)).Subscribe([this](bool isShown) { object().SetActive(isShown); });
 }
 
 bool AbstractUISendAPIWithProfileDataButton::IsSuccess(const GameResponseParam& answer) {
@@ -164,7 +162,7 @@ std::string UIUnblockUserWithProfileDataButton::GetFailedMessage(const GameRespo
 void UIBlockRelationLabel::SetProfileData(const UserProfileParam& data) {
     profileData_ = data;
     if (!data || data.isEmpty() || !blockingLabel) return;
-    engine::Watch(*this, [data] { return data.isBlocking() && !data.IsFacebookFriend(); })
+    Watch(*this, [data] { return data.isBlocking() && !data.IsFacebookFriend(); })
         .Subscribe([this](bool isBlocking) { blockingLabel->SetActive(isBlocking); });
 }
 
@@ -173,7 +171,7 @@ void UIBlockRelationLabel::SetProfileData(const UserProfileParam& data) {
 // Each frame, since others may enable it.
 void UILikeProfileWithProfileDataButton::InitObserver() {
     if (profileData_.isLiked() && !profileData_.IsMyProfile() && animator) animator->Play("shineNt");
-    engine::WatchEachFrame(*this, [this] {
+    WatchEachFrame(*this, [this] {
         const bool canLike = !profileData_.isLiked() && !profileData_.IsMyProfile();
         if (button() && button()->IsProhibited() == canLike) button()->SetEnable(canLike);
     });

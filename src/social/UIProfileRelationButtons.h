@@ -9,7 +9,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
 #include "net/GameResponseParam.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 
@@ -42,8 +42,6 @@ protected:
 
     UserProfileParam profileData_{nullptr};
     bool isInFriendRequest_ = false;
-
-    TEMPLATE_FIELDS(AbstractUISendAPIWithProfileDataButton)
 };
 
 class UIAddFriendWithProfileDataButton : public AbstractUISendAPIWithProfileDataButton {
@@ -54,9 +52,7 @@ protected:
     std::string GetFailedMessage(const GameResponseParam& answer) override;
 
 private:
-    engine::Task<void> SendAsync();
-
-    TEMPLATE_FIELDS(UIAddFriendWithProfileDataButton)
+    Task<void> SendAsync();
 };
 
 class UIDeleteFriendWithProfileDataButton : public AbstractUISendAPIWithProfileDataButton {
@@ -67,9 +63,7 @@ protected:
     std::string GetFailedMessage(const GameResponseParam& answer) override;
 
 private:
-    engine::Task<void> SendAsync();
-
-    TEMPLATE_FIELDS(UIDeleteFriendWithProfileDataButton)
+    Task<void> SendAsync();
 };
 
 class UIBlockUserWithProfileDataButton : public AbstractUISendAPIWithProfileDataButton {
@@ -80,9 +74,7 @@ protected:
     std::string GetFailedMessage(const GameResponseParam& answer) override;
 
 private:
-    engine::Task<void> SendAsync();
-
-    TEMPLATE_FIELDS(UIBlockUserWithProfileDataButton)
+    Task<void> SendAsync();
 };
 
 class UIUnblockUserWithProfileDataButton : public AbstractUISendAPIWithProfileDataButton {
@@ -93,9 +85,7 @@ protected:
     std::string GetFailedMessage(const GameResponseParam& answer) override;
 
 private:
-    engine::Task<void> SendAsync();
-
-    TEMPLATE_FIELDS(UIUnblockUserWithProfileDataButton)
+    Task<void> SendAsync();
 };
 
 // Counts at once, and takes it back when the call fails.
@@ -107,18 +97,18 @@ protected:
     std::string GetFailedMessage(const GameResponseParam& answer) override;
 
 private:
-    engine::Task<void> SendAsync();
+    Task<void> SendAsync();
     void FailedChange();
     void ShowCount();
 
-    engine::Ref<engine::Label> likeCountLabel;
-    engine::Ref<engine::Animator> animator;
+    Ref<Label> likeCountLabel;
+    Ref<Animator> animator;
 
     TEMPLATE_FIELDS(UILikeProfileWithProfileDataButton, likeCountLabel, animator)
 };
 
 // Tells that the player has blocked this one.
-class UIBlockRelationLabel : public PjSystem::SceneObjectBase {
+class UIBlockRelationLabel : public SceneObjectBase {
 public:
     void SetProfileData(const UserProfileParam& data);
 

@@ -1,7 +1,7 @@
 // Buttons that do something for a player of whom only the id is known. Each sends once, and then rests.
 #pragma once
 
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 
@@ -13,7 +13,7 @@ protected:
     void OnClickButton() override;
     virtual void SendAPI() = 0;
     void Rest() {
-        button()->SetStateToProhibit(true, Kd384varn::ButtonProhibitSource::ID::COMPONENT);
+        button()->SetStateToProhibit(true, ButtonProhibitSource::ID::COMPONENT);
     }
 
     const std::string& searchID() const { return searchID_; }
@@ -21,8 +21,6 @@ protected:
 private:
     std::string searchID_;
     bool isSended_ = false;
-
-    TEMPLATE_FIELDS(AbstractUISendAPIWithSearchIDButton)
 };
 
 class UIAddFriendWithSearchIDButton : public AbstractUISendAPIWithSearchIDButton {
@@ -31,17 +29,11 @@ public:
 
 protected:
     void SendAPI() override;
-
-private:
-    TEMPLATE_FIELDS(UIAddFriendWithSearchIDButton)
 };
 
 class UILikeProfileWithSearchIDButton : public AbstractUISendAPIWithSearchIDButton {
 protected:
     void SendAPI() override;
-
-private:
-    TEMPLATE_FIELDS(UILikeProfileWithSearchIDButton)
 };
 
 }  // namespace Kd521

@@ -7,7 +7,7 @@
 #include "data/slot/SlotMachineDataManager.h"
 #include "engine/FieldReader.h"
 #include "social/LoadedWindow.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
@@ -28,7 +28,7 @@ void UISlotSelectSelectButton::Init(const std::string& slotID, const Ref<UISingl
     selectCursor_->SetActive(false);
     selectBtn_->SetDeleTriggerEvent(Callback<>(
         this, [](UISlotSelectSelectButton& self) { self.IsSelected() ? self.UnSelect() : self.Select(); }));
-    engine::Watch(*this, [this] { return IsSelected(); }).Subscribe([this](bool isSelected) {
+    Watch(*this, [this] { return IsSelected(); }).Subscribe([this](bool isSelected) {
         selectCursor_->SetActive(isSelected);
     });
 }
@@ -66,7 +66,7 @@ void UISingleSlotSelect::SetSlotList(const std::vector<std::string>& slotIDs) {
         entry->SetActive(true);
         entry->GetComponent<UISlotSelectSelectButton>()->Init(id, this);
         for (const auto& button : entry->GetComponentsInChildren<Button>(true)) {
-            CollisionLinker::Add(&button->object(), area, area->GetComponent<engine::BoxCollider>());
+            CollisionLinker::Add(&button->object(), area, area->GetComponent<BoxCollider>());
         }
     }
     uiGrid_->Reposition();

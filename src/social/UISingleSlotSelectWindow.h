@@ -23,7 +23,7 @@ public:
 class UISingleSlotSelect;
 
 // A machine in the list.
-class UISlotSelectSelectButton : public PjSystem::SceneObjectBase {
+class UISlotSelectSelectButton : public SceneObjectBase {
 public:
     void Init(const std::string& slotID, const Ref<UISingleSlotSelect>& uiSlotSelect);
     bool IsSelected() const;
@@ -34,8 +34,8 @@ private:
     Task<void> SetIconAsync();
     bool isInit() const { return slotMachineParam_ && uiSlotSelect_; }
 
-    Ref<engine::Sprite> slotCardImage_;
-    Ref<engine::Label> slotNameLabel_;
+    Ref<Sprite> slotCardImage_;
+    Ref<Label> slotNameLabel_;
     ObjectRef selectCursor_;
     Ref<Button> selectBtn_;
     SlotMachineParam slotMachineParam_{nullptr};
@@ -44,7 +44,7 @@ private:
     TEMPLATE_FIELDS(UISlotSelectSelectButton, slotCardImage_, slotNameLabel_, selectCursor_, selectBtn_)
 };
 
-class UISingleSlotSelect : public PjSystem::SceneObjectBase, public ISlotSelect {
+class UISingleSlotSelect : public SceneObjectBase, public ISlotSelect {
 public:
     void SetSlotList(const std::vector<std::string>& slotIDs);
     const std::string& SelectedSlotID() const { return selectedSlotID_; }
@@ -59,9 +59,9 @@ public:
 private:
     std::string selectedSlotID_;
     Ref<UISlotSelectSelectButton> selectBtnTemplate_;
-    Ref<engine::Grid> uiGrid_;
-    Ref<engine::ScrollView> uiScrollView_;
-    Ref<engine::DragScroll> uiDragScrollView_;
+    Ref<Grid> uiGrid_;
+    Ref<ScrollView> uiScrollView_;
+    Ref<DragScroll> uiDragScrollView_;
 
     TEMPLATE_FIELDS(UISingleSlotSelect, selectBtnTemplate_, uiGrid_, uiScrollView_, uiDragScrollView_)
 };

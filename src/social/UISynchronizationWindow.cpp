@@ -19,14 +19,14 @@ REGISTER_COMPONENT(UISynchronizationWindow)
 void UISynchronizationAccountContent::SetContent(const std::string& facebookID, const std::string& searchID,
                                                  std::int64_t chip, std::int64_t gem, std::int64_t stage,
                                                  std::int64_t createDate) {
-    const engine::Vec2 size = texture_->size();
+    const Vec2 size = texture_->size();
     userIcon_->Init(facebookID, static_cast<std::int32_t>(size.x), static_cast<std::int32_t>(size.y));
     searchIDLabel_->SetText(searchID);
     chipNumber_->SetChips(chip, 0);
     gemNumber_->SetChips(gem, 0);
     stageNumber_->SetChips(stage, 0);
-    const std::int64_t ticks = PjSystem::TimeUtil::ToDateTime100Nano(createDate);
-    lastLoginLabel_->SetText(PjSystem::ToLocalTime(ticks).ToString("yyyy-MM-dd"));
+    const std::int64_t ticks = TimeUtil::ToDateTime100Nano(createDate);
+    lastLoginLabel_->SetText(ToLocalTime(ticks).ToString("yyyy-MM-dd"));
 }
 
 bool UISynchronizationWindow::CreateUI(const UserDataParam& param, const Callback<>& onFailureSynchronize,
@@ -55,8 +55,8 @@ void UISynchronizationWindow::Fill() {
     const UserDataParam& other = facebookUserParam_;
     const UserCoreDataParam core = other.core() ? other.core() : UserCoreDataParam();
     facebookContent_->SetContent(other.fbID(), other.searchID(),
-                                 PjSystem::SaturatedSum(core.free(), core.purchased()),
-                                 PjSystem::SaturatedSum(core.freeGem(), core.purchasedGem()), other.stage() + 1,
+                                 SaturatedSum(core.free(), core.purchased()),
+                                 SaturatedSum(core.freeGem(), core.purchasedGem()), other.stage() + 1,
                                  other.created());
 }
 

@@ -4,22 +4,22 @@
 #include "data/player/UserRecords.h"
 #include "engine/ui/Label.h"
 #include "social/UIFacebookIcon.h"
-#include "ui/widget/Number.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
 
-class UISynchronizationAccountContent : public PjSystem::SceneObjectBase {
+class UISynchronizationAccountContent : public SceneObjectBase {
 public:
     void SetContent(const std::string& facebookID, const std::string& searchID, std::int64_t chip, std::int64_t gem,
                     std::int64_t stage, std::int64_t createDate);  // in Unix milliseconds
 
 private:
-    Ref<engine::TextureWidget> texture_;
+    Ref<TextureWidget> texture_;
     Ref<UIFacebookIcon> userIcon_;
-    Ref<engine::Label> searchIDLabel_;
+    Ref<Label> searchIDLabel_;
     Ref<Number> chipNumber_, gemNumber_, stageNumber_;
-    Ref<engine::Label> lastLoginLabel_;
+    Ref<Label> lastLoginLabel_;
 
     TEMPLATE_FIELDS(UISynchronizationAccountContent, texture_, userIcon_, searchIDLabel_, chipNumber_, gemNumber_,
                     stageNumber_, lastLoginLabel_)

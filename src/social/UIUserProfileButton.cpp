@@ -26,10 +26,10 @@ std::string UIUserProfileButton::searchID() const {
 }
 
 void UIUserProfileButton::RegisterButton() {
-    const auto& control = Kd384varn::ControlManager::instance();
+    const auto& control = ControlManager::instance();
     if (!button() || !control) return;
     control->AddButton(button());
-    if (const auto collider = button()->object().GetComponent<engine::BoxCollider>()) control->AddBoxCollider(collider);
+    if (const auto collider = button()->object().GetComponent<BoxCollider>()) control->AddBoxCollider(collider);
 }
 
 void UIUserProfileButton::OnClickButton() {
@@ -38,16 +38,16 @@ void UIUserProfileButton::OnClickButton() {
     if (Work::slot()) Work::slot()->ProhibitSlotButton();
     if (profileData_ && enableDataCaching) return Open(profileData_);
 
-    Kd384::UIWaitForOrderWindow::CreateUI();
-    GameConnectionManager::GetUserProfileData(id, [self = engine::Ref(this)](const GameResponseParam& answer) {
-        Kd384::UIWaitForOrderWindow::CloseUI();
+    UIWaitForOrderWindow::CreateUI();
+    GameConnectionManager::GetUserProfileData(id, [self = Ref(this)](const GameResponseParam& answer) {
+        UIWaitForOrderWindow::CloseUI();
         if (self && answer && !answer.isError()) self->Open(answer.result<UserProfileParam>());
     });
 }
 
 void UIUserProfileButton::Open(const UserProfileParam& profile) {
     if (!profile) return;
-    const engine::Callback<UserProfileParam> onClose = [self = engine::Ref(this), profile](UserProfileParam edited) {
+    const Callback<UserProfileParam> onClose = [self = Ref(this), profile](UserProfileParam edited) {
         self->OnClose(profile, edited);
     };
     if (searchID() == Work::userInfo()->searchID())

@@ -5,7 +5,7 @@
 
 #include "data/social/UserProfileParam.h"
 #include "social/UIFacebookIcon.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 
@@ -30,8 +30,6 @@ private:
 
     std::optional<std::string> searchID_;
     UserProfileParam profileData_{nullptr};  // as the player has seen it last
-
-    TEMPLATE_FIELDS(UIUserProfileButton)
 };
 
 // The player's own face.
@@ -40,7 +38,7 @@ protected:
     void OnStart() override;
 
 private:
-    engine::Ref<UIFacebookIcon> facebookIcon;
+    Ref<UIFacebookIcon> facebookIcon;
 
     TEMPLATE_FIELDS(UIUserProfileMenuButton, facebookIcon)
 };

@@ -13,7 +13,7 @@ public:
     static constexpr const char* OthersProfileName = "OthersProfileWindow";
 
     // Shows a copy. When the window closes, the callback gets it with all that the player has changed.
-    using OnClose = engine::Callback<UserProfileParam>;
+    using OnClose = Callback<UserProfileParam>;
     static Ref<UIUserProfileWindow> CreateMyProfileUI(const UserProfileParam& data, bool allowEdit,
                                                       bool isInFriendRequest, const OnClose& onClose) {
         return CreateUI(Directory, MyProfileName, data, allowEdit, isInFriendRequest, onClose);

@@ -7,7 +7,7 @@ namespace Kd521 {
 REGISTER_COMPONENT(UI_UserIcon)
 
 void UI_UserIcon::Init() {
-    nameLabel = GetComponentInChildren<engine::Label>(true);
+    nameLabel = GetComponentInChildren<Label>(true);
     if (nameLabel) nameLabel->SetText("---");
     icon = GetComponentInChildren<UIFacebookIcon>(true);
     UIPartsBase::Init();

@@ -3,7 +3,7 @@
 
 #include "engine/ui/Label.h"
 #include "social/UIFacebookIcon.h"
-#include "ui/widget/UIPartsBase.h"
+#include "ui/widget/lists/UIPartsBase.h"
 
 namespace Kd521 {
 
@@ -17,10 +17,8 @@ public:
 private:
     void SetName(const std::string& name);
 
-    engine::Ref<engine::Label> nameLabel;
-    engine::Ref<UIFacebookIcon> icon;
-
-    TEMPLATE_FIELDS(UI_UserIcon)
+    Ref<Label> nameLabel;
+    Ref<UIFacebookIcon> icon;
 };
 
 }  // namespace Kd521

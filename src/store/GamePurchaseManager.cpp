@@ -63,7 +63,7 @@ void GamePurchaseManager::MobilePurchase(const std::string& productID, bool chec
     if (!StoreIapManager::ContainsProductID(ShopDataManager::GetPlatformProductID(productID))) {
         return DisplayPurchaseErrorWindow(callback);
     }
-    purchase_ = engine::NewObject<GamePurchaseExecutor>();
+    purchase_ = NewObject<GamePurchaseExecutor>();
     purchase_->MobilePurchaseStart(productID, checkPurchasable, std::move(callback));
 }
 

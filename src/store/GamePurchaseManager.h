@@ -21,7 +21,7 @@ public:
     static void PurcahseRescue() {}  // finishes what was interrupted
 };
 
-class GamePurchaseExecutor : public engine::Object {
+class GamePurchaseExecutor : public Object {
 public:
     MEMBER_ENUM(State, PURCHASING, COMPLETED, MobilePurchasing)
 
@@ -33,7 +33,7 @@ public:
 private:
     void OnStarted(GameResponseParam response);
 
-    PjSystem::Step<State> step_{State::PURCHASING};
+    Step<State> step_{State::PURCHASING};
     std::string referenceID_;
     RequestResultCallback callback_;
 };
@@ -57,7 +57,7 @@ private:
     static void DisplayPurchaseErrorWindow(const RequestResultCallback& callback);
 
     inline static bool exists_ = false;
-    inline static engine::Ref<GamePurchaseExecutor> purchase_;
+    inline static Ref<GamePurchaseExecutor> purchase_;
 };
 
 }  // namespace Kd521

@@ -9,8 +9,6 @@
 
 namespace Kd521 {
 
-using PjSystem::TimeUtil;
-
 namespace {
 
 bool CanOpenStore() { return !ShopManager::IsTerminationOfSale() && GamePurchaseManager::isStandby(); }

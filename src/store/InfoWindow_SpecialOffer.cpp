@@ -10,7 +10,7 @@
 #include "store/ShopManager.h"
 #include "store/UISpecialOfferGemsWindow.h"
 #include "store/UISpecialOfferOnceTimeGemsWindow.h"
-#include "ui/widget/UICoinFactoryEffect.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
 
 namespace Kd521 {
 
@@ -47,7 +47,7 @@ void InfoWindow_SpecialOffer::UpdateInit() {
     const bool isOnce = openWindowType == EventParamSubType::ID::SPO_ONCE_TIME;
     if (isOnce && Work::vipPoint()->Purchased() == 0) return UISpecialOfferOnceTimeGemsWindow::CreateUI({});
     if (!isOnce && openWindowType != EventParamSubType::ID::SPO_DEFAULT) return SetStepFinish();
-    spOfferType = OfferFor(Work::expVip()->exp(), engine::Game::current().devices().random->Range(0, 2));
+    spOfferType = OfferFor(Work::expVip()->exp(), Game::current().devices().random->Range(0, 2));
     UISpecialOfferGemsWindow::CreateUI(spOfferType);
 }
 

@@ -3,12 +3,11 @@
 #pragma once
 
 #include "core/SingletonSceneObject.h"
-#include "engine/Fields.h"
 #include "store/StoreIapManager.h"
 
 namespace Kd521 {
 
-class MobilePurchaseManager : public PjSystem::SingletonSceneObject<MobilePurchaseManager> {
+class MobilePurchaseManager : public SingletonSceneObject<MobilePurchaseManager> {
 public:
     static std::string ErrorText(const std::string& code);  // what the player reads of a failed purchase
 
@@ -22,8 +21,6 @@ private:
     static bool IsCancelled(const StoreIapManager::FailureEvent& event) {
         return event.reason == StoreIapManager::FailureReason::UserCancelled;
     }
-
-    TEMPLATE_FIELDS(MobilePurchaseManager)
 };
 
 }  // namespace Kd521

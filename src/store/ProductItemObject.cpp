@@ -3,8 +3,8 @@
 #include "data/MsgManager.h"
 #include "engine/FieldReader.h"
 #include "store/ShopManager.h"
-#include "ui/widget/AnimatorExtension.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 

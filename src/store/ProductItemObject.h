@@ -12,7 +12,7 @@
 
 namespace Kd521 {
 
-class ProductItemObject : public PjSystem::SceneObjectBase {
+class ProductItemObject : public SceneObjectBase {
 public:
     void SetPosition(float x, float y, float z) { object().SetPosition({x, y, z}); }
     void SetCurrencyIcon(const std::string& iconSpriteName);
@@ -23,19 +23,19 @@ public:
     std::string productID;       // none while the row is hidden
     ItemData itemData;
 
-    engine::Ref<engine::Label> CalculatedPriceLabel, ObtainableVipPoint, ButtonLabel;
-    engine::Ref<Button> BuyButton;
+    Ref<Label> CalculatedPriceLabel, ObtainableVipPoint, ButtonLabel;
+    Ref<Button> BuyButton;
 
 private:
     void ShowBanner(ShopPopType::ID popType);
     void ShowBonus(std::int32_t percent);
 
     ObjectRef ValueMarkObject;
-    engine::Ref<engine::Label> ValueLabel, BonusLabel, BaseCountLabel;
-    engine::Ref<engine::Sprite> CurrencyIconSprite, StrikeThrough;
-    engine::RefList<engine::SceneObject> bestValueObjects;  // only seen on the best offer
-    engine::RefList<engine::SceneObject> popularObjects;
-    engine::RefList<engine::SceneObject> piles;  // by place: the dearer, the larger
+    Ref<Label> ValueLabel, BonusLabel, BaseCountLabel;
+    Ref<Sprite> CurrencyIconSprite, StrikeThrough;
+    RefList<SceneObject> bestValueObjects;  // only seen on the best offer
+    RefList<SceneObject> popularObjects;
+    RefList<SceneObject> piles;  // by place: the dearer, the larger
     ObjectRef amountObject;   // without a bonus it stands in the middle of the row
     float middle = 0;         // which is here
 

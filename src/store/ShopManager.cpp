@@ -37,12 +37,12 @@ void ShopManager::OpenTerminationOfSales() {
         UpdateInfoDataManager::GetUpdateInfoParam("UPDATE_INFO_TERMINATION_OF_SALES", false), {}, false);
 }
 
-void ShopManager::OpenTerminationOrChipStore(ShopSaleStatus status, const engine::Callback<bool>& onClose,
+void ShopManager::OpenTerminationOrChipStore(ShopSaleStatus status, const Callback<bool>& onClose,
                                              bool canDisplayTermination) {
     if (canDisplayTermination && IsTerminationOfSale()) return OpenTerminationOfSales();
     UIChipStoreWindow::CreateUI(status, onClose);
 }
-void ShopManager::OpenTerminationOrGemStore(ShopSaleStatus status, const engine::Callback<bool>& onClose,
+void ShopManager::OpenTerminationOrGemStore(ShopSaleStatus status, const Callback<bool>& onClose,
                                             bool canDisplayTermination) {
     if (canDisplayTermination && IsTerminationOfSale()) return OpenTerminationOfSales();
     UIGemStoreWindow::CreateUI(status, onClose, false);

@@ -43,9 +43,9 @@ public:
     static void OpenTerminationOfSales();
 
     // The callback hears whether something was bought. Once sales have ended, a notice can open instead of the store.
-    static void OpenTerminationOrChipStore(ShopSaleStatus status, const engine::Callback<bool>& onClose,
+    static void OpenTerminationOrChipStore(ShopSaleStatus status, const Callback<bool>& onClose,
                                            bool canDisplayTermination);
-    static void OpenTerminationOrGemStore(ShopSaleStatus status, const engine::Callback<bool>& onClose,
+    static void OpenTerminationOrGemStore(ShopSaleStatus status, const Callback<bool>& onClose,
                                           bool canDisplayTermination);
 };
 

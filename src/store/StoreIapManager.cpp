@@ -11,15 +11,15 @@ namespace Kd521 {
 REGISTER_COMPONENT(StoreIapInitializer)
 
 struct StoreIapManager::State {
-    engine::PlatformStore* store = nullptr;
+    PlatformStore* store = nullptr;
     bool isInitializing = false;
     std::map<std::string, Entry> entries;  // by product
 
-    engine::Subject<PurchaseEvent> processed;
-    engine::Subject<FailureEvent> failed;
-    engine::Subject<PurchaseEvent> confirmed;
-    engine::Subject<VerificationEvent> verified;
-    engine::Subject<VerificationEvent> refused;
+    Subject<PurchaseEvent> processed;
+    Subject<FailureEvent> failed;
+    Subject<PurchaseEvent> confirmed;
+    Subject<VerificationEvent> verified;
+    Subject<VerificationEvent> refused;
 };
 
 StoreIapManager::State& StoreIapManager::state() {
@@ -28,7 +28,7 @@ StoreIapManager::State& StoreIapManager::state() {
 }
 
 void StoreIapManager::Forget() { state() = {}; }
-void StoreIapManager::Use(engine::PlatformStore& store) {
+void StoreIapManager::Use(PlatformStore& store) {
     Forget();
     state().store = &store;
 }
@@ -46,11 +46,11 @@ void StoreIapManager::InitializeStoreIap(const std::vector<std::string>& product
                      }});
 }
 
-void StoreIapManager::OnInitializeFailed(engine::PlatformStore::InitializationFailure reason) {
+void StoreIapManager::OnInitializeFailed(PlatformStore::InitializationFailure reason) {
     state().isInitializing = false;
     JsonConverter log;
-    log.Add("Initialization FailureReason", std::string(engine::EnumName(reason)));
-    if (reason == engine::PlatformStore::InitializationFailure::NoProductsAvailable) {
+    log.Add("Initialization FailureReason", std::string(EnumName(reason)));
+    if (reason == PlatformStore::InitializationFailure::NoProductsAvailable) {
         log.Add("Loaded Product Count", static_cast<std::int32_t>(ShopDataManager::GetAllProductIds().size()));
     }
     GameConnectionManager::SendClientLog(ClientLogCode::ID::IAP_INITIALIZE_FAILED, log);
@@ -64,7 +64,7 @@ void StoreIapManager::RestorePendingPurchases() {
     if (IsInitialized()) state().store->Restore();
 }
 
-engine::Task<void> StoreIapInitializer::InitializeAsync() {
+Task<void> StoreIapInitializer::InitializeAsync() {
     if (StoreIapManager::IsInitialized()) {
         StoreIapManager::RestorePendingPurchases();
         co_return;
@@ -106,19 +106,19 @@ void StoreIapManager::ReceiptVerificationFailed(const VerificationEvent& event) 
 
 // ---- Events
 
-engine::Stream<StoreIapManager::PurchaseEvent> StoreIapManager::OnProcessPurchaseAsObservable() {
+Stream<StoreIapManager::PurchaseEvent> StoreIapManager::OnProcessPurchaseAsObservable() {
     return state().processed.stream();
 }
-engine::Stream<StoreIapManager::FailureEvent> StoreIapManager::OnPurchaseFailedAsObservable() {
+Stream<StoreIapManager::FailureEvent> StoreIapManager::OnPurchaseFailedAsObservable() {
     return state().failed.stream();
 }
-engine::Stream<StoreIapManager::PurchaseEvent> StoreIapManager::OnConfirmPendingPurchaseAsObservable() {
+Stream<StoreIapManager::PurchaseEvent> StoreIapManager::OnConfirmPendingPurchaseAsObservable() {
     return state().confirmed.stream();
 }
-engine::Stream<StoreIapManager::VerificationEvent> StoreIapManager::OnReceiptVerificationCompleted() {
+Stream<StoreIapManager::VerificationEvent> StoreIapManager::OnReceiptVerificationCompleted() {
     return state().verified.stream();
 }
-engine::Stream<StoreIapManager::VerificationEvent> StoreIapManager::OnReceiptVerificationFailed() {
+Stream<StoreIapManager::VerificationEvent> StoreIapManager::OnReceiptVerificationFailed() {
     return state().refused.stream();
 }
 

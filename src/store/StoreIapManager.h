@@ -18,8 +18,8 @@ namespace Kd521 {
 // Products go by the ids of the platform. Events reach only those who have subscribed by then.
 class StoreIapManager {
 public:
-    using Product = engine::PlatformStore::Product;
-    using FailureReason = engine::PlatformStore::Failure;
+    using Product = PlatformStore::Product;
+    using FailureReason = PlatformStore::Failure;
 
     // Something was bought. Without `isPurchase` this run has not asked for it, and there is no reference id.
     struct PurchaseEvent {
@@ -39,7 +39,7 @@ public:
     };
 
     // To be called at start-up. What was known before is forgotten.
-    static void Use(engine::PlatformStore& store);
+    static void Use(PlatformStore& store);
     // The device behind it goes.
     static void Forget();
 
@@ -56,11 +56,11 @@ public:
     static void ReceiptVerificationComplete(const VerificationEvent& event);
     static void ReceiptVerificationFailed(const VerificationEvent& event);
 
-    static engine::Stream<PurchaseEvent> OnProcessPurchaseAsObservable();
-    static engine::Stream<FailureEvent> OnPurchaseFailedAsObservable();
-    static engine::Stream<PurchaseEvent> OnConfirmPendingPurchaseAsObservable();
-    static engine::Stream<VerificationEvent> OnReceiptVerificationCompleted();
-    static engine::Stream<VerificationEvent> OnReceiptVerificationFailed();
+    static Stream<PurchaseEvent> OnProcessPurchaseAsObservable();
+    static Stream<FailureEvent> OnPurchaseFailedAsObservable();
+    static Stream<PurchaseEvent> OnConfirmPendingPurchaseAsObservable();
+    static Stream<VerificationEvent> OnReceiptVerificationCompleted();
+    static Stream<VerificationEvent> OnReceiptVerificationFailed();
 
 private:
     struct Entry {
@@ -70,20 +70,18 @@ private:
     struct State;
     static State& state();
 
-    static void OnInitializeFailed(engine::PlatformStore::InitializationFailure reason);
+    static void OnInitializeFailed(PlatformStore::InitializationFailure reason);
     static void ProcessPurchase(const Product& product);
 };
 
 // Opens the store as soon as there is a lobby, where the player and all tables are known. Each further visit asks for what
 // is still unconfirmed.
-class StoreIapInitializer : public engine::Component {
+class StoreIapInitializer : public Component {
 protected:
     void OnStart() override { InitializeAsync(); }
 
 private:
-    static engine::Task<void> InitializeAsync();
-
-    TEMPLATE_FIELDS(StoreIapInitializer)
+    static Task<void> InitializeAsync();
 };
 
 }  // namespace Kd521

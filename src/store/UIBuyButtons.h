@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/ui/BoxCollider.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 
@@ -13,7 +13,7 @@ protected:
     virtual void OpenStore();
 
 private:
-    Ref<engine::BoxCollider> buttonCollider;
+    Ref<BoxCollider> buttonCollider;
 
     TEMPLATE_FIELDS(UIBuyChipButton, buttonCollider)
 };
@@ -21,9 +21,6 @@ private:
 class UIBuyGemButton : public UIBuyChipButton {
 protected:
     void OpenStore() override;
-
-private:
-    TEMPLATE_FIELDS(UIBuyGemButton)
 };
 
 }  // namespace Kd521

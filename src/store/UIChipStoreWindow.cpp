@@ -57,7 +57,7 @@ void UIGemStoreWindow::ShowStatus(ShopSaleStatus status) {
     if (status == ShopSaleStatus::Normal) title = StoreMessageID::GemNormalStoreTitle;
     if (status == ShopSaleStatus::Sale) title = StoreMessageID::GemSaleStoreTitle;
     if (status == ShopSaleStatus::AnniversarySale) title = StoreMessageID::GemAnniversaryStoreTitle;
-    if (!title) throw engine::ArgumentError("Unknown ShopSaleStatus Detected");
+    if (!title) throw ArgumentError("Unknown ShopSaleStatus Detected");
     TitleLabel->SetText(MsgManager::GetText(title, MsgType::ID::MSG_TYPE_GAME));
     SalesEffectObject->SetActive(status != ShopSaleStatus::Normal);
     SalesLabelObject->SetActive(status == ShopSaleStatus::Sale);
@@ -73,7 +73,7 @@ ShopType::ID UIGemStoreWindow::ShopID() const {
         case ShopSaleStatus::AnniversarySale:
             return ShopType::ID::GEMS_3RD_SALE;
         default:
-            throw engine::ArgumentError("Unknown ShopSaleStatus Detected!");
+            throw ArgumentError("Unknown ShopSaleStatus Detected!");
     }
 }
 

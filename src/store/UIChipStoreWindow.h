@@ -24,8 +24,6 @@ protected:
 
 private:
     std::int64_t beforeChip_ = 0;
-
-    TEMPLATE_FIELDS(UIChipStoreWindow)
 };
 
 class UIGemStoreWindow : public UIStoreWindow {
@@ -45,7 +43,7 @@ protected:
 private:
     void ShowStatus(ShopSaleStatus status);
 
-    Ref<engine::Label> TitleLabel;
+    Ref<Label> TitleLabel;
     ObjectRef SalesEffectObject, SalesLabelObject, AnniversarySaleLabelObject;
     ObjectRef warningLabel;
 

@@ -60,8 +60,8 @@ void UIChipsLabel::ObserveSlot() {
 }
 
 void UIChipsLabel::SetLabelColor(bool isDanger) {
-    constexpr engine::Color DANGER{1, 0.25F, 0.25F, 1};
-    numberScript_->SetColor(isDanger ? DANGER : engine::Color(1));
+    constexpr Color DANGER{1, 0.25F, 0.25F, 1};
+    numberScript_->SetColor(isDanger ? DANGER : Color(1));
 }
 
 bool UIChipsLabel::IsSpinCountDanger(std::int64_t leftSpinCount) const {
@@ -102,8 +102,8 @@ void UIChipsLabel::CountAtMachine(std::int64_t chips) {
     smoothTime_ = USUAL_TIME;
 }
 
-engine::Routine UIChipsLabel::StopSoundAfter(float seconds) {
-    co_await engine::RealSeconds(seconds);
+Routine UIChipsLabel::StopSoundAfter(float seconds) {
+    co_await RealSeconds(seconds);
     StopSound();
 }
 

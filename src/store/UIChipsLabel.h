@@ -3,8 +3,8 @@
 #pragma once
 
 #include "engine/motion/Animator.h"
-#include "ui/widget/Number.h"
-#include "ui/widget/UIPartsBase.h"
+#include "ui/widget/lists/UIPartsBase.h"
+#include "ui/widget/numbers/Number.h"
 
 namespace Kd521 {
 
@@ -28,12 +28,12 @@ private:
     void Count(std::int64_t chips);
     void CountAtMachine(std::int64_t chips);
     void StopSound();
-    engine::Routine StopSoundAfter(float seconds);
+    Routine StopSoundAfter(float seconds);
 
     std::int64_t currentChip_ = -1;
     bool isPlayingSE_ = false;
-    engine::RoutineHandle soundEnd_;
-    engine::Ref<Kd384varn::Number> numberScript_;
+    RoutineHandle soundEnd_;
+    Ref<Kd384varn::Number> numberScript_;
 
     float smoothTime_ = 0.8F;
     bool useSlotEffect = false;
@@ -43,7 +43,7 @@ private:
 };
 
 // Lets the chips be there from the first moment of a header, and its button for more of them go away.
-class HeaderChipsInitializer : public PjSystem::SceneObjectBase {
+class HeaderChipsInitializer : public SceneObjectBase {
 public:
     void SetActiveBuyButton(bool isActive);
 
@@ -51,8 +51,8 @@ protected:
     void OnCreate() override;
 
 private:
-    engine::Ref<UIChipsLabel> chipsLabel_;
-    engine::Ref<UIBuyChipButton> buyButton_;
+    Ref<UIChipsLabel> chipsLabel_;
+    Ref<UIBuyChipButton> buyButton_;
 
     TEMPLATE_FIELDS(HeaderChipsInitializer, chipsLabel_, buyButton_)
 };
@@ -68,11 +68,11 @@ protected:
 
 private:
     std::int64_t currentGem_ = -1;
-    engine::Ref<Kd384varn::Number> numberScript_;
+    Ref<Kd384varn::Number> numberScript_;
 
     bool playSE = true;
     float smoothTime = 0.3F;
-    engine::Ref<engine::Animator> consumeAnimator;  // may be none
+    Ref<Animator> consumeAnimator;  // may be none
 
     TEMPLATE_FIELDS(UIGemsLabel, playSE, smoothTime, consumeAnimator)
 };

@@ -4,7 +4,7 @@
 
 namespace Kd521 {
 
-void UIDisabledPurchase::CreateUI(MSG_TYPE type, engine::Callback<> callback) {
+void UIDisabledPurchase::CreateUI(MSG_TYPE type, Callback<> callback) {
     const bool isShop = type == MSG_TYPE::SHOP;
     if (!isShop && type != MSG_TYPE::PIGGY) return;
     UIMessageWindow::CreateUIFromMsgID(

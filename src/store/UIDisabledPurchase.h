@@ -10,7 +10,7 @@ class UIDisabledPurchase {
 public:
     MEMBER_ENUM(MSG_TYPE, SHOP, PIGGY)
 
-    static void CreateUI(MSG_TYPE type, engine::Callback<> callback = {});
+    static void CreateUI(MSG_TYPE type, Callback<> callback = {});
 };
 
 }  // namespace Kd521

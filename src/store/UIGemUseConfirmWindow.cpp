@@ -1,6 +1,7 @@
 #include "store/UIGemUseConfirmWindow.h"
 
 #include "core/MsgSetterForUILabel.h"
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
@@ -8,7 +9,7 @@
 #include "store/UIChipStoreWindow.h"
 #include "store/UIGemUseFailureWindow.h"
 #include "ui/dialog/UIWaitForOrderAsyncWindow.h"
-#include "ui/widget/UIViewHandler.h"
+#include "ui/widget/lists/UIViewHandler.h"
 
 namespace Kd521 {
 
@@ -19,7 +20,7 @@ void UIGemUseConfirmWindow::CreateUI(std::int64_t requireGem, Callback<> onAllow
     if (!BoardManager::IsClose(WINDOW_NAME)) return;
     const auto window = UICommonWindow::CreateUI<UIGemUseConfirmWindow>(WINDOW_NAME, {.nestingPanelNo = 0});
     if (!window) {
-        const Callback<> closeWaiting = Kd384::UIWaitForOrderAsyncWindow::CreateUI();
+        const Callback<> closeWaiting = UIWaitForOrderAsyncWindow::CreateUI();
         BoardManager::LoadStart(WINDOW_NAME, true, [=](bool isLoaded) {
             closeWaiting();
             if (isLoaded) CreateUI(requireGem, onAllowUseGem, messageID, seType);
@@ -44,8 +45,8 @@ void UIGemUseConfirmWindow::UpdateStay() {
 }
 
 void UIGemUseConfirmWindow::UpdateLabel() {
-    const auto write = [](const Ref<engine::Label>& label, std::int64_t gems) {
-        if (label) label->SetText(MsgText::ToCommaSeparatedStrForAllNum(gems));
+    const auto write = [](const Ref<Label>& label, std::int64_t gems) {
+        if (label) label->SetText(MsgManager::ToCommaSeparatedStrForAllNum(gems));
     };
     write(beforeGemLabel_, beforeGem_);
     write(afterGemLabel_, beforeGem_ - requireGem_);

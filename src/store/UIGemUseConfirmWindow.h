@@ -42,7 +42,7 @@ protected:
     Ref<MsgSetterForUILabel> explainMsgSetter_;
 
 private:
-    Ref<engine::Label> beforeGemLabel_, afterGemLabel_, disableGemLabel_;
+    Ref<Label> beforeGemLabel_, afterGemLabel_, disableGemLabel_;
     Ref<UIViewHandler> viewHandler_;
     Ref<UIView> enableView_, disableView_;
 

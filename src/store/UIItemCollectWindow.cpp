@@ -11,7 +11,7 @@
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
@@ -19,13 +19,13 @@ REGISTER_COMPONENT(UIItemCollectWindow)
 
 namespace {
 
-void ShowEmblem(const engine::Ref<engine::Sprite>& sprite, const VIPRankParamData& rank) {
+void ShowEmblem(const Ref<Sprite>& sprite, const VIPRankParamData& rank) {
     UISpriteUtil::ChangeSprite(sprite, rank.iconName(), UISpriteUtil::CHG_ATLAS_SPRITE_MODE::NOP);
 }
 
 }  // namespace
 
-engine::Ref<UIItemCollectWindow> UIItemCollectWindow::CreateUI(const ItemCollectOptions& options,
+Ref<UIItemCollectWindow> UIItemCollectWindow::CreateUI(const ItemCollectOptions& options,
                                                                const Callback<>& onClose) {
     if (!BoardManager::IsClose(WINDOW_NAME)) {  // another amount is being collected
         ReleaseBuffer(options);
@@ -65,7 +65,7 @@ void UIItemCollectWindow::InitNextRankInfo() {
 }
 
 void UIItemCollectWindow::InitRewardItem() {
-    const std::int64_t total = PjSystem::SaturatedSum(options_.baseAmount, options_.vipBonus);
+    const std::int64_t total = SaturatedSum(options_.baseAmount, options_.vipBonus);
     baseReward->InitContent(options_.itemCategory, options_.baseAmount, "", false);
     vipBonusReward->InitContent(options_.itemCategory, options_.vipBonus, "", false);
     totalReward->InitContent(options_.itemCategory, total, "", false);

@@ -40,12 +40,12 @@ private:
 
     ItemCollectOptions options_;
     Ref<UIRewardItem> baseReward, vipBonusReward, totalReward;
-    Ref<engine::Label> message;
-    Ref<engine::Sprite> vipRankIcon;
+    Ref<Label> message;
+    Ref<Sprite> vipRankIcon;
     Ref<Button> collectButton;
     ObjectRef nextRankInfo;
-    Ref<engine::Sprite> nextRankIcon;
-    Ref<engine::Label> nextRankVipBonusLabel;
+    Ref<Sprite> nextRankIcon;
+    Ref<Label> nextRankVipBonusLabel;
     ObjectRef headerChipIconTransform, headerGemIconTransform;
 
     TEMPLATE_FIELDS(UIItemCollectWindow, baseReward, vipBonusReward, totalReward, message, vipRankIcon, collectButton,

@@ -93,7 +93,7 @@ void UIPlayerLevelGauge::SetGaugeParamNoEffect(std::int64_t exp, float ratio, fl
 
 void UIPlayerLevelGauge::PlayGaugeMoveEffect(float preRatio, float nextRatio) {
     curGaugeSprite->SetFill(preRatio);
-    const auto tween = engine::StartTween<engine::FillTween>(curGaugeSprite->object(), nextRatio, effectDuration);
+    const auto tween = StartTween<FillTween>(curGaugeSprite->object(), nextRatio, effectDuration);
     if (!std::exchange(isMoving_, true)) tween->onFinish().AddOnce({this, &UIPlayerLevelGauge::OnMoved});
 }
 
@@ -103,13 +103,13 @@ void UIPlayerLevelGauge::OnMoved() {
     if (next > 0 && currentExp_ >= next) PlayGaugeMaxEffect();
 }
 
-engine::Task<void> UIPlayerLevelGauge::PlayGaugeMaxEffect() {
+Task<void> UIPlayerLevelGauge::PlayGaugeMaxEffect() {
     constexpr double SECONDS = 2;
     if (!gaugeMaxEffectForm || !effectLocator) co_return;
     const ObjectRef effect =
-        engine::World::current().Copy(*gaugeMaxEffectForm, effectLocator.get(), engine::World::Placing::UiChild);
+        World::current().Copy(*gaugeMaxEffectForm, effectLocator.get(), World::Placing::UiChild);
     effect->SetActive(true);
-    co_await engine::GameSeconds(SECONDS);
+    co_await GameSeconds(SECONDS);
     if (effect) effect->Destroy();
 }
 

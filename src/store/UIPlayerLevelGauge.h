@@ -10,7 +10,7 @@
 
 namespace Kd521 {
 
-class UIPlayerLevelGauge : public PjSystem::SceneObjectBase {
+class UIPlayerLevelGauge : public SceneObjectBase {
 public:
     // Goes to that share, or shows it at once. With the experience that is shown already nothing happens.
     void SetRatio(float nextRatio, std::int64_t nextExp, bool playAnim);
@@ -27,10 +27,10 @@ private:
     void OnLocalLevel(std::int64_t level);
     void ShowMaxLevel();
     void OnMoved();
-    engine::Task<void> PlayGaugeMaxEffect();
+    Task<void> PlayGaugeMaxEffect();
 
-    engine::Ref<engine::Sprite> curGaugeSprite;  // of the kind "Filled"
-    engine::Ref<engine::Label> levelLabel;
+    Ref<Sprite> curGaugeSprite;  // of the kind "Filled"
+    Ref<Label> levelLabel;
     ObjectRef effectLocator;
     ObjectRef gaugeMaxEffectForm;
     float effectDuration = 0.5F;  // seconds
@@ -46,7 +46,7 @@ private:
 };
 
 // The place around it, which is grey in a game without levels.
-class UIHeaderPlayerLevel : public PjSystem::SceneObjectBase {
+class UIHeaderPlayerLevel : public SceneObjectBase {
 protected:
     void OnStart() override;
 

@@ -63,14 +63,14 @@ Task<void> UIPlayerLevelUpWindow::CollectAsync() {
     for (const auto& reward : createdItemList_) {
         reward->PlayCollectEffect(WINDOW_NAME, headerChipTransform, headerGemTransform, FLIGHT);
     }
-    co_await engine::RealSeconds(UNTIL_IT_CLOSES).With(this);
+    co_await RealSeconds(UNTIL_IT_CLOSES).With(this);
     Work::PlayerLevel()->ReleaseLevelActingBuffer();
     Close();
 }
 
-Task<void> UIPlayerLevelUpWindow::AutoProceedAsync(engine::Cancellation cancellation) {
+Task<void> UIPlayerLevelUpWindow::AutoProceedAsync(Cancellation cancellation) {
     constexpr double UNTIL_IT_GOES_ON = 5;
-    co_await engine::RealSeconds(UNTIL_IT_GOES_ON).With(cancellation);
+    co_await RealSeconds(UNTIL_IT_GOES_ON).With(cancellation);
     if (alive()) OnClickCustomCloseButton();
 }
 

@@ -11,8 +11,6 @@ class UIPlayerLevelUpRewardItem : public UIRewardItem {
 public:
     using UIRewardItem::InitContent;
     void InitContent(ItemCategory::ID type, std::int64_t amount) override { InitContent(type, amount, "+"); }
-
-    TEMPLATE_FIELDS(UIPlayerLevelUpRewardItem)
 };
 
 class UIPlayerLevelUpWindow : public UICommonWindow, public IAutoProceedable {
@@ -25,7 +23,7 @@ public:
 
     std::string windowName() const override { return WINDOW_NAME; }
     bool IsProceed() const override { return isProceed_; }
-    Task<void> AutoProceedAsync(engine::Cancellation cancellation) override;
+    Task<void> AutoProceedAsync(Cancellation cancellation) override;
 
 protected:
     void SECall() override;
@@ -36,7 +34,7 @@ private:
     Task<void> CollectAsync();
 
     bool isProceed_ = false;
-    engine::RefList<UIRewardItem> createdItemList_;
+    RefList<UIRewardItem> createdItemList_;
 
     Ref<Label> levelFromLavel;
     Ref<Label> levelToLavel;
@@ -44,7 +42,7 @@ private:
     ObjectRef headerChipTransform;
     ObjectRef headerGemTransform;
     // Where rewards stand, by how many there are.
-    engine::RefList<engine::SceneObject> oneItemLocatorList, twoItemsLocatorList, threeItemsLocatorList;
+    RefList<SceneObject> oneItemLocatorList, twoItemsLocatorList, threeItemsLocatorList;
 
     TEMPLATE_FIELDS(UIPlayerLevelUpWindow, levelFromLavel, levelToLavel, rewardItemForm, headerChipTransform,
                     headerGemTransform, oneItemLocatorList, twoItemsLocatorList, threeItemsLocatorList)

@@ -44,9 +44,7 @@ private:
     std::string platformProductID_;
     std::string referenceID_;  // once the server has answered
     bool checkPurchasable_ = false;
-    engine::Subscriptions CompositeDisposer;
-
-    TEMPLATE_FIELDS(UIPurchaseWindow)
+    Subscriptions CompositeDisposer;
 };
 
 }  // namespace Kd521

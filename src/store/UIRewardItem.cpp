@@ -1,11 +1,11 @@
 #include "store/UIRewardItem.h"
 
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Drawable.h"
 #include "engine/ui/Label.h"
-#include "ui/widget/UICoinFactoryEffect.h"
-#include "ui/widget/UICurveMoveEffect.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
+#include "ui/widget/motion/UICurveMoveEffect.h"
 
 namespace Kd521 {
 
@@ -15,7 +15,7 @@ void UIRewardItem::Reset() {
     chipObject = object().FindBelow("Chip");
     gemObject = object().FindBelow("Gem");
     vipObject = object().FindBelow("VIPPoint");
-    amountLabel = SafeGetComponent<engine::Label>(object().FindBelow("Amount"));
+    amountLabel = SafeGetComponent<Label>(object().FindBelow("Amount"));
     gemMoveEffect = SafeGetComponent<UICurveMoveEffect>(object().FindBelow("gem_collect_effect"));
 }
 
@@ -39,7 +39,7 @@ void UIRewardItem::InitContent(ItemCategory::ID type, std::int64_t amount, const
 void UIRewardItem::SetAmount(const std::string& text) {
     if (amountLabel) amountLabel->SetText(text);
     for (const auto& icon : {chipObject, gemObject, vipObject}) {
-        if (const auto own = SafeGetComponentInChildren<engine::Label>(icon, true)) own->SetText(text);
+        if (const auto own = SafeGetComponentInChildren<Label>(icon, true)) own->SetText(text);
     }
 }
 
@@ -47,7 +47,7 @@ void UIRewardItem::InitContent(ItemCategory::ID type, std::int64_t amount) { Ini
 
 std::string UIRewardItem::GetAmountMessage(std::int64_t amount, const std::string& prefix, bool isShortMessage) {
     return prefix +
-           (isShortMessage ? MsgText::ToSIPrefixStr(amount, 4, 0, false, true) : MsgText::ToCommaSeparatedStr(amount));
+           (isShortMessage ? MsgManager::ToSIPrefixStr(amount, 4, 0, false, true) : MsgManager::ToCommaSeparatedStr(amount));
 }
 
 // ---- How it leaves
@@ -62,10 +62,10 @@ void UIRewardItem::PlayCollectEffect(const std::string& bufferName, const Object
 void UIRewardItem::PlayGemEffect(const ObjectRef& headerGemIcon) {
     if (!gemMoveEffect || !gemObject || !headerGemIcon) return;
     ForceSetupParticleSortingOrder();
-    const engine::Vec2 start = gemObject->worldPosition(), end = headerGemIcon->worldPosition();
+    const Vec2 start = gemObject->worldPosition(), end = headerGemIcon->worldPosition();
     gemMoveEffect->StartEffect(
         [start, end](const ObjectRef& gem) {
-            const auto mover = SafeGetComponent<PjSystem::CurveMover>(gem);
+            const auto mover = SafeGetComponent<CurveMover>(gem);
             if (!mover) return;
             mover->set_StartPos(start);
             mover->set_EndPos(end);

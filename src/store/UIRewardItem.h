@@ -19,7 +19,7 @@ namespace Kd521 {
 
 class UICurveMoveEffect;
 
-class UIRewardItem : public PjSystem::SceneObjectBase {
+class UIRewardItem : public SceneObjectBase {
 public:
     ItemCategory::ID itemType() const { return itemType_; }
 
@@ -44,9 +44,9 @@ private:
 
     ItemCategory::ID itemType_ = ItemCategory::ID::NULL_;
     ObjectRef chipObject, gemObject, vipObject;
-    engine::Ref<engine::Label> amountLabel;
-    engine::RefList<engine::Drawable> particles;
-    engine::Ref<UICurveMoveEffect> gemMoveEffect;
+    Ref<Label> amountLabel;
+    RefList<Drawable> particles;
+    Ref<UICurveMoveEffect> gemMoveEffect;
 
     TEMPLATE_FIELDS(UIRewardItem, chipObject, gemObject, vipObject, amountLabel, particles, gemMoveEffect)
 };

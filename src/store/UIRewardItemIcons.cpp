@@ -2,7 +2,7 @@
 
 #include "data/ResourcesAddress.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
@@ -18,7 +18,7 @@ void UIRewardItemIcons::SetItemCategory(ItemCategory::ID category) {
     const auto look = std::ranges::find(looks, category, [](const auto& row) { return row.category; });
     if (look == std::end(looks)) return;
 
-    const auto icons = object().GetComponentsInChildren<engine::Sprite>(true);
+    const auto icons = object().GetComponentsInChildren<Sprite>(true);
     if (category == ItemCategory::ID::CARD) UISpriteUtil::ChangeAtlases(icons, ResourcesAddress::CardBackAtlasAddress, false);
     for (const auto& icon : icons) {
         UISpriteUtil::ChangeSprite(icon, look->sprite, UISpriteUtil::CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE_WITH_PADDING);

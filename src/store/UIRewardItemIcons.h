@@ -7,7 +7,7 @@
 
 namespace Kd521 {
 
-class UIRewardItemIcons : public PjSystem::SceneObjectBase {
+class UIRewardItemIcons : public SceneObjectBase {
 public:
     // Chips, gems and cards have one; anything else leaves them as they are.
     void SetItemCategory(ItemCategory::ID category);

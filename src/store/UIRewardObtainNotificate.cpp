@@ -3,21 +3,20 @@
 #include "app/sound/SoundManager.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(UIRewardObtainNotificate)
 
-engine::Task<void> UIRewardObtainNotificate::PlayObtainEffect(float delay) {
+Task<void> UIRewardObtainNotificate::PlayObtainEffect(float delay) {
     constexpr float SPEED = 0.3F;
-    co_await engine::GameSeconds(delay);
+    co_await GameSeconds(delay);
     if (!alive() || !labelForm_ || !locator_) co_return;
     SoundManager::Stop("SE_SCORE01", SoundManager::DefaultSEFadeTime);
-    const ObjectRef notice =
-        engine::World::current().Copy(*labelForm_, locator_.get(), engine::World::Placing::UiChild);
+    const ObjectRef notice = World::current().Copy(*labelForm_, locator_.get(), World::Placing::UiChild);
     notice->SetActive(true);
-    if (!SafeGetComponentInChildren<engine::Label>(notice, true)) {
+    if (!SafeGetComponentInChildren<Label>(notice, true)) {
         notice->Destroy();
         co_return;
     }

@@ -8,9 +8,9 @@
 
 namespace Kd521 {
 
-class UIRewardObtainNotificate : public PjSystem::SceneObjectBase {
+class UIRewardObtainNotificate : public SceneObjectBase {
 public:
-    engine::Task<void> PlayObtainEffect(float delay);  // after so many seconds of game time
+    Task<void> PlayObtainEffect(float delay);  // after so many seconds of game time
 
 private:
     ObjectRef labelForm_, locator_;

@@ -7,13 +7,11 @@
 #include "engine/FieldReader.h"
 #include "store/ShopManager.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(UISpecialOfferGemsWindow)
-
-using PjSystem::TimeUtil;
 
 namespace {
 

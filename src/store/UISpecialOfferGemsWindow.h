@@ -9,9 +9,9 @@ namespace Kd521 {
 
 // One of the two, as the window shows it.
 struct SpecialOfferHalf {
-    engine::Ref<Kd384varn::Button_2D> button;
-    engine::Ref<engine::Label> price, beforeGem, afterGem, vip, bonusPercent;
-    engine::Ref<engine::Sprite> strike;  // through the amount before
+    Ref<Button_2D> button;
+    Ref<Label> price, beforeGem, afterGem, vip, bonusPercent;
+    Ref<Sprite> strike;  // through the amount before
     TEMPLATE_FIELDS(SpecialOfferHalf, button, price, beforeGem, afterGem, vip, bonusPercent, strike)
 };
 
@@ -43,9 +43,9 @@ private:
     std::int64_t baseTime = 0;  // when it was opened
     ProductParamData bought_;
 
-    engine::RefList<engine::SceneObject> DedicatedObjects;  // the host of each offer, with all that belongs to it
+    RefList<SceneObject> DedicatedObjects;  // the host of each offer, with all that belongs to it
     SpecialOfferHalf up_, down_;
-    engine::RefList<engine::Label> TimerDigitLabels;  // from the last digit to the first
+    RefList<Label> TimerDigitLabels;  // from the last digit to the first
 
     TEMPLATE_FIELDS(UISpecialOfferGemsWindow, DedicatedObjects, up_, down_, TimerDigitLabels)
 };

@@ -9,7 +9,7 @@
 #include "net/UIErrorWindow.h"
 #include "store/ShopManager.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

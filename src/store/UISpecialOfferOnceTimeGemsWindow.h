@@ -26,7 +26,7 @@ private:
     void OnEnd();
 
     ProductParamData product_;
-    Ref<engine::Label> GemCountLabel, VipLabel;
+    Ref<Label> GemCountLabel, VipLabel;
     Ref<Button> BuyButton;
     Ref<MsgSetterForUILabel> ButtonPriceMsgSetter, AfterPriceMsgSetter;
 

@@ -7,7 +7,7 @@
 #include "store/ShopManager.h"
 #include "store/UIDisabledPurchase.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -29,8 +29,8 @@ void UIStoreWindow::CreateProductList() {
     ProductList.clear();
     ProductsContainerRoot->SetActive(true);
     for (std::int32_t i = 0; i < ProductListMaxCount; ++i) {
-        const ObjectRef copy = engine::World::current().Copy(ProductBase->object(), ProductsContainerRoot.get(),
-                                                             engine::World::Placing::UiChild);
+        const ObjectRef copy = World::current().Copy(ProductBase->object(), ProductsContainerRoot.get(),
+                                                             World::Placing::UiChild);
         const auto row = copy->GetComponent<ProductItemObject>();
         row->ItemIndex = i + 1;
         row->SetCurrencyIcon(iconSpriteName());
@@ -93,7 +93,7 @@ void UIStoreWindow::PurchaseCompletedProcess(const PurchaseResult& result) {
     ApplyUser(result);
     OnBalanceChanged();
     std::int64_t points = 0;
-    PjSystem::ParseInteger(bought_->ObtainableVipPoint->text(), points);
+    ParseInteger(bought_->ObtainableVipPoint->text(), points);
     TellOfPurchase(purchasedMessage(), bought_->CalculatedPriceLabel->text(), points, SE_TYPE::DEFAULT,
                    {this, &UIStoreWindow::EndPurchasingProcess});
     ResetBuyButton();

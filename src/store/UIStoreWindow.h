@@ -50,7 +50,7 @@ private:
 };
 
 template <class T>
-engine::Ref<T> UIStoreWindow::Open(const char* lackWindow, std::int32_t nestingPanelNo,
+Ref<T> UIStoreWindow::Open(const char* lackWindow, std::int32_t nestingPanelNo,
                                           const Callback<bool>& onClose) {
     if (!CanSell()) {
         CreateUI(lackWindow, {.nestingPanelNo = 100}, [onClose] { onClose(false); });

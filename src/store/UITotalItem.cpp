@@ -6,7 +6,7 @@
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/WidgetTime.h"
+#include "ui/widget/motion/WidgetTime.h"
 
 namespace Kd521 {
 
@@ -65,20 +65,20 @@ void UITotalItem::FrameUpdate() {
     if (incItemCntBuf_ <= 0) return;
     incItemCntBufFlushTimeLeft_ -= FrameSeconds(ignoreTimeScale);
     if (incItemCntBufFlushTimeLeft_ > 0) return;
-    if (itemNumber_) itemNumber_->SetChips(itemCnt_, Kd384varn::CountingLabel::LAST_TIME);
+    if (itemNumber_) itemNumber_->SetChips(itemCnt_, CountingLabel::LAST_TIME);
     ShowIncrease();
     ResetIncItemCountBuffer();
 }
 
 void UITotalItem::ShowIncrease() {
     if (!incItemCntLabelTemplate_ || !itemCntDiffLabelLoc_) return;
-    const ObjectRef label = engine::World::current().Copy(*incItemCntLabelTemplate_, itemCntDiffLabelLoc_.get(),
-                                                          engine::World::Placing::UiChild);
+    const ObjectRef label = World::current().Copy(*incItemCntLabelTemplate_, itemCntDiffLabelLoc_.get(),
+                                                          World::Placing::UiChild);
     label->SetActive(true);
     const auto number = label->GetComponentInChildren<UIAffixNumber>(true);
     if (!number) return label->Destroy();
     number->InitText(std::int64_t{1});
-    number->SetChips(incItemCntBuf_, Kd384varn::CountingLabel::LAST_TIME);
+    number->SetChips(incItemCntBuf_, CountingLabel::LAST_TIME);
 }
 
 }  // namespace Kd521

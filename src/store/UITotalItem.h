@@ -6,19 +6,19 @@
 #include "data/store/ItemDataManager.h"
 #include "data/store/WorkItem.h"
 #include "engine/Fields.h"
-#include "ui/widget/Number.h"
-#include "ui/widget/UIAffixNumber.h"
+#include "ui/widget/numbers/Number.h"
+#include "ui/widget/numbers/UIAffixNumber.h"
 
 namespace Kd521 {
 
-class UITotalItem : public PjSystem::SceneObjectBase {
+class UITotalItem : public SceneObjectBase {
 public:
     // Begins with what the player holds.
     void Init(const std::string& itemID) { Init(ItemDataManager::GetItemParam(itemID)); }
     void Init(const ItemParamData& item);
 
     std::int64_t GetItemCount() const { return itemCnt_; }
-    void AddItemCount(std::int64_t cnt) { SetItemCount(PjSystem::SaturatedSum(itemCnt_, cnt)); }
+    void AddItemCount(std::int64_t cnt) { SetItemCount(SaturatedSum(itemCnt_, cnt)); }
     void SetItemCount(std::int64_t afterCnt);  // never above what a player can hold
 
     // What has been gathered and not been shown as an increase.
@@ -42,11 +42,11 @@ private:
 
     float itemCntDiffFlushTime_ = 1;
     bool ignoreTimeScale = false;
-    engine::Ref<Kd384varn::Number> itemNumber_;
+    Ref<Kd384varn::Number> itemNumber_;
     ObjectRef incItemCntLabelTemplate_;
     ObjectRef itemCntDiffLabelLoc_;
-    engine::Ref<UIAffixNumber> incItemCntNumber_;  // may be none
-    engine::Ref<engine::Label> itemCntLabel_;
+    Ref<UIAffixNumber> incItemCntNumber_;  // may be none
+    Ref<Label> itemCntLabel_;
 
     TEMPLATE_FIELDS(UITotalItem, itemCntDiffFlushTime_, ignoreTimeScale, itemNumber_, incItemCntLabelTemplate_,
                     itemCntDiffLabelLoc_, incItemCntNumber_, itemCntLabel_)

@@ -5,7 +5,7 @@
 #include "data/store/WorkVipPoint.h"
 #include "engine/FieldReader.h"
 #include "store/UIVipWindow.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
@@ -13,7 +13,7 @@ REGISTER_COMPONENT(UIVipButton)
 
 void UIVipButton::Reset() {
     UICommonButton::Reset();
-    emblemIcon_ = SafeGetComponent<engine::Sprite>(object().FindBelow("s_vipIcon"));
+    emblemIcon_ = SafeGetComponent<Sprite>(object().FindBelow("s_vipIcon"));
 }
 
 void UIVipButton::OnStart() {

@@ -3,7 +3,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 
@@ -18,8 +18,8 @@ private:
     void DrawEmblem();
 
     std::int64_t curVipPoint_ = -1;  // for which the emblem was drawn
-    Ref<engine::Sprite> emblemIcon_;
-    Ref<engine::Label> rankName_;  // may be none
+    Ref<Sprite> emblemIcon_;
+    Ref<Label> rankName_;  // may be none
 
     TEMPLATE_FIELDS(UIVipButton, emblemIcon_, rankName_)
 };

@@ -5,7 +5,7 @@
 #include "data/store/VIPDataManager.h"
 #include "data/store/WorkExpVip.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
@@ -25,7 +25,7 @@ Task<void> UIVipRankUp::CreateUIIfNeededAsync() {
     if (const auto window = CreateUI(vip->level(), vip->prevlevel())) co_await window->WaitUntilClosed();
 }
 
-engine::Ref<UIVipRankUp> UIVipRankUp::CreateUI(std::int32_t vipRank, std::int32_t prevVIPRank,
+Ref<UIVipRankUp> UIVipRankUp::CreateUI(std::int32_t vipRank, std::int32_t prevVIPRank,
                                                const Callback<>& onClose) {
     const auto window = UICommonWindow::CreateUI<UIVipRankUp>(
         WINDOW_NAME, {.foregroundParticle = true, .nestingPanelNo = 1}, onClose);
@@ -65,7 +65,7 @@ void UIVipRankUp::SECall() { SoundManager::Play("SD_VIP_RANKUP01"); }
 
 Task<void> UIVipRankUp::PlaySoundEventAsync() {
     if (!animationEventHandler) co_return;
-    co_await engine::FirstOf(animationEventHandler->AnimationEventCalledAsObservable("BreakVipIconSoundEvent")).With(this);
+    co_await FirstOf(animationEventHandler->AnimationEventCalledAsObservable("BreakVipIconSoundEvent")).With(this);
     SoundManager::Play("SE_ATARI_SML01");
 }
 

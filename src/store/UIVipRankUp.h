@@ -3,7 +3,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "ui/widget/AnimationEventHandler.h"
+#include "ui/widget/motion/AnimationEventHandler.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -27,10 +27,10 @@ protected:
 private:
     void InitVipBonus(std::int32_t vipRank, std::int32_t prevVIPRank);
 
-    Ref<engine::Sprite> beforeVipIcon, afterVipIcon;
-    Ref<engine::Label> beforeRoulettePercentLabel, afterRoulettePercentLabel;
-    Ref<engine::Label> beforeGiftPercentLabel, afterGiftPercentLabel;
-    Ref<engine::Animator> animator;
+    Ref<Sprite> beforeVipIcon, afterVipIcon;
+    Ref<Label> beforeRoulettePercentLabel, afterRoulettePercentLabel;
+    Ref<Label> beforeGiftPercentLabel, afterGiftPercentLabel;
+    Ref<Animator> animator;
     Ref<AnimationEventHandler> animationEventHandler;
 
     TEMPLATE_FIELDS(UIVipRankUp, beforeVipIcon, afterVipIcon, beforeRoulettePercentLabel, afterRoulettePercentLabel,

@@ -5,8 +5,8 @@
 #include "data/store/WorkExpVip.h"
 #include "engine/FieldReader.h"
 #include "ui/dialog/UIWaitForOrderAsyncWindow.h"
-#include "ui/widget/UISpriteUtil.h"
-#include "ui/widget/WidgetTime.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
+#include "ui/widget/motion/WidgetTime.h"
 
 namespace Kd521 {
 
@@ -17,7 +17,7 @@ void UIVipWindow::CreateUI(const Callback<>& onClose) {
     const auto window = UICommonWindow::CreateUI<UIVipWindow>(
         WINDOW_NAME, {.foregroundParticle = true, .nestingPanelNo = 0});
     if (window) return window->onClose.AddOnce(onClose);
-    const Callback<> closeWaiting = Kd384::UIWaitForOrderAsyncWindow::CreateUI();
+    const Callback<> closeWaiting = UIWaitForOrderAsyncWindow::CreateUI();
     BoardManager::LoadStart(WINDOW_NAME, true, [onClose, closeWaiting](bool isLoaded) {
         closeWaiting();
         isLoaded ? CreateUI(onClose) : onClose();
@@ -36,8 +36,8 @@ void UIVipWindow::CreateRankList() {
     ObjectRef own;
     const auto ranks = VIPDataManager::GetRankParamList();
     for (std::int32_t i = 0; i < std::ssize(ranks); ++i) {
-        const ObjectRef column = engine::World::current().Copy(*columnForm_, &columns_->object(),
-                                                               engine::World::Placing::UiChild);
+        const ObjectRef column = World::current().Copy(*columnForm_, &columns_->object(),
+                                                               World::Placing::UiChild);
         column->SetActive(true);
         column->SetName(std::to_string(i));
         column->SetPosition({DEFAULT_VIP_POS + PLACEMENT_INTERVAL * static_cast<float>(i), 0, 0});
@@ -53,12 +53,12 @@ void UIVipWindow::CreateRankList() {
 
 void UIVipWindow::FillColumn(const ObjectRef& column, const VIPRankParamData& rank) const {
     const auto write = [&](const char* name, const std::string& text) {
-        if (const auto label = SafeGetComponentInChildren<engine::Label>(column, name)) label->SetText(text);
+        if (const auto label = SafeGetComponentInChildren<Label>(column, name)) label->SetText(text);
     };
     write("vip_name_label", rank.name());
-    write("giftbonus_label", "+" + PjSystem::ToText(rank.giftBonus()) + "%");
-    write("roulettebonus_label", "+" + PjSystem::ToText(rank.loginBonus()) + "%");
-    UISpriteUtil::ChangeSprite(SafeGetComponentInChildren<engine::Sprite>(column, "vip_icon"), rank.iconName(),
+    write("giftbonus_label", "+" + ToText(rank.giftBonus()) + "%");
+    write("roulettebonus_label", "+" + ToText(rank.loginBonus()) + "%");
+    UISpriteUtil::ChangeSprite(SafeGetComponentInChildren<Sprite>(column, "vip_icon"), rank.iconName(),
                                UISpriteUtil::CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE);
 }
 
@@ -68,7 +68,7 @@ void UIVipWindow::ScrollTo(const ObjectRef& column) const {
     scrollView_->ResetPosition();
     if (column) {
         const float middle = scrollView_->panel()->clipRegion().center().x;
-        const engine::Vec3 place = scrollView_->object().ToLocal(column->worldPosition());
+        const Vec3 place = scrollView_->object().ToLocal(column->worldPosition());
         scrollView_->MoveBy({middle - place.x, 0});
     }
     scrollView_->RestrictWithinBounds(true, true, false);
@@ -87,7 +87,7 @@ void UIVipWindow::SlideFloatWindow(std::int32_t addedPoints) {
 Routine UIVipWindow::ExecSlideFloatWindow(std::int32_t addedPoints) {
     constexpr float SPEED = 3;
     const WorkExpVip& vip = *Work::expVip();
-    const std::int64_t total = PjSystem::SaturatedSum(vip.exp(), addedPoints);
+    const std::int64_t total = SaturatedSum(vip.exp(), addedPoints);
     std::int32_t level = vip.level();
     const auto nextOf = [&vip](std::int32_t ofLevel) { return vip.GetExp(std::min(ofLevel + 1, vip.levelMax())); };
 
@@ -96,7 +96,7 @@ Routine UIVipWindow::ExecSlideFloatWindow(std::int32_t addedPoints) {
         const std::int64_t next = nextOf(level);
         for (float share = 0; share < 1; share += UnscaledDeltaTime() * SPEED) {
             ShowProgress(share, static_cast<std::int64_t>(static_cast<double>(next) * share), next);
-            co_await engine::NextFrame();
+            co_await NextFrame();
         }
     }
     DrawEmblems(level);
@@ -107,7 +107,7 @@ Routine UIVipWindow::ExecSlideFloatWindow(std::int32_t addedPoints) {
     const float from = shareOf(total - addedPoints), to = shareOf(total);
     for (float share = 0; share < 1; share += UnscaledDeltaTime() * SPEED) {
         ShowProgress(from + (to - from) * share, static_cast<std::int64_t>(static_cast<double>(total) * share), next);
-        co_await engine::NextFrame();
+        co_await NextFrame();
     }
     ShowProgress(to, total, next);
     nowVipExp = addedPoints;
@@ -119,7 +119,7 @@ void UIVipWindow::ShowProgress(float share, std::int64_t points, std::int64_t ne
 }
 
 void UIVipWindow::DrawEmblems(std::int32_t level) const {
-    const auto draw = [](const Ref<engine::Sprite>& emblem, std::int32_t rank) {
+    const auto draw = [](const Ref<Sprite>& emblem, std::int32_t rank) {
         UISpriteUtil::ChangeSprite(emblem, VIPDataManager::GetRankParam(rank).iconName(),
                                    UISpriteUtil::CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE);
     };

@@ -38,11 +38,11 @@ private:
     void DrawEmblems(std::int32_t level) const;
 
     ObjectRef columnForm_;  // "vip_form"
-    Ref<engine::Grid> columns_;
-    Ref<engine::ScrollView> scrollView_;
-    Ref<engine::Slider> vipExpSlider_;
-    Ref<engine::Label> progressLabel_;
-    Ref<engine::Sprite> vipIconLeft_, vipIconRight_;
+    Ref<Grid> columns_;
+    Ref<ScrollView> scrollView_;
+    Ref<Slider> vipExpSlider_;
+    Ref<Label> progressLabel_;
+    Ref<Sprite> vipIconLeft_, vipIconRight_;
 
     std::int32_t nowVipExp = 0;  // the points that were added last
     RoutineHandle vipSlider;

@@ -10,7 +10,7 @@ ANSWER_HOOKS(VipRankUp) {
 }
 
 void VipRankUpNoticeParam::CreateNoticeWindow() {
-    UIVipRankUp::CreateUIIfNeeded([self = engine::Ref(this)] { self->onNoticeWindowClose.Run(); });
+    UIVipRankUp::CreateUIIfNeeded([self = Ref(this)] { self->onNoticeWindowClose.Run(); });
 }
 
 }  // namespace Kd521

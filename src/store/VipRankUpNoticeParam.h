@@ -7,7 +7,7 @@ namespace Kd521 {
 
 class VipRankUpNoticeParam : public NoticeGameParam {
 public:
-    static engine::Ref<VipRankUpNoticeParam> Create() { return engine::NewObject<VipRankUpNoticeParam>(); }
+    static Ref<VipRankUpNoticeParam> Create() { return NewObject<VipRankUpNoticeParam>(); }
 
     void CreateNoticeWindow() override;
 };

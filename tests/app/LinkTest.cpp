@@ -22,8 +22,8 @@ protected:
 
     // The player comes back to the game, by links or without any.
     static void Return(TestGame& run, const std::vector<std::string>& links = {""}) {
-        using Kind = engine::PlatformEvent::Kind;
-        engine::Display& display = run.game.screen().display();
+        using Kind = PlatformEvent::Kind;
+        Display& display = run.game.screen().display();
         for (const std::string& link : links) {
             display.Push({.kind = Kind::Pause, .on = true});
             if (!link.empty()) display.Push({.kind = Kind::Link, .text = link});
@@ -96,7 +96,7 @@ TEST_F(Links, LeadToPagesWithoutLeavingTheirPlace) {
     AppLink::OpenSupportPage();
     AppLink::OpenIOSAppStorePage();
     ExternalLink::OpenURL("file:///etc/passwd");
-    const auto& browser = dynamic_cast<engine::RecordedBrowser&>(*run.game.devices().browser);
+    const auto& browser = dynamic_cast<RecordedBrowser&>(*run.game.devices().browser);
     EXPECT_THAT(browser.opened(), ElementsAre(testing::EndsWith("/support/?userId=7%26admin%3D1%20%23"),
                                               testing::EndsWith("/app/id100000001?mt=8")));
 }

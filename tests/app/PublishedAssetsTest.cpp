@@ -6,7 +6,7 @@
 #include "data/social/FacebookGameManager.h"
 #include "server/GameServer.h"
 #include "tests/app/AssetTest.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 using namespace PjSystem;
 

@@ -7,7 +7,7 @@
 #include "data/social/FacebookGameManager.h"
 #include "server/AssetBucket.h"
 #include "tests/app/AssetTest.h"
-#include "ui/widget/AutoSetAddressableImage.h"
+#include "ui/widget/pictures/AutoSetAddressableImage.h"
 
 using namespace PjSystem;
 using Loader = AddressableAssetsLoader;
@@ -203,7 +203,7 @@ TEST_F(RemoteAssetTest, ShowsTheFaceOfACardThatATemplateNames) {
 
 TEST_F(RemoteAssetTest, TellsHowFarADownloadIs) {
     Publish("LoadingScreen/halloween.svg", ATLAS);
-    const auto manager = Ref(NewObject<Kestrune::AddressableAssetManager>());
+    const auto manager = Ref(NewObject<AddressableAssetManager>());
     std::vector<std::int64_t> sizes;
     int done = 0;
     manager->OnGetDLSizeCompletedAsObservable().Subscribe(

@@ -103,7 +103,7 @@ TEST_F(BoardGames, DrawBallsForSoManyLines) {
     constexpr std::int32_t BALLS = 6, MIN = 1, MAX = 15, FREE = 3, TRIES = 200;
     const auto sheet = game_->game.world().FindComponent<BingoSheet>();
     ASSERT_TRUE(sheet && Until([&] { return sheet->isComplete(); }));
-    engine::Random random(4);
+    Random random(4);
     for (std::int32_t round = 0; round < 30; ++round) {
         sheet->InitCells(FREE, MIN, MAX);
         EXPECT_EQ(sheet->GetBingoCount(), 0) << "free cells alone";

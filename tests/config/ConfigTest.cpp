@@ -35,7 +35,7 @@ protected:
         EXPECT_TRUE(Until([] { return !IsOpen("Config"); }));
     }
     static ObjectRef Row(const std::string& title) {
-        return engine::World::current().Find("MSG_ID_GAME_SETTING_" + title);
+        return World::current().Find("MSG_ID_GAME_SETTING_" + title);
     }
     static void Click(const std::string& title, const char* button = "btn") {
         Row(title)->FindBelow(button)->GetComponent<Button>()->Release();
@@ -114,8 +114,8 @@ TEST_F(Config, SelectBoxesStopAtTheirEndsOrGoRound) {
     for (const bool loops : {false, true}) {
         const auto row =
             box("SELECTBOX_STR", fmt::format(R"("param01": "a", "param02": "b", "loop": {})", loops).c_str());
-        const ObjectRef object = engine::Game::current().templates().Create(
-            "Scene/Casino000/Prefab/Message/Config/SelectBox.prefab");
+        const ObjectRef object =
+            Game::current().templates().Create("Scene/Casino000/Prefab/Message/Config/SelectBox.prefab");
         std::string heard;
         object->GetComponent<UIConfigSelectBox>()->Init(row, "b",
                                                         [&](const std::string& value) { heard += value; });

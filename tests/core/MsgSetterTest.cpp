@@ -10,7 +10,7 @@ namespace {
 class Texts : public MsgText {
 public:
     Texts() {
-        CreateDic(0, PjSystem::JsonList<MsgData>(R"([{"name": "MSG_WON", "esp": "$$_NAME_$$ gana $$_NUM_$$"}])"));
+        CreateDic(0, JsonList<MsgData>(R"([{"name": "MSG_WON", "esp": "$$_NAME_$$ gana $$_NUM_$$"}])"));
         BecomeCurrent();
     }
     ~Texts() override { EndCurrent(); }
@@ -19,9 +19,9 @@ public:
 
 class MsgSetter : public TestWorld {
 protected:
-    engine::Ref<SceneObject> object_ = world_.Create("label");
-    engine::Ref<Label> label_ = object_->AddComponent<Label>();
-    engine::Ref<MsgSetterForUILabel> setter_ = object_->AddComponent<MsgSetterForUILabel>();
+    Ref<SceneObject> object_ = world_.Create("label");
+    Ref<Label> label_ = object_->AddComponent<Label>();
+    Ref<MsgSetterForUILabel> setter_ = object_->AddComponent<MsgSetterForUILabel>();
 };
 
 TEST_F(MsgSetter, KeepsTheLabelsOwnTextUntilThereIsAMessage) {
@@ -40,12 +40,12 @@ TEST_F(MsgSetter, KeepsTheLabelsOwnTextUntilThereIsAMessage) {
 
 // On a new device the player reads before any table is there.
 TEST_F(MsgSetter, ShowsWhatCameWithTheGameUntilATableHasIt) {
-    MsgText::SetOwnTexts(PjSystem::JsonList<MsgData>(
+    MsgText::SetOwnTexts(JsonList<MsgData>(
         R"([{"name": "MSG_WON", "eng": "You win", "ger": "Gewonnen"}, {"name": "MSG_LOST", "eng": "Lost", "esp": "Nada"}])"));
-    PjSystem::SetDeviceCulture("de_DE");
+    SetDeviceCulture("de_DE");
     setter_->SetMessageToUILabel("MSG_WON", MsgType::ID::MSG_TYPE_GAME);
     EXPECT_EQ(label_->text(), "Gewonnen");
-    PjSystem::SetDeviceCulture("zh_CN");
+    SetDeviceCulture("zh_CN");
     setter_->SetMessageToUILabel();
     EXPECT_EQ(label_->text(), "You win");
 
@@ -54,7 +54,7 @@ TEST_F(MsgSetter, ShowsWhatCameWithTheGameUntilATableHasIt) {
     EXPECT_EQ(label_->text(), "Nada");
     setter_->SetMessageToUILabel("MSG_WON", MsgType::ID::MSG_TYPE_GAME);
     EXPECT_EQ(label_->text(), "$$_NAME_$$ gana $$_NUM_$$");
-    PjSystem::SetDeviceCulture("");
+    SetDeviceCulture("");
     MsgText::SetOwnTexts({});
 }
 

@@ -15,10 +15,10 @@ public:
     explicit LanguageTexts(LangType::ID language) : language_(language) { BecomeCurrent(); }
     LangType::ID langType() const override { return language_; }
     void CreateDic(std::int32_t index, std::string_view json) {
-        MsgText::CreateDic(index, PjSystem::JsonList<MsgData>(json));
+        MsgText::CreateDic(index, JsonList<MsgData>(json));
     }
     void AddEnglishMessage(std::int32_t index, std::string_view json) {
-        MsgText::AddEnglishMessage(index, PjSystem::JsonList<MsgData>(json));
+        MsgText::AddEnglishMessage(index, JsonList<MsgData>(json));
     }
 
 private:
@@ -27,8 +27,8 @@ private:
 
 class Msg : public testing::Test {
 protected:
-    Msg() { PjSystem::SetDeviceCulture("en_US"); }
-    ~Msg() override { PjSystem::SetDeviceCulture(""); }
+    Msg() { SetDeviceCulture("en_US"); }
+    ~Msg() override { SetDeviceCulture(""); }
 };
 
 TEST_F(Msg, ShowsThePlayersLanguageWithEnglishBehindIt) {
@@ -67,7 +67,7 @@ TEST_F(Msg, FillsPlainPlaceholdersForOneValueAndNumberedOnesForSeveral) {
     EXPECT_EQ(MsgText::ReplaceName("$$_NAME1_$$ & $$_NAME2_$$", "Ann", std::string("Bob")), "Ann & Bob");
     EXPECT_EQ(MsgText::ReplaceItem("$$_ITEM_$$", "Gem"), "Gem");
     EXPECT_EQ(MsgText::ReplaceColor("$$_COL_S_$$x$$_COL_E_$$", {Color::Rgb(0xFF8000)}), "[FF8000]x[-]");
-    PjSystem::SetDeviceCulture("de_DE");
+    SetDeviceCulture("de_DE");
     EXPECT_EQ(MsgText::ReplaceNum("$$_FLOAT_$$ $$_NUM_$$", 2.5F), "2,5 $$_NUM_$$");
 }
 
@@ -107,7 +107,7 @@ TEST(TextOrder, FindsNamesInAnyScriptWithoutCapitals) {
         const char* part;
         bool isFound;
     } rows[] = {{"Alexand", "XAN", true}, {"Alexand", "ina", false}, {"Иван", "иВ", true}, {"Élodie", "éL", true}, {"Zoe", "", true}};
-    for (const auto& row : rows) EXPECT_EQ(PjSystem::ContainsText(row.name, row.part), row.isFound) << row.name << row.part;
+    for (const auto& row : rows) EXPECT_EQ(ContainsText(row.name, row.part), row.isFound) << row.name << row.part;
 }
 
 }  // namespace

@@ -11,7 +11,7 @@ using namespace Kd521;
 
 namespace {
 
-class Marker : public PjSystem::SceneObjectBase {};
+class Marker : public SceneObjectBase {};
 
 class SceneObjects : public TestWorld {
 protected:
@@ -124,7 +124,7 @@ TEST(Colours, AreTexts) {
 }
 
 TEST(EditableProp, KnowsWhatIsCommitted) {
-    PjSystem::EditableProp prop(3);
+    EditableProp prop(3);
     prop.After = 4;
     EXPECT_TRUE(prop.IsModified());
     prop.CommitChange();

@@ -13,12 +13,12 @@ namespace Kd521 {
 
 class DataTest : public NetTest {
 protected:
-    explicit DataTest(const engine::AssetRoots& assets = std::filesystem::path(SOURCE_ROOT "/assets"))
+    explicit DataTest(const AssetRoots& assets = std::filesystem::path(SOURCE_ROOT "/assets"))
         : NetTest(Server::Scripted, assets) {
         HookAnswers::Give();
         LocalDataManager::Use(storage, "0123456789abcdefghij");
         FacebookManager::Use(network);
-        PjSystem::SystemMain::set_accountType(UserAccountType::ID::EXISTING_GUEST_ACCOUNT);
+        SystemMain::set_accountType(UserAccountType::ID::EXISTING_GUEST_ACCOUNT);
         FacebookGameManager::OnGetShareIconDomain(
             GameResponseParam(R"({"result": {"domain": "http://bucket/facebookData/"}})"));
         Work::Create();
@@ -30,10 +30,10 @@ protected:
 
     // Adds a table manager and the index before it, and waits for both.
     template <class T>
-    engine::Ref<T> Load() {
+    Ref<T> Load() {
         if (!JsonIndexDataManager::instance()) Add<JsonIndexDataManager>();
         EXPECT_TRUE(Until([&] { return JsonIndexDataManager::IsComplete(); }));
-        const engine::Ref<T> manager = Add<T>();
+        const Ref<T> manager = Add<T>();
         EXPECT_TRUE(Until([&] { return manager->isComplete(); }));
         return manager;
     }
@@ -55,12 +55,12 @@ protected:
     std::map<std::string, std::string> tables;
     std::vector<std::string> downloads;
 
-    engine::MemoryStorage storage;
-    engine::ServiceDesk desk;
-    engine::LocalSocialNetwork network{desk, storage, clock(), {}};
+    MemoryStorage storage;
+    ServiceDesk desk;
+    LocalSocialNetwork network{desk, storage, clock(), {}};
 
 private:
-    std::optional<engine::HttpAnswer> Answer(const engine::HttpRequest& request) override {
+    std::optional<HttpAnswer> Answer(const HttpRequest& request) override {
         if (request.body) return NetTest::Answer(request);
         constexpr std::string_view ROOT = "http://bucket/json/android/default/";
         EXPECT_TRUE(request.url.starts_with(ROOT)) << request.url;
@@ -68,9 +68,8 @@ private:
         const std::string& path = downloads.back();
         const std::string text =
             path == "jsonIndex/jsonIndex" && !tables.contains(path) ? Index() : tables[path];
-        if (text == "cut")
-            return engine::HttpAnswer{engine::HttpResult::ConnectionError, "no network", 0, {}};
-        return engine::HttpAnswer{.status = 200, .body = text};
+        if (text == "cut") return HttpAnswer{HttpResult::ConnectionError, "no network", 0, {}};
+        return HttpAnswer{.status = 200, .body = text};
     }
     std::string Index() const {
         JsonConverter index;

@@ -21,7 +21,7 @@ TEST_P(KilledServer, CostsThePlayerNothing) {
     TestDevice device;
     MortalServer server(ServerOptions(device), 5, 400, GetParam());
     device.settings.UseServer(server.address());
-    const engine::LogCatcher log;
+    const LogCatcher log;
 
     std::string searchID;
     std::int64_t starts = 0, chips = 1'000'000, volume = 100;

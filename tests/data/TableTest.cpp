@@ -71,7 +71,7 @@ TEST_F(Table, UnreadableTextsAreNeitherUsedNorKept) {
     tables[PATH] = Rows(1);
     Load<GameDataManager>();
     script = [](const Call&) { return R"({"error": {"code": 7, "reaction": 4}})"; };
-    const engine::LogCatcher log;
+    const LogCatcher log;
     for (const char* const text : {"<html>Please log in</html>", "{}", R"(["no row"])"}) {
         tables[PATH] = text;
         StartAgain();
@@ -92,7 +92,7 @@ TEST_F(Table, UnreadableTextsAreNeitherUsedNorKept) {
 TEST_F(Table, TheIndexIsAskedForUntilItIsThere) {
     tables = {{"jsonIndex/jsonIndex", "cut"}, {PATH, Rows(1)}};
     script = [](const Call&) { return R"({"error": {"code": 7, "reaction": 4}})"; };
-    const engine::LogCatcher log;
+    const LogCatcher log;
     const auto index = Add<JsonIndexDataManager>();
     for (int i = 0; i < 30; ++i) Frame();
     EXPECT_FALSE(index->isComplete());
@@ -149,7 +149,7 @@ TEST_F(Table, ParametersOfTheServerReplaceTheFile) {
         {R"({"result": {"data": "nonsense"}})", 5, 0},
         {R"({"error": {"code": 7, "reaction": 4}})", 5, 0},
     };
-    const engine::LogCatcher log;
+    const LogCatcher log;
     for (const auto& row : rows) {
         script = [&](const Call&) { return row.answer; };
         Load<GameDataManager>();

@@ -21,10 +21,6 @@
 
 namespace Kd521 {
 
-using engine::Game;
-using PjSystem::SystemMain;
-using PjSystem::TimeUtil;
-
 // ---- The device
 
 TestDevice::TestDevice() {
@@ -50,7 +46,7 @@ void TestDevice::ChangeTable(const std::string& path, std::string_view part, std
 }
 
 void TestDevice::SetParam(const std::string& name, std::int64_t value) const {
-    PjSystem::JsonList<PjSystem::JsonDictionary> rows(Table("game/gameParam"));
+    JsonList<JsonDictionary> rows(Table("game/gameParam"));
     for (auto row : rows) {
         if (row.Get<std::string>("type") == name) row.Add("value", value);
     }
@@ -61,7 +57,7 @@ void TestDevice::GreetNobody() {
     SetParam("TUTORIAL_STAGE_GUIDE_COUNT", 0);
     isGreeted = false;
     SetTable("info/infoParam", "[]");
-    PjSystem::JsonList<PjSystem::JsonDictionary> updates(Table("updateInfo/updateInfoParam"));
+    JsonList<JsonDictionary> updates(Table("updateInfo/updateInfoParam"));
     for (auto row : updates) row.Add("enabled", false);
     SetTable("updateInfo/updateInfoParam", updates.ToJSON());
 }
@@ -79,10 +75,10 @@ server::GameOptions ServerOptions(TestDevice& device) {
 
 namespace {
 
-struct RecordingHttp : engine::CurlHttp {
-    RecordingHttp(const engine::Clock& clock, std::vector<std::string>& downloads)
+struct RecordingHttp : CurlHttp {
+    RecordingHttp(const Clock& clock, std::vector<std::string>& downloads)
         : CurlHttp(clock), downloads(downloads) {}
-    void Start(std::int64_t exchange, const engine::HttpRequest& request) override {
+    void Start(std::int64_t exchange, const HttpRequest& request) override {
         constexpr std::string_view BUCKET = "/json/android/default/";
         if (const auto at = request.url.find(BUCKET); at != std::string::npos) {
             downloads.push_back(
@@ -94,22 +90,22 @@ struct RecordingHttp : engine::CurlHttp {
 };
 
 Game MakeGame(const TestDevice& device, std::vector<std::string>& downloads) {
-    const engine::AssetRoots assets =
+    const AssetRoots assets =
         std::vector<std::filesystem::path>{SOURCE_ROOT "/assets", device.client / RemoteContent::FOLDER};
-    engine::Devices devices = engine::MakeHeadlessDevices(
+    Devices devices = MakeHeadlessDevices(
         {.assets = assets, .data = device.client, .utcTicks = TimeUtil::ToDateTime100Nano(device.unixTime)});
     devices.http = std::make_unique<RecordingHttp>(*devices.clock, downloads);
-    return Game(std::move(devices), engine::ScriptedDisplay(), assets, Game::Face::Headless);
+    return Game(std::move(devices), ScriptedDisplay(), assets, Game::Face::Headless);
 }
 
 }  // namespace
 
 TestGame::TestGame(TestDevice& device) : device_(device), game(MakeGame(device, downloads)) {
-    PjSystem::SetUpGame(game.devices(), device.settings, device.client, SOURCE_ROOT "/assets");
+    SetUpGame(game.devices(), device.settings, device.client, SOURCE_ROOT "/assets");
     gameHooks.requestSent = [this](GameRequestCode::ID code) {
         requests.push_back(GameRequestCode::ID_TO_NAME(code));
     };
-    SafeCreateSceneObjectAndAddComponent<PjSystem::GameTime>(nullptr, "GameTime");
+    SafeCreateSceneObjectAndAddComponent<GameTime>(nullptr, "GameTime");
     SafeCreateSceneObjectAndAddComponent<GlobalValueManager>(nullptr, "GlobalValueManager");
     SafeCreateSceneObjectAndAddComponent<SystemMain>(nullptr, "SystemMain");
 }
@@ -154,7 +150,7 @@ bool TestGame::Until(const std::function<bool()>& holds) {
     return false;
 }
 
-engine::Ref<engine::SceneObject> TestGame::Find(std::string_view path) {
+Ref<SceneObject> TestGame::Find(std::string_view path) {
     std::size_t slash = path.find('/');
     auto object = game.world().Find(path.substr(0, slash));
     while (object && slash != path.npos) {
@@ -170,7 +166,7 @@ void TestGame::Tap(std::string_view name) {
     ASSERT_TRUE(object) << name;
     const auto reach = game.screen().input().FindReach(*object);
     ASSERT_TRUE(reach.point) << reach.obstacle;
-    using enum engine::PlatformEvent::Kind;
+    using enum PlatformEvent::Kind;
     for (const auto kind : {PointerDown, PointerUp}) {
         game.screen().display().Push({.kind = kind, .pointer = 0, .position = *reach.point});
         Frame();

@@ -26,11 +26,11 @@ struct TestDevice {
     // As if the game had just been installed.
     void Clear() const { std::filesystem::remove_all(client); }
 
-    engine::TemporaryFolder folder;
+    TemporaryFolder folder;
     std::filesystem::path client = folder.path() / "client";
     std::filesystem::path tables = folder.path() / "tables";
     std::filesystem::path assets = folder.path() / "assets";  // what clients download
-    PjSystem::ServerSettings settings = PjSystem::ServerSettings::Load(folder.path() / "settings.json");
+    ServerSettings settings = ServerSettings::Load(folder.path() / "settings.json");
     bool isGreeted = true;
     std::atomic<std::int64_t> unixTime = 1'790'000'000'000;
 };
@@ -50,7 +50,7 @@ public:
     // Steps frames until it holds; false when it does not within a minute of the game's time.
     bool Until(const std::function<bool()>& holds);
     // The first active object of a name; "window/ok" is one below another.
-    engine::Ref<engine::SceneObject> Find(std::string_view path);
+    Ref<SceneObject> Find(std::string_view path);
     // As a player does: only what can be reached.
     void Tap(std::string_view name);
 
@@ -63,7 +63,7 @@ private:
     TestDevice& device_;
 
 public:
-    engine::Game game;
+    Game game;
 };
 
 }  // namespace Kd521

@@ -4,18 +4,18 @@
 
 namespace Kd521 {
 
-void ContactSheets::Take(engine::Screen& screen, const std::string& series) {
+void ContactSheets::Take(Screen& screen, const std::string& series) {
     constexpr int IN_A_ROW = 3, ON_A_SHEET = 9;
     static const char* const folder = std::getenv("WINDOWS");
     if (!folder) return;
     screen.Draw();
-    engine::Renderer& renderer = screen.display().renderer();
-    const engine::Bitmap picture = renderer.Read();
+    Renderer& renderer = screen.display().renderer();
+    const Bitmap picture = renderer.Read();
     renderer.Present();
 
     const int width = picture.width() / 2, height = picture.height() / 2;
     auto& [sheet, count] = series_[series];
-    if (count % ON_A_SHEET == 0) sheet = engine::Bitmap(width * IN_A_ROW, height * IN_A_ROW);
+    if (count % ON_A_SHEET == 0) sheet = Bitmap(width * IN_A_ROW, height * IN_A_ROW);
     const int left = count % IN_A_ROW * width, top = count % ON_A_SHEET / IN_A_ROW * height;
     const auto from = picture.pixels();
     for (int y = 0; y < height; ++y) {

@@ -10,11 +10,11 @@ namespace Kd521 {
 
 class ContactSheets {
 public:
-    void Take(engine::Screen& screen, const std::string& series);
+    void Take(Screen& screen, const std::string& series);
 
 private:
     struct Series {
-        engine::Bitmap sheet;
+        Bitmap sheet;
         int count = 0;
     };
     std::map<std::string, Series> series_;

@@ -28,7 +28,6 @@ namespace Kd521 {
 namespace {
 
 using namespace DebugTools;
-using engine::Ref;
 
 class DebugToolsTest : public testing::Test {
 protected:
@@ -46,7 +45,7 @@ protected:
     }
     void EnterLobby() {
         for (const auto& [key, value] : {std::pair("welcomed", 1), {"stage", 12}, {"level", 12}, {"gems", 500}}) server.game().Set(key, value);
-        PjSystem::SystemMain::ReStart(true, UserAccountType::ID::EXISTING_GUEST_ACCOUNT, false);
+        SystemMain::ReStart(true, UserAccountType::ID::EXISTING_GUEST_ACCOUNT, false);
         const auto isIn = [](Rododivi_Name_Type::ID scene) {
             return [scene] { return SceneTransitionManager::GetNowSceneID() == scene && !SceneTransitionManager::IsRun(); };
         };
@@ -70,7 +69,7 @@ protected:
     }
 
     bool IsAnythingOpen() {
-        engine::World& world = run->game.world();
+        World& world = run->game.world();
         return BoardManager::GetOpeningWindowCount() > 0 || world.FindComponent<SystemWindow>() || IsPresenting();
     }
     bool IsPresenting() {
@@ -79,7 +78,7 @@ protected:
     }
     // Windows as their close buttons do; presentations by taps on the screen, as a player hurries them.
     void CloseAll() {
-        engine::World& world = run->game.world();
+        World& world = run->game.world();
         for (const auto& window : world.FindComponents<UIBoardBase>()) window->Close();
         for (const auto& window : world.FindComponents<SystemWindow>()) window->object().Destroy();
         constexpr int FRAMES = 600;
@@ -90,7 +89,7 @@ protected:
         Frames(2);
     }
     void TouchMiddle() {
-        using enum engine::PlatformEvent::Kind;
+        using enum PlatformEvent::Kind;
         for (const auto kind : {PointerDown, PointerUp})
             run->game.screen().display().Push({.kind = kind, .pointer = 0, .position = {640, 480}});
     }
@@ -109,9 +108,9 @@ protected:
 
 TEST_F(DebugToolsTest, TheMenuTakesTheTouchesAndGivesThemBack) {
     LoadTools();
-    const auto layers = [] { return engine::UICamera::Main()->eventLayers(); };
-    engine::Clock& clock = run->game.world().clock();
-    EXPECT_EQ(run->Find("start/text")->GetComponent<engine::Label>()->text(), "Start Debug");
+    const auto layers = [] { return UICamera::Main()->eventLayers(); };
+    Clock& clock = run->game.world().clock();
+    EXPECT_EQ(run->Find("start/text")->GetComponent<Label>()->text(), "Start Debug");
     EXPECT_FALSE(run->Find("tools"));
     run->Tap("touches");
     EXPECT_EQ(layers(), ~0U) << "not before it is started";
@@ -138,7 +137,7 @@ TEST_F(DebugToolsTest, TheMenuTakesTheTouchesAndGivesThemBack) {
     EXPECT_EQ(clock.timeScale(), 0);
     run->Tap("play");
 
-    using enum engine::PlatformEvent::Kind;
+    using enum PlatformEvent::Kind;
     const auto press = [&](const char* key) { run->game.screen().display().Push({.kind = KeyDown, .text = key}); };
     press("F");
     Frames(1);
@@ -154,7 +153,7 @@ TEST_F(DebugToolsTest, ThePlayersDataFollowsTheServer) {
     LoadTools();
     menu->DebugToolReactiveProperty = DebugType::UserDataEditor;
     Frames(2);
-    const auto input = run->Find("chips_input")->GetComponent<engine::TextInput>();
+    const auto input = run->Find("chips_input")->GetComponent<TextInput>();
     input->SetText("x-");
     Frames(3);
     EXPECT_EQ(input->text(), "-");
@@ -210,12 +209,12 @@ protected:
     }
 
     void Visit(UIWindowType type) {
-        constexpr std::pair<const char*, engine::Vec2> SHAPES[] = {{"16:9", {1707, 960}}, {"4:3", {1280, 960}}};
-        where = fmt::format("{}: ", engine::EnumName(type));
+        constexpr std::pair<const char*, Vec2> SHAPES[] = {{"16:9", {1707, 960}}, {"4:3", {1280, 960}}};
+        where = fmt::format("{}: ", EnumName(type));
         const auto behind = ShownParts(run->game.screen());
         WindowOpener::Open(type);
         run->Until([&, frames = 0]() mutable { return IsAnythingOpen() || ++frames > 20; });
-        if (!IsAnythingOpen()) empty.emplace(engine::EnumName(type));
+        if (!IsAnythingOpen()) empty.emplace(EnumName(type));
         Frames(45);
         for (const auto& [shape, canvas] : SHAPES) {
             run->game.screen().display().SetCanvas(canvas);
@@ -243,11 +242,11 @@ TEST_P(EveryWindowTest, OpensIsReadableAndCloses) {
         const bool isAtAnEdge = fault.starts_with("out of its window") || fault.starts_with("cut off");  // as machines are
         if (!isAtAnEdge) faults.insert("the lobby: " + fault);
     }
-    const auto log = engine::SubscribeLog([&](const engine::LogEntry& entry) {
-        if (entry.level >= engine::LogLevel::Error) faults.insert(where + entry.text);
+    const auto log = SubscribeLog([&](const LogEntry& entry) {
+        if (entry.level >= LogLevel::Error) faults.insert(where + entry.text);
     });
-    for (const auto& member : engine::EnumMembers<UIWindowType>()) Visit(static_cast<UIWindowType>(member.value));
-    engine::UnsubscribeLog(log);
+    for (const auto& member : EnumMembers<UIWindowType>()) Visit(static_cast<UIWindowType>(member.value));
+    UnsubscribeLog(log);
     for (const auto& fault : faults) ADD_FAILURE() << fault;
     EXPECT_THAT(empty, testing::UnorderedElementsAre("SelectWindowBelow", "DebugPuzzleBossConfirm", "FiveOfAKind",
                                                      "SpecialEffectCardInfo",  // open nothing

@@ -3,7 +3,7 @@
 #include <map>
 #include <regex>
 
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
@@ -13,8 +13,6 @@
 
 namespace Kd521 {
 namespace {
-
-using engine::DrawList, engine::Label, engine::Placement, engine::Rect, engine::SceneObject, engine::Vec2, engine::Widget;
 
 constexpr float SMALLEST_LETTERS = 16;  // of the 960 of the screen's height
 constexpr float TOLERANCE = 4;
@@ -42,8 +40,8 @@ const SceneObject* PartOf(const SceneObject& object) {
 }
 
 Rect LettersOf(const Label& label, const Placement& placement) {
-    const engine::Text& text = label.layout();
-    const engine::TextStyle style = label.style();
+    const Text& text = label.layout();
+    const TextStyle style = label.style();
     const float scale = text.fontSize() / std::max(style.fontSize, 1.F), margin = style.outline * scale + 1;
     const Vec2 shadow = style.shadowColor.a > 0 ? style.shadow * scale : Vec2(0, 0), none{0, 0};
     const Rect ink = Rect::Between(text.bounds().min() + margin - glm::min(shadow, none),
@@ -58,17 +56,17 @@ bool IsInside(const Rect& inner, const Rect& outer) {
 }
 
 bool IsCutOff(const Label& label) {
-    engine::TextStyle style = label.style();
-    if (style.fit != engine::TextFit::Clamp && style.maxLines == 0) return false;
+    TextStyle style = label.style();
+    if (style.fit != TextFit::Clamp && style.maxLines == 0) return false;
     style.maxLines = 0;
-    style.fit = engine::TextFit::ResizeHeight;
-    return engine::LayOut(label.text(), style)->lines() > label.layout().lines();
+    style.fit = TextFit::ResizeHeight;
+    return LayOut(label.text(), style)->lines() > label.layout().lines();
 }
 
 // A word in Latin letters in a language that has others. Names may be, and samples of the window viewer.
 bool IsForeign(const Label& label) {
     using enum LangType::ID;
-    const LangType::ID language = MsgText::currentLangType();
+    const LangType::ID language = MsgManager::currentLangType();
     if (language != MSG_LANG_TYPE_HIN && language != MSG_LANG_TYPE_RUS) return false;
     static const std::regex WORD("[A-Za-z]{2,}");
     static const std::regex NO_WORDS(R"(\[[0-9A-Fa-f]{6,8}\]|\[-\]|VIP|OK|Facebook|Apple|Android|iOS|TORVANE AMBREVALE SLOTS|)"
@@ -81,9 +79,9 @@ bool IsForeign(const Label& label) {
 // Rows at the ends of a list may be, and what lies in a drawer that is shut.
 bool IsClipped(const ShownLabel& shown) {
     if (!shown.clip.Contains(shown.letters.center())) return false;
-    engine::Ref<engine::ScrollView> list;
+    Ref<ScrollView> list;
     for (const auto* above = &shown.label->object(); above && !list; above = above->parent()) {
-        list = above->GetComponent<engine::ScrollView>();
+        list = above->GetComponent<ScrollView>();
     }
     const Vec2 lost = shown.letters.size() - Intersection(shown.letters, shown.clip).size();
     return (lost.x > TOLERANCE && !(list && list->movesHorizontally())) || (lost.y > TOLERANCE && !(list && list->movesVertically()));
@@ -91,7 +89,7 @@ bool IsClipped(const ShownLabel& shown) {
 
 class Look {
 public:
-    Look(engine::Screen& screen, const std::set<const SceneObject*>& behind) : order_(screen.order()) {
+    Look(Screen& screen, const std::set<const SceneObject*>& behind) : order_(screen.order()) {
         for (std::size_t i = 0; i < order_.size(); ++i) {
             const DrawList::Item& item = order_[i];
             const auto* const widget = dynamic_cast<const Widget*>(item.component);
@@ -131,15 +129,15 @@ public:
 
 private:
     static bool IsPicture(const Widget& widget) {
-        return dynamic_cast<const engine::Sprite*>(&widget) || dynamic_cast<const engine::TextureWidget*>(&widget);
+        return dynamic_cast<const Sprite*>(&widget) || dynamic_cast<const TextureWidget*>(&widget);
     }
     void Add(const std::string& what, const ShownLabel& shown) { faults_.push_back(what + ": " + shown.name()); }
 
     bool IsInsideItsButton(const ShownLabel& shown) const {
         const SceneObject* const button = shown.label->object().parent();
         if (!button || !button->GetComponent<Button>()) return true;
-        const auto face = button->GetComponent<engine::Sprite>();
-        return !face || IsInside(shown.letters, engine::PlacementOf(*button).Cover(face->box()));
+        const auto face = button->GetComponent<Sprite>();
+        return !face || IsInside(shown.letters, PlacementOf(*button).Cover(face->box()));
     }
 
     // A picture between them, such as a stamp, may cover the lower one.
@@ -163,14 +161,14 @@ private:
 
 }  // namespace
 
-std::set<const SceneObject*> ShownParts(engine::Screen& screen) {
+std::set<const SceneObject*> ShownParts(Screen& screen) {
     std::set<const SceneObject*> parts;
     DrawList& order = screen.order();
     for (std::size_t i = 0; i < order.size(); ++i) parts.insert(PartOf(order[i].component->object()));
     return parts;
 }
 
-std::vector<std::string> FindLabelFaults(engine::Screen& screen, const std::set<const SceneObject*>& behind) {
+std::vector<std::string> FindLabelFaults(Screen& screen, const std::set<const SceneObject*>& behind) {
     return Look(screen, behind).Faults();
 }
 

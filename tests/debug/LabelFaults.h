@@ -10,10 +10,10 @@
 namespace Kd521 {
 
 // What stands directly below the roots of the scenes and shows something now: the parts of the lobby, windows.
-std::set<const engine::SceneObject*> ShownParts(engine::Screen& screen);
+std::set<const SceneObject*> ShownParts(Screen& screen);
 
 // A line for each label that is a message without its text, is cut off, runs out of the screen, its window or its button, lies
 // on another one of its window, or is too small to be read. Parts that are `behind` are left out.
-std::vector<std::string> FindLabelFaults(engine::Screen& screen, const std::set<const engine::SceneObject*>& behind);
+std::vector<std::string> FindLabelFaults(Screen& screen, const std::set<const SceneObject*>& behind);
 
 }  // namespace Kd521

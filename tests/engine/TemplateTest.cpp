@@ -57,7 +57,6 @@ public:
 protected:
     void OnCreate() override { heard += World::current().Find("second") ? "create " : "alone "; }
     void OnStart() override { heard += "start "; }
-    TEMPLATE_FIELDS(Order)
 };
 REGISTER_COMPONENT(Order)
 

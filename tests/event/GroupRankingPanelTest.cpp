@@ -23,13 +23,13 @@ protected:
     }
     float Place() const { return panel_->object().position().x; }
     bool CanSlide() const {
-        return !SafeGetComponentInChildren<Kd384varn::Button>(&panel_->object(), "MoveButton")->IsProhibited();
+        return !SafeGetComponentInChildren<Button>(&panel_->object(), "MoveButton")->IsProhibited();
     }
     ObjectRef Row(const char* view, const char* place) const {
         return SafeFindChildren(SafeFindChildren(SafeFindChildren(&panel_->object(), view), place), "Row");
     }
 
-    engine::Ref<UIShortGroupRankingPanel> panel_;
+    Ref<UIShortGroupRankingPanel> panel_;
 };
 
 TEST_F(RankingPanel, SlidesByItsButtonAndMakesRoomForSpins) {
@@ -134,7 +134,7 @@ TEST_F(TournamentResult, NeverKeepsTheChips) {
     EXPECT_EQ(Held(), 0) << "the window has gone before its time";
 
     End(1);
-    PjSystem::ResourceManager::UnLoad("Scene/Casino000/Prefab/Message/QuickTournamentResultEx.prefab");
+    ResourceManager::UnLoad("Scene/Casino000/Prefab/Message/QuickTournamentResultEx.prefab");
     UIQuickTournamentResult::CreateUIAsync(result_);
     EXPECT_EQ(Held(), 0) << "it cannot be opened";
 }

@@ -11,7 +11,7 @@ class Texts : public MsgText {
 public:
     Texts() {
         BecomeCurrent();
-        CreateDic(0, PjSystem::JsonList<MsgData>(R"([
+        CreateDic(0, JsonList<MsgData>(R"([
             {"name": "ITEM", "eng": "Pumpkin pie"},
             {"name": "DAYS", "ger": "bis zum $$_EVENT_END_$$", "rus": "до $$_EVENT_END_$$", "hin": "$$_EVENT_END_$$ तक"},
             {"name": "TEXT", "eng": "$$_EVENT_ITEM_UPPER_$$ or $$_EVENT_ITEM_$$: $$_EVENT_TITLE_$$, $$_EVENT_START_$$ to $$_EVENT_END_$$, $$_EVENT_DISTRIBUTE_$$"}
@@ -23,17 +23,17 @@ public:
     LangType::ID language = LangType::ID::MSG_LANG_TYPE_ENG;
 };
 
-class EventLabel : public engine::TestWorld {};
+class EventLabel : public TestWorld {};
 
 TEST_F(EventLabel, NamesTheEventOfTheseDays) {
     Texts texts;
     Work::Create();
-    clock_.SetUtcTicks(PjSystem::DateTime(2026, 10, 30).ticks());
+    clock_.SetUtcTicks(DateTime(2026, 10, 30).ticks());
     Work::stageEvent()->SetCurrentStageEvent(CurrentStageEventResponceParam(R"({"eventList": [{
         "eventID": "1", "itemTextID": "ITEM", "eventTitleTextID": "Halloween",
         "startDate": 1792800000000, "endDate": 1793491200000, "distributeDate": 1793577600000}]})"));
     const auto object = world_.Create("label");
-    const auto label = object->AddComponent<engine::Label>();
+    const auto label = object->AddComponent<Label>();
     object->AddComponent<MsgSetterForEventLabel>()->SetMessageToUILabel("TEXT", MsgType::ID::MSG_TYPE_GAME);
     EXPECT_EQ(label->text(), "PUMPKIN PIE or Pumpkin pie: Halloween, Oct. 24 to Oct. 31, Nov. 02");
 

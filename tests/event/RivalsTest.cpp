@@ -15,11 +15,10 @@
 namespace Kd521 {
 namespace {
 
-using PjSystem::JsonDictionary;
 using server::DAY;
 using server::HOUR;
 using server::MINUTE;
-using Records = PjSystem::JsonList<JsonDictionary>;
+using Records = JsonList<JsonDictionary>;
 
 constexpr const char* PAYOUT = StageEventRankingType::TotalPayout;
 constexpr std::int64_t FIRST_DAY = 1'736'121'600'000;  // 2025-01-06: ten days of pirates begin, and two days later the harvest
@@ -27,7 +26,7 @@ constexpr std::int64_t FIRST_DAY = 1'736'121'600'000;  // 2025-01-06: ten days o
 // Plays without a game.
 class Rival {
 public:
-    Rival(const PjSystem::ServerSettings& settings, const std::string& address) : client(settings, address) {
+    Rival(const ServerSettings& settings, const std::string& address) : client(settings, address) {
         client.Login();
         id = client.Ask(GET_MY_DATA).Get<std::string>("id");
     }
@@ -221,7 +220,7 @@ TEST_F(Rivals, InviteEachOtherIntoTheirRooms) {
         device_.unixTime += 4 * MINUTE;
         const auto infos = room(rival_->Report(0)).Get<JsonDictionary>("infos");
         for (const auto& [key, info] : infos) {
-            const auto record = infos.Get<JsonDictionary>(PjSystem::JsonKey(key));
+            const auto record = infos.Get<JsonDictionary>(JsonKey(key));
             if (record.Get<std::string>("type") == "INVITE_ROOM") away = record.Get<std::string>("roomID");
         }
     }

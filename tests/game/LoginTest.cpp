@@ -90,7 +90,7 @@ TEST_F(Login, ANewPlayerChoosesAnAccountOnce) {
 // Whatever fails on the way, the player can try again, and nothing is asked for twice behind it.
 TEST_F(Login, GoesOnWhereItHasFailed) {
     MakeGuest();
-    const engine::LogCatcher log;
+    const LogCatcher log;
     for (const char* const operation : {"GET_SHARE_ICON_DOMAIN", "LOGIN"}) {
         TestGame run(device);
         server.game().Fail(operation, "error:7:4");

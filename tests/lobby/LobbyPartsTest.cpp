@@ -9,7 +9,6 @@ namespace Kd521 {
 namespace {
 
 using Flag = UserFlagID::ID;
-using Kd384::ScenarioBase;
 
 class LobbyParts : public DataTest {
 protected:
@@ -36,7 +35,7 @@ public:
 
 TEST_F(LobbyParts, AScenarioGoesOnWithTheFirstStepThatMayBeDone) {
     const auto next = [] {
-        const engine::Ref lesson = engine::NewObject<Lesson>();
+        const Ref lesson = NewObject<Lesson>();
         lesson->InitBase();
         return lesson;
     };
@@ -55,7 +54,7 @@ TEST_F(LobbyParts, AScenarioGoesOnWithTheFirstStepThatMayBeDone) {
 }
 
 TEST_F(LobbyParts, AStageButtonOpensItsWindowOverTheLobby) {
-    const auto button = engine::Game::current().templates().Create("Lobby/StageButton")->GetComponent<StageButton>();
+    const auto button = Game::current().templates().Create("Lobby/StageButton")->GetComponent<StageButton>();
     button->OnClick();  // without a lobby there is nothing to open it over
     const ObjectRef lobby = world().Create("CasinoLobby");
     button->OnClick();

@@ -7,7 +7,6 @@ namespace {
 
 using enum GameRequestCode::ID;
 using AsyncManager = AsyncNetworkManager;
-using engine::NewObject;
 using testing::ElementsAre;
 
 using GiftRequest = ApiRequest<GET_GIFT, JsonConverter>;
@@ -16,14 +15,14 @@ using ItemRequest = ApiRequest<GET_USER_ITEM_LIST, JsonConverter>;
 
 class AwaitedRequest : public NetTest {
 protected:
-    engine::Callback<JsonConverter> Told(std::string name) {
+    Callback<JsonConverter> Told(std::string name) {
         return [this, name](JsonConverter result) { told.push_back(name + (result ? "" : " none")); };
     }
     std::vector<std::string> told;
 };
 
 TEST_F(AwaitedRequest, RunSideBySideAndEndTogether) {
-    const engine::Ref slow = NewObject<GiftRequest>(Told("gift"));
+    const Ref slow = NewObject<GiftRequest>(Told("gift"));
     script = [](const Call& call) { return call.code == GET_GIFT ? "silent" : R"({"result": {}})"; };
     const auto first = AsyncManager::SendRequestAsync(slow);
     const auto second = AsyncManager::SendRequestAsync(NewObject<ItemRequest>(Told("items")));
@@ -70,7 +69,7 @@ TEST_F(AwaitedRequest, AGivenUpRequestEndsItsWaitAndNoOther) {
         return call.code == GET_USER_ITEM_LIST ? "silent" : R"({"result": {}})";
     };
     const auto other = AsyncManager::SendRequestAsync(NewObject<ItemRequest>(Told("items")));
-    const engine::Ref gift = NewObject<GiftRequest>(Told("gift"));
+    const Ref gift = NewObject<GiftRequest>(Told("gift"));
     const auto batch = AsyncManager::SendRequestsAsync({gift, NewObject<SpecialGiftRequest>(Told("special"))});
     Frames(3);
     EXPECT_TRUE(batch.done() && !batch.result());
@@ -94,7 +93,7 @@ TEST_F(AwaitedRequest, ServerErrorsAreReportedButNotThoseOfReports) {
 
 TEST_F(AwaitedRequest, SeveralInOneCallEachGetTheirAnswer) {
     EXPECT_THROW(NewObject<ApiCombinedRequest>(ApiCombinedRequest::Members{NewObject<SpecialGiftRequest>()}),
-                 engine::ArgumentError);
+                 ArgumentError);
     script = [](const Call&) {
         return R"({"resultList": [{"code": 55, "result": {}}, {"code": 3, "result": {}}]})";
     };
@@ -115,7 +114,7 @@ TEST_F(AwaitedRequest, TheNoticeIsAskedForOnceAnHour) {
     EXPECT_EQ(notice.serverNotice().message(), "Hello");
     EXPECT_FALSE(notice.CreateNoticeInfoApi({}));
 
-    clock().SetUtcTicks(clock().utcTicks() + PjSystem::TimeUtil::NSEC_HOUR);
+    clock().SetUtcTicks(clock().utcTicks() + TimeUtil::NSEC_HOUR);
     script = [](const Call&) { return R"({"result": {"enable": false}})"; };
     AsyncManager::SendRequestAsync(notice.CreateNoticeInfoApi({}));
     Frames(2);

@@ -40,7 +40,7 @@ TEST_F(ClientLogsTest, TellWhoReportsAndWhatIsPlayed) {
 }
 
 TEST_F(ClientLogsTest, WithoutANetworkNothingIsSent) {
-    engine::Game::current().devices().desk->Script("network", "Off");
+    Game::current().devices().desk->Script("network", "Off");
     std::vector<std::string> told;
     Manager::SendClientLog(ClientLogCode::ID::TEST, JsonConverter(),
                            [&](GameResponseParam answer) { told.push_back(answer ? "answer" : "none"); });
@@ -56,15 +56,15 @@ TEST_F(ClientLogsTest, AnExceptionIsReportedOnce) {
     const struct {
         const char* text;
         const char* trace;
-        engine::LogLevel level;
+        LogLevel level;
         bool isReported;
     } rows[] = {
-        {"ArgumentError: no such reel", "a", engine::LogLevel::Exception, true},
-        {"ArgumentError: no such reel", "b", engine::LogLevel::Exception, false},
-        {"StateError: closed", "b", engine::LogLevel::Exception, false},
-        {"only a note", "c", engine::LogLevel::Error, false},
-        {"Cancelled: the wait was cancelled", "c", engine::LogLevel::Exception, false},
-        {"StateError: closed", "d", engine::LogLevel::Exception, true},
+        {"ArgumentError: no such reel", "a", LogLevel::Exception, true},
+        {"ArgumentError: no such reel", "b", LogLevel::Exception, false},
+        {"StateError: closed", "b", LogLevel::Exception, false},
+        {"only a note", "c", LogLevel::Error, false},
+        {"Cancelled: the wait was cancelled", "c", LogLevel::Exception, false},
+        {"StateError: closed", "d", LogLevel::Exception, true},
     };
     for (const auto& row : rows) {
         calls.clear();
@@ -75,7 +75,7 @@ TEST_F(ClientLogsTest, AnExceptionIsReportedOnce) {
     EXPECT_EQ(Log(0).title(), "StateError");
 
     gameHooks.canSendFirstLaunchFailedLog = [] { return true; };
-    handler->HandleException("FormatError: damaged", "e", engine::LogLevel::Exception);
+    handler->HandleException("FormatError: damaged", "e", LogLevel::Exception);
     Frames(5);
     EXPECT_EQ(Log(2).title(), "FIRST_LAUNCH_FAILED");
     EXPECT_EQ(Log(2).logs()[0].As<FirstLaunchFailedLogParam>().error().Get<std::string>("stackTrace"), "e");
@@ -113,8 +113,7 @@ TEST_F(ClientLogsTest, MarketingHearsOfPurchases) {
     };
     AttributionPurchaseBundleEventTracker::Track(Product());
     AttributionStageStartEventTracker::Track();
-    const auto& service =
-        dynamic_cast<engine::LocalAttribution&>(*engine::Game::current().devices().attribution);
+    const auto& service = dynamic_cast<LocalAttribution&>(*Game::current().devices().attribution);
     ASSERT_EQ(service.events().size(), 2u);
     EXPECT_EQ(service.events()[0].revenue, std::pair(double{4.99F}, std::string("USD")));
     EXPECT_EQ(service.events()[0].transactionID.size(), 32u);
@@ -125,10 +124,10 @@ TEST(LaunchLogsTest, ATimedStepTellsWhatItDoesAndThenHowLongItTook) {
     const GameMainLaunchLogParam main;
     NanoTermLogParam step = main.launchTime();
     EXPECT_EQ(step.ToJSON(), R"({"message":"Not Yet"})");
-    const std::int64_t start = PjSystem::DateTime(2026, 1, 31, 10, 0, 0).ticks();
+    const std::int64_t start = DateTime(2026, 1, 31, 10, 0, 0).ticks();
     step.set_start(start);
     EXPECT_EQ(main.launchTime().message(), "Setting up");
-    step.set_end(start + 65 * PjSystem::TimeUtil::NSEC_SECOND);
+    step.set_end(start + 65 * TimeUtil::NSEC_SECOND);
     EXPECT_EQ(step.ToJSON(),
               R"({"startStr":"01/31/2026 10:00:00","endStr":"01/31/2026 10:01:05","termStr":"00:01:05"})");
 }
@@ -149,10 +148,10 @@ TEST(LaunchLogsTest, OnlyATimelineWithinSixMinutesIsReported) {
         LoginLogParam log;
         log.set_systemMainInitTime(row.start);
         log.gameMain().set_facebookLoginCheckTime(row.check);
-        const std::int64_t start = PjSystem::DateTime(2026, 1, 31, 10, 0, 0).ticks();
+        const std::int64_t start = DateTime(2026, 1, 31, 10, 0, 0).ticks();
         NanoTermLogParam login = log.gameMain().userData().gift();
         login.set_start(start);
-        login.set_end(start + row.login * PjSystem::TimeUtil::NSEC_SECOND);
+        login.set_end(start + row.login * TimeUtil::NSEC_SECOND);
         EXPECT_EQ(log.CanSendLog(), row.isSent) << row.start << row.check << row.login;
     }
 }

@@ -17,7 +17,7 @@ constexpr const char* SUCCESS = R"({"result": {}})";
 class Texts : public MsgText {
 public:
     Texts() {
-        CreateDic(0, PjSystem::JsonList<MsgData>(R"([{"name": "MSG_FULL", "eng": "$$_WHO_$$ is full"},
+        CreateDic(0, JsonList<MsgData>(R"([{"name": "MSG_FULL", "eng": "$$_WHO_$$ is full"},
             {"name": "MSG_TERM", "eng": "$$_MAINTENANCE_START_$$ to $$_MAINTENANCE_END_$$"}])"));
         BecomeCurrent();
     }
@@ -30,15 +30,15 @@ protected:
     ErrorWindow() {
         for (const char* const name : {"UI Root", "GameSystem"}) {
             const auto root = world().Create(name);
-            root->AddComponent<engine::UIRoot>();
-            world().Create("Camera", root.get())->AddComponent<engine::UICamera>();
+            root->AddComponent<UIRoot>();
+            world().Create("Camera", root.get())->AddComponent<UICamera>();
         }
         world().Create("TransitionFade Canvas");
     }
 
     std::string Text(std::string_view name) {
         const auto object = world().Find(name);
-        return object ? object->GetComponentInChildren<engine::Label>()->text() : "none";
+        return object ? object->GetComponentInChildren<Label>()->text() : "none";
     }
     std::string Title() { return Text("s_UiInformationTitleInfoTxt_label"); }
     std::string Message() { return Text("s_UiInformationMessageWindowTxt_label"); }
@@ -137,7 +137,7 @@ TEST_F(ErrorWindow, ACallThatIsSentAgainReachesItsCallerOnce) {
 
 TEST_F(ErrorWindow, OneFailureAfterAnotherIsTold) {
     script = [](const Call&) { return "cut"; };
-    const auto awaited = AsyncNetworkManager::SendRequestAsync(engine::NewObject<ApiRequest<GET_GIFT>>());
+    const auto awaited = AsyncNetworkManager::SendRequestAsync(NewObject<ApiRequest<GET_GIFT>>());
     Manager::GetMyData({});
     Frames(20);
     EXPECT_THAT(Message(), testing::EndsWith("012-010"));
@@ -154,7 +154,7 @@ TEST_F(ErrorWindow, OneFailureAfterAnotherIsTold) {
 TEST_F(ErrorWindow, TheGameStandsStillAsLongAsAnyWindowHoldsIt) {
     bool isHeldBelow = true;
     gameHooks.isTimeHeldByWindow = [&] { return isHeldBelow; };
-    const auto camera = world().Find("UI Root")->GetComponentInChildren<engine::UICamera>();
+    const auto camera = world().Find("UI Root")->GetComponentInChildren<UICamera>();
     for (const float scale : {0.0F, 1.0F}) {
         isHeldBelow = scale == 0;
         const auto window = UIErrorWindow::CreateUIOneButton(true, "Title", "Text", "OK", {});
@@ -176,12 +176,12 @@ TEST_F(ErrorWindow, MaintenanceCanOnlyBeLeft) {
     EXPECT_FALSE(world().Find("ErrorWindow"));
     Tap("QuitButton");
     Frame();
-    EXPECT_TRUE(engine::Game::current().ended());
+    EXPECT_TRUE(Game::current().ended());
 }
 
 TEST_F(ErrorWindow, ALabelShowsThePlannedMaintenance) {
     const auto object = world().Create("label");
-    const auto label = object->AddComponent<engine::Label>();
+    const auto label = object->AddComponent<Label>();
     const auto setter = object->AddComponent<MsgSetterForMaintenanceTimeLabel>();
     const Texts texts;
     const MsgType::ID table = MsgType::ID::MSG_TYPE_GAME;

@@ -12,7 +12,7 @@ using Manager = GameConnectionManager;
 class Loopback : public NetTest {
 protected:
     Loopback() : NetTest(Server::Real) {
-        auto settings = PjSystem::ServerSettings::Load(folder_.path() / "settings.json");
+        auto settings = ServerSettings::Load(folder_.path() / "settings.json");
         server::GameOptions options;
         options.settings = settings;
         options.data = SOURCE_ROOT "/server/data";
@@ -38,7 +38,7 @@ protected:
     }
     std::int64_t Chips() { return JsonConverter(server_->game().User()).Get<std::int64_t>("freeChip"); }
 
-    engine::TemporaryFolder folder_;
+    TemporaryFolder folder_;
     std::unique_ptr<server::GameServer> server_;
     GameHooks::Account account_;
 };
@@ -66,8 +66,8 @@ TEST_F(Loopback, ALostAnswerDoublesNothingForWhoAwaitsIt) {
     const std::int64_t before = Chips();
     int told = 0;
     server_->game().Fail("COLLECT_CHIP_RESULT", "lost");
-    const auto collected = AsyncNetworkManager::SendRequestAsync(
-        engine::NewObject<CollectRequest>([&](JsonConverter) { ++told; }));
+    const auto collected =
+        AsyncNetworkManager::SendRequestAsync(NewObject<CollectRequest>([&](JsonConverter) { ++told; }));
     Frames(3);
     EXPECT_FALSE(collected.done());
     AsyncNetworkManager::RetryConnection();

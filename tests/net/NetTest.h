@@ -28,25 +28,25 @@ protected:
 
     enum class Server { Scripted, Real };
     explicit NetTest(Server server = Server::Scripted,
-                     const engine::AssetRoots& assets = std::filesystem::path(SOURCE_ROOT "/assets"))
+                     const AssetRoots& assets = std::filesystem::path(SOURCE_ROOT "/assets"))
         : game_(MakeGame(server, assets)) {
-        PjSystem::ServerSettings settings;
+        ServerSettings settings;
         settings.common_key = std::string(100, 'k');
         settings.hash_key1 = "one";
         settings.hash_key2 = "two";
         settings.UseServer("http://127.0.0.1:1");
         GameNetConfig::Use(settings);
-        Add<PjSystem::GameTime>();
+        Add<GameTime>();
         Add<SystemNetManager>();
         Add<GameConnectionManager>();
         Add<AsyncNetworkManager>();
     }
     ~NetTest() override { gameHooks = {}; }
 
-    engine::World& world() { return game_->world(); }
-    engine::ManualClock& clock() { return dynamic_cast<engine::ManualClock&>(world().clock()); }
+    World& world() { return game_->world(); }
+    ManualClock& clock() { return dynamic_cast<ManualClock&>(world().clock()); }
 
-    void Frame(double seconds = engine::Clock::FRAME_SECONDS) {
+    void Frame(double seconds = Clock::FRAME_SECONDS) {
         clock().SetFrameSeconds(seconds);
         game_->RunFrame();
     }
@@ -54,7 +54,7 @@ protected:
         for (int i = 0; i < count; ++i) Frame();
     }
     template <class T>
-    static engine::Ref<T> Add() {
+    static Ref<T> Add() {
         return SafeCreateSceneObjectAndAddComponent<T>(nullptr, "Manager");
     }
     std::vector<GameRequestCode::ID> Codes() const {
@@ -67,12 +67,11 @@ protected:
     void Tap(std::string_view name) {
         const auto object = world().Find(name);
         ASSERT_TRUE(object) << name;
-        const auto reach = engine::Game::current().screen().input().FindReach(*object);
+        const auto reach = Game::current().screen().input().FindReach(*object);
         ASSERT_TRUE(reach.point) << reach.obstacle;
-        using enum engine::PlatformEvent::Kind;
+        using enum PlatformEvent::Kind;
         for (const auto kind : {PointerDown, PointerUp}) {
-            engine::Game::current().screen().input().Handle(
-                {.kind = kind, .pointer = 0, .position = *reach.point});
+            Game::current().screen().input().Handle({.kind = kind, .pointer = 0, .position = *reach.point});
         }
     }
 
@@ -81,8 +80,8 @@ protected:
     std::vector<Call> calls;
     std::string playerKey;  // with which the calls of a player who is logged in are written
 
-    virtual std::optional<engine::HttpAnswer> Answer(const engine::HttpRequest& request) {
-        using enum engine::HttpResult;
+    virtual std::optional<HttpAnswer> Answer(const HttpRequest& request) {
+        using enum HttpResult;
         server::Envelope envelope(*request.body, GameNetConfig::settings());
         EXPECT_TRUE(envelope.Open(playerKey.empty() ? GameNetConfig::settings().common_key : playerKey));
         const auto verify = JsonConverter::Of<JsonConverter>(envelope.verify().record());
@@ -92,26 +91,23 @@ protected:
 
         const std::string answer = script(calls.back());
         if (answer == "silent") return std::nullopt;
-        if (answer == "cut") return engine::HttpAnswer{ConnectionError, "no network", 0, {}};
-        if (answer == "garbage")
-            return engine::HttpAnswer{.status = 200, .body = "<html>Please log in</html>"};
-        if (answer[0] != '{') return engine::HttpAnswer{ProtocolError, answer, std::stoi(answer), {}};
-        return engine::HttpAnswer{.status = 200, .body = envelope.Seal(*PjSystem::ReadJson(answer))};
+        if (answer == "cut") return HttpAnswer{ConnectionError, "no network", 0, {}};
+        if (answer == "garbage") return HttpAnswer{.status = 200, .body = "<html>Please log in</html>"};
+        if (answer[0] != '{') return HttpAnswer{ProtocolError, answer, std::stoi(answer), {}};
+        return HttpAnswer{.status = 200, .body = envelope.Seal(*ReadJson(answer))};
     }
 
 private:
-    std::unique_ptr<engine::Game> MakeGame(Server server, const engine::AssetRoots& assets) {
-        auto devices =
-            engine::MakeHeadlessDevices({.assets = assets, .utcTicks = engine::Clock::UNIX_EPOCH_TICKS});
+    std::unique_ptr<Game> MakeGame(Server server, const AssetRoots& assets) {
+        auto devices = MakeHeadlessDevices({.assets = assets, .utcTicks = Clock::UNIX_EPOCH_TICKS});
         if (server == Server::Scripted) {
-            devices.http = std::make_unique<engine::ScriptedHttp>(
-                *devices.clock, [this](const engine::HttpRequest& request) { return Answer(request); });
+            devices.http = std::make_unique<ScriptedHttp>(
+                *devices.clock, [this](const HttpRequest& request) { return Answer(request); });
         }
-        return std::make_unique<engine::Game>(std::move(devices), engine::ScriptedDisplay(), assets,
-                                              engine::Game::Face::Headless);
+        return std::make_unique<Game>(std::move(devices), ScriptedDisplay(), assets, Game::Face::Headless);
     }
 
-    std::unique_ptr<engine::Game> game_;
+    std::unique_ptr<Game> game_;
 };
 
 }  // namespace Kd521

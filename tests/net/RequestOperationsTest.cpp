@@ -81,10 +81,10 @@ TEST_F(RequestOperationsTest, GiveTheResultAsTheCallersRecord) {
 
 TEST_F(RequestOperationsTest, CallBackOnceTheWaitingOverlayHasClosed) {
     bool isOpen = false;
-    engine::Callback<> closing;
+    Callback<> closing;
     gameHooks.openWaitForOrder = [&] { isOpen = true; };
     gameHooks.isWaitForOrderOpen = [&] { return isOpen; };
-    gameHooks.closeWaitForOrder = [&](engine::Callback<> onClose, engine::Callback<>) {
+    gameHooks.closeWaitForOrder = [&](Callback<> onClose, Callback<>) {
         isOpen = false;
         closing = onClose;
     };

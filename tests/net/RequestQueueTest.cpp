@@ -15,7 +15,7 @@ protected:
             told.push_back(name + (!answer ? " none" : answer.isError() ? " error" : " success"));
         };
     }
-    engine::Callback<> Failed(std::string name) {
+    Callback<> Failed(std::string name) {
         return [this, name] { told.push_back(name + " failed"); };
     }
     std::vector<std::string> told;

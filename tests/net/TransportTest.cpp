@@ -11,20 +11,19 @@ class Transport : public NetTest {
 protected:
     void Ask(const std::string& last, HttpConnection::Fields data = {}) {
         const auto note = [this, last](std::string_view what) {
-            return [this, last, what](const engine::HttpAnswer*) {
-                told.push_back(fmt::format("{} {}", last, what));
-            };
+            return
+                [this, last, what](const HttpAnswer*) { told.push_back(fmt::format("{} {}", last, what)); };
         };
         SystemNetManager::Request("http://127.0.0.1:1/" + last, std::move(data), note("arrived"),
                                   note("failed"));
     }
-    std::optional<engine::HttpAnswer> Answer(const engine::HttpRequest& request) override {
+    std::optional<HttpAnswer> Answer(const HttpRequest& request) override {
         bodies.push_back(request.body.value_or("GET"));
         const std::string last = request.url.substr(request.url.rfind('/') + 1);
         if (last == "silent") return std::nullopt;
         const std::int32_t status = std::stoi(last);
-        if (status < 400) return engine::HttpAnswer{.status = status, .body = "fine"};
-        return engine::HttpAnswer{engine::HttpResult::ProtocolError, last, status, {}};
+        if (status < 400) return HttpAnswer{.status = status, .body = "fine"};
+        return HttpAnswer{HttpResult::ProtocolError, last, status, {}};
     }
     std::vector<std::string> bodies;
     std::vector<std::string> told;
@@ -48,10 +47,10 @@ TEST_F(Transport, AFailedExchangeHoldsUpTheOthersUntilItIsRetriedOrRemoved) {
 }
 
 TEST_F(Transport, ATimeLimitCountsGameTime) {
-    const engine::Ref connection =
-        engine::NewObject<HttpConnection>(SystemNetManager::instance(), "http://127.0.0.1:1/silent");
+    const Ref connection =
+        NewObject<HttpConnection>(SystemNetManager::instance(), "http://127.0.0.1:1/silent");
     bool hasAnswer = true;
-    connection->SetOnFail([&](const engine::HttpAnswer* answer) { hasAnswer = answer != nullptr; });
+    connection->SetOnFail([&](const HttpAnswer* answer) { hasAnswer = answer != nullptr; });
     connection->SetTimeout(2);
     connection->SendRequest();
     clock().SetTimeScale(0);

@@ -13,7 +13,7 @@ namespace Kd521 {
 namespace {
 
 struct RewardFolder {
-    engine::TemporaryFolder folder;
+    TemporaryFolder folder;
 };
 class CardReward : RewardFolder, public DataTest {
 protected:
@@ -21,13 +21,13 @@ protected:
         std::ofstream(folder.path() / "Reward.yaml") << R"(
 components: [ Button_Box, UIGetCardRewardButton ]
 )";
-        Add<Kd384varn::ControlManager>();
+        Add<ControlManager>();
         Work::userInfo()->SetUserInfo(UserDataParam(R"({"core": {"freeGem": 20}, "cards": {"cat": 1}})"));
     }
 };
 
 TEST_F(CardReward, ChangesNothingWhenItIsRefused) {
-    const auto button = engine::Templates::current().Create("Reward")->GetComponent<UIGetCardRewardButton>();
+    const auto button = Templates::current().Create("Reward")->GetComponent<UIGetCardRewardButton>();
     button->cardID_ = "cat";
     Frame();
     std::string answer = R"({"result": {"isSuccess": false, "cardID": "cat"}})";

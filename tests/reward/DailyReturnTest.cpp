@@ -1,5 +1,6 @@
 // The bonus roulette and the films, as a player meets them.
 #include "core/TimeUtil.h"
+#include "data/MsgManager.h"
 #include "data/reward/WorkRewardedAd.h"
 #include "data/store/WorkGem.h"
 #include "reward/AdsServiceManager.h"
@@ -10,7 +11,6 @@ namespace Kd521 {
 namespace {
 
 using Kestrune::EngineServices::AdsServiceManager;
-using PjSystem::TimeUtil;
 
 class DailyReturn : public SlotGame {
 protected:
@@ -30,7 +30,7 @@ protected:
         EXPECT_GT(ServerChips(), before_);
     }
 
-    engine::Ref<UIBonusRouletteWindow> window_;
+    Ref<UIBonusRouletteWindow> window_;
     std::int64_t before_ = 0;
     bool isClosed_ = false;
 };
@@ -48,7 +48,7 @@ TEST_F(DailyReturn, TheWheelRestsOnWhatTheServerDrew) {
         EXPECT_LT(std::min(angle, 360 - angle), 0.4F * piece + 1) << effect;
     }
     const std::int64_t prize = ServerChips() - before_;
-    EXPECT_EQ(Find("totalBonus_number")->GetComponent<engine::Label>()->text(), MsgText::ToCommaSeparatedStr(prize));
+    EXPECT_EQ(Find("totalBonus_number")->GetComponent<Label>()->text(), MsgManager::ToCommaSeparatedStr(prize));
     game_->Tap("s_buttonAccept/collect");
     ASSERT_TRUE(Until([&] { return Find("respin_btn").wasSet(); }));
     ExpectNothingHeldBack();
@@ -88,7 +88,7 @@ TEST_F(DailyReturn, FilmsCountDownAlsoWhileThePlayerIsAway) {
         return item->AdStateReactiveProperty.value();
     };
     const auto leave = [&](std::int64_t seconds) {
-        auto& clock = dynamic_cast<engine::ManualClock&>(*game_->game.devices().clock);
+        auto& clock = dynamic_cast<ManualClock&>(*game_->game.devices().clock);
         game_->game.focusChanged().Emit(false);
         clock.SetUtcTicks(clock.utcTicks() + seconds * TimeUtil::NSEC_SECOND);
         game_->game.focusChanged().Emit(true);

@@ -15,7 +15,7 @@ namespace Kd521 {
 namespace {
 
 struct Folder {
-    engine::TemporaryFolder folder;
+    TemporaryFolder folder;
 };
 class SpecialCardView : Folder, public DataTest {
 protected:
@@ -37,18 +37,18 @@ TEST_F(SpecialCardView, IsLockedUntilThePlayerHasTheCard) {
         R"([{"specialCardID": "1", "eventID": "E", "cardID": "cat", "num": 20, "clipOffsetX": 7, "clipScaleY": 2}])";
     Load<CardDataManager>();
     Load<SpecialCardDataManager>();
-    EXPECT_THAT(engine::Templates::current().Check("Card"), testing::IsEmpty());
-    const auto object = engine::Templates::current().Create("Card");
+    EXPECT_THAT(Templates::current().Check("Card"), testing::IsEmpty());
+    const auto object = Templates::current().Create("Card");
     const auto view = object->GetComponent<UIExchangePrizeCardView>();
     const auto image = object->GetComponentInChildren<UICollectionCardImage>();
     const auto lock = object->FindBelow("lock");
 
     view->Init(ExchangePrizeDataParam(R"({"prizeID": "P", "itemID": "cat", "requiredNum": 12000})"));
     EXPECT_EQ(view->specialCardParam().num(), 20);
-    EXPECT_EQ(object->FindBelow("number")->GetComponent<engine::Label>()->text(), "12K");
+    EXPECT_EQ(object->FindBelow("number")->GetComponent<Label>()->text(), "12K");
     EXPECT_TRUE(image->HasValidCardData());
     const auto sprite = object->FindBelow("CardSprite");
-    EXPECT_EQ(sprite->GetComponent<engine::Sprite>()->sprite(), "cat");
+    EXPECT_EQ(sprite->GetComponent<Sprite>()->sprite(), "cat");
     EXPECT_EQ(sprite->position().x, 7);
     EXPECT_EQ(sprite->scale().y, 2);
     EXPECT_TRUE(lock->active());
@@ -60,7 +60,7 @@ TEST_F(SpecialCardView, IsLockedUntilThePlayerHasTheCard) {
     view->Init(ExchangePrizeDataParam());
     EXPECT_FALSE(view->enabled());
     EXPECT_FALSE(image->HasValidCardData());
-    EXPECT_EQ(sprite->GetComponent<engine::Sprite>()->sprite(), "card_back");
+    EXPECT_EQ(sprite->GetComponent<Sprite>()->sprite(), "card_back");
 }
 
 }  // namespace

@@ -131,7 +131,7 @@ TEST_F(GameServerTest, AgreesWithTheClientAboutEveryOperation) {
     for (const server::Topic& topic : topics) {
         for (const server::Operation& operation : topic.operations) {
             const auto code = static_cast<GameRequestCode::ID>(operation.code);
-            EXPECT_EQ(engine::EnumName(code), operation.name);
+            EXPECT_EQ(EnumName(code), operation.name);
             EXPECT_EQ(GameRequestCode::IsRequiredTransactionID(code),
                       operation.is == server::Operation::Is::Transaction)
                 << operation.name;

@@ -13,7 +13,7 @@ protected:
     static constexpr const char* MACHINES = "slot/machine/slotParam_001";
 
     // The names of what is behind the reels, such as "bg_Fafnir01_Base".
-    static std::string Shown(const engine::SceneObject& place) {
+    static std::string Shown(const SceneObject& place) {
         std::string names;
         for (std::size_t i = 0; i < place.childCount(); ++i) names += place.child(i)->name();
         return names;
@@ -98,13 +98,13 @@ TEST_F(Background, OfAMachineThatCannotBeDownloadedLeadsBackToTheLobby) {
     Work::lobby()->ChangeGameSceneDirect(GENIE, {});
     game_->retries = false;
     ASSERT_TRUE(Until([] {
-        return PjSystem::SceneTransitionManager::IsSlotScene() && !PjSystem::SceneTransitionManager::IsRun();
+        return SceneTransitionManager::IsSlotScene() && !SceneTransitionManager::IsRun();
     }));
     for (int i = 0; i < 10; ++i) game_->Frame();
     game_->retries = true;  // that one first, then the one that leads out
-    ASSERT_TRUE(Until([] { return PjSystem::SceneTransitionManager::IsLobbyScene(); }));
+    ASSERT_TRUE(Until([] { return SceneTransitionManager::IsLobbyScene(); }));
     server_->game().Fail("ASSETS", "none");
-    ASSERT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
+    ASSERT_TRUE(Until([] { return !SceneTransitionManager::IsRun(); }));
     Enter(GENIE);
     EXPECT_EQ(Shown(), "bg_ZizoRiv01_Base");
 }
@@ -114,8 +114,8 @@ TEST_F(Background, OfAMachineThatLacksAPartLeadsBackToTheLobby) {
     Start();
     Work::slotStageInfo()->StartFreePlayMode(GENIE);
     Work::lobby()->ChangeGameSceneDirect(GENIE, {});
-    ASSERT_TRUE(Until([] { return PjSystem::SceneTransitionManager::IsSlotScene(); }));
-    ASSERT_TRUE(Until([] { return PjSystem::SceneTransitionManager::IsLobbyScene(); }));
+    ASSERT_TRUE(Until([] { return SceneTransitionManager::IsSlotScene(); }));
+    ASSERT_TRUE(Until([] { return SceneTransitionManager::IsLobbyScene(); }));
     EXPECT_THAT(Reports(), testing::ElementsAre(testing::HasSubstr("InvalidAssetKeyError")));  // and nothing else
 }
 
@@ -133,7 +133,7 @@ TEST_F(Background, FollowsTheEvent) {
         R"({"eventList": [{"eventID": "E", "startDate": 0, "endDate": 9999999999999}]})"));
     Work::slotStageInfo()->StartFreePlayMode(DRAGON);
     const auto place = SafeCreateSceneObjectAndAddComponent<BackGroundHandler>(nullptr, "Background");
-    const auto show = [&](engine::Task<void> change) {
+    const auto show = [&](Task<void> change) {
         EXPECT_TRUE(Until([&] { return change.done(); }));
         return Shown(place->object());
     };

@@ -42,7 +42,7 @@ protected:
         Work::slotStageInfo()->GetStageInfoParamFromServer(
             stageID, [this](const GetStageInfoResponseParam& info) { StartStage(info.stageParam()); });
         ASSERT_TRUE(Until([&] { return machine() && machine()->isClosedMissionStartEffect(); }));
-        ASSERT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
+        ASSERT_TRUE(Until([] { return !SceneTransitionManager::IsRun(); }));
         ASSERT_TRUE(Until([&] { return CanSpin(); }));
     }
 

@@ -86,7 +86,7 @@ TEST_F(Battles, StrikeWithAllStrengthInTheTutorial) {
         StartStage(info.stageParam());
     });
     ASSERT_TRUE(Until([&] { return game_->game.world().Find("guide") != nullptr; }));
-    ASSERT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
+    ASSERT_TRUE(Until([] { return !SceneTransitionManager::IsRun(); }));
     SafeFindChildren(game_->game.world().Find("guide"), "button")->SetName("answer");
     game_->Tap("answer");
     Spin();

@@ -20,7 +20,7 @@ std::string BonusSpin(const char* grid, const char* names, std::int32_t payout =
 
 class BonusGames : public SlotGame {
 protected:
-    engine::Ref<BonusGame> game() const {
+    Ref<BonusGame> game() const {
         const ObjectRef& root = Base_Varn::uiRoot();
         return root ? root->GetComponentInChildren<BonusGame>(true) : nullptr;
     }

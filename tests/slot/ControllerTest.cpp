@@ -146,9 +146,9 @@ TEST_F(Controller, TellsThePlayerWhenAStateFails) {
         EXPECT_EQ(broken->machineState(), State::ERROR) << "keys work behind windows, too";
         broken->Destroy();
         game_->Tap("ui_000_045");
-        ASSERT_TRUE(Until([&] { return PjSystem::SceneTransitionManager::IsLobbyScene() && !machine(); }))
+        ASSERT_TRUE(Until([&] { return SceneTransitionManager::IsLobbyScene() && !machine(); }))
             << "its button leads to the lobby";
-        ASSERT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
+        ASSERT_TRUE(Until([] { return !SceneTransitionManager::IsRun(); }));
     }
     EXPECT_THAT(
         server_->game().Logs(static_cast<std::int32_t>(GameRequestCode::ID::SEND_CLIENT_EXCEPTION_LOG)),
@@ -172,7 +172,7 @@ TEST_F(Controller, LiftsTheCurtainWhenASceneCannotBeSetUp) {
         return button && game_->game.screen().input().FindReach(*button).point;
     }));
     game_->Tap("ui_000_045");
-    EXPECT_TRUE(Until([&] { return PjSystem::SceneTransitionManager::IsLobbyScene() && !machine(); }));
+    EXPECT_TRUE(Until([&] { return SceneTransitionManager::IsLobbyScene() && !machine(); }));
 }
 
 }  // namespace

@@ -14,8 +14,8 @@ protected:
         Work::lobby()->ChangeGameSceneDirect(slotID, {});
         for (int i = 0; i < 90; ++i) game_->Frame();
         EXPECT_TRUE(Until([] {
-            return PjSystem::SceneTransitionManager::IsLobbyScene() &&
-                   !PjSystem::SceneTransitionManager::IsRun() && !UIErrorWindow::IsOpen();
+            return SceneTransitionManager::IsLobbyScene() &&
+                   !SceneTransitionManager::IsRun() && !UIErrorWindow::IsOpen();
         }));
     }
 };
@@ -39,14 +39,14 @@ TEST_F(Entrance, ToAMachineWithoutATableLeadsBack) {
 }
 
 struct FaultyPart : UIPartsBase {
-    void Init() override { throw engine::StateError("a broken part"); }
+    void Init() override { throw StateError("a broken part"); }
 };
 
 TEST_F(Entrance, ToALobbyWithABrokenPartShowsTheOthers) {
     Enter();
-    engine::Ref<Kd384::UICasinoLobby_Top> lobby;
+    Ref<UICasinoLobby_Top> lobby;
     eachFrame_ = [&] {
-        const auto found = game_->game.world().FindComponents<Kd384::UICasinoLobby_Top>();
+        const auto found = game_->game.world().FindComponents<UICasinoLobby_Top>();
         if (found.empty() || lobby) return;
         lobby = found.front();
         lobby->object().AddComponent<FaultyPart>();
@@ -61,13 +61,13 @@ TEST_F(Entrance, ToALobbyThatCannotBeSetUpLiftsTheCurtain) {
     Enter();
     Leave();
     eachFrame_ = [&] {
-        for (const auto& screen : game_->game.world().FindComponents<Kd384::UICasinoLobby_Top>()) {
+        for (const auto& screen : game_->game.world().FindComponents<UICasinoLobby_Top>()) {
             if (screen->isReady && !screen->isComplete()) screen->Destroy();
         }
     };
     Work::lobby()->ChangeLobbyType("NORMAL", LobbyType::QuestLobby);
-    ASSERT_TRUE(Until([] { return PjSystem::SceneTransitionManager::GetNowSceneID() == SlotHandler::SceneID::LOBBY_QUEST; }));
-    EXPECT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
+    ASSERT_TRUE(Until([] { return SceneTransitionManager::GetNowSceneID() == SlotHandler::SceneID::LOBBY_QUEST; }));
+    EXPECT_TRUE(Until([] { return !SceneTransitionManager::IsRun(); }));
 }
 
 }  // namespace

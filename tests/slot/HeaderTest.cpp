@@ -12,7 +12,7 @@ namespace {
 class Header : public SlotGame {
 protected:
     std::string Chips() {
-        return SafeGetComponentInChildren<engine::Label>(game_->game.world().Find("chips"), "sum")->text();
+        return SafeGetComponentInChildren<Label>(game_->game.world().Find("chips"), "sum")->text();
     }
 };
 
@@ -39,7 +39,7 @@ TEST_F(Header, HelpShowsTheSymbolsOfADownloadedMachine) {
     ASSERT_TRUE(Until([&] { return game_->game.world().Find("HowToPlay").wasSet(); }));
     std::set<std::string> shown;
     for (const auto& sprite :
-         SafeGetComponentsInChildren<engine::Sprite>(game_->game.world().Find("HowToPlay"), true)) {
+         SafeGetComponentsInChildren<Sprite>(game_->game.world().Find("HowToPlay"), true)) {
         if (sprite->info()) shown.insert(sprite->sprite());
     }
     EXPECT_TRUE(shown.contains("genie") && shown.contains("ten"));

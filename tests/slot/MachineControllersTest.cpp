@@ -43,7 +43,7 @@ TEST_F(MachineControllers, EndOnTheResult) {
         std::vector<std::string> expected;
         SlotMachineParamHandler handler(machine()->machine(), "RATE01");
         for (const auto& id :
-             JsonConverter(fmt::format(R"({{"a": [{}]}})", grid)).Get<PjSystem::JsonList<std::int32_t>>("a"))
+             JsonConverter(fmt::format(R"({{"a": [{}]}})", grid)).Get<JsonList<std::int32_t>>("a"))
             expected.push_back(handler.GetSymbolSpriteName(id));
         for (std::int32_t i = 0; i < SPINS; ++i) {
             Spin();

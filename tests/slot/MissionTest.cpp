@@ -11,7 +11,7 @@ namespace Kd521 {
 namespace {
 
 void LoseWindow(const std::string& name) {
-    PjSystem::ResourceManager::UnLoad("Scene/Casino000/Prefab/Message/" + name + ".prefab");
+    ResourceManager::UnLoad("Scene/Casino000/Prefab/Message/" + name + ".prefab");
 }
 
 // ---- Levels
@@ -20,10 +20,10 @@ class Levels : public SlotGame {
 protected:
     float Gauge() {
         const ObjectRef header = game_->game.world().Find("header");
-        return SafeGetComponentInChildren<engine::Sprite>(header, "gauge")->fill();
+        return SafeGetComponentInChildren<Sprite>(header, "gauge")->fill();
     }
     std::string Number() {
-        return SafeGetComponentInChildren<engine::Label>(game_->game.world().Find("level"), "number")->text();
+        return SafeGetComponentInChildren<Label>(game_->game.world().Find("level"), "number")->text();
     }
     bool Sparkles() { return game_->Find("gauge/full") != nullptr; }
 };
@@ -127,7 +127,7 @@ protected:
         Work::slotStageInfo()->UpdateInitProgressPrercent();
         Work::lobby()->ChangeGameSceneDirect(DRAGON, {});
         ASSERT_TRUE(Until([&] { return machine() && machine()->isClosedMissionStartEffect(); }));
-        ASSERT_TRUE(Until([&] { return !PjSystem::SceneTransitionManager::IsRun() && CanSpin(); }));
+        ASSERT_TRUE(Until([&] { return !SceneTransitionManager::IsRun() && CanSpin(); }));
         game_->requests.clear();
     }
     void StartSpin() {
@@ -152,7 +152,7 @@ protected:
     }
     std::string Percent() {
         const auto label =
-            SafeGetComponentInChildren<engine::Label>(game_->game.world().Find("mission"), "percent");
+            SafeGetComponentInChildren<Label>(game_->game.world().Find("mission"), "percent");
         return label ? label->text() : "";
     }
     // Collects what there is, and chooses no other mission.
@@ -165,10 +165,10 @@ protected:
     void ExpectLobby() {
         const auto isThere = [&] {
             TapWhatIsShown();
-            return !machine() && PjSystem::SceneTransitionManager::IsLobbyScene();
+            return !machine() && SceneTransitionManager::IsLobbyScene();
         };
         ASSERT_TRUE(Until(isThere, 5));
-        ASSERT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
+        ASSERT_TRUE(Until([] { return !SceneTransitionManager::IsRun(); }));
         EXPECT_FALSE(UIWaitForOrderWindow::IsOpen());
         ExpectSameChips();
     }
@@ -234,7 +234,7 @@ TEST_F(Missions, ShowWhatMultipliesTheirReward) {
     const auto texts = [&] {
         std::vector<std::string> amounts;
         for (const auto& reward : game_->game.world().FindComponents<UIMissionCompleteRewardItem>()) {
-            amounts.push_back(SafeGetComponentInChildren<engine::Label>(&reward->object())->text());
+            amounts.push_back(SafeGetComponentInChildren<Label>(&reward->object())->text());
         }
         return amounts;
     };

@@ -110,7 +110,7 @@ TEST_F(SlotPlay, GoesOnWhereTheProgramWasKilled) {
 
     Start();
     eachFrame_ = [&] {  // an impatient player, whose key does not reach through the curtain
-        using enum engine::PlatformEvent::Kind;
+        using enum PlatformEvent::Kind;
         for (const auto kind : {KeyDown, KeyUp}) {
             game_->game.screen().display().Push({.kind = kind, .text = "Space"});
         }
@@ -155,7 +155,7 @@ TEST_F(SlotPlay, GoesOnAfterABonusGame) {
     stage->isAutoSpin = true;
     machine()->uiHandler()->BackupBetUIState();
     GameSceneTransition::ReqNextScene(Rododivi_Name_Type::ID::LOBBY, std::nullopt, true);
-    ASSERT_TRUE(Until([&] { return !machine() && !PjSystem::SceneTransitionManager::IsRun(); }));
+    ASSERT_TRUE(Until([&] { return !machine() && !SceneTransitionManager::IsRun(); }));
 
     ASSERT_TRUE(Until([] { return !Work::slotServerConnector()->IsConnecting(); })) << "the lobby asks for much";
     game_->requests.clear();

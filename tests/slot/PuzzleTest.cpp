@@ -89,7 +89,7 @@ TEST_F(PuzzleGame, TheGoldenSheetCompletesThePuzzle) {
     UIPuzzleComplete::CreateUI(PuzzleGradeType::ID::PUZZLE_GOLD, [&] { isOver = true; });
     const auto text = [] {
         const ObjectRef board = BoardManager::GetMessageParam("mission_allcomp")->obj;
-        return board ? SafeGetComponentInChildren<engine::Label>(board, "text_mission")->text() : std::string();
+        return board ? SafeGetComponentInChildren<Label>(board, "text_mission")->text() : std::string();
     };
     ASSERT_TRUE(Until([&] { return text() == "Gold puzzle complete!"; }));
     Answer("mission_allcomp", "fullscreen_button");
@@ -210,7 +210,7 @@ TEST_F(PuzzleGame, FailuresDoNotHoldUpTheMachine) {
     server_->game().Fail("ALL", "none");
     EXPECT_EQ(Own().num(), 0);
 
-    PjSystem::ResourceManager::UnLoad(BoardManager::GetLoadPath("PuzzleBattleWindow", true));
+    ResourceManager::UnLoad(BoardManager::GetLoadPath("PuzzleBattleWindow", true));
     BeatBoss();
     WaitForWindow("PuzzleBattleWindow");  // its template is loaded again
     Answer("PuzzleBattleWindow", "auto");

@@ -9,30 +9,28 @@
 namespace Kd521 {
 namespace {
 
-using PjSystem::SceneTransitionManager;
-
 class RandomPlayer : public SlotGame {
 protected:
     // From 0 up to, but not including, the end.
     std::int32_t Pick(std::size_t end) { return static_cast<std::int32_t>(random_() % end); }
 
     // Where something can be touched, by its name.
-    std::vector<std::pair<std::string, engine::Vec2>> Touchable() {
-        std::vector<std::pair<std::string, engine::Vec2>> places;
-        for (const auto& collider : game_->game.world().FindComponents<engine::BoxCollider>()) {
+    std::vector<std::pair<std::string, Vec2>> Touchable() {
+        std::vector<std::pair<std::string, Vec2>> places;
+        for (const auto& collider : game_->game.world().FindComponents<BoxCollider>()) {
             const auto reach = game_->game.screen().input().FindReach(collider->object());
             if (reach.point) places.emplace_back(collider->object().name(), *reach.point);
         }
         return places;
     }
-    void Push(const engine::PlatformEvent& event) {
+    void Push(const PlatformEvent& event) {
         game_->game.screen().display().Push(event);
         game_->Frame();
     }
-    void Touch(const std::string& name, engine::Vec2 place) {
+    void Touch(const std::string& name, Vec2 place) {
         history_ += name + " ";
-        Push({.kind = engine::PlatformEvent::Kind::PointerDown, .pointer = 0, .position = place});
-        Push({.kind = engine::PlatformEvent::Kind::PointerUp, .pointer = 0, .position = place});
+        Push({.kind = PlatformEvent::Kind::PointerDown, .pointer = 0, .position = place});
+        Push({.kind = PlatformEvent::Kind::PointerUp, .pointer = 0, .position = place});
     }
 
     void PlayForAWhile() {
@@ -45,8 +43,8 @@ protected:
                 Touch(name, place);
             }
             if (Pick(20) == 0) {
-                Push({.kind = engine::PlatformEvent::Kind::KeyDown, .text = "Space"});
-                Push({.kind = engine::PlatformEvent::Kind::KeyUp, .text = "Space"});
+                Push({.kind = PlatformEvent::Kind::KeyDown, .text = "Space"});
+                Push({.kind = PlatformEvent::Kind::KeyUp, .text = "Space"});
             }
             for (std::int32_t frames = Pick(Pick(5) == 0 ? LONG_BREAK : PATIENCE); frames > 0; --frames)
                 game_->Frame();
@@ -62,8 +60,7 @@ protected:
             const auto places = Touchable();
             for (const char* const way :
                  {DRAGON, "CloseButton", "ui_000_045", "fullscreen_button", "home", "button"}) {
-                const auto found =
-                    std::ranges::find(places, way, &std::pair<std::string, engine::Vec2>::first);
+                const auto found = std::ranges::find(places, way, &std::pair<std::string, Vec2>::first);
                 if (found == places.end()) continue;
                 if (found->first == DRAGON) return true;
                 Touch(found->first, found->second);

@@ -50,18 +50,18 @@ protected:
         Work::slotStageInfo()->StartFreePlayMode(slotID);
         Work::lobby()->ChangeGameSceneDirect(slotID, {});
         ASSERT_TRUE(Until([&] { return machine() && machine()->isClosedMissionStartEffect(); }));
-        ASSERT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
+        ASSERT_TRUE(Until([] { return !SceneTransitionManager::IsRun(); }));
     }
 
     void Leave() {
         Work::slot()->ToOtherSceneEndPocessing(Rododivi_Name_Type::ID::LOBBY);
-        ASSERT_TRUE(Until([&] { return !machine() && PjSystem::SceneTransitionManager::IsLobbyScene(); }));
-        ASSERT_TRUE(Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }));
+        ASSERT_TRUE(Until([&] { return !machine() && SceneTransitionManager::IsLobbyScene(); }));
+        ASSERT_TRUE(Until([] { return !SceneTransitionManager::IsRun(); }));
     }
 
     // --- the machine ---
 
-    engine::Ref<SlotHandler> machine() const { return Cast<SlotHandler>(Work::slot()->slotHandler()); }
+    Ref<SlotHandler> machine() const { return Cast<SlotHandler>(Work::slot()->slotHandler()); }
 
     // One spin by hand, with all that follows it.
     void Spin() {
@@ -109,14 +109,14 @@ protected:
 
     // The ids of the sounds that have begun since the last call.
     std::vector<std::string> Sounds() {
-        auto sounds = dynamic_cast<engine::RecordedSound&>(*game_->game.devices().sound).TakePlayed();
+        auto sounds = dynamic_cast<RecordedSound&>(*game_->game.devices().sound).TakePlayed();
         for (auto& sound : sounds) sound = std::filesystem::path(sound).stem();
         return sounds;
     }
 
     // Of a sound, in percent of the volume in its table; none when it does not play.
     std::optional<int> Loudness(std::string_view id) {
-        for (const auto& handle : game_->game.world().FindComponents<PjSystem::SoundHandle>()) {
+        for (const auto& handle : game_->game.world().FindComponents<SoundHandle>()) {
             if (!handle->IsSameID(id) || !handle->IsPlaying()) continue;
             return static_cast<int>(std::lround(100 * handle->vol() / handle->soundParam().volume()));
         }

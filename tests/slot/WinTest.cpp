@@ -8,7 +8,7 @@
 #include "data/MsgManager.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "slot/scene/ReelAnalyzer.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 namespace {
@@ -70,8 +70,7 @@ TEST_F(Wins, GoByTwoTaps) {
     bool isOver = false;
     UIBigwin::AddMe(1'700, {}, [&] { isOver = true; }, WIN_LEVEL::LV3);
     for (int i = 0; i < 10; ++i) game_->Frame();
-    const auto number =
-        SafeGetComponentInChildren<engine::Label>(Base_Varn::uiRoot()->FindBelow("Score"), "number");
+    const auto number = SafeGetComponentInChildren<Label>(Base_Varn::uiRoot()->FindBelow("Score"), "number");
     EXPECT_NE(number->text(), "1,700");
     game_->Tap("fullscreen_button");
     EXPECT_TRUE(Until([&] { return number->text() == "1,700"; }));
@@ -136,7 +135,7 @@ TEST_F(Wins, OfOneKindAreNeverShownTwiceAtATime) {
 TEST_F(Wins, ThatCannotBeShownHoldNobodyUp) {
     for (const std::string path :
          {UIBigwin::MY_PATH, UIFiveOfAKind::MY_PATH, UIWhiteOut::MY_PATH, UIFog::MY_PATH}) {
-        PjSystem::ResourceManager::UnLoad(Base_Varn::BASE_PATH + path);
+        ResourceManager::UnLoad(Base_Varn::BASE_PATH + path);
     }
     std::string ended;
     const auto end = [&](char name) { return Callback<>([&ended, name] { ended += name; }); };
@@ -166,7 +165,7 @@ TEST_F(Wins, OfSixOfAKindShowASix) {
     for (const auto& [columns, sprite] : {std::pair(6, "s_5ofAKind_6"), std::pair(7, "s_5ofAKind_5")}) {
         bool isOver = false;
         UIFiveOfAKind::AddMe([&] { isOver = true; }, columns);
-        const auto number = SafeGetComponentInChildren<engine::Sprite>(Base_Varn::uiRoot(), "s_5ofAKind_5");
+        const auto number = SafeGetComponentInChildren<Sprite>(Base_Varn::uiRoot(), "s_5ofAKind_5");
         EXPECT_EQ(number->sprite(), sprite);
         EXPECT_TRUE(Until([&] { return isOver; }));
     }
@@ -177,8 +176,7 @@ TEST_F(Wins, OfBonusGamesNeverPassTheMostChips) {
     Work::slotStageInfo()->totalChips = most - 500;
     std::string total;
     const auto watch = [&] {
-        if (const auto label =
-                SafeGetComponentInChildren<engine::Label>(Base_Varn::uiRoot(), "l_UiChips_number")) {
+        if (const auto label = SafeGetComponentInChildren<Label>(Base_Varn::uiRoot(), "l_UiChips_number")) {
             total = label->text();
         }
     };

@@ -68,7 +68,7 @@ TEST_F(Choice, OneOfTwoAccountsIsKept) {
         int failures = 0;
         ASSERT_TRUE(UISynchronizationWindow::CreateUI(other, [&] { ++failures; }));
         Frames(15);
-        EXPECT_EQ(world().Find("network")->FindBelow("chips")->GetComponent<engine::Label>()->text(), "42");
+        EXPECT_EQ(world().Find("network")->FindBelow("chips")->GetComponent<Label>()->text(), "42");
         Press(row.button);
         EXPECT_TRUE(calls.empty()) << "the player is asked first";
         Press("button");

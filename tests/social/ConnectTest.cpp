@@ -12,8 +12,6 @@ namespace Kd521 {
 namespace {
 
 using enum GameRequestCode::ID;
-using PjSystem::SystemMain;
-using PjSystem::TimeUtil;
 using testing::ElementsAre;
 
 class Connect : public DialogTest {
@@ -36,7 +34,7 @@ TEST_F(Connect, GuestsAreAskedAfterSomeDays) {
     EXPECT_FALSE(isDue());
 
     SystemMain::set_accountType(UserAccountType::ID::APPLE_ACCOUNT);
-    const engine::Ref entry = engine::NewObject<InfoWindowConnectToFacebook>();
+    const Ref entry = NewObject<InfoWindowConnectToFacebook>();
     entry->Update();
     EXPECT_FALSE(isDue());
     Press("guestButton");
@@ -60,7 +58,7 @@ TEST_F(Connect, InvitationsAreForThosePlayersWhoHaveNotInvited) {
 }
 
 TEST_F(Connect, AFailedLinkChangesNothing) {
-    const engine::LogCatcher log;
+    const LogCatcher log;
     const struct {
         const char* login;  // of the social network
         std::string data, link;

@@ -16,7 +16,6 @@ namespace Kd521 {
 namespace {
 
 using enum GameRequestCode::ID;
-using engine::Bitmap;
 using testing::ElementsAre;
 
 // ---- The list
@@ -32,7 +31,7 @@ protected:
         for (const auto& one : Work::friends()->GetSortedFriendList(type)) names.push_back(one->name());
         return names;
     }
-    bool Update(const engine::Task<bool>& task) {
+    bool Update(const Task<bool>& task) {
         EXPECT_TRUE(Until([&] { return task.done(); }));
         return task.result();
     }
@@ -58,7 +57,7 @@ TEST_F(Friends, AreAskedForOnceAnHour) {
     EXPECT_EQ(Work::friends()->Count(), 3) << "a failure changes nothing";
     EXPECT_FALSE(Update(Work::friends()->ForceUpdateFriendListNoCallerAsync(true))) << "nobody is logged in there";
 
-    PjSystem::JsonList<FriendRequestUserParam> requests;
+    JsonList<FriendRequestUserParam> requests;
     for (const char* const id : {"7", "8"}) {
         FriendRequestUserParam request;
         request.set_searchID(id);
@@ -71,7 +70,7 @@ TEST_F(Friends, AreAskedForOnceAnHour) {
 // ---- Faces
 
 // Answers when the test says so.
-struct SlowFaces : engine::LocalSocialNetwork {
+struct SlowFaces : LocalSocialNetwork {
     using LocalSocialNetwork::LocalSocialNetwork;
     void GetPicture(const std::string& address, std::function<void(std::optional<Bitmap>)> done) override {
         asked.emplace_back(address, std::move(done));
@@ -87,14 +86,14 @@ struct SlowFaces : engine::LocalSocialNetwork {
 };
 
 TEST_F(Friends, FacesNeverStandUnderAnotherName) {
-    auto& devices = engine::Game::current().devices();
-    auto owned = std::make_unique<SlowFaces>(desk, storage, clock(), engine::LocalSocialNetwork::Settings());
+    auto& devices = Game::current().devices();
+    auto owned = std::make_unique<SlowFaces>(desk, storage, clock(), LocalSocialNetwork::Settings());
     SlowFaces& faces = *owned;
     devices.social = std::move(owned);
     FacebookManager::Use(faces);
     Add<FacebookIconManager>();
     const auto icon = Add<UIFacebookIcon>(), twin = Add<UIFacebookIcon>();
-    const auto widthOf = [](const engine::Ref<UIFacebookIcon>& one) {
+    const auto widthOf = [](const Ref<UIFacebookIcon>& one) {
         const auto& image = one->Texture()->image();
         return image ? image->width() : 0;
     };
@@ -148,7 +147,7 @@ TEST_F(Friends, AFailedLikeIsTakenBack) {
     Frames(15);
     EXPECT_EQ(TextOf("UserIDLabel"), "*********");
     EXPECT_FALSE(world().Find("2nd"));
-    EXPECT_EQ(world().Find("3rd")->GetComponentsInChildren<engine::Sprite>(true).size(), 5U);
+    EXPECT_EQ(world().Find("3rd")->GetComponentsInChildren<Sprite>(true).size(), 5U);
 
     script = [](const Call&) { return R"({"error": {"code": 7, "reaction": 4}})"; };
     Tap("like");

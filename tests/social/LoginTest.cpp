@@ -14,7 +14,7 @@ class SocialLogin : public DataTest {
 protected:
     SocialLogin() {
         FacebookManager::Use(network);  // the domain is not known yet
-        PjSystem::SystemMain::SetFacebookPlay();
+        SystemMain::SetFacebookPlay();
         script = [this](const Call&) { return domain; };
     }
     // Goes through the whole chain; whether it has succeeded.
@@ -62,8 +62,8 @@ TEST_F(SocialLogin, StopsWhereANeededStepFails) {
 }
 
 TEST_F(SocialLogin, AGuestNeedsOnlyTheDomainAndCanAskAgain) {
-    PjSystem::SystemMain::set_accountType(UserAccountType::ID::NEW_GUEST_ACCOUNT);
-    const engine::LogCatcher log;
+    SystemMain::set_accountType(UserAccountType::ID::NEW_GUEST_ACCOUNT);
+    const LogCatcher log;
     const auto init = [&] {
         bool isDone = false;
         FacebookGameManager::Init([&] { isDone = true; }, {});
@@ -98,7 +98,7 @@ TEST_F(SocialLogin, EarlyQuestionsWaitForTheLogin) {
 
     std::vector<std::string> events;
     const auto onEvent = [&](const EventBase& event) {
-        events.push_back(event.name + event.GetParam<PjSystem::JsonValue>("name").ToText());
+        events.push_back(event.name + event.GetParam<JsonValue>("name").ToText());
     };
     FacebookManager::GetUserFields(onEvent, {"name"});
     EXPECT_TRUE(Until([&] { return events.size() == 1; }));

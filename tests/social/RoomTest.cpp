@@ -25,8 +25,8 @@ protected:
     }
 
     static ObjectRef Show(const std::string& name) {
-        return engine::Game::current().templates().Create("Scene/Casino000/Prefab/Slot/Side/Others/" + name,
-                                                          engine::World::current().Find("UI Root").get());
+        return Game::current().templates().Create("Scene/Casino000/Prefab/Slot/Side/Others/" + name,
+                                                          World::current().Find("UI Root").get());
     }
     // A block with these players, and news as pairs of key and fields.
     static void Tell(const char* room, std::initializer_list<const char*> players,

@@ -86,7 +86,7 @@ TEST_F(Purchases, AreNeitherLostNorDoubledWhenClientAndServerDie) {
     constexpr std::size_t WANTED = 200;
     MortalServer server(ServerOptions(device_), 15, 500);
     device_.settings.UseServer(server.address());
-    const engine::LogCatcher log;
+    const LogCatcher log;
     eachFrame_ = [&] {
         server.Revive();
         usleep(100);
@@ -113,7 +113,7 @@ TEST_F(Purchases, AreNeitherLostNorDoubledWhenClientAndServerDie) {
 TEST_F(Purchases, SurviveEveryFaultOfEveryCall) {
     server::GameServer server(ServerOptions(device_));
     device_.settings.UseServer(server.address());
-    const engine::LogCatcher log;
+    const LogCatcher log;
     for (const std::string operation : {"PURCHASE_START", "PURCHASE", "RESTORE_PURCHASE"}) {
         for (const std::string fault : {"cut", "lost", "error:11:2"}) {
             for (const bool dies : {false, true}) {

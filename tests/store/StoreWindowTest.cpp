@@ -26,9 +26,9 @@ protected:
         device_.settings.UseServer(server_.address());
         game_.emplace(device_);
         game_->Start();
-        PjSystem::GameSceneTransition::ReqNextScene(Rododivi_Name_Type::ID::LOBBY, std::nullopt, true);
+        GameSceneTransition::ReqNextScene(Rododivi_Name_Type::ID::LOBBY, std::nullopt, true);
         EXPECT_TRUE(game_->Until([] {
-            return PjSystem::SceneTransitionManager::IsLobbyScene() && !PjSystem::SceneTransitionManager::IsRun();
+            return SceneTransitionManager::IsLobbyScene() && !SceneTransitionManager::IsRun();
         }));
         EXPECT_TRUE(game_->Until(&StoreIapManager::IsInitialized));
         Frames(30);
@@ -49,7 +49,7 @@ protected:
         return game_->Until([name] { return BoardManager::IsClose(name); });
     }
     static std::string TextOf(const char* window, const char* name) {
-        return SafeGetComponentInChildren<engine::Label>(Window(window), name)->text();
+        return SafeGetComponentInChildren<Label>(Window(window), name)->text();
     }
 
     TestDevice device_;
@@ -89,7 +89,7 @@ TEST_F(StoreWindows, HoldARewardBackUntilItIsCollected) {
                                   [&] { isClosed = true; });
     ASSERT_TRUE(Opens("ItemCollectWindow"));
     EXPECT_FALSE(Window("ItemCollectWindow")->FindBelow("next")->active());
-    EXPECT_EQ(SafeGetComponentInChildren<engine::Label>(Window("ItemCollectWindow")->FindBelow("total"), "Amount")->text(),
+    EXPECT_EQ(SafeGetComponentInChildren<Label>(Window("ItemCollectWindow")->FindBelow("total"), "Amount")->text(),
               "1,100");
     EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), before);
     game_->Tap("collect");

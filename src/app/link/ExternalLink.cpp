@@ -1,6 +1,6 @@
 #include "app/link/ExternalLink.h"
 
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/player/WorkUserInfo.h"
 #include "engine/Game.h"
@@ -29,19 +29,19 @@ ANSWER_HOOKS(Links) {
 }
 
 void ExternalLink::OpenURL(const std::string& url) {
-    engine::Game::current().devices().browser->Open(url);
+    Game::current().devices().browser->Open(url);
 }
 
 void AppLink::OpenAndroidGooglePlayPage() {
-    ExternalLink::OpenURL(MsgText::ReplaceName(ANDROID_STORE, ANDROID_PACKAGE));
+    ExternalLink::OpenURL(MsgManager::ReplaceName(ANDROID_STORE, ANDROID_PACKAGE));
 }
 void AppLink::OpenIOSAppStorePage() {
-    ExternalLink::OpenURL(MsgText::ReplaceName(IOS_STORE, IOS_APP));
+    ExternalLink::OpenURL(MsgManager::ReplaceName(IOS_STORE, IOS_APP));
 }
 
 void AppLink::OpenSupportPage() {
     const std::string user = Work::userInfo() ? Work::userInfo()->searchID() : "";
-    ExternalLink::OpenURL(PageOf(GAME_SITE, "support/?userId=") + engine::UrlEscape(user));
+    ExternalLink::OpenURL(PageOf(GAME_SITE, "support/?userId=") + UrlEscape(user));
 }
 
 void AppLink::OpenPrivacyPolicyPage() {

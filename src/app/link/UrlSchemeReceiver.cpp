@@ -16,8 +16,8 @@ std::string LastPiece(std::string_view text, std::string_view separator) {
 UrlSchemeReceiver::Link UrlSchemeReceiver::link_;
 
 void UrlSchemeReceiver::UpdateUrl() {
-    engine::LogInfo("URL UPDATED");
-    const std::string& url = engine::Game::current().link();
+    LogInfo("URL UPDATED");
+    const std::string& url = Game::current().link();
     const std::string specific = url.substr(std::min(url.size(), url.find(':') + 1));
     link_ = {.isOpen = !specific.empty(),
              .url = url,

@@ -12,7 +12,7 @@ namespace {
 
 using Remote = AddressableResourceAddress;
 using BuiltIn = ResourcesAddress;
-constexpr auto Replace = &MsgText::Replace;
+constexpr auto Replace = &MsgManager::Replace;
 
 StageEventClientConfigParam RunningEvent() {
     return StageEventClientConfigDataManager::GetValidStageEventClientConfigParam();

@@ -19,29 +19,29 @@ public:
     virtual void StartDataDownloading(std::vector<std::string> labels) = 0;
     virtual float GetDownloadPercentComplete() = 0;  // from 0 to 1
     virtual void UpdateCatalog(const std::vector<std::string>& catalogs) = 0;
-    virtual engine::Subject<Outcome<std::int64_t>>& OnGetDLSizeCompletedAsObservable() = 0;
-    virtual engine::Subject<Outcome<void>>& OnDataDownloadCompletedAsObservable() = 0;
+    virtual Subject<Outcome<std::int64_t>>& OnGetDLSizeCompletedAsObservable() = 0;
+    virtual Subject<Outcome<void>>& OnDataDownloadCompletedAsObservable() = 0;
 };
 
-class AddressableAssetManager : public engine::Object, public IAddressableAssetManager {
+class AddressableAssetManager : public Object, public IAddressableAssetManager {
 public:
     void GetDownloadSize(std::vector<std::string> labels) override { GetDownloadSizeAsync(std::move(labels)); }
     void StartDataDownloading(std::vector<std::string> labels) override { DownloadAsync(std::move(labels)); }
     float GetDownloadPercentComplete() override { return DownloadHandle ? DownloadHandle->PercentComplete() : 0; }
     void UpdateCatalog(const std::vector<std::string>& catalogs) override;  // there is only one
-    engine::Subject<Outcome<std::int64_t>>& OnGetDLSizeCompletedAsObservable() override {
+    Subject<Outcome<std::int64_t>>& OnGetDLSizeCompletedAsObservable() override {
         return GetDLSizeCompletedSubject;
     }
-    engine::Subject<Outcome<void>>& OnDataDownloadCompletedAsObservable() override {
+    Subject<Outcome<void>>& OnDataDownloadCompletedAsObservable() override {
         return DataDownloadCompletedSubject;
     }
 
 private:
-    engine::Task<void> GetDownloadSizeAsync(std::vector<std::string> labels);
-    engine::Task<void> DownloadAsync(std::vector<std::string> labels);
+    Task<void> GetDownloadSizeAsync(std::vector<std::string> labels);
+    Task<void> DownloadAsync(std::vector<std::string> labels);
 
-    engine::Subject<Outcome<std::int64_t>> GetDLSizeCompletedSubject;
-    engine::Subject<Outcome<void>> DataDownloadCompletedSubject;
+    Subject<Outcome<std::int64_t>> GetDLSizeCompletedSubject;
+    Subject<Outcome<void>> DataDownloadCompletedSubject;
     std::shared_ptr<Kd521::DownloadHandle> DownloadHandle;
 };
 
@@ -52,12 +52,12 @@ public:
 
     virtual void LoadSceneObjects(Labels labels) = 0;
     virtual void LoadSoundFiles(Labels labels) = 0;
-    virtual engine::Stream<Outcome<Labels>> OnLoadSceneObjectsAsObservable() = 0;
-    virtual engine::Stream<Outcome<Labels>> OnLoadSoundFilesAsObservable() = 0;
+    virtual Stream<Outcome<Labels>> OnLoadSceneObjectsAsObservable() = 0;
+    virtual Stream<Outcome<Labels>> OnLoadSoundFilesAsObservable() = 0;
 };
 
 // Tells the labels whose assets are there, not the assets.
-class AddressableAssetBundleLoader : public engine::Object, public IAddressableAssetBundleLoader {
+class AddressableAssetBundleLoader : public Object, public IAddressableAssetBundleLoader {
 public:
     void LoadSceneObjects(Labels labels) override {
         LoadAsync(std::move(labels), ResourceFileType::SCENEOBJECT, &LoadSceneObjectsCompletedSubject);
@@ -65,18 +65,18 @@ public:
     void LoadSoundFiles(Labels labels) override {
         LoadAsync(std::move(labels), ResourceFileType::AUDIO, &LoadSoundFilesCompletedSubject);
     }
-    engine::Stream<Outcome<Labels>> OnLoadSceneObjectsAsObservable() override {
+    Stream<Outcome<Labels>> OnLoadSceneObjectsAsObservable() override {
         return LoadSceneObjectsCompletedSubject.stream();
     }
-    engine::Stream<Outcome<Labels>> OnLoadSoundFilesAsObservable() override {
+    Stream<Outcome<Labels>> OnLoadSoundFilesAsObservable() override {
         return LoadSoundFilesCompletedSubject.stream();
     }
 
 private:
-    engine::Task<void> LoadAsync(Labels labels, ResourceFileType type, engine::Subject<Outcome<Labels>>* told);
+    Task<void> LoadAsync(Labels labels, ResourceFileType type, Subject<Outcome<Labels>>* told);
 
-    engine::Subject<Outcome<Labels>> LoadSceneObjectsCompletedSubject;
-    engine::Subject<Outcome<Labels>> LoadSoundFilesCompletedSubject;
+    Subject<Outcome<Labels>> LoadSceneObjectsCompletedSubject;
+    Subject<Outcome<Labels>> LoadSoundFilesCompletedSubject;
 };
 
 }  // namespace Kestrune

@@ -15,12 +15,12 @@ public:
 
     // None when the last attempt has failed. A cancelled load has failed too.
     template <class T>
-    static engine::Task<PjSystem::AssetHandle<T>> LoadAssetAsync(std::string address, engine::Cancellation token = {},
+    static Task<AssetHandle<T>> LoadAssetAsync(std::string address, Cancellation token = {},
                                                                  std::int32_t connectCount = 1) {
-        const auto assets = co_await LoadAsync({address}, PjSystem::Asset::FileTypeOf<T>(), false, token, connectCount);
+        const auto assets = co_await LoadAsync({address}, Asset::FileTypeOf<T>(), false, token, connectCount);
         const auto asset = assets.empty() ? nullptr : assets.front().template As<T>();
         if (!asset && !assets.empty()) {
-            engine::LogError("another kind of asset than was asked for: " + address);
+            LogError("another kind of asset than was asked for: " + address);
             RemoteContent::Service()->Release(assets.front());
         }
         co_return asset;
@@ -28,11 +28,11 @@ public:
 
     // Everything that the keys name. The callback is given each asset.
     template <class T>
-    static engine::Task<std::vector<PjSystem::AssetHandle<T>>> LoadAssetsAsync(
-        std::vector<std::string> addresses, std::function<void(const PjSystem::AssetHandle<T>&)> callback = {},
-        engine::Cancellation token = {}, std::int32_t connectCount = 1) {
-        std::vector<PjSystem::AssetHandle<T>> loaded;
-        const auto type = PjSystem::Asset::FileTypeOf<T>();
+    static Task<std::vector<AssetHandle<T>>> LoadAssetsAsync(
+        std::vector<std::string> addresses, std::function<void(const AssetHandle<T>&)> callback = {},
+        Cancellation token = {}, std::int32_t connectCount = 1) {
+        std::vector<AssetHandle<T>> loaded;
+        const auto type = Asset::FileTypeOf<T>();
         for (const auto& asset : co_await LoadAsync(std::move(addresses), type, true, token, connectCount)) {
             loaded.push_back(asset.template As<T>());
             if (callback) callback(loaded.back());
@@ -40,16 +40,16 @@ public:
         co_return loaded;
     }
     template <class T>
-    static engine::Task<std::vector<PjSystem::AssetHandle<T>>> LoadAssetsByDirectoryAsync(
-        std::string address, std::function<void(const PjSystem::AssetHandle<T>&)> callback = {},
-        engine::Cancellation token = {}, std::int32_t connectCount = 1) {
+    static Task<std::vector<AssetHandle<T>>> LoadAssetsByDirectoryAsync(
+        std::string address, std::function<void(const AssetHandle<T>&)> callback = {},
+        Cancellation token = {}, std::int32_t connectCount = 1) {
         return LoadAssetsAsync<T>({std::move(address)}, std::move(callback), std::move(token), connectCount);
     }
 
 private:
     // Waits for its turn, and tries again after failures that may pass. Empty when it fails for good.
-    static engine::Task<std::vector<PjSystem::Asset>> LoadAsync(std::vector<std::string> keys, ResourceFileType type,
-                                                                bool isEverything, engine::Cancellation token,
+    static Task<std::vector<Asset>> LoadAsync(std::vector<std::string> keys, ResourceFileType type,
+                                                                bool isEverything, Cancellation token,
                                                                 std::int32_t connectCount);
 };
 

@@ -7,10 +7,10 @@ namespace Kd521 {
 
 class AddressableAssetsUnloader {
 public:
-    static void ReleaseAsset(const PjSystem::Asset& unloadingObject) {
+    static void ReleaseAsset(const Asset& unloadingObject) {
         if (unloadingObject && RemoteContent::instance()) RemoteContent::instance()->Release(unloadingObject);
     }
-    static void ReleaseAssets(const std::vector<PjSystem::Asset>& unloadingObjects) {
+    static void ReleaseAssets(const std::vector<Asset>& unloadingObjects) {
         std::ranges::for_each(unloadingObjects, &ReleaseAsset);
     }
     // Of what LoadAndInstantiateAsync gave.

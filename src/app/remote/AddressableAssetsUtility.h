@@ -14,22 +14,22 @@ public:
     static constexpr std::string_view DownloadFailedMessage = "Failed to receive data";
 
     // Asks for the catalogue. Other than everything below it throws when that fails.
-    static engine::Task<void> InitializeAsync(engine::Cancellation token = {});
+    static Task<void> InitializeAsync(Cancellation token = {});
 
     // A copy of a template, none when it cannot be had.
-    static engine::Task<ObjectRef> LoadAndInstantiateAsync(std::string address,
-                                                           InstantiationParameters instantiationParameters,
-                                                           engine::Cancellation token = {});
+    static Task<ObjectRef> LoadAndInstantiateAsync(std::string address,
+                                                   InstantiationParameters instantiationParameters,
+                                                   Cancellation token = {});
     // The same as a child among widgets, with the template, which the caller is to release.
     struct WidgetChild {
         ObjectRef instance;
         ObjectRef source;
     };
-    static engine::Task<WidgetChild> LoadAndAddWidgetChildAsync(std::string address, ObjectRef parentObject,
-                                                                engine::Cancellation token = {});
+    static Task<WidgetChild> LoadAndAddWidgetChildAsync(std::string address, ObjectRef parentObject,
+                                                        Cancellation token = {});
 
     // Fetches what is still missing of a label. Nothing happens for one that nobody knows.
-    static engine::Task<void> DownloadAssetsWhenLabelExistsAsync(std::string label);
+    static Task<void> DownloadAssetsWhenLabelExistsAsync(std::string label);
 
     static void OnAddressableException(const std::exception& exception, const std::string& key);
 

@@ -13,14 +13,14 @@ class LoadedAddressableAssetsReleaser {
 public:
     // Releases only when it is told to.
     LoadedAddressableAssetsReleaser() = default;
-    explicit LoadedAddressableAssetsReleaser(engine::SceneObject& parent) {
+    explicit LoadedAddressableAssetsReleaser(SceneObject& parent) {
         parent.WhenDestroyed([releaser = *this]() mutable {
             releaser.ReleaseAssets();
             releaser.counts_->isOver = true;
         });
     }
 
-    void AddOrUpdateAssetCount(const std::string& address, PjSystem::Asset asset) {
+    void AddOrUpdateAssetCount(const std::string& address, Asset asset) {
         Entry& entry = counts_->loadedAssetsDictionary[address];
         entry.asset = std::move(asset);
         ++entry.count;
@@ -35,11 +35,11 @@ public:
 
 private:
     struct Entry {
-        PjSystem::Asset asset;
+        Asset asset;
         std::int32_t count = 0;
     };
     struct Counts {
-        PjSystem::Dictionary<std::string, Entry> loadedAssetsDictionary;
+        Dictionary<std::string, Entry> loadedAssetsDictionary;
         bool isOver = false;
     };
     std::shared_ptr<Counts> counts_ = std::make_shared<Counts>();

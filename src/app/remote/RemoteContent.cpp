@@ -39,7 +39,7 @@ Task<void> RemoteContent::UpdateCatalogueAsync(Cancellation token) {
         throw RemoteContentError(fmt::format("{}: {}", AddressableAssetsUtility::DependentFailedMessage, error.what()));
     }
     Files files;
-    for (const RemoteFileParam file : PjSystem::JsonList<RemoteFileParam>(text)) files.push_back(file);
+    for (const RemoteFileParam file : JsonList<RemoteFileParam>(text)) files.push_back(file);
     catalogue_ = std::move(files);
     checked_.clear();
 }
@@ -74,8 +74,8 @@ RemoteContent::Files RemoteContent::Missing(const Files& files) {
     Files missing;
     for (const RemoteFileParam& file : files) {
         if (checked_.contains(file.file())) continue;
-        const auto content = PjSystem::FileManager::ReadBytes(PlaceOf(file.file()));
-        if (content && PjSystem::CipherManager::GetHashStr(*content) == file.hash()) checked_.insert(file.file());
+        const auto content = FileManager::ReadBytes(PlaceOf(file.file()));
+        if (content && CipherManager::GetHashStr(*content) == file.hash()) checked_.insert(file.file());
         else missing.push_back(file);
     }
     return missing;
@@ -102,11 +102,11 @@ Task<std::string> RemoteContent::GetAsync(std::string name, Cancellation token) 
 // Nothing is kept that is not what the catalogue promises.
 Task<void> RemoteContent::DownloadFileAsync(RemoteFileParam file, Cancellation token) {
     const std::string content = co_await GetAsync(file.file(), token);
-    if (PjSystem::CipherManager::GetHashStr(content) != file.hash()) {
+    if (CipherManager::GetHashStr(content) != file.hash()) {
         throw RemoteContentError(fmt::format("{}: {} is not what the catalogue says",
                                              AddressableAssetsUtility::DownloadFailedMessage, file.file()));
     }
-    PjSystem::FileManager::OutputBytes(PlaceOf(file.file()), content);
+    FileManager::OutputBytes(PlaceOf(file.file()), content);
     checked_.insert(file.file());
     Templates::current().Forget(file.address());
 }

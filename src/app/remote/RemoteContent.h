@@ -15,15 +15,15 @@
 namespace Kd521 {
 
 // The key is no address and no label of the catalogue.
-struct InvalidAssetKeyError : engine::Error {
+struct InvalidAssetKeyError : Error {
     explicit InvalidAssetKeyError(const std::string& key) : Error("InvalidAssetKeyError", "no such asset: " + key) {}
 };
-struct RemoteContentError : engine::Error {
+struct RemoteContentError : Error {
     explicit RemoteContentError(const std::string& text) : Error("RemoteContentError", text) {}
 };
 
 // One file of the catalogue.
-class RemoteFileParam : public PjSystem::JsonConverter {
+class RemoteFileParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -45,37 +45,37 @@ struct DownloadHandle {
 // Where a copy is placed; what is not given stays as in the template.
 struct InstantiationParameters {
     ObjectRef parent = {};
-    std::optional<engine::Vec3> position = {};
-    std::optional<engine::Vec3> angles = {};
+    std::optional<Vec3> position = {};
+    std::optional<Vec3> angles = {};
     bool isInWorldSpace = false;  // position and angles
 };
 
 // Keys are addresses and labels. What fails throws.
-class RemoteContent : public PjSystem::SingletonSceneObject<RemoteContent> {
+class RemoteContent : public SingletonSceneObject<RemoteContent> {
 public:
     static constexpr std::string_view FOLDER = "RemoteAssets";  // below that of the game's own data
 
     // Made when it is first asked for.
-    static engine::Ref<RemoteContent> Service();
+    static Ref<RemoteContent> Service();
 
     // Each load is to be released once.
-    engine::Task<PjSystem::Asset> LoadAsync(std::string address, ResourceFileType type, engine::Cancellation token);
+    Task<Asset> LoadAsync(std::string address, ResourceFileType type, Cancellation token);
     // Everything that the keys name and that is of this type.
-    engine::Task<std::vector<PjSystem::Asset>> LoadAllAsync(std::vector<std::string> keys, ResourceFileType type,
-                                                            engine::Cancellation token);
-    void Release(const PjSystem::Asset& asset);
+    Task<std::vector<Asset>> LoadAllAsync(std::vector<std::string> keys, ResourceFileType type,
+                                                            Cancellation token);
+    void Release(const Asset& asset);
     std::size_t loadedCount() const { return loaded_.size(); }  // assets that are not released yet
     // A copy of a template, which is released when the copy is destroyed.
-    engine::Task<ObjectRef> InstantiateAsync(std::string address, InstantiationParameters parameters,
-                                             engine::Cancellation token);
+    Task<ObjectRef> InstantiateAsync(std::string address, InstantiationParameters parameters,
+                                             Cancellation token);
 
     // Bytes that are still to come for the keys; 0 for those that nobody knows.
-    engine::Task<std::int64_t> GetDownloadSizeAsync(std::vector<std::string> keys, engine::Cancellation token);
-    engine::Task<void> DownloadAsync(std::vector<std::string> keys, engine::Cancellation token,
+    Task<std::int64_t> GetDownloadSizeAsync(std::vector<std::string> keys, Cancellation token);
+    Task<void> DownloadAsync(std::vector<std::string> keys, Cancellation token,
                                      std::shared_ptr<DownloadHandle> handle = {});
 
     // Asks the server for its catalogue. Otherwise that happens once, before anything else.
-    engine::Task<void> UpdateCatalogueAsync(engine::Cancellation token);
+    Task<void> UpdateCatalogueAsync(Cancellation token);
 
     bool isLoading = false;  // AddressableAssetsLoader has a load under way
 
@@ -84,20 +84,20 @@ private:
     struct Loaded {
         std::string address;
         ResourceFileType type;
-        PjSystem::Asset asset;
+        Asset asset;
         std::int32_t count = 0;
     };
 
-    engine::Task<void> OpenAsync(engine::Cancellation token);
-    engine::Task<std::string> GetAsync(std::string name, engine::Cancellation token);
-    engine::Task<void> DownloadFileAsync(RemoteFileParam file, engine::Cancellation token);
+    Task<void> OpenAsync(Cancellation token);
+    Task<std::string> GetAsync(std::string name, Cancellation token);
+    Task<void> DownloadFileAsync(RemoteFileParam file, Cancellation token);
 
     // The files that keys name, and in the end those that these need.
     Files Find(const std::vector<std::string>& keys) const;
     Files WithNeeds(Files files) const;
     Files Missing(const Files& files);
 
-    PjSystem::Asset Load(const std::string& address, ResourceFileType type);
+    Asset Load(const std::string& address, ResourceFileType type);
 
     std::optional<Files> catalogue_;
     std::set<std::string> checked_;  // files whose hash this run has seen to be right

@@ -35,7 +35,7 @@ namespace PjSystem {
 
 // How an asset is held: objects by reference, plain data shared.
 template <class T>
-using AssetHandle = std::conditional_t<std::is_base_of_v<engine::Object, T>, engine::Ref<T>, std::shared_ptr<const T>>;
+using AssetHandle = std::conditional_t<std::is_base_of_v<Object, T>, Ref<T>, std::shared_ptr<const T>>;
 
 class Asset {
 public:
@@ -60,22 +60,22 @@ public:
     // Reads the file of a name without ending. A broken one gives none, and the log says why.
     static Asset Load(const std::string& name, ResourceFileType type);
     // The same some frames later: another thread draws a large picture, so that no frame waits for it.
-    static engine::Task<Asset> LoadAsync(std::string name, ResourceFileType type);
+    static Task<Asset> LoadAsync(std::string name, ResourceFileType type);
 
     // The kind of file that holds a T.
     template <class T>
     static constexpr ResourceFileType FileTypeOf() {
         using enum ResourceFileType;
         if constexpr (std::is_same_v<T, std::string>) return TEXT;
-        else if constexpr (std::is_same_v<T, engine::Bitmap>) return TEX2D;
-        else if constexpr (std::is_same_v<T, engine::Material>) return MAT;
-        else if constexpr (std::is_same_v<T, engine::SoundClip>) return AUDIO;
+        else if constexpr (std::is_same_v<T, Bitmap>) return TEX2D;
+        else if constexpr (std::is_same_v<T, Material>) return MAT;
+        else if constexpr (std::is_same_v<T, SoundClip>) return AUDIO;
         else return SCENEOBJECT;  // a template or an atlas
     }
 
 private:
-    std::variant<std::monostate, AssetHandle<engine::SceneObject>, AssetHandle<engine::Atlas>, AssetHandle<std::string>,
-                 AssetHandle<engine::Bitmap>, AssetHandle<engine::Material>, AssetHandle<engine::SoundClip>>
+    std::variant<std::monostate, AssetHandle<SceneObject>, AssetHandle<Atlas>, AssetHandle<std::string>,
+                 AssetHandle<Bitmap>, AssetHandle<Material>, AssetHandle<SoundClip>>
         held_;
 };
 

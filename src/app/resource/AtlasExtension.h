@@ -12,7 +12,7 @@ namespace Kd521 {
 class AtlasExtension {
 public:
     // The sprite of exactly that name, else any one whose name begins so; empty when there is none.
-    static std::string GetRandomSprite(const engine::Atlas& atlas, std::string_view startsWith);
+    static std::string GetRandomSprite(const Atlas& atlas, std::string_view startsWith);
 };
 
 }  // namespace Kd521

@@ -34,7 +34,7 @@ void ResourceData::LoadStart() {
     LoadAsync();
 }
 
-engine::Task<void> ResourceData::LoadAsync() {
+Task<void> ResourceData::LoadAsync() {
     const std::string_view root =
         loadType_ == LOAD_TYPE::TYPE_RESOURCE ? ResourcePath::LocalBundleRoot : ResourcePath::AssetBundleRoot;
     row_ = co_await Asset::LoadAsync(std::string(root) + urlResources_, fileType_);  // never inside the call that asked

@@ -48,7 +48,7 @@ public:
     void ExecEvent();  // each event hears once
 
 private:
-    engine::Task<void> LoadAsync();
+    Task<void> LoadAsync();
     void Destroy();
 
     std::string urlOrg_;

@@ -7,7 +7,6 @@
 #include "core/SceneObjectBase.h"
 #include "core/EnumUtil.h"
 #include "core/Step.h"
-#include "engine/Fields.h"
 
 namespace PjSystem {
 
@@ -32,8 +31,6 @@ protected:
 private:
     Step<STATE> state_;
     std::vector<std::string> listURL_;
-
-    TEMPLATE_FIELDS(ResourceList)
 };
 
 }  // namespace PjSystem

@@ -30,7 +30,7 @@ ObjectRef ResourceLoader::CreateSceneObject(const std::string& path, const Objec
 
     const ObjectRef copy = World::current().Copy(*source, parent.get());
     if (!name.empty()) copy->SetName(name);
-    if (position != engine::Vec3(0)) copy->SetPosition(position);
+    if (position != Vec3(0)) copy->SetPosition(position);
     return copy;
 }
 

@@ -16,7 +16,7 @@ namespace Kd384 {
 
 class GameSceneTransition {
 public:
-    using ID = Kd521::Rododivi_Name_Type::ID;
+    using ID = Rododivi_Name_Type::ID;
 
     static constexpr std::size_t RECENT_RODODIVI_SCENE_NUM = 1;
     static constexpr ID PACHIKO_GAME_INDEX = ID::LOBBY_QUEST;  // the first game scene

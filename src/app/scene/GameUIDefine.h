@@ -10,9 +10,9 @@ struct GameUIDefine {
     static constexpr const char* GAMEUI_2D_PREFAB_PATH = "GameUI/base_game01";
     static constexpr const char* GAMEUI_2D_PARENT_NAME = "UI Root";
     static constexpr const char* GAMEUI_2D_NAME = "base_game_ui";
-    static constexpr engine::Vec3 GAMEUI_2D_POSITION{0, 0, 0};
+    static constexpr Vec3 GAMEUI_2D_POSITION{0, 0, 0};
     static constexpr const char* FRAME_NAME = "Frame";
-    static constexpr engine::Vec3 FRAME_POSITION{0, 0, 0};
+    static constexpr Vec3 FRAME_POSITION{0, 0, 0};
     static constexpr const char* FRAME_2D_ROOT = "Frame/Frame2D";
     static constexpr const char* FRAME_2D_PARENT_NAME = "Game";
     static constexpr const char* FRAME_2D_NAME = "Frame2D";

@@ -13,7 +13,7 @@ void SceneBase::SetUp() {
     try {
         UpdateInit();
     } catch (const std::exception& error) {
-        engine::LogError(fmt::format("{} cannot be set up: {}", object().name(), error.what()));
+        LogError(fmt::format("{} cannot be set up: {}", object().name(), error.what()));
         step_.set_step(STEP::NOP);
         SceneTransitionManager::SetReady();
     }

@@ -4,11 +4,10 @@
 #include "core/SceneObjectBase.h"
 #include "core/Step.h"
 #include "engine/Enum.h"
-#include "engine/Fields.h"
 
 namespace Kd384 {
 
-class SceneBase : public PjSystem::SceneObjectBase {
+class SceneBase : public SceneObjectBase {
 public:
     MEMBER_ENUM(STEP, NOP, INIT, STAY, END)
 
@@ -36,21 +35,17 @@ protected:
 
 private:
     void SetUp();
-
-    TEMPLATE_FIELDS(SceneBase)
 };
 
 // One part of a scene, which may wait until the scene itself is set up.
 class SubSceneBase : public SceneBase {
 public:
-    const engine::Ref<SceneBase>& mainScene() const { return mainScene_; }
-    void set_mainScene(engine::Ref<SceneBase> scene) { mainScene_ = std::move(scene); }
+    const Ref<SceneBase>& mainScene() const { return mainScene_; }
+    void set_mainScene(Ref<SceneBase> scene) { mainScene_ = std::move(scene); }
     bool isMainSceneComplete() const { return mainScene_ && mainScene_->isComplete(); }
 
 private:
-    engine::Ref<SceneBase> mainScene_;
-
-    TEMPLATE_FIELDS(SubSceneBase)
+    Ref<SceneBase> mainScene_;
 };
 
 }  // namespace Kd384

@@ -79,8 +79,6 @@ private:
     Ref<ResourceList> resList_;  // of the next scene
     Ref<TransitionFade> fade_;
     ID currentSceneId_ = ID::NONE;
-
-    TEMPLATE_FIELDS(SceneTransitionManager)
 };
 
 }  // namespace PjSystem

@@ -1,7 +1,7 @@
 #include "app/scene/TipViewer.h"
 
 #include "app/scene/TransitionFade.h"
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 
@@ -68,7 +68,7 @@ void TipViewer::ShowTip() {
     if (tipDatas_.empty()) return;
     const TipData& tip = tipDatas_[idx_];
     // Its message goes by the name of its picture; until there are messages it has a text of its own.
-    tipText_->SetText(Kd521::MsgText::SafeGetText("MSG_ID_GAME_LOADING_" + tip.sprite, tip.text));
+    tipText_->SetText(MsgManager::SafeGetText("MSG_ID_GAME_LOADING_" + tip.sprite, tip.text));
     tipImage_->SetAtlas(tip.atlas ? tip.atlas : Atlas::Load("Common"));
     tipImage_->SetSprite(tip.atlas ? tip.sprite : "white");
     tipImage_->SetColor(tip.atlas ? WHITE : BLACK);

@@ -61,7 +61,7 @@ void TransitionFade::SetLoadingIconActive(bool isSetActive) {
     goIcon_->SetActive(isSetActive);
     goWord_->SetActive(isSetActive);
     // This screen is older than the messages.
-    const auto message = isSetActive ? goWord_->GetComponent<Kd521::MsgSetterForUILabel>() : nullptr;
+    const auto message = isSetActive ? goWord_->GetComponent<MsgSetterForUILabel>() : nullptr;
     if (message) message->SetMessageToUILabel();
 }
 

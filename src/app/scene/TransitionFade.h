@@ -60,8 +60,6 @@ class TransitionIcon : public SceneObjectBase {
 protected:
     void OnCreate() override { object().SetAngles(Vec3(0)); }
     void FrameUpdate() override;
-
-    TEMPLATE_FIELDS(TransitionIcon)
 };
 
 }  // namespace PjSystem

@@ -8,7 +8,7 @@ namespace Kd521 {
 
 // How strong a boss is, or what follows when it falls: an item, a piece of the puzzle, a fight for the pieces
 // of another player, or a trap.
-class BossGradeType : public PjSystem::EnumHolder<BossGradeType> {
+class BossGradeType : public EnumHolder<BossGradeType> {
 public:
     MEMBER_ENUM(ID, NULL_, WEAK, MIDDLE, STRONG, RARE, PIECE, TARGET, TRAP)
     static constexpr std::string_view IDX_TO_GRADE_TBL[] = {"0", "1", "2", "3", "4", "5", "6", "7"};

@@ -17,7 +17,7 @@ public:
 class ApiGetBossStatusRequest
     : public ApiRequest<GameRequestCode::ID::GET_BOSS_STATUS, GetBossStatusResponseParam> {
 public:
-    ApiGetBossStatusRequest(const std::string& playID, engine::Callback<GetBossStatusResponseParam> onCompleted)
+    ApiGetBossStatusRequest(const std::string& playID, Callback<GetBossStatusResponseParam> onCompleted)
         : ApiRequest(std::move(onCompleted)) {
         RequestParam.Add("playID", playID);
     }

@@ -7,7 +7,7 @@
 
 namespace Kd521 {
 
-class HPDataParam : public PjSystem::JsonConverter {
+class HPDataParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 

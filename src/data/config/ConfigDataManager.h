@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-class ConfigName : public PjSystem::EnumHolder<ConfigName> {
+class ConfigName : public EnumHolder<ConfigName> {
 public:
     MEMBER_ENUM(ID, CONFIG_ID_HOW_TO_PLAY = 1, CONFIG_ID_LANGUAGE, CONFIG_ID_VOL, CONFIG_ID_BGM, CONFIG_ID_SE,
                 CONFIG_ID_SCREEN, CONFIG_ID_AUTO_BIGWIN, CONFIG_ID_AUTO_BONUS, CONFIG_ID_AUTO_STEAL,
@@ -17,12 +17,12 @@ public:
                 CONFIG_ID_NOTICE_TRAP_BREAK, CONFIG_ID_NULL)
 };
 
-class ConfigItemType : public PjSystem::EnumHolder<ConfigItemType> {
+class ConfigItemType : public EnumHolder<ConfigItemType> {
 public:
     MEMBER_ENUM(ID, TWO_SELECT, SELECTBOX_STR, SELECTBOX_NUM, TITLE, NULL_)
 };
 
-class ConfigDisplayConditionType : public PjSystem::EnumHolder<ConfigDisplayConditionType> {
+class ConfigDisplayConditionType : public EnumHolder<ConfigDisplayConditionType> {
 public:
     MEMBER_ENUM(ID, NULL_ = 1, NOT_DISPLAY, FACEBOOK, GUEST, SMART_PHONE, USER_FRIENDS, WEBGL)
 };

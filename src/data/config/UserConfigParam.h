@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-class UserConfigParam : public PjSystem::JsonConverter {
+class UserConfigParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 

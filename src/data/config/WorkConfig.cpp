@@ -18,14 +18,14 @@ void WorkConfig::Init() {
 }
 
 void WorkConfig::InitLangType() {
-    const LangType::ID type = LangType::LOCALE_TO_ID(PjSystem::DeviceCulture().language);
-    langType_ = type == LangType::ID::MSG_LANG_TYPE_NULL ? Kd384::GameConfig::LANG_TYPE_DEFAULT : type;
+    const LangType::ID type = LangType::LOCALE_TO_ID(DeviceCulture().language);
+    langType_ = type == LangType::ID::MSG_LANG_TYPE_NULL ? GameConfig::LANG_TYPE_DEFAULT : type;
 }
 
 void WorkConfig::Init(const UserConfigParam& configParam) {
     set_masterVolume(static_cast<float>(configParam.masterVolume()));
     const auto type = static_cast<LangType::ID>(configParam.lang());
-    langType_ = engine::EnumName(type).empty() ? std::nullopt : std::optional(type);
+    langType_ = EnumName(type).empty() ? std::nullopt : std::optional(type);
     set_isEnableBGM(configParam.isBGM());
     set_isEnableSE(configParam.isSE());
     isAutoSkipBigWin = configParam.skipBigWin();

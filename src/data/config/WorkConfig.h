@@ -9,7 +9,7 @@
 
 namespace Kd521 {
 
-class WorkConfig : public PjSystem::WorkBase {
+class WorkConfig : public WorkBase {
 public:
     void Init() override;  // what holds until the server has answered
     void Init(const UserConfigParam& configParam);

@@ -6,18 +6,18 @@
 
 namespace Kd521 {
 
-class EventParamType : public PjSystem::EnumHolder<EventParamType> {
+class EventParamType : public EnumHolder<EventParamType> {
 public:
     MEMBER_ENUM(ID, NULL_, EXP_BOOST, SP_OFFER, TIMEBONUS_BOOST, TEST = 1000)
 };
 
-class EventParamSubType : public PjSystem::EnumHolder<EventParamSubType> {
+class EventParamSubType : public EnumHolder<EventParamSubType> {
 public:
     MEMBER_ENUM(ID, NULL_, SPO_DEFAULT = 201, SPO_ONCE_TIME, TEST_TBB = 1001)
 };
 
 // Events that the game asks for by name.
-class EventParamNameType : public PjSystem::EnumHolder<EventParamNameType> {
+class EventParamNameType : public EnumHolder<EventParamNameType> {
 public:
     MEMBER_ENUM(ID, EVT_SPO_ID_ONCE_TIME = 201, EVT_SPO_ID_DEFAULT = 202,
                 EVT_TBB_ID_BONUS_ROULETTE_FAST_RECOVERY = 1001, EVT_ID_MISSION_PROGRESS_2X,

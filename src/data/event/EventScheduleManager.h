@@ -12,7 +12,7 @@ namespace Kd521 {
 
 class EventScheduleManager {
 public:
-    static std::int64_t now() { return PjSystem::TimeUtil::utcTicks(); }
+    static std::int64_t now() { return TimeUtil::utcTicks(); }
 
     // What names no term is always open.
     static bool IsValid(const std::string& termID) {

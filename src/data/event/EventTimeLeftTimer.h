@@ -17,9 +17,9 @@ public:
     }
     // Never longer than "99:99:99", which stands for 100 hours and more.
     std::string GetTimeLeftHHMMSS() const {
-        constexpr std::int64_t TOO_LONG = 100 * PjSystem::TimeUtil::NSEC_HOUR;
+        constexpr std::int64_t TOO_LONG = 100 * TimeUtil::NSEC_HOUR;
         const std::int64_t left = GetTimeLeft();
-        return left < TOO_LONG ? PjSystem::TimeUtil::ToStrHMS(left) : "99:99:99";
+        return left < TOO_LONG ? TimeUtil::ToStrHMS(left) : "99:99:99";
     }
     DigitsHHMMSS GetTimeLeftHHMMSSEachDigit() const { return ToDigitsHHMMSS(GetTimeLeftHHMMSS()); }
 

@@ -1,14 +1,11 @@
 #include "data/event/RankingRecords.h"
 
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/event/WorkRankUser.h"
 #include "data/player/WorkUserInfo.h"
 
 namespace Kd521 {
-
-using PjSystem::JsonConverter;
-using PjSystem::TimeUtil;
 
 UserDataParam GroupRankingUserParam::user() const {
     if (const UserDataParam sent = Get<UserDataParam>("user")) return sent;
@@ -34,11 +31,11 @@ JsonConverter LeaderBoardResponseParam::Find(StageEventRankingType::ID type) con
     return nullptr;
 }
 
-engine::Ref<WorkRankUser> QuickTournamentResultParam::GetPlayer() const {
+Ref<WorkRankUser> QuickTournamentResultParam::GetPlayer() const {
     const auto place = static_cast<std::size_t>(std::max(rank(), 0));
     if (place < 1 || place > users().size() || !Work::userInfo()) return nullptr;
     const WorkUserInfo& own = *Work::userInfo();
-    return WorkRankUser::Create(PjSystem::MsgText::GetFirstName(own.UserName()),
+    return WorkRankUser::Create(MsgManager::GetFirstName(own.UserName()),
                                 users()[place - 1].Get<std::int64_t>("payout"), rank(), own.facebookID(), own.searchID(),
                                 own.favoriteCardID());
 }

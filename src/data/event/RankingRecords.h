@@ -12,7 +12,7 @@ class WorkRankUser;
 
 // ---- Entrants
 
-class AbstractRankingUserParam : public PjSystem::JsonConverter {
+class AbstractRankingUserParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -37,7 +37,7 @@ public:
     std::int32_t Progress() const { return Get("progress"); }
     std::int64_t score() const { return Progress(); }
     std::int64_t ClearTime() const {  // UTC ticks
-        return PjSystem::TimeUtil::ToDateTime100Nano(Get("updatedDate"));
+        return TimeUtil::ToDateTime100Nano(Get("updatedDate"));
     }
     bool HasClearTime() const { return Get<std::int64_t>("updatedDate") > 0; }
 };
@@ -57,13 +57,13 @@ public:
 // ---- Lists
 
 template <class T>
-class AbstractRankingListParam : public PjSystem::JsonConverter {
+class AbstractRankingListParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
     JSON_FIELD(std::string, rankingType)   // a name of StageEventRankingType
     JSON_FIELD(std::int32_t, rankingID)    // of the daily lists: 0 is today, 1 the day before
-    JSON_FIELD(PjSystem::JsonList<T>, entrants)
+    JSON_FIELD(JsonList<T>, entrants)
 };
 
 using ScoreRankingListParam = AbstractRankingListParam<ScoreRankingUserParam>;
@@ -83,7 +83,7 @@ public:
 
 // ---- The leaderboards
 
-class LeaderBoardRequestParam : public PjSystem::JsonConverter {
+class LeaderBoardRequestParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -91,7 +91,7 @@ public:
     JSON_FIELD(std::string, eventID)
 };
 
-class EventRankingRequestParam : public PjSystem::JsonConverter {
+class EventRankingRequestParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -99,22 +99,22 @@ public:
     JSON_FIELD(std::string, type)  // a name of RankingGroupType
 };
 
-class LeaderBoardResponseParam : public PjSystem::JsonConverter {
+class LeaderBoardResponseParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_LIST(PjSystem::JsonConverter, groupRankingList)  // each to be read as the list that it is
+    JSON_LIST(JsonConverter, groupRankingList)  // each to be read as the list that it is
 
     // None without one.
-    PjSystem::JsonConverter payoutRanking() const { return Find(StageEventRankingType::ID::TOTAL_PAYOUT); }
-    PjSystem::JsonConverter itemCollectRanking() const { return Find(StageEventRankingType::ID::ITEM_COLLECT); }
+    JsonConverter payoutRanking() const { return Find(StageEventRankingType::ID::TOTAL_PAYOUT); }
+    JsonConverter itemCollectRanking() const { return Find(StageEventRankingType::ID::ITEM_COLLECT); }
 
 private:
-    PjSystem::JsonConverter Find(StageEventRankingType::ID type) const;
+    JsonConverter Find(StageEventRankingType::ID type) const;
 };
 
 // How many of the best, and of how many days ago.
-class RankingOfDaysParam : public PjSystem::JsonConverter {
+class RankingOfDaysParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
     RankingOfDaysParam() {
@@ -136,7 +136,7 @@ public:
 
 // ---- The groups beside the reels
 
-class GetGroupRankingParam : public PjSystem::JsonConverter {
+class GetGroupRankingParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -149,7 +149,7 @@ public:
     using GroupRankingListParam::GroupRankingListParam;
 };
 
-class EventGroupRankingResponse : public PjSystem::JsonConverter {
+class EventGroupRankingResponse : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -160,18 +160,18 @@ public:
 };
 
 // A finished round of the quick tournament.
-class QuickTournamentResultParam : public PjSystem::JsonConverter {
+class QuickTournamentResultParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
     JSON_FIELD(std::int64_t, chip)  // in the balance already
     JSON_FIELD(std::int32_t, winCount)
     JSON_FIELD(std::int32_t, rank)
-    JSON_LIST(PjSystem::JsonConverter, users)  // in their final order, with their "payout"
+    JSON_LIST(JsonConverter, users)  // in their final order, with their "payout"
     JSON_FIELD(std::int32_t, rankingID)
 
     std::int32_t GetRoundNum() const { return winCount() + 1; }
-    engine::Ref<WorkRankUser> GetPlayer() const;  // none when the player is not among them
+    Ref<WorkRankUser> GetPlayer() const;  // none when the player is not among them
 };
 
 class QuickTournamentResponse : public GroupRankingListParam {

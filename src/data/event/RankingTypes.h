@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-class StageEventRankingType : public PjSystem::EnumHolder<StageEventRankingType> {
+class StageEventRankingType : public EnumHolder<StageEventRankingType> {
 public:
     MEMBER_ENUM(ID, NULL_ = 1, STAGE_PROGRESS, TOTAL_PAYOUT, ITEM_COLLECT, BALANCE_RANKING, DAILY_TOTAL_PAYOUT,
                 DAILY_WIN_COUNT)
@@ -14,7 +14,7 @@ public:
     static constexpr const char* ItemCollect = "ITEM_COLLECT";
 };
 
-class RankingGroupType : public PjSystem::EnumHolder<RankingGroupType> {
+class RankingGroupType : public EnumHolder<RankingGroupType> {
 public:
     MEMBER_ENUM(ID, NULL_ = 1, GROUP, WORLD)
 };

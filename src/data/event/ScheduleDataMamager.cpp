@@ -5,12 +5,9 @@
 
 namespace Kd521 {
 
-using PjSystem::DateTime;
-using PjSystem::TimeUtil;
-
 // ---- Times that come again
 
-std::int64_t ScheduledTimeParamData::ToTicks(const PjSystem::JsonKey& minutes) const {
+std::int64_t ScheduledTimeParamData::ToTicks(const JsonKey& minutes) const {
     const std::int64_t count = Get(minutes);
     return count * TimeUtil::NSEC_MINUITE;
 }

@@ -52,17 +52,17 @@ public:
     std::int64_t validTime() const { return ToTicks("validTime"); }
     std::int64_t intervalTime() const { return ToTicks("intervalTime"); }
     // The first moment of all when there is none.
-    PjSystem::DateTime startDT() const;
-    PjSystem::DateTime endDT() const;
+    DateTime startDT() const;
+    DateTime endDT() const;
 
     bool IsValidNow() const;
-    bool IsValidNow(PjSystem::DateTime now) const;
+    bool IsValidNow(DateTime now) const;
 
     const std::string& GetKey() const { return id(); }
     bool IsNull() const { return id().empty(); }
 
 private:
-    std::int64_t ToTicks(const PjSystem::JsonKey& minutes) const;
+    std::int64_t ToTicks(const JsonKey& minutes) const;
 };
 
 class UserTermParamData : public ParamDataBase {

@@ -4,21 +4,16 @@
 
 namespace Kd521 {
 
-using PjSystem::DateTime;
-using PjSystem::JsonList;
-using PjSystem::JsonValue;
-using PjSystem::TimeUtil;
-
-void ScheduleWork::CreateSchedules(const PjSystem::JsonConverter& schedules) {
+void ScheduleWork::CreateSchedules(const JsonConverter& schedules) {
     for (const auto& [termID, units] : schedules) {
         ScheduleUnitList list;
         for (const auto& pair : schedules.Get<JsonList<JsonList<JsonValue>>>(termID)) {
             if (!pair || pair.size() < 2) {
-                engine::LogWarning(fmt::format("the term {} has a span without two ends", termID));
+                LogWarning(fmt::format("the term {} has a span without two ends", termID));
                 continue;
             }
-            const std::int64_t start = PjSystem::ImpOperator::Cast(pair[0]);
-            const std::int64_t end = PjSystem::ImpOperator::Cast(pair[1]);
+            const std::int64_t start = ImpOperator::Cast(pair[0]);
+            const std::int64_t end = ImpOperator::Cast(pair[1]);
             list.push_back(
                 {TimeUtil::ToDateTime100Nano(start), end < 1 ? 0 : TimeUtil::ToDateTime100Nano(end)});
         }

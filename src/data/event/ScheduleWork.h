@@ -9,7 +9,7 @@
 
 namespace Kd521 {
 
-class ScheduleWork : public PjSystem::WorkBase {
+class ScheduleWork : public WorkBase {
 public:
     static constexpr std::int64_t REMAIN_TIME_INFINIT_CODE = -1;  // of a term without an end
 
@@ -21,20 +21,19 @@ public:
         std::int64_t end = 0;
     };
     using ScheduleUnitList = std::vector<ScheduleUnit>;
-    using ScheduleMap = PjSystem::Dictionary<std::string, ScheduleUnitList>;
+    using ScheduleMap = Dictionary<std::string, ScheduleUnitList>;
 
     // Term ids, each with a list of [start, end] in Unix milliseconds. Terms that are not named stay as they
     // were.
-    void CreateSchedules(const PjSystem::JsonConverter& schedules);
+    void CreateSchedules(const JsonConverter& schedules);
     const ScheduleMap& schedules() const { return schedules_; }
     void set_schedules(ScheduleMap schedules) { schedules_ = std::move(schedules); }
 
     // Of several units that are open at the time, the first one counts. Without one the times are 0.
-    bool IsValid(const std::string& termID, std::int64_t time = PjSystem::TimeUtil::utcTicks()) const {
+    bool IsValid(const std::string& termID, std::int64_t time = TimeUtil::utcTicks()) const {
         return FindUnit(termID, time) != nullptr;
     }
-    std::int64_t GetRemainingTime(const std::string& termID,
-                                  std::int64_t time = PjSystem::TimeUtil::utcTicks()) const;
+    std::int64_t GetRemainingTime(const std::string& termID, std::int64_t time = TimeUtil::utcTicks()) const;
     std::int64_t GetEndTime(const std::string& termID) const;  // 0 without an end, too
 
     void Init() override { schedules_.clear(); }

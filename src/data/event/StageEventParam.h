@@ -7,18 +7,18 @@
 
 namespace Kd521 {
 
-class StageEventType : public PjSystem::EnumHolder<StageEventType> {
+class StageEventType : public EnumHolder<StageEventType> {
 public:
     MEMBER_ENUM(ID, NULL_ = 1, STAGE_PROGRESS)
 };
 
 // Whether something follows only an event that is open, or also one that has ended and is still shown.
-class ReferenceEventTermType : public PjSystem::EnumHolder<ReferenceEventTermType> {
+class ReferenceEventTermType : public EnumHolder<ReferenceEventTermType> {
 public:
     MEMBER_ENUM(ID, NULL_, VALID_TERM_ONLY, VALID_AND_CLOSED_DISPLAY_TERM)
 };
 
-class StageEventParam : public PjSystem::JsonConverter {
+class StageEventParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -38,25 +38,25 @@ public:
     std::int64_t displayEndDate() const { return Date("displayEndDate"); }  // until then it is shown as ended
     std::int64_t distributeDate() const { return Date("distributeDate"); }  // of the rewards
     // What texts call its end.
-    std::int64_t endDateOneMinuteBefore() const { return endDate() - PjSystem::TimeUtil::NSEC_MINUITE; }
-    std::int64_t GetRemainTime() const { return std::max<std::int64_t>(endDate() - PjSystem::TimeUtil::utcTicks(), 0); }
+    std::int64_t endDateOneMinuteBefore() const { return endDate() - TimeUtil::NSEC_MINUITE; }
+    std::int64_t GetRemainTime() const { return std::max<std::int64_t>(endDate() - TimeUtil::utcTicks(), 0); }
 
     static bool IsInTerm(std::int64_t now, std::int64_t start, std::int64_t end) {
         return start <= now && (end <= 0 || now < end);
     }
-    bool IsInValidTerm() const { return IsInTerm(PjSystem::TimeUtil::utcTicks(), startDate(), endDate()); }
-    bool IsInCloseTerm() const { return IsInTerm(PjSystem::TimeUtil::utcTicks(), endDate(), displayEndDate()); }
+    bool IsInValidTerm() const { return IsInTerm(TimeUtil::utcTicks(), startDate(), endDate()); }
+    bool IsInCloseTerm() const { return IsInTerm(TimeUtil::utcTicks(), endDate(), displayEndDate()); }
     bool IsInDisplayTerm() const { return IsInValidTerm() || IsInCloseTerm(); }
 
     std::int32_t firstStageNum() const;  // stages before its first one; 0 without one
 
 private:
-    std::int64_t Date(const PjSystem::JsonKey& key) const {
-        return PjSystem::TimeUtil::ToDateTime100Nano(Get<std::int64_t>(key));
+    std::int64_t Date(const JsonKey& key) const {
+        return TimeUtil::ToDateTime100Nano(Get<std::int64_t>(key));
     }
 };
 
-class CurrentStageEventResponceParam : public PjSystem::JsonConverter {
+class CurrentStageEventResponceParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 

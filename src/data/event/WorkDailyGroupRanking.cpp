@@ -4,8 +4,6 @@
 
 namespace Kd521 {
 
-using PjSystem::TimeUtil;
-
 void WorkDailyGroupRanking::Init() {
     id_ = rankId_ = preRankId_ = groupRank_ = 0;
     startTime_ = endTime_ = 0;
@@ -57,17 +55,17 @@ void WorkDailyGroupRanking::UpdateRanking(const DailyGroupRankingResponse& respo
     if (callback) callback();
 }
 
-void WorkDailyGroupRanking::RankUpdateFromRankingID(engine::Callback<bool> callback, std::int32_t rankingID) {
+void WorkDailyGroupRanking::RankUpdateFromRankingID(Callback<bool> callback, std::int32_t rankingID) {
     GetGroupRankingParam param;
     param.set_rankingID(rankingID);
     GameConnectionManager::GetGroupRanking(
-        param, [work = engine::Ref(this), callback = std::move(callback)](const GameResponseParam& response) {
+        param, [work = Ref(this), callback = std::move(callback)](const GameResponseParam& response) {
             work->OnGetGroupRanking(response, callback);
         });
 }
 
 void WorkDailyGroupRanking::OnGetGroupRanking(const GameResponseParam& response,
-                                              const engine::Callback<bool>& callback) {
+                                              const Callback<bool>& callback) {
     if (!response || response.isError()) return callback(false);
     if (const auto ranking = response.result<DailyGroupRankingResponse>()) {
         TakeTerm(ranking);
@@ -84,14 +82,14 @@ void WorkDailyGroupRanking::OnGetGroupRanking(const GameResponseParam& response,
 
 void WorkDailyGroupRanking::AddPlayerScore(const RankingKeyParameter&, std::int64_t value) {
     if (!isValid()) return;
-    if (const auto& player = group_.player) player->SetRankScore(PjSystem::SaturatedSum(player->rankScore(), value));
+    if (const auto& player = group_.player) player->SetRankScore(SaturatedSum(player->rankScore(), value));
     UpdateUserRank();
     group_.canUpdate = true;
 }
 
 void WorkDailyGroupRanking::AddBonusGameScore(std::int64_t chips) {
     if (!group_.player) return;
-    group_.player->SetRankScore(PjSystem::SaturatedSum(group_.player->rankScore(), chips));
+    group_.player->SetRankScore(SaturatedSum(group_.player->rankScore(), chips));
     UpdateUserRank();
 }
 

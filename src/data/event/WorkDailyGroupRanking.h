@@ -11,7 +11,7 @@
 
 namespace Kd521 {
 
-class WorkDailyGroupRanking : public PjSystem::WorkBase, public IRankingManageable {
+class WorkDailyGroupRanking : public WorkBase, public IRankingManageable {
 public:
     void Init() override;
     void Clear() { group_.users.clear(); }  // the player's own entrant stays known
@@ -21,7 +21,7 @@ public:
     void UpdateRanking(const DailyGroupRankingResponse& response, bool canUpdatePlayerScore, bool canUpdateUI,
                        const std::function<void()>& callback = {}, bool canResetUI = false);
     // Asks for a ranking that has ended, and tells whether it is there.
-    void RankUpdateFromRankingID(engine::Callback<bool> callback, std::int32_t rankingID);
+    void RankUpdateFromRankingID(Callback<bool> callback, std::int32_t rankingID);
 
     void AddPlayerTotalPayoutScore(std::int64_t chips) { AddPlayerScore({}, chips); }
     void AddBonusGameScore(std::int64_t chips);  // also when the ranking has ended during the game
@@ -32,7 +32,7 @@ public:
     std::int32_t rankId() const { return rankId_; }
     std::int64_t endTime() const { return endTime_; }  // Unix milliseconds
     const RankUsers& workRankUsers() const { return group_.users; }  // from the best to the last
-    const engine::Ref<WorkRankUser>& workRankPlayer() const { return group_.player; }  // none without a rank
+    const Ref<WorkRankUser>& workRankPlayer() const { return group_.player; }  // none without a rank
     bool isValid() const { return !isNull() && isTimeValid() && isRankingEntry(); }
     bool isTimeValid() const;
     bool isNull() const { return id_ < 1; }
@@ -58,7 +58,7 @@ private:
 
     void TakeTerm(const DailyGroupRankingResponse& response);
     void CreateUsers(const Entrants& entrants);
-    void OnGetGroupRanking(const GameResponseParam& response, const engine::Callback<bool>& callback);
+    void OnGetGroupRanking(const GameResponseParam& response, const Callback<bool>& callback);
 
     std::int32_t id_ = 0;
     std::int32_t rankId_ = 0;

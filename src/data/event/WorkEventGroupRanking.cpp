@@ -5,8 +5,6 @@
 
 namespace Kd521 {
 
-using PjSystem::TimeUtil;
-
 const WorkEventGroupRanking::Ranking* WorkEventGroupRanking::Find(const std::string& eventID,
                                                                   const std::string& rankingType) const {
     const auto event = events_.find(eventID);
@@ -43,7 +41,7 @@ void WorkEventGroupRanking::UpdateRanking(const EventGroupRankingResponse& respo
 void WorkEventGroupRanking::AddPlayerScore(const RankingKeyParameter& key, std::int64_t value) {
     if (!IsValidRanking(key.EventID, key.RankingType)) return;
     RankGroup& group = Find(key)->group;
-    group.player->SetRankScore(PjSystem::SaturatedSum(group.player->rankScore(), value));
+    group.player->SetRankScore(SaturatedSum(group.player->rankScore(), value));
     group.Rank();
     group.canUpdate = true;
 }
@@ -85,7 +83,7 @@ const RankUsers& WorkEventGroupRanking::GetWorkRankUserList(const std::string& e
     return ranking ? ranking->group.users : none;
 }
 
-engine::Ref<WorkRankUser> WorkEventGroupRanking::GetPlayer(const std::string& eventID,
+Ref<WorkRankUser> WorkEventGroupRanking::GetPlayer(const std::string& eventID,
                                                            const std::string& rankingType) const {
     const Ranking* const ranking = Find(eventID, rankingType);
     return ranking ? ranking->group.player : nullptr;

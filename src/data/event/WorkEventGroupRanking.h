@@ -9,7 +9,7 @@
 
 namespace Kd521 {
 
-class WorkEventGroupRanking : public PjSystem::WorkBase, public IRankingManageable {
+class WorkEventGroupRanking : public WorkBase, public IRankingManageable {
 public:
     void Init() override { events_.clear(); }
 
@@ -27,7 +27,7 @@ public:
 
     // --- the rankings; empty or none for what is not known ---
     const RankUsers& GetWorkRankUserList(const std::string& eventID, const std::string& rankingType) const;
-    engine::Ref<WorkRankUser> GetPlayer(const std::string& eventID, const std::string& rankingType) const;
+    Ref<WorkRankUser> GetPlayer(const std::string& eventID, const std::string& rankingType) const;
     GroupRankingListParam GetGroupRankingParam(const std::string& eventID, const std::string& rankingType) const;
     EventGroupRankingResponse GetEventGroupRankingResponse(const std::string& eventID) const;
     bool IsGrouped(const std::string& eventID) const { return GetEventGroupRankingResponse(eventID).isGrouped(); }
@@ -60,7 +60,7 @@ private:
     };
     struct Event {
         EventGroupRankingResponse response;
-        PjSystem::Dictionary<std::string, Ranking> rankings;  // by type
+        Dictionary<std::string, Ranking> rankings;  // by type
     };
     const Ranking* Find(const std::string& eventID, const std::string& rankingType) const;
     Ranking* Find(const RankingKeyParameter& key) {
@@ -70,7 +70,7 @@ private:
         if (Ranking* const ranking = Find({eventID, rankingType})) ranking->group.canUpdate = canUpdate;
     }
 
-    PjSystem::Dictionary<std::string, Event> events_;
+    Dictionary<std::string, Event> events_;
 };
 
 }  // namespace Kd521

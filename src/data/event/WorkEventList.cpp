@@ -4,17 +4,15 @@
 
 namespace Kd521 {
 
-using engine::Ref;
-
 // ---- One event
 
 namespace {
 
 Ref<WorkEventBase> NewEvent(EventParamType::ID type) {
     using enum EventParamType::ID;
-    if (type == EXP_BOOST) return engine::NewObject<WorkEventExpBoost>();
-    if (type == SP_OFFER) return engine::NewObject<WorkEventSpOffer>();
-    if (type == TIMEBONUS_BOOST) return engine::NewObject<WorkEventTbBoost>();
+    if (type == EXP_BOOST) return NewObject<WorkEventExpBoost>();
+    if (type == SP_OFFER) return NewObject<WorkEventSpOffer>();
+    if (type == TIMEBONUS_BOOST) return NewObject<WorkEventTbBoost>();
     return nullptr;
 }
 
@@ -23,7 +21,7 @@ Ref<WorkEventBase> NewEvent(EventParamType::ID type) {
 Ref<WorkEventBase> WorkEventBase::Create(const std::string& rootID) {
     const EventRootParamData root = EventDataManager::GetRootParam(rootID);
     const Ref<WorkEventBase> event = root.IsNull() ? nullptr : NewEvent(root.type());
-    if (!event) return engine::NewObject<WorkEventBase>();
+    if (!event) return NewObject<WorkEventBase>();
     event->termID_ = root.termID();
     event->eventRootID_ = rootID;
     event->eventData_ = EventDataManager::GetEventParam(rootID);
@@ -47,7 +45,7 @@ bool WorkEventList::InitByData() {
 
 Ref<WorkEventBase> WorkEventList::GetEventWork(const std::string& rootID) const {
     const auto event = events_.find(rootID);
-    return event == events_.end() ? engine::NewObject<WorkEventBase>() : event->second;
+    return event == events_.end() ? NewObject<WorkEventBase>() : event->second;
 }
 
 WorkEventList::Events WorkEventList::GetEventWorks(EventParamType::ID type, bool isValidOnly) const {
@@ -60,7 +58,7 @@ WorkEventList::Events WorkEventList::GetEventWorks(EventParamType::ID type, bool
 
 WorkEventList::Events WorkEventList::GetValidEventWorks(EventParamType::ID type) const {
     Events found;
-    PjSystem::Dictionary<std::string, Ref<WorkEventBase>> ofGroups;
+    Dictionary<std::string, Ref<WorkEventBase>> ofGroups;
     for (const Ref<WorkEventBase>& event : GetEventWorks(type, true)) {
         const std::string& group = event->eventRootData().groupID();
         if (group.empty()) {

@@ -9,10 +9,10 @@
 
 namespace Kd521 {
 
-class WorkEventBase : public PjSystem::WorkBase {
+class WorkEventBase : public WorkBase {
 public:
     // An event that there is not is empty, and open.
-    static engine::Ref<WorkEventBase> Create(const std::string& rootID);
+    static Ref<WorkEventBase> Create(const std::string& rootID);
 
     const std::string& termID() const { return termID_; }
     const std::string& eventRootID() const { return eventRootID_; }
@@ -46,14 +46,14 @@ public:
 };
 class WorkEventTbBoost : public WorkEventBase {};
 
-class WorkEventList : public PjSystem::WorkBase {
+class WorkEventList : public WorkBase {
 public:
-    using Events = std::vector<engine::Ref<WorkEventBase>>;
+    using Events = std::vector<Ref<WorkEventBase>>;
 
     void Init() override { events_.clear(); }
     bool InitByData() override;  // once the tables are there
 
-    engine::Ref<WorkEventBase> GetEventWork(const std::string& rootID) const;  // an empty one when there is none
+    Ref<WorkEventBase> GetEventWork(const std::string& rootID) const;  // an empty one when there is none
     Events GetEventWorks(EventParamType::ID type, bool isValidOnly = false) const;
     // Those that are open: first the ones of no group, then of each group the one of the highest priority.
     Events GetValidEventWorks(EventParamType::ID type) const;
@@ -61,7 +61,7 @@ public:
     Events events() const;
 
 private:
-    PjSystem::Dictionary<std::string, engine::Ref<WorkEventBase>> events_;
+    Dictionary<std::string, Ref<WorkEventBase>> events_;
 };
 
 }  // namespace Kd521

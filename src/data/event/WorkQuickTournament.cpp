@@ -84,7 +84,7 @@ QuickTournamentResultParam WorkQuickTournament::GetCurrentRewardParam() const {
 void WorkQuickTournament::AddPlayerScore(const RankingKeyParameter& key, std::int64_t value) {
     if (!IsValidRanking(key)) return;
     RankGroup& group = Find(key.RankingID)->group;
-    group.player->SetRankScore(PjSystem::SaturatedSum(group.player->rankScore(), value));
+    group.player->SetRankScore(SaturatedSum(group.player->rankScore(), value));
     group.Rank();
     group.canUpdate = true;
 }
@@ -143,7 +143,7 @@ const RankUsers& WorkQuickTournament::GetWorkRankUserList(const RankingKeyParame
     return round ? round->group.users : none;
 }
 
-engine::Ref<WorkRankUser> WorkQuickTournament::GetPlayer(const RankingKeyParameter& key) const {
+Ref<WorkRankUser> WorkQuickTournament::GetPlayer(const RankingKeyParameter& key) const {
     const Round* const round = Find(key.RankingID);
     return round ? round->group.player : nullptr;
 }

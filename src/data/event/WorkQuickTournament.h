@@ -9,7 +9,7 @@
 
 namespace Kd521 {
 
-class WorkQuickTournament : public PjSystem::WorkBase, public IRankingManageable {
+class WorkQuickTournament : public WorkBase, public IRankingManageable {
 public:
     static constexpr std::int32_t NoRrankingID = 0;
 
@@ -30,7 +30,7 @@ public:
     bool IsNeedRankingEndPlayUpdate() const;  // it has ended, and the server has not been heard since
     const RankUsers& GetWorkRankUserList() const { return GetWorkRankUserList(GetCurrentPlayingRankingKeyParameter()); }
     const RankUsers& GetWorkRankUserList(const RankingKeyParameter& key) const;
-    engine::Ref<WorkRankUser> GetPlayer(const RankingKeyParameter& key) const;
+    Ref<WorkRankUser> GetPlayer(const RankingKeyParameter& key) const;
 
     // --- the round that has ended, until its result has been shown ---
     std::int32_t RewardRankingID() const { return rewardRankingID_; }  // NoRrankingID without one
@@ -39,7 +39,7 @@ public:
     void ReleaseRewardBuffers(std::int32_t rankingID);  // the chips appear
     void ReleaseRewardBeforeResult();  // ... while the result is still to be shown, at the next machine
     void OnGetRewardBuffers(std::int32_t rankingID);    // the round is forgotten
-    engine::Reactive<bool>& GetRewardReactiveProperty() { return getReward_; }  // raised then; the list lowers it
+    Reactive<bool>& GetRewardReactiveProperty() { return getReward_; }  // raised then; the list lowers it
 
     // --- what the list on the screen follows ---
     bool CanUpdate() const;
@@ -66,9 +66,9 @@ private:
     std::int32_t playingRankingID_ = NoRrankingID;
     std::int32_t rewardRankingID_ = NoRrankingID;
     bool needRegrouping_ = false;
-    PjSystem::Dictionary<std::int32_t, Round> rounds_;
-    PjSystem::Dictionary<std::int32_t, QuickTournamentResultParam> rewards_;
-    engine::Reactive<bool> getReward_{false};
+    Dictionary<std::int32_t, Round> rounds_;
+    Dictionary<std::int32_t, QuickTournamentResultParam> rewards_;
+    Reactive<bool> getReward_{false};
 };
 
 }  // namespace Kd521

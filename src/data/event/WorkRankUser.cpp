@@ -2,8 +2,6 @@
 
 namespace Kd521 {
 
-using engine::Ref;
-
 // ---- One entrant
 
 Ref<WorkRankUser> WorkRankUser::Create(std::string name, std::int64_t score, std::int32_t rank, std::string facebookID,

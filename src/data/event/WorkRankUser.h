@@ -13,8 +13,8 @@ public:
 
     static constexpr std::size_t LAST_NAME_MAX = 7;  // characters
 
-    static engine::Ref<WorkRankUser> Create() { return AbstractPlayerData::Create<WorkRankUser>(); }
-    static engine::Ref<WorkRankUser> Create(std::string name, std::int64_t score, std::int32_t rank,
+    static Ref<WorkRankUser> Create() { return AbstractPlayerData::Create<WorkRankUser>(); }
+    static Ref<WorkRankUser> Create(std::string name, std::int64_t score, std::int32_t rank,
                                             std::string facebookID, std::string searchID, std::string favoriteCardID);
     void Init() override;
 
@@ -39,7 +39,7 @@ private:
     std::string lastName_;  // short
 };
 
-using RankUsers = std::vector<engine::Ref<WorkRankUser>>;
+using RankUsers = std::vector<Ref<WorkRankUser>>;
 
 // Which ranking is meant. Each kind reads the fields that it needs.
 struct RankingKeyParameter {
@@ -50,13 +50,13 @@ struct RankingKeyParameter {
 
 // The members of a group as they are kept between two answers of the server, and what all rankings do with them.
 struct RankGroup {
-    using Entrants = PjSystem::JsonList<GroupRankingUserParam>;
+    using Entrants = JsonList<GroupRankingUserParam>;
 
     RankUsers users;
-    engine::Ref<WorkRankUser> player;  // none when the player is not among them
+    Ref<WorkRankUser> player;  // none when the player is not among them
     bool canUpdate = false;            // the list on the screen is older
 
-    engine::Ref<WorkRankUser> Find(const std::string& searchID) const;
+    Ref<WorkRankUser> Find(const std::string& searchID) const;
     void Add(const GroupRankingUserParam& entrant, std::int32_t rank);
     void CreateSorted(const Entrants& entrants);  // from the best to the last
     // Only while fewer are known than have come.

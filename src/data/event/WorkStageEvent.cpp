@@ -9,7 +9,7 @@ std::int32_t StageEventParam::firstStageNum() const {
     std::string digits = startEventStageID();
     std::erase(digits, 'E');
     std::int32_t number = 0;
-    return PjSystem::ParseInteger(digits, number) == PjSystem::Parsed::Ok ? number - 1 : 0;
+    return ParseInteger(digits, number) == Parsed::Ok ? number - 1 : 0;
 }
 
 void WorkStageEvent::SetCurrentStageEvent(const CurrentStageEventResponceParam& response) {
@@ -17,9 +17,9 @@ void WorkStageEvent::SetCurrentStageEvent(const CurrentStageEventResponceParam& 
     for (const StageEventParam event : response.eventList()) events_.insert_or_assign(event.eventID(), event);
 }
 
-void WorkStageEvent::CreateStageEventDic(engine::Callback<> callback) {
+void WorkStageEvent::CreateStageEventDic(Callback<> callback) {
     GameConnectionManager::GetCurrentStageEvent(
-        [work = engine::Ref(this), callback = std::move(callback)](const GameResponseParam& response) {
+        [work = Ref(this), callback = std::move(callback)](const GameResponseParam& response) {
             if (response && !response.isError())
                 work->SetCurrentStageEvent(response.result<CurrentStageEventResponceParam>());
             callback();

@@ -13,11 +13,11 @@ namespace Kd521 {
 using ApiGetCurrentStageEventRequest =
     ApiRequest<GameRequestCode::ID::GET_CURRENT_STAGE_EVENT, CurrentStageEventResponceParam>;
 
-class WorkStageEvent : public PjSystem::WorkBase {
+class WorkStageEvent : public WorkBase {
 public:
     void SetCurrentStageEvent(const CurrentStageEventResponceParam& response);
     // Asks the server anew. The callback runs in any case.
-    void CreateStageEventDic(engine::Callback<> callback = {});
+    void CreateStageEventDic(Callback<> callback = {});
 
     StageEventParam GetStageEventParam(const std::string& lobbyMapID) const;
     bool IsInEvent() const { return !GetValidParam().isEmpty(); }
@@ -32,7 +32,7 @@ public:
 private:
     StageEventParam Find(bool (StageEventParam::*holds)() const) const;
 
-    PjSystem::Dictionary<std::string, StageEventParam> events_;
+    Dictionary<std::string, StageEventParam> events_;
 };
 
 }  // namespace Kd521

@@ -21,7 +21,7 @@ public:
     bool IsNull() const { return id().empty(); }
 
 private:
-    std::string Message(const PjSystem::JsonKey& key) const {
+    std::string Message(const JsonKey& key) const {
         return MsgManager::GetText(Get<std::string>(key), MsgType::ID::MSG_TYPE_GAME);
     }
 };

@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-class GetGiftLinkItemParam : public PjSystem::JsonConverter {
+class GetGiftLinkItemParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -14,7 +14,7 @@ public:
     JSON_FIELD(bool, isGiftBox)      // whether the game was running already
 };
 
-class GetGiftLinkItemResponse : public PjSystem::JsonConverter {
+class GetGiftLinkItemResponse : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 

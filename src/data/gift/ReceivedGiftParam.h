@@ -23,7 +23,7 @@ public:
 };
 
 // A gift that waits for the player, or that the game has to tell of.
-class ReceivedGiftParam : public PjSystem::JsonConverter {
+class ReceivedGiftParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -52,7 +52,7 @@ public:
     }
 };
 
-class ReceivedGifts : public PjSystem::JsonConverter {
+class ReceivedGifts : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -63,7 +63,7 @@ public:
     }
 };
 
-class SpecialGifts : public PjSystem::JsonConverter {
+class SpecialGifts : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -75,7 +75,7 @@ public:
     }
 };
 
-class GetGiftHistoryResponseParam : public PjSystem::JsonConverter {
+class GetGiftHistoryResponseParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -83,7 +83,7 @@ public:
     JSON_LIST(ReceivedGiftParam, gifts)
 };
 
-class GetChipsFriendResponseParam : public PjSystem::JsonConverter {
+class GetChipsFriendResponseParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -93,7 +93,7 @@ public:
 };
 
 // What the player gets for sending.
-class SendChipsFriendResponseParam : public PjSystem::JsonConverter {
+class SendChipsFriendResponseParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 

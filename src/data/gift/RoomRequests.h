@@ -10,7 +10,7 @@
 
 namespace Kd521 {
 
-class SendRoomInfoRequestParam : public PjSystem::JsonConverter {
+class SendRoomInfoRequestParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
     SendRoomInfoRequestParam() = default;
@@ -35,21 +35,21 @@ public:
     static SendRoomInfoRequestParam CreateInviteRoomInfo(const std::string& searchID) { return {"INVITE_ROOM", searchID}; }
 };
 
-class GetInvitableFriendsResponseParam : public PjSystem::JsonConverter {
+class GetInvitableFriendsResponseParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
     JSON_LIST(InvitableUserParam, users)
 };
 
-class InviteMyRoomResponseParam : public PjSystem::JsonConverter {
+class InviteMyRoomResponseParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
     JSON_FIELD(bool, isSuccess)
 };
 
-class AcceptInviteRoomResponseParam : public PjSystem::JsonConverter {
+class AcceptInviteRoomResponseParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 };
@@ -63,7 +63,7 @@ public:
 
     // Nobody waits for the answer.
     static void Send(const SendRoomInfoRequestParam& info) {
-        AsyncNetworkManager::SendRequestAsync(engine::Ref(engine::NewObject<ApiSendRoomInfoRequest>(info)));
+        AsyncNetworkManager::SendRequestAsync(Ref(NewObject<ApiSendRoomInfoRequest>(info)));
     }
 };
 

@@ -19,10 +19,10 @@ SlotWithOthersUserParam::SlotWithOthersUserParam(const AbstractPlayerData& playe
 
 bool SlotWithOthersUserParam::IsMe() const { return Work::userInfo() && searchID() == Work::userInfo()->searchID(); }
 
-std::string SlotWithOthersRoomInfoParam::GetDateStr() const { return PjSystem::DateTime(GetDate100Nano()).ToString(); }
+std::string SlotWithOthersRoomInfoParam::GetDateStr() const { return DateTime(GetDate100Nano()).ToString(); }
 
 SlotWithOthersRoomInfoParam SlotWithOthersRoomInfoParam::CreateSendWineInfo(
-    const std::string& searchID, const PjSystem::JsonList<std::string>& receivers) {
+    const std::string& searchID, const JsonList<std::string>& receivers) {
     SlotWithOthersRoomInfoParam info;
     info.set_searchID(searchID);
     info.set_type(SlotWithOthersRoomInfoType::SEND_WINE);

@@ -45,11 +45,11 @@ public:
     // Who gets the wine; the client's own, too.
     JSON_LIST(std::string, sendWineToList, "wineSendList")
 
-    std::int64_t GetDate100Nano() const { return PjSystem::TimeUtil::ToDateTime100Nano(date()); }
+    std::int64_t GetDate100Nano() const { return TimeUtil::ToDateTime100Nano(date()); }
     std::string GetDateStr() const;
 
     static SlotWithOthersRoomInfoParam CreateSendWineInfo(const std::string& searchID,
-                                                          const PjSystem::JsonList<std::string>& receivers = nullptr);
+                                                          const JsonList<std::string>& receivers = nullptr);
     static SlotWithOthersRoomInfoParam CreateInviteRoomInfo(const std::string& name, const std::string& roomID,
                                                             const std::string& facebookID);
 };
@@ -61,7 +61,7 @@ public:
     JSON_FIELD(std::string, roomID)
     JSON_LIST(SlotWithOthersUserParam, users)  // the player of this device, too
     JSON_FIELD(bool, isJoined)
-    JSON_FIELD(PjSystem::TypedJsonDictionary<SlotWithOthersRoomInfoParam>, infos)  // each under a key of its own
+    JSON_FIELD(TypedJsonDictionary<SlotWithOthersRoomInfoParam>, infos)  // each under a key of its own
 };
 
 class SlotWithOthersInviteParam : public JsonConverter {

@@ -33,11 +33,11 @@ void WorkGift::SetReceivedGift(const ReceivedGifts& answer) {
     TellReceivedGift();
 }
 
-void WorkGift::UpdateReceivedGift(engine::Callback<> callback) {
+void WorkGift::UpdateReceivedGift(Callback<> callback) {
     if (isUpdateReceivedGiftParams_) return OnChangedReceivedGift(callback, true);
     isUpdateReceivedGiftParams_ = true;
     receivedGiftParams_.clear();
-    GameConnectionManager::GetGift([self = engine::Ref(this), callback](const GameResponseParam& answer) {
+    GameConnectionManager::GetGift([self = Ref(this), callback](const GameResponseParam& answer) {
         const bool isAnswered = answer && !answer.isError() && answer.result();
         if (isAnswered) self->receivedGiftParams_ = answer.result<ReceivedGifts>().gifts().ToVector();
         self->isUpdateReceivedGiftParams_ = false;
@@ -62,7 +62,7 @@ std::vector<std::string> WorkGift::GetCardGiftList() const {
 
 void WorkGift::ReceiveGift(const std::vector<std::string>& ids, std::function<void(const ReceiveResult&)> callback) {
     isReceiveGiftNow_ = true;
-    GameConnectionManager::ReceiveGift(ids, [self = engine::Ref(this), ids, callback](const GameResponseParam& answer) {
+    GameConnectionManager::ReceiveGift(ids, [self = Ref(this), ids, callback](const GameResponseParam& answer) {
         const bool isSuccess = answer && !answer.isError() && answer.result();
         callback(isSuccess ? ReceiveResult{true, ids, answer.result<UserDataParam>()} : ReceiveResult{});
         if (isSuccess) self->RemoveReceivedGiftParam(ids);
@@ -76,25 +76,25 @@ void WorkGift::RemoveReceivedGiftParam(const std::vector<std::string>& ids) {
     TellReceivedGift();
 }
 
-void WorkGift::UpdateGiftHistory(engine::Callback<> callback) {
-    GameConnectionManager::GetGiftHistory([self = engine::Ref(this), callback](const GameResponseParam& answer) {
+void WorkGift::UpdateGiftHistory(Callback<> callback) {
+    GameConnectionManager::GetGiftHistory([self = Ref(this), callback](const GameResponseParam& answer) {
         if (answer && !answer.isError() && answer.result())
             self->giftHistoryParam_ = answer.result<GetGiftHistoryResponseParam>();
         callback();
     });
 }
 
-void WorkGift::Listen(engine::CallbackList<>& listeners, const engine::Callback<>& callback, bool isOneShot) {
+void WorkGift::Listen(CallbackList<>& listeners, const Callback<>& callback, bool isOneShot) {
     if (listeners.Contains(callback)) return;
     if (isOneShot)
         listeners.AddOnce(callback);
     else
         listeners.Add(callback);
 }
-void WorkGift::OnChangedReceivedGift(const engine::Callback<>& callback, bool isOneShot) {
+void WorkGift::OnChangedReceivedGift(const Callback<>& callback, bool isOneShot) {
     Listen(onChangedReceivedGift_, callback, isOneShot);
 }
-void WorkGift::OnChangedSendRecord(const engine::Callback<>& callback, bool isOneShot) {
+void WorkGift::OnChangedSendRecord(const Callback<>& callback, bool isOneShot) {
     Listen(onChangedSendRecord_, callback, isOneShot);
 }
 void WorkGift::InitChangedCallback() {
@@ -107,13 +107,13 @@ void WorkGift::TellReceivedGift() { onChangedReceivedGift_.Run(); }
 
 bool WorkGift::CanUpdateFriendGift() const {
     if (nextValidUpdate100NanoTicks_ == 0) return Work::system()->isDailyFirstLogin();
-    return PjSystem::TimeUtil::utcTicks() >= nextValidUpdate100NanoTicks_;
+    return TimeUtil::utcTicks() >= nextValidUpdate100NanoTicks_;
 }
 
-engine::Ref<ApiRequestBase> WorkGift::CreateGetChipsFriendAPI(engine::Callback<> callback) {
+Ref<ApiRequestBase> WorkGift::CreateGetChipsFriendAPI(Callback<> callback) {
     if (!CanUpdateFriendGift()) return nullptr;
-    return engine::NewObject<ApiGetChipsFriendRequest>(
-        [self = engine::Ref(this), callback](const GetChipsFriendResponseParam& answer) {
+    return NewObject<ApiGetChipsFriendRequest>(
+        [self = Ref(this), callback](const GetChipsFriendResponseParam& answer) {
             self->AddReceivedChips(answer);
             callback();
         });
@@ -154,7 +154,7 @@ bool WorkGift::canCollectFriendGifts() const { return Work::chip()->GetActingBuf
 
 std::int64_t WorkGift::CalcVipBonus(std::int64_t chips, std::int32_t vipLevel) {
     constexpr float PERCENT = 100;
-    return PjSystem::MathUtil::LerpDecimal(0, chips, VIPDataManager::GetRankParam(vipLevel).giftBonus() / PERCENT);
+    return MathUtil::LerpDecimal(0, chips, VIPDataManager::GetRankParam(vipLevel).giftBonus() / PERCENT);
 }
 std::int64_t WorkGift::CalcVipBonus(std::int64_t chips) { return CalcVipBonus(chips, Work::expVip()->level()); }
 
@@ -171,7 +171,7 @@ std::vector<std::string> WorkGift::GetSendableSearchIDs(std::vector<std::string>
     std::erase_if(searchIDs, [this](const std::string& id) { return IsSentGiftTo(id); });
     return searchIDs;
 }
-std::vector<std::string> WorkGift::GetSendableFacebookIDs(const std::vector<engine::Ref<FriendPlayerData>>& friends) const {
+std::vector<std::string> WorkGift::GetSendableFacebookIDs(const std::vector<Ref<FriendPlayerData>>& friends) const {
     std::vector<std::string> ids;
     for (const auto& one : friends) {
         if (!IsSentGiftTo(one->searchID())) ids.push_back(one->facebookID());
@@ -186,9 +186,9 @@ void WorkGift::AddSendRecordParam(const std::vector<std::string>& searchIDs) {
     onChangedSendRecord_.Run();
 }
 
-void WorkGift::SendChipsFriend(engine::Callback<> onSuccess, engine::Callback<> onFailure) {
+void WorkGift::SendChipsFriend(Callback<> onSuccess, Callback<> onFailure) {
     GameConnectionManager::SendChipsFriend(
-        [self = engine::Ref(this), onSuccess, onFailure](const GameResponseParam& answer) {
+        [self = Ref(this), onSuccess, onFailure](const GameResponseParam& answer) {
             if (!answer || answer.isError() || !answer.result()) return onFailure();
             const auto result = answer.result<SendChipsFriendResponseParam>();
             const std::int64_t total = result.earnedChips() + CalcVipBonus(result.earnedChips());
@@ -211,7 +211,7 @@ void WorkGift::ApplyBalanceOfSending(const SendChipsFriendResponseParam& answer,
     report.Add("work.Total", chip->Total());
     report.Add("Response.Total", std::int64_t{0});
     GameConnectionManager::SendClientLog(ClientLogCode::ID::NOT_MATCH_CHIPS, report);
-    chip->SetChip(PjSystem::SaturatedSum(chip->Free(), total), chip->Purchased());
+    chip->SetChip(SaturatedSum(chip->Free(), total), chip->Purchased());
 }
 
 // ---- Gifts for some friends
@@ -230,7 +230,7 @@ void WorkGift::SendGift(std::vector<std::string> facebookIDs, const std::string&
     });
     if (facebookIDs.empty()) return tell({});
     isSendGiftNow_ = true;
-    const auto onAnswer = [=, self = engine::Ref(this)](const GameResponseParam& answer) {
+    const auto onAnswer = [=, self = Ref(this)](const GameResponseParam& answer) {
         const bool isSuccess = answer && !answer.isError() && answer.result();
         tell(isSuccess ? SendResult{true, giftID, facebookIDs, answer.result<UserDataParam>()} : SendResult{});
         std::vector<std::string> reached;
@@ -241,7 +241,7 @@ void WorkGift::SendGift(std::vector<std::string> facebookIDs, const std::string&
         self->isSendGiftNow_ = false;
         self->AddSendRecordParam(reached);
     };
-    GameConnectionManager::SendGift(PjSystem::JsonList<std::string>(facebookIDs), nullptr, giftID, onAnswer);
+    GameConnectionManager::SendGift(JsonList<std::string>(facebookIDs), nullptr, giftID, onAnswer);
 }
 
 void WorkGift::AppRequestForSendGift(std::vector<std::string> facebookIDs, const std::string& giftID,
@@ -249,7 +249,7 @@ void WorkGift::AppRequestForSendGift(std::vector<std::string> facebookIDs, const
     const auto count = static_cast<std::int32_t>(facebookIDs.size());
     if (count > FB_REQ_MAX_USER_COUNT) {
         std::vector<std::string> drawn;
-        for (const std::int32_t i : PjSystem::MathUtil::GetRandomNumbers(0, count - 1, FB_REQ_MAX_USER_COUNT)) {
+        for (const std::int32_t i : MathUtil::GetRandomNumbers(0, count - 1, FB_REQ_MAX_USER_COUNT)) {
             drawn.push_back(facebookIDs[static_cast<std::size_t>(i)]);
         }
         facebookIDs = std::move(drawn);

@@ -18,7 +18,7 @@ namespace Kd521 {
 using ApiGetGiftRequest = ApiRequest<GameRequestCode::ID::GET_GIFT, ReceivedGifts>;
 using ApiGetChipsFriendRequest = ApiRequest<GameRequestCode::ID::GET_CHIPS_FRIEND, GetChipsFriendResponseParam>;
 
-class WorkGift : public PjSystem::WorkBase {
+class WorkGift : public WorkBase {
 public:
     // Under which chips are held back that friends have sent, and those for sending.
     static constexpr const char* FROM_FRIENDS = "GET_CHIPS_FRIENDBASE";
@@ -32,7 +32,7 @@ public:
     std::int32_t receivedGiftParamCount() const { return static_cast<std::int32_t>(receivedGiftParams_.size()); }
     void SetReceivedGift(const ReceivedGifts& answer);
     // Asks the server anew. The callback runs in any case.
-    void UpdateReceivedGift(engine::Callback<> callback = {});
+    void UpdateReceivedGift(Callback<> callback = {});
     bool isUpdateReceivedGiftParams() const { return isUpdateReceivedGiftParams_; }
 
     bool ContainsCard(const std::string& cardID) const;
@@ -50,16 +50,16 @@ public:
     void RemoveReceivedGiftParam(const std::vector<std::string>& ids);
 
     const GetGiftHistoryResponseParam& giftHistoryParam() const { return giftHistoryParam_; }  // none before it was asked for
-    void UpdateGiftHistory(engine::Callback<> callback);
+    void UpdateGiftHistory(Callback<> callback);
 
     // --- changes; each new scene starts without listeners ---
-    void OnChangedReceivedGift(const engine::Callback<>& callback, bool isOneShot);
-    void OnChangedSendRecord(const engine::Callback<>& callback, bool isOneShot);
+    void OnChangedReceivedGift(const Callback<>& callback, bool isOneShot);
+    void OnChangedSendRecord(const Callback<>& callback, bool isOneShot);
     void InitChangedCallback();
 
     // --- chips of friends ---
     // None while it is too early to ask for them. The caller sends it.
-    engine::Ref<ApiRequestBase> CreateGetChipsFriendAPI(engine::Callback<> callback);
+    Ref<ApiRequestBase> CreateGetChipsFriendAPI(Callback<> callback);
     bool CanUpdateFriendGift() const;
     void UpdateNextValid100NanoTics();
     void AddReceivedChips(const GetChipsFriendResponseParam& answer);
@@ -75,8 +75,8 @@ public:
     bool canSendFriendGifts() const;
     std::vector<std::string> GetSendableSearchIDs() const;  // who have not been given any yet
     std::vector<std::string> GetSendableSearchIDs(std::vector<std::string> searchIDs) const;
-    std::vector<std::string> GetSendableFacebookIDs(const std::vector<engine::Ref<FriendPlayerData>>& friends) const;
-    void SendChipsFriend(engine::Callback<> onSuccess, engine::Callback<> onFailure);
+    std::vector<std::string> GetSendableFacebookIDs(const std::vector<Ref<FriendPlayerData>>& friends) const;
+    void SendChipsFriend(Callback<> onSuccess, Callback<> onFailure);
 
     // --- whom the player has given something, by search id ---
     const std::vector<std::string>& sendRecordIDs() const { return sendRecordIDs_; }
@@ -108,18 +108,18 @@ public:
 
 private:
     bool Contains(ItemCategory::ID category) const;
-    static void Listen(engine::CallbackList<>& listeners, const engine::Callback<>& callback, bool isOneShot);
+    static void Listen(CallbackList<>& listeners, const Callback<>& callback, bool isOneShot);
     void TellReceivedGift();
     void ApplyBalanceOfSending(const SendChipsFriendResponseParam& answer, std::int64_t total);
 
     std::vector<ReceivedGiftParam> receivedGiftParams_;
     bool isUpdateReceivedGiftParams_ = false;
-    engine::CallbackList<> onChangedReceivedGift_;
+    CallbackList<> onChangedReceivedGift_;
     GetGiftHistoryResponseParam giftHistoryParam_{nullptr};
     std::int64_t nextValidUpdate100NanoTicks_ = 0;  // 0 before there was an answer
     std::vector<UserIDNameDataParam> getChipsFriendNameParamList_;
     std::vector<std::string> sendRecordIDs_;  // each once
-    engine::CallbackList<> onChangedSendRecord_;
+    CallbackList<> onChangedSendRecord_;
     bool isSendGiftNow_ = false;
     bool isReceiveGiftNow_ = false;
 };

@@ -76,7 +76,7 @@ void WorkSlotWithOthers::CancelRoomChanging(const std::string& roomID) {
 
 // ---- What happens in it
 
-void WorkSlotWithOthers::AddRoomInfos(const PjSystem::TypedJsonDictionary<SlotWithOthersRoomInfoParam>& infos) {
+void WorkSlotWithOthers::AddRoomInfos(const TypedJsonDictionary<SlotWithOthersRoomInfoParam>& infos) {
     if (!infos || infos.isEmpty()) return;
     std::vector<std::string> keys;
     for (const auto& [key, value] : infos) keys.push_back(key);
@@ -94,13 +94,13 @@ void WorkSlotWithOthers::AddRoomInfos(const PjSystem::TypedJsonDictionary<SlotWi
                 break;
             default:
                 RegistUserEffectBuffer(key, info, delay);
-                delay += engine::Game::current().devices().random->Range(1.F, 4.F);  // one effect after another
+                delay += Game::current().devices().random->Range(1.F, 4.F);  // one effect after another
         }
     }
 }
 
 void WorkSlotWithOthers::RegistSendWineBuffer(const std::string& key, SlotWithOthersRoomInfoParam info) {
-    PjSystem::JsonList<std::string> receivers;
+    JsonList<std::string> receivers;
     for (const auto& [searchID, user] : CurrentPlayingUsers) receivers.Add(searchID);
     info.set_sendWineToList(receivers);
     Regist(SendWineBuffers, key, info);
@@ -121,13 +121,13 @@ void WorkSlotWithOthers::DisplayBigWinNoticeIfNeeded() {
 // Marked first: alone in the room, the panel takes the mark back within the call.
 void WorkSlotWithOthers::SendWinesFromMeToAllUsers() {
     hasSentAllWines = true;
-    RegistSendWineBuffer(std::to_string(PjSystem::TimeUtil::utcTicks()),
+    RegistSendWineBuffer(std::to_string(TimeUtil::utcTicks()),
                          SlotWithOthersRoomInfoParam::CreateSendWineInfo(Work::userInfo()->searchID()));
 }
 
 // ---- Invitations
 
-void WorkSlotWithOthers::SetInvitableUserList(const PjSystem::JsonList<InvitableUserParam>& users) {
+void WorkSlotWithOthers::SetInvitableUserList(const JsonList<InvitableUserParam>& users) {
     if (!users) return;
     for (const InvitableUserParam user : users) {
         if (user.searchID() != Work::userInfo()->searchID()) invitableUserInfos.insert_or_assign(user.searchID(), user);

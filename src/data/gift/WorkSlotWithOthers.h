@@ -11,9 +11,9 @@
 
 namespace Kd521 {
 
-class WorkSlotWithOthers : public PjSystem::WorkBase {
+class WorkSlotWithOthers : public WorkBase {
 public:
-    using Infos = engine::ReactiveDictionary<std::string, SlotWithOthersRoomInfoParam>;
+    using Infos = ReactiveDictionary<std::string, SlotWithOthersRoomInfoParam>;
 
     // --- the switches of the game ---
     static bool IsEnableSlotWithOthers();
@@ -21,10 +21,10 @@ public:
     static bool IsEnableSlotWithOthersSendRoomInfo();
 
     // --- the room ---
-    engine::Reactive<std::string> RoomID;  // empty outside
-    engine::ReactiveDictionary<std::string, SlotWithOthersUserParam> CurrentPlayingUsers;  // by their ids, the player's, too
+    Reactive<std::string> RoomID;  // empty outside
+    ReactiveDictionary<std::string, SlotWithOthersUserParam> CurrentPlayingUsers;  // by their ids, the player's, too
     // Once the player has accepted an invitation, until it is known how that ends.
-    engine::Reactive<bool> IsRoomChanging{false};
+    Reactive<bool> IsRoomChanging{false};
 
     void SetSlotWithOthersResponse(const SlotWithOthersResponseParam& block);
     bool IsGroupJoin() const;  // the player is in a room and stays there
@@ -35,13 +35,13 @@ public:
     Infos SendWineBuffers, UserEffectBuffers, InvitedBuffers, RoomFullBuffers;
 
     // --- wine for everybody, after a large win ---
-    engine::Reactive<bool> CanDisplaySendWineNotice{false};
+    Reactive<bool> CanDisplaySendWineNotice{false};
     void DisplayBigWinNoticeIfNeeded();
     void SendWinesFromMeToAllUsers();
     void CancelSendWinesFromMeToAllUsers() { hasSentAllWines = false; }
 
     // --- who can be asked to come ---
-    void SetInvitableUserList(const PjSystem::JsonList<InvitableUserParam>& users);  // besides those who are known
+    void SetInvitableUserList(const JsonList<InvitableUserParam>& users);  // besides those who are known
     void InviteUser(const std::string& searchID);
     bool IsInvitable(const std::string& searchID) const { return invitableUserInfos.contains(searchID); }
     std::int32_t InvitableCount() const { return static_cast<std::int32_t>(invitableUserInfos.size()); }
@@ -51,7 +51,7 @@ public:
 private:
     void SetUserParams(const SlotWithOthersResponseParam& block);
     void SetRoomID(const std::string& roomID);
-    void AddRoomInfos(const PjSystem::TypedJsonDictionary<SlotWithOthersRoomInfoParam>& infos);
+    void AddRoomInfos(const TypedJsonDictionary<SlotWithOthersRoomInfoParam>& infos);
     void RegistSendWineBuffer(const std::string& key, SlotWithOthersRoomInfoParam info);
     void RegistUserEffectBuffer(const std::string& key, SlotWithOthersRoomInfoParam info, float delay);
     static void Regist(Infos& buffer, const std::string& key, const SlotWithOthersRoomInfoParam& info) {
@@ -60,7 +60,7 @@ private:
 
     bool hasSentAllWines = false;
     std::string wantedRoomID_;  // while the room changes
-    PjSystem::Dictionary<std::string, InvitableUserParam> invitableUserInfos;
+    Dictionary<std::string, InvitableUserParam> invitableUserInfos;
     SlotWithOthersResponseParam currentSlotWithOthersParam;
 };
 

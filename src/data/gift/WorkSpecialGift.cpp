@@ -12,12 +12,12 @@
 namespace Kd521 {
 
 bool WorkSpecialGift::CanUpdateSpecialGift() const {
-    return PjSystem::TimeUtil::utcTicks() >= nextValidUpdate100NanoTicks_;
+    return TimeUtil::utcTicks() >= nextValidUpdate100NanoTicks_;
 }
 
-engine::Ref<ApiRequestBase> WorkSpecialGift::CreateGetSpecialGiftApi(engine::Callback<> callback) {
+Ref<ApiRequestBase> WorkSpecialGift::CreateGetSpecialGiftApi(Callback<> callback) {
     if (!CanUpdateSpecialGift()) return nullptr;
-    return engine::NewObject<ApiGetSpecialGiftRequest>([self = engine::Ref(this), callback](const SpecialGifts& answer) {
+    return NewObject<ApiGetSpecialGiftRequest>([self = Ref(this), callback](const SpecialGifts& answer) {
         self->SetUpdateSpecialGifts(answer);
         callback();
     });
@@ -28,9 +28,9 @@ void WorkSpecialGift::SetUpdateSpecialGifts(const SpecialGifts& answer) {
     Apply(answer);
 }
 
-void WorkSpecialGift::ForceUpdateSpecialGifts(engine::Callback<> callback) {
+void WorkSpecialGift::ForceUpdateSpecialGifts(Callback<> callback) {
     if (Work::lobby()) Work::lobby()->set_specialGifts({});
-    GameConnectionManager::GetSpecialGift([self = engine::Ref(this), callback](const GameResponseParam& answer) {
+    GameConnectionManager::GetSpecialGift([self = Ref(this), callback](const GameResponseParam& answer) {
         if (answer && !answer.isError() && Work::lobby()) self->Apply(answer.result<SpecialGifts>());
         callback();
     });
@@ -49,7 +49,7 @@ void WorkSpecialGift::Apply(const SpecialGifts& answer) {
     if (answer.user()) GlobalValueManager::SetUserData(answer.user(), false);
 }
 
-void WorkSpecialGift::RegistGifts(const PjSystem::JsonList<ReceivedGiftParam>& gifts) {
+void WorkSpecialGift::RegistGifts(const JsonList<ReceivedGiftParam>& gifts) {
     ReceivedGiftParam latest{nullptr};  // of the rankings: their ids are as long as each other
     for (const ReceivedGiftParam gift : gifts) {
         if (gift.IsRankingGift() && (!latest || gift.sender() > latest.sender())) latest = gift;

@@ -11,7 +11,7 @@ namespace Kd521 {
 
 using ApiGetSpecialGiftRequest = ApiRequest<GameRequestCode::ID::GET_SPECIAL_GIFT, SpecialGifts>;
 
-class WorkSpecialGift : public PjSystem::WorkBase {
+class WorkSpecialGift : public WorkBase {
 public:
     // Under which amounts are held back.
     static constexpr const char* CHIPS = "Comeback";
@@ -21,17 +21,17 @@ public:
     void Init() override { nextValidUpdate100NanoTicks_ = 0; }
 
     // None while it is too early to ask for them. The caller sends it.
-    engine::Ref<ApiRequestBase> CreateGetSpecialGiftApi(engine::Callback<> callback);
+    Ref<ApiRequestBase> CreateGetSpecialGiftApi(Callback<> callback);
     bool CanUpdateSpecialGift() const;
     void SetUpdateSpecialGifts(const SpecialGifts& answer);
     // Asks for them at once. The callback runs in any case.
-    void ForceUpdateSpecialGifts(engine::Callback<> callback);
+    void ForceUpdateSpecialGifts(Callback<> callback);
     // Lets appear what no window has shown, and none is about to show.
     static void ReleaseHeld();
 
 private:
     void Apply(const SpecialGifts& answer);
-    static void RegistGifts(const PjSystem::JsonList<ReceivedGiftParam>& gifts);
+    static void RegistGifts(const JsonList<ReceivedGiftParam>& gifts);
 
     std::int64_t nextValidUpdate100NanoTicks_ = 0;
 };

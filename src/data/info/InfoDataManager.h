@@ -8,7 +8,7 @@
 
 namespace Kd521 {
 
-class InfoWindowType : public PjSystem::EnumHolder<InfoWindowType> {
+class InfoWindowType : public EnumHolder<InfoWindowType> {
 public:
     MEMBER_ENUM(ID, NULL_, STANDARD_MESSAGE, WELCOME_BONUS, LIKE_FAN_PAGE, INVITE_CHECK, SHARE_GIFT_CHECK,
                 EXTERNAL_LINK_MESSAGE, RANKING_RESULT, BONUS_ROULETTE, SPECIAL_OFFER, RANKING_HELP,
@@ -54,8 +54,8 @@ public:
     bool IsNull() const { return isEmpty() || id().empty(); }
 
 private:
-    bool IsOne(const PjSystem::JsonKey& key) const { return static_cast<std::int32_t>(Get(key)) == 1; }
-    std::string Message(const PjSystem::JsonKey& key) const {
+    bool IsOne(const JsonKey& key) const { return static_cast<std::int32_t>(Get(key)) == 1; }
+    std::string Message(const JsonKey& key) const {
         return MsgManager::GetText(Get<std::string>(key), MsgType::ID::MSG_TYPE_GAME);
     }
 };

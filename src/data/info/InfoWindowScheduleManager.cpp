@@ -4,16 +4,13 @@
 
 namespace Kd521 {
 
-using PjSystem::JsonList;
-using PjSystem::TimeUtil;
-
-InfoWindowScheduleManager::InfoWindowScheduleManager(const PjSystem::JsonConverter& schedules) {
+InfoWindowScheduleManager::InfoWindowScheduleManager(const JsonConverter& schedules) {
     AddSaleList(schedules, AnniversarySaleTermID, gemSale);
     AddSaleList(schedules, Gem2xSaleTermID, gemSale);
     AddSaleList(schedules, Chip2xSaleTermID, chipSale);
 }
 
-void InfoWindowScheduleManager::AddSaleList(const PjSystem::JsonConverter& schedules, const char* termID,
+void InfoWindowScheduleManager::AddSaleList(const JsonConverter& schedules, const char* termID,
                                             TermList& list) {
     for (const auto& span : schedules.Get<JsonList<JsonList<std::int64_t>>>(termID)) {
         if (span.size() < 2) continue;

@@ -23,7 +23,7 @@ public:
     static constexpr const char* AnniversarySaleTermID = "TERM_SEASON_ANNIVERSARY_3RD";
 
     InfoWindowScheduleManager() = default;
-    explicit InfoWindowScheduleManager(const PjSystem::JsonConverter& schedules);
+    explicit InfoWindowScheduleManager(const JsonConverter& schedules);
 
     // Whether there is a sale now that the player has not seen; and that it has been shown.
     bool IsValidGemSaleWindow(std::int64_t now) { return GetValidSchedule(now, gemSale) != nullptr; }
@@ -32,7 +32,7 @@ public:
     void ViewdChipSaleWindow(std::int64_t now) { View(now, chipSale); }
 
 private:
-    static void AddSaleList(const PjSystem::JsonConverter& schedules, const char* termID, TermList& list);
+    static void AddSaleList(const JsonConverter& schedules, const char* termID, TermList& list);
     static InfoWindowScheduleManageTermParam* GetValidSchedule(std::int64_t now, TermList& list);
     static void View(std::int64_t now, TermList& list);
 

@@ -31,7 +31,7 @@ bool UpdateInfoParam::CanDisplay(UpdateInfoCondType::ID cond) {
         case NULL_:
             return true;
         case FACEBOOK:
-            return PjSystem::WhoPlays::IsFacebookAccountPlay();
+            return WhoPlays::IsFacebookAccountPlay();
         case ENABLE_DISPLAY_PRIVACY_POLICY:
             return GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_DISPLAY_PRIVACY_POLICY);
         case ENABLE_DISPLAY_TERMS_OF_SERVICE:

@@ -14,14 +14,14 @@
 namespace Kd521 {
 
 // For whom something is shown.
-class UpdateInfoCondType : public PjSystem::EnumHolder<UpdateInfoCondType> {
+class UpdateInfoCondType : public EnumHolder<UpdateInfoCondType> {
 public:
     MEMBER_ENUM(ID, NULL_ = 1, FACEBOOK, WEBGL, ENABLE_DISPLAY_PRIVACY_POLICY,
                 ENABLE_DISPLAY_TERMS_OF_SERVICE)
 };
 
 // When it is shown again.
-class lobbyInfoWindowIntervalType : public PjSystem::EnumHolder<lobbyInfoWindowIntervalType> {
+class lobbyInfoWindowIntervalType : public EnumHolder<lobbyInfoWindowIntervalType> {
 public:
     MEMBER_ENUM(ID, NULL_ = 1, NEXT_HOUR, NEXT_DAY, NEXT_TERM, INFINITE)
 };
@@ -56,7 +56,7 @@ class UpdateInfoDataManager : public ParamDataManagerBase<UpdateInfoDataManager>
 public:
     static constexpr std::int32_t MAINTENANCE_INFO_ID = 1;  // shown only when a maintenance is announced
 
-    static void CreateUpdateInfoWindows(engine::Callback<> onEnd = {});
+    static void CreateUpdateInfoWindows(Callback<> onEnd = {});
     static std::vector<UpdateInfoParam> GetInfoListShouldBeDisplay();
 
     // --- single rows; an empty one when there is none ---
@@ -71,8 +71,8 @@ private:
     void ClearAllDic() override { dic_.clear(); }
     void CreateDic(std::int32_t idx, const JsonValue& json) override { CreateParamData(dic_, json); }
 
-    static engine::Task<void> ShowAsync(std::vector<UpdateInfoParam> rows, engine::Callback<> onEnd);
-    static engine::Task<bool> IsMaintenanceAnnounced();
+    static Task<void> ShowAsync(std::vector<UpdateInfoParam> rows, Callback<> onEnd);
+    static Task<bool> IsMaintenanceAnnounced();
     static UpdateInfoParam Find(const std::function<bool(const UpdateInfoParam&)>& holds);
 
     Dictionary<std::int32_t, UpdateInfoParam> dic_;

@@ -5,7 +5,6 @@
 
 namespace Kd521 {
 
-using PjSystem::TimeUtil;
 using Entry = LobbyInfoWindowManageParam;
 
 bool WorkLobbyInfoWindow::InitByData() {

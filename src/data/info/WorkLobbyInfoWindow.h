@@ -17,7 +17,7 @@ struct LobbyInfoWindowManageParam {
     std::int64_t nextCheck100Nano = 0;  // from when on it may come again, in UTC ticks
 };
 
-class WorkLobbyInfoWindow : public PjSystem::WorkBase {
+class WorkLobbyInfoWindow : public WorkBase {
 public:
     // --- by the ids of the information table, and those of the update table as texts ---
     void SetViewd(const std::string& id);
@@ -28,17 +28,15 @@ public:
     static std::int64_t GetNextCheck100Nano(lobbyInfoWindowIntervalType::ID intervalType);
 
     // --- sales ---
-    void CreateSaleInfoWindowManager(const PjSystem::JsonConverter& schedules) {
+    void CreateSaleInfoWindowManager(const JsonConverter& schedules) {
         saleManager_ = InfoWindowScheduleManager(schedules);
     }
     InfoWindowScheduleManager& saleManager() { return saleManager_; }
 
     // The queue of this visit to the lobby, by which others know whether it is over; none before the first
     // one.
-    const engine::Ref<InfoWindowManager>& infoWindowManager() const { return infoWindowManager_; }
-    void set_infoWindowManager(engine::Ref<InfoWindowManager> queue) {
-        infoWindowManager_ = std::move(queue);
-    }
+    const Ref<InfoWindowManager>& infoWindowManager() const { return infoWindowManager_; }
+    void set_infoWindowManager(Ref<InfoWindowManager> queue) { infoWindowManager_ = std::move(queue); }
 
     bool InitByData() override;
 
@@ -49,9 +47,9 @@ private:
 
     void View(const std::string& id);
 
-    PjSystem::Dictionary<std::string, LobbyInfoWindowManageParam> manageDic_;
+    Dictionary<std::string, LobbyInfoWindowManageParam> manageDic_;
     InfoWindowScheduleManager saleManager_;
-    engine::Ref<InfoWindowManager> infoWindowManager_;
+    Ref<InfoWindowManager> infoWindowManager_;
 };
 
 }  // namespace Kd521

@@ -25,13 +25,13 @@ std::optional<std::int32_t> EventNumber(std::string_view lobbyMapID) {
     const std::string_view digits = lobbyMapID.substr(EVENT.size());
     std::int32_t number = 0;
     if (digits.find_first_not_of("0123456789") != std::string_view::npos) return std::nullopt;
-    return PjSystem::ParseInteger(digits, number) == PjSystem::Parsed::Ok ? std::optional(number) : std::nullopt;
+    return ParseInteger(digits, number) == Parsed::Ok ? std::optional(number) : std::nullopt;
 }
 
 // A straight way, whose control points divide it in three.
 DicRouteDataParam RouteBetween(const DicStageDataParam& from, const DicStageDataParam& to) {
-    const engine::Vec2 a = from.GetLocalPosition(), b = to.GetLocalPosition();
-    const engine::Vec2 first = (a * 2.F + b) / 3.F, second = (b * 2.F + a) / 3.F;
+    const Vec2 a = from.GetLocalPosition(), b = to.GetLocalPosition();
+    const Vec2 first = (a * 2.F + b) / 3.F, second = (b * 2.F + a) / 3.F;
     DicRouteDataParam route;
     route.set_p({static_cast<std::int64_t>(first.x), static_cast<std::int64_t>(first.y),
                  static_cast<std::int64_t>(second.x), static_cast<std::int64_t>(second.y)});
@@ -49,12 +49,12 @@ void DicAreaDataManager::ClearAllDic() {
 
 void DicAreaDataManager::CreateDic(std::int32_t, const JsonValue& json) {
     const auto area = JsonConverter::Of<DicAreaDataParam>(json);
-    if (!area || area.isEmpty()) throw PjSystem::FormatError("this is no map");
+    if (!area || area.isEmpty()) throw FormatError("this is no map");
     for (const DicStageDataParam stage : area.stageData()) {
-        if (stage.pos().size() < 2) throw PjSystem::FormatError("a stage stands nowhere");
+        if (stage.pos().size() < 2) throw FormatError("a stage stands nowhere");
     }
     for (const DicRouteDataParam route : area.routeData()) {
-        if (route.p().size() < 4) throw PjSystem::FormatError("a route lacks control points");
+        if (route.p().size() < 4) throw FormatError("a route lacks control points");
     }
     dic_.try_emplace(area.lobbyMapID(), area);
 }
@@ -75,7 +75,7 @@ bool DicAreaDataManager::IsMissingLoadNormalAreaJson() {
     return !normal || normal.isEmpty();
 }
 
-engine::Task<void> DicAreaDataManager::RecreateDicWithAPIAsync() {
+Task<void> DicAreaDataManager::RecreateDicWithAPIAsync() {
     const auto manager = instance();
     if (!manager) co_return;
     for (const char* const path : {"lobbyMap/normal/normalAreaData", "lobbyMap/normal/additionalLobbyMap"}) {
@@ -86,11 +86,11 @@ engine::Task<void> DicAreaDataManager::RecreateDicWithAPIAsync() {
 
 // ---- Events
 
-engine::Task<void> DicAreaDataManager::LoadEventAreaDataFromServerAsync(std::string lobbyMapID) {
+Task<void> DicAreaDataManager::LoadEventAreaDataFromServerAsync(std::string lobbyMapID) {
     if (instance() && EventNumber(lobbyMapID)) co_await instance()->LoadEventAreaAsync(lobbyMapID);
 }
 
-engine::Task<void> DicAreaDataManager::LoadEventAreaAsync(std::string lobbyMapID) {
+Task<void> DicAreaDataManager::LoadEventAreaAsync(std::string lobbyMapID) {
     if (dic_.contains(lobbyMapID)) co_return;
     RemoveOlderEvents(lobbyMapID);
     co_await LoadFileAsync(EventMapPath(lobbyMapID), [this](const JsonValue& json) { CreateDic(0, json); });

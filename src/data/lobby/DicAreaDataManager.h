@@ -21,10 +21,10 @@ public:
     static DicAreaDataParam CreateNormalAreaData();
     static bool IsMissingLoadNormalAreaJson();
     // From the game server, when the bucket has failed.
-    static engine::Task<void> RecreateDicWithAPIAsync();
+    static Task<void> RecreateDicWithAPIAsync();
 
     // Fetches the map of an event when there is a newer one, and forgets the older events.
-    static engine::Task<void> LoadEventAreaDataFromServerAsync(std::string lobbyMapID);
+    static Task<void> LoadEventAreaDataFromServerAsync(std::string lobbyMapID);
 
 private:
     std::vector<std::string> GetURL() const override {
@@ -33,7 +33,7 @@ private:
     }
     void ClearAllDic() override;
     void CreateDic(std::int32_t idx, const JsonValue& json) override;
-    engine::Task<void> LoadEventAreaAsync(std::string lobbyMapID);
+    Task<void> LoadEventAreaAsync(std::string lobbyMapID);
     static void RemoveOlderEvents(const std::string& lobbyMapID);
 
     void ComposeNormalArea(const DicAreaDataParam& normal);

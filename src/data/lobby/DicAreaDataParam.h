@@ -7,8 +7,6 @@
 
 namespace Kd521 {
 
-using PjSystem::JsonConverter;
-
 class StageSymbol {
 public:
     MEMBER_ENUM(SymbolKind, NORMAL, BOSS, BONUS, NEW, MOVE, BONUS_INFO, EXTRA, CHALLENGE, ITEM_COLLECT, BATTLE, NONE = 100)
@@ -22,14 +20,14 @@ public:
 
     StageSymbol::SymbolKind sym() const { return static_cast<StageSymbol::SymbolKind>(Get<std::int32_t>("sym")); }
     void set_sym(StageSymbol::SymbolKind kind) { Add("sym", static_cast<std::int32_t>(kind)); }
-    JSON_FIELD(PjSystem::JsonList<std::int64_t>, pos)
+    JSON_FIELD(JsonList<std::int64_t>, pos)
     JSON_FIELD(std::string, iconName, "icnName")  // the machine that a stage brings
     JSON_FIELD(std::string, stageID, "stgID")     // empty for the usual one of its number
     JSON_FIELD(std::string, messageID, "msgID")
     JSON_FIELD(bool, hidden)  // until the player reaches it
     JSON_FIELD(std::string, atlas)
 
-    engine::Vec2 GetLocalPosition() const {
+    Vec2 GetLocalPosition() const {
         return {static_cast<float>(pos()[0]), static_cast<float>(pos()[1])};
     }
 };
@@ -39,9 +37,9 @@ class DicRouteDataParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_FIELD(PjSystem::JsonList<std::int64_t>, p)
+    JSON_FIELD(JsonList<std::int64_t>, p)
 
-    engine::Vec2 GetCP(std::int32_t i) const {
+    Vec2 GetCP(std::int32_t i) const {
         const std::size_t first = i == 0 ? 0 : 2;
         return {static_cast<float>(p()[first]), static_cast<float>(p()[first + 1])};
     }
@@ -51,8 +49,8 @@ class DicAreaDataParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_FIELD(PjSystem::JsonList<DicStageDataParam>, stageData, "stageData_")
-    JSON_FIELD(PjSystem::JsonList<DicRouteDataParam>, routeData, "routeData_")
+    JSON_FIELD(JsonList<DicStageDataParam>, stageData, "stageData_")
+    JSON_FIELD(JsonList<DicRouteDataParam>, routeData, "routeData_")
     JSON_FIELD(std::string, lobbyMapID, "eventID_")
     JSON_FIELD(std::string, background, "background_")
     JSON_FIELD(std::string, foreground, "foreground_")

@@ -36,7 +36,7 @@ std::string LobbyBannerBaseDataParam::GetBannerPrefabNameForOldFloatingBanner() 
 namespace {
 
 template <class Row>
-void AddBanners(Dictionary<std::string, Row>& table, const PjSystem::JsonList<Row>& rows) {
+void AddBanners(Dictionary<std::string, Row>& table, const JsonList<Row>& rows) {
     for (const Row row : rows) {
         if (!row.GetKey().empty()) table.try_emplace(row.GetKey(), row);
     }

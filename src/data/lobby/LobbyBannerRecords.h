@@ -7,7 +7,7 @@
 namespace Kd521 {
 
 // What a tap does.
-class BannerActType : public PjSystem::EnumHolder<BannerActType> {
+class BannerActType : public EnumHolder<BannerActType> {
 public:
     MEMBER_ENUM(ID, NULL_ = 1, OPEN_INFO, JUMP_SLOT, EXTERNAL_LINK, OPEN_SHOP, OPNE_TIMEBONUS, OPEN_SELECT_MACHINE,
                 OPEN_EXP_WINDOW, OPEN_FANPAGE, OPEN_SETTING, OPEN_EVENT_MAP, OPEN_BONUS_ROULETTE_FAST_RECOVERY_INFO,
@@ -15,13 +15,13 @@ public:
 };
 
 // To which map a banner belongs.
-class BannerAreaType : public PjSystem::EnumHolder<BannerAreaType> {
+class BannerAreaType : public EnumHolder<BannerAreaType> {
 public:
     MEMBER_ENUM(ID, NULL_ = 1, NORMAL_MAP, EVENT_MAP)
 };
 
 // While what an older banner is shown.
-class BannerCondType : public PjSystem::EnumHolder<BannerCondType> {
+class BannerCondType : public EnumHolder<BannerCondType> {
 public:
     MEMBER_ENUM(ID, NULL_ = 1, TERM, SP_OFFER, PREVIEW, BOOSTED_TIMEBONUS, EVENT, USER_FLAG, INFO, EXP_BOOST, EVENT_MAP,
                 FACEBOOK, WEBGL, SMART_PHONE, GUEST_PLAY_HAVE_FRIEND)
@@ -49,7 +49,7 @@ public:
     bool IsNull() const { return id().empty(); }
 };
 
-class LobbyBannerBaseDataParam : public PjSystem::JsonConverter {
+class LobbyBannerBaseDataParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
     explicit LobbyBannerBaseDataParam(const LobbyBannerParamData& older);

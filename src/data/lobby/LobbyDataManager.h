@@ -8,7 +8,7 @@
 
 namespace Kd521 {
 
-class LobbyWorldType : public PjSystem::EnumHolder<LobbyWorldType> {
+class LobbyWorldType : public EnumHolder<LobbyWorldType> {
 public:
     MEMBER_ENUM(ID, NULL_ = 1, NORMAL, VIP)
 };

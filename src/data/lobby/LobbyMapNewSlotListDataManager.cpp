@@ -11,7 +11,7 @@ void LobbyMapNewSlotListDataManager::CreateDic(std::int32_t, const JsonValue& js
     }
 }
 
-engine::Task<void> LobbyMapNewSlotListDataManager::RecreateDicWithAPIAsync() {
+Task<void> LobbyMapNewSlotListDataManager::RecreateDicWithAPIAsync() {
     const auto manager = instance();
     if (!manager) co_return;
     const std::string path = "lobbyMap/normal/normalAreaNewSlotListData";

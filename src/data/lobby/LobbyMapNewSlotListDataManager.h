@@ -21,7 +21,7 @@ public:
     static LobbyMapNewSlotSpriteDataParam GetNewSlotSpriteParam(const std::string& name, std::int32_t stage) {
         return GetRow(&LobbyMapNewSlotListDataManager::dic_, KeyOf(name, stage));
     }
-    static engine::Task<void> RecreateDicWithAPIAsync();
+    static Task<void> RecreateDicWithAPIAsync();
 
 private:
     std::vector<std::string> GetURL() const override {

@@ -44,7 +44,7 @@ std::int32_t WorkSceneLobby::GetRankingIDForResult() const {
     std::int32_t latest = -1;
     for (const ReceivedGiftParam& gift : rankingGifts()) {
         std::int32_t id = -1;
-        if (PjSystem::ParseInteger(gift.sender(), id) == PjSystem::Parsed::Ok) latest = std::max(latest, id);
+        if (ParseInteger(gift.sender(), id) == Parsed::Ok) latest = std::max(latest, id);
     }
     return latest;
 }

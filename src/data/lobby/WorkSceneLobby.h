@@ -32,7 +32,7 @@ public:
     }
 };
 
-class WorkSceneLobby : public PjSystem::WorkBase {
+class WorkSceneLobby : public WorkBase {
 public:
     using SceneID = Rododivi_Name_Type::ID;
     using Outcome = std::function<void(bool isSuccess)>;
@@ -67,7 +67,7 @@ public:
     // --- to another map ---
     void ChangeLobbyType(const std::string& mapID, LobbyType type);
     void BackToMainLobby() { ChangeMapAsync("NORMAL", LobbyType::MainLobby, SceneID::LOBBY); }
-    engine::Task<void> ChangeMapAsync(std::string mapID, LobbyType nextLobbyType, SceneID nextSceneID);
+    Task<void> ChangeMapAsync(std::string mapID, LobbyType nextLobbyType, SceneID nextSceneID);
     void ChangeLobby(const LobbyStageParamData& stage, SceneID nextSceneID);  // the last step of it
 
     // --- gifts that the lobby announces ---
@@ -84,21 +84,21 @@ public:
 
     // --- marks of others ---
     // The friend list lowers these two once it has followed.
-    engine::Reactive<bool> IsFriendListUpdated{false};
-    engine::Reactive<bool> IsFriendListUpdatedWithRelationAPI{false};
+    Reactive<bool> IsFriendListUpdated{false};
+    Reactive<bool> IsFriendListUpdatedWithRelationAPI{false};
     bool isDispRankingResult = false;
     bool isChangeFromTutor() const { return false; }  // no tutorial leads into a lobby of its own
     ObjectRef uiCoinLabel;                            // to which coins fly in the lobby
 
 private:
-    static engine::Task<void> LoadMapAsync(std::string mapID, LobbyType lobbyType);
+    static Task<void> LoadMapAsync(std::string mapID, LobbyType lobbyType);
     static bool HasNoItem(const GiftList& gifts);
     GiftList GiftsThat(const std::function<bool(const ReceivedGiftParam&)>& holds) const;
 
     std::string lobbyMapID_ = "NORMAL";
     LobbyType currentLobbyType_ = LobbyType::MainLobby;
     std::string lastSceneName_;
-    PjSystem::Dictionary<std::string, std::string> lastPlayedStageIDDic_;  // by map
+    Dictionary<std::string, std::string> lastPlayedStageIDDic_;  // by map
     std::int32_t giftCount_ = 0;
     bool isAlreadyIntoLobby_ = false;
     std::optional<GiftList> specialGifts_;  // none before they are known

@@ -8,7 +8,7 @@
 
 namespace Kd521 {
 
-class WorkSlotLobby : public PjSystem::WorkBase {
+class WorkSlotLobby : public WorkBase {
 public:
     bool IsClearStage(const std::string& lobbyMapID) const {
         const auto found = isClearStageDic_.find(lobbyMapID);
@@ -24,7 +24,7 @@ public:
     void Init() override { SetIsClearStage("NORMAL", false); }
 
 private:
-    PjSystem::Dictionary<std::string, bool> isClearStageDic_;
+    Dictionary<std::string, bool> isClearStageDic_;
 };
 
 }  // namespace Kd521

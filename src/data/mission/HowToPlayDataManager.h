@@ -7,13 +7,13 @@
 
 namespace Kd521 {
 
-class HowToPlayPanelType : public PjSystem::EnumHolder<HowToPlayPanelType> {
+class HowToPlayPanelType : public EnumHolder<HowToPlayPanelType> {
 public:
     MEMBER_ENUM(ID, BASIC, HOW_TO_PLAY, PAY_TABLE, PAY_LINE, NONE)
 };
 
 // Which template a block has.
-class HowToPlayContentType : public PjSystem::EnumHolder<HowToPlayContentType> {
+class HowToPlayContentType : public EnumHolder<HowToPlayContentType> {
 public:
     MEMBER_ENUM(ID, NONE, SMALL, NORMAL, BIG, TITLE, NORMAL_L, NORMAL_R, COUNT)
 };

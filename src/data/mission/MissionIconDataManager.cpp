@@ -62,7 +62,7 @@ MissionIconParam MissionIconDataManager::GetMissionIconParam(const SlotStageMiss
     const StageMissionDetailParam detail = mission.mission();
     if (!detail) return {};
     if (detail.type() == Type::SYMBOL) {
-        const auto symbols = detail.param() ? detail.param().Get<PjSystem::JsonList<std::string>>("symbols") : nullptr;
+        const auto symbols = detail.param() ? detail.param().Get<JsonList<std::string>>("symbols") : nullptr;
         return symbols.empty() ? MissionIconParam() : GetSymbolCollectIcon(mission.slotID(), symbols.front());
     }
     for (const auto& [id, row] : instance()->dic_) {

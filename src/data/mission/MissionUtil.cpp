@@ -25,7 +25,7 @@ std::string WithSymbols(std::string text, const SlotStageMissionParam& mission) 
     const StageMissionDetailParam detail = mission.mission();
     if (!detail || detail.type() != SlotMissionType::ID::SYMBOL || !detail.param()) return text;
     std::vector<std::string> names;
-    for (const std::string& symbol : detail.param().Get<PjSystem::JsonList<std::string>>("symbols")) {
+    for (const std::string& symbol : detail.param().Get<JsonList<std::string>>("symbols")) {
         names.push_back(MissionIconDataManager::GetSymbolCollectIcon(mission.slotID(), symbol).symbolName());
     }
     if (names.size() == 1) return MsgManager::ReplaceName(std::move(text), names.front());
@@ -57,7 +57,7 @@ std::int32_t MissionUtil::GetStageNum(const std::string& stageID) {
     std::string digits = stageID;
     std::erase_if(digits, [](char letter) { return letter == 'S' || letter == 'E' || letter == 'X'; });
     std::int32_t number = 0;
-    return PjSystem::ParseInteger(digits, number) == PjSystem::Parsed::Ok ? number : -1;
+    return ParseInteger(digits, number) == Parsed::Ok ? number : -1;
 }
 
 bool MissionUtil::IsFreeMaxBetMission(const GetStageInfoResponseParam& stageInfo) {

@@ -20,7 +20,7 @@ public:
     std::int64_t GetBonusScaleAppliedGems() const { return Sum(BonusScaleAppliedRewardItems(), ItemCategoryServerName::Gem); }
 
 private:
-    static std::int64_t Sum(const PjSystem::JsonList<ItemPackageParam>& items, std::string_view id) {
+    static std::int64_t Sum(const JsonList<ItemPackageParam>& items, std::string_view id) {
         std::int64_t sum = 0;
         for (const ItemPackageParam item : items) sum += item.id() == id ? item.num() : 0;
         return sum;

@@ -6,29 +6,29 @@
 
 namespace Kd521 {
 
-class SlotMissionType : public PjSystem::EnumHolder<SlotMissionType> {
+class SlotMissionType : public EnumHolder<SlotMissionType> {
 public:
     using ID = rules::MissionType;
 };
 
-class SlotMissionRestrictType : public PjSystem::EnumHolder<SlotMissionRestrictType> {
+class SlotMissionRestrictType : public EnumHolder<SlotMissionRestrictType> {
 public:
     using ID = rules::MissionRestriction;
 };
 
-class SlotMissionState : public PjSystem::EnumHolder<SlotMissionState> {
+class SlotMissionState : public EnumHolder<SlotMissionState> {
 public:
     MEMBER_ENUM(ID, NULL_, PLAYING, COMPLETED, FAILED)
 };
 
 // How a play ended, as the server is told.
-class SlotMissionEndState : public PjSystem::EnumHolder<SlotMissionEndState> {
+class SlotMissionEndState : public EnumHolder<SlotMissionEndState> {
 public:
     MEMBER_ENUM(ID, NULL_, COMPLETE, TIME_OUT)
 };
 
 // Why the progress of a spin is multiplied.
-class SlotMissionBonusProgressType : public PjSystem::EnumHolder<SlotMissionBonusProgressType> {
+class SlotMissionBonusProgressType : public EnumHolder<SlotMissionBonusProgressType> {
 public:
     MEMBER_ENUM(ID, NULL_, LIMITED_TIME_FREE_CAMPAIGN)
 };

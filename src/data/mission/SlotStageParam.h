@@ -7,8 +7,6 @@
 
 namespace Kd521 {
 
-using PjSystem::JsonConverter;
-
 class SlotMissionRestrictionParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;

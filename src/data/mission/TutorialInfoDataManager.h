@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-class TutorialInfoType : public PjSystem::EnumHolder<TutorialInfoType> {
+class TutorialInfoType : public EnumHolder<TutorialInfoType> {
 public:
     MEMBER_ENUM(ID, NULL_ = 1, TUTO_WHITE_PUZZLE, TUTO_TRAP, TUTO_FREE_MAX_BET, TUTO_FEED_SCALE,
                 TUTO_WHITE_PUZZLE_AND_FEED_SCALE)

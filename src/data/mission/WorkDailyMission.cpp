@@ -16,11 +16,11 @@ namespace {
 using Mission = DailyMissionClientParam;
 
 // The answer; none after an error.
-engine::Task<GameResponseParam> Fetch(std::function<void(RequestResultCallback, engine::Callback<>)> send) {
+Task<GameResponseParam> Fetch(std::function<void(RequestResultCallback, Callback<>)> send) {
     const auto answer = std::make_shared<std::optional<GameResponseParam>>();
     send([answer](const GameResponseParam& given) { *answer = given && !given.isError() ? given : nullptr; },
          [answer] { *answer = nullptr; });
-    co_await engine::Until([answer] { return answer->has_value(); });
+    co_await Until([answer] { return answer->has_value(); });
     co_return **answer;
 }
 
@@ -119,11 +119,11 @@ void WorkDailyMission::AddPayoutProgressNum(std::int64_t payout) {
     const std::string day = GetDateStr();
     bool isAchieved = false;
     for (Mission mission : GetMissionParamList(day, DailyMissionType::PAYOUT_CHIP)) {
-        mission.set_progress(PjSystem::SaturatedSum(mission.progress(), payout));
+        mission.set_progress(SaturatedSum(mission.progress(), payout));
         isAchieved |= mission.IsProgressAchieved() && !mission.cleared();
     }
     if (!isAchieved) return;
-    Work::slot()->RequestPlayUpdate(true, [self = engine::Ref(this), day] { self->ClearPayoutMissions(day); });
+    Work::slot()->RequestPlayUpdate(true, [self = Ref(this), day] { self->ClearPayoutMissions(day); });
 }
 
 void WorkDailyMission::ClearPayoutMissions(const std::string& day) {
@@ -154,7 +154,7 @@ void WorkDailyMission::AddClearedCountMission(const std::string& day) {
 }
 
 void WorkDailyMission::AchieveDailyMissionList(const std::string& day) {
-    PjSystem::JsonList<JsonConverter> params;
+    JsonList<JsonConverter> params;
     for (Mission mission : MissionsOf(day)) {
         if (!mission.CanSendAchieveAPI()) continue;
         JsonConverter entry;
@@ -167,7 +167,7 @@ void WorkDailyMission::AchieveDailyMissionList(const std::string& day) {
     if (params.empty()) return;
     JsonConverter request;
     request.Add("params", params);
-    GameConnectionManager::AchievementDailyMissions(request, [self = engine::Ref(this)](const GameResponseParam& answer) {
+    GameConnectionManager::AchievementDailyMissions(request, [self = Ref(this)](const GameResponseParam& answer) {
         if (answer && !answer.isError()) self->OnAchieved(answer.result<AchievementDailyMissionResponseParam>());
     });
 }
@@ -196,8 +196,8 @@ void WorkDailyMission::SetServerMissionList(const GetDailyMissionListResponsePar
     UpdateClearedCount();
 }
 
-engine::Task<void> WorkDailyMission::GetServerDailyMissionListAsync(bool getRewardIfNeeded, engine::Callback<> callback,
-                                                                    engine::Callback<> onError) {
+Task<void> WorkDailyMission::GetServerDailyMissionListAsync(bool getRewardIfNeeded, Callback<> callback,
+                                                                    Callback<> onError) {
     if (!IsExist()) {
         const auto answer = co_await Fetch(&GameConnectionManager::GetDailyMissionList);
         if (!answer) {
@@ -211,8 +211,8 @@ engine::Task<void> WorkDailyMission::GetServerDailyMissionListAsync(bool getRewa
     }
 }
 
-engine::Task<void> WorkDailyMission::GetServerDailyMissionRewardListAsync(engine::Callback<> callback,
-                                                                          engine::Callback<> onError) {
+Task<void> WorkDailyMission::GetServerDailyMissionRewardListAsync(Callback<> callback,
+                                                                          Callback<> onError) {
     const auto answer = co_await Fetch([dateID = currentDateID_](auto onSuccess, auto onFailure) {
         GameConnectionManager::GetAllDailyMissionReward(dateID, onSuccess, onFailure);
     });

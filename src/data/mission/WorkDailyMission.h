@@ -16,7 +16,7 @@
 
 namespace Kd521 {
 
-class WorkDailyMission : public PjSystem::WorkBase {
+class WorkDailyMission : public WorkBase {
 public:
     using Missions = std::vector<DailyMissionClientParam>;
     struct RewardBuffer {
@@ -37,10 +37,10 @@ public:
     void SetServerMissionList(const GetDailyMissionListResponseParam& answer);
     // The list when there is none for today; then the rewards that wait, if they are wanted. The callback hears of
     // those only.
-    engine::Task<void> GetServerDailyMissionListAsync(bool getRewardIfNeeded, engine::Callback<> callback = {},
-                                                      engine::Callback<> onError = {});
-    engine::Task<void> GetServerDailyMissionRewardListAsync(engine::Callback<> callback = {},
-                                                            engine::Callback<> onError = {});
+    Task<void> GetServerDailyMissionListAsync(bool getRewardIfNeeded, Callback<> callback = {},
+                                                      Callback<> onError = {});
+    Task<void> GetServerDailyMissionRewardListAsync(Callback<> callback = {},
+                                                            Callback<> onError = {});
 
     // --- today ---
     bool IsExist() const { return !GetDailyMissionProgressList().empty(); }
@@ -48,7 +48,7 @@ public:
     Missions GetCurrentRewardList() const;
     bool HasCurrentClearMissions() const;  // whose rewards wait
     std::int32_t GetClearedDailyMissionCount() const;
-    engine::Reactive<std::int32_t>& currentCleardCount() { return currentCleardCount_; }
+    Reactive<std::int32_t>& currentCleardCount() { return currentCleardCount_; }
     std::int64_t Limit() const { return limit_; }  // the end of the day in UTC ticks; 0 before the first list
     const std::string& CurrentDateID() const { return currentDateID_; }
     void SetCurrentDateID(std::string dateID) { currentDateID_ = std::move(dateID); }
@@ -62,7 +62,7 @@ public:
     void Init() override;
 
 private:
-    using Day = PjSystem::Dictionary<std::string, DailyMissionClientParam>;  // by the missions' ids
+    using Day = Dictionary<std::string, DailyMissionClientParam>;  // by the missions' ids
 
     static bool IsSameMissionType(DailyMissionType counted, DailyMissionType type);
     DailyMissionClientParam Find(const std::string& day, const std::string& dailyMissionID) const;
@@ -83,8 +83,8 @@ private:
 
     std::int64_t limit_ = 0;
     std::string currentDateID_;
-    PjSystem::Dictionary<std::string, Day> progressDic_;  // by days as `GetDateStr` writes them
-    engine::Reactive<std::int32_t> currentCleardCount_{0};
+    Dictionary<std::string, Day> progressDic_;  // by days as `GetDateStr` writes them
+    Reactive<std::int32_t> currentCleardCount_{0};
 };
 
 }  // namespace Kd521

@@ -7,7 +7,7 @@
 
 namespace Kd521 {
 
-class WorkMissionProgress : public PjSystem::WorkBase {
+class WorkMissionProgress : public WorkBase {
 public:
     // None is stored as an empty record. Without one of the ids nothing is.
     void SetMissionProgress(const std::string& stageID, const std::string& slotID,
@@ -20,8 +20,8 @@ public:
     bool ExistMissionProgress(const std::string& stageID) const { return missionProgressDic_.contains(stageID); }
 
 private:
-    using ProgressBySlot = PjSystem::Dictionary<std::string, UserMissionProgressParam>;
-    PjSystem::Dictionary<std::string, ProgressBySlot> missionProgressDic_;  // by stage
+    using ProgressBySlot = Dictionary<std::string, UserMissionProgressParam>;
+    Dictionary<std::string, ProgressBySlot> missionProgressDic_;  // by stage
 };
 
 }  // namespace Kd521

@@ -20,7 +20,7 @@ struct TutorialMessageID {
     static constexpr const char* NextMissionLeadMessageID = "MSG_ID_TUTO_NEXT_MISSION_LEAD";
 };
 
-class WorkTutorial : public PjSystem::WorkBase {
+class WorkTutorial : public WorkBase {
 public:
     bool InitByData() override;
 
@@ -35,10 +35,10 @@ public:
     bool IsDisplayedGuide(std::int32_t stageNum) const { return displayedGuideStageList_.contains(stageNum); }
 
     // The callback runs when the window has closed, and at once for what has none.
-    static void CreateTutorialWindow(TutorialInfoType::ID id, const engine::Callback<>& onCloseTutorialWindow) {
+    static void CreateTutorialWindow(TutorialInfoType::ID id, const Callback<>& onCloseTutorialWindow) {
         CreateTutorialWindow(TutorialInfoDataManager::GetTutorialInfoDataParam(id), onCloseTutorialWindow);
     }
-    static void CreateTutorialWindow(const TutorialInfoDataParam& row, const engine::Callback<>& onCloseTutorialWindow);
+    static void CreateTutorialWindow(const TutorialInfoDataParam& row, const Callback<>& onCloseTutorialWindow);
 
 private:
     std::int32_t tutorialStageCount_ = -1;  // until the game's parameters are there

@@ -47,14 +47,14 @@ std::string AbstractPlayerData::FirstWord(std::string_view name, std::size_t mos
 }
 
 void AbstractPlayerData::SetLastLoginTime(std::int64_t unixMilliseconds) {
-    lastLoginTime_ = PjSystem::TimeUtil::ToDateTime100Nano(unixMilliseconds);
+    lastLoginTime_ = TimeUtil::ToDateTime100Nano(unixMilliseconds);
 }
 
 void AbstractPlayerData::SetNormalStage(std::int64_t stage) {
     stageProgressDic_[WorkUserInfo::NORMAL_MAP] = stage;
 }
 
-void AbstractPlayerData::SetEventStage(const PjSystem::JsonList<EventStageProgressParam>& stages) {
+void AbstractPlayerData::SetEventStage(const JsonList<EventStageProgressParam>& stages) {
     for (const EventStageProgressParam progress : stages)
         stageProgressDic_[progress.eventId()] = progress.stage();
 }

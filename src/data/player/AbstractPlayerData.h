@@ -18,13 +18,13 @@ public:
 
 // To be made with `Create`, which calls the `Init` of the subclass:
 //     const auto rival = AbstractPlayerData::Create<WorkRankUser>();
-class AbstractPlayerData : public PjSystem::WorkBase, public IUserBasicParam {
+class AbstractPlayerData : public WorkBase, public IUserBasicParam {
 public:
     static constexpr std::size_t FIRST_NAME_MAX = 18;  // characters
 
     template <std::derived_from<AbstractPlayerData> T>
-    static engine::Ref<T> Create() {
-        const engine::Ref<T> player = engine::NewObject<T>();
+    static Ref<T> Create() {
+        const Ref<T> player = NewObject<T>();
         player->Init();
         return player;
     }
@@ -36,7 +36,7 @@ public:
 
     virtual std::int64_t playerLevel() const { return playerLevel_; }
     virtual std::int64_t eventItemCount() const { return eventItemCount_; }
-    virtual std::int64_t chip() const { return PjSystem::SaturatedSum(freeChip(), purchasedChip()); }
+    virtual std::int64_t chip() const { return SaturatedSum(freeChip(), purchasedChip()); }
     virtual std::int64_t freeChip() const { return freeChip_; }
     virtual std::int64_t purchasedChip() const { return purchasedChip_; }
     virtual std::int32_t vipLevel() const;
@@ -72,7 +72,7 @@ public:
 
     // --- progress on the maps, by map id ---
     void SetNormalStage(std::int64_t stage);
-    void SetEventStage(const PjSystem::JsonList<EventStageProgressParam>& stages);
+    void SetEventStage(const JsonList<EventStageProgressParam>& stages);
     std::int64_t GetNormalStage() const;
     std::int64_t GetStage(const std::string& mapID) const;
 
@@ -104,7 +104,7 @@ private:
     bool isFacebookFriend_ = false;
     bool isFollowee_ = false;
     bool isFollower_ = false;
-    PjSystem::Dictionary<std::string, std::int64_t> stageProgressDic_;
+    Dictionary<std::string, std::int64_t> stageProgressDic_;
 };
 
 }  // namespace Kd521

@@ -7,8 +7,8 @@ namespace Kd521 {
 
 // Both kinds have a second table: their numbers as texts.
 template <class Holder>
-class FlagHolder : public PjSystem::EnumHolder<Holder> {
-    using Base = PjSystem::EnumHolder<Holder>;
+class FlagHolder : public EnumHolder<Holder> {
+    using Base = EnumHolder<Holder>;
 
 public:
     static std::string IDX_TO_BIT(std::int32_t idx) {
@@ -22,7 +22,7 @@ public:
         const auto text = [](const auto& member) {
             return std::to_string(static_cast<std::int32_t>(member.value));
         };
-        return Base::PositionOf(bit, engine::EnumMembers<typename Holder::ID>(), text);
+        return Base::PositionOf(bit, EnumMembers<typename Holder::ID>(), text);
     }
     static auto BIT_TO_ID(std::string_view bit) { return Base::IDX_TO_ID(BIT_TO_IDX(bit)); }
     static std::string_view BIT_TO_NAME(std::string_view bit) { return Base::IDX_TO_NAME(BIT_TO_IDX(bit)); }

@@ -4,6 +4,7 @@
 #include "core/CipherManager.h"
 #include "core/JsonText.h"
 #include "core/ZipUtil.h"
+#include "data/MsgManager.h"
 #include "engine/Task.h"
 #include "net/GameNetConfig.h"
 #include "net/ServerErrorWindow.h"
@@ -16,7 +17,7 @@ using JsonTexts = LocalDataManager::JsonTexts;
 
 enum class Packing { Plain, Compressed };
 
-engine::Storage* storage_ = nullptr;
+Storage* storage_ = nullptr;
 std::string hashKey_;
 std::optional<LocalDataParam> localParam_;
 std::optional<JsonIndexes> jsonIndexesCache_;
@@ -29,8 +30,8 @@ std::string EntryName(std::string_view name) {
     return std::string(name) + (GameNetConfig::IsNetModeTest() ? "TestBrowser" : "Release");
 }
 
-engine::Storage& storage() {
-    if (!storage_) throw engine::StateError("no storage has been given to LocalDataManager");
+Storage& storage() {
+    if (!storage_) throw StateError("no storage has been given to LocalDataManager");
     return *storage_;
 }
 
@@ -40,7 +41,7 @@ void KeepAside(const std::string& entry, const std::string& stored, std::string_
     for (int i = 1; aside.empty() || storage().Read(aside); ++i)
         aside = fmt::format("{}-unreadable-{}", entry, i);
     const bool isKept = storage().Write(aside, stored);
-    engine::LogError(fmt::format("the entry {} cannot be read ({}), it is {} {}", entry, why,
+    LogError(fmt::format("the entry {} cannot be read ({}), it is {} {}", entry, why,
                                  isKept ? "kept as" : "lost: there is no room for", aside));
 }
 
@@ -50,26 +51,26 @@ Record Read(std::string_view name, Packing packing) {
     const auto stored = storage().Read(entry);
     if (!stored) return Record();
     try {
-        std::string text = PjSystem::CipherManager::Decrypt(*stored, hashKey_, 0);
-        if (packing == Packing::Compressed) text = PjSystem::ZipUtil::GZipDecompress(text);
-        const auto json = PjSystem::ReadJson(text);
-        if (!json || json->kind() != PjSystem::JsonValue::Kind::Dictionary)
-            throw PjSystem::FormatError("no JSON object");
+        std::string text = CipherManager::Decrypt(*stored, hashKey_, 0);
+        if (packing == Packing::Compressed) text = ZipUtil::GZipDecompress(text);
+        const auto json = ReadJson(text);
+        if (!json || json->kind() != JsonValue::Kind::Dictionary)
+            throw FormatError("no JSON object");
         return JsonConverter::Of<Record>(*json);
-    } catch (const engine::Error& error) {
+    } catch (const Error& error) {
         if (packing == Packing::Plain)
             KeepAside(entry, *stored, error.what());
         else
-            engine::LogWarning(
+            LogWarning(
                 fmt::format("the cache {} cannot be read ({}) and starts anew", entry, error.what()));
         return Record();
     }
 }
 
-bool Write(std::string_view name, const PjSystem::JsonDictionary& record, Packing packing) {
+bool Write(std::string_view name, const JsonDictionary& record, Packing packing) {
     std::string text = record.ToJSON();
-    if (packing == Packing::Compressed) text = PjSystem::ZipUtil::GZipCompress(text);
-    return storage().Write(EntryName(name), PjSystem::CipherManager::Encrypt(text, hashKey_, 0));
+    if (packing == Packing::Compressed) text = ZipUtil::GZipCompress(text);
+    return storage().Write(EntryName(name), CipherManager::Encrypt(text, hashKey_, 0));
 }
 
 constexpr std::string_view USER_DATA_KEY_NAME = "localData";
@@ -81,23 +82,23 @@ bool StoreLocalData() {
 }
 
 // Without its token nobody opens the account again.
-engine::Task<void> StoreLocalDataLater() {
+Task<void> StoreLocalDataLater() {
     constexpr double SECONDS_BETWEEN = 5;
     ServerErrorWindow::Open({.mode = UIErrorWindow::BTN_MODE::ONE,
-                             .title = MsgText::SafeGetText("MSG_ID_GAME_ERROR_NOT_SAVED_TITLE", "Your game is not saved"),
-                             .text = MsgText::SafeGetText("MSG_ID_GAME_ERROR_NOT_SAVED",
+                             .title = MsgManager::SafeGetText("MSG_ID_GAME_ERROR_NOT_SAVED_TITLE", "Your game is not saved"),
+                             .text = MsgManager::SafeGetText("MSG_ID_GAME_ERROR_NOT_SAVED",
                                                           "There is no room on this device to remember your account."),
-                             .firstText = MsgText::SafeGetText(CommonMessageID::ButtonOK, "OK")},
+                             .firstText = MsgManager::SafeGetText(CommonMessageID::ButtonOK, "OK")},
                             [] { return isLocalDataLost_; });
     while (isLocalDataLost_) {
-        co_await engine::RealSeconds(SECONDS_BETWEEN);
+        co_await RealSeconds(SECONDS_BETWEEN);
         if (isLocalDataLost_ && StoreLocalData()) isLocalDataLost_ = false;
     }
 }
 
 }  // namespace
 
-void LocalDataManager::Use(engine::Storage& storage, std::string hashKey) {
+void LocalDataManager::Use(Storage& storage, std::string hashKey) {
     storage_ = &storage;
     hashKey_ = std::move(hashKey);
     localParam_.reset();
@@ -121,7 +122,7 @@ void LocalDataManager::SaveLocalData() {
 
 void LocalDataManager::SetGuestUserToken(const std::string& token, const std::string& server) {
     LocalDataParam local = GetLocalDataParam();
-    PjSystem::JsonList<GuestAccountParam> accounts;
+    JsonList<GuestAccountParam> accounts;
     const auto add = [&](const std::string& itsToken, const std::string& itsServer) {
         GuestAccountParam account;
         account.set_server(itsServer);

@@ -10,8 +10,6 @@
 
 namespace Kd521 {
 
-using PjSystem::JsonConverter;
-
 // A guest's account that was made or opened on this device.
 class GuestAccountParam : public JsonConverter {
 public:
@@ -53,11 +51,11 @@ public:
 
 class LocalDataManager {
 public:
-    using JsonIndexes = PjSystem::TypedJsonDictionary<JsonIndexParam>;
-    using JsonTexts = PjSystem::TypedJsonDictionary<JsonTextParam>;
+    using JsonIndexes = TypedJsonDictionary<JsonIndexParam>;
+    using JsonTexts = TypedJsonDictionary<JsonTextParam>;
 
     // To be called at start-up. What was read before is forgotten.
-    static void Use(engine::Storage& storage, std::string hashKey);
+    static void Use(Storage& storage, std::string hashKey);
 
     // --- the account ---
     static LocalDataParam GetLocalDataParam();

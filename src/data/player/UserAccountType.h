@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-class UserAccountType : public PjSystem::EnumHolder<UserAccountType> {
+class UserAccountType : public EnumHolder<UserAccountType> {
 public:
     MEMBER_ENUM(ID, NULL_, FB_ACCOUNT, NEW_GUEST_ACCOUNT, EXISTING_GUEST_ACCOUNT, APPLE_ACCOUNT)
 };

@@ -21,9 +21,6 @@
 
 namespace Kd521 {
 
-using PjSystem::WhoPlays;
-using PjSystem::TimeUtil;
-
 namespace {
 
 // The windows that release the amounts when the player collects them.
@@ -86,9 +83,9 @@ void UserAccountWork::NewAccount() {
     Work::system()->set_isDailyFirstLogin(true);
 
     CreateAccountParam param;
-    param.set_lang(LangType::LOCALE_TO_IDX(PjSystem::DeviceCulture().language));
+    param.set_lang(LangType::LOCALE_TO_IDX(DeviceCulture().language));
     if (!WhoPlays::appleUserID().empty()) param.set_appleUserID(WhoPlays::appleUserID());
-    const auto onAnswer = [self = engine::Ref(this)](GameResponseParam answer) {
+    const auto onAnswer = [self = Ref(this)](GameResponseParam answer) {
         const auto account =
             answer && !answer.isError() ? answer.result<NewGameResponse>() : NewGameResponse(nullptr);
         if (account && account.ContainsKey("userID"))
@@ -145,7 +142,7 @@ void UserAccountWork::TryLogin(Receiver receive) {
         tokensToTry_.pop_front();
         credentials.set_guestUserToken(token);
     }
-    const auto onAnswer = [self = engine::Ref(this), receive, token](GameResponseParam answer) {
+    const auto onAnswer = [self = Ref(this), receive, token](GameResponseParam answer) {
         const auto login =
             answer && !answer.isError() ? answer.result<LoginResponse>() : LoginResponse(nullptr);
         if (!login || !login.ContainsKey("exist")) {
@@ -158,7 +155,7 @@ void UserAccountWork::TryLogin(Receiver receive) {
             (self.get()->*receive)(login);
         }
     };
-    GameConnectionManager::GameLogin(credentials, Kestrune::FirebaseInitializer::GetToken(), onAnswer, {});
+    GameConnectionManager::GameLogin(credentials, FirebaseInitializer::GetToken(), onAnswer, {});
 }
 
 void UserAccountWork::OnLogin(const LoginResponse& login) {
@@ -245,11 +242,11 @@ bool UserAccountWork::CanUpdateLoginBonus() const {
     return TimeUtil::utcTicks() >= nextValidUpdate100NanoTicks_;
 }
 
-engine::Ref<ApiUserLoginRequest> UserAccountWork::CreateUserLoginApi(engine::Callback<> callback) {
+Ref<ApiUserLoginRequest> UserAccountWork::CreateUserLoginApi(Callback<> callback) {
     if (!CanUpdateLoginBonus()) return nullptr;
     const FacebookInfoParam info = GetFacebookInfo();
     if (WhoPlays::IsFacebookAccountPlay() && info.token().empty()) return nullptr;
-    const auto onComplete = [self = engine::Ref(this), callback](UserLoginResponseParam answer) {
+    const auto onComplete = [self = Ref(this), callback](UserLoginResponseParam answer) {
         if (answer) {
             self->UpdateLoginDate(answer.loginBonus());
             self->SetLoginBonus(answer.loginBonus());
@@ -258,7 +255,7 @@ engine::Ref<ApiUserLoginRequest> UserAccountWork::CreateUserLoginApi(engine::Cal
         }
         callback();
     };
-    return engine::NewObject<ApiUserLoginRequest>(info, Kestrune::FirebaseInitializer::GetToken(),
+    return NewObject<ApiUserLoginRequest>(info, FirebaseInitializer::GetToken(),
                                                   onComplete);
 }
 

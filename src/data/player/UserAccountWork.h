@@ -23,7 +23,7 @@ public:
     }
 };
 
-class UserAccountWork : public PjSystem::WorkBase {
+class UserAccountWork : public WorkBase {
 public:
     MEMBER_ENUM(LoginStatus, NOP, START, CREATE_ACCOUNT, TRANSFER, FAILED, COMPLETE)
 
@@ -63,7 +63,7 @@ public:
     void ClearConsecutiveLoginBonus() { consecutiveLoginBonus_ = nullptr; }
 
     // None while no new day has begun. The caller sends it.
-    engine::Ref<ApiUserLoginRequest> CreateUserLoginApi(engine::Callback<> callback);
+    Ref<ApiUserLoginRequest> CreateUserLoginApi(Callback<> callback);
     bool CanUpdateLoginBonus() const;
     void UpdateLoginDate(const LoginBonusDataParam& bonus);
     void UpdateNextValid100NanoTics();

@@ -7,9 +7,6 @@
 
 namespace Kd521 {
 
-using PjSystem::JsonConverter;
-using PjSystem::JsonValue;
-
 class UserCoreDataParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;

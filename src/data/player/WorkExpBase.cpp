@@ -28,12 +28,12 @@ void WorkExpBase::SetExp(std::int64_t exp, bool canNotice) {
 bool WorkExpBase::Calc(std::int64_t add) {
     if (add < 0 && !IsCalc(add)) return false;
     const std::int32_t before = level_;
-    SetExp(PjSystem::SaturatedSum(exp_, add));
+    SetExp(SaturatedSum(exp_, add));
     return level_ > before;
 }
 
 bool WorkExpBase::IsCalc(std::int64_t add) const {
-    const std::int64_t sum = PjSystem::SaturatedSum(exp_, add);
+    const std::int64_t sum = SaturatedSum(exp_, add);
     return 0 <= sum && sum <= expMax_;
 }
 

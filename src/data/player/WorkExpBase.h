@@ -8,7 +8,7 @@
 
 namespace Kd521 {
 
-class WorkExpBase : public PjSystem::WorkBase {
+class WorkExpBase : public WorkBase {
 public:
     std::int64_t exp() const { return exp_; }
     std::int64_t expMax() const { return expMax_; }
@@ -36,9 +36,7 @@ public:
     bool Calc(
         std::int64_t add);  // adds, and tells whether the level has risen; what is not there cannot be taken
     bool IsCalc(std::int64_t add) const;
-    std::int32_t GetLevelCalcAfter(std::int64_t add) const {
-        return GetLevel(PjSystem::SaturatedSum(exp_, add));
-    }
+    std::int32_t GetLevelCalcAfter(std::int64_t add) const { return GetLevel(SaturatedSum(exp_, add)); }
     bool IsLevelUpCalcAfter(std::int64_t add) const { return GetLevelCalcAfter(add) > level_; }
 
     void Init() override;

@@ -41,8 +41,7 @@ void WorkFlag::SetFlag(std::span<const UserFlagID::ID> ids) {
     }
     if (indexes.empty()) return;
     GameConnectionManager::FlagCheck(indexes);
-    LaunchLogs::firstLaunchLogParam().connect().set_flagCheck(
-        PjSystem::DateTime(PjSystem::TimeUtil::utcTicks()).ToString());
+    LaunchLogs::firstLaunchLogParam().connect().set_flagCheck(DateTime(TimeUtil::utcTicks()).ToString());
 }
 
 void WorkFlag::SetFlagOnlyClient(UserFlagID::ID id, bool isOn) {

@@ -11,7 +11,7 @@
 
 namespace Kd521 {
 
-class WorkFlag : public PjSystem::WorkBase {
+class WorkFlag : public WorkBase {
 public:
     using Bytes = std::vector<std::uint8_t>;
 

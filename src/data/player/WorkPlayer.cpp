@@ -9,8 +9,6 @@
 
 namespace Kd521 {
 
-using PjSystem::TimeUtil;
-
 std::int64_t WorkPlayer::playerLevel() const {
     return Work::PlayerLevel()->LevelNum();
 }

@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-class WorkSystem : public PjSystem::WorkBase {
+class WorkSystem : public WorkBase {
 public:
     // Also true after a new account.
     bool isDailyFirstLogin() const { return isDailyFirstLogin_; }

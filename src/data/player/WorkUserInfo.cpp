@@ -98,7 +98,7 @@ void WorkUserInfo::SetStage(std::int64_t stage) {
     known = std::max(known, stage);
 }
 
-void WorkUserInfo::SetEventStage(const PjSystem::JsonList<EventStageProgressParam>& stages) {
+void WorkUserInfo::SetEventStage(const JsonList<EventStageProgressParam>& stages) {
     for (const EventStageProgressParam progress : stages)
         stageProgressDic_[progress.eventId()] = progress.stage();
 }
@@ -112,7 +112,7 @@ std::int64_t WorkUserInfo::curOpenStage() const {
     return GetStage(Work::lobby()->lobbyMapID()) + 1;
 }
 
-PjSystem::Dictionary<std::string, std::int64_t> WorkUserInfo::GetAllEventStageDic() const {
+Dictionary<std::string, std::int64_t> WorkUserInfo::GetAllEventStageDic() const {
     auto stages = stageProgressDic_;
     stages.erase(NORMAL_MAP);
     return stages;

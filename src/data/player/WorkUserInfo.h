@@ -8,7 +8,7 @@
 
 namespace Kd521 {
 
-class WorkUserInfo : public PjSystem::WorkBase {
+class WorkUserInfo : public WorkBase {
 public:
     static constexpr const char* NORMAL_MAP = "NORMAL";  // event maps go by the ids of their events
 
@@ -29,11 +29,11 @@ public:
     // --- progress on the maps ---
     std::int64_t stage() const { return GetStage(NORMAL_MAP); }
     void SetStage(std::int64_t stage);  // never lowers it
-    void SetEventStage(const PjSystem::JsonList<EventStageProgressParam>& stages);
+    void SetEventStage(const JsonList<EventStageProgressParam>& stages);
     std::int64_t GetStage(const std::string& mapID) const;
     std::int64_t curOpenStage() const;  // the next one on the map that the lobby shows
     bool HasStageProgress(const std::string& eventID) const { return stageProgressDic_.contains(eventID); }
-    PjSystem::Dictionary<std::string, std::int64_t> GetAllEventStageDic() const;
+    Dictionary<std::string, std::int64_t> GetAllEventStageDic() const;
 
     // --- the rest of the record ---
     const std::string& UserName() const { return userName_; }
@@ -65,7 +65,7 @@ private:
     JsonConverter cards_;
     JsonConverter cardRewards_;
     std::vector<std::int32_t> openedUpdateInfoIDs_;
-    PjSystem::Dictionary<std::string, std::int64_t> stageProgressDic_;
+    Dictionary<std::string, std::int64_t> stageProgressDic_;
     std::string favoriteCardID_;
     std::string favoriteSlotID_;
 };

@@ -7,7 +7,7 @@
 namespace Kd521 {
 
 std::string DummyUserName::GetDummyUserName(NameType nameType) {
-    return GetDummyUserName(PjSystem::CipherManager::GetRandomInt(std::ssize(userNameList)), nameType);
+    return GetDummyUserName(CipherManager::GetRandomInt(std::ssize(userNameList)), nameType);
 }
 
 std::string DummyUserName::GetDummyUserName(std::int32_t index, NameType nameType) {

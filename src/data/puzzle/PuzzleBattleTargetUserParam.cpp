@@ -12,7 +12,7 @@
 namespace Kd521 {
 namespace {
 
-std::int32_t DrawFrom1To(std::int32_t most) { return 1 + PjSystem::CipherManager::GetRandomInt(std::max(most, 1)); }
+std::int32_t DrawFrom1To(std::int32_t most) { return 1 + CipherManager::GetRandomInt(std::max(most, 1)); }
 
 }  // namespace
 

@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-class PuzzleBattleTargetUserParam : public PjSystem::JsonConverter {
+class PuzzleBattleTargetUserParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 

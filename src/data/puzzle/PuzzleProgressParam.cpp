@@ -20,7 +20,7 @@ PuzzleProgressParam PuzzleProgressParam::CreatePuzzleProgress(const std::string&
     const std::int32_t most = SlotPuzzleDataManager::GetPuzzleDataParam(puzzleID).requiredNum();
     const std::int32_t owned = std::min(num, most);
     progress.set_ownPieceList({});
-    if (owned > 0) progress.set_ownPieceList(PjSystem::MathUtil::GetRandomNumberList(0, most - 1, owned, seed));
+    if (owned > 0) progress.set_ownPieceList(MathUtil::GetRandomNumberList(0, most - 1, owned, seed));
     return progress;
 }
 

@@ -10,7 +10,7 @@ namespace Kd521 {
 
 class SlotPuzzleDataParam;
 
-class PuzzleProgressParam : public PjSystem::JsonConverter {
+class PuzzleProgressParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 

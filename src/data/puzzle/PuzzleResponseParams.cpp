@@ -11,11 +11,11 @@ PieceStolenHistoryType::ID PieceStolenHistoryType::StrToID(std::string_view text
 }
 
 PieceStolenHistoryType::ID PieceStolenHistoryType::GetRandomID() {
-    return static_cast<ID>(1 + PjSystem::CipherManager::GetRandomInt(std::ssize(STR_TABLE) - 1));
+    return static_cast<ID>(1 + CipherManager::GetRandomInt(std::ssize(STR_TABLE) - 1));
 }
 
 GetRevengeUserListResponseParam GetRevengeUserListResponseParam::CreateDummyParam() {
-    PjSystem::JsonList<PuzzleBattleTargetUserParam> targets;
+    JsonList<PuzzleBattleTargetUserParam> targets;
     for (const char* const searchID : {"dummy1", "dummy2", "dummy3", "dummy4"})
         targets.Add(PuzzleBattleTargetUserParam::CreateDummyParam("", "", true, "", searchID));
     GetRevengeUserListResponseParam answer;
@@ -25,11 +25,11 @@ GetRevengeUserListResponseParam GetRevengeUserListResponseParam::CreateDummyPara
 
 GetPieceStolenHistoryResponseParam GetPieceStolenHistoryResponseParam::GetDebugResponseParam() {
     constexpr int ENTRIES = 15;
-    PjSystem::JsonList<PieceStolenHistoryParam> log;
+    JsonList<PieceStolenHistoryParam> log;
     for (int i = 0; i < ENTRIES; ++i) {
         PieceStolenHistoryParam entry;
         entry.set_name(DummyUserName::GetDummyUserName(DummyUserName::NameType::FULL_NAME));
-        entry.set_time(PjSystem::TimeUtil::unixTime() - i * PjSystem::TimeUtil::MSEC_HOUR);
+        entry.set_time(TimeUtil::unixTime() - i * TimeUtil::MSEC_HOUR);
         entry.set_message(PieceStolenHistoryType::GetRandomStr());
         log.Add(entry);
     }

@@ -66,7 +66,7 @@ public:
     static GetRevengeUserListResponseParam CreateDummyParam();  // four who do not exist, for debugging
 };
 
-class PieceStolenHistoryType : public PjSystem::EnumHolder<PieceStolenHistoryType> {
+class PieceStolenHistoryType : public EnumHolder<PieceStolenHistoryType> {
 public:
     MEMBER_ENUM(ID, NULL_, STOLE_PIECE, BROKE_BRONZE_TRAP, BROKE_GOLD_TRAP)
 

@@ -8,7 +8,7 @@
 namespace Kd521 {
 
 // Sheets come in this order.
-class PuzzleGradeType : public PjSystem::EnumHolder<PuzzleGradeType> {
+class PuzzleGradeType : public EnumHolder<PuzzleGradeType> {
 public:
     MEMBER_ENUM(ID, NULL_, PUZZLE_BRONZE, PUZZLE_SILVER, PUZZLE_GOLD)
 

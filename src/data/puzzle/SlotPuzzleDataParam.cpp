@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/puzzle/SlotPuzzleDataManager.h"
 #include "data/puzzle/SlotPuzzleGroupDataManager.h"
@@ -27,7 +27,7 @@ std::string SlotPuzzleDataParam::spriteName() const {
 }
 
 std::string SlotPuzzleDataParam::cardSpriteName() const {
-    return MsgText::GetCardSpriteID(itemID());
+    return MsgManager::GetCardSpriteID(itemID());
 }
 
 SlotPuzzleGroupDataParam SlotPuzzleDataParam::puzzleGroupDataParam() const {

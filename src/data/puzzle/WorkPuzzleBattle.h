@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-class WorkPuzzleBattle : public PjSystem::WorkBase {
+class WorkPuzzleBattle : public WorkBase {
 public:
     // None while there is no fight.
     const PuzzleBattleTargetUserParam& currentTarget() const { return currentTarget_; }

@@ -17,8 +17,8 @@ std::string WorkStageEventPuzzleProgress::EventOr(const std::string& eventID) {
 // ---- What the server tells
 
 void WorkStageEventPuzzleProgress::UpdatePuzzleProgress(
-    const std::string& eventID, engine::Callback<GetUserPuzzleResponseParam> callback) {
-    const auto onAnswer = [self = engine::Ref(this), event = EventOr(eventID), callback](const GameResponseParam& answer) {
+    const std::string& eventID, Callback<GetUserPuzzleResponseParam> callback) {
+    const auto onAnswer = [self = Ref(this), event = EventOr(eventID), callback](const GameResponseParam& answer) {
         if (!answer || answer.isError() || !answer.result()) return callback({});
         const auto puzzle = answer.result<GetUserPuzzleResponseParam>();
         self->isInitPuzzle_ = true;
@@ -28,11 +28,11 @@ void WorkStageEventPuzzleProgress::UpdatePuzzleProgress(
     GameConnectionManager::GetUserPuzzle(onAnswer);
 }
 
-engine::Task<void> WorkStageEventPuzzleProgress::UpdatePuzzleProgressAsync(std::string eventID) {
+Task<void> WorkStageEventPuzzleProgress::UpdatePuzzleProgressAsync(std::string eventID) {
     if (isInitPuzzle_) co_return;
     const auto isAnswered = std::make_shared<bool>(false);
     UpdatePuzzleProgress(eventID, [isAnswered](const GetUserPuzzleResponseParam&) { *isAnswered = true; });
-    co_await engine::Until([isAnswered] { return *isAnswered; });
+    co_await Until([isAnswered] { return *isAnswered; });
 }
 
 void WorkStageEventPuzzleProgress::SetProgressDatas(const std::string& eventID, const GetUserPuzzleResponseParam& answer) {
@@ -95,10 +95,10 @@ PuzzleProgressParam WorkStageEventPuzzleProgress::GetCurrentProgress(bool isObta
     return found == progressDic_.end() ? PuzzleProgressParam(nullptr) : found->second;
 }
 
-void WorkStageEventPuzzleProgress::UpdateStolenHistory(StolenHistory onSuccess, engine::Callback<> onError) {
-    const auto onAnswer = [self = engine::Ref(this), onSuccess](const ResultRecord& answer, bool isFirst, std::int64_t last) {
+void WorkStageEventPuzzleProgress::UpdateStolenHistory(StolenHistory onSuccess, Callback<> onError) {
+    const auto onAnswer = [self = Ref(this), onSuccess](const ResultRecord& answer, bool isFirst, std::int64_t last) {
         onSuccess(answer, isFirst, last);
-        self->lastUpdateStloenHistoryTics_ = PjSystem::TimeUtil::utcTicks();
+        self->lastUpdateStloenHistoryTics_ = TimeUtil::utcTicks();
     };
     GameConnectionManager::GetPieceStplenHistory(onAnswer, IsFirstGetStolen(), lastUpdateStloenHistoryTics_,
                                                  std::move(onError));

@@ -16,16 +16,15 @@ class GetPieceStolenHistoryResponseParam;
 class GetUserPuzzleResponseParam;
 class SlotPuzzleDataParam;
 
-class WorkStageEventPuzzleProgress : public PjSystem::WorkBase {
+class WorkStageEventPuzzleProgress : public WorkBase {
 public:
-    using StolenHistory = engine::Callback<GetPieceStolenHistoryResponseParam, bool, std::int64_t>;
+    using StolenHistory = Callback<GetPieceStolenHistoryResponseParam, bool, std::int64_t>;
 
     // --- what the server tells ---
     // Asks it anew. The answer is empty when there is none.
-    void UpdatePuzzleProgress(const std::string& eventID,
-                              engine::Callback<GetUserPuzzleResponseParam> callback);
+    void UpdatePuzzleProgress(const std::string& eventID, Callback<GetUserPuzzleResponseParam> callback);
     // Asks only until there has been an answer.
-    engine::Task<void> UpdatePuzzleProgressAsync(std::string eventID = {});
+    Task<void> UpdatePuzzleProgressAsync(std::string eventID = {});
     bool isInitPuzzle() const { return isInitPuzzle_; }  // there has been an answer
 
     // Keeps a record of its own with the same counts. An empty one changes nothing.
@@ -45,12 +44,12 @@ public:
 
     // --- who has stolen from the player ---
     // The answer comes with whether it is the first one, and with the time of the one before, in UTC ticks.
-    void UpdateStolenHistory(StolenHistory onSuccess, engine::Callback<> onError = {});
+    void UpdateStolenHistory(StolenHistory onSuccess, Callback<> onError = {});
     bool IsFirstGetStolen() const { return lastUpdateStloenHistoryTics_ == NEVER; }
 
 private:
     static constexpr std::int64_t NEVER = std::numeric_limits<std::int64_t>::min();
-    using Progress = PjSystem::Dictionary<std::string, PuzzleProgressParam>;  // by sheet
+    using Progress = Dictionary<std::string, PuzzleProgressParam>;  // by sheet
 
     static std::string EventOr(const std::string& eventID);
     void SetProgressDatas(const std::string& eventID, const GetUserPuzzleResponseParam& answer);

@@ -9,7 +9,7 @@ namespace Kd521 {
 
 class CardObtainParam;
 
-class CardObtainType : public PjSystem::EnumHolder<CardObtainType> {
+class CardObtainType : public EnumHolder<CardObtainType> {
 public:
     MEMBER_ENUM(ID, NULL_ = 1, NORMAL_STAGE, EVENT_STAGE, PROGRESS_RANKING, PAYOUT_RANKING, GROUP_RANKING,
                 ITEM_ACHIEVEMENT, ITEM_RANKING, PAYOUT_WORLD, ITEM_WORLD, EXCHANGE_STORE, PUZZLE_COMPLETE)

@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-class ClipDisplayParam : public PjSystem::JsonConverter {
+class ClipDisplayParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -18,7 +18,7 @@ public:
 
 private:
     // Nothing is shown at no size at all.
-    float Scale(const PjSystem::JsonKey& key) const {
+    float Scale(const JsonKey& key) const {
         const auto scale = Get<float>(key);
         return scale == 0 ? 1 : scale;
     }

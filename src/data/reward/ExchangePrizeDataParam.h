@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-class ExchangePrizeDataParam : public PjSystem::JsonConverter {
+class ExchangePrizeDataParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 

@@ -6,9 +6,7 @@
 
 namespace Kd521 {
 
-using PjSystem::JsonConverter;
-
-class LoginBonusType : public PjSystem::EnumHolder<LoginBonusType> {
+class LoginBonusType : public EnumHolder<LoginBonusType> {
 public:
     MEMBER_ENUM(ID, NULL_, JUMPSTART, ROULETTE)
 };

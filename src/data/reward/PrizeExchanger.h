@@ -7,7 +7,7 @@ namespace Kd521 {
 
 class PrizeExchanger {
 public:
-    using Completion = engine::Callback<UserExchangePrizeParam>;
+    using Completion = Callback<UserExchangePrizeParam>;
 
     PrizeExchanger(const std::string& prizeID, UserExchangePrizeParam userPrize);
     PrizeExchanger(ExchangePrizeDataParam prize, UserExchangePrizeParam userPrize)

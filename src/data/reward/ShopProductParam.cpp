@@ -28,7 +28,7 @@ bool ShopProductParam::IsInValidTerm() const {
 }
 
 std::vector<ShopProductParam> ShopListResponseParam::shopList() const {
-    auto products = Get<PjSystem::JsonList<ShopProductParam>>("shopList").ToVector();
+    auto products = Get<JsonList<ShopProductParam>>("shopList").ToVector();
     std::ranges::stable_sort(products, {}, &ShopProductParam::sortID);
     return products;
 }

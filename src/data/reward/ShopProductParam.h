@@ -64,7 +64,7 @@ public:
 class ApiShopListRequest : public ApiRequest<GameRequestCode::ID::SHOP_LIST, ShopListResponseParam> {
 public:
     explicit ApiShopListRequest(ExchangeStoreType type, Completion onComplete = {})
-        : ApiShopListRequest(std::string(engine::EnumName(type)), std::move(onComplete)) {}
+        : ApiShopListRequest(std::string(EnumName(type)), std::move(onComplete)) {}
     explicit ApiShopListRequest(const std::string& type, Completion onComplete = {}) : ApiRequest(std::move(onComplete)) {
         RequestParam.Add("type", type);
     }

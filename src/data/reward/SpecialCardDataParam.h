@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-class SpecialCardObtainType : public PjSystem::EnumHolder<SpecialCardObtainType> {
+class SpecialCardObtainType : public EnumHolder<SpecialCardObtainType> {
 public:
     MEMBER_ENUM(ID, NULL_, ITEM_COLLECT, EXCHANGE_STORE, PUZZLE_COMPLETE)
 };

@@ -14,18 +14,18 @@ void WorkCardDetail::AddCardInfo(const GetCardInfoResponseParam& info) {
     if (info && !info.cardID().empty()) detailDic_.try_emplace(info.cardID(), info);
 }
 
-engine::Task<GetCardInfoResponseParam> WorkCardDetail::GetCardInfoFromServerAsync(std::string cardID) {
+Task<GetCardInfoResponseParam> WorkCardDetail::GetCardInfoFromServerAsync(std::string cardID) {
     if (GetCardInfo(cardID).isEmpty()) {
         gameHooks.openWaitForOrder();
         const auto isAnswered = std::make_shared<bool>(false);
         GameConnectionManager::GetCardInfo(
             cardID,
-            [self = engine::Ref(this), isAnswered](const GameResponseParam& answer) {
+            [self = Ref(this), isAnswered](const GameResponseParam& answer) {
                 if (answer && !answer.isError()) self->AddCardInfo(answer.result<GetCardInfoResponseParam>());
                 *isAnswered = true;
             },
             {});
-        co_await engine::Until([isAnswered] { return *isAnswered; }).With(this);
+        co_await Until([isAnswered] { return *isAnswered; }).With(this);
     }
     gameHooks.closeWaitForOrder({}, {});
     co_return GetCardInfo(cardID);

@@ -33,19 +33,19 @@ public:
     JSON_FIELD(UserBalanceParam, balance)  // with the reward
 };
 
-class WorkCardDetail : public PjSystem::WorkBase {
+class WorkCardDetail : public WorkBase {
 public:
     // What is known; an empty record before the server was asked.
     GetCardInfoResponseParam GetCardInfo(const std::string& cardID) const;
     void AddCardInfo(const GetCardInfoResponseParam& info);  // the first one of a card stays
 
     // Asks if it has to, behind the waiting overlay. Empty when the server does not say.
-    engine::Task<GetCardInfoResponseParam> GetCardInfoFromServerAsync(std::string cardID);
+    Task<GetCardInfoResponseParam> GetCardInfoFromServerAsync(std::string cardID);
 
     void Init() override { detailDic_.clear(); }
 
 private:
-    PjSystem::Dictionary<std::string, GetCardInfoResponseParam> detailDic_;
+    Dictionary<std::string, GetCardInfoResponseParam> detailDic_;
 };
 
 }  // namespace Kd521

@@ -74,17 +74,17 @@ std::vector<UserExchangePrizeParam> WorkExchangePrize::GetAllUserExchangePrizePa
 
 // ---- The server
 
-engine::Task<void> WorkExchangePrize::InitUserExchangePrizeIfNeededAsync() {
+Task<void> WorkExchangePrize::InitUserExchangePrizeIfNeededAsync() {
     if (std::exchange(isInited_, true)) co_return;
-    const engine::Ref self(this);
-    co_await AsyncNetworkManager::SendRequestAsync(engine::NewObject<ApiUpdateExchangePrizeRequest>(
+    const Ref self(this);
+    co_await AsyncNetworkManager::SendRequestAsync(NewObject<ApiUpdateExchangePrizeRequest>(
         [self](const UpdateExchangePrizeResponseParam& answer) { self->SetUserExchangePrize(answer); }));
 }
 
 void WorkExchangePrize::UpdateExchangePrize(std::function<void(bool)> callback) {
     if (!Work::lobby()->isEventMap()) return callback(false);
     GameConnectionManager::UpdateExchangePrize(
-        [self = engine::Ref(this), callback = std::move(callback)](const GameResponseParam& response) {
+        [self = Ref(this), callback = std::move(callback)](const GameResponseParam& response) {
             const auto answer = response && !response.isError() ? response.result<UpdateExchangePrizeResponseParam>()
                                                                 : UpdateExchangePrizeResponseParam(nullptr);
             const auto received = answer ? answer.receivedPrizeIDList() : nullptr;

@@ -12,7 +12,7 @@
 
 namespace Kd521 {
 
-class UserExchangePrizeParam : public PjSystem::JsonConverter {
+class UserExchangePrizeParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -27,7 +27,7 @@ public:
     void IncrExchangeCount();
 };
 
-class UpdateExchangePrizeResponseParam : public PjSystem::JsonConverter {
+class UpdateExchangePrizeResponseParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -38,10 +38,10 @@ public:
 using ApiUpdateExchangePrizeRequest =
     ApiRequest<GameRequestCode::ID::UPDATE_EXCHANGE_PRIZE, UpdateExchangePrizeResponseParam>;
 
-class WorkExchangePrize : public PjSystem::WorkBase {
+class WorkExchangePrize : public WorkBase {
 public:
     // Asks the server once in a run.
-    engine::Task<void> InitUserExchangePrizeIfNeededAsync();
+    Task<void> InitUserExchangePrizeIfNeededAsync();
     // Asks it again. The callback hears whether there are new gifts; outside events it runs at once.
     void UpdateExchangePrize(std::function<void(bool)> callback);
 
@@ -60,7 +60,7 @@ public:
     bool InitByData() override;
 
 private:
-    PjSystem::Dictionary<std::string, UserExchangePrizeParam> userExchangePrizeDic_;
+    Dictionary<std::string, UserExchangePrizeParam> userExchangePrizeDic_;
     std::vector<std::string> serverCompleteExchangePrizeList_;
     bool isInited_ = false;
 };

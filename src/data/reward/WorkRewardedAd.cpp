@@ -1,16 +1,14 @@
 #include "data/reward/WorkRewardedAd.h"
 
 #include "core/CommonMessageID.h"
-#include "core/MsgText.h"
 #include "core/TimeUtil.h"
+#include "data/MsgManager.h"
 #include "engine/Game.h"
 #include "net/ExceptionLog.h"
 #include "net/GameConnectionManager.h"
 #include "net/UIErrorWindow.h"
 
 namespace Kd521 {
-
-using PjSystem::TimeUtil;
 
 namespace {
 
@@ -25,13 +23,13 @@ std::int64_t SecondsUntil(std::int64_t unixTime) {
 // ---- One place
 
 WorkRewardedAdItem::WorkRewardedAdItem() {
-    engine::WatchEachFrame(*this, [this] {
-        const double passed = engine::World::current().clock().deltaTime();
+    WatchEachFrame(*this, [this] {
+        const double passed = World::current().clock().deltaTime();
         newAvailableTimer_.Advance(passed);
         nextCountResetTimer_.Advance(passed);
     });
-    if (engine::Game::exists()) {
-        engine::Game::current()
+    if (Game::exists()) {
+        Game::current()
             .focusChanged()
             .Subscribe([this](bool hasFocus) { OnFocusChanged(hasFocus); })
             .EndWith(*this);
@@ -79,7 +77,7 @@ void WorkRewardedAdItem::Reset() {
 }
 
 void WorkRewardedAdItem::JudgeAdState() {
-    const bool isInitialized = engine::Game::exists() && engine::Game::current().devices().ads->isInitialized();
+    const bool isInitialized = Game::exists() && Game::current().devices().ads->isInitialized();
     AdStateReactiveProperty = !isInitialized         ? AdState::NotInitialized
                               : RemainCount < 1      ? AdState::ReachedLimit
                               : NewAvailableTime > 0 ? AdState::CoolDown
@@ -106,13 +104,13 @@ void WorkRewardedAdItem::OnFocusChanged(bool hasFocus) {
 
 void WorkRewardedAd::Init() {
     for (const AdsPlacementIds placement : {AdsPlacementIds::RewardedAd001, AdsPlacementIds::RewardedAd002}) {
-        RewardedAdDictionary.try_emplace(placement, engine::NewObject<WorkRewardedAdItem>());
+        RewardedAdDictionary.try_emplace(placement, NewObject<WorkRewardedAdItem>());
     }
 }
 
-void WorkRewardedAd::UpdateAll(engine::Callback<> callback) {
+void WorkRewardedAd::UpdateAll(Callback<> callback) {
     GameConnectionManager::GetRewardedAdInfo(
-        [work = engine::Ref(this), callback = std::move(callback)](const GameResponseParam& answer) {
+        [work = Ref(this), callback = std::move(callback)](const GameResponseParam& answer) {
             if (answer && !answer.isError()) {
                 if (const auto info = answer.result<GetRewardedAdInfoResponse>())
                     work->SetAllRewardedAdInfo(info.rewardedAdParam());
@@ -121,7 +119,7 @@ void WorkRewardedAd::UpdateAll(engine::Callback<> callback) {
         });
 }
 
-void WorkRewardedAd::SetAllRewardedAdInfo(const PjSystem::JsonList<RewardedAdParam>& places) {
+void WorkRewardedAd::SetAllRewardedAdInfo(const JsonList<RewardedAdParam>& places) {
     if (!places) return;
     for (const RewardedAdParam info : places) SetSpecificRewardedAdInfo(info);
 }
@@ -131,7 +129,7 @@ void WorkRewardedAd::SetSpecificRewardedAdInfo(const RewardedAdParam& info) {
     if (const auto item = GetRewardedAdItem(info.rewardID())) item->SetRewardedAdInfo(info);
 }
 
-engine::Ref<WorkRewardedAdItem> WorkRewardedAd::GetRewardedAdItem(AdsPlacementIds placement) const {
+Ref<WorkRewardedAdItem> WorkRewardedAd::GetRewardedAdItem(AdsPlacementIds placement) const {
     const auto item = RewardedAdDictionary.find(placement);
     return item == RewardedAdDictionary.end() ? nullptr : item->second;
 }
@@ -152,9 +150,9 @@ void WorkRewardedAd::ResetAll() {
 }
 
 void WorkRewardedAd::DisplayErrorWindow() {
-    const auto text = [](std::string_view id) { return MsgText::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    const auto text = [](std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
     UIErrorWindow::CreateUIOneButton(true, text(CommonMessageID::ErrorTitle),
-                                     MsgText::ReplaceName(text(CommonMessageID::ErrorMessage), "2007"),
+                                     MsgManager::ReplaceName(text(CommonMessageID::ErrorMessage), "2007"),
                                      text(CommonMessageID::ButtonOK), {});
 }
 

@@ -23,7 +23,7 @@ ENUM(AdState, Ready, CoolDown, ReachedLimit,
      NotInitialized)
 
 // How often an ad can be watched at a place. Times are Unix milliseconds.
-class RewardedAdParam : public PjSystem::JsonConverter {
+class RewardedAdParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -34,14 +34,14 @@ public:
     JSON_FIELD(std::int64_t, nextCountResetTime)  // when the next period begins
 };
 
-class GetRewardedAdInfoResponse : public PjSystem::JsonConverter {
+class GetRewardedAdInfoResponse : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
     JSON_LIST(RewardedAdParam, rewardedAdParam)
 };
 
-class FinishRewardedAdResponse : public PjSystem::JsonConverter {
+class FinishRewardedAdResponse : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -59,7 +59,7 @@ public:
 };
 
 // One place. Its times are whole seconds that are left; 0 and less mean that there is nothing to wait for.
-class WorkRewardedAdItem : public engine::Object {
+class WorkRewardedAdItem : public Object {
 public:
     WorkRewardedAdItem();
 
@@ -71,15 +71,15 @@ public:
     void Reset();  // a new period
 
     std::int32_t MaxCount = 0;
-    engine::Reactive<std::int32_t> RemainCount{0};
-    engine::Reactive<std::int64_t> NewAvailableTime{0};
-    engine::Reactive<std::int64_t> NextCountResetTime{0};
-    engine::Reactive<AdState> AdStateReactiveProperty{AdState::CoolDown};
+    Reactive<std::int32_t> RemainCount{0};
+    Reactive<std::int64_t> NewAvailableTime{0};
+    Reactive<std::int64_t> NextCountResetTime{0};
+    Reactive<AdState> AdStateReactiveProperty{AdState::CoolDown};
 
 private:
     // Takes a second off a time for each second of game time that passes.
     struct CountDownTimer {
-        engine::Reactive<std::int64_t>& time;
+        Reactive<std::int64_t>& time;
         std::int64_t left = 0;
         double waited = 0;
 
@@ -95,16 +95,16 @@ private:
     std::int64_t AppNonFocusTime = 0;  // Unix milliseconds; 0 while nothing is to be made up for
 };
 
-class WorkRewardedAd : public PjSystem::WorkBase {
+class WorkRewardedAd : public WorkBase {
 public:
     void Init() override;
 
     // Asks the server anew. The callback runs in any case.
-    void UpdateAll(engine::Callback<> callback = {});
-    void SetAllRewardedAdInfo(const PjSystem::JsonList<RewardedAdParam>& places);
+    void UpdateAll(Callback<> callback = {});
+    void SetAllRewardedAdInfo(const JsonList<RewardedAdParam>& places);
     void SetSpecificRewardedAdInfo(const RewardedAdParam& info);
 
-    engine::Ref<WorkRewardedAdItem> GetRewardedAdItem(AdsPlacementIds placement) const;  // none for `None`
+    Ref<WorkRewardedAdItem> GetRewardedAdItem(AdsPlacementIds placement) const;  // none for `None`
 
     // An ad has come to its end, or was broken off.
     void AdFinished(AdsPlacementIds placement, bool didFinish);
@@ -113,7 +113,7 @@ public:
 private:
     static void DisplayErrorWindow();
 
-    PjSystem::Dictionary<AdsPlacementIds, engine::Ref<WorkRewardedAdItem>> RewardedAdDictionary;
+    Dictionary<AdsPlacementIds, Ref<WorkRewardedAdItem>> RewardedAdDictionary;
 };
 
 }  // namespace Kd521

@@ -4,8 +4,6 @@
 
 namespace Kd521 {
 
-using PjSystem::TimeUtil;
-
 UserTimeBonusParam::UserTimeBonusParam(const std::string& id, std::int64_t nextBonusTime) {
     set_Id(id);
     set_NextBonusTime(nextBonusTime);
@@ -29,9 +27,9 @@ void WorkTimeBonus::SetTimeBonusList(const GetUserTimeBonusListResponse& answer)
     for (const UserTimeBonusParam bonus : answer.paramList()) Set(bonus, answer.now());
 }
 
-void WorkTimeBonus::UpdateAll(engine::Callback<> callback) {
+void WorkTimeBonus::UpdateAll(Callback<> callback) {
     GameConnectionManager::GetUserTimeBonusList(
-        [work = engine::Ref(this), callback = std::move(callback)](const GameResponseParam& response) {
+        [work = Ref(this), callback = std::move(callback)](const GameResponseParam& response) {
             if (response && !response.isError())
                 work->SetTimeBonusList(response.result<GetUserTimeBonusListResponse>());
             callback();

@@ -11,7 +11,7 @@
 
 namespace Kd521 {
 
-class UserTimeBonusParam : public PjSystem::JsonConverter {
+class UserTimeBonusParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
     UserTimeBonusParam(const std::string& id, std::int64_t nextBonusTime);
@@ -22,10 +22,10 @@ public:
     JSON_FIELD(std::int64_t, serverReferenceUtc100NanoTicks, "serverUtcTicks")
     JSON_FIELD(std::int64_t, clientReferenceUtc100NanoTicks, "clientUtcTicks")
 
-    std::int64_t NextBonus100NanoTicks() const { return PjSystem::TimeUtil::ToDateTime100Nano(NextBonusTime()); }
+    std::int64_t NextBonus100NanoTicks() const { return TimeUtil::ToDateTime100Nano(NextBonusTime()); }
     std::int64_t GetNecessary100NanoTicks() const { return NextBonus100NanoTicks() - serverReferenceUtc100NanoTicks(); }
     std::int64_t GetElapsed100NanoTicks() const {
-        return PjSystem::TimeUtil::GetElapsed100NanoTicks(clientReferenceUtc100NanoTicks());
+        return TimeUtil::GetElapsed100NanoTicks(clientReferenceUtc100NanoTicks());
     }
     std::int64_t GetRemain100NanoTicks() const {
         return std::max<std::int64_t>(GetNecessary100NanoTicks() - GetElapsed100NanoTicks(), 0);
@@ -33,7 +33,7 @@ public:
     bool IsAvailableNow() const { return GetRemain100NanoTicks() == 0; }
 };
 
-class GetUserTimeBonusListResponse : public PjSystem::JsonConverter {
+class GetUserTimeBonusListResponse : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -44,7 +44,7 @@ public:
 using ApiGetUserTimeBonusListRequest =
     ApiRequest<GameRequestCode::ID::GET_USER_TIME_BONUS_LIST, GetUserTimeBonusListResponse>;
 
-class WorkTimeBonus : public PjSystem::WorkBase {
+class WorkTimeBonus : public WorkBase {
 public:
     static constexpr std::int64_t KEEP_SERVER_TIME = -1;
 
@@ -57,12 +57,12 @@ public:
     void Clear() { params_.clear(); }
 
     // Asks the server anew. The callback runs in any case.
-    void UpdateAll(engine::Callback<> callback = {});
+    void UpdateAll(Callback<> callback = {});
 
     void Init() override { Clear(); }
 
 private:
-    PjSystem::Dictionary<std::string, UserTimeBonusParam> params_;
+    Dictionary<std::string, UserTimeBonusParam> params_;
 };
 
 }  // namespace Kd521

@@ -8,8 +8,8 @@ namespace Kd521 {
 
 class ChipOffset {
 public:
-    void Add(std::int64_t chips) { unreflected_ = PjSystem::SaturatedSum(unreflected_, chips); }
-    std::int64_t sum() const { return PjSystem::SaturatedSum(unreflected_, reflecting_); }
+    void Add(std::int64_t chips) { unreflected_ = SaturatedSum(unreflected_, chips); }
+    std::int64_t sum() const { return SaturatedSum(unreflected_, reflecting_); }
 
     // All but the rest.
     void TransReflecting(std::int64_t rest = 0) {
@@ -22,7 +22,7 @@ public:
 
 private:
     static void Move(std::int64_t& from, std::int64_t& to) {
-        to = PjSystem::SaturatedSum(to, from);
+        to = SaturatedSum(to, from);
         from = 0;
     }
 

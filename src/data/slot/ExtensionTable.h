@@ -15,7 +15,7 @@ public:
     }
 
     // A later row of one count takes the place of an earlier one.
-    void Add(const PjSystem::JsonList<Row>& rows) {
+    void Add(const JsonList<Row>& rows) {
         for (const Row row : rows) {
             if (IsInside(row.extensionCount())) rows_[static_cast<std::size_t>(row.extensionCount())] = row;
         }

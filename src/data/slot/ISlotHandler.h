@@ -23,7 +23,7 @@ class ScaleMissionProgressWithGemEverySpinSwitch;
 class SlotSound;
 class SpinResultHandler;
 
-class ISlotHandler : public PjSystem::SceneObjectBase {
+class ISlotHandler : public SceneObjectBase {
 public:
     static constexpr std::int32_t PLAY_UPDATE_INTERVAL = 5;  // spins after which the server is told of them
 
@@ -45,8 +45,8 @@ public:
     }
 
     // --- its parts; the first three can be none ---
-    virtual engine::Ref<SpinResultHandler> spinResultHandler() = 0;
-    virtual engine::Ref<BossBattleHandler> bossBattleHandler() = 0;
+    virtual Ref<SpinResultHandler> spinResultHandler() = 0;
+    virtual Ref<BossBattleHandler> bossBattleHandler() = 0;
     virtual SlotSound* sound() = 0;
     virtual ScaleAttackSelectModel& scaleAttackSelectModel() = 0;
     virtual ScaleCollectSelectModel& scaleCollectSelectModel() = 0;
@@ -82,7 +82,7 @@ public:
                                                 Rododivi_Name_Type::ID sceneID) = 0;
 
     // --- failures ---
-    virtual void SendClientLog(ClientLogCode::ID id, const PjSystem::JsonConverter& log) = 0;
+    virtual void SendClientLog(ClientLogCode::ID id, const JsonConverter& log) = 0;
     virtual void DisplayErrorWindowException(const std::string& className, const std::string& logString,
                                              const std::string& stackTrace) = 0;
     virtual void SetErrorMachineState() = 0;

@@ -5,7 +5,7 @@
 
 namespace Kd384 {
 
-class RateParam : public PjSystem::JsonConverter {
+class RateParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 

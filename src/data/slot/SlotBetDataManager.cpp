@@ -9,8 +9,8 @@ void SlotBetDataManager::CreateDic(std::int32_t idx, const JsonValue& json) {
     for (const BetListParam list : CastJsonList<BetListParam>(json)) SafeAdd(dicBetList_, list.name(), list);
 }
 
-engine::Task<void> SlotBetDataManager::RecreateDicWithAPIAsync() {
-    const engine::Ref<SlotBetDataManager> manager = instance();
+Task<void> SlotBetDataManager::RecreateDicWithAPIAsync() {
+    const Ref<SlotBetDataManager> manager = instance();
     if (!manager) co_return;
     const GetJsonDataResponseParam answer =
         co_await GameConnectionManager::GetJsonDataAsync("slot/bet/betPriceList", false);

@@ -14,7 +14,7 @@ public:
 
     // A game without bets cannot be played: a change of scene asks the game server for them once more.
     static bool IsMissingLoadJson() { return instance() && instance()->dicBetList_.empty(); }
-    static engine::Task<void> RecreateDicWithAPIAsync();
+    static Task<void> RecreateDicWithAPIAsync();
 
     void CreateDic(std::int32_t idx, const JsonValue& json) override;
     void ClearAllDic() override { dicBetList_.clear(); }

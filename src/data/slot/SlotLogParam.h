@@ -5,8 +5,6 @@
 
 namespace Kd521 {
 
-using PjSystem::JsonConverter;
-
 class ChipTransitionLogParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;

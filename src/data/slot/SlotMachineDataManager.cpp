@@ -49,8 +49,7 @@ SlotMachineDataManager::SlotIDs SlotMachineDataManager::GetAllEnableFreePlaySlot
 void SlotMachineDataManager::CreateDic(std::int32_t idx, const JsonValue& json) {
     for (const SlotMachineParam machine : CastJsonList<SlotMachineParam>(json)) {
         if (!HasPossibleReels(machine)) {
-            engine::LogError(
-                fmt::format("the machine {} has impossible reels and is left out", machine.slotID()));
+            LogError(fmt::format("the machine {} has impossible reels and is left out", machine.slotID()));
             continue;
         }
         SafeAdd(dicslotMachineParam_, machine.slotID(), machine);

@@ -53,12 +53,12 @@ SlotMachineParamHandler::ReelCreater::ReelCreater(const SlotReelParam& reel, con
                                                   const std::string& machineRateID)
     : column_(reel.schema().column()), row_(reel.schema().row()) {
     const SlotReelRateParam rates = reel.rates().Get(machineRateID);
-    if (!rates) throw engine::ArgumentError("reels without weights for the machine rate " + machineRateID);
+    if (!rates) throw ArgumentError("reels without weights for the machine rate " + machineRateID);
     for (const SlotSymbolRateParam column : rates.rates()) {
         LotUtil<Piece>& lottery = lotList_.emplace_back();
         for (const RateParam rate : column.rates()) {
             const SlotSymbolExtendParam symbol = symbols.extend().Get(rate.val());
-            if (!symbol) throw engine::ArgumentError("reels with an unknown symbol: " + rate.val());
+            if (!symbol) throw ArgumentError("reels with an unknown symbol: " + rate.val());
             lottery.Add(rate.rate(), {symbol.id(), std::max(symbol.horizontal(), 1),
                                       std::max(symbol.vertical(), 1), symbol.fix()});
         }

@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-class SlotPanelState : public PjSystem::EnumHolder<SlotPanelState> {
+class SlotPanelState : public EnumHolder<SlotPanelState> {
 public:
     MEMBER_ENUM(ID, NULL_,
                 STOP,             // at rest: only now a spin can start

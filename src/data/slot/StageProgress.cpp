@@ -13,11 +13,11 @@ namespace Kd521 {
 
 void WorkSlotStageInfo::GetStageInfoParamFromServer(const std::string& stageID,
                                                     StageInfoCallback onApplyResponse,
-                                                    engine::Callback<> onError) {
+                                                    Callback<> onError) {
     gameHooks.openWaitForOrder();
     GameConnectionManager::GetStageInfo(
         stageID,
-        [stage = engine::Ref(this), stageID, onApplyResponse](const GameResponseParam& response) {
+        [stage = Ref(this), stageID, onApplyResponse](const GameResponseParam& response) {
             stage->OnGetStageInfo(response, stageID, onApplyResponse);
         },
         std::move(onError));

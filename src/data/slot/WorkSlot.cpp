@@ -109,7 +109,7 @@ void WorkSlot::ToOtherSceneEndPocessing(Rododivi_Name_Type::ID sceneID) {
 void WorkSlot::RequestRerollBossWithFlag(std::function<void()> onConnect) {
     if (!HasSlotHandler()) return;
     const bool enable = !IsInFreeSpinReel() && canChangeAutoSummonOn_;
-    slotHandler_->RerollBossWithFlag(enable, [work = engine::Ref(this), onConnect = std::move(onConnect)] {
+    slotHandler_->RerollBossWithFlag(enable, [work = Ref(this), onConnect = std::move(onConnect)] {
         if (onConnect) onConnect();
         work->canChangeAutoSummonOn_ = false;
     });
@@ -117,7 +117,7 @@ void WorkSlot::RequestRerollBossWithFlag(std::function<void()> onConnect) {
 
 void WorkSlot::RequestDisableAutoSummon(std::function<void()> onConnect) {
     if (!HasSlotHandler()) return;
-    slotHandler_->DisableAutoSummon([work = engine::Ref(this), onConnect = std::move(onConnect)] {
+    slotHandler_->DisableAutoSummon([work = Ref(this), onConnect = std::move(onConnect)] {
         if (onConnect) onConnect();
         work->canChangeAutoSummonOn_ = true;
     });
@@ -135,7 +135,7 @@ void WorkSlot::NotifyChipWarning(std::int64_t chip, std::int64_t bet) {
 }
 
 void WorkSlot::AddBufferToFreeSpinningChip(std::int64_t addedChip) {
-    if (IsInFreeSpinReel()) freeSpinnigChip_ = PjSystem::SaturatedSum(freeSpinnigChip_, addedChip);
+    if (IsInFreeSpinReel()) freeSpinnigChip_ = SaturatedSum(freeSpinnigChip_, addedChip);
 }
 
 void WorkSlot::ResetParam() {

@@ -11,11 +11,11 @@
 
 namespace Kd521 {
 
-class WorkSlot : public PjSystem::WorkBase {
+class WorkSlot : public WorkBase {
 public:
     // --- the machine ---
-    const engine::Ref<ISlotHandler>& slotHandler() const { return slotHandler_; }
-    void set_slotHandler(engine::Ref<ISlotHandler> handler) { slotHandler_ = std::move(handler); }
+    const Ref<ISlotHandler>& slotHandler() const { return slotHandler_; }
+    void set_slotHandler(Ref<ISlotHandler> handler) { slotHandler_ = std::move(handler); }
     bool HasSlotHandler() const { return static_cast<bool>(slotHandler_); }
 
     // --- questions ---
@@ -75,20 +75,18 @@ public:
     void NotifyChipWarning();
     void NotifyChipWarning(std::int64_t chip, std::int64_t bet);
     void NotifyChipWarning(std::int64_t leftSpinCount) { SetWarningChipSubject_.Emit(leftSpinCount); }
-    engine::Stream<std::int64_t> ChipWarningNotifiedAsObservable() { return SetWarningChipSubject_.stream(); }
+    Stream<std::int64_t> ChipWarningNotifiedAsObservable() { return SetWarningChipSubject_.stream(); }
 
     // --- the chips that are shown during free spins ---
-    engine::Reactive<bool>& IsEndedFreeSpinReactiveProperty() { return isEndedFreeSpin_; }
-    engine::Reactive<std::int64_t>& FreeSpinnigChipReactiveProperty() { return freeSpinnigChip_; }
+    Reactive<bool>& IsEndedFreeSpinReactiveProperty() { return isEndedFreeSpin_; }
+    Reactive<std::int64_t>& FreeSpinnigChipReactiveProperty() { return freeSpinnigChip_; }
     void AddBufferToFreeSpinningChip(std::int64_t addedChip);
 
     // --- pictures of the machine's symbols; loaded when its scene starts, they go with the scene object ---
-    const engine::Ref<engine::Atlas>& DefaultSymbolAtlas() const { return defaultSymbolAtlas_; }
-    const engine::Ref<engine::SceneObject>& SymbolChangeForm() const { return symbolChangeForm_; }
-    engine::Task<void> InitDefaultSymbolAtlasAsync(engine::Ref<engine::SceneObject> slotObject,
-                                                   SlotBasicParam basic);
-    engine::Task<void> InitSymbolChangeFormAsync(engine::Ref<engine::SceneObject> slotObject,
-                                                 SlotBasicParam basic);
+    const Ref<Atlas>& DefaultSymbolAtlas() const { return defaultSymbolAtlas_; }
+    const Ref<SceneObject>& SymbolChangeForm() const { return symbolChangeForm_; }
+    Task<void> InitDefaultSymbolAtlasAsync(Ref<SceneObject> slotObject, SlotBasicParam basic);
+    Task<void> InitSymbolChangeFormAsync(Ref<SceneObject> slotObject, SlotBasicParam basic);
 
     // A play has ended.
     void ResetParam();
@@ -96,15 +94,15 @@ public:
 private:
     SlotSound* sound() const { return HasSlotHandler() ? slotHandler_->sound() : nullptr; }
 
-    engine::Ref<ISlotHandler> slotHandler_;
+    Ref<ISlotHandler> slotHandler_;
     bool isAutoSummon_ = false;
     bool isRestoreFirstAutoSummon_ = false;
     bool canChangeAutoSummonOn_ = true;
-    engine::Ref<engine::Atlas> defaultSymbolAtlas_;
-    engine::Ref<engine::SceneObject> symbolChangeForm_;
-    engine::Subject<std::int64_t> SetWarningChipSubject_;
-    engine::Reactive<bool> isEndedFreeSpin_{false};
-    engine::Reactive<std::int64_t> freeSpinnigChip_{0};
+    Ref<Atlas> defaultSymbolAtlas_;
+    Ref<SceneObject> symbolChangeForm_;
+    Subject<std::int64_t> SetWarningChipSubject_;
+    Reactive<bool> isEndedFreeSpin_{false};
+    Reactive<std::int64_t> freeSpinnigChip_{0};
 };
 
 }  // namespace Kd521

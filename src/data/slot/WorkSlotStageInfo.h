@@ -31,7 +31,7 @@ class BossBattleHandler;
 class SlotSound;
 class UIMissionSelectContent;
 
-class WorkSlotStageInfo : public PjSystem::WorkBase {
+class WorkSlotStageInfo : public WorkBase {
 public:
     using PLAY_MODE = GameSlotDefine::PLAY_MODE;
 
@@ -45,7 +45,7 @@ public:
 
     void StartFreePlayMode(const std::string& slotID);
     void StartMissionPlayMode(const SlotStageParam& slotStageParam, const SlotStageMissionParam& missionParam,
-                              const engine::Ref<UIMissionSelectContent>& slotMissionContent, std::int32_t n);
+                              const Ref<UIMissionSelectContent>& slotMissionContent, std::int32_t n);
     void StartMissionPlayMode(const SlotStageParam& slotStageParam, const std::string& missionText,
                               const std::string& missionIconName, std::int32_t n);
     PLAY_MODE curPlayMode() const { return curPlayMode_; }
@@ -64,7 +64,7 @@ public:
     bool IsInFreeSpinReel() const;
     bool IsInComeBossReel() const;  // a boss is on its way
     bool IsInBossBattle() const;    // it is here
-    engine::Ref<BossBattleHandler> bossBattleHandler() const;
+    Ref<BossBattleHandler> bossBattleHandler() const;
 
     const std::shared_ptr<SlotResults>& slotResults() const { return slotResults_; }
     const std::shared_ptr<ChipOffsetHandler>& chipOffsetHandler();
@@ -179,7 +179,7 @@ public:
 
     // Behind the waiting overlay. The callback gets none when the server has no such stage.
     void GetStageInfoParamFromServer(const std::string& stageID, StageInfoCallback onApplyResponse,
-                                     engine::Callback<> onError = {});
+                                     Callback<> onError = {});
     void OnGetStageInfo(const GameResponseParam& response, const std::string& stageID,
                         const StageInfoCallback& onApplyResponse);
     void AddStageInfo(const std::string& stageID, const GetStageInfoResponseParam& stageInfo);
@@ -220,11 +220,10 @@ private:
     std::int32_t curMissionID_ = 0;
     std::string txtMission_;
     std::string missionIconSpriteName_;
-    PjSystem::Dictionary<std::int32_t, MissionCount> counts_;  // by the missions' places in the stage
+    Dictionary<std::int32_t, MissionCount> counts_;  // by the missions' places in the stage
     float preProgressPercent_ = 0;
 
-    PjSystem::Dictionary<std::string, GetStageInfoResponseParam>
-        stageInfoDic_;  // by stage, for the whole run
+    Dictionary<std::string, GetStageInfoResponseParam> stageInfoDic_;  // by stage, for the whole run
 };
 
 }  // namespace Kd521

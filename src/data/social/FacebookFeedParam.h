@@ -33,7 +33,7 @@ public:
     void AddProperty(const std::string& key, const std::vector<std::string>& values) {
         properties_.try_emplace(key, values);
     }
-    const PjSystem::Dictionary<std::string, std::vector<std::string>>& properties() const { return properties_; }
+    const Dictionary<std::string, std::vector<std::string>>& properties() const { return properties_; }
 
 private:
     static void Set(std::string& field, const std::string& value) {
@@ -41,7 +41,7 @@ private:
     }
 
     std::string toId_, link_, linkName_, linkCaption_, linkDescription_, picture_, mediaSource_;
-    PjSystem::Dictionary<std::string, std::vector<std::string>> properties_;
+    Dictionary<std::string, std::vector<std::string>> properties_;
 };
 
 }  // namespace Kd521

@@ -13,7 +13,7 @@ constexpr std::string_view GRAPH = "https://graph.example";
 
 std::optional<std::string> FacebookManager::PathSegment(const std::string& id) {
     const bool leadsElsewhere = id.empty() || id.find_first_of("/?#") != std::string::npos || id == "." || id == "..";
-    return leadsElsewhere ? std::nullopt : std::optional(engine::UrlEscape(id));
+    return leadsElsewhere ? std::nullopt : std::optional(UrlEscape(id));
 }
 
 // ---- Friends
@@ -32,14 +32,14 @@ void FacebookManager::GetInvitableFriends(OnFriends callback, std::int32_t width
                                          fmt::format("picture.width({}).height({})", width, height)});
     if (!excludeIDs.empty()) {
         IDs quoted;
-        for (const std::string& id : excludeIDs) quoted.push_back("'" + engine::UrlEscape(id) + "'");
+        for (const std::string& id : excludeIDs) quoted.push_back("'" + UrlEscape(id) + "'");
         query.Add("excluded_ids", fmt::format("[{}]", fmt::join(quoted, ",")));
     }
     if (limit > 0) query.Add("limit", std::to_string(limit));
     if (!after.empty())
-        query.Add("after", engine::UrlEscape(after));
+        query.Add("after", UrlEscape(after));
     else if (!before.empty())
-        query.Add("before", engine::UrlEscape(before));
+        query.Add("before", UrlEscape(before));
     CallAPI(
         std::string("/me/invitable_friends") + query, "GET",
         [callback](JsonConverter answer) { callback(answer.As<FacebookAPIFriendsResponseParam>()); }, false);
@@ -82,7 +82,7 @@ std::string FacebookManager::GetPictureURL(const std::string& facebookID, std::i
                                            PictureType) {
     const auto segment = PathSegment(facebookID);
     if (!segment || !sdk_) return {};
-    const std::string key = engine::UrlEscape(appID() + "|" + sdk_->clientToken());
+    const std::string key = UrlEscape(appID() + "|" + sdk_->clientToken());
     std::string address = fmt::format("{}/{}/picture?access_token={}", GRAPH, *segment, key);
     if (width > 0) address += fmt::format("&width={}", width);
     if (height > 0) address += fmt::format("&height={}", height);

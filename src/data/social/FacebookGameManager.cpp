@@ -6,14 +6,12 @@
 
 namespace Kd521 {
 
-using PjSystem::TimeUtil;
-
 namespace {
 
 constexpr const char* GET_FAILED = "GET FAILED!";
 
 std::string Now() {
-    return PjSystem::DateTime(TimeUtil::utcTicks()).ToString();
+    return DateTime(TimeUtil::utcTicks()).ToString();
 }
 
 FacebookAPIInitLogParam SocialTimes() {

@@ -1,4 +1,4 @@
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/player/WorkPlayer.h"
 #include "data/player/WorkUserInfo.h"
@@ -29,7 +29,7 @@ std::string Without(std::string text, std::string_view part) {
 std::string PlayerName() { return Without(Work::player()->name(), "$$"); }
 
 std::string Short(std::int64_t number) {
-    return MsgText::ToSIPrefixStr(number, SIPrefixParameter::GetIntDigitsOnly);
+    return MsgManager::ToSIPrefixStr(number, SIPrefixParameter::GetIntDigitsOnly);
 }
 
 // "1.25", ".5", and nothing for 0.
@@ -48,7 +48,7 @@ std::string SharedPicture(const std::string& name) {
 template <class... Names>
 std::string Describe(const FacebookGameManager::ShareData& data, const Names&... names) {
     const std::int32_t limit = FeedDataManager::GetFeedParam(data.feedDataID).limitNum();
-    return MsgText::ReplaceName(MsgText::ReplaceNum(data.linkDescription, limit), names...);
+    return MsgManager::ReplaceName(MsgManager::ReplaceNum(data.linkDescription, limit), names...);
 }
 
 std::string Reward(const std::string& feedID) {
@@ -64,10 +64,10 @@ FacebookGameManager::ShareData FacebookGameManager::ShareData::Create(const std:
     ShareData data{.feedDataID = feedID, .linkTitle = row.linkTitle(), .linkDescription = row.descriptionName()};
     const std::string& domain = shareIconDomain();
     data.picture = domain + (domain.empty() || domain.ends_with('/') ? "" : "/") + row.pictureURL();
-    data.contributeID = fmt::format("{}_{}", Work::userInfo()->searchID(), PjSystem::TimeUtil::unixTime());
+    data.contributeID = fmt::format("{}_{}", Work::userInfo()->searchID(), TimeUtil::unixTime());
     data.link = fmt::format("{}?{}={}&appID={}&project={}", GetShareURL(), FEED_DATA_KEY,
-                            engine::UrlEscape(data.contributeID), engine::UrlEscape(FacebookManager::appID()),
-                            engine::UrlEscape(GetProjectName()));
+                            UrlEscape(data.contributeID), UrlEscape(FacebookManager::appID()),
+                            UrlEscape(GetProjectName()));
     if (data.linkTitle.empty()) data.linkTitle = row.linkTitleMsg();
     if (data.linkDescription.empty()) data.linkDescription = row.descriptionNameMsg();
     return data;
@@ -81,8 +81,8 @@ std::string FacebookGameManager::GetProjectName() {
 
 std::string FacebookGameManager::AddURLParam(const std::string& link, const std::string& picture,
                                              const std::string& title, const std::string& description) {
-    return fmt::format("{}&image={}&title={}&description={}", link, engine::UrlEscape(picture),
-                       engine::UrlEscape(title), engine::UrlEscape(description));
+    return fmt::format("{}&image={}&title={}&description={}", link, UrlEscape(picture),
+                       UrlEscape(title), UrlEscape(description));
 }
 
 void FacebookGameManager::Share(const std::string& title, const std::string& description, ShareData data,
@@ -108,11 +108,11 @@ void FacebookGameManager::Share(const std::string& feedID, const std::string& ti
 
 std::string FacebookGameManager::CommonReplaceLinkDescription(const std::string& feedID) {
     const FeedParamData row = FeedDataManager::GetFeedParam(feedID);
-    return MsgText::ReplaceName(MsgText::ReplaceNum(row.descriptionName(), row.limitNum()),
+    return MsgManager::ReplaceName(MsgManager::ReplaceNum(row.descriptionName(), row.limitNum()),
                                 row.itemData().numToStr());
 }
 std::string FacebookGameManager::CommonReplaceLinkTitle(const std::string& title, const std::string& feedID) {
-    return MsgText::ReplaceNum(title, FeedDataManager::GetFeedParam(feedID).limitNum());
+    return MsgManager::ReplaceNum(title, FeedDataManager::GetFeedParam(feedID).limitNum());
 }
 
 std::string FacebookGameManager::GetBigWinImageName(const std::string& slotID, WIN_LEVEL level, bool hasSerialNumber) {
@@ -133,32 +133,32 @@ std::string FacebookGameManager::GetBigWinImageName(const std::string& slotID, W
 
 void FacebookGameManager::ShareGameStart(const std::string& feedID, const Action& action) {
     const ShareData data = ShareData::Create(feedID);
-    Share(MsgText::ReplaceName(data.linkTitle, PlayerName()), CommonReplaceLinkDescription(feedID), data, action);
+    Share(MsgManager::ReplaceName(data.linkTitle, PlayerName()), CommonReplaceLinkDescription(feedID), data, action);
 }
 
 void FacebookGameManager::ShareLoginBonus2X(const std::string& feedID, std::int64_t chips, const Action& action) {
     const ShareData data = ShareData::Create(feedID);
-    Share(MsgText::ReplaceName(data.linkTitle, PlayerName(), MsgText::ToCommaSeparatedStr(chips)),
+    Share(MsgManager::ReplaceName(data.linkTitle, PlayerName(), MsgManager::ToCommaSeparatedStr(chips)),
           CommonReplaceLinkDescription(feedID), data, action);
 }
 
 void FacebookGameManager::ShareClearAchievement(const std::string& feedID, const std::string& achievement,
                                                 const Action& action) {
     const ShareData data = ShareData::Create(feedID);
-    Share(MsgText::ReplaceName(data.linkTitle, PlayerName(), achievement), CommonReplaceLinkDescription(feedID), data,
+    Share(MsgManager::ReplaceName(data.linkTitle, PlayerName(), achievement), CommonReplaceLinkDescription(feedID), data,
           action);
 }
 
 void FacebookGameManager::ShareVipRankUp(const std::string& feedID, std::int32_t, const Action& action) {
     const ShareData data = ShareData::Create(feedID);
     const std::string rank = VIPDataManager::GetRankParam(Work::player()->vipLevel()).name();
-    Share(MsgText::ReplaceName(data.linkTitle, PlayerName(), rank), CommonReplaceLinkDescription(feedID), data, action);
+    Share(MsgManager::ReplaceName(data.linkTitle, PlayerName(), rank), CommonReplaceLinkDescription(feedID), data, action);
 }
 
 void FacebookGameManager::ShareJackpot(const std::string& feedID, const std::string& machineName, std::int64_t chips,
                                        const Action& action) {
     const ShareData data = ShareData::Create(feedID);
-    Share(MsgText::ReplaceName(data.linkTitle, PlayerName(), machineName, MsgText::ToCommaSeparatedStr(chips)),
+    Share(MsgManager::ReplaceName(data.linkTitle, PlayerName(), machineName, MsgManager::ToCommaSeparatedStr(chips)),
           CommonReplaceLinkDescription(feedID), data, action);
 }
 

@@ -1,8 +1,8 @@
 #include "data/social/FacebookLoginManager.h"
 
 #include "core/CommonMessageID.h"
-#include "core/MsgText.h"
 #include "core/TimeUtil.h"
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/social/FacebookGameManager.h"
@@ -20,10 +20,10 @@ void Run(const std::function<void()>& action) {
 }  // namespace
 
 std::string FacebookLoginManager::FailureTitle() {
-    return MsgText::SafeGetText("MSG_ID_GAME_ERROR_FACEBOOK_LOGIN_TITLE", "Facebook Login Error");
+    return MsgManager::SafeGetText("MSG_ID_GAME_ERROR_FACEBOOK_LOGIN_TITLE", "Facebook Login Error");
 }
 std::string FacebookLoginManager::FailureText() {
-    return MsgText::SafeGetText("MSG_ID_GAME_ERROR_FACEBOOK_LOGIN",
+    return MsgManager::SafeGetText("MSG_ID_GAME_ERROR_FACEBOOK_LOGIN",
                                 "We are experiencing problems connecting to Facebook at the moment due to a congested "
                                 "network, or something went wrong. Please try again later.");
 }
@@ -31,7 +31,7 @@ std::string FacebookLoginManager::FailureText() {
 void FacebookLoginManager::Login(Action onSuccess, Action onFailure) {
     // What has failed then, if anything, is the question for the domain.
     if (isLoginComplete_) return FacebookGameManager::InitShareIconDomain(std::move(onSuccess));
-    LaunchLogs::loginLogParam().facebookAPI().loginTime().set_start(PjSystem::TimeUtil::utcTicks());
+    LaunchLogs::loginLogParam().facebookAPI().loginTime().set_start(TimeUtil::utcTicks());
     const Actions actions{std::move(onSuccess), std::move(onFailure)};
     FacebookManager::Init([actions](bool isReady) { OnInit(actions, isReady); });
 }
@@ -70,7 +70,7 @@ void FacebookPermissionActivateManager::LogInWithPublishPermissions(std::vector<
                                                                     std::function<void()> onSuccess) {
     const auto onAnswer = [=](bool isGranted) {
         if (isGranted) return Run(onSuccess);
-        const auto text = [](const char* id) { return MsgText::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+        const auto text = [](const char* id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
         UIErrorWindow::CreateUI({
             .mode = UIErrorWindow::BTN_MODE::TWO,
             .title = text("MSG_ID_GAME_ERROR_FACEBOOK_CONNECT_TITLE"),

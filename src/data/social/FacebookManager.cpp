@@ -24,8 +24,8 @@ std::string FieldsQuery(const std::vector<std::string>& fields) {
 }  // namespace
 
 JsonConverter FacebookManager::Read(const std::string& answer) {
-    const auto json = PjSystem::ReadJson(answer);
-    const bool isObject = json && json->kind() == PjSystem::JsonValue::Kind::Dictionary;
+    const auto json = ReadJson(answer);
+    const bool isObject = json && json->kind() == JsonValue::Kind::Dictionary;
     return isObject ? JsonConverter::Of<JsonConverter>(*json) : JsonConverter();
 }
 
@@ -34,7 +34,7 @@ FacebookManager::State& FacebookManager::state() {
     return state;
 }
 
-void FacebookManager::Use(engine::SocialNetwork& sdk) {
+void FacebookManager::Use(SocialNetwork& sdk) {
     sdk_ = &sdk;
     state() = {};
     FacebookGameManager::setUp_ = {};
@@ -50,7 +50,7 @@ void FacebookManager::SetFacebookID(std::string id) {
     state().facebookID = std::move(id);
 }
 
-std::optional<engine::SocialNetwork::AccessToken> FacebookManager::accessTokenObject() {
+std::optional<SocialNetwork::AccessToken> FacebookManager::accessTokenObject() {
     return sdk_ ? sdk_->accessToken() : std::nullopt;
 }
 std::string FacebookManager::accessToken() {
@@ -67,7 +67,7 @@ bool FacebookManager::HasPermission(const std::string& permission) {
 }
 bool FacebookManager::isExpiredAccessToken() {
     const auto token = accessTokenObject();
-    return token && token->expiration <= PjSystem::TimeUtil::utcTicks();
+    return token && token->expiration <= TimeUtil::utcTicks();
 }
 
 // ---- Set-up
@@ -82,7 +82,7 @@ void FacebookManager::Init(OnFlag callback) {
 
 void FacebookManager::InitIfNeeded(OnFlag callback) {
     Init([callback](bool isReady) {
-        if (isReady && PjSystem::WhoPlays::IsFacebookAccountPlay())
+        if (isReady && WhoPlays::IsFacebookAccountPlay())
             Login(callback);
         else
             Tell(callback, isReady);
@@ -141,7 +141,7 @@ void FacebookManager::GetUserFields(EventBase::EventCB callback, const std::vect
         EventBase event(hasFailed ? API_FAILED : API_SUCCESS);
         if (hasFailed) event.SetParam("error", answer);
         for (const std::string& field : fields) {
-            if (!hasFailed) event.SetParam(field, user.Get<PjSystem::JsonValue>(field));
+            if (!hasFailed) event.SetParam(field, user.Get<JsonValue>(field));
         }
         if (callback) callback(event);
     });

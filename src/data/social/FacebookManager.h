@@ -16,10 +16,10 @@ namespace Kd521 {
 
 class FacebookManager {
 public:
-    using Permissions = engine::SocialNetwork::Permissions;
+    using Permissions = SocialNetwork::Permissions;
     using OnFlag = std::function<void(bool)>;
     using OnAnswer = std::function<void(JsonConverter)>;
-    using Form = engine::SocialNetwork::Form;
+    using Form = SocialNetwork::Form;
 
     static constexpr const char* PERMISSION_FRIENDS = "user_friends";
     static constexpr const char* API_FAILED = "FB_API_FAILED";
@@ -31,7 +31,7 @@ public:
     static constexpr std::int32_t PHOTO_H = 100;
 
     // To be called at start-up. What was known before is forgotten.
-    static void Use(engine::SocialNetwork& sdk);
+    static void Use(SocialNetwork& sdk);
     // The device behind it goes.
     static void Forget() { sdk_ = nullptr; }
 
@@ -44,7 +44,7 @@ public:
     static std::string userID();
     static std::string accessToken();
     static std::string businessToken() { return state().businessToken; }
-    static std::optional<engine::SocialNetwork::AccessToken> accessTokenObject();
+    static std::optional<SocialNetwork::AccessToken> accessTokenObject();
     static bool isExpiredAccessToken();
 
     // --- the game's own entry there ---
@@ -142,7 +142,7 @@ public:
     static std::string DeserializePictureURLObject(const JsonConverter& answer);
 
     // --- posts, payments, statistics: FacebookShares.cpp ---
-    using DialogAnswer = engine::SocialNetwork::DialogAnswer;
+    using DialogAnswer = SocialNetwork::DialogAnswer;
     using OnShare = std::function<void(const std::optional<DialogAnswer>& answer)>;
     using Action = std::function<void()>;
 
@@ -189,7 +189,7 @@ private:
     };
     static State& state();
 
-    inline static engine::SocialNetwork* sdk_ = nullptr;
+    inline static SocialNetwork* sdk_ = nullptr;
 };
 
 }  // namespace Kd521

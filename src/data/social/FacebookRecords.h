@@ -5,8 +5,6 @@
 
 namespace Kd521 {
 
-using PjSystem::JsonConverter;
-
 class FacebookProfilePicture : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
@@ -126,9 +124,7 @@ public:
     JSON_FIELD(FacebookAppRequestResponseBodyParam, response)
     JSON_FIELD(std::string, request)
 
-    PjSystem::JsonList<std::string> to() const {
-        return response() ? response().to() : PjSystem::JsonList<std::string>(nullptr);
-    }
+    JsonList<std::string> to() const { return response() ? response().to() : JsonList<std::string>(nullptr); }
     std::string error_message() const { return response() ? response().error_message() : std::string(); }
     bool isError() const { return !response() || response().isError(); }
     bool isCancelled() const { return response() && response().isCancelled(); }

@@ -1,5 +1,5 @@
 #include "core/CommonMessageID.h"
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "data/social/FacebookManager.h"
 #include "net/GameConnectionManager.h"
 #include "net/UIErrorWindow.h"
@@ -23,7 +23,7 @@ void FacebookManager::FeedShare(const FacebookFeedParam& feed, OnShare callback,
         if (onCancel) onCancel();
         return;
     }
-    const engine::SocialNetwork::FeedPost post{.toID = feed.toId(),
+    const SocialNetwork::FeedPost post{.toID = feed.toId(),
                                                .link = feed.link(),
                                                .linkName = feed.linkName(),
                                                .linkCaption = feed.linkCaption(),
@@ -48,12 +48,12 @@ void FacebookManager::OnFBShareAPI(const std::optional<DialogAnswer>& answer, co
         ClientLogCode::ID::FAILED_SHARE, JsonConverter(), [retry, finish](const GameResponseParam&) {
             const auto code = static_cast<std::int32_t>(ClientLogCode::ID::FAILED_SHARE);
             const std::string text =
-                MsgText::GetText("MSG_ID_GAME_ERROR_CONNECTION_EXPLAIN", MsgType::ID::MSG_TYPE_GAME);
+                MsgManager::GetText("MSG_ID_GAME_ERROR_CONNECTION_EXPLAIN", MsgType::ID::MSG_TYPE_GAME);
             const auto window = UIErrorWindow::CreateUI(
                 {.mode = UIErrorWindow::BTN_MODE::TWO,
-                 .title = MsgText::SafeGetText("MSG_ID_GAME_ERROR_FACEBOOK_TITLE", "Facebook Error"),
-                 .text = MsgText::ReplaceName(text, std::to_string(code)),
-                 .firstText = MsgText::SafeGetText("MSG_ID_GAME_ERROR_RETRY", "Retry"),
+                 .title = MsgManager::SafeGetText("MSG_ID_GAME_ERROR_FACEBOOK_TITLE", "Facebook Error"),
+                 .text = MsgManager::ReplaceName(text, std::to_string(code)),
+                 .firstText = MsgManager::SafeGetText("MSG_ID_GAME_ERROR_RETRY", "Retry"),
                  .firstAction = retry,
                  .secondText = FrequentlyUsedWords::FREQUENTLY_USED_WORKS(FrequentlyUsedWords::ID::CENCEL),
                  .secondAction = [finish] { finish(std::nullopt); }});

@@ -1,6 +1,7 @@
 #include "data/social/FeedDataManager.h"
 
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
+
 
 namespace Kd521 {
 
@@ -10,9 +11,9 @@ ItemData FeedParamData::itemData() const {
             .numOrg = Get<std::int64_t>("num")};
 }
 
-std::string FeedParamData::linkTitle() const { return MsgText::GetText(linkTitleMsg(), MsgType::ID::MSG_TYPE_FEED); }
+std::string FeedParamData::linkTitle() const { return MsgManager::GetText(linkTitleMsg(), MsgType::ID::MSG_TYPE_FEED); }
 std::string FeedParamData::descriptionName() const {
-    return MsgText::GetText(descriptionNameMsg(), MsgType::ID::MSG_TYPE_FEED);
+    return MsgManager::GetText(descriptionNameMsg(), MsgType::ID::MSG_TYPE_FEED);
 }
 
 std::vector<std::string> FeedDataManager::GetAllFeedID() {

@@ -4,8 +4,6 @@
 
 namespace Kd521 {
 
-using engine::Ref;
-
 Ref<FriendPlayerData> FriendPlayerData::Create(const IUserBasicParam& user) {
     const Ref<FriendPlayerData> player = Create();
     player->SetName(user.name());
@@ -48,7 +46,7 @@ void FriendPlayerData::SetUserData(const UserDataParam& user) {
     if (!core) return;
     SetName(core.name());
     SetExp(core.exp());
-    SetVIPExp(PjSystem::SaturatedSum(core.vip(), core.freeVip()));
+    SetVIPExp(SaturatedSum(core.vip(), core.freeVip()));
     SetChip(core.free(), core.purchased());
     SetPlayerLevel(core.level());
 }

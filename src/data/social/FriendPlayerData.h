@@ -18,10 +18,10 @@ class FriendPlayerData : public AbstractPlayerData {
 public:
     MEMBER_ENUM(CONNECTION, NONE, GAME, FACEBOOK, GAME_AND_FACEBOOK)
 
-    static engine::Ref<FriendPlayerData> Create() { return AbstractPlayerData::Create<FriendPlayerData>(); }
-    static engine::Ref<FriendPlayerData> Create(const IUserBasicParam& user);
-    static engine::Ref<FriendPlayerData> Create(const FriendRequestUserParam& user);
-    static engine::Ref<FriendPlayerData> Create(const InvitableUserParam& user);
+    static Ref<FriendPlayerData> Create() { return AbstractPlayerData::Create<FriendPlayerData>(); }
+    static Ref<FriendPlayerData> Create(const IUserBasicParam& user);
+    static Ref<FriendPlayerData> Create(const FriendRequestUserParam& user);
+    static Ref<FriendPlayerData> Create(const InvitableUserParam& user);
 
     void Init() override;
     void SetUserData(const UserDataParam& user);

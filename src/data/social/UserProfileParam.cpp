@@ -9,7 +9,7 @@ namespace Kd521 {
 // A list that is too short repeats its last number.
 std::int32_t UserRankHistoryParam::GetRankCount(const char* key, std::int32_t rank) const {
     if (!ContainsKey(key)) return 0;
-    const auto counts = Get<PjSystem::JsonList<std::int32_t>>(key);
+    const auto counts = Get<JsonList<std::int32_t>>(key);
     if (counts.empty()) return 0;
     return counts[static_cast<std::size_t>(std::clamp(rank - 1, 0, static_cast<std::int32_t>(counts.size()) - 1))];
 }

@@ -7,8 +7,6 @@
 
 namespace Kd521 {
 
-using PjSystem::JsonConverter;
-
 // How often a player has come first, second and third.
 class UserRankHistoryParam : public JsonConverter {
 public:

@@ -12,7 +12,7 @@ std::vector<FacebookAPIUserParam> WorkFacebookAPIFriendList::GetFacebookFriendLi
     std::vector<FacebookAPIUserParam> sorted;
     for (const auto& [id, user] : friendDic_) sorted.push_back(user);
     std::ranges::stable_sort(sorted, [](const FacebookAPIUserParam& a, const FacebookAPIUserParam& b) {
-        return PjSystem::CompareTexts(a.name(), b.name()) > 0;
+        return CompareTexts(a.name(), b.name()) > 0;
     });
     return sorted;
 }
@@ -23,7 +23,7 @@ std::vector<std::string> WorkFacebookAPIFriendList::GetFacebookIDList() const {
     return ids;
 }
 
-engine::Task<bool> WorkFacebookAPIFriendList::UpdateFriendsWithFacebookAPIAsync() {
+Task<bool> WorkFacebookAPIFriendList::UpdateFriendsWithFacebookAPIAsync() {
     struct Completion {
         FacebookAPIFriendsResponseParam answer{nullptr};
         bool isComplete = false;
@@ -35,7 +35,7 @@ engine::Task<bool> WorkFacebookAPIFriendList::UpdateFriendsWithFacebookAPIAsync(
             completion->isComplete = true;
         },
         true);
-    co_await engine::Until([completion] { return completion->isComplete; });
+    co_await Until([completion] { return completion->isComplete; });
     OnGetFacebookAPIResponse(completion->answer);
     co_return completion->answer && !completion->answer.isEmpty();
 }
@@ -47,7 +47,7 @@ void WorkFacebookAPIFriendList::OnGetFacebookAPIResponse(const FacebookAPIFriend
     if (callback) callback(isAnswer);
 }
 
-void WorkFacebookAPIFriendList::Replace(const PjSystem::JsonList<FacebookAPIUserParam>& users) {
+void WorkFacebookAPIFriendList::Replace(const JsonList<FacebookAPIUserParam>& users) {
     Clear();
     for (const FacebookAPIUserParam user : users) friendDic_.try_emplace(user.facebookID(), user);
 }
@@ -57,7 +57,7 @@ void WorkFacebookAPIFriendList::Replace(const PjSystem::JsonList<FacebookAPIUser
 void WorkFacebookAPIInvitableFriendList::ListUpdateWithExcludeIDs(const std::vector<std::string>& excludeIDs,
                                                                   const Outcome& callback) {
     FacebookManager::GetInvitableFriends(
-        [self = engine::Ref(this), callback](FacebookAPIFriendsResponseParam answer) {
+        [self = Ref(this), callback](FacebookAPIFriendsResponseParam answer) {
             self->OnGetInvitableFriends(answer, callback);
         },
         excludeIDs);

@@ -9,7 +9,7 @@
 
 namespace Kd521 {
 
-class WorkFacebookAPIFriendList : public PjSystem::WorkBase, public IFriendListManagable {
+class WorkFacebookAPIFriendList : public WorkBase, public IFriendListManagable {
 public:
     using Outcome = std::function<void(bool isSuccess)>;
 
@@ -23,15 +23,15 @@ public:
     std::vector<std::string> GetFacebookIDList() const;
 
     // False when the network does not answer.
-    engine::Task<bool> UpdateFriendsWithFacebookAPIAsync();
+    Task<bool> UpdateFriendsWithFacebookAPIAsync();
     // An answer without friends leaves those who are known.
     void OnGetFacebookAPIResponse(const FacebookAPIFriendsResponseParam& answer, const Outcome& callback = {});
 
 protected:
-    void Replace(const PjSystem::JsonList<FacebookAPIUserParam>& users);
+    void Replace(const JsonList<FacebookAPIUserParam>& users);
 
 private:
-    PjSystem::Dictionary<std::string, FacebookAPIUserParam> friendDic_;
+    Dictionary<std::string, FacebookAPIUserParam> friendDic_;
 };
 
 }  // namespace Kd521

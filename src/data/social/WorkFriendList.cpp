@@ -11,9 +11,6 @@
 
 namespace Kd521 {
 
-using engine::Task;
-using PjSystem::TimeUtil;
-
 // Faces and the count outlast a new login.
 void WorkFriendList::Init() {
     Clear();
@@ -51,7 +48,7 @@ std::vector<WorkFriendList::Friend> WorkFriendList::GetSortedFriendList(FriendSo
         case EVENT_ITEM: sortBy([](const Friend& one) { return one->eventItemCount(); }); break;
         case NAME:
             std::ranges::stable_sort(sorted, [](const Friend& a, const Friend& b) {
-                return PjSystem::CompareTexts(a->name(), b->name()) > 0;
+                return CompareTexts(a->name(), b->name()) > 0;
             });
             break;
     }
@@ -78,7 +75,7 @@ void WorkFriendList::SetFriendCountFromGetMyData(std::int32_t count) {
 // ---- From the server
 
 Task<bool> WorkFriendList::UpdateFriendListAsync(bool isUpdateWithFBFriend, ObjectRef caller,
-                                                 engine::Callback<> onCallerDestroy) {
+                                                 Callback<> onCallerDestroy) {
     if (TimeUtil::GetElapsed100NanoTicks(lastUpdate100NanoTicks_) < TimeUtil::NSEC_HOUR) co_return true;
     if (!co_await ForceUpdateFriendListNoCallerAsync(isUpdateWithFBFriend)) co_return false;
     if (caller.wasSet() && !caller) onCallerDestroy();
@@ -87,11 +84,11 @@ Task<bool> WorkFriendList::UpdateFriendListAsync(bool isUpdateWithFBFriend, Obje
 
 // A restart can bring a new list while this one waits; then nobody reads it any more.
 Task<bool> WorkFriendList::ForceUpdateFriendListNoCallerAsync(bool isUpdateWithFBFriend) {
-    const engine::Ref network = Work::facebookFriends();
+    const Ref network = Work::facebookFriends();
     if (isUpdateWithFBFriend && !co_await network->UpdateFriendsWithFacebookAPIAsync()) co_return false;
     const GameResponseParam answer = co_await GameConnectionManager::GetFriendsDataAsync(network->GetFacebookIDList());
     const bool isAnswered = answer && !answer.isError() && answer.result();
-    if (isAnswered && Work::friends() == engine::Ref(this)) Apply(answer.result<FriendsDataResponse>());
+    if (isAnswered && Work::friends() == Ref(this)) Apply(answer.result<FriendsDataResponse>());
     co_return true;
 }
 

@@ -14,10 +14,10 @@
 
 namespace Kd521 {
 
-class WorkFriendList : public PjSystem::WorkBase, public IFriendListManagable {
+class WorkFriendList : public WorkBase, public IFriendListManagable {
 public:
-    using Friend = engine::Ref<FriendPlayerData>;
-    using Face = std::shared_ptr<const engine::Bitmap>;
+    using Friend = Ref<FriendPlayerData>;
+    using Face = std::shared_ptr<const Bitmap>;
 
     void Init() override;
 
@@ -48,9 +48,9 @@ public:
     bool IsInitUpdate = false;  // there was an answer to go by
 
     // --- from the server; false when the social network does not answer. Once an hour is enough ---
-    engine::Task<bool> UpdateFriendListAsync(bool isUpdateWithFBFriend, ObjectRef caller,
-                                             engine::Callback<> onCallerDestroy = {});
-    engine::Task<bool> ForceUpdateFriendListNoCallerAsync(bool isUpdateWithFBFriend);
+    Task<bool> UpdateFriendListAsync(bool isUpdateWithFBFriend, ObjectRef caller,
+                                             Callback<> onCallerDestroy = {});
+    Task<bool> ForceUpdateFriendListNoCallerAsync(bool isUpdateWithFBFriend);
 
     // --- what the player has just done ---
     void AddFriendFromRelationAPI(const UserDataParam& user);
@@ -65,7 +65,7 @@ public:
     void SafeAddBigFBIcon(const std::string& id, Face face) { bigFacebookIconDic_.try_emplace(id, std::move(face)); }
 
 private:
-    using Faces = PjSystem::Dictionary<std::string, Face>;
+    using Faces = Dictionary<std::string, Face>;
 
     static Face Find(const Faces& faces, const std::string& id) {
         const auto face = faces.find(id);
@@ -75,7 +75,7 @@ private:
     void Apply(const FriendsDataResponse& answer);
 
     std::int64_t lastUpdate100NanoTicks_ = 0;
-    PjSystem::Dictionary<std::string, Friend> friendDic_;
+    Dictionary<std::string, Friend> friendDic_;
     std::int32_t changes_ = 0;
     std::int32_t getMyDataFriendCount_ = -1;
     Faces smallFacebookIconDic_;

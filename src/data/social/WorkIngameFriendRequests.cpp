@@ -11,7 +11,7 @@ std::vector<FriendRequestUserParam> WorkIngameFriendRequests::GetFriendRequestLi
     return list;
 }
 
-void WorkIngameFriendRequests::SetFriendRequests(const PjSystem::JsonList<FriendRequestUserParam>& requests) {
+void WorkIngameFriendRequests::SetFriendRequests(const JsonList<FriendRequestUserParam>& requests) {
     for (const FriendRequestUserParam request : requests) {
         if (request.searchID() == Work::userInfo()->searchID()) continue;
         friendRequestDic_.insert_or_assign(request.searchID(), request);

@@ -7,9 +7,9 @@
 
 namespace Kd521 {
 
-class WorkIngameFriendRequests : public PjSystem::WorkBase {
+class WorkIngameFriendRequests : public WorkBase {
 public:
-    using Requests = PjSystem::Dictionary<std::string, FriendRequestUserParam>;
+    using Requests = Dictionary<std::string, FriendRequestUserParam>;
 
     const Requests& friendRequestDic() const { return friendRequestDic_; }
     void set_friendRequestDic(Requests requests) { friendRequestDic_ = std::move(requests); }
@@ -19,7 +19,7 @@ public:
     std::vector<FriendRequestUserParam> GetFriendRequestList() const;
 
     // They join those that are known.
-    void SetFriendRequests(const PjSystem::JsonList<FriendRequestUserParam>& requests);
+    void SetFriendRequests(const JsonList<FriendRequestUserParam>& requests);
     void RemoveFriendRequest(const std::string& searchID) { friendRequestDic_.erase(searchID); }
     void AcceptFriendRequest(const std::string& searchID) { RemoveFriendRequest(searchID); }
     void RejectFriendRequest(const std::string& searchID) { RemoveFriendRequest(searchID); }

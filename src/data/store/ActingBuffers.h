@@ -41,7 +41,7 @@ class ActingBuffers : public IBufferable {
 public:
     void RegistActingBuffer(const std::string& bufferKey, std::int64_t buffer) override {
         std::int64_t& known = buffers_[bufferKey];
-        known = PjSystem::SaturatedSum(known, buffer);
+        known = SaturatedSum(known, buffer);
     }
     std::int64_t GetActingBuffer(const std::string& bufferKey) const override {
         const auto found = buffers_.find(bufferKey);
@@ -50,12 +50,12 @@ public:
     bool ReleaseActingBuffer(const std::string& bufferKey) override { return buffers_.erase(bufferKey) != 0; }
     std::int64_t GetTotalActingBuffer() const override {
         std::int64_t total = 0;
-        for (const auto& [key, buffer] : buffers_) total = PjSystem::SaturatedSum(total, buffer);
+        for (const auto& [key, buffer] : buffers_) total = SaturatedSum(total, buffer);
         return total;
     }
 
 protected:
-    PjSystem::Dictionary<std::string, std::int64_t> buffers_;
+    Dictionary<std::string, std::int64_t> buffers_;
 };
 
 }  // namespace Kd521

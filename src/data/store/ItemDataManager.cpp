@@ -7,15 +7,15 @@
 namespace Kd521 {
 
 std::string ItemData::numToStr() const {
-    return cate == ItemCategory::ID::CHIP ? MsgText::ToCommaSeparatedStr(num()) : std::to_string(num());
+    return cate == ItemCategory::ID::CHIP ? MsgManager::ToCommaSeparatedStr(num()) : std::to_string(num());
 }
 
-std::string ItemParamData::itemName() const { return MsgText::GetText(itemNameMsg(), MsgType::ID::MSG_TYPE_ITEM); }
-std::string ItemParamData::itemInfo() const { return MsgText::GetText(itemInfoMsg(), MsgType::ID::MSG_TYPE_ITEM); }
+std::string ItemParamData::itemName() const { return MsgManager::GetText(itemNameMsg(), MsgType::ID::MSG_TYPE_ITEM); }
+std::string ItemParamData::itemInfo() const { return MsgManager::GetText(itemInfoMsg(), MsgType::ID::MSG_TYPE_ITEM); }
 
 std::string ItemParamData::itemIconName() const {
     if (cate() == ItemCategory::ID::GEM) return ResourceSpriteName::GemIconSpriteName;
-    if (cate() == ItemCategory::ID::CARD) return MsgText::Replace(id(), "CARD_ID", "");
+    if (cate() == ItemCategory::ID::CARD) return MsgManager::Replace(id(), "CARD_ID", "");
     return ResourceSpriteName::CoinIconSpriteName;
 }
 

@@ -14,7 +14,7 @@ struct ItemCategoryServerName {
 };
 
 // An item that the player is given.
-class ItemPackageParam : public PjSystem::JsonConverter {
+class ItemPackageParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -30,7 +30,7 @@ struct ItemData {
     std::int64_t numOrg = 0;
     std::int64_t numBonus = 0;
 
-    std::int64_t num() const { return PjSystem::SaturatedSum(numOrg, numBonus); }
+    std::int64_t num() const { return SaturatedSum(numOrg, numBonus); }
     std::string numToStr() const;  // 1,250 chips, but 1250 of anything else
     bool isNull() const { return cate == ItemCategory::ID::NULL_; }
     bool ContainsCate(ItemCategory::ID category) const { return cate == category; }

@@ -7,8 +7,6 @@
 
 namespace Kd521 {
 
-using PjSystem::JsonList;
-
 // ---- Rows
 
 std::int32_t ProductEntityParamData::CalcBonusRatio(std::int32_t extraBonus) const {
@@ -107,8 +105,8 @@ void ShopDataManager::CreateDic(std::int32_t idx, const JsonValue& json) {
     if (idx == PRODUCT_ENTITY_PARAM) CreateParamData(entities_, json);
 }
 
-engine::Task<void> ShopDataManager::RecreateDicWithAPIAsync() {
-    const engine::Ref<ShopDataManager> self = instance();
+Task<void> ShopDataManager::RecreateDicWithAPIAsync() {
+    const Ref<ShopDataManager> self = instance();
     if (!self) co_return;
     const GetJsonDataResponseParam answer = co_await GameConnectionManager::GetJsonDataAsync("product/productData", false);
     if (self && answer) self->CreateDic(PRODUCT_PARAM, answer.data());

@@ -31,7 +31,7 @@ public:
         return GetProductParam(productID).entityData().CalcItemNum();
     }
     static bool IsMissingLoadProductJson() { return GetAllProductIds().empty(); }
-    static engine::Task<void> RecreateDicWithAPIAsync();  // the products anew, through the game server
+    static Task<void> RecreateDicWithAPIAsync();  // the products anew, through the game server
 
 private:
     enum File { SHOP_PARAM, PRODUCT_LIST_PARAM, DECORATION_PARAM, PRODUCT_PARAM, PRODUCT_ENTITY_PARAM };

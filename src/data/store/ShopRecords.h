@@ -11,7 +11,7 @@ namespace Kd521 {
 struct ItemData;
 
 // What the player gets for a product.
-class ProductEntityParamData : public PjSystem::JsonConverter {
+class ProductEntityParamData : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -33,7 +33,7 @@ public:
     ItemData GetProductItem() const;
 };
 
-class ProductParamData : public PjSystem::JsonConverter {
+class ProductParamData : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -60,7 +60,7 @@ public:
     std::vector<ProductEntityParamData> additionEntityDatas() const;
 };
 
-class ProductListParamData : public PjSystem::JsonConverter {
+class ProductListParamData : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -82,7 +82,7 @@ public:
     Setting GetSetting(const std::string& productID) const;
 };
 
-class ShopDecoListParamData : public PjSystem::JsonConverter {
+class ShopDecoListParamData : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -102,7 +102,7 @@ public:
     bool IsNull() const { return id().empty(); }
 };
 
-class ShopParamData : public PjSystem::JsonConverter {
+class ShopParamData : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 

@@ -6,7 +6,7 @@
 namespace Kd521 {
 
 // Which shop a row of the shops' table serves. Banners that lead to a store name it too.
-class ShopType : public PjSystem::EnumHolder<ShopType> {
+class ShopType : public EnumHolder<ShopType> {
 public:
     MEMBER_ENUM(ID, NULL_, CHIPS, GEMS, CHIPS_SALE, GEMS_SALE, SP_ONCE_CHIPS, SP_ONCE_GEMS, SP_OFFER_CHIPS_001,
                 SP_OFFER_CHIPS_002, SP_OFFER_CHIPS_003, SP_OFFER_GEMS_001, SP_OFFER_GEMS_002, SP_OFFER_GEMS_003,
@@ -14,7 +14,7 @@ public:
 };
 
 // What stands on a product.
-class ShopPopType : public PjSystem::EnumHolder<ShopPopType> {
+class ShopPopType : public EnumHolder<ShopPopType> {
 public:
     MEMBER_ENUM(ID, NULL_, POPULAR, BEST_VALUE, LIMITED, FREE)
 };

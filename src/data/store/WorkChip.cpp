@@ -22,8 +22,7 @@ std::int64_t WorkChip::GetChipInCurrentScene() const {
     const auto& slot = Work::slot();
     if (!slot || !slot->HasSlotHandler()) return TotalSubtractedBuffer();
     if (slot->IsInFreeSpinReel()) return slot->FreeSpinnigChipReactiveProperty();
-    return PjSystem::SaturatedSum(TotalSubtractedBuffer(),
-                                  Work::slotStageInfo()->chipOffsetHandler()->difference());
+    return SaturatedSum(TotalSubtractedBuffer(), Work::slotStageInfo()->chipOffsetHandler()->difference());
 }
 
 }  // namespace Kd521

@@ -8,14 +8,14 @@
 
 namespace Kd521 {
 
-class WorkChip : public PjSystem::WorkBase, public IFreeAndPurchased, public ActingBuffers {
+class WorkChip : public WorkBase, public IFreeAndPurchased, public ActingBuffers {
 public:
     std::int64_t max() const { return max_; }  // of all that a screen adds up
     std::int64_t Free() const override { return free_; }
     std::int64_t Purchased() const override { return purchased_; }
-    std::int64_t Total() const override { return PjSystem::SaturatedSum(free_, purchased_); }
+    std::int64_t Total() const override { return SaturatedSum(free_, purchased_); }
     std::int64_t TotalSubtractedBuffer() const override {
-        return PjSystem::SaturatedSum(Total(), -GetTotalActingBuffer());
+        return SaturatedSum(Total(), -GetTotalActingBuffer());
     }
 
     // What the player has to spend: in a slot with the spins that the server has not settled yet, and during

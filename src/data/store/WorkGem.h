@@ -8,13 +8,13 @@
 
 namespace Kd521 {
 
-class WorkGem : public PjSystem::WorkBase, public IFreeAndPurchased, public ActingBuffers {
+class WorkGem : public WorkBase, public IFreeAndPurchased, public ActingBuffers {
 public:
     std::int64_t Free() const override { return free_; }
     std::int64_t Purchased() const override { return purchased_; }
-    std::int64_t Total() const override { return PjSystem::SaturatedSum(free_, purchased_); }
+    std::int64_t Total() const override { return SaturatedSum(free_, purchased_); }
     std::int64_t TotalSubtractedBuffer() const override {
-        return PjSystem::SaturatedSum(num_, -GetTotalActingBuffer());
+        return SaturatedSum(num_, -GetTotalActingBuffer());
     }
 
     std::int64_t displayMax() const { return 999'999; }
@@ -27,7 +27,7 @@ public:
         num_ -= cnt;
         return true;
     }
-    void Add(std::int64_t addedCnt) { num_ = PjSystem::SaturatedSum(num_, addedCnt); }
+    void Add(std::int64_t addedCnt) { num_ = SaturatedSum(num_, addedCnt); }
 
     // The client's own count follows the first time only.
     void SetServerGem(std::int64_t free, std::int64_t purchased) {

@@ -23,7 +23,7 @@ bool UserItemParam::Use(std::int64_t cnt) {
 
 std::int64_t UserItemParam::PreAdd(std::int64_t cnt) const {
     const std::int64_t most = itemData().max();
-    const std::int64_t sum = PjSystem::SaturatedSum(count(), cnt);
+    const std::int64_t sum = SaturatedSum(count(), cnt);
     return std::max<std::int64_t>((most < 0 ? sum : std::min(sum, most)) - count(), 0);
 }
 bool UserItemParam::CanAdd(std::int64_t cnt) const { return !itemData().IsNull() && cnt > 0 && PreAdd(cnt) == cnt; }
@@ -47,9 +47,9 @@ void WorkItem::SetUserItemList(const GetUserItemListResponse& answer) {
     for (const UserItemParam item : answer.items()) Set(item);
 }
 
-void WorkItem::UpdateAll(engine::Callback<> callback) {
+void WorkItem::UpdateAll(Callback<> callback) {
     GameConnectionManager::GetUserItemList(
-        [work = engine::Ref(this), callback = std::move(callback)](const GameResponseParam& response) {
+        [work = Ref(this), callback = std::move(callback)](const GameResponseParam& response) {
             if (response && !response.isError()) work->SetUserItemList(response.result<GetUserItemListResponse>());
             callback();
         });

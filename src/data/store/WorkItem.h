@@ -11,7 +11,7 @@ namespace Kd521 {
 class ItemParamData;
 
 // What the table of items does not know can be neither used nor added.
-class UserItemParam : public PjSystem::JsonConverter {
+class UserItemParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -29,7 +29,7 @@ public:
     void Add(std::int64_t cnt);  // all or nothing
 };
 
-class GetUserItemListResponse : public PjSystem::JsonConverter {
+class GetUserItemListResponse : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -38,7 +38,7 @@ public:
 
 using ApiGetUserItemRequest = ApiRequest<GameRequestCode::ID::GET_USER_ITEM_LIST, GetUserItemListResponse>;
 
-class WorkItem : public PjSystem::WorkBase {
+class WorkItem : public WorkBase {
 public:
     // The record itself, made when the player has none of it yet. No id gives an empty one.
     UserItemParam Get(const std::string& itemID);
@@ -47,13 +47,13 @@ public:
     // In place of all that was known; without an answer that stays.
     void SetUserItemList(const GetUserItemListResponse& answer);
     // Asks the server for it. The callback runs in any case.
-    void UpdateAll(engine::Callback<> callback = {});
+    void UpdateAll(Callback<> callback = {});
 
     void Clear() { params_.clear(); }
     void Init() override { Clear(); }
 
 private:
-    PjSystem::Dictionary<std::string, UserItemParam> params_;
+    Dictionary<std::string, UserItemParam> params_;
 };
 
 }  // namespace Kd521

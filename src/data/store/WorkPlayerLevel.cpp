@@ -35,7 +35,7 @@ std::int64_t WorkPlayerLevel::GetMaxLevel() {
 }
 
 void WorkPlayerLevel::AddLocalExp(std::int64_t exp) {
-    if (IsEnablePlayerLevel() && !IsMaxLevel()) localExp_ = PjSystem::SaturatedSum(localExp_, exp);
+    if (IsEnablePlayerLevel() && !IsMaxLevel()) localExp_ = SaturatedSum(localExp_, exp);
 }
 
 bool WorkPlayerLevel::IsLocalPlayerLevelUp() const {
@@ -56,13 +56,13 @@ void WorkPlayerLevel::ReleaseLevelActingBuffer() {
 // ---- Rewards
 
 // The balance that comes with them holds the chips, and nothing of the rest.
-void WorkPlayerLevel::RegistRewardBuffers(const PjSystem::JsonList<PlayerLevelUpRewardParam>& rewards) {
+void WorkPlayerLevel::RegistRewardBuffers(const JsonList<PlayerLevelUpRewardParam>& rewards) {
     if (rewards.empty() || !IsEnablePlayerLevel()) return;
     std::int64_t chips = 0, gems = 0, vip = 0;
     for (const PlayerLevelUpRewardParam reward : rewards) {
-        chips = PjSystem::SaturatedSum(chips, reward.chipValue());
-        gems = PjSystem::SaturatedSum(gems, reward.gemValue());
-        vip = PjSystem::SaturatedSum(vip, reward.freeVipValue());
+        chips = SaturatedSum(chips, reward.chipValue());
+        gems = SaturatedSum(gems, reward.gemValue());
+        vip = SaturatedSum(vip, reward.freeVipValue());
     }
     Work::chip()->RegistActingBuffer(REWARD_BUFFER, chips);
     Work::gem()->RegistActingBuffer(REWARD_BUFFER, gems);

@@ -10,7 +10,7 @@
 namespace Kd521 {
 
 // What a level brings.
-class PlayerLevelUpRewardParam : public PjSystem::JsonConverter {
+class PlayerLevelUpRewardParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
@@ -22,12 +22,12 @@ public:
     JSON_FIELD(std::string, slotID)
 };
 
-class WorkPlayerLevel : public PjSystem::WorkBase, public ActingBuffers {
+class WorkPlayerLevel : public WorkBase, public ActingBuffers {
 public:
     std::int64_t serverExp() const { return serverExp_; }
     std::int64_t serverLevel() const { return serverLevel_; }
-    engine::Reactive<std::int64_t>& localExp() { return localExp_; }
-    engine::Reactive<std::int64_t>& localLevel() { return localLevel_; }
+    Reactive<std::int64_t>& localExp() { return localExp_; }
+    Reactive<std::int64_t>& localLevel() { return localLevel_; }
 
     // As the screens show them: a new level that no window has presented yet does not count.
     std::int64_t ExpNum() const { return serverExp_ - GetActingBuffer("exp"); }
@@ -41,7 +41,7 @@ public:
 
     // --- the rewards of new levels, held back until their window hands them out ---
     static constexpr const char* REWARD_BUFFER = "PlayerLevelUp";
-    void RegistRewardBuffers(const PjSystem::JsonList<PlayerLevelUpRewardParam>& rewards);
+    void RegistRewardBuffers(const JsonList<PlayerLevelUpRewardParam>& rewards);
     void ReleaseRewardBuffers();
     std::vector<std::pair<ItemCategory::ID, std::int64_t>> GetRewardBuffers() const;  // chips, gems, VIP points
 
@@ -61,8 +61,8 @@ public:
 private:
     std::int64_t serverExp_ = 0;
     std::int64_t serverLevel_ = 1;
-    engine::Reactive<std::int64_t> localExp_{0};
-    engine::Reactive<std::int64_t> localLevel_{1};
+    Reactive<std::int64_t> localExp_{0};
+    Reactive<std::int64_t> localLevel_{1};
 };
 
 }  // namespace Kd521

@@ -18,14 +18,14 @@ void WorkStackItem::Set(const std::string& itemID, std::int64_t value) {
     value_ = value;
 }
 
-void WorkStackItemList::SetStackItems(const PjSystem::JsonConverter& stackItemData) {
+void WorkStackItemList::SetStackItems(const JsonConverter& stackItemData) {
     if (!stackItemData) return;
     Clear();
     for (const auto& [id, value] : stackItemData) SafeAddItem(id, stackItemData.Get(id));
 }
 
 WorkStackItemList::ItemRef WorkStackItemList::SafeAddItem(const std::string& itemID, std::int64_t value) {
-    const ItemRef item = engine::NewObject<WorkStackItem>();
+    const ItemRef item = NewObject<WorkStackItem>();
     item->Set(itemID, value);
     if (!item->isValid()) return nullptr;
     stackItems_.insert_or_assign(itemID, item);
@@ -35,7 +35,7 @@ WorkStackItemList::ItemRef WorkStackItemList::SafeAddItem(const std::string& ite
 WorkStackItemList::ItemRef WorkStackItemList::GetStackItemWork(const std::string& itemID) {
     if (const ItemRef known = (*this)[itemID]) return known;
     const ItemRef added = SafeAddItem(itemID, 0);
-    return added ? added : engine::NewObject<WorkStackItem>();
+    return added ? added : NewObject<WorkStackItem>();
 }
 
 WorkStackItemList::ItemRef WorkStackItemList::operator[](const std::string& itemID) const {

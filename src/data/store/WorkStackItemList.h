@@ -8,7 +8,7 @@
 
 namespace Kd521 {
 
-class WorkStackItem : public PjSystem::WorkBase {
+class WorkStackItem : public WorkBase {
 public:
     bool isValid() const { return isValid_; }  // the table knows it
     const std::string& id() const { return id_; }
@@ -17,7 +17,7 @@ public:
 
     void Set(const std::string& itemID, std::int64_t value);
     void SetValue(std::int64_t value) { value_ = value; }
-    void AddValue(std::int64_t value) { value_ = PjSystem::SaturatedSum(value_, value); }
+    void AddValue(std::int64_t value) { value_ = SaturatedSum(value_, value); }
 
     void Init() override;
 
@@ -28,12 +28,12 @@ private:
     ItemParamData itemParam_;
 };
 
-class WorkStackItemList : public PjSystem::WorkBase {
+class WorkStackItemList : public WorkBase {
 public:
-    using ItemRef = engine::Ref<WorkStackItem>;
+    using ItemRef = Ref<WorkStackItem>;
 
     // In place of all that were there; none changes nothing.
-    void SetStackItems(const PjSystem::JsonConverter& stackItemData);
+    void SetStackItems(const JsonConverter& stackItemData);
     ItemRef SafeAddItem(const std::string& itemID, std::int64_t value);  // none for an unknown one
 
     ItemRef GetStackItemWork(const std::string& itemID);  // an invalid one that is not kept when it is unknown
@@ -50,7 +50,7 @@ public:
     void Init() override { Clear(); }
 
 private:
-    PjSystem::Dictionary<std::string, ItemRef> stackItems_;
+    Dictionary<std::string, ItemRef> stackItems_;
 };
 
 }  // namespace Kd521

@@ -6,13 +6,13 @@
 
 namespace Kd521 {
 
-class WorkVipPoint : public PjSystem::WorkBase, public IFreeAndPurchased, public ActingBuffers {
+class WorkVipPoint : public WorkBase, public IFreeAndPurchased, public ActingBuffers {
 public:
     std::int64_t Free() const override { return free_; }
     std::int64_t Purchased() const override { return purchased_; }
-    std::int64_t Total() const override { return PjSystem::SaturatedSum(free_, purchased_); }
+    std::int64_t Total() const override { return SaturatedSum(free_, purchased_); }
     std::int64_t TotalSubtractedBuffer() const override {
-        return PjSystem::SaturatedSum(Total(), -GetTotalActingBuffer());
+        return SaturatedSum(Total(), -GetTotalActingBuffer());
     }
 
     // Points are never taken away: a part of 0 stays as it was.
@@ -20,7 +20,7 @@ public:
         if (freeVip > 0) free_ = freeVip;
         if (vip > 0) purchased_ = vip;
     }
-    void AddForPlayerLevelUp(std::int64_t addPoint) { free_ = PjSystem::SaturatedSum(free_, addPoint); }
+    void AddForPlayerLevelUp(std::int64_t addPoint) { free_ = SaturatedSum(free_, addPoint); }
     void RegistActingBuffer(const std::string& bufferKey, std::int64_t buffer) override {
         if (buffer != 0) ActingBuffers::RegistActingBuffer(bufferKey, buffer);
     }

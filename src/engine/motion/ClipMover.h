@@ -30,7 +30,7 @@ private:
         Vec4 value{0};
     };
     friend void VisitObjects(ClipMover& mover, const ObjectVisitor& visitor) {
-        for (Moved& moved : mover.moved_) engine::VisitObjects(moved.target, visitor);
+        for (Moved& moved : mover.moved_) VisitObjects(moved.target, visitor);
     }
 
     static void Seek(const MotionTrack& track, SceneObject& object, Moved& moved);

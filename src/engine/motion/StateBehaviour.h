@@ -13,8 +13,6 @@ public:
     virtual void OnStateEnter(Animator& animator) {}
     virtual void OnStateUpdate(Animator& animator) {}  // in each step between the two others
     virtual void OnStateExit(Animator& animator) {}
-
-    TEMPLATE_FIELDS(StateBehaviour)
 };
 
 }  // namespace engine

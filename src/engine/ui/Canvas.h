@@ -21,8 +21,6 @@ public:
 
 protected:
     void OnCreate() override;
-
-    TEMPLATE_FIELDS(Canvas)
 };
 
 class CanvasImage : public Sprite {
@@ -39,21 +37,13 @@ private:
     double seconds_ = 0;
     double passed_ = 0;
     bool realTime_ = false;
-
-    TEMPLATE_FIELDS(CanvasImage)
 };
 
-class CanvasText : public Label {
-    TEMPLATE_FIELDS(CanvasText)
-};
+class CanvasText : public Label {};
 
-class CanvasButton : public ClickButton {
-    TEMPLATE_FIELDS(CanvasButton)
-};
+class CanvasButton : public ClickButton {};
 
-class CanvasInput : public TextInput {
-    TEMPLATE_FIELDS(CanvasInput)
-};
+class CanvasInput : public TextInput {};
 
 // Shows the chosen one of its options; a click lists them all.
 class CanvasDropdown : public Component, public PointerListener {

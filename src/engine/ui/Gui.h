@@ -38,8 +38,6 @@ private:
 
     RefList<GuiControl> controls_;  // in the order of the calls
     std::size_t used_ = 0;
-
-    TEMPLATE_FIELDS(GuiComponent)
 };
 
 namespace gui {

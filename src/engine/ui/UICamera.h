@@ -38,8 +38,6 @@ public:
 
 protected:
     void OnCreate() override { object().SetScale(Vec3(SCALE)); }
-
-    TEMPLATE_FIELDS(UIRoot)
 };
 
 }  // namespace engine

@@ -33,8 +33,6 @@ public:
 
 protected:
     using Component::Component;
-
-    TEMPLATE_FIELDS(Visual)
 };
 
 // A plain widget draws nothing, but takes up its place.

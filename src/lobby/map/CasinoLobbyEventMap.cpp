@@ -19,7 +19,7 @@ std::string OfTheme(const char* address, const std::string& theme) {
 
 }  // namespace
 
-engine::Task<void> CasinoLobbyEventMap::CreateBackgroundAsync() {
+Task<void> CasinoLobbyEventMap::CreateBackgroundAsync() {
     const auto look = StageEventClientConfigDataManager::GetStageEventClientConfigParam(GetArea().lobbyMapID());
     if (!look.isAddressable()) {
         co_await CasinoLobbyStageMap::CreateBackgroundAsync();
@@ -34,12 +34,12 @@ engine::Task<void> CasinoLobbyEventMap::CreateBackgroundAsync() {
     }
 }
 
-engine::Routine CasinoLobbyEventMap::CelebrateAllMissions() {
+Routine CasinoLobbyEventMap::CelebrateAllMissions() {
     const auto isClosed = std::make_shared<bool>(false);
     UIAllMissionComplete::AddMe([isClosed] { *isClosed = true; });
-    while (!*isClosed) co_await engine::NextFrame();
+    while (!*isClosed) co_await NextFrame();
     PlayMusic(1);
-    Kd384varn::ControlManager::DisableTop();
+    ControlManager::DisableTop();
 }
 
 }  // namespace Kd521

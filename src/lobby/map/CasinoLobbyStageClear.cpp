@@ -12,7 +12,7 @@
 #include "lobby/map/CasinoLobbyStageMap.h"
 #include "ui/dialog/info/InfoWindowManager.h"
 #include "ui/dialog/info/NoticeGameManager.h"
-#include "ui/widget/WidgetTime.h"
+#include "ui/widget/motion/WidgetTime.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd521 {
@@ -23,12 +23,12 @@ constexpr float ROUTE_MAKE_INTERVAL = 0.2F;  // seconds, like all here
 
 }  // namespace
 
-std::vector<engine::Ref<engine::Sprite>> CasinoLobbyStageMap::GetNextStageRouteCircles() const {
+std::vector<Ref<Sprite>> CasinoLobbyStageMap::GetNextStageRouteCircles() const {
     const auto route = routes_.find(GetClearStageCount());
     if (route == routes_.end()) return {};
-    std::vector<engine::Ref<engine::Sprite>> circles;
+    std::vector<Ref<Sprite>> circles;
     for (const auto& dot : route->second->children()) {
-        if (const auto sprite = dot->GetComponentInChildren<engine::Sprite>(true)) circles.push_back(sprite);
+        if (const auto sprite = dot->GetComponentInChildren<Sprite>(true)) circles.push_back(sprite);
     }
     return circles;
 }
@@ -43,7 +43,7 @@ void CasinoLobbyStageMap::StageClear() {
     ShowPlace(cleared->object().position().x);
     cleared->SetLabelActive(cleared->symbolKind() != StageSymbol::SymbolKind::NEW);
     cleared->RemoveNewSlotParticle();
-    if (const auto button = cleared->GetComponentInChildren<engine::BoxCollider>(true)) button->SetEnabled(false);
+    if (const auto button = cleared->GetComponentInChildren<BoxCollider>(true)) button->SetEnabled(false);
     SetScrollable(false);
     const auto dots = static_cast<float>(GetNextStageRouteCircles().size());
     const float way = next->object().position().x - cleared->object().position().x;
@@ -72,21 +72,21 @@ void CasinoLobbyStageMap::UpdateNextStage() {
     }
 }
 
-engine::Routine CasinoLobbyStageMap::ClearAnimCoroutine() {
+Routine CasinoLobbyStageMap::ClearAnimCoroutine() {
     constexpr float UNTIL_IT_IS_SEEN = 0.2F, CELEBRATION = 2.8F;
-    co_await engine::RealSeconds(UNTIL_IT_IS_SEEN);
+    co_await RealSeconds(UNTIL_IT_IS_SEEN);
     if (const auto cleared = GetStage(GetClearStageCount())) {
-        if (const auto animator = cleared->GetComponentInChildren<engine::Animator>(true)) animator->SetTrigger("clear");
+        if (const auto animator = cleared->GetComponentInChildren<Animator>(true)) animator->SetTrigger("clear");
         cleared->RemoveStageParticle();
     }
-    co_await engine::RealSeconds(CELEBRATION);
+    co_await RealSeconds(CELEBRATION);
     if (GetPlayingStageCount() == allStageCount()) co_await CelebrateAllMissions();
     clearStep_ = StageClearSubStep::MOVE_CAMERA;
 }
 
-engine::Routine CasinoLobbyStageMap::CreateRouteCoroutine() {
+Routine CasinoLobbyStageMap::CreateRouteCoroutine() {
     for (const auto& dot : GetNextStageRouteCircles()) {
-        co_await engine::RealSeconds(ROUTE_MAKE_INTERVAL);
+        co_await RealSeconds(ROUTE_MAKE_INTERVAL);
         if (dot) dot->SetColor(LobbyMapConstant::ClearedRouteColor);
     }
     UnlockStage();
@@ -99,19 +99,19 @@ void CasinoLobbyStageMap::UnlockStage() {
     const DicAreaDataParam& area = factory_->area();
     if (area.lobbyMapID() == WorkUserInfo::NORMAL_MAP && area.allStageCount() == GetClearStageCount()) return EnableMap();
     const auto next = GetStage(GetPlayingStageCount());
-    const auto animator = next ? next->GetComponentInChildren<engine::Animator>(true) : nullptr;
+    const auto animator = next ? next->GetComponentInChildren<Animator>(true) : nullptr;
     if (!animator) return EnableMap();
     animator->SetTrigger("unlock");
     SoundManager::Play("SE_MAPICON02");
     next->CreateStageParticle();
-    if (const auto button = next->GetComponentInChildren<engine::BoxCollider>(true)) {
+    if (const auto button = next->GetComponentInChildren<BoxCollider>(true)) {
         factory_->SetMissionButton(*next, &button->object());
     }
 }
 
 bool CasinoLobbyStageMap::IsNextStageOpen() const {
     const auto next = GetStage(GetPlayingStageCount());
-    const auto animator = next ? next->GetComponentInChildren<engine::Animator>(true) : nullptr;
+    const auto animator = next ? next->GetComponentInChildren<Animator>(true) : nullptr;
     return !animator || animator->IsIn(LobbyMapConstant::StageUnlockAnimation);
 }
 

@@ -12,7 +12,7 @@ namespace Kd521 {
 namespace {
 
 constexpr const char* STG_GUIDE_PATH = "Scene/Casino000/Prefab/Tutorial/StartMissionGuide.prefab";
-constexpr engine::Vec3 GUIDE_OFFSET{50, -16, 0}, NEW_SLOT_GUIDE_OFFSET{40, -72, 0};
+constexpr Vec3 GUIDE_OFFSET{50, -16, 0}, NEW_SLOT_GUIDE_OFFSET{40, -72, 0};
 
 struct StageGuide {
     const char* messageID;
@@ -50,7 +50,7 @@ void CasinoLobbyStageMap::DisplayGuideIfNeeded() {
 }
 
 ObjectRef CasinoLobbyStageMap::DisplayStageGuide(std::int32_t stageNum, const char* messageID, UserFlagID::ID flag,
-                                                 const engine::Callback<>& onClose) {
+                                                 const Callback<>& onClose) {
     step_ = ScrollMapStep::NOMAL;
     if (Work::tutorial()->IsDisplayedGuide(stageNum)) return nullptr;
     Work::tutorial()->AddDisplayedGuideStage(stageNum);
@@ -60,7 +60,7 @@ ObjectRef CasinoLobbyStageMap::DisplayStageGuide(std::int32_t stageNum, const ch
         onClose();
         return nullptr;
     }
-    const engine::Vec3 place = stage->object().position();
+    const Vec3 place = stage->object().position();
     ShowPlace(place.x);
     SetScrollable(false);
     const bool isNew = stage->symbolKind() == StageSymbol::SymbolKind::NEW;
@@ -71,7 +71,7 @@ ObjectRef CasinoLobbyStageMap::DisplayStageGuide(std::int32_t stageNum, const ch
          .emphasisObj = SafeFindChildren(&stage->object(), "all"),
          .message = MsgManager::GetText(messageID, MsgType::ID::MSG_TYPE_TUTO),
          .useBtn = true,
-         .onClose = engine::Callback<>(this, [stageNum, flag, onClose](CasinoLobbyStageMap& map) {
+         .onClose = Callback<>(this, [stageNum, flag, onClose](CasinoLobbyStageMap& map) {
              if (map.alive()) map.OnCloseGuide(stageNum, flag);
              onClose();
          })});

@@ -10,9 +10,9 @@
 namespace Kd521 {
 
 // An event's map may be entered before anybody has asked for the friends.
-engine::Task<void> CasinoLobbyStageMap::CreateUserIconsAsync() {
+Task<void> CasinoLobbyStageMap::CreateUserIconsAsync() {
     if (Work::lobby()->isEventMap() && !Work::friends()->IsInitUpdate) {
-        co_await Work::friends()->UpdateFriendListAsync(PjSystem::SystemMain::IsFacebookAccountPlay(), &object());
+        co_await Work::friends()->UpdateFriendListAsync(SystemMain::IsFacebookAccountPlay(), &object());
         if (!alive() || !Work::friends()) co_return;
     }
     CreateIcons();
@@ -42,7 +42,7 @@ void CasinoLobbyStageMap::CreateIcons() {
 }
 
 void CasinoLobbyStageMap::UpdateUserIcons() {
-    constexpr engine::Vec3 OVERLAP_USER_ICON_OFFSET{10, -10, 0};
+    constexpr Vec3 OVERLAP_USER_ICON_OFFSET{10, -10, 0};
     if (Work::friends()->changes() != friendChanges_) CreateIcons();
     for (auto& [number, players] : stageUsers_) {
         if (players.icons.empty() || !players.icons.front()) {

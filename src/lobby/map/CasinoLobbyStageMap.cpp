@@ -23,8 +23,6 @@ REGISTER_COMPONENT(CasinoLobbyNormalMap)
 REGISTER_COMPONENT(CasinoLobbyEventMap)
 REGISTER_COMPONENT(CasinoLobbyEmptyMap)
 
-using Kd384varn::ControlManager;
-
 // ---- Setting up
 
 DicAreaDataParam CasinoLobbyStageMap::GetArea() const {
@@ -32,7 +30,7 @@ DicAreaDataParam CasinoLobbyStageMap::GetArea() const {
 }
 DicAreaDataParam CasinoLobbyNormalMap::GetArea() const { return DicAreaDataManager::CreateNormalAreaData(); }
 
-engine::Task<void> CasinoLobbyStageMap::InitAsync() {
+Task<void> CasinoLobbyStageMap::InitAsync() {
     std::string failure;
     try {
         if (DicAreaDataManager::IsMissingLoadNormalAreaJson()) {
@@ -41,11 +39,11 @@ engine::Task<void> CasinoLobbyStageMap::InitAsync() {
         }
         if (!alive()) co_return;
         const DicAreaDataParam area = GetArea();
-        if (!area) throw engine::ArgumentError("there is no map " + Work::lobby()->lobbyMapID());
+        if (!area) throw ArgumentError("there is no map " + Work::lobby()->lobbyMapID());
         factory_.emplace(objRef->stageRoot_, objRef->routeRoot_, area, ground);
         co_await CreateMapAsync();
         co_return;
-    } catch (const engine::Cancelled&) {
+    } catch (const Cancelled&) {
         throw;
     } catch (const std::exception& error) {
         failure = error.what();
@@ -55,7 +53,7 @@ engine::Task<void> CasinoLobbyStageMap::InitAsync() {
     EnableMap();  // the rest of the lobby can be used
 }
 
-engine::Task<void> CasinoLobbyStageMap::CreateMapAsync() {
+Task<void> CasinoLobbyStageMap::CreateMapAsync() {
     constexpr std::int32_t AROUND = 10;
     ControlManager::DisableTop();
     for (const auto& collider : objRef->foreGroundColliders_) {
@@ -69,13 +67,13 @@ engine::Task<void> CasinoLobbyStageMap::CreateMapAsync() {
     const std::int32_t end = area.hasHiddenStage() ? creatable : near + AROUND;
 
     // Over a few frames.
-    co_await engine::NextFrame().With(this);
+    co_await NextFrame().With(this);
     stages_ = factory_->CreateStages(near - AROUND, end, playing);
-    co_await engine::NextFrame().With(this);
+    co_await NextFrame().With(this);
     routes_ = factory_->CreateRoutes(near - AROUND, end, playing, stages_);
-    co_await engine::NextFrame().With(this);
+    co_await NextFrame().With(this);
 
-    const engine::Vec2 last = area.stageData()[static_cast<std::size_t>(creatable - 1)].GetLocalPosition();
+    const Vec2 last = area.stageData()[static_cast<std::size_t>(creatable - 1)].GetLocalPosition();
     objRef->ReachTo(last.x + objRef->wrapContent_->itemSize() / 2);
     if (const auto challenges = GetComponent<UILobbyChallengeMissionMap>()) challenges->Init();
     InitScrollView();
@@ -87,7 +85,7 @@ engine::Task<void> CasinoLobbyStageMap::CreateMapAsync() {
         ControlManager::EnableTop();
 }
 
-engine::Task<void> CasinoLobbyStageMap::CreateBackgroundAsync() {
+Task<void> CasinoLobbyStageMap::CreateBackgroundAsync() {
     factory_->CreateBackgroundPrefab(objRef->backGroundLocator_);
     for (const auto& collider : objRef->foreGroundColliders_) factory_->CreateForegroundPrefab(&collider->object());
     return {};
@@ -103,7 +101,7 @@ void CasinoLobbyStageMap::Report(const std::string& failure) const {
     ExceptionLogDetailParam detail = ExceptionLogGenerator::GetExceptionDetail(failure, "");
     detail.set_scene(GameSceneTransition::nowSceneName() + "(Map作成時)");
     GameConnectionManager::SendClientExceptionLog(detail);
-    engine::LogError("map: " + failure);
+    LogError("map: " + failure);
 }
 
 void CasinoLobbyStageMap::PlayMusic(float fadeTime) const {
@@ -116,7 +114,7 @@ std::int32_t CasinoLobbyStageMap::GetClearStageCount() const {
     return static_cast<std::int32_t>(Work::userInfo()->GetStage(Work::lobby()->lobbyMapID()));
 }
 
-engine::Ref<StageRouteData> CasinoLobbyStageMap::GetStage(std::int32_t stageNum) const {
+Ref<StageRouteData> CasinoLobbyStageMap::GetStage(std::int32_t stageNum) const {
     const auto found = stages_.find(stageNum);
     return found == stages_.end() ? nullptr : found->second;
 }
@@ -204,7 +202,7 @@ void CasinoLobbyStageMap::CreateEndStage(std::int32_t edge, std::int32_t way) {
     const DicAreaDataParam& area = factory_->area();
     const std::int32_t added = edge + way;
     if (added < 1 || added > area.creatableStageCount()) return;
-    const engine::Vec2 place = area.stageData()[static_cast<std::size_t>(added - 1)].GetLocalPosition();
+    const Vec2 place = area.stageData()[static_cast<std::size_t>(added - 1)].GetLocalPosition();
     if (std::abs(place.x * objRef->mapScale() - scrollX()) > objRef->wrapContent_->itemSize()) return;
     auto stage = factory_->CreateOneStage(added, GetPlayingStageCount());
     if (!stage) return;

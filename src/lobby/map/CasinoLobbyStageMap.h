@@ -10,7 +10,7 @@
 
 namespace Kd521 {
 
-class CasinoLobbyStageMap : public PjSystem::SceneObjectBase {
+class CasinoLobbyStageMap : public SceneObjectBase {
 public:
     MEMBER_ENUM(ScrollMapStep, INIT, NOMAL, NEXT_STAGE, RECREATE, COLLECTION_TUTORIAL, NEW_AREA, NONE = -1)
     MEMBER_ENUM(StageClearSubStep, CLEAR, MOVE_CAMERA, OPEN_NEXT_STAGE, NONE = -1)
@@ -26,17 +26,17 @@ public:
 
     std::int32_t GetClearStageCount() const;
     std::int32_t GetPlayingStageCount() const { return GetClearStageCount() + 1; }
-    engine::Ref<StageRouteData> GetStage(std::int32_t stageNum) const;  // none when it is far away
+    Ref<StageRouteData> GetStage(std::int32_t stageNum) const;  // none when it is far away
 
     // --- who stands where: CasinoLobbyStageIcons.cpp ---
-    engine::Task<void> CreateUserIconsAsync();
+    Task<void> CreateUserIconsAsync();
 
     // --- guides for new players: CasinoLobbyStageGuide.cpp ---
     // Points at the next stage, once what greets the player is over.
     virtual void DisplayGuideIfNeeded();
     // None for a stage that has had its guide in this run. The callback runs for every other.
     ObjectRef DisplayStageGuide(std::int32_t stageNum, const char* messageID, UserFlagID::ID flag,
-                                const engine::Callback<>& onClose);
+                                const Callback<>& onClose);
 
 protected:
     void OnStart() override { InitAsync(); }
@@ -44,19 +44,19 @@ protected:
     void AfterUpdate() override;  // nobody drags the map beyond its ends
 
     virtual DicAreaDataParam GetArea() const;
-    virtual engine::Task<void> CreateBackgroundAsync();
-    virtual engine::Routine CelebrateAllMissions() { co_return; }  // when only the last stage is left
+    virtual Task<void> CreateBackgroundAsync();
+    virtual Routine CelebrateAllMissions() { co_return; }  // when only the last stage is left
     virtual void HandBack();                                       // the next stage stands open
 
     void PlayMusic(float fadeTime) const;  // in seconds
-    const engine::Ref<LobbyMapObjectReference>& objectReference() const { return objRef; }
+    const Ref<LobbyMapObjectReference>& objectReference() const { return objRef; }
     void StartEmpty();  // without any stage
     std::int32_t allStageCount() const { return factory_ ? factory_->area().allStageCount() : 0; }
     static bool IsInfoOver();
 
 private:
-    engine::Task<void> InitAsync();
-    engine::Task<void> CreateMapAsync();
+    Task<void> InitAsync();
+    Task<void> CreateMapAsync();
     void Report(const std::string& failure) const;
 
     // --- the view: how far it has moved to the right ---
@@ -83,9 +83,9 @@ private:
     // --- a stage was cleared: CasinoLobbyStageClear.cpp ---
     void StageClear();
     void UpdateNextStage();
-    engine::Routine ClearAnimCoroutine();
-    engine::Routine CreateRouteCoroutine();
-    std::vector<engine::Ref<engine::Sprite>> GetNextStageRouteCircles() const;
+    Routine ClearAnimCoroutine();
+    Routine CreateRouteCoroutine();
+    std::vector<Ref<Sprite>> GetNextStageRouteCircles() const;
     void UnlockStage();
     bool IsNextStageOpen() const;
     void OnCloseGuide(std::int32_t stageNum, UserFlagID::ID flag);
@@ -99,9 +99,9 @@ private:
     std::int32_t friendChanges_ = 0;  // of the list, when they were placed
     std::int32_t seenAt_ = 0;   // the view when stages were looked for
     float cameraSpeed_ = 0;     // units a second
-    engine::RoutineHandle stageClearCor_;
+    RoutineHandle stageClearCor_;
 
-    engine::Ref<LobbyMapObjectReference> objRef;
+    Ref<LobbyMapObjectReference> objRef;
     ObjectRef ground;  // what each stage stands on; none where the land carries them
 
     TEMPLATE_FIELDS(CasinoLobbyStageMap, objRef, ground)
@@ -111,9 +111,6 @@ private:
 class CasinoLobbyNormalMap : public CasinoLobbyStageMap {
 protected:
     DicAreaDataParam GetArea() const override;
-
-private:
-    TEMPLATE_FIELDS(CasinoLobbyNormalMap)
 };
 
 // An event's map. Its look may have to be downloaded, and nobody is led by the hand there.
@@ -122,12 +119,9 @@ public:
     void DisplayGuideIfNeeded() override {}
 
 protected:
-    engine::Task<void> CreateBackgroundAsync() override;
-    engine::Routine CelebrateAllMissions() override;
+    Task<void> CreateBackgroundAsync() override;
+    Routine CelebrateAllMissions() override;
     void HandBack() override { EnableMap(); }
-
-private:
-    TEMPLATE_FIELDS(CasinoLobbyEventMap)
 };
 
 // A lobby without stages.
@@ -140,9 +134,6 @@ protected:
     void OnStart() override { StartEmpty(); }
     void FrameUpdate() override {}
     void AfterUpdate() override {}
-
-private:
-    TEMPLATE_FIELDS(CasinoLobbyEmptyMap)
 };
 
 }  // namespace Kd521

@@ -9,15 +9,15 @@
 
 namespace Kd521 {
 
-class LobbyMapObjectReference : public PjSystem::SceneObjectBase {
+class LobbyMapObjectReference : public SceneObjectBase {
 public:
     ObjectRef stageRoot_;
     ObjectRef routeRoot_;
-    engine::Ref<engine::WrapContent> wrapContent_;  // the land, a few pieces of which stand for all
-    engine::Ref<engine::ScrollView> scrollView_;
-    engine::Ref<engine::Panel> scrollPanel_;
+    Ref<WrapContent> wrapContent_;  // the land, a few pieces of which stand for all
+    Ref<ScrollView> scrollView_;
+    Ref<Panel> scrollPanel_;
     ObjectRef backGroundLocator_;
-    engine::RefList<engine::BoxCollider> foreGroundColliders_;  // by which the player drags the map
+    RefList<BoxCollider> foreGroundColliders_;  // by which the player drags the map
 
     float mapScale() const { return stageRoot_ ? stageRoot_->scale().x : 1; }
 

@@ -30,7 +30,7 @@ MapFactoryNormalArea::Stages MapFactoryNormalArea::CreateStages(std::int32_t sta
     return stages;
 }
 
-engine::Ref<StageRouteData> MapFactoryNormalArea::CreateOneStage(std::int32_t stageNum, std::int32_t playingStage) const {
+Ref<StageRouteData> MapFactoryNormalArea::CreateOneStage(std::int32_t stageNum, std::int32_t playingStage) const {
     const auto entries = area_.stageData();
     if (entries.empty()) return nullptr;
     stageNum = std::clamp(stageNum, 1, static_cast<std::int32_t>(entries.size()));
@@ -39,7 +39,7 @@ engine::Ref<StageRouteData> MapFactoryNormalArea::CreateOneStage(std::int32_t st
     const auto stage = SafeGetComponent<StageRouteData>(object);
     if (!stage) return nullptr;
     object->SetPosition({entry.GetLocalPosition(), 0});
-    if (ground_) engine::World::current().Copy(*ground_, object.get(), engine::World::Placing::UiChild)->SetActive(true);
+    if (ground_) World::current().Copy(*ground_, object.get(), World::Placing::UiChild)->SetActive(true);
     stage->Init(entry, stageNum,
                 entry.stageID().empty() ? SlotStageDataManager::GetStageID(area_.lobbyMapID(), stageNum) : entry.stageID());
     SetStageState(*stage, playingStage);
@@ -75,10 +75,10 @@ void MapFactoryNormalArea::SetStageState(StageRouteData& stage, std::int32_t pla
 }
 
 void MapFactoryNormalArea::SetPlayableState(StageRouteData& stage) const {
-    const auto animator = stage.GetComponentInChildren<engine::Animator>(true);
+    const auto animator = stage.GetComponentInChildren<Animator>(true);
     if (!animator) return;
     animator->Play(LobbyMapConstant::StageUnlockAnimation);
-    if (const auto collider = animator->GetComponentInChildren<engine::BoxCollider>(true)) {
+    if (const auto collider = animator->GetComponentInChildren<BoxCollider>(true)) {
         SetMissionButton(stage, &collider->object());
     }
     stage.CreateStageParticle();
@@ -86,10 +86,10 @@ void MapFactoryNormalArea::SetPlayableState(StageRouteData& stage) const {
 }
 
 void MapFactoryNormalArea::SetClearState(StageRouteData& stage) {
-    if (const auto animator = stage.GetComponentInChildren<engine::Animator>(true)) {
+    if (const auto animator = stage.GetComponentInChildren<Animator>(true)) {
         animator->Play(LobbyMapConstant::StageClearAnimation);
     }
-    if (const auto collider = stage.GetComponentInChildren<engine::BoxCollider>(true)) collider->Destroy();
+    if (const auto collider = stage.GetComponentInChildren<BoxCollider>(true)) collider->Destroy();
 }
 
 void MapFactoryNormalArea::SetMissionButton(StageRouteData& stage, const ObjectRef& button) const {
@@ -124,7 +124,7 @@ ObjectRef MapFactoryNormalArea::CreateOneRoute(std::int32_t stageNum, std::int32
     StageRouteData& cur = *from->second;
     const StageRouteData& next = *to->second;
 
-    auto& world = engine::World::current();
+    auto& world = World::current();
     const ObjectRef route = world.Create(fmt::format("r{}_{}", cur.stageName(), next.stageName()), routeLocator_.get());
     const DicRouteDataParam way = ways[static_cast<std::size_t>(stageNum - 1)];
     for (std::int32_t i = 0; i < 2; ++i) {
@@ -133,13 +133,13 @@ ObjectRef MapFactoryNormalArea::CreateOneRoute(std::int32_t stageNum, std::int32
         cur.setCP(i, point);
     }
 
-    const engine::Vec3 start = cur.object().worldPosition(), end = next.object().worldPosition();
+    const Vec3 start = cur.object().worldPosition(), end = next.object().worldPosition();
     const std::int32_t count = cur.GetDivCount(next);
-    const engine::Color color = RouteColor(cur, next, playingStage);
+    const Color color = RouteColor(cur, next, playingStage);
     for (std::int32_t i = stageNum == 1 ? 0 : 1; i <= count; ++i) {
         const ObjectRef dot = ResourceManager::CreateObject(LobbyMapConstant::RouteCirclePath, route);
         if (!dot) break;
-        if (const auto sprite = dot->GetComponentInChildren<engine::Sprite>()) sprite->SetColor(color);
+        if (const auto sprite = dot->GetComponentInChildren<Sprite>()) sprite->SetColor(color);
         dot->SetTag("root");
         const float share = count == 0 ? 0 : static_cast<float>(i) / static_cast<float>(count);
         const float t = MathUtil::CalcT(start, cur.cp0Pos(), cur.cp1Pos(), end, std::max(count, 1), share);
@@ -148,7 +148,7 @@ ObjectRef MapFactoryNormalArea::CreateOneRoute(std::int32_t stageNum, std::int32
     return route;
 }
 
-engine::Color MapFactoryNormalArea::RouteColor(const StageRouteData& from, const StageRouteData& to,
+Color MapFactoryNormalArea::RouteColor(const StageRouteData& from, const StageRouteData& to,
                                                std::int32_t playingStage) const {
     if (from.symbolKind() == Kind::CHALLENGE || to.symbolKind() == Kind::CHALLENGE) return LobbyMapConstant::NoRouteColor;
     if (from.stageNum() < StandardStage(playingStage)) return LobbyMapConstant::ClearedRouteColor;
@@ -159,7 +159,7 @@ engine::Color MapFactoryNormalArea::RouteColor(const StageRouteData& from, const
 
 ObjectRef MapFactoryNormalArea::CreateUserIcon(const StageRouteData& stage, const std::string& facebookID,
                                                std::int32_t playersBefore) {
-    constexpr engine::Vec3 PLACE{17, -115, 0}, BESIDE_THE_CARD{-94, -80, 0};
+    constexpr Vec3 PLACE{17, -115, 0}, BESIDE_THE_CARD{-94, -80, 0};
     constexpr std::int32_t SIZE = 64, IN_FRONT_OF_THE_PIN = 12, LAYERS = 3;
     const ObjectRef icon = ResourceManager::CreateObject(LobbyMapConstant::UserIconPath, &stage.object());
     if (!icon) return nullptr;
@@ -168,14 +168,14 @@ ObjectRef MapFactoryNormalArea::CreateUserIcon(const StageRouteData& stage, cons
     if (const auto face = icon->GetComponentInChildren<UIFacebookIcon>(true)) {
         face->Init(facebookID, SIZE, SIZE, IN_FRONT_OF_THE_PIN - LAYERS * playersBefore);
     }
-    for (const auto& part : icon->GetComponentsInChildren<engine::Sprite>(true)) {
+    for (const auto& part : icon->GetComponentsInChildren<Sprite>(true)) {
         part->SetDepth(part->depth() - LAYERS * playersBefore);
     }
     return icon;
 }
 
-void MapFactoryNormalArea::SetAllParticalSortingLayer(std::string_view layer, const engine::SceneObject& object) {
-    for (const auto& particles : object.GetComponentsInChildren<engine::ParticleSystem>(true)) {
+void MapFactoryNormalArea::SetAllParticalSortingLayer(std::string_view layer, const SceneObject& object) {
+    for (const auto& particles : object.GetComponentsInChildren<ParticleSystem>(true)) {
         particles->SetSortingLayer(std::string(layer));
     }
 }

@@ -18,15 +18,15 @@ public:
     static constexpr const char* RouteCirclePath = "Scene/CasinoLobby/Prefab/ScrollMap/mission_point.prefab";
     static constexpr const char* BackgroundPath = "Scene/CasinoLobby/Prefab/ScrollMap/BG/";
     static constexpr std::int32_t AreaLastStage = 31;
-    static constexpr engine::Color ClearedRouteColor{1, 0, 0, 1};
-    static constexpr engine::Color FutureRouteColor{0, 0, 0, 1};
-    static constexpr engine::Color NoRouteColor{1, 1, 1, 0};
+    static constexpr Color ClearedRouteColor{1, 0, 0, 1};
+    static constexpr Color FutureRouteColor{0, 0, 0, 1};
+    static constexpr Color NoRouteColor{1, 1, 1, 0};
 };
 
 class MapFactoryNormalArea {
 public:
-    using Stages = engine::RefMap<std::int32_t, StageRouteData>;       // by their numbers, which count from 1
-    using Routes = engine::RefMap<std::int32_t, engine::SceneObject>;  // by the stages where they begin
+    using Stages = RefMap<std::int32_t, StageRouteData>;       // by their numbers, which count from 1
+    using Routes = RefMap<std::int32_t, SceneObject>;  // by the stages where they begin
 
     // A copy of `ground` lies below each stage, if there is one.
     MapFactoryNormalArea(ObjectRef stageLocator, ObjectRef routeLocator, DicAreaDataParam area, ObjectRef ground = {})
@@ -39,7 +39,7 @@ public:
 
     // Those from `startIndex + 1` to `endIndex` that exist.
     Stages CreateStages(std::int32_t startIndex, std::int32_t endIndex, std::int32_t playingStage) const;
-    engine::Ref<StageRouteData> CreateOneStage(std::int32_t stageNum, std::int32_t playingStage) const;
+    Ref<StageRouteData> CreateOneStage(std::int32_t stageNum, std::int32_t playingStage) const;
 
     Routes CreateRoutes(std::int32_t startIndex, std::int32_t endIndex, std::int32_t playingStage,
                         const Stages& stages) const;
@@ -50,7 +50,7 @@ public:
 
     static ObjectRef CreateUserIcon(const StageRouteData& stage, const std::string& facebookID,
                                     std::int32_t playersBefore = 0);  // who stand in front
-    static void SetAllParticalSortingLayer(std::string_view layer, const engine::SceneObject& object);
+    static void SetAllParticalSortingLayer(std::string_view layer, const SceneObject& object);
     // Pictures of the area, if it names any.
     ObjectRef CreateBackgroundPrefab(const ObjectRef& locator) const;
     ObjectRef CreateForegroundPrefab(const ObjectRef& locator) const;
@@ -61,7 +61,7 @@ private:
     static void SetClearState(StageRouteData& stage);
     bool HasState(StageSymbol::SymbolKind kind, std::int32_t stageNum) const;
     std::int32_t StandardStage(std::int32_t playingStage) const;
-    engine::Color RouteColor(const StageRouteData& from, const StageRouteData& to, std::int32_t playingStage) const;
+    Color RouteColor(const StageRouteData& from, const StageRouteData& to, std::int32_t playingStage) const;
     ObjectRef CreatePicture(const std::string& name, const ObjectRef& locator) const;
 
     ObjectRef stageLocator_;

@@ -3,13 +3,14 @@
 #include "app/resource/ResourceManager.h"
 #include "core/MsgSetterForUILabel.h"
 #include "data/GameDataManager.h"
+#include "data/MsgManager.h"
 #include "data/reward/CardDataManager.h"
 #include "engine/FieldReader.h"
 #include "engine/World.h"
 #include "engine/ui/BoxCollider.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
@@ -28,7 +29,7 @@ std::string NameOf(StageSymbol::SymbolKind kind, std::int32_t stageNum) {
 }
 
 void SetText(const ObjectRef& stage, std::string_view name, const std::string& text) {
-    if (const auto label = SafeGetComponentInChildren<engine::Label>(stage, name)) label->SetText(text);
+    if (const auto label = SafeGetComponentInChildren<Label>(stage, name)) label->SetText(text);
 }
 
 std::int64_t Amount(const std::string& parameter, std::int64_t otherwise) {
@@ -51,7 +52,7 @@ void StageRouteData::Init(const DicStageDataParam& stage, std::int32_t stageNum,
 
 std::int32_t StageRouteData::GetDivCount(const StageRouteData& next) const {
     constexpr float APART = 40;
-    const engine::Vec2 way = next.object().position() - object().position();
+    const Vec2 way = next.object().position() - object().position();
     return static_cast<std::int32_t>(glm::length(way) / APART);
 }
 
@@ -88,7 +89,7 @@ ObjectRef StageRouteData::SymbolForm() const {
 void StageRouteData::SetSymbol() {
     const ObjectRef form = SymbolForm();
     if (!form) return;
-    symbol_ = engine::World::current().Copy(*form, &object(), engine::World::Placing::UiChild);
+    symbol_ = World::current().Copy(*form, &object(), World::Placing::UiChild);
     symbol_->SetActive(true);
     if (symbolKind_ == SymbolKind::NEW) SetNewSlotSymbol();
     SetLabelText();
@@ -103,7 +104,7 @@ void StageRouteData::SetStageNumber() {
 }
 
 void StageRouteData::SetNewSlotSymbol() {
-    const auto picture = SafeGetComponent<engine::Sprite>(SafeFindPath(symbol_, "all/card"));
+    const auto picture = SafeGetComponent<Sprite>(SafeFindPath(symbol_, "all/card"));
     if (!picture) return;
     const CardDataParam card = CardDataManager::GetCardFromSprite(stage_.iconName());
     if (card && !card.isEmpty())
@@ -139,14 +140,14 @@ void StageRouteData::SetRewards() {
 }
 
 void StageRouteData::SetRewardsInfomation(std::int64_t chips, std::int64_t gems) {
-    SetText(&object(), "ChipLabel", MsgText::ToSIPrefixStr(chips, SIPrefixParameter::GetIntDigitsOnly));
-    SetText(&object(), "GemLabel", MsgText::ToSIPrefixStr(gems, SIPrefixParameter::GetIntDigitsOnly));
+    SetText(&object(), "ChipLabel", MsgManager::ToSIPrefixStr(chips, SIPrefixParameter::GetIntDigitsOnly));
+    SetText(&object(), "GemLabel", MsgManager::ToSIPrefixStr(gems, SIPrefixParameter::GetIntDigitsOnly));
 }
 
 // ---- Particles
 
 void StageRouteData::CreateStageParticle() {
-    const auto button = SafeGetComponentInChildren<engine::BoxCollider>(SafeFindChildren(&object(), "all"), true);
+    const auto button = SafeGetComponentInChildren<BoxCollider>(SafeFindChildren(&object(), "all"), true);
     if (button && !stageParticle_) stageParticle_ = ResourceManager::CreateObject(PARTICLE, &button->object());
 }
 void StageRouteData::RemoveStageParticle() {

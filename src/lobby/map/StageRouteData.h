@@ -8,7 +8,7 @@
 
 namespace Kd521 {
 
-class StageRouteData : public PjSystem::SceneObjectBase {
+class StageRouteData : public SceneObjectBase {
 public:
     using SymbolKind = StageSymbol::SymbolKind;
 
@@ -28,8 +28,8 @@ public:
     void RemoveNewSlotParticle();
 
     void setCP(std::int32_t n, const ObjectRef& point) { (n == 0 ? controlPoint0_ : controlPoint1_) = point; }
-    engine::Vec3 cp0Pos() const { return controlPoint0_ ? controlPoint0_->worldPosition() : engine::Vec3(0); }
-    engine::Vec3 cp1Pos() const { return controlPoint1_ ? controlPoint1_->worldPosition() : engine::Vec3(0); }
+    Vec3 cp0Pos() const { return controlPoint0_ ? controlPoint0_->worldPosition() : Vec3(0); }
+    Vec3 cp1Pos() const { return controlPoint1_ ? controlPoint1_->worldPosition() : Vec3(0); }
     std::int32_t GetDivCount(const StageRouteData& next) const;  // dots on the way there
 
 private:

@@ -27,8 +27,8 @@ void UILobbyChallengeMissionMap::CreateChallengeMissionMap(const DicAreaDataPara
     constexpr float TO_THE_EDGE = 430;
     const DicAreaDataParam quest = DicAreaDataManager::GetAreaData(Work::lobby()->lobbyMapID());
     if (!quest || quest.stageData().empty()) return;
-    const engine::Vec3 place(quest.stageData().back().GetLocalPosition().x + static_cast<float>(offsetX_), 0, 0);
-    auto& world = engine::World::current();
+    const Vec3 place(quest.stageData().back().GetLocalPosition().x + static_cast<float>(offsetX_), 0, 0);
+    auto& world = World::current();
     const ObjectRef stages = world.Create("challengeStages", objRef_->stageRoot_.get());
     const ObjectRef routes = world.Create("challengeRoutes", objRef_->routeRoot_.get());
     stages->SetPosition(place);

@@ -3,7 +3,7 @@
 
 #include "lobby/map/LobbyMapObjectReference.h"
 #include "lobby/map/MapFactoryNormalArea.h"
-#include "ui/widget/UIPartsBase.h"
+#include "ui/widget/lists/UIPartsBase.h"
 
 namespace Kd521 {
 
@@ -18,7 +18,7 @@ private:
     static bool CanCreateMap();
     void CreateChallengeMissionMap(const DicAreaDataParam& area);
 
-    engine::Ref<LobbyMapObjectReference> objRef_;
+    Ref<LobbyMapObjectReference> objRef_;
     std::string eventID_;
     std::int32_t offsetX_ = 300;  // from the last stage of the quest
     MapFactoryNormalArea::Stages stages_;

@@ -1,6 +1,6 @@
 #include "lobby/map/UIMoveAreaButton.h"
 
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "engine/FieldReader.h"
 #include "engine/World.h"
 #include "engine/ui/Label.h"
@@ -13,8 +13,8 @@ REGISTER_COMPONENT(UIMoveAreaButton)
 void UIMoveAreaButton::Setting(const ObjectRef& stage, std::int32_t area) {
     SetStage(stage);
     goToArea_ = area;
-    if (const auto label = SafeGetComponentInChildren<engine::Label>(stage, "label")) {
-        label->SetText(MsgText::ReplaceNum(MsgText::GetText("MSG_ID_GAME_LOBBY_MOVE_AREA", MsgType::ID::MSG_TYPE_GAME), goToArea_));
+    if (const auto label = SafeGetComponentInChildren<Label>(stage, "label")) {
+        label->SetText(MsgManager::ReplaceNum(MsgManager::GetText("MSG_ID_GAME_LOBBY_MOVE_AREA", MsgType::ID::MSG_TYPE_GAME), goToArea_));
     }
 }
 
@@ -24,7 +24,7 @@ void UIMoveAreaButton::OnStart() {
 }
 
 void UIMoveAreaButton::OnClick() {
-    const auto map = SafeGetComponent<CasinoLobbyStageMap>(engine::World::current().Find("Map_Top"));
+    const auto map = SafeGetComponent<CasinoLobbyStageMap>(World::current().Find("Map_Top"));
     if (!map || std::exchange(isPushedMoveButton_, true)) return;
     uiButton()->Destroy();
 }

@@ -17,8 +17,6 @@ private:
 
     std::int32_t goToArea_ = 0;
     bool isPushedMoveButton_ = false;
-
-    TEMPLATE_FIELDS(UIMoveAreaButton)
 };
 
 }  // namespace Kd521

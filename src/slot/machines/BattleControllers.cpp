@@ -26,7 +26,7 @@ REGISTER_COMPONENT(SlotHandlerPiratesBattle01)
 
 // ---- Set-up
 
-engine::Task<void> SlotHandlerBossBattle::InitUIAsync() {
+Task<void> SlotHandlerBossBattle::InitUIAsync() {
     co_await SlotHandler::InitUIAsync();
     if (!alive()) co_return;
     MoveMissionAside();
@@ -34,7 +34,7 @@ engine::Task<void> SlotHandlerBossBattle::InitUIAsync() {
 }
 
 // A boss that had come already is there again, without being announced.
-engine::Task<void> SlotHandlerBossBattle::InitBossBattleAsync() {
+Task<void> SlotHandlerBossBattle::InitBossBattleAsync() {
     if (!slotResults_->IsBossBattleResume()) co_return;
     const CurrentBossStatusResponseParam status = slotResults_->curBossStatus();
     const BossDataParam boss = BossDataManager::GetBossCommonParam(status.bossID());
@@ -51,7 +51,7 @@ void SlotHandlerBossBattle::MoveMissionAside() {
     mission->SetScale(place->scale());
 }
 
-engine::Task<void> SlotHandlerBossBattle::OnCloseMissionStartAsync() {
+Task<void> SlotHandlerBossBattle::OnCloseMissionStartAsync() {
     co_await SlotHandler::OnCloseMissionStartAsync();
     if (!alive()) co_return;
     const CurrentBossStatusResponseParam boss = slotResults_->bossStatusHead();
@@ -100,7 +100,7 @@ void SlotHandlerBossBattle::OnExtendFreeSpinWithGem(const Action& callback,
 
 // ---- Reports: with what the spins before have done to the boss
 
-void SlotHandlerBossBattle::SendClientLog(ClientLogCode::ID id, const PjSystem::JsonConverter& log) {
+void SlotHandlerBossBattle::SendClientLog(ClientLogCode::ID id, const JsonConverter& log) {
     Work::slotLog()->SendSpinResultLog(id, log);
 }
 void SlotHandlerBossBattle::SendClientLog(ClientLogCode::ID id) {
@@ -136,7 +136,7 @@ void SlotHandlerBossBattleTarget::SlotPanelStart(std::int32_t reachStart, std::i
                      !boss || boss.IsDummyUser());
 }
 
-engine::Task<void> SlotHandlerBossBattleTarget::OnCloseMissionStartAsync() {
+Task<void> SlotHandlerBossBattleTarget::OnCloseMissionStartAsync() {
     const auto& stage = Work::slotStageInfo();
     const bool isUntouched = stage->CurProgressNum() == 0;
     const Callback<> goOn =
@@ -153,7 +153,7 @@ engine::Task<void> SlotHandlerBossBattleTarget::OnCloseMissionStartAsync() {
 // The player learns to attack with all strength, which costs nothing here. The play begins with the tap.
 void SlotHandlerBossBattleTarget::ShowScaleAttackGuide() {
     ControlManager::DisableTop();
-    const ObjectRef guide = PjSystem::ResourceManager::CreateObject(GUIDE_PATH, &uiHandler()->object());
+    const ObjectRef guide = ResourceManager::CreateObject(GUIDE_PATH, &uiHandler()->object());
     const auto attack = [guide](SlotHandlerBossBattleTarget& self) {
         ControlManager::EnableTop();
         self.scaleAttackSelectModel().SetHighestIndex();

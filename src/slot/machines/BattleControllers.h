@@ -9,7 +9,7 @@ namespace Kd521 {
 class SlotHandlerBossBattle : public SlotHandler {
 public:
     using SlotHandler::SendClientLog;
-    void SendClientLog(ClientLogCode::ID id, const PjSystem::JsonConverter& log) override;
+    void SendClientLog(ClientLogCode::ID id, const JsonConverter& log) override;
     void SendClientLog(ClientLogCode::ID id) override;
     void SendExceptionClientLog(ClientLogCode::ID id, const std::string& className, const std::string& logString,
                                 const std::string& stackTrace) override;
@@ -18,17 +18,17 @@ public:
     std::vector<std::string> GetBonus3SpinResult() override { return {"", "", ""}; }
 
 protected:
-    engine::Task<void> InitUIAsync() override;
+    Task<void> InitUIAsync() override;
     void OnExtendFreeSpinWithGem(const Action& callback, const ExtendFreeSpinWithGemResponseParam& res) override;
     using SlotHandler::CheckHighRollerEnd;
     bool CheckHighRollerEnd() override;
     void UpdatePerformance() override;
     void UpdateSpinFinish() override;
     void PrepareToStart(bool playGemConsumeEffect) override;
-    engine::Task<void> OnCloseMissionStartAsync() override;
+    Task<void> OnCloseMissionStartAsync() override;
 
 private:
-    engine::Task<void> InitBossBattleAsync();
+    Task<void> InitBossBattleAsync();
     void MoveMissionAside();
 };
 
@@ -52,7 +52,7 @@ public:
 
 protected:
     void SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd) override;
-    engine::Task<void> OnCloseMissionStartAsync() override;
+    Task<void> OnCloseMissionStartAsync() override;
 
 private:
     static constexpr const char* GUIDE_PATH = "Scene/Casino000/Prefab/Tutorial/MultipleAttackGuide.prefab";

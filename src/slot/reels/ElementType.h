@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-class ElementType : public PjSystem::EnumHolder<ElementType> {
+class ElementType : public EnumHolder<ElementType> {
 public:
     MEMBER_ENUM(ID, FIRE, WATER, WOOD, LIGHT, DARK)
 

@@ -3,20 +3,20 @@
 #include "app/sound/SoundManager.h"
 #include "app/sound/SoundNames.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(ExpandWildEffect)
 
-engine::Task<void> ExpandWildEffect::CreateExpandWildEffectAsync(std::int32_t rowIndex,
-                                                                 std::string expandWildSpriteName,
-                                                                 std::string animBaseName) {
+Task<void> ExpandWildEffect::CreateExpandWildEffectAsync(std::int32_t rowIndex,
+                                                         std::string expandWildSpriteName,
+                                                         std::string animBaseName) {
     const auto symbol = std::ranges::find_if(symbolLocatorList, [&](const auto& sprite) {
         return sprite && sprite->sprite() == expandWildSpriteName;
     });
     if (symbol == symbolLocatorList.end()) {
-        engine::LogError("no symbol shows " + expandWildSpriteName);
+        LogError("no symbol shows " + expandWildSpriteName);
         co_return;
     }
     createdExpandWildSymbol = World::current().Copy(*expandWildForm, effectLocator.get());
@@ -24,7 +24,7 @@ engine::Task<void> ExpandWildEffect::CreateExpandWildEffectAsync(std::int32_t ro
     const auto animator = GetAnimator(createdExpandWildSymbol);
     animator->Play(fmt::format("{}{}", animBaseName, rowIndex));
     SoundManager::Play(SEName::SymbolExpand01);
-    co_await engine::GameSeconds(animator->length());
+    co_await GameSeconds(animator->length());
 }
 
 void ExpandWildEffect::ClearExpandWildEffect() {

@@ -9,17 +9,17 @@
 
 namespace Kd521 {
 
-class ExpandWildEffect : public PjSystem::SceneObjectBase {
+class ExpandWildEffect : public SceneObjectBase {
 public:
     // From the symbol that shows this sprite. The row chooses the animation: "Hit02" for "Hit0" and row 2.
     // Ends with it.
-    engine::Task<void> CreateExpandWildEffectAsync(std::int32_t rowIndex, std::string expandWildSpriteName,
-                                                   std::string animBaseName);
+    Task<void> CreateExpandWildEffectAsync(std::int32_t rowIndex, std::string expandWildSpriteName,
+                                           std::string animBaseName);
     void ClearExpandWildEffect();
     void SymbolAnimationIfNeeded();  // its win animation, once
 
 private:
-    engine::RefList<engine::Sprite> symbolLocatorList;  // of the reel's symbols
+    RefList<Sprite> symbolLocatorList;  // of the reel's symbols
     ObjectRef expandWildForm;
     ObjectRef effectLocator;
     ObjectRef createdExpandWildSymbol;

@@ -5,23 +5,21 @@
 
 namespace Kd521 {
 
-class FireParticleEffect : public PjSystem::SceneObjectBase {
+class FireParticleEffect : public SceneObjectBase {
 protected:
     void OnStart() override { RoarAsync(); }
 
 private:
-    engine::Task<void> RoarAsync() {
+    Task<void> RoarAsync() {
         constexpr float DEEP = 0.5F, FADE = 0.3F;
         constexpr double BURNS = 2;
         SoundManager::Play(SEName::Horses01);
         SoundManager::Pitch(SEName::Horses01, DEEP);
-        co_await engine::GameSeconds(BURNS);
+        co_await GameSeconds(BURNS);
         if (!alive()) co_return;
         SoundManager::Stop(SEName::Horses01, FADE);
         SoundManager::Pitch(SEName::Horses01, 1);
     }
-
-    TEMPLATE_FIELDS(FireParticleEffect)
 };
 REGISTER_COMPONENT(FireParticleEffect)
 

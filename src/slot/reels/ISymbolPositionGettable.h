@@ -12,8 +12,8 @@ class ISymbolPositionGettable {
 public:
     virtual ~ISymbolPositionGettable() = default;
 
-    virtual engine::Vec3 GetSymbolPosition(std::int32_t column, std::int32_t row) const = 0;  // in the world
-    virtual engine::Vec3 GetSymbolLocalPosition(std::int32_t column, std::int32_t row) const = 0;
+    virtual Vec3 GetSymbolPosition(std::int32_t column, std::int32_t row) const = 0;  // in the world
+    virtual Vec3 GetSymbolLocalPosition(std::int32_t column, std::int32_t row) const = 0;
 };
 
 }  // namespace Kd521

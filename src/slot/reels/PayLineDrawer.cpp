@@ -33,13 +33,13 @@ void PayLineDrawer::DrawPayLine(const PayLineList& payLineList,
     drawCoroutine_ = StartRoutine(DrawCoroutine());
 }
 
-engine::Routine PayLineDrawer::DrawCoroutine() {
+Routine PayLineDrawer::DrawCoroutine() {
     locatorPanel->SetSortingLayer(std::string(SortingLayerName::SlotFront));
     for (const std::int32_t index : completeList_) {
         createdPayLineList_.push_back(CreatePayLine(payLineList_.at(static_cast<std::size_t>(index)), true));
-        co_await engine::GameSeconds(paylineDrawInterval_);
+        co_await GameSeconds(paylineDrawInterval_);
     }
-    co_await engine::GameSeconds(paylineToSymbolPerfoInterval_);
+    co_await GameSeconds(paylineToSymbolPerfoInterval_);
     isDrawEnd_ = true;
     locatorPanel->SetSortingLayer(std::string(SortingLayerName::Payline));
 }
@@ -69,13 +69,13 @@ ObjectRef PayLineDrawer::CreatePayLine(const std::vector<std::int32_t>& payLine,
     const ObjectRef line = World::current().Create(name.empty() ? "payline" : name, paylineLocator.get());
     line->SetIdentity();
 
-    engine::Random& random = *engine::Game::current().devices().random;
+    Random& random = *Game::current().devices().random;
     const float hue = random.Range(HSV_H_MIN, HSV_H_MAX);
     const float saturation = random.Range(HSV_S_MIN, HSV_S_MAX);
     const float value = random.Range(HSV_V_MIN, HSV_V_MAX);
-    const engine::Color color = ColorUtil::HSVToRGB(hue, saturation, value);
+    const Color color = ColorUtil::HSVToRGB(hue, saturation, value);
 
-    std::vector<engine::Vec2> points;
+    std::vector<Vec2> points;
     for (const std::int32_t row : payLine) {
         points.emplace_back(GetSymbolPosition(static_cast<std::int32_t>(points.size()), row));
     }
@@ -83,12 +83,11 @@ ObjectRef PayLineDrawer::CreatePayLine(const std::vector<std::int32_t>& payLine,
     return line;
 }
 
-void PayLineDrawer::AddSegment(const ObjectRef& line, Vec2 from, Vec2 to, const engine::Color& color,
-                               bool active) {
+void PayLineDrawer::AddSegment(const ObjectRef& line, Vec2 from, Vec2 to, const Color& color, bool active) {
     const ObjectRef segment = World::current().Copy(*paylineForm, line.get());
     segment->SetActive(active);
     segment->SetPosition({from, 0});
-    const float angle = Kestrune::ExtraCalculation::VecToVecAngle2D({1, 0}, to - from);
+    const float angle = ExtraCalculation::VecToVecAngle2D({1, 0}, to - from);
     segment->SetRotation(to.y < from.y ? -angle : angle);
 
     const auto length = static_cast<std::int32_t>(glm::length(to - from));

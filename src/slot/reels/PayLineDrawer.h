@@ -11,7 +11,7 @@ class Panel;
 
 namespace Kd521 {
 
-class PayLineDrawer : public PjSystem::SceneObjectBase {
+class PayLineDrawer : public SceneObjectBase {
 public:
     void SetTime(float paylineDrawInterval,
                  float paylineToSymbolPerfoInterval);  // seconds after each line, and after all
@@ -29,25 +29,24 @@ public:
     ObjectRef CreatePayLine(const std::vector<std::int32_t>& payLine, bool active,
                             const std::string& name = {});
 
-    engine::Vec3 GetSymbolPosition(std::int32_t column, std::int32_t row) const;
-    engine::Vec3 GetSymbolWorldPosition(std::int32_t column, std::int32_t row) const;
+    Vec3 GetSymbolPosition(std::int32_t column, std::int32_t row) const;
+    Vec3 GetSymbolWorldPosition(std::int32_t column, std::int32_t row) const;
 
 protected:
     void OnStart() override;
 
 private:
-    engine::Routine DrawCoroutine();
-    void AddSegment(const ObjectRef& line, engine::Vec2 from, engine::Vec2 to, const engine::Color& color,
-                    bool active);
+    Routine DrawCoroutine();
+    void AddSegment(const ObjectRef& line, Vec2 from, Vec2 to, const Color& color, bool active);
 
     std::string SPR_LINE = "SlotLine";
     std::string SPR_LINE_BG = "SlotLineBG";
     std::int32_t LENGTH_EXTRA = 5;  // by which the sprites are longer than a segment
     std::int32_t LENGTH_EXTRA_BG = 9;
-    engine::Ref<SlotLocatorHandler> slotLocatorHandler;
+    Ref<SlotLocatorHandler> slotLocatorHandler;
     ObjectRef paylineLocator;  // on which the lines lie
     ObjectRef paylineForm;     // one segment: from its origin to the right
-    engine::Ref<engine::Panel> locatorPanel;
+    Ref<Panel> locatorPanel;
     float HSV_H_MIN = 0, HSV_H_MAX = 1;
     float HSV_S_MIN = 0.2F, HSV_S_MAX = 0.6F;
     float HSV_V_MIN = 0.9F, HSV_V_MAX = 1;
@@ -57,8 +56,8 @@ private:
     SlotLocatorHandler::Getter symbolPositionGetter;
     PayLineList payLineList_;
     std::vector<std::int32_t> completeList_;
-    engine::RefList<engine::SceneObject> createdPayLineList_;
-    engine::RoutineHandle drawCoroutine_;
+    RefList<SceneObject> createdPayLineList_;
+    RoutineHandle drawCoroutine_;
     bool isDrawEnd_ = false;
 
     TEMPLATE_FIELDS(PayLineDrawer, SPR_LINE, SPR_LINE_BG, LENGTH_EXTRA, LENGTH_EXTRA_BG, slotLocatorHandler,

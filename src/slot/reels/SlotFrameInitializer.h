@@ -8,7 +8,7 @@
 
 namespace Kd521 {
 
-class SlotFrameInitializer : public PjSystem::SceneObjectBase {
+class SlotFrameInitializer : public SceneObjectBase {
 public:
     // An unknown element changes nothing.
     void InitCenterFrames(const SlotBasicParam& basic);
@@ -17,7 +17,7 @@ protected:
     void OnCreate() override;
 
 private:
-    engine::RefList<engine::Sprite> centerFrames_;
+    RefList<Sprite> centerFrames_;
 
     TEMPLATE_FIELDS(SlotFrameInitializer, centerFrames_)
 };

@@ -8,9 +8,9 @@
 
 namespace Kd521 {
 
-class SlotLocatorHandler : public PjSystem::SceneObjectBase {
+class SlotLocatorHandler : public SceneObjectBase {
 public:
-    using Getter = engine::Ref<ISymbolPositionGettable>;
+    using Getter = Ref<ISymbolPositionGettable>;
 
     ObjectRef GetSlotLocator(const SlotMachineParam& machine) const;
     Getter GetSymbolPositionGetter(const SlotMachineParam& machine) const;
@@ -24,8 +24,8 @@ public:
 private:
     std::string DefaultReel = "DEFAULT";
     ObjectRef slot5x3, slot5x4, slot6x3, slotBattleSlot, slot3_4_5_4_3;
-    engine::Ref<SymbolPositionGetterNormalShape> symbol5x3, symbol5x4, symbol6x3, symbolBattleSlot;
-    engine::Ref<SymbolPositionGetter3_4_5_4_3> symbol3_4_5_4_3;
+    Ref<SymbolPositionGetterNormalShape> symbol5x3, symbol5x4, symbol6x3, symbolBattleSlot;
+    Ref<SymbolPositionGetter3_4_5_4_3> symbol3_4_5_4_3;
 
     TEMPLATE_FIELDS(SlotLocatorHandler, DefaultReel, slot5x3, slot5x4, slot6x3, slotBattleSlot, slot3_4_5_4_3,
                     symbol5x3, symbol5x4, symbol6x3, symbolBattleSlot, symbol3_4_5_4_3)

@@ -36,7 +36,7 @@ void SlotMaker::OnStart() {
 
 // All battles share their reels, unless a machine has its own.
 void SlotMaker::CreateBattleSlot(const std::string& own, const ObjectRef& locator) const {
-    const bool hasOwn = !own.empty() && PjSystem::ResourceManager::IsExist(own);
+    const bool hasOwn = !own.empty() && ResourceManager::IsExist(own);
     CreateSlot(hasOwn ? own : BattleSlotPath, locator);
 }
 
@@ -46,7 +46,7 @@ ObjectRef SlotMaker::CreateSlot(const std::string& path, const ObjectRef& locato
     return slot;
 }
 
-engine::Task<void> SlotMaker::CreateRemoteSlotAsync(std::string slotName, ObjectRef locator) {
+Task<void> SlotMaker::CreateRemoteSlotAsync(std::string slotName, ObjectRef locator) {
     const std::string address = MsgManager::ReplaceName(AddressableResourceAddress::NormalSlotReel, slotName);
     const auto form = co_await AddressableAssetsLoader::LoadAssetAsync<SceneObject>(address);
     if (!form) {
@@ -63,13 +63,13 @@ engine::Task<void> SlotMaker::CreateRemoteSlotAsync(std::string slotName, Object
 }
 
 // The scene waits for a machine that does not come. The play itself goes on the next time.
-engine::Task<void> SlotMaker::LeaveAsync() {
+Task<void> SlotMaker::LeaveAsync() {
     GameSceneTransition::SetReady();
-    co_await engine::Until([] { return !PjSystem::SceneTransitionManager::IsRun(); }).With(this);
+    co_await Until([] { return !SceneTransitionManager::IsRun(); }).With(this);
     ServerErrorWindow::Open(
         ClientLogCode::ID::FILE_LOAD_ERROR,
         [] { GameSceneTransition::ReqNextScene(Rododivi_Name_Type::ID::LOBBY, std::nullopt, true); },
-        [self = engine::Ref(this)] { return static_cast<bool>(self); });
+        [self = Ref(this)] { return static_cast<bool>(self); });
 }
 
 }  // namespace Kd521

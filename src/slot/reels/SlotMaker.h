@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-class SlotMaker : public PjSystem::SceneObjectBase {
+class SlotMaker : public SceneObjectBase {
 public:
     static constexpr const char* ObjectName = "Slot";
 
@@ -18,12 +18,12 @@ protected:
 
 private:
     void CreateBattleSlot(const std::string& own, const ObjectRef& locator) const;
-    engine::Task<void> CreateRemoteSlotAsync(std::string slotName, ObjectRef locator);
-    engine::Task<void> LeaveAsync();
+    Task<void> CreateRemoteSlotAsync(std::string slotName, ObjectRef locator);
+    Task<void> LeaveAsync();
 
     std::string DefaultReel = "DEFAULT";
     std::string BattleSlotPath = "Scene/Casino000/Prefab/Slot/BossBattle/Reel/BattleSlotReel.prefab";
-    engine::Ref<SlotLocatorHandler> locatorHandler;
+    Ref<SlotLocatorHandler> locatorHandler;
 
     TEMPLATE_FIELDS(SlotMaker, DefaultReel, BattleSlotPath, locatorHandler)
 };

@@ -219,9 +219,9 @@ void SlotPanel::UpdateState() {
 // The controller tells the player and the server.
 void SlotPanel::Report(const std::exception_ptr& exception) {
     const auto handler = Work::slot()->slotHandler();
-    if (!handler) return engine::LogException(exception, "SlotPanel");
-    const auto [level, text, trace] = engine::Describe(exception);
-    engine::LogError("SlotPanel: " + text);
+    if (!handler) return LogException(exception, "SlotPanel");
+    const auto [level, text, trace] = Describe(exception);
+    LogError("SlotPanel: " + text);
     handler->DisplayErrorWindowException("SlotPanel", text, trace);
     handler->SetErrorMachineState();
 }
@@ -230,10 +230,10 @@ void SlotPanel::Starting() {
     if (SetState(State::STARTING)) startCoroutine_ = StartRoutine(StartCoroutine());
 }
 
-engine::Routine SlotPanel::StartCoroutine() {
+Routine SlotPanel::StartCoroutine() {
     for (const auto& reel : reels()) {
         reel->Start(speedScale_);
-        co_await engine::GameSeconds(startSpinInterval / speedScale_);
+        co_await GameSeconds(startSpinInterval / speedScale_);
     }
     startCoroutine_ = nullptr;
     SetState(State::SPIN);
@@ -250,8 +250,8 @@ void SlotPanel::Spin() {
 
 // ---- At full speed
 
-engine::Routine SlotPanel::SpiningCoroutine() {
-    co_await engine::GameSeconds(maxSpeedTime / speedScale_);
+Routine SlotPanel::SpiningCoroutine() {
+    co_await GameSeconds(maxSpeedTime / speedScale_);
     co_await ConfirmStopConditionCoroutine();
     spinCoroutine_ = nullptr;
     if (isClickedStop_) co_return StopSpin();
@@ -259,23 +259,23 @@ engine::Routine SlotPanel::SpiningCoroutine() {
     StopSpin(paramHandler().GetReelPanel(*stopSymbols_));
 }
 
-engine::Routine SlotPanel::ConfirmStopConditionCoroutine() {
+Routine SlotPanel::ConfirmStopConditionCoroutine() {
     double time = 0;
     bool isSent = false;
     const auto pass = [&time] { time += World::current().clock().deltaTime(); };
     for (; !stopSymbols_; pass()) {
         ConfirmSendLongSpinLog(time, isSent, "停止シンボルなし");
-        co_await engine::NextFrame();
+        co_await NextFrame();
     }
     const auto results = Work::slotStageInfo()->slotResults();
     for (; results->IsDefaultSpinResultsEmpty() || results->IsFreeSpinResultsEmpty(); pass()) {
         ConfirmSendLongSpinLog(time, isSent, "ストックなし");
-        co_await engine::NextFrame();
+        co_await NextFrame();
     }
-    while (Work::slot()->IsUsingDummyComeBossReel()) co_await engine::NextFrame();
-    while (Work::slotServerConnector()->IsConnecting()) co_await engine::NextFrame();
-    while (Work::slot()->IsLoadingBossAtlas()) co_await engine::NextFrame();
-    co_await engine::NextFrame();
+    while (Work::slot()->IsUsingDummyComeBossReel()) co_await NextFrame();
+    while (Work::slotServerConnector()->IsConnecting()) co_await NextFrame();
+    while (Work::slot()->IsLoadingBossAtlas()) co_await NextFrame();
+    co_await NextFrame();
 }
 
 void SlotPanel::ConfirmSendLongSpinLog(double time, bool& isSent, const std::string& cause) {
@@ -346,14 +346,14 @@ void SlotPanel::DecrlarationStart() {
     if (SetState(State::STOPPING)) StartRoutine(StopCoroutine());
 }
 
-engine::Routine SlotPanel::StopCoroutine() {
+Routine SlotPanel::StopCoroutine() {
     for (std::int32_t i = 0; i < std::ssize(reels()); ++i) {
         const auto sounds = stopSEs_ ? GetValueOrDefault(*stopSEs_, i) : std::vector<std::string>();
         reels()[static_cast<std::size_t>(i)]->Stop(isForceStop_, sounds);
 
         // A forced stop shortens even a wait that has begun.
         const double begin = World::current().clock().time();
-        co_await engine::Until([this, i, begin] {
+        co_await Until([this, i, begin] {
             constexpr double ROUNDING = 1e-9;
             return World::current().clock().time() - begin >= StopInterval(i) - ROUNDING;
         });
@@ -397,16 +397,16 @@ bool SlotPanel::IsReelFixing(std::int32_t reel) {
            reels()[static_cast<std::size_t>(reel)]->state() == ReelState::FIXING;
 }
 
-engine::Task<void> SlotPanel::StartReachAsync() {
+Task<void> SlotPanel::StartReachAsync() {
     playReachEffect_ = false;
     for (std::int32_t i = reachStartReelNum_ + 1; i < std::ssize(reels()); ++i) SetReachEffect(i);
 
     constexpr double PAUSE = 0.1;
     const auto isOver = [this] { return !alive() || state_ != State::STOPPING; };
-    co_await engine::GameSeconds(PAUSE);
+    co_await GameSeconds(PAUSE);
     if (isOver()) co_return;
     SoundManager::Play(REACH_SE1);
-    co_await engine::GameSeconds(PAUSE);
+    co_await GameSeconds(PAUSE);
     if (isOver()) co_return;
     Work::slot()->StopSpinLoopSE(0);
     SoundManager::Play(REACH_SE2);
@@ -481,8 +481,7 @@ std::string SlotPanel::DrawDummySymbol(std::int32_t reelNumber,
         if (suits(name)) return name;
     }
     if (!std::exchange(isDrawReported_, true)) {
-        engine::LogWarning(
-            fmt::format("{} has no symbol for a hidden cell of reel {}", param_.slotID(), reelNumber));
+        LogWarning(fmt::format("{} has no symbol for a hidden cell of reel {}", param_.slotID(), reelNumber));
     }
     return name;
 }

@@ -27,7 +27,7 @@
 
 namespace Kd521 {
 
-class SlotPanel : public PjSystem::SceneObjectBase {
+class SlotPanel : public SceneObjectBase {
 public:
     using SpriteNames = SlotMachineParamHandler::SpriteNames;
     using RowLists = std::vector<std::vector<std::int32_t>>;  // for each column some of its rows
@@ -119,11 +119,11 @@ protected:
     virtual std::string symbolChangeClipName() const;
     virtual ReelList InitReels();
     SlotReel::Setting ReelSetting(std::int32_t reel);  // for that
-    virtual engine::Routine SpiningCoroutine();
-    virtual engine::Routine ConfirmStopConditionCoroutine();
+    virtual Routine SpiningCoroutine();
+    virtual Routine ConfirmStopConditionCoroutine();
     virtual void StopSpin(const SpriteNames& symbols);
-    virtual void SymbolChange();                      // on each frame until the reveal has begun
-    virtual engine::Routine SymbolChangeCoroutine();  // to the wild symbol
+    virtual void SymbolChange();              // on each frame until the reveal has begun
+    virtual Routine SymbolChangeCoroutine();  // to the wild symbol
     // The sprite of a symbol that comes in at the top.
     virtual std::string GetSymbolName(std::int32_t reelNumber, ReelState state);
     virtual void SetSymbolChangeEffectTime();
@@ -137,7 +137,7 @@ protected:
     // The cells that a machine of its own is going to change, instead of those that the spin has begun with.
     void SetReveal(bool playSymbolChange, CellList cells);
     void StartSymbolChangeCoroutine();
-    engine::Routine ChangeSymbolsCoroutine(std::string sprite);  // under the effect that has begun
+    Routine ChangeSymbolsCoroutine(std::string sprite);  // under the effect that has begun
     void EndSymbolChange();
 
     // The next symbol of the grid, from the bottom up. None for a reel that is not about to stop, and beyond
@@ -182,7 +182,7 @@ protected:
     void SetMoveState();
     void CopyUpperSymbol(std::int32_t column);
     void UpdateMoveStartPosition(std::int32_t column);
-    bool SymbolMove(engine::Vec3 acceleration, double time,
+    bool SymbolMove(Vec3 acceleration, double time,
                     const RowLists& moveNums);  // true when all have arrived
     void StopSymbolMove();
 
@@ -199,8 +199,8 @@ protected:
     bool canCurPlaySymbolChange_ = false;
     CellList changeSymbolList_;
     float changeEffectTime_ = 0;  // seconds
-    engine::RoutineHandle spinCoroutine_;
-    engine::RoutineHandle changeCoroutine_;
+    RoutineHandle spinCoroutine_;
+    RoutineHandle changeCoroutine_;
 
     // --- how they move; times in seconds, divided by the speed of the spin unless said otherwise ---
     float startAcceleration = 0.2F;
@@ -210,7 +210,7 @@ protected:
     float maxSpeedTime = 0.1F;  // at full speed, at least
     std::int32_t stopFrame = 35;
     float overRun = 0.1F;
-    engine::RefList<SlotReachEffect> reachEffects;  // for each reel
+    RefList<SlotReachEffect> reachEffects;  // for each reel
     float fastSpeed_ = 2;
     float reachIntervalTime_ = 2;  // whatever the speed
     bool playReachIntervalInForceStop_ = false;
@@ -236,8 +236,8 @@ private:
     void Stopping();
     void Report(const std::exception_ptr& exception);
 
-    engine::Routine StartCoroutine();
-    engine::Routine StopCoroutine();
+    Routine StartCoroutine();
+    Routine StopCoroutine();
     float StopInterval(std::int32_t reel) const;  // until the next one, in seconds
     void ForceStart();
     void ForceSpin();
@@ -245,7 +245,7 @@ private:
 
     bool AreAllReels(ReelState state);
     bool IsReelFixing(std::int32_t reel);
-    engine::Task<void> StartReachAsync();
+    Task<void> StartReachAsync();
     void EndReach();
 
     SlotReelSchemaParam ReelSchema(const std::string& reelName);
@@ -257,7 +257,7 @@ private:
     std::optional<SymbolQueues> stopSymbolQueues_;
     ObjectRef effectLayer_;
     RowLists moveSymbolLists_;
-    engine::RoutineHandle startCoroutine_;
+    RoutineHandle startCoroutine_;
 
     float speedScale_ = 2;
     float tmpStopInterval_ = 0;

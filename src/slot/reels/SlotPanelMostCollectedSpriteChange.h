@@ -14,7 +14,7 @@ public:
                    std::string openSymbolSpriteName);
 
 protected:
-    engine::Routine SymbolChangeCoroutine() override { return ChangeSymbolsCoroutine(openSymbolSpriteName_); }
+    Routine SymbolChangeCoroutine() override { return ChangeSymbolsCoroutine(openSymbolSpriteName_); }
     std::string GetSymbolName(std::int32_t reelNumber, ReelState state) override;
 
 private:

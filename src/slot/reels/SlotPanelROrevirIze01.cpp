@@ -4,8 +4,8 @@
 #include "app/sound/SoundNames.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
-#include "ui/widget/AnimationEventHandler.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimationEventHandler.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -19,8 +19,8 @@ constexpr const char* FIRST_WILD = "_wild01";
 constexpr const char* WILD = "_wild02";
 constexpr double MILLISECOND = 0.001;
 
-engine::Random& GameRandom() {
-    return *engine::Game::current().devices().random;
+Random& GameRandom() {
+    return *Game::current().devices().random;
 }
 
 }  // namespace
@@ -76,7 +76,7 @@ void SlotPanelROrevirIze01::SymbolChange() {
         SymbolChangeAsync();
 }
 
-engine::Task<void> SlotPanelROrevirIze01::SymbolChangeAsync() {
+Task<void> SlotPanelROrevirIze01::SymbolChangeAsync() {
     co_await expandWildEffect->CreateExpandWildEffectAsync(expandWildCellIndex / column_,
                                                            WildSprite(FIRST_WILD), "Hit0");
     if (!alive()) co_return;
@@ -92,7 +92,7 @@ ObjectRef SlotPanelROrevirIze01::PlayFireParticleEffect() {
     return fireParticle ? World::current().Copy(*fireParticle, effectLayer().get()) : nullptr;
 }
 
-engine::Task<void> SlotPanelROrevirIze01::PlaySymbolChangeEffectsWithoutCenterReelAsync(
+Task<void> SlotPanelROrevirIze01::PlaySymbolChangeEffectsWithoutCenterReelAsync(
     std::vector<std::int32_t> delayList, CellList changeSymbolList) {
     const SlotReelParam shape = paramHandler().GetReel("DEFAULT");
     std::int32_t longest = 0;
@@ -103,16 +103,16 @@ engine::Task<void> SlotPanelROrevirIze01::PlaySymbolChangeEffectsWithoutCenterRe
         longest = std::max(longest, delayList[i]);
     }
     constexpr double AFTERWARDS = 1;
-    co_await engine::GameSeconds(longest * MILLISECOND + changeEffectTime_ + AFTERWARDS);
+    co_await GameSeconds(longest * MILLISECOND + changeEffectTime_ + AFTERWARDS);
     if (alive()) SetState(State::STOP);
 }
 
-engine::Task<void> SlotPanelROrevirIze01::DelaySymbolChangeAsync(std::int32_t cellIndex, std::int32_t delay) {
+Task<void> SlotPanelROrevirIze01::DelaySymbolChangeAsync(std::int32_t cellIndex, std::int32_t delay) {
     constexpr double FLIGHT = 0.63;  // until the fire ball strikes
-    co_await engine::GameSeconds(delay * MILLISECOND);
+    co_await GameSeconds(delay * MILLISECOND);
     if (!alive()) co_return;
     SymbolChangeEffect(cellIndex);
-    co_await engine::GameSeconds(FLIGHT);
+    co_await GameSeconds(FLIGHT);
     if (alive()) ChangeSymbolSprite(cellIndex, WildSprite(WILD));
 }
 
@@ -136,7 +136,7 @@ void SlotPanelROrevirIze01::SymbolAnimation(const CellList& cells, bool useFaceb
 // ---- The fire ball
 
 // Lets a fire ball hiss when its animation says so.
-class SymbolChangeSoundPlayerROrevirIze01 : public PjSystem::SceneObjectBase {
+class SymbolChangeSoundPlayerROrevirIze01 : public SceneObjectBase {
 protected:
     void Reset() override { animationEventHandler = GetComponent<AnimationEventHandler>(); }
     void OnCreate() override {
@@ -147,7 +147,7 @@ protected:
     }
 
 private:
-    engine::Ref<AnimationEventHandler> animationEventHandler;
+    Ref<AnimationEventHandler> animationEventHandler;
 
     TEMPLATE_FIELDS(SymbolChangeSoundPlayerROrevirIze01, animationEventHandler)
 };

@@ -30,17 +30,17 @@ protected:
     void SymbolChange() override;
 
     // --- the steps of the reveal ---
-    engine::Task<void> SymbolChangeAsync();
+    Task<void> SymbolChangeAsync();
     ObjectRef PlayFireParticleEffect();
     // Each of these cells after its delay, in milliseconds. Ends when everything has burnt out.
-    engine::Task<void> PlaySymbolChangeEffectsWithoutCenterReelAsync(std::vector<std::int32_t> delayList,
-                                                                     CellList changeSymbolList);
-    engine::Task<void> DelaySymbolChangeAsync(std::int32_t cellIndex, std::int32_t delay);
+    Task<void> PlaySymbolChangeEffectsWithoutCenterReelAsync(std::vector<std::int32_t> delayList,
+                                                             CellList changeSymbolList);
+    Task<void> DelaySymbolChangeAsync(std::int32_t cellIndex, std::int32_t delay);
 
 private:
     std::string WildSprite(const char* ending) const { return param_.basic().slotShortName() + ending; }
 
-    engine::Ref<ExpandWildEffect> expandWildEffect;
+    Ref<ExpandWildEffect> expandWildEffect;
     ObjectRef fireParticle;
     ObjectRef symbolChangeAnimation;  // the fire ball, whose clip is as long as a change takes
     SlotGrid dummyResultList;

@@ -5,8 +5,8 @@
 #include "app/sound/SoundManager.h"
 #include "app/sound/SoundNames.h"
 #include "slot/reels/SlotPanel.h"
-#include "ui/widget/AnimationNames.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimationNames.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -71,15 +71,15 @@ void SlotPanel::StartSymbolChangeCoroutine() {
     changeCoroutine_ = StartRoutine(SymbolChangeCoroutine());
 }
 
-engine::Routine SlotPanel::SymbolChangeCoroutine() {
+Routine SlotPanel::SymbolChangeCoroutine() {
     return ChangeSymbolsCoroutine(param_.basic().slotShortName() + "_wild");
 }
 
-engine::Routine SlotPanel::ChangeSymbolsCoroutine(std::string sprite) {
+Routine SlotPanel::ChangeSymbolsCoroutine(std::string sprite) {
     constexpr double AFTERWARDS = 1;
-    co_await engine::GameSeconds(changeEffectTime_ / 2);
+    co_await GameSeconds(changeEffectTime_ / 2);
     ChangeSymbolSprites(changeSymbolList_, sprite);
-    co_await engine::GameSeconds(AFTERWARDS + changeEffectTime_ / 2);
+    co_await GameSeconds(AFTERWARDS + changeEffectTime_ / 2);
     EndSymbolChange();
 }
 
@@ -178,7 +178,7 @@ void SlotPanel::UpdateMoveStartPosition(std::int32_t column) {
     reels().at(index)->UpdateMoveStartPosition(moveSymbolLists_.at(index));
 }
 
-bool SlotPanel::SymbolMove(engine::Vec3 acceleration, double time, const RowLists& moveNums) {
+bool SlotPanel::SymbolMove(Vec3 acceleration, double time, const RowLists& moveNums) {
     bool haveArrived = true;
     for (std::size_t i = 0; i < reels().size(); ++i) {
         haveArrived &= reels()[i]->SymbolMove(moveSymbolLists_.at(i), acceleration, time, moveNums.at(i));

@@ -5,7 +5,7 @@
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
 #include "slot/reels/SlotReelTarget.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
@@ -50,7 +50,7 @@ void SlotPanelTarget::UpdateTargetAnimForm() {
         facebookIconForm->Init(facebookID_, SlotSymbolTarget::ICON_SIZE, SlotSymbolTarget::ICON_SIZE, 0);
 }
 
-engine::Routine SlotPanelTarget::ConfirmStopConditionCoroutine() {
+Routine SlotPanelTarget::ConfirmStopConditionCoroutine() {
     co_await SlotPanel::ConfirmStopConditionCoroutine();
     constexpr double LONGEST_WAIT = 10;
     double time = 0;
@@ -59,7 +59,7 @@ engine::Routine SlotPanelTarget::ConfirmStopConditionCoroutine() {
         time += World::current().clock().deltaTime();
         ConfirmSendLongSpinLog(time, isSent, "Facebook アイコン取得");
         if (time >= LONGEST_WAIT) co_return;
-        co_await engine::NextFrame();
+        co_await NextFrame();
     }
 }
 

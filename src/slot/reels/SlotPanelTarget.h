@@ -19,10 +19,10 @@ public:
 
 protected:
     ReelList InitReels() override;
-    engine::Routine ConfirmStopConditionCoroutine() override;  // waits for the face as well, but not for ever
+    Routine ConfirmStopConditionCoroutine() override;  // waits for the face as well, but not for ever
     void SetFacebookIcon(const std::string& facebookID, bool useDummyFBIcon) override;
 
-    engine::Ref<UIFacebookIcon> facebookIconForm;  // in the win animation
+    Ref<UIFacebookIcon> facebookIconForm;  // in the win animation
 
 private:
     void UpdateDummyTargetAnim();
@@ -31,8 +31,8 @@ private:
     // The win animations of symbols that show the player, or that other picture.
     ObjectRef targetSymbolAnimForm_;
     ObjectRef dummyTargetSymbolAnimForm_;
-    engine::Ref<engine::Sprite> dummyTargetSprite;
-    engine::Ref<engine::Atlas> battleEventSymbolAtlas_;  // symbols that all battles have
+    Ref<Sprite> dummyTargetSprite;
+    Ref<Atlas> battleEventSymbolAtlas_;  // symbols that all battles have
     std::string facebookID_;
 
     TEMPLATE_FIELDS(SlotPanelTarget, targetSymbolAnimForm_, dummyTargetSymbolAnimForm_, dummyTargetSprite,

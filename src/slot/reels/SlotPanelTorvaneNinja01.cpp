@@ -4,7 +4,7 @@
 #include "app/sound/SoundManager.h"
 #include "app/sound/SoundNames.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -61,25 +61,25 @@ void SlotPanelTorvaneNinja01::SymbolChange() {
     }
 }
 
-engine::Routine SlotPanelTorvaneNinja01::SymbolChangeCoroutine() {
+Routine SlotPanelTorvaneNinja01::SymbolChangeCoroutine() {
     SetMoveState();
     co_await ThrowStarsCoroutine();
     co_await BreakSymbolsCoroutine();
     EndSymbolChange();
 }
 
-engine::Routine SlotPanelTorvaneNinja01::ThrowStarsCoroutine() {
+Routine SlotPanelTorvaneNinja01::ThrowStarsCoroutine() {
     constexpr double PAUSE = 0.1;
     const RowLists falseRows = GetChangeSymbolReelIndexList();
     for (std::size_t i = 0; i < falseRows.size(); ++i) {
         if (falseRows[i].empty()) continue;
         reels().at(i)->CreateObjectOnSymbols(falseRows[i], throwingStar_);
-        co_await engine::GameSeconds(PAUSE);
+        co_await GameSeconds(PAUSE);
     }
-    co_await engine::GameSeconds(afterThrowStarWaitTime_);
+    co_await GameSeconds(afterThrowStarWaitTime_);
 }
 
-engine::Routine SlotPanelTorvaneNinja01::BreakSymbolsCoroutine() {
+Routine SlotPanelTorvaneNinja01::BreakSymbolsCoroutine() {
     for (const auto& reel : reels()) reel->DeleteCreatedObjects();
     SoundManager::Play(SEName::Vanish01);
     const RowLists falseRows = GetChangeSymbolReelIndexList(), moveNums = GetSymbolMoveNumList();
@@ -92,17 +92,17 @@ engine::Routine SlotPanelTorvaneNinja01::BreakSymbolsCoroutine() {
 
     for (double time = World::current().clock().deltaTime();
          !SymbolMove(symbolMoveAcceleration_, time, moveNums); time += World::current().clock().deltaTime()) {
-        co_await engine::NextFrame();
+        co_await NextFrame();
     }
     StopSymbolMove();
 }
 
-engine::Routine SlotPanelZiriZeroda01::ThrowStarsCoroutine() {
+Routine SlotPanelZiriZeroda01::ThrowStarsCoroutine() {
     EachReelOf(changeSymbolList_,
                [this](SlotReel& reel, const auto& rows) { reel.CreateObjectOnSymbols(rows, throwingStar_); });
     const float flight =
         AnimUtil::GetAnimationMotionLength(GetAnimator(throwingStar_), "ZiriZeroda01SymbolChangeIn");
-    co_await engine::GameSeconds(flight + afterThrowStarWaitTime_);
+    co_await GameSeconds(flight + afterThrowStarWaitTime_);
 }
 
 }  // namespace Kd521

@@ -18,19 +18,19 @@ protected:
     using SlotPanel::StopSpin;
     void StopSpin(const SpriteNames& symbols) override;
     void SymbolChange() override;
-    engine::Routine SymbolChangeCoroutine() override;
+    Routine SymbolChangeCoroutine() override;
     std::string GetSymbolName(std::int32_t reelNumber, ReelState state) override;
 
     // The two halves of the reveal.
-    virtual engine::Routine ThrowStarsCoroutine();
-    engine::Routine BreakSymbolsCoroutine();
+    virtual Routine ThrowStarsCoroutine();
+    Routine BreakSymbolsCoroutine();
 
     ObjectRef throwingStar_;
     float afterThrowStarWaitTime_ = 0.3F;
 
 private:
     std::vector<std::int32_t> leftSymbolNumList_;  // for each reel the rows that are still to come in
-    engine::Vec3 symbolMoveAcceleration_{0, -3000, 0};
+    Vec3 symbolMoveAcceleration_{0, -3000, 0};
     ObjectRef breakSymbolParticle_;
 
     TEMPLATE_FIELDS(SlotPanelTorvaneNinja01, throwingStar_, afterThrowStarWaitTime_, symbolMoveAcceleration_,
@@ -40,7 +40,7 @@ private:
 // Throws all stars at once.
 class SlotPanelZiriZeroda01 : public SlotPanelTorvaneNinja01 {
 protected:
-    engine::Routine ThrowStarsCoroutine() override;
+    Routine ThrowStarsCoroutine() override;
 };
 
 }  // namespace Kd521

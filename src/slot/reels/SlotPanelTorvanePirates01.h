@@ -8,8 +8,6 @@ namespace Kd521 {
 class SlotPanelTorvanePirates01 : public SlotPanel {
 protected:
     std::string GetSymbolName(std::int32_t reelNumber, ReelState state) override;
-
-    TEMPLATE_FIELDS(SlotPanelTorvanePirates01)
 };
 
 }  // namespace Kd521

@@ -5,7 +5,7 @@
 #include "app/sound/SoundNames.h"
 #include "core/Collections.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -49,7 +49,7 @@ void SlotPanelViduZazador01::EndSymbolChangeEffect() {
     symbolChangeEffectDic_.clear();
 }
 
-engine::Routine SlotPanelViduZazador01::SymbolChangeCoroutine() {
+Routine SlotPanelViduZazador01::SymbolChangeCoroutine() {
     constexpr double TAIL = 0.5;  // of the clip, in which nothing is uncovered any more
     const double endTime = (changeEffectTime_ - TAIL) / smokeRunSpeed_;
     const std::string wild = param_.basic().slotShortName() + "_wild";
@@ -74,7 +74,7 @@ engine::Routine SlotPanelViduZazador01::SymbolChangeCoroutine() {
             });
             return true;
         });
-        co_await engine::NextFrame();
+        co_await NextFrame();
     }
     EndSymbolChange();
 }

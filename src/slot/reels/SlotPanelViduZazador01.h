@@ -16,18 +16,18 @@ public:
 
 protected:
     std::string symbolChangeClipName() const override { return "wrs01_symbolSmoke_01_smokeRun"; }
-    engine::Routine SymbolChangeCoroutine() override;
+    Routine SymbolChangeCoroutine() override;
     std::string GetSymbolName(std::int32_t reelNumber, ReelState state) override;
 
     void OnStart() override;
     void OnRemove() override;
 
-    engine::RefList<engine::SceneObject> smokeRunLocatorList_;  // one for each row
+    RefList<SceneObject> smokeRunLocatorList_;  // one for each row
 
 private:
     std::int32_t smokeRunBasisOffset_ = 100;  // from the dust to where it uncovers symbols
     float smokeRunSpeed_ = 1;
-    PjSystem::Dictionary<std::int32_t, ObjectRef> symbolChangeEffectDic_;  // by row
+    Dictionary<std::int32_t, ObjectRef> symbolChangeEffectDic_;  // by row
     ObjectRef breakSymbolParticle_;
 
     TEMPLATE_FIELDS(SlotPanelViduZazador01, smokeRunLocatorList_, smokeRunBasisOffset_)

@@ -7,7 +7,7 @@
 
 namespace Kd521 {
 
-class SlotReachEffect : public PjSystem::SceneObjectBase {
+class SlotReachEffect : public SceneObjectBase {
 public:
     void CreateReachEffect();  // in place of the one that shows
     void RemoveReachEffect();

@@ -23,7 +23,7 @@ SlotReel::SlotReel(Setting setting) : setting_(std::move(setting)) {
     for (std::int32_t i = 0; i <= setting_.row; ++i) {
         const ObjectRef symbol = SafeFindChildren(setting_.reel, fmt::format("symbol{}", i));
         if (!symbol) continue;
-        symbols_.emplace_back(engine::NewObject<SlotSymbol>(symbol, setting_.effectLayer, setting_.basic));
+        symbols_.emplace_back(NewObject<SlotSymbol>(symbol, setting_.effectLayer, setting_.basic));
         symbols_.back()->ChangeSprite(NextSymbolName());
     }
 
@@ -130,7 +130,7 @@ void SlotReel::Scroll() {
         way = std::min(way, symbols_[StopIndex()]->localPosition().y - static_cast<float>(stopLine_));
     }
     for (const auto& symbol : symbols_) {
-        symbol->set_localPosition(symbol->localPosition() - engine::Vec3(0, way, 0));
+        symbol->set_localPosition(symbol->localPosition() - Vec3(0, way, 0));
         RefreshSymbol(*symbol);
     }
 }
@@ -213,7 +213,7 @@ void SlotReel::UpdateMoveStartPosition(const Rows& rows) {
     for (const std::int32_t row : rows) SymbolAt(row).UpdateMoveStartPosition();
 }
 
-bool SlotReel::SymbolMove(const Rows& rows, engine::Vec3 acceleration, double time, const Rows& moveNums) {
+bool SlotReel::SymbolMove(const Rows& rows, Vec3 acceleration, double time, const Rows& moveNums) {
     if (!HasStopSymbol()) return true;
     bool haveArrived = true;
     for (const std::int32_t row : rows) {
@@ -238,9 +238,9 @@ void SlotReel::SetSymbol(std::int32_t row, std::int32_t targetRow, const std::st
 
 void SlotReel::FixMovedSymbolPos() {
     if (!HasStopSymbol()) return;
-    const engine::Vec3 rowBottom(0, reelBottom_, 0);
+    const Vec3 rowBottom(0, reelBottom_, 0);
     for (std::size_t i = 0; i < symbols_.size(); ++i) {
-        engine::Vec3 position = rowBottom + symbolDistance_ * static_cast<float>(i);
+        Vec3 position = rowBottom + symbolDistance_ * static_cast<float>(i);
         if (position.y <= static_cast<float>(bottom_)) position += returnToTop_;
         symbols_[(StopIndex() + i) % symbols_.size()]->set_localPosition(position);
     }

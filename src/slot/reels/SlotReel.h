@@ -38,7 +38,7 @@ public:
         ObjectRef effectLayer;
         SlotBasicParam basic{nullptr};
         NameSource getSymbol;
-        engine::Ref<SlotReachEffect> reachEffect;
+        Ref<SlotReachEffect> reachEffect;
     };
 
     static constexpr const char* DEFAULT_STOP_SE = "SE_STOP02";
@@ -55,7 +55,7 @@ public:
     void AddSE(const std::vector<std::string>& sounds);
 
     ReelSpinState state() const { return state_; }
-    const engine::RefList<SlotSymbol>& symbols() const { return symbols_; }
+    const RefList<SlotSymbol>& symbols() const { return symbols_; }
     std::int32_t symbolNum() const {
         return static_cast<std::int32_t>(symbols_.size()) - 1;
     }  // that can be seen
@@ -83,7 +83,7 @@ public:
     void SetMoveState() { SetState(ReelSpinState::SYMBOLMOVING); }
     void UpdateMoveStartPosition(const Rows& rows);
     // By so many rows each; true when all have arrived.
-    bool SymbolMove(const Rows& rows, engine::Vec3 acceleration, double time, const Rows& moveNums);
+    bool SymbolMove(const Rows& rows, Vec3 acceleration, double time, const Rows& moveNums);
     void CopySymbol(std::int32_t row, std::int32_t fromRow);
     // Where row `targetRow` would be; negative ones are above the frame. Row 1 is at the reel's origin.
     void SetSymbol(std::int32_t row, std::int32_t targetRow, const std::string& sprite);
@@ -99,7 +99,7 @@ protected:
     std::string NextSymbolName() const { return setting_.getSymbol(setting_.reelNo, state_); }
 
     const Setting setting_;
-    engine::RefList<SlotSymbol> symbols_;
+    RefList<SlotSymbol> symbols_;
 
 private:
     bool SetState(ReelSpinState state);
@@ -123,8 +123,8 @@ private:
     std::int32_t bottom_ = 0;
     std::int32_t reelBottom_ = 0;
     std::int32_t stopLine_ = 0;
-    engine::Vec3 returnToTop_{0};
-    engine::Vec3 symbolDistance_{0};  // one row down
+    Vec3 returnToTop_{0};
+    Vec3 symbolDistance_{0};  // one row down
 };
 
 }  // namespace Kd521

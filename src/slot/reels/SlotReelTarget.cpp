@@ -7,15 +7,15 @@
 
 namespace Kd521 {
 
-SlotReelTarget::SlotReelTarget(Setting setting, const engine::Ref<engine::Sprite>& dummyTargetSprite,
-                               const engine::Ref<engine::Atlas>& commonAtlas)
+SlotReelTarget::SlotReelTarget(Setting setting, const Ref<Sprite>& dummyTargetSprite,
+                               const Ref<Atlas>& commonAtlas)
     : SlotReel(std::move(setting)) {
     symbols_.clear();
     for (std::int32_t i = 0; i <= setting_.row; ++i) {
         const ObjectRef symbol = SafeFindChildren(setting_.reel, fmt::format("SymRoot{}", i));
         if (!symbol) continue;
-        symbols_.emplace_back(engine::NewObject<SlotSymbolTarget>(symbol, setting_.effectLayer,
-                                                                  setting_.basic, dummyTargetSprite));
+        symbols_.emplace_back(
+            NewObject<SlotSymbolTarget>(symbol, setting_.effectLayer, setting_.basic, dummyTargetSprite));
         symbols_.back()->InitCommonAtlas(commonAtlas);
         symbols_.back()->ChangeSprite(NextSymbolName(), false, false);
     }

@@ -8,8 +8,7 @@ namespace Kd521 {
 
 class SlotReelTarget : public SlotReel {
 public:
-    SlotReelTarget(Setting setting, const engine::Ref<engine::Sprite>& dummyTargetSprite,
-                   const engine::Ref<engine::Atlas>& commonAtlas);
+    SlotReelTarget(Setting setting, const Ref<Sprite>& dummyTargetSprite, const Ref<Atlas>& commonAtlas);
 
     // Whether symbols that come in now show whom the player fights.
     bool CanDisplayFacebookIcon(const std::string& symbolName) const;

@@ -9,7 +9,7 @@
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/ui/TextureWidget.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -24,8 +24,8 @@ SlotSymbol::SlotSymbol(ObjectRef symbol, ObjectRef effectLayer, const SlotBasicP
       loadedAssetsReleaser_(*symbol_) {}
 
 std::string SlotSymbol::GetChangeEffectPath(const SlotBasicParam& basic) {
-    const std::string path = MsgText::Replace(CHANGE_EFFECT_LOCATION, "$PATH$", basic.slotName());
-    return MsgText::Replace(path, "$SLOT_NAME$", basic.slotShortName());
+    const std::string path = MsgManager::Replace(CHANGE_EFFECT_LOCATION, "$PATH$", basic.slotName());
+    return MsgManager::Replace(path, "$SLOT_NAME$", basic.slotShortName());
 }
 
 // ---- Its look
@@ -49,7 +49,7 @@ void SlotSymbol::StartAnimation() {
     if (isAddressable_)
         StartAddressableAnimationAsync();
     else
-        ShowAnimation(MsgText::Replace(symbolPath_, "$SYMBOL_NAME$", spriteName()));
+        ShowAnimation(MsgManager::Replace(symbolPath_, "$SYMBOL_NAME$", spriteName()));
 }
 
 void SlotSymbol::ShowAnimation(const std::string& address) {
@@ -67,7 +67,7 @@ void SlotSymbol::HideBehindAnimation() {
     symbolAnimTime_ = AnimUtil::GetCurrentAnimationClipLength(GetAnimator(symbolAnimation_));
 }
 
-engine::Task<void> SlotSymbol::StartAddressableAnimationAsync() {
+Task<void> SlotSymbol::StartAddressableAnimationAsync() {
     const std::string address = MsgManager::ReplaceName(symbolPath_, spriteName());
     if (address.empty()) co_return;
     const std::int32_t request = ++animationRequest_;
@@ -154,8 +154,8 @@ ObjectRef SlotSymbol::CreateOnLayer(const ObjectRef& form) const {
 
 // ---- Falling
 
-bool SlotSymbol::SymbolMove(engine::Vec3 acceleration, double time, engine::Vec3 distance) {
-    const engine::Vec3 way = acceleration * static_cast<float>(time * time / 2);
+bool SlotSymbol::SymbolMove(Vec3 acceleration, double time, Vec3 distance) {
+    const Vec3 way = acceleration * static_cast<float>(time * time / 2);
     const bool hasArrived = glm::length(way) > glm::length(distance);
     set_localPosition(moveStartPosition_ + (hasArrived ? distance : way));
     return hasArrived;

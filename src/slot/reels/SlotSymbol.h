@@ -12,7 +12,7 @@
 
 namespace Kd521 {
 
-class SlotSymbol : public engine::Object {
+class SlotSymbol : public Object {
 public:
     SlotSymbol(ObjectRef symbol, ObjectRef effectLayer, const SlotBasicParam& basic);
 
@@ -20,8 +20,8 @@ public:
     const std::string& spriteName() const;
     void ChangeSprite(const std::string& sprite);  // at the size in which it was drawn
     virtual void ChangeSprite(const std::string& sprite, bool isFacebookIcon, bool useDummyIcon);
-    const engine::Vec3& localPosition() const { return symbol_->position(); }
-    void set_localPosition(engine::Vec3 position) { symbol_->SetPosition(position); }
+    const Vec3& localPosition() const { return symbol_->position(); }
+    void set_localPosition(Vec3 position) { symbol_->SetPosition(position); }
 
     // --- its win animation, which hides the symbol ---
     virtual void StartAnimation();
@@ -44,9 +44,9 @@ public:
     // --- falling ---
     void UpdateMoveStartPosition() { moveStartPosition_ = localPosition(); }
     // From where it stood then. True when it has come that far.
-    bool SymbolMove(engine::Vec3 acceleration, double time, engine::Vec3 distance);
+    bool SymbolMove(Vec3 acceleration, double time, Vec3 distance);
 
-    void InitCommonAtlas(engine::Ref<engine::Atlas> atlas) { commonAtlas_ = std::move(atlas); }
+    void InitCommonAtlas(Ref<Atlas> atlas) { commonAtlas_ = std::move(atlas); }
 
 protected:
     // A copy over the symbol; none of none.
@@ -54,14 +54,14 @@ protected:
     // The one that there is, or a new one of the built-in template at this address. Without a template
     // nothing changes.
     void ShowAnimation(const std::string& address);
-    engine::Task<void> StartAddressableAnimationAsync();
+    Task<void> StartAddressableAnimationAsync();
 
     ObjectRef symbol_;
-    engine::Ref<engine::Sprite> sprite_;
+    Ref<Sprite> sprite_;
     ObjectRef effectLayer_;
     bool isAddressable_;
     std::string symbolPath_;  // of its animations, but for the name of the sprite
-    engine::Ref<engine::Atlas> commonAtlas_;
+    Ref<Atlas> commonAtlas_;
 
 private:
     static constexpr const char* CHANGE_EFFECT_LOCATION =
@@ -74,9 +74,9 @@ private:
     ObjectRef symbolAnimation_;
     std::int32_t animationRequest_ = 0;  // differs after each start and stop
     ObjectRef symbolChangeEffect_;
-    engine::RefList<engine::SceneObject> createdSymbolEffectList_;
+    RefList<SceneObject> createdSymbolEffectList_;
     float symbolAnimTime_ = 0;
-    engine::Vec3 moveStartPosition_{0};
+    Vec3 moveStartPosition_{0};
     LoadedAddressableAssetsReleaser loadedAssetsReleaser_;
 };
 

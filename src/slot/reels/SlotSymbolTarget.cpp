@@ -4,7 +4,7 @@
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
-#include "ui/widget/UISpriteUtil.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 namespace {
@@ -19,7 +19,7 @@ void Show(const ObjectRef& object, bool isShown) {
 }  // namespace
 
 SlotSymbolTarget::SlotSymbolTarget(ObjectRef symbol, ObjectRef effectLayer, const SlotBasicParam& basic,
-                                   engine::Ref<Sprite> dummyTargetSpriteForm)
+                                   Ref<Sprite> dummyTargetSpriteForm)
     : SlotSymbol(std::move(symbol), std::move(effectLayer), basic),
       targetObject_(SafeFindChildren(symbol_, "Target")),
       targetFBIcon_(symbol_->GetComponentInChildren<UIFacebookIcon>(true)),
@@ -76,13 +76,13 @@ void SlotSymbolTarget::StartAnimation() {
     if (isAddressable_ && !isCommon)
         StartAddressableAnimationAsync();
     else
-        ShowAnimation(MsgText::Replace(isCommon ? COMMON_SYMBOL_PREFAB_PATH : symbolPath_, "$SYMBOL_NAME$",
-                                       spriteName()));
+        ShowAnimation(MsgManager::Replace(isCommon ? COMMON_SYMBOL_PREFAB_PATH : symbolPath_, "$SYMBOL_NAME$",
+                                          spriteName()));
 }
 
 void SlotSymbolTarget::StartAnimationFBIcon() {
     const std::string sprite = Work::slotStageInfo()->machine().basic().slotShortName() + "_target";
-    ShowAnimation(MsgText::Replace(symbolPath_, "$SYMBOL_NAME$", sprite));
+    ShowAnimation(MsgManager::Replace(symbolPath_, "$SYMBOL_NAME$", sprite));
 }
 
 }  // namespace Kd521

@@ -12,7 +12,7 @@ public:
     static constexpr std::int32_t ICON_SIZE = 128;
 
     SlotSymbolTarget(ObjectRef symbol, ObjectRef effectLayer, const SlotBasicParam& basic,
-                     engine::Ref<engine::Sprite> dummyTargetSpriteForm);
+                     Ref<Sprite> dummyTargetSpriteForm);
 
     using SlotSymbol::ChangeSprite;
     void ChangeSprite(const std::string& sprite, bool isFacebookIcon, bool useDummyIcon) override;
@@ -48,9 +48,9 @@ private:
     static bool IsCommon(std::string_view sprite);
 
     ObjectRef targetObject_;
-    engine::Ref<UIFacebookIcon> targetFBIcon_;
-    engine::Ref<engine::Sprite> dummyTargetSprite_;
-    engine::Ref<engine::Sprite> dummyTargetSpriteForm_;
+    Ref<UIFacebookIcon> targetFBIcon_;
+    Ref<Sprite> dummyTargetSprite_;
+    Ref<Sprite> dummyTargetSpriteForm_;
     ObjectRef summon2xView_;
 };
 

@@ -17,8 +17,8 @@ void SpinResultHandler::OnStart() {
     SelectReel(stage->curReelName());
 }
 
-void SpinResultHandler::Init(float paylineDrawInterval, float paylineToSymbolPerfoInterval, engine::Vec3 size,
-                             engine::Vec3 position) {
+void SpinResultHandler::Init(float paylineDrawInterval, float paylineToSymbolPerfoInterval, Vec3 size,
+                             Vec3 position) {
     drawer_->SetTime(paylineDrawInterval, paylineToSymbolPerfoInterval);
     object().SetScale(size);
     object().SetPosition(position);

@@ -12,11 +12,10 @@
 
 namespace Kd521 {
 
-class SpinResultHandler : public PjSystem::SceneObjectBase {
+class SpinResultHandler : public SceneObjectBase {
 public:
     // Times in seconds. The lines lie over the reels, wherever the machine has put them.
-    void Init(float paylineDrawInterval, float paylineToSymbolPerfoInterval, engine::Vec3 size,
-              engine::Vec3 position);
+    void Init(float paylineDrawInterval, float paylineToSymbolPerfoInterval, Vec3 size, Vec3 position);
 
     // Looks at the grid of that number. A result without grids changes nothing.
     void CreateResult(FreeSpinState::ID freeSpinState, const SlotSpinResultParam& result,
@@ -69,10 +68,10 @@ public:
     // --- where cells are ---
     std::int32_t GetColumnIndex(std::int32_t cell) const { return cell % column_; }
     std::int32_t GetRowIndex(std::int32_t cell) const { return cell / column_; }
-    engine::Vec3 GetSymbolPosition(std::int32_t cell) const {
+    Vec3 GetSymbolPosition(std::int32_t cell) const {
         return drawer_->GetSymbolPosition(GetColumnIndex(cell), GetRowIndex(cell));
     }
-    engine::Vec3 GetSymbolWorldPosition(std::int32_t cell) const {
+    Vec3 GetSymbolWorldPosition(std::int32_t cell) const {
         return drawer_->GetSymbolWorldPosition(GetColumnIndex(cell), GetRowIndex(cell));
     }
 
@@ -82,7 +81,7 @@ protected:
 private:
     void SelectReel(const std::string& reelName);
 
-    engine::Ref<PayLineDrawer> drawer_;
+    Ref<PayLineDrawer> drawer_;
 
     SlotMachineParam machine_;
     std::unique_ptr<SpinResultAnalyzer> analyzer_;

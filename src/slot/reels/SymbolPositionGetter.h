@@ -10,12 +10,12 @@
 
 namespace Kd521 {
 
-using MarkList = engine::RefList<engine::SceneObject>;
+using MarkList = RefList<SceneObject>;
 
-class SymbolPositionGetterNormalShape : public PjSystem::SceneObjectBase, public ISymbolPositionGettable {
+class SymbolPositionGetterNormalShape : public SceneObjectBase, public ISymbolPositionGettable {
 public:
-    engine::Vec3 GetSymbolPosition(std::int32_t column, std::int32_t row) const override;
-    engine::Vec3 GetSymbolLocalPosition(std::int32_t column, std::int32_t row) const override;
+    Vec3 GetSymbolPosition(std::int32_t column, std::int32_t row) const override;
+    Vec3 GetSymbolLocalPosition(std::int32_t column, std::int32_t row) const override;
 
 private:
     MarkList columns;
@@ -25,13 +25,13 @@ private:
 };
 
 // For reels of 3, 4, 5, 4 and 3 rows.
-class SymbolPositionGetter3_4_5_4_3 : public PjSystem::SceneObjectBase, public ISymbolPositionGettable {
+class SymbolPositionGetter3_4_5_4_3 : public SceneObjectBase, public ISymbolPositionGettable {
 public:
-    engine::Vec3 GetSymbolPosition(std::int32_t column, std::int32_t row) const override;
-    engine::Vec3 GetSymbolLocalPosition(std::int32_t column, std::int32_t row) const override;
+    Vec3 GetSymbolPosition(std::int32_t column, std::int32_t row) const override;
+    Vec3 GetSymbolLocalPosition(std::int32_t column, std::int32_t row) const override;
 
 private:
-    const engine::SceneObject& RowMark(std::int32_t column, std::int32_t row) const;
+    const SceneObject& RowMark(std::int32_t column, std::int32_t row) const;
 
     MarkList columns;
     MarkList rows3, rows4, rows5;

@@ -34,14 +34,14 @@ SlotBasicParam CurrentMachine() {
 
 // ---- One in place of the other
 
-engine::Task<void> BackGroundHandler::CreateDefaultBackGroundAsync() {
+Task<void> BackGroundHandler::CreateDefaultBackGroundAsync() {
     return ChangeAsync(
         &Self::normalBg_, &Self::freeSpinBg_,
         {&Self::CreateResourcesDefaultBackground, &Self::CreateAddressableNormalDefaultBackgroundAsync,
          &Self::CreateAddressableEventDefaultBackgroundAsync});
 }
 
-engine::Task<void> BackGroundHandler::CreateFreeSpinBackGroundAsync() {
+Task<void> BackGroundHandler::CreateFreeSpinBackGroundAsync() {
     return ChangeAsync(
         &Self::freeSpinBg_, &Self::normalBg_,
         {&Self::CreateResourcesFreeSpinBackground, &Self::CreateAddressableNormalFreeSpinBackgroundAsync,
@@ -49,7 +49,7 @@ engine::Task<void> BackGroundHandler::CreateFreeSpinBackGroundAsync() {
 }
 
 // The old picture stays until a download has come: the curtain does not wait for it.
-engine::Task<void> BackGroundHandler::ChangeAsync(Picture shown, Picture other, Sources sources) {
+Task<void> BackGroundHandler::ChangeAsync(Picture shown, Picture other, Sources sources) {
     const SlotBasicParam basic = CurrentMachine();
     if (!basic) co_return;
     const std::int32_t change = ++changes_;
@@ -86,32 +86,30 @@ std::string BackGroundHandler::GetResourcesAddress(const std::string& addressTem
 }
 
 ObjectRef BackGroundHandler::CreateResourcesBackground(const std::string& path) {
-    const auto form = ResourceManager::GetRes<engine::SceneObject>(path);
-    if (!form) engine::LogWarning("no such background: " + path);
+    const auto form = ResourceManager::GetRes<SceneObject>(path);
+    if (!form) LogWarning("no such background: " + path);
     return form ? AdjustBackground(World::current().Copy(*form)) : nullptr;
 }
 
 // ---- Downloaded
 
-engine::Task<ObjectRef> BackGroundHandler::CreateAddressableNormalDefaultBackgroundAsync() {
+Task<ObjectRef> BackGroundHandler::CreateAddressableNormalDefaultBackgroundAsync() {
     return CreateAddressableNormalBackgroundAsync(Address::NormalSlotDefaultBackground);
 }
-engine::Task<ObjectRef> BackGroundHandler::CreateAddressableNormalFreeSpinBackgroundAsync() {
+Task<ObjectRef> BackGroundHandler::CreateAddressableNormalFreeSpinBackgroundAsync() {
     return CreateAddressableNormalBackgroundAsync(Address::NormalSlotFreeSpinBackground);
 }
-engine::Task<ObjectRef> BackGroundHandler::CreateAddressableEventDefaultBackgroundAsync() {
+Task<ObjectRef> BackGroundHandler::CreateAddressableEventDefaultBackgroundAsync() {
     return CreateAddressableEventBackgroundAsync(Address::EventSlotDefaultBackground);
 }
-engine::Task<ObjectRef> BackGroundHandler::CreateAddressableEventFreeSpinBackgroundAsync() {
+Task<ObjectRef> BackGroundHandler::CreateAddressableEventFreeSpinBackgroundAsync() {
     return CreateAddressableEventBackgroundAsync(Address::EventSlotFreeSpinBackground);
 }
 
-engine::Task<ObjectRef> BackGroundHandler::CreateAddressableNormalBackgroundAsync(
-    std::string addressTemplate) {
+Task<ObjectRef> BackGroundHandler::CreateAddressableNormalBackgroundAsync(std::string addressTemplate) {
     return DownloadAsync(MsgManager::ReplaceName(addressTemplate, CurrentMachine().slotName()));
 }
-engine::Task<ObjectRef> BackGroundHandler::CreateAddressableEventBackgroundAsync(
-    std::string addressTemplate) {
+Task<ObjectRef> BackGroundHandler::CreateAddressableEventBackgroundAsync(std::string addressTemplate) {
     return DownloadAsync(GetAddressableAssetAddress(addressTemplate));
 }
 
@@ -120,8 +118,8 @@ std::string BackGroundHandler::GetAddressableAssetAddress(const std::string& add
     return MsgManager::ReplaceName(addressTemplate, look.theme(), CurrentMachine().slotName());
 }
 
-engine::Task<ObjectRef> BackGroundHandler::DownloadAsync(std::string address) {
-    const auto form = co_await AddressableAssetsLoader::LoadAssetAsync<engine::SceneObject>(address);
+Task<ObjectRef> BackGroundHandler::DownloadAsync(std::string address) {
+    const auto form = co_await AddressableAssetsLoader::LoadAssetAsync<SceneObject>(address);
     if (!form) co_return nullptr;
     loadedAssetsReleaser.AddOrUpdateAssetCount(address, form);
     co_return alive() ? AdjustBackground(World::current().Copy(*form)) : nullptr;
@@ -132,8 +130,8 @@ engine::Task<ObjectRef> BackGroundHandler::DownloadAsync(std::string address) {
 ObjectRef BackGroundHandler::AdjustBackground(const ObjectRef& background) {
     if (!background) return nullptr;
     background->SetParent(&object(), SceneObject::Place::KeepLocal);
-    auto panel = background->GetComponent<engine::Panel>();
-    if (!panel) panel = background->AddComponent<engine::Panel>();
+    auto panel = background->GetComponent<Panel>();
+    if (!panel) panel = background->AddComponent<Panel>();
     panel->SetSortingLayer(std::string(SortingLayerName::Default));
     return background;
 }

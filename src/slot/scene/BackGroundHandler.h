@@ -5,17 +5,16 @@
 #include "app/remote/LoadedAddressableAssetsReleaser.h"
 #include "core/SceneObjectBase.h"
 #include "core/SceneObjects.h"
-#include "engine/Fields.h"
 #include "engine/Task.h"
 
 namespace Kd521 {
 
-class BackGroundHandler : public PjSystem::SceneObjectBase {
+class BackGroundHandler : public SceneObjectBase {
 public:
     // Each takes the place of the other one. A built-in picture that is not there leaves nothing. When a
     // download fails, what is shown stays, and at the start a plain picture stands in.
-    engine::Task<void> CreateDefaultBackGroundAsync();
-    engine::Task<void> CreateFreeSpinBackGroundAsync();
+    Task<void> CreateDefaultBackGroundAsync();
+    Task<void> CreateFreeSpinBackGroundAsync();
 
     const ObjectRef& normalBg() const { return normalBg_; }
     const ObjectRef& freeSpinBg() const { return freeSpinBg_; }
@@ -25,10 +24,10 @@ public:
     ObjectRef CreateResourcesFreeSpinBackground();
 
     // --- downloaded: of the machine, and of the running event ---
-    engine::Task<ObjectRef> CreateAddressableNormalDefaultBackgroundAsync();
-    engine::Task<ObjectRef> CreateAddressableNormalFreeSpinBackgroundAsync();
-    engine::Task<ObjectRef> CreateAddressableEventDefaultBackgroundAsync();
-    engine::Task<ObjectRef> CreateAddressableEventFreeSpinBackgroundAsync();
+    Task<ObjectRef> CreateAddressableNormalDefaultBackgroundAsync();
+    Task<ObjectRef> CreateAddressableNormalFreeSpinBackgroundAsync();
+    Task<ObjectRef> CreateAddressableEventDefaultBackgroundAsync();
+    Task<ObjectRef> CreateAddressableEventFreeSpinBackgroundAsync();
 
 protected:
     void OnCreate() override { loadedAssetsReleaser = LoadedAddressableAssetsReleaser(object()); }
@@ -37,25 +36,23 @@ private:
     using Picture = ObjectRef BackGroundHandler::*;
     struct Sources {
         ObjectRef (BackGroundHandler::*builtIn)();
-        engine::Task<ObjectRef> (BackGroundHandler::*ofMachine)();
-        engine::Task<ObjectRef> (BackGroundHandler::*ofEvent)();
+        Task<ObjectRef> (BackGroundHandler::*ofMachine)();
+        Task<ObjectRef> (BackGroundHandler::*ofEvent)();
     };
-    engine::Task<void> ChangeAsync(Picture shown, Picture other, Sources sources);
+    Task<void> ChangeAsync(Picture shown, Picture other, Sources sources);
 
     std::string GetResourcesAddress(const std::string& addressTemplate) const;
     std::string GetAddressableAssetAddress(const std::string& addressTemplate) const;
     ObjectRef CreateResourcesBackground(const std::string& path);
-    engine::Task<ObjectRef> CreateAddressableNormalBackgroundAsync(std::string addressTemplate);
-    engine::Task<ObjectRef> CreateAddressableEventBackgroundAsync(std::string addressTemplate);
-    engine::Task<ObjectRef> DownloadAsync(std::string address);
+    Task<ObjectRef> CreateAddressableNormalBackgroundAsync(std::string addressTemplate);
+    Task<ObjectRef> CreateAddressableEventBackgroundAsync(std::string addressTemplate);
+    Task<ObjectRef> DownloadAsync(std::string address);
     ObjectRef AdjustBackground(const ObjectRef& background);
 
     ObjectRef normalBg_;
     ObjectRef freeSpinBg_;
     std::int32_t changes_ = 0;
     LoadedAddressableAssetsReleaser loadedAssetsReleaser;
-
-    TEMPLATE_FIELDS(BackGroundHandler)
 };
 
 }  // namespace Kd521

@@ -6,7 +6,7 @@
 namespace Kd521 {
 
 // Numbers by name.
-class SlotCounter : public PjSystem::Dictionary<std::string, std::int32_t> {
+class SlotCounter : public Dictionary<std::string, std::int32_t> {
 public:
     void add(const std::string& key, std::int32_t n) { (*this)[key] += n; }
 };

@@ -35,12 +35,12 @@ const SlotMachineParam& SlotHandler::machine() {
     return machine_;
 }
 
-engine::Ref<SlotPanel> SlotHandler::slotPanel() const {
+Ref<SlotPanel> SlotHandler::slotPanel() const {
     if (!slotPanel_) slotPanel_ = GetComponent<SlotPanel>();
     return slotPanel_;
 }
 
-engine::Ref<BossBattleHandler> SlotHandler::bossBattleHandler() {
+Ref<BossBattleHandler> SlotHandler::bossBattleHandler() {
     if (!bossBattleHandler_) bossBattleHandler_ = World::current().FindComponent<BossBattleHandler>();
     return bossBattleHandler_;
 }
@@ -90,20 +90,20 @@ std::int64_t SlotHandler::GetRequiredGemPerSpin() {
 
 // ---- Flows
 
-engine::Task<void> SlotHandler::RunGuarded(engine::Task<void> flow) {
+Task<void> SlotHandler::RunGuarded(Task<void> flow) {
     try {
         co_await flow;
-    } catch (const engine::Cancelled&) {
+    } catch (const Cancelled&) {
         throw;
     } catch (...) {
         if (alive()) Fail(std::current_exception());
     }
 }
 
-engine::Routine SlotHandler::RunGuarded(engine::Routine routine) {
+Routine SlotHandler::RunGuarded(Routine routine) {
     try {
         co_await routine;
-    } catch (const engine::Cancelled&) {
+    } catch (const Cancelled&) {
         throw;
     } catch (...) {
         if (alive()) Fail(std::current_exception());
@@ -111,8 +111,8 @@ engine::Routine SlotHandler::RunGuarded(engine::Routine routine) {
 }
 
 void SlotHandler::Fail(const std::exception_ptr& exception) {
-    const auto [level, text, trace] = engine::Describe(exception);
-    engine::LogError("SlotHandler: " + text);
+    const auto [level, text, trace] = Describe(exception);
+    LogError("SlotHandler: " + text);
     // The report names the state that failed.
     SendExceptionClientLog(ClientLogCode::ID::EXCEPTION, "SlotHandlerMethod", text, trace);
     machineState_ = State::ERROR;
@@ -286,7 +286,7 @@ void SlotHandler::NotifyChipWarningForBet() {
     const auto& chip = Work::chip();
     const std::int64_t bet = GetCurrentBet();
     std::int64_t left =
-        PjSystem::SaturatedSum(chip->TotalSubtractedBuffer(), chipOffsetHandler_->difference());
+        SaturatedSum(chip->TotalSubtractedBuffer(), chipOffsetHandler_->difference());
     if (freeSpinState_ != FreeSpinState::ID::FREE) left = std::min(left, chip->max() - bet);
     Work::slot()->NotifyChipWarning(left, bet);
 }

@@ -96,20 +96,20 @@ public:
 
     // --- its parts, found when they are first needed, and again when one has gone ---
     const SlotMachineParam& machine();
-    engine::Ref<SlotPanel> slotPanel() const;
-    engine::Ref<SlotUIHandler> uiHandler() const { return Find(uiHandler_, UI_HANDLER); }
-    engine::Ref<SpinResultHandler> spinResultHandler() override {
+    Ref<SlotPanel> slotPanel() const;
+    Ref<SlotUIHandler> uiHandler() const { return Find(uiHandler_, UI_HANDLER); }
+    Ref<SpinResultHandler> spinResultHandler() override {
         return Find(spinResultHandler_, PL_HANDLER);
     }
-    engine::Ref<BackGroundHandler> bgHandler() { return Find(bgHandler_, BG_HANDLER); }
-    engine::Ref<CollectedSymbolHandler> symHandler() { return Find(symHandler_, CS_HANDLER); }
-    const engine::Ref<ItemSymbolCollectEffectGenerator>& itemSymCollectEffect() {
+    Ref<BackGroundHandler> bgHandler() { return Find(bgHandler_, BG_HANDLER); }
+    Ref<CollectedSymbolHandler> symHandler() { return Find(symHandler_, CS_HANDLER); }
+    const Ref<ItemSymbolCollectEffectGenerator>& itemSymCollectEffect() {
         return Find(itemSymCollectEffect_);
     }
-    const engine::Ref<AttackSymbolCollectEffectWithSpecialEffectGenerator>& attackSymCollectEffect() {
+    const Ref<AttackSymbolCollectEffectWithSpecialEffectGenerator>& attackSymCollectEffect() {
         return Find(attackSymCollectEffect_);
     }
-    engine::Ref<BossBattleHandler> bossBattleHandler() override;
+    Ref<BossBattleHandler> bossBattleHandler() override;
     GameManagerHandle& MngHandle();
     SlotSound* sound() override { return sound_; }
     ScaleAttackSelectModel& scaleAttackSelectModel() override;
@@ -172,8 +172,8 @@ public:
 
     // ---- Failures
 
-    void SendClientLog(ClientLogCode::ID id, const PjSystem::JsonConverter& log) override;
-    virtual void SendClientLog(ClientLogCode::ID id) { SendClientLog(id, PjSystem::JsonConverter()); }
+    void SendClientLog(ClientLogCode::ID id, const JsonConverter& log) override;
+    virtual void SendClientLog(ClientLogCode::ID id) { SendClientLog(id, JsonConverter()); }
     virtual void SendExceptionClientLog(ClientLogCode::ID id, const std::string& className,
                                         const std::string& logString, const std::string& stackTrace);
     void DisplayErrorWindowNoReel();
@@ -208,7 +208,7 @@ protected:
     // ---- Set-up
 
     virtual void CreateHandle();
-    virtual engine::Task<void> InitUIAsync();
+    virtual Task<void> InitUIAsync();
     virtual void InitSlotPanel();
     virtual void RestoreLastPlayData();
 
@@ -253,27 +253,27 @@ protected:
 
     // ---- Bosses: what each of the four states does, and what ends it. Without one each ends at once
 
-    engine::Routine BossBattleStartCoroutine();
-    engine::Routine PlaySpecialSymbolAnimCoroutine(CellList cells);
+    Routine BossBattleStartCoroutine();
+    Routine PlaySpecialSymbolAnimCoroutine(CellList cells);
     void OnSpecialSymbolAnim();
     void DisplayBossBattleStart(const CurrentBossDataParam& boss);
     void OnCloseBossBattleStart(const CurrentBossDataParam& boss);
     void OnBossBattleStart();
 
-    engine::Routine BossBattleAttackCoroutine();
+    Routine BossBattleAttackCoroutine();
 
-    engine::Routine BossBattleDestroyCoroutine();
+    Routine BossBattleDestroyCoroutine();
     void BossDestroyIfDied(const CurrentBossDataParam& boss);
     void PlayBossDestroyAnim(const CurrentBossDataParam& boss);
     void DisplayWindowAfterBossDestroy(const CurrentBossDataParam& boss);
     void DisplayPuzzleBattleWindowAfterDestroyAnim(const CurrentBossDataParam& boss);
     void DisplayPuzzelBattleWindow(const CurrentBossDataParam& boss, const Callback<>& onClose);
-    engine::Routine WaitPlayUpdateCoroutine(Callback<> onWait);  // while a report is on its way
+    Routine WaitPlayUpdateCoroutine(Callback<> onWait);  // while a report is on its way
     void ResetSlotButtonAfterBossDestroy(bool resetBGM);
     void SetBossBattleEscapeStateWithWait();
     void OnBossBattleDestroy();
 
-    engine::Routine BossBattleEscapeCoroutine();
+    Routine BossBattleEscapeCoroutine();
     void OnWaitPlayUpdateAfterBossEscape(bool resetBGM);
     void OnBossBattleEscape();
 
@@ -305,7 +305,7 @@ protected:
     bool CheckHighRollerEnd(const SlotSpinResultParam& next);  // the next spin; none is a failure
     void ReleaseAutoSpinOnHighRollerEnd(const SpinCoupon& prev, const SpinCoupon& next);
     virtual void DisplayTutorialWindow(Action onCloseTutorialWindow);
-    virtual engine::Task<void> OnCloseMissionStartAsync();
+    virtual Task<void> OnCloseMissionStartAsync();
 
     // ---- Answers of the server
 
@@ -322,10 +322,10 @@ protected:
 
     // Starts an operation that takes some frames. Whatever it throws is handled like a failure of a state:
     // otherwise the state that waits for it would wait for ever.
-    using Operation = engine::Task<void> (SlotHandler::*)();
+    using Operation = Task<void> (SlotHandler::*)();
     void StartGuarded(Operation operation) { StartGuarded((this->*operation)()); }
-    void StartGuarded(engine::Task<void> flow) { RunGuarded(std::move(flow)); }
-    engine::RoutineHandle StartGuarded(engine::Routine routine) {
+    void StartGuarded(Task<void> flow) { RunGuarded(std::move(flow)); }
+    RoutineHandle StartGuarded(Routine routine) {
         return StartRoutine(RunGuarded(std::move(routine)));
     }
     void Fail(const std::exception_ptr& exception);
@@ -336,21 +336,21 @@ protected:
 
 private:
     template <class T>
-    static const engine::Ref<T>& Find(engine::Ref<T>& part, const std::string& name) {
+    static const Ref<T>& Find(Ref<T>& part, const std::string& name) {
         if (!part) part = FindComponentByName<T>(name);
         return part;
     }
     template <class T>
-    static const engine::Ref<T>& Find(engine::Ref<T>& part) {
+    static const Ref<T>& Find(Ref<T>& part) {
         if (!part) part = World::current().FindComponent<T>();
         return part;
     }
-    engine::Task<void> RunGuarded(engine::Task<void> flow);
-    engine::Routine RunGuarded(engine::Routine routine);
+    Task<void> RunGuarded(Task<void> flow);
+    Routine RunGuarded(Routine routine);
 
     // ---- Set-up
 
-    engine::Task<void> InitAsync();
+    Task<void> InitAsync();
     void RegisterToWork();
     void InitChipOffsetHandler();
     void RestoreAfterBonusGame();
@@ -382,9 +382,9 @@ private:
     void StartPayLine();
     void DisplayPayout();
     void StartSymbolAnimation();
-    engine::Routine PlaySymbolAnimation();
+    Routine PlaySymbolAnimation();
     bool CanWaitSymbolAnimation() const;
-    engine::Task<void> WaitSymbolAnimationIfFneededAsync();
+    Task<void> WaitSymbolAnimationIfFneededAsync();
     void SendBigWinInfo(std::int64_t payout) const;
 
     // ---- Free spins
@@ -395,18 +395,18 @@ private:
     void DisplayFreeSpinTotalBigWin();
     void RegenerateFreeSpinResults();
     void RegenerateDefaultSpinResults();
-    engine::Routine PlayFreeSpinSymbolAnimation();
-    engine::Task<void> ChangeToFreeSpinReels();
-    engine::Task<void> ChangeToNormalReels();
+    Routine PlayFreeSpinSymbolAnimation();
+    Task<void> ChangeToFreeSpinReels();
+    Task<void> ChangeToNormalReels();
     bool WaitForConnection();  // or for other reels; whether that is needed
 
     // ---- Bonus games
 
     void UpdateBonusGame();
-    engine::Routine PlayBonusSymbolAnimation();
+    Routine PlayBonusSymbolAnimation();
     void HoldBonusWin();
     // The cells move for a while.
-    engine::Routine ShowCells(CellList cells);
+    Routine ShowCells(CellList cells);
 
     // ---- Bosses
 
@@ -422,7 +422,7 @@ private:
     void LoadBossAtlasIfNeeded();
     void LoadQueuedBossAtlas();
     void GoOnAfterBoss(void (SlotSound::*music)(float fade));  // none for the music that plays
-    engine::Routine WaitForServer(std::function<void(const Action& goOn)> ask);
+    Routine WaitForServer(std::function<void(const Action& goOn)> ask);
     void ApplySummon(const GameResponseParam& res);
     bool CanAutoSummon() const;  // with the next spin
     bool canConsumeAutoSummonGem() const;
@@ -432,9 +432,9 @@ private:
     void PlayUpdateIfNeeded();
     void CountSpinUnderWay();
     void CountWin();
-    engine::Task<void> TransitionToLobby(SceneID sceneID);
+    Task<void> TransitionToLobby(SceneID sceneID);
     bool CanWaitSpinInterval() const;
-    engine::Task<void> WaitSpinIntervalIfNeededAsync();
+    Task<void> WaitSpinIntervalIfNeededAsync();
     void DisplayErrorWindowCommonMessage(ClientLogCode::ID id);
     void DisplayErrorWindowCommonMessage(ClientLogCode::ID id, const std::string& className,
                                          const std::string& logString, const std::string& stackTrace);
@@ -447,35 +447,35 @@ private:
     void DisplayStartBoard();
     void DisplayMissionStart();
     void OnCloseMissionStart();
-    engine::Task<void> DisplayGuideForMissionPlayAsync();
+    Task<void> DisplayGuideForMissionPlayAsync();
     void DisplayFreePlayModeStartAsync();
-    engine::Task<void> DisplayGuideForFreePlayModeAsync(ScenarioAsyncSlotFirstPlay guide);
+    Task<void> DisplayGuideForFreePlayModeAsync(ScenarioAsyncSlotFirstPlay guide);
     void OnCloseFreePlayModeStart();
 
     // ---- Levels, tournaments and missions
 
     void AddSpinExp();
     void UpdatePlayerLevelUp();
-    engine::Task<void> PlayerLevelUpStateAsync();
+    Task<void> PlayerLevelUpStateAsync();
     void PlayUpdateIfLevelUp();
     void OnPlayerLevelUp();
     void UpdateQuickTournament();
-    engine::Task<void> QuickTournamentStateAsync();
+    Task<void> QuickTournamentStateAsync();
     void OnQuickTournamentState();
     void UpdateMissionComplete();
-    engine::Task<void> MissionCompleteStateAsync();
+    Task<void> MissionCompleteStateAsync();
     void DisplayMissionComplete();
-    engine::Task<void> MissionCompleteAsync(SlotMissionClearReport report);
-    engine::Task<void> GetDailyMissionRewardIfNeededAsync();
-    engine::Task<void> GetCardRewardIfNeededAsync(SlotMissionClearReport report);
-    engine::Task<void> UnlockSlotIfNeededAsync(SlotMissionClearReport report);
+    Task<void> MissionCompleteAsync(SlotMissionClearReport report);
+    Task<void> GetDailyMissionRewardIfNeededAsync();
+    Task<void> GetCardRewardIfNeededAsync(SlotMissionClearReport report);
+    Task<void> UnlockSlotIfNeededAsync(SlotMissionClearReport report);
     void CreateNextStageMissionWindow(const SlotMissionClearReport& report);
     void OpenMissionWindow(const std::string& stageID, const GetStageInfoResponseParam& stageInfo);
     void DisplayMissionFailed();
     bool IsEndMission(bool checkInFreeSpin, bool checkClear, bool checkFailed);
     bool TryMissionEnd(bool checkClear, bool checkFailed);
     bool CanWaitProgressBar() { return IsEndMission(true, false, false); }
-    engine::Task<void> WaitProgressBarIfFneededAsync();
+    Task<void> WaitProgressBarIfFneededAsync();
     void DisplayHighRollerEndMessageWindow();
     void PostScaleMissionProgressWithGemEverySpinChangeToServer();
 
@@ -540,7 +540,7 @@ protected:
     bool isEndFreeSpinStartAnim_ = false;
     bool isCheckedHighRollerEnd_ = false;
     bool isWinCounted_ = false;  // of this spin
-    engine::RoutineHandle symbolAnimCor_, bonusGameAnimCor_, freeSpinAnimCor_;
+    RoutineHandle symbolAnimCor_, bonusGameAnimCor_, freeSpinAnimCor_;
 
     // ---- Between two spins
 
@@ -554,20 +554,20 @@ protected:
     bool curOverMaxChip_ = false;
     bool isSummonBossMode_ = false;
     bool useDummyComeBossReel_ = false;
-    engine::RoutineHandle bossBattleStartAnimCor_, bossAttackCor_, bossDestroyCor_, bossEscapeCor_;
-    engine::RoutineHandle waitPlayUpdateCor_, waitPlayUpdateCorBBE_;  // after a boss has fallen, or escaped
+    RoutineHandle bossBattleStartAnimCor_, bossAttackCor_, bossDestroyCor_, bossEscapeCor_;
+    RoutineHandle waitPlayUpdateCor_, waitPlayUpdateCorBBE_;  // after a boss has fallen, or escaped
 
     std::vector<std::string> emphasisSymbolList_;
 
 private:
-    mutable engine::Ref<SlotPanel> slotPanel_;
-    mutable engine::Ref<SlotUIHandler> uiHandler_;
-    engine::Ref<SpinResultHandler> spinResultHandler_;
-    engine::Ref<BackGroundHandler> bgHandler_;
-    engine::Ref<CollectedSymbolHandler> symHandler_;
-    engine::Ref<BossBattleHandler> bossBattleHandler_;
-    engine::Ref<ItemSymbolCollectEffectGenerator> itemSymCollectEffect_;
-    engine::Ref<AttackSymbolCollectEffectWithSpecialEffectGenerator> attackSymCollectEffect_;
+    mutable Ref<SlotPanel> slotPanel_;
+    mutable Ref<SlotUIHandler> uiHandler_;
+    Ref<SpinResultHandler> spinResultHandler_;
+    Ref<BackGroundHandler> bgHandler_;
+    Ref<CollectedSymbolHandler> symHandler_;
+    Ref<BossBattleHandler> bossBattleHandler_;
+    Ref<ItemSymbolCollectEffectGenerator> itemSymCollectEffect_;
+    Ref<AttackSymbolCollectEffectWithSpecialEffectGenerator> attackSymCollectEffect_;
     std::optional<GameManagerHandle> MngHandle_;
     std::optional<ScaleAttackSelectModel> scaleAttackSelectModel_;
     std::optional<ScaleCollectSelectModel> scaleCollectSelectModel_;

@@ -29,14 +29,14 @@ void SlotHandler::UpdateBonusGame() {
     }
 }
 
-engine::Routine SlotHandler::PlayBonusSymbolAnimation() {
+Routine SlotHandler::PlayBonusSymbolAnimation() {
     co_await ShowCells(spinResultHandler()->bonusSymbolList());
     isEndBonusGameStartAnim_ = true;
 }
 
-engine::Routine SlotHandler::ShowCells(CellList cells) {
+Routine SlotHandler::ShowCells(CellList cells) {
     slotPanel()->SymbolAnimation(cells, false);
-    co_await engine::GameSeconds(symbolPerformTime_);
+    co_await GameSeconds(symbolPerformTime_);
     slotPanel()->StopSymbolAnimation();
 }
 

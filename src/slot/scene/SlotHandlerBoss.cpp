@@ -36,7 +36,7 @@ void SlotHandler::UpdateBossBattleEscape() {
 
 // ---- A boss comes
 
-engine::Routine SlotHandler::BossBattleStartCoroutine() {
+Routine SlotHandler::BossBattleStartCoroutine() {
     if (!spinResultHandler()->canStartBossBattle()) {
         OnBossBattleStart();
         co_return;
@@ -46,7 +46,7 @@ engine::Routine SlotHandler::BossBattleStartCoroutine() {
     co_await PlaySpecialSymbolAnimCoroutine(spinResultHandler()->bossSymbolList());
 }
 
-engine::Routine SlotHandler::PlaySpecialSymbolAnimCoroutine(CellList cells) {
+Routine SlotHandler::PlaySpecialSymbolAnimCoroutine(CellList cells) {
     constexpr float FIRE_DELAY = 0.38F;
     const CurrentBossStatusResponseParam boss = slotResults_->bossStatusHead();
     sound_->StopSpinLoopSE(0);
@@ -54,7 +54,7 @@ engine::Routine SlotHandler::PlaySpecialSymbolAnimCoroutine(CellList cells) {
     SoundManager::Play("SD_BOSS_BLUEFIRE01", {.delayTime = FIRE_DELAY});
     slotPanel()->SymbolAnimationForBossBattle(cells, spinResultHandler()->isOnlyTargetSymbol(),
                                               !boss || boss.IsDummyUser());
-    co_await engine::GameSeconds(symbolPerformTime_);
+    co_await GameSeconds(symbolPerformTime_);
     RemoveSymbolAnimation();
     OnSpecialSymbolAnim();
 }
@@ -105,7 +105,7 @@ void SlotHandler::GoOnAfterBoss(void (SlotSound::*music)(float fade)) {
 
 // The boss has lost its hit points already: this shows it. A blow that ends the battle is seen to the end, and the
 // last weapon that strikes moves the state on.
-engine::Routine SlotHandler::BossBattleAttackCoroutine() {
+Routine SlotHandler::BossBattleAttackCoroutine() {
     const auto battle = bossBattleHandler();
     const std::int32_t damage = battle && battle->IsInBossBattle()
                                     ? spinResultHandler()->collectedAttackSymbolNumWithSpecialEffect()
@@ -115,7 +115,7 @@ engine::Routine SlotHandler::BossBattleAttackCoroutine() {
         co_return;
     }
     LaunchCollectedAttackSymbolEffect(IsInFreeSpinReel());
-    co_await engine::NextFrame();
+    co_await NextFrame();
     Work::slotStageInfo()->AddEventItemAfterAttack(damage);
     Work::eventGroupRanking()->AddPlayerItemCollectScore(Work::lobby()->lobbyMapID(), damage);
     if (!battle->IsBattleEnd() || !attackSymCollectEffect()) OnBossBattleAttack();
@@ -129,7 +129,7 @@ void SlotHandler::OnBossBattleAttack() {
 
 // ---- It falls
 
-engine::Routine SlotHandler::BossBattleDestroyCoroutine() {
+Routine SlotHandler::BossBattleDestroyCoroutine() {
     const auto battle = bossBattleHandler();
     if (battle && battle->IsBossDestroy()) {
         const CurrentBossDataParam boss = *battle->bossParam();
@@ -147,16 +147,16 @@ engine::Routine SlotHandler::BossBattleDestroyCoroutine() {
         SetBossBattleEscapeStateWithWait();
     }
     // What ends this state can take its time, and must not begin anew meanwhile.
-    while (machineState_ == State::BOSS_BATTLE_DESTROY) co_await engine::NextFrame();
+    while (machineState_ == State::BOSS_BATTLE_DESTROY) co_await NextFrame();
 }
 
 // Asks, and holds the player up until the answer is there. It can come at once.
-engine::Routine SlotHandler::WaitForServer(std::function<void(const Action& goOn)> ask) {
+Routine SlotHandler::WaitForServer(std::function<void(const Action& goOn)> ask) {
     const auto isOver = std::make_shared<bool>(false);
     ask([isOver] { *isOver = true; });
     if (*isOver) co_return;
     const ObjectRef sign = CreateWaitForOrderObject();
-    while (!*isOver) co_await engine::NextFrame();
+    while (!*isOver) co_await NextFrame();
     SafeDestroy(sign);
 }
 
@@ -210,11 +210,11 @@ void SlotHandler::DisplayPuzzelBattleWindow(const CurrentBossDataParam& boss, co
     UIPuzzleBattleWindow::CreateUI(puzzle, boss.currentData.targetUserParam(), onClose);
 }
 
-engine::Routine SlotHandler::WaitPlayUpdateCoroutine(Callback<> onWait) {
+Routine SlotHandler::WaitPlayUpdateCoroutine(Callback<> onWait) {
     const auto isConnecting = [] { return Work::slotServerConnector()->IsConnecting(); };
     if (isConnecting()) {
         UIWaitForOrderWindow::CreateUI(false, true);
-        while (isConnecting()) co_await engine::NextFrame();
+        while (isConnecting()) co_await NextFrame();
         UIWaitForOrderWindow::CloseUI();
     }
     onWait();
@@ -232,7 +232,7 @@ void SlotHandler::SetBossBattleEscapeStateWithWait() {
     const bool isComplete = Work::slotStageInfo()->IsDestroyBossMission() && !IsInFreeSpinReel() &&
                             missionHandler_->GetMissionState(false) == SlotMissionState::ID::COMPLETED;
     if (isComplete)
-        StartRoutine(PjSystem::TimeUtil::ExecTimeout([this] { OnBossBattleDestroy(); }, LOOK));
+        StartRoutine(TimeUtil::ExecTimeout([this] { OnBossBattleDestroy(); }, LOOK));
     else
         OnBossBattleDestroy();
 }
@@ -245,7 +245,7 @@ void SlotHandler::OnBossBattleDestroy() {
 
 // ---- It escapes
 
-engine::Routine SlotHandler::BossBattleEscapeCoroutine() {
+Routine SlotHandler::BossBattleEscapeCoroutine() {
     constexpr float FADE = 1;
     const auto battle = bossBattleHandler();
     if (!battle || !battle->IsBossEscape()) {
@@ -260,7 +260,7 @@ engine::Routine SlotHandler::BossBattleEscapeCoroutine() {
     } else {
         OnWaitPlayUpdateAfterBossEscape(false);
     }
-    while (machineState_ == State::BOSS_BATTLE_ESCAPE) co_await engine::NextFrame();
+    while (machineState_ == State::BOSS_BATTLE_ESCAPE) co_await NextFrame();
 }
 
 void SlotHandler::OnWaitPlayUpdateAfterBossEscape(bool resetBGM) {

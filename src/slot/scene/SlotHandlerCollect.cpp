@@ -7,7 +7,7 @@
 namespace Kd521 {
 namespace {
 
-using Place = engine::Vec3 (SpinResultHandler::*)(std::int32_t cell) const;
+using Place = Vec3 (SpinResultHandler::*)(std::int32_t cell) const;
 
 CollectedSymbolHandler::CollectedSymbols WithPlaces(const SpinResultHandler& result,
                                                     const SymbolsByCell& symbols, Place place) {

@@ -72,7 +72,7 @@ void SlotHandler::StartNewFreeSpin() {
     scaleMissionProgressWithGemEverySpinSwitch_.SetFreeSpinState(true);
 }
 
-engine::Routine SlotHandler::PlayFreeSpinSymbolAnimation() {
+Routine SlotHandler::PlayFreeSpinSymbolAnimation() {
     co_await ShowCells(spinResultHandler()->freeSpinSymbolList());
     isEndFreeSpinStartAnim_ = true;
 }
@@ -91,7 +91,7 @@ void SlotHandler::PerformFreeSpinStartEffect() {
                              Callback<>(this, &SlotHandler::SetAutoSpinMode).BoundTo(*this));
 }
 
-engine::Task<void> SlotHandler::ChangeToFreeSpinReels() {
+Task<void> SlotHandler::ChangeToFreeSpinReels() {
     sound_->PlayFreeSpinBGM(0);
     isChangingReels_ = true;
     co_await bgHandler()->CreateFreeSpinBackGroundAsync();
@@ -185,7 +185,7 @@ void SlotHandler::PerformFreeSpinEndEffect() {
                       Callback<>(this, &SlotHandler::SetNomalSpinMode).BoundTo(*this));
 }
 
-engine::Task<void> SlotHandler::ChangeToNormalReels() {
+Task<void> SlotHandler::ChangeToNormalReels() {
     const auto battle = bossBattleHandler();
     if (battle && battle->IsInBossBattle())
         sound_->PlayBossBGM(0);

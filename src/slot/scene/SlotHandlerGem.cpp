@@ -16,10 +16,9 @@ void SlotHandler::RequestExtendFreeSpinWithGem(std::int64_t useGem, std::int32_t
     if (leftFreeSpinCount_ <= 0 || !Work::gem()->CanPay(useGem)) return;
     UIWaitForOrderWindow::CreateUI(false, true);
     RequestPlayUpdate(true, {});
-    Work::slotServerConnector()->ExtendFreeSpinWithGem(useGem, freeSpinCnt,
-                                                       [self = engine::Ref(this), callback](const auto& res) {
-                                                           self->OnExtendFreeSpinWithGem(callback, res);
-                                                       });
+    Work::slotServerConnector()->ExtendFreeSpinWithGem(
+        useGem, freeSpinCnt,
+        [self = Ref(this), callback](const auto& res) { self->OnExtendFreeSpinWithGem(callback, res); });
 }
 
 void SlotHandler::OnExtendFreeSpinWithGem(const Action& callback,

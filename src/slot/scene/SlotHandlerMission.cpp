@@ -57,14 +57,14 @@ void SlotHandler::OnCloseMissionStart() {
     if (alive()) StartGuarded(&SlotHandler::OnCloseMissionStartAsync);
 }
 
-engine::Task<void> SlotHandler::OnCloseMissionStartAsync() {
+Task<void> SlotHandler::OnCloseMissionStartAsync() {
     co_await DisplayGuideForMissionPlayAsync();
 }
 
-engine::Task<void> SlotHandler::DisplayGuideForMissionPlayAsync() {
+Task<void> SlotHandler::DisplayGuideForMissionPlayAsync() {
     co_await ScenarioAsyncSlotFirstPlay(machine()).PlayScenarioAsync();
     if (!alive()) co_return;
-    DisplayTutorialWindow([self = engine::Ref(this)] {
+    DisplayTutorialWindow([self = Ref(this)] {
         if (!self) return;
         self->uiHandler()->RepositBetChange(SlotPanelState::ID::STOP);
         self->OnCloseFreePlayModeStart();
@@ -86,7 +86,7 @@ void SlotHandler::DisplayFreePlayModeStartAsync() {
         OnCloseFreePlayModeStart();
 }
 
-engine::Task<void> SlotHandler::DisplayGuideForFreePlayModeAsync(ScenarioAsyncSlotFirstPlay guide) {
+Task<void> SlotHandler::DisplayGuideForFreePlayModeAsync(ScenarioAsyncSlotFirstPlay guide) {
     co_await guide.PlayScenarioAsync();
     if (alive()) OnCloseFreePlayModeStart();
 }
@@ -128,14 +128,14 @@ void SlotHandler::UpdatePlayerLevelUp() {
     if (!std::exchange(isPlayerLevelUpState_, true)) StartGuarded(&SlotHandler::PlayerLevelUpStateAsync);
 }
 
-engine::Task<void> SlotHandler::PlayerLevelUpStateAsync() {
+Task<void> SlotHandler::PlayerLevelUpStateAsync() {
     const auto& level = Work::PlayerLevel();
     if (!WorkPlayerLevel::IsEnablePlayerLevel() || !isCurrentLevelUp_) co_return OnPlayerLevelUp();
 
     PlayUpdateIfLevelUp();
     const auto isPending = [] { return GameConnectionManager::HasRequest(GameRequestCode::ID::PLAY_UPDATE); };
     if (isPending()) UIWaitForOrderWindow::CreateUI(false, true);
-    co_await engine::Until([=] { return !isPending(); });
+    co_await Until([=] { return !isPending(); });
     UIWaitForOrderWindow::CloseUI();
     if (!alive()) co_return;
 
@@ -166,7 +166,7 @@ void SlotHandler::UpdateQuickTournament() {
     if (!std::exchange(isQuickTournamentState_, true)) StartGuarded(&SlotHandler::QuickTournamentStateAsync);
 }
 
-engine::Task<void> SlotHandler::QuickTournamentStateAsync() {
+Task<void> SlotHandler::QuickTournamentStateAsync() {
     if (WorkQuickTournament::IsEnableGameFlag() && !Work::lobby()->isEventMap()) {
         const QuickTournamentResultParam result = Work::QuickTournament()->GetCurrentRewardParam();
         if (result && !result.isEmpty()) co_await UIQuickTournamentResult::CreateUIAsync(result);
@@ -186,7 +186,7 @@ void SlotHandler::UpdateMissionComplete() {
     if (!std::exchange(isMissionCompleteState_, true)) StartGuarded(&SlotHandler::MissionCompleteStateAsync);
 }
 
-engine::Task<void> SlotHandler::MissionCompleteStateAsync() {
+Task<void> SlotHandler::MissionCompleteStateAsync() {
     co_await GetDailyMissionRewardIfNeededAsync();
     if (!alive()) co_return;
     ResetUIButtonIfNeeded();
@@ -208,9 +208,9 @@ engine::Task<void> SlotHandler::MissionCompleteStateAsync() {
     isMissionCompleteState_ = false;
 }
 
-engine::Task<void> SlotHandler::WaitProgressBarIfFneededAsync() {
+Task<void> SlotHandler::WaitProgressBarIfFneededAsync() {
     if (!CanWaitProgressBar()) co_return;
-    co_await engine::Until([this] { return uiHandler()->IsEndedProgressBarMove(); }).With(this);
+    co_await Until([this] { return uiHandler()->IsEndedProgressBarMove(); }).With(this);
 }
 
 // ---- A mission is cleared
@@ -220,7 +220,7 @@ void SlotHandler::DisplayMissionComplete() {
     UIWaitForOrderWindow::CreateUI(false, true);
     isMissionCompleteState_ = false;
     machineState_ = State::NULL_;
-    const auto onEnd = [self = engine::Ref(this)](const PlayEndResponse& response) {
+    const auto onEnd = [self = Ref(this)](const PlayEndResponse& response) {
         UIWaitForOrderWindow::CloseUI();
         if (!self) return;
         const SlotMissionClearReport report = response ? response.missionClearReport() : nullptr;
@@ -229,12 +229,12 @@ void SlotHandler::DisplayMissionComplete() {
         else
             Work::slot()->ChangeToLobbyScene();
     };
-    RequestPlayUpdate(true, [self = engine::Ref(this), onEnd] {
+    RequestPlayUpdate(true, [self = Ref(this), onEnd] {
         if (self) self->ReqeustPlayEnd(SlotMissionEndState::ID::COMPLETE, onEnd);
     });
 }
 
-engine::Task<void> SlotHandler::MissionCompleteAsync(SlotMissionClearReport report) {
+Task<void> SlotHandler::MissionCompleteAsync(SlotMissionClearReport report) {
     sound_->BGMClean();
     co_await UIMissionComplete::CreateUIAsync(report);
     if (!alive()) co_return;
@@ -246,11 +246,11 @@ engine::Task<void> SlotHandler::MissionCompleteAsync(SlotMissionClearReport repo
     if (alive()) CreateNextStageMissionWindow(report);
 }
 
-engine::Task<void> SlotHandler::GetDailyMissionRewardIfNeededAsync() {
+Task<void> SlotHandler::GetDailyMissionRewardIfNeededAsync() {
     co_await UIDailyMissionCompleteWindow::CreateUIsIfNeededAsync(true);
 }
 
-engine::Task<void> SlotHandler::GetCardRewardIfNeededAsync(SlotMissionClearReport report) {
+Task<void> SlotHandler::GetCardRewardIfNeededAsync(SlotMissionClearReport report) {
     const auto card = MissionUtil::GetMissionCardReward(
         Work::slotStageInfo()->GetStageInfoParamFromCache(report.StageID()));
     if (!card) co_return;
@@ -260,7 +260,7 @@ engine::Task<void> SlotHandler::GetCardRewardIfNeededAsync(SlotMissionClearRepor
     co_await UICardDetailWindow::CreateUIAsync(*card, true, true, NESTING_PANEL, true);
 }
 
-engine::Task<void> SlotHandler::UnlockSlotIfNeededAsync(SlotMissionClearReport report) {
+Task<void> SlotHandler::UnlockSlotIfNeededAsync(SlotMissionClearReport report) {
     const SlotMachineParam unlocked =
         MissionUtil::GetUnlockedNewSlot(Work::slotStageInfo()->stageParam().lobbyMapID(), report);
     if (unlocked) co_await UINewSlotUnlock::CreateUIAsync(unlocked);
@@ -282,10 +282,10 @@ void SlotHandler::CreateNextStageMissionWindow(const SlotMissionClearReport& rep
             [] { UIWaitForOrderWindow::CloseUI(); });
     }
     if (!stageInfo.isEmpty()) return OpenMissionWindow(next, stageInfo);
-    stage->GetStageInfoParamFromServer(
-        next, [self = engine::Ref(this), next](const GetStageInfoResponseParam& answer) {
-            if (self) self->OpenMissionWindow(next, answer);
-        });
+    stage->GetStageInfoParamFromServer(next,
+                                       [self = Ref(this), next](const GetStageInfoResponseParam& answer) {
+                                           if (self) self->OpenMissionWindow(next, answer);
+                                       });
 }
 
 void SlotHandler::OpenMissionWindow(const std::string& stageID, const GetStageInfoResponseParam& stageInfo) {
@@ -299,7 +299,7 @@ void SlotHandler::OpenMissionWindow(const std::string& stageID, const GetStageIn
 // there is never more than one banner.
 void SlotHandler::DisplayMissionFailed() {
     UIWaitForOrderWindow::CreateUI(false, true);
-    const auto showBanner = [self = engine::Ref(this)] {
+    const auto showBanner = [self = Ref(this)] {
         if (!self) return;
         self->sound_->BGMClean();
         UIMissionStart::AddMe(UIMissionStart::MISSION_STATE::FAIL, {});

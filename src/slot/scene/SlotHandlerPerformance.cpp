@@ -145,7 +145,7 @@ void SlotHandler::DisplayPayout() {
         Work::slot()->NotifyChipWarning();
         return;
     }
-    freeSpinWinChip_ = PjSystem::SaturatedSum(freeSpinWinChip_, curWinChip_);
+    freeSpinWinChip_ = SaturatedSum(freeSpinWinChip_, curWinChip_);
     uiHandler()->SetWinChip(freeSpinWinChip_, GetWinLevelNum(freeSpinWinChip_, curNomalBetPrice_), true);
 }
 
@@ -160,7 +160,7 @@ void SlotHandler::StartSymbolAnimation() {
 }
 
 // The best lines one after another.
-engine::Routine SlotHandler::PlaySymbolAnimation() {
+Routine SlotHandler::PlaySymbolAnimation() {
     constexpr std::size_t MOST_LINES = 3;
     constexpr float LINE_SECONDS = 1;
     const auto results = spinResultHandler();
@@ -172,12 +172,12 @@ engine::Routine SlotHandler::PlaySymbolAnimation() {
         results->ActivePayLine(static_cast<std::int32_t>(i));
         const CellList cells = analyzer.validPaylines().at(static_cast<std::size_t>(lines[i]));
         slotPanel()->SymbolAnimation(cells, false);
-        co_await engine::GameSeconds(LINE_SECONDS);
+        co_await GameSeconds(LINE_SECONDS);
 
         const auto isNoWild = [&](std::int32_t cell) { return analyzer.GetSymbolType(cell) != "WILD"; };
         const auto first = std::ranges::find_if(cells, isNoWild);
         const float rest = first == cells.end() ? 0 : slotPanel()->GetAnimLength(*first) - LINE_SECONDS;
-        if (rest > 0) co_await engine::GameSeconds(rest);
+        if (rest > 0) co_await GameSeconds(rest);
         slotPanel()->StopSymbolAnimation();
     }
     results->HideAllPayLine();
@@ -196,9 +196,9 @@ bool SlotHandler::CanWaitSymbolAnimation() const {
 }
 
 // A player who stops the automatic play meanwhile goes on at once.
-engine::Task<void> SlotHandler::WaitSymbolAnimationIfFneededAsync() {
+Task<void> SlotHandler::WaitSymbolAnimationIfFneededAsync() {
     if (!CanWaitSymbolAnimation()) co_return;
-    co_await engine::Until([this] { return isEndSymbolAnim_ || !CanWaitSymbolAnimation(); }).With(this);
+    co_await Until([this] { return isEndSymbolAnim_ || !CanWaitSymbolAnimation(); }).With(this);
 }
 
 }  // namespace Kd521

@@ -46,8 +46,8 @@ void SlotHandler::PlayUpdateIfNeeded() {
 void SlotHandler::AdjustChipIfOverMax() {
     const auto& chip = Work::chip();
     preOverMaxChip_ = curOverMaxChip_;
-    curOverMaxChip_ = PjSystem::SaturatedSum(chip->TotalSubtractedBuffer(),
-                                             chipOffsetHandler_->difference()) >= chip->max();
+    curOverMaxChip_ =
+        SaturatedSum(chip->TotalSubtractedBuffer(), chipOffsetHandler_->difference()) >= chip->max();
     if (curOverMaxChip_ && !preOverMaxChip_) RequestPlayUpdate(true, {});
 }
 
@@ -76,8 +76,7 @@ void SlotHandler::CountWin() {
 void SlotHandler::ChangeToLobbySceneAfterPlayEnd(SlotMissionEndState::ID endState, SceneID sceneID) {
     UIWaitForOrderWindow::CreateUI(false, true);
     CountSpinUnderWay();
-    ReqeustPlayEnd(endState,
-                   [self = engine::Ref(this), sceneID](const auto&) { self->ChangeToLobbyScene(sceneID); });
+    ReqeustPlayEnd(endState, [self = Ref(this), sceneID](const auto&) { self->ChangeToLobbyScene(sceneID); });
     // Whatever the machine still did would belong to a play that is over.
     machineState_ = State::NULL_;
 }
@@ -96,7 +95,7 @@ void SlotHandler::ChangeToLobbyScene(SceneID sceneID) {
     Work::chip()->ReleaseActingBuffer(stage->bonusWinBuffer);  // the game is not played any more
 
     UIWaitForOrderWindow::CreateUI(false, true);
-    const auto leave = [self = engine::Ref(this), sceneID] { self->TransitionToLobby(sceneID); };
+    const auto leave = [self = Ref(this), sceneID] { self->TransitionToLobby(sceneID); };
     Work::item()->UpdateAll([leave] {
         Work::exchangePrize()->UpdateExchangePrize([leave](bool canUpdateGift) {
             if (canUpdateGift)
@@ -108,10 +107,10 @@ void SlotHandler::ChangeToLobbyScene(SceneID sceneID) {
 }
 
 // A machine that could not be set up is left while the curtain still lifts.
-engine::Task<void> SlotHandler::TransitionToLobby(SceneID sceneID) {
+Task<void> SlotHandler::TransitionToLobby(SceneID sceneID) {
     using PjSystem::SceneTransitionManager;
     if (SceneTransitionManager::IsRun())
-        co_await engine::Until([] { return !SceneTransitionManager::IsRun(); }).With(this);
+        co_await Until([] { return !SceneTransitionManager::IsRun(); }).With(this);
     UIWaitForOrderWindow::CloseUI();
     TimeScale::TimeScaleReset(1, TimeScale::TIME_SCALE_FLAG::NONE);
     GameSceneTransition::ReqNextScene(sceneID, std::nullopt, true);
@@ -126,16 +125,16 @@ bool SlotHandler::CanWaitSpinInterval() const {
 }
 
 // A player who stops the automatic play meanwhile goes on at once.
-engine::Task<void> SlotHandler::WaitSpinIntervalIfNeededAsync() {
+Task<void> SlotHandler::WaitSpinIntervalIfNeededAsync() {
     if (!CanWaitSpinInterval()) co_return;
-    engine::TimedWait pause = engine::GameSeconds(nextSpinWaitTime_);
+    TimedWait pause = GameSeconds(nextSpinWaitTime_);
     pause.Begin();
-    co_await engine::Until([&] { return pause.Holds() || !CanWaitSpinInterval(); }).With(this);
+    co_await Until([&] { return pause.Holds() || !CanWaitSpinInterval(); }).With(this);
 }
 
 // ---- Reports of failures
 
-void SlotHandler::SendClientLog(ClientLogCode::ID id, const PjSystem::JsonConverter& log) {
+void SlotHandler::SendClientLog(ClientLogCode::ID id, const JsonConverter& log) {
     GameConnectionManager::SendClientLog(id, log);
 }
 
@@ -185,7 +184,7 @@ void SlotHandler::DisplayErrorWindowCommonMessage(ClientLogCode::ID id, const st
 void SlotHandler::DisplayErrorWindow(ClientLogCode::ID errorID) {
     ServerErrorWindow::Open(
         errorID, [] { Work::slot()->ToOtherSceneEndPocessing(SceneID::LOBBY); },
-        [self = engine::Ref(this)] { return self && self->machineState_ != State::NULL_; });
+        [self = Ref(this)] { return self && self->machineState_ != State::NULL_; });
 }
 
 }  // namespace Kd521

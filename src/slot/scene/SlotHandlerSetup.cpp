@@ -23,14 +23,14 @@ void SlotHandler::RegisterToWork() {
 }
 
 // The curtain lifts in any case: behind it nobody could see what went wrong.
-engine::Task<void> SlotHandler::InitAsync() {
+Task<void> SlotHandler::InitAsync() {
     const auto& stage = Work::slotStageInfo();
     slotResults_ = stage->slotResults();
     try {
         CreateHandle();
         InitChipOffsetHandler();
         Work::slotLog()->ClearAllLogs();
-        stage->onBonusGameEnd = [self = engine::Ref(this)] { self->OnEndBonusGame(); };
+        stage->onBonusGameEnd = [self = Ref(this)] { self->OnEndBonusGame(); };
         const SlotBasicParam basic = machine().basic();
         co_await Work::slot()->InitDefaultSymbolAtlasAsync(&object(), basic);
         co_await Work::slot()->InitSymbolChangeFormAsync(&object(), basic);
@@ -49,7 +49,7 @@ engine::Task<void> SlotHandler::InitAsync() {
     } catch (const RemoteContentError& error) {  // no fault of the machine's: the player may try again
         if (!alive()) co_return;
         GameSceneTransition::SetReady();
-        engine::LogWarning(error.what());
+        LogWarning(error.what());
         machineState_ = State::ERROR;
         DisplayErrorWindow(ClientLogCode::ID::FILE_LOAD_ERROR);
     } catch (...) {
@@ -81,7 +81,7 @@ void SlotHandler::InitSlotPanel() {
     if (stage->isReturnBonusGame) slotPanel()->SetSymbols(slotResults_->lastSpinResultReel());
 }
 
-engine::Task<void> SlotHandler::InitUIAsync() {
+Task<void> SlotHandler::InitUIAsync() {
     co_await bgHandler()->CreateDefaultBackGroundAsync();
     if (!alive()) co_return;
     missionHandler_.emplace();

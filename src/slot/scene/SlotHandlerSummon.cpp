@@ -62,7 +62,7 @@ void SlotHandler::RerollBossWithFlag(bool enable, Action onComplete) {
     RequestPlayUpdate(true, {});
     GameConnectionManager::RerollBossWithFlag(
         slotResults_->playID(), enable,
-        [self = engine::Ref(this), onComplete](const GameResponseParam& res) {
+        [self = Ref(this), onComplete](const GameResponseParam& res) {
             if (self) self->OnSuccessRerollBossWithFlag(res, onComplete);
         },
         {});
@@ -109,7 +109,7 @@ void SlotHandler::OnSummonConfirm(Action callback) {
     UIWaitForOrderWindow::CreateUI(false, true);
     RequestPlayUpdate(true, {});
     GameConnectionManager::RerollBoss(slotResults_->playID(),
-                                      [self = engine::Ref(this), callback](const GameResponseParam& res) {
+                                      [self = Ref(this), callback](const GameResponseParam& res) {
                                           self->OnRerollBoss(res, callback);
                                       });
 }

@@ -6,13 +6,13 @@
 
 namespace Kd384 {
 
-engine::Task<bool> LoadBoardAsync(std::string name) {
+Task<bool> LoadBoardAsync(std::string name) {
     if (ResourceManager::IsExist(BoardManager::GetLoadPath(name, true))) co_return true;
     if (!BoardManager::IsClose(name)) co_return false;
     const auto answer = std::make_shared<std::optional<bool>>();
     const Callback<> closeOverlay = UIWaitForOrderAsyncWindow::CreateUI();
     BoardManager::LoadStart(name, true, [answer](bool isThere) { *answer = isThere; });
-    co_await engine::Until([answer] { return answer->has_value(); });
+    co_await Until([answer] { return answer->has_value(); });
     closeOverlay();
     co_return **answer;
 }

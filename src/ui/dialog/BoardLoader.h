@@ -11,6 +11,6 @@
 namespace Kd384 {
 
 // Behind a waiting overlay, or at once when it is there. False when it cannot be had, or is being loaded already.
-engine::Task<bool> LoadBoardAsync(std::string name);
+Task<bool> LoadBoardAsync(std::string name);
 
 }  // namespace Kd384

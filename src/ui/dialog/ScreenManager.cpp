@@ -5,7 +5,7 @@
 namespace Kd384 {
 
 bool ScreenManager::Look() {
-    const engine::Display& display = Screen::current().display();
+    const Display& display = Screen::current().display();
     const glm::ivec2 size(display.canvas());
     const MyScreen before = std::exchange(screen_, {size.x, size.y});
     const bool wasFullScreen = std::exchange(isFullScreen_, display.isFullScreen());

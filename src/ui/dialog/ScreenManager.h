@@ -2,7 +2,6 @@
 #pragma once
 
 #include "core/SingletonSceneObject.h"
-#include "engine/Fields.h"
 
 namespace Kd384 {
 
@@ -29,8 +28,6 @@ private:
     MyScreen screen_;
     bool isFullScreen_ = false;
     bool isChangedWindowMode_ = false;
-
-    TEMPLATE_FIELDS(ScreenManager)
 };
 
 }  // namespace Kd384

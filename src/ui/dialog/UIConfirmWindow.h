@@ -28,8 +28,8 @@ private:
     }
 
     ObjectRef characterLocator;
-    Ref<engine::Label> windowTextLabel;
-    Ref<engine::Label> buttonTextLabel;
+    Ref<Label> windowTextLabel;
+    Ref<Label> buttonTextLabel;
     Ref<Button_Box> button;
 
     bool isOK = false;

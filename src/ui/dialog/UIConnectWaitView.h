@@ -3,7 +3,7 @@
 
 #include "core/SceneObjects.h"
 #include "net/GameRequestCode.h"
-#include "ui/widget/UIView.h"
+#include "ui/widget/lists/UIView.h"
 
 namespace Kd521 {
 

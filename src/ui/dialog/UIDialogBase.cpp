@@ -2,7 +2,7 @@
 
 #include "app/resource/ResourceManager.h"
 #include "ui/dialog/UIWaitForOrderAsyncWindow.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd384 {
 

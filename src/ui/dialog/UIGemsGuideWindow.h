@@ -1,7 +1,7 @@
 // Explains what gems are good for.
 #pragma once
 
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -14,9 +14,6 @@ public:
         UICommonWindow::CreateUI<UIGemsGuideWindow>(WINDOW_NAME, {.nestingPanelNo = 0}, std::move(onClose));
     }
     std::string windowName() const override { return WINDOW_NAME; }
-
-private:
-    TEMPLATE_FIELDS(UIGemsGuideWindow)
 };
 
 class UIGemsGuideButton : public UICommonButton {

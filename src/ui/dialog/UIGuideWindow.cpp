@@ -10,7 +10,7 @@
 #include "engine/ui/Panel.h"
 #include "ui/dialog/ScreenManager.h"
 #include "ui/window/BoardManager.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -26,7 +26,7 @@ Ref<UIGuideWindow> UIGuideWindow::Open(const Content& content) {
     window->offset_ = content.offset;
     window->guide_ = ResourceManager::CreateObject(content.guideWindowPath, &window->object());
     window->Place();
-    if (const auto text = SafeGetComponentInChildren<engine::Label>(window->guide_, true); text && !content.message.empty())
+    if (const auto text = SafeGetComponentInChildren<Label>(window->guide_, true); text && !content.message.empty())
         text->SetText(content.message);
     return window;
 }
@@ -71,8 +71,8 @@ void UIGuideWindow::Emphasize(const ObjectRef& object) {
     emphasisObject_ = object;
     SceneObject* const parent = object->parent();
     if (!parent) return;
-    auto panel = parent->GetComponent<engine::Panel>();
-    if (!panel) panel = parent->AddComponent<engine::Panel>();
+    auto panel = parent->GetComponent<Panel>();
+    if (!panel) panel = parent->AddComponent<Panel>();
     panel->SetSortingLayer(std::string(SortingLayerName::Message));
     panel->SetSortingOrder(ORDER);
     panel->SetDepth(DEPTH);
@@ -82,20 +82,20 @@ void UIGuideWindow::UseButtonOf(const ObjectRef& object) {
     button_ = object->GetComponentInChildren<Button>(true);
     EnableButton();
     button_->AddDeleTemproaryTriggerEvent(Callback<>(this, &UIGuideWindow::OnTap).BoundTo(*this));
-    for (const auto& particles : object->GetComponentsInChildren<engine::ParticleSystem>(true))
+    for (const auto& particles : object->GetComponentsInChildren<ParticleSystem>(true))
         particles->SetSortingLayer(std::string(SortingLayerName::GameWaku));
 }
 
 void UIGuideWindow::EnableButton() {
     if (button_->IsProhibited()) button_->Enable();
-    if (const auto collider = button_->GetComponent<engine::BoxCollider>()) collider->SetEnabled(true);
+    if (const auto collider = button_->GetComponent<BoxCollider>()) collider->SetEnabled(true);
 }
 
 // ---- Closing
 
 void UIGuideWindow::OnClickButtonInWindow(const Callback<>& onClick) {
     if (const auto button = SafeGetComponentInChildren<Button>(guide_, true)) {
-        if (const auto collider = button->GetComponent<engine::BoxCollider>()) collider->SetEnabled(false);
+        if (const auto collider = button->GetComponent<BoxCollider>()) collider->SetEnabled(false);
     }
     DelayCloseAsync(DELAY_CLOSE_MILLI_SECONDS);
     onClick();
@@ -103,7 +103,7 @@ void UIGuideWindow::OnClickButtonInWindow(const Callback<>& onClick) {
 
 void UIGuideWindow::UpdateClose() {
     if (emphasisObject_ && emphasisObject_->parent()) {
-        if (const auto panel = emphasisObject_->parent()->GetComponent<engine::Panel>()) panel->Destroy();
+        if (const auto panel = emphasisObject_->parent()->GetComponent<Panel>()) panel->Destroy();
     }
     SafeDestroy(guide_);
     UICommonWindow::UpdateClose();

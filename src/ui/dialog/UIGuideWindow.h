@@ -46,9 +46,7 @@ private:
     Vec3 offset_{0};
     ObjectRef guide_;
     ObjectRef emphasisObject_;
-    engine::Ref<Button> button_;  // in it, that ends the guide
-
-    TEMPLATE_FIELDS(UIGuideWindow)
+    Ref<Button> button_;  // in it, that ends the guide
 };
 
 }  // namespace Kd521

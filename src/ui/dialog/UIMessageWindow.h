@@ -35,8 +35,8 @@ public:
 private:
     void SetupBtn(const Ref<Button>& button, const std::string& text, const Callback<>& callback);
 
-    Ref<engine::Label> labelTitle_;
-    Ref<engine::Label> labelText_;
+    Ref<Label> labelTitle_;
+    Ref<Label> labelText_;
     Ref<Button> btnClose_;
     Ref<Button> btnCenter_;
     Ref<Button> btnLeft_;

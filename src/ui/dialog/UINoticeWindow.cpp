@@ -11,8 +11,8 @@ REGISTER_COMPONENT(UINoticeWindowButton)
 
 void UINoticeWindow::Reset() {
     UICommonWindow::Reset();
-    messageLabel = SafeGetComponentInChildren<engine::Label>(&object(), "MessageLabel");
-    scrollBar = GetComponentInChildren<engine::ScrollBar>(true);
+    messageLabel = SafeGetComponentInChildren<Label>(&object(), "MessageLabel");
+    scrollBar = GetComponentInChildren<ScrollBar>(true);
 }
 
 void UINoticeWindow::UpdateInit() {

@@ -3,7 +3,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollBar.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -23,8 +23,8 @@ protected:
     void UpdateInit() override;
 
 private:
-    Ref<engine::Label> messageLabel;
-    Ref<engine::ScrollBar> scrollBar;
+    Ref<Label> messageLabel;
+    Ref<ScrollBar> scrollBar;
 
     TEMPLATE_FIELDS(UINoticeWindow, messageLabel, scrollBar)
 };
@@ -33,9 +33,6 @@ class UINoticeWindowButton : public UICommonButton {
 protected:
     void FrameUpdate() override;
     void OnClickButton() override { UINoticeWindow::CreateUI(); }
-
-private:
-    TEMPLATE_FIELDS(UINoticeWindowButton)
 };
 
 }  // namespace Kd521

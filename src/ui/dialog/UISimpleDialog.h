@@ -13,7 +13,7 @@ protected:
     void Fill(const std::string& text, const std::string& btnText, const ObjectRef& charactor,
               SE_TYPE seType);
 
-    Ref<engine::Label> textLabel_;
+    Ref<Label> textLabel_;
     Ref<Button> button_;
     ObjectRef characterLocator_;
 

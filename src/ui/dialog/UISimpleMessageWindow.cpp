@@ -29,9 +29,7 @@ void UISimpleMessageWindow::CreateUIFromMsgID(Content ids, MsgType::ID msgType) 
 // The green button comes to stand in front of the large one.
 void UISimpleMessageWindow::UseFullScreenBtn() {
     fullscreenButton_->object().SetActive(true);
-    const auto depthOf = [](const Ref<Button>& button) {
-        return button->GetComponent<engine::Widget>()->depth();
-    };
+    const auto depthOf = [](const Ref<Button>& button) { return button->GetComponent<Widget>()->depth(); };
     AdjustWidgetDepth(&button_->object(), depthOf(fullscreenButton_) - depthOf(button_) + 1);
 }
 

@@ -17,8 +17,6 @@ public:
 
 private:
     std::string replacedWindowName_;
-
-    TEMPLATE_FIELDS(UISlotGuideWindow)
 };
 
 }  // namespace Kd521

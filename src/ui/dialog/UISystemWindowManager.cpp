@@ -1,7 +1,7 @@
 #include "ui/dialog/UISystemWindowManager.h"
 
 #include "app/ServiceEndConstant.h"
-#include "core/MsgText.h"
+#include "data/MsgManager.h"
 #include "engine/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "net/UIErrorWindow.h"
@@ -9,10 +9,8 @@
 namespace Kd384 {
 
 void UISystemWindowManager::OnInitialize() {
-    systemWindow_ = engine::Templates::current().Create("Prefab/ui/window/SystemWindow.prefab");
-    SafeFindPath<engine::CanvasButton>(systemWindow_, "Button")
-        ->onClick()
-        .Add(&UISystemWindowManager::CloseWindow);
+    systemWindow_ = Templates::current().Create("Prefab/ui/window/SystemWindow.prefab");
+    SafeFindPath<CanvasButton>(systemWindow_, "Button")->onClick().Add(&UISystemWindowManager::CloseWindow);
     systemWindow_->SetActive(false);
 }
 
@@ -20,8 +18,7 @@ void UISystemWindowManager::Open(const std::string& title, const std::string& te
                                  const std::string& button) {
     const std::pair<const char*, const std::string&> texts[] = {
         {"Title", title}, {"Text", text}, {"Button/Text", button}};
-    for (const auto& [place, words] : texts)
-        SafeFindPath<engine::CanvasText>(systemWindow_, place)->SetText(words);
+    for (const auto& [place, words] : texts) SafeFindPath<CanvasText>(systemWindow_, place)->SetText(words);
     if (!systemWindow_->activeSelf()) cover_.Hide();
     systemWindow_->SetActive(true);
 }
@@ -35,8 +32,8 @@ void UISystemWindowManager::CloseWindow() {
 void UIEndSupportWindow::CreateUI() {
     UIErrorWindow::CreateUI(
         {.canButtonClose = false,
-         .title = MsgText::SafeGetText("MSG_ID_GAME_SERVICE_END_TITLE", ServiceEndConstant::Title),
-         .text = MsgText::SafeGetText("MSG_ID_GAME_SERVICE_END", ServiceEndConstant::Text)});
+         .title = MsgManager::SafeGetText("MSG_ID_GAME_SERVICE_END_TITLE", ServiceEndConstant::Title),
+         .text = MsgManager::SafeGetText("MSG_ID_GAME_SERVICE_END", ServiceEndConstant::Text)});
 }
 
 }  // namespace Kd384

@@ -4,7 +4,6 @@
 
 #include "core/SceneObjects.h"
 #include "core/SingletonSceneObject.h"
-#include "engine/Fields.h"
 #include "net/SystemWindow.h"
 
 namespace Kd384 {
@@ -30,8 +29,6 @@ private:
 
     ObjectRef systemWindow_;
     HiddenCanvas cover_;  // what covers a change of scene would be in front of the window
-
-    TEMPLATE_FIELDS(UISystemWindowManager)
 };
 
 // Announces that the game's service has ended. There is no way on from here.

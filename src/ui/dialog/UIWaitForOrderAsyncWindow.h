@@ -27,8 +27,6 @@ private:
 
     std::string registName;  // under which the board manager knows it
     RoutineHandle closer;
-
-    TEMPLATE_FIELDS(UIWaitForOrderAsyncWindow)
 };
 
 }  // namespace Kd384

@@ -32,7 +32,7 @@ private:
 
     Ref<Button> successButton_;
     Ref<Button> failureButton_;
-    Ref<engine::Label> apiLabel_;
+    Ref<Label> apiLabel_;
     RefList<SceneObject> debugObjects_;  // seen only in the template
 
     TEMPLATE_FIELDS(UIWaitForOrderDebugWindow, successButton_, failureButton_, apiLabel_, debugObjects_)

@@ -2,7 +2,7 @@
 
 #include "engine/FieldReader.h"
 #include "net/GameHooks.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd384 {
 

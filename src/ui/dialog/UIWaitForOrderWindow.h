@@ -45,8 +45,6 @@ protected:
 private:
     static ObjectRef OpenBoard(const std::string& windowName, bool isOnlyMask, bool displayMask);
     using UICommonWindow::Close;
-
-    TEMPLATE_FIELDS(UIWaitForOrderWindow)
 };
 
 }  // namespace Kd384

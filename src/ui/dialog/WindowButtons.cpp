@@ -20,13 +20,13 @@ void UIGooglePlayButton::OnClickButton() {
 }
 
 void UIWebGLFullScreenChangeButton::OnClickButton() {
-    engine::Display& display = engine::Screen::current().display();
+    Display& display = Screen::current().display();
     display.SetFullScreen(!display.isFullScreen());
 }
 
 void UIWebGLFullScreenChangeButton::InitObservable() {
     Watch(*this, [] {
-        return engine::Screen::current().display().isFullScreen();
+        return Screen::current().display().isFullScreen();
     }).Subscribe([this](bool isFullScreen) { SetFullScreenButtonIcon(isFullScreen); });
 }
 

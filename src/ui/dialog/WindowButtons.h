@@ -1,7 +1,7 @@
 // Not used by the game so far. Buttons that every screen can have, without any code of its own.
 #pragma once
 
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 
@@ -21,9 +21,6 @@ private:
 class UIGooglePlayButton : public UICommonButton {
 protected:
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UIGooglePlayButton)
 };
 
 // Lets the game have the whole screen, and gives it back. Phones have no use for it: there it hides itself.

@@ -5,7 +5,7 @@
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/BoardBase.h"
 #include "ui/window/ControlManager.h"
 #include "ui/window/FullScreenButtonGenerator.h"
@@ -31,8 +31,8 @@ void Base_Varn::CreateModel(const std::string& path, bool isCreateMask, bool isA
 }
 
 void Base_Varn::AddMissPanel(const ObjectRef& object) const {
-    auto panel = object->GetComponent<engine::Panel>();
-    if (!panel) panel = object->AddComponent<engine::Panel>();
+    auto panel = object->GetComponent<Panel>();
+    if (!panel) panel = object->AddComponent<Panel>();
     panel->SetSortingLayer(panelLayer());
     panel->SetSortingOrder(1);
     panel->SetDepth(10000);
@@ -125,7 +125,7 @@ ObjectRef CreatePart(const std::string& path, const ObjectRef& parent, Vec3 posi
 }
 
 void SetText(const ObjectRef& part, const std::string& text) {
-    if (const auto label = part->GetComponentInChildren<engine::Label>(true)) label->SetText(text);
+    if (const auto label = part->GetComponentInChildren<Label>(true)) label->SetText(text);
 }
 
 template <class T>

@@ -4,7 +4,7 @@
 #include "core/TimeUtil.h"
 #include "engine/FieldReader.h"
 #include "ui/dialog/info/NoticeGameManager.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/TimeScale.h"
 #include "ui/window/UIParts.h"
 #include "ui/window/WindowMaskManager.h"
@@ -45,9 +45,9 @@ void BoardBase::BoardPlayFinish() {
 namespace {
 
 // Of the first part that shows one.
-Ref<engine::Sprite> SpriteOf(const ObjectRef& board) {
+Ref<Sprite> SpriteOf(const ObjectRef& board) {
     const auto part = FindUIPart<parts::Sprite>(board, 0);
-    return part ? part->GetComponent<engine::Sprite>() : nullptr;
+    return part ? part->GetComponent<Sprite>() : nullptr;
 }
 
 }  // namespace
@@ -118,7 +118,7 @@ void BoardBase::GeneralButton00_Part(Vec3 pos, const std::string& content, Callb
     if (!board) return;
     board->obj->SetPosition(pos);
     board->obj->GetComponentInChildren<Button>()->AddDeleTriggerEvent(std::move(event));
-    board->obj->GetComponentInChildren<engine::Label>()->SetText(content);
+    board->obj->GetComponentInChildren<Label>()->SetText(content);
     board->obj = nullptr;
 }
 
@@ -129,7 +129,7 @@ Ref<Button_2D> BoardBase::GeneralButton02_Part(const ObjectRef& parent, Vec3 loc
     if (!board) return nullptr;
     const ObjectRef object = std::exchange(board->obj, nullptr);
     object->SetPosition(localPos);
-    object->GetComponentInChildren<engine::Label>()->SetText(content);
+    object->GetComponentInChildren<Label>()->SetText(content);
     const auto button = object->GetComponentInChildren<Button_2D>();
     button->AddDeleTriggerEvent(std::move(event));
     button->Shine(true);
@@ -142,8 +142,8 @@ void BoardBase::Frame00(Vec3 pos, const std::string& title, const std::string& c
     if (!board) return;
     SoundManager::Play("SE_WINDOWOP01", {.soundObject = board->obj});
     board->obj->SetPosition(pos);
-    if (const auto label = FindChildObjectByName<engine::Label>(board->obj, "Title")) label->SetText(title);
-    if (const auto label = FindChildObjectByName<engine::Label>(board->obj, "Content")) {
+    if (const auto label = FindChildObjectByName<Label>(board->obj, "Title")) label->SetText(title);
+    if (const auto label = FindChildObjectByName<Label>(board->obj, "Content")) {
         label->SetText(content);
         label->object().SetPosition(contentPos);
     }

@@ -12,7 +12,7 @@
 #include "data/slot/WorkSlot.h"
 #include "engine/motion/ParticleSystem.h"
 #include "net/GameHooks.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/BoardBase.h"
 #include "ui/window/ControlManager.h"
 #include "ui/window/TimeScale.h"
@@ -38,7 +38,7 @@ bool IsAtSlot() {
 }
 
 void PlaceMaskBehind(const BoardManager::MessagePara& record) {
-    const auto panel = record.obj->GetComponent<engine::Panel>();
+    const auto panel = record.obj->GetComponent<Panel>();
     WindowMaskManager::SetMaskDepth(panel->depth() - PLACES_FOR_MASK,
                                     panel->sortingOrder() - PLACES_FOR_MASK);
     WindowMaskManager::SetDark(record.isMaskDark);
@@ -139,12 +139,12 @@ void BoardManager::SetUpPanels(MessagePara& record, const BoardOptions& options,
     if (record.isUseMask) order += PLACES_FOR_MASK;
     record.depth = order + options.nestingPanelNo;
 
-    auto panels = board->GetComponentsInChildren<engine::Panel>(true);
-    auto root = board->GetComponent<engine::Panel>();
+    auto panels = board->GetComponentsInChildren<Panel>(true);
+    auto root = board->GetComponent<Panel>();
     if (root)
         std::erase(panels, root);
     else
-        root = board->AddComponent<engine::Panel>();
+        root = board->AddComponent<Panel>();
     std::ranges::stable_sort(panels, {}, [](const auto& panel) { return panel->depth(); });
     panels.insert(panels.begin(), root);
 

@@ -136,8 +136,6 @@ private:
     Traced<Dictionary<std::string, Ref<MessagePara>>> dic_;
     RefList<SceneObject> activeList_;  // the last one is in front
     ObjectRef uiRoot_;
-
-    TEMPLATE_FIELDS(BoardManager)
 };
 
 }  // namespace Kd384varn

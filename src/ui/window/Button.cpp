@@ -5,7 +5,7 @@
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Screen.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/ControlManager.h"
 #include "ui/window/DeleNotify.h"
 

@@ -145,7 +145,7 @@ public:
     const TextureName& textureName() const { return textureName_; }
     void set_textureName(TextureName names) { textureName_ = std::move(names); }
 
-    const Ref<engine::Sprite>& uiSprite();
+    const Ref<Sprite>& uiSprite();
     void UseSpcTexture(bool use);  // also when it returns to its normal state
     void Shine(bool shine);
     void CanSee() override;
@@ -168,7 +168,7 @@ private:
     void OnReleased();
 
     TextureName textureName_;
-    Ref<engine::Sprite> uiSprite_;
+    Ref<Sprite> uiSprite_;
     bool isSpcTexutre_ = false;
     bool isReleasing_ = false;  // let go, and not pressed again since
 
@@ -190,8 +190,6 @@ protected:
 
 private:
     bool isMouseOver_ = false;
-
-    TEMPLATE_FIELDS(Button_Box)
 };
 
 }  // namespace Kd384varn

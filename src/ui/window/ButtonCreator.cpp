@@ -27,7 +27,7 @@ ObjectRef ButtonCreator::CreateButton(const ObjectRef& locator, const std::strin
     if (shape == 0 || shape >= std::size(PATHS)) return nullptr;
     const ObjectRef object = CreateCommon(PATHS[shape], locator, "button");
     AddEvent(object, std::move(event));
-    if (const auto text = SafeGetComponentInChildren<engine::Label>(object, true)) text->SetText(label);
+    if (const auto text = SafeGetComponentInChildren<Label>(object, true)) text->SetText(label);
     return object;
 }
 
@@ -37,7 +37,7 @@ void UIClose::AddMe(const ObjectRef& locator, Callback<> event) {
 
 void UIWindow::AddMe(const ObjectRef& locator, float width, float height) {
     const ObjectRef window = CreateCommon(MY_PREFAB_PATH, locator, "window");
-    if (const auto sprite = SafeGetComponentInChildren<engine::Sprite>(window, true))
+    if (const auto sprite = SafeGetComponentInChildren<Sprite>(window, true))
         sprite->SetSize({width, height});
 }
 

@@ -1,6 +1,6 @@
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/Button.h"
 #include "ui/window/DeleNotify.h"
 
@@ -11,8 +11,8 @@ REGISTER_COMPONENT(Button_Box)
 
 // ---- Its look
 
-const Ref<engine::Sprite>& Button_2D::uiSprite() {
-    if (!uiSprite_) uiSprite_ = GetComponent<engine::Sprite>();
+const Ref<Sprite>& Button_2D::uiSprite() {
+    if (!uiSprite_) uiSprite_ = GetComponent<Sprite>();
     return uiSprite_;
 }
 
@@ -37,7 +37,7 @@ void Button_2D::CanNotSee() {
 }
 
 void Button_2D::Text(const std::string& content) {
-    if (const auto label = GetComponentInChildren<engine::Label>(true)) label->SetText(content);
+    if (const auto label = GetComponentInChildren<Label>(true)) label->SetText(content);
 }
 
 void Button_2D::SetStateToTrigger() {

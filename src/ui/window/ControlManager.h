@@ -36,8 +36,8 @@ public:
 
     private:
         friend void VisitObjects(ControlLayer& layer, const ObjectVisitor& visitor) {
-            engine::VisitObjects(layer.buttons_, visitor);
-            engine::VisitObjects(layer.boxColliders_, visitor);
+            VisitObjects(layer.buttons_, visitor);
+            VisitObjects(layer.boxColliders_, visitor);
         }
         void SetEnabled(bool enabled);
 
@@ -77,8 +77,6 @@ public:
 
 private:
     Traced<std::vector<ControlLayer>> layerStack_{std::vector<ControlLayer>(1)};
-
-    TEMPLATE_FIELDS(ControlManager)
 };
 
 }  // namespace Kd384varn

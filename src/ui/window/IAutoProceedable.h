@@ -10,7 +10,7 @@ public:
     virtual ~IAutoProceedable() = default;
 
     virtual bool IsProceed() const = 0;  // it has gone on, by itself or by a tap
-    virtual engine::Task<void> AutoProceedAsync(engine::Cancellation cancellation) = 0;
+    virtual Task<void> AutoProceedAsync(Cancellation cancellation) = 0;
 };
 
 }  // namespace Kd521

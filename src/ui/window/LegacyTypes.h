@@ -10,7 +10,7 @@
 namespace Kd384varn {
 
 // Members called NONE or COUNT only mark the ends of a list, and have no name of their own.
-inline std::vector<std::string_view> NamesOf(std::span<const engine::EnumMember> members) {
+inline std::vector<std::string_view> NamesOf(std::span<const EnumMember> members) {
     std::vector<std::string_view> names;
     for (const auto& [value, name] : members) names.push_back(name == "NONE" || name == "COUNT" ? "" : name);
     return names;
@@ -37,7 +37,7 @@ private:
         if constexpr (requires { Holder::IDX_TO_NAME_TBL; }) {
             return Holder::IDX_TO_NAME_TBL;
         } else {
-            static const auto names = NamesOf(engine::EnumMembers<typename Holder::ID>());
+            static const auto names = NamesOf(EnumMembers<typename Holder::ID>());
             return names;
         }
     }

@@ -4,7 +4,6 @@
 #include "core/SceneObjectBase.h"
 #include "core/Step.h"
 #include "engine/Enum.h"
-#include "engine/Fields.h"
 
 namespace Kd384 {
 
@@ -40,8 +39,6 @@ protected:
 
 private:
     Ref<UIParam> param_;  // of windows that UIManager has opened
-
-    TEMPLATE_FIELDS(UIBase)
 };
 
 }  // namespace Kd384

@@ -27,8 +27,8 @@ void UIBoardBase::FrameUpdate() {
         RunStep(step);
     } catch (const std::exception& error) {
         if (step == STEP::STAY) throw;  // the player can close it
-        engine::LogError(fmt::format("{} cannot {}: {}", object().name(),
-                                     step == STEP::CLOSE ? "close" : "be set up", error.what()));
+        LogError(fmt::format("{} cannot {}: {}", object().name(), step == STEP::CLOSE ? "close" : "be set up",
+                             error.what()));
         GiveUp(step);
     }
 }

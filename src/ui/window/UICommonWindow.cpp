@@ -1,7 +1,7 @@
 #include "ui/window/UICommonWindow.h"
 
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/FullScreenButtonGenerator.h"
 
 namespace Kd521 {

@@ -1,8 +1,8 @@
 #include "ui/window/WindowMaskManager.h"
 
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimationNames.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimationNames.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -39,7 +39,7 @@ void WindowMaskManager::SetMaskDepth(std::int32_t depth, std::int32_t sortingOrd
 }
 
 void WindowMaskManager::SetDark(bool isDark) {
-    if (instance()) instance()->maskCollider->GetComponent<engine::Widget>()->SetAlpha(isDark ? 1 : 0);
+    if (instance()) instance()->maskCollider->GetComponent<Widget>()->SetAlpha(isDark ? 1 : 0);
 }
 
 void WindowMaskManager::Show(bool enableCollider) {

@@ -33,7 +33,7 @@ private:
     bool IsInInAnimation() const;
     bool IsInOutAnimation() const;
 
-    Ref<engine::Panel> maskPanel;
+    Ref<Panel> maskPanel;
     Ref<Animator> animator;
     Ref<BoxCollider> maskCollider;
     bool isActive_ = false;

@@ -6,8 +6,6 @@
 namespace Kd521 {
 namespace {
 
-using PjSystem::DateTime;
-using PjSystem::TimeUtil;
 using testing::ElementsAre;
 
 constexpr std::int64_t MINUTE = TimeUtil::NSEC_MINUITE;

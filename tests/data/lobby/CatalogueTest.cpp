@@ -109,7 +109,7 @@ TEST(Season, IsHeardInTheLobby) {
     ASSERT_TRUE(
         run.Until([] { return SceneTransitionManager::IsLobbyScene() && !SceneTransitionManager::IsRun(); }));
     for (int i = 0; i < 30; ++i) run.Frame();
-    const auto played = dynamic_cast<engine::RecordedSound&>(*run.game.devices().sound).TakePlayed();
+    const auto played = dynamic_cast<RecordedSound&>(*run.game.devices().sound).TakePlayed();
     EXPECT_THAT(played, Contains(HasSubstr("BGM_TITLE")));
     EXPECT_THAT(played, Not(Contains(HasSubstr("BGM_LOBBY"))));
 }

@@ -24,7 +24,7 @@ protected:
                                              static_cast<int>(type), sender, item));
     }
 
-    const engine::Ref<WorkSceneLobby> lobby_ = Work::lobby();
+    const Ref<WorkSceneLobby> lobby_ = Work::lobby();
 };
 
 TEST_F(LobbyState, LeadsFromMapToMap) {
@@ -73,7 +73,7 @@ TEST_F(LobbyState, KeepsItsMusicWhileTheMapStays) {
     Load<SoundDataManager>();
     Add<SoundManager>();
     const auto isHeard = [] {
-        const auto& sound = *engine::Game::current().devices().sound;
+        const auto& sound = *Game::current().devices().sound;
         for (std::int64_t number = 0; number < 9; ++number) {
             if (sound.IsPlaying(number)) return true;
         }

@@ -20,7 +20,7 @@ protected:
 TEST_F(StageTable, KnowsWhatItWasGivenUntilTheServerSaysMore) {
     const auto manager = Load<Stages>();
     EXPECT_EQ(Stages::GetStageNum("M", "S2"), -1);
-    manager->CreateDic(0, PjSystem::ReadJson(R"([{"stageID": "S1", "areaID": "M", "memo": "first"},
+    manager->CreateDic(0, ReadJson(R"([{"stageID": "S1", "areaID": "M", "memo": "first"},
         {"stageID": "S2", "areaID": "X", "eventID": "M"}, {"stageID": "S1", "areaID": "M"}])").value());
     EXPECT_EQ(Stages::GetStageCount("M"), 3);
     EXPECT_EQ(Stages::GetStageNum("M", "S2"), 2);

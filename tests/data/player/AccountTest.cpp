@@ -15,7 +15,6 @@ namespace {
 
 using enum GameRequestCode::ID;
 using enum UserAccountType::ID;
-using PjSystem::SystemMain;
 using testing::ElementsAre;
 
 constexpr const char* NEW_ACCOUNT =
@@ -43,12 +42,12 @@ protected:
 };
 
 TEST_F(Account, AGuestIsMadeOnceAndOpenedFromThenOn) {
-    PjSystem::SetDeviceCulture("es_MX");
+    SetDeviceCulture("es_MX");
     SystemMain::set_accountType(NEW_GUEST_ACCOUNT);
     Work::account()->CreateGuestAccount();
     Work::account()->NewAccount();
     EXPECT_TRUE(Ends());
-    PjSystem::SetDeviceCulture("");
+    SetDeviceCulture("");
     EXPECT_THAT(Codes(), ElementsAre(CREATE_ACCOUNT));
     EXPECT_EQ(calls[0].param.Get<std::int32_t>("lang"), 3);
     EXPECT_EQ(Token(), "new token");
@@ -65,7 +64,7 @@ TEST_F(Account, AGuestIsMadeOnceAndOpenedFromThenOn) {
 
 // Whatever goes wrong with a login, the token on the device is the player's only way back.
 TEST_F(Account, AFailedLoginKeepsTheAccount) {
-    const engine::LogCatcher log;
+    const LogCatcher log;
     for (const char* const answer : {R"({"error": {"code": 7, "reaction": 2}})",
                                      R"({"error": {"code": 7, "reaction": 4}})", R"({"result": {}})"}) {
         login = answer;
@@ -84,7 +83,7 @@ TEST_F(Account, AFailedLoginKeepsTheAccount) {
 }
 
 TEST_F(Account, AnUnknownOneIsReplacedAndAFailedCreationCanBeRepeated) {
-    const engine::LogCatcher log;
+    const LogCatcher log;
     login = R"({"result": {"exist": false}})";
     create = R"({"error": {"code": 7, "reaction": 4}})";
     Work::account()->LoginGuestAccount();
@@ -131,7 +130,7 @@ TEST_F(Account, NoServerMakesThePlayerForgetAnother) {
 }
 
 TEST_F(Account, ThatFindsNoRoomIsStoredLater) {
-    struct FullStorage : engine::MemoryStorage {
+    struct FullStorage : MemoryStorage {
         bool Write(std::string_view name, std::string_view text) override {
             return !isFull && MemoryStorage::Write(name, text);
         }
@@ -200,7 +199,7 @@ TEST_F(Account, ANewDayIsAskedForWhenItHasBegun) {
     EXPECT_TRUE(Ends());
     playerKey = account->encriptKey();
     EXPECT_FALSE(account->CreateUserLoginApi({}));
-    clock().SetUtcTicks(clock().utcTicks() + engine::Clock::TICKS_PER_SECOND * 86'400);
+    clock().SetUtcTicks(clock().utcTicks() + Clock::TICKS_PER_SECOND * 86'400);
 
     script = [](const Call&) {
         return fmt::format(R"({{"result": {{"user": {{"id": "78"}}, "consecutiveLoginBonus": {}}}}})",

@@ -9,7 +9,7 @@ constexpr const char* KEY = "0123456789abcdefghij";
 constexpr const char* RANK_TABLE = "Json/player/rankTable";
 
 // Ends in the middle of things: after so many writes nothing is stored any more.
-class MortalStorage : public engine::MemoryStorage {
+class MortalStorage : public MemoryStorage {
 public:
     bool Write(std::string_view name, std::string_view text) override {
         return writesLeft-- > 0 && MemoryStorage::Write(name, text);
@@ -55,7 +55,7 @@ TEST_F(LocalData, KnowsWhoPlays) {
 TEST_F(LocalData, ADamagedAccountStepsAside) {
     storage.Write("localDataRelease", "of another key");
     storage.Write("tasJsonTextsRelease", "damaged");
-    const engine::LogCatcher log;
+    const LogCatcher log;
     EXPECT_TRUE(LocalDataManager::IsFirstPlay());
     EXPECT_TRUE(LocalDataManager::GetJsonTextsCache().isEmpty());
     LocalDataManager::SaveLocalData();

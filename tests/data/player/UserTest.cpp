@@ -51,7 +51,7 @@ protected:
         tables["Item/ExchangePrizeData"] = "[]";
         Load<ExchangePrizeDataManager>();
         Load<FlagDataManager>();
-        for (const auto& cache : std::initializer_list<engine::Ref<PjSystem::WorkBase>>{Work::expPlayer(), Work::expVip()}) {
+        for (const auto& cache : std::initializer_list<Ref<WorkBase>>{Work::expPlayer(), Work::expVip()}) {
             EXPECT_TRUE(cache->InitByData());
         }
     }
@@ -59,7 +59,7 @@ protected:
     // The bits that the server was told of, call by call.
     std::vector<std::vector<std::int32_t>> Reported() const {
         std::vector<std::vector<std::int32_t>> reported;
-        for (const Call& call : calls) reported.push_back(call.param.Get<PjSystem::JsonList<std::int32_t>>("indexes").ToVector());
+        for (const Call& call : calls) reported.push_back(call.param.Get<JsonList<std::int32_t>>("indexes").ToVector());
         return reported;
     }
 };
@@ -81,7 +81,7 @@ TEST_F(User, ARestartBeginsWithNothingButTheAccount) {
     EXPECT_EQ(Work::Create(), Work::instance());
     Work::chip()->SetChip(5, 5);
     Work::account()->set_lastPlayed("SLOT");
-    const engine::Ref<UserAccountWork> kept = engine::NewObject<UserAccountWork>(*Work::account());
+    const Ref<UserAccountWork> kept = NewObject<UserAccountWork>(*Work::account());
     Work::Destroy();
     EXPECT_FALSE(Work::chip());
     Work::Destroy();
@@ -175,7 +175,7 @@ TEST_F(User, FlagsAreReportedOnceWhenTheyGoOn) {
     EXPECT_THAT(Reported(), ElementsAre(ElementsAre(10), ElementsAre(11)));
     EXPECT_EQ(flag->GetUserFlagList()[1], 4 + 8);
 
-    const engine::LogCatcher log;
+    const LogCatcher log;
     Set(R"({"flag": {"flags": []}})");
     Set(R"({"flag": {"flags": [4, 256]}})");  // nothing of a damaged set
     EXPECT_TRUE(flag->GetFlag(USER_FLAG_TUT_SLOT));
@@ -202,22 +202,22 @@ TEST_F(User, TheFirstVisitOfADayIsReported) {
 }
 
 TEST_F(User, SettingsFollowDeviceAndServer) {
-    Add<PjSystem::GlobalTimer>();
-    Add<PjSystem::SoundManager>();
+    Add<GlobalTimer>();
+    Add<SoundManager>();
     const auto volume = [&](const char* group) {
         Frames(20);  // while it fades
-        return PjSystem::SoundUtil::DBToVol(*engine::Game::current().devices().sound->GroupVolume(group));
+        return SoundUtil::DBToVol(*Game::current().devices().sound->GroupVolume(group));
     };
     const auto& config = Work::config();
     const struct { const char* locale; LangType::ID language; } rows[] = {
         {"de_CH", LangType::ID::MSG_LANG_TYPE_GER}, {"nb_NO", LangType::ID::MSG_LANG_TYPE_NOR},
         {"ja_JP", LangType::ID::MSG_LANG_TYPE_JPN}, {"pl_PL", LangType::ID::MSG_LANG_TYPE_ENG}};
     for (const auto& row : rows) {
-        PjSystem::SetDeviceCulture(row.locale);
+        SetDeviceCulture(row.locale);
         config->Init();
         EXPECT_TRUE(config->IsSameLangType(row.language)) << row.locale;
     }
-    PjSystem::SetDeviceCulture("");
+    SetDeviceCulture("");
 
     config->set_masterVolume(37.9F);
     config->enableBonusRouletteNotice = false;

@@ -62,7 +62,7 @@ TEST_F(Cards, TellHowTheyAreObtained) {
     public:
         Texts() {
             BecomeCurrent();
-            CreateDic(0, PjSystem::JsonList<MsgData>(R"([{"name": "STAGE", "eng": "Stage $$_NUM_$$"},
+            CreateDic(0, JsonList<MsgData>(R"([{"name": "STAGE", "eng": "Stage $$_NUM_$$"},
                 {"name": "IN_E", "eng": "Halloween"},
                 {"name": "MSG_ID_GAME_CARD_DETAIL_OBTAIN_NORMAL_STAGE", "eng": "at $$_NUM_$$"}])"));
         }

@@ -11,8 +11,6 @@
 namespace Kd521 {
 namespace {
 
-using PjSystem::TimeUtil;
-
 using Prizes = DataTest;
 
 TEST_F(Prizes, AreMarkedAsTheServerGivesThem) {

@@ -58,7 +58,7 @@ TEST_F(RefusedStarts, LeaveTheLobbyUsable) {
     };
     for (const auto& row : rows) {
         script = [&](const Call&) { return row.answer; };
-        Kd384::UIWaitForOrderWindow::CreateUI();
+        UIWaitForOrderWindow::CreateUI();
         BoardManager::AllBoardToDisable();
         Work::slotServerConnector()->SlotStart("SLOT_FAFNIR_01", Work::slotStageInfo()->slotResults(), true);
         Frames(20);

@@ -149,7 +149,7 @@ INSTANTIATE_TEST_SUITE_P(, Machines, testing::ValuesIn(Machines::All()), testing
 
 TEST_P(Machines, AreJudgedAlikeByClientAndServer) {
     constexpr int GRIDS = 100'000;
-    engine::Random random(1);
+    Random random(1);
     const TestMachine& machine = GetParam();
     const MachineSymbols symbols(machine.client);
     const SlotReelParam reel = machine.client.reels().Get("DEFAULT");
@@ -186,7 +186,7 @@ TEST_P(Machines, AreJudgedAlikeByClientAndServer) {
 TEST(ShippedMachines, GiveBackMostOfWhatTheyTake) {
     constexpr int SPINS = 200'000;
     for (const TestMachine& machine : ShippedMachines()) {
-        engine::Random random(1);
+        Random random(1);
         server::ReturnCount count;
         for (int i = 0; i < SPINS; ++i) count.Play(*machine.server, random);
         EXPECT_GT(count.Percent(), 88) << machine.server->id();

@@ -26,7 +26,7 @@ protected:
 };
 
 TEST_F(MachineTables, LeaveOutAMachineThatCannotTurn) {
-    const engine::LogCatcher log;
+    const LogCatcher log;
     const auto& machines = SlotMachineDataManager::GetAllSlotMachineParam();
     const std::size_t all = machines.size();
     const std::string first = machines.begin()->first;
@@ -36,7 +36,7 @@ TEST_F(MachineTables, LeaveOutAMachineThatCannotTurn) {
         const auto at = table.find(key) + key.size();
         table.replace(at, table.find_first_of(",}", at) - at, columns);
         SlotMachineDataManager::instance()->ClearAllDic();
-        SlotMachineDataManager::instance()->CreateDic(0, *PjSystem::ReadJson(table));
+        SlotMachineDataManager::instance()->CreateDic(0, *ReadJson(table));
         EXPECT_EQ(machines.size(), all - 1) << columns;
         EXPECT_FALSE(machines.contains(first));
     }
@@ -101,7 +101,7 @@ TEST(SlotMachineParamHandler, DrawsGridsToSpinPast) {
     handler.set_machineRateID("free");
     EXPECT_EQ(handler.GetReelPanel()[0], "a");
     handler.set_machineRateID("none");
-    EXPECT_THROW(handler.GetReelPanel(), engine::ArgumentError);
+    EXPECT_THROW(handler.GetReelPanel(), ArgumentError);
 
     EXPECT_EQ(handler.GetSymbolSpriteName(9), "");
     EXPECT_FALSE(handler.GetExtendSymbolbySprite("x"));

@@ -91,7 +91,7 @@ protected:
     TestDevice device;
     server::GameServer server{ServerOptions(device)};
     std::optional<TestGame> game;
-    engine::Ref<TestSlotHandler> machine;
+    Ref<TestSlotHandler> machine;
     std::unique_ptr<SpinResultAnalyzer> analyzer;
     std::int64_t freeSpins = 0;
     std::int32_t spins = 0, freeSpinsPlayed = 0;

@@ -18,8 +18,8 @@ public:
     SlotMachineState::ID state = SlotMachineState::ID::IDLE;
     FreeSpinState::ID freeSpin = FreeSpinState::ID::NORMAL;
     std::int64_t bet = 0, payout = 0;
-    engine::Ref<SpinResultHandler> results;
-    engine::Ref<BossBattleHandler> battle;
+    Ref<SpinResultHandler> results;
+    Ref<BossBattleHandler> battle;
     ScaleAttackSelectModel scaleAttack;
     ScaleCollectSelectModel scaleCollect;
     ScaleMissionProgressWithGemEverySpinSwitch gemSwitch;
@@ -38,8 +38,8 @@ public:
     bool useDummyComeBossReel() const override { return false; }
     bool isClosedMissionStartEffect() const override { return false; }
 
-    engine::Ref<SpinResultHandler> spinResultHandler() override { return results; }
-    engine::Ref<BossBattleHandler> bossBattleHandler() override { return battle; }
+    Ref<SpinResultHandler> spinResultHandler() override { return results; }
+    Ref<BossBattleHandler> bossBattleHandler() override { return battle; }
     SlotSound* sound() override { return nullptr; }
     ScaleAttackSelectModel& scaleAttackSelectModel() override { return scaleAttack; }
     ScaleCollectSelectModel& scaleCollectSelectModel() override { return scaleCollect; }
@@ -78,7 +78,7 @@ public:
                                         Rododivi_Name_Type::ID sceneID) override {
         orders.push_back("end as " + std::string(SlotMissionEndState::ID_TO_NAME(endState)));
     }
-    void SendClientLog(ClientLogCode::ID id, const PjSystem::JsonConverter& log) override {}
+    void SendClientLog(ClientLogCode::ID id, const JsonConverter& log) override {}
     void DisplayErrorWindowException(const std::string& className, const std::string& logString,
                                      const std::string& stackTrace) override {}
     void SetErrorMachineState() override { state = SlotMachineState::ID::ERROR; }
@@ -86,7 +86,7 @@ public:
 
 class SlotTest : public DataTest {
 protected:
-    engine::Ref<TestSlotHandler> Sit() {
+    Ref<TestSlotHandler> Sit() {
         const auto machine = Add<TestSlotHandler>();
         Work::slot()->set_slotHandler(machine);
         return machine;

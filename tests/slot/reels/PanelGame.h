@@ -72,8 +72,7 @@ protected:
             Child("rowBottom", *reel, (2 - rows) * ROW_HEIGHT);
             Child("outOfFrameBottom", *reel, (1 - rows) * ROW_HEIGHT);
             for (std::int32_t row = 0; row <= rows; ++row) {
-                Child(fmt::format("symbol{}", row), *reel, (1 - row) * ROW_HEIGHT)
-                    ->AddComponent<engine::Sprite>();
+                Child(fmt::format("symbol{}", row), *reel, (1 - row) * ROW_HEIGHT)->AddComponent<Sprite>();
             }
         }
         if (set) set(*panel);
@@ -83,7 +82,7 @@ protected:
     }
 
     static ObjectRef Child(const std::string& name, SceneObject& parent, std::int32_t height = 0) {
-        const ObjectRef child = engine::World::current().Create(name, &parent);
+        const ObjectRef child = World::current().Create(name, &parent);
         child->SetIdentity();
         child->SetPosition({0, height, 0});
         return child;
@@ -108,7 +107,7 @@ protected:
         return panel.paramHandler().GetReelPanel(grid);
     }
 
-    static SlotGrid RandomGrid(std::int32_t cells, engine::Random& random) {
+    static SlotGrid RandomGrid(std::int32_t cells, Random& random) {
         SlotGrid grid;
         for (std::int32_t i = 0; i < cells; ++i) grid.push_back(random.Range(0, 8));
         return grid;

@@ -26,8 +26,8 @@ protected:
         ASSERT_TRUE(Until([&] { return static_cast<bool>(stand_->panel()); }));
     }
 
-    void Frame(double seconds = engine::Clock::FRAME_SECONDS) {
-        dynamic_cast<engine::ManualClock&>(game_.world().clock()).SetFrameSeconds(seconds);
+    void Frame(double seconds = Clock::FRAME_SECONDS) {
+        dynamic_cast<ManualClock&>(game_.world().clock()).SetFrameSeconds(seconds);
         game_.RunFrame();
     }
     bool Until(const std::function<bool()>& holds) {
@@ -38,16 +38,16 @@ protected:
         return holds();
     }
     std::vector<std::string> Sounds() {
-        return dynamic_cast<engine::RecordedSound&>(*game_.devices().sound).TakePlayed();
+        return dynamic_cast<RecordedSound&>(*game_.devices().sound).TakePlayed();
     }
 
     static constexpr const char* ASSETS = SOURCE_ROOT "/assets";
-    engine::TemporaryFolder home_;
-    engine::AssetRoots roots_{std::vector<std::filesystem::path>{ASSETS, SOURCE_ROOT "/tests/assets",
-                                                                 home_.path() / "RemoteAssets"}};
-    engine::Game game_{engine::MakeHeadlessDevices({.assets = roots_, .seed = 1}), engine::ScriptedDisplay(),
-                       roots_, engine::Game::Face::Headless};
-    engine::Ref<game::ReelStand> stand_;
+    TemporaryFolder home_;
+    AssetRoots roots_{std::vector<std::filesystem::path>{ASSETS, SOURCE_ROOT "/tests/assets",
+                                                         home_.path() / "RemoteAssets"}};
+    Game game_{MakeHeadlessDevices({.assets = roots_, .seed = 1}), ScriptedDisplay(), roots_,
+               Game::Face::Headless};
+    Ref<game::ReelStand> stand_;
 };
 
 }  // namespace Kd521

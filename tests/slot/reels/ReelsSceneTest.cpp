@@ -12,7 +12,7 @@ protected:
     std::string SpriteAt(std::int32_t column, std::int32_t row) {
         const Vec3 cell = stand_->spinResultHandler()->GetSymbolWorldPosition(row * columns() + column);
         std::string found;
-        for (const auto& sprite : stand_->panel()->object().GetComponentsInChildren<engine::Sprite>()) {
+        for (const auto& sprite : stand_->panel()->object().GetComponentsInChildren<Sprite>()) {
             const bool isSymbol =
                 sprite->atlas() && sprite->atlas()->name().contains(machine_.basic().slotName());
             constexpr float NEAR = 0.5F / 480;
@@ -55,7 +55,7 @@ protected:
     void PlayMany(const std::string& slotID, std::int32_t spins) {
         Show(slotID);
         machine_ = stand_->panel()->param();
-        engine::Random random(7);
+        Random random(7);
         std::int32_t reveals = 0, reaches = 0;
         for (std::int32_t i = 0; i < spins; ++i) {
             if (i % 3 == 1)

@@ -35,7 +35,7 @@ protected:
         return grid;
     }
     static CellList Draw(std::int32_t cells, std::int32_t count) {
-        auto drawn = PjSystem::MathUtil::GetRandomNumbers(0, cells - 1, count, count + cells);
+        auto drawn = MathUtil::GetRandomNumbers(0, cells - 1, count, count + cells);
         std::ranges::sort(drawn);
         return drawn;
     }
@@ -43,7 +43,7 @@ protected:
 
 // Every way in which cells of a column can vanish.
 TEST_F(RevealTest, LetsTheResultFallIntoPlace) {
-    engine::Random random(5);
+    Random random(5);
     std::int32_t patterns = 0;
     for (std::int32_t rows = 3; rows <= 6; ++rows) {
         constexpr std::int32_t COLUMNS = 9;
@@ -75,7 +75,7 @@ TEST_F(RevealTest, LetsTheResultFallIntoPlace) {
 
 TEST_F(RevealTest, OpensQuestions) {
     const auto panel = Make<SlotPanelMostCollectedSpriteChange>(MakeMachine(5, 4));
-    engine::Random random(6);
+    Random random(6);
     for (std::int32_t count = 0; count < 20; ++count) {
         const CellList cells = Draw(20, count);
         SlotGrid grid = RandomGrid(20, random);
@@ -96,8 +96,7 @@ TEST_F(RevealTest, OpensQuestions) {
 TEST_F(RevealTest, UncoversWilds) {
     const ObjectRef locator = Child("row", stand_->object());
     for (const char* name : {"wrs01_symbolchange", "wrs01_particle"}) {
-        PjSystem::ResourceManager::Load(
-            fmt::format("Scene/Casino2DViduZazador01/Prefab/Slot/{}.prefab", name));
+        ResourceManager::Load(fmt::format("Scene/Casino2DViduZazador01/Prefab/Slot/{}.prefab", name));
     }
     for (int i = 0; i < 10; ++i) Frame();
 
@@ -105,7 +104,7 @@ TEST_F(RevealTest, UncoversWilds) {
     horses->smokeRunLocatorList_ = std::vector{locator, locator, locator};
     const std::vector<Ref<SlotPanel>> panels = {Make<SlotPanel>(MakeMachine(5, 3)),
                                                 Make<SlotPanelTorvanePirates01>(MakeMachine(5, 3)), horses};
-    engine::Random random(7);
+    Random random(7);
     for (const auto& panel : panels) {
         for (std::int32_t count = 1; count < 15; ++count) {
             const CellList cells = Draw(15, count);
@@ -125,7 +124,7 @@ TEST_F(RevealTest, GivesUpWhereNoOtherSymbolIs) {
     for (auto [name, value] : machine.symbols().extend())
         machine.symbols().extend().Get(name).set_sprite("t_wild");
     const auto panel = Make<SlotPanel>(machine);
-    engine::LogCatcher log;
+    LogCatcher log;
     panel->StartSpin(SlotGrid(9, WILD), true, -1, -1, true, {0, 4, 8});
     EXPECT_TRUE(Until([&] { return !panel->IsSpinning(); }));
     EXPECT_EQ(

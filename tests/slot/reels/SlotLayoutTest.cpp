@@ -57,7 +57,7 @@ TEST_F(SlotLayoutTest, FindsAPlaceForEachShape) {
 
 TEST_F(SlotLayoutTest, ColoursTheFrameByTheElement) {
     const auto frame = Find<SlotFrameInitializer>();
-    const auto sprite = frame->GetComponentInChildren<engine::Sprite>();
+    const auto sprite = frame->GetComponentInChildren<Sprite>();
     EXPECT_EQ(sprite->sprite(), "s_SlotCenter_Red");
     const std::pair<const char*, const char*> rows[] = {
         {"LIGHT", "s_SlotCenter_Yellow"}, {"light", "s_SlotCenter_Yellow"}, {"DARK", "s_SlotCenter_Dark"}};
@@ -78,15 +78,15 @@ TEST_F(SlotLayoutTest, JoinsTheSymbolsOfALine) {
     const struct {
         float angle, length;
     } segments[] = {{0, WAY}, {360 - slope, length}, {slope, length}, {0, WAY}};
-    const Color color = line->child(0)->FindBelow("SlotLine")->GetComponent<engine::Sprite>()->color();
+    const Color color = line->child(0)->FindBelow("SlotLine")->GetComponent<Sprite>()->color();
     for (std::size_t i = 0; i < 4; ++i) {
         const ObjectRef segment = line->child(i);
-        const auto front = segment->FindBelow("SlotLine")->GetComponent<engine::Sprite>();
+        const auto front = segment->FindBelow("SlotLine")->GetComponent<Sprite>();
         EXPECT_EQ(Vec2(segment->position()),
                   Vec2(drawer->GetSymbolPosition(static_cast<std::int32_t>(i), i == 2 ? 1 : 0)));
         EXPECT_NEAR(segment->rotation(), segments[i].angle, 0.01F) << i;
         EXPECT_EQ(front->size().x, std::trunc(segments[i].length) + 5) << i;
-        EXPECT_EQ(segment->FindBelow("SlotLineBG")->GetComponent<engine::Sprite>()->size().x,
+        EXPECT_EQ(segment->FindBelow("SlotLineBG")->GetComponent<Sprite>()->size().x,
                   front->size().x + 4)
             << i;
         EXPECT_EQ(front->color(), color) << i;
@@ -96,7 +96,7 @@ TEST_F(SlotLayoutTest, JoinsTheSymbolsOfALine) {
 TEST_F(SlotLayoutTest, DrawsOneLineAfterAnother) {
     const auto drawer = Find<PayLineDrawer>();
     const ObjectRef lines = drawer->object().FindBelow("lines");
-    const auto panel = lines->GetComponent<engine::Panel>();
+    const auto panel = lines->GetComponent<Panel>();
     const PayLineList all(3, std::vector<std::int32_t>(5, 1));
     for (const std::int32_t count : {0, 3}) {
         std::vector<std::int32_t> winning(static_cast<std::size_t>(count));

@@ -30,10 +30,10 @@ protected:
 
     static ObjectRef MakeSymbol(SceneObject& parent, const std::string& name) {
         const ObjectRef symbol = Child(name, parent);
-        Child("Symbol", *symbol)->AddComponent<engine::Sprite>();
+        Child("Symbol", *symbol)->AddComponent<Sprite>();
         const ObjectRef target = Child("Target", *symbol);
         Child("Face", *target)->AddComponent<UIFacebookIcon>();
-        Child("DummyIcon", *target)->AddComponent<engine::Sprite>();
+        Child("DummyIcon", *target)->AddComponent<Sprite>();
         Child("summon2x", *symbol);
         return symbol;
     }
@@ -42,7 +42,7 @@ protected:
 TEST_F(SlotPanelTargetTest, ShowsASymbolOrAFace) {
     const ObjectRef object = MakeSymbol(stand_->object(), "SymRoot0");
     const Ref<SlotSymbolTarget> symbol =
-        engine::NewObject<SlotSymbolTarget>(object, nullptr, SlotBasicParam("{}"), nullptr);
+        NewObject<SlotSymbolTarget>(object, nullptr, SlotBasicParam("{}"), nullptr);
     const struct {
         bool isFace, isDummy;
         const char* shown;
@@ -78,7 +78,7 @@ TEST_F(SlotPanelTargetTest, WaitsForTheFaceButNotForEver) {
         double seconds;
         bool hasManager = true;
     } rows[] = {{true, "10001", 3}, {true, "", 3}, {true, "nobody/", 3}, {true, "10002", 13, false}, {false, "10002", 3, false}};
-    engine::Random random(2);
+    Random random(2);
     const auto faces = SafeCreateSceneObjectAndAddComponent<FacebookIconManager>(nullptr, "Faces");
     for (const auto& row : rows) {
         if (!row.hasManager && faces) faces->object().DestroyNow();

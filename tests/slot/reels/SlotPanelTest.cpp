@@ -5,7 +5,7 @@
 namespace Kd521 {
 namespace {
 
-constexpr double FRAME = engine::Clock::FRAME_SECONDS;
+constexpr double FRAME = Clock::FRAME_SECONDS;
 
 class SlotPanelTest : public PanelGame {
 protected:
@@ -59,7 +59,7 @@ TEST_F(SlotPanelTest, ComesToRestWithASmallBounce) {
         float overRun;
         std::int32_t beyond;
     } rows[] = {{0.1F, 10}, {0.3F, 30}, {0.05F, 50}, {0.7F, 50}};
-    engine::Random random(3);
+    Random random(3);
     for (const auto& row : rows) {
         const auto panel =
             Make<SlotPanel>(MakeMachine(1, 4), [&](auto& made) { made.overRun = row.overRun; });
@@ -104,7 +104,7 @@ TEST_F(SlotPanelTest, SoundsTheStops) {
 
 TEST_F(SlotPanelTest, StopsAtOnceWhenThePlayerWants) {
     const auto panel = Make<SlotPanel>(MakeMachine(5, 3));
-    engine::Random random(4);
+    Random random(4);
     for (std::int32_t frame = 0; frame < 60; frame += 3) {
         const SlotGrid first = RandomGrid(15, random), other = RandomGrid(15, random);
         panel->StartSpin(first, false, 1, 3);
@@ -167,7 +167,7 @@ TEST_F(SlotPanelTest, BuildsUpTheReach) {
 
 TEST_F(SlotPanelTest, SpinsOnWithoutAResult) {
     const auto panel = Make<SlotPanel>(MakeMachine(3, 3));
-    engine::LogCatcher log;
+    LogCatcher log;
     panel->StartSpin(std::nullopt);
     for (double passed = 0; passed < 45; passed += FRAME) Frame();
     EXPECT_EQ(panel->state(), Panel::SPINING);
@@ -186,7 +186,7 @@ TEST_F(SlotPanelTest, SpinsOnWithoutAResult) {
 
 TEST_F(SlotPanelTest, ReportsAFaultOnceAndRestsUntilTheNextSpin) {
     const auto panel = Make<SlotPanel>(MakeMachine(3, 3));
-    engine::LogCatcher log;
+    LogCatcher log;
     panel->reachEffects.pop_back();
     for (int i = 0; i < 5; ++i) Frame();
     const auto reports =

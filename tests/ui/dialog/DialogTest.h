@@ -27,10 +27,10 @@ protected:
         Add<ResourceManager>();
         Add<ControlManager>();
         Add<BoardManager>();
-        engine::Game::current().templates().LoadScene("Scene/WindowMask");
+        Game::current().templates().LoadScene("Scene/WindowMask");
         root_ = world().Create("UI Root");
-        root_->AddComponent<engine::UIRoot>();
-        SafeCreateSceneObjectAndAddComponent<engine::UICamera>(root_, "Camera");
+        root_->AddComponent<UIRoot>();
+        SafeCreateSceneObjectAndAddComponent<UICamera>(root_, "Camera");
         Frames(2);
         // The index names them from its first reading on; tests write the rows later.
         for (const char* const path :
@@ -69,7 +69,7 @@ protected:
         Frames(12);
     }
     static std::string TextOf(const char* name) {
-        return engine::World::current().Find(name)->GetComponentInChildren<engine::Label>()->text();
+        return World::current().Find(name)->GetComponentInChildren<Label>()->text();
     }
     static bool IsOpen(const std::string& name) { return BoardManager::IsOpen(name); }
     double timeScale() { return world().clock().timeScale(); }

@@ -42,7 +42,7 @@ protected:
     static bool IsDue(const std::string& id) { return InfoWindowManager::IsValid(id); }
 
     // Goes through a queue as a player does, and gives the ids of what was shown.
-    std::vector<std::string> Show(const engine::Ref<InfoWindowManager>& queue) {
+    std::vector<std::string> Show(const Ref<InfoWindowManager>& queue) {
         std::vector<std::string> ids;
         for (int i = 0; i < 500 && !queue->isComplete(); ++i) {
             queue->Update();
@@ -92,7 +92,7 @@ TEST_F(Info, IsForSomePlayersOnly) {
     EXPECT_TRUE(IsDue("stages"));
     Work::userInfo()->SetStage(20);
     EXPECT_FALSE(IsDue("stages"));
-    PjSystem::SystemMain::SetFacebookPlay();
+    SystemMain::SetFacebookPlay();
     EXPECT_TRUE(IsDue("friends"));
 
     Work::lobby()->set_isAlreadyIntoLobby(false);
@@ -123,9 +123,9 @@ TEST_F(Info, ComesAgainWhenItsIntervalIsOver) {
     for (const auto& row : InfoDataManager::GetAllInfoParamData()) Work::lobbyInfo()->SetViewd(row.id());
     EXPECT_THAT(due(), ElementsAre("always"));
     EXPECT_TRUE(IsDue("behind"));
-    clock().SetUtcTicks(clock().utcTicks() + PjSystem::TimeUtil::NSEC_HOUR);
+    clock().SetUtcTicks(clock().utcTicks() + TimeUtil::NSEC_HOUR);
     EXPECT_THAT(due(), ElementsAre("hourly", "always"));
-    clock().SetUtcTicks(clock().utcTicks() + PjSystem::TimeUtil::NSEC_DAY);
+    clock().SetUtcTicks(clock().utcTicks() + TimeUtil::NSEC_DAY);
     EXPECT_THAT(due(), ElementsAre("hourly", "daily", "always"));
 }
 
@@ -164,17 +164,15 @@ TEST_F(Info, CanLeadOutOfTheGame) {
         queue->Update();
         EXPECT_TRUE(queue->isComplete());
     }
-    const auto& browser = dynamic_cast<engine::RecordedBrowser&>(*engine::Game::current().devices().browser);
+    const auto& browser = dynamic_cast<RecordedBrowser&>(*Game::current().devices().browser);
     EXPECT_THAT(browser.opened(), ElementsAre("https://news.example/a"));
 }
 
 TEST_F(Info, SalesAreShownOncePerTerm) {
     const std::int64_t start = 1'000'000;
-    InfoWindowScheduleManager sales(PjSystem::JsonConverter(
+    InfoWindowScheduleManager sales(JsonConverter(
         R"({"TERM_EVENT_2X_CHIPS_SALE": [[1000000, 2000000], [1500000, 3000000]], "TERM_EVENT_2X_GEMS_SALE": [[5, 6]]})"));
-    const auto at = [](std::int64_t milliseconds) {
-        return PjSystem::TimeUtil::ToDateTime100Nano(milliseconds);
-    };
+    const auto at = [](std::int64_t milliseconds) { return TimeUtil::ToDateTime100Nano(milliseconds); };
     EXPECT_FALSE(sales.IsValidChipSaleWindow(at(start - 1)));
     EXPECT_TRUE(sales.IsValidChipSaleWindow(at(start)));
     sales.ViewdChipSaleWindow(at(start));

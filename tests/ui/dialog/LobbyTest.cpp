@@ -51,9 +51,7 @@ TEST_F(Lobby, GreetsThePlayerOnce) {
     {
         TestGame run(device);
         Enter(run);
-        const auto title = [] {
-            return engine::World::current().Find("title_label")->GetComponent<engine::Label>()->text();
-        };
+        const auto title = [] { return World::current().Find("title_label")->GetComponent<Label>()->text(); };
         ASSERT_TRUE(run.Until([] { return BoardManager::IsOpen("MessageWindow"); }));
         EXPECT_EQ(title(), "Level");
         Answer(run, "MessageWindow", "btnCenter");

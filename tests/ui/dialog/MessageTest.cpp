@@ -7,9 +7,9 @@
 namespace Kd521 {
 namespace {
 
-using Message = Kd384::UIMessageWindow;
-using SimpleMessage = Kd384::UISimpleMessageWindow;
-using SimpleConfirm = Kd384::UISimpleConfirmWindow;
+using Message = UIMessageWindow;
+using SimpleMessage = UISimpleMessageWindow;
+using SimpleConfirm = UISimpleConfirmWindow;
 
 class Messages : public DialogTest {
 protected:

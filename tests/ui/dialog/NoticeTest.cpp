@@ -96,7 +96,7 @@ TEST_F(Notices, AreAnnouncedToTheScreen) {
 }
 
 TEST_F(Notices, AndOtherWindowsCanBeOpenedByAButton) {
-    const ObjectRef button = engine::Game::current().templates().Create("Windows/OpenNotice", root_.get());
+    const ObjectRef button = Game::current().templates().Create("Windows/OpenNotice", root_.get());
     Frame();
     button->GetComponent<Button>()->Release();
     EXPECT_TRUE(IsOpen("Notice"));

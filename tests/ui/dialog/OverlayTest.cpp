@@ -8,7 +8,7 @@
 namespace Kd521 {
 namespace {
 
-using Overlay = Kd384::UIWaitForOrderWindow;
+using Overlay = UIWaitForOrderWindow;
 
 class Overlays : public DialogTest {
 protected:
@@ -18,7 +18,7 @@ protected:
         return [this, text] { heard_ += text; };
     }
     bool isMaskSeen() {
-        return world().Find("WindowMask")->FindBelow("mask")->GetComponent<engine::Widget>()->alpha() > 0;
+        return world().Find("WindowMask")->FindBelow("mask")->GetComponent<Widget>()->alpha() > 0;
     }
 
     std::string heard_;
@@ -92,7 +92,7 @@ TEST_F(Overlays, StayUntilTheServerIsBack) {
 
 TEST_F(Overlays, CanBelongToOneCaller) {
     std::vector<Callback<>> closers;
-    for (int i = 0; i < 3; ++i) closers.push_back(Kd384::UIWaitForOrderAsyncWindow::CreateUI());
+    for (int i = 0; i < 3; ++i) closers.push_back(UIWaitForOrderAsyncWindow::CreateUI());
     Frames(3);
     closers[1]();
     closers[1]();
@@ -109,7 +109,7 @@ TEST_F(Overlays, CanBelongToOneCaller) {
 
 // A sign inside a window is seen while one of its calls is under way.
 TEST_F(Overlays, CanBePartOfAWindow) {
-    const ObjectRef sign = engine::Game::current().templates().Create("Windows/Connecting")->child(0);
+    const ObjectRef sign = Game::current().templates().Create("Windows/Connecting")->child(0);
     script = [](const Call&) { return "silent"; };
     Frame();
     EXPECT_FALSE(sign->active());

@@ -18,7 +18,7 @@ TEST_F(ScreenPieces, ChangesAreToldForOneFrame) {
     Frames(2);
     EXPECT_EQ(ScreenManager::screen().width, 1280);
     EXPECT_FALSE(ScreenManager::isChangedWindowMode());
-    engine::Screen::current().display().SetFullScreen(true);
+    Screen::current().display().SetFullScreen(true);
     Frame();
     EXPECT_TRUE(ScreenManager::isChangedWindowMode());
     Frame();
@@ -26,7 +26,7 @@ TEST_F(ScreenPieces, ChangesAreToldForOneFrame) {
 }
 
 TEST_F(ScreenPieces, TheSystemWindowIsAlwaysReady) {
-    using Manager = Kd384::UISystemWindowManager;
+    using Manager = UISystemWindowManager;
     const ObjectRef cover = world().Create("TransitionFade Canvas");
     Add<Manager>();
     EXPECT_FALSE(world().Find("SystemWindow"));
@@ -38,7 +38,7 @@ TEST_F(ScreenPieces, TheSystemWindowIsAlwaysReady) {
     EXPECT_FALSE(world().Find("SystemWindow"));
     EXPECT_TRUE(cover->active());
 
-    Kd384::UIEndSupportWindow::CreateUI();
+    UIEndSupportWindow::CreateUI();
     EXPECT_TRUE(UIErrorWindow::IsOpen());
 }
 
@@ -46,12 +46,12 @@ TEST_F(ScreenPieces, AGuideOutlivesAWindowOverIt) {
     Preload({"GuideWindow", "SimpleMessageWindow"});
     const ObjectRef stage = world().Create("stage", root_.get());
     const auto button = stage->AddComponent<Button>();
-    stage->AddComponent<engine::BoxCollider>();
+    stage->AddComponent<BoxCollider>();
     Frames(2);
     ControlManager::instance()->AddButton(button);
     ASSERT_TRUE(UIGuideWindow::CreateUI({.emphasisObj = stage, .useBtn = true}));
     Frames(12);
-    Kd384::UISimpleMessageWindow::CreateUI({.text = "Hello"});
+    UISimpleMessageWindow::CreateUI({.text = "Hello"});
     Frames(12);
     EXPECT_TRUE(button->IsProhibited());
     Press("button");

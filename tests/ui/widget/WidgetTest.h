@@ -18,8 +18,8 @@ class WidgetTest : public testing::Test {
 protected:
     WidgetTest() {
         root_ = world_.Create("UI Root");
-        root_->AddComponent<engine::UIRoot>();
-        SafeCreateSceneObjectAndAddComponent<engine::UICamera>(root_, "Camera");
+        root_->AddComponent<UIRoot>();
+        SafeCreateSceneObjectAndAddComponent<UICamera>(root_, "Camera");
     }
 
     void Write(const std::string& file, const std::string& text) const {
@@ -34,23 +34,23 @@ protected:
         return game_.templates().Create(name, root_.get());
     }
     template <class T>
-    engine::Ref<T> MakeWith(const std::string& text) {
+    Ref<T> MakeWith(const std::string& text) {
         return Make(text)->GetComponentInChildren<T>(true);
     }
 
-    void Frame(double seconds = engine::Clock::FRAME_SECONDS) {
+    void Frame(double seconds = Clock::FRAME_SECONDS) {
         clock_.SetFrameSeconds(seconds);
         game_.RunFrame();
     }
-    void Frames(std::int32_t count, double seconds = engine::Clock::FRAME_SECONDS) {
+    void Frames(std::int32_t count, double seconds = Clock::FRAME_SECONDS) {
         while (count-- > 0) Frame(seconds);
     }
 
     // Points count from the middle of the screen, y upwards.
-    static engine::Vec2 OnCanvas(engine::Vec2 point) { return {640 + point.x, 480 - point.y}; }
-    void Drag(engine::Vec2 from, engine::Vec2 to) {
-        using enum engine::PlatformEvent::Kind;
-        engine::PointerInput& input = game_.screen().input();
+    static Vec2 OnCanvas(Vec2 point) { return {640 + point.x, 480 - point.y}; }
+    void Drag(Vec2 from, Vec2 to) {
+        using enum PlatformEvent::Kind;
+        PointerInput& input = game_.screen().input();
         input.Handle({.kind = PointerDown, .pointer = 0, .position = OnCanvas(from)});
         input.Handle({.kind = PointerMove, .pointer = 0, .position = OnCanvas(to)});
         input.Handle({.kind = PointerUp, .pointer = 0, .position = OnCanvas(to)});
@@ -58,22 +58,21 @@ protected:
     void Tap(const ObjectRef& object) {
         const auto reach = game_.screen().input().FindReach(*object);
         ASSERT_TRUE(reach.point) << reach.obstacle;
-        const engine::Vec2 point{reach.point->x - 640, 480 - reach.point->y};
+        const Vec2 point{reach.point->x - 640, 480 - reach.point->y};
         Drag(point, point);
     }
 
     static std::string TextOf(const ObjectRef& object) {
-        return object->GetComponentInChildren<engine::Label>(true)->text();
+        return object->GetComponentInChildren<Label>(true)->text();
     }
 
-    engine::TemporaryFolder folder_;
-    engine::Game game_{
-        engine::MakeHeadlessDevices(
-            {.assets = folder_.path(), .seed = 1, .utcTicks = engine::Clock::UNIX_EPOCH_TICKS}),
-        engine::ScriptedDisplay(), std::vector<std::filesystem::path>{folder_.path(), SOURCE_ROOT "/assets"},
-        engine::Game::Face::Headless};
-    engine::World& world_ = game_.world();
-    engine::ManualClock& clock_ = dynamic_cast<engine::ManualClock&>(world_.clock());
+    TemporaryFolder folder_;
+    Game game_{
+        MakeHeadlessDevices({.assets = folder_.path(), .seed = 1, .utcTicks = Clock::UNIX_EPOCH_TICKS}),
+        ScriptedDisplay(), std::vector<std::filesystem::path>{folder_.path(), SOURCE_ROOT "/assets"},
+        Game::Face::Headless};
+    World& world_ = game_.world();
+    ManualClock& clock_ = dynamic_cast<ManualClock&>(world_.clock());
     ObjectRef root_;
 
 private:

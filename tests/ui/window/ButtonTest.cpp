@@ -119,7 +119,7 @@ TEST_F(Buttons, ComeFromTheCommonTemplates) {
     EXPECT_FALSE(ButtonCreator::CreateButton(root_, "Go", {}, ButtonShapeType::ID::NULL_));
     const ObjectRef go =
         ButtonCreator::CreateButton(root_, "Go", [&] { ++heard; }, ButtonShapeType::ID::GREEN);
-    EXPECT_EQ(go->GetComponentInChildren<engine::Label>()->text(), "Go");
+    EXPECT_EQ(go->GetComponentInChildren<Label>()->text(), "Go");
     go->GetComponent<Button>()->Release();
     EXPECT_EQ(heard, 1);
 }

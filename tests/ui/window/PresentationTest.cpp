@@ -46,11 +46,11 @@ TEST_F(Presentations, AreBuiltFromStandardParts) {
     const ObjectRef window = board->GeneralWindow00_Part(
         {1, 2, 0}, {5, 6, 0}, 50, 900, BoardBase::GENERAL_WINDOW_DIRCTION::UP_LEFT, "Hello");
     ASSERT_TRUE(window);
-    const auto sprite = window->GetComponentInChildren<engine::Sprite>();
+    const auto sprite = window->GetComponentInChildren<Sprite>();
     EXPECT_EQ(sprite->size(), Vec2(200, 900));
     EXPECT_EQ(sprite->object().rotation(), 90);
     EXPECT_TRUE(sprite->flipY());
-    EXPECT_EQ(window->GetComponentInChildren<engine::Label>()->text(), "Hello");
+    EXPECT_EQ(window->GetComponentInChildren<Label>()->text(), "Hello");
     EXPECT_FALSE(board->GeneralWindow00_Part({}, {}, 50, 50, {}, "Again"));
 
     int clicks = 0;

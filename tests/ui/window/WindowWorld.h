@@ -64,14 +64,14 @@ protected:
 
     // Half a tap, which arrives with the next frame.
     static void Touch(bool isDown, Vec2 place) {
-        using enum engine::PlatformEvent::Kind;
-        engine::Game::current().screen().display().Push(
+        using enum PlatformEvent::Kind;
+        Game::current().screen().display().Push(
             {.kind = isDown ? PointerDown : PointerUp, .pointer = 0, .position = place});
     }
 
     static ObjectRef Board(const std::string& name) { return BoardManager::GetMessageParam(name)->obj; }
-    static engine::Panel& PanelOf(const ObjectRef& object) { return *object->GetComponent<engine::Panel>(); }
-    engine::Panel& mask() { return PanelOf(world().Find("WindowMask")); }
+    static Panel& PanelOf(const ObjectRef& object) { return *object->GetComponent<Panel>(); }
+    Panel& mask() { return PanelOf(world().Find("WindowMask")); }
     double timeScale() { return world().clock().timeScale(); }
 
     ObjectRef root_;

@@ -16,8 +16,6 @@ public:
 
 private:
     SlotButtonState::ID spinBtuttonState_ = SlotButtonState::ID::NORMAL;
-
-    TEMPLATE_FIELDS(ButtonSlot)
 };
 
 }  // namespace Kd521

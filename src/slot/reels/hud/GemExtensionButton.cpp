@@ -6,7 +6,7 @@
 #include "data/store/WorkGem.h"
 #include "store/UIChipStoreWindow.h"
 #include "store/UIGemConfirmWindow.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd521 {

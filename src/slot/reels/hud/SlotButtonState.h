@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-class SlotButtonState : public PjSystem::EnumHolder<SlotButtonState> {
+class SlotButtonState : public EnumHolder<SlotButtonState> {
 public:
     MEMBER_ENUM(ID, NULL_, NORMAL, PRESSED, DONT_PUSH)  // to start, to stop what is running, nothing
 };

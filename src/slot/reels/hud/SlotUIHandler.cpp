@@ -13,7 +13,7 @@ namespace {
 
 // Of what fills its own place beside the reels, and is not there on every machine.
 template <class T>
-void FindBelow(const SlotUIHandler& controls, engine::Ref<T>& part) {
+void FindBelow(const SlotUIHandler& controls, Ref<T>& part) {
     if (!part) part = controls.GetComponentInChildren<T>(true);
 }
 

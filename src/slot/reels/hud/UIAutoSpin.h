@@ -18,8 +18,6 @@ protected:
 
 private:
     void SetTriggerSound();
-
-    TEMPLATE_FIELDS(UIAutoSpin)
 };
 
 }  // namespace Kd521

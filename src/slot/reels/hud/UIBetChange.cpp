@@ -12,7 +12,7 @@
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkChip.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd521 {

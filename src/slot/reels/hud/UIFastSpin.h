@@ -15,9 +15,6 @@ protected:
     std::string idCanNotUse() const override { return "MSG_ID_GAME_BTN_SLOW"; }
     void OnStart() override;
     void SetCallback() override { button()->SetDeleTriggerEvent({this, &UIFastSpin::FastSpin}); }
-
-private:
-    TEMPLATE_FIELDS(UIFastSpin)
 };
 
 }  // namespace Kd521

@@ -24,8 +24,6 @@ private:
     void OnKey();
     bool CanTap();
     void SetTriggerSound();
-
-    TEMPLATE_FIELDS(UISpin)
 };
 
 }  // namespace Kd521

@@ -40,8 +40,6 @@ private:
     Ref<ButtonSlot> button_;
     Ref<MsgSetterForUILabel> msgSetter_;
     Ref<BoxCollider> boxCollider_;
-
-    TEMPLATE_FIELDS(UISpinBase)
 };
 
 }  // namespace Kd521

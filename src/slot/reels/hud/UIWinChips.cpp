@@ -1,7 +1,7 @@
 #include "slot/reels/hud/UIWinChips.h"
 
 #include "engine/FieldReader.h"
-#include "ui/widget/AnimatorExtension.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 

@@ -1,7 +1,7 @@
 // Shows what a spin has won, or all free spins together.
 #pragma once
 
-#include "ui/widget/Number.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/UISlotButtonBase.h"
 
 namespace Kd521 {
@@ -26,8 +26,6 @@ private:
     std::int64_t curWinChipNum_ = 0;
     std::int64_t preWinChipNum_ = 0;
     Ref<Number> number_;
-
-    TEMPLATE_FIELDS(UIWinChips)
 };
 
 }  // namespace Kd521

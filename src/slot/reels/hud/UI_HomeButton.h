@@ -5,7 +5,7 @@
 
 #include "mission/SlotMissionHandler.h"
 #include "mission/UIHowToPlayWindow.h"
-#include "ui/widget/BehindMenuButton.h"
+#include "ui/widget/buttons/BehindMenuButton.h"
 
 namespace Kd521 {
 
@@ -20,17 +20,12 @@ protected:
 
 private:
     std::optional<SlotMissionHandler> slotMissionHandler_;
-
-    TEMPLATE_FIELDS(UI_HomeButton)
 };
 
 // Explains the machine.
 class UI_HelpButton : public BehindMenuButton {
 protected:
     void OnClickButton() override { UIHowToPlayWindow::CreateUIFromConfig({}); }
-
-private:
-    TEMPLATE_FIELDS(UI_HelpButton)
 };
 
 }  // namespace Kd521

@@ -16,9 +16,6 @@ protected:
     static void End(const std::string& board);
 
     void SECall() override {}
-
-private:
-    TEMPLATE_FIELDS(InfoControl)
 };
 
 // The same for notices.

@@ -20,7 +20,7 @@
 
 namespace Kd521 {
 
-class InfoWindowBase : public engine::Object {
+class InfoWindowBase : public Object {
 public:
     MEMBER_ENUM(STEP, INIT, RUN, FINISH)
 
@@ -41,7 +41,7 @@ protected:
     void FinishAfter(const std::string& boardName);
 
 private:
-    PjSystem::Step<STEP> step_;
+    Step<STEP> step_;
     InfoParamData infoData_;
 };
 
@@ -49,7 +49,7 @@ private:
 struct InfoWindowKind {
     InfoWindowType::ID type;
     bool (*isValid)(const InfoParamData& row);
-    engine::Ref<InfoWindowBase> (*create)(const InfoParamData& row);
+    Ref<InfoWindowBase> (*create)(const InfoParamData& row);
 };
 const InfoWindowKind* FindInfoWindowKind(InfoWindowType::ID type);  // none for a type without a window
 

@@ -14,14 +14,12 @@
 
 namespace Kd521 {
 
-using engine::Ref;
-
 namespace {
 
 // ---- Whether a row is due
 
 bool IsForPlayer(UpdateInfoCondType::ID condition) {
-    if (condition == UpdateInfoCondType::ID::FACEBOOK) return PjSystem::SystemMain::IsFacebookAccountPlay();
+    if (condition == UpdateInfoCondType::ID::FACEBOOK) return SystemMain::IsFacebookAccountPlay();
     return condition != UpdateInfoCondType::ID::WEBGL;
 }
 
@@ -65,7 +63,7 @@ Ref<InfoWindowManager> InfoWindowManager::Create(bool isTutorNow) {
 
     const bool isDailyTime = Work::system()->isDailyFirstLogin() &&
                              GameDataManager::GetParam(GameParamType::ID::INFO_DISP_MAX) > 0;
-    const Ref<InfoWindowManager> queue = engine::NewObject<InfoWindowManager>();
+    const Ref<InfoWindowManager> queue = NewObject<InfoWindowManager>();
     for (const auto& row : rows) {
         if (row.isAlwaysDisp() || isDailyTime) queue->SafeAdd(row, false);
     }
@@ -76,7 +74,7 @@ Ref<InfoWindowManager> InfoWindowManager::Create(bool isTutorNow) {
 }
 
 Ref<InfoWindowManager> InfoWindowManager::Create(const std::vector<std::string>& infoIDs) {
-    const Ref<InfoWindowManager> queue = engine::NewObject<InfoWindowManager>();
+    const Ref<InfoWindowManager> queue = NewObject<InfoWindowManager>();
     for (const std::string& id : infoIDs) {
         if (const auto row = InfoDataManager::GetValidInfoData(id)) queue->SafeAdd(row, false);
     }
@@ -85,7 +83,7 @@ Ref<InfoWindowManager> InfoWindowManager::Create(const std::vector<std::string>&
 }
 
 Ref<InfoWindowManager> InfoWindowManager::Open(const InfoParamData& row, bool isForced) {
-    const Ref<InfoWindowManager> queue = engine::NewObject<InfoWindowManager>();
+    const Ref<InfoWindowManager> queue = NewObject<InfoWindowManager>();
     queue->SafeAdd(row, isForced);
     return queue;
 }

@@ -8,21 +8,19 @@
 
 namespace Kd521 {
 
-class InfoWindowManager : public engine::Object {
+class InfoWindowManager : public Object {
 public:
     // While the player is led by the hand there are only those for such players.
-    static engine::Ref<InfoWindowManager> Create(bool isTutorNow = false);
+    static Ref<InfoWindowManager> Create(bool isTutorNow = false);
     // Those of these rows that are due, in this order.
-    static engine::Ref<InfoWindowManager> Create(const std::vector<std::string>& infoIDs);
+    static Ref<InfoWindowManager> Create(const std::vector<std::string>& infoIDs);
     // A single one, which is shown at any rate if it is forced. The screen around it is not held.
-    static engine::Ref<InfoWindowManager> Open(const InfoParamData& row, bool isForced);
+    static Ref<InfoWindowManager> Open(const InfoParamData& row, bool isForced);
 
     void Update();
     bool isComplete() const { return nowIndex_ >= infoWindows_.size(); }
-    engine::Ref<InfoWindowBase> nowInfoWindow() const {
-        return isComplete() ? nullptr : infoWindows_[nowIndex_];
-    }
-    void SetCallback(engine::Callback<> callback) {
+    Ref<InfoWindowBase> nowInfoWindow() const { return isComplete() ? nullptr : infoWindows_[nowIndex_]; }
+    void SetCallback(Callback<> callback) {
         onComplete_.AddOnce(std::move(callback));
     }  // not for an empty queue
 
@@ -37,8 +35,8 @@ private:
     bool SafeAdd(const InfoParamData& row, bool isForced);
 
     std::size_t nowIndex_ = 0;
-    std::vector<engine::Ref<InfoWindowBase>> infoWindows_;
-    engine::CallbackList<> onComplete_;
+    std::vector<Ref<InfoWindowBase>> infoWindows_;
+    CallbackList<> onComplete_;
 };
 
 }  // namespace Kd521

@@ -21,13 +21,13 @@ namespace Kd521 {
 class NoticeSequence;
 
 // A notice opens its window and says when that has closed.
-class NoticeGameParam : public engine::Object {
+class NoticeGameParam : public Object {
 public:
     virtual void CreateNoticeWindow() {}  // runs `onNoticeWindowClose` in the end
     virtual bool IsAlreadyCreatedTargetWindow() const { return false; }  // then it waits
     virtual void Update() {}  // each frame while its window is open
 
-    void AddCloseCallback(engine::Callback<> callback) { onNoticeWindowClose.AddOnce(std::move(callback)); }
+    void AddCloseCallback(Callback<> callback) { onNoticeWindowClose.AddOnce(std::move(callback)); }
 
     // What the window is to show, by name; a second value of one name takes the place of the first.
     void AddParam(const std::string& name, std::any value) { dicParam_[name] = std::move(value); }
@@ -37,22 +37,22 @@ public:
     }
 
 protected:
-    engine::CallbackList<> onNoticeWindowClose;
+    CallbackList<> onNoticeWindowClose;
 
 private:
-    PjSystem::Dictionary<std::string, std::any> dicParam_;
+    Dictionary<std::string, std::any> dicParam_;
 };
 
-class NoticeGameManager : public PjSystem::SingletonSceneObject<NoticeGameManager> {
+class NoticeGameManager : public SingletonSceneObject<NoticeGameManager> {
 public:
     // NONE stands for all of them. Behind the notices of DEFAULT the screen is dark.
     MEMBER_ENUM(SEQUENCE_ID, NONE, DEFAULT, SEQ_1, SEQ_2, SEQ_3)
 
-    static void AddNotice(const engine::Ref<NoticeGameParam>& notice, SEQUENCE_ID id = SEQUENCE_ID::DEFAULT);
+    static void AddNotice(const Ref<NoticeGameParam>& notice, SEQUENCE_ID id = SEQUENCE_ID::DEFAULT);
 
     // --- for the screen that shows them; each scene starts anew, and the notices stay ---
-    static void Setup(const engine::Callback<>& callback, SEQUENCE_ID id = SEQUENCE_ID::DEFAULT);
-    static void SetEndCallback(const engine::Callback<>& callback, SEQUENCE_ID id = SEQUENCE_ID::DEFAULT);
+    static void Setup(const Callback<>& callback, SEQUENCE_ID id = SEQUENCE_ID::DEFAULT);
+    static void SetEndCallback(const Callback<>& callback, SEQUENCE_ID id = SEQUENCE_ID::DEFAULT);
     static void NoticeExec(SEQUENCE_ID id = SEQUENCE_ID::DEFAULT);
     static bool IsUpdateNow(SEQUENCE_ID id = SEQUENCE_ID::DEFAULT);  // there is one that nobody has heard of
     static void Init();
@@ -67,7 +67,7 @@ private:
     static void ForEach(SEQUENCE_ID id, const std::function<void(NoticeSequence&)>& action);
     NoticeSequence& Get(SEQUENCE_ID id);
 
-    PjSystem::Dictionary<SEQUENCE_ID, engine::Ref<NoticeSequence>> dicNoticeSequence_;
+    Dictionary<SEQUENCE_ID, Ref<NoticeSequence>> dicNoticeSequence_;
 };
 
 }  // namespace Kd521

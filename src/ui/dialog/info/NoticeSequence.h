@@ -6,16 +6,15 @@
 
 namespace Kd521 {
 
-class NoticeSequence : public engine::Object {
+class NoticeSequence : public Object {
 public:
     // Its routine runs on the owner. One that is controlled keeps the screen dark meanwhile.
-    NoticeSequence(engine::Component& owner, bool isControlled)
-        : owner_(&owner), isControlled_(isControlled) {}
+    NoticeSequence(Component& owner, bool isControlled) : owner_(&owner), isControlled_(isControlled) {}
 
     void Init();  // forgets everything but the notices
-    void AddNotice(const engine::Ref<NoticeGameParam>& notice);
-    void Setup(const engine::Callback<>& callback);
-    void SetEndCallback(const engine::Callback<>& callback) { onControlEnd_.Add(callback); }
+    void AddNotice(const Ref<NoticeGameParam>& notice);
+    void Setup(const Callback<>& callback);
+    void SetEndCallback(const Callback<>& callback) { onControlEnd_.Add(callback); }
     void NoticeExec();
     void Update();
 
@@ -25,17 +24,17 @@ public:
 private:
     enum class STEP { IDLE, NEWS, TOLD };
 
-    engine::Routine Notice();
+    Routine Notice();
     void Tell();
 
-    engine::Ref<engine::Component> owner_;
+    Ref<Component> owner_;
     bool isControlled_;
     bool isEnabled_ = true;
     STEP step_ = STEP::IDLE;
-    std::vector<engine::Ref<NoticeGameParam>> noticeList_;
-    engine::Callback<> callback_;
-    engine::CallbackList<> onControlEnd_;
-    engine::RoutineHandle coroNotice_;
+    std::vector<Ref<NoticeGameParam>> noticeList_;
+    Callback<> callback_;
+    CallbackList<> onControlEnd_;
+    RoutineHandle coroNotice_;
 };
 
 }  // namespace Kd521

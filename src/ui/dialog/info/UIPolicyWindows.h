@@ -2,7 +2,7 @@
 #pragma once
 
 #include "ui/dialog/info/UIUpdateInfoWindow.h"
-#include "ui/widget/UICommonButton.h"
+#include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
 
@@ -14,32 +14,21 @@ protected:
 
 private:
     Task<void> AgreeAsync();
-
-    TEMPLATE_FIELDS(UIPrivacyPolicyWindow)
 };
 
 class UITermsOfServiceWindow : public UIPrivacyPolicyWindow {
 protected:
     const char* type() const override { return "TermsOfService"; }
-
-private:
-    TEMPLATE_FIELDS(UITermsOfServiceWindow)
 };
 
 class UIPrivacyPolicyButton : public UICommonButton {
 protected:
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UIPrivacyPolicyButton)
 };
 
 class UITermsOfServiceButton : public UICommonButton {
 protected:
     void OnClickButton() override;
-
-private:
-    TEMPLATE_FIELDS(UITermsOfServiceButton)
 };
 
 }  // namespace Kd521

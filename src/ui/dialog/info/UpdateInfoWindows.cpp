@@ -6,12 +6,11 @@
 
 namespace Kd521 {
 
-void UpdateInfoDataManager::CreateUpdateInfoWindows(engine::Callback<> onEnd) {
+void UpdateInfoDataManager::CreateUpdateInfoWindows(Callback<> onEnd) {
     ShowAsync(GetInfoListShouldBeDisplay(), std::move(onEnd));
 }
 
-engine::Task<void> UpdateInfoDataManager::ShowAsync(std::vector<UpdateInfoParam> rows,
-                                                    engine::Callback<> onEnd) {
+Task<void> UpdateInfoDataManager::ShowAsync(std::vector<UpdateInfoParam> rows, Callback<> onEnd) {
     for (const UpdateInfoParam& row : rows) {
         if (row.id() == MAINTENANCE_INFO_ID && !co_await IsMaintenanceAnnounced()) continue;
         const auto window = UIUpdateInfoWindow::CreateUI(row);
@@ -22,10 +21,10 @@ engine::Task<void> UpdateInfoDataManager::ShowAsync(std::vector<UpdateInfoParam>
     onEnd();
 }
 
-engine::Task<bool> UpdateInfoDataManager::IsMaintenanceAnnounced() {
+Task<bool> UpdateInfoDataManager::IsMaintenanceAnnounced() {
     const auto isAnswered = std::make_shared<bool>(false);
     Work::term()->UpdateMaintenanceTerm([isAnswered] { *isAnswered = true; });
-    co_await engine::Until([isAnswered] { return *isAnswered; });
+    co_await Until([isAnswered] { return *isAnswered; });
     co_return Work::term() && !Work::term()->sersverMaintenanceTerm().isEmpty();
 }
 

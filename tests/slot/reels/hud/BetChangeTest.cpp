@@ -7,7 +7,7 @@ using Bet = UIBetChange;
 
 class BetChange : public HudTest {
 protected:
-    engine::Ref<Bet> Show() {
+    Ref<Bet> Show() {
         ShowControls();
         return Part<Bet>("bet");
     }

@@ -23,16 +23,16 @@ protected:
             {"extensionCount": 3, "requireGem": 6}, {"extensionCount": 9, "requireGem": 9},
             {"extensionCount": 12, "requireGem": 12}])");
 
-        Add<PjSystem::GlobalTimer>();
-        Add<PjSystem::FileListManager>();
-        Add<PjSystem::ResourceManager>();
+        Add<GlobalTimer>();
+        Add<FileListManager>();
+        Add<ResourceManager>();
         Add<BoardManager>();
         game_.templates().LoadScene("Scene/WindowMask");
         SafeAddChild(root_, world_.Create("Board"));
         for (const char* const name : {UIGemConfirmWindow::WINDOW_NAME, "LackOfGems"}) {
             const std::string window = BoardManager::GetLoadPath(name, true);
-            PjSystem::ResourceManager::Load(window);
-            for (int i = 0; i < 9 && !PjSystem::ResourceManager::IsExist(window); ++i) Frame();
+            ResourceManager::Load(window);
+            for (int i = 0; i < 9 && !ResourceManager::IsExist(window); ++i) Frame();
         }
     }
 

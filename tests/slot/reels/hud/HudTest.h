@@ -38,7 +38,7 @@ public:
 class HudTexts : public MsgText {
 public:
     HudTexts() {
-        PjSystem::JsonList<MsgData> rows;
+        JsonList<MsgData> rows;
         for (const char* const id : {"BTN_SPIN", "BTN_STOP", "BTN_AUTO", "BTN_FAST", "BTN_SLOW", "MAX_BET",
                                      "FREE_MAX_BET", "GEM_MODAL_WINDOW", "LACK_OF_GEMS"}) {
             MsgData row;
@@ -56,8 +56,7 @@ public:
 class HudTest : public WidgetTest {
 protected:
     HudTest() {
-        PjSystem::FileManager::Configure(
-            {.persistent = folder_.path(), .data = folder_.path(), .password = "hud"});
+        FileManager::Configure({.persistent = folder_.path(), .data = folder_.path(), .password = "hud"});
         LocalDataManager::Use(storage_, "0123456789abcdefghij");
         Work::Create();
         Work::chip()->SetChip(1500, 0);
@@ -78,7 +77,7 @@ protected:
     ~HudTest() override { Work::Destroy(); }
 
     template <class T>
-    engine::Ref<T> Add() {
+    Ref<T> Add() {
         return SafeCreateSceneObjectAndAddComponent<T>(nullptr, "Manager");
     }
     template <class T>
@@ -108,7 +107,7 @@ protected:
     }
 
     template <class T>
-    engine::Ref<T> Part(const std::string& name) {
+    Ref<T> Part(const std::string& name) {
         return SafeGetComponentInChildren<T>(&hud_->object(), name);
     }
     ObjectRef Find(const std::string& name) { return hud_->object().FindBelow(name); }
@@ -118,10 +117,10 @@ protected:
     }
     std::vector<std::string> Orders() { return std::exchange(controller_->orders, {}); }
 
-    engine::MemoryStorage storage_;
+    MemoryStorage storage_;
     HudTexts texts_;
-    engine::Ref<HudController> controller_;
-    engine::Ref<SlotUIHandler> hud_;
+    Ref<HudController> controller_;
+    Ref<SlotUIHandler> hud_;
 };
 
 }  // namespace Kd521

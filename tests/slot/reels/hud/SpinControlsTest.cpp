@@ -11,8 +11,8 @@ class SpinControls : public HudTest {
 protected:
     SpinControls() { ShowControls(); }
 
-    engine::Ref<UISpin> spin() { return Part<UISpin>("spin"); }
-    engine::Ref<UIAutoSpin> autoSpin() { return Part<UIAutoSpin>("auto"); }
+    Ref<UISpin> spin() { return Part<UISpin>("spin"); }
+    Ref<UIAutoSpin> autoSpin() { return Part<UIAutoSpin>("auto"); }
     std::string SpriteOf(const std::string& name) { return Part<ButtonSlot>(name)->uiSprite()->sprite(); }
 };
 
@@ -34,7 +34,7 @@ TEST_F(SpinControls, StartAndStopASpin) {
 
 TEST_F(SpinControls, ObeyTheSpaceKeyLikeATap) {
     const auto press = [&] {
-        using enum engine::PlatformEvent::Kind;
+        using enum PlatformEvent::Kind;
         game_.screen().display().Push({.kind = KeyDown, .text = "Space"});
         Frame();
         game_.screen().display().Push({.kind = KeyUp, .text = "Space"});
@@ -100,7 +100,7 @@ TEST_F(SpinControls, FindThoseOfBattles) {
 }
 
 TEST_F(SpinControls, CountWins) {
-    const auto animator = Find("amount")->GetComponent<engine::Animator>();
+    const auto animator = Find("amount")->GetComponent<Animator>();
     const auto shown = [&] { return TextOf(Find("l_UiWin_numeber")); };
     const auto show = [&](std::int64_t chips, std::int32_t level, bool isFreeSpin) {
         hud_->SetWinChip(chips, level, isFreeSpin);

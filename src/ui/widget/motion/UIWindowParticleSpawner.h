@@ -1,0 +1,33 @@
+// Puts particle effects into the window on whose panel it stands, behind or in front of the window's widgets.
+#pragma once
+
+#include "ui/widget/motion/ParticleEffectManager.h"
+
+namespace Kd521 {
+
+struct SceneObjectVsParticleTypePair {
+    Ref<SceneObject> ParentObject;
+    ParticleType ParticleEffectType = ParticleType::TwinkleBottomUp;
+    bool IsForeground = false;
+    Vec3 LocalPosition{0};
+
+    friend void VisitObjects(SceneObjectVsParticleTypePair& pair, const ObjectVisitor& visitor) {
+        VisitObjects(pair.ParentObject, visitor);
+    }
+    TEMPLATE_FIELDS(SceneObjectVsParticleTypePair, ParentObject, ParticleEffectType, IsForeground,
+                    LocalPosition)
+};
+
+class UIWindowParticleSpawner : public SceneObjectBase {
+protected:
+    void OnStart() override;
+
+private:
+    void CreateEffects(std::int32_t order) const;
+
+    Traced<std::vector<SceneObjectVsParticleTypePair>> PairList;
+
+    TEMPLATE_FIELDS(UIWindowParticleSpawner, PairList)
+};
+
+}  // namespace Kd521
