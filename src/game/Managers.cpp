@@ -27,7 +27,7 @@
 namespace PjSystem {
 
 void SystemMain::CreateManagers() {
-    CreateManagers<SystemNetManager, GameConnectionManager, AsyncNetworkManager, GlobalTimer, FileListManager,
+    PjSystem::CreateManagers<SystemNetManager, GameConnectionManager, AsyncNetworkManager, GlobalTimer, FileListManager,
                              ResourceManager, SceneTransitionManager, NoticeGameManager, FacebookIconManager>(&object());
 }
 
