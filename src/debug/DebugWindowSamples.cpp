@@ -176,7 +176,10 @@ void WindowSamples::OpenLevelUp() {
 
 void WindowSamples::OpenVipLoginBonus() {
     const auto& account = Work::account();
-    if (account->loginBonus()) return UIVipLoginBonusWindow::CreateUI();
+    if (account->loginBonus()) {
+        UIVipLoginBonusWindow::CreateUI();
+        return;
+    }
     constexpr int CHIPS = 10'000;
     const auto share = static_cast<int>(VIPDataManager::GetRankParam(Work::expVip()->level()).loginBonus());
     account->SetLoginBonus(LoginBonusDataParam(fmt::format(

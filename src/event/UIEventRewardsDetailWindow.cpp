@@ -10,7 +10,7 @@
 #include "engine/FieldReader.h"
 #include "reward/UICardDetailWindowButton.h"
 #include "reward/UIExchangePrizeListContent.h"
-#include "ui/dialog/BoardLoader.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd521 {
@@ -38,9 +38,8 @@ Task<void> UIEventRewardsDetailWindow::CreateUI(Callback<> onClose) {
 }
 
 Task<void> UIEventRewardsDetailWindow::CreateUI(Callback<> onClose, std::string eventID) {
-    co_await Kd384::LoadBoardAsync(WINDOW_NAME);
     const auto window =
-        UICommonWindow::CreateUI<UIEventRewardsDetailWindow>(WINDOW_NAME, {.nestingPanelNo = 50}, onClose);
+        co_await OpenAsync<UIEventRewardsDetailWindow>(WINDOW_NAME, {.nestingPanelNo = 50}, onClose);
     if (!window) co_return;
     window->eventID_ = eventID;
     window->CreateItemCollectRewardsListSimple();

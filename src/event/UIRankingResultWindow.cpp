@@ -12,7 +12,7 @@
 #include "engine/FieldReader.h"
 #include "engine/ui/Grid.h"
 #include "social/UIFacebookIcon.h"
-#include "ui/dialog/BoardLoader.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/widget/AnimatorExtension.h"
 #include "ui/widget/Number.h"
@@ -60,8 +60,7 @@ void Show(const ObjectRef& parent, const std::string& name, bool isShown) {
 // ---- The scene
 
 Task<void> UIRankingResultWindowEx::CreateUI(Callback<> callback) {
-    co_await Kd384::LoadBoardAsync(WINDOW_NAME);
-    const auto window = UICommonWindow::CreateUI<UIRankingResultWindowEx>(WINDOW_NAME, {.nestingPanelNo = 0});
+    const auto window = co_await OpenAsync<UIRankingResultWindowEx>(WINDOW_NAME, {.nestingPanelNo = 0});
     if (!window) co_return callback();
     window->animator_ = GetAnimator(&window->object());
     const auto end = window->animator_ ? window->animator_->Behaviour<Kd384varn::DeleNotify1>() : nullptr;
@@ -209,8 +208,9 @@ void UIRankingResultWindowBase::SetScrollViewPosToPlayerPos() {
 // ---- The reward
 
 Task<void> UIRankingResultWindow::CreateUI(Callback<> callback) {
-    co_await Kd384::LoadBoardAsync(WINDOW_NAME);
-    if (!UICommonWindow::CreateUI<UIRankingResultWindow>(WINDOW_NAME, {.nestingPanelNo = 10200}, callback)) ReleaseReward();
+    const auto window =
+        co_await OpenAsync<UIRankingResultWindow>(WINDOW_NAME, {.nestingPanelNo = 10200}, callback);
+    if (!window) ReleaseReward();
 }
 
 void UIRankingResultWindow::OnRemove() {

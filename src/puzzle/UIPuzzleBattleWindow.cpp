@@ -14,11 +14,11 @@
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
-#include "puzzle/PuzzleWindows.h"
 #include "puzzle/UIPieceStolenHisoryView.h"
 #include "puzzle/UIPuzzleComplete.h"
 #include "puzzle/UIPuzzleRevengeWindow.h"
 #include "puzzle/UIPuzzleTargetProfile.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/dialog/UISimpleConfirmWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 
@@ -42,17 +42,16 @@ void AfterWaiting(const engine::Callback<>& goOn) {
 
 }  // namespace
 
-void UIPuzzleBattleWindow::CreateUI(const SlotPuzzleDataParam& puzzleParam,
-                                    const PuzzleBattleTargetUserParam& targetUserParam,
-                                    const engine::Callback<>& onClose) {
-    if (IsNullOrEmpty(puzzleParam) || IsNullOrEmpty(targetUserParam)) return onClose();
-    const auto onOpen = [=](UIPuzzleBattleWindow& window) {
-        window.onClose.AddOnce(onClose);
-        window.puzzleParam_ = puzzleParam;
-        window.playerProgress_ = Work::puzzleProgress()->GetCurrentProgress();
-        window.targetUserParam_ = targetUserParam;
-    };
-    PuzzleWindows::Open<UIPuzzleBattleWindow>(WINDOW_NAME, PuzzleWindows::PANELS, onOpen, onClose);
+Task<void> UIPuzzleBattleWindow::CreateUI(SlotPuzzleDataParam puzzleParam,
+                                          PuzzleBattleTargetUserParam targetUserParam,
+                                          engine::Callback<> onClose) {
+    if (IsNullOrEmpty(puzzleParam) || IsNullOrEmpty(targetUserParam)) co_return onClose();
+    const auto window =
+        co_await OpenAsync<UIPuzzleBattleWindow>(WINDOW_NAME, {.nestingPanelNo = 10'500}, onClose);
+    if (!window) co_return;
+    window->puzzleParam_ = puzzleParam;
+    window->playerProgress_ = Work::puzzleProgress()->GetCurrentProgress();
+    window->targetUserParam_ = targetUserParam;
 }
 
 void UIPuzzleBattleWindow::UpdateInit() {

@@ -7,8 +7,8 @@
 #include "data/puzzle/WorkPuzzleBattle.h"
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
 #include "engine/FieldReader.h"
-#include "puzzle/PuzzleWindows.h"
 #include "puzzle/UIPuzzleTargetProfile.h"
+#include "ui/dialog/OpenAsync.h"
 
 namespace Kd521 {
 
@@ -18,14 +18,13 @@ REGISTER_COMPONENT(UIPuzzleRevengeConfirmWindow)
 
 // ---- The list
 
-void UIPuzzleRevengeWindow::CreateUI(const GetRevengeUserListResponseParam& list, const OnChosen& onClose) {
-    const auto onOpen = [=](UIPuzzleRevengeWindow& window) {
-        window.onClose.AddOnce(Callback<>(&window, [onClose](UIPuzzleRevengeWindow& self) { onClose(self.revengeUserParam_); }));
-        window.revengeParam_ = list;
-        if (window.contentForm_) window.contentForm_->SetActive(false);
-    };
-    PuzzleWindows::Open<UIPuzzleRevengeWindow>(WINDOW_NAME, PuzzleWindows::PANELS_IN_FRONT, onOpen,
-                                               [onClose] { onClose(PuzzleBattleTargetUserParam(nullptr)); });
+Task<void> UIPuzzleRevengeWindow::CreateUI(GetRevengeUserListResponseParam list, OnChosen onClose) {
+    const auto window = co_await OpenAsync<UIPuzzleRevengeWindow>(WINDOW_NAME, {.nestingPanelNo = 11'500});
+    if (!window) co_return onClose(PuzzleBattleTargetUserParam(nullptr));
+    window->onClose.AddOnce(Callback<>(
+        window.get(), [onClose](UIPuzzleRevengeWindow& self) { onClose(self.revengeUserParam_); }));
+    window->revengeParam_ = list;
+    if (window->contentForm_) window->contentForm_->SetActive(false);
 }
 
 void UIPuzzleRevengeWindow::UpdateInit() {

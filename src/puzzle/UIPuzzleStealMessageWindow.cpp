@@ -2,7 +2,7 @@
 
 #include "data/MsgManager.h"
 #include "engine/FieldReader.h"
-#include "puzzle/PuzzleWindows.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/widget/UISpriteUtil.h"
 #include "ui/window/ButtonCreator.h"
 
@@ -10,15 +10,16 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIPuzzleStealMessageWindow)
 
-void UIPuzzleStealMessageWindow::CreateUI(bool isSuccess, const engine::Ref<engine::Sprite>& pieceSprite, bool isAutoSelect,
-                                          engine::Callback<> callback, EventCallType::ID eventCallType) {
+Task<void> UIPuzzleStealMessageWindow::CreateUI(bool isSuccess, engine::Ref<engine::Sprite> pieceSprite,
+                                                bool isAutoSelect, engine::Callback<> callback,
+                                                EventCallType::ID eventCallType) {
     const bool callsLate = eventCallType == EventCallType::ID::ON_DESTROY;
-    const auto onOpen = [=](UIPuzzleStealMessageWindow& window) {
-        (callsLate ? window.onDestroy : window.onClose).AddOnce(callback);
-        window.Show(isSuccess, pieceSprite);
-        window.DelayCloseAsync((isAutoSelect ? AUTO_CLOSE_FAST : AUTO_CLOSE_DEFAULT) * DELAY_CLOSE_MILLI_SECONDS);
-    };
-    PuzzleWindows::Open<UIPuzzleStealMessageWindow>(WINDOW_NAME, 0, onOpen, callback);
+    const auto window = co_await OpenAsync<UIPuzzleStealMessageWindow>(WINDOW_NAME, {.nestingPanelNo = 0});
+    if (!window) co_return callback();
+    (callsLate ? window->onDestroy : window->onClose).AddOnce(callback);
+    window->Show(isSuccess, pieceSprite);
+    window->DelayCloseAsync((isAutoSelect ? AUTO_CLOSE_FAST : AUTO_CLOSE_DEFAULT) *
+                            DELAY_CLOSE_MILLI_SECONDS);
 }
 
 void UIPuzzleStealMessageWindow::Reset() {

@@ -4,7 +4,7 @@
 #include "data/event/EventDataManager.h"
 #include "data/event/EventScheduleManager.h"
 #include "engine/FieldReader.h"
-#include "reward/LoadedBoard.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/widget/AnimatorExtension.h"
 #include "ui/window/Button.h"
 
@@ -14,8 +14,8 @@ REGISTER_COMPONENT(UIBonusRouletteCampaignWindow)
 
 using PjSystem::TimeUtil;
 
-void UIBonusRouletteCampaignWindow::CreateUI(const Callback<>& onClose) {
-    OpenLoadedBoard<UIBonusRouletteCampaignWindow>(WINDOW_NAME, {.nestingPanelNo = 1}, onClose);
+Task<void> UIBonusRouletteCampaignWindow::CreateUI(Callback<> onClose) {
+    co_await OpenAsync<UIBonusRouletteCampaignWindow>(WINDOW_NAME, {.nestingPanelNo = 1}, onClose);
 }
 
 void UIBonusRouletteCampaignWindow::UpdateInit() {

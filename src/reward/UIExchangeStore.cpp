@@ -16,7 +16,7 @@
 #include "reward/UICollectionCardImage.h"
 #include "store/UIGemUseConfirmWindow.h"
 #include "store/UIGemUseFailureWindow.h"
-#include "ui/dialog/BoardLoader.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/widget/UITimerLabelForEndTime.h"
 
@@ -134,12 +134,13 @@ void UIExchangeStoreWindow::CreateUI(const ShopListResponseParam& answer, const 
 }
 
 void UIExchangeStoreWindow::CreateUI(const std::vector<ShopProductParam>& shopProductList, const Callback<>& onClose) {
-    OpenAsync(shopProductList, onClose);
+    ShowAsync(shopProductList, onClose);
 }
 
-Task<void> UIExchangeStoreWindow::OpenAsync(std::vector<ShopProductParam> shopProductList, Callback<> onClose) {
-    co_await LoadBoardAsync(WINDOW_NAME);
-    const auto window = UICommonWindow::CreateUI<UIExchangeStoreWindow>(WINDOW_NAME, {.nestingPanelNo = 0}, onClose);
+Task<void> UIExchangeStoreWindow::ShowAsync(std::vector<ShopProductParam> shopProductList,
+                                            Callback<> onClose) {
+    const auto window =
+        co_await OpenAsync<UIExchangeStoreWindow>(WINDOW_NAME, {.nestingPanelNo = 0}, onClose);
     if (window) window->shopProductList_ = shopProductList;
 }
 

@@ -12,9 +12,9 @@
 #include "data/store/WorkGem.h"
 #include "data/store/WorkVipPoint.h"
 #include "engine/FieldReader.h"
-#include "reward/LoadedBoard.h"
 #include "store/UIChipsLabel.h"
 #include "store/UIVipRankUp.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/widget/AnimatorExtension.h"
 #include "ui/widget/UICoinFactoryEffect.h"
 #include "ui/widget/UISpriteUtil.h"
@@ -24,8 +24,9 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIVipLoginBonusWindow)
 
-void UIVipLoginBonusWindow::CreateUI(const Callback<>& onClose) {
-    OpenLoadedBoard<UIVipLoginBonusWindow>(WINDOW_NAME, {.foregroundParticle = true, .nestingPanelNo = 0}, onClose);
+Task<void> UIVipLoginBonusWindow::CreateUI(Callback<> onClose) {
+    co_await OpenAsync<UIVipLoginBonusWindow>(WINDOW_NAME, {.foregroundParticle = true, .nestingPanelNo = 0},
+                                              onClose);
 }
 
 // ---- What it shows

@@ -9,8 +9,8 @@
 #include "data/social/WorkFacebookAPIInvitableFriendList.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
-#include "social/LoadedWindow.h"
 #include "social/UI_UserIcon.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/widget/AnimatorExtension.h"
 
@@ -24,8 +24,8 @@ std::string InviteText(std::string_view id) { return MsgManager::GetText(id, Msg
 
 }  // namespace
 
-void UIFriendInviteWindow::CreateUI() {
-    if (!UICommonWindow::CreateUI<UIFriendInviteWindow>(WINDOW_NAME)) LoadWindow(WINDOW_NAME, &CreateUI, {});
+Task<void> UIFriendInviteWindow::CreateUI() {
+    co_await OpenAsync<UIFriendInviteWindow>(WINDOW_NAME);
 }
 
 // ---- Setting up

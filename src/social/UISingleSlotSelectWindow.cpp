@@ -6,7 +6,7 @@
 #include "data/MsgManager.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "engine/FieldReader.h"
-#include "social/LoadedWindow.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/widget/UISpriteUtil.h"
 
 namespace Kd521 {
@@ -76,14 +76,10 @@ void UISingleSlotSelect::SetSlotList(const std::vector<std::string>& slotIDs) {
 
 // ---- The window
 
-void UISingleSlotSelectWindow::CreateUI(const std::vector<std::string>& slotIDs, const std::string& templateName,
-                                        const std::string& initSelectSlotID, const Callback<std::string>& onClose) {
-    const auto window = UICommonWindow::CreateUI<UISingleSlotSelectWindow>(templateName);
-    if (!window) {
-        return LoadWindow(
-            templateName, [=] { CreateUI(slotIDs, templateName, initSelectSlotID, onClose); },
-            [=] { onClose(initSelectSlotID); });
-    }
+Task<void> UISingleSlotSelectWindow::CreateUI(std::vector<std::string> slotIDs, std::string templateName,
+                                              std::string initSelectSlotID, Callback<std::string> onClose) {
+    const auto window = co_await OpenAsync<UISingleSlotSelectWindow>(templateName);
+    if (!window) co_return onClose(initSelectSlotID);
     window->slotIDs_ = slotIDs;
     window->uiSingleSlotSelect_->Select(initSelectSlotID);
     window->onClose.AddOnce([select = window->uiSingleSlotSelect_, onClose] { onClose(select->SelectedSlotID()); });

@@ -4,7 +4,7 @@
 #include "data/store/VIPDataManager.h"
 #include "data/store/WorkExpVip.h"
 #include "engine/FieldReader.h"
-#include "ui/dialog/UIWaitForOrderAsyncWindow.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/widget/UISpriteUtil.h"
 #include "ui/widget/WidgetTime.h"
 
@@ -12,16 +12,9 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIVipWindow)
 
-void UIVipWindow::CreateUI(const Callback<>& onClose) {
-    if (!BoardManager::IsClose(WINDOW_NAME)) return;
-    const auto window = UICommonWindow::CreateUI<UIVipWindow>(
-        WINDOW_NAME, {.foregroundParticle = true, .nestingPanelNo = 0});
-    if (window) return window->onClose.AddOnce(onClose);
-    const Callback<> closeWaiting = Kd384::UIWaitForOrderAsyncWindow::CreateUI();
-    BoardManager::LoadStart(WINDOW_NAME, true, [onClose, closeWaiting](bool isLoaded) {
-        closeWaiting();
-        isLoaded ? CreateUI(onClose) : onClose();
-    });
+Task<void> UIVipWindow::CreateUI(Callback<> onClose) {
+    if (!BoardManager::IsClose(WINDOW_NAME)) co_return;
+    co_await OpenAsync<UIVipWindow>(WINDOW_NAME, {.foregroundParticle = true, .nestingPanelNo = 0}, onClose);
 }
 
 void UIVipWindow::UpdateInit() {
