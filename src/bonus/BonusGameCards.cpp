@@ -32,8 +32,8 @@ bool PicksLeftGame::IsGameOver(const std::string&) {
 
 void PicksLeftGame::ShowPicksLeft() {
     if (gameOverLabel_)
-        gameOverLabel_->SetText(MsgText::ReplaceNum(MsgText::GetText(PicksLeftMessageID, MsgType::ID::MSG_TYPE_GAME),
-                                                   gameParam().pickMax() - pickCount_));
+        gameOverLabel_->SetText(
+            MsgText::ReplaceNum(MsgText::GetText(PicksLeftMessageID), gameParam().pickMax() - pickCount_));
 }
 
 }  // namespace Kd521

@@ -152,12 +152,13 @@ void WindowSamples::OpenExchangeStore() { UIExchangeStoreWindow::CreateUI(Sample
 void WindowSamples::OpenItemCollection() {
     constexpr std::int64_t CHIPS = 1'000'000;
     const auto& vip = Work::expVip();
-    UIItemCollectWindow::CreateUI({.bufferKey = "ItemCollectSample",
-                                   .itemCategory = ItemCategory::ID::CHIP,
-                                   .message = MsgManager::GetText("MSG_ID_GAME_GIFT_FRIEND_TITLE", MsgType::ID::MSG_TYPE_GAME),
-                                   .baseAmount = CHIPS,
-                                   .vipBonus = vip->CalcGiftBonus(ItemCategory::ID::CHIP, CHIPS),
-                                   .nextRankVipBonus = vip->CalcNextRankGiftBonus(ItemCategory::ID::CHIP, CHIPS)});
+    UIItemCollectWindow::CreateUI(
+        {.bufferKey = "ItemCollectSample",
+         .itemCategory = ItemCategory::ID::CHIP,
+         .message = MsgManager::GetText("MSG_ID_GAME_GIFT_FRIEND_TITLE"),
+         .baseAmount = CHIPS,
+         .vipBonus = vip->CalcGiftBonus(ItemCategory::ID::CHIP, CHIPS),
+         .nextRankVipBonus = vip->CalcNextRankGiftBonus(ItemCategory::ID::CHIP, CHIPS)});
 }
 
 void WindowSamples::OpenLevelUp() {

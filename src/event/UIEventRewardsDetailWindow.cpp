@@ -85,9 +85,7 @@ void UIEventRewardsDetailWindow::FillCell(const UISimpleScrollView::Location& ce
                            : category == ItemCategory::ID::CHIP ? chipsForm_
                                                                 : nullptr;
     if (!form) return;
-    const ObjectRef row =
-        engine::World::current().Copy(*form, cell.location().get(), engine::World::Placing::UiChild);
-    row->SetActive(true);
+    const ObjectRef row = ShowCopy(*form, cell.location());
     if (const auto content = row->GetComponentInChildren<UIExchangePrizeListContent>(true)) content->SetReward(prize);
     const std::int32_t target = GetTargetIndex(prizes_);
     const bool isLit = std::cmp_equal(place, target) && IsLit(target, static_cast<std::int32_t>(prizes_.size()));

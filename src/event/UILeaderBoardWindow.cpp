@@ -40,7 +40,7 @@ void UIDailyRankingBoard::UpdateInit() {
 }
 
 void UILeaderBoardWindow::UpdateInit() {
-    const std::string page = MsgManager::GetText("MSG_ID_GAME_PAGE", MsgType::ID::MSG_TYPE_GAME);
+    const std::string page = MsgManager::GetText("MSG_ID_GAME_PAGE");
     const Callback<std::int32_t> turn{this, [](UILeaderBoardWindow& self, std::int32_t index) {
                                           self.viewHandler->EnableView(index);
                                       }};

@@ -149,8 +149,7 @@ void UIRankingResultWindowBase::SetupResult() {
         const auto place = static_cast<std::size_t>(i);
         locator->SetActive(place < users.size());
         if (place >= users.size()) continue;
-        const ObjectRef row = engine::World::current().Copy(*form, locator.get(), engine::World::Placing::UiChild);
-        row->SetActive(true);
+        const ObjectRef row = ShowCopy(*form, locator);
         FillRow(row, users[place], i);
     }
     form->SetActive(false);

@@ -83,7 +83,7 @@ void SlotSceneNoticeGenerator::InitObservar() {
 
 template <class T>
 Ref<T> SlotSceneNoticeGenerator::Create(const Ref<T>& notice) {
-    currentNotice = engine::World::current().Copy(notice->object(), locator.get(), engine::World::Placing::UiChild);
+    currentNotice = AddCopy(notice->object(), locator);
     return currentNotice->GetComponent<T>();
 }
 

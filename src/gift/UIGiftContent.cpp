@@ -25,7 +25,9 @@ namespace {
 
 constexpr engine::Color EXPIRED = engine::Color::Rgb(0xFF6A5A);
 
-std::string GameText(const char* messageID) { return MsgManager::GetText(messageID, MsgType::ID::MSG_TYPE_GAME); }
+std::string GameText(const char* messageID) {
+    return MsgManager::GetText(messageID);
+}
 
 void Redden(const engine::Ref<engine::Label>& label) {
     if (label) label->SetColor(EXPIRED);

@@ -50,13 +50,12 @@ void UIBanners::AddToStrip(const Ref<UIBannerContent>& content) {
 
 ObjectRef UIBanners::CreateObject(const LobbyBannerBaseDataParam& bannerParam) const {
     const ObjectRef form = GetBannerForm(bannerParam);
-    return form ? engine::World::current().Copy(*form, contentLocator.get(), engine::World::Placing::UiChild) : nullptr;
+    return form ? AddCopy(*form, contentLocator) : nullptr;
 }
 
 void UIBanners::CreateBannerDot() {
     if (!dotForm || !dotGrid) return;
-    const ObjectRef object = engine::World::current().Copy(*dotForm, &dotGrid->object(), engine::World::Placing::UiChild);
-    object->SetActive(true);
+    const ObjectRef object = ShowCopy(*dotForm, &dotGrid->object());
     const auto dot = object->GetComponent<UIBannerDot>();
     if (!dot) return;
     dot->SetDot(createddotList.empty());

@@ -119,7 +119,7 @@ void UIPuzzleBattleWindow::OnClickAutoSelect() {
 
 void UIPuzzleBattleWindow::OnClickPiece(const PieceRef& piece) {
     UISimpleConfirmWindow::CreateUI(
-        {.text = MsgManager::GetText("MSG_ID_GAME_EVENT_PUZZLEBATTLE_PIECE_CONFIRM", MsgType::ID::MSG_TYPE_GAME),
+        {.text = MsgManager::GetText("MSG_ID_GAME_EVENT_PUZZLEBATTLE_PIECE_CONFIRM"),
          .onOK = Callback<>(this, [piece](UIPuzzleBattleWindow& self) { self.OnConfirmPiece(piece); }),
          .charactor = thiefChara_});
 }

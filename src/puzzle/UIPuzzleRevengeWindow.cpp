@@ -53,8 +53,7 @@ void UIPuzzleRevengeWindow::CreateRows() {
 }
 
 void UIPuzzleRevengeWindow::AddRow(const UISimpleScrollView::Location& cell, const PuzzleBattleTargetUserParam& entry) {
-    const ObjectRef row = World::current().Copy(*contentForm_, cell.location().get(), World::Placing::UiChild);
-    row->SetActive(true);
+    const ObjectRef row = ShowCopy(*contentForm_, cell.location());
     if (const auto content = row->GetComponent<UIPuzzleRevengeUserContent>())
         content->InitUserContentAsync(
             entry, {this, [](UIPuzzleRevengeWindow& self, PuzzleBattleTargetUserParam target) { self.OnSetRevengeUser(target); }});
@@ -101,7 +100,7 @@ void UIPuzzleRevengeUserContent::InitRevengeButton(const PuzzleBattleTargetUserP
 std::string UIPuzzleRevengeUserContent::GetGradeText() {
     const auto grade = Work::puzzleProgress()->GetCurrentPuzzle().grade();
     const std::string name = PuzzleGradeType::GetPuzzleShortName(grade, true);
-    return MsgManager::GetText("MSG_ID_GAME_EVENT_PUZZLEBATTLE_" + (name.empty() ? "BRONZE" : name), MsgType::ID::MSG_TYPE_GAME);
+    return MsgManager::GetText("MSG_ID_GAME_EVENT_PUZZLEBATTLE_" + (name.empty() ? "BRONZE" : name));
 }
 
 // ---- The question

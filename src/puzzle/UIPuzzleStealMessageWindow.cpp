@@ -32,7 +32,7 @@ void UIPuzzleStealMessageWindow::Reset() {
 }
 
 void UIPuzzleStealMessageWindow::Show(bool isSuccess, const engine::Ref<engine::Sprite>& piece) {
-    const auto text = [](const char* id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    const auto text = [](const char* id) { return MsgManager::GetText(id); };
     if (labelText_)
         labelText_->SetText(text(isSuccess ? "MSG_ID_GAME_EVENT_PUZZLEBATTLE_STEAL_SUCCESS"
                                            : "MSG_ID_GAME_EVENT_PUZZLEBATTLE_STEAL_FAILURE"));

@@ -159,7 +159,7 @@ void UIBonusRouletteWindow::StartSpin(BonusRouletteResponse response, ClientLogC
 }
 
 void UIBonusRouletteWindow::TellOfError(ClientLogCode::ID clientLogCode) {
-    const auto text = [](std::string_view id) { return MsgText::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    const auto text = [](std::string_view id) { return MsgText::GetText(id); };
     const std::string code = std::to_string(static_cast<std::int32_t>(clientLogCode));
     const auto dialog = UIErrorWindow::CreateUIOneButton(
         true, text(CommonMessageID::ErrorTitle), MsgText::ReplaceName(text(CommonMessageID::ErrorMessage), code),

@@ -29,7 +29,7 @@ void UIComebackWindow::UpdateInit() {
     chipNumber_ = SafeGetComponent<Number>(SafeFindChildren(self, "num_bonus_number"));
     if (locShare_) locShare_->SetActive(false);
     collectBtn_->SetDeleTriggerEvent({this, &UIComebackWindow::OnClickCollect});
-    collectBtn_->Text(MsgText::GetText("MSG_ID_GAME_COMMON_BTN_COLLECT", MsgType::ID::MSG_TYPE_GAME));
+    collectBtn_->Text(MsgText::GetText("MSG_ID_GAME_COMMON_BTN_COLLECT"));
     chipNumber_->set_isChip(true);
     chipNumber_->InitText(chipCnt_);
     UIBoardBase::UpdateInit();

@@ -55,7 +55,7 @@ std::string UIExchangeStoreProductContent::GetCardProductLabel(const ShopProduct
 
 std::string UIExchangeStoreProductContent::GetEventSpecialCardProductLabel(const ShopProductParam& product,
                                                                            const CardDataParam& card) {
-    const auto text = [](const char* id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    const auto text = [](const char* id) { return MsgManager::GetText(id); };
     const std::int32_t strength = SpecialCardDataManager::GetSpecialCardFromCardID(product.itemID()).num();
     return card.GetCardDetailMsgOneLabel(SysColor::TYPE::CYAN, SysColor::TYPE::YELLOW) + text(AbilityTitleMessageID) + "\n" +
            MsgManager::AddColor(MsgManager::ReplaceNum(text(CardAbilityMessageID), strength), SysColor::TYPE::CYAN) + "\n";
@@ -183,8 +183,7 @@ void UISpecialCardStoreWindow::CreateProducts(std::vector<ShopProductParam> shop
     simpleScrollView_->RemoveContents();
     simpleScrollView_->AllocateGrid(cells, [self = Ref(this), products](const EventBase& event) {
         const auto cell = UISimpleScrollView::Location::ToLocation(event);
-        const ObjectRef row = World::current().Copy(*self->productForm_, cell->location().get(), World::Placing::UiChild);
-        row->SetActive(true);
+        const ObjectRef row = ShowCopy(*self->productForm_, cell->location());
         row->GetComponent<UIExchangeStoreProductContent>()->Init(products.find(cell->id)->second);
     });
 }

@@ -22,7 +22,7 @@ void UILikeFanPageWindow::UpdateInit() {
         close->AddDeleTriggerEvent({this, &UILikeFanPageWindow::Close});
     }
     if (const auto ok = SafeGetComponentInChildren<Button>(&object(), BTN_OK)) {
-        ok->Text(MsgManager::GetText("MSG_ID_GAME_BTN_FANPAGE_LIKE", MsgType::ID::MSG_TYPE_GAME));
+        ok->Text(MsgManager::GetText("MSG_ID_GAME_BTN_FANPAGE_LIKE"));
         ok->AddDeleTriggerEvent({this, &UILikeFanPageWindow::OnClickOK});
     }
     UIBoardBase::UpdateInit();

@@ -20,7 +20,9 @@ REGISTER_COMPONENT(UIFriendInviteWindow)
 
 namespace {
 
-std::string InviteText(std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); }
+std::string InviteText(std::string_view id) {
+    return MsgManager::GetText(id);
+}
 
 }  // namespace
 
@@ -117,7 +119,7 @@ void UIFriendInviteWindow::CreateList() {
 }
 
 void UIFriendInviteWindow::Connect() {
-    searchField->SetHint(MsgManager::GetText("MSG_ID_GAME_FRIEND_SEARCH", MsgType::ID::MSG_TYPE_GAME));
+    searchField->SetHint(MsgManager::GetText("MSG_ID_GAME_FRIEND_SEARCH"));
     searchField->onChange().Add({this, &UIFriendInviteWindow::OnChangeSendSearchField});
     inviteButton->AddDeleTriggerEvent({this, &UIFriendInviteWindow::OnRequestBtn});
     selectAllButton->AddDeleTriggerEvent({this, &UIFriendInviteWindow::SelectAll});
@@ -126,8 +128,7 @@ void UIFriendInviteWindow::Connect() {
 void UIFriendInviteWindow::CreateFriendUI(const UISimpleScrollView::Location& cell) {
     SelectData* const data = FindData(cell.id);
     if (!data) return;
-    const ObjectRef row = World::current().Copy(*friendForm, cell.location().get(), World::Placing::UiChild);
-    row->SetActive(true);
+    const ObjectRef row = ShowCopy(*friendForm, cell.location());
     const InvitableFriendData& user = data->friendData;
     if (const auto icon = row->GetComponentInChildren<UI_UserIcon>(true)) {
         icon->InitFB_Inv(user.name, user.picURL, 50, 50);

@@ -22,7 +22,7 @@ void UISlotSelectSelectButton::Init(const std::string& slotID, const Ref<UISingl
     uiSlotSelect_ = uiSlotSelect;
     const SlotBasicParam machine = slotMachineParam_.basic();
     if (machine) {
-        slotNameLabel_->SetText(MsgManager::GetText(machine.titleMessageID(), MsgType::ID::MSG_TYPE_GAME));
+        slotNameLabel_->SetText(MsgManager::GetText(machine.titleMessageID()));
         SetIconAsync();
     }
     selectCursor_->SetActive(false);
@@ -60,8 +60,7 @@ void UISlotSelectSelectButton::UnSelect() {
 void UISingleSlotSelect::SetSlotList(const std::vector<std::string>& slotIDs) {
     const ObjectRef area(&uiDragScrollView_->object());
     for (const std::string& id : slotIDs) {
-        const ObjectRef entry = World::current().Copy(selectBtnTemplate_->object(), &uiGrid_->object(),
-                                                      World::Placing::UiChild);
+        const ObjectRef entry = AddCopy(selectBtnTemplate_->object(), &uiGrid_->object());
         entry->SetName(id);
         entry->SetActive(true);
         entry->GetComponent<UISlotSelectSelectButton>()->Init(id, this);

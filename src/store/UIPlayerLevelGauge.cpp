@@ -106,9 +106,7 @@ void UIPlayerLevelGauge::OnMoved() {
 engine::Task<void> UIPlayerLevelGauge::PlayGaugeMaxEffect() {
     constexpr double SECONDS = 2;
     if (!gaugeMaxEffectForm || !effectLocator) co_return;
-    const ObjectRef effect =
-        engine::World::current().Copy(*gaugeMaxEffectForm, effectLocator.get(), engine::World::Placing::UiChild);
-    effect->SetActive(true);
+    const ObjectRef effect = ShowCopy(*gaugeMaxEffectForm, effectLocator);
     co_await engine::GameSeconds(SECONDS);
     if (effect) effect->Destroy();
 }

@@ -14,9 +14,7 @@ engine::Task<void> UIRewardObtainNotificate::PlayObtainEffect(float delay) {
     co_await engine::GameSeconds(delay);
     if (!alive() || !labelForm_ || !locator_) co_return;
     SoundManager::Stop("SE_SCORE01", SoundManager::DefaultSEFadeTime);
-    const ObjectRef notice =
-        engine::World::current().Copy(*labelForm_, locator_.get(), engine::World::Placing::UiChild);
-    notice->SetActive(true);
+    const ObjectRef notice = ShowCopy(*labelForm_, locator_);
     if (!SafeGetComponentInChildren<engine::Label>(notice, true)) {
         notice->Destroy();
         co_return;

@@ -29,9 +29,7 @@ void UIVipWindow::CreateRankList() {
     ObjectRef own;
     const auto ranks = VIPDataManager::GetRankParamList();
     for (std::int32_t i = 0; i < std::ssize(ranks); ++i) {
-        const ObjectRef column = engine::World::current().Copy(*columnForm_, &columns_->object(),
-                                                               engine::World::Placing::UiChild);
-        column->SetActive(true);
+        const ObjectRef column = ShowCopy(*columnForm_, &columns_->object());
         column->SetName(std::to_string(i));
         column->SetPosition({DEFAULT_VIP_POS + PLACEMENT_INTERVAL * static_cast<float>(i), 0, 0});
         FillColumn(column, ranks[static_cast<std::size_t>(i)]);

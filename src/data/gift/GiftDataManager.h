@@ -22,7 +22,7 @@ public:
 
 private:
     std::string Message(const PjSystem::JsonKey& key) const {
-        return MsgManager::GetText(Get<std::string>(key), MsgType::ID::MSG_TYPE_GAME);
+        return MsgManager::GetText(Get<std::string>(key));
     }
 };
 

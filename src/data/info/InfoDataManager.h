@@ -56,7 +56,7 @@ public:
 private:
     bool IsOne(const PjSystem::JsonKey& key) const { return static_cast<std::int32_t>(Get(key)) == 1; }
     std::string Message(const PjSystem::JsonKey& key) const {
-        return MsgManager::GetText(Get<std::string>(key), MsgType::ID::MSG_TYPE_GAME);
+        return MsgManager::GetText(Get<std::string>(key));
     }
 };
 

@@ -152,7 +152,7 @@ void WorkRewardedAd::ResetAll() {
 }
 
 void WorkRewardedAd::DisplayErrorWindow() {
-    const auto text = [](std::string_view id) { return MsgText::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    const auto text = [](std::string_view id) { return MsgText::GetText(id); };
     UIErrorWindow::CreateUIOneButton(true, text(CommonMessageID::ErrorTitle),
                                      MsgText::ReplaceName(text(CommonMessageID::ErrorMessage), "2007"),
                                      text(CommonMessageID::ButtonOK), {});

@@ -15,7 +15,7 @@ void UIDialogBase::UpdateClose() {
 }
 
 void UIDialogBase::AddCharactor(const ObjectRef& locator, const ObjectRef& charactor) {
-    if (charactor) World::current().Copy(*charactor, locator.get(), World::Placing::UiChild)->SetActive(true);
+    if (charactor) ShowCopy(*charactor, locator);
 }
 
 }  // namespace Kd384

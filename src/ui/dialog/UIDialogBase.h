@@ -19,7 +19,7 @@ protected:
 
     // The text, or the message of that id when there is none.
     static std::string TextOr(const std::string& text, std::string_view msgID) {
-        return text.empty() ? MsgManager::GetText(msgID, MsgType::ID::MSG_TYPE_GAME) : text;
+        return text.empty() ? MsgManager::GetText(msgID) : text;
     }
 };
 
