@@ -37,8 +37,7 @@ Ref<T> LoadingMiniGame::Pool<T>::Take(const Ref<SceneObject>& form, const Ref<Sc
         item = free.front();
         free.erase(free.begin());
     } else {
-        item =
-            World::current().Copy(*form, parent.get(), World::Placing::UiChild)->template GetComponent<T>();
+        item = AddCopy(*form, parent)->template GetComponent<T>();
     }
     used.push_back(item);
     return item;

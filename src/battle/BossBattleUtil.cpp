@@ -28,8 +28,7 @@ Color BossBattleUtil::GetGradeColor(BossGradeType::ID grade) {
 }
 
 std::string BossBattleUtil::GetLevelText(const CurrentBossStatusResponseParam& boss) {
-    return fmt::format("{} {}", MsgManager::GetText("MSG_ID_GAME_COMMON_LEVEL", MsgType::ID::MSG_TYPE_GAME),
-                       boss.level());
+    return fmt::format("{} {}", MsgManager::GetText("MSG_ID_GAME_COMMON_LEVEL"), boss.level());
 }
 
 void BossBattleUtil::ShowNameAndLevel(const CurrentBossDataParam& boss, const Ref<Label>& name,

@@ -119,7 +119,7 @@ void UIScaleSelectBox::UpdateIcon(const Level& level) {
 void UIScaleSelectBox::UpdateGemBoard(const Level& level) {
     const ObjectRef board = SafeFindChildren(&object(), "gem_per_spin");
     if (!board) return;
-    const auto text = [](const char* id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    const auto text = [](const char* id) { return MsgManager::GetText(id); };
     const bool isTutorial = Work::slotStageInfo()->IsEventTutorialStage();
     board->SetActive(isTutorial || level.gem != 0);
     if (const ObjectRef line = SafeFindChildren(&object(), "delete_line"))

@@ -20,7 +20,7 @@ REGISTER_COMPONENT(BingoGame)
 namespace {
 
 std::string LinesText(const char* id, std::size_t number) {
-    return MsgManager::ReplaceNum(MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME), number);
+    return MsgManager::ReplaceNum(MsgManager::GetText(id), number);
 }
 
 }  // namespace
@@ -229,7 +229,7 @@ void BingoGame::OnStopRoulette(const std::string& scoreName) {
 ObjectRef BingoGame::ShowOnCell(const char* effect, const Ref<BingoCell>& cell) {
     const ObjectRef form = SafeFindChildren(&object(), effect), layer = SafeFindChildren(&object(), "Effect");
     if (!form || !layer) return nullptr;
-    const ObjectRef shown = World::current().Copy(*form, layer.get(), World::Placing::UiChild);
+    const ObjectRef shown = AddCopy(*form, layer);
     shown->SetPosition(cell->object().position() + cell->object().parent()->position());
     shown->SetActive(true);
     return shown;

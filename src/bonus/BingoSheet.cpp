@@ -45,8 +45,7 @@ void BingoSheet::Init() {
     for (std::int32_t n = 0; form; ++n) {
         const ObjectRef place = SafeFindChildren(&object(), fmt::format("Cell{:02}Locator", n));
         if (!place) break;
-        const ObjectRef cell = World::current().Copy(*form, place.get(), World::Placing::UiChild);
-        cell->SetActive(true);
+        const ObjectRef cell = ShowCopy(*form, place);
         cells.push_back(cell->GetComponent<BingoCell>());
     }
     SetSheetSize(static_cast<std::int32_t>(cells.size()));

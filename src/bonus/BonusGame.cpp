@@ -229,7 +229,7 @@ void BonusGame::CreateAutoPlayCheckBox(const std::string& box, const std::string
         }));
     }
     if (const auto text = SafeGetComponentInChildren<Label>(found, label)) {
-        text->SetText(MsgManager::GetText("MSG_ID_GAME_BTN_AUTO_SKIP_BONUS", MsgType::ID::MSG_TYPE_GAME));
+        text->SetText(MsgManager::GetText("MSG_ID_GAME_BTN_AUTO_SKIP_BONUS"));
     }
 }
 

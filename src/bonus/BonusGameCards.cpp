@@ -33,8 +33,8 @@ bool PicksLeftGame::IsGameOver(const std::string&) {
 
 void PicksLeftGame::ShowPicksLeft() {
     if (gameOverLabel_)
-        gameOverLabel_->SetText(MsgManager::ReplaceNum(MsgManager::GetText(PicksLeftMessageID, MsgType::ID::MSG_TYPE_GAME),
-                                                   gameParam().pickMax() - pickCount_));
+        gameOverLabel_->SetText(MsgManager::ReplaceNum(MsgManager::GetText(PicksLeftMessageID),
+                                                       gameParam().pickMax() - pickCount_));
 }
 
 }  // namespace Kd521

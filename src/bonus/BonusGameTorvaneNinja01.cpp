@@ -40,7 +40,7 @@ void OpenCardButtonTorvaneNinja01::SetImage(const std::string& spriteName, const
 
 void OpenCardButtonTorvaneNinja01::PlayParticleEffect(const ObjectRef& smokeForm) {
     if (!smokeForm) return;
-    const ObjectRef smoke = World::current().Copy(*smokeForm, &object(), World::Placing::UiChild);
+    const ObjectRef smoke = AddCopy(*smokeForm, &object());
     smoke->SetName("particle");
     smoke->SetActive(true);
 }
@@ -273,7 +273,7 @@ void BonusGameTorvaneNinja01::ThrowStar(Vec3 cardPosition, const Ref<OpenCardBut
     const ObjectRef layer = SafeFindChildren(&object(), "ThrewStarLocator"),
                     hand = SafeFindChildren(tesrik_, "s_tesrik");
     if (!throwingStar_ || !layer) return card->TurnOver(scoreName, true);
-    const ObjectRef star = World::current().Copy(*throwingStar_, layer.get(), World::Placing::UiChild);
+    const ObjectRef star = AddCopy(*throwingStar_, layer);
     if (hand) star->SetPosition(hand->position());
     star->SetActive(true);
     if (const auto animator = GetAnimator(star)) animator->Play("Rolling");

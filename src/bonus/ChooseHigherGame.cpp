@@ -24,7 +24,7 @@ namespace {
 constexpr std::int32_t LOWEST = 1, BEYOND_HIGHEST = 10;
 
 std::string GameText(const char* id) {
-    return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME);
+    return MsgManager::GetText(id);
 }
 std::int32_t NumberOf(const std::string& scoreName) {
     return scoreName.empty() ? 0 : std::atoi(scoreName.c_str());
@@ -90,7 +90,7 @@ void ChooseHigherGame::Setting() {
 void ChooseHigherGame::InitGameArea() {
     SafeDestroy(gameArea_);
     gameAreaForm->SetActive(true);
-    gameArea_ = World::current().Copy(*gameAreaForm, gameAreaLocator.get(), World::Placing::UiChild);
+    gameArea_ = AddCopy(*gameAreaForm, gameAreaLocator);
     gameAreaForm->SetActive(false);
     tempWinLevel_ = curWinLevel_;
 }

@@ -76,7 +76,7 @@ void OpenCardGame::AddCollider(const ObjectRef& card) const {
 }
 
 Ref<OpenCardButton> OpenCardGame::CreateCard(const ObjectRef& place) {
-    const ObjectRef copy = World::current().Copy(*cardSample(), place.get(), World::Placing::UiChild);
+    const ObjectRef copy = AddCopy(*cardSample(), place);
     const auto card = copy->GetComponent<OpenCardButton>();
     card->Init();
     card->SetOnPressEvent(Callback<Ref<OpenCardButton>>(

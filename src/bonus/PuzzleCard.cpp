@@ -75,8 +75,7 @@ void PuzzleCard::CreateDummyPiece(const ObjectRef& pieceForm, const ObjectRef& b
 void PuzzleCard::InitPiece(const ObjectRef& slot, const ObjectRef& pieceForm, const ObjectRef& boxGroup,
                            const Color* tint) {
     const auto place = SafeGetComponentInChildren<PuzzlePieceOffset>(slot, true);
-    const ObjectRef piece =
-        World::current().Copy(*pieceForm, place ? &place->object() : slot.get(), World::Placing::UiChild);
+    const ObjectRef piece = AddCopy(*pieceForm, place ? &place->object() : slot);
     if (const auto picture = SafeGetComponentInChildren<Sprite>(piece, "s_card")) {
         const std::string slotID = Work::slotStageInfo()->curSlotID();
         picture->SetSprite(BonusGameImageDataManager::GetImageParam(slotID, scoreName_).sprite());

@@ -91,7 +91,7 @@ void PuzzleGame::CreateAllBoxes() {
     usedCardList_.clear();
     boxForm_->SetActive(true);
     for (const auto& place : boxLocatorList()) {
-        const ObjectRef copy = World::current().Copy(*boxForm_, place.get(), World::Placing::UiChild);
+        const ObjectRef copy = AddCopy(*boxForm_, place);
         if (!copy->GetComponent<PuzzleButton>()) copy->AddComponent<PuzzleButton>();
         if (!copy->GetComponent<BoxCollider>())
             copy->AddComponent<BoxCollider>()->SetSize({cardSize().x, cardSize().y});
@@ -112,8 +112,7 @@ void PuzzleGame::CreateAllCards() {
             if (self.alive()) self.OnGameOver();
         }));
         if (!frameForm_) continue;
-        const ObjectRef frame = World::current().Copy(*frameForm_, &card->object(), World::Placing::UiChild);
-        frame->SetActive(true);
+        const ObjectRef frame = ShowCopy(*frameForm_, &card->object());
         const std::string slotID = Work::slotStageInfo()->curSlotID();
         if (const auto picture = SafeGetComponentInChildren<Sprite>(frame, "bg"))
             picture->SetSprite(BonusGameImageDataManager::GetImageParam(slotID, card->scoreName()).sprite());

@@ -50,7 +50,7 @@ const Level& Of(WIN_LEVEL level) {
 }
 
 std::string Text(std::string_view id) {
-    return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME);
+    return MsgManager::GetText(id);
 }
 
 }  // namespace

@@ -50,8 +50,7 @@ void ClearJsonCache() {
 
 void AskToClearJsonCache() {
     UISimpleConfirmWindow::CreateUI(
-        {.text = MsgManager::GetText(CommonMessageID::BackToTitle, MsgType::ID::MSG_TYPE_GAME),
-         .onOK = &ClearJsonCache});
+        {.text = MsgManager::GetText(CommonMessageID::BackToTitle), .onOK = &ClearJsonCache});
 }
 
 void AskForFriends() {
@@ -151,9 +150,7 @@ void ConfigContentGenerator::CreateConfigItem(const ConfigDataParam& param) {
 
 template <class T>
 void ConfigContentGenerator::Add(const ObjectRef& row, const ConfigDataParam& param, auto&&... contents) {
-    const auto item = World::current()
-                          .Copy(*row, &uiGridObject_->object(), World::Placing::UiChild)
-                          ->template GetComponent<T>();
+    const auto item = AddCopy(*row, &uiGridObject_->object())->template GetComponent<T>();
     item->Init(param, std::forward<decltype(contents)>(contents)...);
     if (param.lobbyOnly() && !IsInLobby()) item->Disable();
 }

@@ -15,7 +15,7 @@ REGISTER_COMPONENT(UIConfigSelectBox)
 namespace {
 
 std::string GameText(const std::string& msgID) {
-    return MsgManager::GetText(msgID, MsgType::ID::MSG_TYPE_GAME);
+    return MsgManager::GetText(msgID);
 }
 
 }  // namespace

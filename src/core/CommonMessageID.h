@@ -36,7 +36,7 @@ public:
         "MSG_ID_GAME_COMMON_BTN_ATSKIP"};
 
     static std::string FREQUENTLY_USED_WORKS(ID id) {
-        return MsgText::GetText(FREQUENTLY_USED_IDS[static_cast<std::size_t>(id)], MsgType::ID::MSG_TYPE_GAME);
+        return MsgText::GetText(FREQUENTLY_USED_IDS[static_cast<std::size_t>(id)]);
     }
 };
 

@@ -23,7 +23,7 @@ std::string MsgReplaceManager::Convert(std::string_view value, MsgReplaceRuleTyp
 }
 
 std::string MsgReplaceManager::Convert_MsgText(std::string_view value) {
-    return MsgText::GetText(value, MsgType::ID::MSG_TYPE_GAME);
+    return MsgText::GetText(value);
 }
 
 std::string MsgReplaceManager::GetPrice(const JsonDictionary& product) {

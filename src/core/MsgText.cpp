@@ -88,7 +88,7 @@ void MsgText::SetOwnTexts(const JsonList<MsgData>& messages) {
 }
 
 std::string MsgText::SafeGetText(std::string_view id, std::string_view otherwise) {
-    std::string text = GetText(id, MsgType::ID::MSG_TYPE_GAME);
+    std::string text = GetText(id);
     return text.empty() ? std::string(otherwise) : text;
 }
 

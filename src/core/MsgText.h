@@ -65,7 +65,7 @@ public:
     virtual ~MsgText();
 
     // --- look-up ---
-    static std::string GetText(std::string_view id, MsgType::ID type);
+    static std::string GetText(std::string_view id, MsgType::ID type = MsgType::ID::MSG_TYPE_GAME);
     static std::string SafeGetText(std::string_view id, std::string_view otherwise);  // of the game table
     static MsgData GetMsgData(std::string_view id, MsgType::ID type);                 // none when there is none
     static LangType::ID currentLangType() { return current_ ? current_->langType() : LangType::ID::MSG_LANG_TYPE_NULL; }

@@ -39,6 +39,16 @@ void IdentityLocalSRT(const ObjectRef& object) {
     if (object) object->SetIdentity();
 }
 
+ObjectRef AddCopy(const SceneObject& form, const ObjectRef& place) {
+    return World::current().Copy(form, place.get(), World::Placing::UiChild);
+}
+
+ObjectRef ShowCopy(const SceneObject& form, const ObjectRef& place) {
+    const ObjectRef copy = AddCopy(form, place);
+    copy->SetActive(true);
+    return copy;
+}
+
 ObjectRef SafeInstantiate(const ObjectRef& source) { return source ? World::current().Copy(*source) : nullptr; }
 
 ObjectRef SafeInstantiate(const ObjectRef& source, Vec3 position, Vec3 angles) {

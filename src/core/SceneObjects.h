@@ -35,6 +35,11 @@ void SetActiveChildren(const ObjectRef& parent, bool active);
 ObjectRef SafeAddChild(const ObjectRef& parent, const ObjectRef& child);
 void IdentityLocalSRT(const ObjectRef& object);
 
+// A copy of a form in its place: a child in the layer of its parent, without a transform of its own. It is as active as
+// the form, or in any case.
+ObjectRef AddCopy(const SceneObject& form, const ObjectRef& place);
+ObjectRef ShowCopy(const SceneObject& form, const ObjectRef& place);
+
 // --- components ---
 
 template <class T>

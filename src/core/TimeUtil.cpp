@@ -7,7 +7,9 @@
 namespace PjSystem {
 namespace {
 
-std::string Text(std::string_view id) { return MsgText::GetText(id, MsgType::ID::MSG_TYPE_GAME); }
+std::string Text(std::string_view id) {
+    return MsgText::GetText(id);
+}
 std::string Text(std::string_view id, std::int64_t number) { return MsgText::ReplaceNum(Text(id), number); }
 
 // None under a day.

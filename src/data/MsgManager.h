@@ -1,7 +1,7 @@
 // Loads the texts that the player reads: seven tables in the player's language, with the English texts behind
 // them.
 //
-//     MsgManager::GetText("MSG_ID_GAME_COMMON_BTN_OK", MsgType::ID::MSG_TYPE_GAME)
+//     MsgManager::GetText("MSG_ID_GAME_COMMON_BTN_OK")
 //
 // What can be done with texts, MsgText.h says. Created last of all tables, when the player's settings are
 // known.

@@ -148,12 +148,13 @@ void WindowSamples::OpenExchangeStore() { UIExchangeStoreWindow::CreateUI(Sample
 void WindowSamples::OpenItemCollection() {
     constexpr std::int64_t CHIPS = 1'000'000;
     const auto& vip = Work::expVip();
-    UIItemCollectWindow::CreateUI({.bufferKey = "ItemCollectSample",
-                                   .itemCategory = ItemCategory::ID::CHIP,
-                                   .message = MsgManager::GetText("MSG_ID_GAME_GIFT_FRIEND_TITLE", MsgType::ID::MSG_TYPE_GAME),
-                                   .baseAmount = CHIPS,
-                                   .vipBonus = vip->CalcGiftBonus(ItemCategory::ID::CHIP, CHIPS),
-                                   .nextRankVipBonus = vip->CalcNextRankGiftBonus(ItemCategory::ID::CHIP, CHIPS)});
+    UIItemCollectWindow::CreateUI(
+        {.bufferKey = "ItemCollectSample",
+         .itemCategory = ItemCategory::ID::CHIP,
+         .message = MsgManager::GetText("MSG_ID_GAME_GIFT_FRIEND_TITLE"),
+         .baseAmount = CHIPS,
+         .vipBonus = vip->CalcGiftBonus(ItemCategory::ID::CHIP, CHIPS),
+         .nextRankVipBonus = vip->CalcNextRankGiftBonus(ItemCategory::ID::CHIP, CHIPS)});
 }
 
 void WindowSamples::OpenLevelUp() {
@@ -172,7 +173,10 @@ void WindowSamples::OpenLevelUp() {
 
 void WindowSamples::OpenVipLoginBonus() {
     const auto& account = Work::account();
-    if (account->loginBonus()) return UIVipLoginBonusWindow::CreateUI();
+    if (account->loginBonus()) {
+        UIVipLoginBonusWindow::CreateUI();
+        return;
+    }
     constexpr int CHIPS = 10'000;
     const auto share = static_cast<int>(VIPDataManager::GetRankParam(Work::expVip()->level()).loginBonus());
     account->SetLoginBonus(LoginBonusDataParam(fmt::format(

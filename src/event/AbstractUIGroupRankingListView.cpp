@@ -94,8 +94,7 @@ AbstractUIGroupRankingListView::Row AbstractUIGroupRankingListView::CreateUserCo
         std::ranges::any_of(contentsList_, [&](const Row& row) { return row->searchID() == user->searchID(); });
     const ObjectRef place = FindPlace(user->rank);
     if (isThere || !place || !contentForm_) return nullptr;
-    const ObjectRef row = World::current().Copy(*contentForm_, place.get(), World::Placing::UiChild);
-    row->SetActive(true);
+    const ObjectRef row = ShowCopy(*contentForm_, place);
     return row->GetComponent<UIGroupRankingUserContent>();
 }
 

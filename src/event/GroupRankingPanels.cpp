@@ -31,7 +31,7 @@ bool IsOrdinaryPlay() { return !Work::lobby()->isEventMap() && !Work::tutorial()
 
 void GroupRankingPanelInitializer::OnStart() {
     const auto add = [this](const ObjectRef& panel) {
-        if (panel) World::current().Copy(*panel, &object(), World::Placing::UiChild);
+        if (panel) AddCopy(*panel, &object());
     };
     const bool hasTournament = WorkQuickTournament::IsEnableGameFlag();
     if (IsEventPlay()) add(eventGroupRankingPanel_);

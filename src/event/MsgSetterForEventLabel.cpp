@@ -30,7 +30,7 @@ void MsgSetterForEventLabel::SetMessage(const std::string& text) {
     StageEventParam event = Work::stageEvent() ? Work::stageEvent()->GetValidParam() : StageEventParam();
     // One that has ended is still shown for two days.
     if (Work::stageEvent() && event.isEmpty()) event = Work::stageEvent()->GetValidDisplayParam();
-    const std::string item = MsgManager::GetText(event.itemMessageID(), MsgType::ID::MSG_TYPE_GAME);
+    const std::string item = MsgManager::GetText(event.itemMessageID());
     std::string message = text;
     ReplaceAll(message, "$$_EVENT_ITEM_$$", item);
     ReplaceAll(message, "$$_EVENT_ITEM_UPPER_$$", ToUpper(item));

@@ -27,7 +27,7 @@ RankingHistoryModel::RankingHistoryModel(const JsonList<StageEventParam>& events
 std::vector<std::string> RankingHistoryModel::EventNames() const {
     std::vector<std::string> names;
     for (const StageEventParam& event : eventList_) {
-        names.push_back(MsgManager::GetText("MSG_ID_GAME_EVENT_NAME_" + event.eventID(), MsgType::ID::MSG_TYPE_GAME));
+        names.push_back(MsgManager::GetText("MSG_ID_GAME_EVENT_NAME_" + event.eventID()));
     }
     return names;
 }

@@ -10,7 +10,7 @@
 #include "engine/FieldReader.h"
 #include "reward/UICardDetailWindowButton.h"
 #include "reward/UIExchangePrizeListContent.h"
-#include "ui/dialog/BoardLoader.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd521 {
@@ -38,9 +38,8 @@ Task<void> UIEventRewardsDetailWindow::CreateUI(Callback<> onClose) {
 }
 
 Task<void> UIEventRewardsDetailWindow::CreateUI(Callback<> onClose, std::string eventID) {
-    co_await LoadBoardAsync(WINDOW_NAME);
     const auto window =
-        UICommonWindow::CreateUI<UIEventRewardsDetailWindow>(WINDOW_NAME, {.nestingPanelNo = 50}, onClose);
+        co_await OpenAsync<UIEventRewardsDetailWindow>(WINDOW_NAME, {.nestingPanelNo = 50}, onClose);
     if (!window) co_return;
     window->eventID_ = eventID;
     window->CreateItemCollectRewardsListSimple();
@@ -86,9 +85,7 @@ void UIEventRewardsDetailWindow::FillCell(const UISimpleScrollView::Location& ce
                            : category == ItemCategory::ID::CHIP ? chipsForm_
                                                                 : nullptr;
     if (!form) return;
-    const ObjectRef row =
-        World::current().Copy(*form, cell.location().get(), World::Placing::UiChild);
-    row->SetActive(true);
+    const ObjectRef row = ShowCopy(*form, cell.location());
     if (const auto content = row->GetComponentInChildren<UIExchangePrizeListContent>(true)) content->SetReward(prize);
     const std::int32_t target = GetTargetIndex(prizes_);
     const bool isLit = std::cmp_equal(place, target) && IsLit(target, static_cast<std::int32_t>(prizes_.size()));

@@ -4,7 +4,7 @@
 #include "data/event/RankingRewardDataManager.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
-#include "ui/dialog/BoardLoader.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/BoardManager.h"
 #include "ui/window/Button.h"
@@ -16,12 +16,7 @@ REGISTER_COMPONENT(UIEventGroupRankingInfoWindow)
 
 template <class T>
 Task<void> AbstractRankingHelpWindow::Open(Callback<> onClose) {
-    co_await LoadBoardAsync(T::WINDOW_NAME);
-    if (!BoardManager::CreateBoard(T::WINDOW_NAME, {.nestingPanelNo = 0})) co_return onClose();
-    const ObjectRef board = BoardManager::GetMessageParam(T::WINDOW_NAME)->obj;
-    Ref<T> window = board->GetComponent<T>();
-    if (!window) window = board->AddComponent<T>();
-    window->onClose.AddOnce(std::move(onClose));
+    co_await OpenAsync<T>(T::WINDOW_NAME, {.nestingPanelNo = 0}, onClose);
 }
 
 void AbstractRankingHelpWindow::UpdateInit() {

@@ -1,7 +1,7 @@
 #include "event/UIHowToCollectEventItemWindow.h"
 
 #include "engine/FieldReader.h"
-#include "ui/dialog/BoardLoader.h"
+#include "ui/dialog/OpenAsync.h"
 
 namespace Kd521 {
 
@@ -10,8 +10,7 @@ REGISTER_COMPONENT(UIHowToCollectEventItemButton)
 REGISTER_COMPONENT(UIEventMissionInfoWindow)
 
 Task<void> UIHowToCollectEventItemWindow::CreateUI(Callback<> onClose) {
-    co_await LoadBoardAsync(WINDOW_NAME);
-    UICommonWindow::CreateUI<UIHowToCollectEventItemWindow>(WINDOW_NAME, {.nestingPanelNo = 0}, onClose);
+    co_await OpenAsync<UIHowToCollectEventItemWindow>(WINDOW_NAME, {.nestingPanelNo = 0}, onClose);
 }
 
 void UIHowToCollectEventItemWindow::Reset() {

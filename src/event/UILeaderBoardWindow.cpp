@@ -5,7 +5,7 @@
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
-#include "ui/dialog/BoardLoader.h"
+#include "ui/dialog/OpenAsync.h"
 
 namespace Kd521 {
 
@@ -19,12 +19,10 @@ using Ranking = StageEventRankingType::ID;
 // ---- Opening
 
 Task<void> UILeaderBoardWindow::CreateUI(Callback<> onClose) {
-    co_await LoadBoardAsync(WINDOW_NAME);
-    UICommonWindow::CreateUI<UILeaderBoardWindow>(WINDOW_NAME, {.maskCollider = false}, onClose);
+    co_await OpenAsync<UILeaderBoardWindow>(WINDOW_NAME, {.maskCollider = false}, onClose);
 }
 Task<void> UITopNWindow::CreateUI(Callback<> onClose) {
-    co_await LoadBoardAsync(WINDOW_NAME);
-    UICommonWindow::CreateUI<UITopNWindow>(WINDOW_NAME, {}, onClose);
+    co_await OpenAsync<UITopNWindow>(WINDOW_NAME, {}, onClose);
 }
 void UITopNButton::OnClickButton() {
     Work::slot()->ProhibitSlotButton();
@@ -42,7 +40,7 @@ void UIDailyRankingBoard::UpdateInit() {
 }
 
 void UILeaderBoardWindow::UpdateInit() {
-    const std::string page = MsgManager::GetText("MSG_ID_GAME_PAGE", MsgType::ID::MSG_TYPE_GAME);
+    const std::string page = MsgManager::GetText("MSG_ID_GAME_PAGE");
     const Callback<std::int32_t> turn{this, [](UILeaderBoardWindow& self, std::int32_t index) {
                                           self.viewHandler->EnableView(index);
                                       }};

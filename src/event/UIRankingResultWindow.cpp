@@ -13,7 +13,7 @@
 #include "engine/FieldReader.h"
 #include "engine/ui/Grid.h"
 #include "social/UIFacebookIcon.h"
-#include "ui/dialog/BoardLoader.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/widget/numbers/Number.h"
@@ -59,8 +59,7 @@ void Show(const ObjectRef& parent, const std::string& name, bool isShown) {
 // ---- The scene
 
 Task<void> UIRankingResultWindowEx::CreateUI(Callback<> callback) {
-    co_await LoadBoardAsync(WINDOW_NAME);
-    const auto window = UICommonWindow::CreateUI<UIRankingResultWindowEx>(WINDOW_NAME, {.nestingPanelNo = 0});
+    const auto window = co_await OpenAsync<UIRankingResultWindowEx>(WINDOW_NAME, {.nestingPanelNo = 0});
     if (!window) co_return callback();
     window->animator_ = GetAnimator(&window->object());
     const auto end = window->animator_ ? window->animator_->Behaviour<DeleNotify1>() : nullptr;
@@ -149,8 +148,7 @@ void UIRankingResultWindowBase::SetupResult() {
         const auto place = static_cast<std::size_t>(i);
         locator->SetActive(place < users.size());
         if (place >= users.size()) continue;
-        const ObjectRef row = World::current().Copy(*form, locator.get(), World::Placing::UiChild);
-        row->SetActive(true);
+        const ObjectRef row = ShowCopy(*form, locator);
         FillRow(row, users[place], i);
     }
     form->SetActive(false);
@@ -208,8 +206,9 @@ void UIRankingResultWindowBase::SetScrollViewPosToPlayerPos() {
 // ---- The reward
 
 Task<void> UIRankingResultWindow::CreateUI(Callback<> callback) {
-    co_await LoadBoardAsync(WINDOW_NAME);
-    if (!UICommonWindow::CreateUI<UIRankingResultWindow>(WINDOW_NAME, {.nestingPanelNo = 10200}, callback)) ReleaseReward();
+    const auto window =
+        co_await OpenAsync<UIRankingResultWindow>(WINDOW_NAME, {.nestingPanelNo = 10200}, callback);
+    if (!window) ReleaseReward();
 }
 
 void UIRankingResultWindow::OnRemove() {

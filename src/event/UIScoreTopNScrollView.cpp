@@ -49,8 +49,7 @@ void UIScoreTopNScrollView::OnVisible(const EventBase& event) {
 
 ObjectRef UIScoreTopNScrollView::CopyRow(const ObjectRef& form, const ObjectRef& place,
                                          const Ref<UISimpleScrollView>& list) {
-    const ObjectRef row = World::current().Copy(*form, place.get(), World::Placing::UiChild);
-    row->SetActive(true);
+    const ObjectRef row = ShowCopy(*form, place);
     for (const auto& button : row->GetComponentsInChildren<Button>(true)) {
         CollisionLinker::Add(&button->object(), &list->dragScrollView()->object(), list->dragScrollCollider());
     }

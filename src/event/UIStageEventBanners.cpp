@@ -127,8 +127,7 @@ void UIStageEventBanners::CreateEndedEventBanner(const StageEventBannerDataParam
 
 void UIStageEventBanners::CreateFromObject(const StageEventBannerDataParam& record, bool isEnded) {
     if (!banner_ || record.areaType() != BannerAreaType::ID::EVENT_MAP) return;
-    const ObjectRef copy =
-        World::current().Copy(banner_->object(), contentLocator.get(), World::Placing::UiChild);
+    const ObjectRef copy = AddCopy(banner_->object(), contentLocator);
     const auto content = copy->GetComponent<UIStageEventBannerContent>();
     if (!content) return copy->Destroy();
     AddToStrip(content);

@@ -108,8 +108,7 @@ void WidgetGallery::BuildRow(const EventBase& event) {
                                "icon_card", "icon_key", "icon_ticket", "icon_shield"};
     const auto cell = UISimpleScrollView::Location::ToLocation(event);
     const std::int32_t number = std::stoi(cell->id);
-    const ObjectRef row =
-        engine::World::current().Copy(*row_, cell->location().get(), engine::World::Placing::UiChild);
+    const ObjectRef row = AddCopy(*row_, cell->location());
     SafeGetComponentInChildren<engine::Sprite>(row, "icon")
         ->SetSprite(ICONS[static_cast<std::size_t>(number) % ICONS.size()]);
     SafeGetComponentInChildren<engine::Label>(row, "name")->SetText("Player " + cell->id);

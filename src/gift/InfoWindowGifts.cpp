@@ -51,7 +51,7 @@ void InfoWindow_ShareGift::ShowFailure() {
     const std::string text = newest->text().empty() ? "MSG_ID_FEED_ACCESS_TIMEOVER" : newest->text();
     UISimpleMessageWindow::CreateUI(
         {.text = MsgManager::GetText(text, MsgType::ID::MSG_TYPE_FEED),
-         .btnText = MsgManager::GetText("MSG_ID_GAME_COMMON_BTN_OK", MsgType::ID::MSG_TYPE_GAME),
+         .btnText = MsgManager::GetText("MSG_ID_GAME_COMMON_BTN_OK"),
          .onClose = [self = Ref(this)] { self->SetStepFinish(); }});
 }
 

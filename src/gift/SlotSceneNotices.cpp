@@ -83,7 +83,7 @@ void SlotSceneNoticeGenerator::InitObservar() {
 
 template <class T>
 Ref<T> SlotSceneNoticeGenerator::Create(const Ref<T>& notice) {
-    currentNotice = World::current().Copy(notice->object(), locator.get(), World::Placing::UiChild);
+    currentNotice = AddCopy(notice->object(), locator);
     return currentNotice->GetComponent<T>();
 }
 

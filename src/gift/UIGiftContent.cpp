@@ -24,7 +24,9 @@ namespace {
 
 constexpr Color EXPIRED = Color::Rgb(0xFF6A5A);
 
-std::string GameText(const char* messageID) { return MsgManager::GetText(messageID, MsgType::ID::MSG_TYPE_GAME); }
+std::string GameText(const char* messageID) {
+    return MsgManager::GetText(messageID);
+}
 
 void Redden(const Ref<Label>& label) {
     if (label) label->SetColor(EXPIRED);

@@ -89,7 +89,7 @@ void UIGiftNoticePopUp::Sort() {
 
 ObjectRef UIGiftNoticePopUp::Add(const std::string& name, const ObjectRef& form) {
     if (!form) return nullptr;
-    const ObjectRef notice = World::current().Copy(*form, copyRoot_.get(), World::Placing::UiChild);
+    const ObjectRef notice = AddCopy(*form, copyRoot_);
     notice->SetName(name);
     notice->SetActive(true);
     viewHandler_->AddView(notice->GetComponent<UIView>());

@@ -107,8 +107,7 @@ namespace {
 
 template <class Row>
 Ref<Row> AddGiftRow(const ObjectRef& form, const UISimpleScrollView::Location& cell) {
-    const ObjectRef row = World::current().Copy(*form, cell.location().get(), World::Placing::UiChild);
-    row->SetActive(true);
+    const ObjectRef row = ShowCopy(*form, cell.location());
     return row->GetComponent<Row>();
 }
 
@@ -200,7 +199,7 @@ Task<void> UIGiftWindow::ShowCollectedAsync(Gifts gifts) {
         co_await UIItemCollectWindow::CreateUIAsync(
             {.bufferKey = WINDOW_NAME,
              .itemCategory = item.category,
-             .message = MsgManager::GetText("MSG_ID_GAME_GIFT_COLLECT_SUCCES", MsgType::ID::MSG_TYPE_GAME),
+             .message = MsgManager::GetText("MSG_ID_GAME_GIFT_COLLECT_SUCCES"),
              .baseAmount = item.base,
              .vipBonus = item.bonus,
              .nextRankVipBonus = Work::expVip()->CalcNextRankGiftBonus(item.category, item.base),

@@ -69,9 +69,7 @@ void UIInviteRoomSelectWindow::CreateRequestContents(const Friends& friends) {
     contentList.clear();
     simpleScrollView->AllocateGrid(ids, [self = Ref(this), byID](const EventBase& event) {
         const auto cell = UISimpleScrollView::Location::ToLocation(event);
-        const ObjectRef row =
-            World::current().Copy(self->contentForm->object(), cell->location().get(), World::Placing::UiChild);
-        row->SetActive(true);
+        const ObjectRef row = ShowCopy(self->contentForm->object(), cell->location());
         const auto content = row->GetComponent<UIInviteRoomSelectContent>();
         content->InitContent(*byID.find(cell->id)->second, self->scrollViewPanel->depth());
         content->SetDragScrollView(self->dragScrollViewObject, self->dragScrollViewCollider);

@@ -70,11 +70,11 @@ void UISlotWithOthersContent::InitUserView(const SlotWithOthersUserParam& player
 }
 
 void UISlotWithOthersContent::SetLabels(const SlotWithOthersUserParam& player) {
-    const std::string name = player.IsMe() ? MsgManager::GetText("MSG_ID_GAME_RANKING_YOU", MsgType::ID::MSG_TYPE_GAME)
+    const std::string name = player.IsMe() ? MsgManager::GetText("MSG_ID_GAME_RANKING_YOU")
                                            : MsgManager::GetFirstName(player.name());
     nameLabel->SetText(name);
     if (effectNameLabel) effectNameLabel->SetText(name);
-    const auto text = [](const char* id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    const auto text = [](const char* id) { return MsgManager::GetText(id); };
     levelLabel->SetText(MsgManager::ReplaceNumCommaSep(text("MSG_ID_GAME_ROOM_LEVEL"), player.playerLevel()));
     stageLabel->SetText(MsgManager::ReplaceNumCommaSep(text("MSG_ID_GAME_ROOM_STAGE"), player.stage()));
     dailyPayoutAmountLabel->SetText(MsgManager::ReplaceName(text("MSG_ID_GAME_ROOM_TODAY"), ShortSum(player.todayPayout())));

@@ -10,7 +10,7 @@ REGISTER_COMPONENT(StageButton)
 void StageButton::OnClick() {
     const ObjectRef lobby = World::current().Find("CasinoLobby");
     if (!lobby || !missionWindow_) return;
-    World::current().Copy(*missionWindow_, lobby.get(), World::Placing::UiChild)->SetActive(true);
+    ShowCopy(*missionWindow_, lobby);
 }
 
 }  // namespace Kd521

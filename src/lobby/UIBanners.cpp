@@ -50,13 +50,12 @@ void UIBanners::AddToStrip(const Ref<UIBannerContent>& content) {
 
 ObjectRef UIBanners::CreateObject(const LobbyBannerBaseDataParam& bannerParam) const {
     const ObjectRef form = GetBannerForm(bannerParam);
-    return form ? World::current().Copy(*form, contentLocator.get(), World::Placing::UiChild) : nullptr;
+    return form ? AddCopy(*form, contentLocator) : nullptr;
 }
 
 void UIBanners::CreateBannerDot() {
     if (!dotForm || !dotGrid) return;
-    const ObjectRef object = World::current().Copy(*dotForm, &dotGrid->object(), World::Placing::UiChild);
-    object->SetActive(true);
+    const ObjectRef object = ShowCopy(*dotForm, &dotGrid->object());
     const auto dot = object->GetComponent<UIBannerDot>();
     if (!dot) return;
     dot->SetDot(createddotList.empty());

@@ -13,7 +13,7 @@ REGISTER_COMPONENT(UIChangeQuestModeButton)
 void UIChangeQuestModeButton::OnStart() {
     UICommonButton::OnStart();
     if (!Work::userInfo()) return;
-    stageLabel->SetText(fmt::format("{} {}", MsgManager::GetText("MSG_ID_GAME_COMMON_STAGE", MsgType::ID::MSG_TYPE_GAME),
+    stageLabel->SetText(fmt::format("{} {}", MsgManager::GetText("MSG_ID_GAME_COMMON_STAGE"),
                                     MsgManager::ToCommaSeparatedStr(Work::userInfo()->stage() + 1)));
 }
 

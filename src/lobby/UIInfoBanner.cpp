@@ -40,7 +40,7 @@ void UIInfoBannerContent::Init(const LobbyBannerParamData& bannerParam) {
     if (timer_) timer_->SetActive(param.displayTime());
     if (image_) image_->SetSprite(param.bannerSpriteName());
     if (textLabel_ && !param.bannerText().empty())
-        textLabel_->SetText(MsgManager::GetText(param.bannerText(), MsgType::ID::MSG_TYPE_GAME));
+        textLabel_->SetText(MsgManager::GetText(param.bannerText()));
     Out();
 }
 
@@ -78,7 +78,7 @@ void UIInfoBanner::Init() {
     bannerList_.clear();
     for (const LobbyBannerParamData& banner : EventBannerManager::GetValidBannerParamList()) {
         if (!sample) break;
-        const ObjectRef copy = World::current().Copy(*sample, &object(), World::Placing::UiChild);
+        const ObjectRef copy = AddCopy(*sample, &object());
         copy->SetName("banner_" + banner.id());
         bannerList_.push_back(copy->GetComponent<UIInfoBannerContent>());
         bannerList_.back()->Init(banner);

@@ -35,7 +35,7 @@ void UILobbySlotsMenuContent::InitContent(const std::string& slotID) {
     machine_ = SlotMachineDataManager::GetSlotMachineParam(slotID);
     if (playButtonSprite) playSprite_ = playButtonSprite->sprite();
     for (const auto& name : {slotNameLabel_, slotNameLabelLocked}) {
-        name->SetText(MsgManager::GetText(machine_.basic().titleMessageID(), MsgType::ID::MSG_TYPE_GAME));
+        name->SetText(MsgManager::GetText(machine_.basic().titleMessageID()));
     }
     slotIcon_->SetSprite(machine_.basic().sprite());
     SetBets();
@@ -69,7 +69,7 @@ void UILobbySlotsMenuContent::SetLockCondition() {
     const bool isByStage = !machine_.basic().isVipSlot();
     lockConditionLabel_->object().SetActive(isByStage);
     lockValueLavel_->object().SetActive(isByStage);
-    lockConditionLabel_->SetText(MsgManager::GetText("MSG_ID_GAME_COMMON_STAGE", MsgType::ID::MSG_TYPE_GAME));
+    lockConditionLabel_->SetText(MsgManager::GetText("MSG_ID_GAME_COMMON_STAGE"));
     lockValueLavel_->SetText(Short(machine_.basic().openStageNum()));
 }
 

@@ -35,7 +35,7 @@ void UILobbySlotsMenuWindow::CreateUI(Callback<> onClose) {
 }
 
 void UILobbySlotsMenuWindow::AddContent(const UISimpleScrollView::Location& cell) {
-    const ObjectRef row = World::current().Copy(*freeSlotForm_, cell.location().get(), World::Placing::UiChild);
+    const ObjectRef row = AddCopy(*freeSlotForm_, cell.location());
     row->SetName(cell.id);
     row->SetActive(true);
     const auto content = row->GetComponent<UILobbySlotsMenuContent>();
@@ -58,7 +58,7 @@ void UILobbySlotsMenuWindow::OnClickPlayButton(const std::string& slotID, const 
     if (!onPlay && BoardManager::ExistOpeningWindow()) return;
     const SlotMachineParam machine = SlotMachineDataManager::GetSlotMachineParam(slotID);
     if (!RododiviDataManager::IsOpen(machine, Work::userInfo()->stage())) {
-        const std::string text = MsgManager::GetText("MSG_ID_GAME_LOBBY_LOCK_TEXT", MsgType::ID::MSG_TYPE_GAME);
+        const std::string text = MsgManager::GetText("MSG_ID_GAME_LOBBY_LOCK_TEXT");
         UISimpleMessageWindow::CreateUI({.text = MsgManager::ReplaceNum(text, machine.basic().openStageNum())});
         return;
     }
@@ -79,7 +79,7 @@ void UILobbySlotsMenuWindow::OnClickUnlockButton(const Ref<UILobbySlotsMenuConte
         UIGemStoreWindow::CreateUI(ShopSaleStatus::Unknown, {}, true);
         return;
     }
-    UIGemConfirmWindow::CreateUI(MsgManager::GetText("MSG_ID_GAME_GEM_MODAL_WINDOW", MsgType::ID::MSG_TYPE_GAME),
+    UIGemConfirmWindow::CreateUI(MsgManager::GetText("MSG_ID_GAME_GEM_MODAL_WINDOW"),
                                  Work::gem()->displayNum(), Work::gem()->TotalSubtractedBuffer() - price,
                                  [content, machine] { UnlockSlotMachineWithGem(content, machine); });
 }

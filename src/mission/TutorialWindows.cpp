@@ -6,9 +6,12 @@
 namespace Kd521 {
 
 ANSWER_HOOKS(TutorialWindows) {
-    gameHooks.openTutorialWindow = [](const std::string& tutorial, const std::string& window, const Callback<>& onClose) {
-        if (tutorial == "TUTO_TRAP") return UITrapInfoWindow::CreateUI(onClose);
-        UICommonWindow::CreateUI(window, {.parentDirectory = "Message/Tutorial/"}, onClose);
+    gameHooks.openTutorialWindow = [](const std::string& tutorial, const std::string& window,
+                                      const Callback<>& onClose) {
+        if (tutorial == "TUTO_TRAP")
+            UITrapInfoWindow::CreateUI(onClose);
+        else
+            UICommonWindow::CreateUI(window, {.parentDirectory = "Message/Tutorial/"}, onClose);
     };
 }
 

@@ -32,7 +32,7 @@ void UIAllMissionComplete::Init() {
     ControlManager::instance()->AddButton(screen);
     screen->SetDeleTriggerEvent(Callback<>(this, &UIAllMissionComplete::CloseWindow));
     if (const auto text = SafeGetComponentInChildren<Label>(thisModel(), "text_mission"))
-        text->SetText(MsgManager::GetText("MSG_ID_GAME_MISSION_ALL_COMPLETE", MsgType::ID::MSG_TYPE_GAME));
+        text->SetText(MsgManager::GetText("MSG_ID_GAME_MISSION_ALL_COMPLETE"));
     if (const auto icon = SafeGetComponentInChildren<Sprite>(thisModel(), "icon")) {
         icon->SetAtlas(SafeGetComponentInChildren<Sprite>(thisModel(), "ribbon")->atlas());  // that of all screens
         icon->SetSprite("icon_trophy");

@@ -75,8 +75,7 @@ void UIDailyMissionWindow::SetMissions(bool isDebug) {
 void UIDailyMissionWindow::AddRow(const UISimpleScrollView::Location& cell, const DailyMissionClientParam& mission,
                                   bool isDebug) {
     constexpr float APART = 0.04F;
-    const ObjectRef row =
-        World::current().Copy(*dailyMissionForm, cell.location().get(), World::Placing::UiChild);
+    const ObjectRef row = AddCopy(*dailyMissionForm, cell.location());
     for (const auto& tween : row->GetComponentsInChildren<PositionTween>(true)) {
         tween->SetDelay(APART * static_cast<float>(mission.index()));
     }

@@ -74,8 +74,7 @@ void UIHowToPlayWindow::AddBlock(const HowToPlayDataParam& block, const AtlasRef
     constexpr const char* OF_BATTLES = "ATLAS_HTP_BATTLE_EVENT";
     const ObjectRef& form = GetChildForm(block.contentType());
     if (!form) return;
-    const ObjectRef copy = World::current().Copy(*form, &object(), World::Placing::UiChild);
-    copy->SetActive(true);
+    const ObjectRef copy = ShowCopy(*form, &object());
     if (block.isEmpty()) return;
     simpleScrollView_->AddInNoGrid(copy, static_cast<std::int32_t>(block.panelType()));
     copy->SetPosition({static_cast<float>(block.x()), static_cast<float>(block.y()), 0});
@@ -161,8 +160,7 @@ void UIHowToPlayPayLineSummary::DrawLine(const SlotReelParam& reel, const JsonLi
     for (std::int32_t column = 0; column < columns; ++column) {
         const float lower = bulges ? APART / 2 * static_cast<float>(std::abs(columns / 2 - column)) : 0;
         for (std::int32_t row = 0; row < rows; ++row) {
-            const ObjectRef cell =
-                World::current().Copy(*rectForm, summary.get(), World::Placing::UiChild);
+            const ObjectRef cell = AddCopy(*rectForm, summary);
             cell->SetPosition({APART * static_cast<float>(column), -APART * static_cast<float>(row) - lower, 0});
             cell->SetActive(!bulges || !reel.IsInvalidCell(row * columns + column));
             const bool isHit = static_cast<std::size_t>(column) < line.size() && line[static_cast<std::size_t>(column)] == row;

@@ -65,7 +65,7 @@ void UIMission::ShowStage() {
     labelTitle_->object().SetActive(!canReplay);
     labelStageNum_->object().SetActive(!canReplay);
     labelChallenge_->object().SetActive(canReplay);
-    labelTitle_->SetText(MsgManager::GetText("MSG_ID_GAME_COMMON_STAGE", MsgType::ID::MSG_TYPE_GAME));
+    labelTitle_->SetText(MsgManager::GetText("MSG_ID_GAME_COMMON_STAGE"));
     labelStageNum_->SetText(std::to_string(Work::userInfo()->curOpenStage()));
 }
 

@@ -73,9 +73,7 @@ void UIMissionComplete::SetRewards() {
 
 void UIMissionComplete::AddReward(ItemCategory::ID type, std::int64_t amount, std::int64_t scale) {
     if (amount <= 0) return;
-    const ObjectRef copy =
-        World::current().Copy(*rewardItemForm, &grid->object(), World::Placing::UiChild);
-    copy->SetActive(true);
+    const ObjectRef copy = ShowCopy(*rewardItemForm, &grid->object());
     rewardItemList_.push_back(copy->GetComponent<UIMissionCompleteRewardItem>());
     rewardItemList_.back()->InitContent(type, amount, scale);
 }

@@ -35,7 +35,7 @@ void UIMissionSelectWindow::SetTitle() {
     const std::int32_t number = MissionUtil::GetStageNum(stageID_);
     if (stageInfoParam_.isEmpty()) return labelTitle->SetText(fmt::format("#{}", number));
     // A message, or a name of its own.
-    const std::string title = MsgManager::GetText(stageInfoParam_.title(), MsgType::ID::MSG_TYPE_GAME);
+    const std::string title = MsgManager::GetText(stageInfoParam_.title());
     labelTitle->SetText(title.empty() ? stageInfoParam_.title() : MsgManager::ReplaceNum(title, number));
 }
 
@@ -59,8 +59,7 @@ void UIMissionSelectWindow::UpdateInit() {
 }
 
 void UIMissionSelectWindow::AddContent(const SlotStageMissionParam& mission, std::int32_t missionID) {
-    const ObjectRef copy = World::current().Copy(*contentForm, &uiGrid->object(), World::Placing::UiChild);
-    copy->SetActive(true);
+    const ObjectRef copy = ShowCopy(*contentForm, &uiGrid->object());
     copy->SetName("mission" + mission.slotID());
     const auto row = copy->GetComponent<UIMissionSelectContent>();
     row->SetMissionContent(mission, missionID, stageID_);

@@ -64,7 +64,7 @@ void UIMissionStart::SetMissionContent() {
 void UIMissionStart::SetTitleMessage(const char* messageID, std::string_view top, std::string_view bottom) {
     for (const auto& [name, message] : {std::pair("text_mission", "MSG_ID_GAME_MISSION_TITLE_MISSION"), {"text_comp", messageID}}) {
         const auto title = SafeGetComponentInChildren<Label>(thisModel(), name);
-        title->SetText(MsgManager::GetText(message, MsgType::ID::MSG_TYPE_GAME));
+        title->SetText(MsgManager::GetText(message));
         TextStyle style = title->style();
         style.top = ColorUtil::ToColor(top);
         style.bottom = ColorUtil::ToColor(bottom);

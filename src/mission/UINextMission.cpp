@@ -25,7 +25,7 @@ Task<void> UINextMission::ShowAsync() {
     }
     const std::string stageID = SlotStageDataManager::GetNormalStageID(static_cast<std::int32_t>(number));
     play->SetStageID(stageID);
-    title->SetText(fmt::format("{} {}", MsgManager::GetText("MSG_ID_GAME_COMMON_STAGE", MsgType::ID::MSG_TYPE_GAME),
+    title->SetText(fmt::format("{} {}", MsgManager::GetText("MSG_ID_GAME_COMMON_STAGE"),
                                MsgManager::ToCommaSeparatedStr(number)));
 
     GetStageInfoResponseParam stageInfo = Work::slotStageInfo()->GetStageInfoParamFromCache(stageID);

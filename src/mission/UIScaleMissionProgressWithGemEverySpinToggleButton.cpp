@@ -15,7 +15,9 @@ REGISTER_COMPONENT(UIScaleMissionProgressWithGemEverySpinToggleButtonItemSymbolI
 
 namespace {
 
-std::string GameText(const char* id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); }
+std::string GameText(const char* id) {
+    return MsgManager::GetText(id);
+}
 
 void SetShown(const Ref<SceneObject>& object, bool isShown) {
     if (object) object->SetActive(isShown);

@@ -14,7 +14,7 @@ using enum GameErrorCode::ID;
 // The text of the server's choice; empty when it has made none that the game knows.
 std::string OwnText(const ErrorWindowParam& window) {
     if (!window) return {};
-    std::string text = MsgText::GetText(window.messageID(), MsgType::ID::MSG_TYPE_GAME);
+    std::string text = MsgText::GetText(window.messageID());
     for (const ErrorMessageReplaceParam& entry : window.replace())
         ReplaceAll(text, entry.target(), entry.value());
     return text;

@@ -12,7 +12,7 @@ void AddTrapEffectGenerator::GenerateEffect(const ObjectRef& root, Vec2 startPos
                                             const Ref<UIPuzzleBoard>& puzzleBoard, const Callback<>& onTween) {
     if (!root) return;
     const ObjectRef form = instance() ? instance()->form_ : nullptr;
-    const ObjectRef made = form ? World::current().Copy(*form, root.get(), World::Placing::UiChild) : nullptr;
+    const ObjectRef made = form ? AddCopy(*form, root) : nullptr;
     const auto effect = SafeGetComponent<UIAddTrapEffect>(made);
     if (!effect || !puzzleBoard) return onTween();
     made->SetActive(true);

@@ -10,8 +10,7 @@ REGISTER_COMPONENT(SimplePuzzleBoardGenerator)
 
 void SimplePuzzleBoardGenerator::Generate(const SlotPuzzleDataParam& puzzle, const PuzzleProgressParam& progress) {
     if (!simplePuzzleBoard_ || !locator_ || IsNullOrEmpty(puzzle) || IsNullOrEmpty(progress)) return;
-    const ObjectRef made = World::current().Copy(*simplePuzzleBoard_, locator_.get(), World::Placing::UiChild);
-    made->SetActive(true);
+    const ObjectRef made = ShowCopy(*simplePuzzleBoard_, locator_);
     if (const auto board = made->GetComponentInChildren<UISimplePuzzleBoard>(true))
         board->InitAsync(puzzle, progress, false, true);
 }

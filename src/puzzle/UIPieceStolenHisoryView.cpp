@@ -37,8 +37,8 @@ void UILogContent::InitLogContent(const PieceStolenHistoryParam& entry, bool isF
     if (logLabel_) {
         const std::string id =
             fmt::format("MSG_ID_GAME_PIECE_STOLEN_HISTORY_{}", PieceStolenHistoryType::IDToStr(entry.messageType()));
-        logLabel_->SetText(MsgManager::ReplaceName(MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME),
-                                                   MsgManager::GetFirstName(entry.name())));
+        logLabel_->SetText(
+            MsgManager::ReplaceName(MsgManager::GetText(id), MsgManager::GetFirstName(entry.name())));
     }
     const bool isNew = !isFirst && time > lastUpdateTics;
     if (newIcon_) newIcon_->SetActive(isNew);
@@ -111,8 +111,7 @@ void UIPieceStolenHisoryView::CreateHistoryView(const GetPieceStolenHistoryRespo
 
 void UIPieceStolenHisoryView::AddRow(const UISimpleScrollView::Location& cell, const PieceStolenHistoryParam& entry,
                                      bool isFirst, std::int64_t lastUpdateTics) {
-    const ObjectRef row = World::current().Copy(logForm_->object(), cell.location().get(), World::Placing::UiChild);
-    row->SetActive(true);
+    const ObjectRef row = ShowCopy(logForm_->object(), cell.location());
     const auto content = row->GetComponent<UIPieceStolenHistoryLogContent>();
     content->InitLogContent(entry, isFirst, lastUpdateTics);
     if (const auto button = content->button())

@@ -14,11 +14,11 @@
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
-#include "puzzle/PuzzleWindows.h"
 #include "puzzle/UIPieceStolenHisoryView.h"
 #include "puzzle/UIPuzzleComplete.h"
 #include "puzzle/UIPuzzleRevengeWindow.h"
 #include "puzzle/UIPuzzleTargetProfile.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/dialog/UISimpleConfirmWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 
@@ -40,17 +40,16 @@ void AfterWaiting(const Callback<>& goOn) {
 
 }  // namespace
 
-void UIPuzzleBattleWindow::CreateUI(const SlotPuzzleDataParam& puzzleParam,
-                                    const PuzzleBattleTargetUserParam& targetUserParam,
-                                    const Callback<>& onClose) {
-    if (IsNullOrEmpty(puzzleParam) || IsNullOrEmpty(targetUserParam)) return onClose();
-    const auto onOpen = [=](UIPuzzleBattleWindow& window) {
-        window.onClose.AddOnce(onClose);
-        window.puzzleParam_ = puzzleParam;
-        window.playerProgress_ = Work::puzzleProgress()->GetCurrentProgress();
-        window.targetUserParam_ = targetUserParam;
-    };
-    PuzzleWindows::Open<UIPuzzleBattleWindow>(WINDOW_NAME, PuzzleWindows::PANELS, onOpen, onClose);
+Task<void> UIPuzzleBattleWindow::CreateUI(SlotPuzzleDataParam puzzleParam,
+                                          PuzzleBattleTargetUserParam targetUserParam,
+                                          Callback<> onClose) {
+    if (IsNullOrEmpty(puzzleParam) || IsNullOrEmpty(targetUserParam)) co_return onClose();
+    const auto window =
+        co_await OpenAsync<UIPuzzleBattleWindow>(WINDOW_NAME, {.nestingPanelNo = 10'500}, onClose);
+    if (!window) co_return;
+    window->puzzleParam_ = puzzleParam;
+    window->playerProgress_ = Work::puzzleProgress()->GetCurrentProgress();
+    window->targetUserParam_ = targetUserParam;
 }
 
 void UIPuzzleBattleWindow::UpdateInit() {
@@ -118,7 +117,7 @@ void UIPuzzleBattleWindow::OnClickAutoSelect() {
 
 void UIPuzzleBattleWindow::OnClickPiece(const PieceRef& piece) {
     UISimpleConfirmWindow::CreateUI(
-        {.text = MsgManager::GetText("MSG_ID_GAME_EVENT_PUZZLEBATTLE_PIECE_CONFIRM", MsgType::ID::MSG_TYPE_GAME),
+        {.text = MsgManager::GetText("MSG_ID_GAME_EVENT_PUZZLEBATTLE_PIECE_CONFIRM"),
          .onOK = Callback<>(this, [piece](UIPuzzleBattleWindow& self) { self.OnConfirmPiece(piece); }),
          .charactor = thiefChara_});
 }

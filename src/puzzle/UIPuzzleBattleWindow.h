@@ -19,9 +19,8 @@ public:
     static constexpr std::int32_t ICON_SIZE = 148;
 
     // Without a sheet to win pieces of the player goes on at once.
-    static void CreateUI(const SlotPuzzleDataParam& puzzleParam,
-                         const PuzzleBattleTargetUserParam& targetUserParam,
-                         const Callback<>& onClose);
+    static Task<void> CreateUI(SlotPuzzleDataParam puzzleParam, PuzzleBattleTargetUserParam targetUserParam,
+                               Callback<> onClose);
 
     void Close() override;
     std::string windowName() const override { return WINDOW_NAME; }

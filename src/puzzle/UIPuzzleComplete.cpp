@@ -48,7 +48,7 @@ void UIPuzzleComplete::UpdateInit() {
 
 void UIPuzzleComplete::ShowMessage(const std::string& messageID) {
     const auto label = SafeGetComponentInChildren<Label>(&object(), "text_mission");
-    if (label) label->SetText(MsgManager::GetText(messageID, MsgType::ID::MSG_TYPE_GAME));
+    if (label) label->SetText(MsgManager::GetText(messageID));
 }
 
 void UIPuzzleComplete::CreateFirework() {

@@ -66,8 +66,7 @@ void UIPuzzlePiece::InitPiece(const Content& content) {
 void UIPuzzlePiece::CreateTargetPiece(const Content& content) {
     DeletePiece();
     if (content.pieceForm && pieceLocator_) {
-        pieceObj_ = World::current().Copy(*content.pieceForm, pieceLocator_.get(), World::Placing::UiChild);
-        pieceObj_->SetActive(true);
+        pieceObj_ = ShowCopy(*content.pieceForm, pieceLocator_);
         if (const auto core = pieceObj_->GetComponent<UIPuzzlePieceCore>()) {
             pieceSprite_ = core->pieceSprite;
             hoverSprite_ = core->hoverSprite;
@@ -92,13 +91,13 @@ void UIPuzzlePiece::Finish(const Content& content) {
 
 void UIPuzzlePiece::CreateHand(const ObjectRef& handForm, PuzzlePieceType::ID pieceType) {
     if (!handForm || !handLocator_) return;
-    if (!handRoot_) handRoot_ = World::current().Copy(*handForm, handLocator_.get(), World::Placing::UiChild);
+    if (!handRoot_) handRoot_ = AddCopy(*handForm, handLocator_);
     handRoot_->SetActive(pieceType == PuzzlePieceType::ID::BATTLE_TARGET_PUZZLE);
 }
 
 void UIPuzzlePiece::CreateTrap(const ObjectRef& trapForm, bool hasPiece, PuzzlePieceType::ID pieceType) {
     if (!trapForm || !trapLocator_) return;
-    if (!trapRoot_) trapRoot_ = World::current().Copy(*trapForm, trapLocator_.get(), World::Placing::UiChild);
+    if (!trapRoot_) trapRoot_ = AddCopy(*trapForm, trapLocator_);
     const auto trap = trapRoot_->GetComponent<UIPuzzlePieceTrap>();
     trapSprite_ = trap ? trap->trapSprite() : nullptr;
     SetTrapActive(hasPiece, pieceType, trap);

@@ -6,9 +6,9 @@
 #include "data/gift/WorkGift.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
-#include "puzzle/PuzzleWindows.h"
 #include "puzzle/UIPieceStolenHisoryView.h"
 #include "puzzle/UIPuzzleComplete.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/widget/pictures/UISpriteUtil.h"
 
@@ -16,21 +16,21 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIPuzzleProgressWindow)
 
-void UIPuzzleProgressWindow::CreateUI(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
-                                      bool isObtainedPiece, bool enableCloseButton, const Callback<>& onClose) {
-    const auto onOpen = [=](UIPuzzleProgressWindow& window) {
-        window.onClose.AddOnce(onClose);
-        window.SetPuzzle(puzzleParam, progress);
-        window.isObtainedPiece_ = isObtainedPiece;
-        window.InitButtons(enableCloseButton);
-        window.CreateBoard();
-        if (window.puzzleBoard_) window.puzzleBoard_->InitAsync(puzzleParam, progress, isObtainedPiece, true);
-        window.InitObtainPieceAsync();
-        if (isObtainedPiece) window.StartAutoSkip();
-        window.InitCommonParts();
-        if (window.stolenHisoryView_) window.stolenHisoryView_->object().SetActive(!isObtainedPiece);
-    };
-    PuzzleWindows::Open<UIPuzzleProgressWindow>(WINDOW_NAME, PuzzleWindows::PANELS, onOpen, onClose);
+Task<void> UIPuzzleProgressWindow::CreateUI(SlotPuzzleDataParam puzzleParam, PuzzleProgressParam progress,
+                                            bool isObtainedPiece, bool enableCloseButton,
+                                            Callback<> onClose) {
+    const auto window =
+        co_await OpenAsync<UIPuzzleProgressWindow>(WINDOW_NAME, {.nestingPanelNo = 10'500}, onClose);
+    if (!window) co_return;
+    window->SetPuzzle(puzzleParam, progress);
+    window->isObtainedPiece_ = isObtainedPiece;
+    window->InitButtons(enableCloseButton);
+    window->CreateBoard();
+    if (window->puzzleBoard_) window->puzzleBoard_->InitAsync(puzzleParam, progress, isObtainedPiece, true);
+    window->InitObtainPieceAsync();
+    if (isObtainedPiece) window->StartAutoSkip();
+    window->InitCommonParts();
+    if (window->stolenHisoryView_) window->stolenHisoryView_->object().SetActive(!isObtainedPiece);
 }
 
 void UIPuzzleProgressWindow::Reset() {

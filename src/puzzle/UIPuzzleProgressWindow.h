@@ -9,8 +9,8 @@ class UIPuzzleProgressWindow : public UIPuzzleProgressWindowBase {
 public:
     static constexpr const char* WINDOW_NAME = "PuzzlePiecesWindow";
 
-    static void CreateUI(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress, bool isObtainedPiece,
-                         bool enableCloseButton, const Callback<>& onClose);
+    static Task<void> CreateUI(SlotPuzzleDataParam puzzleParam, PuzzleProgressParam progress,
+                               bool isObtainedPiece, bool enableCloseButton, Callback<> onClose);
 
     // The reward of a complete sheet is fetched first.
     void Close() override;

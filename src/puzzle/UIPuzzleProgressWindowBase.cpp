@@ -120,9 +120,7 @@ void UIPuzzleProgressWindowBase::OnSuccessAddGoldTrap(const AddGoldTrapResponseP
 // The server says why. What it says only chooses among the texts that are there.
 void UIPuzzleProgressWindowBase::OnFailureAddGoldTrap(const AddGoldTrapResponseParam& answer) {
     constexpr const char* MESSAGES = "MSG_ID_GAME_EVENT_PUZZLETRAP_ADD_FAILURE_";
-    const auto text = [](const std::string& reason) {
-        return MsgManager::GetText(MESSAGES + reason, MsgType::ID::MSG_TYPE_GAME);
-    };
+    const auto text = [](const std::string& reason) { return MsgManager::GetText(MESSAGES + reason); };
     const std::string known = answer ? text(answer.message()) : "";
     UIGemUseFailureWindow::CreateUI(known.empty() ? text("OTHER") : known);
 }

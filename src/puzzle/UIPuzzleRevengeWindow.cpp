@@ -7,8 +7,8 @@
 #include "data/puzzle/WorkPuzzleBattle.h"
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
 #include "engine/FieldReader.h"
-#include "puzzle/PuzzleWindows.h"
 #include "puzzle/UIPuzzleTargetProfile.h"
+#include "ui/dialog/OpenAsync.h"
 
 namespace Kd521 {
 
@@ -18,14 +18,13 @@ REGISTER_COMPONENT(UIPuzzleRevengeConfirmWindow)
 
 // ---- The list
 
-void UIPuzzleRevengeWindow::CreateUI(const GetRevengeUserListResponseParam& list, const OnChosen& onClose) {
-    const auto onOpen = [=](UIPuzzleRevengeWindow& window) {
-        window.onClose.AddOnce(Callback<>(&window, [onClose](UIPuzzleRevengeWindow& self) { onClose(self.revengeUserParam_); }));
-        window.revengeParam_ = list;
-        if (window.contentForm_) window.contentForm_->SetActive(false);
-    };
-    PuzzleWindows::Open<UIPuzzleRevengeWindow>(WINDOW_NAME, PuzzleWindows::PANELS_IN_FRONT, onOpen,
-                                               [onClose] { onClose(PuzzleBattleTargetUserParam(nullptr)); });
+Task<void> UIPuzzleRevengeWindow::CreateUI(GetRevengeUserListResponseParam list, OnChosen onClose) {
+    const auto window = co_await OpenAsync<UIPuzzleRevengeWindow>(WINDOW_NAME, {.nestingPanelNo = 11'500});
+    if (!window) co_return onClose(PuzzleBattleTargetUserParam(nullptr));
+    window->onClose.AddOnce(Callback<>(
+        window.get(), [onClose](UIPuzzleRevengeWindow& self) { onClose(self.revengeUserParam_); }));
+    window->revengeParam_ = list;
+    if (window->contentForm_) window->contentForm_->SetActive(false);
 }
 
 void UIPuzzleRevengeWindow::UpdateInit() {
@@ -54,8 +53,7 @@ void UIPuzzleRevengeWindow::CreateRows() {
 }
 
 void UIPuzzleRevengeWindow::AddRow(const UISimpleScrollView::Location& cell, const PuzzleBattleTargetUserParam& entry) {
-    const ObjectRef row = World::current().Copy(*contentForm_, cell.location().get(), World::Placing::UiChild);
-    row->SetActive(true);
+    const ObjectRef row = ShowCopy(*contentForm_, cell.location());
     if (const auto content = row->GetComponent<UIPuzzleRevengeUserContent>())
         content->InitUserContentAsync(
             entry, {this, [](UIPuzzleRevengeWindow& self, PuzzleBattleTargetUserParam target) { self.OnSetRevengeUser(target); }});
@@ -102,7 +100,7 @@ void UIPuzzleRevengeUserContent::InitRevengeButton(const PuzzleBattleTargetUserP
 std::string UIPuzzleRevengeUserContent::GetGradeText() {
     const auto grade = Work::puzzleProgress()->GetCurrentPuzzle().grade();
     const std::string name = PuzzleGradeType::GetPuzzleShortName(grade, true);
-    return MsgManager::GetText("MSG_ID_GAME_EVENT_PUZZLEBATTLE_" + (name.empty() ? "BRONZE" : name), MsgType::ID::MSG_TYPE_GAME);
+    return MsgManager::GetText("MSG_ID_GAME_EVENT_PUZZLEBATTLE_" + (name.empty() ? "BRONZE" : name));
 }
 
 // ---- The question

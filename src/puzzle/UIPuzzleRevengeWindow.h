@@ -16,7 +16,7 @@ public:
 
     using OnChosen = Callback<PuzzleBattleTargetUserParam>;  // none when nobody was chosen
 
-    static void CreateUI(const GetRevengeUserListResponseParam& list, const OnChosen& onClose);
+    static Task<void> CreateUI(GetRevengeUserListResponseParam list, OnChosen onClose);
 
     std::string windowName() const override { return WINDOW_NAME; }
 

@@ -2,7 +2,7 @@
 
 #include "data/MsgManager.h"
 #include "engine/FieldReader.h"
-#include "puzzle/PuzzleWindows.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/widget/pictures/UISpriteUtil.h"
 #include "ui/window/ButtonCreator.h"
 
@@ -10,15 +10,16 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIPuzzleStealMessageWindow)
 
-void UIPuzzleStealMessageWindow::CreateUI(bool isSuccess, const Ref<Sprite>& pieceSprite, bool isAutoSelect,
-                                          Callback<> callback, EventCallType::ID eventCallType) {
+Task<void> UIPuzzleStealMessageWindow::CreateUI(bool isSuccess, Ref<Sprite> pieceSprite,
+                                                bool isAutoSelect, Callback<> callback,
+                                                EventCallType::ID eventCallType) {
     const bool callsLate = eventCallType == EventCallType::ID::ON_DESTROY;
-    const auto onOpen = [=](UIPuzzleStealMessageWindow& window) {
-        (callsLate ? window.onDestroy : window.onClose).AddOnce(callback);
-        window.Show(isSuccess, pieceSprite);
-        window.DelayCloseAsync((isAutoSelect ? AUTO_CLOSE_FAST : AUTO_CLOSE_DEFAULT) * DELAY_CLOSE_MILLI_SECONDS);
-    };
-    PuzzleWindows::Open<UIPuzzleStealMessageWindow>(WINDOW_NAME, 0, onOpen, callback);
+    const auto window = co_await OpenAsync<UIPuzzleStealMessageWindow>(WINDOW_NAME, {.nestingPanelNo = 0});
+    if (!window) co_return callback();
+    (callsLate ? window->onDestroy : window->onClose).AddOnce(callback);
+    window->Show(isSuccess, pieceSprite);
+    window->DelayCloseAsync((isAutoSelect ? AUTO_CLOSE_FAST : AUTO_CLOSE_DEFAULT) *
+                            DELAY_CLOSE_MILLI_SECONDS);
 }
 
 void UIPuzzleStealMessageWindow::Reset() {
@@ -31,7 +32,7 @@ void UIPuzzleStealMessageWindow::Reset() {
 }
 
 void UIPuzzleStealMessageWindow::Show(bool isSuccess, const Ref<Sprite>& piece) {
-    const auto text = [](const char* id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    const auto text = [](const char* id) { return MsgManager::GetText(id); };
     if (labelText_)
         labelText_->SetText(text(isSuccess ? "MSG_ID_GAME_EVENT_PUZZLEBATTLE_STEAL_SUCCESS"
                                            : "MSG_ID_GAME_EVENT_PUZZLEBATTLE_STEAL_FAILURE"));

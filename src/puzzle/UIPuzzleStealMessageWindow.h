@@ -18,8 +18,8 @@ public:
     static constexpr std::int32_t AUTO_CLOSE_DEFAULT = 10, AUTO_CLOSE_FAST = 3;  // seconds
 
     // The piece is shown when it was won. The callback runs also when the window cannot be opened.
-    static void CreateUI(bool isSuccess, const Ref<Sprite>& pieceSprite, bool isAutoSelect,
-                         Callback<> callback, EventCallType::ID eventCallType);
+    static Task<void> CreateUI(bool isSuccess, Ref<Sprite> pieceSprite, bool isAutoSelect,
+                               Callback<> callback, EventCallType::ID eventCallType);
 
     std::string windowName() const override { return WINDOW_NAME; }
 

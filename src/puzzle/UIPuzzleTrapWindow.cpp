@@ -3,30 +3,29 @@
 #include "core/Collections.h"
 #include "engine/FieldReader.h"
 #include "puzzle/AddTrapEffectGenerator.h"
-#include "puzzle/PuzzleWindows.h"
+#include "ui/dialog/OpenAsync.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(UIPuzzleTrapWindow)
 
-void UIPuzzleTrapWindow::CreateUI(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
-                                  const Callback<>& onClose) {
-    const auto onOpen = [=](UIPuzzleTrapWindow& window) {
-        window.onClose.AddOnce(onClose);
-        window.SetPuzzle(puzzleParam, progress);
-        window.InitButtons(true);
-        if (window.goldTrapButton_) window.goldTrapButton_->object().SetActive(false);
-        window.CreateBoard();
-        if (window.puzzleBoard_) window.puzzleBoard_->InitWithTrapIconAsync(puzzleParam, progress, true);
-        if (IsValid(puzzleParam)) {
-            AddTrapEffectGenerator::GenerateEffect(window.puzzleArea_, window.obtainTrapPos_, PuzzleTrapType::ID::BRONZE_TRAP,
-                                                   progress, window.puzzleBoard_,
-                                                   {&window, &UIPuzzleTrapWindow::OnReachTrapPosition});
-        }
-        window.StartAutoSkip();
-        window.InitCommonParts();
-    };
-    PuzzleWindows::Open<UIPuzzleTrapWindow>(WINDOW_NAME, PuzzleWindows::PANELS, onOpen, onClose);
+Task<void> UIPuzzleTrapWindow::CreateUI(SlotPuzzleDataParam puzzleParam, PuzzleProgressParam progress,
+                                        Callback<> onClose) {
+    const auto window =
+        co_await OpenAsync<UIPuzzleTrapWindow>(WINDOW_NAME, {.nestingPanelNo = 10'500}, onClose);
+    if (!window) co_return;
+    window->SetPuzzle(puzzleParam, progress);
+    window->InitButtons(true);
+    if (window->goldTrapButton_) window->goldTrapButton_->object().SetActive(false);
+    window->CreateBoard();
+    if (window->puzzleBoard_) window->puzzleBoard_->InitWithTrapIconAsync(puzzleParam, progress, true);
+    if (IsValid(puzzleParam)) {
+        AddTrapEffectGenerator::GenerateEffect(
+            window->puzzleArea_, window->obtainTrapPos_, PuzzleTrapType::ID::BRONZE_TRAP, progress,
+            window->puzzleBoard_, {window, &UIPuzzleTrapWindow::OnReachTrapPosition});
+    }
+    window->StartAutoSkip();
+    window->InitCommonParts();
 }
 
 void UIPuzzleTrapWindow::OnReachTrapPosition() {

@@ -9,8 +9,8 @@ class UIPuzzleTrapWindow : public UIPuzzleProgressWindowBase {
 public:
     static constexpr const char* WINDOW_NAME = "PuzzleTrapWindow";
 
-    static void CreateUI(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
-                         const Callback<>& onClose);
+    static Task<void> CreateUI(SlotPuzzleDataParam puzzleParam, PuzzleProgressParam progress,
+                               Callback<> onClose);
 
     std::string windowName() const override { return WINDOW_NAME; }
 

@@ -1,16 +1,15 @@
 #include "puzzle/UITrapInfoWindow.h"
 
 #include "engine/FieldReader.h"
-#include "puzzle/PuzzleWindows.h"
+#include "ui/dialog/OpenAsync.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(UITrapInfoWindow)
 REGISTER_COMPONENT(UITrapInfoWindowButton)
 
-void UITrapInfoWindow::CreateUI(const Callback<>& onClose) {
-    const auto onOpen = [onClose](UITrapInfoWindow& window) { window.onClose.AddOnce(onClose); };
-    PuzzleWindows::Open<UITrapInfoWindow>(WINDOW_NAME, 0, onOpen, onClose);
+Task<void> UITrapInfoWindow::CreateUI(Callback<> onClose) {
+    co_await OpenAsync<UITrapInfoWindow>(WINDOW_NAME, {.nestingPanelNo = 0}, onClose);
 }
 
 }  // namespace Kd521

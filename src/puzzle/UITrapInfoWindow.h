@@ -11,7 +11,7 @@ class UITrapInfoWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "TrapInfo";
 
-    static void CreateUI(const Callback<>& onClose = {});
+    static Task<void> CreateUI(Callback<> onClose = {});
 
     std::string windowName() const override { return WINDOW_NAME; }
 

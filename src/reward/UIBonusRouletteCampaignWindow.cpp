@@ -4,7 +4,7 @@
 #include "data/event/EventDataManager.h"
 #include "data/event/EventScheduleManager.h"
 #include "engine/FieldReader.h"
-#include "reward/LoadedBoard.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/Button.h"
 
@@ -12,8 +12,8 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIBonusRouletteCampaignWindow)
 
-void UIBonusRouletteCampaignWindow::CreateUI(const Callback<>& onClose) {
-    OpenLoadedBoard<UIBonusRouletteCampaignWindow>(WINDOW_NAME, {.nestingPanelNo = 1}, onClose);
+Task<void> UIBonusRouletteCampaignWindow::CreateUI(Callback<> onClose) {
+    co_await OpenAsync<UIBonusRouletteCampaignWindow>(WINDOW_NAME, {.nestingPanelNo = 1}, onClose);
 }
 
 void UIBonusRouletteCampaignWindow::UpdateInit() {

@@ -12,7 +12,7 @@ public:
     static constexpr const char* BTN_WINDOW_CLOSE = "CloseBtn";
 
     // The close action also runs when it cannot be opened.
-    static void CreateUI(const Callback<>& onClose = {});
+    static Task<void> CreateUI(Callback<> onClose = {});
 
     std::int64_t GetTimeLeft() const;  // in ticks
     static std::string GetTimeLeftText(std::int64_t left);

@@ -35,7 +35,7 @@ void UIBonusRouletteRespinButton::OnClick() {
     const std::int64_t price = respinParam_.requiredGemForRespin();
     if (!Work::gem()->CanPay(price)) return UIGemStoreWindow::CreateUI(ShopSaleStatus::Unknown, {}, true);
     const std::int64_t before = Work::gem()->TotalSubtractedBuffer();
-    UIGemConfirmWindow::CreateUI(MsgManager::GetText("MSG_ID_GAME_ROULETTE_SPIN_FOR_GEMS", MsgType::ID::MSG_TYPE_GAME), before,
+    UIGemConfirmWindow::CreateUI(MsgManager::GetText("MSG_ID_GAME_ROULETTE_SPIN_FOR_GEMS"), before,
                                  before - price, {this, &UIBonusRouletteRespinButton::Request});
 }
 

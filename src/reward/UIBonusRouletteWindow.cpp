@@ -44,30 +44,6 @@ void UIBonusRouletteWindow::CreateUI(Callback<> onClose) {
 }
 
 void UIBonusRouletteWindow::OnStart() {
-    const ObjectRef self = &object();
-    const auto find = [&](const char* name) { return SafeFindChildren(self, name); };
-    locOuterFrame_ = find("ui_loginBonus_004");
-    locOuterEffect_ = find("outerEffect");
-    locInnerFrame_ = find("ui_loginBonus_005");
-    locInnerEffect_ = find("innerEffect");
-    locLight_ = find("light");
-    locFinishEffect_ = find("finishEffect");
-    locCollectBtn_ = find("s_buttonAccept");
-    btnCollect_ = SafeGetComponentInChildren<Button>(locCollectBtn_, true);
-    btnRltStop_ = SafeGetComponent<Button>(find("s_buttonStop_button"));
-    labelBaseBonus_ = SafeGetComponent<Label>(find("baseBonus_number"));
-    labelVIPBonus_ = SafeGetComponent<Label>(find("vipBonus_number"));
-    labelTotalBonus_ = SafeGetComponent<Label>(find("totalBonus_number"));
-    respinBtn_ = SafeGetComponent<UIBonusRouletteRespinButton>(find("respin_btn"));
-    gemLabel_ = SafeGetComponent<UIGemsLabel>(find("gem"));
-    chipLabel_ = SafeGetComponentInChildren<Number>(find("chips"), true);
-    const ObjectRef shareBox = find("ShareBox");
-    shareCheckBtn_ = SafeGetComponent<Button>(shareBox);
-    shareCheckSpr_ = SafeGetComponent<Sprite>(SafeFindChildren(shareBox, "Check"));
-    closeTween_ = SafeGetComponent<ScaleTween>(find("Close"));
-    respinTween_ = SafeGetComponent<ScaleTween>(find("Respin"));
-    shareUI_ = find("Share");
-
     const UserTimeBonusParam bonus = Work::timeBonus()->Get(rouletteID_);
     serverTime_ = bonus.NextBonus100NanoTicks();
     clientTime_ = TimeUtil::utcTicks();
@@ -182,7 +158,7 @@ void UIBonusRouletteWindow::StartSpin(BonusRouletteResponse response, ClientLogC
 }
 
 void UIBonusRouletteWindow::TellOfError(ClientLogCode::ID clientLogCode) {
-    const auto text = [](std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    const auto text = [](std::string_view id) { return MsgManager::GetText(id); };
     const std::string code = std::to_string(static_cast<std::int32_t>(clientLogCode));
     const auto dialog = UIErrorWindow::CreateUIOneButton(
         true, text(CommonMessageID::ErrorTitle), MsgManager::ReplaceName(text(CommonMessageID::ErrorMessage), code),

@@ -141,7 +141,10 @@ private:
     ClientLogEntries bonusRoulettePlayLogList_;
     std::string outerSpinProcFlow_, innerSpinProcFlow_;
 
-    TEMPLATE_FIELDS(UIBonusRouletteWindow, gemBuyRoot)
+    TEMPLATE_FIELDS(UIBonusRouletteWindow, locOuterFrame_, locOuterEffect_, locInnerFrame_, locInnerEffect_,
+                    locLight_, locFinishEffect_, locCollectBtn_, btnCollect_, btnRltStop_, shareCheckBtn_,
+                    labelBaseBonus_, labelVIPBonus_, labelTotalBonus_, respinBtn_, gemLabel_, chipLabel_,
+                    shareCheckSpr_, closeTween_, respinTween_, shareUI_, gemBuyRoot)
     TEMPLATE_OPERATIONS(UIBonusRouletteWindow, OpenGemStore)
 };
 

@@ -4,7 +4,7 @@
 #include "engine/FieldReader.h"
 #include "reward/UICardDetailWindow.h"
 #include "reward/UICollectionCardImage.h"
-#include "ui/dialog/BoardLoader.h"
+#include "ui/dialog/OpenAsync.h"
 
 namespace Kd521 {
 
@@ -12,17 +12,17 @@ REGISTER_COMPONENT(UICardCollectWindow)
 
 void UICardCollectWindow::CreateUI(const CardDataParam& card, std::int32_t nestingPanelNo, const std::string& windowName,
                                    const Callback<>& onClose) {
-    OpenAsync(card, nestingPanelNo, windowName, onClose);
+    ShowAsync(card, nestingPanelNo, windowName, onClose);
 }
 
 Task<void> UICardCollectWindow::CreateUIAsync(CardDataParam card, std::int32_t nestingPanelNo) {
-    return OpenAsync(card, nestingPanelNo, WINDOW_NAME, {});
+    return ShowAsync(card, nestingPanelNo, WINDOW_NAME, {});
 }
 
-Task<void> UICardCollectWindow::OpenAsync(CardDataParam card, std::int32_t nestingPanelNo, std::string windowName,
-                                          Callback<> onClose) {
-    co_await LoadBoardAsync(windowName);
-    const auto window = UICommonWindow::CreateUI<UICardCollectWindow>(windowName, {.nestingPanelNo = nestingPanelNo}, onClose);
+Task<void> UICardCollectWindow::ShowAsync(CardDataParam card, std::int32_t nestingPanelNo,
+                                          std::string windowName, Callback<> onClose) {
+    const auto window =
+        co_await OpenAsync<UICardCollectWindow>(windowName, {.nestingPanelNo = nestingPanelNo}, onClose);
     if (!window) co_return;
     window->card_ = card;
     window->nestingPanelNo_ = nestingPanelNo;

@@ -20,7 +20,7 @@ protected:
     void UpdateInit() override;
 
 private:
-    static Task<void> OpenAsync(CardDataParam card, std::int32_t nestingPanelNo, std::string windowName,
+    static Task<void> ShowAsync(CardDataParam card, std::int32_t nestingPanelNo, std::string windowName,
                                 Callback<> onClose);
     void Collect();
     Task<void> ShowDetailAsync();

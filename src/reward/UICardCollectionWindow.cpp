@@ -72,8 +72,7 @@ void UICardCollectionWindow::CreateAllCards() {
 }
 
 void UICardCollectionWindow::CreateCardButton(const CardDataParam& card, const UISimpleScrollView::Location& cell) {
-    const ObjectRef copy = World::current().Copy(*cardForm, cell.location().get(), World::Placing::UiChild);
-    copy->SetActive(true);
+    const ObjectRef copy = ShowCopy(*cardForm, cell.location());
     if (const auto number = SafeGetComponent<Label>(SafeFindChildren(copy, "number"))) {
         number->SetText(cell.id);
         number->object().SetActive(!card);

@@ -21,7 +21,9 @@ REGISTER_COMPONENT(UICardDetailWindow)
 
 namespace {
 
-std::string GameText(const std::string& id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); }
+std::string GameText(const std::string& id) {
+    return MsgManager::GetText(id);
+}
 
 }  // namespace
 

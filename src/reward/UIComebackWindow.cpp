@@ -5,7 +5,7 @@
 #include "data/Work.h"
 #include "data/store/WorkChip.h"
 #include "engine/FieldReader.h"
-#include "reward/LoadedBoard.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/widget/motion/UICoinFactoryEffect.h"
 
@@ -13,13 +13,13 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIComebackWindow)
 
-void UIComebackWindow::CreateUI(std::int64_t count, const Callback<>& onClose) {
+Task<void> UIComebackWindow::CreateUI(std::int64_t count, Callback<> onClose) {
     const Callback<> end = [onClose] {
         if (Work::chip()) Work::chip()->ReleaseActingBuffer(WINDOW_NAME);
         onClose();
     };
-    OpenLoadedBoard<UIComebackWindow>(WINDOW_NAME, {.nestingPanelNo = 1}, end,
-                                      [count](UIComebackWindow& window) { window.chipCnt_ = count; });
+    const auto window = co_await OpenAsync<UIComebackWindow>(WINDOW_NAME, {.nestingPanelNo = 1}, end);
+    if (window) window->chipCnt_ = count;
 }
 
 void UIComebackWindow::UpdateInit() {
@@ -29,7 +29,7 @@ void UIComebackWindow::UpdateInit() {
     chipNumber_ = SafeGetComponent<Number>(SafeFindChildren(self, "num_bonus_number"));
     if (locShare_) locShare_->SetActive(false);
     collectBtn_->SetDeleTriggerEvent({this, &UIComebackWindow::OnClickCollect});
-    collectBtn_->Text(MsgManager::GetText("MSG_ID_GAME_COMMON_BTN_COLLECT", MsgType::ID::MSG_TYPE_GAME));
+    collectBtn_->Text(MsgManager::GetText("MSG_ID_GAME_COMMON_BTN_COLLECT"));
     chipNumber_->set_isChip(true);
     chipNumber_->InitText(chipCnt_);
     UIBoardBase::UpdateInit();

@@ -13,7 +13,7 @@ public:
     static constexpr const char* WINDOW_NAME = "Comeback";
 
     // The close action also runs when it cannot be opened; then the player has the chips at once.
-    static void CreateUI(std::int64_t count, const Callback<>& onClose = {});
+    static Task<void> CreateUI(std::int64_t count, Callback<> onClose = {});
 
 protected:
     void UpdateInit() override;

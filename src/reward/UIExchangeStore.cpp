@@ -16,7 +16,7 @@
 #include "reward/UICollectionCardImage.h"
 #include "store/UIGemUseConfirmWindow.h"
 #include "store/UIGemUseFailureWindow.h"
-#include "ui/dialog/BoardLoader.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/widget/numbers/UITimerLabelForEndTime.h"
 
@@ -55,7 +55,7 @@ std::string UIExchangeStoreProductContent::GetCardProductLabel(const ShopProduct
 
 std::string UIExchangeStoreProductContent::GetEventSpecialCardProductLabel(const ShopProductParam& product,
                                                                            const CardDataParam& card) {
-    const auto text = [](const char* id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    const auto text = [](const char* id) { return MsgManager::GetText(id); };
     const std::int32_t strength = SpecialCardDataManager::GetSpecialCardFromCardID(product.itemID()).num();
     return card.GetCardDetailMsgOneLabel(SysColor::TYPE::CYAN, SysColor::TYPE::YELLOW) + text(AbilityTitleMessageID) + "\n" +
            MsgManager::AddColor(MsgManager::ReplaceNum(text(CardAbilityMessageID), strength), SysColor::TYPE::CYAN) + "\n";
@@ -134,12 +134,13 @@ void UIExchangeStoreWindow::CreateUI(const ShopListResponseParam& answer, const 
 }
 
 void UIExchangeStoreWindow::CreateUI(const std::vector<ShopProductParam>& shopProductList, const Callback<>& onClose) {
-    OpenAsync(shopProductList, onClose);
+    ShowAsync(shopProductList, onClose);
 }
 
-Task<void> UIExchangeStoreWindow::OpenAsync(std::vector<ShopProductParam> shopProductList, Callback<> onClose) {
-    co_await LoadBoardAsync(WINDOW_NAME);
-    const auto window = UICommonWindow::CreateUI<UIExchangeStoreWindow>(WINDOW_NAME, {.nestingPanelNo = 0}, onClose);
+Task<void> UIExchangeStoreWindow::ShowAsync(std::vector<ShopProductParam> shopProductList,
+                                            Callback<> onClose) {
+    const auto window =
+        co_await OpenAsync<UIExchangeStoreWindow>(WINDOW_NAME, {.nestingPanelNo = 0}, onClose);
     if (window) window->shopProductList_ = shopProductList;
 }
 
@@ -182,8 +183,7 @@ void UISpecialCardStoreWindow::CreateProducts(std::vector<ShopProductParam> shop
     simpleScrollView_->RemoveContents();
     simpleScrollView_->AllocateGrid(cells, [self = Ref(this), products](const EventBase& event) {
         const auto cell = UISimpleScrollView::Location::ToLocation(event);
-        const ObjectRef row = World::current().Copy(*self->productForm_, cell->location().get(), World::Placing::UiChild);
-        row->SetActive(true);
+        const ObjectRef row = ShowCopy(*self->productForm_, cell->location());
         row->GetComponent<UIExchangeStoreProductContent>()->Init(products.find(cell->id)->second);
     });
 }

@@ -60,7 +60,7 @@ protected:
     void UpdateClose() override { CloseBoard(); }
 
 private:
-    static Task<void> OpenAsync(std::vector<ShopProductParam> shopProductList, Callback<> onClose);
+    static Task<void> ShowAsync(std::vector<ShopProductParam> shopProductList, Callback<> onClose);
 
     std::vector<ShopProductParam> shopProductList_;
     Ref<UIExchangeStoreProductContent> contentForm_;

@@ -7,7 +7,7 @@
 #include "event/UIUserContent.h"
 #include "net/GameConnectionManager.h"
 #include "reward/UICollectionCardImage.h"
-#include "ui/dialog/BoardLoader.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 
 namespace Kd521 {
@@ -26,9 +26,8 @@ void UIFavoriteCardConfirmWindow::CreateUI(const CardDataParam& card, bool canSe
 Task<UIFavoriteCardConfirmWindow::Result> UIFavoriteCardConfirmWindow::CreateUIAsync(CardDataParam card, bool canServerSave) {
     constexpr std::int32_t NESTING_PANEL = 200;
     const std::string before = Work::userInfo()->favoriteCardID();
-    co_await LoadBoardAsync(WINDOW_NAME);
     const auto window =
-        UICommonWindow::CreateUI<UIFavoriteCardConfirmWindow>(WINDOW_NAME, {.nestingPanelNo = NESTING_PANEL});
+        co_await OpenAsync<UIFavoriteCardConfirmWindow>(WINDOW_NAME, {.nestingPanelNo = NESTING_PANEL});
     if (!window) co_return Result{before, true};
     window->InitCommonParts(card, before, canServerSave);
     co_await window->WaitUntilClosed();

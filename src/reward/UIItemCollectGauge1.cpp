@@ -94,7 +94,7 @@ void UIItemCollectReward::SetNextReward() {
 }
 
 void UIItemCollectReward::PlayRewardObtainEffect() {
-    World::current().Copy(*effectForm_, &object(), World::Placing::UiChild)->SetActive(true);
+    ShowCopy(*effectForm_, &object());
 }
 
 // ---- The gauge
@@ -154,7 +154,7 @@ void UIItemCollectGauge1::SetPercentLabel(float ratio) {
     if (!questHandler_->isComplete()) return percentNumber_->SetText(100 * std::clamp(ratio, 0.F, 1.F), 0);
     if (!percentNumber_->enabled()) return;
     percentNumber_->SetEnabled(false);
-    percentLabel_->SetText(MsgManager::GetText("MSG_ID_GAME_EVENT_ALL_DONE", MsgType::ID::MSG_TYPE_GAME));
+    percentLabel_->SetText(MsgManager::GetText("MSG_ID_GAME_EVENT_ALL_DONE"));
 }
 
 void UIItemCollectGauge1::SetBarParticle(float ratio) {

@@ -35,9 +35,7 @@ void UICardSelectSelectButton::FrameUpdate() { selectCursor_->SetActive(IsSelect
 void UISingleCardSelect::CreateAllCards(const std::vector<std::string>& cardIDs) {
     simpleScrollView->AllocateGrid(cardIDs, [self = Ref(this)](const EventBase& event) {
         const auto cell = UISimpleScrollView::Location::ToLocation(event);
-        const ObjectRef card =
-            World::current().Copy(*self->favoriteSelectCardForm, cell->location().get(), World::Placing::UiChild);
-        card->SetActive(true);
+        const ObjectRef card = ShowCopy(*self->favoriteSelectCardForm, cell->location());
         card->GetComponentInChildren<UICardSelectSelectButton>(true)->Init(cell->id, self);
         for (const auto& button : card->GetComponentsInChildren<Button>(true)) {
             CollisionLinker::Add(&button->object(), &self->simpleScrollView->dragScrollView()->object(),

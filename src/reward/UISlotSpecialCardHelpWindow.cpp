@@ -1,22 +1,14 @@
 #include "reward/UISlotSpecialCardHelpWindow.h"
 
 #include "engine/FieldReader.h"
-#include "ui/dialog/BoardLoader.h"
+#include "ui/dialog/OpenAsync.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(UISlotSpecialCardHelpWindow)
 
-namespace {
-
-Task<void> OpenSpecialCardHelpAsync(Callback<> onClose) {
-    co_await LoadBoardAsync(UISlotSpecialCardHelpWindow::WINDOW_NAME);
-    UICommonWindow::CreateUI<UISlotSpecialCardHelpWindow>(UISlotSpecialCardHelpWindow::WINDOW_NAME, {.nestingPanelNo = 0},
-                                                          std::move(onClose));
+Task<void> UISlotSpecialCardHelpWindow::CreateUI(Callback<> onClose) {
+    co_await OpenAsync<UISlotSpecialCardHelpWindow>(WINDOW_NAME, {.nestingPanelNo = 0}, onClose);
 }
-
-}  // namespace
-
-void UISlotSpecialCardHelpWindow::CreateUI(const Callback<>& onClose) { OpenSpecialCardHelpAsync(onClose); }
 
 }  // namespace Kd521

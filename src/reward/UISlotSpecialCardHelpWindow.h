@@ -9,7 +9,7 @@ class UISlotSpecialCardHelpWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "SpecialEffectCardInfo";
 
-    static void CreateUI(const Callback<>& onClose = {});
+    static Task<void> CreateUI(Callback<> onClose = {});
 
     std::string windowName() const override { return WINDOW_NAME; }
 };

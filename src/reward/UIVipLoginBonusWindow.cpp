@@ -12,20 +12,21 @@
 #include "data/store/WorkGem.h"
 #include "data/store/WorkVipPoint.h"
 #include "engine/FieldReader.h"
-#include "reward/LoadedBoard.h"
 #include "store/UIChipsLabel.h"
 #include "store/UIVipRankUp.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/widget/motion/UICoinFactoryEffect.h"
-#include "ui/widget/pictures/UISpriteUtil.h"
 #include "ui/widget/numbers/UITimerLabelForEndTime.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(UIVipLoginBonusWindow)
 
-void UIVipLoginBonusWindow::CreateUI(const Callback<>& onClose) {
-    OpenLoadedBoard<UIVipLoginBonusWindow>(WINDOW_NAME, {.foregroundParticle = true, .nestingPanelNo = 0}, onClose);
+Task<void> UIVipLoginBonusWindow::CreateUI(Callback<> onClose) {
+    co_await OpenAsync<UIVipLoginBonusWindow>(WINDOW_NAME, {.foregroundParticle = true, .nestingPanelNo = 0},
+                                              onClose);
 }
 
 // ---- What it shows

@@ -12,7 +12,7 @@ class UIVipLoginBonusWindow : public UIBoardBase {
 public:
     static constexpr const char* WINDOW_NAME = "VipLoginBonus";
 
-    static void CreateUI(const Callback<>& onClose = {});
+    static Task<void> CreateUI(Callback<> onClose = {});
 
 protected:
     void UpdateInit() override;

@@ -99,7 +99,7 @@ void WorkSlotServerConnector::OnStageStart(const GameResponseParam& response, Sl
 }
 
 void WorkSlotServerConnector::DisplayRestriction(SlotRestrictionCode::ID code) {
-    const auto text = [](const char* id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    const auto text = [](const char* id) { return MsgManager::GetText(id); };
     const auto show = [&](const char* title, const char* message, std::function<void()> onClose) {
         UISimpleMessageWindow::CreateUI(
             {.text = text(title) + "\n\n" + text(message), .onClose = std::move(onClose)});

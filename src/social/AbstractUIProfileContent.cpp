@@ -88,7 +88,7 @@ void AbstractUIProfileContent::InitMedals(const ObjectRef& group, std::int32_t c
     }
     const auto medal = group->GetComponentInChildren<Sprite>(true);
     for (std::int32_t k = 0; medal && k < std::min(count, medalArrayMax_) - 1; ++k) {
-        const ObjectRef copy = World::current().Copy(medal->object(), group.get(), World::Placing::UiChild);
+        const ObjectRef copy = AddCopy(medal->object(), group);
         copy->SetPosition(copy->position() + MedalGapVec * static_cast<float>(k + 1));
         copy->GetComponent<Sprite>()->SetDepth(medal->depth() - k - 1);
     }
@@ -101,7 +101,7 @@ void AbstractUIProfileContent::SetUserName(const std::string& name) {
 void AbstractUIProfileContent::SetFavoriteSlot(const std::string& slotID) {
     const SlotBasicParam machine = SlotMachineDataManager::GetSlotMachineParam(slotID).basic();
     const std::string title = machine ? machine.titleMessageID() : "MSG_ID_GAME_PROFILE_NO_MACHINE";
-    Write(favoriteSlotLabel_, MsgManager::GetText(title, MsgType::ID::MSG_TYPE_GAME));
+    Write(favoriteSlotLabel_, MsgManager::GetText(title));
 }
 
 void AbstractUIProfileContent::SetFavoriteCard(const std::string& cardID) {

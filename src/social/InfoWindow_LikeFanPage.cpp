@@ -5,7 +5,7 @@
 #include "data/Work.h"
 #include "data/player/WorkFlag.h"
 #include "engine/FieldReader.h"
-#include "social/LoadedWindow.h"
+#include "ui/dialog/OpenAsync.h"
 
 namespace Kd521 {
 
@@ -13,9 +13,8 @@ REGISTER_COMPONENT(UILikeFanPageWindow)
 
 // ---- The window
 
-void UILikeFanPageWindow::CreateUI(const std::string& title, const std::string& btnText) {
-    const auto window = UICommonWindow::CreateUI<UILikeFanPageWindow>(WINDOW_NAME, {.foregroundParticle = true});
-    if (!window) LoadWindow(WINDOW_NAME, [=] { CreateUI(title, btnText); }, {});
+Task<void> UILikeFanPageWindow::CreateUI(std::string, std::string) {
+    co_await OpenAsync<UILikeFanPageWindow>(WINDOW_NAME, {.foregroundParticle = true});
 }
 
 void UILikeFanPageWindow::UpdateInit() {
@@ -23,7 +22,7 @@ void UILikeFanPageWindow::UpdateInit() {
         close->AddDeleTriggerEvent({this, &UILikeFanPageWindow::Close});
     }
     if (const auto ok = SafeGetComponentInChildren<Button>(&object(), BTN_OK)) {
-        ok->Text(MsgManager::GetText("MSG_ID_GAME_BTN_FANPAGE_LIKE", MsgType::ID::MSG_TYPE_GAME));
+        ok->Text(MsgManager::GetText("MSG_ID_GAME_BTN_FANPAGE_LIKE"));
         ok->AddDeleTriggerEvent({this, &UILikeFanPageWindow::OnClickOK});
     }
     UIBoardBase::UpdateInit();

@@ -12,7 +12,7 @@ public:
     static constexpr const char* BTN_CLOSE = "close_btn";
     static constexpr const char* BTN_OK = "green250x75";
 
-    static void CreateUI(const std::string& title, const std::string& btnText);
+    static Task<void> CreateUI(std::string title, std::string btnText);
 
     std::string windowName() const override { return WINDOW_NAME; }
 

@@ -25,12 +25,12 @@ void UI_InviteButton::OnClick() { UIFriendInviteWindow::CreateUI(); }
 
 void UI_FriendsButton::OnClickButton() {
     const std::int64_t bonus = GameDataManager::GetParam(GameParamType::ID::WELCOME_BONUS);
-    const std::string text = MsgManager::GetText("MSG_ID_GAME_INV_MESSAGE", MsgType::ID::MSG_TYPE_GAME);
+    const std::string text = MsgManager::GetText("MSG_ID_GAME_INV_MESSAGE");
     FacebookManager::InviteGame(MsgManager::ReplaceName(text, MsgManager::ToCommaSeparatedStr(bonus)));
 }
 
 void UI_MobileInviteButton::OnClickButton() {
-    const auto text = [](std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    const auto text = [](std::string_view id) { return MsgManager::GetText(id); };
     MobileShare::OpenShareApp(text(CommonMessageID::MobileInviteSubject), text(CommonMessageID::MobileInviteMessage),
                               text(CommonMessageID::MobileInviteTitle));
 }

@@ -62,7 +62,7 @@ Task<void> UIEditNameWindow::EditAsync() {
 Task<std::pair<UIEditNameWindow::ResultStatus, std::string>> UIEditNameWindow::NameEditAsync(std::string labelName) {
     const auto entry = Game::current().devices().keyboard->Open(
         {.text = labelName,
-         .placeholder = MsgManager::GetText("MSG_ID_GAME_PROFILE_NAME_HINT", MsgType::ID::MSG_TYPE_GAME),
+         .placeholder = MsgManager::GetText("MSG_ID_GAME_PROFILE_NAME_HINT"),
          .limit = static_cast<std::int32_t>(LONGEST)});
     co_await Until([entry] { return entry->status != Keyboard::Status::Visible; }).With(this);
     const std::size_t length = CountedLength(entry->text);
@@ -92,7 +92,7 @@ void UIEditNameWindow::OnAnswer(const EditUserNameResponse& answer) {
     if (answer.success()) {
         Close();
     } else {
-        const auto text = [](std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+        const auto text = [](std::string_view id) { return MsgManager::GetText(id); };
         UISimpleMessageWindow::CreateUI(
             {.text = text(answer.faildReasonMessageID()), .btnText = text("MSG_ID_GAME_COMMON_BTN_OK")});
     }

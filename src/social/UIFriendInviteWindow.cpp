@@ -9,8 +9,8 @@
 #include "data/social/WorkFacebookAPIInvitableFriendList.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
-#include "social/LoadedWindow.h"
 #include "social/UI_UserIcon.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 
@@ -20,12 +20,14 @@ REGISTER_COMPONENT(UIFriendInviteWindow)
 
 namespace {
 
-std::string InviteText(std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); }
+std::string InviteText(std::string_view id) {
+    return MsgManager::GetText(id);
+}
 
 }  // namespace
 
-void UIFriendInviteWindow::CreateUI() {
-    if (!UICommonWindow::CreateUI<UIFriendInviteWindow>(WINDOW_NAME)) LoadWindow(WINDOW_NAME, &CreateUI, {});
+Task<void> UIFriendInviteWindow::CreateUI() {
+    co_await OpenAsync<UIFriendInviteWindow>(WINDOW_NAME);
 }
 
 // ---- Setting up
@@ -117,7 +119,7 @@ void UIFriendInviteWindow::CreateList() {
 }
 
 void UIFriendInviteWindow::Connect() {
-    searchField->SetHint(MsgManager::GetText("MSG_ID_GAME_FRIEND_SEARCH", MsgType::ID::MSG_TYPE_GAME));
+    searchField->SetHint(MsgManager::GetText("MSG_ID_GAME_FRIEND_SEARCH"));
     searchField->onChange().Add({this, &UIFriendInviteWindow::OnChangeSendSearchField});
     inviteButton->AddDeleTriggerEvent({this, &UIFriendInviteWindow::OnRequestBtn});
     selectAllButton->AddDeleTriggerEvent({this, &UIFriendInviteWindow::SelectAll});
@@ -126,8 +128,7 @@ void UIFriendInviteWindow::Connect() {
 void UIFriendInviteWindow::CreateFriendUI(const UISimpleScrollView::Location& cell) {
     SelectData* const data = FindData(cell.id);
     if (!data) return;
-    const ObjectRef row = World::current().Copy(*friendForm, cell.location().get(), World::Placing::UiChild);
-    row->SetActive(true);
+    const ObjectRef row = ShowCopy(*friendForm, cell.location());
     const InvitableFriendData& user = data->friendData;
     if (const auto icon = row->GetComponentInChildren<UI_UserIcon>(true)) {
         icon->InitFB_Inv(user.name, user.picURL, 50, 50);

@@ -22,7 +22,7 @@ public:
         std::string picURL;
     };
 
-    static void CreateUI();
+    static Task<void> CreateUI();
 
     std::string windowName() const override { return WINDOW_NAME; }
 

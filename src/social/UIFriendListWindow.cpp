@@ -155,8 +155,7 @@ void UIFriendListWindow::CreatePlayerContent() {
 }
 
 Ref<UIFriendListUserContent> UIFriendListWindow::CreateRow(const ObjectRef& place, AbstractPlayerData& player) {
-    const ObjectRef row = World::current().Copy(*contentForm_, place.get(), World::Placing::UiChild);
-    row->SetActive(true);
+    const ObjectRef row = ShowCopy(*contentForm_, place);
     const auto content = row->GetComponent<UIFriendListUserContent>();
     content->InitUserContentAsync(player);
     content->SetScore(sortType_);
@@ -191,7 +190,7 @@ void UIFriendListWindow::UpdateSortLabel() {
                                         "MSG_ID_GAME_FRIEND_SORT_RANK",  "MSG_ID_GAME_EVENT_ITEM"};
     const bool isItem = sortType_ == FriendSortType::ID::EVENT_ITEM && !eventItemMessageID_.empty();
     const std::string id = isItem ? eventItemMessageID_ : MESSAGES[static_cast<std::size_t>(sortType_)];
-    const bool isInGameTable = !MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME).empty();
+    const bool isInGameTable = !MsgManager::GetText(id).empty();
     sortTypeLabel_->SetMessageToUILabel(id, isInGameTable ? MsgType::ID::MSG_TYPE_GAME : MsgType::ID::MSG_TYPE_ITEM);
 }
 

@@ -47,9 +47,7 @@ void UIFriendRequestWindow::CreateRequestContents(const std::vector<FriendReques
     contentList.clear();
     simpleScrollView->AllocateGrid(ids, [self = Ref(this), byID](const EventBase& event) {
         const auto cell = UISimpleScrollView::Location::ToLocation(event);
-        const ObjectRef row =
-            World::current().Copy(*self->friendRequestForm, cell->location().get(), World::Placing::UiChild);
-        row->SetActive(true);
+        const ObjectRef row = ShowCopy(*self->friendRequestForm, cell->location());
         const auto content = row->GetComponent<UIFriendRequestContent>();
         content->InitContent(byID.find(cell->id)->second);
         content->SetDragScrollView(&self->simpleScrollView->dragScrollView()->object(),

@@ -64,8 +64,7 @@ void AutoIngamePopUpGenerator::FrameUpdate() {
     IngamePopUpParam notice = IngamePopUpManager::GetCreatableParam();
     if (!notice) return;
     notice.set_isValid(false);
-    const ObjectRef copy = World::current().Copy(*popUpObject_, &object(), World::Placing::UiChild);
-    copy->SetActive(true);
+    const ObjectRef copy = ShowCopy(*popUpObject_, &object());
     if (const auto popUp = copy->GetComponent<UIIngamePopUp>()) {
         popUp->InitContent(notice);
         currentPopUp_ = copy;

@@ -21,7 +21,9 @@ REGISTER_COMPONENT(UIBlockRelationLabel)
 
 namespace {
 
-std::string MessageOf(std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); }
+std::string MessageOf(std::string_view id) {
+    return MsgManager::GetText(id);
+}
 
 // None for a call that has failed, which the player knows by then.
 RelationResponseParam ResultOf(const GameResponseParam& answer) {

@@ -6,7 +6,7 @@
 #include "data/MsgManager.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "engine/FieldReader.h"
-#include "social/LoadedWindow.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
@@ -22,7 +22,7 @@ void UISlotSelectSelectButton::Init(const std::string& slotID, const Ref<UISingl
     uiSlotSelect_ = uiSlotSelect;
     const SlotBasicParam machine = slotMachineParam_.basic();
     if (machine) {
-        slotNameLabel_->SetText(MsgManager::GetText(machine.titleMessageID(), MsgType::ID::MSG_TYPE_GAME));
+        slotNameLabel_->SetText(MsgManager::GetText(machine.titleMessageID()));
         SetIconAsync();
     }
     selectCursor_->SetActive(false);
@@ -60,8 +60,7 @@ void UISlotSelectSelectButton::UnSelect() {
 void UISingleSlotSelect::SetSlotList(const std::vector<std::string>& slotIDs) {
     const ObjectRef area(&uiDragScrollView_->object());
     for (const std::string& id : slotIDs) {
-        const ObjectRef entry = World::current().Copy(selectBtnTemplate_->object(), &uiGrid_->object(),
-                                                      World::Placing::UiChild);
+        const ObjectRef entry = AddCopy(selectBtnTemplate_->object(), &uiGrid_->object());
         entry->SetName(id);
         entry->SetActive(true);
         entry->GetComponent<UISlotSelectSelectButton>()->Init(id, this);
@@ -76,14 +75,10 @@ void UISingleSlotSelect::SetSlotList(const std::vector<std::string>& slotIDs) {
 
 // ---- The window
 
-void UISingleSlotSelectWindow::CreateUI(const std::vector<std::string>& slotIDs, const std::string& templateName,
-                                        const std::string& initSelectSlotID, const Callback<std::string>& onClose) {
-    const auto window = UICommonWindow::CreateUI<UISingleSlotSelectWindow>(templateName);
-    if (!window) {
-        return LoadWindow(
-            templateName, [=] { CreateUI(slotIDs, templateName, initSelectSlotID, onClose); },
-            [=] { onClose(initSelectSlotID); });
-    }
+Task<void> UISingleSlotSelectWindow::CreateUI(std::vector<std::string> slotIDs, std::string templateName,
+                                              std::string initSelectSlotID, Callback<std::string> onClose) {
+    const auto window = co_await OpenAsync<UISingleSlotSelectWindow>(templateName);
+    if (!window) co_return onClose(initSelectSlotID);
     window->slotIDs_ = slotIDs;
     window->uiSingleSlotSelect_->Select(initSelectSlotID);
     window->onClose.AddOnce([select = window->uiSingleSlotSelect_, onClose] { onClose(select->SelectedSlotID()); });

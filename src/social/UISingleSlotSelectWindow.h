@@ -69,8 +69,8 @@ private:
 class UISingleSlotSelectWindow : public UICommonWindow {
 public:
     // The callback gets the machine that is chosen when the window closes, and the first one when it cannot be opened.
-    static void CreateUI(const std::vector<std::string>& slotIDs, const std::string& templateName,
-                         const std::string& initSelectSlotID, const Callback<std::string>& onClose);
+    static Task<void> CreateUI(std::vector<std::string> slotIDs, std::string templateName,
+                               std::string initSelectSlotID, Callback<std::string> onClose);
 
 protected:
     void UpdateOpen() override;

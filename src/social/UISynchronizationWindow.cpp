@@ -62,11 +62,11 @@ void UISynchronizationWindow::Fill() {
 
 void UISynchronizationWindow::Ask(bool isGuest) {
     const std::string kept = isGuest ? Work::userInfo()->searchID() : facebookUserParam_.searchID();
-    UISimpleConfirmWindow::CreateUI(
-        {.text = MsgManager::GetText("MSG_ID_GAME_SYNCHRONIZATION_CONFIRM", MsgType::ID::MSG_TYPE_GAME),
-         .onOK = [isGuest, kept, onFailure = onFailureSynchronize_] {
-             AccountSynchronizeManager::SynchronizeAccount(isGuest, kept, onFailure);
-         }});
+    UISimpleConfirmWindow::CreateUI({.text = MsgManager::GetText("MSG_ID_GAME_SYNCHRONIZATION_CONFIRM"),
+                                     .onOK = [isGuest, kept, onFailure = onFailureSynchronize_] {
+                                         AccountSynchronizeManager::SynchronizeAccount(isGuest, kept,
+                                                                                       onFailure);
+                                     }});
 }
 
 }  // namespace Kd521

@@ -72,7 +72,7 @@ void GamePurchaseManager::SetPurchaseComplete() {
 }
 
 void GamePurchaseManager::DisplayPurchaseErrorWindow(const RequestResultCallback& callback) {
-    const auto text = [](std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    const auto text = [](std::string_view id) { return MsgManager::GetText(id); };
     const GameResponseParam response = UnsolvedPurchase();
     const std::string number = std::to_string(static_cast<std::int32_t>(response.error().code()));
     const auto answer = [callback, response] { callback(response); };

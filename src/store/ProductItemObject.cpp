@@ -34,9 +34,8 @@ void ProductItemObject::ShowBanner(ShopPopType::ID popType) {
     const bool isBest = popType == ShopPopType::ID::BEST_VALUE, isPopular = popType == ShopPopType::ID::POPULAR;
     ValueMarkObject->SetActive(isBest || isPopular);
     ValueLabel->object().SetActive(isBest || isPopular);
-    ValueLabel->SetText(
-        MsgManager::GetText(isBest ? StoreMessageID::StoreBannerBestValue : StoreMessageID::StoreBannerPopular,
-                            MsgType::ID::MSG_TYPE_GAME));
+    ValueLabel->SetText(MsgManager::GetText(isBest ? StoreMessageID::StoreBannerBestValue
+                                                   : StoreMessageID::StoreBannerPopular));
     for (const auto& part : bestValueObjects) part->SetActive(isBest);
     for (const auto& part : popularObjects) part->SetActive(isPopular);
 }
@@ -50,7 +49,7 @@ void ProductItemObject::ShowBonus(std::int32_t percent) {
         if (amountObject) amountObject->SetPosition({amountObject->position().x, middle, 0});
         return;
     }
-    const std::string text = MsgManager::GetText(StoreMessageID::StoreBonusPercent, MsgType::ID::MSG_TYPE_GAME);
+    const std::string text = MsgManager::GetText(StoreMessageID::StoreBonusPercent);
     BonusLabel->SetText(MsgManager::ReplaceNum(text, percent));
     StrikeThrough->SetWidth(BaseCountLabel->printedSize().x);
 }

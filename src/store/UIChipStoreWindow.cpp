@@ -58,7 +58,7 @@ void UIGemStoreWindow::ShowStatus(ShopSaleStatus status) {
     if (status == ShopSaleStatus::Sale) title = StoreMessageID::GemSaleStoreTitle;
     if (status == ShopSaleStatus::AnniversarySale) title = StoreMessageID::GemAnniversaryStoreTitle;
     if (!title) throw ArgumentError("Unknown ShopSaleStatus Detected");
-    TitleLabel->SetText(MsgManager::GetText(title, MsgType::ID::MSG_TYPE_GAME));
+    TitleLabel->SetText(MsgManager::GetText(title));
     SalesEffectObject->SetActive(status != ShopSaleStatus::Normal);
     SalesLabelObject->SetActive(status == ShopSaleStatus::Sale);
     AnniversarySaleLabelObject->SetActive(status == ShopSaleStatus::AnniversarySale);

@@ -10,8 +10,8 @@ REGISTER_COMPONENT(UIGemConfirmWindow)
 
 void UIGemConfirmWindow::CreateUI(std::int64_t beforeGem, std::int64_t afterGem, Callback<> onOK, Callback<> onCancel,
                                   SE_TYPE seType) {
-    CreateUI(MsgManager::GetText(CommonMessageID::ConfirmUseGem, MsgType::ID::MSG_TYPE_GAME), beforeGem, afterGem,
-             std::move(onOK), std::move(onCancel), seType);
+    CreateUI(MsgManager::GetText(CommonMessageID::ConfirmUseGem), beforeGem, afterGem, std::move(onOK),
+             std::move(onCancel), seType);
 }
 
 void UIGemConfirmWindow::CreateUI(std::string text, std::int64_t beforeGem, std::int64_t afterGem, std::string btnText,
@@ -24,7 +24,7 @@ void UIGemConfirmWindow::CreateUI(std::string text, std::int64_t beforeGem, std:
     window->textLabel_->SetText(std::move(text));
     window->beforeGemLabel_->SetText(std::to_string(beforeGem));
     window->afterGemLabel_->SetText(std::to_string(afterGem));
-    if (btnText.empty()) btnText = MsgManager::GetText(CommonMessageID::ButtonOK, MsgType::ID::MSG_TYPE_GAME);
+    if (btnText.empty()) btnText = MsgManager::GetText(CommonMessageID::ButtonOK);
     if (const auto label = window->okButton_->GetComponentInChildren<Label>(true); label && !btnText.empty()) {
         label->SetText(btnText);
     }

@@ -8,25 +8,18 @@
 #include "engine/ui/Label.h"
 #include "store/UIChipStoreWindow.h"
 #include "store/UIGemUseFailureWindow.h"
-#include "ui/dialog/UIWaitForOrderAsyncWindow.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/widget/lists/UIViewHandler.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(UIGemUseConfirmWindow)
 
-void UIGemUseConfirmWindow::CreateUI(std::int64_t requireGem, Callback<> onAllowUseGem, const std::string& messageID,
-                                     SE_TYPE seType) {
-    if (!BoardManager::IsClose(WINDOW_NAME)) return;
-    const auto window = UICommonWindow::CreateUI<UIGemUseConfirmWindow>(WINDOW_NAME, {.nestingPanelNo = 0});
-    if (!window) {
-        const Callback<> closeWaiting = UIWaitForOrderAsyncWindow::CreateUI();
-        BoardManager::LoadStart(WINDOW_NAME, true, [=](bool isLoaded) {
-            closeWaiting();
-            if (isLoaded) CreateUI(requireGem, onAllowUseGem, messageID, seType);
-        });
-        return;
-    }
+Task<void> UIGemUseConfirmWindow::CreateUI(std::int64_t requireGem, Callback<> onAllowUseGem,
+                                           std::string messageID, SE_TYPE seType) {
+    if (!BoardManager::IsClose(WINDOW_NAME)) co_return;
+    const auto window = co_await OpenAsync<UIGemUseConfirmWindow>(WINDOW_NAME, {.nestingPanelNo = 0});
+    if (!window) co_return;
     window->beforeGem_ = Work::gem()->displayNum();
     window->requireGem_ = requireGem;
     window->UpdateLabel();

@@ -21,8 +21,8 @@ public:
 
     // The action runs when the player agrees and has the gems, and spends them itself. Otherwise nobody hears anything.
     // One at a time: nothing happens while it is open.
-    static void CreateUI(std::int64_t requireGem, Callback<> onAllowUseGem, const std::string& messageID = {},
-                         SE_TYPE seType = SE_TYPE::DEFAULT);
+    static Task<void> CreateUI(std::int64_t requireGem, Callback<> onAllowUseGem, std::string messageID = {},
+                               SE_TYPE seType = SE_TYPE::DEFAULT);
 
     void UpdateLabel();
     void UpdateView();

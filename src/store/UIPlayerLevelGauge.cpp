@@ -106,9 +106,7 @@ void UIPlayerLevelGauge::OnMoved() {
 Task<void> UIPlayerLevelGauge::PlayGaugeMaxEffect() {
     constexpr double SECONDS = 2;
     if (!gaugeMaxEffectForm || !effectLocator) co_return;
-    const ObjectRef effect =
-        World::current().Copy(*gaugeMaxEffectForm, effectLocator.get(), World::Placing::UiChild);
-    effect->SetActive(true);
+    const ObjectRef effect = ShowCopy(*gaugeMaxEffectForm, effectLocator);
     co_await GameSeconds(SECONDS);
     if (effect) effect->Destroy();
 }

@@ -36,9 +36,7 @@ void UIPlayerLevelUpWindow::CreateRewards() {
                          : rewards.size() > 1 ? twoItemsLocatorList
                                               : oneItemLocatorList;
     for (std::size_t i = 0; i < std::min(rewards.size(), places.size()); ++i) {
-        const ObjectRef copy =
-            World::current().Copy(*rewardItemForm, places[i].get(), World::Placing::UiChild);
-        copy->SetActive(true);
+        const ObjectRef copy = ShowCopy(*rewardItemForm, places[i]);
         createdItemList_.push_back(copy->GetComponent<UIRewardItem>());
         createdItemList_.back()->InitContent(rewards[i].first, rewards[i].second);
     }

@@ -119,7 +119,7 @@ std::string UIPurchaseWindow::PriceText(const ProductParamData& product) {
     return MsgManager::GetCurrencyUSD(product.priceUSD(), false);
 }
 std::string UIPurchaseWindow::BuyText(const ProductParamData& product) {
-    return PriceText(product) + " " + MsgManager::GetText(StoreMessageID::StoreBuyButton, MsgType::ID::MSG_TYPE_GAME);
+    return PriceText(product) + " " + MsgManager::GetText(StoreMessageID::StoreBuyButton);
 }
 
 }  // namespace Kd521

@@ -14,8 +14,7 @@ Task<void> UIRewardObtainNotificate::PlayObtainEffect(float delay) {
     co_await GameSeconds(delay);
     if (!alive() || !labelForm_ || !locator_) co_return;
     SoundManager::Stop("SE_SCORE01", SoundManager::DefaultSEFadeTime);
-    const ObjectRef notice = World::current().Copy(*labelForm_, locator_.get(), World::Placing::UiChild);
-    notice->SetActive(true);
+    const ObjectRef notice = ShowCopy(*labelForm_, locator_);
     if (!SafeGetComponentInChildren<Label>(notice, true)) {
         notice->Destroy();
         co_return;

@@ -51,7 +51,7 @@ void UISpecialOfferGemsWindow::ShowProduct(SpecialOfferHalf& half, const Product
     half.afterGem->SetText(MsgManager::ToCommaSeparatedStr(entity.CalcItemNum()));
     half.vip->SetText(std::to_string(product.vipExp()));
     half.price->SetText(BuyText(product));
-    const std::string bonus = MsgManager::GetText(StoreMessageID::SpecialOfferBonus, MsgType::ID::MSG_TYPE_GAME);
+    const std::string bonus = MsgManager::GetText(StoreMessageID::SpecialOfferBonus);
     half.bonusPercent->SetText(MsgManager::ReplaceNum(bonus, entity.bonusRatio() - ProductEntityParamData::BASE_RATIO));
     half.button->AddDeleTriggerEvent(Callback<>(
         this, [id = product.id()](UISpecialOfferGemsWindow& window) { window.OnClickBuyButton(id); }));

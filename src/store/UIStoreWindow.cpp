@@ -29,8 +29,7 @@ void UIStoreWindow::CreateProductList() {
     ProductList.clear();
     ProductsContainerRoot->SetActive(true);
     for (std::int32_t i = 0; i < ProductListMaxCount; ++i) {
-        const ObjectRef copy = World::current().Copy(ProductBase->object(), ProductsContainerRoot.get(),
-                                                             World::Placing::UiChild);
+        const ObjectRef copy = AddCopy(ProductBase->object(), ProductsContainerRoot);
         const auto row = copy->GetComponent<ProductItemObject>();
         row->ItemIndex = i + 1;
         row->SetCurrencyIcon(iconSpriteName());

@@ -72,9 +72,7 @@ void UITotalItem::FrameUpdate() {
 
 void UITotalItem::ShowIncrease() {
     if (!incItemCntLabelTemplate_ || !itemCntDiffLabelLoc_) return;
-    const ObjectRef label = World::current().Copy(*incItemCntLabelTemplate_, itemCntDiffLabelLoc_.get(),
-                                                          World::Placing::UiChild);
-    label->SetActive(true);
+    const ObjectRef label = ShowCopy(*incItemCntLabelTemplate_, itemCntDiffLabelLoc_);
     const auto number = label->GetComponentInChildren<UIAffixNumber>(true);
     if (!number) return label->Destroy();
     number->InitText(std::int64_t{1});

@@ -4,7 +4,7 @@
 #include "data/store/VIPDataManager.h"
 #include "data/store/WorkExpVip.h"
 #include "engine/FieldReader.h"
-#include "ui/dialog/UIWaitForOrderAsyncWindow.h"
+#include "ui/dialog/OpenAsync.h"
 #include "ui/widget/pictures/UISpriteUtil.h"
 #include "ui/widget/motion/WidgetTime.h"
 
@@ -12,16 +12,9 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIVipWindow)
 
-void UIVipWindow::CreateUI(const Callback<>& onClose) {
-    if (!BoardManager::IsClose(WINDOW_NAME)) return;
-    const auto window = UICommonWindow::CreateUI<UIVipWindow>(
-        WINDOW_NAME, {.foregroundParticle = true, .nestingPanelNo = 0});
-    if (window) return window->onClose.AddOnce(onClose);
-    const Callback<> closeWaiting = UIWaitForOrderAsyncWindow::CreateUI();
-    BoardManager::LoadStart(WINDOW_NAME, true, [onClose, closeWaiting](bool isLoaded) {
-        closeWaiting();
-        isLoaded ? CreateUI(onClose) : onClose();
-    });
+Task<void> UIVipWindow::CreateUI(Callback<> onClose) {
+    if (!BoardManager::IsClose(WINDOW_NAME)) co_return;
+    co_await OpenAsync<UIVipWindow>(WINDOW_NAME, {.foregroundParticle = true, .nestingPanelNo = 0}, onClose);
 }
 
 void UIVipWindow::UpdateInit() {
@@ -36,9 +29,7 @@ void UIVipWindow::CreateRankList() {
     ObjectRef own;
     const auto ranks = VIPDataManager::GetRankParamList();
     for (std::int32_t i = 0; i < std::ssize(ranks); ++i) {
-        const ObjectRef column = World::current().Copy(*columnForm_, &columns_->object(),
-                                                               World::Placing::UiChild);
-        column->SetActive(true);
+        const ObjectRef column = ShowCopy(*columnForm_, &columns_->object());
         column->SetName(std::to_string(i));
         column->SetPosition({DEFAULT_VIP_POS + PLACEMENT_INTERVAL * static_cast<float>(i), 0, 0});
         FillColumn(column, ranks[static_cast<std::size_t>(i)]);

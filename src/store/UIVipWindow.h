@@ -17,7 +17,7 @@ public:
     static constexpr const char* WINDOW_NAME = "Vip";
 
     // One at a time: nothing happens while it is open.
-    static void CreateUI(const Callback<>& onClose = {});
+    static Task<void> CreateUI(Callback<> onClose = {});
 
     // Lets the gauge rise by points that are still to be added; a negative number stands for none.
     void SlideFloatWindow(std::int32_t addedPoints);

@@ -74,7 +74,7 @@ TEST_F(Config, ChangesTheLanguageWhenItCloses) {
     EXPECT_TRUE(Work::config()->IsSameLangType(LangType::ID::MSG_LANG_TYPE_ENG));
     Close();
     EXPECT_TRUE(Work::config()->IsSameLangType(LangType::ID::MSG_LANG_TYPE_ESP));
-    EXPECT_EQ(MsgManager::GetText("MSG_ID_GAME_SETTING_LANGUAGE", MsgType::ID::MSG_TYPE_GAME), "Idioma");
+    EXPECT_EQ(MsgManager::GetText("MSG_ID_GAME_SETTING_LANGUAGE"), "Idioma");
 }
 
 TEST_F(Config, ShowsTheRowsThatThePlayerCanUse) {

@@ -37,9 +37,9 @@ TEST_F(Msg, ShowsThePlayersLanguageWithEnglishBehindIt) {
     texts.CreateDic(0, R"([{"name":"OK","esp":"No"},{"name":"OK","esp":"Bueno"},{"name":"LOGO","esp":"Logotipo"},{"esp":"x"}])");
     texts.AddEnglishMessage(0, R"([{"name":"LOGO","eng":"Logo","onlyEng":true},{"name":"NEW","eng":"New"},{"name":"OK","eng":"Fine"}])");
 
-    EXPECT_EQ(MsgText::GetText("OK", MsgType::ID::MSG_TYPE_GAME), "Bueno");
-    EXPECT_EQ(MsgText::GetText("LOGO", MsgType::ID::MSG_TYPE_GAME), "Logo");
-    EXPECT_EQ(MsgText::GetText("NEW", MsgType::ID::MSG_TYPE_GAME), "");
+    EXPECT_EQ(MsgText::GetText("OK"), "Bueno");
+    EXPECT_EQ(MsgText::GetText("LOGO"), "Logo");
+    EXPECT_EQ(MsgText::GetText("NEW"), "");
     EXPECT_EQ(MsgText::GetText("OK", MsgType::ID::MSG_TYPE_NULL), "");
     EXPECT_EQ(MsgText::GetText("OK", static_cast<MsgType::ID>(77)), "");
     const MsgData record = MsgText::GetMsgData("OK", MsgType::ID::MSG_TYPE_GAME);

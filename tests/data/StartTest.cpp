@@ -33,7 +33,7 @@ TEST_F(Start, MakesAGuestAndFindsEverythingAgainNextTime) {
         searchID = Work::userInfo()->searchID();
         EXPECT_FALSE(searchID.empty());
         EXPECT_EQ(Work::chip()->Total(), 1'000'000);
-        EXPECT_EQ(MsgManager::GetText("MSG_ID_GAME_COMMON_BTN_OK", MsgType::ID::MSG_TYPE_GAME), "OK");
+        EXPECT_EQ(MsgManager::GetText("MSG_ID_GAME_COMMON_BTN_OK"), "OK");
         EXPECT_GT(game.downloads.size(), 15u);
     }
     {

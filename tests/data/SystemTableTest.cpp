@@ -99,7 +99,7 @@ TEST_F(SystemTable, AtlasTypesCanBeAskedForOnceMore) {
 
 TEST_F(SystemTable, TextsFollowTheLanguage) {
     using enum LangType::ID;
-    const auto text = [](const char* id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    const auto text = [](const char* id) { return MsgManager::GetText(id); };
     for (const char* const table : {"game", "feed", "item", "shop", "tutorial", "mission", "card"}) {
         for (const char* const language : {"eng", "esp", "fre"}) {
             tables[fmt::format("Message/MessageData_{}_{}", table, language)] = "[]";

@@ -25,7 +25,7 @@ Task<AddressableAssetsUtility::WidgetChild> AddressableAssetsUtility::LoadAndAdd
     std::string address, ObjectRef parentObject, Cancellation token) {
     const ObjectRef source = co_await AddressableAssetsLoader::LoadAssetAsync<SceneObject>(address, token);
     if (!source) co_return WidgetChild();
-    co_return WidgetChild{World::current().Copy(*source, parentObject.get(), World::Placing::UiChild), source};
+    co_return WidgetChild{AddCopy(*source, parentObject), source};
 }
 
 Task<void> AddressableAssetsUtility::DownloadAssetsWhenLabelExistsAsync(std::string label) {

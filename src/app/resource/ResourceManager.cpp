@@ -121,7 +121,7 @@ Ref<ResourceData> ResourceManager::GetResData(const std::string& url) {
 
 ObjectRef ResourceManager::CreateObject(const std::string& url, const ObjectRef& locator) {
     const auto source = GetRes<SceneObject>(url);
-    return source ? World::current().Copy(*source, locator.get(), World::Placing::UiChild) : nullptr;
+    return source ? AddCopy(*source, locator) : nullptr;
 }
 
 bool ResourceManager::isComplete() const { return FileListManager::IsComplete(); }

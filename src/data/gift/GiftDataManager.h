@@ -21,9 +21,7 @@ public:
     bool IsNull() const { return id().empty(); }
 
 private:
-    std::string Message(const JsonKey& key) const {
-        return MsgManager::GetText(Get<std::string>(key), MsgType::ID::MSG_TYPE_GAME);
-    }
+    std::string Message(const JsonKey& key) const { return MsgManager::GetText(Get<std::string>(key)); }
 };
 
 class GiftDataManager : public ParamDataManagerBase<GiftDataManager> {

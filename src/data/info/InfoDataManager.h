@@ -55,9 +55,7 @@ public:
 
 private:
     bool IsOne(const JsonKey& key) const { return static_cast<std::int32_t>(Get(key)) == 1; }
-    std::string Message(const JsonKey& key) const {
-        return MsgManager::GetText(Get<std::string>(key), MsgType::ID::MSG_TYPE_GAME);
-    }
+    std::string Message(const JsonKey& key) const { return MsgManager::GetText(Get<std::string>(key)); }
 };
 
 class InfoDataManager : public ParamDataManagerBase<InfoDataManager> {

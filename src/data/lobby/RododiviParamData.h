@@ -21,7 +21,7 @@ public:
     JSON_FIELD(std::string, logo, "Logo")
     JSON_FIELD(std::string, jackpotID)
 
-    std::string gameName() const { return MsgManager::GetText(gameNameMsgID(), MsgType::ID::MSG_TYPE_GAME); }
+    std::string gameName() const { return MsgManager::GetText(gameNameMsgID()); }
 
     const std::string& GetKey() const { return id(); }
     bool IsNull() const { return id().empty(); }

@@ -50,7 +50,7 @@ std::string CardDataParam::rarityStr() const {
 }
 
 std::string CardDataParam::GetCardDetailMsgOneLabel(SysColor::TYPE nameCol, SysColor::TYPE rarityCol) const {
-    const auto title = [](const char* id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    const auto title = [](const char* id) { return MsgManager::GetText(id); };
     const std::string tribe =
         MsgManager::SafeGetText("MSG_ID_GAME_CARD_DETAIL_CHARACTER_TRIBAL_" + characterTribal(), characterTribal());
     const std::string lines[] = {

@@ -5,7 +5,7 @@
 namespace Kd521 {
 
 std::string CardObtainParam::GetObtainMessage(const std::string& eventID, std::int32_t messageValue) const {
-    const auto text = [](const std::string& id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    const auto text = [](const std::string& id) { return MsgManager::GetText(id); };
     const auto numbered = [&](const std::string& id) {
         return MsgManager::ReplaceNum(text(id), messageValue);
     };

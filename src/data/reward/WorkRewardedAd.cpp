@@ -150,7 +150,7 @@ void WorkRewardedAd::ResetAll() {
 }
 
 void WorkRewardedAd::DisplayErrorWindow() {
-    const auto text = [](std::string_view id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+    const auto text = [](std::string_view id) { return MsgManager::GetText(id); };
     UIErrorWindow::CreateUIOneButton(true, text(CommonMessageID::ErrorTitle),
                                      MsgManager::ReplaceName(text(CommonMessageID::ErrorMessage), "2007"),
                                      text(CommonMessageID::ButtonOK), {});

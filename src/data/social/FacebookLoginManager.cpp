@@ -70,7 +70,7 @@ void FacebookPermissionActivateManager::LogInWithPublishPermissions(std::vector<
                                                                     std::function<void()> onSuccess) {
     const auto onAnswer = [=](bool isGranted) {
         if (isGranted) return Run(onSuccess);
-        const auto text = [](const char* id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_GAME); };
+        const auto text = [](const char* id) { return MsgManager::GetText(id); };
         UIErrorWindow::CreateUI({
             .mode = UIErrorWindow::BTN_MODE::TWO,
             .title = text("MSG_ID_GAME_ERROR_FACEBOOK_CONNECT_TITLE"),

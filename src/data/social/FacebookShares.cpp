@@ -47,8 +47,7 @@ void FacebookManager::OnFBShareAPI(const std::optional<DialogAnswer>& answer, co
     GameConnectionManager::SendClientLog(
         ClientLogCode::ID::FAILED_SHARE, JsonConverter(), [retry, finish](const GameResponseParam&) {
             const auto code = static_cast<std::int32_t>(ClientLogCode::ID::FAILED_SHARE);
-            const std::string text =
-                MsgManager::GetText("MSG_ID_GAME_ERROR_CONNECTION_EXPLAIN", MsgType::ID::MSG_TYPE_GAME);
+            const std::string text = MsgManager::GetText("MSG_ID_GAME_ERROR_CONNECTION_EXPLAIN");
             const auto window = UIErrorWindow::CreateUI(
                 {.mode = UIErrorWindow::BTN_MODE::TWO,
                  .title = MsgManager::SafeGetText("MSG_ID_GAME_ERROR_FACEBOOK_TITLE", "Facebook Error"),

@@ -12,7 +12,9 @@ std::vector<VIPRankParamData> VIPDataManager::GetRankParamList() {
     return ranks;
 }
 
-std::string VIPRankParamData::name() const { return MsgManager::GetText(nameMsg(), MsgType::ID::MSG_TYPE_GAME); }
+std::string VIPRankParamData::name() const {
+    return MsgManager::GetText(nameMsg());
+}
 
 std::vector<std::string> VIPDataManager::GetRankIDList() {
     std::vector<std::string> ids;

@@ -39,7 +39,7 @@ Ref<StageRouteData> MapFactoryNormalArea::CreateOneStage(std::int32_t stageNum, 
     const auto stage = SafeGetComponent<StageRouteData>(object);
     if (!stage) return nullptr;
     object->SetPosition({entry.GetLocalPosition(), 0});
-    if (ground_) World::current().Copy(*ground_, object.get(), World::Placing::UiChild)->SetActive(true);
+    if (ground_) ShowCopy(*ground_, object);
     stage->Init(entry, stageNum,
                 entry.stageID().empty() ? SlotStageDataManager::GetStageID(area_.lobbyMapID(), stageNum) : entry.stageID());
     SetStageState(*stage, playingStage);

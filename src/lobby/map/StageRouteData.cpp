@@ -89,8 +89,7 @@ ObjectRef StageRouteData::SymbolForm() const {
 void StageRouteData::SetSymbol() {
     const ObjectRef form = SymbolForm();
     if (!form) return;
-    symbol_ = World::current().Copy(*form, &object(), World::Placing::UiChild);
-    symbol_->SetActive(true);
+    symbol_ = ShowCopy(*form, &object());
     if (symbolKind_ == SymbolKind::NEW) SetNewSlotSymbol();
     SetLabelText();
     SetRewards();

@@ -14,7 +14,7 @@ void UIMoveAreaButton::Setting(const ObjectRef& stage, std::int32_t area) {
     SetStage(stage);
     goToArea_ = area;
     if (const auto label = SafeGetComponentInChildren<Label>(stage, "label")) {
-        label->SetText(MsgManager::ReplaceNum(MsgManager::GetText("MSG_ID_GAME_LOBBY_MOVE_AREA", MsgType::ID::MSG_TYPE_GAME), goToArea_));
+        label->SetText(MsgManager::ReplaceNum(MsgManager::GetText("MSG_ID_GAME_LOBBY_MOVE_AREA"), goToArea_));
     }
 }
 

@@ -57,7 +57,7 @@ Task<void> SlotMaker::CreateRemoteSlotAsync(std::string slotName, ObjectRef loca
         AddressableAssetsUnloader::ReleaseAsset(form);
         co_return;
     }
-    const ObjectRef slot = World::current().Copy(*form, locator.get(), World::Placing::UiChild);
+    const ObjectRef slot = AddCopy(*form, locator);
     slot->SetName(ObjectName);
     LoadedAddressableAssetsReleaser(*slot).AddOrUpdateAssetCount(address, form);
 }

@@ -35,7 +35,7 @@ void SlotPanelViduZazador01::SymbolChangeEffect(const CellList& cells) {
         const std::int32_t row = cell / column_;
         if (!form || symbolChangeEffectDic_.contains(row)) continue;
         const ObjectRef& locator = smokeRunLocatorList_.at(static_cast<std::size_t>(row));
-        const ObjectRef smokeRun = World::current().Copy(*form, locator.get(), World::Placing::UiChild);
+        const ObjectRef smokeRun = AddCopy(*form, locator);
         GetAnimator(smokeRun)->Play("smokeRun", 0, 0, smokeRunSpeed_);
         symbolChangeEffectDic_[row] = smokeRun;
     }

@@ -1,6 +1,5 @@
-// The base of windows that anybody opens with one call. One whose template is not loaded yet loads it behind
-// a waiting overlay and opens then. Each kind is open once at a time: a second call while one is open does
-// nothing.
+// The base of windows that anybody opens with one call. Each kind is open once at a time: a second call while
+// one is open does nothing.
 #pragma once
 
 #include "data/MsgManager.h"
@@ -15,24 +14,13 @@ public:
     static void AddCharactor(const ObjectRef& locator, const ObjectRef& charactor);
 
 protected:
-    // None when the dialog is open already, or when its template has to be loaded first: then `again` is
-    // called.
-    template <class T>
-    static Ref<T> Open(std::int32_t nestingPanelNo, Callback<> again) {
-        const ObjectRef board = OpenBoard(T::WINDOW_NAME, nestingPanelNo, std::move(again));
-        return board ? board->GetComponent<T>() : nullptr;
-    }
-
     // It leaves by the animation of its template, or at once without one.
     void UpdateClose() override;
 
     // The text, or the message of that id when there is none.
     static std::string TextOr(const std::string& text, std::string_view msgID) {
-        return text.empty() ? MsgManager::GetText(msgID, MsgType::ID::MSG_TYPE_GAME) : text;
+        return text.empty() ? MsgManager::GetText(msgID) : text;
     }
-
-private:
-    static ObjectRef OpenBoard(const std::string& name, std::int32_t nestingPanelNo, Callback<> again);
 };
 
 }  // namespace Kd384

@@ -1,15 +1,16 @@
 #include "ui/dialog/UIMessageWindow.h"
 
 #include "engine/FieldReader.h"
+#include "ui/dialog/OpenAsync.h"
 
 namespace Kd384 {
 
 REGISTER_COMPONENT(UIMessageWindow)
 
-void UIMessageWindow::CreateUI(Content content) {
+Task<void> UIMessageWindow::CreateUI(Content content) {
     constexpr std::int32_t PANELS = 3;
-    const auto window = Open<UIMessageWindow>(PANELS, [content] { CreateUI(content); });
-    if (!window) return;
+    const auto window = co_await OpenAsync<UIMessageWindow>(WINDOW_NAME, {.nestingPanelNo = PANELS});
+    if (!window) co_return;
     window->labelTitle_->SetText(content.title);
     window->labelText_->SetText(content.text);
     window->btnClose_->AddDeleTriggerEvent({window, &UIMessageWindow::Close});

@@ -28,7 +28,7 @@ public:
         std::string btn01Text = {};
         Callback<> callback01 = {};
     };
-    static void CreateUI(Content content);
+    static Task<void> CreateUI(Content content);
     // The same for the ids of messages.
     static void CreateUIFromMsgID(Content ids, MsgType::ID msgType = MsgType::ID::MSG_TYPE_GAME);
 

@@ -1,14 +1,15 @@
 #include "ui/dialog/UISimpleConfirmWindow.h"
 
 #include "engine/FieldReader.h"
+#include "ui/dialog/OpenAsync.h"
 
 namespace Kd384 {
 
 REGISTER_COMPONENT(UISimpleConfirmWindow)
 
-void UISimpleConfirmWindow::CreateUI(Content content) {
-    const auto window = Open<UISimpleConfirmWindow>(0, [content] { CreateUI(content); });
-    if (!window) return;
+Task<void> UISimpleConfirmWindow::CreateUI(Content content) {
+    const auto window = co_await OpenAsync<UISimpleConfirmWindow>(WINDOW_NAME, {.nestingPanelNo = 0});
+    if (!window) co_return;
     window->Fill(content.text, content.btnText, content.charactor, content.seType);
 
     const Callback<> close(window, &UISimpleConfirmWindow::Close);

@@ -22,7 +22,7 @@ public:
         ObjectRef charactor = {};
         SE_TYPE seType = SE_TYPE::DEFAULT;
     };
-    static void CreateUI(Content content);
+    static Task<void> CreateUI(Content content);
 
 private:
     Ref<Button> closeButton_;

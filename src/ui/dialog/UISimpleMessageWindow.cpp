@@ -2,14 +2,15 @@
 
 #include "core/WidgetExtension.h"
 #include "engine/FieldReader.h"
+#include "ui/dialog/OpenAsync.h"
 
 namespace Kd384 {
 
 REGISTER_COMPONENT(UISimpleMessageWindow)
 
-void UISimpleMessageWindow::CreateUI(Content content) {
-    const auto window = Open<UISimpleMessageWindow>(0, [content] { CreateUI(content); });
-    if (!window) return;
+Task<void> UISimpleMessageWindow::CreateUI(Content content) {
+    const auto window = co_await OpenAsync<UISimpleMessageWindow>(WINDOW_NAME, {.nestingPanelNo = 0});
+    if (!window) co_return;
     window->Fill(content.text, content.btnText, content.charactor, content.seType);
     window->button_->AddDeleTriggerEvent({window, &UISimpleMessageWindow::Close});
     if (content.useFullScreenBtn) window->UseFullScreenBtn();

@@ -22,7 +22,7 @@ public:
         SE_TYPE seType = SE_TYPE::DEFAULT;
         bool useFullScreenBtn = false;  // a tap anywhere closes it
     };
-    static void CreateUI(Content content);
+    static Task<void> CreateUI(Content content);
     // The same for the ids of messages.
     static void CreateUIFromMsgID(Content ids, MsgType::ID msgType = MsgType::ID::MSG_TYPE_GAME);
 

@@ -1,7 +1,7 @@
 // A waiting overlay for one caller alone, which is shown while something is loaded:
 //
 //     const Callback<> close = UIWaitForOrderAsyncWindow::CreateUI();
-//     co_await LoadWindow();
+//     co_await FetchAsync();
 //     close();
 #pragma once
 

@@ -82,7 +82,7 @@ std::string BoardManager::GetLoadPath(const std::string& name, bool isGeneric,
 }
 
 bool BoardManager::LoadStart(const std::string& name, bool isGeneric, Callback<bool> callback,
-                             bool isAllocate) {
+                             bool isAllocate, const std::string& parentDirectory) {
     if (!instance() || (GetMessageParam(name) && !GetMessageParam(name)->isNull())) {
         callback(false);
         return false;
@@ -94,7 +94,7 @@ bool BoardManager::LoadStart(const std::string& name, bool isGeneric, Callback<b
         instance()->dic_[name] = placeholder;
     }
     instance()->StartRoutine(
-        instance()->Load(GetLoadPath(name, isGeneric), placeholder, std::move(callback)));
+        instance()->Load(GetLoadPath(name, isGeneric, parentDirectory), placeholder, std::move(callback)));
     return true;
 }
 

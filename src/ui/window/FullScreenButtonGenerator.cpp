@@ -8,9 +8,7 @@ REGISTER_COMPONENT(FullScreenButtonGenerator)
 
 Ref<Button> FullScreenButtonGenerator::CreateFullScreenButton(const ObjectRef& root, Callback<> onClick) {
     if (!root || !instance() || !instance()->fullScreenButton) return nullptr;
-    const ObjectRef copy =
-        World::current().Copy(*instance()->fullScreenButton, root.get(), World::Placing::UiChild);
-    copy->SetActive(true);
+    const ObjectRef copy = ShowCopy(*instance()->fullScreenButton, root);
     const auto button = copy->GetComponentInChildren<Button>(true);
     if (button && onClick) button->SetDeleTemporaryTriggerEvent(std::move(onClick));
     return button;

@@ -88,7 +88,7 @@ TEST_F(Lobby, KeepsTheSettings) {
         ASSERT_TRUE(run.Until([] { return SceneTransitionManager::IsRun(); }))
             << "the lobby comes again in Spanish";
         ASSERT_TRUE(run.Until([] { return !SceneTransitionManager::IsRun(); }));
-        EXPECT_EQ(MsgManager::GetText("MSG_ID_GAME_SETTING_TITLE", MsgType::ID::MSG_TYPE_GAME), "Ajustes");
+        EXPECT_EQ(MsgManager::GetText("MSG_ID_GAME_SETTING_TITLE"), "Ajustes");
         EXPECT_EQ(run.game.world().clock().timeScale(), 1);
         run.Tap("settings");  // nothing is in the way
     }

@@ -44,9 +44,8 @@ bool GemExtensionButton::CanPay(std::int64_t gems) {
 
 void GemExtensionButton::Confirm(std::int64_t gems, Callback<> onOK) {
     const auto& wallet = Work::gem();
-    UIGemConfirmWindow::CreateUI(
-        MsgManager::GetText(CommonMessageID::ConfirmUseGem, MsgType::ID::MSG_TYPE_GAME), wallet->displayNum(),
-        wallet->TotalSubtractedBuffer() - gems, std::move(onOK));
+    UIGemConfirmWindow::CreateUI(MsgManager::GetText(CommonMessageID::ConfirmUseGem), wallet->displayNum(),
+                                 wallet->TotalSubtractedBuffer() - gems, std::move(onOK));
 }
 
 }  // namespace Kd521

@@ -244,8 +244,8 @@ void UIBetChange::UpdatePopUps() {
     }
     if (isMax) {
         const bool isFree = Work::slotStageInfo()->isFreeMaxBetMission();
-        maxBetPopUpLabel_->SetText(MsgManager::GetText(
-            isFree ? "MSG_ID_GAME_FREE_MAX_BET" : "MSG_ID_GAME_MAX_BET", MsgType::ID::MSG_TYPE_GAME));
+        maxBetPopUpLabel_->SetText(
+            MsgManager::GetText(isFree ? "MSG_ID_GAME_FREE_MAX_BET" : "MSG_ID_GAME_MAX_BET"));
     }
 }
 

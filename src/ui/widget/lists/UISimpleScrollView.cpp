@@ -88,7 +88,7 @@ ObjectRef UISimpleScrollView::AddCell(const std::string& name, bool active) {
 }
 
 ObjectRef UISimpleScrollView::AddInGrid(const ObjectRef& form) {
-    return World::current().Copy(*form, &grid()->object(), World::Placing::UiChild);
+    return AddCopy(*form, &grid()->object());
 }
 
 ObjectRef UISimpleScrollView::AddInGrid(const std::string& name) {

@@ -3,7 +3,7 @@
 //     list_->RemoveContents();
 //     list_->AllocateGrid(ids, [this](const EventBase& event) {
 //         const auto cell = UISimpleScrollView::Location::ToLocation(event);
-//         Fill(World::current().Copy(*row_, cell->location().get(), World::Placing::UiChild), cell->id);
+//         Fill(AddCopy(*row_, cell->location()), cell->id);
 //     });
 //
 // Until then there is an empty, hidden cell in its place. A row that was built stays, and is hidden while it

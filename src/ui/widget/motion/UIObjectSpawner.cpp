@@ -28,7 +28,7 @@ Routine UIObjectSpawner::SpawnInTurn(OnSpawn onSpawn, Callback<> onEnd) {
 }
 
 void UIObjectSpawner::Spawn(const OnSpawn& onSpawn, std::int32_t spawnIdx) {
-    const ObjectRef copy = World::current().Copy(*original_, &object(), World::Placing::UiChild);
+    const ObjectRef copy = AddCopy(*original_, &object());
     if (setActiveOnSpawn_) Activate(copy);
     onSpawn(copy, spawnIdx);
 }
