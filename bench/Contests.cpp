@@ -27,7 +27,8 @@ public:
         for (const Topic& topic : AllTopics()) {
             for (const std::string& table : topic.tables) database.Run(table);
         }
-        for (const Resident& resident : ResidentsOf(world)) levels.push_back(accounts.Find(resident.account)->level);
+        for (const Resident& resident : ResidentsOf(world))
+            levels.push_back(accounts.Find(resident.account)->level);
     }
 
     std::int64_t Prize(const char* table, const char* chips, std::size_t place) {
@@ -38,12 +39,14 @@ public:
     }
 
     // As the server draws them: so many of the nearest ones, of which there are twice as many.
-    std::vector<const Resident*> Rivals(std::vector<std::pair<double, const Resident*>> by_distance, std::size_t count) {
+    std::vector<const Resident*> Rivals(std::vector<std::pair<double, const Resident*>> by_distance,
+                                        std::size_t count) {
         std::ranges::stable_sort(by_distance, {}, [](const auto& entry) { return entry.first; });
         by_distance.resize(std::min(by_distance.size(), 2 * count));
         std::vector<const Resident*> rivals;
         while (rivals.size() < count && !by_distance.empty()) {
-            const auto drawn = by_distance.begin() + random.Range(0, static_cast<std::int32_t>(by_distance.size()));
+            const auto drawn =
+                by_distance.begin() + random.Range(0, static_cast<std::int32_t>(by_distance.size()));
             rivals.push_back(drawn->second);
             by_distance.erase(drawn);
         }
@@ -53,13 +56,15 @@ public:
     std::int64_t Play(std::int64_t spins, std::int64_t bet) {
         std::int64_t won = 0;
         for (; spins > 0; --spins) {
-            PlayOut(machine, random,
-                    [&](const Spin& spin, bool) { won += rules::PercentOf(bet, spin.payout + spin.bonus_payout); });
+            PlayOut(machine, random, [&](const Spin& spin, bool) {
+                won += rules::PercentOf(bet, spin.payout + spin.bonus_payout);
+            });
         }
         return won;
     }
 
-    std::filesystem::path file = std::filesystem::temp_directory_path() / fmt::format("contests-{}.db", getpid());
+    std::filesystem::path file =
+        std::filesystem::temp_directory_path() / fmt::format("contests-{}.db", getpid());
     Database database{file};
     Accounts accounts{database};
     Bucket bucket{SOURCE_ROOT "/server/data"};
@@ -80,11 +85,15 @@ void Print(const char* what, std::vector<std::size_t> places, std::int64_t prize
     std::ranges::sort(places);
     const auto count = static_cast<double>(places.size());
     const auto share = [&](std::size_t last) {
-        return 100 * static_cast<double>(std::ranges::count_if(places, [&](auto place) { return place <= last; })) / count;
+        return 100 *
+               static_cast<double>(std::ranges::count_if(places, [&](auto place) { return place <= last; })) /
+               count;
     };
-    fmt::print("{}: places {:>2} {:>2} {:>2}, first {:3.0f} %, third or better {:3.0f} %, prizes {:5.1f} % of the bets\n", what,
-               places[places.size() / 10], places[places.size() / 2], places[places.size() * 9 / 10], share(1), share(3),
-               100 * static_cast<double>(prizes) / static_cast<double>(bets));
+    fmt::print(
+        "{}: places {:>2} {:>2} {:>2}, first {:3.0f} %, third or better {:3.0f} %, prizes {:5.1f} % of the "
+        "bets\n",
+        what, places[places.size() / 10], places[places.size() / 2], places[places.size() * 9 / 10], share(1),
+        share(3), 100 * static_cast<double>(prizes) / static_cast<double>(bets));
 }
 
 void Day(benchmark::State& state) {
@@ -108,8 +117,8 @@ void Day(benchmark::State& state) {
         places.push_back(place);
         prizes += casino().Prize("ranking/rankingRewardParam", "itemNum", place);
     }
-    Print(fmt::format("day, level {:2}, {:4} spins of {:2}M", level, spins, bet / 1'000'000).c_str(), places, prizes,
-          bet * spins * std::ssize(places));
+    Print(fmt::format("day, level {:2}, {:4} spins of {:2}M", level, spins, bet / 1'000'000).c_str(), places,
+          prizes, bet * spins * std::ssize(places));
 }
 
 void Round(benchmark::State& state) {
@@ -124,7 +133,8 @@ void Round(benchmark::State& state) {
         std::vector<std::pair<double, const Resident*>> awake;
         for (const Resident& resident : ResidentsOf(casino().world)) {
             if (!IsPlaying(resident, start) || !IsPlaying(resident, start + 5 * MINUTE - 1)) continue;
-            awake.emplace_back(std::abs(std::log(static_cast<double>(resident.bet) / static_cast<double>(bet))), &resident);
+            awake.emplace_back(
+                std::abs(std::log(static_cast<double>(resident.bet) / static_cast<double>(bet))), &resident);
         }
         alone += awake.size() < ROUND_RIVALS ? 1 : 0;
         const std::int64_t own = casino().Play(spins, bet);
@@ -133,14 +143,16 @@ void Round(benchmark::State& state) {
             place += PlayBetween(casino().world, *rival, start, start + 5 * MINUTE).won > own ? 1 : 0;
         }
         places.push_back(place);
-        const std::int64_t prize = casino().Prize("ranking/quickTournamentRankRewardData", "rewardChips", place);
+        const std::int64_t prize =
+            casino().Prize("ranking/quickTournamentRankRewardData", "rewardChips", place);
         prizes += static_cast<std::int64_t>(scale * static_cast<double>(prize));
         constexpr double SCALES[] = {1, 1.2, 1.5, 2, 2.5, 3, 4, 5, 7, 10};
         wins = place <= 3 ? wins + 1 : 0;
         scale = SCALES[std::min(wins, std::size(SCALES) - 1)];
     }
-    Print(fmt::format("round, {:3} spins of {:2}M, {} with too few rivals", spins, bet / 1'000'000, alone).c_str(), places,
-          prizes, bet * spins * std::ssize(places));
+    Print(fmt::format("round, {:3} spins of {:2}M, {} with too few rivals", spins, bet / 1'000'000, alone)
+              .c_str(),
+          places, prizes, bet * spins * std::ssize(places));
 }
 
 // Somebody who fights one boss after another on an event's map, without gems and cards, until all prizes are won.
@@ -154,7 +166,8 @@ void Items(benchmark::State& state) {
         std::int64_t items = 0, played = 0;
         std::size_t reached = 0;
         while (items < MOST) {
-            const Fields& boss = bosses[static_cast<std::size_t>(random.Range(0, static_cast<std::int32_t>(bosses.size())))];
+            const Fields& boss =
+                bosses[static_cast<std::size_t>(random.Range(0, static_cast<std::int32_t>(bosses.size())))];
             const std::int32_t level = random.Range(0, 20);
             const auto at_level = [&](const char* least, const char* most) {
                 return boss.Int(least) + (boss.Int(most) - boss.Int(least)) * level / 19;
@@ -162,7 +175,8 @@ void Items(benchmark::State& state) {
             std::int64_t hp = at_level("HPMin", "HPMax");
             for (std::int64_t left = boss.Int("spinCountMin"); left > 0 && hp > 0; --left, ++played) {
                 PlayOut(machine, random, [&](const Spin& spin, bool is_free) {
-                    const std::int64_t hit = WORTH * (is_free ? 2 : 1) * machine.CountSymbols(spin.grid, "SYMBOL_CITEM_0010");
+                    const std::int64_t hit =
+                        WORTH * (is_free ? 2 : 1) * machine.CountSymbols(spin.grid, "SYMBOL_CITEM_0010");
                     items += hit;
                     hp -= hit;
                 });
@@ -177,18 +191,27 @@ void Items(benchmark::State& state) {
     for (const Fields& prize : casino().data.Rows("Item/ExchangePrizeData")) {
         if (prize.Text("eventID") != "EVENT_0017") continue;
         const std::int64_t needed = prize.Int("requiredNum");
-        const double mean = static_cast<double>(spins[static_cast<std::size_t>(needed / 100) - 1]) / static_cast<double>(state.iterations());
-        fmt::print("{:>5} items after {:5.0f} spins: {} {}\n", needed, mean, prize.Int("num"), prize.Text("itemID"));
+        const double mean = static_cast<double>(spins[static_cast<std::size_t>(needed / 100) - 1]) /
+                            static_cast<double>(state.iterations());
+        fmt::print("{:>5} items after {:5.0f} spins: {} {}\n", needed, mean, prize.Int("num"),
+                   prize.Text("itemID"));
     }
 }
 
 // Level, bet in millions, spins.
 BENCHMARK(Items)->Iterations(1'000)->Unit(benchmark::kMillisecond);
 BENCHMARK(Day)
-    ->Args({5, 2, 150})->Args({5, 2, 500})->Args({5, 2, 1500})
-    ->Args({20, 5, 150})->Args({20, 5, 500})->Args({20, 5, 1500})
-    ->Args({35, 10, 500})->Args({50, 20, 500})
-    ->Iterations(1'000)->Unit(benchmark::kMillisecond);
-BENCHMARK(Round)->Args({2, 40})->Args({5, 40})->Args({5, 60})->Args({20, 40})->Iterations(1'000)->Unit(benchmark::kMillisecond);
+    ->Args({5, 2, 150})
+    ->Args({5, 2, 500})
+    ->Args({5, 2, 1500})
+    ->Args({20, 5, 150})
+    ->Args({20, 5, 500})
+    ->Args({20, 5, 1500})
+    ->Args({35, 10, 500})
+    ->Args({50, 20, 500})
+    ->Iterations(1'000)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK(Round)->Args({2, 40})->Args({5, 40})->Args({5, 60})->Args({20, 40})->Iterations(1'000)->Unit(
+    benchmark::kMillisecond);
 
 }  // namespace

@@ -36,7 +36,8 @@ void DrawSymbols(benchmark::State& state, float stretched, float turned) {
         display->renderer().Clear(BLACK);
         way = 1 - way;
         for (int i = 0; i < 20; ++i) {
-            Rect place = piece.place.Moved({way + 200.F * static_cast<float>(i % 5), 200.F * static_cast<float>(i / 5)});
+            Rect place = piece.place.Moved(
+                {way + 200.F * static_cast<float>(i % 5), 200.F * static_cast<float>(i / 5)});
             place.width *= stretched;
             place.height *= stretched;
             Quad quad = MakeQuad(place);
@@ -74,13 +75,15 @@ BENCHMARK(DrawSprites)->Unit(benchmark::kMicrosecond);
 
 void DrawLabel(benchmark::State& state) {
     std::int64_t i = 0;
-    for (auto _ : state) benchmark::DoNotOptimize(LayOut(fmt::format("Collect {} bells", ++i), GoldStyle())->Draw(1));
+    for (auto _ : state)
+        benchmark::DoNotOptimize(LayOut(fmt::format("Collect {} bells", ++i), GoldStyle())->Draw(1));
 }
 BENCHMARK(DrawLabel)->Unit(benchmark::kMicrosecond);
 
 void DrawLabelWithGlyphs(benchmark::State& state) {
     std::int64_t i = 0;
-    for (auto _ : state) benchmark::DoNotOptimize(LayOut(fmt::format("Win {} 🍒 🔔!", ++i), GoldStyle())->Draw(1));
+    for (auto _ : state)
+        benchmark::DoNotOptimize(LayOut(fmt::format("Win {} 🍒 🔔!", ++i), GoldStyle())->Draw(1));
 }
 BENCHMARK(DrawLabelWithGlyphs)->Unit(benchmark::kMicrosecond);
 

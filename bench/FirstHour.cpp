@@ -147,7 +147,8 @@ private:
 };
 
 // After how many spins a tenth, half and nine tenths of all players were there.
-void Print(const char* what, const std::vector<Player>& players, std::vector<std::int64_t> Player::*reached) {
+void Print(const char* what, const std::vector<Player>& players,
+           std::vector<std::int64_t> Player::* reached) {
     for (const std::size_t number :
          {1U, 2U, 3U, 4U, 5U, 6U, 8U, 10U, 15U, 20U, 25U, 30U, 40U, 50U, 60U, 80U}) {
         std::vector<std::int64_t> spins;

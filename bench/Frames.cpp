@@ -97,7 +97,10 @@ private:
     static constexpr std::int64_t START = 639'255'968'000'000'000;  // 2026-09-21
 
     fs::path data_ = MakeFolder();
-    DeviceOptions equipment_{.assets = std::vector{ROOT / "assets", data_ / "downloaded"}, .data = data_ / "client", .seed = 1, .utcTicks = START};
+    DeviceOptions equipment_{.assets = std::vector{ROOT / "assets", data_ / "downloaded"},
+                             .data = data_ / "client",
+                             .seed = 1,
+                             .utcTicks = START};
     MeasuredDisplay* display_ = new MeasuredDisplay;
     Game game_{MakeHeadlessDevices(equipment_), std::unique_ptr<Display>(display_), equipment_.assets,
                Game::Face::Window};
@@ -136,7 +139,9 @@ void WayToAMachine(benchmark::State& state) {
             }
             auto frames = game.TakeFrames();
             for (std::size_t i = 0; i < frames.size(); ++i) {
-                if (getenv("SLOW") && frames[i].milliseconds > atof(getenv("SLOW"))) fprintf(stderr, "%s %zu/%zu %.1f %s\n", place, i, frames.size(), frames[i].milliseconds, frames[i].scene.c_str());
+                if (getenv("SLOW") && frames[i].milliseconds > atof(getenv("SLOW")))
+                    fprintf(stderr, "%s %zu/%zu %.1f %s\n", place, i, frames.size(), frames[i].milliseconds,
+                            frames[i].scene.c_str());
             }
             if (frames.empty()) continue;
             std::ranges::sort(frames, {}, &MeasuredDisplay::Frame::milliseconds);

@@ -65,7 +65,8 @@ void WarmTypedRead(benchmark::State& state) {
     std::int64_t sum = stage.reward() + stage.level() + stage.lines()[3];
     const std::size_t before = allocations;
     for (auto _ : state) {
-        sum += stage.reward() + stage.level() + stage.lines()[3] + static_cast<std::int64_t>(stage.name().size());
+        sum += stage.reward() + stage.level() + stage.lines()[3] +
+               static_cast<std::int64_t>(stage.name().size());
     }
     benchmark::DoNotOptimize(sum);
     if (allocations != before) state.SkipWithError("a warm read allocates");
@@ -118,7 +119,8 @@ void LibrariesAlone(benchmark::State& state) {
         unzip.avail_in = static_cast<uInt>(zipped);
         unzip.next_out = b.data();
         unzip.avail_out = static_cast<uInt>(b.size());
-        if (inflate(&unzip, Z_FINISH) != Z_STREAM_END || unzip.total_out != size) state.SkipWithError("damaged");
+        if (inflate(&unzip, Z_FINISH) != Z_STREAM_END || unzip.total_out != size)
+            state.SkipWithError("damaged");
         inflateEnd(&unzip);
     }
     EVP_CIPHER_CTX_free(cipher);
@@ -129,7 +131,8 @@ void PackAndUnpack(benchmark::State& state) {
     const std::string text = MasterData().substr(0, static_cast<std::size_t>(state.range()));
     for (auto _ : state) {
         const std::string packed = CipherManager::Encrypt(ZipUtil::GZipCompress(text), "0123456789abcdef", 0);
-        benchmark::DoNotOptimize(ZipUtil::GZipDecompress(CipherManager::Decrypt(packed, "0123456789abcdef", 0)).size());
+        benchmark::DoNotOptimize(
+            ZipUtil::GZipDecompress(CipherManager::Decrypt(packed, "0123456789abcdef", 0)).size());
     }
 }
 BENCHMARK(PackAndUnpack)->Arg(2'000)->Arg(200'000)->Unit(benchmark::kMicrosecond);
@@ -141,5 +144,9 @@ void* operator new(std::size_t size) {
     if (void* const memory = std::malloc(size)) return memory;
     throw std::bad_alloc();
 }
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+void operator delete(void* memory) noexcept {
+    std::free(memory);
+}
+void operator delete(void* memory, std::size_t) noexcept {
+    std::free(memory);
+}

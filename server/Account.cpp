@@ -8,7 +8,7 @@ namespace {
 template <class Type>
 struct Column {
     const char* name;
-    Type Account::*field;
+    Type Account::* field;
 };
 
 constexpr auto COLUMNS = std::make_tuple(

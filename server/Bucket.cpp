@@ -71,7 +71,8 @@ void Bucket::Refresh() {
 
 // Players need one language, and reading all of them would take most of the server's start.
 void Bucket::MakeMessages(std::string_view language) {
-    for (auto& [path, text] : MessageTables(messages_.files(), language)) tables_.at(path).text = std::move(text);
+    for (auto& [path, text] : MessageTables(messages_.files(), language))
+        tables_.at(path).text = std::move(text);
 }
 
 std::optional<Bucket::Table> Bucket::Find(const std::string& path) {
@@ -84,7 +85,8 @@ std::optional<Bucket::Table> Bucket::Find(const std::string& path) {
     }
     const auto table = tables_.find(path);
     if (table == tables_.end()) return std::nullopt;
-    if (table->second.text.empty() && path.starts_with("Message/")) MakeMessages(path.substr(path.rfind('_') + 1));
+    if (table->second.text.empty() && path.starts_with("Message/"))
+        MakeMessages(path.substr(path.rfind('_') + 1));
     return table->second;
 }
 

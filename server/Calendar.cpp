@@ -82,7 +82,8 @@ JsonValue Schedules(MasterData& data, std::int64_t time) {
     for (const Fields& row : data.Rows("term/calendar")) {
         const Cycle cycle(row);
         std::vector<JsonValue> spans;
-        for (std::int64_t number = std::max<std::int64_t>(cycle.NumberAt(time), 1); cycle.HasRound(number); ++number) {
+        for (std::int64_t number = std::max<std::int64_t>(cycle.NumberAt(time), 1); cycle.HasRound(number);
+             ++number) {
             const Term span = cycle.At(number).span;
             if (span.start >= time + ANNOUNCED) break;
             if (!IsOver(span, time)) spans.push_back(List({span.start, span.end}));
@@ -103,7 +104,8 @@ JsonValue EventRecord(const StageEvent& event) {
         {"distributeDate", event.round.span.end},
         {"displayEndDate", event.display_end()},
     });
-    for (const auto& entry : event.row.record().entries()->list) record.entries()->Put(entry.key->text, entry.value);
+    for (const auto& entry : event.row.record().entries()->list)
+        record.entries()->Put(entry.key->text, entry.value);
     return record;
 }
 

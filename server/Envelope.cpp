@@ -107,7 +107,8 @@ std::string CanonicalText(const JsonValue& value) {
 Envelope::Envelope(std::string_view form, const PjSystem::ServerSettings& settings) : settings_(settings) {
     try {
         const std::string data = CipherManager::Decrypt(FormField(form, "data"), settings.common_key, 0);
-        parts_ = Fields(PjSystem::ReadJson(ZipUtil::GZipDecompress(data, LARGEST_UNPACKED)).value_or(nullptr));
+        parts_ =
+            Fields(PjSystem::ReadJson(ZipUtil::GZipDecompress(data, LARGEST_UNPACKED)).value_or(nullptr));
         verify_ = Fields(ReadPart(parts_.Text("verify"), settings.common_key, 0).value_or(nullptr));
         if (verify_.Text("responseKey").size() < 16) throw Unreadable("a call without a key for its answer");
     } catch (const engine::Error& error) {

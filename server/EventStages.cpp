@@ -19,12 +19,15 @@ EventStages::EventStages(Call& call, const std::string& event) : call_(call) {
     }
     if (event_) Load();
 }
-EventStages::EventStages(Call& call, StageEvent event) : call_(call), event_(std::move(event)) { Load(); }
+EventStages::EventStages(Call& call, StageEvent event) : call_(call), event_(std::move(event)) {
+    Load();
+}
 
 // What is left of an earlier round is gone with it: half a mission, and a play that was broken off.
 void EventStages::Load() {
-    auto row = call_.world.database.Query("SELECT round, cleared FROM event_stage WHERE account = ? AND event = ?",
-                                          call_.account.id, event_->id);
+    auto row =
+        call_.world.database.Query("SELECT round, cleared FROM event_stage WHERE account = ? AND event = ?",
+                                   call_.account.id, event_->id);
     const bool is_known = row.Next();
     if (is_known && row.Int(0) == event_->round.number) {
         cleared_ = row.Int(1);
@@ -43,16 +46,20 @@ std::string EventStages::StageAt(std::int64_t index) const {
     return fmt::format("E{:05}", NumberOf(event_->row.Text("startEventStageID")) + index);
 }
 std::int64_t EventStages::count() const {
-    return NumberOf(event_->row.Text("endEventStageID")) - NumberOf(event_->row.Text("startEventStageID")) + 1;
+    return NumberOf(event_->row.Text("endEventStageID")) - NumberOf(event_->row.Text("startEventStageID")) +
+           1;
 }
 
-std::string EventStages::next() const { return event_ ? StageAt(cleared_) : ""; }
+std::string EventStages::next() const {
+    return event_ ? StageAt(cleared_) : "";
+}
 
 void EventStages::Set(std::int64_t cleared) {
     if (!event_) return;
     cleared_ = std::clamp<std::int64_t>(cleared, 0, count() - 1);
-    call_.world.database.Run("INSERT OR REPLACE INTO event_stage (account, event, round, cleared) VALUES (?, ?, ?, ?)",
-                             call_.account.id, event_->id, event_->round.number, cleared_);
+    call_.world.database.Run(
+        "INSERT OR REPLACE INTO event_stage (account, event, round, cleared) VALUES (?, ?, ?, ?)",
+        call_.account.id, event_->id, event_->round.number, cleared_);
 }
 
 }  // namespace server

@@ -17,7 +17,8 @@ public:
     void Set(std::int64_t cleared);
 
     static constexpr const char* TABLE =
-        "CREATE TABLE IF NOT EXISTS event_stage (account INTEGER REFERENCES account, event TEXT, round INTEGER,"
+        "CREATE TABLE IF NOT EXISTS event_stage (account INTEGER REFERENCES account, event TEXT, round "
+        "INTEGER,"
         " cleared INTEGER, PRIMARY KEY (account, event)) WITHOUT ROWID";
 
 private:

@@ -23,7 +23,8 @@ Tables ReadLanguage(const PublishedFolder::Files& files, std::string_view langua
     Tables tables;
     for (const std::string_view name : TABLES) tables.emplace(name, Messages());
     const std::string folder = fmt::format("{}/", language);
-    for (auto file = files.lower_bound(folder); file != files.end() && file->first.starts_with(folder); ++file) {
+    for (auto file = files.lower_bound(folder); file != files.end() && file->first.starts_with(folder);
+         ++file) {
         if (!file->first.ends_with(".yaml")) continue;
         for (const auto& [table, texts] : engine::ParseTextTree(file->second.text, file->first).fields) {
             const auto messages = tables.find(table);
@@ -78,10 +79,12 @@ std::vector<std::string> MessagePaths() {
     return paths;
 }
 
-std::map<std::string, std::string> MessageTables(const PublishedFolder::Files& texts, std::string_view language) {
+std::map<std::string, std::string> MessageTables(const PublishedFolder::Files& texts,
+                                                 std::string_view language) {
     std::map<std::string, std::string> tables;
     const Tables english = ReadLanguage(texts, ENGLISH_FOLDER);
-    for (const auto& [table, translated] : language == ENGLISH_FOLDER ? english : ReadLanguage(texts, language)) {
+    for (const auto& [table, translated] :
+         language == ENGLISH_FOLDER ? english : ReadLanguage(texts, language)) {
         const Messages& originals = english.at(table);
         for (const auto& [name, message] : translated) {
             if (originals.contains(name)) continue;

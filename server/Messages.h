@@ -20,6 +20,7 @@ std::vector<std::string> MessagePaths();
 
 // The tables of a language by path. Throws an Error that names the files where a message is written twice, or
 // one that English does not have.
-std::map<std::string, std::string> MessageTables(const PublishedFolder::Files& texts, std::string_view language);
+std::map<std::string, std::string> MessageTables(const PublishedFolder::Files& texts,
+                                                 std::string_view language);
 
 }  // namespace server

@@ -13,12 +13,23 @@ std::string Escaped(std::string_view text) {
     std::string html;
     for (const char letter : text) {
         switch (letter) {
-            case '&': html += "&amp;"; break;
-            case '<': html += "&lt;"; break;
-            case '>': html += "&gt;"; break;
-            case '"': html += "&quot;"; break;
-            case '\'': html += "&#39;"; break;
-            default: html += letter;
+            case '&':
+                html += "&amp;";
+                break;
+            case '<':
+                html += "&lt;";
+                break;
+            case '>':
+                html += "&gt;";
+                break;
+            case '"':
+                html += "&quot;";
+                break;
+            case '\'':
+                html += "&#39;";
+                break;
+            default:
+                html += letter;
         }
     }
     return html;
@@ -31,7 +42,8 @@ a{{display:inline-block;background:#3fae2a;color:#fff;padding:16px 40px;border-r
 </head><body><h1>{0}</h1>{1}<p>{2}</p><a href="game://gift?feedID={3}">Play</a></body></html>
 )html";
 
-constexpr const char* PICTURE = R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="600" height="315" viewBox="0 0 600 315">
+constexpr const char* PICTURE =
+    R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="600" height="315" viewBox="0 0 600 315">
 <defs><linearGradient id="ground" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#7a3cc8"/><stop offset="1" stop-color="#2c0f60"/></linearGradient>
 <linearGradient id="gold" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#fff6c4"/><stop offset="1" stop-color="#ffc23d"/></linearGradient></defs>
 <rect width="600" height="315" fill="url(#ground)"/><path d="M300 24L318 74L370 76L329 108L344 158L300 129L256 158L271 108L230 76L282 74Z" fill="url(#gold)"/>
@@ -40,7 +52,8 @@ constexpr const char* PICTURE = R"svg(<svg xmlns="http://www.w3.org/2000/svg" wi
 
 }  // namespace
 
-std::string SharePage(const std::string& address, const std::function<std::string(const char* key)>& parameter) {
+std::string SharePage(const std::string& address,
+                      const std::function<std::string(const char* key)>& parameter) {
     const std::string image = parameter("image");
     const bool is_own = image.starts_with(address + SHARED_PICTURES) && !image.contains("..");
     const std::string picture = is_own ? fmt::format(R"(<img src="{}" alt="">)", Escaped(image)) : "";

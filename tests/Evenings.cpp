@@ -56,7 +56,9 @@ namespace {
 const fs::path ROOT = PROJECT_FOLDER;
 constexpr std::int64_t SECOND = Clock::TICKS_PER_SECOND, DAY = 24 * 60 * 60 * SECOND;
 
-bool IsVerbose() { return std::getenv("VERBOSE"); }
+bool IsVerbose() {
+    return std::getenv("VERBOSE");
+}
 
 // What is wrong with an evening.
 struct Trouble : std::runtime_error {
@@ -79,7 +81,9 @@ public:
     explicit Luck(std::uint32_t seed) : numbers_(seed) {}
 
     // From 0 up to, but not including, the end.
-    std::int64_t Pick(std::int64_t end) { return static_cast<std::int64_t>(numbers_() % static_cast<std::uint64_t>(end)); }
+    std::int64_t Pick(std::int64_t end) {
+        return static_cast<std::int64_t>(numbers_() % static_cast<std::uint64_t>(end));
+    }
     bool OneIn(std::int64_t times) { return Pick(times) == 0; }
     template <class List>
     const auto& Of(const List& list) {
@@ -95,7 +99,12 @@ private:
 class Session {
 public:
     Session(const fs::path& folder, std::uint32_t seed, Diary& diary)
-        : diary_(diary), luck_(seed), seed_(static_cast<std::int32_t>(seed)), folder_(folder), game_(MakeGame()), server_(ServerOptions()) {
+        : diary_(diary),
+          luck_(seed),
+          seed_(static_cast<std::int32_t>(seed)),
+          folder_(folder),
+          game_(MakeGame()),
+          server_(ServerOptions()) {
         ServerSettings settings = Settings();
         settings.UseServer(server_.address());
         SetUpGame(game_.devices(), std::move(settings), folder_ / "client", ROOT / "assets");
@@ -104,10 +113,13 @@ public:
             Reach("request", GameRequestCode::ID_TO_NAME(code));
         };
         SubscribeLog([this](const LogEntry& entry) {
-            if (entry.level >= LogLevel::Error && !entry.text.contains("RemoteContentError")) errors_ += entry.text + "\n" + entry.trace + "\n";
+            if (entry.level >= LogLevel::Error && !entry.text.contains("RemoteContentError"))
+                errors_ += entry.text + "\n" + entry.trace + "\n";
         });
-        if (luck_.OneIn(12)) {  // another phone: a guest begins anew, a friend on the social network is known there, too
-            for (const char* const entry : {"localDataRelease", "sociallogin"}) game_.devices().storage->Remove(entry);
+        if (luck_.OneIn(
+                12)) {  // another phone: a guest begins anew, a friend on the social network is known there, too
+            for (const char* const entry : {"localDataRelease", "sociallogin"})
+                game_.devices().storage->Remove(entry);
         }
         if (!game_.OpenScene("Scene/StartUp")) throw Trouble("there is no first scene");
     }
@@ -145,12 +157,14 @@ public:
             }
             case 2:
             case 3: {
-                static const std::pair<char, std::int64_t> STAGES[] = {{'S', 40}, {'E', 20}, {'E', 20}, {'X', 3}};
+                static const std::pair<char, std::int64_t> STAGES[] = {
+                    {'S', 40}, {'E', 20}, {'E', 20}, {'X', 3}};
                 const auto& [kind, count] = luck_.Of(STAGES);
                 const std::string id = fmt::format("{}{:05}", kind, 1 + luck_.Pick(count));
                 Note("(to " + id + ")");
                 const std::int64_t HP[] = {1, 20, 1000};
-                server().SendBoss({fmt::format("BOSS_{:04}", 1 + luck_.Pick(7)), luck_.Of(HP), 1 + luck_.Pick(9)});
+                server().SendBoss(
+                    {fmt::format("BOSS_{:04}", 1 + luck_.Pick(7)), luck_.Of(HP), 1 + luck_.Pick(9)});
                 return stage->GetStageInfoParamFromServer(id, [id](const GetStageInfoResponseParam& info) {
                     const SlotStageParam param = info ? info.stageParam() : nullptr;
                     if (!param || param.missions().empty()) return;
@@ -196,7 +210,8 @@ public:
                 Frames(30);
                 if (IsInQuietLobby()) return;
             }
-            static const char* const WAYS_BACK[] = {"ui_000_045", "CloseButton", "close", "ok", "home", "fullscreen_button", "collect", "button"};
+            static const char* const WAYS_BACK[] = {"ui_000_045", "CloseButton",       "close",   "ok",
+                                                    "home",       "fullscreen_button", "collect", "button"};
             bool tapped = false;
             if (!luck_.OneIn(6)) {
                 for (const char* const name : WAYS_BACK) {
@@ -214,21 +229,33 @@ public:
             return user.Get<std::int64_t>(free) + user.Get<std::int64_t>(purchased);
         };
         // Chips of friends wait for their window, like a gift; what a link has brought waits for the next lobby.
-        std::int64_t waiting = Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS) + Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS_BONUS);
-        if (!Work::lobby()->specialGifts().empty()) waiting += Work::chip()->GetActingBuffer(WorkSpecialGift::CHIPS);
-        const struct { const char* name; std::int64_t client, server, shown; } wallets[] = {
-            {"chips", Work::chip()->Total(), owned("freeChip", "purchasedChip"), Work::chip()->TotalSubtractedBuffer() + waiting},
-            {"gems", Work::gem()->Total(), owned("freeGem", "purchasedGem"), Work::gem()->TotalSubtractedBuffer()},
-            {"VIP points", Work::vipPoint()->Total(), owned("freeVip", "vip"), Work::vipPoint()->TotalSubtractedBuffer()},
+        std::int64_t waiting = Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS) +
+                               Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS_BONUS);
+        if (!Work::lobby()->specialGifts().empty())
+            waiting += Work::chip()->GetActingBuffer(WorkSpecialGift::CHIPS);
+        const struct {
+            const char* name;
+            std::int64_t client, server, shown;
+        } wallets[] = {
+            {"chips", Work::chip()->Total(), owned("freeChip", "purchasedChip"),
+             Work::chip()->TotalSubtractedBuffer() + waiting},
+            {"gems", Work::gem()->Total(), owned("freeGem", "purchasedGem"),
+             Work::gem()->TotalSubtractedBuffer()},
+            {"VIP points", Work::vipPoint()->Total(), owned("freeVip", "vip"),
+             Work::vipPoint()->TotalSubtractedBuffer()},
         };
         for (const auto& wallet : wallets) {
             if (wallet.client != wallet.server || wallet.shown != wallet.server) {
-                Fail(fmt::format("{}: the server counts {}, the client {} and shows {}{}", wallet.name, wallet.server, wallet.client, wallet.shown, Held(*Work::chip()) + Held(*Work::gem()) + Held(*Work::vipPoint())));
+                Fail(fmt::format("{}: the server counts {}, the client {} and shows {}{}", wallet.name,
+                                 wallet.server, wallet.client, wallet.shown,
+                                 Held(*Work::chip()) + Held(*Work::gem()) + Held(*Work::vipPoint())));
             }
         }
-        for (const auto code : {GameRequestCode::ID::SEND_CLIENT_SLOT_LOG, GameRequestCode::ID::SEND_CLIENT_EXCEPTION_LOG}) {
+        for (const auto code :
+             {GameRequestCode::ID::SEND_CLIENT_SLOT_LOG, GameRequestCode::ID::SEND_CLIENT_EXCEPTION_LOG}) {
             for (const auto& log : server().Logs(static_cast<std::int32_t>(code))) {
-                if (!log.contains("RemoteContentError")) Fail("the client has reported: " + log.substr(0, 3000));  // an asset on a bad line
+                if (!log.contains("RemoteContentError"))
+                    Fail("the client has reported: " + log.substr(0, 3000));  // an asset on a bad line
             }
         }
     }
@@ -268,7 +295,8 @@ public:
         const std::string open = OpenBoards();
         game_.screen().Draw();
         game_.screen().display().renderer().Read().WritePng((folder_ / "last.png").string());
-        throw Trouble(fmt::format("{}\nscene {}, open: {}", what, SceneTransitionManager::GetNowSceneName(), open));
+        throw Trouble(
+            fmt::format("{}\nscene {}, open: {}", what, SceneTransitionManager::GetNowSceneName(), open));
     }
 
 private:
@@ -276,8 +304,10 @@ private:
 
     Game MakeGame() const {
         const AssetRoots assets = std::vector{ROOT / "assets", folder_ / "client" / RemoteContent::FOLDER};
-        return Game(MakeHeadlessDevices({.assets = assets, .data = folder_ / "client", .seed = seed_, .utcTicks = diary_.utcTicks}),
-                    ScriptedDisplay(), assets, Game::Face::Headless);
+        return Game(
+            MakeHeadlessDevices(
+                {.assets = assets, .data = folder_ / "client", .seed = seed_, .utcTicks = diary_.utcTicks}),
+            ScriptedDisplay(), assets, Game::Face::Headless);
     }
 
     server::GameOptions ServerOptions() {
@@ -292,27 +322,31 @@ private:
 
     void Reach(const char* kind, std::string_view name) {
         if (!reached_.insert(fmt::format("{} {}", kind, name)).second) return;
-        std::ofstream(folder_.parent_path() / "reached.txt", std::ios::app) << fmt::format("{} {}\n", kind, name);
+        std::ofstream(folder_.parent_path() / "reached.txt", std::ios::app)
+            << fmt::format("{} {}\n", kind, name);
     }
     void NoteReached() {
         Reach("scene", SceneTransitionManager::GetNowSceneName());
         const auto root = game_.world().Find("UI Root");
         for (std::size_t i = 0; root && i < root->childCount(); ++i) {
-            if (root->child(i)->active() && BoardManager::IsOpen(root->child(i)->name())) Reach("window", root->child(i)->name());
+            if (root->child(i)->active() && BoardManager::IsOpen(root->child(i)->name()))
+                Reach("window", root->child(i)->name());
         }
     }
 
     std::string OpenBoards() {
         std::string open;
         if (const auto root = game_.world().Find("UI Root")) {
-            for (const auto& board : root->children()) open += board->active() && BoardManager::IsOpen(board->name()) ? board->name() + " " : "";
+            for (const auto& board : root->children())
+                open += board->active() && BoardManager::IsOpen(board->name()) ? board->name() + " " : "";
         }
         return open;
     }
 
     bool IsInQuietLobby() {
-        return SceneTransitionManager::IsLobbyScene() && !SceneTransitionManager::IsRun() && BoardManager::GetOpeningWindowCount() == 0 &&
-               !UIErrorWindow::IsOpen() && !UIWaitForOrderWindow::IsOpen() && game_.devices().http->openCount() == 0;
+        return SceneTransitionManager::IsLobbyScene() && !SceneTransitionManager::IsRun() &&
+               BoardManager::GetOpeningWindowCount() == 0 && !UIErrorWindow::IsOpen() &&
+               !UIWaitForOrderWindow::IsOpen() && game_.devices().http->openCount() == 0;
     }
 
     // Who keeps something back that the player has been given.
@@ -321,7 +355,8 @@ private:
             using ActingBuffers::buffers_;
         };
         std::string names;
-        for (const auto& [name, amount] : wallet.*&Opened::buffers_) names += fmt::format(", {} held for {}", amount, name);
+        for (const auto& [name, amount] : wallet.*&Opened::buffers_)
+            names += fmt::format(", {} held for {}", amount, name);
         return names;
     }
 
@@ -333,11 +368,14 @@ private:
         std::string spins;
         for (std::int32_t spin = 0; spin < SPINS; ++spin) {
             std::vector<std::int64_t> grid;
-            for (std::int32_t cell = 0; cell < shape.row() * COLUMNS; ++cell) grid.push_back(FIRST_PLAIN + luck_.Pick(PLAIN));
+            for (std::int32_t cell = 0; cell < shape.row() * COLUMNS; ++cell)
+                grid.push_back(FIRST_PLAIN + luck_.Pick(PLAIN));
             const std::int64_t luck = luck_.Pick(4);
             if (luck == BONUS || luck == FREE_SPIN) grid[0] = grid[2] = grid[4] = luck;
-            const std::string payout = luck == 2 ? fmt::format(R"(, "payout": {})", 500 * (1 + luck_.Pick(40))) : "";
-            spins += fmt::format(R"({}{{"reels": [[{}]]{}}})", spins.empty() ? "" : ", ", fmt::join(grid, ", "), payout);
+            const std::string payout =
+                luck == 2 ? fmt::format(R"(, "payout": {})", 500 * (1 + luck_.Pick(40))) : "";
+            spins += fmt::format(R"({}{{"reels": [[{}]]{}}})", spins.empty() ? "" : ", ",
+                                 fmt::join(grid, ", "), payout);
         }
         return "[" + spins + "]";
     }
@@ -349,7 +387,9 @@ private:
         if (IsVerbose()) {
             std::string held;
             if (Work::instance()) held = Held(*Work::chip()) + Held(*Work::gem()) + Held(*Work::vipPoint());
-            fmt::print("{:8.1f} {} {}: {} {}{}\n", game_.world().clock().unscaledTime(), SceneTransitionManager::GetNowSceneName(), OpenBoards(), what, std::exchange(requests_, ""), held);
+            fmt::print("{:8.1f} {} {}: {} {}{}\n", game_.world().clock().unscaledTime(),
+                       SceneTransitionManager::GetNowSceneName(), OpenBoards(), what,
+                       std::exchange(requests_, ""), held);
         }
         taps_.push_back(what);
         if (taps_.size() > 60) taps_.pop_front();
@@ -372,7 +412,9 @@ private:
         if (luck_.OneIn(12)) {
             const Vec2 way(luck_.Pick(800) - 400, luck_.Pick(600) - 300);
             for (std::int32_t i = 1; i <= 4; ++i) {
-                Push({.kind = Kind::PointerMove, .pointer = 0, .position = place + way * (static_cast<float>(i) / 4)});
+                Push({.kind = Kind::PointerMove,
+                      .pointer = 0,
+                      .position = place + way * (static_cast<float>(i) / 4)});
                 Frames(1);
             }
             place += way;
@@ -396,7 +438,8 @@ private:
             static const std::string_view COVERS[] = {"mask", "Mask", "cover", "home"};
             if (IsGrey(*collider) && !luck_.OneIn(20)) continue;
             const std::string& name = collider->object().name();
-            if (std::ranges::find(COVERS, name) == std::end(COVERS) || luck_.OneIn(10)) places[name].push_back(collider);
+            if (std::ranges::find(COVERS, name) == std::end(COVERS) || luck_.OneIn(10))
+                places[name].push_back(collider);
         }
         Ref<BoxCollider> first;
         Vec2 place;
@@ -430,9 +473,14 @@ private:
     // What happens beside the taps.
     void Surprise() {
         static const std::pair<const char*, const char*> ANSWERS[] = {
-            {"store", "UserCancelled"}, {"store", "PaymentDeclined"}, {"store", "Unknown"}, {"ads", "Skipped"}, {"ads", "Failed"},
-            {"ads", "NoFill"}, {"ads", "Ready"}, {"social", "Cancelled"}, {"social", "Failed"}, {"sociallogin", "Refused"},
-            {"graph", "Failed"}, {"keyboard", "Cancelled"}, {"keyboard", "Done Ruby"}, {"keyboard", "Done "}, {"signin", "Cancelled"},
+            {"store", "UserCancelled"}, {"store", "PaymentDeclined"},
+            {"store", "Unknown"},       {"ads", "Skipped"},
+            {"ads", "Failed"},          {"ads", "NoFill"},
+            {"ads", "Ready"},           {"social", "Cancelled"},
+            {"social", "Failed"},       {"sociallogin", "Refused"},
+            {"graph", "Failed"},        {"keyboard", "Cancelled"},
+            {"keyboard", "Done Ruby"},  {"keyboard", "Done "},
+            {"signin", "Cancelled"},
         };
         using Kind = PlatformEvent::Kind;
         switch (luck_.Pick(6)) {
@@ -548,13 +596,17 @@ bool PlayEvening(std::uint32_t seed, Diary& diary) {
         }
         int status = 0;
         waitpid(child, &status, 0);
-        if (WIFSIGNALED(status)) diary.Write(WTERMSIG(status) == SIGALRM ? "it hangs" : fmt::format("it has crashed: signal {}", WTERMSIG(status)));
+        if (WIFSIGNALED(status))
+            diary.Write(WTERMSIG(status) == SIGALRM
+                            ? "it hangs"
+                            : fmt::format("it has crashed: signal {}", WTERMSIG(status)));
         if (status != 0) {
             fmt::print("evening {}, part {}: {}\nlast taps: {}\n", seed, part, diary.trouble, diary.lastTaps);
             return false;
         }
         const std::int64_t days = luck.OneIn(5) ? 60 : 10;
-        diary.utcTicks += luck.OneIn(2) ? luck.Pick(60) * 60 * SECOND : luck.Pick(days) * DAY + luck.Pick(DAY);
+        diary.utcTicks +=
+            luck.OneIn(2) ? luck.Pick(60) * 60 * SECOND : luck.Pick(days) * DAY + luck.Pick(DAY);
     }
     fs::remove_all(folder);
     return true;
@@ -573,7 +625,8 @@ int main(int argc, char** argv) {
     std::setvbuf(stdout, nullptr, _IOLBF, 0);  // parts end without a farewell
     SetLogEcho(IsVerbose());
 
-    auto& diary = *new (mmap(nullptr, sizeof(Diary), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Diary;
+    auto& diary =
+        *new (mmap(nullptr, sizeof(Diary), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Diary;
     std::int32_t failed = 0;
     std::int64_t taps = 0, memory = 0;
     for (std::uint32_t seed = first; seed <= last; ++seed) {
@@ -581,6 +634,7 @@ int main(int argc, char** argv) {
         taps += diary.taps;
         memory = std::max(memory, diary.memory);
     }
-    fmt::print("{} evenings, {} taps, {} with trouble; up to {} MB in the lobby\n", last - first + 1, taps, failed, memory / 1'000'000);
+    fmt::print("{} evenings, {} taps, {} with trouble; up to {} MB in the lobby\n", last - first + 1, taps,
+               failed, memory / 1'000'000);
     return failed ? EXIT_FAILURE : EXIT_SUCCESS;
 }

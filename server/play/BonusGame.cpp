@@ -18,7 +18,8 @@ Names Shuffle(const rules::BonusRules&, const Fields& param, engine::Random& ran
         cards.insert(cards.end(), static_cast<std::size_t>(entry.value.integer()), entry.key->text);
     }
     for (std::int32_t left = static_cast<std::int32_t>(cards.size()); left > 1; --left) {
-        std::swap(cards[static_cast<std::size_t>(left - 1)], cards[static_cast<std::size_t>(random.Range(0, left))]);
+        std::swap(cards[static_cast<std::size_t>(left - 1)],
+                  cards[static_cast<std::size_t>(random.Range(0, left))]);
     }
     return cards;
 }
@@ -56,12 +57,9 @@ constexpr struct {
     std::string_view family;
     Names (*draw)(const rules::BonusRules&, const Fields& param, engine::Random&);
 } FAMILIES[] = {
-    {"OPEN_CARD", Shuffle},
-    {"CHIPS_MULTIPLIER", ShuffleTwoBoards},
-    {"CONCENTRATION", Shuffle},
-    {"CHOOSE_HIGHER", DrawPrize},
-    {"BINGO", DrawPrize},
-    {"PUZZLE", DrawPrize},
+    {"OPEN_CARD", Shuffle},     {"CHIPS_MULTIPLIER", ShuffleTwoBoards},
+    {"CONCENTRATION", Shuffle}, {"CHOOSE_HIGHER", DrawPrize},
+    {"BINGO", DrawPrize},       {"PUZZLE", DrawPrize},
     {"NINJA", DrawPrize},
 };
 
@@ -77,6 +75,8 @@ BonusGame::BonusGame(const Fields& record, const std::string& machine)
     }
 }
 
-Names BonusGame::Draw(engine::Random& random) const { return draw_(rules_, param_, random); }
+Names BonusGame::Draw(engine::Random& random) const {
+    return draw_(rules_, param_, random);
+}
 
 }  // namespace server

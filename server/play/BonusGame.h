@@ -19,7 +19,9 @@ public:
     BonusGame(const Fields& record, const std::string& machine);
 
     Names Draw(engine::Random& random) const;
-    std::int64_t Win(const Names& results, std::int64_t bet) const { return rules::BonusWin(rules_, results, bet); }
+    std::int64_t Win(const Names& results, std::int64_t bet) const {
+        return rules::BonusWin(rules_, results, bet);
+    }
 
 private:
     rules::BonusRules rules_;

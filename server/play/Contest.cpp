@@ -15,7 +15,8 @@ struct Counted {
 
 Counted Load(Call& call, const Contest& contest, std::int64_t account) {
     auto row = call.world.database.Query(
-        "SELECT won, wins, items, spins, counted_until FROM ranking_score WHERE contest = ? AND number = ? AND account = ?",
+        "SELECT won, wins, items, spins, counted_until FROM ranking_score WHERE contest = ? AND number = ? "
+        "AND account = ?",
         contest.name, contest.number, account);
     if (!row.Next()) return {{.account = account}, contest.span.start};
     return {{account, row.Int(0), row.Int(1), row.Int(2), row.Int(3)}, row.Int(4)};
@@ -24,7 +25,8 @@ Counted Load(Call& call, const Contest& contest, std::int64_t account) {
 void Save(Call& call, const Contest& contest, const Counted& counted) {
     const Score& score = counted.score;
     call.world.database.Run(
-        "INSERT OR REPLACE INTO ranking_score (contest, number, account, won, wins, items, spins, counted_until)"
+        "INSERT OR REPLACE INTO ranking_score (contest, number, account, won, wins, items, spins, "
+        "counted_until)"
         " VALUES (?, ?, ?, ?, ?, ?, ?, ?)",
         contest.name, contest.number, score.account, score.won, score.wins, score.items, score.spins,
         counted.until);
@@ -32,7 +34,8 @@ void Save(Call& call, const Contest& contest, const Counted& counted) {
 
 // On the map of an event a resident plays for the first hour of its day only: the others go to the usual machines. Its
 // fights are not played out, but what bosses leave comes to about as much as players get.
-Played PlayForContest(Call& call, const Contest& contest, const Resident& resident, std::int64_t from, std::int64_t to) {
+Played PlayForContest(Call& call, const Contest& contest, const Resident& resident, std::int64_t from,
+                      std::int64_t to) {
     if (!contest.name.starts_with("EVENT")) return PlayBetween(call.world, resident, from, to);
     Played sum{};
     for (std::int64_t day = from / DAY; day * DAY < to; ++day) {
@@ -68,7 +71,8 @@ Score Count(Call& call, const Contest& contest, std::int64_t account) {
 std::string FavoriteCard(Call& call, std::int64_t account) {
     if (const Resident* const resident = FindResident(call.world, account)) {
         const auto cards = call.world.data.Rows("card/cardData");
-        return cards.empty() ? "" : cards[static_cast<std::size_t>(resident->seed) % cards.size()].Text("cardID");
+        return cards.empty() ? ""
+                             : cards[static_cast<std::size_t>(resident->seed) % cards.size()].Text("cardID");
     }
     auto row = call.world.database.Query("SELECT card FROM ranking_card WHERE account = ?", account);
     return row.Next() ? row.Text(0) : "";
@@ -77,14 +81,18 @@ std::string FavoriteCard(Call& call, std::int64_t account) {
 }  // namespace
 
 const std::vector<std::string> CONTEST_TABLES = {
-    "CREATE TABLE IF NOT EXISTS ranking_group (id INTEGER PRIMARY KEY, contest TEXT, number INTEGER, start INTEGER,"
+    "CREATE TABLE IF NOT EXISTS ranking_group (id INTEGER PRIMARY KEY, contest TEXT, number INTEGER, start "
+    "INTEGER,"
     " end INTEGER)",
     "CREATE INDEX IF NOT EXISTS ranking_group_contest ON ranking_group (contest, number)",
-    "CREATE TABLE IF NOT EXISTS ranking_member (ranking INTEGER REFERENCES ranking_group, account INTEGER REFERENCES"
+    "CREATE TABLE IF NOT EXISTS ranking_member (ranking INTEGER REFERENCES ranking_group, account INTEGER "
+    "REFERENCES"
     " account, joined INTEGER, is_paid INTEGER DEFAULT 0, PRIMARY KEY (ranking, account)) WITHOUT ROWID",
     "CREATE INDEX IF NOT EXISTS ranking_member_account ON ranking_member (account)",
-    "CREATE TABLE IF NOT EXISTS ranking_score (contest TEXT, number INTEGER, account INTEGER REFERENCES account,"
-    " won INTEGER, wins INTEGER, items INTEGER, spins INTEGER, counted_until INTEGER, PRIMARY KEY (contest, number, account))"
+    "CREATE TABLE IF NOT EXISTS ranking_score (contest TEXT, number INTEGER, account INTEGER REFERENCES "
+    "account,"
+    " won INTEGER, wins INTEGER, items INTEGER, spins INTEGER, counted_until INTEGER, PRIMARY KEY (contest, "
+    "number, account))"
     " WITHOUT ROWID",
     "CREATE TABLE IF NOT EXISTS ranking_card (account INTEGER PRIMARY KEY REFERENCES account, card TEXT)",
 };
@@ -122,7 +130,7 @@ std::vector<Score> AllScores(Call& call, const Contest& contest) {
     return ScoresOf(call, contest, accounts);
 }
 
-void SortBy(std::vector<Score>& scores, std::int64_t Score::*amount) {
+void SortBy(std::vector<Score>& scores, std::int64_t Score::* amount) {
     std::ranges::stable_sort(scores, std::greater(), amount);
 }
 
@@ -131,7 +139,8 @@ std::int64_t PlaceOf(const std::vector<Score>& scores, std::int64_t account) {
     return found == scores.end() ? 0 : found - scores.begin() + 1;
 }
 
-JsonValue Entrants(Call& call, const std::vector<Score>& scores, std::int64_t Score::*amount, const char* key) {
+JsonValue Entrants(Call& call, const std::vector<Score>& scores, std::int64_t Score::* amount,
+                   const char* key) {
     std::vector<JsonValue> entrants;
     for (const Score& score : scores) {
         const bool is_own = score.account == call.account.id;
@@ -160,12 +169,13 @@ std::int64_t NextGroupID(Call& call) {
 std::optional<Group> FindGroup(Call& call, std::int64_t id) {
     Group group{.id = id, .contest = {}};
     {
-        auto row = call.world.database.Query("SELECT contest, number, start, end FROM ranking_group WHERE id = ?", id);
+        auto row = call.world.database.Query(
+            "SELECT contest, number, start, end FROM ranking_group WHERE id = ?", id);
         if (!row.Next()) return std::nullopt;
         group.contest = {row.Text(0), row.Int(1), {row.Int(2), row.Int(3)}};
     }
-    auto rows =
-        call.world.database.Query("SELECT account FROM ranking_member WHERE ranking = ? ORDER BY joined, account", id);
+    auto rows = call.world.database.Query(
+        "SELECT account FROM ranking_member WHERE ranking = ? ORDER BY joined, account", id);
     while (rows.Next()) group.members.push_back(rows.Int(0));
     return group;
 }
@@ -185,29 +195,32 @@ std::optional<Group> FindGroup(Call& call, const Contest& contest, std::int64_t 
 
 Group FoundGroup(Call& call, Contest contest, const std::vector<std::int64_t>& members) {
     Group group{NextGroupID(call), std::move(contest)};
-    call.world.database.Run("INSERT INTO ranking_group (id, contest, number, start, end) VALUES (?, ?, ?, ?, ?)",
-                            group.id, group.contest.name, group.contest.number, group.contest.span.start,
-                            group.contest.span.end);
+    call.world.database.Run(
+        "INSERT INTO ranking_group (id, contest, number, start, end) VALUES (?, ?, ?, ?, ?)", group.id,
+        group.contest.name, group.contest.number, group.contest.span.start, group.contest.span.end);
     for (const std::int64_t account : members) AddMember(call, group, account);
     return group;
 }
 
 void AddMember(Call& call, Group& group, std::int64_t account) {
-    call.world.database.Run("INSERT INTO ranking_member (ranking, account, joined) VALUES (?, ?, ?)", group.id, account,
-                            call.now);
+    call.world.database.Run("INSERT INTO ranking_member (ranking, account, joined) VALUES (?, ?, ?)",
+                            group.id, account, call.now);
     group.members.push_back(account);
 }
 
 void RemoveMember(Call& call, Group& group, std::int64_t account) {
-    call.world.database.Run("DELETE FROM ranking_member WHERE ranking = ? AND account = ?", group.id, account);
+    call.world.database.Run("DELETE FROM ranking_member WHERE ranking = ? AND account = ?", group.id,
+                            account);
     std::erase(group.members, account);
 }
 
-std::vector<std::int64_t> DrawNearest(Call& call, std::vector<std::pair<double, std::int64_t>> accounts, std::size_t count) {
+std::vector<std::int64_t> DrawNearest(Call& call, std::vector<std::pair<double, std::int64_t>> accounts,
+                                      std::size_t count) {
     std::ranges::stable_sort(accounts, {}, &std::pair<double, std::int64_t>::first);
     accounts.resize(std::min(accounts.size(), 2 * count));
 
-    engine::Random random(static_cast<std::int32_t>(NextGroupID(call)));  // of their own: it changes nobody's luck
+    engine::Random random(
+        static_cast<std::int32_t>(NextGroupID(call)));  // of their own: it changes nobody's luck
     std::vector<std::int64_t> rivals;
     while (rivals.size() < count && !accounts.empty()) {
         const auto drawn = accounts.begin() + random.Range(0, static_cast<std::int32_t>(accounts.size()));

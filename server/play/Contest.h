@@ -37,11 +37,12 @@ std::vector<Score> ScoresOf(Call& call, const Contest& contest, const std::vecto
 std::vector<Score> AllScores(Call& call, const Contest& contest);
 
 // From the best to the last; among equals the one who has joined earlier is the better one.
-void SortBy(std::vector<Score>& scores, std::int64_t Score::*amount);
+void SortBy(std::vector<Score>& scores, std::int64_t Score::* amount);
 // The place of an account, from 1; 0 when it is not among them.
 std::int64_t PlaceOf(const std::vector<Score>& scores, std::int64_t account);
 // One after another with their places, as clients know them; their amount goes by the name `key`.
-JsonValue Entrants(Call& call, const std::vector<Score>& scores, std::int64_t Score::*amount, const char* key = "score");
+JsonValue Entrants(Call& call, const std::vector<Score>& scores, std::int64_t Score::* amount,
+                   const char* key = "score");
 
 // ---- Groups
 
@@ -62,7 +63,8 @@ void RemoveMember(Call& call, Group& group, std::int64_t account);
 
 std::int64_t NextGroupID(Call& call);
 // So many accounts out of the nearest ones, of which there are twice as many. They are given by their distance.
-std::vector<std::int64_t> DrawNearest(Call& call, std::vector<std::pair<double, std::int64_t>> accounts, std::size_t count);
+std::vector<std::int64_t> DrawNearest(Call& call, std::vector<std::pair<double, std::int64_t>> accounts,
+                                      std::size_t count);
 
 extern const std::vector<std::string> CONTEST_TABLES;
 

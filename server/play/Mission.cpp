@@ -44,11 +44,13 @@ void Mission::Count(MissionProgress& progress, const Machine& machine, const Pla
     const MissionRestriction only = RestrictionOf(mission);
     progress.amount += rules::SpinProgress(type, only, spin.win - spin.bonus_win.value_or(0),
                                            spin.result.Int("missionProgress"), spin.is_free);
-    if (spin.bonus_win) progress.amount += rules::BonusGameProgress(type, only, *spin.bonus_win, spin.is_free);
+    if (spin.bonus_win)
+        progress.amount += rules::BonusGameProgress(type, only, *spin.bonus_win, spin.is_free);
     if (type == MissionType::FREE_SPIN && spin.starts_free_spins) ++progress.amount;
     if (type == MissionType::DESTROY_BOSS && spin.defeats_boss) ++progress.amount;
     if (type == MissionType::BIG_WIN) {
-        for (const std::int64_t win : {spin.win - spin.bonus_win.value_or(0), spin.free_spins_total.value_or(0)}) {
+        for (const std::int64_t win :
+             {spin.win - spin.bonus_win.value_or(0), spin.free_spins_total.value_or(0)}) {
             progress.amount += rules::BigWinProgress(mission.Inner("param").Text("winLevel"),
                                                      rules::WinLevel(win, spin.bet.price));
         }

@@ -162,7 +162,8 @@ JsonValue Deal(Call& call, const Machine& machine, Play& play, const std::string
     while (results.size() + dealt.size() < count) {
         const auto ordered = TakeOrdered(call.world, machine, reels);
         JsonValue result =
-            ordered ? *ordered : ResultRecord(machine.Draw(reels, play.rate, call.world.random, can_win_bonus));
+            ordered ? *ordered
+                    : ResultRecord(machine.Draw(reels, play.rate, call.world.random, can_win_bonus));
         RunHooks(call, &Topic::Hooks::dealt, play, result);
         dealt.push_back(std::move(result));
     }

@@ -45,17 +45,18 @@ struct PlayedSpin {
     std::string reels;  // "DEFAULT", "FREE_SPIN" or "COME_BOSS"
     Fields result;      // as it was dealt
     std::vector<std::int32_t> grid = {};
-    Bet bet;                 // that was set, also when the spin was free
-    std::int64_t price = 0;  // chips that it cost
-    std::int64_t gems = 0;   // that it costs
-    std::int64_t win = 0;    // chips
+    Bet bet;                                     // that was set, also when the spin was free
+    std::int64_t price = 0;                      // chips that it cost
+    std::int64_t gems = 0;                       // that it costs
+    std::int64_t win = 0;                        // chips
     std::optional<std::int64_t> bonus_win = {};  // what of it a bonus game has won; none without one
-    bool is_free = false;    // one of the free spins
+    bool is_free = false;                        // one of the free spins
     bool starts_free_spins = false;
     std::optional<std::int64_t> free_spins_total = {};  // chips that the free spins have won that end with it
     bool defeats_boss = false;
     std::int64_t items = 0;  // of the event, that it has brought
-    std::optional<std::int64_t> collected = {};  // items, in missions that ask for them instead of plain symbols
+    std::optional<std::int64_t> collected =
+        {};                    // items, in missions that ask for them instead of plain symbols
     JsonValue gone_boss = {};  // that has fallen with it, or run away; none otherwise
 };
 

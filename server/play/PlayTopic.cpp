@@ -165,8 +165,8 @@ JsonValue ChangeBet(Call& call) {
     play.bet = *bet;
     SavePlay(call, play);
     if (!mission) {
-        call.world.database.Run("INSERT OR REPLACE INTO last_bet (account, price) VALUES (?, ?)", call.account.id,
-                                play.bet.price);
+        call.world.database.Run("INSERT OR REPLACE INTO last_bet (account, price) VALUES (?, ?)",
+                                call.account.id, play.bet.price);
     }
     return Record();
 }
@@ -247,8 +247,8 @@ JsonValue UpdatePlay(Call& call) {
     if (count < 0 || number <= play.number || number > std::numeric_limits<std::int32_t>::max()) {
         throw Refusal{ErrorCode::InvalidRequest};
     }
-    play.lost_updates = static_cast<std::int32_t>(
-        std::min(play.lost_updates + number - play.number - 1, MOST_LOST_UPDATES));
+    play.lost_updates =
+        static_cast<std::int32_t>(std::min(play.lost_updates + number - play.number - 1, MOST_LOST_UPDATES));
     play.number = static_cast<std::int32_t>(number);
 
     const Machine machine = FindMachine(call.world.data, play.slot);
@@ -335,7 +335,8 @@ JsonValue UnlockSlot(Call& call) {
         if (row.Text("name") == "USER_FLAG_UNLOCK_WITH_GEM_" + slot) flag = row.Int("bit");
     }
     const bool is_meant = call.param.Int("useGem") == price && call.param.Int("userFlagBit") == flag;
-    if (price <= 0 || flag == 0 || !is_meant || !PayGems(call.account, price)) throw Refusal{ErrorCode::InvalidRequest};
+    if (price <= 0 || flag == 0 || !is_meant || !PayGems(call.account, price))
+        throw Refusal{ErrorCode::InvalidRequest};
     TurnOnFlag(call, flag);
     return UserRecord(call);
 }
@@ -360,7 +361,8 @@ Topic PlayTopic() {
          " state TEXT, is_open INTEGER, PRIMARY KEY (account, slot, stage))",
          "CREATE TABLE IF NOT EXISTS last_machine (account INTEGER PRIMARY KEY REFERENCES account, slot "
          "TEXT)",
-         "CREATE TABLE IF NOT EXISTS last_bet (account INTEGER PRIMARY KEY REFERENCES account, price INTEGER)"},
+         "CREATE TABLE IF NOT EXISTS last_bet (account INTEGER PRIMARY KEY REFERENCES account, price "
+         "INTEGER)"},
         {.login = DescribeLastMachine},
     };
 }

@@ -38,8 +38,8 @@ private:
     std::int64_t paid_ = 0;
     std::int64_t won_ = 0;  // percent of the bet
     std::int64_t wins_ = 0;
-    std::int64_t lines_ = 0;     // that have won, in free spins, too
-    std::int64_t big_wins_ = 0;  // and larger ones, of single spins
+    std::int64_t lines_ = 0;      // that have won, in free spins, too
+    std::int64_t big_wins_ = 0;   // and larger ones, of single spins
     std::int64_t bonus_won_ = 0;  // what of it bonus games have won
     std::int64_t bonus_games_ = 0;
     std::int64_t runs_ = 0;  // of free spins

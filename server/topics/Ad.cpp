@@ -16,8 +16,9 @@ struct Place {
 
 Place Load(Call& call, const Fields& row) {
     Place place{row};
-    auto known = call.world.database.Query("SELECT day, watched, next FROM rewarded_ad WHERE account = ? AND place = ?",
-                                           call.account.id, place.id());
+    auto known = call.world.database.Query(
+        "SELECT day, watched, next FROM rewarded_ad WHERE account = ? AND place = ?", call.account.id,
+        place.id());
     if (!known.Next()) return place;
     if (known.Int(0) == call.now / DAY) place.watched = known.Int(1);
     place.next = known.Int(2);
@@ -36,14 +37,16 @@ JsonValue RecordOf(Call& call, const Place& place) {
 
 JsonValue GetRewardedAds(Call& call) {
     std::vector<JsonValue> places;
-    for (const Fields& row : call.world.data.Rows("reward/rewardedAd")) places.push_back(RecordOf(call, Load(call, row)));
+    for (const Fields& row : call.world.data.Rows("reward/rewardedAd"))
+        places.push_back(RecordOf(call, Load(call, row)));
     return Record({{"rewardedAdParam", List(std::move(places))}});
 }
 
 // One that comes too early, or beyond the day's number, pays nothing.
 JsonValue FinishRewardedAd(Call& call) {
     const auto rows = call.world.data.Rows("reward/rewardedAd");
-    const auto row = std::ranges::find(rows, call.param.Text("rewardID"), [](const Fields& one) { return one.Text("rewardID"); });
+    const auto row = std::ranges::find(rows, call.param.Text("rewardID"),
+                                       [](const Fields& one) { return one.Text("rewardID"); });
     if (row == rows.end()) throw Refusal{ErrorCode::InvalidRequest};
 
     Place place = Load(call, *row);
@@ -53,9 +56,10 @@ JsonValue FinishRewardedAd(Call& call) {
         call.account.free_gems += gems;
         ++place.watched;
         place.next = call.now + call.world.data.Parameter("AD_REWARD_WAIT_TIME") * MINUTE;
-        call.world.database.Run("INSERT OR REPLACE INTO rewarded_ad (account, place, day, watched, next)"
-                                " VALUES (?, ?, ?, ?, ?)",
-                                call.account.id, place.id(), call.now / DAY, place.watched, place.next);
+        call.world.database.Run(
+            "INSERT OR REPLACE INTO rewarded_ad (account, place, day, watched, next)"
+            " VALUES (?, ?, ?, ?, ?)",
+            call.account.id, place.id(), call.now / DAY, place.watched, place.next);
     }
     return Record({
         {"balance", BalanceRecord(call.account)},
@@ -73,7 +77,8 @@ Topic AdTopic() {
             {86, "GET_REWARDED_AD_INFO", GetRewardedAds, Transaction},
             {87, "FINISH_REWARDED_AD", FinishRewardedAd, Transaction},
         },
-        {"CREATE TABLE IF NOT EXISTS rewarded_ad (account INTEGER REFERENCES account, place TEXT, day INTEGER,"
+        {"CREATE TABLE IF NOT EXISTS rewarded_ad (account INTEGER REFERENCES account, place TEXT, day "
+         "INTEGER,"
          " watched INTEGER, next INTEGER, PRIMARY KEY (account, place)) WITHOUT ROWID"},
     };
 }

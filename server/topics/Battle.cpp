@@ -22,7 +22,7 @@ struct Battle {
     std::int64_t round = 0;  // of the event
     JsonValue boss = {};     // as clients know it, see src/data/battle/CurrentBossStatusParam.h
     bool is_here = false;
-    bool is_auto = false;         // every spin that waits for a boss summons one
+    bool is_auto = false;                   // every spin that waits for a boss summons one
     std::string attack = {}, collect = {};  // the levels that the player pays for
 
     std::int64_t Of(const char* key) const { return Fields(boss).Int(key); }
@@ -74,7 +74,8 @@ Fields FindRow(Call& call, const char* table, const char* key, const std::string
 
 // ---- Bosses
 
-std::int64_t Within(const Fields& row, const char* least, const char* most, std::int64_t part, std::int64_t whole) {
+std::int64_t Within(const Fields& row, const char* least, const char* most, std::int64_t part,
+                    std::int64_t whole) {
     const std::int64_t low = row.Int(least), high = std::max(row.Int(most), low);
     return low + (high - low) * part / std::max<std::int64_t>(whole, 1);
 }
@@ -123,8 +124,10 @@ void DrawBoss(Call& call, const Play& play, Battle& battle, bool is_summoned) {
         {"level", level},
         {"maxHP", hp},
         {"hp", hp},
-        {"rewardNum", Within(row, "rewardNumMin", "rewardNumMax", level - 1, levels - 1) * (is_summoned ? 2 : 1)},
-        {"spinLimit", row.Int("spinCountMin") + random.Range(0, static_cast<std::int32_t>(std::max<std::int64_t>(spins, 0)) + 1)},
+        {"rewardNum",
+         Within(row, "rewardNumMin", "rewardNumMax", level - 1, levels - 1) * (is_summoned ? 2 : 1)},
+        {"spinLimit", row.Int("spinCountMin") +
+                          random.Range(0, static_cast<std::int32_t>(std::max<std::int64_t>(spins, 0)) + 1)},
         {"spinCount", 0},
         {"puzzleGroupID", row.Text("puzzleGroupID")},
         {"isReroll", is_summoned},
@@ -142,11 +145,13 @@ void DrawBoss(Call& call, const Play& play, Battle& battle, bool is_summoned) {
 
 std::optional<Battle> Find(Call& call, const Play& play) {
     auto row = call.world.database.Query(
-        "SELECT round, boss, is_here, is_auto, attack, collect FROM battle WHERE account = ? AND stage = ? AND slot = ?",
+        "SELECT round, boss, is_here, is_auto, attack, collect FROM battle WHERE account = ? AND stage = ? "
+        "AND slot = ?",
         call.account.id, play.stage, play.slot);
     if (!row.Next()) return std::nullopt;
-    return Battle{row.Int(0),      PjSystem::ReadJson(row.Text(1)).value(), row.Int(2) != 0,
-                  row.Int(3) != 0, row.Text(4),                             row.Text(5)};
+    return Battle{row.Int(0),      PjSystem::ReadJson(row.Text(1)).value(),
+                  row.Int(2) != 0, row.Int(3) != 0,
+                  row.Text(4),     row.Text(5)};
 }
 
 void Save(Call& call, const Play& play, const Battle& battle) {
@@ -182,8 +187,9 @@ std::int64_t CardPercent(Call& call, const std::string& event) {
     std::int64_t percent = 100;
     for (const Fields& row : call.world.data.Rows("stageEvent/stageEventSpecialCard")) {
         if (row.Text("eventID") != event) continue;
-        auto owned = call.world.database.Query("SELECT 1 FROM card WHERE account = ? AND id = ? AND count > 0", call.account.id,
-                                               row.Text("cardID"));
+        auto owned =
+            call.world.database.Query("SELECT 1 FROM card WHERE account = ? AND id = ? AND count > 0",
+                                      call.account.id, row.Text("cardID"));
         if (owned.Next()) percent += row.Int("num");
     }
     return percent;
@@ -366,7 +372,8 @@ Topic BattleTopic() {
             {88, "REROLL_BOSS_WITH_FLAG", SummonWithSpin, Transaction},
             {89, "DISABLE_AUTO_SUMMON", StopSummoning, Transaction},
         },
-        {"CREATE TABLE IF NOT EXISTS battle (account INTEGER REFERENCES account, stage TEXT, slot TEXT, round INTEGER,"
+        {"CREATE TABLE IF NOT EXISTS battle (account INTEGER REFERENCES account, stage TEXT, slot TEXT, "
+         "round INTEGER,"
          " boss TEXT, is_here INTEGER, is_auto INTEGER, attack TEXT, collect TEXT,"
          " PRIMARY KEY (account, stage, slot)) WITHOUT ROWID"},
         {.start = StartBattle, .reels = WaitForBoss, .spin = Fight, .update = TellBoss},

@@ -22,7 +22,8 @@ void DrawBonus(Call& call, Play& play, JsonValue& result) {
 JsonValue ResultsOf(const std::vector<JsonValue>& spins) {
     std::vector<JsonValue> games;
     for (const JsonValue& spin : spins) {
-        if (Fields(spin).Has(RESULTS)) games.push_back(Record({{"results", List(Fields(spin).Items(RESULTS))}}));
+        if (Fields(spin).Has(RESULTS))
+            games.push_back(Record({{"results", List(Fields(spin).Items(RESULTS))}}));
     }
     return List(std::move(games));
 }

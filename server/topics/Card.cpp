@@ -5,7 +5,6 @@
 namespace server {
 namespace {
 
-
 Fields FindCard(Call& call, const std::string& id) {
     for (const Fields& card : call.world.data.Rows("card/cardData")) {
         if (card.Text("cardID") == id) return card;
@@ -15,14 +14,16 @@ Fields FindCard(Call& call, const std::string& id) {
 
 // Cards of the quest come with the way through it, also to players who went it before there were cards.
 bool Owns(Call& call, const Fields& card) {
-    if (card.Text("obtainType") == "NORMAL_STAGE" && call.account.stage >= card.Int("obtainValue")) return true;
+    if (card.Text("obtainType") == "NORMAL_STAGE" && call.account.stage >= card.Int("obtainValue"))
+        return true;
     auto owned = call.world.database.Query("SELECT 1 FROM card WHERE account = ? AND id = ? AND count > 0",
                                            call.account.id, card.Text("cardID"));
     return owned.Next();
 }
 
 bool IsRewarded(Call& call, const std::string& id) {
-    auto reward = call.world.database.Query("SELECT 1 FROM card_reward WHERE account = ? AND id = ?", call.account.id, id);
+    auto reward = call.world.database.Query("SELECT 1 FROM card_reward WHERE account = ? AND id = ?",
+                                            call.account.id, id);
     return reward.Next();
 }
 
@@ -60,7 +61,8 @@ JsonValue GetCardReward(Call& call) {
     const JsonValue reward = RewardOf(call, card);
     const bool is_due = !reward.IsNone() && Owns(call, card) && !IsRewarded(call, card.Text("cardID"));
     if (is_due) {
-        call.world.database.Run("INSERT INTO card_reward (account, id) VALUES (?, ?)", call.account.id, card.Text("cardID"));
+        call.world.database.Run("INSERT INTO card_reward (account, id) VALUES (?, ?)", call.account.id,
+                                card.Text("cardID"));
         Pay(call, reward);
     }
     return Record({
@@ -73,9 +75,11 @@ JsonValue GetCardReward(Call& call) {
 
 void DescribeCards(Call& call, JsonValue& user) {
     const JsonValue cards = Record(), rewards = Record();
-    auto owned = call.world.database.Query("SELECT id, count FROM card WHERE account = ? ORDER BY id", call.account.id);
+    auto owned = call.world.database.Query("SELECT id, count FROM card WHERE account = ? ORDER BY id",
+                                           call.account.id);
     while (owned.Next()) cards.entries()->Put(owned.Text(0), owned.Int(1));
-    auto paid = call.world.database.Query("SELECT id FROM card_reward WHERE account = ? ORDER BY id", call.account.id);
+    auto paid = call.world.database.Query("SELECT id FROM card_reward WHERE account = ? ORDER BY id",
+                                          call.account.id);
     while (paid.Next()) rewards.entries()->Put(paid.Text(0), 1);
     user.entries()->Put("cards", cards);
     user.entries()->Put("cardRewards", rewards);

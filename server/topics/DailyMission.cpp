@@ -49,17 +49,17 @@ std::vector<DailyMission> MissionsOfToday(Call& call) {
 
 // Those of earlier days are over.
 void Save(Call& call, std::vector<DailyMission>& missions) {
-    const auto cleared =
-        std::ranges::count_if(missions, [](const auto& one) { return one.is_cleared() && !one.Counts(MISSIONS); });
+    const auto cleared = std::ranges::count_if(
+        missions, [](const auto& one) { return one.is_cleared() && !one.Counts(MISSIONS); });
     const std::int64_t day = call.now / DAY;
     call.world.database.Run("DELETE FROM daily_mission WHERE account = ? AND day <> ?", call.account.id, day);
     for (DailyMission& mission : missions) {
         if (mission.Counts(MISSIONS)) mission.progress = cleared;
         mission.progress = std::min(mission.progress, mission.row.Int("requiredNum"));
-        call.world.database.Run("INSERT OR REPLACE INTO daily_mission (account, day, id, progress, rewarded)"
-                                " VALUES (?, ?, ?, ?, ?)",
-                                call.account.id, day, mission.id(), mission.progress,
-                                std::int64_t{mission.is_rewarded});
+        call.world.database.Run(
+            "INSERT OR REPLACE INTO daily_mission (account, day, id, progress, rewarded)"
+            " VALUES (?, ?, ?, ?, ?)",
+            call.account.id, day, mission.id(), mission.progress, std::int64_t{mission.is_rewarded});
     }
 }
 
@@ -83,7 +83,8 @@ JsonValue GetDailyMissions(Call& call) {
     std::vector<JsonValue> records;
     for (const DailyMission& mission : MissionsOfToday(call)) records.push_back(RecordOf(mission));
     const std::int64_t day = call.now / DAY;
-    return Record({{"dailyMissions", List(std::move(records))}, {"dateID", DateID(day)}, {"limit", (day + 1) * DAY}});
+    return Record(
+        {{"dailyMissions", List(std::move(records))}, {"dateID", DateID(day)}, {"limit", (day + 1) * DAY}});
 }
 
 // ---- Counting

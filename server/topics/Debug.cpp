@@ -22,7 +22,7 @@ void Forget(Call& call, const std::vector<const char*>& tables) {
 void SetWallet(Call& call) {
     const struct {
         const char* key;
-        std::int64_t Account::*amount;
+        std::int64_t Account::* amount;
     } AMOUNTS[] = {
         {"chip", &Account::free_chips},   {"purchasedChip", &Account::purchased_chips},
         {"freeGem", &Account::free_gems}, {"purchasedGem", &Account::purchased_gems},
@@ -42,10 +42,12 @@ void SetFlags(Call& call) {
     if (bytes.size() > BYTES) throw Refusal{ErrorCode::InvalidRequest};
     Forget(call, {"flag"});
     for (std::size_t i = 0; i < bytes.size(); ++i) {
-        const bool is_byte = bytes[i].kind() == JsonValue::Kind::Integer && bytes[i].integer() >= 0 && bytes[i].integer() < 256;
+        const bool is_byte = bytes[i].kind() == JsonValue::Kind::Integer && bytes[i].integer() >= 0 &&
+                             bytes[i].integer() < 256;
         if (!is_byte) throw Refusal{ErrorCode::InvalidRequest};
         for (std::size_t bit = 0; bit < 8; ++bit) {
-            if ((bytes[i].integer() >> bit & 1) != 0) TurnOnFlag(call, static_cast<std::int64_t>(i * 8 + bit));
+            if ((bytes[i].integer() >> bit & 1) != 0)
+                TurnOnFlag(call, static_cast<std::int64_t>(i * 8 + bit));
         }
     }
 }
@@ -75,13 +77,15 @@ JsonValue LoginOnNewDay(Call& call) {
     return LoginAgain(call);
 }
 
-bool IsNormalMap(const std::string& event) { return event.empty() || event == "NORMAL"; }
+bool IsNormalMap(const std::string& event) {
+    return event.empty() || event == "NORMAL";
+}
 
 // What was begun in stages whose names start like this.
 void ForgetStages(Call& call, const char* begin) {
     for (const char* const table : {"mission", "play", "battle"}) {
-        call.world.database.Run(fmt::format("DELETE FROM {} WHERE account = ? AND stage LIKE ?", table), call.account.id,
-                                begin + std::string("%"));
+        call.world.database.Run(fmt::format("DELETE FROM {} WHERE account = ? AND stage LIKE ?", table),
+                                call.account.id, begin + std::string("%"));
     }
 }
 
@@ -153,15 +157,16 @@ void SetOwned(Call& call, const std::string& key, std::int64_t value) {
     if (key == "stage") {
         account.stage = value;
     } else if (key == "event_stage") {
-        if (const auto event = CurrentStageEvent(call.world.data, call.now)) EventStages(call, *event).Set(value);
+        if (const auto event = CurrentStageEvent(call.world.data, call.now))
+            EventStages(call, *event).Set(value);
     } else if (key == "pieces") {
         SetPieces(call, value);
     } else if (key == "welcomed") {
         constexpr std::int64_t WELCOME = 110;
         TurnOnFlag(call, WELCOME);
         for (const Fields& info : call.world.data.Rows("updateInfo/updateInfoParam")) {
-            call.world.database.Run("INSERT OR IGNORE INTO opened_info (account, info) VALUES (?, ?)", account.id,
-                                    info.Int("id"));
+            call.world.database.Run("INSERT OR IGNORE INTO opened_info (account, info) VALUES (?, ?)",
+                                    account.id, info.Int("id"));
         }
     } else if (key == "level") {
         SetLevel(call, value);

@@ -40,8 +40,8 @@ void BeginRoundAtLogin(Call& call, JsonValue&) {
 
 // False when the player lacks the items, or has had it in this round.
 bool GivePrize(Call& call, const StageEvent& event, const Fields& prize) {
-    auto items = call.world.database.Query("SELECT count FROM item WHERE account = ? AND id = ?", call.account.id,
-                                           event.row.Text("itemID"));
+    auto items = call.world.database.Query("SELECT count FROM item WHERE account = ? AND id = ?",
+                                           call.account.id, event.row.Text("itemID"));
     if ((items.Next() ? items.Int(0) : 0) < prize.Int("requiredNum")) return false;
     const bool is_new =
         call.world.database
@@ -58,10 +58,12 @@ JsonValue UpdatePrizes(Call& call) {
     std::int64_t count = 0;
     if (const auto event = CurrentStageEvent(call.world.data, call.now)) {
         for (const Fields& prize : call.world.data.Rows("Item/ExchangePrizeData")) {
-            if (prize.Text("eventID") == event->id && GivePrize(call, *event, prize)) received.push_back(prize.Text("prizeID"));
+            if (prize.Text("eventID") == event->id && GivePrize(call, *event, prize))
+                received.push_back(prize.Text("prizeID"));
         }
-        auto had = call.world.database.Query("SELECT count(*) FROM prize WHERE account = ? AND event = ? AND round = ?",
-                                             call.account.id, event->id, event->round.number);
+        auto had = call.world.database.Query(
+            "SELECT count(*) FROM prize WHERE account = ? AND event = ? AND round = ?", call.account.id,
+            event->id, event->round.number);
         if (had.Next()) count = had.Int(0);
     }
     return Record({{"exchangeCount", count}, {"receivedPrizeIDList", List(std::move(received))}});
@@ -84,24 +86,28 @@ JsonValue ExchangePrize(Call& call) {
 std::optional<Round> OnSale(Call& call, const Fields& product) {
     const std::string& event = product.Text("eventID");
     const std::string& term = event.empty() ? product.Text("term") : event;
-    return IsOpen(call.world.data, term, call.now) ? FindRound(call.world.data, term, call.now) : std::nullopt;
+    return IsOpen(call.world.data, term, call.now) ? FindRound(call.world.data, term, call.now)
+                                                   : std::nullopt;
 }
 
 std::int64_t BoughtBy(Call& call, const Fields& product, const Round& round) {
-    auto bought = call.world.database.Query("SELECT count FROM shop_purchase WHERE account = ? AND shop = ? AND round = ?",
-                                            call.account.id, product.Text("shopID"), round.number);
+    auto bought = call.world.database.Query(
+        "SELECT count FROM shop_purchase WHERE account = ? AND shop = ? AND round = ?", call.account.id,
+        product.Text("shopID"), round.number);
     return bought.Next() ? bought.Int(0) : 0;
 }
 
 JsonValue DescribeProduct(Call& call, const Fields& product, const Round& round) {
     const JsonValue record = Record();
-    for (const auto& entry : product.record().entries()->list) record.entries()->Put(entry.key->text, entry.value);
-    auto owned = call.world.database.Query("SELECT count FROM card WHERE account = ? AND id = ?", call.account.id,
-                                           product.Text("itemID"));
+    for (const auto& entry : product.record().entries()->list)
+        record.entries()->Put(entry.key->text, entry.value);
+    auto owned = call.world.database.Query("SELECT count FROM card WHERE account = ? AND id = ?",
+                                           call.account.id, product.Text("itemID"));
     record.entries()->Put("desc", TextFor(call, "shop", product.Text("desc")));
     record.entries()->Put("startDate", round.span.start);
     record.entries()->Put("endDate", round.span.end);
-    record.entries()->Put("userLimit", std::max<std::int64_t>(product.Int("limit") - BoughtBy(call, product, round), 0));
+    record.entries()->Put("userLimit",
+                          std::max<std::int64_t>(product.Int("limit") - BoughtBy(call, product, round), 0));
     record.entries()->Put("obtained", owned.Next() ? owned.Int(0) : 0);
     return record;
 }
@@ -154,10 +160,13 @@ Topic ExchangeTopic() {
             {71, "SHOP_LIST", GetShopList},
             {72, "SHOP_UPDATE", Buy, Transaction},
         },
-        {"CREATE TABLE IF NOT EXISTS prize (account INTEGER REFERENCES account, event TEXT, round INTEGER, id TEXT,"
+        {"CREATE TABLE IF NOT EXISTS prize (account INTEGER REFERENCES account, event TEXT, round INTEGER, "
+         "id TEXT,"
          " PRIMARY KEY (account, event, round, id)) WITHOUT ROWID",
-         "CREATE TABLE IF NOT EXISTS prize_round (account INTEGER PRIMARY KEY REFERENCES account, round TEXT)",
-         "CREATE TABLE IF NOT EXISTS shop_purchase (account INTEGER REFERENCES account, shop TEXT, round INTEGER,"
+         "CREATE TABLE IF NOT EXISTS prize_round (account INTEGER PRIMARY KEY REFERENCES account, round "
+         "TEXT)",
+         "CREATE TABLE IF NOT EXISTS shop_purchase (account INTEGER REFERENCES account, shop TEXT, round "
+         "INTEGER,"
          " count INTEGER, PRIMARY KEY (account, shop, round)) WITHOUT ROWID"},
         {.login = BeginRoundAtLogin},
     };

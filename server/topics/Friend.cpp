@@ -15,25 +15,29 @@ namespace {
 // ---- The lists
 
 void Befriend(Call& call, std::int64_t account, std::int64_t other, bool is_social = false) {
-    call.world.database.Run("INSERT OR IGNORE INTO friend (account, other, social) VALUES (?, ?, ?)", account, other,
-                            std::int64_t{is_social});
+    call.world.database.Run("INSERT OR IGNORE INTO friend (account, other, social) VALUES (?, ?, ?)", account,
+                            other, std::int64_t{is_social});
 }
 
 // Residents say yes after some minutes.
 void LetResidentsAnswer(Call& call) {
     ResidentsOf(call.world);
-    constexpr std::string_view DUE = " FROM friend_request JOIN resident ON resident.account = receiver WHERE due <= ?";
+    constexpr std::string_view DUE =
+        " FROM friend_request JOIN resident ON resident.account = receiver WHERE due <= ?";
     Database& database = call.world.database;
-    database.Run(std::string("INSERT OR IGNORE INTO friend (account, other, social) SELECT receiver, sender, 0") +
-                     std::string(DUE),
+    database.Run(
+        std::string("INSERT OR IGNORE INTO friend (account, other, social) SELECT receiver, sender, 0") +
+            std::string(DUE),
+        call.now);
+    database.Run("DELETE FROM friend_request WHERE due <= ? AND receiver IN (SELECT account FROM resident)",
                  call.now);
-    database.Run("DELETE FROM friend_request WHERE due <= ? AND receiver IN (SELECT account FROM resident)", call.now);
 }
 
 std::vector<std::int64_t> FriendsOf(Call& call, std::int64_t account, bool is_social) {
     std::vector<std::int64_t> friends;
-    auto rows = call.world.database.Query("SELECT other FROM friend WHERE account = ? AND social = ? ORDER BY rowid",
-                                          account, std::int64_t{is_social});
+    auto rows =
+        call.world.database.Query("SELECT other FROM friend WHERE account = ? AND social = ? ORDER BY rowid",
+                                  account, std::int64_t{is_social});
     while (rows.Next()) friends.push_back(rows.Int(0));
     return friends;
 }
@@ -87,7 +91,8 @@ std::optional<Account> FindOther(Call& call) {
 
 bool TakeRequest(Call& call, std::int64_t sender, std::int64_t receiver) {
     return call.world.database
-        .Query("DELETE FROM friend_request WHERE sender = ? AND receiver = ? RETURNING sender", sender, receiver)
+        .Query("DELETE FROM friend_request WHERE sender = ? AND receiver = ? RETURNING sender", sender,
+               receiver)
         .Next();
 }
 
@@ -104,8 +109,9 @@ JsonValue SendRequest(Call& call) {
     if (!TakeRequest(call, other->id, me)) {
         const Resident* const resident = FindResident(call.world, other->id);
         const std::int64_t due = resident ? call.now + TIME_TO_THINK + resident->seed % 5 * MINUTE : call.now;
-        call.world.database.Run("INSERT OR REPLACE INTO friend_request (sender, receiver, due) VALUES (?, ?, ?)", me,
-                                other->id, due);
+        call.world.database.Run(
+            "INSERT OR REPLACE INTO friend_request (sender, receiver, due) VALUES (?, ?, ?)", me, other->id,
+            due);
     }
     JsonValue answer = Agreed();
     answer.entries()->Put("userData", PublicRecord(call, *other));
@@ -116,7 +122,8 @@ JsonValue GetRequests(Call& call) {
     std::vector<std::int64_t> senders;
     {
         auto rows = call.world.database.Query(
-            "SELECT sender FROM friend_request WHERE receiver = ? AND due <= ? ORDER BY due", call.account.id, call.now);
+            "SELECT sender FROM friend_request WHERE receiver = ? AND due <= ? ORDER BY due", call.account.id,
+            call.now);
         while (rows.Next()) senders.push_back(rows.Int(0));
     }
     std::vector<JsonValue> users;
@@ -150,12 +157,14 @@ void LetResidentAsk(Call& call, JsonValue&) {
     const std::vector<Resident>& residents = ResidentsOf(call.world);
     engine::Random random(static_cast<std::int32_t>(call.account.id * 1'000 + call.now / DAY));
     for (std::size_t tries = 0; tries < residents.size(); ++tries) {
-        const std::int64_t id = residents[static_cast<std::size_t>(random.Range(0, std::ssize(residents)))].account;
+        const std::int64_t id =
+            residents[static_cast<std::size_t>(random.Range(0, std::ssize(residents)))].account;
         if (IsFriend(call, call.account.id, id) || IsFriend(call, id, call.account.id)) continue;
         if (IsBlocked(call, call.account.id, id)) continue;
         Befriend(call, id, call.account.id);
-        call.world.database.Run("INSERT OR REPLACE INTO friend_request (sender, receiver, due) VALUES (?, ?, ?)", id,
-                                call.account.id, call.now);
+        call.world.database.Run(
+            "INSERT OR REPLACE INTO friend_request (sender, receiver, due) VALUES (?, ?, ?)", id,
+            call.account.id, call.now);
         return;
     }
 }
@@ -177,8 +186,8 @@ JsonValue NoticeInvitation(Call& call) {
 JsonValue GetExcludedTokens(Call& call) {
     const std::int64_t since = call.now - call.world.data.Parameter("INVITE_INTERVAL") * HOUR;
     std::vector<JsonValue> tokens;
-    auto rows = call.world.database.Query("SELECT token FROM invited WHERE account = ? AND time > ? ORDER BY time",
-                                          call.account.id, since);
+    auto rows = call.world.database.Query(
+        "SELECT token FROM invited WHERE account = ? AND time > ? ORDER BY time", call.account.id, since);
     while (rows.Next()) tokens.emplace_back(rows.Text(0));
     return Record({{"tokens", List(std::move(tokens))}});
 }
@@ -206,7 +215,8 @@ void FindPuzzles(Call& call, const Resident& resident, std::vector<Notice>& noti
         if (LastAwake(resident, minute * MINUTE) != minute * MINUTE) continue;
         engine::Random random(static_cast<std::int32_t>(minute * 64 + resident.seed + 1'000'003));
         if (random.Range(0, ONE_IN) != 0) continue;
-        notices.push_back({minute * MINUTE, resident.account, random.Range(1, SHEETS + 1), "PUZZLE_COMPLETE"});
+        notices.push_back(
+            {minute * MINUTE, resident.account, random.Range(1, SHEETS + 1), "PUZZLE_COMPLETE"});
     }
 }
 
@@ -235,7 +245,8 @@ JsonValue GetPopUps(Call& call) {
 }  // namespace
 
 bool IsFriend(Call& call, std::int64_t account, std::int64_t other) {
-    return call.world.database.Query("SELECT 1 FROM friend WHERE account = ? AND other = ?", account, other).Next();
+    return call.world.database.Query("SELECT 1 FROM friend WHERE account = ? AND other = ?", account, other)
+        .Next();
 }
 
 std::vector<std::int64_t> FriendIds(Call& call, std::int64_t account) {
@@ -259,8 +270,12 @@ void Part(Call& call, std::int64_t account, std::int64_t other) {
     }
 }
 
-JsonValue Agreed() { return Record({{"isSuccess", true}, {"result", ""}}); }
-JsonValue Refused(const char* reason) { return Record({{"isSuccess", false}, {"result", reason}}); }
+JsonValue Agreed() {
+    return Record({{"isSuccess", true}, {"result", ""}});
+}
+JsonValue Refused(const char* reason) {
+    return Record({{"isSuccess", false}, {"result", reason}});
+}
 
 Topic FriendTopic() {
     using enum Operation::Is;
@@ -276,7 +291,8 @@ Topic FriendTopic() {
             {109, "REJECT_FRIEND_REQUEST", RejectRequest, Transaction},
             {110, "DELETE_FRIEND", DeleteFriend, Transaction},
         },
-        {"CREATE TABLE IF NOT EXISTS friend (account INTEGER REFERENCES account, other INTEGER REFERENCES account,"
+        {"CREATE TABLE IF NOT EXISTS friend (account INTEGER REFERENCES account, other INTEGER REFERENCES "
+         "account,"
          " social INTEGER, PRIMARY KEY (account, other))",
          "CREATE TABLE IF NOT EXISTS friend_request (sender INTEGER REFERENCES account,"
          " receiver INTEGER REFERENCES account, due INTEGER, PRIMARY KEY (sender, receiver))",

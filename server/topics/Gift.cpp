@@ -25,8 +25,8 @@ struct Gift {
 
 std::vector<Gift> GiftsWhere(Call& call, const std::string& condition) {
     std::vector<Gift> gifts;
-    auto rows = call.world.database.Query("SELECT id, time, record, received FROM gift WHERE account = ? AND " + condition,
-                                          call.account.id);
+    auto rows = call.world.database.Query(
+        "SELECT id, time, record, received FROM gift WHERE account = ? AND " + condition, call.account.id);
     while (rows.Next()) {
         Gift gift{rows.Int(0), rows.Int(1), PjSystem::ReadJson(rows.Text(2)).value()};
         gift.record.entries()->Put("id", std::to_string(gift.id));
@@ -67,7 +67,8 @@ JsonValue GetHistory(Call& call) {
 
 // Chips grow with the VIP rank.
 void Give(Call& call, const Fields& gift) {
-    Credit(call, {Record({{"id", gift.Text("itemID")}, {"category", gift.Int("cate")}, {"num", gift.Int("num")}})});
+    Credit(call,
+           {Record({{"id", gift.Text("itemID")}, {"category", gift.Int("cate")}, {"num", gift.Int("num")}})});
     if (gift.Int("cate") == CHIP) AddFreeChips(call, GiftBonus(call, gift.Int("num")));
 }
 
@@ -86,13 +87,16 @@ JsonValue Receive(Call& call) {
     return UserRecord(call);
 }
 
-JsonValue GetNothing(Call&) { return Record(); }
+JsonValue GetNothing(Call&) {
+    return Record();
+}
 
 constexpr std::int64_t GIFT_MESSAGE = 1;  // the only kind that players send
 
 JsonValue GetMessageCounts(Call& call) {
     const std::vector<Gift> gifts = GiftsWhere(call, "received = 0");
-    const std::int64_t waiting = std::ranges::count_if(gifts, [&](const Gift& gift) { return !IsExpired(gift, call.now); });
+    const std::int64_t waiting =
+        std::ranges::count_if(gifts, [&](const Gift& gift) { return !IsExpired(gift, call.now); });
     std::vector<JsonValue> counts;
     for (const JsonValue& type : call.param.Items("types")) {
         counts.push_back(Record({{"type", type}, {"count", type == JsonValue(GIFT_MESSAGE) ? waiting : 0}}));
@@ -118,8 +122,10 @@ std::set<std::int64_t> FriendsNamed(Call& call) {
         if (call.param.Items(key).size() > MOST) throw Refusal{ErrorCode::InvalidRequest};
         for (const JsonValue& id : call.param.Items(key)) {
             if (id.kind() != JsonValue::Kind::Text) throw Refusal{ErrorCode::InvalidRequest};
-            auto row = call.world.database.Query(fmt::format("SELECT id FROM account WHERE {} = ?", column), id.text());
-            if (!id.text().empty() && row.Next() && std::ranges::count(friends, row.Int(0)) > 0) named.insert(row.Int(0));
+            auto row = call.world.database.Query(fmt::format("SELECT id FROM account WHERE {} = ?", column),
+                                                 id.text());
+            if (!id.text().empty() && row.Next() && std::ranges::count(friends, row.Int(0)) > 0)
+                named.insert(row.Int(0));
         }
     }
     return named;
@@ -130,10 +136,12 @@ JsonValue SendGift(Call& call) {
     const auto gift = FindCatalogueGift(call, call.param.Inner("param").Text("giftID"));
     if (call.param.Int("type") != GIFT_MESSAGE || !gift) throw Refusal{ErrorCode::InvalidRequest};
     for (const std::int64_t receiver : FriendsNamed(call)) {
-        const bool is_new = call.world.database
-                                .Query("INSERT OR IGNORE INTO sent_gift (sender, receiver, day) VALUES (?, ?, ?) RETURNING day",
-                                       call.account.id, receiver, call.now / DAY)
-                                .Next();
+        const bool is_new =
+            call.world.database
+                .Query(
+                    "INSERT OR IGNORE INTO sent_gift (sender, receiver, day) VALUES (?, ?, ?) RETURNING day",
+                    call.account.id, receiver, call.now / DAY)
+                .Next();
         if (!is_new) continue;
         AddGift(call, receiver,
                 Record({{"sender", call.account.search_id},
@@ -150,7 +158,8 @@ JsonValue SendGift(Call& call) {
 // Once for each player.
 bool Redeem(Call& call, const std::string& link) {
     return call.world.database
-        .Query("INSERT OR IGNORE INTO redeemed_link (account, item) VALUES (?, ?) RETURNING account", call.account.id, link)
+        .Query("INSERT OR IGNORE INTO redeemed_link (account, item) VALUES (?, ?) RETURNING account",
+               call.account.id, link)
         .Next();
 }
 
@@ -176,7 +185,8 @@ bool RedeemPost(Call& call, const std::string& post) {
     constexpr std::int64_t CHIPS = 1'000'000, VALID_DAYS = 7;
     std::int64_t day = 0;
     {
-        auto row = call.world.database.Query("SELECT day FROM share WHERE id = ? AND account <> ?", post, call.account.id);
+        auto row = call.world.database.Query("SELECT day FROM share WHERE id = ? AND account <> ?", post,
+                                             call.account.id);
         if (!row.Next()) return false;
         day = row.Int(0);
     }
@@ -209,8 +219,9 @@ void LetResidentsSend(Call& call) {
     for (const std::int64_t other : FriendIds(call, call.account.id)) {
         const Resident* const resident = FindResident(call.world, other);
         if (!resident || (resident->seed + today) % 2 != 0) continue;
-        call.world.database.Run("INSERT OR IGNORE INTO friend_chips (sender, receiver, day, taken) VALUES (?, ?, ?, 0)",
-                                other, call.account.id, today);
+        call.world.database.Run(
+            "INSERT OR IGNORE INTO friend_chips (sender, receiver, day, taken) VALUES (?, ?, ?, 0)", other,
+            call.account.id, today);
     }
 }
 
@@ -219,17 +230,22 @@ JsonValue GetFriendsChips(Call& call) {
     std::vector<std::int64_t> senders;
     {
         auto rows = call.world.database.Query(
-            "UPDATE friend_chips SET taken = 1 WHERE receiver = ? AND taken = 0 RETURNING sender", call.account.id);
+            "UPDATE friend_chips SET taken = 1 WHERE receiver = ? AND taken = 0 RETURNING sender",
+            call.account.id);
         while (rows.Next()) senders.push_back(rows.Int(0));
     }
     std::vector<JsonValue> names;
     for (const std::int64_t id : senders) {
         const auto sender = call.world.accounts.Find(id);
-        if (sender) names.push_back(Record({{"id", sender->search_id}, {"facebookID", sender->social_id}, {"name", sender->name}}));
+        if (sender)
+            names.push_back(Record(
+                {{"id", sender->search_id}, {"facebookID", sender->social_id}, {"name", sender->name}}));
     }
     const std::int64_t chips = ChipsForFriends(call) * static_cast<std::int64_t>(senders.size());
     AddFreeChips(call, chips + GiftBonus(call, chips));
-    return Record({{"fromUsers", List(std::move(names))}, {"ITEM_FCHIP", chips}, {"balance", BalanceRecord(call.account)}});
+    return Record({{"fromUsers", List(std::move(names))},
+                   {"ITEM_FCHIP", chips},
+                   {"balance", BalanceRecord(call.account)}});
 }
 
 // To all friends at once, once a day. Who sends gets as much.
@@ -241,14 +257,17 @@ JsonValue SendFriendsChips(Call& call) {
     for (const std::int64_t id : friends) {
         const auto receiver = call.world.accounts.Find(id);
         if (!receiver) continue;
-        call.world.database.Run("INSERT OR IGNORE INTO friend_chips (sender, receiver, day, taken) VALUES (?, ?, ?, 0)",
-                                call.account.id, id, call.now / DAY);
+        call.world.database.Run(
+            "INSERT OR IGNORE INTO friend_chips (sender, receiver, day, taken) VALUES (?, ?, ?, 0)",
+            call.account.id, id, call.now / DAY);
         receivers.push_back(receiver->search_id);
     }
     TurnOnFlag(call, HAS_SENT);
     const std::int64_t chips = ChipsForFriends(call) * static_cast<std::int64_t>(receivers.size());
     AddFreeChips(call, chips + GiftBonus(call, chips));
-    return Record({{"balance", BalanceRecord(call.account)}, {"sendUsers", List(std::move(receivers))}, {"ITEM_FCHIP", chips}});
+    return Record({{"balance", BalanceRecord(call.account)},
+                   {"sendUsers", List(std::move(receivers))},
+                   {"ITEM_FCHIP", chips}});
 }
 
 }  // namespace
@@ -258,8 +277,8 @@ JsonValue SendFriendsChips(Call& call) {
 void AddGift(Call& call, std::int64_t account, const JsonValue& gift) {
     constexpr std::int64_t KEPT = 30 * DAY;
     if (Fields(gift).Int("senderType") >= POST) {
-        return call.world.database.Run("INSERT INTO special_gift (account, time, record) VALUES (?, ?, ?)", account,
-                                       call.now, PjSystem::WriteJson(gift));
+        return call.world.database.Run("INSERT INTO special_gift (account, time, record) VALUES (?, ?, ?)",
+                                       account, call.now, PjSystem::WriteJson(gift));
     }
     if (!Fields(gift).Has("limit")) gift.entries()->Put("limit", call.now + KEPT);
     call.world.database.Run("INSERT INTO gift (account, time, record) VALUES (?, ?, ?)", account, call.now,
@@ -284,9 +303,11 @@ Topic GiftTopic() {
         {"CREATE TABLE IF NOT EXISTS gift (id INTEGER PRIMARY KEY AUTOINCREMENT,"
          " account INTEGER REFERENCES account, time INTEGER, record TEXT, received INTEGER DEFAULT 0)",
          "CREATE INDEX IF NOT EXISTS gift_account ON gift (account)",
-         "CREATE TABLE IF NOT EXISTS friend_chips (sender INTEGER REFERENCES account, receiver INTEGER REFERENCES account,"
+         "CREATE TABLE IF NOT EXISTS friend_chips (sender INTEGER REFERENCES account, receiver INTEGER "
+         "REFERENCES account,"
          " day INTEGER, taken INTEGER, PRIMARY KEY (sender, receiver, day)) WITHOUT ROWID",
-         "CREATE TABLE IF NOT EXISTS sent_gift (sender INTEGER REFERENCES account, receiver INTEGER REFERENCES account,"
+         "CREATE TABLE IF NOT EXISTS sent_gift (sender INTEGER REFERENCES account, receiver INTEGER "
+         "REFERENCES account,"
          " day INTEGER, PRIMARY KEY (sender, receiver, day)) WITHOUT ROWID",
          "CREATE TABLE IF NOT EXISTS redeemed_link (account INTEGER REFERENCES account, item TEXT,"
          " PRIMARY KEY (account, item)) WITHOUT ROWID"},

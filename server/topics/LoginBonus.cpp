@@ -10,9 +10,10 @@ namespace {
 constexpr std::int64_t WELCOMED = 110;  // the flag of who has had the welcome bonus
 
 JsonValue Welcome(Call& call) {
-    const bool is_welcomed = call.world.database
-                                 .Query("SELECT 1 FROM flag WHERE account = ? AND bit = ?", call.account.id, WELCOMED)
-                                 .Next();
+    const bool is_welcomed =
+        call.world.database
+            .Query("SELECT 1 FROM flag WHERE account = ? AND bit = ?", call.account.id, WELCOMED)
+            .Next();
     if (!is_welcomed) {
         TurnOnFlag(call, WELCOMED);
         AddFreeChips(call, call.world.data.Parameter("WELCOME_BONUS"));

@@ -18,8 +18,8 @@ bool IsScaled(Call& call, const Play& play) {
     const auto mission = MissionOf(call.world.data, play);
     return mission && mission->CanBeScaled() &&
            call.world.database
-               .Query("SELECT 1 FROM scaled_mission WHERE account = ? AND stage = ? AND slot = ?", call.account.id,
-                      play.stage, play.slot)
+               .Query("SELECT 1 FROM scaled_mission WHERE account = ? AND stage = ? AND slot = ?",
+                      call.account.id, play.stage, play.slot)
                .Next();
 }
 
@@ -28,9 +28,10 @@ JsonValue ScaleForGems(Call& call) {
     const auto mission = MissionOf(call.world.data, play);
     const bool is_on = call.param.Bool("enable");
     if (is_on && (!mission || !mission->CanBeScaled())) throw Refusal{ErrorCode::InvalidRequest};
-    call.world.database.Run(is_on ? "INSERT OR IGNORE INTO scaled_mission (account, stage, slot) VALUES (?, ?, ?)"
-                                  : "DELETE FROM scaled_mission WHERE account = ? AND stage = ? AND slot = ?",
-                            call.account.id, play.stage, play.slot);
+    call.world.database.Run(
+        is_on ? "INSERT OR IGNORE INTO scaled_mission (account, stage, slot) VALUES (?, ?, ?)"
+              : "DELETE FROM scaled_mission WHERE account = ? AND stage = ? AND slot = ?",
+        call.account.id, play.stage, play.slot);
     return Record();
 }
 
@@ -39,8 +40,8 @@ void TellScale(Call& call, Play& play, JsonValue& answer) {
     if (JsonValue* const inherited = answer.entries()->Find("inheritSlotPlayParams")) {
         inherited->entries()->Put("enableScaleMissionProgressWithGemEverySpin", IsScaled(call, play));
     } else {
-        call.world.database.Run("DELETE FROM scaled_mission WHERE account = ? AND stage = ? AND slot = ?", call.account.id,
-                                play.stage, play.slot);
+        call.world.database.Run("DELETE FROM scaled_mission WHERE account = ? AND stage = ? AND slot = ?",
+                                call.account.id, play.stage, play.slot);
     }
 }
 
@@ -177,9 +178,14 @@ Topic MissionTopic() {
         {"CREATE TABLE IF NOT EXISTS mission (account INTEGER REFERENCES account, stage TEXT, slot TEXT,"
          " amount INTEGER, spins INTEGER, extensions INTEGER, extended_spins INTEGER,"
          " PRIMARY KEY (account, stage, slot)) WITHOUT ROWID",
-         "CREATE TABLE IF NOT EXISTS scaled_mission (account INTEGER REFERENCES account, stage TEXT, slot TEXT,"
+         "CREATE TABLE IF NOT EXISTS scaled_mission (account INTEGER REFERENCES account, stage TEXT, slot "
+         "TEXT,"
          " PRIMARY KEY (account, stage, slot)) WITHOUT ROWID"},
-        {.user = DescribeStage, .start = TellScale, .spin = TakeGem, .update = CountMission, .end = EndMission},
+        {.user = DescribeStage,
+         .start = TellScale,
+         .spin = TakeGem,
+         .update = CountMission,
+         .end = EndMission},
     };
 }
 

@@ -12,8 +12,9 @@ namespace {
 // ---- Favourites
 
 JsonValue SaveFavorites(Call& call) {
-    call.world.database.Run("INSERT OR REPLACE INTO favorite (account, card, slot) VALUES (?, ?, ?)", call.account.id,
-                            call.param.Text("favoriteCardID"), call.param.Text("favoriteSlotID"));
+    call.world.database.Run("INSERT OR REPLACE INTO favorite (account, card, slot) VALUES (?, ?, ?)",
+                            call.account.id, call.param.Text("favoriteCardID"),
+                            call.param.Text("favoriteSlotID"));
     return FavoritesOf(call, call.account.id).record();
 }
 
@@ -47,13 +48,14 @@ constexpr std::int64_t LOWEST_MEDAL = 3;  // the third place
 // Of a day the place within the group counts, of an event the one among all. Who has won nothing has none.
 void StorePlaces(Call& call, const Group& group) {
     const bool is_day = group.contest.name == DAY_CONTEST;
-    std::vector<Score> scores = is_day ? ScoresOf(call, group.contest, group.members) : AllScores(call, group.contest);
+    std::vector<Score> scores =
+        is_day ? ScoresOf(call, group.contest, group.members) : AllScores(call, group.contest);
     SortBy(scores, &Score::won);
     for (const std::int64_t member : group.members) {
         const std::int64_t place = PlaceOf(scores, member);
         const bool has_won = place > 0 && scores[static_cast<std::size_t>(place) - 1].won > 0;
-        call.world.database.Run("INSERT OR IGNORE INTO medal (ranking, account, place) VALUES (?, ?, ?)", group.id, member,
-                                has_won ? place : 0);
+        call.world.database.Run("INSERT OR IGNORE INTO medal (ranking, account, place) VALUES (?, ?, ?)",
+                                group.id, member, has_won ? place : 0);
     }
 }
 
@@ -79,14 +81,16 @@ JsonValue MedalsOf(Call& call, std::int64_t account) {
         "SELECT contest = ?, place, count(*) FROM medal JOIN ranking_group ON id = ranking"
         " WHERE account = ? AND place BETWEEN 1 AND ? GROUP BY 1, 2",
         DAY_CONTEST, account, LOWEST_MEDAL);
-    while (rows.Next()) (rows.Int(0) != 0 ? days : events)[static_cast<std::size_t>(rows.Int(1)) - 1] = rows.Int(2);
+    while (rows.Next())
+        (rows.Int(0) != 0 ? days : events)[static_cast<std::size_t>(rows.Int(1)) - 1] = rows.Int(2);
     return Record({{"DAILY", List(std::move(days))}, {"EVENT", List(std::move(events))}});
 }
 
 // ---- Profiles
 
 std::int64_t CountLikes(Call& call, std::int64_t account) {
-    auto count = call.world.database.Query("SELECT count(*) FROM relation WHERE other = ? AND liked", account);
+    auto count =
+        call.world.database.Query("SELECT count(*) FROM relation WHERE other = ? AND liked", account);
     count.Next();
     return count.Int(0);
 }
@@ -179,7 +183,8 @@ std::optional<std::size_t> LengthOfName(std::string_view name) {
             letter = letter << 6 | (static_cast<unsigned char>(name[i + k]) & 0x3FU);
         }
         const bool is_control = letter < 0x20 || (0x7F <= letter && letter < 0xA0);
-        const bool turns_line = (0x200B <= letter && letter <= 0x200F) || (0x2028 <= letter && letter <= 0x202E) ||
+        const bool turns_line = (0x200B <= letter && letter <= 0x200F) ||
+                                (0x2028 <= letter && letter <= 0x202E) ||
                                 (0x2060 <= letter && letter <= 0x206F) || letter == 0xFEFF;
         // Emoji are joined by one of these.
         if (is_control || (turns_line && letter != 0x200D)) return std::nullopt;
@@ -198,16 +203,21 @@ JsonValue Rename(Call& call) {
     constexpr std::size_t SHORTEST = 3, LONGEST = 20;
     constexpr std::int64_t KEEPS_NAME = 941;  // the flag of players who may not change it
     const auto refuse = [](const char* message) {
-        return Record({{"success", false}, {"newName", ""}, {"messageID", message}, {"faildReasonMessage", ""}});
+        return Record(
+            {{"success", false}, {"newName", ""}, {"messageID", message}, {"faildReasonMessage", ""}});
     };
     const std::string name = Trimmed(call.param.Text("newUserName"));
     const auto length = LengthOfName(name);
     Database& database = call.world.database;
     const bool may_rename =
-        !database.Query("SELECT 1 FROM flag WHERE account = ? AND bit = ?", call.account.id, KEEPS_NAME).Next();
-    if (!may_rename || !length || *length < SHORTEST || *length > LONGEST) return refuse("MSG_ID_GAME_EDIT_NAME_BAD");
+        !database.Query("SELECT 1 FROM flag WHERE account = ? AND bit = ?", call.account.id, KEEPS_NAME)
+             .Next();
+    if (!may_rename || !length || *length < SHORTEST || *length > LONGEST)
+        return refuse("MSG_ID_GAME_EDIT_NAME_BAD");
     const bool is_taken =
-        database.Query("SELECT 1 FROM account WHERE name = ? COLLATE NOCASE AND id <> ?", name, call.account.id).Next();
+        database
+            .Query("SELECT 1 FROM account WHERE name = ? COLLATE NOCASE AND id <> ?", name, call.account.id)
+            .Next();
     if (is_taken) return refuse("MSG_ID_GAME_EDIT_NAME_TAKEN");
     call.account.name = name;
     return Record({{"success", true}, {"newName", name}, {"messageID", ""}, {"faildReasonMessage", ""}});
@@ -241,7 +251,8 @@ std::int64_t EventItems(Call& call, const Account& player) {
     if (!event) return 0;
     if (const Resident* const resident = FindResident(call.world, player.id)) {
         const std::int64_t start = event->round.span.start;
-        const std::int64_t items = PlayBetween(call.world, *resident, start, std::min(call.now, start + DAY)).items;
+        const std::int64_t items =
+            PlayBetween(call.world, *resident, start, std::min(call.now, start + DAY)).items;
         return call.now - start <= DAY ? items : items * ((call.now - start) / HOUR) / 24;
     }
     auto row = call.world.database.Query("SELECT count FROM item WHERE account = ? AND id = ?", player.id,
@@ -286,13 +297,17 @@ Topic ProfileTopic() {
             {111, "BLOCK_USER", BlockPlayer, Transaction},
             {112, "LIKE_PROFILE", LikePlayer, Transaction},
         },
-        {"CREATE TABLE IF NOT EXISTS favorite (account INTEGER PRIMARY KEY REFERENCES account, card TEXT, slot TEXT)",
-         "CREATE TABLE IF NOT EXISTS relation (account INTEGER REFERENCES account, other INTEGER REFERENCES account,"
+        {"CREATE TABLE IF NOT EXISTS favorite (account INTEGER PRIMARY KEY REFERENCES account, card TEXT, "
+         "slot TEXT)",
+         "CREATE TABLE IF NOT EXISTS relation (account INTEGER REFERENCES account, other INTEGER REFERENCES "
+         "account,"
          " liked INTEGER, blocked INTEGER, PRIMARY KEY (account, other)) WITHOUT ROWID",
          "CREATE INDEX IF NOT EXISTS relation_other ON relation (other)",
-         "CREATE TABLE IF NOT EXISTS attendance (account INTEGER PRIMARY KEY REFERENCES account, last INTEGER,"
+         "CREATE TABLE IF NOT EXISTS attendance (account INTEGER PRIMARY KEY REFERENCES account, last "
+         "INTEGER,"
          " in_row INTEGER, total INTEGER)",
-         "CREATE TABLE IF NOT EXISTS medal (ranking INTEGER, account INTEGER REFERENCES account, place INTEGER,"
+         "CREATE TABLE IF NOT EXISTS medal (ranking INTEGER, account INTEGER REFERENCES account, place "
+         "INTEGER,"
          " PRIMARY KEY (account, ranking)) WITHOUT ROWID"},
         {.user = DescribeProfile, .new_day = CountDay},
     };

@@ -25,9 +25,10 @@ struct Puzzle {
     std::int64_t round = 0;
     std::int64_t sheet = 1, seed = 0, num = 0;  // where the player is, and how many pieces of it there are
     std::int64_t bronze = 0, gold = 0;          // traps
-    std::int64_t rival = 0;                     // pieces of whoever stands behind the boss that fell last; until they are fought for
-    std::int64_t raided = 0;                    // up to when others have tried their luck
-    std::int64_t finished = 0;                  // the sheet that the last piece completed, until the player is told
+    std::int64_t rival =
+        0;  // pieces of whoever stands behind the boss that fell last; until they are fought for
+    std::int64_t raided = 0;    // up to when others have tried their luck
+    std::int64_t finished = 0;  // the sheet that the last piece completed, until the player is told
 
     std::int64_t gold_max() const { return std::clamp<std::int64_t>(num - BRONZE_MAX, 0, GOLD_MAX); }
 };
@@ -38,7 +39,8 @@ Fields FindSheet(Call& call, const std::string& event, std::int64_t sheet) {
     for (const Fields& group : call.world.data.Rows("puzzle/puzzleGroupData")) {
         if (group.Text("eventID") != event) continue;
         for (const Fields& row : call.world.data.Rows("puzzle/puzzleData")) {
-            if (row.Text("puzzleGroupID") == group.Text("puzzleGroupID") && row.Int("sheet") == sheet) return row;
+            if (row.Text("puzzleGroupID") == group.Text("puzzleGroupID") && row.Int("sheet") == sheet)
+                return row;
         }
     }
     return {};
@@ -58,11 +60,12 @@ void Begin(Call& call, Puzzle& puzzle, std::int64_t sheet) {
 
 Puzzle Load(Call& call, const std::string& event, std::int64_t round) {
     auto row = call.world.database.Query(
-        "SELECT sheet, seed, num, bronze, gold, rival, raided, finished FROM puzzle WHERE account = ? AND event = ? AND round = ?",
+        "SELECT sheet, seed, num, bronze, gold, rival, raided, finished FROM puzzle WHERE account = ? AND "
+        "event = ? AND round = ?",
         call.account.id, event, round);
     if (row.Next()) {
-        return {event,      round,      row.Int(0), row.Int(1), row.Int(2), row.Int(3),
-                row.Int(4), row.Int(5), row.Int(6), row.Int(7)};
+        return {event,      round,      row.Int(0), row.Int(1), row.Int(2),
+                row.Int(3), row.Int(4), row.Int(5), row.Int(6), row.Int(7)};
     }
     Puzzle puzzle{.event = event, .round = round, .raided = call.now};
     Begin(call, puzzle, 1);
@@ -71,10 +74,11 @@ Puzzle Load(Call& call, const std::string& event, std::int64_t round) {
 
 void Save(Call& call, const Puzzle& puzzle) {
     call.world.database.Run(
-        "INSERT OR REPLACE INTO puzzle (account, event, round, sheet, seed, num, bronze, gold, rival, raided, finished)"
+        "INSERT OR REPLACE INTO puzzle (account, event, round, sheet, seed, num, bronze, gold, rival, "
+        "raided, finished)"
         " VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
-        call.account.id, puzzle.event, puzzle.round, puzzle.sheet, puzzle.seed, puzzle.num, puzzle.bronze, puzzle.gold,
-        puzzle.rival, puzzle.raided, puzzle.finished);
+        call.account.id, puzzle.event, puzzle.round, puzzle.sheet, puzzle.seed, puzzle.num, puzzle.bronze,
+        puzzle.gold, puzzle.rival, puzzle.raided, puzzle.finished);
 }
 
 // The one of the stage's event; none without a puzzle there.
@@ -101,7 +105,8 @@ void WinPiece(Call& call, Puzzle& puzzle) {
     ++puzzle.num;
     if (!IsComplete(call, puzzle)) return;
     const Fields sheet = FindSheet(call, puzzle.event, puzzle.sheet);
-    if (sheet.Text("category") != "CARD") throw engine::ArgumentError("a puzzle gives cards only: " + sheet.Text("puzzleID"));
+    if (sheet.Text("category") != "CARD")
+        throw engine::ArgumentError("a puzzle gives cards only: " + sheet.Text("puzzleID"));
     Credit(call, {Record({{"id", sheet.Text("itemID")}, {"category", CARD}, {"num", sheet.Int("num")}})});
     puzzle.finished = puzzle.sheet;
     if (sheet.Int("nextSheet") > 0) Begin(call, puzzle, sheet.Int("nextSheet"));
@@ -142,10 +147,17 @@ void CountBoss(Call& call, Play& play, PlayedSpin& spin) {
     if (!puzzle) return;
     const Fields boss(spin.gone_boss);
     switch (boss.Int("grade")) {
-        case PIECE: WinPiece(call, *puzzle); break;
-        case RIVAL: puzzle->rival = boss.Int("puzzleNum"); break;
-        case TRAP: WinTrap(*puzzle); break;
-        default: return;
+        case PIECE:
+            WinPiece(call, *puzzle);
+            break;
+        case RIVAL:
+            puzzle->rival = boss.Int("puzzleNum");
+            break;
+        case TRAP:
+            WinTrap(*puzzle);
+            break;
+        default:
+            return;
     }
     Save(call, *puzzle);
 }
@@ -184,7 +196,8 @@ void Raid(Call& call, Puzzle& puzzle) {
             if (LastAwake(resident, hour * HOUR) == hour * HOUR) awake.push_back(resident.account);
         }
         if (awake.empty()) continue;
-        const std::int64_t thief = awake[static_cast<std::size_t>(luck.Range(0, static_cast<std::int32_t>(awake.size())))];
+        const std::int64_t thief =
+            awake[static_cast<std::size_t>(luck.Range(0, static_cast<std::int32_t>(awake.size())))];
 
         const std::int64_t piece = luck.Range(0, static_cast<std::int32_t>(puzzle.num));
         const char* message = STOLE_PIECE;
@@ -201,24 +214,28 @@ void Raid(Call& call, Puzzle& puzzle) {
         }
         ++raids;
         call.world.database.Run(
-            "INSERT INTO theft (account, event, round, thief, time, message, revenged) VALUES (?, ?, ?, ?, ?, ?, 0)",
+            "INSERT INTO theft (account, event, round, thief, time, message, revenged) VALUES (?, ?, ?, ?, "
+            "?, ?, 0)",
             call.account.id, puzzle.event, puzzle.round, thief, hour * HOUR, message);
     }
     puzzle.raided = call.now;
 }
 
 // What a thief has that can be won back.
-std::int64_t PiecesOf(const Call& call, std::int64_t thief) { return LuckOf(thief, call.now / (24 * HOUR)).Range(0, 12); }
+std::int64_t PiecesOf(const Call& call, std::int64_t thief) {
+    return LuckOf(thief, call.now / (24 * HOUR)).Range(0, 12);
+}
 
 // The player's view of thefts, the latest first; those that can be avenged before the others.
 template <class Describe>
 JsonValue Thefts(Call& call, const char* condition, const Describe& describe) {
     std::vector<JsonValue> list;
     if (const auto puzzle = CurrentPuzzle(call)) {
-        auto rows = call.world.database.Query(
-            std::string("SELECT id, thief, time, message, revenged FROM theft WHERE account = ? AND event = ? AND round = ?") +
-                condition + " LIMIT 30",
-            call.account.id, puzzle->event, puzzle->round);
+        auto rows =
+            call.world.database.Query(std::string("SELECT id, thief, time, message, revenged FROM theft "
+                                                  "WHERE account = ? AND event = ? AND round = ?") +
+                                          condition + " LIMIT 30",
+                                      call.account.id, puzzle->event, puzzle->round);
         while (rows.Next()) {
             const auto thief = call.world.accounts.Find(rows.Int(1));
             if (!thief) continue;
@@ -240,7 +257,8 @@ JsonValue Thefts(Call& call, const char* condition, const Describe& describe) {
 JsonValue GetPuzzle(Call& call) {
     auto puzzle = CurrentPuzzle(call);
     if (!puzzle)
-        return Record({{"seedNum", 0}, {"num", 0}, {"sheet", 0}, {"bronzeTrapCount", 0}, {"goldTrapCount", 0}});
+        return Record(
+            {{"seedNum", 0}, {"num", 0}, {"sheet", 0}, {"bronzeTrapCount", 0}, {"goldTrapCount", 0}});
     Raid(call, *puzzle);
     Save(call, *puzzle);
     return Record({
@@ -253,25 +271,28 @@ JsonValue GetPuzzle(Call& call) {
 }
 
 JsonValue GetRevengeUsers(Call& call) {
-    return Thefts(call, " AND message = 'STOLE_PIECE' ORDER BY revenged, time DESC, id DESC", [&](auto& entry, auto& row) {
-        entry.Put("cardID", "");
-        entry.Put("isDummyUser", false);
-        entry.Put("dummySpriteName", "");
-        entry.Put("puzzleNum", PiecesOf(call, row.Int(1)));
-        entry.Put("revengeID", std::to_string(row.Int(0)));
-        entry.Put("revenged", row.Int(4) != 0);
-    });
+    return Thefts(call, " AND message = 'STOLE_PIECE' ORDER BY revenged, time DESC, id DESC",
+                  [&](auto& entry, auto& row) {
+                      entry.Put("cardID", "");
+                      entry.Put("isDummyUser", false);
+                      entry.Put("dummySpriteName", "");
+                      entry.Put("puzzleNum", PiecesOf(call, row.Int(1)));
+                      entry.Put("revengeID", std::to_string(row.Int(0)));
+                      entry.Put("revenged", row.Int(4) != 0);
+                  });
 }
 
 JsonValue GetStolenHistory(Call& call) {
-    return Thefts(call, " ORDER BY time DESC, id DESC", [](auto& entry, auto& row) { entry.Put("message", row.Text(3)); });
+    return Thefts(call, " ORDER BY time DESC, id DESC",
+                  [](auto& entry, auto& row) { entry.Put("message", row.Text(3)); });
 }
 
 // The pieces that the player may take one of: those behind the boss that fell, or a thief's. One fight for each boss.
 std::int64_t PiecesToWin(Call& call, const Puzzle& puzzle, const std::string& revenge) {
     if (revenge.empty()) return puzzle.rival;
     auto theft = call.world.database.Query(
-        "SELECT thief FROM theft WHERE CAST(id AS TEXT) = ? AND account = ? AND event = ? AND round = ? AND message = ? AND revenged = 0",
+        "SELECT thief FROM theft WHERE CAST(id AS TEXT) = ? AND account = ? AND event = ? AND round = ? AND "
+        "message = ? AND revenged = 0",
         revenge, call.account.id, puzzle.event, puzzle.round, STOLE_PIECE);
     return theft.Next() ? PiecesOf(call, theft.Int(0)) : 0;
 }
@@ -280,8 +301,10 @@ JsonValue StealPiece(Call& call) {
     const Play play = OpenPlay(call);
     auto puzzle = PuzzleOf(call, play);
     const std::string revenge = call.param.Has("revengeID") ? call.param.Text("revengeID") : "";
-    const auto pieces = puzzle && puzzle->rival > 0 ? static_cast<std::int32_t>(PiecesToWin(call, *puzzle, revenge)) : 0;
-    if (pieces <= 0) throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};  // the client lets the player go on
+    const auto pieces =
+        puzzle && puzzle->rival > 0 ? static_cast<std::int32_t>(PiecesToWin(call, *puzzle, revenge)) : 0;
+    if (pieces <= 0)
+        throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};  // the client lets the player go on
 
     puzzle->rival = 0;
     engine::Random& random = call.world.random;
@@ -289,7 +312,8 @@ JsonValue StealPiece(Call& call) {
     const bool is_success = !IsComplete(call, *puzzle) && random.Range(0, pieces) >= traps;
     if (is_success) {
         WinPiece(call, *puzzle);
-        if (!revenge.empty()) call.world.database.Run("UPDATE theft SET revenged = 1 WHERE CAST(id AS TEXT) = ?", revenge);
+        if (!revenge.empty())
+            call.world.database.Run("UPDATE theft SET revenged = 1 WHERE CAST(id AS TEXT) = ?", revenge);
     }
     const JsonValue told = Tell(call, *puzzle);
     Save(call, *puzzle);
@@ -341,10 +365,13 @@ Topic PuzzleTopic() {
             {76, "ADD_GOLD_TRAP", AddGoldTrap, Transaction},
             {78, "GET_PIECE_STOLEN_HISTORY", GetStolenHistory},
         },
-        {"CREATE TABLE IF NOT EXISTS puzzle (account INTEGER REFERENCES account, event TEXT, round INTEGER, sheet INTEGER,"
-         " seed INTEGER, num INTEGER, bronze INTEGER, gold INTEGER, rival INTEGER, raided INTEGER, finished INTEGER,"
+        {"CREATE TABLE IF NOT EXISTS puzzle (account INTEGER REFERENCES account, event TEXT, round INTEGER, "
+         "sheet INTEGER,"
+         " seed INTEGER, num INTEGER, bronze INTEGER, gold INTEGER, rival INTEGER, raided INTEGER, finished "
+         "INTEGER,"
          " PRIMARY KEY (account, event, round)) WITHOUT ROWID",
-         "CREATE TABLE IF NOT EXISTS theft (id INTEGER PRIMARY KEY AUTOINCREMENT, account INTEGER REFERENCES account,"
+         "CREATE TABLE IF NOT EXISTS theft (id INTEGER PRIMARY KEY AUTOINCREMENT, account INTEGER REFERENCES "
+         "account,"
          " event TEXT, round INTEGER, thief INTEGER, time INTEGER, message TEXT, revenged INTEGER)",
          "CREATE INDEX IF NOT EXISTS theft_account ON theft (account, event, round)"},
         {.spin = CountBoss, .update = TellPuzzle},

@@ -20,7 +20,8 @@ constexpr std::size_t LONGEST_LIST = 100;
 // The round that runs, or the last one.
 std::optional<Contest> EventContest(Call& call, const std::string& event) {
     const auto stage_events = call.world.data.Rows("stageEvent/stageEventData");
-    const bool is_event = std::ranges::any_of(stage_events, [&](const Fields& row) { return row.Text("eventID") == event; });
+    const bool is_event =
+        std::ranges::any_of(stage_events, [&](const Fields& row) { return row.Text("eventID") == event; });
     const auto round = is_event ? FindRound(call.world.data, event, call.now) : std::nullopt;
     return round ? std::optional(Contest{event, round->number, round->span}) : std::nullopt;
 }
@@ -39,13 +40,15 @@ std::vector<std::int64_t> DrawRivals(Call& call, std::size_t count) {
     std::vector<std::pair<double, std::int64_t>> by_distance;
     for (const Resident& resident : ResidentsOf(call.world)) {
         const auto account = call.world.accounts.Find(resident.account);
-        if (account) by_distance.emplace_back(std::abs(account->level - call.account.level), resident.account);
+        if (account)
+            by_distance.emplace_back(std::abs(account->level - call.account.level), resident.account);
     }
     return DrawNearest(call, std::move(by_distance), count);
 }
 
 std::size_t LargestGroup(Call& call) {
-    return static_cast<std::size_t>(std::max<std::int64_t>(call.world.data.Parameter("DAILY_RANKING_MEMBER_MAX"), 1));
+    return static_cast<std::size_t>(
+        std::max<std::int64_t>(call.world.data.Parameter("DAILY_RANKING_MEMBER_MAX"), 1));
 }
 
 std::optional<Group> FindRoom(Call& call, const Contest& contest) {
@@ -75,7 +78,7 @@ Group Join(Call& call, const Contest& contest) {
 
 // ---- Answers
 
-JsonValue GroupList(Call& call, const Group& group, const char* type, std::int64_t Score::*amount) {
+JsonValue GroupList(Call& call, const Group& group, const char* type, std::int64_t Score::* amount) {
     std::vector<Score> scores = ScoresOf(call, group.contest, group.members);
     SortBy(scores, amount);
     return Record({
@@ -92,7 +95,8 @@ JsonValue EventBlock(Call& call, const Contest& contest) {
     const Group group = Join(call, contest);
     return Record({
         {"eventID", contest.name},
-        {"groupRankingList", List({GroupList(call, group, PAYOUT, &Score::won), GroupList(call, group, ITEMS, &Score::items)})},
+        {"groupRankingList",
+         List({GroupList(call, group, PAYOUT, &Score::won), GroupList(call, group, ITEMS, &Score::items)})},
         {"end", contest.span.end},
         {"isGrouped", true},
     });
@@ -107,8 +111,8 @@ void TellRankings(Call& call, const Play& play, JsonValue& answer) {
 }
 
 void StartRankings(Call& call, Play& play, JsonValue& answer) {
-    call.world.database.Run("INSERT OR REPLACE INTO ranking_card (account, card) VALUES (?, ?)", call.account.id,
-                            Fields(UserRecord(call)).Text("favoriteCardID"));
+    call.world.database.Run("INSERT OR REPLACE INTO ranking_card (account, card) VALUES (?, ?)",
+                            call.account.id, Fields(UserRecord(call)).Text("favoriteCardID"));
     TellRankings(call, play, answer);
 }
 
@@ -142,7 +146,7 @@ JsonValue GetGroupRanking(Call& call) {
     });
 }
 
-JsonValue BestOf(Call& call, std::vector<Score> scores, const char* type, std::int64_t Score::*amount,
+JsonValue BestOf(Call& call, std::vector<Score> scores, const char* type, std::int64_t Score::* amount,
                  std::int64_t id = 0) {
     SortBy(scores, amount);
     scores.resize(std::min(scores.size(), LONGEST_LIST));
@@ -172,12 +176,13 @@ std::vector<Score> Balances(Call& call, const std::vector<Score>& today) {
 JsonValue GetLeaderBoard(Call& call) {
     const std::vector<Score> today = AllScores(call, DayAt(call.now));
     const std::vector<Score> yesterday = AllScores(call, DayAt(call.now - DAY));
-    return Record({{"groupRankingList", List({
-                                            BestOf(call, Balances(call, today), "BALANCE_RANKING", &Score::won),
-                                            BestOf(call, today, "DAILY_TOTAL_PAYOUT", &Score::won),
-                                            BestOf(call, yesterday, "DAILY_TOTAL_PAYOUT", &Score::won, 1),
-                                            BestOf(call, today, "DAILY_WIN_COUNT", &Score::wins),
-                                        })}});
+    return Record(
+        {{"groupRankingList", List({
+                                  BestOf(call, Balances(call, today), "BALANCE_RANKING", &Score::won),
+                                  BestOf(call, today, "DAILY_TOTAL_PAYOUT", &Score::won),
+                                  BestOf(call, yesterday, "DAILY_TOTAL_PAYOUT", &Score::won, 1),
+                                  BestOf(call, today, "DAILY_WIN_COUNT", &Score::wins),
+                              })}});
 }
 
 // Nothing for players who have not taken part in a group.
@@ -189,7 +194,8 @@ JsonValue GetEventRanking(Call& call) {
         lists = {BestOf(call, all, PAYOUT, &Score::won), BestOf(call, all, ITEMS, &Score::items)};
     } else if (contest) {
         if (const auto group = FindGroup(call, *contest, call.account.id)) {
-            lists = {GroupList(call, *group, PAYOUT, &Score::won), GroupList(call, *group, ITEMS, &Score::items)};
+            lists = {GroupList(call, *group, PAYOUT, &Score::won),
+                     GroupList(call, *group, ITEMS, &Score::items)};
         }
     }
     return Record({{"groupRankingList", List(std::move(lists))}});
@@ -241,8 +247,10 @@ void GiveCards(Call& call, const Group& group) {
                                         : ScoresOf(call, group.contest, group.members);
         SortBy(scores, amount);
         const std::int64_t place = PlaceOf(scores, call.account.id);
-        const bool has_won = place > 0 && place <= row.Int("maxRank") && scores[static_cast<std::size_t>(place) - 1].*amount > 0;
-        if (has_won) Give(call, group, GROUP_RANKING, GIFT_OF_CARDS, row.Text("rewardItemID"), row.Int("num"));
+        const bool has_won = place > 0 && place <= row.Int("maxRank") &&
+                             scores[static_cast<std::size_t>(place) - 1].*amount > 0;
+        if (has_won)
+            Give(call, group, GROUP_RANKING, GIFT_OF_CARDS, row.Text("rewardItemID"), row.Int("num"));
     }
 }
 

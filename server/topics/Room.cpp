@@ -43,7 +43,8 @@ struct Seat {
 
 std::optional<Seat> FindSeat(Call& call, std::int64_t account) {
     auto row = call.world.database.Query(
-        "SELECT room, joined, seen, read, level, reports, free_win, wanted, invited, invitations FROM room_member"
+        "SELECT room, joined, seen, read, level, reports, free_win, wanted, invited, invitations FROM "
+        "room_member"
         " WHERE account = ?",
         account);
     if (!row.Next()) return std::nullopt;
@@ -53,10 +54,11 @@ std::optional<Seat> FindSeat(Call& call, std::int64_t account) {
 
 void Save(Call& call, const Seat& seat) {
     call.world.database.Run(
-        "INSERT OR REPLACE INTO room_member (account, room, joined, seen, read, level, reports, free_win, wanted, invited,"
+        "INSERT OR REPLACE INTO room_member (account, room, joined, seen, read, level, reports, free_win, "
+        "wanted, invited,"
         " invitations) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
-        seat.account, seat.room, seat.joined, seat.seen, seat.read, seat.level, seat.reports, seat.free_win, seat.wanted,
-        seat.invited, seat.invitations);
+        seat.account, seat.room, seat.joined, seat.seen, seat.read, seat.level, seat.reports, seat.free_win,
+        seat.wanted, seat.invited, seat.invitations);
 }
 
 void Leave(Call& call, std::int64_t account) {
@@ -65,7 +67,8 @@ void Leave(Call& call, std::int64_t account) {
 
 std::vector<std::int64_t> MembersOf(Call& call, std::int64_t room) {
     std::vector<std::int64_t> members;
-    auto rows = call.world.database.Query("SELECT account FROM room_member WHERE room = ? ORDER BY joined, account", room);
+    auto rows = call.world.database.Query(
+        "SELECT account FROM room_member WHERE room = ? ORDER BY joined, account", room);
     while (rows.Next()) members.push_back(rows.Int(0));
     return members;
 }
@@ -75,15 +78,17 @@ bool HasPlace(Call& call, std::int64_t room) {
     return 0 < count && count < PLACES;
 }
 
-std::string NameOf(std::int64_t room) { return fmt::format("r{:04}", room); }
+std::string NameOf(std::int64_t room) {
+    return fmt::format("r{:04}", room);
+}
 
 constexpr std::int64_t EVERYBODY = 0;  // else in the room
 
-void Tell(Call& call, std::int64_t room, std::int64_t account, std::int64_t date, const char* type, std::int64_t value,
-          std::int64_t receiver = EVERYBODY) {
+void Tell(Call& call, std::int64_t room, std::int64_t account, std::int64_t date, const char* type,
+          std::int64_t value, std::int64_t receiver = EVERYBODY) {
     call.world.database.Run(
-        "INSERT INTO room_info (room, account, receiver, date, type, value) VALUES (?, ?, ?, ?, ?, ?)", room, account,
-        receiver, date, type, value);
+        "INSERT INTO room_info (room, account, receiver, date, type, value) VALUES (?, ?, ?, ?, ?, ?)", room,
+        account, receiver, date, type, value);
 }
 
 // ---- Residents
@@ -100,7 +105,8 @@ std::vector<std::int64_t> FreeResidents(Call& call) {
                              !WantNothingToDoWith(call, call.account.id, resident.account);
         if (is_free) free.push_back(resident.account);
     }
-    engine::Random random(static_cast<std::int32_t>(call.now / MINUTE));  // of their own: it changes nobody's luck
+    engine::Random random(
+        static_cast<std::int32_t>(call.now / MINUTE));  // of their own: it changes nobody's luck
     for (std::size_t i = free.size(); i > 1; --i) {
         std::swap(free[i - 1], free[static_cast<std::size_t>(random.Range(0, static_cast<std::int32_t>(i)))]);
     }
@@ -151,7 +157,8 @@ void LetResidentsPlay(Call& call, std::int64_t room) {
         const Played played = PlayBetween(call.world, *resident, seat.seen, call.now);
         for (const BigWin& win : played.big_wins) {
             Tell(call, room, member, win.time, WINS[win.level - 1], win.chips);
-            if (win.level == std::ssize(WINS)) Tell(call, room, member, win.time, WINE, 1);  // a round for everybody
+            if (win.level == std::ssize(WINS))
+                Tell(call, room, member, win.time, WINE, 1);  // a round for everybody
         }
         if (played.spins > 0) Learn(call, *resident, room, played.spins);
         seat.seen = call.now;
@@ -164,7 +171,8 @@ void LetResidentsCome(Call& call, std::int64_t room) {
     std::vector<std::int64_t> coming;
     {
         auto rows = call.world.database.Query(
-            "SELECT receiver FROM room_info WHERE room = ? AND type = 'INVITE_ROOM' AND date <= ? AND receiver IN"
+            "SELECT receiver FROM room_info WHERE room = ? AND type = 'INVITE_ROOM' AND date <= ? AND "
+            "receiver IN"
             " (SELECT account FROM resident) ORDER BY id",
             room, call.now - TIME_TO_COME);
         while (rows.Next()) coming.push_back(rows.Int(0));
@@ -201,7 +209,8 @@ std::int64_t ChooseRoom(Call& call) {
     std::vector<std::int64_t> rooms;
     {
         auto rows = call.world.database.Query(
-            "SELECT DISTINCT room FROM room_member WHERE account NOT IN (SELECT account FROM resident) ORDER BY room");
+            "SELECT DISTINCT room FROM room_member WHERE account NOT IN (SELECT account FROM resident) ORDER "
+            "BY room");
         while (rows.Next()) rooms.push_back(rows.Int(0));
     }
     for (const std::int64_t room : rooms) {
@@ -229,7 +238,8 @@ void ClearUp(Call& call) {
 void Move(Call& call, Seat& seat) {
     const std::int64_t wanted = std::exchange(seat.wanted, 0);
     if (wanted == 0 || wanted == seat.room) return;
-    if (!HasPlace(call, wanted)) return Tell(call, wanted, call.account.id, call.now, FULL, 0, call.account.id);
+    if (!HasPlace(call, wanted))
+        return Tell(call, wanted, call.account.id, call.now, FULL, 0, call.account.id);
     seat.room = wanted;
     seat.joined = call.now;
     Save(call, seat);
@@ -245,7 +255,8 @@ void CountWin(Call& call, Seat& seat, std::int64_t chips, std::int64_t bet) {
     if (level == 0) return;
     const bool is_reported = seat.reports > 0;
     if (is_reported) --seat.reports;
-    Tell(call, seat.room, seat.account, call.now, WINS[level - 1], chips, is_reported ? EVERYBODY : NOBODY_YET);
+    Tell(call, seat.room, seat.account, call.now, WINS[level - 1], chips,
+         is_reported ? EVERYBODY : NOBODY_YET);
 }
 
 void ReportWin(Call& call, Seat& seat) {
@@ -253,7 +264,8 @@ void ReportWin(Call& call, Seat& seat) {
     std::int64_t chips = 0;
     {
         auto counted = call.world.database.Query(
-            "DELETE FROM room_info WHERE id = (SELECT max(id) FROM room_info WHERE account = ? AND receiver = ?)"
+            "DELETE FROM room_info WHERE id = (SELECT max(id) FROM room_info WHERE account = ? AND receiver "
+            "= ?)"
             " RETURNING type, value",
             seat.account, NOBODY_YET);
         if (counted.Next()) {
@@ -269,7 +281,9 @@ void ReportWin(Call& call, Seat& seat) {
 
 // Free spins count as one win, when they are over.
 void CountWins(Call& call, Seat& seat, const Play& play, const std::vector<PlayedSpin>& spins) {
-    const auto end_free_spins = [&] { CountWin(call, seat, std::exchange(seat.free_win, 0), play.bet.price); };
+    const auto end_free_spins = [&] {
+        CountWin(call, seat, std::exchange(seat.free_win, 0), play.bet.price);
+    };
     for (const PlayedSpin& spin : spins) {
         if (spin.is_free) {
             seat.free_win += spin.win;
@@ -284,8 +298,9 @@ void CountWins(Call& call, Seat& seat, const Play& play, const std::vector<Playe
 void Invite(Call& call, const Seat& seat, const std::string& search_id) {
     const auto guest = call.world.accounts.FindBySearchID(search_id);
     if (!guest || guest->id == seat.account || WantNothingToDoWith(call, seat.account, guest->id)) return;
-    call.world.database.Run("DELETE FROM room_info WHERE account = ? AND receiver = ? AND type = 'INVITE_ROOM'",
-                            seat.account, guest->id);
+    call.world.database.Run(
+        "DELETE FROM room_info WHERE account = ? AND receiver = ? AND type = 'INVITE_ROOM'", seat.account,
+        guest->id);
     Tell(call, seat.room, seat.account, call.now, INVITATION, 0, guest->id);
 }
 
@@ -324,7 +339,8 @@ JsonValue GetInvitablePlayers(Call& call) {
         }
     }
     std::vector<std::int64_t> residents = FreeResidents(call);
-    std::ranges::stable_partition(residents, [&](std::int64_t id) { return IsFriend(call, call.account.id, id); });
+    std::ranges::stable_partition(residents,
+                                  [&](std::int64_t id) { return IsFriend(call, call.account.id, id); });
     invitable.insert(invitable.end(), residents.begin(), residents.end());
 
     std::vector<JsonValue> users;
@@ -346,8 +362,8 @@ JsonValue AcceptInvitation(Call& call) {
     const std::string& wanted = call.param.Text("roomID");
     if (wanted == NameOf(seat->wanted) || wanted == NameOf(seat->room)) return Record();
     {
-        auto rows = call.world.database.Query("SELECT room FROM room_info WHERE receiver = ? AND type = 'INVITE_ROOM'",
-                                              seat->account);
+        auto rows = call.world.database.Query(
+            "SELECT room FROM room_info WHERE receiver = ? AND type = 'INVITE_ROOM'", seat->account);
         while (rows.Next() && NameOf(seat->wanted) != wanted) seat->wanted = rows.Int(0);
     }
     if (NameOf(seat->wanted) != wanted) throw Refusal{ErrorCode::InvalidRequest};
@@ -389,14 +405,16 @@ JsonValue News(Call& call, Seat& seat) {
             " OR receiver = 0 AND room = ? AND account <> ? AND date >= ?) ORDER BY date, id",
             seat.read, seat.account, seat.room, seat.account, seat.joined);
         while (rows.Next()) {
-            entries.push_back({rows.Int(0), rows.Int(1), rows.Int(2), rows.Int(3), rows.Int(4), rows.Text(5)});
+            entries.push_back(
+                {rows.Int(0), rows.Int(1), rows.Int(2), rows.Int(3), rows.Int(4), rows.Text(5)});
         }
     }
     JsonValue infos = Record();
     for (const Entry& entry : entries) {
         seat.read = std::max(seat.read, entry.id);
         const Account player = call.world.accounts.Find(entry.account).value();
-        const JsonValue info = Record({{"date", entry.date}, {"searchID", player.search_id}, {"type", entry.type}});
+        const JsonValue info =
+            Record({{"date", entry.date}, {"searchID", player.search_id}, {"type", entry.type}});
         if (entry.type == INVITATION) {
             info.entries()->Put("roomID", NameOf(entry.room));
             info.entries()->Put("name", player.name);
@@ -415,7 +433,10 @@ void PlayTogether(Call& call, Play& play, const std::vector<PlayedSpin>& spins, 
     ClearUp(call);
     auto seat = FindSeat(call, call.account.id);
     if (!seat) {
-        seat = {.account = call.account.id, .room = ChooseRoom(call), .joined = call.now, .level = call.account.level};
+        seat = {.account = call.account.id,
+                .room = ChooseRoom(call),
+                .joined = call.now,
+                .level = call.account.level};
     }
     seat->seen = call.now;
     CountWins(call, *seat, play, spins);
@@ -434,8 +455,9 @@ void PlayTogether(Call& call, Play& play, const std::vector<PlayedSpin>& spins, 
 // Whoever leaves the machine leaves the room, and every play begins in a new one.
 void LeaveRoom(Call& call, Play&, JsonValue&) {
     Leave(call, call.account.id);
-    call.world.database.Run("DELETE FROM room_info WHERE receiver IN (?, ?) AND (receiver > 0 OR account = ?)",
-                            call.account.id, NOBODY_YET, call.account.id);
+    call.world.database.Run(
+        "DELETE FROM room_info WHERE receiver IN (?, ?) AND (receiver > 0 OR account = ?)", call.account.id,
+        NOBODY_YET, call.account.id);
 }
 
 }  // namespace
@@ -448,8 +470,10 @@ Topic RoomTopic() {
             {124, "SEND_ROOM_INFO", TakeNews, Transaction},
             {125, "ACCEPT_INVITE_ROOM", AcceptInvitation},
         },
-        {"CREATE TABLE IF NOT EXISTS room_member (account INTEGER PRIMARY KEY REFERENCES account, room INTEGER,"
-         " joined INTEGER, seen INTEGER, read INTEGER, level INTEGER, reports INTEGER, free_win INTEGER, wanted INTEGER,"
+        {"CREATE TABLE IF NOT EXISTS room_member (account INTEGER PRIMARY KEY REFERENCES account, room "
+         "INTEGER,"
+         " joined INTEGER, seen INTEGER, read INTEGER, level INTEGER, reports INTEGER, free_win INTEGER, "
+         "wanted INTEGER,"
          " invited INTEGER, invitations INTEGER)",
          "CREATE TABLE IF NOT EXISTS room_info (id INTEGER PRIMARY KEY AUTOINCREMENT, room INTEGER,"
          " account INTEGER REFERENCES account, receiver INTEGER, date INTEGER, type TEXT, value INTEGER)"},

@@ -7,7 +7,8 @@ namespace server {
 namespace {
 
 std::int64_t CategoryOf(const Fields& feed) {
-    constexpr std::pair<std::string_view, std::int64_t> CATEGORIES[] = {{"CHIP", 1}, {"VIP_EXP", 3}, {"GEM", 6}, {"CARD", 9}};
+    constexpr std::pair<std::string_view, std::int64_t> CATEGORIES[] = {
+        {"CHIP", 1}, {"VIP_EXP", 3}, {"GEM", 6}, {"CARD", 9}};
     for (const auto& [name, category] : CATEGORIES) {
         if (feed.Text("cate") == name) return category;
     }
@@ -28,16 +29,18 @@ JsonValue Shared(Call& call) {
         if (row.Text("name") != feed) continue;
         std::int64_t posts = 0;
         {
-            auto count = database.Query("SELECT count(*) FROM share WHERE account = ? AND feed = ? AND day = ?",
-                                        call.account.id, feed, today);
+            auto count =
+                database.Query("SELECT count(*) FROM share WHERE account = ? AND feed = ? AND day = ?",
+                               call.account.id, feed, today);
             count.Next();
             posts = count.Int(0);
         }
         const bool is_new = posts < row.Int("limitNum") &&
                             database
-                                .Query("INSERT OR IGNORE INTO share (id, account, feed, day) VALUES (?, ?, ?, ?)"
-                                       " RETURNING id",
-                                       id, call.account.id, feed, today)
+                                .Query(
+                                    "INSERT OR IGNORE INTO share (id, account, feed, day) VALUES (?, ?, ?, ?)"
+                                    " RETURNING id",
+                                    id, call.account.id, feed, today)
                                 .Next();
         if (!is_new || row.Int("num") <= 0) break;
         AddGift(call, call.account.id,
@@ -54,10 +57,10 @@ JsonValue Shared(Call& call) {
 // For everybody who has told whether the game is lovely, once.
 JsonValue RewardOpinion(Call& call) {
     constexpr std::int64_t CHIPS = 10'000'000, WAS_ASKED = 351;
-    const bool is_new = call.world.database
-                            .Query("INSERT OR IGNORE INTO opinion (account) VALUES (?) RETURNING account",
-                                   call.account.id)
-                            .Next();
+    const bool is_new =
+        call.world.database
+            .Query("INSERT OR IGNORE INTO opinion (account) VALUES (?) RETURNING account", call.account.id)
+            .Next();
     const std::int64_t before = call.account.free_chips;
     if (is_new) {
         AddFreeChips(call, CHIPS);
@@ -71,8 +74,10 @@ JsonValue RewardOpinion(Call& call) {
 
 Topic ShareTopic() {
     return {
-        {{17, "FB_SHARE", Shared}, {85, "GET_ARE_YOU_LOVING_REWARD", RewardOpinion, Operation::Is::Transaction}},
-        {"CREATE TABLE IF NOT EXISTS share (id TEXT PRIMARY KEY, account INTEGER REFERENCES account, feed TEXT,"
+        {{17, "FB_SHARE", Shared},
+         {85, "GET_ARE_YOU_LOVING_REWARD", RewardOpinion, Operation::Is::Transaction}},
+        {"CREATE TABLE IF NOT EXISTS share (id TEXT PRIMARY KEY, account INTEGER REFERENCES account, feed "
+         "TEXT,"
          " day INTEGER) WITHOUT ROWID",
          "CREATE INDEX IF NOT EXISTS share_account ON share (account)",
          "CREATE TABLE IF NOT EXISTS opinion (account INTEGER PRIMARY KEY REFERENCES account)"},

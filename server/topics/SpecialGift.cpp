@@ -10,8 +10,8 @@ JsonValue GetSpecialGifts(Call& call) {
     RunHooks(call, &Topic::Hooks::due);
     std::vector<JsonValue> gifts;
     {
-        auto rows = call.world.database.Query("SELECT id, time, record FROM special_gift WHERE account = ? ORDER BY id",
-                                              call.account.id);
+        auto rows = call.world.database.Query(
+            "SELECT id, time, record FROM special_gift WHERE account = ? ORDER BY id", call.account.id);
         while (rows.Next()) {
             gifts.push_back(PjSystem::ReadJson(rows.Text(2)).value());
             gifts.back().entries()->Put("id", std::to_string(rows.Int(0)));
@@ -21,7 +21,9 @@ JsonValue GetSpecialGifts(Call& call) {
     for (const JsonValue& record : gifts) {
         const Fields gift(record);
         const std::int64_t count = gift.Int("num");
-        if (count > 0) Credit(call, {Record({{"id", gift.Text("itemID")}, {"category", gift.Int("cate")}, {"num", count}})});
+        if (count > 0)
+            Credit(call,
+                   {Record({{"id", gift.Text("itemID")}, {"category", gift.Int("cate")}, {"num", count}})});
     }
     call.world.database.Run("DELETE FROM special_gift WHERE account = ?", call.account.id);
     return Record({{"gift", List(std::move(gifts))}, {"user", UserRecord(call)}});

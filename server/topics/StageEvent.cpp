@@ -8,7 +8,8 @@ namespace {
 // The client asks once and plays on for days, so it hears of the next event too.
 JsonValue GetStageEvents(Call& call) {
     std::vector<JsonValue> events;
-    for (const StageEvent& event : StageEvents(call.world.data, call.now)) events.push_back(EventRecord(event));
+    for (const StageEvent& event : StageEvents(call.world.data, call.now))
+        events.push_back(EventRecord(event));
     return Record({{"eventList", List(std::move(events))}});
 }
 

@@ -88,7 +88,8 @@ Receipt ReadReceipt(Call& call) {
 }
 
 bool IsCredited(Call& call, const Receipt& receipt) {
-    return call.world.database.Query("SELECT 1 FROM receipt WHERE transaction_id = ?", receipt.transaction).Next();
+    return call.world.database.Query("SELECT 1 FROM receipt WHERE transaction_id = ?", receipt.transaction)
+        .Next();
 }
 
 // What was paid for comes in whole, also above the most that a wallet should hold.
@@ -103,8 +104,9 @@ void CreditReceipt(Call& call, const Receipt& receipt, const Product& product) {
             Credit(call, {Record({{"id", content.item}, {"category", 10}, {"num", content.count}})});
     }
     account.purchased_vip += product.row.Int("vip");
-    call.world.database.Run("INSERT INTO receipt (transaction_id, account, product, time) VALUES (?, ?, ?, ?)",
-                            receipt.transaction, account.id, product.id(), call.now);
+    call.world.database.Run(
+        "INSERT INTO receipt (transaction_id, account, product, time) VALUES (?, ?, ?, ?)",
+        receipt.transaction, account.id, product.id(), call.now);
 }
 
 // ---- A purchase
@@ -112,8 +114,8 @@ void CreditReceipt(Call& call, const Receipt& receipt, const Product& product) {
 JsonValue StartPurchase(Call& call) {
     MasterData& data = call.world.data;
     const auto product = FindProduct(data, "name", call.param.Text("productID"));
-    if (!product || product->row.Text("androidID").empty() || !IsOpen(data, product->row.Text("term"), call.now) ||
-        IsOpen(data, END_OF_SALES, call.now)) {
+    if (!product || product->row.Text("androidID").empty() ||
+        !IsOpen(data, product->row.Text("term"), call.now) || IsOpen(data, END_OF_SALES, call.now)) {
         throw Refusal{ErrorCode::InvalidRequest};
     }
     const std::int64_t limit = product->row.Int("limit");
@@ -121,7 +123,8 @@ JsonValue StartPurchase(Call& call) {
     if (!is_purchasable && call.param.Bool("checkPurchasable"))
         return Record({{"productID", product->id()}, {"refID", ""}, {"isPurchasable", false}});
     // The store's button tells the player why.
-    if (!is_purchasable || !HasRoomFor(call, *product)) throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};
+    if (!is_purchasable || !HasRoomFor(call, *product))
+        throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};
 
     const std::string reference = engine::RandomId();
     call.world.database.Run("INSERT OR REPLACE INTO purchase (account, product, reference) VALUES (?, ?, ?)",
@@ -136,7 +139,8 @@ JsonValue CancelPurchase(Call& call) {
 }
 
 void ClosePurchase(Call& call, const Product& product) {
-    call.world.database.Run("DELETE FROM purchase WHERE account = ? AND product = ?", call.account.id, product.id());
+    call.world.database.Run("DELETE FROM purchase WHERE account = ? AND product = ?", call.account.id,
+                            product.id());
 }
 
 JsonValue Paid(Call& call) {
@@ -198,9 +202,11 @@ Topic StoreTopic() {
             {82, "RESTORE_PURCHASE", RestorePurchase, Transaction},
         },
         {
-            "CREATE TABLE IF NOT EXISTS purchase (account INTEGER REFERENCES account, product TEXT, reference TEXT,"
+            "CREATE TABLE IF NOT EXISTS purchase (account INTEGER REFERENCES account, product TEXT, "
+            "reference TEXT,"
             " PRIMARY KEY (account, product)) WITHOUT ROWID",
-            "CREATE TABLE IF NOT EXISTS receipt (transaction_id TEXT PRIMARY KEY, account INTEGER REFERENCES account,"
+            "CREATE TABLE IF NOT EXISTS receipt (transaction_id TEXT PRIMARY KEY, account INTEGER REFERENCES "
+            "account,"
             " product TEXT, time INTEGER) WITHOUT ROWID",
         },
         {.user = DescribeStore},

@@ -64,16 +64,18 @@ Fields Draw(Call& call, std::string_view ring) {
 JsonValue Spin(Call& call, std::int64_t multiplier) {
     const Fields reward = Draw(call, "REWARD"), scale = Draw(call, "SCALE");
     const std::int64_t factor = scale.Int("value") * multiplier;
-    const auto rank = static_cast<std::size_t>(std::max<std::int64_t>(VipRank(call.world.data, call.account), 1) - 1);
+    const auto rank =
+        static_cast<std::size_t>(std::max<std::int64_t>(VipRank(call.world.data, call.account), 1) - 1);
     const std::int64_t percent = call.world.data.Rows("player/vipRankTable").at(rank).Int("loginBonus");
     AddFreeChips(call, rules::RouletteChips(reward.Int("value"), factor, static_cast<float>(percent)));
     return Record({
         {"isSuccess", true},
         {"user", UserRecord(call)},
-        {"rouletteResult", Record({
-            {"REWARD", Record({{"value", reward.Int("value")}, {"winName", reward.Text("name")}})},
-            {"SCALE", Record({{"value", factor}, {"winName", scale.Text("name")}})},
-        })},
+        {"rouletteResult",
+         Record({
+             {"REWARD", Record({{"value", reward.Int("value")}, {"winName", reward.Text("name")}})},
+             {"SCALE", Record({{"value", factor}, {"winName", scale.Text("name")}})},
+         })},
         {"nextTimeBonus", NextBonusRecord(call)},
         {"now", call.now},
     });
@@ -83,8 +85,8 @@ JsonValue CollectBonus(Call& call) {
     if (NextFreeSpin(call) > call.now) {
         return Record({{"isSuccess", false}, {"nextTimeBonus", NextBonusRecord(call)}, {"now", call.now}});
     }
-    call.world.database.Run("INSERT OR REPLACE INTO time_bonus (account, next, respin) VALUES (?, ?, 1)", call.account.id,
-                            call.now + Interval(call));
+    call.world.database.Run("INSERT OR REPLACE INTO time_bonus (account, next, respin) VALUES (?, ?, 1)",
+                            call.account.id, call.now + Interval(call));
     return Spin(call, 1);
 }
 
@@ -93,9 +95,11 @@ JsonValue SpinAgain(Call& call) {
     const Fields roulette = FindRow(call, "bonusRoulette/bonusRouletteParam", "dataType", "ROOT");
     const bool isOffered =
         call.world.database
-            .Query("UPDATE time_bonus SET respin = 0 WHERE account = ? AND respin = 1 RETURNING next", call.account.id)
+            .Query("UPDATE time_bonus SET respin = 0 WHERE account = ? AND respin = 1 RETURNING next",
+                   call.account.id)
             .Next();
-    if (!isOffered || !roulette.Bool("canRespin") || !PayGems(call.account, roulette.Int("requiredGemForRespin")))
+    if (!isOffered || !roulette.Bool("canRespin") ||
+        !PayGems(call.account, roulette.Int("requiredGemForRespin")))
         throw Refusal{ErrorCode::InvalidRequest};
     return Spin(call, roulette.Int("respinMultiplier"));
 }

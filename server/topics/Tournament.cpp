@@ -24,7 +24,8 @@ struct Standing {
 };
 
 Standing Load(Call& call) {
-    auto row = call.world.database.Query("SELECT ranking, wins FROM tournament WHERE account = ?", call.account.id);
+    auto row =
+        call.world.database.Query("SELECT ranking, wins FROM tournament WHERE account = ?", call.account.id);
     return row.Next() ? Standing{row.Int(0), row.Int(1)} : Standing();
 }
 
@@ -40,7 +41,8 @@ std::vector<std::int64_t> Rivals(Call& call, const Play& play, std::size_t count
     std::vector<std::pair<double, std::int64_t>> playing, resting;
     for (const Resident& resident : ResidentsOf(call.world)) {
         if (LastAwake(resident, call.now) != call.now) continue;
-        const double ratio = static_cast<double>(resident.bet) / static_cast<double>(std::max<std::int64_t>(play.bet.price, 1));
+        const double ratio = static_cast<double>(resident.bet) /
+                             static_cast<double>(std::max<std::int64_t>(play.bet.price, 1));
         const bool stays = IsPlaying(resident, call.now) && IsPlaying(resident, call.now + LENGTH - 1);
         (stays ? playing : resting).emplace_back(std::abs(std::log(ratio)), resident.account);
     }
@@ -55,7 +57,8 @@ std::optional<Group> FindOpenRound(Call& call) {
     std::int64_t id = 0;
     {
         auto row = call.world.database.Query(
-            "SELECT id FROM ranking_group WHERE contest = 'ROUND' AND start > ? AND start <= ? ORDER BY id DESC",
+            "SELECT id FROM ranking_group WHERE contest = 'ROUND' AND start > ? AND start <= ? ORDER BY id "
+            "DESC",
             call.now - OPEN_TO_OTHERS, call.now);
         if (!row.Next()) return std::nullopt;
         id = row.Int(0);
@@ -101,7 +104,8 @@ float Scale(Call& call, std::int64_t round) {
     if (row.record().IsNone()) return 1;
     const JsonValue* const scale = row.record().entries()->Find("scale");
     if (!scale) return 1;
-    return static_cast<float>(scale->kind() == JsonValue::Kind::Real ? scale->real() : static_cast<double>(scale->integer()));
+    return static_cast<float>(scale->kind() == JsonValue::Kind::Real ? scale->real()
+                                                                     : static_cast<double>(scale->integer()));
 }
 
 // The result of a round that has ended. Nobody hears of one in which the player has not won anything.
@@ -111,7 +115,8 @@ JsonValue Settle(Call& call, const Group& round, Standing& standing) {
     const std::int64_t place = PlaceOf(scores, call.account.id);
     if (place == 0 || scores[static_cast<std::size_t>(place) - 1].won == 0) return {};
 
-    const std::int64_t base = RowFor(call, "ranking/quickTournamentRankRewardData", "rank", place).Int("rewardChips");
+    const std::int64_t base =
+        RowFor(call, "ranking/quickTournamentRankRewardData", "rank", place).Int("rewardChips");
     const std::int64_t chips = PjSystem::MathUtil::LerpDecimal(0, base, Scale(call, standing.wins + 1));
     AddFreeChips(call, chips);
     const JsonValue result = Record({
@@ -137,7 +142,8 @@ void PlayRounds(Call& call, Play& play, const std::vector<PlayedSpin>& spins, Js
     auto round = FindGroup(call, standing.group);
     JsonValue result;
     if (round && round->contest.span.end < call.now) {
-        if (call.now - round->contest.span.end < LATE) AddScore(call, round->contest, std::exchange(gain, {}));
+        if (call.now - round->contest.span.end < LATE)
+            AddScore(call, round->contest, std::exchange(gain, {}));
         result = Settle(call, *round, standing);
         round.reset();
     }
@@ -168,7 +174,8 @@ void PlayRounds(Call& call, Play& play, const std::vector<PlayedSpin>& spins, Js
 Topic TournamentTopic() {
     return {
         {},
-        {"CREATE TABLE IF NOT EXISTS tournament (account INTEGER PRIMARY KEY REFERENCES account, ranking INTEGER,"
+        {"CREATE TABLE IF NOT EXISTS tournament (account INTEGER PRIMARY KEY REFERENCES account, ranking "
+         "INTEGER,"
          " wins INTEGER)"},
         {.update = PlayRounds},
     };

@@ -63,7 +63,8 @@ void LoadingMiniGame::Pool<T>::Destroy() {
 
 void LoadingMiniGame::GameStart(Ref<TipViewer> tipViewer, std::function<void()> endAction) {
     object().SetActive(true);
-    for (const auto& message : object().GetComponentsInChildren<MsgSetterForUILabel>(true)) message->SetMessageToUILabel();
+    for (const auto& message : object().GetComponentsInChildren<MsgSetterForUILabel>(true))
+        message->SetMessageToUILabel();
     spawnTimer_ = scoreTimer_ = 0;
     boardScore_ = totalScore_ = 0;
     tipViewer_ = std::move(tipViewer);

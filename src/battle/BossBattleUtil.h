@@ -15,8 +15,9 @@ public:
     static void ShowNameAndLevel(const CurrentBossDataParam& boss, const Ref<Label>& name,
                                  const Ref<Label>& level);
     // Bosses that hold a piece of the puzzle show which kind it is. Any of the objects can be missing.
-    static void SetActivePieceIcon(const BossDataParam& boss, const ObjectRef& pieceIcon, const ObjectRef& goldPiece,
-                                   const ObjectRef& silverPiece, const ObjectRef& bronzePiece);
+    static void SetActivePieceIcon(const BossDataParam& boss, const ObjectRef& pieceIcon,
+                                   const ObjectRef& goldPiece, const ObjectRef& silverPiece,
+                                   const ObjectRef& bronzePiece);
 };
 
 // Shows its object only in missions that ask for fallen bosses.

@@ -59,8 +59,8 @@ void CollectedSymbolHandler::FrameUpdate() {
     if (ScreenManager::isChangedWindowMode() && left > 0 && moveEndLocator) {
         for (Flying& flying : symbols_) {
             if (flying.sprite)
-                flying.velocity =
-                    (moveEndLocator->position() - flying.sprite->object().position()) * (effectDuration_ / left);
+                flying.velocity = (moveEndLocator->position() - flying.sprite->object().position()) *
+                                  (effectDuration_ / left);
         }
     }
     MoveSymbols();

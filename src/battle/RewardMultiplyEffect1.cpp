@@ -31,8 +31,10 @@ void RewardMultiplyEffect1::StopEffect() {
 void RewardMultiplyEffect1::ForceFinishEffect() {
     StopEffect();
     std::int64_t product = 0;
-    if (__builtin_mul_overflow(baseRewardCnt_, rewardScale_, &product)) product = std::numeric_limits<std::int64_t>::max();
-    if (rewardCntLabel_) rewardCntLabel_->uiLabel()->SetText(MsgManager::ToSIPrefixStr(product, 4, 0, false, true));
+    if (__builtin_mul_overflow(baseRewardCnt_, rewardScale_, &product))
+        product = std::numeric_limits<std::int64_t>::max();
+    if (rewardCntLabel_)
+        rewardCntLabel_->uiLabel()->SetText(MsgManager::ToSIPrefixStr(product, 4, 0, false, true));
 }
 
 }  // namespace Kd521

@@ -41,30 +41,33 @@ bool ScaleAttackSelectModel::PostChangeToServer(const std::string& playID) {
     if (curIndex_ == lastIndex_ || !Work::slotStageInfo()->IsDestroyBossMission()) return true;
     const std::string wanted = current().scaleAttackID();
     Work::slot()->RequestPlayUpdate(true, {});
-    GameConnectionManager::UpdateScaleAttack(
-        wanted, playID,
-        [machine = Work::slot()->slotHandler(), wanted, before = lastIndex_](const GameResponseParam& response) {
-            if (machine) machine->scaleAttackSelectModel().OnPostChange(response, wanted, before);
-        });
+    GameConnectionManager::UpdateScaleAttack(wanted, playID,
+                                             [machine = Work::slot()->slotHandler(), wanted,
+                                              before = lastIndex_](const GameResponseParam& response) {
+                                                 if (machine)
+                                                     machine->scaleAttackSelectModel().OnPostChange(
+                                                         response, wanted, before);
+                                             });
     return false;
 }
 
 void ScaleAttackSelectModel::OnPostChange(const GameResponseParam& response, const std::string& wanted,
                                           std::int32_t before) {
     Work::slotLog()->AddChangeAttackScaleLog(response);
-    const auto answer = response && !response.isError() ? response.result<UpdateScaleAttackResponseParam>() : nullptr;
+    const auto answer =
+        response && !response.isError() ? response.result<UpdateScaleAttackResponseParam>() : nullptr;
     if (!answer) {  // the server goes on with the old level, and this spin has to be paid
         curIndex_ = lastIndex_ = before;
         Work::slot()->UpdateScaleAttack();
         return Work::slot()->ConsumeGemForSpin();
     }
     if (answer.isSuccess() || answer.scaleAttackID() == wanted) return OnConnect(answer);
-    UISimpleMessageWindow::CreateUIFromMsgID(
-        {.text = "MSG_ID_GAME_GEM_SCALE_ATTACK_FAILED",
-         .btnText = "MSG_ID_GAME_COMMON_BTN_OK",
-         .onClose = [machine = Work::slot()->slotHandler(), answer] {
-             if (machine) machine->scaleAttackSelectModel().OnConnect(answer);
-         }});
+    UISimpleMessageWindow::CreateUIFromMsgID({.text = "MSG_ID_GAME_GEM_SCALE_ATTACK_FAILED",
+                                              .btnText = "MSG_ID_GAME_COMMON_BTN_OK",
+                                              .onClose = [machine = Work::slot()->slotHandler(), answer] {
+                                                  if (machine)
+                                                      machine->scaleAttackSelectModel().OnConnect(answer);
+                                              }});
 }
 
 void ScaleAttackSelectModel::OnConnect(const UpdateScaleAttackResponseParam& answer) {
@@ -81,8 +84,8 @@ void ScaleAttackSelectModel::OnConnect(const UpdateScaleAttackResponseParam& ans
 // ---- Collecting
 
 ScaleCollectSelectModel::ScaleCollectSelectModel(bool isTutorial)
-    : ScaleSelectModel(ScaleCollectDataManager::GetDefaultScaleParam(), ScaleCollectDataManager::GetAllScaleParams(),
-                       isTutorial, -1) {}
+    : ScaleSelectModel(ScaleCollectDataManager::GetDefaultScaleParam(),
+                       ScaleCollectDataManager::GetAllScaleParams(), isTutorial, -1) {}
 
 std::int64_t ScaleCollectSelectModel::GetConsumedGem() const {
     return Work::slotStageInfo()->IsItemSymbolCollectMission() && !IsFree() ? current().gem() : 0;

@@ -54,7 +54,8 @@ void Base::DestroyEffects() {
 }
 
 void Base::GenerateEffect(Vec3 position, const SlotSymbolExtendParam& symbol) {
-    if (const ObjectRef effect = CreateEffect(position, GetCountPerSymbol(symbol))) effect->SetName("current");
+    if (const ObjectRef effect = CreateEffect(position, GetCountPerSymbol(symbol)))
+        effect->SetName("current");
 }
 
 ObjectRef Base::CreateEffect(Vec3 position, std::int64_t count) {
@@ -96,7 +97,8 @@ const Color& Base::CardLook::GetGenerateEffectColor(std::int32_t scale) const {
     return scale <= middleUpperLimit_ ? middleEffectColor_ : bigEffectColor_;
 }
 
-void Base::GenerateSpecialEffect(const CardViews& cards, std::int64_t extra, std::int64_t scale, const CardLook& look) {
+void Base::GenerateSpecialEffect(const CardViews& cards, std::int64_t extra, std::int64_t scale,
+                                 const CardLook& look) {
     const auto weight = [](const UISpecialCardBase& card) {
         const SpecialCardDataParam& special = card.specialCardParam();
         return special && !special.isEmpty() && special.IsOwned() ? special.num() : 0;
@@ -142,7 +144,8 @@ void ItemSymbolCollectEffectWithSpecialEffectGenerator::Generate(const Collected
 void AttackSymbolCollectEffectGenerator::Generate(const CollectedSymbols& symbols) {
     DestroyEffects();
     bool isFirst = true;
-    for (const auto& [position, symbol] : symbols) GenerateEffect(position, symbol, std::exchange(isFirst, false));
+    for (const auto& [position, symbol] : symbols)
+        GenerateEffect(position, symbol, std::exchange(isFirst, false));
 }
 
 void AttackSymbolCollectEffectGenerator::GenerateEffect(Vec3 position, const SlotSymbolExtendParam& symbol,
@@ -152,13 +155,16 @@ void AttackSymbolCollectEffectGenerator::GenerateEffect(Vec3 position, const Slo
         flight->canPlayEffect = canPlayEffect;
 }
 
-ItemSymbolDataParam AttackSymbolCollectEffectGenerator::GetObtainedItemSymbol(const SlotSymbolExtendParam&) const {
+ItemSymbolDataParam AttackSymbolCollectEffectGenerator::GetObtainedItemSymbol(
+    const SlotSymbolExtendParam&) const {
     return ItemSymbolDataManager::GetParam(ATTACK_ITEM);
 }
 
-std::int64_t AttackSymbolCollectEffectGenerator::GetCountPerSymbol(const SlotSymbolExtendParam& symbol) const {
+std::int64_t AttackSymbolCollectEffectGenerator::GetCountPerSymbol(
+    const SlotSymbolExtendParam& symbol) const {
     const ItemSymbolDataParam item = GetObtainedItemSymbol(symbol);
-    return item.IsNull() ? 0 : item.CalcItemCountPerSymbol(isFreeSpin_) * Work::slotStageInfo()->GetAttackScale();
+    return item.IsNull() ? 0
+                         : item.CalcItemCountPerSymbol(isFreeSpin_) * Work::slotStageInfo()->GetAttackScale();
 }
 
 void AttackSymbolCollectEffectWithSpecialEffectGenerator::Generate(const CollectedSymbols& symbols,
@@ -166,8 +172,8 @@ void AttackSymbolCollectEffectWithSpecialEffectGenerator::Generate(const Collect
     Generate(symbols);
     const std::int64_t ofCards = allDamage - SumOfCounts(symbols);
     if (ofCards != 0) {
-        GenerateSpecialEffect(CardViews(specialEffectLocators_.begin(), specialEffectLocators_.end()), ofCards,
-                              Work::slotStageInfo()->GetAttackScale(), look_);
+        GenerateSpecialEffect(CardViews(specialEffectLocators_.begin(), specialEffectLocators_.end()),
+                              ofCards, Work::slotStageInfo()->GetAttackScale(), look_);
     }
     StartRoutine(ReflectDamageAndItemCoroutine(static_cast<std::int32_t>(allDamage)));
 }
@@ -202,14 +208,15 @@ void BattleRewardsCollectEffectGenerator::Generate(std::int64_t rewardNum,
 
 // Whatever becomes of the counter: the machine waits for the callback.
 Task<void> BattleRewardsCollectEffectGenerator::AddItemCoroutine(std::int64_t rewardNum,
-                                                                         Callback<> onRewardLastReach) {
+                                                                 Callback<> onRewardLastReach) {
     constexpr double FLIGHT = 2.2;
     co_await RealSeconds(FLIGHT);
     if (totalItemSymbol_) totalItemSymbol_->AddItemCount(rewardNum);
     onRewardLastReach();
 }
 
-ItemSymbolDataParam BattleRewardsCollectEffectGenerator::GetObtainedItemSymbol(const SlotSymbolExtendParam&) const {
+ItemSymbolDataParam BattleRewardsCollectEffectGenerator::GetObtainedItemSymbol(
+    const SlotSymbolExtendParam&) const {
     return ItemSymbolDataManager::GetParam(REWARD_ITEM);
 }
 

@@ -46,7 +46,8 @@ protected:
     // Of all symbols that are worth something, without the player's cards.
     std::int64_t SumOfCounts(const CollectedSymbols& symbols) const;
     // Lets each card that the player has send its share of what the cards add.
-    void GenerateSpecialEffect(const CardViews& cards, std::int64_t extra, std::int64_t scale, const CardLook& look);
+    void GenerateSpecialEffect(const CardViews& cards, std::int64_t extra, std::int64_t scale,
+                               const CardLook& look);
 
     bool isFreeSpin_ = false;
     ObjectRef effTemplate_;
@@ -68,8 +69,8 @@ private:
     Ref<UIExchangePrizeCardView> specialEffectLocator1_, specialEffectLocator2_;
     CardLook look_;
 
-    TEMPLATE_FIELDS(ItemSymbolCollectEffectWithSpecialEffectGenerator, specialEffectLocator1_, specialEffectLocator2_,
-                    look_)
+    TEMPLATE_FIELDS(ItemSymbolCollectEffectWithSpecialEffectGenerator, specialEffectLocator1_,
+                    specialEffectLocator2_, look_)
 };
 
 class AttackSymbolCollectEffectGenerator : public ItemSymbolCollectEffectGenerator {
@@ -98,7 +99,8 @@ private:
     RefList<UISpecialCardBase> specialEffectLocators_;
     CardLook look_;
 
-    TEMPLATE_FIELDS(AttackSymbolCollectEffectWithSpecialEffectGenerator, totalItemSymbol_, specialEffectLocators_, look_)
+    TEMPLATE_FIELDS(AttackSymbolCollectEffectWithSpecialEffectGenerator, totalItemSymbol_,
+                    specialEffectLocators_, look_)
 };
 
 class BattleRewardsCollectEffectGenerator : public ItemSymbolCollectEffectGenerator {

@@ -54,7 +54,8 @@ void Items::OnStart() {
 void Items::OnSpawnItem(ObjectRef item) {
     constexpr float GOLDEN_ANGLE = 137.50777F;  // so that neighbours never take the same way
     const float distance = Random(minDistToControlPos_, maxDistToControlPos_);
-    const float angle = (minAngleZ_ + angleZ_ / FULL_TURN * (maxAngleZ_ - minAngleZ_)) * 2 * std::numbers::pi_v<float> / FULL_TURN;
+    const float angle = (minAngleZ_ + angleZ_ / FULL_TURN * (maxAngleZ_ - minAngleZ_)) * 2 *
+                        std::numbers::pi_v<float> / FULL_TURN;
     const auto mover = item->GetComponent<CurveMover>();
     if (mover) {
         mover->set_ControlPos(Vec2(item->worldPosition()) +
@@ -87,7 +88,8 @@ void Items::OnReachItem(ObjectRef) {
 
 void CurveMoveAttackSymbolCollectEffect::OnStart() {
     if (!Work::instance()) return;
-    if (!Prepare(Work::slotStageInfo()->GetAttackScaleWithFreeSpin(), spawnMaxCount_)) return OnLastReach(nullptr);
+    if (!Prepare(Work::slotStageInfo()->GetAttackScaleWithFreeSpin(), spawnMaxCount_))
+        return OnLastReach(nullptr);
     using Self = CurveMoveAttackSymbolCollectEffect;
     curveMoveEffect_->StartEffectRandomSprite({this, &Self::OnSpawnItem}, {}, {}, {this, &Self::OnReachItem},
                                               {this, &Self::OnLastReach});

@@ -44,14 +44,15 @@ private:
     Ref<ItemSymbolCollectEffectBasicParam> effectParam_;
 
     TEMPLATE_FIELDS(CurveMoveItemSymbolCollectEffect, minAngleZ_, maxAngleZ_, minStartScale_, maxStartScale_,
-                    minDistToControlPos_, maxDistToControlPos_, totalItemSymbol_, spawnMaxCount_, curveMoveEffect_,
-                    effectParam_)
+                    minDistToControlPos_, maxDistToControlPos_, totalItemSymbol_, spawnMaxCount_,
+                    curveMoveEffect_, effectParam_)
 };
 
 // Weapons that fly at the boss. Each blow breaks something loose.
 class CurveMoveAttackSymbolCollectEffect : public CurveMoveItemSymbolCollectEffect {
 public:
-    static constexpr const char* HitParticlePath = "Scene/Casino000/Prefab/Slot/BossBattle/hitparticle.prefab";
+    static constexpr const char* HitParticlePath =
+        "Scene/Casino000/Prefab/Slot/BossBattle/hitparticle.prefab";
 
     bool canPlayEffect = false;  // it shows how it strikes
 

@@ -11,8 +11,9 @@ namespace Kd521 {
 REGISTER_COMPONENT(UIBossCutIn)
 
 Ref<UIBossCutIn> UIBossCutIn::CreateUI(CurrentBossDataParam boss, const Ref<Atlas>& atlas,
-                                               const Callback<>& onClose) {
-    const auto window = UICommonWindow::CreateUI<UIBossCutIn>(WINDOW_NAME, {.parentDirectory = DIRECTORY}, onClose);
+                                       const Callback<>& onClose) {
+    const auto window =
+        UICommonWindow::CreateUI<UIBossCutIn>(WINDOW_NAME, {.parentDirectory = DIRECTORY}, onClose);
     if (!window || boss.commonData.isEmpty()) return nullptr;
     window->Init(boss, atlas);
     return window;

@@ -18,7 +18,7 @@ public:
 
     // None, and the callback has run, when it cannot be opened. One for an unknown boss waits for a tap.
     static Ref<UIBossCutIn> CreateUI(CurrentBossDataParam boss, const Ref<Atlas>& atlas,
-                                             const Callback<>& onClose = {});
+                                     const Callback<>& onClose = {});
     static Task<void> CreateUIAsync(CurrentBossDataParam boss, Ref<Atlas> atlas);
 
     bool IsProceed() const { return isProceed_; }  // it has been told to close
@@ -38,8 +38,8 @@ private:
     Ref<Label> nameLabel, levelLabel;
     ObjectRef pieceIcon, bronzePiece, silverPiece, goldPiece;
 
-    TEMPLATE_FIELDS(UIBossCutIn, animator, soundEventHandler, bossSprite, nameLabel, levelLabel, pieceIcon, bronzePiece,
-                    silverPiece, goldPiece)
+    TEMPLATE_FIELDS(UIBossCutIn, animator, soundEventHandler, bossSprite, nameLabel, levelLabel, pieceIcon,
+                    bronzePiece, silverPiece, goldPiece)
 };
 
 }  // namespace Kd521

@@ -65,7 +65,8 @@ protected:
     virtual const char* labelName() const = 0;
     virtual void Bind() = 0;  // the buttons, once there is a machine
 
-    using Steps = std::initializer_list<std::tuple<const char*, const char*, Callback<>, std::function<bool()>>>;
+    using Steps =
+        std::initializer_list<std::tuple<const char*, const char*, Callback<>, std::function<bool()>>>;
     void BindButtons(const Steps& steps);  // name, sound, what it does, and when it can
 
     std::vector<Ref<UIScaleAttackSelectButton>> buttons_;

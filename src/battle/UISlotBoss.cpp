@@ -143,7 +143,8 @@ void UISlotBoss::PlayDestroyAnim(const Callback<>& onEndWhiteOut, const Callback
     if (!covered || !over) return finish();
     covered->SetEnterTemporaryNotify({this, &UISlotBoss::OnEndBossBattle});
     over->SetEnterTemporaryNotify(finish);
-    if (const ObjectRef middle = SafeFindChildren(light, "WhiteOut")) middle->SetWorldPosition(object().worldPosition());
+    if (const ObjectRef middle = SafeFindChildren(light, "WhiteOut"))
+        middle->SetWorldPosition(object().worldPosition());
 }
 
 void UISlotBoss::OnEndWhiteOut(const Callback<>& onRewardLastReach) {
@@ -187,7 +188,8 @@ void UISlotBoss::OnEndBossBattle() {
 // ---- Marks of a boss that the player has called
 
 void UISummonBossSpinBoard::FrameUpdate() {
-    if (root_ && Work::instance() && Work::slot()->HasSlotHandler()) root_->SetActive(Work::slot()->IsSummonBossMode());
+    if (root_ && Work::instance() && Work::slot()->HasSlotHandler())
+        root_->SetActive(Work::slot()->IsSummonBossMode());
 }
 
 void UISlotBossSymbolAnimation::Reset() {

@@ -62,10 +62,10 @@ private:
     ObjectRef summonBossParticle_, normalBossParticle_;
     ObjectRef escapeObj;
 
-    TEMPLATE_FIELDS(UISlotBoss, sprite_, summon2xItemIcon_, namePlate_, nameLabel, levelLabel, pieceIcon, bronzePiece,
-                    silverPiece, goldPiece, gauge_, escapePlate_, escapeMsgSetter, escapeLabel, animator_, damageShake_,
-                    tweenColor_, whiteOutLocator_, rewardsEffectGenerator_, damageFlyTextForm_, summonBossParticle_,
-                    normalBossParticle_, escapeObj)
+    TEMPLATE_FIELDS(UISlotBoss, sprite_, summon2xItemIcon_, namePlate_, nameLabel, levelLabel, pieceIcon,
+                    bronzePiece, silverPiece, goldPiece, gauge_, escapePlate_, escapeMsgSetter, escapeLabel,
+                    animator_, damageShake_, tweenColor_, whiteOutLocator_, rewardsEffectGenerator_,
+                    damageFlyTextForm_, summonBossParticle_, normalBossParticle_, escapeObj)
 };
 
 // Shows its root while a boss that the player has called is on its way.

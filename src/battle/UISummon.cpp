@@ -158,7 +158,8 @@ void UIAutoSummonConfirmWindow::UpdateStay() {
 }
 
 void UIAutoSummonConfirmWindow::OnClickONButton() {
-    if (!Work::gem()->CanPay(requireGem_)) return UIGemStoreWindow::CreateUI(ShopSaleStatus::Unknown, {}, true);
+    if (!Work::gem()->CanPay(requireGem_))
+        return UIGemStoreWindow::CreateUI(ShopSaleStatus::Unknown, {}, true);
     onActive_();
     Close();
 }

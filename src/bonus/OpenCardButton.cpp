@@ -56,7 +56,8 @@ void OpenCardButton::TurnOver(const std::string& scoreName, bool isSelected, con
     scoreName_ = scoreName;
     SoundManager::Play(turnSoundName());
     const auto face = Callback<>(this, [=](OpenCardButton& self) { self.OnTurnOver(scoreName, isSelected); });
-    const auto end = Callback<>(this, [=](OpenCardButton& self) { self.OnTurnEnd(scoreName, isSelected, names); });
+    const auto end =
+        Callback<>(this, [=](OpenCardButton& self) { self.OnTurnEnd(scoreName, isSelected, names); });
     const auto turning = GetAnimator(&object());
     if (!turning) {
         face();

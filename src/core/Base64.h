@@ -14,7 +14,8 @@ using Bytes = std::vector<std::uint8_t>;
 
 // Bytes to read, given as bytes or as a text.
 struct Content {
-    Content(std::string_view text) : data(reinterpret_cast<const std::uint8_t*>(text.data())), size(text.size()) {}
+    Content(std::string_view text)
+        : data(reinterpret_cast<const std::uint8_t*>(text.data())), size(text.size()) {}
     Content(const std::string& text) : Content(std::string_view(text)) {}
     Content(const char* text) : Content(std::string_view(text)) {}
     Content(const Bytes& bytes) : data(bytes.data()), size(bytes.size()) {}

@@ -51,8 +51,12 @@ CipherContext NewContext() {
     return context;
 }
 
-std::uint8_t* Address(Bytes& bytes) { return bytes.data(); }
-std::uint8_t* Address(std::string& text) { return reinterpret_cast<std::uint8_t*>(text.data()); }
+std::uint8_t* Address(Bytes& bytes) {
+    return bytes.data();
+}
+std::uint8_t* Address(std::string& text) {
+    return reinterpret_cast<std::uint8_t*>(text.data());
+}
 
 // The content, and zeros up to the length of the ciphertext.
 template <class Result>
@@ -107,7 +111,9 @@ Bytes CipherManager::EncryptBinary(const Aes& aes, Content content) {
     return bytes;
 }
 
-std::string CipherManager::Encrypt(const Aes& aes, Content content) { return ToBase64(EncryptBinary(aes, content)); }
+std::string CipherManager::Encrypt(const Aes& aes, Content content) {
+    return ToBase64(EncryptBinary(aes, content));
+}
 
 std::string CipherManager::Encrypt(Content content, std::string_view key, std::size_t keyIndex) {
     return Encrypt(CreateAes(key, keyIndex), content);
@@ -123,7 +129,9 @@ std::string CipherManager::Decrypt(const Aes& aes, const Bytes& bytes) {
     return text;
 }
 
-std::string CipherManager::Decrypt(const Aes& aes, std::string_view text) { return Decrypt(aes, FromBase64(text)); }
+std::string CipherManager::Decrypt(const Aes& aes, std::string_view text) {
+    return Decrypt(aes, FromBase64(text));
+}
 
 std::string CipherManager::Decrypt(const Bytes& bytes, std::string_view key, std::size_t keyIndex) {
     return Decrypt(CreateAes(key, keyIndex), bytes);
@@ -133,7 +141,9 @@ std::string CipherManager::Decrypt(std::string_view text, std::string_view key, 
     return Decrypt(CreateAes(key, keyIndex), text);
 }
 
-Bytes CipherManager::DecryptBinary(const Aes& aes, const Bytes& bytes) { return Deciphered<Bytes>(aes, bytes); }
+Bytes CipherManager::DecryptBinary(const Aes& aes, const Bytes& bytes) {
+    return Deciphered<Bytes>(aes, bytes);
+}
 
 Bytes CipherManager::DecryptBinary(const Aes& aes, std::string_view text) {
     return DecryptBinary(aes, FromBase64(text));
@@ -174,11 +184,21 @@ std::array<std::uint8_t, 16> CipherManager::GetRandomIV() {
     return bytes;
 }
 
-std::int32_t CipherManager::GetRandomInt() { return RandomNumber<std::int32_t>(); }
-std::int32_t CipherManager::GetRandomInt(std::int32_t max) { return RandomNumberBelow(max); }
-std::int32_t CipherManager::GetRandomInt(std::int32_t min, std::int32_t max) { return min + GetRandomInt(max - min); }
-std::int64_t CipherManager::GetRandomLong() { return RandomNumber<std::int64_t>(); }
-std::int64_t CipherManager::GetRandomLong(std::int64_t max) { return RandomNumberBelow(max); }
+std::int32_t CipherManager::GetRandomInt() {
+    return RandomNumber<std::int32_t>();
+}
+std::int32_t CipherManager::GetRandomInt(std::int32_t max) {
+    return RandomNumberBelow(max);
+}
+std::int32_t CipherManager::GetRandomInt(std::int32_t min, std::int32_t max) {
+    return min + GetRandomInt(max - min);
+}
+std::int64_t CipherManager::GetRandomLong() {
+    return RandomNumber<std::int64_t>();
+}
+std::int64_t CipherManager::GetRandomLong(std::int64_t max) {
+    return RandomNumberBelow(max);
+}
 std::int64_t CipherManager::GetRandomLong(std::int64_t min, std::int64_t max) {
     return min + GetRandomLong(max - min);
 }

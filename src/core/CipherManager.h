@@ -55,7 +55,7 @@ public:
     static std::string GUID();
 
     static std::array<std::uint8_t, 16> GetRandomIV();
-    static std::int32_t GetRandomInt();  // from 0 to the largest
+    static std::int32_t GetRandomInt();                  // from 0 to the largest
     static std::int32_t GetRandomInt(std::int32_t max);  // below max
     static std::int32_t GetRandomInt(std::int32_t min, std::int32_t max);
     static std::int64_t GetRandomLong();

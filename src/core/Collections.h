@@ -50,22 +50,34 @@ void ForEach(D&& dictionary, const Action& action) {
 // True for a record, list or reference that is none. Plain containers and texts never are.
 template <class T>
 bool IsNull(const T& collection) {
-    if constexpr (std::constructible_from<bool, const T&>) return !static_cast<bool>(collection);
-    else return false;
+    if constexpr (std::constructible_from<bool, const T&>)
+        return !static_cast<bool>(collection);
+    else
+        return false;
 }
 template <class T>
-bool IsNotNull(const T& collection) { return !IsNull(collection); }
+bool IsNotNull(const T& collection) {
+    return !IsNull(collection);
+}
 
 template <class T>
-bool IsNullOrEmpty(const T& collection) { return IsNull(collection) || std::ranges::empty(collection); }
-inline bool IsNullOrEmpty(const char* text) { return text == nullptr || *text == '\0'; }
+bool IsNullOrEmpty(const T& collection) {
+    return IsNull(collection) || std::ranges::empty(collection);
+}
+inline bool IsNullOrEmpty(const char* text) {
+    return text == nullptr || *text == '\0';
+}
 
 template <class T>
-bool IsValid(const T& collection) { return !IsNullOrEmpty(collection); }
+bool IsValid(const T& collection) {
+    return !IsNullOrEmpty(collection);
+}
 
 // Whether there is any element at all.
 template <class T>
-bool Contains(const T& sequence) { return !IsNullOrEmpty(sequence); }
+bool Contains(const T& sequence) {
+    return !IsNullOrEmpty(sequence);
+}
 template <class T, class Element>
 bool Contains(const T& sequence, const Element& element) {
     return std::ranges::find(sequence, element) != std::ranges::end(sequence);

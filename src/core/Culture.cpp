@@ -34,10 +34,13 @@ Culture& Current() {
 
 }  // namespace
 
-const Culture& DeviceCulture() { return Current(); }
+const Culture& DeviceCulture() {
+    return Current();
+}
 
 void SetDeviceCulture(const std::string& locale) {
-    Current() = CultureOf(locale.empty() ? icu::Locale::getDefault() : icu::Locale::createCanonical(locale.c_str()));
+    Current() =
+        CultureOf(locale.empty() ? icu::Locale::getDefault() : icu::Locale::createCanonical(locale.c_str()));
 }
 
 std::string GroupedText(std::int64_t number) {

@@ -9,8 +9,8 @@
 namespace PjSystem {
 
 struct Culture {
-    std::string group;    // between groups of three digits
-    std::string decimal;  // before the fraction
+    std::string group;     // between groups of three digits
+    std::string decimal;   // before the fraction
     std::string language;  // by its English name
 };
 

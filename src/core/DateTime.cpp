@@ -1,8 +1,8 @@
 #include "core/DateTime.h"
 
 #include <array>
-#include <chrono>
 #include <charconv>
+#include <chrono>
 
 #include "core/TimeUtil.h"
 
@@ -15,7 +15,9 @@ constexpr sys_days FIRST_DAY{year_month_day{1y, January, 1d}};
 constexpr std::string_view MONTHS[] = {"Jan", "Feb", "Mar", "Apr", "May", "Jun",
                                        "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
 
-year_month_day DateOf(std::int64_t ticks) { return FIRST_DAY + days{ticks / TimeUtil::NSEC_DAY}; }
+year_month_day DateOf(std::int64_t ticks) {
+    return FIRST_DAY + days{ticks / TimeUtil::NSEC_DAY};
+}
 
 // Takes what the text begins with, if it does.
 std::optional<std::int32_t> TakeNumber(std::string_view& text) {
@@ -70,15 +72,17 @@ std::optional<std::int64_t> TakeTime(std::string_view& text) {
     const bool twelve_hours = afternoon || Take(text, " AM");
     if (*hour > (twelve_hours ? 12 : 23) || *minute > 59 || second > 59) return std::nullopt;
     const std::int64_t hours = twelve_hours ? *hour % 12 + (afternoon ? 12 : 0) : *hour;
-    return hours * TimeUtil::NSEC_HOUR + *minute * TimeUtil::NSEC_MINUITE + second * TimeUtil::NSEC_SECOND + fraction;
+    return hours * TimeUtil::NSEC_HOUR + *minute * TimeUtil::NSEC_MINUITE + second * TimeUtil::NSEC_SECOND +
+           fraction;
 }
 
 }  // namespace
 
-DateTime::DateTime(std::int32_t year, std::int32_t month, std::int32_t day, std::int32_t hour, std::int32_t minute,
-                   std::int32_t second)
+DateTime::DateTime(std::int32_t year, std::int32_t month, std::int32_t day, std::int32_t hour,
+                   std::int32_t minute, std::int32_t second)
     : DateTime((sys_days{std::chrono::year{year} / month / day} - FIRST_DAY).count() * TimeUtil::NSEC_DAY +
-               hour * TimeUtil::NSEC_HOUR + minute * TimeUtil::NSEC_MINUITE + second * TimeUtil::NSEC_SECOND) {}
+               hour * TimeUtil::NSEC_HOUR + minute * TimeUtil::NSEC_MINUITE +
+               second * TimeUtil::NSEC_SECOND) {}
 
 std::optional<DateTime> DateTime::Parse(std::string_view text) {
     const auto first = text.find_first_not_of(' ');
@@ -91,7 +95,8 @@ std::optional<DateTime> DateTime::Parse(std::string_view text) {
         day = (*date - FIRST_DAY).count();
         if (text.empty()) return DateTime(day * TimeUtil::NSEC_DAY);
         if (!Take(text, " ") && !Take(text, "T")) return std::nullopt;
-        while (Take(text, " ")) {}
+        while (Take(text, " ")) {
+        }
     }
     const auto time = TakeTime(text);
     Take(text, "Z");
@@ -99,26 +104,48 @@ std::optional<DateTime> DateTime::Parse(std::string_view text) {
     return DateTime(day * TimeUtil::NSEC_DAY + *time);
 }
 
-std::int32_t DateTime::year() const { return static_cast<std::int32_t>(DateOf(ticks_).year()); }
-std::int32_t DateTime::month() const { return std::int32_t(unsigned(DateOf(ticks_).month())); }
-std::int32_t DateTime::day() const { return std::int32_t(unsigned(DateOf(ticks_).day())); }
-std::int32_t DateTime::hour() const { return static_cast<std::int32_t>(ticks_ / TimeUtil::NSEC_HOUR % 24); }
-std::int32_t DateTime::minute() const { return static_cast<std::int32_t>(ticks_ / TimeUtil::NSEC_MINUITE % 60); }
-std::int32_t DateTime::second() const { return static_cast<std::int32_t>(ticks_ / TimeUtil::NSEC_SECOND % 60); }
+std::int32_t DateTime::year() const {
+    return static_cast<std::int32_t>(DateOf(ticks_).year());
+}
+std::int32_t DateTime::month() const {
+    return std::int32_t(unsigned(DateOf(ticks_).month()));
+}
+std::int32_t DateTime::day() const {
+    return std::int32_t(unsigned(DateOf(ticks_).day()));
+}
+std::int32_t DateTime::hour() const {
+    return static_cast<std::int32_t>(ticks_ / TimeUtil::NSEC_HOUR % 24);
+}
+std::int32_t DateTime::minute() const {
+    return static_cast<std::int32_t>(ticks_ / TimeUtil::NSEC_MINUITE % 60);
+}
+std::int32_t DateTime::second() const {
+    return static_cast<std::int32_t>(ticks_ / TimeUtil::NSEC_SECOND % 60);
+}
 
 std::string DateTime::ToString(std::string_view format) const {
     std::string text;
     while (!format.empty()) {
-        if (Take(format, "yyyy")) text += fmt::format("{:04}", year());
-        else if (Take(format, "MMM")) text += MONTHS[month() - 1];
-        else if (Take(format, "MM")) text += fmt::format("{:02}", month());
-        else if (Take(format, "dd")) text += fmt::format("{:02}", day());
-        else if (Take(format, "HH")) text += fmt::format("{:02}", hour());
-        else if (Take(format, "hh")) text += fmt::format("{:02}", (hour() + 11) % 12 + 1);
-        else if (Take(format, "tt")) text += hour() < 12 ? "AM" : "PM";
-        else if (Take(format, "mm")) text += fmt::format("{:02}", minute());
-        else if (Take(format, "ss")) text += fmt::format("{:02}", second());
-        else text += format.front(), format.remove_prefix(1);
+        if (Take(format, "yyyy"))
+            text += fmt::format("{:04}", year());
+        else if (Take(format, "MMM"))
+            text += MONTHS[month() - 1];
+        else if (Take(format, "MM"))
+            text += fmt::format("{:02}", month());
+        else if (Take(format, "dd"))
+            text += fmt::format("{:02}", day());
+        else if (Take(format, "HH"))
+            text += fmt::format("{:02}", hour());
+        else if (Take(format, "hh"))
+            text += fmt::format("{:02}", (hour() + 11) % 12 + 1);
+        else if (Take(format, "tt"))
+            text += hour() < 12 ? "AM" : "PM";
+        else if (Take(format, "mm"))
+            text += fmt::format("{:02}", minute());
+        else if (Take(format, "ss"))
+            text += fmt::format("{:02}", second());
+        else
+            text += format.front(), format.remove_prefix(1);
     }
     return text;
 }

@@ -15,8 +15,8 @@ class DateTime {
 public:
     constexpr DateTime() = default;  // the first moment
     constexpr explicit DateTime(std::int64_t ticks) : ticks_(ticks < 0 ? 0 : ticks) {}
-    DateTime(std::int32_t year, std::int32_t month, std::int32_t day, std::int32_t hour = 0, std::int32_t minute = 0,
-             std::int32_t second = 0);
+    DateTime(std::int32_t year, std::int32_t month, std::int32_t day, std::int32_t hour = 0,
+             std::int32_t minute = 0, std::int32_t second = 0);
 
     // "2026-01-31", "2026/1/31" or "1/31/2026", and a time of day such as "8:05", "08:05:30.5", "8:05 PM", or one of
     // both: a time alone is today's. None for anything else.

@@ -18,10 +18,18 @@ public:
     static void Warning(bool condition, const std::string& message = "a condition does not hold") {
         if (WRITES && !condition) LogWarning(message);
     }
-    static void Log(const std::string& message) { if (WRITES) LogInfo(message); }
-    static void LogWarning(const std::string& message) { if (WRITES) LogWarning(message); }
-    static void LogError(const std::string& message) { if (WRITES) LogError(message); }
-    static void LogException(std::exception_ptr exception) { if (WRITES) LogException(exception, "Dbg"); }
+    static void Log(const std::string& message) {
+        if (WRITES) LogInfo(message);
+    }
+    static void LogWarning(const std::string& message) {
+        if (WRITES) LogWarning(message);
+    }
+    static void LogError(const std::string& message) {
+        if (WRITES) LogError(message);
+    }
+    static void LogException(std::exception_ptr exception) {
+        if (WRITES) LogException(exception, "Dbg");
+    }
 
 private:
 #ifdef NDEBUG

@@ -34,7 +34,8 @@ private:
     struct Hash {
         using is_transparent = void;
         std::size_t operator()(const auto& key) const {
-            using Hashed = std::conditional_t<std::convertible_to<decltype(key), std::string_view>, std::string_view, Key>;
+            using Hashed = std::conditional_t<std::convertible_to<decltype(key), std::string_view>,
+                                              std::string_view, Key>;
             return std::hash<Hashed>()(key);
         }
     };
@@ -67,11 +68,17 @@ public:
     const_iterator end() const { return entries_.end(); }
 
     template <class K>
-    iterator find(const K& key) { return entries_.begin() + Position(key); }
+    iterator find(const K& key) {
+        return entries_.begin() + Position(key);
+    }
     template <class K>
-    const_iterator find(const K& key) const { return entries_.begin() + Position(key); }
+    const_iterator find(const K& key) const {
+        return entries_.begin() + Position(key);
+    }
     template <class K>
-    bool contains(const K& key) const { return find(key) != end(); }
+    bool contains(const K& key) const {
+        return find(key) != end();
+    }
 
     T& at(const Key& key) {
         const auto found = find(key);
@@ -85,8 +92,10 @@ public:
     std::pair<iterator, bool> try_emplace(const Key& key, Arguments&&... arguments) {
         if (const auto known = find(key); known != end()) return {known, false};
         entries_.emplace_back(key, T(std::forward<Arguments>(arguments)...));
-        if (entries_.size() == MOST_WITHOUT_INDEX + 1) FillIndex();
-        else if (!positions_.empty()) positions_.Add(key, entries_.size() - 1);
+        if (entries_.size() == MOST_WITHOUT_INDEX + 1)
+            FillIndex();
+        else if (!positions_.empty())
+            positions_.Add(key, entries_.size() - 1);
         return {entries_.end() - 1, true};
     }
     template <class V>
@@ -126,7 +135,8 @@ private:
         if constexpr (std::is_same_v<Key, std::string> && !std::is_same_v<K, std::string_view>) {
             return Position(std::string_view(key));
         } else {
-            if (!positions_.empty()) return static_cast<std::ptrdiff_t>(positions_.Find(key, entries_.size()));
+            if (!positions_.empty())
+                return static_cast<std::ptrdiff_t>(positions_.Find(key, entries_.size()));
             std::ptrdiff_t position = 0;
             for (const value_type& entry : entries_) {
                 if (entry.first == key) break;

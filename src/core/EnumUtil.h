@@ -37,7 +37,9 @@ private:
     static const std::vector<std::string_view>& Names() {
         static const std::vector<std::string_view> names = [] {
             auto members = std::vector(EnumMembers<E>().begin(), EnumMembers<E>().end());
-            const auto unsigned_value = [](const auto& member) { return static_cast<std::uint32_t>(member.value); };
+            const auto unsigned_value = [](const auto& member) {
+                return static_cast<std::uint32_t>(member.value);
+            };
             std::ranges::stable_sort(members, {}, unsigned_value);
             std::vector<std::string_view> sorted;
             for (const auto& member : members) sorted.push_back(member.name);
@@ -96,12 +98,22 @@ protected:
 
 }  // namespace PjSystem
 
-#define ENUM_TABLE(TABLE)                                                                                         \
-    static std::string_view IDX_TO_##TABLE(std::int32_t idx) { return TextAt(idx, IDX_TO_##TABLE##_TBL); }        \
-    static std::string_view ID_TO_##TABLE(ID id) { return IDX_TO_##TABLE(ID_TO_IDX(id)); }                        \
-    static std::string_view NAME_TO_##TABLE(std::string_view name) { return IDX_TO_##TABLE(NAME_TO_IDX(name)); }  \
-    static std::int32_t TABLE##_TO_IDX(std::string_view text) {                                                   \
-        return PositionOf(text, IDX_TO_##TABLE##_TBL, [](std::string_view entry) { return entry; });              \
-    }                                                                                                             \
-    static ID TABLE##_TO_ID(std::string_view text) { return IDX_TO_ID(TABLE##_TO_IDX(text)); }                    \
-    static std::string_view TABLE##_TO_NAME(std::string_view text) { return IDX_TO_NAME(TABLE##_TO_IDX(text)); }
+#define ENUM_TABLE(TABLE)                                                                            \
+    static std::string_view IDX_TO_##TABLE(std::int32_t idx) {                                       \
+        return TextAt(idx, IDX_TO_##TABLE##_TBL);                                                    \
+    }                                                                                                \
+    static std::string_view ID_TO_##TABLE(ID id) {                                                   \
+        return IDX_TO_##TABLE(ID_TO_IDX(id));                                                        \
+    }                                                                                                \
+    static std::string_view NAME_TO_##TABLE(std::string_view name) {                                 \
+        return IDX_TO_##TABLE(NAME_TO_IDX(name));                                                    \
+    }                                                                                                \
+    static std::int32_t TABLE##_TO_IDX(std::string_view text) {                                      \
+        return PositionOf(text, IDX_TO_##TABLE##_TBL, [](std::string_view entry) { return entry; }); \
+    }                                                                                                \
+    static ID TABLE##_TO_ID(std::string_view text) {                                                 \
+        return IDX_TO_ID(TABLE##_TO_IDX(text));                                                      \
+    }                                                                                                \
+    static std::string_view TABLE##_TO_NAME(std::string_view text) {                                 \
+        return IDX_TO_NAME(TABLE##_TO_IDX(text));                                                    \
+    }

@@ -18,7 +18,9 @@ FileManager::Settings& CurrentSettings() {
     return settings;
 }
 
-std::string WithSlash(const fs::path& folder) { return folder.string() + "/"; }
+std::string WithSlash(const fs::path& folder) {
+    return folder.string() + "/";
+}
 
 fs::path Place(std::string_view file) {
     const fs::path name(file);
@@ -57,14 +59,22 @@ std::optional<std::string> Read(std::string_view file) {
 
 }  // namespace
 
-void FileManager::Configure(Settings settings) { CurrentSettings() = std::move(settings); }
+void FileManager::Configure(Settings settings) {
+    CurrentSettings() = std::move(settings);
+}
 
-std::string FileManager::GetPersistentDataPath() { return WithSlash(CurrentSettings().persistent); }
+std::string FileManager::GetPersistentDataPath() {
+    return WithSlash(CurrentSettings().persistent);
+}
 std::string FileManager::GetSaveDataRootPath() {
     return WithSlash(CurrentSettings().persistent / SAVE_DIRECTORY_NAME);
 }
-std::string FileManager::GetDataPath() { return WithSlash(CurrentSettings().data); }
-std::string FileManager::Saved(std::string_view file) { return fmt::format("{}/{}", SAVE_DIRECTORY_NAME, file); }
+std::string FileManager::GetDataPath() {
+    return WithSlash(CurrentSettings().data);
+}
+std::string FileManager::Saved(std::string_view file) {
+    return fmt::format("{}/{}", SAVE_DIRECTORY_NAME, file);
+}
 
 void FileManager::CreateDirectory(const fs::path& directory) {
     std::error_code error;
@@ -82,8 +92,12 @@ std::optional<Bytes> FileManager::ReadBinary(std::string_view file) {
     return CipherManager::DecryptBinary(Bytes(content->begin(), content->end()), Password(), 0);
 }
 
-void FileManager::OutputBytes(std::string_view file, std::string_view bytes) { Write(file, bytes); }
-std::optional<std::string> FileManager::ReadBytes(std::string_view file) { return Read(file); }
+void FileManager::OutputBytes(std::string_view file, std::string_view bytes) {
+    Write(file, bytes);
+}
+std::optional<std::string> FileManager::ReadBytes(std::string_view file) {
+    return Read(file);
+}
 
 void FileManager::OutputDataText(std::string_view file, std::string_view text) {
     Write(file, fmt::format("{}{}\n", BYTE_ORDER_MARK, text));

@@ -48,9 +48,13 @@ public:
     static void DeleteFile(std::string_view file);
 
     // The same below the save folder.
-    static void OutputSaveBinary(std::string_view file, const Bytes& bytes) { OutputBinary(Saved(file), bytes); }
+    static void OutputSaveBinary(std::string_view file, const Bytes& bytes) {
+        OutputBinary(Saved(file), bytes);
+    }
     static std::optional<Bytes> ReadSaveBinary(std::string_view file) { return ReadBinary(Saved(file)); }
-    static void OutputSaveDataText(std::string_view file, std::string_view text) { OutputDataText(Saved(file), text); }
+    static void OutputSaveDataText(std::string_view file, std::string_view text) {
+        OutputDataText(Saved(file), text);
+    }
     static std::optional<std::string> ReadSaveText(std::string_view file) { return ReadText(Saved(file)); }
     static void DeleteSaveFile(std::string_view file) { DeleteFile(Saved(file)); }
 

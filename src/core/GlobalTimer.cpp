@@ -13,7 +13,9 @@ namespace PjSystem {
 REGISTER_COMPONENT(GlobalTimer)
 REGISTER_COMPONENT(GameTime)
 
-void GlobalTimer::InitEngineTime() { World::current().clock().SetTimeScale(GameConfig::INIT_TIME_SCALE); }
+void GlobalTimer::InitEngineTime() {
+    World::current().clock().SetTimeScale(GameConfig::INIT_TIME_SCALE);
+}
 
 void GlobalTimer::FrameUpdate() {
     const Clock& clock = World::current().clock();
@@ -65,13 +67,17 @@ void GlobalTimer::DestroySubTimer(std::string_view name) {
     if (const auto timer = GetSubTimer(name)) std::erase(instance()->listSubTimer_, timer);
 }
 
-std::int64_t GameTime::unixTime() { return TimeUtil::ToUnixTime(ticks()); }
+std::int64_t GameTime::unixTime() {
+    return TimeUtil::ToUnixTime(ticks());
+}
 
 void GameTime::OnInitialize() {
     ticksUTC_ = TimeUtil::utcTicks();
     startTime_ = ToLocalTime(ticksUTC_);
 }
 
-void GameTime::FrameUpdate() { ticksUTC_ = TimeUtil::utcTicks(); }
+void GameTime::FrameUpdate() {
+    ticksUTC_ = TimeUtil::utcTicks();
+}
 
 }  // namespace PjSystem

@@ -73,7 +73,9 @@ protected:
 
 private:
     template <class T>
-    static T Get(T GlobalTimer::* field) { return instance() ? instance().get()->*field : T{}; }
+    static T Get(T GlobalTimer::* field) {
+        return instance() ? instance().get()->*field : T{};
+    }
 
     float deltaTime_ = 0;
     float time_ = 0;

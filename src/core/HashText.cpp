@@ -36,23 +36,38 @@ void AppendSorted(std::string& text, const JsonEntries& entries) {
 
 void Append(std::string& text, const JsonValue& value) {
     switch (value.kind()) {
-        case Kind::None: return;
-        case Kind::Boolean: text += value.boolean() ? "TRUE" : "FALSE"; return;
-        case Kind::Integer: text += fmt::format_int(value.integer()).c_str(); return;
+        case Kind::None:
+            return;
+        case Kind::Boolean:
+            text += value.boolean() ? "TRUE" : "FALSE";
+            return;
+        case Kind::Integer:
+            text += fmt::format_int(value.integer()).c_str();
+            return;
         // With all the digits that the record's JSON text has: the server knows no single precision.
-        case Kind::Single: text += ToExactText(value.single()); return;
-        case Kind::Text: text += value.text(); return;
+        case Kind::Single:
+            text += ToExactText(value.single());
+            return;
+        case Kind::Text:
+            text += value.text();
+            return;
         case Kind::List:
             for (const JsonValue& element : value.items()->values) Append(text, element);
             return;
-        case Kind::Dictionary: AppendSorted(text, *value.entries()); return;
-        default: text += value.ToText(); return;
+        case Kind::Dictionary:
+            AppendSorted(text, *value.entries());
+            return;
+        default:
+            text += value.ToText();
+            return;
     }
 }
 
 }  // namespace
 
-std::string ToSortedString(const JsonDictionary& record) { return ToHashSourceString(ToJsonValue(record)); }
+std::string ToSortedString(const JsonDictionary& record) {
+    return ToHashSourceString(ToJsonValue(record));
+}
 
 std::string ToHashSourceString(const JsonValue& value) {
     std::string text;

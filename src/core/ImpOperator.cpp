@@ -6,9 +6,11 @@ bool ImpOperator::ToBool() const {
     if (obj_.empty()) return false;
     switch (obj_.front()) {
         case 'F':
-        case 'f': return false;
+        case 'f':
+            return false;
         case 'T':
-        case 't': return true;
+        case 't':
+            return true;
         default: {
             std::int32_t number = 0;
             return ParseInteger(obj_, number) == Parsed::Ok && number != 0;

@@ -19,10 +19,14 @@ public:
     template <class T>
         requires(std::is_arithmetic_v<T> && !std::same_as<T, char>) || std::same_as<T, std::string>
     operator T() const {
-        if constexpr (std::same_as<T, std::string>) return obj_;
-        else if constexpr (std::same_as<T, bool>) return ToBool();
-        else if constexpr (std::is_floating_point_v<T>) return static_cast<T>(ToReal());
-        else return ToInteger<T>();
+        if constexpr (std::same_as<T, std::string>)
+            return obj_;
+        else if constexpr (std::same_as<T, bool>)
+            return ToBool();
+        else if constexpr (std::is_floating_point_v<T>)
+            return static_cast<T>(ToReal());
+        else
+            return ToInteger<T>();
     }
 
 private:
@@ -38,7 +42,8 @@ private:
         if (ParseInteger(obj_, number) == Parsed::Ok) return number;
         const double real = ToReal();
         using Wide = std::conditional_t<sizeof(T) == 8, std::int64_t, std::int32_t>;
-        if (std::is_unsigned_v<T> && real >= 0) return static_cast<T>(Truncate<std::make_unsigned_t<Wide>>(real));
+        if (std::is_unsigned_v<T> && real >= 0)
+            return static_cast<T>(Truncate<std::make_unsigned_t<Wide>>(real));
         return static_cast<T>(Truncate<Wide>(real));
     }
 

@@ -81,40 +81,40 @@ public:
 }  // namespace PjSystem
 
 // The last argument of each is the key, when it differs from the name.
-#define JSON_FIELD(Type, name, ...)                                                               \
-    ::PjSystem::JsonRead<Type> name() const {                                                     \
-        static constexpr ::PjSystem::JsonKey KEY = JSON_KEY(name, __VA_ARGS__);                   \
-        return Get<Type>(KEY);                                                                    \
-    }                                                                                             \
+#define JSON_FIELD(Type, name, ...)                                             \
+    ::PjSystem::JsonRead<Type> name() const {                                   \
+        static constexpr ::PjSystem::JsonKey KEY = JSON_KEY(name, __VA_ARGS__); \
+        return Get<Type>(KEY);                                                  \
+    }                                                                           \
     JSON_SETTER(Type, name, __VA_ARGS__)
 
-#define JSON_FIELD_OR(Type, name, otherwise, ...)                                                 \
-    Type name() const {                                                                           \
-        static constexpr ::PjSystem::JsonKey KEY = JSON_KEY(name, __VA_ARGS__);                   \
-        return GetValueOrDefault<Type>(KEY, otherwise);                                           \
-    }                                                                                             \
+#define JSON_FIELD_OR(Type, name, otherwise, ...)                               \
+    Type name() const {                                                         \
+        static constexpr ::PjSystem::JsonKey KEY = JSON_KEY(name, __VA_ARGS__); \
+        return GetValueOrDefault<Type>(KEY, otherwise);                         \
+    }                                                                           \
     JSON_SETTER(Type, name, __VA_ARGS__)
 
-#define JSON_ENUM(Type, name, otherwise, ...)                                                     \
-    Type name() const {                                                                           \
-        static constexpr ::PjSystem::JsonKey KEY = JSON_KEY(name, __VA_ARGS__);                   \
-        return SafeGetEnumValue<Type>(KEY, otherwise);                                            \
-    }                                                                                             \
+#define JSON_ENUM(Type, name, otherwise, ...)                                   \
+    Type name() const {                                                         \
+        static constexpr ::PjSystem::JsonKey KEY = JSON_KEY(name, __VA_ARGS__); \
+        return SafeGetEnumValue<Type>(KEY, otherwise);                          \
+    }                                                                           \
     JSON_SETTER(Type, name, __VA_ARGS__)
 
-#define JSON_LOOSE(Type, name, ...)                                                               \
-    Type name() const {                                                                           \
-        static constexpr ::PjSystem::JsonKey KEY = JSON_KEY(name, __VA_ARGS__);                   \
-        return Get(KEY);                                                                          \
-    }                                                                                             \
+#define JSON_LOOSE(Type, name, ...)                                             \
+    Type name() const {                                                         \
+        static constexpr ::PjSystem::JsonKey KEY = JSON_KEY(name, __VA_ARGS__); \
+        return Get(KEY);                                                        \
+    }                                                                           \
     JSON_SETTER(Type, name, __VA_ARGS__)
 
 #define JSON_LIST(Type, name, ...) JSON_FIELD(::PjSystem::JsonList<Type>, name, __VA_ARGS__)
 
-#define JSON_SETTER(Type, name, ...)                                                              \
-    void set_##name(Type value) {                                                                 \
-        static constexpr ::PjSystem::JsonKey KEY = JSON_KEY(name, __VA_ARGS__);                   \
-        Add(KEY, std::move(value));                                                               \
+#define JSON_SETTER(Type, name, ...)                                            \
+    void set_##name(Type value) {                                               \
+        static constexpr ::PjSystem::JsonKey KEY = JSON_KEY(name, __VA_ARGS__); \
+        Add(KEY, std::move(value));                                             \
     }
 
 #define JSON_KEY(name, ...) JSON_FIRST(__VA_ARGS__ __VA_OPT__(, ) #name)

@@ -15,9 +15,13 @@ JsonFailureHook& FailureHook() {
 
 const JsonValue JsonDictionary::NONE;
 
-void SetJsonFailureHook(JsonFailureHook hook) { FailureHook() = std::move(hook); }
+void SetJsonFailureHook(JsonFailureHook hook) {
+    FailureHook() = std::move(hook);
+}
 
-void JsonDictionary::ThrowNone() { throw NoReferenceError("a field of a record that is none"); }
+void JsonDictionary::ThrowNone() {
+    throw NoReferenceError("a field of a record that is none");
+}
 
 void JsonDictionary::Add(const JsonKey& key, JsonValue value) {
     const bool is_member = value.kind() == JsonValue::Kind::Member;
@@ -36,14 +40,20 @@ const JsonValue& JsonDictionary::Convert(const JsonKey& key, const JsonValue& fr
     const std::string failure = convert(source, converted);
     if (!failure.empty()) {
         converted = std::move(otherwise);
-        if (const auto hook = FailureHook()) hook(std::string(key.text), failure, *this);
-        else LogWarning(fmt::format("the field {} of a record: {}", key.text, failure));
+        if (const auto hook = FailureHook())
+            hook(std::string(key.text), failure, *this);
+        else
+            LogWarning(fmt::format("the field {} of a record: {}", key.text, failure));
     }
     return entries().Put(key, std::move(converted));
 }
 
-std::string JsonDictionary::ToJSON() const { return WriteJson(JsonValue(&entries())); }
-std::string JsonDictionary::ToYAML() const { return WriteYaml(JsonValue(&entries())); }
+std::string JsonDictionary::ToJSON() const {
+    return WriteJson(JsonValue(&entries()));
+}
+std::string JsonDictionary::ToYAML() const {
+    return WriteYaml(JsonValue(&entries()));
+}
 
 void JsonDictionary::MergeJSON(std::string_view text) {
     if (text.empty()) return;

@@ -31,8 +31,12 @@ public:
 
     // Replaces in place or adds at the end. A member of an enumeration is stored as its number.
     void Add(const JsonKey& key, JsonValue value);
-    void SafeAdd(const JsonKey& key, JsonValue value) { if (!ContainsKey(key)) Add(key, std::move(value)); }
-    void Update(const JsonKey& key, JsonValue value) { if (ContainsKey(key)) Add(key, std::move(value)); }
+    void SafeAdd(const JsonKey& key, JsonValue value) {
+        if (!ContainsKey(key)) Add(key, std::move(value));
+    }
+    void Update(const JsonKey& key, JsonValue value) {
+        if (ContainsKey(key)) Add(key, std::move(value));
+    }
     bool Remove(const JsonKey& key) { return entries().Remove(key); }
     void Clear() { entries().Clear(); }
 
@@ -56,7 +60,9 @@ public:
         return Type::Read(*value);
     }
     template <class T>
-    T SafeGet(const JsonKey& key) const { return GetValueOrDefault<T>(key, TypeExtension<T>::Read(NONE)); }
+    T SafeGet(const JsonKey& key) const {
+        return GetValueOrDefault<T>(key, TypeExtension<T>::Read(NONE));
+    }
 
     // With the default also for a text or number that is no member.
     template <NamedEnum E>
@@ -86,15 +92,21 @@ public:
 
     // A deep copy through the JSON text, so that it holds values as they are read.
     template <class T = JsonDictionary>
-    T Copy() const { return T(ToJSON()); }
+    T Copy() const {
+        return T(ToJSON());
+    }
 
     // A record of another class with the same top-level entries.
     template <class T>
-    T ToSubClass() const { return T(*this); }
+    T ToSubClass() const {
+        return T(*this);
+    }
 
     // The same record under another class: changes reach both.
     template <class T>
-    T As() const { return Of<T>(ToJsonValue(*this)); }
+    T As() const {
+        return Of<T>(ToJsonValue(*this));
+    }
 
     std::string ToJSON() const;
     std::string ToYAML() const;
@@ -124,7 +136,9 @@ public:
         using difference_type = std::ptrdiff_t;
 
         explicit Iterator(JsonEntries& entries) : entries_(&entries) {}
-        Field operator*() const { return {entries_->list[position_].key->text, entries_->list[position_].value}; }
+        Field operator*() const {
+            return {entries_->list[position_].key->text, entries_->list[position_].value};
+        }
         Iterator& operator++() {
             ++position_;
             return *this;
@@ -156,7 +170,8 @@ private:
     }
 
     using Converter = std::string (*)(const JsonValue& from, JsonValue& to);
-    const JsonValue& Convert(const JsonKey& key, const JsonValue& from, Converter convert, JsonValue otherwise) const;
+    const JsonValue& Convert(const JsonKey& key, const JsonValue& from, Converter convert,
+                             JsonValue otherwise) const;
     [[noreturn]] static void ThrowNone();
 
     JsonShared<JsonEntries> entries_;

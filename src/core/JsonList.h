@@ -28,8 +28,11 @@ public:
     explicit JsonList(std::string_view json) : JsonList() { MergeJSON(json); }
     template <std::ranges::input_range Range>
         requires std::convertible_to<std::ranges::range_reference_t<Range>, T> &&
-                 (!std::convertible_to<Range, std::string_view>) && (!std::same_as<std::decay_t<Range>, JsonList>)
-    JsonList(Range&& values) : JsonList() { AddRange(values); }
+                 (!std::convertible_to<Range, std::string_view>) &&
+                 (!std::same_as<std::decay_t<Range>, JsonList>)
+    JsonList(Range&& values) : JsonList() {
+        AddRange(values);
+    }
 
     explicit operator bool() const { return static_cast<bool>(items_); }
     std::size_t size() const { return items_ ? items_->values.size() : 0; }
@@ -58,13 +61,16 @@ public:
     }
     void Insert(std::size_t position, T value) {
         if (position > size()) ThrowOutside(position);
-        Changed().insert(items_->values.begin() + static_cast<std::ptrdiff_t>(position), JsonValue(std::move(value)));
+        Changed().insert(items_->values.begin() + static_cast<std::ptrdiff_t>(position),
+                         JsonValue(std::move(value)));
     }
     void RemoveAt(std::size_t position) {
         if (position >= size()) ThrowOutside(position);
         items_->values.erase(items_->values.begin() + static_cast<std::ptrdiff_t>(position));
     }
-    void Clear() { if (items_) items_->values.clear(); }
+    void Clear() {
+        if (items_) items_->values.clear();
+    }
 
     std::vector<T> ToVector() const { return std::vector<T>(begin(), end()); }
     std::string ToJSON() const { return WriteJson(ToJsonValue(*this)); }
@@ -73,7 +79,9 @@ public:
     void MergeJSON(std::string_view text);
 
     friend bool operator==(const JsonList& a, const JsonList& b) { return ToJsonValue(a) == ToJsonValue(b); }
-    friend JsonValue ToJsonValue(const JsonList& list) { return list ? JsonValue(list.items_.get()) : JsonValue(); }
+    friend JsonValue ToJsonValue(const JsonList& list) {
+        return list ? JsonValue(list.items_.get()) : JsonValue();
+    }
 
     class Iterator {
     public:
@@ -87,16 +95,27 @@ public:
 
         JsonRead<T> operator*() const { return (*list_)[static_cast<std::size_t>(position_)]; }
         JsonRead<T> operator[](std::ptrdiff_t by) const { return *(*this + by); }
-        Iterator& operator+=(std::ptrdiff_t by) { position_ += by; return *this; }
+        Iterator& operator+=(std::ptrdiff_t by) {
+            position_ += by;
+            return *this;
+        }
         Iterator& operator-=(std::ptrdiff_t by) { return *this += -by; }
         Iterator& operator++() { return *this += 1; }
         Iterator& operator--() { return *this += -1; }
-        Iterator operator++(int) { ++position_; return {list_, position_ - 1}; }
-        Iterator operator--(int) { --position_; return {list_, position_ + 1}; }
+        Iterator operator++(int) {
+            ++position_;
+            return {list_, position_ - 1};
+        }
+        Iterator operator--(int) {
+            --position_;
+            return {list_, position_ + 1};
+        }
         friend Iterator operator+(Iterator i, std::ptrdiff_t by) { return i += by; }
         friend Iterator operator+(std::ptrdiff_t by, Iterator i) { return i += by; }
         friend Iterator operator-(Iterator i, std::ptrdiff_t by) { return i -= by; }
-        friend std::ptrdiff_t operator-(const Iterator& a, const Iterator& b) { return a.position_ - b.position_; }
+        friend std::ptrdiff_t operator-(const Iterator& a, const Iterator& b) {
+            return a.position_ - b.position_;
+        }
         bool operator==(const Iterator& other) const { return position_ == other.position_; }
         auto operator<=>(const Iterator& other) const { return position_ <=> other.position_; }
 
@@ -155,9 +174,12 @@ void JsonList<T>::MergeJSON(std::string_view text) {
     if (parsed->kind() != JsonValue::Kind::List) return;
     JsonValue converted;
     const std::string failure = TypeExtension<JsonList>::Convert(*parsed, converted);
-    if (failure.empty()) AddRange(JsonList(converted.items()));
-    else if (failure.starts_with("CastError")) LogWarning("a list was left out: " + failure);
-    else ThrowFailure(failure);
+    if (failure.empty())
+        AddRange(JsonList(converted.items()));
+    else if (failure.starts_with("CastError"))
+        LogWarning("a list was left out: " + failure);
+    else
+        ThrowFailure(failure);
 }
 
 }  // namespace PjSystem

@@ -20,7 +20,9 @@ public:
     JsonConverter operator[](std::size_t index) const;
     void Set(std::size_t index, const JsonConverter& record) { list.Set(index, ToJsonValue(record)); }
     void Add(const JsonConverter& record) { list.Add(ToJsonValue(record)); }
-    void AddRange(const auto& records) { for (const JsonConverter& record : records) Add(record); }
+    void AddRange(const auto& records) {
+        for (const JsonConverter& record : records) Add(record);
+    }
 
     template <class T>
     JsonList<T> ToJsonList() const {

@@ -55,14 +55,22 @@ JsonValue ReadDictionary(dom::object object, const JsonValue* sibling) {
 
 JsonValue Read(dom::element element, const JsonValue* sibling) {
     switch (element.type()) {
-        case dom::element_type::ARRAY: return ReadList(dom::array(element), sibling);
-        case dom::element_type::OBJECT: return ReadDictionary(dom::object(element), sibling);
-        case dom::element_type::INT64: return std::int64_t(element);
-        case dom::element_type::UINT64: return static_cast<double>(std::uint64_t(element));
-        case dom::element_type::DOUBLE: return double(element);
-        case dom::element_type::STRING: return std::string_view(element);
-        case dom::element_type::BOOL: return bool(element);
-        case dom::element_type::NULL_VALUE: break;
+        case dom::element_type::ARRAY:
+            return ReadList(dom::array(element), sibling);
+        case dom::element_type::OBJECT:
+            return ReadDictionary(dom::object(element), sibling);
+        case dom::element_type::INT64:
+            return std::int64_t(element);
+        case dom::element_type::UINT64:
+            return static_cast<double>(std::uint64_t(element));
+        case dom::element_type::DOUBLE:
+            return double(element);
+        case dom::element_type::STRING:
+            return std::string_view(element);
+        case dom::element_type::BOOL:
+            return bool(element);
+        case dom::element_type::NULL_VALUE:
+            break;
     }
     return nullptr;
 }
@@ -145,14 +153,29 @@ void WriteText(std::string& out, std::string_view text) {
         out.append(text, written, i - written);
         written = i + 1;
         switch (c) {
-            case '"': out += "\\\""; break;
-            case '\\': out += "\\\\"; break;
-            case '\n': out += "\\n"; break;
-            case '\r': out += "\\r"; break;
-            case '\t': out += "\\t"; break;
-            case '\b': out += "\\b"; break;
-            case '\f': out += "\\f"; break;
-            default: fmt::format_to(std::back_inserter(out), "\\u{:04x}", c);
+            case '"':
+                out += "\\\"";
+                break;
+            case '\\':
+                out += "\\\\";
+                break;
+            case '\n':
+                out += "\\n";
+                break;
+            case '\r':
+                out += "\\r";
+                break;
+            case '\t':
+                out += "\\t";
+                break;
+            case '\b':
+                out += "\\b";
+                break;
+            case '\f':
+                out += "\\f";
+                break;
+            default:
+                fmt::format_to(std::back_inserter(out), "\\u{:04x}", c);
         }
     }
     out.append(text, written);
@@ -161,13 +184,27 @@ void WriteText(std::string& out, std::string_view text) {
 
 void Write(std::string& out, const JsonValue& value) {
     switch (value.kind()) {
-        case Kind::None: out += "null"; return;
-        case Kind::Boolean: out += value.boolean() ? "true" : "false"; return;
-        case Kind::Integer: out += fmt::format_int(value.integer()).c_str(); return;
-        case Kind::Real: out += std::isfinite(value.real()) ? ToExactText(value.real()) : "null"; return;
-        case Kind::Single: out += std::isfinite(value.single()) ? ToExactText(value.single()) : "null"; return;
-        case Kind::Member: WriteText(out, value.member_text()); return;
-        case Kind::Text: WriteText(out, value.text()); return;
+        case Kind::None:
+            out += "null";
+            return;
+        case Kind::Boolean:
+            out += value.boolean() ? "true" : "false";
+            return;
+        case Kind::Integer:
+            out += fmt::format_int(value.integer()).c_str();
+            return;
+        case Kind::Real:
+            out += std::isfinite(value.real()) ? ToExactText(value.real()) : "null";
+            return;
+        case Kind::Single:
+            out += std::isfinite(value.single()) ? ToExactText(value.single()) : "null";
+            return;
+        case Kind::Member:
+            WriteText(out, value.member_text());
+            return;
+        case Kind::Text:
+            WriteText(out, value.text());
+            return;
         case Kind::List: {
             char before = '[';
             for (const JsonValue& item : value.items()->values) {

@@ -14,9 +14,15 @@ JsonValue::JsonValue(JsonEntries* entries) : JsonValue(Kind::Dictionary, entries
 
 void JsonValue::Free() {
     switch (kind_) {
-        case Kind::Text: delete static_cast<JsonText*>(content_.node); break;
-        case Kind::List: delete static_cast<JsonItems*>(content_.node); break;
-        default: delete static_cast<JsonEntries*>(content_.node); break;
+        case Kind::Text:
+            delete static_cast<JsonText*>(content_.node);
+            break;
+        case Kind::List:
+            delete static_cast<JsonItems*>(content_.node);
+            break;
+        default:
+            delete static_cast<JsonEntries*>(content_.node);
+            break;
     }
 }
 
@@ -33,15 +39,23 @@ std::string JsonValue::member_text() const {
 bool JsonValue::operator==(const JsonValue& other) const {
     if (kind_ != other.kind_) return false;
     switch (kind_) {
-        case Kind::None: return true;
+        case Kind::None:
+            return true;
         case Kind::Boolean:
-        case Kind::Integer: return integer() == other.integer();
-        case Kind::Real: return real() == other.real();
-        case Kind::Single: return single() == other.single();
-        case Kind::Member: return member_ == other.member_ && content_.name == other.content_.name;
-        case Kind::Text: return text() == other.text();
-        case Kind::List: return items() == other.items() || items()->values == other.items()->values;
-        case Kind::Dictionary: break;
+        case Kind::Integer:
+            return integer() == other.integer();
+        case Kind::Real:
+            return real() == other.real();
+        case Kind::Single:
+            return single() == other.single();
+        case Kind::Member:
+            return member_ == other.member_ && content_.name == other.content_.name;
+        case Kind::Text:
+            return text() == other.text();
+        case Kind::List:
+            return items() == other.items() || items()->values == other.items()->values;
+        case Kind::Dictionary:
+            break;
     }
     if (entries() == other.entries()) return true;
     if (entries()->list.size() != other.entries()->list.size()) return false;
@@ -53,15 +67,24 @@ bool JsonValue::operator==(const JsonValue& other) const {
 
 std::string JsonValue::ToText() const {
     switch (kind_) {
-        case Kind::None: return {};
-        case Kind::Boolean: return boolean() ? "True" : "False";
-        case Kind::Integer: return std::to_string(integer());
-        case Kind::Real: return PjSystem::ToText(real());
-        case Kind::Single: return PjSystem::ToText(single());
-        case Kind::Member: return member_text();
-        case Kind::Text: return text();
-        case Kind::List: return "(list)";
-        case Kind::Dictionary: return "(record)";
+        case Kind::None:
+            return {};
+        case Kind::Boolean:
+            return boolean() ? "True" : "False";
+        case Kind::Integer:
+            return std::to_string(integer());
+        case Kind::Real:
+            return PjSystem::ToText(real());
+        case Kind::Single:
+            return PjSystem::ToText(single());
+        case Kind::Member:
+            return member_text();
+        case Kind::Text:
+            return text();
+        case Kind::List:
+            return "(list)";
+        case Kind::Dictionary:
+            return "(record)";
     }
     return {};
 }

@@ -51,14 +51,18 @@ template <class Node>
 class JsonShared {
 public:
     JsonShared() = default;
-    explicit JsonShared(Node* node) : node_(node) { if (node_) ++node_->uses; }
+    explicit JsonShared(Node* node) : node_(node) {
+        if (node_) ++node_->uses;
+    }
     JsonShared(const JsonShared& other) : JsonShared(other.node_) {}
     JsonShared(JsonShared&& other) noexcept : node_(std::exchange(other.node_, nullptr)) {}
     JsonShared& operator=(JsonShared other) noexcept {
         std::swap(node_, other.node_);
         return *this;
     }
-    ~JsonShared() { if (node_ && --node_->uses == 0) delete node_; }
+    ~JsonShared() {
+        if (node_ && --node_->uses == 0) delete node_;
+    }
 
     Node* get() const { return node_; }
     Node* operator->() const { return node_; }
@@ -106,7 +110,8 @@ public:
     JsonValue(const JsonValue& other) : kind_(other.kind_), member_(other.member_), content_(other.content_) {
         if (kind_ >= Kind::Text) ++content_.node->uses;
     }
-    JsonValue(JsonValue&& other) noexcept : kind_(other.kind_), member_(other.member_), content_(other.content_) {
+    JsonValue(JsonValue&& other) noexcept
+        : kind_(other.kind_), member_(other.member_), content_(other.content_) {
         other.kind_ = Kind::None;
         other.content_.integer = 0;
     }
@@ -135,7 +140,9 @@ public:
     JsonEntries* entries() const;
 
     template <NamedEnum E>
-    bool IsMemberOf() const { return kind_ == Kind::Member && content_.name == &NameOf<E>; }
+    bool IsMemberOf() const {
+        return kind_ == Kind::Member && content_.name == &NameOf<E>;
+    }
     std::string member_text() const;
 
     // Same kind and same content, lists in order, dictionaries in any order.
@@ -152,7 +159,9 @@ private:
     void Free();
 
     template <NamedEnum E>
-    static std::string_view NameOf(std::int32_t value) { return EnumName(static_cast<E>(value)); }
+    static std::string_view NameOf(std::int32_t value) {
+        return EnumName(static_cast<E>(value));
+    }
 
     Kind kind_ = Kind::None;
     std::int32_t member_ = 0;
@@ -201,10 +210,15 @@ private:
     JsonValue* FindInSlots(const JsonKey& key);
     void FillSlots();
 
-    std::vector<std::uint32_t> slots_;  // positions + 1 by hash, once there are too many entries to look through
+    std::vector<std::uint32_t>
+        slots_;  // positions + 1 by hash, once there are too many entries to look through
 };
 
-inline JsonItems* JsonValue::items() const { return static_cast<JsonItems*>(content_.node); }
-inline JsonEntries* JsonValue::entries() const { return static_cast<JsonEntries*>(content_.node); }
+inline JsonItems* JsonValue::items() const {
+    return static_cast<JsonItems*>(content_.node);
+}
+inline JsonEntries* JsonValue::entries() const {
+    return static_cast<JsonEntries*>(content_.node);
+}
 
 }  // namespace PjSystem

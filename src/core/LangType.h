@@ -7,17 +7,19 @@ namespace Kd521 {
 
 class LangType : public EnumHolder<LangType> {
 public:
-    MEMBER_ENUM(ID, MSG_LANG_TYPE_NULL, MSG_LANG_TYPE_JPN, MSG_LANG_TYPE_ENG, MSG_LANG_TYPE_ESP, MSG_LANG_TYPE_FRE,
-                MSG_LANG_TYPE_GER, MSG_LANG_TYPE_ITA, MSG_LANG_TYPE_ARA, MSG_LANG_TYPE_PRT, MSG_LANG_TYPE_RUS,
-                MSG_LANG_TYPE_DUT, MSG_LANG_TYPE_HIN, MSG_LANG_TYPE_IND, MSG_LANG_TYPE_DNK, MSG_LANG_TYPE_FIN,
-                MSG_LANG_TYPE_NOR, MSG_LANG_TYPE_SWE)
+    MEMBER_ENUM(ID, MSG_LANG_TYPE_NULL, MSG_LANG_TYPE_JPN, MSG_LANG_TYPE_ENG, MSG_LANG_TYPE_ESP,
+                MSG_LANG_TYPE_FRE, MSG_LANG_TYPE_GER, MSG_LANG_TYPE_ITA, MSG_LANG_TYPE_ARA, MSG_LANG_TYPE_PRT,
+                MSG_LANG_TYPE_RUS, MSG_LANG_TYPE_DUT, MSG_LANG_TYPE_HIN, MSG_LANG_TYPE_IND, MSG_LANG_TYPE_DNK,
+                MSG_LANG_TYPE_FIN, MSG_LANG_TYPE_NOR, MSG_LANG_TYPE_SWE)
 
     // The ending of a language's files and the key of its texts.
-    static constexpr std::string_view IDX_TO_EXT_TBL[] = {"",    "jpn", "eng", "esp", "fre", "ger", "ita", "ara", "prt",
-                                                          "rus", "dut", "hin", "ind", "dnk", "fin", "nor", "swe"};
+    static constexpr std::string_view IDX_TO_EXT_TBL[] = {"",    "jpn", "eng", "esp", "fre", "ger",
+                                                          "ita", "ara", "prt", "rus", "dut", "hin",
+                                                          "ind", "dnk", "fin", "nor", "swe"};
     static constexpr std::string_view IDX_TO_LOCALE_TBL[] = {
-        "",           "Japanese", "English", "Spanish", "French",     "German", "Italian", "Arabic",   "Portuguese",
-        "Russian",    "Dutch",    "Hindi",   "Indonesian", "Danish", "Finnish", "Norwegian", "Swedish"};
+        "",           "Japanese", "English",    "Spanish",   "French", "German",
+        "Italian",    "Arabic",   "Portuguese", "Russian",   "Dutch",  "Hindi",
+        "Indonesian", "Danish",   "Finnish",    "Norwegian", "Swedish"};
     static constexpr std::string_view IDX_TO_MESSAGE_TBL[] = {"",
                                                               "MSG_ID_GAME_SETTING_LANGUAGE_JPN",
                                                               "MSG_ID_GAME_SETTING_LANGUAGE_ENG",

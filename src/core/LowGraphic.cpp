@@ -16,8 +16,12 @@ REGISTER_COMPONENT(InactiveIfLowGraphicSetting)
 REGISTER_COMPONENT(InactiveObjectsIfLowGraphicSetting)
 REGISTER_COMPONENT(DefaultMaterialSetterForLowGraphic)
 
-std::optional<bool> IsGraphicLow() { return Source() ? Source()() : std::nullopt; }
-void SetGraphicLowSource(std::function<std::optional<bool>()> source) { Source() = std::move(source); }
+std::optional<bool> IsGraphicLow() {
+    return Source() ? Source()() : std::nullopt;
+}
+void SetGraphicLowSource(std::function<std::optional<bool>()> source) {
+    Source() = std::move(source);
+}
 
 void InactiveIfLowGraphicSetting::OnActivate() {
     if (const auto low = IsGraphicLow()) object().SetActive(!*low);

@@ -82,7 +82,8 @@ std::int32_t MathUtil::GetLongDigits(std::int64_t n) {
     return digits;
 }
 
-std::vector<std::int32_t> MathUtil::GetRandomNumbers(std::int32_t min, std::int32_t max, std::int32_t length) {
+std::vector<std::int32_t> MathUtil::GetRandomNumbers(std::int32_t min, std::int32_t max,
+                                                     std::int32_t length) {
     auto numbers = NumbersFrom(min, max);
     for (std::int32_t left = static_cast<std::int32_t>(numbers.size()); left > 1; --left) {
         std::swap(numbers[static_cast<std::size_t>(left - 1)],
@@ -96,7 +97,8 @@ std::vector<std::int32_t> MathUtil::GetRandomNumbers(std::int32_t min, std::int3
     const std::int32_t last = std::max(max, min + 1);
     Random random(seed);  // of its own: neither disturbs other draws nor is disturbed
     std::vector<std::pair<std::int32_t, std::int32_t>> keyed;
-    for (const std::int32_t number : NumbersFrom(min, last)) keyed.emplace_back(random.Range(min, last), number);
+    for (const std::int32_t number : NumbersFrom(min, last))
+        keyed.emplace_back(random.Range(min, last), number);
     std::ranges::stable_sort(keyed, {}, [](const auto& entry) { return entry.first; });
     std::vector<std::int32_t> numbers;
     for (const auto& [key, number] : keyed) numbers.push_back(number);
@@ -149,7 +151,11 @@ float ExtraCalculation::VecToVecAngle2D(Vec2 a, Vec2 b) {
 
 namespace Kd521 {
 
-bool PjFloatExtension::IsSameEpsilon(float a, float b, float epsilon) { return std::abs(a - b) <= epsilon; }
-float VectorExtension::GetLength(Vec3 v) { return glm::length(v); }
+bool PjFloatExtension::IsSameEpsilon(float a, float b, float epsilon) {
+    return std::abs(a - b) <= epsilon;
+}
+float VectorExtension::GetLength(Vec3 v) {
+    return glm::length(v);
+}
 
 }  // namespace Kd521

@@ -27,21 +27,24 @@ public:
 
     // So many distinct numbers from min to max in random order; with a seed the same ones everywhere, and then max is
     // at least min + 1.
-    static std::vector<std::int32_t> GetRandomNumbers(std::int32_t min, std::int32_t max, std::int32_t length);
+    static std::vector<std::int32_t> GetRandomNumbers(std::int32_t min, std::int32_t max,
+                                                      std::int32_t length);
     static std::vector<std::int32_t> GetRandomNumbers(std::int32_t min, std::int32_t max, std::int32_t length,
                                                       std::int32_t seed);
-    static std::vector<std::int32_t> GetRandomNumberList(std::int32_t min, std::int32_t max, std::int32_t length) {
+    static std::vector<std::int32_t> GetRandomNumberList(std::int32_t min, std::int32_t max,
+                                                         std::int32_t length) {
         return GetRandomNumbers(min, max, length);
     }
-    static std::vector<std::int32_t> GetRandomNumberList(std::int32_t min, std::int32_t max, std::int32_t length,
-                                                         std::int32_t seed) {
+    static std::vector<std::int32_t> GetRandomNumberList(std::int32_t min, std::int32_t max,
+                                                         std::int32_t length, std::int32_t seed) {
         return GetRandomNumbers(min, max, length, seed);
     }
 
     // Quick at the start, slow at the end.
     static float SinLerp(float start, float end, float ratio);
     static float SinLerp(std::int64_t start, std::int64_t end, float ratio);
-    static std::int64_t ClampLong(std::int64_t v, std::int64_t min, std::int64_t max);  // max, when min is above it
+    static std::int64_t ClampLong(std::int64_t v, std::int64_t min,
+                                  std::int64_t max);  // max, when min is above it
 };
 
 }  // namespace PjSystem

@@ -13,7 +13,8 @@ namespace Kd521 {
 
 class MsgReplaceRuleType : public EnumHolder<MsgReplaceRuleType> {
 public:
-    MEMBER_ENUM(ID, REPLACE_TYPE_NULL, REPLACE_TYPE_FRIEND_NAME, REPLACE_TYPE_ITEM_NAME, REPLACE_TYPE_MSG_DATA)
+    MEMBER_ENUM(ID, REPLACE_TYPE_NULL, REPLACE_TYPE_FRIEND_NAME, REPLACE_TYPE_ITEM_NAME,
+                REPLACE_TYPE_MSG_DATA)
 };
 
 class MsgReplaceManager : public SingletonSceneObject<MsgReplaceManager> {

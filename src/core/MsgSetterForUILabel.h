@@ -33,15 +33,15 @@ private:
     std::string msgID_;
     MsgType::ID msgType_ = MsgType::ID::MSG_TYPE_GAME;
     bool enableDirectInput_ = false;
-    std::string engMsg_, espMsg_, freMsg_, gerMsg_, itaMsg_, prtMsg_, rusMsg_, dutMsg_, hinMsg_, indMsg_, dnkMsg_,
-        finMsg_, norMsg_, sweMsg_;
+    std::string engMsg_, espMsg_, freMsg_, gerMsg_, itaMsg_, prtMsg_, rusMsg_, dutMsg_, hinMsg_, indMsg_,
+        dnkMsg_, finMsg_, norMsg_, sweMsg_;
     std::vector<std::int32_t> numParams_;
     std::vector<std::string> nameParams_;
     Ref<Label> uiLabel_;
 
-    TEMPLATE_FIELDS(MsgSetterForUILabel, msgID_, msgType_, enableDirectInput_, engMsg_, espMsg_, freMsg_, gerMsg_,
-                    itaMsg_, prtMsg_, rusMsg_, dutMsg_, hinMsg_, indMsg_, dnkMsg_, finMsg_, norMsg_, sweMsg_,
-                    numParams_, nameParams_)
+    TEMPLATE_FIELDS(MsgSetterForUILabel, msgID_, msgType_, enableDirectInput_, engMsg_, espMsg_, freMsg_,
+                    gerMsg_, itaMsg_, prtMsg_, rusMsg_, dutMsg_, hinMsg_, indMsg_, dnkMsg_, finMsg_, norMsg_,
+                    sweMsg_, numParams_, nameParams_)
 };
 
 }  // namespace Kd521

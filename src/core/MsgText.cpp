@@ -56,17 +56,23 @@ std::vector<std::string>& MsgData::Pages() {
     return *listText_;
 }
 
-std::int32_t MsgData::numPage() { return static_cast<std::int32_t>(Pages().size()); }
+std::int32_t MsgData::numPage() {
+    return static_cast<std::int32_t>(Pages().size());
+}
 std::string MsgData::GetText(std::int32_t page) {
     return page < 0 || page >= numPage() ? std::string() : Pages()[static_cast<std::size_t>(page)];
 }
-void MsgData::AddPage(std::string text) { Pages().push_back(std::move(text)); }
+void MsgData::AddPage(std::string text) {
+    Pages().push_back(std::move(text));
+}
 
 // ---- Look-up
 
 MsgText* MsgText::current_ = nullptr;
 
-MsgText::~MsgText() { EndCurrent(); }
+MsgText::~MsgText() {
+    EndCurrent();
+}
 
 MsgData MsgText::GetMsgData(std::string_view id, MsgType::ID type) {
     const auto index = static_cast<std::size_t>(type);
@@ -97,7 +103,8 @@ void MsgText::CreateDic(std::int32_t index, const JsonList<MsgData>& messages) {
     for (MsgData message : messages) {
         message.set_msgType(type);
         message.set_msgLangType(langType());
-        if (!message.nameStr().empty()) tables_.at(static_cast<std::size_t>(type)).Add(message.nameStr(), message);
+        if (!message.nameStr().empty())
+            tables_.at(static_cast<std::size_t>(type)).Add(message.nameStr(), message);
     }
 }
 
@@ -119,22 +126,38 @@ namespace {
 const char* LocaleOf(LangType::ID language) {
     switch (language) {
         using enum LangType::ID;
-        case MSG_LANG_TYPE_JPN: return "ja";
-        case MSG_LANG_TYPE_ESP: return "es";
-        case MSG_LANG_TYPE_FRE: return "fr";
-        case MSG_LANG_TYPE_GER: return "de";
-        case MSG_LANG_TYPE_ITA: return "it";
-        case MSG_LANG_TYPE_ARA: return "ar";
-        case MSG_LANG_TYPE_PRT: return "pt";
-        case MSG_LANG_TYPE_RUS: return "ru";
-        case MSG_LANG_TYPE_DUT: return "nl";
-        case MSG_LANG_TYPE_HIN: return "hi";
-        case MSG_LANG_TYPE_IND: return "id";
-        case MSG_LANG_TYPE_DNK: return "da";
-        case MSG_LANG_TYPE_FIN: return "fi";
-        case MSG_LANG_TYPE_NOR: return "nb";
-        case MSG_LANG_TYPE_SWE: return "sv";
-        default: return nullptr;  // English
+        case MSG_LANG_TYPE_JPN:
+            return "ja";
+        case MSG_LANG_TYPE_ESP:
+            return "es";
+        case MSG_LANG_TYPE_FRE:
+            return "fr";
+        case MSG_LANG_TYPE_GER:
+            return "de";
+        case MSG_LANG_TYPE_ITA:
+            return "it";
+        case MSG_LANG_TYPE_ARA:
+            return "ar";
+        case MSG_LANG_TYPE_PRT:
+            return "pt";
+        case MSG_LANG_TYPE_RUS:
+            return "ru";
+        case MSG_LANG_TYPE_DUT:
+            return "nl";
+        case MSG_LANG_TYPE_HIN:
+            return "hi";
+        case MSG_LANG_TYPE_IND:
+            return "id";
+        case MSG_LANG_TYPE_DNK:
+            return "da";
+        case MSG_LANG_TYPE_FIN:
+            return "fi";
+        case MSG_LANG_TYPE_NOR:
+            return "nb";
+        case MSG_LANG_TYPE_SWE:
+            return "sv";
+        default:
+            return nullptr;  // English
     }
 }
 
@@ -152,8 +175,12 @@ std::string WriteDate(const DateTime& date, const char* parts, std::string_view 
 
 }  // namespace
 
-std::string MsgText::DayText(const DateTime& date) { return WriteDate(date, "MMMMd", "MMM. dd"); }
-std::string MsgText::TimeText(const DateTime& date) { return WriteDate(date, "Hm", "hh:mm tt"); }
+std::string MsgText::DayText(const DateTime& date) {
+    return WriteDate(date, "MMMMd", "MMM. dd");
+}
+std::string MsgText::TimeText(const DateTime& date) {
+    return WriteDate(date, "Hm", "hh:mm tt");
+}
 
 // ---- Placeholders
 
@@ -163,7 +190,8 @@ std::string MsgText::PlainText(float number) {
     return text;
 }
 
-std::string MsgText::Fill(std::string text, const std::vector<std::string>& values, std::string_view placeholder) {
+std::string MsgText::Fill(std::string text, const std::vector<std::string>& values,
+                          std::string_view placeholder) {
     if (values.size() == 1) ReplaceAll(text, fmt::format("$$_{}_$$", placeholder), values.front());
     for (std::size_t i = 0; values.size() > 1 && i < values.size(); ++i) {
         ReplaceAll(text, fmt::format("$$_{}{}_$$", placeholder, i + 1), values[i]);
@@ -198,8 +226,10 @@ std::string MsgText::ToSIPrefixStr(std::int64_t number, SIPrefixFormat format) {
         if (text.size() - sign <= fraction) text.insert(sign, fraction + 1 - (text.size() - sign), '0');
         const std::size_t point = text.size() - fraction;
         const bool is_whole = text.find_first_not_of('0', point) == std::string::npos;
-        if (is_whole && !format.leftZeroPadding) text.resize(point);
-        else text.insert(point, 1, '.');
+        if (is_whole && !format.leftZeroPadding)
+            text.resize(point);
+        else
+            text.insert(point, 1, '.');
     }
     if (format.removeDecimalZero) text = RemoveDecimalZero(std::move(text));
     return text + suffix.front();
@@ -215,8 +245,12 @@ std::string MsgText::RemoveDecimalZero(std::string number) {
 std::string MsgText::ToCommaSeparatedStr(std::int64_t number) {
     return number <= 0 ? "0" : GroupedText(number);
 }
-std::string MsgText::ToCommaSeparatedStrForAllNum(std::int64_t number) { return GroupedText(number); }
-std::string MsgText::GetMultiStr(std::int32_t number) { return ToCommaSeparatedStr(number) + "X"; }
+std::string MsgText::ToCommaSeparatedStrForAllNum(std::int64_t number) {
+    return GroupedText(number);
+}
+std::string MsgText::GetMultiStr(std::int32_t number) {
+    return ToCommaSeparatedStr(number) + "X";
+}
 
 std::string MsgText::GetCurrencyUSD(float amount, bool cutOffDecimals) {
     // From the digits that a price has, not from those of its nearest binary number.
@@ -230,7 +264,9 @@ std::string MsgText::GetCurrencyUSD(float amount, bool cutOffDecimals) {
     return (amount < 0 && cents != 0 ? "-$" : "$") + text;
 }
 
-std::string LongExtension::ToCommaSeparatedString(std::int64_t n) { return MsgText::ToCommaSeparatedStr(n); }
+std::string LongExtension::ToCommaSeparatedString(std::int64_t n) {
+    return MsgText::ToCommaSeparatedStr(n);
+}
 
 // ---- Other texts
 
@@ -248,7 +284,8 @@ std::string MsgText::AddColor(std::string_view text, SysColor::TYPE color) {
 }
 
 std::string MsgText::AddDebugLogColor(std::string_view text, DebugLogColor::ID color) {
-    return text.empty() ? std::string() : fmt::format("<color={}>{}</color>", DebugLogColor::GetColStr(color), text);
+    return text.empty() ? std::string()
+                        : fmt::format("<color={}>{}</color>", DebugLogColor::GetColStr(color), text);
 }
 
 std::string MsgText::AddAddressableColor(std::string_view text) {

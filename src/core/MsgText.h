@@ -67,8 +67,10 @@ public:
     // --- look-up ---
     static std::string GetText(std::string_view id, MsgType::ID type = MsgType::ID::MSG_TYPE_GAME);
     static std::string SafeGetText(std::string_view id, std::string_view otherwise);  // of the game table
-    static MsgData GetMsgData(std::string_view id, MsgType::ID type);                 // none when there is none
-    static LangType::ID currentLangType() { return current_ ? current_->langType() : LangType::ID::MSG_LANG_TYPE_NULL; }
+    static MsgData GetMsgData(std::string_view id, MsgType::ID type);  // none when there is none
+    static LangType::ID currentLangType() {
+        return current_ ? current_->langType() : LangType::ID::MSG_LANG_TYPE_NULL;
+    }
 
     // --- placeholders: $$_NUM_$$ for one value, $$_NUM1_$$, $$_NUM2_$$ ... for several, given singly or as a list ---
     template <class... Values>
@@ -86,8 +88,8 @@ public:
         return Fill(std::move(text), TextsOf(&ToCommaSeparatedStr, values...), "NUM");
     }
     template <class... Values>
-    static std::string ReplaceNumSIPrefix(std::string text, std::int32_t intDigits, std::int32_t decimalDigits,
-                                          const Values&... values) {
+    static std::string ReplaceNumSIPrefix(std::string text, std::int32_t intDigits,
+                                          std::int32_t decimalDigits, const Values&... values) {
         const SIPrefixFormat format{intDigits, decimalDigits, false, true};
         const auto write = [&](std::int64_t number) { return ToSIPrefixStr(number, format); };
         return Fill(std::move(text), TextsOf(write, values...), "NUM");
@@ -140,7 +142,9 @@ public:
 protected:
     // From now on the texts come from here; until the object ends or another takes over.
     void BecomeCurrent() { current_ = this; }
-    void EndCurrent() { if (current_ == this) current_ = nullptr; }
+    void EndCurrent() {
+        if (current_ == this) current_ = nullptr;
+    }
 
     // The index is that of the file, one below the table's type. Of two records with one name the later one counts.
     void ClearTables() { tables_ = {}; }
@@ -167,7 +171,8 @@ private:
         return texts;
     }
     static std::string SameText(std::string_view text) { return std::string(text); }
-    static std::string Fill(std::string text, const std::vector<std::string>& values, std::string_view placeholder);
+    static std::string Fill(std::string text, const std::vector<std::string>& values,
+                            std::string_view placeholder);
 
     static MsgText* current_;
     std::array<TypedJsonDictionary<MsgData>, 9> tables_;  // by type; none until it is loaded

@@ -57,13 +57,25 @@ std::string_view detail::NumberPart(std::string_view text) {
     return is_number ? text : std::string_view();
 }
 
-Parsed ParseReal(std::string_view text, double& number) { return ParseRealAs(text, number); }
-Parsed ParseReal(std::string_view text, float& number) { return ParseRealAs(text, number); }
+Parsed ParseReal(std::string_view text, double& number) {
+    return ParseRealAs(text, number);
+}
+Parsed ParseReal(std::string_view text, float& number) {
+    return ParseRealAs(text, number);
+}
 
-std::string ToText(double number) { return InGeneralFormat(number, 15); }
-std::string ToText(float number) { return InGeneralFormat(number, 7); }
+std::string ToText(double number) {
+    return InGeneralFormat(number, 15);
+}
+std::string ToText(float number) {
+    return InGeneralFormat(number, 7);
+}
 
-std::string ToExactText(double number) { return InExactFormat(number, 15, 17); }
-std::string ToExactText(float number) { return InExactFormat(number, 7, 9); }
+std::string ToExactText(double number) {
+    return InExactFormat(number, 15, 17);
+}
+std::string ToExactText(float number) {
+    return InExactFormat(number, 7, 9);
+}
 
 }  // namespace PjSystem

@@ -8,7 +8,7 @@ namespace PjSystem {
 
 class SceneObjectBase : public Component {
 public:
-    virtual void Reload() {}                          // loads again whatever it has loaded
+    virtual void Reload() {}                           // loads again whatever it has loaded
     virtual bool isComplete() const { return false; }  // whether it has finished loading or setting up
 };
 

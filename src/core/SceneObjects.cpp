@@ -49,7 +49,9 @@ ObjectRef ShowCopy(const SceneObject& form, const ObjectRef& place) {
     return copy;
 }
 
-ObjectRef SafeInstantiate(const ObjectRef& source) { return source ? World::current().Copy(*source) : nullptr; }
+ObjectRef SafeInstantiate(const ObjectRef& source) {
+    return source ? World::current().Copy(*source) : nullptr;
+}
 
 ObjectRef SafeInstantiate(const ObjectRef& source, Vec3 position, Vec3 angles) {
     const ObjectRef copy = SafeInstantiate(source);
@@ -72,7 +74,8 @@ std::string DbgTree(const ObjectRef& object, std::int32_t depth) {
     for (const auto& held : object->components()) {
         const Component& component = *held;
         const TypeInfo* const type = TypeInfo::Of(component);
-        text += fmt::format("{} [C]{} [{}]\n", indent, type ? type->name : typeid(component).name(), component.id());
+        text += fmt::format("{} [C]{} [{}]\n", indent, type ? type->name : typeid(component).name(),
+                            component.id());
     }
     for (const ObjectRef& child : object->children()) text += DbgTree(child, depth + 1);
     return text;

@@ -14,11 +14,15 @@ namespace Kd521 {
 using ObjectRef = Ref<SceneObject>;
 
 template <class T>
-bool IsMissing(const Ref<T>& object) { return !object; }
+bool IsMissing(const Ref<T>& object) {
+    return !object;
+}
 
 // Empty for a missing object, so that it equals any other empty reference.
 template <class T>
-Ref<T> NullCast(const Ref<T>& object) { return object ? object : nullptr; }
+Ref<T> NullCast(const Ref<T>& object) {
+    return object ? object : nullptr;
+}
 
 // --- children ---
 
@@ -50,7 +54,8 @@ template <class T>
 Ref<T> SafeGetComponent(const ObjectRef& object) {
     return object ? object->GetComponent<T>() : nullptr;
 }
-template <class T, std::same_as<bool> Flag = bool>  // nothing else: a name given as a literal would count as true
+template <class T,
+          std::same_as<bool> Flag = bool>  // nothing else: a name given as a literal would count as true
 Ref<T> SafeGetComponentInChildren(const ObjectRef& object, Flag withInactive = false) {
     return object ? object->GetComponentInChildren<T>(withInactive) : nullptr;
 }
@@ -117,14 +122,14 @@ std::string DbgTree(const ObjectRef& object, std::int32_t depth = 0);
 // --- single axes: SetPositionX, AddPositionX, and so on for Y and Z, LocalPosition, EulerAngle (in degrees),
 // LocalEulerAngle and LocalScale ---
 
-#define AXIS_OPERATIONS(Name, Axis, axis, read, write)                          \
-    inline void Set##Name##Axis(const ObjectRef& object, float value) {         \
-        engine::Vec3 all = object->read();                                      \
-        all.axis = value;                                                       \
-        object->write(all);                                                     \
-    }                                                                           \
-    inline void Add##Name##Axis(const ObjectRef& object, float value) {         \
-        Set##Name##Axis(object, engine::Vec3(object->read()).axis + value);     \
+#define AXIS_OPERATIONS(Name, Axis, axis, read, write)                      \
+    inline void Set##Name##Axis(const ObjectRef& object, float value) {     \
+        engine::Vec3 all = object->read();                                  \
+        all.axis = value;                                                   \
+        object->write(all);                                                 \
+    }                                                                       \
+    inline void Add##Name##Axis(const ObjectRef& object, float value) {     \
+        Set##Name##Axis(object, engine::Vec3(object->read()).axis + value); \
     }
 #define ALL_AXES(Name, read, write)          \
     AXIS_OPERATIONS(Name, X, x, read, write) \

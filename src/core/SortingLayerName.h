@@ -44,12 +44,41 @@ struct SortingLayerName {
     static constexpr std::string_view Error = "error";
     static constexpr std::string_view Debug = "debug";
 
-    static constexpr std::string_view ALL[] = {
-        Default,    MapIcon,       Back,        Slot,          SlotSymbol,  BGFront,     Payline,
-        PaylineNumber, SlotBoss,   SlotPerformance, SlotEffect, SlotMessage, SlotFront,  Rododivi,
-        Front,      UI,            UI2,         CollectedSymbol, FlyText,   RankingBackGround, RankingContent,
-        Mask,       MiniGame,      PopUpParticle, Performance, IngamePopUp, Particle,    Window,
-        WindowHeader, Message,     GameWaku,    TransitionFade, Front3D,    Error,       Debug};
+    static constexpr std::string_view ALL[] = {Default,
+                                               MapIcon,
+                                               Back,
+                                               Slot,
+                                               SlotSymbol,
+                                               BGFront,
+                                               Payline,
+                                               PaylineNumber,
+                                               SlotBoss,
+                                               SlotPerformance,
+                                               SlotEffect,
+                                               SlotMessage,
+                                               SlotFront,
+                                               Rododivi,
+                                               Front,
+                                               UI,
+                                               UI2,
+                                               CollectedSymbol,
+                                               FlyText,
+                                               RankingBackGround,
+                                               RankingContent,
+                                               Mask,
+                                               MiniGame,
+                                               PopUpParticle,
+                                               Performance,
+                                               IngamePopUp,
+                                               Particle,
+                                               Window,
+                                               WindowHeader,
+                                               Message,
+                                               GameWaku,
+                                               TransitionFade,
+                                               Front3D,
+                                               Error,
+                                               Debug};
 };
 
 }  // namespace Kd521

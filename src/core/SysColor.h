@@ -20,16 +20,15 @@ public:
     static std::string GetTextRGB(const Color& color) { return "[" + color.WithAlpha(1).ToHex() + "]"; }
     static std::string GetTextRGB(TYPE type) { return GetTextRGB(GetCol(type)); }
 
-    static constexpr Color COL_TBL[] = {
-        Color::Rgb(0xFF0000), Color::Rgb(0x00FF00), Color::Rgb(0x0000FF),
-        Color::Rgb(0x000000), Color::Rgb(0x00FFFF), Color::Rgb(0xFFFF00),
-        Color::Rgb(0x87CEFA), Color::Rgb(0xFFAA00)};
+    static constexpr Color COL_TBL[] = {Color::Rgb(0xFF0000), Color::Rgb(0x00FF00), Color::Rgb(0x0000FF),
+                                        Color::Rgb(0x000000), Color::Rgb(0x00FFFF), Color::Rgb(0xFFFF00),
+                                        Color::Rgb(0x87CEFA), Color::Rgb(0xFFAA00)};
 };
 
 class DebugLogColor {
 public:
-    MEMBER_ENUM(ID, NULL_, WHITE, SPIN, CONNECT, FLOW, CHIP, GEM, VIP, ADDRESSABLE, QUICK_TOURNAMENT, SAFE, WARNING,
-                ERROR)
+    MEMBER_ENUM(ID, NULL_, WHITE, SPIN, CONNECT, FLOW, CHIP, GEM, VIP, ADDRESSABLE, QUICK_TOURNAMENT, SAFE,
+                WARNING, ERROR)
 
     static std::string_view GetColStr(ID id) { return STR_TBL[static_cast<std::size_t>(id)]; }
 

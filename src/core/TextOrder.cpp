@@ -22,7 +22,9 @@ std::int32_t CompareTexts(std::string_view a, std::string_view b) {
 
 bool ContainsText(std::string_view text, std::string_view part) {
     const auto fold = [](std::string_view one) {
-        return icu::UnicodeString::fromUTF8(icu::StringPiece(one.data(), static_cast<std::int32_t>(one.size()))).foldCase();
+        return icu::UnicodeString::fromUTF8(
+                   icu::StringPiece(one.data(), static_cast<std::int32_t>(one.size())))
+            .foldCase();
     };
     return part.empty() || fold(text).indexOf(fold(part)) >= 0;
 }

@@ -10,7 +10,9 @@ namespace {
 std::string Text(std::string_view id) {
     return MsgText::GetText(id);
 }
-std::string Text(std::string_view id, std::int64_t number) { return MsgText::ReplaceNum(Text(id), number); }
+std::string Text(std::string_view id, std::int64_t number) {
+    return MsgText::ReplaceNum(Text(id), number);
+}
 
 // None under a day.
 std::string DaysAgo(std::int64_t span) {
@@ -45,7 +47,8 @@ DateTime TimeUtil::GetNextDateTime(std::int32_t hour, std::int32_t minute, std::
 // ---- Spans as texts
 
 std::string TimeUtil::ToStrHMS(DateTime span) {
-    return fmt::format("{:02}:{:02}:{:02}", (span.day() - 1) * 24 + span.hour(), span.minute(), span.second());
+    return fmt::format("{:02}:{:02}:{:02}", (span.day() - 1) * 24 + span.hour(), span.minute(),
+                       span.second());
 }
 
 std::string TimeUtil::ToStrDHM(DateTime span) {
@@ -90,7 +93,8 @@ std::string TimeUtil::ToIntervalStrM(std::int64_t lastLoginTicks) {
     const std::int64_t span = utcTicks() - lastLoginTicks;
     if (span <= 0 || span >= NSEC_HOUR) return ToIntervalStrH(lastLoginTicks);
     const std::int64_t minutes = span / NSEC_MINUITE;
-    return minutes > 1 ? Text("MSG_ID_GAME_LOGIN_MINUTES_AGO", minutes) : Text("MSG_ID_GAME_LOGIN_MINUTE_AGO", 1);
+    return minutes > 1 ? Text("MSG_ID_GAME_LOGIN_MINUTES_AGO", minutes)
+                       : Text("MSG_ID_GAME_LOGIN_MINUTE_AGO", 1);
 }
 
 std::string TimeUtil::ToStrTimeSpanEx(std::int64_t ticks, NO_TIME_TEXT noTimeText, bool isAddAgo) {
@@ -111,7 +115,8 @@ std::string TimeUtil::ToStrTimeSpanEx(std::int64_t ticks, NO_TIME_TEXT noTimeTex
     } else if (noTimeText == NO_TIME_TEXT::NULL_) {
         return {};
     } else {
-        return Text(noTimeText == NO_TIME_TEXT::BEFORE ? "MSG_ID_GAME_LOGIN_BEFORE" : "MSG_ID_GAME_LOGIN_END");
+        return Text(noTimeText == NO_TIME_TEXT::BEFORE ? "MSG_ID_GAME_LOGIN_BEFORE"
+                                                       : "MSG_ID_GAME_LOGIN_END");
     }
     return isAddAgo ? MsgText::ReplaceName(Text("MSG_ID_GAME_MESSAGE_RECEIVED"), text) : text;
 }
@@ -140,6 +145,8 @@ bool TimeUtil::WaitForSecondsForUnScaled::Holds() {
     return timer_ > waitSeconds_;
 }
 
-bool WaitTimeScaleYield::Holds() const { return World::current().clock().timeScale() >= 1; }
+bool WaitTimeScaleYield::Holds() const {
+    return World::current().clock().timeScale() >= 1;
+}
 
 }  // namespace PjSystem

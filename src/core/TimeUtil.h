@@ -30,12 +30,15 @@ public:
     // --- clock and conversions ---
     static std::int64_t utcTicks();
     static std::int64_t unixTime() { return ToUnixTime(utcTicks()); }
-    static std::int64_t ToUnixTime(std::int64_t ticksUTC) { return (ticksUTC - UNIX_EPOCH.ticks()) / MSEC_TO_NSEC; }
+    static std::int64_t ToUnixTime(std::int64_t ticksUTC) {
+        return (ticksUTC - UNIX_EPOCH.ticks()) / MSEC_TO_NSEC;
+    }
     static std::int64_t ToDateTime100Nano(std::int64_t unixTimeUTC) {
         return UNIX_EPOCH.ticks() + unixTimeUTC * MSEC_TO_NSEC;
     }
     static DateTime ToDateTime(std::int64_t ticks) { return DateTime(ticks); }
-    static DateTime ToDateTime(std::string_view date, std::string_view time);  // the first moment when unreadable
+    static DateTime ToDateTime(std::string_view date,
+                               std::string_view time);  // the first moment when unreadable
     static std::int64_t ToSecond(std::int64_t ticks) { return ticks / NSEC_SECOND; }
     static std::int64_t GetElapsed100NanoTicks(std::int64_t basis) { return utcTicks() - basis; }
     // In the last second of the day; the fraction of a second stays.
@@ -44,13 +47,19 @@ public:
     static DateTime GetNextDateTime(std::int32_t hour, std::int32_t minute, std::int32_t second);
 
     // --- spans as texts; a span is read as a date, so that 31 days make a month ---
-    static std::string ToStrHMS(DateTime span);          // 25:00:00
-    static std::string ToStrHMS(std::int64_t ticks) { return ticks < 0 ? "00:00:00" : ToStrHMS(DateTime(ticks)); }
-    static std::string ToStrDHM(DateTime span);          // 2D 03h 04m
-    static std::string ToStrDHM(std::int64_t ticks) { return ticks < 0 ? "0d 0h 0m" : ToStrDHM(DateTime(ticks)); }
-    static std::string ToStrMDHM(DateTime span);         // 1M 02D 03h 04m
-    static std::string ToStrMDHM(std::int64_t ticks) { return ticks < 0 ? "0d 0h 0m" : ToStrMDHM(DateTime(ticks)); }
-    static std::string ToStrHM(std::int64_t ticks);      // 03h 04m
+    static std::string ToStrHMS(DateTime span);  // 25:00:00
+    static std::string ToStrHMS(std::int64_t ticks) {
+        return ticks < 0 ? "00:00:00" : ToStrHMS(DateTime(ticks));
+    }
+    static std::string ToStrDHM(DateTime span);  // 2D 03h 04m
+    static std::string ToStrDHM(std::int64_t ticks) {
+        return ticks < 0 ? "0d 0h 0m" : ToStrDHM(DateTime(ticks));
+    }
+    static std::string ToStrMDHM(DateTime span);  // 1M 02D 03h 04m
+    static std::string ToStrMDHM(std::int64_t ticks) {
+        return ticks < 0 ? "0d 0h 0m" : ToStrMDHM(DateTime(ticks));
+    }
+    static std::string ToStrHM(std::int64_t ticks);  // 03h 04m
     // 120:01, with the second that is running; empty at the end.
     static std::string ToStrTimeSpanMS(std::int64_t ticks);
     static std::string ToStringTimeSpanMS(std::int64_t seconds);        // 05:09 within the hour

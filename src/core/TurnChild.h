@@ -12,7 +12,9 @@ public:
     void IsTurn(bool turns) { isTurn_ = turns; }
 
 protected:
-    void FrameUpdate() override { if (parent_ && isTurn_) object().SetAngles(-parent_->angles()); }
+    void FrameUpdate() override {
+        if (parent_ && isTurn_) object().SetAngles(-parent_->angles());
+    }
 
 private:
     Ref<SceneObject> parent_;

@@ -19,10 +19,18 @@ template <class T>
 std::string ConvertToNumber(const JsonValue& from, JsonValue& to) {
     switch (from.kind()) {
         case Kind::Boolean:
-        case Kind::Integer: to = static_cast<T>(from.integer()); return {};
-        case Kind::Real: to = static_cast<T>(from.real()); return {};
-        case Kind::Single: to = static_cast<T>(from.single()); return {};
-        case Kind::Member: to = static_cast<T>(from.member()); return {};
+        case Kind::Integer:
+            to = static_cast<T>(from.integer());
+            return {};
+        case Kind::Real:
+            to = static_cast<T>(from.real());
+            return {};
+        case Kind::Single:
+            to = static_cast<T>(from.single());
+            return {};
+        case Kind::Member:
+            to = static_cast<T>(from.member());
+            return {};
         case Kind::Text: {
             T number = 0;
             const Parsed parsed = ParseReal(from.text(), number);
@@ -30,19 +38,22 @@ std::string ConvertToNumber(const JsonValue& from, JsonValue& to) {
             to = number;
             return {};
         }
-        default: return CastFailure(from, "a real number");
+        default:
+            return CastFailure(from, "a real number");
     }
 }
 
 bool EqualsIgnoringCase(std::string_view text, std::string_view lower) {
-    return std::ranges::equal(text, lower, {}, [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
+    return std::ranges::equal(text, lower, {},
+                              [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
 }
 
 }  // namespace
 
 std::string CastFailure(const JsonValue& from, std::string_view wanted) {
-    static constexpr const char* KINDS[] = {"none", "a boolean", "an integer", "a real", "a real",
-                                            "an enumeration value", "a text", "a list", "a record"};
+    static constexpr const char* KINDS[] = {"none",   "a boolean", "an integer",
+                                            "a real", "a real",    "an enumeration value",
+                                            "a text", "a list",    "a record"};
     return fmt::format("CastError: {} cannot be read as {}", KINDS[static_cast<int>(from.kind())], wanted);
 }
 
@@ -55,8 +66,12 @@ std::string ConvertToInteger(const JsonValue& from, std::int64_t min, std::int64
     std::int64_t number = 0;
     switch (from.kind()) {
         case Kind::Boolean:
-        case Kind::Integer: number = from.integer(); break;
-        case Kind::Member: number = from.member(); break;
+        case Kind::Integer:
+            number = from.integer();
+            break;
+        case Kind::Member:
+            number = from.member();
+            break;
         case Kind::Real:
         case Kind::Single: {
             constexpr double LIMIT = 9223372036854775808.0;  // 2^63
@@ -72,22 +87,35 @@ std::string ConvertToInteger(const JsonValue& from, std::int64_t min, std::int64
             if (parsed != Parsed::Ok) return NumberFailure(from, "integer", parsed);
             break;
         }
-        default: return CastFailure(from, "an integer");
+        default:
+            return CastFailure(from, "an integer");
     }
     if (number < min || number > max) return NumberFailure(from, "integer of this size", Parsed::OutOfRange);
     to = number;
     return {};
 }
 
-std::string ConvertToReal(const JsonValue& from, JsonValue& to) { return ConvertToNumber<double>(from, to); }
-std::string ConvertToSingle(const JsonValue& from, JsonValue& to) { return ConvertToNumber<float>(from, to); }
+std::string ConvertToReal(const JsonValue& from, JsonValue& to) {
+    return ConvertToNumber<double>(from, to);
+}
+std::string ConvertToSingle(const JsonValue& from, JsonValue& to) {
+    return ConvertToNumber<float>(from, to);
+}
 
 std::string ConvertToBoolean(const JsonValue& from, JsonValue& to) {
     switch (from.kind()) {
-        case Kind::Integer: to = from.integer() != 0; return {};
-        case Kind::Real: to = from.real() != 0; return {};
-        case Kind::Single: to = from.single() != 0; return {};
-        case Kind::Member: to = from.member() != 0; return {};
+        case Kind::Integer:
+            to = from.integer() != 0;
+            return {};
+        case Kind::Real:
+            to = from.real() != 0;
+            return {};
+        case Kind::Single:
+            to = from.single() != 0;
+            return {};
+        case Kind::Member:
+            to = from.member() != 0;
+            return {};
         case Kind::Text: {
             std::string_view text = from.text();
             text.remove_prefix(std::min(text.find_first_not_of(" \t\r\n"), text.size()));
@@ -99,7 +127,8 @@ std::string ConvertToBoolean(const JsonValue& from, JsonValue& to) {
             to = is_true;
             return {};
         }
-        default: return CastFailure(from, "a boolean");
+        default:
+            return CastFailure(from, "a boolean");
     }
 }
 
@@ -126,9 +155,12 @@ std::optional<std::int32_t> ParseEnum(std::string_view text, MemberOfName member
 
 std::int32_t ConvertEnum(const JsonValue& from, MemberOfName member_of) {
     switch (from.kind()) {
-        case Kind::None: return 0;
-        case Kind::Boolean: return from.boolean() ? 1 : 0;
-        case Kind::Member: return from.member();
+        case Kind::None:
+            return 0;
+        case Kind::Boolean:
+            return from.boolean() ? 1 : 0;
+        case Kind::Member:
+            return from.member();
         case Kind::Integer:
             if (std::in_range<std::int32_t>(from.integer())) return static_cast<std::int32_t>(from.integer());
             break;
@@ -136,7 +168,8 @@ std::int32_t ConvertEnum(const JsonValue& from, MemberOfName member_of) {
             if (from.text().empty()) return 0;
             if (const auto number = ParseEnum(from.text(), member_of)) return *number;
             break;
-        default: break;
+        default:
+            break;
     }
     throw ArgumentError("not a value of this enumeration: " + from.ToText());
 }
@@ -157,8 +190,10 @@ std::string ConvertToList(const JsonValue& from, JsonValue& to, const ListElemen
         to.items()->values.resize(source.size());
         for (std::size_t i = 0; i < source.size(); ++i) {
             JsonValue& converted = to.items()->values[i];
-            if (element.holds(source[i])) converted = source[i];
-            else if (auto failure = element.convert(source[i], converted); !failure.empty()) return failure;
+            if (element.holds(source[i]))
+                converted = source[i];
+            else if (auto failure = element.convert(source[i], converted); !failure.empty())
+                return failure;
         }
     }
     to.items()->element = element.type;

@@ -53,7 +53,8 @@ struct TypeExtension<T> {
     static std::string Convert(const JsonValue& from, JsonValue& to) {
         constexpr auto MOST = std::numeric_limits<std::int64_t>::max();
         constexpr auto max = std::in_range<std::int64_t>(std::numeric_limits<T>::max())
-                                 ? static_cast<std::int64_t>(std::numeric_limits<T>::max()) : MOST;
+                                 ? static_cast<std::int64_t>(std::numeric_limits<T>::max())
+                                 : MOST;
         return ConvertToInteger(from, static_cast<std::int64_t>(std::numeric_limits<T>::min()), max, to);
     }
     static JsonValue Default() { return 0; }
@@ -85,7 +86,9 @@ struct TypeExtension<bool> {
 
 template <>
 struct TypeExtension<std::string> {
-    static bool Holds(const JsonValue& value) { return value.IsNone() || value.kind() == JsonValue::Kind::Text; }
+    static bool Holds(const JsonValue& value) {
+        return value.IsNone() || value.kind() == JsonValue::Kind::Text;
+    }
     static const std::string& Read(const JsonValue& value) { return value.text(); }
     static std::string Convert(const JsonValue& from, JsonValue& to) { return ConvertToText(from, to); }
     static JsonValue Default() { return nullptr; }

@@ -40,8 +40,12 @@ static void ShowBeforeFrontCamera(const ObjectRef& object, bool isFront) {
         drawable->object().SetLayer(isFront ? FRONT_LAYER : DEFAULT_LAYER);
 }
 
-void Set3DToFront(const ObjectRef& object) { ShowBeforeFrontCamera(object, true); }
-void Set3DToDefault(const ObjectRef& object) { ShowBeforeFrontCamera(object, false); }
+void Set3DToFront(const ObjectRef& object) {
+    ShowBeforeFrontCamera(object, true);
+}
+void Set3DToDefault(const ObjectRef& object) {
+    ShowBeforeFrontCamera(object, false);
+}
 
 Vec3 TransformChange(const Ref<Camera>& own, const Ref<Camera>& target, const ObjectRef& parent, Vec3 world) {
     return TransferPoint(world, *own, *target, *parent);

@@ -15,7 +15,8 @@ std::unique_ptr<pugi::xml_document> XmlUtil::CreateXmlDoc(std::string_view xml) 
 }
 
 void XmlUtil::Save(const std::filesystem::path& path, const pugi::xml_document& document) {
-    if (!document.save_file(path.c_str(), "  ", pugi::format_default | pugi::format_write_bom, pugi::encoding_utf8)) {
+    if (!document.save_file(path.c_str(), "  ", pugi::format_default | pugi::format_write_bom,
+                            pugi::encoding_utf8)) {
         throw FileError("cannot be written: " + path.string());
     }
 }
@@ -29,7 +30,7 @@ void XmlUtil::Load(const std::filesystem::path& path, pugi::xml_document& docume
 }
 
 std::vector<pugi::xml_node> XmlDocumentExtension::SafeGetElementsByTagName(const pugi::xml_document* document,
-                                                                          std::string_view name) {
+                                                                           std::string_view name) {
     std::vector<pugi::xml_node> elements;
     struct Collector : pugi::xml_tree_walker {
         bool for_each(pugi::xml_node& node) override {

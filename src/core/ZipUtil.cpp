@@ -24,7 +24,8 @@ std::size_t ExpectedSize(const Bytes& bytes, std::size_t largest) {
 // Making one takes longer than compressing a short text, so each thread keeps its own.
 struct Compressor {
     Compressor() {
-        if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, GZIP_FORMAT, 8, Z_DEFAULT_STRATEGY) != Z_OK) {
+        if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, GZIP_FORMAT, 8, Z_DEFAULT_STRATEGY) !=
+            Z_OK) {
             throw std::bad_alloc();
         }
     }

@@ -14,7 +14,8 @@
 namespace Kd521 {
 
 ANSWER_HOOKS(Data) {
-    SetGraphicLowSource([] { return Work::config() ? std::optional(Work::config()->isGraphicLow) : std::nullopt; });
+    SetGraphicLowSource(
+        [] { return Work::config() ? std::optional(Work::config()->isGraphicLow) : std::nullopt; });
     gameHooks.account = []() -> std::optional<GameHooks::Account> {
         const auto& account = Work::account();
         if (!account) return std::nullopt;

@@ -29,8 +29,10 @@ struct ResourcesAddress {
         "Scene/BonusGame/BonusGame$$_NAME_$$/Game/$$_NAME_$$BonusGame.prefab";
     static constexpr const char* BonusGameCardAtlasAddress =
         "Scene/BonusGame/BonusGame$$_NAME_$$/CardAtlas/$$_NAME_$$BonusGameCardAtlas.prefab";
-    static constexpr const char* CardAtlasAddress = "Scene/CasinoLobby/Prefab/Atlas/$$_NAME_$$/card_$$_NAME_$$Atlas.prefab";
-    static constexpr const char* CardBackAtlasAddress = "Scene/CasinoLobby/Prefab/Atlas/back/card_backAtlas.prefab";
+    static constexpr const char* CardAtlasAddress =
+        "Scene/CasinoLobby/Prefab/Atlas/$$_NAME_$$/card_$$_NAME_$$Atlas.prefab";
+    static constexpr const char* CardBackAtlasAddress =
+        "Scene/CasinoLobby/Prefab/Atlas/back/card_backAtlas.prefab";
     static constexpr const char* PuzzlePieceAddress =
         "Scene/Casino000/Prefab/Atlas/$$_NAME1_$$/PuzzlePiece/Puzzle_$$_NAME2_$$Atlas.prefab";
     static constexpr const char* BossIconAtlas =

@@ -8,9 +8,13 @@ namespace Kd384 {
 class AppInfo : public SingletonSceneObject<AppInfo> {
 public:
     static bool isDebugInvisible() { return instance() && instance()->isDebugInvisible_; }
-    static void set_isDebugInvisible(bool is) { if (instance()) instance()->isDebugInvisible_ = is; }
+    static void set_isDebugInvisible(bool is) {
+        if (instance()) instance()->isDebugInvisible_ = is;
+    }
     static bool isDebugInvisibleFromKey() { return instance() && instance()->isDebugInvisibleFromKey_; }
-    static void set_isDebugInvisibleFromKey(bool is) { if (instance()) instance()->isDebugInvisibleFromKey_ = is; }
+    static void set_isDebugInvisibleFromKey(bool is) {
+        if (instance()) instance()->isDebugInvisibleFromKey_ = is;
+    }
     static bool isDebugToolInvisible() { return isDebugInvisibleFromKey() || isDebugInvisible(); }
 
 private:

@@ -21,7 +21,9 @@ REGISTER_COMPONENT(ConvertList)
 
 // ---- What pages are made of
 
-void DebugGameMenuBase::OnGui() { gui::Box({0, 0, 400, 800}); }
+void DebugGameMenuBase::OnGui() {
+    gui::Box({0, 0, 400, 800});
+}
 
 namespace {
 
@@ -51,10 +53,12 @@ bool NumberWithButton(const Rect& place, const std::string& title, Number& value
 
 }  // namespace
 
-std::int32_t DebugGameMenuBase::ChangeParameter(Rect place, const std::string& title, std::int32_t value, float fieldSize) {
+std::int32_t DebugGameMenuBase::ChangeParameter(Rect place, const std::string& title, std::int32_t value,
+                                                float fieldSize) {
     return NumberRow(place, title, value, fieldSize);
 }
-std::int64_t DebugGameMenuBase::ChangeParameter(Rect place, const std::string& title, std::int64_t value, float fieldSize) {
+std::int64_t DebugGameMenuBase::ChangeParameter(Rect place, const std::string& title, std::int64_t value,
+                                                float fieldSize) {
     return NumberRow(place, title, value, fieldSize);
 }
 float DebugGameMenuBase::ChangeParameter(Rect place, const std::string& title, float value, float fieldSize) {
@@ -77,9 +81,11 @@ float DebugGameMenuBase::ButtonWidth(const std::string& button, bool isJapanese)
     return letters * (isJapanese ? 7 : 5) * 2 + 20;
 }
 
-bool DebugGameMenuBase::SendFlag(Rect place, const std::string& title, const std::string& button, bool isJapanese) {
+bool DebugGameMenuBase::SendFlag(Rect place, const std::string& title, const std::string& button,
+                                 bool isJapanese) {
     constexpr float WIDTH = 50;
-    if (title.empty()) return gui::Button({place.x, place.y, ButtonWidth(button, isJapanese), place.height}, button);
+    if (title.empty())
+        return gui::Button({place.x, place.y, ButtonWidth(button, isJapanese), place.height}, button);
     gui::Label(place, title);
     return gui::Button({place.x + place.width, place.y, WIDTH, place.height}, button);
 }
@@ -166,7 +172,8 @@ void DebugGameMenu::DrawTop() {
     gui::Box({0, 0, 400, 800});
     gui::Label(TITLE_POS, "☆☆☆☆☆　Debug Menu Top　☆☆☆☆☆");
     const bool isInvisible = AppInfo::isDebugInvisibleFromKey();
-    if (gui::Button({0, 40, 20, 20}, isInvisible ? "x" : "o")) AppInfo::set_isDebugInvisibleFromKey(!isInvisible);
+    if (gui::Button({0, 40, 20, 20}, isInvisible ? "x" : "o"))
+        AppInfo::set_isDebugInvisibleFromKey(!isInvisible);
     if (!isSaveNow && gui::Button({20, 40, 120, 20}, "Close")) return Close();
     Opener chosen = nullptr;
     float y = TITLE_POS.y;

@@ -15,8 +15,10 @@ public:
 
 protected:
     // Rows of the width of a title and a field. They give what the field holds, or the value as it was.
-    static std::int32_t ChangeParameter(Rect place, const std::string& title, std::int32_t value, float fieldSize = 300);
-    static std::int64_t ChangeParameter(Rect place, const std::string& title, std::int64_t value, float fieldSize = 300);
+    static std::int32_t ChangeParameter(Rect place, const std::string& title, std::int32_t value,
+                                        float fieldSize = 300);
+    static std::int64_t ChangeParameter(Rect place, const std::string& title, std::int64_t value,
+                                        float fieldSize = 300);
     static float ChangeParameter(Rect place, const std::string& title, float value, float fieldSize = 300);
     static std::string ChangeParameter(Rect place, const std::string& title, const std::string& value,
                                        float fieldSize = 300);
@@ -24,7 +26,8 @@ protected:
     static bool SendParammeter(Rect place, const std::string& title, std::int32_t& value);
     static bool SendParammeter(Rect place, const std::string& title, std::int64_t& value);
     // Without a title only the button stands there, as wide as its text.
-    static bool SendFlag(Rect place, const std::string& title, const std::string& button, bool isJapanese = false);
+    static bool SendFlag(Rect place, const std::string& title, const std::string& button,
+                         bool isJapanese = false);
     static float ButtonWidth(const std::string& button, bool isJapanese = false);
     static std::int32_t SendTwoFlag(Rect place, const std::string& title, const std::string& minus,
                                     const std::string& plus);  // -1, 1 or 0

@@ -56,14 +56,16 @@ void DebugGameMenu_DataReset::OnGui() {
         save([](DebugSaveParam& param) { param.set_resetTimeStamps(true); });
     }
     if (isRun(130, "Reset Login Bonus")) save([](DebugSaveParam& param) { param.set_resetLoginBonus(true); });
-    if (isRun(150, "Reset Achievement")) save([](DebugSaveParam& param) { param.set_resetAchievement(true); });
+    if (isRun(150, "Reset Achievement"))
+        save([](DebugSaveParam& param) { param.set_resetAchievement(true); });
     if (isRun(170, "Reset User Flag")) {
         Work::flag()->Init();
         save([](DebugSaveParam&) {});
     }
     if (isRun(190, "Reset Voting Result")) save([](DebugSaveParam& param) { param.set_resetVote(true); });
     if (isRun(210, "Reset Stage Progress")) Work::slotStageInfo()->Init();
-    if (isRun(230, "Reset Update Info Read")) save([](DebugSaveParam& param) { param.set_resetUpdateInfoRead(true); });
+    if (isRun(230, "Reset Update Info Read"))
+        save([](DebugSaveParam& param) { param.set_resetUpdateInfoRead(true); });
     if (isRun(270, "Reset All Data")) ResetAllData();
 }
 
@@ -121,7 +123,8 @@ void DebugGameMenu_PlayerStatus::OnGui() {
     if (SendParammeter({0, 190, 100, 20}, "Set Free Gem", freeGem)) Update(chips, freeGem, vip);
     gui::Label({0, 210, 300, 20}, fmt::format("Free Gem : {}", freeGem), GREEN);
     if (SendParammeter({0, 230, 100, 20}, "Set Stage ", stage)) stage = LimitStage(stage);
-    gui::Label({0, 250, 400, 40}, fmt::format("Open stage : {} and clear stage : {}", stage, stage - 1), GREEN);
+    gui::Label({0, 250, 400, 40}, fmt::format("Open stage : {} and clear stage : {}", stage, stage - 1),
+               GREEN);
     if (SendFlag({0, 290, 200, 20}, "Login Proc", "Run")) GameConnectionManager::DebugLogin({});
     gui::Label({0, 330, 400, 40}, "☆☆☆☆☆ User Page ☆☆☆☆☆");
     SendFlag({0, 370, 0, 20}, "", "Open User Page");  // there is none
@@ -214,7 +217,8 @@ void DebugGameMenu_Share::Init() {
     image = GetPictureURL(feed.pictureURL());
 }
 
-std::string DebugGameMenu_Share::CommonReplaceDiscription(const std::string& text, const std::string& feedID) {
+std::string DebugGameMenu_Share::CommonReplaceDiscription(const std::string& text,
+                                                          const std::string& feedID) {
     const FeedParamData feed = FeedDataManager::GetFeedParam(feedID);
     return MsgManager::ReplaceNum(MsgManager::ReplaceName(text, feed.itemData().numToStr()), feed.limitNum());
 }
@@ -257,7 +261,8 @@ void DebugGameMenuSpinResult::Init() {
 
 void DebugGameMenuSpinResult::Take(Template rows) {
     SetLogState();
-    if (Work::slot() && Work::slot()->HasSlotHandler()) rowResultList = (Work::slot()->slotHandler().get()->*rows)();
+    if (Work::slot() && Work::slot()->HasSlotHandler())
+        rowResultList = (Work::slot()->slotHandler().get()->*rows)();
 }
 
 void DebugGameMenuSpinResult::SetReel() {
@@ -305,7 +310,8 @@ void DebugGameMenuCheckLoad::OnGui() {
 // ---- Change Map
 
 void DebugGameMenuChangeMap::Init() {
-    for (const auto& banner : LobbyBannerDataManager::GetStageEventBannerParams()) eventIDList.push_back(banner.eventID());
+    for (const auto& banner : LobbyBannerDataManager::GetStageEventBannerParams())
+        eventIDList.push_back(banner.eventID());
 }
 
 void DebugGameMenuChangeMap::OnGui() {

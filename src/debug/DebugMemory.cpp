@@ -49,20 +49,23 @@ void DebugGameMenu_MemoryProfiler::ShowList() {
     const std::string line(84, '-');
     gui::Label({0, 290, 400, 20}, line);
     const std::int32_t count = std::clamp(static_cast<std::int32_t>(urlList.size()) - dispStart, 0, SHOWN);
-    scrollPos = gui::ScrollArea({0, 310, 400, HEIGHT}, scrollPos, {400, ROW * static_cast<float>(count)}, [&] {
-        const auto first = static_cast<std::int32_t>(scrollPos.y / ROW);
-        for (std::int32_t i = first; i < std::min(count, first + static_cast<std::int32_t>(HEIGHT / ROW) + 2); ++i) {
-            const std::int32_t index = dispStart + i;
-            gui::Label({0, ROW * static_cast<float>(i), 400, ROW},
-                       fmt::format("{}：{}", index, urlList[static_cast<std::size_t>(index)]));
-        }
-    });
+    scrollPos =
+        gui::ScrollArea({0, 310, 400, HEIGHT}, scrollPos, {400, ROW * static_cast<float>(count)}, [&] {
+            const auto first = static_cast<std::int32_t>(scrollPos.y / ROW);
+            for (std::int32_t i = first;
+                 i < std::min(count, first + static_cast<std::int32_t>(HEIGHT / ROW) + 2); ++i) {
+                const std::int32_t index = dispStart + i;
+                gui::Label({0, ROW * static_cast<float>(i), 400, ROW},
+                           fmt::format("{}：{}", index, urlList[static_cast<std::size_t>(index)]));
+            }
+        });
     gui::Label({0, 570, 400, 20}, line);
 }
 
 void DebugGameMenu_MemoryProfiler::Trace() {
     const auto text = [](const char* name, const ProfilerParam::Memory& memory) {
-        const double share = 100.0 * static_cast<double>(memory.used) / static_cast<double>(std::max<std::int64_t>(memory.reserved, 1));
+        const double share = 100.0 * static_cast<double>(memory.used) /
+                             static_cast<double>(std::max<std::int64_t>(memory.reserved, 1));
         return fmt::format("{}:{}/{} kb({:.1f}%)", name, memory.used / 1024, memory.reserved / 1024, share);
     };
     managedUsedText = text("heap", ProfilerParam::Memory::OfHeap());

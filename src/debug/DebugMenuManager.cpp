@@ -24,7 +24,8 @@ void DebugMenuManager::Initialize() {
         if (IsDebugToolActive) IsWidgetButtonValid = !IsWidgetButtonValid;
     });
     IsDebugToolActive.Subscribe([this](bool isActive) { SwitchDebugTool(isActive); }).EndWith(*this);
-    IsWidgetButtonValid.Subscribe([this](bool isActive) { SwitchWidgetButtonActive(isActive); }).EndWith(*this);
+    IsWidgetButtonValid.Subscribe([this](bool isActive) { SwitchWidgetButtonActive(isActive); })
+        .EndWith(*this);
     WatchEachFrame(*this, [this] { FollowKeysAndScenes(); }).EndWith(*this);
 }
 
@@ -90,9 +91,11 @@ void DebugToolDropdownManager::DropdownValueChanged() {
 
 void DebugCanvasAutoAdjuster::OnStart() {
     DebugCanvs = GetComponent<Canvas>();
-    Watch(*this, [] { return &World::current().activeScene(); })
-        .Subscribe([this](Scene*) { OnActiveSceneChanged(); })
-        .EndWith(*this);
+    Watch(*this, [] {
+        return &World::current().activeScene();
+    }).Subscribe([this](Scene*) {
+          OnActiveSceneChanged();
+      }).EndWith(*this);
 }
 
 void DebugCanvasAutoAdjuster::OnActiveSceneChanged() {
@@ -105,7 +108,8 @@ void DebugToolBase::OnStart() {
     DebugMenuManager_ = GetComponent<DebugMenuManager>();
     Initialize();
     if (!DebugMenuManager_) return SetActive(false);
-    DebugMenuManager_->DebugToolReactiveProperty.Subscribe([this](DebugType type) { SetActive(type == type_); })
+    DebugMenuManager_->DebugToolReactiveProperty
+        .Subscribe([this](DebugType type) { SetActive(type == type_); })
         .EndWith(*this);
 }
 

@@ -9,9 +9,10 @@
 namespace Kd521::DebugTools {
 
 // The tools, as the menu lists them.
-ENUM(DebugType, DoNothing, AppRestarter, BonusGameSelector, ClientLogSender, ExceptionThrower, FPSChanger, FacebookShare,
-     LanguageChanger, LobbyMapChanger, PurchaseStatusChecker, SlotBossCheater, SlotMissionSelector,
-     SlotMissionProgressCheater, SlotSpinResultCheater, TimeScaleChanger, UIWindowViewer, UserDataEditor)
+ENUM(DebugType, DoNothing, AppRestarter, BonusGameSelector, ClientLogSender, ExceptionThrower, FPSChanger,
+     FacebookShare, LanguageChanger, LobbyMapChanger, PurchaseStatusChecker, SlotBossCheater,
+     SlotMissionSelector, SlotMissionProgressCheater, SlotSpinResultCheater, TimeScaleChanger, UIWindowViewer,
+     UserDataEditor)
 
 class DebugMenuManager : public Component {
 public:
@@ -42,8 +43,8 @@ private:
     Ref<CanvasText> EnableWidgetButtonText;
     Ref<SceneObject> SelectToolDropdownObject;
 
-    TEMPLATE_FIELDS(DebugMenuManager, DebugToolButton, DebugToolButtonText, EnableWidgetButton, EnableWidgetButtonText,
-                    SelectToolDropdownObject)
+    TEMPLATE_FIELDS(DebugMenuManager, DebugToolButton, DebugToolButtonText, EnableWidgetButton,
+                    EnableWidgetButtonText, SelectToolDropdownObject)
 };
 
 // The list in which a tool is chosen.

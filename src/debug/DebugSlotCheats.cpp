@@ -23,7 +23,8 @@ void DebugSlotBossCheater::Initialize() {
 }
 
 void DebugSlotBossCheater::DefeatBoss() {
-    if (Work::slot() && Work::slot()->IsInBossBattle()) Work::slot()->slotHandler()->bossBattleHandler()->DebugDamage();
+    if (Work::slot() && Work::slot()->IsInBossBattle())
+        Work::slot()->slotHandler()->bossBattleHandler()->DebugDamage();
 }
 
 void DebugSlotBossCheater::EscapeBoss() {
@@ -53,7 +54,8 @@ void DebugSlotSpinResultCheater::Initialize() {
 
 void DebugSlotSpinResultCheater::Offer(const Ref<CanvasButton>& button, Template rows) {
     OnClick(button, *this, [this, rows] {
-        if (Work::slot() && Work::slot()->HasSlotHandler()) SetRows((Work::slot()->slotHandler().get()->*rows)());
+        if (Work::slot() && Work::slot()->HasSlotHandler())
+            SetRows((Work::slot()->slotHandler().get()->*rows)());
     });
 }
 
@@ -72,12 +74,15 @@ void DebugSlotSpinResultCheater::CheckSlotStatus() {
     const bool isReady = isInSlot && !isFreePlay;
     SetButtonsActive(isReady);
     if (SpinResultLogText)
-        SpinResultLogText->SetText(isReady ? "Press Button to Execute." : isInSlot ? "IN FREEPLAY" : "NOT IN SLOT STAGE!!");
+        SpinResultLogText->SetText(isReady    ? "Press Button to Execute."
+                                   : isInSlot ? "IN FREEPLAY"
+                                              : "NOT IN SLOT STAGE!!");
     if (isReady) RowsInitializeSubject.Emit(true);
 }
 
 void DebugSlotSpinResultCheater::SetButtonsActive(bool isActive) {
-    for (const auto& button : {SetTemplateSpinResultButton, SetFreeSpinResultButton, SetBonusResultButton, SetReelButton}) {
+    for (const auto& button :
+         {SetTemplateSpinResultButton, SetFreeSpinResultButton, SetBonusResultButton, SetReelButton}) {
         if (button && button->clickable() != isActive) button->SetClickable(isActive);
     }
 }

@@ -47,8 +47,8 @@ private:
     RefList<CanvasInput> RowsInputFieldArray;
     Ref<CanvasButton> SetReelButton;
     Ref<CanvasText> SpinResultLogText;
-    TEMPLATE_FIELDS(DebugSlotSpinResultCheater, SetTemplateSpinResultButton, SetFreeSpinResultButton, SetBonusResultButton,
-                    RowsInputFieldArray, SetReelButton, SpinResultLogText)
+    TEMPLATE_FIELDS(DebugSlotSpinResultCheater, SetTemplateSpinResultButton, SetFreeSpinResultButton,
+                    SetBonusResultButton, RowsInputFieldArray, SetReelButton, SpinResultLogText)
 };
 
 }  // namespace Kd521::DebugTools

@@ -9,13 +9,15 @@
 namespace Kd521::DebugTools {
 
 SlotSpinResultParam DebugSpinResult::GetCurrentSpinResult() {
-    if (GameSceneTransition::nowSceneName() != "SlotScene" || !Work::slot() || !Work::slot()->HasSlotHandler())
+    if (GameSceneTransition::nowSceneName() != "SlotScene" || !Work::slot() ||
+        !Work::slot()->HasSlotHandler())
         return nullptr;
     const SlotResults& results = *Work::slotStageInfo()->slotResults();
     const bool isFree = Work::slot()->slotHandler()->freeSpinState() != FreeSpinState::ID::NORMAL;
-    const SlotResults::Queue& queue = Work::slotStageInfo()->IsInComeBossReel() ? results.comeBossSpinResultList()
-                                      : isFree                                  ? results.freeSpinResultList()
-                                                                                : results.defaultSpinResultList();
+    const SlotResults::Queue& queue = Work::slotStageInfo()->IsInComeBossReel()
+                                          ? results.comeBossSpinResultList()
+                                      : isFree ? results.freeSpinResultList()
+                                               : results.defaultSpinResultList();
     return queue.empty() ? SlotSpinResultParam(nullptr) : SlotSpinResultParam(queue[0]);
 }
 

@@ -48,7 +48,9 @@ std::string ShareOfBalls(std::int32_t count) {
 
 }  // namespace
 
-Ref<DebugTool> DebugTool::Ins() { return World::current().FindComponent<DebugTool>(); }
+Ref<DebugTool> DebugTool::Ins() {
+    return World::current().FindComponent<DebugTool>();
+}
 
 std::string DebugTool::Word(std::string_view key) {
     const auto* const word = std::ranges::find(WORD_DIC, key, &DebugWord::key);
@@ -113,12 +115,15 @@ void DebugTool::OnGui() {
 // there is left.
 void DebugTool::DrawButton() {
     if (DebugTools::DebugMenuManager::IsStarted()) return;
-    const auto isPressed = [](std::int32_t line, const char* text, float width = BUTTON_WIDTH_DEF, float x = 0) {
-        return gui::Button({x, BUTTON_HEIGHT_DEF * static_cast<float>(line), width, BUTTON_HEIGHT_DEF}, text, BUTTON_STYLE);
+    const auto isPressed = [](std::int32_t line, const char* text, float width = BUTTON_WIDTH_DEF,
+                              float x = 0) {
+        return gui::Button({x, BUTTON_HEIGHT_DEF * static_cast<float>(line), width, BUTTON_HEIGHT_DEF}, text,
+                           BUTTON_STYLE);
     };
     const auto turn = [](bool& isOn) { isOn = !isOn; };
     constexpr float BESIDE_MENU = 400;
-    if (isPressed(2, "Deb", BUTTON_WIDTH_DEF, object().FindBelow(GAME_MENU) ? BESIDE_MENU : 0)) return SwitchGameMenu();
+    if (isPressed(2, "Deb", BUTTON_WIDTH_DEF, object().FindBelow(GAME_MENU) ? BESIDE_MENU : 0))
+        return SwitchGameMenu();
     if (AppInfo::isDebugToolInvisible()) return;
     if (isPressed(4, "!")) turn(drawDebugTools_);
     if (isPressed(5, "A")) turn(drawLanguageDebugTool_);
@@ -150,14 +155,17 @@ void DebugTool::DrawPanel() {
     }
 }
 
-void DebugTool::ContentLabelOne() { gui::TextArea(LABEL_CONTENT_ONE_RECT, StatisticsText()); }
+void DebugTool::ContentLabelOne() {
+    gui::TextArea(LABEL_CONTENT_ONE_RECT, StatisticsText());
+}
 
 std::string DebugTool::StatisticsText() {
     const std::string rule = std::string(98, '-') + "\n";
     std::string text = "[F2]" + Word("BS") + "\n" + rule;
     for (const auto& [object, gimmick] : debugGimmick_) {
         const std::string win = "　WinName: " + gimmick.winName;
-        text += "Name: " + gimmick.name + win + AutoSpace(20, win) + Word("PRO") + ":" + ShareOfBalls(gimmick.hit) + "\n";
+        text += "Name: " + gimmick.name + win + AutoSpace(20, win) + Word("PRO") + ":" +
+                ShareOfBalls(gimmick.hit) + "\n";
     }
     if (recircleBallNum_ > 0) text += "回収された玉確率：" + ShareOfBalls(recircleBallNum_);
     return text + "\n" + rule + memoText_;
@@ -177,7 +185,8 @@ void DebugTool::SetAutoSkip(bool isOn) {
 
 // ---- Balls
 
-DebugTool::GimmickStatistics DebugTool::GimmickStatistics::Create(std::int32_t bonusID, const std::string& name) {
+DebugTool::GimmickStatistics DebugTool::GimmickStatistics::Create(std::int32_t bonusID,
+                                                                  const std::string& name) {
     if (!Work::slot() || !Work::slot()->HasSlotHandler()) return {};
     return {1, "Exit", name};
 }
@@ -192,12 +201,19 @@ void DebugTool::BallStatistics(std::int32_t bonusID, const Ref<SceneObject>& hit
 
 // ---- The machine
 
-void DebugTool::SendClientLog() { DebugTools::DebugClientLogSender::SendTestLog(); }
-void DebugTool::DebugBossEscape() { DebugTools::DebugSlotBossCheater::EscapeBoss(); }
-void DebugTool::DebugBossDestroy() { DebugTools::DebugSlotBossCheater::DefeatBoss(); }
+void DebugTool::SendClientLog() {
+    DebugTools::DebugClientLogSender::SendTestLog();
+}
+void DebugTool::DebugBossEscape() {
+    DebugTools::DebugSlotBossCheater::EscapeBoss();
+}
+void DebugTool::DebugBossDestroy() {
+    DebugTools::DebugSlotBossCheater::DefeatBoss();
+}
 
 void DebugTool::DebugDeleteBossData() {
-    if (Work::slot() && Work::slot()->IsInBossBattle()) Work::slotStageInfo()->slotResults()->ClearBossStatus();
+    if (Work::slot() && Work::slot()->IsInBossBattle())
+        Work::slotStageInfo()->slotResults()->ClearBossStatus();
 }
 
 void DebugTool::DebugDeleteAllReels() {

@@ -21,8 +21,8 @@ public:
     using GetLabel = std::function<std::string()>;
     static constexpr SceneID EVERYWHERE = SceneID::SLOT_000;
 
-    static constexpr std::int32_t BUTTON_START_X = -10, BUTTON_START_Y = 50, BUTTON_LENGTH_MAX = 4, BUTTON_X_MAX = 9,
-                                  BUTTON_SIZE_X = 105, BUTTON_SIZE_Y = 35;
+    static constexpr std::int32_t BUTTON_START_X = -10, BUTTON_START_Y = 50, BUTTON_LENGTH_MAX = 4,
+                                  BUTTON_X_MAX = 9, BUTTON_SIZE_X = 105, BUTTON_SIZE_Y = 35;
 
     virtual void Init() {}
     virtual void Draw();
@@ -31,8 +31,12 @@ public:
     bool AddButtonEvent(const std::string& label, std::function<void()> action, SceneID scene);
     void RemoveButton(const std::string& label);
     void AddLabel(GetLabel label, SceneID scene) { labelList_[scene].push_back(std::move(label)); }
-    void AddInputNumberEvent(std::int32_t id, std::int32_t number, SceneID scene) { inputNumberList_[scene].push_back(number); }
-    std::int32_t GetDrawCount() const { return static_cast<std::int32_t>(buttonEventList_.size() + inputNumberList_.size()); }
+    void AddInputNumberEvent(std::int32_t id, std::int32_t number, SceneID scene) {
+        inputNumberList_[scene].push_back(number);
+    }
+    std::int32_t GetDrawCount() const {
+        return static_cast<std::int32_t>(buttonEventList_.size() + inputNumberList_.size());
+    }
 
 protected:
     void ListButton() { ListButton(0, BUTTON_LENGTH_MAX); }
@@ -122,8 +126,8 @@ private:
     inline static bool isAutoSkip = false;
     inline static std::map<const SceneObject*, GimmickStatistics> debugGimmick_;
 
-    bool drawDebugTools_ = false, drawLanguageDebugTool_ = false, drawTimeScaleDebugTool_ = false, drawFPSDebugTool_ = false,
-         drawBossHPDebugTool_ = false;
+    bool drawDebugTools_ = false, drawLanguageDebugTool_ = false, drawTimeScaleDebugTool_ = false,
+         drawFPSDebugTool_ = false, drawBossHPDebugTool_ = false;
     bool isCounting_ = false, isCountingDebug_ = false;
     float countUpTime_ = 0, debugCount_ = 0;  // seconds
     PANEL_TYPE panelType_ = PANEL_TYPE::BASE;

@@ -80,8 +80,9 @@ const Ref<DebugTool>& Debug_Sub_Base::debugTool() {
 // ---- Menu
 
 void DebugTool_Menu::Init() {
-    AddButtonEvent(DebugTool::Word("PFM"), [this] { debugTool()->set_panelType(DebugTool::PANEL_TYPE::PROFORMANCE); },
-                   EVERYWHERE);
+    AddButtonEvent(
+        DebugTool::Word("PFM"), [this] { debugTool()->set_panelType(DebugTool::PANEL_TYPE::PROFORMANCE); },
+        EVERYWHERE);
 }
 
 void DebugTool_Menu::Draw() {
@@ -93,7 +94,9 @@ void DebugTool_Menu::Draw() {
 // ---- Parameters
 
 void DebugTool_Parameter::Init() {
-    const auto word = [](const char* key, const std::string& value) { return DebugTool::Word(key) + ": " + value; };
+    const auto word = [](const char* key, const std::string& value) {
+        return DebugTool::Word(key) + ": " + value;
+    };
     const auto seconds = [](float value) { return fmt::format("{:.2f}", value); };
     const GetLabel LABELS[] = {
         [=] { return word("BLC", fmt::to_string(shottedBallNum_)); },
@@ -102,7 +105,8 @@ void DebugTool_Parameter::Init() {
         [] { return fmt::format("InExtra：{}", inExtraTimes_); },
         [=] {
             const float sum = std::accumulate(extraTimes_.begin(), extraTimes_.end(), 0.F);
-            return word("AET", extraTimes_.empty() ? "0" : seconds(sum / static_cast<float>(extraTimes_.size())));
+            return word("AET",
+                        extraTimes_.empty() ? "0" : seconds(sum / static_cast<float>(extraTimes_.size())));
         },
         [=] { return word("LET", extraTimes_.empty() ? "0" : seconds(extraTimes_.back())); },
         [=] { return word("RUNNING_TIME", seconds(runningTimes_)); },
@@ -129,7 +133,8 @@ void DebugTool_Parameter::ParamClear() {
 
 // ---- Symbols
 
-const DebugTool_Parameter_Slot::ReelCounts* DebugTool_Parameter_Slot::GetSymbolCount(SYMBOL_TYPE type, bool isLucky) {
+const DebugTool_Parameter_Slot::ReelCounts* DebugTool_Parameter_Slot::GetSymbolCount(SYMBOL_TYPE type,
+                                                                                     bool isLucky) {
     auto& counts = Counts(isLucky);
     const auto found = counts.find(std::string(EnumName(type)));
     return found == counts.end() ? nullptr : &found->second;
@@ -157,7 +162,8 @@ void DebugTool_Parameter_Slot::FrameUpdate() {
 // ---- Switches
 
 void DebugTool_Debug::Init() {
-    for (const SceneID scene : {SceneID::SLOT_FAFNIR_01, SceneID::SLOT_LEVIATHAN_01, SceneID::SLOT_BEHEMOTH_01}) {
+    for (const SceneID scene :
+         {SceneID::SLOT_FAFNIR_01, SceneID::SLOT_LEVIATHAN_01, SceneID::SLOT_BEHEMOTH_01}) {
         AddButtonEvent("AT_SKP(ON)", [this] { debugTool()->SetAutoSkip(true); }, scene);
         AddButtonEvent("AT_SKP(OFF)", [this] { debugTool()->SetAutoSkip(false); }, scene);
     }

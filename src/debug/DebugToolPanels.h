@@ -35,7 +35,9 @@ public:
     MEMBER_ENUM(SYMBOL_TYPE, WILD, NORMAL, MINI_GAME, FREE_SPIN)
     MEMBER_ENUM(SPECIAL_TYPE, MINI_GAME, FREE_SPIN)
 
-    void SymbolCount(const std::string& type, std::int32_t reel, bool isLucky) { ++Counts(isLucky)[type][reel]; }
+    void SymbolCount(const std::string& type, std::int32_t reel, bool isLucky) {
+        ++Counts(isLucky)[type][reel];
+    }
     const ReelCounts* GetSymbolCount(SYMBOL_TYPE type, bool isLucky);  // none before the first
     void SymbolCountReset();
     void SetSpecialCount(const std::string& type);

@@ -23,14 +23,17 @@ struct TimeScaleEntry {
     double scale;
     const char* text;
 };
-constexpr TimeScaleEntry TimeScales[] = {{0, "||\n(Stop)"},  {0.5, "))\n(Slow)"},        {1, ">\n(Default)"},
-                                         {2, ">>\n(Fast)"}, {4, ">>>\n(Very Fast)"}, {10, ">>>>>\n(Fastest)"}};
+constexpr TimeScaleEntry TimeScales[] = {{0, "||\n(Stop)"},       {0.5, "))\n(Slow)"},
+                                         {1, ">\n(Default)"},     {2, ">>\n(Fast)"},
+                                         {4, ">>>\n(Very Fast)"}, {10, ">>>>>\n(Fastest)"}};
 struct FrameRateEntry {
     std::int32_t fps;
     const char* text;
 };
-constexpr FrameRateEntry fpss[] = {
-    {5, "|\n( 5 )"}, {15, "|||\n( 15 )"}, {30, "||||||\n( 30 (half) )"}, {60, "||||||||||||\n( 60 ( default ) )"}};
+constexpr FrameRateEntry fpss[] = {{5, "|\n( 5 )"},
+                                   {15, "|||\n( 15 )"},
+                                   {30, "||||||\n( 30 (half) )"},
+                                   {60, "||||||||||||\n( 60 ( default ) )"}};
 
 // The entry so many steps further on, round and round.
 const auto& EntryAt(const auto& entries, std::int32_t index) {
@@ -39,11 +42,13 @@ const auto& EntryAt(const auto& entries, std::int32_t index) {
 }
 
 std::int32_t CurrentTimeScale() {
-    const auto* const entry = std::ranges::find(TimeScales, World::current().clock().timeScale(), &TimeScaleEntry::scale);
+    const auto* const entry =
+        std::ranges::find(TimeScales, World::current().clock().timeScale(), &TimeScaleEntry::scale);
     return entry == std::end(TimeScales) ? 0 : static_cast<std::int32_t>(entry - TimeScales);
 }
 std::int32_t CurrentFrameRate() {
-    const auto* const entry = std::ranges::find(fpss, Game::current().targetFrameRate(), &FrameRateEntry::fps);
+    const auto* const entry =
+        std::ranges::find(fpss, Game::current().targetFrameRate(), &FrameRateEntry::fps);
     return static_cast<std::int32_t>(entry == std::end(fpss) ? std::size(fpss) - 1 : entry - fpss);
 }
 
@@ -62,12 +67,14 @@ void DebugToolWindow::Draw() {
 
 std::int32_t DebugTool_Language::Current() {
     const auto& messages = MsgManager::instance();
-    const auto* const type = std::ranges::find(AvailableLangTypes, messages ? messages->DebugLangType() : MSG_LANG_TYPE_NULL);
+    const auto* const type =
+        std::ranges::find(AvailableLangTypes, messages ? messages->DebugLangType() : MSG_LANG_TYPE_NULL);
     return type == std::end(AvailableLangTypes) ? 0 : static_cast<std::int32_t>(type - AvailableLangTypes);
 }
 
 void DebugTool_Language::Turn(std::int32_t steps) {
-    if (MsgManager::instance()) MsgManager::instance()->set_DebugLangType(EntryAt(AvailableLangTypes, Current() + steps));
+    if (MsgManager::instance())
+        MsgManager::instance()->set_DebugLangType(EntryAt(AvailableLangTypes, Current() + steps));
 }
 
 std::string DebugTool_Language::Apply() {
@@ -86,8 +93,12 @@ std::string DebugToolTimeScale::Apply() {
     return TimeScales[CurrentTimeScale()].text;
 }
 
-void DebugToolFPS::SetFPS(std::int32_t fps) { Game::current().SetTargetFrameRate(fps); }
-void DebugToolFPS::Turn(std::int32_t steps) { SetFPS(EntryAt(fpss, CurrentFrameRate() + steps).fps); }
+void DebugToolFPS::SetFPS(std::int32_t fps) {
+    Game::current().SetTargetFrameRate(fps);
+}
+void DebugToolFPS::Turn(std::int32_t steps) {
+    SetFPS(EntryAt(fpss, CurrentFrameRate() + steps).fps);
+}
 std::string DebugToolFPS::Apply() {
     Turn(0);
     return fpss[CurrentFrameRate()].text;
@@ -95,7 +106,9 @@ std::string DebugToolFPS::Apply() {
 
 // ---- The boss
 
-void DebugToolBossHP::Turn(std::int32_t steps) { DebugTools::DebugSlotBossCheater::ChangeBossHP(steps); }
+void DebugToolBossHP::Turn(std::int32_t steps) {
+    DebugTools::DebugSlotBossCheater::ChangeBossHP(steps);
+}
 std::string DebugToolBossHP::Apply() {
     const bool isBattle = Work::slotStageInfo() && Work::slotStageInfo()->IsInBossBattle();
     return fmt::to_string(isBattle ? Work::slotStageInfo()->bossBattleHandler()->hp() : 0);

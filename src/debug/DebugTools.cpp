@@ -51,7 +51,8 @@ void DebugAppRestarter::CloseWindow() {
 // ---- Reports
 
 void DebugClientLogSender::SendTestLog() {
-    const bool isBattle = Work::slot() && Work::slot()->HasSlotHandler() && Work::slotStageInfo()->IsDestroyBossMission();
+    const bool isBattle =
+        Work::slot() && Work::slot()->HasSlotHandler() && Work::slotStageInfo()->IsDestroyBossMission();
     if (isBattle) {
         Work::slot()->slotHandler()->SendClientLog(ClientLogCode::ID::TEST, JsonConverter());
     } else {
@@ -75,7 +76,8 @@ void DebugFPSChanger::Initialize() {
                  {QuarterFPSButton, 15, "15FPS"},
                  {FiveFPSButton, 5, "5 FPS"},
                  {ZeroFPSButton, 1, "1 FPS"}};
-    for (const auto& [button, fps, text] : RATES) OnClick(button, *this, [this, fps, text] { SetFPS(fps, text); });
+    for (const auto& [button, fps, text] : RATES)
+        OnClick(button, *this, [this, fps, text] { SetFPS(fps, text); });
 }
 
 void DebugFPSChanger::SetFPS(std::int32_t fps, const std::string& text) {
@@ -104,13 +106,14 @@ void DebugLanguageChanger::DropdownValueChanged() {
 
 void DebugLanguageChanger::OpenWindow(LanguageType languageType) {
     using enum LangType::ID;
-    static constexpr LangType::ID LANGUAGES[] = {MSG_LANG_TYPE_ENG, MSG_LANG_TYPE_ESP, MSG_LANG_TYPE_FRE, MSG_LANG_TYPE_GER,
-                                                 MSG_LANG_TYPE_ITA, MSG_LANG_TYPE_ARA, MSG_LANG_TYPE_PRT, MSG_LANG_TYPE_RUS,
-                                                 MSG_LANG_TYPE_DUT, MSG_LANG_TYPE_HIN, MSG_LANG_TYPE_IND, MSG_LANG_TYPE_DNK,
-                                                 MSG_LANG_TYPE_FIN, MSG_LANG_TYPE_NOR, MSG_LANG_TYPE_SWE};
+    static constexpr LangType::ID LANGUAGES[] = {
+        MSG_LANG_TYPE_ENG, MSG_LANG_TYPE_ESP, MSG_LANG_TYPE_FRE, MSG_LANG_TYPE_GER, MSG_LANG_TYPE_ITA,
+        MSG_LANG_TYPE_ARA, MSG_LANG_TYPE_PRT, MSG_LANG_TYPE_RUS, MSG_LANG_TYPE_DUT, MSG_LANG_TYPE_HIN,
+        MSG_LANG_TYPE_IND, MSG_LANG_TYPE_DNK, MSG_LANG_TYPE_FIN, MSG_LANG_TYPE_NOR, MSG_LANG_TYPE_SWE};
     if (!MsgManager::instance()) return;
     const auto index = static_cast<std::size_t>(languageType);
-    MsgManager::instance()->set_DebugLangType(index < std::size(LANGUAGES) ? LANGUAGES[index] : MSG_LANG_TYPE_ENG);
+    MsgManager::instance()->set_DebugLangType(index < std::size(LANGUAGES) ? LANGUAGES[index]
+                                                                           : MSG_LANG_TYPE_ENG);
 }
 
 void DebugLanguageChanger::SetActive(bool isActive) {
@@ -128,7 +131,8 @@ void DebugLobbyMapChanger::SetActive(bool isActive) {
 void DebugLobbyMapChanger::InitializeDropdown() {
     if (!LobbySelectDropdown) return;
     std::vector<std::string> events;
-    for (const auto& banner : LobbyBannerDataManager::GetStageEventBannerParams()) events.push_back(banner.eventID());
+    for (const auto& banner : LobbyBannerDataManager::GetStageEventBannerParams())
+        events.push_back(banner.eventID());
     LobbySelectDropdown->AddOptions(events);
     LobbySelectDropdown->onChange().Add({this, &DebugLobbyMapChanger::DropdownValueChanged});
 }
@@ -171,8 +175,9 @@ void DebugTimeScaleChanger::SetTimeScale(TimeScale value) {
         TimeScale value;
         double scale;
         const char* text;
-    } SCALES[] = {{Stop, 0, "STOP (0%)"},          {VerySlow, 0.25, "Very Slow (25%)"}, {Slow, 0.5, "Slow (50%)"},
-                  {Default, 1, "Default (100%)"},  {Fast, 2, "Fast (200%)"},            {VeryFast, 4, "VeryFast (400%)"},
+    } SCALES[] = {{Stop, 0, "STOP (0%)"},          {VerySlow, 0.25, "Very Slow (25%)"},
+                  {Slow, 0.5, "Slow (50%)"},       {Default, 1, "Default (100%)"},
+                  {Fast, 2, "Fast (200%)"},        {VeryFast, 4, "VeryFast (400%)"},
                   {Fastest, 10, "Fastest (1000%)"}};
     const auto* const row = std::ranges::find(SCALES, value, [](const auto& one) { return one.value; });
     const bool isKnown = row != std::end(SCALES);

@@ -58,14 +58,14 @@ protected:
 private:
     Ref<CanvasText> TextMesh;
     Ref<CanvasButton> DefaultFPSButton, HalfFPSButton, QuarterFPSButton, FiveFPSButton, ZeroFPSButton;
-    TEMPLATE_FIELDS(DebugFPSChanger, TextMesh, DefaultFPSButton, HalfFPSButton, QuarterFPSButton, FiveFPSButton,
-                    ZeroFPSButton)
+    TEMPLATE_FIELDS(DebugFPSChanger, TextMesh, DefaultFPSButton, HalfFPSButton, QuarterFPSButton,
+                    FiveFPSButton, ZeroFPSButton)
 };
 
 class DebugLanguageChanger : public DebugToolBase {
 public:
-    MEMBER_ENUM(LanguageType, English, Spanish, French, German, Italian, Arabiac, Portuguese, Russian, Dutch, Hindi,
-                Indonesian, Danish, Finnish, Norwegian, Swedish)
+    MEMBER_ENUM(LanguageType, English, Spanish, French, German, Italian, Arabiac, Portuguese, Russian, Dutch,
+                Hindi, Indonesian, Danish, Finnish, Norwegian, Swedish)
 
     DebugLanguageChanger() : DebugToolBase(DebugType::LanguageChanger) {}
     void InitializeDropdown();
@@ -100,7 +100,8 @@ private:
 
 class DebugTimeScaleChanger : public DebugToolBase {
 public:
-    MEMBER_ENUM(TimeScale, Stop = -1, VerySlow = 1, Slow = 2, Default = 3, Fast = 4, VeryFast = 5, Fastest = 6)
+    MEMBER_ENUM(TimeScale, Stop = -1, VerySlow = 1, Slow = 2, Default = 3, Fast = 4, VeryFast = 5,
+                Fastest = 6)
 
     DebugTimeScaleChanger() : DebugToolBase(DebugType::TimeScaleChanger) {}
     void SetTimeScale(TimeScale value);

@@ -74,7 +74,9 @@ void OpenErrorWindow() {
 void OpenSimpleMessage() {
     UISimpleMessageWindow::CreateUI({.text = MobilePurchaseManager::ErrorText("XXX")});
 }
-CardDataParam SampleCard() { return CardDataManager::GetCard("CARD_ID_corsair"); }
+CardDataParam SampleCard() {
+    return CardDataManager::GetCard("CARD_ID_corsair");
+}
 
 template <SpecialOfferType TYPE>
 void OpenOffer() {
@@ -146,7 +148,8 @@ constexpr WindowOpener OPENERS[] = {
     {Mission2XRewards, &OpenNotice<4>},
     {MovieConfirmWindow, [] { UIMovieConfirmWindow::CreateUI(AdsPlacementIds::RewardedAd001); }},
     {NewCardCollect, [] { UINewCardCollect::CreateUI(SampleCard()); }},
-    {NewSlotUnlock, [] { UINewSlotUnlock::CreateUI(SlotMachineDataManager::GetSlotMachineParam("SLOT_HSTRIKE_01"), {}); }},
+    {NewSlotUnlock,
+     [] { UINewSlotUnlock::CreateUI(SlotMachineDataManager::GetSlotMachineParam("SLOT_HSTRIKE_01"), {}); }},
     {PlayerLevelUp, &WindowSamples::OpenLevelUp},
     {PrivacyPolicy, [] { OpenNotice("UPDATE_INFO_PRIVACY_POLICY", true, false); }},
     {ProfileWindow, &WindowSamples::OpenProfile},
@@ -158,7 +161,8 @@ constexpr WindowOpener OPENERS[] = {
     {RankingHelp, [] { UIGroupRankingHelpWindow::CreateUI(); }},
     {RankingResult, &WindowSamples::OpenRankingResult},
     {RankingResultEx, &WindowSamples::OpenRankingScene},
-    {RevengeWindow, [] { UIPuzzleRevengeWindow::CreateUI(GetRevengeUserListResponseParam::CreateDummyParam(), {}); }},
+    {RevengeWindow,
+     [] { UIPuzzleRevengeWindow::CreateUI(GetRevengeUserListResponseParam::CreateDummyParam(), {}); }},
     {ShareGemCollect, [] { UIShareGemCollectWindow::CreateUI(10, {}); }},
     {SimpleGemCollect, [] { UISimpleGemCollectWindow::CreateUI(1); }},
     {SimpleMessageWindow, &OpenSimpleMessage},
@@ -184,7 +188,9 @@ constexpr WindowOpener OPENERS[] = {
 
 }  // namespace
 
-std::span<const WindowOpener> WindowOpener::All() { return OPENERS; }
+std::span<const WindowOpener> WindowOpener::All() {
+    return OPENERS;
+}
 
 // Before a login there is nothing that they could show.
 void WindowOpener::Open(UIWindowType type) {

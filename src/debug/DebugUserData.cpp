@@ -28,7 +28,9 @@ void DebugUserData::AddFlags(DebugSaveParam& param) {
     param.set_flags(JsonList<std::int32_t>(std::vector<std::int32_t>(flags.begin(), flags.end())));
 }
 
-void DebugUserData::Save(const DebugSaveParam& param) { GameConnectionManager::DebugSave(param, {}); }
+void DebugUserData::Save(const DebugSaveParam& param) {
+    GameConnectionManager::DebugSave(param, {});
+}
 
 void DebugUserData::Update(std::int64_t freeChip, std::int64_t freeGem, std::int64_t vip, Callback<> onEnd) {
     if (!Work::account() || !Work::account()->isLoginComplete())

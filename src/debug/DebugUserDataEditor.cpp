@@ -34,7 +34,8 @@ void DebugUserDataEditor::InitializeForEditData() {
     InitializeInputField();
     UserEditReady
         .Subscribe([this](bool isReady) {
-            if (ErrorText) ErrorText->SetText(isReady ? "Press Button to Edit" : "InputField has illegal values");
+            if (ErrorText)
+                ErrorText->SetText(isReady ? "Press Button to Edit" : "InputField has illegal values");
         })
         .EndWith(*this);
     OnClick(EditButton, *this, [this] { SendEditedUserData(); });
@@ -103,7 +104,8 @@ void DebugUserDataEditor::InitializeForResetData() {
 
 void DebugUserDataEditor::SendResetData(ResetType type) {
     if (!Work::instance()) return;
-    if (type == ResetType::StageProgress) return Work::slotStageInfo()->Init();  // the server's own is left alone
+    if (type == ResetType::StageProgress)
+        return Work::slotStageInfo()->Init();  // the server's own is left alone
     DebugSaveParam param = DebugUserData::CurrentAmounts();
     if (type == ResetType::TimeBonus) {
         param.set_resetTimeStamps(true);

@@ -33,9 +33,9 @@ private:
     Ref<CanvasButton> TimeBonusResetButton, LoginBonusResetButton, StageProgressResetButton,
         UpdateInfoReadProgressResetButton, OpenUserPageButton;
 
-    TEMPLATE_FIELDS(DebugUserDataEditor, VipExpCount, VipExpInput, FreeChipCount, FreeChipInput, FreeGemCount, FreeGemInput,
-                    EditButton, ErrorText, TimeBonusResetButton, LoginBonusResetButton, StageProgressResetButton,
-                    UpdateInfoReadProgressResetButton, OpenUserPageButton)
+    TEMPLATE_FIELDS(DebugUserDataEditor, VipExpCount, VipExpInput, FreeChipCount, FreeChipInput, FreeGemCount,
+                    FreeGemInput, EditButton, ErrorText, TimeBonusResetButton, LoginBonusResetButton,
+                    StageProgressResetButton, UpdateInfoReadProgressResetButton, OpenUserPageButton)
 };
 
 }  // namespace Kd521::DebugTools

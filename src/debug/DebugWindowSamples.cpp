@@ -70,7 +70,8 @@ ShopListResponseParam SampleProducts() {
 
 // The one that is shown in these days, or else one that has just begun.
 StageEventParam ShownEvent() {
-    const StageEventParam shown = Work::stageEvent() ? Work::stageEvent()->GetValidDisplayParam() : StageEventParam();
+    const StageEventParam shown =
+        Work::stageEvent() ? Work::stageEvent()->GetValidDisplayParam() : StageEventParam();
     if (!shown.isEmpty()) return shown;
     StageEventParam event;
     event.set_eventID("EVENT_0017");
@@ -81,7 +82,8 @@ StageEventParam ShownEvent() {
 }
 
 // The player has no name here.
-constexpr const char* ENTRANTS[] = {"Nora", "Felix", "", "Maya", "Oskar", "Ines", "Theo", "Clara", "Ravi", "Ella"};
+constexpr const char* ENTRANTS[] = {"Nora", "Felix", "",      "Maya", "Oskar",
+                                    "Ines", "Theo",  "Clara", "Ravi", "Ella"};
 
 // While nobody is ranked. Gives whether it has made some up.
 bool FillRanking() {
@@ -142,8 +144,12 @@ PuzzleProgressParam SamplePieces(std::int32_t count, std::int32_t traps) {
 
 // ---- Stores and rewards
 
-void WindowSamples::OpenCardStore() { UISpecialCardStoreWindow::CreateUI(SampleProducts()); }
-void WindowSamples::OpenExchangeStore() { UIExchangeStoreWindow::CreateUI(SampleProducts()); }
+void WindowSamples::OpenCardStore() {
+    UISpecialCardStoreWindow::CreateUI(SampleProducts());
+}
+void WindowSamples::OpenExchangeStore() {
+    UIExchangeStoreWindow::CreateUI(SampleProducts());
+}
 
 void WindowSamples::OpenItemCollection() {
     constexpr std::int64_t CHIPS = 1'000'000;
@@ -211,10 +217,18 @@ void WindowSamples::OpenMaintenanceNotice() {
 
 // ---- Rankings
 
-void WindowSamples::OpenEventLeaderBoard() { UIEventLeaderBoard::CreateUI(ShownEvent(), {}, SampleRankings()); }
-void WindowSamples::OpenEventRewards() { UIEventRewardsDetailWindow::CreateUI({}, ShownEvent().eventID()); }
-void WindowSamples::OpenRankingResult() { UIRankingResultWindow::CreateUI(EndOfRanking(FillRanking())); }
-void WindowSamples::OpenRankingScene() { UIRankingResultWindowEx::CreateUI(EndOfRanking(FillRanking())); }
+void WindowSamples::OpenEventLeaderBoard() {
+    UIEventLeaderBoard::CreateUI(ShownEvent(), {}, SampleRankings());
+}
+void WindowSamples::OpenEventRewards() {
+    UIEventRewardsDetailWindow::CreateUI({}, ShownEvent().eventID());
+}
+void WindowSamples::OpenRankingResult() {
+    UIRankingResultWindow::CreateUI(EndOfRanking(FillRanking()));
+}
+void WindowSamples::OpenRankingScene() {
+    UIRankingResultWindowEx::CreateUI(EndOfRanking(FillRanking()));
+}
 
 void WindowSamples::OpenTournamentResult() {
     const QuickTournamentResultParam result = Work::QuickTournament()->GetCurrentRewardParam();
@@ -239,10 +253,12 @@ void WindowSamples::OpenTrap() {
 // ---- The player
 
 void WindowSamples::OpenProfile() {
-    GameConnectionManager::GetUserProfileData(Work::userInfo()->searchID(), [](const GameResponseParam& answer) {
-        const bool isAnswered = answer && !answer.isError();
-        UIUserProfileWindow::CreateMyProfileUI(isAnswered ? answer.result<UserProfileParam>() : nullptr, true, false, {});
-    });
+    GameConnectionManager::GetUserProfileData(
+        Work::userInfo()->searchID(), [](const GameResponseParam& answer) {
+            const bool isAnswered = answer && !answer.isError();
+            UIUserProfileWindow::CreateMyProfileUI(isAnswered ? answer.result<UserProfileParam>() : nullptr,
+                                                   true, false, {});
+        });
 }
 
 void WindowSamples::OpenNameEditor() {

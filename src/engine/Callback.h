@@ -22,7 +22,8 @@ public:
     Callback(std::nullptr_t) {}
 
     template <class Function>
-        requires(std::is_invocable_v<Function&, Values...> && !std::is_same_v<std::decay_t<Function>, Callback>)
+        requires(std::is_invocable_v<Function&, Values...> &&
+                 !std::is_same_v<std::decay_t<Function>, Callback>)
     Callback(Function function)
         : call_([function = std::move(function)](Object*, Values... values) mutable { function(values...); }),
           identity_{++LastIdentity(), 0} {}
@@ -30,8 +31,9 @@ public:
     template <class T, class U>
         requires std::is_base_of_v<U, T>
     Callback(T* object, void (U::*operation)(Values...))
-        : target_(object),
-          call_([operation](Object* target, Values... values) { (static_cast<T*>(target)->*operation)(values...); }) {
+        : target_(object), call_([operation](Object* target, Values... values) {
+              (static_cast<T*>(target)->*operation)(values...);
+          }) {
         static_assert(sizeof(operation) == sizeof(identity_));
         std::memcpy(&identity_, &operation, sizeof(identity_));
     }
@@ -165,7 +167,8 @@ private:
         if (callback) entries_.push_back({std::move(callback), once});
     }
 
-    static constexpr PartKind KIND{nullptr, [](void* part) { static_cast<CallbackList*>(part)->Clear(); }, true};
+    static constexpr PartKind KIND{nullptr, [](void* part) { static_cast<CallbackList*>(part)->Clear(); },
+                                   true};
 
     std::vector<Item> entries_;
 };

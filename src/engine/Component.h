@@ -51,15 +51,16 @@ protected:
     // Fills fields from child names when a template that names this component is read; fields given there win.
     virtual void Reset() {}
 
-    virtual void OnCreate() {}         // inside the creating call, or at the first activation
-    virtual void OnActivate() {}       // each time it becomes active
-    virtual void OnStart() {}          // once, before its first update, never inside the creating call
-    virtual void FrameUpdate() {}      // each frame while active
-    virtual void AnimationUpdate() {}  // later in the frame, for what moves by itself: animators, tweens, particles
-    virtual void AfterUpdate() {}      // each frame, after everything has moved
+    virtual void OnCreate() {}     // inside the creating call, or at the first activation
+    virtual void OnActivate() {}   // each time it becomes active
+    virtual void OnStart() {}      // once, before its first update, never inside the creating call
+    virtual void FrameUpdate() {}  // each frame while active
+    virtual void AnimationUpdate() {
+    }  // later in the frame, for what moves by itself: animators, tweens, particles
+    virtual void AfterUpdate() {}  // each frame, after everything has moved
     virtual void OnDeactivate() {}
-    virtual void OnRemove() {}         // once, when its object is destroyed
-    virtual void OnQuit() {}           // when the game ends, before all removals
+    virtual void OnRemove() {}  // once, when its object is destroyed
+    virtual void OnQuit() {}    // when the game ends, before all removals
 
     // After an animator, a template or a debugging tool has written fields directly.
     virtual void OnFieldsWritten() {}

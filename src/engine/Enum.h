@@ -16,13 +16,17 @@
 #include <type_traits>
 #include <vector>
 
-#define ENUM(Name, ...)                                          \
-    enum class Name : std::int32_t { __VA_ARGS__ };              \
-    [[maybe_unused]] constexpr std::string_view EnumSource(Name) { return #__VA_ARGS__; }
+#define ENUM(Name, ...)                                            \
+    enum class Name : std::int32_t { __VA_ARGS__ };                \
+    [[maybe_unused]] constexpr std::string_view EnumSource(Name) { \
+        return #__VA_ARGS__;                                       \
+    }
 
-#define MEMBER_ENUM(Name, ...)                                   \
-    enum class Name : std::int32_t { __VA_ARGS__ };              \
-    friend constexpr std::string_view EnumSource(Name) { return #__VA_ARGS__; }
+#define MEMBER_ENUM(Name, ...)                           \
+    enum class Name : std::int32_t { __VA_ARGS__ };      \
+    friend constexpr std::string_view EnumSource(Name) { \
+        return #__VA_ARGS__;                             \
+    }
 
 namespace engine {
 

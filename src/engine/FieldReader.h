@@ -73,7 +73,8 @@ void ReadValue(FieldReader& reader, T& value) {
     } else if constexpr (std::is_integral_v<T>) {
         const std::string& text = reader.Scalar();
         const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-        if (error != std::errc() || end != text.data() + text.size()) reader.Fail("no whole number that fits: " + text);
+        if (error != std::errc() || end != text.data() + text.size())
+            reader.Fail("no whole number that fits: " + text);
     } else if constexpr (std::is_floating_point_v<T>) {
         value = static_cast<T>(reader.Number());
     } else if constexpr (NamedEnum<T>) {
@@ -97,7 +98,8 @@ template <glm::length_t N>
 struct ValueReader<glm::vec<N, float>> {
     static void Read(FieldReader& reader, glm::vec<N, float>& value) {
         const auto numbers = reader.Numbers(N == 3 ? 2 : N, N);
-        for (std::size_t i = 0; i < numbers.size(); ++i) value[static_cast<glm::length_t>(i)] = static_cast<float>(numbers[i]);
+        for (std::size_t i = 0; i < numbers.size(); ++i)
+            value[static_cast<glm::length_t>(i)] = static_cast<float>(numbers[i]);
     }
 };
 
@@ -105,7 +107,8 @@ template <>
 struct ValueReader<Rect> {
     static void Read(FieldReader& reader, Rect& value) {
         const auto n = reader.Numbers(4, 4);
-        value = {static_cast<float>(n[0]), static_cast<float>(n[1]), static_cast<float>(n[2]), static_cast<float>(n[3])};
+        value = {static_cast<float>(n[0]), static_cast<float>(n[1]), static_cast<float>(n[2]),
+                 static_cast<float>(n[3])};
     }
 };
 
@@ -159,7 +162,9 @@ template <class T>
 struct ValueReader<Ref<T>> {
     static void Read(FieldReader& reader, Ref<T>& value) {
         const std::string& path = reader.Scalar();
-        if constexpr (requires { { T::Load(path) } -> std::convertible_to<Ref<T>>; }) {
+        if constexpr (requires {
+                          { T::Load(path) } -> std::convertible_to<Ref<T>>;
+                      }) {
             value = T::Load(path);
             if (!value) reader.Fail("cannot be loaded: " + path);
         } else {
@@ -176,7 +181,9 @@ struct ValueReader<Ref<T>> {
 
 template <>
 struct ValueReader<Callback<>> {
-    static void Read(FieldReader& reader, Callback<>& value) { value = reader.BindOperation(reader.Scalar()); }
+    static void Read(FieldReader& reader, Callback<>& value) {
+        value = reader.BindOperation(reader.Scalar());
+    }
 };
 
 template <>
@@ -187,7 +194,8 @@ struct ValueReader<CallbackList<>> {
             value.AddWritten(reader.BindOperation(reader.Scalar()));
             return;
         }
-        for (const TextNode& item : reader.value.items) value.AddWritten(reader.BindOperation(reader.At(item).Scalar()));
+        for (const TextNode& item : reader.value.items)
+            value.AddWritten(reader.BindOperation(reader.At(item).Scalar()));
     }
 };
 
@@ -245,12 +253,12 @@ private:
 template <class Owner, class T>
 class MemberField final : public FieldOf<T> {
 public:
-    MemberField(const char* name, T Owner::*member) : FieldOf<T>(name), member_(member) {}
+    MemberField(const char* name, T Owner::* member) : FieldOf<T>(name), member_(member) {}
 
 private:
     T& Of(Component& owner) const override { return static_cast<Owner&>(owner).*member_; }
 
-    T Owner::*member_;
+    T Owner::* member_;
 };
 
 template <class T>
@@ -258,18 +266,19 @@ bool RegisterComponent(const char* name) {
     TypeInfo& type = TypeInfo::Add(name, typeid(T));
     if constexpr (!std::is_abstract_v<T>) type.create = &TemplateAccess::Create<T>;
     type.copy = &TemplateAccess::Copy<T>;
-    TemplateAccess::VisitFields<T>([&]<class Value>(const char* field, Value T::*member) {
+    TemplateAccess::VisitFields<T>([&]<class Value>(const char* field, Value T::* member) {
         type.Take(new MemberField<T, Value>(field, member));
     });
-    TemplateAccess::VisitOperations<T>([&]<class Function>(const char* operation, Function T::*member) {
-        type.operations.push_back({operation, [member](Component& target, const std::string& argument) -> Callback<> {
-            T* object = static_cast<T*>(&target);
-            if constexpr (std::is_same_v<Function, void()>) {
-                return Callback<>(object, member);
-            } else {
-                return Callback<>(object, member, argument);
-            }
-        }});
+    TemplateAccess::VisitOperations<T>([&]<class Function>(const char* operation, Function T::* member) {
+        type.operations.push_back(
+            {operation, [member](Component& target, const std::string& argument) -> Callback<> {
+                 T* object = static_cast<T*>(&target);
+                 if constexpr (std::is_same_v<Function, void()>) {
+                     return Callback<>(object, member);
+                 } else {
+                     return Callback<>(object, member, argument);
+                 }
+             }});
     });
     return true;
 }

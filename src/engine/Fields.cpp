@@ -28,7 +28,8 @@ const TypeInfo* BaseOf(const std::type_info* id) {
         const auto entry = Types().byId.find(base->name());
         return entry != Types().byId.end() ? entry->second : BaseOf(base);
     };
-    if (const auto* single = dynamic_cast<const abi::__si_class_type_info*>(id)) return found(single->__base_type);
+    if (const auto* single = dynamic_cast<const abi::__si_class_type_info*>(id))
+        return found(single->__base_type);
     if (const auto* several = dynamic_cast<const abi::__vmi_class_type_info*>(id)) {
         for (unsigned i = 0; i < several->__base_count; ++i) {
             if (const TypeInfo* base = found(several->__base_info[i].__base_type)) return base;
@@ -126,14 +127,15 @@ const CommonOperation* FindCommonOperation(std::string_view name) {
 
 bool IsOperation(std::string_view name) {
     return FindCommonOperation(name) || std::ranges::any_of(TypeInfo::All(), [&](const TypeInfo* type) {
-        return std::ranges::find(type->operations, name, &Operation::name) != type->operations.end();
-    });
+               return std::ranges::find(type->operations, name, &Operation::name) != type->operations.end();
+           });
 }
 
 // --- copying ---
 
 Object* TemplateAccess::Twin(Object* object) {
-    if (auto* component = dynamic_cast<Component*>(object)) return component->twin_ ? component->twin_ : object;
+    if (auto* component = dynamic_cast<Component*>(object))
+        return component->twin_ ? component->twin_ : object;
     if (auto* node = dynamic_cast<SceneObject*>(object)) return node->twin_ ? node->twin_ : object;
     return object;
 }
@@ -159,7 +161,8 @@ Ref<SceneObject> TemplateAccess::CopyTree(const SceneObject& source, std::vector
         if (!original.type_) component->type_ = TypeInfo::Of(original);
         const TypeInfo* type = original.type_;
         if (!type || *type->id != typeid(original) || !type->create) {
-            throw StateError(fmt::format("a component on {} is of no registered type and cannot be copied", source.name_));
+            throw StateError(
+                fmt::format("a component on {} is of no registered type and cannot be copied", source.name_));
         }
         const Ref<Component> twin(type->create());
         twin->object_ = copy.get();
@@ -184,7 +187,11 @@ void TemplateAccess::CopyFields(const Component& source) {
     source.twin_->OnFieldsWritten();
 }
 
-void TemplateAccess::ForgetTwin(const SceneObject& object) { const_cast<SceneObject&>(object).twin_ = nullptr; }
-void TemplateAccess::ForgetTwin(const Component& component) { const_cast<Component&>(component).twin_ = nullptr; }
+void TemplateAccess::ForgetTwin(const SceneObject& object) {
+    const_cast<SceneObject&>(object).twin_ = nullptr;
+}
+void TemplateAccess::ForgetTwin(const Component& component) {
+    const_cast<Component&>(component).twin_ = nullptr;
+}
 
 }  // namespace engine

@@ -30,42 +30,46 @@
 #define ENGINE_EXPAND3(...) ENGINE_EXPAND2(ENGINE_EXPAND2(ENGINE_EXPAND2(ENGINE_EXPAND2(__VA_ARGS__))))
 #define ENGINE_EXPAND2(...) ENGINE_EXPAND1(ENGINE_EXPAND1(ENGINE_EXPAND1(ENGINE_EXPAND1(__VA_ARGS__))))
 #define ENGINE_EXPAND1(...) __VA_ARGS__
-#define ENGINE_FOR_EACH(macro, owner, ...) __VA_OPT__(ENGINE_EXPAND(ENGINE_FOR_EACH_STEP(macro, owner, __VA_ARGS__)))
+#define ENGINE_FOR_EACH(macro, owner, ...) \
+    __VA_OPT__(ENGINE_EXPAND(ENGINE_FOR_EACH_STEP(macro, owner, __VA_ARGS__)))
 #define ENGINE_FOR_EACH_STEP(macro, owner, first, ...) \
     macro(owner, first) __VA_OPT__(ENGINE_FOR_EACH_AGAIN ENGINE_PARENS(macro, owner, __VA_ARGS__))
 #define ENGINE_FOR_EACH_AGAIN() ENGINE_FOR_EACH_STEP
 
 #define ENGINE_VISIT_MEMBER(owner, member) visit(#member, &owner::member);
 
-#define TEMPLATE_FIELDS(Class, ...)                                     \
-    friend struct ::engine::TemplateAccess;                             \
-    using FieldsOwner_ = Class;                                         \
-    template <class Visitor>                                            \
-    static void VisitFields_([[maybe_unused]] Visitor&& visit) {        \
-        ENGINE_FOR_EACH(ENGINE_VISIT_MEMBER, Class, __VA_ARGS__)        \
+#define TEMPLATE_FIELDS(Class, ...)                              \
+    friend struct ::engine::TemplateAccess;                      \
+    using FieldsOwner_ = Class;                                  \
+    template <class Visitor>                                     \
+    static void VisitFields_([[maybe_unused]] Visitor&& visit) { \
+        ENGINE_FOR_EACH(ENGINE_VISIT_MEMBER, Class, __VA_ARGS__) \
     }
 
-#define TEMPLATE_OPERATIONS(Class, ...)                                 \
-    friend struct ::engine::TemplateAccess;                             \
-    using OperationsOwner_ = Class;                                     \
-    template <class Visitor>                                            \
-    static void VisitOperations_([[maybe_unused]] Visitor&& visit) {    \
-        ENGINE_FOR_EACH(ENGINE_VISIT_MEMBER, Class, __VA_ARGS__)        \
+#define TEMPLATE_OPERATIONS(Class, ...)                              \
+    friend struct ::engine::TemplateAccess;                          \
+    using OperationsOwner_ = Class;                                  \
+    template <class Visitor>                                         \
+    static void VisitOperations_([[maybe_unused]] Visitor&& visit) { \
+        ENGINE_FOR_EACH(ENGINE_VISIT_MEMBER, Class, __VA_ARGS__)     \
     }
 
 #define ENGINE_JOIN2(a, b) a##b
 #define ENGINE_JOIN(a, b) ENGINE_JOIN2(a, b)
-#define REGISTER_COMPONENT(Class) \
-    [[maybe_unused]] static const bool ENGINE_JOIN(registered_, __COUNTER__) = ::engine::RegisterComponent<Class>(#Class);
-#define REGISTER_OPERATION(name, ...) \
-    [[maybe_unused]] static const bool ENGINE_JOIN(registered_, __COUNTER__) = ::engine::RegisterOperation(#name, __VA_ARGS__);
+#define REGISTER_COMPONENT(Class)                                              \
+    [[maybe_unused]] static const bool ENGINE_JOIN(registered_, __COUNTER__) = \
+        ::engine::RegisterComponent<Class>(#Class);
+#define REGISTER_OPERATION(name, ...)                                          \
+    [[maybe_unused]] static const bool ENGINE_JOIN(registered_, __COUNTER__) = \
+        ::engine::RegisterOperation(#name, __VA_ARGS__);
 
 namespace engine {
 
 class FieldReader;
 
 constexpr bool IsFieldName(std::string_view text, std::string_view member) {
-    return text == member || (member.size() == text.size() + 1 && member.back() == '_' && member.starts_with(text));
+    return text == member ||
+           (member.size() == text.size() + 1 && member.back() == '_' && member.starts_with(text));
 }
 
 // One field of a class, to be read from text or moved by a curve.
@@ -103,7 +107,7 @@ bool IsOperation(std::string_view name);
 struct TypeInfo {
     std::string name;
     const std::type_info* id = nullptr;
-    const TypeInfo* base = nullptr;  // the nearest registered class above
+    const TypeInfo* base = nullptr;    // the nearest registered class above
     Component* (*create)() = nullptr;  // none for an abstract class
     void (*copy)(const Component& from, Component& to) = nullptr;
     std::vector<std::unique_ptr<Field>> fields;
@@ -147,7 +151,8 @@ struct TemplateAccess {
     template <class T>
     static void Retarget(T& value) {
         if constexpr (std::is_base_of_v<RefBase, T>) {
-            if (value.wasSet()) value = T(dynamic_cast<std::remove_reference_t<decltype(*value)>*>(Twin(AsObject(value))));
+            if (value.wasSet())
+                value = T(dynamic_cast<std::remove_reference_t<decltype(*value)>*>(Twin(AsObject(value))));
         } else if constexpr (HasFields<T>) {
             VisitFields<T>([&](const char*, auto member) { Retarget(value.*member); });
         } else if constexpr (requires { value.first, value.second; }) {
@@ -190,8 +195,10 @@ struct TemplateAccess {
 private:
     template <class T>
     static Object* AsObject(const Ref<T>& ref) {
-        if constexpr (std::is_base_of_v<Object, T>) return ref.get();
-        else return dynamic_cast<Object*>(ref.get());
+        if constexpr (std::is_base_of_v<Object, T>)
+            return ref.get();
+        else
+            return dynamic_cast<Object*>(ref.get());
     }
 };
 

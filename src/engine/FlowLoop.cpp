@@ -73,13 +73,16 @@ struct Routine::State {
     bool stepping = false;
 };
 
-const PartKind Routine::KIND{nullptr, [](void* part) { static_cast<Routine*>(part)->state_ = nullptr; }, true};
+const PartKind Routine::KIND{nullptr, [](void* part) { static_cast<Routine*>(part)->state_ = nullptr; },
+                             true};
 
 Routine Routine::promise_type::get_return_object() {
     return Routine(std::make_shared<State>(std::coroutine_handle<promise_type>::from_promise(*this)));
 }
 
-bool Routine::ended() const { return !state_ || state_->frame.done(); }
+bool Routine::ended() const {
+    return !state_ || state_->frame.done();
+}
 
 bool Routine::waitsForDrawing() const {
     const Waiter* waiting = state_ ? state_->frame.promise().waiting : nullptr;
@@ -109,7 +112,9 @@ struct RoutineHandle::Run {
     bool running = true;
 };
 
-bool RoutineHandle::running() const { return run_ && run_->running; }
+bool RoutineHandle::running() const {
+    return run_ && run_->running;
+}
 
 void RoutineHandle::Stop() {
     if (run_) End(*run_);
@@ -131,7 +136,9 @@ FlowLoop::~FlowLoop() {
     TaskPromise::DestroyAll();
 }
 
-void FlowLoop::Add(Waiter& waiter) { waiters_[static_cast<int>(waiter.phase)].push_back(&waiter); }
+void FlowLoop::Add(Waiter& waiter) {
+    waiters_[static_cast<int>(waiter.phase)].push_back(&waiter);
+}
 
 void FlowLoop::StepTasks(Waiter::Phase phase) {
     if (phase == Waiter::Phase::Frame) watches_.Emit();
@@ -148,7 +155,8 @@ void FlowLoop::StepTasks(Waiter::Phase phase) {
         const World::CreatorScope scope(waiter->creator);
         waiter->flow.resume();
     }
-    waiters.erase(waiters.begin() + static_cast<std::ptrdiff_t>(kept), waiters.begin() + static_cast<std::ptrdiff_t>(count));
+    waiters.erase(waiters.begin() + static_cast<std::ptrdiff_t>(kept),
+                  waiters.begin() + static_cast<std::ptrdiff_t>(count));
 }
 
 RoutineHandle FlowLoop::Start(Component& owner, Routine routine) {

@@ -69,7 +69,8 @@ std::string Place(std::source_location where) {
 
 std::string ClassName(const std::type_info& type) {
     int status = 0;
-    std::unique_ptr<char, void (*)(void*)> text(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
+    std::unique_ptr<char, void (*)(void*)> text(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status),
+                                                std::free);
     return status == 0 ? text.get() : type.name();
 }
 
@@ -80,9 +81,15 @@ void Log(LogLevel level, std::string text, std::source_location where) {
     Publish({level, std::move(text), Place(where)});
 }
 
-void LogInfo(std::string text, std::source_location where) { Log(LogLevel::Info, std::move(text), where); }
-void LogWarning(std::string text, std::source_location where) { Log(LogLevel::Warning, std::move(text), where); }
-void LogError(std::string text, std::source_location where) { Log(LogLevel::Error, std::move(text), where); }
+void LogInfo(std::string text, std::source_location where) {
+    Log(LogLevel::Info, std::move(text), where);
+}
+void LogWarning(std::string text, std::source_location where) {
+    Log(LogLevel::Warning, std::move(text), where);
+}
+void LogError(std::string text, std::source_location where) {
+    Log(LogLevel::Error, std::move(text), where);
+}
 
 LogEntry Describe(std::exception_ptr exception) {
     LogEntry entry{LogLevel::Exception, {}, {}};
@@ -119,6 +126,8 @@ void UnsubscribeLog(std::int64_t subscription) {
     });
 }
 
-void SetLogEcho(bool echo) { echo_ = echo; }
+void SetLogEcho(bool echo) {
+    echo_ = echo;
+}
 
 }  // namespace engine

@@ -100,7 +100,8 @@ void Bury(Object& object) {
     }
     if (const Layout* layout = MemoryAccess::LayoutOf(object)) {
         for (const auto& part : layout->parts) {
-            if (part.kind.endsWithRemoval) part.kind.clear(reinterpret_cast<std::byte*>(&object) + part.offset);
+            if (part.kind.endsWithRemoval)
+                part.kind.clear(reinterpret_cast<std::byte*>(&object) + part.offset);
         }
     }
     MemoryAccess::Grave(object) = static_cast<std::uint32_t>(Graves().size());
@@ -108,7 +109,9 @@ void Bury(Object& object) {
     sweepsToSearch = 0;
 }
 
-std::size_t BuriedCount() { return Graves().size(); }
+std::size_t BuriedCount() {
+    return Graves().size();
+}
 
 namespace {
 
@@ -168,7 +171,8 @@ void Break(const std::vector<Ref<Object>>& circle) {
     for (const auto& object : circle) {
         const Layout* layout = MemoryAccess::LayoutOf(*object);
         if (!layout) continue;
-        for (const auto& part : layout->parts) part.kind.clear(reinterpret_cast<std::byte*>(object.get()) + part.offset);
+        for (const auto& part : layout->parts)
+            part.kind.clear(reinterpret_cast<std::byte*>(object.get()) + part.offset);
     }
 }
 

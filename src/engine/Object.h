@@ -151,7 +151,9 @@ public:
         return a.object_ == b.object_ || (!a && !b && (!a.object_ || !b.object_));
     }
     friend bool operator==(const RefBase& a, std::nullptr_t) { return !a; }
-    friend std::strong_ordering operator<=>(const RefBase& a, const RefBase& b) { return a.key() <=> b.key(); }
+    friend std::strong_ordering operator<=>(const RefBase& a, const RefBase& b) {
+        return a.key() <=> b.key();
+    }
 
     std::int64_t key() const { return object_ ? object_->id() : 0; }
 
@@ -243,9 +245,7 @@ private:
             return dynamic_cast<Object*>(object);
         }
     }
-    [[noreturn]] static void ThrowEmpty() {
-        throw NoReferenceError("an empty reference was followed");
-    }
+    [[noreturn]] static void ThrowEmpty() { throw NoReferenceError("an empty reference was followed"); }
 };
 
 // The same reference as one to a subclass, empty when the object is of another.
@@ -260,7 +260,8 @@ inline void VisitObjects(RefBase& ref, const ObjectVisitor& visitor) {
 template <class T>
 void VisitObjects(T& value, const ObjectVisitor& visitor) {
     if constexpr (std::ranges::range<T>) {
-        for (auto& element : value) VisitObjects(const_cast<std::remove_cvref_t<decltype(element)>&>(element), visitor);
+        for (auto& element : value)
+            VisitObjects(const_cast<std::remove_cvref_t<decltype(element)>&>(element), visitor);
     } else if constexpr (requires { value.first, value.second; }) {
         VisitObjects(const_cast<std::remove_cvref_t<decltype(value.first)>&>(value.first), visitor);
         VisitObjects(value.second, visitor);
@@ -284,11 +285,11 @@ public:
     Traced& operator=(Traced&&) noexcept = default;
 
 private:
-    static constexpr PartKind KIND{
-        [](void* part, const ObjectVisitor& visitor) {
-            VisitObjects(static_cast<Container&>(*static_cast<Traced*>(part)), visitor);
-        },
-        [](void* part) { static_cast<Traced*>(part)->clear(); }};
+    static constexpr PartKind KIND{[](void* part, const ObjectVisitor& visitor) {
+                                       VisitObjects(static_cast<Container&>(*static_cast<Traced*>(part)),
+                                                    visitor);
+                                   },
+                                   [](void* part) { static_cast<Traced*>(part)->clear(); }};
 };
 
 template <class T>

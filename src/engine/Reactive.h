@@ -94,7 +94,9 @@ private:
 template <class T>
 class Subject {
 public:
-    Subscription Subscribe(std::function<void(const T&)> listener) { return signal_.Subscribe(std::move(listener)); }
+    Subscription Subscribe(std::function<void(const T&)> listener) {
+        return signal_.Subscribe(std::move(listener));
+    }
     void Emit(const T& value) { signal_.Emit(value); }
 
     // For as long as the subject lives.
@@ -212,12 +214,13 @@ Subscription WatchEachFrame(Object& owner, std::function<void()> look);
 template <class Function, class T = std::decay_t<std::invoke_result_t<Function>>>
 Stream<T> Watch(Object& owner, Function expression, bool skipFirst = false) {
     return Stream<T>([&owner, expression, skipFirst](std::function<void(const T&)> next) {
-        return WatchEachFrame(owner, [expression, next, skip = skipFirst, last = std::optional<T>()]() mutable {
-            T value = expression();
-            if (last == value) return;
-            last = value;
-            if (!std::exchange(skip, false)) next(value);
-        });
+        return WatchEachFrame(owner,
+                              [expression, next, skip = skipFirst, last = std::optional<T>()]() mutable {
+                                  T value = expression();
+                                  if (last == value) return;
+                                  last = value;
+                                  if (!std::exchange(skip, false)) next(value);
+                              });
     });
 }
 

@@ -68,7 +68,9 @@ public:
 private:
     Routine routine_;
 };
-inline Routine::Awaiter Routine::operator co_await() const { return Awaiter(*this); }
+inline Routine::Awaiter Routine::operator co_await() const {
+    return Awaiter(*this);
+}
 
 // A started routine. It stays set until its owner clears it, and always tells the truth about running.
 class RoutineHandle {
@@ -105,6 +107,8 @@ public:
 private:
     RoutineHandle handle_;
 };
-inline RoutineHandle::Awaiter RoutineHandle::operator co_await() const { return Awaiter(*this); }
+inline RoutineHandle::Awaiter RoutineHandle::operator co_await() const {
+    return Awaiter(*this);
+}
 
 }  // namespace engine

@@ -15,7 +15,9 @@ float InOneTurn(float degrees) {
     return degrees >= 360 ? 0 : degrees;  // a tiny negative angle rounds up to a whole turn
 }
 
-Vec3 InOneTurn(Vec3 degrees) { return {InOneTurn(degrees.x), InOneTurn(degrees.y), InOneTurn(degrees.z)}; }
+Vec3 InOneTurn(Vec3 degrees) {
+    return {InOneTurn(degrees.x), InOneTurn(degrees.y), InOneTurn(degrees.z)};
+}
 
 // Turns about z first, then about x, then about y.
 Mat4 Rotation(Vec3 degrees) {
@@ -50,7 +52,9 @@ Vec3 AnglesOf(const Mat4& matrix, Vec3 scale) {
 
 }  // namespace
 
-Scene* SceneObject::scene() const { return scene_; }
+Scene* SceneObject::scene() const {
+    return scene_;
+}
 
 void SceneObject::SetLayer(std::int32_t layer, bool withChildren) {
     World::current().Touch();
@@ -246,13 +250,25 @@ std::uint32_t SceneObject::worldStamp() const {
     return worldStamp_;
 }
 
-Vec3 SceneObject::worldPosition() const { return Vec3(worldMatrix()[3]); }
-Vec3 SceneObject::worldScale() const { return ScaleOf(worldMatrix()); }
-Vec3 SceneObject::worldAngles() const { return AnglesOf(worldMatrix(), worldScale()); }
-Vec3 SceneObject::ToWorld(Vec3 local) const { return Vec3(worldMatrix() * Vec4(local, 1)); }
-Vec3 SceneObject::ToLocal(Vec3 world) const { return Vec3(glm::affineInverse(worldMatrix()) * Vec4(world, 1)); }
+Vec3 SceneObject::worldPosition() const {
+    return Vec3(worldMatrix()[3]);
+}
+Vec3 SceneObject::worldScale() const {
+    return ScaleOf(worldMatrix());
+}
+Vec3 SceneObject::worldAngles() const {
+    return AnglesOf(worldMatrix(), worldScale());
+}
+Vec3 SceneObject::ToWorld(Vec3 local) const {
+    return Vec3(worldMatrix() * Vec4(local, 1));
+}
+Vec3 SceneObject::ToLocal(Vec3 world) const {
+    return Vec3(glm::affineInverse(worldMatrix()) * Vec4(world, 1));
+}
 
-void SceneObject::SetWorldPosition(Vec3 position) { SetPosition(parent_ ? parent_->ToLocal(position) : position); }
+void SceneObject::SetWorldPosition(Vec3 position) {
+    SetPosition(parent_ ? parent_->ToLocal(position) : position);
+}
 
 void SceneObject::SetWorldAngles(Vec3 degrees) {
     if (!parent_) return SetAngles(degrees);
@@ -293,7 +309,9 @@ RoutineHandle Component::StartRoutine(Routine routine) {
     return World::current().flows().Start(*this, std::move(routine));
 }
 
-void Component::StopAllRoutines() { World::current().flows().StopAllOf(*this); }
+void Component::StopAllRoutines() {
+    World::current().flows().StopAllOf(*this);
+}
 
 void Component::Destroy() {
     if (!alive()) return;

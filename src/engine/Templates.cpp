@@ -130,9 +130,8 @@ public:
         }
         for (const auto& [component, fields] : components_) {
             if (!fields.text) continue;
-            FieldReader(*fields.text, file_, component->object(), *root_).Fill(*component, [&](const Error& error) {
-                faults_.emplace_back(error.what());
-            });
+            FieldReader(*fields.text, file_, component->object(), *root_)
+                .Fill(*component, [&](const Error& error) { faults_.emplace_back(error.what()); });
         }
         return root_;
     }
@@ -165,7 +164,8 @@ private:
         if (const TextNode* use = text.Find("use")) {
             Attempt([&] {
                 const Ref<SceneObject> used = Templates::current().Load(AddressFor(use->text));
-                if (!used) throw TextError(fmt::format("{}:{}: cannot be used: {}", file_, use->line, use->text));
+                if (!used)
+                    throw TextError(fmt::format("{}:{}: cannot be used: {}", file_, use->line, use->text));
                 object = World::current().CopyTemplate(*used, parent);
             });
         }
@@ -196,16 +196,22 @@ private:
         } else if (key == "active") {
             object.SetActive(reader.Flag());
         } else if (key == "clock") {
-            if (reader.Scalar() != "real" && reader.Scalar() != "game") reader.Fail("the clock is real or game");
-            object.SetClock(reader.Scalar() == "real" ? SceneObject::ClockKind::Real : SceneObject::ClockKind::Game);
+            if (reader.Scalar() != "real" && reader.Scalar() != "game")
+                reader.Fail("the clock is real or game");
+            object.SetClock(reader.Scalar() == "real" ? SceneObject::ClockKind::Real
+                                                      : SceneObject::ClockKind::Game);
         } else if (key == "at") {
             object.SetPosition(Vector(reader, 0));
         } else if (key == "turn") {
-            if (reader.value.kind == TextNode::Kind::Scalar) object.SetRotation(static_cast<float>(reader.Number()));
-            else object.SetAngles(Vector(reader, 0));
+            if (reader.value.kind == TextNode::Kind::Scalar)
+                object.SetRotation(static_cast<float>(reader.Number()));
+            else
+                object.SetAngles(Vector(reader, 0));
         } else if (key == "scale") {
-            if (reader.value.kind == TextNode::Kind::Scalar) object.SetScale(Vec3(static_cast<float>(reader.Number())));
-            else object.SetScale(Vector(reader, 1));
+            if (reader.value.kind == TextNode::Kind::Scalar)
+                object.SetScale(Vec3(static_cast<float>(reader.Number())));
+            else
+                object.SetScale(Vector(reader, 1));
         } else if (key == "components") {
             AddComponents(reader, object);
         } else if (key == "children") {
@@ -228,8 +234,10 @@ private:
             for (std::size_t i = 0; name && i < fromUse && !child; ++i) {
                 if (const auto other = parent.child(i); other->name() == name->text) child = other;
             }
-            if (child) Fill(item, *child);
-            else Make(item, &parent);
+            if (child)
+                Fill(item, *child);
+            else
+                Make(item, &parent);
         }
     }
 
@@ -240,14 +248,16 @@ private:
             Attempt([&] {
                 const FieldReader part = reader.At(item);
                 const bool bare = item.kind == TextNode::Kind::Scalar;
-                if (!bare && item.fields.size() != 1) part.Fail("a component is a name, or a name with its fields");
+                if (!bare && item.fields.size() != 1)
+                    part.Fail("a component is a name, or a name with its fields");
                 const std::string& name = bare ? item.text : item.fields[0].name;
                 const TypeInfo* type = TypeInfo::Find(name);
                 if (!type || !type->create) part.Fail("no such component: " + name);
 
                 const TextNode* fields = bare || !item.fields[0].value ? nullptr : &item.fields[0].value;
                 for (const auto& existing : fromUse) {
-                    if (TypeInfo::Of(*existing) != type || std::ranges::count(changed, existing.get())) continue;
+                    if (TypeInfo::Of(*existing) != type || std::ranges::count(changed, existing.get()))
+                        continue;
                     changed.push_back(existing.get());
                     components_.push_back({existing, {fields, false}});
                     return;
@@ -263,7 +273,9 @@ private:
     std::vector<std::pair<Ref<Component>, Fields>> components_;
 };
 
-Templates::Templates(AssetRoots root) : root_(std::move(root)) { current_templates_ = this; }
+Templates::Templates(AssetRoots root) : root_(std::move(root)) {
+    current_templates_ = this;
+}
 Templates::~Templates() {
     for (auto& [address, entry] : entries_) {
         if (entry.root.wasSet()) entry.root->DestroyNow();
@@ -306,7 +318,9 @@ const Ref<SceneObject>& Templates::Read(const std::string& address) {
     return entry.root;
 }
 
-Ref<SceneObject> Templates::Load(const std::string& address) { return Read(address); }
+Ref<SceneObject> Templates::Load(const std::string& address) {
+    return Read(address);
+}
 
 void Templates::Forget(std::string_view address) {
     const auto entry = entries_.find(FileOf(address));

@@ -21,7 +21,8 @@ public:
         TextNode node;
         node.line = source.Mark().line + 1;
         nodesLeft_ -= 1 + static_cast<std::int64_t>(source.Scalar().size() / TEXT_OF_A_NODE);
-        if (nodesLeft_ < 0 || depth > DEEPEST) Fail(source, "larger or deeper than any file that the game reads");
+        if (nodesLeft_ < 0 || depth > DEEPEST)
+            Fail(source, "larger or deeper than any file that the game reads");
         switch (source.Type()) {
             case YAML::NodeType::Scalar:
                 node.kind = TextNode::Kind::Scalar;
@@ -41,7 +42,8 @@ public:
                     node.fields.push_back({key, Convert(field.second, depth + 1)});
                 }
                 break;
-            default: break;
+            default:
+                break;
         }
         return node;
     }

@@ -89,7 +89,9 @@ public:
     void Begin() {}
 
 protected:
-    bool interrupted() const { return (life_.wasSet() && !life_) || (cancellation_ && cancellation_->cancelled()); }
+    bool interrupted() const {
+        return (life_.wasSet() && !life_) || (cancellation_ && cancellation_->cancelled());
+    }
 
 private:
     Derived& self() { return static_cast<Derived&>(*this); }
@@ -133,8 +135,12 @@ private:
     bool real_;
     FrameTime begin_{};
 };
-inline TimedWait GameSeconds(double seconds) { return {seconds, false}; }
-inline TimedWait RealSeconds(double seconds) { return {seconds, true}; }
+inline TimedWait GameSeconds(double seconds) {
+    return {seconds, false};
+}
+inline TimedWait RealSeconds(double seconds) {
+    return {seconds, true};
+}
 
 // Ends at the earliest in the next round of waiting code, never inside the call.
 template <class Condition>

@@ -59,13 +59,17 @@ World& World::current() {
     return *current_world_;
 }
 
-bool World::exists() { return current_world_ != nullptr; }
+bool World::exists() {
+    return current_world_ != nullptr;
+}
 
 FrameTime CurrentFrameTime() {
     const Clock& clock = World::current().clock();
     return {clock.frameCount(), clock.time(), clock.unscaledTime()};
 }
-double UnscaledNow() { return World::current().clock().unscaledTime(); }
+double UnscaledNow() {
+    return World::current().clock().unscaledTime();
+}
 
 Subscription WatchEachFrame(Object& owner, std::function<void()> look) {
     return World::current().flows().AddWatch(std::move(look)).EndWith(owner);
@@ -82,9 +86,8 @@ void World::RemoveScene(Scene& scene) {
     scene.closing_ = true;
     for (const auto& root : std::vector(scene.roots_)) root->Destroy();
     if (activeScene_ != &scene) return;
-    const auto next = std::ranges::find_if(scenes_, [&](const auto& other) {
-        return other.get() != keptScene_ && !other->closing_;
-    });
+    const auto next = std::ranges::find_if(
+        scenes_, [&](const auto& other) { return other.get() != keptScene_ && !other->closing_; });
     activeScene_ = next == scenes_.end() ? &AddScene("main") : next->get();
 }
 
@@ -113,7 +116,9 @@ World::CreatorScope::CreatorScope(const Object* creator) : before_(World::curren
 World::CreatorScope::CreatorScope(const Component& creator) : before_(World::current().creatorScene_) {
     Enter(creator.object().scene());
 }
-World::CreatorScope::~CreatorScope() { World::current().creatorScene_ = before_; }
+World::CreatorScope::~CreatorScope() {
+    World::current().creatorScene_ = before_;
+}
 
 void World::CreatorScope::Enter(Scene* scene) {
     // Surviving scene changes is a mark of single objects; what they create does not inherit it.
@@ -262,13 +267,20 @@ void World::RunStarts() {
     starting_.clear();
 }
 
-void World::RunUpdates() { RunRound(rounds_[0]); }
-void World::RunAnimations() { RunRound(rounds_[1]); }
-void World::RunAfterUpdates() { RunRound(rounds_[2]); }
+void World::RunUpdates() {
+    RunRound(rounds_[0]);
+}
+void World::RunAnimations() {
+    RunRound(rounds_[1]);
+}
+void World::RunAfterUpdates() {
+    RunRound(rounds_[2]);
+}
 
 void World::Quit() {
     if (std::exchange(hasQuit_, true)) return;
-    for (const auto& component : FindComponents<Component>()) RunHook(*component.get(), &Component::OnQuit, "OnQuit");
+    for (const auto& component : FindComponents<Component>())
+        RunHook(*component.get(), &Component::OnQuit, "OnQuit");
 }
 
 // --- activity ---
@@ -340,7 +352,9 @@ void World::RefreshRunning(Component& component) {
 
 void World::MoveTo(SceneObject& object, SceneObject* parent, Scene* scene) {
     const Ref<SceneObject> held(&object);
-    auto* from = object.parent_ ? &object.parent_->children_ : object.scene_ ? &object.scene_->roots_ : nullptr;
+    auto* from = object.parent_  ? &object.parent_->children_
+                 : object.scene_ ? &object.scene_->roots_
+                                 : nullptr;
     if (from) std::erase_if(*from, [&](const auto& child) { return child.get() == &object; });
 
     object.parent_ = parent;
@@ -402,7 +416,8 @@ void World::Remove(SceneObject& tree) {
     });
     std::vector<Ref<Component>> components;
     for (const auto& object : objects) {
-        components.insert(components.end(), object.get()->components_.begin(), object.get()->components_.end());
+        components.insert(components.end(), object.get()->components_.begin(),
+                          object.get()->components_.end());
     }
     for (const auto& component : components) Remove(*component.get());
     for (const auto& component : components) TellDestroyed(*component.get());
@@ -426,7 +441,8 @@ void World::FinishFrame() {
         const Ref<Object> doomed = doomed_[i];
         if (auto* object = dynamic_cast<SceneObject*>(doomed.get())) {
             Remove(*object);
-        } else if (auto* component = dynamic_cast<Component*>(doomed.get()); component && !component->removed_) {
+        } else if (auto* component = dynamic_cast<Component*>(doomed.get());
+                   component && !component->removed_) {
             Remove(*component);
             TellDestroyed(*component);
             auto& components = component->object().components_;

@@ -44,7 +44,7 @@ public:
 
     // --- scenes ---
     Scene& AddScene(std::string name);
-    void RemoveScene(Scene& scene);  // destroys what is in it, as `SceneObject::Destroy` does
+    void RemoveScene(Scene& scene);                 // destroys what is in it, as `SceneObject::Destroy` does
     Scene* FindScene(std::string_view name) const;  // the first one of that name
     std::vector<Scene*> scenes() const;
     Scene& activeScene() const { return *activeScene_; }
@@ -59,7 +59,8 @@ public:
         KeepLocal,  // the template's own local transform and layer
     };
     // Copies a template or a live object with everything below it.
-    Ref<SceneObject> Copy(const SceneObject& source, SceneObject* parent = nullptr, Placing placing = Placing::KeepLocal);
+    Ref<SceneObject> Copy(const SceneObject& source, SceneObject* parent = nullptr,
+                          Placing placing = Placing::KeepLocal);
 
     // A tree to copy from: it is in no scene and none of its hooks run.
     Ref<SceneObject> CreateTemplate(std::string name, SceneObject* parent = nullptr);

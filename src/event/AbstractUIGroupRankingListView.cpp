@@ -26,7 +26,8 @@ void AbstractUIGroupRankingListView::InitView() {
     const auto area = SafeGetComponentInChildren<BoxCollider>(dragScrollView_, true);
     if (area && ControlManager::instance()) ControlManager::instance()->AddBoxCollider(area);
     if (helpButton_) {
-        helpButton_->SetDeleTriggerEvent({this, [](AbstractUIGroupRankingListView& self) { self.OnClickHelpButton(); }});
+        helpButton_->SetDeleTriggerEvent(
+            {this, [](AbstractUIGroupRankingListView& self) { self.OnClickHelpButton(); }});
     }
     InitTimer();
     InitNextRankingBoard();
@@ -70,8 +71,9 @@ void AbstractUIGroupRankingListView::PlayLocatorTween(bool isIn) {
 void AbstractUIGroupRankingListView::StartTimer(std::int64_t endTime) {
     ShowCounting(false);
     if (!timerLabel_) return;
-    timerLabel_->StartTimerObservable(TimeUtil::ToDateTime100Nano(endTime),
-                                      {this, [](AbstractUIGroupRankingListView& self) { self.OnTimeOver(); }});
+    timerLabel_->StartTimerObservable(
+        TimeUtil::ToDateTime100Nano(endTime),
+        {this, [](AbstractUIGroupRankingListView& self) { self.OnTimeOver(); }});
 }
 
 void AbstractUIGroupRankingListView::ClearTimer() {
@@ -89,9 +91,10 @@ ObjectRef AbstractUIGroupRankingListView::FindPlace(std::int32_t rank) const {
     return SafeFindChildren(&object(), fmt::format("Locator{:02}", rank));
 }
 
-AbstractUIGroupRankingListView::Row AbstractUIGroupRankingListView::CreateUserContentObject(const User& user) const {
-    const bool isThere =
-        std::ranges::any_of(contentsList_, [&](const Row& row) { return row->searchID() == user->searchID(); });
+AbstractUIGroupRankingListView::Row AbstractUIGroupRankingListView::CreateUserContentObject(
+    const User& user) const {
+    const bool isThere = std::ranges::any_of(
+        contentsList_, [&](const Row& row) { return row->searchID() == user->searchID(); });
     const ObjectRef place = FindPlace(user->rank);
     if (isThere || !place || !contentForm_) return nullptr;
     const ObjectRef row = ShowCopy(*contentForm_, place);
@@ -109,7 +112,8 @@ void AbstractUIGroupRankingListView::CreateUserContent(const User& user, bool is
     if (collider && area) CollisionLinker::Add(&collider->object(), dragScrollView_, area);
 }
 
-void AbstractUIGroupRankingListView::CreateUserContentForEventRanking(const User& user, bool isEventGroupRanking,
+void AbstractUIGroupRankingListView::CreateUserContentForEventRanking(const User& user,
+                                                                      bool isEventGroupRanking,
                                                                       std::int32_t groupUserCount) {
     const Row row = CreateUserContentObject(user);
     if (!row) return;
@@ -125,7 +129,8 @@ void AbstractUIGroupRankingListView::AddNewRankingUser(const RankUsers& users, b
 void AbstractUIGroupRankingListView::AddNewRankingUser(const RankUsers& users, bool isEventGroupRanking,
                                                        std::int32_t groupUserCount) {
     if (contentsList_.size() >= users.size()) return;
-    for (const User& user : users) CreateUserContentForEventRanking(user, isEventGroupRanking, groupUserCount);
+    for (const User& user : users)
+        CreateUserContentForEventRanking(user, isEventGroupRanking, groupUserCount);
 }
 
 void AbstractUIGroupRankingListView::UpdateCreatedUserContents() const {
@@ -152,6 +157,8 @@ void AbstractUIGroupRankingListView::RemoveAllUserContents() {
     for (const Row& row : std::exchange(contentsList_, {})) DestroyUserContentObject(row);
 }
 
-void AbstractUIGroupRankingListView::DestroyUserContentObject(const Row& row) { row->object().DestroyNow(); }
+void AbstractUIGroupRankingListView::DestroyUserContentObject(const Row& row) {
+    row->object().DestroyNow();
+}
 
 }  // namespace Kd521

@@ -7,8 +7,8 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
 #include "event/UIGroupRankingUserContent.h"
-#include "ui/widget/numbers/UITimerLabelForEndTime.h"
 #include "ui/widget/lists/UIView.h"
+#include "ui/widget/numbers/UITimerLabelForEndTime.h"
 #include "ui/window/Button.h"
 
 namespace Kd521 {
@@ -42,7 +42,8 @@ protected:
     void AddNewRankingUser(const RankUsers& users, bool isEventGroupRanking);
     void AddNewRankingUser(const RankUsers& users, bool isEventGroupRanking, std::int32_t groupUserCount);
     void CreateUserContent(const User& user, bool isEventGroupRanking);
-    void CreateUserContentForEventRanking(const User& user, bool isEventGroupRanking, std::int32_t groupUserCount);
+    void CreateUserContentForEventRanking(const User& user, bool isEventGroupRanking,
+                                          std::int32_t groupUserCount);
     void UpdateCreatedUserContents() const;
     bool HasPlayerMoved();  // to another place, since the last time
     void RemoveAllUserContents();
@@ -64,8 +65,8 @@ private:
     ObjectRef dragScrollView_, countingObject_;
     Ref<Button> helpButton_;
 
-    TEMPLATE_FIELDS(AbstractUIGroupRankingListView, scrollViewBG_, nextRanking_, timerLabel_, contentForm_, locatorTween_,
-                    grid_, scrollView_, dragScrollView_, countingObject_, helpButton_)
+    TEMPLATE_FIELDS(AbstractUIGroupRankingListView, scrollViewBG_, nextRanking_, timerLabel_, contentForm_,
+                    locatorTween_, grid_, scrollView_, dragScrollView_, countingObject_, helpButton_)
 };
 
 }  // namespace Kd521

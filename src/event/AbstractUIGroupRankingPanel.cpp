@@ -31,7 +31,8 @@ void AbstractUIGroupRankingPanel::Init() {
     if (!alive()) return;
     UIBase_Varn::Init();
     set_thisModel(&object());
-    if (moveButton_) moveButton_->SetDeleTriggerEvent({this, &AbstractUIGroupRankingPanel::OnClickMoveButton});
+    if (moveButton_)
+        moveButton_->SetDeleTriggerEvent({this, &AbstractUIGroupRankingPanel::OnClickMoveButton});
     StartInitMoveCoroutine();
     InitObserver();
 }
@@ -68,7 +69,9 @@ Routine AbstractUIGroupRankingPanel::InitMoveCoroutine() {
     if (isInside_) Fold();
 }
 
-void AbstractUIGroupRankingPanel::FrameUpdate() { MakeRoomForSpin(); }
+void AbstractUIGroupRankingPanel::FrameUpdate() {
+    MakeRoomForSpin();
+}
 
 // The reels belong to the player.
 void AbstractUIGroupRankingPanel::MakeRoomForSpin() {

@@ -16,7 +16,8 @@ REGISTER_COMPONENT(UIEventColorLabel)
 REGISTER_COMPONENT(UIEventTitleLabel)
 REGISTER_COMPONENT(UISlotClientConfigSetter)
 
-void AbstractUIEventClientConfigContent::SetClientConfig(const StageEventClientConfigParam& clientConfigParam) {
+void AbstractUIEventClientConfigContent::SetClientConfig(
+    const StageEventClientConfigParam& clientConfigParam) {
     if (IsNullOrEmpty(clientConfigParam)) return;
     clientConfigParam_ = clientConfigParam;
     SetClientConfigContent();
@@ -42,7 +43,8 @@ void UIEventColorButton::OnStart() {
 }
 void UIEventColorButton::SetClientConfigContent() {
     const std::string& name = clientConfigParam_.btnSprite();
-    const std::string off = MsgManager::Replace(name, "On", "Off"), on = MsgManager::Replace(name, "Off", "On");
+    const std::string off = MsgManager::Replace(name, "On", "Off"),
+                      on = MsgManager::Replace(name, "Off", "On");
     if (const auto sprite = GetComponentInChildren<Sprite>(true)) sprite->SetSprite(name);
     if (const auto button = GetComponentInChildren<Button_Box>(true)) {
         auto names = button->textureName();
@@ -67,7 +69,8 @@ void UIEventColorLabel::SetClientConfigContent() {
 
 void UIEventTitleLabel::OnStart() {
     const auto label = GetComponent<Label>();
-    const StageEventParam event = Work::stageEvent() ? Work::stageEvent()->GetValidDisplayParam() : StageEventParam();
+    const StageEventParam event =
+        Work::stageEvent() ? Work::stageEvent()->GetValidDisplayParam() : StageEventParam();
     if (label && !event.isEmpty()) label->SetText(EventTitle(event.eventID(), event.eventTitleTextID()));
 }
 
@@ -75,7 +78,8 @@ void UIEventTitleLabel::OnStart() {
 
 void UISlotClientConfigSetter::OnStart() {
     if (!Work::lobby()) return;
-    const StageEventClientConfigParam look = Looks::GetStageEventClientConfigParam(Work::lobby()->lobbyMapID());
+    const StageEventClientConfigParam look =
+        Looks::GetStageEventClientConfigParam(Work::lobby()->lobbyMapID());
     if (look.isEmpty()) return;
     if (gaugeSprite_) gaugeSprite_->SetColor(look.gaugeColor());
     SetParticleColor(gaugeParticle_, look.itemParticleColor(), look.itemParticleColor2());

@@ -67,10 +67,11 @@ private:
     static void SetParticleColor(const Particle& particle, const Color& one, const Color& other);
 
     Ref<Sprite> gaugeSprite_;
-    Particle gaugeParticle_, battleAttackParticle_, battleRewardParticle_, battleItemParticle_, collectItemParticle_;
+    Particle gaugeParticle_, battleAttackParticle_, battleRewardParticle_, battleItemParticle_,
+        collectItemParticle_;
 
-    TEMPLATE_FIELDS(UISlotClientConfigSetter, gaugeSprite_, gaugeParticle_, battleAttackParticle_, battleRewardParticle_,
-                    battleItemParticle_, collectItemParticle_)
+    TEMPLATE_FIELDS(UISlotClientConfigSetter, gaugeSprite_, gaugeParticle_, battleAttackParticle_,
+                    battleRewardParticle_, battleItemParticle_, collectItemParticle_)
 };
 
 }  // namespace Kd521

@@ -41,7 +41,8 @@ void UIEventRewardPuzzleCompleteCardView::Init(const SlotPuzzleDataParam& puzzle
     SetEnabled(!puzzle.IsNull());
     if (puzzle.IsNull()) return;
     InitPuzzleGenerate(puzzle);
-    if (requireCountLabel_) requireCountLabel_->SetText(MsgManager::ToSIPrefixStr(puzzle.requiredNum(), 4, 0, false, true));
+    if (requireCountLabel_)
+        requireCountLabel_->SetText(MsgManager::ToSIPrefixStr(puzzle.requiredNum(), 4, 0, false, true));
     if (itemGauge_) itemGauge_->Init(puzzle.puzzleID());
     Init();
 }
@@ -63,9 +64,11 @@ bool UIEventRewardPuzzleCompleteCardView::CanDisplayLockView() const {
 void EventRewardCardsInitializer::OnStart() {
     using Type = StageEventRankingType::ID;
     using Group = RankingGroupType::ID;
-    const StageEventParam event = Work::stageEvent() ? Work::stageEvent()->GetValidDisplayParam() : StageEventParam();
+    const StageEventParam event =
+        Work::stageEvent() ? Work::stageEvent()->GetValidDisplayParam() : StageEventParam();
     if (event.isEmpty()) return;
-    if (SceneTransitionManager::IsSlotScene() && !Work::slotStageInfo()->machine().basic().isBattleSlot()) return;
+    if (SceneTransitionManager::IsSlotScene() && !Work::slotStageInfo()->machine().basic().isBattleSlot())
+        return;
 
     const std::string& eventID = event.eventID();
     if (initExchangePrizeCards_) InitExchangePrizeCards(eventID);
@@ -111,8 +114,8 @@ void EventRewardCardsInitializer::InitPuzzleCards(const std::string& eventID) {
 void EventRewardCardsInitializer::InitStoreCards(const std::string& eventID) {
     const auto views = object().GetComponentsInChildren<UIEventRewardExchangeStoreCardView>();
     auto view = views.begin();
-    for (const SpecialCardDataParam& special :
-         SpecialCardDataManager::GetSpecialCardsFromObtainType(eventID, SpecialCardObtainType::ID::EXCHANGE_STORE)) {
+    for (const SpecialCardDataParam& special : SpecialCardDataManager::GetSpecialCardsFromObtainType(
+             eventID, SpecialCardObtainType::ID::EXCHANGE_STORE)) {
         if (view == views.end()) return;
         (*view)->Init(CardDataManager::GetCard(special.cardID()));
         SetColors(**view);
@@ -122,14 +125,16 @@ void EventRewardCardsInitializer::InitStoreCards(const std::string& eventID) {
 }
 
 void EventRewardCardsInitializer::InitRankingCard(const std::string& eventID, const RankingCard& button,
-                                                  StageEventRankingType::ID type, RankingGroupType::ID group) {
+                                                  StageEventRankingType::ID type,
+                                                  RankingGroupType::ID group) {
     const auto row = StageEventRankingDataManager::GetStageEventRankingParam(eventID, type, group);
     if (button && !row.isEmpty()) button->SetCard(CardDataManager::GetCard(row.rewardItemID()));
 }
 
 void EventRewardCardsInitializer::SetColors(UISpecialCardBase& view) const {
     if (abilityLabelColor_)
-        view.SetActiveLabelColor(abilityLabelColor_->activeLabelColor(), abilityLabelColor_->activeBorderColor());
+        view.SetActiveLabelColor(abilityLabelColor_->activeLabelColor(),
+                                 abilityLabelColor_->activeBorderColor());
 }
 
 void EventRewardCardsInitializer::SetOpenCardDetailEvent(const SceneObject& root,

@@ -48,8 +48,8 @@ private:
     Ref<SimplePuzzleBoardGenerator> puzzleGenerator_;
     Ref<Sprite> lockIcon_, puzzleIcon_;
 
-    TEMPLATE_FIELDS(UIEventRewardPuzzleCompleteCardView, itemGauge_, requireCountLabel_, puzzleGenerator_, lockIcon_,
-                    puzzleIcon_)
+    TEMPLATE_FIELDS(UIEventRewardPuzzleCompleteCardView, itemGauge_, requireCountLabel_, puzzleGenerator_,
+                    lockIcon_, puzzleIcon_)
 };
 
 // Fills the views of cards below its object with those of the event that is shown, in the order in which both stand.
@@ -63,8 +63,8 @@ private:
     void InitExchangePrizeCards(const std::string& eventID);
     void InitPuzzleCards(const std::string& eventID);
     void InitStoreCards(const std::string& eventID);
-    void InitRankingCard(const std::string& eventID, const RankingCard& button, StageEventRankingType::ID type,
-                         RankingGroupType::ID group);
+    void InitRankingCard(const std::string& eventID, const RankingCard& button,
+                         StageEventRankingType::ID type, RankingGroupType::ID group);
     void SetColors(UISpecialCardBase& view) const;
     void SetOpenCardDetailEvent(const SceneObject& root, const std::string& cardID) const;
     void SetOpenPuzzleProgressEvent(const SceneObject& root, const SlotPuzzleDataParam& puzzle) const;
@@ -75,11 +75,12 @@ private:
     bool initStoreCards_ = true;
     bool initRankingCards_ = true;
     Ref<SpecialEffectCardAbilityLabelColor> abilityLabelColor_;
-    RankingCard groupRankingPayoutCard_, groupRankingItemCard_, worldRankingPayoutCard_, worldRankingItemCard_;
+    RankingCard groupRankingPayoutCard_, groupRankingItemCard_, worldRankingPayoutCard_,
+        worldRankingItemCard_;
 
-    TEMPLATE_FIELDS(EventRewardCardsInitializer, actionType_, initPuzzleCards_, initExchangePrizeCards_, initStoreCards_,
-                    initRankingCards_, abilityLabelColor_, groupRankingPayoutCard_, groupRankingItemCard_,
-                    worldRankingPayoutCard_, worldRankingItemCard_)
+    TEMPLATE_FIELDS(EventRewardCardsInitializer, actionType_, initPuzzleCards_, initExchangePrizeCards_,
+                    initStoreCards_, initRankingCards_, abilityLabelColor_, groupRankingPayoutCard_,
+                    groupRankingItemCard_, worldRankingPayoutCard_, worldRankingItemCard_)
 };
 
 }  // namespace Kd521

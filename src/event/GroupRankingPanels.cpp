@@ -25,7 +25,9 @@ bool IsEventPlay() {
     return Work::slotStageInfo()->isMissionPlayMode() && Work::lobby()->isEventMap() &&
            !Work::stageEvent()->GetValidDisplayParam().isEmpty();
 }
-bool IsOrdinaryPlay() { return !Work::lobby()->isEventMap() && !Work::tutorial()->IsTutorial(); }
+bool IsOrdinaryPlay() {
+    return !Work::lobby()->isEventMap() && !Work::tutorial()->IsTutorial();
+}
 
 }  // namespace
 
@@ -81,7 +83,9 @@ void UIEventGroupRankingPanel::RecreateRankingUI() {
 
 void UIEventGroupRankingPanel::InitObserver() {
     constexpr bool SKIP_FIRST = true;
-    const auto isGrouped = [this] { return Work::eventGroupRanking() && Work::eventGroupRanking()->IsGrouped(eventID_); };
+    const auto isGrouped = [this] {
+        return Work::eventGroupRanking() && Work::eventGroupRanking()->IsGrouped(eventID_);
+    };
     Watch(*this, isGrouped, SKIP_FIRST).Subscribe([this](bool isNowGrouped) {
         if (isNowGrouped) RecreateRankingUI();
     });

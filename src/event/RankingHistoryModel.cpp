@@ -9,8 +9,9 @@ using Type = StageEventRankingType::ID;
 using Scope = RankingGroupType::ID;
 
 RankingHistoryModel::RankingHistoryModel(const JsonList<StageEventParam>& events, List itemRanking,
-                                         Decoration itemDecoration, List payoutRanking, Decoration payoutDecoration,
-                                         Scope groupType, Notices noRankingLabels, std::int32_t sortOrder)
+                                         Decoration itemDecoration, List payoutRanking,
+                                         Decoration payoutDecoration, Scope groupType,
+                                         Notices noRankingLabels, std::int32_t sortOrder)
     : currentGroupType(groupType),
       itemRanking_(std::move(itemRanking)),
       payoutRanking_(std::move(payoutRanking)),
@@ -66,8 +67,9 @@ void RankingHistoryModel::Ask(const Key& key) {
             const auto rankings = isAnswered ? answer.result<LeaderBoardResponseParam>() : nullptr;
             if (!rankings) return;
             self->rankings_.emplace_back(key, rankings);
-            const bool isShown = self->eventList_[static_cast<std::size_t>(self->currentIndex)].eventID() == key.first &&
-                                 self->currentGroupType == key.second;
+            const bool isShown =
+                self->eventList_[static_cast<std::size_t>(self->currentIndex)].eventID() == key.first &&
+                self->currentGroupType == key.second;
             if (isShown) self->Show(rankings);
         });
 }

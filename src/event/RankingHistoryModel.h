@@ -46,7 +46,8 @@ private:
     void Ask(const Key& key);
     void Show(const LeaderBoardResponseParam& rankings);
     // The lists share the notices: the one that is set last decides.
-    void SetRankingListParam(const List& list, const JsonConverter& source, const std::string& noRankingMessageID);
+    void SetRankingListParam(const List& list, const JsonConverter& source,
+                             const std::string& noRankingMessageID);
     void SetActiveNoRankingLabels(bool active, const std::string& messageID = {});
 
     std::vector<StageEventParam> eventList_;

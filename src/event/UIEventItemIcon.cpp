@@ -41,7 +41,8 @@ void AbstractUIEventItemIcon::SetClientConfigContent() {
 
 void AbstractUIEventItemIcon::SetEventItemIcon() {
     if (!clientConfigParam_.isAddressable()) return;  // the template has it
-    ShowAsync(AddressUtility::GetCurrentEventItemAtlasIconAddress(clientConfigParam_), clientConfigParam_.itemSprite());
+    ShowAsync(AddressUtility::GetCurrentEventItemAtlasIconAddress(clientConfigParam_),
+              clientConfigParam_.itemSprite());
 }
 void AbstractUIEventItemIcon::SetSmallEventItemIcon() {
     ShowAsync(AddressUtility::GetCommonEventItemIconAtlasAddress(), clientConfigParam_.iconSprite());
@@ -66,7 +67,9 @@ void UIEventItemIcon::ResetIcon() {
     icons_.clear();
     if (const auto icon = GetComponent<Sprite>()) icons_.push_back(icon);
 }
-void UIEventItemIcons::ResetIcon() { icons_ = object().GetComponentsInChildren<Sprite>(true); }
+void UIEventItemIcons::ResetIcon() {
+    icons_ = object().GetComponentsInChildren<Sprite>(true);
+}
 
 // ---- Bosses
 

@@ -14,8 +14,8 @@ REGISTER_COMPONENT(UIEventLeaderBoardButton)
 
 void UIEventLeaderBoard::CreateUI(const StageEventParam& stageEvent, Callback<> onClose,
                                   const LeaderBoardResponseParam& known) {
-    const auto window =
-        UICommonWindow::CreateUI<UIEventLeaderBoard>(WINDOW_NAME, {.maskCollider = false}, std::move(onClose));
+    const auto window = UICommonWindow::CreateUI<UIEventLeaderBoard>(WINDOW_NAME, {.maskCollider = false},
+                                                                     std::move(onClose));
     if (!window) return;
     window->stageEventParam = stageEvent;
     for (const auto& view : std::vector(window->views)) {
@@ -25,7 +25,8 @@ void UIEventLeaderBoard::CreateUI(const StageEventParam& stageEvent, Callback<> 
 }
 
 void UIEventLeaderBoardButton::OnClickButton() {
-    if (!EventID().empty() && stageEventParam.IsInDisplayTerm()) UIEventLeaderBoard::CreateUI(stageEventParam);
+    if (!EventID().empty() && stageEventParam.IsInDisplayTerm())
+        UIEventLeaderBoard::CreateUI(stageEventParam);
 }
 
 // ---- A page
@@ -47,11 +48,13 @@ void UILobbyEventRankingTabView::InitView() {
 
 void UILobbyEventRankingTabView::CreateLists() {
     using enum StageEventRankingType::ID;
-    const auto rows =
-        StageEventRankingDataManager::GetStageEventRankingParamListFromEventID(stageEventParam.eventID(), groupType);
+    const auto rows = StageEventRankingDataManager::GetStageEventRankingParamListFromEventID(
+        stageEventParam.eventID(), groupType);
     for (const StageEventRankingParam& row : rows) {
         const StageEventRankingType::ID type = row.rankingType();
-        const ObjectRef form = type == TOTAL_PAYOUT ? payoutTopNForm : type == ITEM_COLLECT ? itemTopNForm : nullptr;
+        const ObjectRef form = type == TOTAL_PAYOUT   ? payoutTopNForm
+                               : type == ITEM_COLLECT ? itemTopNForm
+                                                      : nullptr;
         if (!form) continue;
         const ObjectRef list = World::current().Copy(*form, locator.get());
         list->SetActive(true);

@@ -47,7 +47,8 @@ void UIEventRankingDecoration::SetTitleIcon(const StageEventParam& event, Rankin
     if (!itemIcons_) return;
     itemIcons_->object().SetActive(!isPayout);
     if (isPayout) return;
-    itemIcons_->SetClientConfig(StageEventClientConfigDataManager::GetStageEventClientConfigParam(event.eventID()));
+    itemIcons_->SetClientConfig(
+        StageEventClientConfigDataManager::GetStageEventClientConfigParam(event.eventID()));
 }
 
 }  // namespace Kd521

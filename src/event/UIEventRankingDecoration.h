@@ -24,7 +24,8 @@ public:
 class UIEventRankingDecoration : public SceneObjectBase {
 public:
     // Of other types than payouts and items only the card.
-    void SetDecoration(const StageEventParam& event, StageEventRankingType::ID type, RankingGroupType::ID group);
+    void SetDecoration(const StageEventParam& event, StageEventRankingType::ID type,
+                       RankingGroupType::ID group);
 
 protected:
     void Reset() override;

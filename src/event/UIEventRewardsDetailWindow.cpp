@@ -54,7 +54,8 @@ void UIEventRewardsDetailWindow::UpdateInit() {
 void UIEventRewardsDetailWindow::InitRankingTop3Cards() {
     const auto show = [this](const Ref<UICardDetailWindowButton>& button, StageEventRankingType::ID type) {
         if (!button) return;
-        const auto row = StageEventRankingDataManager::GetStageEventRankingParam(eventID_, type, RankingGroupType::ID::GROUP);
+        const auto row = StageEventRankingDataManager::GetStageEventRankingParam(eventID_, type,
+                                                                                 RankingGroupType::ID::GROUP);
         button->SetCard(CardDataManager::GetCard(row.rewardItemID()));
     };
     show(payoutTop3Card_, StageEventRankingType::ID::TOTAL_PAYOUT);
@@ -86,14 +87,17 @@ void UIEventRewardsDetailWindow::FillCell(const UISimpleScrollView::Location& ce
                                                                 : nullptr;
     if (!form) return;
     const ObjectRef row = ShowCopy(*form, cell.location());
-    if (const auto content = row->GetComponentInChildren<UIExchangePrizeListContent>(true)) content->SetReward(prize);
+    if (const auto content = row->GetComponentInChildren<UIExchangePrizeListContent>(true))
+        content->SetReward(prize);
     const std::int32_t target = GetTargetIndex(prizes_);
-    const bool isLit = std::cmp_equal(place, target) && IsLit(target, static_cast<std::int32_t>(prizes_.size()));
+    const bool isLit =
+        std::cmp_equal(place, target) && IsLit(target, static_cast<std::int32_t>(prizes_.size()));
     if (const ObjectRef light = SafeFindChildren(row, "CurTarget")) light->SetActive(isLit);
 }
 
 std::int32_t UIEventRewardsDetailWindow::GetTargetIndex(const std::vector<ExchangePrizeDataParam>& prizes) {
-    const auto next = std::ranges::find_if(prizes, [](const auto& prize) { return !prize.UserHasRequiredItems(); });
+    const auto next =
+        std::ranges::find_if(prizes, [](const auto& prize) { return !prize.UserHasRequiredItems(); });
     const auto index = static_cast<std::int32_t>(next - prizes.begin());
     return std::min(index, static_cast<std::int32_t>(prizes.size()) - 1);
 }

@@ -41,7 +41,8 @@ private:
     std::string eventID_;
     std::vector<ExchangePrizeDataParam> prizes_;
 
-    TEMPLATE_FIELDS(UIEventRewardsDetailWindow, chipsForm_, gemsForm_, cardForm_, payoutTop3Card_, itemTop3Card_)
+    TEMPLATE_FIELDS(UIEventRewardsDetailWindow, chipsForm_, gemsForm_, cardForm_, payoutTop3Card_,
+                    itemTop3Card_)
 };
 
 class UIEventRewardsDetailButton : public UICommonButton {

@@ -25,7 +25,8 @@ void UIEventTimeLeftTimerOneLineHHMMSS::FrameUpdate() {
 
 void InactiveObjectsIfNoValidEvents::OnActivate() {
     const bool isAsked = eventTermType != ReferenceEventTermType::ID::NULL_;
-    if (!isAsked || !Work::stageEvent() || !Work::stageEvent()->GetValidParam(eventTermType).isEmpty()) return;
+    if (!isAsked || !Work::stageEvent() || !Work::stageEvent()->GetValidParam(eventTermType).isEmpty())
+        return;
     for (const auto& hidden : std::vector(objects)) {
         if (hidden) hidden->SetActive(false);
     }

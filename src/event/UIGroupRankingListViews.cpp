@@ -55,11 +55,15 @@ void UIDailyGroupRankingListView::InitNextRankingBoard() {
     if (nextRanking_) nextRanking_->SetActive(!Work::ranking()->isValid());
 }
 
-void UIDailyGroupRankingListView::OnClickHelpButton() { UIGroupRankingHelpWindow::CreateUI(); }
+void UIDailyGroupRankingListView::OnClickHelpButton() {
+    UIGroupRankingHelpWindow::CreateUI();
+}
 
 // ---- Those of an event
 
-bool UIEventGroupRankingListView::IsGrouped() const { return Work::eventGroupRanking()->IsGrouped(eventID_); }
+bool UIEventGroupRankingListView::IsGrouped() const {
+    return Work::eventGroupRanking()->IsGrouped(eventID_);
+}
 
 // Without a group it is tried again each time the page is shown.
 void UIEventGroupRankingListView::InitView() {
@@ -88,7 +92,8 @@ void UIEventGroupRankingListView::EnableView() {
         Work::eventGroupRanking()->OnCreateUI(eventID_, rankingType_);
     }
     if (payoutTitleIcon_) payoutTitleIcon_->SetActive(rankingType_ == StageEventRankingType::TotalPayout);
-    if (eventItemTitleIcon_) eventItemTitleIcon_->SetActive(rankingType_ == StageEventRankingType::ItemCollect);
+    if (eventItemTitleIcon_)
+        eventItemTitleIcon_->SetActive(rankingType_ == StageEventRankingType::ItemCollect);
 }
 
 void UIEventGroupRankingListView::PartsUpdate() {
@@ -117,6 +122,8 @@ void UIEventGroupRankingListView::InitNextRankingBoard() {
     if (nextRanking_) nextRanking_->SetActive(!IsGrouped());
 }
 
-void UIEventGroupRankingListView::OnClickHelpButton() { UIEventGroupRankingInfoWindow::CreateUI(); }
+void UIEventGroupRankingListView::OnClickHelpButton() {
+    UIEventGroupRankingInfoWindow::CreateUI();
+}
 
 }  // namespace Kd521

@@ -47,7 +47,8 @@ private:
     Ref<UICollectionCardImage> rewardCard_;  // what the best win
     std::string eventID_;
 
-    TEMPLATE_FIELDS(UIEventGroupRankingListView, rankingType_, payoutTitleIcon_, eventItemTitleIcon_, rewardCard_)
+    TEMPLATE_FIELDS(UIEventGroupRankingListView, rankingType_, payoutTitleIcon_, eventItemTitleIcon_,
+                    rewardCard_)
 };
 
 }  // namespace Kd521

@@ -80,7 +80,8 @@ void UIGroupRankingUserContent::Redraw() {
 
 void UIGroupRankingUserContent::PlayMoveArrowEffect(Vec3 start, Vec3 end) {
     const bool isOwn = Work::userInfo() && searchID() == Work::userInfo()->searchID();
-    if (isOwn && animator_ && start.y != end.y) animator_->Play(start.y > end.y ? "RankingDown" : "RankingUp");
+    if (isOwn && animator_ && start.y != end.y)
+        animator_->Play(start.y > end.y ? "RankingDown" : "RankingUp");
 }
 
 Task<void> UIGroupRankingUserContent::TweenDestroyAsync() {

@@ -11,13 +11,13 @@ namespace Kd521 {
 
 class UIGroupRankingUserContent : public UIUserContent {
 public:
-    static constexpr float MOVE_TIME = 1;           // seconds of real time
+    static constexpr float MOVE_TIME = 1;  // seconds of real time
     static constexpr float MoveStartWait = 0.05F;
 
     const Ref<WorkRankUser>& user() const { return curUserParam_; }
     void set_user(const Ref<WorkRankUser>& user) { curUserParam_ = user; }
 
-    void UpdateContent();   // follows what has changed in its entrant
+    void UpdateContent();  // follows what has changed in its entrant
     void UpdatePosition();
     Task<void> TweenDestroyAsync();  // fades out; nothing happens without its tweens
     void SetUserProfileButton(const std::string& searchID, bool isMe) override;

@@ -41,17 +41,17 @@ void UIDailyRankingBoard::UpdateInit() {
 
 void UILeaderBoardWindow::UpdateInit() {
     const std::string page = MsgManager::GetText("MSG_ID_GAME_PAGE");
-    const Callback<std::int32_t> turn{this, [](UILeaderBoardWindow& self, std::int32_t index) {
-                                          self.viewHandler->EnableView(index);
-                                      }};
+    const Callback<std::int32_t> turn{
+        this, [](UILeaderBoardWindow& self, std::int32_t index) { self.viewHandler->EnableView(index); }};
     selectBox->Init(std::make_shared<SelectBoxModel>(std::vector{page + " 1", page + " 2"}, 0), turn, turn);
     UIDailyRankingBoard::UpdateInit();
 }
 
 // ---- The lists
 
-void UIDailyRankingBoard::Show(const Ref<UIScoreTopNScrollView>& list, const LeaderBoardResponseParam& rankings,
-                               Ranking type, std::int32_t rankingID) {
+void UIDailyRankingBoard::Show(const Ref<UIScoreTopNScrollView>& list,
+                               const LeaderBoardResponseParam& rankings, Ranking type,
+                               std::int32_t rankingID) {
     if (!list) return;
     std::vector<ScoreRankingUserParam> entrants;
     for (const JsonConverter one : rankings.groupRankingList()) {

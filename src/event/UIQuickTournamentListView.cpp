@@ -23,7 +23,8 @@ void UIQuickTournamentListView::InitView() {
     tournament->OnUpdateUI();
 
     subscriptions_.End();  // of the list before
-    Watch(*this, [this] { return isEnabled() && Work::QuickTournament() && Work::QuickTournament()->CanUpdate(); })
+    Watch(*this,
+          [this] { return isEnabled() && Work::QuickTournament() && Work::QuickTournament()->CanUpdate(); })
         .Subscribe([this](bool canUpdate) {
             if (canUpdate) UpdateListView();
         })
@@ -59,8 +60,8 @@ void UIQuickTournamentListView::PlayInAnim() {
 void UIQuickTournamentListView::UpdateListView() {
     const auto& tournament = Work::QuickTournament();
     UpdateRankingView();
-    const bool isFree =
-        IsSameName(animator_, AnimationStateName::QuickTournamentCloseNt) || !tournament->GetCurrentRewardParam();
+    const bool isFree = IsSameName(animator_, AnimationStateName::QuickTournamentCloseNt) ||
+                        !tournament->GetCurrentRewardParam();
     if (tournament->IsInTerm() && !isPlayedStartEffect_ && isFree)
         StartQuickTournament(&UIQuickTournamentListView::PlayInAnim);
     tournament->OnUpdateUI();
@@ -90,7 +91,8 @@ void UIQuickTournamentListView::UpdateRankingView() {
     if (!isInit()) return;
     const auto& tournament = Work::QuickTournament();
     const RankUsers& users = tournament->GetWorkRankUserList();
-    if (tournament->NeedRegrouping() && IsSameName(animator_, AnimationStateName::QuickTournamentNt)) Regroup(users);
+    if (tournament->NeedRegrouping() && IsSameName(animator_, AnimationStateName::QuickTournamentNt))
+        Regroup(users);
     AddNewRankingUser(users, false);
     UpdateCreatedUserContents();
 }
@@ -98,7 +100,8 @@ void UIQuickTournamentListView::UpdateRankingView() {
 void UIQuickTournamentListView::Regroup(const RankUsers& users) {
     for (std::size_t i = contentsList_.size(); i-- > 0;) {
         const Row row = contentsList_[i];
-        const auto user = std::ranges::find(users, row->searchID(), [](const User& one) { return one->searchID(); });
+        const auto user =
+            std::ranges::find(users, row->searchID(), [](const User& one) { return one->searchID(); });
         if (user != users.end()) {
             row->set_user(*user);
             continue;
@@ -128,6 +131,8 @@ void UIQuickTournamentListView::SetRoundInfo(const QuickTournamentResponse& roun
     if (rewardLabel_) rewardLabel_->SetNameParams({fmt::format("{}", round.rewardScale())});
 }
 
-void UIQuickTournamentListView::OnClickHelpButton() { UIQuickTournamentInfoWindow::CreateUI(); }
+void UIQuickTournamentListView::OnClickHelpButton() {
+    UIQuickTournamentInfoWindow::CreateUI();
+}
 
 }  // namespace Kd521

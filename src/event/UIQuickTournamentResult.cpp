@@ -45,7 +45,8 @@ void UIQuickTournamentResult::SetResult(const QuickTournamentResultParam& result
 void UIQuickTournamentResult::ShowRank() {
     constexpr auto SIZE = UISpriteUtil::CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE;
     UISpriteUtil::ChangeSprite(rankSprite_, RankingUtil::GetRankNumberSpriteName(rank_), SIZE);
-    UISpriteUtil::ChangeSprite(crownSprite_, RankingUtil::GetCrownSpriteName(std::min(rank_, LAST_WINNER + 1)), SIZE);
+    UISpriteUtil::ChangeSprite(crownSprite_,
+                               RankingUtil::GetCrownSpriteName(std::min(rank_, LAST_WINNER + 1)), SIZE);
 }
 
 void UIQuickTournamentResult::ShowRounds(std::int32_t finishedRound) {
@@ -87,10 +88,12 @@ Task<void> UIQuickTournamentResult::CollectAsync() {
     ReleaseReward();
     rewardNumber_->SetText(std::int64_t{0}, COUNT_SECONDS);
     // The chips are in the wallet already; the coins only show the way.
-    UICoinFactoryEffect::CreateUIWorldPos(std::to_string(tournament->RewardRankingID()), FLIGHT, rewardChipIconTransform_,
-                                          headerChipIconTransform_, {});
+    UICoinFactoryEffect::CreateUIWorldPos(std::to_string(tournament->RewardRankingID()), FLIGHT,
+                                          rewardChipIconTransform_, headerChipIconTransform_, {});
     co_await RealSeconds(COUNT_SECONDS);
-    if (alive()) co_await DelayCloseForOutAnimAsync(animator_, std::string(AnimationMotionName::QuickTournamentOut), "out");
+    if (alive())
+        co_await DelayCloseForOutAnimAsync(animator_, std::string(AnimationMotionName::QuickTournamentOut),
+                                           "out");
 }
 
 Task<void> UIQuickTournamentResult::CollectNothingAsync() {
@@ -99,7 +102,8 @@ Task<void> UIQuickTournamentResult::CollectNothingAsync() {
     ReleaseReward();
     co_await RealSeconds(0.01);
     if (!alive()) co_return;
-    co_await DelayCloseForOutAnimAsync(animator_, std::string(AnimationMotionName::QuickTournamentRank4Out), "Rank4out");
+    co_await DelayCloseForOutAnimAsync(animator_, std::string(AnimationMotionName::QuickTournamentRank4Out),
+                                       "Rank4out");
 }
 
 void UIQuickTournamentResult::ReleaseReward() {

@@ -48,8 +48,9 @@ private:
     bool isProceed_ = false;
     bool isReleased_ = false;
 
-    TEMPLATE_FIELDS(UIQuickTournamentResult, userContent_, rankSprite_, crownSprite_, animator_, nextRoundLabel_,
-                    roundLabels_, rewardNumber_, headerChipObject_, rewardChipIconTransform_, headerChipIconTransform_)
+    TEMPLATE_FIELDS(UIQuickTournamentResult, userContent_, rankSprite_, crownSprite_, animator_,
+                    nextRoundLabel_, roundLabels_, rewardNumber_, headerChipObject_, rewardChipIconTransform_,
+                    headerChipIconTransform_)
 };
 
 }  // namespace Kd521

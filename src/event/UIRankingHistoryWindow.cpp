@@ -18,10 +18,11 @@ void UIRankingHistoryWindow::CreateUI(Callback<> onClose) {
     GameConnectionManager::GetEventRankingHistoryListWithWaitForOrder(
         [onClose](const GameResponseParam& answer) {
             const bool isAnswered = answer && !answer.isError();
-            const auto events = isAnswered ? answer.result<GetEventRankingHistoryListResponseParam>() : nullptr;
+            const auto events =
+                isAnswered ? answer.result<GetEventRankingHistoryListResponseParam>() : nullptr;
             if (!events) return onClose();
-            const auto window =
-                UICommonWindow::CreateUI<UIRankingHistoryWindow>(WINDOW_NAME, {.nestingPanelNo = 200}, onClose);
+            const auto window = UICommonWindow::CreateUI<UIRankingHistoryWindow>(
+                WINDOW_NAME, {.nestingPanelNo = 200}, onClose);
             if (window) window->SetEvents(events);
         },
         {});
@@ -30,7 +31,8 @@ void UIRankingHistoryWindow::CreateUI(Callback<> onClose) {
 void UIRankingHistoryWindow::SetEvents(const GetEventRankingHistoryListResponseParam& events) {
     constexpr std::int32_t IN_FRONT = 150;
     const auto panel = GetComponent<Panel>();
-    const auto firstTab = Ref<UIRankingHistoryTab>(dynamic_cast<UIRankingHistoryTab*>(tabHandler_->firstTab().get()));
+    const auto firstTab =
+        Ref<UIRankingHistoryTab>(dynamic_cast<UIRankingHistoryTab*>(tabHandler_->firstTab().get()));
     const auto model = std::make_shared<RankingHistoryModel>(
         events.eventList(), itemRanking_, itemDecoration_, payoutRanking_, payoutDecoration_,
         firstTab ? firstTab->groupType : RankingGroupType::ID::GROUP, noRankingLabels_,
@@ -46,13 +48,16 @@ void UIRankingHistoryWindow::SetEvents(const GetEventRankingHistoryListResponseP
 
 void UIRankingHistorySelectBox::Init(std::shared_ptr<RankingHistoryModel> rankingHistoryModel) {
     rankingHistoryModel_ = std::move(rankingHistoryModel);
-    model_ = std::make_shared<SelectBoxModel>(rankingHistoryModel_->EventNames(), rankingHistoryModel_->currentIndex);
+    model_ = std::make_shared<SelectBoxModel>(rankingHistoryModel_->EventNames(),
+                                              rankingHistoryModel_->currentIndex);
     leftButton_->SetOnClickEvent(
         {this, [](UIRankingHistorySelectBox& self) { self.Step(&SelectBoxModel::IncreaseIndex); }});
     rightButton_->SetOnClickEvent(
         {this, [](UIRankingHistorySelectBox& self) { self.Step(&SelectBoxModel::DecreaseIndex); }});
-    leftButton_->SetCheckEnableEvent([this] { return CanIncrease() && !GameConnectionManager::IsConnecting(); });
-    rightButton_->SetCheckEnableEvent([this] { return CanDecrease() && !GameConnectionManager::IsConnecting(); });
+    leftButton_->SetCheckEnableEvent(
+        [this] { return CanIncrease() && !GameConnectionManager::IsConnecting(); });
+    rightButton_->SetCheckEnableEvent(
+        [this] { return CanDecrease() && !GameConnectionManager::IsConnecting(); });
     UIPartsBase::Init();
 }
 

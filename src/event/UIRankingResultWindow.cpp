@@ -16,10 +16,10 @@
 #include "ui/dialog/OpenAsync.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/widget/motion/AnimatorExtension.h"
-#include "ui/widget/numbers/Number.h"
 #include "ui/widget/motion/UICoinFactoryEffect.h"
-#include "ui/widget/pictures/UISpriteUtil.h"
 #include "ui/widget/motion/WidgetTime.h"
+#include "ui/widget/numbers/Number.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 #include "ui/window/DeleNotify.h"
 
 namespace Kd521 {
@@ -154,7 +154,8 @@ void UIRankingResultWindowBase::SetupResult() {
     form->SetActive(false);
 }
 
-void UIRankingResultWindowBase::FillRow(const ObjectRef& row, const Ref<WorkRankUser>& user, std::int32_t place) {
+void UIRankingResultWindowBase::FillRow(const ObjectRef& row, const Ref<WorkRankUser>& user,
+                                        std::int32_t place) {
     constexpr std::int32_t FACE = 48, LAST_CHIPS = 5, LAST_CROWN = 4;
     const std::int64_t score = user->rankScore();
     SetLabel(row, LABEL_RANK, std::to_string(place + 1));
@@ -232,7 +233,8 @@ void UIRankingResultWindow::UpdateInit_() {
     }
     if (shareButton_) {
         shareButton_->SetDeleTriggerEvent({this, [](UIRankingResultWindow& self) {
-                                               if (self.shareCheck_) self.shareCheck_->SetEnabled(!self.shareCheck_->enabled());
+                                               if (self.shareCheck_)
+                                                   self.shareCheck_->SetEnabled(!self.shareCheck_->enabled());
                                            }});
     }
     UIRankingResultWindowBase::UpdateInit_();
@@ -270,12 +272,15 @@ Task<void> UIRankingResultWindow::PlayCoinEffect() {
         co_return;
     }
     const Vec3 start = chips->worldPosition();
-    UICoinFactoryEffect::CreateUI(
-        {.bufferName = RESULT_BUFFER, .sPos = {start.x, start.y}, .cPos = {0.2F, -0.8F}, .coinIcon = counter});
+    UICoinFactoryEffect::CreateUI({.bufferName = RESULT_BUFFER,
+                                   .sPos = {start.x, start.y},
+                                   .cPos = {0.2F, -0.8F},
+                                   .coinIcon = counter});
     ReleaseReward();
     SoundManager::Play("SE_COLLECT01", {.fadeTime = FADE, .isForcePlay = true, .isLoop = false});
     SoundManager::Play("SE_SCORE01", {.fadeTime = FADE, .isForcePlay = true, .isLoop = true});
-    if (const auto reward = SafeGetComponent<Kd384varn::Number>(SafeFindChildren(playerContent_, LABEL_REWARD)))
+    if (const auto reward =
+            SafeGetComponent<Kd384varn::Number>(SafeFindChildren(playerContent_, LABEL_REWARD)))
         reward->SetText(std::int64_t{0}, COUNT_SECONDS);
     co_await RealSeconds(COUNT_SECONDS);
     SoundManager::Stop("SE_SCORE01", END_FADE);

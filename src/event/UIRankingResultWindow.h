@@ -95,8 +95,8 @@ private:
     Ref<Label> explanationLabel_;
     Ref<Button> collectButton_, shareButton_;
 
-    TEMPLATE_FIELDS(UIRankingResultWindow, scrollCollider_, collectMsgSetter_, explanationLabel_, collectButton_,
-                    shareButton_)
+    TEMPLATE_FIELDS(UIRankingResultWindow, scrollCollider_, collectMsgSetter_, explanationLabel_,
+                    collectButton_, shareButton_)
 };
 
 }  // namespace Kd521

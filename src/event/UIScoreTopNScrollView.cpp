@@ -18,7 +18,8 @@ void UIScoreTopNScrollView::OnCreate() {
 }
 
 // Cells are known by their place: entrants can share a rank.
-void UIScoreTopNScrollView::SetDataList(const Entrants& list, bool isEventGroupRanking, std::int32_t sortOrder) {
+void UIScoreTopNScrollView::SetDataList(const Entrants& list, bool isEventGroupRanking,
+                                        std::int32_t sortOrder) {
     RemoveContents();
     entrants_ = list;
     isEventGroupRanking_ = isEventGroupRanking;
@@ -51,12 +52,14 @@ ObjectRef UIScoreTopNScrollView::CopyRow(const ObjectRef& form, const ObjectRef&
                                          const Ref<UISimpleScrollView>& list) {
     const ObjectRef row = ShowCopy(*form, place);
     for (const auto& button : row->GetComponentsInChildren<Button>(true)) {
-        CollisionLinker::Add(&button->object(), &list->dragScrollView()->object(), list->dragScrollCollider());
+        CollisionLinker::Add(&button->object(), &list->dragScrollView()->object(),
+                             list->dragScrollCollider());
     }
     return row;
 }
 
-ObjectRef UIScoreTopNScrollView::CreateRow(const ObjectRef& place, const ScoreRankingUserParam& entrant) const {
+ObjectRef UIScoreTopNScrollView::CreateRow(const ObjectRef& place,
+                                           const ScoreRankingUserParam& entrant) const {
     const ObjectRef row = CopyRow(templateContent, place, uiScrollView);
     const auto count = static_cast<std::int32_t>(entrants_.size());
     row->GetComponent<UIUserContent>()->InitUserContentAsync(entrant, isEventGroupRanking_, count);

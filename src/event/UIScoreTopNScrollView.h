@@ -19,7 +19,8 @@ public:
     void RemoveContents() { uiScrollView->RemoveContents(); }
 
     // A row from its template. Drags that begin on its buttons scroll the list.
-    static ObjectRef CopyRow(const ObjectRef& form, const ObjectRef& place, const Ref<UISimpleScrollView>& list);
+    static ObjectRef CopyRow(const ObjectRef& form, const ObjectRef& place,
+                             const Ref<UISimpleScrollView>& list);
 
 protected:
     void OnCreate() override;

@@ -33,7 +33,8 @@ void UIStageEventBannerContent::SetContent(const StageEventBannerDataParam& bann
                                            const std::string& eventID) {
     UIBannerContent::SetContent(static_cast<const LobbyBannerBaseDataParam&>(bannerParam), isEnded);
     const StageEventParam event = Work::stageEvent()->GetStageEventParam(eventID);
-    InitTimer(event.endDate(), bannerParam.displayTime(), isEnded, {this, &UIStageEventBannerContent::SetDisable});
+    InitTimer(event.endDate(), bannerParam.displayTime(), isEnded,
+              {this, &UIStageEventBannerContent::SetDisable});
     SetBannerSpriteAsync(bannerParam.bannerSpriteName());
     SetBannerTitle(eventID);
     SetBannerLabelColor(eventID);

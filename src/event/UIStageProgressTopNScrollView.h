@@ -33,7 +33,8 @@ private:
     Ref<UIUserContent> ownDataForm;
     Entrants entrants_;
 
-    TEMPLATE_FIELDS(UIStageProgressTopNScrollView, templateContent, uiScrollView, loadingAnimation, ownDataForm)
+    TEMPLATE_FIELDS(UIStageProgressTopNScrollView, templateContent, uiScrollView, loadingAnimation,
+                    ownDataForm)
 };
 
 }  // namespace Kd521

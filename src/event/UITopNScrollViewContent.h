@@ -29,7 +29,8 @@ private:
     Ref<Sprite> rankIcon;
     Ref<UIUserProfileButton> profileBtn;
 
-    TEMPLATE_FIELDS(UITopNScrollViewContentBase, facebookIcon, userNameLabel, youIcon, rankLabel, rankIcon, profileBtn)
+    TEMPLATE_FIELDS(UITopNScrollViewContentBase, facebookIcon, userNameLabel, youIcon, rankLabel, rankIcon,
+                    profileBtn)
 };
 
 // With the score as chips.

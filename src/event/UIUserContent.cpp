@@ -28,7 +28,9 @@ void UIUserContent::Reset() {
     find(userIcon_, USER_ICON);
 }
 
-const std::string& UIUserContent::searchID() const { return curUserParam_->searchID(); }
+const std::string& UIUserContent::searchID() const {
+    return curUserParam_->searchID();
+}
 
 // ---- The whole row
 
@@ -53,20 +55,22 @@ void UIUserContent::InitUserContent(const Ref<WorkRankUser>& user, bool isEventG
 
 void UIUserContent::InitUserContentAsync(const ScoreRankingUserParam& entrant, bool isEventGroupRanking,
                                          std::int32_t groupUserCount) {
-    InitUserContent(WorkRankUser::Create(entrant.name(), entrant.score(), entrant.rank(), entrant.facebookID(),
-                                         entrant.searchID(), entrant.favoriteCardID()),
+    InitUserContent(WorkRankUser::Create(entrant.name(), entrant.score(), entrant.rank(),
+                                         entrant.facebookID(), entrant.searchID(), entrant.favoriteCardID()),
                     isEventGroupRanking, groupUserCount);
 }
 
-void UIUserContent::InitUserContentAsync(const StageProgressRankingUserParam& entrant, bool isEventGroupRanking) {
-    InitUserContentAsync(entrant.name(), entrant.ClearTime(), entrant.rank(), entrant.facebookID(), entrant.searchID(),
-                         entrant.favoriteCardID(), isEventGroupRanking);
+void UIUserContent::InitUserContentAsync(const StageProgressRankingUserParam& entrant,
+                                         bool isEventGroupRanking) {
+    InitUserContentAsync(entrant.name(), entrant.ClearTime(), entrant.rank(), entrant.facebookID(),
+                         entrant.searchID(), entrant.favoriteCardID(), isEventGroupRanking);
 }
 
 void UIUserContent::InitUserContentAsync(const std::string& name, std::int64_t score, std::int32_t rank,
                                          const std::string& facebookID, const std::string& searchID,
                                          const std::string& favoriteCardID, bool isEventGroupRanking) {
-    InitUserContent(WorkRankUser::Create(name, score, rank, facebookID, searchID, favoriteCardID), isEventGroupRanking);
+    InitUserContent(WorkRankUser::Create(name, score, rank, facebookID, searchID, favoriteCardID),
+                    isEventGroupRanking);
 }
 
 // The player's own row follows the player's card.
@@ -115,7 +119,8 @@ void UIUserContent::InitUserIcon(const std::string& facebookID) {
     if (!userIcon_) return;
     const auto child = userIcon_->object().FindBelow("frame");
     const auto frame = child ? child->GetComponent<Sprite>() : nullptr;
-    const float width = frame ? frame->size().x - BORDER : userIcon_->object().GetComponent<Widget>()->size().x;
+    const float width =
+        frame ? frame->size().x - BORDER : userIcon_->object().GetComponent<Widget>()->size().x;
     const auto side = static_cast<std::int32_t>(width);
     userIcon_->Init(facebookID, side, side, 0, true);
 }
@@ -139,7 +144,8 @@ void UIUserContent::UpdatePreUserParam() {
 
 void UIUserContent::InitRankUI(std::int32_t, bool isEventGroupRanking) {
     if (!enableRank_) return;
-    for (const auto& [name, isShown] : {std::pair(DAILY_RANK, !isEventGroupRanking), {EVENT_RANK, isEventGroupRanking}}) {
+    for (const auto& [name, isShown] :
+         {std::pair(DAILY_RANK, !isEventGroupRanking), {EVENT_RANK, isEventGroupRanking}}) {
         const auto art = object().FindBelow(name);
         if (!art) continue;
         art->SetActive(isShown);
@@ -184,7 +190,8 @@ Task<void> UIUserContent::SetBG(std::string cardID) {
         co_await UISpriteUtil::ChangeCardImageAsync(card_, specialIcon_, card);
         if (!alive() || !card_) co_return;
         if (load != cardLoad_) {  // it has come too late, and perhaps over the newer one
-            co_await UISpriteUtil::ChangeCardImageAsync(card_, specialIcon_, CardDataManager::GetCard(shownCard()));
+            co_await UISpriteUtil::ChangeCardImageAsync(card_, specialIcon_,
+                                                        CardDataManager::GetCard(shownCard()));
             co_return;
         }
         SceneObject& picture = card_->object();

@@ -85,8 +85,9 @@ private:
 
     std::int32_t cardLoad_ = 0;  // the newest one
 
-    TEMPLATE_FIELDS(UIUserContent, enableProfileButton_, enableRank_, enableMyFrame_, usePlayerFavoriteCard, scoreNumber_,
-                    nameLabel_, maxLabel_, youIcon_, card_, specialIcon_, bg_, acce00_, userIcon_)
+    TEMPLATE_FIELDS(UIUserContent, enableProfileButton_, enableRank_, enableMyFrame_, usePlayerFavoriteCard,
+                    scoreNumber_, nameLabel_, maxLabel_, youIcon_, card_, specialIcon_, bg_, acce00_,
+                    userIcon_)
 };
 
 }  // namespace Kd521

@@ -47,7 +47,8 @@ void ConnectToFacebookWindow::OnClickFacebookButton() {
 
 void ConnectToFacebookWindow::OnFailedLogin() {
     UIErrorWindow::CreateUIOneButton(true, FacebookLoginManager::FailureTitle(),
-                                     FacebookLoginManager::FailureText(), MsgManager::SafeGetText(CommonMessageID::ButtonOK, "OK"),
+                                     FacebookLoginManager::FailureText(),
+                                     MsgManager::SafeGetText(CommonMessageID::ButtonOK, "OK"),
                                      [self = Ref(this)] { self.get()->SetWaiting(false); });
 }
 
@@ -60,9 +61,7 @@ void ConnectToFacebookWindow::OnClickGuestButton() {
 void ConnectToFacebookWindow::OnClickSignInWithAppleButton() {
     Click();
     Game::current().devices().signIn->LogIn(
-        [self = Ref(this)](const SignIn::Answer& answer) {
-            self.get()->OnSignInWithApple(answer);
-        });
+        [self = Ref(this)](const SignIn::Answer& answer) { self.get()->OnSignInWithApple(answer); });
 }
 
 void ConnectToFacebookWindow::OnSignInWithApple(const SignIn::Answer& answer) {
@@ -93,8 +92,7 @@ void ConnectToFacebookWindow::SetWaiting(bool isWaiting) {
 
 void ConnectToFacebookWindow::Select() {
     // So the lobby does not ask at once whether a guest would like to connect.
-    LocalDataManager::GetLocalDataParam().set_connectToFacebookInfoLastDisplayTime(
-        TimeUtil::utcTicks());
+    LocalDataManager::GetLocalDataParam().set_connectToFacebookInfoLastDisplayTime(TimeUtil::utcTicks());
     LocalDataManager::SaveLocalData();
     GameMain::OnSelectAccount();
     all_->SetActive(false);

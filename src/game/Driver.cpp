@@ -298,7 +298,8 @@ Vec2 Driver::PointOf(std::string_view path) {
     const auto reach = game_.screen().input().FindReach(*FindShown(path));
     if (reach.point) return *reach.point;
     const bool isAsleep = Kd521::DebugTools::DebugMenuManager::HasTakenTouches();
-    throw Failure{reach.obstacle + (isAsleep ? "; the debug menu has taken the game's touches, tap its \"touches\"" : "")};
+    throw Failure{reach.obstacle +
+                  (isAsleep ? "; the debug menu has taken the game's touches, tap its \"touches\"" : "")};
 }
 
 void Driver::Touch(PlatformEvent::Kind kind, Vec2 point) {
@@ -440,14 +441,16 @@ void Driver::Service(Words& words) {
 void Driver::Machine(Words& words) {
     const std::string slotID = words.Rest("the machine's id");
     if (!Kd521::Work::instance()) throw Failure{"nobody plays yet"};
-    if (!Kd521::SlotMachineDataManager::GetSlotMachineParam(slotID)) throw Failure{"there is no such machine"};
+    if (!Kd521::SlotMachineDataManager::GetSlotMachineParam(slotID))
+        throw Failure{"there is no such machine"};
     Kd521::Work::slotStageInfo()->StartFreePlayMode(slotID);
     Kd521::Work::lobby()->ChangeGameSceneDirect(slotID, {});
 }
 
 void Driver::Stage(Words& words) {
     const std::string stageID = words.Next("the stage's id");
-    const auto index = words.empty() ? 0 : static_cast<std::int32_t>(words.Number("the mission's place in it"));
+    const auto index =
+        words.empty() ? 0 : static_cast<std::int32_t>(words.Number("the mission's place in it"));
     if (!Kd521::Work::instance()) throw Failure{"nobody plays yet"};
     Kd521::Work::slotStageInfo()->GetStageInfoParamFromServer(
         stageID, [stageID, index](const Kd521::GetStageInfoResponseParam& info) {
@@ -499,7 +502,8 @@ void Driver::Server(Words& words) {
 void Driver::StartAgain(Words& words) {
     if (!words.empty()) {
         if (words.Next("where") != "elsewhere") throw Failure{"it restarts here or elsewhere"};
-        for (const char* const entry : {"localDataRelease", "sociallogin"}) game_.devices().storage->Remove(entry);
+        for (const char* const entry : {"localDataRelease", "sociallogin"})
+            game_.devices().storage->Remove(entry);
     }
     restart_(line_);
 }

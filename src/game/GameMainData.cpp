@@ -81,20 +81,19 @@ void GameMain::AddDataManagers() {
 // All tables but the index, which comes before them, and the messages, which come after them. The loading bar counts
 // them in this order.
 void GameMain::AddTables() {
-    AddDataManagers<SoundDataManager, GameDataManager, FlagDataManager, ItemDataManager, FeedDataManager,
-                    GiftDataManager, RankDataManager, VIPDataManager, ShopDataManager, ScheduleDataMamager,
-                    RododiviDataManager, InfoDataManager, RododiviEventManager, LobbyDataManager,
-                    PreloadDataManager, EventDataManager, BonusRouletteDataManager, RankingRewardDataManager,
-                    SlotStageDataManager, SlotMachineDataManager, SlotBetDataManager, CardDataManager,
-                    MissionIconDataManager, BonusGameImageDataManager, ConfigDataManager,
-                    SpinsLeftExtensionDataManager, FreeSpinExtensionDataManager, UpdateInfoDataManager,
-                    CardObtainDataManager, ItemSymbolDataManager, ExchangePrizeDataManager,
-                    StageEventRankingDataManager, BossDataManager, ScaleAttackDataManager,
-                    ScaleCollectDataManager, LobbyBannerDataManager, StageEventClientConfigDataManager,
-                    SpecialCardDataManager, SlotPuzzleDataManager, SlotPuzzleGroupDataManager,
-                    TutorialInfoDataManager, BossImageDataManager, HowToPlayDataManager, DicAreaDataManager,
-                    LobbyMapNewSlotListDataManager, AtlasTypeDataManager, PlayerLevelDataManager,
-                    QuickTournamentRankRewardDataManager, QuickTournamentRoundScaleDataManager>();
+    AddDataManagers<
+        SoundDataManager, GameDataManager, FlagDataManager, ItemDataManager, FeedDataManager, GiftDataManager,
+        RankDataManager, VIPDataManager, ShopDataManager, ScheduleDataMamager, RododiviDataManager,
+        InfoDataManager, RododiviEventManager, LobbyDataManager, PreloadDataManager, EventDataManager,
+        BonusRouletteDataManager, RankingRewardDataManager, SlotStageDataManager, SlotMachineDataManager,
+        SlotBetDataManager, CardDataManager, MissionIconDataManager, BonusGameImageDataManager,
+        ConfigDataManager, SpinsLeftExtensionDataManager, FreeSpinExtensionDataManager, UpdateInfoDataManager,
+        CardObtainDataManager, ItemSymbolDataManager, ExchangePrizeDataManager, StageEventRankingDataManager,
+        BossDataManager, ScaleAttackDataManager, ScaleCollectDataManager, LobbyBannerDataManager,
+        StageEventClientConfigDataManager, SpecialCardDataManager, SlotPuzzleDataManager,
+        SlotPuzzleGroupDataManager, TutorialInfoDataManager, BossImageDataManager, HowToPlayDataManager,
+        DicAreaDataManager, LobbyMapNewSlotListDataManager, AtlasTypeDataManager, PlayerLevelDataManager,
+        QuickTournamentRankRewardDataManager, QuickTournamentRoundScaleDataManager>();
 }
 
 Routine GameMain::SetupJsonDataCoroutine(bool isRestart, bool clearJsonCache) {

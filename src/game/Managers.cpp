@@ -27,8 +27,9 @@
 namespace PjSystem {
 
 void SystemMain::CreateManagers() {
-    PjSystem::CreateManagers<SystemNetManager, GameConnectionManager, AsyncNetworkManager, GlobalTimer, FileListManager,
-                             ResourceManager, SceneTransitionManager, NoticeGameManager, FacebookIconManager>(&object());
+    PjSystem::CreateManagers<SystemNetManager, GameConnectionManager, AsyncNetworkManager, GlobalTimer,
+                             FileListManager, ResourceManager, SceneTransitionManager, NoticeGameManager,
+                             FacebookIconManager>(&object());
 }
 
 Routine SystemMain::CreateGameMain() {
@@ -59,8 +60,8 @@ namespace Kd384 {
 Task<void> GameMain::LoadGameSystem() {
     co_await Templates::current().LoadScene("Scene/GameSystem");
     CreateManagers<SoundManager, ControlManager, BoardManager, UrlSchemeObserver, MobilePurchaseManager,
-                   EngineServices::AdsServiceManager, ScreenManager, UISystemWindowManager, IngamePopUpManager>(
-        World::current().Find("GameSystem"));
+                   EngineServices::AdsServiceManager, ScreenManager, UISystemWindowManager,
+                   IngamePopUpManager>(World::current().Find("GameSystem"));
 }
 
 }  // namespace Kd384

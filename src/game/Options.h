@@ -22,7 +22,7 @@ struct Options {
 
     bool headless = false;
     std::int32_t width = 1280;  // of the screen that scripts see; it is 960 high
-    std::string script;  // a file; empty for standard input
+    std::string script;         // a file; empty for standard input
 
     bool serverOnly = false;
     std::int32_t port = 8888;

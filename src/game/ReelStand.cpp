@@ -218,7 +218,8 @@ engine::Task<void> ReelStand::PresentAsync() {
 }
 
 CellList ReelStand::WinningCells(const std::vector<std::int32_t>& payLine) const {
-    return GridRules::FindWinningCells(MachineSymbols(panel_->param()), payLine, results_->curColumn(), grid_);
+    return GridRules::FindWinningCells(MachineSymbols(panel_->param()), payLine, results_->curColumn(),
+                                       grid_);
 }
 
 // ---- What goes wrong

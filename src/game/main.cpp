@@ -104,11 +104,11 @@ int Play(const game::Options& options, int argc, char** argv) {
         .isServerElsewhere = !options.server.empty(),
     };
     const float width = std::clamp(static_cast<float>(options.width), Display::MIN_WIDTH, Display::MAX_WIDTH);
-    Game game = options.headless ? Game(MakeHeadlessDevices(equipment),
-                                        ScriptedDisplay({width, Display::HEIGHT}), equipment.assets,
-                                        Game::Face::Headless)
-                                 : Game(MakeWindowDevices(equipment), OpenWindow("Quest Slots"),
-                                        equipment.assets, Game::Face::Window);
+    Game game = options.headless
+                    ? Game(MakeHeadlessDevices(equipment), ScriptedDisplay({width, Display::HEIGHT}),
+                           equipment.assets, Game::Face::Headless)
+                    : Game(MakeWindowDevices(equipment), OpenWindow("Quest Slots"), equipment.assets,
+                           Game::Face::Window);
 
     std::optional<server::GameServer> server;
     if (options.server.empty()) {
@@ -142,7 +142,8 @@ int Play(const game::Options& options, int argc, char** argv) {
 }  // namespace
 
 int main(int argc, char** argv) {
-    mallopt(M_ARENA_MAX, 1);  // what other threads draw and load would else leave holes of its own, a third of all memory
+    mallopt(M_ARENA_MAX,
+            1);  // what other threads draw and load would else leave holes of its own, a third of all memory
     try {
         return Play(game::Options::Read(argc, argv), argc, argv);
     } catch (const std::exception& error) {

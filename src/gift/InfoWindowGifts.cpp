@@ -33,7 +33,9 @@ void InfoWindowFriendGift::UpdateInit() {
 
 // ---- Shared posts
 
-bool InfoWindow_ShareGift::IsValid(const InfoParamData&) { return !Work::lobby()->shareGifts().empty(); }
+bool InfoWindow_ShareGift::IsValid(const InfoParamData&) {
+    return !Work::lobby()->shareGifts().empty();
+}
 
 void InfoWindow_ShareGift::UpdateInit() {
     InfoWindowBase::UpdateInit();
@@ -49,10 +51,9 @@ void InfoWindow_ShareGift::ShowFailure() {
     const auto gifts = Work::lobby()->shareGifts();
     const auto newest = std::ranges::max_element(gifts, {}, &ReceivedGiftParam::sendDate);
     const std::string text = newest->text().empty() ? "MSG_ID_FEED_ACCESS_TIMEOVER" : newest->text();
-    UISimpleMessageWindow::CreateUI(
-        {.text = MsgManager::GetText(text, MsgType::ID::MSG_TYPE_FEED),
-         .btnText = MsgManager::GetText("MSG_ID_GAME_COMMON_BTN_OK"),
-         .onClose = [self = Ref(this)] { self->SetStepFinish(); }});
+    UISimpleMessageWindow::CreateUI({.text = MsgManager::GetText(text, MsgType::ID::MSG_TYPE_FEED),
+                                     .btnText = MsgManager::GetText("MSG_ID_GAME_COMMON_BTN_OK"),
+                                     .onClose = [self = Ref(this)] { self->SetStepFinish(); }});
 }
 
 void InfoWindow_ShareGift::ShowGifts() {

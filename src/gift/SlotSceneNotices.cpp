@@ -74,11 +74,16 @@ void SlotSceneNoticeGenerator::InitObservar() {
     WorkSlotWithOthers& room = *Work::SlotWithOthers();
     room.CanDisplaySendWineNotice
         .Subscribe([this](bool canDisplay) {
-            if (canDisplay && Work::SlotWithOthers()->CurrentPlayingUsers.size() > 1) CreateSendWineNoticeAsync();
+            if (canDisplay && Work::SlotWithOthers()->CurrentPlayingUsers.size() > 1)
+                CreateSendWineNoticeAsync();
         })
         .EndWith(*this);
-    room.InvitedBuffers.added().Subscribe([this](const auto& info) { CreateInviteNoticeAsync(info.second); }).EndWith(*this);
-    room.RoomFullBuffers.added().Subscribe([this](const auto&) { CreateRoomFullNoticeAsync(); }).EndWith(*this);
+    room.InvitedBuffers.added()
+        .Subscribe([this](const auto& info) { CreateInviteNoticeAsync(info.second); })
+        .EndWith(*this);
+    room.RoomFullBuffers.added()
+        .Subscribe([this](const auto&) { CreateRoomFullNoticeAsync(); })
+        .EndWith(*this);
 }
 
 template <class T>

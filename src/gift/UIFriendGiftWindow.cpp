@@ -23,8 +23,8 @@ namespace Kd521 {
 REGISTER_COMPONENT(UIFriendGiftWindow)
 
 void UIFriendGiftWindow::CreateUI(bool isSendOnly, std::int32_t nestingPanelNo, const Callback<>& onClose) {
-    const auto window =
-        UICommonWindow::CreateUI<UIFriendGiftWindow>(WINDOW_NAME, {.nestingPanelNo = nestingPanelNo}, onClose);
+    const auto window = UICommonWindow::CreateUI<UIFriendGiftWindow>(
+        WINDOW_NAME, {.nestingPanelNo = nestingPanelNo}, onClose);
     if (window) window->isSendOnly_ = isSendOnly;
 }
 
@@ -48,7 +48,8 @@ void UIFriendGiftWindow::OpenCollectView() {
     for (const UserIDNameDataParam& sender : Work::gift()->getChipsFriendNameParamList()) {
         names += (names.empty() ? "・" : "\n・") + sender.name();
     }
-    if (const auto label = SafeGetComponentInChildren<Label>(&object(), "FriendsLabel")) label->SetText(names);
+    if (const auto label = SafeGetComponentInChildren<Label>(&object(), "FriendsLabel"))
+        label->SetText(names);
     collectButton_->SetDeleTemporaryTriggerEvent({this, &UIFriendGiftWindow::OnCollect});
 }
 
@@ -75,8 +76,8 @@ Task<void> UIFriendGiftWindow::OpenSendViewAsync(bool withSound) {
     const bool isListKnown = Work::friends()->HasFriends() || Work::friends()->GetFirstFriendCount() == 0;
     if (!Work::friends()->IsInitUpdate || !isListKnown) {
         UIWaitForOrderWindow::CreateUI();
-        const bool isUpdated = co_await Work::friends()->UpdateFriendListAsync(WhoPlays::IsFacebookAccountPlay(),
-                                                                               ObjectRef(&object()));
+        const bool isUpdated = co_await Work::friends()->UpdateFriendListAsync(
+            WhoPlays::IsFacebookAccountPlay(), ObjectRef(&object()));
         UIWaitForOrderWindow::CloseUI();
         if (!alive()) co_return;
         if (!isUpdated) co_return Close();
@@ -116,7 +117,9 @@ void UIFriendGiftWindow::OnSend() {
         });
 }
 
-void UIFriendGiftWindow::OnSent() { LetChipsFlyAsync({WorkGift::FOR_SENDING}, {this, &UIFriendGiftWindow::Close}); }
+void UIFriendGiftWindow::OnSent() {
+    LetChipsFlyAsync({WorkGift::FOR_SENDING}, {this, &UIFriendGiftWindow::Close});
+}
 
 void UIFriendGiftWindow::CloseWithMessage(const char* messageID) {
     sendButton_->Disable(true);
@@ -156,14 +159,17 @@ void UIFriendGiftWindow::ShowCloseButton(const Callback<>& onClick) {
     closeBtn_->object().SetActive(true);
     closeBtn_->SetDeleTemporaryTriggerEvent(onClick);
 }
-void UIFriendGiftWindow::HideCloseButton() { closeBtn_->object().SetActive(false); }
+void UIFriendGiftWindow::HideCloseButton() {
+    closeBtn_->object().SetActive(false);
+}
 
 Task<void> UIFriendGiftWindow::LetChipsFlyAsync(std::vector<std::string> buffers, Callback<> onEnd) {
     constexpr double UNTIL_THE_FIRST_LANDS = 0.2, UNTIL_ALL_ARE_COUNTED = 1.2;  // seconds
     SoundManager::Play("SE_COLLECT01");
     if (const auto total = SafeGetComponentInChildren<Kd384varn::Number>(view(), "TotalChipLabel"))
         total->SetChips(0, COLLECT_TIME);
-    UICoinFactoryEffect::CreateUIWorldPos(WINDOW_NAME, COLLECT_TIME, SafeFindChildren(view(), "TotalChipsIcon"), counterIcon_, {});
+    UICoinFactoryEffect::CreateUIWorldPos(WINDOW_NAME, COLLECT_TIME,
+                                          SafeFindChildren(view(), "TotalChipsIcon"), counterIcon_, {});
     co_await RealSeconds(UNTIL_THE_FIRST_LANDS);
     if (!Work::instance()) co_return;
     for (const std::string& buffer : buffers) Work::chip()->ReleaseActingBuffer(buffer);

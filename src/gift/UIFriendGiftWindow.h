@@ -1,8 +1,8 @@
 // Chips for friends, and from them: first the player collects what has come, then everybody can be given some at once.
 #pragma once
 
-#include "ui/widget/numbers/Number.h"
 #include "ui/widget/lists/UIViewHandler.h"
+#include "ui/widget/numbers/Number.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -43,8 +43,8 @@ private:
     Ref<Button> collectButton_, sendButton_, closeBtn_;
     ObjectRef windowLocator_, counter_, counterIcon_;
 
-    TEMPLATE_FIELDS(UIFriendGiftWindow, viewHandler_, collectButton_, sendButton_, closeBtn_, windowLocator_, counter_,
-                    counterIcon_)
+    TEMPLATE_FIELDS(UIFriendGiftWindow, viewHandler_, collectButton_, sendButton_, closeBtn_, windowLocator_,
+                    counter_, counterIcon_)
 };
 
 }  // namespace Kd521

@@ -67,13 +67,16 @@ void UIGiftContent::ShowIcon(const ReceivedGiftParam& gift) {
         if (icon) icon->SetActive(gift.Is(category));
     }
     if (gift.Is(Category::CARD))
-        UISpriteUtil::ChangeCardImageAsync(cardSprite_, cardSpecialIcon_, CardDataManager::GetCard(gift.itemID()));
+        UISpriteUtil::ChangeCardImageAsync(cardSprite_, cardSpecialIcon_,
+                                           CardDataManager::GetCard(gift.itemID()));
 }
 
 void UIGiftContent::ShowCount(const ReceivedGiftParam& gift, const std::string& amount) {
     if (!itemCountLabel_) return;
-    const CardDataParam card = gift.Is(Category::CARD) ? CardDataManager::GetCard(gift.itemID()) : CardDataParam();
-    itemCountLabel_->SetText(card.isEmpty() ? amount : MsgManager::GetText(card.cardName(), MsgType::ID::MSG_TYPE_CARD));
+    const CardDataParam card =
+        gift.Is(Category::CARD) ? CardDataManager::GetCard(gift.itemID()) : CardDataParam();
+    itemCountLabel_->SetText(
+        card.isEmpty() ? amount : MsgManager::GetText(card.cardName(), MsgType::ID::MSG_TYPE_CARD));
 }
 
 // ---- What waits
@@ -93,17 +96,21 @@ void UICollectGiftContent::ShowExpiration(const ReceivedGiftParam& gift) {
     expirationMsgSetter_->object().SetActive(isShown);
     if (!isShown) return;
     if (!gift.HasLimit())
-        return expirationMsgSetter_->SetMessageToUILabel("MSG_ID_GAME_GIFT_NO_EXPIRATION_DATE", MsgType::ID::MSG_TYPE_GAME);
+        return expirationMsgSetter_->SetMessageToUILabel("MSG_ID_GAME_GIFT_NO_EXPIRATION_DATE",
+                                                         MsgType::ID::MSG_TYPE_GAME);
     const std::int64_t left = TimeUtil::ToDateTime100Nano(gift.limit()) - TimeUtil::utcTicks();
     const bool isLastDay = left < TimeUtil::NSEC_DAY;
-    expirationMsgSetter_->SetNumParams({static_cast<std::int32_t>(left / (isLastDay ? TimeUtil::NSEC_HOUR : TimeUtil::NSEC_DAY))});
+    expirationMsgSetter_->SetNumParams(
+        {static_cast<std::int32_t>(left / (isLastDay ? TimeUtil::NSEC_HOUR : TimeUtil::NSEC_DAY))});
     expirationMsgSetter_->SetMessageToUILabel(
-        isLastDay ? "MSG_ID_GAME_GIFT_EXPIRES_IN_HOURS" : "MSG_ID_GAME_GIFT_EXPIRES_IN_DAYS", MsgType::ID::MSG_TYPE_GAME);
+        isLastDay ? "MSG_ID_GAME_GIFT_EXPIRES_IN_HOURS" : "MSG_ID_GAME_GIFT_EXPIRES_IN_DAYS",
+        MsgType::ID::MSG_TYPE_GAME);
 }
 
 void UICollectGiftContent::SetItemCount(const ReceivedGiftParam& gift) {
     const std::int64_t bonus = Work::expVip()->CalcGiftBonus(gift.cate(), gift.num());
-    ShowCount(gift, fmt::format("{} (+{})", MsgManager::ToCommaSeparatedStr(gift.num()), MsgManager::ToCommaSeparatedStr(bonus)));
+    ShowCount(gift, fmt::format("{} (+{})", MsgManager::ToCommaSeparatedStr(gift.num()),
+                                MsgManager::ToCommaSeparatedStr(bonus)));
 }
 
 // ---- What has come before
@@ -113,7 +120,8 @@ void UIHistoryGiftContent::InitContent(const ReceivedGiftParam& gift) {
     const bool isExpired = gift.isExpired();
     if (statusMsgSetter_) {
         statusMsgSetter_->SetMessageToUILabel(
-            isExpired ? "MSG_ID_GAME_GIFT_HISTORY_EXPIRED" : "MSG_ID_GAME_GIFT_HISTORY_RECEIVED", MsgType::ID::MSG_TYPE_GAME);
+            isExpired ? "MSG_ID_GAME_GIFT_HISTORY_EXPIRED" : "MSG_ID_GAME_GIFT_HISTORY_RECEIVED",
+            MsgType::ID::MSG_TYPE_GAME);
     }
     if (isExpired) Redden(statusLabel_);
     if (!giftDateLabel_) return;

@@ -21,7 +21,9 @@ namespace {
 constexpr const char* GEM = "gem";
 constexpr const char* CHIP = "chip";
 
-bool IsInHall() { return SceneTransitionManager::GetNowSceneName() == "CasinoLobby"; }
+bool IsInHall() {
+    return SceneTransitionManager::GetNowSceneName() == "CasinoLobby";
+}
 
 }  // namespace
 
@@ -54,7 +56,8 @@ void UIGiftNoticePopUp::Update() {
 bool UIGiftNoticePopUp::WantsCard(const std::string& cardID) const {
     const CardDataParam card = CardDataManager::GetCard(cardID);
     const bool isOfEvent = Contains(SpecialCardDataManager::GetSpecialCardIDsFromEventID(eventID_), cardID);
-    return !card.isEmpty() && !card.IsOwned() && (IsInHall() || isOfEvent) && Work::gift()->ContainsCard(cardID);
+    return !card.isEmpty() && !card.IsOwned() && (IsInHall() || isOfEvent) &&
+           Work::gift()->ContainsCard(cardID);
 }
 
 void UIGiftNoticePopUp::UpdateCards() {

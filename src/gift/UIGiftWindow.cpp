@@ -96,7 +96,8 @@ void UIGiftWindow::InitHistoryTabView() {
         self->isHistoryLoaded_ = true;
         if (!Work::gift()->giftHistoryParam()) return;
         self->giftHistoryList_ = Work::gift()->giftHistoryParam().gifts().ToVector();
-        if (self->giftHistoryList_.size() > DisplayGiftMaxCount) self->giftHistoryList_.resize(DisplayGiftMaxCount);
+        if (self->giftHistoryList_.size() > DisplayGiftMaxCount)
+            self->giftHistoryList_.resize(DisplayGiftMaxCount);
         Allocate(*self->historyScrollView_, self->giftHistoryList_, [self](const EventBase& event) {
             if (self) self->AddHistoryRow(*UISimpleScrollView::Location::ToLocation(event));
         });
@@ -121,14 +122,16 @@ void UIGiftWindow::AddCollectRow(const UISimpleScrollView::Location& cell) {
 }
 void UIGiftWindow::AddHistoryRow(const UISimpleScrollView::Location& cell) {
     const auto gift = std::ranges::find(giftHistoryList_, cell.id, &ReceivedGiftParam::id);
-    if (gift != giftHistoryList_.end()) AddGiftRow<UIHistoryGiftContent>(historyGiftForm_, cell)->InitContent(*gift);
+    if (gift != giftHistoryList_.end())
+        AddGiftRow<UIHistoryGiftContent>(historyGiftForm_, cell)->InitContent(*gift);
 }
 
 // ---- Collecting
 
 void UIGiftWindow::CollectAll() {
     Collect(Gifts(collectGiftList_.begin(),
-                  collectGiftList_.begin() + static_cast<std::ptrdiff_t>(std::min(collectGiftList_.size(), COLLECT_MAX_NUM))));
+                  collectGiftList_.begin() +
+                      static_cast<std::ptrdiff_t>(std::min(collectGiftList_.size(), COLLECT_MAX_NUM))));
 }
 
 void UIGiftWindow::Collect(const Gifts& gifts) {
@@ -152,7 +155,8 @@ void UIGiftWindow::TakeOut(const Gifts& gifts) {
     const std::vector<ObjectRef> cells = collectScrollView_->GetContents();
     std::vector<ObjectRef> taken;
     for (std::size_t i = 0; i < std::min(cells.size(), collectGiftList_.size()); ++i) {
-        if (std::ranges::count(gifts, collectGiftList_[i].id(), &ReceivedGiftParam::id) > 0) taken.push_back(cells[i]);
+        if (std::ranges::count(gifts, collectGiftList_[i].id(), &ReceivedGiftParam::id) > 0)
+            taken.push_back(cells[i]);
     }
     std::erase_if(collectGiftList_, [&](const auto& gift) {
         return std::ranges::count(gifts, gift.id(), &ReceivedGiftParam::id) > 0;

@@ -80,11 +80,12 @@ void UIInviteRoomSelectWindow::CreateRequestContents(const Friends& friends) {
 }
 
 void UIInviteRoomSelectWindow::InitObserver() {
-    Watch(*this, [] { return Work::SlotWithOthers() ? Work::SlotWithOthers()->InvitableCount() : 0; })
-        .Subscribe([this](std::int32_t count) {
-            UpdateScrollViewContents();
-            noUsersView->SetActive(count < 1);
-        });
+    Watch(*this, [] {
+        return Work::SlotWithOthers() ? Work::SlotWithOthers()->InvitableCount() : 0;
+    }).Subscribe([this](std::int32_t count) {
+        UpdateScrollViewContents();
+        noUsersView->SetActive(count < 1);
+    });
 }
 
 void UIInviteRoomSelectWindow::UpdateScrollViewContents() {

@@ -36,8 +36,8 @@ private:
     Ref<UIFacebookIcon> facebookIcon;
     Ref<UIInviteRoomButton> inviteButton;
 
-    TEMPLATE_FIELDS(UIInviteRoomSelectContent, contentPanel, iconMaskPanel, iconFramePanel, profileButton, nameLabel,
-                    facebookIcon, inviteButton)
+    TEMPLATE_FIELDS(UIInviteRoomSelectContent, contentPanel, iconMaskPanel, iconFramePanel, profileButton,
+                    nameLabel, facebookIcon, inviteButton)
 };
 
 class UIInviteRoomSelectWindow : public UICommonWindow {
@@ -64,8 +64,8 @@ private:
     ObjectRef noUsersView;
     RefList<UIInviteRoomSelectContent> contentList;
 
-    TEMPLATE_FIELDS(UIInviteRoomSelectWindow, simpleScrollView, contentForm, dragScrollViewObject, dragScrollViewCollider,
-                    scrollView, scrollViewPanel, noUsersView)
+    TEMPLATE_FIELDS(UIInviteRoomSelectWindow, simpleScrollView, contentForm, dragScrollViewObject,
+                    dragScrollViewCollider, scrollView, scrollViewPanel, noUsersView)
 };
 
 // Asks the server who could come, and opens the window.

@@ -10,7 +10,8 @@ namespace Kd521 {
 REGISTER_COMPONENT(UIShareGemCollectWindow)
 
 void UIShareGemCollectWindow::CreateUI(std::int64_t itemCnt, const Callback<>& onClose) {
-    const auto window = UICommonWindow::CreateUI<UIShareGemCollectWindow>(WINDOW_NAME, {.nestingPanelNo = 1}, onClose);
+    const auto window =
+        UICommonWindow::CreateUI<UIShareGemCollectWindow>(WINDOW_NAME, {.nestingPanelNo = 1}, onClose);
     if (window)
         window->itemCnt_ = itemCnt;
     else
@@ -22,7 +23,8 @@ void UIShareGemCollectWindow::UpdateInit() {
     itemNumber_->InitText(itemCnt_);
     collectBtn_->SetDeleTemporaryTriggerEvent({this, &UIShareGemCollectWindow::OnCollect});
     collectBtn_->Shine(true);
-    if (const auto events = CollectedGemAnimator ? CollectedGemAnimator->GetComponent<AnimationEventHandler>() : nullptr) {
+    if (const auto events =
+            CollectedGemAnimator ? CollectedGemAnimator->GetComponent<AnimationEventHandler>() : nullptr) {
         events->AnimationEventCalledAsObservable(ShareGemGetEvent)
             .First()
             .Subscribe([this](const std::string&) { FinishAsync(); })

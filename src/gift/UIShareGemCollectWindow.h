@@ -31,7 +31,8 @@ private:
     Ref<Kd384varn::Number> itemNumber_;
     Ref<Animator> CollectedGemAnimator;
 
-    TEMPLATE_FIELDS(UIShareGemCollectWindow, GemAddDelayTime, CloseDelayTime, collectBtn_, itemNumber_, CollectedGemAnimator)
+    TEMPLATE_FIELDS(UIShareGemCollectWindow, GemAddDelayTime, CloseDelayTime, collectBtn_, itemNumber_,
+                    CollectedGemAnimator)
 };
 
 }  // namespace Kd521

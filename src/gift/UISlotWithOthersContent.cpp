@@ -10,7 +10,9 @@ namespace Kd521 {
 REGISTER_COMPONENT(UISlotWithOthersContent)
 
 namespace {
-std::string ShortSum(std::int64_t chips) { return MsgManager::ToSIPrefixStr(chips, SIPrefixParameter::GetIntDigitsOnly); }
+std::string ShortSum(std::int64_t chips) {
+    return MsgManager::ToSIPrefixStr(chips, SIPrefixParameter::GetIntDigitsOnly);
+}
 }  // namespace
 
 void UISlotWithOthersContent::OnCreate() {
@@ -77,7 +79,8 @@ void UISlotWithOthersContent::SetLabels(const SlotWithOthersUserParam& player) {
     const auto text = [](const char* id) { return MsgManager::GetText(id); };
     levelLabel->SetText(MsgManager::ReplaceNumCommaSep(text("MSG_ID_GAME_ROOM_LEVEL"), player.playerLevel()));
     stageLabel->SetText(MsgManager::ReplaceNumCommaSep(text("MSG_ID_GAME_ROOM_STAGE"), player.stage()));
-    dailyPayoutAmountLabel->SetText(MsgManager::ReplaceName(text("MSG_ID_GAME_ROOM_TODAY"), ShortSum(player.todayPayout())));
+    dailyPayoutAmountLabel->SetText(
+        MsgManager::ReplaceName(text("MSG_ID_GAME_ROOM_TODAY"), ShortSum(player.todayPayout())));
     for (const auto& label : {dailyPayoutRankLabel, dailyStageRankLabel, dailyRoundRankLabel}) {
         if (label) label->SetText("");
     }
@@ -95,11 +98,20 @@ Task<void> UISlotWithOthersContent::PlayEffectIfNeededAsync(SlotWithOthersRoomIn
     co_await GameSeconds(info.delay()).With(this);
     switch (info.type()) {
         using enum SlotWithOthersRoomInfoType;
-        case BIG_WIN: PlayBigWinEffect(info.value()); break;
-        case MEGA_WIN: PlayMegaWinEffect(info.value()); break;
-        case EPIC_WIN: PlayEpicWinEffect(info.value()); break;
-        case LEVEL_UP: PlayLevelUpEffect(info.value()); break;
-        default: break;
+        case BIG_WIN:
+            PlayBigWinEffect(info.value());
+            break;
+        case MEGA_WIN:
+            PlayMegaWinEffect(info.value());
+            break;
+        case EPIC_WIN:
+            PlayEpicWinEffect(info.value());
+            break;
+        case LEVEL_UP:
+            PlayLevelUpEffect(info.value());
+            break;
+        default:
+            break;
     }
 }
 

@@ -73,13 +73,14 @@ private:
 
     SlotWithOthersUserParam param{nullptr};
 
-    TEMPLATE_FIELDS(UISlotWithOthersContent, userIconRoot, inviteIconRoot, userIcon, userIconFrame, iconProfileButton,
-                    loopSwitchViewer, nameLabel, levelLabel, stageLabel, dailyPayoutAmountLabel, dailyPayoutRankLabel,
-                    dailyStageRankLabel, dailyRoundRankLabel, effectAnimator, wineSpawner, wineLocator,
-                    speechBubbleAnimator, serif, effectValueLabel, effectNameLabel, menuAnimator, menuProfileButton,
-                    menuLikeButton, menuGiftButton, menuAddFriendButton)
-    TEMPLATE_OPERATIONS(UISlotWithOthersContent, DebugPlayBigWinEffect, DebugPlayMegaWinEffect, DebugPlayEpicWinEffect,
-                        DebugPlayLevelUpEffect)
+    TEMPLATE_FIELDS(UISlotWithOthersContent, userIconRoot, inviteIconRoot, userIcon, userIconFrame,
+                    iconProfileButton, loopSwitchViewer, nameLabel, levelLabel, stageLabel,
+                    dailyPayoutAmountLabel, dailyPayoutRankLabel, dailyStageRankLabel, dailyRoundRankLabel,
+                    effectAnimator, wineSpawner, wineLocator, speechBubbleAnimator, serif, effectValueLabel,
+                    effectNameLabel, menuAnimator, menuProfileButton, menuLikeButton, menuGiftButton,
+                    menuAddFriendButton)
+    TEMPLATE_OPERATIONS(UISlotWithOthersContent, DebugPlayBigWinEffect, DebugPlayMegaWinEffect,
+                        DebugPlayEpicWinEffect, DebugPlayLevelUpEffect)
 };
 
 }  // namespace Kd521

@@ -13,7 +13,8 @@ REGISTER_COMPONENT(UISlotWithOthersView)
 REGISTER_COMPONENT(UISlotWithOthersDrawer)
 
 void UISlotWithOthersView::OnStart() {
-    if (!WorkSlotWithOthers::IsEnableSlotWithOthers() || !Work::slotStageInfo()->isFreePlayMode()) return DisableContents();
+    if (!WorkSlotWithOthers::IsEnableSlotWithOthers() || !Work::slotStageInfo()->isFreePlayMode())
+        return DisableContents();
     InitAllContents();
     InitObservar();
 }
@@ -25,14 +26,16 @@ void UISlotWithOthersView::DisableContents() {
 void UISlotWithOthersView::InitAllContents() {
     for (const auto& content : GetAllContents()) content->InitInviteView();
     if (!Work::SlotWithOthers()->IsGroupJoin()) return;
-    for (const auto& [searchID, player] : Work::SlotWithOthers()->CurrentPlayingUsers) CreateUserContent(player);
+    for (const auto& [searchID, player] : Work::SlotWithOthers()->CurrentPlayingUsers)
+        CreateUserContent(player);
 }
 
 void UISlotWithOthersView::InitObservar() {
-    Watch(*this, [] { return Work::SlotWithOthers() && Work::SlotWithOthers()->IsGroupJoin(); })
-        .Subscribe([this](bool isIn) {
-            if (isIn) SlideIn();
-        });
+    Watch(*this, [] {
+        return Work::SlotWithOthers() && Work::SlotWithOthers()->IsGroupJoin();
+    }).Subscribe([this](bool isIn) {
+        if (isIn) SlideIn();
+    });
     WorkSlotWithOthers& room = *Work::SlotWithOthers();
     room.RoomFullBuffers.added().Subscribe([this](const auto&) { SlideIn(); }).EndWith(*this);
     room.IsRoomChanging
@@ -41,11 +44,21 @@ void UISlotWithOthersView::InitObservar() {
         })
         .EndWith(*this);
     auto& players = room.CurrentPlayingUsers;
-    players.removed().Subscribe([this](const auto& player) { RemoveOtherUserContent(player.second); }).EndWith(*this);
-    players.added().Subscribe([this](const auto& player) { CreateUserContent(player.second); }).EndWith(*this);
-    players.replaced().Subscribe([this](const auto& player) { UpdateUserContent(player.now); }).EndWith(*this);
-    room.SendWineBuffers.added().Subscribe([this](const auto& info) { PlaySendWineEffectAsync(info.second); }).EndWith(*this);
-    room.UserEffectBuffers.added().Subscribe([this](const auto& info) { PlayUserEffect(info.second); }).EndWith(*this);
+    players.removed()
+        .Subscribe([this](const auto& player) { RemoveOtherUserContent(player.second); })
+        .EndWith(*this);
+    players.added()
+        .Subscribe([this](const auto& player) { CreateUserContent(player.second); })
+        .EndWith(*this);
+    players.replaced()
+        .Subscribe([this](const auto& player) { UpdateUserContent(player.now); })
+        .EndWith(*this);
+    room.SendWineBuffers.added()
+        .Subscribe([this](const auto& info) { PlaySendWineEffectAsync(info.second); })
+        .EndWith(*this);
+    room.UserEffectBuffers.added()
+        .Subscribe([this](const auto& info) { PlayUserEffect(info.second); })
+        .EndWith(*this);
 }
 
 // ---- Places
@@ -66,14 +79,16 @@ Ref<UISlotWithOthersContent> UISlotWithOthersView::GetContent(const std::string&
 void UISlotWithOthersView::CreateUserContent(const SlotWithOthersUserParam& player) {
     if (!player || player.isEmpty()) return;
     if (player.IsMe()) return myContent->InitContent(player);
-    const auto place = std::ranges::find_if(othersContents, [](const auto& content) { return content->CanCreate(); });
+    const auto place =
+        std::ranges::find_if(othersContents, [](const auto& content) { return content->CanCreate(); });
     if (place != othersContents.end()) (*place)->InitContent(player);
 }
 
 void UISlotWithOthersView::RemoveOtherUserContent(const SlotWithOthersUserParam& player) {
     if (!player || player.isEmpty() || player.IsMe()) return;
     for (const auto& content : othersContents) {
-        if (content->HasUserParam() && content->GetUserSearchID() == player.searchID()) return content->InitInviteView();
+        if (content->HasUserParam() && content->GetUserSearchID() == player.searchID())
+            return content->InitInviteView();
     }
 }
 
@@ -86,7 +101,8 @@ void UISlotWithOthersView::UpdateUserContent(const SlotWithOthersUserParam& play
 // The change can be over before the player has said good-bye; then nobody leaves.
 Task<void> UISlotWithOthersView::SlideOutAsync() {
     co_await myContent->PlayChangeRoomEffectAsync();
-    if (alive() && Work::SlotWithOthers() && Work::SlotWithOthers()->IsRoomChanging) animator->SetTrigger("out");
+    if (alive() && Work::SlotWithOthers() && Work::SlotWithOthers()->IsRoomChanging)
+        animator->SetTrigger("out");
 }
 
 void UISlotWithOthersView::PlayUserEffect(const SlotWithOthersRoomInfoParam& info) {
@@ -107,8 +123,8 @@ Task<void> UISlotWithOthersView::PlaySendWineEffectAsync(SlotWithOthersRoomInfoP
     isPlayingSendWineEffect = true;
     std::vector<ObjectRef> receivers;
     for (const auto& content : GetAllContents()) {
-        const bool isReceiver =
-            content->HasUserParam() && std::ranges::count(info.sendWineToList(), content->GetUserSearchID()) > 0;
+        const bool isReceiver = content->HasUserParam() &&
+                                std::ranges::count(info.sendWineToList(), content->GetUserSearchID()) > 0;
         if (isReceiver) receivers.push_back(content->GetWineTransform());
         content->DeleteSentWine();
     }
@@ -131,7 +147,9 @@ void UISlotWithOthersDrawer::OnStart() {
     Watch(*this, [] { return Work::slot() && Work::slot()->IsSpinning(); }).Subscribe(foldWhen);
     Watch(*this, [this] { return ranking_ && ranking_->isOpen(); }).Subscribe(foldWhen);
     Watch(*this, [] {
-        return Work::SlotWithOthers() ? static_cast<std::int32_t>(Work::SlotWithOthers()->CurrentPlayingUsers.size()) : 0;
+        return Work::SlotWithOthers()
+                   ? static_cast<std::int32_t>(Work::SlotWithOthers()->CurrentPlayingUsers.size())
+                   : 0;
     }).Subscribe([this](std::int32_t count) { countSetter->SetNumParams({count}); });
 }
 

@@ -22,9 +22,9 @@ private:
     Task<void> EmptyAsync(ObjectRef glass);
 
     bool destroyOnReach_ = true;
-    float destroyDelay_ = 0;                        // seconds
+    float destroyDelay_ = 0;           // seconds
     Ref<PositionTween> tweenPosition;  // of the glass that is copied
-    float effectInterval = 3;                       // seconds after the flight
+    float effectInterval = 3;          // seconds after the flight
 
     TEMPLATE_FIELDS(UIWineSpawner, destroyOnReach_, destroyDelay_, tweenPosition, effectInterval)
 };

@@ -57,7 +57,8 @@ void CasinoLobbySubScene_Top::ReleaseRewardsOfMachine() {
     level->ReleaseExpActingBuffer();
     level->ReleaseLevelActingBuffer();
     Work::QuickTournament()->ReleaseRewardBeforeResult();
-    UIMissionComplete::ReleaseReward();  // of a mission that the last spins have cleared while the player left
+    UIMissionComplete::
+        ReleaseReward();  // of a mission that the last spins have cleared while the player left
 }
 
 // The curtain lifts in any case: behind it nobody could do anything.
@@ -90,11 +91,14 @@ Task<void> CasinoLobbySubScene_Top::PrepareAsync() {
     if (stageMap) co_await Until([map = stageMap] { return !map || map->isReady(); }).With(this);
     if (uiTop) uiTop->isReady = true;
     if (stageMap && uiTop) co_await Until([top = uiTop] { return !top || top->isComplete(); }).With(this);
-    const bool isCelebrating = stageMap && stageMap->scrollMapStep() == CasinoLobbyStageMap::ScrollMapStep::NEXT_STAGE;
+    const bool isCelebrating =
+        stageMap && stageMap->scrollMapStep() == CasinoLobbyStageMap::ScrollMapStep::NEXT_STAGE;
     if (uiTop) Work::lobby()->uiCoinLabel = SafeFindChildren(&uiTop->object(), "s_icon_coin");
     if (!isCelebrating) ControlManager::EnableTop();
-    if (stageMap) stageMap->PlayMapBGM();
-    else PlayLobbyMusic();
+    if (stageMap)
+        stageMap->PlayMapBGM();
+    else
+        PlayLobbyMusic();
 }
 
 // One after another, each only when it is time for it. Without them the lobby opens all the same.
@@ -123,7 +127,8 @@ Task<bool> CasinoLobbySubScene_Top::SendIfDueAsync(Ref<ApiRequestBase> request) 
 
 void CasinoLobbySubScene_Top::StartScenario() {
     const LobbyType lobby = Work::lobby()->CurrentLobbyType();
-    if (lobby == LobbyType::QuestLobby && stageMap) scenario_ = NewObject<ScenarioAsyncLobbyFirstStage>(stageMap);
+    if (lobby == LobbyType::QuestLobby && stageMap)
+        scenario_ = NewObject<ScenarioAsyncLobbyFirstStage>(stageMap);
     if (lobby == LobbyType::MainLobby) scenario_ = NewObject<ScenarioAsyncQuestModeGuide>(&object());
     if (scenario_) scenario_->PlayScenarioAsync();
 }

@@ -69,7 +69,9 @@ bool EventBannerManager::IsValid(const LobbyBannerParamData& banner) {
     }
 }
 
-bool EventBannerManager::CheckTerm(const std::string& termID) { return EventScheduleManager::IsValid(termID); }
+bool EventBannerManager::CheckTerm(const std::string& termID) {
+    return EventScheduleManager::IsValid(termID);
+}
 bool EventBannerManager::CheckPreview(const std::string& rododiviID) {
     return RododiviDataManager::IsPreviewOnly(rododiviID, Work::userInfo()->stage());
 }
@@ -108,8 +110,8 @@ void EventBannerManager::SetAction(const LobbyBannerBaseDataParam& banner, const
     SetAction(banner.actType(), banner.actParam(), banner.updateInfoID(), targetButton);
 }
 
-void EventBannerManager::SetAction(BannerActType::ID actType, const std::string& actParam, std::int32_t updateInfoID,
-                                   const ButtonRef& button) {
+void EventBannerManager::SetAction(BannerActType::ID actType, const std::string& actParam,
+                                   std::int32_t updateInfoID, const ButtonRef& button) {
     switch (actType) {
         using enum BannerActType::ID;
         case OPEN_INFO:
@@ -168,19 +170,23 @@ Routine EventBannerManager::InfoUpdate(Ref<InfoWindowManager> iwm) {
 }
 
 void EventBannerManager::SetOpenExpWindow(const ButtonRef& button) {
-    button->AddDeleTriggerEvent([button] { button->StartRoutine(InfoUpdate(EventExpBoostManager::CreateInfoWindow())); });
+    button->AddDeleTriggerEvent(
+        [button] { button->StartRoutine(InfoUpdate(EventExpBoostManager::CreateInfoWindow())); });
 }
 
 // Once all sales have ended, every store says so.
 void EventBannerManager::SetOpenShop(const ButtonRef& button, const std::string& shopType) {
-    if (ShopManager::IsTerminationOfSale()) return button->AddDeleTriggerEvent(&ShopManager::OpenTerminationOfSales);
+    if (ShopManager::IsTerminationOfSale())
+        return button->AddDeleTriggerEvent(&ShopManager::OpenTerminationOfSales);
     const ShopType::ID shop = ShopType::NAME_TO_ID(shopType);
     const bool isForGems =
         shop == ShopType::ID::GEMS || shop == ShopType::ID::GEMS_SALE || shop == ShopType::ID::GEMS_3RD_SALE;
-    if (isForGems) return button->AddDeleTriggerEvent([] { UIGemStoreWindow::CreateUI(ShopSaleStatus::Unknown, {}, false); });
-    const auto status = shopType.empty()                      ? ShopSaleStatus::Unknown
+    if (isForGems)
+        return button->AddDeleTriggerEvent(
+            [] { UIGemStoreWindow::CreateUI(ShopSaleStatus::Unknown, {}, false); });
+    const auto status = shopType.empty()                   ? ShopSaleStatus::Unknown
                         : shop == ShopType::ID::CHIPS_SALE ? ShopSaleStatus::Sale
-                                                              : ShopSaleStatus::Normal;
+                                                           : ShopSaleStatus::Normal;
     button->AddDeleTriggerEvent([status] { UIChipStoreWindow::CreateUI(status, {}); });
 }
 
@@ -194,11 +200,13 @@ void EventBannerManager::SetOpenSetting(const ButtonRef& button) {
     button->AddDeleTriggerEvent([] { UIConfigWindow::CreateUI(); });
 }
 void EventBannerManager::SetOpenInvite(const ButtonRef& button) {
-    button->AddDeleTriggerEvent([] { UIUpdateInfoWindow::CreateUI(UpdateInfoDataManager::GetInviteWindowParam(), {}, false); });
+    button->AddDeleTriggerEvent(
+        [] { UIUpdateInfoWindow::CreateUI(UpdateInfoDataManager::GetInviteWindowParam(), {}, false); });
 }
 void EventBannerManager::SetOpenUpdateInfo(std::int32_t updateInfoID, const ButtonRef& button) {
-    button->AddDeleTriggerEvent(
-        [updateInfoID] { UIUpdateInfoWindow::CreateUI(UpdateInfoDataManager::GetUpdateInfoParam(updateInfoID)); });
+    button->AddDeleTriggerEvent([updateInfoID] {
+        UIUpdateInfoWindow::CreateUI(UpdateInfoDataManager::GetUpdateInfoParam(updateInfoID));
+    });
 }
 void EventBannerManager::SetOpenSynchronize(const ButtonRef& button) {
     button->AddDeleTriggerEvent([] { UIConnectToFacebookWindow::CreateUI(); });
@@ -213,14 +221,15 @@ void EventBannerManager::SetOpenProfile(const ButtonRef& button) {
     banner->AddComponent<UIUserProfileButton>()->enableDataCaching = false;
 }
 
-void EventBannerManager::SetOpenEventMap(const std::string& eventID, BannerAreaType::ID areaType, const ButtonRef& button) {
+void EventBannerManager::SetOpenEventMap(const std::string& eventID, BannerAreaType::ID areaType,
+                                         const ButtonRef& button) {
     button->AddDeleTriggerEvent([eventID, areaType] {
         const bool isOpen = areaType == BannerAreaType::ID::NORMAL_MAP ||
                             Work::stageEvent()->GetStageEventParam(eventID).IsInValidTerm();
         if (isOpen) return Work::lobby()->ChangeLobbyType(eventID, LobbyUtil::GetNextLobbyType(eventID));
         UISimpleMessageWindow::CreateUIFromMsgID({.text = "MSG_ID_GAME_CANNOT_PLAY_MISSION_END_EVENT",
-                                                         .btnText = "MSG_ID_GAME_COMMON_BTN_OK",
-                                                         .onClose = &BoardManager::AllBoardToEnable});
+                                                  .btnText = "MSG_ID_GAME_COMMON_BTN_OK",
+                                                  .onClose = &BoardManager::AllBoardToEnable});
     });
 }
 

@@ -13,8 +13,11 @@ public:
     using ButtonRef = Ref<Button>;
 
     // --- older banners ---
-    static std::vector<LobbyBannerParamData> GetValidBannerParamList();  // those that are shown now, the lowest priority first
-    static bool IsValid(const std::string& bannerID) { return IsValid(LobbyDataManager::GetBannerParam(bannerID)); }
+    static std::vector<LobbyBannerParamData>
+    GetValidBannerParamList();  // those that are shown now, the lowest priority first
+    static bool IsValid(const std::string& bannerID) {
+        return IsValid(LobbyDataManager::GetBannerParam(bannerID));
+    }
 
     static bool CheckTerm(const std::string& termID);
     static bool CheckPreview(const std::string& rododiviID);
@@ -42,8 +45,10 @@ public:
     static void SetOpenInvite(const ButtonRef& button);
     static void SetOpenUpdateInfo(std::int32_t updateInfoID, const ButtonRef& button);
     static void SetOpenSynchronize(const ButtonRef& button);
-    static void SetOpenEventMap(const std::string& eventID, BannerAreaType::ID areaType, const ButtonRef& button);
-    static void SetOpenEventMap(const std::string& eventID, const std::string& areaType, const ButtonRef& button) {
+    static void SetOpenEventMap(const std::string& eventID, BannerAreaType::ID areaType,
+                                const ButtonRef& button);
+    static void SetOpenEventMap(const std::string& eventID, const std::string& areaType,
+                                const ButtonRef& button) {
         SetOpenEventMap(eventID, BannerAreaType::NAME_TO_ID(areaType), button);
     }
     static void SetOpenBonusRouletteFastRecoveryInfo(const ButtonRef& button);

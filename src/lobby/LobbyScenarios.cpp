@@ -18,11 +18,14 @@ using Flag = std::shared_ptr<bool>;
 
 // ---- The first stage
 
-bool ScenarioAsyncLobbyFirstStage::IsValid() const { return Work::userInfo()->stage() == 0; }
+bool ScenarioAsyncLobbyFirstStage::IsValid() const {
+    return Work::userInfo()->stage() == 0;
+}
 
 Task<void> ScenarioAsyncLobbyFirstStage::PlayScenarioAsync() {
     constexpr std::int32_t FirstStage = 1;
-    constexpr std::array SHOWN{UserFlagID::ID::USER_FLAG_TUT_FIRST_START, UserFlagID::ID::USER_FLAG_TUT_GUIDE_LOBBY};
+    constexpr std::array SHOWN{UserFlagID::ID::USER_FLAG_TUT_FIRST_START,
+                               UserFlagID::ID::USER_FLAG_TUT_GUIDE_LOBBY};
     if (IsValid()) {
         const Flag isEnd = std::make_shared<bool>(false);
         const ObjectRef guide =
@@ -38,7 +41,9 @@ Task<void> ScenarioAsyncLobbyFirstStage::PlayScenarioAsync() {
 
 // ---- The way to the quest
 
-bool ScenarioAsyncQuestModeGuide::IsValid() const { return !Work::flag()->GetFlag(UserFlagID::ID::USER_FLAG_TUT_WELCOME); }
+bool ScenarioAsyncQuestModeGuide::IsValid() const {
+    return !Work::flag()->GetFlag(UserFlagID::ID::USER_FLAG_TUT_WELCOME);
+}
 
 Task<void> ScenarioAsyncQuestModeGuide::PlayScenarioAsync() {
     if (IsValid()) {
@@ -53,8 +58,10 @@ Task<void> ScenarioAsyncQuestModeGuide::DisplayPrivacyPolicyAsync() {
     for (const char* const name : {"UPDATE_INFO_TERMS_OF_SERVICE", "UPDATE_INFO_PRIVACY_POLICY"}) {
         const Flag isEnd = std::make_shared<bool>(false);
         const UpdateInfoParam info = UpdateInfoDataManager::GetUpdateInfoParam(name);
-        if (!info.isEmpty()) UIUpdateInfoWindow::CreateUI(info, [isEnd] { *isEnd = true; });
-        else *isEnd = true;
+        if (!info.isEmpty())
+            UIUpdateInfoWindow::CreateUI(info, [isEnd] { *isEnd = true; });
+        else
+            *isEnd = true;
         co_await Until([isEnd, lobby = sceneObject] { return *isEnd || !lobby; });
     }
 }

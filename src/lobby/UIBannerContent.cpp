@@ -53,7 +53,8 @@ void UIBannerContent::SetBannerAction(const LobbyBannerBaseDataParam& bannerPara
 void UICampaignBannerContent::SetContent(const LobbyBannerBaseDataParam& bannerParam) {
     UIBannerContent::SetContent(bannerParam);
     if (bannerParam.eventID().empty()) return;
-    InitTimer(EventDataManager::GetRootParam(bannerParam.eventID()).termID(), {this, &UICampaignBannerContent::SetHide});
+    InitTimer(EventDataManager::GetRootParam(bannerParam.eventID()).termID(),
+              {this, &UICampaignBannerContent::SetHide});
 }
 
 void UIStoreBannerContent::SetContent(const LobbyBannerBaseDataParam& bannerParam) {
@@ -75,11 +76,13 @@ void UIBannerContent::SetHide() {
     object().SetActive(false);
 }
 
-void UIBannerContent::InitTimer(std::int64_t endTime, bool canDisplayTime, bool isEnded, const Callback<>& onTimeOver) {
+void UIBannerContent::InitTimer(std::int64_t endTime, bool canDisplayTime, bool isEnded,
+                                const Callback<>& onTimeOver) {
     canDisplayTimer_ = canDisplayTime && !isEnded;
     if (timerObj_) timerObj_->SetActive(canDisplayTime);
     if (!canDisplayTimer_) return;
-    if (const auto timer = GetComponentInChildren<UITimerLabelForEndTime>(true)) timer->StartTimer(endTime, onTimeOver);
+    if (const auto timer = GetComponentInChildren<UITimerLabelForEndTime>(true))
+        timer->StartTimer(endTime, onTimeOver);
 }
 
 void UIBannerContent::InitTimer(const std::string& termID, const Callback<>& onTimeOver) {

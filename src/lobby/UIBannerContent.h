@@ -42,7 +42,8 @@ private:
     std::string bannerID_;
     bool canDisplayTimer_ = false;
 
-    TEMPLATE_FIELDS(UIBannerContent, bannerButton_, boxCollider_, timerObj_, titleLabel_, timeOverMask_, helpObj_)
+    TEMPLATE_FIELDS(UIBannerContent, bannerButton_, boxCollider_, timerObj_, titleLabel_, timeOverMask_,
+                    helpObj_)
 };
 
 class UICampaignBannerContent : public UIBannerContent {

@@ -27,9 +27,10 @@ void UIBanners::Init() {
 }
 
 bool UIBanners::IsCreated(const std::string& bannerID) const {
-    return !bannerID.empty() && std::ranges::any_of(createdBannerList_, [&](const Ref<UIBannerContent>& content) {
-        return content && content->bannerID() == bannerID;
-    });
+    return !bannerID.empty() &&
+           std::ranges::any_of(createdBannerList_, [&](const Ref<UIBannerContent>& content) {
+               return content && content->bannerID() == bannerID;
+           });
 }
 
 bool UIBanners::IsNew(const LobbyBannerBaseDataParam& bannerParam) const {
@@ -39,12 +40,14 @@ bool UIBanners::IsNew(const LobbyBannerBaseDataParam& bannerParam) const {
 
 ObjectRef UIBanners::GetBannerForm(const LobbyBannerBaseDataParam& bannerParam) const {
     const std::string name = bannerParam.GetBannerPrefabName();
-    const auto found = std::ranges::find_if(bannerFormList, [&](const ObjectRef& form) { return form && form->name() == name; });
+    const auto found = std::ranges::find_if(
+        bannerFormList, [&](const ObjectRef& form) { return form && form->name() == name; });
     return name.empty() || found == bannerFormList.end() ? nullptr : ObjectRef(*found);
 }
 
 void UIBanners::AddToStrip(const Ref<UIBannerContent>& content) {
-    content->object().SetPosition({static_cast<float>(distance) * static_cast<float>(createdBannerList_.size()), 0, 0});
+    content->object().SetPosition(
+        {static_cast<float>(distance) * static_cast<float>(createdBannerList_.size()), 0, 0});
     createdBannerList_.push_back(content);
 }
 
@@ -80,7 +83,8 @@ Routine UIBanners::ScrollBannerCoroutine() {
 }
 
 void UIBanners::IncreaseActiveIndex() {
-    if (!createddotList.empty()) activeDotIndex = (activeDotIndex + 1) % static_cast<std::int32_t>(createddotList.size());
+    if (!createddotList.empty())
+        activeDotIndex = (activeDotIndex + 1) % static_cast<std::int32_t>(createddotList.size());
 }
 
 void UIBanners::ActiveNextDot(std::int32_t nextActiveIndex) {
@@ -104,7 +108,8 @@ void UIBanners::OnMoved() {
         if (!content) continue;
         Vec3 place = content->object().position();
         place.x -= static_cast<float>(distance);
-        if (place.x < OUT_OF_SIGHT) place.x = static_cast<float>(distance) * static_cast<float>(createdBannerList_.size() - 1);
+        if (place.x < OUT_OF_SIGHT)
+            place.x = static_cast<float>(distance) * static_cast<float>(createdBannerList_.size() - 1);
         content->object().SetPosition(place);
     }
 }
@@ -113,7 +118,8 @@ void UIBanners::OnMoved() {
 
 void UICampaignBanners::CreateBannerContents() {
     for (const auto& banner : LobbyBannerDataManager::GetCampaignBannerParams()) CreateIfNeeded(banner);
-    for (const auto& older : EventBannerManager::GetValidBannerParamList()) CreateIfNeeded(CampaignBannerDataParam(older));
+    for (const auto& older : EventBannerManager::GetValidBannerParamList())
+        CreateIfNeeded(CampaignBannerDataParam(older));
 }
 
 bool UICampaignBanners::CanCreate(const CampaignBannerDataParam& bannerParam) const {
@@ -124,7 +130,8 @@ bool UICampaignBanners::CanCreate(const CampaignBannerDataParam& bannerParam) co
 
 void UICampaignBanners::CreateIfNeeded(const CampaignBannerDataParam& bannerParam) {
     if (!CanCreate(bannerParam)) return;
-    if (const auto content = AddBanner<UICampaignBannerContent>(bannerParam)) content->SetContent(bannerParam);
+    if (const auto content = AddBanner<UICampaignBannerContent>(bannerParam))
+        content->SetContent(bannerParam);
 }
 
 void UICampaignBanners::PartsUpdate() {

@@ -81,8 +81,8 @@ private:
     RoutineHandle scrollBannerCoroutine_;
     std::int32_t activeDotIndex = 0;
 
-    TEMPLATE_FIELDS(UIBanners, playOnAwake, contentLocator, bannerFormList, dotGrid, dotForm, distance, displayTime,
-                    smoothTime, tween)
+    TEMPLATE_FIELDS(UIBanners, playOnAwake, contentLocator, bannerFormList, dotGrid, dotForm, distance,
+                    displayTime, smoothTime, tween)
     TEMPLATE_OPERATIONS(UIBanners, OnMoved)
 };
 

@@ -12,7 +12,8 @@ REGISTER_COMPONENT(UICasinoLobby_Top)
 const RefList<UIPartsBase>& UICasinoLobby_Top::uiParts() {
     if (!uiParts_) {
         uiParts_.emplace();
-        for (const auto& part : object().GetComponentsInChildren<UIPartsBase>(true)) uiParts_->push_back(part);
+        for (const auto& part : object().GetComponentsInChildren<UIPartsBase>(true))
+            uiParts_->push_back(part);
     }
     return *uiParts_;
 }
@@ -46,7 +47,8 @@ void UICasinoLobby_Top::CreateDecoration() {
     if (!decoration || decoration.isEmpty()) return;
     for (const std::string& part : decoration.partNames()) {
         const std::string path = RododiviEventManager::GetPath(part);
-        if (!path.empty()) ResourceLoader::CreateSceneObject("Scene/CasinoLobby/" + path + ".prefab", &object());
+        if (!path.empty())
+            ResourceLoader::CreateSceneObject("Scene/CasinoLobby/" + path + ".prefab", &object());
     }
 }
 

@@ -69,7 +69,9 @@ void UIInfoBannerContent::SetTime(std::int64_t ticks) {
 void UIInfoBannerContent::SetTouchable(bool isTouchable) {
     if (collider_) collider_->SetEnabled(isTouchable);
 }
-bool UIInfoBannerContent::isMouseHover() const { return object().active() && button_ && button_->isMouseOver(); }
+bool UIInfoBannerContent::isMouseHover() const {
+    return object().active() && button_ && button_->isMouseOver();
+}
 
 // ---- All of them
 
@@ -101,7 +103,9 @@ void UIInfoBanner::PartsUpdate() {
     if (!isEmpty()) ExchangeUpdate();
 }
 
-bool UIInfoBanner::IsValidTargetBanner() const { return isEmpty() || EventBannerManager::IsValid(shown()->param.id()); }
+bool UIInfoBanner::IsValidTargetBanner() const {
+    return isEmpty() || EventBannerManager::IsValid(shown()->param.id());
+}
 
 void UIInfoBanner::ExchangeUpdate() {
     time_ += FrameDeltaTime();

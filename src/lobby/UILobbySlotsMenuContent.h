@@ -53,10 +53,10 @@ private:
     Ref<BoxCollider> playButtonCollider_;
     Ref<Sprite> playButtonSprite;
 
-    TEMPLATE_FIELDS(UILobbySlotsMenuContent, slotNameLabel_, slotNameLabelLocked, slotIcon_, maxBetLabel_, minBetLabel_,
-                    contentPlate_, specialOpenNotice_, vipObject_, lockObject_, newIcon, playButton_,
-                    playButtonCollider_, playButtonSprite, unlockButton_, vipRankIcon_, lockConditionLabel_,
-                    lockValueLavel_, unlockGemLabel_)
+    TEMPLATE_FIELDS(UILobbySlotsMenuContent, slotNameLabel_, slotNameLabelLocked, slotIcon_, maxBetLabel_,
+                    minBetLabel_, contentPlate_, specialOpenNotice_, vipObject_, lockObject_, newIcon,
+                    playButton_, playButtonCollider_, playButtonSprite, unlockButton_, vipRankIcon_,
+                    lockConditionLabel_, lockValueLavel_, unlockGemLabel_)
 };
 
 }  // namespace Kd521

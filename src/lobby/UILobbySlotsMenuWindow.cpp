@@ -14,8 +14,8 @@
 #include "engine/FieldReader.h"
 #include "lobby/UILobbySlotsMenuContent.h"
 #include "net/GameConnectionManager.h"
-#include "store/UIGemConfirmWindow.h"
 #include "store/UIChipStoreWindow.h"
+#include "store/UIGemConfirmWindow.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/window/BoardManager.h"
@@ -30,8 +30,9 @@ void UILobbySlotsMenuWindow::CreateUI(Callback<> onClose) {
     const auto window = UICommonWindow::CreateUI<UILobbySlotsMenuWindow>(WINDOW_NAME, {}, std::move(onClose));
     if (!window) return;
     window->normalSlotsScrollView_->AllocateGrid(
-        SlotMachineDataManager::GetAllEnableFreePlaySlotIDs(),
-        [window](const EventBase& event) { window->AddContent(*UISimpleScrollView::Location::ToLocation(event)); });
+        SlotMachineDataManager::GetAllEnableFreePlaySlotIDs(), [window](const EventBase& event) {
+            window->AddContent(*UISimpleScrollView::Location::ToLocation(event));
+        });
 }
 
 void UILobbySlotsMenuWindow::AddContent(const UISimpleScrollView::Location& cell) {
@@ -47,7 +48,8 @@ void UILobbySlotsMenuWindow::AddContent(const UISimpleScrollView::Location& cell
     BindButtons(content, Callback<>(this, [](UILobbySlotsMenuWindow& window) { window.Close(); }));
 }
 
-void UILobbySlotsMenuWindow::BindButtons(const Ref<UILobbySlotsMenuContent>& content, const Callback<>& onPlay) {
+void UILobbySlotsMenuWindow::BindButtons(const Ref<UILobbySlotsMenuContent>& content,
+                                         const Callback<>& onPlay) {
     content->playButton()->AddDeleTriggerEvent(
         [slotID = content->slotID(), onPlay] { OnClickPlayButton(slotID, onPlay); });
     content->unlockButton()->AddDeleTriggerEvent([content] { OnClickUnlockButton(content); });
@@ -59,7 +61,8 @@ void UILobbySlotsMenuWindow::OnClickPlayButton(const std::string& slotID, const 
     const SlotMachineParam machine = SlotMachineDataManager::GetSlotMachineParam(slotID);
     if (!RododiviDataManager::IsOpen(machine, Work::userInfo()->stage())) {
         const std::string text = MsgManager::GetText("MSG_ID_GAME_LOBBY_LOCK_TEXT");
-        UISimpleMessageWindow::CreateUI({.text = MsgManager::ReplaceNum(text, machine.basic().openStageNum())});
+        UISimpleMessageWindow::CreateUI(
+            {.text = MsgManager::ReplaceNum(text, machine.basic().openStageNum())});
         return;
     }
     Work::slotStageInfo()->StartFreePlayMode(slotID);
@@ -92,7 +95,8 @@ void UILobbySlotsMenuWindow::UnlockSlotMachineWithGem(const Ref<UILobbySlotsMenu
     if (!Work::gem()->Pay(price)) return;
     UIWaitForOrderWindow::CreateUI(false, true);
     GameConnectionManager::UnlockSlotMachineWithGem(
-        machine.slotID(), price, FlagDataManager::GetFlagBit(flag), [content, flag](const GameResponseParam& answer) {
+        machine.slotID(), price, FlagDataManager::GetFlagBit(flag),
+        [content, flag](const GameResponseParam& answer) {
             const bool isUnlocked = answer && !answer.isError();
             if (isUnlocked) Work::userInfo()->SetUserInfo(answer.result<UserDataParam>());
             Work::gem()->InitClientGemWithServerGem();

@@ -25,7 +25,8 @@ private:
     void AddContent(const UISimpleScrollView::Location& cell);
     static void OnClickPlayButton(const std::string& slotID, const Callback<>& onPlay);
     static void OnClickUnlockButton(const Ref<UILobbySlotsMenuContent>& content);
-    static void UnlockSlotMachineWithGem(const Ref<UILobbySlotsMenuContent>& content, const SlotMachineParam& machine);
+    static void UnlockSlotMachineWithGem(const Ref<UILobbySlotsMenuContent>& content,
+                                         const SlotMachineParam& machine);
 
     Ref<UISimpleScrollView> normalSlotsScrollView_;
     ObjectRef freeSlotForm_;

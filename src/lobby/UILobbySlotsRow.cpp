@@ -18,8 +18,9 @@ REGISTER_COMPONENT(UILobbySlotsRow)
 void UILobbySlotsRow::OnStart() {
     if (!Work::instance()) return;
     auto machines = SlotMachineDataManager::GetAllEnableFreePlaySlotIDs();
-    std::ranges::stable_partition(
-        machines, [](const std::string& slotID) { return RododiviDataManager::IsOpen(slotID, Work::userInfo()->stage()); });
+    std::ranges::stable_partition(machines, [](const std::string& slotID) {
+        return RododiviDataManager::IsOpen(slotID, Work::userInfo()->stage());
+    });
     for (const std::string& slotID : machines) AddCard(slotID);
     row->Reposition();
     FitIntoScreen();

@@ -8,8 +8,8 @@ namespace Kd521 {
 REGISTER_COMPONENT(UINewSlotUnlock)
 
 Ref<UINewSlotUnlock> UINewSlotUnlock::CreateUI(const SlotMachineParam& machine, Callback<> onClose) {
-    const auto window =
-        UICommonWindow::CreateUI<UINewSlotUnlock>(WINDOW_NAME, {.foregroundParticle = true}, std::move(onClose));
+    const auto window = UICommonWindow::CreateUI<UINewSlotUnlock>(WINDOW_NAME, {.foregroundParticle = true},
+                                                                  std::move(onClose));
     if (!window) return nullptr;
     window->slotIcon->SetEnabled(static_cast<bool>(machine));
     if (!machine) return window;
@@ -25,6 +25,8 @@ Task<void> UINewSlotUnlock::CreateUIAsync(SlotMachineParam machine, Callback<> o
     if (window) co_await window->WaitUntilClosed();
 }
 
-void UINewSlotUnlock::SECall() { SoundManager::Play("SE_NEW_SLOT_UNLOCK01"); }
+void UINewSlotUnlock::SECall() {
+    SoundManager::Play("SE_NEW_SLOT_UNLOCK01");
+}
 
 }  // namespace Kd521

@@ -9,12 +9,16 @@
 
 namespace Kd521 {
 
-constinit ScaleMissionProgressWithGemEverySpinSwitch::State ScaleMissionProgressWithGemEverySpinSwitch::BackupedState;
+constinit ScaleMissionProgressWithGemEverySpinSwitch::State
+    ScaleMissionProgressWithGemEverySpinSwitch::BackupedState;
 
 bool ScaleMissionProgressWithGemEverySpinSwitch::CanUse() const {
     const auto& stage = Work::slotStageInfo();
-    if (!stage || !stage->isMissionPlayMode() || Work::tutorial()->IsTutorial() || Work::lobby()->isEventMap()) return false;
-    return stage->curMissionType() == SlotMissionType::ID::PAYOUT || stage->curMissionType() == SlotMissionType::ID::SYMBOL;
+    if (!stage || !stage->isMissionPlayMode() || Work::tutorial()->IsTutorial() ||
+        Work::lobby()->isEventMap())
+        return false;
+    return stage->curMissionType() == SlotMissionType::ID::PAYOUT ||
+           stage->curMissionType() == SlotMissionType::ID::SYMBOL;
 }
 
 void ScaleMissionProgressWithGemEverySpinSwitch::TurnOn() {
@@ -39,8 +43,8 @@ void ScaleMissionProgressWithGemEverySpinSwitch::PostChangeToServer() {
     state_.isOnServer = state_.isOnClient;
     state_.doneFirstPost = true;
     Work::slot()->RequestPlayUpdate(true, {});
-    GameConnectionManager::EnbaleScaleMissionProgressWithGemEverySpin(Work::slotStageInfo()->slotResults()->playID(),
-                                                                      state_.isOnClient, {});
+    GameConnectionManager::EnbaleScaleMissionProgressWithGemEverySpin(
+        Work::slotStageInfo()->slotResults()->playID(), state_.isOnClient, {});
 }
 
 }  // namespace Kd521

@@ -10,7 +10,8 @@ namespace Kd521 {
 
 bool ScenarioAsyncSlotFirstPlay::IsValid() const {
     return GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_DISPLAY_SLOT_FIRST_PLAY_GUIDE) &&
-           !Work::flag()->GetFlag(SlotUtil::GetSlotFirstPlayFlag(machine_.slotID())) && !machine_.basic().isBattleSlot();
+           !Work::flag()->GetFlag(SlotUtil::GetSlotFirstPlayFlag(machine_.slotID())) &&
+           !machine_.basic().isBattleSlot();
 }
 
 Task<void> ScenarioAsyncSlotFirstPlay::PlayScenarioAsync() const {

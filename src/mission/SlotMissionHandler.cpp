@@ -21,9 +21,10 @@ void SlotMissionHandler::Add(Type type, std::int64_t base) {
     stage->UpdateCurProgressPercent();
 }
 
-void SlotMissionHandler::AddOneSpinProgress(Type type, std::int64_t payout, std::int64_t missionProgress, bool,
-                                            bool isFreeSpin) {
-    Add(type, rules::SpinProgress(type, Work::slotStageInfo()->curRestrictionType(), payout, missionProgress, isFreeSpin));
+void SlotMissionHandler::AddOneSpinProgress(Type type, std::int64_t payout, std::int64_t missionProgress,
+                                            bool, bool isFreeSpin) {
+    Add(type, rules::SpinProgress(type, Work::slotStageInfo()->curRestrictionType(), payout, missionProgress,
+                                  isFreeSpin));
 }
 
 void SlotMissionHandler::AddSymbolProgress(std::int32_t symbolCount, bool isFreeSpin) {
@@ -48,23 +49,28 @@ void SlotMissionHandler::AddBonusPayoutProgress(std::int64_t payout) {
     Add(Type::PAYOUT, rules::BonusGameProgress(Type::PAYOUT, only, payout, false));
 }
 
-void SlotMissionHandler::AddFreeSpinStartProgress() { Add(Type::FREE_SPIN, 1); }
-void SlotMissionHandler::AddDestroyBossMissionProgress() { Add(Type::DESTROY_BOSS, 1); }
+void SlotMissionHandler::AddFreeSpinStartProgress() {
+    Add(Type::FREE_SPIN, 1);
+}
+void SlotMissionHandler::AddDestroyBossMissionProgress() {
+    Add(Type::DESTROY_BOSS, 1);
+}
 
 void SlotMissionHandler::AddBigWinMissionProgress(WIN_LEVEL winLevel) {
     const auto& stage = Work::slotStageInfo();
     if (!stage->isMissionPlayMode() || stage->curMissionType() != Type::BIG_WIN) return;
     const JsonConverter param = stage->missionParam().mission().param();
     const std::string wanted = param ? param.Get<std::string>("winLevel") : "";
-    if (!wanted.empty()) Add(Type::BIG_WIN, rules::BigWinProgress(wanted, static_cast<std::int32_t>(winLevel)));
+    if (!wanted.empty())
+        Add(Type::BIG_WIN, rules::BigWinProgress(wanted, static_cast<std::int32_t>(winLevel)));
 }
 
 void SlotMissionHandler::PlayItemCollectSE(std::int64_t obtainItemCount) {
     constexpr std::int64_t MANY = 20, SOME = 10;
     if (obtainItemCount <= 0) return;
     SoundManager::Play(obtainItemCount >= MANY   ? "SE_SNOW03"
-                                 : obtainItemCount >= SOME ? "SE_SNOW02"
-                                                           : "SE_SNOW01");
+                       : obtainItemCount >= SOME ? "SE_SNOW02"
+                                                 : "SE_SNOW01");
 }
 
 // ---- Whether it is over

@@ -34,7 +34,8 @@ void UIAllMissionComplete::Init() {
     if (const auto text = SafeGetComponentInChildren<Label>(thisModel(), "text_mission"))
         text->SetText(MsgManager::GetText("MSG_ID_GAME_MISSION_ALL_COMPLETE"));
     if (const auto icon = SafeGetComponentInChildren<Sprite>(thisModel(), "icon")) {
-        icon->SetAtlas(SafeGetComponentInChildren<Sprite>(thisModel(), "ribbon")->atlas());  // that of all screens
+        icon->SetAtlas(
+            SafeGetComponentInChildren<Sprite>(thisModel(), "ribbon")->atlas());  // that of all screens
         icon->SetSprite("icon_trophy");
     }
     AddFireworks();

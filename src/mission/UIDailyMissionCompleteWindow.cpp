@@ -37,8 +37,8 @@ Task<void> UIDailyMissionCompleteWindow::CreateUIAsync(DailyMissionClientParam m
     Work::dailyMission()->ReleaseRewardBuffer(mission);  // if nobody has collected it
 }
 
-Ref<UIDailyMissionCompleteWindow> UIDailyMissionCompleteWindow::CreateUI(const DailyMissionClientParam& mission,
-                                                                         Callback<> onClose) {
+Ref<UIDailyMissionCompleteWindow> UIDailyMissionCompleteWindow::CreateUI(
+    const DailyMissionClientParam& mission, Callback<> onClose) {
     const auto window = UICommonWindow::CreateUI<UIDailyMissionCompleteWindow>(
         WINDOW_NAME, {.foregroundParticle = true}, std::move(onClose));
     if (!window) return nullptr;
@@ -52,7 +52,9 @@ Ref<UIDailyMissionCompleteWindow> UIDailyMissionCompleteWindow::CreateUI(const D
     return window;
 }
 
-void UIDailyMissionCompleteWindow::SECall() { SoundManager::Play(SEName::DailyMissionClear); }
+void UIDailyMissionCompleteWindow::SECall() {
+    SoundManager::Play(SEName::DailyMissionClear);
+}
 
 // ---- Collecting
 

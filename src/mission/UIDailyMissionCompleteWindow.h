@@ -21,7 +21,8 @@ public:
     static Task<void> CreateUIsAsync(bool getServerReward);
     // Over when it has closed.
     static Task<void> CreateUIAsync(DailyMissionClientParam mission);
-    static Ref<UIDailyMissionCompleteWindow> CreateUI(const DailyMissionClientParam& mission, Callback<> onClose);
+    static Ref<UIDailyMissionCompleteWindow> CreateUI(const DailyMissionClientParam& mission,
+                                                      Callback<> onClose);
 
     std::string windowName() const override { return WINDOW_NAME; }
 
@@ -43,8 +44,8 @@ private:
     ObjectRef headerChipIconTransform;
     ObjectRef headerGemIconTransform;
 
-    TEMPLATE_FIELDS(UIDailyMissionCompleteWindow, missionContent, animationEventHandler, headerChipIconTransform,
-                    headerGemIconTransform)
+    TEMPLATE_FIELDS(UIDailyMissionCompleteWindow, missionContent, animationEventHandler,
+                    headerChipIconTransform, headerGemIconTransform)
 };
 
 }  // namespace Kd521

@@ -11,7 +11,8 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIDailyMissionContent)
 
-void UIDailyMissionContent::InitContent(const DailyMissionClientParam& mission, bool isDebug, bool forceRewarded) {
+void UIDailyMissionContent::InitContent(const DailyMissionClientParam& mission, bool isDebug,
+                                        bool forceRewarded) {
     rewardItem->InitContent(mission.GetRewardItemCategory(), mission.GetRewardNum());
     PlayAnimation(mission, isDebug, forceRewarded);
     if (countUpGauge) {
@@ -21,11 +22,13 @@ void UIDailyMissionContent::InitContent(const DailyMissionClientParam& mission, 
         countUpGauge->Init(progress);
     }
     missionTextLabel->SetNumParams({static_cast<std::int32_t>(mission.requiredNum())});
-    missionTextLabel->SetNameParams({MsgManager::ToSIPrefixStr(mission.requiredNum(), SIPrefixParameter::GetIntDigitsOnly)});
+    missionTextLabel->SetNameParams(
+        {MsgManager::ToSIPrefixStr(mission.requiredNum(), SIPrefixParameter::GetIntDigitsOnly)});
     missionTextLabel->SetMessageToUILabel(mission.messageID(), MsgType::ID::MSG_TYPE_MISSION);
 }
 
-void UIDailyMissionContent::PlayAnimation(const DailyMissionClientParam& mission, bool isDebug, bool forceRewarded) {
+void UIDailyMissionContent::PlayAnimation(const DailyMissionClientParam& mission, bool isDebug,
+                                          bool forceRewarded) {
     if (!rewardAnimator) return;
     if (isDebug || (mission.isCurrentReward() && !forceRewarded)) {
         rewardAnimator->Play("RewardClearIn");

@@ -30,8 +30,8 @@ Task<void> UIDailyMissionWindow::CreateUIWithMissionRewardAsync(Callback<> onClo
 }
 
 Ref<UIDailyMissionWindow> UIDailyMissionWindow::CreateUI(Callback<> onClose, bool isDebug) {
-    const auto window =
-        UICommonWindow::CreateUI<UIDailyMissionWindow>(WINDOW_NAME, {.foregroundParticle = true}, std::move(onClose));
+    const auto window = UICommonWindow::CreateUI<UIDailyMissionWindow>(
+        WINDOW_NAME, {.foregroundParticle = true}, std::move(onClose));
     if (!window) return nullptr;
     window->needClearEffect_ = isDebug || Work::dailyMission()->HasCurrentClearMissions();
     window->SetMissions(isDebug);
@@ -72,8 +72,8 @@ void UIDailyMissionWindow::SetMissions(bool isDebug) {
 }
 
 // They slide in one after another.
-void UIDailyMissionWindow::AddRow(const UISimpleScrollView::Location& cell, const DailyMissionClientParam& mission,
-                                  bool isDebug) {
+void UIDailyMissionWindow::AddRow(const UISimpleScrollView::Location& cell,
+                                  const DailyMissionClientParam& mission, bool isDebug) {
     constexpr float APART = 0.04F;
     const ObjectRef row = AddCopy(*dailyMissionForm, cell.location());
     for (const auto& tween : row->GetComponentsInChildren<PositionTween>(true)) {

@@ -25,7 +25,8 @@ protected:
 
 private:
     void SetMissions(bool isDebug);
-    void AddRow(const UISimpleScrollView::Location& cell, const DailyMissionClientParam& mission, bool isDebug);
+    void AddRow(const UISimpleScrollView::Location& cell, const DailyMissionClientParam& mission,
+                bool isDebug);
 
     Ref<UISimpleScrollView> simpleScrollView;
     ObjectRef dailyMissionForm;

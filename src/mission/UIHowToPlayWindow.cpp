@@ -29,7 +29,8 @@ void UIHowToPlayWindow::CreateUIFromConfig(const Callback<>& callback) {
         callback();
         if (Work::slot()) Work::slot()->SetVolume(NOMAL_VOL, ZERO_VOL);
     };
-    const bool isDownloaded = SceneTransitionManager::IsSlotScene() && Work::slotStageInfo()->machine().basic().isAddressable();
+    const bool isDownloaded =
+        SceneTransitionManager::IsSlotScene() && Work::slotStageInfo()->machine().basic().isAddressable();
     if (isDownloaded)
         LoadAndOpenAsync(onClose);
     else
@@ -41,7 +42,8 @@ Task<void> UIHowToPlayWindow::LoadAndOpenAsync(Callback<> onClose) {
     const auto event = StageEventClientConfigDataManager::GetValidStageEventClientConfigParam();
     AtlasRef bosses;
     if (!event.isEmpty())
-        bosses = co_await UISpriteUtil::GetAddressableAtlasAsync(AddressUtility::GetBossIconAtlasAddress(event));
+        bosses =
+            co_await UISpriteUtil::GetAddressableAtlasAsync(AddressUtility::GetBossIconAtlasAddress(event));
     const SlotBasicParam machine = Work::slotStageInfo()->machine().basic();
     const AtlasRef symbols =
         co_await UISpriteUtil::GetAddressableAtlasAsync(AddressUtility::GetSymbolAllAtlasAddress(machine));
@@ -49,9 +51,11 @@ Task<void> UIHowToPlayWindow::LoadAndOpenAsync(Callback<> onClose) {
     CreateUI(bosses, symbols, onClose);
 }
 
-void UIHowToPlayWindow::CreateUI(const AtlasRef& bossAtlas, const AtlasRef& symbolAtlas, const Callback<>& onClose) {
+void UIHowToPlayWindow::CreateUI(const AtlasRef& bossAtlas, const AtlasRef& symbolAtlas,
+                                 const Callback<>& onClose) {
     constexpr std::int32_t IN_FRONT = 10'500;
-    const auto window = UICommonWindow::CreateUI<UIHowToPlayWindow>(WINDOW_NAME, {.nestingPanelNo = IN_FRONT}, onClose);
+    const auto window =
+        UICommonWindow::CreateUI<UIHowToPlayWindow>(WINDOW_NAME, {.nestingPanelNo = IN_FRONT}, onClose);
     if (!window) return;
     window->loadedAssetsReleaser_ = LoadedAddressableAssetsReleaser(window->object());
     if (bossAtlas) window->loadedAssetsReleaser_.AddOrUpdateAssetCount("bossAtlas", bossAtlas);
@@ -70,7 +74,8 @@ void UIHowToPlayWindow::CreateContents(const AtlasRef& bossAtlas, const AtlasRef
     RemoveChildForms();
 }
 
-void UIHowToPlayWindow::AddBlock(const HowToPlayDataParam& block, const AtlasRef& bossAtlas, const AtlasRef& symbolAtlas) {
+void UIHowToPlayWindow::AddBlock(const HowToPlayDataParam& block, const AtlasRef& bossAtlas,
+                                 const AtlasRef& symbolAtlas) {
     constexpr const char* OF_BATTLES = "ATLAS_HTP_BATTLE_EVENT";
     const ObjectRef& form = GetChildForm(block.contentType());
     if (!form) return;
@@ -110,7 +115,8 @@ const ObjectRef& UIHowToPlayWindow::GetChildForm(HowToPlayContentType::ID type) 
 }
 
 void UIHowToPlayWindow::RemoveChildForms() {
-    for (const ObjectRef& form : {normalChild, normalLChild, normalRChild, bigChild, titleChild}) SafeDestroy(form);
+    for (const ObjectRef& form : {normalChild, normalLChild, normalRChild, bigChild, titleChild})
+        SafeDestroy(form);
 }
 
 void UIHowToPlayWindow::UpdateInit() {
@@ -142,12 +148,14 @@ void UIHowToPlayView::InitView() {
 void UIHowToPlayPayLineSummary::OnStart() {
     constexpr float HEIGHT_OF_BULGING_REELS = 150;
     if (!Work::slot() || !Work::slot()->HasSlotHandler() || !rectForm || !uiGrid) return;
-    const SlotReelParam reel = Work::slotStageInfo()->machine().reels().Get(Work::slotStageInfo()->curReelName());
+    const SlotReelParam reel =
+        Work::slotStageInfo()->machine().reels().Get(Work::slotStageInfo()->curReelName());
     if (!reel) return;
     for (const auto line : reel.schema().paylines()) {
         DrawLine(reel, line, World::current().Create("line", &uiGrid->object()));
     }
-    if (!reel.specialReelShape().empty()) uiGrid->SetCellSize({uiGrid->cellSize().x, HEIGHT_OF_BULGING_REELS});
+    if (!reel.specialReelShape().empty())
+        uiGrid->SetCellSize({uiGrid->cellSize().x, HEIGHT_OF_BULGING_REELS});
     uiGrid->Reposition();
 }
 
@@ -161,9 +169,11 @@ void UIHowToPlayPayLineSummary::DrawLine(const SlotReelParam& reel, const JsonLi
         const float lower = bulges ? APART / 2 * static_cast<float>(std::abs(columns / 2 - column)) : 0;
         for (std::int32_t row = 0; row < rows; ++row) {
             const ObjectRef cell = AddCopy(*rectForm, summary);
-            cell->SetPosition({APART * static_cast<float>(column), -APART * static_cast<float>(row) - lower, 0});
+            cell->SetPosition(
+                {APART * static_cast<float>(column), -APART * static_cast<float>(row) - lower, 0});
             cell->SetActive(!bulges || !reel.IsInvalidCell(row * columns + column));
-            const bool isHit = static_cast<std::size_t>(column) < line.size() && line[static_cast<std::size_t>(column)] == row;
+            const bool isHit = static_cast<std::size_t>(column) < line.size() &&
+                               line[static_cast<std::size_t>(column)] == row;
             if (!isHit) continue;
             if (const auto dot = SafeGetComponentInChildren<Sprite>(cell, "dot")) dot->SetColor(DOT_COLOR);
         }

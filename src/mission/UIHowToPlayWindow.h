@@ -42,7 +42,8 @@ private:
     ObjectRef normalChild, normalLChild, normalRChild, bigChild, titleChild;
     LoadedAddressableAssetsReleaser loadedAssetsReleaser_;
 
-    TEMPLATE_FIELDS(UIHowToPlayWindow, simpleScrollView_, normalChild, normalLChild, normalRChild, bigChild, titleChild)
+    TEMPLATE_FIELDS(UIHowToPlayWindow, simpleScrollView_, normalChild, normalLChild, normalRChild, bigChild,
+                    titleChild)
 };
 
 class UIHowToPlayTab : public UITab {
@@ -78,7 +79,8 @@ protected:
     void OnStart() override;
 
 private:
-    void DrawLine(const SlotReelParam& reel, const JsonList<std::int32_t>& line, const ObjectRef& summary) const;
+    void DrawLine(const SlotReelParam& reel, const JsonList<std::int32_t>& line,
+                  const ObjectRef& summary) const;
 
     ObjectRef rectForm;
     Ref<Grid> uiGrid;

@@ -26,7 +26,8 @@ std::int64_t ProgressScaleOfLastSpin() {
     const auto& stage = Work::slotStageInfo();
     const SlotSpinResultParam last = stage->slotResults()->lastSpinResultParam();
     if (!last || !Work::slot()->HasSlotHandler()) return 1;
-    return SlotSpinResultBonusProgressParam::AppliedBonusProgressScale(last.bonusProgress(), stage->missionParam()) *
+    return SlotSpinResultBonusProgressParam::AppliedBonusProgressScale(last.bonusProgress(),
+                                                                       stage->missionParam()) *
            Work::slot()->slotHandler()->scaleMissionProgressWithGemEverySpinSwitch().GetAppliedScale();
 }
 
@@ -98,7 +99,9 @@ void UIMissionHelpButton::OnStart() {
     object().SetActive(!TutorialOfMission().isEmpty());
 }
 
-void UIMissionHelpButton::OnClickButton() { WorkTutorial::CreateTutorialWindow(TutorialOfMission(), {}); }
+void UIMissionHelpButton::OnClickButton() {
+    WorkTutorial::CreateTutorialWindow(TutorialOfMission(), {});
+}
 
 void DieIfNotSymbolCollectMission::FrameUpdate() {
     if (!Work::instance() || !Work::slot()->HasSlotHandler()) return;

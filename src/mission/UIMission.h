@@ -30,8 +30,9 @@ private:
     Ref<UIMissionProgressBar> progressBar_;
     Ref<UIMissionProgressBarBonusEffect> bonusProgressEffect_;
 
-    TEMPLATE_FIELDS(UIMission, missionAll_, gaugeAll_, freePlay_, labelTitle_, labelStageNum_, labelChallenge_,
-                    labelExplain_, labelLimit_, iconMission_, progressBar_, bonusProgressEffect_)
+    TEMPLATE_FIELDS(UIMission, missionAll_, gaugeAll_, freePlay_, labelTitle_, labelStageNum_,
+                    labelChallenge_, labelExplain_, labelLimit_, iconMission_, progressBar_,
+                    bonusProgressEffect_)
 };
 
 // Explains the running mission, where there is something to explain.

@@ -15,7 +15,8 @@ REGISTER_COMPONENT(UIMissionButton)
 
 void UIMissionButton::OnStart() {
     UILobbyMapButtonBase::OnStart();
-    uiButton()->SetDeleTriggerEvent(Callback<>(this, [](UIMissionButton& self) { OpenStage(self.stageID_); }));
+    uiButton()->SetDeleTriggerEvent(
+        Callback<>(this, [](UIMissionButton& self) { OpenStage(self.stageID_); }));
 }
 
 void UIMissionButton::OpenStage(const std::string& stageID) {
@@ -31,7 +32,8 @@ void UIMissionButton::OpenWindow(const std::string& stageID, const GetStageInfoR
         for (const LastPlaySlotMachineParam play : stageInfo.plays()) {
             if (!play.isFreeSpin()) continue;
             return UISimpleMessageWindow::CreateUIFromMsgID(
-                {.text = "MSG_ID_GAME_MISSION_RESUME", .onClose = [stageID, stageInfo, slotID = play.slotID()] {
+                {.text = "MSG_ID_GAME_MISSION_RESUME",
+                 .onClose = [stageID, stageInfo, slotID = play.slotID()] {
                      ChangeToSlotSceneForResume(stageID, stageInfo, slotID);
                  }});
         }
@@ -39,7 +41,8 @@ void UIMissionButton::OpenWindow(const std::string& stageID, const GetStageInfoR
     UIMissionSelectWindow::CreateUI(stageID, stageInfo, false, true);
 }
 
-void UIMissionButton::ChangeToSlotSceneForResume(const std::string& stageID, const GetStageInfoResponseParam& stageInfo,
+void UIMissionButton::ChangeToSlotSceneForResume(const std::string& stageID,
+                                                 const GetStageInfoResponseParam& stageInfo,
                                                  const std::string& slotID) {
     const SlotStageMissionParam mission = stageInfo.GetMissionParam(slotID);
     const SlotStageParam stage = stageInfo.stageParam();

@@ -19,7 +19,8 @@ protected:
 
 private:
     static void OpenWindow(const std::string& stageID, const GetStageInfoResponseParam& stageInfo);
-    static void ChangeToSlotSceneForResume(const std::string& stageID, const GetStageInfoResponseParam& stageInfo,
+    static void ChangeToSlotSceneForResume(const std::string& stageID,
+                                           const GetStageInfoResponseParam& stageInfo,
                                            const std::string& slotID);
 
     std::string stageID_;

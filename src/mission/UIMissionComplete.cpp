@@ -15,7 +15,8 @@ REGISTER_COMPONENT(UIMissionComplete)
 
 // ---- A reward
 
-void UIMissionCompleteRewardItem::InitContent(ItemCategory::ID type, std::int64_t amount, std::int64_t scale) {
+void UIMissionCompleteRewardItem::InitContent(ItemCategory::ID type, std::int64_t amount,
+                                              std::int64_t scale) {
     UIRewardItem::InitContent(type, amount, "");
     PlayScaleEffect(amount, scale);
 }
@@ -38,7 +39,8 @@ void UIMissionCompleteRewardItem::ForceFinishEffect() {
 // ---- The window
 
 Task<void> UIMissionComplete::CreateUIAsync(SlotMissionClearReport report) {
-    const auto window = UICommonWindow::CreateUI<UIMissionComplete>(WINDOW_NAME, {.parentDirectory = "Slot/"});
+    const auto window =
+        UICommonWindow::CreateUI<UIMissionComplete>(WINDOW_NAME, {.parentDirectory = "Slot/"});
     if (!window) {
         ReleaseReward();
         co_return;

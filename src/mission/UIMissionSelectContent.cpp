@@ -27,14 +27,15 @@ REGISTER_COMPONENT(UIMissionSelectContent)
 void UINewSlotIcon::SetNewIconActive(const std::string& slotID, bool isFreePlay) {
     const UserFlagID::ID played = SlotUtil::GetSlotFirstPlayFlag(slotID);
     const bool canPlay = !isFreePlay || RododiviDataManager::IsOpen(slotID, Work::userInfo()->stage());
-    object().SetActive(GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_DISPLAY_SLOT_FIRST_PLAY_GUIDE) &&
-                       canPlay && !Work::flag()->GetFlag(played));
+    object().SetActive(
+        GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_DISPLAY_SLOT_FIRST_PLAY_GUIDE) &&
+        canPlay && !Work::flag()->GetFlag(played));
 }
 
 // ---- The row
 
-void UIMissionSelectContent::SetMissionContent(const SlotStageMissionParam& missionParam, std::int32_t missionID,
-                                               const std::string& stageID) {
+void UIMissionSelectContent::SetMissionContent(const SlotStageMissionParam& missionParam,
+                                               std::int32_t missionID, const std::string& stageID) {
     const MissionIconParam icon = MissionIconDataManager::GetMissionIconParam(missionParam);
     const auto progress = Work::missionProgress()->GetMissionProgressParam(stageID, missionParam.slotID());
     const StageMissionDetailParam mission = missionParam.mission();
@@ -43,7 +44,8 @@ void UIMissionSelectContent::SetMissionContent(const SlotStageMissionParam& miss
     const bool isLimited = !mission.restrictions().empty();
     missionLabelWithLimit->object().SetActive(isLimited);
     missionLabelNoLimit->object().SetActive(!isLimited);
-    (isLimited ? missionLabelWithLimit : missionLabelNoLimit)->SetText(MissionUtil::GetMissionText(missionParam));
+    (isLimited ? missionLabelWithLimit : missionLabelNoLimit)
+        ->SetText(MissionUtil::GetMissionText(missionParam));
     txtRemain_->SetText(LimitText(missionParam, progress ? progress.totalExtendedSpinsLeft() : 0,
                                   progress ? progress.spins() : 0));
 
@@ -64,14 +66,15 @@ void UIMissionSelectContent::SetHelp(const std::string& tutorialID) {
 }
 
 // Of several restrictions the first one says it.
-std::string UIMissionSelectContent::LimitText(const SlotStageMissionParam& missionParam, std::int64_t extended,
-                                              std::int64_t played) {
+std::string UIMissionSelectContent::LimitText(const SlotStageMissionParam& missionParam,
+                                              std::int64_t extended, std::int64_t played) {
     constexpr std::int32_t DIGITS = 4, DECIMALS = 3;
     const auto restrictions = missionParam.mission().restrictions();
     if (restrictions.empty() || restrictions.front().type() != SlotMissionRestrictType::ID::SPIN) return {};
     const std::int64_t left = std::max<std::int64_t>(restrictions.front().param() + extended - played, 0);
     return MsgManager::ReplaceNumSIPrefix(
-        MsgManager::GetText("MSG_ID_MISSION_RST_SPIN", MsgType::ID::MSG_TYPE_MISSION), DIGITS, DECIMALS, left);
+        MsgManager::GetText("MSG_ID_MISSION_RST_SPIN", MsgType::ID::MSG_TYPE_MISSION), DIGITS, DECIMALS,
+        left);
 }
 
 }  // namespace Kd521

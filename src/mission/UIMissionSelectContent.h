@@ -19,14 +19,16 @@ public:
 
 class UIMissionSelectContent : public SceneObjectBase {
 public:
-    void SetMissionContent(const SlotStageMissionParam& missionParam, std::int32_t missionID, const std::string& stageID);
+    void SetMissionContent(const SlotStageMissionParam& missionParam, std::int32_t missionID,
+                           const std::string& stageID);
 
     const Ref<Sprite>& sprMsnIcon() const { return sprMsnIcon_; }
     const Ref<Button>& btnPlay() const { return btnPlay_; }
 
 private:
     void SetHelp(const std::string& tutorialID);
-    static std::string LimitText(const SlotStageMissionParam& missionParam, std::int64_t extended, std::int64_t played);
+    static std::string LimitText(const SlotStageMissionParam& missionParam, std::int64_t extended,
+                                 std::int64_t played);
 
     Ref<Sprite> sprStgCard_;  // the machine
     Ref<Sprite> sprMsnIcon_;

@@ -20,7 +20,8 @@ void UIMissionSelectWindow::CreateUI(const std::string& stageID, const GetStageI
                                      bool closeToLobby, bool isActiveCloseButton) {
     const auto window = UICommonWindow::CreateUI<UIMissionSelectWindow>(WINDOW_NAME, {.nestingPanelNo = 1});
     if (!window) {
-        if (closeToLobby) Work::slot()->ChangeToLobbyScene();  // nobody stays behind a window that is not there
+        if (closeToLobby)
+            Work::slot()->ChangeToLobbyScene();  // nobody stays behind a window that is not there
         return;
     }
     window->stageID_ = stageID;
@@ -63,13 +64,14 @@ void UIMissionSelectWindow::AddContent(const SlotStageMissionParam& mission, std
     copy->SetName("mission" + mission.slotID());
     const auto row = copy->GetComponent<UIMissionSelectContent>();
     row->SetMissionContent(mission, missionID, stageID_);
-    row->btnPlay()->SetDeleTriggerEvent(Callback<>(this, [mission, row, missionID](UIMissionSelectWindow& window) {
-        window.StartMission(mission, row, missionID);
-    }));
+    row->btnPlay()->SetDeleTriggerEvent(
+        Callback<>(this, [mission, row, missionID](UIMissionSelectWindow& window) {
+            window.StartMission(mission, row, missionID);
+        }));
 }
 
-void UIMissionSelectWindow::StartMission(const SlotStageMissionParam& mission, const Ref<UIMissionSelectContent>& row,
-                                         std::int32_t missionID) {
+void UIMissionSelectWindow::StartMission(const SlotStageMissionParam& mission,
+                                         const Ref<UIMissionSelectContent>& row, std::int32_t missionID) {
     const auto& stage = Work::slotStageInfo();
     if (Work::slot()->HasSlotHandler()) stage->set_machine(nullptr);  // another one may follow
     ControlManager::DisableTop();

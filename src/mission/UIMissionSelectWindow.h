@@ -13,8 +13,8 @@ public:
     static constexpr const char* WINDOW_NAME = "MissionSelect";
 
     // At a machine, closing it can lead to the lobby. Without the stage's record it names the stage and nothing more.
-    static void CreateUI(const std::string& stageID, const GetStageInfoResponseParam& stageInfo, bool closeToLobby,
-                         bool isActiveCloseButton);
+    static void CreateUI(const std::string& stageID, const GetStageInfoResponseParam& stageInfo,
+                         bool closeToLobby, bool isActiveCloseButton);
 
 protected:
     void UpdateInit() override;
@@ -38,7 +38,8 @@ private:
     ObjectRef cardRewardRoot;
     Ref<Sprite> cardReward;
 
-    TEMPLATE_FIELDS(UIMissionSelectWindow, uiGrid, contentForm, labelTitle, bonusRewardRoot, cardRewardRoot, cardReward)
+    TEMPLATE_FIELDS(UIMissionSelectWindow, uiGrid, contentForm, labelTitle, bonusRewardRoot, cardRewardRoot,
+                    cardReward)
 };
 
 }  // namespace Kd521

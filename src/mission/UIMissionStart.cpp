@@ -45,7 +45,8 @@ void UIMissionStart::Init() {
         SetTitleMessage("MSG_ID_GAME_MISSION_TITLE_START", "#D2E2EB", "#88A2B5");
         SoundManager::Play("SD_START01");
     }
-    const bool canContinue = missionState_ == MISSION_STATE::FAIL && Work::slotStageInfo()->isSpinRestrictionMission();
+    const bool canContinue =
+        missionState_ == MISSION_STATE::FAIL && Work::slotStageInfo()->isSpinRestrictionMission();
     SafeFindChildren(thisModel(), "continue")->SetActive(canContinue);
     if (canContinue) return OfferToContinue();
     const auto screen = SafeGetComponentInChildren<Button>(thisModel(), "fullscreen_button");
@@ -62,7 +63,8 @@ void UIMissionStart::SetMissionContent() {
 }
 
 void UIMissionStart::SetTitleMessage(const char* messageID, std::string_view top, std::string_view bottom) {
-    for (const auto& [name, message] : {std::pair("text_mission", "MSG_ID_GAME_MISSION_TITLE_MISSION"), {"text_comp", messageID}}) {
+    for (const auto& [name, message] :
+         {std::pair("text_mission", "MSG_ID_GAME_MISSION_TITLE_MISSION"), {"text_comp", messageID}}) {
         const auto title = SafeGetComponentInChildren<Label>(thisModel(), name);
         title->SetText(MsgManager::GetText(message));
         TextStyle style = title->style();
@@ -75,7 +77,8 @@ void UIMissionStart::SetTitleMessage(const char* messageID, std::string_view top
 // Taps beside the buttons do nothing: it is a decision.
 void UIMissionStart::OfferToContinue() {
     const ObjectRef offer = SafeFindChildren(thisModel(), "continue");
-    for (const auto& button : offer->GetComponentsInChildren<Button>(true)) ControlManager::instance()->AddButton(button);
+    for (const auto& button : offer->GetComponentsInChildren<Button>(true))
+        ControlManager::instance()->AddButton(button);
     SafeGetComponentInChildren<Button>(offer, "menu_plate")
         ->SetDeleTriggerEvent(Callback<>(this, &UIMissionStart::CloseWindow));
     if (const auto timer = offer->GetComponentInChildren<UICountDownTimer>(true)) timer->StartCountDown({});
@@ -98,7 +101,8 @@ bool UIMissionStart::CanRecoverFromFail() const {
 void UIMissionStart::CloseWindow() {
     if (!IsCanPlay() || std::exchange(isWindowClosed_, true)) return;
     const auto shown = GetAnimator(thisModel());
-    if (const auto end = shown->Behaviour<DeleNotify1>()) end->SetEnterTemporaryNotify({this, &UIMissionStart::Uninit});
+    if (const auto end = shown->Behaviour<DeleNotify1>())
+        end->SetEnterTemporaryNotify({this, &UIMissionStart::Uninit});
     EnableWithSetBool(shown, "exit", true);
 }
 
@@ -115,7 +119,8 @@ void UIMissionStart::Uninit() {
 
 void UIMissionStart::End(MISSION_STATE state, const Callback<>& finalAction) {
     finalAction();
-    if (state != MISSION_STATE::FAIL || Work::slot()->GetMachineState() == SlotMachineState::ID::NULL_) return;
+    if (state != MISSION_STATE::FAIL || Work::slot()->GetMachineState() == SlotMachineState::ID::NULL_)
+        return;
     Work::slot()->ChangeToLobbySceneAfterPlayEnd(SlotMissionEndState::ID::TIME_OUT);
 }
 

@@ -34,7 +34,8 @@ void UIScaleMissionProgressWithGemEverySpinToggleButton::OnStart() {
     ControlManager::instance()->AddBoxCollider(toggleBtn_->GetCollider());
 }
 
-void UIScaleMissionProgressWithGemEverySpinToggleButton::Init(ScaleMissionProgressWithGemEverySpinSwitch& model) {
+void UIScaleMissionProgressWithGemEverySpinToggleButton::Init(
+    ScaleMissionProgressWithGemEverySpinSwitch& model) {
     model_ = &model;
     object().SetActive(model.CanUse());
     if (!toggleBtn_) return;
@@ -70,7 +71,8 @@ void UIScaleMissionProgressWithGemEverySpinToggleButton::ShowPrice() {
     SetShown(gemPerSpinLabelLoc_, model().IsOn());
     SetShown(deleteLineOnGemPerSpinLabel_, model().IsOn() && model().IsFreeSpinState() && !isFree);
     if (!gemPerSpinLabel_ || !model().IsOn()) return;
-    gemPerSpinLabel_->SetText(isFree ? GameText("MSG_ID_GAME_SLOT_FREE") : "1 / " + GameText("MSG_ID_GAME_BTN_SPIN"));
+    gemPerSpinLabel_->SetText(isFree ? GameText("MSG_ID_GAME_SLOT_FREE")
+                                     : "1 / " + GameText("MSG_ID_GAME_BTN_SPIN"));
 }
 
 // ---- In a window
@@ -92,16 +94,19 @@ void UIScaleMissionProgressWithGemEverySpinToggleGuideButton::FrameUpdate() {
     UIScaleMissionProgressWithGemEverySpinToggleButton::FrameUpdate();
     if (!progressScaleLabel_ || !Work::instance()) return;
     const bool isItem = Work::slotStageInfo()->IsItemSymbolCollectMission();
-    progressScaleLabel_->SetText(fmt::format("{}X {}", ScaleMissionProgressWithGemEverySpinSwitch::GetAppliedScaleIfOn(),
-                                             GameText(isItem ? "MSG_ID_GAME_COMMON_BTN_ACCEPT" : "MSG_ID_GAME_EVENT_LEARDERBOARD_PROGRESS")));
+    progressScaleLabel_->SetText(fmt::format(
+        "{}X {}", ScaleMissionProgressWithGemEverySpinSwitch::GetAppliedScaleIfOn(),
+        GameText(isItem ? "MSG_ID_GAME_COMMON_BTN_ACCEPT" : "MSG_ID_GAME_EVENT_LEARDERBOARD_PROGRESS")));
 }
 
 // ---- The icons
 
 void UIScaleMissionProgressWithGemEverySpinToggleButtonFireIcon::FrameUpdate() {
     if (!Work::instance() || !toggleBtn_) return;
-    if (materialPropEditor_) materialPropEditor_->value = 1 - std::clamp(toggleBtn_->GetSliderValue(), 0.F, 1.F);
-    for (const auto& part : object().children()) part->SetActive(!Work::slotStageInfo()->IsItemSymbolCollectMission());
+    if (materialPropEditor_)
+        materialPropEditor_->value = 1 - std::clamp(toggleBtn_->GetSliderValue(), 0.F, 1.F);
+    for (const auto& part : object().children())
+        part->SetActive(!Work::slotStageInfo()->IsItemSymbolCollectMission());
 }
 
 void UIScaleMissionProgressWithGemEverySpinToggleButtonItemSymbolIcon::FrameUpdate() {

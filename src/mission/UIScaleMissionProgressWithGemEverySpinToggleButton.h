@@ -39,12 +39,13 @@ private:
     Ref<SceneObject> deleteLineOnGemPerSpinLabel_;  // in free spins
     Ref<SceneObject> lightEffForOn_;
 
-    TEMPLATE_FIELDS(UIScaleMissionProgressWithGemEverySpinToggleButton, toggleBtn_, gemPerSpinLabelLoc_, gemPerSpinLabel_,
-                    deleteLineOnGemPerSpinLabel_, lightEffForOn_)
+    TEMPLATE_FIELDS(UIScaleMissionProgressWithGemEverySpinToggleButton, toggleBtn_, gemPerSpinLabelLoc_,
+                    gemPerSpinLabel_, deleteLineOnGemPerSpinLabel_, lightEffForOn_)
 };
 
 // The same in a window that explains it: it can be tried once.
-class UIScaleMissionProgressWithGemEverySpinToggleGuideButton : public UIScaleMissionProgressWithGemEverySpinToggleButton {
+class UIScaleMissionProgressWithGemEverySpinToggleGuideButton
+    : public UIScaleMissionProgressWithGemEverySpinToggleButton {
 protected:
     void OnStart() override;
     void FrameUpdate() override;
@@ -67,7 +68,8 @@ private:
     Ref<UISlideToggleButton> toggleBtn_;
     Ref<UIWidgetMaterialPropertyEditorFloat1> materialPropEditor_;
 
-    TEMPLATE_FIELDS(UIScaleMissionProgressWithGemEverySpinToggleButtonFireIcon, toggleBtn_, materialPropEditor_)
+    TEMPLATE_FIELDS(UIScaleMissionProgressWithGemEverySpinToggleButtonFireIcon, toggleBtn_,
+                    materialPropEditor_)
 };
 
 // What the mission collects: it is lit while the switch is on.

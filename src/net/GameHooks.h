@@ -38,7 +38,7 @@ private:
 };
 
 struct GameHooks {
-    Http* http = nullptr;  // in place of the running game's own
+    Http* http = nullptr;                              // in place of the running game's own
     Hook<void(GameRequestCode::ID code)> requestSent;  // told of each attempt
 
     // --- the account; none before there is a user state ---
@@ -122,8 +122,8 @@ private:
     }
 };
 
-#define ANSWER_HOOKS(Name)                                    \
-    static void Answer##Name##Hooks();                        \
+#define ANSWER_HOOKS(Name)                                                        \
+    static void Answer##Name##Hooks();                                            \
     static const ::Kd521::HookAnswers answers##Name##Hooks_(Answer##Name##Hooks); \
     static void Answer##Name##Hooks()
 

@@ -24,9 +24,7 @@ public:
     static std::string COMBINED_URL() { return Service("multiGameService"); }  // takes several calls in one
 
 private:
-    static std::string Service(std::string_view name) {
-        return fmt::format("{}/game/{}", server(), name);
-    }
+    static std::string Service(std::string_view name) { return fmt::format("{}/game/{}", server(), name); }
 
     inline static ServerSettings settings_;
 };

@@ -98,7 +98,8 @@ public:
     }
 };
 
-class ApiGetMessageCountRequest : public ApiRequest<GameRequestCode::ID::GET_MESSAGE_COUNT, GetMessageCountResponse> {
+class ApiGetMessageCountRequest
+    : public ApiRequest<GameRequestCode::ID::GET_MESSAGE_COUNT, GetMessageCountResponse> {
 public:
     explicit ApiGetMessageCountRequest(UserMessageType::ID type, Completion onComplete = {})
         : ApiRequest(std::move(onComplete)) {

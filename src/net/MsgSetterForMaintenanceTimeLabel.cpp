@@ -8,7 +8,9 @@ namespace Kd521 {
 REGISTER_COMPONENT(MsgSetterForMaintenanceTimeLabel)
 
 void MsgSetterForMaintenanceTimeLabel::SetMessage(const std::string& text) {
-    const auto write = [](const DateTime& date) { return MsgText::DayText(date) + ", " + MsgText::TimeText(date); };
+    const auto write = [](const DateTime& date) {
+        return MsgText::DayText(date) + ", " + MsgText::TimeText(date);
+    };
     const MiliTermParam term = gameHooks.maintenanceTerm();
     std::string message;
     if (term && !term.isEmpty()) {

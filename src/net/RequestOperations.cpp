@@ -259,8 +259,8 @@ Answer Ops::LikeProfileAsync(std::string searchID) {
 void Ops::SendMessage(JsonConverter param, Result callback) {
     Send(SEND_MESSAGE, std::move(param), std::move(callback));
 }
-void Ops::SendGift(JsonList<std::string> fbIDs, JsonList<std::string> addressees,
-                   Text giftID, Result callback) {
+void Ops::SendGift(JsonList<std::string> fbIDs, JsonList<std::string> addressees, Text giftID,
+                   Result callback) {
     Kd384::SendGiftParam gift;
     gift.set_giftID(giftID);
     SendMessageParam param;
@@ -555,8 +555,8 @@ void Ops::SendStealPiece(Text playID, Text revengeID, ResultOf onConnect, Failur
     Send(STEAL_PIECE, Param({{"playID", playID}, {"revengeID", theft}}), Successful(std::move(onConnect)),
          std::move(onError));
 }
-void Ops::GetPieceStplenHistory(Callback<ResultRecord, bool, std::int64_t> onSuccessSteal,
-                                bool isFirst, std::int64_t lastUpdateTics, Failure onError) {
+void Ops::GetPieceStplenHistory(Callback<ResultRecord, bool, std::int64_t> onSuccessSteal, bool isFirst,
+                                std::int64_t lastUpdateTics, Failure onError) {
     const auto onSuccess = [=](ResultRecord result) { onSuccessSteal(result, isFirst, lastUpdateTics); };
     Send(GET_PIECE_STOLEN_HISTORY, Param(), Successful(onSuccess), std::move(onError));
 }

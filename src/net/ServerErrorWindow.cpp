@@ -31,8 +31,7 @@ Task<void> OpenWhenFree(UIErrorWindow::Content content, std::function<bool()> is
     while (isNeeded()) {
         if (!UIErrorWindow::IsOpen()) {
             if (UIErrorWindow::CreateUI(content)) co_return;
-            LogError(
-                fmt::format("no window can tell the player: {}: {}", content.title, content.text));
+            LogError(fmt::format("no window can tell the player: {}: {}", content.title, content.text));
             co_await RealSeconds(SECONDS_WITHOUT_WINDOW);
             if (isNeeded()) content.firstAction();
             co_return;
@@ -47,8 +46,7 @@ void ServerErrorWindow::Open(UIErrorWindow::Content content, std::function<bool(
     OpenWhenFree(std::move(content), std::move(isNeeded));
 }
 
-void ServerErrorWindow::Open(ClientLogCode::ID code, Callback<> toLobby,
-                             std::function<bool()> isNeeded) {
+void ServerErrorWindow::Open(ClientLogCode::ID code, Callback<> toLobby, std::function<bool()> isNeeded) {
     Open({.mode = UIErrorWindow::BTN_MODE::ONE,
           .title = ErrorTitle(),
           .text = ErrorText(std::to_string(static_cast<std::int32_t>(code))),
@@ -57,8 +55,8 @@ void ServerErrorWindow::Open(ClientLogCode::ID code, Callback<> toLobby,
          std::move(isNeeded));
 }
 
-void ServerErrorWindow::Open(GameRequestCode::ID requestCode, const ErrorParam& error,
-                             Callback<> action, std::function<bool()> isNeeded) {
+void ServerErrorWindow::Open(GameRequestCode::ID requestCode, const ErrorParam& error, Callback<> action,
+                             std::function<bool()> isNeeded) {
     const GameErrorCode::ID code = error ? error.code() : ERROR_NULL;
     if (code == INVALID_CLIENT_VERSION && UIInvalidClientVersionWindow::CreateUI()) return;
     if (code == ON_MAINTENANCE && UIMaintenanceWindow::CreateUI(error)) return;
@@ -74,16 +72,18 @@ void ServerErrorWindow::Open(GameRequestCode::ID requestCode, const ErrorParam& 
         content.buttonID = UIErrorWindow::BTN_ID::OK_SHUTDOWN;
     } else if (reaction == RETRY || reaction == REMOVE) {
         content.mode = UIErrorWindow::BTN_MODE::ONE;
-        content.firstText = MsgText::SafeGetText(reaction == RETRY ? "MSG_ID_GAME_ERROR_RETRY" : CommonMessageID::ButtonOK,
-                                                 reaction == RETRY ? "Retry" : "OK");
+        content.firstText =
+            MsgText::SafeGetText(reaction == RETRY ? "MSG_ID_GAME_ERROR_RETRY" : CommonMessageID::ButtonOK,
+                                 reaction == RETRY ? "Retry" : "OK");
     }
     Open(std::move(content), std::move(isNeeded));
 }
 
 std::string ServerErrorWindow::GetErrorTitle(const ErrorParam& error) {
     if (!error) return ConnectionTitle();
-    return error.code() == ON_MAINTENANCE ? MsgText::SafeGetText("MSG_ID_GAME_MAINTENANCE_TITLE", "Maintenance")
-                                          : ErrorTitle();
+    return error.code() == ON_MAINTENANCE
+               ? MsgText::SafeGetText("MSG_ID_GAME_MAINTENANCE_TITLE", "Maintenance")
+               : ErrorTitle();
 }
 
 std::string ServerErrorWindow::CreateErrorText(GameRequestCode::ID requestCode, const ErrorParam& error) {

@@ -30,7 +30,8 @@ Ref<SceneObject> SystemWindow::CreateObject(const std::string& address) {
 
 void SystemWindow::OnCreate() {
     constexpr float MARGIN = 1.1F;
-    if (mask_) mask_->SetSize(Vec2(Display::MAX_WIDTH, Display::HEIGHT) * MARGIN);  // also of a window that grows
+    if (mask_)
+        mask_->SetSize(Vec2(Display::MAX_WIDTH, Display::HEIGHT) * MARGIN);  // also of a window that grows
     holds_ = true;
     if (holders++ == 0) HoldGame(true);
 }
@@ -68,8 +69,7 @@ void SystemWindow::PlayOpeningSound() {
 }
 
 void HiddenCanvas::Hide() {
-    canvas_ = World::current().Find(gameHooks.sceneName() == "Restart" ? "Canvas"
-                                                                               : "TransitionFade Canvas");
+    canvas_ = World::current().Find(gameHooks.sceneName() == "Restart" ? "Canvas" : "TransitionFade Canvas");
     if (canvas_) canvas_->SetActive(false);
 }
 

@@ -9,7 +9,8 @@ REGISTER_COMPONENT(AddTrapEffectGenerator)
 
 void AddTrapEffectGenerator::GenerateEffect(const ObjectRef& root, Vec2 startPos, PuzzleTrapType::ID trapType,
                                             const PuzzleProgressParam& progress,
-                                            const Ref<UIPuzzleBoard>& puzzleBoard, const Callback<>& onTween) {
+                                            const Ref<UIPuzzleBoard>& puzzleBoard,
+                                            const Callback<>& onTween) {
     if (!root) return;
     const ObjectRef form = instance() ? instance()->form_ : nullptr;
     const ObjectRef made = form ? AddCopy(*form, root) : nullptr;
@@ -34,7 +35,8 @@ std::optional<std::int32_t> UIAddTrapEffect::GetTrappedPiece(const PuzzleProgres
     const auto pieces = progress.ownPieceList();
     if (pieces.empty()) return std::nullopt;
     const std::int32_t traps = progress.bronzeTrapCount() + progress.goldTrapCount();
-    return pieces[static_cast<std::size_t>(std::clamp(traps, 1, static_cast<std::int32_t>(pieces.size())) - 1)];
+    return pieces[static_cast<std::size_t>(std::clamp(traps, 1, static_cast<std::int32_t>(pieces.size())) -
+                                           1)];
 }
 
 void UIAddTrapEffect::FrameUpdate() {

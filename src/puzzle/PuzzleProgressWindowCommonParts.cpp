@@ -20,7 +20,8 @@ void PuzzleProgressWindowCommonParts::Reset() {
     onlyBronzeTrapCountLabel_ = SafeFindPath<Label>(bronzeTrapOnly_, "Count");
 }
 
-void PuzzleProgressWindowCommonParts::SetPuzzle(const SlotPuzzleDataParam& puzzle, const PuzzleProgressParam& progress) {
+void PuzzleProgressWindowCommonParts::SetPuzzle(const SlotPuzzleDataParam& puzzle,
+                                                const PuzzleProgressParam& progress) {
     puzzle_ = puzzle;
     progress_ = progress;
     InitTrapArea();

@@ -35,8 +35,8 @@ private:
     PuzzleProgressParam progress_{nullptr};
 
     TEMPLATE_FIELDS(PuzzleProgressWindowCommonParts, leftTitlePiece_, rightTitlePiece_, normalTrapArea_,
-                    normalBronzeTrapCountLabel_, goldTrapCountLabel_, goldTrapConsumeGemLabel_, bronzeTrapOnly_,
-                    onlyBronzeTrapCountLabel_)
+                    normalBronzeTrapCountLabel_, goldTrapCountLabel_, goldTrapConsumeGemLabel_,
+                    bronzeTrapOnly_, onlyBronzeTrapCountLabel_)
 };
 
 }  // namespace Kd521

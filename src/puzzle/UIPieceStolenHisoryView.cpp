@@ -24,7 +24,8 @@ void UILogContent::Reset() {
     userIcon_ = object().GetComponentInChildren<UIFacebookIcon>(true);
 }
 
-void UILogContent::InitLogContent(const PieceStolenHistoryParam& entry, bool isFirst, std::int64_t lastUpdateTics) {
+void UILogContent::InitLogContent(const PieceStolenHistoryParam& entry, bool isFirst,
+                                  std::int64_t lastUpdateTics) {
     logParam_ = entry;
     if (profileButton_) profileButton_->SetUserSearchID(entry.searchID());
     if (userIcon_) {
@@ -35,8 +36,8 @@ void UILogContent::InitLogContent(const PieceStolenHistoryParam& entry, bool isF
     const std::int64_t time = TimeUtil::ToDateTime100Nano(entry.time());
     if (timeLabel_) timeLabel_->SetText(TimeUtil::ToIntervalStrM(time));
     if (logLabel_) {
-        const std::string id =
-            fmt::format("MSG_ID_GAME_PIECE_STOLEN_HISTORY_{}", PieceStolenHistoryType::IDToStr(entry.messageType()));
+        const std::string id = fmt::format("MSG_ID_GAME_PIECE_STOLEN_HISTORY_{}",
+                                           PieceStolenHistoryType::IDToStr(entry.messageType()));
         logLabel_->SetText(
             MsgManager::ReplaceName(MsgManager::GetText(id), MsgManager::GetFirstName(entry.name())));
     }
@@ -62,14 +63,18 @@ void UIPieceStolenHistoryLogContent::InitLogIcon() {
     switch (const auto type = logParam_.messageType()) {
         case STOLE_PIECE:
             UISpriteUtil::ChangeSprite(
-                stolenIcon_, PuzzleGradeType::GetPuzzleSpriteName(Work::puzzleProgress()->GetCurrentPuzzle().grade()), ITS_SIZE);
+                stolenIcon_,
+                PuzzleGradeType::GetPuzzleSpriteName(Work::puzzleProgress()->GetCurrentPuzzle().grade()),
+                ITS_SIZE);
             return;
         case BROKE_BRONZE_TRAP:
         case BROKE_GOLD_TRAP:
             UISpriteUtil::ChangeAtlas(stolenIcon_, TRAP_PATH, false);
-            UISpriteUtil::ChangeSprite(stolenIcon_, type == BROKE_BRONZE_TRAP ? "BronzeTrap" : "GoldTrap", ITS_SIZE);
+            UISpriteUtil::ChangeSprite(stolenIcon_, type == BROKE_BRONZE_TRAP ? "BronzeTrap" : "GoldTrap",
+                                       ITS_SIZE);
             return;
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -83,19 +88,20 @@ void UIPieceStolenHisoryView::InitView() {
 
 void UIPieceStolenHisoryView::UpdateHistory() {
     Work::puzzleProgress()->UpdateStolenHistory(
-        [self = Ref(this)](const GetPieceStolenHistoryResponseParam& answer, bool isFirst, std::int64_t last) {
+        [self = Ref(this)](const GetPieceStolenHistoryResponseParam& answer, bool isFirst,
+                           std::int64_t last) {
             if (self) self->OnSuccessGetHistory(answer, isFirst, last);
         });
 }
 
-void UIPieceStolenHisoryView::OnSuccessGetHistory(const GetPieceStolenHistoryResponseParam& answer, bool isFirst,
-                                                  std::int64_t lastUpdateTics) {
+void UIPieceStolenHisoryView::OnSuccessGetHistory(const GetPieceStolenHistoryResponseParam& answer,
+                                                  bool isFirst, std::int64_t lastUpdateTics) {
     if (IsValid(answer) && !answer.log().empty()) CreateHistoryView(answer, isFirst, lastUpdateTics);
 }
 
 // Several things can happen at one time, so rows go by their places in the list.
-void UIPieceStolenHisoryView::CreateHistoryView(const GetPieceStolenHistoryResponseParam& answer, bool isFirst,
-                                                std::int64_t lastUpdateTics) {
+void UIPieceStolenHisoryView::CreateHistoryView(const GetPieceStolenHistoryResponseParam& answer,
+                                                bool isFirst, std::int64_t lastUpdateTics) {
     if (!logForm_ || !simpleScrollView) return;
     auto entries = answer.log().ToVector();
     std::ranges::stable_sort(entries, std::greater(), [](const auto& entry) { return entry.time(); });
@@ -103,14 +109,16 @@ void UIPieceStolenHisoryView::CreateHistoryView(const GetPieceStolenHistoryRespo
     simpleScrollView->RemoveContents();
     std::vector<std::string> keys;
     for (std::size_t i = 0; i < entries.size(); ++i) keys.push_back(std::to_string(i));
-    simpleScrollView->AllocateGrid(keys, [self = Ref(this), entries, isFirst, lastUpdateTics](const EventBase& event) {
-        const auto cell = UISimpleScrollView::Location::ToLocation(event);
-        if (self) self->AddRow(*cell, entries.at(std::stoul(cell->id)), isFirst, lastUpdateTics);
-    });
+    simpleScrollView->AllocateGrid(
+        keys, [self = Ref(this), entries, isFirst, lastUpdateTics](const EventBase& event) {
+            const auto cell = UISimpleScrollView::Location::ToLocation(event);
+            if (self) self->AddRow(*cell, entries.at(std::stoul(cell->id)), isFirst, lastUpdateTics);
+        });
 }
 
-void UIPieceStolenHisoryView::AddRow(const UISimpleScrollView::Location& cell, const PieceStolenHistoryParam& entry,
-                                     bool isFirst, std::int64_t lastUpdateTics) {
+void UIPieceStolenHisoryView::AddRow(const UISimpleScrollView::Location& cell,
+                                     const PieceStolenHistoryParam& entry, bool isFirst,
+                                     std::int64_t lastUpdateTics) {
     const ObjectRef row = ShowCopy(logForm_->object(), cell.location());
     const auto content = row->GetComponent<UIPieceStolenHistoryLogContent>();
     content->InitLogContent(entry, isFirst, lastUpdateTics);

@@ -17,7 +17,8 @@ namespace Kd521 {
 class UILogContent : public SceneObjectBase {
 public:
     // Newer than the last time that somebody looked, it is marked; not at the first time.
-    virtual void InitLogContent(const PieceStolenHistoryParam& entry, bool isFirst, std::int64_t lastUpdateTics);
+    virtual void InitLogContent(const PieceStolenHistoryParam& entry, bool isFirst,
+                                std::int64_t lastUpdateTics);
 
     Ref<Button> button() const { return profileButton_ ? profileButton_->button() : nullptr; }
 
@@ -38,9 +39,11 @@ private:
 
 class UIPieceStolenHistoryLogContent : public UILogContent {
 public:
-    static constexpr const char* TRAP_PATH = "Scene/Casino000/Prefab/Atlas/BattleEventCommon/TrapAtlas.prefab";
+    static constexpr const char* TRAP_PATH =
+        "Scene/Casino000/Prefab/Atlas/BattleEventCommon/TrapAtlas.prefab";
 
-    void InitLogContent(const PieceStolenHistoryParam& entry, bool isFirst, std::int64_t lastUpdateTics) override;
+    void InitLogContent(const PieceStolenHistoryParam& entry, bool isFirst,
+                        std::int64_t lastUpdateTics) override;
 
 protected:
     void Reset() override;
@@ -66,8 +69,10 @@ protected:
     void OnStart() override { InitView(); }
 
 private:
-    void OnSuccessGetHistory(const GetPieceStolenHistoryResponseParam& answer, bool isFirst, std::int64_t lastUpdateTics);
-    void CreateHistoryView(const GetPieceStolenHistoryResponseParam& answer, bool isFirst, std::int64_t lastUpdateTics);
+    void OnSuccessGetHistory(const GetPieceStolenHistoryResponseParam& answer, bool isFirst,
+                             std::int64_t lastUpdateTics);
+    void CreateHistoryView(const GetPieceStolenHistoryResponseParam& answer, bool isFirst,
+                           std::int64_t lastUpdateTics);
     void AddRow(const UISimpleScrollView::Location& cell, const PieceStolenHistoryParam& entry, bool isFirst,
                 std::int64_t lastUpdateTics);
     void SetProfileButtons(bool enabled);

@@ -31,7 +31,9 @@ namespace {
 constexpr const char* MUSIC = "BGM_BONUS01";
 constexpr float MUSIC_FADE = 1;
 
-bool CanStealAutomatically() { return GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_PUZZLE_AUTO_STEAL); }
+bool CanStealAutomatically() {
+    return GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_PUZZLE_AUTO_STEAL);
+}
 
 // Goes on when the waiting overlay has gone, or at once without one.
 void AfterWaiting(const Callback<>& goOn) {
@@ -41,8 +43,7 @@ void AfterWaiting(const Callback<>& goOn) {
 }  // namespace
 
 Task<void> UIPuzzleBattleWindow::CreateUI(SlotPuzzleDataParam puzzleParam,
-                                          PuzzleBattleTargetUserParam targetUserParam,
-                                          Callback<> onClose) {
+                                          PuzzleBattleTargetUserParam targetUserParam, Callback<> onClose) {
     if (IsNullOrEmpty(puzzleParam) || IsNullOrEmpty(targetUserParam)) co_return onClose();
     const auto window =
         co_await OpenAsync<UIPuzzleBattleWindow>(WINDOW_NAME, {.nestingPanelNo = 10'500}, onClose);
@@ -67,7 +68,8 @@ void UIPuzzleBattleWindow::UpdateInit() {
 
 void UIPuzzleBattleWindow::InitButtons() {
     if (revengeButtonRoot_)
-        revengeButtonRoot_->SetActive(GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_PUZZLE_REVENGE));
+        revengeButtonRoot_->SetActive(
+            GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_PUZZLE_REVENGE));
     if (revengeButton_) revengeButton_->AddDeleTriggerEvent({this, &UIPuzzleBattleWindow::OnClickRevenge});
     if (!autoSelectButton_) return;
     autoSelectButton_->object().SetActive(CanStealAutomatically());
@@ -75,17 +77,20 @@ void UIPuzzleBattleWindow::InitButtons() {
 }
 
 void UIPuzzleBattleWindow::InitBoards() {
-    const auto onClick = UIPuzzlePiece::OnClick(this, [](UIPuzzleBattleWindow& self, PieceRef piece) { self.OnClickPiece(piece); });
-    puzzleTargetBoard_ =
-        UIPuzzleBoard::Create<UITargetPuzzleBoard>(ResourcesAddress::TargetPuzzleBoard, puzzleParam_, targetPuzzleArea_);
+    const auto onClick = UIPuzzlePiece::OnClick(
+        this, [](UIPuzzleBattleWindow& self, PieceRef piece) { self.OnClickPiece(piece); });
+    puzzleTargetBoard_ = UIPuzzleBoard::Create<UITargetPuzzleBoard>(ResourcesAddress::TargetPuzzleBoard,
+                                                                    puzzleParam_, targetPuzzleArea_);
     if (puzzleTargetBoard_)
         puzzleTargetBoard_->InitForBattleAsync(puzzleParam_, targetUserParam_.progress(), false,
-                                               PuzzlePieceType::ID::BATTLE_TARGET_PUZZLE, puzzleParam_.grade(), onClick);
-    playerPuzzleBoard_ =
-        UIPuzzleBoard::Create<UIPuzzleBoard>(ResourcesAddress::PlayerPuzzleBoard, puzzleParam_, playerPuzzleArea_);
+                                               PuzzlePieceType::ID::BATTLE_TARGET_PUZZLE,
+                                               puzzleParam_.grade(), onClick);
+    playerPuzzleBoard_ = UIPuzzleBoard::Create<UIPuzzleBoard>(ResourcesAddress::PlayerPuzzleBoard,
+                                                              puzzleParam_, playerPuzzleArea_);
     if (playerPuzzleBoard_)
         playerPuzzleBoard_->InitForBattleAsync(puzzleParam_, playerProgress_, false,
-                                               PuzzlePieceType::ID::BATTLE_PLAYER_PUZZLE, PuzzleGradeType::ID::NULL_, {});
+                                               PuzzlePieceType::ID::BATTLE_PLAYER_PUZZLE,
+                                               PuzzleGradeType::ID::NULL_, {});
 }
 
 void UIPuzzleBattleWindow::InitTitle() {
@@ -135,8 +140,9 @@ void UIPuzzleBattleWindow::OnConfirmPiece(const PieceRef& piece) {
     const auto onConnect = [self = Ref(this)](const ResultRecord& answer, const PieceRef& turned) {
         self->OnConnectStealPiece(answer, turned);
     };
-    GameConnectionManager::StealPiece(Work::slotStageInfo()->slotResults()->playID(), targetUserParam_.revengeID(), piece,
-                                      onConnect, {this, &UIPuzzleBattleWindow::OnErrorSteal});
+    GameConnectionManager::StealPiece(Work::slotStageInfo()->slotResults()->playID(),
+                                      targetUserParam_.revengeID(), piece, onConnect,
+                                      {this, &UIPuzzleBattleWindow::OnErrorSteal});
 }
 
 // ---- What comes of it
@@ -172,7 +178,9 @@ void UIPuzzleBattleWindow::OnSuccessSteal(const StealPieceResponseParam& answer,
 }
 
 void UIPuzzleBattleWindow::OnFailureSteal(const StealPieceResponseParam& answer, const PieceRef& piece) {
-    const auto progress = answer ? PuzzleProgressParam::CreatePuzzleProgressFromServerResponse(answer.progress()) : playerProgress_;
+    const auto progress = answer
+                              ? PuzzleProgressParam::CreatePuzzleProgressFromServerResponse(answer.progress())
+                              : playerProgress_;
     if (playerPuzzleBoard_) playerPuzzleBoard_->ResetBoardForBattle(puzzleParam_, progress, false);
     if (puzzleTargetBoard_) puzzleTargetBoard_->DisableClickPieces();
     piece->Turn(false, {this, &UIPuzzleBattleWindow::SendConfigIfNeeded}, playerPuzzleBoard_, isAutoSelect());
@@ -224,9 +232,10 @@ void UIPuzzleBattleWindow::OpenDummyRevengeWindow() {
 }
 
 void UIPuzzleBattleWindow::OpenRevengeWindow(const GetRevengeUserListResponseParam& list) {
-    UIPuzzleRevengeWindow::CreateUI(list, {this, [](UIPuzzleBattleWindow& self, PuzzleBattleTargetUserParam target) {
-                                               self.OnCloseRevengeWindow(target);
-                                           }});
+    UIPuzzleRevengeWindow::CreateUI(
+        list, {this, [](UIPuzzleBattleWindow& self, PuzzleBattleTargetUserParam target) {
+                   self.OnCloseRevengeWindow(target);
+               }});
 }
 
 void UIPuzzleBattleWindow::OnCloseRevengeWindow(const PuzzleBattleTargetUserParam& target) {
@@ -243,10 +252,10 @@ void UIPuzzleBattleWindow::ChangeTarget(const PuzzleBattleTargetUserParam& targe
         dummyTargetIcon_->object().SetActive(target.isDummyUser());
     }
     if (!puzzleTargetBoard_) return;
-    puzzleTargetBoard_->ResetBoard(target, PuzzlePieceType::ID::BATTLE_TARGET_PUZZLE, puzzleParam_.grade(),
-                                   UIPuzzlePiece::OnClick(this, [](UIPuzzleBattleWindow& self, PieceRef piece) {
-                                       self.OnClickPiece(piece);
-                                   }));
+    puzzleTargetBoard_->ResetBoard(
+        target, PuzzlePieceType::ID::BATTLE_TARGET_PUZZLE, puzzleParam_.grade(),
+        UIPuzzlePiece::OnClick(this,
+                               [](UIPuzzleBattleWindow& self, PieceRef piece) { self.OnClickPiece(piece); }));
 }
 
 }  // namespace Kd521

@@ -80,9 +80,9 @@ private:
     Ref<UITargetPuzzleBoard> puzzleTargetBoard_;
     bool isEnableSelect_ = true;
 
-    TEMPLATE_FIELDS(UIPuzzleBattleWindow, targetPuzzleArea_, playerPuzzleArea_, targetUserNameMsgSetter_, facebookIcon_,
-                    titlePuzzles_, dummyTargetIcon_, revengeButton_, revengeButtonRoot_, autoSelectButton_, thiefChara_,
-                    pieceStolenHisoryView_, autoSelectCheckBox_)
+    TEMPLATE_FIELDS(UIPuzzleBattleWindow, targetPuzzleArea_, playerPuzzleArea_, targetUserNameMsgSetter_,
+                    facebookIcon_, titlePuzzles_, dummyTargetIcon_, revengeButton_, revengeButtonRoot_,
+                    autoSelectButton_, thiefChara_, pieceStolenHisoryView_, autoSelectCheckBox_)
     TEMPLATE_OPERATIONS(UIPuzzleBattleWindow, OpenDummyRevengeWindow)
 };
 

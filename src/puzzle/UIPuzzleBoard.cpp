@@ -13,17 +13,20 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIPuzzleBoard)
 
-ObjectRef UIPuzzleBoard::CreateObject(const char* path, const SlotPuzzleDataParam& sheet, const ObjectRef& area) {
+ObjectRef UIPuzzleBoard::CreateObject(const char* path, const SlotPuzzleDataParam& sheet,
+                                      const ObjectRef& area) {
     if (IsNullOrEmpty(sheet) || !area) return nullptr;
     return ResourceManager::CreateObject(MsgManager::ReplaceNum(path, sheet.size(), sheet.size()), area);
 }
 
-Task<UIPuzzleBoard::AtlasRef> UIPuzzleBoard::GetPuzzlePieceAtlasAsync(SlotPuzzleDataParam sheet, std::string cardSpriteName,
+Task<UIPuzzleBoard::AtlasRef> UIPuzzleBoard::GetPuzzlePieceAtlasAsync(SlotPuzzleDataParam sheet,
+                                                                      std::string cardSpriteName,
                                                                       ObjectRef owner) {
     if (cardSpriteName.empty()) co_return nullptr;
     const std::string eventID = sheet.puzzleGroupDataParam().eventID();
     if (!sheet.isAddressable()) {
-        co_return UISpriteUtil::GetAtlas(MsgManager::ReplaceName(UIPuzzlePiece::ATLAS_PATH_ROOT, eventID, cardSpriteName));
+        co_return UISpriteUtil::GetAtlas(
+            MsgManager::ReplaceName(UIPuzzlePiece::ATLAS_PATH_ROOT, eventID, cardSpriteName));
     }
     const std::string address = AddressUtility::GetPuzzlePieceAtlasAddress(cardSpriteName, eventID);
     const AtlasRef atlas = co_await UISpriteUtil::GetAddressableAtlasAsync(address);
@@ -45,22 +48,23 @@ void UIPuzzleBoard::SetSheet(const SlotPuzzleDataParam& puzzleParam, const Puzzl
         frame_->SetSprite(PuzzleGradeType::GetPuzzleShortName(puzzleParam.grade(), false) + "Board");
 }
 
-Task<void> UIPuzzleBoard::InitAsync(SlotPuzzleDataParam puzzleParam, PuzzleProgressParam progress, bool isObtainedPiece,
-                                    bool initPiece) {
+Task<void> UIPuzzleBoard::InitAsync(SlotPuzzleDataParam puzzleParam, PuzzleProgressParam progress,
+                                    bool isObtainedPiece, bool initPiece) {
     isObtainedPiece_ = isObtainedPiece;
     SetSheet(puzzleParam, progress);
     if (initPiece) co_await InitBoardPieceAsync({}, false);
 }
 
-void UIPuzzleBoard::InitWithTrapIconAsync(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
-                                          bool isObtainedTrap) {
+void UIPuzzleBoard::InitWithTrapIconAsync(const SlotPuzzleDataParam& puzzleParam,
+                                          const PuzzleProgressParam& progress, bool isObtainedTrap) {
     isObtainedTrap_ = isObtainedTrap;
     SetSheet(puzzleParam, progress);
     InitBoardPieceAsync({}, false);
 }
 
-void UIPuzzleBoard::InitForBattleAsync(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
-                                       bool isObtainedPiece, PuzzlePieceType::ID pieceType, PuzzleGradeType::ID gradeType,
+void UIPuzzleBoard::InitForBattleAsync(const SlotPuzzleDataParam& puzzleParam,
+                                       const PuzzleProgressParam& progress, bool isObtainedPiece,
+                                       PuzzlePieceType::ID pieceType, PuzzleGradeType::ID gradeType,
                                        UIPuzzlePiece::OnClick onClickPiece) {
     SetSheet(puzzleParam, progress);
     pieceType_ = pieceType;
@@ -75,8 +79,8 @@ void UIPuzzleBoard::ResetBoard(const SlotPuzzleDataParam& puzzleParam, const Puz
     InitAsync(puzzleParam, progress, isObtainedPiece, true);
 }
 
-void UIPuzzleBoard::ResetBoardForBattle(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
-                                        bool isObtainedPiece) {
+void UIPuzzleBoard::ResetBoardForBattle(const SlotPuzzleDataParam& puzzleParam,
+                                        const PuzzleProgressParam& progress, bool isObtainedPiece) {
     DisablePieces();
     InitForBattleAsync(puzzleParam, progress, isObtainedPiece, pieceType_, gradeType_, {});
 }
@@ -88,7 +92,8 @@ void UIPuzzleBoard::DisablePieces() {
 }
 
 std::vector<std::int32_t> UIPuzzleBoard::ShownPieces() const {
-    std::vector<std::int32_t> pieces = progress_ ? progress_.ownPieceList().ToVector() : std::vector<std::int32_t>();
+    std::vector<std::int32_t> pieces =
+        progress_ ? progress_.ownPieceList().ToVector() : std::vector<std::int32_t>();
     if (isObtainedPiece_ && !pieces.empty()) pieces.pop_back();
     return pieces;
 }
@@ -110,7 +115,8 @@ Task<void> UIPuzzleBoard::InitBoardPieceAsync(UIPuzzlePiece::OnClick onClickPiec
         const auto piece = pieces_[static_cast<std::size_t>(id)];
         if (!piece) continue;
         const auto place = std::ranges::find(shown, id);
-        const std::int32_t order = place == shown.end() ? -1 : static_cast<std::int32_t>(place - shown.begin());
+        const std::int32_t order =
+            place == shown.end() ? -1 : static_cast<std::int32_t>(place - shown.begin());
         content.pieceID = id;
         content.hasPiece = order >= 0;
         content.pieceType = isInBattle ? GetPuzzleTrapType(order, pieceType_) : GetPuzzleTrapType(order);

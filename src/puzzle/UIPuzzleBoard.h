@@ -23,18 +23,19 @@ public:
     }
     // None when it cannot be had. A downloaded one goes with its owner.
     static Task<AtlasRef> GetPuzzlePieceAtlasAsync(SlotPuzzleDataParam sheet, std::string cardSpriteName,
-                                                           ObjectRef owner);
+                                                   ObjectRef owner);
 
     // --- what it shows; with an obtained piece or trap the newest one is still on its way ---
     virtual Task<void> InitAsync(SlotPuzzleDataParam puzzleParam, PuzzleProgressParam progress,
-                                         bool isObtainedPiece, bool initPiece);
+                                 bool isObtainedPiece, bool initPiece);
     void InitWithTrapIconAsync(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
                                bool isObtainedTrap);
     // In a fight for pieces. With a grade they lie face down, and can be touched.
     void InitForBattleAsync(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
-                            bool isObtainedPiece, PuzzlePieceType::ID pieceType, PuzzleGradeType::ID gradeType,
-                            UIPuzzlePiece::OnClick onClickPiece);
-    void ResetBoard(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress, bool isObtainedPiece);
+                            bool isObtainedPiece, PuzzlePieceType::ID pieceType,
+                            PuzzleGradeType::ID gradeType, UIPuzzlePiece::OnClick onClickPiece);
+    void ResetBoard(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
+                    bool isObtainedPiece);
     void ResetBoardForBattle(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
                              bool isObtainedPiece);
 

@@ -103,7 +103,8 @@ void UIPuzzlePiece::CreateTrap(const ObjectRef& trapForm, bool hasPiece, PuzzleP
     SetTrapActive(hasPiece, pieceType, trap);
 }
 
-void UIPuzzlePiece::SetTrapActive(bool hasPiece, PuzzlePieceType::ID trapType, const Ref<UIPuzzlePieceTrap>& trap) {
+void UIPuzzlePiece::SetTrapActive(bool hasPiece, PuzzlePieceType::ID trapType,
+                                  const Ref<UIPuzzlePieceTrap>& trap) {
     using enum PuzzlePieceType::ID;
     SetActive(trapRoot_, hasPiece);
     switch (trapType) {
@@ -113,7 +114,9 @@ void UIPuzzlePiece::SetTrapActive(bool hasPiece, PuzzlePieceType::ID trapType, c
         case BRONZE_TRAP:
         case GOLD_TRAP:
             if (trapSprite_) trapSprite_->object().SetActive(true);
-            if (trap) trap->Show(trapType == BRONZE_TRAP ? PuzzleTrapType::ID::BRONZE_TRAP : PuzzleTrapType::ID::GOLD_TRAP);
+            if (trap)
+                trap->Show(trapType == BRONZE_TRAP ? PuzzleTrapType::ID::BRONZE_TRAP
+                                                   : PuzzleTrapType::ID::GOLD_TRAP);
             return;
         case PUZZLE_COMPLETE:
         case BATTLE_PLAYER_PUZZLE:
@@ -136,7 +139,8 @@ void UIPuzzlePiece::SetSimpleTargetPiece(const Ref<Atlas>& atlas, bool hasPiece)
     pieceSprite_->object().SetActive(hasPiece);
     if (!hasPiece) return;
     pieceSprite_->SetAtlas(atlas);
-    const std::string back = PuzzleGradeType::GetPieceSpriteName(Work::puzzleProgress()->GetCurrentPuzzle().grade());
+    const std::string back =
+        PuzzleGradeType::GetPieceSpriteName(Work::puzzleProgress()->GetCurrentPuzzle().grade());
     if (!back.empty()) pieceSprite_->SetSprite(back);
     pieceSprite_->SetSize({WIDTH_DEFAULT, HEIGHT_DEFAULT});
     pieceSprite_->object().SetPosition(Vec3(0));

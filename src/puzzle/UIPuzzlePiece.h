@@ -42,8 +42,8 @@ private:
     Ref<ColorTween> bgTweenColor_;
     Color bronzeFromColor_, bronzeToColor_, goldFromColor_, goldToColor_;
 
-    TEMPLATE_FIELDS(UIPuzzlePieceTrap, trapSprite_, bgTweenColor_, bronzeFromColor_, bronzeToColor_, goldFromColor_,
-                    goldToColor_)
+    TEMPLATE_FIELDS(UIPuzzlePieceTrap, trapSprite_, bgTweenColor_, bronzeFromColor_, bronzeToColor_,
+                    goldFromColor_, goldToColor_)
 };
 
 class UIPuzzlePiece : public SceneObjectBase {
@@ -66,7 +66,8 @@ public:
         Ref<Atlas> atlas = {};
         ObjectRef handForm = {}, trapForm = {};
         OnClick onClick = {};
-        PuzzleGradeType::ID puzzleGrade = PuzzleGradeType::ID::NULL_;  // of one that lies face down, like the next
+        PuzzleGradeType::ID puzzleGrade =
+            PuzzleGradeType::ID::NULL_;  // of one that lies face down, like the next
         ObjectRef pieceForm = {};
     };
 
@@ -106,7 +107,9 @@ private:
     void SetClickable(bool clickable);
     void ApplyClickable();
     void Finish(const Content& content);
-    static void SetActive(const ObjectRef& object, bool active) { if (object) object->SetActive(active); }
+    static void SetActive(const ObjectRef& object, bool active) {
+        if (object) object->SetActive(active);
+    }
 
     Ref<Button> button_;
     Ref<BoxCollider> hoverCollider_;
@@ -114,8 +117,8 @@ private:
     bool hasPiece_ = false;
     Ref<Sprite> trapSprite_;
 
-    TEMPLATE_FIELDS(UIPuzzlePiece, pieceSprite_, hoverSprite_, pieceLocator_, trapLocator_, handLocator_, button_,
-                    hoverCollider_)
+    TEMPLATE_FIELDS(UIPuzzlePiece, pieceSprite_, hoverSprite_, pieceLocator_, trapLocator_, handLocator_,
+                    button_, hoverCollider_)
 };
 
 }  // namespace Kd521

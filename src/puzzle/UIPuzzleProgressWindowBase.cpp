@@ -26,10 +26,12 @@ void UIPuzzleProgressWindowBase::Reset() {
     trapInfoButton_ = SafeGetComponentInChildren<Button>(root, "HelpButton");
     goldTrapButton_ = SafeGetComponentInChildren<Button>(root, "AddGoldTrapButton");
     stolenHisoryView_ = SafeGetComponentInChildren<UIPieceStolenHisoryView>(root, "PieceStolenHistoryArea");
-    commonParts_ = SafeGetComponentInChildren<PuzzleProgressWindowCommonParts>(root, "PuzzleProgressWindowCommon");
+    commonParts_ =
+        SafeGetComponentInChildren<PuzzleProgressWindowCommonParts>(root, "PuzzleProgressWindowCommon");
 }
 
-void UIPuzzleProgressWindowBase::SetPuzzle(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress) {
+void UIPuzzleProgressWindowBase::SetPuzzle(const SlotPuzzleDataParam& puzzleParam,
+                                           const PuzzleProgressParam& progress) {
     puzzleParam_ = puzzleParam;
     progress_ = progress;
     cardParam_ = puzzleParam ? CardDataManager::GetCard(puzzleParam.itemID()) : CardDataParam();
@@ -58,7 +60,8 @@ void UIPuzzleProgressWindowBase::InitGoldTrapButton() {
 }
 
 void UIPuzzleProgressWindowBase::InitTrapInfoButton() {
-    if (trapInfoButton_) trapInfoButton_->AddDeleTriggerEvent({this, &UIPuzzleProgressWindowBase::StopAutoSkip});
+    if (trapInfoButton_)
+        trapInfoButton_->AddDeleTriggerEvent({this, &UIPuzzleProgressWindowBase::StopAutoSkip});
 }
 
 void UIPuzzleProgressWindowBase::UpdateStay() {
@@ -97,7 +100,9 @@ void UIPuzzleProgressWindowBase::OnClickGoldTrapButton() {
 }
 
 void UIPuzzleProgressWindowBase::OnAllowUseGem() {
-    const auto onSuccess = [self = Ref(this)](const ResultRecord& answer) { self->OnSuccessAddGoldTrap(answer); };
+    const auto onSuccess = [self = Ref(this)](const ResultRecord& answer) {
+        self->OnSuccessAddGoldTrap(answer);
+    };
     const auto onFailure = [](const ResultRecord& answer) { OnFailureAddGoldTrap(answer); };
     GameConnectionManager::AddGoldTrapWithWaitForOrder(onSuccess, onFailure, {});
 }
@@ -113,7 +118,8 @@ void UIPuzzleProgressWindowBase::OnSuccessAddGoldTrap(const AddGoldTrapResponseP
     AddTrapEffectGenerator::GenerateEffect(
         puzzleArea_, {0, 0}, PuzzleTrapType::ID::GOLD_TRAP, progress_, puzzleBoard_,
         Callback<>(this, [](UIPuzzleProgressWindowBase& self) {
-            if (self.puzzleBoard_) self.puzzleBoard_->ResetBoard(self.puzzleParam_, self.progress_, self.isObtainedPiece_);
+            if (self.puzzleBoard_)
+                self.puzzleBoard_->ResetBoard(self.puzzleParam_, self.progress_, self.isObtainedPiece_);
         }));
 }
 

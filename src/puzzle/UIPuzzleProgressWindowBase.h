@@ -13,7 +13,8 @@ class UIPieceStolenHisoryView;
 
 class UIPuzzleProgressWindowBase : public UICommonWindow {
 public:
-    static constexpr const char* PUZZLE_BOARD_PATH = "Scene/Casino000/Prefab/Puzzle/PuzzleBoard$$_NUM1_$$x$$_NUM2_$$.prefab";
+    static constexpr const char* PUZZLE_BOARD_PATH =
+        "Scene/Casino000/Prefab/Puzzle/PuzzleBoard$$_NUM1_$$x$$_NUM2_$$.prefab";
 
 protected:
     void Reset() override;
@@ -29,7 +30,9 @@ protected:
     void CreateBoard();
     void StartAutoSkip();  // closes by itself, unless the sheet is complete or the player does something
     void StopAutoSkip() { StopRoutine(autoSkipCor_); }
-    bool IsComplete() const { return puzzleParam_ && progress_ && puzzleParam_.requiredNum() == progress_.num(); }
+    bool IsComplete() const {
+        return puzzleParam_ && progress_ && puzzleParam_.requiredNum() == progress_.num();
+    }
 
     ObjectRef closeLocator_, puzzleArea_;
     Ref<Button> trapInfoButton_, goldTrapButton_;

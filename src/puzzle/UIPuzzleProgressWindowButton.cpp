@@ -17,8 +17,9 @@ namespace Kd521 {
 REGISTER_COMPONENT(UIPuzzleProgressWindowButton)
 
 void UIPuzzleProgressWindowButton::OnStart() {
-    if (opensCurrentSheet_ &&
-        SlotPuzzleDataManager::GetPuzzleDataParamListFromEventID(Work::stageEvent()->GetValidParam().eventID()).empty()) {
+    if (opensCurrentSheet_ && SlotPuzzleDataManager::GetPuzzleDataParamListFromEventID(
+                                  Work::stageEvent()->GetValidParam().eventID())
+                                  .empty()) {
         return object().SetActive(false);
     }
     const auto button = GetComponentInChildren<Button>(true);

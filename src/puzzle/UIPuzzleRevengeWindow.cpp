@@ -47,16 +47,20 @@ void UIPuzzleRevengeWindow::CreateRows() {
     for (const auto& entry : entries) ids.push_back(entry.searchID());
     simpleScrollView_->AllocateGrid(ids, [self = Ref(this), entries](const EventBase& event) {
         const auto cell = UISimpleScrollView::Location::ToLocation(event);
-        const auto entry = std::ranges::find(entries, cell->id, [](const auto& each) { return each.searchID(); });
+        const auto entry =
+            std::ranges::find(entries, cell->id, [](const auto& each) { return each.searchID(); });
         if (self && entry != entries.end()) self->AddRow(*cell, *entry);
     });
 }
 
-void UIPuzzleRevengeWindow::AddRow(const UISimpleScrollView::Location& cell, const PuzzleBattleTargetUserParam& entry) {
+void UIPuzzleRevengeWindow::AddRow(const UISimpleScrollView::Location& cell,
+                                   const PuzzleBattleTargetUserParam& entry) {
     const ObjectRef row = ShowCopy(*contentForm_, cell.location());
     if (const auto content = row->GetComponent<UIPuzzleRevengeUserContent>())
         content->InitUserContentAsync(
-            entry, {this, [](UIPuzzleRevengeWindow& self, PuzzleBattleTargetUserParam target) { self.OnSetRevengeUser(target); }});
+            entry, {this, [](UIPuzzleRevengeWindow& self, PuzzleBattleTargetUserParam target) {
+                        self.OnSetRevengeUser(target);
+                    }});
 }
 
 void UIPuzzleRevengeWindow::OnSetRevengeUser(PuzzleBattleTargetUserParam target) {
@@ -66,11 +70,12 @@ void UIPuzzleRevengeWindow::OnSetRevengeUser(PuzzleBattleTargetUserParam target)
 
 // ---- A row
 
-void UIPuzzleRevengeUserContent::InitUserContentAsync(const PuzzleBattleTargetUserParam& entry,
-                                                      const UIPuzzleRevengeWindow::OnChosen& onConfirmRevenge) {
+void UIPuzzleRevengeUserContent::InitUserContentAsync(
+    const PuzzleBattleTargetUserParam& entry, const UIPuzzleRevengeWindow::OnChosen& onConfirmRevenge) {
     constexpr std::int32_t NO_RANK = 100;
     enableProfileButton_ = !entry.isDummyUser();
-    InitUserContent(WorkRankUser::Create(entry.name(), 0, NO_RANK, entry.facebookID(), entry.searchID(), entry.favoriteCardID()),
+    InitUserContent(WorkRankUser::Create(entry.name(), 0, NO_RANK, entry.facebookID(), entry.searchID(),
+                                         entry.favoriteCardID()),
                     false);
     if (dummyUserIcon_) {
         dummyUserIcon_->SetSprite(entry.dummySpriteName());
@@ -78,7 +83,8 @@ void UIPuzzleRevengeUserContent::InitUserContentAsync(const PuzzleBattleTargetUs
     }
     if (!revengeButton_) return;
     revengeButton_->AddDeleTriggerEvent([entry, onConfirmRevenge] {
-        UIPuzzleRevengeConfirmWindow::CreateUI(entry, [entry, onConfirmRevenge] { onConfirmRevenge(entry); }, {});
+        UIPuzzleRevengeConfirmWindow::CreateUI(entry, [entry, onConfirmRevenge] { onConfirmRevenge(entry); },
+                                               {});
     });
     InitRevengeButton(entry);
 }
@@ -92,9 +98,11 @@ void UIPuzzleRevengeUserContent::InitRevengeButton(const PuzzleBattleTargetUserP
     selectedLabel_->object().SetActive(!canTakeRevenge);
     if (canTakeRevenge || isCurrent) return;
     if (entry.revenged())
-        return selectedLabel_->SetMessageToUILabel("MSG_ID_GAME_EVENT_PUZZLEBATTLE_REVENGED", MsgType::ID::MSG_TYPE_GAME);
+        return selectedLabel_->SetMessageToUILabel("MSG_ID_GAME_EVENT_PUZZLEBATTLE_REVENGED",
+                                                   MsgType::ID::MSG_TYPE_GAME);
     selectedLabel_->SetNameParams({GetGradeText()});
-    selectedLabel_->SetMessageToUILabel("MSG_ID_GAME_EVENT_PUZZLEBATTLE_NO_PUZZLE_PIECES", MsgType::ID::MSG_TYPE_GAME);
+    selectedLabel_->SetMessageToUILabel("MSG_ID_GAME_EVENT_PUZZLEBATTLE_NO_PUZZLE_PIECES",
+                                        MsgType::ID::MSG_TYPE_GAME);
 }
 
 std::string UIPuzzleRevengeUserContent::GetGradeText() {
@@ -118,7 +126,8 @@ void UIPuzzleRevengeConfirmWindow::CreateUI(const PuzzleBattleTargetUserParam& t
 void UIPuzzleRevengeConfirmWindow::UpdateInit() {
     UIPuzzleTargetProfile::Show(targetUserParam_, facebookIcon_, nameMsgSetter_, dummyTargetIcon_);
     if (puzzleBoard_)
-        puzzleBoard_->InitRevengeConfirmBoardAsync(Work::puzzleProgress()->GetCurrentPuzzle(), targetUserParam_.progress(), false);
+        puzzleBoard_->InitRevengeConfirmBoardAsync(Work::puzzleProgress()->GetCurrentPuzzle(),
+                                                   targetUserParam_.progress(), false);
     UICommonWindow::UpdateInit();
 }
 

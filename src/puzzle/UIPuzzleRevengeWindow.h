@@ -41,7 +41,8 @@ private:
 class UIPuzzleRevengeUserContent : public UIUserContent {
 public:
     using UIUserContent::InitUserContentAsync;
-    void InitUserContentAsync(const PuzzleBattleTargetUserParam& entry, const UIPuzzleRevengeWindow::OnChosen& onConfirmRevenge);
+    void InitUserContentAsync(const PuzzleBattleTargetUserParam& entry,
+                              const UIPuzzleRevengeWindow::OnChosen& onConfirmRevenge);
 
 private:
     void InitRevengeButton(const PuzzleBattleTargetUserParam& entry);
@@ -75,7 +76,8 @@ private:
     Ref<UISimplePuzzleBoard> puzzleBoard_;
     Ref<Button> okButton_;
 
-    TEMPLATE_FIELDS(UIPuzzleRevengeConfirmWindow, facebookIcon_, nameMsgSetter_, dummyTargetIcon_, puzzleBoard_, okButton_)
+    TEMPLATE_FIELDS(UIPuzzleRevengeConfirmWindow, facebookIcon_, nameMsgSetter_, dummyTargetIcon_,
+                    puzzleBoard_, okButton_)
 };
 
 }  // namespace Kd521

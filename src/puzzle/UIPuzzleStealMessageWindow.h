@@ -34,7 +34,8 @@ private:
     Ref<Label> labelText_;
     Ref<Sprite> pieceSprite_;
 
-    TEMPLATE_FIELDS(UIPuzzleStealMessageWindow, viewHandler_, successView_, failureView_, labelText_, pieceSprite_)
+    TEMPLATE_FIELDS(UIPuzzleStealMessageWindow, viewHandler_, successView_, failureView_, labelText_,
+                    pieceSprite_)
 };
 
 }  // namespace Kd521

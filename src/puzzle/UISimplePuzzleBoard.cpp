@@ -9,13 +9,14 @@ namespace Kd521 {
 REGISTER_COMPONENT(UISimplePuzzleBoard)
 
 Task<void> UISimplePuzzleBoard::InitAsync(SlotPuzzleDataParam puzzleParam, PuzzleProgressParam progress,
-                                                  bool isObtainedPiece, bool initPiece) {
+                                          bool isObtainedPiece, bool initPiece) {
     prePieceCount_ = progress.num();
     return UIPuzzleBoard::InitAsync(std::move(puzzleParam), std::move(progress), isObtainedPiece, initPiece);
 }
 
 void UISimplePuzzleBoard::InitRevengeConfirmBoardAsync(const SlotPuzzleDataParam& puzzleParam,
-                                                       const PuzzleProgressParam& progress, bool isObtainedPiece) {
+                                                       const PuzzleProgressParam& progress,
+                                                       bool isObtainedPiece) {
     isMyPuzzle_ = false;
     prePieceCount_ = progress.num();
     InitAsync(puzzleParam, progress, isObtainedPiece, false);
@@ -26,7 +27,8 @@ void UISimplePuzzleBoard::InitRevengeConfirmBoardAsync(const SlotPuzzleDataParam
 }
 
 void UISimplePuzzleBoard::FrameUpdate() {
-    if (!puzzleParam_ || !isMyPuzzle_ || !Work::puzzleProgress() || !Work::puzzleProgress()->isInitPuzzle()) return;
+    if (!puzzleParam_ || !isMyPuzzle_ || !Work::puzzleProgress() || !Work::puzzleProgress()->isInitPuzzle())
+        return;
     const PuzzleProgressParam known = Work::puzzleProgress()->GetPuzzleProgressParam(puzzleParam_.puzzleID());
     if (known.num() == prePieceCount_) return;
     prePieceCount_ = known.num();

@@ -8,10 +8,10 @@ namespace Kd521 {
 class UISimplePuzzleBoard : public UIPuzzleBoard {
 public:
     Task<void> InitAsync(SlotPuzzleDataParam puzzleParam, PuzzleProgressParam progress, bool isObtainedPiece,
-                                 bool initPiece) override;
+                         bool initPiece) override;
     // The pieces of somebody else, face down.
-    void InitRevengeConfirmBoardAsync(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
-                                      bool isObtainedPiece);
+    void InitRevengeConfirmBoardAsync(const SlotPuzzleDataParam& puzzleParam,
+                                      const PuzzleProgressParam& progress, bool isObtainedPiece);
 
 protected:
     void FrameUpdate() override;

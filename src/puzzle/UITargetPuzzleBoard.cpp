@@ -14,10 +14,12 @@ namespace Kd521 {
 REGISTER_COMPONENT(UITargetPuzzleBoard)
 REGISTER_COMPONENT(UITargetPuzzlePiece)
 
-void UITargetPuzzleBoard::ResetBoard(const PuzzleBattleTargetUserParam& targetUser, PuzzlePieceType::ID pieceType,
-                                     PuzzleGradeType::ID puzzleGrade, UIPuzzlePiece::OnClick onClickPiece) {
+void UITargetPuzzleBoard::ResetBoard(const PuzzleBattleTargetUserParam& targetUser,
+                                     PuzzlePieceType::ID pieceType, PuzzleGradeType::ID puzzleGrade,
+                                     UIPuzzlePiece::OnClick onClickPiece) {
     for (const auto& piece : pieces_) piece->DeletePiece();
-    InitForBattleAsync(puzzleParam_, targetUser.progress(), false, pieceType, puzzleGrade, std::move(onClickPiece));
+    InitForBattleAsync(puzzleParam_, targetUser.progress(), false, pieceType, puzzleGrade,
+                       std::move(onClickPiece));
 }
 
 // ---- A piece
@@ -46,7 +48,8 @@ std::int32_t NewestPiece() {
 }  // namespace
 
 // Its animator turns it: the back is seen from the first notice on, and the second one ends it.
-void UITargetPuzzlePiece::Turn(bool isSuccess, Callback<> onTurnEnd, Ref<UIPuzzleBoard> board, bool isAutoSelect) {
+void UITargetPuzzlePiece::Turn(bool isSuccess, Callback<> onTurnEnd, Ref<UIPuzzleBoard> board,
+                               bool isAutoSelect) {
     DisableClick();
     SoundManager::Play("SE_MEKURU01");
     const auto animator = GetAnimator(pieceObj_);
@@ -76,12 +79,14 @@ void UITargetPuzzlePiece::ShowBack(bool isSuccess) {
 }
 
 Task<void> UITargetPuzzlePiece::TellAsync(bool isSuccess, Callback<> onTurnEnd, Ref<UIPuzzleBoard> board,
-                                                  bool isAutoSelect) {
+                                          bool isAutoSelect) {
     co_await RealSeconds(1);
     if (!alive()) co_return;
-    const Callback<> onClose = isSuccess ? Callback<>(this, [=](UITargetPuzzlePiece& piece) { piece.MovePiece(onTurnEnd, board); })
-                                         : onTurnEnd;
-    UIPuzzleStealMessageWindow::CreateUI(isSuccess, backSprite_, isAutoSelect, onClose, EventCallType::ID::ON_CLOSE);
+    const Callback<> onClose =
+        isSuccess ? Callback<>(this, [=](UITargetPuzzlePiece& piece) { piece.MovePiece(onTurnEnd, board); })
+                  : onTurnEnd;
+    UIPuzzleStealMessageWindow::CreateUI(isSuccess, backSprite_, isAutoSelect, onClose,
+                                         EventCallType::ID::ON_CLOSE);
 }
 
 // Both boards stand in areas of one parent, each with a place and a size of its own.

@@ -24,8 +24,7 @@ protected:
 
 private:
     void ShowBack(bool isSuccess);
-    Task<void> TellAsync(bool isSuccess, Callback<> onTurnEnd, Ref<UIPuzzleBoard> board,
-                                 bool isAutoSelect);
+    Task<void> TellAsync(bool isSuccess, Callback<> onTurnEnd, Ref<UIPuzzleBoard> board, bool isAutoSelect);
     void MovePiece(const Callback<>& onTurnEnd, const Ref<UIPuzzleBoard>& board);
 
     Ref<Sprite> backSprite_, backTrapSprite_;

@@ -13,7 +13,9 @@ namespace Kestrune::EngineServices {
 
 namespace {
 
-RewardedAds& Service() { return *Game::current().devices().ads; }
+RewardedAds& Service() {
+    return *Game::current().devices().ads;
+}
 
 }  // namespace
 
@@ -22,7 +24,10 @@ RewardedAds& Service() { return *Game::current().devices().ads; }
 void AdsServiceManager::OnInitialize() {
     InitializeAd();
     const double once = ThrottoleSeconds::AdsFinishCallbackSuppressedSecond;
-    OnAdDidFinishSubject.stream().ThrottleFirst(once).Subscribe([this](bool) { OnAdDidFinish(); }).EndWith(*this);
+    OnAdDidFinishSubject.stream()
+        .ThrottleFirst(once)
+        .Subscribe([this](bool) { OnAdDidFinish(); })
+        .EndWith(*this);
     OnAdsErrorSubject.stream().ThrottleFirst(once).Subscribe([this](bool) { OnAdsError(); }).EndWith(*this);
 }
 
@@ -35,8 +40,14 @@ void AdsServiceManager::InitializeAd() {
     }
     InitFamiliesPolicy();
     Service().SetListener({
-        .onReady = [](const std::string& placement) { if (instance()) instance()->OnAdReadySubject.Emit(placement); },
-        .onError = [](const std::string&) { if (instance()) instance()->OnAdsErrorSubject.Emit(true); },
+        .onReady =
+            [](const std::string& placement) {
+                if (instance()) instance()->OnAdReadySubject.Emit(placement);
+            },
+        .onError =
+            [](const std::string&) {
+                if (instance()) instance()->OnAdsErrorSubject.Emit(true);
+            },
         .onEnded =
             [](const std::string&, RewardedAds::Result result) {
                 if (!instance()) return;
@@ -47,7 +58,9 @@ void AdsServiceManager::InitializeAd() {
     Service().Initialize(AdsServiceGameId::AndroidGameId, testMode);
 }
 
-void AdsServiceManager::InitFamiliesPolicy() { Service().SetMetaData("privacy", "mode", "none"); }
+void AdsServiceManager::InitFamiliesPolicy() {
+    Service().SetMetaData("privacy", "mode", "none");
+}
 
 bool AdsServiceManager::IsAdReady(const std::string& placement) {
     if (!instance()) return false;
@@ -61,7 +74,9 @@ bool AdsServiceManager::IsAdReady(const std::string& placement) {
     return false;
 }
 
-Stream<std::string> AdsServiceManager::OnAdReadyAsObservable() { return instance()->OnAdReadySubject.stream(); }
+Stream<std::string> AdsServiceManager::OnAdReadyAsObservable() {
+    return instance()->OnAdReadySubject.stream();
+}
 
 void AdsServiceManager::SendLogOnce(ClientLogCode::ID code, const char* key, std::string_view value) {
     if (std::exchange(DidSendLog, true)) return;
@@ -93,14 +108,15 @@ void AdsServiceManager::OnAdDidFinish() {
 
 void AdsServiceManager::OnFinishAnswered(const GameResponseParam& answer) {
     PlayingAdId = AdsPlacementIds::None;
-    const auto result =
-        answer && !answer.isError() ? answer.result<FinishRewardedAdResponse>() : FinishRewardedAdResponse(nullptr);
+    const auto result = answer && !answer.isError() ? answer.result<FinishRewardedAdResponse>()
+                                                    : FinishRewardedAdResponse(nullptr);
     if (result) Work::rewardedAdStatus()->SetSpecificRewardedAdInfo(result.rewardedAdParam());
     // Without the gems in the server's count, the next look at it would take them back.
     if (const UserBalanceParam balance = result ? result.balance() : nullptr)
         Work::gem()->SetServerGem(balance.freeGem(), balance.purchasedGem());
     const Callback<> resume = [] { NoticeGameManager::set_isEnabled(true); };
-    if (result && result.obtainedGem() > 0) return UISimpleGemCollectWindow::CreateUI(result.obtainedGem(), resume);
+    if (result && result.obtainedGem() > 0)
+        return UISimpleGemCollectWindow::CreateUI(result.obtainedGem(), resume);
     resume();
     UIWaitForOrderWindow::CloseUI();
     if (!result) Work::rewardedAdStatus()->UpdateAll();  // the last word was "finished"

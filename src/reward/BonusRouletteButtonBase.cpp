@@ -21,7 +21,9 @@ void BonusRouletteButtonBase::OnStart() {
     if (ControlManager::instance()) ControlManager::instance()->AddButton(uiCollectButton_);
 }
 
-bool BonusRouletteButtonBase::IsAvailableNow() const { return Work::timeBonus()->Get(rouletteID_).IsAvailableNow(); }
+bool BonusRouletteButtonBase::IsAvailableNow() const {
+    return Work::timeBonus()->Get(rouletteID_).IsAvailableNow();
+}
 std::int64_t BonusRouletteButtonBase::GetRemainingTicks() const {
     return Work::timeBonus()->Get(rouletteID_).GetRemain100NanoTicks();
 }
@@ -32,7 +34,9 @@ bool BonusRouletteButtonBase::IsTimeBoostCampaingHeld() {
     return event && !event.IsNull() && EventScheduleManager::IsValid(event.termID());
 }
 
-void BonusRouletteButtonBase::SetupTimeBoostCampaignLabel() { Show(SafeFindChildren(&object(), "2x_faster"), IsTimeBoostCampaingHeld()); }
+void BonusRouletteButtonBase::SetupTimeBoostCampaignLabel() {
+    Show(SafeFindChildren(&object(), "2x_faster"), IsTimeBoostCampaingHeld());
+}
 
 void BonusRouletteButtonBase::ShowRemainingTime() {
     timerLabel_->object().SetActive(true);

@@ -2,8 +2,8 @@
 // and the machines have a variant each.
 #pragma once
 
-#include "core/SceneObjects.h"
 #include "core/SceneObjectBase.h"
+#include "core/SceneObjects.h"
 #include "engine/ui/Label.h"
 #include "ui/window/Button.h"
 

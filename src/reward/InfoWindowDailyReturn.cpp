@@ -32,7 +32,8 @@ void InfoWindowVipLoginBonus::UpdateInit() {
 
 bool InfoWindowConsecutiveLoginBonus::IsValid(const InfoParamData&) {
     const auto& bonus = Work::account()->consecutiveLoginBonus();
-    return GameDataManager::GetParam(GameParamType::ID::ENABLE_CONSECUTIVE_LOGIN_BONUS, 0) != 0 && bonus && !bonus.isEmpty();
+    return GameDataManager::GetParam(GameParamType::ID::ENABLE_CONSECUTIVE_LOGIN_BONUS, 0) != 0 && bonus &&
+           !bonus.isEmpty();
 }
 void InfoWindowConsecutiveLoginBonus::UpdateInit() {
     InfoWindowBase::UpdateInit();

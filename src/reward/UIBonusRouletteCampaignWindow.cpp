@@ -35,11 +35,13 @@ std::string UIBonusRouletteCampaignWindow::GetTimeLeftText(std::int64_t left) {
 
 void UIBonusRouletteCampaignWindow::UpdateTimeLeftText() {
     // The last digit is the first one; the colons stay where they are.
-    constexpr std::pair<const char*, std::size_t> DIGITS[] = {{"digit_label6", 0}, {"digit_label5", 1}, {"digit_label4", 3},
-                                                              {"digit_label3", 4}, {"digit_label2", 6}, {"digit_label1", 7}};
+    constexpr std::pair<const char*, std::size_t> DIGITS[] = {{"digit_label6", 0}, {"digit_label5", 1},
+                                                              {"digit_label4", 3}, {"digit_label3", 4},
+                                                              {"digit_label2", 6}, {"digit_label1", 7}};
     const std::string text = GetTimeLeftText(GetTimeLeft());
     for (const auto& [name, place] : DIGITS) {
-        if (const auto digit = SafeGetComponent<Label>(SafeFindChildren(&object(), name))) digit->SetText(text.substr(place, 1));
+        if (const auto digit = SafeGetComponent<Label>(SafeFindChildren(&object(), name)))
+            digit->SetText(text.substr(place, 1));
     }
 }
 

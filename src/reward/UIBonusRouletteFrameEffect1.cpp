@@ -11,8 +11,9 @@ REGISTER_COMPONENT(UIBonusRouletteFrameEffect1)
 namespace {
 
 constexpr std::string_view ATLAS = "BonusRoulette";
-constexpr std::string_view FRAME_SPRITES[] = {"base",         "base02",  "buttonBase", "hitLightMark", "hitLightMarkInner",
-                                              "lightOn", "line_Out", "roulette01Base"};
+constexpr std::string_view FRAME_SPRITES[] = {
+    "base",    "base02",   "buttonBase",    "hitLightMark", "hitLightMarkInner",
+    "lightOn", "line_Out", "roulette01Base"};
 
 bool IsPartOfFrame(const Sprite& sprite) {
     return sprite.atlas() && sprite.atlas()->name() == ATLAS &&

@@ -56,7 +56,8 @@ void UIBonusRouletteRespinButton::ReceiveAnswer(const GameResponseParam& answer)
     if (!alive()) return;
     if (response && response.HasResult()) {
         const auto rank = VIPDataManager::GetRankParam(Work::vipPoint()->TotalSubtractedBuffer());
-        Work::chip()->RegistActingBuffer(UIBonusRouletteWindow::WINDOW_NAME, response.rouletteResult().GetTotalReward(rank));
+        Work::chip()->RegistActingBuffer(UIBonusRouletteWindow::WINDOW_NAME,
+                                         response.rouletteResult().GetTotalReward(rank));
     }
     afterRequest_(response);
 }

@@ -10,7 +10,8 @@ namespace Kd521 {
 class UIBonusRouletteRespinButton : public SceneObjectBase {
 public:
     // The first runs when the player has agreed to pay; the second gets the answer.
-    void Init(BonusRouletteRespinParam respinParam, Callback<> beforeRequest, Callback<BonusRouletteResponse> afterRequest);
+    void Init(BonusRouletteRespinParam respinParam, Callback<> beforeRequest,
+              Callback<BonusRouletteResponse> afterRequest);
 
 private:
     void OnClick();

@@ -67,16 +67,19 @@ Routine UIBonusRouletteWindow::SpinProc(Ring ring, std::string resultLocName,
     btnRltStop_->Disable(true);
     flow += " → 4(searchStopTiming)";
     const ObjectRef piece = SafeFindChildren(ring.locRoulette, resultLocName);
-    const float target = std::fmod(std::abs(GetUnsignAngle(-piece->rotation())), static_cast<float>(DEGREE_360_I));
+    const float target =
+        std::fmod(std::abs(GetUnsignAngle(-piece->rotation())), static_cast<float>(DEGREE_360_I));
     const float range = STOP_RANGE * ring.angleOfPiece;
     constexpr float PATIENCE = 5;
     for (float t = 0;; co_await NextFrame()) {
         const float frame = UnscaledDeltaTime();
         t += frame;
         const float travel = frame * DEGREE_360_F;
-        const float next = std::fmod(ring.locRoulette->rotation() + travel * sign, static_cast<float>(DEGREE_360_I));
+        const float next =
+            std::fmod(ring.locRoulette->rotation() + travel * sign, static_cast<float>(DEGREE_360_I));
         const bool isAtTop = static_cast<std::int32_t>(target) == 0 &&
-                             ((next >= DEGREE_360_F - STOP_RANGE && next <= DEGREE_360_F) || (next >= 0 && next <= STOP_RANGE));
+                             ((next >= DEGREE_360_F - STOP_RANGE && next <= DEGREE_360_F) ||
+                              (next >= 0 && next <= STOP_RANGE));
         const bool isInRange = next >= target - range && next <= target + range;
         const bool isLongOverdue = t > PATIENCE && next != target && std::abs(next - target) <= travel;
         if (isAtTop || isInRange || isLongOverdue) break;

@@ -27,8 +27,8 @@
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/widget/motion/AnimatorExtension.h"
-#include "ui/widget/numbers/Number.h"
 #include "ui/widget/motion/WidgetTime.h"
+#include "ui/widget/numbers/Number.h"
 
 namespace Kd521 {
 
@@ -39,8 +39,8 @@ using PieceType = BonusRouletteParamData::TYPE;
 // ---- Opening
 
 void UIBonusRouletteWindow::CreateUI(Callback<> onClose) {
-    UICommonWindow::CreateUI<UIBonusRouletteWindow>(WINDOW_NAME, {.foregroundParticle = true, .nestingPanelNo = 1},
-                                                    std::move(onClose));
+    UICommonWindow::CreateUI<UIBonusRouletteWindow>(
+        WINDOW_NAME, {.foregroundParticle = true, .nestingPanelNo = 1}, std::move(onClose));
 }
 
 void UIBonusRouletteWindow::OnStart() {
@@ -57,9 +57,10 @@ void UIBonusRouletteWindow::OnStart() {
     shareCheckBtn_->SetDeleTriggerEvent({this, &UIBonusRouletteWindow::OnClickShareCheckButton});
     if (closeButton()) closeButton()->Disable(true);
     canStartRespin = false;
-    respinBtn_->Init(BonusRouletteDataManager::GetBonusRouletteParam(rouletteID_).respinParam(),
-                     {this, &UIBonusRouletteWindow::BeforeRespinRequest},
-                     [self = Ref(this)](BonusRouletteResponse response) { self->AfterRespinRequest(response); });
+    respinBtn_->Init(
+        BonusRouletteDataManager::GetBonusRouletteParam(rouletteID_).respinParam(),
+        {this, &UIBonusRouletteWindow::BeforeRespinRequest},
+        [self = Ref(this)](BonusRouletteResponse response) { self->AfterRespinRequest(response); });
     respinBtn_->object().SetActive(false);
     UICommonWindow::OnStart();
 }
@@ -91,9 +92,10 @@ void UIBonusRouletteWindow::ReadySpin() {
     StartRoutine(LightSpinProc());
     UIWaitForOrderWindow::CreateUI();
     const auto self = Ref(this);
-    GameConnectionManager::CollectBonus([self](BonusRouletteResponse answer) { self->OnSuccessCollectBonus(answer); },
-                                        [self](BonusRouletteResponse answer) { self->OnFailureCollectBonus(answer); },
-                                        [self] { self->OnErrorCollectBonus(); });
+    GameConnectionManager::CollectBonus(
+        [self](BonusRouletteResponse answer) { self->OnSuccessCollectBonus(answer); },
+        [self](BonusRouletteResponse answer) { self->OnFailureCollectBonus(answer); },
+        [self] { self->OnErrorCollectBonus(); });
     Work::dailyMission()->AddProgressNum(DailyMissionType::PLAY_BONUS_ROULETTE);
 }
 
@@ -103,7 +105,8 @@ void UIBonusRouletteWindow::OnSuccessCollectBonus(const BonusRouletteResponse& r
     GlobalValueManager::SetUserData(response.user());
     if (!alive()) return;  // the player has left, and sees the chips at once
     if (response.HasResult())
-        Work::chip()->RegistActingBuffer(WINDOW_NAME, response.rouletteResult().GetTotalReward(GetVipParam()));
+        Work::chip()->RegistActingBuffer(WINDOW_NAME,
+                                         response.rouletteResult().GetTotalReward(GetVipParam()));
     StartSpin(response, ClientLogCode::ID::NO_BONUS_ROULETTE_RESULTS);
 }
 
@@ -143,7 +146,8 @@ void UIBonusRouletteWindow::StartSpin(BonusRouletteResponse response, ClientLogC
 
     curSpinResponse_ = response;
     rltState.set_step(STATE::SETUP);
-    for (const auto& hidden : {gemBuyRoot, locCollectBtn_, ObjectRef(&respinBtn_->object()), locFinishEffect_}) {
+    for (const auto& hidden :
+         {gemBuyRoot, locCollectBtn_, ObjectRef(&respinBtn_->object()), locFinishEffect_}) {
         hidden->SetActive(false);
     }
     InitScoreValue();
@@ -161,21 +165,24 @@ void UIBonusRouletteWindow::TellOfError(ClientLogCode::ID clientLogCode) {
     const auto text = [](std::string_view id) { return MsgManager::GetText(id); };
     const std::string code = std::to_string(static_cast<std::int32_t>(clientLogCode));
     const auto dialog = UIErrorWindow::CreateUIOneButton(
-        true, text(CommonMessageID::ErrorTitle), MsgManager::ReplaceName(text(CommonMessageID::ErrorMessage), code),
-        text(CommonMessageID::ButtonOK), {this, &UIBonusRouletteWindow::Close});
+        true, text(CommonMessageID::ErrorTitle),
+        MsgManager::ReplaceName(text(CommonMessageID::ErrorMessage), code), text(CommonMessageID::ButtonOK),
+        {this, &UIBonusRouletteWindow::Close});
     if (!dialog) Close();
 }
 
 void UIBonusRouletteWindow::SetupPiece(bool isRespin) {
     const auto roulette = BonusRouletteDataManager::GetBonusRouletteParam(rouletteID_);
-    const std::int64_t multiplier = isRespin && !roulette.IsNull() ? roulette.respinParam().respinMultiplier() : 1;
+    const std::int64_t multiplier =
+        isRespin && !roulette.IsNull() ? roulette.respinParam().respinMultiplier() : 1;
     for (const BonusRouletteParamData& piece : roulette.paramList()) {
         const bool isScale = piece.type() == PieceType::SCALE;
         const ObjectRef place = SafeFindChildren(isScale ? locInnerFrame_ : locOuterFrame_, piece.locName());
         const std::string text = isScale ? std::to_string(piece.value() * multiplier) + "X"
                                          : MsgManager::ToSIPrefixStr(piece.value(), 4, 0, true, true);
         for (const char* const name : {"score_label", "score_labelBase"}) {
-            if (const auto label = SafeGetComponent<Label>(SafeFindChildren(place, name))) label->SetText(text);
+            if (const auto label = SafeGetComponent<Label>(SafeFindChildren(place, name)))
+                label->SetText(text);
         }
         if (const auto glitter = SafeFindChildren(place, "s_kirakira")) glitter->SetActive(piece.isRare());
     }
@@ -205,7 +212,8 @@ void UIBonusRouletteWindow::UpdateStay() {
         isChangedStopButtonEnable_ = true;
         btnRltStop_->Enable();
     }
-    if (rltState.IsStep(STATE::OUTER_SPIN) || rltState.IsStep(STATE::INNER_SPIN) || rltState.IsStep(STATE::COUNT_UP_BASE))
+    if (rltState.IsStep(STATE::OUTER_SPIN) || rltState.IsStep(STATE::INNER_SPIN) ||
+        rltState.IsStep(STATE::COUNT_UP_BASE))
         ShowBaseBonus();
     if (rltState.IsStep(STATE::COUNT_UP_VIP)) CountUpVip();
     if (rltState.IsStep(STATE::COUNT_UP_TOTAL)) CountUpTotal();
@@ -332,7 +340,9 @@ void UIBonusRouletteWindow::StartRespin(const BonusRouletteResponse& response) {
     Work::dailyMission()->AddProgressNum(DailyMissionType::PLAY_BONUS_ROULETTE);
 }
 
-void UIBonusRouletteWindow::OpenGemStore() { UIGemStoreWindow::CreateUI(ShopSaleStatus::Unknown, {}, false); }
+void UIBonusRouletteWindow::OpenGemStore() {
+    UIGemStoreWindow::CreateUI(ShopSaleStatus::Unknown, {}, false);
+}
 
 // ---- Closing
 
@@ -361,7 +371,8 @@ void UIBonusRouletteWindow::InitSpinLogParams() {
     innerSpinProcFlow_.clear();
     clickStop100NanoTicks_ = 0;
     spinTime_ = 0;
-    hasSentPlayLog_ = isChangedStopButtonEnable_ = hasClickedStop_ = isRouletteStopped_ = hasClickedCollect_ = false;
+    hasSentPlayLog_ = isChangedStopButtonEnable_ = hasClickedStop_ = isRouletteStopped_ = hasClickedCollect_ =
+        false;
 }
 
 void UIBonusRouletteWindow::SendCanNotPlayLog() {
@@ -379,7 +390,8 @@ void UIBonusRouletteWindow::SendSpinningBonusRouletteLongTimeLog() {
     if (isRouletteStopped_ || rltState.IsStep(STATE::INNER_SPIN) || !hasClickedStop_) return;
     if (TimeUtil::ToSecond(TimeUtil::GetElapsed100NanoTicks(clickStop100NanoTicks_)) < TOO_LONG) return;
     bonusRoulettePlayLogList_.Add(GetSpinningBonusRouletteLongTimeLog());
-    GameConnectionManager::SendClientLog(ClientLogCode::ID::SPINNING_BONUS_ROULETTE_LONG_TIME, bonusRoulettePlayLogList_);
+    GameConnectionManager::SendClientLog(ClientLogCode::ID::SPINNING_BONUS_ROULETTE_LONG_TIME,
+                                         bonusRoulettePlayLogList_);
 }
 
 SpinningBonusRouletteLongTimeLogParam UIBonusRouletteWindow::GetSpinningBonusRouletteLongTimeLog() const {
@@ -391,14 +403,16 @@ SpinningBonusRouletteLongTimeLogParam UIBonusRouletteWindow::GetSpinningBonusRou
     log.set_isChangedStopButtonEnable(isChangedStopButtonEnable_);
     log.set_hasClickedStop(hasClickedStop_);
     if (hasClickedStop_)
-        log.set_elapseTimeAfterClickStop(TimeUtil::ToStrHMS(TimeUtil::GetElapsed100NanoTicks(clickStop100NanoTicks_)));
+        log.set_elapseTimeAfterClickStop(
+            TimeUtil::ToStrHMS(TimeUtil::GetElapsed100NanoTicks(clickStop100NanoTicks_)));
     log.set_isRouletteStopped(isRouletteStopped_);
     log.set_hasClickedCollect(hasClickedCollect_);
     if (SceneTransitionManager::IsSlotScene()) {
         const auto& play = Work::slotStageInfo();
         log.set_slotState(SlotMachineState::ID_TO_NAME(Work::slot()->GetMachineState()));
         log.set_reel(play->curReelName());
-        if (play->isMissionPlayMode()) log.set_missionType(SlotMissionType::ID_TO_NAME(play->curMissionType()));
+        if (play->isMissionPlayMode())
+            log.set_missionType(SlotMissionType::ID_TO_NAME(play->curMissionType()));
     }
     JsonConverter result;
     if (curSpinResponse_) {

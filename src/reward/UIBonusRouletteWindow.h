@@ -25,8 +25,8 @@ class UIBonusRouletteWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "BonusRoulette";  // also of the chips that it holds back
 
-    MEMBER_ENUM(STATE, SETUP, WAIT_STOP_BTN_PUSH, OUTER_SPIN, INNER_SPIN, COUNT_UP_BASE, COUNT_UP_VIP, COUNT_UP_TOTAL,
-                COLLECT_BTN_POPUP, END)
+    MEMBER_ENUM(STATE, SETUP, WAIT_STOP_BTN_PUSH, OUTER_SPIN, INNER_SPIN, COUNT_UP_BASE, COUNT_UP_VIP,
+                COUNT_UP_TOTAL, COLLECT_BTN_POPUP, END)
 
     static void CreateUI(Callback<> onClose = {});
 
@@ -70,7 +70,9 @@ private:
     void PopUpCollectButton();
     static VIPRankParamData GetVipParam();
     static bool IsPressed();
-    void StepForward() { rltState.set_step(static_cast<STATE>(static_cast<std::int32_t>(rltState.step()) + 1)); }
+    void StepForward() {
+        rltState.set_step(static_cast<STATE>(static_cast<std::int32_t>(rltState.step()) + 1));
+    }
 
     // --- collecting, and another spin ---
     void OnClickCollectButton();
@@ -106,7 +108,8 @@ private:
     SpinningBonusRouletteLongTimeLogParam GetSpinningBonusRouletteLongTimeLog() const;
 
     // --- parts ---
-    ObjectRef locOuterFrame_, locOuterEffect_, locInnerFrame_, locInnerEffect_, locLight_, locFinishEffect_, locCollectBtn_;
+    ObjectRef locOuterFrame_, locOuterEffect_, locInnerFrame_, locInnerEffect_, locLight_, locFinishEffect_,
+        locCollectBtn_;
     Ref<Button> btnCollect_, btnRltStop_, shareCheckBtn_;
     Ref<Label> labelBaseBonus_, labelVIPBonus_, labelTotalBonus_;
     Ref<UIBonusRouletteRespinButton> respinBtn_;

@@ -7,7 +7,7 @@
 namespace engine {
 class Animator;
 class BoxCollider;
-}
+}  // namespace engine
 
 namespace Kd384varn {
 class Button;

@@ -10,8 +10,8 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UICardCollectWindow)
 
-void UICardCollectWindow::CreateUI(const CardDataParam& card, std::int32_t nestingPanelNo, const std::string& windowName,
-                                   const Callback<>& onClose) {
+void UICardCollectWindow::CreateUI(const CardDataParam& card, std::int32_t nestingPanelNo,
+                                   const std::string& windowName, const Callback<>& onClose) {
     ShowAsync(card, nestingPanelNo, windowName, onClose);
 }
 

@@ -31,7 +31,8 @@ void UICardCollectionButton::OnStart() {
 // ---- The window
 
 void UICardCollectionWindow::CreateUI() {
-    UICommonWindow::CreateUI<UICardCollectionWindow>(WINDOW_NAME, {.nestingPanelNo = 1, .maskCollider = false});
+    UICommonWindow::CreateUI<UICardCollectionWindow>(WINDOW_NAME,
+                                                     {.nestingPanelNo = 1, .maskCollider = false});
 }
 
 void UICardCollectionWindow::Reset() {
@@ -71,7 +72,8 @@ void UICardCollectionWindow::CreateAllCards() {
     uiGrid->Reposition();
 }
 
-void UICardCollectionWindow::CreateCardButton(const CardDataParam& card, const UISimpleScrollView::Location& cell) {
+void UICardCollectionWindow::CreateCardButton(const CardDataParam& card,
+                                              const UISimpleScrollView::Location& cell) {
     const ObjectRef copy = ShowCopy(*cardForm, cell.location());
     if (const auto number = SafeGetComponent<Label>(SafeFindChildren(copy, "number"))) {
         number->SetText(cell.id);
@@ -80,8 +82,10 @@ void UICardCollectionWindow::CreateCardButton(const CardDataParam& card, const U
     if (const auto icon = copy->GetComponentInChildren<UICardRewardIcon>(true)) icon->setCard(card);
     const auto button = copy->GetComponentInChildren<UICardDetailWindowButton>(true);
     if (card) {
-        button->SetOnPreOpen(Callback<>(this, [](UICardCollectionWindow& window) { window.EnableCardCollision(false); }));
-        button->SetOnClose(Callback<>(this, [](UICardCollectionWindow& window) { window.EnableCardCollision(true); }));
+        button->SetOnPreOpen(
+            Callback<>(this, [](UICardCollectionWindow& window) { window.EnableCardCollision(false); }));
+        button->SetOnClose(
+            Callback<>(this, [](UICardCollectionWindow& window) { window.EnableCardCollision(true); }));
     }
     button->SetCard(card);
     if (button->GetCollider()) {
@@ -92,7 +96,8 @@ void UICardCollectionWindow::CreateCardButton(const CardDataParam& card, const U
 
 // While a card is shown in full, none behind it reacts.
 void UICardCollectionWindow::EnableCardCollision(bool enable) {
-    for (const auto& collider : object().GetComponentsInChildren<BoxCollider>(true)) collider->SetEnabled(enable);
+    for (const auto& collider : object().GetComponentsInChildren<BoxCollider>(true))
+        collider->SetEnabled(enable);
 }
 
 }  // namespace Kd521

@@ -30,7 +30,8 @@ std::string GameText(const std::string& id) {
 // ---- Opening
 
 void UICardDetailWindow::CreateUI(const CardDataParam& card, const Callback<>& finalAction, bool closeWindow,
-                                  bool isCardGet, std::int32_t nestingPanelNo, bool enableFavoriteChangeButton) {
+                                  bool isCardGet, std::int32_t nestingPanelNo,
+                                  bool enableFavoriteChangeButton) {
     OpenAsync(card, finalAction, closeWindow, isCardGet, nestingPanelNo, enableFavoriteChangeButton);
 }
 
@@ -41,17 +42,18 @@ Task<void> UICardDetailWindow::CreateUIAsync(CardDataParam card, bool closeWindo
     if (window) co_await window->WaitUntilClosed();
 }
 
-Task<Ref<UICardDetailWindow>> UICardDetailWindow::OpenAsync(CardDataParam card, Callback<> finalAction, bool closeWindow,
-                                                            bool isCardGet, std::int32_t nestingPanelNo,
+Task<Ref<UICardDetailWindow>> UICardDetailWindow::OpenAsync(CardDataParam card, Callback<> finalAction,
+                                                            bool closeWindow, bool isCardGet,
+                                                            std::int32_t nestingPanelNo,
                                                             bool enableFavoriteChangeButton) {
     if (!card) card = CardDataParam();
-    const GetCardInfoResponseParam info = co_await Work::cardDetail()->GetCardInfoFromServerAsync(card.cardID());
+    const GetCardInfoResponseParam info =
+        co_await Work::cardDetail()->GetCardInfoFromServerAsync(card.cardID());
     // Closing and the custom close share the one action.
-    const Callback<> runOnce([action = std::make_shared<Callback<>>(std::move(finalAction))] {
-        std::exchange(*action, {})();
-    });
-    const auto window =
-        UICommonWindow::CreateUI<UICardDetailWindow>(WINDOW_NAME, {.nestingPanelNo = nestingPanelNo}, runOnce);
+    const Callback<> runOnce(
+        [action = std::make_shared<Callback<>>(std::move(finalAction))] { std::exchange(*action, {})(); });
+    const auto window = UICommonWindow::CreateUI<UICardDetailWindow>(
+        WINDOW_NAME, {.nestingPanelNo = nestingPanelNo}, runOnce);
     if (!window) co_return nullptr;
     window->finalAction_ = runOnce;
     window->closeWindow_ = closeWindow;
@@ -64,7 +66,8 @@ Task<Ref<UICardDetailWindow>> UICardDetailWindow::OpenAsync(CardDataParam card, 
 
 // ---- What it shows
 
-void UICardDetailWindow::Setting(const CardDataParam& card, const GetCardInfoResponseParam& info, bool isCardGet) {
+void UICardDetailWindow::Setting(const CardDataParam& card, const GetCardInfoResponseParam& info,
+                                 bool isCardGet) {
     SetCardDetail(card, info);
     SceneObject &favorite = changeButton_->object(), &share = shareButton_->object();
     share.SetActive(isCardGet);
@@ -75,7 +78,8 @@ void UICardDetailWindow::Setting(const CardDataParam& card, const GetCardInfoRes
 // Guests have nobody to share with: to them it says OK.
 void UICardDetailWindow::SetShareButton(const CardDataParam& card) {
     if (WhoPlays::IsFacebookAccountPlay())
-        return shareButton_->AddDeleTemproaryTriggerEvent([card] { FacebookGameManager::ShareGetCard(card, {}); });
+        return shareButton_->AddDeleTemproaryTriggerEvent(
+            [card] { FacebookGameManager::ShareGetCard(card, {}); });
     shareButtonMessageSetter_->SetMessageToUILabel("MSG_ID_GAME_COMMON_BTN_OK", MsgType::ID::MSG_TYPE_GAME);
     if (closeWindow_)
         shareButton_->AddDeleTemproaryTriggerEvent({this, &UICardDetailWindow::Close});
@@ -85,9 +89,12 @@ void UICardDetailWindow::SetShareButton(const CardDataParam& card) {
 
 // What the server did not say, the table may know.
 void UICardDetailWindow::SetCardDetail(const CardDataParam& card, const GetCardInfoResponseParam& info) {
-    const auto known = [](const std::string& text, const std::string& otherwise) { return text.empty() ? otherwise : text; };
+    const auto known = [](const std::string& text, const std::string& otherwise) {
+        return text.empty() ? otherwise : text;
+    };
     const std::string element = known(info.element(), card.elementName());
-    cardNameLabel_->SetText(known(info.name(), MsgManager::GetText(card.cardName(), MsgType::ID::MSG_TYPE_CARD)));
+    cardNameLabel_->SetText(
+        known(info.name(), MsgManager::GetText(card.cardName(), MsgType::ID::MSG_TYPE_CARD)));
     tribalMessageSetter_->SetMessageToUILabel(
         "MSG_ID_GAME_CARD_DETAIL_CHARACTER_TRIBAL_" + known(info.tribal(), card.characterTribal()),
         MsgType::ID::MSG_TYPE_GAME);
@@ -98,8 +105,10 @@ void UICardDetailWindow::SetCardDetail(const CardDataParam& card, const GetCardI
     elementIcon_->SetSprite(icon);
     flavorLabel_->SetText(info.flavour());
     UISpriteUtil::ChangeCardImageAsync(sprCard_, specialIcon_, card);
-    UISpriteUtil::ChangeSprite(frame_, UICollectionCardImage::FrameOf(card), UISpriteUtil::CHG_ATLAS_SPRITE_MODE::NOP);
-    bookNumberLabel_->SetText(fmt::format("{}{:04}", GameText("MSG_ID_GAME_CARD_DETAIL_NUMBER"), card.priority()));
+    UISpriteUtil::ChangeSprite(frame_, UICollectionCardImage::FrameOf(card),
+                               UISpriteUtil::CHG_ATLAS_SPRITE_MODE::NOP);
+    bookNumberLabel_->SetText(
+        fmt::format("{}{:04}", GameText("MSG_ID_GAME_CARD_DETAIL_NUMBER"), card.priority()));
     rarityLabel_->SetText(GetRarityStr(card.rarity()));
     obtainLabel_->SetText(card.obtainParam().GetObtainMessage(card.eventID(), card.obtainValue()));
 }
@@ -114,7 +123,8 @@ std::string UICardDetailWindow::GetElementName(const std::string& element) {
     return GameText("MSG_ID_GAME_ELEMENT_" + element);
 }
 
-void UICardDetailWindow::SetReward(const CardDataParam& card, const GetCardInfoResponseParam& info, bool isCardGet) {
+void UICardDetailWindow::SetReward(const CardDataParam& card, const GetCardInfoResponseParam& info,
+                                   bool isCardGet) {
     rewardButton_->cardID_ = card.cardID();
     rewardView_->SetReward(info.itemPackage());
     const bool isDue = info.itemPackage() && !info.rewarded() && (card.IsOwned() || isCardGet) &&

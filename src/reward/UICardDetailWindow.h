@@ -8,7 +8,7 @@
 namespace engine {
 class Label;
 class Sprite;
-}
+}  // namespace engine
 
 namespace Kd521 {
 
@@ -25,11 +25,12 @@ public:
 
     // Asks the server for the texts first; without them it opens with what the table says. `isCardGet` is for a card that
     // the player has just been given. The action runs once, when the window is done with, or cannot be opened.
-    static void CreateUI(const CardDataParam& card, const Callback<>& finalAction = {}, bool closeWindow = true,
-                         bool isCardGet = false, std::int32_t nestingPanelNo = NESTING_PANEL,
+    static void CreateUI(const CardDataParam& card, const Callback<>& finalAction = {},
+                         bool closeWindow = true, bool isCardGet = false,
+                         std::int32_t nestingPanelNo = NESTING_PANEL,
                          bool enableFavoriteChangeButton = false);
-    static Task<void> CreateUIAsync(CardDataParam card, bool closeWindow, bool isCardGet, std::int32_t nestingPanelNo,
-                                    bool enableFavoriteChangeButton);
+    static Task<void> CreateUIAsync(CardDataParam card, bool closeWindow, bool isCardGet,
+                                    std::int32_t nestingPanelNo, bool enableFavoriteChangeButton);
 
     static std::string GetRarityStr(std::int32_t rarity);
     static std::string GetElementName(const std::string& element);
@@ -41,8 +42,9 @@ protected:
     void OnRemove() override;
 
 private:
-    static Task<Ref<UICardDetailWindow>> OpenAsync(CardDataParam card, Callback<> finalAction, bool closeWindow,
-                                                   bool isCardGet, std::int32_t nestingPanelNo,
+    static Task<Ref<UICardDetailWindow>> OpenAsync(CardDataParam card, Callback<> finalAction,
+                                                   bool closeWindow, bool isCardGet,
+                                                   std::int32_t nestingPanelNo,
                                                    bool enableFavoriteChangeButton);
     void Setting(const CardDataParam& card, const GetCardInfoResponseParam& info, bool isCardGet);
     void SetShareButton(const CardDataParam& card);
@@ -58,11 +60,13 @@ private:
     Ref<Button> shareButton_;
 
     Callback<> finalAction_;
-    bool closeWindow_ = true;  // else the custom close only runs the final action, and its owner closes the window
+    bool closeWindow_ =
+        true;  // else the custom close only runs the final action, and its owner closes the window
 
-    TEMPLATE_FIELDS(UICardDetailWindow, sprCard_, specialIcon_, elementIcon_, frame_, cardNameLabel_, flavorLabel_,
-                    rarityLabel_, elementLabel_, bookNumberLabel_, obtainLabel_, tribalMessageSetter_,
-                    shareButtonMessageSetter_, changeButton_, rewardView_, rewardButton_, shareButton_)
+    TEMPLATE_FIELDS(UICardDetailWindow, sprCard_, specialIcon_, elementIcon_, frame_, cardNameLabel_,
+                    flavorLabel_, rarityLabel_, elementLabel_, bookNumberLabel_, obtainLabel_,
+                    tribalMessageSetter_, shareButtonMessageSetter_, changeButton_, rewardView_,
+                    rewardButton_, shareButton_)
 };
 
 }  // namespace Kd521

@@ -12,7 +12,9 @@ void UICardDetailWindowButton::OnStart() {
     SetOnClick({this, &UICardDetailWindowButton::Open});
 }
 
-void UICardDetailWindowButton::OnRemove() { onPreOpen_ = onClose_ = {}; }
+void UICardDetailWindowButton::OnRemove() {
+    onPreOpen_ = onClose_ = {};
+}
 
 void UICardDetailWindowButton::Open() {
     if (!card() || card().IsNull()) return;

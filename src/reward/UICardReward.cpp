@@ -44,7 +44,8 @@ void UIGetCardRewardButton::OnSuccess(const GetCardRewardResponseParam& answer) 
     const ItemCategory::ID category = reward ? reward.category() : ItemCategory::ID::NULL_;
     const std::int64_t bonus = reward ? Work::expVip()->CalcGiftBonus(category, reward.num()) : 0;
     Work::userInfo()->SetBalance(answer.balance());
-    JsonConverter rewards = Work::userInfo()->cardRewards() ? Work::userInfo()->cardRewards() : JsonConverter();
+    JsonConverter rewards =
+        Work::userInfo()->cardRewards() ? Work::userInfo()->cardRewards() : JsonConverter();
     rewards.Add(answer.cardID(), 1);
     Work::userInfo()->set_cardRewards(rewards);
     Work::cardDetail()->GetCardInfo(cardID_).set_rewarded(true);
@@ -78,7 +79,8 @@ void UICardRewardIcon::FrameUpdate() {
 // ---- The notice
 
 void UICardRewardNoticePopUp::OnStart() {
-    if (!GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_GET_CARD_REWARD)) return object().SetActive(false);
+    if (!GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_GET_CARD_REWARD))
+        return object().SetActive(false);
     popup_->SetActive(false);
     UpdateActive();
 }
@@ -92,7 +94,8 @@ void UICardRewardNoticePopUp::UpdateActive() {
     preCardCount_ = cards.size();
     preRewardCount_ = rewardCount;
     bool isWaiting = false;
-    for (const auto& entry : cards) isWaiting = isWaiting || CardDataManager::GetCard(entry.key).CanGetReward();
+    for (const auto& entry : cards)
+        isWaiting = isWaiting || CardDataManager::GetCard(entry.key).CanGetReward();
     popup_->SetActive(isWaiting);
 }
 

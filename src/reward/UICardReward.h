@@ -3,9 +3,9 @@
 
 #include "data/reward/CardDataParam.h"
 #include "data/reward/WorkCardDetail.h"
-#include "ui/widget/numbers/Number.h"
 #include "ui/widget/buttons/UICommonButton.h"
 #include "ui/widget/lists/UIView.h"
+#include "ui/widget/numbers/Number.h"
 
 namespace Kd521 {
 
@@ -24,7 +24,8 @@ private:
 
 class UIGetCardRewardButton : public UICommonButton {
 public:
-    static constexpr const char* BufferKey = "cardReward";  // under which it is held back until it has been collected
+    static constexpr const char* BufferKey =
+        "cardReward";  // under which it is held back until it has been collected
 
     std::string cardID_;
 

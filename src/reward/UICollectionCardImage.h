@@ -37,12 +37,13 @@ protected:
 
 private:
     Ref<Sprite> cardSpr_, cardFrame_, specialIcon_;
-    std::string initCardID_;            // shown from the start
-    bool isUserFavoriteCard_ = false;   // instead of that one
+    std::string initCardID_;           // shown from the start
+    bool isUserFavoriteCard_ = false;  // instead of that one
     CardDataParam card_{nullptr};
     Reactive<bool> isValidCardData_{true};
 
-    TEMPLATE_FIELDS(UICollectionCardImage, cardSpr_, cardFrame_, specialIcon_, initCardID_, isUserFavoriteCard_)
+    TEMPLATE_FIELDS(UICollectionCardImage, cardSpr_, cardFrame_, specialIcon_, initCardID_,
+                    isUserFavoriteCard_)
 };
 
 }  // namespace Kd521

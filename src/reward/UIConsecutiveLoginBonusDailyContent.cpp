@@ -12,7 +12,8 @@ REGISTER_COMPONENT(UIConsecutiveLoginBonusDailyContent)
 using State = AnimationStateName;
 
 void UIConsecutiveLoginBonusDailyContent::OnCreate() {
-    for (const auto& item : object().GetComponentsInChildren<UIConsecutiveLoginBonusDailyItem>(true)) dayItemList.push_back(item);
+    for (const auto& item : object().GetComponentsInChildren<UIConsecutiveLoginBonusDailyItem>(true))
+        dayItemList.push_back(item);
     const ObjectRef frame = SafeFindChildren(&object(), "Frame");
     frameAnimator = SafeGetComponent<Animator>(frame);
     soundEventHandler = SafeGetComponent<AnimationEventHandler>(frame);
@@ -20,7 +21,9 @@ void UIConsecutiveLoginBonusDailyContent::OnCreate() {
 
 UIConsecutiveLoginBonusDailyContent::Items UIConsecutiveLoginBonusDailyContent::GetItemList(
     const ConsecutiveLoginBonusDailyParam& day) {
-    Items items = {{ItemCategory::ID::CHIP, day.chip()}, {ItemCategory::ID::GEM, day.gem()}, {ItemCategory::ID::VIP_EXP, day.vip()}};
+    Items items = {{ItemCategory::ID::CHIP, day.chip()},
+                   {ItemCategory::ID::GEM, day.gem()},
+                   {ItemCategory::ID::VIP_EXP, day.vip()}};
     std::erase_if(items, [](const auto& item) { return item.second <= 0; });
     return items;
 }
@@ -43,7 +46,8 @@ Task<void> UIConsecutiveLoginBonusDailyContent::PlayStampAnimationAsync() {
     if (!frameAnimator) co_return;
     frameAnimator->Play(State::PreviousFrameIn);
     PlayStampSoundAsync();
-    co_await Until([self = Ref(this)] { return !self || self->frameAnimator->IsIn(State::PreviousFrameNeutral); });
+    co_await Until(
+        [self = Ref(this)] { return !self || self->frameAnimator->IsIn(State::PreviousFrameNeutral); });
 }
 
 Task<void> UIConsecutiveLoginBonusDailyContent::PlayStampSoundAsync() {
@@ -52,10 +56,12 @@ Task<void> UIConsecutiveLoginBonusDailyContent::PlayStampSoundAsync() {
     SoundManager::Play("SE_REWARD_STAMP01");
 }
 
-void UIConsecutiveLoginBonusDailyContent::PlayCollectEffect(const std::string& bufferName, const ObjectRef& headerChipIcon,
+void UIConsecutiveLoginBonusDailyContent::PlayCollectEffect(const std::string& bufferName,
+                                                            const ObjectRef& headerChipIcon,
                                                             const ObjectRef& headerGemIcon) {
     constexpr float DURATION = 0.5F;
-    for (const auto& item : dayItemList) item->PlayCollectEffect(bufferName, headerChipIcon, headerGemIcon, DURATION);
+    for (const auto& item : dayItemList)
+        item->PlayCollectEffect(bufferName, headerChipIcon, headerGemIcon, DURATION);
 }
 
 }  // namespace Kd521

@@ -30,7 +30,8 @@ public:
     // Over when the day has turned into one that is over.
     Task<void> PlayStampAnimationAsync();
     Task<void> PlayStampSoundAsync();
-    void PlayCollectEffect(const std::string& bufferName, const ObjectRef& headerChipIcon, const ObjectRef& headerGemIcon);
+    void PlayCollectEffect(const std::string& bufferName, const ObjectRef& headerChipIcon,
+                           const ObjectRef& headerGemIcon);
 
 protected:
     void OnCreate() override;

@@ -15,12 +15,14 @@ namespace Kd521 {
 REGISTER_COMPONENT(UIConsecutiveLoginBonusWindow)
 
 void UIConsecutiveLoginBonusWindow::CreateUI(const ConsecutiveLoginBonusParam& bonus, Callback<> onClose) {
-    const auto window = UICommonWindow::CreateUI<UIConsecutiveLoginBonusWindow>(WINDOW_NAME, {}, std::move(onClose));
+    const auto window =
+        UICommonWindow::CreateUI<UIConsecutiveLoginBonusWindow>(WINDOW_NAME, {}, std::move(onClose));
     if (!window) return;
     window->consecutiveLoginBonusParam = bonus;
     window->consecutiveLoginCount = bonus ? bonus.bonusIndex() : 0;
     window->InitContents();
-    window->collectButton->SetDeleTemporaryTriggerEvent({window, &UIConsecutiveLoginBonusWindow::OnClickCollect});
+    window->collectButton->SetDeleTemporaryTriggerEvent(
+        {window, &UIConsecutiveLoginBonusWindow::OnClickCollect});
 }
 
 void UIConsecutiveLoginBonusWindow::OnCreate() {
@@ -53,7 +55,8 @@ Ref<UIConsecutiveLoginBonusDailyContent> UIConsecutiveLoginBonusWindow::Today() 
 
 void UIConsecutiveLoginBonusWindow::OnClickCollect() {
     collectButton->Disable(true);
-    if (const auto today = Today()) today->PlayCollectEffect(WINDOW_NAME, headerChipIconTransform, headerGemIconTransform);
+    if (const auto today = Today())
+        today->PlayCollectEffect(WINDOW_NAME, headerChipIconTransform, headerGemIconTransform);
     Work::chip()->ReleaseActingBuffer(WINDOW_NAME);
     Work::gem()->ReleaseActingBuffer(WINDOW_NAME);
     Work::vipPoint()->ReleaseActingBuffer(WINDOW_NAME);

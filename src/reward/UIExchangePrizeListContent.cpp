@@ -17,7 +17,8 @@ void UIExchangePrizeListContent::SetReward(const ExchangePrizeDataParam& prize) 
     };
     using enum ItemCategory::ID;
     if (prize.category() == CHIP || prize.category() == GEM) write(rewardLabel_, prize.num());
-    if (prize.category() == CARD) UISpriteUtil::ChangeCardImageAsync(cardSprite_, nullptr, CardDataManager::GetCard(prize.itemID()));
+    if (prize.category() == CARD)
+        UISpriteUtil::ChangeCardImageAsync(cardSprite_, nullptr, CardDataManager::GetCard(prize.itemID()));
     write(itemLabel_, prize.requiredNum());
     if (check_) check_->SetActive(prize.UserHasRequiredItems());
 }

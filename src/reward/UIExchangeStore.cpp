@@ -37,7 +37,8 @@ void UIExchangeStoreProductContent::Init(const ShopProductParam& param) {
     productCard_->SetCard(card);
     productLabel_->SetText(GetCardProductLabel(param, card));
     requireItemSprite_->SetSprite(ResourceSpriteName::GemIconSpriteName);
-    requireItemLabel_->SetText(MsgManager::ToSIPrefixStr(param.requiredNum(), SIPrefixParameter::GetIntDigitsOnly));
+    requireItemLabel_->SetText(
+        MsgManager::ToSIPrefixStr(param.requiredNum(), SIPrefixParameter::GetIntDigitsOnly));
     if (CanExchange(param)) {
         button_->SetDeleTriggerEvent({this, &UIExchangeStoreProductContent::OnClickExchangeButton});
         if (!button_->GetComponent<ButtonShine>()) button_->object().AddComponent<ButtonShine>();
@@ -48,7 +49,8 @@ void UIExchangeStoreProductContent::Init(const ShopProductParam& param) {
     InitDisableMask(param);
 }
 
-std::string UIExchangeStoreProductContent::GetCardProductLabel(const ShopProductParam& product, const CardDataParam& card) {
+std::string UIExchangeStoreProductContent::GetCardProductLabel(const ShopProductParam& product,
+                                                               const CardDataParam& card) {
     if (!product.eventID().empty()) return GetEventSpecialCardProductLabel(product, card);
     return product.type() == ExchangeStoreType::ANNIV_3RD ? product.desc() : "";
 }
@@ -57,8 +59,11 @@ std::string UIExchangeStoreProductContent::GetEventSpecialCardProductLabel(const
                                                                            const CardDataParam& card) {
     const auto text = [](const char* id) { return MsgManager::GetText(id); };
     const std::int32_t strength = SpecialCardDataManager::GetSpecialCardFromCardID(product.itemID()).num();
-    return card.GetCardDetailMsgOneLabel(SysColor::TYPE::CYAN, SysColor::TYPE::YELLOW) + text(AbilityTitleMessageID) + "\n" +
-           MsgManager::AddColor(MsgManager::ReplaceNum(text(CardAbilityMessageID), strength), SysColor::TYPE::CYAN) + "\n";
+    return card.GetCardDetailMsgOneLabel(SysColor::TYPE::CYAN, SysColor::TYPE::YELLOW) +
+           text(AbilityTitleMessageID) + "\n" +
+           MsgManager::AddColor(MsgManager::ReplaceNum(text(CardAbilityMessageID), strength),
+                                SysColor::TYPE::CYAN) +
+           "\n";
 }
 
 void UIExchangeStoreProductContent::InitTimerLabel(const ShopProductParam& param) {
@@ -91,16 +96,18 @@ void UIExchangeStoreProductContent::OnTimeOver() {
 // ---- Buying it
 
 void UIExchangeStoreProductContent::OnClickExchangeButton() {
-    UIGemUseConfirmWindow::CreateUI(shopProductParam_.requiredNum(), {this, &UIExchangeStoreProductContent::ExchangeGem});
+    UIGemUseConfirmWindow::CreateUI(shopProductParam_.requiredNum(),
+                                    {this, &UIExchangeStoreProductContent::ExchangeGem});
 }
 
 void UIExchangeStoreProductContent::ExchangeGem() {
     UIWaitForOrderWindow::CreateUI(false, true);
-    GameConnectionManager::ShopUpdate(shopProductParam_.shopID(), [self = Ref(this)](const GameResponseParam& answer) {
-        const auto bought = answer && !answer.isError() ? answer.result<ShopUpdateResponseParam>()
-                                                        : ShopUpdateResponseParam(nullptr);
-        bought && bought.balance() ? self->OnSuccessShopUpdate(bought) : self->OnFailureShopUpdate();
-    });
+    GameConnectionManager::ShopUpdate(
+        shopProductParam_.shopID(), [self = Ref(this)](const GameResponseParam& answer) {
+            const auto bought = answer && !answer.isError() ? answer.result<ShopUpdateResponseParam>()
+                                                            : ShopUpdateResponseParam(nullptr);
+            bought&& bought.balance() ? self->OnSuccessShopUpdate(bought) : self->OnFailureShopUpdate();
+        });
 }
 
 void UIExchangeStoreProductContent::OnSuccessShopUpdate(const ShopUpdateResponseParam& res) {
@@ -124,7 +131,8 @@ void UIExchangeStoreButton::OnClickButton() {
     UIWaitForOrderWindow::CreateUI(false, true);
     GameConnectionManager::ShopList([](const GameResponseParam& answer) {
         UIWaitForOrderWindow::CloseUI();
-        const auto list = answer && !answer.isError() ? answer.result<ShopListResponseParam>() : ShopListResponseParam(nullptr);
+        const auto list = answer && !answer.isError() ? answer.result<ShopListResponseParam>()
+                                                      : ShopListResponseParam(nullptr);
         if (list) UIExchangeStoreWindow::CreateUI(list);
     });
 }
@@ -133,7 +141,8 @@ void UIExchangeStoreWindow::CreateUI(const ShopListResponseParam& answer, const 
     CreateUI(answer.shopList(), onClose);
 }
 
-void UIExchangeStoreWindow::CreateUI(const std::vector<ShopProductParam>& shopProductList, const Callback<>& onClose) {
+void UIExchangeStoreWindow::CreateUI(const std::vector<ShopProductParam>& shopProductList,
+                                     const Callback<>& onClose) {
     ShowAsync(shopProductList, onClose);
 }
 
@@ -195,10 +204,13 @@ void UISpecialCardStoreWindow::InitTimerLabel(std::int64_t endDate) {
 void UISpecialCardStoreButton::OnStart() {
     UICommonButton::OnStart();
     if (alwaysEnable_ || !Work::instance()) return;
-    Watch(*this, [] { return Work::schedule() && Work::schedule()->IsValid(TermID); })
-        .Subscribe([this](bool isOpen) { object().SetActive(isOpen); });
+    Watch(*this, [] {
+        return Work::schedule() && Work::schedule()->IsValid(TermID);
+    }).Subscribe([this](bool isOpen) { object().SetActive(isOpen); });
 }
 
-void UISpecialCardStoreButton::OnClickButton() { UISpecialCardStoreWindow::CreateUIAsync(); }
+void UISpecialCardStoreButton::OnClickButton() {
+    UISpecialCardStoreWindow::CreateUIAsync();
+}
 
 }  // namespace Kd521

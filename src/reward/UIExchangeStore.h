@@ -18,11 +18,14 @@ public:
     static constexpr const char* CardAbilityMessageID = "MSG_ID_GAME_EVENT_SPECIAL_CARD_ABILITY";
 
     void Init(const ShopProductParam& param);  // anything but a card draws nothing
-    static bool CanExchange(const ShopProductParam& param) { return param.IsInValidTerm() && param.userLimit() > 0; }
+    static bool CanExchange(const ShopProductParam& param) {
+        return param.IsInValidTerm() && param.userLimit() > 0;
+    }
 
 private:
     static std::string GetCardProductLabel(const ShopProductParam& product, const CardDataParam& card);
-    static std::string GetEventSpecialCardProductLabel(const ShopProductParam& product, const CardDataParam& card);
+    static std::string GetEventSpecialCardProductLabel(const ShopProductParam& product,
+                                                       const CardDataParam& card);
     void InitTimerLabel(const ShopProductParam& param);
     void InitDisableMask(const ShopProductParam& param);
     void Prohibit();
@@ -41,8 +44,8 @@ private:
     Ref<UITimerLabelForEndTime> timerLabel_;
     ShopProductParam shopProductParam_;
 
-    TEMPLATE_FIELDS(UIExchangeStoreProductContent, purchased_, expired_, obtained_, productCard_, productLabel_,
-                    requireItemLabel_, requireItemSprite_, button_, timerLabel_)
+    TEMPLATE_FIELDS(UIExchangeStoreProductContent, purchased_, expired_, obtained_, productCard_,
+                    productLabel_, requireItemLabel_, requireItemSprite_, button_, timerLabel_)
 };
 
 // Shows the first product.
@@ -51,7 +54,8 @@ public:
     static constexpr const char* WINDOW_NAME = "ExchangeStore";
 
     static void CreateUI(const ShopListResponseParam& answer, const Callback<>& onClose = {});
-    static void CreateUI(const std::vector<ShopProductParam>& shopProductList, const Callback<>& onClose = {});
+    static void CreateUI(const std::vector<ShopProductParam>& shopProductList,
+                         const Callback<>& onClose = {});
 
     std::string windowName() const override { return WINDOW_NAME; }
 

@@ -23,7 +23,8 @@ void UIFavoriteCardConfirmWindow::CreateUI(const CardDataParam& card, bool canSe
     CreateUIAsync(card, canServerSave);
 }
 
-Task<UIFavoriteCardConfirmWindow::Result> UIFavoriteCardConfirmWindow::CreateUIAsync(CardDataParam card, bool canServerSave) {
+Task<UIFavoriteCardConfirmWindow::Result> UIFavoriteCardConfirmWindow::CreateUIAsync(CardDataParam card,
+                                                                                     bool canServerSave) {
     constexpr std::int32_t NESTING_PANEL = 200;
     const std::string before = Work::userInfo()->favoriteCardID();
     const auto window =
@@ -45,11 +46,12 @@ void UIFavoriteCardConfirmWindow::InitCommonParts(const CardDataParam& card, con
         row->InitUserContentAsync(user.UserName(), 0, 0, user.facebookID(), user.searchID(), favorite, false);
 
     cancelButton_->AddDeleTriggerEvent({this, &UIFavoriteCardConfirmWindow::Close});
-    okButton_->AddDeleTriggerEvent(Callback<>(this, [cardID, canServerSave](UIFavoriteCardConfirmWindow& window) {
-        if (canServerSave) return window.ServerSaveAndClose(cardID);
-        window.LocalSaveFavoriteCardID(cardID);
-        window.Close();
-    }));
+    okButton_->AddDeleTriggerEvent(
+        Callback<>(this, [cardID, canServerSave](UIFavoriteCardConfirmWindow& window) {
+            if (canServerSave) return window.ServerSaveAndClose(cardID);
+            window.LocalSaveFavoriteCardID(cardID);
+            window.Close();
+        }));
 }
 
 void UIFavoriteCardConfirmWindow::LocalSaveFavoriteCardID(const std::string& cardID) {

@@ -37,8 +37,8 @@ private:
     Ref<UIUserContent> beforeContent_, afterContent_;  // the player's row in a ranking
     Ref<Button> okButton_, cancelButton_;
 
-    TEMPLATE_FIELDS(UIFavoriteCardConfirmWindow, beforeCard_, afterCard_, beforeContent_, afterContent_, okButton_,
-                    cancelButton_)
+    TEMPLATE_FIELDS(UIFavoriteCardConfirmWindow, beforeCard_, afterCard_, beforeContent_, afterContent_,
+                    okButton_, cancelButton_)
 };
 
 // Offers the card that its window has set.

@@ -29,8 +29,8 @@ REGISTER_COMPONENT(UIPrizeCompleteProgress)
 namespace {
 
 bool HasItemMission() {
-    return Work::instance() &&
-           (Work::slotStageInfo()->IsItemSymbolCollectMission() || Work::slotStageInfo()->IsDestroyBossMission());
+    return Work::instance() && (Work::slotStageInfo()->IsItemSymbolCollectMission() ||
+                                Work::slotStageInfo()->IsDestroyBossMission());
 }
 
 }  // namespace
@@ -46,9 +46,11 @@ void ExchangePrizeOrderdCompleteQuestHandler::FrameUpdate() {
     if (totalItem_ && Work::instance()) quest().UpdateQuestProgress(totalItem_->GetItemCount());
 }
 
-float ItemCollectGauge::GetMomentRatio(float itemCount, std::int64_t beginItemCount, std::int64_t endItemCount) {
+float ItemCollectGauge::GetMomentRatio(float itemCount, std::int64_t beginItemCount,
+                                       std::int64_t endItemCount) {
     if (beginItemCount == endItemCount) return 1;
-    const float ratio = (itemCount - static_cast<float>(beginItemCount)) / static_cast<float>(endItemCount - beginItemCount);
+    const float ratio =
+        (itemCount - static_cast<float>(beginItemCount)) / static_cast<float>(endItemCount - beginItemCount);
     return std::clamp(ratio, 0.F, 1.F);
 }
 
@@ -140,7 +142,8 @@ void UIItemCollectGauge1::FrameUpdate() {
 void UIItemCollectGauge1::UpdateBar() {
     const std::int64_t before = std::exchange(gauge_->CurItemCount, CurItemCount());
     if (before != gauge_->CurItemCount)
-        gaugeProgressCoroutine_ = StartRoutine(GaugeProgressCoroutine(before, gauge_->CurItemCount, smoothTime_));
+        gaugeProgressCoroutine_ =
+            StartRoutine(GaugeProgressCoroutine(before, gauge_->CurItemCount, smoothTime_));
     else if (!gaugeProgressCoroutine_.running())
         SetPercentLabel(CurGaugeRatio());
 }
@@ -162,22 +165,24 @@ void UIItemCollectGauge1::SetBarParticle(float ratio) {
     ratio = std::clamp(ratio, 0.F, 1.F);
     barParticle_->object().SetPosition(glm::mix(beginParticleLocalPos_, endParticleLocalPos_, ratio));
     barParticle_->SetRate(std::lerp(beginParticleEmissionRate_, endParticleEmissionRate_, ratio));
-    barParticle_->SetArea(Vec2(
-        glm::mix(beginParticleEmissionRange_, endParticleEmissionRange_, gauge_->CollectRatio())));
+    barParticle_->SetArea(
+        Vec2(glm::mix(beginParticleEmissionRange_, endParticleEmissionRange_, gauge_->CollectRatio())));
 }
 
 // It waits until the items have arrived at the counter. Prizes that it passes are celebrated on the way.
-Routine UIItemCollectGauge1::GaugeProgressCoroutine(std::int64_t corStartItemCount, std::int64_t corEndItemCount,
-                                                            float smoothTime) {
+Routine UIItemCollectGauge1::GaugeProgressCoroutine(std::int64_t corStartItemCount,
+                                                    std::int64_t corEndItemCount, float smoothTime) {
     const std::int64_t shown = totalItemSrc_->GetItemCount();
     while (totalItemSrc_->GetItemCount() == shown) co_await NextFrame();
 
     const auto isReached = [this](float count) {
-        return gauge_->BeginItemCount != gauge_->EndItemCount && count >= static_cast<float>(gauge_->EndItemCount);
+        return gauge_->BeginItemCount != gauge_->EndItemCount &&
+               count >= static_cast<float>(gauge_->EndItemCount);
     };
     for (float time = FrameDeltaTime(); time <= smoothTime; time += FrameDeltaTime()) {
         const float count = MathUtil::SinLerp(corStartItemCount, corEndItemCount, time / smoothTime);
-        const float ratio = ItemCollectGauge::GetMomentRatio(count, gauge_->BeginItemCount, gauge_->EndItemCount);
+        const float ratio =
+            ItemCollectGauge::GetMomentRatio(count, gauge_->BeginItemCount, gauge_->EndItemCount);
         curGaugeItemCount_ = static_cast<std::int64_t>(count);
         ShowBar(ratio);
         SetPercentLabel(ratio);
@@ -189,7 +194,8 @@ Routine UIItemCollectGauge1::GaugeProgressCoroutine(std::int64_t corStartItemCou
         co_await NextFrame();
     }
     curGaugeItemCount_ = corEndItemCount;
-    ShowBar(ItemCollectGauge::GetMomentRatio(static_cast<float>(corEndItemCount), gauge_->BeginItemCount, gauge_->EndItemCount));
+    ShowBar(ItemCollectGauge::GetMomentRatio(static_cast<float>(corEndItemCount), gauge_->BeginItemCount,
+                                             gauge_->EndItemCount));
     SetPercentLabel(CurGaugeRatio());
     if (!isReached(static_cast<float>(corEndItemCount))) co_return;
     StartAchieve();

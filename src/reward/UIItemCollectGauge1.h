@@ -13,7 +13,7 @@ namespace engine {
 class Label;
 class ParticleSystem;
 class Widget;
-}
+}  // namespace engine
 
 namespace Kd521 {
 
@@ -44,7 +44,9 @@ public:
     std::int64_t CurItemCount = 0;
     std::int64_t EndItemCount = 0;
 
-    float CollectRatio() const { return GetMomentRatio(static_cast<float>(CurItemCount), BeginItemCount, EndItemCount); }
+    float CollectRatio() const {
+        return GetMomentRatio(static_cast<float>(CurItemCount), BeginItemCount, EndItemCount);
+    }
     float CollectPercent() const { return CollectRatio() * 100; }
     // Between 0 and 1; 1 for a step without length.
     static float GetMomentRatio(float itemCount, std::int64_t beginItemCount, std::int64_t endItemCount);
@@ -87,7 +89,8 @@ private:
     void ShowBar(float ratio);
     void SetPercentLabel(float ratio);
     void SetBarParticle(float ratio);
-    Routine GaugeProgressCoroutine(std::int64_t corStartItemCount, std::int64_t corEndItemCount, float smoothTime);
+    Routine GaugeProgressCoroutine(std::int64_t corStartItemCount, std::int64_t corEndItemCount,
+                                   float smoothTime);
     void StartAchieve();
     void EndAchieve();
 
@@ -113,8 +116,9 @@ private:
 
     TEMPLATE_FIELDS(UIItemCollectGauge1, beginBarLength_, endBarLength_, beginParticleEmissionRate_,
                     endParticleEmissionRate_, beginParticleEmissionRange_, endParticleEmissionRange_,
-                    beginParticleLocalPos_, endParticleLocalPos_, percentNumber_, percentLabel_, totalItemSrc_, barWidget_,
-                    barParticle_, gauge_, questHandler_, obtainNotificator_, reward_, tab_, smoothTime_)
+                    beginParticleLocalPos_, endParticleLocalPos_, percentNumber_, percentLabel_,
+                    totalItemSrc_, barWidget_, barParticle_, gauge_, questHandler_, obtainNotificator_,
+                    reward_, tab_, smoothTime_)
 };
 
 // Marks what shows how many prizes have been reached.

@@ -7,6 +7,8 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIItemCollectSpecialCardHelpButton)
 
-void UIItemCollectSpecialCardHelpButton::OnClickButton() { UISlotSpecialCardHelpWindow::CreateUI(); }
+void UIItemCollectSpecialCardHelpButton::OnClickButton() {
+    UISlotSpecialCardHelpWindow::CreateUI();
+}
 
 }  // namespace Kd521

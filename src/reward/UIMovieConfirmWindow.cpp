@@ -12,7 +12,8 @@ using Kestrune::EngineServices::AdsServiceManager;
 
 void UIMovieConfirmWindow::CreateUI(AdsPlacementIds placement) {
     if (!Work::rewardedAdStatus()->GetRewardedAdItem(placement)) return;  // no film is shown there
-    if (const auto window = UICommonWindow::CreateUI<UIMovieConfirmWindow>(WINDOW_NAME)) window->AdsPlacementId = placement;
+    if (const auto window = UICommonWindow::CreateUI<UIMovieConfirmWindow>(WINDOW_NAME))
+        window->AdsPlacementId = placement;
 }
 
 void UIMovieConfirmWindow::OnStart() {
@@ -27,7 +28,9 @@ void UIMovieConfirmWindow::OnStart() {
             .Subscribe([this](AdState) { playButton_->Enable(); })
             .EndWith(*this);
         item->NewAvailableTime
-            .Subscribe([this](std::int64_t left) { if (left <= 0) playButton_->Enable(); })
+            .Subscribe([this](std::int64_t left) {
+                if (left <= 0) playButton_->Enable();
+            })
             .EndWith(*this);
     }
     item->RemainCount.Subscribe([this](std::int32_t) { DisplayCountText(); }).EndWith(*this);

@@ -29,7 +29,10 @@ void UINewCardCollect::InitCollectedCard(const CardDataParam& card) {
 }
 
 Task<void> UINewCardCollect::PlaySoundEventAsync() {
-    const struct { const char* event; const char* sound; } moments[] = {
+    const struct {
+        const char* event;
+        const char* sound;
+    } moments[] = {
         {"NewCardThrowSoundEvent01", "SE_WINDOWOP01"}, {"NewCardThrowSoundEvent02", "SE_WINDOWOP01"},
         {"NewCardThrowSoundEvent03", "SE_WINDOWOP01"}, {"NewCardStingSoundEvent", "SD_VANISH01"},
         {"NewCardOpenSoundEvent", "SE_ATARI_SML01"},

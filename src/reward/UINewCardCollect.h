@@ -15,7 +15,7 @@ public:
     static constexpr const char* WINDOW_NAME = "NewCardCollect";
 
     static Ref<UINewCardCollect> CreateUI(const CardDataParam& card);  // none when it cannot be opened
-    static Task<void> CreateUIAsync(CardDataParam card);                // over when it has closed
+    static Task<void> CreateUIAsync(CardDataParam card);               // over when it has closed
 
     std::string windowName() const override { return WINDOW_NAME; }
 

@@ -31,9 +31,9 @@ void UISimpleChipCollectWindow::OnClickCollect() {
     collectBtn_->Shine(false);
     SoundManager::Play("SE_COLLECT01");
     rewardChipsNumber_->SetChips(0, DURATION);
-    UICoinFactoryEffect::CreateUIWorldPosHasEndDelay(WINDOW_NAME, DURATION, UICoinFactoryEffect::END_DELAY_MEDIUM,
-                                                     effectStartPoint_, effectMidPoint, effectEndPoint_,
-                                                     {this, &UISimpleChipCollectWindow::Close});
+    UICoinFactoryEffect::CreateUIWorldPosHasEndDelay(
+        WINDOW_NAME, DURATION, UICoinFactoryEffect::END_DELAY_MEDIUM, effectStartPoint_, effectMidPoint,
+        effectEndPoint_, {this, &UISimpleChipCollectWindow::Close});
     ReleaseLater();
 }
 

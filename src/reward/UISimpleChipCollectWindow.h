@@ -28,8 +28,8 @@ private:
     ObjectRef effectStartPoint_, effectMidPoint, effectEndPoint_;
     std::int64_t itemCnt_ = 0;
 
-    TEMPLATE_FIELDS(UISimpleChipCollectWindow, collectBtn_, rewardChipsNumber_, playerTotalChipsLabel_, effectStartPoint_,
-                    effectMidPoint, effectEndPoint_)
+    TEMPLATE_FIELDS(UISimpleChipCollectWindow, collectBtn_, rewardChipsNumber_, playerTotalChipsLabel_,
+                    effectStartPoint_, effectMidPoint, effectEndPoint_)
 };
 
 }  // namespace Kd521

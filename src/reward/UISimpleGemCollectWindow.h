@@ -35,8 +35,8 @@ private:
     double CloseDelayTime = 0.8;
     std::int64_t itemCnt_ = 0;
 
-    TEMPLATE_FIELDS(UISimpleGemCollectWindow, collectBtn_, itemNumber_, CollectGemEventHandler, CollectedGemAnimator,
-                    GemAddDelayTime, CloseDelayTime)
+    TEMPLATE_FIELDS(UISimpleGemCollectWindow, collectBtn_, itemNumber_, CollectGemEventHandler,
+                    CollectedGemAnimator, GemAddDelayTime, CloseDelayTime)
 };
 
 }  // namespace Kd521

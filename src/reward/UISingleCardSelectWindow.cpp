@@ -17,7 +17,8 @@ REGISTER_COMPONENT(UISingleCardSelectWindow)
 
 void UICardSelectSelectButton::Init(const std::string& cardID) {
     card_ = CardDataManager::GetCard(cardID);
-    UISpriteUtil::ChangeSprite(frame_, UICollectionCardImage::FrameOf(card_), UISpriteUtil::CHG_ATLAS_SPRITE_MODE::NOP);
+    UISpriteUtil::ChangeSprite(frame_, UICollectionCardImage::FrameOf(card_),
+                               UISpriteUtil::CHG_ATLAS_SPRITE_MODE::NOP);
     ChangaCardAtlasAsync();
 }
 
@@ -28,7 +29,9 @@ Task<void> UICardSelectSelectButton::ChangaCardAtlasAsync() {
     selectBtn_->SetDeleTriggerEvent({this, &UICardSelectSelectButton::OnClick});
 }
 
-void UICardSelectSelectButton::FrameUpdate() { selectCursor_->SetActive(IsSelected()); }
+void UICardSelectSelectButton::FrameUpdate() {
+    selectCursor_->SetActive(IsSelected());
+}
 
 // ---- All of them
 
@@ -49,7 +52,8 @@ void UISingleCardSelect::UnSelect(const std::string& cardID) {
 }
 
 Task<void> UISingleCardSelect::ConfirmAsync(std::string cardID) {
-    const auto result = co_await UIFavoriteCardConfirmWindow::CreateUIAsync(CardDataManager::GetCard(cardID), false);
+    const auto result =
+        co_await UIFavoriteCardConfirmWindow::CreateUIAsync(CardDataManager::GetCard(cardID), false);
     selectedCardID_ = result.favoriteCardID;
     if (!result.isCanceled) onConfirmOK_();
 }
@@ -58,7 +62,8 @@ Task<void> UISingleCardSelect::ConfirmAsync(std::string cardID) {
 
 Task<std::string> UISingleCardSelectWindow::CreateUIAsync(std::string initSelectCardID) {
     constexpr std::int32_t NESTING_PANEL = 150;
-    const auto window = UICommonWindow::CreateUI<UISingleCardSelectWindow>(WINDOW_NAME, {.nestingPanelNo = NESTING_PANEL});
+    const auto window =
+        UICommonWindow::CreateUI<UISingleCardSelectWindow>(WINDOW_NAME, {.nestingPanelNo = NESTING_PANEL});
     if (!window) co_return initSelectCardID;
     const auto select = window->singleCardSelect;
     select->InitSelect(initSelectCardID);

@@ -29,8 +29,12 @@ public:
     }
 
     bool IsSelected() const { return card_ && owner_ && uiCardSelect_->IsSelected(card_.cardID()); }
-    void Select() { if (card_ && owner_) uiCardSelect_->Select(card_.cardID()); }
-    void UnSelect() { if (card_ && owner_) uiCardSelect_->UnSelect(card_.cardID()); }
+    void Select() {
+        if (card_ && owner_) uiCardSelect_->Select(card_.cardID());
+    }
+    void UnSelect() {
+        if (card_ && owner_) uiCardSelect_->UnSelect(card_.cardID());
+    }
 
 protected:
     void FrameUpdate() override;

@@ -15,7 +15,7 @@
 namespace engine {
 class Label;
 class Sprite;
-}
+}  // namespace engine
 
 namespace Kd521 {
 
@@ -56,8 +56,8 @@ private:
     Ref<Label> abilityLabel_;
     bool clipping_ = false;  // shows the part of the picture that the special card names
 
-    TEMPLATE_FIELDS(UISpecialCardBase, abilityMsgSetter_, lockView_, collectionCardImage_, cardSprite_, abilityLabel_,
-                    clipping_)
+    TEMPLATE_FIELDS(UISpecialCardBase, abilityMsgSetter_, lockView_, collectionCardImage_, cardSprite_,
+                    abilityLabel_, clipping_)
 };
 
 }  // namespace Kd521

@@ -19,8 +19,8 @@ protected:
     void UpdateClose() override;
 
 private:
-    static constexpr float COLLECT_TIME = 0.8F;         // seconds
-    static constexpr std::int32_t CountUpDelay = 200;   // milliseconds, like the next one
+    static constexpr float COLLECT_TIME = 0.8F;        // seconds
+    static constexpr std::int32_t CountUpDelay = 200;  // milliseconds, like the next one
     static constexpr std::int32_t CountUpDuration = 1200;
 
     ObjectRef Find(const char* name) const { return SafeFindChildren(&object(), name); }

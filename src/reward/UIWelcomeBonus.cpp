@@ -24,14 +24,16 @@ std::int64_t UIWelcomeBonus::Chips() {
 }
 
 void UIWelcomeBonus::CreateUI(Callback<> onClose) {
-    const auto window =
-        UICommonWindow::CreateUI<UIWelcomeBonus>(WINDOW_NAME, {.foregroundParticle = true}, std::move(onClose));
+    const auto window = UICommonWindow::CreateUI<UIWelcomeBonus>(WINDOW_NAME, {.foregroundParticle = true},
+                                                                 std::move(onClose));
     if (!window) return;
     window->rewardNumber->InitText(Chips());
     window->PlaySoundsAsync();
 }
 
-void UIWelcomeBonus::SECall() { SoundManager::Play("SE_WELCOME03"); }
+void UIWelcomeBonus::SECall() {
+    SoundManager::Play("SE_WELCOME03");
+}
 
 Task<void> UIWelcomeBonus::PlaySoundsAsync() {
     const auto handler = animationEventHandler;
@@ -72,8 +74,8 @@ Task<void> UIWelcomeBonus::LeaveAsync() {
 Task<void> UIWelcomeBonus::CollectAsync() {
     constexpr float LONGER_THAN_THE_FLIGHT = 0.5F;
     SoundManager::Play("SE_COLLECT01");
-    UICoinFactoryEffect::CreateUIWorldPos(WINDOW_NAME, collectDuration, rewardChipIconTransform, chipCenterTransform,
-                                          headerChipIconTransform, {});
+    UICoinFactoryEffect::CreateUIWorldPos(WINDOW_NAME, collectDuration, rewardChipIconTransform,
+                                          chipCenterTransform, headerChipIconTransform, {});
     rewardNumber->SetChips(0, collectDuration + LONGER_THAN_THE_FLIGHT);
     co_await RealSeconds(collectDuration + outDelay).With(this);
     co_await LeaveAsync();

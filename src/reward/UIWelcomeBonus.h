@@ -35,8 +35,8 @@ private:
     float collectDuration = 1.7F;  // seconds
     float outDelay = 0.8F;
 
-    TEMPLATE_FIELDS(UIWelcomeBonus, rewardNumber, rewardChipIconTransform, chipCenterTransform, headerChipIconTransform,
-                    animator, animationEventHandler, collectDuration, outDelay)
+    TEMPLATE_FIELDS(UIWelcomeBonus, rewardNumber, rewardChipIconTransform, chipCenterTransform,
+                    headerChipIconTransform, animator, animationEventHandler, collectDuration, outDelay)
 };
 
 }  // namespace Kd521

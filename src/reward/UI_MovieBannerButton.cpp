@@ -19,7 +19,8 @@ using Kestrune::EngineServices::AdsServiceManager;
 
 void UI_MovieBannerButton::OnStart() {
     if (!Work::instance() || !AdsServiceManager::instance()) return object().SetActive(false);
-    AdPlacementId = AdPlacedScene == AdPlace::Lobby ? AdsPlacementIds::RewardedAd001 : AdsPlacementIds::RewardedAd002;
+    AdPlacementId =
+        AdPlacedScene == AdPlace::Lobby ? AdsPlacementIds::RewardedAd001 : AdsPlacementIds::RewardedAd002;
     uiAdButton->SetDeleTriggerEvent({this, &UI_MovieBannerButton::OnClickAd});
     if (ControlManager::instance()) ControlManager::instance()->AddButton(uiAdButton);
     if (!AdsServiceManager::IsAdReady(AdId())) {

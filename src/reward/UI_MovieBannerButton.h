@@ -36,7 +36,8 @@ private:
     AdPlace AdPlacedScene = AdPlace::Lobby;
     AdsPlacementIds AdPlacementId = AdsPlacementIds::None;
 
-    TEMPLATE_FIELDS(UI_MovieBannerButton, TimerLabel, uiAdButton, PositionAnimator, WingAnimator, AdPlacedScene)
+    TEMPLATE_FIELDS(UI_MovieBannerButton, TimerLabel, uiAdButton, PositionAnimator, WingAnimator,
+                    AdPlacedScene)
 };
 
 }  // namespace Kd521

@@ -14,8 +14,8 @@
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkItem.h"
-#include "mission/UIMissionSelectContent.h"
 #include "mission/ScaleMissionProgressWithGemEverySpinSwitch.h"
+#include "mission/UIMissionSelectContent.h"
 
 namespace Kd521 {
 
@@ -39,8 +39,9 @@ void WorkSlotStageInfo::StartMissionPlayMode(const SlotStageParam& slotStagePara
                                              const Ref<UIMissionSelectContent>& slotMissionContent,
                                              std::int32_t n) {
     const auto& icon = slotMissionContent ? slotMissionContent->sprMsnIcon() : nullptr;
-    StartMissionPlayMode(slotStageParam, MissionUtil::GetMissionText(missionParam),
-                         icon ? icon->sprite() : MissionIconDataManager::GetMissionIconParam(missionParam).sprite(), n);
+    StartMissionPlayMode(
+        slotStageParam, MissionUtil::GetMissionText(missionParam),
+        icon ? icon->sprite() : MissionIconDataManager::GetMissionIconParam(missionParam).sprite(), n);
 }
 
 WorkSlotStageInfo::MissionCount WorkSlotStageInfo::Count(std::int32_t index) const {

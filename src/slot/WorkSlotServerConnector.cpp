@@ -132,7 +132,8 @@ void WorkSlotServerConnector::PlayUpdate(const std::string& playId, std::int32_t
         return;
     }
     ++playUpdateNumber_;
-    const std::int64_t difference = SaturatedSum(chipOffsetHandler->difference(), BetUnderWay(*chipOffsetHandler));
+    const std::int64_t difference =
+        SaturatedSum(chipOffsetHandler->difference(), BetUnderWay(*chipOffsetHandler));
     chipOffsetHandler->TransReflecting(BetUnderWay(*chipOffsetHandler));
     Work::slotLog()->AddPrePlayUpdateLog(spinNumSinceLastPlayUpdate);
     GameConnectionManager::PlayUpdate(playId, spinNumSinceLastPlayUpdate, playUpdateNumber_,
@@ -165,7 +166,8 @@ void WorkSlotServerConnector::OnPlayUpdate(const GameResponseParam& response, Sl
         Work::slotLog()->AddPlayUpdateLog(nullptr, 0, 0);
         return;
     }
-    const std::int64_t hpBefore = BossHP(), heldBefore = Work::chip()->GetActingBuffer(WorkPlayerLevel::REWARD_BUFFER);
+    const std::int64_t hpBefore = BossHP(),
+                       heldBefore = Work::chip()->GetActingBuffer(WorkPlayerLevel::REWARD_BUFFER);
     if (doAddSpinResult) results.SetPlayUpdateResponse(update);
 
     // Rewards are held back before the chips are compared: they are part of what the server counts.
@@ -203,9 +205,10 @@ void WorkSlotServerConnector::UpdateChips(ChipOffsetHandler& offsets, const Play
     // back for longer.
     const QuickTournamentResponse tournament = response.quickTournamentResponse();
     const QuickTournamentResultParam round = tournament ? tournament.result() : nullptr;
-    const std::int64_t rewards =
-        chip->GetActingBuffer(WorkPlayerLevel::REWARD_BUFFER) - heldBefore +
-        (round && WorkQuickTournament::IsEnableGameFlag() ? chip->GetActingBuffer(std::to_string(round.rankingID())) : 0);
+    const std::int64_t rewards = chip->GetActingBuffer(WorkPlayerLevel::REWARD_BUFFER) - heldBefore +
+                                 (round && WorkQuickTournament::IsEnableGameFlag()
+                                      ? chip->GetActingBuffer(std::to_string(round.rankingID()))
+                                      : 0);
     const std::int64_t expected = preChips.preTotal + preChips.differenceChip + rewards;
     if (expected == chip->Total())
         Work::slotLog()->ClearTempSpinResultLog();
@@ -295,10 +298,9 @@ void WorkSlotServerConnector::ExtendSpinsLeftWithGem(std::int64_t useGem, std::i
 
 void WorkSlotServerConnector::PlayEnd(const std::string& playID, SlotMissionEndState::ID endState,
                                       std::function<void(PlayEndResponse)> callback) {
-    GameConnectionManager::PlayEnd(playID, endState,
-                                   [=, this, work = Ref(this)](const auto& response) {
-                                       OnPlayEnd(response, endState, callback);
-                                   });
+    GameConnectionManager::PlayEnd(playID, endState, [=, this, work = Ref(this)](const auto& response) {
+        OnPlayEnd(response, endState, callback);
+    });
 }
 
 void WorkSlotServerConnector::OnPlayEnd(const GameResponseParam& response, SlotMissionEndState::ID endState,

@@ -17,8 +17,8 @@ namespace Kd521 {
 
 class AbstractUIProfileContent : public SceneObjectBase {
 public:
-    static constexpr Vec3 MedalGapVec{0, -13, 0};  // from medal to medal
-    static constexpr std::int32_t medalArrayMax_ = 5;      // more of them are told by a number
+    static constexpr Vec3 MedalGapVec{0, -13, 0};      // from medal to medal
+    static constexpr std::int32_t medalArrayMax_ = 5;  // more of them are told by a number
 
     virtual void InitContent(const UserProfileParam& data, bool allowEdit, bool isInFriendRequest);
     virtual void InitFacebookFriendsCount() = 0;
@@ -46,9 +46,7 @@ protected:
     static void Write(const Ref<Label>& label, const std::string& text) {
         if (label) label->SetText(text);
     }
-    static void Write(const Ref<Label>& label, std::int64_t number) {
-        Write(label, std::to_string(number));
-    }
+    static void Write(const Ref<Label>& label, std::int64_t number) { Write(label, std::to_string(number)); }
     static void SetShown(const ObjectRef& part, bool isShown) {
         if (part) part->SetActive(isShown);
     }
@@ -75,11 +73,11 @@ private:
     Ref<Grid> grid_;
 
     TEMPLATE_FIELDS(AbstractUIProfileContent, facebookFriendCountLabel_, ingameFriendCountLabel_, userIcon_,
-                    userNameLabel_, userIDLabel_, stageNumLabel_, vipIcon_, favoriteCardImage_, favoriteSlotLabel_,
-                    eventWorldRanking1st_, eventWorldRanking2nd_, eventWorldRanking3rd_, dailyRanking1stLabel_,
-                    dailyRanking2ndLabel_, dailyRanking3rdLabel_, startDateLabel_, facebookFrinedCountRoot_,
-                    likeProfileRoot_, likeProfileButton_, likeCountLabel_, consecuitiveLoginCountLabel_,
-                    totalLoginsLabel_, grid_)
+                    userNameLabel_, userIDLabel_, stageNumLabel_, vipIcon_, favoriteCardImage_,
+                    favoriteSlotLabel_, eventWorldRanking1st_, eventWorldRanking2nd_, eventWorldRanking3rd_,
+                    dailyRanking1stLabel_, dailyRanking2ndLabel_, dailyRanking3rdLabel_, startDateLabel_,
+                    facebookFrinedCountRoot_, likeProfileRoot_, likeProfileButton_, likeCountLabel_,
+                    consecuitiveLoginCountLabel_, totalLoginsLabel_, grid_)
 };
 
 }  // namespace Kd521

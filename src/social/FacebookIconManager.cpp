@@ -5,8 +5,8 @@
 
 namespace Kd521 {
 
-void FacebookIconManager::GetFBIcon(const std::string& url, const std::string& facebookID, const OnConnect& onConnect,
-                                    const OnFailure& onFailure) {
+void FacebookIconManager::GetFBIcon(const std::string& url, const std::string& facebookID,
+                                    const OnConnect& onConnect, const OnFailure& onFailure) {
     if (instance()) instance()->GetFBIconInstance(url, facebookID, onConnect, onFailure);
 }
 

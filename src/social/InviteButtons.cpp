@@ -21,7 +21,9 @@ void UI_InviteButton::OnStart() {
     button->AddDeleTriggerEvent({this, &UI_InviteButton::OnClick});
     if (ControlManager::instance()) ControlManager::instance()->AddButton(button);
 }
-void UI_InviteButton::OnClick() { UIFriendInviteWindow::CreateUI(); }
+void UI_InviteButton::OnClick() {
+    UIFriendInviteWindow::CreateUI();
+}
 
 void UI_FriendsButton::OnClickButton() {
     const std::int64_t bonus = GameDataManager::GetParam(GameParamType::ID::WELCOME_BONUS);
@@ -31,7 +33,8 @@ void UI_FriendsButton::OnClickButton() {
 
 void UI_MobileInviteButton::OnClickButton() {
     const auto text = [](std::string_view id) { return MsgManager::GetText(id); };
-    MobileShare::OpenShareApp(text(CommonMessageID::MobileInviteSubject), text(CommonMessageID::MobileInviteMessage),
+    MobileShare::OpenShareApp(text(CommonMessageID::MobileInviteSubject),
+                              text(CommonMessageID::MobileInviteMessage),
                               text(CommonMessageID::MobileInviteTitle));
 }
 

@@ -30,10 +30,10 @@ void UIAreYouLovingWindow::CreateUI(const Callback<>& onClose) {
 
 void UIAreYouLovingWindow::UpdateInit() {
     UICommonWindow::UpdateInit();
-    yesButton_->AddDeleTriggerEvent(
-        Callback<>(this, [](UIAreYouLovingWindow& self) { self.Answer(&UIAreYouLovingYesWindow::CreateUI); }));
-    notYetButton_->AddDeleTriggerEvent(
-        Callback<>(this, [](UIAreYouLovingWindow& self) { self.Answer(&UIAreYouLovingNotYetWindow::CreateUI); }));
+    yesButton_->AddDeleTriggerEvent(Callback<>(
+        this, [](UIAreYouLovingWindow& self) { self.Answer(&UIAreYouLovingYesWindow::CreateUI); }));
+    notYetButton_->AddDeleTriggerEvent(Callback<>(
+        this, [](UIAreYouLovingWindow& self) { self.Answer(&UIAreYouLovingNotYetWindow::CreateUI); }));
 }
 
 // From here on the next window has to say when everything is over.
@@ -54,7 +54,8 @@ void UIAreYouLovingRewardWindow::Reset() {
 }
 
 void UIAreYouLovingRewardWindow::OnRemove() {
-    if (Work::chip()) Work::chip()->ReleaseActingBuffer(BUFFER_NAME);  // the window may go before its coins have flown
+    if (Work::chip())
+        Work::chip()->ReleaseActingBuffer(BUFFER_NAME);  // the window may go before its coins have flown
     UICommonWindow::OnRemove();
 }
 

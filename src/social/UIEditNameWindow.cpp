@@ -49,7 +49,9 @@ void UIEditNameWindow::Initialize() {
 
 // ---- Writing
 
-void UIEditNameWindow::OnClickEditNameButton() { EditAsync(); }
+void UIEditNameWindow::OnClickEditNameButton() {
+    EditAsync();
+}
 
 Task<void> UIEditNameWindow::EditAsync() {
     const auto [result, name] = co_await NameEditAsync(NameLabel->text());
@@ -59,7 +61,8 @@ Task<void> UIEditNameWindow::EditAsync() {
     UpdateNameButtonStatusReactiveProperty = isNew ? ButtonStatus::Available : ButtonStatus::Disabled;
 }
 
-Task<std::pair<UIEditNameWindow::ResultStatus, std::string>> UIEditNameWindow::NameEditAsync(std::string labelName) {
+Task<std::pair<UIEditNameWindow::ResultStatus, std::string>> UIEditNameWindow::NameEditAsync(
+    std::string labelName) {
     const auto entry = Game::current().devices().keyboard->Open(
         {.text = labelName,
          .placeholder = MsgManager::GetText("MSG_ID_GAME_PROFILE_NAME_HINT"),
@@ -78,12 +81,13 @@ void UIEditNameWindow::OnClickUpdateNameButton() {
     param.set_newUserName(NameLabel->text());
     NoticeGameManager::set_isEnabled(false);
     UIWaitForOrderWindow::CreateUI();
-    GameConnectionManager::EditUserName(JsonConverter(param), [self = Ref(this)](const GameResponseParam& answer) {
-        NoticeGameManager::set_isEnabled(true);
-        UIWaitForOrderWindow::CloseUI();
-        const bool isAnswer = answer && !answer.isError() && answer.result();
-        if (isAnswer) self->OnAnswer(answer.result<EditUserNameResponse>());
-    });
+    GameConnectionManager::EditUserName(
+        JsonConverter(param), [self = Ref(this)](const GameResponseParam& answer) {
+            NoticeGameManager::set_isEnabled(true);
+            UIWaitForOrderWindow::CloseUI();
+            const bool isAnswer = answer && !answer.isError() && answer.result();
+            if (isAnswer) self->OnAnswer(answer.result<EditUserNameResponse>());
+        });
 }
 
 void UIEditNameWindow::OnAnswer(const EditUserNameResponse& answer) {

@@ -33,16 +33,16 @@ void UIFacebookIcon::Init(const std::string& facebookID, std::int32_t width, std
     Begin(facebookID, MakeURL(facebookID));
 }
 
-void UIFacebookIcon::Init(const std::string& facebookID, std::int32_t width, std::int32_t height, std::int32_t depth,
-                          bool isDepthNotSet) {
+void UIFacebookIcon::Init(const std::string& facebookID, std::int32_t width, std::int32_t height,
+                          std::int32_t depth, bool isDepthNotSet) {
     depth_ = depth;
     isDepthNotSet_ = isDepthNotSet;
     SetSize(width, height);
     Begin(facebookID, MakeURL(facebookID));
 }
 
-void UIFacebookIcon::Init(const std::string& facebookID, const std::string&, std::int32_t width, std::int32_t height,
-                          std::int32_t depth, bool isDepthNotSet) {
+void UIFacebookIcon::Init(const std::string& facebookID, const std::string&, std::int32_t width,
+                          std::int32_t height, std::int32_t depth, bool isDepthNotSet) {
     Init(facebookID, width, height, depth, isDepthNotSet);
 }
 

@@ -13,7 +13,8 @@ class UIFacebookIcon : public UIBase {
 public:
     using Face = FacebookIconManager::Face;
 
-    static constexpr std::int32_t ICON_SIZE_BIG = 100;  // from this width on; big and small ones are kept apart
+    static constexpr std::int32_t ICON_SIZE_BIG =
+        100;  // from this width on; big and small ones are kept apart
     static constexpr std::int32_t TRY_MAX = 3;
 
     void Init(const std::string& facebookID);  // in the size of its texture
@@ -21,11 +22,11 @@ public:
     void Init(const std::string& facebookID, std::int32_t width, std::int32_t height, std::int32_t depth,
               bool isDepthNotSet = false);
     // The address is made from the id.
-    void Init(const std::string& facebookID, const std::string& picURL, std::int32_t width, std::int32_t height,
-              std::int32_t depth, bool isDepthNotSet);
+    void Init(const std::string& facebookID, const std::string& picURL, std::int32_t width,
+              std::int32_t height, std::int32_t depth, bool isDepthNotSet);
     // With this address.
-    void Init(const std::string& facebookID, const std::string& picURL, std::int32_t width, std::int32_t height,
-              bool isDepthNotSet);
+    void Init(const std::string& facebookID, const std::string& picURL, std::int32_t width,
+              std::int32_t height, bool isDepthNotSet);
     // The old face stays until the new one is there.
     void ChangeIcon(const std::string& facebookID);
 

@@ -76,11 +76,12 @@ void UIFriendInviteWindow::CheckPermission() {
 }
 
 void UIFriendInviteWindow::ReLogin() {
-    FacebookManager::LogInWithPublishPermissions({FacebookManager::PERMISSION_FRIENDS}, [self = Ref(this)](bool) {
-        if (!self) return;
-        self->displayFriendsButton->object().SetActive(false);
-        self->step_.set_subStep(ASK);
-    });
+    FacebookManager::LogInWithPublishPermissions({FacebookManager::PERMISSION_FRIENDS},
+                                                 [self = Ref(this)](bool) {
+                                                     if (!self) return;
+                                                     self->displayFriendsButton->object().SetActive(false);
+                                                     self->step_.set_subStep(ASK);
+                                                 });
 }
 
 void UIFriendInviteWindow::AskForFriends() {
@@ -104,9 +105,8 @@ void UIFriendInviteWindow::CreateList() {
     }
     std::vector<const InvitableFriendData*> shown;
     for (const SelectData& data : selectedDataList) shown.push_back(&data.friendData);
-    std::ranges::stable_sort(shown, [](const auto* a, const auto* b) {
-        return CompareTexts(a->name, b->name) < 0;
-    });
+    std::ranges::stable_sort(shown,
+                             [](const auto* a, const auto* b) { return CompareTexts(a->name, b->name) < 0; });
     std::vector<std::string> ids;
     for (const auto* data : shown) ids.push_back(data->id);
     if (ids.empty()) return;
@@ -147,7 +147,8 @@ void UIFriendInviteWindow::CreateFriendUI(const UISimpleScrollView::Location& ce
 }
 
 UIFriendInviteWindow::SelectData* UIFriendInviteWindow::FindData(const std::string& id) {
-    const auto data = std::ranges::find_if(selectedDataList, [&](const auto& one) { return one.friendData.id == id; });
+    const auto data =
+        std::ranges::find_if(selectedDataList, [&](const auto& one) { return one.friendData.id == id; });
     return data == selectedDataList.end() ? nullptr : &*data;
 }
 
@@ -193,7 +194,8 @@ void UIFriendInviteWindow::UpdateStay() {
 
 void UIFriendInviteWindow::OnChangeSendSearchField() {
     std::string text = searchField->text();
-    const bool hasReturn = std::erase_if(text, [](char letter) { return letter == '\n' || letter == '\r'; }) > 0;
+    const bool hasReturn =
+        std::erase_if(text, [](char letter) { return letter == '\n' || letter == '\r'; }) > 0;
     if (hasReturn) searchField->SetText(text);
     if (hasReturn || text.empty()) ApplyFilter(text);
 }

@@ -17,7 +17,7 @@ public:
 
     struct InvitableFriendData {
         static constexpr std::size_t MAX = 7;  // characters of a name
-        std::string id;  // the token by which the friend is invited
+        std::string id;                        // the token by which the friend is invited
         std::string name;
         std::string picURL;
     };
@@ -32,7 +32,16 @@ protected:
 
 private:
     // The steps of the setting up; those in between wait.
-    enum SubStep : std::int32_t { BEGIN, CHECK_PERMISSION, WAIT_PERMISSION, ASK, WAIT_LIST, CREATE_LIST, CONNECT, END };
+    enum SubStep : std::int32_t {
+        BEGIN,
+        CHECK_PERMISSION,
+        WAIT_PERMISSION,
+        ASK,
+        WAIT_LIST,
+        CREATE_LIST,
+        CONNECT,
+        END
+    };
 
     struct SelectData {
         bool isVisible = false;

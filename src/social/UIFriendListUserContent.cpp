@@ -27,8 +27,8 @@ void UIFriendListUserContent::Reset() {
 // ---- Whose row
 
 void UIFriendListUserContent::InitUserContentAsync(AbstractPlayerData& player) {
-    UIUserContent::InitUserContentAsync(player.name(), player.chip(), 1, player.facebookID(), player.searchID(),
-                                        player.favoriteCardID(), false);
+    UIUserContent::InitUserContentAsync(player.name(), player.chip(), 1, player.facebookID(),
+                                        player.searchID(), player.favoriteCardID(), false);
     const auto& row = curUserParam_;
     row->SetChip(player.freeChip(), player.purchasedChip());
     row->SetPlayerLevel(player.playerLevel());
@@ -110,9 +110,13 @@ void UIFriendListUserContent::OnSort(FriendSortType::ID type) {
     cell->SetActive(true);
 }
 
-std::int64_t UIFriendListUserContent::ownChips() { return Work::chip()->TotalSubtractedBuffer(); }
+std::int64_t UIFriendListUserContent::ownChips() {
+    return Work::chip()->TotalSubtractedBuffer();
+}
 
-void UIFriendListUserContent::InitChip() { ShowChips(curUserParam_->isMe() ? ownChips() : curUserParam_->chip()); }
+void UIFriendListUserContent::InitChip() {
+    ShowChips(curUserParam_->isMe() ? ownChips() : curUserParam_->chip());
+}
 
 void UIFriendListUserContent::ShowChips(std::int64_t chips) {
     if (curUserParam_->isMe()) curUserParam_->SetChip(chips, 0);
@@ -121,7 +125,8 @@ void UIFriendListUserContent::ShowChips(std::int64_t chips) {
 
 void UIFriendListUserContent::FrameUpdate() {
     UIUserContent::FrameUpdate();
-    const bool showsChips = sortType == FriendSortType::ID::TOTAL_CHIP || sortType == FriendSortType::ID::NAME;
+    const bool showsChips =
+        sortType == FriendSortType::ID::TOTAL_CHIP || sortType == FriendSortType::ID::NAME;
     if (!showsChips || !Work::chip() || !curUserParam_->isMe()) return;
     if (ownChips() != curUserParam_->chip()) ShowChips(ownChips());
 }

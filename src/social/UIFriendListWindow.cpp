@@ -57,10 +57,11 @@ void UIFriendListWindow::ObserveLobby() {
     const Ref<UIFriendListWindow> self(this);
     const auto observe = [&](Reactive<bool>& mark, void (UIFriendListWindow::*follow)()) {
         mark.Subscribe([self, lobby, &mark, follow](bool isUp) {
-            if (!isUp || !self) return;
-            (self.get()->*follow)();
-            mark = false;
-        }).EndWith(*this);
+                if (!isUp || !self) return;
+                (self.get()->*follow)();
+                mark = false;
+            })
+            .EndWith(*this);
     };
     observe(lobby->IsFriendListUpdated, &UIFriendListWindow::OnFriendsAllowed);
     observe(lobby->IsFriendListUpdatedWithRelationAPI, &UIFriendListWindow::OnRelationChanged);
@@ -73,7 +74,9 @@ void UIFriendListWindow::OnRelationChanged() {
     if (playerContent_) playerContent_->object().SetActive(!isAlone);
 }
 
-bool UIFriendListWindow::IsGuestWithoutFriends() { return SystemMain::IsGuestPlay() && !Work::friends()->HasFriends(); }
+bool UIFriendListWindow::IsGuestWithoutFriends() {
+    return SystemMain::IsGuestPlay() && !Work::friends()->HasFriends();
+}
 
 void UIFriendListWindow::SetShown(const char* name, bool isShown) {
     if (const auto part = object().FindBelow(name)) part->SetActive(isShown);
@@ -154,7 +157,8 @@ void UIFriendListWindow::CreatePlayerContent() {
     if (!playerContent_) playerContent_ = CreateRow(object().FindBelow("PlayerRoot"), *Work::player());
 }
 
-Ref<UIFriendListUserContent> UIFriendListWindow::CreateRow(const ObjectRef& place, AbstractPlayerData& player) {
+Ref<UIFriendListUserContent> UIFriendListWindow::CreateRow(const ObjectRef& place,
+                                                           AbstractPlayerData& player) {
     const ObjectRef row = ShowCopy(*contentForm_, place);
     const auto content = row->GetComponent<UIFriendListUserContent>();
     content->InitUserContentAsync(player);
@@ -191,9 +195,12 @@ void UIFriendListWindow::UpdateSortLabel() {
     const bool isItem = sortType_ == FriendSortType::ID::EVENT_ITEM && !eventItemMessageID_.empty();
     const std::string id = isItem ? eventItemMessageID_ : MESSAGES[static_cast<std::size_t>(sortType_)];
     const bool isInGameTable = !MsgManager::GetText(id).empty();
-    sortTypeLabel_->SetMessageToUILabel(id, isInGameTable ? MsgType::ID::MSG_TYPE_GAME : MsgType::ID::MSG_TYPE_ITEM);
+    sortTypeLabel_->SetMessageToUILabel(
+        id, isInGameTable ? MsgType::ID::MSG_TYPE_GAME : MsgType::ID::MSG_TYPE_ITEM);
 }
 
-void UIFriendListWindow::OnClickSynchronizeButton() { UIConnectToFacebookWindow::CreateUI(); }
+void UIFriendListWindow::OnClickSynchronizeButton() {
+    UIConnectToFacebookWindow::CreateUI();
+}
 
 }  // namespace Kd521

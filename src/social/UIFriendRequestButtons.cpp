@@ -17,7 +17,8 @@ REGISTER_COMPONENT(UIRejectFriendRequestButton)
 REGISTER_COMPONENT(UIGetFriendRequestsButton)
 
 bool AbstractUIReactFriendRequestButton::IsSuccess(const GameResponseParam& answer) {
-    const auto result = answer && !answer.isError() ? answer.result<RelationResponseParam>() : RelationResponseParam(nullptr);
+    const auto result =
+        answer && !answer.isError() ? answer.result<RelationResponseParam>() : RelationResponseParam(nullptr);
     if (!result || result.isEmpty()) return false;
     if (!result.isSuccess()) FailedMessage::Display(GetFailedMessage(answer));
     return result.isSuccess();
@@ -31,14 +32,17 @@ void UIAcceptFriendRequestButton::SendAPIIfNeeded() {
 
 // Asking back is the answer.
 Task<void> UIAcceptFriendRequestButton::SendAsync() {
-    const GameResponseParam answer = co_await GameConnectionManager::SendFriendRequestWithWaitForOrderAsync(SearchID);
+    const GameResponseParam answer =
+        co_await GameConnectionManager::SendFriendRequestWithWaitForOrderAsync(SearchID);
     if (!IsSuccess(answer)) co_return;
     Work::friends()->AddFriendFromRelationAPI(answer.result<SendFriendRequestResponseParam>().userData());
     Work::lobby()->IsFriendListUpdatedWithRelationAPI = true;
     ChangeWork();
 }
 
-void UIAcceptFriendRequestButton::ChangeWork() { Work::FriendRequests()->AcceptFriendRequest(SearchID); }
+void UIAcceptFriendRequestButton::ChangeWork() {
+    Work::FriendRequests()->AcceptFriendRequest(SearchID);
+}
 
 std::string UIAcceptFriendRequestButton::GetFailedMessage(const GameResponseParam& answer) {
     return FailedMessage::Create(
@@ -54,21 +58,26 @@ void UIRejectFriendRequestButton::SendAPIIfNeeded() {
 }
 
 Task<void> UIRejectFriendRequestButton::SendAsync() {
-    if (IsSuccess(co_await GameConnectionManager::RejectFriendRequetWithWaitForOrderAsync(SearchID))) ChangeWork();
+    if (IsSuccess(co_await GameConnectionManager::RejectFriendRequetWithWaitForOrderAsync(SearchID)))
+        ChangeWork();
 }
 
-void UIRejectFriendRequestButton::ChangeWork() { Work::FriendRequests()->RejectFriendRequest(SearchID); }
+void UIRejectFriendRequestButton::ChangeWork() {
+    Work::FriendRequests()->RejectFriendRequest(SearchID);
+}
 
 std::string UIRejectFriendRequestButton::GetFailedMessage(const GameResponseParam& answer) {
-    return FailedMessage::Create(answer, "MSG_ID_GAME_REJECT_FRIEND_REQUEST_FAILED",
-                                 {{"ALREADY_REJECTED", "MSG_ID_GAME_REJECT_FRIEND_REQUEST_FAILED_ALREADY_REJECTED"}});
+    return FailedMessage::Create(
+        answer, "MSG_ID_GAME_REJECT_FRIEND_REQUEST_FAILED",
+        {{"ALREADY_REJECTED", "MSG_ID_GAME_REJECT_FRIEND_REQUEST_FAILED_ALREADY_REJECTED"}});
 }
 
 // ---- All of them
 
 void UIGetFriendRequestsButton::OnStart() {
     UICommonButton::OnStart();
-    if (!GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_INGAME_FRIEND)) object().SetActive(false);
+    if (!GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_INGAME_FRIEND))
+        object().SetActive(false);
 }
 
 Task<void> UIGetFriendRequestsButton::OpenAsync() {

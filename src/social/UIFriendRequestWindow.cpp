@@ -22,7 +22,8 @@ void UIFriendRequestContent::InitContent(const FriendRequestUserParam& request) 
 }
 
 void UIFriendRequestContent::SetDragScrollView(const ObjectRef& area, const Ref<BoxCollider>& collider) {
-    for (const Ref<Button>& button : {profileButton->button(), approveButton->button(), rejectButton->button()}) {
+    for (const Ref<Button>& button :
+         {profileButton->button(), approveButton->button(), rejectButton->button()}) {
         CollisionLinker::Add(&button->object(), area, collider);
     }
 }
@@ -59,11 +60,12 @@ void UIFriendRequestWindow::CreateRequestContents(const std::vector<FriendReques
 }
 
 void UIFriendRequestWindow::InitObserver() {
-    Watch(*this, [] { return Work::FriendRequests() ? Work::FriendRequests()->Count() : 0; })
-        .Subscribe([this](std::int32_t count) {
-            RemoveAnswered();
-            noRequestView->SetActive(count < 1);
-        });
+    Watch(*this, [] {
+        return Work::FriendRequests() ? Work::FriendRequests()->Count() : 0;
+    }).Subscribe([this](std::int32_t count) {
+        RemoveAnswered();
+        noRequestView->SetActive(count < 1);
+    });
 }
 
 void UIFriendRequestWindow::RemoveAnswered() {

@@ -24,7 +24,8 @@ private:
     Ref<UIAcceptFriendRequestButton> approveButton;
     Ref<UIRejectFriendRequestButton> rejectButton;
 
-    TEMPLATE_FIELDS(UIFriendRequestContent, profileButton, nameLabel, facebookIcon, approveButton, rejectButton)
+    TEMPLATE_FIELDS(UIFriendRequestContent, profileButton, nameLabel, facebookIcon, approveButton,
+                    rejectButton)
 };
 
 class UIFriendRequestWindow : public UICommonWindow {

@@ -37,8 +37,8 @@ private:
     Ref<UICollectionCardImage> card_;
     Ref<Sprite> piece_;
 
-    TEMPLATE_FIELDS(UIIngamePopUp, facebookIcon_, button_, nameLabel_, animator_, chipRoot_, chipTitle_, chipsNumber_,
-                    puzzleRoot_, puzzleTitle_, card_, piece_)
+    TEMPLATE_FIELDS(UIIngamePopUp, facebookIcon_, button_, nameLabel_, animator_, chipRoot_, chipTitle_,
+                    chipsNumber_, puzzleRoot_, puzzleTitle_, card_, piece_)
 };
 
 // Shows them in its place, one after another.

@@ -20,7 +20,9 @@ REGISTER_COMPONENT(UIMyProfileContent)
 
 namespace {
 
-bool HasIngameFriends() { return GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_INGAME_FRIEND); }
+bool HasIngameFriends() {
+    return GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_INGAME_FRIEND);
+}
 
 }  // namespace
 
@@ -66,13 +68,15 @@ void UIMyProfileContent::InitFacebookFriendsCount() {
 void UIMyProfileContent::InitIngameFriendsCount() {
     if (!HasIngameFriends()) return Write(ingameFriendCountLabel_, Data().allFriendCount());
     WriteIngameFriends(Data().allFriendCount());
-    Watch(*this, [] { return Work::friends() ? Work::friends()->Count() : 0; }, true)
+    Watch(
+        *this, [] { return Work::friends() ? Work::friends()->Count() : 0; }, true)
         .Subscribe([this](std::int32_t count) { WriteIngameFriends(count); });
 }
 
 void UIMyProfileContent::WriteIngameFriends(std::int64_t allFriends) {
     const std::int64_t most = GameDataManager::GetParam(GameParamType::ID::INGAME_FRIEND_COUNT_MAX, 50);
-    Write(ingameFriendCountLabel_, fmt::format("{} / {}", allFriends - Work::facebookFriends()->Count(), most));
+    Write(ingameFriendCountLabel_,
+          fmt::format("{} / {}", allFriends - Work::facebookFriends()->Count(), most));
 }
 
 // ---- Changes. Meanwhile nothing else can be changed
@@ -93,7 +97,8 @@ void UIMyProfileContent::OnClickFavoriteSlot() {
         if (RododiviDataManager::IsOpen(id, Work::userInfo()->stage())) open.push_back(id);
     }
     SetButtonsTouchable(false);
-    UISingleSlotSelectWindow::CreateUI(open, "SelectFavoriteSlotWindow", Data().editableProps().favoriteSlotID(),
+    UISingleSlotSelectWindow::CreateUI(open, "SelectFavoriteSlotWindow",
+                                       Data().editableProps().favoriteSlotID(),
                                        [self = Ref(this)](const std::string& slotID) {
                                            if (!self) return;
                                            self->SetFavoriteSlot(slotID);

@@ -29,8 +29,8 @@ private:
     ObjectRef renameObject;
     ObjectRef friendRequestRoot;  // leads to those who want to be friends
 
-    TEMPLATE_FIELDS(UIMyProfileContent, favoriteCardSelectBtn, favoriteSlotSelectBtn, renameButton, renameObject,
-                    friendRequestRoot)
+    TEMPLATE_FIELDS(UIMyProfileContent, favoriteCardSelectBtn, favoriteSlotSelectBtn, renameButton,
+                    renameObject, friendRequestRoot)
 };
 
 }  // namespace Kd521

@@ -18,7 +18,8 @@ void UIOthersProfileContent::Reset() {
     blockRelationLabel = GetComponentInChildren<UIBlockRelationLabel>(true);
 }
 
-void UIOthersProfileContent::InitContent(const UserProfileParam& data, bool allowEdit, bool isInFriendRequest) {
+void UIOthersProfileContent::InitContent(const UserProfileParam& data, bool allowEdit,
+                                         bool isInFriendRequest) {
     AbstractUIProfileContent::InitContent(data, allowEdit, isInFriendRequest);
     const bool canBeFriends = GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_INGAME_FRIEND);
     SetShown(ingameRelationRoot, canBeFriends);

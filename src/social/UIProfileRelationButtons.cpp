@@ -27,7 +27,8 @@ std::string MessageOf(std::string_view id) {
 
 // None for a call that has failed, which the player knows by then.
 RelationResponseParam ResultOf(const GameResponseParam& answer) {
-    return answer && !answer.isError() ? answer.result<RelationResponseParam>() : RelationResponseParam(nullptr);
+    return answer && !answer.isError() ? answer.result<RelationResponseParam>()
+                                       : RelationResponseParam(nullptr);
 }
 
 Task<bool> AskPlayerAsync(std::string messageID) {
@@ -57,7 +58,8 @@ void AbstractUISendAPIWithProfileDataButton::SetProfileData(const UserProfilePar
     if (data && !data.isEmpty()) InitObserver();
 }
 
-void AbstractUISendAPIWithProfileDataButton::SetProfileData(const UserProfileParam& data, bool isInFriendRequest) {
+void AbstractUISendAPIWithProfileDataButton::SetProfileData(const UserProfileParam& data,
+                                                            bool isInFriendRequest) {
     isInFriendRequest_ = isInFriendRequest;
     SetProfileData(data);
 }
@@ -78,8 +80,8 @@ bool AbstractUISendAPIWithProfileDataButton::IsSuccess(const GameResponseParam& 
 
 void UIAddFriendWithProfileDataButton::InitObserver() {
     ShowWhile([this] {
-        return !profileData_.isFollowee() && !profileData_.IsBlockRelation() && !profileData_.IsFacebookFriend() &&
-               !isInFriendRequest_;
+        return !profileData_.isFollowee() && !profileData_.IsBlockRelation() &&
+               !profileData_.IsFacebookFriend() && !isInFriendRequest_;
     });
 }
 
@@ -110,8 +112,8 @@ std::string UIAddFriendWithProfileDataButton::GetFailedMessage(const GameRespons
 
 void UIDeleteFriendWithProfileDataButton::InitObserver() {
     ShowWhile([this] {
-        return profileData_.isFollowee() && !profileData_.IsBlockRelation() && !profileData_.IsFacebookFriend() &&
-               !isInFriendRequest_;
+        return profileData_.isFollowee() && !profileData_.IsBlockRelation() &&
+               !profileData_.IsFacebookFriend() && !isInFriendRequest_;
     });
 }
 
@@ -153,19 +155,22 @@ void UIUnblockUserWithProfileDataButton::InitObserver() {
 Task<void> UIUnblockUserWithProfileDataButton::SendAsync() {
     const std::string searchID = profileData_.searchID();
     if (searchID.empty()) co_return;
-    if (IsSuccess(co_await GameConnectionManager::UnBlockUserWithWaitForOrderAsync(searchID))) ChangeProfile();
+    if (IsSuccess(co_await GameConnectionManager::UnBlockUserWithWaitForOrderAsync(searchID)))
+        ChangeProfile();
 }
 
 std::string UIUnblockUserWithProfileDataButton::GetFailedMessage(const GameResponseParam& answer) {
-    return FailedMessage::Create(answer, "MSG_ID_GAME_UNBLOCK_USER_FAILED",
-                                 {{"ALREADY_UNBLOCKED", "MSG_ID_GAME_UNBLOCK_USER_FAILED_ALREADY_UNBLOCKED"}});
+    return FailedMessage::Create(
+        answer, "MSG_ID_GAME_UNBLOCK_USER_FAILED",
+        {{"ALREADY_UNBLOCKED", "MSG_ID_GAME_UNBLOCK_USER_FAILED_ALREADY_UNBLOCKED"}});
 }
 
 void UIBlockRelationLabel::SetProfileData(const UserProfileParam& data) {
     profileData_ = data;
     if (!data || data.isEmpty() || !blockingLabel) return;
-    Watch(*this, [data] { return data.isBlocking() && !data.IsFacebookFriend(); })
-        .Subscribe([this](bool isBlocking) { blockingLabel->SetActive(isBlocking); });
+    Watch(*this, [data] {
+        return data.isBlocking() && !data.IsFacebookFriend();
+    }).Subscribe([this](bool isBlocking) { blockingLabel->SetActive(isBlocking); });
 }
 
 // ---- Likes
@@ -188,7 +193,8 @@ void UILikeProfileWithProfileDataButton::SendAPIIfNeeded() {
 }
 
 Task<void> UILikeProfileWithProfileDataButton::SendAsync() {
-    const GameResponseParam answer = co_await GameConnectionManager::LikeProfileAsync(profileData_.searchID());
+    const GameResponseParam answer =
+        co_await GameConnectionManager::LikeProfileAsync(profileData_.searchID());
     const RelationResponseParam result = ResultOf(answer);
     if (!result || result.isEmpty())
         FailedChange();

@@ -12,9 +12,7 @@ public:
 protected:
     void OnClickButton() override;
     virtual void SendAPI() = 0;
-    void Rest() {
-        button()->SetStateToProhibit(true, ButtonProhibitSource::ID::COMPONENT);
-    }
+    void Rest() { button()->SetStateToProhibit(true, ButtonProhibitSource::ID::COMPONENT); }
 
     const std::string& searchID() const { return searchID_; }
 

@@ -81,7 +81,8 @@ Task<void> UISingleSlotSelectWindow::CreateUI(std::vector<std::string> slotIDs, 
     if (!window) co_return onClose(initSelectSlotID);
     window->slotIDs_ = slotIDs;
     window->uiSingleSlotSelect_->Select(initSelectSlotID);
-    window->onClose.AddOnce([select = window->uiSingleSlotSelect_, onClose] { onClose(select->SelectedSlotID()); });
+    window->onClose.AddOnce(
+        [select = window->uiSingleSlotSelect_, onClose] { onClose(select->SelectedSlotID()); });
 }
 
 void UISingleSlotSelectWindow::UpdateOpen() {

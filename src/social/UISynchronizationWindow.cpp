@@ -54,8 +54,7 @@ void UISynchronizationWindow::Fill() {
                               Work::gem()->TotalSubtractedBuffer(), me->curOpenStage(), me->createdDate());
     const UserDataParam& other = facebookUserParam_;
     const UserCoreDataParam core = other.core() ? other.core() : UserCoreDataParam();
-    facebookContent_->SetContent(other.fbID(), other.searchID(),
-                                 SaturatedSum(core.free(), core.purchased()),
+    facebookContent_->SetContent(other.fbID(), other.searchID(), SaturatedSum(core.free(), core.purchased()),
                                  SaturatedSum(core.freeGem(), core.purchasedGem()), other.stage() + 1,
                                  other.created());
 }

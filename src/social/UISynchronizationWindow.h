@@ -11,8 +11,8 @@ namespace Kd521 {
 
 class UISynchronizationAccountContent : public SceneObjectBase {
 public:
-    void SetContent(const std::string& facebookID, const std::string& searchID, std::int64_t chip, std::int64_t gem,
-                    std::int64_t stage, std::int64_t createDate);  // in Unix milliseconds
+    void SetContent(const std::string& facebookID, const std::string& searchID, std::int64_t chip,
+                    std::int64_t gem, std::int64_t stage, std::int64_t createDate);  // in Unix milliseconds
 
 private:
     Ref<TextureWidget> texture_;
@@ -21,8 +21,8 @@ private:
     Ref<Number> chipNumber_, gemNumber_, stageNumber_;
     Ref<Label> lastLoginLabel_;
 
-    TEMPLATE_FIELDS(UISynchronizationAccountContent, texture_, userIcon_, searchIDLabel_, chipNumber_, gemNumber_,
-                    stageNumber_, lastLoginLabel_)
+    TEMPLATE_FIELDS(UISynchronizationAccountContent, texture_, userIcon_, searchIDLabel_, chipNumber_,
+                    gemNumber_, stageNumber_, lastLoginLabel_)
 };
 
 class UISynchronizationWindow : public UICommonWindow {

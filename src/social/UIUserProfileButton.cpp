@@ -29,7 +29,8 @@ void UIUserProfileButton::RegisterButton() {
     const auto& control = ControlManager::instance();
     if (!button() || !control) return;
     control->AddButton(button());
-    if (const auto collider = button()->object().GetComponent<BoxCollider>()) control->AddBoxCollider(collider);
+    if (const auto collider = button()->object().GetComponent<BoxCollider>())
+        control->AddBoxCollider(collider);
 }
 
 void UIUserProfileButton::OnClickButton() {
@@ -60,7 +61,8 @@ void UIUserProfileButton::OnClose(const UserProfileParam& opened, const UserProf
     if (enableDataCaching || profileData_) profileData_ = edited.Copy<UserProfileParam>();
     const bool isChanged = edited.IsMyProfile() && opened.editableProps() && edited.editableProps() &&
                            opened.editableProps().ToJSON() != edited.editableProps().ToJSON();
-    if (isChanged) GameConnectionManager::SaveUserEditableProfileData(JsonConverter(edited.editableProps()), {});
+    if (isChanged)
+        GameConnectionManager::SaveUserEditableProfileData(JsonConverter(edited.editableProps()), {});
 }
 
 void UIUserProfileMenuButton::OnStart() {

@@ -23,8 +23,8 @@ public:
         return CreateUI(Directory, OthersProfileName, data, allowEdit, isInFriendRequest, onClose);
     }
     static Ref<UIUserProfileWindow> CreateUI(const std::string& directory, const std::string& windowName,
-                                             const UserProfileParam& data, bool allowEdit, bool isInFriendRequest,
-                                             const OnClose& onClose);
+                                             const UserProfileParam& data, bool allowEdit,
+                                             bool isInFriendRequest, const OnClose& onClose);
 
 private:
     Ref<AbstractUIProfileContent> profileContent;

@@ -18,7 +18,8 @@ void UI_UserIcon::SetName(const std::string& name) {
     if (nameLabel) nameLabel->SetText(name);
 }
 
-void UI_UserIcon::InitFB(const std::string& id, const std::string& name, std::int32_t width, std::int32_t height) {
+void UI_UserIcon::InitFB(const std::string& id, const std::string& name, std::int32_t width,
+                         std::int32_t height) {
     SetName(name);
     if (icon) icon->Init(id, width, height);
 }

@@ -10,9 +10,11 @@ namespace Kd521 {
 class UI_UserIcon : public UIPartsBase {
 public:
     void Init() override;
-    void InitFB(const std::string& id, const std::string& name, std::int32_t width = 50, std::int32_t height = 50);
+    void InitFB(const std::string& id, const std::string& name, std::int32_t width = 50,
+                std::int32_t height = 50);
     // Of somebody who can be invited, whose face nobody may see.
-    void InitFB_Inv(const std::string& name, const std::string& picURL, std::int32_t width, std::int32_t height);
+    void InitFB_Inv(const std::string& name, const std::string& picURL, std::int32_t width,
+                    std::int32_t height);
 
 private:
     void SetName(const std::string& name);

@@ -29,7 +29,8 @@ GameResponseParam UnsolvedPurchase() {
 void GamePurchaseExecutor::MobilePurchaseStart(const std::string& productID, bool checkPurchasable,
                                                RequestResultCallback callback) {
     callback_ = std::move(callback);
-    GameConnectionManager::PurchaseStart(productID, checkPurchasable, {this, &GamePurchaseExecutor::OnStarted});
+    GameConnectionManager::PurchaseStart(productID, checkPurchasable,
+                                         {this, &GamePurchaseExecutor::OnStarted});
 }
 
 void GamePurchaseExecutor::OnStarted(GameResponseParam response) {
@@ -55,7 +56,9 @@ void GamePurchaseManager::Destroy() {
 bool GamePurchaseManager::isStandby() {
     return exists_ && (!purchase_ || purchase_->state() == GamePurchaseExecutor::State::COMPLETED);
 }
-bool GamePurchaseManager::isDisabled() { return ShopManager::IsTerminationOfSale(); }
+bool GamePurchaseManager::isDisabled() {
+    return ShopManager::IsTerminationOfSale();
+}
 
 void GamePurchaseManager::MobilePurchase(const std::string& productID, bool checkPurchasable,
                                          RequestResultCallback callback) {
@@ -76,9 +79,10 @@ void GamePurchaseManager::DisplayPurchaseErrorWindow(const RequestResultCallback
     const GameResponseParam response = UnsolvedPurchase();
     const std::string number = std::to_string(static_cast<std::int32_t>(response.error().code()));
     const auto answer = [callback, response] { callback(response); };
-    const auto window = UIErrorWindow::CreateUIOneButton(
-        true, text(CommonMessageID::ErrorTitle), MsgManager::ReplaceName(text(CommonMessageID::ErrorMessage), number),
-        text(CommonMessageID::ButtonOK), answer);
+    const auto window =
+        UIErrorWindow::CreateUIOneButton(true, text(CommonMessageID::ErrorTitle),
+                                         MsgManager::ReplaceName(text(CommonMessageID::ErrorMessage), number),
+                                         text(CommonMessageID::ButtonOK), answer);
     if (!window) answer();  // another one is open
 }
 

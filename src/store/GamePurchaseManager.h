@@ -25,7 +25,8 @@ class GamePurchaseExecutor : public Object {
 public:
     MEMBER_ENUM(State, PURCHASING, COMPLETED, MobilePurchasing)
 
-    void MobilePurchaseStart(const std::string& productID, bool checkPurchasable, RequestResultCallback callback);
+    void MobilePurchaseStart(const std::string& productID, bool checkPurchasable,
+                             RequestResultCallback callback);
     void SetComplete() { step_.set_step(State::COMPLETED); }
     State state() const { return step_.step(); }
     const std::string& referenceID() const { return referenceID_; }
@@ -50,7 +51,8 @@ public:
     static const char* GetCurrency() { return SystemPurchaseManager::GetCurrency(); }
 
     // Products go by the ids of the game. The callback always runs once, with an error when nothing was started.
-    static void MobilePurchase(const std::string& productID, bool checkPurchasable, RequestResultCallback callback);
+    static void MobilePurchase(const std::string& productID, bool checkPurchasable,
+                               RequestResultCallback callback);
     static void SetPurchaseComplete();
 
 private:

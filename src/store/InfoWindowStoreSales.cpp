@@ -11,8 +11,12 @@ namespace Kd521 {
 
 namespace {
 
-bool CanOpenStore() { return !ShopManager::IsTerminationOfSale() && GamePurchaseManager::isStandby(); }
-InfoWindowScheduleManager& Sales() { return Work::lobbyInfo()->saleManager(); }
+bool CanOpenStore() {
+    return !ShopManager::IsTerminationOfSale() && GamePurchaseManager::isStandby();
+}
+InfoWindowScheduleManager& Sales() {
+    return Work::lobbyInfo()->saleManager();
+}
 
 }  // namespace
 
@@ -24,7 +28,9 @@ void InfoWindow_ChipsStoreSale::UpdateInit() {
     Sales().ViewdChipSaleWindow(TimeUtil::utcTicks());
     InfoWindowBase::UpdateInit();
 }
-void InfoWindow_ChipsStoreSale::UpdateRun() { FinishAfter(UIChipStoreWindow::WINDOW_NAME); }
+void InfoWindow_ChipsStoreSale::UpdateRun() {
+    FinishAfter(UIChipStoreWindow::WINDOW_NAME);
+}
 
 bool InfoWindow_GemsStoreSale::IsValid(const InfoParamData& row) {
     return CanOpenStore() && Sales().IsValidGemSaleWindow(TimeUtil::utcTicks());
@@ -34,6 +40,8 @@ void InfoWindow_GemsStoreSale::UpdateInit() {
     Sales().ViewdGemSaleWindow(TimeUtil::utcTicks());
     InfoWindowBase::UpdateInit();
 }
-void InfoWindow_GemsStoreSale::UpdateRun() { FinishAfter(UIGemStoreWindow::WINDOW_NAME); }
+void InfoWindow_GemsStoreSale::UpdateRun() {
+    FinishAfter(UIGemStoreWindow::WINDOW_NAME);
+}
 
 }  // namespace Kd521

@@ -13,9 +13,12 @@ namespace Kd521 {
 
 void MobilePurchaseManager::OnInitialize() {
     StoreIapManager::OnProcessPurchaseAsObservable()
-        .Subscribe([](const auto& event) { event.isPurchase ? PurchaseSucceeded(event) : RestorePurchase(event); })
+        .Subscribe(
+            [](const auto& event) { event.isPurchase ? PurchaseSucceeded(event) : RestorePurchase(event); })
         .EndWith(*this);
-    StoreIapManager::OnPurchaseFailedAsObservable().Subscribe(&MobilePurchaseManager::PurchaseFailed).EndWith(*this);
+    StoreIapManager::OnPurchaseFailedAsObservable()
+        .Subscribe(&MobilePurchaseManager::PurchaseFailed)
+        .EndWith(*this);
 }
 
 void MobilePurchaseManager::PurchaseSucceeded(const StoreIapManager::PurchaseEvent& event) {
@@ -26,7 +29,8 @@ void MobilePurchaseManager::PurchaseSucceeded(const StoreIapManager::PurchaseEve
         GamePurchaseManager::SetPurchaseComplete();
         const bool isCredited = response && !response.isError() && response.result();
         if (!isCredited) {
-            return StoreIapManager::ReceiptVerificationFailed({event.product.id, event.referenceID, response});
+            return StoreIapManager::ReceiptVerificationFailed(
+                {event.product.id, event.referenceID, response});
         }
         StoreIapManager::ReceiptVerificationComplete({event.product.id, event.referenceID, response});
         StoreIapManager::ConfirmPendingPurchase(event.product.id, true);
@@ -35,7 +39,8 @@ void MobilePurchaseManager::PurchaseSucceeded(const StoreIapManager::PurchaseEve
 
 std::string MobilePurchaseManager::ErrorText(const std::string& code) {
     const auto text = [](const char* id) { return MsgManager::GetText(id, MsgType::ID::MSG_TYPE_SHOP); };
-    return MsgManager::ReplaceName(text("MSG_ID_SHOP_ERROR_CODE"), code) + "\n\n" + text("MSG_ID_SHOP_PURCHASE_FAILED");
+    return MsgManager::ReplaceName(text("MSG_ID_SHOP_ERROR_CODE"), code) + "\n\n" +
+           text("MSG_ID_SHOP_PURCHASE_FAILED");
 }
 
 void MobilePurchaseManager::PurchaseFailed(const StoreIapManager::FailureEvent& event) {
@@ -56,7 +61,8 @@ void MobilePurchaseManager::RestorePurchase(const StoreIapManager::PurchaseEvent
     param.set_receipt(event.product.receipt);
     GameConnectionManager::RestorePurchase(param, [id = event.product.id](GameResponseParam response) {
         if (response && response.isError()) return;
-        const auto result = response ? response.result<RestorePurchaseResult>() : RestorePurchaseResult(nullptr);
+        const auto result =
+            response ? response.result<RestorePurchaseResult>() : RestorePurchaseResult(nullptr);
         if (!result || result.isEmpty()) return StoreIapManager::ReceiptVerificationFailed({id, "", nullptr});
         GlobalValueManager::SetUserData(result.user(), false);
         if (const auto core = result.currentCore(); core && Work::instance())

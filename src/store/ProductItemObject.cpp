@@ -22,7 +22,8 @@ void ProductItemObject::Show(const ProductParamData& product, ShopPopType::ID po
     ShowBanner(popType);
     if (const auto animator = GetAnimator(&object()); animator && !animator->GetComponent<Button>())
         EnableWithSetBool(animator, "shine", isShining);
-    for (std::size_t i = 0; i < piles.size(); ++i) piles[i]->SetActive(static_cast<std::int32_t>(i) + 1 == ItemIndex);
+    for (std::size_t i = 0; i < piles.size(); ++i)
+        piles[i]->SetActive(static_cast<std::int32_t>(i) + 1 == ItemIndex);
 
     BaseCountLabel->SetText(MsgManager::ToCommaSeparatedStr(entity.num()));
     ShowBonus(entity.CalcBonusRatio(0) - ProductEntityParamData::BASE_RATIO);
@@ -31,7 +32,8 @@ void ProductItemObject::Show(const ProductParamData& product, ShopPopType::ID po
 }
 
 void ProductItemObject::ShowBanner(ShopPopType::ID popType) {
-    const bool isBest = popType == ShopPopType::ID::BEST_VALUE, isPopular = popType == ShopPopType::ID::POPULAR;
+    const bool isBest = popType == ShopPopType::ID::BEST_VALUE,
+               isPopular = popType == ShopPopType::ID::POPULAR;
     ValueMarkObject->SetActive(isBest || isPopular);
     ValueLabel->object().SetActive(isBest || isPopular);
     ValueLabel->SetText(MsgManager::GetText(isBest ? StoreMessageID::StoreBannerBestValue

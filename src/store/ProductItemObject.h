@@ -36,12 +36,12 @@ private:
     RefList<SceneObject> bestValueObjects;  // only seen on the best offer
     RefList<SceneObject> popularObjects;
     RefList<SceneObject> piles;  // by place: the dearer, the larger
-    ObjectRef amountObject;   // without a bonus it stands in the middle of the row
-    float middle = 0;         // which is here
+    ObjectRef amountObject;      // without a bonus it stands in the middle of the row
+    float middle = 0;            // which is here
 
-    TEMPLATE_FIELDS(ProductItemObject, ValueMarkObject, ValueLabel, BonusLabel, BaseCountLabel, CalculatedPriceLabel,
-                    CurrencyIconSprite, StrikeThrough, ObtainableVipPoint, BuyButton, ButtonLabel, bestValueObjects,
-                    popularObjects, piles, amountObject, middle)
+    TEMPLATE_FIELDS(ProductItemObject, ValueMarkObject, ValueLabel, BonusLabel, BaseCountLabel,
+                    CalculatedPriceLabel, CurrencyIconSprite, StrikeThrough, ObtainableVipPoint, BuyButton,
+                    ButtonLabel, bestValueObjects, popularObjects, piles, amountObject, middle)
 };
 
 }  // namespace Kd521

@@ -13,24 +13,29 @@ ShopParamData ShopManager::GetValidShopData(ShopType::ID shopType) {
 }
 ShopParamData ShopManager::GetValidShopData(const std::string& shopType) {
     auto shops = ShopDataManager::GetShopList(shopType);
-    std::erase_if(shops, [](const ShopParamData& shop) { return !EventScheduleManager::IsValid(shop.termID()); });
+    std::erase_if(shops,
+                  [](const ShopParamData& shop) { return !EventScheduleManager::IsValid(shop.termID()); });
     const auto highest = std::ranges::max_element(shops, {}, &ShopParamData::priority);
     return highest == shops.end() ? ShopParamData() : *highest;
 }
 
 StoreBannerDataParam ShopManager::GetValidSale(ShopType::ID shopType) {
     for (const auto& banner : LobbyBannerDataManager::GetStoreBannerParams()) {
-        if (banner.actParam() == ShopType::ID_TO_NAME(shopType) && EventScheduleManager::IsValid(banner.termID()))
+        if (banner.actParam() == ShopType::ID_TO_NAME(shopType) &&
+            EventScheduleManager::IsValid(banner.termID()))
             return banner;
     }
     return nullptr;
 }
 ShopSaleStatus ShopManager::GetValidGemShopStatus() {
     if (GetValidGemSale()) return ShopSaleStatus::Sale;
-    return GetValidSale(ShopType::ID::GEMS_3RD_SALE) ? ShopSaleStatus::AnniversarySale : ShopSaleStatus::Normal;
+    return GetValidSale(ShopType::ID::GEMS_3RD_SALE) ? ShopSaleStatus::AnniversarySale
+                                                     : ShopSaleStatus::Normal;
 }
 
-bool ShopManager::IsTerminationOfSale() { return EventScheduleManager::IsValid(TERMINATION_TERM); }
+bool ShopManager::IsTerminationOfSale() {
+    return EventScheduleManager::IsValid(TERMINATION_TERM);
+}
 
 void ShopManager::OpenTerminationOfSales() {
     UIUpdateInfoWindow::CreateUI(

@@ -27,7 +27,9 @@ StoreIapManager::State& StoreIapManager::state() {
     return *state;
 }
 
-void StoreIapManager::Forget() { state() = {}; }
+void StoreIapManager::Forget() {
+    state() = {};
+}
 void StoreIapManager::Use(PlatformStore& store) {
     Forget();
     state().store = &store;
@@ -37,13 +39,13 @@ void StoreIapManager::Use(PlatformStore& store) {
 
 void StoreIapManager::InitializeStoreIap(const std::vector<std::string>& productIds) {
     if (!state().store || IsInitialized() || std::exchange(state().isInitializing, true)) return;
-    state().store->Initialize(
-        productIds, {.onInitialized = [] { state().isInitializing = false; },
-                     .onInitializeFailed = &StoreIapManager::OnInitializeFailed,
-                     .onPurchased = &StoreIapManager::ProcessPurchase,
-                     .onPurchaseFailed = [](const std::string& productID, FailureReason reason) {
-                         state().failed.Emit({productID, reason});
-                     }});
+    state().store->Initialize(productIds, {.onInitialized = [] { state().isInitializing = false; },
+                                           .onInitializeFailed = &StoreIapManager::OnInitializeFailed,
+                                           .onPurchased = &StoreIapManager::ProcessPurchase,
+                                           .onPurchaseFailed =
+                                               [](const std::string& productID, FailureReason reason) {
+                                                   state().failed.Emit({productID, reason});
+                                               }});
 }
 
 void StoreIapManager::OnInitializeFailed(PlatformStore::InitializationFailure reason) {
@@ -51,12 +53,15 @@ void StoreIapManager::OnInitializeFailed(PlatformStore::InitializationFailure re
     JsonConverter log;
     log.Add("Initialization FailureReason", std::string(EnumName(reason)));
     if (reason == PlatformStore::InitializationFailure::NoProductsAvailable) {
-        log.Add("Loaded Product Count", static_cast<std::int32_t>(ShopDataManager::GetAllProductIds().size()));
+        log.Add("Loaded Product Count",
+                static_cast<std::int32_t>(ShopDataManager::GetAllProductIds().size()));
     }
     GameConnectionManager::SendClientLog(ClientLogCode::ID::IAP_INITIALIZE_FAILED, log);
 }
 
-bool StoreIapManager::IsInitialized() { return state().store && state().store->isInitialized(); }
+bool StoreIapManager::IsInitialized() {
+    return state().store && state().store->isInitialized();
+}
 bool StoreIapManager::ContainsProductID(const std::string& productID) {
     return IsInitialized() && state().store->HasProduct(productID);
 }
@@ -101,8 +106,12 @@ std::string StoreIapManager::GetReferenceIdByProductId(const std::string& produc
     return entry == state().entries.end() ? "" : entry->second.referenceID;
 }
 
-void StoreIapManager::ReceiptVerificationComplete(const VerificationEvent& event) { state().verified.Emit(event); }
-void StoreIapManager::ReceiptVerificationFailed(const VerificationEvent& event) { state().refused.Emit(event); }
+void StoreIapManager::ReceiptVerificationComplete(const VerificationEvent& event) {
+    state().verified.Emit(event);
+}
+void StoreIapManager::ReceiptVerificationFailed(const VerificationEvent& event) {
+    state().refused.Emit(event);
+}
 
 // ---- Events
 

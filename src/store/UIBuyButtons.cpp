@@ -23,7 +23,11 @@ void UIBuyChipButton::OnClickButton() {
     OpenStore();
 }
 
-void UIBuyChipButton::OpenStore() { ShopManager::OpenTerminationOrChipStore(ShopSaleStatus::Unknown, {}, false); }
-void UIBuyGemButton::OpenStore() { ShopManager::OpenTerminationOrGemStore(ShopSaleStatus::Unknown, {}, false); }
+void UIBuyChipButton::OpenStore() {
+    ShopManager::OpenTerminationOrChipStore(ShopSaleStatus::Unknown, {}, false);
+}
+void UIBuyGemButton::OpenStore() {
+    ShopManager::OpenTerminationOrGemStore(ShopSaleStatus::Unknown, {}, false);
+}
 
 }  // namespace Kd521

@@ -27,8 +27,12 @@ ShopType::ID UIChipStoreWindow::ShopID() const {
     return ShopSaleType == ShopSaleStatus::Sale ? ShopType::ID::CHIPS_SALE : ShopType::ID::NULL_;
 }
 
-const char* UIChipStoreWindow::purchasedMessage() const { return StoreMessageID::ChipStorePurchasedGems; }
-const char* UIChipStoreWindow::overMessage() const { return StoreMessageID::ChipStoreOverGems; }
+const char* UIChipStoreWindow::purchasedMessage() const {
+    return StoreMessageID::ChipStorePurchasedGems;
+}
+const char* UIChipStoreWindow::overMessage() const {
+    return StoreMessageID::ChipStoreOverGems;
+}
 
 void UIChipStoreWindow::PurchaseCompletedProcess(const PurchaseResult& result) {
     beforeChip_ = Work::chip()->Total();
@@ -77,7 +81,11 @@ ShopType::ID UIGemStoreWindow::ShopID() const {
     }
 }
 
-const char* UIGemStoreWindow::purchasedMessage() const { return StoreMessageID::GemStorePurchasedGems; }
-const char* UIGemStoreWindow::overMessage() const { return StoreMessageID::GemStoreOverGems; }
+const char* UIGemStoreWindow::purchasedMessage() const {
+    return StoreMessageID::GemStorePurchasedGems;
+}
+const char* UIGemStoreWindow::overMessage() const {
+    return StoreMessageID::GemStoreOverGems;
+}
 
 }  // namespace Kd521

@@ -47,8 +47,8 @@ private:
     ObjectRef SalesEffectObject, SalesLabelObject, AnniversarySaleLabelObject;
     ObjectRef warningLabel;
 
-    TEMPLATE_FIELDS(UIGemStoreWindow, TitleLabel, SalesEffectObject, SalesLabelObject, AnniversarySaleLabelObject,
-                    warningLabel)
+    TEMPLATE_FIELDS(UIGemStoreWindow, TitleLabel, SalesEffectObject, SalesLabelObject,
+                    AnniversarySaleLabelObject, warningLabel)
 };
 
 }  // namespace Kd521

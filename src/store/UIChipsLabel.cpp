@@ -19,9 +19,13 @@ namespace {
 
 constexpr const char* COUNTING = "SE_SCORE01";
 
-std::int64_t ChipsNow() { return std::max<std::int64_t>(Work::chip()->GetChipInCurrentScene(), 0); }
+std::int64_t ChipsNow() {
+    return std::max<std::int64_t>(Work::chip()->GetChipInCurrentScene(), 0);
+}
 
-bool IsFreeSpinning() { return Work::slot()->HasSlotHandler() && Work::slot()->IsInFreeSpinReel(); }
+bool IsFreeSpinning() {
+    return Work::slot()->HasSlotHandler() && Work::slot()->IsInFreeSpinReel();
+}
 
 }  // namespace
 
@@ -30,7 +34,9 @@ bool IsFreeSpinning() { return Work::slot()->HasSlotHandler() && Work::slot()->I
 void UIChipsLabel::OnStart() {
     if (!isInit()) Init();
 }
-void UIChipsLabel::OnRemove() { StopSound(); }
+void UIChipsLabel::OnRemove() {
+    StopSound();
+}
 
 void UIChipsLabel::Init() {
     if (!Work::instance()) return;

@@ -16,10 +16,11 @@ public:
                          Callback<> onOK, Callback<> onCancel = {}, SE_TYPE seType = SE_TYPE::DEFAULT);
     static void CreateUI(std::string text, std::int64_t beforeGem, std::int64_t afterGem, Callback<> onOK,
                          Callback<> onCancel = {}, SE_TYPE seType = SE_TYPE::DEFAULT) {
-        CreateUI(std::move(text), beforeGem, afterGem, std::string(), std::move(onOK), std::move(onCancel), seType);
+        CreateUI(std::move(text), beforeGem, afterGem, std::string(), std::move(onOK), std::move(onCancel),
+                 seType);
     }
-    static void CreateUI(std::int64_t beforeGem, std::int64_t afterGem, Callback<> onOK, Callback<> onCancel = {},
-                         SE_TYPE seType = SE_TYPE::DEFAULT);
+    static void CreateUI(std::int64_t beforeGem, std::int64_t afterGem, Callback<> onOK,
+                         Callback<> onCancel = {}, SE_TYPE seType = SE_TYPE::DEFAULT);
 
 protected:
     void UpdateClose() override;

@@ -46,8 +46,8 @@ private:
     Ref<UIViewHandler> viewHandler_;
     Ref<UIView> enableView_, disableView_;
 
-    TEMPLATE_FIELDS(UIGemUseConfirmWindow, okButton_, explainMsgSetter_, beforeGemLabel_, afterGemLabel_, disableGemLabel_,
-                    viewHandler_, enableView_, disableView_)
+    TEMPLATE_FIELDS(UIGemUseConfirmWindow, okButton_, explainMsgSetter_, beforeGemLabel_, afterGemLabel_,
+                    disableGemLabel_, viewHandler_, enableView_, disableView_)
 };
 
 }  // namespace Kd521

@@ -12,8 +12,9 @@ void UIGemUseFailureWindow::CreateUI(Callback<> onClose, SE_TYPE seType) {
 
 void UIGemUseFailureWindow::CreateUI(const std::string& issue, Callback<> onClose, SE_TYPE seType) {
     const std::string text = MsgManager::GetText("MSG_ID_GAME_GEM_USE_FAILED");
-    UISimpleMessageWindow::CreateUI(
-        {.text = text + "\n\n" + MsgManager::AddWarningColor(issue), .onClose = std::move(onClose), .seType = seType});
+    UISimpleMessageWindow::CreateUI({.text = text + "\n\n" + MsgManager::AddWarningColor(issue),
+                                     .onClose = std::move(onClose),
+                                     .seType = seType});
 }
 
 }  // namespace Kd521

@@ -10,7 +10,8 @@ public:
     using SE_TYPE = UIBoardBase::SE_TYPE;
 
     static void CreateUI(Callback<> onClose = {}, SE_TYPE seType = SE_TYPE::DEFAULT);
-    static void CreateUI(const std::string& issue, Callback<> onClose = {}, SE_TYPE seType = SE_TYPE::DEFAULT);
+    static void CreateUI(const std::string& issue, Callback<> onClose = {},
+                         SE_TYPE seType = SE_TYPE::DEFAULT);
 };
 
 }  // namespace Kd521

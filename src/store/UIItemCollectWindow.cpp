@@ -26,7 +26,7 @@ void ShowEmblem(const Ref<Sprite>& sprite, const VIPRankParamData& rank) {
 }  // namespace
 
 Ref<UIItemCollectWindow> UIItemCollectWindow::CreateUI(const ItemCollectOptions& options,
-                                                               const Callback<>& onClose) {
+                                                       const Callback<>& onClose) {
     if (!BoardManager::IsClose(WINDOW_NAME)) {  // another amount is being collected
         ReleaseBuffer(options);
         onClose();
@@ -85,7 +85,8 @@ void UIItemCollectWindow::OnClickCollect() {
     collectButton->Disable(true);
     ReleaseBuffer(options_);
     SoundManager::Play("SE_COLLECT01");
-    totalReward->PlayCollectEffect(options_.bufferKey, headerChipIconTransform, headerGemIconTransform, FLIGHT);
+    totalReward->PlayCollectEffect(options_.bufferKey, headerChipIconTransform, headerGemIconTransform,
+                                   FLIGHT);
     DelayCloseAsync(UNTIL_IT_CLOSES);
 }
 

@@ -25,7 +25,8 @@ public:
     static constexpr const char* WINDOW_NAME = "ItemCollectWindow";
 
     // Without a window the player has the amount at once.
-    static Ref<UIItemCollectWindow> CreateUI(const ItemCollectOptions& options, const Callback<>& onClose = {});
+    static Ref<UIItemCollectWindow> CreateUI(const ItemCollectOptions& options,
+                                             const Callback<>& onClose = {});
     static Task<void> CreateUIAsync(ItemCollectOptions options);
 
 protected:
@@ -48,8 +49,9 @@ private:
     Ref<Label> nextRankVipBonusLabel;
     ObjectRef headerChipIconTransform, headerGemIconTransform;
 
-    TEMPLATE_FIELDS(UIItemCollectWindow, baseReward, vipBonusReward, totalReward, message, vipRankIcon, collectButton,
-                    nextRankInfo, nextRankIcon, nextRankVipBonusLabel, headerChipIconTransform, headerGemIconTransform)
+    TEMPLATE_FIELDS(UIItemCollectWindow, baseReward, vipBonusReward, totalReward, message, vipRankIcon,
+                    collectButton, nextRankInfo, nextRankIcon, nextRankVipBonusLabel, headerChipIconTransform,
+                    headerGemIconTransform)
 };
 
 }  // namespace Kd521

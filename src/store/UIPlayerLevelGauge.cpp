@@ -16,7 +16,9 @@ REGISTER_COMPONENT(UIHeaderPlayerLevel)
 
 namespace {
 
-std::int64_t ExpOf(std::int64_t level) { return PlayerLevelDataManager::GetPlayerLevelDataParam(level).exp(); }
+std::int64_t ExpOf(std::int64_t level) {
+    return PlayerLevelDataManager::GetPlayerLevelDataParam(level).exp();
+}
 
 // What has begun is never quite empty.
 float Visible(float ratio, std::int64_t exp) {
@@ -50,7 +52,9 @@ float UIPlayerLevelGauge::GetNextFillRatio(std::int64_t exp) const {
 
 // ---- What happens
 
-void UIPlayerLevelGauge::OnLocalExp(std::int64_t exp) { SetRatio(GetNextFillRatio(exp), exp, true); }
+void UIPlayerLevelGauge::OnLocalExp(std::int64_t exp) {
+    SetRatio(GetNextFillRatio(exp), exp, true);
+}
 
 void UIPlayerLevelGauge::OnLocalLevel(std::int64_t level) {
     if (std::exchange(currentLevel_, level) == level) return;
@@ -77,7 +81,8 @@ void UIPlayerLevelGauge::SetRatio(float nextRatio, std::int64_t nextExp, bool pl
     SetGauge(preRatio, ratio, preExp, nextExp, playAnim);
 }
 
-void UIPlayerLevelGauge::SetGauge(float preRatio, float nextRatio, std::int64_t preExp, std::int64_t nextExp, bool playAnim) {
+void UIPlayerLevelGauge::SetGauge(float preRatio, float nextRatio, std::int64_t preExp, std::int64_t nextExp,
+                                  bool playAnim) {
     if (preExp == nextExp || !curGaugeSprite) return;
     if (playAnim)
         PlayGaugeMoveEffect(preRatio, nextRatio);

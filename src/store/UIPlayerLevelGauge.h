@@ -41,8 +41,8 @@ private:
     std::int64_t currentLevel_ = 0;
     bool isMoving_ = false;
 
-    TEMPLATE_FIELDS(UIPlayerLevelGauge, curGaugeSprite, levelLabel, effectLocator, gaugeMaxEffectForm, effectDuration,
-                    minFill, maxFill)
+    TEMPLATE_FIELDS(UIPlayerLevelGauge, curGaugeSprite, levelLabel, effectLocator, gaugeMaxEffectForm,
+                    effectDuration, minFill, maxFill)
 };
 
 // The place around it, which is grey in a game without levels.

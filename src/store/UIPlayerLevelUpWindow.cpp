@@ -20,7 +20,8 @@ Task<void> UIPlayerLevelUpWindow::CreateUIAsync() {
 }
 
 Ref<UIPlayerLevelUpWindow> UIPlayerLevelUpWindow::CreateUI() {
-    const auto window = UICommonWindow::CreateUI<UIPlayerLevelUpWindow>(WINDOW_NAME, {.foregroundParticle = true});
+    const auto window =
+        UICommonWindow::CreateUI<UIPlayerLevelUpWindow>(WINDOW_NAME, {.foregroundParticle = true});
     if (!window) return nullptr;
     const auto& level = Work::PlayerLevel();
     window->levelFromLavel->SetText(MsgManager::ToCommaSeparatedStr(level->LevelNum()));
@@ -42,7 +43,9 @@ void UIPlayerLevelUpWindow::CreateRewards() {
     }
 }
 
-void UIPlayerLevelUpWindow::SECall() { SoundManager::Play("SE_PLAYER_LEVEL_UP01"); }
+void UIPlayerLevelUpWindow::SECall() {
+    SoundManager::Play("SE_PLAYER_LEVEL_UP01");
+}
 
 // ---- Collecting
 

@@ -94,7 +94,8 @@ void UIPurchaseWindow::TellOfPurchase(const char* message, const std::string& am
                                       SE_TYPE seType, Callback<> onEnd) {
     const std::string text = MsgManager::GetText(message, MsgType::ID::MSG_TYPE_SHOP);
     // One that tells of another purchase may lie below this window, where nobody can close it.
-    if (const auto last = BoardManager::GetMessageParam(UISimpleMessageWindow::WINDOW_NAME); last && last->obj)
+    if (const auto last = BoardManager::GetMessageParam(UISimpleMessageWindow::WINDOW_NAME);
+        last && last->obj)
         last->obj->GetComponent<UISimpleMessageWindow>()->Close();
     UISimpleMessageWindow::CreateUI(
         {.text = MsgManager::ReplaceNum(MsgManager::ReplaceName(text, amount), vipPoints),

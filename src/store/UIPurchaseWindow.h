@@ -29,8 +29,8 @@ protected:
     // Takes over the wallets. Gems that were spent at a machine, of which the server has not heard yet, stay spent.
     static void ApplyUser(const PurchaseResult& result);
     // Says what was bought, shows a new VIP rank, and goes on.
-    void TellOfPurchase(const char* message, const std::string& amount, std::int64_t vipPoints, SE_TYPE seType,
-                        Callback<> onEnd);
+    void TellOfPurchase(const char* message, const std::string& amount, std::int64_t vipPoints,
+                        SE_TYPE seType, Callback<> onEnd);
 
     void OnRemove() override;
 

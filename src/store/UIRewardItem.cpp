@@ -24,14 +24,16 @@ void UIRewardItem::Reset() {
 void UIRewardItem::InitContent(ItemCategory::ID type, std::int64_t amount, const std::string& prefix) {
     using enum ItemCategory::ID;
     itemType_ = type;
-    for (const auto& [icon, category] : {std::pair(chipObject, CHIP), {gemObject, GEM}, {vipObject, VIP_EXP}}) {
+    for (const auto& [icon, category] :
+         {std::pair(chipObject, CHIP), {gemObject, GEM}, {vipObject, VIP_EXP}}) {
         if (icon) icon->SetActive(amount > 0 && type == category);
     }
     SetAmount(GetAmountMessage(amount, prefix, true));
     ForceSetupParticleSortingOrder();
 }
 
-void UIRewardItem::InitContent(ItemCategory::ID type, std::int64_t amount, const std::string& prefix, bool isShortMessage) {
+void UIRewardItem::InitContent(ItemCategory::ID type, std::int64_t amount, const std::string& prefix,
+                               bool isShortMessage) {
     InitContent(type, amount, prefix);
     SetAmount(GetAmountMessage(amount, prefix, isShortMessage));
 }
@@ -43,11 +45,14 @@ void UIRewardItem::SetAmount(const std::string& text) {
     }
 }
 
-void UIRewardItem::InitContent(ItemCategory::ID type, std::int64_t amount) { InitContent(type, amount, ""); }
+void UIRewardItem::InitContent(ItemCategory::ID type, std::int64_t amount) {
+    InitContent(type, amount, "");
+}
 
-std::string UIRewardItem::GetAmountMessage(std::int64_t amount, const std::string& prefix, bool isShortMessage) {
-    return prefix +
-           (isShortMessage ? MsgManager::ToSIPrefixStr(amount, 4, 0, false, true) : MsgManager::ToCommaSeparatedStr(amount));
+std::string UIRewardItem::GetAmountMessage(std::int64_t amount, const std::string& prefix,
+                                           bool isShortMessage) {
+    return prefix + (isShortMessage ? MsgManager::ToSIPrefixStr(amount, 4, 0, false, true)
+                                    : MsgManager::ToCommaSeparatedStr(amount));
 }
 
 // ---- How it leaves

@@ -13,7 +13,7 @@
 namespace engine {
 class Drawable;
 class Label;
-}
+}  // namespace engine
 
 namespace Kd521 {
 
@@ -25,12 +25,13 @@ public:
 
     // Chips, gems and VIP points have an icon. A short message says 12K for 12,345.
     void InitContent(ItemCategory::ID type, std::int64_t amount, const std::string& prefix);
-    virtual void InitContent(ItemCategory::ID type, std::int64_t amount, const std::string& prefix, bool isShortMessage);
+    virtual void InitContent(ItemCategory::ID type, std::int64_t amount, const std::string& prefix,
+                             bool isShortMessage);
     virtual void InitContent(ItemCategory::ID type, std::int64_t amount);
 
     // Chips let go of what is held back under that name as they arrive; with gems the caller does it.
-    void PlayCollectEffect(const std::string& bufferName, const ObjectRef& headerChipIcon, const ObjectRef& headerGemIcon,
-                           float effectDuration);
+    void PlayCollectEffect(const std::string& bufferName, const ObjectRef& headerChipIcon,
+                           const ObjectRef& headerGemIcon, float effectDuration);
 
     static std::string GetAmountMessage(std::int64_t amount, const std::string& prefix, bool isShortMessage);
 

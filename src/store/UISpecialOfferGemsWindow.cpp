@@ -20,8 +20,8 @@ constexpr std::int64_t LIMIT_TIME = 15 * TimeUtil::NSEC_MINUITE;
 }  // namespace
 
 void UISpecialOfferGemsWindow::CreateUI(SpecialOfferType type) {
-    const auto window =
-        UICommonWindow::CreateUI<UISpecialOfferGemsWindow>(WINDOW_NAME, {.foregroundParticle = true, .nestingPanelNo = 1});
+    const auto window = UICommonWindow::CreateUI<UISpecialOfferGemsWindow>(
+        WINDOW_NAME, {.foregroundParticle = true, .nestingPanelNo = 1});
     if (window) window->Initialize(type == SpecialOfferType::None ? SpecialOfferType::GemSPO001 : type);
 }
 
@@ -52,7 +52,8 @@ void UISpecialOfferGemsWindow::ShowProduct(SpecialOfferHalf& half, const Product
     half.vip->SetText(std::to_string(product.vipExp()));
     half.price->SetText(BuyText(product));
     const std::string bonus = MsgManager::GetText(StoreMessageID::SpecialOfferBonus);
-    half.bonusPercent->SetText(MsgManager::ReplaceNum(bonus, entity.bonusRatio() - ProductEntityParamData::BASE_RATIO));
+    half.bonusPercent->SetText(
+        MsgManager::ReplaceNum(bonus, entity.bonusRatio() - ProductEntityParamData::BASE_RATIO));
     half.button->AddDeleTriggerEvent(Callback<>(
         this, [id = product.id()](UISpecialOfferGemsWindow& window) { window.OnClickBuyButton(id); }));
 }
@@ -63,8 +64,7 @@ void UISpecialOfferGemsWindow::SetButtonColor() {
     const std::string name =
         std::string("button03_") + COLORS[(static_cast<std::size_t>(specialOfferType_) - 1) % 3];
     for (const auto& button : {up_.button, down_.button}) {
-        button->set_textureName(
-            {name + "Off", name + "On", name + "On", "button03_Off", "", ""});
+        button->set_textureName({name + "Off", name + "On", name + "On", "button03_Off", "", ""});
         button->uiSprite()->SetSprite(name + "Off");
     }
 }
@@ -82,7 +82,9 @@ void UISpecialOfferGemsWindow::UpdateStay() {
         TimerDigitLabels[i]->SetText(text.substr(PLACES[i], 1));
 }
 
-void UISpecialOfferGemsWindow::SECall() { SoundManager::Play("SE_WELCOME03"); }
+void UISpecialOfferGemsWindow::SECall() {
+    SoundManager::Play("SE_WELCOME03");
+}
 
 // ---- A purchase
 

@@ -25,14 +25,17 @@ void UISpecialOfferOnceTimeGemsWindow::Initialize() {
     const auto products = ShopManager::GetValidShopData(ShopType::ID::SP_ONCE_GEMS).products();
     if (!products.empty()) product_ = products[0];
     BuyButton->object().SetActive(!product_.IsNull());
-    for (const auto& price : {ButtonPriceMsgSetter, AfterPriceMsgSetter}) price->SetNameParams({PriceText(product_)});
+    for (const auto& price : {ButtonPriceMsgSetter, AfterPriceMsgSetter})
+        price->SetNameParams({PriceText(product_)});
     VipLabel->SetText(std::to_string(product_.vipExp()));
     GemCountLabel->SetText(MsgManager::ToCommaSeparatedStr(product_.entityData().CalcItemNum()));
     BuyButton->AddDeleTriggerEvent({this, &UISpecialOfferOnceTimeGemsWindow::OnClickBuyButton});
     EnableWithSetTrigger(GetAnimator(&BuyButton->object()), "shine");
 }
 
-void UISpecialOfferOnceTimeGemsWindow::SECall() { SoundManager::Play("SE_WELCOME03"); }
+void UISpecialOfferOnceTimeGemsWindow::SECall() {
+    SoundManager::Play("SE_WELCOME03");
+}
 
 // ---- A purchase
 
@@ -51,7 +54,8 @@ void UISpecialOfferOnceTimeGemsWindow::OnStartRefused() {
 void UISpecialOfferOnceTimeGemsWindow::OnAlreadyPurchased() {
     OnStartRefused();
     const Callback<> end{this, &UISpecialOfferOnceTimeGemsWindow::OnEnd};
-    const std::string text = MsgManager::GetText(StoreMessageID::StoreAlreadyPurchased, MsgType::ID::MSG_TYPE_SHOP);
+    const std::string text =
+        MsgManager::GetText(StoreMessageID::StoreAlreadyPurchased, MsgType::ID::MSG_TYPE_SHOP);
     if (!UIErrorWindow::CreateUIOneButton(true, "Error", text, "OK", end)) end();
 }
 

@@ -30,8 +30,8 @@ private:
     Ref<Button> BuyButton;
     Ref<MsgSetterForUILabel> ButtonPriceMsgSetter, AfterPriceMsgSetter;
 
-    TEMPLATE_FIELDS(UISpecialOfferOnceTimeGemsWindow, GemCountLabel, VipLabel, BuyButton, ButtonPriceMsgSetter,
-                    AfterPriceMsgSetter)
+    TEMPLATE_FIELDS(UISpecialOfferOnceTimeGemsWindow, GemCountLabel, VipLabel, BuyButton,
+                    ButtonPriceMsgSetter, AfterPriceMsgSetter)
 };
 
 }  // namespace Kd521

@@ -100,7 +100,8 @@ void UIStoreWindow::PurchaseCompletedProcess(const PurchaseResult& result) {
 
 // The server has refused the product: sales have ended, or the player's wallet is full.
 void UIStoreWindow::OnClickBuyBtnDisabled() {
-    if (GamePurchaseManager::isDisabled()) return UIDisabledPurchase::CreateUI(UIDisabledPurchase::MSG_TYPE::SHOP);
+    if (GamePurchaseManager::isDisabled())
+        return UIDisabledPurchase::CreateUI(UIDisabledPurchase::MSG_TYPE::SHOP);
     UISimpleMessageWindow::CreateUI(
         {.text = MsgManager::GetText(overMessage(), MsgType::ID::MSG_TYPE_SHOP), .seType = SE_TYPE::CAUTION});
 }

@@ -51,7 +51,7 @@ private:
 
 template <class T>
 Ref<T> UIStoreWindow::Open(const char* lackWindow, std::int32_t nestingPanelNo,
-                                          const Callback<bool>& onClose) {
+                           const Callback<bool>& onClose) {
     if (!CanSell()) {
         CreateUI(lackWindow, {.nestingPanelNo = 100}, [onClose] { onClose(false); });
         return nullptr;

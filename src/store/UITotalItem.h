@@ -48,8 +48,8 @@ private:
     Ref<UIAffixNumber> incItemCntNumber_;  // may be none
     Ref<Label> itemCntLabel_;
 
-    TEMPLATE_FIELDS(UITotalItem, itemCntDiffFlushTime_, ignoreTimeScale, itemNumber_, incItemCntLabelTemplate_,
-                    itemCntDiffLabelLoc_, incItemCntNumber_, itemCntLabel_)
+    TEMPLATE_FIELDS(UITotalItem, itemCntDiffFlushTime_, ignoreTimeScale, itemNumber_,
+                    incItemCntLabelTemplate_, itemCntDiffLabelLoc_, incItemCntNumber_, itemCntLabel_)
 };
 
 }  // namespace Kd521

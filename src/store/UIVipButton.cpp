@@ -28,10 +28,13 @@ void UIVipButton::FrameUpdate() {
 void UIVipButton::DrawEmblem() {
     curVipPoint_ = Work::vipPoint()->TotalSubtractedBuffer();
     const VIPRankParamData rank = VIPDataManager::GetRankParam(curVipPoint_);
-    UISpriteUtil::ChangeSprite(emblemIcon_, rank.iconName(), UISpriteUtil::CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE);
+    UISpriteUtil::ChangeSprite(emblemIcon_, rank.iconName(),
+                               UISpriteUtil::CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE);
     if (rankName_) rankName_->SetText(rank.name());
 }
 
-void UIVipButton::OnClickButton() { UIVipWindow::CreateUI(); }
+void UIVipButton::OnClickButton() {
+    UIVipWindow::CreateUI();
+}
 
 }  // namespace Kd521

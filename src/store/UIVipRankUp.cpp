@@ -26,7 +26,7 @@ Task<void> UIVipRankUp::CreateUIIfNeededAsync() {
 }
 
 Ref<UIVipRankUp> UIVipRankUp::CreateUI(std::int32_t vipRank, std::int32_t prevVIPRank,
-                                               const Callback<>& onClose) {
+                                       const Callback<>& onClose) {
     const auto window = UICommonWindow::CreateUI<UIVipRankUp>(
         WINDOW_NAME, {.foregroundParticle = true, .nestingPanelNo = 1}, onClose);
     if (window) window->InitVipBonus(vipRank, prevVIPRank);
@@ -49,23 +49,31 @@ void UIVipRankUp::Reset() {
 }
 
 void UIVipRankUp::InitVipBonus(std::int32_t vipRank, std::int32_t prevVIPRank) {
-    const auto show = [](const VIPRankParamData& rank, const auto& icon, const auto& roulette, const auto& gift) {
-        const auto percent = [](float bonus) { return std::to_string(static_cast<std::int32_t>(bonus)) + "%"; };
+    const auto show = [](const VIPRankParamData& rank, const auto& icon, const auto& roulette,
+                         const auto& gift) {
+        const auto percent = [](float bonus) {
+            return std::to_string(static_cast<std::int32_t>(bonus)) + "%";
+        };
         UISpriteUtil::ChangeSprite(icon, rank.iconName(),
                                    UISpriteUtil::CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE_WITH_PADDING);
         roulette->SetText(percent(rank.loginBonus()));
         gift->SetText(percent(rank.giftBonus()));
     };
-    show(VIPDataManager::GetRankParam(prevVIPRank), beforeVipIcon, beforeRoulettePercentLabel, beforeGiftPercentLabel);
-    show(VIPDataManager::GetRankParam(vipRank), afterVipIcon, afterRoulettePercentLabel, afterGiftPercentLabel);
+    show(VIPDataManager::GetRankParam(prevVIPRank), beforeVipIcon, beforeRoulettePercentLabel,
+         beforeGiftPercentLabel);
+    show(VIPDataManager::GetRankParam(vipRank), afterVipIcon, afterRoulettePercentLabel,
+         afterGiftPercentLabel);
     PlaySoundEventAsync();
 }
 
-void UIVipRankUp::SECall() { SoundManager::Play("SD_VIP_RANKUP01"); }
+void UIVipRankUp::SECall() {
+    SoundManager::Play("SD_VIP_RANKUP01");
+}
 
 Task<void> UIVipRankUp::PlaySoundEventAsync() {
     if (!animationEventHandler) co_return;
-    co_await FirstOf(animationEventHandler->AnimationEventCalledAsObservable("BreakVipIconSoundEvent")).With(this);
+    co_await FirstOf(animationEventHandler->AnimationEventCalledAsObservable("BreakVipIconSoundEvent"))
+        .With(this);
     SoundManager::Play("SE_ATARI_SML01");
 }
 

@@ -12,7 +12,8 @@ class UIVipRankUp : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "VIPRankUp";
 
-    static Ref<UIVipRankUp> CreateUI(std::int32_t vipRank, std::int32_t prevVIPRank, const Callback<>& onClose = {});
+    static Ref<UIVipRankUp> CreateUI(std::int32_t vipRank, std::int32_t prevVIPRank,
+                                     const Callback<>& onClose = {});
     // Only after a rise that nobody has shown; otherwise the callback runs at once.
     static void CreateUIIfNeeded(const Callback<>& onClose = {});
     static Task<void> CreateUIIfNeededAsync();
@@ -33,8 +34,9 @@ private:
     Ref<Animator> animator;
     Ref<AnimationEventHandler> animationEventHandler;
 
-    TEMPLATE_FIELDS(UIVipRankUp, beforeVipIcon, afterVipIcon, beforeRoulettePercentLabel, afterRoulettePercentLabel,
-                    beforeGiftPercentLabel, afterGiftPercentLabel, animator, animationEventHandler)
+    TEMPLATE_FIELDS(UIVipRankUp, beforeVipIcon, afterVipIcon, beforeRoulettePercentLabel,
+                    afterRoulettePercentLabel, beforeGiftPercentLabel, afterGiftPercentLabel, animator,
+                    animationEventHandler)
 };
 
 }  // namespace Kd521

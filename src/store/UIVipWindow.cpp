@@ -5,8 +5,8 @@
 #include "data/store/WorkExpVip.h"
 #include "engine/FieldReader.h"
 #include "ui/dialog/OpenAsync.h"
-#include "ui/widget/pictures/UISpriteUtil.h"
 #include "ui/widget/motion/WidgetTime.h"
+#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
@@ -80,7 +80,9 @@ Routine UIVipWindow::ExecSlideFloatWindow(std::int32_t addedPoints) {
     const WorkExpVip& vip = *Work::expVip();
     const std::int64_t total = SaturatedSum(vip.exp(), addedPoints);
     std::int32_t level = vip.level();
-    const auto nextOf = [&vip](std::int32_t ofLevel) { return vip.GetExp(std::min(ofLevel + 1, vip.levelMax())); };
+    const auto nextOf = [&vip](std::int32_t ofLevel) {
+        return vip.GetExp(std::min(ofLevel + 1, vip.levelMax()));
+    };
 
     for (const std::int32_t target = vip.GetLevel(total); level < target; ++level) {
         DrawEmblems(level);
@@ -97,7 +99,8 @@ Routine UIVipWindow::ExecSlideFloatWindow(std::int32_t addedPoints) {
     };
     const float from = shareOf(total - addedPoints), to = shareOf(total);
     for (float share = 0; share < 1; share += UnscaledDeltaTime() * SPEED) {
-        ShowProgress(from + (to - from) * share, static_cast<std::int64_t>(static_cast<double>(total) * share), next);
+        ShowProgress(from + (to - from) * share,
+                     static_cast<std::int64_t>(static_cast<double>(total) * share), next);
         co_await NextFrame();
     }
     ShowProgress(to, total, next);

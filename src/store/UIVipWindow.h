@@ -47,8 +47,8 @@ private:
     std::int32_t nowVipExp = 0;  // the points that were added last
     RoutineHandle vipSlider;
 
-    TEMPLATE_FIELDS(UIVipWindow, columnForm_, columns_, scrollView_, vipExpSlider_, progressLabel_, vipIconLeft_,
-                    vipIconRight_)
+    TEMPLATE_FIELDS(UIVipWindow, columnForm_, columns_, scrollView_, vipExpSlider_, progressLabel_,
+                    vipIconLeft_, vipIconRight_)
 };
 
 }  // namespace Kd521

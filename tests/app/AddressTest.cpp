@@ -22,7 +22,8 @@ TEST(Address, LeadsToWhereAMachineKeepsItsArt) {
         bool isBattleSlot, isAddressable;
         const char *symbols, *change, *animation;
     } rows[] = {
-        {false, false, "Scene/Casino000/Prefab/.prefab", "", "Scene/Casino2DDragon/Prefab/Slot/$SYMBOL_NAME$.prefab"},
+        {false, false, "Scene/Casino000/Prefab/.prefab", "",
+         "Scene/Casino2DDragon/Prefab/Slot/$SYMBOL_NAME$.prefab"},
         {false, true, "SlotAssets/Dragon/SymbolAllAtlas/gm_Dragon_symbolAllAtlas",
          "SlotAssets/Dragon/Effect/drg_symbolchange", "SlotAssets/Dragon/SymbolAnimation/$$_NAME_$$"},
         {true, true, "/Common/Slot/SymbolAllAtlas", "", "Halloween/Common/Slot/SymbolAnimation/$$_NAME_$$"},
@@ -47,15 +48,20 @@ TEST(Address, LeadsToBuiltInOrDownloadedArtOfAnEvent) {
     EXPECT_EQ(AddressUtility::GetCurrentEventItemAtlasIconAddress(look),
               "Scene/Casino000/Prefab/Atlas/E1/EventItem/Pumpkin.prefab");
     look.Add("isAddressable", 1);
-    EXPECT_EQ(AddressUtility::GetBossIconAtlasAddress(look), "Halloween/2026/BossIconAtlas/HalloweenBossIconAtlas");
-    EXPECT_EQ(AddressUtility::GetCurrentEventItemAtlasIconAddress(look), "Halloween/Common/ItemAtlas/Pumpkin");
+    EXPECT_EQ(AddressUtility::GetBossIconAtlasAddress(look),
+              "Halloween/2026/BossIconAtlas/HalloweenBossIconAtlas");
+    EXPECT_EQ(AddressUtility::GetCurrentEventItemAtlasIconAddress(look),
+              "Halloween/Common/ItemAtlas/Pumpkin");
 }
 
 TEST(Address, LeadsToASoundOrABoss) {
-    const struct { const char *row, *address; } sounds[] = {
+    const struct {
+        const char *row, *address;
+    } sounds[] = {
         {"{}", ""},
         {R"({"name": "X", "type": 0, "filename": "lobby.intro.ogg"})", "Sound/BGM/lobby.intro.ogg"},
-        {R"({"name": "X", "type": 1, "filename": "lobby.intro.ogg", "isAddressable": true})", "Sound/SE/lobby"},
+        {R"({"name": "X", "type": 1, "filename": "lobby.intro.ogg", "isAddressable": true})",
+         "Sound/SE/lobby"},
         {R"({"name": "X", "type": 0, "filename": "win.wav", "isAddressable": true, "isEvent": true})",
          "/Common/Sound/BGM/win"},
     };
@@ -63,9 +69,12 @@ TEST(Address, LeadsToASoundOrABoss) {
         EXPECT_EQ(AddressUtility::GetSoundAddress(SoundParamData(sound.row)), sound.address);
     }
 
-    const struct { const char *row, *address; } bosses[] = {
+    const struct {
+        const char *row, *address;
+    } bosses[] = {
         {R"({"spriteName": "orc", "grade": 5})", "Scene/Casino2D/Prefab/Atlas/Boss/Boss_orcAtlas.prefab"},
-        {R"({"spriteName": "orc", "grade": 7})", "Scene/Casino000/Prefab/Atlas/BattleEventCommon/Boss_orcAtlas.prefab"},
+        {R"({"spriteName": "orc", "grade": 7})",
+         "Scene/Casino000/Prefab/Atlas/BattleEventCommon/Boss_orcAtlas.prefab"},
         {R"({"spriteName": "orc", "grade": 7, "isAddressable": 1})", "//BossAtlas/Boss_orcAtlas"},
     };
     for (const auto& boss : bosses) {

@@ -14,10 +14,13 @@ namespace PjSystem {
 // There before the game, and longer than it.
 struct AssetFolders {
     AssetFolders() {
-        FileManager::Configure({.persistent = home.path() / "data", .data = home.path() / "assets", .password = "p"});
+        FileManager::Configure(
+            {.persistent = home.path() / "data", .data = home.path() / "assets", .password = "p"});
         Write("Sound/Instruments.yaml", "beep: { envelope: [0.001, 1, 1, 0.001] }");
     }
-    AssetRoots roots() const { return std::vector{home.path() / "assets", home.path() / "data/RemoteAssets"}; }
+    AssetRoots roots() const {
+        return std::vector{home.path() / "assets", home.path() / "data/RemoteAssets"};
+    }
 
     void Write(const std::string& name, std::string_view text) const {
         const auto file = home.path() / "assets" / name;
@@ -25,7 +28,9 @@ struct AssetFolders {
         std::ofstream(file) << text;
     }
     // For download.
-    void Publish(const std::string& name, std::string_view text) const { Write("../published/" + name, text); }
+    void Publish(const std::string& name, std::string_view text) const {
+        Write("../published/" + name, text);
+    }
 
     TemporaryFolder home;
 };

@@ -55,7 +55,8 @@ protected:
     // Plays the music, and tells whether the picture is shown.
     bool PlayAndShow() {
         const auto banner = Add<Sprite>();
-        const auto atlas = UISpriteUtil::ChangeAddressAtlasAsync(banner, "RemoteCommonAssets/EventBannerAtlas", false);
+        const auto atlas =
+            UISpriteUtil::ChangeAddressAtlasAsync(banner, "RemoteCommonAssets/EventBannerAtlas", false);
         SoundManager::Play(BGMName::HomeLobby, {.isForcePlay = true});
         SoundManager::Play("PARADE", {.isForcePlay = true});
         std::vector<std::string> played;
@@ -69,7 +70,8 @@ protected:
         return banner->info() != nullptr;
     }
     std::vector<std::string> Reports() const {
-        return server_->game().Logs(static_cast<std::int32_t>(GameRequestCode::ID::SEND_CLIENT_EXCEPTION_LOG));
+        return server_->game().Logs(
+            static_cast<std::int32_t>(GameRequestCode::ID::SEND_CLIENT_EXCEPTION_LOG));
     }
 
 private:
@@ -95,14 +97,21 @@ TEST_F(PublishedAssets, ShowTheFacesOfCards) {
     Frames(10);
 
     const auto face = Add<Sprite>(), icon = Add<Sprite>();
-    const auto show = [&](const char* id) { return UISpriteUtil::ChangeCardImageAsync(face, icon, CardDataManager::GetCard(id)); };
+    const auto show = [&](const char* id) {
+        return UISpriteUtil::ChangeCardImageAsync(face, icon, CardDataManager::GetCard(id));
+    };
     const auto late = show("THERE"), last = show("HERE");
     EXPECT_TRUE(Until([&] { return late.done() && last.done(); }));
     EXPECT_EQ(face->atlas()->name(), "card_LandAtlas") << "what was asked for last stays";
     EXPECT_FALSE(icon->object().active());
 
-    const struct { const char* cardID; const char* atlas; bool hasIcon; } rows[] = {
-        {"HERE", "card_LandAtlas", false}, {"THERE", "card_SeaAtlas", true}, {"LOST", "card_SeaAtlas", false}};
+    const struct {
+        const char* cardID;
+        const char* atlas;
+        bool hasIcon;
+    } rows[] = {{"HERE", "card_LandAtlas", false},
+                {"THERE", "card_SeaAtlas", true},
+                {"LOST", "card_SeaAtlas", false}};
     for (const auto& row : rows) {
         const auto shown = show(row.cardID);
         EXPECT_TRUE(Until([&] { return shown.done(); }));

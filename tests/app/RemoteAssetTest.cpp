@@ -84,7 +84,11 @@ TEST_F(RemoteAssetTest, DownloadsOnceAndLoadsFromTheDevice) {
 TEST_F(RemoteAssetTest, TriesAgainWhatMayPass) {
     const std::string invalid = "InvalidAssetKeyError: Failed to receive data";
     EXPECT_FALSE(AddressableAssetsUtility::IsRetriable(invalid, 1));
-    const struct { HttpAnswer failure; std::int32_t failures; bool isLoaded; } rows[] = {
+    const struct {
+        HttpAnswer failure;
+        std::int32_t failures;
+        bool isLoaded;
+    } rows[] = {
         {{HttpResult::ConnectionError, "cut", 0, {}}, 3, true},
         {{HttpResult::ConnectionError, "cut", 0, {}}, 4, false},
         {{.status = 200, .body = ""}, 1, true},
@@ -176,7 +180,10 @@ TEST_F(RemoteAssetTest, KeepsATemplateUntilItsLastOwnerGoes) {
 }
 
 TEST_F(RemoteAssetTest, ShowsTheFaceOfACardThatATemplateNames) {
-    const struct { const char* fields; AddressableImageType type; } rows[] = {
+    const struct {
+        const char* fields;
+        AddressableImageType type;
+    } rows[] = {
         {"spriteName: dot", AddressableImageType::Card},
         {"spriteName: Puzzle_Boss_101", AddressableImageType::PuzzleBoss},
         {"spriteName: Puzzle_Boss_201", AddressableImageType::NormalBoss},
@@ -184,7 +191,8 @@ TEST_F(RemoteAssetTest, ShowsTheFaceOfACardThatATemplateNames) {
         {"spriteName: Puzzle_3, imageType: Card", AddressableImageType::Card},
     };
     for (const auto& row : rows) {
-        Write("Face.yaml", fmt::format("components: [ Sprite, AutoSetAddressableImage: {{ {} }} ]", row.fields));
+        Write("Face.yaml",
+              fmt::format("components: [ Sprite, AutoSetAddressableImage: {{ {} }} ]", row.fields));
         auto& templates = Game::current().templates();
         templates.Forget("Face");
         const auto face = templates.Load("Face")->GetComponent<AutoSetAddressableImage>();
@@ -208,7 +216,8 @@ TEST_F(RemoteAssetTest, TellsHowFarADownloadIs) {
     int done = 0;
     manager->OnGetDLSizeCompletedAsObservable().Subscribe(
         [&](const auto& size) { sizes.push_back(size.value_or(-1)); });
-    manager->OnDataDownloadCompletedAsObservable().Subscribe([&](const auto& result) { done += result ? 1 : 100; });
+    manager->OnDataDownloadCompletedAsObservable().Subscribe(
+        [&](const auto& result) { done += result ? 1 : 100; });
     manager->GetDownloadSize({"LoadingScreen/halloween"});
     EXPECT_TRUE(Until([&] { return sizes.size() == 1; }));
     EXPECT_EQ(sizes[0], std::string_view(ATLAS).size());

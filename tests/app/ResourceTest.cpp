@@ -12,10 +12,13 @@ namespace {
 class ResourceTest : public AssetTest {
 protected:
     // Loads, and writes down what becomes of it: "a.prefab there", "b.prefab missing".
-    void Load(const std::string& url, void (*load)(const std::string&, EventBase::EventCB) = &ResourceManager::Load) {
+    void Load(const std::string& url,
+              void (*load)(const std::string&, EventBase::EventCB) = &ResourceManager::Load) {
         load(url, [this](const EventBase& event) {
             const auto data = Cast<ResourceData>(event.target);
-            told.push_back(data->urlOrg() + (data->isComplete() ? " there" : data->isError() ? " missing" : " gone"));
+            told.push_back(data->urlOrg() + (data->isComplete() ? " there"
+                                             : data->isError()  ? " missing"
+                                                                : " gone"));
         });
     }
     std::vector<std::string> told;
@@ -67,8 +70,8 @@ TEST_F(ResourceTest, KnowsTemplatesAtlasesSoundsPicturesAndTextsByTheirAddresses
     Write("Scene/A/text.json", "{}");
     Write("Sound/SE/x.yaml", BEEP);
     Write("AssetBundles/Scene/A/large.yaml", "name: x");
-    const std::vector<std::string> names = {"Scene/A/window.prefab", "Scene/A/icons.prefab", "Scene/A/picture.png",
-                                            "Scene/A/text.json", "Sound/SE/x.ogg"};
+    const std::vector<std::string> names = {"Scene/A/window.prefab", "Scene/A/icons.prefab",
+                                            "Scene/A/picture.png", "Scene/A/text.json", "Sound/SE/x.ogg"};
     Start(names);
     ResourceManager::Load("Scene/A/large.prefab");  // in no local list
     for (const auto& name : names) ResourceManager::Load(name);
@@ -145,7 +148,8 @@ TEST_F(ResourceTest, CopiesSceneTemplatesInTheirPlace) {
     Frames(3);
     const auto parent = world().Create("parent");
     parent->SetPosition({100, 0, 0});
-    const auto copy = ResourceLoader::CreateSceneObject("a", parent, "", Vec3(0), "S", ResourceLoadType::PREFAB);
+    const auto copy =
+        ResourceLoader::CreateSceneObject("a", parent, "", Vec3(0), "S", ResourceLoadType::PREFAB);
     EXPECT_EQ(copy->name(), "a");
     EXPECT_EQ(copy->position(), Vec3(3, 4, 0));
     const auto moved = ResourceLoader::CreateSceneObject("Scene/S/Prefab/a.prefab", parent, "b", {1, 0, 0});
@@ -168,9 +172,11 @@ TEST_F(ResourceTest, PicksASpriteByTheBeginningOfItsName) {
 
 TEST_F(ResourceTest, KeepsTheFilesOfTheLastGameScene) {
     using ID = Rododivi_Name_Type::ID;
-    const std::string dragon = "Scene/Casino2DTorvaneDragon01/a.prefab", hunter = "Scene/Casino2DHunter01/a.prefab",
-                      common = "Scene/Casino000/Prefab/a.prefab", title = "Scene/Title/a.prefab";
-    for (const auto& url : {dragon, hunter, common, title}) Write(url.substr(0, url.size() - 6) + "yaml", "name: x");
+    const std::string dragon = "Scene/Casino2DTorvaneDragon01/a.prefab",
+                      hunter = "Scene/Casino2DHunter01/a.prefab", common = "Scene/Casino000/Prefab/a.prefab",
+                      title = "Scene/Title/a.prefab";
+    for (const auto& url : {dragon, hunter, common, title})
+        Write(url.substr(0, url.size() - 6) + "yaml", "name: x");
     Start({dragon, hunter, common, title}, {dragon, hunter, common, title});
     const auto enter = [](ID id) {
         GameSceneTransition::ReqNextScene(id, std::nullopt, true);
@@ -178,7 +184,8 @@ TEST_F(ResourceTest, KeepsTheFilesOfTheLastGameScene) {
     };
 
     enter(ID::SLOT_TDRAGON_01);
-    EXPECT_THAT(GameSceneTransition::GetResList(ID::SLOT_TDRAGON_01, false), testing::ElementsAre(dragon, common));
+    EXPECT_THAT(GameSceneTransition::GetResList(ID::SLOT_TDRAGON_01, false),
+                testing::ElementsAre(dragon, common));
     EXPECT_TRUE(Until([&] { return ResourceManager::IsExist(dragon); }));
     enter(ID::LOBBY);
     EXPECT_TRUE(ResourceManager::IsExist(dragon));

@@ -24,7 +24,8 @@ TEST(SceneId, TablesAgree) {
         const std::string prefix = isBonusGame ? "BonusGame" : "Casino2D";
         const std::string key = name.substr(begin, name.size() - begin - 3);
         const std::string word = file.substr(prefix.size(), file.size() - prefix.size() - 2);
-        EXPECT_TRUE(file.starts_with(prefix) && file.substr(file.size() - 2) == name.substr(name.size() - 2)) << name;
+        EXPECT_TRUE(file.starts_with(prefix) && file.substr(file.size() - 2) == name.substr(name.size() - 2))
+            << name;
         EXPECT_EQ(words.try_emplace(key, word).first->second, word) << name;
         EXPECT_EQ(scene, isBonusGame ? "BonusGame" : "SlotScene") << name;
     }
@@ -45,7 +46,10 @@ TEST(SceneId, IsFoundByAnyOfItsTexts) {
 }
 
 TEST(SceneId, TellsItsKind) {
-    const struct { ID id; bool isSlot, isLobby, isBonusGame; } rows[] = {
+    const struct {
+        ID id;
+        bool isSlot, isLobby, isBonusGame;
+    } rows[] = {
         {ID::SLOT_000, false, false, false},
         {ID::SLOT_ABATTLE_02, true, false, false},
         {ID::LOBBY_QUEST, false, true, false},
@@ -55,6 +59,7 @@ TEST(SceneId, TellsItsKind) {
         EXPECT_EQ(SceneUtil::IsSlotScene(row.id), row.isSlot) << static_cast<std::int32_t>(row.id);
         EXPECT_EQ(SceneUtil::IsLobbyScene(row.id), row.isLobby) << static_cast<std::int32_t>(row.id);
         EXPECT_EQ(SceneUtil::IsBonusGameScene(row.id), row.isBonusGame) << static_cast<std::int32_t>(row.id);
-        EXPECT_EQ(SceneUtil::IsHeaderNeeded(row.id), row.isSlot || row.isLobby) << static_cast<std::int32_t>(row.id);
+        EXPECT_EQ(SceneUtil::IsHeaderNeeded(row.id), row.isSlot || row.isLobby)
+            << static_cast<std::int32_t>(row.id);
     }
 }

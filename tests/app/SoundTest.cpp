@@ -32,7 +32,8 @@ protected:
         Until([&] { return index->isComplete(); });
         const auto table = Add<SoundDataManager>();
         Until([&] { return table->isComplete(); });
-        for (const char* url : {"Sound/BGM/a.ogg", "Sound/BGM/b.ogg", "Sound/SE/tap.ogg"}) ResourceManager::Load(url);
+        for (const char* url : {"Sound/BGM/a.ogg", "Sound/BGM/b.ogg", "Sound/SE/tap.ogg"})
+            ResourceManager::Load(url);
         Until([] { return !ResourceManager::IsLoading(""); });
         Add<SoundManager>();
     }
@@ -189,7 +190,8 @@ TEST(SoundTable, HasEverySoundThatCodePlaysAndAFileForEach) {
     };
     SoundLibrary library{std::filesystem::path(SOURCE_ROOT "/assets")};
     std::set<std::string> ids;
-    for (const auto& file : std::filesystem::directory_iterator(SOURCE_ROOT "/server/data/Sound/SoundParam.rows")) {
+    for (const auto& file :
+         std::filesystem::directory_iterator(SOURCE_ROOT "/server/data/Sound/SoundParam.rows")) {
         for (const SoundParamData sound : JsonList<SoundParamData>(read(file.path()))) {
             ids.insert(sound.soundID());
             EXPECT_TRUE(sound.isAddressable() || library.Load(sound.url())) << sound.soundID();

@@ -27,7 +27,8 @@ TEST(Cipher, ReadsWhatItWrote) {
 TEST(Cipher, AgreesWithOthers) {
     const Bytes enciphered = FromBase64("AQIDBAUGBwgJCgsMDQ4PEBaTVDmJKCmKNDC3CvdNsAQ=");
     EXPECT_EQ(CipherManager::Decrypt(enciphered, "0123456789abcdefXYZ", 0), "hello");
-    EXPECT_EQ(CipherManager::GetHashStr(""), "e3b0c44298fc1c149afbf4c8996fb92427ae41e4649b934ca495991b7852b855");
+    EXPECT_EQ(CipherManager::GetHashStr(""),
+              "e3b0c44298fc1c149afbf4c8996fb92427ae41e4649b934ca495991b7852b855");
 }
 
 TEST(Cipher, TakesSixteenBytesOfTheKeyFromItsIndex) {
@@ -40,8 +41,9 @@ TEST(Cipher, TakesSixteenBytesOfTheKeyFromItsIndex) {
 
 TEST(Cipher, RefusesWhatIsDamaged) {
     const std::string enciphered = CipherManager::Encrypt("text", KEY, 0);
-    for (const std::string& damaged : {std::string("no Base64!"), std::string("AB==CDEF"), std::string("AAAA----"),
-                                       std::string(), enciphered.substr(0, 20), enciphered.substr(0, 40)}) {
+    for (const std::string& damaged :
+         {std::string("no Base64!"), std::string("AB==CDEF"), std::string("AAAA----"), std::string(),
+          enciphered.substr(0, 20), enciphered.substr(0, 40)}) {
         EXPECT_THROW(CipherManager::Decrypt(damaged, KEY, 0), Error) << damaged;
     }
 }

@@ -16,7 +16,10 @@ TEST(HashText, FollowsEveryRule) {
         R"({"code":21,"id":"x7","param":{"slotID":"S01","bet":100,"auto":true,"lines":[1,2,20],"memo":null,"Z":""}})");
     EXPECT_EQ(ToSortedString(record), "code21idx7paramZautoTRUEbet100lines1220memoslotIDS01");
 
-    const struct { const char* json; const char* text; } rows[] = {
+    const struct {
+        const char* json;
+        const char* text;
+    } rows[] = {
         {"{}", ""},
         {R"({"a":null})", "a"},
         {R"({"b":1,"B":2,"_":3,"a":4})", "B2_3a4b1"},
@@ -43,11 +46,27 @@ TEST(HashText, IsTheSameOnBothEndsOfTheWire) {
 
 TEST(ImpOperator, ReadsTextsAsWhateverIsNeeded) {
     const auto loose = [](const JsonValue& value) { return ImpOperator::Cast(value); };
-    const struct { JsonValue value; std::int32_t number; bool flag; } rows[] = {
-        {nullptr, 0, false}, {"12.9", 12, false}, {"-12.9", -12, false},       {"abc", 0, false},
-        {"true", 0, true},   {true, 0, true},     {" 2 ", 2, true},            {"-1", -1, true},
-        {"F", 0, false},     {"yes", 0, false},   {"1,234.5", 1234, false},    {5'000'000'000, 2147483647, false},
-        {Slot::LATE, 0, false}, {"1e999", 0, false}, {JsonList<int>{1}, 0, false}, {"-1e300", -2147483647 - 1, false},
+    const struct {
+        JsonValue value;
+        std::int32_t number;
+        bool flag;
+    } rows[] = {
+        {nullptr, 0, false},
+        {"12.9", 12, false},
+        {"-12.9", -12, false},
+        {"abc", 0, false},
+        {"true", 0, true},
+        {true, 0, true},
+        {" 2 ", 2, true},
+        {"-1", -1, true},
+        {"F", 0, false},
+        {"yes", 0, false},
+        {"1,234.5", 1234, false},
+        {5'000'000'000, 2147483647, false},
+        {Slot::LATE, 0, false},
+        {"1e999", 0, false},
+        {JsonList<int>{1}, 0, false},
+        {"-1e300", -2147483647 - 1, false},
     };
     for (const auto& row : rows) {
         EXPECT_EQ(static_cast<std::int32_t>(loose(row.value)), row.number) << row.value.ToText();

@@ -18,7 +18,9 @@ void WriteXml(const Best& best, pugi::xml_node root) {
     root.set_name("Best");
     root.append_attribute("score") = best.score;
 }
-void ReadXml(Best& best, pugi::xml_node root) { best.score = root.attribute("score").as_int(); }
+void ReadXml(Best& best, pugi::xml_node root) {
+    best.score = root.attribute("score").as_int();
+}
 
 class Files : public testing::Test {
 protected:
@@ -68,7 +70,8 @@ TEST_F(Files, HoldObjectsAsXml) {
 }
 
 TEST(Xml, FindsElementsByName) {
-    const auto document = XmlUtil::CreateXmlDoc("<list><file id='1'/><dir><file id='2'/></dir><file id='3'/></list>");
+    const auto document =
+        XmlUtil::CreateXmlDoc("<list><file id='1'/><dir><file id='2'/></dir><file id='3'/></list>");
     std::string ids;
     for (const auto& node : XmlDocumentExtension::SafeGetElementsByTagName(document.get(), "file")) {
         ids += node.attribute("id").value();

@@ -33,9 +33,10 @@ public:
 class Json : public testing::Test {
 protected:
     Json() {
-        SetJsonFailureHook([this](const std::string& key, const std::string& failure, const JsonDictionary& record) {
-            failures.push_back(key + " " + failure.substr(0, failure.find(':')) + " " + record.ToJSON());
-        });
+        SetJsonFailureHook(
+            [this](const std::string& key, const std::string& failure, const JsonDictionary& record) {
+                failures.push_back(key + " " + failure.substr(0, failure.find(':')) + " " + record.ToJSON());
+            });
     }
     ~Json() override { SetJsonFailureHook(nullptr); }
 
@@ -43,11 +44,15 @@ protected:
 };
 
 TEST_F(Json, ConvertsOnceAndStoresTheResult) {
-    const struct { const char* json; std::int32_t read; const char* stored; } rows[] = {
-        {R"({"n":5})", 5, R"({"n":5})"},        {R"({"n":" +5 "})", 5, R"({"n":5})"},
-        {R"({"n":2.5})", 2, R"({"n":2})"},      {R"({"n":3.5})", 4, R"({"n":4})"},
-        {R"({"n":-2.5})", -2, R"({"n":-2})"},   {R"({"n":true})", 1, R"({"n":1})"},
-        {R"({"n":null})", 0, R"({"n":null})"},  {"{}", 0, "{}"},
+    const struct {
+        const char* json;
+        std::int32_t read;
+        const char* stored;
+    } rows[] = {
+        {R"({"n":5})", 5, R"({"n":5})"},       {R"({"n":" +5 "})", 5, R"({"n":5})"},
+        {R"({"n":2.5})", 2, R"({"n":2})"},     {R"({"n":3.5})", 4, R"({"n":4})"},
+        {R"({"n":-2.5})", -2, R"({"n":-2})"},  {R"({"n":true})", 1, R"({"n":1})"},
+        {R"({"n":null})", 0, R"({"n":null})"}, {"{}", 0, "{}"},
     };
     for (const auto& row : rows) {
         const TossParam toss(row.json);
@@ -63,10 +68,16 @@ TEST_F(Json, ConvertsOnceAndStoresTheResult) {
 }
 
 TEST_F(Json, ReportsWhatItCannotConvertOnce) {
-    const struct { const char* json; const char* failure; } rows[] = {
-        {R"({"n":"5.0"})", "FormatError"},        {R"({"n":""})", "FormatError"},
-        {R"({"n":3000000000})", "OverflowError"}, {R"({"n":"99999999999999999999"})", "OverflowError"},
-        {R"({"n":1e300})", "OverflowError"},      {R"({"n":[1]})", "CastError"},
+    const struct {
+        const char* json;
+        const char* failure;
+    } rows[] = {
+        {R"({"n":"5.0"})", "FormatError"},
+        {R"({"n":""})", "FormatError"},
+        {R"({"n":3000000000})", "OverflowError"},
+        {R"({"n":"99999999999999999999"})", "OverflowError"},
+        {R"({"n":1e300})", "OverflowError"},
+        {R"({"n":[1]})", "CastError"},
         {R"({"n":{}})", "CastError"},
     };
     for (const auto& row : rows) {
@@ -168,8 +179,9 @@ TEST_F(Json, MergesInPlace) {
 }
 
 TEST_F(Json, ReadsAndWritesEveryKindOfValue) {
-    const std::string json = R"({"text":"a\"\\\n\u0001ü😀","int":-9223372036854775808,"real":0.1,"third":0.33333333333333331,)"
-                             R"("small":1E-07,"list":[null,true,{}]})";
+    const std::string json =
+        R"({"text":"a\"\\\n\u0001ü😀","int":-9223372036854775808,"real":0.1,"third":0.33333333333333331,)"
+        R"("small":1E-07,"list":[null,true,{}]})";
     EXPECT_EQ(JsonDictionary(json).ToJSON(), json);
     EXPECT_EQ(JsonDictionary(R"({"a":1,"b":2,"a":3})").ToJSON(), R"({"a":3,"b":2})");
 
@@ -179,7 +191,8 @@ TEST_F(Json, ReadsAndWritesEveryKindOfValue) {
     record.Add("none", std::optional<std::int32_t>());
     record.Add("nan", std::nan(""));
     record.Add("cut", std::string_view("ü").substr(0, 1));
-    EXPECT_EQ(record.ToJSON(), "{\"single\":0.1,\"third\":0.333333343,\"none\":null,\"nan\":null,\"cut\":\"\uFFFD\"}");
+    EXPECT_EQ(record.ToJSON(),
+              "{\"single\":0.1,\"third\":0.333333343,\"none\":null,\"nan\":null,\"cut\":\"\uFFFD\"}");
 }
 
 TEST_F(Json, KeepsOrderAndFindsKeysInLargeDictionaries) {

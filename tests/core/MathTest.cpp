@@ -46,9 +46,14 @@ TEST(MathUtil, FindsPlacesOnCurves) {
 }
 
 TEST(MathUtil, CountsAmountsToTheLastChip) {
-    const struct { std::int64_t start, last; float t; std::int64_t amount; } rows[] = {
-        {0, 100, 0.5F, 50},           {0, MOST, 1, MOST},          {MOST, 0, 0, MOST},
-        {MOST - 10, MOST, 0.5F, MOST - 5}, {-5, 5, 0.25F, -2},     {0, 1'000'000'000'000'000, 0.1F, 100'000'000'000'000},
+    const struct {
+        std::int64_t start, last;
+        float t;
+        std::int64_t amount;
+    } rows[] = {
+        {0, 100, 0.5F, 50},   {0, MOST, 1, MOST},
+        {MOST, 0, 0, MOST},   {MOST - 10, MOST, 0.5F, MOST - 5},
+        {-5, 5, 0.25F, -2},   {0, 1'000'000'000'000'000, 0.1F, 100'000'000'000'000},
         {0, MOST, 1e-20F, 0},
     };
     for (const auto& row : rows) EXPECT_EQ(MathUtil::LerpDecimal(row.start, row.last, row.t), row.amount);

@@ -34,8 +34,12 @@ protected:
 TEST_F(Msg, ShowsThePlayersLanguageWithEnglishBehindIt) {
     EXPECT_EQ(MsgText::SafeGetText("OK", "otherwise"), "otherwise");
     LanguageTexts texts(LangType::ID::MSG_LANG_TYPE_ESP);
-    texts.CreateDic(0, R"([{"name":"OK","esp":"No"},{"name":"OK","esp":"Bueno"},{"name":"LOGO","esp":"Logotipo"},{"esp":"x"}])");
-    texts.AddEnglishMessage(0, R"([{"name":"LOGO","eng":"Logo","onlyEng":true},{"name":"NEW","eng":"New"},{"name":"OK","eng":"Fine"}])");
+    texts.CreateDic(
+        0,
+        R"([{"name":"OK","esp":"No"},{"name":"OK","esp":"Bueno"},{"name":"LOGO","esp":"Logotipo"},{"esp":"x"}])");
+    texts.AddEnglishMessage(
+        0,
+        R"([{"name":"LOGO","eng":"Logo","onlyEng":true},{"name":"NEW","eng":"New"},{"name":"OK","eng":"Fine"}])");
 
     EXPECT_EQ(MsgText::GetText("OK"), "Bueno");
     EXPECT_EQ(MsgText::GetText("LOGO"), "Logo");
@@ -53,7 +57,8 @@ TEST_F(Msg, LanguagesKnowTheirFilesAndLabels) {
     EXPECT_EQ(LangType::LOCALE_TO_ID("Spanish"), LangType::ID::MSG_LANG_TYPE_ESP);
     EXPECT_EQ(LangType::ID_TO_MESSAGE(LangType::ID::MSG_LANG_TYPE_ESP), "MSG_ID_GAME_SETTING_LANGUAGE_SPN");
     EXPECT_EQ(LangType::EXT_TO_IDX("xyz"), -1);
-    EXPECT_EQ(MsgType::ID_TO_FILE(MsgType::ID::MSG_TYPE_TUTO), "Json/Message/MessageData_tutorial_$$LANG_TYPE$$");
+    EXPECT_EQ(MsgType::ID_TO_FILE(MsgType::ID::MSG_TYPE_TUTO),
+              "Json/Message/MessageData_tutorial_$$LANG_TYPE$$");
 }
 
 TEST_F(Msg, FillsPlainPlaceholdersForOneValueAndNumberedOnesForSeveral) {
@@ -72,18 +77,30 @@ TEST_F(Msg, FillsPlainPlaceholdersForOneValueAndNumberedOnesForSeveral) {
 }
 
 TEST_F(Msg, WritesShortNumbers) {
-    const struct { std::int64_t number; SIPrefixFormat format; const char* text; } rows[] = {
-        {9'999, {4, 0, false, true}, "9999"},          {12'345, {4, 0, false, true}, "12K"},
-        {1'234'567, {4, 0, false, true}, "1234K"},     {12'345'678, {4, 0, false, true}, "12M"},
-        {-12'345, {4, 0, false, true}, "-12K"},        {1'234, {3, 2, false, true}, "1.23K"},
-        {1'500, {3, 2, false, true}, "1.5K"},          {1'000, {3, 2, false, true}, "1K"},
-        {999, {3, 2, false, true}, "999"},             {1'000'000, {3, 2, true, true}, "1M"},
-        {10'000'000, {4, 2, true, false}, "10.00M"},   {12'345'678, {4, 2, true, false}, "12.34M"},
-        {123'456, {4, 1, false, true}, "123.4K"},      {12'345, {1, 3, false, true}, "0.012M"},
+    const struct {
+        std::int64_t number;
+        SIPrefixFormat format;
+        const char* text;
+    } rows[] = {
+        {9'999, {4, 0, false, true}, "9999"},
+        {12'345, {4, 0, false, true}, "12K"},
+        {1'234'567, {4, 0, false, true}, "1234K"},
+        {12'345'678, {4, 0, false, true}, "12M"},
+        {-12'345, {4, 0, false, true}, "-12K"},
+        {1'234, {3, 2, false, true}, "1.23K"},
+        {1'500, {3, 2, false, true}, "1.5K"},
+        {1'000, {3, 2, false, true}, "1K"},
+        {999, {3, 2, false, true}, "999"},
+        {1'000'000, {3, 2, true, true}, "1M"},
+        {10'000'000, {4, 2, true, false}, "10.00M"},
+        {12'345'678, {4, 2, true, false}, "12.34M"},
+        {123'456, {4, 1, false, true}, "123.4K"},
+        {12'345, {1, 3, false, true}, "0.012M"},
         {std::numeric_limits<std::int64_t>::max(), {4, 0, false, true}, "9223P"},
         {std::numeric_limits<std::int64_t>::min(), {3, 2, true, true}, "-9.22E"},
     };
-    for (const auto& row : rows) EXPECT_EQ(MsgText::ToSIPrefixStr(row.number, row.format), row.text) << row.number;
+    for (const auto& row : rows)
+        EXPECT_EQ(MsgText::ToSIPrefixStr(row.number, row.format), row.text) << row.number;
 }
 
 TEST_F(Msg, WritesAmountsAndPrices) {
@@ -106,8 +123,13 @@ TEST(TextOrder, FindsNamesInAnyScriptWithoutCapitals) {
         const char* name;
         const char* part;
         bool isFound;
-    } rows[] = {{"Alexand", "XAN", true}, {"Alexand", "ina", false}, {"Иван", "иВ", true}, {"Élodie", "éL", true}, {"Zoe", "", true}};
-    for (const auto& row : rows) EXPECT_EQ(ContainsText(row.name, row.part), row.isFound) << row.name << row.part;
+    } rows[] = {{"Alexand", "XAN", true},
+                {"Alexand", "ina", false},
+                {"Иван", "иВ", true},
+                {"Élodie", "éL", true},
+                {"Zoe", "", true}};
+    for (const auto& row : rows)
+        EXPECT_EQ(ContainsText(row.name, row.part), row.isFound) << row.name << row.part;
 }
 
 }  // namespace

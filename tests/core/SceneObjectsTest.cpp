@@ -102,7 +102,10 @@ TEST(Filters, ChangeColoursWithinTheirAlpha) {
     Bitmap picture(1, 1);
     Material material;
     material.SetVector("_AddColor", {1, 0, 0, 0});
-    const struct { FilterManager::TYPE type; std::uint32_t before, after; } rows[] = {
+    const struct {
+        FilterManager::TYPE type;
+        std::uint32_t before, after;
+    } rows[] = {
         {FilterManager::TYPE::GRAYSCALE, 0x80800000, 0x80262626},
         {FilterManager::TYPE::ADD_COLOR_NO_ALPHA, 0x80002000, 0x80802000},
     };

@@ -13,8 +13,8 @@ class IdTexts : public MsgText {
 public:
     IdTexts() {
         std::string rows = "[";
-        for (const char* const id : {"BEFORE", "END", "DAYS", "HOURS", "MINUTES", "SECONDS", "DAYS_AGO", "DAY_AGO",
-                                     "HOURS_AGO", "HOUR_AGO", "MINUTES_AGO", "MINUTE_AGO"}) {
+        for (const char* const id : {"BEFORE", "END", "DAYS", "HOURS", "MINUTES", "SECONDS", "DAYS_AGO",
+                                     "DAY_AGO", "HOURS_AGO", "HOUR_AGO", "MINUTES_AGO", "MINUTE_AGO"}) {
             rows += fmt::format(R"({{"name":"MSG_ID_GAME_LOGIN_{}","eng":"{} $$_NUM_$$"}},)", id, id);
         }
         rows += R"({"name":"MSG_ID_GAME_MESSAGE_RECEIVED","eng":"<$$_NAME_$$>"}])";
@@ -44,18 +44,30 @@ TEST_F(Time, ConvertsClocks) {
     SetNow(DateTime(2026, 3, 6, 0, 30));
     EXPECT_EQ(TimeUtil::GetNextDateTime(4, 0, 0), DateTime(2026, 3, 7, 4));
     const std::int64_t basis = DateTime(2026, 3, 5, 10, 20, 30).ticks() + SECOND / 2;
-    EXPECT_EQ(TimeUtil::GetJustNextDay100NanoTics(basis), DateTime(2026, 3, 5, 23, 59, 59).ticks() + SECOND / 2);
+    EXPECT_EQ(TimeUtil::GetJustNextDay100NanoTics(basis),
+              DateTime(2026, 3, 5, 23, 59, 59).ticks() + SECOND / 2);
 }
 
 TEST_F(Time, ReadsAndWritesDates) {
     SetNow(DateTime(2026, 3, 6, 12));
-    const struct { const char* date; const char* time; DateTime read; } rows[] = {
-        {"2026/1/31", "8:05", {2026, 1, 31, 8, 5}},   {"01/31/2026", "", {2026, 1, 31}},
-        {"2024-02-29", "20:00:01", {2024, 2, 29, 20, 0, 1}}, {"", "8:05 PM", {2026, 3, 6, 20, 5}},
+    const struct {
+        const char* date;
+        const char* time;
+        DateTime read;
+    } rows[] = {
+        {"2026/1/31", "8:05", {2026, 1, 31, 8, 5}},
+        {"01/31/2026", "", {2026, 1, 31}},
+        {"2024-02-29", "20:00:01", {2024, 2, 29, 20, 0, 1}},
+        {"", "8:05 PM", {2026, 3, 6, 20, 5}},
         {"2026-01-31T10:00:00Z", "", {2026, 1, 31, 10}},
-        {"", "", {}}, {"2025-02-29", "", {}}, {"2025-02-20", "24:00", {}}, {"soon", "", {}}, {"2025-02-20x", "", {}},
+        {"", "", {}},
+        {"2025-02-29", "", {}},
+        {"2025-02-20", "24:00", {}},
+        {"soon", "", {}},
+        {"2025-02-20x", "", {}},
     };
-    for (const auto& row : rows) EXPECT_EQ(TimeUtil::ToDateTime(row.date, row.time), row.read) << row.date << row.time;
+    for (const auto& row : rows)
+        EXPECT_EQ(TimeUtil::ToDateTime(row.date, row.time), row.read) << row.date << row.time;
     const DateTime date(2026, 3, 5, 4, 6, 7);
     EXPECT_EQ(date.ToString("MMM. dd yyyy-MM-dd  HH:mm:ss"), "Mar. 05 2026-03-05  04:06:07");
     EXPECT_EQ(DateTime::Parse(date.ToString()), date);
@@ -80,11 +92,19 @@ TEST_F(Time, WritesSpans) {
 
 TEST_F(Time, TellsThePlayerHowLongAgo) {
     SetNow(DateTime(2026, 3, 6, 12));
-    const struct { std::int64_t ago; const char* hours; const char* minutes; } rows[] = {
-        {-SECOND, "NOW", "NOW"},                         {SECOND, "HOUR_AGO 1", "MINUTE_AGO 1"},
-        {2 * MINUTE, "HOUR_AGO 1", "MINUTES_AGO 2"},     {90 * MINUTE, "HOUR_AGO 1", "HOUR_AGO 1"},
-        {5 * HOUR, "HOURS_AGO 5", "HOURS_AGO 5"},        {DAY, "DAY_AGO 1", "DAY_AGO 1"},
-        {30 * DAY, "DAYS_AGO 30", "DAYS_AGO 30"},        {45 * DAY, "DAYS_AGO 30", "DAYS_AGO 30"},
+    const struct {
+        std::int64_t ago;
+        const char* hours;
+        const char* minutes;
+    } rows[] = {
+        {-SECOND, "NOW", "NOW"},
+        {SECOND, "HOUR_AGO 1", "MINUTE_AGO 1"},
+        {2 * MINUTE, "HOUR_AGO 1", "MINUTES_AGO 2"},
+        {90 * MINUTE, "HOUR_AGO 1", "HOUR_AGO 1"},
+        {5 * HOUR, "HOURS_AGO 5", "HOURS_AGO 5"},
+        {DAY, "DAY_AGO 1", "DAY_AGO 1"},
+        {30 * DAY, "DAYS_AGO 30", "DAYS_AGO 30"},
+        {45 * DAY, "DAYS_AGO 30", "DAYS_AGO 30"},
     };
     for (const auto& row : rows) {
         EXPECT_EQ(TimeUtil::ToIntervalStrH(TimeUtil::utcTicks() - row.ago), row.hours) << row.ago;

@@ -8,7 +8,8 @@ namespace Kd521 {
 namespace {
 
 TEST(BonusRecords, AreReadByNameAndNumber) {
-    const PickCardsParam cards(R"({"defines": {"A": {"type": "MULTI", "value": 3}, "B": {"type": 2, "value": 3}}})");
+    const PickCardsParam cards(
+        R"({"defines": {"A": {"type": "MULTI", "value": 3}, "B": {"type": 2, "value": 3}}})");
     EXPECT_EQ(cards.defines().Get("A").type(), PickCardType::ID::MULTI);
     EXPECT_EQ(cards.defines().Get("B").type(), PickCardType::ID::MULTI);
     EXPECT_FALSE(cards.defines().Get("C"));

@@ -24,7 +24,8 @@ namespace Kd521 {
 // ---- The device
 
 TestDevice::TestDevice() {
-    for (const auto& [from, to] : {std::pair("data", tables), {"assets", assets}, {"messages", folder.path() / "messages"}}) {
+    for (const auto& [from, to] :
+         {std::pair("data", tables), {"assets", assets}, {"messages", folder.path() / "messages"}}) {
         std::filesystem::copy(std::filesystem::path(SOURCE_ROOT "/server") / from, to,
                               std::filesystem::copy_options::recursive);
     }

@@ -20,7 +20,8 @@ void ContactSheets::Take(Screen& screen, const std::string& series) {
     const auto from = picture.pixels();
     for (int y = 0; y < height; ++y) {
         for (int x = 0; x < width; ++x) {
-            const auto at = static_cast<std::size_t>(2 * y * picture.width() + 2 * x), below = at + static_cast<std::size_t>(picture.width());
+            const auto at = static_cast<std::size_t>(2 * y * picture.width() + 2 * x),
+                       below = at + static_cast<std::size_t>(picture.width());
             std::uint32_t mean = 0;
             for (const int shift : {0, 8, 16, 24}) {
                 const auto part = [&](std::size_t i) { return from[i] >> shift & 0xFFU; };
@@ -29,7 +30,8 @@ void ContactSheets::Take(Screen& screen, const std::string& series) {
             sheet.pixels()[static_cast<std::size_t>((top + y) * sheet.width() + left + x)] = mean;
         }
     }
-    sheet.WritePng(std::filesystem::path(folder) / fmt::format("{}-{}.png", series, count++ / ON_A_SHEET + 1));
+    sheet.WritePng(std::filesystem::path(folder) /
+                   fmt::format("{}-{}.png", series, count++ / ON_A_SHEET + 1));
 }
 
 }  // namespace Kd521

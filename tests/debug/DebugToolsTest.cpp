@@ -3,9 +3,13 @@
 
 #include <fstream>
 
+#include "ContactSheets.h"
+#include "LabelFaults.h"
 #include "app/SystemMain.h"
 #include "app/scene/SceneTransitionManager.h"
+#include "data/MsgManager.h"
 #include "data/Work.h"
+#include "data/config/WorkConfig.h"
 #include "data/store/WorkChip.h"
 #include "debug/AppInfo.h"
 #include "debug/DebugGameMenu.h"
@@ -16,10 +20,6 @@
 #include "net/GameConnectionManager.h"
 #include "net/SystemWindow.h"
 #include "tests/data/TestGame.h"
-#include "ContactSheets.h"
-#include "LabelFaults.h"
-#include "data/MsgManager.h"
-#include "data/config/WorkConfig.h"
 #include "ui/window/Base_Varn.h"
 #include "ui/window/BoardManager.h"
 #include "ui/window/UIBoardBase.h"
@@ -44,10 +44,14 @@ protected:
         return options;
     }
     void EnterLobby() {
-        for (const auto& [key, value] : {std::pair("welcomed", 1), {"stage", 12}, {"level", 12}, {"gems", 500}}) server.game().Set(key, value);
+        for (const auto& [key, value] :
+             {std::pair("welcomed", 1), {"stage", 12}, {"level", 12}, {"gems", 500}})
+            server.game().Set(key, value);
         SystemMain::ReStart(true, UserAccountType::ID::EXISTING_GUEST_ACCOUNT, false);
         const auto isIn = [](Rododivi_Name_Type::ID scene) {
-            return [scene] { return SceneTransitionManager::GetNowSceneID() == scene && !SceneTransitionManager::IsRun(); };
+            return [scene] {
+                return SceneTransitionManager::GetNowSceneID() == scene && !SceneTransitionManager::IsRun();
+            };
         };
         ASSERT_TRUE(run->Until(isIn(Rododivi_Name_Type::ID::RESTART)));
         GameMain::OnSelectAccount();
@@ -70,11 +74,13 @@ protected:
 
     bool IsAnythingOpen() {
         World& world = run->game.world();
-        return BoardManager::GetOpeningWindowCount() > 0 || world.FindComponent<SystemWindow>() || IsPresenting();
+        return BoardManager::GetOpeningWindowCount() > 0 || world.FindComponent<SystemWindow>() ||
+               IsPresenting();
     }
     bool IsPresenting() {
         const auto presentations = run->game.world().FindComponents<Base_Varn>();
-        return std::ranges::any_of(presentations, [](const auto& one) { return static_cast<bool>(one->thisModel()); });
+        return std::ranges::any_of(presentations,
+                                   [](const auto& one) { return static_cast<bool>(one->thisModel()); });
     }
     // Windows as their close buttons do; presentations by taps on the screen, as a player hurries them.
     void CloseAll() {
@@ -95,7 +101,8 @@ protected:
     }
     std::string WhatIsOpen() {
         std::string names;
-        for (const auto& window : run->game.world().FindComponents<UIBoardBase>()) names += " " + window->object().name();
+        for (const auto& window : run->game.world().FindComponents<UIBoardBase>())
+            names += " " + window->object().name();
         if (IsPresenting()) names += " a presentation";
         return names;
     }
@@ -138,7 +145,9 @@ TEST_F(DebugToolsTest, TheMenuTakesTheTouchesAndGivesThemBack) {
     run->Tap("play");
 
     using enum PlatformEvent::Kind;
-    const auto press = [&](const char* key) { run->game.screen().display().Push({.kind = KeyDown, .text = key}); };
+    const auto press = [&](const char* key) {
+        run->game.screen().display().Push({.kind = KeyDown, .text = key});
+    };
     press("F");
     Frames(1);
     EXPECT_TRUE(run->Find("DebugMenu"));
@@ -182,9 +191,10 @@ TEST_F(DebugToolsTest, TheOverlayLeadsToTheOlderMenu) {
     ASSERT_TRUE(menu);
     EXPECT_TRUE(AppInfo::isDebugInvisible());
     EXPECT_FALSE(run->Find("Spd")) << "it stands in the menu's place";
-    for (const char* const page : {"Data Reset", "Player Data", "Flag Switch", "Time Cheat", "Slump Graph", "Memory Profiler",
-                                   "Mission Select", "Mission Progress", "New Slot Play", "Bonus Game", "Share", "Spin Result",
-                                   "Check Stage", "Change Map", "Restart"}) {
+    for (const char* const page :
+         {"Data Reset", "Player Data", "Flag Switch", "Time Cheat", "Slump Graph", "Memory Profiler",
+          "Mission Select", "Mission Progress", "New Slot Play", "Bonus Game", "Share", "Spin Result",
+          "Check Stage", "Change Map", "Restart"}) {
         run->Tap(page);
         Frames(2);
         EXPECT_TRUE(menu->target()) << page;
@@ -219,14 +229,18 @@ protected:
         for (const auto& [shape, canvas] : SHAPES) {
             run->game.screen().display().SetCanvas(canvas);
             Frames(2);
-            for (const auto& fault : FindLabelFaults(run->game.screen(), behind)) faults.insert(where + shape + ": " + fault);
-            if (IsAnythingOpen()) pictures.Take(run->game.screen(), fmt::format("{}-{}", GetParam(), canvas.x));
+            for (const auto& fault : FindLabelFaults(run->game.screen(), behind))
+                faults.insert(where + shape + ": " + fault);
+            if (IsAnythingOpen())
+                pictures.Take(run->game.screen(), fmt::format("{}-{}", GetParam(), canvas.x));
         }
         CloseAll();
         if (IsAnythingOpen()) {
             faults.insert(where + "stays open:" + WhatIsOpen());
-            for (const auto& window : run->game.world().FindComponents<UIBoardBase>()) window->object().Destroy();
-            for (const auto& shown : run->game.world().FindComponents<UIBoardBase_Varn>()) shown->Finish(false);
+            for (const auto& window : run->game.world().FindComponents<UIBoardBase>())
+                window->object().Destroy();
+            for (const auto& shown : run->game.world().FindComponents<UIBoardBase_Varn>())
+                shown->Finish(false);
             Frames(5);
         }
         if (run->game.world().clock().timeScale() != 1) faults.insert(where + "holds the time");
@@ -239,7 +253,8 @@ protected:
 
 TEST_P(EveryWindowTest, OpensIsReadableAndCloses) {
     for (const auto& fault : FindLabelFaults(run->game.screen(), {})) {
-        const bool isAtAnEdge = fault.starts_with("out of its window") || fault.starts_with("cut off");  // as machines are
+        const bool isAtAnEdge =
+            fault.starts_with("out of its window") || fault.starts_with("cut off");  // as machines are
         if (!isAtAnEdge) faults.insert("the lobby: " + fault);
     }
     const auto log = SubscribeLog([&](const LogEntry& entry) {
@@ -248,14 +263,15 @@ TEST_P(EveryWindowTest, OpensIsReadableAndCloses) {
     for (const auto& member : EnumMembers<UIWindowType>()) Visit(static_cast<UIWindowType>(member.value));
     UnsubscribeLog(log);
     for (const auto& fault : faults) ADD_FAILURE() << fault;
-    EXPECT_THAT(empty, testing::UnorderedElementsAre("SelectWindowBelow", "DebugPuzzleBossConfirm", "FiveOfAKind",
-                                                     "SpecialEffectCardInfo",  // open nothing
-                                                     "Fog", "WhiteOut"));      // curtains of machines
+    EXPECT_THAT(empty,
+                testing::UnorderedElementsAre("SelectWindowBelow", "DebugPuzzleBossConfirm", "FiveOfAKind",
+                                              "SpecialEffectCardInfo",  // open nothing
+                                              "Fog", "WhiteOut"));      // curtains of machines
 }
 
 INSTANTIATE_TEST_SUITE_P(In, EveryWindowTest,
-                         testing::Values("eng", "esp", "fre", "ger", "ita", "prt", "rus", "dut", "hin", "ind", "dnk", "fin",
-                                         "nor", "swe"),
+                         testing::Values("eng", "esp", "fre", "ger", "ita", "prt", "rus", "dut", "hin", "ind",
+                                         "dnk", "fin", "nor", "swe"),
                          [](const auto& language) { return std::string(language.param); });
 
 }  // namespace

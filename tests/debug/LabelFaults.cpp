@@ -26,7 +26,8 @@ struct ShownLabel {
 
     std::string name() const {
         std::string path = label->object().name();
-        for (const auto* above = label->object().parent(); above && above->parent(); above = above->parent()) {
+        for (const auto* above = label->object().parent(); above && above->parent();
+             above = above->parent()) {
             path = above->name() + "/" + path;
         }
         return path + " \"" + label->text() + "\"";
@@ -69,8 +70,9 @@ bool IsForeign(const Label& label) {
     const LangType::ID language = MsgManager::currentLangType();
     if (language != MSG_LANG_TYPE_HIN && language != MSG_LANG_TYPE_RUS) return false;
     static const std::regex WORD("[A-Za-z]{2,}");
-    static const std::regex NO_WORDS(R"(\[[0-9A-Fa-f]{6,8}\]|\[-\]|VIP|OK|Facebook|Apple|Android|iOS|TORVANE AMBREVALE SLOTS|)"
-                                     R"(\[DEBUG\].*|DEBUG|ERROR|TITLE|TEXT|XXX)");
+    static const std::regex NO_WORDS(
+        R"(\[[0-9A-Fa-f]{6,8}\]|\[-\]|VIP|OK|Facebook|Apple|Android|iOS|TORVANE AMBREVALE SLOTS|)"
+        R"(\[DEBUG\].*|DEBUG|ERROR|TITLE|TEXT|XXX)");
     const std::string& object = label.object().name();
     return object != "name" && !object.ends_with("NameLabel") &&
            std::regex_search(std::regex_replace(label.text(), NO_WORDS, ""), WORD);
@@ -84,7 +86,8 @@ bool IsClipped(const ShownLabel& shown) {
         list = above->GetComponent<ScrollView>();
     }
     const Vec2 lost = shown.letters.size() - Intersection(shown.letters, shown.clip).size();
-    return (lost.x > TOLERANCE && !(list && list->movesHorizontally())) || (lost.y > TOLERANCE && !(list && list->movesVertically()));
+    return (lost.x > TOLERANCE && !(list && list->movesHorizontally())) ||
+           (lost.y > TOLERANCE && !(list && list->movesVertically()));
 }
 
 class Look {
@@ -99,12 +102,14 @@ public:
             const auto* const label = dynamic_cast<const Label*>(widget);
             if (!label) {
                 const Rect box = item.placement.Cover(widget->box());
-                const bool isDrawn = IsPicture(*widget) && box.width < screen.canvas().x;  // no mask or rays behind the window
+                const bool isDrawn =
+                    IsPicture(*widget) && box.width < screen.canvas().x;  // no mask or rays behind the window
                 if (isDrawn) windows_[part] = Union(windows_[part], box);
             } else if (label->text().find_first_not_of(" \n") != std::string::npos) {
                 const Rect letters = LettersOf(*label, item.placement);
                 if (letters.empty() || Intersection(letters, order_.clip(item)).empty()) continue;
-                labels_.push_back({label, i, letters, order_.clip(item), label->layout().fontSize() * glm::length(item.placement.y)});
+                labels_.push_back({label, i, letters, order_.clip(item),
+                                   label->layout().fontSize() * glm::length(item.placement.y)});
             }
         }
     }
@@ -118,7 +123,8 @@ public:
             if (IsCutOff(*shown.label) || IsClipped(shown)) Add("cut off", shown);
             if (shown.size < SMALLEST_LETTERS) Add(fmt::format("only {:.1f} high", shown.size), shown);
             const auto window = windows_.find(PartOf(shown.label->object()));
-            if (window != windows_.end() && !IsInside(shown.letters, window->second)) Add("out of its window", shown);
+            if (window != windows_.end() && !IsInside(shown.letters, window->second))
+                Add("out of its window", shown);
             if (!IsInsideItsButton(shown)) Add("out of its button", shown);
             for (std::size_t j = 0; j < i; ++j) {
                 if (IsOn(shown, labels_[j])) Add("on " + labels_[j].name(), shown);
@@ -131,7 +137,9 @@ private:
     static bool IsPicture(const Widget& widget) {
         return dynamic_cast<const Sprite*>(&widget) || dynamic_cast<const TextureWidget*>(&widget);
     }
-    void Add(const std::string& what, const ShownLabel& shown) { faults_.push_back(what + ": " + shown.name()); }
+    void Add(const std::string& what, const ShownLabel& shown) {
+        faults_.push_back(what + ": " + shown.name());
+    }
 
     bool IsInsideItsButton(const ShownLabel& shown) const {
         const SceneObject* const button = shown.label->object().parent();
@@ -143,12 +151,16 @@ private:
     // A picture between them, such as a stamp, may cover the lower one.
     bool IsOn(const ShownLabel& upper, const ShownLabel& lower) const {
         const Rect common = Intersection(upper.letters, lower.letters);
-        if (common.width <= TOLERANCE || common.height <= TOLERANCE || upper.label->text() == lower.label->text()) return false;
-        if (PartOf(upper.label->object()) != PartOf(lower.label->object())) return false;  // a window in front of another
+        if (common.width <= TOLERANCE || common.height <= TOLERANCE ||
+            upper.label->text() == lower.label->text())
+            return false;
+        if (PartOf(upper.label->object()) != PartOf(lower.label->object()))
+            return false;  // a window in front of another
         for (std::size_t i = lower.place + 1; i < upper.place; ++i) {
             const auto* const widget = dynamic_cast<const Widget*>(order_[i].component);
             if (widget && IsPicture(*widget) && order_[i].alpha * widget->alpha() > 0.9F &&
-                IsInside(common, order_[i].placement.Cover(widget->box()))) return false;
+                IsInside(common, order_[i].placement.Cover(widget->box())))
+                return false;
         }
         return true;
     }

@@ -407,7 +407,8 @@ protected:
 };
 
 TEST_F(AnimatorFiles, HaveNoFaults) {
-    for (const auto& file : std::filesystem::directory_iterator(templates_.root().folders.front() / "Animator")) {
+    for (const auto& file :
+         std::filesystem::directory_iterator(templates_.root().folders.front() / "Animator")) {
         EXPECT_NO_THROW(AnimatorFile::Load(file.path().stem().string())) << file.path();
     }
 }

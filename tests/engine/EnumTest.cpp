@@ -11,9 +11,12 @@ struct Holder {
 };
 
 TEST(Enum, KnowsNamesAndValues) {
-    const struct { Sparse value; const char* name; } rows[] = {
-        {Sparse::LAST, "LAST"}, {Sparse::FIRST, "FIRST"}, {Sparse::SECOND, "SECOND"},
-        {Sparse::NULL_, "NULL"}, {Sparse::BIT, "BIT"}, {Sparse::ALSO_BIT, "BIT"},
+    const struct {
+        Sparse value;
+        const char* name;
+    } rows[] = {
+        {Sparse::LAST, "LAST"},  {Sparse::FIRST, "FIRST"}, {Sparse::SECOND, "SECOND"},
+        {Sparse::NULL_, "NULL"}, {Sparse::BIT, "BIT"},     {Sparse::ALSO_BIT, "BIT"},
     };
     for (const auto& row : rows) {
         EXPECT_EQ(engine::EnumName(row.value), row.name);

@@ -36,8 +36,10 @@ public:
         heard.push_back("never");
     }
     Routine Waits(double seconds, bool real) {
-        if (real) co_await RealSeconds(seconds);
-        else co_await GameSeconds(seconds);
+        if (real)
+            co_await RealSeconds(seconds);
+        else
+            co_await GameSeconds(seconds);
         heard.push_back(real ? "real" : "game");
     }
 

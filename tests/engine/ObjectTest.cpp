@@ -26,7 +26,8 @@ protected:
     void OnDeactivate() override { heard.push_back("deactivate " + object().name()); }
     void OnRemove() override {
         heard.push_back("remove " + object().name());
-        if (auto below = object().GetComponentInChildren<Probe>(true); below.wasSet()) heard.push_back("still reaches");
+        if (auto below = object().GetComponentInChildren<Probe>(true); below.wasSet())
+            heard.push_back("still reaches");
     }
 
     TEMPLATE_FIELDS(Probe, text_, other_, node_, friends_)

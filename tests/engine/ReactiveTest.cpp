@@ -66,9 +66,10 @@ TEST_F(ReactiveTest, StreamsAndWatch) {
     Reactive<int> value(1);
     std::vector<int> odd, watched, changes;
     int first = 0;
-    value.stream().Where([](int v) { return v % 2 == 1; }).Select([](int v) { return v * 10; }).Subscribe([&](int v) {
-        odd.push_back(v);
-    });
+    value.stream()
+        .Where([](int v) { return v % 2 == 1; })
+        .Select([](int v) { return v * 10; })
+        .Subscribe([&](int v) { odd.push_back(v); });
     value.stream().First().Subscribe([&](int) { ++first; });
     int expression = 5;
     const auto owner = world_.Create("a");

@@ -133,7 +133,8 @@ TEST_F(TemplateTest, UsesWhatStandsBesideItFirst) {
     std::filesystem::create_directories(root_ / "Board");
     for (const std::string name : {"near", "far", "Board/near"}) Write(name + ".yaml", "tag: " + name);
     Write("Board.yaml", "tag: below the root");
-    Write("Board/Board.yaml", "children: [ { use: near.prefab }, { use: far.prefab }, { use: Board.prefab } ]");
+    Write("Board/Board.yaml",
+          "children: [ { use: near.prefab }, { use: far.prefab }, { use: Board.prefab } ]");
     const auto object = templates_.Create("Board/Board.prefab");
     ASSERT_TRUE(object);
     EXPECT_EQ(object->child(0)->tag(), "Board/near");
@@ -142,7 +143,10 @@ TEST_F(TemplateTest, UsesWhatStandsBesideItFirst) {
 }
 
 TEST_F(TemplateTest, FaultsNameFileAndLine) {
-    const struct { const char* text; const char* fault; } rows[] = {
+    const struct {
+        const char* text;
+        const char* fault;
+    } rows[] = {
         {"components:\n  - Base: { titel_: x }", "bad.yaml:2: Base has no field titel_"},
         {"components:\n  - Sprit", "bad.yaml:2: no such component: Sprit"},
         {"components:\n  - Toss:\n      close_: nobody", "bad.yaml:3: no such object: nobody"},
@@ -159,7 +163,8 @@ TEST_F(TemplateTest, FaultsNameFileAndLine) {
         Templates templates(root_);
         Write("bad.yaml", row.text);
         EXPECT_FALSE(templates.Create("bad.prefab"));
-        EXPECT_NE(fmt::format("{}", fmt::join(log.texts, "\n")).find(row.fault), std::string::npos) << row.fault;
+        EXPECT_NE(fmt::format("{}", fmt::join(log.texts, "\n")).find(row.fault), std::string::npos)
+            << row.fault;
     }
 }
 

@@ -13,7 +13,8 @@ TEST(EventPrizes, TheListBeginsAtTheNextOne) {
     EXPECT_EQ(center(8, 9), 7) << "the last ones are seen together";
     EXPECT_EQ(center(0, 1), 0);
     EXPECT_TRUE(UIEventRewardsDetailWindow::IsLit(4, 9));
-    EXPECT_FALSE(UIEventRewardsDetailWindow::IsLit(8, 9)) << "all prizes are won, or just the last is missing";
+    EXPECT_FALSE(UIEventRewardsDetailWindow::IsLit(8, 9))
+        << "all prizes are won, or just the last is missing";
 }
 
 }  // namespace

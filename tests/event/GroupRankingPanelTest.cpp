@@ -73,7 +73,8 @@ TEST_F(RankingPanel, LeadsARowStraightToItsNewestPlace) {
     game_->Tap("MoveButton");
     Pass(1);
     const auto& player = *Work::ranking()->workRankPlayer();
-    const ObjectRef list = SafeFindChildren(SafeFindChildren(&panel_->object(), "daily"), "Locator01")->parent();
+    const ObjectRef list =
+        SafeFindChildren(SafeFindChildren(&panel_->object(), "daily"), "Locator01")->parent();
     const ObjectRef row = Row("daily", fmt::format("Locator{:02}", player.rank).c_str());
     ASSERT_TRUE(row);
     const auto height = [&] { return list->ToLocal(row->worldPosition()).y; };

@@ -44,7 +44,8 @@ TEST_F(EventLabel, NamesTheEventOfTheseDays) {
     };
     for (const auto& [language, text] : days) {
         texts.language = language;
-        object->GetComponent<MsgSetterForEventLabel>()->SetMessageToUILabel("DAYS", MsgType::ID::MSG_TYPE_GAME);
+        object->GetComponent<MsgSetterForEventLabel>()->SetMessageToUILabel("DAYS",
+                                                                            MsgType::ID::MSG_TYPE_GAME);
         EXPECT_EQ(label->text(), text);
     }
     Work::Destroy();

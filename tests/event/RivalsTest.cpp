@@ -21,7 +21,8 @@ using server::MINUTE;
 using Records = JsonList<JsonDictionary>;
 
 constexpr const char* PAYOUT = StageEventRankingType::TotalPayout;
-constexpr std::int64_t FIRST_DAY = 1'736'121'600'000;  // 2025-01-06: ten days of pirates begin, and two days later the harvest
+constexpr std::int64_t FIRST_DAY =
+    1'736'121'600'000;  // 2025-01-06: ten days of pirates begin, and two days later the harvest
 
 // Plays without a game.
 class Rival {
@@ -31,10 +32,13 @@ public:
         id = client.Ask(GET_MY_DATA).Get<std::string>("id");
     }
 
-    void StartStage(const char* stage) { Begin(STAGE_START, fmt::format(R"({{"id": "{}", "missionIndex": 0}})", stage)); }
+    void StartStage(const char* stage) {
+        Begin(STAGE_START, fmt::format(R"({{"id": "{}", "missionIndex": 0}})", stage));
+    }
     void StartSlot() { Begin(SLOT_START, R"({"id": "SLOT_FAFNIR_01"})"); }
     JsonDictionary Report(std::int32_t spins) {
-        return client.Ask(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": {}, "number": {}}})", play_, spins, ++number_));
+        return client.Ask(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": {}, "number": {}}})", play_,
+                                                   spins, ++number_));
     }
 
     TestClient client;
@@ -69,7 +73,8 @@ protected:
         std::vector<std::int64_t> all(payouts);
         all.resize(40);  // and nothing for a while
         for (const std::int64_t payout : all)
-            results += fmt::format(R"({}{{"payout": {}, "reels": [[{}]]}})", results.empty() ? "" : ",", payout, grid);
+            results += fmt::format(R"({}{{"payout": {}, "reels": [[{}]]}})", results.empty() ? "" : ",",
+                                   payout, grid);
         server_->game().DealSpins("[" + results + "]");
     }
     static std::string OwnID() { return Work::userInfo()->searchID(); }
@@ -97,13 +102,17 @@ TEST_F(Rivals, MeetInAnEventFromItsFirstToItsLastDay) {
         DealPayouts({payout}, NOTHING);
         EnterStage(stage);
         const auto& ranking = *Work::eventGroupRanking();
-        EXPECT_EQ(ScoreIn(ranking.GetWorkRankUserList(event, PAYOUT), rival_->id),
-                  ScoreIn(seen.Get<JsonDictionary>("eventGroupRankingResponse").Get<Records>("groupRankingList")[0], rival_->id));
+        EXPECT_EQ(
+            ScoreIn(ranking.GetWorkRankUserList(event, PAYOUT), rival_->id),
+            ScoreIn(seen.Get<JsonDictionary>("eventGroupRankingResponse").Get<Records>("groupRankingList")[0],
+                    rival_->id));
         Spin();
         const std::int64_t counted = ranking.GetPlayer(event, PAYOUT)->rankScore();
         Leave();
         ExpectSameChips();
-        const auto lists = rival_->Report(0).Get<JsonDictionary>("eventGroupRankingResponse").Get<Records>("groupRankingList");
+        const auto lists = rival_->Report(0)
+                               .Get<JsonDictionary>("eventGroupRankingResponse")
+                               .Get<Records>("groupRankingList");
         EXPECT_EQ(ScoreIn(lists[0], OwnID()), counted) << "both sides have counted the same";
         return counted;
     };
@@ -155,7 +164,8 @@ TEST_F(Rivals, MeetOnADayAndInRoundsOfTheTournament) {
         DealPayouts({}, CALM);
         Enter();
         eachFrame_ = [&] {
-            const auto result = Work::QuickTournament() ? Work::QuickTournament()->GetCurrentRewardParam() : nullptr;
+            const auto result =
+                Work::QuickTournament() ? Work::QuickTournament()->GetCurrentRewardParam() : nullptr;
             if (result && (results.empty() || results.back() != std::pair(result.rank(), result.chip())))
                 results.emplace_back(result.rank(), result.chip());
         };
@@ -193,10 +203,13 @@ TEST_F(Rivals, InviteEachOtherIntoTheirRooms) {
     ComeBackAt(FIRST_DAY + 19 * HOUR);
     server_->game().Set("stage", 12);
     ComeBackAt(FIRST_DAY + 19 * HOUR);
-    const auto room = [](const JsonDictionary& update) { return update.Get<JsonDictionary>("slotWithOthers"); };
+    const auto room = [](const JsonDictionary& update) {
+        return update.Get<JsonDictionary>("slotWithOthers");
+    };
     const auto has = [](const JsonDictionary& told, const std::string& id) {
         const auto users = told.Get<Records>("users");
-        return std::ranges::any_of(users, [&](const auto& user) { return user.template Get<std::string>("searchID") == id; });
+        return std::ranges::any_of(
+            users, [&](const auto& user) { return user.template Get<std::string>("searchID") == id; });
     };
     Enter();
     const auto report = [&] {

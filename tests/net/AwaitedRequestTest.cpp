@@ -70,7 +70,8 @@ TEST_F(AwaitedRequest, AGivenUpRequestEndsItsWaitAndNoOther) {
     };
     const auto other = AsyncManager::SendRequestAsync(NewObject<ItemRequest>(Told("items")));
     const Ref gift = NewObject<GiftRequest>(Told("gift"));
-    const auto batch = AsyncManager::SendRequestsAsync({gift, NewObject<SpecialGiftRequest>(Told("special"))});
+    const auto batch =
+        AsyncManager::SendRequestsAsync({gift, NewObject<SpecialGiftRequest>(Told("special"))});
     Frames(3);
     EXPECT_TRUE(batch.done() && !batch.result());
     EXPECT_EQ(gift->GetConnectionStatus(), ConnectionStatus::Removed);

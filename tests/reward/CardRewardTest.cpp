@@ -54,7 +54,8 @@ TEST_F(CardReward, ChangesNothingWhenItIsRefused) {
 TEST_F(CardReward, IsAskedForOnceAndMayStayUnknown) {
     int calls = 0;
     script = [&](const Call&) {
-        return ++calls == 1 ? R"({"error": {"code": 7, "reaction": 4}})" : R"({"result": {"cardID": "cat", "name": "Cat"}})";
+        return ++calls == 1 ? R"({"error": {"code": 7, "reaction": 4}})"
+                            : R"({"result": {"cardID": "cat", "name": "Cat"}})";
     };
     for (const char* const name : {"", "Cat", "Cat"}) {
         const auto info = Work::cardDetail()->GetCardInfoFromServerAsync("cat");

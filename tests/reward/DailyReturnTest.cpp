@@ -48,7 +48,8 @@ TEST_F(DailyReturn, TheWheelRestsOnWhatTheServerDrew) {
         EXPECT_LT(std::min(angle, 360 - angle), 0.4F * piece + 1) << effect;
     }
     const std::int64_t prize = ServerChips() - before_;
-    EXPECT_EQ(Find("totalBonus_number")->GetComponent<Label>()->text(), MsgManager::ToCommaSeparatedStr(prize));
+    EXPECT_EQ(Find("totalBonus_number")->GetComponent<Label>()->text(),
+              MsgManager::ToCommaSeparatedStr(prize));
     game_->Tap("s_buttonAccept/collect");
     ASSERT_TRUE(Until([&] { return Find("respin_btn").wasSet(); }));
     ExpectNothingHeldBack();

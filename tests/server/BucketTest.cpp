@@ -43,7 +43,8 @@ TEST_F(BucketTest, JoinsRowsOfSeveralFeatures) {
     EXPECT_FALSE(bucket.Find("stage/stageData.rows/a"));
 
     Write("data/stage/stageData.rows/c.json", "[{\"id\": 4}]");
-    EXPECT_EQ(bucket.Find("stage/stageData")->text, joined) << "the hash that the client was told is of this text";
+    EXPECT_EQ(bucket.Find("stage/stageData")->text, joined)
+        << "the hash that the client was told is of this text";
     const std::string index = bucket.Find("jsonIndex/jsonIndex")->text;
     const auto table = bucket.Find("stage/stageData");
     EXPECT_THAT(table->text, HasSubstr("4"));
@@ -57,7 +58,8 @@ TEST_F(BucketTest, NamesTheFilesOfAMessageThatCannotBe) {
     Write("data/game/gameParam.json", "[]");
     Write("messages/eng/slot.yaml", "game: { SPIN: Spin }");
     Write("messages/ger/slot.yaml", "game: { SPIN: Drehen }");
-    EXPECT_EQ(Open().Find("Message/MessageData_game_ger")->text, R"([{"id":1,"name":"SPIN","ger":"Drehen"}])");
+    EXPECT_EQ(Open().Find("Message/MessageData_game_ger")->text,
+              R"([{"id":1,"name":"SPIN","ger":"Drehen"}])");
 
     Write("messages/eng/lobby.yaml", "game: { SPIN: Turn }");
     EXPECT_THAT(Error(), AllOf(HasSubstr("SPIN"), HasSubstr("eng/lobby.yaml"), HasSubstr("eng/slot.yaml")));

@@ -35,13 +35,20 @@ TEST(Calendar, OpensTermsAndNumbersTheirRounds) {
         bool is_open;
         std::int64_t round;
     } rows[] = {
-        {"SALE", "2026-01-29 23:59:59", false, 0}, {"SALE", "2026-01-30", true, 1},
-        {"SALE", "2026-02-01 23:59:59", true, 1},  {"SALE", "2026-02-02", false, 1},
-        {"SALE", "2026-02-27", true, 2},           {"SALE", "2026-12-31", false, 12},
-        {"HOUR", "2026-03-01 18:30", true, 29},    {"HOUR", "2026-03-01 19:00", false, 29},
-        {"ONCE", "2026-06-10", true, 1},           {"ONCE", "2026-06-11", false, 1},
-        {"EVER", "2026-05-31", false, 0},          {"EVER", "2026-12-31", true, 1},
-        {"", "2026-01-01", true, 0},               {"NONE", "2026-01-01", false, 0},
+        {"SALE", "2026-01-29 23:59:59", false, 0},
+        {"SALE", "2026-01-30", true, 1},
+        {"SALE", "2026-02-01 23:59:59", true, 1},
+        {"SALE", "2026-02-02", false, 1},
+        {"SALE", "2026-02-27", true, 2},
+        {"SALE", "2026-12-31", false, 12},
+        {"HOUR", "2026-03-01 18:30", true, 29},
+        {"HOUR", "2026-03-01 19:00", false, 29},
+        {"ONCE", "2026-06-10", true, 1},
+        {"ONCE", "2026-06-11", false, 1},
+        {"EVER", "2026-05-31", false, 0},
+        {"EVER", "2026-12-31", true, 1},
+        {"", "2026-01-01", true, 0},
+        {"NONE", "2026-01-01", false, 0},
     };
     for (const auto& row : rows) {
         EXPECT_EQ(IsOpen(data, row.term, Time(row.time)), row.is_open) << row.term << " " << row.time;

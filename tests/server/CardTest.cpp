@@ -11,8 +11,8 @@ using namespace PjSystem;
 
 namespace {
 
-constexpr std::int32_t MY_DATA = 4, ITEMS = 55, EXCHANGE = 57, UPDATE_PRIZES = 62, SHOP_LIST = 71, BUY = 72, CARD_INFO = 93,
-                       CARD_REWARD = 94, INVALID_REQUEST = 11;
+constexpr std::int32_t MY_DATA = 4, ITEMS = 55, EXCHANGE = 57, UPDATE_PRIZES = 62, SHOP_LIST = 71, BUY = 72,
+                       CARD_INFO = 93, CARD_REWARD = 94, INVALID_REQUEST = 11;
 constexpr std::int64_t ONE_DAY = 86'400'000, FIRST_EVENT = 1'736'244'000'000;  // 2025-01-07
 
 class CardServer : public testing::Test {
@@ -78,11 +78,14 @@ TEST_F(CardServer, GivesEachPrizeOnceInARoundOfItsEvent) {
 TEST_F(CardServer, SellsByItsOwnPricesLimitsAndTerms) {
     const auto ids = [&](const char* param) {
         std::string found;
-        for (const JsonDictionary product : client.Ask(SHOP_LIST, param).Get<JsonList<JsonDictionary>>("shopList"))
+        for (const JsonDictionary product :
+             client.Ask(SHOP_LIST, param).Get<JsonList<JsonDictionary>>("shopList"))
             found += product.Get<std::string>("shopID") + " ";
         return found;
     };
-    const auto buy = [&](const char* id) { return client.Refusal(BUY, fmt::format(R"({{"shopID": "{}"}})", id)); };
+    const auto buy = [&](const char* id) {
+        return client.Refusal(BUY, fmt::format(R"({{"shopID": "{}"}})", id));
+    };
     EXPECT_EQ(ids("{}"), "CARD_0017 ");
     EXPECT_EQ(ids(R"({"type": "ANNIV_3RD"})"), "SPECIAL_01 SPECIAL_02 SPECIAL_03 SPECIAL_04 ");
 

@@ -9,7 +9,8 @@ using namespace PjSystem;
 
 namespace {
 
-constexpr std::int32_t DEBUG_SAVE = 3, WELCOME = 21, COLLECT = 34, RESPIN = 45, ADS = 86, AD_FINISHED = 87, LOGIN_AGAIN = 96;
+constexpr std::int32_t DEBUG_SAVE = 3, WELCOME = 21, COLLECT = 34, RESPIN = 45, ADS = 86, AD_FINISHED = 87,
+                       LOGIN_AGAIN = 96;
 constexpr std::int64_t A_MINUTE = 60'000, AN_HOUR = 60 * A_MINUTE, A_DAY = 24 * AN_HOUR;
 
 class DailyReturnTest : public testing::Test {
@@ -26,7 +27,9 @@ protected:
         client.address = server->address();
         client.Login();
     }
-    std::int64_t Have(const char* what) { return JsonDictionary(server->game().User()).Get<std::int64_t>(what); }
+    std::int64_t Have(const char* what) {
+        return JsonDictionary(server->game().User()).Get<std::int64_t>(what);
+    }
 
     TemporaryFolder folder;
     std::atomic<std::int64_t> now = 1'767'225'600'000 + AN_HOUR;  // 2026-01-01, a Thursday
@@ -40,12 +43,15 @@ TEST_F(DailyReturnTest, SpinsTheRouletteEveryFourHoursAndOnceMoreForGems) {
     const JsonDictionary spin = client.Ask(COLLECT);
     EXPECT_TRUE(spin.Get<bool>("isSuccess"));
     const auto value = [](const JsonDictionary& answer, const char* ring) {
-        return answer.Get<JsonDictionary>("rouletteResult").Get<JsonDictionary>(ring).Get<std::int64_t>("value");
+        return answer.Get<JsonDictionary>("rouletteResult")
+            .Get<JsonDictionary>(ring)
+            .Get<std::int64_t>("value");
     };
     const std::int64_t first = value(spin, "REWARD") * value(spin, "SCALE");
     EXPECT_EQ(Have("freeChip"), before + first);
 
-    const char* const CHEAP = R"({"respinParam": {"canRespin": true, "requiredGemForRespin": 0, "respinMultiplier": 99}})";
+    const char* const CHEAP =
+        R"({"respinParam": {"canRespin": true, "requiredGemForRespin": 0, "respinMultiplier": 99}})";
     EXPECT_GT(client.Refusal(RESPIN, CHEAP), 0) << "without gems";
     client.Ask(DEBUG_SAVE, R"({"freeGem": 120})");
     const JsonDictionary again = client.Ask(RESPIN, CHEAP);
@@ -71,7 +77,8 @@ TEST_F(DailyReturnTest, SpinsTheRouletteEveryFourHoursAndOnceMoreForGems) {
 
 TEST_F(DailyReturnTest, PaysFilmsThatAreDue) {
     const auto watch = [&](const char* place = "RewardedAd001") {
-        return client.Ask(AD_FINISHED, std::string(R"({"rewardID": ")") + place + R"("})").Get<std::int64_t>("obtainedGem");
+        return client.Ask(AD_FINISHED, std::string(R"({"rewardID": ")") + place + R"("})")
+            .Get<std::int64_t>("obtainedGem");
     };
     EXPECT_EQ(watch(), 3);
     EXPECT_EQ(watch(), 0) << "too early";
@@ -84,7 +91,8 @@ TEST_F(DailyReturnTest, PaysFilmsThatAreDue) {
     EXPECT_EQ(watch(), 0) << "five a day";
     EXPECT_EQ(Have("freeGem"), 18);
     now += A_DAY;
-    const auto places = client.Ask(ADS, R"({"target": "all"})").Get<JsonList<JsonDictionary>>("rewardedAdParam");
+    const auto places =
+        client.Ask(ADS, R"({"target": "all"})").Get<JsonList<JsonDictionary>>("rewardedAdParam");
     EXPECT_EQ(places[0].Get<std::int64_t>("remainCount"), 5);
     EXPECT_GT(client.Refusal(AD_FINISHED, R"({"rewardID": "Nowhere"})"), 0);
 }
@@ -105,7 +113,8 @@ TEST_F(DailyReturnTest, GreetsOnceAndThenEachDay) {
     } days[] = {{1, 0}, {1, 1}, {2, 0}, {1, 1}, {1, 2}, {1, 3}, {1, 4}, {1, 5}, {1, 6}, {1, 0}};
     for (const auto& day : days) {
         now += day.later * A_DAY;
-        EXPECT_EQ(come().Get<JsonDictionary>("consecutiveLoginBonus").Get<std::int32_t>("bonusIndex"), day.index);
+        EXPECT_EQ(come().Get<JsonDictionary>("consecutiveLoginBonus").Get<std::int32_t>("bonusIndex"),
+                  day.index);
         EXPECT_FALSE(come().ContainsKey("loginBonus")) << "once a day";
     }
 }

@@ -11,8 +11,8 @@ namespace {
 
 class DebugOperations : public testing::Test {
 protected:
-    static constexpr std::int32_t SAVE = 3, MY_DATA = 4, LOGIN = 27, COLLECT = 34, STAGE_RESET = 36, STAGE_SET = 37,
-                                  MARK_AS_READ = 46, RESET_CARDS = 58, RESET_EVENT = 59;
+    static constexpr std::int32_t SAVE = 3, MY_DATA = 4, LOGIN = 27, COLLECT = 34, STAGE_RESET = 36,
+                                  STAGE_SET = 37, MARK_AS_READ = 46, RESET_CARDS = 58, RESET_EVENT = 59;
 
     DebugOperations() {
         server::GameOptions options;
@@ -34,7 +34,9 @@ protected:
 };
 
 TEST_F(DebugOperations, SaveWhatIsGivenAndLeaveTheRest) {
-    client.Ask(SAVE, R"({"vip": 7, "exp": 8, "chip": 9, "purchasedChip": 10, "freeGem": 11, "purchasedGem": 12, "name": "Eve",
+    client.Ask(
+        SAVE,
+        R"({"vip": 7, "exp": 8, "chip": 9, "purchasedChip": 10, "freeGem": 11, "purchasedGem": 12, "name": "Eve",
                          "flags": [0, 0, 2, 1]})");
     client.Ask(SAVE, R"({"chip": 90})");
     EXPECT_EQ(Core("free"), 90);
@@ -48,14 +50,17 @@ TEST_F(DebugOperations, SaveWhatIsGivenAndLeaveTheRest) {
     EXPECT_EQ(flags[2], 2);
     EXPECT_EQ(flags[3], 1);
     EXPECT_GT(client.Refusal(SAVE, R"({"flags": [256]})"), 0);
-    EXPECT_EQ((User().Get<JsonDictionary>("flag").Get<JsonList<std::int64_t>>("flags")[2]), 2) << "nothing of it was done";
+    EXPECT_EQ((User().Get<JsonDictionary>("flag").Get<JsonList<std::int64_t>>("flags")[2]), 2)
+        << "nothing of it was done";
 }
 
 TEST_F(DebugOperations, ForgetWhatThePlayerHasHad) {
     client.Ask(MARK_AS_READ, R"({"updateInfoID": 2})");
     EXPECT_TRUE(client.Ask(COLLECT).Get<bool>("isSuccess"));
     EXPECT_FALSE(client.Ask(COLLECT).Get<bool>("isSuccess"));
-    client.Ask(SAVE, R"({"resetAchievement": true, "resetLoginBonus": true, "resetTimeStamps": true, "resetBank": true,
+    client.Ask(
+        SAVE,
+        R"({"resetAchievement": true, "resetLoginBonus": true, "resetTimeStamps": true, "resetBank": true,
                          "resetVote": true, "resetUpdateInfoRead": true})");
     EXPECT_TRUE(client.Ask(COLLECT).Get<bool>("isSuccess"));
     EXPECT_TRUE(User().Get<JsonList<std::int64_t>>("openedUpdateInfoIDs").empty());
@@ -66,7 +71,8 @@ TEST_F(DebugOperations, SetStagesAndTakeThingsAway) {
     EXPECT_EQ(User().Get<std::int64_t>("stage"), 9);
     EXPECT_TRUE(client.Ask(LOGIN).ContainsKey("loginBonus"));
     EXPECT_TRUE(client.Ask(LOGIN).ContainsKey("loginBonus")) << "each is the first one of a day";
-    client.Ask(STAGE_SET, R"({"stageNo": -1, "stageID": "S00001", "eventID": "", "missionID": "", "progress": 3})");
+    client.Ask(STAGE_SET,
+               R"({"stageNo": -1, "stageID": "S00001", "eventID": "", "missionID": "", "progress": 3})");
     EXPECT_GT(client.Refusal(STAGE_SET, R"({"stageNo": -1, "stageID": "nowhere"})"), 0);
     client.Ask(STAGE_RESET, R"({"eventID": ""})");
     EXPECT_EQ(User().Get<std::int64_t>("stage"), 0);
@@ -74,7 +80,8 @@ TEST_F(DebugOperations, SetStagesAndTakeThingsAway) {
     server->game().Set("event_stage", 4);
     const auto event_stage = [&] {
         std::int64_t sum = 0;
-        for (const JsonDictionary& event : User().Get<JsonList<JsonDictionary>>("eventStage")) sum += event.Get<std::int64_t>("stage");
+        for (const JsonDictionary& event : User().Get<JsonList<JsonDictionary>>("eventStage"))
+            sum += event.Get<std::int64_t>("stage");
         return sum;
     };
     EXPECT_EQ(event_stage(), 4);

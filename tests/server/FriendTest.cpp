@@ -16,16 +16,18 @@ protected:
         const JsonDictionary answer = client.Ask(code, param);
         return answer.Get<bool>("isSuccess") ? "yes" : answer.Get<std::string>("result");
     }
-    static std::string FriendsOf(TestClient& client, const std::string& param = "{}", const char* list = "friends") {
+    static std::string FriendsOf(TestClient& client, const std::string& param = "{}",
+                                 const char* list = "friends") {
         std::string ids;
-        const auto users = client.Ask(6, param).Get<JsonDictionary>(list).Get<JsonList<JsonDictionary>>("users");
+        const auto users =
+            client.Ask(6, param).Get<JsonDictionary>(list).Get<JsonList<JsonDictionary>>("users");
         for (const JsonDictionary user : users) ids += user.Get<std::string>("id") + " ";
         return ids;
     }
     static bool IsAskedBy(TestClient& client, const std::string& id) {
         const auto users = client.Ask(107).Get<JsonList<JsonDictionary>>("requestedUserList");
-        return std::ranges::any_of(users,
-                                   [&](const JsonDictionary& user) { return user.Get<std::string>("searchID") == id; });
+        return std::ranges::any_of(
+            users, [&](const JsonDictionary& user) { return user.Get<std::string>("searchID") == id; });
     }
 };
 
@@ -83,7 +85,8 @@ TEST_F(FriendTest, ResidentsAnswerWithinMinutes) {
     FriendsOf(ann);
     EXPECT_TRUE(ann.Ask(50, Of(id)).Get<bool>("isFollower"));
 
-    EXPECT_EQ(ann.Ask(107).Get<JsonList<JsonDictionary>>("requestedUserList").size(), 1U) << "one asks each day";
+    EXPECT_EQ(ann.Ask(107).Get<JsonList<JsonDictionary>>("requestedUserList").size(), 1U)
+        << "one asks each day";
     for (const JsonDictionary notice : ann.Ask(100).Get<JsonList<JsonDictionary>>("popUpList")) {
         EXPECT_GE(notice.Get<std::int64_t>("time"), now);
         EXPECT_LE(notice.Get<std::int64_t>("time"), now + 3 * MINUTE);
@@ -107,7 +110,8 @@ TEST_F(FriendTest, NamesCanBeReadByOthers) {
         const JsonDictionary answer = ann.Ask(91, fmt::format(R"({{"newUserName": "{}"}})", row.name));
         EXPECT_EQ(answer.Get<std::string>("messageID"), row.reason) << row.name;
     }
-    EXPECT_EQ(bob.Ask(91, R"({"newUserName": "ruby"})").Get<std::string>("messageID"), "MSG_ID_GAME_EDIT_NAME_TAKEN");
+    EXPECT_EQ(bob.Ask(91, R"({"newUserName": "ruby"})").Get<std::string>("messageID"),
+              "MSG_ID_GAME_EDIT_NAME_TAKEN");
     EXPECT_EQ(bob.Ask(50, Of(annID)).Get<std::string>("name"), "Ruby");
 }
 
@@ -145,7 +149,9 @@ TEST_F(FriendTest, PostsAndOpinionsPayOnce) {
     for (const char* const id : {"_1", "_1", "_2", "_3", "_4"}) ann.Ask(17, post(annID + id));
     EXPECT_EQ(gifts(), 3) << "so many a day";
 
-    const auto reward = [&] { return ann.Ask(85).Get<JsonDictionary>("reward").Get<std::int64_t>("freeChip"); };
+    const auto reward = [&] {
+        return ann.Ask(85).Get<JsonDictionary>("reward").Get<std::int64_t>("freeChip");
+    };
     EXPECT_EQ(reward(), 10'000'000);
     EXPECT_EQ(reward(), 0);
 }

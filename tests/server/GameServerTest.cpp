@@ -266,7 +266,7 @@ TEST_F(GameServerTest, OpensAnAccountWithItsTokenOnly) {
     std::ifstream file(folder / "players.db", std::ios::binary);
     const std::string stored(std::istreambuf_iterator(file), {});
     EXPECT_EQ(stored.find(client.guest_token), std::string::npos) << "the token lies in the clear";
-    struct stat rights {};
+    struct stat rights{};
     stat((folder / "players.db").c_str(), &rights);
     EXPECT_EQ(rights.st_mode & 0777, 0600U);
 }
@@ -661,7 +661,7 @@ TEST(ServerSettings, AreDrawnOnceForThisUserOnly) {
     EXPECT_EQ(first.hash_key1.size(), 20U);
     EXPECT_NE(first.hash_key1, first.hash_key2);
     EXPECT_EQ(ServerSettings::Load(folder / "new/settings.json").common_key, first.common_key);
-    struct stat rights {};
+    struct stat rights{};
     stat((folder / "new/settings.json").c_str(), &rights);
     EXPECT_EQ(rights.st_mode & 0777, 0600U);
 

@@ -13,8 +13,8 @@ namespace {
 
 class GiftTest : public TwoPlayersTest {
 protected:
-    static constexpr std::int32_t SEND = 11, BOX = 12, RECEIVE = 13, SHARE = 17, COUNT = 23, SPECIAL = 26, PROFILE = 50,
-                                  HISTORY = 68, LINK = 83, BEFRIEND = 106;
+    static constexpr std::int32_t SEND = 11, BOX = 12, RECEIVE = 13, SHARE = 17, COUNT = 23, SPECIAL = 26,
+                                  PROFILE = 50, HISTORY = 68, LINK = 83, BEFRIEND = 106;
 
     static std::int64_t Chips(TestClient& client) {
         return client.Ask(4).Get<JsonDictionary>("core").Get<std::int64_t>("free");
@@ -23,7 +23,8 @@ protected:
         return client.Ask(code).Get<JsonList<JsonDictionary>>("gifts");
     }
     void SendFromAnnToBob() {
-        ann.Ask(SEND, R"({"addresseeIDs": [")" + bobID + R"("], "type": 1, "param": {"giftID": "GIFT_CHIP_FRIEND"}})");
+        ann.Ask(SEND, R"({"addresseeIDs": [")" + bobID +
+                          R"("], "type": 1, "param": {"giftID": "GIFT_CHIP_FRIEND"}})");
     }
 };
 
@@ -88,20 +89,26 @@ TEST_F(GiftTest, ProfilesCountThePlacesOfFinishedRankings) {
         };
         const std::int64_t annAccount = account(annID), bobAccount = account(bobID), today = now / DAY;
         for (const std::int64_t day : {today - 2, today - 1, today}) {  // the last one still runs
-            database.Run("INSERT INTO ranking_group (id, contest, number, start, end) VALUES (?, 'DAY', ?, ?, ?)", day, day,
-                         day * DAY, (day + 1) * DAY);
-            for (const auto& [one, won] : {std::pair(annAccount, std::int64_t{day == today - 2 ? 5 : 0}), {bobAccount, 9}}) {
-                database.Run("INSERT INTO ranking_member (ranking, account, joined) VALUES (?, ?, 0)", day, one);
-                database.Run("INSERT INTO ranking_score (contest, number, account, won, wins, items, spins, counted_until)"
-                             " VALUES ('DAY', ?, ?, ?, 0, 0, 0, 0)",
-                             day, one, won);
+            database.Run(
+                "INSERT INTO ranking_group (id, contest, number, start, end) VALUES (?, 'DAY', ?, ?, ?)", day,
+                day, day * DAY, (day + 1) * DAY);
+            for (const auto& [one, won] :
+                 {std::pair(annAccount, std::int64_t{day == today - 2 ? 5 : 0}), {bobAccount, 9}}) {
+                database.Run("INSERT INTO ranking_member (ranking, account, joined) VALUES (?, ?, 0)", day,
+                             one);
+                database.Run(
+                    "INSERT INTO ranking_score (contest, number, account, won, wins, items, spins, "
+                    "counted_until)"
+                    " VALUES ('DAY', ?, ?, ?, 0, 0, 0, 0)",
+                    day, one, won);
             }
         }
     }
     const auto places = [&](const std::string& id) {
         const auto profile = ann.Ask(PROFILE, R"({"searchID": ")" + id + R"("})");
         std::string text;
-        for (const std::int64_t count : profile.Get<JsonDictionary>("rankings").Get<JsonList<std::int64_t>>("DAILY")) {
+        for (const std::int64_t count :
+             profile.Get<JsonDictionary>("rankings").Get<JsonList<std::int64_t>>("DAILY")) {
             text += std::to_string(count) + " ";
         }
         return text;

@@ -164,8 +164,8 @@ TEST_F(MasterDataTest, HasNoRowOfTwoFeatures) {
         const char* table;
         const char* key;
     } TABLES[] = {
-        {"game/gameParam", "type"},        {"stage/stageData", "stageID"}, {"slot/machine/slotParam_001", "slotID"},
-        {"atlas/atlasType", "name"},       {"Item/ItemData", "itemID"},
+        {"game/gameParam", "type"},  {"stage/stageData", "stageID"}, {"slot/machine/slotParam_001", "slotID"},
+        {"atlas/atlasType", "name"}, {"Item/ItemData", "itemID"},
     };
     for (const auto& [table, key] : TABLES) {
         std::set<std::string> keys;
@@ -179,7 +179,8 @@ TEST_F(MasterDataTest, HasNoRowOfTwoFeatures) {
 // Without a row that fits it a mission is shown as an empty line.
 TEST_F(MasterDataTest, HasASentenceForEachMission) {
     constexpr std::int64_t PAYOUT = 2, SYMBOL = 5, BIG_WIN = 7, LIMITED_SPINS = 6;
-    const char* const TYPES[] = {"NULL", "SPIN", "PAYOUT", "FREE_SPIN", "BONUS", "SYMBOL", "LINE", "BIG_WIN", "DESTROY_BOSS"};
+    const char* const TYPES[] = {"NULL",   "SPIN", "PAYOUT",  "FREE_SPIN",   "BONUS",
+                                 "SYMBOL", "LINE", "BIG_WIN", "DESTROY_BOSS"};
     std::set<std::string> known;
     for (const Fields& row : data.Rows("icon/missionIconData")) {
         const std::string about = row.Text("symbolDefine") + row.Text("missionParam");
@@ -248,11 +249,14 @@ TEST_F(MasterDataTest, EveryBossHasAPicture) {
     for (const Fields& boss : data.Rows("battle/bossData")) {
         const std::string file = "Boss_" + boss.Text("spriteName") + "Atlas.svg";
         if (boss.Int("isAddressable") == 0) {
-            EXPECT_TRUE(exists(root / "assets/Scene/Casino000/Prefab/Atlas/BattleEventCommon" / file)) << file;
+            EXPECT_TRUE(exists(root / "assets/Scene/Casino000/Prefab/Atlas/BattleEventCommon" / file))
+                << file;
             continue;
         }
         for (const Fields& look : data.Rows("stageEvent/stageEventClientConfig"))
-            EXPECT_TRUE(exists(root / "server/assets" / look.Text("theme") / look.Text("year") / "BossAtlas" / file)) << file;
+            EXPECT_TRUE(
+                exists(root / "server/assets" / look.Text("theme") / look.Text("year") / "BossAtlas" / file))
+                << file;
     }
 }
 

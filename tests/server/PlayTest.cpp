@@ -170,7 +170,9 @@ TEST_F(PlayTest, BeginsWithABetThatFitsThePlayer) {
         const JsonDictionary start = Start(slot);
         client.Ask(PLAY_END, Body(R"("missionState": 0)"));
         if (!start.ContainsKey("inheritSlotPlayParams")) return std::int64_t{0};  // the lowest
-        return start.Get<JsonDictionary>("inheritSlotPlayParams").Get<JsonDictionary>("bet").Get<std::int64_t>("price");
+        return start.Get<JsonDictionary>("inheritSlotPlayParams")
+            .Get<JsonDictionary>("bet")
+            .Get<std::int64_t>("price");
     };
     EXPECT_EQ(first_bet(), 0);
     client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
@@ -420,7 +422,8 @@ TEST_F(PlayTest, NamesHowBonusGamesEndUntilTheirSpinsAreReported) {
     server->game().DealSpins(fmt::format(R"([{0}["NORMAL04", "WRONG"]}}, {0}["WRONG"]}}])", SPIN));
     const auto named = [](const JsonDictionary& results) {
         std::vector<std::string> texts;
-        for (const auto game : results.Get<JsonList<JsonDictionary>>("bonusResults")) texts.push_back(game.ToJSON());
+        for (const auto game : results.Get<JsonList<JsonDictionary>>("bonusResults"))
+            texts.push_back(game.ToJSON());
         return texts;
     };
     const std::vector<std::string> both = named(Start().Get<JsonDictionary>("results"));
@@ -463,14 +466,17 @@ TEST_F(PlayTest, CountsMissionsOfTheDayAndPaysThemOnce) {
     EXPECT_EQ(find("PAYOUT_CHIP").Get<std::int64_t>("progress"), 500) << "as the server has settled it";
 
     const JsonDictionary quest = find("CLEAR_MISSION");
-    const std::string entry = R"("index": 0, "dailyMissionID": ")" + quest.Get<std::string>("dailyMissionID") + "\"";
-    client.Ask(ACHIEVED, R"({"params": [{"add": 1, )" + entry + R"(}, {"add": 5, "dailyMissionID": "no such"}]})");
+    const std::string entry =
+        R"("index": 0, "dailyMissionID": ")" + quest.Get<std::string>("dailyMissionID") + "\"";
+    client.Ask(ACHIEVED,
+               R"({"params": [{"add": 1, )" + entry + R"(}, {"add": 5, "dailyMissionID": "no such"}]})");
     EXPECT_FALSE(find("CLEAR_MISSION").Get<bool>("cleared"));
     client.Ask(ACHIEVED, R"({"params": [{"add": 999, )" + entry + "}]}");
     EXPECT_EQ(find("CLEAR_MISSION").Get<std::int64_t>("progress"), quest.Get<std::int64_t>("requiredNum"));
     EXPECT_EQ(find("COMPLETE_DAILY_MISSIONS").Get<std::int64_t>("progress"), 1);
 
-    const std::string today = R"({"isAll": true, "dateID": ")" + client.Ask(LIST).Get<std::string>("dateID") + "\"}";
+    const std::string today =
+        R"({"isAll": true, "dateID": ")" + client.Ask(LIST).Get<std::string>("dateID") + "\"}";
     for (const std::size_t rewards : {1U, 0U}) {
         const JsonDictionary answer = client.Ask(REWARD, today);
         EXPECT_EQ(answer.Get<JsonList<JsonDictionary>>("rewardList").size(), rewards);

@@ -18,7 +18,8 @@ using Records = JsonList<JsonDictionary>;
 
 class RankingTest : public testing::Test {
 protected:
-    static constexpr std::int32_t GET_MY_DATA = 4, SPECIAL_GIFTS = 26, STAGE_START = 29, SLOT_START = 30, PLAY_UPDATE = 32;
+    static constexpr std::int32_t GET_MY_DATA = 4, SPECIAL_GIFTS = 26, STAGE_START = 29, SLOT_START = 30,
+                                  PLAY_UPDATE = 32;
     static constexpr std::int32_t GROUP = 40, LEADERBOARD = 60, EVENT_RANKING = 61, PAST_EVENTS = 99;
     static constexpr std::int64_t MORNING = 1'767'348'000'000;  // 2026-01-02 10:00, while an event runs
 
@@ -46,7 +47,8 @@ protected:
         }
         JsonDictionary Start() { return Begin(SLOT_START, R"({"id": "SLOT_FAFNIR_01"})"); }
         JsonDictionary Update(std::int32_t spins) {
-            return client.Ask(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": {}, "number": {}}})", play, spins, ++number));
+            return client.Ask(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": {}, "number": {}}})",
+                                                       play, spins, ++number));
         }
     };
     Player NewPlayer() {
@@ -56,11 +58,13 @@ protected:
         return player;
     }
     // What anybody is dealt next, in percent of the bet.
-    void Order(std::initializer_list<std::int64_t> payouts, const char* grid = "3,4,5,6,7,8,9,10,11,3,4,5,6,7,8") {
+    void Order(std::initializer_list<std::int64_t> payouts,
+               const char* grid = "3,4,5,6,7,8,9,10,11,3,4,5,6,7,8") {
         std::string results;
         for (const std::int64_t payout : payouts) {
-            results += fmt::format(R"({}{{"reel": "DEFAULT", "payout": {}, "counters": {{}}, "reels": [[{}]]}})",
-                                   results.empty() ? "" : ",", payout, grid);
+            results +=
+                fmt::format(R"({}{{"reel": "DEFAULT", "payout": {}, "counters": {{}}, "reels": [[{}]]}})",
+                            results.empty() ? "" : ",", payout, grid);
         }
         server->game().DealSpins("[" + results + "]");
     }
@@ -82,7 +86,8 @@ TEST_F(RankingTest, RanksADayInGroupsAndPaysOnTheNext) {
     ann.Start();
     const JsonDictionary update = ann.Update(3);
     std::int64_t won = 0;
-    for (const auto spin : update.Get<JsonDictionary>("history").Get<Records>("spin")) won += spin.Get<std::int64_t>("win");
+    for (const auto spin : update.Get<JsonDictionary>("history").Get<Records>("spin"))
+        won += spin.Get<std::int64_t>("win");
     const JsonDictionary day = update.Get<JsonDictionary>("groupRankingResponse");
     EXPECT_GE(won, 5'000'000'000);
     EXPECT_EQ(ScoreOf(ann, day), won);
@@ -104,9 +109,12 @@ TEST_F(RankingTest, RanksADayInGroupsAndPaysOnTheNext) {
         before = entrant.Get<std::int64_t>("score");
         if (entrant.Get<std::string>("searchID") == ann.id) place = entrant.Get<std::int64_t>("rank");
     }
-    EXPECT_TRUE(stranger.client.Ask(GROUP, asked).Get<Records>("entrants").empty()) << "a group tells its members only";
+    EXPECT_TRUE(stranger.client.Ask(GROUP, asked).Get<Records>("entrants").empty())
+        << "a group tells its members only";
 
-    const auto chips = [](const JsonDictionary& user) { return user.Get<JsonDictionary>("core").Get<std::int64_t>("free"); };
+    const auto chips = [](const JsonDictionary& user) {
+        return user.Get<JsonDictionary>("core").Get<std::int64_t>("free");
+    };
     const std::int64_t owned = chips(ann.client.Ask(GET_MY_DATA));
     const JsonDictionary answer = ann.client.Ask(SPECIAL_GIFTS);
     ASSERT_EQ(answer.Get<Records>("gift").size(), 1U);
@@ -114,7 +122,8 @@ TEST_F(RankingTest, RanksADayInGroupsAndPaysOnTheNext) {
     EXPECT_EQ(gift.Get<std::string>("sender"), std::to_string(id));
     EXPECT_EQ(gift.Get<std::int32_t>("senderType"), 5);
     EXPECT_FALSE(gift.Get<std::string>("itemID").empty());
-    constexpr std::int64_t REWARDS[] = {500'000'000, 300'000'000, 200'000'000, 150'000'000, 120'000'000, 100'000'000};
+    constexpr std::int64_t REWARDS[] = {500'000'000, 300'000'000, 200'000'000,
+                                        150'000'000, 120'000'000, 100'000'000};
     ASSERT_TRUE(1 <= place && place <= 6) << place;
     EXPECT_EQ(gift.Get<std::int64_t>("num"), REWARDS[place - 1]);
     EXPECT_EQ(chips(answer.Get<JsonDictionary>("user")), owned + REWARDS[place - 1]);
@@ -128,7 +137,8 @@ TEST_F(RankingTest, TellsWhoIsTheBestOfAll) {
     ann.Start();
     ann.Update(1);
     std::map<std::string, std::string> best;
-    for (const auto list : ann.client.Ask(LEADERBOARD, R"({"isEvent": false, "eventID": ""})").Get<Records>("groupRankingList")) {
+    for (const auto list : ann.client.Ask(LEADERBOARD, R"({"isEvent": false, "eventID": ""})")
+                               .Get<Records>("groupRankingList")) {
         EXPECT_GE(list.Get<Records>("entrants").size(), 60U);
         best[list.Get<std::string>("rankingType") + std::to_string(list.Get<std::int32_t>("rankingID"))] =
             list.Get<Records>("entrants")[0].Get<std::string>("searchID");
@@ -142,7 +152,9 @@ TEST_F(RankingTest, TellsWhoIsTheBestOfAll) {
 
 TEST_F(RankingTest, LeadsFromRoundToRoundOfTheTournament) {
     Player ann = NewPlayer(), ben = NewPlayer();
-    const auto round = [](const JsonDictionary& update) { return update.Get<JsonDictionary>("quickTournamentResponse"); };
+    const auto round = [](const JsonDictionary& update) {
+        return update.Get<JsonDictionary>("quickTournamentResponse");
+    };
     Order({0, 1'000'000'000, 0, 1, 0, 0});
     ann.Start();
     const JsonDictionary first = round(ann.Update(1));
@@ -162,7 +174,8 @@ TEST_F(RankingTest, LeadsFromRoundToRoundOfTheTournament) {
     EXPECT_EQ(result.Get<std::int32_t>("rank"), 1);
     EXPECT_EQ(result.Get<std::int64_t>("chip"), 5'000'000);
     EXPECT_EQ(result.Get<Records>("users")[0].Get<std::int64_t>("payout"), 1'000'000'000);
-    EXPECT_EQ(update.Get<std::int64_t>("freeChips"), 1'000'000 + 1'000'000'000 - 200 + 5'000'000) << "paid with the same answer";
+    EXPECT_EQ(update.Get<std::int64_t>("freeChips"), 1'000'000 + 1'000'000'000 - 200 + 5'000'000)
+        << "paid with the same answer";
     EXPECT_EQ(round(update).Get<std::int32_t>("winCount"), 1);
     EXPECT_FLOAT_EQ(round(update).Get<float>("rewardScale"), 1.2F);
     EXPECT_GT(round(update).Get<std::int64_t>("end"), now) << "there is always a round that goes on";
@@ -188,7 +201,9 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
     constexpr const char* GROUP_OF = R"({"eventID": "EVENT_0017", "type": "GROUP"})";
     constexpr const char* WORLD = R"({"eventID": "EVENT_0017", "type": "WORLD"})";
     const auto winner = [&](const char* param) {
-        return ann.client.Ask(EVENT_RANKING, param).Get<Records>("groupRankingList")[0].Get<Records>("entrants")[0];
+        return ann.client.Ask(EVENT_RANKING, param)
+            .Get<Records>("groupRankingList")[0]
+            .Get<Records>("entrants")[0];
     };
     EXPECT_EQ(winner(GROUP_OF).Get<std::string>("searchID"), ann.id);
     EXPECT_EQ(winner(WORLD).Get<std::string>("searchID"), ann.id);
@@ -203,7 +218,8 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
     now = MORNING + 10 * DAY;
     EXPECT_TRUE(has_past("EVENT_0017"));
     std::vector<std::string> gifts;
-    for (const auto gift : ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift")) gifts.push_back(gift.Get<std::string>("itemID"));
+    for (const auto gift : ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift"))
+        gifts.push_back(gift.Get<std::string>("itemID"));
     EXPECT_GE(std::ranges::count(gifts, "CARD_ID_dragon"), 2) << "as the best of the group, and of the world";
 
     now = MORNING + 24 * DAY;  // the next round begins anew

@@ -12,8 +12,8 @@ class RoomTest : public ServerTest {
 protected:
     RoomTest() : ServerTest(1'767'380'400'000) {}  // 2026-01-02 19:00
 
-    static constexpr std::int32_t GET_MY_DATA = 4, SLOT_START = 30, PLAY_UPDATE = 32, PLAY_END = 33, INVITABLE = 122,
-                                  NEWS = 124, ACCEPT = 125;
+    static constexpr std::int32_t GET_MY_DATA = 4, SLOT_START = 30, PLAY_UPDATE = 32, PLAY_END = 33,
+                                  INVITABLE = 122, NEWS = 124, ACCEPT = 125;
     static constexpr std::int32_t REFUSED = 11;
 
     struct Player {
@@ -58,10 +58,13 @@ protected:
     }
     static std::vector<std::string> Ids(const JsonDictionary& record) {
         std::vector<std::string> ids;
-        for (const auto user : record.Get<JsonList<JsonDictionary>>("users")) ids.push_back(user.Get<std::string>("searchID"));
+        for (const auto user : record.Get<JsonList<JsonDictionary>>("users"))
+            ids.push_back(user.Get<std::string>("searchID"));
         return ids;
     }
-    static bool Has(const JsonDictionary& record, const std::string& id) { return std::ranges::count(Ids(record), id) > 0; }
+    static bool Has(const JsonDictionary& record, const std::string& id) {
+        return std::ranges::count(Ids(record), id) > 0;
+    }
     static std::string Name(const JsonDictionary& room) { return room.Get<std::string>("roomID"); }
     // The first news of that type; empty without any.
     static JsonDictionary Find(const JsonDictionary& room, const std::string& type) {

@@ -10,7 +10,8 @@ namespace {
 
 class StoreTest : public testing::Test {
 protected:
-    static constexpr std::int32_t START = 8, PURCHASE = 9, CANCEL = 10, RESTORE = 82, MY_DATA = 4, DEBUG_SAVE = 3;
+    static constexpr std::int32_t START = 8, PURCHASE = 9, CANCEL = 10, RESTORE = 82, MY_DATA = 4,
+                                  DEBUG_SAVE = 3;
     static constexpr std::int32_t INVALID_REQUEST = 11;
 
     StoreTest() { client.Login(); }
@@ -25,13 +26,15 @@ protected:
     }
 
     std::string Open(const std::string& product, bool check = false) {
-        return client.Ask(START, fmt::format(R"({{"productID": "{}", "checkPurchasable": {}}})", product, check))
+        return client
+            .Ask(START, fmt::format(R"({{"productID": "{}", "checkPurchasable": {}}})", product, check))
             .Get<std::string>("refID");
     }
     // As the stand-in for the platform's store writes it.
     static std::string Receipt(const std::string& product, const std::string& transaction) {
-        return fmt::format(R"("receipt": "{{\"store\":\"local\",\"product\":\"{}\",\"transaction\":\"{}\"}}")", product,
-                           transaction);
+        return fmt::format(
+            R"("receipt": "{{\"store\":\"local\",\"product\":\"{}\",\"transaction\":\"{}\"}}")", product,
+            transaction);
     }
     std::string Paid(const std::string& reference, const std::string& receipt) const {
         return fmt::format(R"({{"referenceID": "{}", {}}})", reference, receipt);
@@ -61,7 +64,8 @@ TEST_F(StoreTest, CreditsEachReceiptOnce) {
     EXPECT_EQ(other.Ask(MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>("purchasedGem"), 0);
     EXPECT_EQ(Wallet("purchasedGem"), 90);
 
-    const auto added = client.Ask(RESTORE, "{" + Receipt("quest.chips_06", "T2") + "}").Get<JsonDictionary>("addedBalance");
+    const auto added =
+        client.Ask(RESTORE, "{" + Receipt("quest.chips_06", "T2") + "}").Get<JsonDictionary>("addedBalance");
     EXPECT_EQ(added.Get<std::int64_t>("purchasedChip"), 100'000'000);
     EXPECT_EQ(Wallet("purchased"), 100'000'000);
 }
@@ -79,7 +83,8 @@ TEST_F(StoreTest, RefusesWhatWasNotAskedFor) {
         {"a cancelled purchase", PURCHASE, Paid(cancelled, Receipt("quest.chips_06", "T"))},
         {"no purchase", PURCHASE, Paid("", Receipt("quest.gems_06", "T"))},
         {"no receipt", PURCHASE, Paid(reference, R"("receipt": "gems, please")")},
-        {"a receipt of another store", RESTORE, R"({"receipt": "{\"product\":\"quest.gems_06\",\"transaction\":\"T\"}"})"},
+        {"a receipt of another store", RESTORE,
+         R"({"receipt": "{\"product\":\"quest.gems_06\",\"transaction\":\"T\"}"})"},
         {"no product", START, R"({"productID": "GEMS_99"})"},
     };
     for (const auto& row : rows) EXPECT_EQ(client.Refusal(row.code, row.param), INVALID_REQUEST) << row.what;

@@ -97,9 +97,8 @@ TEST_F(Background, OfAMachineThatCannotBeDownloadedLeadsBackToTheLobby) {
     Work::slotStageInfo()->StartFreePlayMode(GENIE);
     Work::lobby()->ChangeGameSceneDirect(GENIE, {});
     game_->retries = false;
-    ASSERT_TRUE(Until([] {
-        return SceneTransitionManager::IsSlotScene() && !SceneTransitionManager::IsRun();
-    }));
+    ASSERT_TRUE(
+        Until([] { return SceneTransitionManager::IsSlotScene() && !SceneTransitionManager::IsRun(); }));
     for (int i = 0; i < 10; ++i) game_->Frame();
     game_->retries = true;  // that one first, then the one that leads out
     ASSERT_TRUE(Until([] { return SceneTransitionManager::IsLobbyScene(); }));
@@ -116,7 +115,8 @@ TEST_F(Background, OfAMachineThatLacksAPartLeadsBackToTheLobby) {
     Work::lobby()->ChangeGameSceneDirect(GENIE, {});
     ASSERT_TRUE(Until([] { return SceneTransitionManager::IsSlotScene(); }));
     ASSERT_TRUE(Until([] { return SceneTransitionManager::IsLobbyScene(); }));
-    EXPECT_THAT(Reports(), testing::ElementsAre(testing::HasSubstr("InvalidAssetKeyError")));  // and nothing else
+    EXPECT_THAT(Reports(),
+                testing::ElementsAre(testing::HasSubstr("InvalidAssetKeyError")));  // and nothing else
 }
 
 // Battle machines wear the look of the event.

@@ -8,7 +8,8 @@
 
 namespace Kd521 {
 
-inline constexpr std::int64_t PIRATES = 1'736'244'000'000, HARVEST = 1'737'280'800'000;  // while either event runs
+inline constexpr std::int64_t PIRATES = 1'736'244'000'000,
+                              HARVEST = 1'737'280'800'000;  // while either event runs
 inline constexpr const char* TWO_SWORDS = "12,7,8,12, 4,5,6,7, 8,9,10,11";
 inline constexpr const char* NOTHING = "9,7,8,5, 4,5,6,7, 8,9,10,11";
 
@@ -22,12 +23,14 @@ protected:
 
     // The only boss there is. Its grade says what follows when it falls.
     void MakeBoss(std::int64_t hp, std::int32_t spins, std::int32_t grade = 1) {
-        device_.SetTable("battle/bossData",
-                         fmt::format(R"([{{"bossID": "BOSS_0001", "name": "Moss", "maxLevel": 1, "HPMin": {0}, "HPMax": {0},
+        device_.SetTable(
+            "battle/bossData",
+            fmt::format(
+                R"([{{"bossID": "BOSS_0001", "name": "Moss", "maxLevel": 1, "HPMin": {0}, "HPMax": {0},
                                           "rewardItemID": "ITEM_CITEM_0010", "rewardNumMin": 7, "rewardNumMax": 7,
                                           "spinCountMin": {1}, "spinCountMax": {1}, "grade": {2}, "spriteName": "Moss",
                                           "isAddressable": 1, "weight": 1, "slotID": ""}}])",
-                                     hp, spins, grade));
+                hp, spins, grade));
     }
 
     void StartStage(const SlotStageParam& stage) {
@@ -74,7 +77,8 @@ protected:
         const ObjectRef board = BoardManager::GetMessageParam(window)->obj;
         ASSERT_TRUE(board) << window;
         ObjectRef answer = SafeFindChildren(board, button);
-        for (std::int32_t i = 1; answer && !answer->active(); ++i) answer = SafeFindChildren(board, button, i);
+        for (std::int32_t i = 1; answer && !answer->active(); ++i)
+            answer = SafeFindChildren(board, button, i);
         ASSERT_TRUE(answer) << DbgTree(board);
         answer->SetName("answer");
         game_->Tap("answer");

@@ -82,9 +82,8 @@ TEST_F(Battles, StrikeWithAllStrengthInTheTutorial) {
     MakeBoss(1000, 9);
     DealGrids({TWO_SWORDS});
     Start();
-    Work::slotStageInfo()->GetStageInfoParamFromServer("E00003", [this](const GetStageInfoResponseParam& info) {
-        StartStage(info.stageParam());
-    });
+    Work::slotStageInfo()->GetStageInfoParamFromServer(
+        "E00003", [this](const GetStageInfoResponseParam& info) { StartStage(info.stageParam()); });
     ASSERT_TRUE(Until([&] { return game_->game.world().Find("guide") != nullptr; }));
     ASSERT_TRUE(Until([] { return !SceneTransitionManager::IsRun(); }));
     SafeFindChildren(game_->game.world().Find("guide"), "button")->SetName("answer");

@@ -118,7 +118,8 @@ TEST_F(BonusGames, TellNothingOfTheirEndWhenALevelComesFirst) {
 
 TEST_F(BonusGames, TellNothingOfTheirEndWhenADailyMissionComesFirst) {
     for (const char* const wins : {"100000000", "60000000", "180000000"}) {
-        device_.ChangeTable("mission/dailyMission", fmt::format(R"("requiredNum": {})", wins), R"("requiredNum": 100)");
+        device_.ChangeTable("mission/dailyMission", fmt::format(R"("requiredNum": {})", wins),
+                            R"("requiredNum": 100)");
     }
     Start();
     Deal("[" + BonusSpin(THREE_ROWS, R"("NORMAL04", "WRONG")", 100) + "]");

@@ -14,8 +14,8 @@ protected:
         Work::lobby()->ChangeGameSceneDirect(slotID, {});
         for (int i = 0; i < 90; ++i) game_->Frame();
         EXPECT_TRUE(Until([] {
-            return SceneTransitionManager::IsLobbyScene() &&
-                   !SceneTransitionManager::IsRun() && !UIErrorWindow::IsOpen();
+            return SceneTransitionManager::IsLobbyScene() && !SceneTransitionManager::IsRun() &&
+                   !UIErrorWindow::IsOpen();
         }));
     }
 };
@@ -66,7 +66,8 @@ TEST_F(Entrance, ToALobbyThatCannotBeSetUpLiftsTheCurtain) {
         }
     };
     Work::lobby()->ChangeLobbyType("NORMAL", LobbyType::QuestLobby);
-    ASSERT_TRUE(Until([] { return SceneTransitionManager::GetNowSceneID() == SlotHandler::SceneID::LOBBY_QUEST; }));
+    ASSERT_TRUE(
+        Until([] { return SceneTransitionManager::GetNowSceneID() == SlotHandler::SceneID::LOBBY_QUEST; }));
     EXPECT_TRUE(Until([] { return !SceneTransitionManager::IsRun(); }));
 }
 

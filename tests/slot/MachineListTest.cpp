@@ -10,9 +10,10 @@ class MachineList : public SlotGame {};
 
 TEST_F(MachineList, OpensAMachineForGems) {
     constexpr const char* LION = "SLOT_ROREVIRIZE_01";
-    device_.ChangeTable("slot/machine/slotParam_001",
-                        R"("slotShortName": "bdg01", "isEnterData": true, "stageNum": 0, "unlockGemCount": 0)",
-                        R"("slotShortName": "bdg01", "isEnterData": true, "stageNum": 9, "unlockGemCount": 250,
+    device_.ChangeTable(
+        "slot/machine/slotParam_001",
+        R"("slotShortName": "bdg01", "isEnterData": true, "stageNum": 0, "unlockGemCount": 0)",
+        R"("slotShortName": "bdg01", "isEnterData": true, "stageNum": 9, "unlockGemCount": 250,
                              "termID": "TERM_OPEN_TO_ALL")");
     Start();
     server_->game().Set("gems", 300);

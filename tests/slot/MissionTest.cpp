@@ -63,7 +63,8 @@ TEST_F(Levels, MoveTheGaugeToItsEnd) {
     EXPECT_TRUE(Until([&] { return Gauge() == 0.25F; }));
     EXPECT_FALSE(Sparkles());
     level->AddLocalExp(7);
-    EXPECT_TRUE(Until([&] { return Gauge() == 1 && Sparkles(); })) << "full before the new level was presented";
+    EXPECT_TRUE(Until([&] { return Gauge() == 1 && Sparkles(); }))
+        << "full before the new level was presented";
     EXPECT_TRUE(Until([&] { return !Sparkles(); }));
 
     level->SetServerDataOverwrite(25, 3);
@@ -151,13 +152,13 @@ protected:
         Work::slotStageInfo()->UpdateCurProgressPercent();
     }
     std::string Percent() {
-        const auto label =
-            SafeGetComponentInChildren<Label>(game_->game.world().Find("mission"), "percent");
+        const auto label = SafeGetComponentInChildren<Label>(game_->game.world().Find("mission"), "percent");
         return label ? label->text() : "";
     }
     // Collects what there is, and chooses no other mission.
     void TapWhatIsShown() {
-        for (const char* const name : {"menu_plate", "MissionComplete/collect_button", "CloseButton", "MissionSelect/home"}) {
+        for (const char* const name :
+             {"menu_plate", "MissionComplete/collect_button", "CloseButton", "MissionSelect/home"}) {
             const auto button = game_->Find(name);
             if (button && game_->game.screen().input().FindReach(*button).point) game_->Tap(name);
         }

@@ -157,7 +157,8 @@ TEST_F(SlotPlay, GoesOnAfterABonusGame) {
     GameSceneTransition::ReqNextScene(Rododivi_Name_Type::ID::LOBBY, std::nullopt, true);
     ASSERT_TRUE(Until([&] { return !machine() && !SceneTransitionManager::IsRun(); }));
 
-    ASSERT_TRUE(Until([] { return !Work::slotServerConnector()->IsConnecting(); })) << "the lobby asks for much";
+    ASSERT_TRUE(Until([] { return !Work::slotServerConnector()->IsConnecting(); }))
+        << "the lobby asks for much";
     game_->requests.clear();
     stage->onBonusGameEnd();
     ASSERT_TRUE(Until([&] { return machine() && machine()->isInited(); }));

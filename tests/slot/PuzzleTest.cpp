@@ -44,18 +44,23 @@ protected:
         Answer("PuzzlePiecesWindow", "CloseButton");
         GoOn();
     }
-    void GoOn() { ASSERT_TRUE(Until([&] { return CanSpin(); }, 2)); }
+    void GoOn() {
+        ASSERT_TRUE(Until([&] { return CanSpin(); }, 2));
+    }
 
     static PuzzleProgressParam Own() { return Work::puzzleProgress()->GetCurrentProgress(); }
     // The server's word for what the client shows.
     void ExpectSamePuzzle() {
         const auto own = Own();
-        const std::string shown = fmt::format("{} {} {} {} {}", own.puzzleID(), own.seed(), own.num(), own.bronzeTrapCount(), own.goldTrapCount());
+        const std::string shown = fmt::format("{} {} {} {} {}", own.puzzleID(), own.seed(), own.num(),
+                                              own.bronzeTrapCount(), own.goldTrapCount());
         bool isAnswered = false;
-        Work::puzzleProgress()->UpdatePuzzleProgress({}, [&](const GetUserPuzzleResponseParam&) { isAnswered = true; });
+        Work::puzzleProgress()->UpdatePuzzleProgress(
+            {}, [&](const GetUserPuzzleResponseParam&) { isAnswered = true; });
         ASSERT_TRUE(Until([&] { return isAnswered; }));
         const auto told = Own();
-        EXPECT_EQ(shown, fmt::format("{} {} {} {} {}", told.puzzleID(), told.seed(), told.num(), told.bronzeTrapCount(), told.goldTrapCount()));
+        EXPECT_EQ(shown, fmt::format("{} {} {} {} {}", told.puzzleID(), told.seed(), told.num(),
+                                     told.bronzeTrapCount(), told.goldTrapCount()));
     }
 };
 
@@ -109,7 +114,8 @@ TEST_F(PuzzleGame, TrapsGuardPieces) {
     Answer("GemUseConfirmWindow", "ok");
     ASSERT_TRUE(Until([&] { return Work::gem()->displayNum() == 70; }));
     const ObjectRef window = BoardManager::GetMessageParam("PuzzlePiecesWindow")->obj;
-    EXPECT_TRUE(Until([&] { return !SafeFindChildren(window, "AddGoldTrapButton")->active(); })) << "one for the fourth piece";
+    EXPECT_TRUE(Until([&] { return !SafeFindChildren(window, "AddGoldTrapButton")->active(); }))
+        << "one for the fourth piece";
     Answer("PuzzlePiecesWindow", "CloseButton");
     GoOn();
     LeaveAndCompare();
@@ -187,7 +193,8 @@ TEST_F(PuzzleGame, NothingIsWonWithoutABoss) {
     EnterStage("E00010");
     WinPiece();
     bool isRefused = false, isFull = false;
-    GameConnectionManager::StealPiece(Work::slotStageInfo()->slotResults()->playID(), "", 0, {}, [&] { isRefused = true; });
+    GameConnectionManager::StealPiece(Work::slotStageInfo()->slotResults()->playID(), "", 0, {},
+                                      [&] { isRefused = true; });
     ASSERT_TRUE(Until([&] { return isRefused; }));
     GameConnectionManager::AddGoldTrapWithWaitForOrder(
         {}, [&](AddGoldTrapResponseParam answer) { isFull = answer.message() == "MAX_TRAPS"; }, {});

@@ -13,8 +13,8 @@ using enum GameRequestCode::ID;
 class Choice : public DialogTest {
 protected:
     Choice() {
-        Preload({"AreYouLoving", "AreYouLovingYes", "AreYouLovingNotYet", "SimpleMessageWindow", "SimpleConfirmWindow",
-                 "Synchronization", "WaitForOrder"});
+        Preload({"AreYouLoving", "AreYouLovingYes", "AreYouLovingNotYet", "SimpleMessageWindow",
+                 "SimpleConfirmWindow", "Synchronization", "WaitForOrder"});
     }
 };
 
@@ -56,7 +56,8 @@ TEST_F(Choice, OneOfTwoAccountsIsKept) {
     me.set_searchID("111");
     Work::userInfo()->SetUserInfo(me);
     LocalDataManager::GetLocalDataParam().set_guestUserToken("secret");
-    const UserDataParam other(R"({"id": "222", "fbID": "f", "stage": 6, "core": {"free": 40, "purchased": 2}})");
+    const UserDataParam other(
+        R"({"id": "222", "fbID": "f", "stage": 6, "core": {"free": 40, "purchased": 2}})");
     const struct {
         const char* button;
         const char* kept;

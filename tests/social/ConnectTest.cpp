@@ -50,7 +50,8 @@ TEST_F(Connect, InvitationsAreForThosePlayersWhoHaveNotInvited) {
     for (const char* const row : {R"({"param0": "4"})", R"({"param0": "often"})", "{}"})
         EXPECT_FALSE(isValid(row));
 
-    for (const char* const table : {"flag/userFlagParam", "flag/localFlagParam"}) tables[table] = Shipped(table);
+    for (const char* const table : {"flag/userFlagParam", "flag/localFlagParam"})
+        tables[table] = Shipped(table);
     Load<FlagDataManager>();
     Work::flag()->SetUserFlagList(WorkFlag::Bytes(256));
     Work::flag()->SetFlag(UserFlagID::ID::USER_FLAG_INVITED_FRIEND, true);

@@ -24,7 +24,8 @@ class Friends : public DialogTest {
 protected:
     static std::string User(const std::string& id, const std::string& name, std::int64_t level,
                             const std::string& fbID = "") {
-        return fmt::format(R"({{"id": "{}", "fbID": "{}", "core": {{"name": "{}", "level": {}}}}})", id, fbID, name, level);
+        return fmt::format(R"({{"id": "{}", "fbID": "{}", "core": {{"name": "{}", "level": {}}}}})", id, fbID,
+                           name, level);
     }
     static std::vector<std::string> Sorted(FriendSortType::ID type) {
         std::vector<std::string> names;
@@ -40,8 +41,9 @@ protected:
 TEST_F(Friends, AreAskedForOnceAnHour) {
     using enum FriendSortType::ID;
     script = [](const Call&) {
-        return R"({"result": {"friends": {"users": [)" + User("1", "Zoë Smith", 3) + "," + User("2", "Adam Brown", 3) + "," +
-               User("3", "Éric", 9, "f3") + R"(]}, "fbFriends": {"users": [)" + User("3", "Eric", 9, "f3") + "]}}}";
+        return R"({"result": {"friends": {"users": [)" + User("1", "Zoë Smith", 3) + "," +
+               User("2", "Adam Brown", 3) + "," + User("3", "Éric", 9, "f3") +
+               R"(]}, "fbFriends": {"users": [)" + User("3", "Eric", 9, "f3") + "]}}}";
     };
     EXPECT_TRUE(Update(Work::friends()->UpdateFriendListAsync(false, nullptr)));
     EXPECT_TRUE(Update(Work::friends()->UpdateFriendListAsync(false, nullptr)));
@@ -55,7 +57,8 @@ TEST_F(Friends, AreAskedForOnceAnHour) {
     script = [](const Call&) { return R"({"error": {"code": 7, "reaction": 4}})"; };
     EXPECT_TRUE(Update(Work::friends()->ForceUpdateFriendListNoCallerAsync(false)));
     EXPECT_EQ(Work::friends()->Count(), 3) << "a failure changes nothing";
-    EXPECT_FALSE(Update(Work::friends()->ForceUpdateFriendListNoCallerAsync(true))) << "nobody is logged in there";
+    EXPECT_FALSE(Update(Work::friends()->ForceUpdateFriendListNoCallerAsync(true)))
+        << "nobody is logged in there";
 
     JsonList<FriendRequestUserParam> requests;
     for (const char* const id : {"7", "8"}) {
@@ -136,14 +139,15 @@ TEST_F(Friends, FacesNeverStandUnderAnotherName) {
 
 TEST_F(Friends, AFailedLikeIsTakenBack) {
     Preload({"Profile/OthersProfileWindow"});
-    tables["game/gameParam"] = R"([{"type": "ENABLE_LIKE_PROFILE", "value": 1}, {"type": "ENABLE_INGAME_FRIEND", "value": 1}])";
+    tables["game/gameParam"] =
+        R"([{"type": "ENABLE_LIKE_PROFILE", "value": 1}, {"type": "ENABLE_INGAME_FRIEND", "value": 1}])";
     Load<GameDataManager>();
     UserProfileParam profile(R"({"searchID": "5", "name": "[ff0000]Eve", "likeCount": 3, "editableProps": {},
                                  "rankings": {"DAILY": [4, 2], "EVENT": [3, 0, 7]}, "stageNum": "12"})");
     EXPECT_EQ(profile.daily3rdCount(), 2);
     UserProfileParam closed(nullptr);
-    ASSERT_TRUE(UIUserProfileWindow::CreateOthersProfileUI(profile, false, false,
-                                                           [&](UserProfileParam edited) { closed = edited; }));
+    ASSERT_TRUE(UIUserProfileWindow::CreateOthersProfileUI(
+        profile, false, false, [&](UserProfileParam edited) { closed = edited; }));
     Frames(15);
     EXPECT_EQ(TextOf("UserIDLabel"), "*********");
     EXPECT_FALSE(world().Find("2nd"));

@@ -26,14 +26,15 @@ protected:
 
     static ObjectRef Show(const std::string& name) {
         return Game::current().templates().Create("Scene/Casino000/Prefab/Slot/Side/Others/" + name,
-                                                          World::current().Find("UI Root").get());
+                                                  World::current().Find("UI Root").get());
     }
     // A block with these players, and news as pairs of key and fields.
     static void Tell(const char* room, std::initializer_list<const char*> players,
                      std::initializer_list<std::pair<const char*, const char*>> news = {}) {
         std::string users, infos;
         for (const char* const id : players)
-            users += fmt::format(R"({}{{"searchID": "{}", "name": "{} Smith"}})", users.empty() ? "" : ",", id, id);
+            users += fmt::format(R"({}{{"searchID": "{}", "name": "{} Smith"}})", users.empty() ? "" : ",",
+                                 id, id);
         for (const auto& [key, fields] : news)
             infos += fmt::format(R"({}"{}": {{{}}})", infos.empty() ? "" : ",", key, fields);
         Work::SlotWithOthers()->SetSlotWithOthersResponse(SlotWithOthersResponseParam(fmt::format(
@@ -44,10 +45,11 @@ protected:
 
 TEST_F(Room, NewsComeOnceAndOneAfterAnother) {
     const auto& room = *Work::SlotWithOthers();
-    Tell("r1", {"me", "a"}, {{"1", R"("type": "BIG_WIN", "searchID": "a")"},
-                             {"2", R"("type": "SEND_WINE", "searchID": "a", "wineSendList": ["x"])"},
-                             {"3", R"("type": "big_win")"},
-                             {"4", R"("type": "LEVEL_UP", "searchID": "a", "value": 7)"}});
+    Tell("r1", {"me", "a"},
+         {{"1", R"("type": "BIG_WIN", "searchID": "a")"},
+          {"2", R"("type": "SEND_WINE", "searchID": "a", "wineSendList": ["x"])"},
+          {"3", R"("type": "big_win")"},
+          {"4", R"("type": "LEVEL_UP", "searchID": "a", "value": 7)"}});
     const auto delay = [&](const char* key) { return room.UserEffectBuffers.Find(key)->delay(); };
     EXPECT_EQ(delay("1"), 0);
     EXPECT_GE(delay("3"), 1);
@@ -66,8 +68,10 @@ TEST_F(Room, NewsComeOnceAndOneAfterAnother) {
     EXPECT_TRUE(room.CurrentPlayingUsers.Contains("me"));
     EXPECT_FALSE(room.CurrentPlayingUsers.Contains("a"));
 
-    EXPECT_EQ(SendRoomInfoRequestParam::CreateBigWinInfo(WIN_LEVEL::NONE, 5).ToJSON(), R"({"type":"BIG_WIN","value":5})");
-    EXPECT_EQ(SendRoomInfoRequestParam::CreateInviteRoomInfo("a").ToJSON(), R"({"type":"INVITE_ROOM","searchID":"a"})");
+    EXPECT_EQ(SendRoomInfoRequestParam::CreateBigWinInfo(WIN_LEVEL::NONE, 5).ToJSON(),
+              R"({"type":"BIG_WIN","value":5})");
+    EXPECT_EQ(SendRoomInfoRequestParam::CreateInviteRoomInfo("a").ToJSON(),
+              R"({"type":"INVITE_ROOM","searchID":"a"})");
 }
 
 TEST_F(Room, WhoeverAcceptsAnInvitationIsSoonSeenAgain) {
@@ -138,8 +142,12 @@ TEST_F(Room, PlacesFollowThePlayers) {
     EXPECT_EQ(places(), "me,a,f,c,,");
 
     // Wine comes one round after another; alone, nobody drinks, and it can be offered again.
-    const auto hasWine = [&](const char* name) { return world().Find(name)->FindBelow("SpawnedWine").wasSet(); };
-    Tell("r1", {}, {{"1", R"("type": "SEND_WINE", "searchID": "gone")"}, {"2", R"("type": "SEND_WINE", "searchID": "a")"}});
+    const auto hasWine = [&](const char* name) {
+        return world().Find(name)->FindBelow("SpawnedWine").wasSet();
+    };
+    Tell("r1", {},
+         {{"1", R"("type": "SEND_WINE", "searchID": "gone")"},
+          {"2", R"("type": "SEND_WINE", "searchID": "a")"}});
     ASSERT_TRUE(Until([&] { return hasWine("own") && hasWine("other1") && hasWine("other3"); }));
     EXPECT_FALSE(hasWine("other4"));
     Frames(200);

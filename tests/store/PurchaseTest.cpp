@@ -60,7 +60,8 @@ protected:
 
     // Everything that was sold is there, once.
     void ExpectAllInTheWallet() {
-        ASSERT_TRUE(game_->Until([&] { return Pending().empty() && GamePurchaseManager::isStandby(); })) << Pending();
+        ASSERT_TRUE(game_->Until([&] { return Pending().empty() && GamePurchaseManager::isStandby(); }))
+            << Pending();
         std::int64_t chips = 1'000'000, gems = 0, points = 0;
         for (const auto& [transaction, platformID] : sold_) {
             for (const auto& product : ShopDataManager::GetAllProductParamData()) {
@@ -122,7 +123,8 @@ TEST_F(Purchases, SurviveEveryFaultOfEveryCall) {
                 ASSERT_FALSE(testing::Test::HasFatalFailure()) << operation << " " << fault;
                 // What the last run has left behind comes first, unless the server refuses it once more.
                 const bool isRefused = operation == "RESTORE_PURCHASE" && fault.starts_with("error");
-                if (!isRefused) EXPECT_TRUE(game_->Until([&] { return Pending().empty(); })) << operation << " " << fault;
+                if (!isRefused)
+                    EXPECT_TRUE(game_->Until([&] { return Pending().empty(); })) << operation << " " << fault;
                 const std::size_t before = sold_.size();
                 Buy(dies ? "GEMS_06" : "CHIPS_06");
                 EXPECT_TRUE(game_->Until(
@@ -144,7 +146,9 @@ TEST_F(Purchases, ComeOneAtATime) {
     Start();
     std::vector<std::string> told;
     const auto hear = [&](const char* name) {
-        return [&told, name](GameResponseParam answer) { told.push_back(name + std::string(answer.isError() ? " -" : " +")); };
+        return [&told, name](GameResponseParam answer) {
+            told.push_back(name + std::string(answer.isError() ? " -" : " +"));
+        };
     };
     GamePurchaseManager::MobilePurchase("GEMS_06", false, hear("first"));
     GamePurchaseManager::MobilePurchase("GEMS_05", false, hear("second"));
@@ -152,7 +156,8 @@ TEST_F(Purchases, ComeOneAtATime) {
     EXPECT_THAT(told, testing::ElementsAre("second -", "first +"));
     EXPECT_FALSE(GamePurchaseManager::isStandby());
     GamePurchaseManager::SetPurchaseComplete();
-    GamePurchaseManager::MobilePurchase("GEMS_99", false, hear("unknown"));  // the window about it is answered
+    GamePurchaseManager::MobilePurchase("GEMS_99", false,
+                                        hear("unknown"));  // the window about it is answered
     EXPECT_TRUE(game_->Until([&] { return told.size() == 3; }));
     EXPECT_TRUE(GamePurchaseManager::isStandby());
 
@@ -168,9 +173,11 @@ TEST(SpecialOffers, GrowWithWhatWasBoughtBefore) {
     const struct {
         std::int64_t points;
         std::int32_t luck, offer;
-    } rows[] = {{249, 0, 1}, {249, 1, 2}, {250, 0, 2}, {500, 1, 4}, {1000, 0, 4}, {2999, 1, 5}, {3000, 0, 6}, {9999, 1, 6}};
+    } rows[] = {{249, 0, 1},  {249, 1, 2},  {250, 0, 2},  {500, 1, 4},
+                {1000, 0, 4}, {2999, 1, 5}, {3000, 0, 6}, {9999, 1, 6}};
     for (const auto& row : rows) {
-        EXPECT_EQ(static_cast<std::int32_t>(InfoWindow_SpecialOffer::OfferFor(row.points, row.luck)), row.offer)
+        EXPECT_EQ(static_cast<std::int32_t>(InfoWindow_SpecialOffer::OfferFor(row.points, row.luck)),
+                  row.offer)
             << row.points;
     }
 }

@@ -27,9 +27,8 @@ protected:
         game_.emplace(device_);
         game_->Start();
         GameSceneTransition::ReqNextScene(Rododivi_Name_Type::ID::LOBBY, std::nullopt, true);
-        EXPECT_TRUE(game_->Until([] {
-            return SceneTransitionManager::IsLobbyScene() && !SceneTransitionManager::IsRun();
-        }));
+        EXPECT_TRUE(game_->Until(
+            [] { return SceneTransitionManager::IsLobbyScene() && !SceneTransitionManager::IsRun(); }));
         EXPECT_TRUE(game_->Until(&StoreIapManager::IsInitialized));
         Frames(30);
     }
@@ -84,13 +83,18 @@ TEST_F(StoreWindows, HoldARewardBackUntilItIsCollected) {
     Work::chip()->SetChip(before + 1100, 0);
     Work::chip()->RegistActingBuffer("gift", 1100);
     bool isClosed = false;
-    UIItemCollectWindow::CreateUI({.bufferKey = "gift", .itemCategory = ItemCategory::ID::CHIP, .message = "Mia",
-                                   .baseAmount = 1000, .vipBonus = 100, .nextRankVipBonus = 100},
+    UIItemCollectWindow::CreateUI({.bufferKey = "gift",
+                                   .itemCategory = ItemCategory::ID::CHIP,
+                                   .message = "Mia",
+                                   .baseAmount = 1000,
+                                   .vipBonus = 100,
+                                   .nextRankVipBonus = 100},
                                   [&] { isClosed = true; });
     ASSERT_TRUE(Opens("ItemCollectWindow"));
     EXPECT_FALSE(Window("ItemCollectWindow")->FindBelow("next")->active());
-    EXPECT_EQ(SafeGetComponentInChildren<Label>(Window("ItemCollectWindow")->FindBelow("total"), "Amount")->text(),
-              "1,100");
+    EXPECT_EQ(
+        SafeGetComponentInChildren<Label>(Window("ItemCollectWindow")->FindBelow("total"), "Amount")->text(),
+        "1,100");
     EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), before);
     game_->Tap("collect");
     EXPECT_TRUE(game_->Until([&] { return isClosed; }));

@@ -20,7 +20,8 @@ StageEventClientConfigParam RunningEvent() {
 
 }  // namespace
 
-std::string AddressUtility::GetPuzzlePieceAtlasAddress(const std::string& spriteName, const std::string& eventID) {
+std::string AddressUtility::GetPuzzlePieceAtlasAddress(const std::string& spriteName,
+                                                       const std::string& eventID) {
     const auto look = StageEventClientConfigDataManager::GetStageEventClientConfigParam(eventID);
     return MsgManager::ReplaceName(Remote::EventPuzzlePieceAtlas, look.theme(), look.year(), spriteName);
 }
@@ -29,9 +30,15 @@ std::string AddressUtility::GetCardAtlasAddress(const std::string& spriteName) {
     return MsgManager::ReplaceName(Remote::CardAtlas, CardDataManager::GetCardFromSprite(spriteName).atlas());
 }
 
-std::string AddressUtility::GetCommonEventItemIconAtlasAddress() { return Remote::CommonEventItemIconAtlas; }
-std::string AddressUtility::GetCommonEventBannerAtlasAddress() { return Remote::CommonEventBannerAtlas; }
-std::string AddressUtility::GetCommonSlotIconAtlasAddress() { return Remote::CommonSlotIconAtlas; }
+std::string AddressUtility::GetCommonEventItemIconAtlasAddress() {
+    return Remote::CommonEventItemIconAtlas;
+}
+std::string AddressUtility::GetCommonEventBannerAtlasAddress() {
+    return Remote::CommonEventBannerAtlas;
+}
+std::string AddressUtility::GetCommonSlotIconAtlasAddress() {
+    return Remote::CommonSlotIconAtlas;
+}
 
 std::string AddressUtility::GetSymbolChangeFormAddress(const SlotBasicParam& basic) {
     if (!basic.isAddressable() || basic.isBattleSlot()) return {};
@@ -41,40 +48,48 @@ std::string AddressUtility::GetSymbolChangeFormAddress(const SlotBasicParam& bas
 
 std::string AddressUtility::GetBossIconAtlasAddress(const StageEventClientConfigParam& configParam) {
     if (!configParam.isAddressable()) {
-        return MsgManager::ReplaceName(BuiltIn::BossIconAtlas, configParam.eventID(), configParam.bossIconAtlas());
+        return MsgManager::ReplaceName(BuiltIn::BossIconAtlas, configParam.eventID(),
+                                       configParam.bossIconAtlas());
     }
     return MsgManager::ReplaceName(Remote::EventBossIconAtlas, configParam.theme(), configParam.year(),
                                    configParam.theme());
 }
 
-std::string AddressUtility::GetCurrentEventItemAtlasIconAddress(const StageEventClientConfigParam& configParam) {
+std::string AddressUtility::GetCurrentEventItemAtlasIconAddress(
+    const StageEventClientConfigParam& configParam) {
     if (!configParam.isAddressable()) {
-        return MsgManager::ReplaceName(BuiltIn::ItemIconAtlas, configParam.eventID(), configParam.itemAtlas());
+        return MsgManager::ReplaceName(BuiltIn::ItemIconAtlas, configParam.eventID(),
+                                       configParam.itemAtlas());
     }
-    return MsgManager::ReplaceName(Remote::CurrentEventItemIconAtlas, configParam.theme(), configParam.itemAtlas());
+    return MsgManager::ReplaceName(Remote::CurrentEventItemIconAtlas, configParam.theme(),
+                                   configParam.itemAtlas());
 }
 
 std::string AddressUtility::GetBossAtlasAddress(const BossDataParam& bossParam) {
     if (bossParam.isAddressable()) {
         const auto look = RunningEvent();
-        return MsgManager::ReplaceName(Remote::EventBossAtlas, look.theme(), look.year(), bossParam.spriteName());
+        return MsgManager::ReplaceName(Remote::EventBossAtlas, look.theme(), look.year(),
+                                       bossParam.spriteName());
     }
     switch (bossParam.GetGradeType()) {
         case BossGradeType::ID::RARE:
         case BossGradeType::ID::TARGET:
         case BossGradeType::ID::TRAP:
             return MsgManager::ReplaceName(BuiltIn::CommonBossPathBase, bossParam.spriteName());
-        default: break;
+        default:
+            break;
     }
     const auto& play = Work::slotStageInfo();
     const SlotBasicParam machine = play ? play->machine().basic() : nullptr;
-    return MsgManager::ReplaceName(BuiltIn::BossPathBase, machine ? machine.slotName() : "", bossParam.spriteName());
+    return MsgManager::ReplaceName(BuiltIn::BossPathBase, machine ? machine.slotName() : "",
+                                   bossParam.spriteName());
 }
 
 std::string AddressUtility::GetSymbolAllAtlasAddress(const SlotBasicParam& basic) {
     const std::string file = AtlasTypeDataManager::GetAtlasTypeParam(basic.symbolAtlas()).file();
     if (basic.isBattleSlot()) {
-        const std::string address = Replace(Remote::EventSymbolAllAtlas, "$$_THEME_$$", RunningEvent().theme());
+        const std::string address =
+            Replace(Remote::EventSymbolAllAtlas, "$$_THEME_$$", RunningEvent().theme());
         return MsgManager::ReplaceName(address, file);
     }
     if (basic.isAddressable()) return MsgManager::ReplaceName(Remote::NormalSymbolAllAtlas, basic.slotName());
@@ -83,7 +98,8 @@ std::string AddressUtility::GetSymbolAllAtlasAddress(const SlotBasicParam& basic
 
 std::string AddressUtility::GetSymbolAnimationAddress(const SlotBasicParam& basic,
                                                       const StageEventClientConfigParam& configParam) {
-    if (basic.isBattleSlot()) return Replace(Remote::EventSymbolAnimation, "$$_THEME_$$", configParam.theme());
+    if (basic.isBattleSlot())
+        return Replace(Remote::EventSymbolAnimation, "$$_THEME_$$", configParam.theme());
     if (basic.isAddressable()) return Replace(Remote::NormalSymbolAnimation, "$$_SLOT_$$", basic.slotName());
     return Replace("Scene/Casino2D$PATH$/Prefab/Slot/$SYMBOL_NAME$.prefab", "$PATH$", basic.slotName());
 }

@@ -3,7 +3,9 @@
 namespace Kestrune {
 namespace {
 
-std::unexpected<std::exception_ptr> Failure() { return std::unexpected(std::current_exception()); }
+std::unexpected<std::exception_ptr> Failure() {
+    return std::unexpected(std::current_exception());
+}
 
 }  // namespace
 

@@ -25,9 +25,13 @@ public:
 
 class AddressableAssetManager : public Object, public IAddressableAssetManager {
 public:
-    void GetDownloadSize(std::vector<std::string> labels) override { GetDownloadSizeAsync(std::move(labels)); }
+    void GetDownloadSize(std::vector<std::string> labels) override {
+        GetDownloadSizeAsync(std::move(labels));
+    }
     void StartDataDownloading(std::vector<std::string> labels) override { DownloadAsync(std::move(labels)); }
-    float GetDownloadPercentComplete() override { return DownloadHandle ? DownloadHandle->PercentComplete() : 0; }
+    float GetDownloadPercentComplete() override {
+        return DownloadHandle ? DownloadHandle->PercentComplete() : 0;
+    }
     void UpdateCatalog(const std::vector<std::string>& catalogs) override;  // there is only one
     Subject<Outcome<std::int64_t>>& OnGetDLSizeCompletedAsObservable() override {
         return GetDLSizeCompletedSubject;

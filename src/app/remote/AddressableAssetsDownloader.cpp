@@ -8,7 +8,8 @@ Task<std::int64_t> AddressableAssetsDownloader::GetDownloadSizeAsync(std::string
     return GetDownloadSizeAsync(std::vector{std::move(key)}, std::move(token));
 }
 
-Task<std::int64_t> AddressableAssetsDownloader::GetDownloadSizeAsync(std::vector<std::string> key, Cancellation token) {
+Task<std::int64_t> AddressableAssetsDownloader::GetDownloadSizeAsync(std::vector<std::string> key,
+                                                                     Cancellation token) {
     try {
         co_return co_await RemoteContent::Service()->GetDownloadSizeAsync(key, token);
     } catch (const std::exception& exception) {

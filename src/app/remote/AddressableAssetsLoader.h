@@ -16,7 +16,7 @@ public:
     // None when the last attempt has failed. A cancelled load has failed too.
     template <class T>
     static Task<AssetHandle<T>> LoadAssetAsync(std::string address, Cancellation token = {},
-                                                                 std::int32_t connectCount = 1) {
+                                               std::int32_t connectCount = 1) {
         const auto assets = co_await LoadAsync({address}, Asset::FileTypeOf<T>(), false, token, connectCount);
         const auto asset = assets.empty() ? nullptr : assets.front().template As<T>();
         if (!asset && !assets.empty()) {
@@ -49,8 +49,8 @@ public:
 private:
     // Waits for its turn, and tries again after failures that may pass. Empty when it fails for good.
     static Task<std::vector<Asset>> LoadAsync(std::vector<std::string> keys, ResourceFileType type,
-                                                                bool isEverything, Cancellation token,
-                                                                std::int32_t connectCount);
+                                              bool isEverything, Cancellation token,
+                                              std::int32_t connectCount);
 };
 
 }  // namespace Kd521

@@ -10,11 +10,11 @@ Task<void> AddressableAssetsUtility::InitializeAsync(Cancellation token) {
     return RemoteContent::Service()->UpdateCatalogueAsync(token);
 }
 
-Task<ObjectRef> AddressableAssetsUtility::LoadAndInstantiateAsync(std::string address,
-                                                                  InstantiationParameters instantiationParameters,
-                                                                  Cancellation token) {
+Task<ObjectRef> AddressableAssetsUtility::LoadAndInstantiateAsync(
+    std::string address, InstantiationParameters instantiationParameters, Cancellation token) {
     try {
-        co_return co_await RemoteContent::Service()->InstantiateAsync(address, instantiationParameters, token);
+        co_return co_await RemoteContent::Service()->InstantiateAsync(address, instantiationParameters,
+                                                                      token);
     } catch (const std::exception& exception) {
         OnAddressableException(exception, address);
     }
@@ -33,7 +33,8 @@ Task<void> AddressableAssetsUtility::DownloadAssetsWhenLabelExistsAsync(std::str
     co_await AddressableAssetsDownloader::DownloadAssetsAsync({label}, label);
 }
 
-void AddressableAssetsUtility::OnAddressableException(const std::exception& exception, const std::string& key) {
+void AddressableAssetsUtility::OnAddressableException(const std::exception& exception,
+                                                      const std::string& key) {
     ExceptionLogSender::SendAddressableExceptionLogIfNeeded(exception, key);
 }
 

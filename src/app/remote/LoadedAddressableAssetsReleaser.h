@@ -29,7 +29,8 @@ public:
 
     void ReleaseAssets() {
         for (const auto& [address, entry] : std::exchange(counts_->loadedAssetsDictionary, {})) {
-            for (std::int32_t i = 0; i < entry.count; ++i) AddressableAssetsUnloader::ReleaseAsset(entry.asset);
+            for (std::int32_t i = 0; i < entry.count; ++i)
+                AddressableAssetsUnloader::ReleaseAsset(entry.asset);
         }
     }
 

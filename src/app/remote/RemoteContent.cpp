@@ -12,7 +12,9 @@
 namespace Kd521 {
 namespace {
 
-std::string PlaceOf(const std::string& file) { return fmt::format("{}/{}", RemoteContent::FOLDER, file); }
+std::string PlaceOf(const std::string& file) {
+    return fmt::format("{}/{}", RemoteContent::FOLDER, file);
+}
 
 }  // namespace
 
@@ -36,7 +38,8 @@ Task<void> RemoteContent::UpdateCatalogueAsync(Cancellation token) {
     try {
         text = co_await GetAsync("catalogue.json", token);
     } catch (const RemoteContentError& error) {
-        throw RemoteContentError(fmt::format("{}: {}", AddressableAssetsUtility::DependentFailedMessage, error.what()));
+        throw RemoteContentError(
+            fmt::format("{}: {}", AddressableAssetsUtility::DependentFailedMessage, error.what()));
     }
     Files files;
     for (const RemoteFileParam file : JsonList<RemoteFileParam>(text)) files.push_back(file);
@@ -50,7 +53,8 @@ RemoteContent::Files RemoteContent::Find(const std::vector<std::string>& keys) c
         const std::size_t before = files.size();
         for (const RemoteFileParam& file : *catalogue_) {
             const auto labels = file.labels();
-            if (file.address() == key || std::ranges::find(labels, key) != labels.end()) files.push_back(file);
+            if (file.address() == key || std::ranges::find(labels, key) != labels.end())
+                files.push_back(file);
         }
         if (files.size() == before) throw InvalidAssetKeyError(key);
     }
@@ -75,16 +79,18 @@ RemoteContent::Files RemoteContent::Missing(const Files& files) {
     for (const RemoteFileParam& file : files) {
         if (checked_.contains(file.file())) continue;
         const auto content = FileManager::ReadBytes(PlaceOf(file.file()));
-        if (content && CipherManager::GetHashStr(*content) == file.hash()) checked_.insert(file.file());
-        else missing.push_back(file);
+        if (content && CipherManager::GetHashStr(*content) == file.hash())
+            checked_.insert(file.file());
+        else
+            missing.push_back(file);
     }
     return missing;
 }
 
 Task<std::string> RemoteContent::GetAsync(std::string name, Cancellation token) {
     const std::string url =
-        fmt::format("{}assets/{}{}{}", FacebookGameManager::domainRoot(), ResourcePath::GetPlatformJsonFolder(),
-                    ResourcePath::GetNameSpace(), name);
+        fmt::format("{}assets/{}{}{}", FacebookGameManager::domainRoot(),
+                    ResourcePath::GetPlatformJsonFolder(), ResourcePath::GetNameSpace(), name);
     HttpAnswer answer =
         co_await WebRequest({.url = url, .timeLimit = NetworkConnection::TimeOutSeconds}).With(token);
     constexpr std::int32_t SERVER_ERROR = 500;  // and above: a trouble of the moment
@@ -137,7 +143,8 @@ Task<void> RemoteContent::DownloadAsync(std::vector<std::string> keys, Cancellat
             co_await downloads[i];
             if (handle) handle->loaded += files[i].size();
         } catch (...) {
-            if (!failure) failure = std::current_exception();  // the others are brought to their end all the same
+            if (!failure)
+                failure = std::current_exception();  // the others are brought to their end all the same
         }
     }
     if (failure) std::rethrow_exception(failure);
@@ -162,9 +169,8 @@ Task<std::vector<Asset>> RemoteContent::LoadAllAsync(std::vector<std::string> ke
 }
 
 Asset RemoteContent::Load(const std::string& address, ResourceFileType type) {
-    auto known = std::ranges::find_if(loaded_, [&](const Loaded& loaded) {
-        return loaded.address == address && loaded.type == type;
-    });
+    auto known = std::ranges::find_if(
+        loaded_, [&](const Loaded& loaded) { return loaded.address == address && loaded.type == type; });
     if (known == loaded_.end()) {
         const Asset asset = Asset::Load(address, type);
         if (!asset) throw RemoteContentError("cannot be read: " + address);

@@ -16,7 +16,8 @@ namespace Kd521 {
 
 // The key is no address and no label of the catalogue.
 struct InvalidAssetKeyError : Error {
-    explicit InvalidAssetKeyError(const std::string& key) : Error("InvalidAssetKeyError", "no such asset: " + key) {}
+    explicit InvalidAssetKeyError(const std::string& key)
+        : Error("InvalidAssetKeyError", "no such asset: " + key) {}
 };
 struct RemoteContentError : Error {
     explicit RemoteContentError(const std::string& text) : Error("RemoteContentError", text) {}
@@ -30,16 +31,18 @@ public:
     JSON_FIELD(std::string, file)     // below the folder of all downloads
     JSON_FIELD(std::string, address)  // the same without its ending
     JSON_FIELD(std::int64_t, size)
-    JSON_FIELD(std::string, hash)     // SHA-256
+    JSON_FIELD(std::string, hash)  // SHA-256
     JSON_LIST(std::string, labels)
-    JSON_LIST(std::string, needs)     // addresses that it names
+    JSON_LIST(std::string, needs)  // addresses that it names
 };
 
 // How far a download is.
 struct DownloadHandle {
     std::int64_t wanted = 0;  // bytes
     std::int64_t loaded = 0;
-    float PercentComplete() const { return wanted == 0 ? 0 : static_cast<float>(loaded) / static_cast<float>(wanted); }
+    float PercentComplete() const {
+        return wanted == 0 ? 0 : static_cast<float>(loaded) / static_cast<float>(wanted);
+    }
 };
 
 // Where a copy is placed; what is not given stays as in the template.
@@ -62,17 +65,17 @@ public:
     Task<Asset> LoadAsync(std::string address, ResourceFileType type, Cancellation token);
     // Everything that the keys name and that is of this type.
     Task<std::vector<Asset>> LoadAllAsync(std::vector<std::string> keys, ResourceFileType type,
-                                                            Cancellation token);
+                                          Cancellation token);
     void Release(const Asset& asset);
     std::size_t loadedCount() const { return loaded_.size(); }  // assets that are not released yet
     // A copy of a template, which is released when the copy is destroyed.
     Task<ObjectRef> InstantiateAsync(std::string address, InstantiationParameters parameters,
-                                             Cancellation token);
+                                     Cancellation token);
 
     // Bytes that are still to come for the keys; 0 for those that nobody knows.
     Task<std::int64_t> GetDownloadSizeAsync(std::vector<std::string> keys, Cancellation token);
     Task<void> DownloadAsync(std::vector<std::string> keys, Cancellation token,
-                                     std::shared_ptr<DownloadHandle> handle = {});
+                             std::shared_ptr<DownloadHandle> handle = {});
 
     // Asks the server for its catalogue. Otherwise that happens once, before anything else.
     Task<void> UpdateCatalogueAsync(Cancellation token);

@@ -12,7 +12,9 @@ namespace {
 
 using FilePath = std::optional<std::filesystem::path>;
 
-FilePath Find(const std::string& file) { return FindResource(Templates::current().root(), file); }
+FilePath Find(const std::string& file) {
+    return FindResource(Templates::current().root(), file);
+}
 
 // The address of a file that has one of a type's endings; empty when there is none.
 std::string AddressOf(const std::string& name, ResourceFileType type) {
@@ -61,8 +63,10 @@ std::shared_ptr<const Material> LoadMaterial(const std::string& name) {
     if (!file) return nullptr;
     auto material = std::make_shared<Material>();
     for (const auto& [field, value] : ReadTextTree(*file, address).fields) {
-        if (field == "shader") material->SetShader(value.text);
-        else material->SetNumber(field, std::strtof(value.text.c_str(), nullptr));
+        if (field == "shader")
+            material->SetShader(value.text);
+        else
+            material->SetNumber(field, std::strtof(value.text.c_str(), nullptr));
     }
     return material;
 }
@@ -83,15 +87,21 @@ Asset Asset::Load(const std::string& name, ResourceFileType type) {
     }
     try {
         switch (type) {
-            case ResourceFileType::SCENEOBJECT: return LoadTemplateOrAtlas(name);
-            case ResourceFileType::TEXT: return LoadText(name);
-            case ResourceFileType::TEX2D: return LoadPicture(name);
-            case ResourceFileType::MAT: return LoadMaterial(name);
-            case ResourceFileType::AUDIO: return LoadSound(name);
-            default: break;
+            case ResourceFileType::SCENEOBJECT:
+                return LoadTemplateOrAtlas(name);
+            case ResourceFileType::TEXT:
+                return LoadText(name);
+            case ResourceFileType::TEX2D:
+                return LoadPicture(name);
+            case ResourceFileType::MAT:
+                return LoadMaterial(name);
+            case ResourceFileType::AUDIO:
+                return LoadSound(name);
+            default:
+                break;
         }
-        for (const auto known : {ResourceFileType::SCENEOBJECT, ResourceFileType::TEXT, ResourceFileType::TEX2D,
-                                 ResourceFileType::MAT, ResourceFileType::AUDIO}) {
+        for (const auto known : {ResourceFileType::SCENEOBJECT, ResourceFileType::TEXT,
+                                 ResourceFileType::TEX2D, ResourceFileType::MAT, ResourceFileType::AUDIO}) {
             if (Asset asset = Load(name, known)) return asset;
         }
     } catch (const std::exception& error) {
@@ -104,7 +114,8 @@ Task<Asset> Asset::LoadAsync(std::string name, ResourceFileType type) {
     co_await Until([] { return true; });
     std::shared_ptr<const Picture> sprite;
     if (type == ResourceFileType::TEX2D && Screen::exists() && Screen::current().display().isWatched()) {
-        if (name.starts_with(ResourcePath::LocalBundleRoot)) name.erase(0, ResourcePath::LocalBundleRoot.size());
+        if (name.starts_with(ResourcePath::LocalBundleRoot))
+            name.erase(0, ResourcePath::LocalBundleRoot.size());
         if (!Find(name + ".png")) sprite = FirstSprite(name);
     }
     if (!sprite) co_return Load(name, type);

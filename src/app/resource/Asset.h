@@ -21,12 +21,8 @@ ENUM(ResourceFileType, DEFAULT, SCENEOBJECT, TEXT, TEX2D, MAT, AUDIO, MAX)
 
 // The endings of each type's addresses.
 constexpr std::string_view EXT_TBL[][8] = {
-    {"engine3d"},
-    {"prefab"},
-    {"txt", "html", "htm", "xml", "bytes", "json"},
-    {"png"},
-    {"mat"},
-    {"aif", "wav", "mp3", "ogg", "xm", "mod", "it", "s3m"},
+    {"engine3d"}, {"prefab"}, {"txt", "html", "htm", "xml", "bytes", "json"},
+    {"png"},      {"mat"},    {"aif", "wav", "mp3", "ogg", "xm", "mod", "it", "s3m"},
 };
 
 }  // namespace Kd521
@@ -66,11 +62,16 @@ public:
     template <class T>
     static constexpr ResourceFileType FileTypeOf() {
         using enum ResourceFileType;
-        if constexpr (std::is_same_v<T, std::string>) return TEXT;
-        else if constexpr (std::is_same_v<T, Bitmap>) return TEX2D;
-        else if constexpr (std::is_same_v<T, Material>) return MAT;
-        else if constexpr (std::is_same_v<T, SoundClip>) return AUDIO;
-        else return SCENEOBJECT;  // a template or an atlas
+        if constexpr (std::is_same_v<T, std::string>)
+            return TEXT;
+        else if constexpr (std::is_same_v<T, Bitmap>)
+            return TEX2D;
+        else if constexpr (std::is_same_v<T, Material>)
+            return MAT;
+        else if constexpr (std::is_same_v<T, SoundClip>)
+            return AUDIO;
+        else
+            return SCENEOBJECT;  // a template or an atlas
     }
 
 private:

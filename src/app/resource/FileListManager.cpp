@@ -22,15 +22,16 @@ void FileListManager::OnInitialize() {
 }
 
 bool FileListManager::Read(std::string_view target, List& list) {
-    const std::string name =
-        fmt::format("{}{}{}{}", ResourcePath::LocalBundleRoot, PATH_FILELIST, ResourcePath::GetTargetName(), target);
+    const std::string name = fmt::format("{}{}{}{}", ResourcePath::LocalBundleRoot, PATH_FILELIST,
+                                         ResourcePath::GetTargetName(), target);
     const auto text = Asset::Load(name, ResourceFileType::TEXT).As<std::string>();
     if (!text || text->empty()) {
         LogError("there is no list of files: " + name);
         return false;
     }
     const auto document = XmlUtil::CreateXmlDoc(*text);
-    for (const pugi::xml_node& element : XmlDocumentExtension::SafeGetElementsByTagName(document.get(), "File")) {
+    for (const pugi::xml_node& element :
+         XmlDocumentExtension::SafeGetElementsByTagName(document.get(), "File")) {
         FileListParam file;
         file.SetXmlAttribute(element);
         list.try_emplace(file.path, file);

@@ -27,8 +27,8 @@ public:
     std::string ToString() const { return fmt::format("path[{}] / ext[{}] / ", path, ext); }
 
     void Init() { *this = {}; }
-    void SetXmlAttribute(const pugi::xml_node& element);        // from it
-    void GetXmlAttribute(pugi::xml_node element) const;         // into it
+    void SetXmlAttribute(const pugi::xml_node& element);  // from it
+    void GetXmlAttribute(pugi::xml_node element) const;   // into it
 };
 
 class FileListManager : public SingletonSceneObject<FileListManager> {

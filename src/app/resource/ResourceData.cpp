@@ -12,7 +12,8 @@ ResourceFileType TypeOfExtension(std::string_view extension) {
     const auto type = std::ranges::find_if(EXT_TBL, [&](const auto& endings) {
         return std::ranges::find(endings, extension) != std::end(endings);
     });
-    return type == std::end(EXT_TBL) ? ResourceFileType::DEFAULT : static_cast<ResourceFileType>(type - EXT_TBL);
+    return type == std::end(EXT_TBL) ? ResourceFileType::DEFAULT
+                                     : static_cast<ResourceFileType>(type - EXT_TBL);
 }
 
 }  // namespace
@@ -37,7 +38,8 @@ void ResourceData::LoadStart() {
 Task<void> ResourceData::LoadAsync() {
     const std::string_view root =
         loadType_ == LOAD_TYPE::TYPE_RESOURCE ? ResourcePath::LocalBundleRoot : ResourcePath::AssetBundleRoot;
-    row_ = co_await Asset::LoadAsync(std::string(root) + urlResources_, fileType_);  // never inside the call that asked
+    row_ = co_await Asset::LoadAsync(std::string(root) + urlResources_,
+                                     fileType_);  // never inside the call that asked
     if (isDestroy_) {
         Destroy();
     } else {
@@ -47,8 +49,10 @@ Task<void> ResourceData::LoadAsync() {
 }
 
 void ResourceData::UnLoad() {
-    if (isLoading()) isDestroy_ = true;
-    else Destroy();
+    if (isLoading())
+        isDestroy_ = true;
+    else
+        Destroy();
 }
 
 void ResourceData::Destroy() {

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "core/SceneObjectBase.h"
 #include "core/EnumUtil.h"
+#include "core/SceneObjectBase.h"
 #include "core/Step.h"
 
 namespace PjSystem {

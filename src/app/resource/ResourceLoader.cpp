@@ -9,8 +9,13 @@ struct Kind {
     std::string_view folder;
     std::string_view extension;
 };
-constexpr Kind KINDS[] = {{"Prefab/", ".prefab"}, {"Json/", ".json"},         {"Sound/", ".wav"}, {"Xml/", ".xml"},
-                          {"LightMapping/", ".exr"}, {"", ""}, {"", ""}};
+constexpr Kind KINDS[] = {{"Prefab/", ".prefab"},
+                          {"Json/", ".json"},
+                          {"Sound/", ".wav"},
+                          {"Xml/", ".xml"},
+                          {"LightMapping/", ".exr"},
+                          {"", ""},
+                          {"", ""}};
 
 }  // namespace
 
@@ -21,8 +26,9 @@ std::string ResourceLoader::GetSceneFullPath(const std::string& sceneName, const
                        path.empty() ? "" : kind.extension);
 }
 
-ObjectRef ResourceLoader::CreateSceneObject(const std::string& path, const ObjectRef& parent, const std::string& name,
-                                            Vec3 position, const std::string& sceneName, ResourceLoadType type) {
+ObjectRef ResourceLoader::CreateSceneObject(const std::string& path, const ObjectRef& parent,
+                                            const std::string& name, Vec3 position,
+                                            const std::string& sceneName, ResourceLoadType type) {
     const bool isWhole = type == ResourceLoadType::NONE || sceneName.empty();
     const std::string address = isWhole ? path : GetSceneFullPath(sceneName, path, type);
     const auto source = ResourceManager::GetRes<SceneObject>(address);

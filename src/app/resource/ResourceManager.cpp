@@ -32,8 +32,10 @@ void ResourceManager::Request(Queue& queue, const std::string& url, EventBase::E
     auto data = behind_.Take(url);
     if (!data) data = NewObject<ResourceData>(url);
     data->AddEvent(std::move(event));
-    if (data->isLoadWait()) queue.waiting.push_back(data);
-    else queue.loading.try_emplace(url, data);
+    if (data->isLoadWait())
+        queue.waiting.push_back(data);
+    else
+        queue.loading.try_emplace(url, data);
     StartNext(queue);
 }
 
@@ -54,8 +56,10 @@ void ResourceManager::FrameUpdate() {
 void ResourceManager::Advance(Queue& queue) {
     for (const auto& [url, data] : Dictionary(queue.loading)) {
         if ((!data->isComplete() && !data->isError()) || queue.loading.erase(url) == 0) continue;
-        if (data->isComplete()) dicLoaded_.try_emplace(url, data);
-        else if (&queue == &main_) Fail(data);
+        if (data->isComplete())
+            dicLoaded_.try_emplace(url, data);
+        else if (&queue == &main_)
+            Fail(data);
         data->ExecEvent();
     }
     StartNext(queue);
@@ -77,8 +81,10 @@ void ResourceManager::Fail(const Ref<ResourceData>& data) {
 void ResourceManager::OnFinalize() {
     const auto unload = [](const Ref<ResourceData>& data) { data->UnLoad(); };
     std::ranges::for_each(std::exchange(main_.waiting, {}), unload);
-    std::ranges::for_each(std::exchange(main_.loading, {}), unload, &std::pair<std::string, Ref<ResourceData>>::second);
-    std::ranges::for_each(std::exchange(dicLoaded_, {}), unload, &std::pair<std::string, Ref<ResourceData>>::second);
+    std::ranges::for_each(std::exchange(main_.loading, {}), unload,
+                          &std::pair<std::string, Ref<ResourceData>>::second);
+    std::ranges::for_each(std::exchange(dicLoaded_, {}), unload,
+                          &std::pair<std::string, Ref<ResourceData>>::second);
     listLoadError_.clear();
 }
 
@@ -95,12 +101,16 @@ void ResourceManager::LoadBehind(const std::string& url, EventBase::EventCB cbFu
 void ResourceManager::UnLoad(const std::string& url) {
     if (!instance()) return;
     auto data = GetResData(url);
-    if (data) instance()->dicLoaded_.erase(url);
-    else data = instance()->main_.Take(url);
+    if (data)
+        instance()->dicLoaded_.erase(url);
+    else
+        data = instance()->main_.Take(url);
     if (data) data->UnLoad();
 }
 
-bool ResourceManager::IsExist(const std::string& url) { return GetResData(url).wasSet(); }
+bool ResourceManager::IsExist(const std::string& url) {
+    return GetResData(url).wasSet();
+}
 
 bool ResourceManager::IsLoading(const std::string& url) {
     if (!instance()) return false;
@@ -124,7 +134,9 @@ ObjectRef ResourceManager::CreateObject(const std::string& url, const ObjectRef&
     return source ? AddCopy(*source, locator) : nullptr;
 }
 
-bool ResourceManager::isComplete() const { return FileListManager::IsComplete(); }
+bool ResourceManager::isComplete() const {
+    return FileListManager::IsComplete();
+}
 
 std::vector<std::string> ResourceManager::GetListURL() {
     std::vector<std::string> urls;

@@ -14,9 +14,15 @@
 
 namespace Kd384 {
 
-std::string GameSceneTransition::nowSceneName() { return SceneTransitionManager::GetNowSceneName(); }
-void GameSceneTransition::SetReady() { SceneTransitionManager::SetReady(); }
-bool GameSceneTransition::isFadeRunning() { return SceneTransitionManager::IsFadeRunning(); }
+std::string GameSceneTransition::nowSceneName() {
+    return SceneTransitionManager::GetNowSceneName();
+}
+void GameSceneTransition::SetReady() {
+    SceneTransitionManager::SetReady();
+}
+bool GameSceneTransition::isFadeRunning() {
+    return SceneTransitionManager::IsFadeRunning();
+}
 
 void GameSceneTransition::ReqNextScene(ID id, std::optional<bool> isWait, bool isStopBGM) {
     // The change under way still waits for what would be unloaded here.
@@ -35,7 +41,8 @@ void GameSceneTransition::ReqNextScene(ID id, std::optional<bool> isWait, bool i
     if (Work::gift()) Work::gift()->InitChangedCallback();
     KeyInput::Clear();
     MouseInput::Clear();
-    SceneTransitionManager::ReqNextScene(id, isWait.value_or(id != ID::TITLE), isStopBGM, GetResList(id, false));
+    SceneTransitionManager::ReqNextScene(id, isWait.value_or(id != ID::TITLE), isStopBGM,
+                                         GetResList(id, false));
 }
 
 void GameSceneTransition::UnLoadRododiviRes(ID id) {
@@ -46,7 +53,9 @@ void GameSceneTransition::UnLoadRododiviRes(ID id) {
 std::vector<std::string> GameSceneTransition::GetResList(ID id, bool isForceDefault) {
     const std::string file(Rododivi_Name_Type::ID_TO_FILE(id));
     std::vector<std::string> urls;
-    const auto add = [&](const std::vector<std::string>& more) { urls.insert(urls.end(), more.begin(), more.end()); };
+    const auto add = [&](const std::vector<std::string>& more) {
+        urls.insert(urls.end(), more.begin(), more.end());
+    };
     for (const std::string& name : {file, std::string(CasinoSceneName)}) {
         add(SoundDataManager::CreateSceneFileList(name));
     }

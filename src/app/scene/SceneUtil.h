@@ -14,7 +14,9 @@ public:
         return sceneID == ID::LOBBY || sceneID == ID::LOBBY_QUEST || sceneID == ID::LOBBY_EVENT;
     }
     static bool IsHeaderNeeded(ID sceneID) { return IsSlotScene(sceneID) || IsLobbyScene(sceneID); }
-    static bool IsBonusGameScene(ID sceneID) { return Rododivi_Name_Type::ID_TO_SCENE(sceneID) == "BonusGame"; }
+    static bool IsBonusGameScene(ID sceneID) {
+        return Rododivi_Name_Type::ID_TO_SCENE(sceneID) == "BonusGame";
+    }
 };
 
 }  // namespace Kd521

@@ -17,7 +17,7 @@ public:
 
     const Voice& voice() const { return voice_; }
     template <class T>
-    void Set(T Voice::*field, std::type_identity_t<T> value) {
+    void Set(T Voice::* field, std::type_identity_t<T> value) {
         voice_.*field = value;
         device_.Change(number_, [&](Voice& playing) { playing.*field = value; });
     }

@@ -33,16 +33,18 @@ void SoundHandle::Destory() {
     Destroy();
 }
 
-void SoundHandle::Play(const SoundParamData& sound, float fadeTime, float delayTime, std::optional<bool> isLoop,
-                       const std::string& mixerGroupName) {
+void SoundHandle::Play(const SoundParamData& sound, float fadeTime, float delayTime,
+                       std::optional<bool> isLoop, const std::string& mixerGroupName) {
     if (sound.IsNull()) return;
     End();
     soundParam_ = sound;
     mixerGroupName_ = mixerGroupName.empty() ? sound.mixerGroup() : mixerGroupName;
     set_isLoop(isLoop.value_or(sound.isLoop()));
     source_.Set(&Voice::group, SoundManager::GetMixerGroup(mixerGroupName_));
-    if (fadeTime > 0) SetFade(0, sound.volume(), fadeTime);
-    else SetVol(sound.volume());
+    if (fadeTime > 0)
+        SetFade(0, sound.volume(), fadeTime);
+    else
+        SetVol(sound.volume());
     delayTime_ = delayTime;
     LoadAsync();
 }
@@ -95,8 +97,10 @@ void SoundHandle::StepFade() {
         return;
     }
     SetVol(fade_->end);
-    if (fade_->isAfterEnd) End();
-    else fade_.reset();
+    if (fade_->isAfterEnd)
+        End();
+    else
+        fade_.reset();
 }
 
 void SoundHandle::SetFade(float startVol, float endVol, float fadeTime, bool isFadeAfterEnd) {
@@ -117,7 +121,8 @@ void SoundHandle::SetPan(float pan) {
 
 void SoundHandle::SetPitch(float speed) {
     constexpr float TIME_SCALE = -1;
-    source_.Set(&Voice::pitch, speed == TIME_SCALE ? static_cast<float>(World::current().clock().timeScale()) : speed);
+    source_.Set(&Voice::pitch,
+                speed == TIME_SCALE ? static_cast<float>(World::current().clock().timeScale()) : speed);
 }
 
 }  // namespace PjSystem

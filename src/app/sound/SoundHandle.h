@@ -31,7 +31,9 @@ public:
     bool IsPlaying() const { return step_.IsStep(STEP::Playing) || IsStopping(); }
     bool IsStopping() const { return step_.IsStep(STEP::Stopping); }
     bool IsSameID(std::string_view id) const { return soundParam_ && soundParam_.soundID() == id; }
-    bool IsSameMixerGroup(std::string_view group) const { return !mixerGroupName_.empty() && mixerGroupName_ == group; }
+    bool IsSameMixerGroup(std::string_view group) const {
+        return !mixerGroupName_.empty() && mixerGroupName_ == group;
+    }
 
     float vol() const { return source_.voice().volume; }
     void SetVol(float vol) { source_.Set(&Voice::volume, vol); }
@@ -68,7 +70,8 @@ private:
     Step<STEP> step_;
     std::optional<Fade> fade_;
     float delayTime_ = 0;
-    std::int32_t play_ = 0;  // counts sounds, so that a file that comes too late is told from the one that is awaited
+    std::int32_t play_ =
+        0;  // counts sounds, so that a file that comes too late is told from the one that is awaited
     LoadedAddressableAssetsReleaser loadedAssetsReleaser_;
 };
 

@@ -19,7 +19,9 @@ ANSWER_HOOKS(Sound) {
 }
 
 namespace {
-Sound& Device() { return *Game::current().devices().sound; }
+Sound& Device() {
+    return *Game::current().devices().sound;
+}
 }  // namespace
 
 // ---- Life
@@ -171,7 +173,8 @@ void SoundManager::MixerSetVol(const std::string& mixerGroupName, float vol, flo
     fade.Stop();
     const float current = SoundUtil::DBToVol(*Device().GroupVolume(mixerGroupName));
     const bool isSudden = fadeTime <= 0 || std::abs(vol - current) <= 0.001F;
-    fade = instance()->StartRoutine(FadeMixer(mixerGroupName, isSudden ? vol : current, vol, isSudden ? 0 : fadeTime));
+    fade = instance()->StartRoutine(
+        FadeMixer(mixerGroupName, isSudden ? vol : current, vol, isSudden ? 0 : fadeTime));
 }
 
 Routine SoundManager::FadeMixer(std::string mixerGroupName, float from, float to, float fadeTime) {

@@ -19,7 +19,7 @@ struct SoundOptions {
     ObjectRef soundObject = {};  // with which the sound ends
     float fadeTime = 0;          // in seconds of real time, like all times here
     float delayTime = 0;
-    bool isForcePlay = false;    // music that plays already starts again, an effect may start twice in a frame
+    bool isForcePlay = false;  // music that plays already starts again, an effect may start twice in a frame
     std::optional<bool> isLoop = {};
     std::string mixerGroupName = {};  // in place of the one in the table
 };
@@ -83,12 +83,13 @@ private:
 
     inline static bool isPlayProhibit_ = false;
 
-    std::map<std::string, std::string> audioMixer_{{std::string(BGM_GROUP_USUALLY), "BGM"}};  // groups and those above
+    std::map<std::string, std::string> audioMixer_{
+        {std::string(BGM_GROUP_USUALLY), "BGM"}};  // groups and those above
     bool isComplete_ = false;
     RefList<SoundHandle> listHandle_;
     RefList<SceneObject> listSceneObject_;
-    std::int32_t idxHandleBGM_U_ = -1;  // last used by the usual music, 0 or 1
-    std::int32_t idxHandleBGM_B_ = -1;  // ... and by all other music, 2 or 3
+    std::int32_t idxHandleBGM_U_ = -1;    // last used by the usual music, 0 or 1
+    std::int32_t idxHandleBGM_B_ = -1;    // ... and by all other music, 2 or 3
     std::set<std::string> ignorePlaySE_;  // effects that have started in this frame
     std::map<std::string, RoutineHandle> dicMixerFadeCorutine_;
 };

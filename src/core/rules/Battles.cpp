@@ -9,8 +9,7 @@ namespace {
 // Of something in hundredths.
 std::int64_t WholeUp(__int128 hundredths) {
     const __int128 whole = hundredths / 100 + (hundredths % 100 > 0 ? 1 : 0);
-    return static_cast<std::int64_t>(
-        std::min<__int128>(whole, std::numeric_limits<std::int64_t>::max()));
+    return static_cast<std::int64_t>(std::min<__int128>(whole, std::numeric_limits<std::int64_t>::max()));
 }
 
 }  // namespace

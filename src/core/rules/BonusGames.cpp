@@ -17,7 +17,8 @@ std::int64_t Limited(__int128 amount) {
 // By name or number, in the text of a table as in a record that the client has read before.
 Type TypeOf(const PjSystem::JsonValue& value) {
     using Kind = PjSystem::JsonValue::Kind;
-    if (value.kind() == Kind::Integer) return static_cast<Type>(std::clamp<std::int64_t>(value.integer(), 0, 3));
+    if (value.kind() == Kind::Integer)
+        return static_cast<Type>(std::clamp<std::int64_t>(value.integer(), 0, 3));
     const std::string text = value.ToText();
     if (text == "NORMAL" || text == "1") return Type::Normal;
     if (text == "MULTI" || text == "2") return Type::Multi;
@@ -43,7 +44,8 @@ std::int64_t OpenCards(const BonusRules& rules, const Names& results, std::int64
     for (auto name = results.begin(); name != results.end();) {
         opened.push_back(rules.Card(*name));
         const bool is_wrong = *name++ == "WRONG";
-        const bool is_nothing_left = std::all_of(name, results.end(), [](const auto& left) { return left == "WRONG"; });
+        const bool is_nothing_left =
+            std::all_of(name, results.end(), [](const auto& left) { return left == "WRONG"; });
         if (rules.pick_max > 0 ? std::ssize(opened) >= rules.pick_max : is_wrong || is_nothing_left) break;
     }
     return OpenCardWin(opened, bet);
@@ -63,7 +65,8 @@ std::int64_t Pairs(const BonusRules& rules, const Names& results, std::int64_t b
     std::int64_t percent = 0, multiplier = 1, pairs = 0;
     for (std::size_t i = 0; i < results.size(); ++i) {
         const BonusCard card = rules.Card(results[i]);
-        const auto earlier = std::count(results.begin(), results.begin() + static_cast<std::ptrdiff_t>(i), results[i]);
+        const auto earlier =
+            std::count(results.begin(), results.begin() + static_cast<std::ptrdiff_t>(i), results[i]);
         if (card.type == Type::Normal) {
             pairs += earlier;
             percent += earlier * card.value;
@@ -94,12 +97,9 @@ constexpr struct {
     std::string_view name;
     std::int64_t (*win)(const BonusRules&, const Names& results, std::int64_t bet);
 } FAMILIES[] = {
-    {"OPEN_CARD", OpenCards},
-    {"CHIPS_MULTIPLIER", ChipsAndMultiplier},
-    {"CONCENTRATION", Pairs},
-    {"CHOOSE_HIGHER", OnePrize},
-    {"BINGO", OnePrize},
-    {"PUZZLE", OnePrize},
+    {"OPEN_CARD", OpenCards}, {"CHIPS_MULTIPLIER", ChipsAndMultiplier},
+    {"CONCENTRATION", Pairs}, {"CHOOSE_HIGHER", OnePrize},
+    {"BINGO", OnePrize},      {"PUZZLE", OnePrize},
     {"NINJA", OnePrize},
 };
 

@@ -20,7 +20,8 @@ std::int64_t SpinProgress(MissionType type, MissionRestriction restriction, std:
     }
 }
 
-std::int64_t BonusGameProgress(MissionType type, MissionRestriction restriction, std::int64_t win, bool isFreeSpin) {
+std::int64_t BonusGameProgress(MissionType type, MissionRestriction restriction, std::int64_t win,
+                               bool isFreeSpin) {
     using Only = MissionRestriction;
     if (type == MissionType::BONUS) return restriction != Only::FREE_SPIN || isFreeSpin ? 1 : 0;
     const bool counts = restriction == Only::NULL_ || restriction == Only::BONUS_GAME;

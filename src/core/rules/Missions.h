@@ -24,7 +24,8 @@ std::int64_t SpinProgress(MissionType type, MissionRestriction restriction, std:
                           std::int64_t dealt, bool isFreeSpin);
 
 // What a bonus game counts besides: that it begins, or what it wins. Those that spins win run on paid reels.
-std::int64_t BonusGameProgress(MissionType type, MissionRestriction restriction, std::int64_t win, bool isFreeSpin);
+std::int64_t BonusGameProgress(MissionType type, MissionRestriction restriction, std::int64_t win,
+                               bool isFreeSpin);
 
 // What a win that is celebrated counts where large ones are wanted: "BIG", "MEGA" or "EPIC", and all that are larger. Its
 // level is that of `WinLevel`.

@@ -31,14 +31,18 @@ public:
         const std::int64_t left = GetLeftTime();
         return left < 31 * TimeUtil::NSEC_DAY ? ShortText(left) : TimeUtil::ToStrMDHM(left);
     }
-    std::string GetTimeLeftHHMMSS() const { return TimeUtil::ToStrHMS(GetLeftTime()); }  // 100 hours are "100:00:00"
+    std::string GetTimeLeftHHMMSS() const {
+        return TimeUtil::ToStrHMS(GetLeftTime());
+    }  // 100 hours are "100:00:00"
     DigitsHHMMSS GetTimeLeftHHMMSSEachDigit() const { return ToDigitsHHMMSS(GetTimeLeftHHMMSS()); }
 
     // As if so many seconds were left; the real time for a negative number.
     std::int64_t GetDebugLeftTime(std::int64_t seconds) const {
         return seconds < 0 ? GetLeftTime() : seconds * TimeUtil::NSEC_SECOND;
     }
-    std::string GetDebugLeftTimeText(std::int64_t seconds) const { return ShortText(GetDebugLeftTime(seconds)); }
+    std::string GetDebugLeftTimeText(std::int64_t seconds) const {
+        return ShortText(GetDebugLeftTime(seconds));
+    }
 
 private:
     static std::string ShortText(std::int64_t left) {

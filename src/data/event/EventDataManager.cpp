@@ -36,7 +36,8 @@ EventRootParamData EventDataManager::GetRootParamFromDetail(const std::string& d
 
 EventBaseParamData EventDataManager::GetEventParam(const std::string& rootID) {
     const EventRootParamData root = GetRootParam(rootID);
-    if (root.type() == EventParamType::ID::SP_OFFER) return GetRow(&EventDataManager::offers_, root.detailID());
+    if (root.type() == EventParamType::ID::SP_OFFER)
+        return GetRow(&EventDataManager::offers_, root.detailID());
     if (root.type() == EventParamType::ID::TIMEBONUS_BOOST)
         return GetRow(&EventDataManager::timeBonusBoosts_, root.detailID());
     return {};

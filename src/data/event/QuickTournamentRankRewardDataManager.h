@@ -16,7 +16,8 @@ public:
     std::int32_t GetKey() const { return rank(); }
 };
 
-class QuickTournamentRankRewardDataManager : public ParamDataManagerBase<QuickTournamentRankRewardDataManager> {
+class QuickTournamentRankRewardDataManager
+    : public ParamDataManagerBase<QuickTournamentRankRewardDataManager> {
 public:
     // All from the last row on share it.
     static QuickTournamentRankRewardDataParam GetQuickTournamentRankRewardDataParam(std::int32_t rank) {
@@ -32,7 +33,9 @@ public:
     }
 
 private:
-    std::vector<std::string> GetURL() const override { return {"Json/ranking/quickTournamentRankRewardData"}; }
+    std::vector<std::string> GetURL() const override {
+        return {"Json/ranking/quickTournamentRankRewardData"};
+    }
     void ClearAllDic() override { dic_.clear(); }
     void CreateDic(std::int32_t idx, const JsonValue& json) override { CreateParamData(dic_, json); }
 

@@ -16,7 +16,8 @@ public:
     std::int32_t GetKey() const { return round(); }
 };
 
-class QuickTournamentRoundScaleDataManager : public ParamDataManagerBase<QuickTournamentRoundScaleDataManager> {
+class QuickTournamentRoundScaleDataManager
+    : public ParamDataManagerBase<QuickTournamentRoundScaleDataManager> {
 public:
     // All from the last row on share it.
     static QuickTournamentRoundScaleDataParam GetQuickTournamentRoundScaleDataParam(std::int32_t round) {
@@ -32,7 +33,9 @@ public:
     }
 
 private:
-    std::vector<std::string> GetURL() const override { return {"Json/ranking/quickTournamentRoundScaleData"}; }
+    std::vector<std::string> GetURL() const override {
+        return {"Json/ranking/quickTournamentRoundScaleData"};
+    }
     void ClearAllDic() override { dic_.clear(); }
     void CreateDic(std::int32_t idx, const JsonValue& json) override { CreateParamData(dic_, json); }
 

@@ -36,8 +36,8 @@ Ref<WorkRankUser> QuickTournamentResultParam::GetPlayer() const {
     if (place < 1 || place > users().size() || !Work::userInfo()) return nullptr;
     const WorkUserInfo& own = *Work::userInfo();
     return WorkRankUser::Create(MsgManager::GetFirstName(own.UserName()),
-                                users()[place - 1].Get<std::int64_t>("payout"), rank(), own.facebookID(), own.searchID(),
-                                own.favoriteCardID());
+                                users()[place - 1].Get<std::int64_t>("payout"), rank(), own.facebookID(),
+                                own.searchID(), own.favoriteCardID());
 }
 
 }  // namespace Kd521

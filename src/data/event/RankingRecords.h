@@ -61,8 +61,8 @@ class AbstractRankingListParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_FIELD(std::string, rankingType)   // a name of StageEventRankingType
-    JSON_FIELD(std::int32_t, rankingID)    // of the daily lists: 0 is today, 1 the day before
+    JSON_FIELD(std::string, rankingType)  // a name of StageEventRankingType
+    JSON_FIELD(std::int32_t, rankingID)   // of the daily lists: 0 is today, 1 the day before
     JSON_FIELD(JsonList<T>, entrants)
 };
 
@@ -178,8 +178,8 @@ class QuickTournamentResponse : public GroupRankingListParam {
 public:
     using GroupRankingListParam::GroupRankingListParam;
 
-    JSON_FIELD(std::int32_t, winCount)                  // rounds won so far
-    JSON_FIELD(QuickTournamentResultParam, result)      // of the round that has ended since the last update
+    JSON_FIELD(std::int32_t, winCount)              // rounds won so far
+    JSON_FIELD(QuickTournamentResultParam, result)  // of the round that has ended since the last update
     JSON_FIELD(float, rewardScale)
     JSON_FIELD(std::string, groupID)
 

@@ -7,8 +7,8 @@ namespace Kd521 {
 
 class StageEventRankingType : public EnumHolder<StageEventRankingType> {
 public:
-    MEMBER_ENUM(ID, NULL_ = 1, STAGE_PROGRESS, TOTAL_PAYOUT, ITEM_COLLECT, BALANCE_RANKING, DAILY_TOTAL_PAYOUT,
-                DAILY_WIN_COUNT)
+    MEMBER_ENUM(ID, NULL_ = 1, STAGE_PROGRESS, TOTAL_PAYOUT, ITEM_COLLECT, BALANCE_RANKING,
+                DAILY_TOTAL_PAYOUT, DAILY_WIN_COUNT)
 
     static constexpr const char* TotalPayout = "TOTAL_PAYOUT";
     static constexpr const char* ItemCollect = "ITEM_COLLECT";

@@ -9,9 +9,13 @@
 namespace Kd521 {
 
 // A colour as "#RRGGBB" or "#RRGGBBAA"; transparent black for anything else.
-#define EVENT_COLOR(name, key)                                                        \
-    engine::Color name() const { return ColorUtil::ToColor(Get<std::string>(key)); } \
-    void set_##name(const engine::Color& color) { Add(key, ColorUtil::ToHtmlStr(color)); }
+#define EVENT_COLOR(name, key)                            \
+    engine::Color name() const {                          \
+        return ColorUtil::ToColor(Get<std::string>(key)); \
+    }                                                     \
+    void set_##name(const engine::Color& color) {         \
+        Add(key, ColorUtil::ToHtmlStr(color));            \
+    }
 
 class StageEventClientConfigParam : public ParamDataBase {
 public:
@@ -60,7 +64,8 @@ public:
     }
     // Of the event that is open now.
     static StageEventClientConfigParam GetValidStageEventClientConfigParam() {
-        const StageEventParam event = Work::stageEvent() ? Work::stageEvent()->GetValidParam() : StageEventParam();
+        const StageEventParam event =
+            Work::stageEvent() ? Work::stageEvent()->GetValidParam() : StageEventParam();
         return GetStageEventClientConfigParam(event.eventID());
     }
     static std::vector<StageEventClientConfigParam> GetAllStageEventClientConfigParams() {

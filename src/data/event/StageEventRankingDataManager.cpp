@@ -38,7 +38,8 @@ StageEventRankingParam Manager::GetStageEventRankingParamFromEventID(const std::
     return {};
 }
 
-StageEventRankingParam Manager::GetStageEventRankingParam(const std::string& eventID, Type type, Group group) {
+StageEventRankingParam Manager::GetStageEventRankingParam(const std::string& eventID, Type type,
+                                                          Group group) {
     const List rows = RowsThat([&](const StageEventRankingParam& row) {
         return row.eventID() == eventID && row.rankingType() == type && row.rankingGroupType() == group;
     });
@@ -54,7 +55,8 @@ Manager::List Manager::GetStageEventRankingParamListFromEventID(const std::strin
     return rows;
 }
 
-Manager::List Manager::GetStageEventRankingParamListFromEventID(const std::string& eventID, const std::string& group) {
+Manager::List Manager::GetStageEventRankingParamListFromEventID(const std::string& eventID,
+                                                                const std::string& group) {
     List rows = GetStageEventRankingParamListFromEventID(eventID);
     std::erase_if(rows, [&](const StageEventRankingParam& row) {
         return RankingGroupType::ID_TO_NAME(row.rankingGroupType()) != group;

@@ -29,31 +29,37 @@ public:
     using List = std::vector<StageEventRankingParam>;
 
     // The type does not matter.
-    static StageEventRankingParam GetStageEventRankingParamFromRankingID(const std::string& rankingID, Type type);
+    static StageEventRankingParam GetStageEventRankingParamFromRankingID(const std::string& rankingID,
+                                                                         Type type);
     static StageEventRankingParam GetStageEventRankingParamFromRankingID(const std::string& rankingID,
                                                                          const std::string& type);
     static StageEventRankingParam GetStageEventRankingParamFromEventID(const std::string& eventID,
                                                                        const std::string& type);
-    static StageEventRankingParam GetStageEventRankingParamFromEventID(const std::string& eventID, Type type) {
+    static StageEventRankingParam GetStageEventRankingParamFromEventID(const std::string& eventID,
+                                                                       Type type) {
         return GetStageEventRankingParamFromEventID(eventID, StageEventRankingType::ID_TO_NAME(type));
     }
 
-    static StageEventRankingParam GetStageEventRankingParam(const std::string& eventID, Type type, Group group);
-    static StageEventRankingParam GetStageEventRankingParam(const std::string& eventID, const std::string& type,
+    static StageEventRankingParam GetStageEventRankingParam(const std::string& eventID, Type type,
+                                                            Group group);
+    static StageEventRankingParam GetStageEventRankingParam(const std::string& eventID,
+                                                            const std::string& type,
                                                             const std::string& group) {
         return GetStageEventRankingParam(eventID, StageEventRankingType::NAME_TO_ID(type),
                                          RankingGroupType::NAME_TO_ID(group));
     }
     // The same search under its other name.
     template <class T, class G>
-    static StageEventRankingParam GetStageEventRankingParamFromEventID(const std::string& eventID, const T& type,
-                                                                       const G& group) {
+    static StageEventRankingParam GetStageEventRankingParamFromEventID(const std::string& eventID,
+                                                                       const T& type, const G& group) {
         return GetStageEventRankingParam(eventID, type, group);
     }
 
     static List GetStageEventRankingParamListFromEventID(const std::string& eventID);
-    static List GetStageEventRankingParamListFromEventID(const std::string& eventID, const std::string& group);
-    static List GetStageEventRankingParamListFromEventID(const std::string& eventID, Group group);  // all rows
+    static List GetStageEventRankingParamListFromEventID(const std::string& eventID,
+                                                         const std::string& group);
+    static List GetStageEventRankingParamListFromEventID(const std::string& eventID,
+                                                         Group group);  // all rows
 
 private:
     std::vector<std::string> GetURL() const override { return {"Json/stageEvent/stageEventRanking"}; }
@@ -66,7 +72,8 @@ private:
     static List RowsThat(const std::function<bool(const StageEventRankingParam&)>& holds);
 
     Dictionary<std::string, StageEventRankingParam> rankingIDBaseDic_;
-    Dictionary<std::string, Dictionary<std::string, StageEventRankingParam>> eventIDBaseDic_;  // the first of each type
+    Dictionary<std::string, Dictionary<std::string, StageEventRankingParam>>
+        eventIDBaseDic_;  // the first of each type
 };
 
 }  // namespace Kd521

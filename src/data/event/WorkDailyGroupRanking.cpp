@@ -31,9 +31,9 @@ void WorkDailyGroupRanking::CreateUsers(const Entrants& entrants) {
     UpdateUserRank();
 }
 
-void WorkDailyGroupRanking::UpdateRanking(const DailyGroupRankingResponse& response, bool canUpdatePlayerScore,
-                                          bool canUpdateUI, const std::function<void()>& callback,
-                                          bool isResetAllowed) {
+void WorkDailyGroupRanking::UpdateRanking(const DailyGroupRankingResponse& response,
+                                          bool canUpdatePlayerScore, bool canUpdateUI,
+                                          const std::function<void()>& callback, bool isResetAllowed) {
     if (!response) return;
     preRankId_ = rankId_;
     TakeTerm(response);
@@ -101,7 +101,8 @@ void WorkDailyGroupRanking::AddUsers(const RankingKeyParameter&, const Entrants&
     UpdateUserRank();
 }
 
-void WorkDailyGroupRanking::CreateWorkRankUser(const RankingKeyParameter&, const GroupRankingUserParam& entrant) {
+void WorkDailyGroupRanking::CreateWorkRankUser(const RankingKeyParameter&,
+                                               const GroupRankingUserParam& entrant) {
     if (!group_.Find(entrant.searchID())) group_.Add(entrant, 1);
 }
 

@@ -15,8 +15,8 @@ const WorkEventGroupRanking::Ranking* WorkEventGroupRanking::Find(const std::str
 
 // ---- Answers of the server
 
-void WorkEventGroupRanking::UpdateRanking(const EventGroupRankingResponse& response, bool canUpdatePlayerScore,
-                                          const std::function<void()>& callback) {
+void WorkEventGroupRanking::UpdateRanking(const EventGroupRankingResponse& response,
+                                          bool canUpdatePlayerScore, const std::function<void()>& callback) {
     if (!response || response.isEmpty()) return;
     Event& event = events_[response.eventID()];
     event.response = response;
@@ -50,7 +50,8 @@ void WorkEventGroupRanking::AddUsers(const RankingKeyParameter& key, const Entra
     if (Ranking* const ranking = Find(key)) ranking->group.AddNew(entrants);
 }
 
-void WorkEventGroupRanking::CreateWorkRankUser(const RankingKeyParameter& key, const GroupRankingUserParam& entrant) {
+void WorkEventGroupRanking::CreateWorkRankUser(const RankingKeyParameter& key,
+                                               const GroupRankingUserParam& entrant) {
     Ranking* const ranking = Find(key);
     if (ranking && !ranking->group.Find(entrant.user().searchID())) ranking->group.Add(entrant, 1);
 }
@@ -84,7 +85,7 @@ const RankUsers& WorkEventGroupRanking::GetWorkRankUserList(const std::string& e
 }
 
 Ref<WorkRankUser> WorkEventGroupRanking::GetPlayer(const std::string& eventID,
-                                                           const std::string& rankingType) const {
+                                                   const std::string& rankingType) const {
     const Ranking* const ranking = Find(eventID, rankingType);
     return ranking ? ranking->group.player : nullptr;
 }
@@ -95,7 +96,8 @@ GroupRankingListParam WorkEventGroupRanking::GetGroupRankingParam(const std::str
     return ranking ? ranking->param : nullptr;
 }
 
-EventGroupRankingResponse WorkEventGroupRanking::GetEventGroupRankingResponse(const std::string& eventID) const {
+EventGroupRankingResponse WorkEventGroupRanking::GetEventGroupRankingResponse(
+    const std::string& eventID) const {
     const auto event = events_.find(eventID);
     return eventID.empty() || event == events_.end() ? EventGroupRankingResponse() : event->second.response;
 }

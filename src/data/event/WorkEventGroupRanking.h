@@ -28,19 +28,28 @@ public:
     // --- the rankings; empty or none for what is not known ---
     const RankUsers& GetWorkRankUserList(const std::string& eventID, const std::string& rankingType) const;
     Ref<WorkRankUser> GetPlayer(const std::string& eventID, const std::string& rankingType) const;
-    GroupRankingListParam GetGroupRankingParam(const std::string& eventID, const std::string& rankingType) const;
+    GroupRankingListParam GetGroupRankingParam(const std::string& eventID,
+                                               const std::string& rankingType) const;
     EventGroupRankingResponse GetEventGroupRankingResponse(const std::string& eventID) const;
-    bool IsGrouped(const std::string& eventID) const { return GetEventGroupRankingResponse(eventID).isGrouped(); }
+    bool IsGrouped(const std::string& eventID) const {
+        return GetEventGroupRankingResponse(eventID).isGrouped();
+    }
     std::int64_t GetEndTime(const std::string& eventID) const {  // Unix milliseconds
         return GetEventGroupRankingResponse(eventID).end();
     }
-    bool IsValidRanking(const std::string& eventID, const std::string& rankingType) const;  // the player can still win
+    bool IsValidRanking(const std::string& eventID,
+                        const std::string& rankingType) const;  // the player can still win
 
     // --- what the list on the screen follows ---
     bool CanUpdateUI(const std::string& eventID, const std::string& rankingType) const;
-    void OnCreateUI(const std::string& eventID, const std::string& rankingType) { Mark(eventID, rankingType, true); }
-    void OnUpdateUI(const std::string& eventID, const std::string& rankingType) { Mark(eventID, rankingType, false); }
-    static RankingKeyParameter GetRankingKeyParameter(const std::string& eventID, const std::string& rankingType) {
+    void OnCreateUI(const std::string& eventID, const std::string& rankingType) {
+        Mark(eventID, rankingType, true);
+    }
+    void OnUpdateUI(const std::string& eventID, const std::string& rankingType) {
+        Mark(eventID, rankingType, false);
+    }
+    static RankingKeyParameter GetRankingKeyParameter(const std::string& eventID,
+                                                      const std::string& rankingType) {
         return {eventID, rankingType};
     }
 

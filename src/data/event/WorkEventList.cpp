@@ -28,7 +28,9 @@ Ref<WorkEventBase> WorkEventBase::Create(const std::string& rootID) {
     return event;
 }
 
-bool WorkEventBase::isValid() const { return EventScheduleManager::IsValid(termID_); }
+bool WorkEventBase::isValid() const {
+    return EventScheduleManager::IsValid(termID_);
+}
 std::int64_t WorkEventBase::timeRemain() const {
     return isValid() ? EventScheduleManager::GetRemainingTime(termID_) : 0;
 }
@@ -51,7 +53,8 @@ Ref<WorkEventBase> WorkEventList::GetEventWork(const std::string& rootID) const 
 WorkEventList::Events WorkEventList::GetEventWorks(EventParamType::ID type, bool isValidOnly) const {
     Events found;
     for (const auto& [id, event] : events_) {
-        if (event->eventRootData().type() == type && (!isValidOnly || event->isValid())) found.push_back(event);
+        if (event->eventRootData().type() == type && (!isValidOnly || event->isValid()))
+            found.push_back(event);
     }
     return found;
 }

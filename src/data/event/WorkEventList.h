@@ -26,7 +26,9 @@ public:
 protected:
     // The detail as the class that the type of event has; none when there is no such detail.
     template <class T>
-    T DetailAs() const { return eventData_.IsNull() ? T(nullptr) : T(eventData_); }
+    T DetailAs() const {
+        return eventData_.IsNull() ? T(nullptr) : T(eventData_);
+    }
 
 private:
     std::string termID_;

@@ -94,7 +94,8 @@ void WorkQuickTournament::AddUsers(const RankingKeyParameter& key, const Entrant
     if (round && !round->group.users.empty()) round->group.AddNew(entrants);
 }
 
-void WorkQuickTournament::CreateWorkRankUser(const RankingKeyParameter& key, const GroupRankingUserParam& entrant) {
+void WorkQuickTournament::CreateWorkRankUser(const RankingKeyParameter& key,
+                                             const GroupRankingUserParam& entrant) {
     Round* const round = Find(key.RankingID);
     if (round && !round->group.Find(entrant.user().searchID())) round->group.Add(entrant, 1);
 }

@@ -23,12 +23,16 @@ public:
 
     // --- the round that is played ---
     std::int32_t PlayingRankingID() const { return playingRankingID_; }
-    RankingKeyParameter GetCurrentPlayingRankingKeyParameter() const { return {.RankingID = playingRankingID_}; }
+    RankingKeyParameter GetCurrentPlayingRankingKeyParameter() const {
+        return {.RankingID = playingRankingID_};
+    }
     QuickTournamentResponse GetCurrentPlayingRankingParam() const;  // none without one
     bool IsInTerm() const { return IsValidRanking(GetCurrentPlayingRankingKeyParameter()); }
     bool IsValidRanking(const RankingKeyParameter& key) const;  // and the player takes part
     bool IsNeedRankingEndPlayUpdate() const;  // it has ended, and the server has not been heard since
-    const RankUsers& GetWorkRankUserList() const { return GetWorkRankUserList(GetCurrentPlayingRankingKeyParameter()); }
+    const RankUsers& GetWorkRankUserList() const {
+        return GetWorkRankUserList(GetCurrentPlayingRankingKeyParameter());
+    }
     const RankUsers& GetWorkRankUserList(const RankingKeyParameter& key) const;
     Ref<WorkRankUser> GetPlayer(const RankingKeyParameter& key) const;
 
@@ -38,7 +42,7 @@ public:
     void RegistRewardBuffers(const QuickTournamentResultParam& result);
     void ReleaseRewardBuffers(std::int32_t rankingID);  // the chips appear
     void ReleaseRewardBeforeResult();  // ... while the result is still to be shown, at the next machine
-    void OnGetRewardBuffers(std::int32_t rankingID);    // the round is forgotten
+    void OnGetRewardBuffers(std::int32_t rankingID);                    // the round is forgotten
     Reactive<bool>& GetRewardReactiveProperty() { return getReward_; }  // raised then; the list lowers it
 
     // --- what the list on the screen follows ---

@@ -4,8 +4,9 @@ namespace Kd521 {
 
 // ---- One entrant
 
-Ref<WorkRankUser> WorkRankUser::Create(std::string name, std::int64_t score, std::int32_t rank, std::string facebookID,
-                                       std::string searchID, std::string favoriteCardID) {
+Ref<WorkRankUser> WorkRankUser::Create(std::string name, std::int64_t score, std::int32_t rank,
+                                       std::string facebookID, std::string searchID,
+                                       std::string favoriteCardID) {
     const Ref<WorkRankUser> user = Create();
     user->SetFullName(std::move(name));
     user->SetRankScore(score);
@@ -35,8 +36,12 @@ void WorkRankUser::SetRankUserData(const GroupRankingUserParam& entrant, std::in
     }
 }
 
-void WorkRankUser::SetLastName(const std::string& name) { lastName_ = FirstWord(name, LAST_NAME_MAX); }
-void WorkRankUser::SetLastLoginTime100Nano(std::int64_t ticks) { SetLastLoginTicks(ticks); }
+void WorkRankUser::SetLastName(const std::string& name) {
+    lastName_ = FirstWord(name, LAST_NAME_MAX);
+}
+void WorkRankUser::SetLastLoginTime100Nano(std::int64_t ticks) {
+    SetLastLoginTicks(ticks);
+}
 
 RankingRewardParamData WorkRankUser::rankingRewardData() const {
     return RankingRewardDataManager::GetRankingRewardParam(RankingRewardDataManager::DAILY, rank);
@@ -48,13 +53,15 @@ void WorkRankUser::set_isGameFriend(bool isFriend) {
 }
 void WorkRankUser::set_isFacebookFriend(bool isFriend) {
     const auto level = static_cast<std::int32_t>(connection);
-    if (isFriend != isFacebookFriend()) connection = static_cast<CONNECTION>(isFriend ? level + 2 : level - 2);
+    if (isFriend != isFacebookFriend())
+        connection = static_cast<CONNECTION>(isFriend ? level + 2 : level - 2);
 }
 
 // ---- A group
 
 Ref<WorkRankUser> RankGroup::Find(const std::string& searchID) const {
-    const auto user = std::ranges::find_if(users, [&](const auto& one) { return one->searchID() == searchID; });
+    const auto user =
+        std::ranges::find_if(users, [&](const auto& one) { return one->searchID() == searchID; });
     return user == users.end() ? nullptr : *user;
 }
 
@@ -70,7 +77,8 @@ void RankGroup::CreateSorted(const Entrants& entrants) {
     std::vector<GroupRankingUserParam> sorted;
     for (const GroupRankingUserParam entrant : entrants) sorted.push_back(entrant);
     std::ranges::stable_sort(sorted, std::greater(), &GroupRankingUserParam::score);
-    for (const GroupRankingUserParam& entrant : sorted) Add(entrant, static_cast<std::int32_t>(users.size()) + 1);
+    for (const GroupRankingUserParam& entrant : sorted)
+        Add(entrant, static_cast<std::int32_t>(users.size()) + 1);
 }
 
 void RankGroup::AddNew(const Entrants& entrants) {

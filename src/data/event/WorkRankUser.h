@@ -15,7 +15,7 @@ public:
 
     static Ref<WorkRankUser> Create() { return AbstractPlayerData::Create<WorkRankUser>(); }
     static Ref<WorkRankUser> Create(std::string name, std::int64_t score, std::int32_t rank,
-                                            std::string facebookID, std::string searchID, std::string favoriteCardID);
+                                    std::string facebookID, std::string searchID, std::string favoriteCardID);
     void Init() override;
 
     CONNECTION connection = CONNECTION::NONE;  // to the player
@@ -54,7 +54,7 @@ struct RankGroup {
 
     RankUsers users;
     Ref<WorkRankUser> player;  // none when the player is not among them
-    bool canUpdate = false;            // the list on the screen is older
+    bool canUpdate = false;    // the list on the screen is older
 
     Ref<WorkRankUser> Find(const std::string& searchID) const;
     void Add(const GroupRankingUserParam& entrant, std::int32_t rank);
@@ -80,7 +80,6 @@ public:
                                      const Entrants& entrants) = 0;
     virtual void OnUpdateUI(const RankingKeyParameter& key) = 0;  // the list has been drawn
     virtual void SetPlayerFavoriteCard(const std::string& cardID) = 0;
-
 };
 
 // The names of pictures that go with a rank.

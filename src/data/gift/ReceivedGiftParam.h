@@ -27,11 +27,11 @@ class ReceivedGiftParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_FIELD(std::string, id)        // by which it is collected
+    JSON_FIELD(std::string, id)         // by which it is collected
     JSON_LOOSE(std::int64_t, sendDate)  // Unix milliseconds, like the limit
-    JSON_FIELD(std::string, sender)    // of a player the search id, of a ranking its id
-    JSON_LOOSE(std::int32_t, cate)     // the position of an ItemCategory
-    JSON_FIELD(std::string, itemID)    // empty when there is nothing to hand out
+    JSON_FIELD(std::string, sender)     // of a player the search id, of a ranking its id
+    JSON_LOOSE(std::int32_t, cate)      // the position of an ItemCategory
+    JSON_FIELD(std::string, itemID)     // empty when there is nothing to hand out
     JSON_LOOSE(std::int64_t, num)
     JSON_FIELD(std::string, text)
     JSON_FIELD(std::string, title)

@@ -28,11 +28,16 @@ public:
     JSON_FIELD(std::string, searchID)  // who is invited
 
     static SendRoomInfoRequestParam CreateBigWinInfo(WIN_LEVEL level, std::int64_t payout) {
-        return {level == WIN_LEVEL::LV3 ? "EPIC_WIN" : level == WIN_LEVEL::LV2 ? "MEGA_WIN" : "BIG_WIN", payout};
+        return {level == WIN_LEVEL::LV3   ? "EPIC_WIN"
+                : level == WIN_LEVEL::LV2 ? "MEGA_WIN"
+                                          : "BIG_WIN",
+                payout};
     }
     static SendRoomInfoRequestParam CreateLevelUpInfo(std::int64_t level) { return {"LEVEL_UP", level}; }
     static SendRoomInfoRequestParam CreateSendWineInfo() { return {"SEND_WINE", 1}; }
-    static SendRoomInfoRequestParam CreateInviteRoomInfo(const std::string& searchID) { return {"INVITE_ROOM", searchID}; }
+    static SendRoomInfoRequestParam CreateInviteRoomInfo(const std::string& searchID) {
+        return {"INVITE_ROOM", searchID};
+    }
 };
 
 class GetInvitableFriendsResponseParam : public JsonConverter {
@@ -73,9 +78,11 @@ public:
     using ApiRequest::ApiRequest;
 };
 
-class ApiInviteMyRoomRequest : public ApiRequest<GameRequestCode::ID::INVITE_MY_ROOM, InviteMyRoomResponseParam> {
+class ApiInviteMyRoomRequest
+    : public ApiRequest<GameRequestCode::ID::INVITE_MY_ROOM, InviteMyRoomResponseParam> {
 public:
-    ApiInviteMyRoomRequest(const std::string& searchID, Completion onComplete) : ApiRequest(std::move(onComplete)) {
+    ApiInviteMyRoomRequest(const std::string& searchID, Completion onComplete)
+        : ApiRequest(std::move(onComplete)) {
         RequestParam.Add("searchID", searchID);
     }
 };

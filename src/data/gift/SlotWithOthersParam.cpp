@@ -17,9 +17,13 @@ SlotWithOthersUserParam::SlotWithOthersUserParam(const AbstractPlayerData& playe
     set_playerLevel(player.playerLevel());
 }
 
-bool SlotWithOthersUserParam::IsMe() const { return Work::userInfo() && searchID() == Work::userInfo()->searchID(); }
+bool SlotWithOthersUserParam::IsMe() const {
+    return Work::userInfo() && searchID() == Work::userInfo()->searchID();
+}
 
-std::string SlotWithOthersRoomInfoParam::GetDateStr() const { return DateTime(GetDate100Nano()).ToString(); }
+std::string SlotWithOthersRoomInfoParam::GetDateStr() const {
+    return DateTime(GetDate100Nano()).ToString();
+}
 
 SlotWithOthersRoomInfoParam SlotWithOthersRoomInfoParam::CreateSendWineInfo(
     const std::string& searchID, const JsonList<std::string>& receivers) {

@@ -7,7 +7,8 @@
 namespace Kd521 {
 
 // On the way as the member's name. The value that goes along is a payout, a level, or 1 for wine.
-ENUM(SlotWithOthersRoomInfoType, NONE, BIG_WIN, MEGA_WIN, EPIC_WIN, LEVEL_UP, SEND_WINE, INVITE_ROOM, ROOM_FULL)
+ENUM(SlotWithOthersRoomInfoType, NONE, BIG_WIN, MEGA_WIN, EPIC_WIN, LEVEL_UP, SEND_WINE, INVITE_ROOM,
+     ROOM_FULL)
 
 class SlotWithOthersUserParam : public JsonConverter, public IUserBasicParam {
 public:
@@ -50,7 +51,8 @@ public:
 
     static SlotWithOthersRoomInfoParam CreateSendWineInfo(const std::string& searchID,
                                                           const JsonList<std::string>& receivers = nullptr);
-    static SlotWithOthersRoomInfoParam CreateInviteRoomInfo(const std::string& name, const std::string& roomID,
+    static SlotWithOthersRoomInfoParam CreateInviteRoomInfo(const std::string& name,
+                                                            const std::string& roomID,
                                                             const std::string& facebookID);
 };
 
@@ -68,7 +70,8 @@ class SlotWithOthersInviteParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
     SlotWithOthersInviteParam() = default;
-    SlotWithOthersInviteParam(const std::string& name, const std::string& roomID, const std::string& facebookID) {
+    SlotWithOthersInviteParam(const std::string& name, const std::string& roomID,
+                              const std::string& facebookID) {
         set_name(name);
         set_roomID(roomID);
         set_facebookID(facebookID);

@@ -50,7 +50,8 @@ bool WorkGift::Contains(ItemCategory::ID category) const {
     return std::ranges::any_of(receivedGiftParams_, [&](const auto& gift) { return gift.Is(category); });
 }
 bool WorkGift::ContainsCard(const std::string& cardID) const {
-    return std::ranges::any_of(receivedGiftParams_, [&](const auto& gift) { return gift.itemID() == cardID; });
+    return std::ranges::any_of(receivedGiftParams_,
+                               [&](const auto& gift) { return gift.itemID() == cardID; });
 }
 std::vector<std::string> WorkGift::GetCardGiftList() const {
     std::vector<std::string> cards;
@@ -60,19 +61,22 @@ std::vector<std::string> WorkGift::GetCardGiftList() const {
     return cards;
 }
 
-void WorkGift::ReceiveGift(const std::vector<std::string>& ids, std::function<void(const ReceiveResult&)> callback) {
+void WorkGift::ReceiveGift(const std::vector<std::string>& ids,
+                           std::function<void(const ReceiveResult&)> callback) {
     isReceiveGiftNow_ = true;
-    GameConnectionManager::ReceiveGift(ids, [self = Ref(this), ids, callback](const GameResponseParam& answer) {
-        const bool isSuccess = answer && !answer.isError() && answer.result();
-        callback(isSuccess ? ReceiveResult{true, ids, answer.result<UserDataParam>()} : ReceiveResult{});
-        if (isSuccess) self->RemoveReceivedGiftParam(ids);
-        self->isReceiveGiftNow_ = false;
-        self->TellReceivedGift();
-    });
+    GameConnectionManager::ReceiveGift(
+        ids, [self = Ref(this), ids, callback](const GameResponseParam& answer) {
+            const bool isSuccess = answer && !answer.isError() && answer.result();
+            callback(isSuccess ? ReceiveResult{true, ids, answer.result<UserDataParam>()} : ReceiveResult{});
+            if (isSuccess) self->RemoveReceivedGiftParam(ids);
+            self->isReceiveGiftNow_ = false;
+            self->TellReceivedGift();
+        });
 }
 
 void WorkGift::RemoveReceivedGiftParam(const std::vector<std::string>& ids) {
-    std::erase_if(receivedGiftParams_, [&](const auto& gift) { return std::ranges::count(ids, gift.id()) > 0; });
+    std::erase_if(receivedGiftParams_,
+                  [&](const auto& gift) { return std::ranges::count(ids, gift.id()) > 0; });
     TellReceivedGift();
 }
 
@@ -101,7 +105,9 @@ void WorkGift::InitChangedCallback() {
     onChangedReceivedGift_.Clear();
     onChangedSendRecord_.Clear();
 }
-void WorkGift::TellReceivedGift() { onChangedReceivedGift_.Run(); }
+void WorkGift::TellReceivedGift() {
+    onChangedReceivedGift_.Run();
+}
 
 // ---- Chips of friends
 
@@ -120,8 +126,8 @@ Ref<ApiRequestBase> WorkGift::CreateGetChipsFriendAPI(Callback<> callback) {
 }
 
 void WorkGift::UpdateNextValid100NanoTics() {
-    nextValidUpdate100NanoTicks_ =
-        WorkLobbyInfoWindow::GetNextCheck100Nano(InfoDataManager::GetInfoData("INFO_ID_FRIEND_GIFT").intervalType());
+    nextValidUpdate100NanoTicks_ = WorkLobbyInfoWindow::GetNextCheck100Nano(
+        InfoDataManager::GetInfoData("INFO_ID_FRIEND_GIFT").intervalType());
 }
 
 void WorkGift::AddReceivedChips(const GetChipsFriendResponseParam& answer) {
@@ -134,7 +140,8 @@ void WorkGift::AddReceivedChips(const GetChipsFriendResponseParam& answer) {
         chip->RegistActingBuffer(FROM_FRIENDS, answer.freeChip());
         chip->RegistActingBuffer(FROM_FRIENDS_BONUS, CalcVipBonus(answer.freeChip()));
     }
-    for (const UserIDNameDataParam sender : answer.fromUsers()) getChipsFriendNameParamList_.push_back(sender);
+    for (const UserIDNameDataParam sender : answer.fromUsers())
+        getChipsFriendNameParamList_.push_back(sender);
 }
 
 void WorkGift::DebugSetFriendGifts() {
@@ -150,13 +157,17 @@ void WorkGift::DebugSetFriendGifts() {
     Work::chip()->RegistActingBuffer(FROM_FRIENDS_BONUS, CalcVipBonus(CHIPS));
 }
 
-bool WorkGift::canCollectFriendGifts() const { return Work::chip()->GetActingBuffer(FROM_FRIENDS) > 0; }
+bool WorkGift::canCollectFriendGifts() const {
+    return Work::chip()->GetActingBuffer(FROM_FRIENDS) > 0;
+}
 
 std::int64_t WorkGift::CalcVipBonus(std::int64_t chips, std::int32_t vipLevel) {
     constexpr float PERCENT = 100;
     return MathUtil::LerpDecimal(0, chips, VIPDataManager::GetRankParam(vipLevel).giftBonus() / PERCENT);
 }
-std::int64_t WorkGift::CalcVipBonus(std::int64_t chips) { return CalcVipBonus(chips, Work::expVip()->level()); }
+std::int64_t WorkGift::CalcVipBonus(std::int64_t chips) {
+    return CalcVipBonus(chips, Work::expVip()->level());
+}
 
 // ---- Chips for friends
 
@@ -171,7 +182,8 @@ std::vector<std::string> WorkGift::GetSendableSearchIDs(std::vector<std::string>
     std::erase_if(searchIDs, [this](const std::string& id) { return IsSentGiftTo(id); });
     return searchIDs;
 }
-std::vector<std::string> WorkGift::GetSendableFacebookIDs(const std::vector<Ref<FriendPlayerData>>& friends) const {
+std::vector<std::string> WorkGift::GetSendableFacebookIDs(
+    const std::vector<Ref<FriendPlayerData>>& friends) const {
     std::vector<std::string> ids;
     for (const auto& one : friends) {
         if (!IsSentGiftTo(one->searchID())) ids.push_back(one->facebookID());
@@ -220,7 +232,8 @@ void WorkGift::SendGiftForFriend(const std::vector<std::string>& facebookIDs, co
     SendGift(facebookIDs, GiftDataManager::CHIPS_FOR_FRIENDS, callback);
 }
 
-void WorkGift::SendGift(std::vector<std::string> facebookIDs, const std::string& giftID, const OnSent& callback) {
+void WorkGift::SendGift(std::vector<std::string> facebookIDs, const std::string& giftID,
+                        const OnSent& callback) {
     const auto tell = [callback](const SendResult& result) {
         if (callback) callback(result);
     };
@@ -232,7 +245,8 @@ void WorkGift::SendGift(std::vector<std::string> facebookIDs, const std::string&
     isSendGiftNow_ = true;
     const auto onAnswer = [=, self = Ref(this)](const GameResponseParam& answer) {
         const bool isSuccess = answer && !answer.isError() && answer.result();
-        tell(isSuccess ? SendResult{true, giftID, facebookIDs, answer.result<UserDataParam>()} : SendResult{});
+        tell(isSuccess ? SendResult{true, giftID, facebookIDs, answer.result<UserDataParam>()}
+                       : SendResult{});
         std::vector<std::string> reached;
         for (const std::string& id : facebookIDs) {
             const auto one = Work::friends()->GetFriendFromFacebookID(id);

@@ -16,7 +16,8 @@
 namespace Kd521 {
 
 using ApiGetGiftRequest = ApiRequest<GameRequestCode::ID::GET_GIFT, ReceivedGifts>;
-using ApiGetChipsFriendRequest = ApiRequest<GameRequestCode::ID::GET_CHIPS_FRIEND, GetChipsFriendResponseParam>;
+using ApiGetChipsFriendRequest =
+    ApiRequest<GameRequestCode::ID::GET_CHIPS_FRIEND, GetChipsFriendResponseParam>;
 
 class WorkGift : public WorkBase {
 public:
@@ -29,7 +30,9 @@ public:
 
     // --- the gift box ---
     const std::vector<ReceivedGiftParam>& receivedGiftParams() const { return receivedGiftParams_; }
-    std::int32_t receivedGiftParamCount() const { return static_cast<std::int32_t>(receivedGiftParams_.size()); }
+    std::int32_t receivedGiftParamCount() const {
+        return static_cast<std::int32_t>(receivedGiftParams_.size());
+    }
     void SetReceivedGift(const ReceivedGifts& answer);
     // Asks the server anew. The callback runs in any case.
     void UpdateReceivedGift(Callback<> callback = {});
@@ -49,7 +52,9 @@ public:
     bool isReceiveGiftNow() const { return isReceiveGiftNow_; }
     void RemoveReceivedGiftParam(const std::vector<std::string>& ids);
 
-    const GetGiftHistoryResponseParam& giftHistoryParam() const { return giftHistoryParam_; }  // none before it was asked for
+    const GetGiftHistoryResponseParam& giftHistoryParam() const {
+        return giftHistoryParam_;
+    }  // none before it was asked for
     void UpdateGiftHistory(Callback<> callback);
 
     // --- changes; each new scene starts without listeners ---
@@ -65,7 +70,9 @@ public:
     void AddReceivedChips(const GetChipsFriendResponseParam& answer);
     bool canCollectFriendGifts() const;
     // Who has sent them, until the player has collected all.
-    const std::vector<UserIDNameDataParam>& getChipsFriendNameParamList() const { return getChipsFriendNameParamList_; }
+    const std::vector<UserIDNameDataParam>& getChipsFriendNameParamList() const {
+        return getChipsFriendNameParamList_;
+    }
     void set_getChipsFriendNameParamList(std::vector<UserIDNameDataParam> senders) {
         getChipsFriendNameParamList_ = std::move(senders);
     }
@@ -81,7 +88,9 @@ public:
     // --- whom the player has given something, by search id ---
     const std::vector<std::string>& sendRecordIDs() const { return sendRecordIDs_; }
     std::int32_t sendRecordIDCount() const { return static_cast<std::int32_t>(sendRecordIDs_.size()); }
-    bool IsSentGiftTo(const std::string& searchID) const { return std::ranges::count(sendRecordIDs_, searchID) > 0; }
+    bool IsSentGiftTo(const std::string& searchID) const {
+        return std::ranges::count(sendRecordIDs_, searchID) > 0;
+    }
     void AddSendRecordParam(const std::vector<std::string>& searchIDs);
 
     // --- a gift of the catalogue for some friends, by their ids in the social network ---

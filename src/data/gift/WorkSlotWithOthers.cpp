@@ -20,7 +20,8 @@ bool WorkSlotWithOthers::IsEnableSlotWithOthersSendRoomInfo() {
 void WorkSlotWithOthers::Init() {
     RoomID = "";
     CurrentPlayingUsers.Clear();
-    for (Infos* const buffer : {&SendWineBuffers, &UserEffectBuffers, &InvitedBuffers, &RoomFullBuffers}) buffer->Clear();
+    for (Infos* const buffer : {&SendWineBuffers, &UserEffectBuffers, &InvitedBuffers, &RoomFullBuffers})
+        buffer->Clear();
     CanDisplaySendWineNotice = false;
     hasSentAllWines = false;
     invitableUserInfos.clear();
@@ -86,8 +87,12 @@ void WorkSlotWithOthers::AddRoomInfos(const TypedJsonDictionary<SlotWithOthersRo
         if (!info || info.isEmpty()) continue;
         switch (info.type()) {
             using enum SlotWithOthersRoomInfoType;
-            case SEND_WINE: RegistSendWineBuffer(key, info); break;
-            case INVITE_ROOM: Regist(InvitedBuffers, key, info); break;
+            case SEND_WINE:
+                RegistSendWineBuffer(key, info);
+                break;
+            case INVITE_ROOM:
+                Regist(InvitedBuffers, key, info);
+                break;
             case ROOM_FULL:
                 IsRoomChanging = false;
                 Regist(RoomFullBuffers, key, info);
@@ -106,7 +111,8 @@ void WorkSlotWithOthers::RegistSendWineBuffer(const std::string& key, SlotWithOt
     Regist(SendWineBuffers, key, info);
 }
 
-void WorkSlotWithOthers::RegistUserEffectBuffer(const std::string& key, SlotWithOthersRoomInfoParam info, float delay) {
+void WorkSlotWithOthers::RegistUserEffectBuffer(const std::string& key, SlotWithOthersRoomInfoParam info,
+                                                float delay) {
     info.set_delay(delay);
     Regist(UserEffectBuffers, key, info);
 }
@@ -130,10 +136,13 @@ void WorkSlotWithOthers::SendWinesFromMeToAllUsers() {
 void WorkSlotWithOthers::SetInvitableUserList(const JsonList<InvitableUserParam>& users) {
     if (!users) return;
     for (const InvitableUserParam user : users) {
-        if (user.searchID() != Work::userInfo()->searchID()) invitableUserInfos.insert_or_assign(user.searchID(), user);
+        if (user.searchID() != Work::userInfo()->searchID())
+            invitableUserInfos.insert_or_assign(user.searchID(), user);
     }
 }
 
-void WorkSlotWithOthers::InviteUser(const std::string& searchID) { invitableUserInfos.erase(searchID); }
+void WorkSlotWithOthers::InviteUser(const std::string& searchID) {
+    invitableUserInfos.erase(searchID);
+}
 
 }  // namespace Kd521

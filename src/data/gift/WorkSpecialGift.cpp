@@ -43,7 +43,8 @@ void WorkSpecialGift::ReleaseHeld() {
 
 // The wallets and what is held back of them change together.
 void WorkSpecialGift::Apply(const SpecialGifts& answer) {
-    nextValidUpdate100NanoTicks_ = WorkLobbyInfoWindow::GetNextCheck100Nano(lobbyInfoWindowIntervalType::ID::NEXT_HOUR);
+    nextValidUpdate100NanoTicks_ =
+        WorkLobbyInfoWindow::GetNextCheck100Nano(lobbyInfoWindowIntervalType::ID::NEXT_HOUR);
     if (!answer) return;
     RegistGifts(answer.gift());
     if (answer.user()) GlobalValueManager::SetUserData(answer.user(), false);

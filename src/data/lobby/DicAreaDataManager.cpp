@@ -80,7 +80,8 @@ Task<void> DicAreaDataManager::RecreateDicWithAPIAsync() {
     if (!manager) co_return;
     for (const char* const path : {"lobbyMap/normal/normalAreaData", "lobbyMap/normal/additionalLobbyMap"}) {
         const GetJsonDataResponseParam answer = co_await GameConnectionManager::GetJsonDataAsync(path, false);
-        if (answer) TryBuild([&](const JsonValue& json) { manager->CreateDic(0, json); }, answer.data(), path);
+        if (answer)
+            TryBuild([&](const JsonValue& json) { manager->CreateDic(0, json); }, answer.data(), path);
     }
 }
 
@@ -117,7 +118,8 @@ void DicAreaDataManager::RemoveOlderEvents(const std::string& lobbyMapID) {
 
 DicAreaDataParam DicAreaDataManager::CreateNormalAreaData() {
     const DicAreaDataParam normal = GetAreaData(WorkUserInfo::NORMAL_MAP);
-    if (normal && !std::exchange(instance()->isNormalAreaComposed_, true)) instance()->ComposeNormalArea(normal);
+    if (normal && !std::exchange(instance()->isNormalAreaComposed_, true))
+        instance()->ComposeNormalArea(normal);
     return normal;
 }
 
@@ -126,8 +128,10 @@ void DicAreaDataManager::ComposeNormalArea(const DicAreaDataParam& normal) {
     const DicAreaDataParam pattern = GetAreaData(TEMPLATE_AREA);
     auto stages = normal.stageData();
     auto routes = normal.routeData();
-    const auto last = std::max(GameDataManager::GetParam(GameParamType::ID::NORMAL_LOBBY_STAGE_COUNT), BaseStageCount);
-    const bool goesOn = pattern && pattern.stageData().size() >= static_cast<std::size_t>(AdditionalStageCount);
+    const auto last =
+        std::max(GameDataManager::GetParam(GameParamType::ID::NORMAL_LOBBY_STAGE_COUNT), BaseStageCount);
+    const bool goesOn =
+        pattern && pattern.stageData().size() >= static_cast<std::size_t>(AdditionalStageCount);
     if (stages.empty()) return;
 
     const auto add = [&](const DicStageDataParam& stage) {
@@ -139,11 +143,12 @@ void DicAreaDataManager::ComposeNormalArea(const DicAreaDataParam& normal) {
     // One more than there are stages to clear.
     for (std::int32_t i = BaseStageCount; goesOn && i <= last; ++i) {
         const std::int32_t block = (i - BaseStageCount) / AdditionalStageCount;
-        const auto source = pattern.stageData()[static_cast<std::size_t>((i - BaseStageCount) % AdditionalStageCount)];
+        const auto source =
+            pattern.stageData()[static_cast<std::size_t>((i - BaseStageCount) % AdditionalStageCount)];
         DicStageDataParam stage(source.ToJSON());
         stage.set_pos({width + block * blockWidth + source.pos()[0], source.pos()[1]});
-        const auto mark =
-            LobbyMapNewSlotListDataManager::GetNewSlotSpriteParam(LobbyMapNewSlotListDataManager::NORMAL_LOBBY_KEY, i);
+        const auto mark = LobbyMapNewSlotListDataManager::GetNewSlotSpriteParam(
+            LobbyMapNewSlotListDataManager::NORMAL_LOBBY_KEY, i);
         if (!mark.isEmpty()) {
             stage.set_sym(StageSymbol::SymbolKind::NEW);
             stage.set_iconName(mark.sprite());

@@ -9,16 +9,21 @@ namespace Kd521 {
 
 class StageSymbol {
 public:
-    MEMBER_ENUM(SymbolKind, NORMAL, BOSS, BONUS, NEW, MOVE, BONUS_INFO, EXTRA, CHALLENGE, ITEM_COLLECT, BATTLE, NONE = 100)
+    MEMBER_ENUM(SymbolKind, NORMAL, BOSS, BONUS, NEW, MOVE, BONUS_INFO, EXTRA, CHALLENGE, ITEM_COLLECT,
+                BATTLE, NONE = 100)
 
-    static constexpr bool IsPlayable(SymbolKind kind) { return kind != SymbolKind::MOVE && kind != SymbolKind::NONE; }
+    static constexpr bool IsPlayable(SymbolKind kind) {
+        return kind != SymbolKind::MOVE && kind != SymbolKind::NONE;
+    }
 };
 
 class DicStageDataParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    StageSymbol::SymbolKind sym() const { return static_cast<StageSymbol::SymbolKind>(Get<std::int32_t>("sym")); }
+    StageSymbol::SymbolKind sym() const {
+        return static_cast<StageSymbol::SymbolKind>(Get<std::int32_t>("sym"));
+    }
     void set_sym(StageSymbol::SymbolKind kind) { Add("sym", static_cast<std::int32_t>(kind)); }
     JSON_FIELD(JsonList<std::int64_t>, pos)
     JSON_FIELD(std::string, iconName, "icnName")  // the machine that a stage brings
@@ -27,9 +32,7 @@ public:
     JSON_FIELD(bool, hidden)  // until the player reaches it
     JSON_FIELD(std::string, atlas)
 
-    Vec2 GetLocalPosition() const {
-        return {static_cast<float>(pos()[0]), static_cast<float>(pos()[1])};
-    }
+    Vec2 GetLocalPosition() const { return {static_cast<float>(pos()[0]), static_cast<float>(pos()[1])}; }
 };
 
 // From a stage to the next one, along a curve with two control points.

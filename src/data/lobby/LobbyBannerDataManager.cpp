@@ -8,7 +8,8 @@ namespace Kd521 {
 
 // ---- Rows
 
-LobbyBannerBaseDataParam::LobbyBannerBaseDataParam(const LobbyBannerParamData& older) : isOldFloatingBanner(true) {
+LobbyBannerBaseDataParam::LobbyBannerBaseDataParam(const LobbyBannerParamData& older)
+    : isOldFloatingBanner(true) {
     set_bannerID(older.id());
     set_priority(older.prority());
     set_actType(older.actType());
@@ -56,7 +57,8 @@ void LobbyBannerDataManager::CreateDic(std::int32_t idx, const JsonValue& json) 
     if (idx == STORE_BANNER_PARAM) AddBanners(stores_, CastJsonList<StoreBannerDataParam>(json));
 }
 
-StageEventBannerDataParam LobbyBannerDataManager::GetStageEventBannerParamFromEventID(const std::string& eventID) {
+StageEventBannerDataParam LobbyBannerDataManager::GetStageEventBannerParamFromEventID(
+    const std::string& eventID) {
     for (const StageEventBannerDataParam& banner : GetStageEventBannerParams()) {
         if (banner.eventID() == eventID) return banner;
     }
@@ -70,7 +72,8 @@ namespace {
 StageEventParam EventElsewhere(const StageEventBannerDataParam& banner) {
     const bool isHere = banner.actType() == BannerActType::ID::OPEN_EVENT_MAP && Work::lobby() &&
                         Work::lobby()->lobbyMapID() == banner.eventID();
-    return isHere || !Work::stageEvent() ? StageEventParam() : Work::stageEvent()->GetStageEventParam(banner.eventID());
+    return isHere || !Work::stageEvent() ? StageEventParam()
+                                         : Work::stageEvent()->GetStageEventParam(banner.eventID());
 }
 
 }  // namespace

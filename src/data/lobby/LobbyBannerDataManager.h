@@ -23,7 +23,9 @@ public:
     static StoreBannerDataParam GetStoreBannerParam(const std::string& bannerID) {
         return GetRow(&LobbyBannerDataManager::stores_, bannerID);
     }
-    static std::vector<StoreBannerDataParam> GetStoreBannerParams() { return Rows(&LobbyBannerDataManager::stores_); }
+    static std::vector<StoreBannerDataParam> GetStoreBannerParams() {
+        return Rows(&LobbyBannerDataManager::stores_);
+    }
 
 private:
     enum JSON_URL_TYPE { EVENT_BANNER_PARAM, CAMPAIGN_BANNER_PARAM, STORE_BANNER_PARAM };

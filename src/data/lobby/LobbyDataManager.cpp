@@ -7,7 +7,9 @@
 
 namespace Kd521 {
 
-bool LobbyStageParamData::isValid() const { return !isDisabled() && EventScheduleManager::IsValid(scheduleID()); }
+bool LobbyStageParamData::isValid() const {
+    return !isDisabled() && EventScheduleManager::IsValid(scheduleID());
+}
 
 // ---- Tables
 
@@ -52,7 +54,8 @@ void LobbyDataManager::CreateDecorations(const JsonValue& json) {
 
 // ---- Stages
 
-LobbyStageParamData LobbyDataManager::FindStage(const std::function<bool(const LobbyStageParamData&)>& holds) {
+LobbyStageParamData LobbyDataManager::FindStage(
+    const std::function<bool(const LobbyStageParamData&)>& holds) {
     if (!instance()) return nullptr;
     for (const auto& [id, stage] : instance()->stages_) {
         if (holds(stage)) return stage;
@@ -62,7 +65,8 @@ LobbyStageParamData LobbyDataManager::FindStage(const std::function<bool(const L
 
 LobbyStageParamData LobbyDataManager::GetStageParam() {
     if (!Work::lobby()) return nullptr;
-    if (!Work::lobby()->lastSceneName().empty()) return GetStageParamFromSceneName(Work::lobby()->lastSceneName());
+    if (!Work::lobby()->lastSceneName().empty())
+        return GetStageParamFromSceneName(Work::lobby()->lastSceneName());
     if (const std::string machine = Work::account()->GetLastPlayedID(); !machine.empty()) {
         if (const auto stage = GetStageParamFromSceneName(GetSceneName(machine))) return stage;
     }
@@ -81,7 +85,8 @@ LobbyStageParamData LobbyDataManager::GetStageParamFromObjectID(const std::strin
 std::string LobbyDataManager::GetSceneName(const std::string& gameID) {
     const LobbyStageParamData found = FindStage([&](const LobbyStageParamData& stage) {
         const auto objects = GetObjectList(stage.objectID());
-        return objects && std::ranges::find(*objects, gameID, &LobbyObjectParamData::gameID) != objects->end();
+        return objects &&
+               std::ranges::find(*objects, gameID, &LobbyObjectParamData::gameID) != objects->end();
     });
     return found ? found.sceneName() : "";
 }
@@ -108,7 +113,8 @@ LobbyStageParamData LobbyDataManager::GetFirstNormalStage() {
 }
 LobbyStageParamData LobbyDataManager::GetNormalStage(std::int32_t idx) {
     const auto chain = NormalStages();
-    return idx >= 0 && idx < std::ssize(chain) ? chain[static_cast<std::size_t>(idx)] : LobbyStageParamData(nullptr);
+    return idx >= 0 && idx < std::ssize(chain) ? chain[static_cast<std::size_t>(idx)]
+                                               : LobbyStageParamData(nullptr);
 }
 std::int32_t LobbyDataManager::GetNormalStageCount() {
     return std::max(static_cast<std::int32_t>(NormalStages().size()), 1);

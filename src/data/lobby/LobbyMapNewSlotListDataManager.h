@@ -9,7 +9,7 @@ class LobbyMapNewSlotSpriteDataParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_FIELD(std::string, name)  // of the list to which it belongs
+    JSON_FIELD(std::string, name)    // of the list to which it belongs
     JSON_FIELD(std::int32_t, stage)  // counted from 0
     JSON_FIELD(std::string, sprite)
 };
@@ -30,7 +30,9 @@ private:
     void ClearAllDic() override { dic_.clear(); }
     void CreateDic(std::int32_t idx, const JsonValue& json) override;
 
-    static std::string KeyOf(const std::string& name, std::int32_t stage) { return fmt::format("{}/{}", name, stage); }
+    static std::string KeyOf(const std::string& name, std::int32_t stage) {
+        return fmt::format("{}/{}", name, stage);
+    }
 
     Dictionary<std::string, LobbyMapNewSlotSpriteDataParam> dic_;
 };

@@ -48,7 +48,8 @@ void MissionIconDataManager::CreateDic(std::int32_t idx, const JsonValue& json) 
     }
 }
 
-MissionIconParam MissionIconDataManager::GetSymbolCollectIcon(const std::string& slotID, const std::string& symbol) {
+MissionIconParam MissionIconDataManager::GetSymbolCollectIcon(const std::string& slotID,
+                                                              const std::string& symbol) {
     if (!instance()) return {};
     const auto machine = instance()->symbolCollectDic_.find(slotID);
     if (machine == instance()->symbolCollectDic_.end()) return {};

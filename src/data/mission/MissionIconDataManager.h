@@ -13,9 +13,10 @@ public:
     JSON_FIELD(std::int32_t, id)
     JSON_ENUM(SlotMissionType::ID, mission, SlotMissionType::ID::NULL_)
     JSON_ENUM(SlotMissionRestrictType::ID, restrict, SlotMissionRestrictType::ID::NULL_, "restrict")
-    JSON_ENUM(SlotMissionRestrictType::ID, limit, SlotMissionRestrictType::ID::NULL_)  // where there is no "restrict"
-    JSON_FIELD(std::string, missionParam)  // how large a win must be; anything for a boss
-    JSON_FIELD(bool, isFree)               // for missions whose spins cost nothing
+    JSON_ENUM(SlotMissionRestrictType::ID, limit,
+              SlotMissionRestrictType::ID::NULL_)  // where there is no "restrict"
+    JSON_FIELD(std::string, missionParam)          // how large a win must be; anything for a boss
+    JSON_FIELD(bool, isFree)                       // for missions whose spins cost nothing
     JSON_FIELD(std::string, sprite)
     JSON_FIELD(std::string, messageID)   // of the sentence
     JSON_FIELD(std::string, tutorialID)  // of what explains it
@@ -47,7 +48,8 @@ private:
     void CreateDic(std::int32_t idx, const JsonValue& json) override;
 
     Dictionary<std::int32_t, MissionIconParam> dic_;
-    Dictionary<std::string, Dictionary<std::string, MissionIconParam>> symbolCollectDic_;  // by machine and symbol
+    Dictionary<std::string, Dictionary<std::string, MissionIconParam>>
+        symbolCollectDic_;  // by machine and symbol
     MissionIconParam freeMaxIconParam_;
 };
 

@@ -39,8 +39,9 @@ std::string WithSymbols(std::string text, const SlotStageMissionParam& mission) 
 
 std::string MissionUtil::GetMissionText(const SlotStageMissionParam& mission) {
     if (!mission || !mission.mission()) return {};
-    return WithSymbols(MsgManager::ReplaceNumSIPrefix(Sentence(mission), DIGITS, DECIMALS, mission.mission().threshold()),
-                       mission);
+    return WithSymbols(
+        MsgManager::ReplaceNumSIPrefix(Sentence(mission), DIGITS, DECIMALS, mission.mission().threshold()),
+        mission);
 }
 
 std::string SlotStageMissionParam::missionText() const {
@@ -48,7 +49,8 @@ std::string SlotStageMissionParam::missionText() const {
     if (!detail) return {};
     for (const SlotMissionRestrictionParam restriction : detail.restrictions()) {
         if (rules::IsLimit(restriction.type()) || restriction.param() == 0) continue;
-        return WithSymbols(MsgManager::ReplaceNum(Sentence(*this), detail.threshold(), restriction.param()), *this);
+        return WithSymbols(MsgManager::ReplaceNum(Sentence(*this), detail.threshold(), restriction.param()),
+                           *this);
     }
     return MissionUtil::GetMissionText(*this);
 }
@@ -76,7 +78,8 @@ std::optional<CardDataParam> MissionUtil::GetMissionCardReward(const GetStageInf
     return card.IsNull() ? std::nullopt : std::optional(card);
 }
 
-SlotMachineParam MissionUtil::GetUnlockedNewSlot(const std::string& lobbyMapID, const SlotMissionClearReport& report) {
+SlotMachineParam MissionUtil::GetUnlockedNewSlot(const std::string& lobbyMapID,
+                                                 const SlotMissionClearReport& report) {
     if (lobbyMapID != WorkUserInfo::NORMAL_MAP) return nullptr;
     for (const auto& [slotID, machine] : SlotMachineDataManager::GetAllSlotMachineParam()) {
         if (machine.basic().openStageNum() == GetStageNum(report.StageID()) + 1) return machine;

@@ -21,7 +21,8 @@ public:
 
     // --- what a cleared mission opens ---
     static std::optional<CardDataParam> GetMissionCardReward(const GetStageInfoResponseParam& stageInfo);
-    static SlotMachineParam GetUnlockedNewSlot(const std::string& lobbyMapID, const SlotMissionClearReport& report);
+    static SlotMachineParam GetUnlockedNewSlot(const std::string& lobbyMapID,
+                                               const SlotMissionClearReport& report);
     static std::string GetNextStageID(const SlotMissionClearReport& report);
 };
 

@@ -10,14 +10,19 @@ public:
     using JsonConverter::JsonConverter;
 
     JSON_LIST(ItemPackageParam, RewardItems, "rewardItems")  // before any bonus
-    JSON_LIST(ItemPackageParam, BonusScaleAppliedRewardItems, "bonusScaleAppliedRewardItems")  // what is given
+    JSON_LIST(ItemPackageParam, BonusScaleAppliedRewardItems,
+              "bonusScaleAppliedRewardItems")  // what is given
     JSON_FIELD(std::int64_t, CampaignBonusScale, "campaignBonusScale")
     JSON_FIELD(std::int64_t, TotalBonusScale, "totalBonusScale")
 
     std::int64_t GetBaseChips() const { return Sum(RewardItems(), ItemCategoryServerName::Chip); }
     std::int64_t GetBaseGems() const { return Sum(RewardItems(), ItemCategoryServerName::Gem); }
-    std::int64_t GetBonusScaleAppliedChips() const { return Sum(BonusScaleAppliedRewardItems(), ItemCategoryServerName::Chip); }
-    std::int64_t GetBonusScaleAppliedGems() const { return Sum(BonusScaleAppliedRewardItems(), ItemCategoryServerName::Gem); }
+    std::int64_t GetBonusScaleAppliedChips() const {
+        return Sum(BonusScaleAppliedRewardItems(), ItemCategoryServerName::Chip);
+    }
+    std::int64_t GetBonusScaleAppliedGems() const {
+        return Sum(BonusScaleAppliedRewardItems(), ItemCategoryServerName::Gem);
+    }
 
 private:
     static std::int64_t Sum(const JsonList<ItemPackageParam>& items, std::string_view id) {

@@ -13,7 +13,9 @@ std::string SlotStageDataManager::GetStageID(const std::string& eventID, std::in
     if (eventID == CHALLENGE_MAP) return GetChallengeStageID(stageNum);
     if (eventID.contains("EVENT")) return GetEventStageID(eventID, stageNum);
     const Stages& stages = StagesOf(eventID);
-    return stageNum < 1 || stageNum > std::ssize(stages) ? "" : stages[static_cast<std::size_t>(stageNum - 1)].stageID();
+    return stageNum < 1 || stageNum > std::ssize(stages)
+               ? ""
+               : stages[static_cast<std::size_t>(stageNum - 1)].stageID();
 }
 
 std::string SlotStageDataManager::GetNormalStageID(std::int32_t stageNum) {
@@ -39,7 +41,8 @@ SlotStageParam SlotStageDataManager::GetSlotStageParam(const std::string& stageI
     if (!info.isEmpty()) return info.stageParam() ? info.stageParam() : SlotStageParam();
     const SlotStageParam stage = GetRow(&SlotStageDataManager::dicSlotStgParam_, stageID);
     if (!stage.isEmpty())
-        ClientLogs::SendClientLog(ClientLogCode::ID::GET_STAGE_DATA_FROM_LOCAL, GetLocalStageDataLog(stageID));
+        ClientLogs::SendClientLog(ClientLogCode::ID::GET_STAGE_DATA_FROM_LOCAL,
+                                  GetLocalStageDataLog(stageID));
     return stage;
 }
 
@@ -73,7 +76,8 @@ const SlotStageDataManager::Stages& SlotStageDataManager::StagesOf(const std::st
 
 std::int32_t SlotStageDataManager::GetStageNum(const std::string& eventID, const std::string& stageID) {
     const Stages& stages = StagesOf(eventID);
-    const auto found = std::ranges::find(stages, stageID, [](const SlotStageParam& stage) { return stage.stageID(); });
+    const auto found =
+        std::ranges::find(stages, stageID, [](const SlotStageParam& stage) { return stage.stageID(); });
     return found == stages.end() ? -1 : static_cast<std::int32_t>(found - stages.begin()) + 1;
 }
 

@@ -24,7 +24,9 @@ Task<GameResponseParam> Fetch(std::function<void(RequestResultCallback, Callback
     co_return **answer;
 }
 
-bool IsWaitingForReward(const Mission& mission) { return mission.cleared() && !mission.isAlreadyRewarded(); }
+bool IsWaitingForReward(const Mission& mission) {
+    return mission.cleared() && !mission.isAlreadyRewarded();
+}
 
 }  // namespace
 
@@ -32,7 +34,9 @@ bool WorkDailyMission::IsEnableDailyMissionGameFlag() {
     return GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_DAILY_MISSION);
 }
 
-std::string WorkDailyMission::GetDateStr() { return TimeUtil::ToDateTime(TimeUtil::utcTicks()).ToString("yyyyMMdd"); }
+std::string WorkDailyMission::GetDateStr() {
+    return TimeUtil::ToDateTime(TimeUtil::utcTicks()).ToString("yyyyMMdd");
+}
 
 void WorkDailyMission::Init() {
     limit_ = 0;
@@ -58,7 +62,9 @@ Mission WorkDailyMission::Find(const std::string& day, const std::string& dailyM
     return mission == known->second.end() ? nullptr : mission->second;
 }
 
-WorkDailyMission::Missions WorkDailyMission::GetDailyMissionProgressList() const { return MissionsOf(GetDateStr()); }
+WorkDailyMission::Missions WorkDailyMission::GetDailyMissionProgressList() const {
+    return MissionsOf(GetDateStr());
+}
 
 WorkDailyMission::Missions WorkDailyMission::GetCurrentRewardList() const {
     Missions missions = GetDailyMissionProgressList();
@@ -71,9 +77,9 @@ bool WorkDailyMission::HasCurrentClearMissions() const {
 }
 
 std::int32_t WorkDailyMission::GetClearedDailyMissionCount() const {
-    return static_cast<std::int32_t>(std::ranges::count_if(GetDailyMissionProgressList(), [](const Mission& mission) {
-        return mission.cleared() || mission.isAlreadyRewarded();
-    }));
+    return static_cast<std::int32_t>(std::ranges::count_if(
+        GetDailyMissionProgressList(),
+        [](const Mission& mission) { return mission.cleared() || mission.isAlreadyRewarded(); }));
 }
 
 // ---- Counting
@@ -88,7 +94,8 @@ bool WorkDailyMission::IsSameMissionType(DailyMissionType counted, DailyMissionT
 WorkDailyMission::Missions WorkDailyMission::GetMissionParamList(const std::string& day,
                                                                  DailyMissionType counted) const {
     Missions missions = MissionsOf(day);
-    std::erase_if(missions, [&](const Mission& one) { return !IsSameMissionType(counted, one.missionType()); });
+    std::erase_if(missions,
+                  [&](const Mission& one) { return !IsSameMissionType(counted, one.missionType()); });
     return missions;
 }
 
@@ -167,9 +174,11 @@ void WorkDailyMission::AchieveDailyMissionList(const std::string& day) {
     if (params.empty()) return;
     JsonConverter request;
     request.Add("params", params);
-    GameConnectionManager::AchievementDailyMissions(request, [self = Ref(this)](const GameResponseParam& answer) {
-        if (answer && !answer.isError()) self->OnAchieved(answer.result<AchievementDailyMissionResponseParam>());
-    });
+    GameConnectionManager::AchievementDailyMissions(
+        request, [self = Ref(this)](const GameResponseParam& answer) {
+            if (answer && !answer.isError())
+                self->OnAchieved(answer.result<AchievementDailyMissionResponseParam>());
+        });
 }
 
 void WorkDailyMission::OnAchieved(const AchievementDailyMissionResponseParam& answer) {
@@ -197,7 +206,7 @@ void WorkDailyMission::SetServerMissionList(const GetDailyMissionListResponsePar
 }
 
 Task<void> WorkDailyMission::GetServerDailyMissionListAsync(bool getRewardIfNeeded, Callback<> callback,
-                                                                    Callback<> onError) {
+                                                            Callback<> onError) {
     if (!IsExist()) {
         const auto answer = co_await Fetch(&GameConnectionManager::GetDailyMissionList);
         if (!answer) {
@@ -211,8 +220,7 @@ Task<void> WorkDailyMission::GetServerDailyMissionListAsync(bool getRewardIfNeed
     }
 }
 
-Task<void> WorkDailyMission::GetServerDailyMissionRewardListAsync(Callback<> callback,
-                                                                          Callback<> onError) {
+Task<void> WorkDailyMission::GetServerDailyMissionRewardListAsync(Callback<> callback, Callback<> onError) {
     const auto answer = co_await Fetch([dateID = currentDateID_](auto onSuccess, auto onFailure) {
         GameConnectionManager::GetAllDailyMissionReward(dateID, onSuccess, onFailure);
     });
@@ -240,7 +248,8 @@ void WorkDailyMission::SetServerRewardList(const GetDailyMissionRewardResponsePa
 // Of wins the client knows more than the server, until they agree that there were enough.
 void WorkDailyMission::SetServerProgress(Mission mission, const DailyMissionRewardParam& reward) {
     if (!reward.HasProgress()) return;
-    if (mission.missionType() == DailyMissionType::PAYOUT_CHIP && mission.cleared() == reward.cleared()) return;
+    if (mission.missionType() == DailyMissionType::PAYOUT_CHIP && mission.cleared() == reward.cleared())
+        return;
     mission.set_progress(reward.progress());
     mission.set_cleared(reward.cleared());
 }
@@ -286,7 +295,8 @@ void WorkDailyMission::ReleaseRewardBuffer(Mission mission) {
 
 WorkDailyMission::RewardBuffer WorkDailyMission::GetRewardBuffer(const Mission& mission) {
     const std::string& id = mission.dailyMissionID();
-    if (mission.GetRewardItemCategory() == ItemCategory::ID::GEM) return {.gems = Work::gem()->GetActingBuffer(id)};
+    if (mission.GetRewardItemCategory() == ItemCategory::ID::GEM)
+        return {.gems = Work::gem()->GetActingBuffer(id)};
     return {.chips = Work::chip()->GetActingBuffer(id)};
 }
 

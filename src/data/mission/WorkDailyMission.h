@@ -38,9 +38,8 @@ public:
     // The list when there is none for today; then the rewards that wait, if they are wanted. The callback hears of
     // those only.
     Task<void> GetServerDailyMissionListAsync(bool getRewardIfNeeded, Callback<> callback = {},
-                                                      Callback<> onError = {});
-    Task<void> GetServerDailyMissionRewardListAsync(Callback<> callback = {},
-                                                            Callback<> onError = {});
+                                              Callback<> onError = {});
+    Task<void> GetServerDailyMissionRewardListAsync(Callback<> callback = {}, Callback<> onError = {});
 
     // --- today ---
     bool IsExist() const { return !GetDailyMissionProgressList().empty(); }

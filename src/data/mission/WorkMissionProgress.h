@@ -17,7 +17,9 @@ public:
     // Takes over what the running play has counted.
     void SetClientMissionProgress(const std::string& stageID, const std::string& slotID);
     void ClearStageProgress(const std::string& stageID);
-    bool ExistMissionProgress(const std::string& stageID) const { return missionProgressDic_.contains(stageID); }
+    bool ExistMissionProgress(const std::string& stageID) const {
+        return missionProgressDic_.contains(stageID);
+    }
 
 private:
     using ProgressBySlot = Dictionary<std::string, UserMissionProgressParam>;

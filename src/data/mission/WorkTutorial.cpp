@@ -14,13 +14,19 @@ bool WorkTutorial::InitByData() {
     return GameDataManager::IsComplete();
 }
 
-bool WorkTutorial::IsTutorial() const { return Work::userInfo()->stage() < tutorialStageCount_; }
-bool WorkTutorial::IsStageGuideTutorial() const { return Work::userInfo()->stage() < stageGuideCount_; }
+bool WorkTutorial::IsTutorial() const {
+    return Work::userInfo()->stage() < tutorialStageCount_;
+}
+bool WorkTutorial::IsStageGuideTutorial() const {
+    return Work::userInfo()->stage() < stageGuideCount_;
+}
 
-void WorkTutorial::CreateTutorialWindow(const TutorialInfoDataParam& row, const Callback<>& onCloseTutorialWindow) {
+void WorkTutorial::CreateTutorialWindow(const TutorialInfoDataParam& row,
+                                        const Callback<>& onCloseTutorialWindow) {
     const bool isKnown = row && !row.isEmpty() && row.tutorialID() != TutorialInfoType::ID::NULL_;
     if (!isKnown || !gameHooks.openTutorialWindow) return onCloseTutorialWindow();
-    gameHooks.openTutorialWindow(TutorialInfoType::ID_TO_NAME(row.tutorialID()), row.window(), onCloseTutorialWindow);
+    gameHooks.openTutorialWindow(TutorialInfoType::ID_TO_NAME(row.tutorialID()), row.window(),
+                                 onCloseTutorialWindow);
 }
 
 }  // namespace Kd521

@@ -38,7 +38,8 @@ public:
     static void CreateTutorialWindow(TutorialInfoType::ID id, const Callback<>& onCloseTutorialWindow) {
         CreateTutorialWindow(TutorialInfoDataManager::GetTutorialInfoDataParam(id), onCloseTutorialWindow);
     }
-    static void CreateTutorialWindow(const TutorialInfoDataParam& row, const Callback<>& onCloseTutorialWindow);
+    static void CreateTutorialWindow(const TutorialInfoDataParam& row,
+                                     const Callback<>& onCloseTutorialWindow);
 
 private:
     std::int32_t tutorialStageCount_ = -1;  // until the game's parameters are there

@@ -1,7 +1,7 @@
 #include "data/player/LocalDataManager.h"
 
-#include "core/CommonMessageID.h"
 #include "core/CipherManager.h"
+#include "core/CommonMessageID.h"
 #include "core/JsonText.h"
 #include "core/ZipUtil.h"
 #include "data/MsgManager.h"
@@ -42,7 +42,7 @@ void KeepAside(const std::string& entry, const std::string& stored, std::string_
         aside = fmt::format("{}-unreadable-{}", entry, i);
     const bool isKept = storage().Write(aside, stored);
     LogError(fmt::format("the entry {} cannot be read ({}), it is {} {}", entry, why,
-                                 isKept ? "kept as" : "lost: there is no room for", aside));
+                         isKept ? "kept as" : "lost: there is no room for", aside));
 }
 
 template <class Record>
@@ -54,15 +54,13 @@ Record Read(std::string_view name, Packing packing) {
         std::string text = CipherManager::Decrypt(*stored, hashKey_, 0);
         if (packing == Packing::Compressed) text = ZipUtil::GZipDecompress(text);
         const auto json = ReadJson(text);
-        if (!json || json->kind() != JsonValue::Kind::Dictionary)
-            throw FormatError("no JSON object");
+        if (!json || json->kind() != JsonValue::Kind::Dictionary) throw FormatError("no JSON object");
         return JsonConverter::Of<Record>(*json);
     } catch (const Error& error) {
         if (packing == Packing::Plain)
             KeepAside(entry, *stored, error.what());
         else
-            LogWarning(
-                fmt::format("the cache {} cannot be read ({}) and starts anew", entry, error.what()));
+            LogWarning(fmt::format("the cache {} cannot be read ({}) and starts anew", entry, error.what()));
         return Record();
     }
 }
@@ -84,12 +82,13 @@ bool StoreLocalData() {
 // Without its token nobody opens the account again.
 Task<void> StoreLocalDataLater() {
     constexpr double SECONDS_BETWEEN = 5;
-    ServerErrorWindow::Open({.mode = UIErrorWindow::BTN_MODE::ONE,
-                             .title = MsgManager::SafeGetText("MSG_ID_GAME_ERROR_NOT_SAVED_TITLE", "Your game is not saved"),
-                             .text = MsgManager::SafeGetText("MSG_ID_GAME_ERROR_NOT_SAVED",
-                                                          "There is no room on this device to remember your account."),
-                             .firstText = MsgManager::SafeGetText(CommonMessageID::ButtonOK, "OK")},
-                            [] { return isLocalDataLost_; });
+    ServerErrorWindow::Open(
+        {.mode = UIErrorWindow::BTN_MODE::ONE,
+         .title = MsgManager::SafeGetText("MSG_ID_GAME_ERROR_NOT_SAVED_TITLE", "Your game is not saved"),
+         .text = MsgManager::SafeGetText("MSG_ID_GAME_ERROR_NOT_SAVED",
+                                         "There is no room on this device to remember your account."),
+         .firstText = MsgManager::SafeGetText(CommonMessageID::ButtonOK, "OK")},
+        [] { return isLocalDataLost_; });
     while (isLocalDataLost_) {
         co_await RealSeconds(SECONDS_BETWEEN);
         if (isLocalDataLost_ && StoreLocalData()) isLocalDataLost_ = false;

@@ -206,7 +206,7 @@ void UserAccountWork::SetBonuses(const NewGameResponse& answer, const UserDataPa
 void UserAccountWork::SaveAccountType() {
     using enum UserAccountType::ID;
     LocalDataManager::GetLocalDataParam().set_accountType(WhoPlays::IsGuestPlay() ? EXISTING_GUEST_ACCOUNT
-                                                                                    : FB_ACCOUNT);
+                                                                                  : FB_ACCOUNT);
     LocalDataManager::SaveLocalData();
 }
 
@@ -255,8 +255,7 @@ Ref<ApiUserLoginRequest> UserAccountWork::CreateUserLoginApi(Callback<> callback
         }
         callback();
     };
-    return NewObject<ApiUserLoginRequest>(info, FirebaseInitializer::GetToken(),
-                                                  onComplete);
+    return NewObject<ApiUserLoginRequest>(info, FirebaseInitializer::GetToken(), onComplete);
 }
 
 std::string UserAccountWork::GetLastPlayedID() const {

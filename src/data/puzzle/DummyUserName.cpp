@@ -15,11 +15,14 @@ std::string DummyUserName::GetDummyUserName(std::int32_t index, NameType nameTyp
     const std::string_view name = userNameList[std::clamp(index, 0, last)];
     const std::size_t first = name.find(' '), second = name.rfind(' ');
     switch (nameType) {
-        case NameType::FIRST_NAME: return std::string(name.substr(0, first));
+        case NameType::FIRST_NAME:
+            return std::string(name.substr(0, first));
         case NameType::MIDDLE_NAME:
             return first == second ? std::string() : std::string(name.substr(first + 1, second - first - 1));
-        case NameType::LAST_NAME: return std::string(name.substr(second + 1));
-        default: return std::string(name);
+        case NameType::LAST_NAME:
+            return std::string(name.substr(second + 1));
+        default:
+            return std::string(name);
     }
 }
 

@@ -20,9 +20,10 @@ public:
     static std::string GetFirstName(std::string_view fullName);
 
     static constexpr std::string_view userNameList[] = {
-        "Nora Winter", "Felix Moreau",  "Ines Duarte",  "Oskar Lind",   "Maya Rosen",   "Hugo Blanc",    "Lena Hart",
-        "Theo Marsh",  "Amira Saleh",   "Jonah Pike",   "Sofia Conti",  "Emil Novak",   "Clara Wells",   "Ravi Menon",
-        "Ella Frost",  "Marco Bellini", "Yuki Tanabe",  "Dora Kallas",  "Liam Quinn",   "Paula Ortega"};
+        "Nora Winter",   "Felix Moreau", "Ines Duarte", "Oskar Lind",  "Maya Rosen",
+        "Hugo Blanc",    "Lena Hart",    "Theo Marsh",  "Amira Saleh", "Jonah Pike",
+        "Sofia Conti",   "Emil Novak",   "Clara Wells", "Ravi Menon",  "Ella Frost",
+        "Marco Bellini", "Yuki Tanabe",  "Dora Kallas", "Liam Quinn",  "Paula Ortega"};
 };
 
 }  // namespace Kd521

@@ -12,7 +12,9 @@
 namespace Kd521 {
 namespace {
 
-std::int32_t DrawFrom1To(std::int32_t most) { return 1 + CipherManager::GetRandomInt(std::max(most, 1)); }
+std::int32_t DrawFrom1To(std::int32_t most) {
+    return 1 + CipherManager::GetRandomInt(std::max(most, 1));
+}
 
 }  // namespace
 
@@ -40,7 +42,8 @@ PuzzleBattleTargetUserParam PuzzleBattleTargetUserParam::CreateTargetUserParam(
     const std::string& searchID) {
     const std::int32_t pieces = puzzleProgressNum == 0 ? DrawPieces() : puzzleProgressNum;
     PuzzleBattleTargetUserParam target;
-    target.set_name(isDummyUser ? DummyUserName::GetDummyUserName(DummyUserName::NameType::FIRST_NAME) : name);
+    target.set_name(isDummyUser ? DummyUserName::GetDummyUserName(DummyUserName::NameType::FIRST_NAME)
+                                : name);
     target.set_facebookID(facebookID);
     target.set_searchID(searchID.empty() ? " " : searchID);
     target.set_favoriteCardID(favoriteCardID);
@@ -60,8 +63,12 @@ PuzzleBattleTargetUserParam PuzzleBattleTargetUserParam::CreateDummyParam(const 
                                                                           const std::string& searchID) {
     const auto& cards = CardDataManager::GetAllCardList();
     const std::string card =
-        cards.empty() ? "" : cards[static_cast<std::size_t>(DrawFrom1To(static_cast<std::int32_t>(cards.size())) - 1)].cardID();
-    return CreateTargetUserParam(name, facebookID, card, DrawPieces(), isDummyUser, dummySpriteName, searchID);
+        cards.empty()
+            ? ""
+            : cards[static_cast<std::size_t>(DrawFrom1To(static_cast<std::int32_t>(cards.size())) - 1)]
+                  .cardID();
+    return CreateTargetUserParam(name, facebookID, card, DrawPieces(), isDummyUser, dummySpriteName,
+                                 searchID);
 }
 
 }  // namespace Kd521

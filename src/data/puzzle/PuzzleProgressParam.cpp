@@ -29,12 +29,14 @@ PuzzleProgressParam PuzzleProgressParam::CreateCompletedPuzzleProgress(const Slo
     return CreatePuzzleProgress(puzzle.puzzleID(), seed, puzzle.requiredNum(), 0, 0);
 }
 
-PuzzleProgressParam PuzzleProgressParam::CreatePuzzleProgressFromServerResponse(const PuzzleProgressParam& answered) {
+PuzzleProgressParam PuzzleProgressParam::CreatePuzzleProgressFromServerResponse(
+    const PuzzleProgressParam& answered) {
     if (IsNullOrEmpty(answered)) return {};
     const SlotPuzzleDataParam sheet = Work::puzzleProgress()->GetCurrentPuzzle();
     if (IsNullOrEmpty(sheet)) return {};
     if (answered.IsNextProgress())
-        return CreateCompletedPuzzleProgress(sheet, Work::puzzleProgress()->GetPuzzleProgressParam(sheet.puzzleID()).seed());
+        return CreateCompletedPuzzleProgress(
+            sheet, Work::puzzleProgress()->GetPuzzleProgressParam(sheet.puzzleID()).seed());
     return CreatePuzzleProgress(sheet.puzzleID(), answered.seed(), answered.num(), answered.bronzeTrapCount(),
                                 answered.goldTrapCount());
 }

@@ -7,7 +7,8 @@
 namespace Kd521 {
 
 PieceStolenHistoryType::ID PieceStolenHistoryType::StrToID(std::string_view text) {
-    return static_cast<ID>(std::max(PositionOf(text, STR_TABLE, [](std::string_view entry) { return entry; }), 0));
+    return static_cast<ID>(
+        std::max(PositionOf(text, STR_TABLE, [](std::string_view entry) { return entry; }), 0));
 }
 
 PieceStolenHistoryType::ID PieceStolenHistoryType::GetRandomID() {

@@ -26,7 +26,8 @@ public:
 };
 
 // The same question with an exchange of its own.
-class ApiGetUserPuzzleRequest : public ApiRequest<GameRequestCode::ID::GET_USER_PUZZLE, GetUserPuzzleResponseParam> {
+class ApiGetUserPuzzleRequest
+    : public ApiRequest<GameRequestCode::ID::GET_USER_PUZZLE, GetUserPuzzleResponseParam> {
 public:
     explicit ApiGetUserPuzzleRequest(const std::string& eventID, Completion onComplete = {})
         : ApiRequest(std::move(onComplete)) {
@@ -70,7 +71,8 @@ class PieceStolenHistoryType : public EnumHolder<PieceStolenHistoryType> {
 public:
     MEMBER_ENUM(ID, NULL_, STOLE_PIECE, BROKE_BRONZE_TRAP, BROKE_GOLD_TRAP)
 
-    static constexpr std::string_view STR_TABLE[] = {"NULL", "STOLE_PIECE", "BROKE_BRONZE_TRAP", "BROKE_GOLD_TRAP"};
+    static constexpr std::string_view STR_TABLE[] = {"NULL", "STOLE_PIECE", "BROKE_BRONZE_TRAP",
+                                                     "BROKE_GOLD_TRAP"};
 
     // A text that is not in the table means NULL.
     static ID StrToID(std::string_view text);

@@ -42,7 +42,9 @@ struct PuzzleTraps {
     static constexpr std::int32_t BRONZE_MAX = 3;
     static constexpr std::int32_t GOLD_MAX = 12;
     // One for each piece beyond the third.
-    static constexpr std::int32_t GoldMax(std::int32_t pieces) { return std::clamp(pieces - BRONZE_MAX, 0, GOLD_MAX); }
+    static constexpr std::int32_t GoldMax(std::int32_t pieces) {
+        return std::clamp(pieces - BRONZE_MAX, 0, GOLD_MAX);
+    }
 };
 
 // The server gives bronze ones, gold ones are bought with gems.

@@ -16,9 +16,10 @@ std::string WorkStageEventPuzzleProgress::EventOr(const std::string& eventID) {
 
 // ---- What the server tells
 
-void WorkStageEventPuzzleProgress::UpdatePuzzleProgress(
-    const std::string& eventID, Callback<GetUserPuzzleResponseParam> callback) {
-    const auto onAnswer = [self = Ref(this), event = EventOr(eventID), callback](const GameResponseParam& answer) {
+void WorkStageEventPuzzleProgress::UpdatePuzzleProgress(const std::string& eventID,
+                                                        Callback<GetUserPuzzleResponseParam> callback) {
+    const auto onAnswer = [self = Ref(this), event = EventOr(eventID),
+                           callback](const GameResponseParam& answer) {
         if (!answer || answer.isError() || !answer.result()) return callback({});
         const auto puzzle = answer.result<GetUserPuzzleResponseParam>();
         self->isInitPuzzle_ = true;
@@ -35,15 +36,20 @@ Task<void> WorkStageEventPuzzleProgress::UpdatePuzzleProgressAsync(std::string e
     co_await Until([isAnswered] { return *isAnswered; });
 }
 
-void WorkStageEventPuzzleProgress::SetProgressDatas(const std::string& eventID, const GetUserPuzzleResponseParam& answer) {
-    const auto puzzle = IsNullOrEmpty(answer) ? GetUserPuzzleResponseParam::CreateEmptyPuzzleProgress() : answer;
+void WorkStageEventPuzzleProgress::SetProgressDatas(const std::string& eventID,
+                                                    const GetUserPuzzleResponseParam& answer) {
+    const auto puzzle =
+        IsNullOrEmpty(answer) ? GetUserPuzzleResponseParam::CreateEmptyPuzzleProgress() : answer;
     const auto create = [&](const SlotPuzzleDataParam& sheet) {
-        if (sheet.sheet() < puzzle.sheet()) return PuzzleProgressParam::CreateCompletedPuzzleProgress(sheet, 0);
-        if (sheet.sheet() > puzzle.sheet()) return PuzzleProgressParam::CreateEmptyPuzzleProgress(sheet.puzzleID());
+        if (sheet.sheet() < puzzle.sheet())
+            return PuzzleProgressParam::CreateCompletedPuzzleProgress(sheet, 0);
+        if (sheet.sheet() > puzzle.sheet())
+            return PuzzleProgressParam::CreateEmptyPuzzleProgress(sheet.puzzleID());
         return PuzzleProgressParam::CreatePuzzleProgress(sheet.puzzleID(), puzzle.seedNum(), puzzle.num(),
                                                          puzzle.bronzeTrapCount(), puzzle.goldTrapCount());
     };
-    for (const SlotPuzzleDataParam& sheet : SlotPuzzleDataManager::GetPuzzleDataParamListFromEventID(eventID)) {
+    for (const SlotPuzzleDataParam& sheet :
+         SlotPuzzleDataManager::GetPuzzleDataParamListFromEventID(eventID)) {
         progressDic_.insert_or_assign(sheet.puzzleID(), create(sheet));
         preProgressDic_.insert_or_assign(sheet.puzzleID(), create(sheet));
     }
@@ -53,9 +59,9 @@ void WorkStageEventPuzzleProgress::SetProgress(const std::string& puzzleID,
                                                const PuzzleProgressParam& progress) {
     if (IsNullOrEmpty(progress)) return;
     preProgressDic_.insert_or_assign(puzzleID, GetPuzzleProgressParam(puzzleID));
-    progressDic_.insert_or_assign(
-        puzzleID, PuzzleProgressParam::CreatePuzzleProgress(puzzleID, progress.seed(), progress.num(),
-                                                            progress.bronzeTrapCount(), progress.goldTrapCount()));
+    progressDic_.insert_or_assign(puzzleID, PuzzleProgressParam::CreatePuzzleProgress(
+                                                puzzleID, progress.seed(), progress.num(),
+                                                progress.bronzeTrapCount(), progress.goldTrapCount()));
 }
 void WorkStageEventPuzzleProgress::SetProgress(const PuzzleProgressParam& progress) {
     if (!IsNullOrEmpty(progress)) SetProgress(progress.puzzleID(), progress);
@@ -96,7 +102,8 @@ PuzzleProgressParam WorkStageEventPuzzleProgress::GetCurrentProgress(bool isObta
 }
 
 void WorkStageEventPuzzleProgress::UpdateStolenHistory(StolenHistory onSuccess, Callback<> onError) {
-    const auto onAnswer = [self = Ref(this), onSuccess](const ResultRecord& answer, bool isFirst, std::int64_t last) {
+    const auto onAnswer = [self = Ref(this), onSuccess](const ResultRecord& answer, bool isFirst,
+                                                        std::int64_t last) {
         onSuccess(answer, isFirst, last);
         self->lastUpdateStloenHistoryTics_ = TimeUtil::utcTicks();
     };

@@ -14,13 +14,14 @@ BonusRouletteRespinParam BonusRouletteRootParamData::respinParam() const {
 
 std::vector<BonusRouletteParamData> BonusRouletteRootParamData::GetRouletteParam(TYPE type) const {
     std::vector<BonusRouletteParamData> pieces;
-    std::ranges::copy_if(paramList_, std::back_inserter(pieces), [&](const auto& piece) { return piece.type() == type; });
+    std::ranges::copy_if(paramList_, std::back_inserter(pieces),
+                         [&](const auto& piece) { return piece.type() == type; });
     return pieces;
 }
 
 BonusRouletteParamData BonusRouletteRootParamData::GetRouletteParam(TYPE type, const std::string& id) const {
-    const auto piece =
-        std::ranges::find_if(paramList_, [&](const auto& one) { return one.type() == type && one.id() == id; });
+    const auto piece = std::ranges::find_if(
+        paramList_, [&](const auto& one) { return one.type() == type && one.id() == id; });
     return piece == paramList_.end() ? BonusRouletteParamData(nullptr) : *piece;
 }
 
@@ -38,7 +39,8 @@ void BonusRouletteDataManager::CreateDic(std::int32_t, const JsonValue& json) {
             const auto roulette = roulettes.find(current);
             if (roulette == roulettes.end()) continue;
             BonusRouletteParamData piece(row);
-            piece.SetType(kind == "SCALE" ? BonusRouletteParamData::TYPE::SCALE : BonusRouletteParamData::TYPE::REWARD);
+            piece.SetType(kind == "SCALE" ? BonusRouletteParamData::TYPE::SCALE
+                                          : BonusRouletteParamData::TYPE::REWARD);
             roulette->second.AddParam(piece);
         }
     }

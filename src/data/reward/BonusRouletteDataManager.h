@@ -37,7 +37,8 @@ private:
 class BonusRouletteRespinParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
-    BonusRouletteRespinParam(bool canRespin, std::int64_t requiredGemForRespin, std::int32_t respinMultiplier) {
+    BonusRouletteRespinParam(bool canRespin, std::int64_t requiredGemForRespin,
+                             std::int32_t respinMultiplier) {
         set_canRespin(canRespin);
         set_requiredGemForRespin(requiredGemForRespin);
         set_respinMultiplier(respinMultiplier);
@@ -60,7 +61,8 @@ public:
 
     const std::vector<BonusRouletteParamData>& paramList() const { return paramList_; }
     std::vector<BonusRouletteParamData> GetRouletteParam(TYPE type) const;
-    BonusRouletteParamData GetRouletteParam(TYPE type, const std::string& id) const;  // none when there is none
+    BonusRouletteParamData GetRouletteParam(TYPE type,
+                                            const std::string& id) const;  // none when there is none
     void AddParam(BonusRouletteParamData piece) { paramList_.push_back(std::move(piece)); }
 
     std::string GetKey() const { return id(); }

@@ -24,35 +24,42 @@ std::vector<CardDataParam> CardsThat(bool (*holds)(const CardDataParam&)) {
 
 // ---- A card
 
-CardObtainParam CardDataParam::obtainParam() const { return CardObtainDataManager::GetCardObtainParam(obtainType()); }
+CardObtainParam CardDataParam::obtainParam() const {
+    return CardObtainDataManager::GetCardObtainParam(obtainType());
+}
 
 bool CardDataParam::IsOwned() const {
     if (IsNull() || !Work::userInfo()) return false;
     const WorkUserInfo& user = *Work::userInfo();
     const CardObtainType::ID type = obtainParam().obtainType();
-    const bool isForStage = type == CardObtainType::ID::NORMAL_STAGE || type == CardObtainType::ID::EVENT_STAGE;
+    const bool isForStage =
+        type == CardObtainType::ID::NORMAL_STAGE || type == CardObtainType::ID::EVENT_STAGE;
     if (isForStage && user.GetStage(eventID()) >= obtainValue()) return true;
     return user.cards() && user.cards().Get<std::int64_t>(cardID()) > 0;
 }
 
 bool CardDataParam::CanGetReward() const {
-    if (!*this || !GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_GET_CARD_REWARD) || !IsOwned()) return false;
+    if (!*this || !GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_GET_CARD_REWARD) || !IsOwned())
+        return false;
     const JsonConverter& rewards = Work::userInfo()->cardRewards();
     return !rewards || rewards.Get<std::int32_t>(cardID()) == 0;
 }
 
-std::string CardDataParam::GetCardAtlasPath() const { return CardDataManager::GetCardAtlasPath(cardID()); }
+std::string CardDataParam::GetCardAtlasPath() const {
+    return CardDataManager::GetCardAtlasPath(cardID());
+}
 
 std::string CardDataParam::rarityStr() const {
     std::string stars;
-    for (std::int32_t star = 0; star < std::max(rarity(), MAX_RARITY); ++star) stars += star < rarity() ? "★" : "☆";
+    for (std::int32_t star = 0; star < std::max(rarity(), MAX_RARITY); ++star)
+        stars += star < rarity() ? "★" : "☆";
     return stars;
 }
 
 std::string CardDataParam::GetCardDetailMsgOneLabel(SysColor::TYPE nameCol, SysColor::TYPE rarityCol) const {
     const auto title = [](const char* id) { return MsgManager::GetText(id); };
-    const std::string tribe =
-        MsgManager::SafeGetText("MSG_ID_GAME_CARD_DETAIL_CHARACTER_TRIBAL_" + characterTribal(), characterTribal());
+    const std::string tribe = MsgManager::SafeGetText(
+        "MSG_ID_GAME_CARD_DETAIL_CHARACTER_TRIBAL_" + characterTribal(), characterTribal());
     const std::string lines[] = {
         title("MSG_ID_GAME_CARD_DETAIL_CARD_NAME"),
         MsgManager::AddColor(MsgManager::GetText(cardName(), MsgType::ID::MSG_TYPE_CARD), nameCol),
@@ -95,7 +102,9 @@ const std::vector<CardDataParam>& CardDataManager::GetAllCardList() {
     static const std::vector<CardDataParam> NONE;
     return instance() ? instance()->cardList_ : NONE;
 }
-std::vector<CardDataParam> CardDataManager::GetVisibleCardList() { return CardsThat(&IsVisible); }
+std::vector<CardDataParam> CardDataManager::GetVisibleCardList() {
+    return CardsThat(&IsVisible);
+}
 std::vector<CardDataParam> CardDataManager::GetMyCardList() {
     return CardsThat([](const CardDataParam& card) { return card.IsOwned(); });
 }

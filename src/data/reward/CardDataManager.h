@@ -8,7 +8,9 @@ namespace Kd521 {
 
 class CardDataManager : public ParamDataManagerBase<CardDataManager> {
 public:
-    static CardDataParam GetCard(const std::string& cardID) { return GetRow(&CardDataManager::dicCardParam_, cardID); }
+    static CardDataParam GetCard(const std::string& cardID) {
+        return GetRow(&CardDataManager::dicCardParam_, cardID);
+    }
     // The first card with that face, an empty record when there is none.
     static CardDataParam GetCardFromSprite(const std::string& spriteName);
 

@@ -31,8 +31,8 @@ public:
     JSON_FIELD(std::int32_t, obtainValue)  // of cards for stages: the stage
     JSON_FIELD(std::string, eventID)       // also the id of the map; "NORMAL" outside events
     JSON_FIELD(std::string, rewardItemPackID)
-    JSON_FIELD(std::string, sprite)  // of its face
-    JSON_FIELD(std::string, atlas)   // that holds it
+    JSON_FIELD(std::string, sprite)                                                 // of its face
+    JSON_FIELD(std::string, atlas)                                                  // that holds it
     bool isAddressable() const { return Get<std::int32_t>("isAddressable") != 0; }  // its atlas is downloaded
 
     const std::string& GetKey() const { return cardID(); }

@@ -23,7 +23,8 @@ void ExchangePrizeDataManager::CreateDic(std::int32_t, const JsonValue& json) {
         paramDic_.try_emplace(prize.prizeID(), prize);
         paramListDic_[prize.eventID()].push_back(prize);
     }
-    for (auto& [eventID, prizes] : paramListDic_) std::ranges::stable_sort(prizes, {}, &ExchangePrizeDataParam::sortID);
+    for (auto& [eventID, prizes] : paramListDic_)
+        std::ranges::stable_sort(prizes, {}, &ExchangePrizeDataParam::sortID);
 }
 
 std::vector<ExchangePrizeDataParam> ExchangePrizeDataManager::GetAllPrizeList() {

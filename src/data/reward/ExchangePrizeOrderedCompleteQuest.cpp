@@ -6,7 +6,8 @@
 
 namespace Kd521 {
 
-ExchangePrizeOrderedCompleteQuest::ExchangePrizeOrderedCompleteQuest(std::vector<ExchangePrizeDataParam> prizes)
+ExchangePrizeOrderedCompleteQuest::ExchangePrizeOrderedCompleteQuest(
+    std::vector<ExchangePrizeDataParam> prizes)
     : prizes_(std::move(prizes)) {
     UpdateQuestProgress(BY_HOLDINGS);
 }
@@ -15,8 +16,9 @@ ExchangePrizeOrderedCompleteQuest::ExchangePrizeOrderedCompleteQuest(std::vector
 void ExchangePrizeOrderedCompleteQuest::UpdateQuestProgress(std::int64_t itemCount) {
     for (std::size_t i = curPrizeIdx_; i < prizes_.size(); ++i) {
         const ExchangePrizeDataParam& prize = prizes_[i];
-        const bool isReached = Work::exchangePrize()->IsCompletePrizeIDLight(static_cast<std::int32_t>(i) + 1) ||
-                               (itemCount == BY_HOLDINGS ? prize.UserHasRequiredItems() : prize.UserHasRequiredItems(itemCount));
+        const bool isReached =
+            Work::exchangePrize()->IsCompletePrizeIDLight(static_cast<std::int32_t>(i) + 1) ||
+            (itemCount == BY_HOLDINGS ? prize.UserHasRequiredItems() : prize.UserHasRequiredItems(itemCount));
         if (isReached) ++curPrizeIdx_;
     }
 }
@@ -32,7 +34,8 @@ ExchangePrizeDataParam ExchangePrizeOrderedCompleteQuest::PreTargetPrize() const
 
 ExchangePrizeDataParam ExchangePrizeOrderedCompleteQuest::GetNextPrize(const std::string& curPrizeID) const {
     for (std::size_t i = 0; i + 1 < prizes_.size(); ++i) {
-        if (prizes_[i].prizeID() == curPrizeID) return ExchangePrizeDataManager::GetParam(prizes_[i].nextPrizeID());
+        if (prizes_[i].prizeID() == curPrizeID)
+            return ExchangePrizeDataManager::GetParam(prizes_[i].nextPrizeID());
     }
     return {};
 }

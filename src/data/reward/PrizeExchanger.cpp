@@ -18,7 +18,8 @@ bool PrizeExchanger::CanExchange() const {
 void PrizeExchanger::Exchange(Completion callback) {
     if (!CanExchange()) return;
     GameConnectionManager::ExchangePrize(
-        prize_.prizeID(), [userPrize = userPrizeData_, callback = std::move(callback)](const GameResponseParam& response) mutable {
+        prize_.prizeID(), [userPrize = userPrizeData_,
+                           callback = std::move(callback)](const GameResponseParam& response) mutable {
             const auto received = response && !response.isError() ? response.result<UserExchangePrizeParam>()
                                                                   : UserExchangePrizeParam(nullptr);
             const bool isGiven = received && !received.isEmpty();

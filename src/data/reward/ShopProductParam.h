@@ -65,7 +65,8 @@ class ApiShopListRequest : public ApiRequest<GameRequestCode::ID::SHOP_LIST, Sho
 public:
     explicit ApiShopListRequest(ExchangeStoreType type, Completion onComplete = {})
         : ApiShopListRequest(std::string(EnumName(type)), std::move(onComplete)) {}
-    explicit ApiShopListRequest(const std::string& type, Completion onComplete = {}) : ApiRequest(std::move(onComplete)) {
+    explicit ApiShopListRequest(const std::string& type, Completion onComplete = {})
+        : ApiRequest(std::move(onComplete)) {
         RequestParam.Add("type", type);
     }
 };

@@ -6,7 +6,9 @@ namespace Kd521 {
 
 using Cards = std::vector<SpecialCardDataParam>;
 
-bool SpecialCardDataParam::IsOwned() const { return CardDataManager::GetCard(cardID()).IsOwned(); }
+bool SpecialCardDataParam::IsOwned() const {
+    return CardDataManager::GetCard(cardID()).IsOwned();
+}
 
 Cards SpecialCardDataManager::CardsThat(const std::function<bool(const SpecialCardDataParam&)>& holds) {
     Cards cards;
@@ -26,7 +28,8 @@ Cards SpecialCardDataManager::GetSpecialCardsFromEventID(const std::string& even
     return CardsThat([&](const auto& card) { return card.eventID() == eventID; });
 }
 Cards SpecialCardDataManager::GetSpecialCardsFromEventID(const std::string& eventID, ObtainType obtainType) {
-    return CardsThat([&](const auto& card) { return card.eventID() == eventID && card.obtainType() == obtainType; });
+    return CardsThat(
+        [&](const auto& card) { return card.eventID() == eventID && card.obtainType() == obtainType; });
 }
 Cards SpecialCardDataManager::GetSpecialCardsFromObtainType(ObtainType obtainType) {
     return CardsThat([&](const auto& card) { return card.obtainType() == obtainType; });

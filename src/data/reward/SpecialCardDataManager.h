@@ -16,7 +16,8 @@ public:
         return GetRow(&SpecialCardDataManager::dicCardParam_, specialCardID);
     }
     static std::vector<SpecialCardDataParam> GetSpecialCardsFromEventID(const std::string& eventID);
-    static std::vector<SpecialCardDataParam> GetSpecialCardsFromEventID(const std::string& eventID, ObtainType obtainType);
+    static std::vector<SpecialCardDataParam> GetSpecialCardsFromEventID(const std::string& eventID,
+                                                                        ObtainType obtainType);
     static std::vector<std::string> GetSpecialCardIDsFromEventID(const std::string& eventID);  // ids of cards
     static std::vector<SpecialCardDataParam> GetSpecialCardsFromObtainType(ObtainType obtainType);
     static std::vector<SpecialCardDataParam> GetSpecialCardsFromObtainType(const std::string& eventID,
@@ -30,7 +31,8 @@ private:
     std::vector<std::string> GetURL() const override { return {"Json/stageEvent/stageEventSpecialCard"}; }
     void ClearAllDic() override { dicCardParam_.clear(); }
 
-    static std::vector<SpecialCardDataParam> CardsThat(const std::function<bool(const SpecialCardDataParam&)>& holds);
+    static std::vector<SpecialCardDataParam> CardsThat(
+        const std::function<bool(const SpecialCardDataParam&)>& holds);
 
     Dictionary<std::string, SpecialCardDataParam> dicCardParam_;
 };

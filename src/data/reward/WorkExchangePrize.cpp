@@ -18,7 +18,9 @@ UserExchangePrizeParam UserExchangePrizeParam::Create(const std::string& prizeID
     return prize;
 }
 
-ExchangePrizeDataParam UserExchangePrizeParam::prizeData() const { return ExchangePrizeDataManager::GetParam(prizeID()); }
+ExchangePrizeDataParam UserExchangePrizeParam::prizeData() const {
+    return ExchangePrizeDataManager::GetParam(prizeID());
+}
 
 bool UserExchangePrizeParam::CanExchange() const {
     return !prizeData().IsNull() && exchangeCount() < ExchangePrizeDataParam::limit;
@@ -41,7 +43,8 @@ void WorkExchangePrize::InitSetParam(const UserExchangePrizeParam& prize) {
     if (!prize) return;
     userExchangePrizeDic_.insert_or_assign(prize.prizeID(), prize);
     auto& known = serverCompleteExchangePrizeList_;
-    if (!prize.CanExchange() && std::ranges::count(known, prize.prizeID()) == 0) known.push_back(prize.prizeID());
+    if (!prize.CanExchange() && std::ranges::count(known, prize.prizeID()) == 0)
+        known.push_back(prize.prizeID());
 }
 
 void WorkExchangePrize::AddReceivedPrize(const std::string& prizeID) {
@@ -52,8 +55,10 @@ void WorkExchangePrize::AddReceivedPrize(const std::string& prizeID) {
 }
 
 void WorkExchangePrize::AddReceivedPrize(std::int32_t sortID) {
-    const auto prizes = ExchangePrizeDataManager::GetPrizeList(Work::stageEvent()->GetValidDisplayParam().eventID());
-    if (1 <= sortID && sortID <= std::ssize(prizes)) AddReceivedPrize(prizes[static_cast<std::size_t>(sortID) - 1].prizeID());
+    const auto prizes =
+        ExchangePrizeDataManager::GetPrizeList(Work::stageEvent()->GetValidDisplayParam().eventID());
+    if (1 <= sortID && sortID <= std::ssize(prizes))
+        AddReceivedPrize(prizes[static_cast<std::size_t>(sortID) - 1].prizeID());
 }
 
 void WorkExchangePrize::SetUserExchangePrize(const UpdateExchangePrizeResponseParam& answer) {
@@ -85,8 +90,9 @@ void WorkExchangePrize::UpdateExchangePrize(std::function<void(bool)> callback) 
     if (!Work::lobby()->isEventMap()) return callback(false);
     GameConnectionManager::UpdateExchangePrize(
         [self = Ref(this), callback = std::move(callback)](const GameResponseParam& response) {
-            const auto answer = response && !response.isError() ? response.result<UpdateExchangePrizeResponseParam>()
-                                                                : UpdateExchangePrizeResponseParam(nullptr);
+            const auto answer = response && !response.isError()
+                                    ? response.result<UpdateExchangePrizeResponseParam>()
+                                    : UpdateExchangePrizeResponseParam(nullptr);
             const auto received = answer ? answer.receivedPrizeIDList() : nullptr;
             for (const std::string& prizeID : received) self->AddReceivedPrize(prizeID);
             callback(!received.empty());

@@ -31,7 +31,7 @@ class UpdateExchangePrizeResponseParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_FIELD(std::int32_t, exchangeCount)             // prizes of the running event that the player has had so far
+    JSON_FIELD(std::int32_t, exchangeCount)      // prizes of the running event that the player has had so far
     JSON_LIST(std::string, receivedPrizeIDList)  // those that are new
 };
 
@@ -50,7 +50,8 @@ public:
     void AddReceivedPrize(const std::string& prizeID);
     void InitSetParam(const UserExchangePrizeParam& prize);
 
-    UserExchangePrizeParam GetUserExchangePrizeParam(const std::string& prizeID) const;  // none for an unknown id
+    UserExchangePrizeParam GetUserExchangePrizeParam(
+        const std::string& prizeID) const;  // none for an unknown id
     std::vector<UserExchangePrizeParam> GetAllUserExchangePrizeParams() const;
     // Whether the player has had so many.
     bool IsCompletePrizeIDLight(std::int32_t prizeCount) const {

@@ -34,8 +34,12 @@ WorkRewardedAdItem::WorkRewardedAdItem() {
             .Subscribe([this](bool hasFocus) { OnFocusChanged(hasFocus); })
             .EndWith(*this);
     }
-    NewAvailableTime.Subscribe([this](std::int64_t left) { if (left <= 0) JudgeAdState(); });
-    NextCountResetTime.Subscribe([this](std::int64_t left) { if (left <= 0) Reset(); });
+    NewAvailableTime.Subscribe([this](std::int64_t left) {
+        if (left <= 0) JudgeAdState();
+    });
+    NextCountResetTime.Subscribe([this](std::int64_t left) {
+        if (left <= 0) Reset();
+    });
 }
 
 void WorkRewardedAdItem::CountDownTimer::Start(std::int64_t seconds) {
@@ -140,7 +144,8 @@ void WorkRewardedAd::AdFinished(AdsPlacementIds placement, bool didFinish) {
     try {
         didFinish ? item->AdDidFinish() : item->AdNotFinished();
     } catch (const std::exception& error) {
-        ExceptionLogSender::SendExceptionLogIfNeeded(std::string(error.what()) + "WorkRewardedAd.AdFinished", "");
+        ExceptionLogSender::SendExceptionLogIfNeeded(std::string(error.what()) + "WorkRewardedAd.AdFinished",
+                                                     "");
         DisplayErrorWindow();
     }
 }

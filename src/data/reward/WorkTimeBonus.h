@@ -17,13 +17,16 @@ public:
     UserTimeBonusParam(const std::string& id, std::int64_t nextBonusTime);
 
     JSON_FIELD(std::string, Id, "id")
-    JSON_LOOSE(std::int64_t, NextBonusTime, "nextBonusTime")  // Unix milliseconds; everything below is in ticks
+    JSON_LOOSE(std::int64_t, NextBonusTime,
+               "nextBonusTime")  // Unix milliseconds; everything below is in ticks
     // The clocks of server and device when the record came.
     JSON_FIELD(std::int64_t, serverReferenceUtc100NanoTicks, "serverUtcTicks")
     JSON_FIELD(std::int64_t, clientReferenceUtc100NanoTicks, "clientUtcTicks")
 
     std::int64_t NextBonus100NanoTicks() const { return TimeUtil::ToDateTime100Nano(NextBonusTime()); }
-    std::int64_t GetNecessary100NanoTicks() const { return NextBonus100NanoTicks() - serverReferenceUtc100NanoTicks(); }
+    std::int64_t GetNecessary100NanoTicks() const {
+        return NextBonus100NanoTicks() - serverReferenceUtc100NanoTicks();
+    }
     std::int64_t GetElapsed100NanoTicks() const {
         return TimeUtil::GetElapsed100NanoTicks(clientReferenceUtc100NanoTicks());
     }

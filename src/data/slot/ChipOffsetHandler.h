@@ -42,7 +42,9 @@ public:
     std::int64_t lastBet() const { return lastBet_; }  // 0 of a spin that was free
 
     // A play update goes out. It does not tell of a spin under way, whose bet is still to be settled.
-    void TransReflecting(std::int64_t betUnderWay = 0) { bet_.TransReflecting(betUnderWay), win_.TransReflecting(); }
+    void TransReflecting(std::int64_t betUnderWay = 0) {
+        bet_.TransReflecting(betUnderWay), win_.TransReflecting();
+    }
     void TransReflected() { bet_.TransReflected(), win_.TransReflected(); }  // its answer has come
     void ResetReflected() { bet_.ResetReflected(), win_.ResetReflected(); }
 

@@ -12,8 +12,7 @@
 namespace Kd521 {
 
 void WorkSlotStageInfo::GetStageInfoParamFromServer(const std::string& stageID,
-                                                    StageInfoCallback onApplyResponse,
-                                                    Callback<> onError) {
+                                                    StageInfoCallback onApplyResponse, Callback<> onError) {
     gameHooks.openWaitForOrder();
     GameConnectionManager::GetStageInfo(
         stageID,
@@ -73,7 +72,8 @@ void WorkSlotStageInfo::SetCachedProgressToProperty(const std::string& stageID, 
     count.progress = progress.progress();
     count.spins = progress.spins();
     constexpr std::int64_t MOST = std::numeric_limits<std::int32_t>::max();
-    count.extendedSpins = static_cast<std::int32_t>(std::clamp<std::int64_t>(progress.totalExtendedSpinsLeft(), 0, MOST));
+    count.extendedSpins =
+        static_cast<std::int32_t>(std::clamp<std::int64_t>(progress.totalExtendedSpinsLeft(), 0, MOST));
     count.spinsLeftExtensions = progress.spinsLeftExtensionCount();
     UpdateInitProgressPrercent();
 }

@@ -12,7 +12,8 @@ constexpr std::string_view GRAPH = "https://graph.example";
 }  // namespace
 
 std::optional<std::string> FacebookManager::PathSegment(const std::string& id) {
-    const bool leadsElsewhere = id.empty() || id.find_first_of("/?#") != std::string::npos || id == "." || id == "..";
+    const bool leadsElsewhere =
+        id.empty() || id.find_first_of("/?#") != std::string::npos || id == "." || id == "..";
     return leadsElsewhere ? std::nullopt : std::optional(UrlEscape(id));
 }
 
@@ -22,12 +23,13 @@ void FacebookManager::GetFriends(OnFriends callback, bool isAllowDelay) {
     if (!isLoggedIn()) return callback(nullptr);
     CallAPI(
         FB_API_FRIENDS_QUERY_FORMAT, "GET",
-        [callback](JsonConverter answer) { callback(answer.As<FacebookAPIFriendsResponseParam>()); }, isAllowDelay);
+        [callback](JsonConverter answer) { callback(answer.As<FacebookAPIFriendsResponseParam>()); },
+        isAllowDelay);
 }
 
 void FacebookManager::GetInvitableFriends(OnFriends callback, std::int32_t width, std::int32_t height,
-                                          std::int32_t limit, const std::string& after, const std::string& before,
-                                          const IDs& excludeIDs) {
+                                          std::int32_t limit, const std::string& after,
+                                          const std::string& before, const IDs& excludeIDs) {
     FacebookQueryString query("fields", {"id", "name", "first_name", "last_name",
                                          fmt::format("picture.width({}).height({})", width, height)});
     if (!excludeIDs.empty()) {
@@ -64,8 +66,8 @@ void FacebookManager::InviteGame(const std::string& message) {
 void FacebookManager::GetAppRequests(std::function<void(FacebookAppRequests)> callback) {
     if (!isLoggedIn()) return;
     CallAPI(
-        "/me/apprequests", "GET", [callback](JsonConverter answer) { callback(answer.As<FacebookAppRequests>()); },
-        true);
+        "/me/apprequests", "GET",
+        [callback](JsonConverter answer) { callback(answer.As<FacebookAppRequests>()); }, true);
 }
 
 void FacebookManager::DeleteAppRequests(const IDs& requestIDs) {
@@ -78,8 +80,8 @@ void FacebookManager::DeleteAppRequest(const std::string& requestID) {
 
 // ---- Faces
 
-std::string FacebookManager::GetPictureURL(const std::string& facebookID, std::int32_t width, std::int32_t height,
-                                           PictureType) {
+std::string FacebookManager::GetPictureURL(const std::string& facebookID, std::int32_t width,
+                                           std::int32_t height, PictureType) {
     const auto segment = PathSegment(facebookID);
     if (!segment || !sdk_) return {};
     const std::string key = UrlEscape(appID() + "|" + sdk_->clientToken());
@@ -93,7 +95,8 @@ std::string FacebookManager::DeserializePictureURLString(const std::string& text
     return DeserializePictureURLObject(Read(text));
 }
 std::string FacebookManager::DeserializePictureURLObject(const JsonConverter& answer) {
-    const auto picture = answer ? answer.Get<FacebookProfilePicture>("data") : FacebookProfilePicture(nullptr);
+    const auto picture =
+        answer ? answer.Get<FacebookProfilePicture>("data") : FacebookProfilePicture(nullptr);
     return picture ? picture.url() : std::string();
 }
 

@@ -44,19 +44,21 @@ public:
 
     static void ShareGameStart(const std::string& feedID, const Action& action);
     static void ShareLoginBonus2X(const std::string& feedID, std::int64_t chips, const Action& action);
-    static void ShareClearAchievement(const std::string& feedID, const std::string& achievement, const Action& action);
+    static void ShareClearAchievement(const std::string& feedID, const std::string& achievement,
+                                      const Action& action);
     static void ShareVipRankUp(const std::string& feedID, std::int32_t rank, const Action& action);
     static void ShareJackpot(const std::string& feedID, const std::string& machineName, std::int64_t chips,
                              const Action& action);
     static void ShareRankingFinish(const std::string& feedID, std::int32_t rank, std::int64_t score,
                                    const Action& action);
-    static void ShareBigWin(const std::string& feedID, const std::string& slotID, std::int64_t chips, WIN_LEVEL level,
-                            const Action& callback, bool hasSerialNumber);
+    static void ShareBigWin(const std::string& feedID, const std::string& slotID, std::int64_t chips,
+                            WIN_LEVEL level, const Action& callback, bool hasSerialNumber);
     static void ShareGetCard(const CardDataParam& card, const Action& action);
     static void ShareBonusRoulette(std::int64_t outerChips, std::int64_t innerScale, double vipBonus,
                                    std::int64_t totalChips, const Action& action);
 
-    static void Share(const std::string& title, const std::string& description, ShareData data, const Action& action);
+    static void Share(const std::string& title, const std::string& description, ShareData data,
+                      const Action& action);
     static void Share(const ShareData& data, const Action& action) {
         Share(data.linkTitle, data.linkDescription, data, action);
     }
@@ -69,8 +71,8 @@ public:
     static std::string GetBigWinImageName(const std::string& slotID, WIN_LEVEL level, bool hasSerialNumber);
     static std::string GetShareURL();
     static std::string GetProjectName();
-    static std::string AddURLParam(const std::string& link, const std::string& picture, const std::string& title,
-                                   const std::string& description);
+    static std::string AddURLParam(const std::string& link, const std::string& picture,
+                                   const std::string& title, const std::string& description);
 
     // --- what has arrived; nothing of it is ever taken back ---
     static bool isSetupComplete() {

@@ -26,7 +26,9 @@ std::string Without(std::string text, std::string_view part) {
 }
 
 // Names are put in after the numbers, and nothing in them can be filled in.
-std::string PlayerName() { return Without(Work::player()->name(), "$$"); }
+std::string PlayerName() {
+    return Without(Work::player()->name(), "$$");
+}
 
 std::string Short(std::int64_t number) {
     return MsgManager::ToSIPrefixStr(number, SIPrefixParameter::GetIntDigitsOnly);
@@ -61,7 +63,8 @@ std::string Reward(const std::string& feedID) {
 
 FacebookGameManager::ShareData FacebookGameManager::ShareData::Create(const std::string& feedID) {
     const FeedParamData row = FeedDataManager::GetFeedParam(feedID);
-    ShareData data{.feedDataID = feedID, .linkTitle = row.linkTitle(), .linkDescription = row.descriptionName()};
+    ShareData data{
+        .feedDataID = feedID, .linkTitle = row.linkTitle(), .linkDescription = row.descriptionName()};
     const std::string& domain = shareIconDomain();
     data.picture = domain + (domain.empty() || domain.ends_with('/') ? "" : "/") + row.pictureURL();
     data.contributeID = fmt::format("{}_{}", Work::userInfo()->searchID(), TimeUtil::unixTime());
@@ -73,7 +76,9 @@ FacebookGameManager::ShareData FacebookGameManager::ShareData::Create(const std:
     return data;
 }
 
-std::string FacebookGameManager::GetShareURL() { return Without(GameNetConfig::GAME_URL(), SERVICE) + "gift"; }
+std::string FacebookGameManager::GetShareURL() {
+    return Without(GameNetConfig::GAME_URL(), SERVICE) + "gift";
+}
 
 std::string FacebookGameManager::GetProjectName() {
     return Without(Without(Without(GameNetConfig::GAME_URL(), SERVICE), "https://"), HOST_SUFFIX);
@@ -81,8 +86,8 @@ std::string FacebookGameManager::GetProjectName() {
 
 std::string FacebookGameManager::AddURLParam(const std::string& link, const std::string& picture,
                                              const std::string& title, const std::string& description) {
-    return fmt::format("{}&image={}&title={}&description={}", link, UrlEscape(picture),
-                       UrlEscape(title), UrlEscape(description));
+    return fmt::format("{}&image={}&title={}&description={}", link, UrlEscape(picture), UrlEscape(title),
+                       UrlEscape(description));
 }
 
 void FacebookGameManager::Share(const std::string& title, const std::string& description, ShareData data,
@@ -91,15 +96,17 @@ void FacebookGameManager::Share(const std::string& title, const std::string& des
           AddURLParam(data.link, data.picture, title, description), action);
 }
 
-void FacebookGameManager::Share(const std::string& feedID, const std::string& title, const std::string& description,
-                                const std::string& picture, const std::string& contributeID, const std::string& link,
+void FacebookGameManager::Share(const std::string& feedID, const std::string& title,
+                                const std::string& description, const std::string& picture,
+                                const std::string& contributeID, const std::string& link,
                                 const Action& action) {
     const auto finish = [action] {
         if (action) action();
     };
     const auto onShared = [=](const std::optional<FacebookManager::DialogAnswer>& answer) {
         if (!answer || !answer->error.empty() || answer->isCancelled) return finish();
-        GameConnectionManager::FacebookShared(contributeID, feedID, [finish](const GameResponseParam&) { finish(); });
+        GameConnectionManager::FacebookShared(contributeID, feedID,
+                                              [finish](const GameResponseParam&) { finish(); });
     };
     FacebookManager::FeedShare(link, title, description, picture, onShared, finish);
 }
@@ -109,19 +116,24 @@ void FacebookGameManager::Share(const std::string& feedID, const std::string& ti
 std::string FacebookGameManager::CommonReplaceLinkDescription(const std::string& feedID) {
     const FeedParamData row = FeedDataManager::GetFeedParam(feedID);
     return MsgManager::ReplaceName(MsgManager::ReplaceNum(row.descriptionName(), row.limitNum()),
-                                row.itemData().numToStr());
+                                   row.itemData().numToStr());
 }
 std::string FacebookGameManager::CommonReplaceLinkTitle(const std::string& title, const std::string& feedID) {
     return MsgManager::ReplaceNum(title, FeedDataManager::GetFeedParam(feedID).limitNum());
 }
 
-std::string FacebookGameManager::GetBigWinImageName(const std::string& slotID, WIN_LEVEL level, bool hasSerialNumber) {
+std::string FacebookGameManager::GetBigWinImageName(const std::string& slotID, WIN_LEVEL level,
+                                                    bool hasSerialNumber) {
     const auto word = [&]() -> std::string_view {
         switch (level) {
-            case WIN_LEVEL::LV1: return BIG_WIN;
-            case WIN_LEVEL::LV2: return MEGA_WIN;
-            case WIN_LEVEL::LV3: return EPIC_WIN;
-            default: return "";
+            case WIN_LEVEL::LV1:
+                return BIG_WIN;
+            case WIN_LEVEL::LV2:
+                return MEGA_WIN;
+            case WIN_LEVEL::LV3:
+                return EPIC_WIN;
+            default:
+                return "";
         }
     };
     const SlotBasicParam machine = SlotMachineDataManager::GetSlotMachineParam(slotID).basic();
@@ -133,10 +145,12 @@ std::string FacebookGameManager::GetBigWinImageName(const std::string& slotID, W
 
 void FacebookGameManager::ShareGameStart(const std::string& feedID, const Action& action) {
     const ShareData data = ShareData::Create(feedID);
-    Share(MsgManager::ReplaceName(data.linkTitle, PlayerName()), CommonReplaceLinkDescription(feedID), data, action);
+    Share(MsgManager::ReplaceName(data.linkTitle, PlayerName()), CommonReplaceLinkDescription(feedID), data,
+          action);
 }
 
-void FacebookGameManager::ShareLoginBonus2X(const std::string& feedID, std::int64_t chips, const Action& action) {
+void FacebookGameManager::ShareLoginBonus2X(const std::string& feedID, std::int64_t chips,
+                                            const Action& action) {
     const ShareData data = ShareData::Create(feedID);
     Share(MsgManager::ReplaceName(data.linkTitle, PlayerName(), MsgManager::ToCommaSeparatedStr(chips)),
           CommonReplaceLinkDescription(feedID), data, action);
@@ -145,20 +159,22 @@ void FacebookGameManager::ShareLoginBonus2X(const std::string& feedID, std::int6
 void FacebookGameManager::ShareClearAchievement(const std::string& feedID, const std::string& achievement,
                                                 const Action& action) {
     const ShareData data = ShareData::Create(feedID);
-    Share(MsgManager::ReplaceName(data.linkTitle, PlayerName(), achievement), CommonReplaceLinkDescription(feedID), data,
-          action);
+    Share(MsgManager::ReplaceName(data.linkTitle, PlayerName(), achievement),
+          CommonReplaceLinkDescription(feedID), data, action);
 }
 
 void FacebookGameManager::ShareVipRankUp(const std::string& feedID, std::int32_t, const Action& action) {
     const ShareData data = ShareData::Create(feedID);
     const std::string rank = VIPDataManager::GetRankParam(Work::player()->vipLevel()).name();
-    Share(MsgManager::ReplaceName(data.linkTitle, PlayerName(), rank), CommonReplaceLinkDescription(feedID), data, action);
+    Share(MsgManager::ReplaceName(data.linkTitle, PlayerName(), rank), CommonReplaceLinkDescription(feedID),
+          data, action);
 }
 
-void FacebookGameManager::ShareJackpot(const std::string& feedID, const std::string& machineName, std::int64_t chips,
-                                       const Action& action) {
+void FacebookGameManager::ShareJackpot(const std::string& feedID, const std::string& machineName,
+                                       std::int64_t chips, const Action& action) {
     const ShareData data = ShareData::Create(feedID);
-    Share(MsgManager::ReplaceName(data.linkTitle, PlayerName(), machineName, MsgManager::ToCommaSeparatedStr(chips)),
+    Share(MsgManager::ReplaceName(data.linkTitle, PlayerName(), machineName,
+                                  MsgManager::ToCommaSeparatedStr(chips)),
           CommonReplaceLinkDescription(feedID), data, action);
 }
 
@@ -169,8 +185,9 @@ void FacebookGameManager::ShareRankingFinish(const std::string& feedID, std::int
     Share(data.linkTitle, Describe(data, PlayerName(), Short(score), Reward(feedID)), data, action);
 }
 
-void FacebookGameManager::ShareBigWin(const std::string& feedID, const std::string& slotID, std::int64_t chips,
-                                      WIN_LEVEL level, const Action& callback, bool hasSerialNumber) {
+void FacebookGameManager::ShareBigWin(const std::string& feedID, const std::string& slotID,
+                                      std::int64_t chips, WIN_LEVEL level, const Action& callback,
+                                      bool hasSerialNumber) {
     ShareData data = ShareData::Create(feedID);
     data.picture = SharedPicture(GetBigWinImageName(slotID, level, hasSerialNumber));
     Share(data.linkTitle, Describe(data, PlayerName(), Short(chips), Reward(feedID)), data, callback);
@@ -182,8 +199,8 @@ void FacebookGameManager::ShareGetCard(const CardDataParam& card, const Action& 
     Share(data.linkTitle, Describe(data, PlayerName(), Reward(data.feedDataID)), data, action);
 }
 
-void FacebookGameManager::ShareBonusRoulette(std::int64_t outerChips, std::int64_t innerScale, double vipBonus,
-                                             std::int64_t totalChips, const Action& action) {
+void FacebookGameManager::ShareBonusRoulette(std::int64_t outerChips, std::int64_t innerScale,
+                                             double vipBonus, std::int64_t totalChips, const Action& action) {
     const ShareData data = ShareData::Create("FEED_ID_BONUS_ROULETTE");
     Share(data.linkTitle,
           Describe(data, Short(outerChips), Short(innerScale), TwoDecimals(vipBonus / 100), Short(totalChips),

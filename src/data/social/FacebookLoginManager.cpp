@@ -23,9 +23,10 @@ std::string FacebookLoginManager::FailureTitle() {
     return MsgManager::SafeGetText("MSG_ID_GAME_ERROR_FACEBOOK_LOGIN_TITLE", "Facebook Login Error");
 }
 std::string FacebookLoginManager::FailureText() {
-    return MsgManager::SafeGetText("MSG_ID_GAME_ERROR_FACEBOOK_LOGIN",
-                                "We are experiencing problems connecting to Facebook at the moment due to a congested "
-                                "network, or something went wrong. Please try again later.");
+    return MsgManager::SafeGetText(
+        "MSG_ID_GAME_ERROR_FACEBOOK_LOGIN",
+        "We are experiencing problems connecting to Facebook at the moment due to a congested "
+        "network, or something went wrong. Please try again later.");
 }
 
 void FacebookLoginManager::Login(Action onSuccess, Action onFailure) {

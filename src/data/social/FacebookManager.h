@@ -136,8 +136,8 @@ public:
 
     enum class PictureType { Normal, Large };
     // Holds the game's key, so it belongs in no log. Empty for an id that is none; a size of 0 is left out.
-    static std::string GetPictureURL(const std::string& facebookID, std::int32_t width = 0, std::int32_t height = 0,
-                                     PictureType type = PictureType::Normal);
+    static std::string GetPictureURL(const std::string& facebookID, std::int32_t width = 0,
+                                     std::int32_t height = 0, PictureType type = PictureType::Normal);
     static std::string DeserializePictureURLString(const std::string& text);
     static std::string DeserializePictureURLObject(const JsonConverter& answer);
 

@@ -8,8 +8,9 @@ namespace Kd521 {
 
 // ---- Posts
 
-void FacebookManager::FeedShare(const std::string& link, const std::string& name, const std::string& description,
-                                const std::string& picture, OnShare callback, Action onCancel) {
+void FacebookManager::FeedShare(const std::string& link, const std::string& name,
+                                const std::string& description, const std::string& picture, OnShare callback,
+                                Action onCancel) {
     FacebookFeedParam feed;
     feed.set_link(link);
     feed.set_linkName(name);
@@ -24,12 +25,12 @@ void FacebookManager::FeedShare(const FacebookFeedParam& feed, OnShare callback,
         return;
     }
     const SocialNetwork::FeedPost post{.toID = feed.toId(),
-                                               .link = feed.link(),
-                                               .linkName = feed.linkName(),
-                                               .linkCaption = feed.linkCaption(),
-                                               .linkDescription = feed.linkDescription(),
-                                               .picture = feed.picture(),
-                                               .mediaSource = feed.mediaSource()};
+                                       .link = feed.link(),
+                                       .linkName = feed.linkName(),
+                                       .linkCaption = feed.linkCaption(),
+                                       .linkDescription = feed.linkDescription(),
+                                       .picture = feed.picture(),
+                                       .mediaSource = feed.mediaSource()};
     sdk_->ShareFeed(post, [=](const DialogAnswer& answer) {
         const bool isAnswer = !answer.text.empty() || !answer.error.empty() || answer.isCancelled;
         OnFBShareAPI(isAnswer ? std::optional(answer) : std::nullopt, callback,

@@ -2,7 +2,6 @@
 
 #include "data/MsgManager.h"
 
-
 namespace Kd521 {
 
 ItemData FeedParamData::itemData() const {
@@ -11,7 +10,9 @@ ItemData FeedParamData::itemData() const {
             .numOrg = Get<std::int64_t>("num")};
 }
 
-std::string FeedParamData::linkTitle() const { return MsgManager::GetText(linkTitleMsg(), MsgType::ID::MSG_TYPE_FEED); }
+std::string FeedParamData::linkTitle() const {
+    return MsgManager::GetText(linkTitleMsg(), MsgType::ID::MSG_TYPE_FEED);
+}
 std::string FeedParamData::descriptionName() const {
     return MsgManager::GetText(descriptionNameMsg(), MsgType::ID::MSG_TYPE_FEED);
 }

@@ -27,7 +27,9 @@ public:
 
 class FeedDataManager : public ParamDataManagerBase<FeedDataManager> {
 public:
-    static FeedParamData GetFeedParam(const std::string& feedID) { return GetRow(&FeedDataManager::dic_, feedID); }
+    static FeedParamData GetFeedParam(const std::string& feedID) {
+        return GetRow(&FeedDataManager::dic_, feedID);
+    }
     static std::vector<std::string> GetAllFeedID();
 
 private:

@@ -11,11 +11,16 @@ std::int32_t UserRankHistoryParam::GetRankCount(const char* key, std::int32_t ra
     if (!ContainsKey(key)) return 0;
     const auto counts = Get<JsonList<std::int32_t>>(key);
     if (counts.empty()) return 0;
-    return counts[static_cast<std::size_t>(std::clamp(rank - 1, 0, static_cast<std::int32_t>(counts.size()) - 1))];
+    return counts[static_cast<std::size_t>(
+        std::clamp(rank - 1, 0, static_cast<std::int32_t>(counts.size()) - 1))];
 }
 
-bool UserProfileParam::IsMyProfile() const { return searchID() == Work::userInfo()->searchID(); }
-bool UserProfileParam::IsFriend() const { return Work::friends()->ContainsKey(searchID()); }
+bool UserProfileParam::IsMyProfile() const {
+    return searchID() == Work::userInfo()->searchID();
+}
+bool UserProfileParam::IsFriend() const {
+    return Work::friends()->ContainsKey(searchID());
+}
 bool UserProfileParam::IsFacebookFriend() const {
     return Work::friends()->IsFacebookFriend(searchID(), facebookID());
 }

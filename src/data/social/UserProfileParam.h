@@ -75,7 +75,9 @@ public:
 
 private:
     bool hasRankings() const { return rankings() && !rankings().isEmpty(); }
-    std::int32_t Daily(std::int32_t rank) const { return hasRankings() ? rankings().GetDailyRankCount(rank) : 0; }
+    std::int32_t Daily(std::int32_t rank) const {
+        return hasRankings() ? rankings().GetDailyRankCount(rank) : 0;
+    }
     std::int32_t EventWorld(std::int32_t rank) const {
         return hasRankings() ? rankings().GetEventWorldRankCount(rank) : 0;
     }

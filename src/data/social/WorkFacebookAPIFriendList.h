@@ -17,7 +17,9 @@ public:
 
     std::int32_t Count() const override { return static_cast<std::int32_t>(friendDic_.size()); }
     void Clear() override { friendDic_.clear(); }
-    bool ContainsKey(const std::string& key) const override { return !key.empty() && friendDic_.contains(key); }
+    bool ContainsKey(const std::string& key) const override {
+        return !key.empty() && friendDic_.contains(key);
+    }
     auto GetFacebookFriendList() const { return std::views::values(friendDic_); }
     std::vector<FacebookAPIUserParam> GetFacebookFriendListOrderByName() const;  // from Z to A
     std::vector<std::string> GetFacebookIDList() const;
@@ -25,7 +27,8 @@ public:
     // False when the network does not answer.
     Task<bool> UpdateFriendsWithFacebookAPIAsync();
     // An answer without friends leaves those who are known.
-    void OnGetFacebookAPIResponse(const FacebookAPIFriendsResponseParam& answer, const Outcome& callback = {});
+    void OnGetFacebookAPIResponse(const FacebookAPIFriendsResponseParam& answer,
+                                  const Outcome& callback = {});
 
 protected:
     void Replace(const JsonList<FacebookAPIUserParam>& users);

@@ -41,11 +41,21 @@ std::vector<WorkFriendList::Friend> WorkFriendList::GetSortedFriendList(FriendSo
     const auto sortBy = [&](auto key) { std::ranges::stable_sort(sorted, std::greater(), key); };
     switch (sortType) {
         using enum FriendSortType::ID;
-        case PLAYER_LEVEL: sortBy([](const Friend& one) { return one->playerLevel(); }); break;
-        case TOTAL_CHIP: sortBy([](const Friend& one) { return one->chip(); }); break;
-        case LAST_LOGIN: sortBy([](const Friend& one) { return one->lastLoginTime(); }); break;
-        case STAGE: sortBy([](const Friend& one) { return one->GetNormalStage(); }); break;
-        case EVENT_ITEM: sortBy([](const Friend& one) { return one->eventItemCount(); }); break;
+        case PLAYER_LEVEL:
+            sortBy([](const Friend& one) { return one->playerLevel(); });
+            break;
+        case TOTAL_CHIP:
+            sortBy([](const Friend& one) { return one->chip(); });
+            break;
+        case LAST_LOGIN:
+            sortBy([](const Friend& one) { return one->lastLoginTime(); });
+            break;
+        case STAGE:
+            sortBy([](const Friend& one) { return one->GetNormalStage(); });
+            break;
+        case EVENT_ITEM:
+            sortBy([](const Friend& one) { return one->eventItemCount(); });
+            break;
         case NAME:
             std::ranges::stable_sort(sorted, [](const Friend& a, const Friend& b) {
                 return CompareTexts(a->name(), b->name()) > 0;
@@ -62,8 +72,8 @@ std::vector<std::string> WorkFriendList::GetFrinedSearchIDList() const {
 }
 
 std::int32_t WorkFriendList::GetFirstFriendCount() const {
-    const bool isKnown =
-        GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_INGAME_FRIEND) && getMyDataFriendCount_ >= 0;
+    const bool isKnown = GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_INGAME_FRIEND) &&
+                         getMyDataFriendCount_ >= 0;
     return isKnown ? getMyDataFriendCount_ : Count();
 }
 
@@ -86,7 +96,8 @@ Task<bool> WorkFriendList::UpdateFriendListAsync(bool isUpdateWithFBFriend, Obje
 Task<bool> WorkFriendList::ForceUpdateFriendListNoCallerAsync(bool isUpdateWithFBFriend) {
     const Ref network = Work::facebookFriends();
     if (isUpdateWithFBFriend && !co_await network->UpdateFriendsWithFacebookAPIAsync()) co_return false;
-    const GameResponseParam answer = co_await GameConnectionManager::GetFriendsDataAsync(network->GetFacebookIDList());
+    const GameResponseParam answer =
+        co_await GameConnectionManager::GetFriendsDataAsync(network->GetFacebookIDList());
     const bool isAnswered = answer && !answer.isError() && answer.result();
     if (isAnswered && Work::friends() == Ref(this)) Apply(answer.result<FriendsDataResponse>());
     co_return true;

@@ -31,13 +31,16 @@ public:
         return !searchID.empty() && friendDic_.contains(searchID);
     }
     bool HasFriends() const { return Count() > 0; }
-    std::int32_t changes() const { return changes_; }  // another number than before: somebody has come, gone or moved on
+    std::int32_t changes() const {
+        return changes_;
+    }  // another number than before: somebody has come, gone or moved on
     Friend GetFriend(const std::string& searchID) const;  // none when there is none
     Friend GetFriendFromFacebookID(const std::string& facebookID) const;
     bool IsFacebookFriend(const std::string& searchID, const std::string& facebookID) const;
     auto GetAllFriends() const { return std::views::values(friendDic_); }
     auto GetIngameFriends() const {  // whom the player has found in the game only
-        return GetAllFriends() | std::views::filter([](const Friend& one) { return !one->isFacebookFriend(); });
+        return GetAllFriends() |
+               std::views::filter([](const Friend& one) { return !one->isFacebookFriend(); });
     }
     std::vector<Friend> GetSortedFriendList(FriendSortType::ID sortType) const;  // from the most to the least
     std::vector<std::string> GetFrinedSearchIDList() const;
@@ -49,7 +52,7 @@ public:
 
     // --- from the server; false when the social network does not answer. Once an hour is enough ---
     Task<bool> UpdateFriendListAsync(bool isUpdateWithFBFriend, ObjectRef caller,
-                                             Callback<> onCallerDestroy = {});
+                                     Callback<> onCallerDestroy = {});
     Task<bool> ForceUpdateFriendListNoCallerAsync(bool isUpdateWithFBFriend);
 
     // --- what the player has just done ---
@@ -57,12 +60,22 @@ public:
     void DeleteFriendFromRelationAPI(const std::string& searchID);
 
     // --- faces by social id, kept for the whole run; the first one of an id stays ---
-    bool ContainsSmallFBIconKey(const std::string& facebookID) const { return smallFacebookIconDic_.contains(facebookID); }
-    bool ContainsBigFBIconKey(const std::string& facebookID) const { return bigFacebookIconDic_.contains(facebookID); }
-    Face GetSmallFBIcon(const std::string& facebookID) const { return Find(smallFacebookIconDic_, facebookID); }
+    bool ContainsSmallFBIconKey(const std::string& facebookID) const {
+        return smallFacebookIconDic_.contains(facebookID);
+    }
+    bool ContainsBigFBIconKey(const std::string& facebookID) const {
+        return bigFacebookIconDic_.contains(facebookID);
+    }
+    Face GetSmallFBIcon(const std::string& facebookID) const {
+        return Find(smallFacebookIconDic_, facebookID);
+    }
     Face GetBigFBIcon(const std::string& facebookID) const { return Find(bigFacebookIconDic_, facebookID); }
-    void SafeAddSmallFBIcon(const std::string& id, Face face) { smallFacebookIconDic_.try_emplace(id, std::move(face)); }
-    void SafeAddBigFBIcon(const std::string& id, Face face) { bigFacebookIconDic_.try_emplace(id, std::move(face)); }
+    void SafeAddSmallFBIcon(const std::string& id, Face face) {
+        smallFacebookIconDic_.try_emplace(id, std::move(face));
+    }
+    void SafeAddBigFBIcon(const std::string& id, Face face) {
+        bigFacebookIconDic_.try_emplace(id, std::move(face));
+    }
 
 private:
     using Faces = Dictionary<std::string, Face>;

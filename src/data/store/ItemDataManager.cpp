@@ -10,8 +10,12 @@ std::string ItemData::numToStr() const {
     return cate == ItemCategory::ID::CHIP ? MsgManager::ToCommaSeparatedStr(num()) : std::to_string(num());
 }
 
-std::string ItemParamData::itemName() const { return MsgManager::GetText(itemNameMsg(), MsgType::ID::MSG_TYPE_ITEM); }
-std::string ItemParamData::itemInfo() const { return MsgManager::GetText(itemInfoMsg(), MsgType::ID::MSG_TYPE_ITEM); }
+std::string ItemParamData::itemName() const {
+    return MsgManager::GetText(itemNameMsg(), MsgType::ID::MSG_TYPE_ITEM);
+}
+std::string ItemParamData::itemInfo() const {
+    return MsgManager::GetText(itemInfoMsg(), MsgType::ID::MSG_TYPE_ITEM);
+}
 
 std::string ItemParamData::itemIconName() const {
     if (cate() == ItemCategory::ID::GEM) return ResourceSpriteName::GemIconSpriteName;

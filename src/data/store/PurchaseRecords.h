@@ -10,8 +10,8 @@ public:
     using JsonConverter::JsonConverter;
 
     JSON_FIELD(std::string, productID)
-    JSON_FIELD(std::string, refID)        // names the purchase in all that follows
-    JSON_FIELD(bool, isPurchasable)       // when that was asked for
+    JSON_FIELD(std::string, refID)   // names the purchase in all that follows
+    JSON_FIELD(bool, isPurchasable)  // when that was asked for
 };
 
 class PurchaseParam : public JsonConverter {

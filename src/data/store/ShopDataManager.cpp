@@ -15,13 +15,18 @@ std::int32_t ProductEntityParamData::CalcBonusRatio(std::int32_t extraBonus) con
 std::int64_t ProductEntityParamData::CalcItemNum() const {
     return rules::PercentOf(num(), CalcBonusRatio(0));
 }
-ItemData ProductEntityParamData::GetProductItem() const { return {itemCate(), itemID(), num(), CalcBonusNum()}; }
+ItemData ProductEntityParamData::GetProductItem() const {
+    return {itemCate(), itemID(), num(), CalcBonusNum()};
+}
 
-ProductEntityParamData ProductParamData::entityData() const { return ShopDataManager::GetProductEntityParam(entityID()); }
+ProductEntityParamData ProductParamData::entityData() const {
+    return ShopDataManager::GetProductEntityParam(entityID());
+}
 std::vector<ProductEntityParamData> ProductParamData::additionEntityDatas() const {
     std::vector<ProductEntityParamData> entities;
     for (const std::string& id : additionEntityIDs()) {
-        if (auto entity = ShopDataManager::GetProductEntityParam(id); !entity.IsNull()) entities.push_back(entity);
+        if (auto entity = ShopDataManager::GetProductEntityParam(id); !entity.IsNull())
+            entities.push_back(entity);
     }
     return entities;
 }
@@ -36,14 +41,17 @@ ProductListParamData::Setting ProductListParamData::GetSetting(const std::string
 std::vector<std::string> ShopParamData::paramList() const {
     return {Get<std::string>("param0"), Get<std::string>("param1"), Get<std::string>("param2")};
 }
-ProductListParamData ShopParamData::productList() const { return ShopDataManager::GetProductListParam(listID()); }
+ProductListParamData ShopParamData::productList() const {
+    return ShopDataManager::GetProductListParam(listID());
+}
 ShopPopType::ID ShopParamData::GetPopType(const std::string& productID) const {
     return productList().GetSetting(productID).popType();
 }
 std::vector<ProductParamData> ShopParamData::products() const {
     std::vector<ProductParamData> products;
     for (const ProductListParamData::Setting setting : productList().settings()) {
-        if (auto product = ShopDataManager::GetProductParam(setting.productID()); !product.IsNull()) products.push_back(product);
+        if (auto product = ShopDataManager::GetProductParam(setting.productID()); !product.IsNull())
+            products.push_back(product);
     }
     return products;
 }
@@ -53,7 +61,8 @@ std::vector<ProductParamData> ShopParamData::products() const {
 namespace {
 
 template <class T, class Record>
-JsonList<T> Filled(Record& record, JsonList<T> (Record::*list)() const, void (Record::*set_list)(JsonList<T>)) {
+JsonList<T> Filled(Record& record, JsonList<T> (Record::*list)() const,
+                   void (Record::*set_list)(JsonList<T>)) {
     if (!(record.*list)()) (record.*set_list)({});
     return (record.*list)();
 }
@@ -70,7 +79,8 @@ void AddRow(ShopDecoListParamData& decoration, const ShopDecoListParamData& row)
 }
 void AddRow(ProductParamData& product, const ProductParamData& row) {
     if (!row.IsNull()) return;
-    Filled(product, &ProductParamData::additionEntityIDs, &ProductParamData::set_additionEntityIDs).Add(row.entityID());
+    Filled(product, &ProductParamData::additionEntityIDs, &ProductParamData::set_additionEntityIDs)
+        .Add(row.entityID());
 }
 
 // Of several records with one key the first counts, with the rows that follow it.
@@ -108,7 +118,8 @@ void ShopDataManager::CreateDic(std::int32_t idx, const JsonValue& json) {
 Task<void> ShopDataManager::RecreateDicWithAPIAsync() {
     const Ref<ShopDataManager> self = instance();
     if (!self) co_return;
-    const GetJsonDataResponseParam answer = co_await GameConnectionManager::GetJsonDataAsync("product/productData", false);
+    const GetJsonDataResponseParam answer =
+        co_await GameConnectionManager::GetJsonDataAsync("product/productData", false);
     if (self && answer) self->CreateDic(PRODUCT_PARAM, answer.data());
 }
 

@@ -8,7 +8,9 @@ namespace Kd521 {
 
 class ShopDataManager : public ParamDataManagerBase<ShopDataManager> {
 public:
-    static ShopParamData GetShopParam(const std::string& shopID) { return GetRow(&ShopDataManager::shops_, shopID); }
+    static ShopParamData GetShopParam(const std::string& shopID) {
+        return GetRow(&ShopDataManager::shops_, shopID);
+    }
     static std::vector<ShopParamData> GetShopList(const std::string& shopType);
     static ProductParamData GetProductParam(const std::string& productID) {
         return GetRow(&ShopDataManager::products_, productID);
@@ -26,7 +28,9 @@ public:
     // --- what the platform's store sells for the game ---
     static std::vector<ProductParamData> GetAllProductParamData();
     static std::vector<std::string> GetAllProductIds();  // as the platform knows them
-    static std::string GetPlatformProductID(const std::string& productID) { return GetProductParam(productID).androidID(); }
+    static std::string GetPlatformProductID(const std::string& productID) {
+        return GetProductParam(productID).androidID();
+    }
     static std::int64_t GetObtainedGemCount(const std::string& productID) {
         return GetProductParam(productID).entityData().CalcItemNum();
     }

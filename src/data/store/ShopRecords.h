@@ -108,9 +108,9 @@ public:
 
     JSON_FIELD(std::string, id, "name")
     JSON_FIELD(std::string, listID)
-    JSON_FIELD(std::string, shopType)      // a name of ShopType
+    JSON_FIELD(std::string, shopType)        // a name of ShopType
     JSON_FIELD(std::string, termID, "term")  // always valid without one
-    JSON_LOOSE(std::int32_t, priority)     // of several valid rows the highest counts
+    JSON_LOOSE(std::int32_t, priority)       // of several valid rows the highest counts
     JSON_FIELD(std::string, decorationID, "decorationListID")
     std::vector<std::string> paramList() const;
 

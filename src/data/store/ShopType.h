@@ -8,9 +8,10 @@ namespace Kd521 {
 // Which shop a row of the shops' table serves. Banners that lead to a store name it too.
 class ShopType : public EnumHolder<ShopType> {
 public:
-    MEMBER_ENUM(ID, NULL_, CHIPS, GEMS, CHIPS_SALE, GEMS_SALE, SP_ONCE_CHIPS, SP_ONCE_GEMS, SP_OFFER_CHIPS_001,
-                SP_OFFER_CHIPS_002, SP_OFFER_CHIPS_003, SP_OFFER_GEMS_001, SP_OFFER_GEMS_002, SP_OFFER_GEMS_003,
-                SP_OFFER_GEMS_004, SP_OFFER_GEMS_005, SP_OFFER_GEMS_006, GEMS_3RD_SALE)
+    MEMBER_ENUM(ID, NULL_, CHIPS, GEMS, CHIPS_SALE, GEMS_SALE, SP_ONCE_CHIPS, SP_ONCE_GEMS,
+                SP_OFFER_CHIPS_001, SP_OFFER_CHIPS_002, SP_OFFER_CHIPS_003, SP_OFFER_GEMS_001,
+                SP_OFFER_GEMS_002, SP_OFFER_GEMS_003, SP_OFFER_GEMS_004, SP_OFFER_GEMS_005, SP_OFFER_GEMS_006,
+                GEMS_3RD_SALE)
 };
 
 // What stands on a product.

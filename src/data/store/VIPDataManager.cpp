@@ -22,7 +22,9 @@ std::vector<std::string> VIPDataManager::GetRankIDList() {
     return ids;
 }
 
-std::string VIPDataManager::GetHighestRankID() { return RankToRankID(std::numeric_limits<std::int32_t>::max()); }
+std::string VIPDataManager::GetHighestRankID() {
+    return RankToRankID(std::numeric_limits<std::int32_t>::max());
+}
 
 VIPRankParamData VIPDataManager::GetRankParam(std::int32_t rank) {
     const auto ranks = GetRankParamList();

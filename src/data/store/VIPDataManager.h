@@ -33,7 +33,9 @@ public:
     // The width of the number decides: 32 bits are a rank, 64 bits are VIP points.
     static VIPRankParamData GetRankParam(std::int32_t rank);
     static VIPRankParamData GetRankParam(std::int64_t exp);
-    static VIPRankParamData GetRankParam(const std::string& rankID) { return GetRow(&VIPDataManager::dic_, rankID); }
+    static VIPRankParamData GetRankParam(const std::string& rankID) {
+        return GetRow(&VIPDataManager::dic_, rankID);
+    }
 
     static std::string RankToRankID(std::int32_t rank) { return GetRankParam(rank).rankID(); }
     static std::int32_t RankIDToRank(const std::string& rankID);  // 0 for an unknown one

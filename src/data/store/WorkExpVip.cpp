@@ -25,7 +25,9 @@ bool WorkExpVip::InitByData() {
 std::int32_t WorkExpVip::GetLevel(std::int64_t exp) const {
     return VIPDataManager::RankIDToRank(VIPDataManager::GetRankParam(exp).rankID());
 }
-std::int64_t WorkExpVip::GetExp(std::int32_t level) const { return VIPDataManager::GetRankParam(level).needExp(); }
+std::int64_t WorkExpVip::GetExp(std::int32_t level) const {
+    return VIPDataManager::GetRankParam(level).needExp();
+}
 
 // ---- What ranks add
 
@@ -41,7 +43,9 @@ std::int64_t WorkExpVip::CalcGiftBonus(ItemCategory::ID category, std::int64_t v
     return Share(val, VIPDataManager::GetRankParam(Work::vipPoint()->TotalSubtractedBuffer()).giftBonus());
 }
 std::int64_t WorkExpVip::CalcNextRankGiftBonus(ItemCategory::ID category, std::int64_t val) const {
-    return category == ItemCategory::ID::CHIP ? Share(val, VIPDataManager::GetRankParam(level() + 1).giftBonus()) : 0;
+    return category == ItemCategory::ID::CHIP
+               ? Share(val, VIPDataManager::GetRankParam(level() + 1).giftBonus())
+               : 0;
 }
 std::int64_t WorkExpVip::CalcTimeBonus(std::int64_t val) const {
     return Share(val, VIPDataManager::GetRankParam(level()).timeBonus());

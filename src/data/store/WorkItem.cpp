@@ -12,9 +12,13 @@ UserItemParam UserItemParam::Create(const std::string& itemID, std::int64_t init
     return item;
 }
 
-ItemParamData UserItemParam::itemData() const { return ItemDataManager::GetItemParam(itemID()); }
+ItemParamData UserItemParam::itemData() const {
+    return ItemDataManager::GetItemParam(itemID());
+}
 
-bool UserItemParam::CanUse(std::int64_t cnt) const { return !itemData().IsNull() && cnt > 0 && count() >= cnt; }
+bool UserItemParam::CanUse(std::int64_t cnt) const {
+    return !itemData().IsNull() && cnt > 0 && count() >= cnt;
+}
 bool UserItemParam::Use(std::int64_t cnt) {
     const bool canUse = CanUse(cnt);
     if (canUse) set_count(count() - cnt);
@@ -26,7 +30,9 @@ std::int64_t UserItemParam::PreAdd(std::int64_t cnt) const {
     const std::int64_t sum = SaturatedSum(count(), cnt);
     return std::max<std::int64_t>((most < 0 ? sum : std::min(sum, most)) - count(), 0);
 }
-bool UserItemParam::CanAdd(std::int64_t cnt) const { return !itemData().IsNull() && cnt > 0 && PreAdd(cnt) == cnt; }
+bool UserItemParam::CanAdd(std::int64_t cnt) const {
+    return !itemData().IsNull() && cnt > 0 && PreAdd(cnt) == cnt;
+}
 void UserItemParam::Add(std::int64_t cnt) {
     if (CanAdd(cnt)) set_count(count() + cnt);
 }
@@ -50,7 +56,8 @@ void WorkItem::SetUserItemList(const GetUserItemListResponse& answer) {
 void WorkItem::UpdateAll(Callback<> callback) {
     GameConnectionManager::GetUserItemList(
         [work = Ref(this), callback = std::move(callback)](const GameResponseParam& response) {
-            if (response && !response.isError()) work->SetUserItemList(response.result<GetUserItemListResponse>());
+            if (response && !response.isError())
+                work->SetUserItemList(response.result<GetUserItemListResponse>());
             callback();
         });
 }

@@ -36,10 +36,15 @@ public:
     void SetStackItems(const JsonConverter& stackItemData);
     ItemRef SafeAddItem(const std::string& itemID, std::int64_t value);  // none for an unknown one
 
-    ItemRef GetStackItemWork(const std::string& itemID);  // an invalid one that is not kept when it is unknown
+    ItemRef GetStackItemWork(
+        const std::string& itemID);  // an invalid one that is not kept when it is unknown
     std::int64_t GetStackItemValue(const std::string& itemID) { return GetStackItemWork(itemID)->value(); }
-    void SetStackItemValue(const std::string& itemID, std::int64_t value) { GetStackItemWork(itemID)->SetValue(value); }
-    void AddStackItemValue(const std::string& itemID, std::int64_t value) { GetStackItemWork(itemID)->AddValue(value); }
+    void SetStackItemValue(const std::string& itemID, std::int64_t value) {
+        GetStackItemWork(itemID)->SetValue(value);
+    }
+    void AddStackItemValue(const std::string& itemID, std::int64_t value) {
+        GetStackItemWork(itemID)->AddValue(value);
+    }
 
     bool ContainsKey(const std::string& itemID) const { return stackItems_.contains(itemID); }
     ItemRef operator[](const std::string& itemID) const;  // none when it is not there

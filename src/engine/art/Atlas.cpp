@@ -43,7 +43,8 @@ Reader ReadSheet(const std::string& svg, const std::string& name) {
     GError* error = nullptr;
     Reader reader(rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error));
     if (reader) {
-        rsvg_handle_set_stylesheet(reader.get(), reinterpret_cast<const guint8*>(STYLE.data()), STYLE.size(), &error);
+        rsvg_handle_set_stylesheet(reader.get(), reinterpret_cast<const guint8*>(STYLE.data()), STYLE.size(),
+                                   &error);
     }
     if (error) {
         LogError(fmt::format("cannot draw the atlas {}: {}", name, error->message));
@@ -53,8 +54,8 @@ Reader ReadSheet(const std::string& svg, const std::string& name) {
 }
 
 // `at` is the sprite's place on the sheet.
-void DrawShapes(RsvgHandle* reader, cairo_t* canvas, const std::string& name, const std::string& sprite, Vec2 at,
-                Vec2 sheetSize, Vec2 scale) {
+void DrawShapes(RsvgHandle* reader, cairo_t* canvas, const std::string& name, const std::string& sprite,
+                Vec2 at, Vec2 sheetSize, Vec2 scale) {
     cairo_save(canvas);
     cairo_scale(canvas, scale.x, scale.y);
     cairo_translate(canvas, -at.x, -at.y);
@@ -89,25 +90,28 @@ private:
         std::vector<Glyph> glyphs;
         std::shared_ptr<const Bitmap> image;  // in place of the sheet's own picture
         std::filesystem::path replacement;    // the same as a PNG file
-        float partsScale = 0;               // the scale at which `parts` was drawn
-        Bitmap parts;                       // what the slices are cut from
+        float partsScale = 0;                 // the scale at which `parts` was drawn
+        Bitmap parts;                         // what the slices are cut from
     };
 
     void ReadSprites(const pugi::xml_node& parent);
     void FindReplacements(const std::filesystem::path& folder);
-    Source& SourceOf(const SpriteInfo& sprite) { return sources_[static_cast<std::size_t>(&sprite - sprites.data())]; }
+    Source& SourceOf(const SpriteInfo& sprite) {
+        return sources_[static_cast<std::size_t>(&sprite - sprites.data())];
+    }
     Bitmap DrawWhole(const SpriteInfo& sprite, glm::ivec2 pixels);
 
     Vec2 size_{0, 0};
     std::shared_ptr<const std::string> svg_;
-    Reader reader_;  // since the first drawing
+    Reader reader_;                // since the first drawing
     std::vector<Source> sources_;  // as many as sprites
 };
 
 bool Atlas::Sheet::Read(const std::filesystem::path& file) {
     name = file.stem().string();
     std::ifstream stream(file, std::ios::binary);
-    svg_ = std::make_shared<std::string>(std::istreambuf_iterator<char>(stream), std::istreambuf_iterator<char>());
+    svg_ = std::make_shared<std::string>(std::istreambuf_iterator<char>(stream),
+                                         std::istreambuf_iterator<char>());
     pugi::xml_document document;
     const pugi::xml_parse_result result = document.load_buffer(svg_->data(), svg_->size());
     const pugi::xml_node root = document.child("svg");
@@ -173,7 +177,8 @@ Bitmap Atlas::Sheet::DrawWhole(const SpriteInfo& sprite, glm::ivec2 pixels) {
     Bitmap bitmap(pixels.x, pixels.y);
     const CairoCanvas canvas(bitmap);
     const auto fill = [&](const Bitmap& image) {
-        DrawBitmap(canvas, image, Rect::Between({0, 0}, {image.width(), image.height()}), Rect::Between({0, 0}, pixels));
+        DrawBitmap(canvas, image, Rect::Between({0, 0}, {image.width(), image.height()}),
+                   Rect::Between({0, 0}, pixels));
     };
     if (source.image) {
         fill(*source.image);
@@ -188,12 +193,14 @@ Bitmap Atlas::Sheet::DrawWhole(const SpriteInfo& sprite, glm::ivec2 pixels) {
     }
 
     if (!reader_) reader_ = ReadSheet(*svg_, name);
-    if (reader_) DrawShapes(reader_.get(), canvas, name, sprite.name, source.at, size_, Vec2(pixels) / sprite.size);
+    if (reader_)
+        DrawShapes(reader_.get(), canvas, name, sprite.name, source.at, size_, Vec2(pixels) / sprite.size);
     DrawGlyphs(sprite, bitmap);
     return bitmap;
 }
 
-std::function<Bitmap()> Atlas::Sheet::DrawBehind(const SpriteInfo& sprite, Vec2 size, SpriteFit fit, float scale) {
+std::function<Bitmap()> Atlas::Sheet::DrawBehind(const SpriteInfo& sprite, Vec2 size, SpriteFit fit,
+                                                 float scale) {
     const Source& source = SourceOf(sprite);
     const bool isSliced = fit == SpriteFit::Sliced && !sprite.borders.none() && size != sprite.size;
     if (isSliced || source.image || !source.replacement.empty()) return {};
@@ -301,7 +308,8 @@ Ref<Atlas> Atlas::FromImage(std::shared_ptr<const Bitmap> image) {
 
 Ref<Atlas> Atlas::Load(const std::string& address) {
     constexpr std::string_view ENDING = ".prefab";
-    std::string name = address.ends_with(ENDING) ? address.substr(0, address.size() - ENDING.size()) : address;
+    std::string name =
+        address.ends_with(ENDING) ? address.substr(0, address.size() - ENDING.size()) : address;
     if (!name.contains('/')) name = "Atlas/" + name;
     if (const auto loaded = Loaded().find(name); loaded != Loaded().end()) return loaded->second;
     const auto file = FindResource(Templates::current().root(), name + ".svg");

@@ -54,8 +54,8 @@ public:
     }
 
     std::shared_ptr<const void> MakeTexture(Bitmap bitmap) override {
-        SDL_Texture* texture = SDL_CreateTexture(renderer_.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC,
-                                                 bitmap.width(), bitmap.height());
+        SDL_Texture* texture = SDL_CreateTexture(renderer_.get(), SDL_PIXELFORMAT_ARGB8888,
+                                                 SDL_TEXTUREACCESS_STATIC, bitmap.width(), bitmap.height());
         if (!texture) throw Error("DeviceError", fmt::format("cannot make a texture: {}", SDL_GetError()));
         MakeStraight(bitmap);
         SDL_UpdateTexture(texture, nullptr, bitmap.pixels().data(), bitmap.width() * 4);

@@ -21,12 +21,12 @@ Words FirstTwo(Bytes pixels) {
         __builtin_shufflevector(pixels, Bytes{}, 0, 16, 1, 17, 2, 18, 3, 19, 4, 20, 5, 21, 6, 22, 7, 23));
 }
 Words LastTwo(Bytes pixels) {
-    return reinterpret_cast<Words>(
-        __builtin_shufflevector(pixels, Bytes{}, 8, 24, 9, 25, 10, 26, 11, 27, 12, 28, 13, 29, 14, 30, 15, 31));
+    return reinterpret_cast<Words>(__builtin_shufflevector(pixels, Bytes{}, 8, 24, 9, 25, 10, 26, 11, 27, 12,
+                                                           28, 13, 29, 14, 30, 15, 31));
 }
 Bytes Join(Words first, Words last) {  // none of them above 255
-    return __builtin_shufflevector(reinterpret_cast<Bytes>(first), reinterpret_cast<Bytes>(last), 0, 2, 4, 6, 8, 10,
-                                   12, 14, 16, 18, 20, 22, 24, 26, 28, 30);
+    return __builtin_shufflevector(reinterpret_cast<Bytes>(first), reinterpret_cast<Bytes>(last), 0, 2, 4, 6,
+                                   8, 10, 12, 14, 16, 18, 20, 22, 24, 26, 28, 30);
 }
 
 // Products of two bytes, divided by 255 and rounded.
@@ -118,12 +118,14 @@ void Sample(const Bitmap& texture, std::uint32_t* samples, std::int32_t count, W
     const std::int32_t width = texture.width(), height = texture.height();
     const auto at = [&](std::int32_t x, std::int32_t y) -> std::uint64_t {
         if (endsAtEdge && (x < 0 || y < 0 || x >= width || y >= height)) return 0;
-        return pixels[static_cast<std::ptrdiff_t>(std::clamp(y, 0, height - 1)) * width + std::clamp(x, 0, width - 1)];
+        return pixels[static_cast<std::ptrdiff_t>(std::clamp(y, 0, height - 1)) * width +
+                      std::clamp(x, 0, width - 1)];
     };
     const Shares& shares = AllShares();
     // A walk is straight: when both ends are inside, all of it is.
     const auto isInside = [&](std::int32_t step) {
-        const std::int64_t x = walk.x + std::int64_t{step} * walk.stepX, y = walk.y + std::int64_t{step} * walk.stepY;
+        const std::int64_t x = walk.x + std::int64_t{step} * walk.stepX,
+                           y = walk.y + std::int64_t{step} * walk.stepY;
         return x >= 0 && y >= 0 && x >> 16 < width - 2 && y >> 16 < height - 2;
     };
     const bool isAllInside = isInside(0) && isInside(count - 1);
@@ -145,7 +147,8 @@ void Sample(const Bitmap& texture, std::uint32_t* samples, std::int32_t count, W
             continue;
         }
         const Bytes both = reinterpret_cast<Bytes>(Halves{upper, lower});
-        const Words column = (FirstTwo(both) * shares.whole[256 - down] + LastTwo(both) * shares.whole[down]) >> 8;
+        const Words column =
+            (FirstTwo(both) * shares.whole[256 - down] + LastTwo(both) * shares.whole[down]) >> 8;
         const Words row = column * shares.halves[right];
         const Words mixed = (row + __builtin_shufflevector(row, row, 4, 5, 6, 7, 4, 5, 6, 7)) >> 8;
         samples[i] = reinterpret_cast<Pixels>(Join(mixed, mixed))[0];
@@ -155,7 +158,8 @@ void Sample(const Bitmap& texture, std::uint32_t* samples, std::int32_t count, W
 // --- shapes ---
 
 // The pixels of a row whose middles lie in a convex shape. Neighbours share none.
-std::pair<std::int32_t, std::int32_t> RowOf(std::span<const Vertex> corners, float middle, const PixelRect& clip) {
+std::pair<std::int32_t, std::int32_t> RowOf(std::span<const Vertex> corners, float middle,
+                                            const PixelRect& clip) {
     auto left = static_cast<float>(clip.right), right = static_cast<float>(clip.left);
     for (std::size_t i = 0; i < corners.size(); ++i) {
         Vec2 upper = corners[i].position, lower = corners[(i + 1) % corners.size()].position;
@@ -166,7 +170,8 @@ std::pair<std::int32_t, std::int32_t> RowOf(std::span<const Vertex> corners, flo
         right = std::max(right, x);
     }
     const auto first = [](float edge) { return static_cast<std::int32_t>(std::ceil(edge - 0.5F)); };
-    return {first(std::max(left, static_cast<float>(clip.left))), first(std::min(right, static_cast<float>(clip.right)))};
+    return {first(std::max(left, static_cast<float>(clip.left))),
+            first(std::min(right, static_cast<float>(clip.right)))};
 }
 
 class Memory : public Surface {
@@ -228,8 +233,8 @@ private:
         const Vec2 min = quad[0].position, max = quad[2].position;
         const Vec2 first = glm::round(quad[0].uv * size), way = max - min;
         if (quad[1].position != Vec2(max.x, min.y) || quad[3].position != Vec2(min.x, max.y) ||
-            min != glm::round(min) || way != glm::round(quad[2].uv * size) - first || way.x < 0 || way.y < 0 ||
-            quad[1].uv != Vec2(quad[2].uv.x, quad[0].uv.y) || !HasOneColor(quad))
+            min != glm::round(min) || way != glm::round(quad[2].uv * size) - first || way.x < 0 ||
+            way.y < 0 || quad[1].uv != Vec2(quad[2].uv.x, quad[0].uv.y) || !HasOneColor(quad))
             return false;
         const PixelRect seen = Intersection(PixelRect::Around(Rect::Between(min, max)), clip);
         const glm::ivec2 from = glm::ivec2(first) - glm::ivec2(min);
@@ -245,7 +250,8 @@ private:
     // A rectangle of one colour, stretched, turned or mirrored. The edge of what is turned fades over a pixel of its
     // texture.
     void DrawEven(const Bitmap* texture, const Quad& quad, Blend blend, const PixelRect& clip) {
-        const bool isUpright = quad[0].position.y == quad[1].position.y && quad[1].position.x == quad[2].position.x;
+        const bool isUpright =
+            quad[0].position.y == quad[1].position.y && quad[1].position.x == quad[2].position.x;
         const bool isWhole = glm::abs(quad[2].uv - quad[0].uv) == Vec2(1, 1);
         if (!texture || isUpright || !isWhole) return DrawShape(texture, quad, blend, clip, false);
         const Vec2 share = 1.F / Vec2(texture->width(), texture->height());
@@ -253,7 +259,8 @@ private:
         const float across = pixelsOf(quad[1].uv - quad[0].uv), down = pixelsOf(quad[3].uv - quad[0].uv);
         Quad larger = quad;
         const auto grow = [&](std::size_t from, std::size_t to, float by) {
-            const Vec2 way = (quad[to].position - quad[from].position) * by, part = (quad[to].uv - quad[from].uv) * by;
+            const Vec2 way = (quad[to].position - quad[from].position) * by,
+                       part = (quad[to].uv - quad[from].uv) * by;
             larger[from].position -= way, larger[from].uv -= part;
             larger[to].position += way, larger[to].uv += part;
         };
@@ -285,9 +292,11 @@ private:
 
         std::array<std::uint32_t, 128> samples;
         samples.fill(0xFFFFFFFF);
-        const auto [top, bottom] = std::ranges::minmax(corners, {}, [](const Vertex& one) { return one.position.y; });
-        const PixelRect rows = Intersection(
-            PixelRect::Around(Rect::Between({0, top.position.y}, {1, bottom.position.y})), {0, clip.top, 1, clip.bottom});
+        const auto [top, bottom] =
+            std::ranges::minmax(corners, {}, [](const Vertex& one) { return one.position.y; });
+        const PixelRect rows =
+            Intersection(PixelRect::Around(Rect::Between({0, top.position.y}, {1, bottom.position.y})),
+                         {0, clip.top, 1, clip.bottom});
         for (std::int32_t y = rows.top; y < rows.bottom; ++y) {
             const float middle = static_cast<float>(y) + 0.5F;
             auto [x, end] = RowOf(corners, middle, clip);
@@ -297,11 +306,15 @@ private:
                 if (texture) {
                     const glm::dvec2 at = first + inTexture(share);
                     Sample(*texture, samples.data(), count,
-                           {static_cast<std::int32_t>(std::lround(at.x)), static_cast<std::int32_t>(std::lround(at.y)),
-                            static_cast<std::int32_t>(std::lround(step.x)), static_cast<std::int32_t>(std::lround(step.y))},
+                           {static_cast<std::int32_t>(std::lround(at.x)),
+                            static_cast<std::int32_t>(std::lround(at.y)),
+                            static_cast<std::int32_t>(std::lround(step.x)),
+                            static_cast<std::int32_t>(std::lround(step.y))},
                            endsAtEdge);
                 }
-                if (!isEven) Shade(std::span(samples).first(static_cast<std::size_t>(count)), corners, share, shares({1, 0}), !texture);
+                if (!isEven)
+                    Shade(std::span(samples).first(static_cast<std::size_t>(count)), corners, share,
+                          shares({1, 0}), !texture);
                 BlendRow(RowAt(x, y), samples.data(), count, look);
                 x += count;
             }
@@ -309,8 +322,8 @@ private:
     }
 
     // Colours that change from corner to corner.
-    static void Shade(std::span<std::uint32_t> samples, std::span<const Vertex> corners, Vec2 share, Vec2 step,
-                      bool arePlain) {
+    static void Shade(std::span<std::uint32_t> samples, std::span<const Vertex> corners, Vec2 share,
+                      Vec2 step, bool arePlain) {
         const Color &a = corners[0].color, &b = corners[1].color, &c = corners.back().color;
         for (std::uint32_t& sample : samples) {
             const auto mix = [&](float Color::* part) {
@@ -348,7 +361,8 @@ public:
 
     void Present(std::span<const PixelRect> areas) override {
         std::vector<SDL_Rect> shown;
-        for (const PixelRect& area : areas) shown.push_back({area.left, area.top, area.width(), area.height()});
+        for (const PixelRect& area : areas)
+            shown.push_back({area.left, area.top, area.width(), area.height()});
         SDL_Surface* const memory = Shown();
         if (converted_) SDL_BlitSurface(converted_, nullptr, memory, nullptr);
         SDL_UpdateWindowSurfaceRects(window_.get(), shown.data(), static_cast<int>(shown.size()));
@@ -361,19 +375,22 @@ protected:
         if (format.BytesPerPixel != 4 || format.Rmask != 0xFF0000 || format.Bmask != 0xFF) {
             if (!converted_ || converted_->w != memory->w || converted_->h != memory->h) {
                 SDL_FreeSurface(converted_);
-                converted_ = SDL_CreateRGBSurfaceWithFormat(0, memory->w, memory->h, 32, SDL_PIXELFORMAT_RGB888);
+                converted_ =
+                    SDL_CreateRGBSurfaceWithFormat(0, memory->w, memory->h, 32, SDL_PIXELFORMAT_RGB888);
             }
             memory = converted_;
         }
         return reinterpret_cast<std::uint32_t*>(static_cast<std::uint8_t*>(memory->pixels) +
-                                                static_cast<std::ptrdiff_t>(y) * memory->pitch) + x;
+                                                static_cast<std::ptrdiff_t>(y) * memory->pitch) +
+               x;
     }
 
 private:
     // Another one after each change of size.
     SDL_Surface* Shown() const {
         SDL_Surface* const memory = SDL_GetWindowSurface(window_.get());
-        if (!memory) throw Error("DeviceError", fmt::format("cannot draw into the window: {}", SDL_GetError()));
+        if (!memory)
+            throw Error("DeviceError", fmt::format("cannot draw into the window: {}", SDL_GetError()));
         return memory;
     }
 

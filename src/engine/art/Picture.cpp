@@ -42,7 +42,8 @@ Drawing::Drawing(const Picture& picture, float scale) : scale_(scale) {
     constexpr std::int32_t LARGE = 1 << 17;  // pixels; a few milliseconds
     const glm::ivec2 size = PixelSize(picture.bounds(), scale);
     if (size.x * size.y < LARGE) return;
-    if (auto work = picture.DrawBehind(scale)) work_ = std::make_shared<Work>(std::async(std::launch::async, std::move(work)));
+    if (auto work = picture.DrawBehind(scale))
+        work_ = std::make_shared<Work>(std::async(std::launch::async, std::move(work)));
 }
 
 bool Drawing::isReady() const {

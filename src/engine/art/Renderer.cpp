@@ -46,7 +46,8 @@ bool AreEqual(const Frame& frame, std::size_t index, const Frame& other, std::si
     const Command &a = frame.commands[index], &b = other.commands[otherIndex];
     return a.texture == b.texture && a.blend == b.blend && a.quads == b.quads && a.clip == b.clip &&
            a.cleared == b.cleared &&
-           std::memcmp(frame.quads.data() + a.first, other.quads.data() + b.first, a.quads * sizeof(Quad)) == 0;
+           std::memcmp(frame.quads.data() + a.first, other.quads.data() + b.first, a.quads * sizeof(Quad)) ==
+               0;
 }
 
 // The areas in which two frames differ. They may overlap.
@@ -129,7 +130,8 @@ bool MoveToPixels(Quad& quad, Vec2 texture) {
     if (std::abs(std::abs(way.x) - size.x) >= 1 || std::abs(std::abs(way.y) - size.y) >= 1 ||
         !(isAll || (isWhole(first) && isWhole(last))))
         return true;
-    const Vec2 min = Round(glm::min(quad[0].position, quad[2].position)), max = min + (isAll ? size : Round(size));
+    const Vec2 min = Round(glm::min(quad[0].position, quad[2].position)),
+               max = min + (isAll ? size : Round(size));
     const Vec2 begin(way.x < 0 ? max.x : min.x, way.y < 0 ? max.y : min.y), end = min + max - begin;
     quad[0].position = begin;
     quad[1].position = {end.x, begin.y};
@@ -141,8 +143,8 @@ bool MoveToPixels(Quad& quad, Vec2 texture) {
 // Whether it shows all of its texture, upright and not mirrored.
 bool IsPlain(const Quad& quad) {
     const auto& [a, b, c, d] = quad;
-    return a.uv.x == 0 && a.uv.y == 0 && b.uv.x == 1 && b.uv.y == 0 && c.uv.x == 1 && c.uv.y == 1 && d.uv.x == 0 &&
-           d.uv.y == 1 && a.position.y == b.position.y && b.position.x == c.position.x &&
+    return a.uv.x == 0 && a.uv.y == 0 && b.uv.x == 1 && b.uv.y == 0 && c.uv.x == 1 && c.uv.y == 1 &&
+           d.uv.x == 0 && d.uv.y == 1 && a.position.y == b.position.y && b.position.x == c.position.x &&
            c.position.y == d.position.y && d.position.x == a.position.x;
 }
 
@@ -153,13 +155,15 @@ PixelRect PixelRect::Around(const Rect& rect) {
 }
 
 PixelRect Intersection(const PixelRect& a, const PixelRect& b) {
-    return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right), std::min(a.bottom, b.bottom)};
+    return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right),
+            std::min(a.bottom, b.bottom)};
 }
 
 PixelRect Union(const PixelRect& a, const PixelRect& b) {
     if (a.empty()) return b;
     if (b.empty()) return a;
-    return {std::min(a.left, b.left), std::min(a.top, b.top), std::max(a.right, b.right), std::max(a.bottom, b.bottom)};
+    return {std::min(a.left, b.left), std::min(a.top, b.top), std::max(a.right, b.right),
+            std::max(a.bottom, b.bottom)};
 }
 
 Quad MakeQuad(const Rect& place, const Rect& part, const Color& color) {
@@ -259,7 +263,8 @@ void Renderer::Add(const Texture* texture, std::span<const Quad> quads, Blend bl
         float edge = 0;
         if (texture && !MoveToPixels(placed, texture->size_)) {
             // The edge of what is turned fades over a pixel of its texture.
-            const Vec2 across = placed[1].position - placed[0].position, down = placed[3].position - placed[0].position;
+            const Vec2 across = placed[1].position - placed[0].position,
+                       down = placed[3].position - placed[0].position;
             edge = 1 + glm::length(across) / static_cast<float>(texture->size_.x) +
                    glm::length(down) / static_cast<float>(texture->size_.y);
         }
@@ -292,8 +297,11 @@ void Renderer::Fill(std::span<const Quad> quads, Blend blend) {
 
 void Renderer::Fill(const Rect& rect, const Color& color, Blend blend) {
     const Rect pixels = ToPixels(rect);
-    const auto toCanvas = [&](Vec2 pixel) { return (Round(pixel) - canvas_.min()) / scale_; };  // neighbours meet
-    const Quad quad = MakeQuad(Rect::Between(toCanvas(pixels.min()), toCanvas(pixels.max())), {0, 0, 1, 1}, color);
+    const auto toCanvas = [&](Vec2 pixel) {
+        return (Round(pixel) - canvas_.min()) / scale_;
+    };  // neighbours meet
+    const Quad quad =
+        MakeQuad(Rect::Between(toCanvas(pixels.min()), toCanvas(pixels.max())), {0, 0, 1, 1}, color);
     Add(nullptr, {&quad, 1}, blend);
 }
 
@@ -311,7 +319,8 @@ void Renderer::DrawCommands(std::size_t first, const PixelRect& area) {
             surface_->Fill(area, BLACK);
             surface_->Fill(Intersection(area, command.clip), *command.cleared);
         } else if (!Intersection(command.bounds, area).empty()) {
-            surface_->Draw(command.texture.get(), next.QuadsOf(command), command.blend, Intersection(command.clip, area));
+            surface_->Draw(command.texture.get(), next.QuadsOf(command), command.blend,
+                           Intersection(command.clip, area));
         }
     }
 }

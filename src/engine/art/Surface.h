@@ -16,7 +16,8 @@ public:
     // Every pixel of the area, whatever was there.
     virtual void Fill(const PixelRect& area, const Color& color) = 0;
     // Quads with a texture of this surface, or with none for colours only. Nothing outside the clip is touched.
-    virtual void Draw(const void* texture, std::span<const Quad> quads, Blend blend, const PixelRect& clip) = 0;
+    virtual void Draw(const void* texture, std::span<const Quad> quads, Blend blend,
+                      const PixelRect& clip) = 0;
 
     virtual Bitmap Read() = 0;
     // Lets the player see what has changed in these areas.

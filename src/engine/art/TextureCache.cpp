@@ -65,7 +65,8 @@ void TextureCache::BeginFrame() {
             return true;
         });
     }
-    std::erase_if(entries_, [](const auto& entry) { return entry.second.drawn.empty() && !entry.second.drawing; });
+    std::erase_if(entries_,
+                  [](const auto& entry) { return entry.second.drawn.empty() && !entry.second.drawing; });
 }
 
 void TextureCache::Clear() {
@@ -133,8 +134,8 @@ TextureCache::Drawn* TextureCache::Find(const Picture& picture, const Rect& boun
     for (Drawn& drawn : entry.drawn) {
         if (drawn.texture->size() == size) return &drawn;
     }
-    const auto found = std::ranges::min_element(entry.drawn, {},
-                                                [&](const Drawn& drawn) { return std::abs(drawn.scale - scale); });
+    const auto found = std::ranges::min_element(
+        entry.drawn, {}, [&](const Drawn& drawn) { return std::abs(drawn.scale - scale); });
     Drawn* const nearest = found == entry.drawn.end() ? nullptr : &*found;
     if (!HasSettled(entry, scale)) {
         if (nearest) return nearest;

@@ -26,7 +26,8 @@ Devices Equip(const DeviceOptions& options, std::unique_ptr<Clock> clock) {
     devices.ads = std::make_unique<LocalRewardedAds>(desk);
     devices.social = std::make_unique<LocalSocialNetwork>(
         desk, storage, *devices.clock,
-        LocalSocialNetwork::Settings{.people = FindResource(options.assets, "Social/People.yaml").value_or("")});
+        LocalSocialNetwork::Settings{.people =
+                                         FindResource(options.assets, "Social/People.yaml").value_or("")});
     devices.signIn = std::make_unique<LocalSignIn>(desk, storage);
     devices.keyboard = std::make_unique<LocalKeyboard>(desk);
     devices.push = std::make_unique<LocalPushMessages>(desk);

@@ -10,7 +10,8 @@ namespace engine {
 namespace {
 
 constexpr std::string_view LOGIN = "sociallogin";  // the storage entry of a player who is logged in
-constexpr std::string_view FRIENDS_HIDDEN = "FriendsHidden";  // what it holds when the game may not know the friends
+constexpr std::string_view FRIENDS_HIDDEN =
+    "FriendsHidden";  // what it holds when the game may not know the friends
 constexpr std::int64_t TOKEN_TICKS = 60LL * 86'400 * Clock::TICKS_PER_SECOND;
 
 // The value of a query's parameter, empty when it has none.
@@ -31,8 +32,28 @@ class FacePainter {
 public:
     FacePainter(const std::string& id, std::string person, std::int32_t size)
         : random_(static_cast<std::int32_t>(std::hash<std::string>()(id))), size_(size), face_(size, size) {
-        constexpr const char* PEOPLE[] = {"👩", "👨", "👩‍🦰", "👨‍🦰", "👱‍♀️", "👱", "👩‍🦱", "👨‍🦱", "👩‍🦳", "👨‍🦳", "🧔",
-                                          "👵", "👴", "👩🏽", "👨🏽", "👩🏾‍🦱", "👨🏿", "🧔🏽", "👩🏻", "👨🏻", "🧕", "👳🏽‍♂️"};
+        constexpr const char* PEOPLE[] = {"👩",
+                                          "👨",
+                                          "👩‍🦰",
+                                          "👨‍🦰",
+                                          "👱‍♀️",
+                                          "👱",
+                                          "👩‍🦱",
+                                          "👨‍🦱",
+                                          "👩‍🦳",
+                                          "👨‍🦳",
+                                          "🧔",
+                                          "👵",
+                                          "👴",
+                                          "👩🏽",
+                                          "👨🏽",
+                                          "👩🏾‍🦱",
+                                          "👨🏿",
+                                          "🧔🏽",
+                                          "👩🏻",
+                                          "👨🏻",
+                                          "🧕",
+                                          "👳🏽‍♂️"};
         if (person.empty()) person = PEOPLE[random_.Range(0, std::ssize(PEOPLE))];
         PaintGround();
         PaintPerson(person);
@@ -52,9 +73,11 @@ private:
             const Color gold = Mix(Color::Rgb(0xFFE9A0), Color::Rgb(0xA86A10), share);
             const Color ground = Mix(top, bottom, share);
             for (std::int32_t x = 0; x < size_; ++x) {
-                const float away = std::hypot(static_cast<float>(x) + 0.5F - radius, static_cast<float>(y) + 0.5F - radius);
+                const float away =
+                    std::hypot(static_cast<float>(x) + 0.5F - radius, static_cast<float>(y) + 0.5F - radius);
                 const float ring = std::clamp(away - inside + 0.5F, 0.F, 1.F);
-                Pixel(x, y) = Premultiplied(Mix(ground, gold, ring), std::clamp(radius - away + 0.5F, 0.F, 1.F));
+                Pixel(x, y) =
+                    Premultiplied(Mix(ground, gold, ring), std::clamp(radius - away + 0.5F, 0.F, 1.F));
             }
         }
     }
@@ -77,7 +100,9 @@ private:
         return face_.pixels()[static_cast<std::size_t>(y * size_ + x)];
     }
     static std::uint32_t Premultiplied(const Color& color, float alpha) {
-        const auto part = [alpha](float value) { return static_cast<std::uint32_t>(value * alpha * 255 + 0.5F); };
+        const auto part = [alpha](float value) {
+            return static_cast<std::uint32_t>(value * alpha * 255 + 0.5F);
+        };
         return part(1) << 24 | part(color.r) << 16 | part(color.g) << 8 | part(color.b);
     }
     static std::uint32_t Over(std::uint32_t upper, std::uint32_t lower) {
@@ -107,7 +132,8 @@ LocalSocialNetwork::LocalSocialNetwork(ServiceDesk& desk, Storage& storage, cons
     if (std::filesystem::exists(settings_.people)) {
         for (const TextNode& person : ReadTextTree(settings_.people, settings_.people.string()).items) {
             const auto text = [&](const char* key) { return person.Find(key) ? person.Find(key)->text : ""; };
-            people_.push_back({text("id"), text("first"), text("last"), text("plays") == "true", text("face")});
+            people_.push_back(
+                {text("id"), text("first"), text("last"), text("plays") == "true", text("face")});
         }
     }
 }
@@ -117,7 +143,8 @@ LocalSocialNetwork::LocalSocialNetwork(ServiceDesk& desk, Storage& storage, cons
 void LocalSocialNetwork::Initialize(std::function<void()> done) {
     desk_.Later([this, done] {
         isInitialized_ = desk_.Next("socialstart") == "Ready";
-        if (const std::string login = storage_.Read(LOGIN).value_or(""); !login.empty()) LogIn(login != FRIENDS_HIDDEN);
+        if (const std::string login = storage_.Read(LOGIN).value_or(""); !login.empty())
+            LogIn(login != FRIENDS_HIDDEN);
         Tell(done);
     });
 }
@@ -125,7 +152,8 @@ void LocalSocialNetwork::Initialize(std::function<void()> done) {
 // The token stays the same: a server that cannot ask this network knows its players by nothing else.
 void LocalSocialNetwork::LogIn(bool showsFriends) {
     showsFriends_ = showsFriends;
-    token_ = {KeptId(storage_, "socialtoken"), KeptId(storage_, "socialuser"), clock_.utcTicks() + TOKEN_TICKS,
+    token_ = {KeptId(storage_, "socialtoken"), KeptId(storage_, "socialuser"),
+              clock_.utcTicks() + TOKEN_TICKS,
               showsFriends ? Permissions{"public_profile", "user_friends"} : Permissions{"public_profile"}};
 }
 
@@ -230,7 +258,8 @@ void LocalSocialNetwork::GetPicture(const std::string& address,
         const int width = std::atoi(Parameter(address, "width").c_str());
         const std::string id = path.substr(start + 1, end - start - 1);
         const auto person = std::ranges::find(people_, id, &Person::id);
-        face = FacePainter(id, person == people_.end() ? "" : person->face, std::clamp(width == 0 ? 100 : width, 10, 1000))
+        face = FacePainter(id, person == people_.end() ? "" : person->face,
+                           std::clamp(width == 0 ? 100 : width, 10, 1000))
                    .face();
     }
     desk_.Later([face, done] { Tell(done, face); });

@@ -25,7 +25,7 @@ public:
     struct AccessToken {
         std::string text;
         std::string userID;
-        std::int64_t expiration = 0;  // UTC ticks
+        std::int64_t expiration = 0;   // UTC ticks
         Permissions permissions = {};  // that the player has given
     };
 

@@ -64,7 +64,8 @@ public:
         object().SetActive(true);
         object().SetPosition({place.x, -place.y, 0});
         area = now_.area;
-        back->SetSize(color == FACE || color == ON ? place.size() - Vec2(1) : place.size());  // neighbours stay apart
+        back->SetSize(color == FACE || color == ON ? place.size() - Vec2(1)
+                                                   : place.size());  // neighbours stay apart
         back->SetColor(color);
         mark->object().SetActive(false);
         content->object().SetActive(false);

@@ -37,7 +37,8 @@ private:
 // changed, and the corners at each drawing, which are points of the widget's object.
 struct Shader {
     std::function<void(Bitmap& picture, const Material& material)> pixels{};
-    std::function<void(std::vector<Quad>& quads, const Material& material, const SceneObject& object)> corners{};
+    std::function<void(std::vector<Quad>& quads, const Material& material, const SceneObject& object)>
+        corners{};
     Blend blend = Blend::Normal;
 };
 

@@ -20,14 +20,16 @@ std::string OfTheme(const char* address, const std::string& theme) {
 }  // namespace
 
 Task<void> CasinoLobbyEventMap::CreateBackgroundAsync() {
-    const auto look = StageEventClientConfigDataManager::GetStageEventClientConfigParam(GetArea().lobbyMapID());
+    const auto look =
+        StageEventClientConfigDataManager::GetStageEventClientConfigParam(GetArea().lobbyMapID());
     if (!look.isAddressable()) {
         co_await CasinoLobbyStageMap::CreateBackgroundAsync();
         co_return;
     }
     const std::string background = OfTheme(Address::EventLobbyMapBackground, look.theme());
     const std::string foreground = OfTheme(Address::EventLobbyMapForeground, look.theme());
-    co_await AddressableAssetsUtility::LoadAndAddWidgetChildAsync(background, objectReference()->backGroundLocator_);
+    co_await AddressableAssetsUtility::LoadAndAddWidgetChildAsync(background,
+                                                                  objectReference()->backGroundLocator_);
     for (std::size_t i = 0; alive() && i < objectReference()->foreGroundColliders_.size(); ++i) {
         const auto& collider = objectReference()->foreGroundColliders_[i];
         co_await AddressableAssetsUtility::LoadAndAddWidgetChildAsync(foreground, &collider->object());

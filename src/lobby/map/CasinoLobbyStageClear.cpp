@@ -76,7 +76,8 @@ Routine CasinoLobbyStageMap::ClearAnimCoroutine() {
     constexpr float UNTIL_IT_IS_SEEN = 0.2F, CELEBRATION = 2.8F;
     co_await RealSeconds(UNTIL_IT_IS_SEEN);
     if (const auto cleared = GetStage(GetClearStageCount())) {
-        if (const auto animator = cleared->GetComponentInChildren<Animator>(true)) animator->SetTrigger("clear");
+        if (const auto animator = cleared->GetComponentInChildren<Animator>(true))
+            animator->SetTrigger("clear");
         cleared->RemoveStageParticle();
     }
     co_await RealSeconds(CELEBRATION);
@@ -97,7 +98,8 @@ Routine CasinoLobbyStageMap::CreateRouteCoroutine() {
 void CasinoLobbyStageMap::UnlockStage() {
     Work::slotLobby()->set_isClearStage(false);
     const DicAreaDataParam& area = factory_->area();
-    if (area.lobbyMapID() == WorkUserInfo::NORMAL_MAP && area.allStageCount() == GetClearStageCount()) return EnableMap();
+    if (area.lobbyMapID() == WorkUserInfo::NORMAL_MAP && area.allStageCount() == GetClearStageCount())
+        return EnableMap();
     const auto next = GetStage(GetPlayingStageCount());
     const auto animator = next ? next->GetComponentInChildren<Animator>(true) : nullptr;
     if (!animator) return EnableMap();

@@ -49,8 +49,8 @@ void CasinoLobbyStageMap::DisplayGuideIfNeeded() {
     if (!guide || !DisplayStageGuide(GetPlayingStageCount(), guide->messageID, guide->flag, {})) EnableMap();
 }
 
-ObjectRef CasinoLobbyStageMap::DisplayStageGuide(std::int32_t stageNum, const char* messageID, UserFlagID::ID flag,
-                                                 const Callback<>& onClose) {
+ObjectRef CasinoLobbyStageMap::DisplayStageGuide(std::int32_t stageNum, const char* messageID,
+                                                 UserFlagID::ID flag, const Callback<>& onClose) {
     step_ = ScrollMapStep::NOMAL;
     if (Work::tutorial()->IsDisplayedGuide(stageNum)) return nullptr;
     Work::tutorial()->AddDisplayedGuideStage(stageNum);

@@ -28,7 +28,9 @@ REGISTER_COMPONENT(CasinoLobbyEmptyMap)
 DicAreaDataParam CasinoLobbyStageMap::GetArea() const {
     return DicAreaDataManager::GetAreaData(Work::lobby()->lobbyMapID());
 }
-DicAreaDataParam CasinoLobbyNormalMap::GetArea() const { return DicAreaDataManager::CreateNormalAreaData(); }
+DicAreaDataParam CasinoLobbyNormalMap::GetArea() const {
+    return DicAreaDataManager::CreateNormalAreaData();
+}
 
 Task<void> CasinoLobbyStageMap::InitAsync() {
     std::string failure;
@@ -87,7 +89,8 @@ Task<void> CasinoLobbyStageMap::CreateMapAsync() {
 
 Task<void> CasinoLobbyStageMap::CreateBackgroundAsync() {
     factory_->CreateBackgroundPrefab(objRef->backGroundLocator_);
-    for (const auto& collider : objRef->foreGroundColliders_) factory_->CreateForegroundPrefab(&collider->object());
+    for (const auto& collider : objRef->foreGroundColliders_)
+        factory_->CreateForegroundPrefab(&collider->object());
     return {};
 }
 
@@ -95,7 +98,9 @@ void CasinoLobbyStageMap::StartEmpty() {
     step_ = ScrollMapStep::NOMAL;
     ControlManager::EnableTop();
 }
-void CasinoLobbyEmptyMap::PlayMapBGM() { SoundManager::Play("BGM_LOBBY_HOME01"); }
+void CasinoLobbyEmptyMap::PlayMapBGM() {
+    SoundManager::Play("BGM_LOBBY_HOME01");
+}
 
 void CasinoLobbyStageMap::Report(const std::string& failure) const {
     ExceptionLogDetailParam detail = ExceptionLogGenerator::GetExceptionDetail(failure, "");
@@ -156,7 +161,8 @@ void CasinoLobbyStageMap::ShowPlace(float x) {
 
 void CasinoLobbyStageMap::InitScrollView() {
     const auto challenges = GetComponent<UILobbyChallengeMissionMap>();
-    if (const auto place = challenges ? challenges->GetLastPlayedStagePlace() : std::nullopt) return ShowPlace(*place);
+    if (const auto place = challenges ? challenges->GetLastPlayedStagePlace() : std::nullopt)
+        return ShowPlace(*place);
     const bool isNewcomer = !Work::lobby()->isEventMap() && GetClearStageCount() == 0;
     const auto stage = GetStage(std::min(GetPlayingStageCount(), factory_->area().creatableStageCount()));
     if (stage && !isNewcomer)

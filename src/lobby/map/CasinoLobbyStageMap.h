@@ -46,7 +46,7 @@ protected:
     virtual DicAreaDataParam GetArea() const;
     virtual Task<void> CreateBackgroundAsync();
     virtual Routine CelebrateAllMissions() { co_return; }  // when only the last stage is left
-    virtual void HandBack();                                       // the next stage stands open
+    virtual void HandBack();                               // the next stage stands open
 
     void PlayMusic(float fadeTime) const;  // in seconds
     const Ref<LobbyMapObjectReference>& objectReference() const { return objRef; }
@@ -97,8 +97,8 @@ private:
     MapFactoryNormalArea::Routes routes_;
     std::map<std::int32_t, StandingPlayers> stageUsers_;
     std::int32_t friendChanges_ = 0;  // of the list, when they were placed
-    std::int32_t seenAt_ = 0;   // the view when stages were looked for
-    float cameraSpeed_ = 0;     // units a second
+    std::int32_t seenAt_ = 0;         // the view when stages were looked for
+    float cameraSpeed_ = 0;           // units a second
     RoutineHandle stageClearCor_;
 
     Ref<LobbyMapObjectReference> objRef;

@@ -20,7 +20,8 @@ using Kind = StageSymbol::SymbolKind;
 
 // ---- Stages
 
-MapFactoryNormalArea::Stages MapFactoryNormalArea::CreateStages(std::int32_t startIndex, std::int32_t endIndex,
+MapFactoryNormalArea::Stages MapFactoryNormalArea::CreateStages(std::int32_t startIndex,
+                                                                std::int32_t endIndex,
                                                                 std::int32_t playingStage) const {
     Stages stages;
     const auto count = static_cast<std::int32_t>(area_.stageData().size());
@@ -30,7 +31,8 @@ MapFactoryNormalArea::Stages MapFactoryNormalArea::CreateStages(std::int32_t sta
     return stages;
 }
 
-Ref<StageRouteData> MapFactoryNormalArea::CreateOneStage(std::int32_t stageNum, std::int32_t playingStage) const {
+Ref<StageRouteData> MapFactoryNormalArea::CreateOneStage(std::int32_t stageNum,
+                                                         std::int32_t playingStage) const {
     const auto entries = area_.stageData();
     if (entries.empty()) return nullptr;
     stageNum = std::clamp(stageNum, 1, static_cast<std::int32_t>(entries.size()));
@@ -41,10 +43,12 @@ Ref<StageRouteData> MapFactoryNormalArea::CreateOneStage(std::int32_t stageNum, 
     object->SetPosition({entry.GetLocalPosition(), 0});
     if (ground_) ShowCopy(*ground_, object);
     stage->Init(entry, stageNum,
-                entry.stageID().empty() ? SlotStageDataManager::GetStageID(area_.lobbyMapID(), stageNum) : entry.stageID());
+                entry.stageID().empty() ? SlotStageDataManager::GetStageID(area_.lobbyMapID(), stageNum)
+                                        : entry.stageID());
     SetStageState(*stage, playingStage);
     if (entry.sym() == Kind::MOVE) {
-        if (const ObjectRef sign = SafeFindChildren(object, LobbyMapConstant::ComingSoonSprite)) sign->SetActive(true);
+        if (const ObjectRef sign = SafeFindChildren(object, LobbyMapConstant::ComingSoonSprite))
+            sign->SetActive(true);
     }
     return stage;
 }
@@ -105,8 +109,10 @@ void MapFactoryNormalArea::SetMissionButton(StageRouteData& stage, const ObjectR
 
 // ---- Routes
 
-MapFactoryNormalArea::Routes MapFactoryNormalArea::CreateRoutes(std::int32_t startIndex, std::int32_t endIndex,
-                                                                std::int32_t playingStage, const Stages& stages) const {
+MapFactoryNormalArea::Routes MapFactoryNormalArea::CreateRoutes(std::int32_t startIndex,
+                                                                std::int32_t endIndex,
+                                                                std::int32_t playingStage,
+                                                                const Stages& stages) const {
     Routes routes;
     const auto count = static_cast<std::int32_t>(area_.routeData().size());
     for (std::int32_t k = std::max(startIndex, 0); k < std::min(endIndex, count + 1); ++k) {
@@ -119,13 +125,15 @@ ObjectRef MapFactoryNormalArea::CreateOneRoute(std::int32_t stageNum, std::int32
                                                const Stages& stages) const {
     const auto from = stages.find(stageNum), to = stages.find(stageNum + 1);
     const auto ways = area_.routeData();
-    if (from == stages.end() || to == stages.end() || from->second->symbolKind() == Kind::NONE) return nullptr;
+    if (from == stages.end() || to == stages.end() || from->second->symbolKind() == Kind::NONE)
+        return nullptr;
     if (stageNum < 1 || static_cast<std::size_t>(stageNum) > ways.size()) return nullptr;
     StageRouteData& cur = *from->second;
     const StageRouteData& next = *to->second;
 
     auto& world = World::current();
-    const ObjectRef route = world.Create(fmt::format("r{}_{}", cur.stageName(), next.stageName()), routeLocator_.get());
+    const ObjectRef route =
+        world.Create(fmt::format("r{}_{}", cur.stageName(), next.stageName()), routeLocator_.get());
     const DicRouteDataParam way = ways[static_cast<std::size_t>(stageNum - 1)];
     for (std::int32_t i = 0; i < 2; ++i) {
         const ObjectRef point = world.Create(fmt::format("c{}", i), route.get());
@@ -149,10 +157,12 @@ ObjectRef MapFactoryNormalArea::CreateOneRoute(std::int32_t stageNum, std::int32
 }
 
 Color MapFactoryNormalArea::RouteColor(const StageRouteData& from, const StageRouteData& to,
-                                               std::int32_t playingStage) const {
-    if (from.symbolKind() == Kind::CHALLENGE || to.symbolKind() == Kind::CHALLENGE) return LobbyMapConstant::NoRouteColor;
+                                       std::int32_t playingStage) const {
+    if (from.symbolKind() == Kind::CHALLENGE || to.symbolKind() == Kind::CHALLENGE)
+        return LobbyMapConstant::NoRouteColor;
     if (from.stageNum() < StandardStage(playingStage)) return LobbyMapConstant::ClearedRouteColor;
-    return to.symbolKind() == Kind::EXTRA ? LobbyMapConstant::NoRouteColor : LobbyMapConstant::FutureRouteColor;
+    return to.symbolKind() == Kind::EXTRA ? LobbyMapConstant::NoRouteColor
+                                          : LobbyMapConstant::FutureRouteColor;
 }
 
 // ---- Players and pictures

@@ -25,11 +25,12 @@ public:
 
 class MapFactoryNormalArea {
 public:
-    using Stages = RefMap<std::int32_t, StageRouteData>;       // by their numbers, which count from 1
-    using Routes = RefMap<std::int32_t, SceneObject>;  // by the stages where they begin
+    using Stages = RefMap<std::int32_t, StageRouteData>;  // by their numbers, which count from 1
+    using Routes = RefMap<std::int32_t, SceneObject>;     // by the stages where they begin
 
     // A copy of `ground` lies below each stage, if there is one.
-    MapFactoryNormalArea(ObjectRef stageLocator, ObjectRef routeLocator, DicAreaDataParam area, ObjectRef ground = {})
+    MapFactoryNormalArea(ObjectRef stageLocator, ObjectRef routeLocator, DicAreaDataParam area,
+                         ObjectRef ground = {})
         : stageLocator_(std::move(stageLocator)),
           routeLocator_(std::move(routeLocator)),
           area_(std::move(area)),

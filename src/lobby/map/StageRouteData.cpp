@@ -114,7 +114,8 @@ void StageRouteData::SetNewSlotSymbol() {
 
 void StageRouteData::SetLabelText() {
     const auto label = SafeGetComponentInChildren<MsgSetterForUILabel>(symbol_, LABEL_NEL_SLOT);
-    if (label && !stage_.messageID().empty()) label->SetMessageToUILabel(stage_.messageID(), MsgType::ID::MSG_TYPE_GAME);
+    if (label && !stage_.messageID().empty())
+        label->SetMessageToUILabel(stage_.messageID(), MsgType::ID::MSG_TYPE_GAME);
 }
 
 void StageRouteData::SetLabelActive(bool active) {
@@ -134,7 +135,8 @@ void StageRouteData::SetRewards() {
                              Amount("EVENT_ENDLESS_STAGE_REWARD_GEMS", 2));
     }
     if (symbolKind_ == CHALLENGE) {
-        SetRewardsInfomation(Amount(stageID_ + "_REWARD_CHIPS", USUAL_CHIPS), Amount(stageID_ + "_REWARD_GEMS", 5));
+        SetRewardsInfomation(Amount(stageID_ + "_REWARD_CHIPS", USUAL_CHIPS),
+                             Amount(stageID_ + "_REWARD_GEMS", 5));
     }
 }
 
@@ -147,7 +149,8 @@ void StageRouteData::SetRewardsInfomation(std::int64_t chips, std::int64_t gems)
 
 void StageRouteData::CreateStageParticle() {
     const auto button = SafeGetComponentInChildren<BoxCollider>(SafeFindChildren(&object(), "all"), true);
-    if (button && !stageParticle_) stageParticle_ = ResourceManager::CreateObject(PARTICLE, &button->object());
+    if (button && !stageParticle_)
+        stageParticle_ = ResourceManager::CreateObject(PARTICLE, &button->object());
 }
 void StageRouteData::RemoveStageParticle() {
     if (const ObjectRef gone = std::exchange(stageParticle_, nullptr)) gone->Destroy();

@@ -52,11 +52,11 @@ private:
     ObjectRef stageParticle_;
     ObjectRef newSlotParticle_;
 
-    ObjectRef nomalStage_, bossStage_, bonusStage_, newStage_, moveStage_, bonusInfoStage_, extraStage_, challengeStage_,
-        battleStage_;
+    ObjectRef nomalStage_, bossStage_, bonusStage_, newStage_, moveStage_, bonusInfoStage_, extraStage_,
+        challengeStage_, battleStage_;
 
-    TEMPLATE_FIELDS(StageRouteData, nomalStage_, bossStage_, bonusStage_, newStage_, moveStage_, bonusInfoStage_,
-                    extraStage_, challengeStage_, battleStage_)
+    TEMPLATE_FIELDS(StageRouteData, nomalStage_, bossStage_, bonusStage_, newStage_, moveStage_,
+                    bonusInfoStage_, extraStage_, challengeStage_, battleStage_)
 };
 
 }  // namespace Kd521

@@ -20,7 +20,8 @@ void UILobbyChallengeMissionMap::Init() {
 
 bool UILobbyChallengeMissionMap::CanCreateMap() {
     return !Work::lobby()->isEventMap() &&
-           Work::userInfo()->stage() >= GameDataManager::GetParam(GameParamType::ID::NORMAL_LOBBY_STAGE_COUNT);
+           Work::userInfo()->stage() >=
+               GameDataManager::GetParam(GameParamType::ID::NORMAL_LOBBY_STAGE_COUNT);
 }
 
 void UILobbyChallengeMissionMap::CreateChallengeMissionMap(const DicAreaDataParam& area) {
@@ -46,7 +47,8 @@ void UILobbyChallengeMissionMap::CreateChallengeMissionMap(const DicAreaDataPara
 std::optional<float> UILobbyChallengeMissionMap::GetLastPlayedStagePlace() const {
     const auto played = Work::lobby()->GetLastPlayedStageID(eventID_);
     for (const auto& [number, stage] : stages_) {
-        if (played == stage->stageID()) return stage->object().position().x + stage->object().parent()->position().x;
+        if (played == stage->stageID())
+            return stage->object().position().x + stage->object().parent()->position().x;
     }
     return std::nullopt;
 }

@@ -107,7 +107,8 @@ void SlotHandlerBossBattle::SendClientLog(ClientLogCode::ID id) {
     Work::slotLog()->SendSpinResultLog(id);
 }
 void SlotHandlerBossBattle::SendExceptionClientLog(ClientLogCode::ID id, const std::string& className,
-                                                   const std::string& logString, const std::string& stackTrace) {
+                                                   const std::string& logString,
+                                                   const std::string& stackTrace) {
     Work::slotLog()->SendExceptionLog(GetExceptionLog(className, logString, stackTrace));
 }
 
@@ -130,10 +131,11 @@ void SlotHandlerBossBattleTarget::SlotPanelStart(std::int32_t reachStart, std::i
     if (!panel) return SlotHandler::SlotPanelStart(reachStart, reachEnd);
     const bool isFree = IsInFreeSpinReel();
     const CurrentBossStatusResponseParam boss = slotResults_->bossStatusHead();
-    panel->StartSpin(CurGrid(), isFree || isFastSpin_, reachStart, reachEnd,
-                     CanPlaySymbolChange(isFree ? canPlayFreeSpinSymbolChange_ : canPlayNormalSpinSymbolChange_),
-                     spinResultHandler()->collectedWildList(), slotResults_->curBossTargetFacebookID(),
-                     !boss || boss.IsDummyUser());
+    panel->StartSpin(
+        CurGrid(), isFree || isFastSpin_, reachStart, reachEnd,
+        CanPlaySymbolChange(isFree ? canPlayFreeSpinSymbolChange_ : canPlayNormalSpinSymbolChange_),
+        spinResultHandler()->collectedWildList(), slotResults_->curBossTargetFacebookID(),
+        !boss || boss.IsDummyUser());
 }
 
 Task<void> SlotHandlerBossBattleTarget::OnCloseMissionStartAsync() {

@@ -11,15 +11,16 @@ public:
     using SlotHandler::SendClientLog;
     void SendClientLog(ClientLogCode::ID id, const JsonConverter& log) override;
     void SendClientLog(ClientLogCode::ID id) override;
-    void SendExceptionClientLog(ClientLogCode::ID id, const std::string& className, const std::string& logString,
-                                const std::string& stackTrace) override;
+    void SendExceptionClientLog(ClientLogCode::ID id, const std::string& className,
+                                const std::string& logString, const std::string& stackTrace) override;
 
     std::vector<std::string> GetFreeSpin3SpinResult() override { return {"1,3,4,5", "1,6,5,4", "1,3,4,5"}; }
     std::vector<std::string> GetBonus3SpinResult() override { return {"", "", ""}; }
 
 protected:
     Task<void> InitUIAsync() override;
-    void OnExtendFreeSpinWithGem(const Action& callback, const ExtendFreeSpinWithGemResponseParam& res) override;
+    void OnExtendFreeSpinWithGem(const Action& callback,
+                                 const ExtendFreeSpinWithGemResponseParam& res) override;
     using SlotHandler::CheckHighRollerEnd;
     bool CheckHighRollerEnd() override;
     void UpdatePerformance() override;

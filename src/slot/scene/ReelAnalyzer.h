@@ -24,7 +24,7 @@ public:
     // --- what was found ---
     const std::vector<CellList>& validPaylines() const {
         return validPaylines_;
-    }                                                                      // an empty one pays nothing
+    }  // an empty one pays nothing
     const std::vector<bool>& validCelMap() const { return validCelMap_; }  // cells that are part of a win
     const SlotCounter& counterMap() const { return counterMap_; }          // special symbols, by counter
 

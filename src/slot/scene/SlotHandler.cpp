@@ -47,11 +47,13 @@ Ref<BossBattleHandler> SlotHandler::bossBattleHandler() {
 
 // What can be chosen depends on the stage, which is known when the play begins.
 ScaleAttackSelectModel& SlotHandler::scaleAttackSelectModel() {
-    if (!scaleAttackSelectModel_) scaleAttackSelectModel_.emplace(Work::slotStageInfo()->IsEventTutorialStage());
+    if (!scaleAttackSelectModel_)
+        scaleAttackSelectModel_.emplace(Work::slotStageInfo()->IsEventTutorialStage());
     return *scaleAttackSelectModel_;
 }
 ScaleCollectSelectModel& SlotHandler::scaleCollectSelectModel() {
-    if (!scaleCollectSelectModel_) scaleCollectSelectModel_.emplace(Work::slotStageInfo()->IsEventTutorialStage());
+    if (!scaleCollectSelectModel_)
+        scaleCollectSelectModel_.emplace(Work::slotStageInfo()->IsEventTutorialStage());
     return *scaleCollectSelectModel_;
 }
 
@@ -285,15 +287,15 @@ void SlotHandler::BetChip() {
 void SlotHandler::NotifyChipWarningForBet() {
     const auto& chip = Work::chip();
     const std::int64_t bet = GetCurrentBet();
-    std::int64_t left =
-        SaturatedSum(chip->TotalSubtractedBuffer(), chipOffsetHandler_->difference());
+    std::int64_t left = SaturatedSum(chip->TotalSubtractedBuffer(), chipOffsetHandler_->difference());
     if (freeSpinState_ != FreeSpinState::ID::FREE) left = std::min(left, chip->max() - bet);
     Work::slot()->NotifyChipWarning(left, bet);
 }
 
 void SlotHandler::ConsumeGemForSpin(bool playGemConsumeEffect) {
     const std::int64_t gems = GetRequiredGemPerSpin();
-    if (playGemConsumeEffect && Work::gem()->Pay(gems)) Work::slotStageInfo()->gemsOfRunningSpin = gems - GetSummonGem();
+    if (playGemConsumeEffect && Work::gem()->Pay(gems))
+        Work::slotStageInfo()->gemsOfRunningSpin = gems - GetSummonGem();
 }
 
 void SlotHandler::DecrementFreeSpinCount() {
@@ -398,7 +400,9 @@ void SlotHandler::AddPayoutToWork() {
 // A machine that has failed, or whose play is over, never turns again. Keys reach it behind windows, too.
 void SlotHandler::Spin() {
     // A boss that runs away is seen off first: the state moves on with it, and a spin begun now would be lost.
-    if (machineState_ == State::BOSS_BATTLE_ESCAPE && bossBattleHandler() && bossBattleHandler()->IsBossEscape()) return;
+    if (machineState_ == State::BOSS_BATTLE_ESCAPE && bossBattleHandler() &&
+        bossBattleHandler()->IsBossEscape())
+        return;
     if (machineState_ <= State::MISSIOM_COMPLETE) machineState_ = State::SPIN_START;
 }
 

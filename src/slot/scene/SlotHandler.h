@@ -92,15 +92,14 @@ public:
     std::int64_t GetCurrentBet() const override;
     std::int64_t GetCurPayout() const override;
     std::int64_t GetRequiredGemPerSpin();
-    std::int64_t GetSummonGem() const;  // which the server takes when it is asked for the boss, not with the spin
+    std::int64_t GetSummonGem()
+        const;  // which the server takes when it is asked for the boss, not with the spin
 
     // --- its parts, found when they are first needed, and again when one has gone ---
     const SlotMachineParam& machine();
     Ref<SlotPanel> slotPanel() const;
     Ref<SlotUIHandler> uiHandler() const { return Find(uiHandler_, UI_HANDLER); }
-    Ref<SpinResultHandler> spinResultHandler() override {
-        return Find(spinResultHandler_, PL_HANDLER);
-    }
+    Ref<SpinResultHandler> spinResultHandler() override { return Find(spinResultHandler_, PL_HANDLER); }
     Ref<BackGroundHandler> bgHandler() { return Find(bgHandler_, BG_HANDLER); }
     Ref<CollectedSymbolHandler> symHandler() { return Find(symHandler_, CS_HANDLER); }
     const Ref<ItemSymbolCollectEffectGenerator>& itemSymCollectEffect() {
@@ -325,9 +324,7 @@ protected:
     using Operation = Task<void> (SlotHandler::*)();
     void StartGuarded(Operation operation) { StartGuarded((this->*operation)()); }
     void StartGuarded(Task<void> flow) { RunGuarded(std::move(flow)); }
-    RoutineHandle StartGuarded(Routine routine) {
-        return StartRoutine(RunGuarded(std::move(routine)));
-    }
+    RoutineHandle StartGuarded(Routine routine) { return StartRoutine(RunGuarded(std::move(routine))); }
     void Fail(const std::exception_ptr& exception);
 
     static void Run(const Action& action) {

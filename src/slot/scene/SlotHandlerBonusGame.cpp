@@ -60,8 +60,9 @@ void SlotHandler::HoldBonusWin() {
     const auto& chip = Work::chip();
     const auto& stage = Work::slotStageInfo();
     if (chip->HasActingBuffer(stage->bonusWinBuffer)) return;
-    const std::int64_t win = rules::BonusWin(rules::ReadBonusRules(ToJsonValue(machine().miniGame())),
-                                             slotResults_->curBonusResult().results().ToVector(), curNomalBetPrice_);
+    const std::int64_t win =
+        rules::BonusWin(rules::ReadBonusRules(ToJsonValue(machine().miniGame())),
+                        slotResults_->curBonusResult().results().ToVector(), curNomalBetPrice_);
     chipOffsetHandler_->Win(win);
     chip->RegistActingBuffer(stage->bonusWinBuffer, win);
 }

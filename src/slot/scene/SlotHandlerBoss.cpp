@@ -137,7 +137,8 @@ Routine SlotHandler::BossBattleDestroyCoroutine() {
         co_await WaitForServer([this, boss](const Action& goOn) {
             if (!boss.commonData.IsTargetBoss()) return RequestPlayUpdate(true, goOn);
             RequestPlayUpdate(true, {});  // or the server would still know of the old boss
-            Work::puzzleProgress()->UpdatePuzzleProgress({}, [goOn](const GetUserPuzzleResponseParam&) { goOn(); });
+            Work::puzzleProgress()->UpdatePuzzleProgress(
+                {}, [goOn](const GetUserPuzzleResponseParam&) { goOn(); });
         });
         if (boss.commonData.IsTargetBoss())
             PlayBossDestroyAnim(boss);
@@ -190,7 +191,8 @@ void SlotHandler::DisplayWindowAfterBossDestroy(const CurrentBossDataParam& boss
         case BossGradeType::ID::TRAP:
             return DisplayPuzzleTrapWindowAfterPlayUpdate();
         default:
-            waitPlayUpdateCor_ = StartGuarded(WaitPlayUpdateCoroutine({this, &SlotHandler::OnClosePuzzleWindow}));
+            waitPlayUpdateCor_ =
+                StartGuarded(WaitPlayUpdateCoroutine({this, &SlotHandler::OnClosePuzzleWindow}));
     }
 }
 
@@ -221,7 +223,7 @@ Routine SlotHandler::WaitPlayUpdateCoroutine(Callback<> onWait) {
 }
 
 void SlotHandler::ResetSlotButtonAfterBossDestroy(bool resetBGM) {
-    void (SlotSound::*const music)(float) =
+    void (SlotSound::* const music)(float) =
         IsInFreeSpinReel() ? &SlotSound::PlayFreeSpinBGM : &SlotSound::PlayNomalBGM;
     GoOnAfterBoss(resetBGM ? music : nullptr);
 }
@@ -256,7 +258,8 @@ Routine SlotHandler::BossBattleEscapeCoroutine() {
     co_await WaitForServer([this](const Action& goOn) { RequestPlayUpdate(true, goOn); });
     if (battle->IsBossEscape()) {
         sound_->StopCurBGM(FADE);
-        battle->PlayBossEscapeAnim({this, [](SlotHandler& self) { self.OnWaitPlayUpdateAfterBossEscape(true); }});
+        battle->PlayBossEscapeAnim(
+            {this, [](SlotHandler& self) { self.OnWaitPlayUpdateAfterBossEscape(true); }});
     } else {
         OnWaitPlayUpdateAfterBossEscape(false);
     }

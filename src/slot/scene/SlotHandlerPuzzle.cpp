@@ -13,33 +13,39 @@
 namespace Kd521 {
 
 void SlotHandler::DisplayPuzzleProgressWindowAfterPlayUpdate() {
-    waitPlayUpdateCor_ = StartGuarded(WaitPlayUpdateCoroutine({this, [](SlotHandler& self) {
-        const PuzzleProgressParam progress = Work::slotStageInfo()->serverPuzzleProgress();
-        if (!IsNullOrEmpty(progress)) Work::dailyMission()->AddProgressNum(DailyMissionType::GET_PUZZLE_PIECE);
-        self.DisplayPuzzleProgressWindow(progress, {&self, &SlotHandler::OnClosePuzzleWindow});
-    }}));
+    waitPlayUpdateCor_ = StartGuarded(WaitPlayUpdateCoroutine(
+        {this, [](SlotHandler& self) {
+             const PuzzleProgressParam progress = Work::slotStageInfo()->serverPuzzleProgress();
+             if (!IsNullOrEmpty(progress))
+                 Work::dailyMission()->AddProgressNum(DailyMissionType::GET_PUZZLE_PIECE);
+             self.DisplayPuzzleProgressWindow(progress, {&self, &SlotHandler::OnClosePuzzleWindow});
+         }}));
 }
 
 void SlotHandler::DisplayPuzzleTrapWindowAfterPlayUpdate() {
-    waitPlayUpdateCor_ = StartGuarded(WaitPlayUpdateCoroutine({this, [](SlotHandler& self) {
-        self.DisplayPuzzleTrapWindow(Work::slotStageInfo()->serverPuzzleProgress(),
-                                     {&self, &SlotHandler::OnClosePuzzleWindow});
-    }}));
+    waitPlayUpdateCor_ =
+        StartGuarded(WaitPlayUpdateCoroutine({this, [](SlotHandler& self) {
+                                                  self.DisplayPuzzleTrapWindow(
+                                                      Work::slotStageInfo()->serverPuzzleProgress(),
+                                                      {&self, &SlotHandler::OnClosePuzzleWindow});
+                                              }}));
 }
 
 void SlotHandler::DisplayPuzzleProgressWindow(const PuzzleProgressParam& progress,
                                               const Callback<>& callback) {
     if (IsNullOrEmpty(progress)) return callback();
-    UIPuzzleProgressWindow::CreateUI(Work::puzzleProgress()->GetCurrentPuzzle(true), progress, true, true, callback);
+    UIPuzzleProgressWindow::CreateUI(Work::puzzleProgress()->GetCurrentPuzzle(true), progress, true, true,
+                                     callback);
 }
 
 // Only a trap that the player did not have before is shown.
 void SlotHandler::DisplayPuzzleTrapWindow(const PuzzleProgressParam& progress, const Callback<>& callback) {
     if (IsNullOrEmpty(progress)) return callback();
     const std::int32_t bronze = progress.bronzeTrapCount();
-    const std::int32_t before = Work::puzzleProgress()->GetPrePuzzleProgressParam(progress.puzzleID()).bronzeTrapCount();
-    const bool isPossible =
-        1 <= bronze && bronze <= PuzzleTraps::BRONZE_MAX && bronze + progress.goldTrapCount() <= progress.num();
+    const std::int32_t before =
+        Work::puzzleProgress()->GetPrePuzzleProgressParam(progress.puzzleID()).bronzeTrapCount();
+    const bool isPossible = 1 <= bronze && bronze <= PuzzleTraps::BRONZE_MAX &&
+                            bronze + progress.goldTrapCount() <= progress.num();
     const bool isFull = before == bronze && (bronze == PuzzleTraps::BRONZE_MAX || bronze == progress.num());
     if (!isPossible || isFull) return callback();
     UIPuzzleTrapWindow::CreateUI(Work::puzzleProgress()->GetCurrentPuzzle(), progress, callback);

@@ -60,19 +60,20 @@ void SlotHandler::ApplySummon(const GameResponseParam& res) {
 void SlotHandler::RerollBossWithFlag(bool enable, Action onComplete) {
     useDummyComeBossReel_ = true;
     RequestPlayUpdate(true, {});
-    GameConnectionManager::RerollBossWithFlag(
-        slotResults_->playID(), enable,
-        [self = Ref(this), onComplete](const GameResponseParam& res) {
-            if (self) self->OnSuccessRerollBossWithFlag(res, onComplete);
-        },
-        {});
+    GameConnectionManager::RerollBossWithFlag(slotResults_->playID(), enable,
+                                              [self = Ref(this), onComplete](const GameResponseParam& res) {
+                                                  if (self)
+                                                      self->OnSuccessRerollBossWithFlag(res, onComplete);
+                                              },
+                                              {});
 }
 
 void SlotHandler::OnSuccessRerollBossWithFlag(const GameResponseParam& res, const Action& callback) {
     useDummyComeBossReel_ = false;
     if (!res || res.isError()) {
         // The spin goes on as it would have without a summon, and costs no more.
-        if (!IsInFreeSpinReel()) Work::gem()->Add(GameDataManager::GetParam(GameParamType::ID::REROLL_BOSS_GEMS));
+        if (!IsInFreeSpinReel())
+            Work::gem()->Add(GameDataManager::GetParam(GameParamType::ID::REROLL_BOSS_GEMS));
         LoadQueuedBossAtlas();
         return OnFailureRerollBoss({});
     }
@@ -98,9 +99,11 @@ void SlotHandler::OnSuccessRerollBossWithFlag(const GameResponseParam& res, cons
 
 void SlotHandler::DisableAutoSummon(Action onComplete) {
     RequestPlayUpdate(true, {});
-    GameConnectionManager::DisableAutoSummon(slotResults_->playID(), [onComplete](const GameResponseParam& res) {
-        if (res && !res.isError()) Run(onComplete);  // otherwise the next spin tries again
-    });
+    GameConnectionManager::DisableAutoSummon(slotResults_->playID(),
+                                             [onComplete](const GameResponseParam& res) {
+                                                 if (res && !res.isError())
+                                                     Run(onComplete);  // otherwise the next spin tries again
+                                             });
 }
 
 // ---- Once: the boss of before runs away
@@ -108,10 +111,9 @@ void SlotHandler::DisableAutoSummon(Action onComplete) {
 void SlotHandler::OnSummonConfirm(Action callback) {
     UIWaitForOrderWindow::CreateUI(false, true);
     RequestPlayUpdate(true, {});
-    GameConnectionManager::RerollBoss(slotResults_->playID(),
-                                      [self = Ref(this), callback](const GameResponseParam& res) {
-                                          self->OnRerollBoss(res, callback);
-                                      });
+    GameConnectionManager::RerollBoss(
+        slotResults_->playID(),
+        [self = Ref(this), callback](const GameResponseParam& res) { self->OnRerollBoss(res, callback); });
 }
 
 void SlotHandler::OnRerollBoss(const GameResponseParam& res, const Action& callback) {
@@ -122,8 +124,8 @@ void SlotHandler::OnRerollBoss(const GameResponseParam& res, const Action& callb
     bossBattleHandler()->ForceEndBoss();
     machineState_ = State::BOSS_BATTLE_ESCAPE;
     GameConnectionManager::CloseWaitForOrder({this, [callback](SlotHandler& self) {
-        if (self.alive()) Run(callback);
-    }});
+                                                  if (self.alive()) Run(callback);
+                                              }});
 }
 
 void SlotHandler::OnFailureRerollBoss(const Action& callback) {

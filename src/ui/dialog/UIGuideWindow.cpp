@@ -9,8 +9,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "ui/dialog/ScreenManager.h"
-#include "ui/window/BoardManager.h"
 #include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 
@@ -19,14 +19,16 @@ REGISTER_COMPONENT(UIGuideWindow)
 // ---- Opening
 
 Ref<UIGuideWindow> UIGuideWindow::Open(const Content& content) {
-    const auto window = UICommonWindow::CreateUI<UIGuideWindow>(WINDOW_NAME, {.nestingPanelNo = 0}, content.onClose);
+    const auto window =
+        UICommonWindow::CreateUI<UIGuideWindow>(WINDOW_NAME, {.nestingPanelNo = 0}, content.onClose);
     if (!window) return nullptr;
     window->SetSEType(content.seType);
     window->pivot_ = content.pivot;
     window->offset_ = content.offset;
     window->guide_ = ResourceManager::CreateObject(content.guideWindowPath, &window->object());
     window->Place();
-    if (const auto text = SafeGetComponentInChildren<Label>(window->guide_, true); text && !content.message.empty())
+    if (const auto text = SafeGetComponentInChildren<Label>(window->guide_, true);
+        text && !content.message.empty())
         text->SetText(content.message);
     return window;
 }
@@ -42,10 +44,12 @@ ObjectRef UIGuideWindow::CreateUI(const Content& content) {
     return &window->object();
 }
 
-ObjectRef UIGuideWindow::CreateUIButtonInWindow(const Content& content, bool useFullScreenButton, const Callback<>& onClick) {
+ObjectRef UIGuideWindow::CreateUIButtonInWindow(const Content& content, bool useFullScreenButton,
+                                                const Callback<>& onClick) {
     const auto window = Open(content);
     if (!window) return nullptr;
-    const Callback<> tapped(window.get(), [onClick](UIGuideWindow& self) { self.OnClickButtonInWindow(onClick); });
+    const Callback<> tapped(window.get(),
+                            [onClick](UIGuideWindow& self) { self.OnClickButtonInWindow(onClick); });
     const auto button = SafeGetComponentInChildren<Button>(window->guide_, true);
     if (useFullScreenButton || !button)
         window->CreateFullScreenButton(tapped);

@@ -25,7 +25,8 @@ public:
     // None when it cannot be opened, or another guide is open; then `onClose` has run.
     static ObjectRef CreateUI(const Content& content);
     // The guide has a button of its own; it closes a moment after the tap.
-    static ObjectRef CreateUIButtonInWindow(const Content& content, bool useFullScreenButton, const Callback<>& onClick = {});
+    static ObjectRef CreateUIButtonInWindow(const Content& content, bool useFullScreenButton,
+                                            const Callback<>& onClick = {});
 
     std::string windowName() const override { return WINDOW_NAME; }
 

@@ -38,7 +38,7 @@ public:
     void AddDeleTemproaryTriggerEvent(Callback<> event) { deleTemporaryTriggerEvent_.Add(std::move(event)); }
     void AddDeleProhibitEvent(Callback<> event) {
         deleProhibitEvent_.Add(std::move(event));
-    }                                                     // when pressed while locked
+    }  // when pressed while locked
     void SetDeleTriggerEvent(Callback<> event);           // in place of all permanent ones
     void SetDeleTemporaryTriggerEvent(Callback<> event);  // in place of all one-shot ones
 

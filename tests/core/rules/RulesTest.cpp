@@ -17,8 +17,12 @@ TEST(SpinRules, HoldLargeAmounts) {
     EXPECT_EQ(rules::PercentOf(900'000'000'000'000'000, 250), 2'250'000'000'000'000'000);
     EXPECT_EQ(rules::PercentOf(MOST_CHIPS, 101), MOST_CHIPS);
 
-    const struct { std::int64_t win, bet; std::int32_t level; } rows[] = {
-        {499, 100, 0}, {500, 100, 1}, {1'500, 100, 2}, {3'000, 100, 3}, {100, 0, 0}, {MOST_CHIPS, MOST_CHIPS / 2, 0},
+    const struct {
+        std::int64_t win, bet;
+        std::int32_t level;
+    } rows[] = {
+        {499, 100, 0},   {500, 100, 1}, {1'500, 100, 2},
+        {3'000, 100, 3}, {100, 0, 0},   {MOST_CHIPS, MOST_CHIPS / 2, 0},
     };
     for (const auto& row : rows) EXPECT_EQ(rules::WinLevel(row.win, row.bet), row.level) << row.win;
 }
@@ -36,7 +40,11 @@ TEST(MissionRules, CountWhatTheRestrictionLets) {
     using Type = rules::MissionType;
     using Only = rules::MissionRestriction;
     constexpr std::int64_t WIN = 70, DEALT = 4;
-    const struct { Type type; Only only; std::int64_t paid, free; } rows[] = {
+    const struct {
+        Type type;
+        Only only;
+        std::int64_t paid, free;
+    } rows[] = {
         {Type::SPIN, Only::NULL_, 1, 1},         {Type::SPIN, Only::FREE_SPIN, 0, 1},
         {Type::SPIN, Only::MAX_BET, 1, 1},       {Type::PAYOUT, Only::NULL_, WIN, WIN},
         {Type::PAYOUT, Only::FREE_SPIN, 0, WIN}, {Type::PAYOUT, Only::BONUS_GAME, 0, 0},
@@ -86,22 +94,23 @@ TEST(BonusRules, PayEachFamilyInItsWay) {
         std::int64_t bet, win;
     } rows[] = {
         {"OPEN_CARD", 6, 0, {"N250", "M3", "N150", "WRONG", "N100"}, 1000, 12'000},
-        {"OPEN_CARD", 6, 0, {"N150", "N150"}, 1, 2},                         // each is rounded for itself
-        {"OPEN_CARD", 6, 0, {"N50", "WRONG", "WRONG"}, 100, 50},             // nothing is left to win
-        {"OPEN_CARD", 6, 3, {"WRONG", "N50", "M2", "N100"}, 100, 100},       // picks that go on
+        {"OPEN_CARD", 6, 0, {"N150", "N150"}, 1, 2},                    // each is rounded for itself
+        {"OPEN_CARD", 6, 0, {"N50", "WRONG", "WRONG"}, 100, 50},        // nothing is left to win
+        {"OPEN_CARD", 6, 3, {"WRONG", "N50", "M2", "N100"}, 100, 100},  // picks that go on
         {"OPEN_CARD", 6, 3, {"N50"}, 100, 50},
         {"OPEN_CARD", 6, 0, {}, 100, 0},
         {"OPEN_CARD", 6, 0, {"N250", "M3"}, MOST_CHIPS, MOST_CHIPS},
         {"CHIPS_MULTIPLIER", 6, 0, {"N150", "M3", "N250", "M2"}, 100, 450},
         {"CONCENTRATION", 6, 2, {"N100", "N50", "M2", "N100", "N50", "WRONG"}, 1000, 3000},
-        {"CONCENTRATION", 6, 3, {"N50", "N50", "N50", "M2"}, 100, 150},      // the third makes two pairs more
-        {"CONCENTRATION", 3, 3, {"M2", "M3", "N50"}, 100, 300},              // the last card counts
+        {"CONCENTRATION", 6, 3, {"N50", "N50", "N50", "M2"}, 100, 150},  // the third makes two pairs more
+        {"CONCENTRATION", 3, 3, {"M2", "M3", "N50"}, 100, 300},          // the last card counts
         {"CONCENTRATION", 3, 3, {"N50", "N100", "M3"}, 100, 3},
         {"CONCENTRATION", 6, 1, {"N150", "WRONG", "N150"}, 1, 1},
         {"unknown", 6, 0, {"N50"}, 100, 0},
     };
     for (const auto& row : rows) {
-        EXPECT_EQ(rules::BonusWin(BonusOf(row.family, row.set_num, row.pick_max), row.results, row.bet), row.win)
+        EXPECT_EQ(rules::BonusWin(BonusOf(row.family, row.set_num, row.pick_max), row.results, row.bet),
+                  row.win)
             << &row - rows;
     }
 }

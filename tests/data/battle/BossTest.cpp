@@ -50,12 +50,15 @@ TEST_F(Boss, FollowsTheServerWhenItSpeaksOfTheSameOne) {
         {R"({"bossStatus": {"bossID": "B", "rewardNum": 3, "hp": 7, "spinCount": 1}})", 5, 8, 3},
         {R"({"bossStatus": {"bossID": "A", "rewardNum": 4, "hp": 7, "spinCount": 1}})", 5, 8, 3},
         {R"({"bossStatus": {"bossID": "A", "rewardNum": 3, "hp": 7, "spinCount": 1},
-             "history": {"bossReset": {"bossID": "A"}, "newBoss": {"bossID": "A"}}})", 5, 8, 4},
+             "history": {"bossReset": {"bossID": "A"}, "newBoss": {"bossID": "A"}}})",
+         5, 8, 4},
     };
     const auto handler = Add<BossBattleHandler>();
     for (const auto& row : rows) {
-        handler->Init({{}, CurrentBossStatusResponseParam(
-                               R"({"bossID": "A", "rewardNum": 3, "maxHP": 10, "hp": 8, "spinLimit": 5, "spinCount": 2})")});
+        handler->Init(
+            {{},
+             CurrentBossStatusResponseParam(
+                 R"({"bossID": "A", "rewardNum": 3, "maxHP": 10, "hp": 8, "spinLimit": 5, "spinCount": 2})")});
         EXPECT_EQ(handler->displayHP(), 8);
         handler->DamageHP(3);
         const PlayUpdateResponse answer(row.answer);
@@ -72,8 +75,13 @@ TEST(Damage, IsRoundedUpAndNeverTooLarge) {
     const struct {
         std::int64_t items, scale, percent;
         std::int32_t damage;
-    } rows[] = {{0, 5, 150, 0}, {20, 1, 100, 20}, {7, 3, 110, 24}, {10, 1, 101, 11}, {1LL << 40, 1LL << 40, 150, MOST}};
-    for (const auto& row : rows) EXPECT_EQ(rules::Damage(row.items, row.scale, row.percent), row.damage) << row.items;
+    } rows[] = {{0, 5, 150, 0},
+                {20, 1, 100, 20},
+                {7, 3, 110, 24},
+                {10, 1, 101, 11},
+                {1LL << 40, 1LL << 40, 150, MOST}};
+    for (const auto& row : rows)
+        EXPECT_EQ(rules::Damage(row.items, row.scale, row.percent), row.damage) << row.items;
 }
 
 // The free level is always there, with or without the table.

@@ -33,7 +33,8 @@ protected:
     static std::vector<std::string> InRankOrder(RankUsers users) {
         std::ranges::sort(users, {}, [](const auto& user) { return user->rank; });
         std::vector<std::string> shown;
-        for (const auto& user : users) shown.push_back(fmt::format("{} {}", user->searchID(), user->rankScore()));
+        for (const auto& user : users)
+            shown.push_back(fmt::format("{} {}", user->searchID(), user->rankScore()));
         return shown;
     }
 };
@@ -49,25 +50,31 @@ TEST_F(Rankings, OwnWinsCountAtOnceAndTheServerHasTheLastWord) {
     EXPECT_THAT(InRankOrder(day->workRankUsers()), ElementsAre("me 70", "a 50", "b 30"));
     EXPECT_TRUE(day->canUpdate());
 
-    const std::string later = Entrant("a", 90) + "," + Entrant("me", 31) + "," + Entrant("b", 30) + "," + Entrant("c", 1);
+    const std::string later =
+        Entrant("a", 90) + "," + Entrant("me", 31) + "," + Entrant("b", 30) + "," + Entrant("c", 1);
     day->UpdateRanking(Block<DailyGroupRankingResponse>(R"("rankingID": 4)", later), false, true, {}, true);
     EXPECT_THAT(InRankOrder(day->workRankUsers()), ElementsAre("a 90", "me 70", "b 30", "c 1"));
     EXPECT_FALSE(day->canResetUI);
 
-    day->UpdateRanking(Block<DailyGroupRankingResponse>(R"("rankingID": 5)", Entrant("me", 0)), false, true, {}, true);
+    day->UpdateRanking(Block<DailyGroupRankingResponse>(R"("rankingID": 5)", Entrant("me", 0)), false, true,
+                       {}, true);
     EXPECT_THAT(InRankOrder(day->workRankUsers()), ElementsAre("me 0"));
     EXPECT_TRUE(day->canResetUI);
 }
 
 TEST_F(Rankings, EventsCountOnTheirOwnMapOnly) {
     const auto& events = Work::eventGroupRanking();
-    events->UpdateRanking(EventGroupRankingResponse(fmt::format(
-        R"({{"eventID": "EVENT_1", "end": 99999999999999, "isGrouped": true, "groupRankingList": [
-            {{"rankingType": "ITEM_COLLECT", "entrants": [{}, {}]}}]}})", Entrant("a", 5), Entrant("me", 3))), true);
+    events->UpdateRanking(
+        EventGroupRankingResponse(fmt::format(
+            R"({{"eventID": "EVENT_1", "end": 99999999999999, "isGrouped": true, "groupRankingList": [
+            {{"rankingType": "ITEM_COLLECT", "entrants": [{}, {}]}}]}})",
+            Entrant("a", 5), Entrant("me", 3))),
+        true);
     events->AddPlayerItemCollectScore("EVENT_1", 4);
     events->AddPlayerItemCollectScore("NORMAL", 4);
     events->AddPlayerTotalPayoutScore("EVENT_1", 4);
-    EXPECT_THAT(InRankOrder(events->GetWorkRankUserList("EVENT_1", "ITEM_COLLECT")), ElementsAre("me 7", "a 5"));
+    EXPECT_THAT(InRankOrder(events->GetWorkRankUserList("EVENT_1", "ITEM_COLLECT")),
+                ElementsAre("me 7", "a 5"));
     EXPECT_TRUE(events->GetWorkRankUserList("EVENT_1", "TOTAL_PAYOUT").empty());
 }
 

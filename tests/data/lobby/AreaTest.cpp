@@ -19,7 +19,9 @@ protected:
         Load<GameDataManager>();
         Load<DicAreaDataManager>();
     }
-    static std::int64_t X(const DicAreaDataParam& area, std::size_t index) { return area.stageData()[index].pos()[0]; }
+    static std::int64_t X(const DicAreaDataParam& area, std::size_t index) {
+        return area.stageData()[index].pos()[0];
+    }
 };
 
 TEST_F(Areas, RepeatTheBlockAsOftenAsItTakes) {
@@ -42,8 +44,8 @@ TEST_F(Areas, ShowAHiddenStageOnceItIsReached) {
     DicAreaDataParam area(R"({"eventID_": "EVENT_0001", "stageData_": [{}, {}, {"hidden": true}, {}]})");
     EXPECT_EQ(area.creatableStageCount(), 2);
     for (const auto& [cleared, seen] : {std::pair(1, 2), {2, 3}, {3, 4}, {4, 4}}) {
-        Work::userInfo()->SetEventStage({EventStageProgressParam(
-            fmt::format(R"({{"eventId": "EVENT_0001", "stage": {}}})", cleared))});
+        Work::userInfo()->SetEventStage(
+            {EventStageProgressParam(fmt::format(R"({{"eventId": "EVENT_0001", "stage": {}}})", cleared))});
         EXPECT_EQ(area.creatableStageCount(), seen) << cleared;
     }
 }

@@ -43,7 +43,8 @@ protected:
     static WorkDailyMission& missions() { return *Work::dailyMission(); }
     static std::vector<std::int64_t> Progress() {
         std::vector<std::int64_t> progress;
-        for (const auto& mission : missions().GetDailyMissionProgressList()) progress.push_back(mission.progress());
+        for (const auto& mission : missions().GetDailyMissionProgressList())
+            progress.push_back(mission.progress());
         return progress;
     }
 };

@@ -1,10 +1,10 @@
 // What the server's records do to the player's state.
 #include "app/sound/SoundManager.h"
 #include "core/Culture.h"
-#include "data/event/EventDataManager.h"
 #include "data/GameDataManager.h"
 #include "data/GlobalValueManager.h"
 #include "data/config/WorkConfig.h"
+#include "data/event/EventDataManager.h"
 #include "data/info/InfoDataManager.h"
 #include "data/player/FlagDataManager.h"
 #include "data/player/RankDataManager.h"
@@ -35,9 +35,12 @@ class User : public DataTest {
 protected:
     void LoadTables() {
         tables["game/gameParam"] = R"([{"type": "LEVEL_CAP", "value": 3}, {"type": "RANK_MAX", "value": 9}])";
-        tables["player/rankTable"] = R"([{"rank": 1, "exp": 0}, {"rank": 2, "exp": 100}, {"rank": 3, "exp": 300}, {"rank": 4, "exp": 900}])";
-        tables["player/vipRankTable"] = R"([{"rankName": "GOLD", "exp": 500}, {"rankName": "BRONZE", "exp": 0}])";
-        tables["flag/userFlagParam"] = R"([{"name": "USER_FLAG_TUT_SLOT", "bit": 10}, {"name": "USER_FLAG_TUT_WELCOME", "bit": 11},
+        tables["player/rankTable"] =
+            R"([{"rank": 1, "exp": 0}, {"rank": 2, "exp": 100}, {"rank": 3, "exp": 300}, {"rank": 4, "exp": 900}])";
+        tables["player/vipRankTable"] =
+            R"([{"rankName": "GOLD", "exp": 500}, {"rankName": "BRONZE", "exp": 0}])";
+        tables["flag/userFlagParam"] =
+            R"([{"name": "USER_FLAG_TUT_SLOT", "bit": 10}, {"name": "USER_FLAG_TUT_WELCOME", "bit": 11},
                                            {"name": "USER_FLAG_CYCLE_CHANGE_IN_DATE", "bit": 12}])";
         tables["flag/localFlagParam"] = R"([{"name": "CHANGED_DATE", "bit": 1}])";
         Load<GameDataManager>();
@@ -46,7 +49,8 @@ protected:
         tables["info/infoParam"] = tables["updateInfo/updateInfoParam"] = "[]";
         Load<InfoDataManager>();
         Load<UpdateInfoDataManager>();
-        tables["event/eventParam"] = tables["event/spOfferEventParam"] = tables["event/tbBoostEventParam"] = "[]";
+        tables["event/eventParam"] = tables["event/spOfferEventParam"] = tables["event/tbBoostEventParam"] =
+            "[]";
         Load<EventDataManager>();
         tables["Item/ExchangePrizeData"] = "[]";
         Load<ExchangePrizeDataManager>();
@@ -59,7 +63,8 @@ protected:
     // The bits that the server was told of, call by call.
     std::vector<std::vector<std::int32_t>> Reported() const {
         std::vector<std::vector<std::int32_t>> reported;
-        for (const Call& call : calls) reported.push_back(call.param.Get<JsonList<std::int32_t>>("indexes").ToVector());
+        for (const Call& call : calls)
+            reported.push_back(call.param.Get<JsonList<std::int32_t>>("indexes").ToVector());
         return reported;
     }
 };
@@ -96,7 +101,7 @@ TEST_F(User, MissingFieldsChangeNothingExceptMoney) {
     Set(R"({"id": "77", "stage": 5, "loginCount": 3, "favoriteCardID": "C1", "stack": {"A": 2},
             "eventStage": [{"eventId": "E", "stage": 9}], "openedUpdateInfoIDs": [4],
             "core": {"name": "Ann Lee", "free": 10, "purchased": 20, "freeGem": 3, "purchasedGem": 4, "freeVip": 500, "vip": 1, "exp": 150}})");
-    const auto &info = Work::userInfo();
+    const auto& info = Work::userInfo();
     EXPECT_EQ(Work::chip()->Total(), 30);
     EXPECT_EQ(Work::gem()->TotalSubtractedBuffer(), 7);
     EXPECT_EQ(Work::expVip()->level(), 1);
@@ -149,9 +154,13 @@ TEST_F(User, ExperienceStaysWithinItsLimits) {
 
 TEST_F(User, NamesAreShort) {
     const auto& player = Work::player();
-    const struct { const char *name, *kept; } rows[] = {
-        {"Maria Luisa", "Maria"}, {"1234567890123456789012345", "123456789012345678"}, {" x", ""},
-        {"ääääääääääääääääääää", "ääääääääääääääääää"}, {"12345678901234567😀", "12345678901234567"}};
+    const struct {
+        const char *name, *kept;
+    } rows[] = {{"Maria Luisa", "Maria"},
+                {"1234567890123456789012345", "123456789012345678"},
+                {" x", ""},
+                {"ääääääääääääääääääää", "ääääääääääääääääää"},
+                {"12345678901234567😀", "12345678901234567"}};
     for (const auto& row : rows) {
         player->SetName(row.name);
         EXPECT_EQ(player->name(), row.kept);
@@ -209,9 +218,13 @@ TEST_F(User, SettingsFollowDeviceAndServer) {
         return SoundUtil::DBToVol(*Game::current().devices().sound->GroupVolume(group));
     };
     const auto& config = Work::config();
-    const struct { const char* locale; LangType::ID language; } rows[] = {
-        {"de_CH", LangType::ID::MSG_LANG_TYPE_GER}, {"nb_NO", LangType::ID::MSG_LANG_TYPE_NOR},
-        {"ja_JP", LangType::ID::MSG_LANG_TYPE_JPN}, {"pl_PL", LangType::ID::MSG_LANG_TYPE_ENG}};
+    const struct {
+        const char* locale;
+        LangType::ID language;
+    } rows[] = {{"de_CH", LangType::ID::MSG_LANG_TYPE_GER},
+                {"nb_NO", LangType::ID::MSG_LANG_TYPE_NOR},
+                {"ja_JP", LangType::ID::MSG_LANG_TYPE_JPN},
+                {"pl_PL", LangType::ID::MSG_LANG_TYPE_ENG}};
     for (const auto& row : rows) {
         SetDeviceCulture(row.locale);
         config->Init();
@@ -242,9 +255,12 @@ TEST_F(User, SettingsFollowDeviceAndServer) {
 TEST_F(User, ScenesHaveKinds) {
     using Scene = Rododivi_Name_Type::ID;
     using Kind = GameSystemDefine::SCENE_TYPE;
-    const struct { Scene scene; Kind kind; } rows[] = {
-        {Scene::TITLE, Kind::TITLE}, {Scene::LOBBY, Kind::LOBBY}, {Scene::LOBBY_QUEST, Kind::GAME},
-        {Scene::SLOT_FAFNIR_01, Kind::GAME}, {Scene::COUNT, Kind::NONE}, {Scene::NONE, Kind::NONE}};
+    const struct {
+        Scene scene;
+        Kind kind;
+    } rows[] = {{Scene::TITLE, Kind::TITLE},      {Scene::LOBBY, Kind::LOBBY},
+                {Scene::LOBBY_QUEST, Kind::GAME}, {Scene::SLOT_FAFNIR_01, Kind::GAME},
+                {Scene::COUNT, Kind::NONE},       {Scene::NONE, Kind::NONE}};
     const auto manager = Add<GlobalValueManager>();
     EXPECT_EQ(manager->GetSceneIDName(), "SLOT_000");
     for (const auto& row : rows) {

@@ -21,8 +21,8 @@ protected:
             {"puzzleID": "one", "puzzleGroupID": "?", "requiredNum": 1}, {"puzzleID": "two", "puzzleGroupID": "?", "requiredNum": 2}])";
         Load<SlotPuzzleGroupDataManager>();
         Load<SlotPuzzleDataManager>();
-        Work::stageEvent()->SetCurrentStageEvent(
-            CurrentStageEventResponceParam(R"({"eventList": [{"eventID": "E", "startDate": 0, "endDate": 1000000000000}]})"));
+        Work::stageEvent()->SetCurrentStageEvent(CurrentStageEventResponceParam(
+            R"({"eventList": [{"eventID": "E", "startDate": 0, "endDate": 1000000000000}]})"));
     }
 
     // What the server says of the player.
@@ -106,9 +106,11 @@ TEST_F(Puzzles, OpponentsKeepThePiecesThatChanceHasDrawn) {
     }
 
     Work::puzzleBattle()->set_currentTarget(thief);
-    Work::puzzleBattle()->set_revengeListParam(GetRevengeUserListResponseParam(R"({"list": [{"searchID": "b"}]})"));
+    Work::puzzleBattle()->set_revengeListParam(
+        GetRevengeUserListResponseParam(R"({"list": [{"searchID": "b"}]})"));
     EXPECT_EQ(Work::puzzleBattle()->revengeListParam().userList().front().searchID(), "a") << "the way back";
-    EXPECT_EQ(PieceStolenHistoryType::StrToID("BROKE_GOLD_TRAP"), PieceStolenHistoryType::ID::BROKE_GOLD_TRAP);
+    EXPECT_EQ(PieceStolenHistoryType::StrToID("BROKE_GOLD_TRAP"),
+              PieceStolenHistoryType::ID::BROKE_GOLD_TRAP);
     EXPECT_EQ(PieceStolenHistoryType::StrToID("SOMETHING_ELSE"), PieceStolenHistoryType::ID::NULL_);
 }
 

@@ -69,7 +69,11 @@ TEST_F(Cards, TellHowTheyAreObtained) {
         ~Texts() override { EndCurrent(); }
         LangType::ID langType() const override { return LangType::ID::MSG_LANG_TYPE_ENG; }
     } texts;
-    const struct { CardObtainType::ID type; const char* event; const char* text; } rows[] = {
+    const struct {
+        CardObtainType::ID type;
+        const char* event;
+        const char* text;
+    } rows[] = {
         {CardObtainType::ID::NORMAL_STAGE, "NORMAL", "@Stage 7"},
         {CardObtainType::ID::EVENT_STAGE, "E", "@Halloween\nat 7"},
         {CardObtainType::ID::ITEM_RANKING, "E", "@Halloween\nStage 7"},
@@ -77,7 +81,8 @@ TEST_F(Cards, TellHowTheyAreObtained) {
         {CardObtainType::ID::PUZZLE_COMPLETE, "E", ""},
     };
     for (const auto& row : rows)
-        EXPECT_EQ(CardObtainDataManager::GetCardObtainParam(row.type).GetObtainMessage(row.event, 7), row.text);
+        EXPECT_EQ(CardObtainDataManager::GetCardObtainParam(row.type).GetObtainMessage(row.event, 7),
+                  row.text);
 }
 
 TEST_F(Cards, CanBeSpecialInAnEvent) {
@@ -85,7 +90,8 @@ TEST_F(Cards, CanBeSpecialInAnEvent) {
     using enum SpecialCardObtainType::ID;
     EXPECT_EQ(SpecialCardDataManager::GetSpecialCardsFromObtainType(EXCHANGE_STORE).size(), 2);
     EXPECT_EQ(SpecialCardDataManager::GetSpecialCardsFromObtainType("E", EXCHANGE_STORE).size(), 1);
-    EXPECT_EQ(SpecialCardDataManager::GetSpecialCardIDsFromEventID("E"), (std::vector<std::string>{"given", "puzzle"}));
+    EXPECT_EQ(SpecialCardDataManager::GetSpecialCardIDsFromEventID("E"),
+              (std::vector<std::string>{"given", "puzzle"}));
     EXPECT_TRUE(SpecialCardDataManager::GetSpecialCardFromCardID("given").IsOwned());
     EXPECT_FALSE(SpecialCardDataManager::GetSpecialCardFromCardID("unknown").IsOwned());
     EXPECT_EQ(SpecialCardDataManager::GetSpecialCardFromCardID("puzzle").clipScaleX(), 1);

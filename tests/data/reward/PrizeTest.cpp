@@ -22,10 +22,14 @@ TEST_F(Prizes, AreMarkedAsTheServerGivesThem) {
     ASSERT_TRUE(Work::exchangePrize()->InitByData());
     Work::stageEvent()->SetCurrentStageEvent(CurrentStageEventResponceParam(
         R"({"eventList": [{"eventID": "E", "startDate": 0, "endDate": 3000000000000}]})"));
-    const auto count = [](const char* id) { return Work::exchangePrize()->GetUserExchangePrizeParam(id).exchangeCount(); };
+    const auto count = [](const char* id) {
+        return Work::exchangePrize()->GetUserExchangePrizeParam(id).exchangeCount();
+    };
 
     // The server names the number of prizes so far, from the first one on.
-    script = [](const Call&) { return R"({"result": {"exchangeCount": 1, "receivedPrizeIDList": ["P2", "?"]}})"; };
+    script = [](const Call&) {
+        return R"({"result": {"exchangeCount": 1, "receivedPrizeIDList": ["P2", "?"]}})";
+    };
     const auto first = Work::exchangePrize()->InitUserExchangePrizeIfNeededAsync();
     EXPECT_TRUE(Until([&] { return first.done(); }));
     EXPECT_EQ(count("P1"), 1);
@@ -84,7 +88,8 @@ TEST_F(Prizes, ComeBackAfterATimeThatOnlyTheServerKnows) {
     WorkTimeBonus& bonuses = *Work::timeBonus();
     EXPECT_TRUE(bonuses.Get("A").IsAvailableNow());
     bonuses.SetTimeBonusList(GetUserTimeBonusListResponse(fmt::format(
-        R"({{"now": {}, "paramList": [{{"id": "A", "nextBonusTime": {}}}, {{"id": "B", "nextBonusTime": 5}}]}})", HOUR,
+        R"({{"now": {}, "paramList": [{{"id": "A", "nextBonusTime": {}}}, {{"id": "B", "nextBonusTime": 5}}]}})",
+        HOUR,
         3 * HOUR)));  // whatever the device's clock says
     EXPECT_EQ(bonuses.Get("A").GetRemain100NanoTicks(), 2 * TimeUtil::NSEC_HOUR);
     EXPECT_TRUE(bonuses.Get("B").IsAvailableNow());

@@ -34,7 +34,10 @@ TEST_F(Roulette, PaysChipsTimesMultiplierAndWhatTheRankAdds) {
         const char* bonus;
         std::int64_t total;
     } rows[] = {
-        {1000, 3, "10", 3300}, {1000, 3, "0", 3000}, {1001, 1, "12.5", 1126}, {500'000'000'000'003, 20, "10", 11'000'000'000'000'066},
+        {1000, 3, "10", 3300},
+        {1000, 3, "0", 3000},
+        {1001, 1, "12.5", 1126},
+        {500'000'000'000'003, 20, "10", 11'000'000'000'000'066},
     };
     for (const auto& row : rows) {
         const BonusRouletteSpinResultParam result(

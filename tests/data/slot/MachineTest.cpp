@@ -44,9 +44,11 @@ TEST_F(MachineTables, LeaveOutAMachineThatCannotTurn) {
 
 TEST_F(MachineTables, HoldTogether) {
     const auto& machines = SlotMachineDataManager::GetAllSlotMachineParam();
-    const auto battles = std::ranges::count_if(machines, [](const auto& entry) { return entry.second.basic().isBattleSlot(); });
+    const auto battles = std::ranges::count_if(
+        machines, [](const auto& entry) { return entry.second.basic().isBattleSlot(); });
     ASSERT_GT(std::ssize(machines), battles);
-    EXPECT_EQ(std::ssize(SlotMachineDataManager::GetAllEnableFreePlaySlotIDs()), std::ssize(machines) - battles)
+    EXPECT_EQ(std::ssize(SlotMachineDataManager::GetAllEnableFreePlaySlotIDs()),
+              std::ssize(machines) - battles)
         << "battles are fought in stages only";
     for (const auto& [slotID, machine] : machines) {
         SCOPED_TRACE(slotID);

@@ -56,8 +56,10 @@ protected:
         Results().ConsumeSpinResultList();
         offsets->Win(machine->bet * result.payout() / 100);
         if (analyzer->CanStartBonusGame(result)) {
-            const auto rules = rules::ReadBonusRules(ToJsonValue(Work::slotStageInfo()->machine().miniGame()));
-            offsets->Win(rules::BonusWin(rules, Results().curBonusResult().results().ToVector(), machine->bet));
+            const auto rules =
+                rules::ReadBonusRules(ToJsonValue(Work::slotStageInfo()->machine().miniGame()));
+            offsets->Win(
+                rules::BonusWin(rules, Results().curBonusResult().results().ToVector(), machine->bet));
             Results().ConsumeBonusResultList();
         }
         ++spins;

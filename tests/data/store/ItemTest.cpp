@@ -26,8 +26,11 @@ TEST_F(Items, AreHeldUpToTheirLimit) {
     WorkItem& items = *Work::item();
     items.Set(UserItemParam::Create("TEN", 8));
     EXPECT_EQ(items.Get("TEN").PreAdd(5), 2);
-    const struct { const char* item; std::int64_t added, count; } rows[] = {
-        {"TEN", 5, 8}, {"TEN", 2, 10}, {"TEN", 1, 10}, {"MANY", 1'000'000, 1'000'000}, {"MANY", -3, 1'000'000}, {"?", 1, 0}};
+    const struct {
+        const char* item;
+        std::int64_t added, count;
+    } rows[] = {{"TEN", 5, 8},           {"TEN", 2, 10}, {"TEN", 1, 10}, {"MANY", 1'000'000, 1'000'000},
+                {"MANY", -3, 1'000'000}, {"?", 1, 0}};
     for (const auto& row : rows) {
         items.Get(row.item).Add(row.added);
         EXPECT_EQ(items.Get(row.item).count(), row.count) << row.item << " + " << row.added;
@@ -45,7 +48,8 @@ TEST_F(Items, AreExchangedForAPrizeOnce) {
         R"([{"prizeID": "P", "eventID": "E", "requiredNum": 3, "itemID": "HAT", "num": 1}])";
     Load<ItemDataManager>();
     Load<ExchangePrizeDataManager>();
-    Work::stageEvent()->SetCurrentStageEvent(CurrentStageEventResponceParam(R"({"eventList": [{"eventID": "E", "itemID": "PIE"}]})"));
+    Work::stageEvent()->SetCurrentStageEvent(
+        CurrentStageEventResponceParam(R"({"eventList": [{"eventID": "E", "itemID": "PIE"}]})"));
     PrizeExchanger exchanger("P", UserExchangePrizeParam::Create("P"));
     Work::item()->Get("PIE").Add(2);
     EXPECT_FALSE(exchanger.CanExchange());
@@ -55,7 +59,8 @@ TEST_F(Items, AreExchangedForAPrizeOnce) {
     std::vector<bool> answers;
     const auto exchange = [&](const char* answer) {
         script = [answer](const Call&) { return answer; };
-        exchanger.Exchange([&](const UserExchangePrizeParam& prize) { answers.push_back(static_cast<bool>(prize)); });
+        exchanger.Exchange(
+            [&](const UserExchangePrizeParam& prize) { answers.push_back(static_cast<bool>(prize)); });
         Until([&, before = answers.size()] { return answers.size() > before; });
     };
     exchange(R"({"result": {}})");
@@ -69,10 +74,13 @@ TEST_F(Items, AreSoldInShops) {
     tables["shop/productListData"] = R"([{"listID": "L", "productID": "B", "index": 2, "popType": "POPULAR"},
         {"productID": "A", "index": "1", "isShining": "true"}, {"productID": "B", "index": 9}, {"productID": "?"},
         {"listID": "M", "productID": "A"}])";
-    tables["shop/decorationListData"] = R"([{"name": "D", "path": "not this"}, {"path": "tag", "locName": "top"}])";
-    tables["product/productData"] = R"([{"name": "A", "usd": "4.99", "entityID": "E3", "androidID": "a"}, {"entityID": "E1"},
+    tables["shop/decorationListData"] =
+        R"([{"name": "D", "path": "not this"}, {"path": "tag", "locName": "top"}])";
+    tables["product/productData"] =
+        R"([{"name": "A", "usd": "4.99", "entityID": "E3", "androidID": "a"}, {"entityID": "E1"},
         {"name": "B", "entityID": "E1"}])";
-    tables["product/itemProductData"] = R"([{"name": "E3", "itemCategory": "GEM", "itemNum": 3, "bonusBase": 50},
+    tables["product/itemProductData"] =
+        R"([{"name": "E3", "itemCategory": "GEM", "itemNum": 3, "bonusBase": 50},
         {"name": "E1", "itemNum": 1}])";
     Load<ShopDataManager>();
 
@@ -97,8 +105,12 @@ TEST_F(Items, BringMoreWithAHigherVipRank) {
     tables["player/vipRankTable"] = R"([{"rankName": "GOLD", "exp": 500, "giftBonus": 20},
         {"rankName": "BRONZE", "exp": 100, "giftBonus": 10}, {"rankName": "SILVER", "exp": 200, "giftBonus": 12.9}])";
     Load<VIPDataManager>();
-    const struct { std::int64_t points; const char* rank; } rows[] = {{-5, "BRONZE"}, {199, "BRONZE"}, {200, "SILVER"}, {1LL << 40, "GOLD"}};
-    for (const auto& row : rows) EXPECT_EQ(VIPDataManager::GetRankParam(row.points).rankID(), row.rank) << row.points;
+    const struct {
+        std::int64_t points;
+        const char* rank;
+    } rows[] = {{-5, "BRONZE"}, {199, "BRONZE"}, {200, "SILVER"}, {1LL << 40, "GOLD"}};
+    for (const auto& row : rows)
+        EXPECT_EQ(VIPDataManager::GetRankParam(row.points).rankID(), row.rank) << row.points;
     EXPECT_EQ(VIPDataManager::RankToRankID(-1) + VIPDataManager::RankToRankID(99), "BRONZEGOLD");
 
     WorkExpVip& vip = *Work::expVip();

@@ -118,7 +118,8 @@ TEST(Renderer, ShowsEveryChange) {
     const auto renderer = Renderer::OffScreen({40, 40});
     const auto red = renderer->MakeTexture(Filled(4, 4, 0xFFFF0000));
     const auto green = renderer->MakeTexture(Filled(4, 4, 0xFF00FF00));
-    const auto show = [&](const Texture& texture, float x, std::optional<Rect> clip = {}, Color color = WHITE) {
+    const auto show = [&](const Texture& texture, float x, std::optional<Rect> clip = {},
+                          Color color = WHITE) {
         renderer->Clear(BLACK);
         renderer->SetClip(clip);
         renderer->Draw(texture, MakeQuad({x, 0, 4, 4}, {0, 0, 1, 1}, color));
@@ -137,7 +138,8 @@ TEST(Renderer, ShowsEveryChange) {
         renderer->Fill({0, 0, 4, 4}, {1, 1, 1, 0.5F});
         renderer->Present();
         EXPECT_NEAR(std::stoi(HexAt(renderer->Read(), 0, 0).substr(0, 2), nullptr, 16),
-                    std::stoi(std::string(sum).substr(0, 2), nullptr, 16), 2) << "drawn over the last frame";
+                    std::stoi(std::string(sum).substr(0, 2), nullptr, 16), 2)
+            << "drawn over the last frame";
     }
 }
 
@@ -146,7 +148,8 @@ TEST(Renderer, MissesNothingThatHasChanged) {
     const auto kept = Renderer::OffScreen({200, 200});
     Random random(7);
     std::vector<std::shared_ptr<const Texture>> textures;
-    for (const std::uint32_t pixel : {0xFF3060C0U, 0x80402010U, 0xC0A00030U}) textures.push_back(kept->MakeTexture(Filled(9, 14, pixel)));
+    for (const std::uint32_t pixel : {0xFF3060C0U, 0x80402010U, 0xC0A00030U})
+        textures.push_back(kept->MakeTexture(Filled(9, 14, pixel)));
     struct Thing {
         std::size_t texture;
         Rect place;
@@ -157,11 +160,12 @@ TEST(Renderer, MissesNothingThatHasChanged) {
     const auto number = [&](std::int32_t end) { return static_cast<float>(random.Range(0, end)); };
     const auto make = [&] {
         const bool isLarge = random.Range(0, 4) == 0;
-        return Thing{static_cast<std::size_t>(random.Range(0, 3)),
-                     {number(200) - 20, number(200) - 20, isLarge ? 60.F : 9.F, isLarge ? 40.F : 14.F},
-                     random.Range(0, 3) == 0 ? number(6) : 0,
-                     {1, 1, 1, random.Range(0, 2) == 0 ? 1 : 0.5F},
-                     random.Range(0, 3) == 0 ? std::optional(Rect{number(100), number(100), 70, 90}) : std::nullopt};
+        return Thing{
+            static_cast<std::size_t>(random.Range(0, 3)),
+            {number(200) - 20, number(200) - 20, isLarge ? 60.F : 9.F, isLarge ? 40.F : 14.F},
+            random.Range(0, 3) == 0 ? number(6) : 0,
+            {1, 1, 1, random.Range(0, 2) == 0 ? 1 : 0.5F},
+            random.Range(0, 3) == 0 ? std::optional(Rect{number(100), number(100), 70, 90}) : std::nullopt};
     };
     std::vector<Thing> things(60);
     std::ranges::generate(things, make);
@@ -182,7 +186,8 @@ TEST(Renderer, MissesNothingThatHasChanged) {
                 for (Vertex& corner : quad) {
                     const Vec2 way = corner.position - middle;
                     const float sine = std::sin(thing.turned), cosine = std::cos(thing.turned);
-                    corner.position = middle + Vec2(way.x * cosine - way.y * sine, way.x * sine + way.y * cosine);
+                    corner.position =
+                        middle + Vec2(way.x * cosine - way.y * sine, way.x * sine + way.y * cosine);
                 }
                 kept->SetClip(thing.clip);
                 kept->Draw(*textures[thing.texture], quad);
@@ -194,9 +199,11 @@ TEST(Renderer, MissesNothingThatHasChanged) {
             return std::abs(static_cast<int>(a & 255) - static_cast<int>(b & 255)) > 2 ||
                    std::abs(static_cast<int>(a >> 16 & 255) - static_cast<int>(b >> 16 & 255)) > 2;
         };
-        const auto [wrong, right] = std::ranges::mismatch(pictures[0].pixels(), pictures[1].pixels(), std::not_fn(differs));
+        const auto [wrong, right] =
+            std::ranges::mismatch(pictures[0].pixels(), pictures[1].pixels(), std::not_fn(differs));
         const auto place = wrong - pictures[0].pixels().begin();
-        ASSERT_EQ(wrong, pictures[0].pixels().end()) << "frame " << frame << " at " << place % 200 << ' ' << place / 200;
+        ASSERT_EQ(wrong, pictures[0].pixels().end())
+            << "frame " << frame << " at " << place % 200 << ' ' << place / 200;
     }
 }
 

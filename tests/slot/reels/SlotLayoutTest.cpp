@@ -46,9 +46,9 @@ TEST_F(SlotLayoutTest, FindsAPlaceForEachShape) {
         const auto getter = handler->GetSymbolPositionGetter(machine);
         const auto mark = [&](const char* name) { return place->FindPath(name)->worldPosition(); };
         const bool isSpecial = std::string_view(row.place) == "slot3_4_5_4_3";
-        const std::string lastColumn = row.isBattle                                  ? "column3"
+        const std::string lastColumn = row.isBattle                               ? "column3"
                                        : std::string_view(row.place) == "slot6x3" ? "column5"
-                                                                                     : "column4";
+                                                                                  : "column4";
         const Vec3 position = getter->GetSymbolPosition(9, -1);
         EXPECT_EQ(position.x, mark(lastColumn.c_str()).x) << row.reel;
         EXPECT_EQ(position.y, mark(isSpecial ? "row3_0" : "row0").y) << row.reel;
@@ -86,8 +86,7 @@ TEST_F(SlotLayoutTest, JoinsTheSymbolsOfALine) {
                   Vec2(drawer->GetSymbolPosition(static_cast<std::int32_t>(i), i == 2 ? 1 : 0)));
         EXPECT_NEAR(segment->rotation(), segments[i].angle, 0.01F) << i;
         EXPECT_EQ(front->size().x, std::trunc(segments[i].length) + 5) << i;
-        EXPECT_EQ(segment->FindBelow("SlotLineBG")->GetComponent<Sprite>()->size().x,
-                  front->size().x + 4)
+        EXPECT_EQ(segment->FindBelow("SlotLineBG")->GetComponent<Sprite>()->size().x, front->size().x + 4)
             << i;
         EXPECT_EQ(front->color(), color) << i;
     }

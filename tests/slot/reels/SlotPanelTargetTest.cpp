@@ -77,7 +77,11 @@ TEST_F(SlotPanelTargetTest, WaitsForTheFaceButNotForEver) {
         const char* id;
         double seconds;
         bool hasManager = true;
-    } rows[] = {{true, "10001", 3}, {true, "", 3}, {true, "nobody/", 3}, {true, "10002", 13, false}, {false, "10002", 3, false}};
+    } rows[] = {{true, "10001", 3},
+                {true, "", 3},
+                {true, "nobody/", 3},
+                {true, "10002", 13, false},
+                {false, "10002", 3, false}};
     Random random(2);
     const auto faces = SafeCreateSceneObjectAndAddComponent<FacebookIconManager>(nullptr, "Faces");
     for (const auto& row : rows) {

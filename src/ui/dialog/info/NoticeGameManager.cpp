@@ -5,7 +5,9 @@
 
 namespace Kd521 {
 
-ANSWER_HOOKS(Notices) { gameHooks.sceneAsked = NoticeGameManager::Init; }
+ANSWER_HOOKS(Notices) {
+    gameHooks.sceneAsked = NoticeGameManager::Init;
+}
 
 void NoticeGameManager::Init() {
     using enum SEQUENCE_ID;

@@ -102,8 +102,8 @@ Ref<Widget> UISimpleScrollView::GetNoGridFromPanelID(std::int32_t panelID) {
     if (!panel) return nullptr;
     if (const ObjectRef root = SafeFindChildren(&panel->object(), NOGRID_NAME))
         return root->GetComponent<Widget>();
-    const auto root = SafeCreateSceneObjectAndAddComponent<Widget>(SafeFindChildren(&panel->object(), CONTENT_NAME),
-                                                                   NOGRID_NAME);
+    const auto root = SafeCreateSceneObjectAndAddComponent<Widget>(
+        SafeFindChildren(&panel->object(), CONTENT_NAME), NOGRID_NAME);
     if (root) root->SetSize({2, 2});  // it takes no room of its own
     return root;
 }

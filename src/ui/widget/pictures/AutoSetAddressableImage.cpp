@@ -13,9 +13,12 @@ void AutoSetAddressableImage::OnFieldsWritten() {
 }
 
 void AutoSetAddressableImage::ResetImageType() {
-    if (spriteName_.contains("Boss_1")) imageType_ = AddressableImageType::PuzzleBoss;
-    else if (spriteName_.contains("Boss_2")) imageType_ = AddressableImageType::NormalBoss;
-    else if (spriteName_.contains("Puzzle")) imageType_ = AddressableImageType::PuzzlePiece;
+    if (spriteName_.contains("Boss_1"))
+        imageType_ = AddressableImageType::PuzzleBoss;
+    else if (spriteName_.contains("Boss_2"))
+        imageType_ = AddressableImageType::NormalBoss;
+    else if (spriteName_.contains("Puzzle"))
+        imageType_ = AddressableImageType::PuzzlePiece;
 }
 
 void AutoSetAddressableImage::OnStart() {
