@@ -39,7 +39,8 @@ void UIAllMissionComplete::Init() {
         icon->SetSprite("icon_trophy");
     }
     AddFireworks();
-    SoundManager::Play("BGM_MISSION_COMP");
+    // In place of the lobby's music, which the map plays again afterwards.
+    SoundManager::Play("BGM_MISSION_COMP", {.mixerGroupName = std::string(SoundManager::BGM_GROUP_USUALLY)});
 }
 
 void UIAllMissionComplete::AddFireworks() const {

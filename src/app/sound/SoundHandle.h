@@ -37,7 +37,9 @@ public:
 
     float vol() const { return source_.voice().volume; }
     void SetVol(float vol) { source_.Set(&Voice::volume, vol); }
-    void SetVol(float vol, float fadeTime) { SetFade(this->vol(), vol, fadeTime); }
+    void SetVol(float vol, float fadeTime) {
+        if (!IsStopping()) SetFade(this->vol(), vol, fadeTime);  // what has been stopped ends with its fade
+    }
     bool isFade() const { return fade_.has_value(); }
     void SetFade(float startVol, float endVol, float fadeTime, bool isFadeAfterEnd = false);
 
