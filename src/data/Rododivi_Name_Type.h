@@ -22,7 +22,8 @@ public:
                 BONUS_GAME_SLOT_LORDSEA_01, BONUS_GAME_SLOT_LORDSKY_01, BONUS_GAME_SLOT_LORDNETHER_01,
                 BONUS_GAME_SLOT_LORDSUN_01, BONUS_GAME_SLOT_TNINJA_01, BONUS_GAME_SLOT_WRUNNERS_01,
                 BONUS_GAME_SLOT_HSTRIKE_01, BONUS_GAME_SLOT_MFOUNTAIN_01, BONUS_GAME_SLOT_MFOUNTAIN_02,
-                START_UP, RESTART, COUNT)
+                START_UP, RESTART, BONUS_GAME_SLOT_RIZOZAZ_02, BONUS_GAME_SLOT_LORDSKY_02, SLOT_PBATTLE_01,
+                SLOT_OBATTLE_01, SLOT_HBATTLE_01, BONUS_GAME_SLOT_HBATTLE_01, COUNT)
 
     static constexpr std::string_view IDX_TO_FILE_TBL[] = {"",
                                                            "Title",
@@ -87,6 +88,12 @@ public:
                                                            "BonusGameDeziridaDoroveva02",
                                                            "StartUp",
                                                            "Restart",
+                                                           "BonusGameRizozaz02",
+                                                           "BonusGameLordSky02",
+                                                           "Casino2DPiratesBattle01",
+                                                           "Casino2DOceanBattle01",
+                                                           "Casino2DHunterBattle01",
+                                                           "BonusGameHunterBattle01",
                                                            ""};
 
     // All machines share a scene, and so do all bonus games.
@@ -100,7 +107,7 @@ public:
         "SlotScene", "SlotScene", "BonusGame",   "BonusGame",  "BonusGame",  "BonusGame",  "BonusGame",
         "BonusGame", "BonusGame", "BonusGame",   "BonusGame",  "BonusGame",  "BonusGame",  "BonusGame",
         "BonusGame", "BonusGame", "BonusGame",   "BonusGame",  "BonusGame",  "StartUp",    "Restart",
-        ""};
+        "BonusGame", "BonusGame", "SlotScene",   "SlotScene",  "SlotScene",  "BonusGame",  ""};
 
     // Both go by position: one entry for each name, COUNT included.
     static_assert(std::size(IDX_TO_FILE_TBL) == static_cast<std::size_t>(ID::COUNT) + 1);
