@@ -10,6 +10,7 @@
 #include "data/gift/WorkSpecialGift.h"
 #include "data/info/WorkLobbyInfoWindow.h"
 #include "data/lobby/WorkSceneLobby.h"
+#include "data/mission/WorkDailyMission.h"
 #include "data/mission/WorkTutorial.h"
 #include "data/player/UserAccountWork.h"
 #include "data/social/FacebookManager.h"
@@ -159,9 +160,16 @@ Routine CasinoLobbySubScene_Top::ShowInfoWindows() {
     FinishInfo();
 }
 
+void CasinoLobbySubScene_Top::ReleaseGifts() {
+    WorkSpecialGift::ReleaseHeld();
+    Work::gift()->ReleaseFriendsChips();
+}
+
 void CasinoLobbySubScene_Top::FinishInfo() {
     static const std::vector<std::string> LOADED_BEHIND{"COMMON_FOR_GAME", "COMMON_FOR_RODODIVI"};
-    WorkSpecialGift::ReleaseHeld();  // new players see no window for some of them
+    ReleaseGifts();  // new players see no window for some of them
+    if (!Work::tutorial()->IsTutorial() && WorkDailyMission::IsEnableDailyMissionGameFlag())
+        Work::dailyMission()->GetServerDailyMissionListAsync(false);  // so that the machines count for them
     if (uiTop) uiTop->SetActiveParts(true);
     Work::lobby()->set_isAlreadyIntoLobby(true);
     NoticeGameManager::Setup([] {}, NoticeGameManager::SEQUENCE_ID::NONE);
@@ -174,7 +182,7 @@ void CasinoLobbySubScene_Top::FinishInfo() {
 
 // The player has left before everything was shown.
 void CasinoLobbySubScene_Top::OnRemove() {
-    if (Work::instance()) WorkSpecialGift::ReleaseHeld();
+    if (Work::instance()) ReleaseGifts();
     SubSceneBase::OnRemove();
 }
 

@@ -39,6 +39,7 @@ private:
     static Task<bool> SendIfDueAsync(Ref<ApiRequestBase> request);
     void StartScenario();
 
+    static void ReleaseGifts();
     Routine ShowInfoWindows();
     void FinishInfo();
 
