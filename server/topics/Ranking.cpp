@@ -222,12 +222,13 @@ enum Sender : std::int64_t { GROUP_RANKING = 5, GROUP_RANKING_RESULT = 6 };
 constexpr std::int64_t GIFT_OF_CHIPS = 1, GIFT_OF_CARDS = 9;  // categories
 
 void GiveResult(Call& call, const Group& group, std::int64_t chips) {
-    AddGift(call, call.account.id,
-            Record({{"sender", std::to_string(group.id)},
-                    {"senderType", static_cast<std::int64_t>(chips > 0 ? GROUP_RANKING : GROUP_RANKING_RESULT)},
-                    {"cate", GIFT_OF_CHIPS},
-                    {"itemID", "ITEM_FCHIP"},
-                    {"num", chips}}));
+    AddGift(
+        call, call.account.id,
+        Record({{"sender", std::to_string(group.id)},
+                {"senderType", static_cast<std::int64_t>(chips > 0 ? GROUP_RANKING : GROUP_RANKING_RESULT)},
+                {"cate", GIFT_OF_CHIPS},
+                {"itemID", "ITEM_FCHIP"},
+                {"num", chips}}));
 }
 
 // Into the gift box: the result tells of chips only.

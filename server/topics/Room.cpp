@@ -369,7 +369,8 @@ JsonValue AcceptInvitation(Call& call) {
     }
     // It has been taken back: the player stays, and need not be told.
     if (NameOf(seat->wanted) != wanted) throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};
-    call.world.database.Run("DELETE FROM room_info WHERE account = ? AND type = 'INVITE_ROOM'", seat->account);
+    call.world.database.Run("DELETE FROM room_info WHERE account = ? AND type = 'INVITE_ROOM'",
+                            seat->account);
     Save(call, *seat);
     return Record();
 }

@@ -14,10 +14,10 @@ bool IsResult(const JsonValue& gift) {
 // the others wait for the next answer.
 void LeaveForLater(Call& call, std::vector<JsonValue>& gifts) {
     const auto is_of_event = [&](const JsonValue& gift) {
-        return IsResult(gift) &&
-               call.world.database
-                   .Query("SELECT 1 FROM ranking_group WHERE id = ? AND contest <> 'DAY'", Fields(gift).Text("sender"))
-                   .Next();
+        return IsResult(gift) && call.world.database
+                                     .Query("SELECT 1 FROM ranking_group WHERE id = ? AND contest <> 'DAY'",
+                                            Fields(gift).Text("sender"))
+                                     .Next();
     };
     const auto event = std::ranges::find_if(gifts, is_of_event);
     if (event == gifts.end()) return;

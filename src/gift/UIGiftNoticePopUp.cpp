@@ -85,7 +85,8 @@ void UIGiftNoticePopUp::Sort() {
     std::vector<std::string> order = SpecialCardDataManager::GetSpecialCardIDsFromEventID(eventID_);
     for (std::string& cardID : Work::gift()->GetCardGiftList()) order.push_back(std::move(cardID));
     order.insert(order.end(), {GEM, CHIP});
-    std::ranges::stable_sort(names_, {}, [&](const std::string& name) { return std::ranges::find(order, name); });
+    std::ranges::stable_sort(names_, {},
+                             [&](const std::string& name) { return std::ranges::find(order, name); });
 }
 
 ObjectRef UIGiftNoticePopUp::Add(const std::string& name, const ObjectRef& form) {

@@ -17,6 +17,7 @@
 #include "data/store/WorkPlayerLevel.h"
 #include "engine/FieldReader.h"
 #include "event/InfoWindowRankings.h"
+#include "gift/InfoWindow_ShareGift.h"
 #include "lobby/LobbyMusic.h"
 #include "mission/UIMissionComplete.h"
 #include "net/AsyncNetworkManager.h"
@@ -142,6 +143,19 @@ void CasinoLobbySubScene_Top::UpdateStay() {
     // What the player has opened meanwhile comes first: behind the greetings nobody could close it.
     const bool isBusy = BoardManager::ExistOpeningWindow();
     if (!info_ && isFree && !isLed && !isBusy) info_ = StartRoutine(ShowInfoWindows());
+    // What a link has brought that the player has followed since.
+    if (isCompleteInfo_ && !isBusy && !Work::lobby()->shareGifts().empty()) {
+        if (Work::tutorial()->IsTutorial())
+            ReleaseGifts();
+        else
+            StartRoutine(ShowShareGifts());
+    }
+}
+
+Routine CasinoLobbySubScene_Top::ShowShareGifts() {
+    if (!InfoWindow_ShareGift::IsValid({})) co_return;
+    const Ref<InfoWindow_ShareGift> gifts = NewObject<InfoWindow_ShareGift>();
+    for (; !gifts->isFinish(); co_await NextFrame()) gifts->Update();
 }
 
 Routine CasinoLobbySubScene_Top::ShowInfoWindows() {
@@ -155,13 +169,16 @@ Routine CasinoLobbySubScene_Top::ShowInfoWindows() {
         const auto isEnd = std::make_shared<bool>(false);
         UpdateInfoDataManager::CreateUpdateInfoWindows([isEnd] { *isEnd = true; });
         while (!*isEnd) co_await NextFrame();
+        co_await ShowShareGifts();  // which have come meanwhile
     }
     co_await NextFrame();
     FinishInfo();
 }
 
+// A window that came later could only announce what the player sees already.
 void CasinoLobbySubScene_Top::ReleaseGifts() {
     WorkSpecialGift::ReleaseHeld();
+    Work::lobby()->set_specialGifts({});
     Work::gift()->ReleaseFriendsChips();
 }
 

@@ -41,6 +41,7 @@ private:
 
     static void ReleaseGifts();
     Routine ShowInfoWindows();
+    static Routine ShowShareGifts();
     void FinishInfo();
 
     bool isStarted_ = false;

@@ -288,7 +288,7 @@ void WorkSlotServerConnector::ExtendSpinsLeftWithGem(std::int64_t useGem, std::i
             const auto extension = ResultOf<ExtendSpinsLeftWithGemResponseParam>(response);
             if (!extension) {
                 takeBack();
-                onRefused();
+                if (onRefused) onRefused();
                 return;
             }
             Work::userInfo()->SetUserInfo(extension.user());

@@ -18,8 +18,8 @@ using Records = JsonList<JsonDictionary>;
 
 class RankingTest : public testing::Test {
 protected:
-    static constexpr std::int32_t GET_MY_DATA = 4, GIFT_BOX = 12, SPECIAL_GIFTS = 26, STAGE_START = 29, SLOT_START = 30,
-                                  PLAY_UPDATE = 32;
+    static constexpr std::int32_t GET_MY_DATA = 4, GIFT_BOX = 12, SPECIAL_GIFTS = 26, STAGE_START = 29,
+                                  SLOT_START = 30, PLAY_UPDATE = 32;
     static constexpr std::int32_t GROUP = 40, LEADERBOARD = 60, EVENT_RANKING = 61, PAST_EVENTS = 99;
     static constexpr std::int64_t MORNING = 1'767'348'000'000;  // 2026-01-02 10:00, while an event runs
 
@@ -221,8 +221,8 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
     const auto next_results = [&] {
         std::vector<std::int64_t> days;  // that each ranking took
         for (const auto gift : ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift")) {
-            const auto ranking = ann.client.Ask(
-                GROUP, fmt::format(R"({{"rankingID": {}}})", gift.Get<std::string>("sender")));
+            const auto ranking =
+                ann.client.Ask(GROUP, fmt::format(R"({{"rankingID": {}}})", gift.Get<std::string>("sender")));
             days.push_back((ranking.Get<std::int64_t>("end") - ranking.Get<std::int64_t>("start")) / DAY);
         }
         return days;

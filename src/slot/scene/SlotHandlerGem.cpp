@@ -51,10 +51,11 @@ void SlotHandler::RequestExtendSpinsLeftWithGem(std::int64_t useGem, std::int32_
     stage->set_curSpinsLeftExtensionCount(stage->curSpinsLeftExtensionCount() + 1);
     stage->set_curTotalExtendedSpinsLeft(stage->curTotalExtendedSpinsLeft() + obtainedSpinsLeft);
     uiHandler()->UpdateUIMissionProgress();
-    Work::slotServerConnector()->ExtendSpinsLeftWithGem(
-        useGem, obtainedSpinsLeft, hadSpinsLeft, std::move(onSuccess), [self = Ref(this)] {
-            if (self && self->uiHandler()) self->uiHandler()->UpdateUIMissionProgress();
-        });
+    Work::slotServerConnector()->ExtendSpinsLeftWithGem(useGem, obtainedSpinsLeft, hadSpinsLeft,
+                                                        std::move(onSuccess), [self = Ref(this)] {
+                                                            if (self && self->uiHandler())
+                                                                self->uiHandler()->UpdateUIMissionProgress();
+                                                        });
 }
 
 // A player who buys nothing goes on with what can be paid.
