@@ -50,6 +50,7 @@ std::int64_t RewardOf(std::int32_t rank) {
 std::string WhatHasEnded() {
     const std::int64_t start = TimeUtil::ToDateTime100Nano(Work::ranking()->startTime());
     const std::int64_t end = TimeUtil::ToDateTime100Nano(Work::ranking()->endTime());
+    if (start >= end) return "";
     for (const StageEventParam& event : Work::stageEvent()->GetValidDisplayParamList()) {
         if (event.startDate() == start && event.endDate() == end)
             return EventTitle(event.eventID(), event.eventTitleTextID());
