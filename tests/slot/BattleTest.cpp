@@ -113,6 +113,18 @@ TEST_F(Battles, SummonABossOnce) {
     LeaveAndCompare();
 }
 
+TEST_F(Battles, ABossIsTooDear) {
+    GiveGems(2);
+    EnterStage("E00004");
+    game_->Tap("call_boss");
+    ASSERT_TRUE(Until([] { return BoardManager::IsOpen("SummonConfirmWindow"); }));
+    const ObjectRef board = BoardManager::GetMessageParam("SummonConfirmWindow")->obj;
+    EXPECT_TRUE(SafeFindChildren(board, "short")->active());
+    EXPECT_FALSE(SafeFindChildren(board, "enough")->active()) << "there would be less than nothing left";
+    Answer("SummonConfirmWindow", "ok");
+    EXPECT_TRUE(Until([] { return BoardManager::IsOpen("GemStore"); }));
+}
+
 TEST_F(Battles, SummonWithEverySpinUntilSwitchedOff) {
     MakeBoss(20, 9);
     device_.unixTime = HARVEST;
