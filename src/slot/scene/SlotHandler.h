@@ -208,6 +208,10 @@ protected:
 
     virtual void CreateHandle();
     virtual Task<void> InitUIAsync();
+    // Only then a machine has an effect for it.
+    bool canPlaySymbolChanges() const {
+        return canPlayNormalSpinSymbolChange_ || canPlayFreeSpinSymbolChange_;
+    }
     virtual void InitSlotPanel();
     virtual void RestoreLastPlayData();
 
@@ -288,6 +292,7 @@ protected:
 
     using CollectedSymbols = CollectedSymbolHandler::CollectedSymbols;
 
+    void ConnectItemCounter();  // with whatever flies to it
     void AddCollectedSymbol(bool isFreeSpin);
     void LaunchCollectedSymbolEffect(bool isFreeSpin);
     void LaunchCollectedItemSymbolEffect(bool isFreeSpin);
