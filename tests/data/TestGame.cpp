@@ -56,6 +56,7 @@ void TestDevice::SetParam(const std::string& name, std::int64_t value) const {
 
 void TestDevice::GreetNobody() {
     SetParam("TUTORIAL_STAGE_GUIDE_COUNT", 0);
+    SetParam("ENABLE_DISPLAY_SLOT_FIRST_PLAY_GUIDE", 0);
     isGreeted = false;
     SetTable("info/infoParam", "[]");
     JsonList<JsonDictionary> updates(Table("updateInfo/updateInfoParam"));
