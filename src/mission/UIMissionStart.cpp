@@ -15,6 +15,7 @@
 #include "ui/widget/numbers/UICountDownTimer.h"
 #include "ui/window/ControlManager.h"
 #include "ui/window/DeleNotify.h"
+#include "ui/window/WindowMaskManager.h"
 
 namespace Kd521 {
 
@@ -40,9 +41,11 @@ void UIMissionStart::Init() {
     SetMissionContent();
     if (missionState_ == MISSION_STATE::FAIL) {
         SetTitleMessage("MSG_ID_GAME_MISSION_TITLE_FAILED", "#AF92FF", "#525DB4");
+        SetTitleSprite("mission_failed");
         SoundManager::Play("BGM_MISSION_FAIL01");
     } else {
         SetTitleMessage("MSG_ID_GAME_MISSION_TITLE_START", "#D2E2EB", "#88A2B5");
+        SetTitleSprite("mission_start");
         SoundManager::Play("SD_START01");
     }
     const bool canContinue =
@@ -74,6 +77,12 @@ void UIMissionStart::SetTitleMessage(const char* messageID, std::string_view top
     }
 }
 
+// The second one is the first one turned over.
+void UIMissionStart::SetTitleSprite(const std::string& spriteBaseName) {
+    for (const char* name : {"acce01", "acce02"})
+        SafeGetComponentInChildren<Sprite>(thisModel(), name)->SetSprite(spriteBaseName + "01");
+}
+
 // Taps beside the buttons do nothing: it is a decision.
 void UIMissionStart::OfferToContinue() {
     const ObjectRef offer = SafeFindChildren(thisModel(), "continue");
@@ -88,6 +97,8 @@ void UIMissionStart::OfferToContinue() {
 
 void UIMissionStart::FrameUpdate() {
     if (!thisModel()) return;
+    // The overlay under which a failure is reported may close after the banner has come, and take the mask along.
+    if (!isWindowClosed_ && !WindowMaskManager::IsActive()) CreateMask();
     curStopTime_ += GlobalTimer::unscaledDeltaTime();
     const bool isOver = missionState_ != MISSION_STATE::FAIL && curStopTime_ >= AUTO_SKIP_TIME;
     if (isOver || CanRecoverFromFail()) CloseWindow();

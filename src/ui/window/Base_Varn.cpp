@@ -41,6 +41,7 @@ void Base_Varn::AddMissPanel(const ObjectRef& object) const {
 void Base_Varn::CreateMask() {
     WindowMaskManager::CreateMask();
     WindowMaskManager::SetMaskDepth(9900, -10);
+    WindowMaskManager::SetDark(true);  // the last window may have hidden it
 }
 
 void Base_Varn::DestroyThisModel() {
