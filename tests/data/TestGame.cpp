@@ -59,6 +59,7 @@ void TestDevice::GreetNobody() {
     SetParam("ENABLE_DISPLAY_SLOT_FIRST_PLAY_GUIDE", 0);
     isGreeted = false;
     SetTable("info/infoParam", "[]");
+    SetTable("tutorial/tutorialInfoData", "[]");
     JsonList<JsonDictionary> updates(Table("updateInfo/updateInfoParam"));
     for (auto row : updates) row.Add("enabled", false);
     SetTable("updateInfo/updateInfoParam", updates.ToJSON());
