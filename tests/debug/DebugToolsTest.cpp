@@ -10,6 +10,7 @@
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/config/WorkConfig.h"
+#include "data/mission/WorkTutorial.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "data/store/WorkChip.h"
 #include "debug/AppInfo.h"
@@ -265,6 +266,11 @@ TEST_P(EveryWindowTest, OpensIsReadableAndCloses) {
     for (const auto& member : EnumMembers<UIWindowType>()) {
         const auto type = static_cast<UIWindowType>(member.value);
         Visit(std::string(EnumName(type)), [type] { WindowOpener::Open(type); });
+    }
+    for (const auto& tutorial : EnumMembers<TutorialInfoType::ID>()) {
+        const auto type = static_cast<TutorialInfoType::ID>(tutorial.value);
+        if (type != TutorialInfoType::ID::NULL_)
+            Visit(std::string(tutorial.name), [type] { WorkTutorial::CreateTutorialWindow(type, {}); });
     }
     for (const auto& [id, machine] : SlotMachineDataManager::GetAllSlotMachineParam()) {
         if (machine.basic().isBattleSlot()) continue;
