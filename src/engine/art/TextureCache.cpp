@@ -143,9 +143,15 @@ TextureCache::Drawn* TextureCache::Find(const Picture& picture, const Rect& boun
         const float own = std::min(renderer_.scale(), finest);
         if (scale > own / 2 && scale < own * 3 / 2) scale = own;
     }
-    std::optional<Bitmap> bitmap = Draw(entry, picture, scale);
-    if (!bitmap) return nearest;
-    entry.drawn.push_back({scale, renderer_.MakeTexture(std::move(*bitmap)), frame_});
+    std::shared_ptr<const Texture> texture;
+    if (auto kept = picture.Kept(scale)) {
+        texture = renderer_.ShareTexture(std::move(kept));
+    } else {
+        std::optional<Bitmap> bitmap = Draw(entry, picture, scale);
+        if (!bitmap) return nearest;
+        texture = renderer_.MakeTexture(std::move(*bitmap));
+    }
+    entry.drawn.push_back({scale, std::move(texture), frame_});
     bytes_ += BytesOf(*entry.drawn.back().texture);
     return &entry.drawn.back();
 }
