@@ -14,6 +14,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "app/remote/RemoteContent.h"
 #include "engine/Game.h"
 #include "game/Driver.h"
 #include "game/GameSetup.h"
@@ -78,7 +79,8 @@ private:
 class Played {
 public:
     Played(const fs::path& data, std::int64_t utcTicks, std::unique_ptr<Display> display)
-        : equipment_{.assets = std::vector{ROOT / "assets", ROOT / "tests/assets", data / "downloaded"},
+        : equipment_{.assets = std::vector{ROOT / "assets", ROOT / "tests/assets",
+                                           data / "client" / Kd521::RemoteContent::FOLDER},
                      .data = data / "client",
                      .seed = 1,
                      .utcTicks = utcTicks},

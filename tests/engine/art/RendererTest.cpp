@@ -243,7 +243,7 @@ TEST(TextureCache, StretchesWhatIsStillChangingItsSize) {
         EXPECT_NEAR(piece.place.width, 10, 0.6) << "the place does not follow the texture";
         return piece.texture->size().x;
     };
-    for (const float scale : {0.8F, 0.85F, 0.9F, 0.95F, 1.F}) EXPECT_EQ(show(scale), 10);
+    for (const float scale : {0.001F, 0.8F, 0.85F, 0.9F, 0.95F, 1.F}) EXPECT_EQ(show(scale), 10);
     EXPECT_EQ(picture.drawn, 1);
     for (int frame = 0; frame < 3; ++frame) EXPECT_EQ(show(2), 10);
     EXPECT_EQ(show(2), 20) << "drawn anew once it rests";
