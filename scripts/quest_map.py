@@ -128,8 +128,30 @@ CARDS = {12: "bear", 15: "frog", 20: "monkey", 25: "wolf", 30: "pig", 40: "cat",
          100: "tiger", 120: "lion"}
 
 
+# What only counts at the highest bet, in free spins or in bonus games. The first has a list with one bet, which players of
+# that stage can pay; a run of free spins and a bonus game bring about twelve times the bet.
+MAX_BET, IN_FREE_SPINS, IN_BONUS_GAMES = 1, 2, 3
+WITHOUT_BONUS_GAME = {"SLOT_ROREVIRIZE_01"}
+
+
+def narrow_mission(number, turn):
+    bet = usual_bet(number)
+    level = min(1 + number // 20, 15)
+    slot, bets = PLAYS[(number + turn) % len(PLAYS)][:2]
+    only = 1 + number // 2 % 3
+    if only == IN_BONUS_GAMES and slot in WITHOUT_BONUS_GAME:
+        only = IN_FREE_SPINS
+    if only == MAX_BET:
+        bets = f"BET_HIGHEST_{bet // 1_000_000}M"
+    spins = 40 + 10 * level if only == MAX_BET else 10 + level
+    return {"slotID": slot, "bet": bets, "defaultBet": bet, "isFree": False,
+            "mission": {"type": PAYOUT, "threshold": bet * spins, "restrictions": [{"type": only}]}}
+
+
 def missions(number):
     found = [mission(number, turn) for turn in range(2 if number % 2 else 3)]
+    if number % 2 and number % 10 != 5:
+        found.append(narrow_mission(number, len(found)))
     if number in CARDS:
         found[0]["rewardCard"] = f"CARD_ID_{CARDS[number]}"
     return found

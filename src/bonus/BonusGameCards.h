@@ -56,6 +56,7 @@ class PicksLeftGame : public OpenCardGame {
 public:
     static constexpr const char* PATH_CARDSAMPLE = "card_form";
     static constexpr const char* GAME_OVER_LABEL = "gameover_label";
+    static constexpr const char* PICK = "pick";  // and a number from 00: a thing for each pick that is left
     static constexpr const char* PicksLeftMessageID = "MSG_ID_GAME_BONUSGAME_PICKS_LEFT";
 
 protected:
@@ -129,6 +130,7 @@ protected:
 
 class BonusGameLordNether01 : public ChipsMultiplier {
 protected:
+    void Setting() override;  // one board has lanterns
     std::int32_t boardCardCount() const override { return 4; }
     std::string slotShortName() const override { return "tdg01_"; }
 };
