@@ -284,7 +284,7 @@ tap PrivacyPolicy/ok
 until 20 shown WelcomeBonus
 wait 2
 )")
-    ->Iterations(1);
+    ->Apply(Once);
 BENCHMARK_CAPTURE(Place, EpicWin,
                   LOBBY + "server spins tests/scenarios/wins.json\n" + MACHINE + R"(tap spin/button
 until 10 shown BigWin
@@ -303,7 +303,7 @@ tap respin_btn/button
 until 10 shown GemStore
 wait 2
 )")
-    ->Iterations(1);
+    ->Apply(Once);
 
 // ---- Everything else
 
