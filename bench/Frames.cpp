@@ -113,6 +113,7 @@ int Play(const std::vector<std::string>& arguments) {
     auto* const display = new MeasuredDisplay;
     Played played(data, std::stoll(arguments[1]), std::unique_ptr<Display>(display));
     std::int32_t line = std::stoi(arguments[2]);
+    bool isShown = false;
     for (std::size_t script = 3; script < arguments.size(); ++script) {
         const bool isLast = script + 1 == arguments.size();
         const auto note = [&] {
@@ -140,6 +141,7 @@ int Play(const std::vector<std::string>& arguments) {
             _exit(127);
         });
         driver.afterFrame = [&] {
+            if (!std::exchange(isShown, true)) return;  // the first picture may take its time
             display->EndFrame();
             display->frames.back().line = driver.line();
         };
@@ -321,7 +323,7 @@ void Scenarios(benchmark::State& state) {
         std::vector<Frame> frames;
         for (const std::string name : names) {
             const auto played = FramesOf(state, name, "", TextOf(ROOT / "tests/scenarios" / (name + ".txt")));
-            if (!played.empty()) frames.insert(frames.end(), played.begin() + 1, played.end());
+            frames.insert(frames.end(), played.begin(), played.end());
         }
         Count(state, std::move(frames));
     }
