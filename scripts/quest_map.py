@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""Writes the quest map: where its stages stand, and the missions of all that nobody has written by hand.
+"""Writes the quest map: where its stages stand, the missions of all that nobody has written by hand, and the bets of all
+missions.
 
     python3 scripts/quest_map.py
 
@@ -7,6 +8,7 @@ The map has 260 stages of its own and goes on with a block of 300, which is repe
 """
 import json
 import math
+import re
 from pathlib import Path
 
 DATA = Path(__file__).parent.parent / "server/data"
@@ -81,13 +83,13 @@ def lines(rows):
     return "[\n" + ",\n".join(json.dumps(row) for row in rows) + "\n]"
 
 
-# Machine, bet list, a symbol to collect, how many of them a spin shows, and how many lines a spin wins on. bench_Return
+# Machine, a symbol to collect, how many of them a spin shows, and how many lines a spin wins on. bench_Return
 # tells the last one.
-PLAYS = [("SLOT_FAFNIR_01", "BET_SMALL", "CROWN", 0.86, 0.57), ("SLOT_ZIZORIV_01", "BET_MIDDLE", "LANTERN", 2.0, 0.72),
-         ("SLOT_ROREVIRIZE_01", "BET_LARGE", "STAR", 2.0, 2.2), ("SLOT_TDRAGON_01", "BET_MIDDLE", "BLOSSOM", 1.3, 0.56),
-         ("SLOT_LEVIATHAN_01", "BET_LARGE", "ANCHOR", 2.0, 0.72), ("SLOT_MFOUNTAIN_01", "BET_MIDDLE", "KOI", 2.2, 0.63),
-         ("SLOT_HSTRIKE_01", "BET_MIDDLE", "MEAD", 2.4, 0.66), ("SLOT_LORDSUN_01", "BET_LARGE", "SNAKE", 1.55, 0.49),
-         ("SLOT_TNINJA_01", "BET_LARGE", "GATE", 1.4, 0.64), ("SLOT_TPIRATES_01", "BET_LARGE", "ANCHOR", 1.3, 0.46)]
+PLAYS = [("SLOT_FAFNIR_01", "CROWN", 0.86, 0.57), ("SLOT_ZIZORIV_01", "LANTERN", 2.0, 0.72),
+         ("SLOT_ROREVIRIZE_01", "STAR", 2.0, 2.2), ("SLOT_TDRAGON_01", "BLOSSOM", 1.3, 0.56),
+         ("SLOT_LEVIATHAN_01", "ANCHOR", 2.0, 0.72), ("SLOT_MFOUNTAIN_01", "KOI", 2.2, 0.63),
+         ("SLOT_HSTRIKE_01", "MEAD", 2.4, 0.66), ("SLOT_LORDSUN_01", "SNAKE", 1.55, 0.49),
+         ("SLOT_TNINJA_01", "GATE", 1.4, 0.64), ("SLOT_TPIRATES_01", "ANCHOR", 1.3, 0.46)]
 SPIN, PAYOUT, FREE_SPIN, SYMBOL, LINE, BIG_WIN = 1, 2, 3, 5, 6, 7
 LIMIT = 6
 
@@ -101,11 +103,49 @@ def usual_bet(number):
     return 2_000_000 if number <= 40 else 5_000_000 if number <= 120 else 10_000_000
 
 
+# ---- Bets
+#
+# A mission pays the same whatever the bet. So its bets begin at a tenth of the one that it opens with, and in stages that
+# can be won again and again at that one. What costs nothing is played at the only bet of its list.
+
+bet_lists = {}
+
+
+def bet_list(opening, is_free=False, is_endless=False):
+    """The name of the list, which is written in the end."""
+    if is_free:
+        return "BET_GIFT"
+    million, rest = divmod(opening, 1_000_000)
+    size = f"{opening // 1000}K" if rest else f"{million}M"
+    name = f"BET_{'ENDLESS' if is_endless else 'MISSION'}_{size}"
+    lowest = opening if is_endless else opening // 10
+    usual = {step * 10 ** zeros for step in (1, 2, 5) for zeros in range(13)}
+    prices = sorted(price for price in usual | {lowest, opening} if lowest <= price)
+    plain = [price for price in prices if price <= 10 * opening]
+    bet_lists[name] = ([{"price": price, "higherMaxBet": False, "gemPerSpinOnHigherMaxBet": 0} for price in plain] +
+                       [{"price": price, "higherMaxBet": True, "gemPerSpinOnHigherMaxBet": gems}
+                        for gems, price in enumerate(prices[len(plain):len(plain) + 2], 1)])
+    return name
+
+
+def give_bets(path):
+    """Stages that are written by hand name only the bet that a mission opens with. An event's last one never ends."""
+    text = path.read_text()
+    last = json.loads(text)[-1]["stageID"] if path.name.startswith("event") else ""
+    parts = re.split(r'(?="stageID")', text)
+    for index, part in enumerate(parts):
+        is_endless = part.startswith(f'"stageID": "{last}"')
+        parts[index] = re.sub(
+            r'"bet": "\w*", "defaultBet": (\d+), "isFree": (\w+)',
+            lambda found: f'"bet": "{bet_list(int(found[1]), found[2] == "true", is_endless)}", "defaultBet": {found[1]}, '
+                          f'"isFree": {found[2]}', part)
+    path.write_text("".join(parts))
+
+
 def mission(number, turn):
-    slot, bets, symbol, symbols_a_spin, lines_a_spin = PLAYS[(number + turn) % len(PLAYS)]
+    slot, symbol, symbols_a_spin, lines_a_spin = PLAYS[(number + turn) % len(PLAYS)]
     is_free = number % 10 == 5
-    # What costs nothing is played at the highest bet of its list.
-    bets, bet = ("BET_GIFT", 2_000_000) if is_free else (bets, usual_bet(number))
+    bet = 2_000_000 if is_free else usual_bet(number)
     level = 1 + number // 20
     wanted = [
         {"type": SPIN, "threshold": 25 + 5 * min(level, 15), "restrictions": []},
@@ -120,7 +160,7 @@ def mission(number, turn):
     # What costs nothing has one sentence of its own, which speaks of chips.
     if is_free:
         wanted = {"type": PAYOUT, "threshold": bet * (30 + 2 * min(level, 15)), "restrictions": [{"type": LIMIT, "param": 80}]}
-    return {"slotID": slot, "bet": bets, "defaultBet": bet, "isFree": is_free, "mission": wanted}
+    return {"slotID": slot, "bet": bet_list(bet, is_free), "defaultBet": bet, "isFree": is_free, "mission": wanted}
 
 
 # The stages whose first mission brings a card.
@@ -144,11 +184,26 @@ def stage_record(number):
             "missions": missions(number)}
 
 
+def challenge(number):
+    found = mission(400 + 7 * number, 0)
+    return found | {"bet": bet_list(found["defaultBet"], is_endless=True)}
+
+
+# What challenges pay, in bets and in gems: a little more than they cost, see bench_Stages.
+CHALLENGES = [(10, 3), (5, 2), (3, 1)]
+
+
+def prize(number):
+    bets, gems = CHALLENGES[number - 1]
+    return bets * challenge(number)["defaultBet"], gems
+
+
 def challenge_record(number):
+    chips, gems = prize(number)
     return {"stageID": f"X{number:05}", "areaID": "EXP_0001", "eventID": "", "title": "MSG_ID_GAME_CHALLENGE_TITLE",
-            "canReplay": True, "rewards": [{"id": "ITEM_FCHIP", "category": 1, "num": 100_000_000},
-                                           {"id": "ITEM_FGEM", "category": 6, "num": 5}],
-            "missions": [mission(400 + 7 * number, 0)]}
+            "canReplay": True, "rewards": [{"id": "ITEM_FCHIP", "category": 1, "num": chips},
+                                           {"id": "ITEM_FGEM", "category": 6, "num": gems}],
+            "missions": [challenge(number)]}
 
 
 def event_map(event):
@@ -172,10 +227,19 @@ write("lobbyMap/normal/additionalLobbyMap.json", area("ADDITIONAL", stages(BLOCK
 write("lobbyMap/normal/normalAreaNewSlotListData.json",
       [{"name": "NORMAL_AREA_NEW_SLOT_LIST", "stage": number - 1, "sprite": machine["sprite"]}
        for number, machine in sorted(machines.items()) if number > OWN_STAGES])
-challenge = [{"sym": CHALLENGE, "pos": [index * 260, -150 + 60 * (index % 2)], "msgID": "MSG_ID_GAME_CHALLENGE"}
-             for index in range(3)]
-write("lobby/map/normal/challengeMissionAreaData01.json", area("EXP_0001", challenge))
+challenges = [{"sym": CHALLENGE, "pos": [index * 260, -150 + 60 * (index % 2)], "msgID": "MSG_ID_GAME_CHALLENGE"}
+              for index in range(len(CHALLENGES))]
+write("lobby/map/normal/challengeMissionAreaData01.json", area("EXP_0001", challenges))
 write("stage/stageData.rows/pattern.json", [stage_record(number) for number in range(WRITTEN + 1, STAGES + 1)])
-write("stage/stageData.rows/challenge.json", [challenge_record(number) for number in range(1, 4)])
+write("stage/stageData.rows/challenge.json", [challenge_record(number) for number in range(1, len(CHALLENGES) + 1)])
+write("game/gameParam.rows/challenge.json",
+      [{"type": f"X{number:05}_REWARD_{kind}", "valueType": value_type, "value": value}
+       for number in range(1, len(CHALLENGES) + 1)
+       for kind, value_type, value in zip(("CHIPS", "GEMS"), ("LONG", "INT"), prize(number))])
 for event in ("EVENT_0017", "EVENT_0018"):
     write(f"lobby/map/{event}/areaData01.json", event_map(event))
+for table in ("normal.json", "event*.json"):
+    for path in sorted((DATA / "stage/stageData.rows").glob(table)):
+        give_bets(path)
+write("slot/bet/betPriceList.rows/missions.json",
+      [{"name": name, "bets": bet_lists[name]} for name in sorted(bet_lists)])

@@ -131,15 +131,39 @@ void DescribeLastMachine(Call& call, JsonValue& login) {
     login.entries()->Put("lastPlayed", row.Next() ? row.Text(0) : "");
 }
 
+// What the tables tell of a machine beside its reels.
+Fields BasicsOf(Call& call, const std::string& slot) {
+    for (const Fields& record : call.world.data.Rows("slot/machine/slotParam_001")) {
+        if (record.Text("slotID") == slot) return record.Inner("basic");
+    }
+    throw Refusal{ErrorCode::DataNotFound};
+}
+
+// The flag of who has paid for the machine; 0 when that can't be done.
+std::int64_t FlagOfUnlock(Call& call, const std::string& slot) {
+    for (const Fields& row : call.world.data.Rows("flag/userFlagParam")) {
+        if (row.Text("name") == "USER_FLAG_UNLOCK_WITH_GEM_" + slot) return row.Int("bit");
+    }
+    return 0;
+}
+
+// In free play. One that has a term is open to everybody while it runs.
+bool IsMachineOpen(Call& call, const std::string& slot, const Fields& basic) {
+    const std::int64_t flag = FlagOfUnlock(call, slot);
+    const bool is_reached = basic.Bool("isVipSlot")
+                                ? VipRank(call.world.data, call.account) >= basic.Int("requireVipRank")
+                                : call.account.stage >= basic.Int("stageNum");
+    return is_reached || IsOpen(call.world.data, basic.Text("termID"), call.now) ||
+           (flag != 0 && HasFlag(call, flag)) || call.world.open_machines.contains(slot);
+}
+
+// The game leads only to open machines, so what has closed one meanwhile is its term.
 JsonValue StartSlot(Call& call) {
     const std::string& slot = call.param.Text("id");
-    for (const Fields& record : call.world.data.Rows("slot/machine/slotParam_001")) {
-        if (record.Text("slotID") != slot) continue;
-        const Fields basic = record.Inner("basic");
-        if (!basic.Bool("isEnterData")) throw Refusal{ErrorCode::InvalidRequest};
-        if (basic.Bool("isVipSlot") && VipRank(call.world.data, call.account) < basic.Int("requireVipRank"))
-            return Refuse(NEED_VIP_RANK);
-    }
+    const Fields basic = BasicsOf(call, slot);
+    if (!basic.Bool("isEnterData")) throw Refusal{ErrorCode::InvalidRequest};
+    if (!IsMachineOpen(call, slot, basic))
+        return Refuse(basic.Bool("isVipSlot") ? NEED_VIP_RANK : EVENT_ENDED);
     return Start(call, slot, "", 0, "");
 }
 
@@ -327,15 +351,11 @@ JsonValue EndPlay(Call& call) {
 // Price and flag are the machine's own; the call has to name the same ones.
 JsonValue UnlockSlot(Call& call) {
     const std::string& slot = call.param.Text("slotID");
-    std::int64_t price = 0, flag = 0;
-    for (const Fields& row : call.world.data.Rows("slot/machine/slotParam_001")) {
-        if (row.Text("slotID") == slot) price = row.Inner("basic").Int("unlockGemCount");
-    }
-    for (const Fields& row : call.world.data.Rows("flag/userFlagParam")) {
-        if (row.Text("name") == "USER_FLAG_UNLOCK_WITH_GEM_" + slot) flag = row.Int("bit");
-    }
+    const Fields basic = BasicsOf(call, slot);
+    const std::int64_t price = basic.Int("unlockGemCount"), flag = FlagOfUnlock(call, slot);
     const bool is_meant = call.param.Int("useGem") == price && call.param.Int("userFlagBit") == flag;
-    if (price <= 0 || flag == 0 || !is_meant || !PayGems(call.account, price))
+    const bool can_be_bought = price > 0 && flag != 0 && !IsMachineOpen(call, slot, basic);
+    if (!can_be_bought || !is_meant || !PayGems(call.account, price))
         throw Refusal{ErrorCode::InvalidRequest};
     TurnOnFlag(call, flag);
     return UserRecord(call);

@@ -304,6 +304,18 @@ void Invite(Call& call, const Seat& seat, const std::string& search_id) {
     Tell(call, seat.room, seat.account, call.now, INVITATION, 0, guest->id);
 }
 
+// A round for everybody. Nobody can drink so fast that others hear of nothing else.
+void SendWine(Call& call, const Seat& seat) {
+    constexpr std::int64_t PAUSE = 10'000;
+    const bool is_still_drinking =
+        call.world.database
+            .Query(
+                "SELECT 1 FROM room_info WHERE account = ? AND type = 'SEND_WINE' AND date > ? AND date <= ?",
+                seat.account, call.now - PAUSE, call.now)
+            .Next();
+    if (!is_still_drinking) Tell(call, seat.room, seat.account, call.now, WINE, 1);
+}
+
 // ---- Operations
 
 JsonValue TakeNews(Call& call) {
@@ -317,7 +329,7 @@ JsonValue TakeNews(Call& call) {
             Tell(call, seat->room, seat->account, call.now, LEVEL_UP, call.account.level);
         }
     } else if (type == WINE) {
-        Tell(call, seat->room, seat->account, call.now, WINE, 1);
+        SendWine(call, *seat);
     } else if (type == INVITATION) {
         Invite(call, *seat, call.param.Text("searchID"));
     } else {

@@ -141,8 +141,9 @@ void PlayRounds(Call& call, Play& play, const std::vector<PlayedSpin>& spins, Js
     Standing standing = Load(call);
     auto round = FindGroup(call, standing.group);
     JsonValue result;
-    if (round && round->contest.span.end < call.now) {
-        if (call.now - round->contest.span.end < LATE)
+    const std::int64_t end = round ? round->contest.span.end : 0;
+    if (round && IsOver(end, call.now, LENGTH)) {
+        if (0 <= call.now - end && call.now - end < LATE)
             AddScore(call, round->contest, std::exchange(gain, {}));
         result = Settle(call, *round, standing);
         round.reset();

@@ -238,6 +238,7 @@ TEST_F(PlayTest, RefusesOnceWhatDoesNotFitTheMachine) {
 }
 
 TEST_F(PlayTest, LeadsThroughMissions) {
+    client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
     const auto start = [&] {
         const JsonDictionary answer = client.Ask(
             STAGE_START, R"({"id": "S00001", "missionIndex": 0, "slotID": null, "scenario": null})");
