@@ -106,39 +106,38 @@ def usual_bet(number):
 # ---- Bets
 #
 # A mission pays the same whatever the bet. So its bets begin at a tenth of the one that it opens with, and in stages that
-# can be won again and again at that one. What costs nothing is played at the only bet of its list.
+# can be won again and again at that one. Some only count at the highest bet, which is the only one of their list.
 
+MISSION, ENDLESS, HIGHEST = "MISSION", "ENDLESS", "HIGHEST"
 bet_lists = {}
 
 
-def bet_list(opening, is_free=False, is_endless=False):
+def bet_list(opening, kind=MISSION):
     """The name of the list, which is written in the end."""
-    if is_free:
-        return "BET_GIFT"
     million, rest = divmod(opening, 1_000_000)
-    size = f"{opening // 1000}K" if rest else f"{million}M"
-    name = f"BET_{'ENDLESS' if is_endless else 'MISSION'}_{size}"
-    lowest = opening if is_endless else opening // 10
+    name = f"BET_{kind}_{opening // 1000}K" if rest else f"BET_{kind}_{million}M"
+    lowest = opening // 10 if kind == MISSION else opening
     usual = {step * 10 ** zeros for step in (1, 2, 5) for zeros in range(13)}
     prices = sorted(price for price in usual | {lowest, opening} if lowest <= price)
-    plain = [price for price in prices if price <= 10 * opening]
+    plain = [opening] if kind == HIGHEST else [price for price in prices if price <= 10 * opening]
+    for_gems = [] if kind == HIGHEST else prices[len(plain):len(plain) + 2]
     bet_lists[name] = ([{"price": price, "higherMaxBet": False, "gemPerSpinOnHigherMaxBet": 0} for price in plain] +
                        [{"price": price, "higherMaxBet": True, "gemPerSpinOnHigherMaxBet": gems}
-                        for gems, price in enumerate(prices[len(plain):len(plain) + 2], 1)])
+                        for gems, price in enumerate(for_gems, 1)])
     return name
 
 
 def give_bets(path):
-    """Stages that are written by hand name only the bet that a mission opens with. An event's last one never ends."""
+    """Stages that are written by hand name the bet that a mission opens with. An event's last one never ends."""
     text = path.read_text()
     last = json.loads(text)[-1]["stageID"] if path.name.startswith("event") else ""
     parts = re.split(r'(?="stageID")', text)
     for index, part in enumerate(parts):
-        is_endless = part.startswith(f'"stageID": "{last}"')
+        usual = ENDLESS if part.startswith(f'"stageID": "{last}"') else MISSION
         parts[index] = re.sub(
-            r'"bet": "\w*", "defaultBet": (\d+), "isFree": (\w+)',
-            lambda found: f'"bet": "{bet_list(int(found[1]), found[2] == "true", is_endless)}", "defaultBet": {found[1]}, '
-                          f'"isFree": {found[2]}', part)
+            r'"bet": "(\w*)", "defaultBet": (\d+), "isFree": false',
+            lambda found: f'"bet": "{bet_list(int(found[2]), HIGHEST if HIGHEST in found[1] else usual)}", '
+                          f'"defaultBet": {found[2]}, "isFree": false', part)
     path.write_text("".join(parts))
 
 
@@ -160,7 +159,8 @@ def mission(number, turn):
     # What costs nothing has one sentence of its own, which speaks of chips.
     if is_free:
         wanted = {"type": PAYOUT, "threshold": bet * (30 + 2 * min(level, 15)), "restrictions": [{"type": LIMIT, "param": 80}]}
-    return {"slotID": slot, "bet": bet_list(bet, is_free), "defaultBet": bet, "isFree": is_free, "mission": wanted}
+    return {"slotID": slot, "bet": "BET_GIFT" if is_free else bet_list(bet), "defaultBet": bet, "isFree": is_free,
+            "mission": wanted}
 
 
 # The stages whose first mission brings a card.
@@ -168,8 +168,28 @@ CARDS = {12: "bear", 15: "frog", 20: "monkey", 25: "wolf", 30: "pig", 40: "cat",
          100: "tiger", 120: "lion"}
 
 
+# What only counts at the highest bet, in free spins or in bonus games. The first has a list with one bet, which players of
+# that stage can pay; a run of free spins and a bonus game bring about twelve times the bet.
+MAX_BET, IN_FREE_SPINS, IN_BONUS_GAMES = 1, 2, 3
+WITHOUT_BONUS_GAME = {"SLOT_ROREVIRIZE_01"}
+
+
+def narrow_mission(number, turn):
+    bet = usual_bet(number)
+    level = min(1 + number // 20, 15)
+    slot = PLAYS[(number + turn) % len(PLAYS)][0]
+    only = 1 + number // 2 % 3
+    if only == IN_BONUS_GAMES and slot in WITHOUT_BONUS_GAME:
+        only = IN_FREE_SPINS
+    spins = 40 + 10 * level if only == MAX_BET else 10 + level
+    return {"slotID": slot, "bet": bet_list(bet, HIGHEST if only == MAX_BET else MISSION), "defaultBet": bet, "isFree": False,
+            "mission": {"type": PAYOUT, "threshold": bet * spins, "restrictions": [{"type": only}]}}
+
+
 def missions(number):
     found = [mission(number, turn) for turn in range(2 if number % 2 else 3)]
+    if number % 2 and number % 10 != 5:
+        found.append(narrow_mission(number, len(found)))
     if number in CARDS:
         found[0]["rewardCard"] = f"CARD_ID_{CARDS[number]}"
     return found
@@ -186,7 +206,7 @@ def stage_record(number):
 
 def challenge(number):
     found = mission(400 + 7 * number, 0)
-    return found | {"bet": bet_list(found["defaultBet"], is_endless=True)}
+    return found | {"bet": bet_list(found["defaultBet"], ENDLESS)}
 
 
 # What challenges pay, in bets and in gems: a little more than they cost, see bench_Stages.

@@ -77,6 +77,12 @@ bool IsOpen(MasterData& data, const std::string& term, std::int64_t time) {
     return round && !IsOver(round->span, time);
 }
 
+bool IsEventOpen(MasterData& data, std::string_view event, std::int64_t time) {
+    const auto rows = data.Rows("event/eventParam");
+    const auto row = std::ranges::find(rows, event, [](const Fields& entry) { return entry.Text("name"); });
+    return row != rows.end() && IsOpen(data, row->Text("termID"), time);
+}
+
 JsonValue Schedules(MasterData& data, std::int64_t time) {
     JsonValue schedules = Record();
     for (const Fields& row : data.Rows("term/calendar")) {

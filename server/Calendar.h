@@ -10,6 +10,7 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "server/Operation.h"
@@ -27,6 +28,8 @@ struct Round {
 std::optional<Round> FindRound(MasterData& data, const std::string& term, std::int64_t time);
 // An empty term is always open, one that is not in the calendar never.
 bool IsOpen(MasterData& data, const std::string& term, std::int64_t time);
+// The same for the term of a row of event/eventParam, such as "EVT_ID_HIGH_ROLLER".
+bool IsEventOpen(MasterData& data, std::string_view event, std::int64_t time);
 // By term, the spans of the coming weeks as clients know them: lists of start and end.
 JsonValue Schedules(MasterData& data, std::int64_t time);
 

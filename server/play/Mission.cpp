@@ -65,6 +65,13 @@ void Mission::Count(MissionProgress& progress, const Machine& machine, const Pla
     if (!spin.is_free) ++progress.spins;
 }
 
+std::int64_t Mission::BonusScale(const PlayedSpin& spin) const {
+    const Fields bonus = spin.result.Inner("bonusProgress");
+    if (bonus.Int("type") == 0) return 1;
+    const auto type = static_cast<MissionType>(record_.Inner("mission").Int("type"));
+    return rules::BonusProgressScale(type, is_free(), bonus.Int("progressScale"));
+}
+
 bool Mission::CanBeScaled() const {
     const auto type = static_cast<MissionType>(record_.Inner("mission").Int("type"));
     return event().empty() && (type == MissionType::PAYOUT || type == MissionType::SYMBOL);

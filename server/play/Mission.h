@@ -33,6 +33,8 @@ public:
     bool CanBeScaled() const;
 
     void Count(MissionProgress& progress, const Machine& machine, const PlayedSpin& spin) const;
+    // By how much the progress of a spin counts that was dealt with a bonus.
+    std::int64_t BonusScale(const PlayedSpin& spin) const;
     bool IsReached(const MissionProgress& progress) const;
     // Spins that are left; none without a limit.
     std::optional<std::int64_t> SpinsLeft(const MissionProgress& progress) const;

@@ -80,8 +80,12 @@ std::int64_t Within(const Fields& row, const char* least, const char* most, std:
     return low + (high - low) * part / std::max<std::int64_t>(whole, 1);
 }
 
-// A boss that stands for somebody whose pieces can be won.
+// A boss that stands for somebody whose pieces can be won. Now and then it is nobody: the client makes up a name and a face.
 void DescribeRival(Call& call, const Battle& battle) {
+    constexpr std::int32_t NOBODY_OF = 6;
+    const bool is_ordered = !call.world.next_boss.id.empty();
+    battle.Set("puzzleNum", is_ordered ? 1 : call.world.random.Range(1, 9));
+    if (!is_ordered && call.world.random.Range(0, NOBODY_OF) == 0) return;
     const auto& residents = ResidentsOf(call.world);
     const auto count = static_cast<std::int32_t>(residents.size());
     const auto& resident = residents[static_cast<std::size_t>(call.world.random.Range(0, count))];
@@ -90,7 +94,6 @@ void DescribeRival(Call& call, const Battle& battle) {
     battle.Set("facebookID", rival->social_id);
     battle.Set("name", rival->name);
     battle.Set("searchID", rival->search_id);
-    battle.Set("puzzleNum", call.world.next_boss.id.empty() ? call.world.random.Range(1, 9) : 1);
 }
 
 // Of those that come to the machine, unless a test has asked for one.

@@ -2,6 +2,7 @@
 // server counts itself.
 #include <fmt/chrono.h>
 
+#include "server/Calendar.h"
 #include "server/Days.h"
 #include "server/Wallet.h"
 #include "server/play/Play.h"
@@ -26,15 +27,29 @@ std::string DateID(std::int64_t day) {
     return fmt::format("{:%Y%m%d}", fmt::gmtime(static_cast<std::time_t>(day * DAY / 1000)));
 }
 
+// Some can only be done in an event. Whether they are dealt holds for the whole day, so it counts what runs from its first
+// moment to its last.
+bool HasEvent(Call& call, std::int64_t day) {
+    const auto event = CurrentStageEvent(call.world.data, day * DAY);
+    return event && event->round.span.end >= (day + 1) * DAY;
+}
+
+bool IsDealt(const Fields& row, bool has_event) {
+    const std::string& wanted = row.Text("while");
+    return wanted.empty() || (wanted == "EVENT") == has_event;
+}
+
 std::vector<DailyMission> MissionsOfToday(Call& call) {
     const std::vector<Fields> rows = call.world.data.Rows("mission/dailyMission");
     const std::int64_t day = call.now / DAY;
     std::int64_t sets = 1;
     for (const Fields& row : rows) sets = std::max(sets, row.Int("set") + 1);
 
+    const bool has_event = HasEvent(call, day);
     std::vector<DailyMission> missions;
     for (const Fields& row : rows) {
-        if (row.Int("set") == day % sets) missions.push_back({std::ssize(missions), row});
+        if (row.Int("set") == day % sets && IsDealt(row, has_event))
+            missions.push_back({std::ssize(missions), row});
     }
     for (DailyMission& mission : missions) {
         auto known = call.world.database.Query(

@@ -131,26 +131,40 @@ std::set<std::int64_t> FriendsNamed(Call& call) {
     return named;
 }
 
-// Each friend can be given something once a day.
+// Once a day for each friend.
+void SendTo(Call& call, const Account& sender, std::int64_t receiver, const Fields& gift) {
+    const bool is_new =
+        call.world.database
+            .Query("INSERT OR IGNORE INTO sent_gift (sender, receiver, day) VALUES (?, ?, ?) RETURNING day",
+                   sender.id, receiver, call.now / DAY)
+            .Next();
+    if (!is_new) return;
+    AddGift(call, receiver,
+            Record({{"sender", sender.search_id},
+                    {"senderType", static_cast<std::int64_t>(PLAYER)},
+                    {"cate", CHIP},
+                    {"itemID", gift.Text("itemID")},
+                    {"num", gift.Int("num")}}));
+}
+
 JsonValue SendGift(Call& call) {
     const auto gift = FindCatalogueGift(call, call.param.Inner("param").Text("giftID"));
     if (call.param.Int("type") != GIFT_MESSAGE || !gift) throw Refusal{ErrorCode::InvalidRequest};
-    for (const std::int64_t receiver : FriendsNamed(call)) {
-        const bool is_new =
-            call.world.database
-                .Query(
-                    "INSERT OR IGNORE INTO sent_gift (sender, receiver, day) VALUES (?, ?, ?) RETURNING day",
-                    call.account.id, receiver, call.now / DAY)
-                .Next();
-        if (!is_new) continue;
-        AddGift(call, receiver,
-                Record({{"sender", call.account.search_id},
-                        {"senderType", static_cast<std::int64_t>(PLAYER)},
-                        {"cate", CHIP},
-                        {"itemID", gift->Text("itemID")},
-                        {"num", gift->Int("num")}}));
-    }
+    for (const std::int64_t receiver : FriendsNamed(call)) SendTo(call, call.account, receiver, *gift);
     return UserRecord(call);
+}
+
+// Residents who are friends do so now and then, on days when they send no chips.
+void LetResidentsGive(Call& call) {
+    constexpr std::int64_t EVERY = 4;
+    const auto gift = FindCatalogueGift(call, "GIFT_CHIP_FRIEND");
+    if (!gift) return;
+    for (const std::int64_t other : FriendIds(call, call.account.id)) {
+        const Resident* const resident = FindResident(call.world, other);
+        if (!resident || (resident->seed + call.now / DAY) % EVERY != 1) continue;
+        if (const auto sender = call.world.accounts.Find(other))
+            SendTo(call, *sender, call.account.id, *gift);
+    }
 }
 
 // ---- Links
@@ -311,6 +325,7 @@ Topic GiftTopic() {
          " day INTEGER, PRIMARY KEY (sender, receiver, day)) WITHOUT ROWID",
          "CREATE TABLE IF NOT EXISTS redeemed_link (account INTEGER REFERENCES account, item TEXT,"
          " PRIMARY KEY (account, item)) WITHOUT ROWID"},
+        {.due = LetResidentsGive},
     };
 }
 

@@ -1,6 +1,8 @@
 // The missions of the stages: what a play adds to them, and what a cleared stage pays.
 #include "server/play/Mission.h"
 
+#include "core/rules/Missions.h"
+#include "server/Calendar.h"
 #include "server/EventStages.h"
 #include "server/Wallet.h"
 #include "server/topics/UserRecord.h"
@@ -11,8 +13,6 @@ namespace {
 enum EndState : std::int64_t { COMPLETE = 1, TIME_OUT = 2 };
 
 // ---- Twice the progress, for a gem with every spin
-
-constexpr std::int64_t SCALE_FOR_GEMS = 2;
 
 bool IsScaled(Call& call, const Play& play) {
     const auto mission = MissionOf(call.world.data, play);
@@ -49,17 +49,48 @@ void TakeGem(Call& call, Play& play, PlayedSpin& spin) {
     if (!spin.is_free && spin.reels != "COME_BOSS" && IsScaled(call, play)) ++spin.gems;
 }
 
+// ---- Campaigns
+
+constexpr std::int64_t CAMPAIGN_SCALE = 2;
+
+// A spin counts twice that was dealt while the campaign runs, also when it is played later. Missions of events take no part:
+// what they collect wins prizes.
+void DealBonusProgress(Call& call, Play& play, JsonValue& result) {
+    const auto mission = MissionOf(call.world.data, play);
+    if (!mission || !mission->event().empty() || Fields(result).Has("bonusProgress") ||
+        !IsEventOpen(call.world.data, "EVT_ID_MISSION_PROGRESS_2X", call.now)) {
+        return;
+    }
+    constexpr std::int64_t LIMITED_TIME_FREE_CAMPAIGN = 1;
+    result.entries()->Put("bonusProgress",
+                          Record({{"type", LIMITED_TIME_FREE_CAMPAIGN}, {"progressScale", CAMPAIGN_SCALE}}));
+}
+
+// Chips and gems are given that many times.
+RewardItems Multiplied(const RewardItems& rewards, std::int64_t scale) {
+    RewardItems multiplied;
+    for (const JsonValue& reward : rewards) {
+        const Fields row(reward);
+        const bool is_money = row.Int("category") == CHIP || row.Int("category") == GEM;
+        multiplied.push_back(Record({{"id", row.Text("id")},
+                                     {"category", row.Int("category")},
+                                     {"num", row.Int("num") * (is_money ? scale : 1)}}));
+    }
+    return multiplied;
+}
+
 // ---- Counting
 
 void CountMission(Call& call, Play& play, const std::vector<PlayedSpin>& spins, JsonValue&) {
     const auto mission = MissionOf(call.world.data, play);
     if (!mission) return;
     MissionProgress progress = LoadProgress(call, play.stage, play.slot);
-    const std::int64_t scale = IsScaled(call, play) ? SCALE_FOR_GEMS : 1;
+    const bool is_scaled = IsScaled(call, play);
     for (const PlayedSpin& spin : spins) {
         const std::int64_t before = progress.amount;
         mission->Count(progress, spin.machine, spin);
-        progress.amount = before + (progress.amount - before) * scale;
+        const std::int64_t for_gems = is_scaled ? rules::GemProgressScale(spin.collected.has_value()) : 1;
+        progress.amount = before + (progress.amount - before) * for_gems * mission->BonusScale(spin);
     }
     SaveProgress(call, play.stage, play.slot, progress);
 }
@@ -80,7 +111,10 @@ void CountStage(Call& call, const std::string& event) {
 }
 
 JsonValue Reward(Call& call, const std::string& stage, const Mission& mission) {
-    Credit(call, mission.rewards());
+    const std::int64_t scale =
+        IsEventOpen(call.world.data, "EVT_ID_MISSION_REWARD_2X", call.now) ? CAMPAIGN_SCALE : 1;
+    const RewardItems rewards = Multiplied(mission.rewards(), scale);
+    Credit(call, rewards);
     if (const std::string card = mission.card(); !card.empty()) {
         Credit(call, {Record({{"id", card}, {"category", CARD}, {"num", 1}})});
     }
@@ -88,9 +122,9 @@ JsonValue Reward(Call& call, const std::string& stage, const Mission& mission) {
         {"stageID", stage},
         {"reward", Record({
                        {"rewardItems", List(mission.rewards())},
-                       {"bonusScaleAppliedRewardItems", List(mission.rewards())},
-                       {"campaignBonusScale", 1},
-                       {"totalBonusScale", 1},
+                       {"bonusScaleAppliedRewardItems", List(rewards)},
+                       {"campaignBonusScale", scale},
+                       {"totalBonusScale", scale},
                    })},
     });
 }
@@ -189,6 +223,7 @@ Topic MissionTopic() {
          " PRIMARY KEY (account, stage, slot)) WITHOUT ROWID"},
         {.user = DescribeStage,
          .start = TellScale,
+         .dealt = DealBonusProgress,
          .spin = TakeGem,
          .update = CountMission,
          .end = EndMission},

@@ -44,6 +44,12 @@ void UIRankingHistoryWindow::SetEvents(const GetEventRankingHistoryListResponseP
     model->CreateRankingView();
 }
 
+void UIRankingHistoryWindow::FrameUpdate() {
+    UICommonWindow::FrameUpdate();
+    for (const auto& connecting : connectingPanels_)
+        connecting->object().SetActive(GameConnectionManager::IsConnecting());
+}
+
 // ---- What is chosen
 
 void UIRankingHistorySelectBox::Init(std::shared_ptr<RankingHistoryModel> rankingHistoryModel) {

@@ -45,6 +45,9 @@ public:
     static void CreateUI(Callback<> onClose);
     std::string windowName() const override { return WINDOW_NAME; }
 
+protected:
+    void FrameUpdate() override;
+
 private:
     void SetEvents(const GetEventRankingHistoryListResponseParam& events);
 

@@ -29,7 +29,7 @@ void ScaleMissionProgressWithGemEverySpinSwitch::TurnOffIfCanNotTurnOn() {
 }
 
 std::int64_t ScaleMissionProgressWithGemEverySpinSwitch::GetAppliedScaleIfOn() {
-    return Work::slotStageInfo()->IsItemSymbolCollectMission() ? 10 : 2;
+    return rules::GemProgressScale(Work::slotStageInfo()->IsItemSymbolCollectMission());
 }
 
 std::int64_t ScaleMissionProgressWithGemEverySpinSwitch::GetConsumedGem() const {

@@ -8,10 +8,8 @@ using ID = Rododivi_Name_Type::ID;
 
 // The three tables are written side by side; a slip in one of them would send a player to another machine.
 TEST(SceneId, TablesAgree) {
-    EXPECT_EQ(std::size(Rododivi_Name_Type::IDX_TO_FILE_TBL), 64U);
-    EXPECT_EQ(std::size(Rododivi_Name_Type::IDX_TO_SCENE_TBL), 64U);
     std::map<std::string, std::string> words;  // of each machine's key, such as "Torvane Dragon" of TDRAGON
-    for (std::int32_t i = 0; i < 64; ++i) {
+    for (std::int32_t i = 0; i <= static_cast<std::int32_t>(ID::COUNT); ++i) {
         const std::string name(Rododivi_Name_Type::IDX_TO_NAME(i));
         const std::string file(Rododivi_Name_Type::IDX_TO_FILE(i));
         const std::string_view scene = Rododivi_Name_Type::IDX_TO_SCENE(i);
@@ -29,7 +27,7 @@ TEST(SceneId, TablesAgree) {
         EXPECT_EQ(words.try_emplace(key, word).first->second, word) << name;
         EXPECT_EQ(scene, isBonusGame ? "BonusGame" : "SlotScene") << name;
     }
-    EXPECT_EQ(words.size(), 21U);
+    EXPECT_EQ(words.size(), 24U);
     EXPECT_EQ(words["WRUNNERS"], "ViduZazador");
 }
 

@@ -179,11 +179,15 @@ TEST_F(MasterDataTest, HasNoRowOfTwoFeatures) {
 
 // Without a row that fits it a mission is shown as an empty line.
 TEST_F(MasterDataTest, HasASentenceForEachMission) {
-    constexpr std::int64_t PAYOUT = 2, SYMBOL = 5, BIG_WIN = 7, LIMITED_SPINS = 6;
+    constexpr std::int64_t PAYOUT = 2, SYMBOL = 5, BIG_WIN = 7;
     const char* const TYPES[] = {"NULL",   "SPIN", "PAYOUT",  "FREE_SPIN",   "BONUS",
                                  "SYMBOL", "LINE", "BIG_WIN", "DESTROY_BOSS"};
+    const char* const RESTRICTIONS[] = {"NULL",       "MAX_BET", "FREE_SPIN", "BONUS_GAME",
+                                        "ON_PAYLINE", "TIME",    "SPIN"};
     std::set<std::string> known;
+    std::set<std::int64_t> ids;  // the client keeps one row of each
     for (const Fields& row : data.Rows("icon/missionIconData")) {
+        EXPECT_TRUE(ids.insert(row.Int("id")).second) << row.Int("id");
         const std::string about = row.Text("symbolDefine") + row.Text("missionParam");
         known.insert(row.Text("mission") + row.Text("slot") + about + row.Text("restrict"));
     }
@@ -198,8 +202,7 @@ TEST_F(MasterDataTest, HasASentenceForEachMission) {
                 if (type == BIG_WIN) wanted += param.Text("winLevel");
                 if (!param.Text("bossGroupID").empty()) wanted += "ANY";
                 if (!mission.Items("restrictions").empty()) {
-                    EXPECT_EQ(Fields(mission.Items("restrictions").front()).Int("type"), LIMITED_SPINS);
-                    wanted += "SPIN";
+                    wanted += RESTRICTIONS[Fields(mission.Items("restrictions").front()).Int("type")];
                 }
             }
             EXPECT_TRUE(known.contains(wanted)) << stage.Text("stageID") << ": " << wanted;
@@ -220,7 +223,8 @@ TEST_F(MasterDataTest, LetsNobodyWinAMissionForNothing) {
             if (mission.Bool("isFree")) continue;
             const std::int64_t opening = mission.Int("defaultBet");
             const auto bets = server::BetsOf(data, mission.Text("bet"));
-            EXPECT_EQ(bets.front().price, endless.contains(stage.Text("stageID")) ? opening : opening / 10)
+            const bool is_lower = bets.size() > 1 && !endless.contains(stage.Text("stageID"));
+            EXPECT_EQ(bets.front().price, is_lower ? opening / 10 : opening)
                 << stage.Text("stageID");
             EXPECT_EQ(std::ranges::count(bets, opening, &server::Bet::price), 1) << stage.Text("stageID");
         }

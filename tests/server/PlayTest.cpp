@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <atomic>
+#include <set>
 
 #include "TestClient.h"
 #include "core/JsonList.h"
@@ -273,6 +274,43 @@ TEST_F(PlayTest, LeadsThroughMissions) {
     EXPECT_EQ(client.Refusal(STAGE_START, R"({"id": "S00001", "missionIndex": 5})"), 11);
 }
 
+// What was dealt on such a weekend counts twice whenever it is played, but not as a spin.
+TEST_F(PlayTest, MultipliesOnWeekendsOfCampaigns) {
+    const auto start = [&](const std::string& stage) {
+        play = client.Ask(STAGE_START, R"({"missionIndex": 0, "id": ")" + stage + R"("})")
+                   .Get<std::string>("playID");
+        number = 0;
+    };
+    const auto progress = [&](const std::string& stage) {
+        return client.Ask(PROGRESS, R"({"id": ")" + stage + R"("})")
+            .Get<JsonDictionary>("SLOT_FAFNIR_01")
+            .Get<std::int64_t>("progress");
+    };
+    now = SATURDAY + 14 * server::DAY;
+    Order("DEFAULT", {{100, 0}, {100, 0}});
+    start("S00002");
+    Update(1);
+    EXPECT_EQ(progress("S00002"), 2 * 100);
+    now = SATURDAY + 17 * server::DAY;
+    Update(1);
+    EXPECT_EQ(progress("S00002"), 4 * 100);
+    now = SATURDAY + 14 * server::DAY;
+    start("S00001");
+    Update(1);
+    EXPECT_EQ(progress("S00001"), 1);
+
+    now = SATURDAY;
+    Update(9);
+    const auto reward = client.Ask(PLAY_END, Body(R"("missionState": 1)"))
+                            .Get<JsonDictionary>("missionClearReport")
+                            .Get<JsonDictionary>("reward");
+    const auto chips = [&](const char* key) {
+        return reward.Get<JsonList<JsonDictionary>>(key)[0].Get<std::int64_t>("num");
+    };
+    EXPECT_EQ(reward.Get<std::int64_t>("totalBonusScale"), 2);
+    EXPECT_EQ(chips("bonusScaleAppliedRewardItems"), 2 * chips("rewardItems"));
+}
+
 // Its last mission wants one mega win: fifteen times the bet.
 TEST_F(PlayTest, CountsLargeWinsOfSpinsAndOfWholeFreeSpins) {
     Order("DEFAULT", {{1400, 0}, {1500, 0}, {0, 3}});
@@ -451,6 +489,21 @@ TEST_F(PlayTest, NamesHowBonusGamesEndUntilTheirSpinsAreReported) {
 }
 
 // ---- Missions of the day
+
+// Some need an event: others take their place between two. All kinds have their day.
+TEST_F(PlayTest, DealsFiveMissionsOnEachDay) {
+    std::set<std::string> kinds;
+    for (int day = 0; day < 60; ++day) {
+        now += server::DAY;
+        std::set<std::string> today;
+        for (const auto mission : client.Ask(102).Get<JsonList<JsonDictionary>>("dailyMissions")) {
+            today.insert(mission.Get<std::string>("dailyMissionID"));
+            kinds.insert(mission.Get<std::string>("missionType"));
+        }
+        EXPECT_EQ(today.size(), 5U) << "on day " << day;
+    }
+    EXPECT_EQ(kinds.size(), 11U);
+}
 
 TEST_F(PlayTest, CountsMissionsOfTheDayAndPaysThemOnce) {
     constexpr std::int32_t LIST = 102, ACHIEVED = 103, REWARD = 104;

@@ -33,6 +33,10 @@ std::int64_t BigWinProgress(std::string_view wanted, std::int32_t level) {
     return !wanted.empty() && level >= least ? 1 : 0;
 }
 
+std::int64_t BonusProgressScale(MissionType type, bool isFree, std::int64_t dealt) {
+    return isFree || type == MissionType::SPIN ? 1 : dealt;
+}
+
 float ProgressPercent(std::int64_t progress, std::int64_t threshold) {
     if (threshold <= 0) return progress > 0 ? 100 : 0;
     return std::min(static_cast<float>(progress) / static_cast<float>(threshold) * 100, 100.0F);

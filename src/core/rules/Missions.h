@@ -31,6 +31,14 @@ std::int64_t BonusGameProgress(MissionType type, MissionRestriction restriction,
 // level is that of `WinLevel`.
 std::int64_t BigWinProgress(std::string_view wanted, std::int32_t level);
 
+// By how much a spin counts that was dealt with a bonus: missions that cost nothing, or ask for spins, take no part.
+std::int64_t BonusProgressScale(MissionType type, bool isFree, std::int64_t dealt);
+
+// The same for a gem with every spin. Symbols that are worth an item count more.
+constexpr std::int64_t GemProgressScale(bool collectsItems) {
+    return collectsItems ? 10 : 2;
+}
+
 // From 0 to 100, where the mission is complete.
 float ProgressPercent(std::int64_t progress, std::int64_t threshold);
 

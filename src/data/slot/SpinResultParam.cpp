@@ -7,8 +7,9 @@ std::int64_t SlotSpinResultBonusProgressParam::AppliedBonusProgressScale(
     if (!bonusProgress || bonusProgress.type() == SlotMissionBonusProgressType::ID::NULL_) return 1;
     if (!stageMission) return bonusProgress.progressScale();
     const StageMissionDetailParam mission = stageMission.mission();
-    const bool takesPart = !stageMission.isFree() && mission && mission.type() != SlotMissionType::ID::SPIN;
-    return takesPart ? bonusProgress.progressScale() : 1;
+    return mission ? rules::BonusProgressScale(mission.type(), stageMission.isFree(),
+                                               bonusProgress.progressScale())
+                   : 1;
 }
 
 }  // namespace Kd521
