@@ -57,9 +57,9 @@ std::optional<Group> FindOpenRound(Call& call) {
     std::int64_t id = 0;
     {
         auto row = call.world.database.Query(
-            "SELECT id FROM ranking_group WHERE contest = 'ROUND' AND start > ? AND start <= ? ORDER BY id "
-            "DESC",
-            call.now - OPEN_TO_OTHERS, call.now);
+            "SELECT id FROM ranking_group WHERE contest = 'ROUND' AND start > ? AND start <= ?"
+            " AND id NOT IN (SELECT ranking FROM ranking_member WHERE account = ?) ORDER BY id DESC",
+            call.now - OPEN_TO_OTHERS, call.now, call.account.id);
         if (!row.Next()) return std::nullopt;
         id = row.Int(0);
     }

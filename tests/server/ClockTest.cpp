@@ -36,6 +36,10 @@ TEST_F(ClockTest, NobodyWaitsForADateThatWasWrong) {
     EXPECT_TRUE(client.Ask(COLLECT).Get<bool>("isSuccess"));
     EXPECT_GT(Films(), 0);
     EndOfRound();
+    now += A_DAY;
+    EndOfRound();
+    now -= A_DAY;
+    EXPECT_LT(EndOfRound(), now + AN_HOUR) << "another one, since nobody plays a round twice";
     now -= 365 * A_DAY;
     EXPECT_TRUE(client.Ask(COLLECT).Get<bool>("isSuccess"));
     EXPECT_FALSE(client.Ask(COLLECT).Get<bool>("isSuccess")) << "once";
@@ -67,7 +71,7 @@ TEST_F(ClockTest, GoesBackOverMidnightWithoutANewDay) {
         std::int32_t day;
         bool is_paid;
     } rows[] = {{1, 0, true}, {1, 1, true},  {-1, -1, false}, {1, -1, false},
-                {1, 2, true}, {90, 0, true}, {-90, 0, false},  {1, 1, true}};
+                {1, 2, true}, {90, 0, true}, {-90, 0, false}, {1, 1, true}};
     for (const auto& row : rows) {
         now += row.later * A_DAY;
         EXPECT_EQ(day_in_row(), row.day) << row.later;

@@ -286,14 +286,16 @@ TEST_F(PlayTest, MultipliesOnWeekendsOfCampaigns) {
             .Get<JsonDictionary>("SLOT_FAFNIR_01")
             .Get<std::int64_t>("progress");
     };
+    constexpr std::int64_t LOWEST_BET = 200'000;
+    client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
     now = SATURDAY + 14 * server::DAY;
     Order("DEFAULT", {{100, 0}, {100, 0}});
     start("S00002");
     Update(1);
-    EXPECT_EQ(progress("S00002"), 2 * 100);
+    EXPECT_EQ(progress("S00002"), 2 * LOWEST_BET);
     now = SATURDAY + 17 * server::DAY;
     Update(1);
-    EXPECT_EQ(progress("S00002"), 4 * 100);
+    EXPECT_EQ(progress("S00002"), 4 * LOWEST_BET);
     now = SATURDAY + 14 * server::DAY;
     start("S00001");
     Update(1);
