@@ -224,8 +224,7 @@ TEST_F(MasterDataTest, LetsNobodyWinAMissionForNothing) {
             const std::int64_t opening = mission.Int("defaultBet");
             const auto bets = server::BetsOf(data, mission.Text("bet"));
             const bool is_lower = bets.size() > 1 && !endless.contains(stage.Text("stageID"));
-            EXPECT_EQ(bets.front().price, is_lower ? opening / 10 : opening)
-                << stage.Text("stageID");
+            EXPECT_EQ(bets.front().price, is_lower ? opening / 10 : opening) << stage.Text("stageID");
             EXPECT_EQ(std::ranges::count(bets, opening, &server::Bet::price), 1) << stage.Text("stageID");
         }
     }
