@@ -98,9 +98,13 @@ def fives(number):
     return 5 * round(number / 5)
 
 
+# From which stage on a mission opens with how many millions. It follows what players own by then, so that their chips last
+# for 150 to 300 spins wherever they are: bench_FirstHour tells. Only millions bring experience.
+OPENING = [(1, 2), (8, 3), (11, 4), (16, 5), (19, 6), (22, 8), (29, 10), (37, 12), (47, 15), (61, 18), (81, 20), (131, 25)]
+
+
 def usual_bet(number):
-    """Only millions bring experience."""
-    return 2_000_000 if number <= 40 else 5_000_000 if number <= 120 else 10_000_000
+    return 1_000_000 * [millions for stage, millions in OPENING if stage <= number][-1]
 
 
 # ---- Bets
@@ -141,17 +145,17 @@ def give_bets(path):
     path.write_text("".join(parts))
 
 
-def mission(number, turn):
+def mission(number, turn, opening=None):
     slot, symbol, symbols_a_spin, lines_a_spin = PLAYS[(number + turn) % len(PLAYS)]
     is_free = number % 10 == 5
-    bet = 2_000_000 if is_free else usual_bet(number)
+    bet = 2_000_000 if is_free else opening or usual_bet(number)
     level = 1 + number // 20
     wanted = [
         {"type": SPIN, "threshold": 25 + 5 * min(level, 15), "restrictions": []},
         {"type": SYMBOL, "threshold": fives(60 * symbols_a_spin * (0.75 + 0.01 * min(level, 15))),
          "restrictions": [{"type": LIMIT, "param": 60}],
          "param": {"symbols": [symbol]}},
-        {"type": PAYOUT, "threshold": bet * (40 + 10 * min(level, 20)), "restrictions": []},
+        {"type": PAYOUT, "threshold": bet * (40 + 5 * min(level, 15)), "restrictions": []},
         {"type": FREE_SPIN, "threshold": 1 + min(level // 4, 3), "restrictions": []},
         {"type": LINE, "threshold": fives((30 + 5 * min(level, 15)) * lines_a_spin), "restrictions": []},
         {"type": BIG_WIN, "threshold": 2 + min(level // 3, 4), "restrictions": [], "param": {"winLevel": "BIG"}},
@@ -181,7 +185,7 @@ def narrow_mission(number, turn):
     only = 1 + number // 2 % 3
     if only == IN_BONUS_GAMES and slot in WITHOUT_BONUS_GAME:
         only = IN_FREE_SPINS
-    spins = 40 + 10 * level if only == MAX_BET else 10 + level
+    spins = 40 + 5 * level if only == MAX_BET else 10 + level
     return {"slotID": slot, "bet": bet_list(bet, HIGHEST if only == MAX_BET else MISSION), "defaultBet": bet, "isFree": False,
             "mission": {"type": PAYOUT, "threshold": bet * spins, "restrictions": [{"type": only}]}}
 
@@ -196,7 +200,7 @@ def missions(number):
 
 
 def stage_record(number):
-    rewards = [{"id": "ITEM_FCHIP", "category": 1, "num": 50_000_000 + 1_000_000 * min(number, 100)}]
+    rewards = [{"id": "ITEM_FCHIP", "category": 1, "num": 80_000_000 + 200_000 * (number - WRITTEN)}]
     if number % 3 == 0:
         rewards.append({"id": "ITEM_FGEM", "category": 6, "num": 3 if number % 20 else 10})
     return {"stageID": f"S{number:05}", "areaID": "NORMAL", "eventID": "", "title": "MSG_ID_GAME_STAGE_TITLE",
@@ -205,7 +209,7 @@ def stage_record(number):
 
 
 def challenge(number):
-    found = mission(400 + 7 * number, 0)
+    found = mission(400 + 7 * number, 0, 10_000_000)
     return found | {"bet": bet_list(found["defaultBet"], ENDLESS)}
 
 

@@ -57,16 +57,39 @@ JsonValue Refuse(Restriction reason) {
     return Record({{"playEnable", false}, {"restrictionCode", static_cast<std::int32_t>(reason)}});
 }
 
-// Only whole millions of a bet bring experience. So free play begins where the missions do, and later with the bet that was
-// played last; whoever could not go on with it for a while begins with the lowest.
-Bet FirstBet(Call& call, const std::vector<Bet>& bets) {
-    constexpr std::int64_t USUAL = 2'000'000, SPINS = 50;
-    auto row = call.world.database.Query("SELECT price FROM last_bet WHERE account = ?", call.account.id);
-    const std::int64_t wanted = row.Next() ? row.Int(0) : USUAL;
+// With which the missions of the player's stage open. Free ones have a bet of their own.
+std::int64_t UsualBet(Call& call) {
+    const std::int64_t last = call.world.data.Parameter("NORMAL_LOBBY_STAGE_COUNT");
+    for (std::int64_t number = std::min(call.account.stage, last) + 1; number > 0; --number) {
+        const Fields stage = FindStage(call.world.data, fmt::format("S{:05}", number));
+        for (const JsonValue& mission : stage.Items("missions")) {
+            if (!Fields(mission).Bool("isFree")) return Fields(mission).Int("defaultBet");
+        }
+    }
+    return 0;
+}
+
+// The highest up to the wanted one; whoever could not go on with it for a while begins with the lowest.
+Bet UpTo(Call& call, const std::vector<Bet>& bets, std::int64_t wanted) {
+    constexpr std::int64_t SPINS = 50;
     const auto is_too_much = [&](const Bet& bet) { return bet.price > wanted || bet.is_higher_max; };
     const auto end = std::ranges::find_if(bets, is_too_much);
     const Bet& bet = end == bets.begin() ? bets.front() : *std::prev(end);
     return bet.price <= Chips(call.account) / SPINS ? bet : bets.front();
+}
+
+// Free play rises with the missions, until the player has chosen another bet there: then with that one.
+Bet FirstBet(Call& call, const std::vector<Bet>& bets) {
+    auto row = call.world.database.Query("SELECT price FROM last_bet WHERE account = ?", call.account.id);
+    return UpTo(call, bets, row.Next() ? row.Int(0) : UsualBet(call));
+}
+
+void RememberBet(Call& call, const std::vector<Bet>& bets, std::int64_t price) {
+    if (price == UpTo(call, bets, UsualBet(call)).price)
+        call.world.database.Run("DELETE FROM last_bet WHERE account = ?", call.account.id);
+    else
+        call.world.database.Run("INSERT OR REPLACE INTO last_bet (account, price) VALUES (?, ?)",
+                                call.account.id, price);
 }
 
 // One whose table is faulty fails at every try: the player is told and goes on elsewhere.
@@ -188,10 +211,7 @@ JsonValue ChangeBet(Call& call) {
     if (bet == bets.end()) throw Refusal{ErrorCode::InvalidRequest};
     play.bet = *bet;
     SavePlay(call, play);
-    if (!mission) {
-        call.world.database.Run("INSERT OR REPLACE INTO last_bet (account, price) VALUES (?, ?)",
-                                call.account.id, play.bet.price);
-    }
+    if (!mission) RememberBet(call, bets, play.bet.price);
     return Record();
 }
 

@@ -15,6 +15,7 @@ namespace {
 constexpr std::int64_t LENGTH = 5 * MINUTE;
 constexpr std::int64_t OPEN_TO_OTHERS = MINUTE;  // from its start
 constexpr std::int64_t LATE = MINUTE;            // after its end what was still won in it is reported
+constexpr std::int64_t FORGOTTEN = HOUR;         // after its end its result is no news any more
 constexpr std::size_t MEMBERS = 5;
 constexpr std::int64_t LAST_WINNER = 3;
 
@@ -132,9 +133,26 @@ JsonValue Settle(Call& call, const Group& round, Standing& standing) {
 
 // ---- Answers
 
-// Always tells of a round that goes on: the client reports after every spin while it knows none.
+// Not by new players: they do not see the panel that tells of it.
+bool IsEntered(Call& call) {
+    return call.world.data.Parameter("ENABLE_QUICK_TOURNAMENT") == 1 &&
+           call.account.stage >= call.world.data.Parameter("TUTORIAL_STAGE_COUNT");
+}
+
+// Pays for a round of another day without a word.
+void SettleForgotten(Call& call, Play&, JsonValue&) {
+    if (!IsEntered(call)) return;
+    Standing standing = Load(call);
+    const auto round = FindGroup(call, standing.group);
+    if (!round || call.now - round->contest.span.end < FORGOTTEN) return;
+    Settle(call, *round, standing);
+    standing.group = 0;
+    Save(call, standing);
+}
+
+// Always tells of a round that goes on: once it has ended, the client reports after every spin.
 void PlayRounds(Call& call, Play& play, const std::vector<PlayedSpin>& spins, JsonValue& answer) {
-    if (call.world.data.Parameter("ENABLE_QUICK_TOURNAMENT") != 1) return;
+    if (!IsEntered(call)) return;
     Score gain;
     for (const PlayedSpin& spin : spins) gain.won += spin.win;
 
@@ -178,7 +196,7 @@ Topic TournamentTopic() {
         {"CREATE TABLE IF NOT EXISTS tournament (account INTEGER PRIMARY KEY REFERENCES account, ranking "
          "INTEGER,"
          " wins INTEGER)"},
-        {.update = PlayRounds},
+        {.start = SettleForgotten, .update = PlayRounds},
     };
 }
 

@@ -16,6 +16,7 @@ protected:
 
     // When the round of the tournament ends that the player is in after a spin.
     std::int64_t EndOfRound() {
+        server.game().Set("stage", 4);  // or there is no tournament yet
         if (play.empty())
             play = client.Ask(SLOT_START, R"({"id": "SLOT_FAFNIR_01"})").Get<std::string>("playID");
         const auto answer = client.Ask(

@@ -183,6 +183,15 @@ TEST_F(PlayTest, BeginsWithABetThatFitsThePlayer) {
     client.Ask(PLAY_END, Body(R"("missionState": 0)"));
     EXPECT_EQ(first_bet(), 10'000);
     EXPECT_EQ(first_bet("SLOT_ZIZORIV_01"), 10'000);
+
+    // Whoever plays what is offered is offered more in later stages, as far as the machine goes.
+    Start();
+    Bet(2'000'000);
+    client.Ask(PLAY_END, Body(R"("missionState": 0)"));
+    server->game().Set("stage", 99);
+    client.Ask(DEBUG_SAVE, R"({"chip": 5000000000})");
+    EXPECT_EQ(first_bet(), 10'000'000);
+    EXPECT_EQ(first_bet("SLOT_ZIZORIV_01"), 20'000'000);
     client.Ask(DEBUG_SAVE, R"({"chip": 499999})");
     EXPECT_EQ(first_bet(), 0);
 }
