@@ -256,7 +256,7 @@ restart
 until 60 scene CasinoLobby
 wait 3
 )";
-const std::string MACHINE = R"(tap SLOT_FAFNIR_01
+const std::string MACHINE = R"(machine SLOT_FAFNIR_01
 until 30 scene SlotScene
 wait 4
 )";
