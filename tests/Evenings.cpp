@@ -360,18 +360,20 @@ private:
         return names;
     }
 
-    // What brings free spins, a bonus game or a large win, as far as the machine knows them by the usual numbers.
+    // What brings free spins, a bonus game or a large win. Plain symbols have the usual numbers.
     std::string LuckySpins(const SlotMachineParam& machine) {
-        constexpr std::int32_t BONUS = 0, FREE_SPIN = 1, FIRST_PLAIN = 7, PLAIN = 5, COLUMNS = 5, SPINS = 8;
+        constexpr std::int32_t BONUS = 0, FREE_SPIN = 1, FIRST_PLAIN = 7, PLAIN = 5, SPINS = 8;
         const SlotReelSchemaParam shape = machine.reels().Get(WorkSlotStageInfo::defaultReelName).schema();
-        if (shape.column() != COLUMNS || !machine.miniGame()) return "[]";
+        if (!machine.miniGame()) return "[]";
+        const auto symbols = machine.symbols().extend();
         std::string spins;
         for (std::int32_t spin = 0; spin < SPINS; ++spin) {
             std::vector<std::int64_t> grid;
-            for (std::int32_t cell = 0; cell < shape.row() * COLUMNS; ++cell)
+            for (std::int32_t cell = 0; cell < shape.row() * shape.column(); ++cell)
                 grid.push_back(FIRST_PLAIN + luck_.Pick(PLAIN));
             const std::int64_t luck = luck_.Pick(4);
-            if (luck == BONUS || luck == FREE_SPIN) grid[0] = grid[2] = grid[4] = luck;
+            if (luck == BONUS || luck == FREE_SPIN)
+                grid[0] = grid[2] = grid[4] = symbols.Get(luck == BONUS ? "BONUS" : "SCATTER").id();
             const std::string payout =
                 luck == 2 ? fmt::format(R"(, "payout": {})", 500 * (1 + luck_.Pick(40))) : "";
             spins += fmt::format(R"({}{{"reels": [[{}]]{}}})", spins.empty() ? "" : ", ",
