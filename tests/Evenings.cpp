@@ -362,7 +362,7 @@ private:
 
     // What brings free spins, a bonus game or a large win. Plain symbols have the usual numbers.
     std::string LuckySpins(const SlotMachineParam& machine) {
-        constexpr std::int32_t BONUS = 0, FREE_SPIN = 1, FIRST_PLAIN = 7, PLAIN = 5, SPINS = 8;
+        constexpr std::int32_t BONUS = 0, FREE_SPIN = 1, FIRST_PLAIN = 7, PLAIN = 4, SPINS = 8;
         const SlotReelSchemaParam shape = machine.reels().Get(WorkSlotStageInfo::defaultReelName).schema();
         if (!machine.miniGame()) return "[]";
         const auto symbols = machine.symbols().extend();

@@ -355,7 +355,8 @@ JsonValue GetInvitablePlayers(Call& call) {
     return Record({{"users", List(std::move(users))}});
 }
 
-// Only into a room to which somebody has invited the player. Said again, it changes nothing.
+// Only into a room to which somebody has invited the player, who then takes back invitations to the room that is left:
+// two who have invited each other meet. Said again, it changes nothing.
 JsonValue AcceptInvitation(Call& call) {
     auto seat = FindSeat(call, call.account.id);
     if (!seat) throw Refusal{ErrorCode::InvalidRequest};
@@ -366,7 +367,10 @@ JsonValue AcceptInvitation(Call& call) {
             "SELECT room FROM room_info WHERE receiver = ? AND type = 'INVITE_ROOM'", seat->account);
         while (rows.Next() && NameOf(seat->wanted) != wanted) seat->wanted = rows.Int(0);
     }
-    if (NameOf(seat->wanted) != wanted) throw Refusal{ErrorCode::InvalidRequest};
+    // It has been taken back: the player stays, and need not be told.
+    if (NameOf(seat->wanted) != wanted) throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};
+    call.world.database.Run("DELETE FROM room_info WHERE account = ? AND type = 'INVITE_ROOM'",
+                            seat->account);
     Save(call, *seat);
     return Record();
 }

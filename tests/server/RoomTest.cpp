@@ -156,6 +156,29 @@ TEST_F(RoomTest, MovesWhoeverAcceptsAnInvitation) {
     EXPECT_FALSE(Find(last, "ROOM_FULL").isEmpty());
 }
 
+TEST_F(RoomTest, LetsTwoMeetWhoInviteEachOther) {
+    Player ann = NewPlayer(), ben = NewPlayer();
+    const std::string home = Name(ann.Update());
+    for (int i = 0; i < 4; ++i) {  // until ben finds no place there
+        const auto free = Ids(ann.client.Ask(INVITABLE));
+        if (Ids(ann.Update()).size() == 5 || free.empty()) break;
+        ann.Invite(free[0]);
+        now += 6'000;
+    }
+    while (Ids(ben.Update()).size() == 5) {  // how many are there is a matter of the minute
+        ben.Leave();
+        now += MINUTE;
+    }
+    const std::string other = Name(ben.Update());
+    ASSERT_NE(other, home);
+    ann.Invite(ben.id);
+    ben.Invite(ann.id);
+    ann.client.Ask(ACCEPT, Of(other));
+    EXPECT_GT(ben.client.Refusal(ACCEPT, Of(home)), 0) << "nobody is there any more";
+    EXPECT_EQ(Name(ann.Update()), other);
+    EXPECT_EQ(Name(ben.Update()), other);
+}
+
 TEST_F(RoomTest, TellsWhatResidentsWin) {
     Player ann = NewPlayer();
     ann.Update();
