@@ -51,10 +51,11 @@ protected:
                                                        play, spins, ++number));
         }
     };
-    Player NewPlayer() {
+    Player NewPlayer(std::int64_t stage = 4) {
         Player player{TestClient(ServerSettings::Load(folder / "settings.json"), server->address())};
         player.client.Login();
         player.id = player.client.Ask(GET_MY_DATA).Get<std::string>("id");
+        server->game().Set("stage", stage);
         return player;
     }
     // What anybody is dealt next, in percent of the bet.
@@ -186,6 +187,19 @@ TEST_F(RankingTest, LeadsFromRoundToRoundOfTheTournament) {
     EXPECT_EQ(lost.Get<JsonDictionary>("result").Get<std::int32_t>("rank"), 5);
     EXPECT_EQ(lost.Get<JsonDictionary>("result").Get<std::int64_t>("chip"), 0);
     EXPECT_EQ(lost.Get<std::int32_t>("winCount"), 0);
+
+    ann.Update(1);
+    const auto chips = [&] { return ann.client.Ask(GET_MY_DATA).Get<std::int64_t>("freeChips"); };
+    const std::int64_t before = chips();
+    now = now + 2 * 60 * MINUTE;  // another day it is paid without a word
+    Order({0});
+    ann.Start();
+    EXPECT_FALSE(round(ann.Update(1)).ContainsKey("result"));
+    EXPECT_GE(chips(), before - 100);
+
+    Player newcomer = NewPlayer(3);
+    newcomer.Start();
+    EXPECT_FALSE(newcomer.Update(1).ContainsKey("quickTournamentResponse"));
 }
 
 TEST_F(RankingTest, ShowsFriendsOnTheMapOfTheEventAsTheRankingDoes) {
