@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <set>
 #include <string>
 #include <type_traits>
 #include <vector>
@@ -93,7 +94,8 @@ struct World {
     std::vector<Topic::Hooks> hooks;  // of all topics, in their order
     // Ask ResidentsOf() for them.
     std::shared_ptr<std::vector<Resident>> residents = nullptr;
-    OrderedBoss next_boss = {};  // and every one after it
+    OrderedBoss next_boss = {};                // and every one after it
+    std::set<std::string> open_machines = {};  // that a test has opened to everybody
 };
 
 struct Call {

@@ -50,12 +50,13 @@ JsonValue DailyBonus(Call& call) {
 }
 
 // The calendar begins again after its last day, and after a day that was missed. Each day counts once, from the
-// first login on.
+// first login on, also when the clock goes back over midnight.
 std::int64_t DaysInARow(Call& call) {
     const std::int64_t today = call.now / DAY;
     auto rows = call.world.database.Query(
         "INSERT INTO login_streak (account, day, days) VALUES (?1, ?2, 0) ON CONFLICT DO UPDATE SET"
-        " days = CASE day WHEN ?2 THEN days WHEN ?2 - 1 THEN days + 1 ELSE 0 END, day = ?2 RETURNING days",
+        " days = CASE day WHEN ?2 + 1 THEN days WHEN ?2 THEN days WHEN ?2 - 1 THEN days + 1 ELSE 0 END,"
+        " day = CASE day WHEN ?2 + 1 THEN day ELSE ?2 END RETURNING days",
         call.account.id, today);
     rows.Next();
     return rows.Int(0);

@@ -15,7 +15,6 @@
 #include "ui/widget/numbers/UICountDownTimer.h"
 #include "ui/window/ControlManager.h"
 #include "ui/window/DeleNotify.h"
-#include "ui/window/WindowMaskManager.h"
 
 namespace Kd521 {
 
@@ -97,8 +96,6 @@ void UIMissionStart::OfferToContinue() {
 
 void UIMissionStart::FrameUpdate() {
     if (!thisModel()) return;
-    // The overlay under which a failure is reported may close after the banner has come, and take the mask along.
-    if (!isWindowClosed_ && !WindowMaskManager::IsActive()) CreateMask();
     curStopTime_ += GlobalTimer::unscaledDeltaTime();
     const bool isOver = missionState_ != MISSION_STATE::FAIL && curStopTime_ >= AUTO_SKIP_TIME;
     if (isOver || CanRecoverFromFail()) CloseWindow();

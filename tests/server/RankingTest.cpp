@@ -51,10 +51,11 @@ protected:
                                                        play, spins, ++number));
         }
     };
-    Player NewPlayer() {
+    Player NewPlayer(std::int64_t stage = 4) {
         Player player{TestClient(ServerSettings::Load(folder / "settings.json"), server->address())};
         player.client.Login();
         player.id = player.client.Ask(GET_MY_DATA).Get<std::string>("id");
+        server->game().Set("stage", stage);
         return player;
     }
     // What anybody is dealt next, in percent of the bet.
@@ -186,6 +187,48 @@ TEST_F(RankingTest, LeadsFromRoundToRoundOfTheTournament) {
     EXPECT_EQ(lost.Get<JsonDictionary>("result").Get<std::int32_t>("rank"), 5);
     EXPECT_EQ(lost.Get<JsonDictionary>("result").Get<std::int64_t>("chip"), 0);
     EXPECT_EQ(lost.Get<std::int32_t>("winCount"), 0);
+
+    ann.Update(1);
+    const auto chips = [&] { return ann.client.Ask(GET_MY_DATA).Get<std::int64_t>("freeChips"); };
+    const std::int64_t before = chips();
+    now = now + 2 * 60 * MINUTE;  // another day it is paid without a word
+    Order({0});
+    ann.Start();
+    EXPECT_FALSE(round(ann.Update(1)).ContainsKey("result"));
+    EXPECT_GE(chips(), before - 100);
+
+    Player newcomer = NewPlayer(3);
+    newcomer.Start();
+    EXPECT_FALSE(newcomer.Update(1).ContainsKey("quickTournamentResponse"));
+}
+
+TEST_F(RankingTest, ShowsFriendsOnTheMapOfTheEventAsTheRankingDoes) {
+    constexpr std::int32_t FRIENDS = 6;
+    Player ann = NewPlayer();
+    std::int64_t stages = 0;
+    for (const std::int64_t days : {0, 3, 5}) {
+        now = MORNING + days * DAY;
+        std::map<std::string, std::int64_t> items;
+        const auto rankings = ann.client.Ask(EVENT_RANKING, R"({"eventID": "EVENT_0017", "type": "WORLD"})")
+                                  .Get<Records>("groupRankingList");
+        for (const auto entrant : rankings[1].Get<Records>("entrants"))
+            items[entrant.Get<std::string>("searchID")] = entrant.Get<std::int64_t>("score");
+
+        const auto friends = ann.client.Ask(FRIENDS, R"({"fbIDs": ["10001", "10002", "10004", "10005"]})")
+                                 .Get<JsonDictionary>("fbFriends")
+                                 .Get<Records>("users");
+        ASSERT_EQ(friends.size(), 4U);
+        std::int64_t sum = 0;
+        for (const auto user : friends) {
+            EXPECT_EQ(user.Get<std::int64_t>("eventItemNum"), items.at(user.Get<std::string>("id")));
+            const JsonDictionary event = user.Get<Records>("eventStage")[0];
+            EXPECT_EQ(event.Get<std::string>("eventId"), "EVENT_0017");
+            sum += event.Get<std::int64_t>("stage");
+        }
+        if (days > 0) EXPECT_GT(sum, stages) << days;
+        stages = sum;
+    }
+    EXPECT_LE(stages, 4 * 9);
 }
 
 TEST_F(RankingTest, RanksEventsByTheirRounds) {

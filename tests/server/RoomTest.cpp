@@ -109,6 +109,12 @@ TEST_F(RoomTest, BringsPlayersAndResidentsTogether) {
     EXPECT_EQ(Find(later, "SEND_WINE").Get<std::string>("searchID"), ann.id);
     EXPECT_NE(Find(later, "LEVEL_UP").Get<std::int64_t>("value"), 99);
 
+    ann.Report("SEND_WINE");
+    EXPECT_TRUE(Find(ben.Update(), "SEND_WINE").isEmpty()) << "one glass after another";
+    now += 10'000;
+    ann.Report("SEND_WINE");
+    EXPECT_FALSE(Find(ben.Update(), "SEND_WINE").isEmpty());
+
     ann.Leave();
     EXPECT_FALSE(Has(ben.Update(), ann.id));
 }
