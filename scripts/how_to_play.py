@@ -64,6 +64,17 @@ for file in sorted(MACHINES.glob("*.json")):
 out = ROOT / "server/data/howToPlay/howToPlay.rows/machines.json"
 out.parent.mkdir(parents=True, exist_ok=True)
 out.write_text("[\n" + ",\n".join(json.dumps(row) for row in rows) + "\n]\n")
-lines = "".join(f"  {name}: {json.dumps(text, ensure_ascii=False)}\n" for name, text in sorted(texts.items()))
-(ROOT / "server/messages/eng/pays.yaml").write_text(
-    "# What symbols pay, by the length of a run. Written by scripts/how_to_play.py.\ntutorial:\n" + lines)
+
+
+def spoken(text, language):
+    """Most languages write 2,5 where English has 2.5, and French leaves room before a colon."""
+    if language not in ("eng", "hin", "ind"):
+        text = text.replace(".", ",")
+    return text.replace(":", " :") if language == "fre" else text
+
+
+for file in (ROOT / "server/messages").glob("*/pays.yaml"):
+    language = file.parent.name
+    head = "# What symbols pay, by the length of a run. Written by scripts/how_to_play.py.\n" if language == "eng" else ""
+    file.write_text(head + "tutorial:\n" + "".join(
+        f"  {name}: {json.dumps(spoken(text, language), ensure_ascii=False)}\n" for name, text in sorted(texts.items())))

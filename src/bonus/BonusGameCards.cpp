@@ -16,6 +16,14 @@ REGISTER_COMPONENT(BonusGameLordSky01)
 REGISTER_COMPONENT(BonusGameTorvaneDragon01)
 REGISTER_COMPONENT(BonusGameLordNether01)
 
+void BonusGameLordNether01::Setting() {
+    ChipsMultiplier::Setting();
+    for (const auto& card : multiList_) {
+        if (const auto back = SafeGetComponentInChildren<Sprite>(&card->object(), "back"))
+            back->SetSprite("lantern");
+    }
+}
+
 void PicksLeftGame::Setting() {
     OpenCardGame::Setting();
     gameOverLabel_ = SafeGetComponentInChildren<Label>(&object(), GAME_OVER_LABEL);

@@ -129,6 +129,7 @@ protected:
 
 class BonusGameLordNether01 : public ChipsMultiplier {
 protected:
+    void Setting() override;  // one board has lanterns
     std::int32_t boardCardCount() const override { return 4; }
     std::string slotShortName() const override { return "tdg01_"; }
 };

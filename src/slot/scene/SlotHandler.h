@@ -208,6 +208,10 @@ protected:
 
     virtual void CreateHandle();
     virtual Task<void> InitUIAsync();
+    // Only then a machine has an effect for it.
+    bool canPlaySymbolChanges() const {
+        return canPlayNormalSpinSymbolChange_ || canPlayFreeSpinSymbolChange_;
+    }
     virtual void InitSlotPanel();
     virtual void RestoreLastPlayData();
 

@@ -33,7 +33,7 @@ Task<void> SlotHandler::InitAsync() {
         stage->onBonusGameEnd = [self = Ref(this)] { self->OnEndBonusGame(); };
         const SlotBasicParam basic = machine().basic();
         co_await Work::slot()->InitDefaultSymbolAtlasAsync(&object(), basic);
-        co_await Work::slot()->InitSymbolChangeFormAsync(&object(), basic);
+        if (canPlaySymbolChanges()) co_await Work::slot()->InitSymbolChangeFormAsync(&object(), basic);
         // Bosses leave pieces of the sheet on which the player is; not everybody comes by the event's map, which asks too.
         if (stage->IsDestroyBossMission()) co_await Work::puzzleProgress()->UpdatePuzzleProgressAsync();
         if (!alive()) co_return;
@@ -77,7 +77,7 @@ void SlotHandler::InitChipOffsetHandler() {
 void SlotHandler::InitSlotPanel() {
     const auto& stage = Work::slotStageInfo();
     slotPanel()->Init(stage->defaultReelName, machine(), emphasisSymbolList(), symbolChangeBlackList_,
-                      canPlayNormalSpinSymbolChange_ || canPlayFreeSpinSymbolChange_);
+                      canPlaySymbolChanges());
     if (stage->isReturnBonusGame) slotPanel()->SetSymbols(slotResults_->lastSpinResultReel());
 }
 
