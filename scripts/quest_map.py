@@ -199,5 +199,5 @@ challenge = [{"sym": CHALLENGE, "pos": [index * 260, -150 + 60 * (index % 2)], "
 write("lobby/map/normal/challengeMissionAreaData01.json", area("EXP_0001", challenge))
 write("stage/stageData.rows/pattern.json", [stage_record(number) for number in range(WRITTEN + 1, STAGES + 1)])
 write("stage/stageData.rows/challenge.json", [challenge_record(number) for number in range(1, 4)])
-for event in ("EVENT_0017", "EVENT_0018"):
+for event in ("EVENT_0017", "EVENT_0018", "EVENT_0019"):
     write(f"lobby/map/{event}/areaData01.json", event_map(event))
