@@ -38,7 +38,7 @@ Task<void> SlotHandlerBossBattle::InitUIAsync() {
 
 // A boss that had come already is there again, without being announced.
 Task<void> SlotHandlerBossBattle::InitBossBattleAsync() {
-    if (!slotResults_->IsBossBattleResume()) co_return;
+    if (!IsBossThereAgain()) co_return;
     const CurrentBossStatusResponseParam status = slotResults_->curBossStatus();
     const BossDataParam boss = BossDataManager::GetBossCommonParam(status.bossID());
     co_await bossBattleHandler()->LoadBossAtlasAsync(boss);
