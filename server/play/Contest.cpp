@@ -67,6 +67,8 @@ Score Count(Call& call, const Contest& contest, std::int64_t account) {
     return counted.score;
 }
 
+}  // namespace
+
 // Residents keep to one card, players may change theirs.
 std::string FavoriteCard(Call& call, std::int64_t account) {
     if (const Resident* const resident = FindResident(call.world, account)) {
@@ -77,8 +79,6 @@ std::string FavoriteCard(Call& call, std::int64_t account) {
     auto row = call.world.database.Query("SELECT card FROM ranking_card WHERE account = ?", account);
     return row.Next() ? row.Text(0) : "";
 }
-
-}  // namespace
 
 const std::vector<std::string> CONTEST_TABLES = {
     "CREATE TABLE IF NOT EXISTS ranking_group (id INTEGER PRIMARY KEY, contest TEXT, number INTEGER, start "

@@ -44,6 +44,9 @@ std::int64_t PlaceOf(const std::vector<Score>& scores, std::int64_t account);
 JsonValue Entrants(Call& call, const std::vector<Score>& scores, std::int64_t Score::* amount,
                    const char* key = "score");
 
+// The card that others see behind the account's name.
+std::string FavoriteCard(Call& call, std::int64_t account);
+
 // ---- Groups
 
 struct Group {

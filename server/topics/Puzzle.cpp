@@ -4,6 +4,7 @@
 
 #include "server/Calendar.h"
 #include "server/Wallet.h"
+#include "server/play/Contest.h"
 #include "server/play/Mission.h"
 #include "server/play/Residents.h"
 
@@ -273,7 +274,7 @@ JsonValue GetPuzzle(Call& call) {
 JsonValue GetRevengeUsers(Call& call) {
     return Thefts(call, " AND message = 'STOLE_PIECE' ORDER BY revenged, time DESC, id DESC",
                   [&](auto& entry, auto& row) {
-                      entry.Put("cardID", "");
+                      entry.Put("cardID", FavoriteCard(call, row.Int(1)));
                       entry.Put("isDummyUser", false);
                       entry.Put("dummySpriteName", "");
                       entry.Put("puzzleNum", PiecesOf(call, row.Int(1)));

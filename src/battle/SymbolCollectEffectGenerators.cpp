@@ -11,7 +11,7 @@
 #include "engine/FieldReader.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Sprite.h"
-#include "reward/UIExchangePrizeCardView.h"
+#include "reward/UISpecialCardBase.h"
 #include "store/UITotalItem.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 
@@ -41,6 +41,10 @@ std::int64_t ShareOf(std::int32_t weight, std::int32_t sum, std::int64_t extra) 
 
 // ---- One object for each symbol
 
+void Base::SetTotalItem(const Ref<UITotalItem>& counter) {
+    if (!totalItemSymbol_) totalItemSymbol_ = counter;
+}
+
 void Base::Generate(const CollectedSymbols& symbols) {
     DestroyEffects();
     for (const auto& [position, symbol] : symbols) GenerateEffect(position, symbol);
@@ -67,6 +71,8 @@ ObjectRef Base::CreateEffect(Vec3 position, std::int64_t count) {
     auto param = effect->GetComponent<ItemSymbolCollectEffectBasicParam>();
     if (!param) param = effect->AddComponent<ItemSymbolCollectEffectBasicParam>();
     param->itemSymbolCount = count;
+    if (const auto flight = effect->GetComponent<CurveMoveItemSymbolCollectEffect>())
+        flight->SetTotalItem(totalItemSymbol_);
     return effect;
 }
 
@@ -104,23 +110,28 @@ void Base::GenerateSpecialEffect(const CardViews& cards, std::int64_t extra, std
         return special && !special.isEmpty() && special.IsOwned() ? special.num() : 0;
     };
     std::int32_t sum = 0;
+    Ref<UISpecialCardBase> last;  // of those that the player has: it takes what rounding leaves
     for (const auto& card : cards) {
         if (!card) return;
         sum += weight(*card);
+        if (weight(*card) > 0) last = card;
     }
     if (sum == 0) return;
     const std::int32_t shown = static_cast<std::int32_t>(scale) * (isFreeSpin_ ? 2 : 1);
     std::int64_t left = extra;
     for (const auto& card : cards) {
-        const std::int64_t share = card == cards.back() ? left : ShareOf(weight(*card), sum, extra);
+        if (weight(*card) <= 0) continue;
+        const std::int64_t share = card == last ? left : ShareOf(weight(*card), sum, extra);
         left -= share;
-        if (weight(*card) > 0) GenerateOneSpecialEffect(*card, share, shown, look);
+        GenerateOneSpecialEffect(*card, share, shown, look);
     }
 }
 
 void Base::GenerateOneSpecialEffect(const UISpecialCardBase& card, std::int64_t count, std::int32_t scale,
                                     const CardLook& look) {
-    if (count > 0) CreateEffect(card.object().worldPosition(), count);
+    const ObjectRef effect = count > 0 ? CreateEffect(card.object().worldPosition(), count) : nullptr;
+    if (const auto light = SafeFindChildren(effect, "symbolLight"))
+        light->SetActive(false);  // it has its own
     const ObjectRef view = &const_cast<SceneObject&>(card.object());
     if (const auto animator = GetAnimator(view)) animator->Play(look.GetGenerateAnimationName(scale));
     if (const auto glow = SafeGetComponentInChildren<Sprite>(view, "ScaleEffect"))
@@ -136,7 +147,8 @@ void ItemSymbolCollectEffectWithSpecialEffectGenerator::Generate(const Collected
     }
     const std::int64_t scale = stage->GetLastSpinProgressScale();
     const std::int64_t extra = stage->GetSymbolCountCalcSpecialEffect(items) * scale - SumOfCounts(symbols);
-    GenerateSpecialEffect({specialEffectLocator1_, specialEffectLocator2_}, extra, scale, look_);
+    GenerateSpecialEffect({specialEffectLocator1_, specialEffectLocator2_, specialEffectLocator3_}, extra,
+                          scale, look_);
 }
 
 // ---- Attacks

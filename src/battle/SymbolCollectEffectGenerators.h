@@ -10,7 +10,6 @@
 
 namespace Kd521 {
 
-class UIExchangePrizeCardView;
 class UISpecialCardBase;
 class UITotalItem;
 
@@ -19,6 +18,8 @@ public:
     using CollectedSymbols = CollectedSymbolHandler::CollectedSymbols;
 
     void SetFreeSpinState(bool isFreeSpin) { isFreeSpin_ = isFreeSpin; }
+    // Where it all counts. It stands beside the reels, so no template of theirs can name it.
+    void SetTotalItem(const Ref<UITotalItem>& counter);
     virtual void Generate(const CollectedSymbols& symbols);  // with their places in the world
 
 protected:
@@ -52,12 +53,13 @@ protected:
     bool isFreeSpin_ = false;
     ObjectRef effTemplate_;
     RefList<SceneObject> effects, lastSpinEffects_, twoBeforeSpinEffects_;
+    Ref<UITotalItem> totalItemSymbol_;
 
 private:
     void GenerateOneSpecialEffect(const UISpecialCardBase& card, std::int64_t count, std::int32_t scale,
                                   const CardLook& look);
 
-    TEMPLATE_FIELDS(ItemSymbolCollectEffectGenerator, effTemplate_)
+    TEMPLATE_FIELDS(ItemSymbolCollectEffectGenerator, effTemplate_, totalItemSymbol_)
 };
 
 // The player's cards of the event add items, too.
@@ -66,11 +68,12 @@ public:
     void Generate(const CollectedSymbols& symbols) override;
 
 private:
-    Ref<UIExchangePrizeCardView> specialEffectLocator1_, specialEffectLocator2_;
+    // One for each way to get such a card.
+    Ref<UISpecialCardBase> specialEffectLocator1_, specialEffectLocator2_, specialEffectLocator3_;
     CardLook look_;
 
     TEMPLATE_FIELDS(ItemSymbolCollectEffectWithSpecialEffectGenerator, specialEffectLocator1_,
-                    specialEffectLocator2_, look_)
+                    specialEffectLocator2_, specialEffectLocator3_, look_)
 };
 
 class AttackSymbolCollectEffectGenerator : public ItemSymbolCollectEffectGenerator {
@@ -95,12 +98,10 @@ private:
     Routine ReflectDamageAndItemCoroutine(std::int32_t damage);
     void AddItemCount(std::int64_t count);
 
-    Ref<UITotalItem> totalItemSymbol_;
     RefList<UISpecialCardBase> specialEffectLocators_;
     CardLook look_;
 
-    TEMPLATE_FIELDS(AttackSymbolCollectEffectWithSpecialEffectGenerator, totalItemSymbol_,
-                    specialEffectLocators_, look_)
+    TEMPLATE_FIELDS(AttackSymbolCollectEffectWithSpecialEffectGenerator, specialEffectLocators_, look_)
 };
 
 class BattleRewardsCollectEffectGenerator : public ItemSymbolCollectEffectGenerator {
@@ -116,9 +117,8 @@ private:
     Task<void> AddItemCoroutine(std::int64_t rewardNum, Callback<> onRewardLastReach);
 
     ObjectRef startTransform_;
-    Ref<UITotalItem> totalItemSymbol_;
 
-    TEMPLATE_FIELDS(BattleRewardsCollectEffectGenerator, startTransform_, totalItemSymbol_)
+    TEMPLATE_FIELDS(BattleRewardsCollectEffectGenerator, startTransform_)
 };
 
 }  // namespace Kd521

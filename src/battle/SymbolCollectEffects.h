@@ -20,6 +20,9 @@ public:
 
 // Items that fly to the counter, which has them all with the first one.
 class CurveMoveItemSymbolCollectEffect : public SceneObjectBase {
+public:
+    void SetTotalItem(const Ref<UITotalItem>& counter) { totalItemSymbol_ = counter; }
+
 protected:
     void OnStart() override;
     virtual void OnSpawnItem(ObjectRef item);

@@ -142,8 +142,8 @@ void UIItemCollectGauge1::FrameUpdate() {
 void UIItemCollectGauge1::UpdateBar() {
     const std::int64_t before = std::exchange(gauge_->CurItemCount, CurItemCount());
     if (before != gauge_->CurItemCount)
-        gaugeProgressCoroutine_ =
-            StartRoutine(GaugeProgressCoroutine(before, gauge_->CurItemCount, smoothTime_));
+        gaugeProgressCoroutine_ = StartRoutine(
+            GaugeProgressCoroutine(before, gauge_->CurItemCount, smoothTime_, gaugeProgressCoroutine_));
     else if (!gaugeProgressCoroutine_.running())
         SetPercentLabel(CurGaugeRatio());
 }
@@ -169,11 +169,14 @@ void UIItemCollectGauge1::SetBarParticle(float ratio) {
         Vec2(glm::mix(beginParticleEmissionRange_, endParticleEmissionRange_, gauge_->CollectRatio())));
 }
 
-// It waits until the items have arrived at the counter. Prizes that it passes are celebrated on the way.
+// It waits until the items have arrived at the counter, and for its turn: two at once would pull the bar
+// to and fro. Prizes that it passes are celebrated on the way.
 Routine UIItemCollectGauge1::GaugeProgressCoroutine(std::int64_t corStartItemCount,
-                                                    std::int64_t corEndItemCount, float smoothTime) {
+                                                    std::int64_t corEndItemCount, float smoothTime,
+                                                    RoutineHandle before) {
     const std::int64_t shown = totalItemSrc_->GetItemCount();
     while (totalItemSrc_->GetItemCount() == shown) co_await NextFrame();
+    co_await before;
 
     const auto isReached = [this](float count) {
         return gauge_->BeginItemCount != gauge_->EndItemCount &&

@@ -90,7 +90,7 @@ private:
     void SetPercentLabel(float ratio);
     void SetBarParticle(float ratio);
     Routine GaugeProgressCoroutine(std::int64_t corStartItemCount, std::int64_t corEndItemCount,
-                                   float smoothTime);
+                                   float smoothTime, RoutineHandle before);
     void StartAchieve();
     void EndAchieve();
 

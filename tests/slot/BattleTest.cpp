@@ -2,6 +2,7 @@
 #include <regex>
 
 #include "BattleGame.h"
+#include "reward/UIItemCollectGauge1.h"
 
 namespace Kd521 {
 namespace {
@@ -112,6 +113,18 @@ TEST_F(Battles, SummonABossOnce) {
     LeaveAndCompare();
 }
 
+TEST_F(Battles, ABossIsTooDear) {
+    GiveGems(2);
+    EnterStage("E00004");
+    game_->Tap("call_boss");
+    ASSERT_TRUE(Until([] { return BoardManager::IsOpen("SummonConfirmWindow"); }));
+    const ObjectRef board = BoardManager::GetMessageParam("SummonConfirmWindow")->obj;
+    EXPECT_TRUE(SafeFindChildren(board, "short")->active());
+    EXPECT_FALSE(SafeFindChildren(board, "enough")->active()) << "there would be less than nothing left";
+    Answer("SummonConfirmWindow", "ok");
+    EXPECT_TRUE(Until([] { return BoardManager::IsOpen("GemStore"); }));
+}
+
 TEST_F(Battles, SummonWithEverySpinUntilSwitchedOff) {
     MakeBoss(20, 9, 1, "ITEM_CITEM_0011");
     device_.unixTime = HARVEST;
@@ -159,6 +172,22 @@ TEST_F(Battles, ItemsAreCollected) {
     LeaveAndCompare();
     EnterStage("E00008");
     EXPECT_EQ(Progress(), 12) << "the server has counted as many";
+}
+
+// What the blows break loose arrives at the counter, and the gauge beside the reels follows it.
+TEST_F(Battles, TheGaugeLeadsFromPrizeToPrize) {
+    MakeBoss(1000, 99);
+    DealGrids(std::vector<std::string>(16, TWO_SWORDS));
+    EnterStage("E00004");
+    const auto gauge = World::current().FindComponent<ItemCollectGauge>();
+    ASSERT_TRUE(gauge);
+    EXPECT_EQ(gauge->EndItemCount, 100);
+    for (int i = 0; i < 17; ++i) Spin();
+    EXPECT_EQ(Work::item()->Get("ITEM_CITEM_0010").count(), 320);
+    EXPECT_TRUE(Until([&] { return machine()->uiHandler()->uiTotalItem()->GetItemCount() == 320; }));
+    EXPECT_TRUE(Until([&] { return gauge->BeginItemCount == 300; }));
+    EXPECT_EQ(gauge->EndItemCount, 700);
+    LeaveAndCompare();
 }
 
 // Whatever chance brings, over a bad connection: bosses, free spins, large wins.

@@ -20,15 +20,23 @@ float FrameSeconds() {
 }
 
 void AddBoxes(const SceneObject& object, const Mat4& toPanel, Rect& extent) {
+    const Mat4 place = toPanel * object.worldMatrix();
+    const Placement placement{Vec2(place[0]), Vec2(place[1]), Vec2(place[3])};
+    Rect boxes;
+    const Panel* cut = nullptr;
     for (const auto& component : object.components()) {
-        if (component.get()->role() != Component::Role::Widget || !component.get()->active()) continue;
-        const Mat4 place = toPanel * object.worldMatrix();
-        const Placement placement{Vec2(place[0]), Vec2(place[1]), Vec2(place[3])};
-        extent = Union(extent, placement.Cover(static_cast<const Widget&>(*component.get()).box()));
+        if (!component.get()->active()) continue;
+        if (component.get()->role() == Component::Role::Panel)
+            cut = static_cast<const Panel*>(component.get());
+        else if (component.get()->role() == Component::Role::Widget)
+            boxes = Union(boxes, placement.Cover(static_cast<const Widget&>(*component.get()).box()));
     }
     object.EachChild([&](const SceneObject& child) {
-        if (child.active()) AddBoxes(child, toPanel, extent);
+        if (child.active()) AddBoxes(child, toPanel, boxes);
     });
+    // A picture that a row shows a part of makes the list no longer.
+    if (cut && cut->clips()) boxes = Intersection(boxes, placement.Cover(cut->clipRegion()));
+    extent = Union(extent, boxes);
 }
 
 }  // namespace

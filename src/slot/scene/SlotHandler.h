@@ -294,6 +294,7 @@ protected:
 
     using CollectedSymbols = CollectedSymbolHandler::CollectedSymbols;
 
+    void ConnectItemCounter();  // with whatever flies to it
     void AddCollectedSymbol(bool isFreeSpin);
     void LaunchCollectedSymbolEffect(bool isFreeSpin);
     void LaunchCollectedItemSymbolEffect(bool isFreeSpin);

@@ -18,6 +18,11 @@ CollectedSymbolHandler::CollectedSymbols WithPlaces(const SpinResultHandler& res
 
 }  // namespace
 
+void SlotHandler::ConnectItemCounter() {
+    for (const auto& effect : object().GetComponentsInChildren<ItemSymbolCollectEffectGenerator>(true))
+        effect->SetTotalItem(uiHandler()->uiTotalItem());
+}
+
 void SlotHandler::AddCollectedSymbol(bool isFreeSpin) {
     const SymbolsByCell& collected = spinResultHandler()->collectedSymbolDic();
     missionHandler_->AddSymbolProgress(static_cast<std::int32_t>(collected.size()), isFreeSpin);

@@ -93,6 +93,7 @@ Task<void> SlotHandler::InitUIAsync() {
     else
         uiHandler()->Init(*this, *missionHandler_, false, isAutoSpin_, isFastSpin_);
     symHandler()->Init(place.scale(), place.position());
+    ConnectItemCounter();
 }
 
 // ---- After a bonus game

@@ -109,6 +109,15 @@ TEST_F(List, AMovedClipOffsetLeavesThePanelAlone) {
     EXPECT_EQ(HitAt({0, -75}), "row2");
 }
 
+TEST_F(List, WhatARowCutsOffMakesTheListNoLonger) {
+    Fill(3);
+    const auto window = Add("window", *grid_->object().child(2))->AddComponent<Panel>();
+    window->SetClips(true);
+    window->SetClipRegion({0, 0}, {200, 50});
+    AddSquare("picture", window->object())->GetComponent<Widget>()->SetSize({200, 500});
+    EXPECT_NEAR(view_->extent().height, 150, 0.01);
+}
+
 TEST_F(List, APressThatScrolledGivesNoClick) {
     Fill(6);
     for (const auto& row : grid_->object().children()) row->AddComponent<DragScroll>();

@@ -74,6 +74,9 @@ public:
     }
 
     // --- battles; not every machine has these controls ---
+    const Ref<UITotalItem>& uiTotalItem() const {
+        return uiTotalItemSymbol;
+    }  // of the event, beside the reels
     const Ref<UIScaleAttackSelectBox>& uiScaleAttackSelectBox() const { return uiScaleAttackSelectBox_; }
     void UpdateScaleAttackButton();
     void UpdateSummonButton();
