@@ -84,11 +84,13 @@ TEST(Calendar, AlwaysHasAnEventAndAnnouncesTheNext) {
         if (day < 26) course += IsOpen(data, event->id, time) ? event->id.back() : '-';
 
         const auto events = StageEvents(data, time);
-        ASSERT_EQ(events.size(), 2U) << day;
-        const auto& next = events[events[0].id == event->id ? 1 : 0];
-        EXPECT_EQ(next.round.span.start, event->display_end()) << day;
+        ASSERT_EQ(events.size(), 3U) << day;
+        EXPECT_EQ(std::ranges::count(events, event->display_end(),
+                                     [](const StageEvent& next) { return next.round.span.start; }),
+                  1)
+            << day;
     }
-    EXPECT_EQ(course, "7777777777--8888888888--77");
+    EXPECT_EQ(course, "7777777777--9999999999--88");
     EXPECT_EQ(rounds.size(), 30U) << "twelve days each";
 }
 

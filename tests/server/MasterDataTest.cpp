@@ -256,10 +256,17 @@ TEST_F(MasterDataTest, EveryBossHasAPicture) {
                 << file;
             continue;
         }
-        for (const Fields& look : data.Rows("stageEvent/stageEventClientConfig"))
-            EXPECT_TRUE(
-                exists(root / "server/assets" / look.Text("theme") / look.Text("year") / "BossAtlas" / file))
-                << file;
+        const auto row_of = [&](const char* table, const char* key, const std::string& value) {
+            const auto rows = data.Rows(table);
+            const auto row =
+                std::ranges::find(rows, value, [&](const Fields& entry) { return entry.Text(key); });
+            return row == rows.end() ? Fields() : *row;
+        };
+        const Fields event = row_of("stageEvent/stageEventData", "itemID", boss.Text("rewardItemID"));
+        const Fields look = row_of("stageEvent/stageEventClientConfig", "eventID", event.Text("eventID"));
+        EXPECT_TRUE(
+            exists(root / "server/assets" / look.Text("theme") / look.Text("year") / "BossAtlas" / file))
+            << file;
     }
 }
 
