@@ -27,11 +27,11 @@ protected:
         device_.SetTable(
             "battle/bossData",
             fmt::format(
-                R"([{{"bossID": "BOSS_0001", "name": "Moss", "maxLevel": 1, "HPMin": {0}, "HPMax": {0},
+                R"([{{"bossID": "BOSS_0001", "name": "Rival", "maxLevel": 1, "HPMin": {0}, "HPMax": {0},
                                           "rewardItemID": "{3}", "rewardNumMin": 7, "rewardNumMax": 7,
-                                          "spinCountMin": {1}, "spinCountMax": {1}, "grade": {2}, "spriteName": "{4}",
+                                          "spinCountMin": {1}, "spinCountMax": {1}, "grade": {2}, "spriteName": "Rival",
                                           "isAddressable": 1, "weight": 1, "slotID": ""}}])",
-                hp, spins, grade, item, std::string_view(item) == "ITEM_CITEM_0010" ? "Moss" : "Scarecrow"));
+                hp, spins, grade, item));
     }
 
     void StartStage(const SlotStageParam& stage) {
