@@ -27,9 +27,9 @@ protected:
         device_.SetTable(
             "battle/bossData",
             fmt::format(
-                R"([{{"bossID": "BOSS_0001", "name": "Moss", "maxLevel": 1, "HPMin": {0}, "HPMax": {0},
+                R"([{{"bossID": "BOSS_0001", "name": "Rival", "maxLevel": 1, "HPMin": {0}, "HPMax": {0},
                                           "rewardItemID": "{3}", "rewardNumMin": 7, "rewardNumMax": 7,
-                                          "spinCountMin": {1}, "spinCountMax": {1}, "grade": {2}, "spriteName": "Moss",
+                                          "spinCountMin": {1}, "spinCountMax": {1}, "grade": {2}, "spriteName": "Rival",
                                           "isAddressable": 1, "weight": 1, "slotID": ""}}])",
                 hp, spins, grade, item));
     }
