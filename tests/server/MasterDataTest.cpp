@@ -256,14 +256,17 @@ TEST_F(MasterDataTest, EveryBossHasAPicture) {
                 << file;
             continue;
         }
-        std::string event;
-        for (const Fields& row : data.Rows("stageEvent/stageEventData"))
-            if (row.Text("itemID") == boss.Text("rewardItemID")) event = row.Text("eventID");
-        bool drawn = false;
-        for (const Fields& look : data.Rows("stageEvent/stageEventClientConfig"))
-            drawn |= look.Text("eventID") == event && exists(root / "server/assets" / look.Text("theme") /
-                                                             look.Text("year") / "BossAtlas" / file);
-        EXPECT_TRUE(drawn) << boss.Text("bossID") << ' ' << file;
+        const auto row_of = [&](const char* table, const char* key, const std::string& value) {
+            const auto rows = data.Rows(table);
+            const auto row =
+                std::ranges::find(rows, value, [&](const Fields& entry) { return entry.Text(key); });
+            return row == rows.end() ? Fields() : *row;
+        };
+        const Fields event = row_of("stageEvent/stageEventData", "itemID", boss.Text("rewardItemID"));
+        const Fields look = row_of("stageEvent/stageEventClientConfig", "eventID", event.Text("eventID"));
+        EXPECT_TRUE(
+            exists(root / "server/assets" / look.Text("theme") / look.Text("year") / "BossAtlas" / file))
+            << file;
     }
 }
 

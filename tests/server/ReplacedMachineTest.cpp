@@ -15,6 +15,7 @@ namespace {
 constexpr std::int32_t MY_DATA = 4, STAGE_START = 29, PLAY_UPDATE = 32, PLAY_END = 33, PROGRESS = 35,
                        ITEMS = 55;
 constexpr std::int64_t HARVEST = 1'738'317'600'000;  // 2025-01-31
+constexpr std::int64_t LEAST_BET = 500;
 
 void Replace(const std::filesystem::path& file, const char* now, const char* before) {
     std::stringstream text;
@@ -29,6 +30,7 @@ TEST(ReplacedMachine, LeavesPlayersWhatTheyHave) {
     Replace(before / "stage/stageData.rows/event0018.json", "SLOT_HBATTLE_01", "SLOT_DDESERT_02");
     Replace(before / "stage/stageData.rows/event0018.json", "SYMBOL_CITEM_0012", "SYMBOL_CITEM_0014");
     Replace(before / "stageEvent/stageEventData.rows/event0018.json", "ITEM_CITEM_0011", "ITEM_CITEM_0010");
+    Replace(before / "Item/ItemSymbolData.json", "ITEM_CITEM_0013", "ITEM_CITEM_0010");
 
     server::GameOptions options;
     options.settings = ServerSettings::Load(folder / "settings.json");
@@ -62,7 +64,7 @@ TEST(ReplacedMachine, LeavesPlayersWhatTheyHave) {
     client.address = server->address();
     for (const char* const login : {"the first", "another"}) {
         client.Login();
-        EXPECT_EQ(chips(), left + 7 * 2'000'000) << login;
+        EXPECT_EQ(chips(), left + 7 * LEAST_BET) << login;
         const auto items = client.Ask(ITEMS).Get<JsonList<JsonDictionary>>("items");
         ASSERT_EQ(items.size(), 1U);
         EXPECT_EQ(items.front().Get<std::string>("itemID"), "ITEM_CITEM_0011");
