@@ -1,5 +1,6 @@
-// The first hour: new players go along the quest by the server's own rules and tables. Prints after how many
-// paid spins they reach stages and levels, and how many run dry: cannot pay the usual bet any more.
+// The first hour and the weeks after it: new players go along the whole quest by the server's own rules and tables. Prints
+// after how many paid spins they reach stages and levels, for how many spins at the usual bet their chips last there, and
+// how many run dry: cannot pay that bet any more.
 #include <algorithm>
 #include <map>
 #include <memory>
@@ -16,7 +17,7 @@ namespace {
 
 using namespace server;
 
-constexpr std::int64_t PLAYERS = 1'000, SPINS = 3'000, STAGES = 100;
+constexpr std::int64_t PLAYERS = 200, SPINS = 20'000, STAGES = 301;
 struct Task {
     Mission mission;
     std::shared_ptr<const Machine> machine;
@@ -74,13 +75,17 @@ private:
 
 class Player {
 public:
-    // Raises the bet as soon as the chips last for so many spins.
+    // Raises the bet as soon as the chips last for so many spins, and lowers it when they last for half as many.
     Player(const Quest& quest, std::int32_t seed, std::int64_t spins_in_hand)
         : quest_(quest), random_(seed), spins_in_hand_(spins_in_hand), chips_(quest.first_chips) {}
 
     void Play() {
         while (spins_ < SPINS && stages.size() < quest_.stages.size()) {
             const Stage& stage = quest_.stages[stages.size()];
+            for (const Task& task : stage.tasks) {  // free missions have a bet of their own
+                if (!task.mission.is_free()) usual_bet_ = task.usual_bet;
+            }
+            if (hands.size() == stages.size()) hands.push_back(chips_ / usual_bet_);
             const std::size_t choice =
                 static_cast<std::size_t>(random_.Range(0, static_cast<int>(stage.tasks.size())));
             if (!PlayMission(stage.tasks[choice])) continue;
@@ -90,6 +95,7 @@ public:
     }
 
     std::vector<std::int64_t> stages, levels;  // after how many spins each was reached
+    std::vector<std::int64_t> hands;  // for how many usual spins the chips lasted as each stage began
     bool is_dry = false;
     std::int64_t chips() const { return chips_; }
 
@@ -97,9 +103,10 @@ private:
     std::int64_t ChooseBet(const Task& task) {
         if (task.mission.is_free()) return task.bets.back();
         if (chips_ < task.usual_bet) is_dry = true;
-        std::int64_t chosen = task.bets.front();
+        std::int64_t chosen = task.bets.front(), highest = chips_ / spins_in_hand_;
+        if (highest >= task.usual_bet / 2) highest = std::max(highest, task.usual_bet);
         for (const std::int64_t bet : task.bets) {
-            if (bet <= chips_ && bet <= std::max(task.usual_bet, chips_ / spins_in_hand_)) chosen = bet;
+            if (bet <= chips_ && bet <= highest) chosen = bet;
         }
         return chosen;
     }
@@ -143,14 +150,14 @@ private:
 
     const Quest& quest_;
     engine::Random random_;
-    std::int64_t spins_in_hand_, chips_, exp_ = 0, spins_ = 0;
+    std::int64_t spins_in_hand_, chips_, exp_ = 0, spins_ = 0, usual_bet_ = 1;
 };
 
 // After how many spins a tenth, half and nine tenths of all players were there.
 void Print(const char* what, const std::vector<Player>& players,
            std::vector<std::int64_t> Player::* reached) {
-    for (const std::size_t number :
-         {1U, 2U, 3U, 4U, 5U, 6U, 8U, 10U, 15U, 20U, 25U, 30U, 40U, 50U, 60U, 80U}) {
+    for (const std::size_t number : {1U,  2U,  3U,  4U,  5U,  6U,   8U,   10U,  15U,  20U, 25U,
+                                     30U, 40U, 50U, 60U, 80U, 100U, 150U, 200U, 250U, 300U}) {
         std::vector<std::int64_t> spins;
         for (const Player& player : players) {
             if ((player.*reached).size() >= number) spins.push_back((player.*reached)[number - 1]);
@@ -174,6 +181,7 @@ void FirstHour(benchmark::State& state) {
     }
     Print("stage cleared", players, &Player::stages);
     Print("level", players, &Player::levels);
+    Print("usual spins in hand at stage", players, &Player::hands);
     std::vector<std::int64_t> chips;
     for (const Player& player : players) chips.push_back(player.chips());
     std::ranges::sort(chips);

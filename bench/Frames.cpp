@@ -124,7 +124,7 @@ void WayToAMachine(benchmark::State& state) {
         {"way to the lobby", "tap guest\nuntil 60 scene CasinoLobby\n"},
         {"greeting", "read " + (ROOT / "tests/parts/welcome.txt").string()},
         {"lobby", "wait 5"},
-        {"way to the machine", "tap SLOT_FAFNIR_01\nuntil 30 scene SlotScene\nwait 3"},
+        {"way to the machine", "machine SLOT_FAFNIR_01\nuntil 30 scene SlotScene\nwait 3"},
         {"machine", "wait 5"},
         {"reels", "tap spin/button\nwait 2"},
         {"way back", "wait 4\ntap home\nuntil 30 scene CasinoLobby\nwait 2"},

@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""Writes the quest map: where its stages stand, and the missions of all that nobody has written by hand.
+"""Writes the quest map: where its stages stand, the missions of all that nobody has written by hand, and the bets of all
+missions.
 
     python3 scripts/quest_map.py
 
@@ -7,6 +8,7 @@ The map has 260 stages of its own and goes on with a block of 300, which is repe
 """
 import json
 import math
+import re
 from pathlib import Path
 
 DATA = Path(__file__).parent.parent / "server/data"
@@ -81,13 +83,13 @@ def lines(rows):
     return "[\n" + ",\n".join(json.dumps(row) for row in rows) + "\n]"
 
 
-# Machine, bet list, a symbol to collect, how many of them a spin shows, and how many lines a spin wins on. bench_Return
+# Machine, a symbol to collect, how many of them a spin shows, and how many lines a spin wins on. bench_Return
 # tells the last one.
-PLAYS = [("SLOT_FAFNIR_01", "BET_SMALL", "CROWN", 0.86, 0.57), ("SLOT_ZIZORIV_01", "BET_MIDDLE", "LANTERN", 2.0, 0.72),
-         ("SLOT_ROREVIRIZE_01", "BET_LARGE", "STAR", 2.0, 2.2), ("SLOT_TDRAGON_01", "BET_MIDDLE", "BLOSSOM", 1.3, 0.56),
-         ("SLOT_LEVIATHAN_01", "BET_LARGE", "ANCHOR", 2.0, 0.72), ("SLOT_MFOUNTAIN_01", "BET_MIDDLE", "KOI", 2.2, 0.63),
-         ("SLOT_HSTRIKE_01", "BET_MIDDLE", "MEAD", 2.4, 0.66), ("SLOT_LORDSUN_01", "BET_LARGE", "SNAKE", 1.55, 0.49),
-         ("SLOT_TNINJA_01", "BET_LARGE", "GATE", 1.4, 0.64), ("SLOT_TPIRATES_01", "BET_LARGE", "ANCHOR", 1.3, 0.46)]
+PLAYS = [("SLOT_FAFNIR_01", "CROWN", 0.86, 0.57), ("SLOT_ZIZORIV_01", "LANTERN", 2.0, 0.72),
+         ("SLOT_ROREVIRIZE_01", "STAR", 2.0, 2.2), ("SLOT_TDRAGON_01", "BLOSSOM", 1.3, 0.56),
+         ("SLOT_LEVIATHAN_01", "ANCHOR", 2.0, 0.72), ("SLOT_MFOUNTAIN_01", "KOI", 2.2, 0.63),
+         ("SLOT_HSTRIKE_01", "MEAD", 2.4, 0.66), ("SLOT_LORDSUN_01", "SNAKE", 1.55, 0.49),
+         ("SLOT_TNINJA_01", "GATE", 1.4, 0.64), ("SLOT_TPIRATES_01", "ANCHOR", 1.3, 0.46)]
 SPIN, PAYOUT, FREE_SPIN, SYMBOL, LINE, BIG_WIN = 1, 2, 3, 5, 6, 7
 LIMIT = 6
 
@@ -96,23 +98,64 @@ def fives(number):
     return 5 * round(number / 5)
 
 
+# From which stage on a mission opens with how many millions. It follows what players own by then, so that their chips last
+# for 150 to 300 spins wherever they are: bench_FirstHour tells. Only millions bring experience.
+OPENING = [(1, 2), (8, 3), (11, 4), (16, 5), (19, 6), (22, 8), (29, 10), (37, 12), (47, 15), (61, 18), (81, 20), (131, 25)]
+
+
 def usual_bet(number):
-    """Only millions bring experience."""
-    return 2_000_000 if number <= 40 else 5_000_000 if number <= 120 else 10_000_000
+    return 1_000_000 * [millions for stage, millions in OPENING if stage <= number][-1]
 
 
-def mission(number, turn):
-    slot, bets, symbol, symbols_a_spin, lines_a_spin = PLAYS[(number + turn) % len(PLAYS)]
+# ---- Bets
+#
+# A mission pays the same whatever the bet. So its bets begin at a tenth of the one that it opens with, and in stages that
+# can be won again and again at that one. Some only count at the highest bet, which is the only one of their list.
+
+MISSION, ENDLESS, HIGHEST = "MISSION", "ENDLESS", "HIGHEST"
+bet_lists = {}
+
+
+def bet_list(opening, kind=MISSION):
+    """The name of the list, which is written in the end."""
+    million, rest = divmod(opening, 1_000_000)
+    name = f"BET_{kind}_{opening // 1000}K" if rest else f"BET_{kind}_{million}M"
+    lowest = opening // 10 if kind == MISSION else opening
+    usual = {step * 10 ** zeros for step in (1, 2, 5) for zeros in range(13)}
+    prices = sorted(price for price in usual | {lowest, opening} if lowest <= price)
+    plain = [opening] if kind == HIGHEST else [price for price in prices if price <= 10 * opening]
+    for_gems = [] if kind == HIGHEST else prices[len(plain):len(plain) + 2]
+    bet_lists[name] = ([{"price": price, "higherMaxBet": False, "gemPerSpinOnHigherMaxBet": 0} for price in plain] +
+                       [{"price": price, "higherMaxBet": True, "gemPerSpinOnHigherMaxBet": gems}
+                        for gems, price in enumerate(for_gems, 1)])
+    return name
+
+
+def give_bets(path):
+    """Stages that are written by hand name the bet that a mission opens with. An event's last one never ends."""
+    text = path.read_text()
+    last = json.loads(text)[-1]["stageID"] if path.name.startswith("event") else ""
+    parts = re.split(r'(?="stageID")', text)
+    for index, part in enumerate(parts):
+        usual = ENDLESS if part.startswith(f'"stageID": "{last}"') else MISSION
+        parts[index] = re.sub(
+            r'"bet": "(\w*)", "defaultBet": (\d+), "isFree": false',
+            lambda found: f'"bet": "{bet_list(int(found[2]), HIGHEST if HIGHEST in found[1] else usual)}", '
+                          f'"defaultBet": {found[2]}, "isFree": false', part)
+    path.write_text("".join(parts))
+
+
+def mission(number, turn, opening=None):
+    slot, symbol, symbols_a_spin, lines_a_spin = PLAYS[(number + turn) % len(PLAYS)]
     is_free = number % 10 == 5
-    # What costs nothing is played at the highest bet of its list.
-    bets, bet = ("BET_GIFT", 2_000_000) if is_free else (bets, usual_bet(number))
+    bet = 2_000_000 if is_free else opening or usual_bet(number)
     level = 1 + number // 20
     wanted = [
         {"type": SPIN, "threshold": 25 + 5 * min(level, 15), "restrictions": []},
         {"type": SYMBOL, "threshold": fives(60 * symbols_a_spin * (0.75 + 0.01 * min(level, 15))),
          "restrictions": [{"type": LIMIT, "param": 60}],
          "param": {"symbols": [symbol]}},
-        {"type": PAYOUT, "threshold": bet * (40 + 10 * min(level, 20)), "restrictions": []},
+        {"type": PAYOUT, "threshold": bet * (40 + 5 * min(level, 15)), "restrictions": []},
         {"type": FREE_SPIN, "threshold": 1 + min(level // 4, 3), "restrictions": []},
         {"type": LINE, "threshold": fives((30 + 5 * min(level, 15)) * lines_a_spin), "restrictions": []},
         {"type": BIG_WIN, "threshold": 2 + min(level // 3, 4), "restrictions": [], "param": {"winLevel": "BIG"}},
@@ -120,7 +163,8 @@ def mission(number, turn):
     # What costs nothing has one sentence of its own, which speaks of chips.
     if is_free:
         wanted = {"type": PAYOUT, "threshold": bet * (30 + 2 * min(level, 15)), "restrictions": [{"type": LIMIT, "param": 80}]}
-    return {"slotID": slot, "bet": bets, "defaultBet": bet, "isFree": is_free, "mission": wanted}
+    return {"slotID": slot, "bet": "BET_GIFT" if is_free else bet_list(bet), "defaultBet": bet, "isFree": is_free,
+            "mission": wanted}
 
 
 # The stages whose first mission brings a card.
@@ -137,14 +181,12 @@ WITHOUT_BONUS_GAME = {"SLOT_ROREVIRIZE_01"}
 def narrow_mission(number, turn):
     bet = usual_bet(number)
     level = min(1 + number // 20, 15)
-    slot, bets = PLAYS[(number + turn) % len(PLAYS)][:2]
+    slot = PLAYS[(number + turn) % len(PLAYS)][0]
     only = 1 + number // 2 % 3
     if only == IN_BONUS_GAMES and slot in WITHOUT_BONUS_GAME:
         only = IN_FREE_SPINS
-    if only == MAX_BET:
-        bets = f"BET_HIGHEST_{bet // 1_000_000}M"
-    spins = 40 + 10 * level if only == MAX_BET else 10 + level
-    return {"slotID": slot, "bet": bets, "defaultBet": bet, "isFree": False,
+    spins = 40 + 5 * level if only == MAX_BET else 10 + level
+    return {"slotID": slot, "bet": bet_list(bet, HIGHEST if only == MAX_BET else MISSION), "defaultBet": bet, "isFree": False,
             "mission": {"type": PAYOUT, "threshold": bet * spins, "restrictions": [{"type": only}]}}
 
 
@@ -158,7 +200,7 @@ def missions(number):
 
 
 def stage_record(number):
-    rewards = [{"id": "ITEM_FCHIP", "category": 1, "num": 50_000_000 + 1_000_000 * min(number, 100)}]
+    rewards = [{"id": "ITEM_FCHIP", "category": 1, "num": 80_000_000 + 200_000 * (number - WRITTEN)}]
     if number % 3 == 0:
         rewards.append({"id": "ITEM_FGEM", "category": 6, "num": 3 if number % 20 else 10})
     return {"stageID": f"S{number:05}", "areaID": "NORMAL", "eventID": "", "title": "MSG_ID_GAME_STAGE_TITLE",
@@ -166,11 +208,26 @@ def stage_record(number):
             "missions": missions(number)}
 
 
+def challenge(number):
+    found = mission(400 + 7 * number, 0, 10_000_000)
+    return found | {"bet": bet_list(found["defaultBet"], ENDLESS)}
+
+
+# What challenges pay, in bets and in gems: a little more than they cost, see bench_Stages.
+CHALLENGES = [(10, 3), (5, 2), (3, 1)]
+
+
+def prize(number):
+    bets, gems = CHALLENGES[number - 1]
+    return bets * challenge(number)["defaultBet"], gems
+
+
 def challenge_record(number):
+    chips, gems = prize(number)
     return {"stageID": f"X{number:05}", "areaID": "EXP_0001", "eventID": "", "title": "MSG_ID_GAME_CHALLENGE_TITLE",
-            "canReplay": True, "rewards": [{"id": "ITEM_FCHIP", "category": 1, "num": 100_000_000},
-                                           {"id": "ITEM_FGEM", "category": 6, "num": 5}],
-            "missions": [mission(400 + 7 * number, 0)]}
+            "canReplay": True, "rewards": [{"id": "ITEM_FCHIP", "category": 1, "num": chips},
+                                           {"id": "ITEM_FGEM", "category": 6, "num": gems}],
+            "missions": [challenge(number)]}
 
 
 def event_map(event):
@@ -194,10 +251,19 @@ write("lobbyMap/normal/additionalLobbyMap.json", area("ADDITIONAL", stages(BLOCK
 write("lobbyMap/normal/normalAreaNewSlotListData.json",
       [{"name": "NORMAL_AREA_NEW_SLOT_LIST", "stage": number - 1, "sprite": machine["sprite"]}
        for number, machine in sorted(machines.items()) if number > OWN_STAGES])
-challenge = [{"sym": CHALLENGE, "pos": [index * 260, -150 + 60 * (index % 2)], "msgID": "MSG_ID_GAME_CHALLENGE"}
-             for index in range(3)]
-write("lobby/map/normal/challengeMissionAreaData01.json", area("EXP_0001", challenge))
+challenges = [{"sym": CHALLENGE, "pos": [index * 260, -150 + 60 * (index % 2)], "msgID": "MSG_ID_GAME_CHALLENGE"}
+              for index in range(len(CHALLENGES))]
+write("lobby/map/normal/challengeMissionAreaData01.json", area("EXP_0001", challenges))
 write("stage/stageData.rows/pattern.json", [stage_record(number) for number in range(WRITTEN + 1, STAGES + 1)])
-write("stage/stageData.rows/challenge.json", [challenge_record(number) for number in range(1, 4)])
+write("stage/stageData.rows/challenge.json", [challenge_record(number) for number in range(1, len(CHALLENGES) + 1)])
+write("game/gameParam.rows/challenge.json",
+      [{"type": f"X{number:05}_REWARD_{kind}", "valueType": value_type, "value": value}
+       for number in range(1, len(CHALLENGES) + 1)
+       for kind, value_type, value in zip(("CHIPS", "GEMS"), ("LONG", "INT"), prize(number))])
 for event in ("EVENT_0017", "EVENT_0018", "EVENT_0019"):
     write(f"lobby/map/{event}/areaData01.json", event_map(event))
+for table in ("normal.json", "event*.json"):
+    for path in sorted((DATA / "stage/stageData.rows").glob(table)):
+        give_bets(path)
+write("slot/bet/betPriceList.rows/missions.json",
+      [{"name": name, "bets": bet_lists[name]} for name in sorted(bet_lists)])

@@ -3,12 +3,13 @@
 namespace server {
 
 bool IsFirstToday(Call& call, std::string_view mark) {
-    return call.world.database
-        .Query(
-            "INSERT INTO day (account, mark, last) VALUES (?, ?, ?)"
-            " ON CONFLICT DO UPDATE SET last = excluded.last WHERE last <> excluded.last RETURNING last",
-            call.account.id, mark, call.now / DAY)
-        .Next();
+    const std::int64_t today = call.now / DAY;
+    auto row = call.world.database.Query("SELECT last FROM day WHERE account = ? AND mark = ?",
+                                         call.account.id, mark);
+    if (row.Next() && !IsNewDay(row.Int(0), today)) return false;
+    call.world.database.Run("INSERT OR REPLACE INTO day (account, mark, last) VALUES (?, ?, ?)",
+                            call.account.id, mark, today);
+    return true;
 }
 
 }  // namespace server

@@ -13,6 +13,7 @@ namespace server {
 namespace {
 
 constexpr std::int32_t COMBINED = 900;
+constexpr std::size_t MOST_COMBINED = 20;   // nobody else is served meanwhile
 constexpr std::int64_t KEPT_ANSWERS = 100;  // for each player; a client repeats its newest calls only
 constexpr std::size_t TRANSACTION_ID_LENGTH = 20;
 
@@ -207,7 +208,9 @@ JsonValue GameService::Run(const Operation& operation, const Fields& param, cons
 
 // The calls of a combined request stand alone: one that is refused leaves the others as they are.
 JsonValue GameService::RunAll(const Envelope& envelope, const Account& account) {
-    if (envelope.core().kind() != JsonValue::Kind::List) throw Refusal{ErrorCode::InvalidRequest};
+    if (envelope.core().kind() != JsonValue::Kind::List ||
+        envelope.core().items()->values.size() > MOST_COMBINED)
+        throw Refusal{ErrorCode::InvalidRequest};
     std::vector<JsonValue> answers;
     for (const JsonValue& call : envelope.core().items()->values) {
         const Fields core(call);
@@ -280,6 +283,11 @@ void GameService::SendBoss(OrderedBoss boss) {
     if (std::ranges::none_of(rows, [&](const Fields& row) { return row.Text("bossID") == boss.id; }))
         throw engine::ArgumentError("there is no boss " + boss.id);
     world_.next_boss = std::move(boss);
+}
+
+void GameService::OpenMachine(const std::string& slot) {
+    const std::lock_guard lock(mutex_);
+    world_.open_machines.insert(slot);
 }
 
 void GameService::Announce(std::string notice) {

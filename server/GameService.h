@@ -57,6 +57,8 @@ public:
     void DealSpins(std::string results);
     // Every boss that is drawn from now on. A rival has a single piece, which nothing guards.
     void SendBoss(OrderedBoss boss);
+    // Whoever has not come so far can play at it, too.
+    void OpenMachine(const std::string& slot);
     void Announce(std::string notice);
     // While it runs, every call is refused.
     void AnnounceMaintenance(Term term);

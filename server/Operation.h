@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <set>
 #include <string>
 #include <type_traits>
 #include <vector>
@@ -93,7 +94,8 @@ struct World {
     std::vector<Topic::Hooks> hooks;  // of all topics, in their order
     // Ask ResidentsOf() for them.
     std::shared_ptr<std::vector<Resident>> residents = nullptr;
-    OrderedBoss next_boss = {};  // and every one after it
+    OrderedBoss next_boss = {};                // and every one after it
+    std::set<std::string> open_machines = {};  // that a test has opened to everybody
 };
 
 struct Call {
@@ -120,8 +122,8 @@ using RewardItems = std::vector<JsonValue>;
 // The one way to give something: chips, gems, VIP points, items, cards.
 void Credit(Call& call, const RewardItems& rewards);
 
-// Something to be collected: in the gift box, or announced by the lobby.
-void AddGift(Call& call, std::int64_t account, const JsonValue& gift);
+// Something to be collected: in the gift box for so many days, 0 for ever, or announced by the lobby.
+void AddGift(Call& call, std::int64_t account, const JsonValue& gift, std::int64_t days = 30);
 
 // All of them, in the order in which their hooks run: what changes a spin comes before what counts it. A new
 // topic gets its two lines in Operation.cpp.

@@ -151,6 +151,7 @@ public:
                 const std::string machine = luck_.Of(SlotMachineDataManager::GetAllEnableFreePlaySlotIDs());
                 Note("(to " + machine + ")");
                 UIWaitForOrderWindow::CreateUI(false, true);
+                server().OpenMachine(machine);
                 server().DealSpins(LuckySpins(SlotMachineDataManager::GetSlotMachineParam(machine)));
                 stage->StartFreePlayMode(machine);
                 return Work::lobby()->ChangeGameSceneDirect(machine, {});
@@ -184,10 +185,39 @@ public:
         }
     }
 
+    // What the server may refuse now and then. Who is not let in, or whose spins are refused, can't go on.
+    static const std::vector<std::string>& Refusable() {
+        static const std::vector<std::string> names = [] {
+            std::vector<std::string> found;
+            for (const server::Topic& topic : server::AllTopics()) {
+                for (const server::Operation& operation : topic.operations) {
+                    const std::string& name = operation.name;
+                    const bool isNeeded = name.contains("LOGIN") || name == "CREATE_ACCOUNT" ||
+                                          name == "BET_CHANGE" || name == "PLAY_UPDATE" || name == "PLAY_END";
+                    if (!isNeeded && operation.whom != server::Operation::For::Developers)
+                        found.push_back(name);
+                }
+            }
+            return found;
+        }();
+        return names;
+    }
+
+    // Each operation by itself: what comes after a refused call is served.
+    void RefuseSome() {
+        static const char* const REFUSALS[] = {"error:11:2", "error:11:4"};
+        Note("(refusals)");
+        for (const std::string& operation : Refusable())
+            server().Fail(operation, luck_.Of(REFUSALS), static_cast<std::int32_t>(1 + luck_.Pick(3)));
+    }
+
     // Some minutes of whatever comes to mind. The line is bad, the services are moody.
     void Play(std::int32_t taps) {
         static const char* const FAULTS[] = {"none", "none", "cut", "http500", "lost", "error"};
-        server().Fail("ALL", luck_.Of(FAULTS), static_cast<std::int32_t>(4 + luck_.Pick(12)));
+        if (luck_.OneIn(4))
+            RefuseSome();
+        else
+            server().Fail("ALL", luck_.Of(FAULTS), static_cast<std::int32_t>(4 + luck_.Pick(12)));
         for (std::int32_t i = 0; i < taps && !ended(); ++i) {
             if (luck_.OneIn(15)) Surprise();
             if (SceneTransitionManager::IsSlotScene() && !luck_.OneIn(3) && TapNamed("button", "spin")) {
@@ -199,6 +229,7 @@ public:
             Frames(luck_.OneIn(6) ? luck_.Pick(200) : luck_.Pick(12));
         }
         server().Fail("ALL", "none");
+        for (const std::string& operation : Refusable()) server().Fail(operation, "none");
     }
 
     // Back to a lobby with nothing in front of it, by what can be tapped, within minutes.
@@ -360,18 +391,20 @@ private:
         return names;
     }
 
-    // What brings free spins, a bonus game or a large win, as far as the machine knows them by the usual numbers.
+    // What brings free spins, a bonus game or a large win. Plain symbols have the usual numbers.
     std::string LuckySpins(const SlotMachineParam& machine) {
-        constexpr std::int32_t BONUS = 0, FREE_SPIN = 1, FIRST_PLAIN = 7, PLAIN = 5, COLUMNS = 5, SPINS = 8;
+        constexpr std::int32_t BONUS = 0, FREE_SPIN = 1, FIRST_PLAIN = 7, PLAIN = 4, SPINS = 8;
         const SlotReelSchemaParam shape = machine.reels().Get(WorkSlotStageInfo::defaultReelName).schema();
-        if (shape.column() != COLUMNS || !machine.miniGame()) return "[]";
+        if (!machine.miniGame()) return "[]";
+        const auto symbols = machine.symbols().extend();
         std::string spins;
         for (std::int32_t spin = 0; spin < SPINS; ++spin) {
             std::vector<std::int64_t> grid;
-            for (std::int32_t cell = 0; cell < shape.row() * COLUMNS; ++cell)
+            for (std::int32_t cell = 0; cell < shape.row() * shape.column(); ++cell)
                 grid.push_back(FIRST_PLAIN + luck_.Pick(PLAIN));
             const std::int64_t luck = luck_.Pick(4);
-            if (luck == BONUS || luck == FREE_SPIN) grid[0] = grid[2] = grid[4] = luck;
+            if (luck == BONUS || luck == FREE_SPIN)
+                grid[0] = grid[2] = grid[4] = symbols.Get(luck == BONUS ? "BONUS" : "SCATTER").id();
             const std::string payout =
                 luck == 2 ? fmt::format(R"(, "payout": {})", 500 * (1 + luck_.Pick(40))) : "";
             spins += fmt::format(R"({}{{"reels": [[{}]]{}}})", spins.empty() ? "" : ", ",
@@ -622,6 +655,10 @@ int main(int argc, char** argv) {
         return usual;
     };
     const std::uint32_t first = number(1, 1), last = number(2, first);
+    if (last < first) {
+        fmt::print(stderr, "there are no evenings from {} to {}\n", first, last);
+        return EXIT_FAILURE;
+    }
     std::setvbuf(stdout, nullptr, _IOLBF, 0);  // parts end without a farewell
     SetLogEcho(IsVerbose());
 

@@ -24,7 +24,8 @@ public:
 
     const std::string& slot() const { return record_.Text("slotID"); }
     const std::string& bet_list() const { return record_.Text("bet"); }
-    bool is_free() const { return record_.Bool("isFree"); }  // its spins cost nothing
+    bool is_free() const { return record_.Bool("isFree"); }       // its spins cost nothing
+    bool can_replay() const { return stage_.Bool("canReplay"); }  // it pays every time
     // While which it can be played; empty for always.
     const std::string& event() const { return stage_.Text("eventID"); }
 

@@ -57,16 +57,39 @@ JsonValue Refuse(Restriction reason) {
     return Record({{"playEnable", false}, {"restrictionCode", static_cast<std::int32_t>(reason)}});
 }
 
-// Only whole millions of a bet bring experience. So free play begins where the missions do, and later with the bet that was
-// played last; whoever could not go on with it for a while begins with the lowest.
-Bet FirstBet(Call& call, const std::vector<Bet>& bets) {
-    constexpr std::int64_t USUAL = 2'000'000, SPINS = 50;
-    auto row = call.world.database.Query("SELECT price FROM last_bet WHERE account = ?", call.account.id);
-    const std::int64_t wanted = row.Next() ? row.Int(0) : USUAL;
+// With which the missions of the player's stage open. Free ones have a bet of their own.
+std::int64_t UsualBet(Call& call) {
+    const std::int64_t last = call.world.data.Parameter("NORMAL_LOBBY_STAGE_COUNT");
+    for (std::int64_t number = std::min(call.account.stage, last) + 1; number > 0; --number) {
+        const Fields stage = FindStage(call.world.data, fmt::format("S{:05}", number));
+        for (const JsonValue& mission : stage.Items("missions")) {
+            if (!Fields(mission).Bool("isFree")) return Fields(mission).Int("defaultBet");
+        }
+    }
+    return 0;
+}
+
+// The highest up to the wanted one; whoever could not go on with it for a while begins with the lowest.
+Bet UpTo(Call& call, const std::vector<Bet>& bets, std::int64_t wanted) {
+    constexpr std::int64_t SPINS = 50;
     const auto is_too_much = [&](const Bet& bet) { return bet.price > wanted || bet.is_higher_max; };
     const auto end = std::ranges::find_if(bets, is_too_much);
     const Bet& bet = end == bets.begin() ? bets.front() : *std::prev(end);
     return bet.price <= Chips(call.account) / SPINS ? bet : bets.front();
+}
+
+// Free play rises with the missions, until the player has chosen another bet there: then with that one.
+Bet FirstBet(Call& call, const std::vector<Bet>& bets) {
+    auto row = call.world.database.Query("SELECT price FROM last_bet WHERE account = ?", call.account.id);
+    return UpTo(call, bets, row.Next() ? row.Int(0) : UsualBet(call));
+}
+
+void RememberBet(Call& call, const std::vector<Bet>& bets, std::int64_t price) {
+    if (price == UpTo(call, bets, UsualBet(call)).price)
+        call.world.database.Run("DELETE FROM last_bet WHERE account = ?", call.account.id);
+    else
+        call.world.database.Run("INSERT OR REPLACE INTO last_bet (account, price) VALUES (?, ?)",
+                                call.account.id, price);
 }
 
 // One whose table is faulty fails at every try: the player is told and goes on elsewhere.
@@ -131,15 +154,39 @@ void DescribeLastMachine(Call& call, JsonValue& login) {
     login.entries()->Put("lastPlayed", row.Next() ? row.Text(0) : "");
 }
 
+// What the tables tell of a machine beside its reels.
+Fields BasicsOf(Call& call, const std::string& slot) {
+    for (const Fields& record : call.world.data.Rows("slot/machine/slotParam_001")) {
+        if (record.Text("slotID") == slot) return record.Inner("basic");
+    }
+    throw Refusal{ErrorCode::DataNotFound};
+}
+
+// The flag of who has paid for the machine; 0 when that can't be done.
+std::int64_t FlagOfUnlock(Call& call, const std::string& slot) {
+    for (const Fields& row : call.world.data.Rows("flag/userFlagParam")) {
+        if (row.Text("name") == "USER_FLAG_UNLOCK_WITH_GEM_" + slot) return row.Int("bit");
+    }
+    return 0;
+}
+
+// In free play. One that has a term is open to everybody while it runs.
+bool IsMachineOpen(Call& call, const std::string& slot, const Fields& basic) {
+    const std::int64_t flag = FlagOfUnlock(call, slot);
+    const bool is_reached = basic.Bool("isVipSlot")
+                                ? VipRank(call.world.data, call.account) >= basic.Int("requireVipRank")
+                                : call.account.stage >= basic.Int("stageNum");
+    return is_reached || IsOpen(call.world.data, basic.Text("termID"), call.now) ||
+           (flag != 0 && HasFlag(call, flag)) || call.world.open_machines.contains(slot);
+}
+
+// The game leads only to open machines, so what has closed one meanwhile is its term.
 JsonValue StartSlot(Call& call) {
     const std::string& slot = call.param.Text("id");
-    for (const Fields& record : call.world.data.Rows("slot/machine/slotParam_001")) {
-        if (record.Text("slotID") != slot) continue;
-        const Fields basic = record.Inner("basic");
-        if (!basic.Bool("isEnterData")) throw Refusal{ErrorCode::InvalidRequest};
-        if (basic.Bool("isVipSlot") && VipRank(call.world.data, call.account) < basic.Int("requireVipRank"))
-            return Refuse(NEED_VIP_RANK);
-    }
+    const Fields basic = BasicsOf(call, slot);
+    if (!basic.Bool("isEnterData")) throw Refusal{ErrorCode::InvalidRequest};
+    if (!IsMachineOpen(call, slot, basic))
+        return Refuse(basic.Bool("isVipSlot") ? NEED_VIP_RANK : EVENT_ENDED);
     return Start(call, slot, "", 0, "");
 }
 
@@ -164,10 +211,7 @@ JsonValue ChangeBet(Call& call) {
     if (bet == bets.end()) throw Refusal{ErrorCode::InvalidRequest};
     play.bet = *bet;
     SavePlay(call, play);
-    if (!mission) {
-        call.world.database.Run("INSERT OR REPLACE INTO last_bet (account, price) VALUES (?, ?)",
-                                call.account.id, play.bet.price);
-    }
+    if (!mission) RememberBet(call, bets, play.bet.price);
     return Record();
 }
 
@@ -327,15 +371,11 @@ JsonValue EndPlay(Call& call) {
 // Price and flag are the machine's own; the call has to name the same ones.
 JsonValue UnlockSlot(Call& call) {
     const std::string& slot = call.param.Text("slotID");
-    std::int64_t price = 0, flag = 0;
-    for (const Fields& row : call.world.data.Rows("slot/machine/slotParam_001")) {
-        if (row.Text("slotID") == slot) price = row.Inner("basic").Int("unlockGemCount");
-    }
-    for (const Fields& row : call.world.data.Rows("flag/userFlagParam")) {
-        if (row.Text("name") == "USER_FLAG_UNLOCK_WITH_GEM_" + slot) flag = row.Int("bit");
-    }
+    const Fields basic = BasicsOf(call, slot);
+    const std::int64_t price = basic.Int("unlockGemCount"), flag = FlagOfUnlock(call, slot);
     const bool is_meant = call.param.Int("useGem") == price && call.param.Int("userFlagBit") == flag;
-    if (price <= 0 || flag == 0 || !is_meant || !PayGems(call.account, price))
+    const bool can_be_bought = price > 0 && flag != 0 && !IsMachineOpen(call, slot, basic);
+    if (!can_be_bought || !is_meant || !PayGems(call.account, price))
         throw Refusal{ErrorCode::InvalidRequest};
     TurnOnFlag(call, flag);
     return UserRecord(call);

@@ -211,7 +211,7 @@ Played PlayBetween(World& world, const Resident& resident, std::int64_t from, st
 
 std::int64_t LastAwake(const Resident& resident, std::int64_t now) {
     std::int64_t time = now;
-    while (!IsAwake(resident, time)) time = time / HOUR * HOUR - 1;
+    while (time > 0 && !IsAwake(resident, time)) time = time / HOUR * HOUR - 1;
     return time;
 }
 

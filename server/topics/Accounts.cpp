@@ -1,5 +1,6 @@
 // Creating an account and logging in. An account opens only with its secret: the token that a guest was
-// given, or that of the social network. Ids alone, the public one and those of other services, open nothing.
+// given, that of the social network, or the id of a sign-in with Apple, which nobody else is told. Public ids
+// open nothing.
 #include "core/CipherManager.h"
 #include "server/Days.h"
 #include "server/topics/Players.h"
@@ -15,9 +16,17 @@ std::string SecretHash(const std::string& kind, const std::string& id, const std
     return CipherManager::GetHashStr(kind + "\n" + id + "\n" + token);
 }
 
-// Of the secrets only hashes are stored. Empty when the caller has none.
+// Empty when the player has not signed in with Apple.
+std::string AppleHash(const Fields& credentials) {
+    const std::string& id = credentials.Text("appleUserID");
+    return id.empty() ? "" : SecretHash("apple", id, "");
+}
+
+// Of the secrets only hashes are stored. Empty when the caller has none. Whoever signs in wants that account,
+// whatever else the device remembers.
 std::vector<std::string> SecretHashes(const Fields& credentials) {
     std::vector<std::string> hashes;
+    if (const std::string apple = AppleHash(credentials); !apple.empty()) hashes.push_back(apple);
     const std::string &guest = credentials.Text("guestUserToken"), &social = credentials.Text("token");
     if (!guest.empty()) hashes.push_back(SecretHash("guest", "", guest));
     if (!social.empty()) hashes.push_back(SecretHash("social", credentials.Text("id"), social));
@@ -27,6 +36,13 @@ std::vector<std::string> SecretHashes(const Fields& credentials) {
 void AddSecret(Call& call, const std::string& hash) {
     call.world.database.Run("INSERT OR IGNORE INTO secret (hash, account) VALUES (?, ?)", hash,
                             call.account.id);
+}
+
+// The next start of a guest comes with this alone.
+std::string NewGuestToken(Call& call) {
+    const std::string token = CipherManager::GetRandomString(40);
+    AddSecret(call, SecretHash("guest", "", token));
+    return token;
 }
 
 // What comes with every login, and with the first one of a day.
@@ -56,9 +72,9 @@ JsonValue CreateAccount(Call& call) {
 
     AddSettings(call, call.param.Int("lang"));
 
-    const std::string guest_token = is_guest ? CipherManager::GetRandomString(40) : "";
-    AddSecret(call, is_guest ? SecretHash("guest", "", guest_token)
-                             : SecretHash("social", credentials.Text("id"), credentials.Text("token")));
+    const std::string guest_token = is_guest ? NewGuestToken(call) : "";
+    if (!is_guest) AddSecret(call, SecretHash("social", credentials.Text("id"), credentials.Text("token")));
+    if (const std::string apple = AppleHash(credentials); !apple.empty()) AddSecret(call, apple);
     JsonValue login = Record({
         {"userID", account.user_id},
         {"searchID", account.search_id},
@@ -84,6 +100,11 @@ JsonValue Login(Call& call) {
 
     Account& account = call.account;
     account.connect_id = CipherManager::GUID();
+    std::string guest_token = call.credentials.Text("guestUserToken");
+    if (const std::string apple = AppleHash(call.credentials); !apple.empty()) {
+        AddSecret(call, apple);
+        guest_token = NewGuestToken(call);
+    }
     JsonValue login = Record({
         {"exist", true},
         {"userID", account.user_id},
@@ -91,7 +112,7 @@ JsonValue Login(Call& call) {
         {"terminalID", account.terminal_id},
         {"connectID", account.connect_id},
         {"encryptKey", account.encrypt_key},
-        {"guestUserToken", call.credentials.Text("guestUserToken")},
+        {"guestUserToken", guest_token},
     });
     GreetPlayer(call, login);
     login.entries()->Put("user", UserRecord(call));

@@ -7,21 +7,29 @@ namespace {
 
 struct Place {
     Fields row;  // of the table reward/rewardedAd
-    std::int64_t watched = 0;
-    std::int64_t next = 0;  // from when on another film can be watched
+    std::int64_t day = 0;
+    std::int64_t watched = 0;  // on that day
+    std::int64_t next = 0;     // from when on another film can be watched
 
     const std::string& id() const { return row.Text("rewardID"); }
     std::int64_t left() const { return std::max<std::int64_t>(row.Int("views") - watched, 0); }
 };
 
+std::int64_t Pause(Call& call) {
+    return call.world.data.Parameter("AD_REWARD_WAIT_TIME") * MINUTE;
+}
+
 Place Load(Call& call, const Fields& row) {
-    Place place{row};
+    Place place{row, call.now / DAY};
     auto known = call.world.database.Query(
         "SELECT day, watched, next FROM rewarded_ad WHERE account = ? AND place = ?", call.account.id,
         place.id());
     if (!known.Next()) return place;
-    if (known.Int(0) == call.now / DAY) place.watched = known.Int(1);
-    place.next = known.Int(2);
+    if (!IsNewDay(known.Int(0), place.day)) {
+        place.day = known.Int(0);
+        place.watched = known.Int(1);
+    }
+    if (!IsOver(known.Int(2), call.now, Pause(call))) place.next = known.Int(2);
     return place;
 }
 
@@ -31,7 +39,7 @@ JsonValue RecordOf(Call& call, const Place& place) {
         {"maxCount", place.row.Int("views")},
         {"remainCount", place.left()},
         {"newAvailableTime", place.next},
-        {"nextCountResetTime", (call.now / DAY + 1) * DAY},
+        {"nextCountResetTime", (place.day + 1) * DAY},
     });
 }
 
@@ -55,11 +63,11 @@ JsonValue FinishRewardedAd(Call& call) {
         gems = row->Int("gems");
         call.account.free_gems += gems;
         ++place.watched;
-        place.next = call.now + call.world.data.Parameter("AD_REWARD_WAIT_TIME") * MINUTE;
+        place.next = call.now + Pause(call);
         call.world.database.Run(
             "INSERT OR REPLACE INTO rewarded_ad (account, place, day, watched, next)"
             " VALUES (?, ?, ?, ?, ?)",
-            call.account.id, place.id(), call.now / DAY, place.watched, place.next);
+            call.account.id, place.id(), place.day, place.watched, place.next);
     }
     return Record({
         {"balance", BalanceRecord(call.account)},

@@ -5,13 +5,20 @@
 namespace server {
 namespace {
 
-constexpr std::int64_t KEPT = 1000;
+constexpr std::int64_t KEPT = 1000, KEPT_OF_EACH = 200;  // who has no account yet is one of them
+constexpr std::size_t LONGEST = 64 * 1024;
 
 JsonValue Keep(Call& call) {
     Database& database = call.world.database;
+    std::string record = PjSystem::WriteJson(call.param.record());
+    if (record.size() > LONGEST) record = PjSystem::WriteJson(Record({{"tooLong", std::ssize(record)}}));
     database.Run("INSERT INTO client_log (code, account, time, record) VALUES (?, ?, ?, ?)", call.code,
-                 call.account.id, call.now, PjSystem::WriteJson(call.param.record()));
+                 call.account.id, call.now, record);
     database.Run("DELETE FROM client_log WHERE id <= (SELECT max(id) FROM client_log) - ?", KEPT);
+    database.Run(
+        "DELETE FROM client_log WHERE account = ?1 AND id <="
+        " (SELECT id FROM client_log WHERE account = ?1 ORDER BY id DESC LIMIT 1 OFFSET ?2)",
+        call.account.id, KEPT_OF_EACH);
     return Record();
 }
 

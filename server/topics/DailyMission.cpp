@@ -62,12 +62,13 @@ std::vector<DailyMission> MissionsOfToday(Call& call) {
     return missions;
 }
 
-// Those of earlier days are over.
+// Those of earlier days are over. Yesterday's stay, in case the clock goes back over midnight.
 void Save(Call& call, std::vector<DailyMission>& missions) {
     const auto cleared = std::ranges::count_if(
         missions, [](const auto& one) { return one.is_cleared() && !one.Counts(MISSIONS); });
     const std::int64_t day = call.now / DAY;
-    call.world.database.Run("DELETE FROM daily_mission WHERE account = ? AND day <> ?", call.account.id, day);
+    call.world.database.Run("DELETE FROM daily_mission WHERE account = ? AND day < ?", call.account.id,
+                            day - 1);
     for (DailyMission& mission : missions) {
         if (mission.Counts(MISSIONS)) mission.progress = cleared;
         mission.progress = std::min(mission.progress, mission.row.Int("requiredNum"));

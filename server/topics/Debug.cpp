@@ -2,6 +2,7 @@
 #include "server/topics/Debug.h"
 
 #include "engine/Log.h"
+#include "server/Days.h"
 #include "server/EventStages.h"
 #include "server/play/Mission.h"
 #include "server/topics/Flags.h"
@@ -164,6 +165,7 @@ void SetOwned(Call& call, const std::string& key, std::int64_t value) {
     } else if (key == "welcomed") {
         constexpr std::int64_t WELCOME = 110;
         TurnOnFlag(call, WELCOME);
+        IsFirstToday(call, "loginBonus");
         for (const Fields& info : call.world.data.Rows("updateInfo/updateInfoParam")) {
             call.world.database.Run("INSERT OR IGNORE INTO opened_info (account, info) VALUES (?, ?)",
                                     account.id, info.Int("id"));

@@ -286,15 +286,13 @@ JsonValue SendFriendsChips(Call& call) {
 
 }  // namespace
 
-// What comes from posts and rankings is announced by the lobby, see SpecialGift.cpp. Everything else waits in the box for
-// thirty days.
-void AddGift(Call& call, std::int64_t account, const JsonValue& gift) {
-    constexpr std::int64_t KEPT = 30 * DAY;
+// What comes from posts and rankings is announced by the lobby, see SpecialGift.cpp. Everything else waits in the box.
+void AddGift(Call& call, std::int64_t account, const JsonValue& gift, std::int64_t days) {
     if (Fields(gift).Int("senderType") >= POST) {
         return call.world.database.Run("INSERT INTO special_gift (account, time, record) VALUES (?, ?, ?)",
                                        account, call.now, PjSystem::WriteJson(gift));
     }
-    if (!Fields(gift).Has("limit")) gift.entries()->Put("limit", call.now + KEPT);
+    if (days > 0 && !Fields(gift).Has("limit")) gift.entries()->Put("limit", call.now + days * DAY);
     call.world.database.Run("INSERT INTO gift (account, time, record) VALUES (?, ?, ?)", account, call.now,
                             PjSystem::WriteJson(gift));
 }

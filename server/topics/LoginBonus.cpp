@@ -49,20 +49,22 @@ JsonValue DailyBonus(Call& call) {
     return Give(call, {chips, data.Parameter("VIP_LOGIN_BONUS_GEMS_BASE"), VIP_POINTS}, {more, 0, 0});
 }
 
-// The calendar begins again after its last day, and after a day that was missed.
+// The calendar begins again after its last day, and after a day that was missed. Each day counts once, from the
+// first login on, also when the clock goes back over midnight.
 std::int64_t DaysInARow(Call& call) {
     const std::int64_t today = call.now / DAY;
     auto rows = call.world.database.Query(
         "INSERT INTO login_streak (account, day, days) VALUES (?1, ?2, 0) ON CONFLICT DO UPDATE SET"
-        " days = CASE WHEN day = ?2 - 1 THEN days + 1 ELSE 0 END, day = ?2 RETURNING days",
+        " days = CASE day WHEN ?2 + 1 THEN days WHEN ?2 THEN days WHEN ?2 - 1 THEN days + 1 ELSE 0 END,"
+        " day = CASE day WHEN ?2 + 1 THEN day ELSE ?2 END RETURNING days",
         call.account.id, today);
     rows.Next();
     return rows.Int(0);
 }
 
-JsonValue StreakBonus(Call& call) {
+JsonValue StreakBonus(Call& call, std::int64_t days_in_a_row) {
     const std::vector<Fields> days = call.world.data.Rows("reward/loginStreak");
-    const std::int64_t index = DaysInARow(call) % std::ssize(days);
+    const std::int64_t index = days_in_a_row % std::ssize(days);
     const Fields& today = days[static_cast<std::size_t>(index)];
     JsonValue bonus = Give(call, {today.Int("chip"), today.Int("gem"), today.Int("vip")}, {});
     std::vector<JsonValue> calendar;
@@ -72,12 +74,15 @@ JsonValue StreakBonus(Call& call) {
     return bonus;
 }
 
-// Whoever is still led by the hand does not see the lobby's windows yet, and could not collect anything.
-void GreetOnNewDay(Call& call, JsonValue& login) {
+// Whoever is still led by the hand does not see the lobby's windows yet, and could not collect anything: today's
+// bonus waits for the first login after that.
+void Greet(Call& call, JsonValue& login) {
+    const std::int64_t days_in_a_row = DaysInARow(call);
     if (call.account.stage < call.world.data.Parameter("TUTORIAL_STAGE_COUNT")) return;
+    if (!IsFirstToday(call, "loginBonus")) return;
     login.entries()->Put("loginBonus", DailyBonus(call));
     if (call.world.data.Parameter("ENABLE_CONSECUTIVE_LOGIN_BONUS") != 0)
-        login.entries()->Put("consecutiveLoginBonus", StreakBonus(call));
+        login.entries()->Put("consecutiveLoginBonus", StreakBonus(call, days_in_a_row));
 }
 
 }  // namespace
@@ -87,7 +92,7 @@ Topic LoginBonusTopic() {
         {{21, "WELCOME_BONUS", Welcome, Operation::Is::Transaction}},
         {"CREATE TABLE IF NOT EXISTS login_streak (account INTEGER PRIMARY KEY REFERENCES account,"
          " day INTEGER, days INTEGER)"},
-        {.new_day = GreetOnNewDay},
+        {.login = Greet},
     };
 }
 

@@ -129,13 +129,19 @@ JsonValue Reward(Call& call, const std::string& stage, const Mission& mission) {
     });
 }
 
+// They wait behind the last stage of the quest. The last one of an event stays the next one for ever.
+bool IsOpenChallenge(Call& call, const Mission& mission) {
+    return mission.can_replay() && mission.event().empty() &&
+           call.account.stage >= call.world.data.Parameter("NORMAL_LOBBY_STAGE_COUNT");
+}
+
 void EndMission(Call& call, Play& play, JsonValue& answer) {
     const auto mission = MissionOf(call.world.data, play);
     const std::int64_t state = call.param.Int("missionState");
     if (mission && state == COMPLETE && mission->IsReached(LoadProgress(call, play.stage, play.slot))) {
-        // A stage that was cleared before is open for practice, but pays no more, unless that is what it is there for.
+        // A stage that was cleared before is open for practice, but pays no more, unless it is a challenge.
         const bool is_next = play.stage == StageAfter(call, mission->event());
-        if (is_next || FindStage(call.world.data, play.stage).Bool("canReplay")) {
+        if (is_next || IsOpenChallenge(call, *mission)) {
             answer.entries()->Put("missionClearReport", Reward(call, play.stage, *mission));
         }
         if (is_next) CountStage(call, mission->event());

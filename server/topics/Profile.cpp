@@ -11,10 +11,19 @@ namespace {
 
 // ---- Favourites
 
+// Everybody in the room and on the rankings sees them: a card that the player owns, a machine that there is, or none.
 JsonValue SaveFavorites(Call& call) {
+    std::string card = call.param.Text("favoriteCardID"), slot = call.param.Text("favoriteSlotID");
+    const bool is_owned =
+        call.world.database
+            .Query("SELECT 1 FROM card WHERE account = ? AND id = ? AND count > 0", call.account.id, card)
+            .Next();
+    const auto machines = call.world.data.Rows("slot/machine/slotParam_001");
+    if (!is_owned) card.clear();
+    if (std::ranges::none_of(machines, [&](const Fields& row) { return row.Text("slotID") == slot; }))
+        slot.clear();
     call.world.database.Run("INSERT OR REPLACE INTO favorite (account, card, slot) VALUES (?, ?, ?)",
-                            call.account.id, call.param.Text("favoriteCardID"),
-                            call.param.Text("favoriteSlotID"));
+                            call.account.id, card, slot);
     return FavoritesOf(call, call.account.id).record();
 }
 
@@ -170,11 +179,23 @@ JsonValue LikePlayer(Call& call) {
 
 // ---- Names
 
+// Spaces of all widths, fillers, and signs that only change the one before them.
+bool ShowsNothing(std::uint32_t letter) {
+    constexpr std::pair<std::uint32_t, std::uint32_t> BLANKS[] = {
+        {0x20, 0x20},     {0xA0, 0xA0},      {0xAD, 0xAD},     {0x34F, 0x34F},   {0x115F, 0x1160},
+        {0x1680, 0x1680}, {0x17B4, 0x17B5},  {0x180B, 0x180F}, {0x2000, 0x200F}, {0x202F, 0x202F},
+        {0x205F, 0x206F}, {0x2800, 0x2800},  {0x3000, 0x3000}, {0x3164, 0x3164}, {0xFE00, 0xFE0F},
+        {0xFFA0, 0xFFA0}, {0xE0000, 0xE0FFF}};
+    return std::ranges::any_of(
+        BLANKS, [&](const auto& blank) { return blank.first <= letter && letter <= blank.second; });
+}
+
 // Counts as the client does: characters beyond the basic plane for two. None for what others could not read as a name:
-// signs that labels take for colours or places to fill in, and whatever breaks or turns a line.
+// signs that labels take for colours or places to fill in, whatever breaks or turns a line, and nothing but blanks.
 std::optional<std::size_t> LengthOfName(std::string_view name) {
     if (name.find_first_of("[]") != std::string_view::npos || name.contains("$$")) return std::nullopt;
     std::size_t length = 0;
+    bool shows_something = false;
     for (std::size_t i = 0; i < name.size();) {
         const auto first = static_cast<unsigned char>(name[i]);
         const std::size_t width = first < 0x80 ? 1 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4;
@@ -188,10 +209,11 @@ std::optional<std::size_t> LengthOfName(std::string_view name) {
                                 (0x2060 <= letter && letter <= 0x206F) || letter == 0xFEFF;
         // Emoji are joined by one of these.
         if (is_control || (turns_line && letter != 0x200D)) return std::nullopt;
+        if (!ShowsNothing(letter)) shows_something = true;
         length += width == 4 ? 2 : 1;
         i += width;
     }
-    return length;
+    return shows_something ? std::optional(length) : std::nullopt;
 }
 
 std::string Trimmed(std::string name) {

@@ -5,6 +5,7 @@
 #include "server/play/Contest.h"
 #include "server/play/Mission.h"
 #include "server/play/Residents.h"
+#include "server/topics/Settings.h"
 #include "server/topics/UserRecord.h"
 
 namespace server {
@@ -220,14 +221,28 @@ JsonValue GetPastEvents(Call& call) {
 enum Sender : std::int64_t { GROUP_RANKING = 5, GROUP_RANKING_RESULT = 6 };
 constexpr std::int64_t GIFT_OF_CHIPS = 1, GIFT_OF_CARDS = 9;  // categories
 
-void Give(Call& call, const Group& group, Sender sender, std::int64_t category, const std::string& item,
-          std::int64_t count) {
+void GiveResult(Call& call, const Group& group, std::int64_t chips) {
+    AddGift(
+        call, call.account.id,
+        Record({{"sender", std::to_string(group.id)},
+                {"senderType", static_cast<std::int64_t>(chips > 0 ? GROUP_RANKING : GROUP_RANKING_RESULT)},
+                {"cate", GIFT_OF_CHIPS},
+                {"itemID", "ITEM_FCHIP"},
+                {"num", chips}}));
+}
+
+// Into the gift box: the result tells of chips only.
+void GiveCard(Call& call, const std::string& event, const std::string& card, std::int64_t count) {
+    constexpr std::int64_t CREATED = 1, PLAIN_TEXT = 2, THE_GAME = 2, FOR_EVER = 0;
     AddGift(call, call.account.id,
-            Record({{"sender", std::to_string(group.id)},
-                    {"senderType", static_cast<std::int64_t>(sender)},
-                    {"cate", category},
-                    {"itemID", item},
-                    {"num", count}}));
+            Record({{"state", CREATED},
+                    {"cate", GIFT_OF_CARDS},
+                    {"itemID", card},
+                    {"num", count},
+                    {"textType", PLAIN_TEXT},
+                    {"text", TextFor(call, "game", "MSG_ID_GAME_EVENT_NAME_" + event)},
+                    {"senderType", THE_GAME}}),
+            FOR_EVER);
 }
 
 std::int64_t ChipsFor(Call& call, std::int64_t place) {
@@ -249,8 +264,7 @@ void GiveCards(Call& call, const Group& group) {
         const std::int64_t place = PlaceOf(scores, call.account.id);
         const bool has_won = place > 0 && place <= row.Int("maxRank") &&
                              scores[static_cast<std::size_t>(place) - 1].*amount > 0;
-        if (has_won)
-            Give(call, group, GROUP_RANKING, GIFT_OF_CARDS, row.Text("rewardItemID"), row.Int("num"));
+        if (has_won) GiveCard(call, group.contest.name, row.Text("rewardItemID"), row.Int("num"));
     }
 }
 
@@ -260,8 +274,7 @@ void GiveRewards(Call& call, const Group& group) {
     SortBy(scores, &Score::won);
     const std::int64_t place = PlaceOf(scores, call.account.id);
     if (place == 0 || scores[static_cast<std::size_t>(place) - 1].won == 0) return;
-    const std::int64_t chips = ChipsFor(call, place);
-    Give(call, group, chips > 0 ? GROUP_RANKING : GROUP_RANKING_RESULT, GIFT_OF_CHIPS, "ITEM_FCHIP", chips);
+    GiveResult(call, group, ChipsFor(call, place));
     if (group.contest.name != DAY_CONTEST) GiveCards(call, group);
 }
 

@@ -16,7 +16,7 @@ namespace server {
 namespace {
 
 constexpr std::int64_t PLACES = 5;
-constexpr std::int64_t FEWEST_RESIDENTS = 2, MOST_RESIDENTS = 4;  // who are there when a player comes
+constexpr std::int64_t FEWEST_RESIDENTS = 2, MOST_RESIDENTS = 3;  // beside a player and a friend
 constexpr std::int64_t AWAY = 10 * MINUTE;            // without a word from a player the place is free again
 constexpr std::int64_t WAITS_FOR_GUEST = 3 * MINUTE;  // how long residents stay in a room without any player
 constexpr std::int64_t TIME_TO_COME = 5'000;          // of an invited resident
@@ -192,7 +192,7 @@ void LetResidentsCome(Call& call, std::int64_t room) {
 
 // Now and then one asks the player over. Others are asked, too: some rooms are full by the time of the answer.
 void LetResidentInvite(Call& call, Seat& seat) {
-    constexpr std::int64_t SIZES[] = {3, PLACES, 2, 4};
+    constexpr std::int64_t SIZES[] = {3, PLACES, 2};
     if (call.now - std::max(seat.joined, seat.invited) < INVITES_EVERY) return;
     const std::int64_t room = FoundRoom(call, SIZES[seat.invitations % std::ssize(SIZES)]);
     const std::vector<std::int64_t> hosts = MembersOf(call, room);
@@ -304,6 +304,18 @@ void Invite(Call& call, const Seat& seat, const std::string& search_id) {
     Tell(call, seat.room, seat.account, call.now, INVITATION, 0, guest->id);
 }
 
+// A round for everybody. Nobody can drink so fast that others hear of nothing else.
+void SendWine(Call& call, const Seat& seat) {
+    constexpr std::int64_t PAUSE = 10'000;
+    const bool is_still_drinking =
+        call.world.database
+            .Query(
+                "SELECT 1 FROM room_info WHERE account = ? AND type = 'SEND_WINE' AND date > ? AND date <= ?",
+                seat.account, call.now - PAUSE, call.now)
+            .Next();
+    if (!is_still_drinking) Tell(call, seat.room, seat.account, call.now, WINE, 1);
+}
+
 // ---- Operations
 
 JsonValue TakeNews(Call& call) {
@@ -317,7 +329,7 @@ JsonValue TakeNews(Call& call) {
             Tell(call, seat->room, seat->account, call.now, LEVEL_UP, call.account.level);
         }
     } else if (type == WINE) {
-        Tell(call, seat->room, seat->account, call.now, WINE, 1);
+        SendWine(call, *seat);
     } else if (type == INVITATION) {
         Invite(call, *seat, call.param.Text("searchID"));
     } else {
@@ -355,7 +367,8 @@ JsonValue GetInvitablePlayers(Call& call) {
     return Record({{"users", List(std::move(users))}});
 }
 
-// Only into a room to which somebody has invited the player. Said again, it changes nothing.
+// Only into a room to which somebody has invited the player, who then takes back invitations to the room that is left:
+// two who have invited each other meet. Said again, it changes nothing.
 JsonValue AcceptInvitation(Call& call) {
     auto seat = FindSeat(call, call.account.id);
     if (!seat) throw Refusal{ErrorCode::InvalidRequest};
@@ -366,7 +379,10 @@ JsonValue AcceptInvitation(Call& call) {
             "SELECT room FROM room_info WHERE receiver = ? AND type = 'INVITE_ROOM'", seat->account);
         while (rows.Next() && NameOf(seat->wanted) != wanted) seat->wanted = rows.Int(0);
     }
-    if (NameOf(seat->wanted) != wanted) throw Refusal{ErrorCode::InvalidRequest};
+    // It has been taken back: the player stays, and need not be told.
+    if (NameOf(seat->wanted) != wanted) throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};
+    call.world.database.Run("DELETE FROM room_info WHERE account = ? AND type = 'INVITE_ROOM'",
+                            seat->account);
     Save(call, *seat);
     return Record();
 }

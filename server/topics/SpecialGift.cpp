@@ -5,6 +5,28 @@
 namespace server {
 namespace {
 
+bool IsResult(const JsonValue& gift) {
+    constexpr std::int64_t GROUP_RANKING = 5;  // and the one after it
+    return Fields(gift).Int("senderType") >= GROUP_RANKING;
+}
+
+// Of several results the client shows the newest, which is that of a day. So the result of an event comes alone, and
+// the others wait for the next answer.
+void LeaveForLater(Call& call, std::vector<JsonValue>& gifts) {
+    const auto is_of_event = [&](const JsonValue& gift) {
+        return IsResult(gift) && call.world.database
+                                     .Query("SELECT 1 FROM ranking_group WHERE id = ? AND contest <> 'DAY'",
+                                            Fields(gift).Text("sender"))
+                                     .Next();
+    };
+    const auto event = std::ranges::find_if(gifts, is_of_event);
+    if (event == gifts.end()) return;
+    const std::string ranking = Fields(*event).Text("sender");
+    std::erase_if(gifts, [&](const JsonValue& gift) {
+        return IsResult(gift) && Fields(gift).Text("sender") != ranking;
+    });
+}
+
 // Each once.
 JsonValue GetSpecialGifts(Call& call) {
     RunHooks(call, &Topic::Hooks::due);
@@ -18,14 +40,15 @@ JsonValue GetSpecialGifts(Call& call) {
             gifts.back().entries()->Put("sendDate", rows.Int(1));
         }
     }
+    LeaveForLater(call, gifts);
     for (const JsonValue& record : gifts) {
         const Fields gift(record);
         const std::int64_t count = gift.Int("num");
         if (count > 0)
             Credit(call,
                    {Record({{"id", gift.Text("itemID")}, {"category", gift.Int("cate")}, {"num", count}})});
+        call.world.database.Run("DELETE FROM special_gift WHERE id = ?", gift.Text("id"));
     }
-    call.world.database.Run("DELETE FROM special_gift WHERE account = ?", call.account.id);
     return Record({{"gift", List(std::move(gifts))}, {"user", UserRecord(call)}});
 }
 

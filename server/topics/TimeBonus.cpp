@@ -12,9 +12,13 @@ constexpr const char *ROULETTE = "LOGIN_RLT_DAILY", *FASTER = "EVT_TBB_ID_BONUS_
 
 // ---- When the next one is free
 
+std::int64_t UsualInterval(Call& call) {
+    return call.world.data.Parameter("TIMEBONUS_INTERVAL") * HOUR;
+}
+
 std::int64_t NextFreeSpin(Call& call) {
     auto known = call.world.database.Query("SELECT next FROM time_bonus WHERE account = ?", call.account.id);
-    return known.Next() ? known.Int(0) : 0;
+    return known.Next() && !IsOver(known.Int(0), call.now, UsualInterval(call)) ? known.Int(0) : 0;
 }
 
 JsonValue NextBonusRecord(Call& call) {
@@ -30,7 +34,7 @@ Fields FindRow(Call& call, const char* table, const char* key, const std::string
 
 // On some weekends it comes back sooner.
 std::int64_t Interval(Call& call) {
-    const std::int64_t usual = call.world.data.Parameter("TIMEBONUS_INTERVAL") * HOUR;
+    const std::int64_t usual = UsualInterval(call);
     const Fields event = FindRow(call, "event/eventParam", "name", FASTER);
     if (!event.Has("name") || !IsOpen(call.world.data, event.Text("termID"), call.now)) return usual;
     const Fields detail = FindRow(call, "event/tbBoostEventParam", "detailID", event.Text("detailID"));

@@ -15,6 +15,7 @@ namespace {
 constexpr std::int64_t LENGTH = 5 * MINUTE;
 constexpr std::int64_t OPEN_TO_OTHERS = MINUTE;  // from its start
 constexpr std::int64_t LATE = MINUTE;            // after its end what was still won in it is reported
+constexpr std::int64_t FORGOTTEN = HOUR;         // after its end its result is no news any more
 constexpr std::size_t MEMBERS = 5;
 constexpr std::int64_t LAST_WINNER = 3;
 
@@ -57,9 +58,9 @@ std::optional<Group> FindOpenRound(Call& call) {
     std::int64_t id = 0;
     {
         auto row = call.world.database.Query(
-            "SELECT id FROM ranking_group WHERE contest = 'ROUND' AND start > ? AND start <= ? ORDER BY id "
-            "DESC",
-            call.now - OPEN_TO_OTHERS, call.now);
+            "SELECT id FROM ranking_group WHERE contest = 'ROUND' AND start > ? AND start <= ?"
+            " AND id NOT IN (SELECT ranking FROM ranking_member WHERE account = ?) ORDER BY id DESC",
+            call.now - OPEN_TO_OTHERS, call.now, call.account.id);
         if (!row.Next()) return std::nullopt;
         id = row.Int(0);
     }
@@ -132,17 +133,35 @@ JsonValue Settle(Call& call, const Group& round, Standing& standing) {
 
 // ---- Answers
 
-// Always tells of a round that goes on: the client reports after every spin while it knows none.
+// Not by new players: they do not see the panel that tells of it.
+bool IsEntered(Call& call) {
+    return call.world.data.Parameter("ENABLE_QUICK_TOURNAMENT") == 1 &&
+           call.account.stage >= call.world.data.Parameter("TUTORIAL_STAGE_COUNT");
+}
+
+// Pays for a round of another day without a word.
+void SettleForgotten(Call& call, Play&, JsonValue&) {
+    if (!IsEntered(call)) return;
+    Standing standing = Load(call);
+    const auto round = FindGroup(call, standing.group);
+    if (!round || call.now - round->contest.span.end < FORGOTTEN) return;
+    Settle(call, *round, standing);
+    standing.group = 0;
+    Save(call, standing);
+}
+
+// Always tells of a round that goes on: once it has ended, the client reports after every spin.
 void PlayRounds(Call& call, Play& play, const std::vector<PlayedSpin>& spins, JsonValue& answer) {
-    if (call.world.data.Parameter("ENABLE_QUICK_TOURNAMENT") != 1) return;
+    if (!IsEntered(call)) return;
     Score gain;
     for (const PlayedSpin& spin : spins) gain.won += spin.win;
 
     Standing standing = Load(call);
     auto round = FindGroup(call, standing.group);
     JsonValue result;
-    if (round && round->contest.span.end < call.now) {
-        if (call.now - round->contest.span.end < LATE)
+    const std::int64_t end = round ? round->contest.span.end : 0;
+    if (round && IsOver(end, call.now, LENGTH)) {
+        if (0 <= call.now - end && call.now - end < LATE)
             AddScore(call, round->contest, std::exchange(gain, {}));
         result = Settle(call, *round, standing);
         round.reset();
@@ -177,7 +196,7 @@ Topic TournamentTopic() {
         {"CREATE TABLE IF NOT EXISTS tournament (account INTEGER PRIMARY KEY REFERENCES account, ranking "
          "INTEGER,"
          " wins INTEGER)"},
-        {.update = PlayRounds},
+        {.start = SettleForgotten, .update = PlayRounds},
     };
 }
 

@@ -40,9 +40,14 @@ bool PicksLeftGame::IsGameOver(const std::string&) {
 }
 
 void PicksLeftGame::ShowPicksLeft() {
+    const std::int32_t left = gameParam().pickMax() - pickCount_;
     if (gameOverLabel_)
-        gameOverLabel_->SetText(MsgManager::ReplaceNum(MsgManager::GetText(PicksLeftMessageID),
-                                                       gameParam().pickMax() - pickCount_));
+        gameOverLabel_->SetText(MsgManager::ReplaceNum(MsgManager::GetText(PicksLeftMessageID), left));
+    for (std::int32_t i = 0;; ++i) {
+        const ObjectRef tool = SafeFindChildren(&object(), fmt::format("{}{:02}", PICK, i));
+        if (!tool) return;
+        tool->SetActive(i < left);
+    }
 }
 
 }  // namespace Kd521

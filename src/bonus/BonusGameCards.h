@@ -56,6 +56,7 @@ class PicksLeftGame : public OpenCardGame {
 public:
     static constexpr const char* PATH_CARDSAMPLE = "card_form";
     static constexpr const char* GAME_OVER_LABEL = "gameover_label";
+    static constexpr const char* PICK = "pick";  // and a number from 00: a thing for each pick that is left
     static constexpr const char* PicksLeftMessageID = "MSG_ID_GAME_BONUSGAME_PICKS_LEFT";
 
 protected:

@@ -3,15 +3,18 @@
 #include "app/sound/SoundManager.h"
 #include "core/MathUtil.h"
 #include "core/MsgSetterForUILabel.h"
+#include "core/TimeUtil.h"
 #include "data/GameDataManager.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/event/WorkDailyGroupRanking.h"
+#include "data/event/WorkStageEvent.h"
 #include "data/player/WhoPlays.h"
 #include "data/social/FacebookGameManager.h"
 #include "data/store/WorkChip.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Grid.h"
+#include "event/EventTitle.h"
 #include "social/UIFacebookIcon.h"
 #include "ui/dialog/OpenAsync.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
@@ -41,6 +44,20 @@ std::int64_t RewardOf(std::int32_t rank) {
     const auto rewards = RankingRewardDataManager::GetRankingRewardParam(RankingRewardDataManager::DAILY);
     const auto place = static_cast<std::size_t>(rank);
     return place >= 1 && place <= rewards.size() ? rewards[place - 1].itemNum() : 0;
+}
+
+// The event that the ranking belonged to; else the day, or from when to when.
+std::string WhatHasEnded() {
+    const std::int64_t start = TimeUtil::ToDateTime100Nano(Work::ranking()->startTime());
+    const std::int64_t end = TimeUtil::ToDateTime100Nano(Work::ranking()->endTime());
+    if (start >= end) return "";
+    for (const StageEventParam& event : Work::stageEvent()->GetValidDisplayParamList()) {
+        if (event.startDate() == start && event.endDate() == end)
+            return EventTitle(event.eventID(), event.eventTitleTextID());
+    }
+    const auto toText = [](std::int64_t ticks) { return DateTime(ticks).ToString("yyyy-MM-dd"); };
+    const std::string first = toText(start), last = toText(end - 1);
+    return first == last ? first : first + " – " + last;
 }
 
 void SetLabel(const ObjectRef& parent, const char* name, const std::string& text) {
@@ -74,6 +91,7 @@ void UIRankingResultWindowEx::UpdateInit() {
     if (Work::ranking()->workRankUsers().empty()) return Close();  // there is nothing to show
     const auto& player = Work::ranking()->workRankPlayer();
     const std::int32_t rank = player ? player->rank : 1;
+    SetLabel(&object(), "occasion", WhatHasEnded());
     ShowReward(std::clamp(rank, 1, MostRanks()));
     ShowRank(std::clamp(rank, 1, MostRanks()));
     for (std::int32_t crown = 1; crown <= 4; ++crown) {
@@ -132,6 +150,7 @@ void UIRankingResultWindowEx::UpdateClose() {
 // ---- The list
 
 void UIRankingResultWindowBase::UpdateInit_() {
+    SetLabel(&object(), "occasion", WhatHasEnded());
     SetupResult();
     SetupShare();
     UICommonWindow::UpdateInit();

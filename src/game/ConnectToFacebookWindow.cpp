@@ -65,10 +65,19 @@ void ConnectToFacebookWindow::OnClickSignInWithAppleButton() {
 }
 
 void ConnectToFacebookWindow::OnSignInWithApple(const SignIn::Answer& answer) {
-    if (answer.userID.empty() || !all_->active()) return;
-    if (answer.credential == SignIn::Credential::Revoked) {
-        Game::current().devices().signIn->GetCredential(answer.userID, {});
-    }
+    if (answer.userID.empty()) return;
+    if (answer.credential != SignIn::Credential::Revoked) return SelectApple(answer);
+    // What the phone remembers can be old, so it is asked once more.
+    Game::current().devices().signIn->GetCredential(
+        answer.userID, [self = Ref(this), latest = answer](SignIn::Credential credential) mutable {
+            using enum SignIn::Credential;
+            latest.credential = credential;
+            if (credential != Revoked && credential != NotFound) self.get()->SelectApple(latest);
+        });
+}
+
+void ConnectToFacebookWindow::SelectApple(const SignIn::Answer& answer) {
+    if (!all_->active()) return;  // the player has chosen something else meanwhile
     SystemMain::set_signInWithAppleArgs(answer);
     SystemMain::set_isSignInWithApple(true);
     SystemMain::set_accountType(UserAccountType::ID::APPLE_ACCOUNT);

@@ -21,6 +21,7 @@ private:
 
     void OnFailedLogin();
     void OnSignInWithApple(const SignIn::Answer& answer);
+    void SelectApple(const SignIn::Answer& answer);
     void SetWaiting(bool isWaiting);
     void Select();
 

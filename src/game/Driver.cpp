@@ -443,6 +443,7 @@ void Driver::Machine(Words& words) {
     if (!Kd521::Work::instance()) throw Failure{"nobody plays yet"};
     if (!Kd521::SlotMachineDataManager::GetSlotMachineParam(slotID))
         throw Failure{"there is no such machine"};
+    if (server_) server_->game().OpenMachine(slotID);
     Kd521::Work::slotStageInfo()->StartFreePlayMode(slotID);
     Kd521::Work::lobby()->ChangeGameSceneDirect(slotID, {});
 }

@@ -3,6 +3,7 @@
 #include "app/scene/LoadProgressBarManager.h"
 #include "data/Work.h"
 #include "data/event/ScheduleWork.h"
+#include "data/info/WorkLobbyInfoWindow.h"
 #include "data/store/WorkExpVip.h"
 #include "game/GameMain.h"
 
@@ -37,11 +38,14 @@ void GameMain::ResetupSystemWithLogin() {
 
 Task<void> GameMain::RestartSystemNoLoginAsync() {
     const Ref<UserAccountWork> account = NewObject<UserAccountWork>(*Work::account());
-    const ScheduleWork::ScheduleMap schedules = Work::schedule()->schedules();  // only a login brings them
+    // Only a login brings these.
+    const ScheduleWork::ScheduleMap schedules = Work::schedule()->schedules();
+    const auto sales = Work::lobbyInfo()->saleManager();
     RestartSystemCommon(0);
     InitSystemCommon();
     Work::set_account(account);
     Work::schedule()->set_schedules(schedules);
+    Work::lobbyInfo()->saleManager() = sales;
 
     SetupWork();
     StartRoutine(LoadConfig());

@@ -4,6 +4,7 @@
 #include "engine/Templates.h"
 #include "engine/ui/ClickButton.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/Screen.h"
 #include "engine/ui/Sorting.h"
 
 namespace game {
@@ -40,6 +41,13 @@ void ServiceWindow::Ask(ServiceDesk& desk, std::int64_t number, const ServiceQue
         button->GetComponentInChildren<Label>()->SetText(word);
         button->GetComponent<ClickButton>()->onClick().Add({this, &ServiceWindow::Answer, word});
     }
+}
+
+// Whoever is asked for a text can write at once. The return key gives the first answer.
+void ServiceWindow::OnStart() {
+    if (!entry_->object().active()) return;
+    Screen::current().input().Select(&entry_->object());
+    entry_->onReturn().Add({this, &ServiceWindow::Answer, answers_->object().children().front()->name()});
 }
 
 void ServiceWindow::Answer(std::string word) {

@@ -15,6 +15,9 @@ public:
     // One opens for each question from now on.
     static void OpenFor(engine::ServiceDesk& desk);
 
+protected:
+    void OnStart() override;
+
 private:
     void Ask(engine::ServiceDesk& desk, std::int64_t number, const engine::ServiceQuestion& question);
     void Answer(std::string word);

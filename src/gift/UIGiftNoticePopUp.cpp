@@ -80,14 +80,13 @@ void UIGiftNoticePopUp::UpdateKind(const char* name, const ObjectRef& form, bool
         Remove(name);
 }
 
-// Cards of the event, other cards, gems, chips.
+// Cards of the event as the event has them, other cards as they came, gems, chips.
 void UIGiftNoticePopUp::Sort() {
-    const auto ofEvent = SpecialCardDataManager::GetSpecialCardIDsFromEventID(eventID_);
-    std::ranges::stable_sort(names_, {}, [&](const std::string& name) {
-        if (name == GEM) return 2;
-        if (name == CHIP) return 3;
-        return Contains(ofEvent, name) ? 0 : 1;
-    });
+    std::vector<std::string> order = SpecialCardDataManager::GetSpecialCardIDsFromEventID(eventID_);
+    for (std::string& cardID : Work::gift()->GetCardGiftList()) order.push_back(std::move(cardID));
+    order.insert(order.end(), {GEM, CHIP});
+    std::ranges::stable_sort(names_, {},
+                             [&](const std::string& name) { return std::ranges::find(order, name); });
 }
 
 ObjectRef UIGiftNoticePopUp::Add(const std::string& name, const ObjectRef& form) {

@@ -179,7 +179,8 @@ void UIGiftWindow::OnReceived(const WorkGift::ReceiveResult& result, const Gifts
     ShowCollectedAsync(gifts);
 }
 
-// What came several times is shown once. Whatever no window has let go is let go at the end.
+// What came several times is shown once. Whatever no window has let go is let go at the end, also when the gift box
+// has been closed by then.
 Task<void> UIGiftWindow::ShowCollectedAsync(Gifts gifts) {
     struct Item {
         ItemCategory::ID category;
@@ -208,10 +209,12 @@ Task<void> UIGiftWindow::ShowCollectedAsync(Gifts gifts) {
              .vipBonus = item.bonus,
              .nextRankVipBonus = Work::expVip()->CalcNextRankGiftBonus(item.category, item.base),
              .nestingPanelNo = 3});
+        if (alive() && Work::instance()) ShowSums();
     }
     if (!Work::instance()) co_return;
     Work::chip()->ReleaseActingBuffer(WINDOW_NAME);
     Work::gem()->ReleaseActingBuffer(WINDOW_NAME);
+    if (alive()) ShowSums();
 }
 
 // ---- The button in the lobby

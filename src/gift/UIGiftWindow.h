@@ -38,7 +38,7 @@ private:
     void CollectAll();
     void TakeOut(const Gifts& gifts);
     void OnReceived(const WorkGift::ReceiveResult& result, const Gifts& gifts);
-    static Task<void> ShowCollectedAsync(Gifts gifts);
+    Task<void> ShowCollectedAsync(Gifts gifts);
     void OpenSending();
 
     Gifts collectGiftList_;

@@ -10,12 +10,14 @@
 #include "data/gift/WorkSpecialGift.h"
 #include "data/info/WorkLobbyInfoWindow.h"
 #include "data/lobby/WorkSceneLobby.h"
+#include "data/mission/WorkDailyMission.h"
 #include "data/mission/WorkTutorial.h"
 #include "data/player/UserAccountWork.h"
 #include "data/social/FacebookManager.h"
 #include "data/store/WorkPlayerLevel.h"
 #include "engine/FieldReader.h"
 #include "event/InfoWindowRankings.h"
+#include "gift/InfoWindow_ShareGift.h"
 #include "lobby/LobbyMusic.h"
 #include "mission/UIMissionComplete.h"
 #include "net/AsyncNetworkManager.h"
@@ -141,6 +143,19 @@ void CasinoLobbySubScene_Top::UpdateStay() {
     // What the player has opened meanwhile comes first: behind the greetings nobody could close it.
     const bool isBusy = BoardManager::ExistOpeningWindow();
     if (!info_ && isFree && !isLed && !isBusy) info_ = StartRoutine(ShowInfoWindows());
+    // What a link has brought that the player has followed since.
+    if (isCompleteInfo_ && !isBusy && !Work::lobby()->shareGifts().empty()) {
+        if (Work::tutorial()->IsTutorial())
+            ReleaseGifts();
+        else
+            StartRoutine(ShowShareGifts());
+    }
+}
+
+Routine CasinoLobbySubScene_Top::ShowShareGifts() {
+    if (!InfoWindow_ShareGift::IsValid({})) co_return;
+    const Ref<InfoWindow_ShareGift> gifts = NewObject<InfoWindow_ShareGift>();
+    for (; !gifts->isFinish(); co_await NextFrame()) gifts->Update();
 }
 
 Routine CasinoLobbySubScene_Top::ShowInfoWindows() {
@@ -154,14 +169,24 @@ Routine CasinoLobbySubScene_Top::ShowInfoWindows() {
         const auto isEnd = std::make_shared<bool>(false);
         UpdateInfoDataManager::CreateUpdateInfoWindows([isEnd] { *isEnd = true; });
         while (!*isEnd) co_await NextFrame();
+        co_await ShowShareGifts();  // which have come meanwhile
     }
     co_await NextFrame();
     FinishInfo();
 }
 
+// A window that came later could only announce what the player sees already.
+void CasinoLobbySubScene_Top::ReleaseGifts() {
+    WorkSpecialGift::ReleaseHeld();
+    Work::lobby()->set_specialGifts({});
+    Work::gift()->ReleaseFriendsChips();
+}
+
 void CasinoLobbySubScene_Top::FinishInfo() {
     static const std::vector<std::string> LOADED_BEHIND{"COMMON_FOR_GAME", "COMMON_FOR_RODODIVI"};
-    WorkSpecialGift::ReleaseHeld();  // new players see no window for some of them
+    ReleaseGifts();  // new players see no window for some of them
+    if (!Work::tutorial()->IsTutorial() && WorkDailyMission::IsEnableDailyMissionGameFlag())
+        Work::dailyMission()->GetServerDailyMissionListAsync(false);  // so that the machines count for them
     if (uiTop) uiTop->SetActiveParts(true);
     Work::lobby()->set_isAlreadyIntoLobby(true);
     NoticeGameManager::Setup([] {}, NoticeGameManager::SEQUENCE_ID::NONE);
@@ -174,7 +199,7 @@ void CasinoLobbySubScene_Top::FinishInfo() {
 
 // The player has left before everything was shown.
 void CasinoLobbySubScene_Top::OnRemove() {
-    if (Work::instance()) WorkSpecialGift::ReleaseHeld();
+    if (Work::instance()) ReleaseGifts();
     SubSceneBase::OnRemove();
 }
 

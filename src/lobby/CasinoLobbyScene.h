@@ -39,7 +39,9 @@ private:
     static Task<bool> SendIfDueAsync(Ref<ApiRequestBase> request);
     void StartScenario();
 
+    static void ReleaseGifts();
     Routine ShowInfoWindows();
+    static Routine ShowShareGifts();
     void FinishInfo();
 
     bool isStarted_ = false;

@@ -4,7 +4,6 @@
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/lobby/RododiviDataManager.h"
-#include "data/player/WorkPlayer.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/slot/SlotBetDataManager.h"
 #include "data/slot/SlotMachineDataManager.h"
@@ -81,7 +80,7 @@ void UILobbySlotsMenuContent::ShowState(bool isOpen) {
     const bool isForGems = !isOpen && !basic.isVipSlot() && machine_.ExistsUnlockSlotMachineWithGemUserFlag();
     vipObject_->SetActive(basic.isVipSlot() && !isOpenForNow);
     specialOpenNotice_->SetActive(isOpenForNow);
-    lockObject_->SetActive(basic.isVipSlot() ? Work::player()->vipLevel() < basic.requireVipRank() : !isOpen);
+    lockObject_->SetActive(!isOpen);
     slotIcon_->SetColor(isOpen ? Color(1) : LOCKED);
     slotNameLabel_->object().SetActive(isOpen);
     slotNameLabelLocked->object().SetActive(!isOpen);

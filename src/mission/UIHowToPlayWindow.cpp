@@ -96,6 +96,11 @@ void UIHowToPlayWindow::AddBlock(const HowToPlayDataParam& block, const AtlasRef
     else if (!block.atlasID().empty())
         UISpriteUtil::ChangeAtlas(picture, block.GetResourcesAddress(), false);
     picture->SetSprite(block.sprite());
+
+    const Vec2 place = picture->size();
+    picture->SetNativeSize();
+    const Vec2 room = place / picture->size();
+    picture->SetSize(picture->size() * std::min(room.x, room.y));
 }
 
 const ObjectRef& UIHowToPlayWindow::GetChildForm(HowToPlayContentType::ID type) const {

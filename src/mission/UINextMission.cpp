@@ -29,11 +29,9 @@ Task<void> UINextMission::ShowAsync() {
                                MsgManager::ToCommaSeparatedStr(number)));
 
     GetStageInfoResponseParam stageInfo = Work::slotStageInfo()->GetStageInfoParamFromCache(stageID);
-    if (stageInfo.isEmpty()) {
+    if (stageInfo.isEmpty()) {  // and stays unknown: the first tap on the stage asks for spins to go on with
         stageInfo = co_await GameConnectionManager::GetStageInfoAsync(stageID, {});
         if (!alive() || !stageInfo) co_return;
-        Work::slotStageInfo()->AddStageInfo(stageID, stageInfo);
-        WorkSlotStageInfo::SetSververStageProgress(stageID, stageInfo);
     }
     Show(stageInfo);
 }

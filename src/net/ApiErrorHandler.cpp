@@ -1,5 +1,6 @@
 #include "net/ApiErrorHandler.h"
 
+#include "core/MsgText.h"
 #include "net/AsyncNetworkManager.h"
 #include "net/LogApiRequests.h"
 #include "net/ServerErrorWindow.h"
@@ -15,7 +16,7 @@ void OpenRetryWindow(std::string title, std::string text) {
     ServerErrorWindow::Open({.mode = UIErrorWindow::BTN_MODE::ONE,
                              .title = std::move(title),
                              .text = std::move(text),
-                             .firstText = "Retry",
+                             .firstText = MsgText::SafeGetText("MSG_ID_GAME_ERROR_RETRY", "Retry"),
                              .firstAction = &AsyncNetworkManager::RetryConnection},
                             &AsyncNetworkManager::NeedsRetry);
 }

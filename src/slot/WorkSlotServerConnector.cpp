@@ -274,7 +274,8 @@ void WorkSlotServerConnector::ExtendFreeSpinWithGem(
 }
 
 void WorkSlotServerConnector::ExtendSpinsLeftWithGem(std::int64_t useGem, std::int32_t obtainedSpinsLeft,
-                                                     bool hasSpinsLeft, std::function<void()> onSuccess) {
+                                                     bool hasSpinsLeft, std::function<void()> onSuccess,
+                                                     std::function<void()> onRefused) {
     const auto takeBack = [obtainedSpinsLeft] {
         const auto& stage = Work::slotStageInfo();
         stage->set_curSpinsLeftExtensionCount(stage->curSpinsLeftExtensionCount() - 1);
@@ -283,10 +284,11 @@ void WorkSlotServerConnector::ExtendSpinsLeftWithGem(std::int64_t useGem, std::i
     };
     GameConnectionManager::ExtendSpinsLeftWithGem(
         Work::slotStageInfo()->slotResults()->playID(), useGem, obtainedSpinsLeft, !hasSpinsLeft,
-        [takeBack, onSuccess](const auto& response) {
+        [takeBack, onSuccess, onRefused](const auto& response) {
             const auto extension = ResultOf<ExtendSpinsLeftWithGemResponseParam>(response);
             if (!extension) {
                 takeBack();
+                if (onRefused) onRefused();
                 return;
             }
             Work::userInfo()->SetUserInfo(extension.user());

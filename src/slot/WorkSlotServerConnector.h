@@ -42,9 +42,9 @@ public:
     void ExtendFreeSpinWithGem(std::int64_t useGem, std::int32_t freeSpinCnt,
                                std::function<void(ExtendFreeSpinWithGemResponseParam)> callback);
     // The spins are counted as bought already. When the server does not sell them, they are taken back with
-    // the gems, and the action does not run.
+    // the gems, and the other action runs.
     void ExtendSpinsLeftWithGem(std::int64_t useGem, std::int32_t obtainedSpinsLeft, bool hasSpinsLeft,
-                                std::function<void()> onSuccess);
+                                std::function<void()> onSuccess, std::function<void()> onRefused = {});
 
     // --- the end ---
     // The callback gets none after an error.

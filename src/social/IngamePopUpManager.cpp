@@ -7,6 +7,7 @@
 #include "data/slot/WorkSlot.h"
 #include "lobby/CasinoLobbyScene.h"
 #include "net/GameConnectionManager.h"
+#include "social/UIFriendDrawer.h"
 #include "ui/window/BoardManager.h"
 
 namespace Kd521 {
@@ -56,7 +57,10 @@ bool IngamePopUpManager::CanCreatePopUpInScene() {
         const auto lobby = World::current().FindComponent<CasinoLobbySubScene_Top>();
         const auto map = World::current().FindComponent<CasinoLobbyStageMap>();
         const bool isMapAtRest = !map || map->scrollMapStep() == CasinoLobbyStageMap::ScrollMapStep::NOMAL;
-        return lobby && lobby->isCompleteInfo() && isMapAtRest;
+        const auto drawer = World::current().FindComponent<UIFriendDrawerArrow>();  // would lie below them
+        const bool isFolded =
+            !drawer || drawer->slideType() == ButtonSlideType::ID::STOP_OUTER_ENABLE_SLIDE_IN;
+        return lobby && lobby->isCompleteInfo() && isMapAtRest && isFolded;
     }
     return scene == "SlotScene" && Work::slot()->IsClosedMissionStartEffect() &&
            Work::slot()->GetMachineState() == SlotMachineState::ID::IDLE;

@@ -44,6 +44,8 @@ void StoreIapManager::InitializeStoreIap(const std::vector<std::string>& product
                                            .onPurchased = &StoreIapManager::ProcessPurchase,
                                            .onPurchaseFailed =
                                                [](const std::string& productID, FailureReason reason) {
+                                                   // What the store delivers after this is restored.
+                                                   state().entries[productID].isPurchase = false;
                                                    state().failed.Emit({productID, reason});
                                                }});
 }

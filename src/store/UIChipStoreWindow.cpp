@@ -4,8 +4,11 @@
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
 #include "data/store/WorkChip.h"
+#include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
 #include "store/ShopManager.h"
+#include "ui/widget/motion/UICoinFactoryEffect.h"
+#include "ui/widget/motion/UICurveMoveEffect.h"
 
 namespace Kd521 {
 
@@ -43,6 +46,16 @@ void UIChipStoreWindow::PurchaseCompletedProcess(const PurchaseResult& result) {
 void UIChipStoreWindow::OnBalanceChanged() {
     Work::slot()->NotifyChipWarning();
     Work::slot()->AddBufferToFreeSpinningChip(Work::chip()->Total() - beforeChip_);
+}
+
+std::int64_t UIChipStoreWindow::Shown() const {
+    return Work::chip()->TotalSubtractedBuffer();
+}
+IBufferable& UIChipStoreWindow::Held() const {
+    return *Work::chip();
+}
+void UIChipStoreWindow::Fly(const ObjectRef& from, const ObjectRef& to, float seconds) {
+    UICoinFactoryEffect::CreateUIWorldPos(windowName(), seconds, from, to, {});
 }
 
 // ---- Gems
@@ -86,6 +99,16 @@ const char* UIGemStoreWindow::purchasedMessage() const {
 }
 const char* UIGemStoreWindow::overMessage() const {
     return StoreMessageID::GemStoreOverGems;
+}
+
+std::int64_t UIGemStoreWindow::Shown() const {
+    return Work::gem()->TotalSubtractedBuffer();
+}
+IBufferable& UIGemStoreWindow::Held() const {
+    return *Work::gem();
+}
+void UIGemStoreWindow::Fly(const ObjectRef& from, const ObjectRef& to, float) {
+    gemFlight->Fly(from->worldPosition(), to->worldPosition());
 }
 
 }  // namespace Kd521

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "store/UIStoreWindow.h"
+#include "ui/widget/motion/UICurveMoveEffect.h"
 
 namespace Kd521 {
 
@@ -21,6 +22,9 @@ protected:
     const char* overMessage() const override;
     void PurchaseCompletedProcess(const PurchaseResult& result) override;
     void OnBalanceChanged() override;
+    std::int64_t Shown() const override;
+    IBufferable& Held() const override;
+    void Fly(const ObjectRef& from, const ObjectRef& to, float seconds) override;
 
 private:
     std::int64_t beforeChip_ = 0;
@@ -39,6 +43,9 @@ protected:
     const char* iconSpriteName() const override { return GemIconSpriteName; }
     const char* purchasedMessage() const override;
     const char* overMessage() const override;
+    std::int64_t Shown() const override;
+    IBufferable& Held() const override;
+    void Fly(const ObjectRef& from, const ObjectRef& to, float seconds) override;
 
 private:
     void ShowStatus(ShopSaleStatus status);
@@ -46,9 +53,10 @@ private:
     Ref<Label> TitleLabel;
     ObjectRef SalesEffectObject, SalesLabelObject, AnniversarySaleLabelObject;
     ObjectRef warningLabel;
+    Ref<UICurveMoveEffect> gemFlight;
 
     TEMPLATE_FIELDS(UIGemStoreWindow, TitleLabel, SalesEffectObject, SalesLabelObject,
-                    AnniversarySaleLabelObject, warningLabel)
+                    AnniversarySaleLabelObject, warningLabel, gemFlight)
 };
 
 }  // namespace Kd521

@@ -27,7 +27,8 @@ void ShowEmblem(const Ref<Sprite>& sprite, const VIPRankParamData& rank) {
 
 Ref<UIItemCollectWindow> UIItemCollectWindow::CreateUI(const ItemCollectOptions& options,
                                                        const Callback<>& onClose) {
-    if (!BoardManager::IsClose(WINDOW_NAME)) {  // another amount is being collected
+    const auto last = BoardManager::GetMessageParam(WINDOW_NAME);
+    if (last && !last->isNull() && !last->isDestroyNow) {  // another amount is being collected
         ReleaseBuffer(options);
         onClose();
         return nullptr;

@@ -99,7 +99,11 @@ void UIPurchaseWindow::TellOfPurchase(const char* message, const std::string& am
         last->obj->GetComponent<UISimpleMessageWindow>()->Close();
     UISimpleMessageWindow::CreateUI(
         {.text = MsgManager::ReplaceNum(MsgManager::ReplaceName(text, amount), vipPoints),
-         .onClose = [onEnd = std::move(onEnd)] { UIVipRankUp::CreateUIIfNeeded(onEnd); },
+         .onClose =
+             [self = Ref(this), onEnd = std::move(onEnd)] {
+                 const Callback<> goOn = [onEnd] { UIVipRankUp::CreateUIIfNeeded(onEnd); };
+                 self ? self->BringPurchase(goOn) : goOn();
+             },
          .seType = seType});
 }
 

@@ -31,6 +31,8 @@ protected:
     // Says what was bought, shows a new VIP rank, and goes on.
     void TellOfPurchase(const char* message, const std::string& amount, std::int64_t vipPoints,
                         SE_TYPE seType, Callback<> onEnd);
+    // In between: what was bought may come to the counter.
+    virtual void BringPurchase(Callback<> goOn) { goOn(); }
 
     void OnRemove() override;
 

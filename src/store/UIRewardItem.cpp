@@ -67,15 +67,7 @@ void UIRewardItem::PlayCollectEffect(const std::string& bufferName, const Object
 void UIRewardItem::PlayGemEffect(const ObjectRef& headerGemIcon) {
     if (!gemMoveEffect || !gemObject || !headerGemIcon) return;
     ForceSetupParticleSortingOrder();
-    const Vec2 start = gemObject->worldPosition(), end = headerGemIcon->worldPosition();
-    gemMoveEffect->StartEffect(
-        [start, end](const ObjectRef& gem) {
-            const auto mover = SafeGetComponent<CurveMover>(gem);
-            if (!mover) return;
-            mover->set_StartPos(start);
-            mover->set_EndPos(end);
-        },
-        {}, {}, {}, {});
+    gemMoveEffect->Fly(gemObject->worldPosition(), headerGemIcon->worldPosition());
 }
 
 void UIRewardItem::ForceSetupParticleSortingOrder() {

@@ -50,6 +50,19 @@ TEST(FileStorage, KeepsTextsForTheNextRunAndTheUserAlone) {
     EXPECT_EQ(status.st_mode & 0777, 0600u);
 }
 
+TEST(FileStorage, LeavesAloneWhatAnotherProcessWrites) {
+    const TemporaryFolder folder;
+    const auto other = folder / fmt::format("player.{}.new", getppid()),
+               dead = folder / "player.999999999.new";
+    for (const auto& file : {other, dead}) std::ofstream(file) << "half a te";
+    FileStorage storage(folder.path());
+    EXPECT_TRUE(std::filesystem::exists(other));
+    EXPECT_FALSE(std::filesystem::exists(dead));
+    EXPECT_TRUE(storage.Write("player", "text"));
+    EXPECT_EQ(storage.Read("player"), "text");
+    EXPECT_TRUE(std::filesystem::exists(other));
+}
+
 TEST(FileStorage, NoNameLeavesTheFolder) {
     const TemporaryFolder home;
     FileStorage storage(home.path() / "entries");

@@ -6,9 +6,11 @@
 #include "app/SystemMain.h"
 #include "app/scene/SceneTransitionManager.h"
 #include "core/SceneObjects.h"
+#include "core/TimeUtil.h"
 #include "data/Work.h"
 #include "data/event/EventScheduleManager.h"
 #include "data/event/WorkStageEvent.h"
+#include "data/info/WorkLobbyInfoWindow.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/store/WorkChip.h"
 #include "data/store/WorkExpVip.h"
@@ -166,6 +168,8 @@ TEST_F(Login, ARestartKeepsTheLoginAndWhatCameWithIt) {
     const std::string searchID = Work::userInfo()->searchID();
     const Ref<SceneObject> table = run.game.world().Find("GameDataManager");
     Work::schedule()->CreateSchedules(JsonConverter(R"({"SALE": [[0, 0]]})"));
+    Work::lobbyInfo()->CreateSaleInfoWindowManager(
+        JsonConverter(R"({"TERM_EVENT_2X_CHIPS_SALE": [[1, 3]]})"));
 
     device.SetTable("game/gameParam", R"([{"type": "CHIPS_MAX", "valueType": "LONG", "value": 7}])");
     for (const bool isCleared : {false, true}) {
@@ -175,6 +179,8 @@ TEST_F(Login, ARestartKeepsTheLoginAndWhatCameWithIt) {
         EXPECT_THAT(run.requests, ElementsAreArray(USER_REQUESTS));
         EXPECT_EQ(Work::userInfo()->searchID(), searchID);
         EXPECT_TRUE(EventScheduleManager::IsValid("SALE"));
+        EXPECT_TRUE(Work::lobbyInfo()->saleManager().IsValidChipSaleWindow(TimeUtil::ToDateTime100Nano(2)))
+            << "it is still to be announced";
         EXPECT_EQ(Work::expVip()->level(), 1);
         EXPECT_FALSE(Work::expVip()->isLevelUp());  // the player has had it before
         // Only without the old tables there are new ones, and then everybody knows them.

@@ -41,12 +41,11 @@ TEST_F(ServiceWindowTest, TakesAnAnswerFromThePlayer) {
 
 TEST_F(ServiceWindowTest, StandsInForTheKeyboard) {
     const auto entry = devices_.keyboard->Open({.text = "Bob", .limit = 5});
-    game_.RunFrame();
-    Tap("entry");
+    for (int i = 0; i < 2; ++i) game_.RunFrame();
     game_.screen().display().Push({.kind = PlatformEvent::Kind::Text, .text = "by-Lou"});
     game_.RunFrame();
     EXPECT_EQ(entry->status, Keyboard::Status::Visible);
-    Tap("Done");
+    game_.screen().display().Push({.kind = PlatformEvent::Kind::KeyDown, .text = "Return"});
     game_.RunFrame();
     EXPECT_EQ(entry->status, Keyboard::Status::Done);
     EXPECT_EQ(entry->text, "Bobby");

@@ -105,7 +105,8 @@ TEST_F(FriendTest, NamesCanBeReadByOthers) {
                 {"[ff0000]Red", "MSG_ID_GAME_EDIT_NAME_BAD"},
                 {"$$_NUM_$$", "MSG_ID_GAME_EDIT_NAME_BAD"},
                 {"two\\nlines", "MSG_ID_GAME_EDIT_NAME_BAD"},
-                {"back\\u202Ewards", "MSG_ID_GAME_EDIT_NAME_BAD"}};
+                {"back\\u202Ewards", "MSG_ID_GAME_EDIT_NAME_BAD"},
+                {"\\u00A0\\u3164\\u2800\\u200D", "MSG_ID_GAME_EDIT_NAME_BAD"}};
     for (const auto& row : rows) {
         const JsonDictionary answer = ann.Ask(91, fmt::format(R"({{"newUserName": "{}"}})", row.name));
         EXPECT_EQ(answer.Get<std::string>("messageID"), row.reason) << row.name;

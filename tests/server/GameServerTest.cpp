@@ -271,6 +271,29 @@ TEST_F(GameServerTest, OpensAnAccountWithItsTokenOnly) {
     EXPECT_EQ(rights.st_mode & 0777, 0600U);
 }
 
+TEST_F(GameServerTest, OpensTheAccountOfWhoeverSignsInWithAppleOnEveryDevice) {
+    Start();
+    client.apple_id = "000123.secret";
+    client.Login();
+    const std::string user = client.user_id;
+
+    TestClient other(client);
+    other.guest_token.clear();
+    const JsonDictionary login = other.Ask(2);
+    EXPECT_EQ(login.Get<std::string>("userID"), user);
+    other.Adopt(login);
+    other.apple_id.clear();
+    EXPECT_NE(other.guest_token, client.guest_token);
+    EXPECT_EQ(other.Ask(2).Get<std::string>("userID"), user) << "the next start comes with the token alone";
+
+    other.apple_id = "000123.guessed";
+    other.guest_token.clear();
+    EXPECT_FALSE(other.Ask(2).Get<bool>("exist"));
+    std::ifstream file(folder / "players.db", std::ios::binary);
+    const std::string stored(std::istreambuf_iterator(file), {});
+    EXPECT_EQ(stored.find("000123"), std::string::npos) << "it lies in the clear";
+}
+
 TEST_F(GameServerTest, AnswersARepeatedTransactionOnce) {
     Start();
     client.Login();

@@ -10,6 +10,7 @@
 #include "core/JsonText.h"
 #include "engine/TextTree.h"
 #include "server/MasterData.h"
+#include "server/play/Play.h"
 
 using server::Bucket;
 using server::Fields;
@@ -206,6 +207,25 @@ TEST_F(MasterDataTest, HasASentenceForEachMission) {
             }
             EXPECT_TRUE(known.contains(wanted)) << stage.Text("stageID") << ": " << wanted;
             EXPECT_TRUE(!row.Bool("isFree") || type == PAYOUT) << stage.Text("stageID") << " costs nothing";
+        }
+    }
+}
+
+// A mission pays the same whatever the bet: see scripts/quest_map.py.
+TEST_F(MasterDataTest, LetsNobodyWinAMissionForNothing) {
+    std::set<std::string> endless;
+    for (const Fields& event : data.Rows("stageEvent/stageEventData"))
+        endless.insert(event.Text("endEventStageID"));
+    for (const Fields& stage : data.Rows("stage/stageData")) {
+        if (stage.Bool("canReplay")) endless.insert(stage.Text("stageID"));
+        for (const auto& row : stage.Items("missions")) {
+            const Fields mission(row);
+            if (mission.Bool("isFree")) continue;
+            const std::int64_t opening = mission.Int("defaultBet");
+            const auto bets = server::BetsOf(data, mission.Text("bet"));
+            const bool is_lower = bets.size() > 1 && !endless.contains(stage.Text("stageID"));
+            EXPECT_EQ(bets.front().price, is_lower ? opening / 10 : opening) << stage.Text("stageID");
+            EXPECT_EQ(std::ranges::count(bets, opening, &server::Bet::price), 1) << stage.Text("stageID");
         }
     }
 }

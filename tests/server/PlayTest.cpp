@@ -183,6 +183,15 @@ TEST_F(PlayTest, BeginsWithABetThatFitsThePlayer) {
     client.Ask(PLAY_END, Body(R"("missionState": 0)"));
     EXPECT_EQ(first_bet(), 10'000);
     EXPECT_EQ(first_bet("SLOT_ZIZORIV_01"), 10'000);
+
+    // Whoever plays what is offered is offered more in later stages, as far as the machine goes.
+    Start();
+    Bet(2'000'000);
+    client.Ask(PLAY_END, Body(R"("missionState": 0)"));
+    server->game().Set("stage", 99);
+    client.Ask(DEBUG_SAVE, R"({"chip": 5000000000})");
+    EXPECT_EQ(first_bet(), 10'000'000);
+    EXPECT_EQ(first_bet("SLOT_ZIZORIV_01"), 20'000'000);
     client.Ask(DEBUG_SAVE, R"({"chip": 499999})");
     EXPECT_EQ(first_bet(), 0);
 }
@@ -239,6 +248,7 @@ TEST_F(PlayTest, RefusesOnceWhatDoesNotFitTheMachine) {
 }
 
 TEST_F(PlayTest, LeadsThroughMissions) {
+    client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
     const auto start = [&] {
         const JsonDictionary answer = client.Ask(
             STAGE_START, R"({"id": "S00001", "missionIndex": 0, "slotID": null, "scenario": null})");
@@ -285,14 +295,16 @@ TEST_F(PlayTest, MultipliesOnWeekendsOfCampaigns) {
             .Get<JsonDictionary>("SLOT_FAFNIR_01")
             .Get<std::int64_t>("progress");
     };
+    constexpr std::int64_t LOWEST_BET = 200'000;
+    client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
     now = SATURDAY + 14 * server::DAY;
     Order("DEFAULT", {{100, 0}, {100, 0}});
     start("S00002");
     Update(1);
-    EXPECT_EQ(progress("S00002"), 2 * 100);
+    EXPECT_EQ(progress("S00002"), 2 * LOWEST_BET);
     now = SATURDAY + 17 * server::DAY;
     Update(1);
-    EXPECT_EQ(progress("S00002"), 4 * 100);
+    EXPECT_EQ(progress("S00002"), 4 * LOWEST_BET);
     now = SATURDAY + 14 * server::DAY;
     start("S00001");
     Update(1);

@@ -18,8 +18,8 @@ using Records = JsonList<JsonDictionary>;
 
 class RankingTest : public testing::Test {
 protected:
-    static constexpr std::int32_t GET_MY_DATA = 4, SPECIAL_GIFTS = 26, STAGE_START = 29, SLOT_START = 30,
-                                  PLAY_UPDATE = 32;
+    static constexpr std::int32_t GET_MY_DATA = 4, GIFT_BOX = 12, SPECIAL_GIFTS = 26, STAGE_START = 29,
+                                  SLOT_START = 30, PLAY_UPDATE = 32;
     static constexpr std::int32_t GROUP = 40, LEADERBOARD = 60, EVENT_RANKING = 61, PAST_EVENTS = 99;
     static constexpr std::int64_t MORNING = 1'767'348'000'000;  // 2026-01-02 10:00, while an event runs
 
@@ -51,10 +51,11 @@ protected:
                                                        play, spins, ++number));
         }
     };
-    Player NewPlayer() {
+    Player NewPlayer(std::int64_t stage = 4) {
         Player player{TestClient(ServerSettings::Load(folder / "settings.json"), server->address())};
         player.client.Login();
         player.id = player.client.Ask(GET_MY_DATA).Get<std::string>("id");
+        server->game().Set("stage", stage);
         return player;
     }
     // What anybody is dealt next, in percent of the bet.
@@ -186,6 +187,19 @@ TEST_F(RankingTest, LeadsFromRoundToRoundOfTheTournament) {
     EXPECT_EQ(lost.Get<JsonDictionary>("result").Get<std::int32_t>("rank"), 5);
     EXPECT_EQ(lost.Get<JsonDictionary>("result").Get<std::int64_t>("chip"), 0);
     EXPECT_EQ(lost.Get<std::int32_t>("winCount"), 0);
+
+    ann.Update(1);
+    const auto chips = [&] { return ann.client.Ask(GET_MY_DATA).Get<std::int64_t>("freeChips"); };
+    const std::int64_t before = chips();
+    now = now + 2 * 60 * MINUTE;  // another day it is paid without a word
+    Order({0});
+    ann.Start();
+    EXPECT_FALSE(round(ann.Update(1)).ContainsKey("result"));
+    EXPECT_GE(chips(), before - 100);
+
+    Player newcomer = NewPlayer(3);
+    newcomer.Start();
+    EXPECT_FALSE(newcomer.Update(1).ContainsKey("quickTournamentResponse"));
 }
 
 TEST_F(RankingTest, RanksEventsByTheirRounds) {
@@ -215,12 +229,26 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
     };
     EXPECT_FALSE(has_past("EVENT_0017"));
 
+    // How the event has ended is told by itself, before the days on which it was played.
     now = MORNING + 10 * DAY;
     EXPECT_TRUE(has_past("EVENT_0017"));
-    std::vector<std::string> gifts;
-    for (const auto gift : ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift"))
-        gifts.push_back(gift.Get<std::string>("itemID"));
-    EXPECT_GE(std::ranges::count(gifts, "CARD_ID_dragon"), 2) << "as the best of the group, and of the world";
+    const auto next_results = [&] {
+        std::vector<std::int64_t> days;  // that each ranking took
+        for (const auto gift : ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift")) {
+            const auto ranking =
+                ann.client.Ask(GROUP, fmt::format(R"({{"rankingID": {}}})", gift.Get<std::string>("sender")));
+            days.push_back((ranking.Get<std::int64_t>("end") - ranking.Get<std::int64_t>("start")) / DAY);
+        }
+        return days;
+    };
+    EXPECT_EQ(next_results(), std::vector<std::int64_t>{10});
+    EXPECT_EQ(next_results(), std::vector<std::int64_t>{1});
+    EXPECT_EQ(next_results(), std::vector<std::int64_t>{});
+    std::vector<std::string> cards;
+    now = MORNING + 60 * DAY;
+    for (const auto gift : ann.client.Ask(GIFT_BOX).Get<Records>("gifts"))
+        cards.push_back(gift.Get<std::string>("itemID"));
+    EXPECT_GE(std::ranges::count(cards, "CARD_ID_dragon"), 2) << "as the best of the group, and of the world";
 
     now = MORNING + 36 * DAY;  // the next round begins anew
     EXPECT_TRUE(ann.client.Ask(EVENT_RANKING, GROUP_OF).Get<Records>("groupRankingList").empty());

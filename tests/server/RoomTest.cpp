@@ -109,6 +109,12 @@ TEST_F(RoomTest, BringsPlayersAndResidentsTogether) {
     EXPECT_EQ(Find(later, "SEND_WINE").Get<std::string>("searchID"), ann.id);
     EXPECT_NE(Find(later, "LEVEL_UP").Get<std::int64_t>("value"), 99);
 
+    ann.Report("SEND_WINE");
+    EXPECT_TRUE(Find(ben.Update(), "SEND_WINE").isEmpty()) << "one glass after another";
+    now += 10'000;
+    ann.Report("SEND_WINE");
+    EXPECT_FALSE(Find(ben.Update(), "SEND_WINE").isEmpty());
+
     ann.Leave();
     EXPECT_FALSE(Has(ben.Update(), ann.id));
 }
@@ -154,6 +160,29 @@ TEST_F(RoomTest, MovesWhoeverAcceptsAnInvitation) {
     const JsonDictionary last = ben.Update();
     EXPECT_EQ(Name(last), other);
     EXPECT_FALSE(Find(last, "ROOM_FULL").isEmpty());
+}
+
+TEST_F(RoomTest, LetsTwoMeetWhoInviteEachOther) {
+    Player ann = NewPlayer(), ben = NewPlayer();
+    const std::string home = Name(ann.Update());
+    for (int i = 0; i < 4; ++i) {  // until ben finds no place there
+        const auto free = Ids(ann.client.Ask(INVITABLE));
+        if (Ids(ann.Update()).size() == 5 || free.empty()) break;
+        ann.Invite(free[0]);
+        now += 6'000;
+    }
+    while (Ids(ben.Update()).size() == 5) {  // how many are there is a matter of the minute
+        ben.Leave();
+        now += MINUTE;
+    }
+    const std::string other = Name(ben.Update());
+    ASSERT_NE(other, home);
+    ann.Invite(ben.id);
+    ben.Invite(ann.id);
+    ann.client.Ask(ACCEPT, Of(other));
+    EXPECT_GT(ben.client.Refusal(ACCEPT, Of(home)), 0) << "nobody is there any more";
+    EXPECT_EQ(Name(ann.Update()), other);
+    EXPECT_EQ(Name(ben.Update()), other);
 }
 
 TEST_F(RoomTest, TellsWhatResidentsWin) {

@@ -50,6 +50,7 @@ TestClient::Written TestClient::Seal(const char* name, const JsonValue& core) co
 
     JsonDictionary credentials;
     credentials.Add("guestUserToken", guest_token);
+    if (!apple_id.empty()) credentials.Add("appleUserID", apple_id);
     JsonDictionary verify;
     const std::string response_key = CipherManager::GUID();
     verify.Add("userID", user_id);

@@ -42,7 +42,7 @@ public:
     std::string Download(const std::string& path);
 
     std::string address;
-    std::string guest_token;
+    std::string guest_token, apple_id;
     std::string user_id, terminal_id, connect_id, encrypt_key;
     std::int32_t status = 0;
 

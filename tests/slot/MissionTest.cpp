@@ -1,6 +1,7 @@
 // What a spin means beyond its win: levels, missions, coupons. None of it may hold up the machine.
 #include "SlotGame.h"
 #include "app/resource/ResourceManager.h"
+#include "data/store/WorkGem.h"
 #include "data/store/WorkPlayerLevel.h"
 #include "engine/ui/Sprite.h"
 #include "mission/UIMissionComplete.h"
@@ -259,6 +260,22 @@ TEST_F(Missions, GoOnWithBoughtSpins) {
     Spin();
     EXPECT_EQ(Work::slotStageInfo()->curSpinsLeft(), 1);
     EXPECT_EQ(machine()->GetMissionEndState(), SlotMissionEndState::ID::NULL_);
+}
+
+TEST_F(Missions, ShowNoSpinsThatTheServerHasNotSold) {
+    EnterStage(R"({"type": 6, "param": 2})", 1, 0, 9);
+    const auto plate = [&] {
+        return SafeGetComponentInChildren<Label>(game_->game.world().Find("mission"), "limit")->text();
+    };
+    const std::string before = plate();
+    server_->game().Set("gems", 50);
+    Work::gem()->SetServerGem(50, 0);
+    Work::gem()->InitClientGemWithServerGem();
+    server_->game().Fail("EXTEND_SPINS_LEFT_WITH_GEM", "error:11:2");
+    machine()->RequestExtendSpinsLeftWithGem(3, 10, {});
+    EXPECT_NE(plate(), before);
+    EXPECT_TRUE(Until([&] { return plate() == before; }));
+    EXPECT_EQ(Work::gem()->Total(), 50);
 }
 
 TEST_F(Missions, BringTheDailyOnesAfterTheFourthStage) {

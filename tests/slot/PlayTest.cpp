@@ -24,6 +24,24 @@ TEST_F(SlotPlay, TwelveSpinsWithAnotherBetInBetween) {
     ExpectSameChips();
 }
 
+TEST_F(SlotPlay, ABetThatTheServerHasRefusedIsReportedWithTheNextSpin) {
+    Enter();
+    Spin();
+    server_->game().Fail("BET_CHANGE", "error:11:2");
+    machine()->uiHandler()->SetLastPlayBet(BetParam(500, false, 0));
+    Spin();
+    server_->game().Fail("BET_CHANGE", "none");
+    game_->requests.clear();
+    Spin();
+    Spin();
+    EXPECT_EQ(std::ranges::count(game_->requests, "BET_CHANGE"), 1);
+    const std::int64_t before = ServerChips();
+    Deal(R"([{"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]}])");
+    Leave();
+    EXPECT_LE(ServerChips(), before);
+    EXPECT_EQ(Work::chip()->Total(), ServerChips());
+}
+
 // Of one spin that has cost a gem the server knows already, of the other one not yet.
 TEST_F(SlotPlay, APurchaseTakesEachGemOnce) {
     device_.ChangeTable("slot/bet/betPriceList", R"({"price": 20000000,)", R"({"price": 50000,)");
@@ -49,7 +67,11 @@ TEST_F(SlotPlay, APurchaseTakesEachGemOnce) {
     ASSERT_TRUE(Until([] { return BoardManager::IsOpen("SimpleMessageWindow"); }));
     const JsonConverter user(server_->game().User());
     EXPECT_EQ(user.Get<std::int64_t>("freeGem"), 49);
-    EXPECT_EQ(gem->TotalSubtractedBuffer(), 48 + user.Get<std::int64_t>("purchasedGem"));
+    EXPECT_EQ(gem->TotalSubtractedBuffer(), 48) << "the rest is still to fly to the counter";
+    for (int i = 0; i < 30; ++i) game_->Frame();
+    game_->Tap("SimpleMessageWindow/button");
+    EXPECT_TRUE(
+        Until([&] { return gem->TotalSubtractedBuffer() == 48 + user.Get<std::int64_t>("purchasedGem"); }));
 }
 
 TEST_F(SlotPlay, LargeWinsAndFreeSpinsAddUp) {

@@ -47,6 +47,7 @@ protected:
 
     void Enter(const std::string& slotID = DRAGON) {
         if (!game_) Start();
+        server_->game().OpenMachine(slotID);
         Work::slotStageInfo()->StartFreePlayMode(slotID);
         Work::lobby()->ChangeGameSceneDirect(slotID, {});
         ASSERT_TRUE(Until([&] { return machine() && machine()->isClosedMissionStartEffect(); }));

@@ -139,6 +139,26 @@ TEST_F(Purchases, SurviveEveryFaultOfEveryCall) {
     EXPECT_GE(sold_.size(), 14U);
 }
 
+// The store still waits for the first purchase when the player tries again. It comes with the next visit to the lobby.
+TEST_F(Purchases, ThatWereRefusedOnceComeWithTheNextVisit) {
+    server::GameServer server(ServerOptions(device_));
+    device_.settings.UseServer(server.address());
+    const LogCatcher log;
+    Start();
+    server.game().Fail("PURCHASE", "error:11:2");
+    Buy("CHIPS_06");
+    EXPECT_TRUE(game_->Until([&] { return !sold_.empty() && GamePurchaseManager::isStandby(); }));
+    server.game().Fail("PURCHASE", "none");
+    game_->game.devices().desk->Script("store", "ExistingPurchasePending");
+    Buy("CHIPS_06");
+    EXPECT_TRUE(game_->Until([&] { return std::ranges::count(game_->requests, "PURCHASE_CANCEL") == 1; }));
+    game_->requests.clear();
+    StoreIapManager::RestorePendingPurchases();
+    ExpectAllInTheWallet();
+    EXPECT_THAT(game_->requests, testing::ElementsAre("RESTORE_PURCHASE"));
+    EXPECT_EQ(sold_.size(), 1U);
+}
+
 // Two taps, a product that the platform does not know, and a player who thinks better of it.
 TEST_F(Purchases, ComeOneAtATime) {
     server::GameServer server(ServerOptions(device_));

@@ -30,7 +30,8 @@ public:
     // --- the ranking ---
     std::int32_t id() const { return id_; }
     std::int32_t rankId() const { return rankId_; }
-    std::int64_t endTime() const { return endTime_; }                          // Unix milliseconds
+    std::int64_t startTime() const { return startTime_; }                      // Unix milliseconds
+    std::int64_t endTime() const { return endTime_; }                          // the same
     const RankUsers& workRankUsers() const { return group_.users; }            // from the best to the last
     const Ref<WorkRankUser>& workRankPlayer() const { return group_.player; }  // none without a rank
     bool isValid() const { return !isNull() && isTimeValid() && isRankingEntry(); }

@@ -161,6 +161,11 @@ bool WorkGift::canCollectFriendGifts() const {
     return Work::chip()->GetActingBuffer(FROM_FRIENDS) > 0;
 }
 
+void WorkGift::ReleaseFriendsChips() {
+    for (const char* const name : {FROM_FRIENDS, FROM_FRIENDS_BONUS}) Work::chip()->ReleaseActingBuffer(name);
+    getChipsFriendNameParamList_.clear();
+}
+
 std::int64_t WorkGift::CalcVipBonus(std::int64_t chips, std::int32_t vipLevel) {
     constexpr float PERCENT = 100;
     return MathUtil::LerpDecimal(0, chips, VIPDataManager::GetRankParam(vipLevel).giftBonus() / PERCENT);

@@ -69,6 +69,7 @@ public:
     void UpdateNextValid100NanoTics();
     void AddReceivedChips(const GetChipsFriendResponseParam& answer);
     bool canCollectFriendGifts() const;
+    void ReleaseFriendsChips();  // when no window is about to hand them out
     // Who has sent them, until the player has collected all.
     const std::vector<UserIDNameDataParam>& getChipsFriendNameParamList() const {
         return getChipsFriendNameParamList_;

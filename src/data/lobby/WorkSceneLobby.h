@@ -43,6 +43,10 @@ public:
     // --- where the player is ---
     const std::string& lobbyMapID() const { return lobbyMapID_; }
     void set_lobbyMapID(std::string mapID) { lobbyMapID_ = std::move(mapID); }  // without going there
+    void EnterMainLobby() {
+        lobbyMapID_ = "NORMAL";
+        currentLobbyType_ = LobbyType::MainLobby;
+    }
     LobbyType CurrentLobbyType() const { return currentLobbyType_; }
     bool isEventMap() const { return lobbyMapID_ != "NORMAL" && !lobbyMapID_.empty(); }
     // Whether the windows that greet the player have been shown since the login.

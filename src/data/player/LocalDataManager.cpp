@@ -1,5 +1,7 @@
 #include "data/player/LocalDataManager.h"
 
+#include <set>
+
 #include "core/CipherManager.h"
 #include "core/CommonMessageID.h"
 #include "core/JsonText.h"
@@ -24,6 +26,7 @@ std::optional<JsonIndexes> jsonIndexesCache_;
 std::optional<JsonTexts> jsonTextCache_;
 bool canSaveJsonCaches_ = false;  // a text has changed
 bool isLocalDataLost_ = false;    // as long as it is not stored
+bool isAccountFound_ = false;     // another run of the game has stored one
 
 // The test network has entries of its own.
 std::string EntryName(std::string_view name) {
@@ -75,7 +78,31 @@ constexpr std::string_view USER_DATA_KEY_NAME = "localData";
 constexpr std::string_view JSON_INDEXES_CACHE_KEY_NAME = "tasJsonIndexes";
 constexpr std::string_view JSON_TEXT_CACHE_KEY_NAME = "tasJsonTexts";
 
+// What another run of the game has stored meanwhile must not be written over.
+void KeepAccountsOfOthers() {
+    LocalDataParam stored(nullptr);
+    try {
+        const auto text = storage().Read(EntryName(USER_DATA_KEY_NAME));
+        const auto json = text ? ReadJson(CipherManager::Decrypt(*text, hashKey_, 0)) : std::nullopt;
+        if (!json || json->kind() != JsonValue::Kind::Dictionary) return;
+        stored = JsonConverter::Of<LocalDataParam>(*json);
+    } catch (const Error&) {
+        return;  // it has been kept aside when it was read first
+    }
+    JsonList<GuestAccountParam> accounts;
+    std::set<std::string> known{"", localParam_->guestUserToken()};
+    for (const GuestAccountParam account : localParam_->guestAccounts()) known.insert(account.token());
+    for (const GuestAccountParam account : stored.guestAccounts()) {
+        if (known.insert(account.token()).second) accounts.Add(account);
+    }
+    if (accounts.empty()) return;
+    isAccountFound_ = true;
+    for (const GuestAccountParam account : localParam_->guestAccounts()) accounts.Add(account);
+    localParam_->set_guestAccounts(accounts);
+}
+
 bool StoreLocalData() {
+    KeepAccountsOfOthers();
     return Write(USER_DATA_KEY_NAME, *localParam_, Packing::Plain);
 }
 
@@ -103,7 +130,7 @@ void LocalDataManager::Use(Storage& storage, std::string hashKey) {
     localParam_.reset();
     jsonIndexesCache_.reset();
     jsonTextCache_.reset();
-    canSaveJsonCaches_ = isLocalDataLost_ = false;
+    canSaveJsonCaches_ = isLocalDataLost_ = isAccountFound_ = false;
 }
 
 // ---- The account
@@ -138,6 +165,12 @@ void LocalDataManager::SetGuestUserToken(const std::string& token, const std::st
     add(token, server);
     local.set_guestAccounts(accounts);
     local.set_guestUserToken(token);
+}
+
+bool LocalDataManager::FindGuestAccounts() {
+    GetLocalDataParam();
+    KeepAccountsOfOthers();
+    return std::exchange(isAccountFound_, false);
 }
 
 std::vector<std::string> LocalDataManager::GetGuestUserTokens(const std::string& server) {

@@ -79,6 +79,8 @@ void UserAccountWork::CreateGuestAccount() {
 
 void UserAccountWork::NewAccount() {
     if (onLogin()) return;
+    // The game was started twice, and the other one has an account by now.
+    if (WhoPlays::IsGuestPlay() && LocalDataManager::FindGuestAccounts()) return LoginGuestAccount();
     loginStatus_ = LoginStatus::CREATE_ACCOUNT;
     Work::system()->set_isDailyFirstLogin(true);
 

@@ -52,6 +52,12 @@ Window::Window(const std::string& title) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         throw Error("DeviceError", fmt::format("no screen: {}", SDL_GetError()));
     }
+    // Where there is no screen, SDL draws on one that nobody sees, unless it was told which one to take.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (!SDL_getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy" || driver == "evdev")) {
+        throw Error("DeviceError",
+                    "no screen: neither DISPLAY nor WAYLAND_DISPLAY leads to one; --headless plays without");
+    }
     // Full size where the screen has room for it and for the window's frame.
     SDL_Rect room{0, 0, 0, 0};
     SDL_GetDisplayUsableBounds(0, &room);

@@ -26,8 +26,9 @@ void LocalSignIn::LogIn(std::function<void(const Answer&)> done) {
 
 void LocalSignIn::GetCredential(const std::string& userID, std::function<void(Credential)> done) {
     desk_.Later([this, userID, done] {
+        const auto credential = EnumFromName<Credential>(desk_.Next("signin"));
         const bool isKnown = storage_.Read("signin") == userID;
-        Tell(done, isKnown ? Credential::Authorized : Credential::NotFound);
+        Tell(done, isKnown && credential ? *credential : Credential::NotFound);
     });
 }
 

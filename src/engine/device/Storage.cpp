@@ -1,11 +1,13 @@
 #include "engine/device/Storage.h"
 
 #include <fcntl.h>
+#include <signal.h>
 #include <sys/stat.h>
 #include <unistd.h>
 #include <zlib.h>
 
 #include <cerrno>
+#include <cstdlib>
 #include <cstring>
 
 #include "engine/Log.h"
@@ -76,6 +78,26 @@ bool Exists(const fs::path& path) {
     return fs::exists(fs::symlink_status(path, error));
 }
 
+// Where the next text is written before it takes the place of the last one. The game may run twice, so each process has
+// a file of its own.
+std::string Suffix() {
+    return fmt::format(".{}.new", getpid());
+}
+
+// Left behind by processes that ended while writing.
+void RemoveLeftovers(const fs::path& folder) {
+    std::error_code error;
+    std::vector<fs::path> leftovers;
+    for (const auto& file : fs::directory_iterator(folder, error)) {
+        if (file.path().extension() != ".new") continue;
+        const std::string writer =
+            file.path().stem().extension().string();  // ".1234", or none in an older game
+        const pid_t process = writer.empty() ? 0 : std::atoi(writer.c_str() + 1);
+        if (process <= 0 || (kill(process, 0) != 0 && errno == ESRCH)) leftovers.push_back(file.path());
+    }
+    for (const fs::path& file : leftovers) unlink(file.c_str());
+}
+
 bool Fail(const fs::path& file, std::string_view what) {
     LogError(fmt::format("storage: cannot {} {}: {}", what, file.string(), std::strerror(errno)));
     return false;
@@ -87,6 +109,7 @@ FileStorage::FileStorage(fs::path folder) : folder_(std::move(folder)) {
     std::error_code error;
     fs::create_directories(folder_, error);
     if (chmod(folder_.c_str(), 0700) != 0) Fail(folder_, "use the folder");
+    RemoveLeftovers(folder_);
 }
 
 std::optional<std::string> FileStorage::Read(std::string_view name) {
@@ -118,8 +141,8 @@ bool FileStorage::Write(std::string_view name, std::string_view text) {
         if (!sound_.contains(path) && Exists(path)) return false;
     }
 
-    const fs::path fresh = fs::path(path).replace_extension(".new");
-    unlink(fresh.c_str());  // left behind by a run that ended while writing
+    const fs::path fresh = fs::path(path).replace_extension(Suffix());
+    unlink(fresh.c_str());  // of a process that had the same number
     File file(fresh, O_WRONLY | O_CREAT | O_EXCL);
     if (!file.isOpen()) return Fail(fresh, "create");
     if (!WriteAll(file.handle(), HeaderOf(text)) || !WriteAll(file.handle(), text) ||

@@ -105,10 +105,9 @@ void TextInput::OnText(const std::string& text) {
 void TextInput::OnKey(const std::string& key) {
     const std::size_t length = CharacterStarts(text_).size() - 1;
     if (key == "Return" || key == "Keypad Enter") {
-        if (singleLine_)
-            Screen::current().input().Select(nullptr);
-        else
-            Replace(caret_, caret_, "\n");
+        if (!singleLine_) return Replace(caret_, caret_, "\n");
+        Screen::current().input().Select(nullptr);
+        onReturn_.Run();
     } else if (key == "Backspace") {
         if (caret_ > 0) Replace(caret_ - 1, caret_, "");
     } else if (key == "Delete") {

@@ -27,6 +27,8 @@ public:
     // Told of each change, and when the player has turned to something else.
     CallbackList<>& onChange() { return onChange_; }
     CallbackList<>& onEnd() { return onEnd_; }
+    // Told when the return key has ended a single line.
+    CallbackList<>& onReturn() { return onReturn_; }
 
     void OnPress(bool pressed) override;
     void OnSelect(bool selected) override;
@@ -52,6 +54,7 @@ private:
     Ref<Label> label_;  // left out it is the first one on the object or below it
     CallbackList<> onChange_;
     CallbackList<> onEnd_;
+    CallbackList<> onReturn_;
 
     bool writing_ = false;
     std::size_t caret_ = 0;  // before this character

@@ -247,10 +247,13 @@ bool SlotHandler::CanStartSpin() {
 
 void SlotHandler::UpdateBetIfNeeded() {
     const BetParam bet = uiHandler()->GetBet();
-    if (bet.price() == curNomalBetPrice_) return;
+    if (bet.price() == curNomalBetPrice_ && !std::exchange(isBetRefused_, false)) return;
     curNomalBetPrice_ = Work::slotStageInfo()->curNomalBetPrice = bet.price();
     RequestPlayUpdate(true, {});
-    GameConnectionManager::BetChange(slotResults_->playID(), bet, {});
+    GameConnectionManager::BetChange(slotResults_->playID(), bet,
+                                     [self = Ref(this)](const GameResponseParam& answer) {
+                                         if (self) self->isBetRefused_ = !answer || answer.isError();
+                                     });
 }
 
 void SlotHandler::PrepareToStart(bool playGemConsumeEffect) {

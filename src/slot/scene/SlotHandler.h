@@ -470,6 +470,7 @@ private:
     Task<void> MissionCompleteStateAsync();
     void DisplayMissionComplete();
     Task<void> MissionCompleteAsync(SlotMissionClearReport report);
+    Task<void> LeaveAsync(SlotMissionClearReport report, SceneID sceneID);
     Task<void> GetDailyMissionRewardIfNeededAsync();
     Task<void> GetCardRewardIfNeededAsync(SlotMissionClearReport report);
     Task<void> UnlockSlotIfNeededAsync(SlotMissionClearReport report);
@@ -521,6 +522,7 @@ protected:
     std::int32_t leftFreeSpinCount_ = 0;
     std::int64_t freeSpinWinChip_ = 0;    // of the running free spins
     std::int64_t curNomalBetPrice_ = -1;  // on which wins are paid; unknown before the first spin
+    bool isBetRefused_ = false;           // then the next spin reports it again
     std::int64_t curWinChip_ = 0;
     std::shared_ptr<ChipOffsetHandler> chipOffsetHandler_;
     std::shared_ptr<SlotResults> slotResults_;

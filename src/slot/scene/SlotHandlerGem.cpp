@@ -52,7 +52,10 @@ void SlotHandler::RequestExtendSpinsLeftWithGem(std::int64_t useGem, std::int32_
     stage->set_curTotalExtendedSpinsLeft(stage->curTotalExtendedSpinsLeft() + obtainedSpinsLeft);
     uiHandler()->UpdateUIMissionProgress();
     Work::slotServerConnector()->ExtendSpinsLeftWithGem(useGem, obtainedSpinsLeft, hadSpinsLeft,
-                                                        std::move(onSuccess));
+                                                        std::move(onSuccess), [self = Ref(this)] {
+                                                            if (self && self->uiHandler())
+                                                                self->uiHandler()->UpdateUIMissionProgress();
+                                                        });
 }
 
 // A player who buys nothing goes on with what can be paid.

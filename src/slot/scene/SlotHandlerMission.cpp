@@ -289,7 +289,9 @@ void SlotHandler::CreateNextStageMissionWindow(const SlotMissionClearReport& rep
 }
 
 void SlotHandler::OpenMissionWindow(const std::string& stageID, const GetStageInfoResponseParam& stageInfo) {
-    const bool canClose = !Work::tutorial()->IsStageGuideTutorial() || Work::lobby()->isEventMap();
+    // Whoever is led by the hand goes on with a mission. When the server has told none, the only way is back.
+    const bool canClose = !Work::tutorial()->IsStageGuideTutorial() || Work::lobby()->isEventMap() ||
+                          !stageInfo || stageInfo.isEmpty();
     UIMissionSelectWindow::CreateUI(stageID, stageInfo, true, canClose);
 }
 

@@ -13,6 +13,7 @@
 #include "data/store/WorkChip.h"
 #include "data/store/WorkGem.h"
 #include "data/store/WorkItem.h"
+#include "mission/UIMissionComplete.h"
 #include "net/GameConnectionManager.h"
 #include "net/ServerErrorWindow.h"
 #include "slot/WorkSlotLog.h"
@@ -76,9 +77,23 @@ void SlotHandler::CountWin() {
 void SlotHandler::ChangeToLobbySceneAfterPlayEnd(SlotMissionEndState::ID endState, SceneID sceneID) {
     UIWaitForOrderWindow::CreateUI(false, true);
     CountSpinUnderWay();
-    ReqeustPlayEnd(endState, [self = Ref(this), sceneID](const auto&) { self->ChangeToLobbyScene(sceneID); });
+    ReqeustPlayEnd(endState, [self = Ref(this), sceneID](const PlayEndResponse& end) {
+        self->LeaveAsync(end ? end.missionClearReport() : nullptr, sceneID);
+    });
     // Whatever the machine still did would belong to a play that is over.
     machineState_ = State::NULL_;
+}
+
+// A map celebrates what has just been cleared, but nobody returns to that of an event that is over.
+Task<void> SlotHandler::LeaveAsync(SlotMissionClearReport report, SceneID sceneID) {
+    if (report && sceneID == SceneID::LOBBY && Work::lobby()->isEventMap()) {
+        UIWaitForOrderWindow::CloseUI();
+        co_await UIMissionComplete::CreateUIAsync(report);
+        if (!alive()) co_return;
+        co_await GetCardRewardIfNeededAsync(report);
+        if (!alive()) co_return;
+    }
+    ChangeToLobbyScene(sceneID);
 }
 
 void SlotHandler::ChangeToLobbyScene(SceneID sceneID) {
@@ -113,6 +128,7 @@ Task<void> SlotHandler::TransitionToLobby(SceneID sceneID) {
         co_await Until([] { return !SceneTransitionManager::IsRun(); }).With(this);
     UIWaitForOrderWindow::CloseUI();
     TimeScale::TimeScaleReset(1, TimeScale::TIME_SCALE_FLAG::NONE);
+    if (sceneID == SceneID::LOBBY) Work::lobby()->EnterMainLobby();  // also from an event that is over
     GameSceneTransition::ReqNextScene(sceneID, std::nullopt, true);
     Work::lobby()->ChangeGameToGame(sceneID);
 }

@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/BoardBase.h"
+#include "ui/window/BoardManager.h"
 #include "ui/window/ControlManager.h"
 #include "ui/window/FullScreenButtonGenerator.h"
 #include "ui/window/WindowMaskManager.h"
@@ -27,7 +28,10 @@ void Base_Varn::CreateModel(const std::string& path, bool isCreateMask, bool isA
     thisModel_ = ResourceLoader::CreateSceneObject(path, uiRoot());
     if (!thisModel_) return;
     if (isAddPanel) AddMissPanel(thisModel_);
-    if (isCreateMask) CreateMask();
+    if (isCreateMask) {
+        CreateMask();
+        masked_.push_back(thisModel_);
+    }
 }
 
 void Base_Varn::AddMissPanel(const ObjectRef& object) const {
@@ -41,6 +45,19 @@ void Base_Varn::AddMissPanel(const ObjectRef& object) const {
 void Base_Varn::CreateMask() {
     WindowMaskManager::CreateMask();
     WindowMaskManager::SetMaskDepth(9900, -10);
+    WindowMaskManager::SetDark(true);
+}
+
+void Base_Varn::LeaveMask() {
+    std::erase(masked_, thisModel_);
+    BoardManager::LeaveMask();
+}
+
+bool Base_Varn::TakeMask() {
+    std::erase_if(masked_, [](const ObjectRef& model) { return !model; });
+    if (masked_.empty()) return false;
+    CreateMask();
+    return true;
 }
 
 void Base_Varn::DestroyThisModel() {
@@ -81,7 +98,7 @@ void UIBoardBase_Varn::Init() {
 }
 
 void UIBoardBase_Varn::Uninit() {
-    WindowMaskManager::RemoveMask();
+    LeaveMask();
     if (IsCanPlay()) StopAllRoutines();
 }
 
@@ -98,7 +115,7 @@ Routine UIBoardBase_Varn::SkipAfter(float time) {
 }
 
 void UIBoardBase_Varn::Finish(bool isInList, Callback<> callback) {
-    WindowMaskManager::RemoveMask();
+    LeaveMask();
     if (!thisModel()) return;
     DestroyThisModel();
     if (isInList && Work::slot() && Work::slot()->HasSlotHandler()) {

@@ -32,6 +32,9 @@ public:
     virtual bool IsCanCreate() const { return uiRoot() && !thisModel_; }
     virtual bool IsCanPlay() const { return uiRoot() && thisModel_; }
 
+    // Gives the mask to a presentation that still needs it; false when there is none.
+    static bool TakeMask();
+
     // --- those that are known to all: each once, and until it is destroyed ---
     static void AddList(const Ref<Base_Varn>& presentation);
     static void RemoveList(const Ref<Base_Varn>& presentation);  // one that lives stays
@@ -43,9 +46,12 @@ protected:
 
     void AddMissPanel(const ObjectRef& object) const;
     static void CreateMask();
+    void LeaveMask();  // to whatever else needs it
 
 private:
     ObjectRef thisModel_;
+    inline static std::vector<ObjectRef>
+        masked_;  // models that were created with a mask and have not left it
     inline static ObjectRef uiRoot_;
     inline static std::vector<Ref<Base_Varn>> baseObjList_;
 };

@@ -13,6 +13,7 @@
 #include "engine/motion/ParticleSystem.h"
 #include "net/GameHooks.h"
 #include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/window/Base_Varn.h"
 #include "ui/window/BoardBase.h"
 #include "ui/window/ControlManager.h"
 #include "ui/window/TimeScale.h"
@@ -248,15 +249,23 @@ void BoardManager::FrameUpdate() {
         isLeftBehind = true;
     }
     if (!isLeftBehind) return;
-    const auto records = GetSortedKeysByDepth();
-    const auto next = std::ranges::find_if(records, [](const auto& record) { return !record->isDestroyNow; });
-    if (next != records.end()) {
-        StartRoutine(MoveMask(*next));
-        return;
-    }
+    if (LeaveMask()) return;
     ResumeTime();
-    WindowMaskManager::RemoveMask();
     RestoreInput();
+}
+
+bool BoardManager::LeaveMask() {
+    if (instance()) {
+        const auto records = instance()->GetSortedKeysByDepth();
+        const auto next =
+            std::ranges::find(records, false, [](const auto& record) { return record->isDestroyNow; });
+        if (next != records.end()) {
+            instance()->StartRoutine(instance()->MoveMask(*next));
+            return true;
+        }
+    }
+    if (!Base_Varn::TakeMask()) WindowMaskManager::RemoveMask();
+    return false;
 }
 
 void BoardManager::ReplaceMask(const ObjectRef& board) {
@@ -288,7 +297,7 @@ void BoardManager::ReplaceMask(std::int32_t selectIdx) {
             return;
         }
         ResumeTime();
-        WindowMaskManager::RemoveMask();
+        if (!Base_Varn::TakeMask()) WindowMaskManager::RemoveMask();
     }
     RestoreInput();
 }

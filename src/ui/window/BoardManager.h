@@ -91,6 +91,8 @@ public:
     void DeleteMessage(const std::string& name);  // its object alone
     // The mask leaves this closing board for the next one behind it. After the last one everything goes on.
     static void ReplaceMask(const ObjectRef& board);
+    // It goes to what still needs it: the front-most masked board (then true), else a presentation.
+    static bool LeaveMask();
     // It goes behind the masked board at this position, counted from the front.
     static void ReplaceMask(std::int32_t selectIdx = 0);
 

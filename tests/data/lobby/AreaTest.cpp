@@ -40,6 +40,14 @@ TEST_F(Areas, RepeatTheBlockAsOftenAsItTakes) {
     EXPECT_EQ(block.stageData().size(), 300U);
 }
 
+TEST_F(Areas, ATableThatIsNoMapLeavesTheOthers) {
+    tables["lobbyMap/normal/normalAreaData"] = "[]";
+    tables["lobbyMap/normal/additionalLobbyMap"] = Shipped("lobbyMap/normal/additionalLobbyMap");
+    Load<DicAreaDataManager>();
+    EXPECT_FALSE(DicAreaDataManager::GetAreaData("NORMAL"));
+    EXPECT_TRUE(DicAreaDataManager::GetAreaData("ADDITIONAL"));
+}
+
 TEST_F(Areas, ShowAHiddenStageOnceItIsReached) {
     DicAreaDataParam area(R"({"eventID_": "EVENT_0001", "stageData_": [{}, {}, {"hidden": true}, {}]})");
     EXPECT_EQ(area.creatableStageCount(), 2);

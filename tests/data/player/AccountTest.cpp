@@ -1,4 +1,5 @@
 // Creating and opening accounts, and what may never happen to one.
+#include "core/CipherManager.h"
 #include "core/Culture.h"
 #include "data/event/EventScheduleManager.h"
 #include "data/player/UserAccountWork.h"
@@ -127,6 +128,27 @@ TEST_F(Account, NoServerMakesThePlayerForgetAnother) {
     EXPECT_EQ(Token(), "old token");
     EXPECT_THAT(open("old token"), ElementsAre(LOGIN));
     EXPECT_THAT(open("new token"), ElementsAre(LOGIN, LOGIN));
+}
+
+// Both windows ask how to play, and the other one was faster.
+TEST_F(Account, OfAGameThatWasStartedTwiceIsOneAndTheSame) {
+    constexpr const char* KEY = "0123456789abcdefghij";
+    LocalDataManager::Use(storage, KEY);
+    EXPECT_TRUE(LocalDataManager::IsFirstPlay());
+    storage.Write(
+        "localDataRelease",
+        CipherManager::Encrypt(
+            R"({"accountType": 3, "guestUserToken": "first", "guestAccounts": [{"token": "first"}]})", KEY,
+            0));
+    SystemMain::set_accountType(NEW_GUEST_ACCOUNT);
+    LocalDataManager::SaveLocalData();  // as the choice does
+    Work::account()->CreateGuestAccount();
+    EXPECT_TRUE(Ends());
+    EXPECT_THAT(Codes(), ElementsAre(LOGIN));
+    EXPECT_EQ(calls[0].verify.Get<JsonConverter>("fbInfo").Get<std::string>("guestUserToken"), "first");
+    LocalDataManager::Use(storage, KEY);
+    EXPECT_EQ(Token(), "first");
+    EXPECT_EQ(LocalDataManager::GetLocalDataParam().accountType(), EXISTING_GUEST_ACCOUNT);
 }
 
 TEST_F(Account, ThatFindsNoRoomIsStoredLater) {

@@ -24,6 +24,7 @@ protected:
     static WorkSlotServerConnector& Connector() { return *Work::slotServerConnector(); }
 
     void Start(const std::string& slotID) {
+        server.game().OpenMachine(slotID);
         Work::slotStageInfo()->StartFreePlayMode(slotID);
         Connector().SlotStart(slotID, Work::slotStageInfo()->slotResults(), true);
         ASSERT_TRUE(game->Until([before = Results().playID()] { return Results().playID() != before; }));

@@ -27,6 +27,17 @@ void UICurveMoveEffect::StartEffect(OnObject onSpawn, Callback<> onSpawnEnd, OnO
     spawner_->StartSpawn(fly.BoundTo(*this), std::move(onSpawnEnd));
 }
 
+void UICurveMoveEffect::Fly(Vec2 start, Vec2 end) {
+    StartEffect(
+        [start, end](const ObjectRef& copy) {
+            const auto mover = copy->GetComponent<CurveMover>();
+            if (!mover) return;
+            mover->set_StartPos(start);
+            mover->set_EndPos(end);
+        },
+        {}, {}, {}, {});
+}
+
 Task<void> UICurveMoveEffect::DestroyLater(ObjectRef copy, float seconds) {
     if (seconds > 0) co_await RealSeconds(seconds);
     copy->Destroy();

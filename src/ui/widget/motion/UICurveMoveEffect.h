@@ -15,6 +15,8 @@ public:
     // The last one is that which completes the number of the spawner's copies.
     void StartEffect(OnObject onSpawn, Callback<> onSpawnEnd, OnObject onFirstReach, OnObject onReach,
                      OnObject onLastReach);
+    // From one place in the world to another.
+    void Fly(Vec2 start, Vec2 end);
     void StartEffectRandomSprite(OnObject onSpawn, Callback<> onSpawnEnd, OnObject onFirstReach,
                                  OnObject onReach, OnObject onLastReach) {
         StartEffect(std::move(onSpawn), std::move(onSpawnEnd), std::move(onFirstReach), std::move(onReach),

@@ -1,0 +1,89 @@
+// A clock that was wrong for a while: nobody is locked out by it, and no day is paid twice.
+#include "ServerTest.h"
+#include "core/JsonList.h"
+
+using namespace PjSystem;
+
+namespace {
+
+class ClockTest : public ServerTest {
+protected:
+    static constexpr std::int32_t SLOT_START = 30, PLAY_UPDATE = 32, COLLECT = 34, FILM_FINISHED = 87,
+                                  LOGIN_AGAIN = 96, LIST = 102, ACHIEVED = 103, REWARD = 104;
+    static constexpr std::int64_t AN_HOUR = 3'600'000, A_DAY = 24 * AN_HOUR;
+
+    ClockTest() { client.Login(); }
+
+    // When the round of the tournament ends that the player is in after a spin.
+    std::int64_t EndOfRound() {
+        server.game().Set("stage", 4);  // or there is no tournament yet
+        if (play.empty())
+            play = client.Ask(SLOT_START, R"({"id": "SLOT_FAFNIR_01"})").Get<std::string>("playID");
+        const auto answer = client.Ask(
+            PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": 1, "number": {}}})", play, ++number));
+        return answer.Get<JsonDictionary>("quickTournamentResponse").Get<std::int64_t>("end");
+    }
+    std::int32_t Films() {
+        return client.Ask(FILM_FINISHED, R"({"rewardID": "RewardedAd001"})").Get<std::int32_t>("obtainedGem");
+    }
+
+    TestClient client{settings, server.address()};
+    std::string play;
+    std::int32_t number = 0;
+};
+
+TEST_F(ClockTest, NobodyWaitsForADateThatWasWrong) {
+    now += 365 * A_DAY;
+    EXPECT_TRUE(client.Ask(COLLECT).Get<bool>("isSuccess"));
+    EXPECT_GT(Films(), 0);
+    EndOfRound();
+    now += A_DAY;
+    EndOfRound();
+    now -= A_DAY;
+    EXPECT_LT(EndOfRound(), now + AN_HOUR) << "another one, since nobody plays a round twice";
+    now -= 365 * A_DAY;
+    EXPECT_TRUE(client.Ask(COLLECT).Get<bool>("isSuccess"));
+    EXPECT_FALSE(client.Ask(COLLECT).Get<bool>("isSuccess")) << "once";
+    EXPECT_GT(Films(), 0);
+    EXPECT_EQ(Films(), 0) << "after a pause only";
+    EXPECT_LT(EndOfRound(), now + AN_HOUR);
+}
+
+TEST_F(ClockTest, GoesBackOverMidnightWithoutANewDay) {
+    server.game().Set("stage", 5);
+    const auto day_in_row = [&] {
+        const JsonDictionary login = client.Ask(LOGIN_AGAIN);
+        if (!login.ContainsKey("consecutiveLoginBonus")) return -1;
+        return login.Get<JsonDictionary>("consecutiveLoginBonus").Get<std::int32_t>("bonusIndex");
+    };
+    const auto rewards = [&] {
+        const JsonDictionary list = client.Ask(LIST);
+        for (const auto mission : list.Get<JsonList<JsonDictionary>>("dailyMissions")) {
+            client.Ask(ACHIEVED, fmt::format(R"({{"params": [{{"add": 99, "dailyMissionID": "{}"}}]}})",
+                                             mission.Get<std::string>("dailyMissionID")));
+        }
+        return client
+            .Ask(REWARD, fmt::format(R"({{"isAll": true, "dateID": "{}"}})", list.Get<std::string>("dateID")))
+            .Get<JsonList<JsonDictionary>>("rewardList")
+            .size();
+    };
+    const struct {
+        std::int64_t later;
+        std::int32_t day;
+        bool is_paid;
+    } rows[] = {{1, 1, true}, {1, 2, true},  {-1, -1, false}, {1, -1, false},
+                {1, 3, true}, {90, 0, true}, {-90, 0, false}, {1, 1, true}};
+    for (const auto& row : rows) {
+        now += row.later * A_DAY;
+        EXPECT_EQ(day_in_row(), row.day) << row.later;
+        if (row.later < 2) EXPECT_EQ(rewards() > 0, row.is_paid) << row.later;
+    }
+}
+
+TEST_F(ClockTest, RunsInTheFirstHoursOfAll) {
+    now = 5 * AN_HOUR;
+    client.Login();
+    EXPECT_GT(EndOfRound(), now);
+}
+
+}  // namespace
