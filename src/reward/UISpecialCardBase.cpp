@@ -1,6 +1,8 @@
 #include "reward/UISpecialCardBase.h"
 
 #include "core/MsgSetterForUILabel.h"
+#include "data/Work.h"
+#include "data/gift/WorkGift.h"
 #include "data/reward/SpecialCardDataManager.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
@@ -48,7 +50,11 @@ void UISpecialCardBase::SetCardClip(const SpecialCardDataParam& param) {
 }
 
 void UISpecialCardBase::UpdateLockView() {
-    if (lockView_) lockView_->SetActive(CanDisplayLockView());
+    const bool isLocked = CanDisplayLockView();
+    const bool isWaiting =
+        isLocked && waitingView_ && cardParam_ && Work::gift()->ContainsCard(cardParam_.cardID());
+    if (waitingView_) waitingView_->SetActive(isWaiting);
+    if (lockView_) lockView_->SetActive(isLocked && !isWaiting);
 }
 
 void UISpecialCardBase::SetActiveLabelColor(const Color& labelColor, const Color& borderColor) {

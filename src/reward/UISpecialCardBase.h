@@ -44,6 +44,7 @@ protected:
 
     Ref<MsgSetterForUILabel> abilityMsgSetter_;
     Ref<SceneObject> lockView_;
+    Ref<SceneObject> waitingView_;  // in place of the lock while the card waits in the gift box
 
 private:
     CardDataParam cardParam_{nullptr};
@@ -56,8 +57,8 @@ private:
     Ref<Label> abilityLabel_;
     bool clipping_ = false;  // shows the part of the picture that the special card names
 
-    TEMPLATE_FIELDS(UISpecialCardBase, abilityMsgSetter_, lockView_, collectionCardImage_, cardSprite_,
-                    abilityLabel_, clipping_)
+    TEMPLATE_FIELDS(UISpecialCardBase, abilityMsgSetter_, lockView_, waitingView_, collectionCardImage_,
+                    cardSprite_, abilityLabel_, clipping_)
 };
 
 }  // namespace Kd521
