@@ -176,7 +176,9 @@ std::string WriteDate(const DateTime& date, const char* parts, std::string_view 
 }  // namespace
 
 std::string MsgText::DayText(const DateTime& date) {
-    return WriteDate(date, "MMMMd", "MMM. dd");
+    std::string text = WriteDate(date, "MMMMd", "MMM. dd");
+    ReplaceAll(text, " ", "\u00a0");  // no line ends between the month and its day
+    return text;
 }
 std::string MsgText::TimeText(const DateTime& date) {
     return WriteDate(date, "Hm", "hh:mm tt");

@@ -55,7 +55,7 @@ std::string WhatHasEnded() {
         if (event.startDate() == start && event.endDate() == end)
             return EventTitle(event.eventID(), event.eventTitleTextID());
     }
-    const auto toText = [](std::int64_t ticks) { return DateTime(ticks).ToString("yyyy-MM-dd"); };
+    const auto toText = [](std::int64_t ticks) { return MsgManager::DayText(DateTime(ticks)); };
     const std::string first = toText(start), last = toText(end - 1);
     return first == last ? first : first + " – " + last;
 }
