@@ -67,6 +67,12 @@ void UIPlayerLevelGauge::OnLocalLevel(std::int64_t level) {
 
 void UIPlayerLevelGauge::ShowMaxLevel() {
     const std::int64_t level = WorkPlayerLevel::GetMaxLevel();
+    if (caption_) caption_->SetActive(false);
+    if (lastLevelLabel_) {
+        levelLabel->object().SetActive(false);
+        levelLabel = lastLevelLabel_;
+        levelLabel->object().SetActive(true);
+    }
     levelLabel->SetText(MsgManager::ToCommaSeparatedStr(level) + " [MAX]");
     isMoving_ = false;
     SetGaugeParamNoEffect(ExpOf(level), 1, 1);
