@@ -56,7 +56,19 @@ void UIMissionSelectWindow::UpdateInit() {
         for (const SlotStageMissionParam mission : stage.missions()) AddContent(mission, missionID++);
     }
     uiGrid->Reposition();
+    FitFrame(missionID);
     UICommonWindow::UpdateInit();
+}
+
+// The template has room for the usual number of missions. With fewer the window is lower.
+void UIMissionSelectWindow::FitFrame(std::int32_t missions) {
+    constexpr std::int32_t USUAL = 3;
+    if (!frame_ || missions < 1 || missions >= USUAL) return;
+    const float row = uiGrid->cellSize().y;
+    const float free = row * static_cast<float>(USUAL - missions);
+    frame_->SetSize(frame_->size() - Vec2(0, free));
+    for (const auto& one : upper_) one->SetPosition(one->position() - Vec3(0, free / 2, 0));
+    if (hint_) hint_->SetActive(missions > 1);
 }
 
 void UIMissionSelectWindow::AddContent(const SlotStageMissionParam& mission, std::int32_t missionID) {

@@ -23,6 +23,7 @@ protected:
 private:
     void SetTitle();
     void SetRewards();
+    void FitFrame(std::int32_t missions);
     void AddContent(const SlotStageMissionParam& mission, std::int32_t missionID);
     void StartMission(const SlotStageMissionParam& mission, const Ref<UIMissionSelectContent>& row,
                       std::int32_t missionID);
@@ -37,9 +38,12 @@ private:
     ObjectRef bonusRewardRoot;  // its spins cost nothing
     ObjectRef cardRewardRoot;
     Ref<Sprite> cardReward;
+    Ref<Sprite> frame_;
+    ObjectRef hint_;               // asks to choose
+    RefList<SceneObject> upper_;  // what stands above the missions
 
     TEMPLATE_FIELDS(UIMissionSelectWindow, uiGrid, contentForm, labelTitle, bonusRewardRoot, cardRewardRoot,
-                    cardReward)
+                    cardReward, frame_, hint_, upper_)
 };
 
 }  // namespace Kd521
