@@ -39,8 +39,8 @@ TEST_F(EventLabel, NamesTheEventOfTheseDays) {
 
     const std::pair<LangType::ID, const char*> days[] = {
         {LangType::ID::MSG_LANG_TYPE_GER, "bis zum 31.\u00A0Oktober"},
-        {LangType::ID::MSG_LANG_TYPE_RUS, "до 31 октября"},
-        {LangType::ID::MSG_LANG_TYPE_HIN, "31 अक्तूबर तक"},
+        {LangType::ID::MSG_LANG_TYPE_RUS, "до 31\u00A0октября"},
+        {LangType::ID::MSG_LANG_TYPE_HIN, "31\u00A0अक्तूबर तक"},
     };
     for (const auto& [language, text] : days) {
         texts.language = language;
