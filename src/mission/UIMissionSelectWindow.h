@@ -23,8 +23,8 @@ protected:
 private:
     void SetTitle();
     void SetRewards();
-    void FitFrame(std::int32_t missions);
     void AddContent(const SlotStageMissionParam& mission, std::int32_t missionID);
+    void MakeRoom(std::size_t missions);
     void StartMission(const SlotStageMissionParam& mission, const Ref<UIMissionSelectContent>& row,
                       std::int32_t missionID);
 
@@ -33,17 +33,17 @@ private:
     bool closeToLobby_ = false;
 
     Ref<Grid> uiGrid;
+    Ref<Sprite> frame_;
     ObjectRef contentForm;
     Ref<Label> labelTitle;
     ObjectRef bonusRewardRoot;  // its spins cost nothing
     ObjectRef cardRewardRoot;
     Ref<Sprite> cardReward;
-    Ref<Sprite> frame_;
-    ObjectRef hint_;               // asks to choose
+    ObjectRef hint_;              // asks to choose
     RefList<SceneObject> upper_;  // what stands above the missions
 
-    TEMPLATE_FIELDS(UIMissionSelectWindow, uiGrid, contentForm, labelTitle, bonusRewardRoot, cardRewardRoot,
-                    cardReward, frame_, hint_, upper_)
+    TEMPLATE_FIELDS(UIMissionSelectWindow, uiGrid, frame_, contentForm, labelTitle, bonusRewardRoot,
+                    cardRewardRoot, cardReward, hint_, upper_)
 };
 
 }  // namespace Kd521

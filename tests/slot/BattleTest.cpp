@@ -126,7 +126,7 @@ TEST_F(Battles, ABossIsTooDear) {
 }
 
 TEST_F(Battles, SummonWithEverySpinUntilSwitchedOff) {
-    MakeBoss(20, 9);
+    MakeBoss(20, 9, 1, "ITEM_CITEM_0011");
     device_.unixTime = HARVEST;
     DealGrids({TWO_SWORDS, TWO_SWORDS, TWO_SWORDS});
     GiveGems(10);

@@ -2,6 +2,7 @@
 
 #include "app/resource/ResourceManager.h"
 #include "battle/BossBattleHandler.h"
+#include "battle/UIBattleDress.h"
 #include "bonus/UIWhiteOut.h"
 #include "data/Work.h"
 #include "data/battle/BossDataManager.h"
@@ -29,13 +30,15 @@ REGISTER_COMPONENT(SlotHandlerPiratesBattle01)
 Task<void> SlotHandlerBossBattle::InitUIAsync() {
     co_await SlotHandler::InitUIAsync();
     if (!alive()) co_return;
+    if (const auto reels = GetComponentInChildren<UIBattleReels>(true))
+        reels->Dress(Work::slot()->DefaultSymbolAtlas(), machine().basic().slotShortName());
     MoveMissionAside();
     co_await InitBossBattleAsync();
 }
 
 // A boss that had come already is there again, without being announced.
 Task<void> SlotHandlerBossBattle::InitBossBattleAsync() {
-    if (!slotResults_->IsBossBattleResume()) co_return;
+    if (!IsBossThereAgain()) co_return;
     const CurrentBossStatusResponseParam status = slotResults_->curBossStatus();
     const BossDataParam boss = BossDataManager::GetBossCommonParam(status.bossID());
     co_await bossBattleHandler()->LoadBossAtlasAsync(boss);

@@ -25,7 +25,8 @@ void LevelBar::UpdateBar(bool isSmooth, float updateTime) {
 }
 
 void LevelBar::Show(float percent) {
-    if (labelPercent_) labelPercent_->SetText(Kd521::MsgText::PercentText(FormatNumber(percent, EFFECTIVE_DIGIT)));
+    if (labelPercent_)
+        labelPercent_->SetText(Kd521::MsgText::PercentText(FormatNumber(percent, EFFECTIVE_DIGIT)));
     if (gauge_) SetLocalScaleX(gauge_, percent / 100);
 }
 
