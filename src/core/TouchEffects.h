@@ -1,4 +1,4 @@
-// Not used by the game so far. Small answers to touches that only templates name.
+// Small answers to touches.
 #pragma once
 
 #include "core/SceneObjectBase.h"

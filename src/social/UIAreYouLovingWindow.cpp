@@ -38,7 +38,7 @@ void UIAreYouLovingWindow::UpdateInit() {
 
 // From here on the next window has to say when everything is over.
 void UIAreYouLovingWindow::Answer(void (*next)(const Callback<>& onClose)) {
-    if (!onFinish_) return;
+    if (std::exchange(isAnswered_, true)) return;
     const Callback<> onFinish = std::exchange(onFinish_, {});
     Close();
     next(onFinish);

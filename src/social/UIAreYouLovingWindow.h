@@ -24,6 +24,7 @@ private:
     Ref<Button> yesButton_;
     Ref<Button> notYetButton_;
     Callback<> onFinish_;
+    bool isAnswered_ = false;
 
     TEMPLATE_FIELDS(UIAreYouLovingWindow, yesButton_, notYetButton_)
 };

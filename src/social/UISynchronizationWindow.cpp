@@ -4,6 +4,7 @@
 #include "core/TimeUtil.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
+#include "data/player/WhoPlays.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/store/WorkChip.h"
 #include "data/store/WorkGem.h"
@@ -50,7 +51,9 @@ void UISynchronizationWindow::OnRemove() {
 
 void UISynchronizationWindow::Fill() {
     const auto& me = Work::userInfo();
-    guestContent_->SetContent(me->facebookID(), me->searchID(), Work::chip()->TotalSubtractedBuffer(),
+    // A guest has just logged in to the network to get here, and has no picture of it in the game yet.
+    const std::string face = WhoPlays::IsFacebookAccountPlay() ? me->facebookID() : "";
+    guestContent_->SetContent(face, me->searchID(), Work::chip()->TotalSubtractedBuffer(),
                               Work::gem()->TotalSubtractedBuffer(), me->curOpenStage(), me->createdDate());
     const UserDataParam& other = facebookUserParam_;
     const UserCoreDataParam core = other.core() ? other.core() : UserCoreDataParam();

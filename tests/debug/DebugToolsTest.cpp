@@ -207,6 +207,15 @@ TEST_F(DebugToolsTest, TheOverlayLeadsToTheOlderMenu) {
     EXPECT_TRUE(run->Find("Spd"));
 }
 
+TEST_F(DebugToolsTest, TheRatingLeadsOnFromTheViewer) {
+    EnterLobby();
+    WindowOpener::Open(UIWindowType::AreYouLoving);
+    Frames(45);
+    run->Tap("AreYouLoving/yes");
+    EXPECT_TRUE(run->Until([&] { return run->Find("AreYouLovingYes") && !run->Find("AreYouLoving"); }));
+    CloseAll();
+}
+
 // In every language that the game offers.
 class EveryWindowTest : public DebugToolsTest, public testing::WithParamInterface<const char*> {
 protected:
@@ -226,6 +235,7 @@ protected:
         run->Until([&, frames = 0]() mutable { return IsAnythingOpen() || ++frames > 20; });
         if (!IsAnythingOpen()) empty.emplace(EnumName(type));
         Frames(45);
+        for (const auto& fault : FindMissingSprites(run->game.screen(), behind)) faults.insert(where + fault);
         for (const auto& [shape, canvas] : SHAPES) {
             run->game.screen().display().SetCanvas(canvas);
             Frames(2);

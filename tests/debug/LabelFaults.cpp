@@ -17,6 +17,13 @@ namespace {
 constexpr float SMALLEST_LETTERS = 16;  // of the 960 of the screen's height
 constexpr float TOLERANCE = 4;
 
+std::string PathOf(const SceneObject& object) {
+    std::string path = object.name();
+    for (const auto* above = object.parent(); above && above->parent(); above = above->parent())
+        path = above->name() + "/" + path;
+    return path;
+}
+
 struct ShownLabel {
     const Label* label;
     std::size_t place;  // in the order of drawing
@@ -24,14 +31,7 @@ struct ShownLabel {
     Rect clip;
     float size;  // of the letters, on the canvas
 
-    std::string name() const {
-        std::string path = label->object().name();
-        for (const auto* above = label->object().parent(); above && above->parent();
-             above = above->parent()) {
-            path = above->name() + "/" + path;
-        }
-        return path + " \"" + label->text() + "\"";
-    }
+    std::string name() const { return PathOf(label->object()) + " \"" + label->text() + "\""; }
 };
 
 const SceneObject* PartOf(const SceneObject& object) {
@@ -182,6 +182,18 @@ std::set<const SceneObject*> ShownParts(Screen& screen) {
 
 std::vector<std::string> FindLabelFaults(Screen& screen, const std::set<const SceneObject*>& behind) {
     return Look(screen, behind).Faults();
+}
+
+std::vector<std::string> FindMissingSprites(Screen& screen, const std::set<const SceneObject*>& behind) {
+    std::vector<std::string> faults;
+    DrawList& order = screen.order();
+    for (std::size_t i = 0; i < order.size(); ++i) {
+        const auto* const sprite = dynamic_cast<const Sprite*>(order[i].component);
+        if (!sprite || sprite->sprite().empty() || !sprite->atlas().wasSet() || sprite->info()) continue;
+        if (!behind.contains(PartOf(sprite->object())))
+            faults.push_back("no picture " + sprite->sprite() + ": " + PathOf(sprite->object()));
+    }
+    return faults;
 }
 
 }  // namespace Kd521

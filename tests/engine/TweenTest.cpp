@@ -96,7 +96,7 @@ components:
   - Widget
   - AlphaTween: { from: 0, to: 1, duration: 0.1, curve: EaseIn }
   - ColorTween: { enabled: false, from: ff0000, to: 0000ff, group: 2, duration: 0.1 }
-  - SizeTween: { enabled: false, to: [7, 8], group: 2, duration: 0.2 }
+  - ScaleTween: { enabled: false, to: [7, 8, 1], group: 2, duration: 0.2 }
   - TweenGroup
 )";
     const auto icon = templates.Create("Icon.prefab");
@@ -118,7 +118,7 @@ components:
     EXPECT_EQ(widget->color(), Color(0, 0, 1));
     EXPECT_EQ(told_, 0);
     Frame();
-    EXPECT_EQ(widget->size(), Vec2(7, 8));
+    EXPECT_EQ(icon->scale(), Vec3(7, 8, 1));
     EXPECT_EQ(told_, 1);
 }
 

@@ -8,7 +8,6 @@ namespace engine {
 
 REGISTER_COMPONENT(Tween)
 REGISTER_COMPONENT(TweenOf<Vec3>)
-REGISTER_COMPONENT(TweenOf<Vec2>)
 REGISTER_COMPONENT(TweenOf<Color>)
 REGISTER_COMPONENT(TweenOf<float>)
 REGISTER_COMPONENT(PositionTween)
@@ -16,7 +15,6 @@ REGISTER_COMPONENT(ScaleTween)
 REGISTER_COMPONENT(RotationTween)
 REGISTER_COMPONENT(AlphaTween)
 REGISTER_COMPONENT(ColorTween)
-REGISTER_COMPONENT(SizeTween)
 REGISTER_COMPONENT(FillTween)
 REGISTER_COMPONENT(TweenGroup)
 
@@ -118,14 +116,6 @@ Color ColorTween::current() const {
 }
 void ColorTween::Set(const Color& value) {
     if (const auto widget = GetComponent<Widget>()) widget->SetColor(value);
-}
-
-Vec2 SizeTween::current() const {
-    const auto widget = GetComponent<Widget>();
-    return widget ? widget->size() : Vec2(0);
-}
-void SizeTween::Set(const Vec2& value) {
-    if (const auto widget = GetComponent<Widget>()) widget->SetSize(value);
 }
 
 float FillTween::current() const {

@@ -124,8 +124,7 @@ ENGINE_TWEEN(ScaleTween, Vec3, Vec3(1))
 ENGINE_TWEEN(RotationTween, float, 0)  // degrees about z, any number of turns
 ENGINE_TWEEN(AlphaTween, float, 1)     // of a widget or panel
 ENGINE_TWEEN(ColorTween, Color, WHITE)
-ENGINE_TWEEN(SizeTween, Vec2, Vec2(100))  // of a widget
-ENGINE_TWEEN(FillTween, float, 1)         // of a sprite
+ENGINE_TWEEN(FillTween, float, 1)  // of a sprite
 #undef ENGINE_TWEEN
 
 // Leads the object from what it has now to a value, with the tween that it has or a new one, whose other

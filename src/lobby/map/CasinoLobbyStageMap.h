@@ -75,7 +75,7 @@ private:
     // --- players ---
     // Up to three on a stage. Their icons come and go with it.
     struct StandingPlayers {
-        std::vector<std::string> facebookIDs;
+        std::vector<MapFactoryNormalArea::StandingPlayer> players;
         std::vector<ObjectRef> icons;
     };
     void CreateIcons();
@@ -98,6 +98,7 @@ private:
     MapFactoryNormalArea::Routes routes_;
     std::map<std::int32_t, StandingPlayers> stageUsers_;
     std::int32_t friendChanges_ = 0;  // of the list, when they were placed
+    std::string ownName_;             // then
     std::int32_t seenAt_ = 0;         // the view when stages were looked for
     float cameraSpeed_ = 0;           // units a second
     RoutineHandle stageClearCor_;

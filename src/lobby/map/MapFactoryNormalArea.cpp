@@ -12,7 +12,7 @@
 #include "engine/ui/Sprite.h"
 #include "lobby/map/UIMoveAreaButton.h"
 #include "mission/UIMissionButton.h"
-#include "social/UIFacebookIcon.h"
+#include "social/UI_UserIcon.h"
 
 namespace Kd521 {
 
@@ -167,20 +167,22 @@ Color MapFactoryNormalArea::RouteColor(const StageRouteData& from, const StageRo
 
 // ---- Players and pictures
 
-ObjectRef MapFactoryNormalArea::CreateUserIcon(const StageRouteData& stage, const std::string& facebookID,
+ObjectRef MapFactoryNormalArea::CreateUserIcon(const StageRouteData& stage, const StandingPlayer& player,
                                                std::int32_t playersBefore) {
-    constexpr Vec3 PLACE{17, -115, 0}, BESIDE_THE_CARD{-94, -80, 0};
-    constexpr std::int32_t SIZE = 64, IN_FRONT_OF_THE_PIN = 12, LAYERS = 3;
+    constexpr Vec3 PLACE{17, -115, 0}, BESIDE_THE_CARD{-94, -80, 0}, NEXT_NAME{-10, 42, 0};
+    constexpr std::int32_t SIZE = 64, LAYERS = 4;
     const ObjectRef icon = ResourceManager::CreateObject(LobbyMapConstant::UserIconPath, &stage.object());
     if (!icon) return nullptr;
     icon->SetName("userIcon");
     icon->SetPosition(stage.symbolKind() == Kind::NEW ? PLACE + BESIDE_THE_CARD : PLACE);
-    if (const auto face = icon->GetComponentInChildren<UIFacebookIcon>(true)) {
-        face->Init(facebookID, SIZE, SIZE, IN_FRONT_OF_THE_PIN - LAYERS * playersBefore);
-    }
-    for (const auto& part : icon->GetComponentsInChildren<Sprite>(true)) {
+    if (const auto face = icon->GetComponent<UI_UserIcon>())
+        face->InitFB(player.facebookID, player.name, SIZE, SIZE);
+    for (const auto& part : icon->GetComponentsInChildren<Widget>(true)) {
         part->SetDepth(part->depth() - LAYERS * playersBefore);
     }
+    // The names stand above each other, so that all can be read.
+    if (const ObjectRef name = icon->FindBelow("plate"))
+        name->SetPosition(name->position() + NEXT_NAME * static_cast<float>(playersBefore));
     return icon;
 }
 

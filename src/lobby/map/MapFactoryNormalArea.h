@@ -49,7 +49,11 @@ public:
 
     void SetMissionButton(StageRouteData& stage, const ObjectRef& button) const;
 
-    static ObjectRef CreateUserIcon(const StageRouteData& stage, const std::string& facebookID,
+    struct StandingPlayer {
+        std::string facebookID;  // empty for guests
+        std::string name;
+    };
+    static ObjectRef CreateUserIcon(const StageRouteData& stage, const StandingPlayer& player,
                                     std::int32_t playersBefore = 0);  // who stand in front
     static void SetAllParticalSortingLayer(std::string_view layer, const SceneObject& object);
     // Pictures of the area, if it names any.

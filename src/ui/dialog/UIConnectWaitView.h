@@ -1,4 +1,4 @@
-// Not used by the game so far. Shows in a window that one of some calls to the server is under way.
+// Shows in a window that one of some calls to the server is under way.
 #pragma once
 
 #include "core/SceneObjects.h"

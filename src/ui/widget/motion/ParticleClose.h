@@ -1,5 +1,4 @@
-// Not used by the game so far. Ends the particles of an animator's object when the animator leaves the state
-// that carries this.
+// Ends the particles of an animator's object when the animator leaves the state that carries this.
 #pragma once
 
 #include "core/SceneObjects.h"

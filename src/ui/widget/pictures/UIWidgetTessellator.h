@@ -1,5 +1,4 @@
-// Not used by the game so far. Divide a widget's picture into small pieces that its material can move one by
-// one.
+// Divide a widget's picture into small pieces that its material can move one by one.
 #pragma once
 
 #include "core/SceneObjectBase.h"
