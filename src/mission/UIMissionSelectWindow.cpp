@@ -58,9 +58,26 @@ void UIMissionSelectWindow::UpdateInit() {
     std::int32_t missionID = 0;
     if (stage) {
         for (const SlotStageMissionParam mission : stage.missions()) AddContent(mission, missionID++);
+        MakeRoom(stage.missions().size());
     }
     uiGrid->Reposition();
     UICommonWindow::UpdateInit();
+}
+
+// The frame holds three. For a fourth one it grows downwards, and all moves up by half of that.
+void UIMissionSelectWindow::MakeRoom(std::size_t missions) {
+    constexpr std::size_t USUAL = 3;
+    constexpr float CLOSE_TOGETHER = 174;
+    if (missions <= USUAL) return;
+    const Vec2 cell = uiGrid->cellSize();
+    const float more = CLOSE_TOGETHER * static_cast<float>(missions) - cell.y * static_cast<float>(USUAL);
+    const Vec3 half(0, more / 2, 0);
+    SceneObject &frame = frame_->object(), &rows = uiGrid->object(), &board = *frame.parent();
+    uiGrid->SetCellSize({cell.x, CLOSE_TOGETHER});
+    frame_->SetSize(frame_->size() + Vec2(0, more));
+    frame.SetPosition(frame.position() - half);
+    rows.SetPosition(rows.position() - half);
+    board.SetPosition(board.position() + half);
 }
 
 void UIMissionSelectWindow::AddContent(const SlotStageMissionParam& mission, std::int32_t missionID) {

@@ -571,7 +571,6 @@ private:
     Ref<SpinResultHandler> spinResultHandler_;
     Ref<BackGroundHandler> bgHandler_;
     Ref<CollectedSymbolHandler> symHandler_;
-    Ref<BossBattleHandler> bossBattleHandler_;
     Ref<ItemSymbolCollectEffectGenerator> itemSymCollectEffect_;
     Ref<AttackSymbolCollectEffectWithSpecialEffectGenerator> attackSymCollectEffect_;
     std::optional<GameManagerHandle> MngHandle_;
