@@ -3,6 +3,7 @@
 #include "app/resource/ResourceManager.h"
 #include "battle/BossBattleHandler.h"
 #include "battle/UIBattleDress.h"
+#include "battle/UIScaleSelectBoxes.h"
 #include "bonus/UIWhiteOut.h"
 #include "data/Work.h"
 #include "data/battle/BossDataManager.h"
@@ -167,11 +168,10 @@ void SlotHandlerBossBattleTarget::ShowScaleAttackGuide() {
         SafeDestroy(guide);
         self.GoOnAfterGuide();
     };
-    const auto button = SafeGetComponentInChildren<Button>(guide, true);
-    if (button)
-        button->SetDeleTriggerEvent(Callback<>(this, attack).BoundTo(*this));
-    else
-        attack(*this);
+    std::vector<Ref<UIScaleAttackSelectButtonTutorial>> buttons;
+    if (guide) buttons = guide->GetComponentsInChildren<UIScaleAttackSelectButtonTutorial>(true);
+    for (const auto& button : buttons) button->SetOnClickEvent(Callback<>(this, attack).BoundTo(*this));
+    if (buttons.empty()) attack(*this);
 }
 
 }  // namespace Kd521

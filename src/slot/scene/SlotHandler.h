@@ -310,6 +310,7 @@ protected:
     virtual bool CheckHighRollerEnd();
     bool CheckHighRollerEnd(const SlotSpinResultParam& next);  // the next spin; none is a failure
     void ReleaseAutoSpinOnHighRollerEnd(const SpinCoupon& prev, const SpinCoupon& next);
+    std::string TutorialOfStage() const;
     virtual void DisplayTutorialWindow(Action onCloseTutorialWindow);
     virtual Task<void> OnCloseMissionStartAsync();
 
