@@ -4,6 +4,8 @@
 #include "app/resource/ResourceManager.h"
 #include "app/sound/SoundManager.h"
 #include "app/sound/SoundNames.h"
+#include "data/Work.h"
+#include "data/slot/WorkSlot.h"
 #include "slot/reels/SlotPanel.h"
 #include "ui/widget/motion/AnimationNames.h"
 #include "ui/widget/motion/AnimatorExtension.h"
@@ -41,7 +43,13 @@ std::string SlotPanel::symbolChangeClipName() const {
     return std::string(AnimationMotionName::SymbolChange);
 }
 
+// A downloaded machine brings its own effect.
 void SlotPanel::SetSymbolChangeEffectTime() {
+    if (param_.basic().isAddressable() && !param_.basic().isBattleSlot()) {
+        if (const auto animator = GetAnimator(Work::slot()->SymbolChangeForm()))
+            changeEffectTime_ = AnimUtil::GetAnimationMotionLength(animator, symbolChangeClipName());
+        return;
+    }
     const auto data = ResourceManager::GetResData(SlotSymbol::GetChangeEffectPath(param_.basic()));
     if (!data || !data->isComplete()) return;
     const auto form = data->res<SceneObject>();
