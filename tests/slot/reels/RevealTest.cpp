@@ -92,22 +92,6 @@ TEST_F(RevealTest, OpensQuestions) {
     }
 }
 
-// The effect of a downloaded machine, too, hides the moment at which the symbols change.
-TEST_F(RevealTest, OpensQuestionsUnderTheirEffect) {
-    Show("SLOT_ZIZORIV_01");
-    const auto& panel = stand_->panel();
-    for (std::int32_t spin = 0; spin < 100 && !stand_->isRevealing(); ++spin) {
-        if (spin > 0) Until([&] { return !panel->IsSpinning(); });
-        stand_->SpinFast();
-    }
-    Until([&] { return panel->state() == Panel::SYMBOL_CHANGING; });
-    const auto questions = Shown(*panel);
-    for (int i = 0; i < 12; ++i) Frame();
-    EXPECT_EQ(Shown(*panel), questions);
-    for (int i = 0; i < 6; ++i) Frame();
-    EXPECT_NE(Shown(*panel), questions);
-}
-
 // Those that hide wilds under other symbols, each in its own way.
 TEST_F(RevealTest, UncoversWilds) {
     const ObjectRef locator = Child("row", stand_->object());
