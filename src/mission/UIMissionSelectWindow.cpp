@@ -3,6 +3,7 @@
 #include "app/scene/SceneUtil.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
+#include "data/event/WorkStageEvent.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/mission/MissionUtil.h"
 #include "data/slot/WorkSlot.h"
@@ -33,8 +34,11 @@ void UIMissionSelectWindow::CreateUI(const std::string& stageID, const GetStageI
 }
 
 void UIMissionSelectWindow::SetTitle() {
-    const std::int32_t number = MissionUtil::GetStageNum(stageID_);
+    std::int32_t number = MissionUtil::GetStageNum(stageID_);
     if (stageInfoParam_.isEmpty()) return labelTitle->SetText(fmt::format("#{}", number));
+    // Every event begins with stage 1, though its ids go on where those of another end.
+    if (const SlotStageParam stage = stageInfoParam_.stageParam())
+        number -= Work::stageEvent()->GetStageEventParam(stage.lobbyMapID()).firstStageNum();
     // A message, or a name of its own.
     const std::string title = MsgManager::GetText(stageInfoParam_.title());
     labelTitle->SetText(title.empty() ? stageInfoParam_.title() : MsgManager::ReplaceNum(title, number));

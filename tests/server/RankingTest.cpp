@@ -279,7 +279,7 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
         cards.push_back(gift.Get<std::string>("itemID"));
     EXPECT_GE(std::ranges::count(cards, "CARD_ID_dragon"), 2) << "as the best of the group, and of the world";
 
-    now = MORNING + 24 * DAY;  // the next round begins anew
+    now = MORNING + 36 * DAY;  // the next round begins anew
     EXPECT_TRUE(ann.client.Ask(EVENT_RANKING, GROUP_OF).Get<Records>("groupRankingList").empty());
     EXPECT_NE(winner(WORLD).Get<std::string>("searchID"), ann.id);
 }
