@@ -59,7 +59,7 @@ protected:
             for (std::int32_t frame = 0; frame < FRAMES; ++frame) game_->Frame();
             const auto places = Touchable();
             for (const char* const way :
-                 {DRAGON, "CloseButton", "ui_000_045", "fullscreen_button", "home", "button"}) {
+                 {DRAGON, "CloseButton", "ui_000_045", "fullscreen_button", "home", "collect", "button"}) {
                 const auto found = std::ranges::find(places, way, &std::pair<std::string, Vec2>::first);
                 if (found == places.end()) continue;
                 if (found->first == DRAGON) return true;
