@@ -137,9 +137,12 @@ TEST_F(Rivals, MeetInAnEventFromItsFirstToItsLastDay) {
 }
 
 TEST_F(Rivals, MeetOnADayAndInRoundsOfTheTournament) {
-    ComeBackAt(FIRST_DAY + 10 * HOUR);
+    // Neither of them is new: those take no part in the tournament. Who has asked last gets the stage.
+    device_.unixTime = FIRST_DAY + 10 * HOUR;
+    Start();
     server_->game().Set("stage", 12);
     ComeBackAt(FIRST_DAY + 10 * HOUR);
+    server_->game().Set("stage", 12);
 
     // A win in the first round: the rival, who comes later, sees it.
     DealPayouts({2'000'000'000}, CALM);
