@@ -58,7 +58,7 @@ void UITimerLabelForEndTime::UpdateLabel() {
     if (!label_) return;
     const std::int64_t left = leftTime();
     label_->SetText(timer_->GetLeftTimeText());
-    label_->SetColor(left > 0 && left < hurryUpTime_ ? Color::Rgb(0xFF0000) : WHITE);
+    label_->SetColor(left > 0 && left < hurryUpTime_ ? HURRY_RED : WHITE);
 }
 
 }  // namespace Kd521

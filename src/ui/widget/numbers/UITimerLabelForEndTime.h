@@ -15,6 +15,7 @@ namespace Kd521 {
 class UITimerLabelForEndTime : public SceneObjectBase {
 public:
     static constexpr std::int64_t INVALID_TIME = -2;
+    static constexpr Color HURRY_RED = Color::Rgb(0xFF7363);  // light enough to be read on dark plates
 
     // Ticks each second while the label is shown; one that is hidden now has to be started again. The
     // callback runs once, inside this call when the time is over already.

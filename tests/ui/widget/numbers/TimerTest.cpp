@@ -39,7 +39,8 @@ TEST_F(TimerTest, ShowsWhatIsLeftAndTurnsRedTowardsTheEnd) {
     for (const auto& row : rows) {
         timer->StartTimer(In(row.left));
         EXPECT_EQ(TextOf(&timer->object()), row.text);
-        EXPECT_EQ(timer->GetComponent<Label>()->color(), row.isRed ? Color::Rgb(0xFF0000) : WHITE)
+        EXPECT_EQ(timer->GetComponent<Label>()->color(),
+                  row.isRed ? UITimerLabelForEndTime::HURRY_RED : WHITE)
             << row.text;
     }
 }
