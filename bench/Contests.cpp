@@ -157,7 +157,7 @@ void Round(benchmark::State& state) {
 
 // Somebody who fights one boss after another on an event's map, without gems and cards, until all prizes are won.
 void Items(benchmark::State& state) {
-    const Machine machine = FindMachine(casino().data, "SLOT_ABATTLE_02");
+    const Machine machine = FindMachine(casino().data, "SLOT_PBATTLE_01");
     const auto bosses = casino().data.Rows("battle/bossData");
     engine::Random& random = casino().random;
     constexpr std::int64_t WORTH = 10, MOST = 12'000;

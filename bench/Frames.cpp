@@ -1,8 +1,12 @@
-// What the frames of a whole game cost, drawn and all, on one core without a graphics processor. After the first one
-// none may take longer than the 33 ms that it is shown.
+// What the frames of a whole game cost, drawn and all, without a graphics card: by the clock, as a player feels them, and
+// in the time of all processors, as a battery does. None after the first may take longer than the 33 ms that it is shown.
+//
+// BENCH_SLOW=20 names every frame above 20 ms. FirstPicture needs a screen: `xvfb-run bench_Frames`.
 #include <benchmark/benchmark.h>
 #include <fcntl.h>
 #include <fmt/format.h>
+#include <fmt/ranges.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include <cstdlib>
@@ -10,6 +14,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "app/remote/RemoteContent.h"
 #include "engine/Game.h"
 #include "game/Driver.h"
 #include "game/GameSetup.h"
@@ -21,21 +26,24 @@ using namespace engine;
 namespace fs = std::filesystem;
 
 const fs::path ROOT = SOURCE_ROOT;
+constexpr double LONGEST = 1000.0 / 30;  // milliseconds that a frame is shown
 
-double ProcessorMilliseconds() {
+struct Frame {
+    double milliseconds, ofProcessors;
+    std::int32_t line;  // of the script
+};
+
+// ---- The game, in a process of its own, as scripts can start it anew
+
+double Milliseconds(clockid_t clock) {
     timespec now{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    clock_gettime(clock, &now);
     return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) * 1e-6;
 }
 
-// A window in memory, which notes how long each frame takes.
+// A window in memory.
 class MeasuredDisplay : public Display {
 public:
-    struct Frame {
-        double milliseconds;
-        std::string scene;
-    };
-
     Vec2 canvas() const override { return screen_->canvas(); }
     void SetCanvas(Vec2 size) override {}
     bool isWatched() const override { return true; }
@@ -46,110 +54,302 @@ public:
     void StartTyping(const Rect& field) override {}
     void StopTyping() override {}
 
+    void EndFrame() {
+        frames.push_back({.milliseconds = Milliseconds(CLOCK_MONOTONIC) - clock_,
+                          .ofProcessors = Milliseconds(CLOCK_PROCESS_CPUTIME_ID) - processors_,
+                          .line = 0});
+    }
+
     std::vector<Frame> frames;
 
 protected:
+    // Every frame begins here. The server's answers are not waited for in a window, nor do they count.
     void Pump() override {
-        const double now = ProcessorMilliseconds();
-        if (begun_) frames.push_back({now - *begun_, World::current().activeScene().name()});
         Game::current().devices().http->WaitForAnswers(std::chrono::seconds(2));
-        begun_ = ProcessorMilliseconds();
+        clock_ = Milliseconds(CLOCK_MONOTONIC);
+        processors_ = Milliseconds(CLOCK_PROCESS_CPUTIME_ID);
     }
 
 private:
     std::unique_ptr<Display> screen_ = ScriptedDisplay();
     TextureCache textures_{screen_->renderer(), TextureCache::Settings{.budget = std::size_t{40} << 20}};
-    std::optional<double> begun_;
+    double clock_ = 0, processors_ = 0;
 };
 
-// The game in a window that nobody sees, with a server of its own.
 class Played {
 public:
-    Played() {
-        fs::create_directories(data_ / "client");
-        PjSystem::ServerSettings settings = PjSystem::ServerSettings::Load(data_ / "settings.json");
-        settings.UseServer(server_->address());
-        PjSystem::SetUpGame(game_.devices(), std::move(settings), data_ / "client", ROOT / "assets");
-        game_.OpenScene("Scene/StartUp");
+    Played(const fs::path& data, std::int64_t utcTicks, std::unique_ptr<Display> display)
+        : equipment_{.assets = std::vector{ROOT / "assets", ROOT / "tests/assets",
+                                           data / "client" / Kd521::RemoteContent::FOLDER},
+                     .data = data / "client",
+                     .seed = 1,
+                     .utcTicks = utcTicks},
+          game(MakeHeadlessDevices(equipment_), std::move(display), equipment_.assets, Game::Face::Window),
+          server({.settings = PjSystem::ServerSettings::Load(data / "settings.json"),
+                  .data = ROOT / "server/data",
+                  .assets = ROOT / "server/assets",
+                  .storage = data / "players.db",
+                  .clock =
+                      [this] { return (game.world().clock().utcTicks() - Clock::UNIX_EPOCH_TICKS) / 10'000; },
+                  .seed = 1}) {
+        PjSystem::ServerSettings settings = PjSystem::ServerSettings::Load(data / "settings.json");
+        settings.UseServer(server.address());
+        PjSystem::SetUpGame(game.devices(), std::move(settings), data / "client", ROOT / "assets");
+        game.OpenScene("Scene/StartUp");
     }
-    ~Played() {
-        server_.reset();
-        fs::remove_all(data_);
-    }
-
-    // What docs/driver.md describes.
-    bool Play(const std::string& commands) {
-        const fs::path script = data_ / "script.txt";
-        std::ofstream(script) << commands;
-        const int input = open(script.c_str(), O_RDONLY);
-        dup2(input, STDIN_FILENO);
-        close(input);
-        return game::Driver(game_, server_.get(), [](std::int32_t) {}).Run() == 0;
-    }
-    std::vector<MeasuredDisplay::Frame> TakeFrames() { return std::exchange(display_->frames, {}); }
 
 private:
-    static fs::path MakeFolder() {
-        std::string folder = fs::temp_directory_path() / "bench-XXXXXX";
-        return mkdtemp(folder.data());
-    }
+    DeviceOptions equipment_;
 
-    static constexpr std::int64_t START = 639'255'968'000'000'000;  // 2026-09-21
-
-    fs::path data_ = MakeFolder();
-    DeviceOptions equipment_{.assets = std::vector{ROOT / "assets", data_ / "downloaded"},
-                             .data = data_ / "client",
-                             .seed = 1,
-                             .utcTicks = START};
-    MeasuredDisplay* display_ = new MeasuredDisplay;
-    Game game_{MakeHeadlessDevices(equipment_), std::unique_ptr<Display>(display_), equipment_.assets,
-               Game::Face::Window};
-    std::unique_ptr<server::GameServer> server_ = std::make_unique<server::GameServer>(server::GameOptions{
-        .settings = PjSystem::ServerSettings::Load(data_ / "settings.json"),
-        .data = ROOT / "server/data",
-        .assets = ROOT / "server/assets",
-        .storage = data_ / "players.db",
-        .clock = [this] { return (game_.world().clock().utcTicks() - Clock::UNIX_EPOCH_TICKS) / 10'000; },
-        .seed = 1,
-    });
+public:
+    Game game;
+    server::GameServer server;
 };
 
-// Milliseconds of a frame, the usual and the worst one, at each place on a new player's way to a machine. Threads that
-// draw large pictures are not counted. SLOW=20 names every frame above 20 ms.
-void WayToAMachine(benchmark::State& state) {
-    const std::pair<const char*, std::string> places[] = {
-        {"start", "frames 1"},
-        {"way to the accounts", "until 5 shown guest"},
-        {"accounts", "wait 3"},
-        {"way to the lobby", "tap guest\nuntil 60 scene CasinoLobby\n"},
-        {"greeting", "read " + (ROOT / "tests/parts/welcome.txt").string()},
-        {"lobby", "wait 5"},
-        {"way to the machine", "machine SLOT_FAFNIR_01\nuntil 30 scene SlotScene\nwait 3"},
-        {"machine", "wait 5"},
-        {"reels", "tap spin/button\nwait 2"},
-        {"way back", "wait 4\ntap home\nuntil 30 scene CasinoLobby\nwait 2"},
-    };
-    for (auto _ : state) {
-        Played game;
-        std::string slow;
-        for (const auto& [place, commands] : places) {
-            if (!game.Play(commands + "\n")) {
-                state.SkipWithError(fmt::format("stuck at {}", place).c_str());
-                break;
-            }
-            auto frames = game.TakeFrames();
-            for (std::size_t i = 0; i < frames.size(); ++i) {
-                if (getenv("SLOW") && frames[i].milliseconds > atof(getenv("SLOW")))
-                    fprintf(stderr, "%s %zu/%zu %.1f %s\n", place, i, frames.size(), frames[i].milliseconds,
-                            frames[i].scene.c_str());
-            }
-            if (frames.empty()) continue;
-            std::ranges::sort(frames, {}, &MeasuredDisplay::Frame::milliseconds);
-            state.counters[fmt::format("{}, usual", place)] = frames[frames.size() / 2].milliseconds;
-            state.counters[fmt::format("{}, worst", place)] = frames.back().milliseconds;
+// Plays one script after the other and notes the frames of the last one. Arguments: a folder for all data, the time, the
+// line to go on from, and the scripts.
+int Play(const std::vector<std::string>& arguments) {
+    const fs::path data = arguments[0];
+    auto* const display = new MeasuredDisplay;
+    Played played(data, std::stoll(arguments[1]), std::unique_ptr<Display>(display));
+    std::int32_t line = std::stoi(arguments[2]);
+    bool isShown = false;
+    for (std::size_t script = 3; script < arguments.size(); ++script) {
+        const bool isLast = script + 1 == arguments.size();
+        const auto note = [&] {
+            std::ofstream notes(data / "frames", std::ios::app);
+            for (const Frame& frame : display->frames)
+                notes << frame.milliseconds << ' ' << frame.ofProcessors << ' ' << frame.line << '\n';
+        };
+        if (line == 0) {
+            const int input = open(arguments[script].c_str(), O_RDONLY);
+            dup2(input, STDIN_FILENO);
+            close(input);
+        }
+        display->frames.clear();
+        game::Driver driver(played.game, &played.server, [&](std::int32_t reached) {
+            if (isLast) note();
+            std::vector<std::string> next{"bench_Frames", "--play", data.string(),
+                                          std::to_string(played.game.world().clock().utcTicks()),
+                                          std::to_string(reached)};
+            next.insert(next.end(), arguments.begin() + static_cast<std::ptrdiff_t>(script), arguments.end());
+            std::vector<char*> pointers;
+            for (std::string& one : next) pointers.push_back(one.data());
+            pointers.push_back(nullptr);
+            close_range(3, ~0U, CLOSE_RANGE_CLOEXEC);
+            execv("/proc/self/exe", pointers.data());
+            _exit(127);
+        });
+        driver.afterFrame = [&] {
+            if (!std::exchange(isShown, true)) return;  // the first picture may take its time
+            display->EndFrame();
+            display->frames.back().line = driver.line();
+        };
+        const int status = driver.Run(std::exchange(line, 0));
+        if (isLast) note();
+        if (status != 0) return status;
+    }
+    return 0;
+}
+
+// Ends after its first frame in a window of the screen.
+int ShowFirstPicture(const fs::path& data) {
+    Played played(data, 0, OpenWindow("Quest Slots"));
+    played.game.RunFrame();
+    std::ifstream status("/proc/self/status");
+    for (std::string line; std::getline(status, line);) {
+        if (line.starts_with("VmHWM:")) std::ofstream(data / "memory") << line.substr(6);
+    }
+    _exit(0);  // its end is not measured
+}
+
+// ---- Who looks at the clock
+
+class Folder {
+public:
+    Folder() {
+        std::string folder = fs::temp_directory_path() / "bench-XXXXXX";
+        path = mkdtemp(folder.data());
+        fs::create_directories(path / "client");
+    }
+    ~Folder() { fs::remove_all(path); }
+
+    // Gives false when the program ends with an error; what it says goes to the file "log".
+    bool Run(std::vector<std::string> arguments) const {
+        arguments.insert(arguments.begin(), "bench_Frames");
+        const pid_t child = fork();
+        if (child == 0) {
+            const int log = open((path / "log").c_str(), O_CREAT | O_APPEND | O_WRONLY, 0600);
+            dup2(log, STDOUT_FILENO);
+            dup2(log, STDERR_FILENO);
+            std::vector<char*> pointers;
+            for (std::string& one : arguments) pointers.push_back(one.data());
+            pointers.push_back(nullptr);
+            execv("/proc/self/exe", pointers.data());
+            _exit(127);
+        }
+        int status = 0;
+        waitpid(child, &status, 0);
+        return status == 0;
+    }
+
+    std::string LastWords() const {
+        std::ifstream log(path / "log");
+        std::string last;
+        for (std::string line; std::getline(log, line);) {
+            if (line.starts_with("failed:")) last = line;
+        }
+        return last;
+    }
+
+    fs::path path;
+};
+
+constexpr const char* START = "639255968000000000";  // 2026-09-21, as for the scenarios
+
+std::vector<Frame> FramesOf(benchmark::State& state, const std::string& name, const std::string& way,
+                            const std::string& measured) {
+    const Folder folder;
+    std::vector<std::string> arguments{"--play", folder.path, START, "0"};
+    for (const std::string& script : {way, measured}) {
+        if (script.empty()) continue;
+        arguments.push_back(folder.path / std::to_string(arguments.size()));
+        std::ofstream(arguments.back()) << script;
+    }
+    if (!folder.Run(arguments)) state.SkipWithError(fmt::format("{}: {}", name, folder.LastWords()).c_str());
+
+    std::vector<Frame> frames;
+    std::ifstream notes(folder.path / "frames");
+    for (Frame frame{}; notes >> frame.milliseconds >> frame.ofProcessors >> frame.line;)
+        frames.push_back(frame);
+    const char* const slow = getenv("BENCH_SLOW");
+    for (std::size_t i = 0; slow && i < frames.size(); ++i) {
+        if (frames[i].milliseconds > atof(slow)) {
+            fmt::print(stderr, "{}, line {}, frame {}: {:.1f} ms, {:.1f} on processors\n", name,
+                       frames[i].line, i, frames[i].milliseconds, frames[i].ofProcessors);
         }
     }
+    return frames;
 }
-BENCHMARK(WayToAMachine)->Iterations(1)->Unit(benchmark::kMillisecond);
+
+// The time is that of the usual frame.
+void Count(benchmark::State& state, std::vector<Frame> frames) {
+    if (frames.empty()) return;
+    double ofProcessors = 0;
+    for (const Frame& frame : frames) ofProcessors += frame.ofProcessors;
+    std::ranges::sort(frames, {}, &Frame::milliseconds);
+    state.SetIterationTime(frames[frames.size() / 2].milliseconds / 1000);
+    state.counters["worst ms"] = frames.back().milliseconds;
+    state.counters["over 33 ms"] = static_cast<double>(
+        std::ranges::count_if(frames, [](const Frame& frame) { return frame.milliseconds > LONGEST; }));
+    state.counters["% of a core"] = ofProcessors / static_cast<double>(frames.size()) / LONGEST * 100;
+}
+
+// ---- Places where a player looks on
+
+const std::string LOBBY = R"(clock 2026-01-12T10:00:00Z
+wait 2
+tap guest
+until 60 scene CasinoLobby
+server set welcomed 1
+restart
+until 60 scene CasinoLobby
+wait 3
+)";
+const std::string MACHINE = R"(machine SLOT_FAFNIR_01
+until 30 scene SlotScene
+wait 4
+)";
+const std::string ROULETTE = LOBBY + R"(tap roulette/collect_button
+until 10 shown BonusRoulette
+wait 1
+)";
+
+void Once(benchmark::internal::Benchmark* benchmark) {
+    benchmark->Iterations(1)->UseManualTime()->Unit(benchmark::kMillisecond);
+}
+
+void Place(benchmark::State& state, const std::string& way) {
+    for (auto _ : state) Count(state, FramesOf(state, "at rest", way, "wait 5\n"));
+}
+BENCHMARK_CAPTURE(Place, Lobby, LOBBY)->Apply(Once);
+BENCHMARK_CAPTURE(Place, Map, LOBBY + "tap gate/play\nuntil 30 scene QuestLobby\nwait 5\n")->Apply(Once);
+BENCHMARK_CAPTURE(Place, Machine, LOBBY + MACHINE)->Apply(Once);
+BENCHMARK_CAPTURE(Place, Greeting, R"(wait 2
+tap guest
+until 20 shown TermsOfService
+wait 0.5
+tap TermsOfService/ok
+until 10 shown PrivacyPolicy
+wait 0.5
+tap PrivacyPolicy/ok
+until 20 shown WelcomeBonus
+wait 2
+)")
+    ->Apply(Once);
+BENCHMARK_CAPTURE(Place, EpicWin,
+                  LOBBY + "server spins tests/scenarios/wins.json\n" + MACHINE + R"(tap spin/button
+until 10 shown BigWin
+wait 1
+)")
+    ->Apply(Once);
+BENCHMARK_CAPTURE(Place, Roulette, ROULETTE)->Apply(Once);
+BENCHMARK_CAPTURE(Place, GemStoreAboveRoulette, ROULETTE + R"(wait 1
+tap s_buttonStop_button
+until 30 shown s_buttonAccept
+wait 0.5
+tap s_buttonAccept/collect
+until 10 shown respin_btn
+wait 1
+tap respin_btn/button
+until 10 shown GemStore
+wait 2
+)")
+    ->Apply(Once);
+
+// ---- Everything else
+
+std::string TextOf(const fs::path& file) {
+    std::ifstream stream(file);
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+// So much is new in these that a frame may stop for it.
+void Scenarios(benchmark::State& state) {
+    const char* const names[] = {"battle", "boards",     "bonus",    "cards", "challenge", "daily",  "events",
+                                 "films",  "first_hour", "friends",  "gifts", "pieces",    "prizes", "puzzle",
+                                 "quest",  "rankings",   "roulette", "slots", "store",     "wins"};
+    for (auto _ : state) {
+        std::vector<Frame> frames;
+        for (const std::string name : names) {
+            const auto played = FramesOf(state, name, "", TextOf(ROOT / "tests/scenarios" / (name + ".txt")));
+            frames.insert(frames.end(), played.begin(), played.end());
+        }
+        Count(state, std::move(frames));
+    }
+}
+BENCHMARK(Scenarios)->Apply(Once);
+
+void FirstPicture(benchmark::State& state) {
+    if (!getenv("DISPLAY")) return state.SkipWithError("there is no screen");
+    double kilobytes = 0;
+    for (auto _ : state) {
+        const Folder folder;
+        if (!folder.Run({"--first-picture", folder.path})) return state.SkipWithError("no picture came");
+        std::ifstream(folder.path / "memory") >> kilobytes;
+    }
+    state.counters["MB"] = kilobytes / 1024;
+}
+BENCHMARK(FirstPicture)->Iterations(9)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }  // namespace
+
+int main(int argc, char** argv) {
+    const std::vector<std::string> arguments(argv + 1, argv + argc);
+    if (arguments.size() > 4 && arguments[0] == "--play")
+        return Play({arguments.begin() + 1, arguments.end()});
+    if (arguments.size() == 2 && arguments[0] == "--first-picture") return ShowFirstPicture(arguments[1]);
+    benchmark::Initialize(&argc, argv);
+    fs::current_path(ROOT);  // scripts name files from there
+    benchmark::RunSpecifiedBenchmarks();
+}

@@ -107,7 +107,8 @@ void AutomaticSpins(benchmark::State& state, const std::string& slotID) {
     }
     std::filesystem::remove_all(folder);
 }
-BENCHMARK_CAPTURE(AutomaticSpins, Fafnir01, "SLOT_FAFNIR_01")
+// The one machine without a bonus game, which would wait for its player.
+BENCHMARK_CAPTURE(AutomaticSpins, Rorevirize01, "SLOT_ROREVIRIZE_01")
     ->Iterations(1)
     ->Unit(benchmark::kSecond)
     ->UseRealTime();

@@ -14,6 +14,7 @@ from pathlib import Path
 ROOT = Path(__file__).parent.parent
 RECORDS = ROOT / "server/data/slot/machine/slotParam_001.rows"
 PICTURES = ROOT / "server/data/bonusGame/bonusGameImageData.rows/bonus.json"
+GUIDES = ROOT / "assets/Scene/Casino000/Prefab/Message/SlotGuide/Page1"
 FLAGS, FLAG_ROWS = ROOT / "src/data/player/FlagID.h", ROOT / "server/data/flag/userFlagParam.json"
 FIRST_PLAY = "USER_FLAG_TUT_FIRST_PLAY_"
 SHEETS = ("assets/Scene/CasinoLobby/Machines.svg", "assets/Scene/Casino000/Prefab/Message/SlotsMenuParts.svg",
@@ -111,11 +112,13 @@ def main():
                         for i, row in enumerate(row for row in pictures if row["slot"] == old_id)])
     for sheet in SHEETS:
         add_picture(ROOT / sheet, basic["sprite"], short)
-    for texts in sorted((ROOT / "server/messages").glob("*/machines.yaml")):
-        text = texts.read_text()
-        if f"_{new_id}:" not in text:
-            title = re.search(rf"^  MSG_ID_GAME_{old_id}: .*\n", text, re.M).group()
-            texts.write_text(text.rstrip("\n") + "\n" + title.replace(old_id, new_id))
+    (GUIDES / f"{name}Guide.yaml").write_text(rename((GUIDES / f"{old_name}Guide.yaml").read_text()))
+    for file in ("machines", "guides"):
+        for texts in sorted((ROOT / "server/messages").glob(f"*/{file}.yaml")):
+            text = texts.read_text()
+            if f"_{new_id}:" not in text:
+                message = re.search(rf"^  MSG_ID_[A-Z]+_{old_id}: .*\n", text, re.M).group()
+                texts.write_text(text.rstrip("\n") + "\n" + message.replace(old_id, new_id))
     add_flag(new_id)
     subprocess.run([sys.executable, ROOT / "scripts/how_to_play.py"], check=True)
 

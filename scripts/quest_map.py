@@ -27,14 +27,13 @@ def place(index, x):
     return [round(x), round(y)]
 
 
-def new_machines():
-    """The machines that stages open, by their numbers."""
-    found = {}
-    for path in sorted((DATA / "slot/machine/slotParam_001.rows").glob("*.json")):
-        for row in json.loads(path.read_text()):
-            if row["basic"]["isEnterData"] and row["basic"]["stageNum"] > 0:
-                found[row["basic"]["stageNum"]] = row["basic"]
-    return found
+def rows(table):
+    return [row for path in sorted((DATA / f"{table}.rows").glob("*.json")) for row in json.loads(path.read_text())]
+
+
+# Those that stages open, by their numbers.
+machines = {row["basic"]["stageNum"]: row for row in rows("slot/machine/slotParam_001")
+            if row["basic"]["isEnterData"] and row["basic"]["stageNum"] > 0}
 
 
 def kind(number):
@@ -146,7 +145,11 @@ def give_bets(path):
 
 
 def mission(number, turn, opening=None):
-    slot, symbol, symbols_a_spin, lines_a_spin = PLAYS[(number + turn) % len(PLAYS)]
+    return mission_at(PLAYS[(number + turn) % len(PLAYS)], (number + 3 * turn) % 6, number, opening)
+
+
+def mission_at(play, kind, number, opening=None):
+    slot, symbol, symbols_a_spin, lines_a_spin = play
     is_free = number % 10 == 5
     bet = 2_000_000 if is_free else opening or usual_bet(number)
     level = 1 + number // 20
@@ -159,7 +162,7 @@ def mission(number, turn, opening=None):
         {"type": FREE_SPIN, "threshold": 1 + min(level // 4, 3), "restrictions": []},
         {"type": LINE, "threshold": fives((30 + 5 * min(level, 15)) * lines_a_spin), "restrictions": []},
         {"type": BIG_WIN, "threshold": 2 + min(level // 3, 4), "restrictions": [], "param": {"winLevel": "BIG"}},
-    ][(number + 3 * turn) % 6]
+    ][kind]
     # What costs nothing has one sentence of its own, which speaks of chips.
     if is_free:
         wanted = {"type": PAYOUT, "threshold": bet * (30 + 2 * min(level, 15)), "restrictions": [{"type": LIMIT, "param": 80}]}
@@ -190,12 +193,84 @@ def narrow_mission(number, turn):
             "mission": {"type": PAYOUT, "threshold": bet * spins, "restrictions": [{"type": only}]}}
 
 
+# ---- Machines that came later
+#
+# Their missions stand beside those of the first ten, of which none may change: what players have begun is stored by stage
+# and machine. A new machine needs only its record, and a row of icon/missionIconData for a symbol to collect there.
+
+SOON, ROUND = (1, 3, 5), 8
+# Places in the list of mission_at.
+SPIN_KIND, SYMBOL_KIND, OTHER_KINDS = 0, 1, (2, 4, 3, 5)
+
+
+def play_of(machine):
+    """The same as a row of PLAYS, out of the machine's record."""
+    reels, symbols = machine["reels"]["DEFAULT"], machine["symbols"]
+    shape, hidden = reels["schema"], reels.get("invalidCells", [])
+    kinds = {name: symbol["define"] for name, symbol in symbols["extend"].items()}
+    columns = []  # by kind, the share of a column's cells
+    for column in reels["rates"][machine["rates"][0]["val"]]["rates"]:
+        whole = sum(cell["rate"] for cell in column["rates"])
+        shares = dict.fromkeys(symbols["define"], 0)
+        for cell in column["rates"]:
+            shares[kinds[cell["val"]]] += cell["rate"] / whole
+        columns.append(shares)
+
+    sign = next((row for row in rows("icon/missionIconData")
+                 if row["mission"] == "SYMBOL" and row.get("slot") == machine["slotID"]), None)
+    symbol = sign and sign["symbolDefine"]
+    cells = [sum(cell % shape["column"] == index and cell not in hidden for cell in range(shape["row"] * shape["column"]))
+             for index in range(shape["column"])]
+    symbols_a_spin = sum(count * column[symbol] for count, column in zip(cells, columns)) if symbol else 0
+
+    lines_a_spin = 0
+    for kind, pays in symbols["define"].items():
+        if pays["payTable"]:
+            same = [kind] + [wild for wild, other in symbols["define"].items() if kind in other.get("wild", [])]
+            needed = min(map(int, pays["payTable"]))
+            lines_a_spin += len(shape["paylines"]) * math.prod(sum(column[one] for one in same)
+                                                               for column in columns[:needed])
+    return machine["slotID"], symbol, symbols_a_spin, lines_a_spin
+
+
+def later_missions():
+    """One at most for each stage: where the machine opens, some soon after, and then in every eighth. The earlier record
+    has the choice, so that a later one changes nothing."""
+    later = [machine for machine in rows("slot/machine/slotParam_001")
+             if machine in machines.values() and machine["slotID"] not in {play[0] for play in PLAYS}]
+    found = {}
+    for place, machine in enumerate(later):
+        opens, play = machine["basic"]["stageNum"], play_of(machine)
+        kinds = [SPIN_KIND, *([SYMBOL_KIND] if play[1] else []), *OTHER_KINDS]
+        count = 0
+        for number in range(opens, STAGES + 1):
+            is_wanted = number == opens or number - opens in SOON or number % ROUND == place % ROUND
+            if is_wanted and number not in found and (number == opens or number not in machines):
+                found[number] = mission_at(play, kinds[count % len(kinds)], number)
+                count += 1
+    return found
+
+
+def add_later_missions(path):
+    """To the stages that are written by hand."""
+    text = path.read_text()
+    for slot in {found["slotID"] for found in later.values()}:
+        text = re.sub(r',\n +\{[^\n]*"slotID": "' + slot + r'"[^\n]*\}(?=,?\n)', "", text)
+    for number in range(1, WRITTEN + 1):
+        if number in later:
+            text = re.sub(r'("stageID": "S%05d".*?)(\n +\]\})' % number,
+                          lambda stage: stage[1] + ",\n     " + json.dumps(later[number]) + stage[2], text, count=1, flags=re.S)
+    path.write_text(text)
+
+
 def missions(number):
     found = [mission(number, turn) for turn in range(2 if number % 2 else 3)]
     if number % 2 and number % 10 != 5:
         found.append(narrow_mission(number, len(found)))
     if number in CARDS:
         found[0]["rewardCard"] = f"CARD_ID_{CARDS[number]}"
+    if number in later:
+        found.append(later[number])
     return found
 
 
@@ -241,15 +316,15 @@ def event_map(event):
     return area(event, found, bgm_="BGM_LOBBY_HOME01")
 
 
-machines = new_machines()
+later = later_missions()
 own = stages(OWN_STAGES, FIRST_X, 1)
 for number, machine in machines.items():
     if number <= OWN_STAGES:
-        own[number - 1] |= {"sym": NEW, "icnName": machine["sprite"], "msgID": machine["titleMessageID"]}
+        own[number - 1] |= {"sym": NEW, "icnName": machine["basic"]["sprite"], "msgID": machine["basic"]["titleMessageID"]}
 write("lobbyMap/normal/normalAreaData.json", area("NORMAL", own))
 write("lobbyMap/normal/additionalLobbyMap.json", area("ADDITIONAL", stages(BLOCK, 150, OWN_STAGES + 1)))
 write("lobbyMap/normal/normalAreaNewSlotListData.json",
-      [{"name": "NORMAL_AREA_NEW_SLOT_LIST", "stage": number - 1, "sprite": machine["sprite"]}
+      [{"name": "NORMAL_AREA_NEW_SLOT_LIST", "stage": number - 1, "sprite": machine["basic"]["sprite"]}
        for number, machine in sorted(machines.items()) if number > OWN_STAGES])
 challenges = [{"sym": CHALLENGE, "pos": [index * 260, -150 + 60 * (index % 2)], "msgID": "MSG_ID_GAME_CHALLENGE"}
               for index in range(len(CHALLENGES))]
@@ -260,8 +335,9 @@ write("game/gameParam.rows/challenge.json",
       [{"type": f"X{number:05}_REWARD_{kind}", "valueType": value_type, "value": value}
        for number in range(1, len(CHALLENGES) + 1)
        for kind, value_type, value in zip(("CHIPS", "GEMS"), ("LONG", "INT"), prize(number))])
-for event in ("EVENT_0017", "EVENT_0018"):
+for event in ("EVENT_0017", "EVENT_0018", "EVENT_0019"):
     write(f"lobby/map/{event}/areaData01.json", event_map(event))
+add_later_missions(DATA / "stage/stageData.rows/normal.json")
 for table in ("normal.json", "event*.json"):
     for path in sorted((DATA / "stage/stageData.rows").glob(table)):
         give_bets(path)

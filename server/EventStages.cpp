@@ -1,6 +1,8 @@
 #include "server/EventStages.h"
 
 #include "core/Numbers.h"
+#include "server/play/Contest.h"
+#include "server/play/Residents.h"
 
 namespace server {
 namespace {
@@ -36,7 +38,7 @@ void EventStages::Load() {
     if (is_known) {
         for (const char* const drop : {"DELETE FROM mission WHERE account = ? AND stage BETWEEN ? AND ?",
                                        "DELETE FROM play WHERE account = ? AND stage BETWEEN ? AND ?"}) {
-            call_.world.database.Run(drop, call_.account.id, StageAt(0), StageAt(count() - 1));
+            call_.world.database.Run(drop, call_.account.id, StageAt(0), StageAt(CountOf(*event_) - 1));
         }
     }
     Set(0);
@@ -45,9 +47,22 @@ void EventStages::Load() {
 std::string EventStages::StageAt(std::int64_t index) const {
     return fmt::format("E{:05}", NumberOf(event_->row.Text("startEventStageID")) + index);
 }
-std::int64_t EventStages::count() const {
-    return NumberOf(event_->row.Text("endEventStageID")) - NumberOf(event_->row.Text("startEventStageID")) +
-           1;
+std::int64_t EventStages::CountOf(const StageEvent& event) {
+    return NumberOf(event.row.Text("endEventStageID")) - NumberOf(event.row.Text("startEventStageID")) + 1;
+}
+
+// Residents clear a stage with so many spins on the event's map, those of high levels with fewer.
+std::int64_t EventStages::ClearedBy(Call& call, const StageEvent& event, std::int64_t account) {
+    constexpr std::int64_t SPINS = 12'000, LEVEL = 40;
+    if (FindResident(call.world, account)) {
+        const std::int64_t spins = ScoresOf(call, ContestOf(event), {account}).front().spins;
+        const std::int64_t level = call.world.accounts.Find(account).value().level;
+        return std::min(spins * (LEVEL + level) / SPINS, CountOf(event) - 1);
+    }
+    auto row = call.world.database.Query(
+        "SELECT cleared FROM event_stage WHERE account = ? AND event = ? AND round = ?", account, event.id,
+        event.round.number);
+    return row.Next() ? row.Int(0) : 0;
 }
 
 std::string EventStages::next() const {
@@ -56,7 +71,7 @@ std::string EventStages::next() const {
 
 void EventStages::Set(std::int64_t cleared) {
     if (!event_) return;
-    cleared_ = std::clamp<std::int64_t>(cleared, 0, count() - 1);
+    cleared_ = std::clamp<std::int64_t>(cleared, 0, CountOf(*event_) - 1);
     call_.world.database.Run(
         "INSERT OR REPLACE INTO event_stage (account, event, round, cleared) VALUES (?, ?, ?, ?)",
         call_.account.id, event_->id, event_->round.number, cleared_);

@@ -16,6 +16,9 @@ public:
     void Clear() { Set(cleared_ + 1); }
     void Set(std::int64_t cleared);
 
+    // By somebody else in the round that runs.
+    static std::int64_t ClearedBy(Call& call, const StageEvent& event, std::int64_t account);
+
     static constexpr const char* TABLE =
         "CREATE TABLE IF NOT EXISTS event_stage (account INTEGER REFERENCES account, event TEXT, round "
         "INTEGER,"
@@ -23,7 +26,7 @@ public:
 
 private:
     std::string StageAt(std::int64_t index) const;
-    std::int64_t count() const;
+    static std::int64_t CountOf(const StageEvent& event);
     void Load();
 
     Call& call_;

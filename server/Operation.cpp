@@ -23,6 +23,7 @@ Topic MasterDataTopic();
 Topic MissionTopic();
 Topic NoticeTopic();
 Topic PlayTopic();
+Topic ReplacedMachineTopic();
 Topic ProfileTopic();
 Topic PuzzleTopic();
 Topic RankingTopic();
@@ -65,6 +66,7 @@ std::vector<Topic> AllTopics() {
         ItemTopic(),
         CardTopic(),
         ExchangeTopic(),
+        ReplacedMachineTopic(),
         StoreTopic(),
         TimeBonusTopic(),
         AdTopic(),

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "server/Operation.h"
+#include "server/Calendar.h"
 
 namespace server {
 
@@ -20,6 +20,9 @@ struct Contest {
 
 constexpr const char* DAY_CONTEST = "DAY";
 Contest DayAt(std::int64_t time);
+inline Contest ContestOf(const StageEvent& event) {
+    return {event.id, event.round.number, event.round.span};
+}
 
 struct Score {
     std::int64_t account = 0;

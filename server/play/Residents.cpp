@@ -111,7 +111,6 @@ void MoveIn(World& world, std::int64_t number, engine::Random& random) {
     for (const Fields& row : world.data.Rows("player/PlayerLevelTable")) {
         if (row.Int("level") == habits.level) account.exp = row.Int("exp");
     }
-    account.stage = habits.level / 10;
     world.accounts.Add(account);
     world.database.Run("INSERT INTO resident (account, number) VALUES (?, ?)", account.id, number);
 }
@@ -152,6 +151,29 @@ const Resident* FindResident(World& world, std::int64_t account) {
     const auto& all = ResidentsOf(world);
     const auto found = std::ranges::lower_bound(all, account, {}, &Resident::account);
     return found != all.end() && found->account == account ? &*found : nullptr;
+}
+
+// At first a new player meets a few of them on the way; those of high levels are in other lands.
+Standing StandingOf(World& world, const Resident& resident, std::int64_t now) {
+    constexpr std::int64_t MOST_FRIENDS = 50, HIGH_BET = 20'000'000;
+    const Account account = world.accounts.Find(resident.account).value();
+    const std::int64_t level = account.level, days = std::max<std::int64_t>(now - account.created, 0) / DAY;
+    Standing standing{
+        .stage = std::min(level / 8 + days * std::max<std::int64_t>(level - 2, 0) / 500,
+                          world.data.Parameter("NORMAL_LOBBY_STAGE_COUNT")),
+        .vip = days * level * level * level / 10'000,
+        .friends = std::min(level / 2 + days * (1 + resident.seed % 5) / 100, MOST_FRIENDS),
+        .likes = days * level / 200,
+        .medals = {},
+    };
+    // Who plays for long wins the day now and then, and an event who bets high as well.
+    auto& [in_days, in_events] = standing.medals;
+    for (std::int64_t place = 0; place < std::ssize(in_days); ++place) {
+        const std::int64_t luck = days * resident.hours * (5 + (resident.seed + place) % 4);
+        in_days[static_cast<std::size_t>(place)] = luck / 1'200;
+        if (resident.bet >= HIGH_BET) in_events[static_cast<std::size_t>(place)] = luck / 12'000;
+    }
+    return standing;
 }
 
 bool IsPlaying(const Resident& resident, std::int64_t time) {

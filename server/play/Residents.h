@@ -6,6 +6,7 @@
 // same, so nothing of it is stored; a day takes about 2 ms.
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -35,6 +36,17 @@ struct Played {
     std::vector<BigWin> big_wins;    // the earliest first
 };
 
+// Of days and of events: how often somebody has come first, second and third.
+using Medals = std::array<std::array<std::int64_t, 3>, 2>;
+
+// What somebody reaches who plays on and makes friends: all of it grows with the level and with the days.
+struct Standing {
+    std::int64_t stage;           // cleared ones of the quest
+    std::int64_t vip;             // points
+    std::int64_t friends, likes;  // beside those whom the server knows
+    Medals medals;
+};
+
 // In order of their accounts. The first call moves them in, so it belongs into a transaction, as all calls of
 // operations are.
 const std::vector<Resident>& ResidentsOf(World& world);
@@ -43,6 +55,8 @@ const Resident* FindResident(World& world, std::int64_t account);
 
 // From one moment up to, but without, another. Spans that meet add up.
 Played PlayBetween(World& world, const Resident& resident, std::int64_t from, std::int64_t to);
+
+Standing StandingOf(World& world, const Resident& resident, std::int64_t now);
 
 // Whether the resident is at a machine just then; who is awake rests between two sittings.
 bool IsPlaying(const Resident& resident, std::int64_t time);

@@ -96,13 +96,15 @@ void DescribeRival(Call& call, const Battle& battle) {
     battle.Set("searchID", rival->search_id);
 }
 
-// Of those that come to the machine, unless a test has asked for one.
+// Of the event's own that come to the machine, unless a test has asked for one.
 Fields DrawRow(Call& call, const Play& play) {
     const std::string& ordered = call.world.next_boss.id;
     if (!ordered.empty()) return FindRow(call, "battle/bossData", "bossID", ordered);
     std::vector<std::pair<std::int32_t, Fields>> rows;
     std::int32_t total = 0;
+    const std::string item = ItemOf(call, EventOf(call, play));
     for (const Fields& row : call.world.data.Rows("battle/bossData")) {
+        if (row.Text("rewardItemID") != item) continue;
         if (!row.Text("slotID").empty() && row.Text("slotID") != play.slot) continue;
         total += static_cast<std::int32_t>(row.Int("weight"));
         rows.emplace_back(total, row);

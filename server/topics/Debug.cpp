@@ -165,6 +165,9 @@ void SetOwned(Call& call, const std::string& key, std::int64_t value) {
     } else if (key == "welcomed") {
         constexpr std::int64_t WELCOME = 110;
         TurnOnFlag(call, WELCOME);
+        for (const Fields& flag : call.world.data.Rows("flag/userFlagParam")) {
+            if (flag.Text("name").starts_with("USER_FLAG_TUT_FIRST_PLAY_")) TurnOnFlag(call, flag.Int("bit"));
+        }
         IsFirstToday(call, "loginBonus");
         for (const Fields& info : call.world.data.Rows("updateInfo/updateInfoParam")) {
             call.world.database.Run("INSERT OR IGNORE INTO opened_info (account, info) VALUES (?, ?)",

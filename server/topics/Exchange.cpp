@@ -22,7 +22,7 @@ void Give(Call& call, const Fields& item, const char* message) {
 
 // ---- Prizes
 
-// Each round of an event is collected for from the start: what is left of the one before is gone.
+// Each round of an event is collected for from the start: what is left of events before is gone.
 void BeginRound(Call& call) {
     const auto event = CurrentStageEvent(call.world.data, call.now);
     if (!event) return;
@@ -31,7 +31,8 @@ void BeginRound(Call& call) {
     auto known = database.Query("SELECT round FROM prize_round WHERE account = ?", call.account.id);
     if (known.Next() && known.Text(0) == round) return;
     database.Run("INSERT OR REPLACE INTO prize_round (account, round) VALUES (?, ?)", call.account.id, round);
-    database.Run("DELETE FROM item WHERE account = ? AND id = ?", call.account.id, event->row.Text("itemID"));
+    for (const Fields& any : call.world.data.Rows("stageEvent/stageEventData"))
+        database.Run("DELETE FROM item WHERE account = ? AND id = ?", call.account.id, any.Text("itemID"));
 }
 
 void BeginRoundAtLogin(Call& call, JsonValue&) {

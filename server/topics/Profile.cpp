@@ -1,6 +1,7 @@
 // What players see of each other, and what they think of it.
 #include "server/Calendar.h"
 #include "server/Days.h"
+#include "server/EventStages.h"
 #include "server/Wallet.h"
 #include "server/play/Contest.h"
 #include "server/play/Residents.h"
@@ -85,14 +86,20 @@ void StoreFinishedRankings(Call& call, std::int64_t account) {
 // How often somebody has come first, second and third.
 JsonValue MedalsOf(Call& call, std::int64_t account) {
     StoreFinishedRankings(call, account);
-    std::vector<JsonValue> days(LOWEST_MEDAL, JsonValue(std::int64_t{0})), events = days;
+    Medals medals{};
+    if (const Resident* const resident = FindResident(call.world, account))
+        medals = StandingOf(call.world, *resident, call.now).medals;
     auto rows = call.world.database.Query(
-        "SELECT contest = ?, place, count(*) FROM medal JOIN ranking_group ON id = ranking"
+        "SELECT contest <> ?, place, count(*) FROM medal JOIN ranking_group ON id = ranking"
         " WHERE account = ? AND place BETWEEN 1 AND ? GROUP BY 1, 2",
         DAY_CONTEST, account, LOWEST_MEDAL);
     while (rows.Next())
-        (rows.Int(0) != 0 ? days : events)[static_cast<std::size_t>(rows.Int(1)) - 1] = rows.Int(2);
-    return Record({{"DAILY", List(std::move(days))}, {"EVENT", List(std::move(events))}});
+        medals[static_cast<std::size_t>(rows.Int(0))][static_cast<std::size_t>(rows.Int(1)) - 1] +=
+            rows.Int(2);
+    const auto list = [](const auto& places) {
+        return List(std::vector<JsonValue>(std::begin(places), std::end(places)));
+    };
+    return Record({{"DAILY", list(medals[0])}, {"EVENT", list(medals[1])}});
 }
 
 // ---- Profiles
@@ -111,10 +118,18 @@ bool HasLiked(Call& call, std::int64_t account, std::int64_t other) {
 }
 
 JsonValue GetProfile(Call& call) {
-    const auto player = call.world.accounts.FindBySearchID(call.param.Text("searchID"));
+    auto player = call.world.accounts.FindBySearchID(call.param.Text("searchID"));
     if (!player) throw Refusal{ErrorCode::DataNotFound};
     const std::int64_t me = call.account.id;
     const Attendance days = AttendanceOf(call, *player);
+    std::int64_t friends = CountFriends(call, player->id), likes = CountLikes(call, player->id);
+    if (const Resident* const resident = FindResident(call.world, player->id)) {
+        const Standing standing = StandingOf(call.world, *resident, call.now);
+        player->stage = standing.stage;
+        player->free_vip = standing.vip;
+        friends += standing.friends;
+        likes += standing.likes;
+    }
     return Record({
         {"searchID", player->search_id},
         {"facebookID", player->social_id},
@@ -123,8 +138,8 @@ JsonValue GetProfile(Call& call) {
         {"vipLevel", VipRank(call.world.data, *player) - 1},  // ranks count from 0
         {"rankings", MedalsOf(call, player->id)},
         {"startDate", player->created},
-        {"friendCount", CountFriends(call, player->id)},
-        {"likeCount", CountLikes(call, player->id)},
+        {"friendCount", friends},
+        {"likeCount", likes},
         {"maxRound", 0},
         {"consecuitiveLoginDays", days.in_row},
         {"totalLoginDays", days.total},
@@ -264,35 +279,24 @@ bool IsBlocked(Call& call, std::int64_t account, std::int64_t other) {
         .Next();
 }
 
-namespace {
-
-// What somebody has collected of the event's item. Residents are judged by their first day: to play out all of them for
-// each friend would take too long.
-std::int64_t EventItems(Call& call, const Account& player) {
-    const auto event = CurrentStageEvent(call.world.data, call.now);
-    if (!event) return 0;
-    if (const Resident* const resident = FindResident(call.world, player.id)) {
-        const std::int64_t start = event->round.span.start;
-        const std::int64_t items =
-            PlayBetween(call.world, *resident, start, std::min(call.now, start + DAY)).items;
-        return call.now - start <= DAY ? items : items * ((call.now - start) / HOUR) / 24;
-    }
-    auto row = call.world.database.Query("SELECT count FROM item WHERE account = ? AND id = ?", player.id,
-                                         event->row.Text("itemID"));
-    return row.Next() ? row.Int(0) : 0;
-}
-
-}  // namespace
-
 JsonValue PublicRecord(Call& call, const Account& player) {
     const Resident* const resident = FindResident(call.world, player.id);
+    const auto standing =
+        resident ? std::optional(StandingOf(call.world, *resident, call.now)) : std::nullopt;
+    std::vector<JsonValue> event_stages;
+    std::int64_t event_items = 0;
+    if (const auto event = CurrentStageEvent(call.world.data, call.now)) {
+        event_stages.push_back(
+            Record({{"eventId", event->id}, {"stage", EventStages::ClearedBy(call, *event, player.id)}}));
+        event_items = ScoresOf(call, ContestOf(*event), {player.id}).front().items;
+    }
     const JsonValue core = Record({
         {"name", player.name},
         {"free", player.free_chips},
         {"purchased", player.purchased_chips},
         {"freeGem", player.free_gems},
         {"purchasedGem", player.purchased_gems},
-        {"freeVip", player.free_vip},
+        {"freeVip", standing ? standing->vip : player.free_vip},
         {"vip", player.purchased_vip},
         {"exp", player.exp},
         {"level", player.level},
@@ -302,9 +306,10 @@ JsonValue PublicRecord(Call& call, const Account& player) {
         {"fbID", player.social_id},
         {"lastLogin", resident ? LastAwake(*resident, call.now) : player.last_login},
         {"created", player.created},
-        {"stage", player.stage},
+        {"stage", standing ? standing->stage : player.stage},
+        {"eventStage", List(std::move(event_stages))},
         {"favoriteCardID", FavoritesOf(call, player.id).card},
-        {"eventItemNum", EventItems(call, player)},
+        {"eventItemNum", event_items},
         {"core", core},
     });
 }

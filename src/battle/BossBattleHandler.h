@@ -18,6 +18,9 @@ class UISlotBoss;
 
 class BossBattleHandler : public SceneObjectBase {
 public:
+    // That of the stage which was made last; none where no boss is fought.
+    static const Ref<BossBattleHandler>& current() { return current_; }
+
     // --- the battle ---
     void Init(CurrentBossDataParam boss);  // it begins
     void OnEndBossBattle();
@@ -64,9 +67,17 @@ public:
     void DebugDamage();        // so is one hit point
 
 protected:
-    void OnCreate() override { loadedAssetsReleaser_ = LoadedAddressableAssetsReleaser(object()); }
+    void OnCreate() override {
+        loadedAssetsReleaser_ = LoadedAddressableAssetsReleaser(object());
+        current_ = this;
+    }
+    void OnRemove() override {
+        if (current_.wasSet() && current_.get() == this) current_ = nullptr;
+    }
 
 private:
+    inline static Ref<BossBattleHandler> current_;
+
     // Whether the server speaks of this boss, and of spins that it has seen.
     bool IsSameBoss(const CurrentBossStatusResponseParam& status) const;
 

@@ -70,6 +70,7 @@ void UISlotBoss::Init(CurrentBossDataParam boss, const Ref<Atlas>& atlas) {
     InitParticle();
     BossBattleUtil::SetActivePieceIcon(boss_.commonData, pieceIcon, goldPiece, silverPiece, bronzePiece);
     InitBossSprite(atlas);
+    InitHands(atlas);
     UpdateEscapeLabel();
     Show(sprite_, true);
     Show(escapePlate_, true);
@@ -87,6 +88,18 @@ void UISlotBoss::InitBossSprite(const Ref<Atlas>& atlas) {
     if (!sprite_) return;
     sprite_->SetAtlas(atlas);
     sprite_->SetSprite(boss_.commonData.spriteName());
+}
+
+void UISlotBoss::InitHands(const Ref<Atlas>& atlas) {
+    constexpr const char* PLAIN = "gauntlet";
+    constexpr const char* OWN = "hand";
+    const bool hasOwn = atlas && atlas->Find(OWN);
+    for (const auto& hand : hands_) {
+        if (!hand) continue;
+        if (!plainHands_) plainHands_ = hand->atlas();
+        hand->SetAtlas(hasOwn ? atlas : plainHands_);
+        hand->SetSprite(hasOwn ? OWN : PLAIN);
+    }
 }
 
 void UISlotBoss::UpdateEscapeLabel() {

@@ -36,6 +36,7 @@ protected:
 private:
     void InitParticle();
     void InitBossSprite(const Ref<Atlas>& atlas);
+    void InitHands(const Ref<Atlas>& atlas);
     void UpdateEscapeLabel();
     void SpawnDamageFlyText(std::int32_t damage);
     void OnEndWhiteOut(const Callback<>& onRewardLastReach);
@@ -45,6 +46,8 @@ private:
     bool isInited_ = false;
 
     Ref<Sprite> sprite_;
+    RefList<Sprite> hands_;       // that hold the reels
+    Ref<Atlas> plainHands_;       // of bosses without hands of their own
     ObjectRef summon2xItemIcon_;  // of one that the player has called
     ObjectRef namePlate_;
     Ref<Label> nameLabel, levelLabel;
@@ -62,10 +65,11 @@ private:
     ObjectRef summonBossParticle_, normalBossParticle_;
     ObjectRef escapeObj;
 
-    TEMPLATE_FIELDS(UISlotBoss, sprite_, summon2xItemIcon_, namePlate_, nameLabel, levelLabel, pieceIcon,
-                    bronzePiece, silverPiece, goldPiece, gauge_, escapePlate_, escapeMsgSetter, escapeLabel,
-                    animator_, damageShake_, tweenColor_, whiteOutLocator_, rewardsEffectGenerator_,
-                    damageFlyTextForm_, summonBossParticle_, normalBossParticle_, escapeObj)
+    TEMPLATE_FIELDS(UISlotBoss, sprite_, hands_, summon2xItemIcon_, namePlate_, nameLabel, levelLabel,
+                    pieceIcon, bronzePiece, silverPiece, goldPiece, gauge_, escapePlate_, escapeMsgSetter,
+                    escapeLabel, animator_, damageShake_, tweenColor_, whiteOutLocator_,
+                    rewardsEffectGenerator_, damageFlyTextForm_, summonBossParticle_, normalBossParticle_,
+                    escapeObj)
 };
 
 // Shows its root while a boss that the player has called is on its way.

@@ -28,6 +28,7 @@ struct AddressableResourceAddress {
         "$$_NAME1_$$/Common/Slot/Background/bg_$$_NAME2_$$_FreeSpin";
     static constexpr const char* EventSymbolAllAtlas = "$$_THEME_$$/Common/Slot/SymbolAll$$_NAME_$$Atlas";
     static constexpr const char* EventSymbolAnimation = "$$_THEME_$$/Common/Slot/SymbolAnimation/$$_NAME_$$";
+    static constexpr const char* EventWeapons = "$$_NAME_$$/Common/Slot/Weapons";
     static constexpr const char* EventSound = "$$_NAME1_$$/Common/Sound/$$_NAME2_$$/$$_NAME3_$$";
     static constexpr const char* EventBossAtlas = "$$_NAME1_$$/$$_NAME2_$$/BossAtlas/Boss_$$_NAME3_$$Atlas";
     static constexpr const char* EventBossIconAtlas =

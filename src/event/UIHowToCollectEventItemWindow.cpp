@@ -1,5 +1,7 @@
 #include "event/UIHowToCollectEventItemWindow.h"
 
+#include "data/Work.h"
+#include "data/lobby/WorkSceneLobby.h"
 #include "engine/FieldReader.h"
 #include "ui/dialog/OpenAsync.h"
 
@@ -20,8 +22,12 @@ void UIHowToCollectEventItemWindow::Reset() {
 
 void UIEventMissionInfoWindow::UpdateInit() {
     UIUpdateInfoWindow::UpdateInit();
-    if (!isUpdateInfo() && changeMapButton_)
-        changeMapButton_->AddDeleTriggerEvent({this, &UIEventMissionInfoWindow::Close});
+    if (!changeMapButton_) return;
+    if (Work::lobby()->isEventMap()) {  // the player is there already
+        changeMapButton_->object().SetActive(false);
+        if (const ObjectRef ok = SafeFindChildren(&object(), "ok")) ok->SetPosition({0, ok->position().y, 0});
+    }
+    if (!isUpdateInfo()) changeMapButton_->AddDeleTriggerEvent({this, &UIEventMissionInfoWindow::Close});
 }
 
 }  // namespace Kd521

@@ -239,7 +239,10 @@ void Driver::Print(std::string text) {
 // --- time ---
 
 void Driver::Advance(std::int64_t frames) {
-    for (std::int64_t i = 0; i < frames && !game_.ended(); ++i) game_.RunFrame();
+    for (std::int64_t i = 0; i < frames && !game_.ended(); ++i) {
+        game_.RunFrame();
+        if (afterFrame) afterFrame();
+    }
 }
 
 void Driver::Frames(Words& words) {
@@ -278,7 +281,7 @@ void Driver::Until(Words& words) {
     }
     for (std::int64_t left = FramesIn(seconds); !holds(); --left) {
         if (left <= 0 || game_.ended()) throw Failure{fmt::format("not within {} seconds", seconds)};
-        game_.RunFrame();
+        Advance(1);
     }
 }
 

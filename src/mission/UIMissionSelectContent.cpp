@@ -29,7 +29,8 @@ void UINewSlotIcon::SetNewIconActive(const std::string& slotID, bool isFreePlay)
     const bool canPlay = !isFreePlay || RododiviDataManager::IsOpen(slotID, Work::userInfo()->stage());
     object().SetActive(
         GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_DISPLAY_SLOT_FIRST_PLAY_GUIDE) &&
-        canPlay && !Work::flag()->GetFlag(played));
+        canPlay && played != UserFlagID::ID{} &&  // machines of battles are not remembered
+        !Work::flag()->GetFlag(played));
 }
 
 // ---- The row

@@ -3,6 +3,7 @@
 #include "app/scene/SceneUtil.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
+#include "data/event/WorkStageEvent.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/mission/MissionUtil.h"
 #include "data/slot/WorkSlot.h"
@@ -33,8 +34,11 @@ void UIMissionSelectWindow::CreateUI(const std::string& stageID, const GetStageI
 }
 
 void UIMissionSelectWindow::SetTitle() {
-    const std::int32_t number = MissionUtil::GetStageNum(stageID_);
+    std::int32_t number = MissionUtil::GetStageNum(stageID_);
     if (stageInfoParam_.isEmpty()) return labelTitle->SetText(fmt::format("#{}", number));
+    // Every event begins with stage 1, though its ids go on where those of another end.
+    if (const SlotStageParam stage = stageInfoParam_.stageParam())
+        number -= Work::stageEvent()->GetStageEventParam(stage.lobbyMapID()).firstStageNum();
     // A message, or a name of its own.
     const std::string title = MsgManager::GetText(stageInfoParam_.title());
     labelTitle->SetText(title.empty() ? stageInfoParam_.title() : MsgManager::ReplaceNum(title, number));
@@ -54,9 +58,26 @@ void UIMissionSelectWindow::UpdateInit() {
     std::int32_t missionID = 0;
     if (stage) {
         for (const SlotStageMissionParam mission : stage.missions()) AddContent(mission, missionID++);
+        MakeRoom(stage.missions().size());
     }
     uiGrid->Reposition();
     UICommonWindow::UpdateInit();
+}
+
+// The frame holds three. For a fourth one it grows downwards, and all moves up by half of that.
+void UIMissionSelectWindow::MakeRoom(std::size_t missions) {
+    constexpr std::size_t USUAL = 3;
+    constexpr float CLOSE_TOGETHER = 174;
+    if (missions <= USUAL) return;
+    const Vec2 cell = uiGrid->cellSize();
+    const float more = CLOSE_TOGETHER * static_cast<float>(missions) - cell.y * static_cast<float>(USUAL);
+    const Vec3 half(0, more / 2, 0);
+    SceneObject &frame = frame_->object(), &rows = uiGrid->object(), &board = *frame.parent();
+    uiGrid->SetCellSize({cell.x, CLOSE_TOGETHER});
+    frame_->SetSize(frame_->size() + Vec2(0, more));
+    frame.SetPosition(frame.position() - half);
+    rows.SetPosition(rows.position() - half);
+    board.SetPosition(board.position() + half);
 }
 
 void UIMissionSelectWindow::AddContent(const SlotStageMissionParam& mission, std::int32_t missionID) {

@@ -24,6 +24,7 @@ private:
     void SetTitle();
     void SetRewards();
     void AddContent(const SlotStageMissionParam& mission, std::int32_t missionID);
+    void MakeRoom(std::size_t missions);
     void StartMission(const SlotStageMissionParam& mission, const Ref<UIMissionSelectContent>& row,
                       std::int32_t missionID);
 
@@ -32,14 +33,15 @@ private:
     bool closeToLobby_ = false;
 
     Ref<Grid> uiGrid;
+    Ref<Sprite> frame_;
     ObjectRef contentForm;
     Ref<Label> labelTitle;
     ObjectRef bonusRewardRoot;  // its spins cost nothing
     ObjectRef cardRewardRoot;
     Ref<Sprite> cardReward;
 
-    TEMPLATE_FIELDS(UIMissionSelectWindow, uiGrid, contentForm, labelTitle, bonusRewardRoot, cardRewardRoot,
-                    cardReward)
+    TEMPLATE_FIELDS(UIMissionSelectWindow, uiGrid, frame_, contentForm, labelTitle, bonusRewardRoot,
+                    cardRewardRoot, cardReward)
 };
 
 }  // namespace Kd521

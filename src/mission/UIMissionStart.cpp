@@ -40,9 +40,11 @@ void UIMissionStart::Init() {
     SetMissionContent();
     if (missionState_ == MISSION_STATE::FAIL) {
         SetTitleMessage("MSG_ID_GAME_MISSION_TITLE_FAILED", "#AF92FF", "#525DB4");
+        SetTitleSprite("mission_failed");
         SoundManager::Play("BGM_MISSION_FAIL01");
     } else {
         SetTitleMessage("MSG_ID_GAME_MISSION_TITLE_START", "#D2E2EB", "#88A2B5");
+        SetTitleSprite("mission_start");
         SoundManager::Play("SD_START01");
     }
     const bool canContinue =
@@ -72,6 +74,12 @@ void UIMissionStart::SetTitleMessage(const char* messageID, std::string_view top
         style.bottom = ColorUtil::ToColor(bottom);
         title->SetStyle(style);
     }
+}
+
+// The second one is the first one turned over.
+void UIMissionStart::SetTitleSprite(const std::string& spriteBaseName) {
+    for (const char* name : {"acce01", "acce02"})
+        SafeGetComponentInChildren<Sprite>(thisModel(), name)->SetSprite(spriteBaseName + "01");
 }
 
 // Taps beside the buttons do nothing: it is a decision.

@@ -26,6 +26,7 @@ protected:
 private:
     void SetMissionContent();
     void SetTitleMessage(const char* messageID, std::string_view top, std::string_view bottom);
+    void SetTitleSprite(const std::string& spriteBaseName);
     void OfferToContinue();
     void CloseWindow();
     bool CanRecoverFromFail() const;

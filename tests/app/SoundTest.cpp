@@ -116,6 +116,7 @@ TEST_F(SoundTest, FadesDelaysAndFollowsTheTimeScale) {
     SoundManager::Pitch("USUAL1", -1);
     EXPECT_EQ(sound().Find(1)->pitch, 0);
     SoundManager::Stop("USUAL1", 0.5F);
+    SoundManager::SetVol("USUAL1", 1, 0.2F);  // does not bring it back
     Seconds(0.3);
     EXPECT_EQ(Heard(), 1U);
     Seconds(0.4);

@@ -56,8 +56,10 @@ void TestDevice::SetParam(const std::string& name, std::int64_t value) const {
 
 void TestDevice::GreetNobody() {
     SetParam("TUTORIAL_STAGE_GUIDE_COUNT", 0);
+    SetParam("ENABLE_DISPLAY_SLOT_FIRST_PLAY_GUIDE", 0);
     isGreeted = false;
     SetTable("info/infoParam", "[]");
+    SetTable("tutorial/tutorialInfoData", "[]");
     JsonList<JsonDictionary> updates(Table("updateInfo/updateInfoParam"));
     for (auto row : updates) row.Add("enabled", false);
     SetTable("updateInfo/updateInfoParam", updates.ToJSON());

@@ -21,7 +21,7 @@ struct TestDevice {
     void ChangeTable(const std::string& path, std::string_view part, std::string_view text) const;
     // Of the game's parameters.
     void SetParam(const std::string& name, std::int64_t value) const;
-    // The lobby opens no window by itself, and leads nobody by the hand.
+    // Lobby and machines open no window by themselves, and lead nobody by the hand.
     void GreetNobody();
     // As if the game had just been installed.
     void Clear() const { std::filesystem::remove_all(client); }

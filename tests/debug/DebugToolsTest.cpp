@@ -10,6 +10,8 @@
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/config/WorkConfig.h"
+#include "data/mission/WorkTutorial.h"
+#include "data/slot/SlotMachineDataManager.h"
 #include "data/store/WorkChip.h"
 #include "debug/AppInfo.h"
 #include "debug/DebugGameMenu.h"
@@ -20,6 +22,7 @@
 #include "net/GameConnectionManager.h"
 #include "net/SystemWindow.h"
 #include "tests/data/TestGame.h"
+#include "ui/dialog/UISlotGuideWindow.h"
 #include "ui/window/Base_Varn.h"
 #include "ui/window/BoardManager.h"
 #include "ui/window/UIBoardBase.h"
@@ -227,13 +230,13 @@ protected:
         ASSERT_EQ(MsgManager::instance()->langType(), LangType::EXT_TO_ID(GetParam()));
     }
 
-    void Visit(UIWindowType type) {
+    void Visit(const std::string& name, const std::function<void()>& open) {
         constexpr std::pair<const char*, Vec2> SHAPES[] = {{"16:9", {1707, 960}}, {"4:3", {1280, 960}}};
-        where = fmt::format("{}: ", EnumName(type));
+        where = name + ": ";
         const auto behind = ShownParts(run->game.screen());
-        WindowOpener::Open(type);
+        open();
         run->Until([&, frames = 0]() mutable { return IsAnythingOpen() || ++frames > 20; });
-        if (!IsAnythingOpen()) empty.emplace(EnumName(type));
+        if (!IsAnythingOpen()) empty.insert(name);
         Frames(45);
         for (const auto& fault : FindMissingSprites(run->game.screen(), behind)) faults.insert(where + fault);
         for (const auto& [shape, canvas] : SHAPES) {
@@ -270,7 +273,20 @@ TEST_P(EveryWindowTest, OpensIsReadableAndCloses) {
     const auto log = SubscribeLog([&](const LogEntry& entry) {
         if (entry.level >= LogLevel::Error) faults.insert(where + entry.text);
     });
-    for (const auto& member : EnumMembers<UIWindowType>()) Visit(static_cast<UIWindowType>(member.value));
+    for (const auto& member : EnumMembers<UIWindowType>()) {
+        const auto type = static_cast<UIWindowType>(member.value);
+        Visit(std::string(EnumName(type)), [type] { WindowOpener::Open(type); });
+    }
+    for (const auto& tutorial : EnumMembers<TutorialInfoType::ID>()) {
+        const auto type = static_cast<TutorialInfoType::ID>(tutorial.value);
+        if (type != TutorialInfoType::ID::NULL_)
+            Visit(std::string(tutorial.name), [type] { WorkTutorial::CreateTutorialWindow(type, {}); });
+    }
+    for (const auto& [id, machine] : SlotMachineDataManager::GetAllSlotMachineParam()) {
+        if (machine.basic().isBattleSlot()) continue;
+        const std::string name = machine.basic().slotName();
+        Visit("the guide of " + name, [&] { UISlotGuideWindow::CreateUI(name); });
+    }
     UnsubscribeLog(log);
     for (const auto& fault : faults) ADD_FAILURE() << fault;
     EXPECT_THAT(empty,

@@ -22,7 +22,7 @@ using Records = JsonList<JsonDictionary>;
 
 constexpr const char* PAYOUT = StageEventRankingType::TotalPayout;
 constexpr std::int64_t FIRST_DAY =
-    1'736'121'600'000;  // 2025-01-06: ten days of pirates begin, and two days later the harvest
+    1'736'121'600'000;  // 2025-01-06: ten days of pirates begin, and two days later the caravan sets out
 
 // Plays without a game.
 class Rival {
@@ -132,14 +132,17 @@ TEST_F(Rivals, MeetInAnEventFromItsFirstToItsLastDay) {
     EXPECT_TRUE(Work::eventGroupRanking()->GetWorkRankUserList("EVENT_0017", PAYOUT).empty());
 
     ComeBackAt(FIRST_DAY + 12 * DAY + HOUR);
-    EXPECT_EQ(Work::stageEvent()->GetValidParam().eventID(), "EVENT_0018");
-    EXPECT_LE(play("EVENT_0018", "E00012", 2'000'000'000, 100), first) << "the next one begins anew";
+    EXPECT_EQ(Work::stageEvent()->GetValidParam().eventID(), "EVENT_0019");
+    EXPECT_LE(play("EVENT_0019", "E00022", 2'000'000'000, 100), first) << "the next one begins anew";
 }
 
 TEST_F(Rivals, MeetOnADayAndInRoundsOfTheTournament) {
-    ComeBackAt(FIRST_DAY + 10 * HOUR);
+    // Neither of them is new: those take no part in the tournament. Who has asked last gets the stage.
+    device_.unixTime = FIRST_DAY + 10 * HOUR;
+    Start();
     server_->game().Set("stage", 12);
     ComeBackAt(FIRST_DAY + 10 * HOUR);
+    server_->game().Set("stage", 12);
 
     // A win in the first round: the rival, who comes later, sees it.
     DealPayouts({2'000'000'000}, CALM);

@@ -81,14 +81,15 @@ TEST(Calendar, AlwaysHasAnEventAndAnnouncesTheNext) {
         const auto event = CurrentStageEvent(data, time);
         ASSERT_TRUE(event) << day;
         rounds.emplace(event->id, event->round.number);
-        if (day < 26) course += IsOpen(data, event->id, time) ? event->id.back() : '-';
+        if (day < 38) course += IsOpen(data, event->id, time) ? event->id.back() : '-';
 
         const auto events = StageEvents(data, time);
-        ASSERT_EQ(events.size(), 2U) << day;
-        const auto& next = events[events[0].id == event->id ? 1 : 0];
-        EXPECT_EQ(next.round.span.start, event->display_end()) << day;
+        ASSERT_EQ(events.size(), 3U) << day;
+        EXPECT_TRUE(std::ranges::any_of(events, [&](const auto& next) {
+            return next.round.span.start == event->display_end();
+        })) << day;
     }
-    EXPECT_EQ(course, "7777777777--8888888888--77");
+    EXPECT_EQ(course, "7777777777--9999999999--8888888888--77");
     EXPECT_EQ(rounds.size(), 30U) << "twelve days each";
 }
 

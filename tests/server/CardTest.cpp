@@ -68,7 +68,7 @@ TEST_F(CardServer, GivesEachPrizeOnceInARoundOfItsEvent) {
     EXPECT_EQ(Received(), "[]");
     EXPECT_EQ(client.Ask(UPDATE_PRIZES).Get<std::int64_t>("exchangeCount"), 2);
 
-    now += 24 * ONE_DAY;  // the same event again
+    now += 36 * ONE_DAY;  // the same event again
     EXPECT_EQ(Received(), "[]");
     EXPECT_EQ(Items(), 0) << "it begins anew";
     server->game().Set("ITEM_CITEM_0010", 100);

@@ -585,11 +585,11 @@ TEST_F(GameServerTest, OpensAnEventWhileItRuns) {
     now += 1;
     EXPECT_TRUE(is_ended(play, 2));
     EXPECT_EQ(enter().Get<std::int64_t>("restrictionCode"), 1);
-    now += 14 * DAY;
+    now += 26 * DAY;
     EXPECT_TRUE(enter().Get<bool>("playEnable")) << "the second round";
 
     const auto events = client.Ask(54).Get<JsonList<JsonDictionary>>("eventList");
-    ASSERT_EQ(events.size(), 2U);
+    ASSERT_EQ(events.size(), 3U);
     EXPECT_EQ(events[0].Get<std::int64_t>("endDate"), now + 10 * DAY);
     for (const int login : {96, 1, 2}) {
         const auto terms = client.Ask(login, R"({"token": ""})").Get<JsonDictionary>("schedules");

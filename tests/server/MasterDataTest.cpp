@@ -276,10 +276,14 @@ TEST_F(MasterDataTest, EveryBossHasAPicture) {
                 << file;
             continue;
         }
+        std::string event;
+        for (const Fields& row : data.Rows("stageEvent/stageEventData"))
+            if (row.Text("itemID") == boss.Text("rewardItemID")) event = row.Text("eventID");
+        bool drawn = false;
         for (const Fields& look : data.Rows("stageEvent/stageEventClientConfig"))
-            EXPECT_TRUE(
-                exists(root / "server/assets" / look.Text("theme") / look.Text("year") / "BossAtlas" / file))
-                << file;
+            drawn |= look.Text("eventID") == event && exists(root / "server/assets" / look.Text("theme") /
+                                                             look.Text("year") / "BossAtlas" / file);
+        EXPECT_TRUE(drawn) << boss.Text("bossID") << ' ' << file;
     }
 }
 

@@ -202,6 +202,35 @@ TEST_F(RankingTest, LeadsFromRoundToRoundOfTheTournament) {
     EXPECT_FALSE(newcomer.Update(1).ContainsKey("quickTournamentResponse"));
 }
 
+TEST_F(RankingTest, ShowsFriendsOnTheMapOfTheEventAsTheRankingDoes) {
+    constexpr std::int32_t FRIENDS = 6;
+    Player ann = NewPlayer();
+    std::int64_t stages = 0;
+    for (const std::int64_t days : {0, 3, 5}) {
+        now = MORNING + days * DAY;
+        std::map<std::string, std::int64_t> items;
+        const auto rankings = ann.client.Ask(EVENT_RANKING, R"({"eventID": "EVENT_0017", "type": "WORLD"})")
+                                  .Get<Records>("groupRankingList");
+        for (const auto entrant : rankings[1].Get<Records>("entrants"))
+            items[entrant.Get<std::string>("searchID")] = entrant.Get<std::int64_t>("score");
+
+        const auto friends = ann.client.Ask(FRIENDS, R"({"fbIDs": ["10001", "10002", "10004", "10005"]})")
+                                 .Get<JsonDictionary>("fbFriends")
+                                 .Get<Records>("users");
+        ASSERT_EQ(friends.size(), 4U);
+        std::int64_t sum = 0;
+        for (const auto user : friends) {
+            EXPECT_EQ(user.Get<std::int64_t>("eventItemNum"), items.at(user.Get<std::string>("id")));
+            const JsonDictionary event = user.Get<Records>("eventStage")[0];
+            EXPECT_EQ(event.Get<std::string>("eventId"), "EVENT_0017");
+            sum += event.Get<std::int64_t>("stage");
+        }
+        if (days > 0) EXPECT_GT(sum, stages) << days;
+        stages = sum;
+    }
+    EXPECT_LE(stages, 4 * 9);
+}
+
 TEST_F(RankingTest, RanksEventsByTheirRounds) {
     Player ann = NewPlayer();
     EXPECT_FALSE(ann.Start().ContainsKey("eventGroupRankingResponse")) << "free play is no part of it";
@@ -250,7 +279,7 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
         cards.push_back(gift.Get<std::string>("itemID"));
     EXPECT_GE(std::ranges::count(cards, "CARD_ID_dragon"), 2) << "as the best of the group, and of the world";
 
-    now = MORNING + 24 * DAY;  // the next round begins anew
+    now = MORNING + 36 * DAY;  // the next round begins anew
     EXPECT_TRUE(ann.client.Ask(EVENT_RANKING, GROUP_OF).Get<Records>("groupRankingList").empty());
     EXPECT_NE(winner(WORLD).Get<std::string>("searchID"), ann.id);
 }

@@ -11,6 +11,7 @@
 #include "engine/TextTree.h"
 #include "server/Days.h"
 #include "server/GameServer.h"
+#include "server/Wallet.h"
 #include "server/play/Play.h"
 #include "server/play/Return.h"
 
@@ -133,6 +134,33 @@ TEST_F(ResidentTest, LeaveNoHourAlone) {
         .account = 1, .seed = 1, .bet = 100, .slot = "SLOT_FAFNIR_01", .first_hour = 22, .hours = 4};
     EXPECT_EQ(LastAwake(resident, NOON), NOON - 10 * HOUR - 1);
     EXPECT_EQ(PlayBetween(world, resident, NOON - 10 * HOUR, NOON + 10 * HOUR).spins, 0);
+}
+
+// Nobody falls back, and in a month most of them get on. Some can be met on the first stages.
+TEST_F(ResidentTest, GetOnWithTheDays) {
+    std::int64_t newcomers = 0, moved = 0, liked = 0;
+    std::set<std::int64_t> ranks;
+    for (const Resident& resident : ResidentsOf(world)) {
+        const Standing now = StandingOf(world, resident, NOON);
+        const Standing later = StandingOf(world, resident, NOON + 30 * DAY);
+        EXPECT_GE(later.stage, now.stage);
+        EXPECT_GE(later.vip, now.vip);
+        EXPECT_GE(later.friends, now.friends);
+        EXPECT_GE(later.medals[0][0], now.medals[0][0]);
+        newcomers += now.stage < 9 ? 1 : 0;
+        moved += later.stage > now.stage ? 1 : 0;
+        liked += later.likes > now.likes ? 1 : 0;
+        Account account;
+        account.free_vip = now.vip;
+        ranks.insert(VipRank(data, account));
+    }
+    EXPECT_GE(newcomers, 5);
+    EXPECT_GT(moved, 20);
+    EXPECT_GT(liked, 30);
+    EXPECT_GE(ranks.size(), 3U);
+
+    // Before they came.
+    EXPECT_GE(StandingOf(world, ResidentsOf(world).back(), 0).stage, 0);
 }
 
 // They win by the same reels as everybody.

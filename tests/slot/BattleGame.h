@@ -9,7 +9,7 @@
 namespace Kd521 {
 
 inline constexpr std::int64_t PIRATES = 1'736'244'000'000,
-                              HARVEST = 1'737'280'800'000;  // while either event runs
+                              HARVEST = 1'738'317'600'000;  // while either event runs
 inline constexpr const char* TWO_SWORDS = "12,7,8,12, 4,5,6,7, 8,9,10,11";
 inline constexpr const char* NOTHING = "9,7,8,5, 4,5,6,7, 8,9,10,11";
 
@@ -21,16 +21,17 @@ protected:
         device_.SetParam("CHIPS_INIT", chips);
     }
 
-    // The only boss there is. Its grade says what follows when it falls.
-    void MakeBoss(std::int64_t hp, std::int32_t spins, std::int32_t grade = 1) {
+    // The only boss there is, in the event of the pirates unless another item is given. Its grade says what follows when it falls.
+    void MakeBoss(std::int64_t hp, std::int32_t spins, std::int32_t grade = 1,
+                  const char* item = "ITEM_CITEM_0010") {
         device_.SetTable(
             "battle/bossData",
             fmt::format(
-                R"([{{"bossID": "BOSS_0001", "name": "Moss", "maxLevel": 1, "HPMin": {0}, "HPMax": {0},
-                                          "rewardItemID": "ITEM_CITEM_0010", "rewardNumMin": 7, "rewardNumMax": 7,
-                                          "spinCountMin": {1}, "spinCountMax": {1}, "grade": {2}, "spriteName": "Moss",
+                R"([{{"bossID": "BOSS_0001", "name": "Rival", "maxLevel": 1, "HPMin": {0}, "HPMax": {0},
+                                          "rewardItemID": "{3}", "rewardNumMin": 7, "rewardNumMax": 7,
+                                          "spinCountMin": {1}, "spinCountMax": {1}, "grade": {2}, "spriteName": "Rival",
                                           "isAddressable": 1, "weight": 1, "slotID": ""}}])",
-                hp, spins, grade));
+                hp, spins, grade, item));
     }
 
     void StartStage(const SlotStageParam& stage) {

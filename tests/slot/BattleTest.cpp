@@ -87,7 +87,8 @@ TEST_F(Battles, StrikeWithAllStrengthInTheTutorial) {
         "E00003", [this](const GetStageInfoResponseParam& info) { StartStage(info.stageParam()); });
     ASSERT_TRUE(Until([&] { return game_->game.world().Find("guide") != nullptr; }));
     ASSERT_TRUE(Until([] { return !SceneTransitionManager::IsRun(); }));
-    SafeFindChildren(game_->game.world().Find("guide"), "button")->SetName("answer");
+    const ObjectRef strongest = SafeFindChildren(game_->game.world().Find("guide"), "max_button");
+    SafeFindChildren(strongest, "button")->SetName("answer");
     game_->Tap("answer");
     Spin();
     Spin();
@@ -126,7 +127,7 @@ TEST_F(Battles, ABossIsTooDear) {
 }
 
 TEST_F(Battles, SummonWithEverySpinUntilSwitchedOff) {
-    MakeBoss(20, 9);
+    MakeBoss(20, 9, 1, "ITEM_CITEM_0011");
     device_.unixTime = HARVEST;
     DealGrids({TWO_SWORDS, TWO_SWORDS, TWO_SWORDS});
     GiveGems(10);

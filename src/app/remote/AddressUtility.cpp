@@ -40,6 +40,10 @@ std::string AddressUtility::GetCommonSlotIconAtlasAddress() {
     return Remote::CommonSlotIconAtlas;
 }
 
+std::string AddressUtility::GetEventWeaponsAddress(const StageEventClientConfigParam& configParam) {
+    return MsgManager::ReplaceName(Remote::EventWeapons, configParam.theme());
+}
+
 std::string AddressUtility::GetSymbolChangeFormAddress(const SlotBasicParam& basic) {
     if (!basic.isAddressable() || basic.isBattleSlot()) return {};
     const std::string address = Replace(Remote::NormalSlotSymbolChange, "$$_SLOT_$$", basic.slotName());

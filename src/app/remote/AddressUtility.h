@@ -20,6 +20,7 @@ public:
     static std::string GetCommonEventItemIconAtlasAddress();
     static std::string GetCommonEventBannerAtlasAddress();
     static std::string GetCommonSlotIconAtlasAddress();
+    static std::string GetEventWeaponsAddress(const StageEventClientConfigParam& configParam);
     // Empty for a machine without such an effect.
     static std::string GetSymbolChangeFormAddress(const SlotBasicParam& basic);
 

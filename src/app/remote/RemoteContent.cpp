@@ -154,7 +154,9 @@ Task<void> RemoteContent::DownloadAsync(std::vector<std::string> keys, Cancellat
 
 Task<Asset> RemoteContent::LoadAsync(std::string address, ResourceFileType type, Cancellation token) {
     co_await DownloadAsync({address}, token);
-    co_return Load(address, type);
+    Asset asset;
+    if (!Find(address, type)) asset = co_await Asset::LoadAsync(address, type);
+    co_return Hold(address, type, asset);
 }
 
 Task<std::vector<Asset>> RemoteContent::LoadAllAsync(std::vector<std::string> keys, ResourceFileType type,
@@ -168,13 +170,21 @@ Task<std::vector<Asset>> RemoteContent::LoadAllAsync(std::vector<std::string> ke
     co_return assets;
 }
 
-Asset RemoteContent::Load(const std::string& address, ResourceFileType type) {
-    auto known = std::ranges::find_if(
+RemoteContent::Loaded* RemoteContent::Find(const std::string& address, ResourceFileType type) {
+    const auto found = std::ranges::find_if(
         loaded_, [&](const Loaded& loaded) { return loaded.address == address && loaded.type == type; });
-    if (known == loaded_.end()) {
-        const Asset asset = Asset::Load(address, type);
+    return found == loaded_.end() ? nullptr : &*found;
+}
+
+Asset RemoteContent::Load(const std::string& address, ResourceFileType type) {
+    return Hold(address, type, Find(address, type) ? Asset() : Asset::Load(address, type));
+}
+
+Asset RemoteContent::Hold(const std::string& address, ResourceFileType type, const Asset& asset) {
+    Loaded* known = Find(address, type);
+    if (!known) {
         if (!asset) throw RemoteContentError("cannot be read: " + address);
-        known = loaded_.insert(loaded_.end(), {address, type, asset});
+        known = &loaded_.emplace_back(address, type, asset);
     }
     ++known->count;
     return known->asset;

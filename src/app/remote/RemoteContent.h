@@ -101,6 +101,9 @@ private:
     Files Missing(const Files& files);
 
     Asset Load(const std::string& address, ResourceFileType type);
+    // Counts one more who holds it. `asset` is what was read if nobody does yet.
+    Asset Hold(const std::string& address, ResourceFileType type, const Asset& asset);
+    Loaded* Find(const std::string& address, ResourceFileType type);
 
     std::optional<Files> catalogue_;
     std::set<std::string> checked_;  // files whose hash this run has seen to be right

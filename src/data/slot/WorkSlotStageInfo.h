@@ -82,6 +82,7 @@ public:
     // --- what is carried across the bonus game ---
     std::function<void()> onBonusGameEnd;  // what the bonus game calls when it ends
     bool isReturnBonusGame = false;        // the slot scene opens again after one
+    bool isBossWaiting = false;            // it was there when the bonus game began
     std::int64_t bonusWinChip = 0;
     // Under this name the wallet holds back what a bonus game will have won, when the server was told of its spin
     // before the game began.

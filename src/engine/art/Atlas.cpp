@@ -78,6 +78,8 @@ public:
     Bitmap Draw(const SpriteInfo& sprite, Vec2 size, SpriteFit fit, float scale);
     std::function<Bitmap()> DrawBehind(const SpriteInfo& sprite, Vec2 size, SpriteFit fit, float scale);
     void DrawGlyphs(const SpriteInfo& sprite, Bitmap& bitmap);
+    const std::shared_ptr<const Bitmap>& ImageOf(const SpriteInfo& sprite) { return SourceOf(sprite).image; }
+    std::optional<Color> PlainColor(const SpriteInfo& sprite);
 
     std::string name;
     std::vector<SpriteInfo> sprites;
@@ -92,6 +94,8 @@ private:
         std::filesystem::path replacement;    // the same as a PNG file
         float partsScale = 0;                 // the scale at which `parts` was drawn
         Bitmap parts;                         // what the slices are cut from
+        bool isExamined = false;              // whether it is known if there is a
+        std::optional<Color> plain{};         // colour of the whole sprite
     };
 
     void ReadSprites(const pugi::xml_node& parent);
@@ -174,24 +178,14 @@ void Atlas::Sheet::FindReplacements(const std::filesystem::path& folder) {
 
 Bitmap Atlas::Sheet::DrawWhole(const SpriteInfo& sprite, glm::ivec2 pixels) {
     Source& source = SourceOf(sprite);
-    Bitmap bitmap(pixels.x, pixels.y);
-    const CairoCanvas canvas(bitmap);
-    const auto fill = [&](const Bitmap& image) {
-        DrawBitmap(canvas, image, Rect::Between({0, 0}, {image.width(), image.height()}),
-                   Rect::Between({0, 0}, pixels));
-    };
-    if (source.image) {
-        fill(*source.image);
-        return bitmap;
-    }
+    if (source.image) return Stretched(*source.image, pixels);
     if (!source.replacement.empty()) {
-        if (const auto image = Bitmap::ReadPng(source.replacement)) {
-            fill(*image);
-            return bitmap;
-        }
+        if (const auto image = Bitmap::ReadPng(source.replacement)) return Stretched(*image, pixels);
         source.replacement.clear();  // unreadable: the sheet's own picture stands in
     }
 
+    Bitmap bitmap(pixels.x, pixels.y);
+    const CairoCanvas canvas(bitmap);
     if (!reader_) reader_ = ReadSheet(*svg_, name);
     if (reader_)
         DrawShapes(reader_.get(), canvas, name, sprite.name, source.at, size_, Vec2(pixels) / sprite.size);
@@ -199,14 +193,29 @@ Bitmap Atlas::Sheet::DrawWhole(const SpriteInfo& sprite, glm::ivec2 pixels) {
     return bitmap;
 }
 
+// Such sprites are small on their sheet, however large they appear.
+std::optional<Color> Atlas::Sheet::PlainColor(const SpriteInfo& sprite) {
+    constexpr float SMALL = 32;
+    Source& source = SourceOf(sprite);
+    if (std::exchange(source.isExamined, true)) return source.plain;
+    if (std::max(sprite.size.x, sprite.size.y) > SMALL || !source.glyphs.empty()) return std::nullopt;
+    const Bitmap drawn = DrawWhole(sprite, glm::ivec2(sprite.size));
+    const auto pixels = drawn.pixels();
+    if (std::ranges::all_of(pixels, [&](std::uint32_t pixel) { return pixel == pixels[0]; }))
+        source.plain = drawn.At(0, 0);
+    return source.plain;
+}
+
 std::function<Bitmap()> Atlas::Sheet::DrawBehind(const SpriteInfo& sprite, Vec2 size, SpriteFit fit,
                                                  float scale) {
     const Source& source = SourceOf(sprite);
     const bool isSliced = fit == SpriteFit::Sliced && !sprite.borders.none() && size != sprite.size;
-    if (isSliced || source.image || !source.replacement.empty()) return {};
+    const glm::ivec2 pixels = PixelSize({0, 0, size.x, size.y}, scale);
+    if (source.image) return [image = source.image, pixels] { return Stretched(*image, pixels); };
+    if (isSliced || !source.replacement.empty()) return {};
     // With a reader of its own, since one serves only one thread at a time.
     return [svg = svg_, name = name, id = sprite.name, at = source.at, sheet = size_, own = sprite.size,
-            pixels = PixelSize({0, 0, size.x, size.y}, scale)] {
+            pixels] {
         Bitmap bitmap(pixels.x, pixels.y);
         const Reader reader = ReadSheet(*svg, name);
         if (reader) DrawShapes(reader.get(), CairoCanvas(bitmap), name, id, at, sheet, Vec2(pixels) / own);
@@ -270,6 +279,16 @@ public:
         return sheet_->DrawBehind(sprite_, size_, fit_, scale);
     }
     void Finish(Bitmap& bitmap) const override { sheet_->DrawGlyphs(sprite_, bitmap); }
+    std::shared_ptr<const Bitmap> Kept(float scale) const override {
+        const auto& image = sheet_->ImageOf(sprite_);
+        return image && PixelSize(bounds(), scale) == glm::ivec2(image->width(), image->height()) ? image
+                                                                                                  : nullptr;
+    }
+    std::optional<Color> onlyColor() const override {
+        constexpr float LARGE =
+            1 << 16;  // smaller ones are textures like all others, which are copied faster
+        return size_.x * size_.y < LARGE ? std::nullopt : sheet_->PlainColor(sprite_);
+    }
 
 private:
     std::shared_ptr<Sheet> sheet_;

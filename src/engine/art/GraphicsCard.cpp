@@ -1,6 +1,8 @@
 // Drawing by a graphics card, as SDL hands it on.
 #include <SDL2/SDL.h>
 
+#include <filesystem>
+
 #include "engine/Log.h"
 #include "engine/art/Surface.h"
 
@@ -118,6 +120,13 @@ private:
     std::vector<int> corners_;
 };
 
+bool HasCard() {
+    std::error_code none;
+    const std::filesystem::directory_iterator devices("/dev/dri", none);
+    return std::ranges::any_of(
+        devices, [](const auto& device) { return device.path().filename().string().starts_with("renderD"); });
+}
+
 bool IsEmulated() {
     using GetString = const unsigned char* (*)(unsigned);
     constexpr unsigned RENDERER_NAME = 0x1F01;
@@ -131,11 +140,14 @@ bool IsEmulated() {
 }  // namespace
 
 std::unique_ptr<Surface> OpenGraphicsCard(const std::shared_ptr<SDL_Window>& window) {
+    // Who names a driver, as with SDL_RENDER_DRIVER=opengl, gets it all the same.
+    const bool isNamed = SDL_GetHint(SDL_HINT_RENDER_DRIVER) != nullptr;
+    // SDL would load an emulated card, compiler and all, before that is found out.
+    if (!isNamed && !HasCard()) return nullptr;
     SDL_Renderer* const renderer =
         SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
     if (!renderer) return nullptr;
-    // Who names a driver, as with SDL_RENDER_DRIVER=opengl, gets it all the same.
-    if (!SDL_GetHint(SDL_HINT_RENDER_DRIVER) && IsEmulated()) {
+    if (!isNamed && IsEmulated()) {
         SDL_DestroyRenderer(renderer);
         return nullptr;
     }

@@ -95,64 +95,104 @@ struct Walk {
     std::int32_t x, y, stepX, stepY;
 };
 
-// Each number from 0 to 256 for two pixels, and beside it what is left of 256, as one has the share of the other.
-struct Shares {
-    std::array<Words, 257> whole, halves;
-};
-const Shares& AllShares() {
-    static const Shares shares = [] {
-        Shares made{};
-        for (std::uint16_t i = 0; i <= 256; ++i) {
-            const auto rest = static_cast<std::uint16_t>(256 - i);
-            made.whole[i] = Words{i, i, i, i, i, i, i, i};
-            made.halves[i] = Words{rest, rest, rest, rest, i, i, i, i};
-        }
-        return made;
-    }();
-    return shares;
+// Numbers for four pixels on screen at a time. Wide ones are never passed by value: how, depends on the processor.
+using Four = std::int32_t __attribute__((vector_size(16)));
+using FourPairs = std::uint64_t __attribute__((vector_size(32)));  // of neighbouring pixels
+using WideWords = std::int16_t __attribute__((vector_size(32)));
+using WideBytes = std::uint8_t __attribute__((vector_size(32)));
+
+// The second has a share of 0 to 127 in 128.
+[[gnu::always_inline]] inline void MixIn(WideWords& mixed, const WideWords& second, const WideWords& share) {
+    mixed += ((second - mixed) * share + 64) >> 7;
 }
 
-// Mixes the four pixels around each place. Beside the texture its edge goes on, or nothing is.
-void Sample(const Bitmap& texture, std::uint32_t* samples, std::int32_t count, Walk walk, bool endsAtEdge) {
+// The pairs of the first and third place as words, or those of the second and fourth.
+template <int FIRST>
+[[gnu::always_inline]] inline void Widen(const FourPairs& pairs, WideWords& words) {
+    constexpr int A = FIRST * 8, B = A + 16, NONE = 32;
+    words = reinterpret_cast<WideWords>(__builtin_shufflevector(
+        reinterpret_cast<const WideBytes&>(pairs), WideBytes{}, A, NONE, A + 1, NONE, A + 2, NONE, A + 3,
+        NONE, A + 4, NONE, A + 5, NONE, A + 6, NONE, A + 7, NONE, B, NONE, B + 1, NONE, B + 2, NONE, B + 3,
+        NONE, B + 4, NONE, B + 5, NONE, B + 6, NONE, B + 7, NONE));
+}
+
+// Mixes the four pixels around each place. Beside the texture its edge goes on, or nothing is. There must be room for a
+// multiple of four samples.
+[[gnu::always_inline]] inline void SampleFours(const Bitmap& texture, std::uint32_t* samples,
+                                               std::int32_t count, const Walk& walk, bool endsAtEdge) {
     const std::uint32_t* const pixels = texture.pixels().data();
     const std::int32_t width = texture.width(), height = texture.height();
-    const auto at = [&](std::int32_t x, std::int32_t y) -> std::uint64_t {
+    const auto pixelAt = [&](std::int32_t x, std::int32_t y) -> std::uint64_t {
         if (endsAtEdge && (x < 0 || y < 0 || x >= width || y >= height)) return 0;
         return pixels[static_cast<std::ptrdiff_t>(std::clamp(y, 0, height - 1)) * width +
                       std::clamp(x, 0, width - 1)];
     };
-    const Shares& shares = AllShares();
-    // A walk is straight: when both ends are inside, all of it is.
-    const auto isInside = [&](std::int32_t step) {
-        const std::int64_t x = walk.x + std::int64_t{step} * walk.stepX,
-                           y = walk.y + std::int64_t{step} * walk.stepY;
-        return x >= 0 && y >= 0 && x >> 16 < width - 2 && y >> 16 < height - 2;
-    };
-    const bool isAllInside = isInside(0) && isInside(count - 1);
-    for (std::int32_t i = 0; i < count; ++i, walk.x += walk.stepX, walk.y += walk.stepY) {
-        const std::int32_t x = (walk.x + 128) >> 16, y = (walk.y + 128) >> 16;
-        const auto right = static_cast<std::size_t>((walk.x + 128) >> 8 & 255);
-        const auto down = static_cast<std::size_t>((walk.y + 128) >> 8 & 255);
-        std::uint64_t upper = 0, lower = 0;
-        if (isAllInside || (x >= 0 && y >= 0 && x + 1 < width && y + 1 < height)) {
-            const std::uint32_t* const first = pixels + static_cast<std::ptrdiff_t>(y) * width + x;
-            std::memcpy(&upper, first, sizeof(upper));
-            std::memcpy(&lower, first + width, sizeof(lower));
+    constexpr std::int32_t HALF_A_SHARE = 256;
+    const Four steps{0, 1, 2, 3};
+    Four x = walk.x + HALF_A_SHARE + steps * walk.stepX, y = walk.y + HALF_A_SHARE + steps * walk.stepY;
+    for (std::int32_t i = 0; i < count; i += 4, x += 4 * walk.stepX, y += 4 * walk.stepY) {
+        const Four column = x >> 16, row = y >> 16;
+        // A walk is straight: when both ends are inside, all of it is.
+        const auto isInside = [&](int one) {
+            return column[one] >= 0 && row[one] >= 0 && column[one] < width - 1 && row[one] < height - 1;
+        };
+        FourPairs upper{}, lower{};
+        if (isInside(0) && isInside(3)) {
+            const Four index = row * width + column;
+            for (int one = 0; one < 4; ++one) {
+                std::uint64_t pair = 0;
+                std::memcpy(&pair, pixels + index[one], sizeof(pair));
+                upper[one] = pair;
+                std::memcpy(&pair, pixels + index[one] + width, sizeof(pair));
+                lower[one] = pair;
+            }
         } else {
-            upper = at(x, y) | at(x + 1, y) << 32;
-            lower = at(x, y + 1) | at(x + 1, y + 1) << 32;
+            for (int one = 0; one < 4; ++one) {
+                const std::int32_t left = column[one], top = row[one];
+                upper[one] = pixelAt(left, top) | pixelAt(left + 1, top) << 32;
+                lower[one] = pixelAt(left, top + 1) | pixelAt(left + 1, top + 1) << 32;
+            }
         }
-        if ((upper | lower) == 0) {
-            samples[i] = 0;
+        if (__builtin_reduce_or(upper | lower) == 0) {
+            std::fill_n(samples + i, 4, 0);
             continue;
         }
-        const Bytes both = reinterpret_cast<Bytes>(Halves{upper, lower});
-        const Words column =
-            (FirstTwo(both) * shares.whole[256 - down] + LastTwo(both) * shares.whole[down]) >> 8;
-        const Words row = column * shares.halves[right];
-        const Words mixed = (row + __builtin_shufflevector(row, row, 4, 5, 6, 7, 4, 5, 6, 7)) >> 8;
-        samples[i] = reinterpret_cast<Pixels>(Join(mixed, mixed))[0];
+        const Four right = (x >> 9 & 127) * 0x10001, down = (y >> 9 & 127) * 0x10001;  // each twice, as words
+        WideWords first, second, below;                                                // two places each
+        Widen<0>(upper, first);
+        Widen<0>(lower, below);
+        MixIn(first, below,
+              reinterpret_cast<WideWords>(__builtin_shufflevector(down, down, 0, 0, 0, 0, 2, 2, 2, 2)));
+        Widen<1>(upper, second);
+        Widen<1>(lower, below);
+        MixIn(second, below,
+              reinterpret_cast<WideWords>(__builtin_shufflevector(down, down, 1, 1, 1, 1, 3, 3, 3, 3)));
+        const auto odd = reinterpret_cast<FourPairs>(first), even = reinterpret_cast<FourPairs>(second);
+        auto mixed = reinterpret_cast<WideWords>(__builtin_shufflevector(odd, even, 0, 4, 2, 6));
+        MixIn(mixed, reinterpret_cast<WideWords>(__builtin_shufflevector(odd, even, 1, 5, 3, 7)),
+              reinterpret_cast<WideWords>(__builtin_shufflevector(right, right, 0, 0, 1, 1, 2, 2, 3, 3)));
+        const auto bytes = reinterpret_cast<WideBytes>(mixed);
+        const Bytes sampled =
+            __builtin_shufflevector(bytes, bytes, 0, 2, 4, 6, 8, 10, 12, 14, 16, 18, 20, 22, 24, 26, 28, 30);
+        std::memcpy(samples + i, &sampled, sizeof(sampled));
     }
+}
+
+#ifdef __x86_64__
+// Nearly every processor has these instructions, which take half the time.
+[[gnu::target("avx2")]] void SampleQuickly(const Bitmap& texture, std::uint32_t* samples, std::int32_t count,
+                                           const Walk& walk, bool endsAtEdge) {
+    SampleFours(texture, samples, count, walk, endsAtEdge);
+}
+#endif
+
+void Sample(const Bitmap& texture, std::uint32_t* samples, std::int32_t count, const Walk& walk,
+            bool endsAtEdge) {
+#ifdef __x86_64__
+    static const bool isQuick = __builtin_cpu_supports("avx2");
+    if (isQuick) return SampleQuickly(texture, samples, count, walk, endsAtEdge);
+#endif
+    SampleFours(texture, samples, count, walk, endsAtEdge);
 }
 
 // --- shapes ---
@@ -174,6 +214,15 @@ std::pair<std::int32_t, std::int32_t> RowOf(std::span<const Vertex> corners, flo
             first(std::min(right, static_cast<float>(clip.right)))};
 }
 
+PixelRect AroundCorners(const Quad& quad) {
+    const auto [left, right] =
+        std::ranges::minmax(quad, {}, [](const Vertex& one) { return one.position.x; });
+    const auto [top, bottom] =
+        std::ranges::minmax(quad, {}, [](const Vertex& one) { return one.position.y; });
+    return PixelRect::Around(
+        Rect::Between({left.position.x, top.position.y}, {right.position.x, bottom.position.y}));
+}
+
 class Memory : public Surface {
 public:
     explicit Memory(glm::ivec2 size) : picture_(size.x, size.y) {}
@@ -183,6 +232,7 @@ public:
     std::shared_ptr<const void> MakeTexture(Bitmap bitmap) override {
         return std::make_shared<const Bitmap>(std::move(bitmap));
     }
+    std::shared_ptr<const void> ShareTexture(std::shared_ptr<const Bitmap> bitmap) override { return bitmap; }
 
     void Fill(const PixelRect& area, const Color& color) override {
         const std::uint32_t pixel = Premultiplied(color.WithAlpha(1));
@@ -217,16 +267,31 @@ public:
         return read;
     }
 
+    void Begin(Bitmap* instead) override { DrawInto(instead ? *instead : picture_); }
+    void CopyFrom(const Bitmap& bitmap, const PixelRect& area) override {
+        for (std::int32_t y = area.top; y < area.bottom; ++y) {
+            std::copy_n(bitmap.pixels().data() + IndexIn(bitmap, area.left, y), area.width(),
+                        RowAt(area.left, y));
+        }
+    }
+
     void Present(std::span<const PixelRect> areas) override {}
     bool keepsPicture() const override { return true; }
 
 protected:
     Memory() = default;
-    virtual std::uint32_t* RowAt(std::int32_t x, std::int32_t y) {
-        return picture_.pixels().data() + static_cast<std::ptrdiff_t>(y) * picture_.width() + x;
+    void DrawInto(Bitmap& bitmap) { DrawInto(bitmap.pixels().data(), bitmap.width()); }
+    void DrawInto(std::uint32_t* pixels, std::ptrdiff_t pixelsPerRow) {
+        first_ = pixels;
+        pixelsPerRow_ = pixelsPerRow;
     }
 
 private:
+    static std::ptrdiff_t IndexIn(const Bitmap& bitmap, std::int32_t x, std::int32_t y) {
+        return static_cast<std::ptrdiff_t>(y) * bitmap.width() + x;
+    }
+    std::uint32_t* RowAt(std::int32_t x, std::int32_t y) const { return first_ + y * pixelsPerRow_ + x; }
+
     // What shows its texture pixel for pixel.
     bool Copy(const Bitmap& texture, const Quad& quad, Blend blend, const PixelRect& clip) {
         const Vec2 size(texture.width(), texture.height());
@@ -240,9 +305,9 @@ private:
         const glm::ivec2 from = glm::ivec2(first) - glm::ivec2(min);
         const Look look = LookOf(quad[0].color, blend);
         for (std::int32_t y = seen.top; y < seen.bottom; ++y) {
-            const std::uint32_t* const row =
-                texture.pixels().data() + static_cast<std::ptrdiff_t>(y + from.y) * texture.width();
-            BlendRow(RowAt(seen.left, y), row + seen.left + from.x, seen.width(), look);
+            BlendRow(RowAt(seen.left, y),
+                     texture.pixels().data() + IndexIn(texture, seen.left + from.x, y + from.y), seen.width(),
+                     look);
         }
         return true;
     }
@@ -268,7 +333,13 @@ private:
         grow(3, 2, across);
         grow(0, 3, down);
         grow(1, 2, down);
-        DrawShape(texture, larger, blend, clip, true);
+        // A whole row leads across all of the texture. In columns the same part of it, still at hand, serves row after row.
+        constexpr std::int32_t COLUMN = 128;
+        PixelRect column = Intersection(AroundCorners(larger), clip);
+        for (const std::int32_t end = column.right; column.left < end; column.left = column.right) {
+            column.right = std::min(column.left + COLUMN, end);
+            DrawShape(texture, larger, blend, column, true);
+        }
     }
 
     // A triangle, or a quad whose first, second and last corner tell of the other one.
@@ -345,6 +416,8 @@ private:
     }
 
     Bitmap picture_;
+    std::uint32_t* first_ = nullptr;
+    std::ptrdiff_t pixelsPerRow_ = 0;
 };
 
 // The memory from which the platform fills a window.
@@ -368,8 +441,8 @@ public:
         SDL_UpdateWindowSurfaceRects(window_.get(), shown.data(), static_cast<int>(shown.size()));
     }
 
-protected:
-    std::uint32_t* RowAt(std::int32_t x, std::int32_t y) override {
+    void Begin(Bitmap* instead) override {
+        if (instead) return DrawInto(*instead);
         SDL_Surface* memory = Shown();
         const SDL_PixelFormat& format = *memory->format;
         if (format.BytesPerPixel != 4 || format.Rmask != 0xFF0000 || format.Bmask != 0xFF) {
@@ -380,9 +453,7 @@ protected:
             }
             memory = converted_;
         }
-        return reinterpret_cast<std::uint32_t*>(static_cast<std::uint8_t*>(memory->pixels) +
-                                                static_cast<std::ptrdiff_t>(y) * memory->pitch) +
-               x;
+        DrawInto(static_cast<std::uint32_t*>(memory->pixels), memory->pitch / 4);
     }
 
 private:

@@ -57,13 +57,19 @@ Bitmap Drawing::Take(const Picture& picture) {
     return bitmap;
 }
 
-Bitmap ImagePicture::Draw(float scale) const {
-    const glm::ivec2 pixels = PixelSize(bounds(), scale);
+Bitmap Stretched(const Bitmap& image, glm::ivec2 pixels) {
     Bitmap bitmap(pixels.x, pixels.y);
-    const Rect whole{0, 0, static_cast<float>(image_->width()), static_cast<float>(image_->height())};
-    DrawBitmap(CairoCanvas(bitmap), *image_, whole,
-               {0, 0, static_cast<float>(pixels.x), static_cast<float>(pixels.y)});
+    DrawBitmap(CairoCanvas(bitmap), image, Rect::Between({0, 0}, {image.width(), image.height()}),
+               Rect::Between({0, 0}, pixels));
     return bitmap;
+}
+
+std::function<Bitmap()> ImagePicture::DrawBehind(float scale) const {
+    return [image = image_, pixels = PixelSize(bounds(), scale)] { return Stretched(*image, pixels); };
+}
+
+std::shared_ptr<const Bitmap> ImagePicture::Kept(float scale) const {
+    return PixelSize(bounds(), scale) == glm::ivec2(image_->width(), image_->height()) ? image_ : nullptr;
 }
 
 }  // namespace engine

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/Geometry.h"
@@ -41,6 +42,11 @@ public:
     virtual std::function<Bitmap()> DrawBehind(float scale) const { return {}; }
     virtual void Finish(Bitmap& bitmap) const {}
 
+    // Its pixels at this scale where they lie in memory already, so that nothing need be drawn.
+    virtual std::shared_ptr<const Bitmap> Kept(float scale) const { return nullptr; }
+    // The colour of a picture that is the same everywhere: however large, it needs no texture.
+    virtual std::optional<Color> onlyColor() const { return std::nullopt; }
+
     // Not empty for a picture that is put together from others, such as a number from its digits: then the
     // parts are drawn in this order, and the picture itself is not.
     virtual const std::vector<PicturePart>& parts() const;
@@ -69,13 +75,17 @@ private:
     std::shared_ptr<Work> work_;
 };
 
+Bitmap Stretched(const Bitmap& image, glm::ivec2 pixels);
+
 // A loaded image, stretched to a size.
 class ImagePicture : public Picture {
 public:
     ImagePicture(std::shared_ptr<const Bitmap> image, Vec2 size) : image_(std::move(image)), size_(size) {}
 
     Rect bounds() const override { return {0, 0, size_.x, size_.y}; }
-    Bitmap Draw(float scale) const override;
+    Bitmap Draw(float scale) const override { return Stretched(*image_, PixelSize(bounds(), scale)); }
+    std::function<Bitmap()> DrawBehind(float scale) const override;
+    std::shared_ptr<const Bitmap> Kept(float scale) const override;
 
 private:
     std::shared_ptr<const Bitmap> image_;

@@ -50,10 +50,12 @@ public:
 
 private:
     friend class Renderer;
-    Texture(std::shared_ptr<const void> data, glm::ivec2 size) : data_(std::move(data)), size_(size) {}
+    Texture(std::shared_ptr<const void> data, glm::ivec2 size, PixelRect opaque)
+        : data_(std::move(data)), size_(size), opaque_(opaque) {}
 
     std::shared_ptr<const void> data_;  // of the surface
     glm::ivec2 size_;
+    PixelRect opaque_;  // a large part that hides what is behind it
 };
 
 class Surface;
@@ -76,6 +78,8 @@ public:
     float scale() const { return scale_; }
 
     std::shared_ptr<const Texture> MakeTexture(Bitmap bitmap);
+    // The same of a bitmap that others hold, too.
+    std::shared_ptr<const Texture> ShareTexture(std::shared_ptr<const Bitmap> bitmap);
 
     // Fills the canvas and ends the clip.
     void Clear(const Color& color);
@@ -103,7 +107,10 @@ private:
     Rect ToPixels(const Rect& rect) const;
     PixelRect Whole() const;
     void Add(const Texture* texture, std::span<const Quad> quads, Blend blend);
-    void DrawCommands(std::size_t first, const PixelRect& area);
+    void DrawCommands(std::size_t first, std::size_t end, const PixelRect& area);
+    void DrawArea(std::size_t first, std::size_t end, const PixelRect& area);
+    void DrawGround(std::span<const PixelRect> areas);
+    void ThinkAboutGround(std::size_t firstLarge, std::int64_t drawn, std::int64_t drawnOnIt);
     void DrawRest();
 
     std::unique_ptr<Surface> surface_;

@@ -12,6 +12,14 @@ public:
 
     virtual glm::ivec2 size() const = 0;
     virtual std::shared_ptr<const void> MakeTexture(Bitmap bitmap) = 0;
+    // The same of a bitmap that others hold, too.
+    virtual std::shared_ptr<const void> ShareTexture(std::shared_ptr<const Bitmap> bitmap) {
+        return MakeTexture(*bitmap);
+    }
+
+    // To be called before drawing or reading, since a window can have got another memory. A surface that keeps its picture
+    // can also draw into a bitmap instead, until the next call.
+    virtual void Begin(Bitmap* instead = nullptr) {}
 
     // Every pixel of the area, whatever was there.
     virtual void Fill(const PixelRect& area, const Color& color) = 0;
@@ -22,7 +30,10 @@ public:
     virtual Bitmap Read() = 0;
     // Lets the player see what has changed in these areas.
     virtual void Present(std::span<const PixelRect> areas) = 0;
-    // Whether it still holds the last frame after showing it, so that only what differs need be drawn.
+    // Copies an area from a bitmap that has the size of the surface; for one that keeps its picture.
+    virtual void CopyFrom(const Bitmap& bitmap, const PixelRect& area) {}
+    // Whether it still holds the last frame after showing it, so that only what differs need be drawn. Then several
+    // threads can draw side by side, each into an area of its own.
     virtual bool keepsPicture() const = 0;
 };
 

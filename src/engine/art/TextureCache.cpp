@@ -125,9 +125,12 @@ std::optional<Bitmap> TextureCache::Draw(Entry& entry, const Picture& picture, f
 }
 
 TextureCache::Drawn* TextureCache::Find(const Picture& picture, const Rect& bounds, float scale) {
-    // What is larger than any texture, such as a very long line, gets a coarser one.
-    const float finest = LONGEST_SIDE / std::max(bounds.width, bounds.height);
-    scale = std::min(scale, finest);
+    // What is larger than any texture, such as a very long line, gets a coarser one; what is smaller than a pixel gets one
+    // pixel, or its texture would cover the whole screen as soon as it grows.
+    const float longest = std::max(bounds.width, bounds.height), finest = LONGEST_SIDE / longest;
+    const float own = std::min(renderer_.scale(), finest);
+    const bool isNearlyNothing = scale < own / 16;
+    scale = std::clamp(scale, 1 / longest, finest);
 
     Entry& entry = entries_[picture.id()];
     const glm::ivec2 size = PixelSize(bounds, scale);
@@ -139,13 +142,19 @@ TextureCache::Drawn* TextureCache::Find(const Picture& picture, const Rect& boun
     Drawn* const nearest = found == entry.drawn.end() ? nullptr : &*found;
     if (!HasSettled(entry, scale)) {
         if (nearest) return nearest;
-        // A picture that first appears somewhat smaller or larger is most likely on its way to its own size.
-        const float own = std::min(renderer_.scale(), finest);
-        if (scale > own / 2 && scale < own * 3 / 2) scale = own;
+        // A picture that first appears somewhat smaller or larger, or grows from nothing, is most likely on its way to
+        // its own size.
+        if (isNearlyNothing || (scale > own / 2 && scale < own * 3 / 2)) scale = own;
     }
-    std::optional<Bitmap> bitmap = Draw(entry, picture, scale);
-    if (!bitmap) return nearest;
-    entry.drawn.push_back({scale, renderer_.MakeTexture(std::move(*bitmap)), frame_});
+    std::shared_ptr<const Texture> texture;
+    if (auto kept = picture.Kept(scale)) {
+        texture = renderer_.ShareTexture(std::move(kept));
+    } else {
+        std::optional<Bitmap> bitmap = Draw(entry, picture, scale);
+        if (!bitmap) return nearest;
+        texture = renderer_.MakeTexture(std::move(*bitmap));
+    }
+    entry.drawn.push_back({scale, std::move(texture), frame_});
     bytes_ += BytesOf(*entry.drawn.back().texture);
     return &entry.drawn.back();
 }

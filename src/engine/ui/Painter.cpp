@@ -30,6 +30,12 @@ void Painter::Draw(const Picture& picture, Vec2 topLeft, const Color& color) {
     if (!IsVisible({topLeft.x + bounds.x, topLeft.y - bounds.y - bounds.height, bounds.width, bounds.height}))
         return;
     const Color tint = color.WithAlpha(color.a * alpha_);
+    if (const auto plain = picture.onlyColor(); plain && IsUpright()) {
+        const float scale = Scale() * display_.renderer().scale();
+        const Vec2 size = Vec2(PixelSize(bounds, scale)) / scale;  // as large as its texture would be
+        const Rect box{topLeft.x + bounds.x, topLeft.y - bounds.y - size.y, size.x, size.y};
+        return display_.renderer().Fill(Place(MakeQuad(box, {0, 0, 1, 1}, *plain * color)));
+    }
     for (const Piece& piece : display_.textures().Get(picture, Scale())) {
         Quad quad = MakeQuad(piece.place, {0, 0, 1, 1}, tint);
         for (Vertex& corner : quad) {
@@ -72,11 +78,10 @@ void Painter::Draw(const Picture& picture, std::span<const Quad> quads, Blend bl
 
 void Painter::Fill(const Rect& box, const Color& color) {
     if (color.a * alpha_ <= 0 || !IsVisible(box)) return;
-    if (placement_.x.y == 0 && placement_.y.x == 0) {
+    if (IsUpright()) {
         display_.renderer().Fill(placement_.Cover(box), color.WithAlpha(color.a * alpha_));
     } else {
-        const Quad quad = MakeQuad(box, {0, 0, 1, 1}, color);
-        display_.renderer().Fill(Place({&quad, 1}));
+        display_.renderer().Fill(Place(MakeQuad(box, {0, 0, 1, 1}, color)));
     }
 }
 

@@ -52,7 +52,9 @@ private:
 
     float Scale() const;
     bool IsVisible(const Rect& box) const { return placement_.Cover(box).Overlaps(visible_); }
+    bool IsUpright() const { return placement_.x.y == 0 && placement_.y.x == 0; }
     const std::vector<Quad>& Place(std::span<const Quad> quads);
+    const std::vector<Quad>& Place(const Quad& quad) { return Place(std::span(&quad, 1)); }
 
     Display& display_;
     Placement placement_;

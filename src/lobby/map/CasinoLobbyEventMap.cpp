@@ -30,10 +30,21 @@ Task<void> CasinoLobbyEventMap::CreateBackgroundAsync() {
     const std::string foreground = OfTheme(Address::EventLobbyMapForeground, look.theme());
     co_await AddressableAssetsUtility::LoadAndAddWidgetChildAsync(background,
                                                                   objectReference()->backGroundLocator_);
+    if (alive()) TakeStand();
     for (std::size_t i = 0; alive() && i < objectReference()->foreGroundColliders_.size(); ++i) {
         const auto& collider = objectReference()->foreGroundColliders_[i];
         co_await AddressableAssetsUtility::LoadAndAddWidgetChildAsync(foreground, &collider->object());
     }
+}
+
+// What stages stand on comes with the background, as a sprite that is not seen there.
+void CasinoLobbyEventMap::TakeStand() {
+    const ObjectRef themed = SafeFindChildren(objectReference()->backGroundLocator_, "stand");
+    const auto own = themed ? themed->GetComponent<Sprite>() : nullptr;
+    const auto sprite = stand() ? stand()->GetComponentInChildren<Sprite>(true) : nullptr;
+    if (!own || !sprite) return;
+    sprite->SetAtlas(own->atlas());
+    sprite->SetSprite(own->sprite());
 }
 
 Routine CasinoLobbyEventMap::CelebrateAllMissions() {

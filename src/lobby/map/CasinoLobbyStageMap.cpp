@@ -10,6 +10,7 @@
 #include "data/player/WorkPlayer.h"
 #include "data/player/WorkUserInfo.h"
 #include "engine/FieldReader.h"
+#include "lobby/map/MapLands.h"
 #include "lobby/map/UILobbyChallengeMissionMap.h"
 #include "net/ExceptionLog.h"
 #include "net/GameConnectionManager.h"
@@ -64,6 +65,7 @@ Task<void> CasinoLobbyStageMap::CreateMapAsync() {
     co_await CreateBackgroundAsync();
     if (!alive()) co_return;
     const DicAreaDataParam& area = factory_->area();
+    if (const auto lands = GetComponent<MapLands>()) lands->Init(area);
     const std::int32_t playing = GetPlayingStageCount(), creatable = area.creatableStageCount();
     const std::int32_t near = std::clamp(playing, 0, creatable);
     const std::int32_t end = area.hasHiddenStage() ? creatable : near + AROUND;

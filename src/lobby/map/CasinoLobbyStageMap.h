@@ -45,6 +45,7 @@ protected:
 
     virtual DicAreaDataParam GetArea() const;
     virtual Task<void> CreateBackgroundAsync();
+    const ObjectRef& stand() const { return ground; }
     virtual Routine CelebrateAllMissions() { co_return; }  // when only the last stage is left
     virtual void HandBack();                               // the next stage stands open
 
@@ -123,6 +124,9 @@ protected:
     Task<void> CreateBackgroundAsync() override;
     Routine CelebrateAllMissions() override;
     void HandBack() override { EnableMap(); }
+
+private:
+    void TakeStand();
 };
 
 // A lobby without stages.

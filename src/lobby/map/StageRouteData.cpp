@@ -5,6 +5,7 @@
 #include "data/GameDataManager.h"
 #include "data/MsgManager.h"
 #include "data/reward/CardDataManager.h"
+#include "data/slot/SlotMachineDataManager.h"
 #include "engine/FieldReader.h"
 #include "engine/World.h"
 #include "engine/ui/BoxCollider.h"
@@ -30,6 +31,13 @@ std::string NameOf(StageSymbol::SymbolKind kind, std::int32_t stageNum) {
 
 void SetText(const ObjectRef& stage, std::string_view name, const std::string& text) {
     if (const auto label = SafeGetComponentInChildren<Label>(stage, name)) label->SetText(text);
+}
+
+std::string TitleOf(const std::string& machineSprite) {
+    for (const auto& [id, machine] : SlotMachineDataManager::GetAllSlotMachineParam()) {
+        if (machine.basic().sprite() == machineSprite) return machine.basic().titleMessageID();
+    }
+    return "";
 }
 
 std::int64_t Amount(const std::string& parameter, std::int64_t otherwise) {
@@ -112,10 +120,12 @@ void StageRouteData::SetNewSlotSymbol() {
         picture->SetSprite(stage_.iconName());  // the machine itself
 }
 
+// Marks behind the written part of the map name only the picture of their machine.
 void StageRouteData::SetLabelText() {
     const auto label = SafeGetComponentInChildren<MsgSetterForUILabel>(symbol_, LABEL_NEL_SLOT);
-    if (label && !stage_.messageID().empty())
-        label->SetMessageToUILabel(stage_.messageID(), MsgType::ID::MSG_TYPE_GAME);
+    std::string message = stage_.messageID();
+    if (message.empty() && symbolKind_ == SymbolKind::NEW) message = TitleOf(stage_.iconName());
+    if (label && !message.empty()) label->SetMessageToUILabel(message, MsgType::ID::MSG_TYPE_GAME);
 }
 
 void StageRouteData::SetLabelActive(bool active) {

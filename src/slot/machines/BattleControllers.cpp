@@ -2,6 +2,8 @@
 
 #include "app/resource/ResourceManager.h"
 #include "battle/BossBattleHandler.h"
+#include "battle/UIBattleDress.h"
+#include "battle/UIScaleSelectBoxes.h"
 #include "bonus/UIWhiteOut.h"
 #include "data/Work.h"
 #include "data/battle/BossDataManager.h"
@@ -29,13 +31,15 @@ REGISTER_COMPONENT(SlotHandlerPiratesBattle01)
 Task<void> SlotHandlerBossBattle::InitUIAsync() {
     co_await SlotHandler::InitUIAsync();
     if (!alive()) co_return;
+    if (const auto reels = GetComponentInChildren<UIBattleReels>(true))
+        reels->Dress(Work::slot()->DefaultSymbolAtlas(), machine().basic().slotShortName());
     MoveMissionAside();
     co_await InitBossBattleAsync();
 }
 
 // A boss that had come already is there again, without being announced.
 Task<void> SlotHandlerBossBattle::InitBossBattleAsync() {
-    if (!slotResults_->IsBossBattleResume()) co_return;
+    if (!IsBossThereAgain()) co_return;
     const CurrentBossStatusResponseParam status = slotResults_->curBossStatus();
     const BossDataParam boss = BossDataManager::GetBossCommonParam(status.bossID());
     co_await bossBattleHandler()->LoadBossAtlasAsync(boss);
@@ -164,11 +168,10 @@ void SlotHandlerBossBattleTarget::ShowScaleAttackGuide() {
         SafeDestroy(guide);
         self.GoOnAfterGuide();
     };
-    const auto button = SafeGetComponentInChildren<Button>(guide, true);
-    if (button)
-        button->SetDeleTriggerEvent(Callback<>(this, attack).BoundTo(*this));
-    else
-        attack(*this);
+    std::vector<Ref<UIScaleAttackSelectButtonTutorial>> buttons;
+    if (guide) buttons = guide->GetComponentsInChildren<UIScaleAttackSelectButtonTutorial>(true);
+    for (const auto& button : buttons) button->SetOnClickEvent(Callback<>(this, attack).BoundTo(*this));
+    if (buttons.empty()) attack(*this);
 }
 
 }  // namespace Kd521

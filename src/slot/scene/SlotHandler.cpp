@@ -41,8 +41,7 @@ Ref<SlotPanel> SlotHandler::slotPanel() const {
 }
 
 Ref<BossBattleHandler> SlotHandler::bossBattleHandler() {
-    if (!bossBattleHandler_) bossBattleHandler_ = World::current().FindComponent<BossBattleHandler>();
-    return bossBattleHandler_;
+    return BossBattleHandler::current();
 }
 
 // What can be chosen depends on the stage, which is known when the play begins.

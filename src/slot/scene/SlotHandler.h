@@ -208,6 +208,8 @@ protected:
 
     virtual void CreateHandle();
     virtual Task<void> InitUIAsync();
+    // A boss that had come is there again: after an interrupted play, or a bonus game.
+    bool IsBossThereAgain() const;
     // Only then a machine has an effect for it.
     bool canPlaySymbolChanges() const {
         return canPlayNormalSpinSymbolChange_ || canPlayFreeSpinSymbolChange_;
@@ -308,6 +310,7 @@ protected:
     virtual bool CheckHighRollerEnd();
     bool CheckHighRollerEnd(const SlotSpinResultParam& next);  // the next spin; none is a failure
     void ReleaseAutoSpinOnHighRollerEnd(const SpinCoupon& prev, const SpinCoupon& next);
+    std::string TutorialOfStage() const;
     virtual void DisplayTutorialWindow(Action onCloseTutorialWindow);
     virtual Task<void> OnCloseMissionStartAsync();
 
@@ -569,7 +572,6 @@ private:
     Ref<SpinResultHandler> spinResultHandler_;
     Ref<BackGroundHandler> bgHandler_;
     Ref<CollectedSymbolHandler> symHandler_;
-    Ref<BossBattleHandler> bossBattleHandler_;
     Ref<ItemSymbolCollectEffectGenerator> itemSymCollectEffect_;
     Ref<AttackSymbolCollectEffectWithSpecialEffectGenerator> attackSymCollectEffect_;
     std::optional<GameManagerHandle> MngHandle_;

@@ -50,6 +50,7 @@ void SlotHandler::BonusGame() {
     constexpr float FADE = 0.3F;
     sound_->PlayBonusBGM(FADE);
     stage->curNomalBetPrice = curNomalBetPrice_;
+    stage->isBossWaiting = stage->IsInBossBattle();
     Work::lobby()->ChangeGameSceneDirect("BONUS_GAME_" + stage->curSlotID(), {});
 }
 

@@ -71,10 +71,20 @@ Task<void> SlotHandler::DisplayGuideForMissionPlayAsync() {
     });
 }
 
-void SlotHandler::DisplayTutorialWindow(Action onCloseTutorialWindow) {
+// What the stage explains, if it is true of the mission that is played: a stage has up to three.
+std::string SlotHandler::TutorialOfStage() const {
     const auto& stage = Work::slotStageInfo();
-    const std::string name = stage->isMissionPlayMode() ? stage->stageParam().tutoParam() : "";
-    WorkTutorial::CreateTutorialWindow(TutorialInfoDataManager::GetTutorialInfoDataParam(name),
+    if (!stage->isMissionPlayMode()) return "";
+    const std::string name = stage->stageParam().tutoParam();
+    if (name == "TUTO_FREE_MAX_BET" && !stage->isFreeMaxBetMission()) return "";
+    if (name == "TUTO_FEED_SCALE" && !stage->IsItemSymbolCollectMission() &&
+        !scaleMissionProgressWithGemEverySpinSwitch_.CanUse())
+        return "";
+    return name;
+}
+
+void SlotHandler::DisplayTutorialWindow(Action onCloseTutorialWindow) {
+    WorkTutorial::CreateTutorialWindow(TutorialInfoDataManager::GetTutorialInfoDataParam(TutorialOfStage()),
                                        [onCloseTutorialWindow] { Run(onCloseTutorialWindow); });
 }
 

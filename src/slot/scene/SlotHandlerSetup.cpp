@@ -42,7 +42,7 @@ Task<void> SlotHandler::InitAsync() {
         if (!alive()) co_return;
         InitSound();
         if (stage->isReturnBonusGame) RestoreStateOnComeBackFromBonusGame();
-        if (slotResults_->IsBossBattleResume()) slotResults_->ConsumeBossResult();
+        if (IsBossThereAgain()) slotResults_->ConsumeBossResult();
         GameSceneTransition::SetReady();
         DisplayStartBoard();
         isInited_ = true;
@@ -118,6 +118,12 @@ void SlotHandler::RestoreStateOnComeBackFromBonusGame() {
     scaleMissionProgressWithGemEverySpinSwitch_.RestoreState();
 }
 
+bool SlotHandler::IsBossThereAgain() const {
+    const auto& stage = Work::slotStageInfo();
+    const bool hasWaited = stage->isReturnBonusGame && stage->isBossWaiting && slotResults_->HasBossStatus();
+    return hasWaited || slotResults_->IsBossBattleResume();
+}
+
 // ---- Music
 
 void SlotHandler::InitSound() {
@@ -133,7 +139,7 @@ void SlotHandler::InitSound() {
     sound_->SetBGMName(music(Work::slotStageInfo()->defaultReelName), freeSpin ? music(freeSpin.reel()) : "",
                        miniGame ? miniGame.bgm() : BONUS_BGM_DEFAULT);
     sound_->StopAllSound(0);
-    if (slotResults_->IsBossBattleResume())
+    if (IsBossThereAgain())
         sound_->PlayBossBGM(0);
     else
         sound_->PlayNomalBGM(0);

@@ -143,44 +143,66 @@ TEST(Renderer, ShowsEveryChange) {
     }
 }
 
-// Of a frame only what differs from the last one is drawn. It must look as if everything were.
+// Of a frame only what differs from the last one is drawn, nothing that is hidden, and what lies behind all that changes
+// only once. Several threads share large areas. It must look as if everything were drawn anew.
 TEST(Renderer, MissesNothingThatHasChanged) {
-    const auto kept = Renderer::OffScreen({200, 200});
+    constexpr std::int32_t WIDTH = 640, HEIGHT = 480;
+    const std::unique_ptr<Renderer> renderers[] = {Renderer::OffScreen({WIDTH, HEIGHT}),
+                                                   Renderer::OffScreen({WIDTH, HEIGHT})};
     Random random(7);
-    std::vector<std::shared_ptr<const Texture>> textures;
-    for (const std::uint32_t pixel : {0xFF3060C0U, 0x80402010U, 0xC0A00030U})
-        textures.push_back(kept->MakeTexture(Filled(9, 14, pixel)));
+    std::vector<std::shared_ptr<const Texture>> textures[2];
+    for (std::size_t i = 0; i < 2; ++i) {
+        for (const std::uint32_t pixel : {0xFF3060C0U, 0x80402010U, 0xC0A00030U})
+            textures[i].push_back(renderers[i]->MakeTexture(Filled(9, 14, pixel)));
+        Bitmap window = Filled(180, 150, 0xFF208040);  // as if its corners were round
+        for (const std::size_t corner : {0, 179, 180 * 149, 180 * 150 - 1}) window.pixels()[corner] = 0;
+        textures[i].push_back(renderers[i]->MakeTexture(std::move(window)));
+    }
     struct Thing {
         std::size_t texture;
         Rect place;
         float turned;
         Color color;
         std::optional<Rect> clip;
+        std::vector<Vec2> others;  // the same once more, so far away
     };
     const auto number = [&](std::int32_t end) { return static_cast<float>(random.Range(0, end)); };
     const auto make = [&] {
-        const bool isLarge = random.Range(0, 4) == 0;
-        return Thing{
-            static_cast<std::size_t>(random.Range(0, 3)),
-            {number(200) - 20, number(200) - 20, isLarge ? 60.F : 9.F, isLarge ? 40.F : 14.F},
-            random.Range(0, 3) == 0 ? number(6) : 0,
-            {1, 1, 1, random.Range(0, 2) == 0 ? 1 : 0.5F},
-            random.Range(0, 3) == 0 ? std::optional(Rect{number(100), number(100), 70, 90}) : std::nullopt};
+        const bool isWindow = random.Range(0, 12) == 0, isLarge = random.Range(0, 4) == 0;
+        Thing thing{
+            .texture = isWindow ? 3 : static_cast<std::size_t>(random.Range(0, 3)),
+            .place = {number(WIDTH) - 20, number(HEIGHT) - 20, isLarge ? 60.F : 9.F, isLarge ? 40.F : 14.F},
+            .turned = random.Range(0, 3) == 0 ? number(6) : 0,
+            .color = {1, 1, 1, random.Range(0, 2) == 0 ? 1 : 0.5F},
+            .clip = random.Range(0, 3) == 0 ? std::optional(Rect{number(300), number(300), 270, 190})
+                                            : std::nullopt,
+            .others{}};
+        if (isWindow) thing.place.width = 180, thing.place.height = 150;
+        for (std::int32_t i = random.Range(0, 3) == 0 ? 5 : 0; i > 0; --i)
+            thing.others.emplace_back(number(400) - 200, number(400) - 200);
+        return thing;
     };
-    std::vector<Thing> things(60);
+    std::vector<Thing> things(90);
     std::ranges::generate(things, make);
-    for (int frame = 0; frame < 60; ++frame) {
+    for (int frame = 0; frame < 90; ++frame) {
+        const std::int32_t still =
+            frame % 30 < 10 ? 0 : 60;  // things at the back, of which hardly any changes
         for (int i = 0; i < 3; ++i) {
-            const auto at = things.begin() + random.Range(0, static_cast<std::int32_t>(things.size()));
+            const auto at =
+                things.begin() + random.Range(i == 0 ? 0 : still, static_cast<std::int32_t>(things.size()));
             if (i == 0) *at = make();
             if (i == 1 && frame % 2 == 0) things.erase(at);
             if (i == 2 && frame % 2 == 1) things.insert(at, make());
         }
+        std::vector<Thing> shown = things;
+        if (still > 0)  // as rays turn in front of everything
+            shown.push_back({1, {100, 60, 420, 330}, static_cast<float>(frame) / 9, WHITE, std::nullopt, {}});
         Bitmap pictures[2];
-        for (Bitmap& picture : pictures) {
-            if (&picture == &pictures[1]) kept->SetCanvas({0, 0, 200, 200}, 1);  // all of it anew
-            kept->Clear(Color::Rgb(0x204060));
-            for (const Thing& thing : things) {
+        for (std::size_t i = 0; i < 2; ++i) {
+            Renderer& renderer = *renderers[i];
+            if (i == 1) renderer.SetCanvas({0, 0, WIDTH, HEIGHT}, 1);  // all of it anew
+            renderer.Clear(Color::Rgb(0x204060));
+            for (const Thing& thing : shown) {
                 Quad quad = MakeQuad(thing.place, {0, 0, 1, 1}, thing.color);
                 const Vec2 middle = thing.place.center();
                 for (Vertex& corner : quad) {
@@ -189,11 +211,15 @@ TEST(Renderer, MissesNothingThatHasChanged) {
                     corner.position =
                         middle + Vec2(way.x * cosine - way.y * sine, way.x * sine + way.y * cosine);
                 }
-                kept->SetClip(thing.clip);
-                kept->Draw(*textures[thing.texture], quad);
+                std::vector<Quad> quads{quad};
+                for (const Vec2 way : thing.others) {
+                    for (Vertex& corner : quads.emplace_back(quad)) corner.position += way;
+                }
+                renderer.SetClip(thing.clip);
+                renderer.Draw(*textures[i][thing.texture], quads);
             }
-            kept->Present();
-            picture = kept->Read();
+            renderer.Present();
+            pictures[i] = renderer.Read();
         }
         const auto differs = [](std::uint32_t a, std::uint32_t b) {  // by more than rounding
             return std::abs(static_cast<int>(a & 255) - static_cast<int>(b & 255)) > 2 ||
@@ -203,7 +229,7 @@ TEST(Renderer, MissesNothingThatHasChanged) {
             std::ranges::mismatch(pictures[0].pixels(), pictures[1].pixels(), std::not_fn(differs));
         const auto place = wrong - pictures[0].pixels().begin();
         ASSERT_EQ(wrong, pictures[0].pixels().end())
-            << "frame " << frame << " at " << place % 200 << ' ' << place / 200;
+            << "frame " << frame << " at " << place % WIDTH << ' ' << place / WIDTH;
     }
 }
 
@@ -217,7 +243,7 @@ TEST(TextureCache, StretchesWhatIsStillChangingItsSize) {
         EXPECT_NEAR(piece.place.width, 10, 0.6) << "the place does not follow the texture";
         return piece.texture->size().x;
     };
-    for (const float scale : {0.8F, 0.85F, 0.9F, 0.95F, 1.F}) EXPECT_EQ(show(scale), 10);
+    for (const float scale : {0.001F, 0.8F, 0.85F, 0.9F, 0.95F, 1.F}) EXPECT_EQ(show(scale), 10);
     EXPECT_EQ(picture.drawn, 1);
     for (int frame = 0; frame < 3; ++frame) EXPECT_EQ(show(2), 10);
     EXPECT_EQ(show(2), 20) << "drawn anew once it rests";

@@ -1,0 +1,73 @@
+// Whoever is in the middle of an event when its machines are exchanged loses nothing: missions go on at the new ones, free
+// spins that are left at an old one are paid, and what was collected counts as the item of today.
+#include <algorithm>
+#include <set>
+
+#include "core/rules/Spins.h"
+#include "server/Wallet.h"
+#include "server/play/Mission.h"
+#include "server/play/Play.h"
+
+namespace server {
+namespace {
+
+constexpr const char* FREE_SPIN = "FREE_SPIN";
+
+// What stands on a stage today in place of a machine that it no longer has; none if it has it, or the stage is gone.
+std::string SuccessorOf(Call& call, const std::string& slot, const std::string& stage) {
+    const Fields row = FindStage(call.world.data, stage);
+    if (row.record().IsNone() || row.Items("missions").empty()) return {};
+    const auto& missions = row.Items("missions");
+    const bool is_there = std::ranges::any_of(
+        missions, [&](const JsonValue& mission) { return Fields(mission).Text("slotID") == slot; });
+    return is_there ? "" : Fields(missions.front()).Text("slotID");
+}
+
+// As they were dealt, then as luck has it. Those that win others go on.
+void PayFreeSpins(Call& call, Play& play) {
+    constexpr std::int32_t MOST = 1000;
+    const Machine machine = FindMachine(call.world.data, play.slot);
+    std::int64_t win = 0;
+    for (std::int32_t i = 0; play.free_spins > 0 && i < MOST; ++i) {
+        if (play.free_results.empty()) Deal(call, machine, play, FREE_SPIN, 1, false);
+        const Fields result(play.free_results.front());
+        win += rules::PercentOf(play.bet.price, result.Int("payout"));
+        play.free_spins += machine.FreeSpins(result.Inner("counters").Int("FREE_SPIN")) - 1;
+        play.free_results.erase(play.free_results.begin());
+    }
+    ChangeChips(call, win);
+}
+
+void MoveToNewMachines(Call& call, JsonValue&) {
+    Database& database = call.world.database;
+    std::set<std::pair<std::string, std::string>> places;
+    for (const char* const kept : {"SELECT slot, stage FROM play WHERE account = ? AND stage LIKE 'E%'",
+                                   "SELECT slot, stage FROM mission WHERE account = ? AND stage LIKE 'E%'"}) {
+        auto rows = database.Query(kept, call.account.id);
+        while (rows.Next()) places.emplace(rows.Text(0), rows.Text(1));
+    }
+    for (const auto& [slot, stage] : places) {
+        const std::string successor = SuccessorOf(call, slot, stage);
+        if (successor.empty()) continue;
+        if (auto play = FindPlay(call, slot, stage)) PayFreeSpins(call, *play);
+        database.Run("DELETE FROM play WHERE account = ? AND slot = ? AND stage = ?", call.account.id, slot,
+                     stage);
+        database.Run("UPDATE OR IGNORE mission SET slot = ? WHERE account = ? AND slot = ? AND stage = ?",
+                     successor, call.account.id, slot, stage);
+    }
+}
+
+}  // namespace
+
+Topic ReplacedMachineTopic() {
+    return {
+        .operations = {},
+        // Both events of before were collected for in embers. An account has items of one event only.
+        .tables =
+            {"UPDATE OR IGNORE item SET id = 'ITEM_CITEM_0011' WHERE id = 'ITEM_CITEM_0010' AND account IN"
+             " (SELECT account FROM prize_round WHERE round LIKE 'EVENT_0018 %')"},
+        .hooks = {.login = MoveToNewMachines},
+    };
+}
+
+}  // namespace server

@@ -1,0 +1,37 @@
+// What a battle takes from its event and its machine, beside the symbols.
+#pragma once
+
+#include "core/SceneObjectBase.h"
+#include "engine/Fields.h"
+#include "engine/ui/Sprite.h"
+
+namespace Kd521 {
+
+// The weapons that fly at bosses, any of the event's sheet "Weapons", and the item that they break loose.
+class UIBattleWeapons : public SceneObjectBase {
+protected:
+    void OnStart() override { DressAsync(); }
+
+private:
+    Task<void> DressAsync();
+    Task<Ref<Atlas>> LoadAsync(std::string address);  // none when it is gone meanwhile
+
+    Ref<Sprite> weapon_;
+    RefList<Sprite> items_;
+
+    TEMPLATE_FIELDS(UIBattleWeapons, weapon_, items_)
+};
+
+// The ground and the frame of the reels: sprites of the machine's own sheet, named after it, such as "lsf01_ground".
+// Without them they stay as all battles have them.
+class UIBattleReels : public SceneObjectBase {
+public:
+    void Dress(const Ref<Atlas>& symbols, const std::string& machine);
+
+private:
+    Ref<Sprite> ground_, frame_;
+
+    TEMPLATE_FIELDS(UIBattleReels, ground_, frame_)
+};
+
+}  // namespace Kd521
