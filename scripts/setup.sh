@@ -8,7 +8,7 @@ packages=(
     libsdl2-dev librsvg2-dev libpango1.0-dev libcairo2-dev libopenal-dev libsndfile1-dev
     fonts-noto-core fonts-noto-cjk fonts-noto-color-emoji
     # network, ciphers, data, texts
-    ca-certificates libcurl4-openssl-dev libssl-dev zlib1g-dev libsimdjson-dev libyaml-cpp-dev libpugixml-dev
+    ca-certificates xdg-utils libcurl4-openssl-dev libssl-dev zlib1g-dev libsimdjson-dev libyaml-cpp-dev libpugixml-dev
     libglm-dev libicu-dev libfmt-dev
     # the local server
     libcpp-httplib-dev libsqlite3-dev

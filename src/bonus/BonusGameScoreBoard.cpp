@@ -33,7 +33,7 @@ void BonusGameScoreBoard::Show(const std::string& scoreName, std::int64_t chips,
     if (multiplier_) multiplier_->SetText(MsgManager::GetMultiStr(static_cast<std::int32_t>(multiplier)));
     if (win_) win_->SetChips(win, COUNT_TIME);
     EnableWithSetTrigger(GetComponent<Animator>(), "found");
-    const ObjectRef prize = prizes_ ? SafeFindChildren(prizes_, scoreName) : nullptr;
+    const ObjectRef prize = prizes_ && !scoreName.empty() ? SafeFindChildren(prizes_, scoreName) : nullptr;
     if (!prize) return;
     if (const ObjectRef check = SafeFindChildren(prize, "check")) check->SetActive(true);
     if (const auto label = SafeGetComponentInChildren<Label>(prize, "label")) label->SetAlpha(0.55F);

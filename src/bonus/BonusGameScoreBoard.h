@@ -15,7 +15,8 @@ namespace Kd521 {
 
 class BonusGameScoreBoard : public SceneObjectBase {
 public:
-    // A card has just been opened. The amounts count up to what they are now.
+    // A card has just been opened. The amounts count up to what they are now. Without a name no prize is
+    // ticked off: the card has won nothing yet.
     void Show(const std::string& scoreName, std::int64_t chips, std::int64_t multiplier, std::int64_t win);
 
 protected:

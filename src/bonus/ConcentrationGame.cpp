@@ -80,6 +80,10 @@ bool ConcentrationGame::HasPair(const std::string& scoreName) const {
     return std::ranges::find(usedPairNameList_, scoreName) != usedPairNameList_.end();
 }
 
+bool ConcentrationGame::IsWon(const std::string& scoreName) const {
+    return HasPair(scoreName) || TypeOf(scoreName) == PickCardType::ID::MULTI;
+}
+
 std::int64_t ConcentrationGame::PairPercent() const {
     std::int64_t percent = 0;
     for (const std::string& name : usedPairNameList_) percent += CardOf(name).value;
@@ -96,9 +100,7 @@ std::pair<std::int64_t, std::int64_t> ConcentrationGame::GetScore() const {
 
 void ConcentrationGame::ResultPerformance() {
     for (const auto& card : usedCardList_) {
-        const bool counts =
-            HasPair(card->scoreName()) || TypeOf(card->scoreName()) == PickCardType::ID::MULTI;
-        EnableWithSetTrigger(GetAnimator(&card->object()), counts ? ANIM_VALID : ANIM_GRAY);
+        EnableWithSetTrigger(GetAnimator(&card->object()), IsWon(card->scoreName()) ? ANIM_VALID : ANIM_GRAY);
     }
     for (const auto& card : unUsedCardList_) EnableWithSetTrigger(GetAnimator(&card->object()), ANIM_GRAY);
 }

@@ -17,6 +17,7 @@ protected:
     void ResultPerformance() override;
     std::int64_t GetResultChip() const override;
     std::pair<std::int64_t, std::int64_t> GetScore() const override;
+    bool IsWon(const std::string& scoreName) const override;
 
     const ObjectRef& cardSample() const override;
     void CreateAllCards() override;

@@ -184,7 +184,7 @@ void OpenCardGame::ShowScore(const std::string& scoreName) {
     const auto board = SafeGetComponentInChildren<BonusGameScoreBoard>(thisModel(), true);
     if (!board) return;
     const auto [chips, multiplier] = GetScore();
-    board->Show(scoreName, chips, multiplier, GetResultChip());
+    board->Show(IsWon(scoreName) ? scoreName : "", chips, multiplier, GetResultChip());
 }
 
 // ---- The result

@@ -85,6 +85,8 @@ protected:
     void ShowScore(const std::string& scoreName);
     // Chips and multiplier of the cards that were picked, as the score board shows them.
     virtual std::pair<std::int64_t, std::int64_t> GetScore() const;
+    // Whether the prize of a card that was picked is won already, to be ticked off.
+    virtual bool IsWon(const std::string&) const { return true; }
 
     // ---- What cards are worth
 

@@ -4,14 +4,20 @@
 #include <unicode/unistr.h>
 
 #include <memory>
+#include <string>
+
+#include "core/MsgText.h"
 
 namespace PjSystem {
 
 std::int32_t CompareTexts(std::string_view a, std::string_view b) {
-    static const std::unique_ptr<icu::Collator> collator = [] {
+    static std::string language;
+    static std::unique_ptr<icu::Collator> collator;
+    if (const char* const current = Kd521::MsgText::currentLocale(); language != current) {
         UErrorCode error = U_ZERO_ERROR;
-        return std::unique_ptr<icu::Collator>(icu::Collator::createInstance(error));
-    }();
+        language = current;
+        collator.reset(icu::Collator::createInstance(icu::Locale(current), error));
+    }
     if (!collator) return a.compare(b);
     UErrorCode error = U_ZERO_ERROR;
     const auto text = [](std::string_view part) {

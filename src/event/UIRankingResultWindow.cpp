@@ -57,7 +57,9 @@ std::string WhatHasEnded() {
     }
     const auto toText = [](std::int64_t ticks) { return DateTime(ticks).ToString("yyyy-MM-dd"); };
     const std::string first = toText(start), last = toText(end - 1);
-    return first == last ? first : first + " – " + last;
+    if (first != last) return first + " – " + last;
+    return fmt::format("{}, {}", MsgManager::GetText("MSG_ID_GAME_RANKING_HELP_TITLE"),
+                       MsgManager::DayText(DateTime(start)));
 }
 
 void SetLabel(const ObjectRef& parent, const char* name, const std::string& text) {

@@ -39,9 +39,11 @@ private:
     ObjectRef bonusRewardRoot;  // its spins cost nothing
     ObjectRef cardRewardRoot;
     Ref<Sprite> cardReward;
+    ObjectRef hint_;              // asks to choose
+    RefList<SceneObject> upper_;  // what stands above the missions
 
     TEMPLATE_FIELDS(UIMissionSelectWindow, uiGrid, frame_, contentForm, labelTitle, bonusRewardRoot,
-                    cardRewardRoot, cardReward)
+                    cardRewardRoot, cardReward, hint_, upper_)
 };
 
 }  // namespace Kd521

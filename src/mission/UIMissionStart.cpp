@@ -39,7 +39,7 @@ void UIMissionStart::Init() {
     ControlManager::instance()->PushLayer();
     SetMissionContent();
     if (missionState_ == MISSION_STATE::FAIL) {
-        SetTitleMessage("MSG_ID_GAME_MISSION_TITLE_FAILED", "#AF92FF", "#525DB4");
+        SetTitleMessage("MSG_ID_GAME_MISSION_TITLE_FAILED", "#FFFFFF", "#FFC4B4");
         SetTitleSprite("mission_failed");
         SoundManager::Play("BGM_MISSION_FAIL01");
     } else {

@@ -96,7 +96,9 @@ void UIPieceStolenHisoryView::UpdateHistory() {
 
 void UIPieceStolenHisoryView::OnSuccessGetHistory(const GetPieceStolenHistoryResponseParam& answer,
                                                   bool isFirst, std::int64_t lastUpdateTics) {
-    if (IsValid(answer) && !answer.log().empty()) CreateHistoryView(answer, isFirst, lastUpdateTics);
+    if (!IsValid(answer)) return;
+    if (nothing_) nothing_->SetActive(answer.log().empty());
+    if (!answer.log().empty()) CreateHistoryView(answer, isFirst, lastUpdateTics);
 }
 
 // Several things can happen at one time, so rows go by their places in the list.

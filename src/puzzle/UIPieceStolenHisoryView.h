@@ -79,10 +79,12 @@ private:
 
     Ref<UISimpleScrollView> simpleScrollView;
     Ref<UIPieceStolenHistoryLogContent> logForm_;
+    ObjectRef nothing_;  // says that nobody was there
     bool disableInitUpdateIfAutoSteal_ = false;
     RefList<UIPieceStolenHistoryLogContent> logList_;
 
-    TEMPLATE_FIELDS(UIPieceStolenHisoryView, simpleScrollView, logForm_, disableInitUpdateIfAutoSteal_)
+    TEMPLATE_FIELDS(UIPieceStolenHisoryView, simpleScrollView, logForm_, nothing_,
+                    disableInitUpdateIfAutoSteal_)
 };
 
 class UIPieceStolenHistorySlideButton : public UISlideButton {

@@ -67,7 +67,14 @@ void UIPlayerLevelGauge::OnLocalLevel(std::int64_t level) {
 
 void UIPlayerLevelGauge::ShowMaxLevel() {
     const std::int64_t level = WorkPlayerLevel::GetMaxLevel();
-    levelLabel->SetText(MsgManager::ToCommaSeparatedStr(level) + " [MAX]");
+    const std::string text = MsgManager::ToCommaSeparatedStr(level) + " [MAX]";
+    levelLabel->SetText(text);
+    if (lastLevelLabel_) {
+        if (caption_) caption_->SetActive(false);
+        levelLabel->object().SetActive(false);
+        lastLevelLabel_->object().SetActive(true);
+        lastLevelLabel_->SetText(text);
+    }
     isMoving_ = false;
     SetGaugeParamNoEffect(ExpOf(level), 1, 1);
 }

@@ -31,6 +31,8 @@ private:
 
     Ref<Sprite> curGaugeSprite;  // of the kind "Filled"
     Ref<Label> levelLabel;
+    ObjectRef caption_;
+    Ref<Label> lastLevelLabel_;  // has the place of both at the highest level
     ObjectRef effectLocator;
     ObjectRef gaugeMaxEffectForm;
     float effectDuration = 0.5F;  // seconds
@@ -41,8 +43,8 @@ private:
     std::int64_t currentLevel_ = 0;
     bool isMoving_ = false;
 
-    TEMPLATE_FIELDS(UIPlayerLevelGauge, curGaugeSprite, levelLabel, effectLocator, gaugeMaxEffectForm,
-                    effectDuration, minFill, maxFill)
+    TEMPLATE_FIELDS(UIPlayerLevelGauge, curGaugeSprite, levelLabel, caption_, lastLevelLabel_, effectLocator,
+                    gaugeMaxEffectForm, effectDuration, minFill, maxFill)
 };
 
 // The place around it, which is grey in a game without levels.

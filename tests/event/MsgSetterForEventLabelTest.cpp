@@ -35,12 +35,13 @@ TEST_F(EventLabel, NamesTheEventOfTheseDays) {
     const auto object = world_.Create("label");
     const auto label = object->AddComponent<Label>();
     object->AddComponent<MsgSetterForEventLabel>()->SetMessageToUILabel("TEXT", MsgType::ID::MSG_TYPE_GAME);
-    EXPECT_EQ(label->text(), "PUMPKIN PIE or Pumpkin pie: Halloween, Oct. 24 to Oct. 31, Nov. 02");
+    EXPECT_EQ(label->text(),
+              "PUMPKIN PIE or Pumpkin pie: Halloween, Oct.\u00A024 to Oct.\u00A031, Nov.\u00A002");
 
     const std::pair<LangType::ID, const char*> days[] = {
-        {LangType::ID::MSG_LANG_TYPE_GER, "bis zum 31. Oktober"},
-        {LangType::ID::MSG_LANG_TYPE_RUS, "до 31 октября"},
-        {LangType::ID::MSG_LANG_TYPE_HIN, "31 अक्तूबर तक"},
+        {LangType::ID::MSG_LANG_TYPE_GER, "bis zum 31.\u00A0Oktober"},
+        {LangType::ID::MSG_LANG_TYPE_RUS, "до 31\u00A0октября"},
+        {LangType::ID::MSG_LANG_TYPE_HIN, "31\u00A0अक्तूबर तक"},
     };
     for (const auto& [language, text] : days) {
         texts.language = language;

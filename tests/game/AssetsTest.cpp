@@ -45,7 +45,7 @@ TEST(Assets, HaveNoFaults) {
             try {
                 if (room == "Social" || name.filename() == "Instruments.yaml")
                     continue;  // read with what uses them
-                if (room == "Sound")
+                if (std::ranges::find(name, fs::path("Sound")) != name.end())
                     game.devices().sounds->Load(address);
                 else if (IsAnimator(entry.path()))
                     AnimatorFile::Load(address);

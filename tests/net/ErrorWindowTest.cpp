@@ -172,7 +172,7 @@ TEST_F(ErrorWindow, MaintenanceCanOnlyBeLeft) {
     };
     Manager::GetMyData({});
     Frames(3);
-    EXPECT_EQ(Text("MaintenanceTerm"), "Jan. 01,  04:00 AM ~ 09:00 AM (UTC)");
+    EXPECT_EQ(Text("MaintenanceTerm"), "Jan.\u00A001,  04:00 AM ~ 09:00 AM (UTC)");
     EXPECT_FALSE(world().Find("ErrorWindow"));
     Tap("QuitButton");
     Frame();
@@ -191,7 +191,7 @@ TEST_F(ErrorWindow, ALabelShowsThePlannedMaintenance) {
         return MiliTermParam(R"({"start": 1767240000000, "end": 1767279600000})");
     };
     setter->SetMessageToUILabel("MSG_TERM", table);
-    EXPECT_EQ(label->text(), "Jan. 01, 04:00 AM to Jan. 01, 03:00 PM");
+    EXPECT_EQ(label->text(), "Jan.\u00A001, 04:00 AM to Jan.\u00A001, 03:00 PM");
 }
 
 }  // namespace

@@ -15,6 +15,7 @@ TEST_F(MachineList, OpensAMachineForGems) {
         R"("slotShortName": "bdg01", "isEnterData": true, "stageNum": 0, "unlockGemCount": 0)",
         R"("slotShortName": "bdg01", "isEnterData": true, "stageNum": 9, "unlockGemCount": 250,
                              "termID": "TERM_OPEN_TO_ALL")");
+    device_.SetParam("ENABLE_DISPLAY_SLOT_FIRST_PLAY_GUIDE", 1);  // what marks new machines
     Start();
     server_->game().Set("gems", 300);
     Start();

@@ -54,15 +54,16 @@ protected:
 
     // Out of every window and every machine, by what a player can see.
     bool FindsTheLobby() {
+        constexpr const char* LOBBY = "slot_list";  // machines may lie below the drawer of friends
         constexpr std::int32_t ATTEMPTS = 100, FRAMES = 60;
         for (std::int32_t i = 0; i < ATTEMPTS; ++i) {
             for (std::int32_t frame = 0; frame < FRAMES; ++frame) game_->Frame();
             const auto places = Touchable();
-            for (const char* const way :
-                 {DRAGON, "CloseButton", "ui_000_045", "fullscreen_button", "home", "button"}) {
+            for (const char* const way : {LOBBY, "CloseButton", "ui_000_045", "fullscreen_button", "home",
+                                          "collect", "button", "Button", "s_buttonStop_button"}) {
                 const auto found = std::ranges::find(places, way, &std::pair<std::string, Vec2>::first);
                 if (found == places.end()) continue;
-                if (found->first == DRAGON) return true;
+                if (found->first == LOBBY) return true;
                 Touch(found->first, found->second);
                 break;
             }

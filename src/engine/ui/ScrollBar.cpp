@@ -9,6 +9,7 @@ REGISTER_COMPONENT(ScrollBar)
 void ScrollBar::Follow(float value, float shown) {
     constexpr float SHORTEST = 0.08F;  // of the way: what a finger can still take hold of
     shown = std::max(shown, SHORTEST);
+    object().SetActive(shown < 1);
     if (value == value_ && shown == shown_) return;
     value_ = value;
     shown_ = shown;

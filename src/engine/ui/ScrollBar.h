@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Its value is how far the list is scrolled, divided by what does not fit; 0 when everything fits.
+// Its value is how far the list is scrolled, divided by what does not fit. It hides while everything fits.
 class ScrollBar : public Slider {
 public:
     // The share of the list that is seen, which is the length of the foreground, though never too short to touch.

@@ -4,6 +4,8 @@
 #include "core/MsgSetterForUILabel.h"
 #include "data/GameDataManager.h"
 #include "data/MsgManager.h"
+#include "data/Work.h"
+#include "data/lobby/WorkSceneLobby.h"
 #include "data/reward/CardDataManager.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "engine/FieldReader.h"
@@ -159,8 +161,10 @@ void StageRouteData::SetRewardsInfomation(std::int64_t chips, std::int64_t gems)
 
 void StageRouteData::CreateStageParticle() {
     const auto button = SafeGetComponentInChildren<BoxCollider>(SafeFindChildren(&object(), "all"), true);
-    if (button && !stageParticle_)
-        stageParticle_ = ResourceManager::CreateObject(PARTICLE, &button->object());
+    if (!button || stageParticle_) return;
+    stageParticle_ = ResourceManager::CreateObject(PARTICLE, &button->object());
+    if (const ObjectRef play = SafeFindChildren(stageParticle_, "play"))
+        play->SetActive(Work::lobby()->isEventMap());
 }
 void StageRouteData::RemoveStageParticle() {
     if (const ObjectRef gone = std::exchange(stageParticle_, nullptr)) gone->Destroy();

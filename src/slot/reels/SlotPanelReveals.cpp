@@ -4,6 +4,8 @@
 #include "app/resource/ResourceManager.h"
 #include "app/sound/SoundManager.h"
 #include "app/sound/SoundNames.h"
+#include "data/Work.h"
+#include "data/slot/WorkSlot.h"
 #include "slot/reels/SlotPanel.h"
 #include "ui/widget/motion/AnimationNames.h"
 #include "ui/widget/motion/AnimatorExtension.h"
@@ -41,15 +43,15 @@ std::string SlotPanel::symbolChangeClipName() const {
     return std::string(AnimationMotionName::SymbolChange);
 }
 
+// A downloaded machine brings its own effect, unless there is one that was built in for it.
 void SlotPanel::SetSymbolChangeEffectTime() {
     const auto data = ResourceManager::GetResData(SlotSymbol::GetChangeEffectPath(param_.basic()));
-    if (!data || !data->isComplete()) return;
-    const auto form = data->res<SceneObject>();
-    const auto animator = GetAnimator(form);
-    if (!form)
-        changeEffectTime_ = 1;
-    else if (animator)
+    const bool isBuiltIn = data && data->isComplete();
+    const auto form = isBuiltIn ? data->res<SceneObject>() : Work::slot()->SymbolChangeForm();
+    if (const auto animator = GetAnimator(form))
         changeEffectTime_ = AnimUtil::GetAnimationMotionLength(animator, symbolChangeClipName());
+    else if (isBuiltIn && !form)
+        changeEffectTime_ = 1;
 }
 
 void SlotPanel::SymbolChange() {

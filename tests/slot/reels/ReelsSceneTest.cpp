@@ -89,5 +89,20 @@ TEST_F(ReelsScene, ShowsWhatTheServerDealsUnderFire) {
     PlayMany("SLOT_ROREVIRIZE_01", 300);
 }
 
+// They change while the effect of this machine covers them, which takes a second.
+TEST_F(ReelsScene, OpensQuestionsUnderTheirEffect) {
+    Show("SLOT_ZIZORIV_01");
+    machine_ = stand_->panel()->param();
+    for (std::int32_t spin = 0; spin < 100 && !stand_->isRevealing(); ++spin) {
+        Until([&] { return !stand_->panel()->IsSpinning(); });
+        stand_->SpinFast();
+    }
+    Until([&] { return stand_->panel()->state() == SlotPanelState::ID::SYMBOL_CHANGING; });
+    for (int i = 0; i < 12; ++i) Frame();
+    EXPECT_NE(Compare(stand_->grid()), "");
+    for (int i = 0; i < 6; ++i) Frame();
+    EXPECT_EQ(Compare(stand_->grid()), "");
+}
+
 }  // namespace
 }  // namespace Kd521
