@@ -420,7 +420,7 @@ private:
             std::vector<std::int64_t> grid;
             for (std::int32_t cell = 0; cell < shape.row() * shape.column(); ++cell)
                 grid.push_back(FIRST_PLAIN + luck_.Pick(PLAIN));
-            const std::int64_t luck = luck_.Pick(4);
+            const std::int64_t luck = spin == 0 && luck_.OneIn(2) ? BONUS : luck_.Pick(4);
             if (luck == BONUS || luck == FREE_SPIN)
                 grid[0] = grid[2] = grid[4] = symbols.Get(luck == BONUS ? "BONUS" : "SCATTER").id();
             const std::string payout =
