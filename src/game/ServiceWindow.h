@@ -12,14 +12,15 @@ namespace game {
 
 class ServiceWindow : public engine::Component {
 public:
-    // One opens for each question from now on.
-    static void OpenFor(engine::ServiceDesk& desk);
+    // One opens for each question from now on. Only developers choose how a service fails.
+    static void OpenFor(engine::ServiceDesk& desk, bool offersFailures = false);
 
 protected:
     void OnStart() override;
 
 private:
-    void Ask(engine::ServiceDesk& desk, std::int64_t number, const engine::ServiceQuestion& question);
+    void Ask(engine::ServiceDesk& desk, std::int64_t number, const engine::ServiceQuestion& question,
+             bool offersFailures);
     void Answer(std::string word);
 
     engine::ServiceDesk* desk_ = nullptr;

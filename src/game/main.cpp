@@ -124,7 +124,7 @@ int Play(const game::Options& options, int argc, char** argv) {
     if (!game.OpenScene(scene)) throw ArgumentError("cannot open the scene " + scene);
     if (options.debug) game.templates().LoadScene(DEBUG_SCENE);
     if (!options.headless) {
-        game::ServiceWindow::OpenFor(*game.devices().desk);
+        game::ServiceWindow::OpenFor(*game.devices().desk, options.debug);
         game.Run();
         return 0;
     }

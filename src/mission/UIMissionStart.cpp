@@ -89,7 +89,11 @@ void UIMissionStart::OfferToContinue() {
         ControlManager::instance()->AddButton(button);
     SafeGetComponentInChildren<Button>(offer, "menu_plate")
         ->SetDeleTriggerEvent(Callback<>(this, &UIMissionStart::CloseWindow));
-    if (const auto timer = offer->GetComponentInChildren<UICountDownTimer>(true)) timer->StartCountDown({});
+    // The offer outlasts its clock, which then leaves.
+    if (const auto timer = offer->GetComponentInChildren<UICountDownTimer>(true))
+        timer->StartCountDown([clock = offer->FindBelow("time")] {
+            if (clock) clock->SetActive(false);
+        });
 }
 
 // ---- Its end

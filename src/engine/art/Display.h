@@ -17,7 +17,7 @@ struct PlatformEvent {
         Resized,      // the canvas has another size
         Focus,        // on: gained, off: lost
         Pause,        // on: the game is hidden, off: it is shown again
-        Back,         // the back key of a phone, Escape on a keyboard
+        Back,         // the back key of a phone
         Quit,         // the player closes the game
         Link,         // text: a link that opens the game at some place
         PointerDown,  // pointer, position

@@ -40,7 +40,7 @@ void LocalPlatformStore::Purchase(const std::string& id) {
     if (!products_.contains(id)) return Fail(id, Failure::ProductUnavailable);
     if (pending_.contains(id)) return Fail(id, Failure::ExistingPurchasePending);
     desk_.Ask({"store",
-               "Buy " + id + "? This is a game: no money is paid.",
+               "Do you want to buy this? It is a game: no money is paid.",
                {"Bought", "UserCancelled", "PaymentDeclined"}},
               [this, id](const std::string& answer) { Finish(id, answer); });
 }

@@ -296,11 +296,11 @@ void LocalSocialNetwork::ShareFeed(const FeedPost& post, OnDialog done) {
                std::move(done));
 }
 
-void LocalSocialNetwork::Pay(const std::string& product, const std::string& requestID, OnDialog done) {
+void LocalSocialNetwork::Pay(const std::string&, const std::string& requestID, OnDialog done) {
     const std::string response = fmt::format(
         R"({{"payment_id":{},"quantity":"1","status":"completed","currency":"USD","request_id":{}}})",
         clock_.utcTicks(), JsonString(requestID));
-    OpenDialog("Buy " + product + "? This is a game: no money is paid.", response, std::move(done));
+    OpenDialog("Do you want to buy this? It is a game: no money is paid.", response, std::move(done));
 }
 
 }  // namespace engine
