@@ -188,12 +188,8 @@ void Print(const std::string& stage, std::int64_t mission, const Rounds& rounds)
         hour.chips / 1e6, hour.gems);
 }
 
-// The last stage of an event stays open, as challenges do.
 bool IsEndless(MasterData& data, const Fields& stage) {
-    const auto events = data.Rows("stageEvent/stageEventData");
-    return stage.Bool("canReplay") || std::ranges::any_of(events, [&](const Fields& event) {
-               return event.Text("endEventStageID") == stage.Text("stageID");
-           });
+    return Mission(data, stage.Text("stageID"), 0).can_replay();
 }
 
 void Endless(benchmark::State& state) {

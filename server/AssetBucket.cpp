@@ -44,10 +44,12 @@ std::optional<std::string> AssetBucket::Find(const std::string& path) {
 }
 
 std::string AssetBucket::Catalogue() const {
+    Addresses addresses;
+    for (const auto& [path, file] : folder_.files()) addresses.insert(AddressOf(path));
     std::vector<JsonValue> files;
     for (const auto& [path, file] : folder_.files()) {
         std::vector<JsonValue> needs;
-        for (const std::string& address : NeedsOf(path, file.text)) needs.emplace_back(address);
+        for (const std::string& address : NeedsOf(path, file.text, addresses)) needs.emplace_back(address);
         files.push_back(Record({
             {"file", path},
             {"address", AddressOf(path)},
@@ -60,26 +62,30 @@ std::string AssetBucket::Catalogue() const {
     return PjSystem::WriteJson(List(std::move(files)));
 }
 
-std::vector<std::string> AssetBucket::NeedsOf(const std::string& path, const std::string& text) const {
-    std::set<std::string> texts;
-    if (path.ends_with(".yaml")) {
-        try {
-            CollectTexts(engine::ParseTextTree(text, path), texts);
-        } catch (const engine::Error&) {
-            return {};  // the client that loads it says what is wrong
-        }
-    }
+AssetBucket::Addresses AssetBucket::NeedsOf(const std::string& path, const std::string& text,
+                                            const Addresses& addresses) {
     const std::string address = AddressOf(path);
+    Addresses needs;
+    if (path.ends_with(".svg")) {  // pictures in place of those that the atlas draws
+        const std::string pictures = address + "/";
+        for (auto it = addresses.lower_bound(pictures); it != addresses.end() && it->starts_with(pictures);
+             ++it)
+            needs.insert(*it);
+    }
+    if (!path.ends_with(".yaml")) return needs;
+
+    std::set<std::string> texts;
+    try {
+        CollectTexts(engine::ParseTextTree(text, path), texts);
+    } catch (const engine::Error&) {
+        return {};  // the client that loads it says what is wrong
+    }
     const std::string folder = path.substr(0, path.rfind('/') + 1);
-    const auto names = [&texts](const std::string& name) {
-        return texts.contains(name) || texts.contains(name + ".prefab");
-    };
-    std::vector<std::string> needs;
-    for (const auto& [other, file] : folder_.files()) {
-        const std::string name = AddressOf(other);
-        const bool is_named = names(name) || (name.starts_with(folder) && names(name.substr(folder.size())));
-        const bool is_picture_of_atlas = path.ends_with(".svg") && name.starts_with(address + "/");
-        if (name != address && (is_named || is_picture_of_atlas)) needs.push_back(name);
+    for (std::string name : texts) {
+        if (constexpr std::string_view PREFAB = ".prefab"; name.ends_with(PREFAB))
+            name.resize(name.size() - PREFAB.size());
+        for (const std::string& other : {name, folder + name})
+            if (other != address && addresses.contains(other)) needs.insert(other);
     }
     return needs;
 }

@@ -6,8 +6,8 @@
 
 #include <mutex>
 #include <optional>
+#include <set>
 #include <string>
-#include <vector>
 
 #include "server/PublishedFolder.h"
 
@@ -24,9 +24,11 @@ public:
     std::optional<std::string> Find(const std::string& path);
 
 private:
+    using Addresses = std::set<std::string>;
+
     std::string Catalogue() const;
     // Addresses of other assets that this one shows or uses.
-    std::vector<std::string> NeedsOf(const std::string& path, const std::string& text) const;
+    static Addresses NeedsOf(const std::string& path, const std::string& text, const Addresses& addresses);
 
     std::mutex mutex_;
     PublishedFolder folder_;

@@ -68,18 +68,18 @@ std::optional<std::string> SharedPicture(const std::string& name) {
     });
     if (!is_name) return std::nullopt;
     constexpr std::string_view RANKING = "ranking_";
-    std::string words = "A new card!";
-    if (name.starts_with(RANKING))
-        words = "Place " + name.substr(std::min(name.find_first_not_of('0', RANKING.size()), name.size()));
-    else if (name.contains("BigWin"))
-        words = "Big Win!";
-    else if (name.contains("MegaWin"))
-        words = "Mega Win!";
-    else if (name.contains("EpicWin"))
-        words = "Epic Win!";
-    else if (name == "roulette")
-        words = "Bonus!";
-    return fmt::format(PICTURE, words);
+    if (name.starts_with(RANKING)) {
+        const std::size_t place = std::min(name.find_first_not_of('0', RANKING.size()), name.size());
+        return fmt::format(PICTURE, "Place " + name.substr(place));
+    }
+    // Large wins are named by machine, too: "Fafnir01BigWin".
+    static constexpr std::pair<std::string_view, const char*> WORDS[] = {
+        {"BigWin", "Big Win!"},    {"big_win", "Big Win!"},  {"MegaWin", "Mega Win!"},
+        {"mega_win", "Mega Win!"}, {"EpicWin", "Epic Win!"}, {"epic_win", "Epic Win!"},
+        {"roulette", "Bonus!"},
+    };
+    const auto found = std::ranges::find_if(WORDS, [&](const auto& row) { return name.contains(row.first); });
+    return fmt::format(PICTURE, found == std::end(WORDS) ? "A new card!" : found->second);
 }
 
 }  // namespace server

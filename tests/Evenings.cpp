@@ -7,7 +7,7 @@
 // lobby that can be used, with all that was owned; whatever is wrong ends the evening with its last taps, and the files
 // stay in $TMPDIR/evenings/NUMBER for a look at them. $TMPDIR/evenings/reached.txt lists what each part has reached:
 //
-//     sort $TMPDIR/evenings/reached.txt | uniq -c      # scenes, windows and requests, and in how many parts
+//     sort $TMPDIR/evenings/reached.txt | uniq -c      # scenes, machines, bonus games, windows and requests, and in how many parts
 #include <fcntl.h>
 #include <malloc.h>
 #include <sys/mman.h>
@@ -158,24 +158,26 @@ public:
             }
             case 2:
             case 3: {
-                static const std::pair<char, std::int64_t> STAGES[] = {
-                    {'S', 40}, {'E', 20}, {'E', 20}, {'X', 3}};
-                const auto& [kind, count] = luck_.Of(STAGES);
-                const std::string id = fmt::format("{}{:05}", kind, 1 + luck_.Pick(count));
+                const std::string id = SomeStage();
                 Note("(to " + id + ")");
                 const std::int64_t HP[] = {1, 20, 1000};
-                server().SendBoss(
-                    {fmt::format("BOSS_{:04}", 1 + luck_.Pick(7)), luck_.Of(HP), 1 + luck_.Pick(9)});
-                return stage->GetStageInfoParamFromServer(id, [id](const GetStageInfoResponseParam& info) {
-                    const SlotStageParam param = info ? info.stageParam() : nullptr;
-                    if (!param || param.missions().empty()) return;
-                    const SlotStageMissionParam mission = param.missions().front();
-                    Work::lobby()->set_lobbyMapID(param.areaID());
-                    Work::slotStageInfo()->StartMissionPlayMode(param, mission, nullptr, 0);
-                    Work::slotStageInfo()->SetCachedProgressToProperty(id, mission.slotID());
-                    UIWaitForOrderWindow::CreateUI(false, true);
-                    Work::lobby()->ChangeGameSceneDirect(mission.slotID(), {});
-                });
+                if (const std::int64_t first = FirstEventStage())
+                    server().SendBoss(
+                        {fmt::format("BOSS_{:04}", first + luck_.Pick(7)), luck_.Of(HP), 1 + luck_.Pick(9)});
+                return stage->GetStageInfoParamFromServer(
+                    id, [id, this](const GetStageInfoResponseParam& info) {
+                        const SlotStageParam param = info ? info.stageParam() : nullptr;
+                        if (!param || param.missions().empty()) return;
+                        const SlotStageMissionParam mission = param.missions().front();
+                        if (luck_.OneIn(2))
+                            server().DealSpins(
+                                LuckySpins(SlotMachineDataManager::GetSlotMachineParam(mission.slotID())));
+                        Work::lobby()->set_lobbyMapID(param.areaID());
+                        Work::slotStageInfo()->StartMissionPlayMode(param, mission, nullptr, 0);
+                        Work::slotStageInfo()->SetCachedProgressToProperty(id, mission.slotID());
+                        UIWaitForOrderWindow::CreateUI(false, true);
+                        Work::lobby()->ChangeGameSceneDirect(mission.slotID(), {});
+                    });
             }
             default: {
                 const std::string event = Work::stageEvent()->GetValidParam().eventID();
@@ -352,12 +354,16 @@ private:
     }
 
     void Reach(const char* kind, std::string_view name) {
-        if (!reached_.insert(fmt::format("{} {}", kind, name)).second) return;
+        if (name.empty() || !reached_.insert(fmt::format("{} {}", kind, name)).second) return;
         std::ofstream(folder_.parent_path() / "reached.txt", std::ios::app)
             << fmt::format("{} {}\n", kind, name);
     }
     void NoteReached() {
-        Reach("scene", SceneTransitionManager::GetNowSceneName());
+        const std::string scene = SceneTransitionManager::GetNowSceneName();
+        Reach("scene", scene);
+        if (Work::instance() && SceneTransitionManager::IsSlotScene())
+            Reach("machine", Work::slotStageInfo()->curSlotID());
+        if (Work::instance() && scene == "BonusGame") Reach("bonus game", Work::slotStageInfo()->curSlotID());
         const auto root = game_.world().Find("UI Root");
         for (std::size_t i = 0; root && i < root->childCount(); ++i) {
             if (root->child(i)->active() && BoardManager::IsOpen(root->child(i)->name()))
@@ -391,6 +397,18 @@ private:
         return names;
     }
 
+    // Of the event that runs, which has ten, and bosses with the same numbers; 0 without one.
+    static std::int64_t FirstEventStage() {
+        const StageEventParam event = Work::stageEvent()->GetValidParam();
+        return event.isEmpty() ? 0 : std::stoll(event.startEventStageID().substr(1));
+    }
+    std::string SomeStage() {
+        if (luck_.OneIn(8)) return fmt::format("X{:05}", 1 + luck_.Pick(3));
+        const std::int64_t first = FirstEventStage();
+        if (first == 0 || luck_.OneIn(3)) return fmt::format("S{:05}", 1 + luck_.Pick(40));
+        return fmt::format("E{:05}", first + luck_.Pick(10));
+    }
+
     // What brings free spins, a bonus game or a large win. Plain symbols have the usual numbers.
     std::string LuckySpins(const SlotMachineParam& machine) {
         constexpr std::int32_t BONUS = 0, FREE_SPIN = 1, FIRST_PLAIN = 7, PLAIN = 4, SPINS = 8;
@@ -402,7 +420,7 @@ private:
             std::vector<std::int64_t> grid;
             for (std::int32_t cell = 0; cell < shape.row() * shape.column(); ++cell)
                 grid.push_back(FIRST_PLAIN + luck_.Pick(PLAIN));
-            const std::int64_t luck = luck_.Pick(4);
+            const std::int64_t luck = spin == 0 && luck_.OneIn(2) ? BONUS : luck_.Pick(4);
             if (luck == BONUS || luck == FREE_SPIN)
                 grid[0] = grid[2] = grid[4] = symbols.Get(luck == BONUS ? "BONUS" : "SCATTER").id();
             const std::string payout =

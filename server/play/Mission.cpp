@@ -36,6 +36,10 @@ Mission::Mission(MasterData& data, const std::string& stage, std::int64_t index)
     const auto& missions = stage_.Items("missions");
     if (index < 0 || index >= std::ssize(missions)) throw Refusal{ErrorCode::InvalidRequest};
     record_ = Fields(missions[static_cast<std::size_t>(index)]);
+    can_replay_ = stage_.Bool("canReplay") ||
+                  std::ranges::any_of(data.Rows("stageEvent/stageEventData"), [&](const Fields& event) {
+                      return event.Text("endEventStageID") == stage;
+                  });
 }
 
 void Mission::Count(MissionProgress& progress, const Machine& machine, const PlayedSpin& spin) const {

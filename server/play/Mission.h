@@ -24,8 +24,10 @@ public:
 
     const std::string& slot() const { return record_.Text("slotID"); }
     const std::string& bet_list() const { return record_.Text("bet"); }
-    bool is_free() const { return record_.Bool("isFree"); }       // its spins cost nothing
-    bool can_replay() const { return stage_.Bool("canReplay"); }  // it pays every time
+    bool is_free() const { return record_.Bool("isFree"); }  // its spins cost nothing
+    bool can_replay() const {
+        return can_replay_;
+    }  // a challenge, or the end of an event: it pays every time
     // While which it can be played; empty for always.
     const std::string& event() const { return stage_.Text("eventID"); }
 
@@ -45,6 +47,7 @@ public:
 private:
     Fields stage_;
     Fields record_;
+    bool can_replay_ = false;
 };
 
 Fields FindStage(MasterData& data, const std::string& stage);

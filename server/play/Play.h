@@ -24,6 +24,7 @@ struct Play {
     std::int32_t mission = 0;
     std::string rate;  // under which the machine draws
     Bet bet;
+    std::optional<Bet> next_bet = {};       // chosen during free spins, which keep the one that won them
     std::int32_t free_spins = 0;            // left
     std::int32_t free_spin_extensions = 0;  // bought in the running free spins
     std::int64_t free_spin_win = 0;         // chips that they have won since the player came

@@ -122,6 +122,7 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage, s
     play.number = 0;
     play.lost_updates = 0;
     play.free_spin_win = 0;
+    play.next_bet.reset();  // the client goes on with the bet of the free spins
     // The client begins without those that it is not given.
     if (!SpecialReels(call, play)) play.boss_results.clear();
 
@@ -209,15 +210,19 @@ JsonValue ChangeBet(Call& call) {
                has_own_bets ? mission->bet_list() : FindMachine(call.world.data, play.slot).bet_list());
     const auto bet = std::ranges::find(bets, call.param.Inner("bet").Int("price"), &Bet::price);
     if (bet == bets.end()) throw Refusal{ErrorCode::InvalidRequest};
-    play.bet = *bet;
+    if (play.free_spins > 0)
+        play.next_bet = *bet;
+    else
+        play.bet = *bet;
     SavePlay(call, play);
-    if (!mission) RememberBet(call, bets, play.bet.price);
+    if (!mission) RememberBet(call, bets, bet->price);
     return Record();
 }
 
 // The next spin as the client has shown it: free spins first, at no cost but for wins on the normal bet. None
 // when no result is left.
 std::optional<PlayedSpin> TakeSpin(Call& call, const Machine& machine, Play& play, bool is_free_mission) {
+    if (play.free_spins == 0 && play.next_bet) play.bet = *std::exchange(play.next_bet, std::nullopt);
     const char* const special = SpecialReels(call, play);
     const bool is_free = !special && play.free_spins > 0;
     const char* const reels = special ? special : is_free ? FREE : NORMAL;

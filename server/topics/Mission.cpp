@@ -51,13 +51,15 @@ void TakeGem(Call& call, Play& play, PlayedSpin& spin) {
 
 // ---- Campaigns
 
+// Stages that can be won again and again take no part: they would be worth more than all gifts of the day.
 constexpr std::int64_t CAMPAIGN_SCALE = 2;
 
 // A spin counts twice that was dealt while the campaign runs, also when it is played later. Missions of events take no part:
 // what they collect wins prizes.
 void DealBonusProgress(Call& call, Play& play, JsonValue& result) {
     const auto mission = MissionOf(call.world.data, play);
-    if (!mission || !mission->event().empty() || Fields(result).Has("bonusProgress") ||
+    if (!mission || !mission->event().empty() || mission->can_replay() ||
+        Fields(result).Has("bonusProgress") ||
         !IsEventOpen(call.world.data, "EVT_ID_MISSION_PROGRESS_2X", call.now)) {
         return;
     }
@@ -112,7 +114,9 @@ void CountStage(Call& call, const std::string& event) {
 
 JsonValue Reward(Call& call, const std::string& stage, const Mission& mission) {
     const std::int64_t scale =
-        IsEventOpen(call.world.data, "EVT_ID_MISSION_REWARD_2X", call.now) ? CAMPAIGN_SCALE : 1;
+        !mission.can_replay() && IsEventOpen(call.world.data, "EVT_ID_MISSION_REWARD_2X", call.now)
+            ? CAMPAIGN_SCALE
+            : 1;
     const RewardItems rewards = Multiplied(mission.rewards(), scale);
     Credit(call, rewards);
     if (const std::string card = mission.card(); !card.empty()) {

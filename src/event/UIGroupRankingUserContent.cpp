@@ -56,6 +56,7 @@ Routine UIGroupRankingUserContent::MoveTo(ObjectRef locator, Vec3 end) {
     bool isHidden = !isSeen();
     const Vec3 start = object().position();
     PlayMoveArrowEffect(object().worldPosition(), locator->worldPosition());
+    if (list) SetDepth(list->depth() + (end.y > start.y ? 1 : 0));
     co_await RealSeconds(MoveStartWait);
 
     for (float time = 0; time < MOVE_TIME; co_await NextFrame()) {
@@ -66,9 +67,17 @@ Routine UIGroupRankingUserContent::MoveTo(ObjectRef locator, Vec3 end) {
         Redraw();
     }
     Redraw();
+    if (list) SetDepth(list->depth());
     if (!locator) co_return;
     object().SetParent(locator.get());
     object().SetPosition(Vec3(0));
+}
+
+// Whoever rises passes in front of the others.
+void UIGroupRankingUserContent::SetDepth(std::int32_t depth) {
+    const ObjectRef all = SafeFindChildren(&object(), "all");
+    if (!all) return;
+    for (const auto& panel : all->GetComponentsInChildren<Panel>(true)) panel->SetDepth(depth);
 }
 
 // So that the list's edges cut it anew.

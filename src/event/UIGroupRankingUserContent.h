@@ -27,6 +27,7 @@ private:
 
     Routine MoveTo(Object locator, Vec3 end);
     void PlayMoveArrowEffect(Vec3 start, Vec3 end);  // only for the player
+    void SetDepth(std::int32_t depth);
     void Redraw();
     const Object& rootLocator();
 

@@ -169,6 +169,7 @@ TEST(SharePage, ShowsNothingThatOthersHaveSlippedIn) {
     image = "http://elsewhere/x.png";
     EXPECT_FALSE(page().contains("<img"));
     EXPECT_TRUE(server::SharedPicture("ranking_03")->contains("Place 3"));
+    EXPECT_TRUE(server::SharedPicture("mega_win")->contains("Mega Win!"));
     EXPECT_FALSE(server::SharedPicture("../players"));
 }
 

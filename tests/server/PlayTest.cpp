@@ -146,6 +146,26 @@ TEST_F(PlayTest, DealsOnlySoFarAhead) {
     EXPECT_EQ(client.Refusal(PLAY_UPDATE, Body(R"("spins": 1, "number": 99999999999)")), 11);
 }
 
+TEST_F(PlayTest, LetsFreeSpinsKeepTheBetThatWonThem) {
+    Order("DEFAULT", {{0, 3}, {100, 3}});
+    Order("FREE_SPIN", {{100, 0}, {100, 0}, {100, 0}, {100, 0}, {100, 0}, {100, 0}, {100, 0}, {100, 0}});
+    Start();
+    Bet(200);
+    EXPECT_EQ(ChipsAfter(2), 1'000'000 - 200 + 200);
+    Bet(1000);
+    EXPECT_EQ(ChipsAfter(7), 1'000'000 + 7 * 200);
+    const auto history = Update(1).Get<JsonDictionary>("history").Get<JsonList<JsonDictionary>>("spin");
+    EXPECT_EQ(history[0].Get<std::int64_t>("bet"), 1000) << "the new bet begins after them";
+
+    Bet(200);
+    EXPECT_EQ(Start()
+                  .Get<JsonDictionary>("inheritSlotPlayParams")
+                  .Get<JsonDictionary>("bet")
+                  .Get<std::int64_t>("price"),
+              1000)
+        << "who comes back to free spins goes on with theirs";
+}
+
 TEST_F(PlayTest, GoesOnWithAnInterruptedPlay) {
     Order("DEFAULT", {{0, 3}, {0, 0}, {0, 0}});
     Start();
@@ -320,6 +340,24 @@ TEST_F(PlayTest, MultipliesOnWeekendsOfCampaigns) {
     };
     EXPECT_EQ(reward.Get<std::int64_t>("totalBonusScale"), 2);
     EXPECT_EQ(chips("bonusScaleAppliedRewardItems"), 2 * chips("rewardItems"));
+
+    // A challenge, which can be won again and again, takes no part.
+    server->game().Set("stage", 300);
+    server->game().Set("chips", 100'000'000'000);
+    now = SATURDAY + 14 * server::DAY;
+    start("X00002");
+    for (std::int32_t i = 0; i < 9; ++i) Update(10);
+    now = SATURDAY;
+    Update(9);
+    EXPECT_FALSE(client.Ask(PLAY_END, Body(R"("missionState": 1)")).ContainsKey("missionClearReport"))
+        << "a hundred spins are asked for";
+    start("X00002");
+    Update(1);
+    EXPECT_EQ(client.Ask(PLAY_END, Body(R"("missionState": 1)"))
+                  .Get<JsonDictionary>("missionClearReport")
+                  .Get<JsonDictionary>("reward")
+                  .Get<std::int64_t>("totalBonusScale"),
+              1);
 }
 
 // Its last mission wants one mega win: fifteen times the bet.

@@ -421,8 +421,10 @@ void SlotHandler::ProhibitSlotButton() {
     ControlManager::DisableTop();
 }
 
+// Free spins keep the bet that has won them, also while windows still stand before the first one.
 void SlotHandler::UpdateSlotButton() {
-    const bool isRunning = machineState_ > State::IDLE && (isAutoSpin_ || IsInFreeSpinReel());
+    const bool isRunning =
+        machineState_ > State::IDLE && (isAutoSpin_ || canStartFreeSpin_ || IsInFreeSpinReel());
     uiHandler()->RepositBetChange(isRunning ? PanelState::SPIN : slotPanel()->state());
     uiHandler()->SetSpinButtonUse(!IsInFreeSpinReel());
 }
@@ -440,7 +442,7 @@ void SlotHandler::CheckChip() {
 void SlotHandler::ResetUIButtonIfNeeded() {
     const bool isOver = Work::slotStageInfo()->isMissionPlayMode() &&
                         missionHandler_->GetMissionState(false) != SlotMissionState::ID::PLAYING;
-    if (isOver || isAutoSpin_ || IsInFreeSpinReel()) return;
+    if (isOver || isAutoSpin_ || canStartFreeSpin_ || IsInFreeSpinReel()) return;
     uiHandler()->RepositBetChange(PanelState::STOP);
     uiHandler()->uiScaleMissionProgressWithGemEverySpinToggleButton()->UnDisableClick();
     uiHandler()->OnPressAutoSpinButton(false);

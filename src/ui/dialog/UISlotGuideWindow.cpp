@@ -37,7 +37,7 @@ void ShowSymbol(const Ref<Sprite>& sprite, const Ref<Atlas>& atlas, const std::s
 }  // namespace
 
 Ref<UISlotGuideWindow> UISlotGuideWindow::CreateUI(const std::string& slotName) {
-    const std::string name = slotName + "Guide";
+    const std::string name = fmt::format("{}Guide", slotName);
     if (!ResourceManager::IsExist(BoardManager::GetLoadPath(name, true, Directory))) return nullptr;
     const auto window = UICommonWindow::CreateUI<UISlotGuideWindow>(name, {.parentDirectory = Directory});
     if (!window) return nullptr;
