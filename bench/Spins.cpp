@@ -12,6 +12,8 @@
 #include "data/Work.h"
 #include "data/config/WorkConfig.h"
 #include "data/lobby/WorkSceneLobby.h"
+#include "data/player/WorkFlag.h"
+#include "data/slot/SlotUtil.h"
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/Game.h"
@@ -49,6 +51,7 @@ bool SitDown(Game& game, const std::string& slotID) {
         return false;
     }
     Work::config()->isAutoSkipBigWin = true;
+    Work::flag()->SetFlag(SlotUtil::GetSlotFirstPlayFlag(slotID), true);  // no guide
     Work::slotStageInfo()->StartFreePlayMode(slotID);
     Work::lobby()->ChangeGameSceneDirect(slotID, {});
     return Until(
@@ -78,6 +81,7 @@ void AutomaticSpins(benchmark::State& state, const std::string& slotID) {
         settings.UseServer(server.address());
         SetUpGame(game.devices(), settings, data, root / "assets");
         game.OpenScene("Scene/StartUp");
+        server.game().OpenMachine(slotID);
         if (!SitDown(game, slotID)) return state.SkipWithError("the machine cannot be entered");
 
         auto& sounds = dynamic_cast<RecordedSound&>(*game.devices().sound);
