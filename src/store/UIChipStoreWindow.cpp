@@ -4,11 +4,9 @@
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
 #include "data/store/WorkChip.h"
-#include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
 #include "store/ShopManager.h"
 #include "ui/widget/motion/UICoinFactoryEffect.h"
-#include "ui/widget/motion/UICurveMoveEffect.h"
 
 namespace Kd521 {
 
@@ -99,16 +97,6 @@ const char* UIGemStoreWindow::purchasedMessage() const {
 }
 const char* UIGemStoreWindow::overMessage() const {
     return StoreMessageID::GemStoreOverGems;
-}
-
-std::int64_t UIGemStoreWindow::Shown() const {
-    return Work::gem()->TotalSubtractedBuffer();
-}
-IBufferable& UIGemStoreWindow::Held() const {
-    return *Work::gem();
-}
-void UIGemStoreWindow::Fly(const ObjectRef& from, const ObjectRef& to, float) {
-    gemFlight->Fly(from->worldPosition(), to->worldPosition());
 }
 
 }  // namespace Kd521

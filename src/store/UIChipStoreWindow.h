@@ -3,7 +3,6 @@
 #pragma once
 
 #include "store/UIStoreWindow.h"
-#include "ui/widget/motion/UICurveMoveEffect.h"
 
 namespace Kd521 {
 
@@ -43,9 +42,6 @@ protected:
     const char* iconSpriteName() const override { return GemIconSpriteName; }
     const char* purchasedMessage() const override;
     const char* overMessage() const override;
-    std::int64_t Shown() const override;
-    IBufferable& Held() const override;
-    void Fly(const ObjectRef& from, const ObjectRef& to, float seconds) override;
 
 private:
     void ShowStatus(ShopSaleStatus status);
@@ -53,10 +49,9 @@ private:
     Ref<Label> TitleLabel;
     ObjectRef SalesEffectObject, SalesLabelObject, AnniversarySaleLabelObject;
     ObjectRef warningLabel;
-    Ref<UICurveMoveEffect> gemFlight;
 
     TEMPLATE_FIELDS(UIGemStoreWindow, TitleLabel, SalesEffectObject, SalesLabelObject,
-                    AnniversarySaleLabelObject, warningLabel, gemFlight)
+                    AnniversarySaleLabelObject, warningLabel)
 };
 
 }  // namespace Kd521

@@ -1,5 +1,6 @@
 #include "store/UIPurchaseWindow.h"
 
+#include "app/sound/SoundManager.h"
 #include "data/GlobalValueManager.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
@@ -85,12 +86,14 @@ void UIPurchaseWindow::OnStarted(GameResponseParam response) {
 // ---- Its end
 
 void UIPurchaseWindow::ApplyUser(const PurchaseResult& result) {
+    const std::int64_t before = Shown();
     GlobalValueManager::SetUserData(result.user(), true);
     const auto& stage = Work::slotStageInfo();
     Work::gem()->Add(-(stage->gemsSinceLastPlayUpdate + stage->gemsOfRunningSpin));
+    Held().RegistActingBuffer(windowName(), Shown() - before);
 }
 
-void UIPurchaseWindow::TellOfPurchase(const char* message, const std::string& amount, std::int64_t vipPoints,
+void UIPurchaseWindow::TellOfPurchase(const char* message, const Ref<Label>& amount, std::int64_t vipPoints,
                                       SE_TYPE seType, Callback<> onEnd) {
     const std::string text = MsgManager::GetText(message, MsgType::ID::MSG_TYPE_SHOP);
     // One that tells of another purchase may lie below this window, where nobody can close it.
@@ -98,13 +101,39 @@ void UIPurchaseWindow::TellOfPurchase(const char* message, const std::string& am
         last && last->obj)
         last->obj->GetComponent<UISimpleMessageWindow>()->Close();
     UISimpleMessageWindow::CreateUI(
-        {.text = MsgManager::ReplaceNum(MsgManager::ReplaceName(text, amount), vipPoints),
+        {.text = MsgManager::ReplaceNum(MsgManager::ReplaceName(text, amount->text()), vipPoints),
          .onClose =
-             [self = Ref(this), onEnd = std::move(onEnd)] {
-                 const Callback<> goOn = [onEnd] { UIVipRankUp::CreateUIIfNeeded(onEnd); };
-                 self ? self->BringPurchase(goOn) : goOn();
+             [self = Ref(this), from = ObjectRef(&amount->object()), onEnd = std::move(onEnd)] {
+                 self->BringAsync(from, [onEnd] { UIVipRankUp::CreateUIIfNeeded(onEnd); });
              },
          .seType = seType});
+}
+
+Task<void> UIPurchaseWindow::BringAsync(ObjectRef from, Callback<> goOn) {
+    constexpr float FLIGHT = 0.8F;
+    constexpr double FIRST_LANDS = 0.5;
+    constexpr double UNTIL_IT_IS_COUNTED = 1.5;
+    EndPurchasingProcess();  // or its overlay would darken what is to be seen
+    if (alive()) {
+        isBringing_ = true;
+        SoundManager::Play("SE_COLLECT01");
+        Fly(from, headerIcon, FLIGHT);
+        co_await RealSeconds(FIRST_LANDS);
+        if (alive()) Held().ReleaseActingBuffer(windowName());
+        co_await RealSeconds(UNTIL_IT_IS_COUNTED);
+        isBringing_ = false;
+    }
+    goOn();
+}
+
+std::int64_t UIPurchaseWindow::Shown() const {
+    return Work::gem()->TotalSubtractedBuffer();
+}
+IBufferable& UIPurchaseWindow::Held() const {
+    return *Work::gem();
+}
+void UIPurchaseWindow::Fly(const ObjectRef& from, const ObjectRef& to, float) {
+    gemFlight->Fly(from->worldPosition(), to->worldPosition());
 }
 
 void UIPurchaseWindow::EndPurchasingProcess() {
@@ -114,6 +143,7 @@ void UIPurchaseWindow::EndPurchasingProcess() {
 }
 
 void UIPurchaseWindow::OnRemove() {
+    if (Work::instance()) Held().ReleaseActingBuffer(windowName());
     CompositeDisposer.End();
     UICommonWindow::OnRemove();
 }

@@ -54,8 +54,10 @@ void UISpecialOfferGemsWindow::ShowProduct(SpecialOfferHalf& half, const Product
     const std::string bonus = MsgManager::GetText(StoreMessageID::SpecialOfferBonus);
     half.bonusPercent->SetText(
         MsgManager::ReplaceNum(bonus, entity.bonusRatio() - ProductEntityParamData::BASE_RATIO));
-    half.button->AddDeleTriggerEvent(Callback<>(
-        this, [id = product.id()](UISpecialOfferGemsWindow& window) { window.OnClickBuyButton(id); }));
+    half.button->AddDeleTriggerEvent(
+        Callback<>(this, [id = product.id(), amount = half.afterGem](UISpecialOfferGemsWindow& window) {
+            window.OnClickBuyButton(id, amount);
+        }));
 }
 
 // The window's own sheet has bright buttons under these names.
@@ -95,10 +97,11 @@ void UISpecialOfferGemsWindow::EnableButtons(bool isEnabled) {
     }
 }
 
-void UISpecialOfferGemsWindow::OnClickBuyButton(const std::string& productID) {
+void UISpecialOfferGemsWindow::OnClickBuyButton(const std::string& productID, const Ref<Label>& amount) {
     if (!alive()) return;
     if (ShopManager::IsTerminationOfSale()) return ShopManager::OpenTerminationOfSales();
     bought_ = ShopDataManager::GetProductParam(productID);
+    boughtAmount_ = amount;
     EnableButtons(false);
     MobilePurchasingProcessStart(productID);
 }
@@ -111,13 +114,11 @@ void UISpecialOfferGemsWindow::OnStartRefused() {
 void UISpecialOfferGemsWindow::PurchaseCompletedProcess(const PurchaseResult& result) {
     UIWaitForOrderWindow::CloseUI();
     ApplyUser(result);
-    TellOfPurchase(StoreMessageID::GemStorePurchasedGems,
-                   MsgManager::ToCommaSeparatedStr(bought_.entityData().CalcItemNum()), bought_.vipExp(),
-                   SE_TYPE::SPECIAL, {this, &UISpecialOfferGemsWindow::OnEnd});
+    TellOfPurchase(StoreMessageID::GemStorePurchasedGems, boughtAmount_, bought_.vipExp(), SE_TYPE::SPECIAL,
+                   {this, &UISpecialOfferGemsWindow::OnEnd});
 }
 
 void UISpecialOfferGemsWindow::OnEnd() {
-    EndPurchasingProcess();
     if (alive()) Close();
 }
 

@@ -64,13 +64,11 @@ void UISpecialOfferOnceTimeGemsWindow::PurchaseCompletedProcess(const PurchaseRe
     UIWaitForOrderWindow::CloseUI();
     ApplyUser(result);
     Work::flag()->SetFlag(UserFlagID::ID::USER_FLAG_SPO_ONCETIME_FOR_BEGINNER, true);
-    TellOfPurchase(StoreMessageID::GemStorePurchasedGems,
-                   MsgManager::ToCommaSeparatedStr(product_.entityData().CalcItemNum()), product_.vipExp(),
-                   SE_TYPE::SPECIAL, {this, &UISpecialOfferOnceTimeGemsWindow::OnEnd});
+    TellOfPurchase(StoreMessageID::GemStorePurchasedGems, GemCountLabel, product_.vipExp(), SE_TYPE::SPECIAL,
+                   {this, &UISpecialOfferOnceTimeGemsWindow::OnEnd});
 }
 
 void UISpecialOfferOnceTimeGemsWindow::OnEnd() {
-    EndPurchasingProcess();
     if (alive()) Close();
 }
 

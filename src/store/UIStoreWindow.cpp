@@ -1,6 +1,5 @@
 #include "store/UIStoreWindow.h"
 
-#include "app/sound/SoundManager.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/store/ShopDataManager.h"
@@ -77,7 +76,7 @@ void UIStoreWindow::ResetBuyButton() {
 // ---- A purchase
 
 void UIStoreWindow::OnClickBuyButton(const Ref<ProductItemObject>& row) {
-    if (!alive() || !row || isBringing_) return;
+    if (!alive() || !row || isBringing()) return;
     if (ShopManager::IsTerminationOfSale()) return ShopManager::OpenTerminationOfSales();
     row->BuyButton->SetStateToProhibit(false, ButtonProhibitSource::ID::OTHER);
     bought_ = row;
@@ -91,38 +90,12 @@ void UIStoreWindow::OnPurchaseFailed() {
 
 void UIStoreWindow::PurchaseCompletedProcess(const PurchaseResult& result) {
     *isPurchased_ = true;
-    const std::int64_t before = Shown();
     ApplyUser(result);
-    Held().RegistActingBuffer(windowName(), Shown() - before);
     OnBalanceChanged();
     std::int64_t points = 0;
     ParseInteger(bought_->ObtainableVipPoint->text(), points);
-    TellOfPurchase(purchasedMessage(), bought_->CalculatedPriceLabel->text(), points, SE_TYPE::DEFAULT, {});
+    TellOfPurchase(purchasedMessage(), bought_->CalculatedPriceLabel, points, SE_TYPE::DEFAULT, {});
     ResetBuyButton();
-}
-
-void UIStoreWindow::BringPurchase(Callback<> goOn) {
-    EndPurchasingProcess();  // or its overlay would darken what is to be seen
-    BringAsync(std::move(goOn));
-}
-
-Task<void> UIStoreWindow::BringAsync(Callback<> goOn) {
-    constexpr float FLIGHT = 0.8F;
-    constexpr double UNTIL_IT_IS_COUNTED = 1.4;
-    isBringing_ = true;
-    SoundManager::Play("SE_COLLECT01");
-    Fly(&bought_->CalculatedPriceLabel->object(), headerIcon, FLIGHT);
-    co_await RealSeconds(UNTIL_IT_IS_COUNTED);
-    if (alive()) {
-        isBringing_ = false;
-        Held().ReleaseActingBuffer(windowName());
-    }
-    goOn();
-}
-
-void UIStoreWindow::OnRemove() {
-    if (Work::instance()) Held().ReleaseActingBuffer(windowName());
-    UIPurchaseWindow::OnRemove();
 }
 
 // The server has refused the product: sales have ended, or the player's wallet is full.

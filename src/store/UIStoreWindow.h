@@ -1,7 +1,6 @@
 // What the stores for chips and gems have in common: six rows, each with a product of the shop that is open.
 #pragma once
 
-#include "data/store/ActingBuffers.h"
 #include "data/store/ShopType.h"
 #include "store/ProductItemObject.h"
 #include "store/UIPurchaseWindow.h"
@@ -25,16 +24,11 @@ protected:
     void ResetBuyButton();
     void PurchaseCompletedProcess(const PurchaseResult& result) override;
     void OnPurchaseFailed() override;
-    void BringPurchase(Callback<> goOn) override;
-    void OnRemove() override;
 
     virtual const char* iconSpriteName() const = 0;
     virtual const char* purchasedMessage() const = 0;
     virtual const char* overMessage() const = 0;  // the wallet is full
     virtual void OnBalanceChanged() {}
-    virtual std::int64_t Shown() const = 0;
-    virtual IBufferable& Held() const = 0;  // the same wallet
-    virtual void Fly(const ObjectRef& from, const ObjectRef& to, float seconds) = 0;
 
     ShopSaleStatus ShopSaleType = ShopSaleStatus::Unknown;
 
@@ -44,18 +38,15 @@ private:
     void Decorate();
     void OnClickBuyButton(const Ref<ProductItemObject>& row);
     void OnClickBuyBtnDisabled();
-    Task<void> BringAsync(Callback<> goOn);
 
     ObjectRef ProductsContainerRoot;
     Ref<ProductItemObject> ProductBase;
     float ProductListYGap = 93;
     std::vector<Ref<ProductItemObject>> ProductList;
     Ref<ProductItemObject> bought_;
-    ObjectRef headerIcon;  // beside the counter
-    bool isBringing_ = false;
     std::shared_ptr<bool> isPurchased_ = std::make_shared<bool>(false);
 
-    TEMPLATE_FIELDS(UIStoreWindow, ProductsContainerRoot, ProductBase, ProductListYGap, headerIcon)
+    TEMPLATE_FIELDS(UIStoreWindow, ProductsContainerRoot, ProductBase, ProductListYGap)
 };
 
 template <class T>
