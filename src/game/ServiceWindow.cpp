@@ -80,6 +80,7 @@ void ServiceWindow::Ask(ServiceDesk& desk, std::int64_t number, const ServiceQue
     title_->SetText(isKnown ? MsgText::GetText(service->title) : question.service);
     text_->SetText(isKnown && question.text.empty() ? MsgText::GetText(service->text) : question.text);
     entry_->object().SetActive(question.entry.has_value());
+    entry_->SetMaxLength(question.limit);
     entry_->SetText(question.entry.value_or(""));
     for (const std::string& word : question.words) {
         const auto* const answer = std::ranges::find(ANSWERS, word, [](const auto& one) { return one.word; });
@@ -94,10 +95,11 @@ void ServiceWindow::Ask(ServiceDesk& desk, std::int64_t number, const ServiceQue
     }
 }
 
-// Whoever is asked for a text can write at once. The return key gives the first answer.
+// Whoever is asked for a text can write at once, in place of the old one. The return key gives the first answer.
 void ServiceWindow::OnStart() {
     if (!entry_->object().active()) return;
     Screen::current().input().Select(&entry_->object());
+    entry_->SelectAll();
     entry_->onReturn().Add({this, &ServiceWindow::Answer, answers_->object().children().front()->name()});
 }
 

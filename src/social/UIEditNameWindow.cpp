@@ -3,6 +3,7 @@
 #include "data/MsgManager.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
+#include "engine/ui/Screen.h"
 #include "net/GameConnectionManager.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
@@ -54,6 +55,7 @@ void UIEditNameWindow::OnClickEditNameButton() {
 }
 
 Task<void> UIEditNameWindow::EditAsync() {
+    UpdateNameButtonStatusReactiveProperty = ButtonStatus::Disabled;
     const auto [result, name] = co_await NameEditAsync(NameLabel->text());
     if (!alive()) co_return;
     NameLabel->SetText(name);
@@ -74,6 +76,16 @@ Task<std::pair<UIEditNameWindow::ResultStatus, std::string>> UIEditNameWindow::N
 }
 
 // ---- Sending
+
+// On a computer the return key that has ended the writing saves the name when it is pressed again.
+void UIEditNameWindow::UpdateStay() {
+    UICommonWindow::UpdateStay();
+    const auto& keys = Screen::current().input().state();
+    const bool isReturn = keys.WentDown("Return") || keys.WentDown("Keypad Enter");
+    if (!isReturn || !UpdateNameButton->isActiveBoard() || UpdateNameButton->IsProhibited()) return;
+    UpdateNameButton->Trigger();
+    UpdateNameButton->Release();
+}
 
 void UIEditNameWindow::OnClickUpdateNameButton() {
     if (NameLabel->text() == UserData.name()) return;

@@ -27,6 +27,9 @@ public:
 
     std::string windowName() const override { return WINDOW_NAME; }
 
+protected:
+    void UpdateStay() override;
+
 private:
     void Initialize();
     Task<void> EditAsync();

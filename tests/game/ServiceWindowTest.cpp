@@ -63,13 +63,15 @@ TEST_F(ServiceWindowTest, SpeaksToThePlayerInWords) {
 TEST_F(ServiceWindowTest, StandsInForTheKeyboard) {
     const auto entry = devices_.keyboard->Open({.text = "Bob", .limit = 5});
     for (int i = 0; i < 2; ++i) game_.RunFrame();
-    game_.screen().display().Push({.kind = PlatformEvent::Kind::Text, .text = "by-Lou"});
+    for (const char* letter :
+         {"J", "u", "l", "i", "a", "n"})  // in place of the old name, as long as there is room
+        game_.screen().display().Push({.kind = PlatformEvent::Kind::Text, .text = letter});
     game_.RunFrame();
     EXPECT_EQ(entry->status, Keyboard::Status::Visible);
     game_.screen().display().Push({.kind = PlatformEvent::Kind::KeyDown, .text = "Return"});
     game_.RunFrame();
     EXPECT_EQ(entry->status, Keyboard::Status::Done);
-    EXPECT_EQ(entry->text, "Bobby");
+    EXPECT_EQ(entry->text, "Julia");
 }
 
 }  // namespace

@@ -22,7 +22,7 @@ LocalKeyboard::LocalKeyboard(ServiceDesk& desk) : desk_(desk) {
 
 std::shared_ptr<const Keyboard::Entry> LocalKeyboard::Open(const Request& request) {
     auto entry = std::make_shared<Entry>(Status::Visible, request.text);
-    desk_.Ask({"keyboard", request.placeholder, WORDS, request.text},
+    desk_.Ask({"keyboard", request.placeholder, WORDS, request.text, request.limit},
               [entry, limit = request.limit](const std::string& answer) {
                   const auto space = answer.find(' ');
                   if (space != std::string::npos) entry->text = answer.substr(space + 1);

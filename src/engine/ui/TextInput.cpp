@@ -85,6 +85,7 @@ void TextInput::OnSelect(bool selected) {
 
 void TextInput::EndWriting() {
     if (!std::exchange(writing_, false)) return;
+    isAllSelected_ = false;
     if (Screen::exists()) Screen::current().display().StopTyping();
     ShowText();
     ShowCaret();
@@ -92,6 +93,7 @@ void TextInput::EndWriting() {
 }
 
 void TextInput::OnPress(bool pressed) {
+    isAllSelected_ = false;
     if (!pressed || !label() || text_.empty() || !Screen::exists()) return;
     const Rect box = label_->box();
     const auto point = PlacementOf(label_->object()).Back(Screen::current().input().position());
@@ -99,11 +101,14 @@ void TextInput::OnPress(bool pressed) {
 }
 
 void TextInput::OnText(const std::string& text) {
-    Replace(caret_, caret_, text);
+    isAllSelected_ ? Replace(0, text_.size(), text) : Replace(caret_, caret_, text);
 }
 
 void TextInput::OnKey(const std::string& key) {
     const std::size_t length = CharacterStarts(text_).size() - 1;
+    const auto& keys = Screen::current().input().state();
+    if (key == "A" && (keys.IsHeld("Left Ctrl") || keys.IsHeld("Right Ctrl"))) return SelectAll();
+    if (isAllSelected_ && (key == "Backspace" || key == "Delete")) return Replace(0, length, "");
     if (key == "Return" || key == "Keypad Enter") {
         if (!singleLine_) return Replace(caret_, caret_, "\n");
         Screen::current().input().Select(nullptr);
@@ -113,13 +118,13 @@ void TextInput::OnKey(const std::string& key) {
     } else if (key == "Delete") {
         if (caret_ < length) Replace(caret_, caret_ + 1, "");
     } else if (key == "Left") {
+        if (std::exchange(isAllSelected_, false)) caret_ = 0;
         if (caret_ > 0) --caret_;
     } else if (key == "Right") {
-        caret_ = std::min(caret_ + 1, length);
-    } else if (key == "Home") {
-        caret_ = 0;
-    } else if (key == "End") {
-        caret_ = length;
+        caret_ = std::exchange(isAllSelected_, false) ? length : std::min(caret_ + 1, length);
+    } else if (key == "Home" || key == "End") {
+        isAllSelected_ = false;
+        caret_ = key == "Home" ? 0 : length;
     }
 }
 
@@ -135,6 +140,7 @@ void TextInput::Replace(std::size_t from, std::size_t to, const std::string& tex
         return;
     }
     caret_ = CharacterStarts(before).size() - 1;
+    isAllSelected_ = false;
     SetText(before + after);
 }
 
@@ -145,6 +151,7 @@ void TextInput::AfterUpdate() {
 void TextInput::ShowCaret() {
     constexpr double BLINK = 0.5;
     constexpr float WIDTH = 3;
+    constexpr float SELECTED_ALPHA = 0.3F;
     if (!label() || (!writing_ && !caretWidget_)) return;
     if (!caretWidget_) {
         caretWidget_ = World::current().Create("caret", &label_->object())->AddComponent<TextureWidget>();
@@ -154,9 +161,21 @@ void TextInput::ShowCaret() {
         caretWidget_->SetDepth(label_->depth() + 1);
     }
     const double now = World::current().clock().unscaledTime();
-    caretWidget_->object().SetActive(writing_ && std::fmod(now, 2 * BLINK) < BLINK);
-    const Rect caret = label_->layout().CaretAt(caret_), box = label_->box();
-    caretWidget_->SetSize({WIDTH, std::max(caret.height, label_->fontSize())});
+    caretWidget_->object().SetActive(writing_ && (isAllSelected_ || std::fmod(now, 2 * BLINK) < BLINK));
+    const Text& text = label_->layout();
+    Rect caret = text.CaretAt(isAllSelected_ ? 0 : caret_);
+    caret.width = WIDTH;
+    caret.height = std::max(caret.height, label_->fontSize());
+    if (isAllSelected_) {
+        const Rect end = text.CaretAt(text.characters());
+        const float left = text.lines() > 1 ? 0 : std::min(caret.x, end.x);
+        caret = {left, caret.y, text.lines() > 1 ? label_->box().width : std::abs(end.x - caret.x),
+                 end.y - caret.y + caret.height};
+    }
+    const Color letters = label_->color() * label_->style().bottom;
+    caretWidget_->SetColor(letters.WithAlpha(isAllSelected_ ? SELECTED_ALPHA : 1));
+    caretWidget_->SetSize({caret.width, caret.height});
+    const Rect box = label_->box();
     caretWidget_->object().SetPosition({box.x + caret.x, box.y + box.height - caret.y, 0});
 }
 

@@ -23,6 +23,8 @@ public:
     void SetSingleLine(bool single) { singleLine_ = single; }
 
     bool writing() const { return writing_; }
+    // What is written next takes the place of the whole text. Ctrl+A does the same.
+    void SelectAll() { isAllSelected_ = !text_.empty(); }
 
     // Told of each change, and when the player has turned to something else.
     CallbackList<>& onChange() { return onChange_; }
@@ -58,7 +60,8 @@ private:
 
     bool writing_ = false;
     std::size_t caret_ = 0;  // before this character
-    Ref<TextureWidget> caretWidget_;
+    bool isAllSelected_ = false;
+    Ref<TextureWidget> caretWidget_;  // or what lies on a selected text
 
     TEMPLATE_FIELDS(TextInput, text_, hint_, maxLength_, singleLine_, label_, onChange_, onEnd_)
 };

@@ -47,10 +47,14 @@ TEST_F(Controls, TextIsWrittenWhereTheCaretStands) {
     Write("[");    // shown as it is, no colour code
     EXPECT_EQ(input->text(), "né\n[x");
     EXPECT_EQ(label->layout().plain(), input->text());
+    Key("Left Ctrl");
+    Key("A");
+    Write("y");
+    EXPECT_EQ(input->text(), "y");
     Tap({500, 0});
     EXPECT_EQ(ends, 1);
-    Write("y");
-    EXPECT_EQ(input->text(), "né\n[x");
+    Write("z");
+    EXPECT_EQ(input->text(), "y");
 }
 
 TEST_F(Controls, SlidersFollowThePointer) {
