@@ -64,21 +64,29 @@ void UIMissionSelectWindow::UpdateInit() {
     UICommonWindow::UpdateInit();
 }
 
-// The frame holds three. With fewer it is lower. For a fourth one it grows downwards, and all moves up by half of that.
+// The frame holds three. With fewer it is lower, and lower still when nothing stands above a single one. For a fourth one
+// it grows downwards, and all moves up by half of that.
 void UIMissionSelectWindow::MakeRoom(std::size_t missions) {
     constexpr std::size_t USUAL = 3;
     constexpr float CLOSE_TOGETHER = 174;
+    constexpr float ABOVE = 60;
     const Vec2 cell = uiGrid->cellSize();
+    SceneObject &frame = frame_->object(), &rows = uiGrid->object(), &board = *frame.parent();
     if (missions > 0 && missions < USUAL) {
         const float less = cell.y * static_cast<float>(USUAL - missions);
         frame_->SetSize(frame_->size() - Vec2(0, less));
         for (const auto& one : upper_) one->SetPosition(one->position() - Vec3(0, less / 2, 0));
         if (hint_) hint_->SetActive(missions > 1);
     }
+    if (missions == 1 && !bonusRewardRoot->active() && !cardRewardRoot->active()) {
+        frame_->SetSize(frame_->size() - Vec2(0, ABOVE));
+        frame.SetPosition(frame.position() - Vec3(0, ABOVE / 2, 0));
+        for (const auto& one : upper_) one->SetPosition(one->position() - Vec3(0, ABOVE, 0));
+        board.SetPosition(board.position() + Vec3(0, ABOVE / 2, 0));
+    }
     if (missions <= USUAL) return;
     const float more = CLOSE_TOGETHER * static_cast<float>(missions) - cell.y * static_cast<float>(USUAL);
     const Vec3 half(0, more / 2, 0);
-    SceneObject &frame = frame_->object(), &rows = uiGrid->object(), &board = *frame.parent();
     uiGrid->SetCellSize({cell.x, CLOSE_TOGETHER});
     frame_->SetSize(frame_->size() + Vec2(0, more));
     frame.SetPosition(frame.position() - half);

@@ -43,7 +43,7 @@ void UIMissionStart::Init() {
         SetTitleSprite("mission_failed");
         SoundManager::Play("BGM_MISSION_FAIL01");
     } else {
-        SetTitleMessage("MSG_ID_GAME_MISSION_TITLE_START", "#D2E2EB", "#88A2B5");
+        SetTitleMessage("MSG_ID_GAME_MISSION_TITLE_START", "#FFF6C4", "#FFC23D");
         SetTitleSprite("mission_start");
         SoundManager::Play("SD_START01");
     }
