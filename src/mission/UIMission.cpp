@@ -10,6 +10,7 @@
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
 #include "mission/ScaleMissionProgressWithGemEverySpinSwitch.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
 
@@ -57,6 +58,7 @@ void UIMission::ShowMission() {
     progressBar_->UpdateBar(false, GAUGE_SECONDS);
     labelExplain_->SetText(stage->txtMission());
     iconMission_->SetSprite(stage->missionIconSpriteName());
+    spinsLeft_ = stage->curSpinsLeft();
     UpdateLimitLabel();
     ShowStage();
 }
@@ -72,8 +74,13 @@ void UIMission::ShowStage() {
 
 // ---- With every spin
 
+// It jumps when the player has bought more spins.
 void UIMission::UpdateLimitLabel() {
-    if (!Work::slotStageInfo()->isFreePlayMode()) labelLimit_->SetText(Work::slotStageInfo()->GetLimitText());
+    const auto& stage = Work::slotStageInfo();
+    if (stage->isFreePlayMode()) return;
+    labelLimit_->SetText(stage->GetLimitText());
+    if (stage->curSpinsLeft() > std::exchange(spinsLeft_, stage->curSpinsLeft()))
+        EnableWithSetTrigger(GetAnimator(&labelLimit_->object()), "Hit");
 }
 
 void UIMission::UpdateProgress() {

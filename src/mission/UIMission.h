@@ -26,6 +26,7 @@ private:
     Ref<Label> labelChallenge_;  // in their place, in stages that can be played again and again
     Ref<Label> labelExplain_;
     Ref<Label> labelLimit_;
+    std::int32_t spinsLeft_ = 0;
     Ref<Sprite> iconMission_;
     Ref<UIMissionProgressBar> progressBar_;
     Ref<UIMissionProgressBarBonusEffect> bonusProgressEffect_;
