@@ -4,6 +4,7 @@
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/TextInput.h"
 #include "net/GameConnectionManager.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
@@ -13,20 +14,6 @@
 namespace Kd521 {
 
 REGISTER_COMPONENT(UIEditNameWindow)
-
-namespace {
-
-// As the server counts: characters beyond the basic plane count for two.
-std::size_t CountedLength(std::string_view text) {
-    std::size_t count = 0;
-    for (const char letter : text) {
-        const auto byte = static_cast<unsigned char>(letter);
-        if (byte < 0x80 || byte >= 0xC0) count += byte >= 0xF0 ? 2 : 1;
-    }
-    return count;
-}
-
-}  // namespace
 
 void UIEditNameWindow::CreateUI(const UserProfileParam& userData, Callback<> onClose) {
     const auto window = UICommonWindow::CreateUI<UIEditNameWindow>(WINDOW_NAME, {}, std::move(onClose));
@@ -68,9 +55,9 @@ Task<std::pair<UIEditNameWindow::ResultStatus, std::string>> UIEditNameWindow::N
     const auto entry = Game::current().devices().keyboard->Open(
         {.text = labelName,
          .placeholder = MsgManager::GetText("MSG_ID_GAME_PROFILE_NAME_HINT"),
-         .limit = static_cast<std::int32_t>(LONGEST)});
+         .limit = LONGEST});
     co_await Until([entry] { return entry->status != Keyboard::Status::Visible; }).With(this);
-    const std::size_t length = CountedLength(entry->text);
+    const std::int32_t length = TextInput::LengthOf(entry->text);
     const bool canBeName = SHORTEST <= length && length <= LONGEST;
     co_return std::pair(canBeName ? ResultStatus::Succeeded : ResultStatus::Failed, entry->text);
 }

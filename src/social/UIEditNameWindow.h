@@ -11,8 +11,8 @@ namespace Kd521 {
 class UIEditNameWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "EditNameWindow";
-    static constexpr std::size_t SHORTEST = 3;  // characters
-    static constexpr std::size_t LONGEST = 20;
+    static constexpr std::int32_t SHORTEST = 3;  // characters
+    static constexpr std::int32_t LONGEST = 20;
 
     MEMBER_ENUM(ButtonStatus, None = -1, Available = 1, Disabled = 2)
     MEMBER_ENUM(ResultStatus, None = -1, Succeeded = 1, Failed = 2)

@@ -33,6 +33,15 @@ std::vector<std::size_t> CharacterStarts(const std::string& text) {
 
 }  // namespace
 
+std::int32_t TextInput::LengthOf(std::string_view text) {
+    std::int32_t count = 0;
+    for (const char letter : text) {
+        const auto byte = static_cast<unsigned char>(letter);
+        if (byte < 0x80 || byte >= 0xC0) count += byte >= 0xF0 ? 2 : 1;
+    }
+    return count;
+}
+
 const Ref<Label>& TextInput::label() {
     if (!label_) label_ = GetComponentInChildren<Label>(true);
     return label_;
@@ -48,9 +57,11 @@ void TextInput::OnStart() {
 }
 
 void TextInput::SetText(std::string text) {
-    const std::vector<std::size_t> starts = CharacterStarts(text);
-    if (maxLength_ > 0 && starts.size() - 1 > static_cast<std::size_t>(maxLength_)) {
-        text.resize(starts[static_cast<std::size_t>(maxLength_)]);
+    if (IsTooLong(text)) {
+        const std::vector<std::size_t> starts = CharacterStarts(text);
+        const auto beyond = std::ranges::find_if(
+            starts, [&](std::size_t end) { return IsTooLong(std::string_view(text).substr(0, end)); });
+        text.resize(*std::prev(beyond));
     }
     if (text == text_) return;
     text_ = std::move(text);
@@ -135,10 +146,7 @@ void TextInput::Replace(std::size_t from, std::size_t to, const std::string& tex
                       end = starts[std::min(to, starts.size() - 1)];
     const std::string before = text_.substr(0, begin) + text;
     const std::string after = text_.substr(end);
-    if (maxLength_ > 0 && !text.empty() &&
-        CharacterStarts(before + after).size() - 1 > static_cast<std::size_t>(maxLength_)) {
-        return;
-    }
+    if (!text.empty() && IsTooLong(before + after)) return;
     caret_ = CharacterStarts(before).size() - 1;
     isAllSelected_ = false;
     SetText(before + after);

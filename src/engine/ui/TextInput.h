@@ -17,8 +17,10 @@ public:
 
     // Shown while the text is empty and nobody writes.
     void SetHint(std::string hint);
-    // In characters as a player counts them; 0: any number.
+    // By LengthOf; 0: any number.
     void SetMaxLength(std::int32_t length) { maxLength_ = length; }
+    // As servers count names: characters beyond the basic plane for two.
+    static std::int32_t LengthOf(std::string_view text);
     // The return key ends the writing instead of adding a line break.
     void SetSingleLine(bool single) { singleLine_ = single; }
 
@@ -45,6 +47,7 @@ protected:
 private:
     const Ref<Label>& label();
     void EndWriting();
+    bool IsTooLong(std::string_view text) const { return maxLength_ > 0 && LengthOf(text) > maxLength_; }
     void Replace(std::size_t from, std::size_t to, const std::string& text);
     void ShowText();
     void ShowCaret();

@@ -49,12 +49,13 @@ TEST_F(Controls, TextIsWrittenWhereTheCaretStands) {
     EXPECT_EQ(label->layout().plain(), input->text());
     Key("Left Ctrl");
     Key("A");
-    Write("y");
-    EXPECT_EQ(input->text(), "y");
+    Write("🇯🇵y");  // in place of everything; the flag counts for four
+    Write("z");
+    EXPECT_EQ(input->text(), "🇯🇵y");
     Tap({500, 0});
     EXPECT_EQ(ends, 1);
     Write("z");
-    EXPECT_EQ(input->text(), "y");
+    EXPECT_EQ(input->text(), "🇯🇵y");
 }
 
 TEST_F(Controls, SlidersFollowThePointer) {
