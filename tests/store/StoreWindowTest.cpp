@@ -13,6 +13,7 @@
 #include "store/UIChipStoreWindow.h"
 #include "store/UIGemUseConfirmWindow.h"
 #include "store/UIItemCollectWindow.h"
+#include "store/UISpecialOfferOnceTimeGemsWindow.h"
 #include "store/UITotalItem.h"
 #include "tests/data/TestGame.h"
 
@@ -99,6 +100,21 @@ TEST_F(StoreWindows, HoldARewardBackUntilItIsCollected) {
     game_->Tap("collect");
     EXPECT_TRUE(game_->Until([&] { return isClosed; }));
     EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), before + 1100);
+}
+
+TEST_F(StoreWindows, BringWhatWasBoughtAlsoWhenClosedMeanwhile) {
+    const std::int64_t before = Work::gem()->TotalSubtractedBuffer();
+    UISpecialOfferOnceTimeGemsWindow::CreateUI({});
+    ASSERT_TRUE(Opens("SpecialOfferOnceTimeGem"));
+    game_->Tap("SpecialOfferOnceTimeGem/buy");
+    ASSERT_TRUE(Opens("SimpleMessageWindow"));
+    EXPECT_EQ(Work::gem()->Total(), before + 500);
+    EXPECT_EQ(Work::gem()->TotalSubtractedBuffer(), before) << "it has not been seen yet";
+    game_->Tap("SimpleMessageWindow/button");
+    ASSERT_TRUE(Closes("SimpleMessageWindow"));
+    Window("SpecialOfferOnceTimeGem")->GetComponent<UISpecialOfferOnceTimeGemsWindow>()->Close();
+    ASSERT_TRUE(Closes("SpecialOfferOnceTimeGem"));
+    EXPECT_EQ(Work::gem()->TotalSubtractedBuffer(), before + 500);
 }
 
 TEST_F(StoreWindows, TellWhyNothingIsSold) {
