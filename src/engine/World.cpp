@@ -350,7 +350,19 @@ void World::RefreshRunning(Component& component) {
 
 // --- the tree ---
 
+void World::Move(const SceneObject& object) {
+    constexpr std::size_t MOST = 200;  // else everything is looked at anew; nobody may be looking at all
+    ++moves_;
+    // Where nobody has looked since it was last moved, that is still known. Templates are in no scene.
+    if (!object.worldValid_ || !object.scene_) return;
+    if (object.active_ && moved_.size() < MOST)
+        moved_.push_back(&object);
+    else
+        Touch();
+}
+
 void World::MoveTo(SceneObject& object, SceneObject* parent, Scene* scene) {
+    Touch();
     const Ref<SceneObject> held(&object);
     auto* from = object.parent_  ? &object.parent_->children_
                  : object.scene_ ? &object.scene_->roots_

@@ -131,6 +131,7 @@ private:
 
     void Enter(std::size_t layer, std::size_t state, double seconds, double speed);
     void Step(std::size_t layer, double seconds);
+    bool IsStill(std::size_t layer) const;
     bool LeaveIfDue(std::size_t layer);
     std::optional<double> SecondsBeyond(const MotionTransition& transition, std::size_t layer) const;
     bool Holds(const MotionCondition& condition) const;
@@ -153,6 +154,7 @@ private:
     std::vector<double> numbers_;        // of the parameters
     Traced<std::vector<Place>> places_;  // one for each layer of the file; none before it begins
     std::int64_t visits_ = 0;
+    bool rests_ = false;  // nothing happens before a parameter is set or a state played
     Notices entered_, left_, events_;
     std::vector<std::weak_ptr<Awaited>> awaited_;
     RefList<StateBehaviour> behaviours_;
