@@ -30,7 +30,13 @@ void Tween::Play(bool forward) {
 void Tween::Rewind() {
     progress_ = forward_ ? 0 : 1;
     onTheWay_ = false;
-    Show(curve_.At(progress()));
+    ShowProgress();
+}
+
+void Tween::ShowProgress() {
+    const float share = curve_.At(progress());
+    const auto steps = static_cast<float>(steps_);
+    Show(steps_ > 0 ? std::round(share * steps) / steps : share);
 }
 
 void Tween::SetOut() {
@@ -43,7 +49,7 @@ void Tween::OnActivate() {
     // Code that has just added it still has to say where it leads.
     if (!ready_) return;
     SetOut();
-    if (toWait_ <= 0) Show(curve_.At(progress()));
+    if (toWait_ <= 0) ShowProgress();
 }
 
 void Tween::AnimationUpdate() {
@@ -69,7 +75,7 @@ void Tween::Advance(double seconds) {
         if (repeat_ == TweenRepeat::PingPong && std::fmod(turns, 2) == 1) forward_ = !forward_;
     }
     progress_ = forward_ ? way : 1 - way;
-    Show(curve_.At(progress()));
+    ShowProgress();
     if (repeat_ == TweenRepeat::Once && IsAtEnd()) Finish();
 }
 
