@@ -245,12 +245,13 @@ void World::RunRound(Round& round) {
         std::sort(middle, members.end());
         if (older > 0 && *middle < *(middle - 1)) std::inplace_merge(members.begin(), middle, members.end());
     }
+    const bool isAnimation = round.hook == &Component::AnimationUpdate;
     bool someDied = false;
     for (std::size_t i = 0; i < members.size(); ++i) {
         Component& component = *members[i].get();
         if (!component.alive()) {
             someDied = true;
-        } else if (component.running_ && component.started_) {
+        } else if (component.running_ && component.started_ && !(component.rests_ && isAnimation)) {
             RunHook(component, round.hook, round.name);
         }
     }

@@ -196,8 +196,8 @@ void Animator::OnDeactivate() {
 }
 
 void Animator::AnimationUpdate() {
-    if (!controller_ || rests_) return;
-    rests_ = true;  // until something in here, or later, wakes it
+    if (!controller_) return;
+    rests_ = true;  // until a parameter is set or a state played, in here or later
     const Clock& clock = World::current().clock();
     const double delta = object().usesRealTime() ? clock.unscaledDeltaTime() : clock.deltaTime();
     const auto held = controller_;

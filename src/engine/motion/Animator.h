@@ -154,7 +154,6 @@ private:
     std::vector<double> numbers_;        // of the parameters
     Traced<std::vector<Place>> places_;  // one for each layer of the file; none before it begins
     std::int64_t visits_ = 0;
-    bool rests_ = false;  // nothing happens before a parameter is set or a state played
     Notices entered_, left_, events_;
     std::vector<std::weak_ptr<Awaited>> awaited_;
     RefList<StateBehaviour> behaviours_;

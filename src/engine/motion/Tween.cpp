@@ -30,13 +30,7 @@ void Tween::Play(bool forward) {
 void Tween::Rewind() {
     progress_ = forward_ ? 0 : 1;
     onTheWay_ = false;
-    ShowProgress();
-}
-
-void Tween::ShowProgress() {
-    const float share = curve_.At(progress());
-    const auto steps = static_cast<float>(steps_);
-    Show(steps_ > 0 ? std::round(share * steps) / steps : share);
+    Show(curve_.At(progress()));
 }
 
 void Tween::SetOut() {
@@ -49,7 +43,7 @@ void Tween::OnActivate() {
     // Code that has just added it still has to say where it leads.
     if (!ready_) return;
     SetOut();
-    if (toWait_ <= 0) ShowProgress();
+    if (toWait_ <= 0) Show(curve_.At(progress()));
 }
 
 void Tween::AnimationUpdate() {
@@ -75,7 +69,7 @@ void Tween::Advance(double seconds) {
         if (repeat_ == TweenRepeat::PingPong && std::fmod(turns, 2) == 1) forward_ = !forward_;
     }
     progress_ = forward_ ? way : 1 - way;
-    ShowProgress();
+    if (pace_ <= 1 || CurrentFrameTime().frame % pace_ == 0 || IsAtEnd()) Show(curve_.At(progress()));
     if (repeat_ == TweenRepeat::Once && IsAtEnd()) Finish();
 }
 
