@@ -174,9 +174,16 @@ std::vector<Score> Balances(Call& call, const std::vector<Score>& today) {
     return balances;
 }
 
+// With the player, who looks for the own row also on a day without a single spin.
+std::vector<Score> ScoresOfDay(Call& call, std::int64_t time) {
+    std::vector<Score> scores = AllScores(call, DayAt(time));
+    if (PlaceOf(scores, call.account.id) == 0) scores.push_back({.account = call.account.id});
+    return scores;
+}
+
 JsonValue GetLeaderBoard(Call& call) {
-    const std::vector<Score> today = AllScores(call, DayAt(call.now));
-    const std::vector<Score> yesterday = AllScores(call, DayAt(call.now - DAY));
+    const std::vector<Score> today = ScoresOfDay(call, call.now);
+    const std::vector<Score> yesterday = ScoresOfDay(call, call.now - DAY);
     return Record(
         {{"groupRankingList", List({
                                   BestOf(call, Balances(call, today), "BALANCE_RANKING", &Score::won),

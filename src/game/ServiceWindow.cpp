@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <iterator>
 
+#include "core/CommonMessageID.h"
+#include "core/MsgText.h"
 #include "engine/FieldReader.h"
 #include "engine/Templates.h"
 #include "engine/ui/ClickButton.h"
@@ -13,41 +15,44 @@
 namespace game {
 
 using namespace engine;
+using Kd521::CommonMessageID;
+using Kd521::MsgText;
 
 REGISTER_COMPONENT(ServiceWindow)
 
 namespace {
 
-// How players read a service and its answers. What stands here without a caption is a failure.
+// The title of a service, and what it asks where the game has not given a text of its own.
 constexpr struct {
-    std::string_view word, caption;
-} CAPTIONS[] = {
-    {"store", "Store"},
-    {"Bought", "Buy"},
-    {"UserCancelled", "Cancel"},
-    {"PaymentDeclined", ""},
-    {"ads", "Video"},
-    {"Finished", "Watch to the end"},
-    {"Skipped", "Stop watching"},
-    {"Failed", ""},
-    {"social", "Social network"},
-    {"Sent", "Send"},
-    {"Cancelled", "Cancel"},
-    {"sociallogin", "Social network"},
-    {"LoggedIn", "Log in"},
-    {"Refused", "Cancel"},
-    {"FriendsHidden", "Log in without friends"},
-    {"signin", "Your account"},
-    {"Authorized", "Sign in"},
-    {"share", "Share"},
-    {"keyboard", "Your text"},
-    {"LostFocus", ""},
+    std::string_view name, title, text;
+} SERVICES[] = {
+    {"store", "MSG_ID_GAME_EVENT_STORE", "MSG_ID_GAME_PHONE_BUY_TEXT"},
+    {"ads", "MSG_ID_GAME_PHONE_VIDEO", "MSG_ID_GAME_PHONE_VIDEO_TEXT"},
+    {"social", "MSG_ID_GAME_PHONE_SOCIAL", "MSG_ID_GAME_PHONE_BUY_TEXT"},
+    {"sociallogin", "MSG_ID_GAME_PHONE_SOCIAL", "MSG_ID_GAME_PHONE_SOCIAL_TEXT"},
+    {"signin", "MSG_ID_GAME_PHONE_ACCOUNT", "MSG_ID_GAME_PHONE_ACCOUNT_TEXT"},
+    {"share", "MSG_ID_GAME_COMMON_BTN_SHARE", ""},
+    {"keyboard", "MSG_ID_GAME_PHONE_KEYBOARD", ""},
 };
 
-std::string CaptionOf(const std::string& word) {
-    const auto* const row = std::ranges::find(CAPTIONS, word, [](const auto& one) { return one.word; });
-    return row == std::end(CAPTIONS) ? word : std::string(row->caption);
-}
+constexpr std::string_view CANCEL = "MSG_ID_GAME_COMMON_BTN_CENCEL";
+
+// How players read the answers. What does not stand here is a failure.
+constexpr struct {
+    std::string_view word, caption;
+} ANSWERS[] = {
+    {"Bought", "MSG_ID_GAME_BTN_BUY"},
+    {"UserCancelled", CANCEL},
+    {"Finished", "MSG_ID_GAME_PHONE_VIDEO_FINISH"},
+    {"Skipped", "MSG_ID_GAME_PHONE_VIDEO_STOP"},
+    {"Sent", "MSG_ID_GAME_GIFT_SEND"},
+    {"Cancelled", CANCEL},
+    {"LoggedIn", "MSG_ID_GAME_PHONE_LOGIN"},
+    {"Refused", CANCEL},
+    {"FriendsHidden", "MSG_ID_GAME_PHONE_LOGIN_ALONE"},
+    {"Authorized", "MSG_ID_GAME_PHONE_LOGIN"},
+    {"Done", CommonMessageID::ButtonOK},
+};
 
 }  // namespace
 
@@ -69,17 +74,22 @@ void ServiceWindow::Ask(ServiceDesk& desk, std::int64_t number, const ServiceQue
     object().KeepAcrossScenes();
     if (!SortingLayers().empty()) GetComponent<Panel>()->SetSortingLayer(SortingLayers().back());
 
-    title_->SetText(CaptionOf(question.service));
-    text_->SetText(question.text);
+    const auto* const service =
+        std::ranges::find(SERVICES, question.service, [](const auto& one) { return one.name; });
+    const bool isKnown = service != std::end(SERVICES);
+    title_->SetText(isKnown ? MsgText::GetText(service->title) : question.service);
+    text_->SetText(isKnown && question.text.empty() ? MsgText::GetText(service->text) : question.text);
     entry_->object().SetActive(question.entry.has_value());
     entry_->SetText(question.entry.value_or(""));
     for (const std::string& word : question.words) {
-        const std::string caption = CaptionOf(word);
-        if (caption.empty() && !offersFailures) continue;
+        const auto* const answer = std::ranges::find(ANSWERS, word, [](const auto& one) { return one.word; });
+        const bool isFailure = answer == std::end(ANSWERS);
+        if (isFailure && !offersFailures) continue;
         const auto button = World::current().Copy(*answer_, &answers_->object(), World::Placing::UiChild);
         button->SetName(word);
         button->SetActive(true);
-        button->GetComponentInChildren<Label>()->SetText(caption.empty() ? word : caption);
+        button->GetComponentInChildren<Label>()->SetText(
+            isFailure ? word : MsgText::SafeGetText(answer->caption, word));
         button->GetComponent<ClickButton>()->onClick().Add({this, &ServiceWindow::Answer, word});
     }
 }

@@ -11,7 +11,7 @@ public:
 
     static bool IsValid(const InfoParamData& row);
 
-private:
+protected:
     void UpdateInit() override;
 };
 
@@ -20,6 +20,9 @@ public:
     using InfoWindowDailyMission::InfoWindowDailyMission;
 
     static bool IsValid(const InfoParamData& row);
+
+private:
+    void UpdateInit() override;
 };
 
 }  // namespace Kd521

@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <fstream>
+
+#include "core/MsgText.h"
 #include "engine/Game.h"
 
 namespace game {
@@ -37,6 +40,24 @@ TEST_F(ServiceWindowTest, TakesAnAnswerFromThePlayer) {
     game_.RunFrame();
     EXPECT_EQ(said, std::vector<std::string>{"Skipped"});
     EXPECT_FALSE(game_.world().Find("ServiceWindow"));
+}
+
+// Also before the first table of texts has come.
+TEST_F(ServiceWindowTest, SpeaksToThePlayerInWords) {
+    std::ifstream file(SOURCE_ROOT "/assets/Json/Message/start.json");
+    const std::string texts(std::istreambuf_iterator<char>(file), {});
+    Kd521::MsgText::SetOwnTexts(Kd521::JsonList<Kd521::MsgData>(texts));
+    devices_.social->LogInWithReadPermissions({}, {});
+    game_.RunFrame();
+    const auto read = [&](const char* path) {
+        return game_.world().Find(path)->GetComponentInChildren<Label>(true)->text();
+    };
+    EXPECT_EQ(read("title"), "Social network");
+    EXPECT_EQ(read("text"), "Do you want to log in to the social network?");
+    EXPECT_EQ(read("LoggedIn"), "Log in");
+    EXPECT_EQ(read("Refused"), "Cancel");
+    EXPECT_EQ(read("FriendsHidden"), "Log in without friends");
+    Kd521::MsgText::SetOwnTexts({});
 }
 
 TEST_F(ServiceWindowTest, StandsInForTheKeyboard) {

@@ -137,12 +137,17 @@ TEST_F(RankingTest, TellsWhoIsTheBestOfAll) {
     Order({100'000'000'000});
     ann.Start();
     ann.Update(1);
+    const auto is_ann = [&](const auto& entrant) {
+        return entrant.template Get<std::string>("searchID") == ann.id;
+    };
     std::map<std::string, std::string> best;
     for (const auto list : ann.client.Ask(LEADERBOARD, R"({"isEvent": false, "eventID": ""})")
                                .Get<Records>("groupRankingList")) {
-        EXPECT_GE(list.Get<Records>("entrants").size(), 60U);
+        const auto entrants = list.Get<Records>("entrants");
+        EXPECT_GE(entrants.size(), 60U);
+        EXPECT_EQ(std::ranges::count_if(entrants, is_ann), 1) << "her own row";
         best[list.Get<std::string>("rankingType") + std::to_string(list.Get<std::int32_t>("rankingID"))] =
-            list.Get<Records>("entrants")[0].Get<std::string>("searchID");
+            entrants[0].Get<std::string>("searchID");
     }
     EXPECT_EQ(best.size(), 4U);
     EXPECT_EQ(best["BALANCE_RANKING0"], ann.id);

@@ -39,9 +39,7 @@ void LocalPlatformStore::Purchase(const std::string& id) {
     if (!isInitialized_) return Fail(id, Failure::PurchasingUnavailable);
     if (!products_.contains(id)) return Fail(id, Failure::ProductUnavailable);
     if (pending_.contains(id)) return Fail(id, Failure::ExistingPurchasePending);
-    desk_.Ask({"store",
-               "Do you want to buy this? It is a game: no money is paid.",
-               {"Bought", "UserCancelled", "PaymentDeclined"}},
+    desk_.Ask({"store", "", {"Bought", "UserCancelled", "PaymentDeclined"}},
               [this, id](const std::string& answer) { Finish(id, answer); });
 }
 

@@ -43,11 +43,10 @@ void LocalRewardedAds::Show(const std::string& placement) {
     }
     placements_[placement] = State::Waiting;
     desk_.Later([this, placement] { Tell(listener_.onStarted, placement); });
-    desk_.Ask({"ads", "Here you would see an advertisement.", {"Finished", "Skipped", "Failed"}},
-              [this, placement](const std::string& answer) {
-                  Load(placement);
-                  Tell(listener_.onEnded, placement, EnumFromName<Result>(answer).value_or(Result::Failed));
-              });
+    desk_.Ask({"ads", "", {"Finished", "Skipped", "Failed"}}, [this, placement](const std::string& answer) {
+        Load(placement);
+        Tell(listener_.onEnded, placement, EnumFromName<Result>(answer).value_or(Result::Failed));
+    });
 }
 
 }  // namespace engine

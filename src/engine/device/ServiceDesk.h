@@ -21,7 +21,7 @@ namespace engine {
 // What a player is asked. An answer is one of the words, the first of which is the usual one.
 struct ServiceQuestion {
     std::string service;
-    std::string text;
+    std::string text;  // empty where the service asks the same each time
     std::vector<std::string> words;
     std::optional<std::string> entry =
         {};  // a text to edit; the answer is then a word, a space, and the text

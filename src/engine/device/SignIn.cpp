@@ -11,17 +11,16 @@ LocalSignIn::LocalSignIn(ServiceDesk& desk, Storage& storage) : desk_(desk), sto
 }
 
 void LocalSignIn::LogIn(std::function<void(const Answer&)> done) {
-    desk_.Ask({"signin", "Sign in with your account?", {"Authorized", "Cancelled"}},
-              [this, done](const std::string& word) {
-                  const auto credential = EnumFromName<Credential>(word);
-                  if (!credential) return Tell(done, Answer{.error = "the player has cancelled"});
-                  Answer answer{.credential = *credential, .userID = KeptId(storage_, "signin")};
-                  answer.email = "player@example.com";
-                  answer.displayName = "Player";
-                  answer.identityToken = RandomId();
-                  answer.detection = Detection::LikelyReal;
-                  Tell(done, answer);
-              });
+    desk_.Ask({"signin", "", {"Authorized", "Cancelled"}}, [this, done](const std::string& word) {
+        const auto credential = EnumFromName<Credential>(word);
+        if (!credential) return Tell(done, Answer{.error = "the player has cancelled"});
+        Answer answer{.credential = *credential, .userID = KeptId(storage_, "signin")};
+        answer.email = "player@example.com";
+        answer.displayName = "Player";
+        answer.identityToken = RandomId();
+        answer.detection = Detection::LikelyReal;
+        Tell(done, answer);
+    });
 }
 
 void LocalSignIn::GetCredential(const std::string& userID, std::function<void(Credential)> done) {

@@ -157,10 +157,7 @@ void LocalSocialNetwork::LogIn(bool showsFriends) {
               showsFriends ? Permissions{"public_profile", "user_friends"} : Permissions{"public_profile"}};
 }
 
-void LocalSocialNetwork::LogInWithReadPermissions(const Permissions& permissions,
-                                                  std::function<void(std::string)> done) {
-    const std::string text =
-        fmt::format("Log in to the social network? The game asks for: {}", fmt::join(permissions, ", "));
+void LocalSocialNetwork::LogInWithReadPermissions(const Permissions&, std::function<void(std::string)> done) {
     const auto onAnswer = [this, done](const std::string& answer) {
         const bool isAccepted = answer != "Refused";
         if (isAccepted) {
@@ -169,7 +166,7 @@ void LocalSocialNetwork::LogInWithReadPermissions(const Permissions& permissions
         }
         Tell(done, isAccepted ? token_->userID : "");
     };
-    desk_.Ask({std::string(LOGIN), text, {"LoggedIn", "Refused", std::string(FRIENDS_HIDDEN)}}, onAnswer);
+    desk_.Ask({std::string(LOGIN), "", {"LoggedIn", "Refused", std::string(FRIENDS_HIDDEN)}}, onAnswer);
 }
 
 void LocalSocialNetwork::LogInWithPublishPermissions(const Permissions& permissions,
@@ -300,7 +297,7 @@ void LocalSocialNetwork::Pay(const std::string&, const std::string& requestID, O
     const std::string response = fmt::format(
         R"({{"payment_id":{},"quantity":"1","status":"completed","currency":"USD","request_id":{}}})",
         clock_.utcTicks(), JsonString(requestID));
-    OpenDialog("Do you want to buy this? It is a game: no money is paid.", response, std::move(done));
+    OpenDialog("", response, std::move(done));
 }
 
 }  // namespace engine

@@ -19,7 +19,10 @@ void Grid::Reposition() {
     const Vec2 topLeft{-pivot.x * whole.x, (1 - pivot.y) * whole.y};
     for (std::size_t i = 0; i < cells.size(); ++i) {
         const std::size_t line = i / perLine, place = i % perLine;
-        const Vec2 cell = (Vec2(rows ? place : line, rows ? line : place) + 0.5F) * cellSize_;
+        const std::size_t missing = line + 1 == lines ? lines * longest - cells.size() : 0;
+        const float along = static_cast<float>(place) + (centersRest_ ? static_cast<float>(missing) / 2 : 0);
+        const auto across = static_cast<float>(line);
+        const Vec2 cell = (Vec2(rows ? along : across, rows ? across : along) + 0.5F) * cellSize_;
         cells[i]->SetPosition({topLeft.x + cell.x, topLeft.y - cell.y, cells[i]->position().z});
     }
 }

@@ -24,6 +24,9 @@ public:
     Pivot pivot() const { return pivot_; }
     void SetPivot(Pivot pivot) { pivot_ = pivot; }
 
+    // Whether a last line that is not full stands in the middle.
+    void SetCentersRest(bool centers) { centersRest_ = centers; }
+
     // Lays out at once.
     void Reposition();
     // Lays out at the end of the frame.
@@ -37,8 +40,9 @@ private:
     Vec2 cellSize_{200, 200};
     std::int32_t cellsPerLine_ = 0;
     Pivot pivot_ = Pivot::TopLeft;
+    bool centersRest_ = false;
 
-    TEMPLATE_FIELDS(Grid, arrangement_, cellSize_, cellsPerLine_, pivot_)
+    TEMPLATE_FIELDS(Grid, arrangement_, cellSize_, cellsPerLine_, pivot_, centersRest_)
     TEMPLATE_OPERATIONS(Grid, Reposition)
 };
 

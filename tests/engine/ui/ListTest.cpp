@@ -43,17 +43,20 @@ TEST_F(List, GridLaysOutHiddenCellsInSiblingOrder) {
         std::int32_t perLine;
         Pivot pivot;
         std::vector<Vec2> places;
+        bool centersRest = false;
     } rows[] = {
         {GridArrangement::Horizontal, 2, Pivot::TopLeft, {{5, -10}, {15, -10}, {5, -30}}},
         {GridArrangement::Vertical, 2, Pivot::TopLeft, {{5, -10}, {5, -30}, {15, -10}}},
         {GridArrangement::Horizontal, 0, Pivot::Center, {{-10, 0}, {0, 0}, {10, 0}}},
         {GridArrangement::Vertical, 1, Pivot::BottomRight, {{-25, 10}, {-15, 10}, {-5, 10}}},
+        {GridArrangement::Horizontal, 2, Pivot::TopLeft, {{5, -10}, {15, -10}, {10, -30}}, true},
     };
     for (int i = 0; i < 3; ++i) Add("cell", grid->object())->SetActive(i != 1);
     for (const auto& row : rows) {
         grid->SetArrangement(row.arrangement);
         grid->SetCellsPerLine(row.perLine);
         grid->SetPivot(row.pivot);
+        grid->SetCentersRest(row.centersRest);
         grid->Reposition();
         for (std::size_t i = 0; i < 3; ++i)
             EXPECT_EQ(Vec2(grid->object().child(i)->position()), row.places[i]) << i;
