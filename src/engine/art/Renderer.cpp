@@ -165,6 +165,12 @@ public:
         }
         skip(ends[0] - i, ends[1] - j);
         for (j = ends[1]; j < now.commands.size(); ++j) Keep(now, j);
+        for (const Change& change : changes_) areas.Add(change.area);
+        if (areas.pixels() > MANY) {
+            LeaveOutHidden(now, ends[1]);
+            return;
+        }
+        areas.clear();
         for (const Change& change : changes_) AddSeen(change.area, change.inFront, 0);
     }
 
@@ -176,6 +182,7 @@ public:
 
 private:
     static constexpr std::int64_t LARGE = 1 << 15;  // pixels
+    static constexpr std::int64_t MANY = 1 << 18;   // so many that several threads should share them
 
     struct Change {
         PixelRect area;
@@ -207,7 +214,28 @@ private:
         if (!opaque.empty()) covers_.push_back({opaque, command});
     }
 
-    // What changes behind an opaque picture is not seen there.
+    // What moves behind an opaque picture changes nothing there, if all in front of it is as it was. One cut leaves areas
+    // large enough to be shared.
+    void LeaveOutHidden(const Frame& now, std::size_t firstInFront) {
+        PixelRect hidden{};
+        for (std::size_t i = firstInFront; i < now.commands.size(); ++i) {
+            if (now.commands[i].opaque.area() > hidden.area()) hidden = now.commands[i].opaque;
+        }
+        if (hidden.empty()) return;
+        for (const PixelRect& area : std::exchange(areas, {})) {
+            const PixelRect part = Intersection(area, hidden);
+            if (part == area) continue;
+            if (part.area() < WORTH_CUTTING) {
+                areas.push_back(area);
+                continue;
+            }
+            for (const PixelRect& beside : Beside(area, part)) {
+                if (!beside.empty()) areas.push_back(beside);
+            }
+        }
+    }
+
+    // The same for each single change, as where little moves.
     void AddSeen(const PixelRect& area, std::size_t inFront, std::size_t cover) {
         for (; cover < covers_.size(); ++cover) {
             if (covers_[cover].command < inFront) continue;
