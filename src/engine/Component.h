@@ -65,6 +65,9 @@ protected:
     // After an animator, a template or a debugging tool has written fields directly.
     virtual void OnFieldsWritten() {}
 
+    // While it is set, `AnimationUpdate` has nothing to do and is left out.
+    bool rests_ = false;
+
 private:
     friend class FlowLoop;
     friend class RoutineHandle;

@@ -196,10 +196,14 @@ Ref<SceneObject> SceneObject::FindPath(std::string_view path) const {
 // --- transform ---
 
 void SceneObject::MarkMoved() const {
-    World::current().Touch();
+    World::current().Move(*this);
+    ForgetWorld();
+}
+
+void SceneObject::ForgetWorld() const {
     if (!worldValid_) return;  // then nothing below is valid either
     worldValid_ = false;
-    for (const auto& child : children_) child.get()->MarkMoved();
+    for (const auto& child : children_) child.get()->ForgetWorld();
 }
 
 void SceneObject::SetPosition(Vec3 position) {

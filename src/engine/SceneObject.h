@@ -128,6 +128,7 @@ public:
 
 private:
     friend class Component;
+    friend class DrawList;
     friend class Scene;
     friend class World;
     friend struct TemplateAccess;
@@ -141,11 +142,14 @@ private:
     bool Sees(const Object& other) const { return other.alive() || !alive(); }
     void Attach(Component* component);
     void MarkMoved() const;
+    void ForgetWorld() const;
     void RefreshWorld() const;
 
-    // What each drawing looks at stands first and together.
+    // What each hook and each drawing looks at stands first and together.
     bool active_ = false;
     mutable bool worldValid_ = true;
+    mutable std::uint32_t drawn_ = 0;  // its place among the parts of the draw list
+    Scene* scene_ = nullptr;
     std::vector<Ref<SceneObject>> children_;
     std::vector<Ref<Component>> components_;
     mutable Mat4 world_{1};
@@ -162,7 +166,6 @@ private:
 
     std::string name_;
     std::string tag_;
-    Scene* scene_ = nullptr;
     SceneObject* twin_ = nullptr;  // its copy, while a tree is copied
 };
 

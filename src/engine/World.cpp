@@ -245,12 +245,13 @@ void World::RunRound(Round& round) {
         std::sort(middle, members.end());
         if (older > 0 && *middle < *(middle - 1)) std::inplace_merge(members.begin(), middle, members.end());
     }
+    const bool isAnimation = round.hook == &Component::AnimationUpdate;
     bool someDied = false;
     for (std::size_t i = 0; i < members.size(); ++i) {
         Component& component = *members[i].get();
         if (!component.alive()) {
             someDied = true;
-        } else if (component.running_ && component.started_) {
+        } else if (component.running_ && component.started_ && !(component.rests_ && isAnimation)) {
             RunHook(component, round.hook, round.name);
         }
     }
@@ -350,7 +351,19 @@ void World::RefreshRunning(Component& component) {
 
 // --- the tree ---
 
+void World::Move(const SceneObject& object) {
+    constexpr std::size_t MOST = 200;  // else everything is looked at anew; nobody may be looking at all
+    ++moves_;
+    // Where nobody has looked since it was last moved, that is still known. Templates are in no scene.
+    if (!object.worldValid_ || !object.scene_) return;
+    if (object.active_ && moved_.size() < MOST)
+        moved_.push_back(&object);
+    else
+        Touch();
+}
+
 void World::MoveTo(SceneObject& object, SceneObject* parent, Scene* scene) {
+    Touch();
     const Ref<SceneObject> held(&object);
     auto* from = object.parent_  ? &object.parent_->children_
                  : object.scene_ ? &object.scene_->roots_

@@ -89,8 +89,13 @@ public:
     Clock& clock() { return clock_; }
 
     // Differs as soon as anything in the tree has been added, removed, moved, switched or reordered.
-    std::uint64_t stamp() const { return stamp_; }
+    std::uint64_t stamp() const { return stamp_ + moves_; }
+    // The same, but for moves.
+    std::uint64_t shapeStamp() const { return stamp_; }
     void Touch() { ++stamp_; }
+    void Move(const SceneObject& object);
+    // The tops of what has moved since the last call; valid as long as the shape is the same.
+    std::vector<const SceneObject*> TakeMoved() { return std::exchange(moved_, {}); }
 
     // While it lives, what is created without a parent joins this object's scene.
     class CreatorScope {
@@ -146,6 +151,8 @@ private:
     std::vector<Round> rounds_;  // updates, animations, late updates
     std::vector<Ref<Object>> doomed_;
     std::uint64_t stamp_ = 1;
+    std::uint64_t moves_ = 0;
+    std::vector<const SceneObject*> moved_;
     bool hasQuit_ = false;
 };
 

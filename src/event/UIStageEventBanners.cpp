@@ -89,12 +89,6 @@ void UIBacktoLobbyBannerContent::SetDisable() {
 
 // ---- All
 
-void UIStageEventBanners::PartsUpdate() {
-    if (!Work::instance() || Work::lobby()->lobbyMapID() != initLobbyMapID_) return;
-    CreateBannerContents();
-    StartScrollIfNeeded();
-}
-
 // The most important ones first.
 void UIStageEventBanners::CreateBannerContents() {
     if (!Work::lobby()) return;

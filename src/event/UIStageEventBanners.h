@@ -54,7 +54,7 @@ public:
     static constexpr const char* BANNER_EVENTMAP_NORMAL = "BANNER_EVENTMAP_NORMAL";
 
 protected:
-    void PartsUpdate() override;
+    void PartsUpdate() override { LookForBannersEachSecond(); }
     void CreateBannerContents() override;
 
 private:

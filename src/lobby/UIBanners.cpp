@@ -66,6 +66,12 @@ void UIBanners::CreateBannerDot() {
     dotGrid->Reposition();
 }
 
+void UIBanners::LookForBannersEachSecond() {
+    if (!second_.Begins() || !Work::instance() || Work::lobby()->lobbyMapID() != initLobbyMapID_) return;
+    CreateBannerContents();
+    StartScrollIfNeeded();
+}
+
 // ---- Moving on
 
 void UIBanners::StartScrollIfNeeded() {
@@ -132,12 +138,6 @@ void UICampaignBanners::CreateIfNeeded(const CampaignBannerDataParam& bannerPara
     if (!CanCreate(bannerParam)) return;
     if (const auto content = AddBanner<UICampaignBannerContent>(bannerParam))
         content->SetContent(bannerParam);
-}
-
-void UICampaignBanners::PartsUpdate() {
-    if (!Work::instance() || Work::lobby()->lobbyMapID() != initLobbyMapID_) return;
-    CreateBannerContents();
-    StartScrollIfNeeded();
 }
 
 // ---- The store

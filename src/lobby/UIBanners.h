@@ -2,6 +2,7 @@
 // A banner's template is found by its name in the list that the carousel's template gives.
 #pragma once
 
+#include "core/EachSecond.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Grid.h"
 #include "lobby/UIBannerContent.h"
@@ -18,8 +19,10 @@ protected:
         if (playOnAwake && !isInit()) Init();
     }
     void PartsUpdate() override { CreateBannerContents(); }
+    // For those that move on by themselves, as long as the player is where they were built.
+    void LookForBannersEachSecond();
 
-    // Builds those that are not there yet, each frame.
+    // Builds those that are not there yet.
     virtual void CreateBannerContents() {}
 
     bool IsCreated(const std::string& bannerID) const;
@@ -79,6 +82,7 @@ private:
     RefList<UIBannerDot> createddotList;
     std::vector<std::string> bannerFormNotFoundList;
     RoutineHandle scrollBannerCoroutine_;
+    EachSecond second_;
     std::int32_t activeDotIndex = 0;
 
     TEMPLATE_FIELDS(UIBanners, playOnAwake, contentLocator, bannerFormList, dotGrid, dotForm, distance,
@@ -89,7 +93,7 @@ private:
 // Campaigns, and the older banners whose conditions hold.
 class UICampaignBanners : public UIBanners {
 protected:
-    void PartsUpdate() override;
+    void PartsUpdate() override { LookForBannersEachSecond(); }
     void CreateBannerContents() override;
 
 private:

@@ -1,6 +1,7 @@
 #include "lobby/UILobbySlotsMenuContent.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/EachSecond.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/lobby/RododiviDataManager.h"
@@ -45,7 +46,11 @@ void UILobbySlotsMenuContent::InitContent(const std::string& slotID) {
         return Work::instance() && RododiviDataManager::IsOpen(machine, Work::userInfo()->stage());
     };
     ShowState(isOpen());
-    Watch(*this, isOpen, true).Subscribe([this](bool isOpenNow) { ShowState(isOpenNow); });
+    const auto look = [isOpen, second = EachSecond(), isOpenNow = isOpen()]() mutable {
+        if (second.Begins()) isOpenNow = isOpen();
+        return isOpenNow;
+    };
+    Watch(*this, look, true).Subscribe([this](bool isOpenNow) { ShowState(isOpenNow); });
 }
 
 void UILobbySlotsMenuContent::SetBets() {

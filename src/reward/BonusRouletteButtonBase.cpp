@@ -35,7 +35,7 @@ bool BonusRouletteButtonBase::IsTimeBoostCampaingHeld() {
 }
 
 void BonusRouletteButtonBase::SetupTimeBoostCampaignLabel() {
-    Show(SafeFindChildren(&object(), "2x_faster"), IsTimeBoostCampaingHeld());
+    if (second_.Begins()) Show(SafeFindChildren(&object(), "2x_faster"), IsTimeBoostCampaingHeld());
 }
 
 void BonusRouletteButtonBase::ShowRemainingTime() {

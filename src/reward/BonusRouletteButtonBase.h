@@ -2,6 +2,7 @@
 // and the machines have a variant each.
 #pragma once
 
+#include "core/EachSecond.h"
 #include "core/SceneObjectBase.h"
 #include "core/SceneObjects.h"
 #include "engine/ui/Label.h"
@@ -32,6 +33,7 @@ protected:
     Ref<Label> timerLabel_;
 
 private:
+    EachSecond second_;
     const std::string rouletteID_ = "LOGIN_RLT_DAILY";
 };
 

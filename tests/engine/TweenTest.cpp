@@ -88,6 +88,27 @@ TEST_F(TweenTest, RepeatsOnTheClockOfItsObject) {
     EXPECT_NEAR(object_->rotation(), 20, 1e-2);
 }
 
+// All that share a pace move in the same frames, whenever they began, and none loses time.
+TEST_F(TweenTest, ASlowPaceLeavesFramesAsTheyWere) {
+    const auto first = StartTween<RotationTween>(*object_, 90, 0.9F);
+    first->SetPace(2);
+    Frames(1);
+    const auto other = world_.Create("other");
+    const auto second = StartTween<RotationTween>(*other, 90, 0.9F);
+    second->SetPace(2);
+    std::int32_t still = 0;
+    for (int i = 0; i < 20; ++i) {
+        const float before = object_->rotation(), otherBefore = other->rotation();
+        Frames(1);
+        const bool moves = object_->rotation() != before;
+        still += moves ? 0 : 1;
+        if (i > 1) EXPECT_EQ(other->rotation() != otherBefore, moves) << i;
+    }
+    EXPECT_EQ(still, 10);
+    Frames(9);
+    EXPECT_FLOAT_EQ(object_->rotation(), 90) << "it ends in time";
+}
+
 TEST_F(TweenTest, TemplatesPlayThoseLeftEnabled) {
     const TemporaryFolder folder;
     Templates templates(folder.path());

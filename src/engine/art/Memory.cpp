@@ -16,26 +16,26 @@ using Words = std::uint16_t __attribute__((vector_size(16)));
 using Pixels = std::uint32_t __attribute__((vector_size(16)));
 using Halves = std::uint64_t __attribute__((vector_size(16)));
 
-Words FirstTwo(Bytes pixels) {
+[[gnu::always_inline]] inline Words FirstTwo(Bytes pixels) {
     return reinterpret_cast<Words>(
         __builtin_shufflevector(pixels, Bytes{}, 0, 16, 1, 17, 2, 18, 3, 19, 4, 20, 5, 21, 6, 22, 7, 23));
 }
-Words LastTwo(Bytes pixels) {
+[[gnu::always_inline]] inline Words LastTwo(Bytes pixels) {
     return reinterpret_cast<Words>(__builtin_shufflevector(pixels, Bytes{}, 8, 24, 9, 25, 10, 26, 11, 27, 12,
                                                            28, 13, 29, 14, 30, 15, 31));
 }
-Bytes Join(Words first, Words last) {  // none of them above 255
+[[gnu::always_inline]] inline Bytes Join(Words first, Words last) {  // none of them above 255
     return __builtin_shufflevector(reinterpret_cast<Bytes>(first), reinterpret_cast<Bytes>(last), 0, 2, 4, 6,
                                    8, 10, 12, 14, 16, 18, 20, 22, 24, 26, 28, 30);
 }
 
 // Products of two bytes, divided by 255 and rounded.
-Words Share(Words products) {
+[[gnu::always_inline]] inline Words Share(Words products) {
     products += 128;
     return (products + (products >> 8)) >> 8;
 }
 
-Words Over(Words pixels, Words below) {
+[[gnu::always_inline]] inline Words Over(Words pixels, Words below) {
     const Words alpha = __builtin_shufflevector(pixels, pixels, 3, 3, 3, 3, 7, 7, 7, 7);
     return pixels + Share(below * (255 - alpha));
 }
@@ -45,7 +45,7 @@ struct Look {
     bool isTinted;
     Blend blend;
 
-    Bytes Blended(Bytes pixels, Bytes below) const {
+    [[gnu::always_inline]] Bytes Blended(Bytes pixels, Bytes below) const {
         const auto halves = reinterpret_cast<Halves>(pixels);
         if ((halves[0] | halves[1]) == 0) return below;
         if (isTinted) pixels = Join(Share(FirstTwo(pixels) * tint), Share(LastTwo(pixels) * tint));
@@ -57,7 +57,8 @@ struct Look {
     }
 };
 
-void BlendRow(std::uint32_t* target, const std::uint32_t* pixels, std::int32_t count, const Look& look) {
+[[gnu::always_inline]] inline void BlendFours(std::uint32_t* target, const std::uint32_t* pixels,
+                                              std::int32_t count, const Look& look) {
     Bytes drawn{}, below{};
     for (; count >= 4; count -= 4, target += 4, pixels += 4) {
         std::memcpy(&drawn, pixels, sizeof(drawn));
@@ -71,6 +72,25 @@ void BlendRow(std::uint32_t* target, const std::uint32_t* pixels, std::int32_t c
     std::memcpy(&below, target, 4 * static_cast<std::size_t>(count));
     below = look.Blended(drawn, below);
     std::memcpy(target, &below, 4 * static_cast<std::size_t>(count));
+}
+
+#ifdef __x86_64__
+const bool HAS_AVX2 = [] {  // nearly every processor has these instructions, which take half the time
+    __builtin_cpu_init();
+    return __builtin_cpu_supports("avx2") != 0;
+}();
+
+[[gnu::target("avx2")]] void BlendQuickly(std::uint32_t* target, const std::uint32_t* pixels,
+                                          std::int32_t count, const Look& look) {
+    BlendFours(target, pixels, count, look);
+}
+#endif
+
+void BlendRow(std::uint32_t* target, const std::uint32_t* pixels, std::int32_t count, const Look& look) {
+#ifdef __x86_64__
+    if (HAS_AVX2) return BlendQuickly(target, pixels, count, look);
+#endif
+    BlendFours(target, pixels, count, look);
 }
 
 std::uint32_t Premultiplied(const Color& color) {
@@ -179,7 +199,6 @@ template <int FIRST>
 }
 
 #ifdef __x86_64__
-// Nearly every processor has these instructions, which take half the time.
 [[gnu::target("avx2")]] void SampleQuickly(const Bitmap& texture, std::uint32_t* samples, std::int32_t count,
                                            const Walk& walk, bool endsAtEdge) {
     SampleFours(texture, samples, count, walk, endsAtEdge);
@@ -189,8 +208,7 @@ template <int FIRST>
 void Sample(const Bitmap& texture, std::uint32_t* samples, std::int32_t count, const Walk& walk,
             bool endsAtEdge) {
 #ifdef __x86_64__
-    static const bool isQuick = __builtin_cpu_supports("avx2");
-    if (isQuick) return SampleQuickly(texture, samples, count, walk, endsAtEdge);
+    if (HAS_AVX2) return SampleQuickly(texture, samples, count, walk, endsAtEdge);
 #endif
     SampleFours(texture, samples, count, walk, endsAtEdge);
 }

@@ -132,13 +132,14 @@ public:
             const bool isBehind = i < groundBefore;
             const std::size_t first = j;
             std::int64_t pixels = 0;
-            for (; gone > 0; --gone) pixels += Add(before, before.commands[i++], isBehind);
-            for (; come > 0; --come) pixels += Add(now, now.commands[j++], isBehind);
+            for (; gone > 0; --gone) pixels += Add(before, before.commands[i++], j + come, isBehind);
+            for (; come > 0; --come, ++j) pixels += Add(now, now.commands[j], j + come, isBehind);
             if (pixels >= LARGE) firstLarge = std::min(firstLarge, first);
             if (i == groundBefore && isBehind) ground = j;
         };
         while (i < ends[0] && j < ends[1]) {
             if (AreEqual(before, i, now, j)) {
+                Keep(now, j);
                 ++i, ++j;
                 if (i == groundBefore) ground = j;
                 continue;
@@ -163,7 +164,14 @@ public:
             skip(gone, come);
         }
         skip(ends[0] - i, ends[1] - j);
-        LeaveOutHidden(now, ends[1]);
+        for (j = ends[1]; j < now.commands.size(); ++j) Keep(now, j);
+        for (const Change& change : changes_) areas.Add(change.area);
+        if (areas.pixels() > MANY) {
+            LeaveOutHidden(now, ends[1]);
+            return;
+        }
+        areas.clear();
+        for (const Change& change : changes_) AddSeen(change.area, change.inFront, 0);
     }
 
     Areas areas;
@@ -174,10 +182,20 @@ public:
 
 private:
     static constexpr std::int64_t LARGE = 1 << 15;  // pixels
+    static constexpr std::int64_t MANY = 1 << 18;   // so many that several threads should share them
 
-    std::int64_t Add(const Frame& frame, const Command& command, bool isBehind) {
+    struct Change {
+        PixelRect area;
+        std::size_t inFront;  // the first command that is drawn over it
+    };
+    struct Cover {
+        PixelRect opaque;
+        std::size_t command;
+    };
+
+    std::int64_t Add(const Frame& frame, const Command& command, std::size_t inFront, bool isBehind) {
         const auto add = [&](const PixelRect& area) {
-            areas.Add(area);
+            if (!area.empty()) changes_.push_back({area, inFront});
             if (isBehind) behind.Add(area);
             return area.area();
         };
@@ -190,7 +208,14 @@ private:
         return pixels;
     }
 
-    // What moves behind an opaque picture changes nothing there, if all in front of it is as it was.
+    // A command that both frames have.
+    void Keep(const Frame& now, std::size_t command) {
+        const PixelRect& opaque = now.commands[command].opaque;
+        if (!opaque.empty()) covers_.push_back({opaque, command});
+    }
+
+    // What moves behind an opaque picture changes nothing there, if all in front of it is as it was. One cut leaves areas
+    // large enough to be shared.
     void LeaveOutHidden(const Frame& now, std::size_t firstInFront) {
         PixelRect hidden{};
         for (std::size_t i = firstInFront; i < now.commands.size(); ++i) {
@@ -209,6 +234,24 @@ private:
             }
         }
     }
+
+    // The same for each single change, as where little moves.
+    void AddSeen(const PixelRect& area, std::size_t inFront, std::size_t cover) {
+        for (; cover < covers_.size(); ++cover) {
+            if (covers_[cover].command < inFront) continue;
+            const PixelRect part = Intersection(area, covers_[cover].opaque);
+            if (part == area) return;
+            if (part.area() < WORTH_CUTTING) continue;
+            for (const PixelRect& beside : Beside(area, part)) {
+                if (!beside.empty()) AddSeen(beside, inFront, cover + 1);
+            }
+            return;
+        }
+        areas.Add(area);
+    }
+
+    std::vector<Change> changes_;
+    std::vector<Cover> covers_;  // in the order of their commands
 };
 
 // Moves a quad that shows a part of its texture pixel for pixel, mirrored or not, to the nearest whole pixels.

@@ -33,6 +33,9 @@ void TextureCache::Forget(std::uint64_t picture) {
 void TextureCache::BeginFrame() {
     ++frame_;
     spent_ = 0;
+    lastFrame_.swap(thisFrame_);
+    thisFrame_.clear();
+    next_ = 0;
     for (const std::uint64_t picture : std::exchange(gone_, {})) {
         const auto entry = entries_.find(picture);
         if (entry == entries_.end()) continue;
@@ -42,9 +45,11 @@ void TextureCache::BeginFrame() {
         }
         for (const Drawn& drawn : entry->second.drawn) bytes_ -= BytesOf(*drawn.texture);
         entries_.erase(entry);
+        ForgetKnown();
     }
     if (bytes_ <= settings_.budget) return;
 
+    ForgetKnown();
     // Make some room at once, so that this is rarely needed.
     std::vector<std::pair<std::uint64_t, std::size_t>> uses;
     for (const auto& [id, entry] : entries_) {
@@ -70,6 +75,7 @@ void TextureCache::BeginFrame() {
 }
 
 void TextureCache::Clear() {
+    ForgetKnown();
     entries_.clear();
     pieces_.clear();
     bytes_ = 0;
@@ -81,20 +87,49 @@ std::span<const Piece> TextureCache::Get(const Picture& picture, float scale) {
     return pieces_;
 }
 
+const TextureCache::Known* TextureCache::Recall(std::uint64_t picture, float scale) {
+    constexpr std::size_t NEAR = 8;  // some may have gone
+    for (std::size_t i = next_; i < std::min(next_ + NEAR, lastFrame_.size()); ++i) {
+        if (lastFrame_[i].picture != picture || lastFrame_[i].scale != scale) continue;
+        next_ = i + 1;
+        return &lastFrame_[i];
+    }
+    return nullptr;
+}
+
+void TextureCache::ForgetKnown() {
+    lastFrame_.clear();
+    thisFrame_.clear();
+}
+
 void TextureCache::Add(const Picture& picture, Vec2 at, float scale) {
+    const auto show = [&](const Known& known) {
+        *known.used = frame_;
+        const Rect& place = known.piece.place;
+        pieces_.push_back({known.piece.texture, {at.x + place.x, at.y + place.y, place.width, place.height}});
+    };
+    if (const Known* const known = Recall(picture.id(), scale)) {
+        thisFrame_.push_back(*known);
+        return show(*known);
+    }
     for (const PicturePart& part : picture.parts()) Add(*part.picture, at + part.at, scale);
     const Rect bounds = picture.bounds();
     if (bounds.empty() || !picture.parts().empty()) return;
 
     Drawn* const drawn = Find(picture, bounds, scale);
     if (!drawn) return;
-    drawn->used = frame_;
     // A texture that is as large as one drawn for this very scale is copied, not stretched by a hair.
     const glm::ivec2 size = drawn->texture->size();
-    const float shown = size == PixelSize(bounds, scale) ? scale : drawn->scale;
-    pieces_.push_back({drawn->texture.get(),
-                       {at.x + bounds.x, at.y + bounds.y, static_cast<float>(size.x) / shown,
-                        static_cast<float>(size.y) / shown}});
+    const bool fits = size == PixelSize(bounds, scale);
+    const float shown = fits ? scale : drawn->scale;
+    const Known known{.picture = picture.id(),
+                      .scale = scale,
+                      .piece = {drawn->texture.get(),
+                                {bounds.x, bounds.y, static_cast<float>(size.x) / shown,
+                                 static_cast<float>(size.y) / shown}},
+                      .used = &drawn->used};
+    if (fits) thisFrame_.push_back(known);
+    show(known);
 }
 
 // Whether a picture has been asked for at this scale long enough to be drawn for it.
@@ -154,6 +189,7 @@ TextureCache::Drawn* TextureCache::Find(const Picture& picture, const Rect& boun
         if (!bitmap) return nearest;
         texture = renderer_.MakeTexture(std::move(*bitmap));
     }
+    ForgetKnown();  // the others may get another place
     entry.drawn.push_back({scale, std::move(texture), frame_});
     bytes_ += BytesOf(*entry.drawn.back().texture);
     return &entry.drawn.back();

@@ -75,7 +75,17 @@ private:
         std::optional<Drawing> drawing;
     };
 
+    // What a picture has got at a scale that fits it.
+    struct Known {
+        std::uint64_t picture;
+        float scale;
+        Piece piece;          // as if it were at 0, 0
+        std::uint64_t* used;  // of its texture
+    };
+
     void Add(const Picture& picture, Vec2 at, float scale);
+    const Known* Recall(std::uint64_t picture, float scale);
+    void ForgetKnown();
     Drawn* Find(const Picture& picture, const Rect& bounds, float scale);
     std::optional<Bitmap> Draw(Entry& entry, const Picture& picture, float scale);
     bool HasSettled(Entry& entry, float scale) const;
@@ -84,6 +94,9 @@ private:
     Settings settings_;
     std::unordered_map<std::uint64_t, Entry> entries_;  // by the picture's id
     std::vector<Piece> pieces_;
+    // Frames mostly show the same pictures in the same order, so each is looked for where it was in the last one.
+    std::vector<Known> lastFrame_, thisFrame_;
+    std::size_t next_ = 0;  // in the last frame
     std::size_t bytes_ = 0;
     std::uint64_t frame_ = 1;
     bool onlyBegins_ = false;

@@ -142,6 +142,7 @@ void CurlHttp::Stop(std::int64_t exchange) {
 }
 
 void CurlHttp::Transfer() {
+    if (lines_.empty()) return;
     int running = 0;
     curl_multi_perform(multi_, &running);
     int left = 0;

@@ -69,6 +69,7 @@ double Animator::ClipLength(std::string_view clip) const {
 void Animator::SetNumber(std::string_view name, double value) {
     const auto parameter = controller_ ? controller_->FindParameter(name) : std::nullopt;
     if (!parameter) return;
+    rests_ = false;
     numbers_.resize(controller_->parameters().size());
     numbers_[*parameter] = value;
 }
@@ -165,6 +166,7 @@ bool Animator::Play(std::string_view state, std::int32_t layer, double time, dou
 }
 
 void Animator::Enter(std::size_t layer, std::size_t state, double seconds, double speed) {
+    rests_ = false;
     Place& place = places_[layer];
     if (place.visit > 0 && !place.ended) Answer(false, StateAt(layer).name);
     const auto told = place.told;
@@ -195,12 +197,24 @@ void Animator::OnDeactivate() {
 
 void Animator::AnimationUpdate() {
     if (!controller_) return;
+    rests_ = true;  // until a parameter is set or a state played, in here or later
     const Clock& clock = World::current().clock();
     const double delta = object().usesRealTime() ? clock.unscaledDeltaTime() : clock.deltaTime();
     const auto held = controller_;
     for (std::size_t layer = 0; layer < places_.size() && active() && controller_ == held; ++layer) {
         Step(layer, delta * std::max(speed_, 0.F));
     }
+    rests_ = rests_ && !places_.empty();
+    for (std::size_t layer = 0; rests_ && layer < places_.size(); ++layer) rests_ = IsStill(layer);
+}
+
+// Whether all further steps would be like the last one. Most animators are those of buttons that nobody touches.
+bool Animator::IsStill(std::size_t layer) const {
+    const MotionState& state = StateAt(layer);
+    const Place& place = places_[layer];
+    const bool isShown = !state.clip || state.clip->tracks.empty() || place.shown;
+    const bool isWatched = std::ranges::count(behaviourStates_, std::pair(layer, place.state)) > 0;
+    return place.begun && state.length() == 0 && isShown && !isWatched;
 }
 
 // Whatever is told in here may destroy the animator or play another state; then that state's turn is the next
@@ -297,6 +311,7 @@ bool Animator::TellChange(std::size_t layer) {
         if (!Stands(layer, visit)) return false;
     }
     places_[layer].begun = true;
+    rests_ = false;  // the next step looks for a way on
     places_[layer].told = places_[layer].state;
     TellState(layer, places_[layer].state, true);
     return Stands(layer, visit) && TellEvents(layer);

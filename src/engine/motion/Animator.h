@@ -131,6 +131,7 @@ private:
 
     void Enter(std::size_t layer, std::size_t state, double seconds, double speed);
     void Step(std::size_t layer, double seconds);
+    bool IsStill(std::size_t layer) const;
     bool LeaveIfDue(std::size_t layer);
     std::optional<double> SecondsBeyond(const MotionTransition& transition, std::size_t layer) const;
     bool Holds(const MotionCondition& condition) const;

@@ -69,7 +69,7 @@ void Tween::Advance(double seconds) {
         if (repeat_ == TweenRepeat::PingPong && std::fmod(turns, 2) == 1) forward_ = !forward_;
     }
     progress_ = forward_ ? way : 1 - way;
-    Show(curve_.At(progress()));
+    if (pace_ <= 1 || CurrentFrameTime().frame % pace_ == 0 || IsAtEnd()) Show(curve_.At(progress()));
     if (repeat_ == TweenRepeat::Once && IsAtEnd()) Finish();
 }
 

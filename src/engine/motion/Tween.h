@@ -37,6 +37,10 @@ public:
     // Whether it runs on real time even where its object does not.
     bool realTime() const { return realTime_; }
     void SetRealTime(bool real) { realTime_ = real; }
+    // 2: it moves on in every second frame only, together with all others of that pace, so that nothing is drawn in between.
+    // That is enough for what flickers or drifts slowly on a screen at rest.
+    std::int32_t pace() const { return pace_; }
+    void SetPace(std::int32_t frames) { pace_ = std::max(frames, 1); }
     // A number by which several are found together.
     std::int32_t group() const { return group_; }
     void SetGroup(std::int32_t group) { group_ = group; }
@@ -63,6 +67,7 @@ private:
     float delay_ = 0;
     Curve curve_;
     TweenRepeat repeat_ = TweenRepeat::Once;
+    std::int32_t pace_ = 1;
     std::int32_t group_ = 0;
     bool realTime_ = false;
     CallbackList<> onFinish_;
@@ -74,7 +79,7 @@ private:
     double toWait_ = 0;
     std::int64_t setOutIn_ = 0;  // the frame; time counts from the next one on
 
-    TEMPLATE_FIELDS(Tween, duration_, delay_, curve_, repeat_, group_, realTime_, onFinish_)
+    TEMPLATE_FIELDS(Tween, duration_, delay_, curve_, repeat_, pace_, group_, realTime_, onFinish_)
     TEMPLATE_OPERATIONS(Tween, PlayForward, PlayReverse, Rewind)
 };
 
@@ -140,6 +145,7 @@ Ref<Kind> StartTween(SceneObject& object, const typename Kind::Value& to, float 
     tween->SetDelay(0);
     tween->SetCurve({});
     tween->SetRepeat(TweenRepeat::Once);
+    tween->SetPace(1);
     tween->Play();
     tween->Rewind();
     return tween;

@@ -41,16 +41,33 @@ Placement PlacementOf(const SceneObject& object) {
 }
 
 void DrawList::Refresh(Vec2 canvas) {
-    const std::uint64_t stamp = World::current().stamp();
-    if (stamp == stamp_ && canvas == canvas_) return;
-    Build(canvas);
-    stamp_ = stamp;
+    World& world = World::current();
+    if (world.stamp() == stamp_ && canvas == canvas_) return;
+    const auto moved = world.TakeMoved();
+    if (world.shapeStamp() != shapeStamp_ || canvas != canvas_ || !Follow(moved)) Build(canvas);
+    stamp_ = world.stamp();
+    shapeStamp_ = world.shapeStamp();
+}
+
+bool DrawList::Follow(const std::vector<const SceneObject*>& moved) {
+    for (const SceneObject* object : moved) {
+        const auto isCarried = [&](const UICamera* camera) { return camera->object().IsBelow(*object); };
+        if (parts_[object->drawn_].clips || std::ranges::any_of(UICamera::All(), isCarried)) return false;
+    }
+    for (const SceneObject* object : moved) {
+        for (std::uint32_t i = parts_[object->drawn_].first; i < parts_[object->drawn_].end; ++i) {
+            Item& item = items_[i];
+            item.placement = PlaceIn(view(item), item.component->object());
+        }
+    }
+    return true;
 }
 
 void DrawList::Build(Vec2 canvas) {
     canvas_ = canvas;
     items_.clear();
     depths_.clear();
+    parts_.clear();
     touchables_.clear();
     views_.clear();
     clips_.assign(1, Rect{0, 0, canvas.x, canvas.y});
@@ -72,12 +89,15 @@ void DrawList::BuildTree(SceneObject& root) {
 void DrawList::Visit(const SceneObject& object, Above above) {
     using Role = Component::Role;
     const auto& components = object.components();
+    const std::size_t clips = clips_.size();
     for (const auto& component : components) {
         if (component.get()->role() != Role::Panel || !component.get()->active()) continue;
         EnterPanel(static_cast<const Panel&>(*component.get()), object, above);
     }
     std::size_t touchable = touchables_.size();
     const auto first = static_cast<std::uint32_t>(items_.size());
+    object.drawn_ = static_cast<std::uint32_t>(parts_.size());
+    parts_.push_back({first, first});
     std::uint32_t own = NONE;
     Above below = above;
     for (const auto& held : components) {
@@ -117,6 +137,8 @@ void DrawList::Visit(const SceneObject& object, Above above) {
         touchables_[touchable].own = own;
         touchables_[touchable].end = static_cast<std::uint32_t>(items_.size());
     }
+    parts_[object.drawn_].end = static_cast<std::uint32_t>(items_.size());
+    parts_[object.drawn_].clips = clips_.size() > clips;
 }
 
 void DrawList::EnterPanel(const Panel& panel, const SceneObject& object, Above& above) {

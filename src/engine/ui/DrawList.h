@@ -27,7 +27,7 @@ public:
         std::int32_t view;
     };
 
-    // Makes the list anew if anything has changed.
+    // Makes the list anew if anything but places has changed.
     void Refresh(Vec2 canvas);
 
     // From the rearmost to the front-most, as of the last refreshing.
@@ -61,6 +61,11 @@ private:
         std::uint32_t first, end;  // items on and below its object
         std::uint64_t key = 0;
     };
+    // What stands on and below an object.
+    struct Part {
+        std::uint32_t first, end;  // items
+        bool clips = false;
+    };
     struct Depth {
         std::int32_t place;
         std::int32_t depth;
@@ -72,6 +77,8 @@ private:
     static constexpr std::uint32_t NONE = 0xFFFFFFFF;
 
     void Build(Vec2 canvas);
+    // False when more than the places of items depends on what has moved.
+    bool Follow(const std::vector<const SceneObject*>& moved);
     void BuildTree(SceneObject& root);
     void Visit(const SceneObject& object, Above above);
     void EnterPanel(const Panel& panel, const SceneObject& object, Above& above);
@@ -80,10 +87,11 @@ private:
     void SortTouchables();
     std::uint64_t KeyOf(std::size_t item) const;
 
-    std::uint64_t stamp_ = 0;
+    std::uint64_t stamp_ = 0, shapeStamp_ = 0;
     Vec2 canvas_{0, 0};
     std::vector<Item> items_;  // in the order of the tree
     std::vector<Depth> depths_;
+    std::vector<Part> parts_;
     std::vector<std::uint64_t> order_;  // their keys, sorted
     std::vector<Place> places_;
     std::vector<std::uint64_t> ranks_;

@@ -137,6 +137,47 @@ TEST_F(PaintOrder, DrawablesTakePartWithTheirOwnPlace) {
     EXPECT_EQ(DrawnAt({0, 0}), (Color{0, 1, 0})) << "in front of all panels of its order";
 }
 
+// Places are followed without building the list anew, which must look the same.
+TEST_F(PaintOrder, FollowsWhatMoves) {
+    const auto panel = AddPanel(*root_, "game", 0, 0);
+    const auto list = AddPanel(panel->object(), "game", 1, 0);
+    list->SetClips(true);
+    list->SetClipRegion({0, 0}, {300, 300});
+    const auto row = Add("row", list->object());
+    const auto square = AddSquare("square", *row);
+    const auto hidden = AddSquare("hidden", *row, {100, 0});
+    hidden->SetActive(false);
+    const auto shade = AddSquare("shade", *square, {0, 100});
+    const std::function<void()> changes[] = {
+        [&] { square->SetPosition({20, 5, 0}); },
+        [&] { row->SetScale({2, 0.5F, 1}), square->SetRotation(30); },
+        [&] { panel->object().SetPosition({-40, 0, 0}); },
+        [&] { camera_->object().SetPosition({15, 25, 0}); },
+        [&] { hidden->SetPosition({50, 50, 0}); },
+        [&] { hidden->SetActive(true), row->SetPosition({0, 9, 0}); },
+        [&] { shade->SetParent(root_.get()), shade->SetPosition({7, 0, 0}); },
+        [&] { square->GetComponent<Widget>()->SetAlpha(0.5F), row->SetPosition({1, 1, 0}); },
+        [&] { square->Destroy(), row->SetPosition({3, 0, 0}); },
+    };
+    for (std::size_t i = 0; i < std::size(changes); ++i) {
+        screen_.order();
+        changes[i]();
+        const DrawList& followed = screen_.order();
+        DrawList anew;
+        anew.Refresh(screen_.canvas());
+        ASSERT_EQ(followed.size(), anew.size()) << i;
+        for (std::size_t place = 0; place < anew.size(); ++place) {
+            const DrawList::Item &one = followed[place], &other = anew[place];
+            EXPECT_EQ(one.component, other.component) << i;
+            EXPECT_EQ(one.alpha, other.alpha) << i;
+            EXPECT_EQ(one.placement.x, other.placement.x) << i;
+            EXPECT_EQ(one.placement.y, other.placement.y) << i;
+            EXPECT_EQ(one.placement.origin, other.placement.origin) << i;
+            EXPECT_EQ(followed.clip(one), anew.clip(other)) << i;
+        }
+    }
+}
+
 TEST_F(PaintOrder, CallbacksChangeCornersAndMaterial) {
     const auto image = std::make_shared<Bitmap>(2, 2);
     std::ranges::fill(image->pixels(), 0xFFFFFFFF);
