@@ -79,6 +79,7 @@ Task<void> CasinoLobbySubScene_Top::SetUpAsync() {
     GameSceneTransition::SetReady();
     co_await Until([] { return !SceneTransitionManager::IsRun(); }).With(this);
     StartScenario();
+    if (scenario_ && !scenario_->IsCompleted()) ControlManager::EnableTop();
     isSetUp_ = true;
 }
 
@@ -96,7 +97,7 @@ Task<void> CasinoLobbySubScene_Top::PrepareAsync() {
     const bool isCelebrating =
         stageMap && stageMap->scrollMapStep() == CasinoLobbyStageMap::ScrollMapStep::NEXT_STAGE;
     if (uiTop) Work::lobby()->uiCoinLabel = SafeFindChildren(&uiTop->object(), "s_icon_coin");
-    if (!isCelebrating) ControlManager::EnableTop();
+    if (!isCelebrating) ControlManager::DisableTop();  // until the greetings begin
     if (stageMap)
         stageMap->PlayMapBGM();
     else
@@ -142,7 +143,10 @@ void CasinoLobbySubScene_Top::UpdateStay() {
     const bool isLed = scenario_ && !scenario_->IsCompleted();
     // What the player has opened meanwhile comes first: behind the greetings nobody could close it.
     const bool isBusy = BoardManager::ExistOpeningWindow();
-    if (!info_ && isFree && !isLed && !isBusy) info_ = StartRoutine(ShowInfoWindows());
+    if (!info_ && isFree && !isLed && !isBusy) {
+        ControlManager::EnableTop();
+        info_ = StartRoutine(ShowInfoWindows());
+    }
     // What a link has brought that the player has followed since.
     if (isCompleteInfo_ && !isBusy && !Work::lobby()->shareGifts().empty()) {
         if (Work::tutorial()->IsTutorial())
