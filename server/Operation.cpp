@@ -36,6 +36,7 @@ Topic StageEventTopic();
 Topic StoreTopic();
 Topic TimeBonusTopic();
 Topic TournamentTopic();
+Topic UntoldTopic();
 
 std::vector<Topic> AllTopics() {
     return {
@@ -47,6 +48,7 @@ std::vector<Topic> AllTopics() {
         NoticeTopic(),
         SettingsTopic(),
         LoadingTopic(),
+        UntoldTopic(),  // which knows of a login before its bonus
         LoginBonusTopic(),
         // What changes a spin.
         PlayTopic(),

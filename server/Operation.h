@@ -61,6 +61,8 @@ struct Topic {
         // Before gifts are listed: adds what is due by now.
         void (*due)(Call&) = nullptr;
         void (*login)(Call&, JsonValue& login) = nullptr;
+        // When the lobby has shown what greets the player.
+        void (*arrived)(Call&) = nullptr;
 
         void (*start)(Call&, Play&, JsonValue& answer) = nullptr;
         // Draws what belongs to a new spin.

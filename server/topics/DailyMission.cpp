@@ -95,7 +95,9 @@ JsonValue RecordOf(const DailyMission& mission) {
     });
 }
 
+// Clients ask for them once the lobby has shown what greets the player.
 JsonValue GetDailyMissions(Call& call) {
+    RunHooks(call, &Topic::Hooks::arrived);
     std::vector<JsonValue> records;
     for (const DailyMission& mission : MissionsOfToday(call)) records.push_back(RecordOf(mission));
     const std::int64_t day = call.now / DAY;

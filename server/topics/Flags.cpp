@@ -19,9 +19,7 @@ bool IsMarked(Call& call, std::int64_t bit, const char* mark) {
 void TurnDayOver(Call& call) {
     if (!IsFirstToday(call, "flags")) return;
     for (const Fields& row : call.world.data.Rows("flag/userFlagParam")) {
-        if (!row.Bool("daily")) continue;
-        call.world.database.Run("DELETE FROM flag WHERE account = ? AND bit = ?", call.account.id,
-                                row.Int("bit"));
+        if (row.Bool("daily")) TurnOffFlag(call, row.Int("bit"));
     }
 }
 
@@ -65,6 +63,10 @@ Topic FlagTopic() {
          " bit INTEGER CHECK (bit BETWEEN 0 AND 1023), PRIMARY KEY (account, bit)) WITHOUT ROWID"},
         {.user = DescribeFlags},
     };
+}
+
+void TurnOffFlag(Call& call, std::int64_t bit) {
+    call.world.database.Run("DELETE FROM flag WHERE account = ? AND bit = ?", call.account.id, bit);
 }
 
 }  // namespace server

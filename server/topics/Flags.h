@@ -8,5 +8,6 @@ namespace server {
 // Daily ones go out with the day.
 bool HasFlag(Call& call, std::int64_t bit);
 void TurnOnFlag(Call& call, std::int64_t bit);
+void TurnOffFlag(Call& call, std::int64_t bit);
 
 }  // namespace server

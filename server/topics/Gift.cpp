@@ -8,6 +8,7 @@
 #include "server/play/Residents.h"
 #include "server/topics/Flags.h"
 #include "server/topics/Players.h"
+#include "server/topics/Untold.h"
 #include "server/topics/UserRecord.h"
 
 namespace server {
@@ -255,8 +256,16 @@ JsonValue GetFriendsChips(Call& call) {
             names.push_back(Record(
                 {{"id", sender->search_id}, {"facebookID", sender->social_id}, {"name", sender->name}}));
     }
-    const std::int64_t chips = ChipsForFriends(call) * static_cast<std::int64_t>(senders.size());
+    std::int64_t chips = ChipsForFriends(call) * static_cast<std::int64_t>(senders.size());
     AddFreeChips(call, chips + GiftBonus(call, chips));
+    const std::vector<JsonValue> untold = TellAgain(call, "friendsChips");
+    if (chips > 0)
+        KeepUntold(call, "friendsChips", Record({{"fromUsers", List(names)}, {"ITEM_FCHIP", chips}}));
+    for (const JsonValue& record : untold) {
+        const Fields earlier(record);
+        chips += earlier.Int("ITEM_FCHIP");
+        names.insert(names.end(), earlier.Items("fromUsers").begin(), earlier.Items("fromUsers").end());
+    }
     return Record({{"fromUsers", List(std::move(names))},
                    {"ITEM_FCHIP", chips},
                    {"balance", BalanceRecord(call.account)}});

@@ -2,12 +2,14 @@
 #include "server/Days.h"
 #include "server/Wallet.h"
 #include "server/topics/Flags.h"
+#include "server/topics/Untold.h"
 #include "server/topics/UserRecord.h"
 
 namespace server {
 namespace {
 
-constexpr std::int64_t WELCOMED = 110;  // the flag of who has had the welcome bonus
+// Flags: who has had the welcome bonus, and who has been here today as the client knows it.
+constexpr std::int64_t WELCOMED = 110, HAS_COME_TODAY = 851;
 
 JsonValue Welcome(Call& call) {
     const bool is_welcomed =
@@ -79,10 +81,18 @@ JsonValue StreakBonus(Call& call, std::int64_t days_in_a_row) {
 void Greet(Call& call, JsonValue& login) {
     const std::int64_t days_in_a_row = DaysInARow(call);
     if (call.account.stage < call.world.data.Parameter("TUTORIAL_STAGE_COUNT")) return;
-    if (!IsFirstToday(call, "loginBonus")) return;
-    login.entries()->Put("loginBonus", DailyBonus(call));
-    if (call.world.data.Parameter("ENABLE_CONSECUTIVE_LOGIN_BONUS") != 0)
-        login.entries()->Put("consecutiveLoginBonus", StreakBonus(call, days_in_a_row));
+    const std::vector<JsonValue> untold = TellAgain(call, "loginBonus");
+    JsonValue bonus = Record();
+    if (IsFirstToday(call, "loginBonus")) {
+        bonus = Record({{"loginBonus", DailyBonus(call)}});
+        if (call.world.data.Parameter("ENABLE_CONSECUTIVE_LOGIN_BONUS") != 0)
+            bonus.entries()->Put("consecutiveLoginBonus", StreakBonus(call, days_in_a_row));
+        KeepUntold(call, "loginBonus", bonus);
+    } else if (!untold.empty()) {
+        bonus = untold.back();
+        TurnOffFlag(call, HAS_COME_TODAY);  // so that all that greets a new day comes, too
+    }
+    for (const auto& entry : bonus.entries()->list) login.entries()->Put(entry.key->text, entry.value);
 }
 
 }  // namespace

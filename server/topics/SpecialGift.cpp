@@ -1,5 +1,6 @@
 // Gifts that the lobby announces by itself. The player owns them as soon as it has asked.
 #include "core/JsonText.h"
+#include "server/topics/Untold.h"
 #include "server/topics/UserRecord.h"
 
 namespace server {
@@ -10,46 +11,56 @@ bool IsResult(const JsonValue& gift) {
     return Fields(gift).Int("senderType") >= GROUP_RANKING;
 }
 
-// Of several results the client shows the newest, which is that of a day. So the result of an event comes alone, and
-// the others wait for the next answer.
-void LeaveForLater(Call& call, std::vector<JsonValue>& gifts) {
+// The client shows one result at a time: that of an event, then those of days, the oldest first. The others wait for the
+// next answer.
+void LeaveOneResult(Call& call, std::vector<JsonValue>& gifts) {
     const auto is_of_event = [&](const JsonValue& gift) {
         return IsResult(gift) && call.world.database
                                      .Query("SELECT 1 FROM ranking_group WHERE id = ? AND contest <> 'DAY'",
                                             Fields(gift).Text("sender"))
                                      .Next();
     };
-    const auto event = std::ranges::find_if(gifts, is_of_event);
-    if (event == gifts.end()) return;
-    const std::string ranking = Fields(*event).Text("sender");
+    auto shown = std::ranges::find_if(gifts, is_of_event);
+    if (shown == gifts.end()) shown = std::ranges::find_if(gifts, IsResult);
+    if (shown == gifts.end()) return;
+    const std::string ranking = Fields(*shown).Text("sender");
     std::erase_if(gifts, [&](const JsonValue& gift) {
         return IsResult(gift) && Fields(gift).Text("sender") != ranking;
     });
 }
 
+std::vector<JsonValue> WaitingGifts(Call& call) {
+    std::vector<JsonValue> gifts;
+    auto rows = call.world.database.Query(
+        "SELECT id, time, record FROM special_gift WHERE account = ? ORDER BY id", call.account.id);
+    while (rows.Next()) {
+        gifts.push_back(PjSystem::ReadJson(rows.Text(2)).value());
+        gifts.back().entries()->Put("id", std::to_string(rows.Int(0)));
+        gifts.back().entries()->Put("sendDate", rows.Int(1));
+    }
+    return gifts;
+}
+
 // Each once.
 JsonValue GetSpecialGifts(Call& call) {
     RunHooks(call, &Topic::Hooks::due);
-    std::vector<JsonValue> gifts;
-    {
-        auto rows = call.world.database.Query(
-            "SELECT id, time, record FROM special_gift WHERE account = ? ORDER BY id", call.account.id);
-        while (rows.Next()) {
-            gifts.push_back(PjSystem::ReadJson(rows.Text(2)).value());
-            gifts.back().entries()->Put("id", std::to_string(rows.Int(0)));
-            gifts.back().entries()->Put("sendDate", rows.Int(1));
-        }
-    }
-    LeaveForLater(call, gifts);
-    for (const JsonValue& record : gifts) {
+    std::vector<JsonValue> told = TellAgain(call, "specialGift");
+    std::vector<JsonValue> gifts = WaitingGifts(call);
+    if (std::ranges::any_of(told, IsResult))
+        std::erase_if(gifts, IsResult);
+    else
+        LeaveOneResult(call, gifts);
+    for (JsonValue& record : gifts) {
         const Fields gift(record);
         const std::int64_t count = gift.Int("num");
         if (count > 0)
             Credit(call,
                    {Record({{"id", gift.Text("itemID")}, {"category", gift.Int("cate")}, {"num", count}})});
         call.world.database.Run("DELETE FROM special_gift WHERE id = ?", gift.Text("id"));
+        KeepUntold(call, "specialGift", record);
+        told.push_back(std::move(record));
     }
-    return Record({{"gift", List(std::move(gifts))}, {"user", UserRecord(call)}});
+    return Record({{"gift", List(std::move(told))}, {"user", UserRecord(call)}});
 }
 
 }  // namespace

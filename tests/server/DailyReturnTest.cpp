@@ -9,8 +9,8 @@ using namespace PjSystem;
 
 namespace {
 
-constexpr std::int32_t DEBUG_SAVE = 3, WELCOME = 21, COLLECT = 34, RESPIN = 45, ADS = 86, AD_FINISHED = 87,
-                       LOGIN_AGAIN = 96;
+constexpr std::int32_t LOGIN = 2, DEBUG_SAVE = 3, WELCOME = 21, COLLECT = 34, RESPIN = 45, ADS = 86,
+                       AD_FINISHED = 87, LOGIN_AGAIN = 96, DAILY_MISSIONS = 102;
 constexpr std::int64_t A_MINUTE = 60'000, AN_HOUR = 60 * A_MINUTE, A_DAY = 24 * AN_HOUR;
 
 class DailyReturnTest : public testing::Test {
@@ -121,6 +121,22 @@ TEST_F(DailyReturnTest, GreetsOnceAndThenEachDay) {
                   day.index);
         EXPECT_FALSE(come().ContainsKey("loginBonus")) << "once a day";
     }
+}
+
+TEST_F(DailyReturnTest, TellsAgainWhatWasNotShownBeforeTheGameWasClosed) {
+    server->game().Set("stage", 5);
+    now += A_DAY;
+    const auto chips = [&] {
+        const JsonDictionary login = client.Ask(LOGIN);
+        return login.ContainsKey("loginBonus") && login.ContainsKey("consecutiveLoginBonus")
+                   ? Have("freeChip")
+                   : 0;
+    };
+    const std::int64_t owned = chips();
+    EXPECT_GT(owned, 0);
+    EXPECT_EQ(chips(), owned) << "told twice, given once";
+    client.Ask(DAILY_MISSIONS);  // the lobby has shown it
+    EXPECT_EQ(chips(), 0);
 }
 
 }  // namespace
