@@ -6,6 +6,7 @@
 #include "server/play/Mission.h"
 #include "server/play/Residents.h"
 #include "server/topics/Settings.h"
+#include "server/topics/Untold.h"
 #include "server/topics/UserRecord.h"
 
 namespace server {
@@ -131,11 +132,35 @@ void CountSpins(Call& call, Play& play, const std::vector<PlayedSpin>& spins, Js
 
 // ---- Questions
 
-// A group tells its members only.
+// How the player has ended in a group. An event ranks chips and items: the better place counts.
+struct Result {
+    const char* type;
+    std::int64_t Score::* amount;
+    std::int64_t place;  // 0 for none
+};
+Result ResultOf(Call& call, const Group& group) {
+    std::vector<Score> scores = ScoresOf(call, group.contest, group.members);
+    const auto in = [&](const char* type, std::int64_t Score::* amount) {
+        SortBy(scores, amount);
+        const std::int64_t place = PlaceOf(scores, call.account.id);
+        const bool has_any = place > 0 && scores[static_cast<std::size_t>(place) - 1].*amount > 0;
+        return Result{type, amount, has_any ? place : 0};
+    };
+    const Result chips = in(PAYOUT, &Score::won);
+    if (group.contest.name == DAY_CONTEST) return chips;
+    const Result items = in(ITEMS, &Score::items);
+    return items.place > 0 && (chips.place == 0 || items.place < chips.place) ? items : chips;
+}
+
+// A group tells its members only. They ask as the window of its result opens.
 JsonValue GetGroupRanking(Call& call) {
+    ForgetUntold(call, "specialGift");
     const auto group = FindGroup(call, call.param.Int("rankingID"));
     if (group && std::ranges::count(group->members, call.account.id) > 0) {
-        return GroupList(call, *group, PAYOUT, &Score::won);
+        const Result result = ResultOf(call, *group);
+        JsonValue list = GroupList(call, *group, result.type, result.amount);
+        if (group->contest.name != DAY_CONTEST) list.entries()->Put("eventID", group->contest.name);
+        return list;
     }
     return Record({
         {"rankingType", ""},
@@ -277,10 +302,8 @@ void GiveCards(Call& call, const Group& group) {
 
 // Whoever has won nothing at all has not taken part.
 void GiveRewards(Call& call, const Group& group) {
-    std::vector<Score> scores = ScoresOf(call, group.contest, group.members);
-    SortBy(scores, &Score::won);
-    const std::int64_t place = PlaceOf(scores, call.account.id);
-    if (place == 0 || scores[static_cast<std::size_t>(place) - 1].won == 0) return;
+    const std::int64_t place = ResultOf(call, group).place;
+    if (place == 0) return;
     GiveResult(call, group, ChipsFor(call, place));
     if (group.contest.name != DAY_CONTEST) GiveCards(call, group);
 }

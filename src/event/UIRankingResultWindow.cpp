@@ -8,7 +8,6 @@
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/event/WorkDailyGroupRanking.h"
-#include "data/event/WorkStageEvent.h"
 #include "data/player/WhoPlays.h"
 #include "data/social/FacebookGameManager.h"
 #include "data/store/WorkChip.h"
@@ -48,13 +47,11 @@ std::int64_t RewardOf(std::int32_t rank) {
 
 // The event that the ranking belonged to; else the day, or from when to when.
 std::string WhatHasEnded() {
+    const std::string& event = Work::ranking()->eventID();
+    if (!event.empty()) return EventTitle(event, event);
     const std::int64_t start = TimeUtil::ToDateTime100Nano(Work::ranking()->startTime());
     const std::int64_t end = TimeUtil::ToDateTime100Nano(Work::ranking()->endTime());
     if (start >= end) return "";
-    for (const StageEventParam& event : Work::stageEvent()->GetValidDisplayParamList()) {
-        if (event.startDate() == start && event.endDate() == end)
-            return EventTitle(event.eventID(), event.eventTitleTextID());
-    }
     const auto toText = [](std::int64_t ticks) { return MsgManager::DayText(DateTime(ticks)); };
     const std::string first = toText(start), last = toText(end - 1);
     if (first != last) return first + " – " + last;
@@ -71,6 +68,17 @@ void SetPicture(const ObjectRef& parent, const char* name, const std::string& sp
 }
 void Show(const ObjectRef& parent, const std::string& name, bool isShown) {
     if (const ObjectRef child = SafeFindChildren(parent, name)) child->SetActive(isShown);
+}
+// An event ranks two things, of which the player has been better in one.
+void ShowOccasion(const ObjectRef& window) {
+    const auto& ranking = Work::ranking();
+    const bool isEvent = !ranking->eventID().empty();
+    SetLabel(window, "occasion", WhatHasEnded());
+    Show(window, "counted", isEvent);
+    if (!isEvent) return;
+    SetLabel(window, "counted",
+             MsgManager::GetText(ranking->isOfItems() ? "MSG_ID_GAME_EVENT_LEARDERBOARD_ITEM"
+                                                      : "MSG_ID_GAME_EVENT_LEARDERBOARD_PAYOUT"));
 }
 
 }  // namespace
@@ -93,7 +101,7 @@ void UIRankingResultWindowEx::UpdateInit() {
     if (Work::ranking()->workRankUsers().empty()) return Close();  // there is nothing to show
     const auto& player = Work::ranking()->workRankPlayer();
     const std::int32_t rank = player ? player->rank : 1;
-    SetLabel(&object(), "occasion", WhatHasEnded());
+    ShowOccasion(&object());
     ShowReward(std::clamp(rank, 1, MostRanks()));
     ShowRank(std::clamp(rank, 1, MostRanks()));
     for (std::int32_t crown = 1; crown <= 4; ++crown) {
@@ -152,7 +160,7 @@ void UIRankingResultWindowEx::UpdateClose() {
 // ---- The list
 
 void UIRankingResultWindowBase::UpdateInit_() {
-    SetLabel(&object(), "occasion", WhatHasEnded());
+    ShowOccasion(&object());
     SetupResult();
     SetupShare();
     UICommonWindow::UpdateInit();

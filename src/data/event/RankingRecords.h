@@ -147,6 +147,8 @@ public:
 class DailyGroupRankingResponse : public GroupRankingListParam {
 public:
     using GroupRankingListParam::GroupRankingListParam;
+
+    JSON_FIELD(std::string, eventID)  // empty for that of a day
 };
 
 class EventGroupRankingResponse : public JsonConverter {

@@ -22,6 +22,8 @@ void WorkDailyGroupRanking::TakeTerm(const DailyGroupRankingResponse& response) 
     id_ = rankId_ = response.rankingID();
     startTime_ = response.start();
     endTime_ = response.end();
+    eventID_ = response.eventID();
+    isOfItems_ = response.rankingType() == StageEventRankingType::ItemCollect;
 }
 
 void WorkDailyGroupRanking::CreateUsers(const Entrants& entrants) {

@@ -32,6 +32,8 @@ public:
     std::int32_t rankId() const { return rankId_; }
     std::int64_t startTime() const { return startTime_; }                      // Unix milliseconds
     std::int64_t endTime() const { return endTime_; }                          // the same
+    const std::string& eventID() const { return eventID_; }                    // of an event that has ended
+    bool isOfItems() const { return isOfItems_; }                              // it has not counted chips
     const RankUsers& workRankUsers() const { return group_.users; }            // from the best to the last
     const Ref<WorkRankUser>& workRankPlayer() const { return group_.player; }  // none without a rank
     bool isValid() const { return !isNull() && isTimeValid() && isRankingEntry(); }
@@ -67,6 +69,8 @@ private:
     std::int32_t groupRank_ = 0;
     std::int64_t startTime_ = 0;
     std::int64_t endTime_ = 0;
+    std::string eventID_;
+    bool isOfItems_ = false;
     RankGroup group_;
 };
 
