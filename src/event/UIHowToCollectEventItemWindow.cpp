@@ -27,7 +27,15 @@ void UIEventMissionInfoWindow::UpdateInit() {
         changeMapButton_->object().SetActive(false);
         if (const ObjectRef ok = SafeFindChildren(&object(), "ok")) ok->SetPosition({0, ok->position().y, 0});
     }
-    if (!isUpdateInfo()) changeMapButton_->AddDeleTriggerEvent({this, &UIEventMissionInfoWindow::Close});
+    changeMapButton_->AddDeleTriggerEvent({this, &UIEventMissionInfoWindow::OnClickChangeMap});
+}
+
+// The button leads to the map by itself, which ends an announcement.
+void UIEventMissionInfoWindow::OnClickChangeMap() {
+    if (isUpdateInfo())
+        SendOpenedUpdateInfoID();
+    else
+        Close();
 }
 
 }  // namespace Kd521

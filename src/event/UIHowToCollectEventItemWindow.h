@@ -30,6 +30,8 @@ protected:
     void UpdateInit() override;
 
 private:
+    void OnClickChangeMap();
+
     Ref<Button_Box> changeMapButton_;
 
     TEMPLATE_FIELDS(UIEventMissionInfoWindow, changeMapButton_)

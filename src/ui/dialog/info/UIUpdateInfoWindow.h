@@ -21,12 +21,11 @@ protected:
     void UpdateInit() override;
     virtual void OnClickOK();
     bool isUpdateInfo() const { return IsUpdateInfo; }
+    void SendOpenedUpdateInfoID() const;  // it has been read
 
     UpdateInfoParam infoParam_;
 
 private:
-    void SendOpenedUpdateInfoID() const;
-
     bool IsUpdateInfo = true;
     Ref<Button> okBtn_;
 
