@@ -230,8 +230,11 @@ void WorkSlotServerConnector::UpdatePuzzleProgress(const PlayUpdateResponse& res
     if (!IsNullOrEmpty(progress)) Work::puzzleProgress()->SetProgress(progress);
 }
 
-void WorkSlotServerConnector::CheckEventEnd(const PlayUpdateResponse& response) {
-    if (!response.isEventEnded()) return;
+// The last win is shown to its end first.
+Task<void> WorkSlotServerConnector::CheckEventEnd(PlayUpdateResponse response) {
+    if (!response.isEventEnded()) co_return;
+    co_await Until([] { return !Work::slot() || !Work::slot()->IsShowingSpin(); });
+    if (!Work::slot() || !Work::slot()->HasSlotHandler()) co_return;
     UIRankingTimeupWindow::CreateUI(
         [] { Work::slot()->ToOtherSceneEndPocessing(Rododivi_Name_Type::ID::LOBBY); });
 }

@@ -72,7 +72,7 @@ private:
                             std::int64_t difference, std::int64_t heldBefore);
     static void UpdateBossStatus(const PlayUpdateResponse& response);
     static void UpdatePuzzleProgress(const PlayUpdateResponse& response);
-    static void CheckEventEnd(const PlayUpdateResponse& response);
+    static Task<void> CheckEventEnd(PlayUpdateResponse response);
     void Regenerate(const char* reelName, void (SlotResults::*set)(const SlotSpinResultParamList&));
 
     void OnPlayEnd(const GameResponseParam& response, SlotMissionEndState::ID endState,

@@ -40,6 +40,11 @@ bool WorkSlot::IsSpinning() const {
     const State state = GetMachineState();
     return state == State::SPINNING || state == State::SPIN_STOPPING;
 }
+bool WorkSlot::IsShowingSpin() const {
+    const State state = GetMachineState();
+    return (state >= State::SPIN_START && state <= State::PERFORMANCE) ||
+           (HasSlotHandler() && slotHandler_->freeSpinState() == FreeSpinState::ID::WAIT_TOTAL_BIGWIN);
+}
 bool WorkSlot::IsAttacking() const {
     const State state = GetMachineState();
     return state >= State::SPIN_FINISH && state <= State::BOSS_BATTLE_ESCAPE;
