@@ -62,7 +62,7 @@ void UIMissionComplete::SetMission() {
     txtMission->SetText(stage->txtMission());
     txtRemain->SetText(stage->GetLimitText());
     sprMsnIcn->SetSprite(stage->missionIconSpriteName());
-    sprGauge->SetFill(stage->CurProgressPercent() / 100);
+    sprGauge->SetFill(1);  // a stage that is played again counts from zero by now
 }
 
 void UIMissionComplete::SetRewards() {

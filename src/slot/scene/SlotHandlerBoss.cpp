@@ -165,7 +165,6 @@ Routine SlotHandler::WaitForServer(std::function<void(const Action& goOn)> ask) 
 void SlotHandler::BossDestroyIfDied(const CurrentBossDataParam& boss) {
     if (bossBattleHandler()->hp() <= 0) {
         PlayBossDestroyAnim(boss);
-        Work::dailyMission()->AddProgressNum(DailyMissionType::TAME_CAT);
     } else {
         SetBossBattleEscapeStateWithWait();
         ResetSlotButtonAfterBossDestroy(false);
@@ -175,6 +174,7 @@ void SlotHandler::BossDestroyIfDied(const CurrentBossDataParam& boss) {
 void SlotHandler::PlayBossDestroyAnim(const CurrentBossDataParam& boss) {
     constexpr float FADE = 2;
     missionHandler_->AddDestroyBossMissionProgress();
+    Work::dailyMission()->AddProgressNum(DailyMissionType::TAME_CAT);
     uiHandler()->SetUiState(SlotUIHandler::UI_STATE::MISSION_UPDATE);
     sound_->StopCurBGM(FADE);
     bossBattleHandler()->PlayBossDestroyAnim({this, [boss](SlotHandler& self) {
