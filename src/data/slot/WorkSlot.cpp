@@ -45,6 +45,9 @@ bool WorkSlot::IsShowingSpin() const {
     return (state >= State::SPIN_START && state <= State::PERFORMANCE) ||
            (HasSlotHandler() && slotHandler_->freeSpinState() == FreeSpinState::ID::WAIT_TOTAL_BIGWIN);
 }
+bool WorkSlot::IsAutoSpin() const {
+    return HasSlotHandler() && slotHandler_->IsAutoSpin();
+}
 bool WorkSlot::IsAttacking() const {
     const State state = GetMachineState();
     return state >= State::SPIN_FINISH && state <= State::BOSS_BATTLE_ESCAPE;

@@ -30,7 +30,8 @@ public:
     bool IsSummonBossMode() const;
     bool IsSpinning() const;
     bool IsShowingSpin() const;  // from its start until its win has been celebrated
-    bool IsAttacking() const;    // from the end of a spin until bosses have had their turn
+    bool IsAutoSpin() const;
+    bool IsAttacking() const;  // from the end of a spin until bosses have had their turn
     bool IsUsingDummyComeBossReel() const;
     bool IsClosedMissionStartEffect() const;
     bool IsLoadingBossAtlas() const;
