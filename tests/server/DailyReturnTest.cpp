@@ -128,6 +128,7 @@ TEST_F(DailyReturnTest, TellsAgainWhatWasNotShownBeforeTheGameWasClosed) {
     now += A_DAY;
     const auto chips = [&] {
         const JsonDictionary login = client.Ask(LOGIN);
+        client.Adopt(login);
         return login.ContainsKey("loginBonus") && login.ContainsKey("consecutiveLoginBonus")
                    ? Have("freeChip")
                    : 0;

@@ -18,8 +18,8 @@ using Records = JsonList<JsonDictionary>;
 
 class RankingTest : public testing::Test {
 protected:
-    static constexpr std::int32_t LOGIN = 2, GET_MY_DATA = 4, GIFT_BOX = 12, SPECIAL_GIFTS = 26,
-                                  STAGE_START = 29, SLOT_START = 30, PLAY_UPDATE = 32;
+    static constexpr std::int32_t GET_MY_DATA = 4, GIFT_BOX = 12, SPECIAL_GIFTS = 26, STAGE_START = 29,
+                                  SLOT_START = 30, PLAY_UPDATE = 32;
     static constexpr std::int32_t GROUP = 40, LEADERBOARD = 60, EVENT_RANKING = 61, PAST_EVENTS = 99;
     static constexpr std::int64_t MORNING = 1'767'348'000'000;  // 2026-01-02 10:00, while an event runs
 
@@ -270,7 +270,7 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
 
     // How the event has ended is told by itself, before the days on which it was played, and until it has been seen.
     now = MORNING + 10 * DAY;
-    ann.client.Ask(LOGIN);
+    ann.client.Login();
     EXPECT_TRUE(has_past("EVENT_0017"));
     const auto next_results = [&] {
         std::vector<std::int64_t> days;  // that each ranking took
@@ -282,9 +282,9 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
         return days;
     };
     EXPECT_EQ(ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift").size(), 1U);
-    ann.client.Ask(LOGIN);  // the game was closed before its window opened
+    ann.client.Login();  // the game was closed before its window opened
     EXPECT_EQ(next_results(), std::vector<std::int64_t>{10});
-    ann.client.Ask(LOGIN);
+    ann.client.Login();
     EXPECT_EQ(next_results(), std::vector<std::int64_t>{1});
     EXPECT_EQ(next_results(), std::vector<std::int64_t>{1});
     EXPECT_EQ(next_results(), std::vector<std::int64_t>{});
