@@ -264,9 +264,8 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
     EXPECT_FALSE(has_past("EVENT_0017"));
 
     now = MORNING + DAY;
-    Order({1'000'000'000});
     ann.Start();
-    ann.Update(1);
+    for (int i = 0; i < 4; ++i) ann.Update(5);
 
     // How the event has ended is told by itself, before the days on which it was played, and until it has been seen.
     now = MORNING + 10 * DAY;
