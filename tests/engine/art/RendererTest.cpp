@@ -251,6 +251,23 @@ TEST(TextureCache, StretchesWhatIsStillChangingItsSize) {
     EXPECT_EQ(picture.drawn, 2);
 }
 
+TEST(TextureCache, WhatPopsUpAgainAndAgainIsNeitherBlurredNorASpot) {
+    const auto renderer = Renderer::OffScreen({100, 100});
+    TextureCache cache(*renderer, {.settleFrames = 3});
+    const CountingPicture bar(100);  // ten times as wide as high
+    const float popUp[] = {0.07F, 0.19F, 0.35F,  0.53F,  0.68F,  0.8F,   1,
+                           0.6F,  0.25F, 0.004F, 0.003F, 0.002F, 0.001F, 0.0005F};
+    for (int round = 0; round < 3; ++round) {
+        for (const float scale : popUp) {
+            cache.BeginFrame();
+            const Piece piece = cache.Get(bar, scale)[0];
+            EXPECT_GE(static_cast<float>(piece.texture->size().x), 100 * scale / 2) << scale;
+            EXPECT_NEAR(piece.place.height, 10, 5) << scale;
+        }
+    }
+    EXPECT_LE(bar.drawn, 2);
+}
+
 TEST(TextureCache, HoldsPicturesLargerThanAnyTexture) {
     const auto renderer = Renderer::OffScreen({100, 100});
     TextureCache cache(*renderer, {.settleFrames = 3});
