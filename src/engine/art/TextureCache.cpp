@@ -176,10 +176,11 @@ TextureCache::Drawn* TextureCache::Find(const Picture& picture, const Rect& boun
         entry.drawn, {}, [&](const Drawn& drawn) { return std::abs(drawn.scale - scale); });
     Drawn* const nearest = found == entry.drawn.end() ? nullptr : &*found;
     if (!HasSettled(entry, scale)) {
-        if (nearest) return nearest;
-        // A picture that first appears somewhat smaller or larger, or grows from nothing, is most likely on its way to
-        // its own size.
-        if (isNearlyNothing || (scale > own / 2 && scale < own * 3 / 2)) scale = own;
+        // A picture that appears somewhat smaller or larger, or grows from nothing, is most likely on its way to its own
+        // size. It may never rest there, as a button that pulses: what was drawn when it was small is too coarse by then.
+        const bool isNearOwn = scale > own / 2 && scale < own * 3 / 2;
+        if (nearest && !(isNearOwn && nearest->scale < own / 2)) return nearest;
+        if (isNearlyNothing || isNearOwn) scale = own;
     }
     std::shared_ptr<const Texture> texture;
     if (auto kept = picture.Kept(scale)) {

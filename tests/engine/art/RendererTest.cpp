@@ -251,6 +251,20 @@ TEST(TextureCache, StretchesWhatIsStillChangingItsSize) {
     EXPECT_EQ(picture.drawn, 2);
 }
 
+// A button that grows, and pulses from then on.
+TEST(TextureCache, DrawsWhatNeverRestsAsFineAsItsOwnSize) {
+    const auto renderer = Renderer::OffScreen({100, 100});
+    TextureCache cache(*renderer, {.settleFrames = 3});
+    const CountingPicture picture;
+    std::int32_t size = 0;
+    for (const float scale : {0.2F, 0.5F, 0.8F, 1.05F, 1.F, 1.02F, 1.04F, 1.02F}) {
+        cache.BeginFrame();
+        size = cache.Get(picture, scale)[0].texture->size().x;
+    }
+    EXPECT_EQ(size, 10);
+    EXPECT_EQ(picture.drawn, 2);
+}
+
 TEST(TextureCache, HoldsPicturesLargerThanAnyTexture) {
     const auto renderer = Renderer::OffScreen({100, 100});
     TextureCache cache(*renderer, {.settleFrames = 3});
