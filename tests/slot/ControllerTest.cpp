@@ -66,14 +66,16 @@ TEST_F(Controller, StopsAutomaticSpinsWithoutChips) {
 TEST_F(Controller, SpinsWaitForTheServerAndAreNotForgotten) {
     Enter();
     std::int32_t spins = 0, waits = 0;
+    bool isAsked = false;  // once for each spin
     State last = State::IDLE;
     eachFrame_ = [&] {
         const State state = machine()->machineState();
-        if (state == State::SPIN_START && last != State::SPIN_START) {
+        if (state == State::SPIN_START && !std::exchange(isAsked, true)) {
             GameConnectionManager::BetChange(Work::slotStageInfo()->slotResults()->playID(),
                                              machine()->uiHandler()->GetBet(), {});
             waits += Work::slotServerConnector()->IsConnecting();
         }
+        if (state == State::SPINNING) isAsked = false;
         spins += state == State::SPINNING && last != State::SPINNING;
         last = state;
     };
