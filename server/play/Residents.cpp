@@ -176,6 +176,15 @@ Standing StandingOf(World& world, const Resident& resident, std::int64_t now) {
     return standing;
 }
 
+Account AsSeenByOthers(World& world, Account account, std::int64_t now) {
+    if (const Resident* const resident = FindResident(world, account.id)) {
+        const Standing standing = StandingOf(world, *resident, now);
+        account.stage = standing.stage;
+        account.free_vip = standing.vip;
+    }
+    return account;
+}
+
 bool IsPlaying(const Resident& resident, std::int64_t time) {
     if (!IsAwake(resident, time)) return false;
     const std::int64_t day = (time - resident.first_hour * HOUR) / DAY;

@@ -57,6 +57,8 @@ const Resident* FindResident(World& world, std::int64_t account);
 Played PlayBetween(World& world, const Resident& resident, std::int64_t from, std::int64_t to);
 
 Standing StandingOf(World& world, const Resident& resident, std::int64_t now);
+// An account as others see it, with what a resident has reached by now.
+Account AsSeenByOthers(World& world, Account account, std::int64_t now);
 
 // Whether the resident is at a machine just then; who is awake rests between two sittings.
 bool IsPlaying(const Resident& resident, std::int64_t time);

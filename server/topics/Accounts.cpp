@@ -53,6 +53,17 @@ void GreetPlayer(Call& call, JsonValue& login) {
     RunHooks(call, &Topic::Hooks::login, login);
 }
 
+std::string InventedName(const Account& account) {
+    return "Player" + account.search_id;
+}
+
+// Players of the social network go by their names there, unless they had chosen one before.
+void TakeSocialName(Call& call) {
+    const std::string& name = call.credentials.Text("name");
+    const bool is_fit = LengthOfName(name).value_or(LONGEST_NAME + 1) <= LONGEST_NAME;
+    if (is_fit && call.account.name == InventedName(call.account)) call.account.name = name;
+}
+
 JsonValue CreateAccount(Call& call) {
     MasterData& data = call.world.data;
     const Fields& credentials = call.credentials;
@@ -65,7 +76,8 @@ JsonValue CreateAccount(Call& call) {
     account.connect_id = CipherManager::GUID();
     account.encrypt_key = CipherManager::GetRandomString(40);
     account.social_id = is_guest ? "" : credentials.Text("id");
-    account.name = "Player" + account.search_id;
+    account.name = InventedName(account);
+    TakeSocialName(call);
     account.created = call.now;
     account.free_chips = data.Parameter("CHIPS_INIT");
     call.world.accounts.Add(account);
@@ -100,6 +112,7 @@ JsonValue Login(Call& call) {
 
     Account& account = call.account;
     account.connect_id = CipherManager::GUID();
+    TakeSocialName(call);
     std::string guest_token = call.credentials.Text("guestUserToken");
     if (const std::string apple = AppleHash(call.credentials); !apple.empty()) {
         AddSecret(call, apple);

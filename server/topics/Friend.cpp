@@ -222,11 +222,13 @@ void FindPuzzles(Call& call, const Resident& resident, std::vector<Notice>& noti
 
 JsonValue GetPopUps(Call& call) {
     constexpr std::size_t MOST = 5;
+    const auto event = CurrentStageEvent(call.world.data, call.now);
+    const bool is_event_on = event && call.now < event->round.span.end;
     std::vector<Notice> notices;
     for (const Resident& resident : ResidentsOf(call.world)) {
         if (IsBlocked(call, call.account.id, resident.account)) continue;
         FindEpicWins(call, resident, notices);
-        if (CurrentStageEvent(call.world.data, call.now)) FindPuzzles(call, resident, notices);
+        if (is_event_on) FindPuzzles(call, resident, notices);
     }
     std::ranges::stable_sort(notices, {}, &Notice::time);
     if (notices.size() > MOST) notices.resize(MOST);

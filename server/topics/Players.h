@@ -20,6 +20,10 @@ JsonValue LoginAgain(Call& call);
 // A record like "user", without anything secret.
 JsonValue PublicRecord(Call& call, const Account& player);
 
+// Characters as the client counts them; none for what others could not read as a name.
+std::optional<std::size_t> LengthOfName(std::string_view name);
+constexpr std::size_t LONGEST_NAME = 20;
+
 // --- friends: "other" is on the list of "account" ---
 bool IsFriend(Call& call, std::int64_t account, std::int64_t other);
 std::vector<std::int64_t> FriendIds(Call& call, std::int64_t account);  // of both kinds

@@ -205,6 +205,37 @@ bool ShowsNothing(std::uint32_t letter) {
         BLANKS, [&](const auto& blank) { return blank.first <= letter && letter <= blank.second; });
 }
 
+std::string Trimmed(std::string name) {
+    const auto first = name.find_first_not_of(' '), last = name.find_last_not_of(' ');
+    return first == std::string::npos ? std::string() : name.substr(first, last - first + 1);
+}
+
+JsonValue Rename(Call& call) {
+    constexpr std::size_t SHORTEST = 3;
+    constexpr std::int64_t KEEPS_NAME = 941;  // the flag of players who may not change it
+    const auto refuse = [](const char* message) {
+        return Record(
+            {{"success", false}, {"newName", ""}, {"messageID", message}, {"faildReasonMessage", ""}});
+    };
+    const std::string name = Trimmed(call.param.Text("newUserName"));
+    const auto length = LengthOfName(name);
+    Database& database = call.world.database;
+    const bool may_rename =
+        !database.Query("SELECT 1 FROM flag WHERE account = ? AND bit = ?", call.account.id, KEEPS_NAME)
+             .Next();
+    if (!may_rename || !length || *length < SHORTEST || *length > LONGEST_NAME)
+        return refuse("MSG_ID_GAME_EDIT_NAME_BAD");
+    const bool is_taken =
+        database
+            .Query("SELECT 1 FROM account WHERE name = ? COLLATE NOCASE AND id <> ?", name, call.account.id)
+            .Next();
+    if (is_taken) return refuse("MSG_ID_GAME_EDIT_NAME_TAKEN");
+    call.account.name = name;
+    return Record({{"success", true}, {"newName", name}, {"messageID", ""}, {"faildReasonMessage", ""}});
+}
+
+}  // namespace
+
 // Counts as the client does: characters beyond the basic plane for two. None for what others could not read as a name:
 // signs that labels take for colours or places to fill in, whatever breaks or turns a line, and nothing but blanks.
 std::optional<std::size_t> LengthOfName(std::string_view name) {
@@ -230,37 +261,6 @@ std::optional<std::size_t> LengthOfName(std::string_view name) {
     }
     return shows_something ? std::optional(length) : std::nullopt;
 }
-
-std::string Trimmed(std::string name) {
-    const auto first = name.find_first_not_of(' '), last = name.find_last_not_of(' ');
-    return first == std::string::npos ? std::string() : name.substr(first, last - first + 1);
-}
-
-JsonValue Rename(Call& call) {
-    constexpr std::size_t SHORTEST = 3, LONGEST = 20;
-    constexpr std::int64_t KEEPS_NAME = 941;  // the flag of players who may not change it
-    const auto refuse = [](const char* message) {
-        return Record(
-            {{"success", false}, {"newName", ""}, {"messageID", message}, {"faildReasonMessage", ""}});
-    };
-    const std::string name = Trimmed(call.param.Text("newUserName"));
-    const auto length = LengthOfName(name);
-    Database& database = call.world.database;
-    const bool may_rename =
-        !database.Query("SELECT 1 FROM flag WHERE account = ? AND bit = ?", call.account.id, KEEPS_NAME)
-             .Next();
-    if (!may_rename || !length || *length < SHORTEST || *length > LONGEST)
-        return refuse("MSG_ID_GAME_EDIT_NAME_BAD");
-    const bool is_taken =
-        database
-            .Query("SELECT 1 FROM account WHERE name = ? COLLATE NOCASE AND id <> ?", name, call.account.id)
-            .Next();
-    if (is_taken) return refuse("MSG_ID_GAME_EDIT_NAME_TAKEN");
-    call.account.name = name;
-    return Record({{"success", true}, {"newName", name}, {"messageID", ""}, {"faildReasonMessage", ""}});
-}
-
-}  // namespace
 
 // Residents love the machine at which they sit, and a card that nobody has chosen for them.
 Favorites FavoritesOf(Call& call, std::int64_t account) {

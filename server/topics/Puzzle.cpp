@@ -253,6 +253,16 @@ JsonValue Thefts(Call& call, const char* condition, const Describe& describe) {
     return Record({{"list", List(std::move(list))}});
 }
 
+// Those of which the player has not read yet.
+std::int64_t CountNewThefts(Call& call, const Puzzle& puzzle) {
+    auto count = call.world.database.Query(
+        "SELECT count(*) FROM theft WHERE account = ?1 AND event = ?2 AND round = ?3"
+        " AND id > coalesce((SELECT theft FROM theft_read WHERE account = ?1), 0)",
+        call.account.id, puzzle.event, puzzle.round);
+    count.Next();
+    return count.Int(0);
+}
+
 // ---- Operations
 
 JsonValue GetPuzzle(Call& call) {
@@ -268,6 +278,7 @@ JsonValue GetPuzzle(Call& call) {
         {"sheet", puzzle->sheet},
         {"bronzeTrapCount", puzzle->bronze},
         {"goldTrapCount", puzzle->gold},
+        {"newThefts", CountNewThefts(call, *puzzle)},
     });
 }
 
@@ -284,6 +295,9 @@ JsonValue GetRevengeUsers(Call& call) {
 }
 
 JsonValue GetStolenHistory(Call& call) {
+    call.world.database.Run(
+        "INSERT OR REPLACE INTO theft_read (account, theft) SELECT ?1, max(id) FROM theft WHERE account = ?1",
+        call.account.id);
     return Thefts(call, " ORDER BY time DESC, id DESC",
                   [](auto& entry, auto& row) { entry.Put("message", row.Text(3)); });
 }
@@ -374,7 +388,9 @@ Topic PuzzleTopic() {
          "CREATE TABLE IF NOT EXISTS theft (id INTEGER PRIMARY KEY AUTOINCREMENT, account INTEGER REFERENCES "
          "account,"
          " event TEXT, round INTEGER, thief INTEGER, time INTEGER, message TEXT, revenged INTEGER)",
-         "CREATE INDEX IF NOT EXISTS theft_account ON theft (account, event, round)"},
+         "CREATE INDEX IF NOT EXISTS theft_account ON theft (account, event, round)",
+         "CREATE TABLE IF NOT EXISTS theft_read (account INTEGER PRIMARY KEY REFERENCES account, theft "
+         "INTEGER)"},
         {.spin = CountBoss, .update = TellPuzzle},
     };
 }

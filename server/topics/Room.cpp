@@ -357,7 +357,7 @@ JsonValue GetInvitablePlayers(Call& call) {
 
     std::vector<JsonValue> users;
     for (const std::int64_t id : invitable) {
-        const Account player = call.world.accounts.Find(id).value();
+        const Account player = AsSeenByOthers(call.world, call.world.accounts.Find(id).value(), call.now);
         users.push_back(Record({{"name", player.name},
                                 {"searchID", player.search_id},
                                 {"facebookID", player.social_id},
@@ -393,7 +393,9 @@ JsonValue Users(Call& call, std::int64_t room) {
     std::vector<JsonValue> users;
     for (const Score& today : ScoresOf(call, DayAt(call.now), MembersOf(call, room))) {
         const bool is_own = today.account == call.account.id;
-        const Account player = is_own ? call.account : call.world.accounts.Find(today.account).value();
+        const Account player =
+            is_own ? call.account
+                   : AsSeenByOthers(call.world, call.world.accounts.Find(today.account).value(), call.now);
         users.push_back(Record({{"name", player.name},
                                 {"searchID", player.search_id},
                                 {"facebookID", player.social_id},

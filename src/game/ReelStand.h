@@ -42,6 +42,7 @@ public:
     // --- the rest of what the game expects of a machine ---
     SlotMachineState::ID machineState() const override { return SlotMachineState::ID::IDLE; }
     FreeSpinState::ID freeSpinState() const override { return FreeSpinState::ID::NORMAL; }
+    bool IsAutoSpin() const override { return false; }
     std::int32_t leftFreeSpinCount() const override { return 0; }
     std::int32_t leftFreeSpinCountInSpining() const override { return 0; }
     std::int64_t GetCurrentBet() const override { return 0; }

@@ -22,6 +22,9 @@ protected:
     void Leave();  // its animation destroys it
 
 private:
+    void StartTime();
+    void OnTimeOver();
+
     Ref<Animator> animator;
     Ref<Button_Box> okButton, cancelButton;
     Ref<UITimerLabelForEndTime> timer;

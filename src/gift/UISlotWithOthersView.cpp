@@ -144,7 +144,10 @@ void UISlotWithOthersDrawer::OnStart() {
     const auto foldWhen = [this](bool isInTheWay) {
         if (isInTheWay) Fold();
     };
-    Watch(*this, [] { return Work::slot() && Work::slot()->IsSpinning(); }).Subscribe(foldWhen);
+    // Automatic spins count as one: whoever opens it meanwhile can use it in peace.
+    Watch(*this, [] {
+        return Work::slot() && (Work::slot()->IsSpinning() || Work::slot()->IsAutoSpin());
+    }).Subscribe(foldWhen);
     Watch(*this, [this] { return ranking_ && ranking_->isOpen(); }).Subscribe(foldWhen);
     Watch(*this, [] {
         return Work::SlotWithOthers()

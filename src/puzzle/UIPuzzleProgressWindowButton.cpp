@@ -26,6 +26,17 @@ void UIPuzzleProgressWindowButton::OnStart() {
     if (!button) return;
     button->AddDeleTriggerEvent({this, &UIPuzzleProgressWindowButton::OnClickButton});
     if (ControlManager::instance()) ControlManager::instance()->AddButton(button);
+    if (!badge_) return;
+    Work::puzzleProgress()->UpdatePuzzleProgress(
+        {}, [self = Ref(this)](const GetUserPuzzleResponseParam& answer) {
+            if (self && answer) self->ShowThefts(answer.newThefts());
+        });
+}
+
+void UIPuzzleProgressWindowButton::ShowThefts(std::int32_t count) const {
+    if (!badge_) return;
+    badge_->SetActive(count > 0);
+    badge_->GetComponentInChildren<Label>(true)->SetText(std::to_string(count));
 }
 
 void UIPuzzleProgressWindowButton::OnClickButton() {
@@ -40,6 +51,7 @@ void UIPuzzleProgressWindowButton::Open() const {
     const auto& known = Work::puzzleProgress();
     const SlotPuzzleDataParam sheet = opensCurrentSheet_ ? known->GetCurrentPuzzle() : puzzleParam_;
     if (!alive() || IsNullOrEmpty(sheet)) return;
+    ShowThefts(0);  // the window tells of them
     UIPuzzleProgressWindow::CreateUI(sheet, known->GetPuzzleProgressParam(sheet.puzzleID()), false, true, {});
 }
 

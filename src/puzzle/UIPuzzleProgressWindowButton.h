@@ -1,5 +1,5 @@
 // Opens the player's board of a sheet. It stands on the card that completing the sheet gives, or by itself: then it opens the
-// sheet on which the player is, and hides while there is no puzzle.
+// sheet on which the player is, tells how often others have been at it, and hides while there is no puzzle.
 #pragma once
 
 #include "core/SceneObjectBase.h"
@@ -19,11 +19,13 @@ protected:
 private:
     void OnClickButton();
     void Open() const;
+    void ShowThefts(std::int32_t count) const;
 
     SlotPuzzleDataParam puzzleParam_;
     bool opensCurrentSheet_ = false;
+    ObjectRef badge_;  // with the number of thefts that the player has not read about
 
-    TEMPLATE_FIELDS(UIPuzzleProgressWindowButton, opensCurrentSheet_)
+    TEMPLATE_FIELDS(UIPuzzleProgressWindowButton, opensCurrentSheet_, badge_)
 };
 
 }  // namespace Kd521

@@ -52,7 +52,7 @@ protected:
     }
     void RemoveFacebookFriendsCount();
 
-    Ref<Label> facebookFriendCountLabel_, ingameFriendCountLabel_;
+    Ref<Label> userNameLabel_, facebookFriendCountLabel_, ingameFriendCountLabel_;
 
 private:
     void InitMedals(const ObjectRef& group, std::int32_t count);
@@ -60,7 +60,7 @@ private:
 
     UserProfileParam data_{nullptr};
     Ref<UIFacebookIcon> userIcon_;
-    Ref<Label> userNameLabel_, userIDLabel_, stageNumLabel_;
+    Ref<Label> userIDLabel_, stageNumLabel_;
     Ref<Sprite> vipIcon_;
     Ref<UICardDetailWindowButton> favoriteCardImage_;
     Ref<Label> favoriteSlotLabel_;

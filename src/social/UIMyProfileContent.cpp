@@ -55,6 +55,9 @@ void UIMyProfileContent::InitRenameButton(bool allowEdit) {
     const bool canRename = renameButton && allowEdit && SystemMain::IsGuestPlay() &&
                            Game::current().devices().keyboard->isSupported() && IsNameEditable();
     renameObject->SetActive(canRename);
+    if (!canRename && userNameLabel_) {  // the name takes the middle
+        userNameLabel_->object().SetPosition({0, userNameLabel_->object().position().y, 0});
+    }
     if (canRename) renameButton->SetDeleTriggerEvent({this, &UIMyProfileContent::OnClickRename});
 }
 

@@ -11,8 +11,26 @@ REGISTER_COMPONENT(UIAddFriendWithSearchIDButton)
 REGISTER_COMPONENT(UILikeProfileWithSearchIDButton)
 
 void AbstractUISendAPIWithSearchIDButton::SetSearchID(const std::string& searchID) {
-    isSended_ = false;
+    isSended_ = isResting_ = false;
     searchID_ = searchID;
+}
+
+// A window that closes wakes all buttons of the scene, these too.
+void AbstractUISendAPIWithSearchIDButton::OnStart() {
+    UICommonButton::OnStart();
+    Watch(*this, [this] { return isResting_ && !button()->IsProhibited(); }).Subscribe([this](bool isAwake) {
+        if (isAwake) Rest();
+    });
+}
+
+void AbstractUISendAPIWithSearchIDButton::Rest() {
+    isResting_ = true;
+    button()->SetStateToProhibit(true, ButtonProhibitSource::ID::COMPONENT);
+}
+
+void AbstractUISendAPIWithSearchIDButton::Wake() {
+    isResting_ = false;
+    button()->Enable();
 }
 
 void AbstractUISendAPIWithSearchIDButton::OnClickButton() {

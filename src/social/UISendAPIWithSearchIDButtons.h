@@ -10,20 +10,23 @@ public:
     void SetSearchID(const std::string& searchID);  // it may send again
 
 protected:
+    void OnStart() override;
     void OnClickButton() override;
     virtual void SendAPI() = 0;
-    void Rest() { button()->SetStateToProhibit(true, ButtonProhibitSource::ID::COMPONENT); }
+    void Rest();
+    void Wake();
 
     const std::string& searchID() const { return searchID_; }
 
 private:
     std::string searchID_;
     bool isSended_ = false;
+    bool isResting_ = false;
 };
 
 class UIAddFriendWithSearchIDButton : public AbstractUISendAPIWithSearchIDButton {
 public:
-    void SetIsFollowee(bool isFollowee) { button()->SetEnable(!isFollowee); }
+    void SetIsFollowee(bool isFollowee) { isFollowee ? Rest() : Wake(); }
 
 protected:
     void SendAPI() override;

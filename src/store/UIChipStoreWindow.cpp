@@ -15,12 +15,13 @@ REGISTER_COMPONENT(UIGemStoreWindow)
 
 // ---- Chips
 
-void UIChipStoreWindow::CreateUI(ShopSaleStatus status, Callback<bool> onClose) {
+void UIChipStoreWindow::CreateUI(ShopSaleStatus status, Callback<bool> onClose, bool isLackOfChips) {
     const auto window = Open<UIChipStoreWindow>("LackOfChips", 10, onClose);
     if (!window) return;
     if (status == ShopSaleStatus::Unknown)
         status = ShopManager::GetValidChipSale() ? ShopSaleStatus::Sale : ShopSaleStatus::Normal;
     window->Initialize(status);
+    window->warningLabel->SetActive(isLackOfChips);
 }
 
 ShopType::ID UIChipStoreWindow::ShopID() const {

@@ -11,7 +11,7 @@ public:
     static constexpr const char* WINDOW_NAME = "ChipStore";
     static constexpr const char* ChipIconSpriteName = "icon_coin";
 
-    static void CreateUI(ShopSaleStatus status, Callback<bool> onClose);
+    static void CreateUI(ShopSaleStatus status, Callback<bool> onClose, bool isLackOfChips = false);
 
     ShopType::ID ShopID() const override;
 
@@ -27,6 +27,9 @@ protected:
 
 private:
     std::int64_t beforeChip_ = 0;
+    ObjectRef warningLabel;
+
+    TEMPLATE_FIELDS(UIChipStoreWindow, warningLabel)
 };
 
 class UIGemStoreWindow : public UIStoreWindow {

@@ -1,11 +1,13 @@
 #include "store/UIGemUseConfirmWindow.h"
 
+#include "core/CommonMessageID.h"
 #include "core/MsgSetterForUILabel.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
+#include "store/ShopManager.h"
 #include "store/UIChipStoreWindow.h"
 #include "store/UIGemUseFailureWindow.h"
 #include "ui/dialog/OpenAsync.h"
@@ -48,6 +50,10 @@ void UIGemUseConfirmWindow::UpdateLabel() {
 
 void UIGemUseConfirmWindow::UpdateView() {
     if (viewHandler_) viewHandler_->EnableView(CanSummon() ? enableView_ : disableView_);
+    if (okButton_) {
+        okButton_->Text(MsgManager::GetText(CanSummon() ? std::string(CommonMessageID::ButtonOK)
+                                                        : StoreMessageID::GemNormalStoreTitle));
+    }
 }
 
 void UIGemUseConfirmWindow::OnClickOKButton(const Callback<>& onAllowUseGem) {

@@ -266,6 +266,23 @@ TEST_F(MasterDataTest, LetsPlayersIntoTheGame) {
     }
 }
 
+// A card of a stage names the one that gives it; events count from their own first stage.
+TEST_F(MasterDataTest, CardsNameTheStagesThatGiveThem) {
+    std::map<std::string, std::int64_t> first, given;
+    for (const Fields& stage : data.Rows("stage/stageData")) {
+        const std::int64_t id = std::stoll(stage.Text("stageID").substr(1));
+        const std::int64_t number = id - first.try_emplace(stage.Text("areaID"), id).first->second + 1;
+        const std::string text = PjSystem::WriteJson(stage.record());
+        for (std::size_t at = 0; (at = text.find("CARD_ID_", at)) != std::string::npos; ++at)
+            given[text.substr(at, text.find('"', at) - at)] = number;
+    }
+    for (const Fields& card : data.Rows("card/cardData")) {
+        const std::string& type = card.Text("obtainType");
+        if (type == "NORMAL_STAGE" || type == "EVENT_STAGE")
+            EXPECT_EQ(card.Int("obtainValue"), given[card.Text("cardID")]) << card.Text("cardID");
+    }
+}
+
 // Where the client looks for it, see AddressUtility::GetBossAtlasAddress.
 TEST_F(MasterDataTest, EveryBossHasAPicture) {
     const std::filesystem::path root = SOURCE_ROOT;

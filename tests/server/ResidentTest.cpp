@@ -71,12 +71,15 @@ TEST_F(ResidentTest, MoveInOnce) {
     EXPECT_EQ(ResidentsOf(next).front().account, late + 1);
     EXPECT_EQ(ResidentsOf(next).size(), 60U);
 
+    std::size_t faceCount = 0;
     for (const engine::TextNode& person :
          engine::ReadTextTree(SOURCE_ROOT "/assets/Social/People.yaml", "").items) {
-        if (person.Find("plays")->text != "true") continue;
+        if (const engine::TextNode* const faces = person.Find("faces")) faceCount += faces->items.size();
+        if (!person.Find("plays") || person.Find("plays")->text != "true") continue;
         EXPECT_TRUE(names.contains(person.Find("first")->text + " " + person.Find("last")->text))
             << "a friend of the social network who plays";
     }
+    EXPECT_EQ(faceCount, 30 + 55) << "of those who can be friends there, and of the other residents";
 }
 
 TEST_F(ResidentTest, PlayTheSameWheneverAsked) {

@@ -12,8 +12,8 @@ class RoomTest : public ServerTest {
 protected:
     RoomTest() : ServerTest(1'767'380'400'000) {}  // 2026-01-02 19:00
 
-    static constexpr std::int32_t GET_MY_DATA = 4, SLOT_START = 30, PLAY_UPDATE = 32, PLAY_END = 33,
-                                  INVITABLE = 122, NEWS = 124, ACCEPT = 125;
+    static constexpr std::int32_t GET_MY_DATA = 4, SLOT_START = 30, GET_PROFILE = 50, PLAY_UPDATE = 32,
+                                  PLAY_END = 33, INVITABLE = 122, NEWS = 124, ACCEPT = 125;
     static constexpr std::int32_t REFUSED = 11;
 
     struct Player {
@@ -88,6 +88,11 @@ TEST_F(RoomTest, BringsPlayersAndResidentsTogether) {
     EXPECT_TRUE(Has(first, ann.id));
     EXPECT_GE(Ids(first).size(), 3U);
     EXPECT_LE(Ids(first).size(), 5U);
+    for (const auto user : first.Get<JsonList<JsonDictionary>>("users")) {
+        const std::string id = user.Get<std::string>("searchID");
+        const auto profile = ann.client.Ask(GET_PROFILE, R"({"searchID": ")" + id + R"("})");
+        EXPECT_EQ(user.Get<std::int64_t>("stageProgress"), profile.Get<std::int64_t>("stageNum")) << id;
+    }
 
     // What the server has counted is told, once, to the others, whatever the client says it was.
     EXPECT_EQ(Name(ben.Update()), Name(first)) << "players meet";

@@ -64,6 +64,7 @@ FacebookInfoParam UserAccountWork::GetFacebookInfo() {
     info.set_id(FacebookManager::facebookID());
     info.set_token(FacebookManager::accessToken());
     info.set_bToken(FacebookManager::businessToken());
+    if (!FacebookManager::userName().empty()) info.Add("name", FacebookManager::userName());
     if (!WhoPlays::appleUserID().empty()) info.set_appleUserID(WhoPlays::appleUserID());
     if (WhoPlays::IsGuestPlay())
         info.set_guestUserToken(LocalDataManager::GetLocalDataParam().guestUserToken());

@@ -18,6 +18,7 @@ public:
     JSON_FIELD(std::int32_t, sheet)
     JSON_FIELD(std::int32_t, bronzeTrapCount)
     JSON_FIELD(std::int32_t, goldTrapCount)
+    JSON_FIELD(std::int32_t, newThefts)  // of which the player has not read yet
 
     static GetUserPuzzleResponseParam CreateEmptyPuzzleProgress() {
         return GetUserPuzzleResponseParam(

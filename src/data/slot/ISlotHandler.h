@@ -30,6 +30,7 @@ public:
     // --- what it is doing ---
     virtual SlotMachineState::ID machineState() const = 0;
     virtual FreeSpinState::ID freeSpinState() const = 0;
+    virtual bool IsAutoSpin() const = 0;
     virtual std::int32_t leftFreeSpinCount() const = 0;
     virtual std::int32_t leftFreeSpinCountInSpining() const = 0;  // the one under way included
     virtual std::int64_t GetCurrentBet() const = 0;               // chips that the next spin costs

@@ -40,6 +40,9 @@ bool WorkSlot::IsSpinning() const {
     const State state = GetMachineState();
     return state == State::SPINNING || state == State::SPIN_STOPPING;
 }
+bool WorkSlot::IsAutoSpin() const {
+    return HasSlotHandler() && slotHandler_->IsAutoSpin();
+}
 bool WorkSlot::IsAttacking() const {
     const State state = GetMachineState();
     return state >= State::SPIN_FINISH && state <= State::BOSS_BATTLE_ESCAPE;

@@ -29,6 +29,7 @@ public:
     bool IsInBossBattle() const;
     bool IsSummonBossMode() const;
     bool IsSpinning() const;
+    bool IsAutoSpin() const;
     bool IsAttacking() const;  // from the end of a spin until bosses have had their turn
     bool IsUsingDummyComeBossReel() const;
     bool IsClosedMissionStartEffect() const;

@@ -64,7 +64,11 @@ void FacebookLoginManager::OnGetAppInfo(const Actions& actions, bool hasLink) {
     if (!hasLink) return Run(actions.onFailure);
     FacebookGameManager::OnGetAppInfo(true);
     isLoginComplete_ = true;
-    FacebookGameManager::InitShareIconDomain(actions.onSuccess);
+    FacebookManager::GetMyData(
+        [actions](const FacebookAPIUserParam&) {
+            FacebookGameManager::InitShareIconDomain(actions.onSuccess);
+        },
+        true);
 }
 
 void FacebookPermissionActivateManager::LogInWithPublishPermissions(std::vector<std::string> permissions,

@@ -149,8 +149,12 @@ void FacebookManager::GetUserFields(EventBase::EventCB callback, const std::vect
 
 void FacebookManager::GetMyData(std::function<void(FacebookAPIUserParam)> callback, bool isAllowDelay) {
     if (!isLoggedIn()) return Tell(callback, nullptr);
-    GetUserFields([callback](JsonConverter user) { Tell(callback, user.As<FacebookAPIUserParam>()); },
-                  isAllowDelay, {"id", "name"});
+    const auto onAnswer = [callback](JsonConverter user) {
+        const auto me = user.As<FacebookAPIUserParam>();
+        state().userName = me.name();
+        Tell(callback, me);
+    };
+    GetUserFields(onAnswer, isAllowDelay, {"id", "name"});
 }
 
 void FacebookManager::GetTokenForBusiness(std::function<void(std::string)> callback, bool isAllowDelay) {

@@ -42,6 +42,7 @@ public:
     static std::string facebookID();  // these are empty for a player who has not logged in
     static void SetFacebookID(std::string id);
     static std::string userID();
+    static std::string userName() { return state().userName; }  // known after GetMyData
     static std::string accessToken();
     static std::string businessToken() { return state().businessToken; }
     static std::optional<SocialNetwork::AccessToken> accessTokenObject();
@@ -180,6 +181,7 @@ private:
     };
     struct State {
         std::string facebookID;
+        std::string userName;
         std::string businessToken;
         std::string appNamespace;
         std::string appLink;

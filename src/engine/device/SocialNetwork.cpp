@@ -10,6 +10,7 @@ namespace engine {
 namespace {
 
 constexpr std::string_view LOGIN = "sociallogin";  // the storage entry of a player who is logged in
+constexpr std::string_view NAME = "socialname";    // by which the others know the player
 constexpr std::string_view FRIENDS_HIDDEN =
     "FriendsHidden";  // what it holds when the game may not know the friends
 constexpr std::int64_t TOKEN_TICKS = 60LL * 86'400 * Clock::TICKS_PER_SECOND;
@@ -132,8 +133,12 @@ LocalSocialNetwork::LocalSocialNetwork(ServiceDesk& desk, Storage& storage, cons
     if (std::filesystem::exists(settings_.people)) {
         for (const TextNode& person : ReadTextTree(settings_.people, settings_.people.string()).items) {
             const auto text = [&](const char* key) { return person.Find(key) ? person.Find(key)->text : ""; };
-            people_.push_back(
-                {text("id"), text("first"), text("last"), text("plays") == "true", text("face")});
+            if (const TextNode* const faces = person.Find("faces")) {
+                std::int64_t id = std::stoll(text("id"));
+                for (const TextNode& face : faces->items) faces_[std::to_string(id++)] = face.text;
+            } else {
+                people_.push_back({text("id"), text("first"), text("last"), text("plays") == "true"});
+            }
         }
     }
 }
@@ -158,20 +163,33 @@ void LocalSocialNetwork::LogIn(bool showsFriends) {
 }
 
 void LocalSocialNetwork::LogInWithReadPermissions(const Permissions&, std::function<void(std::string)> done) {
-    const auto onAnswer = [this, done](const std::string& answer) {
+    const auto onAnswer = [this, done](const std::string& said) {
+        const auto end = std::min(said.find(' '), said.size());
+        const std::string answer = said.substr(0, end);
         const bool isAccepted = answer != "Refused";
+        if (isAccepted && end + 1 < said.size()) storage_.Write(NAME, said.substr(end + 1));
         if (isAccepted) {
             LogIn(answer != FRIENDS_HIDDEN);
             storage_.Write(LOGIN, answer);
         }
         Tell(done, isAccepted ? token_->userID : "");
     };
-    desk_.Ask({std::string(LOGIN), "", {"LoggedIn", "Refused", std::string(FRIENDS_HIDDEN)}}, onAnswer);
+    constexpr std::int32_t LONGEST_NAME = 20;
+    desk_.Ask({std::string(LOGIN),
+               "",
+               {"LoggedIn", "Refused", std::string(FRIENDS_HIDDEN)},
+               OwnName(),
+               LONGEST_NAME},
+              onAnswer);
 }
 
 void LocalSocialNetwork::LogInWithPublishPermissions(const Permissions& permissions,
                                                      std::function<void(std::string)> done) {
     LogInWithReadPermissions(permissions, std::move(done));
+}
+
+std::string LocalSocialNetwork::OwnName() const {
+    return storage_.Read(NAME).value_or("Local Player");
 }
 
 void LocalSocialNetwork::LogOut() {
@@ -199,8 +217,7 @@ void LocalSocialNetwork::Ask(const std::string& method, const std::string& query
 std::string LocalSocialNetwork::AnswerOf(const std::string& method, const std::string& query) const {
     const std::string path = query.substr(0, query.find('?'));
     if (method == "DELETE") return R"({"success":true})";
-    if (path == "/me" && token_)
-        return Record({token_->userID, "Local", "Player"}, Parameter(query, "fields"));
+    if (path == "/me" && token_) return Record({token_->userID, OwnName(), ""}, Parameter(query, "fields"));
     if (path == "/me/friends") return Records(true, query);
     if (path == "/me/invitable_friends") return Records(false, query);
     if (path == "/me/apprequests") return R"({"data":[]})";
@@ -228,7 +245,8 @@ std::string LocalSocialNetwork::Record(const Person& person, const std::string& 
         const std::string name(std::string_view(part).substr(0, std::string_view(part).find('.')));
         std::string value;
         if (name == "id") value = JsonString(person.id);
-        if (name == "name") value = JsonString(person.first + " " + person.last);
+        if (name == "name")
+            value = JsonString(person.last.empty() ? person.first : person.first + " " + person.last);
         if (name == "first_name") value = JsonString(person.first);
         if (name == "last_name") value = JsonString(person.last);
         if (name == "token_for_business") value = JsonString("business-" + person.id);
@@ -254,8 +272,8 @@ void LocalSocialNetwork::GetPicture(const std::string& address,
     if (start != std::string::npos && start + 1 < end) {
         const int width = std::atoi(Parameter(address, "width").c_str());
         const std::string id = path.substr(start + 1, end - start - 1);
-        const auto person = std::ranges::find(people_, id, &Person::id);
-        face = FacePainter(id, person == people_.end() ? "" : person->face,
+        const auto known = faces_.find(id);
+        face = FacePainter(id, known == faces_.end() ? "" : known->second,
                            std::clamp(width == 0 ? 100 : width, 10, 1000))
                    .face();
     }

@@ -94,7 +94,8 @@ public:
     struct Settings {
         std::string appID = "local-app";
         std::string clientToken = "local-client";
-        std::filesystem::path people = {};  // a list of { id, first, last, plays, face }
+        std::filesystem::path people =
+            {};  // a list of { id, first, last, plays }, and of { id, faces } from that id on
     };
 
     LocalSocialNetwork(ServiceDesk& desk, Storage& storage, const Clock& clock, Settings settings);
@@ -129,10 +130,10 @@ private:
         std::string first;
         std::string last;
         bool plays = false;
-        std::string face = {};  // an emoji; empty for any
     };
 
     void LogIn(bool showsFriends);
+    std::string OwnName() const;
     std::string AnswerOf(const std::string& method, const std::string& query) const;
     std::string Record(const Person& person, const std::string& fields) const;
     std::string Records(bool play, const std::string& query) const;
@@ -143,6 +144,7 @@ private:
     const Clock& clock_;
     Settings settings_;
     std::vector<Person> people_;
+    std::map<std::string, std::string> faces_;  // emoji by id; all others have any
     std::vector<std::string> events_;
     std::optional<AccessToken> token_;
     bool showsFriends_ = false;

@@ -231,7 +231,7 @@ void SlotHandler::GiveUpSpin() {
 bool SlotHandler::CanStartSpin() {
     if (Work::chip()->GetChipInCurrentScene() < GetCurrentBet()) {
         UIChipStoreWindow::CreateUI(ShopSaleStatus::Unknown,
-                                    Callback<bool>(this, &SlotHandler::OnCloseLackChipStore));
+                                    Callback<bool>(this, &SlotHandler::OnCloseLackChipStore), true);
         return false;
     }
     if (!Work::gem()->CanPay(GetRequiredGemPerSpin())) {

@@ -78,7 +78,7 @@ public:
     void SetNextMachineStateWithAssert(State cur) { AdvanceMachineState(); }
     void SetErrorMachineState() override { machineState_ = State::ERROR; }
 
-    bool IsAutoSpin() const { return isAutoSpin_; }
+    bool IsAutoSpin() const override { return isAutoSpin_; }
     bool IsAutoPlayMode() const override { return isAutoSpin_ || IsInFreeSpinReel() || isSummonBossMode_; }
     FreeSpinState::ID freeSpinState() const override { return freeSpinState_; }
     std::int32_t leftFreeSpinCount() const override { return leftFreeSpinCount_; }

@@ -29,6 +29,7 @@ public:
 
     SlotMachineState::ID machineState() const override { return state; }
     FreeSpinState::ID freeSpinState() const override { return freeSpin; }
+    bool IsAutoSpin() const override { return false; }
     std::int32_t leftFreeSpinCount() const override { return 0; }
     std::int32_t leftFreeSpinCountInSpining() const override { return 0; }
     std::int64_t GetCurrentBet() const override { return bet; }
