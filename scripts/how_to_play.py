@@ -6,6 +6,7 @@
 The pages of the lobby stand in server/data/howToPlay/howToPlay.rows/lobby.json.
 """
 import json
+import re
 from pathlib import Path
 
 ROOT = Path(__file__).parent.parent
@@ -26,7 +27,7 @@ def message(table):
 
 
 def explain(machine, texts):
-    """Symbols that pay stand in two columns, the dearest first; the others say what they do."""
+    """The rules come first. Symbols that pay stand in two columns, the dearest first; the others say what they do."""
     scene, atlas = machine["slotID"], machine["basic"]["symbolAtlas"]
     symbols = machine["symbols"]
     shown = {}
@@ -37,9 +38,20 @@ def explain(machine, texts):
 
     def add(page, kind, text, sprite, x, y):
         rows.append({"id": f"{scene}_{len(rows)}", "scene": scene, "panelType": page, "contentType": kind, "textID": text,
-                     "atlasID": atlas if sprite else "", "sprite": sprite, "x": x, "y": y})
+                     "atlasID": "" if sprite.startswith("icon_") else atlas, "sprite": sprite, "x": x, "y": y})
 
     paying = [name for name in shown if symbols["define"][name].get("payTable")]
+    counters = {symbols["define"][name].get("option", {}).get("counter"): shown[name] for name in shown}
+    spins = {length: number for length, number in enumerate(machine["freeSpin"]["spinsTable"]) if number}
+    free_spins = "MSG_ID_HTP_SPINS_" + "_".join(f"{length}X{spins[length]}" for length in spins)
+    texts[free_spins] = "FREE_SPINS\n" + "   ".join(f"{length}: +{spins[length]}" for length in spins)
+    basics = [("MSG_ID_HTP_BET", "icon_coin"), ("MSG_ID_HTP_LINES", shown[paying[0]]),
+              (free_spins, counters["FREE_SPIN"])]
+    if "BOSS" in counters:
+        basics.append(("MSG_ID_HTP_BATTLE", counters["BOSS"]))
+    for place, (text, sprite) in enumerate(basics):
+        add("BASIC", "NORMAL", text, sprite, 0, TOP - ROW * place)
+
     for place, name in enumerate(paying):
         table = symbols["define"][name]["payTable"]
         texts[message(table)] = pays(table)
@@ -53,7 +65,6 @@ def explain(machine, texts):
         if text:
             add("HOW_TO_PLAY", "NORMAL", text, shown[name], 0, y)
             y -= ROW
-    add("HOW_TO_PLAY", "NORMAL", "MSG_ID_HTP_LINES", "", 0, y)
     return rows
 
 
@@ -66,8 +77,14 @@ out.parent.mkdir(parents=True, exist_ok=True)
 out.write_text("[\n" + ",\n".join(json.dumps(row) for row in rows) + "\n]\n")
 
 
+def free_spins_in(language):
+    slot = (ROOT / "server/messages" / language / "slot.yaml").read_text()
+    return re.search(r'MSG_ID_GAME_SLOT_FREE_SPINS: "?([^"\n]+)', slot)[1]
+
+
 def spoken(text, language):
     """Most languages write 2,5 where English has 2.5, and French leaves room before a colon."""
+    text = text.replace("FREE_SPINS", free_spins_in(language))
     if language not in ("eng", "hin", "ind"):
         text = text.replace(".", ",")
     return text.replace(":", " :") if language == "fre" else text
@@ -75,6 +92,6 @@ def spoken(text, language):
 
 for file in (ROOT / "server/messages").glob("*/pays.yaml"):
     language = file.parent.name
-    head = "# What symbols pay, by the length of a run. Written by scripts/how_to_play.py.\n" if language == "eng" else ""
+    head = "# What symbols pay, by the length of a run, and how many free spins they bring. Written by scripts/how_to_play.py.\n" if language == "eng" else ""
     file.write_text(head + "tutorial:\n" + "".join(
         f"  {name}: {json.dumps(spoken(text, language), ensure_ascii=False)}\n" for name, text in sorted(texts.items())))

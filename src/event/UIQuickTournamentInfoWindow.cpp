@@ -3,6 +3,7 @@
 #include "data/event/QuickTournamentRankRewardDataManager.h"
 #include "data/event/QuickTournamentRoundScaleDataManager.h"
 #include "engine/FieldReader.h"
+#include "ui/widget/numbers/NumberFormat.h"
 
 namespace Kd521 {
 
@@ -32,7 +33,7 @@ void UIQuickTournamentInfoWindow::SetScales() {
     std::int32_t round = 0;
     for (const auto& label : scaleLabelList_) {
         const auto row = QuickTournamentRoundScaleDataManager::GetQuickTournamentRoundScaleDataParam(++round);
-        label->SetText(fmt::format("{:.1f}X", row.scale()));
+        label->SetText(FormatNumber(row.scale(), "F1") + "X");
     }
 }
 

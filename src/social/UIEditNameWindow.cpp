@@ -1,6 +1,8 @@
 #include "social/UIEditNameWindow.h"
 
 #include "data/MsgManager.h"
+#include "data/Work.h"
+#include "data/player/WorkUserInfo.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "engine/ui/Screen.h"
@@ -90,7 +92,10 @@ void UIEditNameWindow::OnClickUpdateNameButton() {
 }
 
 void UIEditNameWindow::OnAnswer(const EditUserNameResponse& answer) {
-    if (answer.success()) UserData.set_name(answer.newUserName());
+    if (answer.success()) {
+        UserData.set_name(answer.newUserName());
+        Work::userInfo()->set_UserName(answer.newUserName());  // for the pins on the maps and in the gate
+    }
     if (!alive()) return;
     if (answer.success()) {
         Close();

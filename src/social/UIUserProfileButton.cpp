@@ -37,7 +37,9 @@ void UIUserProfileButton::OnClickButton() {
     const std::string id = searchID();
     if (id.empty()) return;
     if (Work::slot()) Work::slot()->ProhibitSlotButton();
-    if (profileData_ && enableDataCaching) return Open(profileData_);
+    // The own one changes in other places as well, and is saved as it stands here.
+    const bool isOwn = id == Work::userInfo()->searchID();
+    if (profileData_ && enableDataCaching && !isOwn) return Open(profileData_);
 
     UIWaitForOrderWindow::CreateUI();
     GameConnectionManager::GetUserProfileData(id, [self = Ref(this)](const GameResponseParam& answer) {

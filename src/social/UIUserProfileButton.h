@@ -17,7 +17,7 @@ public:
     // For rows that were made after the layer of buttons that they belong to.
     void RegisterButton();
 
-    bool enableDataCaching = true;   // asks the server only once
+    bool enableDataCaching = true;   // asks the server only once for another player
     bool allowEdit = true;           // the own profile may be changed from here
     bool IsInFriendRequest = false;  // the row asks for a friendship, so the profile offers none
 

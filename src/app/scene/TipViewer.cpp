@@ -67,18 +67,18 @@ void TipViewer::ShowNextTip() {
 void TipViewer::ShowTip() {
     if (tipDatas_.empty()) return;
     const TipData& tip = tipDatas_[idx_];
-    // Its message goes by the name of its picture; until there are messages it has a text of its own.
+    // Its message goes by the name of its own picture; until there are messages it has a text of its own.
     tipText_->SetText(MsgManager::SafeGetText("MSG_ID_GAME_LOADING_" + tip.sprite, tip.text));
-    tipImage_->SetAtlas(tip.atlas ? tip.atlas : Atlas::Load("Common"));
-    tipImage_->SetSprite(tip.atlas ? tip.sprite : "white");
-    tipImage_->SetColor(tip.atlas ? WHITE : BLACK);
+    const Ref<Atlas>& atlas = tip.given ? tip.given : tip.atlas;
+    tipImage_->SetAtlas(atlas ? atlas : Atlas::Load("Common"));
+    tipImage_->SetSprite(tip.given ? Atlas::IMAGE : atlas ? tip.sprite : "white");
+    tipImage_->SetColor(atlas ? WHITE : BLACK);
 }
 
 void TipViewer::SetTipTexture(std::int32_t index, const std::shared_ptr<const Bitmap>& texture) {
     if (index < 0 || index >= std::ssize(tipDatas_)) return;
     idx_ = static_cast<std::size_t>(index);
-    tipDatas_[idx_].atlas = Atlas::FromImage(texture);
-    tipDatas_[idx_].sprite = Atlas::IMAGE;
+    tipDatas_[idx_].given = Atlas::FromImage(texture);
     const float alpha = tipImage_->alpha();
     ShowTip();
     SetAlpha(alpha);

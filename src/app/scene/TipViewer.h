@@ -34,9 +34,10 @@ protected:
 
 private:
     struct TipData {
-        Ref<Atlas> atlas;
-        std::string sprite;  // without one the picture is black
+        Ref<Atlas> atlas;  // without one the picture is black
+        std::string sprite;
         std::string text;
+        Ref<Atlas> given;  // a picture that has come in its place
 
         TEMPLATE_FIELDS(TipData, atlas, sprite, text)
     };

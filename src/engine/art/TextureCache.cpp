@@ -160,8 +160,7 @@ std::optional<Bitmap> TextureCache::Draw(Entry& entry, const Picture& picture, f
 }
 
 TextureCache::Drawn* TextureCache::Find(const Picture& picture, const Rect& bounds, float scale) {
-    // What is larger than any texture, such as a very long line, gets a coarser one; what is smaller than a pixel gets one
-    // pixel, or its texture would cover the whole screen as soon as it grows.
+    // What is larger than any texture, such as a very long line, gets a coarser one.
     const float longest = std::max(bounds.width, bounds.height), finest = LONGEST_SIDE / longest;
     const float own = std::min(renderer_.scale(), finest);
     const bool isNearlyNothing = scale < own / 16;
@@ -169,25 +168,24 @@ TextureCache::Drawn* TextureCache::Find(const Picture& picture, const Rect& boun
 
     Entry& entry = entries_[picture.id()];
     const glm::ivec2 size = PixelSize(bounds, scale);
+    Drawn *nearest = nullptr, *blurred = nullptr;  // the latter has not half the pixels that it should have
     for (Drawn& drawn : entry.drawn) {
         if (drawn.texture->size() == size) return &drawn;
+        Drawn*& best = drawn.scale < std::min(scale, own) / 2 ? blurred : nearest;
+        if (!best || std::abs(drawn.scale - scale) < std::abs(best->scale - scale)) best = &drawn;
     }
-    const auto found = std::ranges::min_element(
-        entry.drawn, {}, [&](const Drawn& drawn) { return std::abs(drawn.scale - scale); });
-    Drawn* const nearest = found == entry.drawn.end() ? nullptr : &*found;
-    if (!HasSettled(entry, scale)) {
-        // A picture that appears somewhat smaller or larger, or grows from nothing, is most likely on its way to its own
-        // size. It may never rest there, as a button that pulses: what was drawn when it was small is too coarse by then.
-        const bool isNearOwn = scale > own / 2 && scale < own * 3 / 2;
-        if (nearest && !(isNearOwn && nearest->scale < own / 2)) return nearest;
-        if (isNearlyNothing || isNearOwn) scale = own;
+    // What is nearly nothing comes from there or goes there, and a texture of its size would be a single spot.
+    if (isNearlyNothing || !HasSettled(entry, scale)) {
+        if (nearest) return nearest;
+        // A picture that grows, or first appears somewhat smaller or larger, is most likely on its way to its own size.
+        if (isNearlyNothing || blurred || (scale > own / 2 && scale < own * 3 / 2)) scale = own;
     }
     std::shared_ptr<const Texture> texture;
     if (auto kept = picture.Kept(scale)) {
         texture = renderer_.ShareTexture(std::move(kept));
     } else {
         std::optional<Bitmap> bitmap = Draw(entry, picture, scale);
-        if (!bitmap) return nearest;
+        if (!bitmap) return nearest ? nearest : blurred;
         texture = renderer_.MakeTexture(std::move(*bitmap));
     }
     ForgetKnown();  // the others may get another place

@@ -251,18 +251,21 @@ TEST(TextureCache, StretchesWhatIsStillChangingItsSize) {
     EXPECT_EQ(picture.drawn, 2);
 }
 
-// A button that grows, and pulses from then on.
-TEST(TextureCache, DrawsWhatNeverRestsAsFineAsItsOwnSize) {
+TEST(TextureCache, WhatPopsUpAgainAndAgainIsNeitherBlurredNorASpot) {
     const auto renderer = Renderer::OffScreen({100, 100});
     TextureCache cache(*renderer, {.settleFrames = 3});
-    const CountingPicture picture;
-    std::int32_t size = 0;
-    for (const float scale : {0.2F, 0.5F, 0.8F, 1.05F, 1.F, 1.02F, 1.04F, 1.02F}) {
-        cache.BeginFrame();
-        size = cache.Get(picture, scale)[0].texture->size().x;
+    const CountingPicture bar(100);  // ten times as wide as high
+    const float popUp[] = {0.07F, 0.19F, 0.35F,  0.53F,  0.68F,  0.8F,   1,
+                           0.6F,  0.25F, 0.004F, 0.003F, 0.002F, 0.001F, 0.0005F};
+    for (int round = 0; round < 3; ++round) {
+        for (const float scale : popUp) {
+            cache.BeginFrame();
+            const Piece piece = cache.Get(bar, scale)[0];
+            EXPECT_GE(static_cast<float>(piece.texture->size().x), 100 * scale / 2) << scale;
+            EXPECT_NEAR(piece.place.height, 10, 5) << scale;
+        }
     }
-    EXPECT_EQ(size, 10);
-    EXPECT_EQ(picture.drawn, 2);
+    EXPECT_LE(bar.drawn, 2);
 }
 
 TEST(TextureCache, HoldsPicturesLargerThanAnyTexture) {
