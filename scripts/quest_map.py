@@ -99,11 +99,16 @@ def fives(number):
 
 # From which stage on a mission opens with how many millions. It follows what players own by then, so that their chips last
 # for 150 to 300 spins wherever they are: bench_FirstHour tells. Only millions bring experience.
-OPENING = [(1, 2), (8, 3), (11, 4), (16, 5), (19, 6), (22, 8), (29, 10), (37, 12), (47, 15), (61, 18), (81, 20), (131, 25)]
+OPENING = [(1, 2), (8, 3), (11, 4), (16, 5), (19, 6), (22, 8), (29, 10), (37, 12), (47, 15), (61, 20), (81, 25), (131, 30)]
 
 
 def usual_bet(number):
     return 1_000_000 * [millions for stage, millions in OPENING if stage <= number][-1]
+
+
+def free_bet(number):
+    """What costs nothing is played with a bet that players of that stage think about twice."""
+    return 2 * usual_bet(number)
 
 
 # ---- Bets
@@ -138,9 +143,9 @@ def give_bets(path):
     for index, part in enumerate(parts):
         usual = ENDLESS if part.startswith(f'"stageID": "{last}"') else MISSION
         parts[index] = re.sub(
-            r'"bet": "(\w*)", "defaultBet": (\d+), "isFree": false',
+            r'"bet": "(\w*)", "defaultBet": (\d+), "isFree": (\w+)',
             lambda found: f'"bet": "{bet_list(int(found[2]), HIGHEST if HIGHEST in found[1] else usual)}", '
-                          f'"defaultBet": {found[2]}, "isFree": false', part)
+                          f'"defaultBet": {found[2]}, "isFree": {found[3]}', part)
     path.write_text("".join(parts))
 
 
@@ -151,7 +156,7 @@ def mission(number, turn, opening=None):
 def mission_at(play, kind, number, opening=None):
     slot, symbol, symbols_a_spin, lines_a_spin = play
     is_free = number % 10 == 5
-    bet = 2_000_000 if is_free else opening or usual_bet(number)
+    bet = free_bet(number) if is_free else opening or usual_bet(number)
     level = 1 + number // 20
     wanted = [
         {"type": SPIN, "threshold": 25 + 5 * min(level, 15), "restrictions": []},
@@ -165,8 +170,8 @@ def mission_at(play, kind, number, opening=None):
     ][kind]
     # What costs nothing has one sentence of its own, which speaks of chips.
     if is_free:
-        wanted = {"type": PAYOUT, "threshold": bet * (30 + 2 * min(level, 15)), "restrictions": [{"type": LIMIT, "param": 80}]}
-    return {"slotID": slot, "bet": "BET_GIFT" if is_free else bet_list(bet), "defaultBet": bet, "isFree": is_free,
+        wanted = {"type": PAYOUT, "threshold": 5 * bet, "restrictions": [{"type": LIMIT, "param": 20}]}
+    return {"slotID": slot, "bet": bet_list(bet, HIGHEST if is_free else MISSION), "defaultBet": bet, "isFree": is_free,
             "mission": wanted}
 
 

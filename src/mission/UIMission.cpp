@@ -56,6 +56,9 @@ void UIMission::ShowMission() {
     const auto& stage = Work::slotStageInfo();
     progressBar_->set_curMsnNum(stage->CurProgressPercent() / 100);  // where the player left it, full or not
     progressBar_->UpdateBar(false, GAUGE_SECONDS);
+    // With nothing beside it, the sentence may be as long as the gauge.
+    constexpr float WHOLE_LINE = 512;
+    if (stage->GetLimitText().empty()) labelExplain_->SetWidth(WHOLE_LINE);
     labelExplain_->SetText(stage->txtMission());
     iconMission_->SetSprite(stage->missionIconSpriteName());
     spinsLeft_ = stage->curSpinsLeft();

@@ -41,6 +41,7 @@ void UIMissionSelectContent::SetMissionContent(const SlotStageMissionParam& miss
     const auto progress = Work::missionProgress()->GetMissionProgressParam(stageID, missionParam.slotID());
     const StageMissionDetailParam mission = missionParam.mission();
     SetHelp(icon.tutorialID());
+    freeBet_->SetActive(missionParam.isFree());
 
     const bool isLimited = !mission.restrictions().empty();
     missionLabelWithLimit->object().SetActive(isLimited);

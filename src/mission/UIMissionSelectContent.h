@@ -39,9 +39,10 @@ private:
     Ref<Label> missionLabelNoLimit;  // stands lower: there is no line below it
     Ref<Label> txtRemain_;
     Ref<UINewSlotIcon> newIcon;
+    ObjectRef freeBet_;  // its spins cost nothing
 
     TEMPLATE_FIELDS(UIMissionSelectContent, sprStgCard_, sprMsnIcon_, sprGauge_, btnPlay_, helpButton_,
-                    missionLabelWithLimit, missionLabelNoLimit, txtRemain_, newIcon)
+                    missionLabelWithLimit, missionLabelNoLimit, txtRemain_, newIcon, freeBet_)
 };
 
 }  // namespace Kd521

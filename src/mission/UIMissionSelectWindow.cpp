@@ -46,7 +46,6 @@ void UIMissionSelectWindow::SetTitle() {
 
 void UIMissionSelectWindow::SetRewards() {
     const auto card = MissionUtil::GetMissionCardReward(stageInfoParam_);
-    bonusRewardRoot->SetActive(MissionUtil::IsFreeMaxBetMission(stageInfoParam_));
     cardRewardRoot->SetActive(card.has_value());
     if (card) UISpriteUtil::ChangeCardImageAsync(cardReward, nullptr, *card);
 }
@@ -78,7 +77,7 @@ void UIMissionSelectWindow::MakeRoom(std::size_t missions) {
         for (const auto& one : upper_) one->SetPosition(one->position() - Vec3(0, less / 2, 0));
         if (hint_) hint_->SetActive(missions > 1);
     }
-    if (missions == 1 && !bonusRewardRoot->active() && !cardRewardRoot->active()) {
+    if (missions == 1 && !cardRewardRoot->active()) {
         frame_->SetSize(frame_->size() - Vec2(0, ABOVE));
         frame.SetPosition(frame.position() - Vec3(0, ABOVE / 2, 0));
         for (const auto& one : upper_) one->SetPosition(one->position() - Vec3(0, ABOVE, 0));

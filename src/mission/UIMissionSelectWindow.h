@@ -36,14 +36,13 @@ private:
     Ref<Sprite> frame_;
     ObjectRef contentForm;
     Ref<Label> labelTitle;
-    ObjectRef bonusRewardRoot;  // its spins cost nothing
     ObjectRef cardRewardRoot;
     Ref<Sprite> cardReward;
     ObjectRef hint_;              // asks to choose
     RefList<SceneObject> upper_;  // what stands above the missions
 
-    TEMPLATE_FIELDS(UIMissionSelectWindow, uiGrid, frame_, contentForm, labelTitle, bonusRewardRoot,
-                    cardRewardRoot, cardReward, hint_, upper_)
+    TEMPLATE_FIELDS(UIMissionSelectWindow, uiGrid, frame_, contentForm, labelTitle, cardRewardRoot,
+                    cardReward, hint_, upper_)
 };
 
 }  // namespace Kd521

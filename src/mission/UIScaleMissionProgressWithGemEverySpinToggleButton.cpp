@@ -80,6 +80,7 @@ void UIScaleMissionProgressWithGemEverySpinToggleButton::ShowPrice() {
 void UIScaleMissionProgressWithGemEverySpinToggleGuideButton::OnStart() {
     if (!toggleBtn()) return;
     Init(model());
+    for (const auto& part : withoutSwitch_) part->SetActive(!model().CanUse());
     toggleBtn()->SetTurnOnEvent({this, &UIScaleMissionProgressWithGemEverySpinToggleGuideButton::OnClick});
     toggleBtn()->SetTurnOffEvent({this, &UIScaleMissionProgressWithGemEverySpinToggleGuideButton::OnClick});
 }

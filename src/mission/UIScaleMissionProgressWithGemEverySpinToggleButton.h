@@ -55,8 +55,10 @@ private:
 
     bool firstClicked_ = false;
     Ref<Label> progressScaleLabel_;
+    RefList<SceneObject> withoutSwitch_;  // what the window explains where the switch cannot be used
 
-    TEMPLATE_FIELDS(UIScaleMissionProgressWithGemEverySpinToggleGuideButton, progressScaleLabel_)
+    TEMPLATE_FIELDS(UIScaleMissionProgressWithGemEverySpinToggleGuideButton, progressScaleLabel_,
+                    withoutSwitch_)
 };
 
 // A flame that burns as high as the switch is on; symbols have their own icon.

@@ -301,6 +301,7 @@ Task<void> UIBonusRouletteWindow::OnCollectChipsAsync() {
 // ---- Another spin
 
 void UIBonusRouletteWindow::OfferRespin() {
+    for (const auto& label : {labelBaseBonus_, labelVIPBonus_}) label->SetText("0");  // as their total
     if (closeButton()) closeButton()->Enable();
     closeTween_->object().SetActive(true);
     closeTween_->PlayForward();

@@ -43,6 +43,7 @@ void UIChipStoreWindow::PurchaseCompletedProcess(const PurchaseResult& result) {
 
 // At a machine: for how many spins they last, and what free spins count on from.
 void UIChipStoreWindow::OnBalanceChanged() {
+    warningLabel->SetActive(false);
     Work::slot()->NotifyChipWarning();
     Work::slot()->AddBufferToFreeSpinningChip(Work::chip()->Total() - beforeChip_);
 }

@@ -45,6 +45,7 @@ protected:
     const char* iconSpriteName() const override { return GemIconSpriteName; }
     const char* purchasedMessage() const override;
     const char* overMessage() const override;
+    void OnBalanceChanged() override { warningLabel->SetActive(false); }
 
 private:
     void ShowStatus(ShopSaleStatus status);

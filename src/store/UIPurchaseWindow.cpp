@@ -4,7 +4,6 @@
 #include "data/GlobalValueManager.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
-#include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/ShopDataManager.h"
 #include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
@@ -88,8 +87,6 @@ void UIPurchaseWindow::OnStarted(GameResponseParam response) {
 void UIPurchaseWindow::ApplyUser(const PurchaseResult& result) {
     const std::int64_t before = Shown();
     GlobalValueManager::SetUserData(result.user(), true);
-    const auto& stage = Work::slotStageInfo();
-    Work::gem()->Add(-(stage->gemsSinceLastPlayUpdate + stage->gemsOfRunningSpin));
     Held().RegistActingBuffer(windowName(), Shown() - before);
 }
 

@@ -1,5 +1,6 @@
 // The controller of a machine when something is not as usual.
 #include "SlotGame.h"
+#include "net/GameConnectionManager.h"
 #include "net/UIErrorWindow.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 
@@ -59,6 +60,32 @@ TEST_F(Controller, StopsAutomaticSpinsWithoutChips) {
     ASSERT_TRUE(Until([&] { return !machine()->IsAutoSpin(); }));
     EXPECT_EQ(machine()->machineState(), State::IDLE);
     EXPECT_LT(Work::chip()->GetChipInCurrentScene(), 100);
+}
+
+// A request can begin at any moment: here in the frame in which the next spin was due.
+TEST_F(Controller, SpinsWaitForTheServerAndAreNotForgotten) {
+    Enter();
+    std::int32_t spins = 0, waits = 0;
+    bool isAsked = false;  // once for each spin
+    State last = State::IDLE;
+    eachFrame_ = [&] {
+        const State state = machine()->machineState();
+        if (state == State::SPIN_START && !std::exchange(isAsked, true)) {
+            GameConnectionManager::BetChange(Work::slotStageInfo()->slotResults()->playID(),
+                                             machine()->uiHandler()->GetBet(), {});
+            waits += Work::slotServerConnector()->IsConnecting();
+        }
+        if (state == State::SPINNING) isAsked = false;
+        spins += state == State::SPINNING && last != State::SPINNING;
+        last = state;
+    };
+    machine()->Spin();
+    EXPECT_TRUE(Until([&] { return spins == 1 && CanSpin(); }));
+    machine()->AutoSpin(true);
+    EXPECT_TRUE(Until([&] { return spins == 4; }));
+    EXPECT_TRUE(machine()->IsAutoSpin());
+    EXPECT_GE(waits, 4);
+    eachFrame_ = [] {};
 }
 
 // Whenever automatic play is stopped, the next spin can be started by hand, and ends.

@@ -57,6 +57,9 @@ TEST_F(SlotPlay, APurchaseTakesEachGemOnce) {
     machine()->RequestPlayUpdate(true, {});
     Spin();
     EXPECT_EQ(gem->TotalSubtractedBuffer(), 48);
+    gem->SetServerGem(49, 0);  // any answer that brings the wallets
+    gem->InitClientGemWithServerGem();
+    EXPECT_EQ(gem->TotalSubtractedBuffer(), 48) << "what the server has not heard of stays spent";
 
     game_->game.world().Create("store")->AddComponent<StoreIapInitializer>();
     ASSERT_TRUE(Until(&StoreIapManager::IsInitialized));

@@ -62,12 +62,6 @@ std::int32_t MissionUtil::GetStageNum(const std::string& stageID) {
     return ParseInteger(digits, number) == Parsed::Ok ? number : -1;
 }
 
-bool MissionUtil::IsFreeMaxBetMission(const GetStageInfoResponseParam& stageInfo) {
-    if (!stageInfo || stageInfo.isEmpty() || !stageInfo.stageParam()) return false;
-    const auto missions = stageInfo.stageParam().missions();
-    return !missions.empty() && missions.front().isFree();
-}
-
 // ---- What a cleared mission opens
 
 std::optional<CardDataParam> MissionUtil::GetMissionCardReward(const GetStageInfoResponseParam& stageInfo) {

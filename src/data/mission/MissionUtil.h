@@ -16,8 +16,6 @@ class MissionUtil {
 public:
     static std::string GetMissionText(const SlotStageMissionParam& missionParam);
     static std::int32_t GetStageNum(const std::string& stageID);  // -1 for what is no stage
-    // Whether the first mission of the stage costs nothing.
-    static bool IsFreeMaxBetMission(const GetStageInfoResponseParam& stageInfo);
 
     // --- what a cleared mission opens ---
     static std::optional<CardDataParam> GetMissionCardReward(const GetStageInfoResponseParam& stageInfo);

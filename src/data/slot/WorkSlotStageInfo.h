@@ -92,8 +92,6 @@ public:
     std::int64_t totalChips = 0;  // in the scene, when the bonus game began or the mission ended
     std::int64_t curNomalBetPrice = 0;
     std::int32_t addedSpinNumSinceLastPlayUpdate = 0;  // finished, but not reported yet
-    std::int64_t gemsSinceLastPlayUpdate = 0;          // that these have cost
-    std::int64_t gemsOfRunningSpin = 0;
 
     // --- the stage's event ---
     StageEventParam curStageEventParam() const;

@@ -36,12 +36,16 @@ public:
         if (!isClientGemInited_) InitClientGemWithServerGem();
     }
     void InitClientGemWithServerGem() {
-        num_ = Total();
+        num_ = Total() - gemsSinceLastPlayUpdate - gemsOfRunningSpin;
         isClientGemInited_ = true;
     }
 
+    // What spins have cost of which the server has not heard yet: its count still holds these gems.
+    std::int64_t gemsSinceLastPlayUpdate = 0;
+    std::int64_t gemsOfRunningSpin = 0;
+
     void Init() override {
-        num_ = free_ = purchased_ = 0;
+        num_ = free_ = purchased_ = gemsSinceLastPlayUpdate = gemsOfRunningSpin = 0;
         isClientGemInited_ = false;
     }
 

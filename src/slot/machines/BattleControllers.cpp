@@ -53,6 +53,9 @@ void SlotHandlerBossBattle::MoveMissionAside() {
     if (!place || !mission) return;
     mission->SetPosition(place->position());
     mission->SetScale(place->scale());
+    const ObjectRef news = SafeFindChildren(&uiHandler()->object(), "pop_ups");
+    const ObjectRef newsPlace = SafeFindChildren(&object(), "news_place");
+    if (news && newsPlace) news->SetParent(newsPlace.get(), SceneObject::Place::KeepLocal);
 }
 
 Task<void> SlotHandlerBossBattle::OnCloseMissionStartAsync() {

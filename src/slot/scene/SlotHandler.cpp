@@ -186,7 +186,6 @@ void SlotHandler::UpdateIdle() {
         return;
     }
     if (!CheckHighRollerEnd() || !IsAutoPlayMode()) return;
-    // A request under way refuses the spin, which would end the automatic play.
     if (!Work::slotServerConnector()->IsConnecting()) AdvanceMachineState();
 }
 
@@ -195,6 +194,11 @@ void SlotHandler::UpdateIdle() {
 void SlotHandler::UpdateSpinStart() {
     if (Work::slotStageInfo()->isMissionPlayMode() && IsEndMission(true, false, false)) {
         machineState_ = State::MISSIOM_COMPLETE;
+        return;
+    }
+    // A request has begun meanwhile. The spin comes after it; automatic ones wait where the player can still stop them.
+    if (Work::slotServerConnector()->IsConnecting() && !slotPanel()->IsSpinning()) {
+        if (IsAutoPlayMode()) machineState_ = State::IDLE;
         return;
     }
     if (!CanStartSpin()) return GiveUpSpin();
@@ -218,9 +222,9 @@ void SlotHandler::UpdateSpinStart() {
 void SlotHandler::GiveUpSpin() {
     if (slotPanel()->IsSpinning()) return AdvanceMachineState();  // that one goes on
     if (machineState_ != State::ERROR) machineState_ = State::IDLE;
-    if (IsInFreeSpinReel()) return;  // these go on by themselves, too, once the server has answered
-    uiHandler()->OnEnoughChip();
+    if (IsInFreeSpinReel()) return;
     isAutoSpin_ = false;
+    RestoreButtonStateForManualSpin();
     uiHandler()->uiScaleMissionProgressWithGemEverySpinToggleButton()->UnDisableClick();
 }
 
@@ -235,7 +239,6 @@ bool SlotHandler::CanStartSpin() {
                                    Callback<bool>(this, &SlotHandler::OnCloseLackGemStore), true);
         return false;
     }
-    if (Work::slotServerConnector()->IsConnecting()) return false;
     if (!slotResults_->GetCurSpinResultParamFromWork()) {
         DisplayErrorWindowNoReel();
         machineState_ = State::ERROR;
@@ -297,7 +300,7 @@ void SlotHandler::NotifyChipWarningForBet() {
 void SlotHandler::ConsumeGemForSpin(bool playGemConsumeEffect) {
     const std::int64_t gems = GetRequiredGemPerSpin();
     if (playGemConsumeEffect && Work::gem()->Pay(gems))
-        Work::slotStageInfo()->gemsOfRunningSpin = gems - GetSummonGem();
+        Work::gem()->gemsOfRunningSpin = gems - GetSummonGem();
 }
 
 void SlotHandler::DecrementFreeSpinCount() {
@@ -378,7 +381,7 @@ void SlotHandler::Stop() {
 void SlotHandler::UpdateSpinFinish() {
     const auto& stage = Work::slotStageInfo();
     ++stage->addedSpinNumSinceLastPlayUpdate;
-    stage->gemsSinceLastPlayUpdate += std::exchange(stage->gemsOfRunningSpin, 0);
+    Work::gem()->gemsSinceLastPlayUpdate += std::exchange(Work::gem()->gemsOfRunningSpin, 0);
     Work::slot()->set_isRestoreFirstAutoSummon(false);
     Work::slotLog()->AddSpinResultLog(*slotResults_, leftFreeSpinCount_);
     AddOneSpinMissionProgress();

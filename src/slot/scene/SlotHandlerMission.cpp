@@ -84,7 +84,9 @@ std::string SlotHandler::TutorialOfStage() const {
 }
 
 void SlotHandler::DisplayTutorialWindow(Action onCloseTutorialWindow) {
-    WorkTutorial::CreateTutorialWindow(TutorialInfoDataManager::GetTutorialInfoDataParam(TutorialOfStage()),
+    const std::string tutorial = TutorialOfStage();
+    if (!Work::tutorial()->MarkExplained(tutorial)) return Run(onCloseTutorialWindow);
+    WorkTutorial::CreateTutorialWindow(TutorialInfoDataManager::GetTutorialInfoDataParam(tutorial),
                                        [onCloseTutorialWindow] { Run(onCloseTutorialWindow); });
 }
 

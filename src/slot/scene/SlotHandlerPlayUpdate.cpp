@@ -30,7 +30,7 @@ namespace Kd521 {
 void SlotHandler::RequestPlayUpdate(bool doAddSpinResult, Action callback) {
     const std::int32_t spins = std::exchange(Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate, 0);
     if (spins <= 0) return Run(callback);
-    Work::slotStageInfo()->gemsSinceLastPlayUpdate = 0;
+    Work::gem()->gemsSinceLastPlayUpdate = 0;
     if (machineState_ == State::PERFORMANCE) CountWin();  // the report tells of this spin already
     HoldBonusWin();
     Work::slotServerConnector()->PlayUpdate(slotResults_->playID(), spins, slotResults_, chipOffsetHandler_,
@@ -105,7 +105,7 @@ void SlotHandler::ChangeToLobbyScene(SceneID sceneID) {
     const auto& stage = Work::slotStageInfo();
     stage->set_curPlayMode(GameSlotDefine::PLAY_MODE::NONE);
     stage->set_machine(nullptr);
-    stage->gemsSinceLastPlayUpdate = stage->gemsOfRunningSpin = 0;
+    Work::gem()->gemsSinceLastPlayUpdate = Work::gem()->gemsOfRunningSpin = 0;
     Work::gem()->InitClientGemWithServerGem();
     Work::chip()->ReleaseActingBuffer(stage->bonusWinBuffer);  // the game is not played any more
 

@@ -6,6 +6,7 @@
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
+#include "data/store/WorkGem.h"
 #include "slot/WorkSlotLog.h"
 #include "slot/scene/SlotHandler.h"
 
@@ -68,7 +69,7 @@ void SlotHandler::InitChipOffsetHandler() {
     const auto& stage = Work::slotStageInfo();
     if (!stage->isReturnBonusGame) {
         stage->addedSpinNumSinceLastPlayUpdate = 0;
-        stage->gemsSinceLastPlayUpdate = stage->gemsOfRunningSpin = 0;
+        Work::gem()->gemsSinceLastPlayUpdate = Work::gem()->gemsOfRunningSpin = 0;
     }
     chipOffsetHandler_ =
         stage->isReturnBonusGame ? stage->chipOffsetHandler() : stage->GetNewChipOffsetHandler();

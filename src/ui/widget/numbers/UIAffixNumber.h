@@ -13,7 +13,7 @@ public:
 
     using CountingLabel::GetConvertNumText;
     std::string GetConvertNumText(float number) const { return WithAffix(TextOf(number)); }
-    std::string GetTextWithAffix(std::string text) const { return prefix_ + std::move(text) + surffix_; }
+    std::string GetTextWithAffix(std::string text) const;
 
     // What the label shows, read back.
     float curFloatNum();
