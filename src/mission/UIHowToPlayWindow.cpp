@@ -89,10 +89,10 @@ void UIHowToPlayWindow::AddBlock(const HowToPlayDataParam& block, const AtlasRef
 
     const auto picture = copy->GetComponentInChildren<Sprite>(true);
     if (!picture || block.sprite().empty()) return;
-    // Without an event there are no bosses, and the symbols are shown all the same. Without an atlas it is an icon that every
-    // screen has.
+    // Without an event there are no bosses, and the symbols are shown all the same. What a downloaded atlas does not hold is
+    // an icon that every screen has.
     const AtlasRef& downloaded = block.atlasID().contains("BOSS") ? bossAtlas : symbolAtlas;
-    if (downloaded && !block.atlasID().empty() && block.atlasID() != OF_BATTLES)
+    if (downloaded && downloaded->Find(block.sprite()) && block.atlasID() != OF_BATTLES)
         picture->SetAtlas(downloaded);
     else if (!block.atlasID().empty())
         UISpriteUtil::ChangeAtlas(picture, block.GetResourcesAddress(), false);

@@ -19,7 +19,7 @@ INSTANTIATE_TEST_SUITE_P(, KilledServer, testing::Range(1, 8));
 
 TEST_P(KilledServer, CostsThePlayerNothing) {
     TestDevice device;
-    MortalServer server(ServerOptions(device), 5, 400, GetParam());
+    MortalServer server(ServerOptions(device), 5, 600, GetParam());
     device.settings.UseServer(server.address());
     const LogCatcher log;
 

@@ -53,7 +53,7 @@ TEST_F(ServiceWindowTest, SpeaksToThePlayerInWords) {
         return game_.world().Find(path)->GetComponentInChildren<Label>(true)->text();
     };
     EXPECT_EQ(read("title"), "Social network");
-    EXPECT_EQ(read("text"), "Do you want to log in to the social network?");
+    EXPECT_EQ(read("text"), "Do you want to log in to the social network?\nYour name there:");
     EXPECT_EQ(read("LoggedIn"), "Log in");
     EXPECT_EQ(read("Refused"), "Cancel");
     EXPECT_EQ(read("FriendsHidden"), "Log in without friends");

@@ -29,6 +29,7 @@ TEST_F(MachineList, OpensAMachineForGems) {
     for (const std::string& button : {std::string("slot_list"), row + "unlock", std::string("ok")}) {
         ASSERT_TRUE(Until([&] { return isShown(button); })) << button;
         if (button != "slot_list") EXPECT_FALSE(isShown(row + "New")) << "nobody can play it yet";
+        for (int i = 0; i < 5; ++i) game_->Frame();  // a lobby that has just opened greets first
         game_->Tap(button);
     }
     ASSERT_TRUE(Until([&] { return RododiviDataManager::IsOpen(LION, 0); }));

@@ -77,6 +77,7 @@ TEST_F(Lobby, KeepsTheSettings) {
     {
         TestGame run(device);
         Enter(run);
+        ASSERT_TRUE(run.Until([] { return Work::lobby()->isAlreadyIntoLobby(); }));
         run.Tap("settings");
         ASSERT_TRUE(run.Until([] { return BoardManager::IsOpen("Config"); }));
         for (int i = 0; i < 15; ++i) run.Frame();
