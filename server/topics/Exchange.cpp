@@ -22,49 +22,87 @@ void Give(Call& call, const Fields& item, const char* message) {
 
 // ---- Prizes
 
-// Each round of an event is collected for from the start: what is left of events before is gone.
-void BeginRound(Call& call) {
+// What the player collects items for.
+struct Collection {
+    std::string event, item;
+    std::int64_t round = 0;
+
+    bool operator==(const Collection&) const = default;
+};
+
+std::optional<Collection> CurrentCollection(Call& call) {
     const auto event = CurrentStageEvent(call.world.data, call.now);
-    if (!event) return;
-    Database& database = call.world.database;
-    const std::string round = fmt::format("{} {}", event->id, event->round.number);
-    auto known = database.Query("SELECT round FROM prize_round WHERE account = ?", call.account.id);
-    if (known.Next() && known.Text(0) == round) return;
-    database.Run("INSERT OR REPLACE INTO prize_round (account, round) VALUES (?, ?)", call.account.id, round);
-    for (const Fields& any : call.world.data.Rows("stageEvent/stageEventData"))
-        database.Run("DELETE FROM item WHERE account = ? AND id = ?", call.account.id, any.Text("itemID"));
+    if (!event) return std::nullopt;
+    return Collection{event->id, event->row.Text("itemID"), event->round.number};
 }
 
-void BeginRoundAtLogin(Call& call, JsonValue&) {
-    BeginRound(call);
+// The one that the player has been here for last.
+std::optional<Collection> LastCollection(Call& call) {
+    auto known =
+        call.world.database.Query("SELECT round FROM prize_round WHERE account = ?", call.account.id);
+    if (!known.Next()) return std::nullopt;
+    const std::string round = known.Text(0);  // "EVENT_0017 3"
+    const std::size_t space = round.find(' ');
+    for (const Fields& event : call.world.data.Rows("stageEvent/stageEventData")) {
+        if (event.Text("eventID") == round.substr(0, space))
+            return Collection{event.Text("eventID"), event.Text("itemID"), std::stoll(round.substr(space))};
+    }
+    return std::nullopt;
 }
 
 // False when the player lacks the items, or has had it in this round.
-bool GivePrize(Call& call, const StageEvent& event, const Fields& prize) {
+bool GivePrize(Call& call, const Collection& collection, const Fields& prize) {
     auto items = call.world.database.Query("SELECT count FROM item WHERE account = ? AND id = ?",
-                                           call.account.id, event.row.Text("itemID"));
+                                           call.account.id, collection.item);
     if ((items.Next() ? items.Int(0) : 0) < prize.Int("requiredNum")) return false;
     const bool is_new =
         call.world.database
             .Query("INSERT OR IGNORE INTO prize (account, event, round, id) VALUES (?, ?, ?, ?) RETURNING id",
-                   call.account.id, event.id, event.round.number, prize.Text("prizeID"))
+                   call.account.id, collection.event, collection.round, prize.Text("prizeID"))
             .Next();
     if (is_new) Give(call, prize, "MSG_ID_GAME_GIFT_EVENT_PRIZE");
     return is_new;
+}
+
+std::vector<JsonValue> GivePrizes(Call& call, const Collection& collection) {
+    std::vector<JsonValue> given;
+    for (const Fields& prize : call.world.data.Rows("Item/ExchangePrizeData")) {
+        if (prize.Text("eventID") == collection.event && GivePrize(call, collection, prize))
+            given.push_back(prize.Text("prizeID"));
+    }
+    return given;
+}
+
+// Each round of an event is collected for from the start: once its prizes are given, what is left of events before is gone.
+void BeginRound(Call& call) {
+    const auto now = CurrentCollection(call), last = LastCollection(call);
+    if (!now || now == last) return;
+    if (last) GivePrizes(call, *last);
+    Database& database = call.world.database;
+    database.Run("INSERT OR REPLACE INTO prize_round (account, round) VALUES (?, ?)", call.account.id,
+                 fmt::format("{} {}", now->event, now->round));
+    for (const Fields& any : call.world.data.Rows("stageEvent/stageEventData"))
+        database.Run("DELETE FROM item WHERE account = ? AND id = ?", call.account.id, any.Text("itemID"));
+}
+
+// While an event runs, the client asks for its prizes. Whoever comes back later finds them in the gift box.
+void BeginRoundAtLogin(Call& call, JsonValue&) {
+    const auto event = CurrentStageEvent(call.world.data, call.now);
+    const bool is_over = !event || call.now >= event->round.span.end;
+    const auto last = LastCollection(call);
+    if (is_over && last) GivePrizes(call, *last);
+    BeginRound(call);
 }
 
 JsonValue UpdatePrizes(Call& call) {
     BeginRound(call);
     std::vector<JsonValue> received;
     std::int64_t count = 0;
-    if (const auto event = CurrentStageEvent(call.world.data, call.now)) {
-        for (const Fields& prize : call.world.data.Rows("Item/ExchangePrizeData")) {
-            if (prize.Text("eventID") == event->id && GivePrize(call, *event, prize))
-                received.push_back(prize.Text("prizeID"));
-        }
+    if (const auto collection = CurrentCollection(call)) {
+        received = GivePrizes(call, *collection);
         auto had = call.world.database.Query(
             "SELECT count(*) FROM prize WHERE account = ? AND event = ? AND round = ?", call.account.id,
-            event->id, event->round.number);
+            collection->event, collection->round);
         if (had.Next()) count = had.Int(0);
     }
     return Record({{"exchangeCount", count}, {"receivedPrizeIDList", List(std::move(received))}});
@@ -73,10 +111,11 @@ JsonValue UpdatePrizes(Call& call) {
 JsonValue ExchangePrize(Call& call) {
     BeginRound(call);
     const std::string& id = call.param.Text("prizeID");
-    const auto event = CurrentStageEvent(call.world.data, call.now);
+    const auto collection = CurrentCollection(call);
     for (const Fields& prize : call.world.data.Rows("Item/ExchangePrizeData")) {
-        if (prize.Text("prizeID") != id || !event || prize.Text("eventID") != event->id) continue;
-        if (GivePrize(call, *event, prize)) return Record({{"prizeID", id}, {"exchangeCount", 1}});
+        if (prize.Text("prizeID") != id || !collection || prize.Text("eventID") != collection->event)
+            continue;
+        if (GivePrize(call, *collection, prize)) return Record({{"prizeID", id}, {"exchangeCount", 1}});
     }
     throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};
 }

@@ -11,8 +11,8 @@ using namespace PjSystem;
 
 namespace {
 
-constexpr std::int32_t MY_DATA = 4, ITEMS = 55, EXCHANGE = 57, UPDATE_PRIZES = 62, SHOP_LIST = 71, BUY = 72,
-                       CARD_INFO = 93, CARD_REWARD = 94, INVALID_REQUEST = 11;
+constexpr std::int32_t MY_DATA = 4, ITEMS = 55, EXCHANGE = 57, UPDATE_PRIZES = 62, GIFTS = 12, SHOP_LIST = 71,
+                       BUY = 72, CARD_INFO = 93, CARD_REWARD = 94, INVALID_REQUEST = 11;
 constexpr std::int64_t ONE_DAY = 86'400'000, FIRST_EVENT = 1'736'244'000'000;  // 2025-01-07
 
 class CardServer : public testing::Test {
@@ -73,6 +73,15 @@ TEST_F(CardServer, GivesEachPrizeOnceInARoundOfItsEvent) {
     EXPECT_EQ(Items(), 0) << "it begins anew";
     server->game().Set("ITEM_CITEM_0010", 100);
     EXPECT_EQ(Received(), R"(["PRIZE_0017_01"])");
+
+    server->game().Set("ITEM_CITEM_0010", 350);  // the player leaves, and comes back after its end
+    now += 20 * ONE_DAY;
+    const auto gifts = [&] { return client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts").size(); };
+    const auto before = gifts();
+    client.Login();
+    EXPECT_EQ(gifts(), before + 1) << "the second prize";
+    client.Login();
+    EXPECT_EQ(gifts(), before + 1);
 }
 
 TEST_F(CardServer, SellsByItsOwnPricesLimitsAndTerms) {
