@@ -2,8 +2,10 @@
 #include "core/SortingLayerName.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
+#include "data/mission/MissionUtil.h"
 #include "data/mission/WorkTutorial.h"
 #include "data/player/WorkFlag.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "lobby/map/CasinoLobbyStageMap.h"
 #include "ui/dialog/UIGuideWindow.h"
 
@@ -45,8 +47,11 @@ std::optional<StageGuide> GuideAfter(std::int32_t cleared) {
 void CasinoLobbyStageMap::DisplayGuideIfNeeded() {
     if (GetClearStageCount() == 0) return;  // the first stage has a scenario of its own
     if (!IsInfoOver() || !Work::tutorial()->IsStageGuideTutorial() || !IsNextStageOpen()) return;
-    const auto guide = GuideAfter(GetClearStageCount());
-    if (!guide || !DisplayStageGuide(GetPlayingStageCount(), guide->messageID, guide->flag, {})) EnableMap();
+    const std::int32_t next = GetPlayingStageCount();
+    const bool comesFromThere =
+        MissionUtil::GetStageNum(Work::slotStageInfo()->stageParam().stageID()) == next;
+    const auto guide = comesFromThere ? std::nullopt : GuideAfter(GetClearStageCount());
+    if (!guide || !DisplayStageGuide(next, guide->messageID, guide->flag, {})) EnableMap();
 }
 
 ObjectRef CasinoLobbyStageMap::DisplayStageGuide(std::int32_t stageNum, const char* messageID,
