@@ -40,6 +40,7 @@ private:
     Ref<Label> NameLabel;
     Reactive<ButtonStatus> UpdateNameButtonStatusReactiveProperty{ButtonStatus::Disabled};
     UserProfileParam UserData;
+    bool hasBegun_ = false;
 
     TEMPLATE_FIELDS(UIEditNameWindow, EditNameButton, UpdateNameButton, NameLabel)
 };
