@@ -109,7 +109,7 @@ void UIFriendInviteWindow::CreateList() {
                              [](const auto* a, const auto* b) { return CompareTexts(a->name, b->name) < 0; });
     std::vector<std::string> ids;
     for (const auto* data : shown) ids.push_back(data->id);
-    if (ids.empty()) return;
+    if (ids.empty()) return explainLabel->SetText(InviteText("MSG_ID_GAME_INV_NONE"));
     const auto& cells = scrollView->AllocateGrid(ids, [self = Ref(this)](const EventBase& event) {
         if (self) self->CreateFriendUI(*UISimpleScrollView::Location::ToLocation(event));
     });

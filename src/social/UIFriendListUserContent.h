@@ -23,6 +23,7 @@ protected:
 
 private:
     static std::int64_t ownChips();
+    void FollowOwnName();
     void InitChip();
     void ShowChips(std::int64_t chips);
     void ShowIcon(const char* sprite);  // none without a name
@@ -30,6 +31,7 @@ private:
     Ref<Sprite> scoreIcon, eventIcon;
     Ref<Label> scoreLabel;
     FriendSortType::ID sortType = FriendSortType::ID::TOTAL_CHIP;
+    std::string ownName_;
 
     TEMPLATE_FIELDS(UIFriendListUserContent, scoreIcon, eventIcon, scoreLabel)
 };
