@@ -41,7 +41,6 @@ void CasinoLobbyStageMap::StageClear() {
     }
     NoticeGameManager::set_isEnabled(false);
     ShowPlace(cleared->object().position().x);
-    cleared->SetLabelActive(cleared->symbolKind() != StageSymbol::SymbolKind::NEW);
     cleared->RemoveNewSlotParticle();
     if (const auto button = cleared->GetComponentInChildren<BoxCollider>(true)) button->SetEnabled(false);
     SetScrollable(false);
