@@ -85,7 +85,7 @@ std::string SlotHandler::TutorialOfStage() const {
 
 void SlotHandler::DisplayTutorialWindow(Action onCloseTutorialWindow) {
     const std::string tutorial = TutorialOfStage();
-    if (!Work::tutorial()->MarkExplained(tutorial)) return Run(onCloseTutorialWindow);
+    if (tutorial.empty() || !WorkTutorial::MarkExplained(tutorial)) return Run(onCloseTutorialWindow);
     WorkTutorial::CreateTutorialWindow(TutorialInfoDataManager::GetTutorialInfoDataParam(tutorial),
                                        [onCloseTutorialWindow] { Run(onCloseTutorialWindow); });
 }
