@@ -8,7 +8,10 @@ REGISTER_COMPONENT(MsgSetterForUILabel)
 
 void MsgSetterForUILabel::OnCreate() {
     uiLabel_ = GetComponent<Label>();
-    if (uiLabel_) uiLabel_->SetFit(TextFit::Shrink);
+    if (!uiLabel_) return;
+    uiLabel_->SetFit(TextFit::Shrink);
+    // At once, or the template's own text is seen for a frame. Numbers and names are filled in later.
+    if (!MsgText::GetText(msgID_, msgType_).contains("$$")) SetMessageToUILabel();
 }
 
 void MsgSetterForUILabel::SetMessageToUILabel() {
