@@ -263,6 +263,17 @@ void GiveResult(Call& call, const Group& group, std::int64_t chips) {
                 {"num", chips}}));
 }
 
+// Or may collect it from the gift box.
+bool HasCard(Call& call, const std::string& card) {
+    return call.world.database
+        .Query(
+            "SELECT 1 FROM card WHERE account = ?1 AND id = ?2 AND count > 0 UNION ALL"
+            " SELECT 1 FROM gift WHERE account = ?1 AND received = 0 AND record ->> 'itemID' = ?2"
+            " AND ifnull(record ->> 'limit' > ?3, 1)",
+            call.account.id, card, call.now)
+        .Next();
+}
+
 // Into the gift box: the result tells of chips only.
 void GiveCard(Call& call, const std::string& event, const std::string& card, std::int64_t count) {
     constexpr std::int64_t CREATED = 1, PLAIN_TEXT = 2, THE_GAME = 2, FOR_EVER = 0;
@@ -284,10 +295,10 @@ std::int64_t ChipsFor(Call& call, std::int64_t place) {
     return 0;
 }
 
-// The cards of an event go to the best of each of its rankings, in the groups and among all.
+// The cards of an event go to the best of each of its rankings, in the groups and among all. Nobody needs one twice.
 void GiveCards(Call& call, const Group& group) {
     for (const Fields& row : call.world.data.Rows("stageEvent/stageEventRanking")) {
-        if (row.Text("eventID") != group.contest.name) continue;
+        if (row.Text("eventID") != group.contest.name || HasCard(call, row.Text("rewardItemID"))) continue;
         const auto amount = row.Text("rankingType") == ITEMS ? &Score::items : &Score::won;
         std::vector<Score> scores = row.Text("rankingGroupType") == "WORLD"
                                         ? AllScores(call, group.contest)

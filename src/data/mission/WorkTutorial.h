@@ -34,8 +34,8 @@ public:
     void AddDisplayedGuideStage(std::int32_t stageNum) { displayedGuideStageList_.insert(stageNum); }
     bool IsDisplayedGuide(std::int32_t stageNum) const { return displayedGuideStageList_.contains(stageNum); }
 
-    // What missions explain of themselves, they explain once in a run.
-    bool MarkExplained(const std::string& tutorial) { return explained_.insert(tutorial).second; }
+    // What missions explain of themselves, they explain once to each player of this device.
+    static bool MarkExplained(const std::string& tutorial);
 
     // The callback runs when the window has closed, and at once for what has none.
     static void CreateTutorialWindow(TutorialInfoType::ID id, const Callback<>& onCloseTutorialWindow) {
@@ -48,7 +48,6 @@ private:
     std::int32_t tutorialStageCount_ = -1;  // until the game's parameters are there
     std::int32_t stageGuideCount_ = -1;
     std::set<std::int32_t> displayedGuideStageList_;
-    std::set<std::string> explained_;
 };
 
 }  // namespace Kd521

@@ -85,7 +85,7 @@ std::string SlotHandler::TutorialOfStage() const {
 
 void SlotHandler::DisplayTutorialWindow(Action onCloseTutorialWindow) {
     const std::string tutorial = TutorialOfStage();
-    if (!Work::tutorial()->MarkExplained(tutorial)) return Run(onCloseTutorialWindow);
+    if (tutorial.empty() || !WorkTutorial::MarkExplained(tutorial)) return Run(onCloseTutorialWindow);
     WorkTutorial::CreateTutorialWindow(TutorialInfoDataManager::GetTutorialInfoDataParam(tutorial),
                                        [onCloseTutorialWindow] { Run(onCloseTutorialWindow); });
 }
@@ -181,7 +181,11 @@ void SlotHandler::UpdateQuickTournament() {
 Task<void> SlotHandler::QuickTournamentStateAsync() {
     if (WorkQuickTournament::IsEnableGameFlag() && !Work::lobby()->isEventMap()) {
         const QuickTournamentResultParam result = Work::QuickTournament()->GetCurrentRewardParam();
-        if (result && !result.isEmpty()) co_await UIQuickTournamentResult::CreateUIAsync(result);
+        if (result && !result.isEmpty()) {
+            co_await UIQuickTournamentResult::CreateUIAsync(result);
+            if (!alive()) co_return;
+            RequestPlayUpdate(true, {});  // or the server would tell of it again
+        }
     }
     OnQuickTournamentState();
 }
