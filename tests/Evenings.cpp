@@ -29,6 +29,7 @@
 #include "data/gift/WorkGift.h"
 #include "data/gift/WorkSpecialGift.h"
 #include "data/lobby/WorkSceneLobby.h"
+#include "data/player/WorkUserInfo.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkChip.h"
