@@ -29,6 +29,7 @@
 #include "data/gift/WorkGift.h"
 #include "data/gift/WorkSpecialGift.h"
 #include "data/lobby/WorkSceneLobby.h"
+#include "data/player/WorkUserInfo.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkChip.h"
@@ -402,11 +403,15 @@ private:
         const StageEventParam event = Work::stageEvent()->GetValidParam();
         return event.isEmpty() ? 0 : std::stoll(event.startEventStageID().substr(1));
     }
+    // Not one that is cleared already, but for those that can be won again.
     std::string SomeStage() {
         if (luck_.OneIn(8)) return fmt::format("X{:05}", 1 + luck_.Pick(3));
         const std::int64_t first = FirstEventStage();
-        if (first == 0 || luck_.OneIn(3)) return fmt::format("S{:05}", 1 + luck_.Pick(40));
-        return fmt::format("E{:05}", first + luck_.Pick(10));
+        if (first == 0 || luck_.OneIn(3))
+            return fmt::format("S{:05}", Work::userInfo()->stage() + 1 + luck_.Pick(40));
+        const std::int64_t cleared =
+            Work::userInfo()->GetStage(Work::stageEvent()->GetValidParam().eventID());
+        return fmt::format("E{:05}", first + std::max<std::int64_t>(cleared, luck_.Pick(10)));
     }
 
     // What brings free spins, a bonus game or a large win. Plain symbols have the usual numbers.

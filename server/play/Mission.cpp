@@ -2,6 +2,7 @@
 
 #include "core/rules/Missions.h"
 #include "core/rules/Spins.h"
+#include "server/EventStages.h"
 
 namespace server {
 namespace {
@@ -98,6 +99,11 @@ std::optional<std::int64_t> Mission::SpinsLeft(const MissionProgress& progress) 
 std::optional<Mission> MissionOf(MasterData& data, const Play& play) {
     if (play.stage.empty()) return std::nullopt;
     return Mission(data, play.stage, play.mission);
+}
+
+std::string NextStage(Call& call, const std::string& event) {
+    if (event.empty()) return fmt::format("S{:05}", call.account.stage + 1);
+    return EventStages(call, event).next();
 }
 
 MissionProgress LoadProgress(Call& call, const std::string& stage, const std::string& slot) {

@@ -53,6 +53,8 @@ private:
 Fields FindStage(MasterData& data, const std::string& stage);
 // The mission that is played; none in free play.
 std::optional<Mission> MissionOf(MasterData& data, const Play& play);
+// The first stage that the player has not cleared, on the map of the event or the quest's own.
+std::string NextStage(Call& call, const std::string& event);
 
 MissionProgress LoadProgress(Call& call, const std::string& stage, const std::string& slot);
 void SaveProgress(Call& call, const std::string& stage, const std::string& slot,

@@ -196,6 +196,8 @@ JsonValue StartStage(Call& call) {
     const std::int64_t index = call.param.Int("missionIndex");
     const Mission mission(call.world.data, stage, index);
     if (!IsOpen(call.world.data, mission.event(), call.now)) return Refuse(EVENT_ENDED);
+    const bool is_cleared = stage < NextStage(call, mission.event());
+    if (is_cleared && !mission.can_replay()) throw Refusal{ErrorCode::InvalidRequest};
     return Start(call, mission.slot(), stage, index, mission.bet_list());
 }
 

@@ -100,12 +100,6 @@ void CountMission(Call& call, Play& play, const std::vector<PlayedSpin>& spins, 
 
 // ---- The end
 
-// The first stage that the player has not cleared, on the map of the event or the quest's own.
-std::string StageAfter(Call& call, const std::string& event) {
-    if (event.empty()) return fmt::format("S{:05}", call.account.stage + 1);
-    return EventStages(call, event).next();
-}
-
 void CountStage(Call& call, const std::string& event) {
     if (event.empty())
         ++call.account.stage;
@@ -160,8 +154,8 @@ void EndMission(Call& call, Play& play, JsonValue& answer) {
     const auto mission = MissionOf(call.world.data, play);
     const std::int64_t state = call.param.Int("missionState");
     if (mission && state == COMPLETE && mission->IsReached(LoadProgress(call, play.stage, play.slot))) {
-        // A stage that was cleared before is open for practice, but pays no more, unless it is a challenge.
-        const bool is_next = play.stage == StageAfter(call, mission->event());
+        // One that was cleared elsewhere meanwhile pays no more, unless it is a challenge.
+        const bool is_next = play.stage == NextStage(call, mission->event());
         if (is_next || IsOpenChallenge(call, *mission)) {
             answer.entries()->Put("missionClearReport", Reward(call, play.stage, *mission));
         }

@@ -291,11 +291,14 @@ TEST_F(PlayTest, LeadsThroughMissions) {
     EXPECT_TRUE(end.ContainsKey("missionClearReport"));
     EXPECT_EQ(end.Get<JsonDictionary>("user").Get<std::int64_t>("stage"), 1);
     EXPECT_TRUE(client.Ask(PROGRESS, R"({"id": "S00001"})").isEmpty());
+    EXPECT_EQ(client.Refusal(STAGE_START, R"({"id": "S00001", "missionIndex": 0})"), 11) << "once is enough";
 
+    server->game().Set("stage", 0);
     start();
     Update(10);
+    server->game().Set("stage", 1);
     EXPECT_FALSE(client.Ask(PLAY_END, Body(R"("missionState": 1)")).ContainsKey("missionClearReport"))
-        << "paid twice";
+        << "cleared elsewhere meanwhile";
     EXPECT_EQ(client.Ask(STAGE_INFO, R"({"id": "S00004"})")
                   .Get<JsonDictionary>("stageParam")
                   .Get<std::string>("stageID"),

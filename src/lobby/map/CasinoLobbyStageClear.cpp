@@ -41,9 +41,9 @@ void CasinoLobbyStageMap::StageClear() {
     }
     NoticeGameManager::set_isEnabled(false);
     ShowPlace(cleared->object().position().x);
-    cleared->SetLabelActive(cleared->symbolKind() != StageSymbol::SymbolKind::NEW);
     cleared->RemoveNewSlotParticle();
-    if (const auto button = cleared->GetComponentInChildren<BoxCollider>(true)) button->SetEnabled(false);
+    // Only switched off, it would come back with all others when the map is given back.
+    if (const auto button = cleared->GetComponentInChildren<BoxCollider>(true)) button->Destroy();
     SetScrollable(false);
     const auto dots = static_cast<float>(GetNextStageRouteCircles().size());
     const float way = next->object().position().x - cleared->object().position().x;
