@@ -8,6 +8,7 @@
 #include "server/play/Residents.h"
 #include "server/topics/Flags.h"
 #include "server/topics/Players.h"
+#include "server/topics/Settings.h"
 #include "server/topics/Untold.h"
 #include "server/topics/UserRecord.h"
 
@@ -304,6 +305,19 @@ void AddGift(Call& call, std::int64_t account, const JsonValue& gift, std::int64
     if (days > 0 && !Fields(gift).Has("limit")) gift.entries()->Put("limit", call.now + days * DAY);
     call.world.database.Run("INSERT INTO gift (account, time, record) VALUES (?, ?, ?)", account, call.now,
                             PjSystem::WriteJson(gift));
+}
+
+void GiveCard(Call& call, const std::string& card, std::int64_t count, const std::string& message) {
+    constexpr std::int64_t CREATED = 1, PLAIN_TEXT = 2, FOR_EVER = 0;
+    AddGift(call, call.account.id,
+            Record({{"state", CREATED},
+                    {"cate", CARD},
+                    {"itemID", card},
+                    {"num", count},
+                    {"textType", PLAIN_TEXT},
+                    {"text", TextFor(call, "game", message)},
+                    {"senderType", static_cast<std::int64_t>(THE_GAME)}}),
+            FOR_EVER);
 }
 
 Topic GiftTopic() {
