@@ -24,19 +24,24 @@ Names Shuffle(const rules::BonusRules&, const Fields& param, engine::Random& ran
     return cards;
 }
 
+// The first card from that place on which is of the type comes there.
+void Bring(const rules::BonusRules& rules, Names& cards, std::ptrdiff_t place, rules::BonusCardType type) {
+    const auto found = std::find_if(cards.begin() + place, cards.end(),
+                                    [&](const std::string& name) { return rules.Card(name).type == type; });
+    if (found != cards.end()) std::iter_swap(cards.begin() + place, found);
+}
+
+// Nobody leaves with nothing: the first card has chips.
+Names ShuffleChipsFirst(const rules::BonusRules& rules, const Fields& param, engine::Random& random) {
+    Names cards = Shuffle(rules, param, random);
+    Bring(rules, cards, 0, rules::BonusCardType::Normal);
+    return cards;
+}
+
 // The first card comes from the board of chips, the second from that of multipliers.
 Names ShuffleTwoBoards(const rules::BonusRules& rules, const Fields& param, engine::Random& random) {
-    Names cards = Shuffle(rules, param, random);
-    const auto is = [&](rules::BonusCardType type) {
-        return [&rules, type](const std::string& name) { return rules.Card(name).type == type; };
-    };
-    const auto bring = [&](std::ptrdiff_t place, rules::BonusCardType type) {
-        const auto found = std::find_if(cards.begin() + place, cards.end(), is(type));
-        if (found != cards.end()) std::iter_swap(cards.begin() + place, found);
-    };
-    if (cards.size() < 2) return cards;
-    bring(0, rules::BonusCardType::Normal);
-    bring(1, rules::BonusCardType::Multi);
+    Names cards = ShuffleChipsFirst(rules, param, random);
+    if (cards.size() > 1) Bring(rules, cards, 1, rules::BonusCardType::Multi);
     return cards;
 }
 
@@ -57,9 +62,12 @@ constexpr struct {
     std::string_view family;
     Names (*draw)(const rules::BonusRules&, const Fields& param, engine::Random&);
 } FAMILIES[] = {
-    {"OPEN_CARD", Shuffle},     {"CHIPS_MULTIPLIER", ShuffleTwoBoards},
-    {"CONCENTRATION", Shuffle}, {"CHOOSE_HIGHER", DrawPrize},
-    {"BINGO", DrawPrize},       {"PUZZLE", DrawPrize},
+    {"OPEN_CARD", ShuffleChipsFirst},
+    {"CHIPS_MULTIPLIER", ShuffleTwoBoards},
+    {"CONCENTRATION", Shuffle},
+    {"CHOOSE_HIGHER", DrawPrize},
+    {"BINGO", DrawPrize},
+    {"PUZZLE", DrawPrize},
     {"NINJA", DrawPrize},
 };
 

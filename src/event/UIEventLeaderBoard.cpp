@@ -1,8 +1,10 @@
 #include "event/UIEventLeaderBoard.h"
 
+#include "core/MsgSetterForUILabel.h"
 #include "data/Work.h"
 #include "data/event/StageEventRankingDataManager.h"
 #include "engine/FieldReader.h"
+#include "event/RankingHistoryModel.h"
 #include "event/UIEventRankingDecoration.h"
 #include "net/GameConnectionManager.h"
 
@@ -73,6 +75,9 @@ void UILobbyEventRankingTabView::ShowRankings(const LeaderBoardResponseParam& ra
     const bool isGroup = groupType == RankingGroupType::ID::GROUP;
     const bool isEmpty = !rankings.groupRankingList() || rankings.groupRankingList().empty();
     if (notice) notice->SetActive(isEmpty);
+    if (notice && isEmpty && !stageEventParam.IsInValidTerm())
+        notice->GetComponent<MsgSetterForUILabel>()->SetMessageToUILabel(
+            RankingHistoryModel::NOT_PARTICIPATING, MsgType::ID::MSG_TYPE_GAME);
     for (const auto& [type, list] : lists_) {
         if (!list) continue;
         if (isEmpty) list->SetDataList({}, isGroup);
