@@ -294,6 +294,17 @@ JsonValue SendFriendsChips(Call& call) {
                    {"ITEM_FCHIP", chips}});
 }
 
+// Or may collect it from the gift box.
+bool HasCard(Call& call, const std::string& card) {
+    return call.world.database
+        .Query(
+            "SELECT 1 FROM card WHERE account = ?1 AND id = ?2 AND count > 0 UNION ALL"
+            " SELECT 1 FROM gift WHERE account = ?1 AND received = 0 AND record ->> 'itemID' = ?2"
+            " AND ifnull(record ->> 'limit' > ?3, 1)",
+            call.account.id, card, call.now)
+        .Next();
+}
+
 }  // namespace
 
 // What comes from posts and rankings is announced by the lobby, see SpecialGift.cpp. Everything else waits in the box.
@@ -309,6 +320,7 @@ void AddGift(Call& call, std::int64_t account, const JsonValue& gift, std::int64
 
 void GiveCard(Call& call, const std::string& card, std::int64_t count, const std::string& message) {
     constexpr std::int64_t CREATED = 1, PLAIN_TEXT = 2, FOR_EVER = 0;
+    if (HasCard(call, card)) return;
     AddGift(call, call.account.id,
             Record({{"state", CREATED},
                     {"cate", CARD},

@@ -5,6 +5,7 @@
 #include "server/Calendar.h"
 #include "server/EventStages.h"
 #include "server/Wallet.h"
+#include "server/topics/Untold.h"
 #include "server/topics/UserRecord.h"
 
 namespace server {
@@ -112,6 +113,21 @@ void CountStage(Call& call, const std::string& event) {
         EventStages(call, event).Clear();
 }
 
+// A game that is closed before its window has opened finds the reward in the lobby, as a gift.
+void KeepAsGift(Call& call, const RewardItems& rewards) {
+    constexpr std::int64_t FROM_THE_GAME = 2;
+    for (const JsonValue& reward : rewards) {
+        const Fields row(reward);
+        if (row.Int("category") != CHIP && row.Int("category") != GEM) continue;
+        KeepUntoldAfterPlay(call, "specialGift",
+                            Record({{"sendDate", call.now},
+                                    {"senderType", FROM_THE_GAME},
+                                    {"cate", row.Int("category")},
+                                    {"itemID", row.Text("id")},
+                                    {"num", row.Int("num")}}));
+    }
+}
+
 JsonValue Reward(Call& call, const std::string& stage, const Mission& mission) {
     const std::int64_t scale =
         !mission.can_replay() && IsEventOpen(call.world.data, "EVT_ID_MISSION_REWARD_2X", call.now)
@@ -119,6 +135,7 @@ JsonValue Reward(Call& call, const std::string& stage, const Mission& mission) {
             : 1;
     const RewardItems rewards = Multiplied(mission.rewards(), scale);
     Credit(call, rewards);
+    KeepAsGift(call, rewards);
     if (const std::string card = mission.card(); !card.empty()) {
         Credit(call, {Record({{"id", card}, {"category", CARD}, {"num", 1}})});
     }
@@ -184,7 +201,9 @@ JsonValue GetStageProgress(Call& call) {
     return ProgressRecords(call, call.param.Text("id"));
 }
 
+// Whoever asks for the next stage has seen what the last one has paid.
 JsonValue GetStageInfo(Call& call) {
+    ForgetUntold(call, "specialGift");
     const std::string& id = call.param.Text("id");
     const Fields stage = FindStage(call.world.data, id);
     std::vector<JsonValue> plays;

@@ -2,10 +2,12 @@
 // first three places win the round and lead to the next one, which pays more.
 #include <cmath>
 
+#include "core/JsonText.h"
 #include "core/MathUtil.h"
 #include "server/Days.h"
 #include "server/Wallet.h"
 #include "server/play/Contest.h"
+#include "server/play/Mission.h"
 #include "server/play/Play.h"
 #include "server/play/Residents.h"
 
@@ -139,15 +141,50 @@ bool IsEntered(Call& call) {
            call.account.stage >= call.world.data.Parameter("TUTORIAL_STAGE_COUNT");
 }
 
-// Pays for a round of another day without a word.
-void SettleForgotten(Call& call, Play&, JsonValue&) {
+// What has been told last, until the next report: the client makes one when it has shown a result.
+void KeepResult(Call& call, const Group& round, const JsonValue& result) {
+    call.world.database.Run(
+        "INSERT OR REPLACE INTO tournament_result (account, finished, record) VALUES (?, ?, ?)",
+        call.account.id, round.contest.span.end, PjSystem::WriteJson(result));
+}
+void ForgetResult(Call& call) {
+    call.world.database.Run("DELETE FROM tournament_result WHERE account = ?", call.account.id);
+}
+
+JsonValue UntoldResult(Call& call) {
+    auto row =
+        call.world.database.Query("SELECT record FROM tournament_result WHERE account = ? AND finished > ?",
+                                  call.account.id, call.now - FORGOTTEN);
+    if (!row.Next()) return {};
+    JsonValue result = PjSystem::ReadJson(row.Text(0)).value();
+    result.entries()->Put("isToldAgain", true);
+    return result;
+}
+
+// Its result is shown between the spins of all plays but those of an event.
+bool IsShownIn(Call& call, const Play& play) {
+    const auto mission = MissionOf(call.world.data, play);
+    return !mission || mission->event().empty();
+}
+
+// Tells of a round that has ended while the player was elsewhere, one at a time. One of another day is paid without a word.
+void TellEarlierRound(Call& call, Play& play, JsonValue& answer) {
     if (!IsEntered(call)) return;
+    const bool is_shown = IsShownIn(call, play);
+    JsonValue result = is_shown ? UntoldResult(call) : JsonValue();
+    const bool can_tell = is_shown && result.IsNone();
+
     Standing standing = Load(call);
     const auto round = FindGroup(call, standing.group);
-    if (!round || call.now - round->contest.span.end < FORGOTTEN) return;
-    Settle(call, *round, standing);
-    standing.group = 0;
-    Save(call, standing);
+    const std::int64_t age = round ? call.now - round->contest.span.end : -1;
+    if (age >= (can_tell ? 0 : FORGOTTEN)) {
+        const JsonValue settled = Settle(call, *round, standing);
+        standing.group = 0;
+        Save(call, standing);
+        if (age < FORGOTTEN && !settled.IsNone()) KeepResult(call, *round, result = settled);
+    }
+    if (!result.IsNone())
+        answer.entries()->Put("quickTournamentResponse", Record({{"result", std::move(result)}}));
 }
 
 // Always tells of a round that goes on: once it has ended, the client reports after every spin.
@@ -156,6 +193,7 @@ void PlayRounds(Call& call, Play& play, const std::vector<PlayedSpin>& spins, Js
     Score gain;
     for (const PlayedSpin& spin : spins) gain.won += spin.win;
 
+    if (IsShownIn(call, play)) ForgetResult(call);
     Standing standing = Load(call);
     auto round = FindGroup(call, standing.group);
     JsonValue result;
@@ -164,6 +202,7 @@ void PlayRounds(Call& call, Play& play, const std::vector<PlayedSpin>& spins, Js
         if (0 <= call.now - end && call.now - end < LATE)
             AddScore(call, round->contest, std::exchange(gain, {}));
         result = Settle(call, *round, standing);
+        if (!result.IsNone()) KeepResult(call, *round, result);
         round.reset();
     }
     if (!round) round = JoinRound(call, play);
@@ -195,8 +234,10 @@ Topic TournamentTopic() {
         {},
         {"CREATE TABLE IF NOT EXISTS tournament (account INTEGER PRIMARY KEY REFERENCES account, ranking "
          "INTEGER,"
-         " wins INTEGER)"},
-        {.start = SettleForgotten, .update = PlayRounds},
+         " wins INTEGER)",
+         "CREATE TABLE IF NOT EXISTS tournament_result (account INTEGER PRIMARY KEY REFERENCES account,"
+         " finished INTEGER, record TEXT)"},
+        {.start = TellEarlierRound, .update = PlayRounds},
     };
 }
 

@@ -29,6 +29,11 @@ void KeepUntold(Call& call, std::string_view kind, const JsonValue& record) {
         call.account.id, kind, PjSystem::WriteJson(record), ON_THE_WAY);
 }
 
+void KeepUntoldAfterPlay(Call& call, std::string_view kind, const JsonValue& record) {
+    call.world.database.Run("INSERT INTO untold (account, kind, record, is_due) VALUES (?, ?, ?, 0)",
+                            call.account.id, kind, PjSystem::WriteJson(record));
+}
+
 std::vector<JsonValue> TellAgain(Call& call, std::string_view kind) {
     std::vector<JsonValue> records;
     {

@@ -79,12 +79,10 @@ void UIBacktoLobbyBannerContent::SetContent(const StageEventBannerDataParam& ban
     if (boxCollider_) boxCollider_->SetEnabled(true);  // nobody is held on the map of an event that is over
 }
 
+// Below the event's name, in place of the time that was left.
 void UIBacktoLobbyBannerContent::CoverTimeOverMask() {
+    if (timerObj_) timerObj_->SetActive(false);
     if (timeOverMask_) timeOverMask_->SetActive(true);
-}
-void UIBacktoLobbyBannerContent::SetDisable() {
-    UIStageEventBannerContent::SetDisable();
-    if (titleLabel_) titleLabel_->SetEnabled(false);
 }
 
 // ---- All

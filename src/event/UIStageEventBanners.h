@@ -43,7 +43,6 @@ class UIBacktoLobbyBannerContent : public UIStageEventBannerContent {
 public:
     void Reset() override;
     void CoverTimeOverMask() override;
-    void SetDisable() override;
 
     using UIStageEventBannerContent::SetContent;
     void SetContent(const StageEventBannerDataParam& bannerParam, bool isEnded) override;

@@ -110,6 +110,8 @@ Task<void> CasinoLobbySubScene_Top::RequestAsync() {
     try {
         const bool hasAsked = co_await SendIfDueAsync(Work::specialGift()->CreateGetSpecialGiftApi({}));
         if (alive()) co_await SendIfDueAsync(Work::account()->CreateUserLoginApi({}));
+        // Both may have put something into the gift box, which a start has just looked into.
+        if (alive() && hasAsked && !Work::lobby()->isFirstLobby()) Work::gift()->UpdateReceivedGift();
         if (alive()) co_await SendIfDueAsync(Work::notice()->CreateNoticeInfoApi({}));
         if (!alive()) co_return;
         const Ref<ApiRequestBase> friendsChips = Work::gift()->CreateGetChipsFriendAPI({});

@@ -60,7 +60,7 @@ void UIPuzzleComplete::ShowSheet() {
         icon->SetSprite(PuzzleGradeType::GetPuzzleSpriteName(grade_));
     const auto reward = SafeFindChildren(&object(), "reward");
     const auto card = CardDataManager::GetCard(Work::puzzleProgress()->GetCurrentPuzzle(true).itemID());
-    if (!reward || card.isEmpty()) return;
+    if (!reward || card.isEmpty() || card.IsOwned()) return;
     reward->SetActive(true);
     reward->GetComponentInChildren<UICollectionCardImage>(true)->SetCard(card);
     Work::gift()->UpdateReceivedGift();

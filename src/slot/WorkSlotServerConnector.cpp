@@ -93,6 +93,8 @@ void WorkSlotServerConnector::OnStageStart(const GameResponseParam& response, Sl
     if (start.groupRankingResponse()) Work::ranking()->Clear();
     Work::ranking()->UpdateRanking(start.groupRankingResponse(), true, false);
     Work::eventGroupRanking()->UpdateRanking(start.eventGroupRankingResponse(), true);
+    if (const QuickTournamentResponse tournament = start.quickTournamentResponse())
+        Work::QuickTournament()->RegistRewardBuffers(tournament.result());
     Work::userInfo()->SetBalance(start.balance());
     if (gotoSlotScene)
         GameSceneTransition::ReqNextScene(Rododivi_Name_Type::NAME_TO_ID(slotID), std::nullopt, true);

@@ -291,7 +291,8 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
     now = MORNING + 60 * DAY;
     for (const auto gift : ann.client.Ask(GIFT_BOX).Get<Records>("gifts"))
         cards.push_back(gift.Get<std::string>("itemID"));
-    EXPECT_GE(std::ranges::count(cards, "CARD_ID_dragon"), 2) << "as the best of the group, and of the world";
+    EXPECT_EQ(std::ranges::count(cards, "CARD_ID_dragon"), 1)
+        << "though the best of the group and of the world";
 
     now = MORNING + 36 * DAY;  // the next round begins anew
     EXPECT_TRUE(ann.client.Ask(EVENT_RANKING, GROUP_OF).Get<Records>("groupRankingList").empty());

@@ -171,6 +171,7 @@ public:
     JSON_FIELD(std::int32_t, rank)
     JSON_LIST(JsonConverter, users)  // in their final order, with their "payout"
     JSON_FIELD(std::int32_t, rankingID)
+    JSON_FIELD(bool, isToldAgain)  // its chips were there before this answer
 
     std::int32_t GetRoundNum() const { return winCount() + 1; }
     Ref<WorkRankUser> GetPlayer() const;  // none when the player is not among them

@@ -52,7 +52,8 @@ void WorkQuickTournament::RegistRewardBuffers(const QuickTournamentResultParam& 
     }
     rewardRankingID_ = result.rankingID();
     rewards_.insert_or_assign(rewardRankingID_, result);
-    Work::chip()->RegistActingBuffer(std::to_string(rewardRankingID_), result.chip());
+    if (!result.isToldAgain())
+        Work::chip()->RegistActingBuffer(std::to_string(rewardRankingID_), result.chip());
 }
 
 void WorkQuickTournament::ReleaseRewardBuffers(std::int32_t rankingID) {

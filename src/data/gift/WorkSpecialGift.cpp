@@ -1,5 +1,7 @@
 #include "data/gift/WorkSpecialGift.h"
 
+#include <algorithm>
+
 #include "core/TimeUtil.h"
 #include "data/GlobalValueManager.h"
 #include "data/Work.h"
@@ -41,10 +43,11 @@ void WorkSpecialGift::ReleaseHeld() {
     Work::gem()->ReleaseActingBuffer(GEMS);
 }
 
-// The wallets and what is held back of them change together.
+// The wallets and what is held back of them change together. Rankings end with a day, and their results come at once.
 void WorkSpecialGift::Apply(const SpecialGifts& answer) {
-    nextValidUpdate100NanoTicks_ =
-        WorkLobbyInfoWindow::GetNextCheck100Nano(lobbyInfoWindowIntervalType::ID::NEXT_HOUR);
+    using enum lobbyInfoWindowIntervalType::ID;
+    nextValidUpdate100NanoTicks_ = std::min(WorkLobbyInfoWindow::GetNextCheck100Nano(NEXT_HOUR),
+                                            WorkLobbyInfoWindow::GetNextCheck100Nano(NEXT_DAY));
     if (!answer) return;
     RegistGifts(answer.gift());
     if (answer.user()) GlobalValueManager::SetUserData(answer.user(), false);

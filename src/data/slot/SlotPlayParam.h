@@ -61,6 +61,7 @@ public:
     JSON_FIELD(UserBalanceParam, balance)
     JSON_FIELD(DailyGroupRankingResponse, groupRankingResponse)
     JSON_FIELD(EventGroupRankingResponse, eventGroupRankingResponse)
+    JSON_FIELD(QuickTournamentResponse, quickTournamentResponse)  // only with a result to show
     JSON_FIELD(InheritSlotPlayParams, inheritSlotPlayParams)
     JSON_FIELD(UserMissionProgressParam, missionProgress)
     JSON_FIELD(JsonConverter, counter)

@@ -181,7 +181,11 @@ void SlotHandler::UpdateQuickTournament() {
 Task<void> SlotHandler::QuickTournamentStateAsync() {
     if (WorkQuickTournament::IsEnableGameFlag() && !Work::lobby()->isEventMap()) {
         const QuickTournamentResultParam result = Work::QuickTournament()->GetCurrentRewardParam();
-        if (result && !result.isEmpty()) co_await UIQuickTournamentResult::CreateUIAsync(result);
+        if (result && !result.isEmpty()) {
+            co_await UIQuickTournamentResult::CreateUIAsync(result);
+            if (!alive()) co_return;
+            RequestPlayUpdate(true, {});  // or the server would tell of it again
+        }
     }
     OnQuickTournamentState();
 }
