@@ -126,6 +126,8 @@ void Credit(Call& call, const RewardItems& rewards);
 
 // Something to be collected: in the gift box for so many days, 0 for ever, or announced by the lobby.
 void AddGift(Call& call, std::int64_t account, const JsonValue& gift, std::int64_t days = 30);
+// A card into the player's gift box, for ever; nobody needs one twice. The message tells what for.
+void GiveCard(Call& call, const std::string& card, std::int64_t count, const std::string& message);
 
 // All of them, in the order in which their hooks run: what changes a spin comes before what counts it. A new
 // topic gets its two lines in Operation.cpp.

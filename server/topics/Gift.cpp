@@ -8,6 +8,7 @@
 #include "server/play/Residents.h"
 #include "server/topics/Flags.h"
 #include "server/topics/Players.h"
+#include "server/topics/Settings.h"
 #include "server/topics/Untold.h"
 #include "server/topics/UserRecord.h"
 
@@ -293,6 +294,17 @@ JsonValue SendFriendsChips(Call& call) {
                    {"ITEM_FCHIP", chips}});
 }
 
+// Or may collect it from the gift box.
+bool HasCard(Call& call, const std::string& card) {
+    return call.world.database
+        .Query(
+            "SELECT 1 FROM card WHERE account = ?1 AND id = ?2 AND count > 0 UNION ALL"
+            " SELECT 1 FROM gift WHERE account = ?1 AND received = 0 AND record ->> 'itemID' = ?2"
+            " AND ifnull(record ->> 'limit' > ?3, 1)",
+            call.account.id, card, call.now)
+        .Next();
+}
+
 }  // namespace
 
 // What comes from posts and rankings is announced by the lobby, see SpecialGift.cpp. Everything else waits in the box.
@@ -304,6 +316,20 @@ void AddGift(Call& call, std::int64_t account, const JsonValue& gift, std::int64
     if (days > 0 && !Fields(gift).Has("limit")) gift.entries()->Put("limit", call.now + days * DAY);
     call.world.database.Run("INSERT INTO gift (account, time, record) VALUES (?, ?, ?)", account, call.now,
                             PjSystem::WriteJson(gift));
+}
+
+void GiveCard(Call& call, const std::string& card, std::int64_t count, const std::string& message) {
+    constexpr std::int64_t CREATED = 1, PLAIN_TEXT = 2, FOR_EVER = 0;
+    if (HasCard(call, card)) return;
+    AddGift(call, call.account.id,
+            Record({{"state", CREATED},
+                    {"cate", CARD},
+                    {"itemID", card},
+                    {"num", count},
+                    {"textType", PLAIN_TEXT},
+                    {"text", TextFor(call, "game", message)},
+                    {"senderType", static_cast<std::int64_t>(THE_GAME)}}),
+            FOR_EVER);
 }
 
 Topic GiftTopic() {

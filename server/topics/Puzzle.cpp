@@ -108,7 +108,7 @@ void WinPiece(Call& call, Puzzle& puzzle) {
     const Fields sheet = FindSheet(call, puzzle.event, puzzle.sheet);
     if (sheet.Text("category") != "CARD")
         throw engine::ArgumentError("a puzzle gives cards only: " + sheet.Text("puzzleID"));
-    Credit(call, {Record({{"id", sheet.Text("itemID")}, {"category", CARD}, {"num", sheet.Int("num")}})});
+    GiveCard(call, sheet.Text("itemID"), sheet.Int("num"), "MSG_ID_GAME_CARD_DETAIL_OBTAIN_PUZZLE");
     puzzle.finished = puzzle.sheet;
     if (sheet.Int("nextSheet") > 0) Begin(call, puzzle, sheet.Int("nextSheet"));
 }

@@ -5,7 +5,6 @@
 #include "server/play/Contest.h"
 #include "server/play/Mission.h"
 #include "server/play/Residents.h"
-#include "server/topics/Settings.h"
 #include "server/topics/Untold.h"
 #include "server/topics/UserRecord.h"
 
@@ -251,41 +250,15 @@ JsonValue GetPastEvents(Call& call) {
 // ---- Rewards
 
 enum Sender : std::int64_t { GROUP_RANKING = 5, GROUP_RANKING_RESULT = 6 };
-constexpr std::int64_t GIFT_OF_CHIPS = 1, GIFT_OF_CARDS = 9;  // categories
 
 void GiveResult(Call& call, const Group& group, std::int64_t chips) {
     AddGift(
         call, call.account.id,
         Record({{"sender", std::to_string(group.id)},
                 {"senderType", static_cast<std::int64_t>(chips > 0 ? GROUP_RANKING : GROUP_RANKING_RESULT)},
-                {"cate", GIFT_OF_CHIPS},
+                {"cate", CHIP},
                 {"itemID", "ITEM_FCHIP"},
                 {"num", chips}}));
-}
-
-// Or may collect it from the gift box.
-bool HasCard(Call& call, const std::string& card) {
-    return call.world.database
-        .Query(
-            "SELECT 1 FROM card WHERE account = ?1 AND id = ?2 AND count > 0 UNION ALL"
-            " SELECT 1 FROM gift WHERE account = ?1 AND received = 0 AND record ->> 'itemID' = ?2"
-            " AND ifnull(record ->> 'limit' > ?3, 1)",
-            call.account.id, card, call.now)
-        .Next();
-}
-
-// Into the gift box: the result tells of chips only.
-void GiveCard(Call& call, const std::string& event, const std::string& card, std::int64_t count) {
-    constexpr std::int64_t CREATED = 1, PLAIN_TEXT = 2, THE_GAME = 2, FOR_EVER = 0;
-    AddGift(call, call.account.id,
-            Record({{"state", CREATED},
-                    {"cate", GIFT_OF_CARDS},
-                    {"itemID", card},
-                    {"num", count},
-                    {"textType", PLAIN_TEXT},
-                    {"text", TextFor(call, "game", "MSG_ID_GAME_EVENT_NAME_" + event)},
-                    {"senderType", THE_GAME}}),
-            FOR_EVER);
 }
 
 std::int64_t ChipsFor(Call& call, std::int64_t place) {
@@ -295,10 +268,11 @@ std::int64_t ChipsFor(Call& call, std::int64_t place) {
     return 0;
 }
 
-// The cards of an event go to the best of each of its rankings, in the groups and among all. Nobody needs one twice.
+// The cards of an event go to the best of each of its rankings, in the groups and among all. They come as gifts, since
+// the result tells of chips only.
 void GiveCards(Call& call, const Group& group) {
     for (const Fields& row : call.world.data.Rows("stageEvent/stageEventRanking")) {
-        if (row.Text("eventID") != group.contest.name || HasCard(call, row.Text("rewardItemID"))) continue;
+        if (row.Text("eventID") != group.contest.name) continue;
         const auto amount = row.Text("rankingType") == ITEMS ? &Score::items : &Score::won;
         std::vector<Score> scores = row.Text("rankingGroupType") == "WORLD"
                                         ? AllScores(call, group.contest)
@@ -307,7 +281,9 @@ void GiveCards(Call& call, const Group& group) {
         const std::int64_t place = PlaceOf(scores, call.account.id);
         const bool has_won = place > 0 && place <= row.Int("maxRank") &&
                              scores[static_cast<std::size_t>(place) - 1].*amount > 0;
-        if (has_won) GiveCard(call, group.contest.name, row.Text("rewardItemID"), row.Int("num"));
+        if (has_won)
+            GiveCard(call, row.Text("rewardItemID"), row.Int("num"),
+                     "MSG_ID_GAME_EVENT_NAME_" + group.contest.name);
     }
 }
 

@@ -4,10 +4,16 @@
 #include "app/sound/SoundManager.h"
 #include "core/SortingLayerName.h"
 #include "data/MsgManager.h"
+#include "data/Work.h"
+#include "data/gift/WorkGift.h"
+#include "data/puzzle/SlotPuzzleDataParam.h"
+#include "data/puzzle/WorkStageEventPuzzleProgress.h"
+#include "data/reward/CardDataManager.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Drawable.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "reward/UICollectionCardImage.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/DeleNotify.h"
 
@@ -37,9 +43,7 @@ void UIPuzzleComplete::CreateUI(PuzzleGradeType::ID grade, const Callback<>& onC
 void UIPuzzleComplete::UpdateInit() {
     UICommonWindow::UpdateInit();
     ShowMessage("MSG_ID_GAME_PUZZLE_COMPLETE_" + PuzzleGradeType::GetPuzzleShortName(grade_, true));
-    const auto icon = SafeGetComponent<Sprite>(SafeFindChildren(&object(), "icon"));
-    if (icon && grade_ != PuzzleGradeType::ID::NULL_)
-        icon->SetSprite(PuzzleGradeType::GetPuzzleSpriteName(grade_));
+    if (grade_ != PuzzleGradeType::ID::NULL_) ShowSheet();
     CreateFirework();
     SoundManager::Play("BGM_MISSION_COMP");
     if (const auto screen = SafeGetComponentInChildren<Button>(&object(), "fullscreen_button"))
@@ -49,6 +53,17 @@ void UIPuzzleComplete::UpdateInit() {
 void UIPuzzleComplete::ShowMessage(const std::string& messageID) {
     const auto label = SafeGetComponentInChildren<Label>(&object(), "text_mission");
     if (label) label->SetText(MsgManager::GetText(messageID));
+}
+
+void UIPuzzleComplete::ShowSheet() {
+    if (const auto icon = SafeGetComponent<Sprite>(SafeFindChildren(&object(), "icon")))
+        icon->SetSprite(PuzzleGradeType::GetPuzzleSpriteName(grade_));
+    const auto reward = SafeFindChildren(&object(), "reward");
+    const auto card = CardDataManager::GetCard(Work::puzzleProgress()->GetCurrentPuzzle(true).itemID());
+    if (!reward || card.isEmpty() || card.IsOwned()) return;
+    reward->SetActive(true);
+    reward->GetComponentInChildren<UICollectionCardImage>(true)->SetCard(card);
+    Work::gift()->UpdateReceivedGift();
 }
 
 void UIPuzzleComplete::CreateFirework() {

@@ -26,6 +26,8 @@ protected:
     void CloseWindow();
 
 private:
+    void ShowSheet();  // its metal, and the card that now waits in the gift box
+
     static constexpr const char* ANIM_LOOP = "start_nt";
     static constexpr const char* ANIM_CLOSE = "exit";
 

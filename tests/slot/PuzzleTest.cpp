@@ -3,10 +3,10 @@
 
 #include "BattleGame.h"
 #include "app/resource/ResourceManager.h"
+#include "data/gift/WorkGift.h"
 #include "data/puzzle/PuzzleResponseParams.h"
 #include "data/puzzle/SlotPuzzleDataParam.h"
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
-#include "data/reward/CardDataManager.h"
 #include "engine/ui/Label.h"
 #include "net/GameConnectionManager.h"
 #include "puzzle/UIPuzzleComplete.h"
@@ -85,7 +85,7 @@ TEST_F(PuzzleGame, BossesLeavePiecesUntilTheSheetIsComplete) {
     EXPECT_EQ(Own().num(), 1);
     ExpectSamePuzzle();
     LeaveAndCompare();
-    EXPECT_TRUE(CardDataManager::GetCard("CARD_ID_corsair").IsOwned());
+    EXPECT_TRUE(Work::gift()->ContainsCard("CARD_ID_corsair"));
 }
 
 TEST_F(PuzzleGame, TheGoldenSheetCompletesThePuzzle) {

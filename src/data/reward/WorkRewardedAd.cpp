@@ -24,7 +24,7 @@ std::int64_t SecondsUntil(std::int64_t unixTime) {
 
 WorkRewardedAdItem::WorkRewardedAdItem() {
     WatchEachFrame(*this, [this] {
-        const double passed = World::current().clock().deltaTime();
+        const double passed = World::current().clock().unscaledDeltaTime();
         newAvailableTimer_.Advance(passed);
         nextCountResetTimer_.Advance(passed);
     });
