@@ -77,10 +77,10 @@ JsonValue StreakBonus(Call& call, std::int64_t days_in_a_row) {
 }
 
 // Whoever is still led by the hand does not see the lobby's windows yet, and could not collect anything: today's
-// bonus waits for the first login after that.
+// bonus waits for the first login after that, and the calendar begins with it.
 void Greet(Call& call, JsonValue& login) {
-    const std::int64_t days_in_a_row = DaysInARow(call);
     if (call.account.stage < call.world.data.Parameter("TUTORIAL_STAGE_COUNT")) return;
+    const std::int64_t days_in_a_row = DaysInARow(call);
     const std::vector<JsonValue> untold = TellAgain(call, "loginBonus");
     JsonValue bonus = Record();
     if (IsFirstToday(call, "loginBonus")) {

@@ -71,8 +71,8 @@ TEST_F(ClockTest, GoesBackOverMidnightWithoutANewDay) {
         std::int64_t later;
         std::int32_t day;
         bool is_paid;
-    } rows[] = {{1, 1, true}, {1, 2, true},  {-1, -1, false}, {1, -1, false},
-                {1, 3, true}, {90, 0, true}, {-90, 0, false}, {1, 1, true}};
+    } rows[] = {{1, 0, true}, {1, 1, true},  {-1, -1, false}, {1, -1, false},
+                {1, 2, true}, {90, 0, true}, {-90, 0, false}, {1, 1, true}};
     for (const auto& row : rows) {
         now += row.later * A_DAY;
         EXPECT_EQ(day_in_row(), row.day) << row.later;

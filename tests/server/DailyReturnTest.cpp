@@ -109,12 +109,12 @@ TEST_F(DailyReturnTest, GreetsOnceAndThenEachDay) {
     server->game().Set("stage", 4);
     const JsonDictionary first = come();
     EXPECT_TRUE(first.ContainsKey("loginBonus")) << "also on the day of the fourth stage";
-    EXPECT_EQ(first.Get<JsonDictionary>("consecutiveLoginBonus").Get<std::int32_t>("bonusIndex"), 1)
-        << "the day before counts, too";
+    EXPECT_EQ(first.Get<JsonDictionary>("consecutiveLoginBonus").Get<std::int32_t>("bonusIndex"), 0)
+        << "the day before had nothing to collect";
     const struct {
         std::int64_t later;
         std::int32_t index;
-    } days[] = {{1, 2}, {1, 3}, {2, 0}, {1, 1}, {1, 2}, {1, 3}, {1, 4}, {1, 5}, {1, 6}, {1, 0}};
+    } days[] = {{1, 1}, {1, 2}, {2, 0}, {1, 1}, {1, 2}, {1, 3}, {1, 4}, {1, 5}, {1, 6}, {1, 0}};
     for (const auto& day : days) {
         now += day.later * A_DAY;
         EXPECT_EQ(come().Get<JsonDictionary>("consecutiveLoginBonus").Get<std::int32_t>("bonusIndex"),

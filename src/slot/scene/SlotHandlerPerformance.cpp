@@ -80,6 +80,9 @@ void SlotHandler::CalcDrawPayLine() {
 void SlotHandler::CalcBigWin() {
     const bool isBig = GetWinLevel(GetCurPayout(), curNomalBetPrice_) >= WIN_LEVEL::LV1;
     perfoState_ = isBig ? Performance::BIGWIN_START : Performance::FIVE_OF_A_KIND_START;
+    // The large win is celebrated in its place, but it counts.
+    if (isBig && canPlayFiveOfAKind_ && spinResultHandler()->canStart5ofaKind())
+        Work::dailyMission()->AddProgressNum(DailyMissionType::GET_FIVE_OF_A_KIND);
 }
 
 // ---- Large wins
