@@ -16,6 +16,7 @@ void PuzzleProgressWindowCommonParts::Reset() {
     normalBronzeTrapCountLabel_ = SafeFindPath<Label>(normalTrapArea_, "Count");
     goldTrapCountLabel_ = SafeFindPath<Label>(normalTrapArea_, "GoldTrap/Count");
     goldTrapConsumeGemLabel_ = SafeGetComponent<Label>(SafeFindChildren(root, "Num"));
+    safe_ = SafeFindChildren(normalTrapArea_, "safe");
     bronzeTrapOnly_ = SafeFindChildren(root, "BronzeTrapOnly");
     onlyBronzeTrapCountLabel_ = SafeFindPath<Label>(bronzeTrapOnly_, "Count");
 }
@@ -48,6 +49,7 @@ void PuzzleProgressWindowCommonParts::UpdateTrapLabels() {
     if (!progress_) return;
     const bool isComplete =
         IsValid(puzzle_) && IsValid(progress_) && puzzle_.requiredNum() == progress_.num();
+    if (safe_) safe_->SetActive(isComplete);
     const auto text = [&](std::int32_t count, std::int32_t most) {
         return isComplete ? std::string("0/0") : fmt::format("{}/{}", count, most);
     };

@@ -29,13 +29,14 @@ private:
     Ref<Sprite> leftTitlePiece_, rightTitlePiece_;
     ObjectRef normalTrapArea_;
     Ref<Label> normalBronzeTrapCountLabel_, goldTrapCountLabel_, goldTrapConsumeGemLabel_;
+    ObjectRef safe_;            // says that a complete sheet needs no traps
     ObjectRef bronzeTrapOnly_;  // in its place while gold traps cannot be set yet
     Ref<Label> onlyBronzeTrapCountLabel_;
     SlotPuzzleDataParam puzzle_{nullptr};
     PuzzleProgressParam progress_{nullptr};
 
     TEMPLATE_FIELDS(PuzzleProgressWindowCommonParts, leftTitlePiece_, rightTitlePiece_, normalTrapArea_,
-                    normalBronzeTrapCountLabel_, goldTrapCountLabel_, goldTrapConsumeGemLabel_,
+                    normalBronzeTrapCountLabel_, goldTrapCountLabel_, goldTrapConsumeGemLabel_, safe_,
                     bronzeTrapOnly_, onlyBronzeTrapCountLabel_)
 };
 

@@ -2,7 +2,7 @@
 #include "core/SortingLayerName.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
-#include "data/mission/MissionUtil.h"
+#include "data/mission/SlotStageDataManager.h"
 #include "data/mission/WorkTutorial.h"
 #include "data/player/WorkFlag.h"
 #include "data/slot/WorkSlotStageInfo.h"
@@ -49,7 +49,7 @@ void CasinoLobbyStageMap::DisplayGuideIfNeeded() {
     if (!IsInfoOver() || !Work::tutorial()->IsStageGuideTutorial() || !IsNextStageOpen()) return;
     const std::int32_t next = GetPlayingStageCount();
     const bool comesFromThere =
-        MissionUtil::GetStageNum(Work::slotStageInfo()->stageParam().stageID()) == next;
+        Work::slotStageInfo()->stageParam().stageID() == SlotStageDataManager::GetNormalStageID(next);
     const auto guide = comesFromThere ? std::nullopt : GuideAfter(GetClearStageCount());
     if (!guide || !DisplayStageGuide(next, guide->messageID, guide->flag, {})) EnableMap();
 }
