@@ -25,6 +25,7 @@
 #include "app/remote/RemoteContent.h"
 #include "app/scene/SceneTransitionManager.h"
 #include "data/Work.h"
+#include "data/event/WorkQuickTournament.h"
 #include "data/event/WorkStageEvent.h"
 #include "data/gift/WorkGift.h"
 #include "data/gift/WorkSpecialGift.h"
@@ -262,9 +263,12 @@ public:
         const auto owned = [&](const char* free, const char* purchased) {
             return user.Get<std::int64_t>(free) + user.Get<std::int64_t>(purchased);
         };
-        // Chips of friends wait for their window, like a gift; what a link has brought waits for the next lobby.
-        std::int64_t waiting = Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS) +
-                               Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS_BONUS);
+        // Chips of friends wait for their window, like a gift; what a link has brought waits for the next lobby, and the prize
+        // of a tournament for the next machine.
+        std::int64_t waiting =
+            Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS) +
+            Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS_BONUS) +
+            Work::chip()->GetActingBuffer(std::to_string(Work::QuickTournament()->RewardRankingID()));
         if (!Work::lobby()->specialGifts().empty())
             waiting += Work::chip()->GetActingBuffer(WorkSpecialGift::CHIPS);
         const struct {

@@ -187,18 +187,22 @@ void TellEarlierRound(Call& call, Play& play, JsonValue& answer) {
         answer.entries()->Put("quickTournamentResponse", Record({{"result", std::move(result)}}));
 }
 
-// Always tells of a round that goes on: once it has ended, the client reports after every spin.
+// Always tells of a round that goes on: once it has ended, the client reports after every spin. Wins in an event count for
+// the round that the player has left; its result, and the next round, wait for a machine that shows them.
 void PlayRounds(Call& call, Play& play, const std::vector<PlayedSpin>& spins, JsonValue& answer) {
     if (!IsEntered(call)) return;
     Score gain;
     for (const PlayedSpin& spin : spins) gain.won += spin.win;
 
-    if (IsShownIn(call, play)) ForgetResult(call);
+    const bool is_shown = IsShownIn(call, play);
+    if (is_shown) ForgetResult(call);
     Standing standing = Load(call);
     auto round = FindGroup(call, standing.group);
     JsonValue result;
     const std::int64_t end = round ? round->contest.span.end : 0;
-    if (round && IsOver(end, call.now, LENGTH)) {
+    const bool is_over = round && IsOver(end, call.now, LENGTH);
+    if (!is_shown && (!round || is_over)) return;
+    if (is_over) {
         if (0 <= call.now - end && call.now - end < LATE)
             AddScore(call, round->contest, std::exchange(gain, {}));
         result = Settle(call, *round, standing);

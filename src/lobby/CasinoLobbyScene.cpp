@@ -5,7 +5,6 @@
 #include "app/scene/SceneTransitionManager.h"
 #include "data/PreloadDataManager.h"
 #include "data/Work.h"
-#include "data/event/WorkQuickTournament.h"
 #include "data/gift/WorkGift.h"
 #include "data/gift/WorkSpecialGift.h"
 #include "data/info/WorkLobbyInfoWindow.h"
@@ -52,13 +51,13 @@ void CasinoLobbySubScene_Top::UpdateInit() {
     if (isSetUp_) SceneBase::UpdateInit();
 }
 
-// What a machine has won for the player, who left before it could be shown there.
+// What a machine has won for the player, who left before it could be shown there. The prize of a tournament comes with its
+// result, at the next machine.
 void CasinoLobbySubScene_Top::ReleaseRewardsOfMachine() {
     const auto& level = Work::PlayerLevel();
     level->ReleaseRewardBuffers();
     level->ReleaseExpActingBuffer();
     level->ReleaseLevelActingBuffer();
-    Work::QuickTournament()->ReleaseRewardBeforeResult();
     UIMissionComplete::
         ReleaseReward();  // of a mission that the last spins have cleared while the player left
 }

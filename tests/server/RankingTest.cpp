@@ -207,6 +207,26 @@ TEST_F(RankingTest, LeadsFromRoundToRoundOfTheTournament) {
     EXPECT_FALSE(newcomer.Update(1).ContainsKey("quickTournamentResponse"));
 }
 
+// No machine of an event shows tournaments: the result and its prize wait for another one.
+TEST_F(RankingTest, EndsNoRoundOfTheTournamentInAnEvent) {
+    Player ann = NewPlayer();
+    Order({1'000'000'000});
+    ann.Start();
+    ann.Update(1);
+    now = MORNING + 6 * MINUTE;
+    Order({0}, "3,4,5,6,7,8,9,10,11,3,4,5");
+    ann.Begin(STAGE_START, R"({"id": "E00002", "missionIndex": 0})");
+    const auto chips = [&] { return ann.client.Ask(GET_MY_DATA).Get<std::int64_t>("freeChips"); };
+    const std::int64_t before = chips();
+    EXPECT_FALSE(ann.Update(1).ContainsKey("quickTournamentResponse"));
+    EXPECT_LE(chips(), before);
+
+    const std::int64_t after = chips();
+    const JsonDictionary told = ann.Start().Get<JsonDictionary>("quickTournamentResponse");
+    EXPECT_EQ(told.Get<JsonDictionary>("result").Get<std::int64_t>("chip"), 5'000'000);
+    EXPECT_EQ(chips(), after + 5'000'000);
+}
+
 TEST_F(RankingTest, ShowsFriendsOnTheMapOfTheEventAsTheRankingDoes) {
     constexpr std::int32_t FRIENDS = 6;
     Player ann = NewPlayer();

@@ -41,8 +41,8 @@ public:
     QuickTournamentResultParam GetCurrentRewardParam() const;          // none without one
     void RegistRewardBuffers(const QuickTournamentResultParam& result);
     void ReleaseRewardBuffers(std::int32_t rankingID);  // the chips appear
-    void ReleaseRewardBeforeResult();  // ... while the result is still to be shown, at the next machine
-    void OnGetRewardBuffers(std::int32_t rankingID);                    // the round is forgotten
+    void ReleaseRewardBeforeResult();                   // ... while the result is still to be shown
+    void OnGetRewardBuffers(std::int32_t rankingID);    // the round is forgotten
     Reactive<bool>& GetRewardReactiveProperty() { return getReward_; }  // raised then; the list lowers it
 
     // --- what the list on the screen follows ---

@@ -229,7 +229,10 @@ void SlotHandler::GiveUpSpin() {
 }
 
 bool SlotHandler::CanStartSpin() {
-    if (Work::chip()->GetChipInCurrentScene() < GetCurrentBet()) {
+    const auto lacksChips = [this] { return Work::chip()->GetChipInCurrentScene() < GetCurrentBet(); };
+    // The result of a tournament comes after a spin: whoever needs its prize for that spin gets it before.
+    if (lacksChips()) Work::QuickTournament()->ReleaseRewardBeforeResult();
+    if (lacksChips()) {
         UIChipStoreWindow::CreateUI(ShopSaleStatus::Unknown,
                                     Callback<bool>(this, &SlotHandler::OnCloseLackChipStore), true);
         return false;

@@ -37,9 +37,10 @@ void SlotHandler::RequestPlayUpdate(bool doAddSpinResult, Action callback) {
                                             doAddSpinResult, std::move(callback));
 }
 
+// On the map of an event no result of a tournament is shown, so the server tells of none there.
 void SlotHandler::PlayUpdateIfNeeded() {
     if (Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate >= PLAY_UPDATE_INTERVAL ||
-        Work::QuickTournament()->IsNeedRankingEndPlayUpdate()) {
+        (Work::QuickTournament()->IsNeedRankingEndPlayUpdate() && !Work::lobby()->isEventMap())) {
         RequestPlayUpdate(true, {});
     }
 }
