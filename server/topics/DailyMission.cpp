@@ -129,7 +129,9 @@ JsonValue Achieve(Call& call) {
     return Record({{"achievementList", List(std::move(answer))}});
 }
 
+// From the stage on which the game opens them: before, the client counts nothing for them either.
 void CountWins(Call& call, Play&, const std::vector<PlayedSpin>& spins, JsonValue&) {
+    if (call.account.stage < call.world.data.Parameter("TUTORIAL_STAGE_COUNT")) return;
     std::int64_t won = 0;
     for (const PlayedSpin& spin : spins) won += spin.win;
     if (won <= 0) return;

@@ -565,9 +565,12 @@ TEST_F(PlayTest, CountsMissionsOfTheDayAndPaysThemOnce) {
         }
         return JsonDictionary();
     };
-    Order("DEFAULT", {{250, 0}});
+    Order("DEFAULT", {{250, 0}, {250, 0}});
     Start();
     Bet(200);
+    Update(1);
+    EXPECT_EQ(find("PAYOUT_CHIP").Get<std::int64_t>("progress"), 0) << "they are not open yet";
+    server->game().Set("stage", 4);
     Update(1);
     EXPECT_EQ(find("PAYOUT_CHIP").Get<std::int64_t>("progress"), 500) << "as the server has settled it";
 

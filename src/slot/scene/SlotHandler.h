@@ -475,6 +475,7 @@ private:
     Task<void> GetDailyMissionRewardIfNeededAsync();
     Task<void> GetCardRewardIfNeededAsync(SlotMissionClearReport report);
     Task<void> UnlockSlotIfNeededAsync(SlotMissionClearReport report);
+    Task<void> IntroduceDailyMissionsIfNeededAsync(SlotMissionClearReport report);
     void CreateNextStageMissionWindow(const SlotMissionClearReport& report);
     void OpenMissionWindow(const std::string& stageID, const GetStageInfoResponseParam& stageInfo);
     void DisplayMissionFailed();

@@ -9,6 +9,7 @@
 #include "data/event/WorkQuickTournament.h"
 #include "data/gift/RoomRequests.h"
 #include "data/gift/WorkSlotWithOthers.h"
+#include "data/info/WorkLobbyInfoWindow.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/mission/MissionUtil.h"
 #include "data/mission/WorkDailyMission.h"
@@ -20,6 +21,7 @@
 #include "event/UIQuickTournamentResult.h"
 #include "lobby/UINewSlotUnlock.h"
 #include "mission/UIDailyMissionCompleteWindow.h"
+#include "mission/UIDailyMissionWindow.h"
 #include "mission/UIMissionComplete.h"
 #include "mission/UIMissionSelectWindow.h"
 #include "mission/UIMissionStart.h"
@@ -259,6 +261,8 @@ Task<void> SlotHandler::MissionCompleteAsync(SlotMissionClearReport report) {
     co_await GetCardRewardIfNeededAsync(report);
     if (!alive()) co_return;
     co_await UnlockSlotIfNeededAsync(report);
+    if (!alive()) co_return;
+    co_await IntroduceDailyMissionsIfNeededAsync(report);
     if (alive()) CreateNextStageMissionWindow(report);
 }
 
@@ -282,21 +286,24 @@ Task<void> SlotHandler::UnlockSlotIfNeededAsync(SlotMissionClearReport report) {
     if (unlocked) co_await UINewSlotUnlock::CreateUIAsync(unlocked);
 }
 
-void SlotHandler::CreateNextStageMissionWindow(const SlotMissionClearReport& report) {
+// From now on they are counted, and the next mission may complete one before the player comes to the lobby.
+Task<void> SlotHandler::IntroduceDailyMissionsIfNeededAsync(SlotMissionClearReport report) {
     constexpr const char* STAGE_WITH_DAILY_MISSIONS = "S00004";  // after which they begin
+    if (report.StageID() != STAGE_WITH_DAILY_MISSIONS || !WorkDailyMission::IsEnableDailyMissionGameFlag())
+        co_return;
+    UIWaitForOrderWindow::CreateUI(false, true);
+    co_await Work::dailyMission()->GetServerDailyMissionListAsync(false);
+    UIWaitForOrderWindow::CloseUI();
+    if (!alive() || !Work::dailyMission()->IsExist()) co_return;
+    Work::lobbyInfo()->SetViewd("INFO_ID_DAILY_MISSION");
+    const auto window = UIDailyMissionWindow::CreateUI({}, false);
+    if (window) co_await window->WaitUntilClosed();
+}
+
+void SlotHandler::CreateNextStageMissionWindow(const SlotMissionClearReport& report) {
     const auto& stage = Work::slotStageInfo();
     const std::string next = MissionUtil::GetNextStageID(report);
     const GetStageInfoResponseParam stageInfo = stage->GetStageInfoParamFromCache(next);
-    if (report.StageID() == STAGE_WITH_DAILY_MISSIONS) {
-        UIWaitForOrderWindow::CreateUI(false, true);
-        GameConnectionManager::GetDailyMissionList(
-            [](const GameResponseParam& answer) {
-                UIWaitForOrderWindow::CloseUI();
-                if (!answer || answer.isError()) return;
-                Work::dailyMission()->SetServerMissionList(answer.result<GetDailyMissionListResponseParam>());
-            },
-            [] { UIWaitForOrderWindow::CloseUI(); });
-    }
     if (!stageInfo.isEmpty()) return OpenMissionWindow(next, stageInfo);
     stage->GetStageInfoParamFromServer(next,
                                        [self = Ref(this), next](const GetStageInfoResponseParam& answer) {
