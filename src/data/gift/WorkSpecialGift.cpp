@@ -43,12 +43,15 @@ void WorkSpecialGift::ReleaseHeld() {
     Work::gem()->ReleaseActingBuffer(GEMS);
 }
 
-// The wallets and what is held back of them change together. Rankings end with a day, and their results come at once.
+// The wallets and what is held back of them change together. Rankings end with a day, and their results come at once: one
+// with each answer, so the next visit asks for another.
 void WorkSpecialGift::Apply(const SpecialGifts& answer) {
     using enum lobbyInfoWindowIntervalType::ID;
     nextValidUpdate100NanoTicks_ = std::min(WorkLobbyInfoWindow::GetNextCheck100Nano(NEXT_HOUR),
                                             WorkLobbyInfoWindow::GetNextCheck100Nano(NEXT_DAY));
     if (!answer) return;
+    if (std::ranges::any_of(answer.gift(), &ReceivedGiftParam::IsRankingGift))
+        nextValidUpdate100NanoTicks_ = 0;
     RegistGifts(answer.gift());
     if (answer.user()) GlobalValueManager::SetUserData(answer.user(), false);
 }

@@ -100,6 +100,8 @@ TEST_F(Rankings, OnlyTheChipsOfTheLatestWaitForItsResult) {
         {"sender": "102", "senderType": 5, "cate": 9, "itemID": "CARD", "num": 1}]})"));
     EXPECT_EQ(Work::chip()->GetActingBuffer(WorkSpecialGift::RANKING), 50);
     EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), 9'950);
+    EXPECT_TRUE(Work::specialGift()->CanUpdateSpecialGift()) << "another result may wait for the next visit";
+    Work::specialGift()->SetUpdateSpecialGifts(SpecialGifts(R"({"gift": []})"));
     EXPECT_FALSE(Work::specialGift()->CanUpdateSpecialGift()) << "there is nothing new before the next hour";
 }
 
