@@ -69,6 +69,8 @@ protected:
         }
         server->game().DealSpins("[" + results + "]");
     }
+    // Of the player who was served last.
+    std::int64_t Chips() { return JsonDictionary(server->game().User()).Get<std::int64_t>("freeChip"); }
     static std::int64_t ScoreOf(const Player& player, const JsonDictionary& ranking) {
         for (const auto entrant : ranking.Get<Records>("entrants")) {
             if (entrant.Get<std::string>("searchID") == player.id) return entrant.Get<std::int64_t>("score");
@@ -194,13 +196,12 @@ TEST_F(RankingTest, LeadsFromRoundToRoundOfTheTournament) {
     EXPECT_EQ(lost.Get<std::int32_t>("winCount"), 0);
 
     ann.Update(1);
-    const auto chips = [&] { return ann.client.Ask(GET_MY_DATA).Get<std::int64_t>("freeChips"); };
-    const std::int64_t before = chips();
+    const std::int64_t before = Chips();
     now = now + 2 * 60 * MINUTE;  // another day it is paid without a word
     Order({0});
     ann.Start();
     EXPECT_FALSE(round(ann.Update(1)).ContainsKey("result"));
-    EXPECT_GE(chips(), before - 100);
+    EXPECT_GE(Chips(), before - 100);
 
     Player newcomer = NewPlayer(3);
     newcomer.Start();
@@ -216,15 +217,14 @@ TEST_F(RankingTest, EndsNoRoundOfTheTournamentInAnEvent) {
     now = MORNING + 6 * MINUTE;
     Order({0}, "3,4,5,6,7,8,9,10,11,3,4,5");
     ann.Begin(STAGE_START, R"({"id": "E00002", "missionIndex": 0})");
-    const auto chips = [&] { return ann.client.Ask(GET_MY_DATA).Get<std::int64_t>("freeChips"); };
-    const std::int64_t before = chips();
+    const std::int64_t before = Chips();
     EXPECT_FALSE(ann.Update(1).ContainsKey("quickTournamentResponse"));
-    EXPECT_LE(chips(), before);
+    EXPECT_LE(Chips(), before);
 
-    const std::int64_t after = chips();
+    const std::int64_t after = Chips();
     const JsonDictionary told = ann.Start().Get<JsonDictionary>("quickTournamentResponse");
     EXPECT_EQ(told.Get<JsonDictionary>("result").Get<std::int64_t>("chip"), 5'000'000);
-    EXPECT_EQ(chips(), after + 5'000'000);
+    EXPECT_EQ(Chips(), after + 5'000'000);
 }
 
 TEST_F(RankingTest, ShowsFriendsOnTheMapOfTheEventAsTheRankingDoes) {
