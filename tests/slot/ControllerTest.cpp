@@ -1,5 +1,6 @@
 // The controller of a machine when something is not as usual.
 #include "SlotGame.h"
+#include "data/event/WorkQuickTournament.h"
 #include "net/GameConnectionManager.h"
 #include "net/UIErrorWindow.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
@@ -60,6 +61,17 @@ TEST_F(Controller, StopsAutomaticSpinsWithoutChips) {
     ASSERT_TRUE(Until([&] { return !machine()->IsAutoSpin(); }));
     EXPECT_EQ(machine()->machineState(), State::IDLE);
     EXPECT_LT(Work::chip()->GetChipInCurrentScene(), 100);
+}
+
+// Its result comes after a spin, for which the player needs it.
+TEST_F(Controller, SpinsWithAPrizeThatIsStillToBeShown) {
+    Enter();
+    Work::chip()->SetChip(150, 0);
+    Work::QuickTournament()->RegistRewardBuffers(
+        QuickTournamentResultParam(R"({"rankingID": 7, "chip": 100})"));
+    EXPECT_EQ(Work::chip()->GetChipInCurrentScene(), 50);
+    machine()->Spin();
+    EXPECT_TRUE(Until([&] { return machine()->machineState() == State::SPINNING; }));
 }
 
 // A request can begin at any moment: here in the frame in which the next spin was due.
