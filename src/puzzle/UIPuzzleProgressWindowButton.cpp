@@ -7,6 +7,7 @@
 #include "data/puzzle/SlotPuzzleDataManager.h"
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
 #include "engine/FieldReader.h"
+#include "engine/Reactive.h"
 #include "net/GameConnectionManager.h"
 #include "puzzle/UIPuzzleProgressWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
@@ -17,16 +18,18 @@ namespace Kd521 {
 REGISTER_COMPONENT(UIPuzzleProgressWindowButton)
 
 void UIPuzzleProgressWindowButton::OnStart() {
-    if (opensCurrentSheet_ && SlotPuzzleDataManager::GetPuzzleDataParamListFromEventID(
-                                  Work::stageEvent()->GetValidParam().eventID())
-                                  .empty()) {
-        return object().SetActive(false);
+    if (opensCurrentSheet_) {
+        Watch(*this, [] {
+            return Work::stageEvent()->GetValidParam().eventID();
+        }).Subscribe([this](const std::string& event) {
+            object().SetActive(!SlotPuzzleDataManager::GetPuzzleDataParamListFromEventID(event).empty());
+        });
     }
     const auto button = GetComponentInChildren<Button>(true);
     if (!button) return;
     button->AddDeleTriggerEvent({this, &UIPuzzleProgressWindowButton::OnClickButton});
     if (ControlManager::instance()) ControlManager::instance()->AddButton(button);
-    if (!badge_) return;
+    if (!badge_ || !object().activeSelf()) return;
     Work::puzzleProgress()->UpdatePuzzleProgress(
         {}, [self = Ref(this)](const GetUserPuzzleResponseParam& answer) {
             if (self && answer) self->ShowThefts(answer.newThefts());

@@ -4,6 +4,7 @@
 #include "app/sound/SoundManager.h"
 #include "data/Work.h"
 #include "data/player/UserRecords.h"
+#include "data/player/WorkFlag.h"
 #include "data/store/WorkChip.h"
 #include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
@@ -40,6 +41,7 @@ void UIAreYouLovingWindow::UpdateInit() {
 void UIAreYouLovingWindow::Answer(void (*next)(const Callback<>& onClose)) {
     if (std::exchange(isAnswered_, true)) return;
     const Callback<> onFinish = std::exchange(onFinish_, {});
+    Work::flag()->SetFlag(UserFlagID::ID::USER_FLAG_DISPLAY_ARE_YOU_LOVING, true);  // nobody is asked twice
     Close();
     next(onFinish);
 }
