@@ -104,6 +104,17 @@ Contest DayAt(std::int64_t time) {
 
 // ---- Scores
 
+bool CanScore(Call& call, const Contest& contest) {
+    if (call.now < contest.span.end) return true;
+    if (Load(call, contest, call.account.id).until >= contest.span.end + MINUTE) return false;
+    return !call.world.database
+                .Query(
+                    "SELECT 1 FROM ranking_member JOIN ranking_group ON id = ranking"
+                    " WHERE account = ? AND contest = ? AND number = ? AND is_paid = 1",
+                    call.account.id, contest.name, contest.number)
+                .Next();
+}
+
 void AddScore(Call& call, const Contest& contest, const Score& gain) {
     Counted counted = Load(call, contest, call.account.id);
     counted.score.won += gain.won;

@@ -32,6 +32,9 @@ struct Score {
     std::int64_t spins = 0;  // that a resident has paid for
 };
 
+// Whether the contest goes on for the player who asks. Of spins the server hears later than they are played: the first report
+// after the end still counts, and what the machine brings until it has closed, unless the player has been paid by then.
+bool CanScore(Call& call, const Contest& contest);
 // What the player who asks has just won.
 void AddScore(Call& call, const Contest& contest, const Score& gain);
 // In the order of the accounts.

@@ -85,13 +85,9 @@ void BeginRound(Call& call) {
         database.Run("DELETE FROM item WHERE account = ? AND id = ?", call.account.id, any.Text("itemID"));
 }
 
-// While an event runs, the client asks for its prizes. Whoever comes back later finds them in the gift box.
-void BeginRoundAtLogin(Call& call, JsonValue&) {
-    const auto event = CurrentStageEvent(call.world.data, call.now);
-    const bool is_over = !event || call.now >= event->round.span.end;
-    const auto last = LastCollection(call);
-    if (is_over && last) GivePrizes(call, *last);
-    BeginRound(call);
+// Whoever has collected enough finds the prize in the gift box, also without a visit to the event's map.
+void GiveWhatIsReached(Call& call) {
+    if (const auto last = LastCollection(call)) GivePrizes(call, *last);
 }
 
 JsonValue UpdatePrizes(Call& call) {
@@ -208,7 +204,7 @@ Topic ExchangeTopic() {
          "CREATE TABLE IF NOT EXISTS shop_purchase (account INTEGER REFERENCES account, shop TEXT, round "
          "INTEGER,"
          " count INTEGER, PRIMARY KEY (account, shop, round)) WITHOUT ROWID"},
-        {.login = BeginRoundAtLogin},
+        {.due = GiveWhatIsReached, .login = [](Call& call, JsonValue&) { BeginRound(call); }},
     };
 }
 

@@ -27,11 +27,11 @@ std::optional<Contest> EventContest(Call& call, const std::string& event) {
     return round ? std::optional(Contest{event, round->number, round->span}) : std::nullopt;
 }
 
-// The event of the stage that is played, while it is open.
+// The event of the stage that is played, while what is won there counts.
 std::optional<Contest> EventOfPlay(Call& call, const Play& play) {
     const auto mission = MissionOf(call.world.data, play);
     const auto contest = mission ? EventContest(call, mission->event()) : std::nullopt;
-    return contest && call.now < contest->span.end ? contest : std::nullopt;
+    return contest && CanScore(call, *contest) ? contest : std::nullopt;
 }
 
 // ---- Groups

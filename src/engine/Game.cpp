@@ -73,7 +73,20 @@ void Game::RunFrame() {
 
     if (!quits_) return;
     ended_ = true;
+    Guarded("the farewell", [&] { SayFarewell(); });
     world_.Quit();
+}
+
+void Game::SayFarewell() {
+    using std::chrono::steady_clock;
+    constexpr std::chrono::milliseconds LOOK{10};
+    leaving_.Emit();
+    const auto end = steady_clock::now() + std::chrono::seconds(1);
+    while (devices_.http->openCount() > 0 && steady_clock::now() < end) {
+        std::this_thread::sleep_for(LOOK);
+        devices_.Poll();
+        StepFlows(Waiter::Phase::Frame);
+    }
 }
 
 void Game::HandleEvents() {

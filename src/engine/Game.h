@@ -57,10 +57,13 @@ public:
     // when it goes on.
     Subject<bool>& focusChanged() { return focusChanged_; }
     Signal<>& backPressed() { return backPressed_; }
+    // The game ends, and everything is still there. What is sent now has a second to arrive.
+    Signal<>& leaving() { return leaving_; }
     // The link that has opened the game, or brought it back, last. Empty when there was none.
     const std::string& link() const { return link_; }
 
 private:
+    void SayFarewell();
     void HandleEvents();
     void Handle(const PlatformEvent& event);
     void Pause();
@@ -77,6 +80,7 @@ private:
 
     Subject<bool> focusChanged_;
     Signal<> backPressed_;
+    Signal<> leaving_;
     std::string link_;
     std::int32_t targetFrameRate_ = Clock::FRAME_RATE;
     bool standsStill_ = false;

@@ -82,7 +82,10 @@ Task<void> UIFriendGiftWindow::OpenSendViewAsync(bool withSound) {
         if (!alive()) co_return;
         if (!isUpdated) co_return Close();
     }
-    if (!Work::friends()->HasFriends()) co_return Close();
+    if (!Work::friends()->HasFriends()) {
+        if (isSendOnly_) UISimpleMessageWindow::CreateUIFromMsgID({.text = "MSG_ID_GAME_GIFT_NO_FRIENDS"});
+        co_return Close();
+    }
     ShowSendView(withSound);
 }
 

@@ -30,6 +30,7 @@ Task<void> UIPuzzleProgressWindow::CreateUI(SlotPuzzleDataParam puzzleParam, Puz
     window->InitObtainPieceAsync();
     if (isObtainedPiece) window->StartAutoSkip();
     window->InitCommonParts();
+    if (window->noPieces_) window->noPieces_->SetActive(!IsValid(progress) || progress.num() == 0);
     if (window->stolenHisoryView_) window->stolenHisoryView_->object().SetActive(!isObtainedPiece);
 }
 
@@ -37,6 +38,7 @@ void UIPuzzleProgressWindow::Reset() {
     UIPuzzleProgressWindowBase::Reset();
     const ObjectRef root(&object());
     okButton_ = SafeGetComponentInChildren<Button>(root, "OKBtn");
+    noPieces_ = SafeFindChildren(root, "NoPieces");
     obtainPieceRoot_ = SafeFindChildren(root, "ObtainPiece");
     obtainPiece_ = SafeGetComponentInChildren<Sprite>(obtainPieceRoot_, "PieceSprite");
     tweenPosition_ = SafeGetComponent<PositionTween>(obtainPieceRoot_);

@@ -25,12 +25,14 @@ private:
     void OnReachPiece();
 
     Ref<Button> okButton_;
+    ObjectRef noPieces_;  // tells on an empty sheet where pieces come from
     ObjectRef obtainPieceRoot_;
     Ref<Sprite> obtainPiece_;
     Ref<PositionTween> tweenPosition_;
     bool isFetchingReward_ = false;
 
-    TEMPLATE_FIELDS(UIPuzzleProgressWindow, okButton_, obtainPieceRoot_, obtainPiece_, tweenPosition_)
+    TEMPLATE_FIELDS(UIPuzzleProgressWindow, okButton_, noPieces_, obtainPieceRoot_, obtainPiece_,
+                    tweenPosition_)
 };
 
 }  // namespace Kd521

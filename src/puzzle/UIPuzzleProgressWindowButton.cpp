@@ -19,11 +19,12 @@ REGISTER_COMPONENT(UIPuzzleProgressWindowButton)
 
 void UIPuzzleProgressWindowButton::OnStart() {
     if (opensCurrentSheet_) {
-        Watch(*this, [] {
-            return Work::stageEvent()->GetValidParam().eventID();
-        }).Subscribe([this](const std::string& event) {
-            object().SetActive(!SlotPuzzleDataManager::GetPuzzleDataParamListFromEventID(event).empty());
-        });
+        const auto event = [] { return Work::stageEvent()->GetValidParam().eventID(); };
+        const auto show = [this](const std::string& eventID) {
+            object().SetActive(!SlotPuzzleDataManager::GetPuzzleDataParamListFromEventID(eventID).empty());
+        };
+        show(event());
+        Watch(*this, event, true).Subscribe(show);
     }
     const auto button = GetComponentInChildren<Button>(true);
     if (!button) return;

@@ -1,5 +1,6 @@
 #include "reward/UIFavoriteCardConfirmWindow.h"
 
+#include "core/MsgSetterForUILabel.h"
 #include "data/Work.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/reward/CardDataManager.h"
@@ -14,6 +15,20 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIFavoriteCardConfirmWindow)
 REGISTER_COMPONENT(UIFavoriteCardConfirmButton)
+
+void UIFavoriteCardConfirmButton::OnStart() {
+    UICommonButton::OnStart();
+    Watch(*this, [this] {
+        return Work::userInfo() && card && !card.IsNull() &&
+               Work::userInfo()->favoriteCardID() == card.cardID();
+    }).Subscribe([this](bool isFavorite) {
+        button()->SetEnable(!isFavorite);
+        if (const auto text = GetComponentInChildren<MsgSetterForUILabel>())
+            text->SetMessageToUILabel(
+                isFavorite ? "MSG_ID_GAME_CARD_FAVORITE" : "MSG_ID_GAME_CARD_FAVORITE_CHANGE",
+                MsgType::ID::MSG_TYPE_GAME);
+    });
+}
 
 void UIFavoriteCardConfirmButton::OnClickButton() {
     if (card && !card.IsNull()) UIFavoriteCardConfirmWindow::CreateUI(card, true);

@@ -41,12 +41,13 @@ private:
                     okButton_, cancelButton_)
 };
 
-// Offers the card that its window has set.
+// Offers the card that its window has set. While that is the favorite, it says so and rests.
 class UIFavoriteCardConfirmButton : public UICommonButton {
 public:
     CardDataParam card{nullptr};
 
 protected:
+    void OnStart() override;
     void OnClickButton() override;
 };
 

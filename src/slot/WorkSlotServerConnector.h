@@ -25,6 +25,8 @@ public:
     void StageStart(const std::string& stageID, const std::string& slotID, std::int32_t missionIndex,
                     Results info, bool gotoSlotScene);
     void SlotStart(const std::string& slotID, Results info, bool gotoSlotScene);
+    // Tells why a machine stays closed. Behind the message the player goes where play is possible.
+    static void DisplayRestriction(SlotRestrictionCode::ID code);
 
     // --- during the play ---
     // The callback runs after the answer, whatever it held.
@@ -62,7 +64,6 @@ private:
 
     void OnStageStart(const GameResponseParam& response, SlotResults& info, const std::string& slotID,
                       bool gotoSlotScene);
-    static void DisplayRestriction(SlotRestrictionCode::ID code);
 
     static std::int64_t BetUnderWay(const ChipOffsetHandler& offsets);
     static PreUpdateChips GetPreUpdateChips(std::int64_t difference);

@@ -100,10 +100,11 @@ TEST_F(GameTest, StandsStillWhileThePlayerIsAway) {
 
 TEST_F(GameTest, SaysFarewellOnceAndEnds) {
     game_.world().Create("recorder")->AddComponent<Recorder>();
+    game_.leaving().Subscribe([] { told.push_back("leaving"); });
     for (const bool away : {true, false}) Push({.kind = away ? Kind::Pause : Kind::Quit, .on = away});
     game_.RunFrame();
     EXPECT_TRUE(game_.ended());
-    EXPECT_EQ(told.back(), "quit");
+    EXPECT_EQ(std::vector(told.end() - 2, told.end()), (std::vector<std::string>{"leaving", "quit"}));
     const std::size_t count = told.size();
     game_.RunFrame();
     EXPECT_EQ(told.size(), count);

@@ -74,14 +74,17 @@ TEST_F(CardServer, GivesEachPrizeOnceInARoundOfItsEvent) {
     server->game().Set("ITEM_CITEM_0010", 100);
     EXPECT_EQ(Received(), R"(["PRIZE_0017_01"])");
 
-    server->game().Set("ITEM_CITEM_0010", 350);  // the player leaves, and comes back after its end
-    now += 20 * ONE_DAY;
     const auto gifts = [&] { return client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts").size(); };
     const auto before = gifts();
+    server->game().Set("ITEM_CITEM_0010", 350);
+    client.Login();  // the game was closed at the machine
+    EXPECT_EQ(gifts(), before + 1) << "the second prize, without a visit to the map";
+    server->game().Set("ITEM_CITEM_0010", 800);
+    now += 20 * ONE_DAY;  // after the end of the event
     client.Login();
-    EXPECT_EQ(gifts(), before + 1) << "the second prize";
+    EXPECT_EQ(gifts(), before + 2);
     client.Login();
-    EXPECT_EQ(gifts(), before + 1);
+    EXPECT_EQ(gifts(), before + 2);
 }
 
 TEST_F(CardServer, SellsByItsOwnPricesLimitsAndTerms) {

@@ -319,4 +319,33 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
     EXPECT_NE(winner(WORLD).Get<std::string>("searchID"), ann.id);
 }
 
+// The server hears of spins later than they are played.
+TEST_F(RankingTest, CountsForAnEventWhatWasWonBeforeItsEnd) {
+    constexpr std::int64_t END = MORNING - 10 * 60 * MINUTE + 9 * DAY, BET = 200'000;
+    Player ann = NewPlayer(), ben = NewPlayer();
+    now = END - MINUTE;
+    for (Player* const player : {&ann, &ben}) {
+        Order({100, 100, 100}, "3,4,5,6,7,8,9,10,11,3,4,5");
+        player->Begin(STAGE_START, R"({"id": "E00002", "missionIndex": 0})");
+    }
+    const auto won = [](Player& player) {
+        const JsonDictionary answer =
+            player.client.Ask(EVENT_RANKING, R"({"eventID": "EVENT_0017", "type": "GROUP"})");
+        return ScoreOf(player, answer.Get<Records>("groupRankingList")[0]);
+    };
+
+    now = END + 5'000;
+    ann.Update(1);
+    ann.Update(1);
+    EXPECT_EQ(won(ann), 2 * BET) << "with the spin that ran while the machine closed";
+    EXPECT_EQ(ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift").size(), 1U);
+    ann.Update(1);
+    EXPECT_EQ(won(ann), 2 * BET) << "what was paid stays as it was told";
+
+    now = END + 60 * MINUTE;  // he has left the machine alone for an hour
+    ben.Update(1);
+    ben.Update(1);
+    EXPECT_EQ(won(ben), BET) << "nobody plays on for ever";
+}
+
 }  // namespace

@@ -88,6 +88,7 @@ std::string SlotHandler::TutorialOfStage() const {
 void SlotHandler::DisplayTutorialWindow(Action onCloseTutorialWindow) {
     const std::string tutorial = TutorialOfStage();
     if (tutorial.empty() || !WorkTutorial::MarkExplained(tutorial)) return Run(onCloseTutorialWindow);
+    if (tutorial == "TUTO_WHITE_PUZZLE_AND_FEED_SCALE") WorkTutorial::MarkExplained("TUTO_WHITE_PUZZLE");
     WorkTutorial::CreateTutorialWindow(TutorialInfoDataManager::GetTutorialInfoDataParam(tutorial),
                                        [onCloseTutorialWindow] { Run(onCloseTutorialWindow); });
 }

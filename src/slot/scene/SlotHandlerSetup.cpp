@@ -7,6 +7,7 @@
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkGem.h"
+#include "engine/Game.h"
 #include "slot/WorkSlotLog.h"
 #include "slot/scene/SlotHandler.h"
 
@@ -47,6 +48,8 @@ Task<void> SlotHandler::InitAsync() {
         GameSceneTransition::SetReady();
         DisplayStartBoard();
         isInited_ = true;
+        if (Game::exists())
+            Game::current().leaving().Subscribe([this] { RequestPlayUpdate(true, {}); }).EndWith(object());
     } catch (const RemoteContentError& error) {  // no fault of the machine's: the player may try again
         if (!alive()) co_return;
         GameSceneTransition::SetReady();
