@@ -28,6 +28,7 @@ TEST_F(Battles, ABossFallsOverSeveralPlays) {
     EXPECT_EQ(boss()->hp(), 40);
     EXPECT_EQ(boss()->leftSpin(), 7);
     Spin();
+    Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate = 0;
     game_.reset();  // the program is killed, and the last spin was not reported
 
     EnterStage("E00004");
