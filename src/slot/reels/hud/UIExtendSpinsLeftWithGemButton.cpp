@@ -19,10 +19,11 @@ std::int64_t UIExtendSpinsLeftWithGemButton::requireGem() const {
     return forNoSpinsLeft_ ? setting.requireGemWhenNoSpinsLeft() : setting.requireGemWhenEnoughSpinsLeft();
 }
 
-// A table without this row sells nothing.
+// A table without this row sells nothing, and a mission that ends with the free spins needs none.
 bool UIExtendSpinsLeftWithGemButton::IsButtonAvailable() const {
     return !IsLocked(extendSpinsLeftButton_) && obtainedSpinsLeft() > 0 &&
-           Work::slotStageInfo()->hasSpinsLeft() != forNoSpinsLeft_;
+           Work::slotStageInfo()->hasSpinsLeft() != forNoSpinsLeft_ &&
+           !Work::slotStageInfo()->IsCompletedMission();
 }
 
 void UIExtendSpinsLeftWithGemButton::UpdateLabel() {

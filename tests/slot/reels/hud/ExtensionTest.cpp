@@ -84,6 +84,11 @@ TEST_F(Extension, SellsSpinsInAMissionThatLimitsThem) {
     EXPECT_FALSE(CanPress("extend_spins_left"));
     Work::slotStageInfo()->SetCurSpinNum(4);
     EXPECT_TRUE(CanPress("extend_spins_left"));
+    Work::slotStageInfo()->SetProgressNum(9);  // the last free spins go on
+    Work::slotStageInfo()->UpdateCurProgressPercent();
+    EXPECT_FALSE(CanPress("extend_spins_left"));
+    Work::slotStageInfo()->SetProgressNum(0);
+    Work::slotStageInfo()->UpdateCurProgressPercent();
     Work::slotStageInfo()->set_curSpinsLeftExtensionCount(5);  // missing in the table
     EXPECT_FALSE(CanPress("extend_spins_left"));
 }
