@@ -48,11 +48,9 @@ void CasinoLobbyStageMap::DisplayGuideIfNeeded() {
     if (GetClearStageCount() == 0) return;  // the first stage has a scenario of its own
     if (!IsInfoOver() || !Work::tutorial()->IsStageGuideTutorial() || !IsNextStageOpen()) return;
     const std::int32_t next = GetPlayingStageCount();
-    const auto& stage = Work::slotStageInfo();
-    const std::string nextID = SlotStageDataManager::GetNormalStageID(next);
-    const bool wasThere =
-        stage->stageParam().stageID() == nextID || !stage->GetStageInfoParamFromCache(nextID).plays().empty();
-    const auto guide = wasThere ? std::nullopt : GuideAfter(GetClearStageCount());
+    const bool comesFromThere =
+        Work::slotStageInfo()->stageParam().stageID() == SlotStageDataManager::GetNormalStageID(next);
+    const auto guide = comesFromThere ? std::nullopt : GuideAfter(GetClearStageCount());
     if (!guide || !DisplayStageGuide(next, guide->messageID, guide->flag, {})) EnableMap();
 }
 
