@@ -129,7 +129,8 @@ protected:
         Work::slotStageInfo()->UpdateInitProgressPrercent();
         Work::lobby()->ChangeGameSceneDirect(DRAGON, {});
         ASSERT_TRUE(Until([&] { return machine() && machine()->isClosedMissionStartEffect(); }));
-        ASSERT_TRUE(Until([&] { return !SceneTransitionManager::IsRun() && CanSpin(); }));
+        const bool isOver = Work::slotStageInfo()->IsCompletedMission();
+        ASSERT_TRUE(Until([&] { return !SceneTransitionManager::IsRun() && (isOver || CanSpin()); }));
         game_->requests.clear();
     }
     void StartSpin() {
@@ -195,12 +196,10 @@ TEST_F(Missions, EndWhenTheirGaugeIsFull) {
     EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), ServerChips()) << "nothing of the reward is held back";
 }
 
-// The server, however, has not counted those spins: it has nothing to report.
-TEST_F(Missions, EndWithTheNextSpinWhenTheyWereComplete) {
+// As they are when the game was closed before it could tell.
+TEST_F(Missions, EndAtOnceWhenTheyWereComplete) {
     EnterStage("", 1, 2);
-    StartSpin();
     ExpectLobby();
-    EXPECT_THAT(AboutPlay(), testing::ElementsAre("PLAY_END", "GET_STAGE_MISSION_PROGRESS"));
 }
 
 TEST_F(Missions, LetFreeSpinsEndFirst) {
