@@ -31,6 +31,7 @@ Task<void> UIPuzzleProgressWindow::CreateUI(SlotPuzzleDataParam puzzleParam, Puz
     if (isObtainedPiece) window->StartAutoSkip();
     window->InitCommonParts();
     if (window->noPieces_) window->noPieces_->SetActive(!IsValid(progress) || progress.num() == 0);
+    if (window->firstPiece_) window->firstPiece_->SetActive(isObtainedPiece && progress.num() == 1);
     if (window->stolenHisoryView_) window->stolenHisoryView_->object().SetActive(!isObtainedPiece);
 }
 
@@ -39,6 +40,7 @@ void UIPuzzleProgressWindow::Reset() {
     const ObjectRef root(&object());
     okButton_ = SafeGetComponentInChildren<Button>(root, "OKBtn");
     noPieces_ = SafeFindChildren(root, "NoPieces");
+    firstPiece_ = SafeFindChildren(root, "FirstPiece");
     obtainPieceRoot_ = SafeFindChildren(root, "ObtainPiece");
     obtainPiece_ = SafeGetComponentInChildren<Sprite>(obtainPieceRoot_, "PieceSprite");
     tweenPosition_ = SafeGetComponent<PositionTween>(obtainPieceRoot_);

@@ -25,13 +25,14 @@ private:
     void OnReachPiece();
 
     Ref<Button> okButton_;
-    ObjectRef noPieces_;  // tells on an empty sheet where pieces come from
+    ObjectRef noPieces_;    // tells on an empty sheet where pieces come from
+    ObjectRef firstPiece_;  // tells beside the first one that arrives
     ObjectRef obtainPieceRoot_;
     Ref<Sprite> obtainPiece_;
     Ref<PositionTween> tweenPosition_;
     bool isFetchingReward_ = false;
 
-    TEMPLATE_FIELDS(UIPuzzleProgressWindow, okButton_, noPieces_, obtainPieceRoot_, obtainPiece_,
+    TEMPLATE_FIELDS(UIPuzzleProgressWindow, okButton_, noPieces_, firstPiece_, obtainPieceRoot_, obtainPiece_,
                     tweenPosition_)
 };
 
