@@ -1,7 +1,6 @@
 #include "mission/UIMissionButton.h"
 
 #include "data/Work.h"
-#include "data/event/WorkStageEvent.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/mission/MissionIconDataManager.h"
 #include "data/slot/WorkSlotStageInfo.h"
@@ -21,11 +20,8 @@ void UIMissionButton::OnStart() {
         Callback<>(this, [](UIMissionButton& self) { OpenStage(self.stageID_); }));
 }
 
-// Of an event that has ended while its map is open, no stage can be played any more.
 void UIMissionButton::OpenStage(const std::string& stageID) {
-    const auto& lobby = Work::lobby();
-    if (lobby->isEventMap() && !Work::stageEvent()->GetStageEventParam(lobby->lobbyMapID()).IsInValidTerm())
-        return WorkSlotServerConnector::DisplayRestriction(SlotRestrictionCode::ID::EVENT_ENDED);
+    if (WorkSlotServerConnector::RefuseAfterEvent()) return;
     const auto& stage = Work::slotStageInfo();
     const GetStageInfoResponseParam known = stage->GetStageInfoParamFromCache(stageID);
     if (!known.isEmpty()) return UIMissionSelectWindow::CreateUI(stageID, known, false, true);

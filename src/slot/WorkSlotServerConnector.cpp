@@ -10,6 +10,7 @@
 #include "data/event/WorkDailyGroupRanking.h"
 #include "data/event/WorkEventGroupRanking.h"
 #include "data/event/WorkQuickTournament.h"
+#include "data/event/WorkStageEvent.h"
 #include "data/gift/WorkSlotWithOthers.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/lobby/WorkSlotLobby.h"
@@ -98,6 +99,14 @@ void WorkSlotServerConnector::OnStageStart(const GameResponseParam& response, Sl
     Work::userInfo()->SetBalance(start.balance());
     if (gotoSlotScene)
         GameSceneTransition::ReqNextScene(Rododivi_Name_Type::NAME_TO_ID(slotID), std::nullopt, true);
+}
+
+bool WorkSlotServerConnector::RefuseAfterEvent() {
+    const auto& lobby = Work::lobby();
+    if (!lobby->isEventMap() || Work::stageEvent()->GetStageEventParam(lobby->lobbyMapID()).IsInValidTerm())
+        return false;
+    DisplayRestriction(SlotRestrictionCode::ID::EVENT_ENDED);
+    return true;
 }
 
 void WorkSlotServerConnector::DisplayRestriction(SlotRestrictionCode::ID code) {

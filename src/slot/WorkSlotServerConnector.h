@@ -27,6 +27,8 @@ public:
     void SlotStart(const std::string& slotID, Results info, bool gotoSlotScene);
     // Tells why a machine stays closed. Behind the message the player goes where play is possible.
     static void DisplayRestriction(SlotRestrictionCode::ID code);
+    // True when the event has ended on whose map the player is: the message says so, and no stage can be played any more.
+    static bool RefuseAfterEvent();
 
     // --- during the play ---
     // The callback runs after the answer, whatever it held.

@@ -28,6 +28,7 @@
 #include "net/GameConnectionManager.h"
 #include "reward/UICardDetailWindow.h"
 #include "reward/UINewCardCollect.h"
+#include "slot/WorkSlotServerConnector.h"
 #include "slot/scene/SlotHandler.h"
 #include "store/UIPlayerLevelUpWindow.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
@@ -302,6 +303,7 @@ Task<void> SlotHandler::IntroduceDailyMissionsIfNeededAsync(SlotMissionClearRepo
 }
 
 void SlotHandler::CreateNextStageMissionWindow(const SlotMissionClearReport& report) {
+    if (WorkSlotServerConnector::RefuseAfterEvent()) return;
     const auto& stage = Work::slotStageInfo();
     const std::string next = MissionUtil::GetNextStageID(report);
     const GetStageInfoResponseParam stageInfo = stage->GetStageInfoParamFromCache(next);
