@@ -42,7 +42,7 @@ bool WorkSlot::IsSpinning() const {
 }
 bool WorkSlot::IsShowingSpin() const {
     const State state = GetMachineState();
-    return (state >= State::SPIN_START && state <= State::PERFORMANCE) ||
+    return (state >= State::SPIN_START && state <= State::PLAYER_LEVEL_UP) ||
            (HasSlotHandler() && slotHandler_->freeSpinState() == FreeSpinState::ID::WAIT_TOTAL_BIGWIN);
 }
 bool WorkSlot::IsAutoSpin() const {

@@ -29,7 +29,7 @@ public:
     bool IsInBossBattle() const;
     bool IsSummonBossMode() const;
     bool IsSpinning() const;
-    bool IsShowingSpin() const;  // from its start until its win has been celebrated
+    bool IsShowingSpin() const;  // from its start until its win and a new level have been celebrated
     bool IsAutoSpin() const;
     bool IsAttacking() const;  // from the end of a spin until bosses have had their turn
     bool IsUsingDummyComeBossReel() const;
