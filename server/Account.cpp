@@ -27,12 +27,12 @@ constexpr struct {
     const char* move;
 } OLD_COLUMNS[] = {
     {"last_played",
-     "INSERT OR IGNORE INTO last_machine (account, slot)"
-     " SELECT id, last_played FROM account WHERE last_played <> ''"},
+     R"(INSERT OR IGNORE INTO last_machine (account, slot)
+         SELECT id, last_played FROM account WHERE last_played <> '')"},
     {"last_day", "INSERT OR IGNORE INTO day (account, mark, last) SELECT id, 'flags', last_day FROM account"},
     {"may_collect_loading_chips",
-     "INSERT OR IGNORE INTO loading_chips (account) SELECT id FROM account WHERE may_collect_loading_chips "
-     "<> 0"},
+     R"(INSERT OR IGNORE INTO loading_chips (account)
+         SELECT id FROM account WHERE may_collect_loading_chips <> 0)"},
 };
 
 void ForEachColumn(auto action) {

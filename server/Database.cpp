@@ -56,6 +56,28 @@ std::string Database::Rows::Text(int column) const {
     return {text ? text : "", static_cast<std::size_t>(sqlite3_column_bytes(statement_, column))};
 }
 
+void Database::Declare(const std::string& sql) {
+    constexpr std::string_view CREATE = "CREATE TABLE IF NOT EXISTS ";
+    const std::string table = sql.starts_with(CREATE) ? sql.substr(CREATE.size()) : "";
+    const std::string name = table.substr(0, table.find(' '));
+    const bool is_old = Query("SELECT 1 FROM sqlite_schema WHERE type = 'table' AND name = ?", name).Next();
+    Run(sql);
+    if (!is_old) return;
+
+    Run("CREATE TEMP TABLE " + table);  // as it would be in a new file
+    std::vector<std::string> missing;
+    {
+        auto columns = Query(
+            R"(SELECT name || ' ' || type || coalesce(' DEFAULT ' || dflt_value, '')
+                FROM pragma_table_info(?1, 'temp')
+                WHERE name NOT IN (SELECT name FROM pragma_table_info(?1, 'main')))",
+            name);
+        while (columns.Next()) missing.push_back(columns.Text(0));
+    }
+    Run("DROP TABLE temp." + name);
+    for (const std::string& column : missing) Run("ALTER TABLE " + name + " ADD COLUMN " + column);
+}
+
 Database::Transaction::~Transaction() {
     // Fails only when SQLite has rolled back by itself, as it does when the disk is full.
     if (open_) sqlite3_exec(database_.connection_.get(), "ROLLBACK", nullptr, nullptr, nullptr);

@@ -7,6 +7,7 @@
 #include <string>
 #include <string_view>
 #include <unordered_map>
+#include <vector>
 
 struct sqlite3;
 struct sqlite3_stmt;
@@ -46,6 +47,21 @@ public:
         return Rows(*this, statement);
     }
     void Run(std::string_view sql, const auto&... values) { Query(sql, values...).Next(); }
+
+    // The first column: of the first row, 0 without one, and of all rows.
+    std::int64_t Number(std::string_view sql, const auto&... values) {
+        Rows row = Query(sql, values...);
+        return row.Next() ? row.Int(0) : 0;
+    }
+    std::vector<std::int64_t> Numbers(std::string_view sql, const auto&... values) {
+        std::vector<std::int64_t> numbers;
+        for (Rows rows = Query(sql, values...); rows.Next();) numbers.push_back(rows.Int(0));
+        return numbers;
+    }
+
+    // Runs "CREATE TABLE IF NOT EXISTS ...", and adds the columns that the table of an older file lacks. Anything else is
+    // just run.
+    void Declare(const std::string& sql);
 
     // Undoes everything since its beginning unless it was committed.
     class Transaction {

@@ -59,10 +59,9 @@ std::int64_t EventStages::ClearedBy(Call& call, const StageEvent& event, std::in
         const std::int64_t level = call.world.accounts.Find(account).value().level;
         return std::min(spins * (LEVEL + level) / SPINS, CountOf(event) - 1);
     }
-    auto row = call.world.database.Query(
+    return call.world.database.Number(
         "SELECT cleared FROM event_stage WHERE account = ? AND event = ? AND round = ?", account, event.id,
         event.round.number);
-    return row.Next() ? row.Int(0) : 0;
 }
 
 std::string EventStages::next() const {

@@ -15,8 +15,8 @@ struct Counted {
 
 Counted Load(Call& call, const Contest& contest, std::int64_t account) {
     auto row = call.world.database.Query(
-        "SELECT won, wins, items, spins, counted_until FROM ranking_score WHERE contest = ? AND number = ? "
-        "AND account = ?",
+        R"(SELECT won, wins, items, spins, counted_until
+            FROM ranking_score WHERE contest = ? AND number = ? AND account = ?)",
         contest.name, contest.number, account);
     if (!row.Next()) return {{.account = account}, contest.span.start};
     return {{account, row.Int(0), row.Int(1), row.Int(2), row.Int(3)}, row.Int(4)};
@@ -25,9 +25,8 @@ Counted Load(Call& call, const Contest& contest, std::int64_t account) {
 void Save(Call& call, const Contest& contest, const Counted& counted) {
     const Score& score = counted.score;
     call.world.database.Run(
-        "INSERT OR REPLACE INTO ranking_score (contest, number, account, won, wins, items, spins, "
-        "counted_until)"
-        " VALUES (?, ?, ?, ?, ?, ?, ?, ?)",
+        R"(INSERT OR REPLACE INTO ranking_score (contest,
+            number, account, won, wins, items, spins, counted_until) VALUES (?, ?, ?, ?, ?, ?, ?, ?))",
         contest.name, contest.number, score.account, score.won, score.wins, score.items, score.spins,
         counted.until);
 }
@@ -81,19 +80,16 @@ std::string FavoriteCard(Call& call, std::int64_t account) {
 }
 
 const std::vector<std::string> CONTEST_TABLES = {
-    "CREATE TABLE IF NOT EXISTS ranking_group (id INTEGER PRIMARY KEY, contest TEXT, number INTEGER, start "
-    "INTEGER,"
-    " end INTEGER)",
+    R"(CREATE TABLE IF NOT EXISTS ranking_group (id INTEGER PRIMARY KEY,
+        contest TEXT, number INTEGER, start INTEGER, end INTEGER))",
     "CREATE INDEX IF NOT EXISTS ranking_group_contest ON ranking_group (contest, number)",
-    "CREATE TABLE IF NOT EXISTS ranking_member (ranking INTEGER REFERENCES ranking_group, account INTEGER "
-    "REFERENCES"
-    " account, joined INTEGER, is_paid INTEGER DEFAULT 0, PRIMARY KEY (ranking, account)) WITHOUT ROWID",
+    R"(CREATE TABLE IF NOT EXISTS ranking_member (ranking INTEGER REFERENCES ranking_group,
+        account INTEGER REFERENCES account, joined INTEGER, is_paid INTEGER DEFAULT 0,
+        PRIMARY KEY (ranking, account)) WITHOUT ROWID)",
     "CREATE INDEX IF NOT EXISTS ranking_member_account ON ranking_member (account)",
-    "CREATE TABLE IF NOT EXISTS ranking_score (contest TEXT, number INTEGER, account INTEGER REFERENCES "
-    "account,"
-    " won INTEGER, wins INTEGER, items INTEGER, spins INTEGER, counted_until INTEGER, PRIMARY KEY (contest, "
-    "number, account))"
-    " WITHOUT ROWID",
+    R"(CREATE TABLE IF NOT EXISTS ranking_score (contest TEXT,
+        number INTEGER, account INTEGER REFERENCES account, won INTEGER, wins INTEGER, items INTEGER,
+        spins INTEGER, counted_until INTEGER, PRIMARY KEY (contest, number, account)) WITHOUT ROWID)",
     "CREATE TABLE IF NOT EXISTS ranking_card (account INTEGER PRIMARY KEY REFERENCES account, card TEXT)",
 };
 
@@ -109,8 +105,8 @@ bool CanScore(Call& call, const Contest& contest) {
     if (Load(call, contest, call.account.id).until >= contest.span.end + MINUTE) return false;
     return !call.world.database
                 .Query(
-                    "SELECT 1 FROM ranking_member JOIN ranking_group ON id = ranking"
-                    " WHERE account = ? AND contest = ? AND number = ? AND is_paid = 1",
+                    R"(SELECT 1 FROM ranking_member JOIN ranking_group ON id = ranking
+                        WHERE account = ? AND contest = ? AND number = ? AND is_paid = 1)",
                     call.account.id, contest.name, contest.number)
                 .Next();
 }
@@ -134,8 +130,8 @@ std::vector<Score> AllScores(Call& call, const Contest& contest) {
     std::vector<std::int64_t> accounts;
     for (const Resident& resident : ResidentsOf(call.world)) accounts.push_back(resident.account);
     auto rows = call.world.database.Query(
-        "SELECT account FROM ranking_score WHERE contest = ? AND number = ? AND account NOT IN"
-        " (SELECT account FROM resident) ORDER BY account",
+        R"(SELECT account FROM ranking_score WHERE contest = ? AND number = ? AND account NOT IN
+            (SELECT account FROM resident) ORDER BY account)",
         contest.name, contest.number);
     while (rows.Next()) accounts.push_back(rows.Int(0));
     return ScoresOf(call, contest, accounts);
@@ -172,9 +168,7 @@ JsonValue Entrants(Call& call, const std::vector<Score>& scores, std::int64_t Sc
 // ---- Groups
 
 std::int64_t NextGroupID(Call& call) {
-    auto row = call.world.database.Query("SELECT coalesce(max(id) + 1, ?) FROM ranking_group", FIRST_ID);
-    row.Next();
-    return row.Int(0);
+    return call.world.database.Number("SELECT coalesce(max(id) + 1, ?) FROM ranking_group", FIRST_ID);
 }
 
 std::optional<Group> FindGroup(Call& call, std::int64_t id) {
@@ -195,8 +189,8 @@ std::optional<Group> FindGroup(Call& call, const Contest& contest, std::int64_t 
     std::int64_t id = 0;
     {
         auto row = call.world.database.Query(
-            "SELECT id FROM ranking_member JOIN ranking_group ON id = ranking"
-            " WHERE account = ? AND contest = ? AND number = ?",
+            R"(SELECT id FROM ranking_member JOIN ranking_group ON id = ranking
+                WHERE account = ? AND contest = ? AND number = ?)",
             account, contest.name, contest.number);
         if (!row.Next()) return std::nullopt;
         id = row.Int(0);

@@ -403,13 +403,12 @@ Topic PlayTopic() {
             {42, "EXTEND_FREE_SPIN_WITH_GEM", ExtendFreeSpins, Transaction},
             {48, "REGENERATE_SPIN_RESULTS", RegenerateResults, Transaction},
         },
-        {"CREATE TABLE IF NOT EXISTS play (account INTEGER REFERENCES account, slot TEXT, stage TEXT, id "
-         "TEXT,"
-         " state TEXT, is_open INTEGER, PRIMARY KEY (account, slot, stage))",
-         "CREATE TABLE IF NOT EXISTS last_machine (account INTEGER PRIMARY KEY REFERENCES account, slot "
-         "TEXT)",
-         "CREATE TABLE IF NOT EXISTS last_bet (account INTEGER PRIMARY KEY REFERENCES account, price "
-         "INTEGER)"},
+        {R"(CREATE TABLE IF NOT EXISTS play (account INTEGER REFERENCES account,
+            slot TEXT, stage TEXT, id TEXT, state TEXT, is_open INTEGER, PRIMARY KEY (account, slot, stage)))",
+         R"(CREATE TABLE IF NOT EXISTS last_machine (account INTEGER PRIMARY KEY REFERENCES account,
+             slot TEXT))",
+         R"(CREATE TABLE IF NOT EXISTS last_bet (account INTEGER PRIMARY KEY REFERENCES account,
+             price INTEGER))"},
         {.login = DescribeLastMachine},
     };
 }

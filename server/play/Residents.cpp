@@ -116,9 +116,7 @@ void MoveIn(World& world, std::int64_t number, engine::Random& random) {
 }
 
 std::int64_t CountResidents(Database& database) {
-    auto count = database.Query("SELECT count(*) FROM resident");
-    count.Next();
-    return count.Int(0);
+    return database.Number("SELECT count(*) FROM resident");
 }
 
 bool IsAwake(const Resident& resident, std::int64_t time) {
@@ -247,9 +245,8 @@ std::int64_t LastAwake(const Resident& resident, std::int64_t now) {
 }
 
 Topic ResidentTopic() {
-    return {{},
-            {"CREATE TABLE IF NOT EXISTS resident (account INTEGER PRIMARY KEY REFERENCES account,"
-             " number INTEGER UNIQUE)"}};
+    return {{}, {R"(CREATE TABLE IF NOT EXISTS resident (account INTEGER PRIMARY KEY REFERENCES account,
+                number INTEGER UNIQUE))"}};
 }
 
 }  // namespace server

@@ -142,8 +142,7 @@ std::string SocialHash(const Fields& credentials) {
 
 // 0 when nobody has it.
 std::int64_t OwnerOf(Call& call, const std::string& hash) {
-    auto row = call.world.database.Query("SELECT account FROM secret WHERE hash = ?", hash);
-    return row.Next() ? row.Int(0) : 0;
+    return call.world.database.Number("SELECT account FROM secret WHERE hash = ?", hash);
 }
 
 JsonValue GetSocialAccount(Call& call) {
@@ -208,10 +207,10 @@ Topic AccountTopic() {
             {81, "SYNCHRONIZE_ACCOUNT", LinkAccount, Transaction},
             {96, "USER_LOGIN", LoginAgain, Transaction},
         },
-        {"CREATE TABLE IF NOT EXISTS secret (hash TEXT PRIMARY KEY, account INTEGER REFERENCES account) "
-         "WITHOUT ROWID",
-         "CREATE TABLE IF NOT EXISTS day (account INTEGER REFERENCES account, mark TEXT, last INTEGER,"
-         " PRIMARY KEY (account, mark)) WITHOUT ROWID"},
+        {R"(CREATE TABLE IF NOT EXISTS secret (hash TEXT PRIMARY KEY,
+            account INTEGER REFERENCES account) WITHOUT ROWID)",
+         R"(CREATE TABLE IF NOT EXISTS day (account INTEGER REFERENCES account, mark TEXT, last INTEGER,
+             PRIMARY KEY (account, mark)) WITHOUT ROWID)"},
     };
 }
 

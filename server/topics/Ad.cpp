@@ -65,8 +65,8 @@ JsonValue FinishRewardedAd(Call& call) {
         ++place.watched;
         place.next = call.now + Pause(call);
         call.world.database.Run(
-            "INSERT OR REPLACE INTO rewarded_ad (account, place, day, watched, next)"
-            " VALUES (?, ?, ?, ?, ?)",
+            R"(INSERT OR REPLACE INTO rewarded_ad (account, place, day, watched, next)
+                VALUES (?, ?, ?, ?, ?))",
             call.account.id, place.id(), place.day, place.watched, place.next);
     }
     return Record({
@@ -85,9 +85,8 @@ Topic AdTopic() {
             {86, "GET_REWARDED_AD_INFO", GetRewardedAds, Transaction},
             {87, "FINISH_REWARDED_AD", FinishRewardedAd, Transaction},
         },
-        {"CREATE TABLE IF NOT EXISTS rewarded_ad (account INTEGER REFERENCES account, place TEXT, day "
-         "INTEGER,"
-         " watched INTEGER, next INTEGER, PRIMARY KEY (account, place)) WITHOUT ROWID"},
+        {R"(CREATE TABLE IF NOT EXISTS rewarded_ad (account INTEGER REFERENCES account, place TEXT,
+            day INTEGER, watched INTEGER, next INTEGER, PRIMARY KEY (account, place)) WITHOUT ROWID)"},
     };
 }
 

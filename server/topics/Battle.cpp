@@ -150,8 +150,8 @@ void DrawBoss(Call& call, const Play& play, Battle& battle, bool is_summoned) {
 
 std::optional<Battle> Find(Call& call, const Play& play) {
     auto row = call.world.database.Query(
-        "SELECT round, boss, is_here, is_auto, attack, collect FROM battle WHERE account = ? AND stage = ? "
-        "AND slot = ?",
+        R"(SELECT round, boss, is_here, is_auto, attack, collect
+            FROM battle WHERE account = ? AND stage = ? AND slot = ?)",
         call.account.id, play.stage, play.slot);
     if (!row.Next()) return std::nullopt;
     return Battle{row.Int(0),      PjSystem::ReadJson(row.Text(1)).value(),
@@ -161,8 +161,8 @@ std::optional<Battle> Find(Call& call, const Play& play) {
 
 void Save(Call& call, const Play& play, const Battle& battle) {
     call.world.database.Run(
-        "INSERT OR REPLACE INTO battle (account, stage, slot, round, boss, is_here, is_auto, attack, collect)"
-        " VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?)",
+        R"(INSERT OR REPLACE INTO battle (account,
+            stage, slot, round, boss, is_here, is_auto, attack, collect) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?))",
         call.account.id, play.stage, play.slot, battle.round, PjSystem::WriteJson(battle.boss),
         std::int64_t{battle.is_here}, std::int64_t{battle.is_auto}, battle.attack, battle.collect);
 }
@@ -377,10 +377,9 @@ Topic BattleTopic() {
             {88, "REROLL_BOSS_WITH_FLAG", SummonWithSpin, Transaction},
             {89, "DISABLE_AUTO_SUMMON", StopSummoning, Transaction},
         },
-        {"CREATE TABLE IF NOT EXISTS battle (account INTEGER REFERENCES account, stage TEXT, slot TEXT, "
-         "round INTEGER,"
-         " boss TEXT, is_here INTEGER, is_auto INTEGER, attack TEXT, collect TEXT,"
-         " PRIMARY KEY (account, stage, slot)) WITHOUT ROWID"},
+        {R"(CREATE TABLE IF NOT EXISTS battle (account INTEGER REFERENCES account, stage TEXT, slot TEXT,
+            round INTEGER, boss TEXT, is_here INTEGER, is_auto INTEGER, attack TEXT, collect TEXT,
+            PRIMARY KEY (account, stage, slot)) WITHOUT ROWID)"},
         {.start = StartBattle, .reels = WaitForBoss, .spin = Fight, .update = TellBoss},
     };
 }

@@ -93,10 +93,10 @@ Topic CardTopic() {
             {93, "GET_CARD_INFO", GetCardInfo},
             {94, "GET_CARD_REWARD", GetCardReward, Operation::Is::Transaction},
         },
-        {"CREATE TABLE IF NOT EXISTS card (account INTEGER REFERENCES account, id TEXT, count INTEGER,"
-         " PRIMARY KEY (account, id)) WITHOUT ROWID",
-         "CREATE TABLE IF NOT EXISTS card_reward (account INTEGER REFERENCES account, id TEXT,"
-         " PRIMARY KEY (account, id)) WITHOUT ROWID"},
+        {R"(CREATE TABLE IF NOT EXISTS card (account INTEGER REFERENCES account, id TEXT, count INTEGER,
+            PRIMARY KEY (account, id)) WITHOUT ROWID)",
+         R"(CREATE TABLE IF NOT EXISTS card_reward (account INTEGER REFERENCES account, id TEXT,
+             PRIMARY KEY (account, id)) WITHOUT ROWID)"},
         {.user = DescribeCards},
     };
 }

@@ -73,8 +73,8 @@ void Save(Call& call, std::vector<DailyMission>& missions) {
         if (mission.Counts(MISSIONS)) mission.progress = cleared;
         mission.progress = std::min(mission.progress, mission.row.Int("requiredNum"));
         call.world.database.Run(
-            "INSERT OR REPLACE INTO daily_mission (account, day, id, progress, rewarded)"
-            " VALUES (?, ?, ?, ?, ?)",
+            R"(INSERT OR REPLACE INTO daily_mission (account, day, id, progress, rewarded)
+                VALUES (?, ?, ?, ?, ?))",
             call.account.id, day, mission.id(), mission.progress, std::int64_t{mission.is_rewarded});
     }
 }
@@ -171,8 +171,8 @@ Topic DailyMissionTopic() {
             {103, "ACHIEVEMENT_DAILY_MISSION", Achieve, Transaction},
             {104, "GET_DAILY_MISSION_REWARD", Reward, Transaction},
         },
-        {"CREATE TABLE IF NOT EXISTS daily_mission (account INTEGER REFERENCES account, day INTEGER, id TEXT,"
-         " progress INTEGER, rewarded INTEGER, PRIMARY KEY (account, day, id)) WITHOUT ROWID"},
+        {R"(CREATE TABLE IF NOT EXISTS daily_mission (account INTEGER REFERENCES account, day INTEGER,
+            id TEXT, progress INTEGER, rewarded INTEGER, PRIMARY KEY (account, day, id)) WITHOUT ROWID)"},
         {.update = CountWins},
     };
 }

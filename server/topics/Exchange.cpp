@@ -171,8 +171,8 @@ JsonValue Buy(Call& call) {
         if (!round || BoughtBy(call, product, *round) >= product.Int("limit")) throw refusal;
         if (!PayGems(call.account, product.Int("requiredNum"))) throw refusal;
         call.world.database.Run(
-            "INSERT INTO shop_purchase (account, shop, round, count) VALUES (?, ?, ?, 1)"
-            " ON CONFLICT DO UPDATE SET count = count + 1",
+            R"(INSERT INTO shop_purchase (account, shop, round, count)
+                VALUES (?, ?, ?, 1) ON CONFLICT DO UPDATE SET count = count + 1)",
             call.account.id, product.Text("shopID"), round->number);
         Give(call, product, "MSG_ID_GAME_GIFT_BOUGHT_CARD");
         return Record({
@@ -196,14 +196,12 @@ Topic ExchangeTopic() {
             {71, "SHOP_LIST", GetShopList},
             {72, "SHOP_UPDATE", Buy, Transaction},
         },
-        {"CREATE TABLE IF NOT EXISTS prize (account INTEGER REFERENCES account, event TEXT, round INTEGER, "
-         "id TEXT,"
-         " PRIMARY KEY (account, event, round, id)) WITHOUT ROWID",
-         "CREATE TABLE IF NOT EXISTS prize_round (account INTEGER PRIMARY KEY REFERENCES account, round "
-         "TEXT)",
-         "CREATE TABLE IF NOT EXISTS shop_purchase (account INTEGER REFERENCES account, shop TEXT, round "
-         "INTEGER,"
-         " count INTEGER, PRIMARY KEY (account, shop, round)) WITHOUT ROWID"},
+        {R"(CREATE TABLE IF NOT EXISTS prize (account INTEGER REFERENCES account,
+            event TEXT, round INTEGER, id TEXT, PRIMARY KEY (account, event, round, id)) WITHOUT ROWID)",
+         R"(CREATE TABLE IF NOT EXISTS prize_round (account INTEGER PRIMARY KEY REFERENCES account,
+             round TEXT))",
+         R"(CREATE TABLE IF NOT EXISTS shop_purchase (account INTEGER REFERENCES account,
+             shop TEXT, round INTEGER, count INTEGER, PRIMARY KEY (account, shop, round)) WITHOUT ROWID)"},
         {.due = GiveWhatIsReached, .login = [](Call& call, JsonValue&) { BeginRound(call); }},
     };
 }

@@ -59,8 +59,8 @@ void TurnOnFlag(Call& call, std::int64_t bit) {
 Topic FlagTopic() {
     return {
         {{19, "FLAG_CHECK", TurnOnFlags}},
-        {"CREATE TABLE IF NOT EXISTS flag (account INTEGER REFERENCES account,"
-         " bit INTEGER CHECK (bit BETWEEN 0 AND 1023), PRIMARY KEY (account, bit)) WITHOUT ROWID"},
+        {R"(CREATE TABLE IF NOT EXISTS flag (account INTEGER REFERENCES account,
+            bit INTEGER CHECK (bit BETWEEN 0 AND 1023), PRIMARY KEY (account, bit)) WITHOUT ROWID)"},
         {.user = DescribeFlags},
     };
 }

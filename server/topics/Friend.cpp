@@ -34,12 +34,9 @@ void LetResidentsAnswer(Call& call) {
 }
 
 std::vector<std::int64_t> FriendsOf(Call& call, std::int64_t account, bool is_social) {
-    std::vector<std::int64_t> friends;
-    auto rows =
-        call.world.database.Query("SELECT other FROM friend WHERE account = ? AND social = ? ORDER BY rowid",
-                                  account, std::int64_t{is_social});
-    while (rows.Next()) friends.push_back(rows.Int(0));
-    return friends;
+    return call.world.database.Numbers(
+        "SELECT other FROM friend WHERE account = ? AND social = ? ORDER BY rowid", account,
+        std::int64_t{is_social});
 }
 
 // In place of those whom the social network has named before.
@@ -119,13 +116,9 @@ JsonValue SendRequest(Call& call) {
 }
 
 JsonValue GetRequests(Call& call) {
-    std::vector<std::int64_t> senders;
-    {
-        auto rows = call.world.database.Query(
-            "SELECT sender FROM friend_request WHERE receiver = ? AND due <= ? ORDER BY due", call.account.id,
-            call.now);
-        while (rows.Next()) senders.push_back(rows.Int(0));
-    }
+    const std::vector<std::int64_t> senders = call.world.database.Numbers(
+        "SELECT sender FROM friend_request WHERE receiver = ? AND due <= ? ORDER BY due", call.account.id,
+        call.now);
     std::vector<JsonValue> users;
     for (const std::int64_t id : senders) {
         const auto player = call.world.accounts.Find(id);
@@ -252,16 +245,11 @@ bool IsFriend(Call& call, std::int64_t account, std::int64_t other) {
 }
 
 std::vector<std::int64_t> FriendIds(Call& call, std::int64_t account) {
-    std::vector<std::int64_t> friends;
-    auto rows = call.world.database.Query("SELECT DISTINCT other FROM friend WHERE account = ?", account);
-    while (rows.Next()) friends.push_back(rows.Int(0));
-    return friends;
+    return call.world.database.Numbers("SELECT DISTINCT other FROM friend WHERE account = ?", account);
 }
 
 std::int64_t CountFriends(Call& call, std::int64_t account) {
-    auto count = call.world.database.Query("SELECT count(*) FROM friend WHERE account = ?", account);
-    count.Next();
-    return count.Int(0);
+    return call.world.database.Number("SELECT count(*) FROM friend WHERE account = ?", account);
 }
 
 void Part(Call& call, std::int64_t account, std::int64_t other) {
@@ -293,13 +281,12 @@ Topic FriendTopic() {
             {109, "REJECT_FRIEND_REQUEST", RejectRequest, Transaction},
             {110, "DELETE_FRIEND", DeleteFriend, Transaction},
         },
-        {"CREATE TABLE IF NOT EXISTS friend (account INTEGER REFERENCES account, other INTEGER REFERENCES "
-         "account,"
-         " social INTEGER, PRIMARY KEY (account, other))",
-         "CREATE TABLE IF NOT EXISTS friend_request (sender INTEGER REFERENCES account,"
-         " receiver INTEGER REFERENCES account, due INTEGER, PRIMARY KEY (sender, receiver))",
-         "CREATE TABLE IF NOT EXISTS invited (account INTEGER REFERENCES account, token TEXT, time INTEGER,"
-         " PRIMARY KEY (account, token)) WITHOUT ROWID"},
+        {R"(CREATE TABLE IF NOT EXISTS friend (account INTEGER REFERENCES account,
+            other INTEGER REFERENCES account, social INTEGER, PRIMARY KEY (account, other)))",
+         R"(CREATE TABLE IF NOT EXISTS friend_request (sender INTEGER REFERENCES account,
+             receiver INTEGER REFERENCES account, due INTEGER, PRIMARY KEY (sender, receiver)))",
+         R"(CREATE TABLE IF NOT EXISTS invited (account INTEGER REFERENCES account,
+             token TEXT, time INTEGER, PRIMARY KEY (account, token)) WITHOUT ROWID)"},
         {.user = DescribeFriends, .new_day = LetResidentAsk},
     };
 }

@@ -23,6 +23,7 @@ struct Gift {
     std::int64_t id;
     std::int64_t time;
     JsonValue record;
+    std::int64_t received;  // when; 0 while it waits
 };
 
 std::vector<Gift> GiftsWhere(Call& call, const std::string& condition) {
@@ -30,7 +31,7 @@ std::vector<Gift> GiftsWhere(Call& call, const std::string& condition) {
     auto rows = call.world.database.Query(
         "SELECT id, time, record, received FROM gift WHERE account = ? AND " + condition, call.account.id);
     while (rows.Next()) {
-        Gift gift{rows.Int(0), rows.Int(1), PjSystem::ReadJson(rows.Text(2)).value()};
+        Gift gift{rows.Int(0), rows.Int(1), PjSystem::ReadJson(rows.Text(2)).value(), rows.Int(3)};
         gift.record.entries()->Put("id", std::to_string(gift.id));
         gift.record.entries()->Put("sendDate", gift.time);
         gifts.push_back(std::move(gift));
@@ -57,10 +58,8 @@ JsonValue GetHistory(Call& call) {
     std::vector<JsonValue> gifts;
     for (Gift& gift : GiftsWhere(call, LATEST)) {
         const bool is_expired = IsExpired(gift, call.now);
-        auto received = call.world.database.Query("SELECT received FROM gift WHERE id = ?", gift.id);
-        received.Next();
-        if (received.Int(0) == 0 && !is_expired) continue;
-        gift.record.entries()->Put("isExpired", received.Int(0) == 0);
+        if (gift.received == 0 && !is_expired) continue;
+        gift.record.entries()->Put("isExpired", gift.received == 0);
         gifts.push_back(std::move(gift.record));
     }
     const auto size = static_cast<std::int64_t>(gifts.size());
@@ -243,13 +242,9 @@ void LetResidentsSend(Call& call) {
 
 JsonValue GetFriendsChips(Call& call) {
     LetResidentsSend(call);
-    std::vector<std::int64_t> senders;
-    {
-        auto rows = call.world.database.Query(
-            "UPDATE friend_chips SET taken = 1 WHERE receiver = ? AND taken = 0 RETURNING sender",
-            call.account.id);
-        while (rows.Next()) senders.push_back(rows.Int(0));
-    }
+    const std::vector<std::int64_t> senders = call.world.database.Numbers(
+        "UPDATE friend_chips SET taken = 1 WHERE receiver = ? AND taken = 0 RETURNING sender",
+        call.account.id);
     std::vector<JsonValue> names;
     for (const std::int64_t id : senders) {
         const auto sender = call.world.accounts.Find(id);
@@ -298,9 +293,9 @@ JsonValue SendFriendsChips(Call& call) {
 bool HasCard(Call& call, const std::string& card) {
     return call.world.database
         .Query(
-            "SELECT 1 FROM card WHERE account = ?1 AND id = ?2 AND count > 0 UNION ALL"
-            " SELECT 1 FROM gift WHERE account = ?1 AND received = 0 AND record ->> 'itemID' = ?2"
-            " AND ifnull(record ->> 'limit' > ?3, 1)",
+            R"(SELECT 1 FROM card
+                WHERE account = ?1 AND id = ?2 AND count > 0 UNION ALL SELECT 1 FROM gift WHERE account = ?1
+                AND received = 0 AND record ->> 'itemID' = ?2 AND ifnull(record ->> 'limit' > ?3, 1))",
             call.account.id, card, call.now)
         .Next();
 }
@@ -347,17 +342,17 @@ Topic GiftTopic() {
             {83, "GET_GIFT_LINK_ITEM", GetGiftLinkItem, Transaction},
             {92, "GET_GIFT_SUMMARY", GetNothing},
         },
-        {"CREATE TABLE IF NOT EXISTS gift (id INTEGER PRIMARY KEY AUTOINCREMENT,"
-         " account INTEGER REFERENCES account, time INTEGER, record TEXT, received INTEGER DEFAULT 0)",
+        {R"(CREATE TABLE IF NOT EXISTS gift (id INTEGER PRIMARY KEY AUTOINCREMENT,
+            account INTEGER REFERENCES account, time INTEGER, record TEXT, received INTEGER DEFAULT 0))",
          "CREATE INDEX IF NOT EXISTS gift_account ON gift (account)",
-         "CREATE TABLE IF NOT EXISTS friend_chips (sender INTEGER REFERENCES account, receiver INTEGER "
-         "REFERENCES account,"
-         " day INTEGER, taken INTEGER, PRIMARY KEY (sender, receiver, day)) WITHOUT ROWID",
-         "CREATE TABLE IF NOT EXISTS sent_gift (sender INTEGER REFERENCES account, receiver INTEGER "
-         "REFERENCES account,"
-         " day INTEGER, PRIMARY KEY (sender, receiver, day)) WITHOUT ROWID",
-         "CREATE TABLE IF NOT EXISTS redeemed_link (account INTEGER REFERENCES account, item TEXT,"
-         " PRIMARY KEY (account, item)) WITHOUT ROWID"},
+         R"(CREATE TABLE IF NOT EXISTS friend_chips (sender INTEGER REFERENCES account,
+             receiver INTEGER REFERENCES account, day INTEGER, taken INTEGER,
+             PRIMARY KEY (sender, receiver, day)) WITHOUT ROWID)",
+         R"(CREATE TABLE IF NOT EXISTS sent_gift (sender INTEGER REFERENCES account,
+             receiver INTEGER REFERENCES account, day INTEGER,
+             PRIMARY KEY (sender, receiver, day)) WITHOUT ROWID)",
+         R"(CREATE TABLE IF NOT EXISTS redeemed_link (account INTEGER REFERENCES account, item TEXT,
+             PRIMARY KEY (account, item)) WITHOUT ROWID)"},
         {.due = LetResidentsGive},
     };
 }

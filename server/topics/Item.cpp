@@ -21,8 +21,8 @@ void DescribeItems(Call&, JsonValue& user) {
 Topic ItemTopic() {
     return {
         {{55, "GET_USER_ITEM_LIST", GetItems}},
-        {"CREATE TABLE IF NOT EXISTS item (account INTEGER REFERENCES account, id TEXT, count INTEGER,"
-         " PRIMARY KEY (account, id)) WITHOUT ROWID"},
+        {R"(CREATE TABLE IF NOT EXISTS item (account INTEGER REFERENCES account, id TEXT, count INTEGER,
+            PRIMARY KEY (account, id)) WITHOUT ROWID)"},
         {.user = DescribeItems},
     };
 }

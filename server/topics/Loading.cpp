@@ -49,8 +49,8 @@ Topic LoadingTopic() {
     return {
         {{28, "COLLECT_CHIP_RESULT", Collect, Operation::Is::Transaction}},
         {"CREATE TABLE IF NOT EXISTS loading_chips (account INTEGER PRIMARY KEY REFERENCES account)",
-         "CREATE TABLE IF NOT EXISTS loading_time (account INTEGER PRIMARY KEY REFERENCES account, until "
-         "INTEGER)"},
+         R"(CREATE TABLE IF NOT EXISTS loading_time (account INTEGER PRIMARY KEY REFERENCES account,
+             until INTEGER))"},
         {.login = AllowCollecting},
     };
 }

@@ -56,9 +56,9 @@ JsonValue DailyBonus(Call& call) {
 std::int64_t DaysInARow(Call& call) {
     const std::int64_t today = call.now / DAY;
     auto rows = call.world.database.Query(
-        "INSERT INTO login_streak (account, day, days) VALUES (?1, ?2, 0) ON CONFLICT DO UPDATE SET"
-        " days = CASE day WHEN ?2 + 1 THEN days WHEN ?2 THEN days WHEN ?2 - 1 THEN days + 1 ELSE 0 END,"
-        " day = CASE day WHEN ?2 + 1 THEN day ELSE ?2 END RETURNING days",
+        R"(INSERT INTO login_streak (account, day, days) VALUES (?1, ?2, 0)
+            ON CONFLICT DO UPDATE SET days = CASE day WHEN ?2 + 1 THEN days WHEN ?2 THEN days WHEN
+            ?2 - 1 THEN days + 1 ELSE 0 END, day = CASE day WHEN ?2 + 1 THEN day ELSE ?2 END RETURNING days)",
         call.account.id, today);
     rows.Next();
     return rows.Int(0);
@@ -100,8 +100,8 @@ void Greet(Call& call, JsonValue& login) {
 Topic LoginBonusTopic() {
     return {
         {{21, "WELCOME_BONUS", Welcome, Operation::Is::Transaction}},
-        {"CREATE TABLE IF NOT EXISTS login_streak (account INTEGER PRIMARY KEY REFERENCES account,"
-         " day INTEGER, days INTEGER)"},
+        {R"(CREATE TABLE IF NOT EXISTS login_streak (account INTEGER PRIMARY KEY REFERENCES account,
+            day INTEGER, days INTEGER))"},
         {.login = Greet},
     };
 }

@@ -232,12 +232,11 @@ Topic MissionTopic() {
             {52, "ENABLE_SCALE_MISSION_PROGRESS_WITH_GEM_EVERY_SPIN", ScaleForGems},
             {90, "GET_STAGE_INFO", GetStageInfo},
         },
-        {"CREATE TABLE IF NOT EXISTS mission (account INTEGER REFERENCES account, stage TEXT, slot TEXT,"
-         " amount INTEGER, spins INTEGER, extensions INTEGER, extended_spins INTEGER,"
-         " PRIMARY KEY (account, stage, slot)) WITHOUT ROWID",
-         "CREATE TABLE IF NOT EXISTS scaled_mission (account INTEGER REFERENCES account, stage TEXT, slot "
-         "TEXT,"
-         " PRIMARY KEY (account, stage, slot)) WITHOUT ROWID"},
+        {R"(CREATE TABLE IF NOT EXISTS mission (account INTEGER REFERENCES account, stage TEXT,
+            slot TEXT, amount INTEGER, spins INTEGER, extensions INTEGER, extended_spins INTEGER,
+            PRIMARY KEY (account, stage, slot)) WITHOUT ROWID)",
+         R"(CREATE TABLE IF NOT EXISTS scaled_mission (account INTEGER REFERENCES account,
+             stage TEXT, slot TEXT, PRIMARY KEY (account, stage, slot)) WITHOUT ROWID)"},
         {.user = DescribeStage,
          .start = TellScale,
          .dealt = DealBonusProgress,

@@ -39,8 +39,8 @@ Topic NoticeTopic() {
             {97, "NOTICE_INFO", NoticeInfo, Plain, Everybody},
             {98, "GET_MAINTENANCE_TIME", GetMaintenanceTime, Plain, Everybody},
         },
-        {"CREATE TABLE IF NOT EXISTS opened_info (account INTEGER REFERENCES account, info INTEGER,"
-         " PRIMARY KEY (account, info)) WITHOUT ROWID"},
+        {R"(CREATE TABLE IF NOT EXISTS opened_info (account INTEGER REFERENCES account, info INTEGER,
+            PRIMARY KEY (account, info)) WITHOUT ROWID)"},
         {.user = DescribeRead},
     };
 }

@@ -37,8 +37,8 @@ struct Attendance {
 
 void CountDay(Call& call, JsonValue&) {
     call.world.database.Run(
-        "INSERT INTO attendance (account, last, in_row, total) VALUES (?1, ?2, 1, 1)"
-        " ON CONFLICT DO UPDATE SET in_row = iif(last = ?2 - 1, in_row + 1, 1), total = total + 1, last = ?2",
+        R"(INSERT INTO attendance (account, last, in_row, total) VALUES (?1, ?2, 1, 1) ON CONFLICT DO UPDATE
+            SET in_row = iif(last = ?2 - 1, in_row + 1, 1), total = total + 1, last = ?2)",
         call.account.id, call.now / DAY);
 }
 
@@ -71,15 +71,11 @@ void StorePlaces(Call& call, const Group& group) {
 
 // What is over never changes, so each ranking is looked at once: when somebody asks for it first.
 void StoreFinishedRankings(Call& call, std::int64_t account) {
-    std::vector<std::int64_t> ended;
-    {
-        auto rows = call.world.database.Query(
-            "SELECT id FROM ranking_member AS member JOIN ranking_group ON id = ranking"
-            " WHERE account = ? AND end <= ? AND contest <> 'ROUND' AND NOT EXISTS"
-            " (SELECT 1 FROM medal WHERE medal.ranking = id AND medal.account = member.account)",
-            account, call.now);
-        while (rows.Next()) ended.push_back(rows.Int(0));
-    }
+    const std::vector<std::int64_t> ended = call.world.database.Numbers(
+        R"(SELECT id FROM ranking_member AS member JOIN ranking_group ON id = ranking
+                WHERE account = ? AND end <= ? AND contest <> 'ROUND' AND NOT EXISTS
+                (SELECT 1 FROM medal WHERE medal.ranking = id AND medal.account = member.account))",
+        account, call.now);
     for (const std::int64_t id : ended) StorePlaces(call, FindGroup(call, id).value());
 }
 
@@ -90,8 +86,8 @@ JsonValue MedalsOf(Call& call, std::int64_t account) {
     if (const Resident* const resident = FindResident(call.world, account))
         medals = StandingOf(call.world, *resident, call.now).medals;
     auto rows = call.world.database.Query(
-        "SELECT contest <> ?, place, count(*) FROM medal JOIN ranking_group ON id = ranking"
-        " WHERE account = ? AND place BETWEEN 1 AND ? GROUP BY 1, 2",
+        R"(SELECT contest <> ?, place, count(*) FROM medal JOIN ranking_group ON id = ranking
+            WHERE account = ? AND place BETWEEN 1 AND ? GROUP BY 1, 2)",
         DAY_CONTEST, account, LOWEST_MEDAL);
     while (rows.Next())
         medals[static_cast<std::size_t>(rows.Int(0))][static_cast<std::size_t>(rows.Int(1)) - 1] +=
@@ -105,10 +101,7 @@ JsonValue MedalsOf(Call& call, std::int64_t account) {
 // ---- Profiles
 
 std::int64_t CountLikes(Call& call, std::int64_t account) {
-    auto count =
-        call.world.database.Query("SELECT count(*) FROM relation WHERE other = ? AND liked", account);
-    count.Next();
-    return count.Int(0);
+    return call.world.database.Number("SELECT count(*) FROM relation WHERE other = ? AND liked", account);
 }
 
 bool HasLiked(Call& call, std::int64_t account, std::int64_t other) {
@@ -174,8 +167,8 @@ JsonValue BlockPlayer(Call& call) {
         return Refused(is_blocking ? "ALREADY_BLOCKED" : "ALREADY_UNBLOCKED");
     }
     call.world.database.Run(
-        "INSERT INTO relation (account, other, liked, blocked) VALUES (?1, ?2, 0, ?3)"
-        " ON CONFLICT DO UPDATE SET blocked = ?3",
+        R"(INSERT INTO relation (account, other, liked, blocked)
+            VALUES (?1, ?2, 0, ?3) ON CONFLICT DO UPDATE SET blocked = ?3)",
         call.account.id, other->id, std::int64_t{is_blocking});
     if (is_blocking) Part(call, call.account.id, other->id);
     return Agreed();
@@ -186,8 +179,8 @@ JsonValue LikePlayer(Call& call) {
     if (!other) return Refused("");
     if (HasLiked(call, call.account.id, other->id)) return Refused("ALREADY_LIKED");
     call.world.database.Run(
-        "INSERT INTO relation (account, other, liked, blocked) VALUES (?, ?, 1, 0)"
-        " ON CONFLICT DO UPDATE SET liked = 1",
+        R"(INSERT INTO relation (account, other, liked, blocked)
+            VALUES (?, ?, 1, 0) ON CONFLICT DO UPDATE SET liked = 1)",
         call.account.id, other->id);
     return Agreed();
 }
@@ -324,18 +317,16 @@ Topic ProfileTopic() {
             {111, "BLOCK_USER", BlockPlayer, Transaction},
             {112, "LIKE_PROFILE", LikePlayer, Transaction},
         },
-        {"CREATE TABLE IF NOT EXISTS favorite (account INTEGER PRIMARY KEY REFERENCES account, card TEXT, "
-         "slot TEXT)",
-         "CREATE TABLE IF NOT EXISTS relation (account INTEGER REFERENCES account, other INTEGER REFERENCES "
-         "account,"
-         " liked INTEGER, blocked INTEGER, PRIMARY KEY (account, other)) WITHOUT ROWID",
+        {R"(CREATE TABLE IF NOT EXISTS favorite (account INTEGER PRIMARY KEY REFERENCES account,
+            card TEXT, slot TEXT))",
+         R"(CREATE TABLE IF NOT EXISTS relation (account INTEGER REFERENCES account,
+             other INTEGER REFERENCES account, liked INTEGER, blocked INTEGER,
+             PRIMARY KEY (account, other)) WITHOUT ROWID)",
          "CREATE INDEX IF NOT EXISTS relation_other ON relation (other)",
-         "CREATE TABLE IF NOT EXISTS attendance (account INTEGER PRIMARY KEY REFERENCES account, last "
-         "INTEGER,"
-         " in_row INTEGER, total INTEGER)",
-         "CREATE TABLE IF NOT EXISTS medal (ranking INTEGER, account INTEGER REFERENCES account, place "
-         "INTEGER,"
-         " PRIMARY KEY (account, ranking)) WITHOUT ROWID"},
+         R"(CREATE TABLE IF NOT EXISTS attendance (account INTEGER PRIMARY KEY REFERENCES account,
+             last INTEGER, in_row INTEGER, total INTEGER))",
+         R"(CREATE TABLE IF NOT EXISTS medal (ranking INTEGER, account INTEGER REFERENCES account,
+             place INTEGER, PRIMARY KEY (account, ranking)) WITHOUT ROWID)"},
         {.user = DescribeProfile, .new_day = CountDay},
     };
 }

@@ -56,8 +56,8 @@ std::optional<Group> FindRoom(Call& call, const Contest& contest) {
     std::int64_t id = 0;
     {
         auto row = call.world.database.Query(
-            "SELECT id FROM ranking_group WHERE contest = ? AND number = ?"
-            " AND (SELECT count(*) FROM ranking_member WHERE ranking = id) < ? ORDER BY id",
+            R"(SELECT id FROM ranking_group WHERE contest = ? AND number = ? AND
+                (SELECT count(*) FROM ranking_member WHERE ranking = id) < ? ORDER BY id)",
             contest.name, contest.number, static_cast<std::int64_t>(LargestGroup(call)));
         if (!row.Next()) return std::nullopt;
         id = row.Int(0);
@@ -188,8 +188,8 @@ std::vector<Score> Balances(Call& call, const std::vector<Score>& today) {
         balances.push_back({.account = score.account, .won = std::max<std::int64_t>(left, 0)});
     }
     auto rows = call.world.database.Query(
-        "SELECT id, free_chips + purchased_chips FROM account WHERE id NOT IN (SELECT account FROM resident)"
-        " ORDER BY free_chips + purchased_chips DESC LIMIT ?",
+        R"(SELECT id, free_chips + purchased_chips FROM account WHERE id NOT IN
+            (SELECT account FROM resident) ORDER BY free_chips + purchased_chips DESC LIMIT ?)",
         static_cast<std::int64_t>(LONGEST_LIST));
     while (rows.Next()) {
         const bool is_own = rows.Int(0) == call.account.id;
@@ -296,14 +296,10 @@ void GiveRewards(Call& call, const Group& group) {
 }
 
 void GiveWhatIsDue(Call& call) {
-    std::vector<std::int64_t> ended;
-    {
-        auto rows = call.world.database.Query(
-            "SELECT id FROM ranking_member JOIN ranking_group ON id = ranking"
-            " WHERE account = ? AND is_paid = 0 AND end <= ? AND contest <> 'ROUND' ORDER BY id",
-            call.account.id, call.now);
-        while (rows.Next()) ended.push_back(rows.Int(0));
-    }
+    const std::vector<std::int64_t> ended = call.world.database.Numbers(
+        R"(SELECT id FROM ranking_member JOIN ranking_group ON id = ranking
+                WHERE account = ? AND is_paid = 0 AND end <= ? AND contest <> 'ROUND' ORDER BY id)",
+        call.account.id, call.now);
     for (const std::int64_t id : ended) {
         call.world.database.Run("UPDATE ranking_member SET is_paid = 1 WHERE ranking = ? AND account = ?", id,
                                 call.account.id);

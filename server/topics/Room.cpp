@@ -43,9 +43,8 @@ struct Seat {
 
 std::optional<Seat> FindSeat(Call& call, std::int64_t account) {
     auto row = call.world.database.Query(
-        "SELECT room, joined, seen, read, level, reports, free_win, wanted, invited, invitations FROM "
-        "room_member"
-        " WHERE account = ?",
+        R"(SELECT room, joined, seen, read, level, reports, free_win, wanted, invited, invitations
+            FROM room_member WHERE account = ?)",
         account);
     if (!row.Next()) return std::nullopt;
     return Seat{account,    row.Int(0), row.Int(1), row.Int(2), row.Int(3), row.Int(4),
@@ -54,9 +53,8 @@ std::optional<Seat> FindSeat(Call& call, std::int64_t account) {
 
 void Save(Call& call, const Seat& seat) {
     call.world.database.Run(
-        "INSERT OR REPLACE INTO room_member (account, room, joined, seen, read, level, reports, free_win, "
-        "wanted, invited,"
-        " invitations) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
+        R"(INSERT OR REPLACE INTO room_member (account, room, joined, seen, read,
+            level, reports, free_win, wanted, invited, invitations) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?))",
         seat.account, seat.room, seat.joined, seat.seen, seat.read, seat.level, seat.reports, seat.free_win,
         seat.wanted, seat.invited, seat.invitations);
 }
@@ -66,11 +64,8 @@ void Leave(Call& call, std::int64_t account) {
 }
 
 std::vector<std::int64_t> MembersOf(Call& call, std::int64_t room) {
-    std::vector<std::int64_t> members;
-    auto rows = call.world.database.Query(
+    return call.world.database.Numbers(
         "SELECT account FROM room_member WHERE room = ? ORDER BY joined, account", room);
-    while (rows.Next()) members.push_back(rows.Int(0));
-    return members;
 }
 
 bool HasPlace(Call& call, std::int64_t room) {
@@ -120,12 +115,8 @@ void SitDown(Call& call, std::int64_t account, std::int64_t room) {
 }
 
 std::int64_t FoundRoom(Call& call, std::int64_t residents) {
-    std::int64_t room = 0;
-    {
-        auto row = call.world.database.Query("SELECT coalesce(max(room), 0) + 1 FROM room_member");
-        row.Next();
-        room = row.Int(0);
-    }
+    const std::int64_t room =
+        call.world.database.Number("SELECT coalesce(max(room), 0) + 1 FROM room_member");
     for (const std::int64_t resident : FreeResidents(call)) {
         if (residents-- > 0) SitDown(call, resident, room);
     }
@@ -168,15 +159,10 @@ void LetResidentsPlay(Call& call, std::int64_t room) {
 
 // Whom players have asked to come, and others while there are too few.
 void LetResidentsCome(Call& call, std::int64_t room) {
-    std::vector<std::int64_t> coming;
-    {
-        auto rows = call.world.database.Query(
-            "SELECT receiver FROM room_info WHERE room = ? AND type = 'INVITE_ROOM' AND date <= ? AND "
-            "receiver IN"
-            " (SELECT account FROM resident) ORDER BY id",
-            room, call.now - TIME_TO_COME);
-        while (rows.Next()) coming.push_back(rows.Int(0));
-    }
+    const std::vector<std::int64_t> coming = call.world.database.Numbers(
+        R"(SELECT receiver FROM room_info WHERE room = ? AND type = 'INVITE_ROOM'
+                AND date <= ? AND receiver IN (SELECT account FROM resident) ORDER BY id)",
+        room, call.now - TIME_TO_COME);
     for (const std::int64_t guest : coming) {
         call.world.database.Run("DELETE FROM room_info WHERE receiver = ?", guest);
         const bool is_awake = LastAwake(*FindResident(call.world, guest), call.now) == call.now;
@@ -206,13 +192,9 @@ void LetResidentInvite(Call& call, Seat& seat) {
 
 // Another player's room that has a place, or a new one.
 std::int64_t ChooseRoom(Call& call) {
-    std::vector<std::int64_t> rooms;
-    {
-        auto rows = call.world.database.Query(
-            "SELECT DISTINCT room FROM room_member WHERE account NOT IN (SELECT account FROM resident) ORDER "
-            "BY room");
-        while (rows.Next()) rooms.push_back(rows.Int(0));
-    }
+    const std::vector<std::int64_t> rooms = call.world.database.Numbers(
+        R"(SELECT DISTINCT room
+                FROM room_member WHERE account NOT IN (SELECT account FROM resident) ORDER BY room)");
     for (const std::int64_t room : rooms) {
         const bool has_foe = std::ranges::any_of(MembersOf(call, room), [&](std::int64_t member) {
             return WantNothingToDoWith(call, call.account.id, member);
@@ -227,8 +209,8 @@ void ClearUp(Call& call) {
     constexpr std::string_view PLAYERS = "account NOT IN (SELECT account FROM resident)";
     Database& database = call.world.database;
     database.Run(fmt::format("DELETE FROM room_member WHERE seen < ? AND {}", PLAYERS), call.now - AWAY);
-    database.Run(fmt::format("DELETE FROM room_member WHERE joined < ? AND room NOT IN"
-                             " (SELECT room FROM room_member WHERE {})",
+    database.Run(fmt::format(R"(DELETE FROM room_member
+        WHERE joined < ? AND room NOT IN (SELECT room FROM room_member WHERE {}))",
                              PLAYERS),
                  call.now - WAITS_FOR_GUEST);
     database.Run("DELETE FROM room_info WHERE date < ?", call.now - AWAY);
@@ -264,9 +246,8 @@ void ReportWin(Call& call, Seat& seat) {
     std::int64_t chips = 0;
     {
         auto counted = call.world.database.Query(
-            "DELETE FROM room_info WHERE id = (SELECT max(id) FROM room_info WHERE account = ? AND receiver "
-            "= ?)"
-            " RETURNING type, value",
+            R"(DELETE FROM room_info WHERE id =
+                (SELECT max(id) FROM room_info WHERE account = ? AND receiver = ?) RETURNING type, value)",
             seat.account, NOBODY_YET);
         if (counted.Next()) {
             type = counted.Text(0);
@@ -419,8 +400,9 @@ JsonValue News(Call& call, Seat& seat) {
     std::vector<Entry> entries;
     {
         auto rows = call.world.database.Query(
-            "SELECT id, room, account, date, value, type FROM room_info WHERE id > ? AND (receiver = ?"
-            " OR receiver = 0 AND room = ? AND account <> ? AND date >= ?) ORDER BY date, id",
+            R"(SELECT id, room, account, date, value, type FROM room_info
+                WHERE id > ? AND (receiver = ? OR receiver = 0 AND room = ? AND account <> ? AND date >= ?)
+                ORDER BY date, id)",
             seat.read, seat.account, seat.room, seat.account, seat.joined);
         while (rows.Next()) {
             entries.push_back(
@@ -488,13 +470,11 @@ Topic RoomTopic() {
             {124, "SEND_ROOM_INFO", TakeNews, Transaction},
             {125, "ACCEPT_INVITE_ROOM", AcceptInvitation},
         },
-        {"CREATE TABLE IF NOT EXISTS room_member (account INTEGER PRIMARY KEY REFERENCES account, room "
-         "INTEGER,"
-         " joined INTEGER, seen INTEGER, read INTEGER, level INTEGER, reports INTEGER, free_win INTEGER, "
-         "wanted INTEGER,"
-         " invited INTEGER, invitations INTEGER)",
-         "CREATE TABLE IF NOT EXISTS room_info (id INTEGER PRIMARY KEY AUTOINCREMENT, room INTEGER,"
-         " account INTEGER REFERENCES account, receiver INTEGER, date INTEGER, type TEXT, value INTEGER)"},
+        {R"(CREATE TABLE IF NOT EXISTS room_member (account INTEGER PRIMARY KEY REFERENCES account,
+            room INTEGER, joined INTEGER, seen INTEGER, read INTEGER, level INTEGER,
+            reports INTEGER, free_win INTEGER, wanted INTEGER, invited INTEGER, invitations INTEGER))",
+         R"(CREATE TABLE IF NOT EXISTS room_info (id INTEGER PRIMARY KEY AUTOINCREMENT, room INTEGER,
+             account INTEGER REFERENCES account, receiver INTEGER, date INTEGER, type TEXT, value INTEGER))"},
         {.start = LeaveRoom, .update = PlayTogether, .end = LeaveRoom},
     };
 }

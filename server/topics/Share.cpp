@@ -27,21 +27,16 @@ JsonValue Shared(Call& call) {
     const std::int64_t today = call.now / DAY;
     for (const Fields& row : call.world.data.Rows("feed/feedData")) {
         if (row.Text("name") != feed) continue;
-        std::int64_t posts = 0;
-        {
-            auto count =
-                database.Query("SELECT count(*) FROM share WHERE account = ? AND feed = ? AND day = ?",
-                               call.account.id, feed, today);
-            count.Next();
-            posts = count.Int(0);
-        }
-        const bool is_new = posts < row.Int("limitNum") &&
-                            database
-                                .Query(
-                                    "INSERT OR IGNORE INTO share (id, account, feed, day) VALUES (?, ?, ?, ?)"
-                                    " RETURNING id",
-                                    id, call.account.id, feed, today)
-                                .Next();
+        const std::int64_t posts =
+            database.Number("SELECT count(*) FROM share WHERE account = ? AND feed = ? AND day = ?",
+                            call.account.id, feed, today);
+        const bool is_new =
+            posts < row.Int("limitNum") && database
+                                               .Query(
+                                                   R"(INSERT OR IGNORE INTO share (id, account, feed, day)
+                                        VALUES (?, ?, ?, ?) RETURNING id)",
+                                                   id, call.account.id, feed, today)
+                                               .Next();
         if (!is_new || row.Int("num") <= 0) break;
         AddGift(call, call.account.id,
                 Record({{"sender", id},
@@ -76,9 +71,8 @@ Topic ShareTopic() {
     return {
         {{17, "FB_SHARE", Shared},
          {85, "GET_ARE_YOU_LOVING_REWARD", RewardOpinion, Operation::Is::Transaction}},
-        {"CREATE TABLE IF NOT EXISTS share (id TEXT PRIMARY KEY, account INTEGER REFERENCES account, feed "
-         "TEXT,"
-         " day INTEGER) WITHOUT ROWID",
+        {R"(CREATE TABLE IF NOT EXISTS share (id TEXT PRIMARY KEY,
+            account INTEGER REFERENCES account, feed TEXT, day INTEGER) WITHOUT ROWID)",
          "CREATE INDEX IF NOT EXISTS share_account ON share (account)",
          "CREATE TABLE IF NOT EXISTS opinion (account INTEGER PRIMARY KEY REFERENCES account)"},
     };

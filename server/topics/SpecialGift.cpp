@@ -68,8 +68,8 @@ JsonValue GetSpecialGifts(Call& call) {
 Topic SpecialGiftTopic() {
     return {
         {{26, "GET_SPECIAL_GIFT", GetSpecialGifts, Operation::Is::Transaction}},
-        {"CREATE TABLE IF NOT EXISTS special_gift (id INTEGER PRIMARY KEY AUTOINCREMENT,"
-         " account INTEGER REFERENCES account, time INTEGER, record TEXT)",
+        {R"(CREATE TABLE IF NOT EXISTS special_gift (id INTEGER PRIMARY KEY AUTOINCREMENT,
+            account INTEGER REFERENCES account, time INTEGER, record TEXT))",
          "CREATE INDEX IF NOT EXISTS special_gift_account ON special_gift (account)"},
     };
 }

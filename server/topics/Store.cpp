@@ -202,12 +202,10 @@ Topic StoreTopic() {
             {82, "RESTORE_PURCHASE", RestorePurchase, Transaction},
         },
         {
-            "CREATE TABLE IF NOT EXISTS purchase (account INTEGER REFERENCES account, product TEXT, "
-            "reference TEXT,"
-            " PRIMARY KEY (account, product)) WITHOUT ROWID",
-            "CREATE TABLE IF NOT EXISTS receipt (transaction_id TEXT PRIMARY KEY, account INTEGER REFERENCES "
-            "account,"
-            " product TEXT, time INTEGER) WITHOUT ROWID",
+            R"(CREATE TABLE IF NOT EXISTS purchase (account INTEGER REFERENCES account,
+                product TEXT, reference TEXT, PRIMARY KEY (account, product)) WITHOUT ROWID)",
+            R"(CREATE TABLE IF NOT EXISTS receipt (transaction_id TEXT PRIMARY KEY,
+                account INTEGER REFERENCES account, product TEXT, time INTEGER) WITHOUT ROWID)",
         },
         {.user = DescribeStore},
     };

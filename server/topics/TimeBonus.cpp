@@ -122,8 +122,8 @@ Topic TimeBonusTopic() {
             {45, "RESPIN_BONUS_ROULETE_WITH_GEM", SpinAgain, Transaction},
             {47, "GET_USER_TIME_BONUS_LIST", GetTimeBonuses},
         },
-        {"CREATE TABLE IF NOT EXISTS time_bonus (account INTEGER PRIMARY KEY REFERENCES account,"
-         " next INTEGER, respin INTEGER)"},
+        {R"(CREATE TABLE IF NOT EXISTS time_bonus (account INTEGER PRIMARY KEY REFERENCES account,
+            next INTEGER, respin INTEGER))"},
         {.user = DescribeTimeBonus},
     };
 }

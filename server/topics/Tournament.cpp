@@ -60,8 +60,8 @@ std::optional<Group> FindOpenRound(Call& call) {
     std::int64_t id = 0;
     {
         auto row = call.world.database.Query(
-            "SELECT id FROM ranking_group WHERE contest = 'ROUND' AND start > ? AND start <= ?"
-            " AND id NOT IN (SELECT ranking FROM ranking_member WHERE account = ?) ORDER BY id DESC",
+            R"(SELECT id FROM ranking_group WHERE contest = 'ROUND' AND start > ? AND start <= ?
+                AND id NOT IN (SELECT ranking FROM ranking_member WHERE account = ?) ORDER BY id DESC)",
             call.now - OPEN_TO_OTHERS, call.now, call.account.id);
         if (!row.Next()) return std::nullopt;
         id = row.Int(0);
@@ -236,11 +236,10 @@ void PlayRounds(Call& call, Play& play, const std::vector<PlayedSpin>& spins, Js
 Topic TournamentTopic() {
     return {
         {},
-        {"CREATE TABLE IF NOT EXISTS tournament (account INTEGER PRIMARY KEY REFERENCES account, ranking "
-         "INTEGER,"
-         " wins INTEGER)",
-         "CREATE TABLE IF NOT EXISTS tournament_result (account INTEGER PRIMARY KEY REFERENCES account,"
-         " finished INTEGER, record TEXT)"},
+        {R"(CREATE TABLE IF NOT EXISTS tournament (account INTEGER PRIMARY KEY REFERENCES account,
+            ranking INTEGER, wins INTEGER))",
+         R"(CREATE TABLE IF NOT EXISTS tournament_result (account INTEGER PRIMARY KEY REFERENCES account,
+             finished INTEGER, record TEXT))"},
         {.start = TellEarlierRound, .update = PlayRounds},
     };
 }
