@@ -7,7 +7,7 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
 option(SANITIZE "Build with address and undefined-behaviour sanitizers" OFF)
 
 add_compile_options(-Wall -Wextra -Werror -Wno-deprecated-declarations -Wno-unused-parameter)
-add_link_options(-fuse-ld=lld-19)
+add_link_options(-fuse-ld=lld-19 -rdynamic)  # exceptions name the functions that threw them
 
 if(SANITIZE)
     add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)

@@ -19,17 +19,17 @@ void SetJsonFailureHook(JsonFailureHook hook) {
     FailureHook() = std::move(hook);
 }
 
-void JsonDictionary::ThrowNone() {
-    throw NoReferenceError("a field of a record that is none");
+void JsonDictionary::ThrowNone(std::string_view wanted) {
+    throw NoReferenceError(fmt::format("{} of a record that is none", wanted));
 }
 
 void JsonDictionary::Add(const JsonKey& key, JsonValue value) {
     const bool is_member = value.kind() == JsonValue::Kind::Member;
-    entries().Put(key, is_member ? JsonValue(value.member()) : std::move(value));
+    entries(key.text).Put(key, is_member ? JsonValue(value.member()) : std::move(value));
 }
 
 ImpOperator JsonDictionary::SafeGetObjectValue(const JsonKey& key, const JsonValue& otherwise) const {
-    const JsonValue* const value = entries().Find(key);
+    const JsonValue* const value = entries(key.text).Find(key);
     return ImpOperator::Cast(value && !value->IsEmptyText() ? *value : otherwise);
 }
 

@@ -27,7 +27,7 @@ public:
     explicit operator bool() const { return static_cast<bool>(entries_); }
     bool isEmpty() const { return entries().list.empty(); }
     std::size_t size() const { return entries().list.size(); }
-    bool ContainsKey(const JsonKey& key) const { return entries().Find(key) != nullptr; }
+    bool ContainsKey(const JsonKey& key) const { return entries(key.text).Find(key) != nullptr; }
 
     // Replaces in place or adds at the end. A member of an enumeration is stored as its number.
     void Add(const JsonKey& key, JsonValue value);
@@ -37,14 +37,14 @@ public:
     void Update(const JsonKey& key, JsonValue value) {
         if (ContainsKey(key)) Add(key, std::move(value));
     }
-    bool Remove(const JsonKey& key) { return entries().Remove(key); }
+    bool Remove(const JsonKey& key) { return entries(key.text).Remove(key); }
     void Clear() { entries().Clear(); }
 
     // The typed read: converts once, stores the result, and gives T's default for what is missing.
     template <class T>
     JsonRead<T> Get(const JsonKey& key) const {
         using Type = TypeExtension<T>;
-        const JsonValue* value = entries().Find(key);
+        const JsonValue* value = entries(key.text).Find(key);
         if (!value || value->IsNone()) return Type::Read(NONE);
         if (!Type::Holds(*value)) value = &Convert(key, *value, &Type::Convert, Type::Default());
         return Type::Read(*value);
@@ -54,7 +54,7 @@ public:
     template <class T>
     T GetValueOrDefault(const JsonKey& key, T otherwise) const {
         using Type = TypeExtension<T>;
-        const JsonValue* value = entries().Find(key);
+        const JsonValue* value = entries(key.text).Find(key);
         if (!value || value->IsNone() || value->IsEmptyText()) return otherwise;
         if (!Type::Holds(*value)) value = &Convert(key, *value, &Type::Convert, otherwise);
         return Type::Read(*value);
@@ -67,7 +67,7 @@ public:
     // With the default also for a text or number that is no member.
     template <NamedEnum E>
     E SafeGetEnumValue(const JsonKey& key, E otherwise) const {
-        const JsonValue* const value = entries().Find(key);
+        const JsonValue* const value = entries(key.text).Find(key);
         if (!value || value->IsNone() || value->IsEmptyText()) return otherwise;
         if (!value->IsMemberOf<E>()) {
             const auto member = DefinedMember(*value, EnumTable::Of<E>());
@@ -164,15 +164,15 @@ public:
 private:
     static const JsonValue NONE;
 
-    JsonEntries& entries() const {
-        if (!entries_) ThrowNone();
+    JsonEntries& entries(std::string_view wanted = "the content") const {
+        if (!entries_) ThrowNone(wanted);
         return *entries_;
     }
 
     using Converter = std::string (*)(const JsonValue& from, JsonValue& to);
     const JsonValue& Convert(const JsonKey& key, const JsonValue& from, Converter convert,
                              JsonValue otherwise) const;
-    [[noreturn]] static void ThrowNone();
+    [[noreturn]] static void ThrowNone(std::string_view wanted);
 
     JsonShared<JsonEntries> entries_;
 };

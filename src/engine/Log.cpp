@@ -1,11 +1,13 @@
 #include "engine/Log.h"
 
+#include <dlfcn.h>
 #include <execinfo.h>
 
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <memory>
+#include <sstream>
 #include <typeinfo>
 #include <vector>
 
@@ -28,20 +30,14 @@ std::vector<std::shared_ptr<LogListener>>& LogListeners() {
 bool echo_ = true;
 bool telling_ = false;
 
-// The call stack as addresses in their modules, which `addr2line` turns into lines.
-std::string CallStack() {
-    void* frames[24];
-    const int count = backtrace(frames, 24);
-    std::unique_ptr<char*, void (*)(void*)> names(backtrace_symbols(frames, count), std::free);
-    std::string trace;
-    for (int i = 2; names && i < count; ++i) trace += std::string(names.get()[i]) + "\n";
-    return trace;
-}
-
+// Of an exception also where it was thrown, and the root that caught it.
 void Write(const LogEntry& entry) {
     if (!echo_) return;
     static const char* const LEVELS[] = {"info", "warning", "error", "exception"};
     std::fprintf(stderr, "[%s] %s\n", LEVELS[static_cast<int>(entry.level)], entry.text.c_str());
+    if (entry.level != LogLevel::Exception) return;
+    std::istringstream trace(entry.trace);
+    for (std::string line; std::getline(trace, line);) std::fprintf(stderr, "    %s\n", line.c_str());
 }
 
 void Publish(const LogEntry& entry) {
@@ -61,6 +57,13 @@ void Publish(const LogEntry& entry) {
     telling_ = false;
 }
 
+std::string Demangled(const char* name) {
+    int status = 0;
+    std::unique_ptr<char, void (*)(void*)> text(abi::__cxa_demangle(name, nullptr, nullptr, &status),
+                                                std::free);
+    return status == 0 ? text.get() : name;
+}
+
 std::string Place(std::source_location where) {
     return fmt::format("{} ({}:{})", where.function_name(), where.file_name(), where.line());
 }
@@ -68,14 +71,25 @@ std::string Place(std::source_location where) {
 }  // namespace
 
 std::string ClassName(const std::type_info& type) {
-    int status = 0;
-    std::unique_ptr<char, void (*)(void*)> text(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status),
-                                                std::free);
-    return status == 0 ? text.get() : type.name();
+    return Demangled(type.name());
 }
 
 Error::Error(std::string kind, const std::string& text)
-    : std::runtime_error(kind + ": " + text), kind_(std::move(kind)), trace_(CallStack()) {}
+    : std::runtime_error(kind + ": " + text),
+      kind_(std::move(kind)),
+      callCount_(backtrace(calls_, MOST_CALLS)) {}
+
+// Functions that a source keeps to itself have no name in the program; they are left out, like those of the library.
+std::string Error::trace() const {
+    std::string trace;
+    for (int i = 1; i < callCount_; ++i) {
+        Dl_info call;  // where it returns to may lie behind the end of the function
+        if (dladdr(static_cast<char*>(calls_[i]) - 1, &call) == 0 || !call.dli_sname) continue;
+        const std::string name = Demangled(call.dli_sname);
+        if (!name.starts_with("std::")) trace += name.substr(0, name.find('(')) + "\n";
+    }
+    return trace;
+}
 
 void Log(LogLevel level, std::string text, std::source_location where) {
     Publish({level, std::move(text), Place(where)});

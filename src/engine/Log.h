@@ -29,11 +29,14 @@ public:
     Error(std::string kind, const std::string& text);
 
     const std::string& kind() const { return kind_; }
-    const std::string& trace() const { return trace_; }
+    std::string trace() const;  // the functions in which it was thrown, a line each
 
 private:
+    static constexpr int MOST_CALLS = 24;
+
     std::string kind_;
-    std::string trace_;
+    void* calls_[MOST_CALLS];
+    int callCount_;
 };
 
 // Broken rules, each with its kind in front.
