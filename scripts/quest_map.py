@@ -176,9 +176,8 @@ def mission_at(play, kind, number, opening=None):
             "mission": wanted}
 
 
-# The stages whose first mission brings a card.
-CARDS = {12: "bear", 15: "frog", 20: "monkey", 25: "wolf", 30: "pig", 40: "cat", 50: "koala", 65: "cow", 80: "raccoon",
-         100: "tiger", 120: "lion"}
+# The stages whose first mission brings a card. Those that are written by hand name theirs themselves.
+CARDS = {40: "cat", 50: "koala", 65: "cow", 80: "raccoon", 100: "tiger", 120: "lion"}
 
 
 # What only counts at the highest bet, in free spins or in bonus games. The first has a list with one bet, which players of
@@ -250,10 +249,11 @@ def later_missions():
         kinds = [SPIN_KIND, *([SYMBOL_KIND] if play[1] else []), *OTHER_KINDS]
         count = 0
         for number in range(opens, STAGES + 1):
-            is_wanted = number == opens or number - opens in SOON or number % ROUND == place % ROUND
-            if is_wanted and number not in found and (number == opens or number not in machines):
+            if number != opens and number - opens not in SOON and number % ROUND != place % ROUND:
+                continue
+            if number not in found and (number == opens or number not in machines):
                 found[number] = mission_at(play, kinds[count % len(kinds)], number)
-                count += 1
+            count += 1  # also where another machine has the stage, whose coming changes no other mission then
     return found
 
 
