@@ -246,12 +246,6 @@ void SceneObject::RefreshWorld() const {
     }
     world_[3] = above[0] * position_.x + above[1] * position_.y + above[2] * position_.z + above[3];
     worldValid_ = true;
-    ++worldStamp_;
-}
-
-std::uint32_t SceneObject::worldStamp() const {
-    worldMatrix();
-    return worldStamp_;
 }
 
 Vec3 SceneObject::worldPosition() const {

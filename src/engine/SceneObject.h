@@ -90,8 +90,6 @@ public:
     Vec3 worldScale() const;
     Vec3 ToWorld(Vec3 local) const;
     Vec3 ToLocal(Vec3 world) const;
-    // Differs whenever the world matrix does.
-    std::uint32_t worldStamp() const;
 
     // --- components ---
     template <class T, class... Arguments>
@@ -158,7 +156,6 @@ private:
     Vec3 position_{0};
     Vec3 angles_{0};
     Vec3 scale_{1};
-    mutable std::uint32_t worldStamp_ = 1;
     std::int32_t layer_ = 0;
     ClockKind clock_ = ClockKind::AsAbove;
     bool activeSelf_ = true;

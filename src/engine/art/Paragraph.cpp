@@ -127,10 +127,6 @@ std::string StripColorCodes(std::string_view text) {
     return TakeColorCodes(text, nullptr);
 }
 
-void SetParagraphLanguage(const std::string& language) {
-    pango_context_set_language(Context(), pango_language_from_string(language.c_str()));
-}
-
 Paragraph::Paragraph(std::string_view text, const TextStyle& style)
     : style_(ForLayout(style)), layout_(pango_layout_new(Context()), g_object_unref) {
     PangoFontDescription* font = pango_font_description_new();

@@ -67,9 +67,6 @@ private:
     Rect bounds_;
 };
 
-// For texts that are laid out from now on.
-void SetParagraphLanguage(const std::string& language);
-
 // One colour glyph of the emoji font; `size` is its font size, `center` the middle of what is visible.
 void DrawGlyph(cairo_t* canvas, std::string_view glyph, Vec2 center, float size);
 

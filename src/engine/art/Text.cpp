@@ -32,11 +32,6 @@ public:
         return laidOut;
     }
 
-    void Clear() {
-        layouts_.clear();
-        count_ = 0;
-    }
-
 private:
     static constexpr std::size_t KEPT = 1000;
 
@@ -68,11 +63,6 @@ LayoutCache& Cache() {
 std::shared_ptr<const Text> LayOut(std::string_view text, const TextStyle& style) {
     if (auto number = Number::TryLayOut(text, style)) return number;
     return Cache().Get(text, style);
-}
-
-void SetTextLanguage(const std::string& language) {
-    SetParagraphLanguage(language);
-    Cache().Clear();
 }
 
 }  // namespace engine

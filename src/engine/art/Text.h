@@ -78,7 +78,4 @@ std::shared_ptr<const Text> LayOut(std::string_view text, const TextStyle& style
 // The text without its colour codes.
 std::string StripColorCodes(std::string_view text);
 
-// The language in which characters are shown that several share, such as "ja" or "zh-Hans".
-void SetTextLanguage(const std::string& language);
-
 }  // namespace engine
