@@ -202,7 +202,9 @@ Topic ExchangeTopic() {
              round TEXT))",
          R"(CREATE TABLE IF NOT EXISTS shop_purchase (account INTEGER REFERENCES account,
              shop TEXT, round INTEGER, count INTEGER, PRIMARY KEY (account, shop, round)) WITHOUT ROWID)"},
-        {.due = GiveWhatIsReached, .login = [](Call& call, JsonValue&) { BeginRound(call); }},
+        {.due = GiveWhatIsReached,
+         .login = [](Call& call, JsonValue&) { BeginRound(call); },
+         .start = [](Call& call, Play&, JsonValue&) { BeginRound(call); }},
     };
 }
 

@@ -11,7 +11,6 @@
 #include "data/Work.h"
 #include "data/config/WorkConfig.h"
 #include "data/event/WorkQuickTournament.h"
-#include "data/mission/WorkDailyMission.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkChip.h"
 #include "engine/FieldReader.h"
@@ -183,9 +182,10 @@ void BonusGame::GameEnd() {
     effectFlow_ = EFFECT_FLOW::END;
     const auto& stage = Work::slotStageInfo();
     stage->bonusWinChip = resultWinChips_;
-    if (!Work::chip()->ReleaseActingBuffer(stage->bonusWinBuffer)) chipOffsetHandler_->Win(resultWinChips_);
-    Work::dailyMission()->AddPayoutProgressNum(resultWinChips_);
-    Work::QuickTournament()->AddPlayerScore(resultWinChips_);
+    if (!Work::chip()->ReleaseActingBuffer(stage->bonusWinBuffer)) {
+        chipOffsetHandler_->Win(resultWinChips_);
+        Work::QuickTournament()->AddPlayerScore(resultWinChips_);
+    }
     if (Work::config()->isAutoSkipBonusGame != initAutoSkip_) GameConnectionManager::SaveCurConfig({});
     StopAllRoutines();
 }
@@ -235,6 +235,7 @@ void BonusGame::CreateAutoPlayCheckBox(const std::string& box, const std::string
 
 void BonusGame::SetAutoSkip(bool isAutoSkip) {
     Work::config()->isAutoSkipBonusGame = isAutoSkip;
+    if (effectFlow_ == EFFECT_FLOW::END) GameConnectionManager::SaveCurConfig({});  // later than the end does
 }
 
 }  // namespace Kd521

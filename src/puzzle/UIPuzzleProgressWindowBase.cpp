@@ -112,9 +112,11 @@ void UIPuzzleProgressWindowBase::OnSuccessAddGoldTrap(const AddGoldTrapResponseP
         Work::gem()->SetServerGem(balance.freeGem(), balance.purchasedGem());
         Work::gem()->InitClientGemWithServerGem();
     }
-    if (!alive() || !progress_) return;
+    if (!progress_) return;
+    // Also when the player has closed the window meanwhile.
     progress_.set_goldTrapCount(answer.goldTrapCount());
     progress_.set_bronzeTrapCount(answer.bronzeTrapCount());
+    if (!alive()) return;
     AddTrapEffectGenerator::GenerateEffect(
         puzzleArea_, {0, 0}, PuzzleTrapType::ID::GOLD_TRAP, progress_, puzzleBoard_,
         Callback<>(this, [](UIPuzzleProgressWindowBase& self) {

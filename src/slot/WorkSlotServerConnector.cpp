@@ -336,7 +336,9 @@ bool WorkSlotServerConnector::ApplyPlayEnd(const PlayEndResponse& response, Slot
     const std::string& map = Work::lobby()->lobbyMapID();
     const std::string stageID = stage->stageParam().stageID();
     const std::int64_t stageBefore = user->GetStage(map);
-    Work::missionProgress()->SetClientMissionProgress(stageID, stage->curSlotID());
+    // The stage that was played last is still known in free play, which may be at the same machine.
+    if (!stage->isFreePlayMode())
+        Work::missionProgress()->SetClientMissionProgress(stageID, stage->curSlotID());
     user->SetUserInfo(response.user());
 
     if (const SlotMissionClearReport report = response.missionClearReport(); !IsNullOrEmpty(report)) {
@@ -352,6 +354,11 @@ bool WorkSlotServerConnector::ApplyPlayEnd(const PlayEndResponse& response, Slot
     const std::int64_t stageAfter = user->GetStage(map);
     Work::slotLobby()->set_isClearStage(false);
     if (endState == SlotMissionEndState::ID::TIME_OUT) stage->OnMissionFailed();
+    if (endState == SlotMissionEndState::ID::NULL_ && stage->isMissionPlayMode()) {
+        // The server counts what the player has not waited for: a boss that falls, a large win, a bonus game.
+        SetServerMissionProgress(stageID, callback, response);
+        return true;
+    }
     if (endState != SlotMissionEndState::ID::COMPLETE) return false;
 
     Work::missionProgress()->ClearStageProgress(stageID);

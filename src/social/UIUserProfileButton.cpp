@@ -63,8 +63,11 @@ void UIUserProfileButton::OnClose(const UserProfileParam& opened, const UserProf
     if (enableDataCaching || profileData_) profileData_ = edited.Copy<UserProfileParam>();
     const bool isChanged = edited.IsMyProfile() && opened.editableProps() && edited.editableProps() &&
                            opened.editableProps().ToJSON() != edited.editableProps().ToJSON();
-    if (isChanged)
-        GameConnectionManager::SaveUserEditableProfileData(JsonConverter(edited.editableProps()), {});
+    if (!isChanged) return;
+    // A record of the player that came meanwhile did not know of it yet.
+    Work::userInfo()->set_favoriteCardID(edited.editableProps().favoriteCardID());
+    Work::userInfo()->set_favoriteSlotID(edited.editableProps().favoriteSlotID());
+    GameConnectionManager::SaveUserEditableProfileData(JsonConverter(edited.editableProps()), {});
 }
 
 void UIUserProfileMenuButton::OnStart() {

@@ -5,6 +5,7 @@
 #include "data/ParamDataManagerBase.h"
 #include "data/Work.h"
 #include "data/event/WorkStageEvent.h"
+#include "data/slot/WorkSlotStageInfo.h"
 
 namespace Kd521 {
 
@@ -62,8 +63,11 @@ public:
     static StageEventClientConfigParam GetStageEventClientConfigParam(const std::string& eventID) {
         return GetRow(&StageEventClientConfigDataManager::dic_, eventID);
     }
-    // Of the event that is open now.
+    // Of the event that is open now, and at its machine until the player has been told of its end.
     static StageEventClientConfigParam GetValidStageEventClientConfigParam() {
+        const auto& play = Work::slotStageInfo();
+        const std::string played = play && play->isMissionPlayMode() ? play->stageParam().eventID() : "";
+        if (!played.empty()) return GetStageEventClientConfigParam(played);
         const StageEventParam event =
             Work::stageEvent() ? Work::stageEvent()->GetValidParam() : StageEventParam();
         return GetStageEventClientConfigParam(event.eventID());

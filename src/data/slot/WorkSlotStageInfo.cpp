@@ -28,6 +28,7 @@ void WorkSlotStageInfo::StartMissionPlayMode(const SlotStageParam& slotStagePara
                                              const std::string& missionIconName, std::int32_t n) {
     curPlayMode_ = PLAY_MODE::MISSION_PLAY;
     curMissionID_ = n;
+    if (slotStageParam && slotStageParam.stageID() != stageParam_.stageID()) SetNextStageDic();
     SetSlotStageParam(slotStageParam);
     machine_ = nullptr;  // whoever has asked in the lobby got another one, or none
     txtMission_ = missionText;

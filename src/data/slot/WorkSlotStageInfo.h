@@ -89,6 +89,7 @@ public:
     static constexpr const char* bonusWinBuffer = "BonusGame";
     bool isAutoSpin = false;
     bool isFastSpin = false;
+    std::string scaleAttackID, scaleCollectID;
     std::int64_t totalChips = 0;  // in the scene, when the bonus game began or the mission ended
     std::int64_t curNomalBetPrice = 0;
     std::int32_t addedSpinNumSinceLastPlayUpdate = 0;  // finished, but not reported yet

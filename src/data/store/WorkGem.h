@@ -36,16 +36,17 @@ public:
         if (!isClientGemInited_) InitClientGemWithServerGem();
     }
     void InitClientGemWithServerGem() {
-        num_ = Total() - gemsSinceLastPlayUpdate - gemsOfRunningSpin;
+        num_ = Total() - gemsSinceLastPlayUpdate - gemsOfRunningSpin - gemsOnTheirWay;
         isClientGemInited_ = true;
     }
 
     // What spins have cost of which the server has not heard yet: its count still holds these gems.
     std::int64_t gemsSinceLastPlayUpdate = 0;
     std::int64_t gemsOfRunningSpin = 0;
+    std::int64_t gemsOnTheirWay = 0;  // reported, but not answered yet
 
     void Init() override {
-        num_ = free_ = purchased_ = gemsSinceLastPlayUpdate = gemsOfRunningSpin = 0;
+        num_ = free_ = purchased_ = gemsSinceLastPlayUpdate = gemsOfRunningSpin = gemsOnTheirWay = 0;
         isClientGemInited_ = false;
     }
 

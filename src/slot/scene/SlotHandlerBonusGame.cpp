@@ -4,6 +4,7 @@
 #include "data/Work.h"
 #include "data/event/WorkDailyGroupRanking.h"
 #include "data/lobby/WorkSceneLobby.h"
+#include "data/mission/WorkDailyMission.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkChip.h"
 #include "slot/scene/SlotHandler.h"
@@ -44,6 +45,8 @@ void SlotHandler::BonusGame() {
     const auto& stage = Work::slotStageInfo();
     stage->isAutoSpin = isAutoSpin_;
     stage->isFastSpin = isFastSpin_;
+    stage->scaleAttackID = scaleAttackSelectModel().current().scaleAttackID();
+    stage->scaleCollectID = scaleCollectSelectModel().current().scaleCollectID();
     uiHandler()->BackupBetUIState();
     scaleMissionProgressWithGemEverySpinSwitch_.BackupState();
     stage->totalChips = Work::chip()->GetChipInCurrentScene();
@@ -77,6 +80,7 @@ void SlotHandler::OnEndBonusGame() {
         const auto& stage = Work::slotStageInfo();
         UIWaitForOrderWindow::CloseUI();
         Work::ranking()->AddBonusGameScore(stage->bonusWinChip);
+        Work::dailyMission()->AddPayoutProgressNum(stage->bonusWinChip);
         const auto scene = Rododivi_Name_Type::NAME_TO_ID(stage->curSlotID());
         GameSceneTransition::ReqNextScene(scene, std::nullopt, true);
         Work::lobby()->ChangeGameToGame(scene);

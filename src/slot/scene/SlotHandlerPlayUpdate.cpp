@@ -30,11 +30,16 @@ namespace Kd521 {
 void SlotHandler::RequestPlayUpdate(bool doAddSpinResult, Action callback) {
     const std::int32_t spins = std::exchange(Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate, 0);
     if (spins <= 0) return Run(callback);
-    Work::gem()->gemsSinceLastPlayUpdate = 0;
+    const Ref<WorkGem> gem = Work::gem();
+    const std::int64_t gems = std::exchange(gem->gemsSinceLastPlayUpdate, 0);
+    gem->gemsOnTheirWay += gems;
     if (machineState_ == State::PERFORMANCE) CountWin();  // the report tells of this spin already
     HoldBonusWin();
     Work::slotServerConnector()->PlayUpdate(slotResults_->playID(), spins, slotResults_, chipOffsetHandler_,
-                                            doAddSpinResult, std::move(callback));
+                                            doAddSpinResult, [gem, gems, callback = std::move(callback)] {
+                                                gem->gemsOnTheirWay -= gems;
+                                                Run(callback);
+                                            });
 }
 
 // On the map of an event no result of a tournament is shown, so the server tells of none there.

@@ -108,8 +108,10 @@ void SlotHandler::RestoreAfterBonusGame() {
     isEndBonusGame_ = true;
     isFastSpin_ = stage->isFastSpin;
     curSlotSpinResultParam_ = slotResults_->lastSpinResultParam();
-    missionHandler_->AddBonusPayoutProgress(stage->bonusWinChip);
     scaleMissionProgressWithGemEverySpinSwitch_.RestoreState();
+    scaleAttackSelectModel().InitScaleAttackID(stage->scaleAttackID);
+    scaleCollectSelectModel().InitScaleCollectID(stage->scaleCollectID);
+    missionHandler_->AddBonusPayoutProgress(stage->bonusWinChip);
     uiHandler()->Init(*this, *missionHandler_, true, isAutoSpin_, isFastSpin_);
     uiHandler()->SetUiState(SlotUIHandler::UI_STATE::MISSION_UPDATE);
     uiHandler()->RestoreBetUIState();
