@@ -4,7 +4,8 @@
 //     build/play/bin/evenings 1 1000      # plays the evenings 1 to 1000; a single number plays that one and tells of it
 //
 // A number is a seed: it brings the same evening each time. After every part of one the player wants to be back in a
-// lobby that can be used, with all that was owned; whatever is wrong ends the evening with its last taps, and the files
+// lobby that can be used, with all that was owned and reached, as the server holds it and as a new login shows it;
+// whatever is wrong ends the evening with its last taps, and the files
 // stay in $TMPDIR/evenings/NUMBER for a look at them. $TMPDIR/evenings/reached.txt lists what each part has reached:
 //
 //     sort $TMPDIR/evenings/reached.txt | uniq -c      # scenes, machines, bonus games, windows and requests, and in how many parts
@@ -24,14 +25,18 @@
 
 #include "app/remote/RemoteContent.h"
 #include "app/scene/SceneTransitionManager.h"
+#include "data/GameDataManager.h"
 #include "data/Work.h"
 #include "data/event/WorkQuickTournament.h"
 #include "data/event/WorkStageEvent.h"
 #include "data/gift/WorkGift.h"
 #include "data/gift/WorkSpecialGift.h"
+#include "data/lobby/DicAreaDataManager.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/player/WorkUserInfo.h"
+#include "data/reward/CardDataManager.h"
 #include "data/slot/SlotMachineDataManager.h"
+#include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkChip.h"
 #include "data/store/WorkGem.h"
@@ -42,9 +47,11 @@
 #include "engine/ui/TextInput.h"
 #include "game/GameMain.h"
 #include "game/GameSetup.h"
+#include "net/GameConnectionManager.h"
 #include "net/GameHooks.h"
 #include "net/UIErrorWindow.h"
 #include "server/GameServer.h"
+#include "tests/Beliefs.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/window/BoardManager.h"
 #include "ui/window/Button.h"
@@ -57,6 +64,12 @@ namespace {
 
 const fs::path ROOT = PROJECT_FOLDER;
 constexpr std::int64_t SECOND = Clock::TICKS_PER_SECOND, DAY = 24 * 60 * 60 * SECOND;
+
+constexpr const char* MEMORIES = "memories.txt";
+
+std::int64_t LastStage() {
+    return GameDataManager::GetParam(GameParamType::ID::NORMAL_LOBBY_STAGE_COUNT);
+}
 
 bool IsVerbose() {
     return std::getenv("VERBOSE");
@@ -100,7 +113,7 @@ private:
 
 class Session {
 public:
-    Session(const fs::path& folder, std::uint32_t seed, Diary& diary)
+    Session(const fs::path& folder, std::uint32_t seed, Diary& diary, bool canBeAnotherPhone = true)
         : diary_(diary),
           luck_(seed),
           seed_(static_cast<std::int32_t>(seed)),
@@ -118,7 +131,8 @@ public:
             if (entry.level >= LogLevel::Error && !entry.text.contains("RemoteContentError"))
                 errors_ += entry.text + "\n" + entry.trace + "\n";
         });
-        if (luck_.OneIn(
+        if (canBeAnotherPhone &&
+            luck_.OneIn(
                 12)) {  // another phone: a guest begins anew, a friend on the social network is known there, too
             for (const char* const entry : {"localDataRelease", "sociallogin"})
                 game_.devices().storage->Remove(entry);
@@ -146,40 +160,22 @@ public:
     // From a quiet lobby to where evenings are spent: a machine that means well, a mission, the map of an event.
     void GoSomewhere() {
         if (!IsInQuietLobby()) return;
-        const auto& stage = Work::slotStageInfo();
+        if (luck_.OneIn(3) && GoOnPlaying()) return;
         switch (luck_.Pick(5)) {
-            case 0:
-            case 1: {
+            case 0: {
                 const std::string machine = luck_.Of(SlotMachineDataManager::GetAllEnableFreePlaySlotIDs());
-                Note("(to " + machine + ")");
-                UIWaitForOrderWindow::CreateUI(false, true);
                 server().OpenMachine(machine);
                 server().DealSpins(LuckySpins(SlotMachineDataManager::GetSlotMachineParam(machine)));
-                stage->StartFreePlayMode(machine);
-                return Work::lobby()->ChangeGameSceneDirect(machine, {});
+                return GoToMachine(machine);
             }
+            case 1:
             case 2:
             case 3: {
-                const std::string id = SomeStage();
-                Note("(to " + id + ")");
                 const std::int64_t HP[] = {1, 20, 1000};
                 if (const std::int64_t first = FirstEventStage())
                     server().SendBoss(
                         {fmt::format("BOSS_{:04}", first + luck_.Pick(7)), luck_.Of(HP), 1 + luck_.Pick(9)});
-                return stage->GetStageInfoParamFromServer(
-                    id, [id, this](const GetStageInfoResponseParam& info) {
-                        const SlotStageParam param = info ? info.stageParam() : nullptr;
-                        if (!param || param.missions().empty()) return;
-                        const SlotStageMissionParam mission = param.missions().front();
-                        if (luck_.OneIn(2))
-                            server().DealSpins(
-                                LuckySpins(SlotMachineDataManager::GetSlotMachineParam(mission.slotID())));
-                        Work::lobby()->set_lobbyMapID(param.areaID());
-                        Work::slotStageInfo()->StartMissionPlayMode(param, mission, nullptr, 0);
-                        Work::slotStageInfo()->SetCachedProgressToProperty(id, mission.slotID());
-                        UIWaitForOrderWindow::CreateUI(false, true);
-                        Work::lobby()->ChangeGameSceneDirect(mission.slotID(), {});
-                    });
+                return GoToStage(SomeStage());
             }
             default: {
                 const std::string event = Work::stageEvent()->GetValidParam().eventID();
@@ -187,6 +183,51 @@ public:
                 if (!event.empty()) Work::lobby()->ChangeLobbyType(event, LobbyType::EventLobby);
             }
         }
+    }
+
+    void GoToMachine(const std::string& machine) {
+        Note("(to " + machine + ")");
+        UIWaitForOrderWindow::CreateUI(false, true);
+        Work::slotStageInfo()->StartFreePlayMode(machine);
+        Work::lobby()->ChangeGameSceneDirect(machine, {});
+    }
+
+    // By what is known of it, like the map. Without a machine to any of its missions, perhaps with luck.
+    void GoToStage(const std::string& id, const std::string& machine = "") {
+        Note("(to " + id + " " + machine + ")");
+        const auto& stage = Work::slotStageInfo();
+        const auto enter = [=, this](const GetStageInfoResponseParam& info) {
+            const SlotStageParam param = info ? info.stageParam() : nullptr;
+            if (!param || param.missions().empty()) return;
+            const SlotStageMissionParam mission =
+                machine.empty() ? luck_.Of(param.missions().ToVector()) : info.GetMissionParam(machine);
+            const std::int32_t index = info.GetMissionIndex(mission.slotID());
+            if (machine.empty() && luck_.OneIn(2))
+                server().DealSpins(LuckySpins(SlotMachineDataManager::GetSlotMachineParam(mission.slotID())));
+            DicAreaDataManager::LoadEventAreaDataFromServerAsync(param.areaID());
+            Work::lobby()->set_lobbyMapID(param.areaID());
+            stage->StartMissionPlayMode(param, mission, nullptr, index);
+            stage->SetCachedProgressToProperty(id, mission.slotID());
+            UIWaitForOrderWindow::CreateUI(false, true);
+            Work::lobby()->ChangeGameSceneDirect(mission.slotID(), {});
+        };
+        const GetStageInfoResponseParam known = stage->GetStageInfoParamFromCache(id);
+        known.isEmpty() ? stage->GetStageInfoParamFromServer(id, enter) : enter(known);
+    }
+
+    // At a machine where the server remembers a play. False without one.
+    bool GoOnPlaying() {
+        std::string machine, stage;
+        {
+            auto play = memory().Query(
+                "SELECT slot, stage FROM play WHERE account = (SELECT id FROM account WHERE search_id = ?)",
+                Work::userInfo()->searchID());
+            while ((machine.empty() || luck_.OneIn(2)) && play.Next())
+                machine = play.Text(0), stage = play.Text(1);
+        }
+        if (machine.empty()) return false;
+        stage.empty() ? GoToMachine(machine) : GoToStage(stage, machine);
+        return true;
     }
 
     // What the server may refuse now and then. Who is not let in, or whose spins are refused, can't go on.
@@ -211,6 +252,7 @@ public:
     void RefuseSome() {
         static const char* const REFUSALS[] = {"error:11:2", "error:11:4"};
         Note("(refusals)");
+        wasRefused_ = true;
         for (const std::string& operation : Refusable())
             server().Fail(operation, luck_.Of(REFUSALS), static_cast<std::int32_t>(1 + luck_.Pick(3)));
     }
@@ -224,7 +266,13 @@ public:
             server().Fail("ALL", luck_.Of(FAULTS), static_cast<std::int32_t>(4 + luck_.Pick(12)));
         for (std::int32_t i = 0; i < taps && !ended(); ++i) {
             if (luck_.OneIn(15)) Surprise();
-            if (SceneTransitionManager::IsSlotScene() && !luck_.OneIn(3) && TapNamed("button", "spin")) {
+            const bool isAtMachine = SceneTransitionManager::IsSlotScene();
+            if (isAtMachine && luck_.OneIn(5)) CheckMachine();
+            if (isAtMachine && luck_.OneIn(5) && PullLever()) {
+                Frames(luck_.OneIn(4) ? luck_.Pick(600) : luck_.Pick(12));
+                continue;
+            }
+            if (isAtMachine && !luck_.OneIn(3) && TapNamed("button", "spin")) {
                 constexpr std::int64_t SPIN = 150;
                 Frames(luck_.Pick(SPIN));
                 continue;
@@ -258,17 +306,69 @@ public:
         if (!ended()) Fail("no way back to the lobby");
     }
 
+    // Between two spins, once the server has heard of all: what the player sees there is what it holds. Some things take
+    // a moment to be shown.
+    void CheckMachine() {
+        constexpr std::int32_t PATIENCE = 300, MOMENT = 30;
+        const auto waitForPause = [&](std::int32_t frames) {
+            const auto isPause = [] { return IsBetweenSpins() && !GameConnectionManager::IsConnecting(); };
+            for (; frames > 0 && !isPause() && !ended(); --frames) Frames(1);
+            return !ended() && isPause();
+        };
+        if (wasRefused_ || !waitForPause(PATIENCE)) return;
+        Work::slot()->RequestPlayUpdate(true, {});
+        std::string differences = "not compared";
+        for (std::int32_t tries = 0; tries < 3 && !differences.empty(); ++tries) {
+            if (tries > 0) Frames(MOMENT);
+            const bool isHere = waitForPause(tries == 0 ? PATIENCE : 1);
+            if (!isHere || Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate > 0) return;  // it spins on
+            differences = Differences(AtMachine(memory(), UnixMilliseconds()));
+        }
+        if (!differences.empty()) Fail("at the machine: " + differences);
+    }
+
+    // For a look at the same data by a new login.
+    void KeepMemories() {
+        if (wasRefused_) return;
+        AskForAll();
+        Frames(60);
+        // While the phone sleeps, days and events end, and thieves come. The game hears of it later.
+        static const std::string_view PASSING[] = {"films", "flag", "pieces", "prize"};
+        std::ofstream file(folder_ / MEMORIES);
+        for (const auto& [what, value] : WhatLasts()) {
+            const auto isOfThem = [&](std::string_view start) { return what.starts_with(start); };
+            if (!hasSlept_ || std::ranges::none_of(PASSING, isOfThem)) file << what << '\t' << value << '\n';
+        }
+    }
+    void CheckMemories() {
+        Frames(150);
+        if (!ended()) AskForAll();
+        Frames(60);
+        if (ended()) return;
+        const Memories now = WhatLasts();
+        std::ifstream file(folder_ / MEMORIES);
+        std::string what, before, differences;
+        while (std::getline(file, what, '\t') && std::getline(file, before)) {
+            const auto found = now.find(what);
+            if (found == now.end() || found->second != before)
+                differences += fmt::format("{}: {}, now {}\n", what, before,
+                                           found == now.end() ? "nothing" : found->second);
+        }
+        if (!differences.empty()) Fail("a new login has forgotten: " + differences);
+    }
+
     void CheckWallets() {
         const JsonConverter user(server().User());
         const auto owned = [&](const char* free, const char* purchased) {
             return user.Get<std::int64_t>(free) + user.Get<std::int64_t>(purchased);
         };
-        // Chips of friends wait for their window, like a gift; what a link has brought waits for the next lobby, and the prize
-        // of a tournament for the next machine.
+        // Chips of friends wait for their window, like a gift; what a link has brought waits for the next lobby, as does the
+        // result of a ranking that a link has led to, and the prize of a tournament for the next machine.
         std::int64_t waiting =
             Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS) +
             Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS_BONUS) +
-            Work::chip()->GetActingBuffer(std::to_string(Work::QuickTournament()->RewardRankingID()));
+            Work::chip()->GetActingBuffer(std::to_string(Work::QuickTournament()->RewardRankingID())) +
+            Work::chip()->GetActingBuffer(WorkSpecialGift::RANKING);
         if (!Work::lobby()->specialGifts().empty())
             waiting += Work::chip()->GetActingBuffer(WorkSpecialGift::CHIPS);
         const struct {
@@ -289,11 +389,14 @@ public:
                                  Held(*Work::chip()) + Held(*Work::gem()) + Held(*Work::vipPoint())));
             }
         }
+        const std::string differences = Differences(InLobby(memory(), UnixMilliseconds()));
+        if (!differences.empty() && !wasRefused_) Fail("in the lobby: " + differences);
         for (const auto code :
              {GameRequestCode::ID::SEND_CLIENT_SLOT_LOG, GameRequestCode::ID::SEND_CLIENT_EXCEPTION_LOG}) {
             for (const auto& log : server().Logs(static_cast<std::int32_t>(code))) {
-                if (!log.contains("RemoteContentError"))
-                    Fail("the client has reported: " + log.substr(0, 3000));  // an asset on a bad line
+                // An asset on a bad line, or of an event that has ended meanwhile: its address lacks the event's name.
+                if (!log.contains("RemoteContentError") && !log.contains("no such asset: /"))
+                    Fail("the client has reported: " + log.substr(0, 3000));
             }
         }
     }
@@ -409,7 +512,8 @@ private:
     }
     // Not one that is cleared already, but for those that can be won again.
     std::string SomeStage() {
-        if (luck_.OneIn(8)) return fmt::format("X{:05}", 1 + luck_.Pick(3));
+        const bool hasClearedAll = Work::userInfo()->stage() >= LastStage();
+        if (hasClearedAll ? !luck_.OneIn(3) : luck_.OneIn(8)) return fmt::format("X{:05}", 1 + luck_.Pick(3));
         const std::int64_t first = FirstEventStage();
         if (first == 0 || luck_.OneIn(3))
             return fmt::format("S{:05}", Work::userInfo()->stage() + 1 + luck_.Pick(40));
@@ -517,6 +621,26 @@ private:
         if (first) Touch(first->object(), place);
     }
 
+    // What changes how a machine plays.
+    bool PullLever() {
+        static const std::pair<const char*, const char*> LEVERS[] = {
+            {"toggle", "gem_every_spin"},
+            {"toggle", "summon"},
+            {"call_boss", ""},
+            {"button", "increase_button"},
+            {"button", "max_button"},
+            {"button", "decrease_button"},
+            {"button", "auto"},
+            {"button", "fast"},
+            {"extend_free_spin", ""},
+            {"increase_button", ""},
+            {"use_higher_max_bet_btn", ""},
+            {"decrease_button03", ""},
+        };
+        const auto& [name, parent] = luck_.Of(LEVERS);
+        return TapNamed(name, parent);
+    }
+
     bool TapNamed(std::string_view name, std::string_view parent = "") {
         for (const auto& collider : game_.world().FindComponents<BoxCollider>()) {
             if (collider->object().name() != name) continue;
@@ -543,7 +667,18 @@ private:
             {"signin", "Cancelled"},
         };
         using Kind = PlatformEvent::Kind;
-        switch (luck_.Pick(6)) {
+        switch (luck_.Pick(7)) {
+            case 6: {
+                const std::int64_t hours = luck_.OneIn(3) ? 24 * luck_.Pick(10) : luck_.Pick(12);
+                Note(fmt::format("(sleeps {} h)", hours));
+                hasSlept_ = true;
+                Push({.kind = Kind::Pause, .on = true});
+                Frames(1);
+                auto& clock = dynamic_cast<ManualClock&>(game_.world().clock());
+                clock.SetUtcTicks(clock.utcTicks() + (60 * hours + luck_.Pick(60)) * 60 * SECOND);
+                Push({.kind = Kind::Pause});
+                return Frames(1);
+            }
             case 5:
                 Note("link");
                 Push({.kind = Kind::Pause, .on = true});
@@ -575,12 +710,23 @@ private:
         }
     }
 
+    server::Database& memory() {  // the server's
+        if (!memory_) memory_.emplace(folder_ / "server/players.db");
+        return *memory_;
+    }
+    std::int64_t UnixMilliseconds() {
+        return (game_.world().clock().utcTicks() - Clock::UNIX_EPOCH_TICKS) / (SECOND / 1000);
+    }
+
     Diary& diary_;
     Luck luck_;
     const std::int32_t seed_;
     const fs::path folder_;
     Game game_;
     server::GameServer server_;
+    std::optional<server::Database> memory_;
+    bool wasRefused_ = false;  // something that the client believes
+    bool hasSlept_ = false;
     std::deque<std::string> taps_;
     std::string requests_;  // since the last tap
     std::string errors_;
@@ -595,7 +741,12 @@ void MakePlayer(Session& session) {
     Luck& luck = session.luck();
     server::GameService& server = session.server();
     server.Set("welcomed", 1);
-    server.Set("stage", luck.Pick(40));
+    const std::int64_t stage = luck.OneIn(6) ? LastStage() : luck.Pick(40);
+    server.Set("stage", stage);
+    for (const CardDataParam& card : CardDataManager::GetAllCardList()) {
+        if (card.eventID() == WorkUserInfo::NORMAL_MAP && card.obtainValue() <= stage)
+            server.Set(card.cardID(), 1);
+    }
     server.Set("level", 1 + luck.Pick(60));
     const std::int64_t CHIPS[] = {0, 500'000, 40'000'000, 3'000'000'000, 900'000'000'000};
     server.Set("chips", luck.Of(CHIPS));
@@ -627,7 +778,40 @@ void PlayPart(const fs::path& folder, std::uint32_t seed, std::int32_t part, boo
         session.CheckWallets();
         session.CheckMemory();
     }
+    if (session.ended()) return;
+    session.KeepMemories();
+    session.Quit();
+}
+
+// The player comes back at once.
+void LookAgain(const fs::path& folder, std::uint32_t seed, Diary& diary) {
+    Session session(folder, seed, diary, false);
+    session.Start();
+    session.CheckMemories();
     if (!session.ended()) session.Quit();
+}
+
+// False when it ends in trouble.
+bool RunAlone(Diary& diary, const std::function<void()>& part) {
+    std::fflush(stdout);
+    const pid_t child = fork();
+    if (child == 0) {
+        constexpr unsigned LONGEST = 300;  // seconds, on a busy machine
+        alarm(LONGEST);
+        try {
+            part();
+        } catch (const std::exception& error) {
+            diary.Write(error.what());
+            _exit(EXIT_FAILURE);
+        }
+        std::exit(EXIT_SUCCESS);
+    }
+    int status = 0;
+    waitpid(child, &status, 0);
+    if (WIFSIGNALED(status))
+        diary.Write(WTERMSIG(status) == SIGALRM ? "it hangs"
+                                                : fmt::format("it has crashed: signal {}", WTERMSIG(status)));
+    return status == 0;
 }
 
 bool PlayEvening(std::uint32_t seed, Diary& diary) {
@@ -641,26 +825,12 @@ bool PlayEvening(std::uint32_t seed, Diary& diary) {
     diary.utcTicks = FIRST_DAY + luck.Pick(400 * 24 * 60) * 60 * SECOND;
     const std::int32_t parts = static_cast<std::int32_t>(2 + luck.Pick(3));
     for (std::int32_t part = 0; part < parts; ++part) {
-        std::fflush(stdout);
-        const pid_t child = fork();
-        if (child == 0) {
-            constexpr unsigned LONGEST = 300;  // seconds, on a busy machine
-            alarm(LONGEST);
-            try {
-                PlayPart(folder, seed, part, part + 1 == parts, diary);
-            } catch (const std::exception& error) {
-                diary.Write(error.what());
-                _exit(EXIT_FAILURE);
-            }
-            std::exit(EXIT_SUCCESS);
-        }
-        int status = 0;
-        waitpid(child, &status, 0);
-        if (WIFSIGNALED(status))
-            diary.Write(WTERMSIG(status) == SIGALRM
-                            ? "it hangs"
-                            : fmt::format("it has crashed: signal {}", WTERMSIG(status)));
-        if (status != 0) {
+        const bool isLast = part + 1 == parts;
+        const bool isGood =
+            RunAlone(diary, [&] { PlayPart(folder, seed, part, isLast, diary); }) &&
+            (!fs::exists(folder / MEMORIES) || RunAlone(diary, [&] { LookAgain(folder, seed, diary); }));
+        fs::remove(folder / MEMORIES);
+        if (!isGood) {
             fmt::print("evening {}, part {}: {}\nlast taps: {}\n", seed, part, diary.trouble, diary.lastTaps);
             return false;
         }
