@@ -125,6 +125,10 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage, s
     play.next_bet.reset();  // the client goes on with the bet of the free spins
     // The client begins without those that it is not given.
     if (!SpecialReels(call, play)) play.boss_results.clear();
+    // A campaign that has begun since they were dealt counts for them, too.
+    for (auto* const waiting : {&play.normal_results, &play.free_results}) {
+        for (JsonValue& result : *waiting) RunHooks(call, &Topic::Hooks::dealt, play, result);
+    }
 
     JsonValue answer = Record({
         {"playID", play.id},

@@ -1,5 +1,6 @@
 #include "lobby/CasinoLobbyScene.h"
 
+#include "app/SystemMain.h"
 #include "app/resource/ResourceManager.h"
 #include "app/scene/GameSceneTransition.h"
 #include "app/scene/SceneTransitionManager.h"
@@ -12,6 +13,7 @@
 #include "data/mission/WorkDailyMission.h"
 #include "data/mission/WorkTutorial.h"
 #include "data/player/UserAccountWork.h"
+#include "data/player/WhoPlays.h"
 #include "data/social/FacebookManager.h"
 #include "data/store/WorkPlayerLevel.h"
 #include "engine/FieldReader.h"
@@ -64,6 +66,14 @@ void CasinoLobbySubScene_Top::ReleaseRewardsOfMachine() {
 
 // The curtain lifts in any case: behind it nobody could do anything.
 Task<void> CasinoLobbySubScene_Top::SetUpAsync() {
+    if (Work::account()->IsLoginOutdated()) {
+        using enum UserAccountType::ID;
+        GameSceneTransition::SetReady();
+        co_await Until([] { return !SceneTransitionManager::IsRun(); }).With(this);
+        SystemMain::ReStart(
+            true, WhoPlays::IsNewGuestPlay() ? EXISTING_GUEST_ACCOUNT : SystemMain::accountType(), false);
+        co_return;
+    }
     try {
         co_await PrepareAsync();
     } catch (const Cancelled&) {

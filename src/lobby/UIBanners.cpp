@@ -145,7 +145,8 @@ void UICampaignBanners::CreateIfNeeded(const CampaignBannerDataParam& bannerPara
 void UIStoreBanners::CreateBannerContents() {
     if (!GamePurchaseManager::IsPurchasablePlatform()) return;
     for (const StoreBannerDataParam& banner : LobbyBannerDataManager::GetStoreBannerParams()) {
-        if (!IsNew(banner) || !EventScheduleManager::IsValid(banner.termID())) continue;
+        // The products are those of the moment when the store opened: a sale that begins later is not theirs.
+        if (!IsNew(banner) || !EventScheduleManager::IsValid(banner.termID(), openedAt_)) continue;
         const auto content = AddBanner<UIStoreBannerContent>(banner);
         if (content) content->object().SetPosition(Vec3(0));
         if (content) content->SetContent(banner);

@@ -105,6 +105,9 @@ private:
 class UIStoreBanners : public UIBanners {
 protected:
     void CreateBannerContents() override;
+
+private:
+    std::int64_t openedAt_ = TimeUtil::utcTicks();
 };
 
 }  // namespace Kd521

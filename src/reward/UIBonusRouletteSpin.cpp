@@ -59,8 +59,8 @@ Routine UIBonusRouletteWindow::SpinProc(Ring ring, std::string resultLocName,
 
     flow += " → 3(spinning)";
     --stopBtnLock_;
-    while (!rltState.IsStep(ring.stopState)) {
-        turnTo(angle + sign * DEGREE_360_F * UnscaledDeltaTime());
+    while (!rltState.IsStep(ring.stopState)) {  // which may take days
+        turnTo(std::fmod(angle + sign * DEGREE_360_F * UnscaledDeltaTime(), DEGREE_360_F));
         co_await NextFrame();
     }
 

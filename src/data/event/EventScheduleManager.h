@@ -15,8 +15,8 @@ public:
     static std::int64_t now() { return TimeUtil::utcTicks(); }
 
     // What names no term is always open.
-    static bool IsValid(const std::string& termID) {
-        return termID.empty() || (Work::schedule() && Work::schedule()->IsValid(termID));
+    static bool IsValid(const std::string& termID, std::int64_t time = now()) {
+        return termID.empty() || (Work::schedule() && Work::schedule()->IsValid(termID, time));
     }
     // REMAIN_TIME_INFINIT_CODE without an end, 0 for what is closed or names no term.
     static std::int64_t GetRemainingTime(const std::string& termID) {

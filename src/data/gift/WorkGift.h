@@ -93,6 +93,7 @@ public:
         return std::ranges::count(sendRecordIDs_, searchID) > 0;
     }
     void AddSendRecordParam(const std::vector<std::string>& searchIDs);
+    void ClearSendRecord() { sendRecordIDs_.clear(); }  // on a new day everybody can be given to again
 
     // --- a gift of the catalogue for some friends, by their ids in the social network ---
     static constexpr std::int32_t FB_REQ_MAX_USER_COUNT = 50;  // whom its dialog takes at once

@@ -5,6 +5,7 @@
 #include "core/TimeUtil.h"
 #include "data/Work.h"
 #include "data/event/ScheduleWork.h"
+#include "data/gift/WorkGift.h"
 #include "data/info/WorkLobbyInfoWindow.h"
 #include "data/lobby/RododiviDataManager.h"
 #include "data/player/LocalDataManager.h"
@@ -52,7 +53,8 @@ UserAccountWork::UserAccountWork(const UserAccountWork& other)
       lastPlayed_(other.lastPlayed_),
       bonuses_(other.bonuses_),
       loginBonus_(other.loginBonus_),
-      loginStatus_(other.loginStatus_) {}
+      loginStatus_(other.loginStatus_),
+      loginTicks_(other.loginTicks_) {}
 
 bool UserAccountWork::onLogin() const {
     using enum LoginStatus;
@@ -200,6 +202,7 @@ void UserAccountWork::OnLoginComplete(const LoginResponse& login) {
 void UserAccountWork::SetBonuses(const NewGameResponse& answer, const UserDataParam& user) {
     if (answer.bonuses()) bonuses_ = answer.bonuses().ToVector();
     if (answer.schedules()) Work::schedule()->CreateSchedules(answer.schedules());
+    loginTicks_ = TimeUtil::utcTicks();
     UpdateLoginDate(answer.loginBonus());
     SetLoginBonus(answer.loginBonus());
     SetConsecutiveLoginBonus(answer.consecutiveLoginBonus());
@@ -245,12 +248,18 @@ bool UserAccountWork::CanUpdateLoginBonus() const {
     return TimeUtil::utcTicks() >= nextValidUpdate100NanoTicks_;
 }
 
+bool UserAccountWork::IsLoginOutdated() const {
+    constexpr std::int64_t LONGEST = 14 * TimeUtil::NSEC_DAY;
+    return loginTicks_ > 0 && TimeUtil::utcTicks() - loginTicks_ > LONGEST;
+}
+
 Ref<ApiUserLoginRequest> UserAccountWork::CreateUserLoginApi(Callback<> callback) {
     if (!CanUpdateLoginBonus()) return nullptr;
     const FacebookInfoParam info = GetFacebookInfo();
     if (WhoPlays::IsFacebookAccountPlay() && info.token().empty()) return nullptr;
     const auto onComplete = [self = Ref(this), callback](UserLoginResponseParam answer) {
         if (answer) {
+            Work::gift()->ClearSendRecord();
             self->UpdateLoginDate(answer.loginBonus());
             self->SetLoginBonus(answer.loginBonus());
             self->SetConsecutiveLoginBonus(answer.consecutiveLoginBonus());
