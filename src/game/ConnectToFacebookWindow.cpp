@@ -39,6 +39,7 @@ void ConnectToFacebookWindow::OnClickFacebookButton() {
     Click();
     SetWaiting(true);
     const auto onSuccess = [self = Ref(this)] {
+        if (!self.get()->all_->active()) return;  // an earlier sign-in has been answered meanwhile
         SystemMain::SetFacebookPlay();
         self.get()->Select();
     };
@@ -46,6 +47,7 @@ void ConnectToFacebookWindow::OnClickFacebookButton() {
 }
 
 void ConnectToFacebookWindow::OnFailedLogin() {
+    if (!all_->active()) return;
     UIErrorWindow::CreateUIOneButton(true, FacebookLoginManager::FailureTitle(),
                                      FacebookLoginManager::FailureText(),
                                      MsgManager::SafeGetText(CommonMessageID::ButtonOK, "OK"),

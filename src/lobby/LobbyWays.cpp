@@ -81,7 +81,8 @@ Task<void> WorkSceneLobby::ChangeMapAsync(std::string mapID, LobbyType nextLobby
     currentLobbyType_ = nextLobbyType;
     Work::slotStageInfo()->SetNextStageDic();
     isAlreadyIntoLobby_ = true;
-    if (!isSame) SoundManager::StopAllBGM_USUALLY(SoundManager::DefaultBGMFadeTime);
+    // Music that still fades out is not started anew, and most maps have the same one.
+    if (!isSame) SoundManager::StopAllBGM_USUALLY(SoundManager::FastBGMFadeTime);
     UIWaitForOrderWindow::CloseUI();
     ChangeLobby(LobbyDataManager::GetStageParam(), nextSceneID);
 }

@@ -23,14 +23,13 @@ void UI_MovieBannerButton::OnStart() {
         AdPlacedScene == AdPlace::Lobby ? AdsPlacementIds::RewardedAd001 : AdsPlacementIds::RewardedAd002;
     uiAdButton->SetDeleTriggerEvent({this, &UI_MovieBannerButton::OnClickAd});
     if (ControlManager::instance()) ControlManager::instance()->AddButton(uiAdButton);
-    if (!AdsServiceManager::IsAdReady(AdId())) {
-        AdsServiceManager::InitializeAd();
-        AdsServiceManager::OnAdReadyAsObservable()
-            .Subscribe([this](const std::string& placement) {
-                if (placement == AdId()) SetButtonState(false);
-            })
-            .EndWith(*this);
-    }
+    if (!AdsServiceManager::IsAdReady(AdId())) AdsServiceManager::InitializeAd();
+    // Also the next one, which takes its time after each film: without it no countdown would be shown.
+    AdsServiceManager::OnAdReadyAsObservable()
+        .Subscribe([this](const std::string& placement) {
+            if (placement == AdId()) SetButtonState(false);
+        })
+        .EndWith(*this);
     const auto item = Work::rewardedAdStatus()->GetRewardedAdItem(AdPlacementId);
     item->AdStateReactiveProperty.Subscribe([this](AdState) { SetButtonState(false); }).EndWith(*this);
     ShowTimes(item);

@@ -95,6 +95,7 @@ void SlotHandler::OnBossBattleStart() {
 // The player gets the controls back, and other music unless it stays.
 void SlotHandler::GoOnAfterBoss(void (SlotSound::*music)(float fade)) {
     constexpr float FADE = 0.3F;
+    if (machineState_ == State::NULL_) return;  // the player is on the way out
     ControlManager::EnableTop();
     if (music) (sound_->*music)(FADE);
     uiHandler()->SetSpinButtonUse(!IsInFreeSpinReel());

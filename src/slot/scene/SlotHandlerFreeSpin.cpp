@@ -92,6 +92,7 @@ void SlotHandler::PerformFreeSpinStartEffect() {
 }
 
 Task<void> SlotHandler::ChangeToFreeSpinReels() {
+    if (machineState_ == State::NULL_) co_return;  // the player is on the way out: nobody would stop the music
     sound_->PlayFreeSpinBGM(0);
     isChangingReels_ = true;
     co_await bgHandler()->CreateFreeSpinBackGroundAsync();
@@ -186,6 +187,7 @@ void SlotHandler::PerformFreeSpinEndEffect() {
 }
 
 Task<void> SlotHandler::ChangeToNormalReels() {
+    if (machineState_ == State::NULL_) co_return;
     const auto battle = bossBattleHandler();
     if (battle && battle->IsInBossBattle())
         sound_->PlayBossBGM(0);
