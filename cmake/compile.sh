@@ -13,4 +13,5 @@ while (($# > 1)); do
     [[ $1 == -o ]] && header=$2
     shift
 done
-sed 's/^[^:]*://; s/\\$//' "$list" | tr -s ' ' '\n' | grep -v '/cmake_pch\.hxx' | xargs cat | sha256sum > "$header.sum"
+sed '1s/^[^:]*://; s/\\$//; s/\\ /\x1/g' "$list" | tr -s ' ' '\n' | tr '\1' ' ' | grep -v -e '/cmake_pch\.hxx' -e '^$' |
+    xargs -d '\n' cat | sha256sum > "$header.sum"

@@ -41,5 +41,8 @@ install_packages() {
 
 # Builds a preset of CMakePresets.json: all of it, or what else is said, such as --target game.
 build() {
-    (cd "$root" && cmake --preset "$1" --log-level=WARNING >/dev/null && cmake --build --preset "$@")
+    local cache="$root/build/$1/CMakeCache.txt" home="" fresh=()
+    [[ -e $cache ]] && home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$cache")
+    [[ -z $home || $home -ef $root ]] || fresh=(--fresh)  # the whole folder has been moved or copied
+    (cd "$root" && cmake --preset "$1" "${fresh[@]}" --log-level=WARNING >/dev/null && cmake --build --preset "$@")
 }

@@ -56,6 +56,9 @@ Options Options::Read(int argc, const char* const* argv) {
         else
             throw engine::ArgumentError(fmt::format("there is no option {}; see ./play --help", option));
     }
+    if (!options.script.empty() && !options.headless) {
+        throw engine::ArgumentError("--script plays without a window, so it needs --headless, too");
+    }
     return options;
 }
 

@@ -30,14 +30,23 @@ struct Folders {
     fs::path server;
 };
 
-// Only what the game itself has put there is removed.
+// Only what the game itself has put there is removed: `own` is what it makes first in such a folder.
+void Empty(const fs::path& folder, const char* own) {
+    if (!fs::exists(folder)) return;
+    if (!fs::exists(folder / own) && !fs::is_empty(folder)) {
+        throw ArgumentError("--fresh would delete " + folder.string() + ", which is not the game's");
+    }
+    fs::remove_all(folder);
+}
+
 Folders Prepare(const game::Options& options) {
     const fs::path data = options.data.empty() ? ROOT / "data" : fs::absolute(options.data);
     Folders folders{data / "client", data / "server"};
-    for (const auto& folder : {folders.client, folders.server}) {
-        if (options.fresh) fs::remove_all(folder);
-        fs::create_directories(folder);
+    if (options.fresh) {
+        Empty(folders.server, "settings.json");
+        Empty(folders.client, "storage");
     }
+    for (const auto& folder : {folders.client, folders.server}) fs::create_directories(folder);
     return folders;
 }
 
@@ -130,7 +139,8 @@ int Play(const game::Options& options, int argc, char** argv) {
     }
     if (!options.script.empty()) {
         const int script = open(options.script.c_str(), O_RDONLY);
-        if (script < 0) throw ArgumentError("cannot read " + options.script);
+        if (script < 0 || fs::is_directory(options.script))
+            throw ArgumentError("cannot read " + options.script);
         dup2(script, STDIN_FILENO);
         close(script);
     }

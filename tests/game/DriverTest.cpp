@@ -24,7 +24,7 @@ protected:
         std::ofstream(folder_.path() / "script") << script;
         const auto program = std::filesystem::canonical("/proc/self/exe").parent_path() / "game";
         const std::string command =
-            fmt::format("{0} --headless --scene Room --data {1}/data --script {1}/script {2} 2>&1",
+            fmt::format("'{0}' --headless --scene Room --data {1}/data --script {1}/script {2} 2>&1",
                         program.string(), folder_.path().string(), options);
         Run run;
         FILE* pipe = popen(command.c_str(), "r");

@@ -2,6 +2,8 @@
 
 #include <SDL2/SDL.h>
 
+#include <csignal>
+
 #include "engine/Log.h"
 
 namespace engine {
@@ -42,7 +44,8 @@ private:
     std::unique_ptr<Renderer> renderer_;
     std::unique_ptr<TextureCache> textures_;
     Vec2 canvas_{MIN_WIDTH, HEIGHT};
-    Rect place_;                                        // of the canvas in the window, in pixels
+    Rect place_;  // of the canvas in the window, in pixels
+    std::string draft_;
     std::vector<std::optional<SDL_FingerID>> fingers_;  // those that touch, by their number
 };
 
@@ -52,18 +55,22 @@ Window::Window(const std::string& title) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         throw Error("DeviceError", fmt::format("no screen: {}", SDL_GetError()));
     }
+    // SDL turns an order to end into a farewell. A terminal that is closed gives one, too.
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
     // Where there is no screen, SDL draws on one that nobody sees, unless it was told which one to take.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     if (!SDL_getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy" || driver == "evdev")) {
         throw Error("DeviceError",
                     "no screen: neither DISPLAY nor WAYLAND_DISPLAY leads to one; --headless plays without");
     }
-    // Full size where the screen has room for it and for the window's frame.
+    // Full size where the screen has room for it and for the window's frame, two thirds of a very fine one.
     SDL_Rect room{0, 0, 0, 0};
     SDL_GetDisplayUsableBounds(0, &room);
-    const float fitting = room.h > 0 ? std::min({1.F, 0.92F * static_cast<float>(room.h) / HEIGHT,
-                                                 static_cast<float>(room.w) / MIN_WIDTH})
-                                     : 1.F;
+    const float fitting =
+        room.h > 0
+            ? std::min({std::max(1.F, 0.66F * static_cast<float>(room.h) / HEIGHT),
+                        0.92F * static_cast<float>(room.h) / HEIGHT, static_cast<float>(room.w) / MIN_WIDTH})
+            : 1.F;
     SDL_Window* window = SDL_CreateWindow(
         title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(MIN_WIDTH * fitting),
         static_cast<int>(HEIGHT * fitting), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -179,6 +186,10 @@ void Window::Translate(const SDL_Event& event) {
             break;
         case SDL_TEXTINPUT:
             Push({.kind = Kind::Text, .text = event.text.text});
+            break;
+        case SDL_TEXTEDITING:
+            draft_ = (event.edit.start > 0 ? draft_ : "") + event.edit.text;  // a long one comes in parts
+            Push({.kind = Kind::Draft, .text = draft_});
             break;
         default:
             break;

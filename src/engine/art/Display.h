@@ -26,7 +26,8 @@ struct PlatformEvent {
         Wheel,    // position, wheel: steps to the right and up
         KeyDown,  // text: the key's name, such as "Return", "Left" or "A"; on: a repeat of a key held down
         KeyUp,
-        Text,  // text: what was typed
+        Text,   // text: what was typed
+        Draft,  // text: what an input method still composes; empty when it has ended
     };
 
     Kind kind;

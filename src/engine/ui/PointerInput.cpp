@@ -34,6 +34,8 @@ void PointerInput::Handle(const PlatformEvent& event) {
             return Notify(selected_, &PointerListener::OnKey, event.text);
         case Kind::Text:
             return Notify(selected_, &PointerListener::OnText, event.text);
+        case Kind::Draft:
+            return Notify(selected_, &PointerListener::OnDraft, event.text);
         case Kind::Focus:
             if (!event.on) LetGo();
             return;

@@ -27,6 +27,8 @@ public:
     // A key while this object was the last one pressed.
     virtual void OnKey(const std::string& key) {}
     virtual void OnText(const std::string& text) {}
+    // What an input method composes, until it comes as a text or ends empty.
+    virtual void OnDraft(const std::string& text) {}
     // This object is now, or is no longer, the last one pressed.
     virtual void OnSelect(bool selected) {}
 };

@@ -79,7 +79,9 @@ void TextInput::ShowText() {
     if (!label()) return;
     constexpr float HINT_ALPHA = 0.5F;
     const bool hint = text_.empty() && !writing_;
-    label_->SetText(hint ? hint_ : text_);
+    std::string text = hint ? hint_ : text_;
+    if (!draft_.empty()) text.insert(CharacterStarts(text_)[caret_], draft_);
+    label_->SetText(text);
     label_->SetAlpha(hint && !hint_.empty() ? HINT_ALPHA : 1);
 }
 
@@ -95,7 +97,9 @@ void TextInput::OnSelect(bool selected) {
 }
 
 void TextInput::EndWriting() {
-    if (!std::exchange(writing_, false)) return;
+    if (!writing_) return;
+    if (!draft_.empty()) OnText(std::string(draft_));  // as it stands
+    writing_ = false;
     isAllSelected_ = false;
     if (Screen::exists()) Screen::current().display().StopTyping();
     ShowText();
@@ -112,7 +116,14 @@ void TextInput::OnPress(bool pressed) {
 }
 
 void TextInput::OnText(const std::string& text) {
+    draft_.clear();
     isAllSelected_ ? Replace(0, text_.size(), text) : Replace(caret_, caret_, text);
+}
+
+void TextInput::OnDraft(const std::string& text) {
+    if (isAllSelected_ && !text.empty()) Replace(0, text_.size(), "");
+    draft_ = text;
+    ShowText();
 }
 
 void TextInput::OnKey(const std::string& key) {
@@ -171,7 +182,7 @@ void TextInput::ShowCaret() {
     const double now = World::current().clock().unscaledTime();
     caretWidget_->object().SetActive(writing_ && (isAllSelected_ || std::fmod(now, 2 * BLINK) < BLINK));
     const Text& text = label_->layout();
-    Rect caret = text.CaretAt(isAllSelected_ ? 0 : caret_);
+    Rect caret = text.CaretAt(isAllSelected_ ? 0 : caret_ + CharacterStarts(draft_).size() - 1);
     caret.width = WIDTH;
     caret.height = std::max(caret.height, label_->fontSize());
     if (isAllSelected_) {

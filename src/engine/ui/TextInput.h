@@ -38,6 +38,7 @@ public:
     void OnSelect(bool selected) override;
     void OnKey(const std::string& key) override;
     void OnText(const std::string& text) override;
+    void OnDraft(const std::string& text) override;
 
 protected:
     void OnStart() override;
@@ -64,6 +65,7 @@ private:
     bool writing_ = false;
     std::size_t caret_ = 0;  // before this character
     bool isAllSelected_ = false;
+    std::string draft_;               // shown before the caret, and no part of the text yet
     Ref<TextureWidget> caretWidget_;  // or what lies on a selected text
 
     TEMPLATE_FIELDS(TextInput, text_, hint_, maxLength_, singleLine_, label_, onChange_, onEnd_)

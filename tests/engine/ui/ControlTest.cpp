@@ -58,6 +58,28 @@ TEST_F(Controls, TextIsWrittenWhereTheCaretStands) {
     EXPECT_EQ(input->text(), "🇯🇵y");
 }
 
+TEST_F(Controls, WhatAnInputMethodComposesIsSeenAndKept) {
+    const auto field = AddSquare("field", *root_);
+    const auto label = Add("text", *field)->AddComponent<Label>();
+    const auto input = field->AddComponent<TextInput>();
+    input->SetText("ab");
+    Frame();
+    Tap({0, 0});
+    Key("End");
+    Key("Left");
+    const auto compose = [&](const char* text) {
+        screen_.input().Handle({.kind = PlatformEvent::Kind::Draft, .text = text});
+    };
+    compose("한");
+    EXPECT_EQ(label->text(), "a한b");
+    EXPECT_EQ(input->text(), "ab");
+    Write("한");
+    compose("그");
+    compose("글");
+    Tap({500, 0});  // the player has finished before the input method
+    EXPECT_EQ(input->text(), "a한글b");
+}
+
 TEST_F(Controls, SlidersFollowThePointer) {
     const auto way = AddSquare("way", *root_);
     way->GetComponent<Widget>()->SetSize({200, 20});
