@@ -148,13 +148,21 @@ JsonValue DescribeProduct(Call& call, const Fields& product, const Round& round)
     return record;
 }
 
+// What belongs to an event is shown as long as the event is.
+std::optional<Round> OnDisplay(Call& call, const Fields& product) {
+    for (const StageEvent& event : StageEvents(call.world.data, call.now)) {
+        if (event.id == product.Text("eventID") && event.round.span.start <= call.now) return event.round;
+    }
+    return OnSale(call, product);
+}
+
 // Without a type, what belongs to the running event.
 JsonValue GetShopList(Call& call) {
     const std::string type = call.param.Has("type") ? call.param.Text("type") : "UNKNOWN";
     std::vector<JsonValue> products;
     std::int64_t end = 0;
     for (const Fields& product : call.world.data.Rows("shop/cardProductData")) {
-        const auto round = product.Text("type") == type ? OnSale(call, product) : std::nullopt;
+        const auto round = product.Text("type") == type ? OnDisplay(call, product) : std::nullopt;
         if (!round) continue;
         products.push_back(DescribeProduct(call, product, *round));
         end = std::max(end, round->span.end);

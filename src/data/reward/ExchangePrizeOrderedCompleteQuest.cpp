@@ -14,10 +14,14 @@ ExchangePrizeOrderedCompleteQuest::ExchangePrizeOrderedCompleteQuest(
 
 // One that is missing does not hide those behind it.
 void ExchangePrizeOrderedCompleteQuest::UpdateQuestProgress(std::int64_t itemCount) {
+    const auto received = std::ranges::count_if(prizes_, [](const auto& prize) {
+        const auto record = Work::exchangePrize()->GetUserExchangePrizeParam(prize.prizeID());
+        return record && !record.CanExchange();
+    });
     for (std::size_t i = curPrizeIdx_; i < prizes_.size(); ++i) {
         const ExchangePrizeDataParam& prize = prizes_[i];
         const bool isReached =
-            Work::exchangePrize()->IsCompletePrizeIDLight(static_cast<std::int32_t>(i) + 1) ||
+            std::cmp_greater_equal(received, i + 1) ||
             (itemCount == BY_HOLDINGS ? prize.UserHasRequiredItems() : prize.UserHasRequiredItems(itemCount));
         if (isReached) ++curPrizeIdx_;
     }

@@ -25,6 +25,7 @@ std::int64_t SecondsUntil(std::int64_t unixTime) {
 WorkRewardedAdItem::WorkRewardedAdItem() {
     WatchEachFrame(*this, [this] {
         const double passed = World::current().clock().unscaledDeltaTime();
+        MakeUpForSleep(passed);
         newAvailableTimer_.Advance(passed);
         nextCountResetTimer_.Advance(passed);
     });
@@ -88,6 +89,16 @@ void WorkRewardedAdItem::JudgeAdState() {
                                                      : AdState::Ready;
 }
 
+// A machine that has slept tells nobody; only its clock has moved on.
+void WorkRewardedAdItem::MakeUpForSleep(double passed) {
+    constexpr std::int64_t TOO_LONG = 5;  // seconds between two frames
+    const std::int64_t now = TimeUtil::unixTime(), before = std::exchange(lastFrameTime_, now);
+    const std::int64_t slept = (now - before) / TimeUtil::MSEC_SECOND - static_cast<std::int64_t>(passed);
+    if (before == 0 || slept < TOO_LONG) return;
+    newAvailableTimer_.Start(NewAvailableTime - slept);
+    nextCountResetTimer_.Start(NextCountResetTime - slept);
+}
+
 // The countdowns stand still while the player is away.
 void WorkRewardedAdItem::OnFocusChanged(bool hasFocus) {
     const AdState state = AdStateReactiveProperty;
@@ -97,6 +108,7 @@ void WorkRewardedAdItem::OnFocusChanged(bool hasFocus) {
         AppNonFocusTime = isCounting ? now : 0;
         return;
     }
+    lastFrameTime_ = now;
     const std::int64_t since = std::exchange(AppNonFocusTime, 0);
     const std::int64_t elapsed = (now - since) / TimeUtil::MSEC_SECOND;
     if (!isCounting || since <= 0 || elapsed <= 0) return;
