@@ -385,7 +385,7 @@ JsonValue Users(Call& call, std::int64_t room) {
                                 {"freeVipPoint", player.free_vip},
                                 {"userLevel", player.level},
                                 {"isFollowee", IsFriend(call, call.account.id, player.id)},
-                                {"stageProgress", player.stage},
+                                {"stageProgress", player.stage + 1},
                                 {"todayPayout", today.won}}));
     }
     return List(std::move(users));

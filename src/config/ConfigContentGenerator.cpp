@@ -12,6 +12,7 @@
 #include "data/Work.h"
 #include "data/config/WorkConfig.h"
 #include "data/lobby/WorkSceneLobby.h"
+#include "data/social/FacebookLoginManager.h"
 #include "data/social/FacebookManager.h"
 #include "data/social/WorkFriendList.h"
 #include "engine/ui/Screen.h"
@@ -54,8 +55,8 @@ void AskToClearJsonCache() {
 }
 
 void AskForFriends() {
-    FacebookManager::LogInWithPublishPermissions({FacebookManager::PERMISSION_FRIENDS}, [](bool isAllowed) {
-        if (!isAllowed || !Work::lobby()) return;
+    FacebookPermissionActivateManager::LogInWithPublishPermissions({FacebookManager::PERMISSION_FRIENDS}, [] {
+        if (!Work::lobby()) return;
         if (GameSceneTransition::nowSceneName() == "CasinoLobby" && !Work::lobby()->isEventMap())
             Work::lobby()->IsFriendListUpdated = true;  // the list there asks for them itself
         else

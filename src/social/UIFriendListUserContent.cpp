@@ -69,9 +69,15 @@ void UIFriendListUserContent::SetUserProfileButton(const std::string& searchID, 
 
 void UIFriendListUserContent::SetScore(FriendSortType::ID type) {
     sortType = type;
-    if (eventIcon) eventIcon->object().SetActive(type == FriendSortType::ID::EVENT_ITEM);
+    using enum FriendSortType::ID;
+    if (eventIcon) eventIcon->object().SetActive(type == EVENT_ITEM);
+    if (scoreLabel) {  // without an icon it begins below the name
+        constexpr float BESIDE_ICON = 32, ALONE = 0;
+        const bool hasIcon = type == TOTAL_CHIP || type == STAGE || type == EVENT_ITEM;
+        scoreLabel->object().SetPosition(
+            {hasIcon ? BESIDE_ICON : ALONE, scoreLabel->object().position().y, 0});
+    }
     switch (type) {
-        using enum FriendSortType::ID;
         case PLAYER_LEVEL:
             ShowIcon("");
             return InitScoreLabel(curUserParam_->playerLevel());

@@ -4,6 +4,7 @@
 #include "core/TimeUtil.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
+#include "data/player/WhoPlays.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/social/FacebookGameManager.h"
 #include "data/social/FacebookManager.h"
@@ -45,7 +46,8 @@ void FacebookLoginManager::OnInit(const Actions& actions, bool isReady) {
 void FacebookLoginManager::OnLogin(const Actions& actions, bool isLoggedIn) {
     FacebookGameManager::OnLogin(isLoggedIn);
     if (!isLoggedIn) return Run(actions.onFailure);
-    if (Work::userInfo()) Work::userInfo()->set_facebookID(FacebookManager::facebookID());
+    if (Work::userInfo() && WhoPlays::IsFacebookAccountPlay())  // a guest may yet decide against the link
+        Work::userInfo()->set_facebookID(FacebookManager::facebookID());
     FacebookManager::GetTokenForBusiness([actions](std::string token) { OnGetBusinessToken(actions, token); },
                                          true);
 }
@@ -79,7 +81,7 @@ void FacebookPermissionActivateManager::LogInWithPublishPermissions(std::vector<
         UIErrorWindow::CreateUI({
             .mode = UIErrorWindow::BTN_MODE::TWO,
             .title = text("MSG_ID_GAME_ERROR_FACEBOOK_CONNECT_TITLE"),
-            .text = text("MSG_ID_GAME_ERROR_FACEBOOK_CONNECT_EXPLAIN"),
+            .text = FacebookLoginManager::FailureText(),  // the other text wants the code of a server's error
             .firstText = text("MSG_ID_GAME_ERROR_RETRY"),
             .firstAction = [=] { LogInWithPublishPermissions(permissions, onSuccess); },
             .secondText = FrequentlyUsedWords::FREQUENTLY_USED_WORKS(FrequentlyUsedWords::ID::CENCEL),
