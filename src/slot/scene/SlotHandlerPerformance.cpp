@@ -162,7 +162,7 @@ void SlotHandler::StartSymbolAnimation() {
     perfoState_ = isFollowed || isLastFreeSpin ? Performance::WAIT_SYMBOL_AHIM : Performance::FINISH;
 }
 
-// The best lines one after another.
+// The best lines one after another, until the next spin.
 Routine SlotHandler::PlaySymbolAnimation() {
     constexpr std::size_t MOST_LINES = 3;
     constexpr float LINE_SECONDS = 1;
@@ -170,21 +170,22 @@ Routine SlotHandler::PlaySymbolAnimation() {
     ReelAnalyzer analyzer(CurGrid(), results->reelParam(), machine());
     analyzer.Analyze();
     const std::vector<std::int32_t> lines = results->completePayLineList();
-    for (std::size_t i = 0; i < std::min(lines.size(), MOST_LINES); ++i) {
-        results->HideAllPayLine();
-        results->ActivePayLine(static_cast<std::int32_t>(i));
-        const CellList cells = analyzer.validPaylines().at(static_cast<std::size_t>(lines[i]));
-        slotPanel()->SymbolAnimation(cells, false);
-        co_await GameSeconds(LINE_SECONDS);
+    do {
+        for (std::size_t i = 0; i < std::min(lines.size(), MOST_LINES); ++i) {
+            results->HideAllPayLine();
+            results->ActivePayLine(static_cast<std::int32_t>(i));
+            const CellList cells = analyzer.validPaylines().at(static_cast<std::size_t>(lines[i]));
+            slotPanel()->SymbolAnimation(cells, false);
+            co_await GameSeconds(LINE_SECONDS);
 
-        const auto isNoWild = [&](std::int32_t cell) { return analyzer.GetSymbolType(cell) != "WILD"; };
-        const auto first = std::ranges::find_if(cells, isNoWild);
-        const float rest = first == cells.end() ? 0 : slotPanel()->GetAnimLength(*first) - LINE_SECONDS;
-        if (rest > 0) co_await GameSeconds(rest);
-        slotPanel()->StopSymbolAnimation();
-    }
-    results->HideAllPayLine();
-    isEndSymbolAnim_ = true;
+            const auto isNoWild = [&](std::int32_t cell) { return analyzer.GetSymbolType(cell) != "WILD"; };
+            const auto first = std::ranges::find_if(cells, isNoWild);
+            const float rest = first == cells.end() ? 0 : slotPanel()->GetAnimLength(*first) - LINE_SECONDS;
+            if (rest > 0) co_await GameSeconds(rest);
+            slotPanel()->StopSymbolAnimation();
+        }
+        isEndSymbolAnim_ = true;  // what waits for it goes on, and the next spin ends this
+    } while (!lines.empty());
 }
 
 void SlotHandler::RemoveSymbolAnimation() {
