@@ -9,6 +9,7 @@
 
 #include "core/DateTime.h"
 #include "core/Numbers.h"
+#include "core/TimeUtil.h"
 #include "data/Work.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/slot/SlotMachineDataManager.h"
@@ -495,6 +496,12 @@ void Driver::Server(Words& words) {
             throw Failure{"the value is a whole number"};
         }
         service.Set(key, value);
+    } else if (what == "notice") {
+        service.Announce(words.Rest("the notice"));
+    } else if (what == "maintenance") {
+        const auto from = static_cast<std::int64_t>(words.Number("minutes until it"));
+        const std::int64_t now = PjSystem::TimeUtil::unixTime();
+        service.AnnounceMaintenance({now + from * 60000, now + (from + 60) * 60000});
     } else if (what == "user") {
         Print(service.User());
     } else {
