@@ -75,7 +75,7 @@ std::string FavoriteCard(Call& call, std::int64_t account) {
         return cards.empty() ? ""
                              : cards[static_cast<std::size_t>(resident->seed) % cards.size()].Text("cardID");
     }
-    auto row = call.world.database.Query("SELECT card FROM ranking_card WHERE account = ?", account);
+    auto row = call.world.database.Query("SELECT card FROM favorite WHERE account = ?", account);
     return row.Next() ? row.Text(0) : "";
 }
 
@@ -90,7 +90,6 @@ const std::vector<std::string> CONTEST_TABLES = {
     R"(CREATE TABLE IF NOT EXISTS ranking_score (contest TEXT,
         number INTEGER, account INTEGER REFERENCES account, won INTEGER, wins INTEGER, items INTEGER,
         spins INTEGER, counted_until INTEGER, PRIMARY KEY (contest, number, account)) WITHOUT ROWID)",
-    "CREATE TABLE IF NOT EXISTS ranking_card (account INTEGER PRIMARY KEY REFERENCES account, card TEXT)",
 };
 
 Contest DayAt(std::int64_t time) {

@@ -15,8 +15,10 @@ namespace {
 // ---- The lists
 
 void Befriend(Call& call, std::int64_t account, std::int64_t other, bool is_social = false) {
-    call.world.database.Run("INSERT OR IGNORE INTO friend (account, other, social) VALUES (?, ?, ?)", account,
-                            other, std::int64_t{is_social});
+    call.world.database.Run(
+        "INSERT INTO friend (account, other, social) VALUES (?, ?, ?)"
+        " ON CONFLICT DO UPDATE SET social = min(social, excluded.social)",
+        account, other, std::int64_t{is_social});
 }
 
 // Residents say yes after some minutes.
@@ -53,7 +55,9 @@ void SetSocialFriends(Call& call) {
             auto found = database.Query("SELECT id FROM account WHERE social_id = ?", id.text());
             if (found.Next()) other = found.Int(0);
         }
-        if (other != 0 && other != call.account.id) Befriend(call, call.account.id, other, true);
+        const std::int64_t me = call.account.id;
+        if (other == 0 || other == me || IsBlocked(call, me, other) || IsBlocked(call, other, me)) continue;
+        Befriend(call, me, other, true);
     }
 }
 
@@ -93,12 +97,19 @@ bool TakeRequest(Call& call, std::int64_t sender, std::int64_t receiver) {
         .Next();
 }
 
+bool HasAsked(Call& call, std::int64_t sender, std::int64_t receiver) {
+    return call.world.database
+        .Query("SELECT 1 FROM friend_request WHERE sender = ? AND receiver = ?", sender, receiver)
+        .Next();
+}
+
 JsonValue SendRequest(Call& call) {
     constexpr std::int64_t TIME_TO_THINK = 3 * MINUTE;  // of a resident, and more for some
     const auto other = FindOther(call);
     const std::int64_t me = call.account.id;
     if (!other || IsBlocked(call, me, other->id) || IsBlocked(call, other->id, me)) return Refused("");
-    if (IsFriend(call, me, other->id)) return Refused("ALREADY_FRIEND");
+    // Somebody from the social network can ask in the game, too.
+    if (IsFriend(call, me, other->id) && !HasAsked(call, other->id, me)) return Refused("ALREADY_FRIEND");
     if (std::ssize(FriendsOf(call, me, false)) >= call.world.data.Parameter("INGAME_FRIEND_COUNT_MAX")) {
         return Refused("FRIEND_MAX");
     }
@@ -133,8 +144,9 @@ JsonValue GetRequests(Call& call) {
 
 JsonValue RejectRequest(Call& call) {
     const auto other = FindOther(call);
-    if (!other || !TakeRequest(call, other->id, call.account.id)) return Refused("ALREADY_REJECTED");
-    Part(call, call.account.id, other->id);
+    if (!other) return Refused("ALREADY_REJECTED");
+    // One that has been taken back meanwhile is gone as well.
+    if (TakeRequest(call, other->id, call.account.id)) Part(call, call.account.id, other->id);
     return Agreed();
 }
 

@@ -240,6 +240,14 @@ void LetResidentsSend(Call& call) {
     }
 }
 
+// Once, on however many days that friend has sent some.
+void AddName(std::vector<JsonValue>& names, const JsonValue& sender) {
+    const auto is_sender = [&](const JsonValue& known) {
+        return Fields(known).Text("id") == Fields(sender).Text("id");
+    };
+    if (std::ranges::none_of(names, is_sender)) names.push_back(sender);
+}
+
 JsonValue GetFriendsChips(Call& call) {
     LetResidentsSend(call);
     const std::vector<std::int64_t> senders = call.world.database.Numbers(
@@ -249,8 +257,9 @@ JsonValue GetFriendsChips(Call& call) {
     for (const std::int64_t id : senders) {
         const auto sender = call.world.accounts.Find(id);
         if (sender)
-            names.push_back(Record(
-                {{"id", sender->search_id}, {"facebookID", sender->social_id}, {"name", sender->name}}));
+            AddName(names, Record({{"id", sender->search_id},
+                                   {"facebookID", sender->social_id},
+                                   {"name", sender->name}}));
     }
     std::int64_t chips = ChipsForFriends(call) * static_cast<std::int64_t>(senders.size());
     AddFreeChips(call, chips + GiftBonus(call, chips));
@@ -260,7 +269,7 @@ JsonValue GetFriendsChips(Call& call) {
     for (const JsonValue& record : untold) {
         const Fields earlier(record);
         chips += earlier.Int("ITEM_FCHIP");
-        names.insert(names.end(), earlier.Items("fromUsers").begin(), earlier.Items("fromUsers").end());
+        for (const JsonValue& sender : earlier.Items("fromUsers")) AddName(names, sender);
     }
     return Record({{"fromUsers", List(std::move(names))},
                    {"ITEM_FCHIP", chips},

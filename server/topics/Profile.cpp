@@ -1,4 +1,6 @@
 // What players see of each other, and what they think of it.
+#include <unicode/uchar.h>
+
 #include "server/Calendar.h"
 #include "server/Days.h"
 #include "server/EventStages.h"
@@ -230,10 +232,12 @@ JsonValue Rename(Call& call) {
 }  // namespace
 
 // Counts as the client does: characters beyond the basic plane for two. None for what others could not read as a name:
-// signs that labels take for colours or places to fill in, whatever breaks or turns a line, and nothing but blanks.
+// signs that labels take for colours or places to fill in, whatever breaks or turns a line, piles of accents that
+// reach into the lines of others, and nothing but blanks.
 std::optional<std::size_t> LengthOfName(std::string_view name) {
+    constexpr std::size_t MOST_ACCENTS = 3;  // on one letter; no language needs more
     if (name.find_first_of("[]") != std::string_view::npos || name.contains("$$")) return std::nullopt;
-    std::size_t length = 0;
+    std::size_t length = 0, accents = 0;
     bool shows_something = false;
     for (std::size_t i = 0; i < name.size();) {
         const auto first = static_cast<unsigned char>(name[i]);
@@ -248,7 +252,12 @@ std::optional<std::size_t> LengthOfName(std::string_view name) {
                                 (0x2060 <= letter && letter <= 0x206F) || letter == 0xFEFF;
         // Emoji are joined by one of these.
         if (is_control || (turns_line && letter != 0x200D)) return std::nullopt;
-        if (!ShowsNothing(letter)) shows_something = true;
+        if (u_charType(static_cast<UChar32>(letter)) == U_NON_SPACING_MARK) {
+            if (++accents > MOST_ACCENTS) return std::nullopt;
+        } else if (!ShowsNothing(letter)) {
+            accents = 0;
+            shows_something = true;
+        }
         length += width == 4 ? 2 : 1;
         i += width;
     }

@@ -6,7 +6,6 @@
 #include "server/play/Mission.h"
 #include "server/play/Residents.h"
 #include "server/topics/Untold.h"
-#include "server/topics/UserRecord.h"
 
 namespace server {
 namespace {
@@ -103,18 +102,12 @@ JsonValue EventBlock(Call& call, const Contest& contest) {
     });
 }
 
-void TellRankings(Call& call, const Play& play, JsonValue& answer) {
+void TellRankings(Call& call, Play& play, JsonValue& answer) {
     const Group day = Join(call, DayAt(call.now));
     answer.entries()->Put("groupRankingResponse", GroupList(call, day, PAYOUT, &Score::won));
     if (const auto event = EventOfPlay(call, play)) {
         answer.entries()->Put("eventGroupRankingResponse", EventBlock(call, *event));
     }
-}
-
-void StartRankings(Call& call, Play& play, JsonValue& answer) {
-    call.world.database.Run("INSERT OR REPLACE INTO ranking_card (account, card) VALUES (?, ?)",
-                            call.account.id, Fields(UserRecord(call)).Text("favoriteCardID"));
-    TellRankings(call, play, answer);
 }
 
 void CountSpins(Call& call, Play& play, const std::vector<PlayedSpin>& spins, JsonValue& answer) {
@@ -138,8 +131,9 @@ struct Result {
     std::int64_t place;  // 0 for none
 };
 Result ResultOf(Call& call, const Group& group) {
-    std::vector<Score> scores = ScoresOf(call, group.contest, group.members);
+    const std::vector<Score> in_order = ScoresOf(call, group.contest, group.members);
     const auto in = [&](const char* type, std::int64_t Score::* amount) {
+        std::vector<Score> scores = in_order;
         SortBy(scores, amount);
         const std::int64_t place = PlaceOf(scores, call.account.id);
         const bool has_any = place > 0 && scores[static_cast<std::size_t>(place) - 1].*amount > 0;
@@ -318,7 +312,7 @@ Topic RankingTopic() {
             {99, "GET_EVENT_RANKING_HISTORY_LIST", GetPastEvents},
         },
         CONTEST_TABLES,
-        {.due = GiveWhatIsDue, .start = StartRankings, .update = CountSpins},
+        {.due = GiveWhatIsDue, .start = TellRankings, .update = CountSpins},
     };
 }
 

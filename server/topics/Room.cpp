@@ -68,6 +68,16 @@ std::vector<std::int64_t> MembersOf(Call& call, std::int64_t room) {
         "SELECT account FROM room_member WHERE room = ? ORDER BY joined, account", room);
 }
 
+bool WantNothingToDoWith(Call& call, std::int64_t one, std::int64_t other) {
+    return IsBlocked(call, one, other) || IsBlocked(call, other, one);
+}
+
+bool HasFoe(Call& call, std::int64_t room, std::int64_t account) {
+    return std::ranges::any_of(MembersOf(call, room), [&](std::int64_t member) {
+        return WantNothingToDoWith(call, account, member);
+    });
+}
+
 bool HasPlace(Call& call, std::int64_t room) {
     const auto count = std::ssize(MembersOf(call, room));
     return 0 < count && count < PLACES;
@@ -87,10 +97,6 @@ void Tell(Call& call, std::int64_t room, std::int64_t account, std::int64_t date
 }
 
 // ---- Residents
-
-bool WantNothingToDoWith(Call& call, std::int64_t one, std::int64_t other) {
-    return IsBlocked(call, one, other) || IsBlocked(call, other, one);
-}
 
 // Who are awake and in no room, in an order of the moment's own; those who are at a machine come first.
 std::vector<std::int64_t> FreeResidents(Call& call) {
@@ -196,13 +202,22 @@ std::int64_t ChooseRoom(Call& call) {
         R"(SELECT DISTINCT room
                 FROM room_member WHERE account NOT IN (SELECT account FROM resident) ORDER BY room)");
     for (const std::int64_t room : rooms) {
-        const bool has_foe = std::ranges::any_of(MembersOf(call, room), [&](std::int64_t member) {
-            return WantNothingToDoWith(call, call.account.id, member);
-        });
-        if (!has_foe && HasPlace(call, room)) return room;
+        if (!HasFoe(call, room, call.account.id) && HasPlace(call, room)) return room;
     }
     constexpr std::int64_t CHOICES = MOST_RESIDENTS - FEWEST_RESIDENTS + 1;
     return FoundRoom(call, FEWEST_RESIDENTS + (call.account.id + call.now / MINUTE) % CHOICES);
+}
+
+// Of whom one has blocked the other since they met. Residents make room for players.
+void PartFromFoes(Call& call, Seat& seat) {
+    for (const std::int64_t member : MembersOf(call, seat.room)) {
+        const bool goes = FindResident(call.world, member) && WantNothingToDoWith(call, seat.account, member);
+        if (goes) Leave(call, member);
+    }
+    if (!HasFoe(call, seat.room, seat.account)) return;
+    Leave(call, seat.account);
+    seat.room = ChooseRoom(call);
+    seat.joined = call.now;
 }
 
 void ClearUp(Call& call) {
@@ -216,11 +231,19 @@ void ClearUp(Call& call) {
     database.Run("DELETE FROM room_info WHERE date < ?", call.now - AWAY);
 }
 
+// Of those who have left the room since.
+void TakeBackInvitations(Call& call) {
+    call.world.database.Run(
+        "DELETE FROM room_info WHERE type = 'INVITE_ROOM' AND NOT EXISTS"
+        " (SELECT 1 FROM room_member AS host WHERE host.account = room_info.account"
+        " AND host.room = room_info.room)");
+}
+
 // To the room whose invitation the player has accepted.
 void Move(Call& call, Seat& seat) {
     const std::int64_t wanted = std::exchange(seat.wanted, 0);
     if (wanted == 0 || wanted == seat.room) return;
-    if (!HasPlace(call, wanted))
+    if (!HasPlace(call, wanted) || HasFoe(call, wanted, seat.account))
         return Tell(call, wanted, call.account.id, call.now, FULL, 0, call.account.id);
     seat.room = wanted;
     seat.joined = call.now;
@@ -278,7 +301,7 @@ void CountWins(Call& call, Seat& seat, const Play& play, const std::vector<Playe
 
 void Invite(Call& call, const Seat& seat, const std::string& search_id) {
     const auto guest = call.world.accounts.FindBySearchID(search_id);
-    if (!guest || guest->id == seat.account || WantNothingToDoWith(call, seat.account, guest->id)) return;
+    if (!guest || guest->id == seat.account || HasFoe(call, seat.room, guest->id)) return;
     call.world.database.Run(
         "DELETE FROM room_info WHERE account = ? AND receiver = ? AND type = 'INVITE_ROOM'", seat.account,
         guest->id);
@@ -327,9 +350,8 @@ JsonValue GetInvitablePlayers(Call& call) {
     std::vector<std::int64_t> invitable;
     for (const std::int64_t id : FriendIds(call, call.account.id)) {
         const auto other = FindResident(call.world, id) ? std::nullopt : FindSeat(call, id);
-        if (other && seat && other->room != seat->room && !WantNothingToDoWith(call, call.account.id, id)) {
+        if (other && seat && other->room != seat->room && !HasFoe(call, seat->room, id))
             invitable.push_back(id);
-        }
     }
     std::vector<std::int64_t> residents = FreeResidents(call);
     std::ranges::stable_partition(residents,
@@ -355,6 +377,7 @@ JsonValue AcceptInvitation(Call& call) {
     if (!seat) throw Refusal{ErrorCode::InvalidRequest};
     const std::string& wanted = call.param.Text("roomID");
     if (wanted == NameOf(seat->wanted) || wanted == NameOf(seat->room)) return Record();
+    TakeBackInvitations(call);
     {
         auto rows = call.world.database.Query(
             "SELECT room FROM room_info WHERE receiver = ? AND type = 'INVITE_ROOM'", seat->account);
@@ -412,6 +435,7 @@ JsonValue News(Call& call, Seat& seat) {
     JsonValue infos = Record();
     for (const Entry& entry : entries) {
         seat.read = std::max(seat.read, entry.id);
+        if (entry.type == INVITATION && HasFoe(call, entry.room, seat.account)) continue;
         const Account player = call.world.accounts.Find(entry.account).value();
         const JsonValue info =
             Record({{"date", entry.date}, {"searchID", player.search_id}, {"type", entry.type}});
@@ -431,7 +455,9 @@ void PlayTogether(Call& call, Play& play, const std::vector<PlayedSpin>& spins, 
     if (!play.stage.empty() || call.world.data.Parameter("ENABLE_SLOT_WITH_OTHERS") != 1) return;
     ResidentsOf(call.world);
     ClearUp(call);
+    TakeBackInvitations(call);
     auto seat = FindSeat(call, call.account.id);
+    if (seat) PartFromFoes(call, *seat);
     if (!seat) {
         seat = {.account = call.account.id,
                 .room = ChooseRoom(call),

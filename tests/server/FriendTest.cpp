@@ -54,7 +54,7 @@ TEST_F(FriendTest, AskingBackMeansYes) {
 TEST_F(FriendTest, RefusedAndBlockedOnesAreNoFriends) {
     ann.Ask(106, Of(bobID));
     EXPECT_EQ(Outcome(bob, 109, Of(annID)), "yes");
-    EXPECT_EQ(Outcome(bob, 109, Of(annID)), "ALREADY_REJECTED");
+    EXPECT_EQ(Outcome(bob, 109, Of(annID)), "yes") << "it is gone, whoever was the first";
     EXPECT_EQ(FriendsOf(ann), "");
 
     ann.Ask(106, Of(bobID));
@@ -71,6 +71,35 @@ TEST_F(FriendTest, RefusedAndBlockedOnesAreNoFriends) {
     EXPECT_EQ(Outcome(ann, 112, Of(bobID)), "yes");
     EXPECT_EQ(Outcome(ann, 112, Of(bobID)), "ALREADY_LIKED");
     EXPECT_EQ(bob.Ask(50, Of(bobID)).Get<std::int64_t>("likeCount"), 1);
+}
+
+TEST_F(FriendTest, SocialFriendsAskAndBlockToo) {
+    const auto link = [](TestClient& client, const std::string& id) {
+        client.Ask(81, fmt::format(R"({{"fbInfo": {{"id": "{0}", "token": "{0}"}}, "searchID": "{1}", )"
+                                   R"("guestUserToken": "{1}"}})",
+                                   id, client.guest_token));
+    };
+    link(ann, "a");
+    const std::string named = R"({"fbIDs": ["a"]})";
+    EXPECT_EQ(FriendsOf(bob, named, "fbFriends"), annID + " ");
+    ann.Ask(106, Of(bobID));
+    EXPECT_EQ(Outcome(bob, 106, Of(annID)), "yes") << "else her request would wait for ever";
+    EXPECT_FALSE(IsAskedBy(bob, annID));
+    EXPECT_EQ(FriendsOf(bob), annID + " ") << "also when the network does not name her any more";
+
+    bob.Ask(111, Of(annID));
+    EXPECT_EQ(FriendsOf(bob, named, "fbFriends"), "");
+}
+
+TEST_F(FriendTest, ChipsOfSeveralDaysNameTheirSenderOnce) {
+    ann.Ask(106, Of(bobID));
+    for (int day = 0; day < 3; ++day) {
+        ann.Ask(65);
+        now += 24 * 60 * MINUTE;
+    }
+    const JsonDictionary chips = bob.Ask(66);
+    EXPECT_EQ(chips.Get<std::int64_t>("ITEM_FCHIP"), 3'000'000);
+    EXPECT_EQ(chips.Get<JsonList<JsonDictionary>>("fromUsers").size(), 1U);
 }
 
 TEST_F(FriendTest, ResidentsAnswerWithinMinutes) {
@@ -99,14 +128,16 @@ TEST_F(FriendTest, NamesCanBeReadByOthers) {
         const char* reason;
     } rows[] = {{" Ruby ", ""},
                 {"Zoë 🦊", ""},
-                {"Ruby", ""},
                 {"Al", "MSG_ID_GAME_EDIT_NAME_BAD"},
                 {"123456789012345678901", "MSG_ID_GAME_EDIT_NAME_BAD"},
                 {"[ff0000]Red", "MSG_ID_GAME_EDIT_NAME_BAD"},
                 {"$$_NUM_$$", "MSG_ID_GAME_EDIT_NAME_BAD"},
                 {"two\\nlines", "MSG_ID_GAME_EDIT_NAME_BAD"},
                 {"back\\u202Ewards", "MSG_ID_GAME_EDIT_NAME_BAD"},
-                {"\\u00A0\\u3164\\u2800\\u200D", "MSG_ID_GAME_EDIT_NAME_BAD"}};
+                {"Nguye\\u0302\\u0303n", ""},
+                {"Mia\\u0300\\u0301\\u0302\\u0303", "MSG_ID_GAME_EDIT_NAME_BAD"},
+                {"\\u00A0\\u3164\\u2800\\u200D", "MSG_ID_GAME_EDIT_NAME_BAD"},
+                {"Ruby", ""}};
     for (const auto& row : rows) {
         const JsonDictionary answer = ann.Ask(91, fmt::format(R"({{"newUserName": "{}"}})", row.name));
         EXPECT_EQ(answer.Get<std::string>("messageID"), row.reason) << row.name;

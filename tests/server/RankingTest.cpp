@@ -320,6 +320,28 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
 }
 
 // The server hears of spins later than they are played.
+TEST_F(RankingTest, PaysForThePlaceThatItTells) {
+    Player ann = NewPlayer(), ben = NewPlayer();
+    for (Player* const player : {&ann, &ben}) {
+        player->Begin(STAGE_START, R"({"id": "E00001", "missionIndex": 0})");
+        player->Update(1);
+    }
+    {  // as many items, but ben has more chips
+        server::Database database(folder / "players.db");
+        database.Run(
+            "UPDATE ranking_score SET items = 1000000, won = (SELECT search_id = ? FROM account WHERE id = "
+            "account)"
+            " WHERE contest = 'EVENT_0017' AND account NOT IN (SELECT account FROM resident)",
+            ben.id);
+    }
+    now = MORNING + 12 * DAY;
+    const JsonDictionary gift = ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift").front();
+    const JsonDictionary told =
+        ann.client.Ask(GROUP, fmt::format(R"({{"rankingID": {}}})", gift.Get<std::string>("sender")));
+    EXPECT_EQ(told.Get<Records>("entrants").front().Get<std::string>("searchID"), ann.id);
+    EXPECT_EQ(gift.Get<std::int64_t>("num"), 500'000'000) << "the first prize";
+}
+
 TEST_F(RankingTest, CountsForAnEventWhatWasWonBeforeItsEnd) {
     constexpr std::int64_t END = MORNING - 10 * 60 * MINUTE + 9 * DAY, BET = 200'000;
     Player ann = NewPlayer(), ben = NewPlayer();

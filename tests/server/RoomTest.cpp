@@ -190,6 +190,26 @@ TEST_F(RoomTest, LetsTwoMeetWhoInviteEachOther) {
     EXPECT_EQ(Name(ben.Update()), other);
 }
 
+TEST_F(RoomTest, KeepsThoseApartWhoHaveBlockedEachOther) {
+    Player ann = NewPlayer(), ben = NewPlayer();
+    const auto block = [&](const char* is_reset) {
+        ann.client.Ask(111, fmt::format(R"({{"searchID": "{}", "isReset": {}}})", ben.id, is_reset));
+    };
+    const std::string home = Name(ann.Update());
+    EXPECT_EQ(Name(ben.Update()), home);
+    block("false");
+    const std::string other = Name(ann.Update());
+    EXPECT_NE(other, home);
+    ann.Invite(ben.id);
+    EXPECT_TRUE(Find(ben.Update(), "INVITE_ROOM").isEmpty());
+
+    block("true");
+    ann.Invite(ben.id);
+    EXPECT_EQ(Find(ben.Update(), "INVITE_ROOM").Get<std::string>("roomID"), other);
+    ann.Leave();
+    EXPECT_GT(ben.client.Refusal(ACCEPT, Of(other)), 0) << "whoever has left invites nobody";
+}
+
 TEST_F(RoomTest, TellsWhatResidentsWin) {
     Player ann = NewPlayer();
     ann.Update();
