@@ -165,7 +165,7 @@ def mission_at(play, kind, number, opening=None):
          "restrictions": [{"type": LIMIT, "param": 60}],
          "param": {"symbols": [symbol]}},
         {"type": PAYOUT, "threshold": bet * (40 + 5 * min(level, 15)), "restrictions": []},
-        {"type": FREE_SPIN, "threshold": 1 + min(level // 4, 3), "restrictions": []},
+        {"type": FREE_SPIN, "threshold": 1, "restrictions": []},  # which takes as long as the others
         {"type": LINE, "threshold": fives((30 + 5 * min(level, 15)) * lines_a_spin), "restrictions": []},
         {"type": BIG_WIN, "threshold": 2 + min(level // 3, 4), "restrictions": [], "param": {"winLevel": "BIG"}},
     ][kind]
@@ -281,7 +281,8 @@ def missions(number):
 
 
 def stage_record(number):
-    rewards = [{"id": "ITEM_FCHIP", "category": 1, "num": 80_000_000 + 200_000 * (number - WRITTEN)}]
+    # Whole millions: the window that pays them shows no parts of one.
+    rewards = [{"id": "ITEM_FCHIP", "category": 1, "num": (80 + (number - WRITTEN) // 5) * 1_000_000}]
     if number % 3 == 0:
         rewards.append({"id": "ITEM_FGEM", "category": 6, "num": 3 if number % 20 else 10})
     return {"stageID": f"S{number:05}", "areaID": "NORMAL", "eventID": "", "title": "MSG_ID_GAME_STAGE_TITLE",

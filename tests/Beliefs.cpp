@@ -147,8 +147,9 @@ std::string Differences(const Beliefs& beliefs) {
 
 bool IsBetweenSpins() {
     const auto& machine = Work::slot() ? Work::slot()->slotHandler() : nullptr;
+    // Who comes back from a bonus game has no start to close.
     return machine && machine->machineState() == SlotMachineState::ID::IDLE &&
-           machine->isClosedMissionStartEffect();
+           (machine->isClosedMissionStartEffect() || Work::slotStageInfo()->isReturnBonusGame);
 }
 
 Beliefs AtMachine(Database& database, std::int64_t now) {

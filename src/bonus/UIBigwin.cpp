@@ -238,6 +238,7 @@ void UIBigwin::SetSoundEffect(WIN_LEVEL level) {
 
 void UIBigwin::PlayOutAnimation() {
     if (!thisModel()) return;
+    if (frameButton()) frameButton()->SetDeleTriggerEvent({});  // or each further tap would begin it again
     EnableWithSetTrigger(animator(), "out");
     if (closeLabel()) closeLabel()->object().SetActive(false);
     UIBoardBase_Varn::Uninit();

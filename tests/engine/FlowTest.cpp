@@ -126,6 +126,17 @@ TEST_F(FlowTest, RoutineMayStopItselfOrDestroyItsOwner) {
     EXPECT_EQ(held->heard, Texts{"after death"});
 }
 
+TEST_F(FlowTest, WhoKeepsARoutineIsForgottenAllTheSame) {
+    memory::Sweep(true);
+    const auto before = memory::BuriedCount();
+    actor_->handle = actor_->StartRoutine(actor_->Steps(100));
+    actor_->object().Destroy();
+    actor_ = nullptr;
+    Frame();
+    memory::Sweep(true);
+    EXPECT_EQ(memory::BuriedCount(), before);
+}
+
 TEST_F(FlowTest, WaitsNameTheirClock) {
     actor_->StartRoutine(actor_->Waits(0.5, false));
     actor_->StartRoutine(actor_->Waits(0.5, true));

@@ -3,6 +3,7 @@
 #include "core/rules/BonusGames.h"
 #include "data/Work.h"
 #include "data/event/WorkDailyGroupRanking.h"
+#include "data/event/WorkEventGroupRanking.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/mission/WorkDailyMission.h"
 #include "data/slot/WorkSlotStageInfo.h"
@@ -80,6 +81,8 @@ void SlotHandler::OnEndBonusGame() {
         const auto& stage = Work::slotStageInfo();
         UIWaitForOrderWindow::CloseUI();
         Work::ranking()->AddBonusGameScore(stage->bonusWinChip);
+        Work::eventGroupRanking()->AddPlayerTotalPayoutScore(Work::lobby()->lobbyMapID(),
+                                                             stage->bonusWinChip);
         Work::dailyMission()->AddPayoutProgressNum(stage->bonusWinChip);
         const auto scene = Rododivi_Name_Type::NAME_TO_ID(stage->curSlotID());
         GameSceneTransition::ReqNextScene(scene, std::nullopt, true);

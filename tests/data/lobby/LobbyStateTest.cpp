@@ -85,9 +85,9 @@ TEST_F(LobbyState, KeepsItsMusicWhileTheMapStays) {
     Frames(60);
     EXPECT_TRUE(isHeard());
     lobby_->ChangeLobbyType("NORMAL", LobbyType::QuestLobby);
-    Frames(27);
-    EXPECT_TRUE(isHeard()) << "it fades for a second";
     Frames(6);
+    EXPECT_TRUE(isHeard()) << "it fades for a quarter of a second";
+    Frames(4);
     EXPECT_FALSE(isHeard());
 }
 
