@@ -75,6 +75,15 @@ TEST_F(SoundTest, StartsAnEffectOnceAFrameAndThirtyAtATime) {
     EXPECT_EQ(SoundManager::Play("TAP"), 4);
 }
 
+TEST_F(SoundTest, StopsEachOfTwoThatPlayTheSame) {
+    for (int i = 0; i < 2; ++i) SoundManager::Play("TAP", {.isForcePlay = true, .isLoop = true});
+    Seconds(0.1);
+    EXPECT_EQ(Heard(), 2U);
+    for (int i = 0; i < 2; ++i) SoundManager::Stop("TAP", 0.3F);
+    Seconds(0.5);
+    EXPECT_EQ(Heard(), 0U);
+}
+
 TEST_F(SoundTest, CrossFadesMusicInTwoPairs) {
     EXPECT_EQ(SoundManager::Play("USUAL1"), 0);
     Seconds(0.1);

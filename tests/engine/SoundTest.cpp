@@ -39,6 +39,17 @@ protected:
     RecordedSound sound_{clock_};
 };
 
+TEST_F(SoundTest, ManyOfAKindAtOnceAreSofter) {
+    const auto clip = Clip("card", 1);
+    const auto share = [&] { return sound_.Find(sound_.Play({.clip = clip}))->share; };
+    EXPECT_EQ(share(), 1);
+    EXPECT_EQ(share(), 0.5f);
+    EXPECT_EQ(share(), 0.25f);
+    EXPECT_EQ(sound_.Find(sound_.Play({.clip = Clip("other", 1)}))->share, 1);
+    Frames(2);
+    EXPECT_EQ(share(), 1);
+}
+
 TEST_F(SoundTest, AClipEndsAfterItsLengthDividedByItsPitch) {
     int finished = 0;
     const auto count = [&] { ++finished; };

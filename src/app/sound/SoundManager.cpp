@@ -118,7 +118,14 @@ Ref<SoundHandle> SoundManager::FindHandle(std::string_view id) {
 }
 
 void SoundManager::Stop(std::string_view id, float fadeTime) {
-    if (const auto handle = FindHandle(id)) handle->Stop(fadeTime);
+    if (!instance()) return;
+    // Two labels that count at once stop a sound each; the second one must not meet the first one's fade.
+    const auto& handles = instance()->listHandle_;
+    const auto sounding = std::ranges::find_if(handles, [id](const auto& handle) {
+        return handle && handle->IsActive() && !handle->IsStopping() && handle->IsSameID(id);
+    });
+    const auto handle = sounding == handles.end() ? FindHandle(id) : *sounding;
+    if (handle) handle->Stop(fadeTime);
 }
 
 void SoundManager::Pitch(std::string_view id, float speed) {

@@ -10,10 +10,22 @@ Sound::Sound(const Clock& clock)
 std::int64_t Sound::Play(Voice voice) {
     ++last_;
     if (voice.clip) {
+        voice.share = ShareOf(voice);
         const auto playing = voices_.emplace(last_, Playing{std::move(voice), clock_.frameCount()}).first;
         OnPlay(last_, playing->second.voice);
     }
     return last_;
+}
+
+float Sound::ShareOf(const Voice& voice) const {
+    constexpr double MOMENT = 0.08;  // seconds
+    constexpr float SOFTER = 0.5F;
+    for (const auto& [number, playing] : voices_ | std::views::reverse) {
+        const Voice& before = playing.voice;
+        if (before.clip == voice.clip && !before.loop && before.position < MOMENT)
+            return before.share * SOFTER;
+    }
+    return 1;
 }
 
 void Sound::Stop(std::int64_t voice) {
@@ -50,7 +62,7 @@ void Sound::SetGroupVolume(std::string_view group, float decibels) {
 }
 
 float Sound::LoudnessOf(const Voice& voice) const {
-    float loudness = std::max(voice.volume, 0.0f);
+    float loudness = std::max(voice.volume, 0.0f) * voice.share;
     for (auto group = groups_.find(voice.group); group != groups_.end();
          group = groups_.find(group->second.parent)) {
         const float volume = group->second.volume;

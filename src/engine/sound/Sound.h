@@ -26,6 +26,7 @@ struct Voice {
     float pan = 0;                          // from -1, left, to 1
     double position = 0;                    // in seconds of the clip
     std::function<void()> onFinished = {};  // called from Poll when it has played to its end
+    float share = 1;                        // of its loudness, set by Play
 };
 
 class Sound {
@@ -69,6 +70,9 @@ protected:
     float LoudnessOf(const Voice& voice) const;
 
 private:
+    // Less than 1 when the same clip has only just begun: twenty cards that open at once are no louder than a few.
+    float ShareOf(const Voice& voice) const;
+
     struct Group {
         std::string parent;
         float volume = 0;

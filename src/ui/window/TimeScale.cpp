@@ -1,6 +1,7 @@
 #include "ui/window/TimeScale.h"
 
 #include "app/sound/SoundManager.h"
+#include "app/sound/SoundNames.h"
 
 namespace Kd384varn {
 
@@ -18,7 +19,9 @@ void TimeScale::TimeScaleReset(float scale, TIME_SCALE_FLAG flag) {
 
 void TimeScale::Apply(float scale) {
     World::current().clock().SetTimeScale(scale);
-    SoundManager::Pitch(TAMA_SOUND_NAME, -1);
+    // Reels that stand still behind a window are silent.
+    for (const char* const sound : {TAMA_SOUND_NAME, SEName::Spin02, SEName::Reach02})
+        SoundManager::Pitch(sound, -1);
 }
 
 }  // namespace Kd384varn
