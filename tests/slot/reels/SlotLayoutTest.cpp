@@ -59,6 +59,7 @@ TEST_F(SlotLayoutTest, ColoursTheFrameByTheElement) {
     const auto frame = Find<SlotFrameInitializer>();
     const auto sprite = frame->GetComponentInChildren<Sprite>();
     EXPECT_EQ(sprite->sprite(), "s_SlotCenter_Red");
+    sprite->SetAtlas(Atlas::Load("Slot"));  // a machine's own sheet holds no frame but its own
     const std::pair<const char*, const char*> rows[] = {
         {"LIGHT", "s_SlotCenter_Yellow"}, {"light", "s_SlotCenter_Yellow"}, {"DARK", "s_SlotCenter_Dark"}};
     for (const auto& [element, expected] : rows) {
