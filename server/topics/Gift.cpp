@@ -53,8 +53,9 @@ JsonValue GetGifts(Call& call) {
     return Record({{"gifts", List(std::move(gifts))}});
 }
 
+constexpr const char* LATEST = "1 ORDER BY max(time, received) DESC, id DESC LIMIT 200";
+
 JsonValue GetHistory(Call& call) {
-    constexpr const char* LATEST = "1 ORDER BY max(time, received) DESC, id DESC LIMIT 200";
     std::vector<JsonValue> gifts;
     for (Gift& gift : GiftsWhere(call, LATEST)) {
         const bool is_expired = IsExpired(gift, call.now);
@@ -77,13 +78,16 @@ void Give(Call& call, const Fields& gift) {
 JsonValue Receive(Call& call) {
     constexpr std::size_t MOST = 100;
     if (call.param.Items("ids").size() > MOST) throw Refusal{ErrorCode::InvalidRequest};
+    std::vector<Gift> waiting = GiftsWhere(call, "received = 0");
     for (const JsonValue& id : call.param.Items("ids")) {
         if (id.kind() != JsonValue::Kind::Text) throw Refusal{ErrorCode::InvalidRequest};
-        for (const Gift& gift : GiftsWhere(call, "received = 0 ORDER BY id")) {
-            if (std::to_string(gift.id) != id.text() || IsExpired(gift, call.now)) continue;
-            call.world.database.Run("UPDATE gift SET received = ? WHERE id = ?", call.now, gift.id);
-            Give(call, Fields(gift.record));
-        }
+        const auto named =
+            std::ranges::find(waiting, id.text(), [](const Gift& gift) { return std::to_string(gift.id); });
+        if (named == waiting.end() || IsExpired(*named, call.now)) continue;
+        const Gift gift = std::move(*named);
+        waiting.erase(named);
+        call.world.database.Run("UPDATE gift SET received = ? WHERE id = ?", call.now, gift.id);
+        Give(call, Fields(gift.record));
     }
     return UserRecord(call);
 }
@@ -166,6 +170,22 @@ void LetResidentsGive(Call& call) {
         if (const auto sender = call.world.accounts.Find(other))
             SendTo(call, *sender, call.account.id, *gift);
     }
+}
+
+// What nobody asks for any more: gifts that neither wait nor stand in the history, and on which days something was sent.
+void ForgetOldGifts(Call& call, JsonValue&) {
+    Database& database = call.world.database;
+    database.Run(
+        fmt::format("DELETE FROM gift WHERE account = ?1 AND (received > 0 OR record ->> 'limit' <= ?2)"
+                    " AND id NOT IN (SELECT id FROM gift WHERE account = ?1 AND {})",
+                    LATEST),
+        call.account.id, call.now);
+    const std::int64_t yesterday = call.now / DAY - 1;
+    database.Run("DELETE FROM sent_gift WHERE day < ?", yesterday);
+    database.Run(
+        "DELETE FROM friend_chips WHERE day < ? AND (taken = 1 OR receiver IN (SELECT account FROM "
+        "resident))",
+        yesterday);
 }
 
 // ---- Links
@@ -362,7 +382,7 @@ Topic GiftTopic() {
              PRIMARY KEY (sender, receiver, day)) WITHOUT ROWID)",
          R"(CREATE TABLE IF NOT EXISTS redeemed_link (account INTEGER REFERENCES account, item TEXT,
              PRIMARY KEY (account, item)) WITHOUT ROWID)"},
-        {.due = LetResidentsGive},
+        {.new_day = ForgetOldGifts, .due = LetResidentsGive},
     };
 }
 

@@ -74,11 +74,22 @@ std::optional<Group> FindOpenRound(Call& call) {
     return round;
 }
 
+// Those of earlier days, once all of their players have heard of the result.
+void ForgetOldRounds(Call& call) {
+    constexpr const char* OLD =
+        "(SELECT id FROM ranking_group WHERE contest = 'ROUND' AND end < ?"
+        " AND id NOT IN (SELECT ranking FROM tournament))";
+    for (const char* const rows : {"ranking_score WHERE contest = 'ROUND' AND number",
+                                   "ranking_member WHERE ranking", "ranking_group WHERE id"})
+        call.world.database.Run(fmt::format("DELETE FROM {} IN {}", rows, OLD), call.now - DAY);
+}
+
 Group JoinRound(Call& call, const Play& play) {
     auto round = FindOpenRound(call);
     if (!round) {
         const Contest contest{"ROUND", NextGroupID(call), {call.now, call.now + LENGTH}};
         round = FoundGroup(call, contest, Rivals(call, play, MEMBERS - 1));
+        ForgetOldRounds(call);  // now that the newest id is another's
     }
     AddMember(call, *round, call.account.id);
     return *std::move(round);

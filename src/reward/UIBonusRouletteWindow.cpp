@@ -57,10 +57,9 @@ void UIBonusRouletteWindow::OnStart() {
     shareCheckBtn_->SetDeleTriggerEvent({this, &UIBonusRouletteWindow::OnClickShareCheckButton});
     if (closeButton()) closeButton()->Disable(true);
     canStartRespin = false;
-    respinBtn_->Init(
-        BonusRouletteDataManager::GetBonusRouletteParam(rouletteID_).respinParam(),
-        {this, &UIBonusRouletteWindow::BeforeRespinRequest},
-        [self = Ref(this)](BonusRouletteResponse response) { self->AfterRespinRequest(response); });
+    respinBtn_->Init(BonusRouletteDataManager::GetBonusRouletteParam(rouletteID_).respinParam(),
+                     {this, &UIBonusRouletteWindow::BeforeRespinRequest},
+                     {this, &UIBonusRouletteWindow::AfterRespinRequest});
     respinBtn_->object().SetActive(false);
     UICommonWindow::OnStart();
 }

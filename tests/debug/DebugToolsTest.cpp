@@ -219,6 +219,26 @@ TEST_F(DebugToolsTest, TheRatingLeadsOnFromTheViewer) {
     CloseAll();
 }
 
+// Or a long evening would slow the game down.
+TEST_F(DebugToolsTest, NoClosedWindowLeavesAnythingBehind) {
+    EnterLobby();
+    for (const auto& opener : WindowOpener::All()) {
+        constexpr int TIMES = 5;
+        std::size_t before = 0;
+        for (int i = 0; i <= TIMES; ++i) {
+            opener.open();
+            Frames(10);
+            CloseAll();
+            if (i > 0) continue;
+            Frames(70);  // circles are looked for now and then
+            before = memory::BuriedCount();
+        }
+        // What still runs may hold some of them for a few seconds.
+        EXPECT_TRUE(run->Until([&] { return memory::BuriedCount() < before + TIMES; }))
+            << EnumName(opener.type);
+    }
+}
+
 // In every language that the game offers.
 class EveryWindowTest : public DebugToolsTest, public testing::WithParamInterface<const char*> {
 protected:

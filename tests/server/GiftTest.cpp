@@ -60,6 +60,27 @@ TEST_F(GiftTest, NobodyCollectsWhatHasExpired) {
     EXPECT_TRUE(Gifts(bob, HISTORY)[0].Get<bool>("isExpired"));
 }
 
+TEST_F(GiftTest, OnlyTheHistoryKeepsWhatIsOver) {
+    server::Database players(folder / "players.db");
+    const auto add = [&](int count, std::int64_t received, const char* limit) {
+        for (int i = 0; i < count; ++i)
+            players.Run(
+                "INSERT INTO gift (account, time, record, received) SELECT id, ?, ?, ? FROM account"
+                " WHERE search_id = ?",
+                now.load(), std::string(R"({"cate": 1, "itemID": "ITEM_FCHIP", "num": 1)") + limit + "}",
+                received, bobID);
+    };
+    add(3, 0, "");  // wait for ever
+    add(150, 0, R"(, "limit": 5)");
+    add(150, 5, "");
+    now += DAY;
+    bob.Login();
+    EXPECT_EQ(Gifts(bob).size(), 3U);
+    auto count = players.Query("SELECT count(*) FROM gift");
+    ASSERT_TRUE(count.Next());
+    EXPECT_LE(count.Int(0), 203);
+}
+
 TEST_F(GiftTest, PostsOfOthersBringSomethingForAWeek) {
     const auto follow = [](TestClient& client, const std::string& post) {
         return client.Ask(LINK, R"({"feedID": ")" + post + R"("})").Get<bool>("success");

@@ -415,6 +415,12 @@ bool BoardManager::IsButtonValid() {
     return IsAtSlot() && World::current().clock().timeScale() >= 1 && !(queue && queue->isPlaying());
 }
 
+// Closed boards go with the next one: a scene can stay for days.
+void BoardManager::InActiveList(const ObjectRef& object) {
+    std::erase_if(activeList_, [](const ObjectRef& board) { return !board; });
+    activeList_.push_back(object);
+}
+
 bool BoardManager::ActiveListCheck(const ObjectRef& object) {
     std::erase_if(activeList_, [](const ObjectRef& board) { return !board; });
     return !activeList_.empty() && activeList_.back() == object;

@@ -113,7 +113,7 @@ public:
     // At a slot machine: its buttons and keys work as soon as nothing is open and nothing is shown.
     static void AllControlCheck();
     static bool IsButtonValid();
-    void InActiveList(const ObjectRef& object) { activeList_.push_back(object); }
+    void InActiveList(const ObjectRef& object);
     bool ActiveListCheck(const ObjectRef& object);  // whether it is the last one
 
     // --- the rest ---

@@ -22,8 +22,10 @@ void UIWidgetMaterialBridge::Hook() {
     if (widget_ && props_) widget_->SetRenderCallback(Own());
 }
 
+// A widget that was destroyed with this component would hold the editor for ever.
 void UIWidgetMaterialBridge::OnDeactivate() {
-    if (widget_ && props_ && widget_->renderCallback() == Own()) widget_->SetRenderCallback({});
+    engine::Widget* const widget = widget_.get();
+    if (widget && props_.wasSet() && widget->renderCallback() == Own()) widget->SetRenderCallback({});
 }
 
 }  // namespace Kd521

@@ -21,8 +21,10 @@ void UIWidgetTessellatorBase::Hook() {
     if (widget_) widget_->SetFillCallback(Own());
 }
 
+// A widget that was destroyed with this component would hold it for ever.
 void UIWidgetTessellatorBase::OnDeactivate() {
-    if (widget_ && widget_->fillCallback() == Own()) widget_->SetFillCallback({});
+    Widget* const widget = widget_.get();
+    if (widget && widget->fillCallback() == Own()) widget->SetFillCallback({});
 }
 
 void UIWidgetGridTessellatorForSimpleCollapseEffect::Tessellate(Widget&, std::int32_t,
