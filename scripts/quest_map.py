@@ -116,8 +116,11 @@ def free_bet(number):
 #
 # A mission pays the same whatever the bet. So its bets begin at a tenth of the one that it opens with, and in stages that
 # can be won again and again at that one. Some only count at the highest bet, which is the only one of their list.
+#
+# The quest's go up to three times the opening one: with ten times, half of those who always play the highest bet lost all
+# their chips on the first day. Events open with the same bet for everybody, so theirs go further.
 
-MISSION, ENDLESS, HIGHEST = "MISSION", "ENDLESS", "HIGHEST"
+MISSION, EVENT, ENDLESS, HIGHEST = "MISSION", "EVENT", "ENDLESS", "HIGHEST"
 bet_lists = {}
 
 
@@ -125,10 +128,11 @@ def bet_list(opening, kind=MISSION):
     """The name of the list, which is written in the end."""
     million, rest = divmod(opening, 1_000_000)
     name = f"BET_{kind}_{opening // 1000}K" if rest else f"BET_{kind}_{million}M"
-    lowest = opening // 10 if kind == MISSION else opening
+    lowest = opening // 10 if kind in (MISSION, EVENT) else opening
+    highest = opening * (3 if kind == MISSION else 10)
     usual = {step * 10 ** zeros for step in (1, 2, 5) for zeros in range(13)}
     prices = sorted(price for price in usual | {lowest, opening} if lowest <= price)
-    plain = [opening] if kind == HIGHEST else [price for price in prices if price <= 10 * opening]
+    plain = [opening] if kind == HIGHEST else [price for price in prices if price <= highest]
     for_gems = [] if kind == HIGHEST else prices[len(plain):len(plain) + 2]
     bet_lists[name] = ([{"price": price, "higherMaxBet": False, "gemPerSpinOnHigherMaxBet": 0} for price in plain] +
                        [{"price": price, "higherMaxBet": True, "gemPerSpinOnHigherMaxBet": gems}
@@ -139,10 +143,11 @@ def bet_list(opening, kind=MISSION):
 def give_bets(path):
     """Stages that are written by hand name the bet that a mission opens with. An event's last one never ends."""
     text = path.read_text()
-    last = json.loads(text)[-1]["stageID"] if path.name.startswith("event") else ""
+    is_event = path.name.startswith("event")
+    last = json.loads(text)[-1]["stageID"] if is_event else ""
     parts = re.split(r'(?="stageID")', text)
     for index, part in enumerate(parts):
-        usual = ENDLESS if part.startswith(f'"stageID": "{last}"') else MISSION
+        usual = ENDLESS if part.startswith(f'"stageID": "{last}"') else EVENT if is_event else MISSION
         parts[index] = re.sub(
             r'"bet": "(\w*)", "defaultBet": (\d+), "isFree": (\w+)',
             lambda found: f'"bet": "{bet_list(int(found[2]), HIGHEST if HIGHEST in found[1] else usual)}", '

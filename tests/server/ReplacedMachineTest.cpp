@@ -15,7 +15,7 @@ namespace {
 constexpr std::int32_t MY_DATA = 4, STAGE_START = 29, PLAY_UPDATE = 32, PLAY_END = 33, PROGRESS = 35,
                        ITEMS = 55;
 constexpr std::int64_t HARVEST = 1'738'317'600'000;  // 2025-01-31
-constexpr std::int64_t LEAST_BET = 200'000;          // of BET_MISSION_2M
+constexpr std::int64_t LEAST_BET = 200'000;          // of BET_EVENT_2M
 
 void Replace(const std::filesystem::path& file, const char* now, const char* before) {
     std::stringstream text;

@@ -66,8 +66,8 @@ TEST_F(StoreTest, CreditsEachReceiptOnce) {
 
     const auto added =
         client.Ask(RESTORE, "{" + Receipt("quest.chips_06", "T2") + "}").Get<JsonDictionary>("addedBalance");
-    EXPECT_EQ(added.Get<std::int64_t>("purchasedChip"), 100'000'000);
-    EXPECT_EQ(Wallet("purchased"), 100'000'000);
+    EXPECT_EQ(added.Get<std::int64_t>("purchasedChip"), 1'000'000'000);
+    EXPECT_EQ(Wallet("purchased"), 1'000'000'000);
 }
 
 TEST_F(StoreTest, RefusesWhatWasNotAskedFor) {
@@ -99,7 +99,7 @@ TEST_F(StoreTest, KnowsWhatAPlayerCanStillBuy) {
     client.Ask(DEBUG_SAVE, R"({"chip": 999999999999000000})");
     EXPECT_EQ(client.Refusal(START, R"({"productID": "CHIPS_06"})"), INVALID_REQUEST);
     client.Ask(RESTORE, "{" + Receipt("quest.chips_06", "T2") + "}");
-    EXPECT_EQ(Wallet("purchased"), 100'000'000) << "what was paid for comes in all the same";
+    EXPECT_EQ(Wallet("purchased"), 1'000'000'000) << "what was paid for comes in all the same";
 }
 
 }  // namespace
