@@ -6,6 +6,8 @@
 # What lies below AssetBundles/ has the same addresses and is only in the second one.
 cmake_minimum_required(VERSION 3.25)
 
+cmake_path(ABSOLUTE_PATH ASSETS)
+
 file(GLOB_RECURSE files RELATIVE ${ASSETS} ${ASSETS}/*)
 list(FILTER files EXCLUDE REGEX "^Xml/FileList|^Sound/Instruments")
 

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Makes a new slot machine as the copy of a downloaded one, ready to play. What to change then: docs/machines.md.
 
-    python3 scripts/copy_machine.py SLOT_ZIZORIV_01 SLOT_BEHEMOTH_01 Behemoth01 bhm01
+    python3 scripts/copy_machine.py SLOT_ZIZORIV_01 SLOT_MFOUNTAIN_02 DeziridaDoroveva02 ddd02
 
 The id and the name behind "Casino2D" are those of src/data/Rododivi_Name_Type.h; the short name is yours.
 """

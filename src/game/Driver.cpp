@@ -171,7 +171,7 @@ const Driver::Command Driver::COMMANDS[] = {
     {"machine", "ID", &Driver::Machine},
     {"stage", "ID INDEX", &Driver::Stage},
     {"service", "NAME ANSWER", &Driver::Service},
-    {"server", "fail|spins|boss|set|user ...", &Driver::Server},
+    {"server", "fail|spins|boss|set|notice|maintenance|user ...", &Driver::Server},
     {"read", "FILE", &Driver::ReadFile},
     {"restart", "[elsewhere]", &Driver::StartAgain},
 };
@@ -505,7 +505,7 @@ void Driver::Server(Words& words) {
     } else if (what == "user") {
         Print(service.User());
     } else {
-        throw Failure{"it takes fail, spins, boss, set or user"};
+        throw Failure{"it takes fail, spins, boss, set, notice, maintenance or user"};
     }
 }
 

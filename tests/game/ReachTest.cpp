@@ -282,4 +282,59 @@ TEST(Reach, EverythingIsMet) {
     for (const std::string& one : unreached) ADD_FAILURE() << "nothing reaches " << one;
 }
 
+// ---- What the handbook names
+
+template <class Function>
+void ForEachWord(std::string_view text, const Function& function) {
+    for (auto begin = text.begin(); begin != text.end();) {
+        begin = std::find_if(begin, text.end(), IsWordLetter);
+        const auto end = std::find_if_not(begin, text.end(), IsWordLetter);
+        if (begin != end) function(std::string_view(begin, end));
+        begin = end;
+    }
+}
+
+// The names in `such marks`, with their page. Longer examples, which stand between lines of their own, may make some up.
+std::map<std::string, std::string, std::less<>> NamedInHandbook() {
+    std::map<std::string, std::string, std::less<>> names;
+    ForEachFile("docs", {".md"}, [&](const fs::path& page) {
+        std::istringstream lines(Read(page));
+        bool isExample = false;
+        for (std::string line; std::getline(lines, line);) {
+            if (line.starts_with("```")) isExample = !isExample;
+            std::istringstream parts(isExample ? "" : line);
+            for (std::string text, name; std::getline(parts, text, '`') && std::getline(parts, name, '`');) {
+                if (name.contains("…")) continue;  // only a part of one
+                ForEachWord(name, [&](std::string_view word) {
+                    const auto isSmall = [](char c) { return c >= 'a' || c == '_'; };
+                    if (std::ranges::any_of(word, isSmall)) names.emplace(word, page);
+                });
+            }
+        }
+    });
+    return names;
+}
+
+// Some are made of parts, made up, or of other programs; they are found here: tasJsonIndexesRelease hatData
+// HarvestCommonAssets Harvest2026Assets gtest_filter benchmark_filter
+TEST(Reach, TheHandbookNamesWhatThereIs) {
+    auto missing = NamedInHandbook();
+    EXPECT_GT(missing.size(), 1'000U);
+    const auto find = [&](std::string_view word) {
+        if (const auto found = missing.find(word); found != missing.end()) missing.erase(found);
+        if (word.ends_with('_')) word.remove_suffix(1);  // templates may leave it out
+        if (const auto found = missing.find(word); found != missing.end()) missing.erase(found);
+    };
+    for (const char* const root : {"src", "server", "assets", "tests", "bench", "scripts", "cmake"}) {
+        for (const auto& entry : fs::recursive_directory_iterator(root)) {
+            ForEachWord(entry.path().string(), find);
+            if (entry.is_regular_file()) ForEachWord(Read(entry.path()), find);
+            if (entry.path().parent_path() == "tests") find("test_" + entry.path().filename().string());
+            if (entry.path().parent_path() == "bench") find("bench_" + entry.path().stem().string());
+        }
+    }
+    for (const auto& [name, page] : missing)
+        ADD_FAILURE() << page << " names " << name << ", which is nowhere";
+}
+
 }  // namespace
