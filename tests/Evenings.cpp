@@ -332,8 +332,8 @@ public:
         if (wasRefused_) return;
         AskForAll();
         Frames(60);
-        // While the phone sleeps, days and events end, and thieves come. The game hears of it later.
-        static const std::string_view PASSING[] = {"films", "flag", "pieces", "prize"};
+        // While the phone sleeps, days and events end, gifts expire, and thieves come. The game hears of it later.
+        static const std::string_view PASSING[] = {"films", "flag", "gift", "pieces", "prize"};
         std::ofstream file(folder_ / MEMORIES);
         for (const auto& [what, value] : WhatLasts()) {
             const auto isOfThem = [&](std::string_view start) { return what.starts_with(start); };
@@ -743,16 +743,26 @@ void MakePlayer(Session& session) {
     server.Set("welcomed", 1);
     const std::int64_t stage = luck.OneIn(6) ? LastStage() : luck.Pick(40);
     server.Set("stage", stage);
-    for (const CardDataParam& card : CardDataManager::GetAllCardList()) {
-        if (card.eventID() == WorkUserInfo::NORMAL_MAP && card.obtainValue() <= stage)
-            server.Set(card.cardID(), 1);
-    }
+    // With the cards that lie on the way.
+    const auto giveCards = [&](const std::string& map, std::int64_t cleared) {
+        for (const CardDataParam& card : CardDataManager::GetAllCardList()) {
+            const bool isForStage =
+                map == WorkUserInfo::NORMAL_MAP || card.obtainType() == CardObtainType::ID::EVENT_STAGE;
+            if (isForStage && card.eventID() == map && card.obtainValue() <= cleared)
+                server.Set(card.cardID(), 1);
+        }
+    };
+    giveCards(WorkUserInfo::NORMAL_MAP, stage);
     server.Set("level", 1 + luck.Pick(60));
     const std::int64_t CHIPS[] = {0, 500'000, 40'000'000, 3'000'000'000, 900'000'000'000};
     server.Set("chips", luck.Of(CHIPS));
     server.Set("gems", luck.OneIn(3) ? 0 : luck.Pick(2000));
     server.Set("vip", luck.OneIn(2) ? 0 : luck.Pick(200'000));
-    if (luck.OneIn(2)) server.Set("event_stage", luck.Pick(10));
+    if (luck.OneIn(2)) {
+        const std::int64_t cleared = luck.Pick(10);
+        server.Set("event_stage", cleared);
+        giveCards(Work::stageEvent()->GetValidParam().eventID(), cleared);
+    }
     if (luck.OneIn(2)) server.Set("ITEM_CITEM_0010", luck.Pick(900));
     if (luck.OneIn(2) && !Work::stageEvent()->GetValidParam().isEmpty()) server.Set("pieces", luck.Pick(9));
 }

@@ -23,6 +23,7 @@
 #include "mission/UIMissionComplete.h"
 #include "net/AsyncNetworkManager.h"
 #include "net/ExceptionLog.h"
+#include "net/GameConnectionManager.h"
 #include "net/WorkNoticeInfo.h"
 #include "ui/dialog/info/InfoWindowManager.h"
 #include "ui/dialog/info/NoticeGameManager.h"
@@ -133,8 +134,10 @@ Task<void> CasinoLobbySubScene_Top::RequestAsync() {
     }
 }
 
+// Not beside a call in line, such as one for a purchase that is restored: its answer would bring the wallet from before.
 Task<bool> CasinoLobbySubScene_Top::SendIfDueAsync(Ref<ApiRequestBase> request) {
     if (!request) co_return false;
+    co_await Until([] { return !GameConnectionManager::IsConnecting(); }).With(this);
     co_await AsyncNetworkManager::SendRequestAsync(request);
     co_return true;
 }

@@ -36,7 +36,7 @@ private:
     Task<void> SetUpAsync();
     Task<void> PrepareAsync();
     Task<void> RequestAsync();
-    static Task<bool> SendIfDueAsync(Ref<ApiRequestBase> request);
+    Task<bool> SendIfDueAsync(Ref<ApiRequestBase> request);
     void StartScenario();
 
     static void ReleaseGifts();

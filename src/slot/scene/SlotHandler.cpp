@@ -390,6 +390,7 @@ void SlotHandler::Stop() {
 
 void SlotHandler::UpdateSpinFinish() {
     const auto& stage = Work::slotStageInfo();
+    rankingOfSpin_ = Work::ranking()->rankId();
     ++stage->addedSpinNumSinceLastPlayUpdate;
     Work::gem()->gemsSinceLastPlayUpdate += std::exchange(Work::gem()->gemsOfRunningSpin, 0);
     Work::slot()->set_isRestoreFirstAutoSummon(false);

@@ -547,7 +547,8 @@ protected:
     bool isEndBonusGameStartAnim_ = false;
     bool isEndFreeSpinStartAnim_ = false;
     bool isCheckedHighRollerEnd_ = false;
-    bool isWinCounted_ = false;  // of this spin
+    bool isWinCounted_ = false;       // of this spin
+    std::int32_t rankingOfSpin_ = 0;  // that of the day in which the last spin ended
     RoutineHandle symbolAnimCor_, bonusGameAnimCor_, freeSpinAnimCor_;
 
     // ---- Between two spins

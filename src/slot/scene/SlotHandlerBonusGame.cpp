@@ -77,10 +77,11 @@ void SlotHandler::HoldBonusWin() {
 void SlotHandler::OnEndBonusGame() {
     Work::slotStageInfo()->isReturnBonusGame = true;
     UIWaitForOrderWindow::CreateUI(false, true);
-    RequestPlayUpdate(true, [] {
+    RequestPlayUpdate(true, [ranking = rankingOfSpin_] {
         const auto& stage = Work::slotStageInfo();
         UIWaitForOrderWindow::CloseUI();
-        Work::ranking()->AddBonusGameScore(stage->bonusWinChip);
+        // That of a new day has come with a report of the spin, and counts the win already.
+        if (Work::ranking()->rankId() == ranking) Work::ranking()->AddBonusGameScore(stage->bonusWinChip);
         Work::eventGroupRanking()->AddPlayerTotalPayoutScore(Work::lobby()->lobbyMapID(),
                                                              stage->bonusWinChip);
         Work::dailyMission()->AddPayoutProgressNum(stage->bonusWinChip);
