@@ -63,6 +63,7 @@ def add_picture(sheet, old, new):
                 if not any(left < x + width and x < left + w and top < y + height and y < top + h
                            for left, top, w, h in taken))
     element = re.sub(r'id="[^"]*" x="\d+" y="\d+"', f'id="{new}" x="{x}" y="{y}"', element, count=1)
+    element = element.replace(f"{old}_", f"{new}_")  # its own colours
     text = re.sub(r'height="\d+"', f'height="{max(sheet_height, y + height + 10)}"', text, count=1)
     end = text.rindex("</svg>")
     sheet.write_text(text[:end] + element + text[end:])

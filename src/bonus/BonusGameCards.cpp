@@ -16,12 +16,22 @@ REGISTER_COMPONENT(BonusGameLordSky01)
 REGISTER_COMPONENT(BonusGameTorvaneDragon01)
 REGISTER_COMPONENT(BonusGameLordNether01)
 
+void BonusGameFafnir01::SetCardFront(const Ref<OpenCardButton>& card, const std::string& scoreName,
+                                     bool isSelected) {
+    OpenCardGame::SetCardFront(card, scoreName, isSelected);
+    if (!isSelected || TypeOf(scoreName) != PickCardType::ID::WRONG) return;
+    if (const auto dragon = SafeGetComponentInChildren<Sprite>(&object(), DRAGON)) dragon->SetSprite("awake");
+}
+
+void BonusGameTorvaneDragon01::Setting() {
+    ChipsMultiplier::Setting();
+    ChangeMultiPicture("back", "gong");
+    ChangeMultiPicture(ChipsMultiplierCard::LOC_BACK_GRAYOUT, "waitGong");
+}
+
 void BonusGameLordNether01::Setting() {
     ChipsMultiplier::Setting();
-    for (const auto& card : multiList_) {
-        if (const auto back = SafeGetComponentInChildren<Sprite>(&card->object(), "back"))
-            back->SetSprite("lantern");
-    }
+    ChangeMultiPicture("back", "lantern");
 }
 
 void PicksLeftGame::Setting() {

@@ -100,8 +100,11 @@ private:
 class BonusGameFafnir01 : public OpenCardGame {
 public:
     static constexpr const char* PATH_CARDSAMPLE = "card_form";
+    static constexpr const char* DRAGON = "dragon";  // sleeps until the card that loses
 
 protected:
+    void SetCardFront(const Ref<OpenCardButton>& card, const std::string& scoreName,
+                      bool isSelected) override;
     std::string cardSamplePath() const override { return PATH_CARDSAMPLE; }
     bool IsAwesome() const override {
         return LeavesAtMost(1) && !ContainsCard(usedCardList_, CARD_NAME_WRONG);
@@ -125,6 +128,7 @@ protected:
 
 class BonusGameTorvaneDragon01 : public ChipsMultiplier {
 protected:
+    void Setting() override;  // one board has gongs
     std::string slotShortName() const override { return "tdg01_"; }
 };
 

@@ -114,6 +114,13 @@ void ChipsMultiplier::SetEnableAllCardListNotColor(bool isEnable) {
     SetEnableCardListNotColor(multiList_, isEnable);
 }
 
+void ChipsMultiplier::ChangeMultiPicture(const std::string& part, const std::string& sprite) {
+    for (const auto& card : multiList_) {
+        if (const auto picture = SafeGetComponentInChildren<Sprite>(&card->object(), part))
+            picture->SetSprite(sprite);
+    }
+}
+
 void ChipsMultiplier::ChangeSelectCardList() {
     if (pickCount_ < 0 || pickCount_ > 2) return;
     SetEnableCardList(chipList_, pickCount_ == 0);

@@ -61,6 +61,8 @@ protected:
     void SetEnableCardListNotColor(const Board& cards, bool isEnable);
     void SetEnableAllCardList(bool isEnable);
     void SetEnableAllCardListNotColor(bool isEnable);
+    // Where the cards of the right board look otherwise than those of the left one.
+    void ChangeMultiPicture(const std::string& part, const std::string& sprite);
     void SetActiveBoard(const Ref<Animator>& board, const std::string& name, bool isActive);
     void ChangeSelectCardList();  // to the board of the next pick
     void ChangeActiveBoard();
