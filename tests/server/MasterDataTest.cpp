@@ -10,7 +10,7 @@
 #include "core/JsonText.h"
 #include "engine/TextTree.h"
 #include "server/MasterData.h"
-#include "server/play/Play.h"
+#include "server/play/Mission.h"
 
 using server::Bucket;
 using server::Fields;
@@ -208,6 +208,19 @@ TEST_F(MasterDataTest, HasASentenceForEachMission) {
             EXPECT_TRUE(known.contains(wanted)) << stage.Text("stageID") << ": " << wanted;
             EXPECT_TRUE(!row.Bool("isFree") || type == PAYOUT) << stage.Text("stageID") << " costs nothing";
         }
+    }
+}
+
+// "New machine!" is said before the stage that brings it.
+TEST_F(MasterDataTest, LetsPlayersTryAMachineWhereItIsNew) {
+    for (const Fields& machine : data.Rows("slot/machine/slotParam_001")) {
+        const std::int64_t number = machine.Inner("basic").Int("stageNum");
+        if (number == 0) continue;
+        const Fields stage = server::FindStage(data, fmt::format("S{:05}", number));
+        const bool is_there = std::ranges::any_of(stage.Items("missions"), [&](const auto& mission) {
+            return Fields(mission).Text("slotID") == machine.Text("slotID");
+        });
+        EXPECT_TRUE(is_there) << machine.Text("slotID") << " in stage " << number;
     }
 }
 
