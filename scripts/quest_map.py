@@ -43,12 +43,14 @@ def kind(number):
     return BONUS if number % 10 == 5 and number > 5 else NORMAL
 
 
-def stages(count, x, first):
+def stages(count, x, first, signs=()):
     found = []
     for index in range(count):
         number = first + index
         found.append({"sym": kind(number), "pos": place(index, x)})
         x += 150 + 18 * math.sin(index * 2.3)
+        if number in signs and number + 1 in signs:
+            x += 90  # room for both, and for the players between them
     return found
 
 
@@ -329,7 +331,7 @@ def event_map(event):
 
 
 later = later_missions()
-own = stages(OWN_STAGES, FIRST_X, 1)
+own = stages(OWN_STAGES, FIRST_X, 1, signs=machines)
 for number, machine in machines.items():
     if number <= OWN_STAGES:
         own[number - 1] |= {"sym": NEW, "icnName": machine["basic"]["sprite"], "msgID": machine["basic"]["titleMessageID"]}
