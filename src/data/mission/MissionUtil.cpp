@@ -15,9 +15,14 @@ namespace {
 
 constexpr std::int32_t DIGITS = 4, DECIMALS = 3;  // of a threshold
 
+// Some have another text for a single one, such as "Defeat a boss".
 std::string Sentence(const SlotStageMissionParam& mission) {
     const std::string id = MissionIconDataManager::GetMissionIconParam(mission).messageID();
-    return id.empty() ? "" : MsgManager::GetText(id, MsgType::ID::MSG_TYPE_MISSION);
+    if (id.empty()) return "";
+    const std::string one = mission.mission().threshold() == 1
+                                ? MsgManager::GetText(id + "_ONE", MsgType::ID::MSG_TYPE_MISSION)
+                                : "";
+    return one.empty() ? MsgManager::GetText(id, MsgType::ID::MSG_TYPE_MISSION) : one;
 }
 
 // The names of the symbols that are collected, filled in last.
