@@ -10,6 +10,7 @@
 #include "data/player/WorkUserInfo.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "data/slot/WorkSlotStageInfo.h"
+#include "data/store/VIPDataManager.h"
 #include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
 #include "lobby/UILobbySlotsMenuContent.h"
@@ -23,6 +24,18 @@
 namespace Kd384 {
 
 REGISTER_COMPONENT(UILobbySlotsMenuWindow)
+
+namespace {
+
+std::string WhatOpens(const SlotBasicParam& machine) {
+    if (!machine.isVipSlot())
+        return MsgManager::ReplaceNum(MsgManager::GetText("MSG_ID_GAME_LOBBY_LOCK_TEXT"),
+                                      machine.openStageNum());
+    return MsgManager::ReplaceName(MsgManager::GetText("MSG_ID_GAME_LOBBY_LOCK_VIP"),
+                                   VIPDataManager::GetRankParam(machine.requireVipRank()).name());
+}
+
+}  // namespace
 
 // ---- The list
 
@@ -60,9 +73,7 @@ void UILobbySlotsMenuWindow::OnClickPlayButton(const std::string& slotID, const 
     if (!onPlay && BoardManager::ExistOpeningWindow()) return;
     const SlotMachineParam machine = SlotMachineDataManager::GetSlotMachineParam(slotID);
     if (!RododiviDataManager::IsOpen(machine, Work::userInfo()->stage())) {
-        const std::string text = MsgManager::GetText("MSG_ID_GAME_LOBBY_LOCK_TEXT");
-        UISimpleMessageWindow::CreateUI(
-            {.text = MsgManager::ReplaceNum(text, machine.basic().openStageNum())});
+        UISimpleMessageWindow::CreateUI({.text = WhatOpens(machine.basic())});
         return;
     }
     Work::slotStageInfo()->StartFreePlayMode(slotID);
