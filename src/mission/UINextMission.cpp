@@ -18,11 +18,12 @@ namespace Kd521 {
 REGISTER_COMPONENT(UINextMission)
 
 Task<void> UINextMission::ShowAsync() {
-    const std::int64_t number = Work::userInfo()->stage() + 1;
-    if (number > GameDataManager::GetParam(GameParamType::ID::NORMAL_LOBBY_STAGE_COUNT)) {
+    // The map has one stage more than the quest counts.
+    if (Work::userInfo()->stage() > GameDataManager::GetParam(GameParamType::ID::NORMAL_LOBBY_STAGE_COUNT)) {
         object().SetActive(false);
         co_return;
     }
+    const std::int64_t number = Work::userInfo()->stage() + 1;
     const std::string stageID = SlotStageDataManager::GetNormalStageID(static_cast<std::int32_t>(number));
     play->SetStageID(stageID);
     title->SetText(fmt::format("{} {}", MsgManager::GetText("MSG_ID_GAME_COMMON_STAGE"),

@@ -91,7 +91,7 @@ std::string MissionUtil::GetNextStageID(const SlotMissionClearReport& report) {
     if (stageID.contains('X')) return stageID;
     const bool isLast =
         stageID.contains('S') &&
-        GetStageNum(stageID) == GameDataManager::GetParam(GameParamType::ID::NORMAL_LOBBY_STAGE_COUNT);
+        GetStageNum(stageID) >= GameDataManager::GetParam(GameParamType::ID::NORMAL_LOBBY_STAGE_COUNT);
     if (isLast) return SlotStageDataManager::GetChallengeStageID(1);
     return SlotStageDataManager::GetStageID(Work::lobby()->lobbyMapID(),
                                             static_cast<std::int32_t>(Work::userInfo()->curOpenStage()));

@@ -97,12 +97,9 @@ Routine CasinoLobbyStageMap::CreateRouteCoroutine() {
 
 void CasinoLobbyStageMap::UnlockStage() {
     Work::slotLobby()->set_isClearStage(false);
-    const DicAreaDataParam& area = factory_->area();
-    if (area.lobbyMapID() == WorkUserInfo::NORMAL_MAP && area.allStageCount() == GetClearStageCount())
-        return EnableMap();
     const auto next = GetStage(GetPlayingStageCount());
     const auto animator = next ? next->GetComponentInChildren<Animator>(true) : nullptr;
-    if (!animator) return EnableMap();
+    if (!animator) return EnableMap();  // the end of the map
     animator->SetTrigger("unlock");
     SoundManager::Play("SE_MAPICON02");
     next->CreateStageParticle();

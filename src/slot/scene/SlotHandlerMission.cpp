@@ -304,14 +304,12 @@ Task<void> SlotHandler::IntroduceDailyMissionsIfNeededAsync(SlotMissionClearRepo
 
 void SlotHandler::CreateNextStageMissionWindow(const SlotMissionClearReport& report) {
     if (WorkSlotServerConnector::RefuseAfterEvent()) return;
-    const auto& stage = Work::slotStageInfo();
+    // Also for one that can be won again and is known: the server takes it that the reward has been seen.
     const std::string next = MissionUtil::GetNextStageID(report);
-    const GetStageInfoResponseParam stageInfo = stage->GetStageInfoParamFromCache(next);
-    if (!stageInfo.isEmpty()) return OpenMissionWindow(next, stageInfo);
-    stage->GetStageInfoParamFromServer(next,
-                                       [self = Ref(this), next](const GetStageInfoResponseParam& answer) {
-                                           if (self) self->OpenMissionWindow(next, answer);
-                                       });
+    Work::slotStageInfo()->GetStageInfoParamFromServer(
+        next, [self = Ref(this), next](const GetStageInfoResponseParam& answer) {
+            if (self) self->OpenMissionWindow(next, answer);
+        });
 }
 
 void SlotHandler::OpenMissionWindow(const std::string& stageID, const GetStageInfoResponseParam& stageInfo) {
