@@ -193,6 +193,7 @@ BENCHMARK(FirstHour)
     ->ArgName("spins_in_hand")
     ->Arg(200)
     ->Arg(30)
+    ->Arg(1)
     ->Iterations(PLAYERS)
     ->Unit(benchmark::kMillisecond);
 
