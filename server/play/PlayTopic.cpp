@@ -92,6 +92,12 @@ void RememberBet(Call& call, const std::vector<Bet>& bets, std::int64_t price) {
                                 call.account.id, price);
 }
 
+// The list may have changed since the bet was chosen: then the next lower one, which the client knows, too.
+Bet StillOffered(const std::vector<Bet>& bets, std::int64_t price) {
+    const auto higher = std::ranges::upper_bound(bets, price, {}, &Bet::price);
+    return higher == bets.begin() ? bets.front() : *std::prev(higher);
+}
+
 // One whose table is faulty fails at every try: the player is told and goes on elsewhere.
 Machine MachineToPlay(Call& call, const std::string& slot) {
     try {
@@ -111,6 +117,7 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage, s
     Play play;
     if (interrupted) {
         play = *interrupted;
+        play.bet = StillOffered(bets, play.bet.price);
     } else {
         play.slot = slot;
         play.stage = stage;

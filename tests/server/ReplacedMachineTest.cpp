@@ -1,4 +1,4 @@
-// The machines and the item of an event are exchanged while players are in the middle of it.
+// Tables change while players are in the middle of something: the machines and the item of an event, the bets of a mission.
 #include <gtest/gtest.h>
 
 #include <fstream>
@@ -12,8 +12,8 @@ using namespace PjSystem;
 
 namespace {
 
-constexpr std::int32_t MY_DATA = 4, STAGE_START = 29, PLAY_UPDATE = 32, PLAY_END = 33, PROGRESS = 35,
-                       ITEMS = 55;
+constexpr std::int32_t MY_DATA = 4, STAGE_START = 29, BET_CHANGE = 31, PLAY_UPDATE = 32, PLAY_END = 33,
+                       PROGRESS = 35, ITEMS = 55;
 constexpr std::int64_t HARVEST = 1'738'317'600'000;  // 2025-01-31
 constexpr std::int64_t LEAST_BET = 200'000;          // of BET_EVENT_2M
 
@@ -23,26 +23,39 @@ void Replace(const std::filesystem::path& file, const char* now, const char* bef
     std::ofstream(file) << std::regex_replace(text.str(), std::regex(now), before);
 }
 
-TEST(ReplacedMachine, LeavesPlayersWhatTheyHave) {
+class ChangedTables : public testing::Test {
+protected:
+    ChangedTables() {
+        std::filesystem::copy(SOURCE_ROOT "/server/data", before, std::filesystem::copy_options::recursive);
+    }
+
+    // Starts the server anew, on the same players.
+    void Serve(const std::filesystem::path& data) {
+        server.reset();
+        server::GameOptions options;
+        options.settings = ServerSettings::Load(folder / "settings.json");
+        options.storage = folder / "players.db";
+        options.clock = [] { return HARVEST; };
+        options.data = data;
+        server = std::make_unique<server::GameServer>(options);
+        client.address = server->address();
+        client.Login();
+    }
+    std::int64_t Chips() { return client.Ask(MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>("free"); }
+
     const TemporaryFolder folder;
-    const auto before = folder / "data";
-    std::filesystem::copy(SOURCE_ROOT "/server/data", before, std::filesystem::copy_options::recursive);
+    const std::filesystem::path before = folder / "data";
+    std::unique_ptr<server::GameServer> server;
+    TestClient client{ServerSettings::Load(folder / "settings.json"), ""};
+};
+
+TEST_F(ChangedTables, LeavePlayersWhatTheyHave) {
     Replace(before / "stage/stageData.rows/event0018.json", "SLOT_HBATTLE_01", "SLOT_DDESERT_02");
     Replace(before / "stage/stageData.rows/event0018.json", "SYMBOL_CITEM_0012", "SYMBOL_CITEM_0014");
     Replace(before / "stageEvent/stageEventData.rows/event0018.json", "ITEM_CITEM_0011", "ITEM_CITEM_0010");
     Replace(before / "Item/ItemSymbolData.json", "ITEM_CITEM_0013", "ITEM_CITEM_0010");
 
-    server::GameOptions options;
-    options.settings = ServerSettings::Load(folder / "settings.json");
-    options.storage = folder / "players.db";
-    options.clock = [] { return HARVEST; };
-    options.data = before;
-    auto server = std::make_unique<server::GameServer>(options);
-    TestClient client{ServerSettings::Load(folder / "settings.json"), server->address()};
-    client.Login();
-    const auto chips = [&] {
-        return client.Ask(MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>("free");
-    };
+    Serve(before);
     server->game().Set("chips", 100'000'000);
     server->game().Set("ITEM_CITEM_0010", 350);
 
@@ -55,23 +68,38 @@ TEST(ReplacedMachine, LeavesPlayersWhatTheyHave) {
         client.Ask(STAGE_START, R"({"id": "E00012", "missionIndex": 0})").Get<std::string>("playID");
     client.Ask(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": 2, "number": 1}})", play));
     client.Ask(PLAY_END, fmt::format(R"({{"playID": "{}", "spins": 0, "number": 2}})", play));
-    const std::int64_t left = chips();
+    const std::int64_t left = Chips();
     EXPECT_EQ(left, 100'000'000) << "one bet, and one win";
 
-    server.reset();
-    options.data = SOURCE_ROOT "/server/data";
-    server = std::make_unique<server::GameServer>(options);
-    client.address = server->address();
+    Serve(SOURCE_ROOT "/server/data");
     for (const char* const login : {"the first", "another"}) {
-        client.Login();
-        EXPECT_EQ(chips(), left + 7 * LEAST_BET) << login;
+        EXPECT_EQ(Chips(), left + 7 * LEAST_BET) << login;
         const auto items = client.Ask(ITEMS).Get<JsonList<JsonDictionary>>("items");
         ASSERT_EQ(items.size(), 1U);
         EXPECT_EQ(items.front().Get<std::string>("itemID"), "ITEM_CITEM_0011");
         EXPECT_EQ(items.front().Get<std::int64_t>("count"), 351) << "a jewel was among the scatters";
+        client.Login();
     }
     EXPECT_NE(client.Ask(PROGRESS, R"({"id": "E00012"})").ToJSON().find("SLOT_HBATTLE_01"),
               std::string::npos);
+}
+
+TEST_F(ChangedTables, OfferTheNextLowerBetWhereOneIsGone) {
+    constexpr const char* START = R"({"id": "S00001", "missionIndex": 0})";
+    Replace(before / "slot/bet/betPriceList.rows/missions.json", "5000000,", "7000000,");
+    Serve(before);
+    server->game().Set("chips", 100'000'000);
+    std::string play = client.Ask(STAGE_START, START).Get<std::string>("playID");
+    client.Ask(BET_CHANGE, fmt::format(R"({{"playID": "{}", "bet": {{"price": 7000000}}}})", play));
+
+    Serve(SOURCE_ROOT "/server/data");
+    const JsonDictionary start = client.Ask(STAGE_START, START);
+    const auto inherited = start.Get<JsonDictionary>("inheritSlotPlayParams");
+    EXPECT_EQ(inherited.Get<JsonDictionary>("bet").Get<std::int64_t>("price"), 5'000'000);
+    server->game().DealSpins(R"([{"payout": 0, "reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]}])");
+    play = client.Ask(STAGE_START, START).Get<std::string>("playID");
+    client.Ask(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": 1, "number": 1}})", play));
+    EXPECT_EQ(Chips(), 95'000'000);
 }
 
 }  // namespace
