@@ -12,7 +12,7 @@ import re
 from pathlib import Path
 
 DATA = Path(__file__).parent.parent / "server/data"
-NORMAL, BOSS, BONUS, NEW, EXTRA, CHALLENGE, BATTLE = 0, 1, 2, 3, 6, 7, 9
+NORMAL, BOSS, BONUS, NEW, BONUS_INFO, EXTRA, CHALLENGE, BATTLE = 0, 1, 2, 3, 5, 6, 7, 9
 OWN_STAGES, BLOCK = 260, 300
 FIRST_X = -430
 # What the table stage/stageData.rows/normal.json tells of; the pattern begins behind it.
@@ -319,12 +319,17 @@ def challenge_record(number):
             "missions": [challenge(number)]}
 
 
+# The stage of an event that shows what it pays, which is EVENT_BOUNS_STAGE_REWARD_ of game/gameParam.
+WITH_BONUS = 6
+
+
 def event_map(event):
-    """One stage for each of the event's own. The last one can be won for ever, behind a boss."""
+    """One stage for each of the event's own. The last one can be won for ever, behind a boss; one shows its bonus."""
     own = json.loads((DATA / f"stage/stageData.rows/{event.lower().replace('_', '')}.json").read_text())
     found = stages(len(own), FIRST_X, 1)
     for stage, record in zip(found, own):
         stage |= {"sym": BATTLE, "stgID": record["stageID"]}
+    found[WITH_BONUS - 1]["sym"] = BONUS_INFO
     found[-2]["sym"] = BOSS
     found[-1] |= {"sym": EXTRA, "msgID": "MSG_ID_GAME_MAP_ENDLESS"}
     return area(event, found, bgm_="BGM_LOBBY_HOME01")

@@ -296,6 +296,33 @@ TEST_F(MasterDataTest, CardsNameTheStagesThatGiveThem) {
     }
 }
 
+// The plate beside such a stage shows numbers of the game's parameters, the server pays what the stage says.
+TEST_F(MasterDataTest, MapsPromiseWhatTheirStagesPay) {
+    constexpr std::int64_t BONUS_INFO = 5, EXTRA = 6, CHIP = 1;
+    std::map<std::string, std::string> rewards;
+    for (const Fields& stage : data.Rows("stage/stageData")) {
+        std::int64_t chips = 0, gems = 0;
+        for (const JsonValue& reward : stage.Items("rewards"))
+            (Fields(reward).Int("category") == CHIP ? chips : gems) += Fields(reward).Int("num");
+        rewards[stage.Text("stageID")] = fmt::format("{} {}", chips, gems);
+    }
+    for (const Fields& event : data.Rows("stageEvent/stageEventData")) {
+        std::set<std::int64_t> kinds;
+        const Fields map(data.Table("lobby/map/" + event.Text("eventID") + "/areaData01"));
+        for (const JsonValue& stage : map.Items("stageData_")) {
+            const std::int64_t kind = Fields(stage).Int("sym");
+            if (kind != BONUS_INFO && kind != EXTRA) continue;
+            kinds.insert(kind);
+            const std::string name =
+                kind == EXTRA ? "EVENT_ENDLESS_STAGE_REWARD_" : "EVENT_BOUNS_STAGE_REWARD_";
+            EXPECT_EQ(rewards[Fields(stage).Text("stgID")],
+                      fmt::format("{} {}", data.Parameter(name + "CHIPS"), data.Parameter(name + "GEMS")))
+                << Fields(stage).Text("stgID");
+        }
+        EXPECT_EQ(kinds.size(), 2U) << event.Text("eventID");
+    }
+}
+
 // Where the client looks for it, see AddressUtility::GetBossAtlasAddress.
 TEST_F(MasterDataTest, EveryBossHasAPicture) {
     const std::filesystem::path root = SOURCE_ROOT;
