@@ -63,12 +63,14 @@ TEST_F(GiftTest, NobodyCollectsWhatHasExpired) {
 TEST_F(GiftTest, OnlyTheHistoryKeepsWhatIsOver) {
     server::Database players(folder / "players.db");
     const auto add = [&](int count, std::int64_t received, const char* limit) {
+        server::Database::Transaction transaction(players);
         for (int i = 0; i < count; ++i)
             players.Run(
                 "INSERT INTO gift (account, time, record, received) SELECT id, ?, ?, ? FROM account"
                 " WHERE search_id = ?",
                 now.load(), std::string(R"({"cate": 1, "itemID": "ITEM_FCHIP", "num": 1)") + limit + "}",
                 received, bobID);
+        transaction.Commit();
     };
     add(3, 0, "");  // wait for ever
     add(150, 0, R"(, "limit": 5)");

@@ -208,6 +208,25 @@ TEST_F(RankingTest, LeadsFromRoundToRoundOfTheTournament) {
     EXPECT_FALSE(newcomer.Update(1).ContainsKey("quickTournamentResponse"));
 }
 
+// Or their file would grow with every day.
+TEST_F(RankingTest, ForgetsRoundsOfTheTournamentThatAllHaveHeardOf) {
+    Player ann = NewPlayer();
+    ann.Start();
+    constexpr int DAYS = 6;
+    for (int day = 0; day < DAYS; ++day) {
+        now = MORNING + day * DAY;
+        ann.Update(1);
+    }
+    server::Database players(folder / "players.db");
+    for (const char* const rows : {"ranking_group WHERE contest = 'ROUND'",
+                                   "(SELECT DISTINCT number FROM ranking_score WHERE contest = 'ROUND')"}) {
+        auto count = players.Query(fmt::format("SELECT count(*) FROM {}", rows));
+        ASSERT_TRUE(count.Next());
+        EXPECT_GT(count.Int(0), 0) << rows;
+        EXPECT_LE(count.Int(0), DAYS / 2) << rows;
+    }
+}
+
 // No machine of an event shows tournaments: the result and its prize wait for another one.
 TEST_F(RankingTest, EndsNoRoundOfTheTournamentInAnEvent) {
     Player ann = NewPlayer();
