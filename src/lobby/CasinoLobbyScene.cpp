@@ -1,11 +1,11 @@
 #include "lobby/CasinoLobbyScene.h"
 
-#include "app/SystemMain.h"
 #include "app/resource/ResourceManager.h"
 #include "app/scene/GameSceneTransition.h"
 #include "app/scene/SceneTransitionManager.h"
 #include "data/PreloadDataManager.h"
 #include "data/Work.h"
+#include "data/event/WorkStageEvent.h"
 #include "data/gift/WorkGift.h"
 #include "data/gift/WorkSpecialGift.h"
 #include "data/info/WorkLobbyInfoWindow.h"
@@ -13,7 +13,6 @@
 #include "data/mission/WorkDailyMission.h"
 #include "data/mission/WorkTutorial.h"
 #include "data/player/UserAccountWork.h"
-#include "data/player/WhoPlays.h"
 #include "data/social/FacebookManager.h"
 #include "data/store/WorkPlayerLevel.h"
 #include "engine/FieldReader.h"
@@ -34,6 +33,16 @@ namespace Kd384 {
 
 REGISTER_COMPONENT(CasinoLobbyScene)
 REGISTER_COMPONENT(CasinoLobbySubScene_Top)
+
+namespace {
+
+Ref<ApiRequestBase> NewStageEventRequest() {
+    return NewObject<ApiGetCurrentStageEventRequest>([](const CurrentStageEventResponceParam& answer) {
+        if (Work::stageEvent()) Work::stageEvent()->SetCurrentStageEvent(answer);
+    });
+}
+
+}  // namespace
 
 void CasinoLobbyScene::UpdateInit() {
     if (!resList_) {
@@ -67,14 +76,6 @@ void CasinoLobbySubScene_Top::ReleaseRewardsOfMachine() {
 
 // The curtain lifts in any case: behind it nobody could do anything.
 Task<void> CasinoLobbySubScene_Top::SetUpAsync() {
-    if (Work::account()->IsLoginOutdated()) {
-        using enum UserAccountType::ID;
-        GameSceneTransition::SetReady();
-        co_await Until([] { return !SceneTransitionManager::IsRun(); }).With(this);
-        SystemMain::ReStart(
-            true, WhoPlays::IsNewGuestPlay() ? EXISTING_GUEST_ACCOUNT : SystemMain::accountType(), false);
-        co_return;
-    }
     try {
         co_await PrepareAsync();
     } catch (const Cancelled&) {
@@ -119,7 +120,9 @@ Task<void> CasinoLobbySubScene_Top::RequestAsync() {
     constexpr double BETWEEN_GIFTS = 0.5;  // seconds
     try {
         const bool hasAsked = co_await SendIfDueAsync(Work::specialGift()->CreateGetSpecialGiftApi({}));
-        if (alive()) co_await SendIfDueAsync(Work::account()->CreateUserLoginApi({}));
+        // A login tells of the events and sales of a few weeks only, and the game may run for longer.
+        const bool isNewDay = alive() && co_await SendIfDueAsync(Work::account()->CreateUserLoginApi({}));
+        if (alive() && isNewDay) co_await SendIfDueAsync(NewStageEventRequest());
         // Both may have put something into the gift box, which a start has just looked into.
         if (alive() && hasAsked && !Work::lobby()->isFirstLobby()) Work::gift()->UpdateReceivedGift();
         if (alive()) co_await SendIfDueAsync(Work::notice()->CreateNoticeInfoApi({}));

@@ -39,6 +39,11 @@ TEST_F(DailyReturn, TheWheelRestsOnWhatTheServerDrew) {
     OpenRoulette();
     ASSERT_TRUE(Until([&] { return window_->state() == State::WAIT_STOP_BTN_PUSH; }));
     EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), before_) << "nobody sees the prize before the rings do";
+    constexpr double TEN_DAYS = 864'000, FRAME = 1 / 30.0;  // for which it may turn before the player is back
+    auto& clock = dynamic_cast<ManualClock&>(*game_->game.devices().clock);
+    clock.SetFrameSeconds(TEN_DAYS);
+    game_->Frame();
+    clock.SetFrameSeconds(FRAME);
     game_->Tap("s_buttonStop_button");
     ASSERT_TRUE(Until([&] { return window_->state() == State::END; }));
 
@@ -107,6 +112,17 @@ TEST_F(DailyReturn, FilmsCountDownAlsoWhileThePlayerIsAway) {
     leave(60);
     EXPECT_EQ(item->AdStateReactiveProperty, AdState::Ready);
     leave(60);  // nothing counts
+
+    const auto sleep = [&](std::int64_t seconds) {  // of the computer, of which nobody tells
+        auto& clock = dynamic_cast<ManualClock&>(*game_->game.devices().clock);
+        clock.SetUtcTicks(clock.utcTicks() + seconds * TimeUtil::NSEC_SECOND);
+        game_->Frame();
+    };
+    give(2, 100'200, 1'000'200);
+    sleep(60);
+    EXPECT_NEAR(static_cast<double>(item->NewAvailableTime), 38, 1);
+    sleep(60);
+    EXPECT_EQ(item->AdStateReactiveProperty, AdState::Ready);
     give(0, -1, 200'000);
     EXPECT_EQ(item->AdStateReactiveProperty, AdState::ReachedLimit);
     leave(300);

@@ -46,6 +46,7 @@ public:
     using JsonConverter::JsonConverter;
 
     JSON_FIELD(UserDataParam, user)
+    JSON_FIELD(JsonConverter, schedules)  // as a login has them: a game can run for longer than they reach
     JSON_FIELD(LoginBonusDataParam, loginBonus)
     JSON_FIELD(ConsecutiveLoginBonusParam, consecutiveLoginBonus)
 };

@@ -53,8 +53,7 @@ UserAccountWork::UserAccountWork(const UserAccountWork& other)
       lastPlayed_(other.lastPlayed_),
       bonuses_(other.bonuses_),
       loginBonus_(other.loginBonus_),
-      loginStatus_(other.loginStatus_),
-      loginTicks_(other.loginTicks_) {}
+      loginStatus_(other.loginStatus_) {}
 
 bool UserAccountWork::onLogin() const {
     using enum LoginStatus;
@@ -202,7 +201,6 @@ void UserAccountWork::OnLoginComplete(const LoginResponse& login) {
 void UserAccountWork::SetBonuses(const NewGameResponse& answer, const UserDataParam& user) {
     if (answer.bonuses()) bonuses_ = answer.bonuses().ToVector();
     if (answer.schedules()) Work::schedule()->CreateSchedules(answer.schedules());
-    loginTicks_ = TimeUtil::utcTicks();
     UpdateLoginDate(answer.loginBonus());
     SetLoginBonus(answer.loginBonus());
     SetConsecutiveLoginBonus(answer.consecutiveLoginBonus());
@@ -248,11 +246,6 @@ bool UserAccountWork::CanUpdateLoginBonus() const {
     return TimeUtil::utcTicks() >= nextValidUpdate100NanoTicks_;
 }
 
-bool UserAccountWork::IsLoginOutdated() const {
-    constexpr std::int64_t LONGEST = 14 * TimeUtil::NSEC_DAY;
-    return loginTicks_ > 0 && TimeUtil::utcTicks() - loginTicks_ > LONGEST;
-}
-
 Ref<ApiUserLoginRequest> UserAccountWork::CreateUserLoginApi(Callback<> callback) {
     if (!CanUpdateLoginBonus()) return nullptr;
     const FacebookInfoParam info = GetFacebookInfo();
@@ -260,6 +253,10 @@ Ref<ApiUserLoginRequest> UserAccountWork::CreateUserLoginApi(Callback<> callback
     const auto onComplete = [self = Ref(this), callback](UserLoginResponseParam answer) {
         if (answer) {
             Work::gift()->ClearSendRecord();
+            if (answer.schedules()) {
+                Work::schedule()->CreateSchedules(answer.schedules());
+                Work::lobbyInfo()->saleManager().Renew(answer.schedules());
+            }
             self->UpdateLoginDate(answer.loginBonus());
             self->SetLoginBonus(answer.loginBonus());
             self->SetConsecutiveLoginBonus(answer.consecutiveLoginBonus());

@@ -69,9 +69,6 @@ public:
     void UpdateNextValid100NanoTics();
     void DebugReSetNextValid100Tics();
 
-    // A login tells of the events and sales of a few weeks only. Who has played on for so long needs a new one.
-    bool IsLoginOutdated() const;
-
     // --- other things that a login brings ---
     const std::vector<std::string>& bonuses() const { return bonuses_; }
     void RemoveLoginBonus() { bonuses_.clear(); }
@@ -103,7 +100,6 @@ private:
     ConsecutiveLoginBonusParam consecutiveLoginBonus_{nullptr};
     std::int64_t nextValidUpdate100NanoTicks_ = 0;  // before it no new day is asked for; 0 before a login
     LoginStatus loginStatus_ = LoginStatus::NOP;
-    std::int64_t loginTicks_ = 0;
 };
 
 }  // namespace Kd521
