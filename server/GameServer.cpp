@@ -160,6 +160,9 @@ GameServer::GameServer(GameOptions options, std::int32_t port) : http_(std::make
         const auto parameter = [&](const char* key) { return request.get_param_value(key); };
         response.set_content(SharePage(address_, parameter), "text/html; charset=utf-8");
     });
+    http_->Get("/game/fans", [this](const httplib::Request&, httplib::Response& response) {
+        response.set_content(FanPage(game_->News()), "text/html; charset=utf-8");
+    });
     http_->Get(std::string(SHARED_PICTURES) + R"((\w+)\.png)",
                [](const httplib::Request& request, httplib::Response& response) {
                    const auto picture = SharedPicture(request.matches[1]);

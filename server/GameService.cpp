@@ -241,6 +241,15 @@ GameService::Reply GameService::GetAsset(const std::string& file) {
     return found ? Reply{200, std::move(*found)} : Reply{404};
 }
 
+std::string GameService::News() {
+    constexpr std::int32_t NOTICE_INFO = 97;
+    const std::lock_guard lock(mutex_);
+    Account reader;
+    reader.stage = std::numeric_limits<std::int64_t>::max();
+    Call call{world_, NOTICE_INFO, options_.clock(), {}, {}, reader};
+    return Fields(FindOperation(NOTICE_INFO).handler(call)).Text("message");
+}
+
 std::optional<GameService::Reply> GameService::FailFile(const std::string& bucket) {
     Lock lock(mutex_);
     const auto fault = faults_.Next(bucket);

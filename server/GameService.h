@@ -48,6 +48,8 @@ public:
     Reply Get(const std::string& table);
     // Answers for a downloaded asset, such as "Sound/BGM/BGM_EVENT01.yaml", or for the catalogue of all.
     Reply GetAsset(const std::string& file);
+    // What players are told now who have come far, in English.
+    std::string News();
     // Ends all waiting, so that the server can stop.
     void Stop();
 

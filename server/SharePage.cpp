@@ -38,7 +38,7 @@ std::string Escaped(std::string_view text) {
 constexpr const char* PAGE = R"html(<!doctype html>
 <html><head><meta charset="utf-8"><meta property="og:title" content="{0}"><title>{0}</title>
 <style>body{{background:#2a1250;color:#fff;font-family:sans-serif;text-align:center;padding:40px}}
-a{{display:inline-block;background:#3fae2a;color:#fff;padding:16px 40px;border-radius:16px;text-decoration:none}}</style>
+a{{display:inline-block;background:#3fae2a;color:#fff;padding:16px 40px;border-radius:16px;text-decoration:none}}p{{white-space:pre-line}}</style>
 </head><body><h1>{0}</h1>{1}<p>{2}</p><a href="game://gift?feedID={3}">Play</a></body></html>
 )html";
 
@@ -59,6 +59,10 @@ std::string SharePage(const std::string& address,
     const std::string picture = is_own ? fmt::format(R"(<img src="{}" alt="">)", Escaped(image)) : "";
     return fmt::format(PAGE, Escaped(parameter("title")), picture, Escaped(parameter("description")),
                        engine::UrlEscape(parameter("feedID")));
+}
+
+std::string FanPage(const std::string& news) {
+    return fmt::format(PAGE, "Quest Slots", "", Escaped(news), "");
 }
 
 std::optional<std::string> SharedPicture(const std::string& name) {

@@ -1,12 +1,33 @@
 // What is announced to every player, and which announcements a player has read.
+#include "core/DateText.h"
+#include "core/MsgText.h"
+#include "core/TimeUtil.h"
+#include "server/Calendar.h"
+#include "server/topics/Settings.h"
 #include "server/topics/UserRecord.h"
 
 namespace server {
 namespace {
 
+// Rows of notice/noticeData are told while their term runs, to whoever has cleared so many stages.
+std::string NoticeOf(Call& call, const Fields& row) {
+    const std::string& term = row.Text("termID");
+    if (call.account.stage < row.Int("stage") || !IsOpen(call.world.data, term, call.now)) return {};
+    const std::int64_t end = FindRound(call.world.data, term, call.now)->span.end;
+    const PjSystem::DateTime last_day(PjSystem::TimeUtil::ToDateTime100Nano(end - 1));
+    return fmt::format("{}\n{}", TextFor(call, "game", row.Text("title")),
+                       Kd521::MsgText::ReplaceName(TextFor(call, "game", row.Text("message")),
+                                                   Kd521::DayText(last_day, LanguageOf(call))));
+}
+
 JsonValue NoticeInfo(Call& call) {
-    const std::string& notice = call.world.notice;
-    return Record({{"enable", !notice.empty()}, {"message", notice}});
+    std::string message = call.world.notice;
+    for (const Fields& row : call.world.data.Rows("notice/noticeData")) {
+        const std::string notice = NoticeOf(call, row);
+        if (!message.empty() && !notice.empty()) message += "\n\n";
+        message += notice;
+    }
+    return Record({{"enable", !message.empty()}, {"message", message}});
 }
 
 JsonValue GetMaintenanceTime(Call& call) {

@@ -58,12 +58,17 @@ void AddSettings(Call& call, std::int64_t language) {
     Store(call, settings);
 }
 
-std::string TextFor(Call& call, std::string_view table, const std::string& message) {
+Kd521::LangType::ID LanguageOf(Call& call) {
     auto row = call.world.database.Query("SELECT record FROM settings WHERE account = ?", call.account.id);
     const std::int64_t chosen =
         row.Next() ? Fields(PjSystem::ReadJson(row.Text(0)).value()).Int("lang") : ENGLISH;
-    for (const std::int64_t language : {chosen, ENGLISH}) {  // some tables hold names only
-        const std::string_view key = Kd521::LangType::IDX_TO_EXT_TBL[std::max<std::int64_t>(language, 1)];
+    return static_cast<Kd521::LangType::ID>(chosen > 0 ? chosen : ENGLISH);
+}
+
+std::string TextFor(Call& call, std::string_view table, const std::string& message) {
+    using enum Kd521::LangType::ID;
+    for (const auto language : {LanguageOf(call), MSG_LANG_TYPE_ENG}) {  // some tables hold names only
+        const std::string_view key = Kd521::LangType::ID_TO_EXT(language);
         for (const Fields& text :
              call.world.data.Rows(fmt::format("Message/MessageData_{}_{}", table, key))) {
             if (text.Text("name") == message && text.Has(JsonKey(key))) return text.Text(JsonKey(key));

@@ -1,11 +1,10 @@
 #include "core/MsgText.h"
 
-#include <unicode/datefmt.h>
-
 #include <algorithm>
 #include <cmath>
 
 #include "core/Culture.h"
+#include "core/DateText.h"
 #include "core/MathUtil.h"
 #include "core/Numbers.h"
 #include "core/TimeUtil.h"
@@ -122,69 +121,11 @@ void MsgText::AddEnglishMessage(std::int32_t index, const JsonList<MsgData>& mes
 
 // ---- Days
 
-namespace {
-
-// None for English, whose days and times the game writes by itself.
-const char* LocaleOf(LangType::ID language) {
-    switch (language) {
-        using enum LangType::ID;
-        case MSG_LANG_TYPE_JPN:
-            return "ja";
-        case MSG_LANG_TYPE_ESP:
-            return "es";
-        case MSG_LANG_TYPE_FRE:
-            return "fr";
-        case MSG_LANG_TYPE_GER:
-            return "de";
-        case MSG_LANG_TYPE_ITA:
-            return "it";
-        case MSG_LANG_TYPE_ARA:
-            return "ar";
-        case MSG_LANG_TYPE_PRT:
-            return "pt";
-        case MSG_LANG_TYPE_RUS:
-            return "ru";
-        case MSG_LANG_TYPE_DUT:
-            return "nl";
-        case MSG_LANG_TYPE_HIN:
-            return "hi";
-        case MSG_LANG_TYPE_IND:
-            return "id";
-        case MSG_LANG_TYPE_DNK:
-            return "da";
-        case MSG_LANG_TYPE_FIN:
-            return "fi";
-        case MSG_LANG_TYPE_NOR:
-            return "nb";
-        case MSG_LANG_TYPE_SWE:
-            return "sv";
-        default:
-            return nullptr;  // English
-    }
-}
-
-std::string WriteDate(const DateTime& date, const char* parts, std::string_view english) {
-    const char* const locale = LocaleOf(MsgText::currentLangType());
-    UErrorCode error = U_ZERO_ERROR;
-    const std::unique_ptr<icu::DateFormat> format(
-        locale ? icu::DateFormat::createInstanceForSkeleton(parts, icu::Locale(locale), error) : nullptr);
-    if (!format || U_FAILURE(error)) return date.ToString(english);
-    format->setTimeZone(*icu::TimeZone::getGMT());
-    icu::UnicodeString written;
-    std::string text;
-    return format->format(static_cast<UDate>(TimeUtil::ToUnixTime(date.ticks())), written).toUTF8String(text);
-}
-
-}  // namespace
-
 std::string MsgText::DayText(const DateTime& date) {
-    std::string text = WriteDate(date, "MMMMd", "MMM. dd");
-    if (currentLangType() == LangType::ID::MSG_LANG_TYPE_FRE && text.starts_with("1 ")) text.insert(1, "er");
-    ReplaceAll(text, " ", NO_BREAK_SPACE);
-    return text;
+    return Kd521::DayText(date, currentLangType());
 }
 std::string MsgText::TimeText(const DateTime& date) {
-    return WriteDate(date, "Hm", "hh:mm tt");
+    return Kd521::TimeText(date, currentLangType());
 }
 
 const char* MsgText::currentLocale() {

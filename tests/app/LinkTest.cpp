@@ -7,6 +7,7 @@
 #include "data/Work.h"
 #include "data/store/WorkChip.h"
 #include "game/GameMain.h"
+#include "net/GameNetConfig.h"
 #include "tests/data/TestGame.h"
 
 namespace Kd521 {
@@ -96,9 +97,11 @@ TEST_F(Links, LeadToPagesWithoutLeavingTheirPlace) {
     AppLink::OpenSupportPage();
     AppLink::OpenIOSAppStorePage();
     ExternalLink::OpenURL("file:///etc/passwd");
+    AppLink::OpenFanPage();
     const auto& browser = dynamic_cast<RecordedBrowser&>(*run.game.devices().browser);
     EXPECT_THAT(browser.opened(), ElementsAre(testing::EndsWith("/support/?userId=7%26admin%3D1%20%23"),
-                                              testing::EndsWith("/app/id100000001?mt=8")));
+                                              testing::EndsWith("/app/id100000001?mt=8"),
+                                              GameNetConfig::server() + "/game/fans"));
 }
 
 }  // namespace

@@ -610,6 +610,28 @@ TEST_F(GameServerTest, AnnouncesNoticesAndMaintenance) {
     EXPECT_FALSE(client.Ask(98).ContainsKey("maintenance"));
 }
 
+// In the player's language, one below the other.
+TEST_F(GameServerTest, TellsOfEventsAndSalesWhileTheyRun) {
+    using testing::HasSubstr;
+    Start();
+    client.Login();
+    const auto notice = [&] { return client.Ask(97).Get<std::string>("message"); };
+    EXPECT_EQ(notice(), "") << "who has just begun can't play at the event";
+    server->game().Set("stage", 4);
+    EXPECT_THAT(notice(), testing::AllOf(HasSubstr("Pirate Treasure\n"), HasSubstr("Jan.\u00A010 (UTC)")));
+    now += 10 * DAY;
+    EXPECT_FALSE(client.Ask(97).Get<bool>("enable")) << "it has ended";
+
+    now += 9 * DAY;
+    constexpr int GERMAN = 5;
+    client.Ask(16, fmt::format(R"({{"lang": {}}})", GERMAN));
+    server->game().Announce("Hello");
+    EXPECT_THAT(notice(), testing::AllOf(testing::StartsWith("Hello\n\n"),
+                                         HasSubstr("22.\u00A0Januar (UTC)\n\nChips\n"),
+                                         testing::EndsWith("21.\u00A0Januar (UTC)")));
+    EXPECT_THAT(client.Download("/game/fans"), HasSubstr("Last day: Jan.\u00A022 (UTC)"));
+}
+
 TEST_F(GameServerTest, KeepsSettingsFlagsAndReports) {
     Start(true);
     client.Login();

@@ -5,18 +5,19 @@
 #include "data/player/WorkUserInfo.h"
 #include "engine/Game.h"
 #include "net/GameHooks.h"
+#include "net/GameNetConfig.h"
 
 namespace Kd521 {
 namespace {
 
-// Settings of a build. The game has no pages of its own yet, so these lead nowhere.
+// Settings of a build. But for the last one the game has no such pages yet, so these lead nowhere.
 constexpr const char* ANDROID_STORE = "https://play.example/store/apps/details?id=$$_NAME_$$";
 constexpr const char* ANDROID_PACKAGE = "questslots.client";
 constexpr const char* IOS_STORE = "https://apps.example/app/id$$_NAME_$$?mt=8";
 constexpr const char* IOS_APP = "100000001";
 constexpr std::string_view GAME_SITE = "https://questslots.example/";
 constexpr std::string_view COMPANY_SITE = "https://company.example/";
-constexpr const char* FAN_PAGE = "https://social.example/questslots";
+constexpr const char* FAN_PAGE = "/game/fans";
 
 std::string PageOf(std::string_view site, std::string_view path) {
     return fmt::format("{}{}", site, path);
@@ -29,7 +30,8 @@ ANSWER_HOOKS(Links) {
 }
 
 void ExternalLink::OpenURL(const std::string& url) {
-    Game::current().devices().browser->Open(url);
+    const bool isOfGameServer = url.starts_with('/');
+    Game::current().devices().browser->Open(isOfGameServer ? GameNetConfig::server() + url : url);
 }
 
 void AppLink::OpenAndroidGooglePlayPage() {

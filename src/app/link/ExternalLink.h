@@ -9,6 +9,7 @@ namespace Kd521 {
 
 class ExternalLink {
 public:
+    // A web address, or a page of the game server such as "/game/fans".
     static void OpenURL(const std::string& url);
 };
 
