@@ -319,7 +319,6 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
     EXPECT_NE(winner(WORLD).Get<std::string>("searchID"), ann.id);
 }
 
-// The server hears of spins later than they are played.
 TEST_F(RankingTest, PaysForThePlaceThatItTells) {
     Player ann = NewPlayer(), ben = NewPlayer();
     for (Player* const player : {&ann, &ben}) {
@@ -342,6 +341,7 @@ TEST_F(RankingTest, PaysForThePlaceThatItTells) {
     EXPECT_EQ(gift.Get<std::int64_t>("num"), 500'000'000) << "the first prize";
 }
 
+// The server hears of spins later than they are played.
 TEST_F(RankingTest, CountsForAnEventWhatWasWonBeforeItsEnd) {
     constexpr std::int64_t END = MORNING - 10 * 60 * MINUTE + 9 * DAY, BET = 200'000;
     Player ann = NewPlayer(), ben = NewPlayer();
