@@ -2,6 +2,7 @@
 
 #include "server/Days.h"
 #include "server/play/Residents.h"
+#include "server/topics/Players.h"
 
 namespace server {
 namespace {
@@ -68,17 +69,6 @@ Score Count(Call& call, const Contest& contest, std::int64_t account) {
 
 }  // namespace
 
-// Residents keep to one card, players may change theirs.
-std::string FavoriteCard(Call& call, std::int64_t account) {
-    if (const Resident* const resident = FindResident(call.world, account)) {
-        const auto cards = call.world.data.Rows("card/cardData");
-        return cards.empty() ? ""
-                             : cards[static_cast<std::size_t>(resident->seed) % cards.size()].Text("cardID");
-    }
-    auto row = call.world.database.Query("SELECT card FROM favorite WHERE account = ?", account);
-    return row.Next() ? row.Text(0) : "";
-}
-
 const std::vector<std::string> CONTEST_TABLES = {
     R"(CREATE TABLE IF NOT EXISTS ranking_group (id INTEGER PRIMARY KEY,
         contest TEXT, number INTEGER, start INTEGER, end INTEGER))",
@@ -136,6 +126,10 @@ std::vector<Score> AllScores(Call& call, const Contest& contest) {
     return ScoresOf(call, contest, accounts);
 }
 
+std::int64_t ChipsOf(const Resident& resident, const Score& today) {
+    return std::max<std::int64_t>(resident.purse() + today.won - today.spins * resident.bet, 0);
+}
+
 void SortBy(std::vector<Score>& scores, std::int64_t Score::* amount) {
     std::ranges::stable_sort(scores, std::greater(), amount);
 }
@@ -157,7 +151,7 @@ JsonValue Entrants(Call& call, const std::vector<Score>& scores, std::int64_t Sc
             {"facebookID", account->social_id},
             {"searchID", account->search_id},
             {"rank", std::ssize(entrants) + 1},
-            {"cardID", FavoriteCard(call, score.account)},
+            {"cardID", FavoritesOf(call, score.account).card},
             {key, score.*amount},
         }));
     }

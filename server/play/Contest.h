@@ -11,6 +11,8 @@
 
 namespace server {
 
+struct Resident;
+
 // "DAY" 20552 or "EVENT_0017" 3. Scores belong to contests, so all groups of one can be compared.
 struct Contest {
     std::string name;
@@ -41,6 +43,8 @@ void AddScore(Call& call, const Contest& contest, const Score& gain);
 std::vector<Score> ScoresOf(Call& call, const Contest& contest, const std::vector<std::int64_t>& accounts);
 // Everybody: all residents, and all players who have won something.
 std::vector<Score> AllScores(Call& call, const Contest& contest);
+// The wallet of a resident, who begins each day with the same chips and plays with them.
+std::int64_t ChipsOf(const Resident& resident, const Score& today);
 
 // From the best to the last; among equals the one who has joined earlier is the better one.
 void SortBy(std::vector<Score>& scores, std::int64_t Score::* amount);
@@ -49,9 +53,6 @@ std::int64_t PlaceOf(const std::vector<Score>& scores, std::int64_t account);
 // One after another with their places, as clients know them; their amount goes by the name `key`.
 JsonValue Entrants(Call& call, const std::vector<Score>& scores, std::int64_t Score::* amount,
                    const char* key = "score");
-
-// The card that others see behind the account's name.
-std::string FavoriteCard(Call& call, std::int64_t account);
 
 // ---- Groups
 

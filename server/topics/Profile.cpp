@@ -285,6 +285,9 @@ JsonValue PublicRecord(Call& call, const Account& player) {
     const Resident* const resident = FindResident(call.world, player.id);
     const auto standing =
         resident ? std::optional(StandingOf(call.world, *resident, call.now)) : std::nullopt;
+    const std::int64_t free_chips =
+        resident ? ChipsOf(*resident, ScoresOf(call, DayAt(call.now), {player.id}).front())
+                 : player.free_chips;
     std::vector<JsonValue> event_stages;
     std::int64_t event_items = 0;
     if (const auto event = CurrentStageEvent(call.world.data, call.now)) {
@@ -294,7 +297,7 @@ JsonValue PublicRecord(Call& call, const Account& player) {
     }
     const JsonValue core = Record({
         {"name", player.name},
-        {"free", player.free_chips},
+        {"free", free_chips},
         {"purchased", player.purchased_chips},
         {"freeGem", player.free_gems},
         {"purchasedGem", player.purchased_gems},

@@ -7,6 +7,7 @@
 #include "server/play/Contest.h"
 #include "server/play/Mission.h"
 #include "server/play/Residents.h"
+#include "server/topics/Players.h"
 
 namespace server {
 namespace {
@@ -281,7 +282,7 @@ JsonValue GetPuzzle(Call& call) {
 JsonValue GetRevengeUsers(Call& call) {
     return Thefts(call, " AND message = 'STOLE_PIECE' ORDER BY revenged, time DESC, id DESC",
                   [&](auto& entry, auto& row) {
-                      entry.Put("cardID", FavoriteCard(call, row.Int(1)));
+                      entry.Put("cardID", FavoritesOf(call, row.Int(1)).card);
                       entry.Put("isDummyUser", false);
                       entry.Put("dummySpriteName", "");
                       entry.Put("puzzleNum", PiecesOf(call, row.Int(1)));

@@ -172,14 +172,13 @@ JsonValue BestOf(Call& call, std::vector<Score> scores, const char* type, std::i
     return Record({{"rankingType", type}, {"rankingID", id}, {"entrants", Entrants(call, scores, amount)}});
 }
 
-// The wallets of all. Residents begin each day with the same chips and play with them.
+// The wallets of all.
 std::vector<Score> Balances(Call& call, const std::vector<Score>& today) {
     std::vector<Score> balances;
     for (const Score& score : today) {
         const Resident* const resident = FindResident(call.world, score.account);
         if (!resident) continue;
-        const std::int64_t left = resident->purse() + score.won - score.spins * resident->bet;
-        balances.push_back({.account = score.account, .won = std::max<std::int64_t>(left, 0)});
+        balances.push_back({.account = score.account, .won = ChipsOf(*resident, score)});
     }
     auto rows = call.world.database.Query(
         R"(SELECT id, free_chips + purchased_chips FROM account WHERE id NOT IN

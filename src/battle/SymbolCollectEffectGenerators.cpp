@@ -3,6 +3,7 @@
 #include "app/sound/SoundManager.h"
 #include "battle/BossBattleHandler.h"
 #include "battle/SymbolCollectEffects.h"
+#include "core/SoundNames.h"
 #include "core/rules/Battles.h"
 #include "data/Work.h"
 #include "data/slot/SlotMachineParam.h"
@@ -214,7 +215,7 @@ void BattleRewardsCollectEffectGenerator::Generate(std::int64_t rewardNum,
                                                    const Callback<>& onRewardLastReach) {
     DestroyEffects();
     CreateEffect((startTransform_ ? *startTransform_ : object()).worldPosition(), rewardNum);
-    SoundManager::Play("SE_SNOW03");
+    SoundManager::Play(SEName::BattleRewardCollect);
     AddItemCoroutine(rewardNum, onRewardLastReach);
 }
 

@@ -4,6 +4,7 @@
 
 #include "app/resource/ResourceManager.h"
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
@@ -97,13 +98,13 @@ void CurveMoveAttackSymbolCollectEffect::OnStart() {
 
 void CurveMoveAttackSymbolCollectEffect::OnSpawnItem(ObjectRef item) {
     CurveMoveItemSymbolCollectEffect::OnSpawnItem(item);
-    SoundManager::Play("SD_SWISH01");
+    SoundManager::Play(SEName::Swish01);
 }
 
 void CurveMoveAttackSymbolCollectEffect::OnReachItem(ObjectRef) {
     if (!endPosTransform_) return;
     if (canPlayEffect) {
-        SoundManager::Play("SD_SWISH02");
+        SoundManager::Play(SEName::Swish02);
         if (const ObjectRef hit = ResourceManager::CreateObject(HitParticlePath, &object()))
             hit->SetWorldPosition(endPosTransform_->worldPosition());
     }

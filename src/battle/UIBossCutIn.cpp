@@ -2,6 +2,7 @@
 
 #include "app/sound/SoundManager.h"
 #include "battle/BossBattleUtil.h"
+#include "core/SoundNames.h"
 #include "engine/FieldReader.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/widget/pictures/UISpriteUtil.h"
@@ -38,10 +39,10 @@ void UIBossCutIn::Init(const CurrentBossDataParam& boss, const Ref<Atlas>& atlas
 
 Task<void> UIBossCutIn::PlaySoundAsync() {
     constexpr std::pair<const char*, const char*> SOUNDS[] = {
-        {"BossCutInFireSoundEvent", "SD_BOSS_APP01"},
-        {"BossCutInAppearSoundEvent", "SD_BOSS_APP02"},
-        {"BossCutInNameSoundEvent", "SD_BOSS_APP03"},
-        {"BossCutInMoveSoundEvent", "SD_BOSS_APP04"},
+        {"BossCutInFireSoundEvent", SEName::BossCutIn01},
+        {"BossCutInAppearSoundEvent", SEName::BossCutIn02},
+        {"BossCutInNameSoundEvent", SEName::BossCutIn03},
+        {"BossCutInMoveSoundEvent", SEName::BossCutIn04},
     };
     if (!soundEventHandler) co_return;
     for (const auto& [event, sound] : SOUNDS) {

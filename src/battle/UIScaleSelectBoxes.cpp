@@ -2,6 +2,7 @@
 
 #include "battle/ScaleSelectModels.h"
 #include "core/SceneObjects.h"
+#include "core/SoundNames.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
@@ -138,10 +139,10 @@ void UIScaleAttackSelectBox::Bind() {
     };
     const auto canDecrease = [=] { return model().CanDecrease(); };
     const auto canIncrease = [=] { return model().CanIncrease(); };
-    BindButtons({{"decrease_button", "SE_BET_DOWN01", [=] { model().DecreaseIndex(); }, canDecrease},
-                 {"increase_button", "SE_BET_UP01", [=] { model().IncreaseIndex(); }, canIncrease},
-                 {"min_button", "SE_BET_DOWN01", [=] { model().SetMinIndex(); }, canDecrease},
-                 {"max_button", "SE_BET_UP01", [=] { model().SetMaxIndex(); }, canIncrease}});
+    BindButtons({{"decrease_button", SEName::BetDown01, [=] { model().DecreaseIndex(); }, canDecrease},
+                 {"increase_button", SEName::BetUp01, [=] { model().IncreaseIndex(); }, canIncrease},
+                 {"min_button", SEName::BetDown01, [=] { model().SetMinIndex(); }, canDecrease},
+                 {"max_button", SEName::BetUp01, [=] { model().SetMaxIndex(); }, canIncrease}});
 }
 
 UIScaleSelectBox::Level UIScaleAttackSelectBox::GetLevel() const {
@@ -159,9 +160,9 @@ void UIScaleCollectSelectBox::Bind() {
     const auto model = []() -> ScaleCollectSelectModel& {
         return Work::slot()->slotHandler()->scaleCollectSelectModel();
     };
-    BindButtons({{"decrease_button", "SE_BET_DOWN01", [=] { model().DecreaseIndex(); },
+    BindButtons({{"decrease_button", SEName::BetDown01, [=] { model().DecreaseIndex(); },
                   [=] { return model().CanDecrease(); }},
-                 {"increase_button", "SE_BET_UP01", [=] { model().IncreaseIndex(); },
+                 {"increase_button", SEName::BetUp01, [=] { model().IncreaseIndex(); },
                   [=] { return model().CanIncrease(); }}});
 }
 

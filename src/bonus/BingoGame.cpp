@@ -2,6 +2,7 @@
 
 #include "app/scene/GameSceneTransition.h"
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "core/rules/BonusGames.h"
 #include "data/MsgManager.h"
 #include "engine/FieldReader.h"
@@ -241,7 +242,7 @@ Routine BingoGame::StrikeCoroutine(std::int32_t value) {
     if (const auto cell = bingoSheet_->GetHitCell(value)) {
         const ObjectRef axe = ShowOnCell("AxeEffect", cell);
         co_await GameSeconds(AnimUtil::GetCurrentAnimationClipLength(GetAnimator(axe)) + AXE_STAYS);
-        SoundManager::Play("SD_VANISH01");
+        SoundManager::Play(SEName::Vanish01);
         bingoSheet_->UpdateCells();
         const ObjectRef hit = ShowOnCell("HitEffect", cell);
         SafeDestroy(axe);
@@ -263,7 +264,7 @@ Routine BingoGame::BingoCoroutine() {
     const auto banner = GetAnimator(bingoEffect_);
     if (bingoEffect_) bingoEffect_->SetActive(true);
     if (banner) banner->Play("in");
-    SoundManager::Play("SE_LVUP01");
+    SoundManager::Play(SEName::LevelUp01);
     if (const auto table = SafeGetComponentInChildren<BingoRewardTable>(&object(), "RewardsTable"))
         table->SetCursor(bingoLineCount());
     co_await GameSeconds(BANNER);

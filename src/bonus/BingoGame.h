@@ -7,6 +7,7 @@
 #include "bonus/BonusGame.h"
 #include "bonus/BonusGameRewardTable.h"
 #include "bonus/OpenCardButton.h"
+#include "core/SoundNames.h"
 #include "engine/ui/Sprite.h"
 
 namespace Kd521 {
@@ -25,7 +26,7 @@ public:
     void ResetButton() { isUsed_ = false; }
 
 protected:
-    std::string turnSoundName() const override { return "SE_CLICK01"; }
+    std::string turnSoundName() const override { return SEName::Click01; }
     void OnTurnOver(const std::string& scoreName, bool isSelected) override;
     void OnTurnEnd(const std::string& scoreName, bool isSelected, const ScoreNames& names) override;
 };

@@ -5,6 +5,7 @@
 
 #include "app/sound/SoundManager.h"
 #include "core/MathUtil.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/bonus/BonusGameImageDataManager.h"
 #include "data/slot/WorkSlotStageInfo.h"
@@ -241,7 +242,7 @@ BingoSheet::Values BingoSheet::DrawBalls(std::int32_t wantedLines, std::int32_t 
 
 void BingoSheet::PlayBingoEffect() {
     for (const ObjectRef& marker : curBingoLineEffectList_) marker->SetActive(true);
-    SoundManager::Play("SE_EXTEND01");
+    SoundManager::Play(SEName::Extend01);
 }
 
 void BingoSheet::PlayGameEndAnimation() {

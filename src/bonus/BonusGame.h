@@ -11,6 +11,7 @@
 #pragma once
 
 #include "core/SortingLayerName.h"
+#include "core/SoundNames.h"
 #include "data/bonus/MiniGameParam.h"
 #include "data/bonus/PickCardsParam.h"
 #include "data/slot/ChipOffsetHandler.h"
@@ -27,8 +28,8 @@ public:
     MEMBER_ENUM(EFFECT_FLOW, START, GAME_PLAY, DISPLAY_MESSAGE, UNUSED_CARD_OPEN, DISPLAY_SCORE, END)
     MEMBER_ENUM(BONUS_RESULT_MESSAGE, FINISH, GOOD, GREAT, AWESOME, NONE)
 
-    static constexpr const char* SE_ATARI = "SE_ATARI01";
-    static constexpr const char* SE_HAZURE = "SE_HAZURE01";
+    static constexpr const char* SE_ATARI = SEName::Atari01;
+    static constexpr const char* SE_HAZURE = SEName::Hazure01;
     static constexpr const char* ANIM_VALID = "VALID";  // triggers of a card
     static constexpr const char* ANIM_GRAY = "GREYOUT";
     static constexpr const char* CARD_NAME_WRONG = "WRONG";

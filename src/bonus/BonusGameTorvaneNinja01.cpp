@@ -4,6 +4,7 @@
 
 #include "app/sound/SoundManager.h"
 #include "bonus/UIGameOver.h"
+#include "core/SoundNames.h"
 #include "core/Step.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
@@ -240,7 +241,7 @@ Routine BonusGameTorvaneNinja01::GoAwayNinjaEffectCoroutine(ObjectRef card, std:
         co_await NextFrame();
     }
     panel->SetPosition(home);
-    SoundManager::Play("SE_WINDOWOP01");
+    SoundManager::Play(SEName::WindowOpen);
     const auto run = [&] {
         panel->SetPosition(panel->position() + Vec3(7 * ninjaGoAwaySpeed_ * FrameDeltaTime(), 0, 0));
     };

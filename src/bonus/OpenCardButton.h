@@ -10,6 +10,7 @@
 
 #include "core/SceneObjectBase.h"
 #include "core/SceneObjects.h"
+#include "core/SoundNames.h"
 #include "engine/Fields.h"
 #include "engine/ui/PointerListener.h"
 
@@ -69,7 +70,7 @@ protected:
     // Triggers of its animator.
     virtual std::string selectedAnimeName() const { return "SELECTED"; }
     virtual std::string finalopenAnimeName() const { return "FINALOPEN"; }
-    virtual std::string turnSoundName() const { return "SE_MEKURU01"; }
+    virtual std::string turnSoundName() const { return SEName::Mekuru01; }
 
     virtual void OnTurnOver(const std::string& scoreName, bool isSelected);
     virtual void OnTurnEnd(const std::string& scoreName, bool isSelected, const ScoreNames& names);

@@ -2,6 +2,7 @@
 // there.
 #pragma once
 
+#include "core/SoundNames.h"
 #include "ui/window/Base_Varn.h"
 
 namespace Kd521 {
@@ -10,7 +11,7 @@ class UIBeforeEx : public UIBoardBase_Varn {
 public:
     static constexpr const char* MY_PATH = "Casino000/Prefab/Message/pr_000_011.prefab";
     static constexpr const char* ANIMATION_NAME = "pr_000_011";  // the child with the animator
-    static constexpr const char* SOUND_NAME = "SE_WIN_WAVE01";
+    static constexpr const char* SOUND_NAME = SEName::WinWave01;
 
     // One that is open ends at once instead.
     static void AddMe(Vec3 pos);

@@ -7,6 +7,7 @@
 #include "app/sound/SoundManager.h"
 #include "bonus/Presentation.h"
 #include "core/CommonMessageID.h"
+#include "core/SoundNames.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/config/WorkConfig.h"
@@ -28,7 +29,7 @@ constexpr const char* FRAME_BUTTON_NAME = "all/fullscreen_button";
 constexpr const char* MAIN_BUTTON_LOCATOR = "all/object/button/share_locator";
 constexpr const char* SKIP_BUTTON_LOCATOR = "all/object/button/skip_locator";
 constexpr const char* CLICK_TO_CLOSE = "click_to_close";
-constexpr const char* COIN_SE = "SD_COIN01";
+constexpr const char* COIN_SE = SEName::Coin01;
 constexpr float COIN_FADE = 0.3F;
 
 constexpr std::string_view STAY_STATES[] = {"Youwin_Nt", "Bigwin_Nt", "Megawin_Nt", "Epicwin_Nt"};
@@ -41,7 +42,7 @@ struct Level {
     const char* feed;
     const char* sound;  // when the title reaches it
 };
-constexpr std::array<Level, 4> LEVELS{{{"", 4, 10, "BIGWIN", "SE_RESULT01"},
+constexpr std::array<Level, 4> LEVELS{{{"", 4, 10, "BIGWIN", SEName::Result01},
                                        {"bigWin", 4, 10, "BIGWIN", "SE_RESULT02"},
                                        {"megaWin", 6, 20, "MEGAWIN", "SE_RESULT03"},
                                        {"epicWin", 8, 30, "EPICWIN", "SE_RESULT04"}}};

@@ -2,6 +2,7 @@
 // sum at once, another one closes it.
 #pragma once
 
+#include "core/SoundNames.h"
 #include "core/Step.h"
 #include "ui/widget/numbers/Number.h"
 #include "ui/window/Base_Varn.h"
@@ -12,8 +13,8 @@ class UIBonusResult : public UIBoardBase_Varn {
 public:
     static constexpr const char* MY_PATH = "Casino2DLeviathan01/Prefab/MiniGame/lvt01_bonusresult.prefab";
     static constexpr const char* CHIPS_TXT_NAME = "number";
-    static constexpr const char* SD_WIN = "SD_WIN01";
-    static constexpr const char* SE_SCORE = "SE_SCORE01";
+    static constexpr const char* SD_WIN = SEName::Win01;
+    static constexpr const char* SE_SCORE = SEName::Score01;
     static constexpr std::int32_t WAIT_COUNT_UP = 0, WAIT_OUT_START = 1, WAIT_OUT_END = 2, STAY_FINISH = 3;
 
     // While another one is open that one closes instead.

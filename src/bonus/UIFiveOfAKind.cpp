@@ -2,6 +2,7 @@
 
 #include "app/sound/SoundManager.h"
 #include "bonus/Presentation.h"
+#include "core/SoundNames.h"
 #include "core/TimeUtil.h"
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
@@ -48,7 +49,7 @@ void UIFiveOfAKind::Setting(const Callback<>& finishEvent) {
         shown, Callback<>(this, [finishEvent](UIFiveOfAKind& self) { self.Finish(true, finishEvent); }));
     NotifyOnEnter<DeleNotify2>(shown, Callback<>(this, &UIFiveOfAKind::AllowSkip));
     Work::slot()->BGMSmall();
-    SoundManager::Play("SE_WELCOME02");
+    SoundManager::Play(SEName::Welcome02);
 }
 
 void UIFiveOfAKind::AllowSkip() {

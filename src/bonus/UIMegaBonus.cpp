@@ -2,6 +2,7 @@
 
 #include "app/sound/SoundManager.h"
 #include "bonus/Presentation.h"
+#include "core/SoundNames.h"
 #include "core/TimeUtil.h"
 #include "data/Work.h"
 #include "data/slot/WorkSlotStageInfo.h"
@@ -20,7 +21,7 @@ constexpr const char* ACQUIRED_CHIPS_LABEL_NAME = "number_label";
 constexpr const char* PLAYER_TOTAL_CHIPS_NUMBER_NAME = "l_UiChips_number";
 constexpr const char* PLAYER_TOTAL_CHIPS_COIN_ICON_NAME = "s_icon_coin";
 constexpr float CHIP_SMOOTH_TIME = 2;
-constexpr const char* COUNT_SE = "SE_SCORE01";
+constexpr const char* COUNT_SE = SEName::Score01;
 constexpr float COUNT_FADE_IN = 0.1F, FADE_OUT = 0.3F, PAUSE = 1;
 
 }  // namespace
@@ -39,8 +40,8 @@ Ref<Number> UIMegaBonus::FindNumber(const char* name) const {
 }
 
 void UIMegaBonus::Setting(std::int64_t chips, const Callback<>& finishEvent) {
-    SoundManager::Play("SD_WIN01");
-    SoundManager::Stop("SE_TAMA02", FADE_OUT);
+    SoundManager::Play(SEName::Win01);
+    SoundManager::Stop(SEName::Tama02, FADE_OUT);
     FindNumber(ACQUIRED_CHIPS_LABEL_NAME)->SetChips(chips, 0);
     FindNumber(PLAYER_TOTAL_CHIPS_NUMBER_NAME)->SetChips(Work::slotStageInfo()->totalChips, 0);
     const auto shown = GetAnimator(thisModel());

@@ -2,6 +2,7 @@
 
 #include "app/sound/SoundManager.h"
 #include "bonus/Presentation.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
@@ -54,7 +55,7 @@ void UICurtain::Play(const char* path, const Callback<>& changeEvent, const Call
         return;
     }
     Init();
-    SoundManager::Play("SE_CURTAIN_APP01");
+    SoundManager::Play(SEName::CurtainApp01);
     const auto shown = GetAnimator(thisModel());
     NotifyOnExit<DeleNotify1>(shown, changeEvent);
     NotifyOnExit<DeleNotify2>(

@@ -1,5 +1,7 @@
 #include "data/SoundDataManager.h"
 
+#include "core/SoundNames.h"
+
 namespace Kd521 {
 
 std::vector<std::string> SoundParamData::listScnName() const {
@@ -14,7 +16,7 @@ std::vector<std::string> SoundParamData::listScnName() const {
 
 // The name may come from outside; whoever opens the file keeps it inside the game's folder.
 std::string SoundParamData::url() const {
-    return IsNull() ? "" : fmt::format("Sound/{}/{}", type() == 0 ? "BGM" : "SE", filename());
+    return IsNull() ? "" : fmt::format("Sound/{}/{}", type() == 0 ? BGMName::BGM : SEName::SE, filename());
 }
 
 void SoundDataManager::ClearAllDic() {

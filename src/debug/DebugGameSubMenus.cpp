@@ -2,6 +2,7 @@
 
 #include "app/scene/GameSceneTransition.h"
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/GameDataManager.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
@@ -321,7 +322,7 @@ void DebugGameMenuChangeMap::OnGui() {
     for (const std::string& id : eventIDList) {
         y += 20;
         if (!SendFlag({0, y, 0, 20}, "", id) || !Work::lobby()) continue;
-        SoundManager::Play("SE_CLICK01");
+        SoundManager::Play(SEName::Click01);
         Work::lobby()->ChangeLobbyType(id, LobbyUtil::GetNextLobbyType(id));
     }
 }

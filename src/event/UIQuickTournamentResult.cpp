@@ -1,6 +1,7 @@
 #include "event/UIQuickTournamentResult.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/store/WorkChip.h"
 #include "engine/FieldReader.h"
@@ -78,7 +79,7 @@ Task<void> UIQuickTournamentResult::CollectAsync() {
     constexpr float COUNT_SECONDS = 0.8F, FLIGHT = 0.5F;
     const auto& tournament = Work::QuickTournament();
     if (animator_) animator_->Play("nt");
-    SoundManager::Play("SE_COLLECT01");
+    SoundManager::Play(SEName::Collect01);
     headerChipObject_->SetActive(true);
     co_await NextFrame();
     if (!alive()) co_return;

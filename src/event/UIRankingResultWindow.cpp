@@ -3,6 +3,7 @@
 #include "app/sound/SoundManager.h"
 #include "core/MathUtil.h"
 #include "core/MsgSetterForUILabel.h"
+#include "core/SoundNames.h"
 #include "core/TimeUtil.h"
 #include "data/GameDataManager.h"
 #include "data/MsgManager.h"
@@ -306,13 +307,13 @@ Task<void> UIRankingResultWindow::PlayCoinEffect() {
                                    .cPos = {0.2F, -0.8F},
                                    .coinIcon = counter});
     ReleaseReward();
-    SoundManager::Play("SE_COLLECT01", {.fadeTime = FADE, .isForcePlay = true, .isLoop = false});
-    SoundManager::Play("SE_SCORE01", {.fadeTime = FADE, .isForcePlay = true, .isLoop = true});
+    SoundManager::Play(SEName::Collect01, {.fadeTime = FADE, .isForcePlay = true, .isLoop = false});
+    SoundManager::Play(SEName::Score01, {.fadeTime = FADE, .isForcePlay = true, .isLoop = true});
     if (const auto reward =
             SafeGetComponent<Kd384varn::Number>(SafeFindChildren(playerContent_, LABEL_REWARD)))
         reward->SetText(std::int64_t{0}, COUNT_SECONDS);
     co_await RealSeconds(COUNT_SECONDS);
-    SoundManager::Stop("SE_SCORE01", END_FADE);
+    SoundManager::Stop(SEName::Score01, END_FADE);
     co_await RealSeconds(1);
 }
 

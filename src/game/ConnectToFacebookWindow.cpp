@@ -2,6 +2,7 @@
 
 #include "app/SystemMain.h"
 #include "core/CommonMessageID.h"
+#include "core/SoundNames.h"
 #include "core/TimeUtil.h"
 #include "data/MsgManager.h"
 #include "data/social/FacebookLoginManager.h"
@@ -30,7 +31,7 @@ namespace {
 // No table knows the sounds yet.
 void Click() {
     const auto& devices = Game::current().devices();
-    devices.sound->Play({.clip = devices.sounds->Load("Sound/SE/SE_CLICK01.ogg"), .group = "SE"});
+    devices.sound->Play({.clip = devices.sounds->Load("Sound/SE/SE_CLICK01.ogg"), .group = SEName::SE});
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "gift/UIFriendGiftWindow.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/gift/GiftDataManager.h"
@@ -168,7 +169,7 @@ void UIFriendGiftWindow::HideCloseButton() {
 
 Task<void> UIFriendGiftWindow::LetChipsFlyAsync(std::vector<std::string> buffers, Callback<> onEnd) {
     constexpr double UNTIL_THE_FIRST_LANDS = 0.2, UNTIL_ALL_ARE_COUNTED = 1.2;  // seconds
-    SoundManager::Play("SE_COLLECT01");
+    SoundManager::Play(SEName::Collect01);
     if (const auto total = SafeGetComponentInChildren<Kd384varn::Number>(view(), "TotalChipLabel"))
         total->SetChips(0, COLLECT_TIME);
     UICoinFactoryEffect::CreateUIWorldPos(WINDOW_NAME, COLLECT_TIME,

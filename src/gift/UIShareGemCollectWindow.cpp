@@ -1,6 +1,7 @@
 #include "gift/UIShareGemCollectWindow.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
@@ -34,7 +35,7 @@ void UIShareGemCollectWindow::UpdateInit() {
 }
 
 void UIShareGemCollectWindow::OnCollect() {
-    SoundManager::Play("SE_COLLECT01");
+    SoundManager::Play(SEName::Collect01);
     InvalidButton();
     collectBtn_->Shine(false);
     if (CollectedGemAnimator)

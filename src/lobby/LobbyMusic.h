@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/sound/SoundManager.h"
-#include "app/sound/SoundNames.h"
+#include "core/SoundNames.h"
 #include "data/lobby/RododiviEventManager.h"
 
 namespace Kd521 {

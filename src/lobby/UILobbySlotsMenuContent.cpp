@@ -2,6 +2,7 @@
 
 #include "app/sound/SoundManager.h"
 #include "core/EachSecond.h"
+#include "core/SoundNames.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/lobby/RododiviDataManager.h"
@@ -98,7 +99,7 @@ void UILobbySlotsMenuContent::ShowState(bool isOpen) {
 }
 
 void UILobbySlotsMenuContent::OnUnlockSlotMachine() {
-    SoundManager::Play("SD_WIN01");
+    SoundManager::Play(SEName::Win01);
     unlockButton_->Disable(true);
     ShowState(true);
 }

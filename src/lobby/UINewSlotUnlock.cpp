@@ -1,6 +1,7 @@
 #include "lobby/UINewSlotUnlock.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "engine/FieldReader.h"
 
 namespace Kd521 {
@@ -26,7 +27,7 @@ Task<void> UINewSlotUnlock::CreateUIAsync(SlotMachineParam machine, Callback<> o
 }
 
 void UINewSlotUnlock::SECall() {
-    SoundManager::Play("SE_NEW_SLOT_UNLOCK01");
+    SoundManager::Play(SEName::NewSlotUnlock01);
 }
 
 }  // namespace Kd521

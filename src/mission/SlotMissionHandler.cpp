@@ -1,6 +1,7 @@
 #include "mission/SlotMissionHandler.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/event/WorkEventGroupRanking.h"
 #include "data/lobby/WorkSceneLobby.h"
@@ -68,7 +69,7 @@ void SlotMissionHandler::AddBigWinMissionProgress(WIN_LEVEL winLevel) {
 void SlotMissionHandler::PlayItemCollectSE(std::int64_t obtainItemCount) {
     constexpr std::int64_t MANY = 20, SOME = 10;
     if (obtainItemCount <= 0) return;
-    SoundManager::Play(obtainItemCount >= MANY   ? "SE_SNOW03"
+    SoundManager::Play(obtainItemCount >= MANY   ? SEName::BattleRewardCollect
                        : obtainItemCount >= SOME ? "SE_SNOW02"
                                                  : "SE_SNOW01");
 }

@@ -3,6 +3,7 @@
 #include "app/resource/ResourceManager.h"
 #include "app/sound/SoundManager.h"
 #include "bonus/Presentation.h"
+#include "core/SoundNames.h"
 #include "data/MsgManager.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Drawable.h"
@@ -40,7 +41,8 @@ void UIAllMissionComplete::Init() {
     }
     AddFireworks();
     // In place of the lobby's music, which the map plays again afterwards.
-    SoundManager::Play("BGM_MISSION_COMP", {.mixerGroupName = std::string(SoundManager::BGM_GROUP_USUALLY)});
+    SoundManager::Play(BGMName::MissionComplete,
+                       {.mixerGroupName = std::string(SoundManager::BGM_GROUP_USUALLY)});
 }
 
 void UIAllMissionComplete::AddFireworks() const {

@@ -1,7 +1,7 @@
 #include "mission/UIDailyMissionCompleteWindow.h"
 
 #include "app/sound/SoundManager.h"
-#include "app/sound/SoundNames.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/mission/WorkDailyMission.h"
 #include "data/slot/WorkSlot.h"
@@ -72,7 +72,7 @@ void UIDailyMissionCompleteWindow::OnClickCustomCloseButton() {
 }
 
 Task<void> UIDailyMissionCompleteWindow::CollectAsync() {
-    SoundManager::Play("SE_COLLECT01", {.fadeTime = 0.1F, .isForcePlay = true, .isLoop = false});
+    SoundManager::Play(SEName::Collect01, {.fadeTime = 0.1F, .isForcePlay = true, .isLoop = false});
     missionContent->PlayCollectEffect(dailyMissionClientParam_.dailyMissionID(), headerChipIconTransform,
                                       headerGemIconTransform);
     co_await RealSeconds(SmoothTime / 1000.0).With(this);

@@ -2,6 +2,7 @@
 
 #include "app/sound/SoundManager.h"
 #include "core/MsgSetterForUILabel.h"
+#include "core/SoundNames.h"
 #include "data/MsgManager.h"
 #include "engine/FieldReader.h"
 #include "store/UIRewardItem.h"
@@ -42,7 +43,7 @@ void UIDailyMissionContent::PlayAnimation(const DailyMissionClientParam& mission
 Task<void> UIDailyMissionContent::PlayStampSound(Ref<AnimationEventHandler> handler) {
     if (!handler) co_return;
     co_await FirstOf(handler->AnimationEventCalledAsObservable(StampSoundEvent)).With(handler.get());
-    SoundManager::Play("SE_REWARD_STAMP01");
+    SoundManager::Play(SEName::RewardStamp);
 }
 
 void UIDailyMissionContent::PlayCollectEffect(const std::string& bufferName, const ObjectRef& headerChipIcon,

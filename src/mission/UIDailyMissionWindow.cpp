@@ -1,6 +1,7 @@
 #include "mission/UIDailyMissionWindow.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/mission/WorkDailyMission.h"
 #include "engine/FieldReader.h"
@@ -49,7 +50,7 @@ void UIDailyMissionWindow::SECall() {
 }
 
 void UIDailyMissionWindow::Close() {
-    SoundManager::Stop("SE_SCORE01", SoundManager::DefaultSEFadeTime);
+    SoundManager::Stop(SEName::Score01, SoundManager::DefaultSEFadeTime);
     UICommonWindow::Close();
 }
 

@@ -1,6 +1,7 @@
 #include "mission/UIMissionComplete.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
@@ -53,8 +54,8 @@ Task<void> UIMissionComplete::CreateUIAsync(SlotMissionClearReport report) {
 }
 
 void UIMissionComplete::SECall() {
-    SoundManager::Play("BGM_MISSION_COMP");
-    SoundManager::Play("SD_COMPLETE01");
+    SoundManager::Play(BGMName::MissionComplete);
+    SoundManager::Play(SEName::MissionComplete01);
 }
 
 void UIMissionComplete::SetMission() {
@@ -99,7 +100,7 @@ Task<void> UIMissionComplete::CollectAsync() {
     const std::int64_t won = ReleaseReward();
     Work::slot()->NotifyChipWarning();
     Work::slot()->AddBufferToFreeSpinningChip(won);
-    SoundManager::Play("SE_COLLECT01", {.fadeTime = 0.1F, .isForcePlay = true});
+    SoundManager::Play(SEName::Collect01, {.fadeTime = 0.1F, .isForcePlay = true});
     for (const auto& reward : rewardItemList_) {
         reward->PlayCollectEffect(WINDOW_NAME, headerChipIconTransform, headerGemIconTransform, FLIGHT);
         reward->ForceFinishEffect();

@@ -4,6 +4,7 @@
 #include "bonus/Presentation.h"
 #include "core/ColorUtil.h"
 #include "core/GlobalTimer.h"
+#include "core/SoundNames.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
@@ -45,7 +46,7 @@ void UIMissionStart::Init() {
     } else {
         SetTitleMessage("MSG_ID_GAME_MISSION_TITLE_START", "#FFF6C4", "#FFC23D");
         SetTitleSprite("mission_start");
-        SoundManager::Play("SD_START01");
+        SoundManager::Play(SEName::MissionStart01);
     }
     const bool canContinue =
         missionState_ == MISSION_STATE::FAIL && Work::slotStageInfo()->isSpinRestrictionMission();

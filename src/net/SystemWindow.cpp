@@ -2,6 +2,7 @@
 
 #include "core/CommonMessageID.h"
 #include "core/MsgText.h"
+#include "core/SoundNames.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "engine/ui/UICamera.h"
@@ -62,10 +63,10 @@ std::string SystemWindow::OkText() {
 }
 
 void SystemWindow::PlayOpeningSound() {
-    if (gameHooks.playSound("SE_WINDOWOP01")) return;
+    if (gameHooks.playSound(SEName::WindowOpen)) return;
     Devices& devices = Game::current().devices();
     devices.sound->Play(
-        {.clip = devices.sounds->Load("Sound/SE/SE_WINDOWOP01"), .group = "SE", .volume = 0.5F});
+        {.clip = devices.sounds->Load("Sound/SE/SE_WINDOWOP01"), .group = SEName::SE, .volume = 0.5F});
 }
 
 void HiddenCanvas::Hide() {

@@ -2,6 +2,7 @@
 
 #include "app/sound/SoundManager.h"
 #include "core/Collections.h"
+#include "core/SoundNames.h"
 #include "data/GameDataManager.h"
 #include "data/MsgManager.h"
 #include "data/ResourcesAddress.h"
@@ -28,7 +29,7 @@ REGISTER_COMPONENT(UIPuzzleBattleWindow)
 
 namespace {
 
-constexpr const char* MUSIC = "BGM_BONUS01";
+constexpr const char* MUSIC = BGMName::Bonus;
 constexpr float MUSIC_FADE = 1;
 
 bool CanStealAutomatically() {

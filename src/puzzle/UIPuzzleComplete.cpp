@@ -3,6 +3,7 @@
 #include "app/resource/ResourceManager.h"
 #include "app/sound/SoundManager.h"
 #include "core/SortingLayerName.h"
+#include "core/SoundNames.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/gift/WorkGift.h"
@@ -45,7 +46,7 @@ void UIPuzzleComplete::UpdateInit() {
     ShowMessage("MSG_ID_GAME_PUZZLE_COMPLETE_" + PuzzleGradeType::GetPuzzleShortName(grade_, true));
     if (grade_ != PuzzleGradeType::ID::NULL_) ShowSheet();
     CreateFirework();
-    SoundManager::Play("BGM_MISSION_COMP");
+    SoundManager::Play(BGMName::MissionComplete);
     if (const auto screen = SafeGetComponentInChildren<Button>(&object(), "fullscreen_button"))
         screen->SetDeleTemporaryTriggerEvent({this, &UIPuzzleComplete::CloseWindow});
 }
@@ -96,7 +97,7 @@ void UIAllPuzzleComplete::UpdateInit() {
     UIPuzzleComplete::UpdateInit();
     ShowMessage("MSG_ID_GAME_PUZZLE_COMPLETE_ALL");
     CreateFirework();
-    SoundManager::Play("BGM_MISSION_COMP", {.isForcePlay = true});
+    SoundManager::Play(BGMName::MissionComplete, {.isForcePlay = true});
 }
 
 }  // namespace Kd521

@@ -4,6 +4,8 @@
 
 #include "core/SceneObjectBase.h"
 #include "core/SceneObjects.h"
+#include "core/SoundNames.h"
+#include "data/ResourcesAddress.h"
 #include "data/puzzle/PuzzleTypes.h"
 #include "engine/Fields.h"
 #include "engine/art/Atlas.h"
@@ -49,11 +51,10 @@ private:
 class UIPuzzlePiece : public SceneObjectBase {
 public:
     static constexpr const char* SPRITE_NAME_ROOT = "Puzzle_$$_NAME1_$$_$$_NAME2_$$";
-    static constexpr const char* ATLAS_PATH_ROOT =
-        "Scene/Casino000/Prefab/Atlas/$$_NAME1_$$/PuzzlePiece/Puzzle_$$_NAME2_$$Atlas.prefab";
+    static constexpr const char* ATLAS_PATH_ROOT = ResourcesAddress::PuzzlePieceAddress;
     static constexpr float WIDTH_DEFAULT = 58, HEIGHT_DEFAULT = 75;  // on the smallest boards
-    static constexpr const char* SE_ATARI = "SE_ATARI01";
-    static constexpr const char* SE_HAZURE = "SE_HAZURE01";
+    static constexpr const char* SE_ATARI = SEName::Atari01;
+    static constexpr const char* SE_HAZURE = SEName::Hazure01;
 
     using OnClick = Callback<Ref<UIPuzzlePiece>>;
 

@@ -1,6 +1,7 @@
 // The base of the windows that show the player's own board of a sheet. Gold traps are bought here.
 #pragma once
 
+#include "data/ResourcesAddress.h"
 #include "data/reward/CardDataParam.h"
 #include "puzzle/PuzzleProgressWindowCommonParts.h"
 #include "puzzle/UIPuzzleBoard.h"
@@ -13,8 +14,7 @@ class UIPieceStolenHisoryView;
 
 class UIPuzzleProgressWindowBase : public UICommonWindow {
 public:
-    static constexpr const char* PUZZLE_BOARD_PATH =
-        "Scene/Casino000/Prefab/Puzzle/PuzzleBoard$$_NUM1_$$x$$_NUM2_$$.prefab";
+    static constexpr const char* PUZZLE_BOARD_PATH = ResourcesAddress::PlayerPuzzleBoard;
 
 protected:
     void Reset() override;

@@ -1,6 +1,7 @@
 #include "puzzle/UITargetPuzzleBoard.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
 #include "engine/FieldReader.h"
@@ -51,7 +52,7 @@ std::int32_t NewestPiece() {
 void UITargetPuzzlePiece::Turn(bool isSuccess, Callback<> onTurnEnd, Ref<UIPuzzleBoard> board,
                                bool isAutoSelect) {
     DisableClick();
-    SoundManager::Play("SE_MEKURU01");
+    SoundManager::Play(SEName::Mekuru01);
     const auto animator = GetAnimator(pieceObj_);
     const auto turned = animator ? animator->Behaviour<DeleNotify1>() : nullptr;
     const auto over = animator ? animator->Behaviour<DeleNotify2>() : nullptr;

@@ -1,6 +1,7 @@
 // How the rings of the bonus roulette turn: like heavy wheels, and to rest on the pieces that the server has drawn.
 #include "app/sound/SoundManager.h"
 #include "core/MathUtil.h"
+#include "core/SoundNames.h"
 #include "data/MsgManager.h"
 #include "engine/Game.h"
 #include "reward/UIBonusRouletteWindow.h"
@@ -48,7 +49,7 @@ Routine UIBonusRouletteWindow::SpinProc(Ring ring, std::string resultLocName,
     }
 
     flow += " → 2(accelerate)";
-    if (!ring.isClockwise) SoundManager::Play("SD_ROU06");
+    if (!ring.isClockwise) SoundManager::Play(SEName::Roulette06);
     for (float t = 0;;) {
         t += UnscaledDeltaTime();
         const float speed = std::min(DEGREE_360_F * t * t, DEGREE_360_F);
@@ -98,9 +99,10 @@ Routine UIBonusRouletteWindow::SpinProc(Ring ring, std::string resultLocName,
     }
 
     flow += " → 6(lightUp)";
-    SoundManager::Play("SE_ROU03");
-    SoundManager::Stop(ring.isClockwise ? "SD_ROU07" : "SD_ROU06", SoundManager::DefaultSEFadeTime);
-    if (!ring.isClockwise) SoundManager::Play("SD_ROU07");
+    SoundManager::Play(SEName::Roulette03);
+    SoundManager::Stop(ring.isClockwise ? SEName::Roulette07 : SEName::Roulette06,
+                       SoundManager::DefaultSEFadeTime);
+    if (!ring.isClockwise) SoundManager::Play(SEName::Roulette07);
     ring.locEffect->SetWorldAngles({0, 0, ring.locRoulette->worldAngles().z + piece->rotation()});
     if (const ObjectRef light = SafeFindChildren(ring.locEffect, "ef")) light->SetActive(true);
     StepForward();
@@ -139,19 +141,19 @@ void UIBonusRouletteWindow::ShowBaseBonus() {
 }
 
 Routine UIBonusRouletteWindow::CountUpReward() {
-    SoundManager::Play("SE_SCORE01", {.isLoop = true});
+    SoundManager::Play(SEName::Score01, {.isLoop = true});
     for (float t = 0; t < COUNTUP_TIMELIMIT && !IsPressed(); co_await NextFrame()) {
         t += UnscaledDeltaTime();
         bonusReward_ = MathUtil::LerpDecimal(0, rewardResult_, std::min(t / COUNTUP_TIMELIMIT, 1.0F));
     }
-    SoundManager::Stop("SE_SCORE01", SoundManager::DefaultSEFadeTime);
+    SoundManager::Stop(SEName::Score01, SoundManager::DefaultSEFadeTime);
     bonusReward_ = rewardResult_;
     ShowBaseBonus();
     if (rltState.IsStep(STATE::COUNT_UP_BASE)) StepForward();
 }
 
 Routine UIBonusRouletteWindow::CountUpScale() {
-    SoundManager::Play("SE_SCORE01", {.isLoop = true});
+    SoundManager::Play(SEName::Score01, {.isLoop = true});
     for (float t = 0; t < COUNTUP_TIMELIMIT && scaleResult_ > 1 && !IsPressed(); co_await NextFrame()) {
         t += UnscaledDeltaTime();
         bonusScale_ = 1 + static_cast<float>(scaleResult_ - 1) * std::min(t / COUNTUP_TIMELIMIT, 1.0F);
@@ -161,7 +163,7 @@ Routine UIBonusRouletteWindow::CountUpScale() {
     if (rltState.IsStep(STATE::COUNT_UP_BASE))
         StepForward();
     else
-        SoundManager::Stop("SE_SCORE01", SoundManager::DefaultSEFadeTime);
+        SoundManager::Stop(SEName::Score01, SoundManager::DefaultSEFadeTime);
 }
 
 }  // namespace Kd521

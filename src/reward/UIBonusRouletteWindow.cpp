@@ -5,6 +5,7 @@
 #include "core/CommonMessageID.h"
 #include "core/GameConfig.h"
 #include "core/MathUtil.h"
+#include "core/SoundNames.h"
 #include "data/GlobalValueManager.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
@@ -67,7 +68,7 @@ void UIBonusRouletteWindow::OnStart() {
 void UIBonusRouletteWindow::UpdateInit() {
     InitScoreValue();
     locCollectBtn_->SetActive(false);
-    btnCollect_->SetReleaseSoundList({"SE_COLLECT01"});
+    btnCollect_->SetReleaseSoundList({SEName::Collect01});
     totalChips_ = Work::chip()->GetChipInCurrentScene();
     chipLabel_->InitText(totalChips_);
     gemLabel_->Init();
@@ -245,7 +246,7 @@ void UIBonusRouletteWindow::CountUpTotal() {
     labelTotalBonus_->SetText(MsgManager::ToCommaSeparatedStr(totalReward_));
     time_ = 0;
     StepForward();
-    SoundManager::Stop("SE_SCORE01", SoundManager::DefaultSEFadeTime);
+    SoundManager::Stop(SEName::Score01, SoundManager::DefaultSEFadeTime);
 }
 
 void UIBonusRouletteWindow::PopUpCollectButton() {
@@ -254,7 +255,7 @@ void UIBonusRouletteWindow::PopUpCollectButton() {
     btnCollect_->Enable();
     shareUI_->SetActive(WhoPlays::IsFacebookAccountPlay());
     locFinishEffect_->SetActive(true);
-    SoundManager::Play("SE_WELCOME03");
+    SoundManager::Play(SEName::Welcome03);
     rltState.set_step(STATE::END);
 }
 
@@ -276,7 +277,7 @@ void UIBonusRouletteWindow::OnClickCollectButton() {
 }
 
 void UIBonusRouletteWindow::CollectChips(const Callback<>& afterCollect) {
-    SoundManager::Play("SE_COLLECT01");
+    SoundManager::Play(SEName::Collect01);
     Work::chip()->ReleaseActingBuffer(WINDOW_NAME);
     Work::slot()->NotifyChipWarning();
     Work::slot()->AddBufferToFreeSpinningChip(totalReward_);
@@ -305,7 +306,7 @@ void UIBonusRouletteWindow::OfferRespin() {
     closeTween_->object().SetActive(true);
     closeTween_->PlayForward();
     closeTween_->Rewind();
-    SoundManager::Play("SE_WINDOWOP01");
+    SoundManager::Play(SEName::WindowOpen);
     respinBtn_->object().SetActive(true);
     respinTween_->PlayForward();
     respinTween_->Rewind();
@@ -358,7 +359,7 @@ void UIBonusRouletteWindow::UpdateClose() {
 // However it ends, nothing stays held back and nothing goes on sounding.
 void UIBonusRouletteWindow::OnRemove() {
     if (Work::chip()) Work::chip()->ReleaseActingBuffer(WINDOW_NAME);
-    for (const char* const sound : {"SE_SCORE01", "SD_ROU06", "SD_ROU07"}) {
+    for (const char* const sound : {SEName::Score01, SEName::Roulette06, SEName::Roulette07}) {
         SoundManager::Stop(sound, SoundManager::DefaultSEFadeTime);
     }
     UICommonWindow::OnRemove();

@@ -1,6 +1,7 @@
 #include "reward/UICardCollectWindow.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "engine/FieldReader.h"
 #include "reward/UICardDetailWindow.h"
 #include "reward/UICollectionCardImage.h"
@@ -37,7 +38,7 @@ void UICardCollectWindow::UpdateInit() {
 
 void UICardCollectWindow::Collect() {
     collectBtn_->Disable(true);
-    SoundManager::Play("SE_COLLECT01");
+    SoundManager::Play(SEName::Collect01);
     ShowDetailAsync();
 }
 

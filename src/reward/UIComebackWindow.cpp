@@ -1,6 +1,7 @@
 #include "reward/UIComebackWindow.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/store/WorkChip.h"
@@ -40,7 +41,7 @@ void UIComebackWindow::OnClickCollect() {
     constexpr Vec2 BESIDE_AND_ABOVE{-0.8F, 0.8F};
     const ObjectRef coin = SafeFindChildren(&object(), "coin");
     const ObjectRef counter = SafeFindChildren(SafeFindChildren(&object(), "chips"), "s_icon_coin");
-    SoundManager::Play("SE_COLLECT01");
+    SoundManager::Play(SEName::Collect01);
     InvalidButton();
     chipNumber_->SetChips(0, DURATION);
     const Vec2 start(coin->worldPosition());

@@ -1,6 +1,7 @@
 #include "reward/UIConsecutiveLoginBonusDailyContent.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "engine/FieldReader.h"
 #include "ui/widget/motion/AnimationNames.h"
 
@@ -53,7 +54,7 @@ Task<void> UIConsecutiveLoginBonusDailyContent::PlayStampAnimationAsync() {
 Task<void> UIConsecutiveLoginBonusDailyContent::PlayStampSoundAsync() {
     if (!soundEventHandler) co_return;
     co_await FirstOf(soundEventHandler->AnimationEventCalledAsObservable("StampSoundEvent")).With(this);
-    SoundManager::Play("SE_REWARD_STAMP01");
+    SoundManager::Play(SEName::RewardStamp);
 }
 
 void UIConsecutiveLoginBonusDailyContent::PlayCollectEffect(const std::string& bufferName,

@@ -1,6 +1,7 @@
 #include "reward/UIConsecutiveLoginBonusWindow.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/player/UserAccountWork.h"
 #include "data/store/WorkChip.h"
@@ -60,7 +61,7 @@ void UIConsecutiveLoginBonusWindow::OnClickCollect() {
     Work::chip()->ReleaseActingBuffer(WINDOW_NAME);
     Work::gem()->ReleaseActingBuffer(WINDOW_NAME);
     Work::vipPoint()->ReleaseActingBuffer(WINDOW_NAME);
-    SoundManager::Play("SE_COLLECT01");
+    SoundManager::Play(SEName::Collect01);
     Work::expVip()->SetExp(Work::vipPoint()->TotalSubtractedBuffer());
     Work::account()->ClearConsecutiveLoginBonus();
     CloseLaterAsync();

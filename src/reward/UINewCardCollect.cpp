@@ -2,6 +2,7 @@
 
 #include "app/sound/SoundManager.h"
 #include "core/MsgSetterForUILabel.h"
+#include "core/SoundNames.h"
 #include "engine/FieldReader.h"
 #include "reward/UICollectionCardImage.h"
 #include "ui/widget/motion/AnimationEventHandler.h"
@@ -33,9 +34,9 @@ Task<void> UINewCardCollect::PlaySoundEventAsync() {
         const char* event;
         const char* sound;
     } moments[] = {
-        {"NewCardThrowSoundEvent01", "SE_WINDOWOP01"}, {"NewCardThrowSoundEvent02", "SE_WINDOWOP01"},
-        {"NewCardThrowSoundEvent03", "SE_WINDOWOP01"}, {"NewCardStingSoundEvent", "SD_VANISH01"},
-        {"NewCardOpenSoundEvent", "SE_ATARI_SML01"},
+        {"NewCardThrowSoundEvent01", SEName::WindowOpen}, {"NewCardThrowSoundEvent02", SEName::WindowOpen},
+        {"NewCardThrowSoundEvent03", SEName::WindowOpen}, {"NewCardStingSoundEvent", SEName::Vanish01},
+        {"NewCardOpenSoundEvent", SEName::SmallAtari01},
     };
     for (const auto& moment : moments) {
         co_await FirstOf(animationEventHandler->AnimationEventCalledAsObservable(moment.event)).With(this);

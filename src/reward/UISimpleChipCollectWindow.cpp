@@ -1,6 +1,7 @@
 #include "reward/UISimpleChipCollectWindow.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/store/WorkChip.h"
 #include "engine/FieldReader.h"
@@ -29,7 +30,7 @@ void UISimpleChipCollectWindow::OnClickCollect() {
     constexpr float DURATION = 1;
     InvalidButton();
     collectBtn_->Shine(false);
-    SoundManager::Play("SE_COLLECT01");
+    SoundManager::Play(SEName::Collect01);
     rewardChipsNumber_->SetChips(0, DURATION);
     UICoinFactoryEffect::CreateUIWorldPosHasEndDelay(
         WINDOW_NAME, DURATION, UICoinFactoryEffect::END_DELAY_MEDIUM, effectStartPoint_, effectMidPoint,

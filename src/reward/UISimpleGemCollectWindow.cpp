@@ -1,6 +1,7 @@
 #include "reward/UISimpleGemCollectWindow.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
@@ -47,7 +48,7 @@ void UISimpleGemCollectWindow::UpdateInit() {
 
 void UISimpleGemCollectWindow::OnClickCollect() {
     EnableWithSetTrigger(CollectedGemAnimator, OnClickedAnimationTrigger);
-    SoundManager::Play("SE_COLLECT01");
+    SoundManager::Play(SEName::Collect01);
     InvalidButton();
     collectBtn_->Shine(false);
 }

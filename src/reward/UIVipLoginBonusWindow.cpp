@@ -2,6 +2,7 @@
 
 #include "app/sound/SoundManager.h"
 #include "core/MathUtil.h"
+#include "core/SoundNames.h"
 #include "core/TimeUtil.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
@@ -94,7 +95,7 @@ void UIVipLoginBonusWindow::OnClickCollect() {
 
 Task<void> UIVipLoginBonusWindow::CollectChipsAsync() {
     collectButton->Disable(true);
-    SoundManager::Play("SE_COLLECT01");
+    SoundManager::Play(SEName::Collect01);
     totalChipNumber->SetChips(0, COLLECT_TIME);
     UICoinFactoryEffect::CreateUIWorldPos(WINDOW_NAME, COLLECT_TIME, Find("TotalChipsIcon"),
                                           SafeFindChildren(Find("chips"), "s_icon_coin"), {});

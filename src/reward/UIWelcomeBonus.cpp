@@ -1,6 +1,7 @@
 #include "reward/UIWelcomeBonus.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "core/TimeUtil.h"
 #include "data/GameDataManager.h"
 #include "data/GlobalValueManager.h"
@@ -32,15 +33,15 @@ void UIWelcomeBonus::CreateUI(Callback<> onClose) {
 }
 
 void UIWelcomeBonus::SECall() {
-    SoundManager::Play("SE_WELCOME03");
+    SoundManager::Play(SEName::Welcome03);
 }
 
 Task<void> UIWelcomeBonus::PlaySoundsAsync() {
     const auto handler = animationEventHandler;
     co_await FirstOf(handler->AnimationEventCalledAsObservable("WelcomeBonusSoundEvent01")).With(this);
-    SoundManager::Play("SE_REWARD_STAMP01");
+    SoundManager::Play(SEName::RewardStamp);
     co_await FirstOf(handler->AnimationEventCalledAsObservable("WelcomeBonusSoundEvent02")).With(this);
-    SoundManager::Play("SE_ATARI_SML01");
+    SoundManager::Play(SEName::SmallAtari01);
 }
 
 void UIWelcomeBonus::OnClickCustomCloseButton() {
@@ -73,7 +74,7 @@ Task<void> UIWelcomeBonus::LeaveAsync() {
 
 Task<void> UIWelcomeBonus::CollectAsync() {
     constexpr float LONGER_THAN_THE_FLIGHT = 0.5F;
-    SoundManager::Play("SE_COLLECT01");
+    SoundManager::Play(SEName::Collect01);
     UICoinFactoryEffect::CreateUIWorldPos(WINDOW_NAME, collectDuration, rewardChipIconTransform,
                                           chipCenterTransform, headerChipIconTransform, {});
     rewardNumber->SetChips(0, collectDuration + LONGER_THAN_THE_FLIGHT);

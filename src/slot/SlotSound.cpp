@@ -1,14 +1,15 @@
 #include "slot/SlotSound.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/config/WorkConfig.h"
 
 namespace Kd521 {
 namespace {
 
-constexpr const char* TRIGGER = "SE_SLOT_ATARI01";  // of everything that a spin can lead to
-constexpr const char* REACH = "SD_REACH02";
+constexpr const char* TRIGGER = SEName::SlotAtari01;  // of everything that a spin can lead to
+constexpr const char* REACH = SEName::Reach02;
 constexpr float FADE = 0.3F, SMALL = 0.4F;
 
 }  // namespace
@@ -39,7 +40,7 @@ void SlotSound::PlaySlotBGM(const std::string& id, float fade) {
 // ---- Effects
 
 void SlotSound::PlayHitSE() {
-    Play("SE_ATARI_SML01", 0);
+    Play(SEName::SmallAtari01, 0);
 }
 void SlotSound::PlayBonusSE() {
     Play(TRIGGER, 0);

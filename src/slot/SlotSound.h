@@ -5,6 +5,7 @@
 #include <string>
 
 #include "core/Names.h"
+#include "core/SoundNames.h"
 
 namespace Kd521 {
 
@@ -54,11 +55,11 @@ private:
     std::string freeBGM_;
     std::string bonusBGM_;
     std::string norBGM_;
-    std::string bossBGM_ = "BGM_BOSS01";
+    std::string bossBGM_ = BGMName::BossBGM01;
     std::string curSlotBGM_;
-    std::string spinStartSE_ = "SD_SPIN01";
-    std::string spinLoopSE_ = "SD_SPIN02";
-    std::string spinStopNormalSE_ = "SE_STOP02";
+    std::string spinStartSE_ = SEName::Spin01;
+    std::string spinLoopSE_ = SEName::Spin02;
+    std::string spinStopNormalSE_ = SEName::SpinStop02;
 };
 
 }  // namespace Kd521

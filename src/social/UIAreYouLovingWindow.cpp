@@ -2,6 +2,7 @@
 
 #include "app/link/ExternalLink.h"
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/player/UserRecords.h"
 #include "data/player/WorkFlag.h"
@@ -90,7 +91,7 @@ void UIAreYouLovingRewardWindow::OnAnswer(const GameResponseParam& answer, const
 void UIAreYouLovingRewardWindow::PlayCollectEffect(const Callback<>& onEnd) {
     constexpr float FLIGHT = 0.8F;
     if (closeButton()) closeButton()->Disable(true);
-    SoundManager::Play("SE_COLLECT01");
+    SoundManager::Play(SEName::Collect01);
     StartRoutine(ReleaseBufferLater());
     UICoinFactoryEffect::CreateUIWorldPos(BUFFER_NAME, FLIGHT, startTransform_, endTransform_,
                                           [self = Ref(this), onEnd] {

@@ -58,7 +58,7 @@ Task<std::pair<UIEditNameWindow::ResultStatus, std::string>> UIEditNameWindow::N
         {.text = labelName,
          .placeholder = MsgManager::GetText("MSG_ID_GAME_PROFILE_NAME_HINT"),
          .limit = LONGEST});
-    co_await Until([entry] { return entry->status != Keyboard::Status::Visible; }).With(this);
+    co_await FirstOf(OnTouchScreenKeyboardClosed(*this, entry)).With(this);
     const std::int32_t length = TextInput::LengthOf(entry->text);
     const bool canBeName = SHORTEST <= length && length <= LONGEST;
     co_return std::pair(canBeName ? ResultStatus::Succeeded : ResultStatus::Failed, entry->text);

@@ -2,6 +2,7 @@
 // window tells of the lack in its place.
 #pragma once
 
+#include "data/ResourcesAddress.h"
 #include "store/UIStoreWindow.h"
 
 namespace Kd521 {
@@ -9,7 +10,7 @@ namespace Kd521 {
 class UIChipStoreWindow : public UIStoreWindow {
 public:
     static constexpr const char* WINDOW_NAME = "ChipStore";
-    static constexpr const char* ChipIconSpriteName = "icon_coin";
+    static constexpr const char* ChipIconSpriteName = ResourceSpriteName::CoinIconSpriteName;
 
     static void CreateUI(ShopSaleStatus status, Callback<bool> onClose, bool isLackOfChips = false);
 

@@ -2,6 +2,7 @@
 
 #include "app/scene/SceneTransitionManager.h"
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
 #include "data/store/WorkChip.h"
@@ -17,7 +18,7 @@ REGISTER_COMPONENT(HeaderChipsInitializer)
 
 namespace {
 
-constexpr const char* COUNTING = "SE_SCORE01";
+constexpr const char* COUNTING = SEName::Score01;
 
 std::int64_t ChipsNow() {
     return std::max<std::int64_t>(Work::chip()->GetChipInCurrentScene(), 0);
@@ -147,7 +148,7 @@ void UIGemsLabel::PartsUpdate() {
     if (gems == currentGem_) return;
     if (gems < currentGem_) {
         if (consumeAnimator) consumeAnimator->Play("gem_consume");
-        if (playSE) SoundManager::Play("SE_COLLECT02");
+        if (playSE) SoundManager::Play(SEName::Collect02);
     }
     currentGem_ = gems;
     numberScript_->SetChips(Work::gem()->displayNum(), smoothTime);

@@ -1,6 +1,7 @@
 #include "store/UIItemCollectWindow.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/store/VIPDataManager.h"
@@ -85,7 +86,7 @@ void UIItemCollectWindow::OnClickCollect() {
     constexpr std::int32_t UNTIL_IT_CLOSES = 1600;
     collectButton->Disable(true);
     ReleaseBuffer(options_);
-    SoundManager::Play("SE_COLLECT01");
+    SoundManager::Play(SEName::Collect01);
     totalReward->PlayCollectEffect(options_.bufferKey, headerChipIconTransform, headerGemIconTransform,
                                    FLIGHT);
     DelayCloseAsync(UNTIL_IT_CLOSES);

@@ -1,6 +1,7 @@
 #include "store/UIPlayerLevelUpWindow.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/store/WorkPlayerLevel.h"
@@ -44,7 +45,7 @@ void UIPlayerLevelUpWindow::CreateRewards() {
 }
 
 void UIPlayerLevelUpWindow::SECall() {
-    SoundManager::Play("SE_PLAYER_LEVEL_UP01");
+    SoundManager::Play(SEName::PlayerLevelUp01);
 }
 
 // ---- Collecting
@@ -60,7 +61,7 @@ void UIPlayerLevelUpWindow::OnClickCustomCloseButton() {
 Task<void> UIPlayerLevelUpWindow::CollectAsync() {
     constexpr float FLIGHT = 0.5F;
     constexpr double UNTIL_IT_CLOSES = 1;
-    SoundManager::Play("SE_COLLECT01");
+    SoundManager::Play(SEName::Collect01);
     for (const auto& reward : createdItemList_) {
         reward->PlayCollectEffect(WINDOW_NAME, headerChipTransform, headerGemTransform, FLIGHT);
     }

@@ -1,6 +1,7 @@
 #include "store/UIPurchaseWindow.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/GlobalValueManager.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
@@ -113,7 +114,7 @@ Task<void> UIPurchaseWindow::BringAsync(ObjectRef from, Callback<> goOn) {
     EndPurchasingProcess();  // or its overlay would darken what is to be seen
     if (alive()) {
         isBringing_ = true;
-        SoundManager::Play("SE_COLLECT01");
+        SoundManager::Play(SEName::Collect01);
         Fly(from, headerIcon, FLIGHT);
         co_await RealSeconds(FIRST_LANDS);
         if (alive()) Held().ReleaseActingBuffer(windowName());

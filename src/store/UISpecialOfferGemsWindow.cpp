@@ -1,6 +1,7 @@
 #include "store/UISpecialOfferGemsWindow.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "core/TimeUtil.h"
 #include "data/MsgManager.h"
 #include "data/store/ShopDataManager.h"
@@ -85,7 +86,7 @@ void UISpecialOfferGemsWindow::UpdateStay() {
 }
 
 void UISpecialOfferGemsWindow::SECall() {
-    SoundManager::Play("SE_WELCOME03");
+    SoundManager::Play(SEName::Welcome03);
 }
 
 // ---- A purchase

@@ -2,6 +2,7 @@
 
 #include "app/sound/SoundManager.h"
 #include "core/MsgSetterForUILabel.h"
+#include "core/SoundNames.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/player/WorkFlag.h"
@@ -34,7 +35,7 @@ void UISpecialOfferOnceTimeGemsWindow::Initialize() {
 }
 
 void UISpecialOfferOnceTimeGemsWindow::SECall() {
-    SoundManager::Play("SE_WELCOME03");
+    SoundManager::Play(SEName::Welcome03);
 }
 
 // ---- A purchase

@@ -1,6 +1,7 @@
 #include "store/UIVipRankUp.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/store/VIPDataManager.h"
@@ -68,14 +69,14 @@ void UIVipRankUp::InitVipBonus(std::int32_t vipRank, std::int32_t prevVIPRank) {
 }
 
 void UIVipRankUp::SECall() {
-    SoundManager::Play("SD_VIP_RANKUP01");
+    SoundManager::Play(SEName::VipRankUp01);
 }
 
 Task<void> UIVipRankUp::PlaySoundEventAsync() {
     if (!animationEventHandler) co_return;
     co_await FirstOf(animationEventHandler->AnimationEventCalledAsObservable("BreakVipIconSoundEvent"))
         .With(this);
-    SoundManager::Play("SE_ATARI_SML01");
+    SoundManager::Play(SEName::SmallAtari01);
 }
 
 void UIVipRankUp::OnClickCustomCloseButton() {

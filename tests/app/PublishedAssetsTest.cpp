@@ -1,6 +1,6 @@
 // Built-in and downloaded assets side by side, from the local server to the screen and the loudspeakers.
 #include "app/sound/SoundManager.h"
-#include "app/sound/SoundNames.h"
+#include "core/SoundNames.h"
 #include "data/JsonIndexDataManager.h"
 #include "data/reward/CardDataManager.h"
 #include "data/social/FacebookGameManager.h"

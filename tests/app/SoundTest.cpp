@@ -207,7 +207,7 @@ TEST(SoundTable, HasEverySoundThatCodePlaysAndAFileForEach) {
             EXPECT_TRUE(sound.isAddressable() || library.Load(sound.url())) << sound.soundID();
         }
     }
-    const std::string code = read(SOURCE_ROOT "/src/app/sound/SoundNames.h");
+    const std::string code = read(SOURCE_ROOT "/src/core/SoundNames.h");
     const std::regex id("\"((SE|SD|BGM)_\\w+)\"");
     for (std::sregex_iterator found(code.begin(), code.end(), id), end; found != end; ++found) {
         EXPECT_TRUE(ids.contains(found->str(1))) << found->str(1);

@@ -77,6 +77,23 @@ TEST_F(Config, ChangesTheLanguageWhenItCloses) {
     EXPECT_EQ(MsgManager::GetText("MSG_ID_GAME_SETTING_LANGUAGE"), "Idioma");
 }
 
+// Else the next start would undo what the player believes to have set.
+TEST_F(Config, KeepsTheLanguageAndTheGraphicsWhenTheServerRefusesOthers) {
+    LoadRows();
+    script = [](const Call&) { return R"({"error": {"code": 7, "reaction": 4}})"; };
+    Open();
+    Click("LANGUAGE", "RButton");
+    Click("GRAPHIC");
+    Close();
+    ASSERT_THAT(Codes(), ElementsAre(SAVE_CONFIG));
+    const auto asked = calls[0].param.As<UserConfigParam>();
+    EXPECT_EQ(asked.lang(), static_cast<std::int32_t>(LangType::ID::MSG_LANG_TYPE_ESP));
+    EXPECT_TRUE(asked.graphicLow());
+    EXPECT_TRUE(Work::config()->IsSameLangType(LangType::ID::MSG_LANG_TYPE_ENG));
+    EXPECT_FALSE(Work::config()->isGraphicLow);
+    EXPECT_EQ(MsgManager::GetText("MSG_ID_GAME_SETTING_LANGUAGE"), "Language");
+}
+
 TEST_F(Config, ShowsTheRowsThatThePlayerCanUse) {
     LoadRows();
     GoTo(Rododivi_Name_Type::ID::SLOT_FAFNIR_01);

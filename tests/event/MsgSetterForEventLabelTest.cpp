@@ -12,8 +12,8 @@ public:
     Texts() {
         BecomeCurrent();
         CreateDic(0, JsonList<MsgData>(R"([
-            {"name": "ITEM", "eng": "Pumpkin pie"},
-            {"name": "DAYS", "ger": "bis zum $$_EVENT_END_$$", "rus": "до $$_EVENT_END_$$", "hin": "$$_EVENT_END_$$ तक"},
+            {"name": "ITEM", "eng": "Pumpkin pie", "ger": "Äpfel", "rus": "Яблоки", "hin": "सेब"},
+            {"name": "DAYS", "ger": "$$_EVENT_ITEM_$$ bis zum $$_EVENT_END_$$", "rus": "$$_EVENT_ITEM_$$ до $$_EVENT_END_$$", "hin": "$$_EVENT_END_$$ तक $$_EVENT_ITEM_$$"},
             {"name": "TEXT", "eng": "$$_EVENT_ITEM_UPPER_$$ or $$_EVENT_ITEM_$$: $$_EVENT_TITLE_$$, $$_EVENT_START_$$ to $$_EVENT_END_$$, $$_EVENT_DISTRIBUTE_$$"}
         ])"));
     }
@@ -36,12 +36,12 @@ TEST_F(EventLabel, NamesTheEventOfTheseDays) {
     const auto label = object->AddComponent<Label>();
     object->AddComponent<MsgSetterForEventLabel>()->SetMessageToUILabel("TEXT", MsgType::ID::MSG_TYPE_GAME);
     EXPECT_EQ(label->text(),
-              "PUMPKIN PIE or Pumpkin pie: Halloween, Oct.\u00A024 to Oct.\u00A031, Nov.\u00A002");
+              "PUMPKIN PIE or pumpkin pie: Halloween, Oct.\u00A024 to Oct.\u00A031, Nov.\u00A002");
 
     const std::pair<LangType::ID, const char*> days[] = {
-        {LangType::ID::MSG_LANG_TYPE_GER, "bis zum 31.\u00A0Oktober"},
-        {LangType::ID::MSG_LANG_TYPE_RUS, "до 31\u00A0октября"},
-        {LangType::ID::MSG_LANG_TYPE_HIN, "31\u00A0अक्तूबर तक"},
+        {LangType::ID::MSG_LANG_TYPE_GER, "Äpfel bis zum 31.\u00A0Oktober"},
+        {LangType::ID::MSG_LANG_TYPE_RUS, "яблоки до 31\u00A0октября"},
+        {LangType::ID::MSG_LANG_TYPE_HIN, "31\u00A0अक्तूबर तक सेब"},
     };
     for (const auto& [language, text] : days) {
         texts.language = language;

@@ -150,6 +150,14 @@ TEST_F(RankingTest, TellsWhoIsTheBestOfAll) {
         EXPECT_EQ(std::ranges::count_if(entrants, is_ann), 1) << "her own row";
         best[list.Get<std::string>("rankingType") + std::to_string(list.Get<std::int32_t>("rankingID"))] =
             entrants[0].Get<std::string>("searchID");
+        if (list.Get<std::string>("rankingType") != "BALANCE_RANKING") continue;
+        constexpr int SEND_FRIEND_REQUEST = 106;
+        const JsonDictionary asked =
+            ann.client.Ask(SEND_FRIEND_REQUEST,
+                           fmt::format(R"({{"searchID": "{}"}})", entrants[1].Get<std::string>("searchID")));
+        EXPECT_EQ(asked.Get<JsonDictionary>("userData").Get<JsonDictionary>("core").Get<std::int64_t>("free"),
+                  entrants[1].Get<std::int64_t>("score"))
+            << "as the list of friends has it";
     }
     EXPECT_EQ(best.size(), 4U);
     EXPECT_EQ(best["BALANCE_RANKING0"], ann.id);
@@ -338,7 +346,6 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
     EXPECT_NE(winner(WORLD).Get<std::string>("searchID"), ann.id);
 }
 
-// The server hears of spins later than they are played.
 TEST_F(RankingTest, PaysForThePlaceThatItTells) {
     Player ann = NewPlayer(), ben = NewPlayer();
     for (Player* const player : {&ann, &ben}) {
@@ -361,6 +368,7 @@ TEST_F(RankingTest, PaysForThePlaceThatItTells) {
     EXPECT_EQ(gift.Get<std::int64_t>("num"), 500'000'000) << "the first prize";
 }
 
+// The server hears of spins later than they are played.
 TEST_F(RankingTest, CountsForAnEventWhatWasWonBeforeItsEnd) {
     constexpr std::int64_t END = MORNING - 10 * 60 * MINUTE + 9 * DAY, BET = 200'000;
     Player ann = NewPlayer(), ben = NewPlayer();

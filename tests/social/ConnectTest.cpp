@@ -82,6 +82,7 @@ TEST_F(Connect, AFailedLinkChangesNothing) {
         Press("button");
         EXPECT_TRUE(Until([] { return !IsOpen(UIConnectToFacebookWindow::WINDOW_NAME); })) << row.data;
         EXPECT_TRUE(SystemMain::IsGuestPlay());
+        EXPECT_EQ(Work::userInfo()->facebookID(), "") << "the face stays the guest's";
         FacebookManager::Logout();
     }
 }

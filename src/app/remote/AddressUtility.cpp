@@ -1,5 +1,6 @@
 #include "app/remote/AddressUtility.h"
 
+#include "core/SoundNames.h"
 #include "data/AddressableResourceAddress.h"
 #include "data/AtlasTypeDataManager.h"
 #include "data/MsgManager.h"
@@ -110,7 +111,7 @@ std::string AddressUtility::GetSymbolAnimationAddress(const SlotBasicParam& basi
 
 std::string AddressUtility::GetSoundAddress(const SoundParamData& sound) {
     if (sound.IsNull() || !sound.isAddressable()) return sound.url();
-    const std::string_view kind = sound.isBGM() ? "BGM" : "SE";
+    const std::string_view kind = sound.isBGM() ? BGMName::BGM : SEName::SE;
     const std::string name = sound.GetFileNameWithoutExtension();
     if (!sound.isEvent()) return MsgManager::ReplaceName(Remote::NormalSound, kind, name);
     return MsgManager::ReplaceName(Remote::EventSound, RunningEvent().theme(), kind, name);

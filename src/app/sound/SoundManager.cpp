@@ -153,7 +153,7 @@ void SoundManager::StopAllBGM_USUALLY(float fadeTime) {
     StopIf([](const SoundHandle& handle) { return handle.IsSameMixerGroup(BGM_GROUP_USUALLY); }, fadeTime);
 }
 void SoundManager::StopAllSE(float fadeTime) {
-    StopIf([](const SoundHandle& handle) { return handle.IsSameMixerGroup("SE"); }, fadeTime);
+    StopIf([](const SoundHandle& handle) { return handle.IsSameMixerGroup(SEName::SE); }, fadeTime);
 }
 void SoundManager::StopAllWithoutBGM_USUALLY(float fadeTime) {
     StopIf([](const SoundHandle& handle) { return !handle.IsSameMixerGroup(BGM_GROUP_USUALLY); }, fadeTime);

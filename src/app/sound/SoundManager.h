@@ -12,6 +12,7 @@
 #include "app/sound/SoundHandle.h"
 #include "core/SceneObjects.h"
 #include "core/SingletonSceneObject.h"
+#include "core/SoundNames.h"
 
 namespace PjSystem {
 
@@ -55,8 +56,8 @@ public:
 
     // Volumes from 0 to 1.
     static void MixerSetVolMaster(float vol, float fadeTime) { MixerSetVol("Master", vol, fadeTime); }
-    static void MixerSetVolBGM(float vol, float fadeTime) { MixerSetVol("BGM", vol, fadeTime); }
-    static void MixerSetVolSE(float vol, float fadeTime) { MixerSetVol("SE", vol, fadeTime); }
+    static void MixerSetVolBGM(float vol, float fadeTime) { MixerSetVol(BGMName::BGM, vol, fadeTime); }
+    static void MixerSetVolSE(float vol, float fadeTime) { MixerSetVol(SEName::SE, vol, fadeTime); }
     static void MixerSetVol(const std::string& mixerGroupName, float vol, float fadeTime);
     // The name itself; empty when the mixer has no such group.
     static std::string GetMixerGroup(const std::string& name);
@@ -84,7 +85,7 @@ private:
     inline static bool isPlayProhibit_ = false;
 
     std::map<std::string, std::string> audioMixer_{
-        {std::string(BGM_GROUP_USUALLY), "BGM"}};  // groups and those above
+        {std::string(BGM_GROUP_USUALLY), BGMName::BGM}};  // groups and those above
     bool isComplete_ = false;
     RefList<SoundHandle> listHandle_;
     RefList<SceneObject> listSceneObject_;

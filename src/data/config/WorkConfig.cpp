@@ -4,6 +4,7 @@
 
 #include "core/Culture.h"
 #include "core/GameConfig.h"
+#include "core/SoundNames.h"
 #include "net/GameHooks.h"
 
 namespace Kd521 {
@@ -60,12 +61,12 @@ void WorkConfig::set_masterVolume(float percent) {
 
 void WorkConfig::set_isEnableBGM(bool isEnabled) {
     isEnableBGM_ = isEnabled;
-    gameHooks.setVolume("BGM", isEnabled ? 1 : 0);
+    gameHooks.setVolume(BGMName::BGM, isEnabled ? 1 : 0);
 }
 
 void WorkConfig::set_isEnableSE(bool isEnabled) {
     isEnableSE_ = isEnabled;
-    gameHooks.setVolume("SE", isEnabled ? 1 : 0);
+    gameHooks.setVolume(SEName::SE, isEnabled ? 1 : 0);
 }
 
 }  // namespace Kd521

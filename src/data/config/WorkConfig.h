@@ -18,7 +18,7 @@ public:
     // --- settings; sound follows at once ---
     // None for a language that the game does not know.
     std::optional<LangType::ID> langType() const { return langType_; }
-    void set_langType(LangType::ID type) { langType_ = type; }
+    void set_langType(std::optional<LangType::ID> type) { langType_ = type; }
     bool IsSameLangType(LangType::ID type) const { return langType_ == type; }
     float masterVolume() const { return volMaster_; }  // in percent
     void set_masterVolume(float percent);

@@ -2,11 +2,12 @@
 
 #include "data/AtlasTypeDataManager.h"
 #include "data/MsgManager.h"
+#include "data/ResourcesAddress.h"
 
 namespace Kd521 {
 
 std::string HowToPlayDataParam::GetResourcesAddress() const {
-    return MsgManager::ReplaceName("Scene/Casino000/Prefab/$$_NAME_$$.prefab",
+    return MsgManager::ReplaceName(ResourcesAddress::SymbolAllAtlas,
                                    AtlasTypeDataManager::GetAtlasTypeParam(atlasID()).file());
 }
 

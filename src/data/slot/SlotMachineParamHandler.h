@@ -8,6 +8,7 @@
 
 #include "core/Dictionary.h"
 #include "core/LotUtil.h"
+#include "core/SoundNames.h"
 #include "data/slot/SlotMachineParam.h"
 
 namespace Kd521 {
@@ -18,12 +19,12 @@ public:
     using SymbolIDs = std::vector<std::int32_t>;
     using SoundsByColumn = Dictionary<std::int32_t, std::vector<std::string>>;
 
-    static constexpr const char* SCATTER_SE_FIRST = "SD_SCATTER01";
-    static constexpr const char* SCATTER_SE_SECOND = "SD_SCATTER02";
-    static constexpr const char* SCATTER_SE_LAST = "SD_SCATTER03";
-    static constexpr const char* BONUS_SE_FIRST = "SD_BONUS01";
-    static constexpr const char* BONUS_SE_SECOND = "SD_BONUS02";
-    static constexpr const char* BONUS_SE_LAST = "SD_BONUS03";
+    static constexpr const char* SCATTER_SE_FIRST = SEName::Scatter01;
+    static constexpr const char* SCATTER_SE_SECOND = SEName::Scatter02;
+    static constexpr const char* SCATTER_SE_LAST = SEName::Scatter03;
+    static constexpr const char* BONUS_SE_FIRST = SEName::Bonus01;
+    static constexpr const char* BONUS_SE_SECOND = SEName::Bonus02;
+    static constexpr const char* BONUS_SE_LAST = SEName::Bonus03;
 
     explicit SlotMachineParamHandler(SlotMachineParam machine, std::string machineRateID = {});
 

@@ -1,5 +1,6 @@
 // The player comes back from a stage that was cleared: it is marked, the way lights up, the next one opens.
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/info/UpdateInfoDataManager.h"
 #include "data/info/WorkLobbyInfoWindow.h"
@@ -48,7 +49,7 @@ void CasinoLobbyStageMap::StageClear() {
     const auto dots = static_cast<float>(GetNextStageRouteCircles().size());
     const float way = next->object().position().x - cleared->object().position().x;
     cameraSpeed_ = dots == 0 ? 0 : way * objRef->mapScale() / (dots * ROUTE_MAKE_INTERVAL);
-    SoundManager::Play("SE_MAPICON01");
+    SoundManager::Play(SEName::MapIcon01);
     Work::slotStageInfo()->SetNextStageDic();
     step_ = ScrollMapStep::NEXT_STAGE;
     clearStep_ = StageClearSubStep::CLEAR;
@@ -101,7 +102,7 @@ void CasinoLobbyStageMap::UnlockStage() {
     const auto animator = next ? next->GetComponentInChildren<Animator>(true) : nullptr;
     if (!animator) return EnableMap();  // the end of the map
     animator->SetTrigger("unlock");
-    SoundManager::Play("SE_MAPICON02");
+    SoundManager::Play(SEName::MapIcon02);
     next->CreateStageParticle();
     if (const auto button = next->GetComponentInChildren<BoxCollider>(true)) {
         factory_->SetMissionButton(*next, &button->object());

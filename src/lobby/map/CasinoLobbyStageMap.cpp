@@ -2,6 +2,7 @@
 
 #include "app/scene/GameSceneTransition.h"
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/lobby/DicAreaDataManager.h"
 #include "data/lobby/LobbyMapNewSlotListDataManager.h"
@@ -101,7 +102,7 @@ void CasinoLobbyStageMap::StartEmpty() {
     ControlManager::EnableTop();
 }
 void CasinoLobbyEmptyMap::PlayMapBGM() {
-    SoundManager::Play("BGM_LOBBY_HOME01");
+    SoundManager::Play(BGMName::HomeLobby);
 }
 
 void CasinoLobbyStageMap::Report(const std::string& failure) const {

@@ -1,7 +1,7 @@
 #include "slot/reels/ExpandWildEffect.h"
 
 #include "app/sound/SoundManager.h"
-#include "app/sound/SoundNames.h"
+#include "core/SoundNames.h"
 #include "engine/FieldReader.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 

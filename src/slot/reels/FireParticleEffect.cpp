@@ -1,6 +1,6 @@
 // Lets its fire roar as long as it burns.
 #include "app/sound/SoundManager.h"
-#include "app/sound/SoundNames.h"
+#include "core/SoundNames.h"
 #include "engine/FieldReader.h"
 
 namespace Kd521 {

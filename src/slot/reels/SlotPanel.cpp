@@ -2,8 +2,8 @@
 #include "slot/reels/SlotPanel.h"
 
 #include "app/sound/SoundManager.h"
-#include "app/sound/SoundNames.h"
 #include "core/Collections.h"
+#include "core/SoundNames.h"
 #include "data/GameDataManager.h"
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"

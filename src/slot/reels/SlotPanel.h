@@ -17,6 +17,7 @@
 #include <optional>
 
 #include "core/SceneObjectBase.h"
+#include "core/SoundNames.h"
 #include "data/slot/GridRules.h"
 #include "data/slot/SlotMachineParamHandler.h"
 #include "data/slot/SlotPanelState.h"
@@ -110,8 +111,8 @@ protected:
     using ReelState = SlotReel::ReelSpinState;
 
     static constexpr const char* REEL_TRANS = "s_slotReelFlame_0";  // and the number of the reel, from 1
-    static constexpr const char* REACH_SE1 = "SD_REACH01";
-    static constexpr const char* REACH_SE2 = "SD_REACH02";
+    static constexpr const char* REACH_SE1 = SEName::Reach01;
+    static constexpr const char* REACH_SE2 = SEName::Reach02;
     static constexpr float STOP_WAIT_MAX = 20;
 
     // --- what machines of their own replace ---

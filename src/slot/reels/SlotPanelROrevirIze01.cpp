@@ -1,7 +1,7 @@
 #include "slot/reels/SlotPanelROrevirIze01.h"
 
 #include "app/sound/SoundManager.h"
-#include "app/sound/SoundNames.h"
+#include "core/SoundNames.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "ui/widget/motion/AnimationEventHandler.h"

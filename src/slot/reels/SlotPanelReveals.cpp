@@ -3,7 +3,7 @@
 
 #include "app/resource/ResourceManager.h"
 #include "app/sound/SoundManager.h"
-#include "app/sound/SoundNames.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
 #include "slot/reels/SlotPanel.h"

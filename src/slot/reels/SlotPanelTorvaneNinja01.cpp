@@ -2,7 +2,7 @@
 
 #include "app/resource/ResourceManager.h"
 #include "app/sound/SoundManager.h"
-#include "app/sound/SoundNames.h"
+#include "core/SoundNames.h"
 #include "engine/FieldReader.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 

@@ -9,6 +9,7 @@
 #include <functional>
 
 #include "core/EnumUtil.h"
+#include "core/SoundNames.h"
 #include "slot/reels/SlotReachEffect.h"
 #include "slot/reels/SlotSymbol.h"
 
@@ -41,7 +42,7 @@ public:
         Ref<SlotReachEffect> reachEffect;
     };
 
-    static constexpr const char* DEFAULT_STOP_SE = "SE_STOP02";
+    static constexpr const char* DEFAULT_STOP_SE = SEName::SpinStop02;
 
     explicit SlotReel(Setting setting);
     virtual ~SlotReel() = default;

@@ -6,6 +6,7 @@
 #include "core/SortingLayerName.h"
 #include "data/AddressableResourceAddress.h"
 #include "data/MsgManager.h"
+#include "data/ResourcesAddress.h"
 #include "data/Work.h"
 #include "data/event/StageEventClientConfigDataManager.h"
 #include "data/slot/SlotMachineDataManager.h"
@@ -22,8 +23,6 @@ using Self = BackGroundHandler;
 
 namespace {
 
-constexpr const char* BUILT_IN_DEFAULT = "Scene/$$_SCENE_$$/Prefab/BG/bg_$$_SLOT_$$_Base.prefab";
-constexpr const char* BUILT_IN_FREE_SPIN = "Scene/$$_SCENE_$$/Prefab/BG/bg_$$_SLOT_$$_FreeSpin.prefab";
 constexpr const char* IN_NEED = "Scene/Casino000/Prefab/Slot/bg_Common.prefab";
 
 SlotBasicParam CurrentMachine() {
@@ -71,10 +70,10 @@ Task<void> BackGroundHandler::ChangeAsync(Picture shown, Picture other, Sources 
 // ---- Built in
 
 ObjectRef BackGroundHandler::CreateResourcesDefaultBackground() {
-    return CreateResourcesBackground(GetResourcesAddress(BUILT_IN_DEFAULT));
+    return CreateResourcesBackground(GetResourcesAddress(ResourcesAddress::SlotDefaultBackground));
 }
 ObjectRef BackGroundHandler::CreateResourcesFreeSpinBackground() {
-    return CreateResourcesBackground(GetResourcesAddress(BUILT_IN_FREE_SPIN));
+    return CreateResourcesBackground(GetResourcesAddress(ResourcesAddress::SlotFreeSpinBackground));
 }
 
 // Names from tables and from the server only fill gaps. What they make of an address is looked up among the

@@ -3,6 +3,7 @@
 #include "app/resource/ResourceManager.h"
 #include "app/sound/SoundManager.h"
 #include "battle/BossBattleHandler.h"
+#include "core/SoundNames.h"
 #include "core/rules/Spins.h"
 #include "data/GameDataManager.h"
 #include "data/Work.h"
@@ -431,7 +432,7 @@ void SlotHandler::AutoSpin(bool toAuto) {
 }
 
 void SlotHandler::ProhibitSlotButton() {
-    SoundManager::Stop("SE_SCORE01", SoundManager::DefaultSEFadeTime);
+    SoundManager::Stop(SEName::Score01, SoundManager::DefaultSEFadeTime);
     ControlManager::DisableTop();
 }
 

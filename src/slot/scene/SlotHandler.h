@@ -28,6 +28,7 @@
 #include "battle/CollectedSymbolHandler.h"
 #include "battle/ScaleSelectModels.h"
 #include "battle/SymbolCollectEffectGenerators.h"
+#include "core/SoundNames.h"
 #include "core/rules/Spins.h"
 #include "data/slot/ChipOffsetHandler.h"
 #include "data/slot/ISlotHandler.h"
@@ -68,7 +69,7 @@ public:
     MEMBER_ENUM(BonusGameState, NORMAL, START, WAIT_BONUSGAME_AHIM, WAIT_PLAY_UPDATE, BONUSGAME, FINISH, NONE)
 
     static constexpr const char* BONUS_BGM_DEFAULT =
-        "BGM_BONUS01";  // for machines without music of their own
+        BGMName::Bonus;  // for machines without music of their own
 
     // ---- The machine
 

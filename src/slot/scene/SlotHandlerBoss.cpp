@@ -3,6 +3,7 @@
 #include "app/sound/SoundManager.h"
 #include "battle/BossBattleHandler.h"
 #include "battle/UIBossCutIn.h"
+#include "core/SoundNames.h"
 #include "core/TimeUtil.h"
 #include "data/Work.h"
 #include "data/battle/BossDataManager.h"
@@ -51,7 +52,7 @@ Routine SlotHandler::PlaySpecialSymbolAnimCoroutine(CellList cells) {
     const CurrentBossStatusResponseParam boss = slotResults_->bossStatusHead();
     sound_->StopSpinLoopSE(0);
     sound_->PlayBonusSE();
-    SoundManager::Play("SD_BOSS_BLUEFIRE01", {.delayTime = FIRE_DELAY});
+    SoundManager::Play(SEName::BossSymbolAnimation, {.delayTime = FIRE_DELAY});
     slotPanel()->SymbolAnimationForBossBattle(cells, spinResultHandler()->isOnlyTargetSymbol(),
                                               !boss || boss.IsDummyUser());
     co_await GameSeconds(symbolPerformTime_);

@@ -3,6 +3,7 @@
 #include "battle/BossBattleHandler.h"
 #include "bonus/UIBigwin.h"
 #include "bonus/UIWhiteOut.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/event/WorkStageEvent.h"
 #include "data/gift/WorkSlotWithOthers.h"
@@ -39,7 +40,7 @@ void SlotHandler::UpdateFreeSpin() {
             return PlayFreeSpinStartPerformance();
         case Free::FREE:
             if (canStartFreeSpin_) {
-                SoundManager::Play("SE_EXTEND01");
+                SoundManager::Play(SEName::Extend01);
                 uiHandler()->SetFreeSpinCount(leftFreeSpinCount_);
             } else if (leftFreeSpinCount_ <= 0) {
                 return EndFreeSpins();
@@ -92,7 +93,8 @@ void SlotHandler::PerformFreeSpinStartEffect() {
 }
 
 Task<void> SlotHandler::ChangeToFreeSpinReels() {
-    if (machineState_ == State::NULL_) co_return;  // the player is on the way out: nobody would stop the music
+    if (machineState_ == State::NULL_)
+        co_return;  // the player is on the way out: nobody would stop the music
     sound_->PlayFreeSpinBGM(0);
     isChangingReels_ = true;
     co_await bgHandler()->CreateFreeSpinBackGroundAsync();

@@ -3,6 +3,7 @@
 #include "app/scene/GameSceneTransition.h"
 #include "app/scene/SceneTransitionManager.h"
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/event/WorkQuickTournament.h"
 #include "data/gift/WorkGift.h"
@@ -106,8 +107,8 @@ void SlotHandler::ChangeToLobbyScene(SceneID sceneID) {
     machineState_ = State::NULL_;
     Work::slot()->set_slotHandler(nullptr);
     StopAllRoutines();
-    SoundManager::Stop("SD_REACH02", SoundManager::DefaultSEFadeTime);
-    SoundManager::Stop("SE_SCORE01", SoundManager::DefaultSEFadeTime);
+    SoundManager::Stop(SEName::Reach02, SoundManager::DefaultSEFadeTime);
+    SoundManager::Stop(SEName::Score01, SoundManager::DefaultSEFadeTime);
     const auto& stage = Work::slotStageInfo();
     stage->set_curPlayMode(GameSlotDefine::PLAY_MODE::NONE);
     stage->set_machine(nullptr);

@@ -1,6 +1,7 @@
 #include "ui/window/BoardBase.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "core/TimeUtil.h"
 #include "engine/FieldReader.h"
 #include "ui/dialog/info/NoticeGameManager.h"
@@ -140,7 +141,7 @@ void BoardBase::Frame00(Vec3 pos, const std::string& title, const std::string& c
                         WIDGETLAYER layer) {
     const auto board = CreatePart(Board_Type::ID::FRAME_00, nullptr, layer);
     if (!board) return;
-    SoundManager::Play("SE_WINDOWOP01", {.soundObject = board->obj});
+    SoundManager::Play(SEName::WindowOpen, {.soundObject = board->obj});
     board->obj->SetPosition(pos);
     if (const auto label = FindChildObjectByName<Label>(board->obj, "Title")) label->SetText(title);
     if (const auto label = FindChildObjectByName<Label>(board->obj, "Content")) {

@@ -13,6 +13,7 @@
 // belongs to the scene, and goes by the input layers of ControlManager instead.
 #pragma once
 
+#include "core/SoundNames.h"
 #include "engine/ui/PointerListener.h"
 #include "engine/ui/Sprite.h"
 #include "ui/window/BoardChild.h"
@@ -31,7 +32,7 @@ public:
     // PUSH is the look of a button that stays down; its owner sets it. A prohibited button is locked.
     MEMBER_ENUM(BUTTON_STATE, NORMAL, TIRGGER, PUSH, RELEASE, PROHIBIT)
 
-    static constexpr const char* DEFAULT_PUSH_SOUND = "SE_CLICK01";
+    static constexpr const char* DEFAULT_PUSH_SOUND = SEName::Click01;
 
     // --- what a click does: first the permanent callbacks, then the one-shot ones ---
     void AddDeleTriggerEvent(Callback<> event) { deleTriggerEvent_.Add(std::move(event)); }

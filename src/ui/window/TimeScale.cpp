@@ -1,7 +1,7 @@
 #include "ui/window/TimeScale.h"
 
 #include "app/sound/SoundManager.h"
-#include "app/sound/SoundNames.h"
+#include "core/SoundNames.h"
 
 namespace Kd384varn {
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Names.h"
+#include "core/SoundNames.h"
 #include "engine/Enum.h"
 
 namespace Kd384varn {
@@ -11,7 +12,7 @@ public:
     MEMBER_ENUM(TIME_SCALE_FLAG, NONE, TUTORIAL, CAMERA_MODE, TO_EXTRA, BIGWIN, WINDOW, LEVEL, TOLOBBY,
                 DATA_RESET, TIMECOUNT, FEED, CONTINUE, PERFORMANCE)
 
-    static constexpr const char* TAMA_SOUND_NAME = "SE_TAMA02";  // its pitch follows the time
+    static constexpr const char* TAMA_SOUND_NAME = SEName::Tama02;  // its pitch follows the time
 
     static void SetTimeScale(float scale, TIME_SCALE_FLAG flag);
     // While another reason holds, the scale from before it comes back instead, and the reason stays.

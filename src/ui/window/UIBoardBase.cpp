@@ -1,6 +1,7 @@
 #include "ui/window/UIBoardBase.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
@@ -106,13 +107,13 @@ Task<void> UIBoardBase::WaitUntilClosed() {
 void UIBoardBase::SECall() {
     switch (seType) {
         case SE_TYPE::DEFAULT:
-            SoundManager::Play("SE_WINDOWOP01");
+            SoundManager::Play(SEName::WindowOpen);
             return;
         case SE_TYPE::CAUTION:
-            SoundManager::Play("SE_CAUTION01");
+            SoundManager::Play(SEName::Caution01);
             return;
         case SE_TYPE::SPECIAL:
-            SoundManager::Play("SE_COLLECT01");
+            SoundManager::Play(SEName::Collect01);
             return;
         default:
             return;

@@ -1,5 +1,6 @@
 #include "slot/reels/hud/UIAutoSpin.h"
 
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
@@ -19,7 +20,7 @@ void UIAutoSpin::SetCallback() {
 
 void UIAutoSpin::SetTriggerSound() {
     const bool isOn = GetButtonState() == SlotButtonState::ID::PRESSED;
-    button()->SetTriggerSoundList({isOn ? "SE_BET_DOWN01" : "SE_CLICK01"});
+    button()->SetTriggerSoundList({isOn ? SEName::BetDown01 : SEName::Click01});
 }
 
 void UIAutoSpin::AutoSpinStart() {

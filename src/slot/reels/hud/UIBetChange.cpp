@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/SceneObjects.h"
+#include "core/SoundNames.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/event/EventDataManager.h"
@@ -23,8 +24,8 @@ UIBetChange::UIState UIBetChange::backupedState;
 
 namespace {
 
-constexpr const char* SE_UP = "SE_BET_UP01";
-constexpr const char* SE_DOWN = "SE_BET_DOWN01";
+constexpr const char* SE_UP = SEName::BetUp01;
+constexpr const char* SE_DOWN = SEName::BetDown01;
 
 void SetShown(const ObjectRef& object, bool isShown) {
     if (object) object->SetActive(isShown);

@@ -1,5 +1,6 @@
 #include "slot/reels/hud/UIFastSpin.h"
 
+#include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
@@ -10,7 +11,7 @@ REGISTER_COMPONENT(UIFastSpin)
 
 void UIFastSpin::OnStart() {
     UISpinBase::OnStart();
-    button()->SetTriggerSoundList({"SE_BET_UP01"});
+    button()->SetTriggerSoundList({SEName::BetUp01});
 }
 
 void UIFastSpin::FastSpin() {

@@ -1,14 +1,15 @@
 // Starts a spin, and stops it. The space key does the same.
 #pragma once
 
+#include "core/SoundNames.h"
 #include "slot/reels/hud/UISpinBase.h"
 
 namespace Kd521 {
 
 class UISpin : public UISpinBase {
 public:
-    static constexpr const char* SE_SPIN = "SE_CLICK01";
-    static constexpr const char* SE_STOP = "SE_BET_DOWN01";
+    static constexpr const char* SE_SPIN = SEName::Click01;
+    static constexpr const char* SE_STOP = SEName::BetDown01;
 
     void SpinStart();
     void SetSpinButtonState(SlotButtonState::ID state) override;

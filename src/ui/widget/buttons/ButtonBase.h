@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/SceneObjectBase.h"
+#include "core/SoundNames.h"
 #include "engine/Callback.h"
 #include "engine/Enum.h"
 #include "engine/Fields.h"
@@ -16,7 +17,7 @@ class ButtonBase : public SceneObjectBase, public PointerListener {
 public:
     MEMBER_ENUM(BUTTON_STATE, NORMAL, PRESS, PROHIBIT)
 
-    static constexpr const char* DEFAULT_TRIGGER_SOUND = "SE_CLICK01";
+    static constexpr const char* DEFAULT_TRIGGER_SOUND = SEName::Click01;
 
     // --- what it does; one-shot actions come first ---
     void AddTriggerEvent(Callback<> e) { triggerEvent_.Add(std::move(e)); }
