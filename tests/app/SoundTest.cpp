@@ -75,10 +75,12 @@ TEST_F(SoundTest, StartsAnEffectOnceAFrameAndThirtyAtATime) {
     EXPECT_EQ(SoundManager::Play("TAP"), 4);
 }
 
-TEST_F(SoundTest, StopsEachOfTwoThatPlayTheSame) {
+TEST_F(SoundTest, MeetsBothOfTwoThatPlayTheSame) {
     for (int i = 0; i < 2; ++i) SoundManager::Play("TAP", {.isForcePlay = true, .isLoop = true});
     Seconds(0.1);
     EXPECT_EQ(Heard(), 2U);
+    SoundManager::Pitch("TAP", 0);  // behind a window
+    for (const std::int64_t number : {1, 2}) EXPECT_EQ(sound().Find(number)->pitch, 0);
     for (int i = 0; i < 2; ++i) SoundManager::Stop("TAP", 0.3F);
     Seconds(0.5);
     EXPECT_EQ(Heard(), 0U);

@@ -128,7 +128,10 @@ void SoundManager::Stop(std::string_view id, float fadeTime) {
 }
 
 void SoundManager::Pitch(std::string_view id, float speed) {
-    if (const auto handle = FindHandle(id)) handle->SetPitch(speed);
+    if (!instance()) return;
+    for (const auto& handle : instance()->listHandle_) {
+        if (handle && handle->IsActive() && handle->IsSameID(id)) handle->SetPitch(speed);
+    }
 }
 
 void SoundManager::SetVol(std::string_view id, float vol, float fadeTime) {

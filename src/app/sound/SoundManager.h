@@ -47,7 +47,7 @@ public:
     // Of several sounds with the id the first one is meant that does not fade out already: two labels that count at once
     // stop one each.
     static void Stop(std::string_view id, float fadeTime);
-    static void Pitch(std::string_view id, float speed);  // -1 is the time scale
+    static void Pitch(std::string_view id, float speed);  // of all with the id; -1 is the time scale
     static void SetVol(std::string_view id, float vol, float fadeTime);
 
     static void StopAll(float fadeTime);
