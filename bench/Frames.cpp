@@ -1,7 +1,8 @@
 // What the frames of a whole game cost, drawn and all, without a graphics card: by the clock, as a player feels them, and
 // in the time of all processors, as a battery does. None after the first may take longer than the 33 ms that it is shown.
 //
-// BENCH_SLOW=20 names every frame above 20 ms. FirstPicture needs a screen: `xvfb-run bench_Frames`.
+// BENCH_SLOW=20 names every frame above 20 ms. Where there is a screen, as with `xvfb-run bench_Frames`, it is drawn in a
+// window, which costs more than a picture in memory; FirstPicture needs one.
 #include <benchmark/benchmark.h>
 #include <fcntl.h>
 #include <fmt/format.h>
@@ -41,7 +42,7 @@ double Milliseconds(clockid_t clock) {
     return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) * 1e-6;
 }
 
-// A window in memory.
+// Nobody touches it but the script.
 class MeasuredDisplay : public Display {
 public:
     Vec2 canvas() const override { return screen_->canvas(); }
@@ -71,7 +72,7 @@ protected:
     }
 
 private:
-    std::unique_ptr<Display> screen_ = ScriptedDisplay();
+    std::unique_ptr<Display> screen_ = getenv("DISPLAY") ? OpenWindow("Quest Slots") : ScriptedDisplay();
     TextureCache textures_{screen_->renderer(), TextureCache::Settings{.budget = std::size_t{40} << 20}};
     double clock_ = 0, processors_ = 0;
 };
@@ -275,6 +276,18 @@ void Place(benchmark::State& state, const std::string& way) {
 BENCHMARK_CAPTURE(Place, Lobby, LOBBY)->Apply(Once);
 BENCHMARK_CAPTURE(Place, Map, LOBBY + "tap gate/play\nuntil 30 scene QuestLobby\nwait 5\n")->Apply(Once);
 BENCHMARK_CAPTURE(Place, Machine, LOBBY + MACHINE)->Apply(Once);
+// While the winning lines repeat. It may take 5 % of a core.
+BENCHMARK_CAPTURE(Place, MachineAfterWin,
+                  LOBBY + "server spins tests/scenarios/wins.json\n" + MACHINE + R"(tap spin/button
+until 10 shown BigWin
+wait 1
+tap BigWin/fullscreen_button
+wait 0.5
+tap BigWin/fullscreen_button
+until 5 shown payline
+wait 5
+)")
+    ->Apply(Once);
 BENCHMARK_CAPTURE(Place, Greeting, R"(wait 2
 tap guest
 until 20 shown TermsOfService

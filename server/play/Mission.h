@@ -24,7 +24,8 @@ public:
 
     const std::string& slot() const { return record_.Text("slotID"); }
     const std::string& bet_list() const { return record_.Text("bet"); }
-    bool is_free() const { return record_.Bool("isFree"); }  // its spins cost nothing
+    std::int64_t default_bet() const { return record_.Int("defaultBet"); }  // with which it begins
+    bool is_free() const { return record_.Bool("isFree"); }                 // its spins cost nothing
     bool can_replay() const {
         return can_replay_;
     }  // a challenge, or the end of an event: it pays every time

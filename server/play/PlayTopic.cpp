@@ -69,23 +69,30 @@ std::int64_t UsualBet(Call& call) {
     return 0;
 }
 
-// The highest up to the wanted one; whoever could not go on with it for a while begins with the lowest.
-Bet UpTo(Call& call, const std::vector<Bet>& bets, std::int64_t wanted) {
-    constexpr std::int64_t SPINS = 50;
-    const auto is_too_much = [&](const Bet& bet) { return bet.price > wanted || bet.is_higher_max; };
-    const auto end = std::ranges::find_if(bets, is_too_much);
-    const Bet& bet = end == bets.begin() ? bets.front() : *std::prev(end);
-    return bet.price <= Chips(call.account) / SPINS ? bet : bets.front();
+// Those of the mission, or else the machine's own.
+std::vector<Bet> BetsAt(Call& call, const Machine& machine, const std::optional<Mission>& mission) {
+    const bool has_own = mission && !mission->bet_list().empty();
+    return BetsOf(call.world.data, has_own ? mission->bet_list() : machine.bet_list());
 }
+
+// The highest up to the wanted one with which the player can go on for so many spins, or else the lowest.
+Bet UpTo(Call& call, const std::vector<Bet>& bets, std::int64_t wanted, std::int64_t spins) {
+    const std::int64_t most = std::min(wanted, Chips(call.account) / spins);
+    const auto is_too_much = [&](const Bet& bet) { return bet.price > most || bet.is_higher_max; };
+    const auto end = std::ranges::find_if(bets, is_too_much);
+    return end == bets.begin() ? bets.front() : *std::prev(end);
+}
+
+constexpr std::int64_t SPINS_OF_FREE_PLAY = 50;
 
 // Free play rises with the missions, until the player has chosen another bet there: then with that one.
 Bet FirstBet(Call& call, const std::vector<Bet>& bets) {
     auto row = call.world.database.Query("SELECT price FROM last_bet WHERE account = ?", call.account.id);
-    return UpTo(call, bets, row.Next() ? row.Int(0) : UsualBet(call));
+    return UpTo(call, bets, row.Next() ? row.Int(0) : UsualBet(call), SPINS_OF_FREE_PLAY);
 }
 
 void RememberBet(Call& call, const std::vector<Bet>& bets, std::int64_t price) {
-    if (price == UpTo(call, bets, UsualBet(call)).price)
+    if (price == UpTo(call, bets, UsualBet(call), SPINS_OF_FREE_PLAY).price)
         call.world.database.Run("DELETE FROM last_bet WHERE account = ?", call.account.id);
     else
         call.world.database.Run("INSERT OR REPLACE INTO last_bet (account, price) VALUES (?, ?)",
@@ -109,11 +116,11 @@ Machine MachineToPlay(Call& call, const std::string& slot) {
 }
 
 // What the client has seen of an interrupted play but not reported is dealt again, in the same order.
-JsonValue Start(Call& call, const std::string& slot, const std::string& stage, std::int64_t mission,
-                const std::string& bet_list) {
+JsonValue Start(Call& call, const std::string& slot, const std::string& stage = "", std::int64_t index = 0) {
     const Machine machine = MachineToPlay(call, slot);
     const auto interrupted = FindPlay(call, slot, stage);
-    const auto bets = BetsOf(call.world.data, bet_list.empty() ? machine.bet_list() : bet_list);
+    const auto mission = stage.empty() ? std::nullopt : std::optional(Mission(call.world.data, stage, index));
+    const auto bets = BetsAt(call, machine, mission);
     Play play;
     if (interrupted) {
         play = *interrupted;
@@ -122,10 +129,10 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage, s
         play.slot = slot;
         play.stage = stage;
         play.rate = machine.DrawRate(call.world.random);
-        play.bet = stage.empty() ? FirstBet(call, bets) : bets.front();
+        play.bet = mission ? UpTo(call, bets, mission->default_bet(), 1) : FirstBet(call, bets);
     }
     play.id = PjSystem::CipherManager::GUID();
-    play.mission = static_cast<std::int32_t>(mission);
+    play.mission = static_cast<std::int32_t>(index);
     play.number = 0;
     play.lost_updates = 0;
     play.free_spin_win = 0;
@@ -143,8 +150,8 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage, s
         {"results", DealResults(call, machine, play, 0, true)},
         {"machineRateID", play.rate},
     });
-    // The client begins with the lowest bet, unless it goes on with something.
-    if (interrupted || play.bet.price != bets.front().price) {
+    // By itself the client begins with the mission's bet, and in free play with the lowest one.
+    if (interrupted || (!mission && play.bet.price != bets.front().price)) {
         answer.entries()->Put("inheritSlotPlayParams",
                               Record({
                                   {"inheritPlayID", interrupted ? interrupted->id : play.id},
@@ -199,7 +206,7 @@ JsonValue StartSlot(Call& call) {
     if (!basic.Bool("isEnterData")) throw Refusal{ErrorCode::InvalidRequest};
     if (!IsMachineOpen(call, slot, basic))
         return Refuse(basic.Bool("isVipSlot") ? NEED_VIP_RANK : EVENT_ENDED);
-    return Start(call, slot, "", 0, "");
+    return Start(call, slot);
 }
 
 JsonValue StartStage(Call& call) {
@@ -209,7 +216,7 @@ JsonValue StartStage(Call& call) {
     if (!IsOpen(call.world.data, mission.event(), call.now)) return Refuse(EVENT_ENDED);
     const bool is_cleared = stage < NextStage(call, mission.event());
     if (is_cleared && !mission.can_replay()) throw Refusal{ErrorCode::InvalidRequest};
-    return Start(call, mission.slot(), stage, index, mission.bet_list());
+    return Start(call, mission.slot(), stage, index);
 }
 
 // ---- Playing
@@ -217,10 +224,7 @@ JsonValue StartStage(Call& call) {
 JsonValue ChangeBet(Call& call) {
     Play play = OpenPlay(call);
     const auto mission = MissionOf(call.world.data, play);
-    const bool has_own_bets = mission && !mission->bet_list().empty();
-    const auto bets =
-        BetsOf(call.world.data,
-               has_own_bets ? mission->bet_list() : FindMachine(call.world.data, play.slot).bet_list());
+    const auto bets = BetsAt(call, FindMachine(call.world.data, play.slot), mission);
     const auto bet = std::ranges::find(bets, call.param.Inner("bet").Int("price"), &Bet::price);
     if (bet == bets.end()) throw Refusal{ErrorCode::InvalidRequest};
     if (play.free_spins > 0)

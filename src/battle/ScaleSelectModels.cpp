@@ -94,7 +94,22 @@ std::int64_t ScaleCollectSelectModel::GetConsumedGem() const {
 void ScaleCollectSelectModel::PostChangeToServer(const std::string& playID) {
     if (curIndex_ == lastIndex_ || !Work::slotStageInfo()->IsItemSymbolCollectMission()) return;
     Work::slot()->RequestPlayUpdate(true, {});
-    GameConnectionManager::UpdateScaleCollect(current().scaleCollectID(), playID, {});
+    GameConnectionManager::UpdateScaleCollect(
+        current().scaleCollectID(), playID,
+        [machine = Work::slot()->slotHandler(), before = lastIndex_](const GameResponseParam& response) {
+            const bool isRefused = !response || response.isError();
+            if (machine && isRefused) machine->scaleCollectSelectModel().GoBack(before);
+        });
+}
+
+// The server plays on at the old level, also the spin that turns: it costs what that one costs.
+void ScaleCollectSelectModel::GoBack(std::int32_t before) {
+    const std::int64_t paid = GetConsumedGem();
+    curIndex_ = std::max(before, 0);
+    lastIndex_ = before;
+    const std::int64_t tooMuch = paid - GetConsumedGem();
+    Work::gem()->gemsOfRunningSpin -= tooMuch;
+    Work::gem()->Add(tooMuch);
 }
 
 }  // namespace Kd521

@@ -82,6 +82,9 @@ public:
     void InitScaleCollectID(const std::string& scaleCollectID) { InitID(scaleCollectID); }
     // Also before the first spin, whatever the level.
     void PostChangeToServer(const std::string& playID);
+
+private:
+    void GoBack(std::int32_t before);
 };
 
 }  // namespace Kd521

@@ -81,8 +81,7 @@ Task<void> WorkSceneLobby::ChangeMapAsync(std::string mapID, LobbyType nextLobby
     currentLobbyType_ = nextLobbyType;
     Work::slotStageInfo()->SetNextStageDic();
     isAlreadyIntoLobby_ = true;
-    // Music that still fades out is not started anew, and most maps have the same one.
-    if (!isSame) SoundManager::StopAllBGM_USUALLY(SoundManager::FastBGMFadeTime);
+    if (!isSame) SoundManager::StopAllBGM_USUALLY(SoundManager::DefaultBGMFadeTime);
     UIWaitForOrderWindow::CloseUI();
     ChangeLobby(LobbyDataManager::GetStageParam(), nextSceneID);
 }

@@ -26,8 +26,8 @@ REGISTER_COMPONENT(UIHowToPlayPayLineSummary)
 void UIHowToPlayWindow::CreateUIFromConfig(const Callback<>& callback) {
     Work::slot()->SetVolume(SMALL_VOL, ZERO_VOL);
     const Callback<> onClose = [callback] {
+        if (Work::slot()) Work::slot()->SetVolume(NOMAL_VOL, ZERO_VOL);  // the settings are still open
         callback();
-        if (Work::slot()) Work::slot()->SetVolume(NOMAL_VOL, ZERO_VOL);
     };
     const bool isDownloaded =
         SceneTransitionManager::IsSlotScene() && Work::slotStageInfo()->machine().basic().isAddressable();

@@ -75,6 +75,13 @@ void UIMission::ShowStage() {
     labelStageNum_->SetText(std::to_string(Work::userInfo()->curOpenStage()));
 }
 
+void UIMission::Shorten(float by) {
+    for (const auto& part : long_) part->SetWidth(part->size().x - by);
+    for (const ObjectRef& last :
+         {ObjectRef(&labelLimit_->object()), ObjectRef(&bonusProgressEffect_->object())})
+        last->SetPosition(last->position() - Vec3(by, 0, 0));
+}
+
 // ---- With every spin
 
 // It jumps when the player has bought more spins.

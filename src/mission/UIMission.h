@@ -13,6 +13,7 @@ public:
     void UpdateProgress();
     void UpdateLimitLabel();
     bool IsEndProgress() const;
+    void Shorten(float by);  // from the right, where something else looks over the reels
 
 protected:
     void OnStart() override;
@@ -30,10 +31,11 @@ private:
     Ref<Sprite> iconMission_;
     Ref<UIMissionProgressBar> progressBar_;
     Ref<UIMissionProgressBarBonusEffect> bonusProgressEffect_;
+    RefList<Widget> long_;  // what reaches to the right, from the left end on
 
     TEMPLATE_FIELDS(UIMission, missionAll_, gaugeAll_, freePlay_, labelTitle_, labelStageNum_,
                     labelChallenge_, labelExplain_, labelLimit_, iconMission_, progressBar_,
-                    bonusProgressEffect_)
+                    bonusProgressEffect_, long_)
 };
 
 // Explains the running mission, where there is something to explain.

@@ -75,10 +75,12 @@ TEST_F(SoundTest, StartsAnEffectOnceAFrameAndThirtyAtATime) {
     EXPECT_EQ(SoundManager::Play("TAP"), 4);
 }
 
-TEST_F(SoundTest, StopsEachOfTwoThatPlayTheSame) {
+TEST_F(SoundTest, MeetsBothOfTwoThatPlayTheSame) {
     for (int i = 0; i < 2; ++i) SoundManager::Play("TAP", {.isForcePlay = true, .isLoop = true});
     Seconds(0.1);
     EXPECT_EQ(Heard(), 2U);
+    SoundManager::Pitch("TAP", 0);  // behind a window
+    for (const std::int64_t number : {1, 2}) EXPECT_EQ(sound().Find(number)->pitch, 0);
     for (int i = 0; i < 2; ++i) SoundManager::Stop("TAP", 0.3F);
     Seconds(0.5);
     EXPECT_EQ(Heard(), 0U);
@@ -92,7 +94,6 @@ TEST_F(SoundTest, CrossFadesMusicInTwoPairs) {
     EXPECT_EQ(SoundManager::Play("USUAL2", {.fadeTime = 0.2F}), 1);
     Seconds(0.15);
     EXPECT_EQ(Heard(), 3U);
-    EXPECT_EQ(SoundManager::Play("USUAL1"), 0);  // fades out, and is not started anew
     Seconds(0.3);
     EXPECT_EQ(Heard(), 2U);
     EXPECT_EQ(SoundManager::Play("USUAL1", {.mixerGroupName = "BGM"}), 3);
@@ -104,6 +105,25 @@ TEST_F(SoundTest, CrossFadesMusicInTwoPairs) {
     EXPECT_EQ(SoundManager::Play("USUAL3"), 0);  // whose file is missing
     Seconds(1);
     EXPECT_EQ(Heard(), 0U);
+}
+
+// The same music is asked for by the next scene, while that of the last one still fades out.
+TEST_F(SoundTest, MusicThatFadesOutComesBackWhenItIsAskedFor) {
+    SoundManager::Play("USUAL1");
+    Seconds(0.1);
+    SoundManager::StopAllBGM_USUALLY(1);
+    Seconds(0.5);
+    EXPECT_EQ(SoundManager::Play("USUAL1"), 0);
+    Seconds(2);
+    EXPECT_EQ(Heard(), 1U);
+    EXPECT_FLOAT_EQ(world().FindComponent<SoundHandle>()->vol(), 0.8F);
+
+    EXPECT_EQ(SoundManager::Play("USUAL2"), 1);
+    Seconds(0.1);
+    EXPECT_EQ(SoundManager::Play("USUAL1"), 0);  // in place of what has followed it
+    Seconds(1);
+    EXPECT_EQ(Heard(), 1U);
+    EXPECT_THAT(sound().TakePlayed(), testing::ElementsAre("Sound/BGM/a.ogg", "Sound/BGM/b.ogg"));
 }
 
 TEST_F(SoundTest, FadesDelaysAndFollowsTheTimeScale) {

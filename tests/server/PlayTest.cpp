@@ -187,15 +187,21 @@ TEST_F(PlayTest, GoesOnWithAnInterruptedPlay) {
 
 // Free play begins with the bet of the missions, then with the last one, and always with one that lasts for a while.
 TEST_F(PlayTest, BeginsWithABetThatFitsThePlayer) {
-    const auto first_bet = [&](const std::string& slot = "SLOT_FAFNIR_01") {
-        const JsonDictionary start = Start(slot);
-        client.Ask(PLAY_END, Body(R"("missionState": 0)"));
-        if (!start.ContainsKey("inheritSlotPlayParams")) return std::int64_t{0};  // the lowest
+    const auto bet_of = [](const JsonDictionary& start) {
+        if (!start.ContainsKey("inheritSlotPlayParams")) return std::int64_t{0};  // the client's own
         return start.Get<JsonDictionary>("inheritSlotPlayParams")
             .Get<JsonDictionary>("bet")
             .Get<std::int64_t>("price");
     };
-    EXPECT_EQ(first_bet(), 0);
+    const auto first_bet = [&](const std::string& slot = "SLOT_FAFNIR_01") {
+        const JsonDictionary start = Start(slot);
+        client.Ask(PLAY_END, Body(R"("missionState": 0)"));
+        return bet_of(start);
+    };
+    client.Ask(DEBUG_SAVE, R"({"chip": 9999})");
+    EXPECT_EQ(first_bet(), 0) << "the lowest";
+    client.Ask(DEBUG_SAVE, R"({"chip": 90000000})");
+    EXPECT_EQ(first_bet(), 500'000) << "two millions would not last for fifty spins";
     client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
     EXPECT_EQ(first_bet(), 2'000'000);
     Start();
@@ -213,7 +219,15 @@ TEST_F(PlayTest, BeginsWithABetThatFitsThePlayer) {
     EXPECT_EQ(first_bet(), 10'000'000);
     EXPECT_EQ(first_bet("SLOT_ZIZORIV_01"), 20'000'000);
     client.Ask(DEBUG_SAVE, R"({"chip": 499999})");
-    EXPECT_EQ(first_bet(), 0);
+    EXPECT_EQ(first_bet(), 5'000);
+
+    // A mission's own bet is still there when the game was closed before the first spin.
+    client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
+    const auto start_mission = [&] {
+        return client.Ask(STAGE_START, R"({"missionIndex": 0, "id": "S00100"})");
+    };
+    EXPECT_EQ(bet_of(start_mission()), 0);
+    EXPECT_EQ(bet_of(start_mission()), 25'000'000);
 }
 
 TEST_F(PlayTest, TrustsNoClient) {
@@ -318,16 +332,16 @@ TEST_F(PlayTest, MultipliesOnWeekendsOfCampaigns) {
             .Get<JsonDictionary>("SLOT_FAFNIR_01")
             .Get<std::int64_t>("progress");
     };
-    constexpr std::int64_t LOWEST_BET = 200'000;
+    constexpr std::int64_t OWN_BET = 2'000'000;
     client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
     now = SATURDAY + 14 * server::DAY;
     Order("DEFAULT", {{100, 0}, {100, 0}});
     start("S00002");
     Update(1);
-    EXPECT_EQ(progress("S00002"), 2 * LOWEST_BET);
+    EXPECT_EQ(progress("S00002"), 2 * OWN_BET);
     now = SATURDAY + 17 * server::DAY;
     Update(1);
-    EXPECT_EQ(progress("S00002"), 4 * LOWEST_BET);
+    EXPECT_EQ(progress("S00002"), 4 * OWN_BET);
     now = SATURDAY + 14 * server::DAY;
     start("S00001");
     Update(1);
@@ -522,6 +536,7 @@ TEST_F(PlayTest, NamesHowBonusGamesEndUntilTheirSpinsAreReported) {
     EXPECT_EQ(both[0], R"({"results":["NORMAL04","WRONG"]})");
     EXPECT_EQ(named(Start().Get<JsonDictionary>("results")), both) << "an interrupted play";
 
+    Bet(100);
     const std::int64_t before = ChipsAfter(0);
     EXPECT_EQ(ChipsAfter(1), before - 100 + 300);
     EXPECT_EQ(named(Start().Get<JsonDictionary>("results"))[0], both[1]);

@@ -19,7 +19,7 @@ using Records = JsonList<JsonDictionary>;
 class RankingTest : public testing::Test {
 protected:
     static constexpr std::int32_t GET_MY_DATA = 4, GIFT_BOX = 12, SPECIAL_GIFTS = 26, STAGE_START = 29,
-                                  SLOT_START = 30, PLAY_UPDATE = 32;
+                                  SLOT_START = 30, BET_CHANGE = 31, PLAY_UPDATE = 32;
     static constexpr std::int32_t GROUP = 40, LEADERBOARD = 60, EVENT_RANKING = 61, PAST_EVENTS = 99;
     static constexpr std::int64_t MORNING = 1'767'348'000'000;  // 2026-01-02 10:00, while an event runs
 
@@ -45,7 +45,12 @@ protected:
             number = 0;
             return answer;
         }
-        JsonDictionary Start() { return Begin(SLOT_START, R"({"id": "SLOT_FAFNIR_01"})"); }
+        // With the lowest bet.
+        JsonDictionary Start() {
+            const JsonDictionary answer = Begin(SLOT_START, R"({"id": "SLOT_FAFNIR_01"})");
+            client.Ask(BET_CHANGE, fmt::format(R"({{"playID": "{}", "bet": {{"price": 100}}}})", play));
+            return answer;
+        }
         JsonDictionary Update(std::int32_t spins) {
             return client.Ask(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": {}, "number": {}}})",
                                                        play, spins, ++number));
@@ -370,7 +375,7 @@ TEST_F(RankingTest, PaysForThePlaceThatItTells) {
 
 // The server hears of spins later than they are played.
 TEST_F(RankingTest, CountsForAnEventWhatWasWonBeforeItsEnd) {
-    constexpr std::int64_t END = MORNING - 10 * 60 * MINUTE + 9 * DAY, BET = 200'000;
+    constexpr std::int64_t END = MORNING - 10 * 60 * MINUTE + 9 * DAY, BET = 1'000'000;
     Player ann = NewPlayer(), ben = NewPlayer();
     now = END - MINUTE;
     for (Player* const player : {&ann, &ben}) {

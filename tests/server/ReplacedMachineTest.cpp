@@ -15,7 +15,7 @@ namespace {
 constexpr std::int32_t MY_DATA = 4, STAGE_START = 29, BET_CHANGE = 31, PLAY_UPDATE = 32, PLAY_END = 33,
                        PROGRESS = 35, ITEMS = 55;
 constexpr std::int64_t HARVEST = 1'738'317'600'000;  // 2025-01-31
-constexpr std::int64_t LEAST_BET = 200'000;          // of BET_EVENT_2M
+constexpr std::int64_t BET = 2'000'000;              // of the mission
 
 void Replace(const std::filesystem::path& file, const char* now, const char* before) {
     std::stringstream text;
@@ -73,7 +73,7 @@ TEST_F(ChangedTables, LeavePlayersWhatTheyHave) {
 
     Serve(SOURCE_ROOT "/server/data");
     for (const char* const login : {"the first", "another"}) {
-        EXPECT_EQ(Chips(), left + 7 * LEAST_BET) << login;
+        EXPECT_EQ(Chips(), left + 7 * BET) << login;
         const auto items = client.Ask(ITEMS).Get<JsonList<JsonDictionary>>("items");
         ASSERT_EQ(items.size(), 1U);
         EXPECT_EQ(items.front().Get<std::string>("itemID"), "ITEM_CITEM_0011");

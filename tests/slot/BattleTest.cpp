@@ -161,7 +161,8 @@ TEST_F(Battles, SummonWithEverySpinUntilSwitchedOff) {
 
 // Their missions count items, more of them for gems.
 TEST_F(Battles, ItemsAreCollected) {
-    DealGrids({"3,7,8,3, 4,5,6,7, 8,9,10,11", "3,7,8,3, 4,5,6,7, 8,9,10,11", NOTHING});
+    constexpr const char* TWO_ITEMS = "3,7,8,3, 4,5,6,7, 8,9,10,11";
+    DealGrids({TWO_ITEMS, TWO_ITEMS, TWO_ITEMS, NOTHING});
     GiveGems(10);
     EnterStage("E00008");
     Spin();
@@ -171,9 +172,16 @@ TEST_F(Battles, ItemsAreCollected) {
     Spin();
     EXPECT_EQ(Progress(), 2 + 10);
     EXPECT_EQ(Work::gem()->displayNum(), 8);
+
+    // A level that the server refuses neither counts nor costs anything.
+    machine()->scaleCollectSelectModel().IncreaseIndex();
+    server_->game().Fail("UPDATE_SCALE_COLLECT", "error:11:4");
+    Spin();
+    EXPECT_EQ(Progress(), 12 + 10);
+    EXPECT_EQ(Work::gem()->displayNum(), 6);
     LeaveAndCompare();
     EnterStage("E00008");
-    EXPECT_EQ(Progress(), 12) << "the server has counted as many";
+    EXPECT_EQ(Progress(), 22) << "the server has counted as many";
 }
 
 // What the blows break loose arrives at the counter, and the gauge beside the reels follows it.

@@ -52,6 +52,7 @@ protected:
         Work::lobby()->ChangeGameSceneDirect(slotID, {});
         ASSERT_TRUE(Until([&] { return machine() && machine()->isClosedMissionStartEffect(); }));
         ASSERT_TRUE(Until([] { return !SceneTransitionManager::IsRun(); }));
+        if (!std::exchange(hasChosenBet_, true)) machine()->uiHandler()->SetLastPlayBet({});  // the lowest
     }
 
     void Leave() {
@@ -139,6 +140,7 @@ protected:
         }
     }
 
+    bool hasChosenBet_ = false;
     std::function<void()> eachFrame_ = [] {};
     TestDevice device_;
     std::optional<server::GameServer> server_;

@@ -213,7 +213,7 @@ TEST_F(Wins, OnManyLinesLightUpInTurn) {
         }
     };
     Spin();
-    for (int i = 0; i < 200; ++i) game_->Frame();
+    for (int i = 0; i < 300; ++i) game_->Frame();
     eachFrame_ = [] {};
     EXPECT_GT(most, 3);
     ASSERT_GT(lit.size(), 3);

@@ -73,20 +73,23 @@ std::int32_t SoundManager::PlaySE(const SoundParamData& sound, const SoundOption
 }
 
 std::int32_t SoundManager::PlayBGM(const SoundParamData& sound, const SoundOptions& options) {
-    const auto playing = FindHandle(sound.soundID());
-    if (playing && !options.isForcePlay) return playing->idx();
+    const Ref<SoundHandle> playing = options.isForcePlay ? nullptr : FindHandle(sound.soundID());
+    if (playing && !playing->IsStopping()) return playing->idx();
 
     const std::string& group = options.mixerGroupName.empty() ? sound.mixerGroup() : options.mixerGroupName;
-    const bool isUsual = group == BGM_GROUP_USUALLY;
+    const bool isUsual = playing ? playing->idx() < 2 : group == BGM_GROUP_USUALLY;
     std::int32_t& last = isUsual ? idxHandleBGM_U_ : idxHandleBGM_B_;
     const std::int32_t first = isUsual ? 0 : 2;
-    const std::int32_t idx = last == first ? first + 1 : first;
-    if (last >= 0) {
+    const std::int32_t idx = playing ? playing->idx() : last == first ? first + 1 : first;
+    if (last >= 0 && last != idx) {
         const auto& before = HandleAt(last);
         if (before && !before->IsStopping()) before->Stop(DefaultSEFadeTime);
     }
     last = idx;
-    Start(idx, sound, options);
+    if (playing)
+        playing->ComeBack(DefaultSEFadeTime);
+    else
+        Start(idx, sound, options);
     return idx;
 }
 
@@ -111,25 +114,24 @@ void SoundManager::Start(std::int32_t idx, const SoundParamData& sound, const So
 
 Ref<SoundHandle> SoundManager::FindHandle(std::string_view id) {
     if (!instance()) return nullptr;
+    Ref<SoundHandle> fading;
     for (const auto& handle : instance()->listHandle_) {
-        if (handle && handle->IsActive() && handle->IsSameID(id)) return handle;
+        if (!handle || !handle->IsActive() || !handle->IsSameID(id)) continue;
+        if (!handle->IsStopping()) return handle;
+        if (!fading) fading = handle;
     }
-    return nullptr;
+    return fading;
 }
 
 void SoundManager::Stop(std::string_view id, float fadeTime) {
-    if (!instance()) return;
-    // Two labels that count at once stop a sound each; the second one must not meet the first one's fade.
-    const auto& handles = instance()->listHandle_;
-    const auto sounding = std::ranges::find_if(handles, [id](const auto& handle) {
-        return handle && handle->IsActive() && !handle->IsStopping() && handle->IsSameID(id);
-    });
-    const auto handle = sounding == handles.end() ? FindHandle(id) : *sounding;
-    if (handle) handle->Stop(fadeTime);
+    if (const auto handle = FindHandle(id)) handle->Stop(fadeTime);
 }
 
 void SoundManager::Pitch(std::string_view id, float speed) {
-    if (const auto handle = FindHandle(id)) handle->SetPitch(speed);
+    if (!instance()) return;
+    for (const auto& handle : instance()->listHandle_) {
+        if (handle && handle->IsActive() && handle->IsSameID(id)) handle->SetPitch(speed);
+    }
 }
 
 void SoundManager::SetVol(std::string_view id, float vol, float fadeTime) {

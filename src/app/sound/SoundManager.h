@@ -41,12 +41,14 @@ public:
     static constexpr float DefaultBGMFadeTime = 1;
     static constexpr float FastBGMFadeTime = 0.25F;
 
-    // Gives the number of the sound's handle, -1 when nothing plays.
+    // Gives the number of the sound's handle, -1 when nothing plays. Music that plays already goes on, and comes back if it
+    // was fading out.
     static std::int32_t Play(std::string_view id, const SoundOptions& options = {});
 
-    // Of several handles with the id the lowest one is meant.
+    // Of several sounds with the id the first one is meant that does not fade out already: two labels that count at once
+    // stop one each.
     static void Stop(std::string_view id, float fadeTime);
-    static void Pitch(std::string_view id, float speed);  // -1 is the time scale
+    static void Pitch(std::string_view id, float speed);  // of all with the id; -1 is the time scale
     static void SetVol(std::string_view id, float vol, float fadeTime);
 
     static void StopAll(float fadeTime);

@@ -46,16 +46,17 @@ Task<void> SlotHandlerBossBattle::InitBossBattleAsync() {
     if (alive()) bossBattleHandler()->Init({boss, status});
 }
 
-// Where it stands on other machines, the boss looks over the reels.
+// Where they stand on other machines, the boss looks over the reels.
 void SlotHandlerBossBattle::MoveMissionAside() {
-    const ObjectRef place = SafeFindChildren(&object(), "mission_place");
-    const ObjectRef mission = SafeFindPath(&uiHandler()->object(), "mission");
-    if (!place || !mission) return;
-    mission->SetPosition(place->position());
-    mission->SetScale(place->scale());
-    const ObjectRef news = SafeFindChildren(&uiHandler()->object(), "pop_ups");
-    const ObjectRef newsPlace = SafeFindChildren(&object(), "news_place");
-    if (news && newsPlace) news->SetParent(newsPlace.get(), SceneObject::Place::KeepLocal);
+    constexpr float OVER_THE_BOSS = 290;
+    for (const auto& [name, aside] : {std::pair("mission", "mission_place"), {"pop_ups", "news_place"}}) {
+        const ObjectRef moved = SafeFindChildren(&uiHandler()->object(), name);
+        const ObjectRef place = SafeFindChildren(&object(), aside);
+        if (!moved || !place) continue;
+        moved->SetParent(place.get(), SceneObject::Place::KeepLocal);
+        moved->SetPosition({0, 0, 0});
+        if (const auto mission = moved->GetComponent<UIMission>()) mission->Shorten(OVER_THE_BOSS);
+    }
 }
 
 Task<void> SlotHandlerBossBattle::OnCloseMissionStartAsync() {

@@ -162,15 +162,16 @@ void SlotHandler::StartSymbolAnimation() {
     perfoState_ = isFollowed || isLastFreeSpin ? Performance::WAIT_SYMBOL_AHIM : Performance::FINISH;
 }
 
-// The best lines one after another, until the next spin.
+// The best lines one after another, again and again until the next spin. In between the last one stands still, when
+// nothing has to be drawn anew: many a player leaves a machine like that.
 Routine SlotHandler::PlaySymbolAnimation() {
     constexpr std::size_t MOST_LINES = 3;
-    constexpr float LINE_SECONDS = 1;
+    constexpr float LINE_SECONDS = 1, REST_SECONDS = 3;
     const auto results = spinResultHandler();
     ReelAnalyzer analyzer(CurGrid(), results->reelParam(), machine());
     analyzer.Analyze();
     const std::vector<std::int32_t> lines = results->completePayLineList();
-    do {
+    for (;;) {
         for (std::size_t i = 0; i < std::min(lines.size(), MOST_LINES); ++i) {
             results->HideAllPayLine();
             results->ActivePayLine(static_cast<std::int32_t>(i));
@@ -184,8 +185,9 @@ Routine SlotHandler::PlaySymbolAnimation() {
             if (rest > 0) co_await GameSeconds(rest);
             slotPanel()->StopSymbolAnimation();
         }
-        isEndSymbolAnim_ = true;  // what waits for it goes on, and the next spin ends this
-    } while (!lines.empty());
+        isEndSymbolAnim_ = true;  // what waits for it goes on
+        co_await GameSeconds(REST_SECONDS);
+    }
 }
 
 void SlotHandler::RemoveSymbolAnimation() {

@@ -5,6 +5,7 @@
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
 #include "data/reward/WorkExchangePrize.h"
 #include "data/slot/WorkSlotStageInfo.h"
+#include "gift/InfoWindow_ShareGift.h"
 #include "tests/ui/dialog/DialogTest.h"
 
 namespace Kd521 {
@@ -85,9 +86,9 @@ TEST_F(LobbyState, KeepsItsMusicWhileTheMapStays) {
     Frames(60);
     EXPECT_TRUE(isHeard());
     lobby_->ChangeLobbyType("NORMAL", LobbyType::QuestLobby);
+    Frames(27);
+    EXPECT_TRUE(isHeard()) << "it fades for a second";
     Frames(6);
-    EXPECT_TRUE(isHeard()) << "it fades for a quarter of a second";
-    Frames(4);
     EXPECT_FALSE(isHeard());
 }
 
@@ -109,6 +110,14 @@ TEST_F(LobbyState, LeadsToMachinesAndBonusGames) {
     Frames(5);
     ASSERT_THAT(Codes(), ElementsAre(GameRequestCode::ID::SLOT_START, GameRequestCode::ID::STAGE_START));
     EXPECT_EQ(calls[1].param.Get<std::string>("id"), "S1");
+}
+
+// While other windows were open, a later answer has told of no gifts any more.
+TEST_F(LobbyState, HasNoWindowForGiftsThatAreGone) {
+    lobby_->set_specialGifts({});
+    const Ref window = NewObject<InfoWindow_ShareGift>();
+    window->Update();
+    EXPECT_TRUE(window->isFinish());
 }
 
 TEST_F(LobbyState, SortsTheGiftsThatItAnnounces) {

@@ -4,6 +4,7 @@
 #include "data/slot/SlotUtil.h"
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
+#include "mission/UIHowToPlayWindow.h"
 
 namespace Kd521 {
 
@@ -22,6 +23,13 @@ void UI_HomeButton::FrameUpdate() {
 
 void UI_HomeButton::OnClickButton() {
     Work::slot()->ToOtherSceneEndPocessing(SlotUtil::GetReturnLobbySceneID());
+}
+
+// The reels may still turn when it closes.
+void UI_HelpButton::OnClickButton() {
+    UIHowToPlayWindow::CreateUIFromConfig([] {
+        if (Work::slot()) Work::slot()->SetVolume(1, 1);
+    });
 }
 
 }  // namespace Kd521

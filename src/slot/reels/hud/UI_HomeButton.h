@@ -4,7 +4,6 @@
 #include <optional>
 
 #include "mission/SlotMissionHandler.h"
-#include "mission/UIHowToPlayWindow.h"
 #include "ui/widget/buttons/BehindMenuButton.h"
 
 namespace Kd521 {
@@ -25,7 +24,7 @@ private:
 // Explains the machine.
 class UI_HelpButton : public BehindMenuButton {
 protected:
-    void OnClickButton() override { UIHowToPlayWindow::CreateUIFromConfig({}); }
+    void OnClickButton() override;
 };
 
 }  // namespace Kd521
