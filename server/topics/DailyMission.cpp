@@ -6,6 +6,7 @@
 #include "server/Days.h"
 #include "server/Wallet.h"
 #include "server/play/Play.h"
+#include "server/topics/Settings.h"
 
 namespace server {
 namespace {
@@ -39,9 +40,8 @@ bool IsDealt(const Fields& row, bool has_event) {
     return wanted.empty() || (wanted == "EVENT") == has_event;
 }
 
-std::vector<DailyMission> MissionsOfToday(Call& call) {
+std::vector<DailyMission> MissionsOf(Call& call, std::int64_t day) {
     const std::vector<Fields> rows = call.world.data.Rows("mission/dailyMission");
-    const std::int64_t day = call.now / DAY;
     std::int64_t sets = 1;
     for (const Fields& row : rows) sets = std::max(sets, row.Int("set") + 1);
 
@@ -62,21 +62,61 @@ std::vector<DailyMission> MissionsOfToday(Call& call) {
     return missions;
 }
 
-// Those of earlier days are over. Yesterday's stay, in case the clock goes back over midnight.
+std::vector<DailyMission> MissionsOfToday(Call& call) {
+    return MissionsOf(call, call.now / DAY);
+}
+
+void Save(Call& call, std::int64_t day, const DailyMission& mission) {
+    call.world.database.Run(
+        R"(INSERT OR REPLACE INTO daily_mission (account, day, id, progress, rewarded)
+            VALUES (?, ?, ?, ?, ?))",
+        call.account.id, day, mission.id(), mission.progress, std::int64_t{mission.is_rewarded});
+}
+
 void Save(Call& call, std::vector<DailyMission>& missions) {
     const auto cleared = std::ranges::count_if(
         missions, [](const auto& one) { return one.is_cleared() && !one.Counts(MISSIONS); });
-    const std::int64_t day = call.now / DAY;
-    call.world.database.Run("DELETE FROM daily_mission WHERE account = ? AND day < ?", call.account.id,
-                            day - 1);
     for (DailyMission& mission : missions) {
         if (mission.Counts(MISSIONS)) mission.progress = cleared;
         mission.progress = std::min(mission.progress, mission.row.Int("requiredNum"));
-        call.world.database.Run(
-            R"(INSERT OR REPLACE INTO daily_mission (account, day, id, progress, rewarded)
-                VALUES (?, ?, ?, ?, ?))",
-            call.account.id, day, mission.id(), mission.progress, std::int64_t{mission.is_rewarded});
+        Save(call, call.now / DAY, mission);
     }
+}
+
+// ---- The end of a day
+
+void PutIntoGiftBox(Call& call, const DailyMission& mission) {
+    constexpr std::int64_t CREATED = 1, PLAIN_TEXT = 2, THE_GAME = 2;
+    const std::int64_t chips = mission.row.Int("rewardChips"), gems = mission.row.Int("rewardGems");
+    for (const auto& [category, item, count] :
+         {std::tuple(CHIP, "ITEM_FCHIP", chips), std::tuple(GEM, "ITEM_FGEM", gems)}) {
+        if (count <= 0) continue;
+        AddGift(call, call.account.id,
+                Record({{"state", CREATED},
+                        {"cate", category},
+                        {"itemID", item},
+                        {"num", count},
+                        {"textType", PLAIN_TEXT},
+                        {"text", TextFor(call, "game", "MSG_ID_GAME_DAILY_MISSIONS")},
+                        {"senderType", THE_GAME}}));
+    }
+}
+
+// Whatever was complete and not yet paid when its day ended. Yesterday's stay, in case the clock goes back over midnight.
+void CloseEarlierDays(Call& call) {
+    const std::int64_t today = call.now / DAY;
+    for (const std::int64_t day : call.world.database.Numbers(
+             "SELECT DISTINCT day FROM daily_mission WHERE account = ? AND day < ? AND rewarded = 0",
+             call.account.id, today)) {
+        for (DailyMission& mission : MissionsOf(call, day)) {
+            if (!mission.is_cleared() || mission.is_rewarded) continue;
+            mission.is_rewarded = true;
+            PutIntoGiftBox(call, mission);
+            Save(call, day, mission);
+        }
+    }
+    call.world.database.Run("DELETE FROM daily_mission WHERE account = ? AND day < ?", call.account.id,
+                            today - 1);
 }
 
 JsonValue RecordOf(const DailyMission& mission) {
@@ -98,6 +138,7 @@ JsonValue RecordOf(const DailyMission& mission) {
 // Clients ask for them once the lobby has shown what greets the player.
 JsonValue GetDailyMissions(Call& call) {
     RunHooks(call, &Topic::Hooks::arrived);
+    CloseEarlierDays(call);
     std::vector<JsonValue> records;
     for (const DailyMission& mission : MissionsOfToday(call)) records.push_back(RecordOf(mission));
     const std::int64_t day = call.now / DAY;
@@ -173,7 +214,7 @@ Topic DailyMissionTopic() {
         },
         {R"(CREATE TABLE IF NOT EXISTS daily_mission (account INTEGER REFERENCES account, day INTEGER,
             id TEXT, progress INTEGER, rewarded INTEGER, PRIMARY KEY (account, day, id)) WITHOUT ROWID)"},
-        {.update = CountWins},
+        {.due = CloseEarlierDays, .update = CountWins},
     };
 }
 

@@ -609,4 +609,53 @@ TEST_F(PlayTest, CountsMissionsOfTheDayAndPaysThemOnce) {
     }
 }
 
+// Whoever completes one at the last moment, or asks for its reward a moment too late, finds it in the gift box: once, also
+// after a week, and not what was paid in time.
+TEST_F(PlayTest, PutsWhatADayHasLeftUnpaidIntoTheGiftBox) {
+    constexpr std::int32_t GIFTS = 12, LIST = 102, ACHIEVED = 103, REWARD = 104;
+    const auto gifts = [&] {
+        std::vector<std::string> found;
+        for (const auto gift : client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts")) {
+            if (gift.Get<std::string>("text") == "Daily missions")
+                found.push_back(
+                    fmt::format("{} {}", gift.Get<std::int64_t>("num"), gift.Get<std::string>("itemID")));
+        }
+        return found;
+    };
+    std::vector<std::string> expected;
+    for (const std::int64_t pause : {std::int64_t{1}, server::DAY, 7 * server::DAY}) {
+        now = (now / server::DAY + 1) * server::DAY - 2;
+        const JsonDictionary today = client.Ask(LIST);
+        std::vector<JsonDictionary> missions;
+        for (const auto mission : today.Get<JsonList<JsonDictionary>>("dailyMissions")) {
+            const std::string type = mission.Get<std::string>("missionType");
+            if (type != "PAYOUT_CHIP" && type != "COMPLETE_DAILY_MISSIONS") missions.push_back(mission);
+        }
+        const auto complete = [&](const JsonDictionary& mission) {
+            client.Ask(ACHIEVED, fmt::format(R"({{"params": [{{"add": 99, "dailyMissionID": "{}"}}]}})",
+                                             mission.Get<std::string>("dailyMissionID")));
+        };
+        const std::string reward =
+            R"({"isAll": true, "dateID": ")" + today.Get<std::string>("dateID") + "\"}";
+        const auto ask = [&] {
+            return client.Ask(REWARD, reward).Get<JsonList<JsonDictionary>>("rewardList").size();
+        };
+        complete(missions[0]);
+        EXPECT_EQ(ask(), 1U);
+        complete(missions[1]);
+        const std::int64_t chips = missions[1].Get<std::int64_t>("rewardChips");
+        expected.push_back(chips > 0
+                               ? fmt::format("{} ITEM_FCHIP", chips)
+                               : fmt::format("{} ITEM_FGEM", missions[1].Get<std::int64_t>("rewardGems")));
+        now += 1 + pause;
+        EXPECT_EQ(ask(), 0U) << "that day is over";
+        EXPECT_EQ(gifts(), expected);
+        now -= 1 + pause;  // a clock that was ahead
+        EXPECT_EQ(ask(), 0U);
+        now += 1 + pause;
+        client.Ask(LIST);
+        EXPECT_EQ(gifts(), expected);
+    }
+}
+
 }  // namespace
