@@ -194,26 +194,29 @@ void WorkDailyMission::OnAchieved(const AchievementDailyMissionResponseParam& an
 
 // ---- The server's lists
 
-void WorkDailyMission::SetServerMissionList(const GetDailyMissionListResponseParam& answer) {
+void WorkDailyMission::SetServerMissionList(const GetDailyMissionListResponseParam& answer,
+                                            const std::string& day) {
     if (!answer) return;
     limit_ = TimeUtil::ToDateTime100Nano(answer.limit());
     currentDateID_ = answer.dateID();
-    Day& today = progressDic_[GetDateStr()];
+    Day& missions = progressDic_[day];
     for (const DailyMissionProgressParam mission : answer.missionList()) {
-        today.insert_or_assign(mission.dailyMissionID(), Mission(mission));
+        missions.insert_or_assign(mission.dailyMissionID(), Mission(mission));
     }
     UpdateClearedCount();
 }
 
 Task<void> WorkDailyMission::GetServerDailyMissionListAsync(bool getRewardIfNeeded, Callback<> callback,
                                                             Callback<> onError) {
-    if (!IsExist()) {
+    // Once more if midnight comes meanwhile: the missions of one day are not those of the next.
+    for (std::string day; !IsExist() && day != GetDateStr();) {
+        day = GetDateStr();
         const auto answer = co_await Fetch(&GameConnectionManager::GetDailyMissionList);
         if (!answer) {
             onError();
             co_return;
         }
-        SetServerMissionList(answer.result<GetDailyMissionListResponseParam>());
+        SetServerMissionList(answer.result<GetDailyMissionListResponseParam>(), day);
     }
     if (getRewardIfNeeded && HasCurrentClearMissions()) {
         co_await GetServerDailyMissionRewardListAsync(callback, onError);

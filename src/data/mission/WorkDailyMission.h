@@ -34,7 +34,8 @@ public:
     void AddPayoutProgressNum(std::int64_t payout);
 
     // --- the server ---
-    void SetServerMissionList(const GetDailyMissionListResponseParam& answer);
+    void SetServerMissionList(const GetDailyMissionListResponseParam& answer,
+                              const std::string& day = GetDateStr());
     // The list when there is none for today; then the rewards that wait, if they are wanted. The callback hears of
     // those only.
     Task<void> GetServerDailyMissionListAsync(bool getRewardIfNeeded, Callback<> callback = {},

@@ -64,6 +64,18 @@ TEST_F(DailyMissions, AreCountedHereAndToldToTheServer) {
     EXPECT_TRUE(Progress().empty()) << "the next day has missions of its own";
 }
 
+// Else the machines would count for yesterday's all day, and nobody would ask again.
+TEST_F(DailyMissions, AreAskedForAgainWhenMidnightComesBeforeTheAnswer) {
+    clock().SetUtcTicks((clock().utcTicks() / TimeUtil::NSEC_DAY + 2) * TimeUtil::NSEC_DAY - 1);
+    script = [](const Call&) {  // of the day on which it was asked
+        std::string list = LIST;
+        return list.replace(list.find("TODAY"), 5, WorkDailyMission::GetDateStr());
+    };
+    missions().GetServerDailyMissionListAsync(false);
+    ASSERT_TRUE(Until([] { return missions().IsExist(); }));
+    EXPECT_EQ(missions().CurrentDateID(), WorkDailyMission::GetDateStr());
+}
+
 TEST_F(DailyMissions, HoldTheirRewardsBackUntilTheyAreCollected) {
     missions().AddPayoutProgressNum(99);
     EXPECT_FALSE(missions().HasCurrentClearMissions());
