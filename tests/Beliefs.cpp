@@ -64,10 +64,8 @@ void AddDailyMissions(Beliefs& beliefs, Memory& memory, std::int64_t now) {
         const std::int64_t known =
             memory.AskNumber("SELECT progress FROM daily_mission WHERE account = ? AND day = ? AND id = ?",
                              now / DAY, mission.dailyMissionID());
-        std::int64_t seen = std::min(mission.progress(), mission.requiredNum());
-        // Of wins that the player has not waited for only the server knows.
-        if (mission.missionType() == DailyMissionType::PAYOUT_CHIP) seen = std::max(seen, known);
-        beliefs.push_back({mission.dailyMissionID(), seen, known});
+        beliefs.push_back(
+            {mission.dailyMissionID(), std::min(mission.progress(), mission.requiredNum()), known});
     }
 }
 

@@ -549,6 +549,7 @@ protected:
     bool isEndFreeSpinStartAnim_ = false;
     bool isCheckedHighRollerEnd_ = false;
     bool isWinCounted_ = false;       // of this spin
+    std::int64_t unseenWin_ = 0;      // of a spin whose lines the player has not waited for
     std::int32_t rankingOfSpin_ = 0;  // that of the day in which the last spin ended
     RoutineHandle symbolAnimCor_, bonusGameAnimCor_, freeSpinAnimCor_;
 

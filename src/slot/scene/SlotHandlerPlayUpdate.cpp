@@ -8,6 +8,7 @@
 #include "data/event/WorkQuickTournament.h"
 #include "data/gift/WorkGift.h"
 #include "data/lobby/WorkSceneLobby.h"
+#include "data/mission/WorkDailyMission.h"
 #include "data/reward/WorkExchangePrize.h"
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
@@ -71,6 +72,7 @@ void SlotHandler::ReqeustPlayEnd(SlotMissionEndState::ID endState,
 void SlotHandler::CountSpinUnderWay() {
     if (machineState_ == State::SPIN_FINISH) UpdateSpinFinish();
     if (machineState_ != State::PERFORMANCE) return;
+    if (perfoState_ <= PerformanceState::PAYLINE_START) unseenWin_ = curWinChip_;
     CountWin();
     CalcBonusGame();
 }
@@ -114,7 +116,10 @@ void SlotHandler::ChangeToLobbyScene(SceneID sceneID) {
     stage->set_machine(nullptr);
     Work::gem()->gemsSinceLastPlayUpdate = Work::gem()->gemsOfRunningSpin = 0;
     Work::gem()->InitClientGemWithServerGem();
-    Work::chip()->ReleaseActingBuffer(stage->bonusWinBuffer);  // the game is not played any more
+    // Of both the server knows. The bonus game is not played any more.
+    Work::dailyMission()->AddPayoutProgressNum(
+        SaturatedSum(std::exchange(unseenWin_, 0), Work::chip()->GetActingBuffer(stage->bonusWinBuffer)));
+    Work::chip()->ReleaseActingBuffer(stage->bonusWinBuffer);
 
     UIWaitForOrderWindow::CreateUI(false, true);
     const auto leave = [self = Ref(this), sceneID] { self->TransitionToLobby(sceneID); };
