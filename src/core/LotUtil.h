@@ -1,4 +1,4 @@
-// A lottery with weights, drawn from secure random numbers.
+// A lottery with weights, drawn from the game's own random numbers.
 #pragma once
 
 #include <string>
@@ -6,7 +6,7 @@
 
 #include <fmt/format.h>
 
-#include "core/CipherManager.h"
+#include "core/Luck.h"
 
 namespace PjSystem {
 
@@ -38,7 +38,7 @@ public:
     }
 
     // T's default when there is nothing to draw.
-    T Lot() const { return totalRate_ == 0 ? T{} : TargetAt(CipherManager::GetRandomLong(totalRate_)); }
+    T Lot() const { return totalRate_ == 0 ? T{} : TargetAt(DrawBelow(totalRate_)); }
 
     // Whose the number is, counted from 0 over all rates in the order of adding.
     const T& TargetAt(std::int64_t number) const {

@@ -7,7 +7,7 @@
 
 #include <glm/geometric.hpp>
 
-#include "core/CipherManager.h"
+#include "core/Luck.h"
 #include "engine/Random.h"
 
 namespace PjSystem {
@@ -87,7 +87,7 @@ std::vector<std::int32_t> MathUtil::GetRandomNumbers(std::int32_t min, std::int3
     auto numbers = NumbersFrom(min, max);
     for (std::int32_t left = static_cast<std::int32_t>(numbers.size()); left > 1; --left) {
         std::swap(numbers[static_cast<std::size_t>(left - 1)],
-                  numbers[static_cast<std::size_t>(CipherManager::GetRandomInt(left))]);
+                  numbers[static_cast<std::size_t>(DrawBelow(left))]);
     }
     return FirstOf(std::move(numbers), length);
 }

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "core/CipherManager.h"
+#include "core/Luck.h"
 
 namespace Kd521 {
 
 std::string DummyUserName::GetDummyUserName(NameType nameType) {
-    return GetDummyUserName(CipherManager::GetRandomInt(std::ssize(userNameList)), nameType);
+    return GetDummyUserName(static_cast<std::int32_t>(DrawBelow(std::ssize(userNameList))), nameType);
 }
 
 std::string DummyUserName::GetDummyUserName(std::int32_t index, NameType nameType) {

@@ -2,7 +2,7 @@
 
 #include <limits>
 
-#include "core/CipherManager.h"
+#include "core/Luck.h"
 #include "data/Work.h"
 #include "data/puzzle/DummyUserName.h"
 #include "data/puzzle/SlotPuzzleDataParam.h"
@@ -13,7 +13,7 @@ namespace Kd521 {
 namespace {
 
 std::int32_t DrawFrom1To(std::int32_t most) {
-    return 1 + CipherManager::GetRandomInt(std::max(most, 1));
+    return 1 + static_cast<std::int32_t>(DrawBelow(std::max(most, 1)));
 }
 
 }  // namespace

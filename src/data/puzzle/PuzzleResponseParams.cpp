@@ -1,6 +1,6 @@
 #include "data/puzzle/PuzzleResponseParams.h"
 
-#include "core/CipherManager.h"
+#include "core/Luck.h"
 #include "core/TimeUtil.h"
 #include "data/puzzle/DummyUserName.h"
 
@@ -12,7 +12,7 @@ PieceStolenHistoryType::ID PieceStolenHistoryType::StrToID(std::string_view text
 }
 
 PieceStolenHistoryType::ID PieceStolenHistoryType::GetRandomID() {
-    return static_cast<ID>(1 + CipherManager::GetRandomInt(std::ssize(STR_TABLE) - 1));
+    return static_cast<ID>(1 + DrawBelow(std::ssize(STR_TABLE) - 1));
 }
 
 GetRevengeUserListResponseParam GetRevengeUserListResponseParam::CreateDummyParam() {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/CipherManager.h"
+#include "core/Luck.h"
 #include "core/MathUtil.h"
 
 namespace Kd521 {
@@ -79,7 +79,8 @@ CellList DummyResultGeneratorTorvaneNinja01::GetDummySymbolListForWild(const std
 CellList DummyResultGeneratorTorvaneNinja01::GetDummySymbolListRandom(const SlotGrid& grid,
                                                                       std::int32_t column, std::int32_t row) {
     constexpr std::int32_t FEWEST = 2, MOST = 7;
-    return MathUtil::GetRandomNumbers(0, column * row - 1, CipherManager::GetRandomInt(FEWEST, MOST + 1));
+    return MathUtil::GetRandomNumbers(0, column * row - 1,
+                                      FEWEST + static_cast<std::int32_t>(DrawBelow(MOST + 1 - FEWEST)));
 }
 
 SlotGrid DummyResultGeneratorTorvaneNinja01::GetDummyResultSymbolList(SlotGrid grid, CellList dummyCells,
