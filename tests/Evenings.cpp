@@ -42,6 +42,7 @@
 #include "data/store/WorkGem.h"
 #include "data/store/WorkVipPoint.h"
 #include "engine/Game.h"
+#include "engine/TextTree.h"
 #include "engine/ui/BoxCollider.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextInput.h"
@@ -871,6 +872,8 @@ int main(int argc, char** argv) {
 
     auto& diary =
         *new (mmap(nullptr, sizeof(Diary), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Diary;
+    for (const char* const folder : {"assets", "server/assets", "server/messages/eng"})
+        ParseAhead(ROOT / folder);
     std::int32_t failed = 0;
     std::int64_t taps = 0, memory = 0;
     for (std::uint32_t seed = first; seed <= last; ++seed) {

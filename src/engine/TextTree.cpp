@@ -2,6 +2,7 @@
 
 #include <fstream>
 #include <iterator>
+#include <map>
 
 #include <yaml-cpp/yaml.h>
 
@@ -57,6 +58,11 @@ private:
     std::int64_t nodesLeft_ = MOST_NODES;
 };
 
+std::map<std::string, TextNode, std::less<>>& ParsedAhead() {
+    static auto* trees = new std::map<std::string, TextNode, std::less<>>;  // by their texts
+    return *trees;
+}
+
 }  // namespace
 
 const TextNode* TextNode::Find(std::string_view key) const {
@@ -65,6 +71,7 @@ const TextNode* TextNode::Find(std::string_view key) const {
 }
 
 TextNode ParseTextTree(std::string_view text, const std::string& file) {
+    if (const auto known = ParsedAhead().find(text); known != ParsedAhead().end()) return known->second;
     try {
         return Converter(file).Convert(YAML::Load(std::string(text)));
     } catch (const YAML::Exception& error) {
@@ -76,6 +83,16 @@ TextNode ReadTextTree(const std::filesystem::path& file, const std::string& name
     std::ifstream stream(file, std::ios::binary);
     if (!stream) throw TextError(name + ": cannot be read");
     return ParseTextTree(std::string(std::istreambuf_iterator<char>(stream), {}), name);
+}
+
+void ParseAhead(const std::filesystem::path& folder) {
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+        if (entry.path().extension() != ".yaml") continue;
+        std::ifstream stream(entry.path(), std::ios::binary);
+        std::string text(std::istreambuf_iterator<char>(stream), {});
+        TextNode tree = ParseTextTree(text, entry.path().string());
+        ParsedAhead().emplace(std::move(text), std::move(tree));
+    }
 }
 
 }  // namespace engine

@@ -40,4 +40,8 @@ struct TextField {
 TextNode ParseTextTree(std::string_view text, const std::string& file);
 TextNode ReadTextTree(const std::filesystem::path& file, const std::string& name);
 
+// Parses all YAML files below a folder ahead, for this process and those that are forked from it. For programs that start the
+// game again and again: a third of each start is parsing.
+void ParseAhead(const std::filesystem::path& folder);
+
 }  // namespace engine
