@@ -60,19 +60,23 @@ void InfoWindow_ShareGift::ShowFailure() {
 
 void InfoWindow_ShareGift::ShowGifts() {
     std::int64_t chips = 0, gems = 0;
-    for (const ReceivedGiftParam& gift : Work::lobby()->shareGifts()) {
+    const auto gifts = Work::lobby()->shareGifts();
+    // What they are for, when all are for the same.
+    std::string reason = gifts.front().text();
+    for (const ReceivedGiftParam& gift : gifts) {
+        if (gift.text() != reason) reason.clear();
         if (gift.Is(ItemCategory::ID::CHIP)) chips += gift.num();
         if (gift.Is(ItemCategory::ID::GEM)) gems += gift.num();
     }
     const Callback<> finish = [self = Ref(this)] { self->SetStepFinish(); };
-    const Callback<> showGems = [gems, finish] {
+    const Callback<> showGems = [gems, finish, reason] {
         if (gems > 0)
-            UIShareGemCollectWindow::CreateUI(gems, finish);
+            UIShareGemCollectWindow::CreateUI(gems, finish, reason);
         else
             finish();
     };
     if (chips > 0)
-        UIComebackWindow::CreateUI(chips, showGems);
+        UIComebackWindow::CreateUI(chips, showGems, reason);
     else
         showGems();
 }

@@ -1,4 +1,4 @@
-// Hands over the chips that came with shared links. Who opens it has held them back under its name.
+// Hands over chips that the player has not seen coming: those of shared links, and of a mission whose end was missed. Who opens it has held them back under its name.
 #pragma once
 
 #include "core/SceneObjects.h"
@@ -13,7 +13,8 @@ public:
     static constexpr const char* WINDOW_NAME = "Comeback";
 
     // The close action also runs when it cannot be opened; then the player has the chips at once.
-    static Task<void> CreateUI(std::int64_t count, Callback<> onClose = {});
+    // The message says what they are for, in place of the title.
+    static Task<void> CreateUI(std::int64_t count, Callback<> onClose = {}, std::string reasonID = "");
 
 protected:
     void UpdateInit() override;
@@ -26,6 +27,7 @@ private:
     void OnClickCollect();
 
     std::int64_t chipCnt_ = 0;
+    std::string reasonID_;
     ObjectRef locShare_;
     Ref<Button> collectBtn_;
     Ref<Kd384varn::Number> chipNumber_;
