@@ -91,9 +91,10 @@ struct CurlHttp::Line {
     }
 };
 
-CurlHttp::CurlHttp(const Clock& clock) : Http(clock) {
+CurlHttp::CurlHttp(const Clock& clock, bool isOneByOne) : Http(clock) {
     curl_global_init(CURL_GLOBAL_DEFAULT);
     multi_ = curl_multi_init();
+    if (isOneByOne) curl_multi_setopt(multi_, CURLMOPT_MAX_TOTAL_CONNECTIONS, 1L);
 }
 
 CurlHttp::~CurlHttp() {

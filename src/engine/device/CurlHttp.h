@@ -11,7 +11,8 @@ namespace engine {
 // Certificates are checked, and plain HTTP goes to this machine only, redirected or not.
 class CurlHttp : public Http {
 public:
-    explicit CurlHttp(const Clock& clock);
+    // One by one, exchanges reach the server in the order in which they began.
+    explicit CurlHttp(const Clock& clock, bool isOneByOne = false);
     ~CurlHttp() override;
 
     void WaitForAnswers(std::chrono::milliseconds patience) override;

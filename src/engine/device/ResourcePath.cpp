@@ -11,10 +11,11 @@ namespace {
 
 std::optional<fs::path> FindBelow(const fs::path& root, const fs::path& relative) {
     std::error_code error;
+    if (!fs::is_regular_file(root / relative, error)) return std::nullopt;  // most questions end here
     const fs::path inside = fs::canonical(root, error);
     if (error) return std::nullopt;
     const fs::path file = fs::canonical(inside / relative, error);
-    if (error || !fs::is_regular_file(file, error)) return std::nullopt;
+    if (error) return std::nullopt;
 
     const auto [rootEnd, _] = std::ranges::mismatch(inside, file);
     return rootEnd == inside.end() ? std::optional(file) : std::nullopt;
