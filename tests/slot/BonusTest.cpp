@@ -139,6 +139,8 @@ TEST_F(BonusGames, TellNothingOfTheirEndWhenADailyMissionComesFirst) {
 // Whoever leaves between the spin and its game gets the win without it.
 TEST_F(BonusGames, PayThoseWhoDoNotStay) {
     Start();
+    Work::dailyMission()->GetServerDailyMissionListAsync(false);
+    ASSERT_TRUE(Until([] { return Work::dailyMission()->IsExist(); }));
     Deal("[" + BonusSpin(THREE_ROWS, R"("NORMAL04", "WRONG")") + "]");
     Enter();
     const std::int64_t before = ServerChips();
@@ -147,6 +149,9 @@ TEST_F(BonusGames, PayThoseWhoDoNotStay) {
     Leave();
     EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), before - 100 + 300);
     ExpectSameChips();
+    for (const auto& mission : Work::dailyMission()->GetDailyMissionProgressList()) {
+        if (mission.missionType() == DailyMissionType::PAYOUT_CHIP) EXPECT_EQ(mission.progress(), 300);
+    }
 }
 
 TEST_F(BonusGames, EndWithABannerThatATapLetsGo) {

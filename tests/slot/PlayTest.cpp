@@ -4,7 +4,9 @@
 #include "app/scene/GameSceneTransition.h"
 #include "bonus/UIBigwin.h"
 #include "bonus/UIFiveOfAKind.h"
+#include "data/mission/WorkDailyMission.h"
 #include "data/store/WorkGem.h"
+#include "server/Database.h"
 #include "store/StoreIapManager.h"
 #include "store/UIChipStoreWindow.h"
 
@@ -154,6 +156,11 @@ TEST_F(SlotPlay, GoesOnWhereTheProgramWasKilled) {
 // What has been spun counts on both sides, however little of it has been shown.
 TEST_F(SlotPlay, CanBeLeftInMidSpin) {
     using enum State;
+    Start();
+    server_->game().Set("stage", 5);  // from here on there are missions of the day
+    Work::dailyMission()->GetServerDailyMissionListAsync(false);
+    ASSERT_TRUE(Until([] { return Work::dailyMission()->IsExist(); }));
+    server::Database players(device_.folder.path() / "players.db");
     for (const State moment : {SPINNING, SPIN_FINISH, PERFORMANCE}) {
         SCOPED_TRACE(SlotMachineState::ID_TO_NAME(moment));
         const std::string win = R"({"reels": [[11,11,11,9,10, 5,6,7,8,9, 4,5,6,7,8]]})";
@@ -164,6 +171,12 @@ TEST_F(SlotPlay, CanBeLeftInMidSpin) {
         ASSERT_TRUE(Until([&] { return machine()->machineState() == moment; }));
         Leave();
         ExpectSameChips();
+        auto won = players.Query("SELECT progress FROM daily_mission WHERE id LIKE 'DM_PAYOUT%'");
+        ASSERT_TRUE(won.Next());
+        for (const auto& mission : Work::dailyMission()->GetDailyMissionProgressList()) {
+            if (mission.missionType() == DailyMissionType::PAYOUT_CHIP)
+                EXPECT_EQ(mission.progress(), won.Int(0));
+        }
     }
 }
 
