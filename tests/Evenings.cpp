@@ -333,8 +333,9 @@ public:
         if (wasRefused_) return;
         AskForAll();
         Frames(60);
-        // While the phone sleeps, days and events end, gifts expire, and thieves come. The game hears of it later.
-        static const std::string_view PASSING[] = {"films", "flag", "gift", "pieces", "prize"};
+        // While the phone sleeps, days and events end, gifts expire, and thieves come. The game hears of it later. And the
+        // roulette may fall due just before the next login.
+        static const std::string_view PASSING[] = {"films", "flag", "gift", "pieces", "prize", "roulette"};
         std::ofstream file(folder_ / MEMORIES);
         for (const auto& [what, value] : WhatLasts()) {
             const auto isOfThem = [&](std::string_view start) { return what.starts_with(start); };
