@@ -291,7 +291,7 @@ public:
         for (std::int32_t i = 0; i < PATIENCE && !ended(); ++i) {
             Frames(i < LONG ? 20 : 45);
             if (IsInQuietLobby()) {
-                Frames(30);
+                Frames(120);  // a map shows the way before it greets
                 if (IsInQuietLobby()) return;
             }
             static const char* const WAYS_BACK[] = {"ui_000_045", "CloseButton",       "close",   "ok",
