@@ -74,7 +74,7 @@ void Save(Call& call, std::vector<DailyMission>& missions) {
         mission.progress = std::min(mission.progress, mission.row.Int("requiredNum"));
         call.world.database.Run(
             R"(INSERT OR REPLACE INTO daily_mission (account, day, id, progress, rewarded)
-                VALUES (?, ?, ?, ?, ?))",
+               VALUES (?, ?, ?, ?, ?))",
             call.account.id, day, mission.id(), mission.progress, std::int64_t{mission.is_rewarded});
     }
 }
