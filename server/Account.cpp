@@ -113,11 +113,8 @@ std::string Accounts::NewSearchID(engine::Random& random) {
 }
 
 void Accounts::Add(Account& account) {
-    database_.Run("INSERT INTO account (user_id, search_id) VALUES (?, ?)", account.user_id,
-                  account.search_id);
-    auto row = database_.Query("SELECT last_insert_rowid()");
-    row.Next();
-    account.id = row.Int(0);
+    account.id = database_.Number("INSERT INTO account (user_id, search_id) VALUES (?, ?) RETURNING id",
+                                  account.user_id, account.search_id);
     Save(account);
 }
 
