@@ -211,8 +211,8 @@ std::vector<std::int64_t> DrawNearest(Call& call, std::vector<std::pair<double, 
     std::ranges::stable_sort(accounts, {}, &std::pair<double, std::int64_t>::first);
     accounts.resize(std::min(accounts.size(), 2 * count));
 
-    engine::Random random(
-        static_cast<std::int32_t>(NextGroupID(call)));  // of their own: it changes nobody's luck
+    // Of their own: it changes nobody's luck.
+    engine::Random random(static_cast<std::int32_t>(NextGroupID(call)));
     std::vector<std::int64_t> rivals;
     while (rivals.size() < count && !accounts.empty()) {
         const auto drawn = accounts.begin() + random.Range(0, static_cast<std::int32_t>(accounts.size()));

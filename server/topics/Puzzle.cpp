@@ -27,8 +27,8 @@ struct Puzzle {
     std::int64_t round = 0;
     std::int64_t sheet = 1, seed = 0, num = 0;  // where the player is, and how many pieces of it there are
     std::int64_t bronze = 0, gold = 0;          // traps
-    std::int64_t rival =
-        0;  // pieces of whoever stands behind the boss that fell last; until they are fought for
+    // Pieces of whoever stands behind the boss that fell last; until they are fought for.
+    std::int64_t rival = 0;
     std::int64_t raided = 0;    // up to when others have tried their luck
     std::int64_t finished = 0;  // the sheet that the last piece completed, until the player is told
 
@@ -317,8 +317,8 @@ JsonValue StealPiece(Call& call) {
     const std::string revenge = call.param.Has("revengeID") ? call.param.Text("revengeID") : "";
     const auto pieces =
         puzzle && puzzle->rival > 0 ? static_cast<std::int32_t>(PiecesToWin(call, *puzzle, revenge)) : 0;
-    if (pieces <= 0)
-        throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};  // the client lets the player go on
+    // The client lets the player go on.
+    if (pieces <= 0) throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};
 
     puzzle->rival = 0;
     engine::Random& random = call.world.random;

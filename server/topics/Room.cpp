@@ -154,8 +154,8 @@ void LetResidentsPlay(Call& call, std::int64_t room) {
         const Played played = PlayBetween(call.world, *resident, seat.seen, call.now);
         for (const BigWin& win : played.big_wins) {
             Tell(call, room, member, win.time, WINS[win.level - 1], win.chips);
-            if (win.level == std::ssize(WINS))
-                Tell(call, room, member, win.time, WINE, 1);  // a round for everybody
+            // A round for everybody.
+            if (win.level == std::ssize(WINS)) Tell(call, room, member, win.time, WINE, 1);
         }
         if (played.spins > 0) Learn(call, *resident, room, played.spins);
         seat.seen = call.now;

@@ -157,8 +157,8 @@ int Play(const game::Options& options, int argc, char** argv) {
 }  // namespace
 
 int main(int argc, char** argv) {
-    mallopt(M_ARENA_MAX,
-            1);  // what other threads draw and load would else leave holes of its own, a third of all memory
+    // What other threads draw and load would else leave holes of its own, a third of all memory.
+    mallopt(M_ARENA_MAX, 1);
     try {
         return Play(game::Options::Read(argc, argv), argc, argv);
     } catch (const std::exception& error) {
