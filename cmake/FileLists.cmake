@@ -8,7 +8,9 @@ cmake_minimum_required(VERSION 3.25)
 
 cmake_path(ABSOLUTE_PATH ASSETS)
 
-file(GLOB_RECURSE files RELATIVE ${ASSETS} ${ASSETS}/*)
+include(${CMAKE_CURRENT_LIST_DIR}/Patterns.cmake)
+as_pattern(place ${ASSETS})
+file(GLOB_RECURSE files RELATIVE ${ASSETS} ${place}/*)
 list(FILTER files EXCLUDE REGEX "^Xml/FileList|^Sound/Instruments")
 
 set(local "")

@@ -4,7 +4,8 @@ set(ROOMS "" CACHE INTERNAL "")
 set(BUSY "^(engine|core|server)$")  # rooms that are worth all optimisation
 
 function(add_room name folder)
-    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.cpp)
+    as_pattern(place ${CMAKE_SOURCE_DIR}/${folder})
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${place}/*.cpp)
     list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
     if(NOT sources)
         return()

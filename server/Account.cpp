@@ -27,12 +27,12 @@ constexpr struct {
     const char* move;
 } OLD_COLUMNS[] = {
     {"last_played",
-     R"(INSERT OR IGNORE INTO last_machine (account, slot)
-         SELECT id, last_played FROM account WHERE last_played <> '')"},
+     R"(INSERT OR IGNORE INTO last_machine (account, slot) SELECT id, last_played FROM account
+        WHERE last_played <> '')"},
     {"last_day", "INSERT OR IGNORE INTO day (account, mark, last) SELECT id, 'flags', last_day FROM account"},
     {"may_collect_loading_chips",
-     R"(INSERT OR IGNORE INTO loading_chips (account)
-         SELECT id FROM account WHERE may_collect_loading_chips <> 0)"},
+     R"(INSERT OR IGNORE INTO loading_chips (account) SELECT id FROM account
+        WHERE may_collect_loading_chips <> 0)"},
 };
 
 void ForEachColumn(auto action) {
@@ -57,18 +57,17 @@ const char* TypeOf(std::int64_t Account::*) {
 
 Accounts::Accounts(Database& database) : database_(database) {
     Database::Transaction transaction(database_);
-    database_.Run("CREATE TABLE IF NOT EXISTS account (id INTEGER PRIMARY KEY)");
-    ForEachColumn([&](const auto& column) {
-        if (HasColumn(column.name)) return;
-        database_.Run(std::string("ALTER TABLE account ADD COLUMN ") + column.name + TypeOf(column.field));
-    });
+    std::string columns = "id INTEGER PRIMARY KEY";
+    ForEachColumn(
+        [&](const auto& column) { columns += std::string(", ") + column.name + TypeOf(column.field); });
+    database_.Declare(fmt::format("CREATE TABLE IF NOT EXISTS account ({})", columns));
     database_.Run("CREATE UNIQUE INDEX IF NOT EXISTS account_user_id ON account (user_id)");
     database_.Run("CREATE UNIQUE INDEX IF NOT EXISTS account_search_id ON account (search_id)");
     transaction.Commit();
 }
 
 bool Accounts::HasColumn(const char* name) {
-    return database_.Query("SELECT 1 FROM pragma_table_info('account') WHERE name = ?", name).Next();
+    return database_.Has("SELECT 1 FROM pragma_table_info('account') WHERE name = ?", name);
 }
 
 void Accounts::MoveOldColumns() {
@@ -109,16 +108,13 @@ std::optional<Account> Accounts::FindBySearchID(const std::string& search_id) {
 std::string Accounts::NewSearchID(engine::Random& random) {
     while (true) {
         std::string id = std::to_string(random.Range(100'000'000, 1'000'000'000));
-        if (!database_.Query("SELECT 1 FROM account WHERE search_id = ?", id).Next()) return id;
+        if (!database_.Has("SELECT 1 FROM account WHERE search_id = ?", id)) return id;
     }
 }
 
 void Accounts::Add(Account& account) {
-    database_.Run("INSERT INTO account (user_id, search_id) VALUES (?, ?)", account.user_id,
-                  account.search_id);
-    auto row = database_.Query("SELECT last_insert_rowid()");
-    row.Next();
-    account.id = row.Int(0);
+    account.id = database_.Number("INSERT INTO account (user_id, search_id) VALUES (?, ?) RETURNING id",
+                                  account.user_id, account.search_id);
     Save(account);
 }
 

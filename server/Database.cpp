@@ -59,8 +59,8 @@ std::string Database::Rows::Text(int column) const {
 void Database::Declare(const std::string& sql) {
     constexpr std::string_view CREATE = "CREATE TABLE IF NOT EXISTS ";
     const std::string table = sql.starts_with(CREATE) ? sql.substr(CREATE.size()) : "";
-    const std::string name = table.substr(0, table.find(' '));
-    const bool is_old = Query("SELECT 1 FROM sqlite_schema WHERE type = 'table' AND name = ?", name).Next();
+    const std::string name = table.substr(0, table.find_first_of(" ("));
+    const bool is_old = Has("SELECT 1 FROM sqlite_schema WHERE type = 'table' AND name = ?", name);
     Run(sql);
     if (!is_old) return;
 
@@ -68,11 +68,19 @@ void Database::Declare(const std::string& sql) {
     std::vector<std::string> missing;
     {
         auto columns = Query(
-            R"(SELECT name || ' ' || type || coalesce(' DEFAULT ' || dflt_value, '')
-                FROM pragma_table_info(?1, 'temp')
-                WHERE name NOT IN (SELECT name FROM pragma_table_info(?1, 'main')))",
+            R"(SELECT name, pk > 0 OR hidden > 0, printf('"%w" %s%s DEFAULT (%s)', name, type,
+                   iif("notnull", ' NOT NULL', ''), coalesce(dflt_value, iif(type = 'TEXT', '''''', 0)))
+               FROM pragma_table_xinfo(?1, 'temp')
+               WHERE name NOT IN (SELECT name FROM pragma_table_xinfo(?1, 'main')))",
             name);
-        while (columns.Next()) missing.push_back(columns.Text(0));
+        while (columns.Next()) {
+            if (columns.Int(1) != 0) {
+                throw DatabaseError(
+                    fmt::format("the table {} cannot get {} later: it is in the key or generated", name,
+                                columns.Text(0)));
+            }
+            missing.push_back(columns.Text(2));
+        }
     }
     Run("DROP TABLE temp." + name);
     for (const std::string& column : missing) Run("ALTER TABLE " + name + " ADD COLUMN " + column);

@@ -48,6 +48,8 @@ public:
     }
     void Run(std::string_view sql, const auto&... values) { Query(sql, values...).Next(); }
 
+    // Whether there is a row.
+    bool Has(std::string_view sql, const auto&... values) { return Query(sql, values...).Next(); }
     // The first column: of the first row, 0 without one, and of all rows.
     std::int64_t Number(std::string_view sql, const auto&... values) {
         Rows row = Query(sql, values...);
@@ -59,8 +61,9 @@ public:
         return numbers;
     }
 
-    // Runs "CREATE TABLE IF NOT EXISTS ...", and adds the columns that the table of an older file lacks. Anything else is
-    // just run.
+    // Runs "CREATE TABLE IF NOT EXISTS ...". The table of an older file gets the columns that it lacks, with their default,
+    // or else with 0 or an empty text in every row. Such a column cannot be generated or in the primary key, and its other
+    // constraints hold in new files only. Other SQL is just run.
     void Declare(const std::string& sql);
 
     // Undoes everything since its beginning unless it was committed.

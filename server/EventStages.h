@@ -20,9 +20,8 @@ public:
     static std::int64_t ClearedBy(Call& call, const StageEvent& event, std::int64_t account);
 
     static constexpr const char* TABLE =
-        "CREATE TABLE IF NOT EXISTS event_stage (account INTEGER REFERENCES account, event TEXT, round "
-        "INTEGER,"
-        " cleared INTEGER, PRIMARY KEY (account, event)) WITHOUT ROWID";
+        R"(CREATE TABLE IF NOT EXISTS event_stage (account INTEGER REFERENCES account, event TEXT,
+           round INTEGER, cleared INTEGER, PRIMARY KEY (account, event)) WITHOUT ROWID)";
 
 private:
     std::string StageAt(std::int64_t index) const;

@@ -185,8 +185,8 @@ std::int32_t ServeAlone(GameOptions options, std::int32_t port) {
     sigemptyset(&end);
     sigaddset(&end, SIGINT);
     sigaddset(&end, SIGTERM);
-    pthread_sigmask(SIG_BLOCK, &end,
-                    nullptr);  // in the server's threads too, so that the wait below gets them
+    // In the server's threads too, so that the wait below gets them.
+    pthread_sigmask(SIG_BLOCK, &end, nullptr);
 
     try {
         const GameServer server(std::move(options), port);

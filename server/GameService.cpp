@@ -58,9 +58,9 @@ GameService::GameService(GameOptions options, std::string address)
       random_(options_.seed ? engine::Random(*options_.seed) : engine::Random()),
       world_{database_, accounts_, data_, random_, std::move(address), {}, {}, {}, {}} {
     Database::Transaction transaction(database_);
-    database_.Run(
-        R"(CREATE TABLE IF NOT EXISTS answer (id INTEGER PRIMARY KEY,
-            account INTEGER, transaction_id TEXT, code INTEGER, body TEXT, UNIQUE (account, transaction_id)))");
+    database_.Declare(
+        R"(CREATE TABLE IF NOT EXISTS answer (id INTEGER PRIMARY KEY, account INTEGER,
+           transaction_id TEXT, code INTEGER, body TEXT, UNIQUE (account, transaction_id)))");
     for (const Topic& topic : options_.topics) {
         for (const std::string& table : topic.tables) database_.Declare(table);
         for (const Operation& operation : topic.operations) AddOperation(operation);
@@ -179,8 +179,8 @@ std::string GameService::RunOnce(const Operation& operation, const Fields& param
         database_.Run("INSERT INTO answer (account, transaction_id, code, body) VALUES (?, ?, ?, ?)",
                       account.id, transaction_id, operation.code, answer);
         database_.Run(
-            R"(DELETE FROM answer WHERE account = ?1 AND id NOT IN
-                (SELECT id FROM answer WHERE account = ?1 ORDER BY id DESC LIMIT ?2))",
+            R"(DELETE FROM answer WHERE account = ?1
+               AND id NOT IN (SELECT id FROM answer WHERE account = ?1 ORDER BY id DESC LIMIT ?2))",
             account.id, KEPT_ANSWERS);
     }
     transaction.Commit();

@@ -25,15 +25,15 @@ std::int64_t MostOf(MasterData& data, const std::string& item) {
 // Like chips, items come in up to the most that a player can hold.
 void AddItems(Call& call, const std::string& id, std::int64_t count) {
     call.world.database.Run(
-        R"(INSERT INTO item (account, id, count)
-            VALUES (?1, ?2, min(?3, ?4)) ON CONFLICT DO UPDATE SET count = max(count, min(count + ?3, ?4)))",
+        R"(INSERT INTO item (account, id, count) VALUES (?1, ?2, min(?3, ?4))
+           ON CONFLICT DO UPDATE SET count = max(count, min(count + ?3, ?4)))",
         call.account.id, id, count, MostOf(call.world.data, id));
 }
 
 void AddCards(Call& call, const std::string& id, std::int64_t count) {
     call.world.database.Run(
-        R"(INSERT INTO card (account, id, count)
-            VALUES (?1, ?2, ?3) ON CONFLICT DO UPDATE SET count = count + ?3)",
+        R"(INSERT INTO card (account, id, count) VALUES (?1, ?2, ?3)
+           ON CONFLICT DO UPDATE SET count = count + ?3)",
         call.account.id, id, count);
 }
 

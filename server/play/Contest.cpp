@@ -16,8 +16,8 @@ struct Counted {
 
 Counted Load(Call& call, const Contest& contest, std::int64_t account) {
     auto row = call.world.database.Query(
-        R"(SELECT won, wins, items, spins, counted_until
-            FROM ranking_score WHERE contest = ? AND number = ? AND account = ?)",
+        R"(SELECT won, wins, items, spins, counted_until FROM ranking_score
+           WHERE contest = ? AND number = ? AND account = ?)",
         contest.name, contest.number, account);
     if (!row.Next()) return {{.account = account}, contest.span.start};
     return {{account, row.Int(0), row.Int(1), row.Int(2), row.Int(3)}, row.Int(4)};
@@ -26,8 +26,8 @@ Counted Load(Call& call, const Contest& contest, std::int64_t account) {
 void Save(Call& call, const Contest& contest, const Counted& counted) {
     const Score& score = counted.score;
     call.world.database.Run(
-        R"(INSERT OR REPLACE INTO ranking_score (contest,
-            number, account, won, wins, items, spins, counted_until) VALUES (?, ?, ?, ?, ?, ?, ?, ?))",
+        R"(INSERT OR REPLACE INTO ranking_score (contest, number, account, won, wins, items, spins,
+           counted_until) VALUES (?, ?, ?, ?, ?, ?, ?, ?))",
         contest.name, contest.number, score.account, score.won, score.wins, score.items, score.spins,
         counted.until);
 }
@@ -70,16 +70,16 @@ Score Count(Call& call, const Contest& contest, std::int64_t account) {
 }  // namespace
 
 const std::vector<std::string> CONTEST_TABLES = {
-    R"(CREATE TABLE IF NOT EXISTS ranking_group (id INTEGER PRIMARY KEY,
-        contest TEXT, number INTEGER, start INTEGER, end INTEGER))",
+    R"(CREATE TABLE IF NOT EXISTS ranking_group (id INTEGER PRIMARY KEY, contest TEXT, number INTEGER,
+       start INTEGER, end INTEGER))",
     "CREATE INDEX IF NOT EXISTS ranking_group_contest ON ranking_group (contest, number)",
     R"(CREATE TABLE IF NOT EXISTS ranking_member (ranking INTEGER REFERENCES ranking_group,
-        account INTEGER REFERENCES account, joined INTEGER, is_paid INTEGER DEFAULT 0,
-        PRIMARY KEY (ranking, account)) WITHOUT ROWID)",
+       account INTEGER REFERENCES account, joined INTEGER, is_paid INTEGER DEFAULT 0,
+       PRIMARY KEY (ranking, account)) WITHOUT ROWID)",
     "CREATE INDEX IF NOT EXISTS ranking_member_account ON ranking_member (account)",
-    R"(CREATE TABLE IF NOT EXISTS ranking_score (contest TEXT,
-        number INTEGER, account INTEGER REFERENCES account, won INTEGER, wins INTEGER, items INTEGER,
-        spins INTEGER, counted_until INTEGER, PRIMARY KEY (contest, number, account)) WITHOUT ROWID)",
+    R"(CREATE TABLE IF NOT EXISTS ranking_score (contest TEXT, number INTEGER,
+       account INTEGER REFERENCES account, won INTEGER, wins INTEGER, items INTEGER, spins INTEGER,
+       counted_until INTEGER, PRIMARY KEY (contest, number, account)) WITHOUT ROWID)",
 };
 
 Contest DayAt(std::int64_t time) {
@@ -92,12 +92,10 @@ Contest DayAt(std::int64_t time) {
 bool CanScore(Call& call, const Contest& contest) {
     if (call.now < contest.span.end) return true;
     if (Load(call, contest, call.account.id).until >= contest.span.end + MINUTE) return false;
-    return !call.world.database
-                .Query(
-                    R"(SELECT 1 FROM ranking_member JOIN ranking_group ON id = ranking
-                        WHERE account = ? AND contest = ? AND number = ? AND is_paid = 1)",
-                    call.account.id, contest.name, contest.number)
-                .Next();
+    return !call.world.database.Has(
+        R"(SELECT 1 FROM ranking_member JOIN ranking_group ON id = ranking
+           WHERE account = ? AND contest = ? AND number = ? AND is_paid = 1)",
+        call.account.id, contest.name, contest.number);
 }
 
 void AddScore(Call& call, const Contest& contest, const Score& gain) {
@@ -119,8 +117,9 @@ std::vector<Score> AllScores(Call& call, const Contest& contest) {
     std::vector<std::int64_t> accounts;
     for (const Resident& resident : ResidentsOf(call.world)) accounts.push_back(resident.account);
     auto rows = call.world.database.Query(
-        R"(SELECT account FROM ranking_score WHERE contest = ? AND number = ? AND account NOT IN
-            (SELECT account FROM resident) ORDER BY account)",
+        R"(SELECT account FROM ranking_score
+           WHERE contest = ? AND number = ? AND account NOT IN (SELECT account FROM resident)
+           ORDER BY account)",
         contest.name, contest.number);
     while (rows.Next()) accounts.push_back(rows.Int(0));
     return ScoresOf(call, contest, accounts);
@@ -179,15 +178,10 @@ std::optional<Group> FindGroup(Call& call, std::int64_t id) {
 }
 
 std::optional<Group> FindGroup(Call& call, const Contest& contest, std::int64_t account) {
-    std::int64_t id = 0;
-    {
-        auto row = call.world.database.Query(
-            R"(SELECT id FROM ranking_member JOIN ranking_group ON id = ranking
-                WHERE account = ? AND contest = ? AND number = ?)",
-            account, contest.name, contest.number);
-        if (!row.Next()) return std::nullopt;
-        id = row.Int(0);
-    }
+    const std::int64_t id = call.world.database.Number(
+        R"(SELECT id FROM ranking_member JOIN ranking_group ON id = ranking
+           WHERE account = ? AND contest = ? AND number = ?)",
+        account, contest.name, contest.number);
     return FindGroup(call, id);
 }
 
@@ -217,8 +211,8 @@ std::vector<std::int64_t> DrawNearest(Call& call, std::vector<std::pair<double, 
     std::ranges::stable_sort(accounts, {}, &std::pair<double, std::int64_t>::first);
     accounts.resize(std::min(accounts.size(), 2 * count));
 
-    engine::Random random(
-        static_cast<std::int32_t>(NextGroupID(call)));  // of their own: it changes nobody's luck
+    // Of their own: it changes nobody's luck.
+    engine::Random random(static_cast<std::int32_t>(NextGroupID(call)));
     std::vector<std::int64_t> rivals;
     while (rivals.size() < count && !accounts.empty()) {
         const auto drawn = accounts.begin() + random.Range(0, static_cast<std::int32_t>(accounts.size()));

@@ -108,8 +108,8 @@ std::string NextStage(Call& call, const std::string& event) {
 
 MissionProgress LoadProgress(Call& call, const std::string& stage, const std::string& slot) {
     auto row = call.world.database.Query(
-        R"(SELECT amount, spins, extensions, extended_spins
-            FROM mission WHERE account = ? AND stage = ? AND slot = ?)",
+        R"(SELECT amount, spins, extensions, extended_spins FROM mission
+           WHERE account = ? AND stage = ? AND slot = ?)",
         call.account.id, stage, slot);
     return row.Next() ? MissionProgress{row.Int(0), row.Int(1), row.Int(2), row.Int(3)} : MissionProgress();
 }
@@ -118,7 +118,7 @@ void SaveProgress(Call& call, const std::string& stage, const std::string& slot,
                   const MissionProgress& progress) {
     call.world.database.Run(
         R"(INSERT OR REPLACE INTO mission (account, stage, slot, amount, spins, extensions, extended_spins)
-            VALUES (?, ?, ?, ?, ?, ?, ?))",
+           VALUES (?, ?, ?, ?, ?, ?, ?))",
         call.account.id, stage, slot, progress.amount, progress.spins, progress.extensions,
         progress.extended_spins);
 }

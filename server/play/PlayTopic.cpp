@@ -418,12 +418,12 @@ Topic PlayTopic() {
             {42, "EXTEND_FREE_SPIN_WITH_GEM", ExtendFreeSpins, Transaction},
             {48, "REGENERATE_SPIN_RESULTS", RegenerateResults, Transaction},
         },
-        {R"(CREATE TABLE IF NOT EXISTS play (account INTEGER REFERENCES account,
-            slot TEXT, stage TEXT, id TEXT, state TEXT, is_open INTEGER, PRIMARY KEY (account, slot, stage)))",
+        {R"(CREATE TABLE IF NOT EXISTS play (account INTEGER REFERENCES account, slot TEXT, stage TEXT,
+            id TEXT, state TEXT, is_open INTEGER, PRIMARY KEY (account, slot, stage)))",
          R"(CREATE TABLE IF NOT EXISTS last_machine (account INTEGER PRIMARY KEY REFERENCES account,
-             slot TEXT))",
+            slot TEXT))",
          R"(CREATE TABLE IF NOT EXISTS last_bet (account INTEGER PRIMARY KEY REFERENCES account,
-             price INTEGER))"},
+            price INTEGER))"},
         {.login = DescribeLastMachine},
     };
 }

@@ -245,8 +245,11 @@ std::int64_t LastAwake(const Resident& resident, std::int64_t now) {
 }
 
 Topic ResidentTopic() {
-    return {{}, {R"(CREATE TABLE IF NOT EXISTS resident (account INTEGER PRIMARY KEY REFERENCES account,
-                number INTEGER UNIQUE))"}};
+    return {
+        {},
+        {R"(CREATE TABLE IF NOT EXISTS resident (account INTEGER PRIMARY KEY REFERENCES account,
+            number INTEGER UNIQUE))"},
+    };
 }
 
 }  // namespace server

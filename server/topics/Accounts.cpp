@@ -57,11 +57,28 @@ std::string InventedName(const Account& account) {
     return "Player" + account.search_id;
 }
 
+// 0 when nobody has it.
+std::int64_t OwnerOf(Call& call, const std::string& hash) {
+    return call.world.database.Number("SELECT account FROM secret WHERE hash = ?", hash);
+}
+
 // Players of the social network go by their names there, unless they had chosen one before.
 void TakeSocialName(Call& call) {
     const std::string& name = call.credentials.Text("name");
     const bool is_fit = LengthOfName(name).value_or(LONGEST_NAME + 1) <= LONGEST_NAME;
     if (is_fit && call.account.name == InventedName(call.account)) call.account.name = name;
+}
+
+// With which the player's device makes itself known from now on.
+JsonValue KeysOf(const Account& account, const std::string& guest_token) {
+    return Record({
+        {"userID", account.user_id},
+        {"searchID", account.search_id},
+        {"terminalID", account.terminal_id},
+        {"connectID", account.connect_id},
+        {"encryptKey", account.encrypt_key},
+        {"guestUserToken", guest_token},
+    });
 }
 
 JsonValue CreateAccount(Call& call) {
@@ -87,14 +104,7 @@ JsonValue CreateAccount(Call& call) {
     const std::string guest_token = is_guest ? NewGuestToken(call) : "";
     if (!is_guest) AddSecret(call, SecretHash("social", credentials.Text("id"), credentials.Text("token")));
     if (const std::string apple = AppleHash(credentials); !apple.empty()) AddSecret(call, apple);
-    JsonValue login = Record({
-        {"userID", account.user_id},
-        {"searchID", account.search_id},
-        {"terminalID", account.terminal_id},
-        {"connectID", account.connect_id},
-        {"encryptKey", account.encrypt_key},
-        {"guestUserToken", guest_token},
-    });
+    JsonValue login = KeysOf(account, guest_token);
     GreetPlayer(call, login);
     return login;
 }
@@ -104,9 +114,10 @@ JsonValue Login(Call& call) {
 
     call.account = {};
     for (const std::string& hash : SecretHashes(call.credentials)) {
-        auto rows = call.world.database.Query("SELECT account FROM secret WHERE hash = ?", hash);
-        if (rows.Next()) call.account = call.world.accounts.Find(rows.Int(0)).value();
-        if (call.account.id != 0) break;
+        const std::int64_t owner = OwnerOf(call, hash);
+        if (owner == 0) continue;
+        call.account = call.world.accounts.Find(owner).value();
+        break;
     }
     if (call.account.id == 0) return Record({{"exist", false}});
 
@@ -118,15 +129,8 @@ JsonValue Login(Call& call) {
         AddSecret(call, apple);
         guest_token = NewGuestToken(call);
     }
-    JsonValue login = Record({
-        {"exist", true},
-        {"userID", account.user_id},
-        {"searchID", account.search_id},
-        {"terminalID", account.terminal_id},
-        {"connectID", account.connect_id},
-        {"encryptKey", account.encrypt_key},
-        {"guestUserToken", guest_token},
-    });
+    JsonValue login = KeysOf(account, guest_token);
+    login.entries()->Put("exist", true);
     GreetPlayer(call, login);
     login.entries()->Put("user", UserRecord(call));
     return login;
@@ -138,11 +142,6 @@ std::string SocialHash(const Fields& credentials) {
     const std::string& token = credentials.Text("token");
     if (token.empty()) throw Refusal{ErrorCode::InvalidRequest};
     return SecretHash("social", credentials.Text("id"), token);
-}
-
-// 0 when nobody has it.
-std::int64_t OwnerOf(Call& call, const std::string& hash) {
-    return call.world.database.Number("SELECT account FROM secret WHERE hash = ?", hash);
 }
 
 JsonValue GetSocialAccount(Call& call) {
@@ -210,7 +209,7 @@ Topic AccountTopic() {
         {R"(CREATE TABLE IF NOT EXISTS secret (hash TEXT PRIMARY KEY,
             account INTEGER REFERENCES account) WITHOUT ROWID)",
          R"(CREATE TABLE IF NOT EXISTS day (account INTEGER REFERENCES account, mark TEXT, last INTEGER,
-             PRIMARY KEY (account, mark)) WITHOUT ROWID)"},
+            PRIMARY KEY (account, mark)) WITHOUT ROWID)"},
     };
 }
 

@@ -65,8 +65,7 @@ JsonValue FinishRewardedAd(Call& call) {
         ++place.watched;
         place.next = call.now + Pause(call);
         call.world.database.Run(
-            R"(INSERT OR REPLACE INTO rewarded_ad (account, place, day, watched, next)
-                VALUES (?, ?, ?, ?, ?))",
+            "INSERT OR REPLACE INTO rewarded_ad (account, place, day, watched, next) VALUES (?, ?, ?, ?, ?)",
             call.account.id, place.id(), place.day, place.watched, place.next);
     }
     return Record({

@@ -150,8 +150,8 @@ void DrawBoss(Call& call, const Play& play, Battle& battle, bool is_summoned) {
 
 std::optional<Battle> Find(Call& call, const Play& play) {
     auto row = call.world.database.Query(
-        R"(SELECT round, boss, is_here, is_auto, attack, collect
-            FROM battle WHERE account = ? AND stage = ? AND slot = ?)",
+        R"(SELECT round, boss, is_here, is_auto, attack, collect FROM battle
+           WHERE account = ? AND stage = ? AND slot = ?)",
         call.account.id, play.stage, play.slot);
     if (!row.Next()) return std::nullopt;
     return Battle{row.Int(0),      PjSystem::ReadJson(row.Text(1)).value(),
@@ -161,8 +161,8 @@ std::optional<Battle> Find(Call& call, const Play& play) {
 
 void Save(Call& call, const Play& play, const Battle& battle) {
     call.world.database.Run(
-        R"(INSERT OR REPLACE INTO battle (account,
-            stage, slot, round, boss, is_here, is_auto, attack, collect) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?))",
+        R"(INSERT OR REPLACE INTO battle (account, stage, slot, round, boss, is_here, is_auto, attack,
+           collect) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?))",
         call.account.id, play.stage, play.slot, battle.round, PjSystem::WriteJson(battle.boss),
         std::int64_t{battle.is_here}, std::int64_t{battle.is_auto}, battle.attack, battle.collect);
 }
@@ -192,10 +192,10 @@ std::int64_t CardPercent(Call& call, const std::string& event) {
     std::int64_t percent = 100;
     for (const Fields& row : call.world.data.Rows("stageEvent/stageEventSpecialCard")) {
         if (row.Text("eventID") != event) continue;
-        auto owned =
-            call.world.database.Query("SELECT 1 FROM card WHERE account = ? AND id = ? AND count > 0",
-                                      call.account.id, row.Text("cardID"));
-        if (owned.Next()) percent += row.Int("num");
+        const bool is_owned =
+            call.world.database.Has("SELECT 1 FROM card WHERE account = ? AND id = ? AND count > 0",
+                                    call.account.id, row.Text("cardID"));
+        if (is_owned) percent += row.Int("num");
     }
     return percent;
 }

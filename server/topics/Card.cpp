@@ -16,15 +16,13 @@ Fields FindCard(Call& call, const std::string& id) {
 bool Owns(Call& call, const Fields& card) {
     if (card.Text("obtainType") == "NORMAL_STAGE" && call.account.stage >= card.Int("obtainValue"))
         return true;
-    auto owned = call.world.database.Query("SELECT 1 FROM card WHERE account = ? AND id = ? AND count > 0",
-                                           call.account.id, card.Text("cardID"));
-    return owned.Next();
+    return call.world.database.Has("SELECT 1 FROM card WHERE account = ? AND id = ? AND count > 0",
+                                   call.account.id, card.Text("cardID"));
 }
 
 bool IsRewarded(Call& call, const std::string& id) {
-    auto reward = call.world.database.Query("SELECT 1 FROM card_reward WHERE account = ? AND id = ?",
-                                            call.account.id, id);
-    return reward.Next();
+    return call.world.database.Has("SELECT 1 FROM card_reward WHERE account = ? AND id = ?", call.account.id,
+                                   id);
 }
 
 // None for a card that gives nothing.
@@ -96,7 +94,7 @@ Topic CardTopic() {
         {R"(CREATE TABLE IF NOT EXISTS card (account INTEGER REFERENCES account, id TEXT, count INTEGER,
             PRIMARY KEY (account, id)) WITHOUT ROWID)",
          R"(CREATE TABLE IF NOT EXISTS card_reward (account INTEGER REFERENCES account, id TEXT,
-             PRIMARY KEY (account, id)) WITHOUT ROWID)"},
+            PRIMARY KEY (account, id)) WITHOUT ROWID)"},
         {.user = DescribeCards},
     };
 }

@@ -16,8 +16,8 @@ JsonValue Keep(Call& call) {
                  call.account.id, call.now, record);
     database.Run("DELETE FROM client_log WHERE id <= (SELECT max(id) FROM client_log) - ?", KEPT);
     database.Run(
-        R"(DELETE FROM client_log WHERE account = ?1 AND id <=
-            (SELECT id FROM client_log WHERE account = ?1 ORDER BY id DESC LIMIT 1 OFFSET ?2))",
+        R"(DELETE FROM client_log WHERE account = ?1
+           AND id <= (SELECT id FROM client_log WHERE account = ?1 ORDER BY id DESC LIMIT 1 OFFSET ?2))",
         call.account.id, KEPT_OF_EACH);
     return Record();
 }
@@ -36,8 +36,8 @@ Topic ClientLogTopic() {
             {84, "SEND_CLIENT_SLOT_LOG", Keep, Transaction, Everybody},
             {105, "SEND_PRIVACY_POLICY_LOG", Keep, Transaction, Everybody},
         },
-        {R"(CREATE TABLE IF NOT EXISTS client_log (id INTEGER PRIMARY KEY AUTOINCREMENT,
-            code INTEGER, account INTEGER, time INTEGER, record TEXT))"},
+        {R"(CREATE TABLE IF NOT EXISTS client_log (id INTEGER PRIMARY KEY AUTOINCREMENT, code INTEGER,
+            account INTEGER, time INTEGER, record TEXT))"},
     };
 }
 

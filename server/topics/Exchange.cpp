@@ -52,14 +52,12 @@ std::optional<Collection> LastCollection(Call& call) {
 
 // False when the player lacks the items, or has had it in this round.
 bool GivePrize(Call& call, const Collection& collection, const Fields& prize) {
-    auto items = call.world.database.Query("SELECT count FROM item WHERE account = ? AND id = ?",
-                                           call.account.id, collection.item);
-    if ((items.Next() ? items.Int(0) : 0) < prize.Int("requiredNum")) return false;
-    const bool is_new =
-        call.world.database
-            .Query("INSERT OR IGNORE INTO prize (account, event, round, id) VALUES (?, ?, ?, ?) RETURNING id",
-                   call.account.id, collection.event, collection.round, prize.Text("prizeID"))
-            .Next();
+    const std::int64_t items = call.world.database.Number(
+        "SELECT count FROM item WHERE account = ? AND id = ?", call.account.id, collection.item);
+    if (items < prize.Int("requiredNum")) return false;
+    const bool is_new = call.world.database.Has(
+        "INSERT OR IGNORE INTO prize (account, event, round, id) VALUES (?, ?, ?, ?) RETURNING id",
+        call.account.id, collection.event, collection.round, prize.Text("prizeID"));
     if (is_new) Give(call, prize, "MSG_ID_GAME_GIFT_EVENT_PRIZE");
     return is_new;
 }
@@ -96,10 +94,9 @@ JsonValue UpdatePrizes(Call& call) {
     std::int64_t count = 0;
     if (const auto collection = CurrentCollection(call)) {
         received = GivePrizes(call, *collection);
-        auto had = call.world.database.Query(
+        count = call.world.database.Number(
             "SELECT count(*) FROM prize WHERE account = ? AND event = ? AND round = ?", call.account.id,
             collection->event, collection->round);
-        if (had.Next()) count = had.Int(0);
     }
     return Record({{"exchangeCount", count}, {"receivedPrizeIDList", List(std::move(received))}});
 }
@@ -127,24 +124,23 @@ std::optional<Round> OnSale(Call& call, const Fields& product) {
 }
 
 std::int64_t BoughtBy(Call& call, const Fields& product, const Round& round) {
-    auto bought = call.world.database.Query(
+    return call.world.database.Number(
         "SELECT count FROM shop_purchase WHERE account = ? AND shop = ? AND round = ?", call.account.id,
         product.Text("shopID"), round.number);
-    return bought.Next() ? bought.Int(0) : 0;
 }
 
 JsonValue DescribeProduct(Call& call, const Fields& product, const Round& round) {
     const JsonValue record = Record();
     for (const auto& entry : product.record().entries()->list)
         record.entries()->Put(entry.key->text, entry.value);
-    auto owned = call.world.database.Query("SELECT count FROM card WHERE account = ? AND id = ?",
-                                           call.account.id, product.Text("itemID"));
+    const std::int64_t owned = call.world.database.Number(
+        "SELECT count FROM card WHERE account = ? AND id = ?", call.account.id, product.Text("itemID"));
     record.entries()->Put("desc", TextFor(call, "shop", product.Text("desc")));
     record.entries()->Put("startDate", round.span.start);
     record.entries()->Put("endDate", round.span.end);
     record.entries()->Put("userLimit",
                           std::max<std::int64_t>(product.Int("limit") - BoughtBy(call, product, round), 0));
-    record.entries()->Put("obtained", owned.Next() ? owned.Int(0) : 0);
+    record.entries()->Put("obtained", owned);
     return record;
 }
 
@@ -179,8 +175,8 @@ JsonValue Buy(Call& call) {
         if (!round || BoughtBy(call, product, *round) >= product.Int("limit")) throw refusal;
         if (!PayGems(call.account, product.Int("requiredNum"))) throw refusal;
         call.world.database.Run(
-            R"(INSERT INTO shop_purchase (account, shop, round, count)
-                VALUES (?, ?, ?, 1) ON CONFLICT DO UPDATE SET count = count + 1)",
+            R"(INSERT INTO shop_purchase (account, shop, round, count) VALUES (?, ?, ?, 1)
+               ON CONFLICT DO UPDATE SET count = count + 1)",
             call.account.id, product.Text("shopID"), round->number);
         Give(call, product, "MSG_ID_GAME_GIFT_BOUGHT_CARD");
         return Record({
@@ -204,12 +200,12 @@ Topic ExchangeTopic() {
             {71, "SHOP_LIST", GetShopList},
             {72, "SHOP_UPDATE", Buy, Transaction},
         },
-        {R"(CREATE TABLE IF NOT EXISTS prize (account INTEGER REFERENCES account,
-            event TEXT, round INTEGER, id TEXT, PRIMARY KEY (account, event, round, id)) WITHOUT ROWID)",
+        {R"(CREATE TABLE IF NOT EXISTS prize (account INTEGER REFERENCES account, event TEXT,
+            round INTEGER, id TEXT, PRIMARY KEY (account, event, round, id)) WITHOUT ROWID)",
          R"(CREATE TABLE IF NOT EXISTS prize_round (account INTEGER PRIMARY KEY REFERENCES account,
-             round TEXT))",
-         R"(CREATE TABLE IF NOT EXISTS shop_purchase (account INTEGER REFERENCES account,
-             shop TEXT, round INTEGER, count INTEGER, PRIMARY KEY (account, shop, round)) WITHOUT ROWID)"},
+            round TEXT))",
+         R"(CREATE TABLE IF NOT EXISTS shop_purchase (account INTEGER REFERENCES account, shop TEXT,
+            round INTEGER, count INTEGER, PRIMARY KEY (account, shop, round)) WITHOUT ROWID)"},
         {.due = GiveWhatIsReached,
          .login = [](Call& call, JsonValue&) { BeginRound(call); },
          .start = [](Call& call, Play&, JsonValue&) { BeginRound(call); }},

@@ -47,8 +47,7 @@ JsonValue TurnOnFlags(Call& call) {
 
 bool HasFlag(Call& call, std::int64_t bit) {
     TurnDayOver(call);
-    return call.world.database.Query("SELECT 1 FROM flag WHERE account = ? AND bit = ?", call.account.id, bit)
-        .Next();
+    return call.world.database.Has("SELECT 1 FROM flag WHERE account = ? AND bit = ?", call.account.id, bit);
 }
 
 void TurnOnFlag(Call& call, std::int64_t bit) {

@@ -16,8 +16,8 @@ namespace {
 
 void Befriend(Call& call, std::int64_t account, std::int64_t other, bool is_social = false) {
     call.world.database.Run(
-        "INSERT INTO friend (account, other, social) VALUES (?, ?, ?)"
-        " ON CONFLICT DO UPDATE SET social = min(social, excluded.social)",
+        R"(INSERT INTO friend (account, other, social) VALUES (?, ?, ?)
+           ON CONFLICT DO UPDATE SET social = min(social, excluded.social))",
         account, other, std::int64_t{is_social});
 }
 
@@ -50,12 +50,8 @@ void SetSocialFriends(Call& call) {
     for (const JsonValue& id : call.param.Items("fbIDs")) {
         if (id.kind() != JsonValue::Kind::Text) throw Refusal{ErrorCode::InvalidRequest};
         if (id.text().empty() || ++count > MOST) continue;
-        std::int64_t other = 0;
-        {
-            auto found = database.Query("SELECT id FROM account WHERE social_id = ?", id.text());
-            if (found.Next()) other = found.Int(0);
-        }
         const std::int64_t me = call.account.id;
+        const std::int64_t other = database.Number("SELECT id FROM account WHERE social_id = ?", id.text());
         if (other == 0 || other == me || IsBlocked(call, me, other) || IsBlocked(call, other, me)) continue;
         Befriend(call, me, other, true);
     }
@@ -91,16 +87,13 @@ std::optional<Account> FindOther(Call& call) {
 }
 
 bool TakeRequest(Call& call, std::int64_t sender, std::int64_t receiver) {
-    return call.world.database
-        .Query("DELETE FROM friend_request WHERE sender = ? AND receiver = ? RETURNING sender", sender,
-               receiver)
-        .Next();
+    return call.world.database.Has(
+        "DELETE FROM friend_request WHERE sender = ? AND receiver = ? RETURNING sender", sender, receiver);
 }
 
 bool HasAsked(Call& call, std::int64_t sender, std::int64_t receiver) {
-    return call.world.database
-        .Query("SELECT 1 FROM friend_request WHERE sender = ? AND receiver = ?", sender, receiver)
-        .Next();
+    return call.world.database.Has("SELECT 1 FROM friend_request WHERE sender = ? AND receiver = ?", sender,
+                                   receiver);
 }
 
 JsonValue SendRequest(Call& call) {
@@ -252,8 +245,7 @@ JsonValue GetPopUps(Call& call) {
 }  // namespace
 
 bool IsFriend(Call& call, std::int64_t account, std::int64_t other) {
-    return call.world.database.Query("SELECT 1 FROM friend WHERE account = ? AND other = ?", account, other)
-        .Next();
+    return call.world.database.Has("SELECT 1 FROM friend WHERE account = ? AND other = ?", account, other);
 }
 
 std::vector<std::int64_t> FriendIds(Call& call, std::int64_t account) {
@@ -296,9 +288,9 @@ Topic FriendTopic() {
         {R"(CREATE TABLE IF NOT EXISTS friend (account INTEGER REFERENCES account,
             other INTEGER REFERENCES account, social INTEGER, PRIMARY KEY (account, other)))",
          R"(CREATE TABLE IF NOT EXISTS friend_request (sender INTEGER REFERENCES account,
-             receiver INTEGER REFERENCES account, due INTEGER, PRIMARY KEY (sender, receiver)))",
-         R"(CREATE TABLE IF NOT EXISTS invited (account INTEGER REFERENCES account,
-             token TEXT, time INTEGER, PRIMARY KEY (account, token)) WITHOUT ROWID)"},
+            receiver INTEGER REFERENCES account, due INTEGER, PRIMARY KEY (sender, receiver)))",
+         R"(CREATE TABLE IF NOT EXISTS invited (account INTEGER REFERENCES account, token TEXT,
+            time INTEGER, PRIMARY KEY (account, token)) WITHOUT ROWID)"},
         {.user = DescribeFriends, .new_day = LetResidentAsk},
     };
 }

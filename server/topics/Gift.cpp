@@ -138,11 +138,9 @@ std::set<std::int64_t> FriendsNamed(Call& call) {
 
 // Once a day for each friend.
 void SendTo(Call& call, const Account& sender, std::int64_t receiver, const Fields& gift) {
-    const bool is_new =
-        call.world.database
-            .Query("INSERT OR IGNORE INTO sent_gift (sender, receiver, day) VALUES (?, ?, ?) RETURNING day",
-                   sender.id, receiver, call.now / DAY)
-            .Next();
+    const bool is_new = call.world.database.Has(
+        "INSERT OR IGNORE INTO sent_gift (sender, receiver, day) VALUES (?, ?, ?) RETURNING day", sender.id,
+        receiver, call.now / DAY);
     if (!is_new) return;
     AddGift(call, receiver,
             Record({{"sender", sender.search_id},
@@ -176,15 +174,15 @@ void LetResidentsGive(Call& call) {
 void ForgetOldGifts(Call& call, JsonValue&) {
     Database& database = call.world.database;
     database.Run(
-        fmt::format("DELETE FROM gift WHERE account = ?1 AND (received > 0 OR record ->> 'limit' <= ?2)"
-                    " AND id NOT IN (SELECT id FROM gift WHERE account = ?1 AND {})",
+        fmt::format(R"(DELETE FROM gift WHERE account = ?1 AND (received > 0 OR record ->> 'limit' <= ?2)
+                       AND id NOT IN (SELECT id FROM gift WHERE account = ?1 AND {}))",
                     LATEST),
         call.account.id, call.now);
     const std::int64_t yesterday = call.now / DAY - 1;
     database.Run("DELETE FROM sent_gift WHERE day < ?", yesterday);
     database.Run(
-        "DELETE FROM friend_chips WHERE day < ? AND (taken = 1 OR receiver IN (SELECT account FROM "
-        "resident))",
+        R"(DELETE FROM friend_chips
+           WHERE day < ? AND (taken = 1 OR receiver IN (SELECT account FROM resident)))",
         yesterday);
 }
 
@@ -192,10 +190,9 @@ void ForgetOldGifts(Call& call, JsonValue&) {
 
 // Once for each player.
 bool Redeem(Call& call, const std::string& link) {
-    return call.world.database
-        .Query("INSERT OR IGNORE INTO redeemed_link (account, item) VALUES (?, ?) RETURNING account",
-               call.account.id, link)
-        .Next();
+    return call.world.database.Has(
+        "INSERT OR IGNORE INTO redeemed_link (account, item) VALUES (?, ?) RETURNING account",
+        call.account.id, link);
 }
 
 void AddLinkGift(Call& call, const std::string& item, std::int64_t count, const char* text = "") {
@@ -320,13 +317,12 @@ JsonValue SendFriendsChips(Call& call) {
 
 // Or may collect it from the gift box.
 bool HasCard(Call& call, const std::string& card) {
-    return call.world.database
-        .Query(
-            R"(SELECT 1 FROM card
-                WHERE account = ?1 AND id = ?2 AND count > 0 UNION ALL SELECT 1 FROM gift WHERE account = ?1
-                AND received = 0 AND record ->> 'itemID' = ?2 AND ifnull(record ->> 'limit' > ?3, 1))",
-            call.account.id, card, call.now)
-        .Next();
+    return call.world.database.Has(
+        R"(SELECT 1 FROM card WHERE account = ?1 AND id = ?2 AND count > 0
+           UNION ALL
+           SELECT 1 FROM gift WHERE account = ?1 AND received = 0 AND record ->> 'itemID' = ?2
+           AND ifnull(record ->> 'limit' > ?3, 1))",
+        call.account.id, card, call.now);
 }
 
 }  // namespace
@@ -375,13 +371,13 @@ Topic GiftTopic() {
             account INTEGER REFERENCES account, time INTEGER, record TEXT, received INTEGER DEFAULT 0))",
          "CREATE INDEX IF NOT EXISTS gift_account ON gift (account)",
          R"(CREATE TABLE IF NOT EXISTS friend_chips (sender INTEGER REFERENCES account,
-             receiver INTEGER REFERENCES account, day INTEGER, taken INTEGER,
-             PRIMARY KEY (sender, receiver, day)) WITHOUT ROWID)",
+            receiver INTEGER REFERENCES account, day INTEGER, taken INTEGER,
+            PRIMARY KEY (sender, receiver, day)) WITHOUT ROWID)",
          R"(CREATE TABLE IF NOT EXISTS sent_gift (sender INTEGER REFERENCES account,
-             receiver INTEGER REFERENCES account, day INTEGER,
-             PRIMARY KEY (sender, receiver, day)) WITHOUT ROWID)",
+            receiver INTEGER REFERENCES account, day INTEGER,
+            PRIMARY KEY (sender, receiver, day)) WITHOUT ROWID)",
          R"(CREATE TABLE IF NOT EXISTS redeemed_link (account INTEGER REFERENCES account, item TEXT,
-             PRIMARY KEY (account, item)) WITHOUT ROWID)"},
+            PRIMARY KEY (account, item)) WITHOUT ROWID)"},
         {.new_day = ForgetOldGifts, .due = LetResidentsGive},
     };
 }

@@ -31,8 +31,7 @@ JsonValue Collect(Call& call) {
     if (chips < 0 || chips > MOST_CHIPS) throw Refusal{ErrorCode::InvalidRequest};
     Database& database = call.world.database;
     const bool is_allowed =
-        database.Query("DELETE FROM loading_chips WHERE account = ? RETURNING account", call.account.id)
-            .Next();
+        database.Has("DELETE FROM loading_chips WHERE account = ? RETURNING account", call.account.id);
     if (is_allowed) {
         const std::int64_t until = PaidUntil(call);
         chips = std::min(chips, (call.now - until) * CHIPS_A_SECOND / SECOND);
@@ -50,7 +49,7 @@ Topic LoadingTopic() {
         {{28, "COLLECT_CHIP_RESULT", Collect, Operation::Is::Transaction}},
         {"CREATE TABLE IF NOT EXISTS loading_chips (account INTEGER PRIMARY KEY REFERENCES account)",
          R"(CREATE TABLE IF NOT EXISTS loading_time (account INTEGER PRIMARY KEY REFERENCES account,
-             until INTEGER))"},
+            until INTEGER))"},
         {.login = AllowCollecting},
     };
 }

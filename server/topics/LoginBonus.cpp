@@ -12,10 +12,8 @@ namespace {
 constexpr std::int64_t WELCOMED = 110, HAS_COME_TODAY = 851;
 
 JsonValue Welcome(Call& call) {
-    const bool is_welcomed =
-        call.world.database
-            .Query("SELECT 1 FROM flag WHERE account = ? AND bit = ?", call.account.id, WELCOMED)
-            .Next();
+    const bool is_welcomed = call.world.database.Has("SELECT 1 FROM flag WHERE account = ? AND bit = ?",
+                                                     call.account.id, WELCOMED);
     if (!is_welcomed) {
         TurnOnFlag(call, WELCOMED);
         AddFreeChips(call, call.world.data.Parameter("WELCOME_BONUS"));
@@ -55,13 +53,13 @@ JsonValue DailyBonus(Call& call) {
 // first login on, also when the clock goes back over midnight.
 std::int64_t DaysInARow(Call& call) {
     const std::int64_t today = call.now / DAY;
-    auto rows = call.world.database.Query(
+    return call.world.database.Number(
         R"(INSERT INTO login_streak (account, day, days) VALUES (?1, ?2, 0)
-            ON CONFLICT DO UPDATE SET days = CASE day WHEN ?2 + 1 THEN days WHEN ?2 THEN days WHEN
-            ?2 - 1 THEN days + 1 ELSE 0 END, day = CASE day WHEN ?2 + 1 THEN day ELSE ?2 END RETURNING days)",
+           ON CONFLICT DO UPDATE SET
+               days = CASE day WHEN ?2 + 1 THEN days WHEN ?2 THEN days WHEN ?2 - 1 THEN days + 1 ELSE 0 END,
+               day = CASE day WHEN ?2 + 1 THEN day ELSE ?2 END
+           RETURNING days)",
         call.account.id, today);
-    rows.Next();
-    return rows.Int(0);
 }
 
 JsonValue StreakBonus(Call& call, std::int64_t days_in_a_row) {

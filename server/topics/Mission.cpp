@@ -18,10 +18,9 @@ enum EndState : std::int64_t { COMPLETE = 1, TIME_OUT = 2 };
 bool IsScaled(Call& call, const Play& play) {
     const auto mission = MissionOf(call.world.data, play);
     return mission && mission->CanBeScaled() &&
-           call.world.database
-               .Query("SELECT 1 FROM scaled_mission WHERE account = ? AND stage = ? AND slot = ?",
-                      call.account.id, play.stage, play.slot)
-               .Next();
+           call.world.database.Has(
+               "SELECT 1 FROM scaled_mission WHERE account = ? AND stage = ? AND slot = ?", call.account.id,
+               play.stage, play.slot);
 }
 
 JsonValue ScaleForGems(Call& call) {
@@ -234,11 +233,11 @@ Topic MissionTopic() {
             {52, "ENABLE_SCALE_MISSION_PROGRESS_WITH_GEM_EVERY_SPIN", ScaleForGems},
             {90, "GET_STAGE_INFO", GetStageInfo},
         },
-        {R"(CREATE TABLE IF NOT EXISTS mission (account INTEGER REFERENCES account, stage TEXT,
-            slot TEXT, amount INTEGER, spins INTEGER, extensions INTEGER, extended_spins INTEGER,
+        {R"(CREATE TABLE IF NOT EXISTS mission (account INTEGER REFERENCES account, stage TEXT, slot TEXT,
+            amount INTEGER, spins INTEGER, extensions INTEGER, extended_spins INTEGER,
             PRIMARY KEY (account, stage, slot)) WITHOUT ROWID)",
-         R"(CREATE TABLE IF NOT EXISTS scaled_mission (account INTEGER REFERENCES account,
-             stage TEXT, slot TEXT, PRIMARY KEY (account, stage, slot)) WITHOUT ROWID)"},
+         R"(CREATE TABLE IF NOT EXISTS scaled_mission (account INTEGER REFERENCES account, stage TEXT,
+            slot TEXT, PRIMARY KEY (account, stage, slot)) WITHOUT ROWID)"},
         {.user = DescribeStage,
          .start = TellScale,
          .dealt = DealBonusProgress,

@@ -17,10 +17,8 @@ namespace {
 // Everybody in the room and on the rankings sees them: a card that the player owns, a machine that there is, or none.
 JsonValue SaveFavorites(Call& call) {
     std::string card = call.param.Text("favoriteCardID"), slot = call.param.Text("favoriteSlotID");
-    const bool is_owned =
-        call.world.database
-            .Query("SELECT 1 FROM card WHERE account = ? AND id = ? AND count > 0", call.account.id, card)
-            .Next();
+    const bool is_owned = call.world.database.Has(
+        "SELECT 1 FROM card WHERE account = ? AND id = ? AND count > 0", call.account.id, card);
     const auto machines = call.world.data.Rows("slot/machine/slotParam_001");
     if (!is_owned) card.clear();
     if (std::ranges::none_of(machines, [&](const Fields& row) { return row.Text("slotID") == slot; }))
@@ -39,8 +37,9 @@ struct Attendance {
 
 void CountDay(Call& call, JsonValue&) {
     call.world.database.Run(
-        R"(INSERT INTO attendance (account, last, in_row, total) VALUES (?1, ?2, 1, 1) ON CONFLICT DO UPDATE
-            SET in_row = iif(last = ?2 - 1, in_row + 1, 1), total = total + 1, last = ?2)",
+        R"(INSERT INTO attendance (account, last, in_row, total) VALUES (?1, ?2, 1, 1)
+           ON CONFLICT DO UPDATE SET in_row = iif(last = ?2 - 1, in_row + 1, 1), total = total + 1,
+           last = ?2)",
         call.account.id, call.now / DAY);
 }
 
@@ -75,8 +74,8 @@ void StorePlaces(Call& call, const Group& group) {
 void StoreFinishedRankings(Call& call, std::int64_t account) {
     const std::vector<std::int64_t> ended = call.world.database.Numbers(
         R"(SELECT id FROM ranking_member AS member JOIN ranking_group ON id = ranking
-                WHERE account = ? AND end <= ? AND contest <> 'ROUND' AND NOT EXISTS
-                (SELECT 1 FROM medal WHERE medal.ranking = id AND medal.account = member.account))",
+           WHERE account = ? AND end <= ? AND contest <> 'ROUND'
+           AND NOT EXISTS (SELECT 1 FROM medal WHERE medal.ranking = id AND medal.account = member.account))",
         account, call.now);
     for (const std::int64_t id : ended) StorePlaces(call, FindGroup(call, id).value());
 }
@@ -89,7 +88,7 @@ JsonValue MedalsOf(Call& call, std::int64_t account) {
         medals = StandingOf(call.world, *resident, call.now).medals;
     auto rows = call.world.database.Query(
         R"(SELECT contest <> ?, place, count(*) FROM medal JOIN ranking_group ON id = ranking
-            WHERE account = ? AND place BETWEEN 1 AND ? GROUP BY 1, 2)",
+           WHERE account = ? AND place BETWEEN 1 AND ? GROUP BY 1, 2)",
         DAY_CONTEST, account, LOWEST_MEDAL);
     while (rows.Next())
         medals[static_cast<std::size_t>(rows.Int(0))][static_cast<std::size_t>(rows.Int(1)) - 1] +=
@@ -107,9 +106,8 @@ std::int64_t CountLikes(Call& call, std::int64_t account) {
 }
 
 bool HasLiked(Call& call, std::int64_t account, std::int64_t other) {
-    return call.world.database
-        .Query("SELECT 1 FROM relation WHERE account = ? AND other = ? AND liked", account, other)
-        .Next();
+    return call.world.database.Has("SELECT 1 FROM relation WHERE account = ? AND other = ? AND liked",
+                                   account, other);
 }
 
 JsonValue GetProfile(Call& call) {
@@ -169,8 +167,8 @@ JsonValue BlockPlayer(Call& call) {
         return Refused(is_blocking ? "ALREADY_BLOCKED" : "ALREADY_UNBLOCKED");
     }
     call.world.database.Run(
-        R"(INSERT INTO relation (account, other, liked, blocked)
-            VALUES (?1, ?2, 0, ?3) ON CONFLICT DO UPDATE SET blocked = ?3)",
+        R"(INSERT INTO relation (account, other, liked, blocked) VALUES (?1, ?2, 0, ?3)
+           ON CONFLICT DO UPDATE SET blocked = ?3)",
         call.account.id, other->id, std::int64_t{is_blocking});
     if (is_blocking) Part(call, call.account.id, other->id);
     return Agreed();
@@ -181,8 +179,8 @@ JsonValue LikePlayer(Call& call) {
     if (!other) return Refused("");
     if (HasLiked(call, call.account.id, other->id)) return Refused("ALREADY_LIKED");
     call.world.database.Run(
-        R"(INSERT INTO relation (account, other, liked, blocked)
-            VALUES (?, ?, 1, 0) ON CONFLICT DO UPDATE SET liked = 1)",
+        R"(INSERT INTO relation (account, other, liked, blocked) VALUES (?, ?, 1, 0)
+           ON CONFLICT DO UPDATE SET liked = 1)",
         call.account.id, other->id);
     return Agreed();
 }
@@ -216,14 +214,11 @@ JsonValue Rename(Call& call) {
     const auto length = LengthOfName(name);
     Database& database = call.world.database;
     const bool may_rename =
-        !database.Query("SELECT 1 FROM flag WHERE account = ? AND bit = ?", call.account.id, KEEPS_NAME)
-             .Next();
+        !database.Has("SELECT 1 FROM flag WHERE account = ? AND bit = ?", call.account.id, KEEPS_NAME);
     if (!may_rename || !length || *length < SHORTEST || *length > LONGEST_NAME)
         return refuse("MSG_ID_GAME_EDIT_NAME_BAD");
-    const bool is_taken =
-        database
-            .Query("SELECT 1 FROM account WHERE name = ? COLLATE NOCASE AND id <> ?", name, call.account.id)
-            .Next();
+    const bool is_taken = database.Has("SELECT 1 FROM account WHERE name = ? COLLATE NOCASE AND id <> ?",
+                                       name, call.account.id);
     if (is_taken) return refuse("MSG_ID_GAME_EDIT_NAME_TAKEN");
     call.account.name = name;
     return Record({{"success", true}, {"newName", name}, {"messageID", ""}, {"faildReasonMessage", ""}});
@@ -276,9 +271,8 @@ Favorites FavoritesOf(Call& call, std::int64_t account) {
 }
 
 bool IsBlocked(Call& call, std::int64_t account, std::int64_t other) {
-    return call.world.database
-        .Query("SELECT 1 FROM relation WHERE account = ? AND other = ? AND blocked", account, other)
-        .Next();
+    return call.world.database.Has("SELECT 1 FROM relation WHERE account = ? AND other = ? AND blocked",
+                                   account, other);
 }
 
 JsonValue PublicRecord(Call& call, const Account& player) {
@@ -329,16 +323,16 @@ Topic ProfileTopic() {
             {111, "BLOCK_USER", BlockPlayer, Transaction},
             {112, "LIKE_PROFILE", LikePlayer, Transaction},
         },
-        {R"(CREATE TABLE IF NOT EXISTS favorite (account INTEGER PRIMARY KEY REFERENCES account,
-            card TEXT, slot TEXT))",
+        {R"(CREATE TABLE IF NOT EXISTS favorite (account INTEGER PRIMARY KEY REFERENCES account, card TEXT,
+            slot TEXT))",
          R"(CREATE TABLE IF NOT EXISTS relation (account INTEGER REFERENCES account,
-             other INTEGER REFERENCES account, liked INTEGER, blocked INTEGER,
-             PRIMARY KEY (account, other)) WITHOUT ROWID)",
+            other INTEGER REFERENCES account, liked INTEGER, blocked INTEGER,
+            PRIMARY KEY (account, other)) WITHOUT ROWID)",
          "CREATE INDEX IF NOT EXISTS relation_other ON relation (other)",
          R"(CREATE TABLE IF NOT EXISTS attendance (account INTEGER PRIMARY KEY REFERENCES account,
-             last INTEGER, in_row INTEGER, total INTEGER))",
+            last INTEGER, in_row INTEGER, total INTEGER))",
          R"(CREATE TABLE IF NOT EXISTS medal (ranking INTEGER, account INTEGER REFERENCES account,
-             place INTEGER, PRIMARY KEY (account, ranking)) WITHOUT ROWID)"},
+            place INTEGER, PRIMARY KEY (account, ranking)) WITHOUT ROWID)"},
         {.user = DescribeProfile, .new_day = CountDay},
     };
 }

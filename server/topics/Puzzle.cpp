@@ -27,8 +27,8 @@ struct Puzzle {
     std::int64_t round = 0;
     std::int64_t sheet = 1, seed = 0, num = 0;  // where the player is, and how many pieces of it there are
     std::int64_t bronze = 0, gold = 0;          // traps
-    std::int64_t rival =
-        0;  // pieces of whoever stands behind the boss that fell last; until they are fought for
+    // Pieces of whoever stands behind the boss that fell last; until they are fought for.
+    std::int64_t rival = 0;
     std::int64_t raided = 0;    // up to when others have tried their luck
     std::int64_t finished = 0;  // the sheet that the last piece completed, until the player is told
 
@@ -62,8 +62,8 @@ void Begin(Call& call, Puzzle& puzzle, std::int64_t sheet) {
 
 Puzzle Load(Call& call, const std::string& event, std::int64_t round) {
     auto row = call.world.database.Query(
-        R"(SELECT sheet, seed, num, bronze, gold, rival, raided, finished
-            FROM puzzle WHERE account = ? AND event = ? AND round = ?)",
+        R"(SELECT sheet, seed, num, bronze, gold, rival, raided, finished FROM puzzle
+           WHERE account = ? AND event = ? AND round = ?)",
         call.account.id, event, round);
     if (row.Next()) {
         return {event,      round,      row.Int(0), row.Int(1), row.Int(2),
@@ -76,8 +76,8 @@ Puzzle Load(Call& call, const std::string& event, std::int64_t round) {
 
 void Save(Call& call, const Puzzle& puzzle) {
     call.world.database.Run(
-        R"(INSERT OR REPLACE INTO puzzle (account, event, round, sheet,
-            seed, num, bronze, gold, rival, raided, finished) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?))",
+        R"(INSERT OR REPLACE INTO puzzle (account, event, round, sheet, seed, num, bronze, gold, rival,
+           raided, finished) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?))",
         call.account.id, puzzle.event, puzzle.round, puzzle.sheet, puzzle.seed, puzzle.num, puzzle.bronze,
         puzzle.gold, puzzle.rival, puzzle.raided, puzzle.finished);
 }
@@ -216,7 +216,7 @@ void Raid(Call& call, Puzzle& puzzle) {
         ++raids;
         call.world.database.Run(
             R"(INSERT INTO theft (account, event, round, thief, time, message, revenged)
-                VALUES (?, ?, ?, ?, ?, ?, 0))",
+               VALUES (?, ?, ?, ?, ?, ?, 0))",
             call.account.id, puzzle.event, puzzle.round, thief, hour * HOUR, message);
     }
     puzzle.raided = call.now;
@@ -232,10 +232,11 @@ template <class Describe>
 JsonValue Thefts(Call& call, const char* condition, const Describe& describe) {
     std::vector<JsonValue> list;
     if (const auto puzzle = CurrentPuzzle(call)) {
-        auto rows = call.world.database.Query(std::string(R"(SELECT id, thief, time, message, revenged
-                FROM theft WHERE account = ? AND event = ? AND round = ?)") +
-                                                  condition + " LIMIT 30",
-                                              call.account.id, puzzle->event, puzzle->round);
+        const std::string thefts =
+            "SELECT id, thief, time, message, revenged FROM theft WHERE account = ? AND event = ? AND round "
+            "= ?";
+        auto rows = call.world.database.Query(thefts + condition + " LIMIT 30", call.account.id,
+                                              puzzle->event, puzzle->round);
         while (rows.Next()) {
             const auto thief = call.world.accounts.Find(rows.Int(1));
             if (!thief) continue;
@@ -255,8 +256,8 @@ JsonValue Thefts(Call& call, const char* condition, const Describe& describe) {
 // Those of which the player has not read yet.
 std::int64_t CountNewThefts(Call& call, const Puzzle& puzzle) {
     return call.world.database.Number(
-        R"(SELECT count(*) FROM theft WHERE account = ?1 AND event = ?2
-            AND round = ?3 AND id > coalesce((SELECT theft FROM theft_read WHERE account = ?1), 0))",
+        R"(SELECT count(*) FROM theft WHERE account = ?1 AND event = ?2 AND round = ?3
+           AND id > coalesce((SELECT theft FROM theft_read WHERE account = ?1), 0))",
         call.account.id, puzzle.event, puzzle.round);
 }
 
@@ -303,8 +304,9 @@ JsonValue GetStolenHistory(Call& call) {
 std::int64_t PiecesToWin(Call& call, const Puzzle& puzzle, const std::string& revenge) {
     if (revenge.empty()) return puzzle.rival;
     auto theft = call.world.database.Query(
-        R"(SELECT thief FROM theft WHERE CAST(id AS TEXT) = ?
-            AND account = ? AND event = ? AND round = ? AND message = ? AND revenged = 0)",
+        R"(SELECT thief FROM theft
+           WHERE CAST(id AS TEXT) = ? AND account = ? AND event = ? AND round = ? AND message = ?
+           AND revenged = 0)",
         revenge, call.account.id, puzzle.event, puzzle.round, STOLE_PIECE);
     return theft.Next() ? PiecesOf(call, theft.Int(0)) : 0;
 }
@@ -315,8 +317,8 @@ JsonValue StealPiece(Call& call) {
     const std::string revenge = call.param.Has("revengeID") ? call.param.Text("revengeID") : "";
     const auto pieces =
         puzzle && puzzle->rival > 0 ? static_cast<std::int32_t>(PiecesToWin(call, *puzzle, revenge)) : 0;
-    if (pieces <= 0)
-        throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};  // the client lets the player go on
+    // The client lets the player go on.
+    if (pieces <= 0) throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};
 
     puzzle->rival = 0;
     engine::Random& random = call.world.random;
@@ -377,16 +379,16 @@ Topic PuzzleTopic() {
             {76, "ADD_GOLD_TRAP", AddGoldTrap, Transaction},
             {78, "GET_PIECE_STOLEN_HISTORY", GetStolenHistory},
         },
-        {R"(CREATE TABLE IF NOT EXISTS puzzle (account INTEGER REFERENCES account,
-            event TEXT, round INTEGER, sheet INTEGER, seed INTEGER,
-            num INTEGER, bronze INTEGER, gold INTEGER, rival INTEGER, raided INTEGER, finished INTEGER,
+        {R"(CREATE TABLE IF NOT EXISTS puzzle (account INTEGER REFERENCES account, event TEXT,
+            round INTEGER, sheet INTEGER, seed INTEGER, num INTEGER, bronze INTEGER, gold INTEGER,
+            rival INTEGER, raided INTEGER, finished INTEGER,
             PRIMARY KEY (account, event, round)) WITHOUT ROWID)",
          R"(CREATE TABLE IF NOT EXISTS theft (id INTEGER PRIMARY KEY AUTOINCREMENT,
-             account INTEGER REFERENCES account,
-             event TEXT, round INTEGER, thief INTEGER, time INTEGER, message TEXT, revenged INTEGER))",
+            account INTEGER REFERENCES account, event TEXT, round INTEGER, thief INTEGER, time INTEGER,
+            message TEXT, revenged INTEGER))",
          "CREATE INDEX IF NOT EXISTS theft_account ON theft (account, event, round)",
          R"(CREATE TABLE IF NOT EXISTS theft_read (account INTEGER PRIMARY KEY REFERENCES account,
-             theft INTEGER))"},
+            theft INTEGER))"},
         {.spin = CountBoss, .update = TellPuzzle},
     };
 }

@@ -52,15 +52,10 @@ std::size_t LargestGroup(Call& call) {
 }
 
 std::optional<Group> FindRoom(Call& call, const Contest& contest) {
-    std::int64_t id = 0;
-    {
-        auto row = call.world.database.Query(
-            R"(SELECT id FROM ranking_group WHERE contest = ? AND number = ? AND
-                (SELECT count(*) FROM ranking_member WHERE ranking = id) < ? ORDER BY id)",
-            contest.name, contest.number, static_cast<std::int64_t>(LargestGroup(call)));
-        if (!row.Next()) return std::nullopt;
-        id = row.Int(0);
-    }
+    const std::int64_t id = call.world.database.Number(
+        R"(SELECT id FROM ranking_group WHERE contest = ? AND number = ?
+           AND (SELECT count(*) FROM ranking_member WHERE ranking = id) < ? ORDER BY id)",
+        contest.name, contest.number, static_cast<std::int64_t>(LargestGroup(call)));
     return FindGroup(call, id);
 }
 
@@ -181,8 +176,9 @@ std::vector<Score> Balances(Call& call, const std::vector<Score>& today) {
         balances.push_back({.account = score.account, .won = ChipsOf(*resident, score)});
     }
     auto rows = call.world.database.Query(
-        R"(SELECT id, free_chips + purchased_chips FROM account WHERE id NOT IN
-            (SELECT account FROM resident) ORDER BY free_chips + purchased_chips DESC LIMIT ?)",
+        R"(SELECT id, free_chips + purchased_chips FROM account
+           WHERE id NOT IN (SELECT account FROM resident) ORDER BY free_chips + purchased_chips DESC
+           LIMIT ?)",
         static_cast<std::int64_t>(LONGEST_LIST));
     while (rows.Next()) {
         const bool is_own = rows.Int(0) == call.account.id;
@@ -291,7 +287,7 @@ void GiveRewards(Call& call, const Group& group) {
 void GiveWhatIsDue(Call& call) {
     const std::vector<std::int64_t> ended = call.world.database.Numbers(
         R"(SELECT id FROM ranking_member JOIN ranking_group ON id = ranking
-                WHERE account = ? AND is_paid = 0 AND end <= ? AND contest <> 'ROUND' ORDER BY id)",
+           WHERE account = ? AND is_paid = 0 AND end <= ? AND contest <> 'ROUND' ORDER BY id)",
         call.account.id, call.now);
     for (const std::int64_t id : ended) {
         call.world.database.Run("UPDATE ranking_member SET is_paid = 1 WHERE ranking = ? AND account = ?", id,

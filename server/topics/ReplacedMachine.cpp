@@ -63,9 +63,8 @@ Topic ReplacedMachineTopic() {
     return {
         .operations = {},
         // Both events of before were collected for in embers. An account has items of one event only.
-        .tables =
-            {R"(UPDATE OR IGNORE item SET id = 'ITEM_CITEM_0011' WHERE id = 'ITEM_CITEM_0010' AND account IN
-                (SELECT account FROM prize_round WHERE round LIKE 'EVENT_0018 %'))"},
+        .tables = {R"(UPDATE OR IGNORE item SET id = 'ITEM_CITEM_0011' WHERE id = 'ITEM_CITEM_0010'
+                      AND account IN (SELECT account FROM prize_round WHERE round LIKE 'EVENT_0018 %'))"},
         .hooks = {.login = MoveToNewMachines},
     };
 }

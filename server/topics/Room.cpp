@@ -44,7 +44,7 @@ struct Seat {
 std::optional<Seat> FindSeat(Call& call, std::int64_t account) {
     auto row = call.world.database.Query(
         R"(SELECT room, joined, seen, read, level, reports, free_win, wanted, invited, invitations
-            FROM room_member WHERE account = ?)",
+           FROM room_member WHERE account = ?)",
         account);
     if (!row.Next()) return std::nullopt;
     return Seat{account,    row.Int(0), row.Int(1), row.Int(2), row.Int(3), row.Int(4),
@@ -53,8 +53,8 @@ std::optional<Seat> FindSeat(Call& call, std::int64_t account) {
 
 void Save(Call& call, const Seat& seat) {
     call.world.database.Run(
-        R"(INSERT OR REPLACE INTO room_member (account, room, joined, seen, read,
-            level, reports, free_win, wanted, invited, invitations) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?))",
+        R"(INSERT OR REPLACE INTO room_member (account, room, joined, seen, read, level, reports, free_win,
+           wanted, invited, invitations) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?))",
         seat.account, seat.room, seat.joined, seat.seen, seat.read, seat.level, seat.reports, seat.free_win,
         seat.wanted, seat.invited, seat.invitations);
 }
@@ -154,8 +154,8 @@ void LetResidentsPlay(Call& call, std::int64_t room) {
         const Played played = PlayBetween(call.world, *resident, seat.seen, call.now);
         for (const BigWin& win : played.big_wins) {
             Tell(call, room, member, win.time, WINS[win.level - 1], win.chips);
-            if (win.level == std::ssize(WINS))
-                Tell(call, room, member, win.time, WINE, 1);  // a round for everybody
+            // A round for everybody.
+            if (win.level == std::ssize(WINS)) Tell(call, room, member, win.time, WINE, 1);
         }
         if (played.spins > 0) Learn(call, *resident, room, played.spins);
         seat.seen = call.now;
@@ -166,8 +166,8 @@ void LetResidentsPlay(Call& call, std::int64_t room) {
 // Whom players have asked to come, and others while there are too few.
 void LetResidentsCome(Call& call, std::int64_t room) {
     const std::vector<std::int64_t> coming = call.world.database.Numbers(
-        R"(SELECT receiver FROM room_info WHERE room = ? AND type = 'INVITE_ROOM'
-                AND date <= ? AND receiver IN (SELECT account FROM resident) ORDER BY id)",
+        R"(SELECT receiver FROM room_info WHERE room = ? AND type = 'INVITE_ROOM' AND date <= ?
+           AND receiver IN (SELECT account FROM resident) ORDER BY id)",
         room, call.now - TIME_TO_COME);
     for (const std::int64_t guest : coming) {
         call.world.database.Run("DELETE FROM room_info WHERE receiver = ?", guest);
@@ -199,8 +199,8 @@ void LetResidentInvite(Call& call, Seat& seat) {
 // Another player's room that has a place, or a new one.
 std::int64_t ChooseRoom(Call& call) {
     const std::vector<std::int64_t> rooms = call.world.database.Numbers(
-        R"(SELECT DISTINCT room
-                FROM room_member WHERE account NOT IN (SELECT account FROM resident) ORDER BY room)");
+        R"(SELECT DISTINCT room FROM room_member WHERE account NOT IN (SELECT account FROM resident)
+           ORDER BY room)");
     for (const std::int64_t room : rooms) {
         if (!HasFoe(call, room, call.account.id) && HasPlace(call, room)) return room;
     }
@@ -225,7 +225,7 @@ void ClearUp(Call& call) {
     Database& database = call.world.database;
     database.Run(fmt::format("DELETE FROM room_member WHERE seen < ? AND {}", PLAYERS), call.now - AWAY);
     database.Run(fmt::format(R"(DELETE FROM room_member
-        WHERE joined < ? AND room NOT IN (SELECT room FROM room_member WHERE {}))",
+                                WHERE joined < ? AND room NOT IN (SELECT room FROM room_member WHERE {}))",
                              PLAYERS),
                  call.now - WAITS_FOR_GUEST);
     database.Run("DELETE FROM room_info WHERE date < ?", call.now - AWAY);
@@ -234,9 +234,9 @@ void ClearUp(Call& call) {
 // Of those who have left the room since.
 void TakeBackInvitations(Call& call) {
     call.world.database.Run(
-        "DELETE FROM room_info WHERE type = 'INVITE_ROOM' AND NOT EXISTS"
-        " (SELECT 1 FROM room_member AS host WHERE host.account = room_info.account"
-        " AND host.room = room_info.room)");
+        R"(DELETE FROM room_info WHERE type = 'INVITE_ROOM'
+           AND NOT EXISTS (SELECT 1 FROM room_member AS host
+                           WHERE host.account = room_info.account AND host.room = room_info.room))");
 }
 
 // To the room whose invitation the player has accepted.
@@ -269,8 +269,9 @@ void ReportWin(Call& call, Seat& seat) {
     std::int64_t chips = 0;
     {
         auto counted = call.world.database.Query(
-            R"(DELETE FROM room_info WHERE id =
-                (SELECT max(id) FROM room_info WHERE account = ? AND receiver = ?) RETURNING type, value)",
+            R"(DELETE FROM room_info
+               WHERE id = (SELECT max(id) FROM room_info WHERE account = ? AND receiver = ?)
+               RETURNING type, value)",
             seat.account, NOBODY_YET);
         if (counted.Next()) {
             type = counted.Text(0);
@@ -311,12 +312,9 @@ void Invite(Call& call, const Seat& seat, const std::string& search_id) {
 // A round for everybody. Nobody can drink so fast that others hear of nothing else.
 void SendWine(Call& call, const Seat& seat) {
     constexpr std::int64_t PAUSE = 10'000;
-    const bool is_still_drinking =
-        call.world.database
-            .Query(
-                "SELECT 1 FROM room_info WHERE account = ? AND type = 'SEND_WINE' AND date > ? AND date <= ?",
-                seat.account, call.now - PAUSE, call.now)
-            .Next();
+    const bool is_still_drinking = call.world.database.Has(
+        "SELECT 1 FROM room_info WHERE account = ? AND type = 'SEND_WINE' AND date > ? AND date <= ?",
+        seat.account, call.now - PAUSE, call.now);
     if (!is_still_drinking) Tell(call, seat.room, seat.account, call.now, WINE, 1);
 }
 
@@ -424,8 +422,8 @@ JsonValue News(Call& call, Seat& seat) {
     {
         auto rows = call.world.database.Query(
             R"(SELECT id, room, account, date, value, type FROM room_info
-                WHERE id > ? AND (receiver = ? OR receiver = 0 AND room = ? AND account <> ? AND date >= ?)
-                ORDER BY date, id)",
+               WHERE id > ? AND (receiver = ? OR receiver = 0 AND room = ? AND account <> ? AND date >= ?)
+               ORDER BY date, id)",
             seat.read, seat.account, seat.room, seat.account, seat.joined);
         while (rows.Next()) {
             entries.push_back(
@@ -497,10 +495,10 @@ Topic RoomTopic() {
             {125, "ACCEPT_INVITE_ROOM", AcceptInvitation},
         },
         {R"(CREATE TABLE IF NOT EXISTS room_member (account INTEGER PRIMARY KEY REFERENCES account,
-            room INTEGER, joined INTEGER, seen INTEGER, read INTEGER, level INTEGER,
-            reports INTEGER, free_win INTEGER, wanted INTEGER, invited INTEGER, invitations INTEGER))",
+            room INTEGER, joined INTEGER, seen INTEGER, read INTEGER, level INTEGER, reports INTEGER,
+            free_win INTEGER, wanted INTEGER, invited INTEGER, invitations INTEGER))",
          R"(CREATE TABLE IF NOT EXISTS room_info (id INTEGER PRIMARY KEY AUTOINCREMENT, room INTEGER,
-             account INTEGER REFERENCES account, receiver INTEGER, date INTEGER, type TEXT, value INTEGER))"},
+            account INTEGER REFERENCES account, receiver INTEGER, date INTEGER, type TEXT, value INTEGER))"},
         {.start = LeaveRoom, .update = PlayTogether, .end = LeaveRoom},
     };
 }

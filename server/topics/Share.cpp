@@ -30,13 +30,10 @@ JsonValue Shared(Call& call) {
         const std::int64_t posts =
             database.Number("SELECT count(*) FROM share WHERE account = ? AND feed = ? AND day = ?",
                             call.account.id, feed, today);
-        const bool is_new =
-            posts < row.Int("limitNum") && database
-                                               .Query(
-                                                   R"(INSERT OR IGNORE INTO share (id, account, feed, day)
-                                        VALUES (?, ?, ?, ?) RETURNING id)",
-                                                   id, call.account.id, feed, today)
-                                               .Next();
+        if (posts >= row.Int("limitNum")) break;
+        const bool is_new = database.Has(
+            "INSERT OR IGNORE INTO share (id, account, feed, day) VALUES (?, ?, ?, ?) RETURNING id", id,
+            call.account.id, feed, today);
         if (!is_new || row.Int("num") <= 0) break;
         AddGift(call, call.account.id,
                 Record({{"sender", id},
@@ -52,10 +49,8 @@ JsonValue Shared(Call& call) {
 // For everybody who has told whether the game is lovely, once.
 JsonValue RewardOpinion(Call& call) {
     constexpr std::int64_t CHIPS = 10'000'000, WAS_ASKED = 351;
-    const bool is_new =
-        call.world.database
-            .Query("INSERT OR IGNORE INTO opinion (account) VALUES (?) RETURNING account", call.account.id)
-            .Next();
+    const bool is_new = call.world.database.Has(
+        "INSERT OR IGNORE INTO opinion (account) VALUES (?) RETURNING account", call.account.id);
     const std::int64_t before = call.account.free_chips;
     if (is_new) {
         AddFreeChips(call, CHIPS);
@@ -71,8 +66,8 @@ Topic ShareTopic() {
     return {
         {{17, "FB_SHARE", Shared},
          {85, "GET_ARE_YOU_LOVING_REWARD", RewardOpinion, Operation::Is::Transaction}},
-        {R"(CREATE TABLE IF NOT EXISTS share (id TEXT PRIMARY KEY,
-            account INTEGER REFERENCES account, feed TEXT, day INTEGER) WITHOUT ROWID)",
+        {R"(CREATE TABLE IF NOT EXISTS share (id TEXT PRIMARY KEY, account INTEGER REFERENCES account,
+            feed TEXT, day INTEGER) WITHOUT ROWID)",
          "CREATE INDEX IF NOT EXISTS share_account ON share (account)",
          "CREATE TABLE IF NOT EXISTS opinion (account INTEGER PRIMARY KEY REFERENCES account)"},
     };

@@ -15,10 +15,9 @@ bool IsResult(const JsonValue& gift) {
 // next answer.
 void LeaveOneResult(Call& call, std::vector<JsonValue>& gifts) {
     const auto is_of_event = [&](const JsonValue& gift) {
-        return IsResult(gift) && call.world.database
-                                     .Query("SELECT 1 FROM ranking_group WHERE id = ? AND contest <> 'DAY'",
-                                            Fields(gift).Text("sender"))
-                                     .Next();
+        return IsResult(gift) &&
+               call.world.database.Has("SELECT 1 FROM ranking_group WHERE id = ? AND contest <> 'DAY'",
+                                       Fields(gift).Text("sender"));
     };
     auto shown = std::ranges::find_if(gifts, is_of_event);
     if (shown == gifts.end()) shown = std::ranges::find_if(gifts, IsResult);

@@ -65,9 +65,8 @@ bool HasRoomFor(Call& call, const Product& product) {
 }
 
 std::int64_t TimesBought(Call& call, const std::string& product) {
-    auto rows = call.world.database.Query("SELECT count(*) FROM receipt WHERE account = ? AND product = ?",
-                                          call.account.id, product);
-    return rows.Next() ? rows.Int(0) : 0;
+    return call.world.database.Number("SELECT count(*) FROM receipt WHERE account = ? AND product = ?",
+                                      call.account.id, product);
 }
 
 // ---- Receipts
@@ -88,8 +87,7 @@ Receipt ReadReceipt(Call& call) {
 }
 
 bool IsCredited(Call& call, const Receipt& receipt) {
-    return call.world.database.Query("SELECT 1 FROM receipt WHERE transaction_id = ?", receipt.transaction)
-        .Next();
+    return call.world.database.Has("SELECT 1 FROM receipt WHERE transaction_id = ?", receipt.transaction);
 }
 
 // What was paid for comes in whole, also above the most that a wallet should hold.
@@ -154,10 +152,9 @@ JsonValue Purchase(Call& call) {
     if (IsCredited(call, receipt)) return Paid(call);
     const auto product = FindProduct(call.world.data, "androidID", receipt.product);
     const bool is_open =
-        product && call.world.database
-                       .Query("SELECT 1 FROM purchase WHERE account = ? AND reference = ? AND product = ?",
-                              call.account.id, call.param.Text("referenceID"), product->id())
-                       .Next();
+        product &&
+        call.world.database.Has("SELECT 1 FROM purchase WHERE account = ? AND reference = ? AND product = ?",
+                                call.account.id, call.param.Text("referenceID"), product->id());
     if (!is_open) throw Refusal{ErrorCode::InvalidRequest};
     CreditReceipt(call, receipt, *product);
     ClosePurchase(call, *product);
@@ -202,10 +199,10 @@ Topic StoreTopic() {
             {82, "RESTORE_PURCHASE", RestorePurchase, Transaction},
         },
         {
-            R"(CREATE TABLE IF NOT EXISTS purchase (account INTEGER REFERENCES account,
-                product TEXT, reference TEXT, PRIMARY KEY (account, product)) WITHOUT ROWID)",
+            R"(CREATE TABLE IF NOT EXISTS purchase (account INTEGER REFERENCES account, product TEXT,
+               reference TEXT, PRIMARY KEY (account, product)) WITHOUT ROWID)",
             R"(CREATE TABLE IF NOT EXISTS receipt (transaction_id TEXT PRIMARY KEY,
-                account INTEGER REFERENCES account, product TEXT, time INTEGER) WITHOUT ROWID)",
+               account INTEGER REFERENCES account, product TEXT, time INTEGER) WITHOUT ROWID)",
         },
         {.user = DescribeStore},
     };

@@ -97,11 +97,8 @@ JsonValue CollectBonus(Call& call) {
 // Price and multiplier are the table's, whatever the client has sent.
 JsonValue SpinAgain(Call& call) {
     const Fields roulette = FindRow(call, "bonusRoulette/bonusRouletteParam", "dataType", "ROOT");
-    const bool isOffered =
-        call.world.database
-            .Query("UPDATE time_bonus SET respin = 0 WHERE account = ? AND respin = 1 RETURNING next",
-                   call.account.id)
-            .Next();
+    const bool isOffered = call.world.database.Has(
+        "UPDATE time_bonus SET respin = 0 WHERE account = ? AND respin = 1 RETURNING next", call.account.id);
     if (!isOffered || !roulette.Bool("canRespin") ||
         !PayGems(call.account, roulette.Int("requiredGemForRespin")))
         throw Refusal{ErrorCode::InvalidRequest};

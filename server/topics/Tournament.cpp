@@ -57,16 +57,12 @@ std::vector<std::int64_t> Rivals(Call& call, const Play& play, std::size_t count
 
 // Another player's round that has just begun; a resident makes room in it.
 std::optional<Group> FindOpenRound(Call& call) {
-    std::int64_t id = 0;
-    {
-        auto row = call.world.database.Query(
-            R"(SELECT id FROM ranking_group WHERE contest = 'ROUND' AND start > ? AND start <= ?
-                AND id NOT IN (SELECT ranking FROM ranking_member WHERE account = ?) ORDER BY id DESC)",
-            call.now - OPEN_TO_OTHERS, call.now, call.account.id);
-        if (!row.Next()) return std::nullopt;
-        id = row.Int(0);
-    }
+    const std::int64_t id = call.world.database.Number(
+        R"(SELECT id FROM ranking_group WHERE contest = 'ROUND' AND start > ? AND start <= ?
+           AND id NOT IN (SELECT ranking FROM ranking_member WHERE account = ?) ORDER BY id DESC)",
+        call.now - OPEN_TO_OTHERS, call.now, call.account.id);
     auto round = FindGroup(call, id);
+    if (!round) return std::nullopt;
     const auto resident = std::ranges::find_if(
         round->members, [&](std::int64_t account) { return FindResident(call.world, account) != nullptr; });
     if (resident == round->members.end()) return std::nullopt;
@@ -250,7 +246,7 @@ Topic TournamentTopic() {
         {R"(CREATE TABLE IF NOT EXISTS tournament (account INTEGER PRIMARY KEY REFERENCES account,
             ranking INTEGER, wins INTEGER))",
          R"(CREATE TABLE IF NOT EXISTS tournament_result (account INTEGER PRIMARY KEY REFERENCES account,
-             finished INTEGER, record TEXT))"},
+            finished INTEGER, record TEXT))"},
         {.start = TellEarlierRound, .update = PlayRounds},
     };
 }

@@ -24,8 +24,8 @@ void Forget(Call& call) {
 
 void KeepUntold(Call& call, std::string_view kind, const JsonValue& record) {
     call.world.database.Run(
-        R"(INSERT INTO untold (account, kind, record, is_due)
-            SELECT ?1, ?2, ?3, 0 WHERE EXISTS (SELECT 1 FROM untold WHERE account = ?1 AND kind = ?4))",
+        R"(INSERT INTO untold (account, kind, record, is_due) SELECT ?1, ?2, ?3, 0
+           WHERE EXISTS (SELECT 1 FROM untold WHERE account = ?1 AND kind = ?4))",
         call.account.id, kind, PjSystem::WriteJson(record), ON_THE_WAY);
 }
 
@@ -54,8 +54,8 @@ void ForgetUntold(Call& call, std::string_view kind) {
 Topic UntoldTopic() {
     return {
         {},
-        {R"(CREATE TABLE IF NOT EXISTS untold (id INTEGER PRIMARY KEY,
-            account INTEGER REFERENCES account, kind TEXT, record TEXT, is_due INTEGER))",
+        {R"(CREATE TABLE IF NOT EXISTS untold (id INTEGER PRIMARY KEY, account INTEGER REFERENCES account,
+            kind TEXT, record TEXT, is_due INTEGER))",
          "CREATE INDEX IF NOT EXISTS untold_account ON untold (account)"},
         {.login = Begin, .arrived = Forget, .start = [](Call& call, Play&, JsonValue&) { Forget(call); }},
     };

@@ -131,8 +131,8 @@ void Base::GenerateSpecialEffect(const CardViews& cards, std::int64_t extra, std
 void Base::GenerateOneSpecialEffect(const UISpecialCardBase& card, std::int64_t count, std::int32_t scale,
                                     const CardLook& look) {
     const ObjectRef effect = count > 0 ? CreateEffect(card.object().worldPosition(), count) : nullptr;
-    if (const auto light = SafeFindChildren(effect, "symbolLight"))
-        light->SetActive(false);  // it has its own
+    // It has its own.
+    if (const auto light = SafeFindChildren(effect, "symbolLight")) light->SetActive(false);
     const ObjectRef view = &const_cast<SceneObject&>(card.object());
     if (const auto animator = GetAnimator(view)) animator->Play(look.GetGenerateAnimationName(scale));
     if (const auto glow = SafeGetComponentInChildren<Sprite>(view, "ScaleEffect"))

@@ -26,8 +26,8 @@ public:
     static constexpr const char* PATH_CARDSAMPLE = "card_form";
     static constexpr std::int32_t NORMAL03_WRONG_MAX = 2;  // misses after which that ninja runs away
     static constexpr std::int32_t NORMAL02_WRONG_MAX = 5;
-    static constexpr std::int32_t NORMAL01_WRONG_MAX =
-        5;  // this one never does, but there are no more misses
+    // This one never does, but there are no more misses.
+    static constexpr std::int32_t NORMAL01_WRONG_MAX = 5;
     static constexpr const char* NORMAL01 = "NORMAL01";
     static constexpr const char* NORMAL02 = "NORMAL02";
     static constexpr const char* NORMAL03 = "NORMAL03";

@@ -141,11 +141,7 @@ void ChipsMultiplier::SetActiveBoard(const Ref<Animator>& board, const std::stri
 
 void ChipsMultiplier::PickOneCard(const Ref<OpenCardButton>& card) {
     if (!HasNextName()) return;
-    const std::string name = DequeueScoreName();
-    UpdateCardList(card);
-    ++pickCount_;
-    card->TurnOver(name, true);
-    CheckGameOver(name);
+    OpenCardGame::PickOneCard(card);
     SetEnableAllCardList(false);
 }
 

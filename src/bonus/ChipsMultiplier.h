@@ -55,8 +55,8 @@ protected:
     virtual std::int32_t boardCardCount() const { return 3; }
     virtual std::string slotShortName() const { return {}; }  // before the names of the boards' animations
 
-    void SetEnableCardList(const Board& cards,
-                           bool isEnable);  // with the cover, but for cards that were turned
+    // With the cover, but for cards that were turned.
+    void SetEnableCardList(const Board& cards, bool isEnable);
     using OpenCardGame::SetEnableCardList;
     void SetEnableCardListNotColor(const Board& cards, bool isEnable);
     void SetEnableAllCardList(bool isEnable);

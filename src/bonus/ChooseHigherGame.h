@@ -117,8 +117,8 @@ protected:
     std::int32_t finalWinLevel_ = -1;
     RefList<SceneObject> rewardLocatorList_;  // the lowest row first
     ObjectRef gameArea_;
-    std::vector<std::int32_t>
-        usedScoreList_;  // of this round: the open card, then the others as they were turned
+    // Of this round: the open card, then the others as they were turned.
+    std::vector<std::int32_t> usedScoreList_;
 
 private:
     Routine PlayResultEffectCoroutine(std::string scoreName, Callback<bool> callback);

@@ -22,8 +22,8 @@ public:
         SetShaderChildren(root, GetShaderName(type), matrialRate);
     }
     static void SetMaterialAnimRateChildren(const ObjectRef& root, float rate);
-    static void SetAddColorChildren(const ObjectRef& root,
-                                    const Color& color);  // for ADD_COLOR_NO_ALPHA
+    // For ADD_COLOR_NO_ALPHA.
+    static void SetAddColorChildren(const ObjectRef& root, const Color& color);
 
     static void SetMultColorChildren(const ObjectRef& root, const Color& color) {
         SetColorChildren(root, color);

@@ -210,8 +210,8 @@ private:
     JsonValue* FindInSlots(const JsonKey& key);
     void FillSlots();
 
-    std::vector<std::uint32_t>
-        slots_;  // positions + 1 by hash, once there are too many entries to look through
+    // Positions + 1 by hash, once there are too many entries to look through.
+    std::vector<std::uint32_t> slots_;
 };
 
 inline JsonItems* JsonValue::items() const {

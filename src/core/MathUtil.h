@@ -43,8 +43,8 @@ public:
     // Quick at the start, slow at the end.
     static float SinLerp(float start, float end, float ratio);
     static float SinLerp(std::int64_t start, std::int64_t end, float ratio);
-    static std::int64_t ClampLong(std::int64_t v, std::int64_t min,
-                                  std::int64_t max);  // max, when min is above it
+    // `max` when `min` is above it.
+    static std::int64_t ClampLong(std::int64_t v, std::int64_t min, std::int64_t max);
 };
 
 }  // namespace PjSystem

@@ -37,8 +37,8 @@ public:
         return UNIX_EPOCH.ticks() + unixTimeUTC * MSEC_TO_NSEC;
     }
     static DateTime ToDateTime(std::int64_t ticks) { return DateTime(ticks); }
-    static DateTime ToDateTime(std::string_view date,
-                               std::string_view time);  // the first moment when unreadable
+    // The first moment when unreadable.
+    static DateTime ToDateTime(std::string_view date, std::string_view time);
     static std::int64_t ToSecond(std::int64_t ticks) { return ticks / NSEC_SECOND; }
     static std::int64_t GetElapsed100NanoTicks(std::int64_t basis) { return utcTicks() - basis; }
     // In the last second of the day; the fraction of a second stays.

@@ -104,8 +104,8 @@ void DebugUserDataEditor::InitializeForResetData() {
 
 void DebugUserDataEditor::SendResetData(ResetType type) {
     if (!Work::instance()) return;
-    if (type == ResetType::StageProgress)
-        return Work::slotStageInfo()->Init();  // the server's own is left alone
+    // The server's own is left alone.
+    if (type == ResetType::StageProgress) return Work::slotStageInfo()->Init();
     DebugSaveParam param = DebugUserData::CurrentAmounts();
     if (type == ResetType::TimeBonus) {
         param.set_resetTimeStamps(true);

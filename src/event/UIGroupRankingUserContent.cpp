@@ -6,7 +6,6 @@
 #include "data/player/WorkUserInfo.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Panel.h"
-#include "social/UIUserProfileButton.h"
 #include "ui/widget/motion/WidgetTime.h"
 
 namespace Kd521 {
@@ -18,15 +17,6 @@ void UIGroupRankingUserContent::UpdateContent() {
     UpdateRankUI();
     UpdatePosition();
     UpdatePreUserParam();
-}
-
-void UIGroupRankingUserContent::SetUserProfileButton(const std::string& searchID, bool isMe) {
-    const auto profile = GetComponentInChildren<UIUserProfileButton>(true);
-    if (!profile) return;
-    profile->enableDataCaching = !isMe;
-    profile->RegisterButton();
-    profile->SetUserSearchID(searchID);
-    profile->allowEdit = isMe;
 }
 
 // ---- Its way

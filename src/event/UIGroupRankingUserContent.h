@@ -20,7 +20,9 @@ public:
     void UpdateContent();  // follows what has changed in its entrant
     void UpdatePosition();
     Task<void> TweenDestroyAsync();  // fades out; nothing happens without its tweens
-    void SetUserProfileButton(const std::string& searchID, bool isMe) override;
+    void SetUserProfileButton(const std::string& searchID, bool isMe) override {
+        SetLiveProfileButton(searchID, isMe);
+    }
 
 private:
     using Object = Ref<SceneObject>;

@@ -129,9 +129,14 @@ void UIUserContent::SetUserProfileButton(const std::string& searchID, bool isMe)
     const auto profile = GetComponentInChildren<UIUserProfileButton>(true);
     if (!profile) return;
     if (!enableProfileButton_) return profile->object().SetActive(false);
-    profile->enableDataCaching = !isMe;
-    profile->SetUserSearchID(searchID);
-    profile->allowEdit = isMe;
+    profile->ShowPlayer(searchID, isMe);
+}
+
+void UIUserContent::SetLiveProfileButton(const std::string& searchID, bool isMe) {
+    const auto profile = GetComponentInChildren<UIUserProfileButton>(true);
+    if (!profile) return;
+    profile->RegisterButton();
+    profile->ShowPlayer(searchID, isMe);
 }
 
 void UIUserContent::UpdatePreUserParam() {

@@ -65,6 +65,8 @@ public:
 protected:
     void Reset() override;
     void FrameUpdate() override;
+    // For rows that are made while their list is open: the button works in any case.
+    void SetLiveProfileButton(const std::string& searchID, bool isMe);
 
     Ref<WorkRankUser> curUserParam_ = WorkRankUser::Create();
     Ref<WorkRankUser> preUserParam_ = WorkRankUser::Create();  // what was drawn last

@@ -241,6 +241,8 @@ void Driver::Print(std::string text) {
 
 void Driver::Advance(std::int64_t frames) {
     for (std::int64_t i = 0; i < frames && !game_.ended(); ++i) {
+        // However busy the machine is: a minute of the game's time passes within a moment.
+        if (!areAnswersLate_) game_.devices().http->WaitForAnswers(std::chrono::minutes(1));
         game_.RunFrame();
         if (afterFrame) afterFrame();
     }
@@ -477,6 +479,7 @@ void Driver::Server(Words& words) {
     const std::string what = words.Next("what the server is to do");
     if (what == "fail") {
         const std::string operation = words.Next("the operation"), kind = words.Next("the kind of failure");
+        areAnswersLate_ |= kind.starts_with("delay");
         service.Fail(operation, kind, words.empty() ? 0 : static_cast<std::int32_t>(words.Number("every")));
     } else if (what == "spins") {
         const std::string file = words.Rest("the file");

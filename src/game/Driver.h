@@ -85,6 +85,7 @@ private:
     std::string output_;  // of the last command that gave any
     std::vector<std::string> requests_;
     std::int32_t line_ = 0;
+    bool areAnswersLate_ = false;  // because the script wants it so
 };
 
 }  // namespace game

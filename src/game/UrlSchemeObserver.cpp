@@ -30,8 +30,8 @@ void UrlSchemeObserver::SendRequest() {
         const bool isAnswered = answer && !answer.isError();
         const auto result =
             isAnswered ? answer.result<GetGiftLinkItemResponse>() : GetGiftLinkItemResponse(nullptr);
-        if (!result || !result.success())
-            return;  // it is sent again when the player comes back the next time
+        // It is sent again when the player comes back the next time.
+        if (!result || !result.success()) return;
         self.get()->UsedUrlList.insert(id);
         if (Work::specialGift()) Work::specialGift()->ForceUpdateSpecialGifts({});
     };

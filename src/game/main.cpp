@@ -30,23 +30,28 @@ struct Folders {
     fs::path server;
 };
 
-// Only what the game itself has put there is removed: `own` is what it makes first in such a folder.
-void Empty(const fs::path& folder, const char* own) {
-    if (!fs::exists(folder)) return;
-    if (!fs::exists(folder / own) && !fs::is_empty(folder)) {
-        throw ArgumentError("--fresh would delete " + folder.string() + ", which is not the game's");
+// Removes what the game itself has written, and nothing else that lies there. The server's settings stay, too: they may be
+// those of another server.
+void Forget(const Folders& folders) {
+    for (const char* const file : {"players.db", "players.db-wal", "players.db-shm"})
+        fs::remove(folders.server / file);
+    fs::remove_all(folders.client / Kd521::RemoteContent::FOLDER);
+    for (const auto& entry : fs::directory_iterator(folders.client / "storage")) {
+        if (entry.path().extension() == ".entry") fs::remove(entry);
     }
-    fs::remove_all(folder);
 }
 
 Folders Prepare(const game::Options& options) {
     const fs::path data = options.data.empty() ? ROOT / "data" : fs::absolute(options.data);
     Folders folders{data / "client", data / "server"};
-    if (options.fresh) {
-        Empty(folders.server, "settings.json");
-        Empty(folders.client, "storage");
+    for (const auto& folder : {folders.client / "storage", folders.server}) {
+        std::error_code error;
+        fs::create_directories(folder, error);
+        if (!error && access(folder.c_str(), W_OK | X_OK) != 0) error.assign(errno, std::generic_category());
+        if (error)
+            throw ArgumentError(fmt::format("no place for data in {}: {}", data.string(), error.message()));
     }
-    for (const auto& folder : {folders.client, folders.server}) fs::create_directories(folder);
+    if (options.fresh) Forget(folders);
     return folders;
 }
 
@@ -152,8 +157,8 @@ int Play(const game::Options& options, int argc, char** argv) {
 }  // namespace
 
 int main(int argc, char** argv) {
-    mallopt(M_ARENA_MAX,
-            1);  // what other threads draw and load would else leave holes of its own, a third of all memory
+    // What other threads draw and load would else leave holes of its own, a third of all memory.
+    mallopt(M_ARENA_MAX, 1);
     try {
         return Play(game::Options::Read(argc, argv), argc, argv);
     } catch (const std::exception& error) {

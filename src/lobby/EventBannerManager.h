@@ -13,8 +13,8 @@ public:
     using ButtonRef = Ref<Button>;
 
     // --- older banners ---
-    static std::vector<LobbyBannerParamData>
-    GetValidBannerParamList();  // those that are shown now, the lowest priority first
+    // Those that are shown now, the lowest priority first.
+    static std::vector<LobbyBannerParamData> GetValidBannerParamList();
     static bool IsValid(const std::string& bannerID) {
         return IsValid(LobbyDataManager::GetBannerParam(bannerID));
     }

@@ -41,8 +41,8 @@ void UIInfoBannerContent::Init(const LobbyBannerParamData& bannerParam) {
     if (image_) image_->SetSprite(param.bannerSpriteName());
     if (textLabel_ && !param.bannerText().empty())
         textLabel_->SetText(MsgManager::GetText(param.bannerText()));
-    if (textLabel_ && !param.displayTime())
-        textLabel_->object().SetPosition({0, 2, 0});  // alone in the middle
+    // Alone in the middle.
+    if (textLabel_ && !param.displayTime()) textLabel_->object().SetPosition({0, 2, 0});
     Out();
 }
 

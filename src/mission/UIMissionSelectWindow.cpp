@@ -21,8 +21,8 @@ void UIMissionSelectWindow::CreateUI(const std::string& stageID, const GetStageI
                                      bool closeToLobby, bool isActiveCloseButton) {
     const auto window = UICommonWindow::CreateUI<UIMissionSelectWindow>(WINDOW_NAME, {.nestingPanelNo = 1});
     if (!window) {
-        if (closeToLobby)
-            Work::slot()->ChangeToLobbyScene();  // nobody stays behind a window that is not there
+        // Nobody stays behind a window that is not there.
+        if (closeToLobby) Work::slot()->ChangeToLobbyScene();
         return;
     }
     window->stageID_ = stageID;

@@ -22,8 +22,8 @@ public:
     static Task<bool> SendRequestWithoutNotice(Ref<ApiRequestBase> api, Cancellation cts = {});
 
     static bool IsConnecting();
-    static std::pair<std::int32_t, std::int32_t>
-    GetConectionProgress();  // answered ones, of all that are running
+    // Answered ones, of all that are running.
+    static std::pair<std::int32_t, std::int32_t> GetConectionProgress();
     static void CancelConnection();
     static void RetryConnection();
     static Task<void> WaitUntilConnectionCompleted();

@@ -33,8 +33,8 @@ public:
     static ApiCombinedRequestParameter CreateCombinedRequestParam(const GameRequestCoreList& cores,
                                                                   const ClientInfo& client,
                                                                   const VerifyParam& verify);
-    static HttpConnection::Fields Seal(
-        const JsonConverter& envelope);  // the form, each time with other bytes
+    // The form, each time with other bytes.
+    static HttpConnection::Fields Seal(const JsonConverter& envelope);
     static HttpConnection::Fields CreateRequestDataDictionary(GameRequestCode::ID requestCode,
                                                               const JsonConverter& requestParam,
                                                               const FacebookInfoParam& fbInfo,

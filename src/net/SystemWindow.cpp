@@ -31,8 +31,8 @@ Ref<SceneObject> SystemWindow::CreateObject(const std::string& address) {
 
 void SystemWindow::OnCreate() {
     constexpr float MARGIN = 1.1F;
-    if (mask_)
-        mask_->SetSize(Vec2(Display::MAX_WIDTH, Display::HEIGHT) * MARGIN);  // also of a window that grows
+    // Also of a window that grows.
+    if (mask_) mask_->SetSize(Vec2(Display::MAX_WIDTH, Display::HEIGHT) * MARGIN);
     holds_ = true;
     if (holders++ == 0) HoldGame(true);
 }

@@ -67,8 +67,8 @@ public:
         Ref<Atlas> atlas = {};
         ObjectRef handForm = {}, trapForm = {};
         OnClick onClick = {};
-        PuzzleGradeType::ID puzzleGrade =
-            PuzzleGradeType::ID::NULL_;  // of one that lies face down, like the next
+        // Of one that lies face down, like the next.
+        PuzzleGradeType::ID puzzleGrade = PuzzleGradeType::ID::NULL_;
         ObjectRef pieceForm = {};
     };
 

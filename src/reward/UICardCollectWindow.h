@@ -14,8 +14,8 @@ public:
 
     static void CreateUI(const CardDataParam& card, std::int32_t nestingPanelNo = 1,
                          const std::string& windowName = WINDOW_NAME, const Callback<>& onClose = {});
-    static Task<void> CreateUIAsync(CardDataParam card,
-                                    std::int32_t nestingPanelNo);  // over when it has closed
+    // Over when it has closed.
+    static Task<void> CreateUIAsync(CardDataParam card, std::int32_t nestingPanelNo);
 
 protected:
     void UpdateInit() override;

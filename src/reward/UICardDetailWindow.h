@@ -60,8 +60,8 @@ private:
     Ref<Button> shareButton_;
 
     Callback<> finalAction_;
-    bool closeWindow_ =
-        true;  // else the custom close only runs the final action, and its owner closes the window
+    // Else the custom close only runs the final action, and its owner closes the window.
+    bool closeWindow_ = true;
 
     TEMPLATE_FIELDS(UICardDetailWindow, sprCard_, specialIcon_, elementIcon_, frame_, cardNameLabel_,
                     flavorLabel_, rarityLabel_, elementLabel_, bookNumberLabel_, obtainLabel_,

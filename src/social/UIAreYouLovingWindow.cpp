@@ -57,8 +57,8 @@ void UIAreYouLovingRewardWindow::Reset() {
 }
 
 void UIAreYouLovingRewardWindow::OnRemove() {
-    if (Work::chip())
-        Work::chip()->ReleaseActingBuffer(BUFFER_NAME);  // the window may go before its coins have flown
+    // The window may go before its coins have flown.
+    if (Work::chip()) Work::chip()->ReleaseActingBuffer(BUFFER_NAME);
     UICommonWindow::OnRemove();
 }
 

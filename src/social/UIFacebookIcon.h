@@ -13,8 +13,8 @@ class UIFacebookIcon : public UIBase {
 public:
     using Face = FacebookIconManager::Face;
 
-    static constexpr std::int32_t ICON_SIZE_BIG =
-        100;  // from this width on; big and small ones are kept apart
+    // From this width on; big and small ones are kept apart.
+    static constexpr std::int32_t ICON_SIZE_BIG = 100;
     static constexpr std::int32_t TRY_MAX = 3;
 
     void Init(const std::string& facebookID);  // in the size of its texture

@@ -7,7 +7,6 @@
 #include "data/store/WorkChip.h"
 #include "data/store/WorkItem.h"
 #include "engine/FieldReader.h"
-#include "social/UIUserProfileButton.h"
 
 namespace Kd521 {
 
@@ -54,15 +53,6 @@ void UIFriendListUserContent::InitUserContent(const Ref<WorkRankUser>& user, boo
     SetBG(user->favoriteCardID());
     SetUserProfileButton(user->searchID(), user->isMe());
     UpdatePreUserParam();
-}
-
-void UIFriendListUserContent::SetUserProfileButton(const std::string& searchID, bool isMe) {
-    const auto profile = GetComponentInChildren<UIUserProfileButton>(true);
-    if (!profile) return;
-    profile->enableDataCaching = !isMe;
-    profile->RegisterButton();
-    profile->SetUserSearchID(searchID);
-    profile->allowEdit = isMe;
 }
 
 // ---- What it shows

@@ -12,7 +12,9 @@ public:
     using UIUserContent::InitUserContentAsync;
     void InitUserContent(const Ref<WorkRankUser>& user, bool isEventGroupRanking) override;
     void InitUserContentAsync(AbstractPlayerData& player);
-    void SetUserProfileButton(const std::string& searchID, bool isMe) override;
+    void SetUserProfileButton(const std::string& searchID, bool isMe) override {
+        SetLiveProfileButton(searchID, isMe);
+    }
 
     void SetScore(FriendSortType::ID type);
     void OnSort(FriendSortType::ID type);  // the row appears anew

@@ -20,6 +20,12 @@ void UIUserProfileButton::SetUserSearchID(std::string searchID) {
     profileData_ = nullptr;
 }
 
+void UIUserProfileButton::ShowPlayer(std::string searchID, bool isMe) {
+    enableDataCaching = !isMe;
+    allowEdit = isMe;
+    SetUserSearchID(std::move(searchID));
+}
+
 std::string UIUserProfileButton::searchID() const {
     if (searchID_) return *searchID_;
     return Work::account() ? Work::account()->searchID() : "";

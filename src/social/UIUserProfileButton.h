@@ -13,6 +13,8 @@ class UIUserProfileButton : public UICommonButton {
 public:
     // Of the player of this device until somebody else is named.
     void SetUserSearchID(std::string searchID);
+    // Of the player of a row: others are asked for once, the own profile may be changed.
+    void ShowPlayer(std::string searchID, bool isMe);
     std::string searchID() const;
     // For rows that were made after the layer of buttons that they belong to.
     void RegisterButton();

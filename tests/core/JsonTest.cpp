@@ -1,3 +1,4 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "core/Errors.h"
@@ -152,7 +153,8 @@ TEST_F(Json, TellsNoneFromEmpty) {
     EXPECT_FALSE(none);
     EXPECT_FALSE(empty.next());
     EXPECT_EQ(empty.history().size(), 0u);
-    EXPECT_THROW((void)none.n(), NoReferenceError);
+    EXPECT_THAT([&] { (void)none.n(); },
+                testing::ThrowsMessage<NoReferenceError>(testing::HasSubstr(": n of a record that is none")));
     EXPECT_THROW(none.set_n(1), NoReferenceError);
     EXPECT_THROW(empty.history().Add(none), NoReferenceError);
 }

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
@@ -91,12 +92,43 @@ TEST_F(DriverTest, StartsAgainOnTheSameData) {
     EXPECT_EQ(run.output, "Room\nRoom\nfailed: there is no such command (line 7: dance)\n");
     EXPECT_EQ(run.status, 1);
 
-    const auto settings = folder_.path() / "data/server/settings.json";
-    const auto written = std::filesystem::last_write_time(settings);
+    const auto players = folder_.path() / "data/server/players.db";
+    const auto written = std::filesystem::last_write_time(players);
     EXPECT_EQ(Play("frames 1\n").status, 0);
-    EXPECT_EQ(std::filesystem::last_write_time(settings), written);
+    EXPECT_EQ(std::filesystem::last_write_time(players), written);
+}
+
+TEST_F(DriverTest, BeginsAfreshWithoutTouchingWhatIsNotTheGames) {
+    const auto data = folder_.path() / "data";
+    const auto write = [&](const char* file, const char* text) {
+        std::filesystem::create_directories((data / file).parent_path());
+        std::ofstream(data / file) << text;
+    };
+    for (const char* const own : {"server/players.db", "client/storage/store.entry", "client/RemoteAssets/x"})
+        write(own, "of an older game");
+    for (const char* const other : {"thesis", "server/thesis", "client/thesis", "client/storage/thesis"})
+        write(other, "thesis");
+    EXPECT_EQ(Play("frames 1\n").status, 2);  // no database
     EXPECT_EQ(Play("frames 1\n", "--fresh").status, 0);
-    EXPECT_NE(std::filesystem::last_write_time(settings), written);
+    for (const char* const other : {"thesis", "server/thesis", "client/thesis", "client/storage/thesis"})
+        EXPECT_TRUE(std::filesystem::exists(data / other)) << other;
+    EXPECT_FALSE(std::filesystem::exists(data / "client/RemoteAssets/x"));
+
+    const auto settings = std::filesystem::last_write_time(data / "server/settings.json");
+    EXPECT_EQ(Play("frames 1\n", "--fresh").status, 0);
+    EXPECT_EQ(std::filesystem::last_write_time(data / "server/settings.json"), settings);
+}
+
+TEST_F(DriverTest, NamesAPlaceThatIsNoFolderForData) {
+    std::ofstream(folder_.path() / "file") << "thesis";
+    std::filesystem::create_symlink("nowhere/at/all", folder_.path() / "link");
+    for (const char* const place : {"file", "link", "/proc/new"}) {
+        const auto data = folder_.path() / place;
+        const Run run = Play("frames 1\n", "--fresh --data " + data.string());
+        EXPECT_EQ(run.status, 2);
+        EXPECT_THAT(run.output, HasSubstr("no place for data in " + data.string() + ": "));
+        EXPECT_EQ(std::ranges::count(run.output, '\n'), 1) << run.output;
+    }
 }
 
 TEST_F(DriverTest, TellsWhatAPlayerCouldNotDo) {

@@ -316,7 +316,7 @@ std::map<std::string, std::string, std::less<>> NamedInHandbook() {
 }
 
 // Some are made of parts, made up, or of other programs; they are found here: tasJsonIndexesRelease hatData
-// HarvestCommonAssets Harvest2026Assets gtest_filter benchmark_filter
+// HatDataManager HarvestCommonAssets Harvest2026Assets gtest_filter benchmark_filter
 TEST(Reach, TheHandbookNamesWhatThereIs) {
     auto missing = NamedInHandbook();
     EXPECT_GT(missing.size(), 1'000U);

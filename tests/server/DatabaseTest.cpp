@@ -2,21 +2,50 @@
 
 #include <gtest/gtest.h>
 
+#include <optional>
+
 #include "tests/engine/TemporaryFolder.h"
 
-TEST(Database, GivesTheTableOfAnOlderFileItsNewColumns) {
-    const engine::TemporaryFolder folder;
-    server::Database database(folder / "players.db");
-    database.Declare("CREATE TABLE IF NOT EXISTS hat (account INTEGER PRIMARY KEY, id TEXT)");
-    database.Run("INSERT INTO hat (account, id) VALUES (7, 'top')");
-    for (int start = 0; start < 2; ++start) {
-        database.Declare(
-            "CREATE TABLE IF NOT EXISTS hat (account INTEGER PRIMARY KEY, id TEXT, worn INTEGER DEFAULT 3, "
-            "band TEXT)");
+namespace {
+
+struct Hats : testing::Test {
+    // As a server starts that knows the table with these columns.
+    void Start(const std::string& columns) {
+        database.emplace(folder / "players.db");
+        database->Declare("CREATE TABLE IF NOT EXISTS hat (account INTEGER PRIMARY KEY, id TEXT" + columns +
+                          ")");
     }
-    auto row = database.Query("SELECT id, worn, band FROM hat WHERE account = 7");
+
+    const engine::TemporaryFolder folder;
+    std::optional<server::Database> database;
+};
+
+TEST_F(Hats, OfAnOlderFileGetNewColumns) {
+    Start("");
+    database->Run("INSERT INTO hat (account, id) VALUES (7, 'top')");
+    for (int start = 0; start < 2; ++start) {
+        Start(R"(, worn INTEGER DEFAULT 3, size INTEGER NOT NULL DEFAULT (-1), "order" INTEGER NOT NULL,
+                 colour TEXT DEFAULT 'it''s (red), "or" so', band TEXT, feathers INTEGER REFERENCES hat)");
+    }
+    database->Run("UPDATE hat SET feathers = feathers + 1");
+    auto row = database->Query(R"(SELECT id, worn, size, "order", colour, band = '', feathers FROM hat)");
     ASSERT_TRUE(row.Next());
     EXPECT_EQ(row.Text(0), "top");
     EXPECT_EQ(row.Int(1), 3);
-    EXPECT_EQ(row.Text(2), "");
+    EXPECT_EQ(row.Int(2), -1);
+    EXPECT_EQ(row.Int(3), 0);
+    EXPECT_EQ(row.Text(4), R"(it's (red), "or" so)");
+    EXPECT_EQ(row.Int(5), 1);
+    EXPECT_EQ(row.Int(6), 1);
 }
+
+TEST_F(Hats, NeedATableOfTheirOwnForAnotherKey) {
+    Start("");
+    EXPECT_THROW(Start(", size INTEGER AS (length(id))"), std::exception);
+    database->Declare("CREATE TABLE IF NOT EXISTS shelf (hat INTEGER PRIMARY KEY)");
+    EXPECT_THROW(database->Declare(
+                     "CREATE TABLE IF NOT EXISTS shelf (hat INTEGER, room TEXT, PRIMARY KEY (hat, room))"),
+                 std::exception);
+}
+
+}  // namespace

@@ -27,18 +27,27 @@ public:
     const std::string& address() const { return address_; }
     bool hasDeathsLeft() const { return starts_ <= kills_; }
 
-    // Starts the next one when the last is dead.
+    // Starts the next one when the last is dead, and waits until it listens, however long a busy machine takes.
     void Revive() {
         if (process_ != 0 && waitpid(process_, nullptr, WNOHANG) != process_) return;
         const int life = random_.Range(1, longestLife_);
         const bool isMortal = starts_++ < kills_;
         const bool diesInItsStart = isMortal && starts_ % 5 == 0;
+        int sign[2];
+        if (pipe(sign) != 0) throw std::runtime_error("no pipe to a server");
         process_ = fork();
-        if (process_ != 0) return;
+        if (process_ != 0) {
+            close(sign[1]);
+            char byte = 0;
+            [[maybe_unused]] const auto got = read(sign[0], &byte, 1);  // none when it dies in its start
+            close(sign[0]);
+            return;
+        }
 
         if (diesInItsStart) DieAfter(life);
         const server::GameServer server(options_, std::stoi(address_.substr(address_.rfind(':') + 1)));
         if (isMortal) DieAfter(life);
+        close(sign[1]);
         while (true) pause();
     }
 

@@ -143,8 +143,8 @@ Task<void> RemoteContent::DownloadAsync(std::vector<std::string> keys, Cancellat
             co_await downloads[i];
             if (handle) handle->loaded += files[i].size();
         } catch (...) {
-            if (!failure)
-                failure = std::current_exception();  // the others are brought to their end all the same
+            // The others are brought to their end all the same.
+            if (!failure) failure = std::current_exception();
         }
     }
     if (failure) std::rethrow_exception(failure);

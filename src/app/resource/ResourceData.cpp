@@ -38,8 +38,8 @@ void ResourceData::LoadStart() {
 Task<void> ResourceData::LoadAsync() {
     const std::string_view root =
         loadType_ == LOAD_TYPE::TYPE_RESOURCE ? ResourcePath::LocalBundleRoot : ResourcePath::AssetBundleRoot;
-    row_ = co_await Asset::LoadAsync(std::string(root) + urlResources_,
-                                     fileType_);  // never inside the call that asked
+    // Never inside the call that asked.
+    row_ = co_await Asset::LoadAsync(std::string(root) + urlResources_, fileType_);
     if (isDestroy_) {
         Destroy();
     } else {

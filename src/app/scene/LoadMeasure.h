@@ -15,8 +15,8 @@ public:
 
     static void Begin(const std::string& name);
     static void End(const std::string& name);
-    static void Regist(const std::string& name,
-                       std::int64_t time);  // in milliseconds; negative ones do not count
+    // In milliseconds; negative ones do not count.
+    static void Regist(const std::string& name, std::int64_t time);
     static void Regist(const std::string& name, const std::function<void()>& action);
 
     static const JsonConverter& GetResult() { return measure(); }  // a LogLoacMeasureParam for each name

@@ -73,8 +73,8 @@ private:
     Step<STEP> step_;
     std::optional<Fade> fade_;
     float delayTime_ = 0;
-    std::int32_t play_ =
-        0;  // counts sounds, so that a file that comes too late is told from the one that is awaited
+    // Counts sounds, so that a file that comes too late is told from the one that is awaited.
+    std::int32_t play_ = 0;
     LoadedAddressableAssetsReleaser loadedAssetsReleaser_;
 };
 

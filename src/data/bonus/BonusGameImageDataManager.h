@@ -26,8 +26,8 @@ private:
     void ClearAllDic() override { dic_.clear(); }
     void CreateDic(std::int32_t idx, const JsonValue& json) override;
 
-    Dictionary<std::string, Dictionary<std::string, BonusGameImageParam>>
-        dic_;  // by machine, then by score name
+    // By machine, then by score name.
+    Dictionary<std::string, Dictionary<std::string, BonusGameImageParam>> dic_;
 };
 
 }  // namespace Kd521

@@ -58,8 +58,8 @@ public:
     static List GetStageEventRankingParamListFromEventID(const std::string& eventID);
     static List GetStageEventRankingParamListFromEventID(const std::string& eventID,
                                                          const std::string& group);
-    static List GetStageEventRankingParamListFromEventID(const std::string& eventID,
-                                                         Group group);  // all rows
+    // All rows.
+    static List GetStageEventRankingParamListFromEventID(const std::string& eventID, Group group);
 
 private:
     std::vector<std::string> GetURL() const override { return {"Json/stageEvent/stageEventRanking"}; }
@@ -72,8 +72,8 @@ private:
     static List RowsThat(const std::function<bool(const StageEventRankingParam&)>& holds);
 
     Dictionary<std::string, StageEventRankingParam> rankingIDBaseDic_;
-    Dictionary<std::string, Dictionary<std::string, StageEventRankingParam>>
-        eventIDBaseDic_;  // the first of each type
+    // The first of each type.
+    Dictionary<std::string, Dictionary<std::string, StageEventRankingParam>> eventIDBaseDic_;
 };
 
 }  // namespace Kd521

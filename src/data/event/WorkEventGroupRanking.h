@@ -37,8 +37,8 @@ public:
     std::int64_t GetEndTime(const std::string& eventID) const {  // Unix milliseconds
         return GetEventGroupRankingResponse(eventID).end();
     }
-    bool IsValidRanking(const std::string& eventID,
-                        const std::string& rankingType) const;  // the player can still win
+    // The player can still win.
+    bool IsValidRanking(const std::string& eventID, const std::string& rankingType) const;
 
     // --- what the list on the screen follows ---
     bool CanUpdateUI(const std::string& eventID, const std::string& rankingType) const;

@@ -22,16 +22,16 @@ public:
 
     // --- the room ---
     Reactive<std::string> RoomID;  // empty outside
-    ReactiveDictionary<std::string, SlotWithOthersUserParam>
-        CurrentPlayingUsers;  // by their ids, the player's, too
+    // By their ids, the player's, too.
+    ReactiveDictionary<std::string, SlotWithOthersUserParam> CurrentPlayingUsers;
     // Once the player has accepted an invitation, until it is known how that ends.
     Reactive<bool> IsRoomChanging{false};
 
     void SetSlotWithOthersResponse(const SlotWithOthersResponseParam& block);
     bool IsGroupJoin() const;  // the player is in a room and stays there
     void RoomChanging(const std::string& roomID);
-    void CancelRoomChanging(
-        const std::string& roomID);  // unless the player is on the way to another one by now
+    // Unless the player is on the way to another one by now.
+    void CancelRoomChanging(const std::string& roomID);
 
     // --- what happens in it; no key comes twice, and all stay until a new play begins ---
     Infos SendWineBuffers, UserEffectBuffers, InvitedBuffers, RoomFullBuffers;

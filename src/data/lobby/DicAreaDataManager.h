@@ -15,8 +15,8 @@ public:
     static constexpr std::int32_t AdditionalStageCount = 300;
 
     static DicAreaDataParam GetAreaData(const std::string& lobbyMapID);  // none for an unknown one
-    static std::string GetAreaStageID(const std::string& lobbyMapID,
-                                      std::int32_t stageNum);  // counted from 0
+    // Counted from 0.
+    static std::string GetAreaStageID(const std::string& lobbyMapID, std::int32_t stageNum);
 
     // The whole normal map. It is made once, and from then on the record "NORMAL" is as long.
     static DicAreaDataParam CreateNormalAreaData();

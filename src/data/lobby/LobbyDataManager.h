@@ -78,8 +78,8 @@ public:
     static LobbyStageParamData GetNormalStage(std::int32_t idx);
     static std::int32_t GetNormalStageCount();
     static std::int32_t GetNormalStageIndex(const std::string& sceneName);
-    static std::int32_t CalcExistStageIdx(
-        std::int32_t level);  // the furthest that a player of that level reaches
+    // The furthest that a player of that level reaches.
+    static std::int32_t CalcExistStageIdx(std::int32_t level);
 
     // --- machines ---
     static std::optional<Objects> GetObjectList(const std::string& objectID);

@@ -21,8 +21,8 @@ public:
     static bool IsOpenWithTerm(const SlotMachineParam& machine);  // one without a term is open for ever
     static bool IsOpenWithGem(const SlotMachineParam& machine);
     static bool IsOpenWithVip(const SlotMachineParam& machine);
-    static bool IsOpenWithStage(const SlotMachineParam& machine,
-                                std::int64_t stageCount);  // never a VIP machine
+    // Never a VIP machine.
+    static bool IsOpenWithStage(const SlotMachineParam& machine, std::int64_t stageCount);
     static bool IsOpenWithStage(const std::string& slotID, std::int64_t stageCount);
 
     // --- machines that are shown before they open ---

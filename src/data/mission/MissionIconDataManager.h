@@ -48,8 +48,8 @@ private:
     void CreateDic(std::int32_t idx, const JsonValue& json) override;
 
     Dictionary<std::int32_t, MissionIconParam> dic_;
-    Dictionary<std::string, Dictionary<std::string, MissionIconParam>>
-        symbolCollectDic_;  // by machine and symbol
+    // By machine and symbol.
+    Dictionary<std::string, Dictionary<std::string, MissionIconParam>> symbolCollectDic_;
     MissionIconParam freeMaxIconParam_;
 };
 

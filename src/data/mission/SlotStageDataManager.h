@@ -13,8 +13,8 @@ public:
 
     // Numbers count from 1. Empty when there is no such stage.
     static std::string GetStageID(const std::string& eventID, std::int32_t stageNum);
-    static std::string GetNormalStageID(
-        std::int32_t stageNum);  // -1 is the next one that the player can clear
+    // -1 is the next one that the player can clear.
+    static std::string GetNormalStageID(std::int32_t stageNum);
     static std::string GetChallengeStageID(std::int32_t stageNum);
     static std::string GetEventStageID(const std::string& eventID, std::int32_t stageNum);
     // Whether a stage can be played again once it has been cleared.
@@ -23,8 +23,8 @@ public:
     static SlotStageParam GetSlotStageParam(const std::string& stageID);
 
     // --- the table's stages of a map ---
-    static std::int32_t GetStageNum(const std::string& eventID,
-                                    const std::string& stageID);  // -1 for what is not there
+    // -1 for what is not there.
+    static std::int32_t GetStageNum(const std::string& eventID, const std::string& stageID);
     static std::int32_t GetStageCount(const std::string& eventID);
 
     void CreateDic(std::int32_t idx, const JsonValue& json) override;

@@ -30,11 +30,11 @@ public:
     std::int64_t nextLevelRemainExp() const { return std::max<std::int64_t>(0, nextLevelNeedExp() - exp_); }
 
     // --- changes; the experience stays between 0 and the most that counts ---
-    void SetExp(std::int64_t exp,
-                bool canNotice = false);  // a rise can announce itself, as that of a VIP rank does
+    // A rise can announce itself, as that of a VIP rank does.
+    void SetExp(std::int64_t exp, bool canNotice = false);
     void SetLevel(std::int32_t level) { SetExp(GetExp(level)); }
-    bool Calc(
-        std::int64_t add);  // adds, and tells whether the level has risen; what is not there cannot be taken
+    // Adds, and tells whether the level has risen; what is not there cannot be taken.
+    bool Calc(std::int64_t add);
     bool IsCalc(std::int64_t add) const;
     std::int32_t GetLevelCalcAfter(std::int64_t add) const { return GetLevel(SaturatedSum(exp_, add)); }
     bool IsLevelUpCalcAfter(std::int64_t add) const { return GetLevelCalcAfter(add) > level_; }

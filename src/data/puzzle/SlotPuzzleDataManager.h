@@ -13,8 +13,8 @@ public:
         return GetRow(&SlotPuzzleDataManager::dicPuzzleParam_, puzzleID);
     }
     static SlotPuzzleDataParam GetPuzzleDataParam(const std::string& puzzleGroupID, std::int32_t sheet);
-    static SlotPuzzleDataParam GetPuzzleDataParamFromItemID(
-        const std::string& itemID);  // that gives this item
+    // The one that gives this item.
+    static SlotPuzzleDataParam GetPuzzleDataParamFromItemID(const std::string& itemID);
     static Sheets GetPuzzleDataParamListFromEventID(const std::string& eventID);
     static Dictionary<std::string, Sheets> GetAllGroupDic();
 

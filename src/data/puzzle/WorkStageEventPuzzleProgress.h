@@ -33,8 +33,8 @@ public:
 
     // --- each sheet; the records themselves, or new ones when there are none ---
     PuzzleProgressParam GetPuzzleProgressParam(const std::string& puzzleID) const;
-    PuzzleProgressParam GetPrePuzzleProgressParam(
-        const std::string& puzzleID) const;  // before the last change
+    // Before the last change.
+    PuzzleProgressParam GetPrePuzzleProgressParam(const std::string& puzzleID) const;
 
     // --- the sheet on which the player is; an empty row while that is unknown, and no record ---
     // When a piece has just been found, a sheet that it completes still counts.

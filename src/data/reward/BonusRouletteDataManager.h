@@ -61,8 +61,8 @@ public:
 
     const std::vector<BonusRouletteParamData>& paramList() const { return paramList_; }
     std::vector<BonusRouletteParamData> GetRouletteParam(TYPE type) const;
-    BonusRouletteParamData GetRouletteParam(TYPE type,
-                                            const std::string& id) const;  // none when there is none
+    // None when there is none.
+    BonusRouletteParamData GetRouletteParam(TYPE type, const std::string& id) const;
     void AddParam(BonusRouletteParamData piece) { paramList_.push_back(std::move(piece)); }
 
     std::string GetKey() const { return id(); }

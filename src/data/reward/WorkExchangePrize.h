@@ -50,8 +50,8 @@ public:
     void AddReceivedPrize(const std::string& prizeID);
     void InitSetParam(const UserExchangePrizeParam& prize);
 
-    UserExchangePrizeParam GetUserExchangePrizeParam(
-        const std::string& prizeID) const;  // none for an unknown id
+    // None for an unknown id.
+    UserExchangePrizeParam GetUserExchangePrizeParam(const std::string& prizeID) const;
     std::vector<UserExchangePrizeParam> GetAllUserExchangePrizeParams() const;
     // Whether the player has had so many.
     bool IsCompletePrizeIDLight(std::int32_t prizeCount) const {

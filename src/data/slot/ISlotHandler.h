@@ -52,8 +52,8 @@ public:
     virtual ScaleAttackSelectModel& scaleAttackSelectModel() = 0;
     virtual ScaleCollectSelectModel& scaleCollectSelectModel() = 0;
     virtual ScaleMissionProgressWithGemEverySpinSwitch& scaleMissionProgressWithGemEverySpinSwitch() = 0;
-    virtual const std::vector<std::string>& symbolChangeBlackList()
-        const = 0;  // symbols that no hidden cell may show
+    // Symbols that no hidden cell may show.
+    virtual const std::vector<std::string>& symbolChangeBlackList() const = 0;
 
     // --- what the player's buttons do ---
     virtual void Spin() = 0;

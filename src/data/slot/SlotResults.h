@@ -49,8 +49,8 @@ public:
 
     // Of the reels that turn now.
     SlotSpinResultParam GetCurSpinResultParamFromWork() const;
-    SlotSpinResultParam GetCurSpinResultParam(
-        FreeSpinState::ID freeSpinState) const;  // free spins or normal ones only
+    // Free spins or normal ones only.
+    SlotSpinResultParam GetCurSpinResultParam(FreeSpinState::ID freeSpinState) const;
 
     // Takes the next spin of the reels that turn now. It stays readable as the last one.
     void ConsumeSpinResultList();
@@ -63,8 +63,8 @@ public:
     InheritSlotPlayParams inheritSlotPlayParams() const;  // none when no play was interrupted
 
     // --- bonus games ---
-    PickCardsResultParam curBonusResult()
-        const;  // the lowest win, and a report, when the server has sent none
+    // The lowest win, and a report, when the server has sent none.
+    PickCardsResultParam curBonusResult() const;
     void ConsumeBonusResultList();
 
     // --- bosses ---

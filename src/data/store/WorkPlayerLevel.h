@@ -43,8 +43,8 @@ public:
     static constexpr const char* REWARD_BUFFER = "PlayerLevelUp";
     void RegistRewardBuffers(const JsonList<PlayerLevelUpRewardParam>& rewards);
     void ReleaseRewardBuffers();
-    std::vector<std::pair<ItemCategory::ID, std::int64_t>> GetRewardBuffers()
-        const;  // chips, gems, VIP points
+    // Chips, gems, VIP points.
+    std::vector<std::pair<ItemCategory::ID, std::int64_t>> GetRewardBuffers() const;
 
     // --- what the client counts ahead of the server, which alone raises anybody ---
     static bool IsEnablePlayerLevel();

@@ -36,8 +36,8 @@ public:
     void SetStackItems(const JsonConverter& stackItemData);
     ItemRef SafeAddItem(const std::string& itemID, std::int64_t value);  // none for an unknown one
 
-    ItemRef GetStackItemWork(
-        const std::string& itemID);  // an invalid one that is not kept when it is unknown
+    // An invalid one that is not kept when it is unknown.
+    ItemRef GetStackItemWork(const std::string& itemID);
     std::int64_t GetStackItemValue(const std::string& itemID) { return GetStackItemWork(itemID)->value(); }
     void SetStackItemValue(const std::string& itemID, std::int64_t value) {
         GetStackItemWork(itemID)->SetValue(value);

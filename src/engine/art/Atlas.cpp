@@ -285,8 +285,8 @@ public:
                                                                                                   : nullptr;
     }
     std::optional<Color> onlyColor() const override {
-        constexpr float LARGE =
-            1 << 16;  // smaller ones are textures like all others, which are copied faster
+        // Smaller ones are textures like all others, which are copied faster.
+        constexpr float LARGE = 1 << 16;
         return size_.x * size_.y < LARGE ? std::nullopt : sheet_->PlainColor(sprite_);
     }
 

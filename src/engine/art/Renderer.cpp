@@ -176,8 +176,8 @@ public:
 
     Areas areas;
     Areas behind;  // what has changed on the ground
-    std::optional<std::size_t>
-        ground;  // how many commands it has now; none when changes reach across its end
+    // How many commands it has now; none when changes reach across its end.
+    std::optional<std::size_t> ground;
     std::size_t firstLarge = SIZE_MAX;  // command that changes a large area
 
 private:

@@ -94,8 +94,8 @@ public:
     struct Settings {
         std::string appID = "local-app";
         std::string clientToken = "local-client";
-        std::filesystem::path people =
-            {};  // a list of { id, first, last, plays }, and of { id, faces } from that id on
+        // A list of { id, first, last, plays }, and of { id, faces } from that id on.
+        std::filesystem::path people = {};
     };
 
     LocalSocialNetwork(ServiceDesk& desk, Storage& storage, const Clock& clock, Settings settings);

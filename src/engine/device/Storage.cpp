@@ -90,8 +90,8 @@ void RemoveLeftovers(const fs::path& folder) {
     std::vector<fs::path> leftovers;
     for (const auto& file : fs::directory_iterator(folder, error)) {
         if (file.path().extension() != ".new") continue;
-        const std::string writer =
-            file.path().stem().extension().string();  // ".1234", or none in an older game
+        // ".1234", or none in an older game.
+        const std::string writer = file.path().stem().extension().string();
         const pid_t process = writer.empty() ? 0 : std::atoi(writer.c_str() + 1);
         if (process <= 0 || (kill(process, 0) != 0 && errno == ESRCH)) leftovers.push_back(file.path());
     }

@@ -64,8 +64,8 @@ public:
         object().SetActive(true);
         object().SetPosition({place.x, -place.y, 0});
         area = now_.area;
-        back->SetSize(color == FACE || color == ON ? place.size() - Vec2(1)
-                                                   : place.size());  // neighbours stay apart
+        // Neighbours stay apart.
+        back->SetSize(color == FACE || color == ON ? place.size() - Vec2(1) : place.size());
         back->SetColor(color);
         mark->object().SetActive(false);
         content->object().SetActive(false);

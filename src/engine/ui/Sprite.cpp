@@ -68,8 +68,8 @@ bool Sprite::FindPicture() {
         shownSize_ == size_ && shownKind_ == kind_ && shown_->name == sprite_) {
         return true;
     }
-    const std::shared_ptr<const Picture> before =
-        std::exchange(picture_, nullptr);  // perhaps it is the same again
+    // Perhaps it is the same again.
+    const std::shared_ptr<const Picture> before = std::exchange(picture_, nullptr);
     shownAtlas_ = atlas_.key();
     shownVersion_ = atlas_->version();
     shownSize_ = size_;

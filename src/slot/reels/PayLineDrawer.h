@@ -13,8 +13,8 @@ namespace Kd521 {
 
 class PayLineDrawer : public SceneObjectBase {
 public:
-    void SetTime(float paylineDrawInterval,
-                 float paylineToSymbolPerfoInterval);  // seconds after each line, and after all
+    // Seconds after each line, and after all.
+    void SetTime(float paylineDrawInterval, float paylineToSymbolPerfoInterval);
     // The winning lines, by their indexes in the order of drawing. What was drawn before is to be removed
     // first.
     void DrawPayLine(const PayLineList& payLineList, const std::vector<std::int32_t>& completeList);

@@ -183,8 +183,8 @@ protected:
     void SetMoveState();
     void CopyUpperSymbol(std::int32_t column);
     void UpdateMoveStartPosition(std::int32_t column);
-    bool SymbolMove(Vec3 acceleration, double time,
-                    const RowLists& moveNums);  // true when all have arrived
+    // True when all have arrived.
+    bool SymbolMove(Vec3 acceleration, double time, const RowLists& moveNums);
     void StopSymbolMove();
 
     void OnStart() override;

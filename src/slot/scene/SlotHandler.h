@@ -93,8 +93,8 @@ public:
     std::int64_t GetCurrentBet() const override;
     std::int64_t GetCurPayout() const override;
     std::int64_t GetRequiredGemPerSpin();
-    std::int64_t GetSummonGem()
-        const;  // which the server takes when it is asked for the boss, not with the spin
+    // The server takes it when it is asked for the boss, not with the spin.
+    std::int64_t GetSummonGem() const;
 
     // --- its parts, found when they are first needed, and again when one has gone ---
     const SlotMachineParam& machine();

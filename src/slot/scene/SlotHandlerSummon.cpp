@@ -101,8 +101,8 @@ void SlotHandler::DisableAutoSummon(Action onComplete) {
     RequestPlayUpdate(true, {});
     GameConnectionManager::DisableAutoSummon(slotResults_->playID(),
                                              [onComplete](const GameResponseParam& res) {
-                                                 if (res && !res.isError())
-                                                     Run(onComplete);  // otherwise the next spin tries again
+                                                 // Otherwise the next spin tries again.
+                                                 if (res && !res.isError()) Run(onComplete);
                                              });
 }
 

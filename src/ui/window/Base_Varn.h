@@ -50,8 +50,8 @@ protected:
 
 private:
     ObjectRef thisModel_;
-    inline static std::vector<ObjectRef>
-        masked_;  // models that were created with a mask and have not left it
+    // Models that were created with a mask and have not left it.
+    inline static std::vector<ObjectRef> masked_;
     inline static ObjectRef uiRoot_;
     inline static std::vector<Ref<Base_Varn>> baseObjList_;
 };

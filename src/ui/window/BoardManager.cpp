@@ -307,8 +307,8 @@ Routine BoardManager::MoveMask(Ref<MessagePara> record) {
     // A board that has begun to close meanwhile gets no mask any more.
     if (record->isNull() || record->isDestroyNow) co_return;
     if (!WindowMaskManager::IsActive()) WindowMaskManager::CreateMask();
-    PlaceMaskBehind(
-        *record);  // also a new one: it would stand where the last one was, perhaps before this board
+    // Also a new one: it would stand where the last one was, perhaps before this board.
+    PlaceMaskBehind(*record);
 }
 
 void BoardManager::RestoreInput() {

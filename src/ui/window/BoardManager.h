@@ -97,8 +97,8 @@ public:
     static void ReplaceMask(std::int32_t selectIdx = 0);
 
     // --- questions ---
-    static Ref<MessagePara> GetMessageParam(
-        const std::string& name);  // none for a name that was never opened
+    // None for a name that was never opened.
+    static Ref<MessagePara> GetMessageParam(const std::string& name);
     static bool IsOpen(const std::string& name);
     static bool IsClose(const std::string& name);  // neither open nor loading
     static std::int32_t GetOpeningWindowCount();   // those that are loading count
