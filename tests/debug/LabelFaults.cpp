@@ -71,7 +71,7 @@ bool IsForeign(const Label& label) {
     if (language != MSG_LANG_TYPE_HIN && language != MSG_LANG_TYPE_RUS) return false;
     static const std::regex WORD("[A-Za-z]{2,}");
     static const std::regex NO_WORDS(
-        R"(\[[0-9A-Fa-f]{6,8}\]|\[-\]|VIP|OK|Facebook|Apple|Android|iOS|TORVANE AMBREVALE SLOTS|)"
+        R"(\[[0-9A-Fa-f]{6,8}\]|\[-\]|VIP|OK|UTC|Facebook|Apple|Android|iOS|TORVANE AMBREVALE SLOTS|)"
         R"(\[DEBUG\].*|DEBUG|ERROR|TITLE|TEXT|XXX)");
     const std::string& object = label.object().name();
     return object != "name" && !object.ends_with("NameLabel") &&

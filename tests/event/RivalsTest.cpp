@@ -35,7 +35,11 @@ public:
     void StartStage(const char* stage) {
         Begin(STAGE_START, fmt::format(R"({{"id": "{}", "missionIndex": 0}})", stage));
     }
-    void StartSlot() { Begin(SLOT_START, R"({"id": "SLOT_FAFNIR_01"})"); }
+    // With the lowest bet.
+    void StartSlot() {
+        Begin(SLOT_START, R"({"id": "SLOT_FAFNIR_01"})");
+        client.Ask(BET_CHANGE, fmt::format(R"({{"playID": "{}", "bet": {{"price": 100}}}})", play_));
+    }
     JsonDictionary Report(std::int32_t spins) {
         return client.Ask(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": {}, "number": {}}})", play_,
                                                    spins, ++number_));
@@ -45,7 +49,8 @@ public:
     std::string id;  // the public one
 
 private:
-    static constexpr std::int32_t GET_MY_DATA = 4, STAGE_START = 29, SLOT_START = 30, PLAY_UPDATE = 32;
+    static constexpr std::int32_t GET_MY_DATA = 4, STAGE_START = 29, SLOT_START = 30, BET_CHANGE = 31,
+                                  PLAY_UPDATE = 32;
 
     void Begin(std::int32_t code, const std::string& param) {
         play_ = client.Ask(code, param).Get<std::string>("playID");

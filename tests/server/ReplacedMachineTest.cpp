@@ -89,6 +89,7 @@ TEST_F(ChangedTables, OfferTheNextLowerBetWhereOneIsGone) {
     Replace(before / "slot/bet/betPriceList.rows/missions.json", "5000000,", "7000000,");
     Serve(before);
     server->game().Set("chips", 100'000'000);
+    server->game().DealSpins(R"([{"payout": 0, "reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]}])");
     std::string play = client.Ask(STAGE_START, START).Get<std::string>("playID");
     client.Ask(BET_CHANGE, fmt::format(R"({{"playID": "{}", "bet": {{"price": 7000000}}}})", play));
 
@@ -96,7 +97,6 @@ TEST_F(ChangedTables, OfferTheNextLowerBetWhereOneIsGone) {
     const JsonDictionary start = client.Ask(STAGE_START, START);
     const auto inherited = start.Get<JsonDictionary>("inheritSlotPlayParams");
     EXPECT_EQ(inherited.Get<JsonDictionary>("bet").Get<std::int64_t>("price"), 5'000'000);
-    server->game().DealSpins(R"([{"payout": 0, "reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]}])");
     play = client.Ask(STAGE_START, START).Get<std::string>("playID");
     client.Ask(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": 1, "number": 1}})", play));
     EXPECT_EQ(Chips(), 95'000'000);
