@@ -44,5 +44,25 @@ TEST_F(FreeSpins, HaveMusicReelsAndChipsOfTheirOwn) {
     EXPECT_EQ(std::ranges::count(game_->requests, "REGENERATE_SPIN_RESULTS"), 2);
 }
 
+// A window that closes gives the buttons back, but not before it is known what the spin has won.
+TEST_F(FreeSpins, KeepTheBetThatHasWonThem) {
+    Deal(R"([{"reels": [[1,8,9,1,11, 5,1,6,7,9, 4,5,6,7,8]]}])");
+    Enter();
+    std::set<std::string> states;  // in which the bet could be raised
+    eachFrame_ = [&] {
+        if (!machine() || machine()->machineState() == State::IDLE) return;
+        Work::slot()->UpdateSlotButton();
+        const auto raise =
+            SafeGetComponentInChildren<Button>(game_->game.world().Find("bet"), "increase_button");
+        const State state = machine()->machineState();
+        if (!raise->IsProhibited() && state < State::MISSIOM_COMPLETE)
+            states.insert(SlotMachineState::ID_TO_NAME(state));
+    };
+    machine()->Spin();
+    ASSERT_TRUE(Until([&] { return machine()->IsInFreeSpinReel(); }));
+    eachFrame_ = [] {};
+    EXPECT_THAT(states, testing::IsEmpty());
+}
+
 }  // namespace
 }  // namespace Kd521

@@ -117,6 +117,21 @@ TEST_F(SlotPlay, LargeWinsAndFreeSpinsAddUp) {
     ExpectSameChips();
 }
 
+// Or whoever leaves in time would never lose.
+TEST_F(SlotPlay, ABetIsLostAsSoonAsTheReelsTurn) {
+    for (const State state : {State::SPINNING, State::SPIN_STOPPING}) {
+        Deal(R"([{"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]}])");
+        Enter();
+        machine()->uiHandler()->SetLastPlayBet({});
+        const std::int64_t before = ServerChips();
+        machine()->Spin();
+        ASSERT_TRUE(Until([&] { return machine()->machineState() == state; }));
+        Leave();
+        EXPECT_EQ(ServerChips(), before - 100) << SlotMachineState::ID_TO_NAME(state);
+        ExpectSameChips();
+    }
+}
+
 TEST_F(SlotPlay, TwoHundredAutomaticSpinsOverABadConnection) {
     Enter();
     server_->game().Fail("ALL", "cut", 10);

@@ -436,10 +436,14 @@ void SlotHandler::ProhibitSlotButton() {
     ControlManager::DisableTop();
 }
 
-// Free spins keep the bet that has won them, also while windows still stand before the first one.
+// Free spins and bonus games keep the bet that has won them, also while windows still stand before them, and nobody knows
+// of them before the win has been counted.
 void SlotHandler::UpdateSlotButton() {
-    const bool isRunning =
-        machineState_ > State::IDLE && (isAutoSpin_ || canStartFreeSpin_ || IsInFreeSpinReel());
+    const bool isOpen = machineState_ < State::PERFORMANCE ||
+                        (machineState_ == State::PERFORMANCE && perfoState_ == PerformanceState::NORMAL);
+    const bool keepsBet =
+        isOpen || isAutoSpin_ || canStartFreeSpin_ || canPlayBonusGame_ || IsInFreeSpinReel();
+    const bool isRunning = machineState_ > State::IDLE && keepsBet;
     uiHandler()->RepositBetChange(isRunning ? PanelState::SPIN : slotPanel()->state());
     uiHandler()->SetSpinButtonUse(!IsInFreeSpinReel());
 }
