@@ -72,7 +72,9 @@ void SlotHandler::ReqeustPlayEnd(SlotMissionEndState::ID endState,
 // soon as the reels turn, or whoever left in time would never lose; a spin that cost nothing comes again.
 void SlotHandler::CountSpinUnderWay() {
     const bool isTurning = machineState_ == State::SPINNING || machineState_ == State::SPIN_STOPPING;
-    if (isTurning && GetCurrentBet() > 0) machineState_ = State::SPIN_FINISH;
+    const bool isReporting =
+        Work::slotServerConnector()->IsConnecting();  // of earlier spins, one report at a time
+    if (isTurning && !isReporting && GetCurrentBet() > 0) machineState_ = State::SPIN_FINISH;
     if (machineState_ == State::SPIN_FINISH) UpdateSpinFinish();
     if (machineState_ != State::PERFORMANCE) return;
     if (perfoState_ <= PerformanceState::PAYLINE_START) unseenWin_ = curWinChip_;
