@@ -17,7 +17,6 @@ namespace {
 constexpr std::int64_t LENGTH = 5 * MINUTE;
 constexpr std::int64_t OPEN_TO_OTHERS = MINUTE;  // from its start
 constexpr std::int64_t LATE = MINUTE;            // after its end what was still won in it is reported
-constexpr std::int64_t FORGOTTEN = HOUR;         // after its end its result is no news any more
 constexpr std::size_t MEMBERS = 5;
 constexpr std::int64_t LAST_WINNER = 3;
 
@@ -149,10 +148,9 @@ bool IsEntered(Call& call) {
 }
 
 // What has been told last, until the next report: the client makes one when it has shown a result.
-void KeepResult(Call& call, const Group& round, const JsonValue& result) {
-    call.world.database.Run(
-        "INSERT OR REPLACE INTO tournament_result (account, finished, record) VALUES (?, ?, ?)",
-        call.account.id, round.contest.span.end, PjSystem::WriteJson(result));
+void KeepResult(Call& call, const JsonValue& result) {
+    call.world.database.Run("INSERT OR REPLACE INTO tournament_result (account, record) VALUES (?, ?)",
+                            call.account.id, PjSystem::WriteJson(result));
 }
 void ForgetResult(Call& call) {
     call.world.database.Run("DELETE FROM tournament_result WHERE account = ?", call.account.id);
@@ -160,8 +158,7 @@ void ForgetResult(Call& call) {
 
 JsonValue UntoldResult(Call& call) {
     auto row =
-        call.world.database.Query("SELECT record FROM tournament_result WHERE account = ? AND finished > ?",
-                                  call.account.id, call.now - FORGOTTEN);
+        call.world.database.Query("SELECT record FROM tournament_result WHERE account = ?", call.account.id);
     if (!row.Next()) return {};
     JsonValue result = PjSystem::ReadJson(row.Text(0)).value();
     result.entries()->Put("isToldAgain", true);
@@ -174,21 +171,18 @@ bool IsShownIn(Call& call, const Play& play) {
     return !mission || mission->event().empty();
 }
 
-// Tells of a round that has ended while the player was elsewhere, one at a time. One of another day is paid without a word.
+// Tells of a round that has ended while the player was elsewhere, however long ago, and one at a time: its prize never comes
+// without its result.
 void TellEarlierRound(Call& call, Play& play, JsonValue& answer) {
-    if (!IsEntered(call)) return;
-    const bool is_shown = IsShownIn(call, play);
-    JsonValue result = is_shown ? UntoldResult(call) : JsonValue();
-    const bool can_tell = is_shown && result.IsNone();
-
+    if (!IsEntered(call) || !IsShownIn(call, play)) return;
+    JsonValue result = UntoldResult(call);
     Standing standing = Load(call);
     const auto round = FindGroup(call, standing.group);
-    const std::int64_t age = round ? call.now - round->contest.span.end : -1;
-    if (age >= (can_tell ? 0 : FORGOTTEN)) {
-        const JsonValue settled = Settle(call, *round, standing);
+    if (result.IsNone() && round && call.now >= round->contest.span.end) {
+        result = Settle(call, *round, standing);
         standing.group = 0;
         Save(call, standing);
-        if (age < FORGOTTEN && !settled.IsNone()) KeepResult(call, *round, result = settled);
+        if (!result.IsNone()) KeepResult(call, result);
     }
     if (!result.IsNone())
         answer.entries()->Put("quickTournamentResponse", Record({{"result", std::move(result)}}));
@@ -213,7 +207,7 @@ void PlayRounds(Call& call, Play& play, const std::vector<PlayedSpin>& spins, Js
         if (0 <= call.now - end && call.now - end < LATE)
             AddScore(call, round->contest, std::exchange(gain, {}));
         result = Settle(call, *round, standing);
-        if (!result.IsNone()) KeepResult(call, *round, result);
+        if (!result.IsNone()) KeepResult(call, result);
         round.reset();
     }
     if (!round) round = JoinRound(call, play);
@@ -246,7 +240,7 @@ Topic TournamentTopic() {
         {R"(CREATE TABLE IF NOT EXISTS tournament (account INTEGER PRIMARY KEY REFERENCES account,
             ranking INTEGER, wins INTEGER))",
          R"(CREATE TABLE IF NOT EXISTS tournament_result (account INTEGER PRIMARY KEY REFERENCES account,
-            finished INTEGER, record TEXT))"},
+            record TEXT))"},
         {.start = TellEarlierRound, .update = PlayRounds},
     };
 }

@@ -176,7 +176,7 @@ TEST_F(RankingTest, LeadsFromRoundToRoundOfTheTournament) {
     const auto round = [](const JsonDictionary& update) {
         return update.Get<JsonDictionary>("quickTournamentResponse");
     };
-    Order({0, 1'000'000'000, 0, 1, 0, 0});
+    Order({0, 1'000'000'000, 0, 1, 0, 1'000'000'000, 0});
     ann.Start();
     const JsonDictionary first = round(ann.Update(1));
     EXPECT_EQ(first.Get<Records>("entrants").size(), 5U);
@@ -210,11 +210,15 @@ TEST_F(RankingTest, LeadsFromRoundToRoundOfTheTournament) {
 
     ann.Update(1);
     const std::int64_t before = Chips();
-    now = now + 2 * 60 * MINUTE;  // another day it is paid without a word
-    Order({0});
-    ann.Start();
+    now = now + 30 * DAY;  // long after others have played on
+    ben.Start();
+    ben.Update(1);
+    const JsonDictionary late = round(ann.Start()).Get<JsonDictionary>("result");
+    EXPECT_GT(late.Get<std::int64_t>("chip"), 0);
+    EXPECT_EQ(Chips(), before + late.Get<std::int64_t>("chip"));
+    EXPECT_TRUE(round(ann.Start()).Get<JsonDictionary>("result").Get<bool>("isToldAgain"));
     EXPECT_FALSE(round(ann.Update(1)).ContainsKey("result"));
-    EXPECT_GE(Chips(), before - 100);
+    EXPECT_EQ(Chips(), before + late.Get<std::int64_t>("chip") - 100) << "paid once";
 
     Player newcomer = NewPlayer(3);
     newcomer.Start();
@@ -246,7 +250,7 @@ TEST_F(RankingTest, EndsNoRoundOfTheTournamentInAnEvent) {
     Order({1'000'000'000});
     ann.Start();
     ann.Update(1);
-    now = MORNING + 6 * MINUTE;
+    now = MORNING + 120 * MINUTE;
     Order({0}, "3,4,5,6,7,8,9,10,11,3,4,5");
     ann.Begin(STAGE_START, R"({"id": "E00002", "missionIndex": 0})");
     const std::int64_t before = Chips();
