@@ -15,6 +15,7 @@ struct MissionProgress {
     std::int64_t spins = 0;           // outside free spins
     std::int64_t extensions = 0;      // purchases of more spins
     std::int64_t extended_spins = 0;  // bought with them
+    std::int64_t bet = 0;             // that the player has chosen in place of the mission's own; 0 for none
 };
 
 class Mission {

@@ -99,6 +99,14 @@ void RememberBet(Call& call, const std::vector<Bet>& bets, std::int64_t price) {
                                 call.account.id, price);
 }
 
+// The client reports a bet with the first spin, too: what the play has begun with is no choice.
+void RememberMissionBet(Call& call, const Play& play, std::int64_t price) {
+    MissionProgress progress = LoadProgress(call, play.stage, play.slot);
+    if (progress.bet == 0 && price == play.bet.price) return;
+    progress.bet = price;
+    SaveProgress(call, play.stage, play.slot, progress);
+}
+
 // The list may have changed since the bet was chosen: then the next lower one, which the client knows, too.
 Bet StillOffered(const std::vector<Bet>& bets, std::int64_t price) {
     const auto higher = std::ranges::upper_bound(bets, price, {}, &Bet::price);
@@ -115,12 +123,23 @@ Machine MachineToPlay(Call& call, const std::string& slot) {
     }
 }
 
+// With what the client goes on from the play of that id.
+JsonValue InheritedRecord(const Play& play, const std::string& id) {
+    return Record({
+        {"inheritPlayID", id},
+        {"freeSpinCount", play.free_spins},
+        {"freeSpinExtensionCount", play.free_spin_extensions},
+        {"bet", BetRecord(play.bet)},
+    });
+}
+
 // What the client has seen of an interrupted play but not reported is dealt again, in the same order.
 JsonValue Start(Call& call, const std::string& slot, const std::string& stage = "", std::int64_t index = 0) {
     const Machine machine = MachineToPlay(call, slot);
     const auto interrupted = FindPlay(call, slot, stage);
     const auto mission = stage.empty() ? std::nullopt : std::optional(Mission(call.world.data, stage, index));
     const auto bets = BetsAt(call, machine, mission);
+    const std::int64_t chosen = mission ? LoadProgress(call, stage, slot).bet : 0;
     Play play;
     if (interrupted) {
         play = *interrupted;
@@ -129,7 +148,8 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage = 
         play.slot = slot;
         play.stage = stage;
         play.rate = machine.DrawRate(call.world.random);
-        play.bet = mission ? UpTo(call, bets, mission->default_bet(), 1) : FirstBet(call, bets);
+        play.bet = mission ? UpTo(call, bets, chosen > 0 ? chosen : mission->default_bet(), 1)
+                           : FirstBet(call, bets);
     }
     play.id = PjSystem::CipherManager::GUID();
     play.mission = static_cast<std::int32_t>(index);
@@ -150,17 +170,13 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage = 
         {"results", DealResults(call, machine, play, 0, true)},
         {"machineRateID", play.rate},
     });
-    // By itself the client begins with the mission's bet, and in free play with the lowest one.
-    if (interrupted || (!mission && play.bet.price != bets.front().price)) {
-        answer.entries()->Put("inheritSlotPlayParams",
-                              Record({
-                                  {"inheritPlayID", interrupted ? interrupted->id : play.id},
-                                  {"freeSpinCount", play.free_spins},
-                                  {"freeSpinExtensionCount", play.free_spin_extensions},
-                                  {"bet", BetRecord(play.bet)},
-                              }));
-    }
+    if (interrupted) answer.entries()->Put("inheritSlotPlayParams", InheritedRecord(play, interrupted->id));
     RunHooks(call, &Topic::Hooks::start, play, answer);
+    // By itself the client begins with the mission's bet, and in free play with the lowest one. A new play takes over nothing
+    // but the bet: the hooks, which let an interrupted one go on with what gems pay for, must not see it.
+    const bool has_other_bet = mission ? chosen > 0 : play.bet.price != bets.front().price;
+    if (!interrupted && has_other_bet)
+        answer.entries()->Put("inheritSlotPlayParams", InheritedRecord(play, play.id));
     answer.entries()->Put("balance", BalanceRecord(call.account));
     SavePlay(call, play);
     call.world.database.Run("INSERT OR REPLACE INTO last_machine (account, slot) VALUES (?, ?)",
@@ -227,12 +243,15 @@ JsonValue ChangeBet(Call& call) {
     const auto bets = BetsAt(call, FindMachine(call.world.data, play.slot), mission);
     const auto bet = std::ranges::find(bets, call.param.Inner("bet").Int("price"), &Bet::price);
     if (bet == bets.end()) throw Refusal{ErrorCode::InvalidRequest};
+    if (mission)
+        RememberMissionBet(call, play, bet->price);
+    else
+        RememberBet(call, bets, bet->price);
     if (play.free_spins > 0)
         play.next_bet = *bet;
     else
         play.bet = *bet;
     SavePlay(call, play);
-    if (!mission) RememberBet(call, bets, bet->price);
     return Record();
 }
 
