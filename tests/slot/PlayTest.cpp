@@ -125,7 +125,9 @@ TEST_F(SlotPlay, ABetIsLostAsSoonAsTheReelsTurn) {
         machine()->uiHandler()->SetLastPlayBet({});
         const std::int64_t before = ServerChips();
         machine()->Spin();
-        ASSERT_TRUE(Until([&] { return machine()->machineState() == state; }));
+        ASSERT_TRUE(Until([&] {
+            return machine()->machineState() == state && !Work::slotServerConnector()->IsConnecting();
+        }));
         Leave();
         EXPECT_EQ(ServerChips(), before - 100) << SlotMachineState::ID_TO_NAME(state);
         ExpectSameChips();
