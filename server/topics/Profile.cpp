@@ -127,7 +127,7 @@ JsonValue GetProfile(Call& call) {
         {"searchID", player->search_id},
         {"facebookID", player->social_id},
         {"name", player->name},
-        {"stageNum", player->stage + 1},
+        {"stageNum", OpenStage(call.world, *player)},
         {"vipLevel", VipRank(call.world.data, *player) - 1},  // ranks count from 0
         {"rankings", MedalsOf(call, player->id)},
         {"startDate", player->created},

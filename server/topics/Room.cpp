@@ -406,7 +406,7 @@ JsonValue Users(Call& call, std::int64_t room) {
                                 {"freeVipPoint", player.free_vip},
                                 {"userLevel", player.level},
                                 {"isFollowee", IsFriend(call, call.account.id, player.id)},
-                                {"stageProgress", player.stage + 1},
+                                {"stageProgress", OpenStage(call.world, player)},
                                 {"todayPayout", today.won}}));
     }
     return List(std::move(users));

@@ -63,6 +63,19 @@ void CasinoLobbySubScene_Top::UpdateInit() {
     if (isSetUp_) SceneBase::UpdateInit();
 }
 
+// A visit can last for days: then the lobby is entered anew, which asks for the new day and greets the player, as after a
+// machine. Once a day at most, whatever the server answers. An event's map waits until the player leaves it.
+void CasinoLobbySubScene_Top::EnterNewDayIfFree() {
+    const std::int64_t today = TimeUtil::utcTicks() / TimeUtil::NSEC_DAY;
+    if (today <= day_ || !Work::account()->CanUpdateLoginBonus()) return;
+    const auto& control = ControlManager::instance();
+    const bool isBusy = GameConnectionManager::IsConnecting() || SceneTransitionManager::IsRun() ||
+                        (control && control->topLayer() && control->topLayer()->disabled());
+    if (isBusy || Work::tutorial()->IsTutorial() || Work::lobby()->isEventMap()) return;
+    day_ = today;
+    Work::lobby()->ChangeLobbyType(Work::lobby()->lobbyMapID(), Work::lobby()->CurrentLobbyType());
+}
+
 // What a machine has won for the player, who left before it could be shown there. The prize of a tournament comes with its
 // result, at the next machine.
 void CasinoLobbySubScene_Top::ReleaseRewardsOfMachine() {
@@ -170,7 +183,9 @@ void CasinoLobbySubScene_Top::UpdateStay() {
             ReleaseGifts();
         else
             StartRoutine(ShowShareGifts());
+        return;
     }
+    if (isCompleteInfo_ && isFree && !isLed && !isBusy) EnterNewDayIfFree();
 }
 
 Routine CasinoLobbySubScene_Top::ShowShareGifts() {

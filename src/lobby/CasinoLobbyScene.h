@@ -3,6 +3,7 @@
 
 #include "app/resource/ResourceList.h"
 #include "app/scene/SceneBase.h"
+#include "core/TimeUtil.h"
 #include "lobby/LobbyScenarios.h"
 #include "lobby/UICasinoLobby_Top.h"
 #include "net/ApiRequestBase.h"
@@ -39,11 +40,13 @@ private:
     Task<bool> SendIfDueAsync(Ref<ApiRequestBase> request);
     void StartScenario();
 
+    void EnterNewDayIfFree();
     static void ReleaseGifts();
     Routine ShowInfoWindows();
     static Routine ShowShareGifts();
     void FinishInfo();
 
+    std::int64_t day_ = TimeUtil::utcTicks() / TimeUtil::NSEC_DAY;  // on which it was entered
     bool isStarted_ = false;
     bool isSetUp_ = false;
     RoutineHandle info_;

@@ -65,6 +65,7 @@ void UIStoreBannerContent::SetContent(const LobbyBannerBaseDataParam& bannerPara
 // ---- Its end
 
 void UIBannerContent::CoverTimeOverMask() {
+    if (timerObj_) timerObj_->SetActive(false);  // the veil says in its place that the time is over
     if (timeOverMask_) timeOverMask_->SetActive(true);
     EnableWithSetBool(GetComponentInChildren<Animator>(true), "shine", false);
     if (boxCollider_) boxCollider_->SetEnabled(false);
@@ -79,7 +80,7 @@ void UIBannerContent::SetHide() {
 void UIBannerContent::InitTimer(std::int64_t endTime, bool canDisplayTime, bool isEnded,
                                 const Callback<>& onTimeOver) {
     canDisplayTimer_ = canDisplayTime && !isEnded;
-    if (timerObj_) timerObj_->SetActive(canDisplayTime);
+    if (timerObj_) timerObj_->SetActive(canDisplayTimer_);
     if (!canDisplayTimer_) return;
     if (const auto timer = GetComponentInChildren<UITimerLabelForEndTime>(true))
         timer->StartTimer(endTime, onTimeOver);

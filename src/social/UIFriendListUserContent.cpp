@@ -3,6 +3,7 @@
 #include "core/TimeUtil.h"
 #include "data/Work.h"
 #include "data/event/WorkStageEvent.h"
+#include "data/lobby/DicAreaDataManager.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/store/WorkChip.h"
 #include "data/store/WorkItem.h"
@@ -33,12 +34,12 @@ void UIFriendListUserContent::InitUserContentAsync(AbstractPlayerData& player) {
     row->SetPlayerLevel(player.playerLevel());
     if (!row->isMe()) {
         row->SetLastLoginTime100Nano(player.lastLoginTime());
-        row->SetNormalStage(player.GetNormalStage() + 1);
+        row->SetNormalStage(DicAreaDataManager::GetOpenNormalStage(player.GetNormalStage()));
         row->SetEventItemCount(player.eventItemCount());
         return;
     }
     row->SetLastLoginTime100Nano(TimeUtil::utcTicks());
-    row->SetNormalStage(Work::userInfo()->curOpenStage());
+    row->SetNormalStage(DicAreaDataManager::GetOpenNormalStage(Work::userInfo()->stage()));
     const StageEventParam event = Work::stageEvent()->GetValidParam();
     row->SetEventItemCount(event.isEmpty() ? 0 : Work::item()->Get(event.itemID()).count());
 }

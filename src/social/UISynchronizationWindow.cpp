@@ -4,6 +4,7 @@
 #include "core/TimeUtil.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
+#include "data/lobby/DicAreaDataManager.h"
 #include "data/player/WhoPlays.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/store/WorkChip.h"
@@ -54,12 +55,13 @@ void UISynchronizationWindow::Fill() {
     // A guest has just logged in to the network to get here, and has no picture of it in the game yet.
     const std::string face = WhoPlays::IsFacebookAccountPlay() ? me->facebookID() : "";
     guestContent_->SetContent(face, me->searchID(), Work::chip()->TotalSubtractedBuffer(),
-                              Work::gem()->TotalSubtractedBuffer(), me->curOpenStage(), me->createdDate());
+                              Work::gem()->TotalSubtractedBuffer(),
+                              DicAreaDataManager::GetOpenNormalStage(me->stage()), me->createdDate());
     const UserDataParam& other = facebookUserParam_;
     const UserCoreDataParam core = other.core() ? other.core() : UserCoreDataParam();
     facebookContent_->SetContent(other.fbID(), other.searchID(), SaturatedSum(core.free(), core.purchased()),
-                                 SaturatedSum(core.freeGem(), core.purchasedGem()), other.stage() + 1,
-                                 other.created());
+                                 SaturatedSum(core.freeGem(), core.purchasedGem()),
+                                 DicAreaDataManager::GetOpenNormalStage(other.stage()), other.created());
 }
 
 void UISynchronizationWindow::Ask(bool isGuest) {

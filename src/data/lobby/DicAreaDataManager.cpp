@@ -124,13 +124,17 @@ DicAreaDataParam DicAreaDataManager::CreateNormalAreaData() {
     return normal;
 }
 
+std::int64_t DicAreaDataManager::GetNormalStageCount() {
+    return std::max<std::int64_t>(GameDataManager::GetParam(GameParamType::ID::NORMAL_LOBBY_STAGE_COUNT),
+                                  BaseStageCount);
+}
+
 void DicAreaDataManager::ComposeNormalArea(const DicAreaDataParam& normal) {
     constexpr std::int64_t TO_THE_NEXT_AREA = 300;
     const DicAreaDataParam pattern = GetAreaData(TEMPLATE_AREA);
     auto stages = normal.stageData();
     auto routes = normal.routeData();
-    const auto last =
-        std::max(GameDataManager::GetParam(GameParamType::ID::NORMAL_LOBBY_STAGE_COUNT), BaseStageCount);
+    const std::int64_t last = GetNormalStageCount();
     const bool goesOn =
         pattern && pattern.stageData().size() >= static_cast<std::size_t>(AdditionalStageCount);
     if (stages.empty()) return;
@@ -141,7 +145,6 @@ void DicAreaDataManager::ComposeNormalArea(const DicAreaDataParam& normal) {
     };
     const std::int64_t width = stages.back().pos()[0];
     const std::int64_t blockWidth = goesOn ? pattern.stageData().back().pos()[0] : 0;
-    // One more than there are stages to clear.
     for (std::int32_t i = BaseStageCount; goesOn && i <= last; ++i) {
         const std::int32_t block = (i - BaseStageCount) / AdditionalStageCount;
         const auto source =

@@ -20,6 +20,10 @@ public:
 
     // The whole normal map. It is made once, and from then on the record "NORMAL" is as long.
     static DicAreaDataParam CreateNormalAreaData();
+    // The number of the stage there at which somebody is who has cleared so many: behind the last one comes none.
+    static std::int64_t GetOpenNormalStage(std::int64_t cleared) {
+        return std::min(cleared, GetNormalStageCount()) + 1;
+    }
     static bool IsMissingLoadNormalAreaJson();
     // From the game server, when the bucket has failed.
     static Task<void> RecreateDicWithAPIAsync();
@@ -37,6 +41,7 @@ private:
     Task<void> LoadEventAreaAsync(std::string lobbyMapID);
     static void RemoveOlderEvents(const std::string& lobbyMapID);
 
+    static std::int64_t GetNormalStageCount();  // those to clear; the map has one more
     void ComposeNormalArea(const DicAreaDataParam& normal);
 
     Dictionary<std::string, DicAreaDataParam> dic_;
