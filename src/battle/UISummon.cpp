@@ -7,6 +7,7 @@
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
+#include "slot/WorkSlotServerConnector.h"
 #include "store/UIChipStoreWindow.h"
 #include "ui/window/ControlManager.h"
 
@@ -46,6 +47,7 @@ void UISummonConfirmWindow::CreateUI(std::int64_t beforeGem, std::int64_t requir
 }
 
 void UISummonConfirmWindow::OnClickOKButton() {
+    if (WorkSlotServerConnector::RefuseAfterEvent()) return Close();
     if (!CanSummon()) return UIGemStoreWindow::CreateUI(ShopSaleStatus::Unknown, {}, true);
     if (!Work::slot()->HasSlotHandler()) return Close();
     Work::slot()->slotHandler()->OnSummonConfirm([self = Ref(this)] {
@@ -84,7 +86,9 @@ void UISummonConfirmWindowButton::DisableClick(Source source) {
     if (button()) button()->SetStateToProhibit(true, source);
 }
 
+// Nobody pays for a boss that does not count any more.
 void UISummonConfirmWindowButton::OnClickButton() {
+    if (WorkSlotServerConnector::RefuseAfterEvent()) return;
     UISummonConfirmWindow::CreateUI(Work::gem()->displayNum(), requireGem());
 }
 
