@@ -760,13 +760,16 @@ void MakePlayer(Session& session) {
     server.Set("chips", luck.Of(CHIPS));
     server.Set("gems", luck.OneIn(3) ? 0 : luck.Pick(2000));
     server.Set("vip", luck.OneIn(2) ? 0 : luck.Pick(200'000));
+    const StageEventParam event = Work::stageEvent()->GetValidParam();
     if (luck.OneIn(2)) {
         const std::int64_t cleared = luck.Pick(10);
         server.Set("event_stage", cleared);
-        giveCards(Work::stageEvent()->GetValidParam().eventID(), cleared);
+        giveCards(event.eventID(), cleared);
     }
-    if (luck.OneIn(2)) server.Set("ITEM_CITEM_0010", luck.Pick(900));
-    if (luck.OneIn(2) && !Work::stageEvent()->GetValidParam().isEmpty()) server.Set("pieces", luck.Pick(9));
+    if (event.isEmpty()) return;
+    // Nobody owns items of an event that is not on.
+    if (luck.OneIn(2)) server.Set(event.itemID(), luck.Pick(900));
+    if (luck.OneIn(2)) server.Set("pieces", luck.Pick(9));
 }
 
 // In a process of its own, as on a phone. `part` counts from 0.
