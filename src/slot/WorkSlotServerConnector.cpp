@@ -54,6 +54,20 @@ std::int64_t BossHP() {
     return handler ? handler->hp() : 0;
 }
 
+bool IsAfterEvent() {
+    const auto& lobby = Work::lobby();
+    return lobby->isEventMap() && !Work::stageEvent()->GetStageEventParam(lobby->lobbyMapID()).IsInValidTerm();
+}
+
+// Both sides notice it. Whoever leaves already needs no word.
+void DisplayTimeUp() {
+    if (Work::slot()->GetMachineState() == SlotMachineState::ID::NULL_ ||
+        BoardManager::IsOpen(UISimpleMessageWindow::WINDOW_NAME))
+        return;
+    UIRankingTimeupWindow::CreateUI(
+        [] { Work::slot()->ToOtherSceneEndPocessing(Rododivi_Name_Type::ID::LOBBY); });
+}
+
 }  // namespace
 
 // ---- The start
@@ -102,10 +116,14 @@ void WorkSlotServerConnector::OnStageStart(const GameResponseParam& response, Sl
 }
 
 bool WorkSlotServerConnector::RefuseAfterEvent() {
-    const auto& lobby = Work::lobby();
-    if (!lobby->isEventMap() || Work::stageEvent()->GetStageEventParam(lobby->lobbyMapID()).IsInValidTerm())
-        return false;
+    if (!IsAfterEvent()) return false;
     DisplayRestriction(SlotRestrictionCode::ID::EVENT_ENDED);
+    return true;
+}
+
+bool WorkSlotServerConnector::LeaveAfterEvent() {
+    if (!IsAfterEvent()) return false;
+    DisplayTimeUp();
     return true;
 }
 
@@ -246,8 +264,7 @@ Task<void> WorkSlotServerConnector::CheckEventEnd(PlayUpdateResponse response) {
     if (!response.isEventEnded()) co_return;
     co_await Until([] { return !Work::slot() || !Work::slot()->IsShowingSpin(); });
     if (!Work::slot() || !Work::slot()->HasSlotHandler()) co_return;
-    UIRankingTimeupWindow::CreateUI(
-        [] { Work::slot()->ToOtherSceneEndPocessing(Rododivi_Name_Type::ID::LOBBY); });
+    DisplayTimeUp();
 }
 
 void WorkSlotServerConnector::RegenerateFreeSpinResults() {

@@ -237,6 +237,7 @@ void SlotHandler::GiveUpSpin() {
 }
 
 bool SlotHandler::CanStartSpin() {
+    if (!IsInFreeSpinReel() && WorkSlotServerConnector::LeaveAfterEvent()) return false;
     const auto lacksChips = [this] { return Work::chip()->GetChipInCurrentScene() < GetCurrentBet(); };
     // The result of a tournament comes after a spin: whoever needs its prize for that spin gets it before.
     if (lacksChips()) Work::QuickTournament()->ReleaseRewardBeforeResult();

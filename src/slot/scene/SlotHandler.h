@@ -146,6 +146,8 @@ public:
     std::int32_t GetWinLevelNum(std::int64_t payout, std::int64_t bet) const {
         return static_cast<std::int32_t>(GetWinLevel(payout, bet));
     }
+    static constexpr const char* BIG_WIN_BUFFER = "BigWin";  // what is celebrated and counted by the server already
+    void ReportBigWin();
     void DisplayBigWin(bool isBgmBack);
     void Display5ofaKind();
 
@@ -435,6 +437,8 @@ private:
 
     // ---- The play with the server
 
+    static bool HasRoundResult();  // of the tournament, still to be shown: the next report says that it has been
+    static bool HasRoundEnded();   // ... of which the server has not told yet
     void PlayUpdateIfNeeded();
     void CountSpinUnderWay();
     void CountWin();

@@ -8,6 +8,7 @@
 #include "data/mission/WorkDailyMission.h"
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
+#include "data/store/WorkChip.h"
 #include "slot/scene/ReelAnalyzer.h"
 #include "slot/scene/SlotHandler.h"
 #include "ui/window/ControlManager.h"
@@ -29,6 +30,7 @@ void SlotHandler::UpdatePerformance() {
             CalcDrawPayLine();
             return CalcBigWin();
         case Performance::BIGWIN_START:
+            ReportBigWin();
             perfoState_ = Performance::WAIT_BIGWIN;
             DisplayBigWin(true);
             if (!IsInFreeSpinReel()) SendBigWinInfo(GetCurPayout());
@@ -87,6 +89,13 @@ void SlotHandler::CalcBigWin() {
 
 // ---- Large wins
 
+// Whatever happens while it is celebrated, it belongs to the player. The header counts it afterwards.
+void SlotHandler::ReportBigWin() {
+    if (IsInFreeSpinReel() || HasRoundResult()) return;
+    Work::chip()->RegistActingBuffer(BIG_WIN_BUFFER, curWinChip_);
+    RequestPlayUpdate(true, {});
+}
+
 void SlotHandler::DisplayBigWin(bool isBgmBack) {
     sound_->BGMSmall();
     ControlManager::DisableTop();
@@ -129,6 +138,7 @@ void SlotHandler::SendBigWinInfo(std::int64_t payout) const {
 
 void SlotHandler::StartPayLine() {
     CountWin();
+    Work::chip()->ReleaseActingBuffer(BIG_WIN_BUFFER);
     Work::dailyMission()->AddPayoutProgressNum(curWinChip_);
     DisplayPayout();
     const auto results = spinResultHandler();

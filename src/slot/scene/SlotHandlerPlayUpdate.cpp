@@ -31,7 +31,7 @@ namespace Kd521 {
 // Works after the scene's end too. The callback may run within the call.
 void SlotHandler::RequestPlayUpdate(bool doAddSpinResult, Action callback) {
     const std::int32_t spins = std::exchange(Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate, 0);
-    if (spins <= 0) return Run(callback);
+    if (spins <= 0 && !HasRoundEnded()) return Run(callback);
     const Ref<WorkGem> gem = Work::gem();
     const std::int64_t gems = std::exchange(gem->gemsSinceLastPlayUpdate, 0);
     gem->gemsOnTheirWay += gems;
@@ -44,12 +44,20 @@ void SlotHandler::RequestPlayUpdate(bool doAddSpinResult, Action callback) {
                                             });
 }
 
+bool SlotHandler::HasRoundResult() {
+    const QuickTournamentResultParam result = Work::QuickTournament()->GetCurrentRewardParam();
+    return result && !result.isEmpty();
+}
+
 // On the map of an event no result of a tournament is shown, so the server tells of none there.
+bool SlotHandler::HasRoundEnded() {
+    return Work::QuickTournament()->IsNeedRankingEndPlayUpdate() && !HasRoundResult() &&
+           !Work::lobby()->isEventMap();
+}
+
 void SlotHandler::PlayUpdateIfNeeded() {
-    if (Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate >= PLAY_UPDATE_INTERVAL ||
-        (Work::QuickTournament()->IsNeedRankingEndPlayUpdate() && !Work::lobby()->isEventMap())) {
+    if (Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate >= PLAY_UPDATE_INTERVAL || HasRoundEnded())
         RequestPlayUpdate(true, {});
-    }
 }
 
 void SlotHandler::AdjustChipIfOverMax() {
@@ -125,6 +133,7 @@ void SlotHandler::ChangeToLobbyScene(SceneID sceneID) {
     Work::dailyMission()->AddPayoutProgressNum(
         SaturatedSum(std::exchange(unseenWin_, 0), Work::chip()->GetActingBuffer(stage->bonusWinBuffer)));
     Work::chip()->ReleaseActingBuffer(stage->bonusWinBuffer);
+    Work::chip()->ReleaseActingBuffer(BIG_WIN_BUFFER);
 
     UIWaitForOrderWindow::CreateUI(false, true);
     const auto leave = [self = Ref(this), sceneID] { self->TransitionToLobby(sceneID); };
