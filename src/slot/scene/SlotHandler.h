@@ -440,6 +440,7 @@ private:
     static bool HasRoundResult();  // of the tournament, still to be shown: the next report says that it has been
     static bool HasRoundEnded();   // ... of which the server has not told yet
     void PlayUpdateIfNeeded();
+    void ReportSpins(bool doAddSpinResult, Action callback);  // also none
     void CountSpinUnderWay();
     void CountWin();
     Task<void> TransitionToLobby(SceneID sceneID);

@@ -30,8 +30,12 @@ namespace Kd521 {
 
 // Works after the scene's end too. The callback may run within the call.
 void SlotHandler::RequestPlayUpdate(bool doAddSpinResult, Action callback) {
+    if (Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate <= 0) return Run(callback);
+    ReportSpins(doAddSpinResult, std::move(callback));
+}
+
+void SlotHandler::ReportSpins(bool doAddSpinResult, Action callback) {
     const std::int32_t spins = std::exchange(Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate, 0);
-    if (spins <= 0 && !HasRoundEnded()) return Run(callback);
     const Ref<WorkGem> gem = Work::gem();
     const std::int64_t gems = std::exchange(gem->gemsSinceLastPlayUpdate, 0);
     gem->gemsOnTheirWay += gems;
@@ -52,12 +56,12 @@ bool SlotHandler::HasRoundResult() {
 // On the map of an event no result of a tournament is shown, so the server tells of none there.
 bool SlotHandler::HasRoundEnded() {
     return Work::QuickTournament()->IsNeedRankingEndPlayUpdate() && !HasRoundResult() &&
-           !Work::lobby()->isEventMap();
+           !Work::slotServerConnector()->IsConnecting() && !Work::lobby()->isEventMap();
 }
 
 void SlotHandler::PlayUpdateIfNeeded() {
     if (Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate >= PLAY_UPDATE_INTERVAL || HasRoundEnded())
-        RequestPlayUpdate(true, {});
+        ReportSpins(true, {});
 }
 
 void SlotHandler::AdjustChipIfOverMax() {
