@@ -183,8 +183,7 @@ void UISpecialCardStoreWindow::CreateUI(const ShopListResponseParam& answer, con
     window->InitTimerLabel(answer.endDate());
 }
 
-void UISpecialCardStoreWindow::CreateProducts(std::vector<ShopProductParam> shopList,
-                                              std::int64_t endDate) {
+void UISpecialCardStoreWindow::CreateProducts(std::vector<ShopProductParam> shopList, std::int64_t endDate) {
     std::ranges::stable_sort(shopList, {}, [](const ShopProductParam& product) {
         return std::pair(product.obtainCount(), product.shopID());
     });
