@@ -3,17 +3,20 @@
 #include "core/MsgText.h"
 #include "core/TimeUtil.h"
 #include "server/Calendar.h"
+#include "server/Days.h"
 #include "server/topics/Settings.h"
 #include "server/topics/UserRecord.h"
 
 namespace server {
 namespace {
 
-// Rows of notice/noticeData are told while their term runs, to whoever has cleared so many stages.
-std::string NoticeOf(Call& call, const Fields& row) {
+// Rows of notice/noticeData are told while their term runs, to whoever has cleared so many stages. What is told changes at
+// `change` at the latest.
+std::string NoticeOf(Call& call, const Fields& row, std::int64_t& change) {
     const std::string& term = row.Text("termID");
     if (call.account.stage < row.Int("stage") || !IsOpen(call.world.data, term, call.now)) return {};
     const std::int64_t end = FindRound(call.world.data, term, call.now)->span.end;
+    change = std::min(change, end);
     const PjSystem::DateTime last_day(PjSystem::TimeUtil::ToDateTime100Nano(end - 1));
     return fmt::format("{}\n{}", TextFor(call, "game", row.Text("title")),
                        Kd521::MsgText::ReplaceName(TextFor(call, "game", row.Text("message")),
@@ -22,12 +25,13 @@ std::string NoticeOf(Call& call, const Fields& row) {
 
 JsonValue NoticeInfo(Call& call) {
     std::string message = call.world.notice;
+    std::int64_t change = (call.now / DAY + 1) * DAY;  // when most terms begin
     for (const Fields& row : call.world.data.Rows("notice/noticeData")) {
-        const std::string notice = NoticeOf(call, row);
+        const std::string notice = NoticeOf(call, row, change);
         if (!message.empty() && !notice.empty()) message += "\n\n";
         message += notice;
     }
-    return Record({{"enable", !message.empty()}, {"message", message}});
+    return Record({{"enable", !message.empty()}, {"message", message}, {"end", change}});
 }
 
 JsonValue GetMaintenanceTime(Call& call) {

@@ -1,10 +1,12 @@
 #include "mission/UIDailyMissionButton.h"
 
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/mission/WorkDailyMission.h"
 #include "data/mission/WorkTutorial.h"
 #include "engine/FieldReader.h"
 #include "mission/UIDailyMissionWindow.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
 
 namespace Kd521 {
 
@@ -32,6 +34,12 @@ void UIDailyMissionButton::ShowCount(std::int32_t count) {
 }
 
 void UIDailyMissionButton::OnClickButton() {
+    if (lockView && lockView->active()) {
+        const std::string text = MsgManager::GetText("MSG_ID_GAME_DAILY_MISSIONS_LOCKED");
+        UISimpleMessageWindow::CreateUI(
+            {.text = MsgManager::ReplaceNum(text, Work::tutorial()->tutorialStageCount())});
+        return;
+    }
     if (Work::dailyMission()->CurrentDateID() != WorkDailyMission::GetDateStr())
         UIDailyMissionWindow::CreateUIWithMissionListAsync();
     else

@@ -45,6 +45,7 @@ void UIMissionSelectWindow::SetTitle() {
 }
 
 void UIMissionSelectWindow::SetRewards() {
+    rewards_->Show(stageInfoParam_);
     const auto card = MissionUtil::GetMissionCardReward(stageInfoParam_);
     cardRewardRoot->SetActive(card.has_value());
     if (card) UISpriteUtil::ChangeCardImageAsync(cardReward, nullptr, *card);
@@ -63,12 +64,10 @@ void UIMissionSelectWindow::UpdateInit() {
     UICommonWindow::UpdateInit();
 }
 
-// The frame holds three. With fewer it is lower, and lower still when nothing stands above a single one. For a fourth one
-// it grows downwards, and all moves up by half of that.
+// The frame holds three. With fewer it is lower; for a fourth one it grows downwards, and all moves up by half of that.
 void UIMissionSelectWindow::MakeRoom(std::size_t missions) {
     constexpr std::size_t USUAL = 3;
     constexpr float CLOSE_TOGETHER = 174;
-    constexpr float ABOVE = 60;
     const Vec2 cell = uiGrid->cellSize();
     SceneObject &frame = frame_->object(), &rows = uiGrid->object(), &board = *frame.parent();
     if (missions > 0 && missions < USUAL) {
@@ -76,12 +75,6 @@ void UIMissionSelectWindow::MakeRoom(std::size_t missions) {
         frame_->SetSize(frame_->size() - Vec2(0, less));
         for (const auto& one : upper_) one->SetPosition(one->position() - Vec3(0, less / 2, 0));
         if (hint_) hint_->SetActive(missions > 1);
-    }
-    if (missions == 1 && !cardRewardRoot->active()) {
-        frame_->SetSize(frame_->size() - Vec2(0, ABOVE));
-        frame.SetPosition(frame.position() - Vec3(0, ABOVE / 2, 0));
-        for (const auto& one : upper_) one->SetPosition(one->position() - Vec3(0, ABOVE, 0));
-        board.SetPosition(board.position() + Vec3(0, ABOVE / 2, 0));
     }
     if (missions <= USUAL) return;
     const float more = CLOSE_TOGETHER * static_cast<float>(missions) - cell.y * static_cast<float>(USUAL);

@@ -4,6 +4,7 @@
 #include "data/mission/StageInfoParam.h"
 #include "engine/ui/Grid.h"
 #include "mission/UIMissionSelectContent.h"
+#include "mission/UIStageRewards.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -36,13 +37,14 @@ private:
     Ref<Sprite> frame_;
     ObjectRef contentForm;
     Ref<Label> labelTitle;
+    Ref<UIStageRewards> rewards_;  // chips and gems
     ObjectRef cardRewardRoot;
     Ref<Sprite> cardReward;
     ObjectRef hint_;              // asks to choose
     RefList<SceneObject> upper_;  // what stands above the missions
 
-    TEMPLATE_FIELDS(UIMissionSelectWindow, uiGrid, frame_, contentForm, labelTitle, cardRewardRoot,
-                    cardReward, hint_, upper_)
+    TEMPLATE_FIELDS(UIMissionSelectWindow, uiGrid, frame_, contentForm, labelTitle, rewards_,
+                    cardRewardRoot, cardReward, hint_, upper_)
 };
 
 }  // namespace Kd521

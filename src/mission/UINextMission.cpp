@@ -8,7 +8,6 @@
 #include "data/mission/SlotStageDataManager.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/slot/WorkSlotStageInfo.h"
-#include "data/store/ItemCategory.h"
 #include "engine/FieldReader.h"
 #include "mission/UIMissionButton.h"
 #include "net/GameConnectionManager.h"
@@ -43,11 +42,8 @@ void UINextMission::Show(const GetStageInfoResponseParam& stageInfo) {
     const SlotStageMissionParam mission = stage.missions().front();
     text->SetText(MissionUtil::GetMissionText(mission));
     sign->SetSprite(MissionIconDataManager::GetMissionIconParam(mission).sprite());
-    for (const ItemPackageParam item : stage.rewards()) {
-        if (item.category() != ItemCategory::ID::CHIP) continue;
-        reward->SetActive(true);
-        chips->SetText(MsgManager::ToCommaSeparatedStr(item.num()));
-    }
+    reward->SetActive(true);
+    rewards->Show(stageInfo);
 }
 
 }  // namespace Kd521

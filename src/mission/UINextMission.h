@@ -8,6 +8,7 @@
 #include "engine/Task.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "mission/UIStageRewards.h"
 
 namespace Kd521 {
 
@@ -24,11 +25,11 @@ private:
     Ref<Sprite> sign;
     Ref<Label> title;
     Ref<Label> text;
-    ObjectRef reward;  // hidden with a stage that pays no chips
-    Ref<Label> chips;
+    ObjectRef reward;  // hidden until it is known
+    Ref<UIStageRewards> rewards;
     Ref<UIMissionButton> play;
 
-    TEMPLATE_FIELDS(UINextMission, sign, title, text, reward, chips, play)
+    TEMPLATE_FIELDS(UINextMission, sign, title, text, reward, rewards, play)
 };
 
 }  // namespace Kd521

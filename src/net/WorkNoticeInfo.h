@@ -13,6 +13,7 @@ public:
 
     JSON_FIELD(bool, enable)
     JSON_FIELD(std::string, message)
+    JSON_FIELD(std::int64_t, end)  // Unix milliseconds from which on there may be something else to tell, or 0
 
     bool IsValid() const { return *this && !isEmpty() && enable(); }
 };
@@ -25,7 +26,8 @@ public:
     Ref<ApiRequestBase> CreateNoticeInfoApi(Callback<> callback);
     bool CanUpdateNotice() const;
 
-    const NoticeInfoResponseParam& serverNotice() const { return state_->serverNotice; }
+    // None once it has ended. One that has not stays, whatever was answered since.
+    NoticeInfoResponseParam serverNotice() const;
     void SetServerNotice(const NoticeInfoResponseParam& notice) { state_->Set(notice); }
 
 private:

@@ -301,7 +301,10 @@ Task<void> UIBonusRouletteWindow::OnCollectChipsAsync() {
 // ---- Another spin
 
 void UIBonusRouletteWindow::OfferRespin() {
-    for (const auto& label : {labelBaseBonus_, labelVIPBonus_}) label->SetText("0");  // as their total
+    // Nothing shows the prize any more: it has gone to the player.
+    for (const auto& label : {labelBaseBonus_, labelVIPBonus_}) label->SetText("0");
+    StopPieceBlinkEffect();
+    locFinishEffect_->SetActive(false);
     if (closeButton()) closeButton()->Enable();
     closeTween_->object().SetActive(true);
     closeTween_->PlayForward();
@@ -336,7 +339,6 @@ void UIBonusRouletteWindow::AfterRespinRequest(BonusRouletteResponse response) {
 
 void UIBonusRouletteWindow::StartRespin(const BonusRouletteResponse& response) {
     isRespin_ = true;
-    StopPieceBlinkEffect();
     StartSpin(response, ClientLogCode::ID::NO_BONUS_ROULETTE_RESPIN_RESULTS);
     Work::dailyMission()->AddProgressNum(DailyMissionType::PLAY_BONUS_ROULETTE);
 }

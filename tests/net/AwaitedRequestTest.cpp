@@ -121,6 +121,16 @@ TEST_F(AwaitedRequest, TheNoticeIsAskedForOnceAnHour) {
     Frames(2);
     EXPECT_EQ(notice.serverNotice().message(), "Hello");
     EXPECT_FALSE(notice.CanUpdateNotice());
+
+    // One that says when it ends is gone then, and the next may be asked for at once.
+    const std::int64_t now = TimeUtil::unixTime(), minute = 60'000;
+    notice.SetServerNotice(NoticeInfoResponseParam(
+        fmt::format(R"({{"enable": true, "message": "Sale", "end": {}}})", now + minute)));
+    EXPECT_EQ(notice.serverNotice().message(), "Sale");
+    EXPECT_FALSE(notice.CanUpdateNotice());
+    clock().SetUtcTicks(clock().utcTicks() + TimeUtil::NSEC_MINUITE);
+    EXPECT_FALSE(notice.serverNotice());
+    EXPECT_TRUE(notice.CanUpdateNotice());
 }
 
 TEST_F(AwaitedRequest, TheMaintenanceTermStaysUntilThereIsANewOne) {

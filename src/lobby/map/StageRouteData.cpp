@@ -5,10 +5,12 @@
 #include "data/GameDataManager.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
+#include "data/event/WorkStageEvent.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/reward/CardDataManager.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "engine/FieldReader.h"
+#include "engine/Reactive.h"
 #include "engine/World.h"
 #include "engine/ui/BoxCollider.h"
 #include "engine/ui/Label.h"
@@ -25,6 +27,11 @@ constexpr const char* PARTICLE = "Scene/CasinoLobby/Prefab/ScrollMap/StagePartic
 constexpr const char* NEW_SLOT_PARTICLE = "Scene/CasinoLobby/Prefab/ScrollMap/NewSlotParticle.prefab";
 constexpr const char* LABEL_NEL_SLOT = "new_slot_label";
 constexpr std::int64_t USUAL_CHIPS = 100'000'000;
+
+// That of the map. Somebody may stay there beyond its end.
+bool IsEventOpen() {
+    return Work::stageEvent()->GetStageEventParam(Work::lobby()->lobbyMapID()).IsInValidTerm();
+}
 
 std::string NameOf(StageSymbol::SymbolKind kind, std::int32_t stageNum) {
     if (kind == StageSymbol::SymbolKind::MOVE) return "smove";
@@ -159,8 +166,10 @@ void StageRouteData::CreateStageParticle() {
     const auto button = SafeGetComponentInChildren<BoxCollider>(SafeFindChildren(&object(), "all"), true);
     if (!button || stageParticle_) return;
     stageParticle_ = ResourceManager::CreateObject(PARTICLE, &button->object());
-    if (const ObjectRef play = SafeFindChildren(stageParticle_, "play"))
-        play->SetActive(Work::lobby()->isEventMap());
+    if (!Work::lobby()->isEventMap()) return;
+    if (const ObjectRef play = SafeFindChildren(stageParticle_, "play")) {
+        Watch(*play, IsEventOpen).Subscribe([&sign = *play](bool isOpen) { sign.SetActive(isOpen); });
+    }
 }
 void StageRouteData::RemoveStageParticle() {
     if (const ObjectRef gone = std::exchange(stageParticle_, nullptr)) gone->Destroy();

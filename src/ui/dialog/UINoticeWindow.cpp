@@ -18,13 +18,12 @@ void UINoticeWindow::Reset() {
 void UINoticeWindow::UpdateInit() {
     UICommonWindow::UpdateInit();
     if (!Work::notice()) return;
-    if (const auto& notice = Work::notice()->serverNotice()) messageLabel->SetText(notice.message());
+    if (const auto notice = Work::notice()->serverNotice()) messageLabel->SetText(notice.message());
     scrollBar->SetValue(0);
 }
 
 void UINoticeWindowButton::FrameUpdate() {
-    button()->object().SetActive(Work::notice() && Work::notice()->serverNotice() &&
-                                 Work::notice()->serverNotice().IsValid());
+    button()->object().SetActive(Work::notice() && Work::notice()->serverNotice().IsValid());
 }
 
 }  // namespace Kd521
