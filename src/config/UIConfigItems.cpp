@@ -33,6 +33,14 @@ void UIConfigItemBase::Init(const ConfigDataParam& param) {
     icon->object().SetActive(!param.sprite().empty());
 }
 
+void UIConfigItemBase::Disable() {
+    constexpr float LIFT = 11;
+    const ObjectRef reason = SafeFindChildren(&object(), "lobby_only");
+    if (!reason) return;
+    reason->SetActive(true);
+    if (itemLabel) itemLabel->object().SetPosition(itemLabel->object().position() + Vec3(0, LIFT, 0));
+}
+
 // ---- One button
 
 void UIConfigOneButton::Reset() {
@@ -43,6 +51,11 @@ void UIConfigOneButton::Reset() {
 void UIConfigOneButton::Init(const ConfigDataParam& param, Callback<> onClick) {
     UIConfigItemBase::Init(param);
     button->AddDeleTriggerEvent(std::move(onClick));
+}
+
+void UIConfigOneButton::Disable() {
+    UIConfigItemBase::Disable();
+    button->Disable(true);
 }
 
 // ---- On or off
@@ -85,6 +98,7 @@ void UIConfigTwoSelect::Show() {
 // What is chosen can still be seen.
 void UIConfigTwoSelect::Disable() {
     constexpr Color DARK_GRAY = Color::Rgb(0x646464);
+    UIConfigItemBase::Disable();
     button->Disable(true);
     button->GetComponent<BoxCollider>()->SetEnabled(false);
     for (const auto& sprite : {spriteOn, spriteOff}) {
@@ -132,6 +146,7 @@ void UIConfigSelectBox::Show() {
 }
 
 void UIConfigSelectBox::Disable() {
+    UIConfigItemBase::Disable();
     for (const auto& button : {buttonLeft, buttonRight}) button->Disable(true);
 }
 

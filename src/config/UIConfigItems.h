@@ -12,7 +12,7 @@ namespace Kd521 {
 class UIConfigItemBase : public SceneObjectBase {
 public:
     void Init(const ConfigDataParam& param);
-    virtual void Disable() {}
+    virtual void Disable();  // outside the lobby, as a small line below its title says
 
 protected:
     void Reset() override;
@@ -35,7 +35,7 @@ class UIConfigTitle : public UIConfigItemBase {};
 class UIConfigOneButton : public UIConfigItemBase {
 public:
     void Init(const ConfigDataParam& param, Callback<> onClick);
-    void Disable() override { button->Disable(true); }
+    void Disable() override;
 
 protected:
     void Reset() override;

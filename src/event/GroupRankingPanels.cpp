@@ -74,6 +74,7 @@ void UIEventGroupRankingPanel::Init() {
     if (!IsEventPlay()) return object().SetActive(false);
     eventID_ = Work::stageEvent()->GetValidDisplayParam().eventID();
     AbstractUIGroupRankingPanel::Init();
+    if (Work::slotStageInfo()->isReturnBonusGame && !HasRoomBesideReels()) MakeWay();
 }
 
 void UIEventGroupRankingPanel::RecreateRankingUI() {

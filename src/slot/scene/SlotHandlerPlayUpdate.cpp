@@ -89,8 +89,12 @@ void SlotHandler::CountSpinUnderWay() {
     if (isTurning && !isReporting && GetCurrentBet() > 0) machineState_ = State::SPIN_FINISH;
     if (machineState_ == State::SPIN_FINISH) UpdateSpinFinish();
     if (machineState_ != State::PERFORMANCE) return;
-    if (perfoState_ <= PerformanceState::PAYLINE_START) unseenWin_ = curWinChip_;
+    const bool isUnseen = perfoState_ <= PerformanceState::PAYLINE_START;
     CountWin();
+    if (isUnseen) {
+        unseenWin_ = curWinChip_;
+        DisplayPayout();  // a last sight of it
+    }
     CalcBonusGame();
 }
 

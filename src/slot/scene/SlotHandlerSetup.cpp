@@ -115,6 +115,7 @@ void SlotHandler::RestoreAfterBonusGame() {
     uiHandler()->Init(*this, *missionHandler_, true, isAutoSpin_, isFastSpin_);
     uiHandler()->SetUiState(SlotUIHandler::UI_STATE::MISSION_UPDATE);
     uiHandler()->RestoreBetUIState();
+    uiHandler()->SetWinChip(stage->bonusWinChip, 0, false);
     spinResultHandler()->CreateResult(freeSpinState_, curSlotSpinResultParam_, 0);
     CalcFreeSpin();
 }

@@ -269,7 +269,7 @@ void UIBetChange::UpdateUnlockButton() {
     const auto first = std::ranges::find_if(betList_, [](const BetParam& bet) { return bet.higherMaxBet(); });
     SafeGetComponentInChildren<Label>(place, "price")->SetText(ShortSum(first->price()));
     SafeGetComponentInChildren<Label>(place, "gems")
-        ->SetText("−" + std::to_string(first->gemPerSpinOnHigherMaxBet()));
+        ->SetText(std::to_string(first->gemPerSpinOnHigherMaxBet()) + " /");
     EnableWithSetBool(GetAnimator(place), "shine", isButtonEnabled_);
     SetButtonState(unlockHigherMaxBetBtn_,
                    isButtonEnabled_ ? Button::BUTTON_STATE::NORMAL : Button::BUTTON_STATE::PROHIBIT);
