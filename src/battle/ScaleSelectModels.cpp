@@ -18,6 +18,17 @@ bool IsFree() {
     return stage->IsEventTutorialStage() || stage->IsInFreeSpinReel();
 }
 
+using Answer = std::function<void(const GameResponseParam&)>;
+
+// Refused, the server plays on at the old level. It would not count the spin that turns if the player lacks the gems for
+// that: then it is asked once more.
+void Ask(const std::function<void(Answer)>& send, std::int64_t oldPrice, Answer receive) {
+    send([=](const GameResponseParam& answer) {
+        const bool isRefused = !answer || answer.isError();
+        return isRefused && !Work::gem()->CanPay(oldPrice) ? send(receive) : receive(answer);
+    });
+}
+
 }  // namespace
 
 // ---- Attacking
@@ -41,13 +52,10 @@ bool ScaleAttackSelectModel::PostChangeToServer(const std::string& playID) {
     if (curIndex_ == lastIndex_ || !Work::slotStageInfo()->IsDestroyBossMission()) return true;
     const std::string wanted = current().scaleAttackID();
     Work::slot()->RequestPlayUpdate(true, {});
-    GameConnectionManager::UpdateScaleAttack(wanted, playID,
-                                             [machine = Work::slot()->slotHandler(), wanted,
-                                              before = lastIndex_](const GameResponseParam& response) {
-                                                 if (machine)
-                                                     machine->scaleAttackSelectModel().OnPostChange(
-                                                         response, wanted, before);
-                                             });
+    Ask([=](const Answer& receive) { GameConnectionManager::UpdateScaleAttack(wanted, playID, receive); },
+        PriceBefore(), [machine = Work::slot()->slotHandler(), wanted, before = lastIndex_](const auto& answer) {
+            if (machine) machine->scaleAttackSelectModel().OnPostChange(answer, wanted, before);
+        });
     return false;
 }
 
@@ -93,11 +101,11 @@ std::int64_t ScaleCollectSelectModel::GetConsumedGem() const {
 
 void ScaleCollectSelectModel::PostChangeToServer(const std::string& playID) {
     if (curIndex_ == lastIndex_ || !Work::slotStageInfo()->IsItemSymbolCollectMission()) return;
+    const std::string wanted = current().scaleCollectID();
     Work::slot()->RequestPlayUpdate(true, {});
-    GameConnectionManager::UpdateScaleCollect(
-        current().scaleCollectID(), playID,
-        [machine = Work::slot()->slotHandler(), before = lastIndex_](const GameResponseParam& response) {
-            const bool isRefused = !response || response.isError();
+    Ask([=](const Answer& receive) { GameConnectionManager::UpdateScaleCollect(wanted, playID, receive); },
+        PriceBefore(), [machine = Work::slot()->slotHandler(), before = lastIndex_](const auto& answer) {
+            const bool isRefused = !answer || answer.isError();
             if (machine && isRefused) machine->scaleCollectSelectModel().GoBack(before);
         });
 }

@@ -184,6 +184,24 @@ TEST_F(Battles, ItemsAreCollected) {
     EXPECT_EQ(Progress(), 22) << "the server has counted as many";
 }
 
+TEST_F(Battles, WhoeverRunsOutOfGemsCollectsOnForNothing) {
+    constexpr const char* TWO_ITEMS = "3,7,8,3, 4,5,6,7, 8,9,10,11";
+    DealGrids({TWO_ITEMS, TWO_ITEMS});
+    GiveGems(2);
+    EnterStage("E00008");
+    ScaleCollectSelectModel& level = machine()->scaleCollectSelectModel();
+    level.IncreaseIndex();
+    level.IncreaseIndex();
+    Spin();
+    EXPECT_EQ(Work::gem()->displayNum(), 0);
+    level.DecreaseIndex();
+    level.DecreaseIndex();
+    server_->game().Fail("UPDATE_SCALE_COLLECT", "error:11:4");
+    Spin();
+    EXPECT_EQ(Progress(), 10 + 2);
+    LeaveAndCompare();
+}
+
 // What the blows break loose arrives at the counter, and the gauge beside the reels follows it.
 TEST_F(Battles, TheGaugeLeadsFromPrizeToPrize) {
     MakeBoss(1000, 99);
