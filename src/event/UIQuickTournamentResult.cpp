@@ -40,6 +40,8 @@ void UIQuickTournamentResult::SetResult(const QuickTournamentResultParam& result
     rewardNumber_->SetText(reward_, 0);
     ShowRounds(result.GetRoundNum());
     if (rank_ > LAST_WINNER && animator_) animator_->Play("Rank4");
+    isPaid_ = result.isToldAgain();
+    if (isPaid_) buttonText_->SetMessageToUILabel("MSG_ID_GAME_COMMON_BTN_OK", MsgType::ID::MSG_TYPE_GAME);
 }
 
 // Crowns end with that of the fourth.
@@ -69,7 +71,7 @@ Task<void> UIQuickTournamentResult::AutoProceedAsync(Cancellation cancellation) 
 void UIQuickTournamentResult::OnClickCustomCloseButton() {
     if (std::exchange(isProceed_, true)) return;
     if (closeButton()) closeButton()->Disable(true);
-    if (rank_ <= LAST_WINNER)
+    if (rank_ <= LAST_WINNER && !isPaid_)
         CollectAsync();
     else
         CollectNothingAsync();
@@ -98,13 +100,17 @@ Task<void> UIQuickTournamentResult::CollectAsync() {
 }
 
 Task<void> UIQuickTournamentResult::CollectNothingAsync() {
-    if (animator_) animator_->Play("ntRank4");
+    const bool isWinner = rank_ <= LAST_WINNER;
+    if (animator_) animator_->Play(isWinner ? "nt" : "ntRank4");
     isReleased_ = true;
     ReleaseReward();
     co_await RealSeconds(0.01);
     if (!alive()) co_return;
-    co_await DelayCloseForOutAnimAsync(animator_, std::string(AnimationMotionName::QuickTournamentRank4Out),
-                                       "Rank4out");
+    co_await DelayCloseForOutAnimAsync(
+        animator_,
+        std::string(isWinner ? AnimationMotionName::QuickTournamentOut
+                             : AnimationMotionName::QuickTournamentRank4Out),
+        isWinner ? "out" : "Rank4out");
 }
 
 void UIQuickTournamentResult::ReleaseReward() {

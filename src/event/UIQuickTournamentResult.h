@@ -42,15 +42,17 @@ private:
     Ref<MsgSetterForUILabel> nextRoundLabel_;
     RefList<MsgSetterForUILabel> roundLabels_;
     Ref<Kd384varn::Number> rewardNumber_;
+    Ref<MsgSetterForUILabel> buttonText_;
     std::int64_t reward_ = 0;
     ObjectRef headerChipObject_, rewardChipIconTransform_, headerChipIconTransform_;
     std::int32_t rank_ = 1;
+    bool isPaid_ = false;  // before the game was closed: nothing is left to collect
     bool isProceed_ = false;
     bool isReleased_ = false;
 
     TEMPLATE_FIELDS(UIQuickTournamentResult, userContent_, rankSprite_, crownSprite_, animator_,
-                    nextRoundLabel_, roundLabels_, rewardNumber_, headerChipObject_, rewardChipIconTransform_,
-                    headerChipIconTransform_)
+                    nextRoundLabel_, roundLabels_, rewardNumber_, buttonText_, headerChipObject_,
+                    rewardChipIconTransform_, headerChipIconTransform_)
 };
 
 }  // namespace Kd521

@@ -482,7 +482,7 @@ private:
     Task<void> GetCardRewardIfNeededAsync(SlotMissionClearReport report);
     Task<void> UnlockSlotIfNeededAsync(SlotMissionClearReport report);
     Task<void> IntroduceDailyMissionsIfNeededAsync(SlotMissionClearReport report);
-    void CreateNextStageMissionWindow(const SlotMissionClearReport& report);
+    Task<GetStageInfoResponseParam> GetStageInfoAsync(std::string stageID);
     void OpenMissionWindow(const std::string& stageID, const GetStageInfoResponseParam& stageInfo);
     void DisplayMissionFailed();
     bool IsEndMission(bool checkInFreeSpin, bool checkClear, bool checkFailed);

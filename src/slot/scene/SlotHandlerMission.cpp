@@ -258,6 +258,9 @@ Task<void> SlotHandler::MissionCompleteAsync(SlotMissionClearReport report) {
     sound_->BGMClean();
     co_await UIMissionComplete::CreateUIAsync(report);
     if (!alive()) co_return;
+    const std::string next = MissionUtil::GetNextStageID(report);
+    const GetStageInfoResponseParam nextInfo = co_await GetStageInfoAsync(next);
+    if (!alive()) co_return;
     co_await GetDailyMissionRewardIfNeededAsync();
     if (!alive()) co_return;
     co_await GetCardRewardIfNeededAsync(report);
@@ -265,7 +268,17 @@ Task<void> SlotHandler::MissionCompleteAsync(SlotMissionClearReport report) {
     co_await UnlockSlotIfNeededAsync(report);
     if (!alive()) co_return;
     co_await IntroduceDailyMissionsIfNeededAsync(report);
-    if (alive()) CreateNextStageMissionWindow(report);
+    if (alive() && !WorkSlotServerConnector::RefuseAfterEvent()) OpenMissionWindow(next, nextInfo);
+}
+
+// Also of one that can be won again and is known: the server takes it that the reward has been seen.
+Task<GetStageInfoResponseParam> SlotHandler::GetStageInfoAsync(std::string stageID) {
+    const auto answer = std::make_shared<std::optional<GetStageInfoResponseParam>>();
+    Work::slotStageInfo()->GetStageInfoParamFromServer(
+        stageID, [answer](const GetStageInfoResponseParam& stageInfo) { *answer = stageInfo; },
+        [answer] { answer->emplace(nullptr); });
+    co_await Until([answer] { return answer->has_value(); }).With(this);
+    co_return answer->value_or(nullptr);
 }
 
 Task<void> SlotHandler::GetDailyMissionRewardIfNeededAsync() {
@@ -300,16 +313,6 @@ Task<void> SlotHandler::IntroduceDailyMissionsIfNeededAsync(SlotMissionClearRepo
     Work::lobbyInfo()->SetViewd("INFO_ID_DAILY_MISSION");
     const auto window = UIDailyMissionWindow::CreateUI({}, false);
     if (window) co_await window->WaitUntilClosed();
-}
-
-void SlotHandler::CreateNextStageMissionWindow(const SlotMissionClearReport& report) {
-    if (WorkSlotServerConnector::RefuseAfterEvent()) return;
-    // Also for one that can be won again and is known: the server takes it that the reward has been seen.
-    const std::string next = MissionUtil::GetNextStageID(report);
-    Work::slotStageInfo()->GetStageInfoParamFromServer(
-        next, [self = Ref(this), next](const GetStageInfoResponseParam& answer) {
-            if (self) self->OpenMissionWindow(next, answer);
-        });
 }
 
 void SlotHandler::OpenMissionWindow(const std::string& stageID, const GetStageInfoResponseParam& stageInfo) {

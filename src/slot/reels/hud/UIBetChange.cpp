@@ -102,7 +102,10 @@ std::string ShortSum(std::int64_t price) {
 
 void UIBetChange::set_curBetIndex(std::int32_t index) {
     curBetIndex_ = IsInside(index) ? index : 0;
-    if (CurBet().higherMaxBet()) isHigherMaxBetUnlocked_ = true;
+    if (CurBet().higherMaxBet())
+        isHigherMaxBetUnlocked_ = true;
+    else
+        betBeforeUnlock_.reset();
     betNumLabel_->SetText(ShortSum(GetBetPrice()));
     UpdateUI();
 }
@@ -198,8 +201,15 @@ void UIBetChange::SetEnableMaxBet(BetType::ID betType) {
 
 void UIBetChange::OnClickHigherMaxBetButton() {
     const auto first = std::ranges::find_if(betList_, [](const BetParam& bet) { return bet.higherMaxBet(); });
-    set_curBetIndex(first == betList_.end() ? curBetIndex_
-                                            : static_cast<std::int32_t>(first - betList_.begin()));
+    if (first == betList_.end()) return;
+    const std::int32_t before = curBetIndex_;
+    set_curBetIndex(static_cast<std::int32_t>(first - betList_.begin()));
+    betBeforeUnlock_ = before;
+}
+
+void UIBetChange::SetEnableMaxBetWithNoGems() {
+    if (betBeforeUnlock_) set_curBetIndex(*betBeforeUnlock_);
+    SetEnableMaxBet(BetType::ID::DEFAULT_MAX_BET);
 }
 
 void UIBetChange::EnableButtons(bool enable) {
