@@ -5,6 +5,7 @@
 #include "data/Work.h"
 #include "data/slot/SlotPlayParam.h"
 #include "data/slot/WorkSlot.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
 #include "ui/widget/pictures/UISpriteUtil.h"
 
@@ -60,16 +61,20 @@ void BossBattleHandler::SetCurrentBossHP(const PlayUpdateResponse& response) {
 }
 
 void BossBattleHandler::SetCurrentBossHP(const CurrentBossStatusResponseParam& status) {
-    if (!IsSameBoss(status) || status.hp() == hp()) return;
+    const bool hasStruck = Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate > 0;  // since the report
+    if (!IsSameBoss(status) || status.hp() == hp() || hasStruck) return;
     bossParam_->currentData.set_hp(status.hp());
     bossParam_->currentData.set_displayHP(status.hp());
 }
 
-// The server does not know of a spin under way.
+// The server does not know of a spin under way, nor of what has ended while its answer was on the way.
 void BossBattleHandler::SetCurrentBossSpinCount(const CurrentBossStatusResponseParam& status) {
-    const bool isSpinning = Work::slot()->GetMachineState() == SlotMachineState::ID::SPINNING;
-    if (!IsSameBoss(status) || status.spinCount() == spinCount() - (isSpinning ? 1 : 0)) return;
-    bossParam_->currentData.set_spinCount(status.spinCount());
+    using State = SlotMachineState::ID;
+    const State state = Work::slot()->GetMachineState();
+    const bool isUnderWay = state >= State::SPINNING && state <= State::SPIN_FINISH;
+    if (!IsSameBoss(status)) return;
+    bossParam_->currentData.set_spinCount(status.spinCount() + (isUnderWay ? 1 : 0) +
+                                          Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate);
 }
 
 // ---- Its picture

@@ -5,6 +5,7 @@
 #include "core/rules/Battles.h"
 #include "data/battle/ScaleAttackDataManager.h"
 #include "data/slot/SlotPlayParam.h"
+#include "data/slot/WorkSlotStageInfo.h"
 #include "tests/data/DataTest.h"
 
 namespace Kd521 {
@@ -68,6 +69,17 @@ TEST_F(Boss, FollowsTheServerWhenItSpeaksOfTheSameOne) {
         EXPECT_EQ(handler->displayHP(), row.shown) << row.answer;
         EXPECT_EQ(handler->leftSpin(), row.left) << row.answer;
     }
+
+    // Another spin has ended while the answer was on the way.
+    handler->Init({{}, CurrentBossStatusResponseParam(R"({"maxHP": 10, "hp": 8, "spinLimit": 5, "spinCount": 2})")});
+    handler->DecLeftSpinCount();
+    handler->DamageHP(3);
+    Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate = 1;
+    const PlayUpdateResponse answer(R"({"bossStatus": {"hp": 8, "spinCount": 2}})");
+    handler->SetCurrentBossHP(answer);
+    handler->SetCurrentBossSpinCount(answer.bossStatus());
+    EXPECT_EQ(handler->hp(), 5);
+    EXPECT_EQ(handler->leftSpin(), 2);
 }
 
 TEST(Damage, IsRoundedUpAndNeverTooLarge) {
