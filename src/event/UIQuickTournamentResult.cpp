@@ -106,11 +106,10 @@ Task<void> UIQuickTournamentResult::CollectNothingAsync() {
     ReleaseReward();
     co_await RealSeconds(0.01);
     if (!alive()) co_return;
-    co_await DelayCloseForOutAnimAsync(
-        animator_,
-        std::string(isWinner ? AnimationMotionName::QuickTournamentOut
-                             : AnimationMotionName::QuickTournamentRank4Out),
-        isWinner ? "out" : "Rank4out");
+    co_await DelayCloseForOutAnimAsync(animator_,
+                                       std::string(isWinner ? AnimationMotionName::QuickTournamentOut
+                                                            : AnimationMotionName::QuickTournamentRank4Out),
+                                       isWinner ? "out" : "Rank4out");
 }
 
 void UIQuickTournamentResult::ReleaseReward() {

@@ -43,8 +43,8 @@ private:
     ObjectRef hint_;              // asks to choose
     RefList<SceneObject> upper_;  // what stands above the missions
 
-    TEMPLATE_FIELDS(UIMissionSelectWindow, uiGrid, frame_, contentForm, labelTitle, rewards_,
-                    cardRewardRoot, cardReward, hint_, upper_)
+    TEMPLATE_FIELDS(UIMissionSelectWindow, uiGrid, frame_, contentForm, labelTitle, rewards_, cardRewardRoot,
+                    cardReward, hint_, upper_)
 };
 
 }  // namespace Kd521

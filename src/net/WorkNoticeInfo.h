@@ -13,7 +13,7 @@ public:
 
     JSON_FIELD(bool, enable)
     JSON_FIELD(std::string, message)
-    JSON_FIELD(std::int64_t, end)  // Unix milliseconds from which on there may be something else to tell, or 0
+    JSON_FIELD(std::int64_t, end)  // Unix milliseconds; from then on there may be other news. Or 0
 
     bool IsValid() const { return *this && !isEmpty() && enable(); }
 };

@@ -56,7 +56,8 @@ std::int64_t BossHP() {
 
 bool IsAfterEvent() {
     const auto& lobby = Work::lobby();
-    return lobby->isEventMap() && !Work::stageEvent()->GetStageEventParam(lobby->lobbyMapID()).IsInValidTerm();
+    return lobby->isEventMap() &&
+           !Work::stageEvent()->GetStageEventParam(lobby->lobbyMapID()).IsInValidTerm();
 }
 
 // Both sides notice it. Whoever leaves already needs no word.

@@ -146,7 +146,7 @@ public:
     std::int32_t GetWinLevelNum(std::int64_t payout, std::int64_t bet) const {
         return static_cast<std::int32_t>(GetWinLevel(payout, bet));
     }
-    static constexpr const char* BIG_WIN_BUFFER = "BigWin";  // what is celebrated and counted by the server already
+    static constexpr const char* BIG_WIN_BUFFER = "BigWin";  // celebrated still, but counted by the server
     void ReportBigWin();
     void DisplayBigWin(bool isBgmBack);
     void Display5ofaKind();
@@ -437,8 +437,9 @@ private:
 
     // ---- The play with the server
 
-    static bool HasRoundResult();  // of the tournament, still to be shown: the next report says that it has been
-    static bool HasRoundEnded();   // ... of which the server has not told yet
+    // A result of the tournament is still to be shown: the next report says that it has been.
+    static bool HasRoundResult();
+    static bool HasRoundEnded();  // and the server has not told how
     void PlayUpdateIfNeeded();
     void ReportSpins(bool doAddSpinResult, Action callback);  // also none
     void CountSpinUnderWay();

@@ -71,7 +71,8 @@ TEST_F(Boss, FollowsTheServerWhenItSpeaksOfTheSameOne) {
     }
 
     // Another spin has ended while the answer was on the way.
-    handler->Init({{}, CurrentBossStatusResponseParam(R"({"maxHP": 10, "hp": 8, "spinLimit": 5, "spinCount": 2})")});
+    handler->Init(
+        {{}, CurrentBossStatusResponseParam(R"({"maxHP": 10, "hp": 8, "spinLimit": 5, "spinCount": 2})")});
     handler->DecLeftSpinCount();
     handler->DamageHP(3);
     Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate = 1;
