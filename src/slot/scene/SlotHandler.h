@@ -146,7 +146,8 @@ public:
     std::int32_t GetWinLevelNum(std::int64_t payout, std::int64_t bet) const {
         return static_cast<std::int32_t>(GetWinLevel(payout, bet));
     }
-    static constexpr const char* BIG_WIN_BUFFER = "BigWin";  // what is celebrated and counted by the server already
+    static constexpr const char* BIG_WIN_BUFFER =
+        "BigWin";  // what is celebrated and counted by the server already
     void ReportBigWin();
     void DisplayBigWin(bool isBgmBack);
     void Display5ofaKind();
@@ -437,8 +438,9 @@ private:
 
     // ---- The play with the server
 
-    static bool HasRoundResult();  // of the tournament, still to be shown: the next report says that it has been
-    static bool HasRoundEnded();   // ... of which the server has not told yet
+    static bool
+    HasRoundResult();  // of the tournament, still to be shown: the next report says that it has been
+    static bool HasRoundEnded();  // ... of which the server has not told yet
     void PlayUpdateIfNeeded();
     void ReportSpins(bool doAddSpinResult, Action callback);  // also none
     void CountSpinUnderWay();
@@ -476,8 +478,8 @@ private:
     void UpdateMissionComplete();
     Task<void> MissionCompleteStateAsync();
     void DisplayMissionComplete();
-    Task<void> MissionCompleteAsync(SlotMissionClearReport report);
-    Task<void> LeaveAsync(SlotMissionClearReport report, SceneID sceneID);
+    Task<void> MissionCompleteAsync(SlotMissionClearReport report, std::string limit);
+    Task<void> LeaveAsync(SlotMissionClearReport report, std::string limit, SceneID sceneID);
     Task<void> GetDailyMissionRewardIfNeededAsync();
     Task<void> GetCardRewardIfNeededAsync(SlotMissionClearReport report);
     Task<void> UnlockSlotIfNeededAsync(SlotMissionClearReport report);
