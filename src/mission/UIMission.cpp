@@ -2,6 +2,7 @@
 
 #include "data/MsgManager.h"
 #include "data/Work.h"
+#include "data/lobby/WorkSceneLobby.h"
 #include "data/mission/MissionIconDataManager.h"
 #include "data/mission/TutorialInfoDataManager.h"
 #include "data/mission/WorkTutorial.h"
@@ -71,6 +72,9 @@ void UIMission::ShowStage() {
     labelTitle_->object().SetActive(!canReplay);
     labelStageNum_->object().SetActive(!canReplay);
     labelChallenge_->object().SetActive(canReplay);
+    // By the name that it has on its map.
+    labelChallenge_->SetText(MsgManager::GetText(Work::lobby()->isEventMap() ? "MSG_ID_GAME_MAP_ENDLESS"
+                                                                             : "MSG_ID_GAME_CHALLENGE"));
     labelTitle_->SetText(MsgManager::GetText("MSG_ID_GAME_COMMON_STAGE"));
     labelStageNum_->SetText(std::to_string(Work::userInfo()->curOpenStage()));
 }

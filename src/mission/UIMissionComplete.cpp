@@ -39,7 +39,7 @@ void UIMissionCompleteRewardItem::ForceFinishEffect() {
 
 // ---- The window
 
-Task<void> UIMissionComplete::CreateUIAsync(SlotMissionClearReport report) {
+Task<void> UIMissionComplete::CreateUIAsync(SlotMissionClearReport report, std::string limit) {
     const auto window =
         UICommonWindow::CreateUI<UIMissionComplete>(WINDOW_NAME, {.parentDirectory = "Slot/"});
     if (!window) {
@@ -47,7 +47,7 @@ Task<void> UIMissionComplete::CreateUIAsync(SlotMissionClearReport report) {
         co_return;
     }
     window->clearReport_ = report;
-    window->SetMission();
+    window->SetMission(limit);
     window->SetRewards();
     co_await window->WaitUntilClosed();
     ReleaseReward();  // if it has gone without a tap
@@ -58,12 +58,12 @@ void UIMissionComplete::SECall() {
     SoundManager::Play(SEName::MissionComplete01);
 }
 
-void UIMissionComplete::SetMission() {
+void UIMissionComplete::SetMission(const std::string& limit) {
     const auto& stage = Work::slotStageInfo();
     txtMission->SetText(stage->txtMission());
-    txtRemain->SetText(stage->GetLimitText());
+    txtRemain->SetText(limit);
     sprMsnIcn->SetSprite(stage->missionIconSpriteName());
-    sprGauge->SetFill(1);  // a stage that is played again counts from zero by now
+    sprGauge->SetFill(1);
 }
 
 void UIMissionComplete::SetRewards() {

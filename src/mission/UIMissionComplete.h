@@ -30,8 +30,9 @@ class UIMissionComplete : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "MissionComplete";
 
-    // Over when the reward has been collected. A window that cannot be opened gives it at once.
-    static Task<void> CreateUIAsync(SlotMissionClearReport report);
+    // Over when the reward has been collected. A window that cannot be opened gives it at once. The limit is that of the
+    // mission as it ended: a stage that is played again counts from zero by now.
+    static Task<void> CreateUIAsync(SlotMissionClearReport report, std::string limit);
     void Collect();
     // Lets its chips and gems appear. Gives the chips.
     static std::int64_t ReleaseReward();
@@ -40,7 +41,7 @@ protected:
     void SECall() override;
 
 private:
-    void SetMission();
+    void SetMission(const std::string& limit);
     void SetRewards();
     void AddReward(ItemCategory::ID type, std::int64_t amount, std::int64_t scale);
     Task<void> CollectAsync();

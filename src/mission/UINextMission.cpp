@@ -1,11 +1,13 @@
 #include "mission/UINextMission.h"
 
+#include "core/rules/Missions.h"
 #include "data/GameDataManager.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/mission/MissionIconDataManager.h"
 #include "data/mission/MissionUtil.h"
 #include "data/mission/SlotStageDataManager.h"
+#include "data/mission/WorkMissionProgress.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
@@ -15,6 +17,31 @@
 namespace Kd521 {
 
 REGISTER_COMPONENT(UINextMission)
+
+namespace {
+
+// Of the stage's missions the one that has come furthest; the first one when none has begun.
+SlotStageMissionParam FindMissionUnderWay(const GetStageInfoResponseParam& stageInfo) {
+    const SlotStageParam stage = stageInfo.stageParam();
+    const auto told = stageInfo.missionProgress();
+    SlotStageMissionParam found = stage.missions().front();
+    std::pair<float, std::int32_t> furthest{0, 0};  // in percent, and in spins that have brought nothing yet
+    for (const SlotStageMissionParam mission : stage.missions()) {
+        const std::string& slotID = mission.slotID();
+        // What has been played since is known better than what the server told then.
+        auto progress = Work::missionProgress()->GetMissionProgressParam(stage.stageID(), slotID);
+        if (!progress && told) progress = told.Get(slotID);
+        if (!progress) continue;
+        const std::pair come{rules::ProgressPercent(progress.progress(), mission.mission().threshold()),
+                             progress.spins()};
+        if (come <= furthest) continue;
+        furthest = come;
+        found = mission;
+    }
+    return found;
+}
+
+}  // namespace
 
 Task<void> UINextMission::ShowAsync() {
     // The map has one stage more than the quest counts.
@@ -39,7 +66,7 @@ Task<void> UINextMission::ShowAsync() {
 void UINextMission::Show(const GetStageInfoResponseParam& stageInfo) {
     const SlotStageParam stage = stageInfo.stageParam();
     if (!stage || stage.missions().empty()) return;
-    const SlotStageMissionParam mission = stage.missions().front();
+    const SlotStageMissionParam mission = FindMissionUnderWay(stageInfo);
     text->SetText(MissionUtil::GetMissionText(mission));
     sign->SetSprite(MissionIconDataManager::GetMissionIconParam(mission).sprite());
     reward->SetActive(true);

@@ -1,7 +1,9 @@
 // Ways into scenes that are not as they should be: nobody stays behind the curtain.
 #include "SlotGame.h"
+#include "data/player/WorkUserInfo.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "lobby/UICasinoLobby_Top.h"
+#include "lobby/map/LobbyMapObjectReference.h"
 
 namespace Kd521 {
 namespace {
@@ -69,6 +71,22 @@ TEST_F(Entrance, ToALobbyThatCannotBeSetUpLiftsTheCurtain) {
     ASSERT_TRUE(
         Until([] { return SceneTransitionManager::GetNowSceneID() == SlotHandler::SceneID::LOBBY_QUEST; }));
     EXPECT_TRUE(Until([] { return !SceneTransitionManager::IsRun(); }));
+}
+
+// Whoever comes back from the last challenge stands there, however wide the screen is.
+TEST_F(Entrance, ToTheEndOfTheQuestShowsLandUpToTheEdge) {
+    Enter();
+    Leave();
+    server_->game().Set("stage", 301);
+    Work::userInfo()->SetUserInfo(UserDataParam(server_->game().User()));
+    Work::lobby()->SetLastPlayedStageID("EXP_0001", "X00003");
+    Work::lobby()->ChangeLobbyType("NORMAL", LobbyType::QuestLobby);
+    ASSERT_TRUE(Until([&] { return game_->Find("challengeStages") && !SceneTransitionManager::IsRun(); }));
+    const auto map = game_->game.world().FindComponents<LobbyMapObjectReference>().front();
+    float end = 0;
+    for (const auto& piece : map->foreGroundColliders_)
+        end = std::max(end, piece->object().position().x + map->wrapContent_->itemSize() / 2);
+    EXPECT_GE(end, map->scrollPanel_->clipRegion().max().x);
 }
 
 }  // namespace

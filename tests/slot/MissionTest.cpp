@@ -1,6 +1,7 @@
 // What a spin means beyond its win: levels, missions, coupons. None of it may hold up the machine.
 #include "SlotGame.h"
 #include "app/resource/ResourceManager.h"
+#include "data/player/WorkUserInfo.h"
 #include "data/store/WorkGem.h"
 #include "data/store/WorkPlayerLevel.h"
 #include "engine/ui/Sprite.h"
@@ -106,9 +107,10 @@ protected:
     static constexpr const char* NO_WIN = "7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8";
 
     // A stage whose only mission asks for so many spins.
-    static std::string Stage(const std::string& id, const std::string& restrictions, int threshold) {
+    std::string Stage(const std::string& id, const std::string& restrictions, int threshold) const {
         return R"({"stageID": ")" + id +
-               R"(", "areaID": "NORMAL", "eventID": "", "title": "", "canReplay": false,
+               R"(", "areaID": "NORMAL", "eventID": "", "title": "", "canReplay": )" +
+               (canReplay_ ? "true" : "false") + R"(,
             "rewards": [{"id": "ITEM_FCHIP", "category": 1, "num": 50000}],
             "missions": [{"slotID": "SLOT_FAFNIR_01", "bet": "BET_SMALL", "defaultBet": 100, "isFree": false,
                           "mission": {"type": 1, "threshold": )" +
@@ -177,6 +179,7 @@ protected:
     }
 
     std::string firstGrid_ = NO_WIN;
+    bool canReplay_ = false;
 };
 
 TEST_F(Missions, EndWhenTheirGaugeIsFull) {
@@ -229,6 +232,21 @@ TEST_F(Missions, FailOnce) {
     }
 }
 
+// Also where the next try begins at once, with all of its spins.
+TEST_F(Missions, TellAtTheirEndHowManySpinsWereLeft) {
+    canReplay_ = true;
+    EnterStage(R"({"type": 6, "param": 9})");
+    server_->game().Set("stage", 301);  // behind which stages can be played again
+    Work::userInfo()->SetUserInfo(UserDataParam(server_->game().User()));
+    Spin();
+    StartSpin();
+    ASSERT_TRUE(Until([&] { return game_->Find("MissionComplete/text_label_02") != nullptr; }));
+    EXPECT_EQ(Work::slotStageInfo()->curSpinsLeft(), 9);
+    EXPECT_THAT(game_->Find("MissionComplete/text_label_02")->GetComponent<Label>()->text(),
+                testing::HasSubstr("7"));
+    ExpectLobby();
+}
+
 // Of a report that the local server never sends: its rewards count once.
 TEST_F(Missions, ShowWhatMultipliesTheirReward) {
     Enter();
@@ -239,9 +257,11 @@ TEST_F(Missions, ShowWhatMultipliesTheirReward) {
         }
         return amounts;
     };
-    UIMissionComplete::CreateUIAsync(SlotMissionClearReport(
-        R"({"reward": {"totalBonusScale": 3, "rewardItems": [{"id": "ITEM_FCHIP", "num": 5000}, {"id": "CARD", "num": 9},
-                                                             {"id": "ITEM_FGEM", "num": 20}]}})"));
+    UIMissionComplete::CreateUIAsync(
+        SlotMissionClearReport(
+            R"({"reward": {"totalBonusScale": 3, "rewardItems": [{"id": "ITEM_FCHIP", "num": 5000}, {"id": "CARD", "num": 9},
+                                                             {"id": "ITEM_FGEM", "num": 20}]}})"),
+        "");
     ASSERT_TRUE(Until([&] { return !texts().empty(); }));
     EXPECT_THAT(texts(), testing::ElementsAre("20", "5000"));
     EXPECT_TRUE(Until([&] { return texts() == std::vector<std::string>{"60", "15K"}; }));

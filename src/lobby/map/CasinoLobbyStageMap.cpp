@@ -141,8 +141,7 @@ void CasinoLobbyStageMap::EnableMap() {
 }
 
 float CasinoLobbyStageMap::InsideOfMap(float x) const {
-    const auto& land = objRef->wrapContent_;
-    return std::clamp(x, 0.F, std::max(static_cast<float>(land->maxIndex()) * land->itemSize() - 1, 0.F));
+    return std::clamp(x, 0.F, std::max(objRef->end() - 1, 0.F));
 }
 
 void CasinoLobbyStageMap::AfterUpdate() {

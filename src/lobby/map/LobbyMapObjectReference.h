@@ -24,12 +24,20 @@ public:
     // Makes the map so long that this place can be reached. It never becomes shorter.
     void ReachTo(float x) {
         const float pieces = std::max(x * mapScale() / wrapContent_->itemSize(), 1.F);
-        const auto last = static_cast<std::int32_t>(std::nearbyint(pieces));
+        const auto last = static_cast<std::int32_t>(std::nearbyint(pieces)) + BEYOND;
         wrapContent_->SetMaxIndex(std::max(wrapContent_->maxIndex(), last));
+    }
+    // How far the view can move to the right.
+    float end() const {
+        return static_cast<float>(wrapContent_->maxIndex() - BEYOND) * wrapContent_->itemSize();
     }
 
     TEMPLATE_FIELDS(LobbyMapObjectReference, stageRoot_, routeRoot_, wrapContent_, scrollView_, scrollPanel_,
                     backGroundLocator_, foreGroundColliders_)
+
+private:
+    // Behind the last piece of land that comes to the middle there is one more, for whoever stands there to look at.
+    static constexpr std::int32_t BEYOND = 1;
 };
 
 }  // namespace Kd521

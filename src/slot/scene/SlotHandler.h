@@ -477,8 +477,8 @@ private:
     void UpdateMissionComplete();
     Task<void> MissionCompleteStateAsync();
     void DisplayMissionComplete();
-    Task<void> MissionCompleteAsync(SlotMissionClearReport report);
-    Task<void> LeaveAsync(SlotMissionClearReport report, SceneID sceneID);
+    Task<void> MissionCompleteAsync(SlotMissionClearReport report, std::string limit);
+    Task<void> LeaveAsync(SlotMissionClearReport report, std::string limit, SceneID sceneID);
     Task<void> GetDailyMissionRewardIfNeededAsync();
     Task<void> GetCardRewardIfNeededAsync(SlotMissionClearReport report);
     Task<void> UnlockSlotIfNeededAsync(SlotMissionClearReport report);

@@ -240,12 +240,13 @@ void SlotHandler::DisplayMissionComplete() {
     UIWaitForOrderWindow::CreateUI(false, true);
     isMissionCompleteState_ = false;
     machineState_ = State::NULL_;
-    const auto onEnd = [self = Ref(this)](const PlayEndResponse& response) {
+    const auto onEnd = [self = Ref(this),
+                        limit = Work::slotStageInfo()->GetLimitText()](const PlayEndResponse& response) {
         UIWaitForOrderWindow::CloseUI();
         if (!self) return;
         const SlotMissionClearReport report = response ? response.missionClearReport() : nullptr;
         if (report)
-            self->StartGuarded(self->MissionCompleteAsync(report));
+            self->StartGuarded(self->MissionCompleteAsync(report, limit));
         else
             Work::slot()->ChangeToLobbyScene();
     };
@@ -254,9 +255,9 @@ void SlotHandler::DisplayMissionComplete() {
     });
 }
 
-Task<void> SlotHandler::MissionCompleteAsync(SlotMissionClearReport report) {
+Task<void> SlotHandler::MissionCompleteAsync(SlotMissionClearReport report, std::string limit) {
     sound_->BGMClean();
-    co_await UIMissionComplete::CreateUIAsync(report);
+    co_await UIMissionComplete::CreateUIAsync(report, std::move(limit));
     if (!alive()) co_return;
     const std::string next = MissionUtil::GetNextStageID(report);
     const GetStageInfoResponseParam nextInfo = co_await GetStageInfoAsync(next);

@@ -107,18 +107,19 @@ void SlotHandler::CountWin() {
 void SlotHandler::ChangeToLobbySceneAfterPlayEnd(SlotMissionEndState::ID endState, SceneID sceneID) {
     UIWaitForOrderWindow::CreateUI(false, true);
     CountSpinUnderWay();
-    ReqeustPlayEnd(endState, [self = Ref(this), sceneID](const PlayEndResponse& end) {
-        self->LeaveAsync(end ? end.missionClearReport() : nullptr, sceneID);
+    ReqeustPlayEnd(endState, [self = Ref(this), sceneID,
+                              limit = Work::slotStageInfo()->GetLimitText()](const PlayEndResponse& end) {
+        self->LeaveAsync(end ? end.missionClearReport() : nullptr, limit, sceneID);
     });
     // Whatever the machine still did would belong to a play that is over.
     machineState_ = State::NULL_;
 }
 
 // A map celebrates what has just been cleared, but nobody returns to that of an event that is over.
-Task<void> SlotHandler::LeaveAsync(SlotMissionClearReport report, SceneID sceneID) {
+Task<void> SlotHandler::LeaveAsync(SlotMissionClearReport report, std::string limit, SceneID sceneID) {
     if (report && sceneID == SceneID::LOBBY && Work::lobby()->isEventMap()) {
         UIWaitForOrderWindow::CloseUI();
-        co_await UIMissionComplete::CreateUIAsync(report);
+        co_await UIMissionComplete::CreateUIAsync(report, std::move(limit));
         if (!alive()) co_return;
         co_await GetCardRewardIfNeededAsync(report);
         if (!alive()) co_return;
