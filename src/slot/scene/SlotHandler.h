@@ -462,6 +462,7 @@ private:
     void DisplayFreePlayModeStartAsync();
     Task<void> DisplayGuideForFreePlayModeAsync(ScenarioAsyncSlotFirstPlay guide);
     void OnCloseFreePlayModeStart();
+    void BeginPlay();
 
     // ---- Levels, tournaments and missions
 
