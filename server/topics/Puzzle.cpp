@@ -2,6 +2,7 @@
 // they are, clients work out from the sheet's seed. What a player has belongs to the event's round.
 #include "server/topics/Puzzle.h"
 
+#include "core/JsonText.h"
 #include "server/Calendar.h"
 #include "server/Wallet.h"
 #include "server/play/Contest.h"
@@ -27,9 +28,7 @@ struct Puzzle {
     std::int64_t round = 0;
     std::int64_t sheet = 1, seed = 0, num = 0;  // where the player is, and how many pieces of it there are
     std::int64_t bronze = 0, gold = 0;          // traps
-    // Pieces of whoever stands behind the boss that fell last; until they are fought for.
-    std::int64_t rival = 0;
-    std::int64_t raided = 0;    // up to when others have tried their luck
+    std::int64_t raided = 0;                    // up to when others have tried their luck
     std::int64_t finished = 0;  // the sheet that the last piece completed, until the player is told
 
     std::int64_t gold_max() const { return std::clamp<std::int64_t>(num - BRONZE_MAX, 0, GOLD_MAX); }
@@ -62,12 +61,12 @@ void Begin(Call& call, Puzzle& puzzle, std::int64_t sheet) {
 
 Puzzle Load(Call& call, const std::string& event, std::int64_t round) {
     auto row = call.world.database.Query(
-        R"(SELECT sheet, seed, num, bronze, gold, rival, raided, finished FROM puzzle
+        R"(SELECT sheet, seed, num, bronze, gold, raided, finished FROM puzzle
            WHERE account = ? AND event = ? AND round = ?)",
         call.account.id, event, round);
     if (row.Next()) {
         return {event,      round,      row.Int(0), row.Int(1), row.Int(2),
-                row.Int(3), row.Int(4), row.Int(5), row.Int(6), row.Int(7)};
+                row.Int(3), row.Int(4), row.Int(5), row.Int(6)};
     }
     Puzzle puzzle{.event = event, .round = round, .raided = call.now};
     Begin(call, puzzle, 1);
@@ -76,10 +75,10 @@ Puzzle Load(Call& call, const std::string& event, std::int64_t round) {
 
 void Save(Call& call, const Puzzle& puzzle) {
     call.world.database.Run(
-        R"(INSERT OR REPLACE INTO puzzle (account, event, round, sheet, seed, num, bronze, gold, rival,
-           raided, finished) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?))",
+        R"(INSERT OR REPLACE INTO puzzle (account, event, round, sheet, seed, num, bronze, gold, raided,
+           finished) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?))",
         call.account.id, puzzle.event, puzzle.round, puzzle.sheet, puzzle.seed, puzzle.num, puzzle.bronze,
-        puzzle.gold, puzzle.rival, puzzle.raided, puzzle.finished);
+        puzzle.gold, puzzle.raided, puzzle.finished);
 }
 
 // The one of the stage's event; none without a puzzle there.
@@ -96,6 +95,36 @@ std::optional<Puzzle> CurrentPuzzle(Call& call) {
     const auto event = CurrentStageEvent(call.world.data, call.now);
     if (!event || FindSheet(call, event->id, 1).record().IsNone()) return std::nullopt;
     return Load(call, event->id, event->round.number);
+}
+
+// ---- Rivals who have fallen
+
+// They wait until the player has chosen a piece of theirs, also while the game is closed.
+struct Rival {
+    std::int64_t id = 0;
+    JsonValue boss;  // that stood for them, as clients know it
+};
+
+void AddRival(Call& call, const Puzzle& puzzle, const JsonValue& boss) {
+    call.world.database.Run("INSERT INTO fallen_rival (account, event, round, boss) VALUES (?, ?, ?, ?)",
+                            call.account.id, puzzle.event, puzzle.round, PjSystem::WriteJson(boss));
+}
+
+// The latest one.
+std::optional<Rival> FindRival(Call& call, const Puzzle& puzzle) {
+    auto row = call.world.database.Query(
+        R"(SELECT id, boss FROM fallen_rival WHERE account = ? AND event = ? AND round = ?
+           ORDER BY id DESC LIMIT 1)",
+        call.account.id, puzzle.event, puzzle.round);
+    if (!row.Next()) return std::nullopt;
+    return Rival{row.Int(0), PjSystem::ReadJson(row.Text(1)).value()};
+}
+
+// The game was closed before the player could choose.
+void TellRival(Call& call, Play& play, JsonValue& answer) {
+    const auto puzzle = PuzzleOf(call, play);
+    if (!puzzle || IsComplete(call, *puzzle)) return;  // nothing is left to win
+    if (const auto rival = FindRival(call, *puzzle)) answer.entries()->Put("fallenRival", rival->boss);
 }
 
 // ---- Winning
@@ -152,7 +181,7 @@ void CountBoss(Call& call, Play& play, PlayedSpin& spin) {
             WinPiece(call, *puzzle);
             break;
         case RIVAL:
-            puzzle->rival = boss.Int("puzzleNum");
+            AddRival(call, *puzzle, spin.gone_boss);
             break;
         case TRAP:
             WinTrap(*puzzle);
@@ -300,9 +329,9 @@ JsonValue GetStolenHistory(Call& call) {
                   [](auto& entry, auto& row) { entry.Put("message", row.Text(3)); });
 }
 
-// The pieces that the player may take one of: those behind the boss that fell, or a thief's. One fight for each boss.
-std::int64_t PiecesToWin(Call& call, const Puzzle& puzzle, const std::string& revenge) {
-    if (revenge.empty()) return puzzle.rival;
+// The pieces that the player may take one of: the rival's, or a thief's.
+std::int64_t PiecesToWin(Call& call, const Puzzle& puzzle, const Rival& rival, const std::string& revenge) {
+    if (revenge.empty()) return Fields(rival.boss).Int("puzzleNum");
     auto theft = call.world.database.Query(
         R"(SELECT thief FROM theft
            WHERE CAST(id AS TEXT) = ? AND account = ? AND event = ? AND round = ? AND message = ?
@@ -315,12 +344,12 @@ JsonValue StealPiece(Call& call) {
     const Play play = OpenPlay(call);
     auto puzzle = PuzzleOf(call, play);
     const std::string revenge = call.param.Has("revengeID") ? call.param.Text("revengeID") : "";
-    const auto pieces =
-        puzzle && puzzle->rival > 0 ? static_cast<std::int32_t>(PiecesToWin(call, *puzzle, revenge)) : 0;
+    const auto rival = puzzle ? FindRival(call, *puzzle) : std::nullopt;
+    const auto pieces = rival ? static_cast<std::int32_t>(PiecesToWin(call, *puzzle, *rival, revenge)) : 0;
     // The client lets the player go on.
     if (pieces <= 0) throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};
 
-    puzzle->rival = 0;
+    call.world.database.Run("DELETE FROM fallen_rival WHERE id = ?", rival->id);  // one fight for each
     engine::Random& random = call.world.random;
     const std::int32_t traps = random.Range(0, pieces / 2 + 1);
     const bool is_success = !IsComplete(call, *puzzle) && random.Range(0, pieces) >= traps;
@@ -381,15 +410,18 @@ Topic PuzzleTopic() {
         },
         {R"(CREATE TABLE IF NOT EXISTS puzzle (account INTEGER REFERENCES account, event TEXT,
             round INTEGER, sheet INTEGER, seed INTEGER, num INTEGER, bronze INTEGER, gold INTEGER,
-            rival INTEGER, raided INTEGER, finished INTEGER,
+            raided INTEGER, finished INTEGER,
             PRIMARY KEY (account, event, round)) WITHOUT ROWID)",
+         R"(CREATE TABLE IF NOT EXISTS fallen_rival (id INTEGER PRIMARY KEY,
+            account INTEGER REFERENCES account, event TEXT, round INTEGER, boss TEXT))",
+         "CREATE INDEX IF NOT EXISTS fallen_rival_account ON fallen_rival (account, event, round)",
          R"(CREATE TABLE IF NOT EXISTS theft (id INTEGER PRIMARY KEY AUTOINCREMENT,
             account INTEGER REFERENCES account, event TEXT, round INTEGER, thief INTEGER, time INTEGER,
             message TEXT, revenged INTEGER))",
          "CREATE INDEX IF NOT EXISTS theft_account ON theft (account, event, round)",
          R"(CREATE TABLE IF NOT EXISTS theft_read (account INTEGER PRIMARY KEY REFERENCES account,
             theft INTEGER))"},
-        {.spin = CountBoss, .update = TellPuzzle},
+        {.start = TellRival, .spin = CountBoss, .update = TellPuzzle},
     };
 }
 

@@ -58,7 +58,7 @@ void UIPuzzleBattleWindow::UpdateInit() {
     SoundManager::Play(MUSIC, {.fadeTime = MUSIC_FADE});
     Work::puzzleBattle()->set_currentTarget(targetUserParam_);
     isEnableSelect_ = true;
-    if (closeButton()) closeButton()->object().SetActive(false);  // whoever leaves gives the piece up
+    if (closeButton()) closeButton()->object().SetActive(false);  // first a piece is chosen
     InitButtons();
     InitBoards();
     InitTitle();
@@ -72,6 +72,8 @@ void UIPuzzleBattleWindow::InitButtons() {
         revengeButtonRoot_->SetActive(
             GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_PUZZLE_REVENGE));
     if (revengeButton_) revengeButton_->AddDeleTriggerEvent({this, &UIPuzzleBattleWindow::OnClickRevenge});
+    if (pieceStolenHisoryView_)
+        pieceStolenHisoryView_->onHistory = {this, &UIPuzzleBattleWindow::OnGetHistory};
     if (!autoSelectButton_) return;
     autoSelectButton_->object().SetActive(CanStealAutomatically());
     autoSelectButton_->AddDeleTriggerEvent({this, &UIPuzzleBattleWindow::OnClickAutoSelect});
@@ -161,7 +163,7 @@ void UIPuzzleBattleWindow::OnConnectStealPiece(const StealPieceResponseParam& an
     });
 }
 
-// The player can try again, or leave.
+// The player can try again, or leave: then the next play on the event's map begins with the choice.
 void UIPuzzleBattleWindow::OnErrorSteal() {
     if (UIWaitForOrderWindow::IsOpen()) UIWaitForOrderWindow::CloseUI();
     if (!alive()) return;
@@ -211,6 +213,13 @@ void UIPuzzleBattleWindow::Close() {
 }
 
 // ---- Another opponent
+
+void UIPuzzleBattleWindow::OnGetHistory(GetPieceStolenHistoryResponseParam history) {
+    const auto isTheft = [](const PieceStolenHistoryParam& entry) {
+        return entry.messageType() == PieceStolenHistoryType::ID::STOLE_PIECE;
+    };
+    if (std::ranges::none_of(history.log(), isTheft)) ProhibitRevenge();
+}
 
 void UIPuzzleBattleWindow::OnClickRevenge() {
     if (const auto& known = Work::puzzleBattle()->revengeListParam()) return OpenRevengeWindow(known);

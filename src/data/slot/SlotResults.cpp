@@ -145,6 +145,10 @@ void SlotResults::ConsumeBossResult() {
     if (!bossStatusList_.empty()) bossStatusList_.RemoveAt(0);
 }
 
+CurrentBossStatusResponseParam SlotResults::fallenRival() const {
+    return resultParam_ ? resultParam_.fallenRival() : nullptr;
+}
+
 std::string SlotResults::curBossTargetFacebookID() const {
     const auto boss = bossStatusHead();
     return boss ? boss.targetUserfacebookID() : "";

@@ -76,6 +76,7 @@ public:
     bool IsBossStatusEmpty() const { return bossStatusList_.empty(); }
     bool HasBossStatus() const { return !IsBossStatusEmpty(); }
     bool IsBossBattleResume() const { return HasBossStatus() && IsComeBossSpinResultsEmpty(); }
+    CurrentBossStatusResponseParam fallenRival() const;  // from an earlier play, if any
     std::string curBossTargetFacebookID() const;
     std::string curBossTargetUserName() const;
 

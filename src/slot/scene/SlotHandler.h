@@ -463,6 +463,7 @@ private:
     void DisplayFreePlayModeStartAsync();
     Task<void> DisplayGuideForFreePlayModeAsync(ScenarioAsyncSlotFirstPlay guide);
     void OnCloseFreePlayModeStart();
+    void BeginPlay();
 
     // ---- Levels, tournaments and missions
 

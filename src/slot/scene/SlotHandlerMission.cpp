@@ -6,6 +6,7 @@
 #include "core/rules/Spins.h"
 #include "data/GameDataManager.h"
 #include "data/Work.h"
+#include "data/battle/CurrentBossDataParam.h"
 #include "data/event/WorkQuickTournament.h"
 #include "data/gift/RoomRequests.h"
 #include "data/gift/WorkSlotWithOthers.h"
@@ -33,6 +34,7 @@
 #include "store/UIPlayerLevelUpWindow.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/window/ControlManager.h"
 
 namespace Kd521 {
 
@@ -107,7 +109,22 @@ Task<void> SlotHandler::DisplayGuideForFreePlayModeAsync(ScenarioAsyncSlotFirstP
     if (alive()) OnCloseFreePlayModeStart();
 }
 
+// The game was closed after a rival had fallen: first the player chooses the piece to steal.
 void SlotHandler::OnCloseFreePlayModeStart() {
+    constexpr float FADE = 1;
+    const CurrentBossStatusResponseParam rival = slotResults_->fallenRival();
+    if (!rival) return BeginPlay();
+    ControlManager::DisableTop();
+    sound_->StopCurBGM(FADE);
+    DisplayPuzzelBattleWindow({{}, rival}, {this, [](SlotHandler& self) {
+                                                if (!self.alive()) return;
+                                                ControlManager::EnableTop();
+                                                SlotSound::Play(self.sound_->curSlotBGM(), FADE);
+                                                self.BeginPlay();
+                                            }});
+}
+
+void SlotHandler::BeginPlay() {
     RestoreLastPlayData();
     KeyInput::SetValid(true);
     isClosedMissionStartEffect_ = true;
