@@ -37,7 +37,7 @@ void UIDailyMissionButton::OnClickButton() {
     if (lockView && lockView->active()) {
         const std::string text = MsgManager::GetText("MSG_ID_GAME_DAILY_MISSIONS_LOCKED");
         UISimpleMessageWindow::CreateUI(
-            {.text = MsgManager::ReplaceNum(text, Work::tutorial()->tutorialStageCount())});
+            {.text = MsgManager::ReplaceNum(text, Work::tutorial()->tutorialStageCount() + 1)});
         return;
     }
     if (Work::dailyMission()->CurrentDateID() != WorkDailyMission::GetDateStr())
