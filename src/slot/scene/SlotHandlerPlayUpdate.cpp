@@ -10,6 +10,7 @@
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/mission/WorkDailyMission.h"
 #include "data/reward/WorkExchangePrize.h"
+#include "data/slot/SpinResultUtil.h"
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkChip.h"
@@ -61,7 +62,10 @@ bool SlotHandler::HasRoundEnded() {
 
 void SlotHandler::PlayUpdateIfNeeded() {
     if (Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate >= PLAY_UPDATE_INTERVAL || HasRoundEnded())
-        ReportSpins(true, {});
+        return ReportSpins(true, {});
+    // Whoever closes the game in a bonus game finds it again with this spin, and what was before it is done.
+    if (SpinResultUtil::CanStartBonusGame(slotResults_->GetCurSpinResultParamFromWork()))
+        RequestPlayUpdate(true, {});
 }
 
 void SlotHandler::AdjustChipIfOverMax() {
