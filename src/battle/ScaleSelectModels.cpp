@@ -53,7 +53,7 @@ bool ScaleAttackSelectModel::PostChangeToServer(const std::string& playID) {
     const std::string wanted = current().scaleAttackID();
     Work::slot()->RequestPlayUpdate(true, {});
     Ask([=](const Answer& receive) { GameConnectionManager::UpdateScaleAttack(wanted, playID, receive); },
-        PriceBefore(),
+        played().gem(),
         [machine = Work::slot()->slotHandler(), wanted, before = lastIndex_](const auto& answer) {
             if (machine) machine->scaleAttackSelectModel().OnPostChange(answer, wanted, before);
         });
@@ -105,7 +105,7 @@ void ScaleCollectSelectModel::PostChangeToServer(const std::string& playID) {
     const std::string wanted = current().scaleCollectID();
     Work::slot()->RequestPlayUpdate(true, {});
     Ask([=](const Answer& receive) { GameConnectionManager::UpdateScaleCollect(wanted, playID, receive); },
-        PriceBefore(),
+        played().gem(),
         [machine = Work::slot()->slotHandler(), before = lastIndex_](const auto& answer) {
             const bool isRefused = !answer || answer.isError();
             if (machine && isRefused) machine->scaleCollectSelectModel().GoBack(before);

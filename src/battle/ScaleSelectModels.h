@@ -15,6 +15,8 @@ template <class Row>
 class ScaleSelectModel {
 public:
     const Row& current() const { return rows_[static_cast<std::size_t>(curIndex_)]; }
+    // That the server was told: the last spin is played at it, whatever has been chosen since.
+    const Row& played() const { return rows_[static_cast<std::size_t>(std::max(lastIndex_, 0))]; }
     std::int32_t maxScale() const { return rows_.back().scale(); }
 
     bool CanIncrease() const { return curIndex_ < last(); }
@@ -43,10 +45,6 @@ protected:
     void Replace(Row row) { rows_[static_cast<std::size_t>(curIndex_)] = std::move(row); }
 
     std::int32_t last() const { return static_cast<std::int32_t>(rows_.size()) - 1; }
-    // Of a spin at the level that the server knows.
-    std::int64_t PriceBefore() const {
-        return rows_[static_cast<std::size_t>(std::max(lastIndex_, 0))].gem();
-    }
 
     std::vector<Row> rows_;
     std::int32_t curIndex_ = 0;

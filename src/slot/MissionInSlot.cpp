@@ -140,7 +140,7 @@ std::int64_t WorkSlotStageInfo::GetLastSpinProgressScale() const {
     const auto& machine = Work::slot()->slotHandler();
     return SlotSpinResultBonusProgressParam::AppliedBonusProgressScale(last.bonusProgress(), missionParam()) *
            machine->scaleMissionProgressWithGemEverySpinSwitch().GetAppliedScale() *
-           machine->scaleCollectSelectModel().curScaleCollectDataParam().scale();
+           machine->scaleCollectSelectModel().played().scale();
 }
 
 void WorkSlotStageInfo::CalcCurProgressPercent() {

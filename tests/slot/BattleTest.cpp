@@ -169,8 +169,12 @@ TEST_F(Battles, ItemsAreCollected) {
     EXPECT_EQ(Progress(), 2);
     machine()->scaleCollectSelectModel().IncreaseIndex();
     machine()->scaleCollectSelectModel().IncreaseIndex();
-    Spin();
+    machine()->Spin();
+    ASSERT_TRUE(Until([&] { return machine()->machineState() == State::SPINNING; }));
+    machine()->scaleCollectSelectModel().DecreaseIndex();  // for the next spin
+    ASSERT_TRUE(Until([&] { return CanSpin(); }));
     EXPECT_EQ(Progress(), 2 + 10);
+    machine()->scaleCollectSelectModel().IncreaseIndex();
     EXPECT_EQ(Work::gem()->displayNum(), 8);
 
     // A level that the server refuses neither counts nor costs anything.
