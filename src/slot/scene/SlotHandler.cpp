@@ -237,6 +237,9 @@ void SlotHandler::GiveUpSpin() {
 }
 
 bool SlotHandler::CanStartSpin() {
+    // What explains a machine at first may stand there still, while the buttons answer: what the server remembers of the last
+    // play is taken over behind it.
+    if (!isClosedMissionStartEffect_ && !Work::slotStageInfo()->isReturnBonusGame) return false;
     if (!IsInFreeSpinReel() && WorkSlotServerConnector::LeaveAfterEvent()) return false;
     const auto lacksChips = [this] { return Work::chip()->GetChipInCurrentScene() < GetCurrentBet(); };
     // The result of a tournament comes after a spin: whoever needs its prize for that spin gets it before.
