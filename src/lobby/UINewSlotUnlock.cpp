@@ -18,6 +18,7 @@ Ref<UINewSlotUnlock> UINewSlotUnlock::CreateUI(const SlotMachineParam& machine, 
         name->SetMessageToUILabel(machine.basic().titleMessageID(), MsgType::ID::MSG_TYPE_GAME);
     }
     window->slotIcon->SetSprite(machine.basic().sprite());
+    window->stage->SetNumParams({machine.basic().openStageNum()});
     return window;
 }
 

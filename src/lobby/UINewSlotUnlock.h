@@ -1,4 +1,4 @@
-// Presents a machine that has just opened.
+// Presents a new machine, and the stage whose missions are the first to be played there.
 #pragma once
 
 #include "core/MsgSetterForUILabel.h"
@@ -24,8 +24,9 @@ protected:
 private:
     RefList<MsgSetterForUILabel> slotNameLabels;
     Ref<Sprite> slotIcon;
+    Ref<MsgSetterForUILabel> stage;
 
-    TEMPLATE_FIELDS(UINewSlotUnlock, slotNameLabels, slotIcon)
+    TEMPLATE_FIELDS(UINewSlotUnlock, slotNameLabels, slotIcon, stage)
 };
 
 }  // namespace Kd521
