@@ -76,6 +76,7 @@ void AddPlay(Beliefs& beliefs, Memory& memory, const std::string& slot, const st
     beliefs.push_back(
         {"free spins", Work::slot()->slotHandler()->leftFreeSpinCount(), play.Int("freeSpins")});
     // The server hears of the bet with the first spin.
+    if (!Work::slotStageInfo()->slotResults()->lastSpinResultParam()) return;
     const std::int64_t bet = play.Inner(play.Has("nextBet") ? "nextBet" : "bet").Int("price");
     if (Work::slotServerConnector()->playUpdateNumber() > 0)
         beliefs.push_back({"bet", Work::slotStageInfo()->curNomalBetPrice, bet});

@@ -463,6 +463,8 @@ private:
     void DisplayFreePlayModeStartAsync();
     Task<void> DisplayGuideForFreePlayModeAsync(ScenarioAsyncSlotFirstPlay guide);
     void OnCloseFreePlayModeStart();
+    Task<void> BeginWithRoundResultAsync();
+    Task<void> ShowRoundResultAsync();
     void BeginPlay();
 
     // ---- Levels, tournaments and missions

@@ -109,8 +109,16 @@ Task<void> SlotHandler::DisplayGuideForFreePlayModeAsync(ScenarioAsyncSlotFirstP
     if (alive()) OnCloseFreePlayModeStart();
 }
 
+// A round of the tournament has ended since the last play: its prize comes first.
+Task<void> SlotHandler::BeginWithRoundResultAsync() {
+    co_await ShowRoundResultAsync();
+    if (alive()) OnCloseFreePlayModeStart();
+}
+
 // The game was closed after a rival had fallen: first the player chooses the piece to steal.
 void SlotHandler::OnCloseFreePlayModeStart() {
+    if (HasRoundResult() && !Work::lobby()->isEventMap())
+        return StartGuarded(&SlotHandler::BeginWithRoundResultAsync);
     constexpr float FADE = 1;
     const CurrentBossStatusResponseParam rival = slotResults_->fallenRival();
     if (!rival) return BeginPlay();
@@ -200,15 +208,17 @@ void SlotHandler::UpdateQuickTournament() {
 }
 
 Task<void> SlotHandler::QuickTournamentStateAsync() {
-    if (WorkQuickTournament::IsEnableGameFlag() && !Work::lobby()->isEventMap()) {
-        const QuickTournamentResultParam result = Work::QuickTournament()->GetCurrentRewardParam();
-        if (result && !result.isEmpty()) {
-            co_await UIQuickTournamentResult::CreateUIAsync(result);
-            if (!alive()) co_return;
-            RequestPlayUpdate(true, {});  // or the server would tell of it again
-        }
+    if (WorkQuickTournament::IsEnableGameFlag() && !Work::lobby()->isEventMap() && HasRoundResult()) {
+        co_await ShowRoundResultAsync();
+        if (!alive()) co_return;
     }
     OnQuickTournamentState();
+}
+
+Task<void> SlotHandler::ShowRoundResultAsync() {
+    co_await UIQuickTournamentResult::CreateUIAsync(Work::QuickTournament()->GetCurrentRewardParam());
+    // Without a report the server would tell of it again.
+    if (alive() && !Work::slotServerConnector()->IsConnecting()) ReportSpins(true, {});
 }
 
 void SlotHandler::OnQuickTournamentState() {
