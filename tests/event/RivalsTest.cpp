@@ -170,13 +170,13 @@ TEST_F(Rivals, MeetOnADayAndInRoundsOfTheTournament) {
     const auto playOn = [&](std::int64_t time) {
         ComeBackAt(time);
         DealPayouts({}, CALM);
-        Enter();
         eachFrame_ = [&] {
             const auto result =
                 Work::QuickTournament() ? Work::QuickTournament()->GetCurrentRewardParam() : nullptr;
             if (result && (results.empty() || results.back() != std::pair(result.rank(), result.chip())))
                 results.emplace_back(result.rank(), result.chip());
         };
+        Enter();
         for (int i = 0; i < 6; ++i) Spin();
         eachFrame_ = [] {};
     };
