@@ -54,12 +54,6 @@ std::int64_t BossHP() {
     return handler ? handler->hp() : 0;
 }
 
-bool IsAfterEvent() {
-    const auto& lobby = Work::lobby();
-    return lobby->isEventMap() &&
-           !Work::stageEvent()->GetStageEventParam(lobby->lobbyMapID()).IsInValidTerm();
-}
-
 // Both sides notice it. Whoever leaves already needs no word.
 void DisplayTimeUp() {
     if (Work::slot()->GetMachineState() == SlotMachineState::ID::NULL_ ||
@@ -114,6 +108,12 @@ void WorkSlotServerConnector::OnStageStart(const GameResponseParam& response, Sl
     Work::userInfo()->SetBalance(start.balance());
     if (gotoSlotScene)
         GameSceneTransition::ReqNextScene(Rododivi_Name_Type::NAME_TO_ID(slotID), std::nullopt, true);
+}
+
+bool WorkSlotServerConnector::IsAfterEvent() {
+    const auto& lobby = Work::lobby();
+    return lobby->isEventMap() &&
+           !Work::stageEvent()->GetStageEventParam(lobby->lobbyMapID()).IsInValidTerm();
 }
 
 bool WorkSlotServerConnector::RefuseAfterEvent() {

@@ -5,7 +5,6 @@
 #include "data/GameDataManager.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
-#include "data/event/WorkStageEvent.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/reward/CardDataManager.h"
 #include "data/slot/SlotMachineDataManager.h"
@@ -15,6 +14,7 @@
 #include "engine/ui/BoxCollider.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "slot/WorkSlotServerConnector.h"
 #include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
@@ -27,11 +27,6 @@ constexpr const char* PARTICLE = "Scene/CasinoLobby/Prefab/ScrollMap/StagePartic
 constexpr const char* NEW_SLOT_PARTICLE = "Scene/CasinoLobby/Prefab/ScrollMap/NewSlotParticle.prefab";
 constexpr const char* LABEL_NEL_SLOT = "new_slot_label";
 constexpr std::int64_t USUAL_CHIPS = 100'000'000;
-
-// That of the map. Somebody may stay there beyond its end.
-bool IsEventOpen() {
-    return Work::stageEvent()->GetStageEventParam(Work::lobby()->lobbyMapID()).IsInValidTerm();
-}
 
 std::string NameOf(StageSymbol::SymbolKind kind, std::int32_t stageNum) {
     if (kind == StageSymbol::SymbolKind::MOVE) return "smove";
@@ -168,7 +163,10 @@ void StageRouteData::CreateStageParticle() {
     stageParticle_ = ResourceManager::CreateObject(PARTICLE, &button->object());
     if (!Work::lobby()->isEventMap()) return;
     if (const ObjectRef play = SafeFindChildren(stageParticle_, "play")) {
-        Watch(*play, IsEventOpen).Subscribe([&sign = *play](bool isOpen) { sign.SetActive(isOpen); });
+        // Somebody may stay on the map beyond its event's end.
+        Watch(*play, &WorkSlotServerConnector::IsAfterEvent).Subscribe([&sign = *play](bool isOver) {
+            sign.SetActive(!isOver);
+        });
     }
 }
 void StageRouteData::RemoveStageParticle() {

@@ -437,7 +437,7 @@ private:
 
     // ---- The play with the server
 
-    // A result of the tournament is still to be shown: the next report says that it has been.
+    // A result of the tournament is still to be shown here: the next report says that it has been.
     static bool HasRoundResult();
     static bool HasRoundEnded();  // and the server has not told how
     void PlayUpdateIfNeeded();

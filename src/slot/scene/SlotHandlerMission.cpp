@@ -117,8 +117,7 @@ Task<void> SlotHandler::BeginWithRoundResultAsync() {
 
 // The game was closed after a rival had fallen: first the player chooses the piece to steal.
 void SlotHandler::OnCloseFreePlayModeStart() {
-    if (HasRoundResult() && !Work::lobby()->isEventMap())
-        return StartGuarded(&SlotHandler::BeginWithRoundResultAsync);
+    if (HasRoundResult()) return StartGuarded(&SlotHandler::BeginWithRoundResultAsync);
     constexpr float FADE = 1;
     const CurrentBossStatusResponseParam rival = slotResults_->fallenRival();
     if (!rival) return BeginPlay();
@@ -208,10 +207,7 @@ void SlotHandler::UpdateQuickTournament() {
 }
 
 Task<void> SlotHandler::QuickTournamentStateAsync() {
-    if (WorkQuickTournament::IsEnableGameFlag() && !Work::lobby()->isEventMap() && HasRoundResult()) {
-        co_await ShowRoundResultAsync();
-        if (!alive()) co_return;
-    }
+    if (HasRoundResult()) co_await ShowRoundResultAsync();
     OnQuickTournamentState();
 }
 

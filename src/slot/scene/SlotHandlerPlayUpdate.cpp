@@ -49,12 +49,13 @@ void SlotHandler::ReportSpins(bool doAddSpinResult, Action callback) {
                                             });
 }
 
+// On the map of an event no result of a tournament is shown, and the server tells of none there.
 bool SlotHandler::HasRoundResult() {
     const QuickTournamentResultParam result = Work::QuickTournament()->GetCurrentRewardParam();
-    return result && !result.isEmpty();
+    return WorkQuickTournament::IsEnableGameFlag() && !Work::lobby()->isEventMap() && result &&
+           !result.isEmpty();
 }
 
-// On the map of an event no result of a tournament is shown, so the server tells of none there.
 bool SlotHandler::HasRoundEnded() {
     return Work::QuickTournament()->IsNeedRankingEndPlayUpdate() && !HasRoundResult() &&
            !Work::slotServerConnector()->IsConnecting() && !Work::lobby()->isEventMap();
