@@ -297,7 +297,8 @@ public:
             static const char* const WAYS_BACK[] = {"ui_000_045", "CloseButton",       "close",   "ok",
                                                     "home",       "fullscreen_button", "collect", "button"};
             bool tapped = false;
-            if (!luck_.OneIn(6)) {
+            // What has not led back for so long will not: then anything else, more often.
+            if (!luck_.OneIn(i < PATIENCE / 2 ? 6 : 2)) {
                 for (const char* const name : WAYS_BACK) {
                     if ((tapped = TapNamed(name))) break;
                 }

@@ -8,6 +8,7 @@
 #include "data/gift/WorkGift.h"
 #include "data/info/WorkLobbyInfoWindow.h"
 #include "data/lobby/RododiviDataManager.h"
+#include "data/mission/WorkTutorial.h"
 #include "data/player/LocalDataManager.h"
 #include "data/player/WhoPlays.h"
 #include "data/player/WorkSystem.h"
@@ -53,6 +54,7 @@ UserAccountWork::UserAccountWork(const UserAccountWork& other)
       lastPlayed_(other.lastPlayed_),
       bonuses_(other.bonuses_),
       loginBonus_(other.loginBonus_),
+      stageAtLogin_(other.stageAtLogin_),
       loginStatus_(other.loginStatus_) {}
 
 bool UserAccountWork::onLogin() const {
@@ -199,6 +201,7 @@ void UserAccountWork::OnLoginComplete(const LoginResponse& login) {
 // ---- What both bring
 
 void UserAccountWork::SetBonuses(const NewGameResponse& answer, const UserDataParam& user) {
+    stageAtLogin_ = user ? user.stage() : 0;
     if (answer.bonuses()) bonuses_ = answer.bonuses().ToVector();
     if (answer.schedules()) Work::schedule()->CreateSchedules(answer.schedules());
     UpdateLoginDate(answer.loginBonus());
@@ -241,7 +244,10 @@ void UserAccountWork::SetConsecutiveLoginBonus(const ConsecutiveLoginBonusParam&
     HoldBack(bonus, CONSECUTIVE_LOGIN_BONUS_WINDOW);
 }
 
+// Whoever is led by the hand at the login gets no bonus yet, but as soon as that is over.
 bool UserAccountWork::CanUpdateLoginBonus() const {
+    const auto& tutorial = Work::tutorial();
+    if (stageAtLogin_ < tutorial->tutorialStageCount() && !tutorial->IsTutorial()) return true;
     if (nextValidUpdate100NanoTicks_ == 0) return Work::system()->isDailyFirstLogin();
     return TimeUtil::utcTicks() >= nextValidUpdate100NanoTicks_;
 }
@@ -261,6 +267,7 @@ Ref<ApiUserLoginRequest> UserAccountWork::CreateUserLoginApi(Callback<> callback
             self->SetLoginBonus(answer.loginBonus());
             self->SetConsecutiveLoginBonus(answer.consecutiveLoginBonus());
             Work::userInfo()->SetUserInfo(answer.user());
+            self->stageAtLogin_ = Work::userInfo()->stage();
         }
         callback();
     };

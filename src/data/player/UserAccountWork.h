@@ -62,7 +62,7 @@ public:
     void ClearLoginBonus() { loginBonus_ = nullptr; }
     void ClearConsecutiveLoginBonus() { consecutiveLoginBonus_ = nullptr; }
 
-    // None while no new day has begun. The caller sends it.
+    // None while nothing new is due. The caller sends it.
     Ref<ApiUserLoginRequest> CreateUserLoginApi(Callback<> callback);
     bool CanUpdateLoginBonus() const;
     void UpdateLoginDate(const LoginBonusDataParam& bonus);
@@ -99,6 +99,7 @@ private:
     LoginBonusDataParam loginBonus_{nullptr};
     ConsecutiveLoginBonusParam consecutiveLoginBonus_{nullptr};
     std::int64_t nextValidUpdate100NanoTicks_ = 0;  // before it no new day is asked for; 0 before a login
+    std::int64_t stageAtLogin_ = 0;
     LoginStatus loginStatus_ = LoginStatus::NOP;
 };
 
