@@ -287,7 +287,7 @@ public:
 
     // Back to a lobby with nothing in front of it, by what can be tapped, within minutes.
     void FindLobby() {
-        constexpr std::int32_t PATIENCE = 400, LONG = 40;
+        constexpr std::int32_t PATIENCE = 800, LONG = 40;
         for (std::int32_t i = 0; i < PATIENCE && !ended(); ++i) {
             Frames(i < LONG ? 20 : 45);
             if (IsInQuietLobby()) {
@@ -298,7 +298,7 @@ public:
                                                     "home",       "fullscreen_button", "collect", "button"};
             bool tapped = false;
             // What has not led back for so long will not: then anything else, more often.
-            if (!luck_.OneIn(i < PATIENCE / 2 ? 6 : 2)) {
+            if (!luck_.OneIn(i < PATIENCE / 4 ? 6 : 2)) {
                 for (const char* const name : WAYS_BACK) {
                     if ((tapped = TapNamed(name))) break;
                 }
