@@ -5,11 +5,13 @@
 namespace server {
 namespace {
 
-// The client asks once and plays on for days, so it hears of the next event too.
+// The client asks once and plays on for days, so it hears of the next event too. One that was over before the player
+// came is not worth a word.
 JsonValue GetStageEvents(Call& call) {
     std::vector<JsonValue> events;
-    for (const StageEvent& event : StageEvents(call.world.data, call.now))
-        events.push_back(EventRecord(event));
+    for (const StageEvent& event : StageEvents(call.world.data, call.now)) {
+        if (event.round.span.end > call.account.created) events.push_back(EventRecord(event));
+    }
     return Record({{"eventList", List(std::move(events))}});
 }
 
