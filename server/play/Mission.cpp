@@ -1,6 +1,5 @@
 #include "server/play/Mission.h"
 
-#include "core/rules/Missions.h"
 #include "core/rules/Spins.h"
 #include "server/EventStages.h"
 
@@ -43,9 +42,22 @@ Mission::Mission(MasterData& data, const std::string& stage, std::int64_t index)
                   });
 }
 
+MissionType Mission::type() const {
+    return static_cast<MissionType>(record_.Inner("mission").Int("type"));
+}
+
+bool Mission::NeedsFreeSpins() const {
+    const MissionRestriction only = RestrictionOf(record_.Inner("mission"));
+    return type() == MissionType::FREE_SPIN || only == MissionRestriction::FREE_SPIN;
+}
+bool Mission::NeedsBonusGame() const {
+    const MissionRestriction only = RestrictionOf(record_.Inner("mission"));
+    return type() == MissionType::BONUS || only == MissionRestriction::BONUS_GAME;
+}
+
 void Mission::Count(MissionProgress& progress, const Machine& machine, const PlayedSpin& spin) const {
     const Fields mission = record_.Inner("mission");
-    const auto type = static_cast<MissionType>(mission.Int("type"));
+    const MissionType type = this->type();
     const MissionRestriction only = RestrictionOf(mission);
     progress.amount += rules::SpinProgress(type, only, spin.win - spin.bonus_win.value_or(0),
                                            spin.result.Int("missionProgress"), spin.is_free);
@@ -73,13 +85,11 @@ void Mission::Count(MissionProgress& progress, const Machine& machine, const Pla
 std::int64_t Mission::BonusScale(const PlayedSpin& spin) const {
     const Fields bonus = spin.result.Inner("bonusProgress");
     if (bonus.Int("type") == 0) return 1;
-    const auto type = static_cast<MissionType>(record_.Inner("mission").Int("type"));
-    return rules::BonusProgressScale(type, is_free(), bonus.Int("progressScale"));
+    return rules::BonusProgressScale(type(), is_free(), bonus.Int("progressScale"));
 }
 
 bool Mission::CanBeScaled() const {
-    const auto type = static_cast<MissionType>(record_.Inner("mission").Int("type"));
-    return event().empty() && (type == MissionType::PAYOUT || type == MissionType::SYMBOL);
+    return event().empty() && (type() == MissionType::PAYOUT || type() == MissionType::SYMBOL);
 }
 
 bool Mission::IsReached(const MissionProgress& progress) const {

@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <string>
 
+#include "core/rules/Missions.h"
 #include "server/Operation.h"
 #include "server/play/Play.h"
 
@@ -33,6 +34,10 @@ public:
     // While which it can be played; empty for always.
     const std::string& event() const { return stage_.Text("eventID"); }
 
+    // Whether it stands still until luck brings these.
+    bool NeedsFreeSpins() const;
+    bool NeedsBonusGame() const;
+
     // Whether its progress can be doubled for gems.
     bool CanBeScaled() const;
 
@@ -47,6 +52,8 @@ public:
     std::string card() const { return Fields(stage_.Items("missions").front()).Text("rewardCard"); }
 
 private:
+    rules::MissionType type() const;
+
     Fields stage_;
     Fields record_;
     bool can_replay_ = false;

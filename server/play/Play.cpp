@@ -1,6 +1,7 @@
 #include "server/play/Play.h"
 
 #include "core/JsonText.h"
+#include "server/play/Mission.h"
 
 namespace server {
 namespace {
@@ -19,6 +20,7 @@ std::string WriteState(const Play& play) {
         {"freeSpinWin", play.free_spin_win},
         {"number", play.number},
         {"lostUpdates", play.lost_updates},
+        {"spinsInVain", play.spins_in_vain},
         {"normal", List(play.normal_results)},
         {"free", List(play.free_results)},
         {"boss", List(play.boss_results)},
@@ -45,6 +47,7 @@ std::optional<Play> Load(Database::Rows rows) {
         .free_spin_win = state.Int("freeSpinWin"),
         .number = static_cast<std::int32_t>(state.Int("number")),
         .lost_updates = static_cast<std::int32_t>(state.Int("lostUpdates")),
+        .spins_in_vain = state.Int("spinsInVain"),
         .normal_results = state.Items("normal"),
         .free_results = state.Items("free"),
         .boss_results = state.Items("boss"),
@@ -87,6 +90,24 @@ std::optional<JsonValue> TakeOrdered(World& world, const Machine& machine, const
         if (entry.key->text != "reel") result.entries()->Put(entry.key->text, entry.value);
     }
     return result;
+}
+
+// A mission that waits for free spins or a bonus game would else stand still for half an hour now and then: after so many
+// spins in vain the next one brings them.
+Spin DrawForMission(Call& call, const Machine& machine, Play& play, const Mission& mission,
+                    const std::string& reels) {
+    constexpr std::int64_t MOST_IN_VAIN = 75;
+    constexpr std::int32_t MOST_TRIES = 5000;  // where nothing can bring them
+    const auto is_wanted = [&](const Spin& spin) {
+        return mission.NeedsBonusGame() ? machine.WonBonus(spin.bonus_symbols) != nullptr
+                                        : machine.FreeSpins(spin.free_spin_symbols) > 0;
+    };
+    Spin spin = machine.Draw(reels, play.rate, call.world.random);
+    const std::int32_t tries = play.spins_in_vain < MOST_IN_VAIN ? 0 : MOST_TRIES;
+    for (std::int32_t i = 0; i < tries && !is_wanted(spin); ++i)
+        spin = machine.Draw(reels, play.rate, call.world.random);
+    play.spins_in_vain = is_wanted(spin) ? 0 : play.spins_in_vain + 1;
+    return spin;
 }
 
 }  // namespace
@@ -161,11 +182,16 @@ JsonValue Deal(Call& call, const Machine& machine, Play& play, const std::string
     std::vector<JsonValue>& results = play.ResultsOf(reels);
     std::vector<JsonValue> dealt;
     count = std::min(count, MOST_WAITING);
+    const auto mission = MissionOf(call.world.data, play);
+    const bool needs_luck = reels == "DEFAULT" && can_win_bonus && mission &&
+                            (mission->NeedsFreeSpins() || mission->NeedsBonusGame());
+    const auto draw = [&] {
+        return needs_luck ? DrawForMission(call, machine, play, *mission, reels)
+                          : machine.Draw(reels, play.rate, call.world.random, can_win_bonus);
+    };
     while (results.size() + dealt.size() < count) {
         const auto ordered = TakeOrdered(call.world, machine, reels);
-        JsonValue result =
-            ordered ? *ordered
-                    : ResultRecord(machine.Draw(reels, play.rate, call.world.random, can_win_bonus));
+        JsonValue result = ordered ? *ordered : ResultRecord(draw());
         RunHooks(call, &Topic::Hooks::dealt, play, result);
         dealt.push_back(std::move(result));
     }

@@ -30,6 +30,7 @@ struct Play {
     std::int64_t free_spin_win = 0;         // chips that they have won since the player came
     std::int32_t number = 0;                // of the last update
     std::int32_t lost_updates = 0;          // that never arrived
+    std::int64_t spins_in_vain = 0;         // dealt since the last that the mission has asked for
     std::vector<JsonValue> normal_results;
     std::vector<JsonValue> free_results;
     std::vector<JsonValue> boss_results;  // while a boss is on its way

@@ -139,7 +139,8 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage = 
     const auto interrupted = FindPlay(call, slot, stage);
     const auto mission = stage.empty() ? std::nullopt : std::optional(Mission(call.world.data, stage, index));
     const auto bets = BetsAt(call, machine, mission);
-    const std::int64_t chosen = mission ? LoadProgress(call, stage, slot).bet : 0;
+    const MissionProgress progress = mission ? LoadProgress(call, stage, slot) : MissionProgress();
+    const std::int64_t chosen = progress.bet;
     Play play;
     if (interrupted) {
         play = *interrupted;
@@ -148,6 +149,7 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage = 
         play.slot = slot;
         play.stage = stage;
         play.rate = machine.DrawRate(call.world.random);
+        play.spins_in_vain = progress.amount == 0 ? progress.spins : 0;
         play.bet = mission ? UpTo(call, bets, chosen > 0 ? chosen : mission->default_bet(), 1)
                            : FirstBet(call, bets);
     }

@@ -99,14 +99,16 @@ TEST_F(CardServer, SellsByItsOwnPricesLimitsAndTerms) {
         return client.Refusal(BUY, fmt::format(R"({{"shopID": "{}"}})", id));
     };
     EXPECT_EQ(ids("{}"), "CARD_0017 ");
-    EXPECT_EQ(ids(R"({"type": "ANNIV_3RD"})"), "SPECIAL_01 SPECIAL_02 SPECIAL_03 SPECIAL_04 ");
+    EXPECT_EQ(ids(R"({"type": "ANNIV_3RD"})"), "SPECIAL_02 SPECIAL_03 SPECIAL_04 ")
+        << "and not what the event's best three win";
 
-    server->game().Set("gems", 100);
-    EXPECT_EQ(buy("SPECIAL_01"), INVALID_REQUEST) << "too dear";
+    server->game().Set("gems", 80);
+    EXPECT_EQ(buy("SPECIAL_01"), INVALID_REQUEST);
+    EXPECT_EQ(buy("SPECIAL_02"), INVALID_REQUEST) << "too dear";
     EXPECT_EQ(buy("CARD_0018"), INVALID_REQUEST) << "another event";
     EXPECT_EQ(buy("SPECIAL_03"), -1);
     EXPECT_EQ(buy("SPECIAL_03"), INVALID_REQUEST) << "once";
-    EXPECT_EQ(Gems(), 60);
+    EXPECT_EQ(Gems(), 40);
     now += 10 * ONE_DAY;
     EXPECT_EQ(ids(R"({"type": "ANNIV_3RD"})"), "");
     EXPECT_EQ(buy("SPECIAL_04"), INVALID_REQUEST);

@@ -320,6 +320,41 @@ TEST_F(PlayTest, LeadsThroughMissions) {
     EXPECT_EQ(client.Refusal(STAGE_START, R"({"id": "S00001", "missionIndex": 5})"), 11);
 }
 
+// Neither who comes and goes, nor who stays.
+TEST_F(PlayTest, LetsNobodyWaitForeverForFreeSpinsOfAMission) {
+    client.Ask(DEBUG_SAVE, R"({"chip": 100000000000})");
+    server->game().Set("stage", 4);
+    std::int32_t in_vain = 0, longest = 0;
+    const auto count = [&](const JsonDictionary& results) {
+        for (const auto result : Results(results, "DEFAULT")) {
+            const bool is_won = result.Get<JsonDictionary>("counters").Get<std::int32_t>("FREE_SPIN") >= 3;
+            in_vain = is_won ? 0 : in_vain + 1;
+            longest = std::max(longest, in_vain);
+        }
+    };
+    const auto start = [&] {
+        const JsonDictionary answer = client.Ask(STAGE_START, R"({"id": "S00005", "missionIndex": 1})");
+        play = answer.Get<std::string>("playID");
+        number = 0;
+        return answer.Get<JsonDictionary>("results");
+    };
+    constexpr std::int32_t VISITS = 9;  // of ten spins each
+    bool is_won = false;
+    for (std::int32_t i = 0; i < VISITS && !is_won; ++i) {
+        start();
+        Update(10);
+        is_won = client.Ask(PROGRESS, R"({"id": "S00005"})")
+                     .Get<JsonDictionary>("SLOT_FAFNIR_01")
+                     .Get<std::int64_t>("progress") > 0;
+        client.Ask(PLAY_END, Body(R"("missionState": 0)"));
+    }
+    EXPECT_TRUE(is_won);
+
+    count(start());
+    for (int i = 0; i < 200; ++i) count(Update(5).Get<JsonDictionary>("addedResults"));
+    EXPECT_EQ(longest, 75);
+}
+
 TEST_F(PlayTest, KeepsTheBetThatWasChosenForAMission) {
     client.Ask(DEBUG_SAVE, R"({"chip": 100000000, "freeGem": 20})");
     const auto start = [&] {
