@@ -39,7 +39,7 @@ void UIConfigWindow::ForceCloseWindow() {
 }
 
 void UIConfigWindow::UpdateClose() {
-    if (!Work::config()->canSaveConfig) return UICommonWindow::UpdateClose();
+    if (!std::exchange(Work::config()->canSaveConfig, false)) return UICommonWindow::UpdateClose();
     step_.set_step(STEP::NOP);
     SaveAsync();
 }
@@ -77,6 +77,13 @@ Task<void> UIConfigWindow::ReloadAsync() {
     co_await Until(&MsgManager::IsComplete);
     Work::lobby()->ChangeLobbyType(Work::lobby()->lobbyMapID(), Work::lobby()->CurrentLobbyType());
     UICommonWindow::UpdateClose();
+}
+
+// Without being closed: a mission that ends behind the settings leads on to another scene.
+void UIConfigWindow::OnRemove() {
+    if (Work::instance() && std::exchange(Work::config()->canSaveConfig, false))
+        GameConnectionManager::SaveCurConfig({});
+    UICommonWindow::OnRemove();
 }
 
 void UIConfigButton::OnClickButton() {

@@ -22,6 +22,7 @@ public:
 protected:
     void UpdateInit() override;
     void UpdateClose() override;
+    void OnRemove() override;
 
 private:
     Task<void> SaveAsync();

@@ -64,6 +64,13 @@ TEST_F(Config, SavesWhatHasChanged) {
     EXPECT_FALSE(saved.isBGM());
     EXPECT_FALSE(saved.enableTrapBreakNoticeServerValue());
     EXPECT_EQ(timeScale(), 1);
+
+    Open();
+    Click("BGM");
+    World::current().Find("Config")->Destroy();  // with its scene
+    Frames(5);
+    ASSERT_THAT(Codes(), ElementsAre(SAVE_CONFIG, SAVE_CONFIG));
+    EXPECT_TRUE(calls[1].param.As<UserConfigParam>().isBGM());
 }
 
 // The texts are loaded again, and then the lobby.
