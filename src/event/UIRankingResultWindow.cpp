@@ -77,9 +77,11 @@ void ShowOccasion(const ObjectRef& window) {
     SetLabel(window, "occasion", WhatHasEnded());
     Show(window, "counted", isEvent);
     if (!isEvent) return;
+    const std::string counted =
+        MsgManager::GetText(ranking->isOfItems() ? "MSG_ID_GAME_EVENT_LEARDERBOARD_ITEM"
+                                                 : "MSG_ID_GAME_EVENT_LEARDERBOARD_PAYOUT");
     SetLabel(window, "counted",
-             MsgManager::GetText(ranking->isOfItems() ? "MSG_ID_GAME_EVENT_LEARDERBOARD_ITEM"
-                                                      : "MSG_ID_GAME_EVENT_LEARDERBOARD_PAYOUT"));
+             MsgManager::ReplaceName(MsgManager::GetText("MSG_ID_GAME_EVENT_RANKING_BETTER_PLACE"), counted));
 }
 
 }  // namespace
