@@ -16,6 +16,16 @@ void ButtonSlot::PlayReleaseAnim() {
 
 void ButtonSlot::SetStateToRelease() {
     Button::SetStateToRelease();
+    ShowSpinState();
+}
+
+// A window that closes frees it again.
+void ButtonSlot::SetStateToNormal() {
+    Button_Box::SetStateToNormal();
+    ShowSpinState();
+}
+
+void ButtonSlot::ShowSpinState() {
     const bool isPressed = spinBtuttonState_ == SlotButtonState::ID::PRESSED;
     if (!isPressed && spinBtuttonState_ != SlotButtonState::ID::NORMAL) return;
     const std::string& sprite = isPressed ? textureName().push : textureName().usually;

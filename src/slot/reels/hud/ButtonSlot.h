@@ -13,8 +13,11 @@ public:
 
     void PlayReleaseAnim() override;
     void SetStateToRelease() override;
+    void SetStateToNormal() override;
 
 private:
+    void ShowSpinState();
+
     SlotButtonState::ID spinBtuttonState_ = SlotButtonState::ID::NORMAL;
 };
 
