@@ -334,13 +334,15 @@ public:
         if (wasRefused_) return;
         AskForAll();
         Frames(60);
-        // While the phone sleeps, days and events end, gifts expire, and thieves come. The game hears of it later. And the
-        // roulette may fall due just before the next login.
+        // While the phone sleeps, or midnight comes before the next login, days and events end, gifts expire, and thieves
+        // come. The game hears of it later. And the roulette may fall due just before the next login.
+        constexpr std::int64_t DAY = 24 * 60 * 60 * 1000, SOON = 5 * 60 * 1000;
+        const bool isPassing = hasSlept_ || UnixMilliseconds() % DAY > DAY - SOON;
         static const std::string_view PASSING[] = {"films", "flag", "gift", "pieces", "prize", "roulette"};
         std::ofstream file(folder_ / MEMORIES);
         for (const auto& [what, value] : WhatLasts()) {
             const auto isOfThem = [&](std::string_view start) { return what.starts_with(start); };
-            if (!hasSlept_ || std::ranges::none_of(PASSING, isOfThem)) file << what << '\t' << value << '\n';
+            if (!isPassing || std::ranges::none_of(PASSING, isOfThem)) file << what << '\t' << value << '\n';
         }
     }
     void CheckMemories() {
