@@ -12,6 +12,7 @@
 #include "data/mission/WorkTutorial.h"
 #include "data/player/WorkFlag.h"
 #include "data/player/WorkUserInfo.h"
+#include "data/slot/SlotBetDataManager.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "data/slot/SlotUtil.h"
 #include "data/slot/WorkSlotStageInfo.h"
@@ -21,6 +22,12 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UINewSlotIcon)
 REGISTER_COMPONENT(UIMissionSelectContent)
+
+namespace {
+
+constexpr std::int32_t DIGITS = 4, DECIMALS = 3;  // of sums
+
+}  // namespace
 
 // ---- The mark of a new machine
 
@@ -42,6 +49,7 @@ void UIMissionSelectContent::SetMissionContent(const SlotStageMissionParam& miss
     const StageMissionDetailParam mission = missionParam.mission();
     SetHelp(icon.tutorialID());
     freeBet_->SetActive(missionParam.isFree());
+    SetLowestBet(missionParam);
 
     const bool isLimited = !mission.restrictions().empty();
     missionLabelWithLimit->object().SetActive(isLimited);
@@ -61,6 +69,16 @@ void UIMissionSelectContent::SetMissionContent(const SlotStageMissionParam& miss
     sprGauge_->SetFill(std::min(percent / 100, 1.0F));
 }
 
+// A mission pays the same whatever the bet, so it has higher ones than the machine has by itself.
+void UIMissionSelectContent::SetLowestBet(const SlotStageMissionParam& missionParam) {
+    const BetListParam bets = SlotBetDataManager::GetSlotBetListParam(missionParam.bet());
+    const bool isShown = !missionParam.isFree() && bets && !bets.isEmpty();
+    lowestBet_->object().SetActive(isShown);
+    if (isShown)
+        lowestBet_->SetText(MsgManager::ReplaceNumSIPrefix(
+            MsgManager::GetText("MSG_ID_GAME_MISSION_LOWEST_BET"), DIGITS, DECIMALS, bets.minBet().price()));
+}
+
 void UIMissionSelectContent::SetHelp(const std::string& tutorialID) {
     const TutorialInfoDataParam row = TutorialInfoDataManager::GetTutorialInfoDataParam(tutorialID);
     helpButton_->object().SetActive(!row.isEmpty());
@@ -70,7 +88,6 @@ void UIMissionSelectContent::SetHelp(const std::string& tutorialID) {
 // Of several restrictions the first one says it.
 std::string UIMissionSelectContent::LimitText(const SlotStageMissionParam& missionParam,
                                               std::int64_t extended, std::int64_t played) {
-    constexpr std::int32_t DIGITS = 4, DECIMALS = 3;
     const auto restrictions = missionParam.mission().restrictions();
     if (restrictions.empty() || restrictions.front().type() != SlotMissionRestrictType::ID::SPIN) return {};
     const std::int64_t left = std::max<std::int64_t>(restrictions.front().param() + extended - played, 0);

@@ -27,6 +27,7 @@ public:
 
 private:
     void SetHelp(const std::string& tutorialID);
+    void SetLowestBet(const SlotStageMissionParam& missionParam);
     static std::string LimitText(const SlotStageMissionParam& missionParam, std::int64_t extended,
                                  std::int64_t played);
 
@@ -40,9 +41,10 @@ private:
     Ref<Label> txtRemain_;
     Ref<UINewSlotIcon> newIcon;
     ObjectRef freeBet_;  // its spins cost nothing
+    Ref<Label> lowestBet_;
 
     TEMPLATE_FIELDS(UIMissionSelectContent, sprStgCard_, sprMsnIcon_, sprGauge_, btnPlay_, helpButton_,
-                    missionLabelWithLimit, missionLabelNoLimit, txtRemain_, newIcon, freeBet_)
+                    missionLabelWithLimit, missionLabelNoLimit, txtRemain_, newIcon, freeBet_, lowestBet_)
 };
 
 }  // namespace Kd521
