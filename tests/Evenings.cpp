@@ -50,6 +50,7 @@
 #include "game/GameSetup.h"
 #include "net/GameConnectionManager.h"
 #include "net/GameHooks.h"
+#include "mission/UIAllMissionComplete.h"
 #include "net/UIErrorWindow.h"
 #include "server/GameServer.h"
 #include "tests/Beliefs.h"
@@ -496,7 +497,8 @@ private:
     bool IsInQuietLobby() {
         return SceneTransitionManager::IsLobbyScene() && !SceneTransitionManager::IsRun() &&
                BoardManager::GetOpeningWindowCount() == 0 && !UIErrorWindow::IsOpen() &&
-               !UIWaitForOrderWindow::IsOpen() && game_.devices().http->openCount() == 0;
+               !UIWaitForOrderWindow::IsOpen() && game_.devices().http->openCount() == 0 &&
+               game_.world().FindComponents<UIAllMissionComplete>().empty();
     }
 
     // Who keeps something back that the player has been given.
