@@ -37,8 +37,6 @@ machines = {row["basic"]["stageNum"]: row for row in rows("slot/machine/slotPara
 
 
 def kind(number):
-    if number % 20 == 0:
-        return BOSS
     # Where all spins are free; new players pay for theirs.
     return BONUS if number % 10 == 5 and number > 5 else NORMAL
 

@@ -89,7 +89,8 @@ std::int64_t Mission::BonusScale(const PlayedSpin& spin) const {
 }
 
 bool Mission::CanBeScaled() const {
-    return event().empty() && (type() == MissionType::PAYOUT || type() == MissionType::SYMBOL);
+    return event().empty() && !NeedsFreeSpins() && !NeedsBonusGame() &&
+           (type() == MissionType::PAYOUT || type() == MissionType::SYMBOL);
 }
 
 bool Mission::IsReached(const MissionProgress& progress) const {

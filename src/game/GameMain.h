@@ -84,6 +84,7 @@ private:
     Routine LoadConfig();
     void SetupWork();
     Routine LoadUserData();
+    void AskForUserData();
     Task<void> StartLoginAsync();
     Task<void> SendLoginRequestAsync(Ref<ApiRequestBase> request);
     static std::int32_t GetInitConnectCount();

@@ -215,13 +215,21 @@ Routine GameMain::LoadUserData() {
     co_await WaitUntilCompleted(SUB_STEP::WORK);
     co_await Until(&LoadingProgressBar::IsCompleted);
     if (!SystemMain::isRestart()) SetupConnectCount(GetInitConnectCount());
+    AskForUserData();
+}
 
+// Without an answer the game would show a new player, who owns nothing.
+void GameMain::AskForUserData() {
     Times().userData().myData().set_start(TimeUtil::utcTicks());
     GameConnectionManager::GetMyData([this](GameResponseParam answer) {
+        userData_ = ResultOf<UserDataParam>(answer);
+        if (!userData_)
+            return ServerErrorWindow::Open(
+                GameRequestCode::ID::GET_MY_DATA, nullptr, [] { GameMain::instance()->AskForUserData(); },
+                [] { return static_cast<bool>(GameMain::instance()); });
         Times().userData().myData().set_end(TimeUtil::utcTicks());
         FirstTimes().set_myData(Now());
         ++connectedCount_;
-        userData_ = ResultOf<UserDataParam>(answer);
         GlobalValueManager::SetUserData(userData_);
         StartLoginAsync();
     });

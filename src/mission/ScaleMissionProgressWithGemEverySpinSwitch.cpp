@@ -17,6 +17,9 @@ bool ScaleMissionProgressWithGemEverySpinSwitch::CanUse() const {
     if (!stage || !stage->isMissionPlayMode() || Work::tutorial()->IsTutorial() ||
         Work::lobby()->isEventMap())
         return false;
+    // Gems would be paid for all the spins that count for nothing.
+    using enum SlotMissionRestrictType::ID;
+    if (stage->curRestrictionType() == FREE_SPIN || stage->curRestrictionType() == BONUS_GAME) return false;
     return stage->curMissionType() == SlotMissionType::ID::PAYOUT ||
            stage->curMissionType() == SlotMissionType::ID::SYMBOL;
 }
