@@ -83,10 +83,7 @@ void UILobbySlotsMenuContent::SetLockCondition() {
 void UILobbySlotsMenuContent::ShowState(bool isOpen) {
     const SlotBasicParam basic = machine_.basic();
     const bool isOpenForNow = !basic.termID().empty() && RododiviDataManager::IsOpenWithTerm(machine_);
-    // What the player's next stage opens, and lets be played there, is not sold any more.
-    const bool isNext = Work::userInfo()->stage() + 1 == basic.openStageNum();
-    const bool isForGems =
-        !isOpen && !isNext && !basic.isVipSlot() && machine_.ExistsUnlockSlotMachineWithGemUserFlag();
+    const bool isForGems = !isOpen && !basic.isVipSlot() && machine_.ExistsUnlockSlotMachineWithGemUserFlag();
     vipObject_->SetActive(basic.isVipSlot() && !isOpenForNow);
     specialOpenNotice_->SetActive(isOpenForNow);
     lockObject_->SetActive(!isOpen);
