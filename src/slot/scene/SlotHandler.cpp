@@ -193,6 +193,7 @@ void SlotHandler::UpdateIdle() {
         machineState_ = State::MISSIOM_COMPLETE;
         return;
     }
+    if (IsDayEnding()) RequestPlayUpdate(true, {});
     if (!CheckHighRollerEnd() || !IsAutoPlayMode()) return;
     if (!Work::slotServerConnector()->IsConnecting()) AdvanceMachineState();
 }

@@ -440,6 +440,7 @@ private:
     // A result of the tournament is still to be shown here: the next report says that it has been.
     static bool HasRoundResult();
     static bool HasRoundEnded();  // and the server has not told how
+    static bool IsDayEnding();
     void PlayUpdateIfNeeded();
     void ReportSpins(bool doAddSpinResult, Action callback);  // also none
     void CountSpinUnderWay();

@@ -4,6 +4,7 @@
 #include "app/scene/SceneTransitionManager.h"
 #include "app/sound/SoundManager.h"
 #include "core/SoundNames.h"
+#include "core/TimeUtil.h"
 #include "data/Work.h"
 #include "data/event/WorkQuickTournament.h"
 #include "data/gift/WorkGift.h"
@@ -59,6 +60,14 @@ bool SlotHandler::HasRoundResult() {
 bool SlotHandler::HasRoundEnded() {
     return Work::QuickTournament()->IsNeedRankingEndPlayUpdate() && !HasRoundResult() &&
            !Work::slotServerConnector()->IsConnecting() && !Work::lobby()->isEventMap();
+}
+
+// What has been won counts for the day on which the server hears of it.
+bool SlotHandler::IsDayEnding() {
+    constexpr std::int64_t SOON = 10 * TimeUtil::NSEC_SECOND;
+    const std::int64_t now = TimeUtil::utcTicks();
+    return TimeUtil::GetJustNextDay100NanoTics(now) - now < SOON &&
+           !Work::slotServerConnector()->IsConnecting();
 }
 
 void SlotHandler::PlayUpdateIfNeeded() {
