@@ -383,7 +383,9 @@ JsonValue ExtendFreeSpins(Call& call) {
     Play play = OpenPlay(call);
     const Fields row =
         ExtensionRow(call.world.data, "stage/freeSpinExtensionParam_001", play.free_spin_extensions);
-    const bool is_success = play.free_spins > 0 && PayGems(call.account, row.Int("requireGem"));
+    const auto mission = MissionOf(call.world.data, play);
+    const bool is_over = mission && !IsOpen(call.world.data, mission->event(), call.now);
+    const bool is_success = play.free_spins > 0 && !is_over && PayGems(call.account, row.Int("requireGem"));
     const std::int64_t added = is_success ? row.Int("obtainedSpin") : 0;
     play.free_spins += static_cast<std::int32_t>(added);
     play.free_spin_extensions += is_success ? 1 : 0;

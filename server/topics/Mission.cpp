@@ -174,7 +174,8 @@ JsonValue ExtendSpinsLeft(Call& call) {
     const auto mission = MissionOf(call.world.data, play);
     MissionProgress progress = LoadProgress(call, play.stage, play.slot);
     const auto left = mission ? mission->SpinsLeft(progress) : std::nullopt;
-    if (!left) throw Refusal{ErrorCode::InvalidRequest};
+    if (!left || !IsOpen(call.world.data, mission->event(), call.now))
+        throw Refusal{ErrorCode::InvalidRequest};
 
     const Fields row =
         ExtensionRow(call.world.data, "stage/spinsLeftExtensionParam_001", progress.extensions);

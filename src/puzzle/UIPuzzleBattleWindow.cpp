@@ -8,6 +8,8 @@
 #include "data/ResourcesAddress.h"
 #include "data/Work.h"
 #include "data/config/WorkConfig.h"
+#include "data/event/WorkStageEvent.h"
+#include "data/lobby/WorkSceneLobby.h"
 #include "data/mission/WorkDailyMission.h"
 #include "data/puzzle/WorkPuzzleBattle.h"
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
@@ -21,6 +23,7 @@
 #include "puzzle/UIPuzzleTargetProfile.h"
 #include "ui/dialog/OpenAsync.h"
 #include "ui/dialog/UISimpleConfirmWindow.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 
 namespace Kd521 {
@@ -137,6 +140,12 @@ void UIPuzzleBattleWindow::ProhibitRevenge() {
 void UIPuzzleBattleWindow::OnConfirmPiece(const PieceRef& piece) {
     if (!alive() || !piece) return;
     isEnableSelect_ = false;
+    // The window may have stood open beyond the event's end.
+    if (!Work::stageEvent()->GetStageEventParam(Work::lobby()->lobbyMapID()).IsInValidTerm()) {
+        UISimpleMessageWindow::CreateUIFromMsgID({.text = "MSG_ID_GAME_CANNOT_PLAY_MISSION_END_EVENT",
+                                                  .onClose = {this, &UIPuzzleBattleWindow::Close}});
+        return;
+    }
     if (puzzleTargetBoard_) puzzleTargetBoard_->DisableClickPieces();
     ProhibitRevenge();
     UIWaitForOrderWindow::CreateUI();

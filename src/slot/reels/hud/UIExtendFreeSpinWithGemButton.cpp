@@ -4,6 +4,7 @@
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
+#include "slot/WorkSlotServerConnector.h"
 
 namespace Kd521 {
 
@@ -23,10 +24,11 @@ void UIExtendFreeSpinWithGemButton::UpdateLabel() {
     Show(extendedFreeSpinCountLabel_, obtainedSpin(), requireGemCountLabel_, requireGem());
 }
 
-// A table without this row sells nothing.
+// A table without this row sells nothing, and nobody plays them after the event.
 bool UIExtendFreeSpinWithGemButton::HasFreeSpins() const {
     const auto& controller = Work::slot()->slotHandler();
-    return controller && controller->leftFreeSpinCount() >= 1 && obtainedSpin() > 0;
+    return controller && controller->leftFreeSpinCount() >= 1 && obtainedSpin() > 0 &&
+           !WorkSlotServerConnector::IsAfterEvent();
 }
 
 void UIExtendFreeSpinWithGemButton::FrameUpdate() {

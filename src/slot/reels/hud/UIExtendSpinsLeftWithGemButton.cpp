@@ -4,6 +4,7 @@
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
+#include "slot/WorkSlotServerConnector.h"
 
 namespace Kd521 {
 
@@ -23,7 +24,7 @@ std::int64_t UIExtendSpinsLeftWithGemButton::requireGem() const {
 bool UIExtendSpinsLeftWithGemButton::IsButtonAvailable() const {
     return !IsLocked(extendSpinsLeftButton_) && obtainedSpinsLeft() > 0 &&
            Work::slotStageInfo()->hasSpinsLeft() != forNoSpinsLeft_ &&
-           !Work::slotStageInfo()->IsCompletedMission();
+           !Work::slotStageInfo()->IsCompletedMission() && !WorkSlotServerConnector::IsAfterEvent();
 }
 
 void UIExtendSpinsLeftWithGemButton::UpdateLabel() {
