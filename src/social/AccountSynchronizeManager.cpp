@@ -9,6 +9,7 @@
 #include "social/UISynchronizationWindow.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 
@@ -56,9 +57,11 @@ void AccountSynchronizeManager::SynchronizeAccount(bool isGuest, const std::stri
 void AccountSynchronizeManager::OnSynchronized() {
     LocalDataManager::GetLocalDataParam().set_accountType(UserAccountType::ID::FB_ACCOUNT);
     LocalDataManager::SaveLocalData();
+    const auto restart = [] { SystemMain::ReStart(true, UserAccountType::ID::FB_ACCOUNT, false); };
+    // While another message is shown, this one cannot be.
+    if (BoardManager::IsOpen(UISimpleMessageWindow::WINDOW_NAME)) return restart();
     UISimpleMessageWindow::CreateUIFromMsgID(
-        {.text = "MSG_ID_GAME_SYNCHRONIZATION_SUCCESS",
-         .onClose = [] { SystemMain::ReStart(true, UserAccountType::ID::FB_ACCOUNT, false); }});
+        {.text = "MSG_ID_GAME_SYNCHRONIZATION_SUCCESS", .onClose = restart});
 }
 
 void AccountSynchronizeManager::OnFailed(const Callback<>& onFailure) {
