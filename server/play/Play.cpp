@@ -182,9 +182,9 @@ JsonValue Deal(Call& call, const Machine& machine, Play& play, const std::string
     std::vector<JsonValue>& results = play.ResultsOf(reels);
     std::vector<JsonValue> dealt;
     count = std::min(count, MOST_WAITING);
-    const auto mission = MissionOf(call.world.data, play);
-    const bool needs_luck = reels == "DEFAULT" && can_win_bonus && mission &&
-                            (mission->NeedsFreeSpins() || mission->NeedsBonusGame());
+    const auto mission =
+        reels == "DEFAULT" && can_win_bonus ? MissionOf(call.world.data, play) : std::nullopt;
+    const bool needs_luck = mission && (mission->NeedsFreeSpins() || mission->NeedsBonusGame());
     const auto draw = [&] {
         return needs_luck ? DrawForMission(call, machine, play, *mission, reels)
                           : machine.Draw(reels, play.rate, call.world.random, can_win_bonus);

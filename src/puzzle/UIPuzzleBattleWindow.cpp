@@ -9,7 +9,6 @@
 #include "data/Work.h"
 #include "data/config/WorkConfig.h"
 #include "data/event/WorkStageEvent.h"
-#include "data/lobby/WorkSceneLobby.h"
 #include "data/mission/WorkDailyMission.h"
 #include "data/puzzle/WorkPuzzleBattle.h"
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
@@ -141,7 +140,7 @@ void UIPuzzleBattleWindow::OnConfirmPiece(const PieceRef& piece) {
     if (!alive() || !piece) return;
     isEnableSelect_ = false;
     // The window may have stood open beyond the event's end.
-    if (!Work::stageEvent()->GetStageEventParam(Work::lobby()->lobbyMapID()).IsInValidTerm()) {
+    if (WorkStageEvent::IsAfterEvent()) {
         UISimpleMessageWindow::CreateUIFromMsgID({.text = "MSG_ID_GAME_CANNOT_PLAY_MISSION_END_EVENT",
                                                   .onClose = {this, &UIPuzzleBattleWindow::Close}});
         return;

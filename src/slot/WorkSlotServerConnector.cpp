@@ -110,20 +110,14 @@ void WorkSlotServerConnector::OnStageStart(const GameResponseParam& response, Sl
         GameSceneTransition::ReqNextScene(Rododivi_Name_Type::NAME_TO_ID(slotID), std::nullopt, true);
 }
 
-bool WorkSlotServerConnector::IsAfterEvent() {
-    const auto& lobby = Work::lobby();
-    return lobby->isEventMap() &&
-           !Work::stageEvent()->GetStageEventParam(lobby->lobbyMapID()).IsInValidTerm();
-}
-
 bool WorkSlotServerConnector::RefuseAfterEvent() {
-    if (!IsAfterEvent()) return false;
+    if (!WorkStageEvent::IsAfterEvent()) return false;
     DisplayRestriction(SlotRestrictionCode::ID::EVENT_ENDED);
     return true;
 }
 
 bool WorkSlotServerConnector::LeaveAfterEvent() {
-    if (!IsAfterEvent()) return false;
+    if (!WorkStageEvent::IsAfterEvent()) return false;
     DisplayTimeUp();
     return true;
 }

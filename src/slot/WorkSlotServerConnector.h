@@ -27,9 +27,7 @@ public:
     void SlotStart(const std::string& slotID, Results info, bool gotoSlotScene);
     // Tells why a machine stays closed. Behind the message the player goes where play is possible.
     static void DisplayRestriction(SlotRestrictionCode::ID code);
-    // The event has ended on whose map the player is.
-    static bool IsAfterEvent();
-    // True then: the message says so, and no stage can be played any more.
+    // True after the event on whose map the player is: the message says so, and no stage can be played any more.
     static bool RefuseAfterEvent();
     // ... and the time is up at the machine: the message leads back to the lobby.
     static bool LeaveAfterEvent();

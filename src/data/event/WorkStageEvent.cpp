@@ -1,6 +1,8 @@
 #include "data/event/WorkStageEvent.h"
 
 #include "core/Numbers.h"
+#include "data/Work.h"
+#include "data/lobby/WorkSceneLobby.h"
 #include "net/GameConnectionManager.h"
 
 namespace Kd521 {
@@ -44,6 +46,12 @@ std::vector<StageEventParam> WorkStageEvent::GetValidDisplayParamList() const {
         if (event.IsInDisplayTerm()) shown.push_back(event);
     }
     return shown;
+}
+
+bool WorkStageEvent::IsAfterEvent() {
+    const auto& lobby = Work::lobby();
+    return lobby->isEventMap() &&
+           !Work::stageEvent()->GetStageEventParam(lobby->lobbyMapID()).IsInValidTerm();
 }
 
 }  // namespace Kd521

@@ -30,6 +30,8 @@ public:
         return isShown ? GetValidDisplayParam() : GetValidParam();
     }
     std::vector<StageEventParam> GetValidDisplayParamList() const;
+    // Whether the event has ended on whose map the player is.
+    static bool IsAfterEvent();
 
 private:
     StageEventParam Find(bool (StageEventParam::*holds)() const) const;

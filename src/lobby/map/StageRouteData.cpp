@@ -5,6 +5,7 @@
 #include "data/GameDataManager.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
+#include "data/event/WorkStageEvent.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/reward/CardDataManager.h"
 #include "data/slot/SlotMachineDataManager.h"
@@ -14,7 +15,6 @@
 #include "engine/ui/BoxCollider.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "slot/WorkSlotServerConnector.h"
 #include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
@@ -164,7 +164,7 @@ void StageRouteData::CreateStageParticle() {
     if (!Work::lobby()->isEventMap()) return;
     if (const ObjectRef play = SafeFindChildren(stageParticle_, "play")) {
         // Somebody may stay on the map beyond its event's end.
-        Watch(*play, &WorkSlotServerConnector::IsAfterEvent).Subscribe([&sign = *play](bool isOver) {
+        Watch(*play, &WorkStageEvent::IsAfterEvent).Subscribe([&sign = *play](bool isOver) {
             sign.SetActive(!isOver);
         });
     }

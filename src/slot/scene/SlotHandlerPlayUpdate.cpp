@@ -65,8 +65,7 @@ bool SlotHandler::HasRoundEnded() {
 // What has been won counts for the day on which the server hears of it.
 bool SlotHandler::IsDayEnding() {
     constexpr std::int64_t SOON = 10 * TimeUtil::NSEC_SECOND;
-    const std::int64_t now = TimeUtil::utcTicks();
-    return TimeUtil::GetJustNextDay100NanoTics(now) - now < SOON &&
+    return TimeUtil::utcTicks() % TimeUtil::NSEC_DAY > TimeUtil::NSEC_DAY - SOON &&
            !Work::slotServerConnector()->IsConnecting();
 }
 

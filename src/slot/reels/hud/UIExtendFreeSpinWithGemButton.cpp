@@ -1,10 +1,10 @@
 #include "slot/reels/hud/UIExtendFreeSpinWithGemButton.h"
 
 #include "data/Work.h"
+#include "data/event/WorkStageEvent.h"
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
-#include "slot/WorkSlotServerConnector.h"
 
 namespace Kd521 {
 
@@ -28,7 +28,7 @@ void UIExtendFreeSpinWithGemButton::UpdateLabel() {
 bool UIExtendFreeSpinWithGemButton::HasFreeSpins() const {
     const auto& controller = Work::slot()->slotHandler();
     return controller && controller->leftFreeSpinCount() >= 1 && obtainedSpin() > 0 &&
-           !WorkSlotServerConnector::IsAfterEvent();
+           !WorkStageEvent::IsAfterEvent();
 }
 
 void UIExtendFreeSpinWithGemButton::FrameUpdate() {

@@ -1,10 +1,10 @@
 #include "slot/reels/hud/UIExtendSpinsLeftWithGemButton.h"
 
 #include "data/Work.h"
+#include "data/event/WorkStageEvent.h"
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
-#include "slot/WorkSlotServerConnector.h"
 
 namespace Kd521 {
 
@@ -24,7 +24,7 @@ std::int64_t UIExtendSpinsLeftWithGemButton::requireGem() const {
 bool UIExtendSpinsLeftWithGemButton::IsButtonAvailable() const {
     return !IsLocked(extendSpinsLeftButton_) && obtainedSpinsLeft() > 0 &&
            Work::slotStageInfo()->hasSpinsLeft() != forNoSpinsLeft_ &&
-           !Work::slotStageInfo()->IsCompletedMission() && !WorkSlotServerConnector::IsAfterEvent();
+           !Work::slotStageInfo()->IsCompletedMission() && !WorkStageEvent::IsAfterEvent();
 }
 
 void UIExtendSpinsLeftWithGemButton::UpdateLabel() {
