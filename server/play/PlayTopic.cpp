@@ -207,12 +207,12 @@ std::int64_t FlagOfUnlock(Call& call, const std::string& slot) {
     return 0;
 }
 
-// In free play: from the stage on that brings it. One that has a term is open to everybody while it runs.
+// In free play. One that has a term is open to everybody while it runs.
 bool IsMachineOpen(Call& call, const std::string& slot, const Fields& basic) {
     const std::int64_t flag = FlagOfUnlock(call, slot);
     const bool is_reached = basic.Bool("isVipSlot")
                                 ? VipRank(call.world.data, call.account) >= basic.Int("requireVipRank")
-                                : call.account.stage + 1 >= basic.Int("stageNum");
+                                : call.account.stage >= basic.Int("stageNum");
     return is_reached || IsOpen(call.world.data, basic.Text("termID"), call.now) ||
            (flag != 0 && HasFlag(call, flag)) || call.world.open_machines.contains(slot);
 }

@@ -30,7 +30,7 @@ namespace {
 std::string WhatOpens(const SlotBasicParam& machine) {
     if (!machine.isVipSlot())
         return MsgManager::ReplaceNum(MsgManager::GetText("MSG_ID_GAME_LOBBY_LOCK_TEXT"),
-                                      machine.openStageNum() - 1);
+                                      machine.openStageNum());
     return MsgManager::ReplaceName(MsgManager::GetText("MSG_ID_GAME_LOBBY_LOCK_VIP"),
                                    VIPDataManager::GetRankParam(machine.requireVipRank()).name());
 }

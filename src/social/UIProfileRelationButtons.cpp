@@ -5,7 +5,6 @@
 #include "data/Work.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/social/WorkFriendList.h"
-#include "data/social/WorkIngameFriendRequests.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
 #include "ui/dialog/UIConfirmWindow.h"
@@ -141,12 +140,7 @@ void UIBlockUserWithProfileDataButton::InitObserver() {
 Task<void> UIBlockUserWithProfileDataButton::SendAsync() {
     const std::string searchID = profileData_.searchID();
     if (searchID.empty() || !co_await AskPlayerAsync("MSG_ID_GAME_BLOCK_USER_CONFIRM")) co_return;
-    if (!IsSuccess(co_await GameConnectionManager::BlockUserWithWaitForOrderAsync(searchID))) co_return;
-    // The server has parted them.
-    Work::friends()->DeleteFriendFromRelationAPI(searchID);
-    Work::FriendRequests()->RemoveFriendRequest(searchID);
-    Work::lobby()->IsFriendListUpdatedWithRelationAPI = true;
-    ChangeProfile();
+    if (IsSuccess(co_await GameConnectionManager::BlockUserWithWaitForOrderAsync(searchID))) ChangeProfile();
 }
 
 std::string UIBlockUserWithProfileDataButton::GetFailedMessage(const GameResponseParam& answer) {

@@ -32,7 +32,7 @@ bool RododiviDataManager::IsOpenWithVip(const SlotMachineParam& machine) {
 
 bool RododiviDataManager::IsOpenWithStage(const SlotMachineParam& machine, std::int64_t stageCount) {
     const SlotBasicParam basic = machine.basic();
-    return !basic || (!basic.isVipSlot() && stageCount + 1 >= basic.openStageNum());
+    return !basic || (!basic.isVipSlot() && stageCount >= basic.openStageNum());
 }
 bool RododiviDataManager::IsOpenWithStage(const std::string& slotID, std::int64_t stageCount) {
     return IsOpenWithStage(SlotMachineDataManager::GetSlotMachineParam(slotID), stageCount);

@@ -23,7 +23,7 @@ public:
     JSON_FIELD(std::string, slotName)       // in the names of its assets
     JSON_FIELD(std::string, slotShortName)  // likewise
     JSON_FIELD(bool, enableFreePlay, "isEnterData")
-    JSON_FIELD(std::int32_t, openStageNum, "stageNum")  // with which it opens, unless it is for VIPs
+    JSON_FIELD(std::int32_t, openStageNum, "stageNum")  // cleared stages that open it, unless it is for VIPs
     JSON_FIELD(std::int64_t, unlockGemCount)
     JSON_FIELD(std::string, termID)  // open for everybody while this term lasts
     JSON_FIELD(std::string, jackpotID)

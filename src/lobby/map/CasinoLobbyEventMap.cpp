@@ -4,6 +4,7 @@
 #include "data/event/StageEventClientConfigDataManager.h"
 #include "engine/motion/Animator.h"
 #include "lobby/map/CasinoLobbyStageMap.h"
+#include "mission/UIAllMissionComplete.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd521 {
@@ -44,6 +45,14 @@ void CasinoLobbyEventMap::TakeStand() {
     if (!own || !sprite) return;
     sprite->SetAtlas(own->atlas());
     sprite->SetSprite(own->sprite());
+}
+
+Routine CasinoLobbyEventMap::CelebrateAllMissions() {
+    const auto isClosed = std::make_shared<bool>(false);
+    UIAllMissionComplete::AddMe([isClosed] { *isClosed = true; });
+    while (!*isClosed) co_await NextFrame();
+    PlayMusic(1);
+    ControlManager::DisableTop();
 }
 
 }  // namespace Kd521

@@ -11,7 +11,6 @@
 #include "engine/motion/Animator.h"
 #include "engine/ui/Sprite.h"
 #include "lobby/map/CasinoLobbyStageMap.h"
-#include "mission/UIAllMissionComplete.h"
 #include "ui/dialog/info/InfoWindowManager.h"
 #include "ui/dialog/info/NoticeGameManager.h"
 #include "ui/widget/motion/WidgetTime.h"
@@ -83,16 +82,8 @@ Routine CasinoLobbyStageMap::ClearAnimCoroutine() {
         cleared->RemoveStageParticle();
     }
     co_await RealSeconds(CELEBRATION);
-    if (IsAllCleared()) co_await CelebrateAllMissions();
+    if (GetPlayingStageCount() == allStageCount()) co_await CelebrateAllMissions();
     clearStep_ = StageClearSubStep::MOVE_CAMERA;
-}
-
-Routine CasinoLobbyStageMap::CelebrateAllMissions() {
-    const auto isClosed = std::make_shared<bool>(false);
-    UIAllMissionComplete::AddMe([isClosed] { *isClosed = true; });
-    while (!*isClosed) co_await NextFrame();
-    PlayMusic(1);
-    ControlManager::DisableTop();
 }
 
 Routine CasinoLobbyStageMap::CreateRouteCoroutine() {

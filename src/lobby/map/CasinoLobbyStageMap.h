@@ -46,17 +46,13 @@ protected:
     virtual DicAreaDataParam GetArea() const;
     virtual Task<void> CreateBackgroundAsync();
     const ObjectRef& stand() const { return ground; }
-    // Whether nothing is left but what can be won again and again: an event's last stage, or the quest's challenges.
-    virtual bool IsAllCleared() const { return GetPlayingStageCount() == allStageCount(); }
-    virtual void HandBack();  // the next stage stands open
+    virtual Routine CelebrateAllMissions() { co_return; }  // when only the last stage is left
+    virtual void HandBack();                               // the next stage stands open
 
     void PlayMusic(float fadeTime) const;  // in seconds
     const Ref<LobbyMapObjectReference>& objectReference() const { return objRef; }
     void StartEmpty();  // without any stage
     std::int32_t allStageCount() const { return factory_ ? factory_->area().allStageCount() : 0; }
-    std::int32_t placeCount() const {
-        return factory_ ? static_cast<std::int32_t>(factory_->area().stageData().size()) : 0;
-    }
     static bool IsInfoOver();
 
 private:
@@ -89,7 +85,6 @@ private:
     void StageClear();
     void UpdateNextStage();
     Routine ClearAnimCoroutine();
-    Routine CelebrateAllMissions();
     Routine CreateRouteCoroutine();
     std::vector<Ref<Sprite>> GetNextStageRouteCircles() const;
     void UnlockStage();
@@ -118,8 +113,6 @@ private:
 class CasinoLobbyNormalMap : public CasinoLobbyStageMap {
 protected:
     DicAreaDataParam GetArea() const override;
-    // The map ends with a place without missions.
-    bool IsAllCleared() const override { return GetPlayingStageCount() == placeCount(); }
 };
 
 // An event's map. Its look may have to be downloaded, and nobody is led by the hand there.
@@ -129,6 +122,7 @@ public:
 
 protected:
     Task<void> CreateBackgroundAsync() override;
+    Routine CelebrateAllMissions() override;
     void HandBack() override { EnableMap(); }
 
 private:

@@ -44,11 +44,11 @@ TEST_F(Catalogue, OpensMachinesForOneReasonOfFour) {
         std::int64_t stages;
         bool isOpen, isPreviewOnly;
     } rows[] = {
-        {"SLOT_FAFNIR_01", 10, false, false},
-        {"SLOT_FAFNIR_01", 11, true, false},
+        {"SLOT_FAFNIR_01", 11, false, false},
+        {"SLOT_FAFNIR_01", 12, true, false},
         {"ALWAYS", 0, true, true},
-        {"FOR_NOW", 10, true, true},
-        {"FOR_NOW", 11, true, false},
+        {"FOR_NOW", 11, true, true},
+        {"FOR_NOW", 12, true, false},
         {"VIP", 1000, false, false},
     };
     for (const auto& row : rows) {
@@ -61,9 +61,9 @@ TEST_F(Catalogue, OpensMachinesForOneReasonOfFour) {
 
     // The machine of the last visit counts cleared stages, too.
     Work::account()->set_lastPlayed("SLOT_FAFNIR_01");
-    Work::userInfo()->SetStage(10);
-    EXPECT_EQ(Work::account()->GetLastPlayedID(), "");
     Work::userInfo()->SetStage(11);
+    EXPECT_EQ(Work::account()->GetLastPlayedID(), "");
+    Work::userInfo()->SetStage(12);
     EXPECT_EQ(Work::account()->GetLastPlayedID(), "SLOT_FAFNIR_01");
 
     Work::flag()->SetFlagOnlyClient(UserFlagID::ID::USER_FLAG_UNLOCK_WITH_GEM_SLOT_FAFNIR_01, true);
