@@ -13,22 +13,22 @@ namespace PjSystem {
 class Dbg {
 public:
     static void Assert(bool condition, const std::string& message = "an assertion failed") {
-        if (WRITES && !condition) LogError(message);
+        if (WRITES && !condition) engine::LogError(message);
     }
     static void Warning(bool condition, const std::string& message = "a condition does not hold") {
-        if (WRITES && !condition) LogWarning(message);
+        if (WRITES && !condition) engine::LogWarning(message);
     }
     static void Log(const std::string& message) {
-        if (WRITES) LogInfo(message);
+        if (WRITES) engine::LogInfo(message);
     }
     static void LogWarning(const std::string& message) {
-        if (WRITES) LogWarning(message);
+        if (WRITES) engine::LogWarning(message);
     }
     static void LogError(const std::string& message) {
-        if (WRITES) LogError(message);
+        if (WRITES) engine::LogError(message);
     }
     static void LogException(std::exception_ptr exception) {
-        if (WRITES) LogException(exception, "Dbg");
+        if (WRITES) engine::LogException(exception, "Dbg");
     }
 
 private:

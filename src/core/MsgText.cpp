@@ -200,7 +200,6 @@ std::string MsgText::ToSIPrefixStr(std::int64_t number, SIPrefixFormat format) {
             text.insert(point, 1, '.');
     }
     if (format.removeDecimalZero) text = RemoveDecimalZero(std::move(text));
-    ReplaceAll(text, ".", DeviceCulture().decimal);
     return text + suffix.front();
 }
 

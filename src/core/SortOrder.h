@@ -28,7 +28,6 @@ private:
 // transparent things already, from 3000 up, go a little further.
 class ChangeRenderQueue : public SceneObjectBase {
 protected:
-    void OnStart() override { FrameUpdate(); }
     void FrameUpdate() override {
         const auto drawable = GetComponent<Drawable>();
         if (drawable) drawable->SetRenderQueue(renderQueue_ + (drawable->renderQueue() < 3000 ? 0 : 100));

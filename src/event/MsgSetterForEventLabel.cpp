@@ -20,16 +20,6 @@ std::string ToUpper(const std::string& text) {
     return upper;
 }
 
-// Names of items begin with a capital, which only German keeps within a sentence.
-std::string WithinSentence(const std::string& name) {
-    if (MsgManager::currentLangType() == LangType::ID::MSG_LANG_TYPE_GER) return name;
-    auto text = icu::UnicodeString::fromUTF8(name);
-    const std::int32_t first = text.moveIndex32(0, 1);
-    text.replace(0, first, icu::UnicodeString(text, 0, first).toLower());
-    std::string written;
-    return text.toUTF8String(written);
-}
-
 std::string DayOf(std::int64_t ticks) {
     return MsgManager::DayText(TimeUtil::ToDateTime(ticks));
 }
@@ -42,7 +32,7 @@ void MsgSetterForEventLabel::SetMessage(const std::string& text) {
     if (Work::stageEvent() && event.isEmpty()) event = Work::stageEvent()->GetValidDisplayParam();
     const std::string item = MsgManager::GetText(event.itemMessageID());
     std::string message = text;
-    ReplaceAll(message, "$$_EVENT_ITEM_$$", WithinSentence(item));
+    ReplaceAll(message, "$$_EVENT_ITEM_$$", item);
     ReplaceAll(message, "$$_EVENT_ITEM_UPPER_$$", ToUpper(item));
     ReplaceAll(message, "$$_EVENT_TITLE_$$", EventTitle(event.eventID(), event.eventTitleTextID()));
     ReplaceAll(message, "$$_EVENT_START_$$", DayOf(event.startDate()));

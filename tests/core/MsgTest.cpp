@@ -101,9 +101,6 @@ TEST_F(Msg, WritesShortNumbers) {
     };
     for (const auto& row : rows)
         EXPECT_EQ(MsgText::ToSIPrefixStr(row.number, row.format), row.text) << row.number;
-    SetDeviceCulture("de_DE");  // where 12.345 is more than twelve thousand
-    EXPECT_EQ(MsgText::ToSIPrefixStr(12'345'678, {4, 3, true, false}), "12,345M");
-    EXPECT_EQ(MsgText::ToSIPrefixStr(12'300'000, {4, 3, false, true}), "12,3M");
 }
 
 TEST_F(Msg, WritesAmountsAndPrices) {

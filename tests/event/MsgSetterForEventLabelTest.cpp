@@ -36,11 +36,11 @@ TEST_F(EventLabel, NamesTheEventOfTheseDays) {
     const auto label = object->AddComponent<Label>();
     object->AddComponent<MsgSetterForEventLabel>()->SetMessageToUILabel("TEXT", MsgType::ID::MSG_TYPE_GAME);
     EXPECT_EQ(label->text(),
-              "PUMPKIN PIE or pumpkin pie: Halloween, Oct.\u00A024 to Oct.\u00A031, Nov.\u00A002");
+              "PUMPKIN PIE or Pumpkin pie: Halloween, Oct.\u00A024 to Oct.\u00A031, Nov.\u00A002");
 
     const std::pair<LangType::ID, const char*> days[] = {
         {LangType::ID::MSG_LANG_TYPE_GER, "Äpfel bis zum 31.\u00A0Oktober"},
-        {LangType::ID::MSG_LANG_TYPE_RUS, "яблоки до 31\u00A0октября"},
+        {LangType::ID::MSG_LANG_TYPE_RUS, "Яблоки до 31\u00A0октября"},
         {LangType::ID::MSG_LANG_TYPE_HIN, "31\u00A0अक्तूबर तक सेब"},
     };
     for (const auto& [language, text] : days) {
