@@ -44,27 +44,21 @@ void UIConfigWindow::UpdateClose() {
     SaveAsync();
 }
 
-// The language and the graphics are those of the screen, and change with it: once the server has kept them.
+// What the player has set counts for this run, whatever the server answers.
 Task<void> UIConfigWindow::SaveAsync() {
     const Ref<WorkConfig> config = Work::config();
-    const auto shown = std::pair(config->langType(), config->isGraphicLow);
-    const auto chosen = std::pair(config->tempLangType, config->tempGraphicLowSetting);
-    const auto set = [config](const auto& look) {
-        config->set_langType(look.first);
-        config->isGraphicLow = look.second;
-    };
+    const bool isOtherLanguage = config->tempLangType != config->langType();
+    const bool isOtherGraphic = config->tempGraphicLowSetting != config->isGraphicLow;
+    config->set_langType(config->tempLangType);
+    config->isGraphicLow = config->tempGraphicLowSetting;
 
-    const auto answer = std::make_shared<std::optional<GameResponseParam>>();
-    set(chosen);
+    const auto isAnswered = std::make_shared<bool>(false);
     GameConnectionManager::SaveCurConfigWithWaitForOrder(
-        [answer](GameResponseParam given) { *answer = given; });
-    set(shown);
-    co_await Until([answer] { return answer->has_value(); }).With(&object());
-    if (chosen == shown || (*answer)->isError()) co_return UICommonWindow::UpdateClose();
+        [isAnswered](GameResponseParam) { *isAnswered = true; });
+    co_await Until([isAnswered] { return *isAnswered; }).With(&object());
 
-    set(chosen);
     const bool isInLobby = SceneUtil::IsLobbyScene(GlobalValueManager::instance()->GetSceneID());
-    if (isInLobby || chosen.second != shown.second)
+    if ((isOtherLanguage && isInLobby) || isOtherGraphic)
         co_await ReloadAsync();
     else
         UICommonWindow::UpdateClose();

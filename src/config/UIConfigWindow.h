@@ -15,7 +15,7 @@ public:
     static void CreateUI(Callback<> onClose = {}) {
         UICommonWindow::CreateUI<UIConfigWindow>(WINDOW_NAME, {}, std::move(onClose));
     }
-    static void ForceCloseWindow();  // without saving
+    static void ForceCloseWindow();  // with what has changed, but for the language and the graphics
 
     std::string windowName() const override { return WINDOW_NAME; }
 

@@ -84,8 +84,7 @@ TEST_F(Config, ChangesTheLanguageWhenItCloses) {
     EXPECT_EQ(MsgManager::GetText("MSG_ID_GAME_SETTING_LANGUAGE"), "Idioma");
 }
 
-// Else the next start would undo what the player believes to have set.
-TEST_F(Config, KeepsTheLanguageAndTheGraphicsWhenTheServerRefusesOthers) {
+TEST_F(Config, ChangesTheLanguageAndTheGraphicsAlsoWhenTheServerRefusesThem) {
     LoadRows();
     script = [](const Call&) { return R"({"error": {"code": 7, "reaction": 4}})"; };
     Open();
@@ -96,9 +95,9 @@ TEST_F(Config, KeepsTheLanguageAndTheGraphicsWhenTheServerRefusesOthers) {
     const auto asked = calls[0].param.As<UserConfigParam>();
     EXPECT_EQ(asked.lang(), static_cast<std::int32_t>(LangType::ID::MSG_LANG_TYPE_ESP));
     EXPECT_TRUE(asked.graphicLow());
-    EXPECT_TRUE(Work::config()->IsSameLangType(LangType::ID::MSG_LANG_TYPE_ENG));
-    EXPECT_FALSE(Work::config()->isGraphicLow);
-    EXPECT_EQ(MsgManager::GetText("MSG_ID_GAME_SETTING_LANGUAGE"), "Language");
+    EXPECT_TRUE(Work::config()->IsSameLangType(LangType::ID::MSG_LANG_TYPE_ESP));
+    EXPECT_TRUE(Work::config()->isGraphicLow);
+    EXPECT_EQ(MsgManager::GetText("MSG_ID_GAME_SETTING_LANGUAGE"), "Idioma");
 }
 
 TEST_F(Config, ShowsTheRowsThatThePlayerCanUse) {
