@@ -25,12 +25,10 @@ public:
     JSON_ENUM(InfoWindowType::ID, windowType, InfoWindowType::ID::NULL_)
 
     // --- who sees it, and when ---
-    JSON_FIELD(std::string, term)  // of the server's schedule; without one always
-    // The row of this id takes its place while it is valid itself, and so does the announcement of this name, until the next
-    // login.
-    JSON_FIELD(std::string, triggerInfoID)
-    JSON_LOOSE(std::int32_t, levelCapMin)  // the first stage on which it is shown; 0 or less for any
-    JSON_LOOSE(std::int32_t, levelCapMax)  // the first one on which it is not any more; 0 or less for none
+    JSON_FIELD(std::string, term)           // of the server's schedule; without one always
+    JSON_FIELD(std::string, triggerInfoID)  // the row of this id takes its place while it is valid itself
+    JSON_LOOSE(std::int32_t, levelCapMin)   // the first stage on which it is shown; 0 or less for any
+    JSON_LOOSE(std::int32_t, levelCapMax)   // the first one on which it is not any more; 0 or less for none
     JSON_ENUM(UpdateInfoCondType::ID, condition, UpdateInfoCondType::ID::NULL_)
     JSON_ENUM(lobbyInfoWindowIntervalType::ID, intervalType, lobbyInfoWindowIntervalType::ID::NULL_)
     bool isAlwaysDisp() const { return IsOne("isAlwaysDisp"); }  // else only at the first login of a day

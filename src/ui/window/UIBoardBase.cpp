@@ -93,7 +93,7 @@ void UIBoardBase::Close() {
 
 void UIBoardBase::InvalidButton() {
     for (const auto& button : object().GetComponentsInChildren<Button>(true)) {
-        button->Disable(false);  // a window that fades keeps its look
+        button->Disable(true);
         if (const auto collider = button->GetComponent<BoxCollider>()) collider->SetEnabled(false);
     }
 }

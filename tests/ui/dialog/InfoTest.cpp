@@ -129,20 +129,6 @@ TEST_F(Info, ComesAgainWhenItsIntervalIsOver) {
     EXPECT_THAT(due(), ElementsAre("hourly", "daily", "always"));
 }
 
-// Who has just read how an event works need not hear that it ends.
-TEST_F(Info, WaitsForAnAnnouncementUntilTheNextLogin) {
-    LoadRows("[" + Row("new", R"("triggerInfoID": "NEW")") + "," +
-                 Row("known", R"("triggerInfoID": "KNOWN")") + "]",
-             R"([{"id": 7, "name": "NEW", "enabled": true, "oneShot": true, "oneTime": 1},
-                 {"id": 8, "name": "KNOWN", "enabled": true, "oneShot": true, "oneTime": 1}])");
-    Work::userInfo()->ReadUpdateInfo(8);
-    EXPECT_TRUE(IsDue("known"));
-    EXPECT_FALSE(IsDue("new"));
-    Work::lobbyInfo()->SetViewd("7");
-    Work::userInfo()->ReadUpdateInfo(7);
-    EXPECT_FALSE(IsDue("new")) << "it has been read just now";
-}
-
 // Rows that take each other's place would never end.
 TEST_F(Info, SurvivesRowsThatNameEachOther) {
     LoadRows("[" + Row("A", R"("triggerInfoID": "B")") + "," + Row("B", R"("triggerInfoID": "A")") + "," +

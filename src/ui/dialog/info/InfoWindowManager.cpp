@@ -23,19 +23,11 @@ bool IsForPlayer(UpdateInfoCondType::ID condition) {
     return condition != UpdateInfoCondType::ID::WEBGL;
 }
 
-// Also when it has been read since the login: what waits for it would repeat it.
-bool IsJustAnnounced(const std::string& name) {
-    const UpdateInfoParam row = UpdateInfoDataManager::GetUpdateInfoParam(name, false);
-    return !row.isEmpty() &&
-           (row.ShouldBeDisplay() || !Work::lobbyInfo()->IsValidOneTime(std::to_string(row.id())));
-}
-
 // The chain is that of the rows which take each other's place; a row that meets itself there is not due.
 bool IsDue(const InfoParamData& row, std::vector<std::string> chain) {
     if (!Work::instance() || !row || row.IsNull() || Contains(chain, row.id())) return false;
     if (!InfoWindowManager::IsValidStage(row.levelCapMin(), row.levelCapMax())) return false;
     if (!row.triggerInfoID().empty()) {
-        if (IsJustAnnounced(row.triggerInfoID())) return false;
         chain.push_back(row.id());
         if (IsDue(InfoDataManager::GetInfoData(row.triggerInfoID()), std::move(chain))) return false;
     }

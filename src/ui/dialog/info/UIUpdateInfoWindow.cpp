@@ -35,6 +35,12 @@ void UIUpdateInfoWindow::UpdateInit() {
     UIDialogBase::UpdateInit();
 }
 
+void UIUpdateInfoWindow::UpdateClose() {
+    BoardManager::ReplaceMask(&object());
+    object().Destroy();
+    UIBoardBase::UpdateClose();
+}
+
 void UIUpdateInfoWindow::OnClickOK() {
     SendOpenedUpdateInfoID();
     Close();

@@ -19,6 +19,7 @@ public:
 
 protected:
     void UpdateInit() override;
+    void UpdateClose() override;  // at once, without an animation
     virtual void OnClickOK();
     bool isUpdateInfo() const { return IsUpdateInfo; }
     void SendOpenedUpdateInfoID() const;  // it has been read
