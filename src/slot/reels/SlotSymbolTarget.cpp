@@ -33,10 +33,8 @@ SlotSymbolTarget::SlotSymbolTarget(ObjectRef symbol, ObjectRef effectLayer, cons
 
 // ---- Its look
 
-bool SlotSymbolTarget::IsCommon(const std::string& sprite) {
-    const Ref<Atlas>& own = Work::slot()->DefaultSymbolAtlas();
-    return std::ranges::find(COMMON_SYMBOL_LIST, sprite) != std::end(COMMON_SYMBOL_LIST) &&
-           !(own && own->Find(sprite));
+bool SlotSymbolTarget::IsCommon(std::string_view sprite) {
+    return std::ranges::find(COMMON_SYMBOL_LIST, sprite) != std::end(COMMON_SYMBOL_LIST);
 }
 
 bool SlotSymbolTarget::ContainsSummonSymbolName(std::string_view sprite) {

@@ -37,7 +37,7 @@ private:
     static constexpr std::string_view BOSS_SYMBOL = "boss";
     static constexpr std::string_view MISS_SYMBOL = "miss";
 
-    // Drawn from the atlas of all battles, unless the event's own has them.
+    // Drawn from the atlas of all battles.
     static constexpr std::string_view COMMON_SYMBOL_LIST[] = {
         TARGET_SYMBOL,        TRAP_SYMBOL,          ATTACK_X1_SYMBOL,   ATTACK_X2_SYMBOL, BRONZE_TRAP_SYMBOL,
         BRONZE_PUZZLE_SYMBOL, SILVER_PUZZLE_SYMBOL, GOLD_PUZZLE_SYMBOL, MISS_SYMBOL};
@@ -45,7 +45,7 @@ private:
         TARGET_SYMBOL,        TRAP_SYMBOL,        BRONZE_TRAP_SYMBOL, BRONZE_PUZZLE_SYMBOL,
         SILVER_PUZZLE_SYMBOL, GOLD_PUZZLE_SYMBOL, BOSS_SYMBOL};
 
-    static bool IsCommon(const std::string& sprite);
+    static bool IsCommon(std::string_view sprite);
 
     ObjectRef targetObject_;
     Ref<UIFacebookIcon> targetFBIcon_;

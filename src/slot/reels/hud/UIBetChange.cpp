@@ -90,23 +90,13 @@ void UIBetChange::InitMissionBet() {
 
 // ---- The chosen bet
 
-namespace {
-
-// Sums that are written out look like those beside them.
-std::string ShortSum(std::int64_t price) {
-    const std::string text = MsgManager::ToSIPrefixStr(price, SIPrefixParameter::GetIntDigitsOnly);
-    return text == std::to_string(price) ? MsgManager::ToCommaSeparatedStr(price) : text;
-}
-
-}  // namespace
-
 void UIBetChange::set_curBetIndex(std::int32_t index) {
     curBetIndex_ = IsInside(index) ? index : 0;
     if (CurBet().higherMaxBet())
         isHigherMaxBetUnlocked_ = true;
     else
         betBeforeUnlock_.reset();
-    betNumLabel_->SetText(ShortSum(GetBetPrice()));
+    betNumLabel_->SetText(MsgManager::ToSIPrefixStr(GetBetPrice(), SIPrefixParameter::GetIntDigitsOnly));
     UpdateUI();
 }
 
@@ -277,7 +267,8 @@ void UIBetChange::UpdateUnlockButton() {
     SetShown(place, isShown);
     if (!isShown) return;
     const auto first = std::ranges::find_if(betList_, [](const BetParam& bet) { return bet.higherMaxBet(); });
-    SafeGetComponentInChildren<Label>(place, "price")->SetText(ShortSum(first->price()));
+    SafeGetComponentInChildren<Label>(place, "price")
+        ->SetText(MsgManager::ToSIPrefixStr(first->price(), SIPrefixParameter::GetIntDigitsOnly));
     SafeGetComponentInChildren<Label>(place, "gems")
         ->SetText(std::to_string(first->gemPerSpinOnHigherMaxBet()) + " /");
     EnableWithSetBool(GetAnimator(place), "shine", isButtonEnabled_);
