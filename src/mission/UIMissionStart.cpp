@@ -40,11 +40,11 @@ void UIMissionStart::Init() {
     ControlManager::instance()->PushLayer();
     SetMissionContent();
     if (missionState_ == MISSION_STATE::FAIL) {
-        SetTitleMessage("MSG_ID_GAME_MISSION_TITLE_FAILED", "#FFFFFF", "#FFC4B4");
+        SetTitleMessage("MSG_ID_GAME_MISSION_TITLE_FAILED", "#AF92FF", "#525DB4");
         SetTitleSprite("mission_failed");
         SoundManager::Play("BGM_MISSION_FAIL01");
     } else {
-        SetTitleMessage("MSG_ID_GAME_MISSION_TITLE_START", "#FFF6C4", "#FFC23D");
+        SetTitleMessage("MSG_ID_GAME_MISSION_TITLE_START", "#D2E2EB", "#88A2B5");
         SetTitleSprite("mission_start");
         SoundManager::Play(SEName::MissionStart01);
     }

@@ -98,6 +98,8 @@ Routine CasinoLobbyStageMap::CreateRouteCoroutine() {
 
 void CasinoLobbyStageMap::UnlockStage() {
     Work::slotLobby()->set_isClearStage(false);
+    // Behind the last stage that counts the map has one more, which opens with the next visit.
+    if (!Work::lobby()->isEventMap() && GetClearStageCount() == allStageCount()) return EnableMap();
     const auto next = GetStage(GetPlayingStageCount());
     const auto animator = next ? next->GetComponentInChildren<Animator>(true) : nullptr;
     if (!animator) return EnableMap();  // the end of the map

@@ -2,10 +2,8 @@
 #include "core/SortingLayerName.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
-#include "data/mission/SlotStageDataManager.h"
 #include "data/mission/WorkTutorial.h"
 #include "data/player/WorkFlag.h"
-#include "data/slot/WorkSlotStageInfo.h"
 #include "lobby/map/CasinoLobbyStageMap.h"
 #include "ui/dialog/UIGuideWindow.h"
 
@@ -47,11 +45,8 @@ std::optional<StageGuide> GuideAfter(std::int32_t cleared) {
 void CasinoLobbyStageMap::DisplayGuideIfNeeded() {
     if (GetClearStageCount() == 0) return;  // the first stage has a scenario of its own
     if (!IsInfoOver() || !Work::tutorial()->IsStageGuideTutorial() || !IsNextStageOpen()) return;
-    const std::int32_t next = GetPlayingStageCount();
-    const bool comesFromThere =
-        Work::slotStageInfo()->stageParam().stageID() == SlotStageDataManager::GetNormalStageID(next);
-    const auto guide = comesFromThere ? std::nullopt : GuideAfter(GetClearStageCount());
-    if (!guide || !DisplayStageGuide(next, guide->messageID, guide->flag, {})) EnableMap();
+    const auto guide = GuideAfter(GetClearStageCount());
+    if (!guide || !DisplayStageGuide(GetPlayingStageCount(), guide->messageID, guide->flag, {})) EnableMap();
 }
 
 ObjectRef CasinoLobbyStageMap::DisplayStageGuide(std::int32_t stageNum, const char* messageID,

@@ -486,7 +486,7 @@ private:
     Task<void> GetDailyMissionRewardIfNeededAsync();
     Task<void> GetCardRewardIfNeededAsync(SlotMissionClearReport report);
     Task<void> UnlockSlotIfNeededAsync(SlotMissionClearReport report);
-    Task<void> IntroduceDailyMissionsIfNeededAsync(SlotMissionClearReport report);
+    Task<void> GetDailyMissionsIfNeededAsync(SlotMissionClearReport report);
     Task<GetStageInfoResponseParam> GetStageInfoAsync(std::string stageID);
     void OpenMissionWindow(const std::string& stageID, const GetStageInfoResponseParam& stageInfo);
     void DisplayMissionFailed();

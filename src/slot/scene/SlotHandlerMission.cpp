@@ -10,7 +10,6 @@
 #include "data/event/WorkQuickTournament.h"
 #include "data/gift/RoomRequests.h"
 #include "data/gift/WorkSlotWithOthers.h"
-#include "data/info/WorkLobbyInfoWindow.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/mission/MissionUtil.h"
 #include "data/mission/WorkDailyMission.h"
@@ -22,7 +21,6 @@
 #include "event/UIQuickTournamentResult.h"
 #include "lobby/UINewSlotUnlock.h"
 #include "mission/UIDailyMissionCompleteWindow.h"
-#include "mission/UIDailyMissionWindow.h"
 #include "mission/UIMissionComplete.h"
 #include "mission/UIMissionSelectWindow.h"
 #include "mission/UIMissionStart.h"
@@ -291,7 +289,7 @@ Task<void> SlotHandler::MissionCompleteAsync(SlotMissionClearReport report, std:
     if (!alive()) co_return;
     co_await UnlockSlotIfNeededAsync(report);
     if (!alive()) co_return;
-    co_await IntroduceDailyMissionsIfNeededAsync(report);
+    co_await GetDailyMissionsIfNeededAsync(report);
     if (alive() && !WorkSlotServerConnector::RefuseAfterEvent()) OpenMissionWindow(next, nextInfo);
 }
 
@@ -326,17 +324,13 @@ Task<void> SlotHandler::UnlockSlotIfNeededAsync(SlotMissionClearReport report) {
 }
 
 // From now on they are counted, and the next mission may complete one before the player comes to the lobby.
-Task<void> SlotHandler::IntroduceDailyMissionsIfNeededAsync(SlotMissionClearReport report) {
+Task<void> SlotHandler::GetDailyMissionsIfNeededAsync(SlotMissionClearReport report) {
     constexpr const char* STAGE_WITH_DAILY_MISSIONS = "S00004";  // after which they begin
     if (report.StageID() != STAGE_WITH_DAILY_MISSIONS || !WorkDailyMission::IsEnableDailyMissionGameFlag())
         co_return;
     UIWaitForOrderWindow::CreateUI(false, true);
     co_await Work::dailyMission()->GetServerDailyMissionListAsync(false);
     UIWaitForOrderWindow::CloseUI();
-    if (!alive() || !Work::dailyMission()->IsExist()) co_return;
-    Work::lobbyInfo()->SetViewd("INFO_ID_DAILY_MISSION");
-    const auto window = UIDailyMissionWindow::CreateUI({}, false);
-    if (window) co_await window->WaitUntilClosed();
 }
 
 void SlotHandler::OpenMissionWindow(const std::string& stageID, const GetStageInfoResponseParam& stageInfo) {
