@@ -232,7 +232,7 @@ void UIBonusRouletteWindow::CountUpVip() {
     labelVIPBonus_->SetText(MsgManager::PercentText(std::to_string(vipBonus_)));
     if (time_ < COUNTUP_TIMELIMIT && !IsPressed()) return;
     vipBonus_ = static_cast<std::int64_t>(percent);
-    labelVIPBonus_->SetText(MsgManager::PercentText(std::to_string(vipBonus_)));
+    labelVIPBonus_->SetText(MsgManager::PercentText(fmt::format("{}", percent)));
     time_ = 0;
     StepForward();
     totalReward_ = curSpinResponse_.rouletteResult().GetTotalReward(GetVipParam());

@@ -51,10 +51,9 @@ void UISpecialCardBase::SetCardClip(const SpecialCardDataParam& param) {
 
 void UISpecialCardBase::UpdateLockView() {
     const bool isLocked = CanDisplayLockView();
-    const bool isWaiting =
-        isLocked && waitingView_ && cardParam_ && Work::gift()->ContainsCard(cardParam_.cardID());
-    if (waitingView_) waitingView_->SetActive(isWaiting);
-    if (lockView_) lockView_->SetActive(isLocked && !isWaiting);
+    if (lockView_) lockView_->SetActive(isLocked);
+    if (waitingView_)
+        waitingView_->SetActive(isLocked && cardParam_ && Work::gift()->ContainsCard(cardParam_.cardID()));
 }
 
 void UISpecialCardBase::SetActiveLabelColor(const Color& labelColor, const Color& borderColor) {

@@ -44,7 +44,7 @@ protected:
 
     Ref<MsgSetterForUILabel> abilityMsgSetter_;
     Ref<SceneObject> lockView_;
-    Ref<SceneObject> waitingView_;  // in place of the lock while the card waits in the gift box
+    Ref<SceneObject> waitingView_;  // over the lock while the card waits in the gift box
 
 private:
     CardDataParam cardParam_{nullptr};

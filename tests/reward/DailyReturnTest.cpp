@@ -105,6 +105,9 @@ TEST_F(DailyReturn, FilmsCountDownAlsoWhileThePlayerIsAway) {
     EXPECT_EQ(give(2, 100'200, 1'000'200), AdState::CoolDown);
     EXPECT_EQ(item->NewAvailableTime, 98) << "a second or two short";
     game_->game.devices().clock->SetTimeScale(0);  // as under a window
+    for (int i = 0; i < 60; ++i) game_->Frame();
+    EXPECT_EQ(item->NewAvailableTime, 98);
+    game_->game.devices().clock->SetTimeScale(1);
     for (int i = 0; i < 30; ++i) game_->Frame();
     EXPECT_EQ(item->NewAvailableTime, 97);
     leave(60);

@@ -24,8 +24,8 @@ std::int64_t SecondsUntil(std::int64_t unixTime) {
 
 WorkRewardedAdItem::WorkRewardedAdItem() {
     WatchEachFrame(*this, [this] {
-        const double passed = World::current().clock().unscaledDeltaTime();
-        MakeUpForSleep(passed);
+        MakeUpForSleep(World::current().clock().unscaledDeltaTime());
+        const double passed = World::current().clock().deltaTime();
         newAvailableTimer_.Advance(passed);
         nextCountResetTimer_.Advance(passed);
     });

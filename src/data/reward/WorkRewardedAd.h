@@ -77,7 +77,7 @@ public:
     Reactive<AdState> AdStateReactiveProperty{AdState::CoolDown};
 
 private:
-    // Takes a second off a time for each second that passes, also while a window holds game time.
+    // Takes a second off a time for each second of game time that passes: none under a window that holds it.
     struct CountDownTimer {
         Reactive<std::int64_t>& time;
         std::int64_t left = 0;
