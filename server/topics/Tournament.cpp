@@ -156,11 +156,17 @@ void ForgetResult(Call& call) {
     call.world.database.Run("DELETE FROM tournament_result WHERE account = ?", call.account.id);
 }
 
+// Told once more, for whoever has closed the game behind the window.
 JsonValue UntoldResult(Call& call) {
-    auto row =
-        call.world.database.Query("SELECT record FROM tournament_result WHERE account = ?", call.account.id);
-    if (!row.Next()) return {};
-    JsonValue result = PjSystem::ReadJson(row.Text(0)).value();
+    std::string record;
+    {
+        auto row = call.world.database.Query("SELECT record FROM tournament_result WHERE account = ?",
+                                             call.account.id);
+        if (row.Next()) record = row.Text(0);
+    }
+    if (record.empty()) return {};
+    ForgetResult(call);
+    JsonValue result = PjSystem::ReadJson(record).value();
     result.entries()->Put("isToldAgain", true);
     return result;
 }

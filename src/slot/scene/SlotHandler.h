@@ -442,7 +442,6 @@ private:
     static bool HasRoundEnded();  // and the server has not told how
     static bool IsDayEnding();
     void PlayUpdateIfNeeded();
-    void ReportSpins(bool doAddSpinResult, Action callback);  // also none
     void CountSpinUnderWay();
     void CountWin();
     Task<void> TransitionToLobby(SceneID sceneID);

@@ -211,8 +211,8 @@ Task<void> SlotHandler::QuickTournamentStateAsync() {
 
 Task<void> SlotHandler::ShowRoundResultAsync() {
     co_await UIQuickTournamentResult::CreateUIAsync(Work::QuickTournament()->GetCurrentRewardParam());
-    // Without a report the server would tell of it again.
-    if (alive() && !Work::slotServerConnector()->IsConnecting()) ReportSpins(true, {});
+    // Until the next report the server tells of it again.
+    if (alive() && !Work::slotServerConnector()->IsConnecting()) RequestPlayUpdate(true, {});
 }
 
 void SlotHandler::OnQuickTournamentState() {

@@ -32,12 +32,8 @@ namespace Kd521 {
 
 // Works after the scene's end too. The callback may run within the call.
 void SlotHandler::RequestPlayUpdate(bool doAddSpinResult, Action callback) {
-    if (Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate <= 0) return Run(callback);
-    ReportSpins(doAddSpinResult, std::move(callback));
-}
-
-void SlotHandler::ReportSpins(bool doAddSpinResult, Action callback) {
     const std::int32_t spins = std::exchange(Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate, 0);
+    if (spins <= 0) return Run(callback);
     const Ref<WorkGem> gem = Work::gem();
     const std::int64_t gems = std::exchange(gem->gemsSinceLastPlayUpdate, 0);
     gem->gemsOnTheirWay += gems;
@@ -71,7 +67,7 @@ bool SlotHandler::IsDayEnding() {
 
 void SlotHandler::PlayUpdateIfNeeded() {
     if (Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate >= PLAY_UPDATE_INTERVAL || HasRoundEnded())
-        return ReportSpins(true, {});
+        return RequestPlayUpdate(true, {});
     // Whoever closes the game in a bonus game finds it again with this spin, and what was before it is done.
     if (SpinResultUtil::CanStartBonusGame(slotResults_->GetCurSpinResultParamFromWork()))
         RequestPlayUpdate(true, {});
