@@ -4,6 +4,7 @@
 #include "app/scene/GameSceneTransition.h"
 #include "app/scene/SceneTransitionManager.h"
 #include "core/SceneObjects.h"
+#include "data/GlobalValueManager.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "net/ExceptionLog.h"
@@ -33,10 +34,15 @@ void SystemMain::OnInitialize() {
     StartRoutine(ReportLongLaunch());
 }
 
-// While the scene changes the request would be dropped, and what it wants must not remain without it.
+// While the scene changes the request would be dropped, and what it wants must not remain without it. Only on the way to
+// the restart scene the last word counts.
 void SystemMain::ReStart(bool relogin, UserAccountType::ID account, bool clearJsonCache) {
-    if (!instance() || SceneTransitionManager::IsRun()) return;
-    GameSceneTransition::ReqNextScene(Rododivi_Name_Type::ID::RESTART, false, true);
+    constexpr auto RESTART = Rododivi_Name_Type::ID::RESTART;
+    const auto& values = GlobalValueManager::instance();
+    const bool isOnTheWay =
+        values && values->GetSceneID() == RESTART && SceneTransitionManager::GetNowSceneID() != RESTART;
+    if (!instance() || (SceneTransitionManager::IsRun() && !isOnTheWay)) return;
+    GameSceneTransition::ReqNextScene(RESTART, false, true);
     needReLogin_ = relogin;
     isRestart_ = true;
     accountType_ = account;

@@ -122,6 +122,12 @@ Task<void> CasinoLobbySubScene_Top::PrepareAsync() {
         stageMap && stageMap->scrollMapStep() == CasinoLobbyStageMap::ScrollMapStep::NEXT_STAGE;
     if (uiTop) Work::lobby()->uiCoinLabel = SafeFindChildren(&uiTop->object(), "s_icon_coin");
     if (!isCelebrating) ControlManager::DisableTop();  // until the greetings begin
+    PlayMusicAsync();
+}
+
+// Most maps have the same music: as long as that of the last one fades out, it would not begin anew.
+Task<void> CasinoLobbySubScene_Top::PlayMusicAsync() {
+    co_await Until([] { return !SoundManager::IsMusicFadingOut(); }).With(this);
     if (stageMap)
         stageMap->PlayMapBGM();
     else

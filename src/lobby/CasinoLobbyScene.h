@@ -36,6 +36,7 @@ private:
     static void ReleaseRewardsOfMachine();
     Task<void> SetUpAsync();
     Task<void> PrepareAsync();
+    Task<void> PlayMusicAsync();
     Task<void> RequestAsync();
     Task<bool> SendIfDueAsync(Ref<ApiRequestBase> request);
     void StartScenario();

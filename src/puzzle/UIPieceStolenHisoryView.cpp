@@ -99,7 +99,6 @@ void UIPieceStolenHisoryView::OnSuccessGetHistory(const GetPieceStolenHistoryRes
     if (!IsValid(answer)) return;
     if (nothing_) nothing_->SetActive(answer.log().empty());
     if (!answer.log().empty()) CreateHistoryView(answer, isFirst, lastUpdateTics);
-    onHistory(answer);
 }
 
 // Several things can happen at one time, so rows go by their places in the list.

@@ -59,7 +59,6 @@ private:
 class UIPieceStolenHisoryView : public UIView {
 public:
     void UpdateHistory();
-    Callback<GetPieceStolenHistoryResponseParam> onHistory;  // the server has told it
 
     // --- whether the players in it can be touched; it is seen in any case ---
     void InitView() override;

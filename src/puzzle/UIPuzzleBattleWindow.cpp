@@ -74,8 +74,6 @@ void UIPuzzleBattleWindow::InitButtons() {
         revengeButtonRoot_->SetActive(
             GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_PUZZLE_REVENGE));
     if (revengeButton_) revengeButton_->AddDeleTriggerEvent({this, &UIPuzzleBattleWindow::OnClickRevenge});
-    if (pieceStolenHisoryView_)
-        pieceStolenHisoryView_->onHistory = {this, &UIPuzzleBattleWindow::OnGetHistory};
     if (!autoSelectButton_) return;
     autoSelectButton_->object().SetActive(CanStealAutomatically());
     autoSelectButton_->AddDeleTriggerEvent({this, &UIPuzzleBattleWindow::OnClickAutoSelect});
@@ -221,13 +219,6 @@ void UIPuzzleBattleWindow::Close() {
 }
 
 // ---- Another opponent
-
-void UIPuzzleBattleWindow::OnGetHistory(GetPieceStolenHistoryResponseParam history) {
-    const auto isTheft = [](const PieceStolenHistoryParam& entry) {
-        return entry.messageType() == PieceStolenHistoryType::ID::STOLE_PIECE;
-    };
-    if (std::ranges::none_of(history.log(), isTheft)) ProhibitRevenge();
-}
 
 void UIPuzzleBattleWindow::OnClickRevenge() {
     if (const auto& known = Work::puzzleBattle()->revengeListParam()) return OpenRevengeWindow(known);

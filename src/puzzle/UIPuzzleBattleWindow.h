@@ -55,7 +55,6 @@ private:
     void SendConfigIfNeeded();
 
     // --- another opponent ---
-    void OnGetHistory(GetPieceStolenHistoryResponseParam history);  // without thieves there is none
     void OnClickRevenge();
     void OnGetRevengeList(const GetRevengeUserListResponseParam& answer);
     void OpenRevengeWindow(const GetRevengeUserListResponseParam& list);

@@ -94,6 +94,7 @@ TEST_F(SoundTest, CrossFadesMusicInTwoPairs) {
     EXPECT_EQ(SoundManager::Play("USUAL2", {.fadeTime = 0.2F}), 1);
     Seconds(0.15);
     EXPECT_EQ(Heard(), 3U);
+    EXPECT_EQ(SoundManager::Play("USUAL1"), 0);  // fades out, and is not started anew
     Seconds(0.3);
     EXPECT_EQ(Heard(), 2U);
     EXPECT_EQ(SoundManager::Play("USUAL1", {.mixerGroupName = "BGM"}), 3);
@@ -105,25 +106,6 @@ TEST_F(SoundTest, CrossFadesMusicInTwoPairs) {
     EXPECT_EQ(SoundManager::Play("USUAL3"), 0);  // whose file is missing
     Seconds(1);
     EXPECT_EQ(Heard(), 0U);
-}
-
-// The same music is asked for by the next scene, while that of the last one still fades out.
-TEST_F(SoundTest, MusicThatFadesOutComesBackWhenItIsAskedFor) {
-    SoundManager::Play("USUAL1");
-    Seconds(0.1);
-    SoundManager::StopAllBGM_USUALLY(1);
-    Seconds(0.5);
-    EXPECT_EQ(SoundManager::Play("USUAL1"), 0);
-    Seconds(2);
-    EXPECT_EQ(Heard(), 1U);
-    EXPECT_FLOAT_EQ(world().FindComponent<SoundHandle>()->vol(), 0.8F);
-
-    EXPECT_EQ(SoundManager::Play("USUAL2"), 1);
-    Seconds(0.1);
-    EXPECT_EQ(SoundManager::Play("USUAL1"), 0);  // in place of what has followed it
-    Seconds(1);
-    EXPECT_EQ(Heard(), 1U);
-    EXPECT_THAT(sound().TakePlayed(), testing::ElementsAre("Sound/BGM/a.ogg", "Sound/BGM/b.ogg"));
 }
 
 TEST_F(SoundTest, FadesDelaysAndFollowsTheTimeScale) {

@@ -46,6 +46,9 @@ TEST_F(SystemMainTest, AsksForARestartOnlyWhenOneCanBegin) {
     EXPECT_TRUE(Until([] { return !SceneTransitionManager::IsRun(); }));
     SystemMain::ReStart(false, UserAccountType::ID::EXISTING_GUEST_ACCOUNT, true);
     EXPECT_TRUE(SystemMain::isRestart() && SystemMain::needClearJsonCache() && !SystemMain::needReLogin());
+    SystemMain::ReStart(true, UserAccountType::ID::FB_ACCOUNT, false);  // before the first one has begun
+    EXPECT_TRUE(SystemMain::needReLogin() && !SystemMain::needClearJsonCache() &&
+                SystemMain::IsFacebookAccountPlay());
     EXPECT_TRUE(Until([] { return SceneTransitionManager::GetNowSceneName() == "Restart"; }));
 }
 

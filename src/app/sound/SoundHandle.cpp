@@ -115,12 +115,6 @@ void SoundHandle::Stop(float fadeTime) {
     step_.set_step(STEP::Stopping);
 }
 
-void SoundHandle::ComeBack(float fadeTime) {
-    if (!IsStopping()) return;
-    step_.set_step(STEP::Playing);
-    SetFade(vol(), soundParam_.volume(), fadeTime);
-}
-
 void SoundHandle::SetPan(float pan) {
     if (IsActive()) source_.Set(&Voice::pan, pan);
 }

@@ -19,9 +19,8 @@ public:
     void Play(const SoundParamData& sound, float fadeTime, float delayTime, std::optional<bool> isLoop,
               const std::string& mixerGroupName);
     void Stop(float fadeTime = 0);
-    void ComeBack(float fadeTime);  // goes on, although it was fading out
-    void End();                     // silent at once, and ready for another sound
-    void Destory();                 // ... and the component is gone
+    void End();      // silent at once, and ready for another sound
+    void Destory();  // ... and the component is gone
 
     std::int32_t idx() const { return idx_; }
     const SoundParamData& soundParam() const { return soundParam_; }  // none while idle

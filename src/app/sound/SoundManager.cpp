@@ -73,23 +73,20 @@ std::int32_t SoundManager::PlaySE(const SoundParamData& sound, const SoundOption
 }
 
 std::int32_t SoundManager::PlayBGM(const SoundParamData& sound, const SoundOptions& options) {
-    const Ref<SoundHandle> playing = options.isForcePlay ? nullptr : FindHandle(sound.soundID());
-    if (playing && !playing->IsStopping()) return playing->idx();
+    const auto playing = FindHandle(sound.soundID());
+    if (playing && !options.isForcePlay) return playing->idx();
 
     const std::string& group = options.mixerGroupName.empty() ? sound.mixerGroup() : options.mixerGroupName;
-    const bool isUsual = playing ? playing->idx() < 2 : group == BGM_GROUP_USUALLY;
+    const bool isUsual = group == BGM_GROUP_USUALLY;
     std::int32_t& last = isUsual ? idxHandleBGM_U_ : idxHandleBGM_B_;
     const std::int32_t first = isUsual ? 0 : 2;
-    const std::int32_t idx = playing ? playing->idx() : last == first ? first + 1 : first;
-    if (last >= 0 && last != idx) {
+    const std::int32_t idx = last == first ? first + 1 : first;
+    if (last >= 0) {
         const auto& before = HandleAt(last);
         if (before && !before->IsStopping()) before->Stop(DefaultSEFadeTime);
     }
     last = idx;
-    if (playing)
-        playing->ComeBack(DefaultSEFadeTime);
-    else
-        Start(idx, sound, options);
+    Start(idx, sound, options);
     return idx;
 }
 
@@ -121,6 +118,13 @@ Ref<SoundHandle> SoundManager::FindHandle(std::string_view id) {
         if (!fading) fading = handle;
     }
     return fading;
+}
+
+bool SoundManager::IsMusicFadingOut() {
+    const auto isFading = [](const auto& handle) {
+        return handle && handle->IsStopping() && handle->IsSameMixerGroup(BGM_GROUP_USUALLY);
+    };
+    return instance() && std::ranges::any_of(instance()->listHandle_, isFading);
 }
 
 void SoundManager::Stop(std::string_view id, float fadeTime) {

@@ -41,9 +41,10 @@ public:
     static constexpr float DefaultBGMFadeTime = 1;
     static constexpr float FastBGMFadeTime = 0.25F;
 
-    // Gives the number of the sound's handle, -1 when nothing plays. Music that plays already goes on, and comes back if it
-    // was fading out.
+    // Gives the number of the sound's handle, -1 when nothing plays. Music that plays already goes on; while it fades out, it
+    // ends with its fade all the same.
     static std::int32_t Play(std::string_view id, const SoundOptions& options = {});
+    static bool IsMusicFadingOut();  // the usual one
 
     // Of several sounds with the id the first one is meant that does not fade out already: two labels that count at once
     // stop one each.
