@@ -5,7 +5,6 @@
 #include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/player/UserRecords.h"
-#include "data/player/WorkFlag.h"
 #include "data/store/WorkChip.h"
 #include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
@@ -42,7 +41,6 @@ void UIAreYouLovingWindow::UpdateInit() {
 void UIAreYouLovingWindow::Answer(void (*next)(const Callback<>& onClose)) {
     if (std::exchange(isAnswered_, true)) return;
     const Callback<> onFinish = std::exchange(onFinish_, {});
-    Work::flag()->SetFlag(UserFlagID::ID::USER_FLAG_DISPLAY_ARE_YOU_LOVING, true);  // nobody is asked twice
     Close();
     next(onFinish);
 }

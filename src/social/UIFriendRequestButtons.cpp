@@ -88,7 +88,6 @@ Task<void> UIGetFriendRequestsButton::OpenAsync() {
         UIFriendRequestWindow::CreateUI({});
         co_return;
     }
-    Work::FriendRequests()->set_friendRequestDic({});  // the server names all that still wait
     Work::FriendRequests()->SetFriendRequests(result.requestedUserList());
     UIFriendRequestWindow::CreateUI(Work::FriendRequests()->GetFriendRequestList());
 }

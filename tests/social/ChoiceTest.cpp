@@ -1,6 +1,4 @@
 // Questions that others wait for, and the choice between two accounts.
-#include "data/player/FlagDataManager.h"
-#include "data/player/WorkFlag.h"
 #include "data/store/WorkChip.h"
 #include "social/AccountSynchronizeManager.h"
 #include "social/UIAreYouLovingWindow.h"
@@ -17,8 +15,6 @@ protected:
     Choice() {
         Preload({"AreYouLoving", "AreYouLovingYes", "AreYouLovingNotYet", "SimpleMessageWindow",
                  "SimpleConfirmWindow", "Synchronization", "WaitForOrder"});
-        tables["flag/userFlagParam"] = Shipped("flag/userFlagParam");
-        Load<FlagDataManager>();
     }
 };
 
@@ -38,9 +34,7 @@ TEST_F(Choice, WhoeverAsksForAnOpinionGoesOnInAnyCase) {
     };
     for (const auto& row : rows) {
         Work::chip()->SetChip(500, 0);
-        script = [&row](const Call& call) {
-            return call.code == FLAG_CHECK ? R"({"result": {}})" : row.reward;
-        };
+        script = [&row](const Call&) { return row.reward; };
         int ends = 0;
         UIAreYouLovingWindow::CreateUI([&] { ++ends; });
         if (*row.answer == '\0') {
@@ -48,7 +42,6 @@ TEST_F(Choice, WhoeverAsksForAnOpinionGoesOnInAnyCase) {
             world().FindComponent<UIAreYouLovingWindow>()->Close();
         } else {
             Press(row.answer);
-            EXPECT_TRUE(Work::flag()->GetFlag(UserFlagID::ID::USER_FLAG_DISPLAY_ARE_YOU_LOVING));
             Press(row.button);
             Until([] { return IsOpen("SimpleMessageWindow") || !IsOpen("AreYouLovingYes"); });
             if (IsOpen("SimpleMessageWindow")) Press("button");
