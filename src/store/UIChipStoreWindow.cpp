@@ -6,7 +6,6 @@
 #include "data/store/WorkChip.h"
 #include "engine/FieldReader.h"
 #include "store/ShopManager.h"
-#include "ui/widget/motion/UICoinFactoryEffect.h"
 
 namespace Kd521 {
 
@@ -46,16 +45,6 @@ void UIChipStoreWindow::OnBalanceChanged() {
     warningLabel->SetActive(false);
     Work::slot()->NotifyChipWarning();
     Work::slot()->AddBufferToFreeSpinningChip(Work::chip()->Total() - beforeChip_);
-}
-
-std::int64_t UIChipStoreWindow::Shown() const {
-    return Work::chip()->TotalSubtractedBuffer();
-}
-IBufferable& UIChipStoreWindow::Held() const {
-    return *Work::chip();
-}
-void UIChipStoreWindow::Fly(const ObjectRef& from, const ObjectRef& to, float seconds) {
-    UICoinFactoryEffect::CreateUIWorldPos(windowName(), seconds, from, to, {});
 }
 
 // ---- Gems

@@ -22,9 +22,6 @@ protected:
     const char* overMessage() const override;
     void PurchaseCompletedProcess(const PurchaseResult& result) override;
     void OnBalanceChanged() override;
-    std::int64_t Shown() const override;
-    IBufferable& Held() const override;
-    void Fly(const ObjectRef& from, const ObjectRef& to, float seconds) override;
 
 private:
     std::int64_t beforeChip_ = 0;

@@ -1,13 +1,7 @@
 #include "store/UIPurchaseWindow.h"
 
-#include "app/sound/SoundManager.h"
-#include "core/SoundNames.h"
-#include "data/GlobalValueManager.h"
 #include "data/MsgManager.h"
-#include "data/Work.h"
 #include "data/store/ShopDataManager.h"
-#include "data/store/WorkGem.h"
-#include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
 #include "store/GamePurchaseManager.h"
 #include "store/ShopManager.h"
@@ -18,8 +12,6 @@
 #include "ui/window/BoardManager.h"
 
 namespace Kd521 {
-
-REGISTER_COMPONENT(UIPurchaseWindow)
 
 // ---- From the tap to the platform's store
 
@@ -85,13 +77,7 @@ void UIPurchaseWindow::OnStarted(GameResponseParam response) {
 
 // ---- Its end
 
-void UIPurchaseWindow::ApplyUser(const PurchaseResult& result) {
-    const std::int64_t before = Shown();
-    GlobalValueManager::SetUserData(result.user(), true);
-    Held().RegistActingBuffer(windowName(), Shown() - before);
-}
-
-void UIPurchaseWindow::TellOfPurchase(const char* message, const Ref<Label>& amount, std::int64_t vipPoints,
+void UIPurchaseWindow::TellOfPurchase(const char* message, const std::string& amount, std::int64_t vipPoints,
                                       SE_TYPE seType, Callback<> onEnd) {
     const std::string text = MsgManager::GetText(message, MsgType::ID::MSG_TYPE_SHOP);
     // One that tells of another purchase may lie below this window, where nobody can close it.
@@ -99,39 +85,15 @@ void UIPurchaseWindow::TellOfPurchase(const char* message, const Ref<Label>& amo
         last && last->obj)
         last->obj->GetComponent<UISimpleMessageWindow>()->Close();
     UISimpleMessageWindow::CreateUI(
-        {.text = MsgManager::ReplaceNum(MsgManager::ReplaceName(text, amount->text()), vipPoints),
+        {.text = MsgManager::ReplaceNum(MsgManager::ReplaceName(text, amount), vipPoints),
          .onClose =
-             [self = Ref(this), from = ObjectRef(&amount->object()), onEnd = std::move(onEnd)] {
-                 self->BringAsync(from, [onEnd] { UIVipRankUp::CreateUIIfNeeded(onEnd); });
+             [self = Ref(this), onEnd = std::move(onEnd)] {
+                 UIVipRankUp::CreateUIIfNeeded([self, onEnd] {
+                     self->EndPurchasingProcess();
+                     onEnd();
+                 });
              },
          .seType = seType});
-}
-
-Task<void> UIPurchaseWindow::BringAsync(ObjectRef from, Callback<> goOn) {
-    constexpr float FLIGHT = 0.8F;
-    constexpr double FIRST_LANDS = 0.5;
-    constexpr double UNTIL_IT_IS_COUNTED = 1.5;
-    EndPurchasingProcess();  // or its overlay would darken what is to be seen
-    if (alive()) {
-        isBringing_ = true;
-        SoundManager::Play(SEName::Collect01);
-        Fly(from, headerIcon, FLIGHT);
-        co_await RealSeconds(FIRST_LANDS);
-        if (alive()) Held().ReleaseActingBuffer(windowName());
-        co_await RealSeconds(UNTIL_IT_IS_COUNTED);
-        isBringing_ = false;
-    }
-    goOn();
-}
-
-std::int64_t UIPurchaseWindow::Shown() const {
-    return Work::gem()->TotalSubtractedBuffer();
-}
-IBufferable& UIPurchaseWindow::Held() const {
-    return *Work::gem();
-}
-void UIPurchaseWindow::Fly(const ObjectRef& from, const ObjectRef& to, float) {
-    gemFlight->Fly(from->worldPosition(), to->worldPosition());
 }
 
 void UIPurchaseWindow::EndPurchasingProcess() {
@@ -141,7 +103,6 @@ void UIPurchaseWindow::EndPurchasingProcess() {
 }
 
 void UIPurchaseWindow::OnRemove() {
-    if (Work::instance()) Held().ReleaseActingBuffer(windowName());
     CompositeDisposer.End();
     UICommonWindow::OnRemove();
 }

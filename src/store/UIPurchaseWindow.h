@@ -4,16 +4,13 @@
 //     void UICoinShop::OnClickBuyButton() { MobilePurchasingProcessStart("COINS"); }
 //
 // It ends in one of three ways, each an operation of the subclass: the server has refused it, the player has not paid or
-// the receipt was not taken, or everything went well. Then the counter shows the old sum until the player has read what was
-// bought and sees it fly there; it is let go however the window ends.
+// the receipt was not taken, or everything went well.
 #pragma once
 
-#include "data/store/ActingBuffers.h"
 #include "data/store/PurchaseRecords.h"
 #include "data/store/ShopRecords.h"
 #include "engine/ui/Label.h"
 #include "store/StoreIapManager.h"
-#include "ui/widget/motion/UICurveMoveEffect.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
@@ -29,18 +26,9 @@ protected:
     virtual void OnPurchaseFailed() { EndPurchasingProcess(); }
     virtual void PurchaseCompletedProcess(const PurchaseResult& result) {}  // ends the purchase itself
 
-    // Takes over the wallets, and holds back what was bought. Gems that were spent at a machine, of which the server has
-    // not heard yet, stay spent.
-    void ApplyUser(const PurchaseResult& result);
-    // Says what was bought, lets it fly from the label of its amount to the counter, shows a new VIP rank, and goes on.
-    void TellOfPurchase(const char* message, const Ref<Label>& amount, std::int64_t vipPoints, SE_TYPE seType,
-                        Callback<> onEnd);
-    bool isBringing() const { return isBringing_; }
-
-    // The wallet that is filled: gems, unless a store says otherwise.
-    virtual std::int64_t Shown() const;
-    virtual IBufferable& Held() const;
-    virtual void Fly(const ObjectRef& from, const ObjectRef& to, float seconds);
+    // Says what was bought, shows a new VIP rank, and goes on.
+    void TellOfPurchase(const char* message, const std::string& amount, std::int64_t vipPoints,
+                        SE_TYPE seType, Callback<> onEnd);
 
     void OnRemove() override;
 
@@ -49,18 +37,12 @@ protected:
 
 private:
     void OnStarted(GameResponseParam response);
-    Task<void> BringAsync(ObjectRef from, Callback<> goOn);
 
     std::string productID_;
     std::string platformProductID_;
     std::string referenceID_;  // once the server has answered
     bool checkPurchasable_ = false;
     Subscriptions CompositeDisposer;
-    bool isBringing_ = false;
-    ObjectRef headerIcon;  // beside the counter
-    Ref<UICurveMoveEffect> gemFlight;
-
-    TEMPLATE_FIELDS(UIPurchaseWindow, headerIcon, gemFlight)
 };
 
 }  // namespace Kd521

@@ -3,6 +3,7 @@
 #include "app/sound/SoundManager.h"
 #include "core/SoundNames.h"
 #include "core/TimeUtil.h"
+#include "data/GlobalValueManager.h"
 #include "data/MsgManager.h"
 #include "data/store/ShopDataManager.h"
 #include "engine/FieldReader.h"
@@ -55,10 +56,8 @@ void UISpecialOfferGemsWindow::ShowProduct(SpecialOfferHalf& half, const Product
     const std::string bonus = MsgManager::GetText(StoreMessageID::SpecialOfferBonus);
     half.bonusPercent->SetText(
         MsgManager::ReplaceNum(bonus, entity.bonusRatio() - ProductEntityParamData::BASE_RATIO));
-    half.button->AddDeleTriggerEvent(
-        Callback<>(this, [id = product.id(), amount = half.afterGem](UISpecialOfferGemsWindow& window) {
-            window.OnClickBuyButton(id, amount);
-        }));
+    half.button->AddDeleTriggerEvent(Callback<>(
+        this, [id = product.id()](UISpecialOfferGemsWindow& window) { window.OnClickBuyButton(id); }));
 }
 
 // The window's own sheet has bright buttons under these names.
@@ -98,11 +97,10 @@ void UISpecialOfferGemsWindow::EnableButtons(bool isEnabled) {
     }
 }
 
-void UISpecialOfferGemsWindow::OnClickBuyButton(const std::string& productID, const Ref<Label>& amount) {
+void UISpecialOfferGemsWindow::OnClickBuyButton(const std::string& productID) {
     if (!alive()) return;
     if (ShopManager::IsTerminationOfSale()) return ShopManager::OpenTerminationOfSales();
     bought_ = ShopDataManager::GetProductParam(productID);
-    boughtAmount_ = amount;
     EnableButtons(false);
     MobilePurchasingProcessStart(productID);
 }
@@ -114,9 +112,10 @@ void UISpecialOfferGemsWindow::OnStartRefused() {
 
 void UISpecialOfferGemsWindow::PurchaseCompletedProcess(const PurchaseResult& result) {
     UIWaitForOrderWindow::CloseUI();
-    ApplyUser(result);
-    TellOfPurchase(StoreMessageID::GemStorePurchasedGems, boughtAmount_, bought_.vipExp(), SE_TYPE::SPECIAL,
-                   {this, &UISpecialOfferGemsWindow::OnEnd});
+    GlobalValueManager::SetUserData(result.user(), true);
+    TellOfPurchase(StoreMessageID::GemStorePurchasedGems,
+                   MsgManager::ToCommaSeparatedStr(bought_.entityData().CalcItemNum()), bought_.vipExp(),
+                   SE_TYPE::SPECIAL, {this, &UISpecialOfferGemsWindow::OnEnd});
 }
 
 void UISpecialOfferGemsWindow::OnEnd() {

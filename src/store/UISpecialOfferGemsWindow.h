@@ -36,13 +36,12 @@ private:
     void ShowProduct(SpecialOfferHalf& half, const ProductParamData& product);
     void SetButtonColor();
     void EnableButtons(bool isEnabled);
-    void OnClickBuyButton(const std::string& productID, const Ref<Label>& amount);
+    void OnClickBuyButton(const std::string& productID);
     void OnEnd();
 
     SpecialOfferType specialOfferType_ = SpecialOfferType::None;
     std::int64_t baseTime = 0;  // when it was opened
     ProductParamData bought_;
-    Ref<Label> boughtAmount_;
 
     RefList<SceneObject> DedicatedObjects;  // the host of each offer, with all that belongs to it
     SpecialOfferHalf up_, down_;

@@ -3,6 +3,7 @@
 #include "app/sound/SoundManager.h"
 #include "core/MsgSetterForUILabel.h"
 #include "core/SoundNames.h"
+#include "data/GlobalValueManager.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/player/WorkFlag.h"
@@ -63,9 +64,9 @@ void UISpecialOfferOnceTimeGemsWindow::OnAlreadyPurchased() {
 // The record of the purchase does not know the flag yet, and would take it back.
 void UISpecialOfferOnceTimeGemsWindow::PurchaseCompletedProcess(const PurchaseResult& result) {
     UIWaitForOrderWindow::CloseUI();
-    ApplyUser(result);
+    GlobalValueManager::SetUserData(result.user(), true);
     Work::flag()->SetFlag(UserFlagID::ID::USER_FLAG_SPO_ONCETIME_FOR_BEGINNER, true);
-    TellOfPurchase(StoreMessageID::GemStorePurchasedGems, GemCountLabel, product_.vipExp(), SE_TYPE::SPECIAL,
+    TellOfPurchase(StoreMessageID::GemStorePurchasedGems, GemCountLabel->text(), product_.vipExp(), SE_TYPE::SPECIAL,
                    {this, &UISpecialOfferOnceTimeGemsWindow::OnEnd});
 }
 

@@ -1,5 +1,6 @@
 #include "store/UIStoreWindow.h"
 
+#include "data/GlobalValueManager.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/store/ShopDataManager.h"
@@ -76,7 +77,7 @@ void UIStoreWindow::ResetBuyButton() {
 // ---- A purchase
 
 void UIStoreWindow::OnClickBuyButton(const Ref<ProductItemObject>& row) {
-    if (!alive() || !row || isBringing()) return;
+    if (!alive() || !row) return;
     if (ShopManager::IsTerminationOfSale()) return ShopManager::OpenTerminationOfSales();
     row->BuyButton->SetStateToProhibit(false, ButtonProhibitSource::ID::OTHER);
     bought_ = row;
@@ -90,11 +91,11 @@ void UIStoreWindow::OnPurchaseFailed() {
 
 void UIStoreWindow::PurchaseCompletedProcess(const PurchaseResult& result) {
     *isPurchased_ = true;
-    ApplyUser(result);
+    GlobalValueManager::SetUserData(result.user(), true);
     OnBalanceChanged();
     std::int64_t points = 0;
     ParseInteger(bought_->ObtainableVipPoint->text(), points);
-    TellOfPurchase(purchasedMessage(), bought_->CalculatedPriceLabel, points, SE_TYPE::DEFAULT, {});
+    TellOfPurchase(purchasedMessage(), bought_->CalculatedPriceLabel->text(), points, SE_TYPE::DEFAULT, {});
     ResetBuyButton();
 }
 

@@ -10,6 +10,9 @@ namespace {
 
 class Controller : public SlotGame {
 protected:
+    // With it the server hears whether gems double the mission.
+    static constexpr const char* FIRST_SPIN = "ENABLE_SCALE_MISSION_PROGRESS_WITH_GEM_EVERY_SPIN";
+
     std::vector<std::string> Requests() { return std::exchange(game_->requests, {}); }
 };
 
@@ -34,7 +37,7 @@ TEST_F(Controller, ReportsAfterFiveSpinsAndBeforeAnotherBet) {
     Enter();
     Requests();
     for (int i = 0; i < 6; ++i) Spin();
-    EXPECT_THAT(Requests(), testing::ElementsAre("BET_CHANGE", "PLAY_UPDATE"));
+    EXPECT_THAT(Requests(), testing::ElementsAre("BET_CHANGE", FIRST_SPIN, "PLAY_UPDATE"));
     machine()->uiHandler()->SetLastPlayBet(BetParam(500, false, 0));
     Spin();
     EXPECT_THAT(Requests(), testing::ElementsAre("PLAY_UPDATE", "BET_CHANGE"));
@@ -51,7 +54,7 @@ TEST_F(Controller, ReportsOnceWhenThePlayerCanHaveNoMoreChips) {
     Requests();
     eachFrame_ = [] { Work::chip()->SetChip(Work::chip()->max(), 0); };
     for (int i = 0; i < 3; ++i) Spin();
-    EXPECT_THAT(Requests(), testing::ElementsAre("BET_CHANGE", "PLAY_UPDATE"));
+    EXPECT_THAT(Requests(), testing::ElementsAre("BET_CHANGE", FIRST_SPIN, "PLAY_UPDATE"));
 }
 
 TEST_F(Controller, StopsAutomaticSpinsWithoutChips) {

@@ -102,19 +102,15 @@ TEST_F(StoreWindows, HoldARewardBackUntilItIsCollected) {
     EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), before + 1100);
 }
 
-TEST_F(StoreWindows, BringWhatWasBoughtAlsoWhenClosedMeanwhile) {
+TEST_F(StoreWindows, CountAtOnceWhatWasBoughtAndCloseTheOffer) {
     const std::int64_t before = Work::gem()->TotalSubtractedBuffer();
     UISpecialOfferOnceTimeGemsWindow::CreateUI({});
     ASSERT_TRUE(Opens("SpecialOfferOnceTimeGem"));
     game_->Tap("SpecialOfferOnceTimeGem/buy");
     ASSERT_TRUE(Opens("SimpleMessageWindow"));
-    EXPECT_EQ(Work::gem()->Total(), before + 500);
-    EXPECT_EQ(Work::gem()->TotalSubtractedBuffer(), before) << "it has not been seen yet";
-    game_->Tap("SimpleMessageWindow/button");
-    ASSERT_TRUE(Closes("SimpleMessageWindow"));
-    Window("SpecialOfferOnceTimeGem")->GetComponent<UISpecialOfferOnceTimeGemsWindow>()->Close();
-    ASSERT_TRUE(Closes("SpecialOfferOnceTimeGem"));
     EXPECT_EQ(Work::gem()->TotalSubtractedBuffer(), before + 500);
+    game_->Tap("SimpleMessageWindow/button");
+    EXPECT_TRUE(Closes("SpecialOfferOnceTimeGem"));
 }
 
 TEST_F(StoreWindows, TellWhyNothingIsSold) {

@@ -56,6 +56,9 @@ public:
     bool HasLevelUpBuffer() const { return GetActingBuffer("level") != 0; }
     void ReleaseExpActingBuffer();
     void ReleaseLevelActingBuffer();
+    void RegistActingBuffer(const std::string& bufferKey, std::int64_t buffer) override {
+        if (buffer > 0) ActingBuffers::RegistActingBuffer(bufferKey, buffer);
+    }
 
     void Init() override;
 

@@ -1,6 +1,7 @@
 // Amounts that the player sees later than the server counts them.
 #include "data/store/WorkChip.h"
 #include "data/store/WorkGem.h"
+#include "data/store/WorkPlayerLevel.h"
 #include "data/store/WorkVipPoint.h"
 
 #include <gtest/gtest.h>
@@ -38,6 +39,13 @@ TEST(Wallets, PayGemsBeforeTheServerKnows) {
     EXPECT_FALSE(gem.CanPay(11)) << "not with what is not there yet";
     gem.Add(2'000'000);
     EXPECT_EQ(gem.displayNum(), 999'999);
+}
+
+TEST(Wallets, HoldBackNoLevelThatNobodyHasGained) {
+    WorkPlayerLevel level;
+    level.RegistActingBuffer("exp", -3);
+    level.RegistActingBuffer("exp", 0);
+    EXPECT_EQ(level.ExpNum(), 0);
 }
 
 TEST(Wallets, NeverTakeVipPoints) {
