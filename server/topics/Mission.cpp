@@ -108,7 +108,7 @@ void CountStage(Call& call, const std::string& event) {
 
 // A game that is closed before its window has opened finds the reward in the lobby, as a gift.
 void KeepAsGift(Call& call, const RewardItems& rewards) {
-    constexpr std::int64_t FROM_THE_GAME = 2, MESSAGE = 1;
+    constexpr std::int64_t FROM_THE_GAME = 2;
     for (const JsonValue& reward : rewards) {
         const Fields row(reward);
         if (row.Int("category") != CHIP && row.Int("category") != GEM) continue;
@@ -117,9 +117,7 @@ void KeepAsGift(Call& call, const RewardItems& rewards) {
                                     {"senderType", FROM_THE_GAME},
                                     {"cate", row.Int("category")},
                                     {"itemID", row.Text("id")},
-                                    {"num", row.Int("num")},
-                                    {"textType", MESSAGE},
-                                    {"text", "MSG_ID_GAME_MISSION_IS_COMPLETE"}}));
+                                    {"num", row.Int("num")}}));
     }
 }
 

@@ -60,23 +60,19 @@ void InfoWindow_ShareGift::ShowFailure() {
 
 void InfoWindow_ShareGift::ShowGifts() {
     std::int64_t chips = 0, gems = 0;
-    const auto gifts = Work::lobby()->shareGifts();
-    // What they are for, when all are for the same.
-    std::string reason = gifts.front().text();
-    for (const ReceivedGiftParam& gift : gifts) {
-        if (gift.text() != reason) reason.clear();
+    for (const ReceivedGiftParam& gift : Work::lobby()->shareGifts()) {
         if (gift.Is(ItemCategory::ID::CHIP)) chips += gift.num();
         if (gift.Is(ItemCategory::ID::GEM)) gems += gift.num();
     }
     const Callback<> finish = [self = Ref(this)] { self->SetStepFinish(); };
-    const Callback<> showGems = [gems, finish, reason] {
+    const Callback<> showGems = [gems, finish] {
         if (gems > 0)
-            UIShareGemCollectWindow::CreateUI(gems, finish, reason);
+            UIShareGemCollectWindow::CreateUI(gems, finish);
         else
             finish();
     };
     if (chips > 0)
-        UIComebackWindow::CreateUI(chips, showGems, reason);
+        UIComebackWindow::CreateUI(chips, showGems);
     else
         showGems();
 }

@@ -6,7 +6,6 @@
 #include "data/player/WorkUserInfo.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
-#include "ui/window/ControlManager.h"
 
 namespace Kd521 {
 
@@ -16,31 +15,13 @@ REGISTER_COMPONENT(UIInvitedRoomNotice)
 REGISTER_COMPONENT(UIRoomFullNotice)
 REGISTER_COMPONENT(SlotSceneNoticeGenerator)
 
-namespace {
-bool IsCovered() {
-    const auto& control = ControlManager::instance();
-    return control && control->topLayer() && control->topLayer()->disabled();
-}
-}  // namespace
-
 // ---- What they share
 
 void AbstractUISlotSceneNotice::OnStart() {
     okButton->SetDeleTriggerEvent({this, &AbstractUISlotSceneNotice::OnClickOKButton});
     cancelButton->SetDeleTriggerEvent({this, &AbstractUISlotSceneNotice::OnClickCancelButton});
-    Watch(*this, IsCovered).Subscribe([this](bool isCovered) {
-        if (!isCovered) StartTime();
-    });
-}
-
-// Nobody can answer beneath a window: the time begins anew when it has closed.
-void AbstractUISlotSceneNotice::StartTime() {
     const auto ticks = static_cast<std::int64_t>(duration * static_cast<float>(TimeUtil::NSEC_SECOND));
-    timer->StartTimer(TimeUtil::utcTicks() + ticks, {this, &AbstractUISlotSceneNotice::OnTimeOver});
-}
-
-void AbstractUISlotSceneNotice::OnTimeOver() {
-    if (!IsCovered()) OnClickCancelButton();
+    timer->StartTimer(TimeUtil::utcTicks() + ticks, {this, &AbstractUISlotSceneNotice::OnClickCancelButton});
 }
 
 void AbstractUISlotSceneNotice::Leave() {

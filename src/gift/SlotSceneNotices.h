@@ -22,9 +22,6 @@ protected:
     void Leave();  // its animation destroys it
 
 private:
-    void StartTime();
-    void OnTimeOver();
-
     Ref<Animator> animator;
     Ref<Button_Box> okButton, cancelButton;
     Ref<UITimerLabelForEndTime> timer;

@@ -1,7 +1,6 @@
 #include "gift/UIShareGemCollectWindow.h"
 
 #include "app/sound/SoundManager.h"
-#include "core/MsgSetterForUILabel.h"
 #include "core/SoundNames.h"
 #include "data/Work.h"
 #include "data/store/WorkGem.h"
@@ -11,18 +10,16 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIShareGemCollectWindow)
 
-void UIShareGemCollectWindow::CreateUI(std::int64_t itemCnt, const Callback<>& onClose,
-                                       const std::string& reasonID) {
+void UIShareGemCollectWindow::CreateUI(std::int64_t itemCnt, const Callback<>& onClose) {
     const auto window =
         UICommonWindow::CreateUI<UIShareGemCollectWindow>(WINDOW_NAME, {.nestingPanelNo = 1}, onClose);
-    if (!window) return static_cast<void>(Work::gem()->ReleaseActingBuffer(WINDOW_NAME));
-    window->itemCnt_ = itemCnt;
-    window->reasonID_ = reasonID;
+    if (window)
+        window->itemCnt_ = itemCnt;
+    else
+        Work::gem()->ReleaseActingBuffer(WINDOW_NAME);
 }
 
 void UIShareGemCollectWindow::UpdateInit() {
-    const auto title = SafeGetComponentInChildren<MsgSetterForUILabel>(&object(), "title_label");
-    if (title && !reasonID_.empty()) title->SetMessageToUILabel(reasonID_, MsgType::ID::MSG_TYPE_GAME);
     itemNumber_->set_isChip(true);
     itemNumber_->InitText(itemCnt_);
     collectBtn_->SetDeleTemporaryTriggerEvent({this, &UIShareGemCollectWindow::OnCollect});

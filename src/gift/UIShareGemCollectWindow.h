@@ -12,8 +12,8 @@ public:
     static constexpr const char* WINDOW_NAME = "ShareGemCollect";
     static constexpr const char* ShareGemGetEvent = "ShareGemGetAnimeEvent";
 
-    // Without a window the player has them at once. The message says what they are for, in place of the title.
-    static void CreateUI(std::int64_t itemCnt, const Callback<>& onClose, const std::string& reasonID = "");
+    // Without a window the player has them at once.
+    static void CreateUI(std::int64_t itemCnt, const Callback<>& onClose);
     std::string windowName() const override { return WINDOW_NAME; }
 
 protected:
@@ -25,7 +25,6 @@ private:
     Task<void> FinishAsync();
 
     std::int64_t itemCnt_ = 0;
-    std::string reasonID_;
     float GemAddDelayTime = 1;  // seconds
     float CloseDelayTime = 0.8F;
     Ref<Button_Box> collectBtn_;

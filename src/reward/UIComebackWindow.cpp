@@ -1,7 +1,6 @@
 #include "reward/UIComebackWindow.h"
 
 #include "app/sound/SoundManager.h"
-#include "core/MsgSetterForUILabel.h"
 #include "core/SoundNames.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
@@ -15,15 +14,13 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(UIComebackWindow)
 
-Task<void> UIComebackWindow::CreateUI(std::int64_t count, Callback<> onClose, std::string reasonID) {
+Task<void> UIComebackWindow::CreateUI(std::int64_t count, Callback<> onClose) {
     const Callback<> end = [onClose] {
         if (Work::chip()) Work::chip()->ReleaseActingBuffer(WINDOW_NAME);
         onClose();
     };
     const auto window = co_await OpenAsync<UIComebackWindow>(WINDOW_NAME, {.nestingPanelNo = 1}, end);
-    if (!window) co_return;
-    window->chipCnt_ = count;
-    window->reasonID_ = reasonID;
+    if (window) window->chipCnt_ = count;
 }
 
 void UIComebackWindow::UpdateInit() {
@@ -34,8 +31,6 @@ void UIComebackWindow::UpdateInit() {
     if (locShare_) locShare_->SetActive(false);
     collectBtn_->SetDeleTriggerEvent({this, &UIComebackWindow::OnClickCollect});
     collectBtn_->Text(MsgManager::GetText("MSG_ID_GAME_COMMON_BTN_COLLECT"));
-    const auto title = SafeGetComponentInChildren<MsgSetterForUILabel>(self, "title");
-    if (title && !reasonID_.empty()) title->SetMessageToUILabel(reasonID_, MsgType::ID::MSG_TYPE_GAME);
     chipNumber_->set_isChip(true);
     chipNumber_->InitText(chipCnt_);
     UIBoardBase::UpdateInit();

@@ -14,8 +14,7 @@ public:
     static constexpr const char* WINDOW_NAME = "Comeback";
 
     // The close action also runs when it cannot be opened; then the player has the chips at once.
-    // The message says what they are for, in place of the title.
-    static Task<void> CreateUI(std::int64_t count, Callback<> onClose = {}, std::string reasonID = "");
+    static Task<void> CreateUI(std::int64_t count, Callback<> onClose = {});
 
 protected:
     void UpdateInit() override;
@@ -28,7 +27,6 @@ private:
     void OnClickCollect();
 
     std::int64_t chipCnt_ = 0;
-    std::string reasonID_;
     ObjectRef locShare_;
     Ref<Button> collectBtn_;
     Ref<Kd384varn::Number> chipNumber_;

@@ -1,7 +1,5 @@
 #include "data/gift/WorkSpecialGift.h"
 
-#include <algorithm>
-
 #include "core/TimeUtil.h"
 #include "data/GlobalValueManager.h"
 #include "data/Work.h"
@@ -43,15 +41,11 @@ void WorkSpecialGift::ReleaseHeld() {
     Work::gem()->ReleaseActingBuffer(GEMS);
 }
 
-// The wallets and what is held back of them change together. Rankings end with a day, and their results come at once: one
-// with each answer, so the next visit asks for another.
+// The wallets and what is held back of them change together.
 void WorkSpecialGift::Apply(const SpecialGifts& answer) {
-    using enum lobbyInfoWindowIntervalType::ID;
-    nextValidUpdate100NanoTicks_ = std::min(WorkLobbyInfoWindow::GetNextCheck100Nano(NEXT_HOUR),
-                                            WorkLobbyInfoWindow::GetNextCheck100Nano(NEXT_DAY));
+    nextValidUpdate100NanoTicks_ =
+        WorkLobbyInfoWindow::GetNextCheck100Nano(lobbyInfoWindowIntervalType::ID::NEXT_HOUR);
     if (!answer) return;
-    if (std::ranges::any_of(answer.gift(), &ReceivedGiftParam::IsRankingGift))
-        nextValidUpdate100NanoTicks_ = 0;
     RegistGifts(answer.gift());
     if (answer.user()) GlobalValueManager::SetUserData(answer.user(), false);
 }
@@ -60,8 +54,9 @@ void WorkSpecialGift::RegistGifts(const JsonList<ReceivedGiftParam>& gifts) {
     ReceivedGiftParam latest{nullptr};  // of the rankings: their ids are as long as each other
     for (const ReceivedGiftParam gift : gifts) {
         if (gift.IsRankingGift() && (!latest || gift.sender() > latest.sender())) latest = gift;
-        if (gift.itemID().empty() || gift.IsRankingGift()) continue;
-        if (gift.Is(ItemCategory::ID::CHIP)) Work::chip()->RegistActingBuffer(CHIPS, gift.num());
+        if (gift.itemID().empty()) continue;
+        if (gift.Is(ItemCategory::ID::CHIP) && !gift.IsRankingGift())
+            Work::chip()->RegistActingBuffer(CHIPS, gift.num());
         if (gift.Is(ItemCategory::ID::GEM)) Work::gem()->RegistActingBuffer(GEMS, gift.num());
     }
     if (latest && latest.senderType() == UserMessageSenderType::ID::GROUP_RANKING)

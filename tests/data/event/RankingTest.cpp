@@ -10,6 +10,7 @@
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/store/WorkChip.h"
+#include "data/store/WorkGem.h"
 #include "tests/data/DataTest.h"
 
 namespace Kd521 {
@@ -97,11 +98,11 @@ TEST_F(Rankings, OnlyTheChipsOfTheLatestWaitForItsResult) {
     Work::specialGift()->SetUpdateSpecialGifts(SpecialGifts(R"({"gift": [
         {"sender": "101", "senderType": 5, "cate": 1, "itemID": "ITEM_FCHIP", "num": 300},
         {"sender": "102", "senderType": 5, "cate": 1, "itemID": "ITEM_FCHIP", "num": 50},
-        {"sender": "102", "senderType": 5, "cate": 9, "itemID": "CARD", "num": 1}]})"));
+        {"sender": "102", "senderType": 5, "cate": 9, "itemID": "CARD", "num": 1},
+        {"sender": "102", "senderType": 5, "cate": 6, "itemID": "ITEM_FGEM", "num": 2}]})"));
     EXPECT_EQ(Work::chip()->GetActingBuffer(WorkSpecialGift::RANKING), 50);
     EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), 9'950);
-    EXPECT_TRUE(Work::specialGift()->CanUpdateSpecialGift()) << "another result may wait for the next visit";
-    Work::specialGift()->SetUpdateSpecialGifts(SpecialGifts(R"({"gift": []})"));
+    EXPECT_EQ(Work::gem()->GetActingBuffer(WorkSpecialGift::GEMS), 2);
     EXPECT_FALSE(Work::specialGift()->CanUpdateSpecialGift()) << "there is nothing new before the next hour";
 }
 
