@@ -108,7 +108,10 @@ JsonValue ExchangePrize(Call& call) {
     for (const Fields& prize : call.world.data.Rows("Item/ExchangePrizeData")) {
         if (prize.Text("prizeID") != id || !collection || prize.Text("eventID") != collection->event)
             continue;
-        if (GivePrize(call, *collection, prize)) return Record({{"prizeID", id}, {"exchangeCount", 1}});
+        if (!GivePrize(call, *collection, prize)) continue;
+        call.world.database.Run("UPDATE prize SET is_told = 1 WHERE account = ? AND id = ?", call.account.id,
+                                id);
+        return Record({{"prizeID", id}, {"exchangeCount", 1}});
     }
     throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};
 }

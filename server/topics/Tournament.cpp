@@ -147,7 +147,7 @@ bool IsEntered(Call& call) {
            call.account.stage >= call.world.data.Parameter("TUTORIAL_STAGE_COUNT");
 }
 
-// What has been told last, until the next report: the client makes one when it has shown a result.
+// What has been told last, until the next report.
 void KeepResult(Call& call, const JsonValue& result) {
     call.world.database.Run("INSERT OR REPLACE INTO tournament_result (account, record) VALUES (?, ?)",
                             call.account.id, PjSystem::WriteJson(result));

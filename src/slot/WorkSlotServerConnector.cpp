@@ -54,7 +54,7 @@ std::int64_t BossHP() {
     return handler ? handler->hp() : 0;
 }
 
-// Both sides notice it. Whoever leaves already needs no word.
+// More than one report can tell of it. Whoever leaves already needs no word.
 void DisplayTimeUp() {
     if (Work::slot()->GetMachineState() == SlotMachineState::ID::NULL_ ||
         BoardManager::IsOpen(UISimpleMessageWindow::WINDOW_NAME))
@@ -113,12 +113,6 @@ void WorkSlotServerConnector::OnStageStart(const GameResponseParam& response, Sl
 bool WorkSlotServerConnector::RefuseAfterEvent() {
     if (!WorkStageEvent::IsAfterEvent()) return false;
     DisplayRestriction(SlotRestrictionCode::ID::EVENT_ENDED);
-    return true;
-}
-
-bool WorkSlotServerConnector::LeaveAfterEvent() {
-    if (!WorkStageEvent::IsAfterEvent()) return false;
-    DisplayTimeUp();
     return true;
 }
 

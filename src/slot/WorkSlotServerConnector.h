@@ -29,8 +29,6 @@ public:
     static void DisplayRestriction(SlotRestrictionCode::ID code);
     // True after the event on whose map the player is: the message says so, and no stage can be played any more.
     static bool RefuseAfterEvent();
-    // ... and the time is up at the machine: the message leads back to the lobby.
-    static bool LeaveAfterEvent();
 
     // --- during the play ---
     // The callback runs after the answer, whatever it held.

@@ -66,8 +66,8 @@ void UISpecialOfferOnceTimeGemsWindow::PurchaseCompletedProcess(const PurchaseRe
     UIWaitForOrderWindow::CloseUI();
     GlobalValueManager::SetUserData(result.user(), true);
     Work::flag()->SetFlag(UserFlagID::ID::USER_FLAG_SPO_ONCETIME_FOR_BEGINNER, true);
-    TellOfPurchase(StoreMessageID::GemStorePurchasedGems, GemCountLabel->text(), product_.vipExp(), SE_TYPE::SPECIAL,
-                   {this, &UISpecialOfferOnceTimeGemsWindow::OnEnd});
+    TellOfPurchase(StoreMessageID::GemStorePurchasedGems, GemCountLabel->text(), product_.vipExp(),
+                   SE_TYPE::SPECIAL, {this, &UISpecialOfferOnceTimeGemsWindow::OnEnd});
 }
 
 void UISpecialOfferOnceTimeGemsWindow::OnEnd() {

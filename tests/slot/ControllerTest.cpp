@@ -78,28 +78,25 @@ TEST_F(Controller, SpinsWithAPrizeThatIsStillToBeShown) {
 }
 
 // A request can begin at any moment: here in the frame in which the next spin was due.
-TEST_F(Controller, SpinsWaitForTheServerAndAreNotForgotten) {
+TEST_F(Controller, StartsNoSpinWhileTheServerIsAsked) {
     Enter();
-    std::int32_t spins = 0, waits = 0;
-    bool isAsked = false;  // once for each spin
-    State last = State::IDLE;
-    eachFrame_ = [&] {
-        const State state = machine()->machineState();
-        if (state == State::SPIN_START && !std::exchange(isAsked, true)) {
-            GameConnectionManager::BetChange(Work::slotStageInfo()->slotResults()->playID(),
-                                             machine()->uiHandler()->GetBet(), {});
-            waits += Work::slotServerConnector()->IsConnecting();
-        }
-        if (state == State::SPINNING) isAsked = false;
-        spins += state == State::SPINNING && last != State::SPINNING;
-        last = state;
-    };
-    machine()->Spin();
-    EXPECT_TRUE(Until([&] { return spins == 1 && CanSpin(); }));
-    machine()->AutoSpin(true);
-    EXPECT_TRUE(Until([&] { return spins == 4; }));
-    EXPECT_TRUE(machine()->IsAutoSpin());
-    EXPECT_GE(waits, 4);
+    for (const bool isAutomatic : {false, true}) {
+        bool isAsked = false, hasSpun = false;
+        eachFrame_ = [&] {
+            const State state = machine()->machineState();
+            if (state == State::SPIN_START && !std::exchange(isAsked, true))
+                GameConnectionManager::BetChange(Work::slotStageInfo()->slotResults()->playID(),
+                                                 machine()->uiHandler()->GetBet(), {});
+            hasSpun |= state == State::SPINNING;
+        };
+        if (isAutomatic)
+            machine()->AutoSpin(true);
+        else
+            machine()->Spin();
+        EXPECT_TRUE(Until([&] { return isAsked && machine()->machineState() == State::IDLE; }));
+        EXPECT_FALSE(hasSpun);
+        EXPECT_FALSE(machine()->IsAutoSpin());
+    }
     eachFrame_ = [] {};
 }
 

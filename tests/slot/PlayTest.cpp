@@ -72,11 +72,7 @@ TEST_F(SlotPlay, APurchaseTakesEachGemOnce) {
     ASSERT_TRUE(Until([] { return BoardManager::IsOpen("SimpleMessageWindow"); }));
     const JsonConverter user(server_->game().User());
     EXPECT_EQ(user.Get<std::int64_t>("freeGem"), 49);
-    EXPECT_EQ(gem->TotalSubtractedBuffer(), 48) << "the rest is still to fly to the counter";
-    for (int i = 0; i < 30; ++i) game_->Frame();
-    game_->Tap("SimpleMessageWindow/button");
-    EXPECT_TRUE(
-        Until([&] { return gem->TotalSubtractedBuffer() == 48 + user.Get<std::int64_t>("purchasedGem"); }));
+    EXPECT_EQ(gem->TotalSubtractedBuffer(), 48 + user.Get<std::int64_t>("purchasedGem"));
 }
 
 TEST_F(SlotPlay, LargeWinsAndFreeSpinsAddUp) {

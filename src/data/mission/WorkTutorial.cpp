@@ -2,7 +2,6 @@
 
 #include "data/GameDataManager.h"
 #include "data/Work.h"
-#include "data/player/LocalDataManager.h"
 #include "data/player/WorkUserInfo.h"
 #include "net/GameHooks.h"
 
@@ -20,17 +19,6 @@ bool WorkTutorial::IsTutorial() const {
 }
 bool WorkTutorial::IsStageGuideTutorial() const {
     return Work::userInfo()->stage() < stageGuideCount_;
-}
-
-bool WorkTutorial::MarkExplained(const std::string& tutorial) {
-    LocalDataParam local = LocalDataManager::GetLocalDataParam();
-    const std::string entry = Work::userInfo()->searchID() + " " + tutorial;
-    JsonList<std::string> explained = local.explained() ? local.explained() : JsonList<std::string>();
-    if (std::ranges::count(explained, entry) > 0) return false;
-    explained.Add(entry);
-    local.set_explained(explained);
-    LocalDataManager::SaveLocalData();
-    return true;
 }
 
 void WorkTutorial::CreateTutorialWindow(const TutorialInfoDataParam& row,

@@ -34,9 +34,6 @@ public:
     void AddDisplayedGuideStage(std::int32_t stageNum) { displayedGuideStageList_.insert(stageNum); }
     bool IsDisplayedGuide(std::int32_t stageNum) const { return displayedGuideStageList_.contains(stageNum); }
 
-    // What missions explain of themselves, they explain once to each player of this device.
-    static bool MarkExplained(const std::string& tutorial);
-
     // The callback runs when the window has closed, and at once for what has none.
     static void CreateTutorialWindow(TutorialInfoType::ID id, const Callback<>& onCloseTutorialWindow) {
         CreateTutorialWindow(TutorialInfoDataManager::GetTutorialInfoDataParam(id), onCloseTutorialWindow);

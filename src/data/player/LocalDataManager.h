@@ -32,7 +32,6 @@ public:
     void set_accountType(UserAccountType::ID value) { Add("accountType", value); }
     JSON_FIELD(std::int64_t, connectToFacebookInfoLastDisplayTime)  // UTC ticks
     JSON_FIELD(std::string, searchID)
-    JSON_LIST(std::string, explained)  // by missions, each with the player's search id before it
 };
 
 // The version of a master-data file; only compared.

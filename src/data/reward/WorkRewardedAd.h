@@ -93,7 +93,7 @@ private:
 
     CountDownTimer newAvailableTimer_{NewAvailableTime};
     CountDownTimer nextCountResetTimer_{NextCountResetTime};
-    std::int64_t lastFrameTime_ = 0;    // Unix milliseconds
+    std::int64_t lastFrameTime_ = 0;   // Unix milliseconds
     std::int64_t AppNonFocusTime = 0;  // Unix milliseconds; 0 while nothing is to be made up for
 };
 

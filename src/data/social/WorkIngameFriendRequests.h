@@ -12,7 +12,6 @@ public:
     using Requests = Dictionary<std::string, FriendRequestUserParam>;
 
     const Requests& friendRequestDic() const { return friendRequestDic_; }
-    void set_friendRequestDic(Requests requests) { friendRequestDic_ = std::move(requests); }
 
     std::int32_t Count() const { return static_cast<std::int32_t>(friendRequestDic_.size()); }
     bool ContainsKey(const std::string& searchID) const { return friendRequestDic_.contains(searchID); }

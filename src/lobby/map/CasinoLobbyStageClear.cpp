@@ -14,7 +14,6 @@
 #include "ui/dialog/info/InfoWindowManager.h"
 #include "ui/dialog/info/NoticeGameManager.h"
 #include "ui/widget/motion/WidgetTime.h"
-#include "ui/window/ControlManager.h"
 
 namespace Kd521 {
 

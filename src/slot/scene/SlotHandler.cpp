@@ -193,9 +193,8 @@ void SlotHandler::UpdateIdle() {
         machineState_ = State::MISSIOM_COMPLETE;
         return;
     }
+    if (CheckHighRollerEnd() && IsAutoPlayMode()) return AdvanceMachineState();
     if (IsDayEnding()) RequestPlayUpdate(true, {});
-    if (!CheckHighRollerEnd() || !IsAutoPlayMode()) return;
-    if (!Work::slotServerConnector()->IsConnecting()) AdvanceMachineState();
 }
 
 // ---- The start of a spin
@@ -203,11 +202,6 @@ void SlotHandler::UpdateIdle() {
 void SlotHandler::UpdateSpinStart() {
     if (Work::slotStageInfo()->isMissionPlayMode() && IsEndMission(true, false, false)) {
         machineState_ = State::MISSIOM_COMPLETE;
-        return;
-    }
-    // A request has begun meanwhile. The spin comes after it; automatic ones wait where the player can still stop them.
-    if (Work::slotServerConnector()->IsConnecting() && !slotPanel()->IsSpinning()) {
-        if (IsAutoPlayMode()) machineState_ = State::IDLE;
         return;
     }
     if (!CanStartSpin()) return GiveUpSpin();
@@ -241,7 +235,6 @@ bool SlotHandler::CanStartSpin() {
     // What explains a machine at first may stand there still, while the buttons answer: what the server remembers of the last
     // play is taken over behind it.
     if (!isClosedMissionStartEffect_ && !Work::slotStageInfo()->isReturnBonusGame) return false;
-    if (!IsInFreeSpinReel() && WorkSlotServerConnector::LeaveAfterEvent()) return false;
     const auto lacksChips = [this] { return Work::chip()->GetChipInCurrentScene() < GetCurrentBet(); };
     // The result of a tournament comes after a spin: whoever needs its prize for that spin gets it before.
     if (lacksChips()) Work::QuickTournament()->ReleaseRewardBeforeResult();
@@ -255,6 +248,7 @@ bool SlotHandler::CanStartSpin() {
                                    Callback<bool>(this, &SlotHandler::OnCloseLackGemStore), true);
         return false;
     }
+    if (Work::slotServerConnector()->IsConnecting()) return false;
     if (!slotResults_->GetCurSpinResultParamFromWork()) {
         DisplayErrorWindowNoReel();
         machineState_ = State::ERROR;

@@ -464,7 +464,6 @@ private:
     Task<void> DisplayGuideForFreePlayModeAsync(ScenarioAsyncSlotFirstPlay guide);
     void OnCloseFreePlayModeStart();
     Task<void> BeginWithRoundResultAsync();
-    Task<void> ShowRoundResultAsync();
     void BeginPlay();
 
     // ---- Levels, tournaments and missions
@@ -481,7 +480,6 @@ private:
     Task<void> MissionCompleteStateAsync();
     void DisplayMissionComplete();
     Task<void> MissionCompleteAsync(SlotMissionClearReport report, std::string limit);
-    Task<void> LeaveAsync(SlotMissionClearReport report, std::string limit, SceneID sceneID);
     Task<void> GetDailyMissionRewardIfNeededAsync();
     Task<void> GetCardRewardIfNeededAsync(SlotMissionClearReport report);
     Task<void> UnlockSlotIfNeededAsync(SlotMissionClearReport report);
@@ -512,7 +510,7 @@ protected:
     float paylineDrawInterval_ = 0.1F;
     float paylineToSymbolPerfoInterval_ = 0.1F;
     float symbolPerformTime_ = 1.5F;  // of the symbols that have won free spins or a bonus game
-    float nextSpinWaitTime_ = 0.2F;   // between automatic spins
+    float nextSpinWaitTime_ = 0.5F;   // between automatic spins
     bool isWaitInFreeSpin_ = true;
     std::int32_t epicWinMulti_ = rules::LargeWins().epic;  // of the bet, from which on a win is that large
     std::int32_t megaWinMulti_ = rules::LargeWins().mega;

@@ -87,10 +87,7 @@ std::string SlotHandler::TutorialOfStage() const {
 }
 
 void SlotHandler::DisplayTutorialWindow(Action onCloseTutorialWindow) {
-    const std::string tutorial = TutorialOfStage();
-    if (tutorial.empty() || !WorkTutorial::MarkExplained(tutorial)) return Run(onCloseTutorialWindow);
-    if (tutorial == "TUTO_WHITE_PUZZLE_AND_FEED_SCALE") WorkTutorial::MarkExplained("TUTO_WHITE_PUZZLE");
-    WorkTutorial::CreateTutorialWindow(TutorialInfoDataManager::GetTutorialInfoDataParam(tutorial),
+    WorkTutorial::CreateTutorialWindow(TutorialInfoDataManager::GetTutorialInfoDataParam(TutorialOfStage()),
                                        [onCloseTutorialWindow] { Run(onCloseTutorialWindow); });
 }
 
@@ -109,7 +106,7 @@ Task<void> SlotHandler::DisplayGuideForFreePlayModeAsync(ScenarioAsyncSlotFirstP
 
 // A round of the tournament has ended since the last play: its prize comes first.
 Task<void> SlotHandler::BeginWithRoundResultAsync() {
-    co_await ShowRoundResultAsync();
+    co_await UIQuickTournamentResult::CreateUIAsync(Work::QuickTournament()->GetCurrentRewardParam());
     if (alive()) OnCloseFreePlayModeStart();
 }
 
@@ -205,14 +202,9 @@ void SlotHandler::UpdateQuickTournament() {
 }
 
 Task<void> SlotHandler::QuickTournamentStateAsync() {
-    if (HasRoundResult()) co_await ShowRoundResultAsync();
+    if (HasRoundResult())
+        co_await UIQuickTournamentResult::CreateUIAsync(Work::QuickTournament()->GetCurrentRewardParam());
     OnQuickTournamentState();
-}
-
-Task<void> SlotHandler::ShowRoundResultAsync() {
-    co_await UIQuickTournamentResult::CreateUIAsync(Work::QuickTournament()->GetCurrentRewardParam());
-    // Until the next report the server tells of it again.
-    if (alive() && !Work::slotServerConnector()->IsConnecting()) RequestPlayUpdate(true, {});
 }
 
 void SlotHandler::OnQuickTournamentState() {

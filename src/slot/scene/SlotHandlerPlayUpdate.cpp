@@ -17,7 +17,6 @@
 #include "data/store/WorkChip.h"
 #include "data/store/WorkGem.h"
 #include "data/store/WorkItem.h"
-#include "mission/UIMissionComplete.h"
 #include "net/GameConnectionManager.h"
 #include "net/ServerErrorWindow.h"
 #include "slot/WorkSlotLog.h"
@@ -66,7 +65,8 @@ bool SlotHandler::IsDayEnding() {
 }
 
 void SlotHandler::PlayUpdateIfNeeded() {
-    if (Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate >= PLAY_UPDATE_INTERVAL || HasRoundEnded())
+    if (Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate >= PLAY_UPDATE_INTERVAL || HasRoundEnded() ||
+        IsDayEnding())
         return RequestPlayUpdate(true, {});
     // Whoever closes the game in a bonus game finds it again with this spin, and what was before it is done.
     if (SpinResultUtil::CanStartBonusGame(slotResults_->GetCurSpinResultParamFromWork()))
@@ -116,24 +116,9 @@ void SlotHandler::CountWin() {
 void SlotHandler::ChangeToLobbySceneAfterPlayEnd(SlotMissionEndState::ID endState, SceneID sceneID) {
     UIWaitForOrderWindow::CreateUI(false, true);
     CountSpinUnderWay();
-    ReqeustPlayEnd(endState, [self = Ref(this), sceneID,
-                              limit = Work::slotStageInfo()->GetLimitText()](const PlayEndResponse& end) {
-        self->LeaveAsync(end ? end.missionClearReport() : nullptr, limit, sceneID);
-    });
+    ReqeustPlayEnd(endState, [self = Ref(this), sceneID](const auto&) { self->ChangeToLobbyScene(sceneID); });
     // Whatever the machine still did would belong to a play that is over.
     machineState_ = State::NULL_;
-}
-
-// A map celebrates what has just been cleared, but nobody returns to that of an event that is over.
-Task<void> SlotHandler::LeaveAsync(SlotMissionClearReport report, std::string limit, SceneID sceneID) {
-    if (report && sceneID == SceneID::LOBBY && Work::lobby()->isEventMap()) {
-        UIWaitForOrderWindow::CloseUI();
-        co_await UIMissionComplete::CreateUIAsync(report, std::move(limit));
-        if (!alive()) co_return;
-        co_await GetCardRewardIfNeededAsync(report);
-        if (!alive()) co_return;
-    }
-    ChangeToLobbyScene(sceneID);
 }
 
 void SlotHandler::ChangeToLobbyScene(SceneID sceneID) {
