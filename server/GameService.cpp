@@ -28,6 +28,7 @@ JsonValue ErrorAnswer(const Refusal& refusal, std::int32_t code) {
         {"reaction", static_cast<std::int32_t>(refusal.reaction)},
         {"requestCode", code},
     });
+    if (!refusal.message.empty()) error.entries()->Put("window", Record({{"messageID", refusal.message}}));
     if (!refusal.maintenance.IsNone()) error.entries()->Put("maintenance", refusal.maintenance);
     return Record({{"error", error}, {"code", code}});
 }
@@ -196,7 +197,9 @@ JsonValue GameService::Run(const Operation& operation, const Fields& param, cons
         if (account.id == 0) throw Refusal{ErrorCode::UserNotFound};
         if (verify.Text("terminalID") != account.terminal_id) throw Refusal{ErrorCode::TerminalNotEqual};
         if (verify.Text("connectID") != account.connect_id) {
-            throw Refusal{ErrorCode::ConnectionNotEqual, Reaction::Restart};
+            throw Refusal{.code = ErrorCode::ConnectionNotEqual,
+                          .reaction = Reaction::Restart,
+                          .message = "MSG_ID_GAME_ERROR_OTHER_DEVICE"};
         }
     }
     Call call{world_, operation.code, options_.clock(), param, envelope.verify().Inner("fbInfo"), account};

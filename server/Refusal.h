@@ -27,6 +27,7 @@ struct Refusal {
     ErrorCode code;
     Reaction reaction = Reaction::Remove;
     JsonValue maintenance = {};  // the term, for OnMaintenance
+    std::string message = {};    // its id; without one the client shows the code
 };
 
 }  // namespace server

@@ -62,13 +62,10 @@ bool GivePrize(Call& call, const Collection& collection, const Fields& prize) {
     return is_new;
 }
 
-std::vector<JsonValue> GivePrizes(Call& call, const Collection& collection) {
-    std::vector<JsonValue> given;
+void GivePrizes(Call& call, const Collection& collection) {
     for (const Fields& prize : call.world.data.Rows("Item/ExchangePrizeData")) {
-        if (prize.Text("eventID") == collection.event && GivePrize(call, collection, prize))
-            given.push_back(prize.Text("prizeID"));
+        if (prize.Text("eventID") == collection.event) GivePrize(call, collection, prize);
     }
-    return given;
 }
 
 // Each round of an event is collected for from the start: once its prizes are given, what is left of events before is gone.
@@ -88,15 +85,20 @@ void GiveWhatIsReached(Call& call) {
     if (const auto last = LastCollection(call)) GivePrizes(call, *last);
 }
 
+// Tells also of those that a look at the gifts has given meanwhile.
 JsonValue UpdatePrizes(Call& call) {
     BeginRound(call);
     std::vector<JsonValue> received;
     std::int64_t count = 0;
     if (const auto collection = CurrentCollection(call)) {
-        received = GivePrizes(call, *collection);
-        count = call.world.database.Number(
-            "SELECT count(*) FROM prize WHERE account = ? AND event = ? AND round = ?", call.account.id,
+        GivePrizes(call, *collection);
+        auto prizes = call.world.database.Query(
+            "SELECT id, is_told FROM prize WHERE account = ? AND event = ? AND round = ?", call.account.id,
             collection->event, collection->round);
+        for (; prizes.Next(); ++count) {
+            if (prizes.Int(1) == 0) received.push_back(prizes.Text(0));
+        }
+        call.world.database.Run("UPDATE prize SET is_told = 1 WHERE account = ?", call.account.id);
     }
     return Record({{"exchangeCount", count}, {"receivedPrizeIDList", List(std::move(received))}});
 }
@@ -204,7 +206,8 @@ Topic ExchangeTopic() {
             {72, "SHOP_UPDATE", Buy, Transaction},
         },
         {R"(CREATE TABLE IF NOT EXISTS prize (account INTEGER REFERENCES account, event TEXT,
-            round INTEGER, id TEXT, PRIMARY KEY (account, event, round, id)) WITHOUT ROWID)",
+            round INTEGER, id TEXT, is_told INTEGER NOT NULL DEFAULT 0,
+            PRIMARY KEY (account, event, round, id)) WITHOUT ROWID)",
          R"(CREATE TABLE IF NOT EXISTS prize_round (account INTEGER PRIMARY KEY REFERENCES account,
             round TEXT))",
          R"(CREATE TABLE IF NOT EXISTS shop_purchase (account INTEGER REFERENCES account, shop TEXT,

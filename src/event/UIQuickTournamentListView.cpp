@@ -6,6 +6,7 @@
 #include "event/UIQuickTournamentInfoWindow.h"
 #include "ui/widget/motion/AnimationNames.h"
 #include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/numbers/NumberFormat.h"
 
 namespace Kd521 {
 
@@ -128,7 +129,7 @@ void UIQuickTournamentListView::SetRoundInfo(const QuickTournamentResponse& roun
     }
     if (!isShown) return;
     if (roundLabel_) roundLabel_->SetNumParams({round.GetRoundNum()});
-    if (rewardLabel_) rewardLabel_->SetNameParams({fmt::format("{}", round.rewardScale())});
+    if (rewardLabel_) rewardLabel_->SetNameParams({FormatNumber(round.rewardScale(), "")});
 }
 
 void UIQuickTournamentListView::OnClickHelpButton() {

@@ -46,6 +46,8 @@ void WorkQuickTournament::UpdateRanking(const QuickTournamentResponse& response)
 // A second round that ends before the first one's result was shown lets the first one's chips appear.
 void WorkQuickTournament::RegistRewardBuffers(const QuickTournamentResultParam& result) {
     if (!result || result.isEmpty()) return;
+    const std::int32_t last = std::exchange(lastRewardRankingID_, result.rankingID());
+    if (result.isToldAgain() && result.rankingID() == last) return;
     if (rewardRankingID_ != result.rankingID() && GetCurrentRewardParam()) {
         ReleaseRewardBuffers(rewardRankingID_);
         rounds_.erase(rewardRankingID_);

@@ -69,6 +69,7 @@ private:
 
     std::int32_t playingRankingID_ = NoRrankingID;
     std::int32_t rewardRankingID_ = NoRrankingID;
+    std::int32_t lastRewardRankingID_ = NoRrankingID;  // the server may tell of it once more
     bool needRegrouping_ = false;
     Dictionary<std::int32_t, Round> rounds_;
     Dictionary<std::int32_t, QuickTournamentResultParam> rewards_;

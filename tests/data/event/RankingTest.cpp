@@ -91,6 +91,9 @@ TEST_F(Rankings, NoTournamentRewardStaysHidden) {
     tournament->OnGetRewardBuffers(8);
     EXPECT_EQ(Work::chip()->GetActingBuffer("8"), 0);
     EXPECT_EQ(tournament->RewardRankingID(), WorkQuickTournament::NoRrankingID);
+    tournament->RegistRewardBuffers(
+        QuickTournamentResultParam(R"({"rankingID": 8, "chip": 20, "isToldAgain": true})"));
+    EXPECT_FALSE(tournament->GetCurrentRewardParam()) << "the player has seen it";
 }
 
 TEST_F(Rankings, OnlyTheChipsOfTheLatestWaitForItsResult) {
