@@ -159,6 +159,22 @@ TEST(Messages, AreTranslatedWithAllTheirPlaceholders) {
     }
 }
 
+// Its name is the one of headings, with a capital letter, and stands in no case but the first. German nouns always have one;
+// Hindi has none.
+TEST(Messages, BeginASentenceWithTheItemOfAnEvent) {
+    constexpr std::string_view ITEM = "$$_EVENT_ITEM_$$";
+    for (const auto& file : std::filesystem::recursive_directory_iterator(SOURCE_ROOT "/server/messages")) {
+        const std::string language = file.path().parent_path().filename();
+        if (file.is_directory() || language == "ger" || language == "hin") continue;
+        std::ifstream stream(file.path());
+        const std::string text(std::istreambuf_iterator<char>(stream), {});
+        for (auto at = text.find(ITEM); at != std::string::npos; at = text.find(ITEM, at + 1)) {
+            const std::string before = text.substr(at - 2, 2);
+            EXPECT_TRUE(before == ". " || before.back() == '"') << file.path() << ": " << text.substr(at, 50);
+        }
+    }
+}
+
 // Of rows with one key the client takes the first.
 TEST_F(MasterDataTest, HasNoRowOfTwoFeatures) {
     const struct {
@@ -293,6 +309,17 @@ TEST_F(MasterDataTest, CardsNameTheStagesThatGiveThem) {
         const std::string& type = card.Text("obtainType");
         if (type == "NORMAL_STAGE" || type == "EVENT_STAGE")
             EXPECT_EQ(card.Int("obtainValue"), given[card.Text("cardID")]) << card.Text("cardID");
+    }
+}
+
+// It opens whenever a mission of that stage begins.
+TEST_F(MasterDataTest, ExplainsEachNoveltyAtOneStageOfAMap) {
+    std::map<std::string, std::string> stages;
+    for (const Fields& stage : data.Rows("stage/stageData")) {
+        const std::string& name = stage.Text("tutoParam");
+        if (name.empty()) continue;
+        const auto [known, is_new] = stages.emplace(stage.Text("areaID") + " " + name, stage.Text("stageID"));
+        EXPECT_TRUE(is_new) << stage.Text("stageID") << " explains the same as " << known->second;
     }
 }
 
