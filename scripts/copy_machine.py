@@ -105,7 +105,10 @@ def main():
     copy_folder(ROOT / "server/assets/SlotAssets" / old_name, ROOT / "server/assets/SlotAssets" / name, rename)
     copy_folder(ROOT / "assets/Scene" / f"BonusGame{old_name}", ROOT / "assets/Scene" / f"BonusGame{name}", rename)
     place = 1 + max(int(file.name[:2]) for file, other in machines.values() if not other["isBattleSlot"])
-    (RECORDS / f"{place:02}-{name.lower()}.json").write_text(rename(record.read_text()))
+    copy = rename(record.read_text())
+    if "termID" not in basic:  # then it would be open to everybody, whatever its stage
+        copy = copy.replace('"basic": {', '"basic": {"termID": "TERM_OPEN_TO_ALL", ', 1)
+    (RECORDS / f"{place:02}-{name.lower()}.json").write_text(copy)
 
     pictures = json.loads(PICTURES.read_text())
     first = 1 + max(row["id"] for row in pictures)

@@ -48,7 +48,7 @@ public:
     Reply Get(const std::string& table);
     // Answers for a downloaded asset, such as "Sound/BGM/BGM_EVENT01.yaml", or for the catalogue of all.
     Reply GetAsset(const std::string& file);
-    // What players are told now who have come far, in English.
+    // The news that players who have come far are told now, in English.
     std::string News();
     // Ends all waiting, so that the server can stop.
     void Stop();

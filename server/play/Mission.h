@@ -42,7 +42,7 @@ public:
     bool CanBeScaled() const;
 
     void Count(MissionProgress& progress, const Machine& machine, const PlayedSpin& spin) const;
-    // By how much the progress of a spin counts that was dealt with a bonus.
+    // By how much the progress of a spin counts that the server has dealt with a bonus.
     std::int64_t BonusScale(const PlayedSpin& spin) const;
     bool IsReached(const MissionProgress& progress) const;
     // Spins that are left; none without a limit.

@@ -123,7 +123,7 @@ Machine MachineToPlay(Call& call, const std::string& slot) {
     }
 }
 
-// With what the client goes on from the play of that id.
+// What the client takes over from the play with that id.
 JsonValue InheritedRecord(const Play& play, const std::string& id) {
     return Record({
         {"inheritPlayID", id},

@@ -106,8 +106,8 @@ std::vector<std::int64_t> FreeResidents(Call& call) {
                              !WantNothingToDoWith(call, call.account.id, resident.account);
         if (is_free) free.push_back(resident.account);
     }
-    engine::Random random(
-        static_cast<std::int32_t>(call.now / MINUTE));  // of their own: it changes nobody's luck
+    // With a seed of their own, so that it changes nobody's luck.
+    engine::Random random(static_cast<std::int32_t>(call.now / MINUTE));
     for (std::size_t i = free.size(); i > 1; --i) {
         std::swap(free[i - 1], free[static_cast<std::size_t>(random.Range(0, static_cast<std::int32_t>(i)))]);
     }

@@ -15,7 +15,7 @@ template <class Row>
 class ScaleSelectModel {
 public:
     const Row& current() const { return rows_[static_cast<std::size_t>(curIndex_)]; }
-    // That the server was told: the last spin is played at it, whatever has been chosen since.
+    // The one that the server knows. The last spin is played at it, whatever has been chosen since.
     const Row& played() const { return rows_[static_cast<std::size_t>(std::max(lastIndex_, 0))]; }
     std::int32_t maxScale() const { return rows_.back().scale(); }
 

@@ -35,9 +35,10 @@ ObjectRef BonusGameMaker::CreateBonusGame(const std::string& path) {
 
 void BonusGameMaker::OnStart() {
     if (!Work::instance()) return;
-    const ObjectRef game = CreateBonusGame(Work::slotStageInfo()->bonusGamePath());
-    if (!SafeGetComponent<BonusGame>(game))
-        SafeCreateSceneObjectAndAddComponent<UnseenBonusGame>(uiRoot(), "UnseenBonusGame");
+    const std::string path = Work::slotStageInfo()->bonusGamePath();
+    if (SafeGetComponent<BonusGame>(CreateBonusGame(path))) return;
+    LogWarning("there is no bonus game in " + path);
+    SafeCreateSceneObjectAndAddComponent<UnseenBonusGame>(uiRoot(), "UnseenBonusGame");
 }
 
 }  // namespace Kd521

@@ -14,8 +14,8 @@ public:
     static constexpr const char* ANIM_GOOD = "Good";
     static constexpr const char* ANIM_GREAT = "Great";
     static constexpr const char* ANIM_AWESOME = "Awesome";
-    static constexpr const char* ANIM_BASE =
-        "pr_slot003_";  // states are this, one of those, and one of these
+    // States are this, one of those, and one of these.
+    static constexpr const char* ANIM_BASE = "pr_slot003_";
     static constexpr const char* ANIM_IN = "_01_in";
     static constexpr const char* ANIM_LOOP = "_02_loop";
     static constexpr const char* ANIM_OUT = "_03_out";

@@ -53,7 +53,7 @@ namespace Kestrune {
 
 class ExtraCalculation {
 public:
-    // How far something has come that moves evenly for `allTime`.
+    // How far something that moves evenly for `allTime` has come.
     static float Liner(float distance, float allTime, float nowTime);
     static Vec3 Liner(Vec3 start, Vec3 end, float allTime, float nowTime);
     // On a Bezier curve with any number of points.

@@ -7,7 +7,7 @@
 
 namespace PjSystem {
 
-// `data` is where the game keeps its files, `assets` where those are that came with it.
+// `data` is where the game keeps its own files, `assets` where those lie that came with it.
 void SetUpGame(Devices& devices, ServerSettings settings, std::filesystem::path data,
                std::filesystem::path assets);
 

@@ -35,8 +35,8 @@ void UIAllMissionComplete::Init() {
     if (const auto text = SafeGetComponentInChildren<Label>(thisModel(), "text_mission"))
         text->SetText(MsgManager::GetText("MSG_ID_GAME_MISSION_ALL_COMPLETE"));
     if (const auto icon = SafeGetComponentInChildren<Sprite>(thisModel(), "icon")) {
-        icon->SetAtlas(
-            SafeGetComponentInChildren<Sprite>(thisModel(), "ribbon")->atlas());  // that of all screens
+        // The sheet that all screens share.
+        icon->SetAtlas(SafeGetComponentInChildren<Sprite>(thisModel(), "ribbon")->atlas());
         icon->SetSprite("icon_trophy");
     }
     AddFireworks();

@@ -9,8 +9,8 @@ namespace Kd521 {
 // Ids of terms that the game asks for by name.
 class TermName {
 public:
-    static constexpr const char* TerminationOfSales =
-        "TERM_PURCHASE_STOP";  // while it is open nothing is sold
+    // While it is open nothing is sold.
+    static constexpr const char* TerminationOfSales = "TERM_PURCHASE_STOP";
 };
 
 // A record's own `end` hides the end of its entries; they are walked through `As<JsonDictionary>()`.

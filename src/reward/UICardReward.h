@@ -24,8 +24,8 @@ private:
 
 class UIGetCardRewardButton : public UICommonButton {
 public:
-    static constexpr const char* BufferKey =
-        "cardReward";  // under which it is held back until it has been collected
+    // Under which it is held back until it has been collected.
+    static constexpr const char* BufferKey = "cardReward";
 
     std::string cardID_;
 

@@ -27,8 +27,10 @@ public:
     void SlotStart(const std::string& slotID, Results info, bool gotoSlotScene);
     // Tells why a machine stays closed. Behind the message the player goes where play is possible.
     static void DisplayRestriction(SlotRestrictionCode::ID code);
-    // True after the event on whose map the player is: the message says so, and no stage can be played any more.
+    // On the map of an event that has ended: tells the player that no stage can be played any more. False anywhere else.
     static bool RefuseAfterEvent();
+    // The same at a machine, where the message leads back to the lobby.
+    static bool LeaveAfterEvent();
 
     // --- during the play ---
     // The callback runs after the answer, whatever it held.

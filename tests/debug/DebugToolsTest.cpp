@@ -286,8 +286,8 @@ protected:
 
 TEST_P(EveryWindowTest, OpensIsReadableAndCloses) {
     for (const auto& fault : FindLabelFaults(run->game.screen(), {})) {
-        const bool isAtAnEdge =
-            fault.starts_with("out of its window") || fault.starts_with("cut off");  // as machines are
+        // Where machines may lie.
+        const bool isAtAnEdge = fault.starts_with("out of its window") || fault.starts_with("cut off");
         if (!isAtAnEdge) faults.insert("the lobby: " + fault);
     }
     const auto log = SubscribeLog([&](const LogEntry& entry) {

@@ -102,8 +102,8 @@ public:
             const auto* const label = dynamic_cast<const Label*>(widget);
             if (!label) {
                 const Rect box = item.placement.Cover(widget->box());
-                const bool isDrawn =
-                    IsPicture(*widget) && box.width < screen.canvas().x;  // no mask or rays behind the window
+                // No mask or rays behind the window.
+                const bool isDrawn = IsPicture(*widget) && box.width < screen.canvas().x;
                 if (isDrawn) windows_[part] = Union(windows_[part], box);
             } else if (label->text().find_first_not_of(" \n") != std::string::npos) {
                 const Rect letters = LettersOf(*label, item.placement);
@@ -154,8 +154,8 @@ private:
         if (common.width <= TOLERANCE || common.height <= TOLERANCE ||
             upper.label->text() == lower.label->text())
             return false;
-        if (PartOf(upper.label->object()) != PartOf(lower.label->object()))
-            return false;  // a window in front of another
+        // A window in front of another.
+        if (PartOf(upper.label->object()) != PartOf(lower.label->object())) return false;
         for (std::size_t i = lower.place + 1; i < upper.place; ++i) {
             const auto* const widget = dynamic_cast<const Widget*>(order_[i].component);
             if (widget && IsPicture(*widget) && order_[i].alpha * widget->alpha() > 0.9F &&

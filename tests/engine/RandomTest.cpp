@@ -11,8 +11,8 @@ namespace {
 TEST(Random, ASeedGivesTheSameNumbersForEver) {
     Random random(7);
     const std::int32_t first[] = {random.Range(0, 1000), random.Range(0, 1000), random.Range(0, 1000)};
-    EXPECT_THAT(first,
-                testing::ElementsAre(389, 16, 900));  // players keep what was laid out by these numbers
+    // Players keep what was laid out by these numbers.
+    EXPECT_THAT(first, testing::ElementsAre(389, 16, 900));
     random.Seed(7);
     EXPECT_EQ(random.Range(0, 1000), first[0]);
 }

@@ -21,8 +21,8 @@ using server::MINUTE;
 using Records = JsonList<JsonDictionary>;
 
 constexpr const char* PAYOUT = StageEventRankingType::TotalPayout;
-constexpr std::int64_t FIRST_DAY =
-    1'736'121'600'000;  // 2025-01-06: ten days of pirates begin, and two days later the caravan sets out
+// 2025-01-06: ten days of pirates begin, and two days later the caravan sets out.
+constexpr std::int64_t FIRST_DAY = 1'736'121'600'000;
 
 // Plays without a game.
 class Rival {

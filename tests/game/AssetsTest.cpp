@@ -43,8 +43,8 @@ TEST(Assets, HaveNoFaults) {
                               room = name.begin()->string();
             ++count;
             try {
-                if (room == "Social" || name.filename() == "Instruments.yaml")
-                    continue;  // read with what uses them
+                // Read with what uses them.
+                if (room == "Social" || name.filename() == "Instruments.yaml") continue;
                 if (std::ranges::find(name, fs::path("Sound")) != name.end())
                     game.devices().sounds->Load(address);
                 else if (IsAnimator(entry.path()))

@@ -71,8 +71,8 @@ public:
             if (text.ends_with(ending)) text.resize(text.size() - std::string_view(ending).size());
         }
         for (std::size_t at = 0; (at = text.find_first_of("${", at)) != std::string::npos; ++at) {
-            const std::size_t end = text.find_first_not_of("$_ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789",
-                                                           at + 1);  // {}, $PATH$ and $$_NAME_$$
+            // What is filled in later: {}, $PATH$ and $$_NAME_$$.
+            const std::size_t end = text.find_first_not_of("$_ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789", at + 1);
             const std::size_t length = text[at] == '{' ? 2 : std::min(end, text.size()) - at;
             text.replace(at, length, "*");
         }

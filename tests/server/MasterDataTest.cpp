@@ -12,6 +12,7 @@
 #include "server/MasterData.h"
 #include "server/play/Mission.h"
 
+using PjSystem::JsonValue;
 using server::Bucket;
 using server::Fields;
 using server::MasterData;
@@ -232,6 +233,7 @@ TEST_F(MasterDataTest, LetsPlayersTryAMachineWhereItIsNew) {
     for (const Fields& machine : data.Rows("slot/machine/slotParam_001")) {
         const std::int64_t number = machine.Inner("basic").Int("stageNum");
         if (number == 0) continue;
+        EXPECT_NE(machine.Inner("basic").Text("termID"), "") << machine.Text("slotID") << " is open to all";
         const Fields stage = server::FindStage(data, fmt::format("S{:05}", number));
         const bool is_there = std::ranges::any_of(stage.Items("missions"), [&](const auto& mission) {
             return Fields(mission).Text("slotID") == machine.Text("slotID");

@@ -115,8 +115,8 @@ TEST_F(Background, OfAMachineThatLacksAPartLeadsBackToTheLobby) {
     Work::lobby()->ChangeGameSceneDirect(GENIE, {});
     ASSERT_TRUE(Until([] { return SceneTransitionManager::IsSlotScene(); }));
     ASSERT_TRUE(Until([] { return SceneTransitionManager::IsLobbyScene(); }));
-    EXPECT_THAT(Reports(),
-                testing::ElementsAre(testing::HasSubstr("InvalidAssetKeyError")));  // and nothing else
+    // This one and nothing else.
+    EXPECT_THAT(Reports(), testing::ElementsAre(testing::HasSubstr("InvalidAssetKeyError")));
 }
 
 // Battle machines wear the look of the event.

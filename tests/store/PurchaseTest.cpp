@@ -176,8 +176,8 @@ TEST_F(Purchases, ComeOneAtATime) {
     EXPECT_THAT(told, testing::ElementsAre("second -", "first +"));
     EXPECT_FALSE(GamePurchaseManager::isStandby());
     GamePurchaseManager::SetPurchaseComplete();
-    GamePurchaseManager::MobilePurchase("GEMS_99", false,
-                                        hear("unknown"));  // the window about it is answered
+    // The window about it is answered.
+    GamePurchaseManager::MobilePurchase("GEMS_99", false, hear("unknown"));
     EXPECT_TRUE(game_->Until([&] { return told.size() == 3; }));
     EXPECT_TRUE(GamePurchaseManager::isStandby());
 

@@ -46,8 +46,8 @@ public:
     static std::int32_t Play(std::string_view id, const SoundOptions& options = {});
     static bool IsMusicFadingOut();  // the usual one
 
-    // Of several sounds with the id the first one is meant that does not fade out already: two labels that count at once
-    // stop one each.
+    // Of several sounds with the id, the first one that is not fading out already. So two labels that count at once stop
+    // one each.
     static void Stop(std::string_view id, float fadeTime);
     static void Pitch(std::string_view id, float speed);  // of all with the id; -1 is the time scale
     static void SetVol(std::string_view id, float vol, float fadeTime);

@@ -30,7 +30,7 @@ public:
         return isShown ? GetValidDisplayParam() : GetValidParam();
     }
     std::vector<StageEventParam> GetValidDisplayParamList() const;
-    // Whether the event has ended on whose map the player is.
+    // Whether the player is on the map of an event that has ended.
     static bool IsAfterEvent();
 
 private:

@@ -21,7 +21,7 @@ using ApiGetChipsFriendRequest =
 
 class WorkGift : public WorkBase {
 public:
-    // Under which chips are held back that friends have sent, and those for sending.
+    // The names under which chips are held back: those that friends have sent, and those for sending.
     static constexpr const char* FROM_FRIENDS = "GET_CHIPS_FRIENDBASE";
     static constexpr const char* FROM_FRIENDS_BONUS = "GET_CHIPS_FRIENDBONUS";
     static constexpr const char* FOR_SENDING = "SEND_CHIPS_FRIEND";

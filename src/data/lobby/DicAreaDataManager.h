@@ -20,7 +20,7 @@ public:
 
     // The whole normal map. It is made once, and from then on the record "NORMAL" is as long.
     static DicAreaDataParam CreateNormalAreaData();
-    // The number of the stage there at which somebody is who has cleared so many: behind the last one comes none.
+    // The number of the stage at which a player is after clearing so many. Nobody goes beyond the last one.
     static std::int64_t GetOpenNormalStage(std::int64_t cleared) {
         return std::min(cleared, GetNormalStageCount()) + 1;
     }

@@ -244,7 +244,7 @@ void UserAccountWork::SetConsecutiveLoginBonus(const ConsecutiveLoginBonusParam&
     HoldBack(bonus, CONSECUTIVE_LOGIN_BONUS_WINDOW);
 }
 
-// Whoever is led by the hand at the login gets no bonus yet, but as soon as that is over.
+// Players who are led by the hand when they log in get their bonus as soon as that is over.
 bool UserAccountWork::CanUpdateLoginBonus() const {
     const auto& tutorial = Work::tutorial();
     if (stageAtLogin_ < tutorial->tutorialStageCount() && !tutorial->IsTutorial()) return true;

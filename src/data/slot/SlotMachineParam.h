@@ -25,7 +25,7 @@ public:
     JSON_FIELD(bool, enableFreePlay, "isEnterData")
     JSON_FIELD(std::int32_t, openStageNum, "stageNum")  // cleared stages that open it, unless it is for VIPs
     JSON_FIELD(std::int64_t, unlockGemCount)
-    JSON_FIELD(std::string, termID)  // open for everybody while this term lasts
+    JSON_FIELD(std::string, termID)  // open for everybody while this term lasts; without one always
     JSON_FIELD(std::string, jackpotID)
     JSON_FIELD(std::string, sprite)
     JSON_FIELD(bool, enableRankingPlay)

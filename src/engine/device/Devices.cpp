@@ -16,8 +16,8 @@ Devices Equip(const DeviceOptions& options, std::unique_ptr<Clock> clock) {
         devices.storage = std::make_unique<MemoryStorage>();
     else
         devices.storage = std::make_unique<FileStorage>(options.data / "storage");
-    devices.http =
-        std::make_unique<CurlHttp>(*devices.clock, options.seed.has_value());  // a seed repeats a run
+    // With a seed, which repeats a run, calls go one by one.
+    devices.http = std::make_unique<CurlHttp>(*devices.clock, options.seed.has_value());
     devices.sounds = std::make_unique<SoundLibrary>(options.assets);
 
     devices.desk = std::make_unique<ServiceDesk>();

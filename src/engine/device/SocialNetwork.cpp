@@ -11,8 +11,8 @@ namespace {
 
 constexpr std::string_view LOGIN = "sociallogin";  // the storage entry of a player who is logged in
 constexpr std::string_view NAME = "socialname";    // by which the others know the player
-constexpr std::string_view FRIENDS_HIDDEN =
-    "FriendsHidden";  // what it holds when the game may not know the friends
+// What it holds when the game may not know the friends.
+constexpr std::string_view FRIENDS_HIDDEN = "FriendsHidden";
 constexpr std::int64_t TOKEN_TICKS = 60LL * 86'400 * Clock::TICKS_PER_SECOND;
 
 // The value of a query's parameter, empty when it has none.

@@ -68,8 +68,8 @@ public:
                 WAIT_FIVE_OF_A_KIND, PAYLINE_START, WAIT_DRAW_PAYLINE, SYMBOL, WAIT_SYMBOL_AHIM, FINISH, NONE)
     MEMBER_ENUM(BonusGameState, NORMAL, START, WAIT_BONUSGAME_AHIM, WAIT_PLAY_UPDATE, BONUSGAME, FINISH, NONE)
 
-    static constexpr const char* BONUS_BGM_DEFAULT =
-        BGMName::Bonus;  // for machines without music of their own
+    // For machines without music of their own.
+    static constexpr const char* BONUS_BGM_DEFAULT = BGMName::Bonus;
 
     // ---- The machine
 
@@ -512,7 +512,7 @@ protected:
     float symbolPerformTime_ = 1.5F;  // of the symbols that have won free spins or a bonus game
     float nextSpinWaitTime_ = 0.5F;   // between automatic spins
     bool isWaitInFreeSpin_ = true;
-    std::int32_t epicWinMulti_ = rules::LargeWins().epic;  // of the bet, from which on a win is that large
+    std::int32_t epicWinMulti_ = rules::LargeWins().epic;  // a win is that large from so many bets on
     std::int32_t megaWinMulti_ = rules::LargeWins().mega;
     std::int32_t bigWinMulti_ = rules::LargeWins().big;
     bool canPlayNormalSpinSymbolChange_ = false;

@@ -93,8 +93,8 @@ void SlotHandler::PerformFreeSpinStartEffect() {
 }
 
 Task<void> SlotHandler::ChangeToFreeSpinReels() {
-    if (machineState_ == State::NULL_)
-        co_return;  // the player is on the way out: nobody would stop the music
+    // The player is on the way out: nobody would stop the music.
+    if (machineState_ == State::NULL_) co_return;
     sound_->PlayFreeSpinBGM(0);
     isChangingReels_ = true;
     co_await bgHandler()->CreateFreeSpinBackGroundAsync();

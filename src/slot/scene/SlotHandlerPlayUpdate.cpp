@@ -93,8 +93,8 @@ void SlotHandler::ReqeustPlayEnd(SlotMissionEndState::ID endState,
 // soon as the reels turn, or whoever left in time would never lose; a spin that cost nothing comes again.
 void SlotHandler::CountSpinUnderWay() {
     const bool isTurning = machineState_ == State::SPINNING || machineState_ == State::SPIN_STOPPING;
-    const bool isReporting =
-        Work::slotServerConnector()->IsConnecting();  // of earlier spins, one report at a time
+    // Earlier spins: there is one report at a time.
+    const bool isReporting = Work::slotServerConnector()->IsConnecting();
     if (isTurning && !isReporting && GetCurrentBet() > 0) machineState_ = State::SPIN_FINISH;
     if (machineState_ == State::SPIN_FINISH) UpdateSpinFinish();
     if (machineState_ != State::PERFORMANCE) return;

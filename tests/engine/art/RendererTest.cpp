@@ -185,8 +185,8 @@ TEST(Renderer, MissesNothingThatHasChanged) {
     std::vector<Thing> things(90);
     std::ranges::generate(things, make);
     for (int frame = 0; frame < 90; ++frame) {
-        const std::int32_t still =
-            frame % 30 < 10 ? 0 : 60;  // things at the back, of which hardly any changes
+        // Things at the back, of which hardly any changes.
+        const std::int32_t still = frame % 30 < 10 ? 0 : 60;
         for (int i = 0; i < 3; ++i) {
             const auto at =
                 things.begin() + random.Range(i == 0 ? 0 : still, static_cast<std::int32_t>(things.size()));

@@ -76,7 +76,7 @@ private:
 
     std::vector<BetParam> betList_;
     std::int32_t curBetIndex_ = 0;
-    std::optional<std::int32_t> betBeforeUnlock_;  // to which whoever lacks the gems goes back
+    std::optional<std::int32_t> betBeforeUnlock_;  // comes back when the player lacks the gems
     Ref<Button> betMaxButton_;
     Ref<Button> betMinButton_;
     Ref<Button> betIncreaseButton_;

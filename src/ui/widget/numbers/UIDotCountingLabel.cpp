@@ -13,8 +13,8 @@ void UIDotCountingLabel::StartDotCount() {
 }
 
 Routine UIDotCountingLabel::CountDots() {
-    constexpr std::array DOTS{"   ", ".  ", ".. ",
-                              "..."};  // always as wide, so that the message stands still
+    // Always as wide, so that the message stands still.
+    constexpr std::array DOTS{"   ", ".  ", ".. ", "..."};
     const auto label = GetComponent<Label>();
     if (!label) co_return;
     const std::string message = MsgManager::GetText(messageID_, messageType_);

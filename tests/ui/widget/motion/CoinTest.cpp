@@ -113,8 +113,8 @@ TEST_F(CoinTest, TheChipsAreShownInAnyCase) {
     EXPECT_EQ(Coins(), 0);
     EXPECT_EQ(Shown(), 1300);
     Work::chip()->RegistActingBuffer("Other", 100);
-    UICoinFactoryEffect::CreateUI({.bufferName = "Other"},
-                                  [&] { heard_ += "refused "; });  // there can be only one
+    // There can be only one.
+    UICoinFactoryEffect::CreateUI({.bufferName = "Other"}, [&] { heard_ += "refused "; });
     EXPECT_EQ(heard_, "done refused ");
     EXPECT_EQ(Shown(), 1300);
     Board()->Destroy();
