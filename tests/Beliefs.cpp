@@ -25,8 +25,11 @@
 #include "data/store/WorkItem.h"
 #include "data/store/WorkPlayerLevel.h"
 #include "data/store/WorkStackItemList.h"
+#include "engine/World.h"
 #include "server/Record.h"
 #include "slot/WorkSlotServerConnector.h"
+#include "store/UIChipsLabel.h"
+#include "store/UIPlayerLevelGauge.h"
 
 using namespace Kd521;
 using server::Database;
@@ -131,14 +134,35 @@ void AddRankings(Beliefs& beliefs, Memory& memory, const std::string& event, std
     add("items in the event", rankings.GetPlayer(event, "ITEM_COLLECT"), "items", event, round);
 }
 
+// The figures of a label, such as 1000 of "1,000", beside what they stand for.
+template <class View>
+void AddFigure(Beliefs& beliefs, const std::string& what, const char* label, std::int64_t known) {
+    for (const auto& view : engine::World::current().FindComponents<View>()) {
+        const auto text = SafeGetComponentInChildren<engine::Label>(&view->object(), label);
+        if (!text || !text->object().active()) continue;
+        std::string digits = text->text();
+        std::erase_if(digits, [](unsigned char letter) { return !std::isdigit(letter); });
+        beliefs.push_back({what + " on the screen", digits.empty() ? -1 : std::stoll(digits), known});
+    }
+}
+
 }  // namespace
+
+Beliefs InHeader() {
+    Beliefs beliefs;
+    AddFigure<UIChipsLabel>(beliefs, "chips", "sum",
+                            std::max<std::int64_t>(Work::chip()->GetChipInCurrentScene(), 0));
+    AddFigure<UIGemsLabel>(beliefs, "gems", "sum", Work::gem()->displayNum());
+    AddFigure<UIPlayerLevelGauge>(beliefs, "level", "number", Work::PlayerLevel()->localLevel().value());
+    return beliefs;
+}
 
 std::string Differences(const Beliefs& beliefs) {
     std::string text;
     for (const Belief& belief : beliefs) {
         if (belief.client != belief.server)
-            text += fmt::format("{}: the player sees {}, the server holds {}\n", belief.what, belief.client,
-                                belief.server);
+            text +=
+                fmt::format("{}: the player sees {}, it is {}\n", belief.what, belief.client, belief.server);
     }
     return text;
 }
@@ -161,7 +185,12 @@ Beliefs AtMachine(Database& database, std::int64_t now) {
          memory.AskNumber("SELECT free_gems + purchased_gems FROM account WHERE id = ?")},
         {"level", Work::PlayerLevel()->serverLevel(),
          memory.AskNumber("SELECT level FROM account WHERE id = ?")},
+        {"chips",
+         Work::chip()->TotalSubtractedBuffer() + Work::chip()->GetTotalActingBuffer() +
+             Work::slotStageInfo()->chipOffsetHandler()->difference(),
+         memory.AskNumber("SELECT free_chips + purchased_chips FROM account WHERE id = ?")},
     };
+    for (Belief& belief : InHeader()) beliefs.push_back(std::move(belief));
     AddPlay(beliefs, memory, slot, stageID);
     if (stage.isMissionPlayMode()) AddMission(beliefs, memory, slot, stageID);
     if (stage.IsDestroyBossMission()) AddBoss(beliefs, memory, slot, stageID);

@@ -23,6 +23,9 @@ std::string Differences(const Beliefs& beliefs);
 bool IsBetweenSpins();
 Beliefs AtMachine(server::Database& database, std::int64_t now);
 
+// The figures that the player reads there, beside what the client believes.
+Beliefs InHeader();
+
 Beliefs InLobby(server::Database& database, std::int64_t now);
 
 // What a login on the same data brings again, by name. Some of it the game asks for only when a window needs it.

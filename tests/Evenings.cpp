@@ -68,6 +68,7 @@ const fs::path ROOT = PROJECT_FOLDER;
 constexpr std::int64_t SECOND = Clock::TICKS_PER_SECOND, DAY = 24 * 60 * 60 * SECOND;
 
 constexpr const char* MEMORIES = "memories.txt";
+constexpr std::string_view PASSING[] = {"films", "flag", "gift", "pieces", "prize", "roulette"};
 
 std::int64_t LastStage() {
     return GameDataManager::GetParam(GameParamType::ID::NORMAL_LOBBY_STAGE_COUNT);
@@ -293,7 +294,8 @@ public:
             Frames(i < LONG ? 20 : 45);
             if (IsInQuietLobby()) {
                 Frames(120);  // a map shows the way before it greets
-                if (IsInQuietLobby()) return;
+                if (IsInQuietLobby())
+                    return server().DealSpins("[]");  // those left would not fit other machines
             }
             static const char* const WAYS_BACK[] = {"ui_000_045", "CloseButton",       "close",   "ok",
                                                     "home",       "fullscreen_button", "collect", "button"};
@@ -339,7 +341,6 @@ public:
         // come. The game hears of it later. And the roulette may fall due just before the next login.
         constexpr std::int64_t DAY = 24 * 60 * 60 * 1000, SOON = 5 * 60 * 1000;
         const bool isPassing = hasSlept_ || UnixMilliseconds() % DAY > DAY - SOON;
-        static const std::string_view PASSING[] = {"films", "flag", "gift", "pieces", "prize", "roulette"};
         std::ofstream file(folder_ / MEMORIES);
         for (const auto& [what, value] : WhatLasts()) {
             const auto isOfThem = [&](std::string_view start) { return what.starts_with(start); };
@@ -354,13 +355,24 @@ public:
         const Memories now = WhatLasts();
         std::ifstream file(folder_ / MEMORIES);
         std::string what, before, differences;
+        std::set<std::string> known;
         while (std::getline(file, what, '\t') && std::getline(file, before)) {
+            known.insert(what);
             const auto found = now.find(what);
             if (found == now.end() || found->second != before)
                 differences += fmt::format("{}: {}, now {}\n", what, before,
                                            found == now.end() ? "nothing" : found->second);
         }
         if (!differences.empty()) Fail("a new login has forgotten: " + differences);
+        // And nothing that only a new login shows, but for gifts that friends have sent meanwhile. A stage 0 is none.
+        const bool isPassing = !known.contains("films RewardedAd001");
+        for (const auto& [name, value] : now) {
+            const auto isOfThem = [&](std::string_view start) { return name.starts_with(start); };
+            if (!known.contains(name) && !name.starts_with("gift") && value != "0" &&
+                (!isPassing || std::ranges::none_of(PASSING, isOfThem)))
+                differences += fmt::format("{}: {}\n", name, value);
+        }
+        if (!differences.empty()) Fail("only a new login knows: " + differences);
     }
 
     void CheckWallets() {
@@ -397,6 +409,8 @@ public:
         }
         const std::string differences = Differences(InLobby(memory(), UnixMilliseconds()));
         if (!differences.empty() && !wasRefused_) Fail("in the lobby: " + differences);
+        const std::string wrong = Differences(InHeader());
+        if (!wrong.empty()) Fail("in the lobby: " + wrong);
         for (const auto code :
              {GameRequestCode::ID::SEND_CLIENT_SLOT_LOG, GameRequestCode::ID::SEND_CLIENT_EXCEPTION_LOG}) {
             for (const auto& log : server().Logs(static_cast<std::int32_t>(code))) {

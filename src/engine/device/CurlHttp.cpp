@@ -33,6 +33,7 @@ struct CurlHttp::Line {
     std::string body;
     std::size_t sizeLimit = 0;
     std::string refusal;  // why this side ended it, when it did
+    bool isOnWire = false;
     std::chrono::steady_clock::duration waited{};
 
     Line(std::int64_t exchange, CURLM* multi) : exchange(exchange), multi(multi) {}
@@ -91,10 +92,9 @@ struct CurlHttp::Line {
     }
 };
 
-CurlHttp::CurlHttp(const Clock& clock, bool isOneByOne) : Http(clock) {
+CurlHttp::CurlHttp(const Clock& clock, bool isOneByOne) : Http(clock), isOneByOne_(isOneByOne) {
     curl_global_init(CURL_GLOBAL_DEFAULT);
     multi_ = curl_multi_init();
-    if (isOneByOne) curl_multi_setopt(multi_, CURLMOPT_MAX_TOTAL_CONNECTIONS, 1L);
 }
 
 CurlHttp::~CurlHttp() {
@@ -134,12 +134,21 @@ void CurlHttp::Start(std::int64_t exchange, const HttpRequest& request) {
     curl_easy_setopt(easy, CURLOPT_PRIVATE, line.get());
     curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // an abort does not wait for a name server
-    curl_multi_add_handle(multi_, easy);
     lines_.emplace(exchange, std::move(line));
+    Begin();
+}
+
+// The library has a limit of connections, too, but now and then forgets who waits for one.
+void CurlHttp::Begin() {
+    for (const auto& [_, line] : lines_) {
+        if (!std::exchange(line->isOnWire, true)) curl_multi_add_handle(multi_, line->easy);
+        if (isOneByOne_) return;
+    }
 }
 
 void CurlHttp::Stop(std::int64_t exchange) {
     lines_.erase(exchange);
+    Begin();
 }
 
 void CurlHttp::Transfer() {
@@ -154,6 +163,7 @@ void CurlHttp::Transfer() {
         Finish(line->exchange, line->Answer(message->data.result));
         lines_.erase(line->exchange);
     }
+    Begin();
 }
 
 void CurlHttp::WaitForAnswers(std::chrono::milliseconds patience) {

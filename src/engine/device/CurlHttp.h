@@ -23,8 +23,11 @@ protected:
     void Transfer() override;
 
 private:
-    struct Line;  // one exchange on the wire
+    struct Line;  // one exchange
 
+    void Begin();  // those that wait for their turn
+
+    const bool isOneByOne_;
     void* multi_;
     std::map<std::int64_t, std::unique_ptr<Line>> lines_;
 };
