@@ -57,13 +57,14 @@ void Bucket::Refresh() {
     tables_.clear();
     for (auto& [path, text] : RowTables(rows_.files())) {
         std::string hash = PjSystem::CipherManager::GetHashStr(text);
-        tables_.emplace(path, Table{std::move(text), std::move(hash)});
+        tables_.emplace(path, std::make_shared<Table>(std::move(text), std::move(hash)));
     }
     if (!messages_.files().empty()) {
         std::string hashes;
         for (const auto& [path, file] : messages_.files()) hashes += file.hash;
         const std::string hash = PjSystem::CipherManager::GetHashStr(hashes);
-        for (const std::string& path : MessagePaths()) tables_.emplace(path, Table{{}, hash});
+        for (const std::string& path : MessagePaths())
+            tables_.emplace(path, std::make_shared<Table>("", hash));
         MakeMessages("eng");  // a fault in the texts is told at the start
     }
     has_changed_ = false;
@@ -71,21 +72,23 @@ void Bucket::Refresh() {
 
 // Players need one language, and reading all of them would take most of the server's start.
 void Bucket::MakeMessages(std::string_view language) {
-    for (auto& [path, text] : MessageTables(messages_.files(), language))
-        tables_.at(path).text = std::move(text);
+    for (auto& [path, text] : MessageTables(messages_.files(), language)) {
+        auto& table = tables_.at(path);
+        table = std::make_shared<Table>(std::move(text), table->hash);
+    }
 }
 
-std::optional<Bucket::Table> Bucket::Find(const std::string& path) {
+std::shared_ptr<const Bucket::Table> Bucket::Find(const std::string& path) {
     const std::lock_guard lock(mutex_);
     if (path == "jsonIndex/jsonIndex") {
         Refresh();
         std::string index = Index();
         std::string hash = PjSystem::CipherManager::GetHashStr(index);
-        return Table{std::move(index), std::move(hash)};
+        return std::make_shared<Table>(std::move(index), std::move(hash));
     }
     const auto table = tables_.find(path);
-    if (table == tables_.end()) return std::nullopt;
-    if (table->second.text.empty() && path.starts_with("Message/"))
+    if (table == tables_.end()) return nullptr;
+    if (table->second->text.empty() && path.starts_with("Message/"))
         MakeMessages(path.substr(path.rfind('_') + 1));
     return table->second;
 }
@@ -94,7 +97,7 @@ std::string Bucket::Index() const {
     std::string index = "{";
     for (const auto& [path, table] : tables_) {
         if (index.size() > 1) index += ',';
-        index += fmt::format("\n\"Json/{}\": {{\"hash\": \"{}\"}}", path, table.hash);
+        index += fmt::format("\n\"Json/{}\": {{\"hash\": \"{}\"}}", path, table->hash);
     }
     return index + "\n}\n";
 }

@@ -6,8 +6,8 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <mutex>
-#include <optional>
 #include <string>
 
 #include "server/PublishedFolder.h"
@@ -27,7 +27,8 @@ public:
     };
 
     // The table of a path such as "game/gameParam", or the index as "jsonIndex/jsonIndex".
-    std::optional<Table> Find(const std::string& path);
+    // Null when there is none.
+    std::shared_ptr<const Table> Find(const std::string& path);
 
 private:
     void Refresh();
@@ -38,7 +39,8 @@ private:
     PublishedFolder rows_;
     PublishedFolder messages_;
     bool has_changed_ = true;
-    std::map<std::string, Table> tables_;  // those of messages without a text until someone asks for it
+    // Those of messages are without a text until someone asks for it.
+    std::map<std::string, std::shared_ptr<const Table>> tables_;
 };
 
 }  // namespace server

@@ -234,8 +234,8 @@ JsonValue GameService::RunAll(const Envelope& envelope, const Account& account) 
 
 GameService::Reply GameService::Get(const std::string& table) {
     if (const auto reply = FailFile("BUCKET")) return *reply;
-    auto found = bucket_.Find(table);
-    return found ? Reply{200, std::move(found->text)} : Reply{404};
+    const auto found = bucket_.Find(table);
+    return found ? Reply{200, found->text} : Reply{404};
 }
 
 GameService::Reply GameService::GetAsset(const std::string& file) {

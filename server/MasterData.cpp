@@ -6,8 +6,8 @@
 namespace server {
 
 std::optional<std::string> MasterData::Text(const std::string& path) const {
-    auto table = bucket_.Find(path);
-    return table ? std::optional(std::move(table->text)) : std::nullopt;
+    const auto table = bucket_.Find(path);
+    return table ? std::optional(table->text) : std::nullopt;
 }
 
 const JsonValue& MasterData::Table(const std::string& path) {

@@ -22,7 +22,9 @@ bool PublishedFolder::Refresh() {
         } else {
             has_changed = true;
             std::ifstream stream(entry.path(), std::ios::binary);
-            file.text.assign(std::istreambuf_iterator(stream), {});
+            file.text.resize(entry.file_size());
+            stream.read(file.text.data(), std::ssize(file.text));
+            file.text.resize(static_cast<std::size_t>(stream.gcount()));
             file.hash = PjSystem::CipherManager::GetHashStr(file.text);
         }
         files.emplace(path, std::move(file));

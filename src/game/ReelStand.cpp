@@ -95,7 +95,7 @@ void ReelStand::OnCreate() {
 void ReelStand::LoadTable(const std::string& path, const std::filesystem::path& folder) {
     server::Bucket bucket(folder / "server/data");
     JsonTextParam text;
-    text.set_text(bucket.Find(path).value().text);
+    text.set_text(bucket.Find(path)->text);
     LocalDataManager::SetJsonTextParam("Json/" + path, text);
 }
 

@@ -48,7 +48,7 @@ protected:
     // A table as the local server has it.
     static std::string Shipped(const std::string& path) {
         static server::Bucket bucket(SOURCE_ROOT "/server/data");
-        return bucket.Find(path).value().text;
+        return bucket.Find(path)->text;
     }
 
     // The bucket: texts, or "cut", by table path. The index lists them all, with their texts as versions.

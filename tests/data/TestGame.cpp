@@ -11,6 +11,7 @@
 #include "data/Work.h"
 #include "data/player/WorkFlag.h"
 #include "data/social/FacebookManager.h"
+#include "engine/TextTree.h"
 #include "engine/device/CurlHttp.h"
 #include "game/GameMain.h"
 #include "game/GameSetup.h"
@@ -24,15 +25,23 @@ namespace Kd521 {
 // ---- The device
 
 TestDevice::TestDevice() {
-    for (const auto& [from, to] :
-         {std::pair("data", tables), {"assets", assets}, {"messages", folder.path() / "messages"}}) {
-        std::filesystem::copy(std::filesystem::path(SOURCE_ROOT "/server") / from, to,
-                              std::filesystem::copy_options::recursive);
+    [[maybe_unused]] static const bool isParsed = [] {  // what every game and its server read in their start
+        for (const char* const place : {"/assets", "/server/assets", "/server/messages/eng"})
+            ParseAhead(SOURCE_ROOT + std::string(place));
+        return true;
+    }();
+    namespace fs = std::filesystem;
+    for (const auto& [from, to] : {std::pair("data", tables), {"assets", assets}}) {
+        fs::copy(fs::path(SOURCE_ROOT "/server") / from, to, fs::copy_options::recursive);
     }
+    fs::create_directory_symlink(fs::absolute(SOURCE_ROOT "/server/messages"), folder / "messages");
 }
 
 std::string TestDevice::Table(const std::string& path) const {
-    return server::Bucket(tables).Find(path).value().text;
+    // A bucket of its own for each question would read a thousand files.
+    static server::Bucket shipped(SOURCE_ROOT "/server/data");
+    std::ifstream file(tables / (path + ".json"));
+    return file ? std::string(std::istreambuf_iterator(file), {}) : shipped.Find(path)->text;
 }
 
 void TestDevice::SetTable(const std::string& path, const std::string& json) const {

@@ -2,21 +2,26 @@
 
 #include <algorithm>
 
+#include "core/Numbers.h"
+
 namespace Kd521 {
 namespace {
 
-using Symbol = MachineSymbols::Symbol;
+using Payouts = MachineSymbols::Payouts;
 
-std::int32_t PayoutOf(const SlotSymbolDefineParam& define, std::int32_t count) {
+Payouts ReadPayouts(const SlotSymbolDefineParam& define) {
     const JsonConverter table = define ? define.payTable() : nullptr;
-    return table ? table.Get<std::int32_t>(std::to_string(count)) : 0;
+    Payouts payouts;
+    if (!table) return payouts;
+    for (const auto& [text, payout] : table) {
+        std::int32_t length = 0;
+        if (PjSystem::ParseInteger(text, length) == PjSystem::Parsed::Ok)
+            payouts[length] = table.Get<std::int32_t>(text);
+    }
+    return payouts;
 }
 
 }  // namespace
-
-std::int32_t Symbol::Payout(std::int32_t count) const {
-    return PayoutOf(define, count);
-}
 
 MachineSymbols::MachineSymbols(const SlotMachineParam& machine) {
     const SlotSymbolParam all = machine.symbols();
@@ -38,11 +43,17 @@ MachineSymbols::MachineSymbols(const SlotMachineParam& machine) {
         symbol.kind = static_cast<std::int32_t>(known - kinds.begin());
         if (known == kinds.end()) {
             kinds.push_back({symbol.name, symbol.wild});
-            defines_.push_back(symbol.define);
+            payouts_.push_back(ReadPayouts(symbol.define));
         }
         symbols_.try_emplace(symbol.id, std::move(symbol));
     }
     runs_ = rules::SymbolRuns(kinds);
+}
+
+std::int32_t MachineSymbols::Payout(std::int32_t kind, std::int32_t count) const {
+    const Payouts& payouts = payouts_[static_cast<std::size_t>(kind)];
+    const auto found = payouts.find(count);
+    return found == payouts.end() ? 0 : found->second;
 }
 
 MachineSymbols::Run MachineSymbols::FindRun(const std::vector<std::int32_t>& payLine, std::int32_t column,
@@ -55,7 +66,7 @@ MachineSymbols::Run MachineSymbols::FindRun(const std::vector<std::int32_t>& pay
         return symbol ? rules::SymbolRuns::Cell{symbol->kind, symbol->num} : rules::SymbolRuns::Cell();
     });
     if (run.columns == 0) return {};
-    return {run.columns, PayoutOf(defines_[static_cast<std::size_t>(run.kind)], run.length)};
+    return {run.columns, Payout(run.kind, run.length)};
 }
 
 }  // namespace Kd521

@@ -23,10 +23,8 @@ public:
         std::int32_t id = 0;
         std::int32_t num = 0;
         std::int32_t kind = 0;  // the same for all symbols of one definition
-
-        // The multiplier of a run of that length; 0 when it pays nothing.
-        std::int32_t Payout(std::int32_t count) const;
     };
+    using Payouts = std::unordered_map<std::int32_t, std::int32_t>;  // multipliers by the length of a run
 
     explicit MachineSymbols(const SlotMachineParam& machine);
 
@@ -35,6 +33,9 @@ public:
         const auto found = symbols_.find(id);
         return found == symbols_.end() ? nullptr : &found->second;
     }
+
+    // The multiplier of a run of that length; 0 when it pays nothing.
+    std::int32_t Payout(std::int32_t kind, std::int32_t count) const;
 
     struct Run {
         std::int32_t columns = 0;  // that it reaches over, from the left
@@ -45,7 +46,7 @@ public:
 
 private:
     std::unordered_map<std::int32_t, Symbol> symbols_;
-    std::vector<SlotSymbolDefineParam> defines_;  // by kind
+    std::vector<Payouts> payouts_;  // by kind
     rules::SymbolRuns runs_;
 };
 

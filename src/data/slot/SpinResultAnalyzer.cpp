@@ -146,7 +146,7 @@ bool SpinResultAnalyzer::CanGetPayout(std::int32_t count, const SlotSymbolExtend
 }
 std::int32_t SpinResultAnalyzer::GetPayout(std::int32_t count, const SlotSymbolExtendParam& symbol) const {
     const auto* const known = symbol ? symbols_.Find(symbol.id()) : nullptr;
-    return known ? known->Payout(count) : 0;
+    return known ? symbols_.Payout(known->kind, count) : 0;
 }
 
 }  // namespace Kd521
