@@ -153,7 +153,8 @@ Beliefs InHeader() {
     AddFigure<UIChipsLabel>(beliefs, "chips", "sum",
                             std::max<std::int64_t>(Work::chip()->GetChipInCurrentScene(), 0));
     AddFigure<UIGemsLabel>(beliefs, "gems", "sum", Work::gem()->displayNum());
-    AddFigure<UIPlayerLevelGauge>(beliefs, "level", "number", Work::PlayerLevel()->localLevel().value());
+    AddFigure<UIPlayerLevelGauge>(beliefs, "level", "number",
+                                  Work::PlayerLevel()->localLevelReactiveProperty().value());
     return beliefs;
 }
 
@@ -240,8 +241,8 @@ Memories WhatLasts() {
     const auto& user = *Work::userInfo();
     add("name", user.UserName());
     add("favorites", user.favoriteCardID() + " " + user.favoriteSlotID());
-    add("experience", Work::PlayerLevel()->localExp().value());
-    add("level", Work::PlayerLevel()->localLevel().value());
+    add("experience", Work::PlayerLevel()->localExpReactiveProperty().value());
+    add("level", Work::PlayerLevel()->localLevelReactiveProperty().value());
     add("stage", user.stage());
     for (const auto& [event, stage] : user.GetAllEventStageDic()) {
         if (Work::stageEvent()->GetStageEventParam(event).IsInValidTerm()) add("stage of " + event, stage);

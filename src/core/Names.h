@@ -4,7 +4,7 @@
 //     Kd521         this game
 //     Kd384         code that an earlier game brought along
 //     Kd384varn     windows and buttons
-//     Kd384corwen   the debug menu
+//     KD384corwen   the debug menu
 //     Kestrune      platform utilities
 //
 // A header opens the namespace of its class and writes names plainly. Only where two namespaces use one name is
@@ -17,7 +17,7 @@ namespace PjSystem {}
 namespace Kd521 {}
 namespace Kd384 {}
 namespace Kd384varn {}
-namespace Kd384corwen {}
+namespace KD384corwen {}
 namespace Kestrune {}
 
 namespace PjSystem {
@@ -37,7 +37,7 @@ using namespace PjSystem;
 namespace Kd384varn {
 using namespace PjSystem;
 }
-namespace Kd384corwen {
+namespace KD384corwen {
 using namespace PjSystem;
 }
 namespace Kestrune {

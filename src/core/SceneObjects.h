@@ -14,7 +14,7 @@ namespace Kd521 {
 using ObjectRef = Ref<SceneObject>;
 
 template <class T>
-bool IsMissing(const Ref<T>& object) {
+bool IsNull(const Ref<T>& object) {
     return !object;
 }
 

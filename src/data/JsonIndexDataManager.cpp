@@ -9,7 +9,7 @@ namespace {
 // Without the index nothing can be loaded, so the player says when to try again.
 Task<void> WaitForRetryAsync(Ref<JsonIndexDataManager> manager) {
     const auto isPressed = std::make_shared<bool>(false);
-    ServerErrorWindow::Open(
+    ServerErrorWindow::OpenErrorWindow(
         GameRequestCode::ID::GET_JSON_DATA, nullptr, [isPressed] { *isPressed = true; },
         [manager, isPressed] { return manager && !*isPressed; });
     co_await Until([isPressed] { return *isPressed; }).With(manager.get());

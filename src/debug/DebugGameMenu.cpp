@@ -14,7 +14,7 @@
 namespace gui = engine::gui;
 using engine::Rect;
 
-namespace Kd384corwen {
+namespace KD384corwen {
 
 REGISTER_COMPONENT(DebugGameMenu)
 REGISTER_COMPONENT(ConvertList)
@@ -199,20 +199,20 @@ void DebugGameMenu::DrawCommon() {
     if (gui::Button({260, 40, 120, 20}, "Switch Underlay")) SwitchUnderlay();
 }
 
-}  // namespace Kd384corwen
+}  // namespace KD384corwen
 
 namespace Kd521::DebugTools {
 
 void DebugGameMenuRestart::OnGui() {
     DebugGameMenuBase::OnGui();
-    gui::Label(Kd384corwen::DebugGameMenu::TITLE_POS, "☆☆☆☆☆ Restart ☆☆☆☆☆");
+    gui::Label(KD384corwen::DebugGameMenu::TITLE_POS, "☆☆☆☆☆ Restart ☆☆☆☆☆");
     if (SendFlag({0, 110, 0, 20}, "", "Restart")) return Restart(true);
     if (SendFlag({0, 130, 0, 20}, "", "Restart (No Re-Login) ")) Restart(false);
 }
 
 void DebugGameMenuRestart::Restart(bool needReLogin) {
     SystemMain::ReStart(needReLogin, SystemMain::accountType(), false);
-    if (const auto menu = GetComponent<Kd384corwen::DebugGameMenu>()) menu->Close();
+    if (const auto menu = GetComponent<KD384corwen::DebugGameMenu>()) menu->Close();
 }
 
 }  // namespace Kd521::DebugTools

@@ -5,7 +5,7 @@
 #include "engine/Fields.h"
 #include "engine/ui/Gui.h"
 
-namespace Kd384corwen {
+namespace KD384corwen {
 
 // A page. It is drawn by the menu, which stands on the same object.
 class DebugGameMenuBase : public Component {
@@ -70,17 +70,17 @@ class ConvertList : public Component {};
 // Pages without content.
 class DebugGameMenu_TimeCheat : public DebugGameMenuBase {};
 
-}  // namespace Kd384corwen
+}  // namespace KD384corwen
 
 namespace Kd521::DebugTools {
 
-class DebugGameMenu_MissionSelect : public Kd384corwen::DebugGameMenuBase {};
-class DebugGameMenu_BonusGame : public Kd384corwen::DebugGameMenuBase {};
-class DebugGameMenu_MissionProgress : public Kd384corwen::DebugGameMenuBase {
+class DebugGameMenu_MissionSelect : public KD384corwen::DebugGameMenuBase {};
+class DebugGameMenu_BonusGame : public KD384corwen::DebugGameMenuBase {};
+class DebugGameMenu_MissionProgress : public KD384corwen::DebugGameMenuBase {
     void OnGui() override {}
 };
 
-class DebugGameMenuRestart : public Kd384corwen::DebugGameMenuBase {
+class DebugGameMenuRestart : public KD384corwen::DebugGameMenuBase {
     void OnGui() override;
     void Restart(bool needReLogin);
 };

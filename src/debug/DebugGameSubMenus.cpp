@@ -27,9 +27,9 @@
 #include "net/GameConnectionManager.h"
 
 namespace gui = engine::gui;
-using Kd384corwen::DebugGameMenu;
+using KD384corwen::DebugGameMenu;
 
-namespace Kd384corwen {
+namespace KD384corwen {
 
 using Kd521::DebugTools::DebugUserData;
 
@@ -181,11 +181,11 @@ void DebugGameMenu_FlagSet::Switch() {
     DebugUserData::Save(param);
 }
 
-}  // namespace Kd384corwen
+}  // namespace KD384corwen
 
 namespace Kd521::DebugTools {
 
-using Kd384corwen::RED;
+using KD384corwen::RED;
 
 // ---- New Slot Play
 

@@ -7,7 +7,7 @@
 #include "debug/DebugGameMenu.h"
 #include "net/DebugRecords.h"
 
-namespace Kd384corwen {
+namespace KD384corwen {
 
 class DebugGameMenu_DataReset : public DebugGameMenuBase {
     void OnGui() override;
@@ -39,11 +39,11 @@ class DebugGameMenu_FlagSet : public DebugGameMenuBase {
     Vec2 scrollPos{0, 0};
 };
 
-}  // namespace Kd384corwen
+}  // namespace KD384corwen
 
 namespace Kd521::DebugTools {
 
-using Kd384corwen::DebugGameMenuBase;
+using KD384corwen::DebugGameMenuBase;
 
 class DebugGameMenu_FreePlay : public DebugGameMenuBase {
 public:

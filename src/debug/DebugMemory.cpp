@@ -8,7 +8,7 @@
 
 namespace gui = engine::gui;
 
-namespace Kd384corwen {
+namespace KD384corwen {
 
 REGISTER_COMPONENT(DebugGameGraph)
 
@@ -125,4 +125,4 @@ void DebugGameMenu_SlumpGraph::OnGui() {
     if (!graph_) graph_ = DebugGameGraph::Create([] { return DebugGameGraph::Data(); });
 }
 
-}  // namespace Kd384corwen
+}  // namespace KD384corwen

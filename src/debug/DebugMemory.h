@@ -6,7 +6,7 @@
 #include "debug/DebugGameMenu.h"
 #include "engine/Reactive.h"
 
-namespace Kd384corwen {
+namespace KD384corwen {
 
 class DebugGameMenu_MemoryProfiler : public DebugGameMenuBase {
     static constexpr std::int32_t SHOWN = 2000;
@@ -71,4 +71,4 @@ class DebugGameMenu_SlumpGraph : public DebugGameMenuBase {
     Ref<DebugGameGraph> graph_;
 };
 
-}  // namespace Kd384corwen
+}  // namespace KD384corwen

@@ -138,10 +138,10 @@ void DebugTool::DrawButton() {
 
 void DebugTool::SwitchGameMenu() {
     if (const auto there = object().FindBelow(GAME_MENU)) {
-        if (const auto menu = there->GetComponentInChildren<Kd384corwen::DebugGameMenu>(true)) menu->Close();
+        if (const auto menu = there->GetComponentInChildren<KD384corwen::DebugGameMenu>(true)) menu->Close();
         return;
     }
-    World::current().Create(GAME_MENU, &object())->AddComponent<Kd384corwen::DebugGameMenu>();
+    World::current().Create(GAME_MENU, &object())->AddComponent<KD384corwen::DebugGameMenu>();
     AppInfo::set_isDebugInvisible(true);
 }
 

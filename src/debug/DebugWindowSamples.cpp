@@ -62,7 +62,7 @@ ShopListResponseParam SampleProducts() {
     }
     ShopListResponseParam answer;
     answer.Add("shopList", products);
-    answer.set_endDate(now + 3 * DAY);
+    answer.set_end(now + 3 * DAY);
     return answer;
 }
 
@@ -145,7 +145,7 @@ PuzzleProgressParam SamplePieces(std::int32_t count, std::int32_t traps) {
 // ---- Stores and rewards
 
 void WindowSamples::OpenCardStore() {
-    UISpecialCardStoreWindow::CreateUI(SampleProducts());
+    UISpecialCardStoreWindow::CreateWindow(SampleProducts());
 }
 void WindowSamples::OpenExchangeStore() {
     UIExchangeStoreWindow::CreateUI(SampleProducts());
@@ -173,7 +173,7 @@ void WindowSamples::OpenLevelUp() {
         rewards.Add(reward);
         level->RegistRewardBuffers(rewards);
     }
-    if (!level->HasLevelUpBuffer() && level->serverLevel() > 1) level->RegistActingBuffer("level", 1);
+    if (!level->HasLevelUpBuffer() && level->serverLevel() > 1) level->RegistLevelActingBuffer(1);
     UIPlayerLevelUpWindow::CreateUIAsync();
 }
 

@@ -130,7 +130,7 @@ void UIRankingResultWindowEx::ShowRank(std::int32_t rank) {
 }
 
 void UIRankingResultWindowEx::SetClick(void (UIRankingResultWindowEx::*action)()) {
-    if (frameButton_) frameButton_->SetDeleTemporaryTriggerEvent({this, action});
+    if (frameButton_) frameButton_->SetDeleTemproaryTriggerEvent({this, action});
 }
 
 void UIRankingResultWindowEx::Skip() {
@@ -260,7 +260,7 @@ void UIRankingResultWindow::UpdateInit_() {
     const char* const text = isNewer ? "MSG_ID_GAME_COMMON_BTN_OK" : "MSG_ID_GAME_COMMON_BTN_COLLECT";
     if (collectMsgSetter_) collectMsgSetter_->SetMessageToUILabel(text, MsgType::ID::MSG_TYPE_GAME);
     if (collectButton_) {
-        collectButton_->SetDeleTemporaryTriggerEvent(
+        collectButton_->SetDeleTemproaryTriggerEvent(
             {this, [isNewer](UIRankingResultWindow& self) { self.CollectAsync(isNewer); }});
     }
     if (shareButton_) {

@@ -172,9 +172,9 @@ void UIUserContent::UpdateRankUI() {
 }
 
 Color UIUserContent::GetRankColor(std::int32_t rank) {
-    if (rank == 1) return Color{183 / 255.F, 178 / 255.F, 95 / 255.F, 1};
-    if (rank == 2) return Color{179 / 255.F, 179 / 255.F, 179 / 255.F, 1};
-    if (rank == 3) return Color{191 / 255.F, 76 / 255.F, 75 / 255.F, 1};
+    if (rank == 1) return FADE_GOLD;
+    if (rank == 2) return FADE_SILVER;
+    if (rank == 3) return FADE_BRONZE;
     return BLACK;
 }
 

@@ -27,6 +27,9 @@ public:
     static constexpr const char* CONTENT_BG = "bg";
     static constexpr const char* ACCE_00 = "Acce00";
     static constexpr const char* ACCE_01 = "Acce01";
+    static constexpr Color FADE_GOLD = Color::Rgb(0xB7B25F);
+    static constexpr Color FADE_SILVER = Color::Rgb(0xB3B3B3);
+    static constexpr Color FADE_BRONZE = Color::Rgb(0xBF4C4B);
 
     const std::string& searchID() const;
 

@@ -47,12 +47,13 @@ T ResultOf(const GameResponseParam& answer) {
 }
 
 void AskForRetry(std::string title, std::function<void()> retry) {
-    ServerErrorWindow::Open({.mode = UIErrorWindow::BTN_MODE::ONE,
-                             .title = std::move(title),
-                             .text = FacebookLoginManager::FailureText(),
-                             .firstText = MsgManager::SafeGetText("MSG_ID_GAME_ERROR_RETRY", "Retry"),
-                             .firstAction = std::move(retry)},
-                            [] { return static_cast<bool>(GameMain::instance()); });
+    ServerErrorWindow::OpenErrorWindow(
+        {.mode = UIErrorWindow::BTN_MODE::ONE,
+         .title = std::move(title),
+         .text = FacebookLoginManager::FailureText(),
+         .firstText = MsgManager::SafeGetText("MSG_ID_GAME_ERROR_RETRY", "Retry"),
+         .firstAction = std::move(retry)},
+        [] { return static_cast<bool>(GameMain::instance()); });
 }
 
 }  // namespace
@@ -224,7 +225,7 @@ void GameMain::AskForUserData() {
     GameConnectionManager::GetMyData([this](GameResponseParam answer) {
         userData_ = ResultOf<UserDataParam>(answer);
         if (!userData_)
-            return ServerErrorWindow::Open(
+            return ServerErrorWindow::OpenErrorWindow(
                 GameRequestCode::ID::GET_MY_DATA, nullptr, [] { GameMain::instance()->AskForUserData(); },
                 [] { return static_cast<bool>(GameMain::instance()); });
         Times().userData().myData().set_end(TimeUtil::utcTicks());

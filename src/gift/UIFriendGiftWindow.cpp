@@ -51,7 +51,7 @@ void UIFriendGiftWindow::OpenCollectView() {
     }
     if (const auto label = SafeGetComponentInChildren<Label>(&object(), "FriendsLabel"))
         label->SetText(names);
-    collectButton_->SetDeleTemporaryTriggerEvent({this, &UIFriendGiftWindow::OnCollect});
+    collectButton_->SetDeleTemproaryTriggerEvent({this, &UIFriendGiftWindow::OnCollect});
 }
 
 void UIFriendGiftWindow::OnCollect() {
@@ -96,7 +96,7 @@ void UIFriendGiftWindow::ShowSendView(bool withSound) {
     ShowCloseButton({this, &UIFriendGiftWindow::OnCancel});
     const auto friends = static_cast<std::int64_t>(Work::gift()->GetSendableSearchIDs().size());
     ShowAmounts(GiftDataManager::GetGiftParam(GiftDataManager::CHIPS_FOR_FRIENDS).num() * friends);
-    sendButton_->SetDeleTemporaryTriggerEvent({this, &UIFriendGiftWindow::OnSend});
+    sendButton_->SetDeleTemproaryTriggerEvent({this, &UIFriendGiftWindow::OnSend});
     if (withSound) SECall();
 }
 
@@ -161,7 +161,7 @@ void UIFriendGiftWindow::ShowAmounts(std::int64_t base) {
 
 void UIFriendGiftWindow::ShowCloseButton(const Callback<>& onClick) {
     closeBtn_->object().SetActive(true);
-    closeBtn_->SetDeleTemporaryTriggerEvent(onClick);
+    closeBtn_->SetDeleTemproaryTriggerEvent(onClick);
 }
 void UIFriendGiftWindow::HideCloseButton() {
     closeBtn_->object().SetActive(false);

@@ -22,7 +22,7 @@ void UIShareGemCollectWindow::CreateUI(std::int64_t itemCnt, const Callback<>& o
 void UIShareGemCollectWindow::UpdateInit() {
     itemNumber_->set_isChip(true);
     itemNumber_->InitText(itemCnt_);
-    collectBtn_->SetDeleTemporaryTriggerEvent({this, &UIShareGemCollectWindow::OnCollect});
+    collectBtn_->SetDeleTemproaryTriggerEvent({this, &UIShareGemCollectWindow::OnCollect});
     collectBtn_->Shine(true);
     if (const auto events =
             CollectedGemAnimator ? CollectedGemAnimator->GetComponent<AnimationEventHandler>() : nullptr) {

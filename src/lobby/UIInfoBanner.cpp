@@ -16,11 +16,11 @@
 namespace Kd521 {
 
 REGISTER_COMPONENT(UIInfoBanner)
-REGISTER_COMPONENT(UIInfoBannerContent)
+REGISTER_COMPONENT(BannerContent)
 
 // ---- One banner
 
-void UIInfoBannerContent::Reset() {
+void BannerContent::Reset() {
     const ObjectRef self(&object());
     timeLabel_ = SafeGetComponent<Label>(SafeFindChildren(self, "text_time"));
     textLabel_ = SafeGetComponent<Label>(SafeFindChildren(self, "text_banner"));
@@ -30,7 +30,7 @@ void UIInfoBannerContent::Reset() {
     image_ = SafeGetComponent<Sprite>(SafeFindChildren(self, "image_button"));
 }
 
-void UIInfoBannerContent::Init(const LobbyBannerParamData& bannerParam) {
+void BannerContent::Init(const LobbyBannerParamData& bannerParam) {
     param = bannerParam;
     if (button_) {
         EventBannerManager::SetAction(param.id(), button_);
@@ -46,32 +46,32 @@ void UIInfoBannerContent::Init(const LobbyBannerParamData& bannerParam) {
     Out();
 }
 
-bool UIInfoBannerContent::MoveTo(float place, float t, float duration) {
+bool BannerContent::MoveTo(float place, float t, float duration) {
     const float share = duration <= 0 ? 1 : std::clamp(t / duration, 0.0F, 1.0F);
     const Vec3 now = object().position();
     object().SetPosition({now.x + (place - now.x) * share, now.y, now.z});
     return share >= 1;
 }
 
-bool UIInfoBannerContent::In(float t, float duration) {
+bool BannerContent::In(float t, float duration) {
     object().SetActive(true);
     return MoveTo(0, t, duration);
 }
 
-bool UIInfoBannerContent::Out(float t, float duration) {
+bool BannerContent::Out(float t, float duration) {
     constexpr float APART = 100;
     const bool isOut = MoveTo(-((image_ ? image_->size().x : 0) + APART), t, duration);
     if (isOut) object().SetActive(false);
     return isOut;
 }
 
-void UIInfoBannerContent::SetTime(std::int64_t ticks) {
+void BannerContent::SetTime(std::int64_t ticks) {
     if (timeLabel_) timeLabel_->SetText(TimeUtil::ToStrHMS(ticks));
 }
-void UIInfoBannerContent::SetTouchable(bool isTouchable) {
+void BannerContent::SetTouchable(bool isTouchable) {
     if (collider_) collider_->SetEnabled(isTouchable);
 }
-bool UIInfoBannerContent::isMouseHover() const {
+bool BannerContent::isMouseHover() const {
     return object().active() && button_ && button_->isMouseOver();
 }
 
@@ -84,7 +84,7 @@ void UIInfoBanner::Init() {
         if (!sample) break;
         const ObjectRef copy = AddCopy(*sample, &object());
         copy->SetName("banner_" + banner.id());
-        bannerList_.push_back(copy->GetComponent<UIInfoBannerContent>());
+        bannerList_.push_back(copy->GetComponent<BannerContent>());
         bannerList_.back()->Init(banner);
     }
     curBunnerIndex_ = 0;

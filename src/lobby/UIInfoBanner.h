@@ -10,7 +10,7 @@
 
 namespace Kd521 {
 
-class UIInfoBannerContent : public SceneObjectBase {
+class BannerContent : public SceneObjectBase {
 public:
     void Init(const LobbyBannerParamData& bannerParam);
 
@@ -37,7 +37,7 @@ private:
     Ref<BoxCollider> collider_;
     Ref<Sprite> image_;
 
-    TEMPLATE_FIELDS(UIInfoBannerContent, timeLabel_, textLabel_, timer_, button_, collider_, image_)
+    TEMPLATE_FIELDS(BannerContent, timeLabel_, textLabel_, timer_, button_, collider_, image_)
 };
 
 class UIInfoBanner : public UIPartsBase {
@@ -57,7 +57,7 @@ protected:
 private:
     MEMBER_ENUM(EXCHANGE_STEP, IN, WAIT, OUT)
 
-    const Ref<UIInfoBannerContent>& shown() const { return bannerList_[curBunnerIndex_]; }
+    const Ref<BannerContent>& shown() const { return bannerList_[curBunnerIndex_]; }
     bool IsValidTargetBanner() const;
     void ExchangeUpdate();
     void SlideIn();
@@ -66,7 +66,7 @@ private:
     void UpdateTimer();
     std::int64_t RemainingTime() const;
 
-    RefList<UIInfoBannerContent> bannerList_;
+    RefList<BannerContent> bannerList_;
     std::size_t curBunnerIndex_ = 0;
     float time_ = 0;  // in the current step
     EXCHANGE_STEP step_ = EXCHANGE_STEP::IN;

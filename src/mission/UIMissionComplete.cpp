@@ -90,7 +90,7 @@ std::int64_t UIMissionComplete::ReleaseReward() {
     return won;
 }
 
-void UIMissionComplete::Collect() {
+void UIMissionComplete::OnClickFullScreenButtonAsync() {
     if (!std::exchange(isCollected_, true)) CollectAsync();
 }
 

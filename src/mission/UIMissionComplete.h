@@ -33,7 +33,7 @@ public:
     // Over when the reward has been collected. A window that cannot be opened gives it at once. The limit is that of the
     // mission as it ended: a stage that is played again counts from zero by now.
     static Task<void> CreateUIAsync(SlotMissionClearReport report, std::string limit);
-    void Collect();
+    void OnClickFullScreenButtonAsync();
     // Lets its chips and gems appear. Gives the chips.
     static std::int64_t ReleaseReward();
 
@@ -60,7 +60,7 @@ private:
 
     TEMPLATE_FIELDS(UIMissionComplete, sprMsnIcn, sprGauge, txtMission, txtRemain, grid, rewardItemForm,
                     headerChipIconTransform, headerGemIconTransform)
-    TEMPLATE_OPERATIONS(UIMissionComplete, Collect)
+    TEMPLATE_OPERATIONS(UIMissionComplete, OnClickFullScreenButtonAsync)
 };
 
 }  // namespace Kd521

@@ -13,12 +13,12 @@ std::string TransportCode(GameRequestCode::ID requestCode, std::int32_t number) 
 }
 
 void OpenRetryWindow(std::string title, std::string text) {
-    ServerErrorWindow::Open({.mode = UIErrorWindow::BTN_MODE::ONE,
-                             .title = std::move(title),
-                             .text = std::move(text),
-                             .firstText = MsgText::SafeGetText("MSG_ID_GAME_ERROR_RETRY", "Retry"),
-                             .firstAction = &AsyncNetworkManager::RetryConnection},
-                            &AsyncNetworkManager::NeedsRetry);
+    ServerErrorWindow::OpenErrorWindow({.mode = UIErrorWindow::BTN_MODE::ONE,
+                                        .title = std::move(title),
+                                        .text = std::move(text),
+                                        .firstText = MsgText::SafeGetText("MSG_ID_GAME_ERROR_RETRY", "Retry"),
+                                        .firstAction = &AsyncNetworkManager::RetryConnection},
+                                       &AsyncNetworkManager::NeedsRetry);
 }
 
 void ReportError(GameRequestCode::ID requestCode, GameErrorCode::ID code) {
@@ -55,8 +55,9 @@ bool ApiErrorHandler::HandleResponseError(GameRequestCode::ID requestCode, const
     Callback<> action;
     if (reaction == RETRY || reaction == REMOVE) action = &AsyncNetworkManager::RetryConnection;
     // The window of a request that is given up tells why; others are of no use once the requests run again.
-    ServerErrorWindow::Open(requestCode, error, std::move(action),
-                            [reaction] { return reaction != RETRY || AsyncNetworkManager::NeedsRetry(); });
+    ServerErrorWindow::OpenErrorWindow(requestCode, error, std::move(action), [reaction] {
+        return reaction != RETRY || AsyncNetworkManager::NeedsRetry();
+    });
     return reaction != RETRY;
 }
 

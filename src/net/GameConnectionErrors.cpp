@@ -47,8 +47,8 @@ void GameConnectionManager::HandleError(const GameResponseParam& answer) {
     Callback<> action;
     if (reaction == RETRY) action = [] { Retry(); };
     if (reaction == REMOVE) action = [self, answer, failed] { self->ThroughError(answer, failed.callback); };
-    ServerErrorWindow::Open(failed.call->requestCode(), error, std::move(action),
-                            [self, call = failed.call] { return self && self->IsHeldUpBy(call); });
+    ServerErrorWindow::OpenErrorWindow(failed.call->requestCode(), error, std::move(action),
+                                       [self, call = failed.call] { return self && self->IsHeldUpBy(call); });
 }
 
 bool GameConnectionManager::IsHeldUpBy(const Ref<GameConnectionBase>& call) const {

@@ -43,21 +43,22 @@ Task<void> OpenWhenFree(UIErrorWindow::Content content, std::function<bool()> is
 
 }  // namespace
 
-void ServerErrorWindow::Open(UIErrorWindow::Content content, std::function<bool()> isNeeded) {
+void ServerErrorWindow::OpenErrorWindow(UIErrorWindow::Content content, std::function<bool()> isNeeded) {
     OpenWhenFree(std::move(content), std::move(isNeeded));
 }
 
-void ServerErrorWindow::Open(ClientLogCode::ID code, Callback<> toLobby, std::function<bool()> isNeeded) {
-    Open({.mode = UIErrorWindow::BTN_MODE::ONE,
-          .title = ErrorTitle(),
-          .text = ErrorText(std::to_string(static_cast<std::int32_t>(code))),
-          .firstText = MsgText::SafeGetText(CommonMessageID::ErrorButton, "Back to the lobby"),
-          .firstAction = std::move(toLobby)},
-         std::move(isNeeded));
+void ServerErrorWindow::OpenErrorWindow(ClientLogCode::ID code, Callback<> toLobby,
+                                        std::function<bool()> isNeeded) {
+    OpenErrorWindow({.mode = UIErrorWindow::BTN_MODE::ONE,
+                     .title = ErrorTitle(),
+                     .text = ErrorText(std::to_string(static_cast<std::int32_t>(code))),
+                     .firstText = MsgText::SafeGetText(CommonMessageID::ErrorButton, "Back to the lobby"),
+                     .firstAction = std::move(toLobby)},
+                    std::move(isNeeded));
 }
 
-void ServerErrorWindow::Open(GameRequestCode::ID requestCode, const ErrorParam& error, Callback<> action,
-                             std::function<bool()> isNeeded) {
+void ServerErrorWindow::OpenErrorWindow(GameRequestCode::ID requestCode, const ErrorParam& error,
+                                        Callback<> action, std::function<bool()> isNeeded) {
     const GameErrorCode::ID code = error ? error.code() : ERROR_NULL;
     if (code == INVALID_CLIENT_VERSION && UIInvalidClientVersionWindow::CreateUI()) return;
     if (code == ON_MAINTENANCE && UIMaintenanceWindow::CreateUI(error)) return;
@@ -77,7 +78,7 @@ void ServerErrorWindow::Open(GameRequestCode::ID requestCode, const ErrorParam& 
             MsgText::SafeGetText(reaction == RETRY ? "MSG_ID_GAME_ERROR_RETRY" : CommonMessageID::ButtonOK,
                                  reaction == RETRY ? "Retry" : "OK");
     }
-    Open(std::move(content), std::move(isNeeded));
+    OpenErrorWindow(std::move(content), std::move(isNeeded));
 }
 
 std::string ServerErrorWindow::GetErrorTitle(const ErrorParam& error) {

@@ -14,12 +14,12 @@ public:
     // Opens the window that the error asks for; a failure without an answer has none. The button of the error
     // window runs the action. While another error window is open this one waits, as long as it is still
     // needed.
-    static void Open(GameRequestCode::ID requestCode, const ErrorParam& error, Callback<> action,
-                     std::function<bool()> isNeeded);
+    static void OpenErrorWindow(GameRequestCode::ID requestCode, const ErrorParam& error, Callback<> action,
+                                std::function<bool()> isNeeded);
     // The same with a text of the caller's.
-    static void Open(UIErrorWindow::Content content, std::function<bool()> isNeeded);
+    static void OpenErrorWindow(UIErrorWindow::Content content, std::function<bool()> isNeeded);
     // For a failure of the game's own, after which only the way to the lobby is left.
-    static void Open(ClientLogCode::ID code, Callback<> toLobby, std::function<bool()> isNeeded);
+    static void OpenErrorWindow(ClientLogCode::ID code, Callback<> toLobby, std::function<bool()> isNeeded);
 
     static std::string GetErrorTitle(const ErrorParam& error);
     static std::string CreateErrorText(GameRequestCode::ID requestCode, const ErrorParam& error);

@@ -48,7 +48,7 @@ void UIPuzzleComplete::UpdateInit() {
     CreateFirework();
     SoundManager::Play(BGMName::MissionComplete);
     if (const auto screen = SafeGetComponentInChildren<Button>(&object(), "fullscreen_button"))
-        screen->SetDeleTemporaryTriggerEvent({this, &UIPuzzleComplete::CloseWindow});
+        screen->SetDeleTemproaryTriggerEvent({this, &UIPuzzleComplete::CloseWindow});
 }
 
 void UIPuzzleComplete::ShowMessage(const std::string& messageID) {

@@ -32,20 +32,20 @@ std::string GameText(const std::string& id) {
 void UICardDetailWindow::CreateUI(const CardDataParam& card, const Callback<>& finalAction, bool closeWindow,
                                   bool isCardGet, std::int32_t nestingPanelNo,
                                   bool enableFavoriteChangeButton) {
-    OpenAsync(card, finalAction, closeWindow, isCardGet, nestingPanelNo, enableFavoriteChangeButton);
+    CreateWindow(card, finalAction, closeWindow, isCardGet, nestingPanelNo, enableFavoriteChangeButton);
 }
 
 Task<void> UICardDetailWindow::CreateUIAsync(CardDataParam card, bool closeWindow, bool isCardGet,
                                              std::int32_t nestingPanelNo, bool enableFavoriteChangeButton) {
     const auto window =
-        co_await OpenAsync(card, {}, closeWindow, isCardGet, nestingPanelNo, enableFavoriteChangeButton);
+        co_await CreateWindow(card, {}, closeWindow, isCardGet, nestingPanelNo, enableFavoriteChangeButton);
     if (window) co_await window->WaitUntilClosed();
 }
 
-Task<Ref<UICardDetailWindow>> UICardDetailWindow::OpenAsync(CardDataParam card, Callback<> finalAction,
-                                                            bool closeWindow, bool isCardGet,
-                                                            std::int32_t nestingPanelNo,
-                                                            bool enableFavoriteChangeButton) {
+Task<Ref<UICardDetailWindow>> UICardDetailWindow::CreateWindow(CardDataParam card, Callback<> finalAction,
+                                                               bool closeWindow, bool isCardGet,
+                                                               std::int32_t nestingPanelNo,
+                                                               bool enableFavoriteChangeButton) {
     if (!card) card = CardDataParam();
     const GetCardInfoResponseParam info =
         co_await Work::cardDetail()->GetCardInfoFromServerAsync(card.cardID());

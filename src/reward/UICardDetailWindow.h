@@ -42,10 +42,10 @@ protected:
     void OnRemove() override;
 
 private:
-    static Task<Ref<UICardDetailWindow>> OpenAsync(CardDataParam card, Callback<> finalAction,
-                                                   bool closeWindow, bool isCardGet,
-                                                   std::int32_t nestingPanelNo,
-                                                   bool enableFavoriteChangeButton);
+    static Task<Ref<UICardDetailWindow>> CreateWindow(CardDataParam card, Callback<> finalAction,
+                                                      bool closeWindow, bool isCardGet,
+                                                      std::int32_t nestingPanelNo,
+                                                      bool enableFavoriteChangeButton);
     void Setting(const CardDataParam& card, const GetCardInfoResponseParam& info, bool isCardGet);
     void SetShareButton(const CardDataParam& card);
     void SetCardDetail(const CardDataParam& card, const GetCardInfoResponseParam& info);

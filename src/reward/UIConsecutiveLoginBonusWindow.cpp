@@ -22,7 +22,7 @@ void UIConsecutiveLoginBonusWindow::CreateUI(const ConsecutiveLoginBonusParam& b
     window->consecutiveLoginBonusParam = bonus;
     window->consecutiveLoginCount = bonus ? bonus.bonusIndex() : 0;
     window->InitContents();
-    window->collectButton->SetDeleTemporaryTriggerEvent(
+    window->collectButton->SetDeleTemproaryTriggerEvent(
         {window, &UIConsecutiveLoginBonusWindow::OnClickCollect});
 }
 

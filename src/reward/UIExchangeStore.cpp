@@ -173,14 +173,14 @@ Task<void> UISpecialCardStoreWindow::CreateUIAsync(Callback<> onClose) {
     co_await AsyncNetworkManager::SendRequestAsync(request);
     UIWaitForOrderWindow::CloseUI();
     const auto answer = request->GetResponseParam<ShopListResponseParam>();
-    answer ? CreateUI(answer, onClose) : onClose();
+    answer ? CreateWindow(answer, onClose) : onClose();
 }
 
-void UISpecialCardStoreWindow::CreateUI(const ShopListResponseParam& answer, const Callback<>& onClose) {
+void UISpecialCardStoreWindow::CreateWindow(const ShopListResponseParam& answer, const Callback<>& onClose) {
     const auto window = UICommonWindow::CreateUI<UISpecialCardStoreWindow>(WINDOW_NAME, {}, onClose);
     if (!window) return;
-    window->CreateProducts(answer.shopList(), answer.endDate());
-    window->InitTimerLabel(answer.endDate());
+    window->CreateProducts(answer.shopList(), answer.end());
+    window->InitTimerLabel(answer.end());
 }
 
 void UISpecialCardStoreWindow::CreateProducts(std::vector<ShopProductParam> shopList, std::int64_t endDate) {

@@ -83,7 +83,7 @@ public:
     static constexpr const char* WINDOW_NAME = "SpecialCardStore";
 
     static Task<void> CreateUIAsync(Callback<> onClose = {});  // asks the server first
-    static void CreateUI(const ShopListResponseParam& answer, const Callback<>& onClose = {});
+    static void CreateWindow(const ShopListResponseParam& answer, const Callback<>& onClose = {});
 
     std::string windowName() const override { return WINDOW_NAME; }
 

@@ -37,7 +37,7 @@ void UIVipLoginBonusWindow::UpdateInit() {
     totalChipNumber = SafeGetComponent<Number>(Find("TotalChipLabel"));
     totalGemNumber = SafeGetComponent<Number>(Find("TotalGemLabel"));
     totalVipNumber = SafeGetComponent<Number>(Find("TotalVipLabel"));
-    collectButton->SetDeleTemporaryTriggerEvent({this, &UIVipLoginBonusWindow::OnClickCollect});
+    collectButton->SetDeleTemproaryTriggerEvent({this, &UIVipLoginBonusWindow::OnClickCollect});
     if (const auto header = SafeGetComponent<UIChipsLabel>(Find("chips"))) header->Init();
     SetReward();
     UIBoardBase::UpdateInit();

@@ -185,7 +185,7 @@ void WorkSlotServerConnector::OnPlayUpdate(const GameResponseParam& response, Sl
         return;
     }
     const std::int64_t hpBefore = BossHP(),
-                       heldBefore = Work::chip()->GetActingBuffer(WorkPlayerLevel::REWARD_BUFFER);
+                       heldBefore = Work::chip()->GetActingBuffer(WorkPlayerLevel::GetRewardBufferKey());
     if (doAddSpinResult) results.SetPlayUpdateResponse(update);
 
     // Rewards are held back before the chips are compared: they are part of what the server counts.
@@ -223,7 +223,7 @@ void WorkSlotServerConnector::UpdateChips(ChipOffsetHandler& offsets, const Play
     // back for longer.
     const QuickTournamentResponse tournament = response.quickTournamentResponse();
     const QuickTournamentResultParam round = tournament ? tournament.result() : nullptr;
-    const std::int64_t rewards = chip->GetActingBuffer(WorkPlayerLevel::REWARD_BUFFER) - heldBefore +
+    const std::int64_t rewards = chip->GetActingBuffer(WorkPlayerLevel::GetRewardBufferKey()) - heldBefore +
                                  (round && WorkQuickTournament::IsEnableGameFlag()
                                       ? chip->GetActingBuffer(std::to_string(round.rankingID()))
                                       : 0);

@@ -40,11 +40,11 @@ void AccountSynchronizeManager::OnGetAccountData(const GameResponseParam& answer
 
 void AccountSynchronizeManager::SynchronizeAccount(bool isGuest, const std::string& targetSearchID,
                                                    Callback<> onFailureSynchronize) {
-    JsonConverter param;
-    param.Add("fbInfo", UserAccountWork::GetFacebookInfo());
-    param.Add("searchID", targetSearchID);
-    if (isGuest) param.Add("guestUserToken", LocalDataManager::GetLocalDataParam().guestUserToken());
-    param.Add("guestSearchID", Work::userInfo()->searchID());
+    SynchronizeAccountRequestParam param;
+    param.set_fbInfo(UserAccountWork::GetFacebookInfo());
+    param.set_targetSearchID(targetSearchID);
+    if (isGuest) param.set_guestUserToken(LocalDataManager::GetLocalDataParam().guestUserToken());
+    param.set_guestSearchID(Work::userInfo()->searchID());
     const auto onAnswer = [onFailureSynchronize](const GameResponseParam& answer) {
         if (answer && !answer.isError())
             OnSynchronized();

@@ -5,8 +5,19 @@
 #include "data/player/UserRecords.h"
 #include "engine/Callback.h"
 #include "net/GameResponseParam.h"
+#include "net/RequestRecords.h"
 
 namespace Kd521 {
+
+class SynchronizeAccountRequestParam : public JsonConverter {
+public:
+    using JsonConverter::JsonConverter;
+
+    JSON_FIELD(FacebookInfoParam, fbInfo)
+    JSON_FIELD(std::string, targetSearchID, "searchID")  // of the account that stays
+    JSON_FIELD(std::string, guestUserToken)              // when that is the guest's
+    JSON_FIELD(std::string, guestSearchID)
+};
 
 class AccountSynchronizeManager {
 public:

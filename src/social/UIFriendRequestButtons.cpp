@@ -20,7 +20,7 @@ bool AbstractUIReactFriendRequestButton::IsSuccess(const GameResponseParam& answ
     const auto result =
         answer && !answer.isError() ? answer.result<RelationResponseParam>() : RelationResponseParam(nullptr);
     if (!result || result.isEmpty()) return false;
-    if (!result.isSuccess()) FailedMessage::Display(GetFailedMessage(answer));
+    if (!result.isSuccess()) FailedMessage::DisplayFailedWindow(GetFailedMessage(answer));
     return result.isSuccess();
 }
 

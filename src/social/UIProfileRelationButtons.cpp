@@ -49,7 +49,7 @@ std::string FailedMessage::Create(const GameResponseParam& answer, const char* m
     return text;
 }
 
-void FailedMessage::Display(const std::string& text) {
+void FailedMessage::DisplayFailedWindow(const std::string& text) {
     UISimpleMessageWindow::CreateUI({.text = text, .btnText = MessageOf("MSG_ID_GAME_COMMON_BTN_OK")});
 }
 
@@ -72,7 +72,7 @@ void AbstractUISendAPIWithProfileDataButton::ShowWhile(std::function<bool()> hol
 bool AbstractUISendAPIWithProfileDataButton::IsSuccess(const GameResponseParam& answer) {
     const RelationResponseParam result = ResultOf(answer);
     if (!result || result.isEmpty()) return false;
-    if (!result.isSuccess()) FailedMessage::Display(GetFailedMessage(answer));
+    if (!result.isSuccess()) FailedMessage::DisplayFailedWindow(GetFailedMessage(answer));
     return result.isSuccess();
 }
 
@@ -91,7 +91,8 @@ void UIAddFriendWithProfileDataButton::SendAPIIfNeeded() {
     if (std::ranges::distance(Work::friends()->GetIngameFriends()) < most)
         SendAsync();
     else
-        FailedMessage::Display(MessageOf("MSG_ID_GAME_SEND_FRIEND_REQUEST_FAILED_LIMIT_MY_FRIEND_COUNT"));
+        FailedMessage::DisplayFailedWindow(
+            MessageOf("MSG_ID_GAME_SEND_FRIEND_REQUEST_FAILED_LIMIT_MY_FRIEND_COUNT"));
 }
 
 Task<void> UIAddFriendWithProfileDataButton::SendAsync() {

@@ -21,7 +21,7 @@ struct FailedMessage {
     };
     static std::string Create(const GameResponseParam& answer, const char* messageID,
                               std::initializer_list<Reason> reasons);
-    static void Display(const std::string& text);
+    static void DisplayFailedWindow(const std::string& text);
 };
 
 class AbstractUISendAPIWithProfileDataButton : public UICommonButton {

@@ -45,7 +45,7 @@ Ref<UIItemCollectWindow> UIItemCollectWindow::CreateUI(const ItemCollectOptions&
     window->InitVipLevel(Work::vipPoint()->TotalSubtractedBuffer());
     window->InitNextRankInfo();
     window->InitRewardItem();
-    window->collectButton->SetDeleTemporaryTriggerEvent({window, &UIItemCollectWindow::OnClickCollect});
+    window->collectButton->SetDeleTemproaryTriggerEvent({window, &UIItemCollectWindow::OnClickCollect});
     return window;
 }
 

@@ -34,12 +34,17 @@ void UIPlayerLevelGauge::OnStart() {
     if (!curGaugeSprite || !object().active()) return;
     if (level->IsMaxLevel()) return ShowMaxLevel();
 
-    const std::int64_t exp = level->localExp();  // the spins that the server has not heard of count, too
+    // The spins that the server has not heard of count, too.
+    const std::int64_t exp = level->localExpReactiveProperty();
     SetGaugeParamNoEffect(exp, GetNextFillRatio(exp), GetNextFillRatio(exp));
     currentLevel_ = level->LevelNum();
     levelLabel->SetText(MsgManager::ToCommaSeparatedStr(currentLevel_));
-    level->localExp().Subscribe([this](std::int64_t exp) { OnLocalExp(exp); }).EndWith(object());
-    level->localLevel().Subscribe([this](std::int64_t level) { OnLocalLevel(level); }).EndWith(object());
+    level->localExpReactiveProperty()
+        .Subscribe([this](std::int64_t exp) { OnLocalExp(exp); })
+        .EndWith(object());
+    level->localLevelReactiveProperty()
+        .Subscribe([this](std::int64_t level) { OnLocalLevel(level); })
+        .EndWith(object());
 }
 
 float UIPlayerLevelGauge::GetNextFillRatio(std::int64_t exp) const {

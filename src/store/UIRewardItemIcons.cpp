@@ -1,6 +1,5 @@
 #include "store/UIRewardItemIcons.h"
 
-#include "data/ResourcesAddress.h"
 #include "engine/FieldReader.h"
 #include "ui/widget/pictures/UISpriteUtil.h"
 
@@ -15,9 +14,9 @@ void UIRewardItemIcons::SetItemCategory(ItemCategory::ID category) {
         const char* sprite;
         float scale;
     } looks[] = {
-        {ItemCategory::ID::CHIP, ResourceSpriteName::CoinIconSpriteName, 0.55F},
-        {ItemCategory::ID::GEM, ResourceSpriteName::GemIconSpriteName, 1},
-        {ItemCategory::ID::CARD, "card_backAtlas", 0.28F},
+        {ItemCategory::ID::CHIP, SPRITE_CHIP, SCALE_CHIP},
+        {ItemCategory::ID::GEM, SPRITE_GEM, SCALE_GEM},
+        {ItemCategory::ID::CARD, SPRITE_CARD, SCALE_CARD},
     };
     const auto look = std::ranges::find(looks, category, [](const auto& row) { return row.category; });
     if (look == std::end(looks)) return;

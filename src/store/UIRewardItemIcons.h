@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/SceneObjectBase.h"
+#include "data/ResourcesAddress.h"
 #include "data/store/ItemCategory.h"
 #include "engine/Fields.h"
 
@@ -9,6 +10,11 @@ namespace Kd521 {
 
 class UIRewardItemIcons : public SceneObjectBase {
 public:
+    static constexpr const char* SPRITE_CHIP = ResourceSpriteName::CoinIconSpriteName;
+    static constexpr const char* SPRITE_GEM = ResourceSpriteName::GemIconSpriteName;
+    static constexpr const char* SPRITE_CARD = "card_backAtlas";
+    static constexpr float SCALE_CHIP = 0.55F, SCALE_GEM = 1, SCALE_CARD = 0.28F;
+
     // Chips, gems and cards have one; anything else leaves them as they are.
     void SetItemCategory(ItemCategory::ID category);
 

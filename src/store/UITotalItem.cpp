@@ -63,7 +63,7 @@ void UITotalItem::ResetIncItemCountBuffer() {
 
 void UITotalItem::FrameUpdate() {
     if (incItemCntBuf_ <= 0) return;
-    incItemCntBufFlushTimeLeft_ -= FrameSeconds(ignoreTimeScale);
+    incItemCntBufFlushTimeLeft_ -= GetElapsedTime(ignoreTimeScale);
     if (incItemCntBufFlushTimeLeft_ > 0) return;
     if (itemNumber_) itemNumber_->SetChips(itemCnt_, CountingLabel::LAST_TIME);
     ShowIncrease();

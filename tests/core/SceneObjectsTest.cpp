@@ -48,7 +48,7 @@ TEST_F(SceneObjects, MayBeMissing) {
     const ObjectRef dead = coin_;
     SafeDestroy(coin_);
     for (const ObjectRef& missing : {none_, dead}) {
-        EXPECT_TRUE(IsMissing(missing));
+        EXPECT_TRUE(IsNull(missing));
         EXPECT_FALSE(SafeFindChildren(missing, "x"));
         EXPECT_FALSE(SafeAddComponent<Marker>(missing));
         EXPECT_TRUE(SafeGetComponentsInChildren<Marker>(missing).empty());

@@ -190,7 +190,7 @@ TEST_F(DebugToolsTest, TheOverlayLeadsToTheOlderMenu) {
     LoadTools();
     run->Tap("Deb");
     Frames(3);
-    const auto menu = run->game.world().FindComponent<Kd384corwen::DebugGameMenu>();
+    const auto menu = run->game.world().FindComponent<KD384corwen::DebugGameMenu>();
     ASSERT_TRUE(menu);
     EXPECT_TRUE(AppInfo::isDebugInvisible());
     EXPECT_FALSE(run->Find("Spd")) << "it stands in the menu's place";

@@ -41,18 +41,19 @@ TEST_F(Levels, RiseInMidPlay) {
     game_->requests.clear();
     machine()->AutoSpin(true);
     const auto& level = Work::PlayerLevel();
-    ASSERT_TRUE(Until([&] { return level->localLevel() == 2; }));
+    ASSERT_TRUE(Until([&] { return level->localLevelReactiveProperty() == 2; }));
     EXPECT_THAT(game_->requests, testing::ElementsAre("PLAY_UPDATE", "SEND_ROOM_INFO"))
         << "the server is asked at once, and the others hear of it";
-    ASSERT_TRUE(Until([&] { return level->localExp() == 12; })) << "the machine plays on by itself";
+    ASSERT_TRUE(Until([&] { return level->localExpReactiveProperty() == 12; }))
+        << "the machine plays on by itself";
     EXPECT_TRUE(machine()->IsAutoSpin());
     EXPECT_TRUE(Until([&] { return Gauge() == 0.25F; }));
     machine()->AutoSpin(false);
     ASSERT_TRUE(Until([&] { return CanSpin(); }));
     Leave();
     const JsonConverter user(server_->game().User());
-    EXPECT_EQ(level->localLevel(), user.Get<std::int64_t>("level"));
-    EXPECT_EQ(level->localExp(), user.Get<std::int64_t>("exp"));
+    EXPECT_EQ(level->localLevelReactiveProperty(), user.Get<std::int64_t>("level"));
+    EXPECT_EQ(level->localExpReactiveProperty(), user.Get<std::int64_t>("exp"));
     ExpectSameChips();
 }
 

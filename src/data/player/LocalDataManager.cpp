@@ -109,7 +109,7 @@ bool StoreLocalData() {
 // Without its token nobody opens the account again.
 Task<void> StoreLocalDataLater() {
     constexpr double SECONDS_BETWEEN = 5;
-    ServerErrorWindow::Open(
+    ServerErrorWindow::OpenErrorWindow(
         {.mode = UIErrorWindow::BTN_MODE::ONE,
          .title = MsgManager::SafeGetText("MSG_ID_GAME_ERROR_NOT_SAVED_TITLE", "Your game is not saved"),
          .text = MsgManager::SafeGetText("MSG_ID_GAME_ERROR_NOT_SAVED",

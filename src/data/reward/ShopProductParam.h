@@ -48,7 +48,7 @@ public:
     using JsonConverter::JsonConverter;
 
     std::vector<ShopProductParam> shopList() const;  // by `sortID`
-    JSON_FIELD(std::int64_t, endDate, "end")         // of the store, in Unix milliseconds
+    JSON_FIELD(std::int64_t, end)                    // of the store, in Unix milliseconds
 };
 
 class ShopUpdateResponseParam : public JsonConverter {

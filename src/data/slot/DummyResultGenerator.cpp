@@ -9,7 +9,7 @@ namespace Kd521 {
 namespace {
 
 // Symbols of these machines.
-constexpr std::int32_t DUMMY = 11, FIRST_WILD = 18;
+constexpr std::int32_t DUMMY = 11, ExpandWildID = 18;
 constexpr std::size_t FIRST_WILD_CELL = 2;
 
 void PutDummies(SlotGrid& grid, const CellList& cells) {
@@ -32,7 +32,7 @@ DummyResultGeneratorROrevirIze01::DummyResultGeneratorROrevirIze01(const SlotMac
 SlotGrid DummyResultGeneratorROrevirIze01::GetDummyResultSymbolList(SlotGrid grid,
                                                                     const CellList& dummyCells) {
     PutDummies(grid, dummyCells);
-    grid.at(FIRST_WILD_CELL) = FIRST_WILD;
+    grid.at(FIRST_WILD_CELL) = ExpandWildID;
     return grid;
 }
 

@@ -23,8 +23,8 @@ void WorkPlayerLevel::SetServerDataOverwrite(std::int64_t exp, std::int64_t leve
 void WorkPlayerLevel::SetServerDataResistBuffer(std::int64_t exp, std::int64_t level, bool canRegistBuffer) {
     if (!IsEnablePlayerLevel()) return;
     if (canRegistBuffer && level > serverLevel_) {
-        RegistActingBuffer("exp", exp - serverExp_);
-        RegistActingBuffer("level", level - serverLevel_);
+        RegistExpActingBuffer(exp - serverExp_);
+        RegistLevelActingBuffer(level - serverLevel_);
     }
     serverExp_ = exp;
     serverLevel_ = level;
@@ -64,18 +64,18 @@ void WorkPlayerLevel::RegistRewardBuffers(const JsonList<PlayerLevelUpRewardPara
         gems = SaturatedSum(gems, reward.gemValue());
         vip = SaturatedSum(vip, reward.freeVipValue());
     }
-    Work::chip()->RegistActingBuffer(REWARD_BUFFER, chips);
-    Work::gem()->RegistActingBuffer(REWARD_BUFFER, gems);
-    Work::vipPoint()->RegistActingBuffer(REWARD_BUFFER, vip);
+    Work::chip()->RegistActingBuffer(GetRewardBufferKey(), chips);
+    Work::gem()->RegistActingBuffer(GetRewardBufferKey(), gems);
+    Work::vipPoint()->RegistActingBuffer(GetRewardBufferKey(), vip);
     Work::gem()->Add(gems);
     Work::vipPoint()->AddForPlayerLevelUp(vip);
 }
 
 void WorkPlayerLevel::ReleaseRewardBuffers() {
-    const std::int64_t chips = Work::chip()->GetActingBuffer(REWARD_BUFFER);
-    Work::chip()->ReleaseActingBuffer(REWARD_BUFFER);
-    Work::gem()->ReleaseActingBuffer(REWARD_BUFFER);
-    Work::vipPoint()->ReleaseActingBuffer(REWARD_BUFFER);
+    const std::int64_t chips = Work::chip()->GetActingBuffer(GetRewardBufferKey());
+    Work::chip()->ReleaseActingBuffer(GetRewardBufferKey());
+    Work::gem()->ReleaseActingBuffer(GetRewardBufferKey());
+    Work::vipPoint()->ReleaseActingBuffer(GetRewardBufferKey());
     if (!Work::slot()->HasSlotHandler()) return;
     Work::slot()->NotifyChipWarning();
     Work::slot()->AddBufferToFreeSpinningChip(chips);
@@ -83,9 +83,9 @@ void WorkPlayerLevel::ReleaseRewardBuffers() {
 
 std::vector<std::pair<ItemCategory::ID, std::int64_t>> WorkPlayerLevel::GetRewardBuffers() const {
     std::vector<std::pair<ItemCategory::ID, std::int64_t>> rewards = {
-        {ItemCategory::ID::CHIP, Work::chip()->GetActingBuffer(REWARD_BUFFER)},
-        {ItemCategory::ID::GEM, Work::gem()->GetActingBuffer(REWARD_BUFFER)},
-        {ItemCategory::ID::VIP_EXP, Work::vipPoint()->GetActingBuffer(REWARD_BUFFER)},
+        {ItemCategory::ID::CHIP, Work::chip()->GetActingBuffer(GetRewardBufferKey())},
+        {ItemCategory::ID::GEM, Work::gem()->GetActingBuffer(GetRewardBufferKey())},
+        {ItemCategory::ID::VIP_EXP, Work::vipPoint()->GetActingBuffer(GetRewardBufferKey())},
     };
     std::erase_if(rewards, [](const auto& reward) { return reward.second <= 0; });
     return rewards;

@@ -26,12 +26,12 @@ class WorkPlayerLevel : public WorkBase, public ActingBuffers {
 public:
     std::int64_t serverExp() const { return serverExp_; }
     std::int64_t serverLevel() const { return serverLevel_; }
-    Reactive<std::int64_t>& localExp() { return localExp_; }
-    Reactive<std::int64_t>& localLevel() { return localLevel_; }
+    Reactive<std::int64_t>& localExpReactiveProperty() { return localExp_; }
+    Reactive<std::int64_t>& localLevelReactiveProperty() { return localLevel_; }
 
     // As the screens show them: a new level that no window has presented yet does not count.
-    std::int64_t ExpNum() const { return serverExp_ - GetActingBuffer("exp"); }
-    std::int64_t LevelNum() const { return serverLevel_ - GetActingBuffer("level"); }
+    std::int64_t ExpNum() const { return serverExp_ - GetExpActingBuffer(); }
+    std::int64_t LevelNum() const { return serverLevel_ - GetLevelActingBuffer(); }
     static std::int64_t GetMaxLevel();
     bool IsMaxLevel() const { return LevelNum() >= GetMaxLevel(); }
 
@@ -40,7 +40,7 @@ public:
     void SetServerDataResistBuffer(std::int64_t exp, std::int64_t level, bool canRegistBuffer);
 
     // --- the rewards of new levels, held back until their window hands them out ---
-    static constexpr const char* REWARD_BUFFER = "PlayerLevelUp";
+    static constexpr const char* GetRewardBufferKey() { return "PlayerLevelUp"; }
     void RegistRewardBuffers(const JsonList<PlayerLevelUpRewardParam>& rewards);
     void ReleaseRewardBuffers();
     // Chips, gems, VIP points.
@@ -53,7 +53,11 @@ public:
     void SynchronizeServerDataToLocal() { localExp_ = serverExp_, localLevel_ = serverLevel_; }
 
     // --- a new level that waits for its window ---
-    bool HasLevelUpBuffer() const { return GetActingBuffer("level") != 0; }
+    std::int64_t GetExpActingBuffer() const { return GetActingBuffer("exp"); }
+    std::int64_t GetLevelActingBuffer() const { return GetActingBuffer("level"); }
+    bool HasLevelUpBuffer() const { return GetLevelActingBuffer() != 0; }
+    void RegistExpActingBuffer(std::int64_t buffer) { RegistActingBuffer("exp", buffer); }
+    void RegistLevelActingBuffer(std::int64_t buffer) { RegistActingBuffer("level", buffer); }
     void ReleaseExpActingBuffer();
     void ReleaseLevelActingBuffer();
     void RegistActingBuffer(const std::string& bufferKey, std::int64_t buffer) override {

@@ -19,11 +19,11 @@ std::string OfTheme(const char* address, const std::string& theme) {
 
 }  // namespace
 
-Task<void> CasinoLobbyEventMap::CreateBackgroundAsync() {
+Task<void> CasinoLobbyEventMap::CreateBackground() {
     const auto look =
         StageEventClientConfigDataManager::GetStageEventClientConfigParam(GetArea().lobbyMapID());
     if (!look.isAddressable()) {
-        co_await CasinoLobbyStageMap::CreateBackgroundAsync();
+        co_await CasinoLobbyStageMap::CreateBackground();
         co_return;
     }
     const std::string background = OfTheme(Address::EventLobbyMapBackground, look.theme());

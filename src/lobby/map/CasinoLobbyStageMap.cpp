@@ -63,7 +63,7 @@ Task<void> CasinoLobbyStageMap::CreateMapAsync() {
     for (const auto& collider : objRef->foreGroundColliders_) {
         if (ControlManager::instance()) ControlManager::instance()->AddBoxCollider(collider);
     }
-    co_await CreateBackgroundAsync();
+    co_await CreateBackground();
     if (!alive()) co_return;
     const DicAreaDataParam& area = factory_->area();
     if (const auto lands = GetComponent<MapLands>()) lands->Init(area);
@@ -90,7 +90,7 @@ Task<void> CasinoLobbyStageMap::CreateMapAsync() {
         ControlManager::EnableTop();
 }
 
-Task<void> CasinoLobbyStageMap::CreateBackgroundAsync() {
+Task<void> CasinoLobbyStageMap::CreateBackground() {
     factory_->CreateBackgroundPrefab(objRef->backGroundLocator_);
     for (const auto& collider : objRef->foreGroundColliders_)
         factory_->CreateForegroundPrefab(&collider->object());

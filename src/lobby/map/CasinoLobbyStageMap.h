@@ -44,7 +44,7 @@ protected:
     void AfterUpdate() override;  // nobody drags the map beyond its ends
 
     virtual DicAreaDataParam GetArea() const;
-    virtual Task<void> CreateBackgroundAsync();
+    virtual Task<void> CreateBackground();
     const ObjectRef& stand() const { return ground; }
     virtual Routine CelebrateAllMissions() { co_return; }  // when only the last stage is left
     virtual void HandBack();                               // the next stage stands open
@@ -121,7 +121,7 @@ public:
     void DisplayGuideIfNeeded() override {}
 
 protected:
-    Task<void> CreateBackgroundAsync() override;
+    Task<void> CreateBackground() override;
     Routine CelebrateAllMissions() override;
     void HandBack() override { EnableMap(); }
 

@@ -66,7 +66,7 @@ Task<void> SlotMaker::CreateRemoteSlotAsync(std::string slotName, ObjectRef loca
 Task<void> SlotMaker::LeaveAsync() {
     GameSceneTransition::SetReady();
     co_await Until([] { return !SceneTransitionManager::IsRun(); }).With(this);
-    ServerErrorWindow::Open(
+    ServerErrorWindow::OpenErrorWindow(
         ClientLogCode::ID::FILE_LOAD_ERROR,
         [] { GameSceneTransition::ReqNextScene(Rododivi_Name_Type::ID::LOBBY, std::nullopt, true); },
         [self = Ref(this)] { return static_cast<bool>(self); });

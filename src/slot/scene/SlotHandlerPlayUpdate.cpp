@@ -227,7 +227,7 @@ void SlotHandler::DisplayErrorWindowCommonMessage(ClientLogCode::ID id, const st
 
 // Once the player is on the way out, it has nothing left to say.
 void SlotHandler::DisplayErrorWindow(ClientLogCode::ID errorID) {
-    ServerErrorWindow::Open(
+    ServerErrorWindow::OpenErrorWindow(
         errorID, [] { Work::slot()->ToOtherSceneEndPocessing(SceneID::LOBBY); },
         [self = Ref(this)] { return self && self->machineState_ != State::NULL_; });
 }

@@ -14,8 +14,8 @@ Task<bool> UIConfirmWindow::CreateUIAsync(std::string text, std::string btnText,
     window->SetSEType(seType);
     window->windowTextLabel->SetText(text);
     window->buttonTextLabel->SetText(btnText);
-    UIDialogBase::AddCharactor(window->characterLocator, character);
-    window->button->SetDeleTemporaryTriggerEvent({window, &UIConfirmWindow::OnClickOKButton});
+    UIDialogBase::CreateCharacterIfNeeded(window->characterLocator, character);
+    window->button->SetDeleTemproaryTriggerEvent({window, &UIConfirmWindow::OnClickOKButton});
 
     co_await Until([window] { return !window || window->isSelected; });
     const bool isOK = window->isOK;

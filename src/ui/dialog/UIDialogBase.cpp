@@ -14,7 +14,7 @@ void UIDialogBase::UpdateClose() {
     UIBoardBase::UpdateClose();
 }
 
-void UIDialogBase::AddCharactor(const ObjectRef& locator, const ObjectRef& charactor) {
+void UIDialogBase::CreateCharacterIfNeeded(const ObjectRef& locator, const ObjectRef& charactor) {
     if (charactor) ShowCopy(*charactor, locator);
 }
 

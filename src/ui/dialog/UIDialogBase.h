@@ -11,7 +11,7 @@ namespace Kd384 {
 class UIDialogBase : public UIBoardBase {
 public:
     // Shows a copy of whoever says the text, if there is somebody.
-    static void AddCharactor(const ObjectRef& locator, const ObjectRef& charactor);
+    static void CreateCharacterIfNeeded(const ObjectRef& locator, const ObjectRef& charactor);
 
 protected:
     // It leaves by the animation of its template, or at once without one.

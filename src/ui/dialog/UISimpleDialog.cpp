@@ -10,7 +10,7 @@ void UISimpleDialog::Fill(const std::string& text, const std::string& btnText, c
                           SE_TYPE seType) {
     textLabel_->SetText(text);
     button_->Text(TextOr(btnText, "MSG_ID_GAME_COMMON_BTN_OK"));
-    AddCharactor(characterLocator_, charactor);
+    CreateCharacterIfNeeded(characterLocator_, charactor);
     SetSEType(seType);
 }
 

@@ -150,7 +150,7 @@ Ref<T> CreateButton(const std::string& path, const ObjectRef& parent, Callback<>
     const auto button = SafeGetComponentInChildren<T>(CreatePart(path, parent), true);
     if (!button) return nullptr;
     button->SetDeleTriggerEvent(std::move(event));
-    button->SetDeleTemporaryTriggerEvent(std::move(temEvent));
+    button->SetDeleTemproaryTriggerEvent(std::move(temEvent));
     return button;
 }
 
@@ -171,7 +171,7 @@ void UIBoardBase_Varn::CreateWindowTitle(const std::string& title, Callback<> ev
     if (!frame) return;
     SetText(frame, title);
     if (const auto button = frame->GetComponentInChildren<Button>(true))
-        button->SetDeleTemporaryTriggerEvent(std::move(event));
+        button->SetDeleTemproaryTriggerEvent(std::move(event));
 }
 
 Ref<Button_2D> UIBoardBase_Varn::CreateButton044(const ObjectRef& parent, const std::string& message,

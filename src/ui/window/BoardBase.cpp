@@ -54,7 +54,7 @@ Ref<Sprite> SpriteOf(const ObjectRef& board) {
 }  // namespace
 
 const ObjectRef& BoardBase::boardParent() {
-    if (!boardParent_) boardParent_ = SafeFindPath(World::current().Find("UI Root"), "Board");
+    if (!boardParent_) boardParent_ = SafeFindPath(World::current().Find(ROOT_NAME), BOARD_PARENT_NAME);
     return boardParent_;
 }
 

@@ -17,6 +17,9 @@ namespace Kd384varn {
 
 class BoardBase : public SingletonSceneObject<BoardBase> {
 public:
+    static constexpr const char* ROOT_NAME = "UI Root";
+    static constexpr const char* BOARD_PARENT_NAME = "Board";
+
     // To which side a window points, and at which end of it.
     MEMBER_ENUM(GENERAL_WINDOW_DIRCTION, LEFT_UP, LEFT_DOWN, DOWN_LEFT, DOWN_RIGHT, RIGHT_DOWN, RIGHT_UP,
                 UP_RIGHT, UP_LEFT)

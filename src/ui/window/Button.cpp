@@ -20,7 +20,7 @@ void Button::SetDeleTriggerEvent(Callback<> event) {
     AddDeleTriggerEvent(std::move(event));
 }
 
-void Button::SetDeleTemporaryTriggerEvent(Callback<> event) {
+void Button::SetDeleTemproaryTriggerEvent(Callback<> event) {
     deleTemporaryTriggerEvent_.Clear();
     AddDeleTemproaryTriggerEvent(std::move(event));
 }

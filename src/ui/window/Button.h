@@ -41,7 +41,7 @@ public:
         deleProhibitEvent_.Add(std::move(event));
     }  // when pressed while locked
     void SetDeleTriggerEvent(Callback<> event);           // in place of all permanent ones
-    void SetDeleTemporaryTriggerEvent(Callback<> event);  // in place of all one-shot ones
+    void SetDeleTemproaryTriggerEvent(Callback<> event);  // in place of all one-shot ones
 
     // --- its state ---
     BUTTON_STATE state() const { return state_; }

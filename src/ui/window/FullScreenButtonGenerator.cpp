@@ -10,7 +10,7 @@ Ref<Button> FullScreenButtonGenerator::CreateFullScreenButton(const ObjectRef& r
     if (!root || !instance() || !instance()->fullScreenButton) return nullptr;
     const ObjectRef copy = ShowCopy(*instance()->fullScreenButton, root);
     const auto button = copy->GetComponentInChildren<Button>(true);
-    if (button && onClick) button->SetDeleTemporaryTriggerEvent(std::move(onClick));
+    if (button && onClick) button->SetDeleTemproaryTriggerEvent(std::move(onClick));
     return button;
 }
 

@@ -43,8 +43,8 @@ TEST(Wallets, PayGemsBeforeTheServerKnows) {
 
 TEST(Wallets, HoldBackNoLevelThatNobodyHasGained) {
     WorkPlayerLevel level;
-    level.RegistActingBuffer("exp", -3);
-    level.RegistActingBuffer("exp", 0);
+    level.RegistExpActingBuffer(-3);
+    level.RegistExpActingBuffer(0);
     EXPECT_EQ(level.ExpNum(), 0);
 }
 

@@ -69,7 +69,7 @@ void UIBetChange::OnStart() {
     bind(betDecreaseButton_, &UIBetChange::DecreaseBet, SE_DOWN);
     bind(betMaxButton_, &UIBetChange::SetMaxBet, SE_UP);
     bind(betMinButton_, &UIBetChange::SetMinBet, SE_DOWN);
-    unlockHigherMaxBetBtn_->SetDeleTemporaryTriggerEvent({this, &UIBetChange::OnClickHigherMaxBetButton});
+    unlockHigherMaxBetBtn_->SetDeleTemproaryTriggerEvent({this, &UIBetChange::OnClickHigherMaxBetButton});
     for (const auto& button : object().GetComponentsInChildren<Button>(true)) button->AddToControlList();
 
     if (Work::slotStageInfo()->isMissionPlayMode())

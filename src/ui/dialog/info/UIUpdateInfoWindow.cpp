@@ -31,7 +31,7 @@ Ref<UIUpdateInfoWindow> UIUpdateInfoWindow::CreateUI(const UpdateInfoParam& para
 }
 
 void UIUpdateInfoWindow::UpdateInit() {
-    okBtn_->SetDeleTemporaryTriggerEvent({this, &UIUpdateInfoWindow::OnClickOK});
+    okBtn_->SetDeleTemproaryTriggerEvent({this, &UIUpdateInfoWindow::OnClickOK});
     UIDialogBase::UpdateInit();
 }
 

@@ -30,7 +30,7 @@ Ref<Button_2D> ButtonUtil::CreateButton(const ObjectRef& t, const std::string& m
     const ObjectRef object = ResourceLoader::CreateSceneObject(BASE_PATH + path, t);
     const auto button = SafeGetComponentInChildren<Button_2D>(object, true);
     if (!button) return nullptr;
-    button->SetDeleTemporaryTriggerEvent(std::move(onClick));
+    button->SetDeleTemproaryTriggerEvent(std::move(onClick));
     button->AddDeleTriggerEvent(std::move(callback));
     button->Shine(true);
     button->Text(message);

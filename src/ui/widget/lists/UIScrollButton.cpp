@@ -27,7 +27,7 @@ Routine UIScrollButton::Scroll() {
     const std::int32_t cells = ImpOperator::Cast(ScrollButtonType::ID_TO_VALUE(buttonType_));
     const Vec2 start = panel->clipOffset(), way{0, distanceY_ * static_cast<float>(cells)};
     for (float passed = 0; passed < DURATION;) {
-        passed += FrameSeconds(object().usesRealTime());
+        passed += GetElapsedTime(object().usesRealTime());
         SetScrollViewPos(*panel, start + way * MathUtil::SinLerp(0.F, 1.F, passed / DURATION));
         co_await NextFrame();
     }

@@ -18,7 +18,7 @@ void CurveMover::StartMove(Callback<> onEnd) {
 
 Routine CurveMover::Fly(Callback<> onEnd) {
     for (float passed = 0; passed < duration_;) {
-        passed += FrameSeconds(ignoreTimeScale_);
+        passed += GetElapsedTime(ignoreTimeScale_);
         const Vec2 place = CalcCurvePos(passed / duration_);
         if (useLocal_)
             object().SetPosition({place, object().position().z});

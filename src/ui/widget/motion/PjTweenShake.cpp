@@ -41,7 +41,7 @@ Routine PjTweenShake::Run(Shake shake, Callback<> callback) {
     const Vec3 rest = object().position();
     const float fading = shake.fadeIn + shake.full, end = fading + shake.fadeOut;
     Random& random = *Game::current().devices().random;
-    for (float passed = 0; passed < end; passed += FrameSeconds(shake.ignoreTimeScale)) {
+    for (float passed = 0; passed < end; passed += GetElapsedTime(shake.ignoreTimeScale)) {
         float share = 1;
         if (passed < shake.fadeIn)
             share = passed / shake.fadeIn;

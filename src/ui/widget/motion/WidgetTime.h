@@ -10,7 +10,7 @@ namespace Kd521 {
 inline float UnscaledDeltaTime() {
     return static_cast<float>(World::current().clock().unscaledDeltaTime());
 }
-inline float FrameSeconds(bool ignoreTimeScale) {
+inline float GetElapsedTime(bool ignoreTimeScale) {
     return ignoreTimeScale ? UnscaledDeltaTime() : static_cast<float>(World::current().clock().deltaTime());
 }
 

@@ -33,7 +33,7 @@ void LevelBar::Show(float percent) {
 Routine LevelBar::PlayProgress(float updateTime) {
     const float start = curMsnNum_, target = Work::slotStageInfo()->CurProgressPercent() / 100;
     const float distance = target < start ? target + (1 - start) : target - start;
-    for (float passed = FrameSeconds(false); passed < updateTime; passed += FrameSeconds(false)) {
+    for (float passed = GetElapsedTime(false); passed < updateTime; passed += GetElapsedTime(false)) {
         const float place = start + ExtraCalculation::Liner(distance, updateTime, passed);
         curMsnNum_ = place - std::floor(place);
         Show(curMsnNum_ * 100);

@@ -53,7 +53,7 @@ void SimpleCollapseEffectController::RestartAutoPlay() {
 void SimpleCollapseEffectController::UpdateTime() {
     if (!autoPlay) return;
     const float sign = reversePlay ? -1 : 1;
-    elapsedTime += sign * (ignoreSceneTimeScale ? UnscaledDeltaTime() * timeScale : FrameSeconds(false));
+    elapsedTime += sign * (ignoreSceneTimeScale ? UnscaledDeltaTime() * timeScale : GetElapsedTime(false));
     if (!useDuration) return;
     const float end = startTime + sign * duration;
     if (sign * (elapsedTime - end) >= 0) elapsedTime = enableLoop ? startTime : end;
