@@ -39,16 +39,16 @@ public:
     }
 
     // As the server draws them: so many of the nearest ones, of which there are twice as many.
-    std::vector<const Resident*> Rivals(std::vector<std::pair<double, const Resident*>> by_distance,
+    std::vector<const Resident*> Rivals(std::vector<std::pair<double, const Resident*>> byDistance,
                                         std::size_t count) {
-        std::ranges::stable_sort(by_distance, {}, [](const auto& entry) { return entry.first; });
-        by_distance.resize(std::min(by_distance.size(), 2 * count));
+        std::ranges::stable_sort(byDistance, {}, [](const auto& entry) { return entry.first; });
+        byDistance.resize(std::min(byDistance.size(), 2 * count));
         std::vector<const Resident*> rivals;
-        while (rivals.size() < count && !by_distance.empty()) {
+        while (rivals.size() < count && !byDistance.empty()) {
             const auto drawn =
-                by_distance.begin() + random.Range(0, static_cast<std::int32_t>(by_distance.size()));
+                byDistance.begin() + random.Range(0, static_cast<std::int32_t>(byDistance.size()));
             rivals.push_back(drawn->second);
-            by_distance.erase(drawn);
+            byDistance.erase(drawn);
         }
         return rivals;
     }
@@ -57,7 +57,7 @@ public:
         std::int64_t won = 0;
         for (; spins > 0; --spins) {
             PlayOut(machine, random, [&](const Spin& spin, bool) {
-                won += rules::PercentOf(bet, spin.payout + spin.bonus_payout);
+                won += rules::PercentOf(bet, spin.payout + spin.bonusPayout);
             });
         }
         return won;
@@ -110,8 +110,8 @@ void Day(benchmark::State& state) {
         const std::int64_t own = casino().Play(spins, bet);
         std::size_t place = 1;
         for (const Resident* const rival : casino().Rivals(all, DAY_RIVALS)) {
-            const auto [entry, is_new] = casino().days.try_emplace({rival->account, day});
-            if (is_new) entry->second = PlayBetween(casino().world, *rival, day * DAY, (day + 1) * DAY).won;
+            const auto [entry, isNew] = casino().days.try_emplace({rival->account, day});
+            if (isNew) entry->second = PlayBetween(casino().world, *rival, day * DAY, (day + 1) * DAY).won;
             place += entry->second > own ? 1 : 0;
         }
         places.push_back(place);
@@ -169,19 +169,19 @@ void Items(benchmark::State& state) {
             const Fields& boss =
                 bosses[static_cast<std::size_t>(random.Range(0, static_cast<std::int32_t>(bosses.size())))];
             const std::int32_t level = random.Range(0, 20);
-            const auto at_level = [&](const char* least, const char* most) {
+            const auto atLevel = [&](const char* least, const char* most) {
                 return boss.Int(least) + (boss.Int(most) - boss.Int(least)) * level / 19;
             };
-            std::int64_t hp = at_level("HPMin", "HPMax");
+            std::int64_t hp = atLevel("HPMin", "HPMax");
             for (std::int64_t left = boss.Int("spinCountMin"); left > 0 && hp > 0; --left, ++played) {
-                PlayOut(machine, random, [&](const Spin& spin, bool is_free) {
+                PlayOut(machine, random, [&](const Spin& spin, bool isFree) {
                     const std::int64_t hit =
-                        WORTH * (is_free ? 2 : 1) * machine.CountSymbols(spin.grid, "SYMBOL_CITEM_0010");
+                        WORTH * (isFree ? 2 : 1) * machine.CountSymbols(spin.grid, "SYMBOL_CITEM_0010");
                     items += hit;
                     hp -= hit;
                 });
             }
-            if (hp <= 0) items += at_level("rewardNumMin", "rewardNumMax");
+            if (hp <= 0) items += atLevel("rewardNumMin", "rewardNumMax");
             for (; reached < static_cast<std::size_t>(std::min(items, MOST)) / 100; ++reached) {
                 if (spins.size() <= reached) spins.push_back(0);
                 spins[reached] += played;

@@ -22,7 +22,7 @@ struct Task {
     Mission mission;
     std::shared_ptr<const Machine> machine;
     std::vector<std::int64_t> bets;  // without those that cost gems
-    std::int64_t usual_bet;
+    std::int64_t usualBet;
 };
 
 struct Stage {
@@ -43,12 +43,12 @@ public:
     Quest() : bucket_(SOURCE_ROOT "/server/data"), data_(bucket_) {
         for (const Fields& level : data_.Rows("player/PlayerLevelTable")) levels.push_back(level);
         for (int number = 1; number <= STAGES; ++number) Add(fmt::format("S{:05}", number));
-        first_chips = data_.Parameter("CHIPS_INIT") + data_.Parameter("WELCOME_BONUS");
+        firstChips = data_.Parameter("CHIPS_INIT") + data_.Parameter("WELCOME_BONUS");
     }
 
     std::vector<Stage> stages;
     std::vector<Fields> levels;
-    std::int64_t first_chips = 0;
+    std::int64_t firstChips = 0;
 
 private:
     void Add(const std::string& id) {
@@ -59,8 +59,8 @@ private:
             auto& machine = machines_[mission.slot()];
             if (!machine) machine = std::make_shared<Machine>(FindMachine(data_, mission.slot()));
             std::vector<std::int64_t> bets;
-            for (const Bet& bet : BetsOf(data_, mission.bet_list())) {
-                if (!bet.is_higher_max) bets.push_back(bet.price);
+            for (const Bet& bet : BetsOf(data_, mission.betList())) {
+                if (!bet.isHigherMax) bets.push_back(bet.price);
             }
             stage.tasks.push_back({mission, machine, bets, Fields(row).Int("defaultBet")});
         }
@@ -76,16 +76,16 @@ private:
 class Player {
 public:
     // Raises the bet as soon as the chips last for so many spins, and lowers it when they last for half as many.
-    Player(const Quest& quest, std::int32_t seed, std::int64_t spins_in_hand)
-        : quest_(quest), random_(seed), spins_in_hand_(spins_in_hand), chips_(quest.first_chips) {}
+    Player(const Quest& quest, std::int32_t seed, std::int64_t spinsInHand)
+        : quest_(quest), random_(seed), spinsInHand_(spinsInHand), chips_(quest.firstChips) {}
 
     void Play() {
         while (spins_ < SPINS && stages.size() < quest_.stages.size()) {
             const Stage& stage = quest_.stages[stages.size()];
             for (const Task& task : stage.tasks) {  // free missions have a bet of their own
-                if (!task.mission.is_free()) usual_bet_ = task.usual_bet;
+                if (!task.mission.isFree()) usualBet_ = task.usualBet;
             }
-            if (hands.size() == stages.size()) hands.push_back(chips_ / usual_bet_);
+            if (hands.size() == stages.size()) hands.push_back(chips_ / usualBet_);
             const std::size_t choice =
                 static_cast<std::size_t>(random_.Range(0, static_cast<int>(stage.tasks.size())));
             if (!PlayMission(stage.tasks[choice])) continue;
@@ -96,15 +96,15 @@ public:
 
     std::vector<std::int64_t> stages, levels;  // after how many spins each was reached
     std::vector<std::int64_t> hands;  // for how many usual spins the chips lasted as each stage began
-    bool is_dry = false;
+    bool isDry = false;
     std::int64_t chips() const { return chips_; }
 
 private:
     std::int64_t ChooseBet(const Task& task) {
-        if (task.mission.is_free()) return task.bets.back();
-        if (chips_ < task.usual_bet) is_dry = true;
-        std::int64_t chosen = task.bets.front(), highest = chips_ / spins_in_hand_;
-        if (highest >= task.usual_bet / 2) highest = std::max(highest, task.usual_bet);
+        if (task.mission.isFree()) return task.bets.back();
+        if (chips_ < task.usualBet) isDry = true;
+        std::int64_t chosen = task.bets.front(), highest = chips_ / spinsInHand_;
+        if (highest >= task.usualBet / 2) highest = std::max(highest, task.usualBet);
         for (const std::int64_t bet : task.bets) {
             if (bet <= chips_ && bet <= highest) chosen = bet;
         }
@@ -117,21 +117,21 @@ private:
         while (!task.mission.IsReached(progress)) {
             if (spins_ >= SPINS || task.mission.SpinsLeft(progress).value_or(1) <= 0) return false;
             const std::int64_t bet = ChooseBet(task);
-            const std::int64_t price = task.mission.is_free() ? 0 : bet;
+            const std::int64_t price = task.mission.isFree() ? 0 : bet;
             if (chips_ < price) return spins_ = SPINS, false;
             chips_ -= price;
             ++spins_;
             // Of large wins the sum of free spins is left out, so such missions take a little longer here.
-            PlayOut(*task.machine, random_, [&](const Spin& drawn, bool is_free) {
+            PlayOut(*task.machine, random_, [&](const Spin& drawn, bool isFree) {
                 PlayedSpin spin{.machine = *task.machine,
                                 .reels = "",
-                                .result = Fields(Record({{"missionProgress", drawn.won_lines}})),
+                                .result = Fields(Record({{"missionProgress", drawn.wonLines}})),
                                 .bet = {.price = bet}};
                 spin.grid = drawn.grid;
-                spin.win = rules::PercentOf(bet, drawn.payout + drawn.bonus_payout);
-                if (drawn.bonus_payout > 0) spin.bonus_win = rules::PercentOf(bet, drawn.bonus_payout);
-                spin.is_free = is_free;
-                spin.starts_free_spins = !is_free && task.machine->FreeSpins(drawn.free_spin_symbols) > 0;
+                spin.win = rules::PercentOf(bet, drawn.payout + drawn.bonusPayout);
+                if (drawn.bonusPayout > 0) spin.bonusWin = rules::PercentOf(bet, drawn.bonusPayout);
+                spin.isFree = isFree;
+                spin.startsFreeSpins = !isFree && task.machine->FreeSpins(drawn.freeSpinSymbols) > 0;
                 task.mission.Count(progress, *task.machine, spin);
                 chips_ += spin.win;
             });
@@ -150,7 +150,7 @@ private:
 
     const Quest& quest_;
     engine::Random random_;
-    std::int64_t spins_in_hand_, chips_, exp_ = 0, spins_ = 0, usual_bet_ = 1;
+    std::int64_t spinsInHand_, chips_, exp_ = 0, spins_ = 0, usualBet_ = 1;
 };
 
 // After how many spins a tenth, half and nine tenths of all players were there.
@@ -187,7 +187,7 @@ void FirstHour(benchmark::State& state) {
     std::ranges::sort(chips);
     fmt::print("chips in the end: {} {} {}\n", chips[chips.size() / 10], chips[chips.size() / 2],
                chips[chips.size() * 9 / 10]);
-    state.counters["dry"] = static_cast<double>(std::ranges::count(players, true, &Player::is_dry));
+    state.counters["dry"] = static_cast<double>(std::ranges::count(players, true, &Player::isDry));
 }
 BENCHMARK(FirstHour)
     ->ArgName("spins_in_hand")

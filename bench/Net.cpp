@@ -21,9 +21,9 @@ const std::string KEY =
 
 void UseKeys() {
     ServerSettings settings;
-    settings.common_key = KEY;
-    settings.hash_key1 = "0123456789abcdefghij";
-    settings.hash_key2 = "jihgfedcba9876543210";
+    settings.commonKey = KEY;
+    settings.hashKey1 = "0123456789abcdefghij";
+    settings.hashKey2 = "jihgfedcba9876543210";
     GameNetConfig::Use(settings);
 }
 

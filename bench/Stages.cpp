@@ -44,7 +44,7 @@ public:
             for (const Operation& operation : topic.operations) handlers_[operation.name] = operation.handler;
             world_.hooks.push_back(topic.hooks);
         }
-        player_.user_id = player_.search_id = "visitor";
+        player_.userID = player_.searchID = "visitor";
         accounts_.Add(player_);
     }
     ~Visitor() { std::filesystem::remove(file_); }
@@ -121,8 +121,8 @@ private:
     // Where the mission can be played, and pays.
     void GoTo(const Mission& mission, const std::string& stage) {
         const std::int64_t number = std::stoll(stage.substr(1));
-        player_.free_chips = 1'000'000'000'000;
-        player_.stage = mission.can_replay() ? data_.Parameter("NORMAL_LOBBY_STAGE_COUNT") : number - 1;
+        player_.freeChips = 1'000'000'000'000;
+        player_.stage = mission.canReplay() ? data_.Parameter("NORMAL_LOBBY_STAGE_COUNT") : number - 1;
         if (mission.event().empty()) return;
         for (const StageEvent& event : StageEvents(data_, now_)) {
             if (event.id != mission.event()) continue;
@@ -137,11 +137,11 @@ private:
         const Mission mission(data_, stage, index);
         GoTo(mission, stage);
         const JsonValue play = Ask("STAGE_START", {{"id", stage}, {"missionIndex", index}}).Text("playID");
-        const Bet lowest = BetsOf(data_, mission.bet_list()).front();
+        const Bet lowest = BetsOf(data_, mission.betList()).front();
         Ask("BET_CHANGE", {{"playID", play}, {"bet", BetRecord(lowest)}});
         Call look{world_, 0, now_, {}, {}, player_};
-        bool is_reached = false, is_over = false;
-        for (std::int64_t number = 1; !is_reached && !is_over; ++number) {
+        bool isReached = false, isOver = false;
+        for (std::int64_t number = 1; !isReached && !isOver; ++number) {
             const Fields answer =
                 Ask("PLAY_UPDATE", {{"playID", play}, {"spins", REPORT}, {"number", number}});
             for (const JsonValue& spin : answer.Inner("history").Items("spin")) {
@@ -150,11 +150,11 @@ private:
                 now_ += SPIN;
             }
             const MissionProgress progress = LoadProgress(look, stage, mission.slot());
-            is_reached = mission.IsReached(progress);
-            is_over = mission.SpinsLeft(progress).value_or(1) <= 0;
+            isReached = mission.IsReached(progress);
+            isOver = mission.SpinsLeft(progress).value_or(1) <= 0;
         }
-        const Fields end = Ask("PLAY_END", {{"playID", play}, {"missionState", is_reached ? 1 : 2}});
-        ++(is_reached ? rounds.won : rounds.failed);
+        const Fields end = Ask("PLAY_END", {{"playID", play}, {"missionState", isReached ? 1 : 2}});
+        ++(isReached ? rounds.won : rounds.failed);
         for (const JsonValue& row : end.Inner("missionClearReport").Inner("reward").Items("rewardItems")) {
             const Fields reward(row);
             if (reward.Int("category") == CHIP) rounds.chips += reward.Int("num");
@@ -189,7 +189,7 @@ void Print(const std::string& stage, std::int64_t mission, const Rounds& rounds)
 }
 
 bool IsEndless(MasterData& data, const Fields& stage) {
-    return Mission(data, stage.Text("stageID"), 0).can_replay();
+    return Mission(data, stage.Text("stageID"), 0).canReplay();
 }
 
 void Endless(benchmark::State& state) {

@@ -12,14 +12,14 @@ struct Column {
 };
 
 constexpr auto COLUMNS = std::make_tuple(
-    Column{"user_id", &Account::user_id}, Column{"search_id", &Account::search_id},
-    Column{"terminal_id", &Account::terminal_id}, Column{"connect_id", &Account::connect_id},
-    Column{"encrypt_key", &Account::encrypt_key}, Column{"social_id", &Account::social_id},
+    Column{"user_id", &Account::userID}, Column{"search_id", &Account::searchID},
+    Column{"terminal_id", &Account::terminalID}, Column{"connect_id", &Account::connectID},
+    Column{"encrypt_key", &Account::encryptKey}, Column{"social_id", &Account::socialID},
     Column{"name", &Account::name}, Column{"created", &Account::created},
-    Column{"last_login", &Account::last_login}, Column{"login_count", &Account::login_count},
-    Column{"free_chips", &Account::free_chips}, Column{"purchased_chips", &Account::purchased_chips},
-    Column{"free_gems", &Account::free_gems}, Column{"purchased_gems", &Account::purchased_gems},
-    Column{"free_vip", &Account::free_vip}, Column{"purchased_vip", &Account::purchased_vip},
+    Column{"last_login", &Account::lastLogin}, Column{"login_count", &Account::loginCount},
+    Column{"free_chips", &Account::freeChips}, Column{"purchased_chips", &Account::purchasedChips},
+    Column{"free_gems", &Account::freeGems}, Column{"purchased_gems", &Account::purchasedGems},
+    Column{"free_vip", &Account::freeVip}, Column{"purchased_vip", &Account::purchasedVip},
     Column{"exp", &Account::exp}, Column{"level", &Account::level}, Column{"stage", &Account::stage});
 
 constexpr struct {
@@ -95,14 +95,14 @@ std::optional<Account> Accounts::Load(const std::string& condition, const auto&.
     return account;
 }
 
-std::optional<Account> Accounts::Find(const std::string& user_id) {
-    return Load("WHERE user_id = ?", user_id);
+std::optional<Account> Accounts::Find(const std::string& userID) {
+    return Load("WHERE user_id = ?", userID);
 }
 std::optional<Account> Accounts::Find(std::int64_t id) {
     return Load("WHERE id = ?", id);
 }
-std::optional<Account> Accounts::FindBySearchID(const std::string& search_id) {
-    return Load("WHERE search_id = ?", search_id);
+std::optional<Account> Accounts::FindBySearchID(const std::string& searchID) {
+    return Load("WHERE search_id = ?", searchID);
 }
 
 std::string Accounts::NewSearchID(engine::Random& random) {
@@ -114,7 +114,7 @@ std::string Accounts::NewSearchID(engine::Random& random) {
 
 void Accounts::Add(Account& account) {
     account.id = database_.Number("INSERT INTO account (user_id, search_id) VALUES (?, ?) RETURNING id",
-                                  account.user_id, account.search_id);
+                                  account.userID, account.searchID);
     Save(account);
 }
 

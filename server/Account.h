@@ -15,24 +15,24 @@ namespace server {
 struct Account {
     std::int64_t id = 0;  // 0: nobody
 
-    std::string user_id;
-    std::string search_id;  // the public one
-    std::string terminal_id;
-    std::string connect_id;  // new at each login, so that only the last device goes on playing
-    std::string encrypt_key;
-    std::string social_id;
+    std::string userID;
+    std::string searchID;  // the public one
+    std::string terminalID;
+    std::string connectID;  // new at each login, so that only the last device goes on playing
+    std::string encryptKey;
+    std::string socialID;
     std::string name;
 
     std::int64_t created = 0;
-    std::int64_t last_login = 0;
-    std::int64_t login_count = 0;
+    std::int64_t lastLogin = 0;
+    std::int64_t loginCount = 0;
 
-    std::int64_t free_chips = 0;
-    std::int64_t purchased_chips = 0;
-    std::int64_t free_gems = 0;
-    std::int64_t purchased_gems = 0;
-    std::int64_t free_vip = 0;
-    std::int64_t purchased_vip = 0;
+    std::int64_t freeChips = 0;
+    std::int64_t purchasedChips = 0;
+    std::int64_t freeGems = 0;
+    std::int64_t purchasedGems = 0;
+    std::int64_t freeVip = 0;
+    std::int64_t purchasedVip = 0;
     std::int64_t exp = 0;
     std::int64_t level = 1;
     std::int64_t stage = 0;  // cleared on the normal map
@@ -44,9 +44,9 @@ class Accounts {
 public:
     explicit Accounts(Database& database);
 
-    std::optional<Account> Find(const std::string& user_id);
+    std::optional<Account> Find(const std::string& userID);
     std::optional<Account> Find(std::int64_t id);
-    std::optional<Account> FindBySearchID(const std::string& search_id);
+    std::optional<Account> FindBySearchID(const std::string& searchID);
     // One that nobody has.
     std::string NewSearchID(engine::Random& random);
 

@@ -20,8 +20,8 @@ std::vector<JsonValue> LabelsOf(const std::string& path) {
     const auto group = theme == std::string::npos ? theme : path.find('/', theme + 1);
     if (group == std::string::npos) return {};
     const std::string name = path.substr(theme + 1, group - theme - 1);
-    const bool is_year = std::ranges::all_of(name, [](char c) { return c >= '0' && c <= '9'; });
-    if (name != "Common" && !is_year) return {};
+    const bool isYear = std::ranges::all_of(name, [](char c) { return c >= '0' && c <= '9'; });
+    if (name != "Common" && !isYear) return {};
     return {path.substr(0, theme) + name + "Assets"};
 }
 

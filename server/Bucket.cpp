@@ -51,9 +51,9 @@ Bucket::Bucket(const std::filesystem::path& folder) : rows_(folder), messages_(f
 }
 
 void Bucket::Refresh() {
-    has_changed_ |= rows_.Refresh();
-    has_changed_ |= messages_.Refresh();
-    if (!has_changed_) return;
+    hasChanged_ |= rows_.Refresh();
+    hasChanged_ |= messages_.Refresh();
+    if (!hasChanged_) return;
     tables_.clear();
     for (auto& [path, text] : RowTables(rows_.files())) {
         std::string hash = PjSystem::CipherManager::GetHashStr(text);
@@ -67,7 +67,7 @@ void Bucket::Refresh() {
             tables_.emplace(path, std::make_shared<Table>("", hash));
         MakeMessages("eng");  // a fault in the texts is told at the start
     }
-    has_changed_ = false;
+    hasChanged_ = false;
 }
 
 // Players need one language, and reading all of them would take most of the server's start.

@@ -38,7 +38,7 @@ private:
     std::mutex mutex_;
     PublishedFolder rows_;
     PublishedFolder messages_;
-    bool has_changed_ = true;
+    bool hasChanged_ = true;
     // Those of messages are without a text until someone asks for it.
     std::map<std::string, std::shared_ptr<const Table>> tables_;
 };

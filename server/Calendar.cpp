@@ -99,7 +99,7 @@ JsonValue Schedules(MasterData& data, std::int64_t time) {
     return schedules;
 }
 
-std::int64_t StageEvent::display_end() const {
+std::int64_t StageEvent::displayEnd() const {
     return round.span.end + SHOWN_AS_ENDED;
 }
 
@@ -108,7 +108,7 @@ JsonValue EventRecord(const StageEvent& event) {
         {"startDate", event.round.span.start},
         {"endDate", event.round.span.end},
         {"distributeDate", event.round.span.end},
-        {"displayEndDate", event.display_end()},
+        {"displayEndDate", event.displayEnd()},
     });
     for (const auto& entry : event.row.record().entries()->list)
         record.entries()->Put(entry.key->text, entry.value);
@@ -122,7 +122,7 @@ std::vector<StageEvent> StageEvents(MasterData& data, std::int64_t time) {
         const auto cycle = FindCycle(data, id);
         if (!cycle) continue;
         std::int64_t number = std::max<std::int64_t>(cycle->NumberAt(time), 1);
-        if (StageEvent{id, cycle->At(number), row}.display_end() <= time) ++number;
+        if (StageEvent{id, cycle->At(number), row}.displayEnd() <= time) ++number;
         if (cycle->HasRound(number)) events.push_back({id, cycle->At(number), row});
     }
     return events;

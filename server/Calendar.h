@@ -40,7 +40,7 @@ struct StageEvent {
     Fields row;      // of the table stageEvent/stageEventData
 
     // Until then it is shown as ended.
-    std::int64_t display_end() const;
+    std::int64_t displayEnd() const;
 };
 // As clients know it.
 JsonValue EventRecord(const StageEvent& event);

@@ -60,9 +60,9 @@ void Database::Declare(const std::string& sql) {
     constexpr std::string_view CREATE = "CREATE TABLE IF NOT EXISTS ";
     const std::string table = sql.starts_with(CREATE) ? sql.substr(CREATE.size()) : "";
     const std::string name = table.substr(0, table.find_first_of(" ("));
-    const bool is_old = Has("SELECT 1 FROM sqlite_schema WHERE type = 'table' AND name = ?", name);
+    const bool isOld = Has("SELECT 1 FROM sqlite_schema WHERE type = 'table' AND name = ?", name);
     Run(sql);
-    if (!is_old) return;
+    if (!isOld) return;
 
     Run("CREATE TEMP TABLE " + table);  // as it would be in a new file
     std::vector<std::string> missing;

@@ -87,10 +87,10 @@ std::string FormField(std::string_view form, std::string_view name) {
     return {};
 }
 
-std::optional<JsonValue> ReadPart(const std::string& part, const std::string& key, std::int64_t key_index) {
-    if (key_index < 0 || key_index >= static_cast<std::int64_t>(key.size())) return std::nullopt;
+std::optional<JsonValue> ReadPart(const std::string& part, const std::string& key, std::int64_t keyIndex) {
+    if (keyIndex < 0 || keyIndex >= static_cast<std::int64_t>(key.size())) return std::nullopt;
     try {
-        return PjSystem::ReadJson(CipherManager::Decrypt(part, key, static_cast<std::int32_t>(key_index)));
+        return PjSystem::ReadJson(CipherManager::Decrypt(part, key, static_cast<std::int32_t>(keyIndex)));
     } catch (const engine::Error&) {
         return std::nullopt;  // written with another key
     }
@@ -106,27 +106,27 @@ std::string CanonicalText(const JsonValue& value) {
 
 Envelope::Envelope(std::string_view form, const PjSystem::ServerSettings& settings) : settings_(settings) {
     try {
-        const std::string data = CipherManager::Decrypt(FormField(form, "data"), settings.common_key, 0);
+        const std::string data = CipherManager::Decrypt(FormField(form, "data"), settings.commonKey, 0);
         parts_ =
             Fields(PjSystem::ReadJson(ZipUtil::GZipDecompress(data, LARGEST_UNPACKED)).value_or(nullptr));
-        verify_ = Fields(ReadPart(parts_.Text("verify"), settings.common_key, 0).value_or(nullptr));
+        verify_ = Fields(ReadPart(parts_.Text("verify"), settings.commonKey, 0).value_or(nullptr));
         if (verify_.Text("responseKey").size() < 16) throw Unreadable("a call without a key for its answer");
     } catch (const engine::Error& error) {
         throw Unreadable(error.what());
     } catch (const Refusal&) {
         throw Unreadable("a call whose parts are no records");
     }
-    is_combined_ = parts_.Has("coreList");
+    isCombined_ = parts_.Has("coreList");
 }
 
 bool Envelope::Open(const std::string& key) {
-    const std::int64_t key_index = verify_.Int("keyIdx");
-    const auto core = ReadPart(parts_.Text(is_combined_ ? "coreList" : "core"), key, key_index);
-    const auto client = ReadPart(parts_.Text("client"), key, key_index);
+    const std::int64_t keyIndex = verify_.Int("keyIdx");
+    const auto core = ReadPart(parts_.Text(isCombined_ ? "coreList" : "core"), key, keyIndex);
+    const auto client = ReadPart(parts_.Text("client"), key, keyIndex);
     if (!core || !client) return false;
 
-    const std::string hashed = CanonicalText(is_combined_ ? Record({{"coreList", *core}}) : *core) +
-                               settings_.hash_key1 + CanonicalText(*client) + settings_.hash_key2;
+    const std::string hashed = CanonicalText(isCombined_ ? Record({{"coreList", *core}}) : *core) +
+                               settings_.hashKey1 + CanonicalText(*client) + settings_.hashKey2;
     if (CipherManager::GetHashStr(hashed) != verify_.Text("hash")) return false;
     core_ = *core;
     return true;

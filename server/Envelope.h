@@ -36,7 +36,7 @@ public:
 
     // One call, or the list of calls of a combined request.
     const JsonValue& core() const { return core_; }
-    bool is_combined() const { return is_combined_; }
+    bool isCombined() const { return isCombined_; }
 
     // An answer that only the asking client can read.
     std::string Seal(const JsonValue& answer) const;
@@ -46,7 +46,7 @@ private:
     Fields parts_;
     Fields verify_;
     JsonValue core_;
-    bool is_combined_ = false;
+    bool isCombined_ = false;
 };
 
 }  // namespace server

@@ -27,18 +27,18 @@ EventStages::EventStages(Call& call, StageEvent event) : call_(call), event_(std
 
 // What is left of an earlier round is gone with it: half a mission, and a play that was broken off.
 void EventStages::Load() {
-    bool is_known = false;
+    bool isKnown = false;
     {
         auto row = call_.world.database.Query(
             "SELECT round, cleared FROM event_stage WHERE account = ? AND event = ?", call_.account.id,
             event_->id);
-        is_known = row.Next();
-        if (is_known && row.Int(0) == event_->round.number) {
+        isKnown = row.Next();
+        if (isKnown && row.Int(0) == event_->round.number) {
             cleared_ = row.Int(1);
             return;
         }
     }
-    if (is_known) {
+    if (isKnown) {
         for (const char* const drop : {"DELETE FROM mission WHERE account = ? AND stage BETWEEN ? AND ?",
                                        "DELETE FROM play WHERE account = ? AND stage BETWEEN ? AND ?"}) {
             call_.world.database.Run(drop, call_.account.id, StageAt(0), StageAt(CountOf(*event_) - 1));

@@ -38,7 +38,7 @@ public:
     void shutdown() override {
         {
             const std::lock_guard lock(mutex_);
-            is_over_ = true;
+            isOver_ = true;
         }
         changed_.notify_all();
         for (std::thread& thread : threads_) thread.join();
@@ -49,7 +49,7 @@ private:
         std::unique_lock lock(mutex_);
         while (true) {
             ++free_;
-            changed_.wait(lock, [this] { return is_over_ || !calls_.empty(); });
+            changed_.wait(lock, [this] { return isOver_ || !calls_.empty(); });
             --free_;
             if (calls_.empty()) return;
             const std::function<void()> call = std::move(calls_.front());
@@ -65,18 +65,18 @@ private:
     std::deque<std::function<void()>> calls_;
     std::vector<std::thread> threads_;
     std::size_t free_ = 0;
-    bool is_over_ = false;
+    bool isOver_ = false;
 };
 
 // Each connection brings one call.
 class HttpServer : public httplib::Server {
     bool process_and_close_socket(socket_t socket) override {
         PatientStream stream(socket, LIMITS, [this] { return svr_sock_ == INVALID_SOCKET; });
-        bool is_closed = false;
-        const bool is_answered = process_request(stream, true, is_closed, nullptr);
+        bool isClosed = false;
+        const bool isAnswered = process_request(stream, true, isClosed, nullptr);
         shutdown(socket, SHUT_RDWR);
         close(socket);
-        return is_answered;
+        return isAnswered;
     }
 };
 
@@ -89,15 +89,15 @@ bool IsCall(const httplib::Request& request) {
 httplib::Server::HandlerResponse RefuseForeignBodies(const httplib::Request& request,
                                                      httplib::Response& response) {
     using enum httplib::Server::HandlerResponse;
-    const bool has_no_body = request.method == "GET" || request.method == "HEAD";
-    if (has_no_body || (IsCall(request) && !request.is_multipart_form_data())) return Unhandled;
+    const bool hasNoBody = request.method == "GET" || request.method == "HEAD";
+    if (hasNoBody || (IsCall(request) && !request.is_multipart_form_data())) return Unhandled;
     response.status = IsCall(request) ? 415 : 404;
     return Handled;
 }
 
 void Send(httplib::Response& response, const GameService::Reply& reply, const char* type) {
     response.status = reply.status;
-    if (reply.is_cut) {
+    if (reply.isCut) {
         // Promises a byte and breaks off before it.
         response.set_content_provider(1, type,
                                       [](std::size_t, std::size_t, httplib::DataSink&) { return false; });
@@ -121,31 +121,31 @@ GameServer::GameServer(GameOptions options, std::int32_t port) : http_(std::make
         bound = socket;
     });
 
-    const bool is_bound = port == 0 ? (port = http_->bind_to_any_port(THIS_MACHINE)) > 0
-                                    : http_->bind_to_port(THIS_MACHINE, port);
-    if (!is_bound) throw engine::StateError(fmt::format("port {} is taken", port));
+    const bool isBound = port == 0 ? (port = http_->bind_to_any_port(THIS_MACHINE)) > 0
+                                   : http_->bind_to_port(THIS_MACHINE, port);
+    if (!isBound) throw engine::StateError(fmt::format("port {} is taken", port));
     // The library lets only five wait at the door; the others would come back after a second or more.
     listen(bound, MOST_CALLS_AT_ONCE);
     address_ = fmt::format("http://{}:{}", THIS_MACHINE, port);
     game_ = std::make_unique<GameService>(std::move(options), address_);
 
     // The body is read by hand, since the library takes no long forms.
-    const auto answer_call = [this](const httplib::Request&, httplib::Response& response,
-                                    const httplib::ContentReader& read) {
+    const auto answerCall = [this](const httplib::Request&, httplib::Response& response,
+                                   const httplib::ContentReader& read) {
         std::string form;
-        const bool is_read = read([&](const char* data, std::size_t length) {
+        const bool isRead = read([&](const char* data, std::size_t length) {
             if (form.size() + length > LARGEST_CALL) return false;  // it was sent compressed
             form.append(data, length);
             return true;
         });
-        if (is_read) {
+        if (isRead) {
             Send(response, game_->Post(form), "text/plain");
         } else {
             response.status = 413;
         }
     };
-    http_->Post("/game/gameService", answer_call);
-    http_->Post("/game/multiGameService", answer_call);
+    http_->Post("/game/gameService", answerCall);
+    http_->Post("/game/multiGameService", answerCall);
     http_->Get(R"(/json/android/default/(.+)\.json)",
                [this](const httplib::Request& request, httplib::Response& response) {
                    Send(response, game_->Get(request.matches[1]), "application/json");

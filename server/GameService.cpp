@@ -72,8 +72,8 @@ GameService::GameService(GameOptions options, std::string address)
 }
 
 void GameService::AddOperation(const Operation& operation) {
-    const auto [known, is_new] = operations_.emplace(operation.code, operation);
-    if (is_new) return;
+    const auto [known, isNew] = operations_.emplace(operation.code, operation);
+    if (isNew) return;
     throw engine::ArgumentError(fmt::format("the operations {} and {} have the same request code {}",
                                             known->second.name, operation.name, operation.code));
 }
@@ -93,9 +93,9 @@ GameService::Reply GameService::Answer(Envelope& envelope, Lock& lock) {
     std::int32_t code = 0;
     try {
         Account account = Identify(envelope);
-        const Fields core(envelope.is_combined() ? JsonValue() : envelope.core());
-        code = envelope.is_combined() ? COMBINED : static_cast<std::int32_t>(core.Int("code"));
-        const Operation* const operation = envelope.is_combined() ? nullptr : &FindOperation(code);
+        const Fields core(envelope.isCombined() ? JsonValue() : envelope.core());
+        code = envelope.isCombined() ? COMBINED : static_cast<std::int32_t>(core.Int("code"));
+        const Operation* const operation = envelope.isCombined() ? nullptr : &FindOperation(code);
 
         const auto fault = faults_.Next(operation ? operation->name : "COMBINED_API_REQUEST");
         if (fault) {
@@ -119,20 +119,20 @@ GameService::Reply GameService::Answer(Envelope& envelope, Lock& lock) {
 }
 
 Account GameService::Identify(Envelope& envelope) {
-    const std::string& user_id = envelope.verify().Text("userID");
-    const auto account = user_id.empty() ? std::nullopt : accounts_.Find(user_id);
-    if (!user_id.empty() && !account) throw Refusal{ErrorCode::UserNotFound, Reaction::Restart};
+    const std::string& userID = envelope.verify().Text("userID");
+    const auto account = userID.empty() ? std::nullopt : accounts_.Find(userID);
+    if (!userID.empty() && !account) throw Refusal{ErrorCode::UserNotFound, Reaction::Restart};
     // A call can be older than the answer that brought the player's key.
-    if (account && envelope.Open(account->encrypt_key)) return *account;
-    if (envelope.Open(options_.settings.common_key)) return account.value_or(Account{});
+    if (account && envelope.Open(account->encryptKey)) return *account;
+    if (envelope.Open(options_.settings.commonKey)) return account.value_or(Account{});
     throw Refusal{ErrorCode::HashNotEqual};
 }
 
 const Operation& GameService::FindOperation(std::int32_t code) const {
     const auto found = operations_.find(code);
-    const bool is_served = found != operations_.end() &&
-                           (options_.allows_debug || found->second.whom != Operation::For::Developers);
-    if (!is_served) throw Refusal{ErrorCode::UnknownRequest};
+    const bool isServed = found != operations_.end() &&
+                          (options_.allowsDebug || found->second.whom != Operation::For::Developers);
+    if (!isServed) throw Refusal{ErrorCode::UnknownRequest};
     return found->second;
 }
 
@@ -145,11 +145,11 @@ std::optional<GameService::Reply> GameService::ApplyFault(const Fault& fault, Lo
         case Fault::Kind::Status:
             return Reply{fault.number};
         case Fault::Kind::Cut:
-            return Reply{.is_cut = true};
+            return Reply{.isCut = true};
         case Fault::Kind::Lost:
             return std::nullopt;
         case Fault::Kind::Delay:
-            stopped_.wait_for(lock, std::chrono::seconds(fault.number), [this] { return is_stopped_; });
+            stopped_.wait_for(lock, std::chrono::seconds(fault.number), [this] { return isStopped_; });
             return std::nullopt;
     }
     return std::nullopt;
@@ -158,16 +158,16 @@ std::optional<GameService::Reply> GameService::ApplyFault(const Fault& fault, Lo
 // Runs a call and stores its effects and its answer together. A repeated transaction gets that answer again.
 std::string GameService::RunOnce(const Operation& operation, const Fields& param, const Envelope& envelope,
                                  const Account& account) {
-    const std::string& transaction_id = param.Text("transactionID");
-    const bool is_transaction = operation.is == Operation::Is::Transaction;
-    if (is_transaction && transaction_id.size() != TRANSACTION_ID_LENGTH) {
+    const std::string& transactionID = param.Text("transactionID");
+    const bool isTransaction = operation.is == Operation::Is::Transaction;
+    if (isTransaction && transactionID.size() != TRANSACTION_ID_LENGTH) {
         throw Refusal{ErrorCode::InvalidRequest};
     }
 
     Database::Transaction transaction(database_);
-    if (is_transaction) {
+    if (isTransaction) {
         auto known = database_.Query("SELECT code, body FROM answer WHERE account = ? AND transaction_id = ?",
-                                     account.id, transaction_id);
+                                     account.id, transactionID);
         if (known.Next()) {
             if (known.Int(0) != operation.code) throw Refusal{ErrorCode::InvalidRequest};
             return known.Text(1);
@@ -175,10 +175,10 @@ std::string GameService::RunOnce(const Operation& operation, const Fields& param
     }
     const JsonValue result = Run(operation, param, envelope, account);
     std::string answer = envelope.Seal(Record({{"result", result}, {"code", operation.code}}));
-    if (is_transaction) {
+    if (isTransaction) {
         // As it was sealed: only the client that asked can read it.
         database_.Run("INSERT INTO answer (account, transaction_id, code, body) VALUES (?, ?, ?, ?)",
-                      account.id, transaction_id, operation.code, answer);
+                      account.id, transactionID, operation.code, answer);
         database_.Run(
             R"(DELETE FROM answer WHERE account = ?1
                AND id NOT IN (SELECT id FROM answer WHERE account = ?1 ORDER BY id DESC LIMIT ?2))",
@@ -195,8 +195,8 @@ JsonValue GameService::Run(const Operation& operation, const Fields& param, cons
     if (operation.whom != Operation::For::Everybody) {
         const Fields& verify = envelope.verify();
         if (account.id == 0) throw Refusal{ErrorCode::UserNotFound};
-        if (verify.Text("terminalID") != account.terminal_id) throw Refusal{ErrorCode::TerminalNotEqual};
-        if (verify.Text("connectID") != account.connect_id) {
+        if (verify.Text("terminalID") != account.terminalID) throw Refusal{ErrorCode::TerminalNotEqual};
+        if (verify.Text("connectID") != account.connectID) {
             throw Refusal{.code = ErrorCode::ConnectionNotEqual,
                           .reaction = Reaction::Restart,
                           .message = "MSG_ID_GAME_ERROR_OTHER_DEVICE"};
@@ -205,7 +205,7 @@ JsonValue GameService::Run(const Operation& operation, const Fields& param, cons
     Call call{world_, operation.code, options_.clock(), param, envelope.verify().Inner("fbInfo"), account};
     JsonValue result = operation.handler(call);
     if (call.account != account) accounts_.Save(call.account);
-    if (call.account.id != 0) last_player_ = call.account.id;
+    if (call.account.id != 0) lastPlayer_ = call.account.id;
     return result;
 }
 
@@ -266,17 +266,17 @@ std::optional<GameService::Reply> GameService::FailFile(const std::string& bucke
 
 void GameService::Stop() {
     const std::lock_guard lock(mutex_);
-    is_stopped_ = true;
+    isStopped_ = true;
     stopped_.notify_all();
 }
 
 void GameService::Fail(const std::string& operation, std::string_view kind, std::int32_t every) {
     const std::lock_guard lock(mutex_);
-    const bool is_known =
+    const bool isKnown =
         operation == "ALL" || operation == "BUCKET" || operation == "ASSETS" ||
         operation == "COMBINED_API_REQUEST" ||
         std::ranges::any_of(operations_, [&](const auto& entry) { return entry.second.name == operation; });
-    if (!is_known) throw engine::ArgumentError("the server has no operation " + operation);
+    if (!isKnown) throw engine::ArgumentError("the server has no operation " + operation);
     faults_.Set(operation, kind, every);
 }
 
@@ -286,7 +286,7 @@ void GameService::DealSpins(std::string results) {
         throw engine::ArgumentError("spin results must be a JSON list");
     }
     const std::lock_guard lock(mutex_);
-    world_.next_spins = std::move(results);
+    world_.nextSpins = std::move(results);
 }
 
 void GameService::SendBoss(OrderedBoss boss) {
@@ -294,12 +294,12 @@ void GameService::SendBoss(OrderedBoss boss) {
     const auto rows = data_.Rows("battle/bossData");
     if (std::ranges::none_of(rows, [&](const Fields& row) { return row.Text("bossID") == boss.id; }))
         throw engine::ArgumentError("there is no boss " + boss.id);
-    world_.next_boss = std::move(boss);
+    world_.nextBoss = std::move(boss);
 }
 
 void GameService::OpenMachine(const std::string& slot) {
     const std::lock_guard lock(mutex_);
-    world_.open_machines.insert(slot);
+    world_.openMachines.insert(slot);
 }
 
 void GameService::Announce(std::string notice) {
@@ -315,7 +315,7 @@ void GameService::AnnounceMaintenance(Term term) {
 void GameService::Set(const std::string& key, std::int64_t value) {
     const std::lock_guard lock(mutex_);
     Database::Transaction transaction(database_);
-    auto player = accounts_.Find(last_player_);
+    auto player = accounts_.Find(lastPlayer_);
     if (!player || value < 0) throw engine::ArgumentError(fmt::format("nobody to give {} {}", value, key));
     Call call{world_, 0, options_.clock(), {}, {}, *player};
     SetOwned(call, key, value);
@@ -325,15 +325,15 @@ void GameService::Set(const std::string& key, std::int64_t value) {
 
 std::string GameService::User() {
     const std::lock_guard lock(mutex_);
-    const Account player = accounts_.Find(last_player_).value_or(Account{});
+    const Account player = accounts_.Find(lastPlayer_).value_or(Account{});
     return PjSystem::WriteJson(Record({
-        {"searchID", player.search_id},
-        {"freeChip", player.free_chips},
-        {"purchasedChip", player.purchased_chips},
-        {"freeGem", player.free_gems},
-        {"purchasedGem", player.purchased_gems},
-        {"freeVip", player.free_vip},
-        {"vip", player.purchased_vip},
+        {"searchID", player.searchID},
+        {"freeChip", player.freeChips},
+        {"purchasedChip", player.purchasedChips},
+        {"freeGem", player.freeGems},
+        {"purchasedGem", player.purchasedGems},
+        {"freeVip", player.freeVip},
+        {"vip", player.purchasedVip},
         {"exp", player.exp},
         {"level", player.level},
         {"stage", player.stage},

@@ -27,7 +27,7 @@ struct GameOptions {
     std::filesystem::path storage;                   // the file that remembers the players
     std::function<std::int64_t()> clock;             // Unix milliseconds; asked by the server's own threads
     std::optional<std::int32_t> seed;                // for the luck of the game
-    bool allows_debug = false;                       // answers debug operations
+    bool allowsDebug = false;                        // answers debug operations
     std::vector<Topic> topics = AllTopics();
 };
 
@@ -37,7 +37,7 @@ public:
     struct Reply {
         std::int32_t status = 200;
         std::string body = {};
-        bool is_cut = false;  // the connection breaks in place of an answer
+        bool isCut = false;  // the connection breaks in place of an answer
     };
 
     GameService(GameOptions options, std::string address);
@@ -93,7 +93,7 @@ private:
     const GameOptions options_;
     std::mutex mutex_;
     std::condition_variable stopped_;
-    bool is_stopped_ = false;
+    bool isStopped_ = false;
 
     Database database_;
     Accounts accounts_;
@@ -104,7 +104,7 @@ private:
     World world_;
     std::map<std::int32_t, Operation> operations_;
     Faults faults_;
-    std::int64_t last_player_ = 0;
+    std::int64_t lastPlayer_ = 0;
 };
 
 }  // namespace server

@@ -32,9 +32,9 @@ Tables ReadLanguage(const PublishedFolder::Files& files, std::string_view langua
                 throw engine::ArgumentError(fmt::format("{}: there is no table {}", file->first, table));
             }
             for (const auto& [name, text] : texts.fields) {
-                const auto [known, is_new] = messages->second.try_emplace(
+                const auto [known, isNew] = messages->second.try_emplace(
                     PjSystem::WriteJson(name), file->first, PjSystem::WriteJson(text.text));
-                if (!is_new) {
+                if (!isNew) {
                     throw engine::ArgumentError(
                         fmt::format("{} is written in {} and in {}", name, known->second.file, file->first));
                 }

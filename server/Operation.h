@@ -57,7 +57,7 @@ struct Topic {
     struct Hooks {
         void (*user)(Call&, JsonValue& user) = nullptr;
         // At the first login of a day.
-        void (*new_day)(Call&, JsonValue& login) = nullptr;
+        void (*newDay)(Call&, JsonValue& login) = nullptr;
         // Before gifts are listed: adds what is due by now.
         void (*due)(Call&) = nullptr;
         void (*login)(Call&, JsonValue& login) = nullptr;
@@ -92,12 +92,12 @@ struct World {
     std::string address;              // "http://127.0.0.1:8888"
     std::string notice;               // shown to every player; empty for none
     Term maintenance;                 // the next one, or the one that is running
-    std::string next_spins;           // results to deal before any others, a JSON list
+    std::string nextSpins;            // results to deal before any others, a JSON list
     std::vector<Topic::Hooks> hooks;  // of all topics, in their order
     // Ask ResidentsOf() for them.
     std::shared_ptr<std::vector<Resident>> residents = nullptr;
-    OrderedBoss next_boss = {};                // and every one after it
-    std::set<std::string> open_machines = {};  // that a test has opened to everybody
+    OrderedBoss nextBoss = {};                // and every one after it
+    std::set<std::string> openMachines = {};  // that a test has opened to everybody
 };
 
 struct Call {

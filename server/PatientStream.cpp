@@ -26,7 +26,7 @@ bool PatientStream::Wait(short event, Clock::time_point end) const {
     constexpr std::chrono::milliseconds SLICE{100};  // between two looks at whether the server stops
     while (true) {
         const auto left = std::chrono::ceil<std::chrono::milliseconds>(end - Clock::now());
-        if (left.count() <= 0 || (event == POLLIN && is_stopped_())) return false;
+        if (left.count() <= 0 || (event == POLLIN && isStopped_())) return false;
         pollfd entry{socket_, event, 0};
         const int ready = poll(&entry, 1, static_cast<int>(std::min(left, SLICE).count()));
         if (ready > 0) return true;
@@ -35,14 +35,14 @@ bool PatientStream::Wait(short event, Clock::time_point end) const {
 }
 
 bool PatientStream::is_readable() const {
-    return next_ < filled_ || Wait(POLLIN, call_end_);
+    return next_ < filled_ || Wait(POLLIN, callEnd_);
 }
 bool PatientStream::is_writable() const {
-    return Wait(POLLOUT, answer_end_.value_or(Clock::now() + limits_.time));
+    return Wait(POLLOUT, answerEnd_.value_or(Clock::now() + limits_.time));
 }
 
 bool PatientStream::Fill() {
-    if (received_ >= limits_.bytes_of_call || !Wait(POLLIN, call_end_)) return false;
+    if (received_ >= limits_.bytesOfCall || !Wait(POLLIN, callEnd_)) return false;
     const ssize_t got = recv(socket_, buffer_.data(), buffer_.size(), 0);
     if (got <= 0) return false;
     next_ = 0;
@@ -52,7 +52,7 @@ bool PatientStream::Fill() {
 }
 
 ssize_t PatientStream::read(char* data, std::size_t size) {
-    answer_end_.reset();  // what was written so far only asked for the rest of the call
+    answerEnd_.reset();  // what was written so far only asked for the rest of the call
     if (next_ == filled_ && !Fill()) return -1;
     const std::size_t count = std::min(size, filled_ - next_);
     std::copy_n(buffer_.data() + next_, count, data);
@@ -61,10 +61,10 @@ ssize_t PatientStream::read(char* data, std::size_t size) {
 }
 
 ssize_t PatientStream::write(const char* data, std::size_t size) {
-    if (!answer_end_) answer_end_ = Clock::now() + limits_.time;
+    if (!answerEnd_) answerEnd_ = Clock::now() + limits_.time;
     std::size_t sent = 0;
     while (sent < size) {
-        if (!Wait(POLLOUT, *answer_end_)) return -1;
+        if (!Wait(POLLOUT, *answerEnd_)) return -1;
         const ssize_t count = send(socket_, data + sent, size - sent, MSG_NOSIGNAL | MSG_DONTWAIT);
         if (count > 0) {
             sent += static_cast<std::size_t>(count);

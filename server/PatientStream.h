@@ -14,13 +14,13 @@ namespace server {
 class PatientStream : public httplib::Stream {
 public:
     struct Limits {
-        std::size_t bytes_of_call;
+        std::size_t bytesOfCall;
         std::chrono::milliseconds time;  // for the call, and again for the answer
     };
 
     // A call that is still on its way when the server stops counts as broken off.
-    PatientStream(socket_t socket, Limits limits, std::function<bool()> is_stopped)
-        : socket_(socket), limits_(limits), is_stopped_(std::move(is_stopped)) {}
+    PatientStream(socket_t socket, Limits limits, std::function<bool()> isStopped)
+        : socket_(socket), limits_(limits), isStopped_(std::move(isStopped)) {}
 
     bool is_readable() const override;
     bool is_writable() const override;
@@ -38,9 +38,9 @@ private:
 
     socket_t socket_;
     Limits limits_;
-    std::function<bool()> is_stopped_;
-    Clock::time_point call_end_ = Clock::now() + limits_.time;
-    std::optional<Clock::time_point> answer_end_;
+    std::function<bool()> isStopped_;
+    Clock::time_point callEnd_ = Clock::now() + limits_.time;
+    std::optional<Clock::time_point> answerEnd_;
     std::size_t received_ = 0;
     std::array<char, 4096> buffer_{};  // the library reads headers by single bytes
     std::size_t next_ = 0, filled_ = 0;

@@ -9,9 +9,9 @@ namespace server {
 
 bool PublishedFolder::Refresh() {
     Files files;
-    bool has_changed = false;
-    std::error_code is_missing;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder_, is_missing)) {
+    bool hasChanged = false;
+    std::error_code isMissing;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder_, isMissing)) {
         if (!entry.is_regular_file()) continue;
         const std::string path = entry.path().lexically_relative(folder_).generic_string();
         File file{{}, {}, entry.last_write_time()};
@@ -20,7 +20,7 @@ bool PublishedFolder::Refresh() {
             known->second.text.size() == entry.file_size()) {
             file = std::move(known->second);
         } else {
-            has_changed = true;
+            hasChanged = true;
             std::ifstream stream(entry.path(), std::ios::binary);
             file.text.resize(entry.file_size());
             stream.read(file.text.data(), std::ssize(file.text));
@@ -29,9 +29,9 @@ bool PublishedFolder::Refresh() {
         }
         files.emplace(path, std::move(file));
     }
-    has_changed |= files.size() != files_.size();
+    hasChanged |= files.size() != files_.size();
     files_ = std::move(files);
-    return has_changed;
+    return hasChanged;
 }
 
 }  // namespace server

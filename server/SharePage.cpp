@@ -55,8 +55,8 @@ constexpr const char* PICTURE =
 std::string SharePage(const std::string& address,
                       const std::function<std::string(const char* key)>& parameter) {
     const std::string image = parameter("image");
-    const bool is_own = image.starts_with(address + SHARED_PICTURES) && !image.contains("..");
-    const std::string picture = is_own ? fmt::format(R"(<img src="{}" alt="">)", Escaped(image)) : "";
+    const bool isOwn = image.starts_with(address + SHARED_PICTURES) && !image.contains("..");
+    const std::string picture = isOwn ? fmt::format(R"(<img src="{}" alt="">)", Escaped(image)) : "";
     return fmt::format(PAGE, Escaped(parameter("title")), picture, Escaped(parameter("description")),
                        engine::UrlEscape(parameter("feedID")));
 }
@@ -66,11 +66,11 @@ std::string FanPage(const std::string& news) {
 }
 
 std::optional<std::string> SharedPicture(const std::string& name) {
-    const bool is_name = !name.empty() && std::ranges::all_of(name, [](char letter) {
+    const bool isName = !name.empty() && std::ranges::all_of(name, [](char letter) {
         return ('0' <= letter && letter <= '9') || ('A' <= letter && letter <= 'Z') ||
                ('a' <= letter && letter <= 'z') || letter == '_';
     });
-    if (!is_name) return std::nullopt;
+    if (!isName) return std::nullopt;
     constexpr std::string_view RANKING = "ranking_";
     if (name.starts_with(RANKING)) {
         const std::size_t place = std::min(name.find_first_not_of('0', RANKING.size()), name.size());

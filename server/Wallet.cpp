@@ -40,19 +40,19 @@ void AddCards(Call& call, const std::string& id, std::int64_t count) {
 }  // namespace
 
 std::int64_t VipRank(MasterData& data, const Account& account) {
-    const std::int64_t points = account.free_vip + account.purchased_vip;
+    const std::int64_t points = account.freeVip + account.purchasedVip;
     return std::ranges::count_if(data.Rows("player/vipRankTable"),
                                  [&](const Fields& rank) { return rank.Int("exp") <= points; });
 }
 
 JsonValue BalanceRecord(const Account& account) {
     return Record({
-        {"freeChip", account.free_chips},
-        {"purchasedChip", account.purchased_chips},
-        {"freeGem", account.free_gems},
-        {"purchasedGem", account.purchased_gems},
-        {"vipPoint", account.purchased_vip},
-        {"freeVipPoint", account.free_vip},
+        {"freeChip", account.freeChips},
+        {"purchasedChip", account.purchasedChips},
+        {"freeGem", account.freeGems},
+        {"purchasedGem", account.purchasedGems},
+        {"vipPoint", account.purchasedVip},
+        {"freeVipPoint", account.freeVip},
     });
 }
 
@@ -64,19 +64,19 @@ std::int64_t GiftBonus(Call& call, std::int64_t chips) {
 
 void AddFreeChips(Call& call, std::int64_t chips) {
     const std::int64_t room = call.world.data.Parameter("CHIPS_MAX") - Chips(call.account);
-    call.account.free_chips += std::clamp<std::int64_t>(chips, 0, std::max<std::int64_t>(room, 0));
+    call.account.freeChips += std::clamp<std::int64_t>(chips, 0, std::max<std::int64_t>(room, 0));
 }
 
 void ChangeChips(Call& call, std::int64_t change) {
     if (change < 0)
-        Take(call.account.free_chips, call.account.purchased_chips, -change);
+        Take(call.account.freeChips, call.account.purchasedChips, -change);
     else
         AddFreeChips(call, change);
 }
 
 bool PayGems(Account& account, std::int64_t gems) {
     if (gems < 0 || gems > Gems(account)) return false;
-    Take(account.free_gems, account.purchased_gems, gems);
+    Take(account.freeGems, account.purchasedGems, gems);
     return true;
 }
 
@@ -94,10 +94,10 @@ void Credit(Call& call, const RewardItems& rewards) {
                 AddFreeChips(call, count);
                 break;
             case GEM:
-                call.account.free_gems += count;
+                call.account.freeGems += count;
                 break;
             case VIP_EXP:
-                call.account.free_vip += count;
+                call.account.freeVip += count;
                 break;
             case CARD:
                 AddCards(call, id, count);

@@ -9,10 +9,10 @@ namespace server {
 constexpr std::int64_t CHIP = 1, VIP_EXP = 3, GEM = 6, CARD = 9;
 
 inline std::int64_t Chips(const Account& account) {
-    return account.free_chips + account.purchased_chips;
+    return account.freeChips + account.purchasedChips;
 }
 inline std::int64_t Gems(const Account& account) {
-    return account.free_gems + account.purchased_gems;
+    return account.freeGems + account.purchasedGems;
 }
 std::int64_t VipRank(MasterData& data, const Account& account);
 

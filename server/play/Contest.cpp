@@ -39,7 +39,7 @@ Played PlayForContest(Call& call, const Contest& contest, const Resident& reside
     if (!contest.name.starts_with("EVENT")) return PlayBetween(call.world, resident, from, to);
     Played sum{};
     for (std::int64_t day = from / DAY; day * DAY < to; ++day) {
-        const std::int64_t first = day * DAY + resident.first_hour * HOUR;
+        const std::int64_t first = day * DAY + resident.firstHour * HOUR;
         const std::int64_t begin = std::max(first, from), end = std::min(first + HOUR, to);
         if (begin >= end) continue;
         const Played played = PlayBetween(call.world, resident, begin, end);
@@ -142,13 +142,13 @@ JsonValue Entrants(Call& call, const std::vector<Score>& scores, std::int64_t Sc
                    const char* key) {
     std::vector<JsonValue> entrants;
     for (const Score& score : scores) {
-        const bool is_own = score.account == call.account.id;
-        const auto account = is_own ? call.account : call.world.accounts.Find(score.account);
+        const bool isOwn = score.account == call.account.id;
+        const auto account = isOwn ? call.account : call.world.accounts.Find(score.account);
         if (!account) continue;
         entrants.push_back(Record({
             {"name", account->name},
-            {"facebookID", account->social_id},
-            {"searchID", account->search_id},
+            {"facebookID", account->socialID},
+            {"searchID", account->searchID},
             {"rank", std::ssize(entrants) + 1},
             {"cardID", FavoritesOf(call, score.account).card},
             {key, score.*amount},

@@ -43,7 +43,7 @@ const Entry& Draw(const std::vector<Entry>& entries, std::int32_t total, auto su
 
 // ---- Reading the record
 
-Machine::Machine(const Fields& record) : id_(record.Text("slotID")), bet_list_(record.Text("bet")) {
+Machine::Machine(const Fields& record) : id_(record.Text("slotID")), betList_(record.Text("bet")) {
     ReadSymbols(record.Inner("symbols"));
     for (const auto& reels : Entries(record.Inner("reels"))) {
         reels_.emplace(reels.key->text, ReadReels(reels.key->text, Fields(reels.value)));
@@ -55,16 +55,16 @@ Machine::Machine(const Fields& record) : id_(record.Text("slotID")), bet_list_(r
                             before + static_cast<std::int32_t>(Fields(rate).Int("rate")));
     }
     if (rates_.empty() || rates_.back().second <= 0) Reject(id_, "no machine rates");
-    free_spins_ = Numbers(record.Inner("freeSpin").Items("spinsTable"));
-    bonus_threshold_ = Threshold(record.Inner("counters"), "BONUS");
-    boss_threshold_ = Threshold(record.Inner("counters"), "BOSS");
-    if (record.Has("miniGame")) bonus_game_.emplace(record.Inner("miniGame"), id_);
+    freeSpins_ = Numbers(record.Inner("freeSpin").Items("spinsTable"));
+    bonusThreshold_ = Threshold(record.Inner("counters"), "BONUS");
+    bossThreshold_ = Threshold(record.Inner("counters"), "BOSS");
+    if (record.Has("miniGame")) bonusGame_.emplace(record.Inner("miniGame"), id_);
 }
 
 void Machine::ReadSymbols(const Fields& symbols) {
     const auto& definitions = Entries(symbols.Inner("define"));
     for (const auto& definition : definitions) kinds_.push_back({definition.key->text, {}, Counts::Nothing});
-    const auto kind_of = [&](const std::string& name) {
+    const auto kindOf = [&](const std::string& name) {
         const auto kind = std::ranges::find(kinds_, name, &Kind::name);
         if (kind == kinds_.end()) Reject(id_, "no symbol definition " + name);
         return static_cast<std::int32_t>(kind - kinds_.begin());
@@ -81,7 +81,7 @@ void Machine::ReadSymbols(const Fields& symbols) {
         }
         auto& run = runs.emplace_back(kind.name);
         for (const JsonValue& name : definition.Items("wild")) {
-            kind_of(name.text());  // there must be one
+            kindOf(name.text());  // there must be one
             run.wild.push_back(name.text());
         }
         const std::string& counter = definition.Inner("option").Text("counter");
@@ -97,14 +97,14 @@ void Machine::ReadSymbols(const Fields& symbols) {
         if (id < 0 || id > MOST_ID) Reject(id_, "the id of symbol " + entry.key->text);
         auto symbol = std::make_unique<Symbol>();
         symbol->id = static_cast<std::int32_t>(id);
-        symbol->kind = kind_of(instance.Text("define"));
-        symbol->weight_in_run = static_cast<std::int32_t>(instance.Int("num"));
+        symbol->kind = kindOf(instance.Text("define"));
+        symbol->weightInRun = static_cast<std::int32_t>(instance.Int("num"));
         symbol->width = static_cast<std::int32_t>(std::max<std::int64_t>(instance.Int("horizontal"), 1));
         symbol->height = static_cast<std::int32_t>(std::max<std::int64_t>(instance.Int("vertical"), 1));
-        symbol->is_anchored = instance.Bool("fix");
-        if (by_id_.size() <= static_cast<std::size_t>(id)) by_id_.resize(static_cast<std::size_t>(id) + 1);
-        if (by_id_[static_cast<std::size_t>(id)]) Reject(id_, "two symbols of one id");
-        by_id_[static_cast<std::size_t>(id)] = symbol.get();
+        symbol->isAnchored = instance.Bool("fix");
+        if (byID_.size() <= static_cast<std::size_t>(id)) byID_.resize(static_cast<std::size_t>(id) + 1);
+        if (byID_[static_cast<std::size_t>(id)]) Reject(id_, "two symbols of one id");
+        byID_[static_cast<std::size_t>(id)] = symbol.get();
         if (entry.key->text == BLANK) blank_ = symbol.get();
         symbols_.emplace(entry.key->text, std::move(symbol));
     }
@@ -157,18 +157,18 @@ const std::string& Machine::DrawRate(engine::Random& random) const {
 }
 
 Spin Machine::Draw(const std::string& reels, const std::string& rate, engine::Random& random,
-                   bool can_win_bonus) const {
+                   bool canWinBonus) const {
     const Reels& drawn = ReelsOf(reels);
     const auto columns = drawn.rates.find(rate);
     if (columns == drawn.rates.end()) Reject(id_, "no weights for the rate " + rate);
-    const bool has_boss = reels == BOSS_REELS && HasReels(reels);
+    const bool hasBoss = reels == BOSS_REELS && HasReels(reels);
     for (std::int32_t i = 0; i < MOST_REDRAWS; ++i) {
         Spin spin;
         Fill(drawn, columns->second, random, spin.grid);
         Judge(drawn, spin);
-        const bool wins_bonus = spin.bonus_symbols >= bonus_threshold_;
-        if (wins_bonus && !(can_win_bonus && bonus_game_ && reels == NORMAL_REELS)) continue;
-        if (BringsBoss(spin.boss_symbols) == has_boss) return spin;
+        const bool winsBonus = spin.bonusSymbols >= bonusThreshold_;
+        if (winsBonus && !(canWinBonus && bonusGame_ && reels == NORMAL_REELS)) continue;
+        if (BringsBoss(spin.bossSymbols) == hasBoss) return spin;
     }
     Reject(id_, "no spin suits the reels " + reels);
 }
@@ -185,7 +185,7 @@ Spin Machine::Judge(const std::string& reels, std::vector<std::int32_t> grid) co
 }
 
 std::int32_t Machine::FreeSpins(std::int64_t symbols) const {
-    return rules::FreeSpins(free_spins_, symbols);
+    return rules::FreeSpins(freeSpins_, symbols);
 }
 
 std::int32_t Machine::CountSymbols(const std::vector<std::int32_t>& grid,
@@ -202,9 +202,9 @@ const Machine::Reels& Machine::ReelsOf(const std::string& name) const {
 }
 
 const Machine::Symbol& Machine::SymbolOf(std::int32_t id) const {
-    const bool is_known = id >= 0 && id < std::ssize(by_id_) && by_id_[static_cast<std::size_t>(id)];
-    if (!is_known) Reject(id_, "no symbol with the id " + std::to_string(id));
-    return *by_id_[static_cast<std::size_t>(id)];
+    const bool isKnown = id >= 0 && id < std::ssize(byID_) && byID_[static_cast<std::size_t>(id)];
+    if (!isKnown) Reject(id_, "no symbol with the id " + std::to_string(id));
+    return *byID_[static_cast<std::size_t>(id)];
 }
 
 // Row by row. A large symbol covers what was drawn before it.
@@ -224,8 +224,8 @@ void Machine::Fill(const Reels& reels, const std::vector<Column>& columns, engin
             *server::Draw(
                  weights.symbols, weights.total, [](const auto& entry) { return entry.first; }, random)
                  .second;
-        const std::int32_t left = symbol.is_anchored && symbol.width > 1 ? 0 : column;
-        const std::int32_t top = symbol.is_anchored && symbol.height > 1 ? 0 : row;
+        const std::int32_t left = symbol.isAnchored && symbol.width > 1 ? 0 : column;
+        const std::int32_t top = symbol.isAnchored && symbol.height > 1 ? 0 : row;
         grid[static_cast<std::size_t>(cell)] = symbol.id;
         for (std::int32_t r = top; r < std::min(top + symbol.height, reels.rows); ++r) {
             for (std::int32_t c = left; c < std::min(left + symbol.width, reels.columns); ++c) {
@@ -242,20 +242,20 @@ void Machine::Judge(const Reels& reels, Spin& spin) const {
             case Counts::Nothing:
                 break;
             case Counts::Bonus:
-                ++spin.bonus_symbols;
+                ++spin.bonusSymbols;
                 break;
             case Counts::FreeSpin:
-                ++spin.free_spin_symbols;
+                ++spin.freeSpinSymbols;
                 break;
             case Counts::Boss:
-                ++spin.boss_symbols;
+                ++spin.bossSymbols;
                 break;
         }
     }
     for (const auto& line : reels.lines) {
         const std::int64_t pay = LinePay(line, spin.grid);
         spin.payout += pay;
-        spin.won_lines += pay > 0 ? 1 : 0;
+        spin.wonLines += pay > 0 ? 1 : 0;
     }
 }
 
@@ -263,8 +263,8 @@ std::int64_t Machine::LinePay(const std::vector<std::int32_t>& line,
                               const std::vector<std::int32_t>& grid) const {
     const auto run = runs_.Find(static_cast<std::int32_t>(line.size()), [&](std::int32_t column) {
         const std::int32_t cell = line[static_cast<std::size_t>(column)];
-        const Symbol& symbol = *by_id_[static_cast<std::size_t>(grid[static_cast<std::size_t>(cell)])];
-        return rules::SymbolRuns::Cell{symbol.kind, symbol.weight_in_run};
+        const Symbol& symbol = *byID_[static_cast<std::size_t>(grid[static_cast<std::size_t>(cell)])];
+        return rules::SymbolRuns::Cell{symbol.kind, symbol.weightInRun};
     });
     if (run.columns == 0) return 0;
     const auto& pay = kinds_[static_cast<std::size_t>(run.kind)].pay;

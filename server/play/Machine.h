@@ -20,11 +20,11 @@ namespace server {
 struct Spin {
     std::vector<std::int32_t> grid;  // symbol ids, row by row
     std::int64_t payout = 0;         // percent of the bet
-    std::int32_t bonus_symbols = 0;
-    std::int32_t free_spin_symbols = 0;
-    std::int32_t boss_symbols = 0;
-    std::int32_t won_lines = 0;
-    std::int64_t bonus_payout = 0;  // percent of the bet, once its bonus game has been played out
+    std::int32_t bonusSymbols = 0;
+    std::int32_t freeSpinSymbols = 0;
+    std::int32_t bossSymbols = 0;
+    std::int32_t wonLines = 0;
+    std::int64_t bonusPayout = 0;  // percent of the bet, once its bonus game has been played out
 };
 
 class Machine {
@@ -33,7 +33,7 @@ public:
     explicit Machine(const Fields& record);
 
     const std::string& id() const { return id_; }
-    const std::string& bet_list() const { return bet_list_; }
+    const std::string& betList() const { return betList_; }
     bool HasReels(const std::string& reels) const { return reels_.contains(reels); }
 
     // One of the rate ids under which the machine keeps its weights.
@@ -42,7 +42,7 @@ public:
     // A finished spin on a set of reels; one of the normal set when the machine lacks the named one. Only the
     // normal ones win a bonus game, if the machine has one. The reels "COME_BOSS" always bring a boss, others never.
     Spin Draw(const std::string& reels, const std::string& rate, engine::Random& random,
-              bool can_win_bonus = true) const;
+              bool canWinBonus = true) const;
 
     // Counts and pays a grid.
     Spin Judge(const std::string& reels, std::vector<std::int32_t> grid) const;
@@ -51,11 +51,11 @@ public:
     std::int32_t FreeSpins(std::int64_t symbols) const;
 
     // Whether so many of their symbols are enough for a boss to come.
-    bool BringsBoss(std::int64_t symbols) const { return symbols >= boss_threshold_; }
+    bool BringsBoss(std::int64_t symbols) const { return symbols >= bossThreshold_; }
 
     // The machine's bonus game when so many of its symbols win it, else none.
     const BonusGame* WonBonus(std::int64_t symbols) const {
-        return bonus_game_ && symbols >= bonus_threshold_ ? &*bonus_game_ : nullptr;
+        return bonusGame_ && symbols >= bonusThreshold_ ? &*bonusGame_ : nullptr;
     }
 
     std::int32_t CountSymbols(const std::vector<std::int32_t>& grid, const std::string& definition) const;
@@ -71,10 +71,10 @@ private:
     struct Symbol {
         std::int32_t id = 0;
         std::int32_t kind = 0;
-        std::int32_t weight_in_run = 1;
+        std::int32_t weightInRun = 1;
         std::int32_t width = 1;
         std::int32_t height = 1;
-        bool is_anchored = false;
+        bool isAnchored = false;
     };
     // What is drawn in one column: symbols, each with the sum of the weights up to it.
     struct Column {
@@ -98,17 +98,17 @@ private:
     void Judge(const Reels& reels, Spin& spin) const;
     std::int64_t LinePay(const std::vector<std::int32_t>& line, const std::vector<std::int32_t>& grid) const;
 
-    std::string id_, bet_list_;
+    std::string id_, betList_;
     std::vector<Kind> kinds_;
     rules::SymbolRuns runs_;
     std::map<std::string, std::unique_ptr<Symbol>> symbols_;  // by name
-    std::vector<const Symbol*> by_id_;
+    std::vector<const Symbol*> byID_;
     std::map<std::string, Reels> reels_;
     std::vector<std::pair<std::string, std::int32_t>> rates_;
-    std::vector<std::int32_t> free_spins_;  // by the number of symbols
-    std::optional<BonusGame> bonus_game_;
-    std::int32_t bonus_threshold_ = 0;
-    std::int32_t boss_threshold_ = 0;
+    std::vector<std::int32_t> freeSpins_;  // by the number of symbols
+    std::optional<BonusGame> bonusGame_;
+    std::int32_t bonusThreshold_ = 0;
+    std::int32_t bossThreshold_ = 0;
     const Symbol* blank_ = nullptr;  // stands in hidden cells
 };
 

@@ -36,10 +36,10 @@ Mission::Mission(MasterData& data, const std::string& stage, std::int64_t index)
     const auto& missions = stage_.Items("missions");
     if (index < 0 || index >= std::ssize(missions)) throw Refusal{ErrorCode::InvalidRequest};
     record_ = Fields(missions[static_cast<std::size_t>(index)]);
-    can_replay_ = stage_.Bool("canReplay") ||
-                  std::ranges::any_of(data.Rows("stageEvent/stageEventData"), [&](const Fields& event) {
-                      return event.Text("endEventStageID") == stage;
-                  });
+    canReplay_ = stage_.Bool("canReplay") ||
+                 std::ranges::any_of(data.Rows("stageEvent/stageEventData"), [&](const Fields& event) {
+                     return event.Text("endEventStageID") == stage;
+                 });
 }
 
 MissionType Mission::type() const {
@@ -59,15 +59,14 @@ void Mission::Count(MissionProgress& progress, const Machine& machine, const Pla
     const Fields mission = record_.Inner("mission");
     const MissionType type = this->type();
     const MissionRestriction only = RestrictionOf(mission);
-    progress.amount += rules::SpinProgress(type, only, spin.win - spin.bonus_win.value_or(0),
-                                           spin.result.Int("missionProgress"), spin.is_free);
-    if (spin.bonus_win)
-        progress.amount += rules::BonusGameProgress(type, only, *spin.bonus_win, spin.is_free);
-    if (type == MissionType::FREE_SPIN && spin.starts_free_spins) ++progress.amount;
-    if (type == MissionType::DESTROY_BOSS && spin.defeats_boss) ++progress.amount;
+    progress.amount += rules::SpinProgress(type, only, spin.win - spin.bonusWin.value_or(0),
+                                           spin.result.Int("missionProgress"), spin.isFree);
+    if (spin.bonusWin) progress.amount += rules::BonusGameProgress(type, only, *spin.bonusWin, spin.isFree);
+    if (type == MissionType::FREE_SPIN && spin.startsFreeSpins) ++progress.amount;
+    if (type == MissionType::DESTROY_BOSS && spin.defeatsBoss) ++progress.amount;
     if (type == MissionType::BIG_WIN) {
         for (const std::int64_t win :
-             {spin.win - spin.bonus_win.value_or(0), spin.free_spins_total.value_or(0)}) {
+             {spin.win - spin.bonusWin.value_or(0), spin.freeSpinsTotal.value_or(0)}) {
             progress.amount += rules::BigWinProgress(mission.Inner("param").Text("winLevel"),
                                                      rules::WinLevel(win, spin.bet.price));
         }
@@ -79,13 +78,13 @@ void Mission::Count(MissionProgress& progress, const Machine& machine, const Pla
             progress.amount += machine.CountSymbols(spin.grid, symbol.text());
         }
     }
-    if (!spin.is_free) ++progress.spins;
+    if (!spin.isFree) ++progress.spins;
 }
 
 std::int64_t Mission::BonusScale(const PlayedSpin& spin) const {
     const Fields bonus = spin.result.Inner("bonusProgress");
     if (bonus.Int("type") == 0) return 1;
-    return rules::BonusProgressScale(type(), is_free(), bonus.Int("progressScale"));
+    return rules::BonusProgressScale(type(), isFree(), bonus.Int("progressScale"));
 }
 
 bool Mission::CanBeScaled() const {
@@ -102,7 +101,7 @@ std::optional<std::int64_t> Mission::SpinsLeft(const MissionProgress& progress) 
         if (TypeOf(row) != MissionRestriction::SPIN) continue;
         const std::int64_t limit = Fields(row).Int("param");
         if (limit < 1) break;  // the client takes it for none, too
-        return limit + progress.extended_spins - progress.spins;
+        return limit + progress.extendedSpins - progress.spins;
     }
     return std::nullopt;
 }
@@ -132,7 +131,7 @@ void SaveProgress(Call& call, const std::string& stage, const std::string& slot,
         R"(INSERT OR REPLACE INTO mission (account, stage, slot, amount, spins, extensions, extended_spins, bet)
            VALUES (?, ?, ?, ?, ?, ?, ?, ?))",
         call.account.id, stage, slot, progress.amount, progress.spins, progress.extensions,
-        progress.extended_spins, progress.bet);
+        progress.extendedSpins, progress.bet);
 }
 
 void ClearStage(Call& call, const std::string& stage) {

@@ -13,10 +13,10 @@ namespace server {
 
 struct MissionProgress {
     std::int64_t amount = 0;
-    std::int64_t spins = 0;           // outside free spins
-    std::int64_t extensions = 0;      // purchases of more spins
-    std::int64_t extended_spins = 0;  // bought with them
-    std::int64_t bet = 0;             // that the player has chosen in place of the mission's own; 0 for none
+    std::int64_t spins = 0;          // outside free spins
+    std::int64_t extensions = 0;     // purchases of more spins
+    std::int64_t extendedSpins = 0;  // bought with them
+    std::int64_t bet = 0;            // that the player has chosen in place of the mission's own; 0 for none
 };
 
 class Mission {
@@ -25,12 +25,10 @@ public:
     Mission(MasterData& data, const std::string& stage, std::int64_t index);
 
     const std::string& slot() const { return record_.Text("slotID"); }
-    const std::string& bet_list() const { return record_.Text("bet"); }
-    std::int64_t default_bet() const { return record_.Int("defaultBet"); }  // with which it begins
-    bool is_free() const { return record_.Bool("isFree"); }                 // its spins cost nothing
-    bool can_replay() const {
-        return can_replay_;
-    }  // a challenge, or the end of an event: it pays every time
+    const std::string& betList() const { return record_.Text("bet"); }
+    std::int64_t defaultBet() const { return record_.Int("defaultBet"); }  // with which it begins
+    bool isFree() const { return record_.Bool("isFree"); }                 // its spins cost nothing
+    bool canReplay() const { return canReplay_; }  // a challenge, or the end of an event: it pays every time
     // While which it can be played; empty for always.
     const std::string& event() const { return stage_.Text("eventID"); }
 
@@ -56,7 +54,7 @@ private:
 
     Fields stage_;
     Fields record_;
-    bool can_replay_ = false;
+    bool canReplay_ = false;
 };
 
 Fields FindStage(MasterData& data, const std::string& stage);

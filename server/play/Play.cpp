@@ -14,16 +14,16 @@ std::string WriteState(const Play& play) {
         {"mission", play.mission},
         {"rate", play.rate},
         {"bet", BetRecord(play.bet)},
-        {"nextBet", play.next_bet ? BetRecord(*play.next_bet) : JsonValue()},
-        {"freeSpins", play.free_spins},
-        {"freeSpinExtensions", play.free_spin_extensions},
-        {"freeSpinWin", play.free_spin_win},
+        {"nextBet", play.nextBet ? BetRecord(*play.nextBet) : JsonValue()},
+        {"freeSpins", play.freeSpins},
+        {"freeSpinExtensions", play.freeSpinExtensions},
+        {"freeSpinWin", play.freeSpinWin},
         {"number", play.number},
-        {"lostUpdates", play.lost_updates},
-        {"spinsInVain", play.spins_in_vain},
-        {"normal", List(play.normal_results)},
-        {"free", List(play.free_results)},
-        {"boss", List(play.boss_results)},
+        {"lostUpdates", play.lostUpdates},
+        {"spinsInVain", play.spinsInVain},
+        {"normal", List(play.normalResults)},
+        {"free", List(play.freeResults)},
+        {"boss", List(play.bossResults)},
     }));
 }
 
@@ -41,16 +41,16 @@ std::optional<Play> Load(Database::Rows rows) {
         .mission = static_cast<std::int32_t>(state.Int("mission")),
         .rate = state.Text("rate"),
         .bet = ReadBet(state.Inner("bet")),
-        .next_bet = state.Has("nextBet") ? std::optional(ReadBet(state.Inner("nextBet"))) : std::nullopt,
-        .free_spins = static_cast<std::int32_t>(state.Int("freeSpins")),
-        .free_spin_extensions = static_cast<std::int32_t>(state.Int("freeSpinExtensions")),
-        .free_spin_win = state.Int("freeSpinWin"),
+        .nextBet = state.Has("nextBet") ? std::optional(ReadBet(state.Inner("nextBet"))) : std::nullopt,
+        .freeSpins = static_cast<std::int32_t>(state.Int("freeSpins")),
+        .freeSpinExtensions = static_cast<std::int32_t>(state.Int("freeSpinExtensions")),
+        .freeSpinWin = state.Int("freeSpinWin"),
         .number = static_cast<std::int32_t>(state.Int("number")),
-        .lost_updates = static_cast<std::int32_t>(state.Int("lostUpdates")),
-        .spins_in_vain = state.Int("spinsInVain"),
-        .normal_results = state.Items("normal"),
-        .free_results = state.Items("free"),
-        .boss_results = state.Items("boss"),
+        .lostUpdates = static_cast<std::int32_t>(state.Int("lostUpdates")),
+        .spinsInVain = state.Int("spinsInVain"),
+        .normalResults = state.Items("normal"),
+        .freeResults = state.Items("free"),
+        .bossResults = state.Items("boss"),
     };
 }
 
@@ -58,18 +58,18 @@ JsonValue ResultRecord(const Spin& spin) {
     return Record({
         {"reels", List({List({spin.grid.begin(), spin.grid.end()})})},
         {"payout", spin.payout},
-        {"counters", Record({{"BONUS", spin.bonus_symbols},
-                             {"FREE_SPIN", spin.free_spin_symbols},
-                             {"BOSS", spin.boss_symbols}})},
-        {"missionProgress", spin.won_lines},
+        {"counters", Record({{"BONUS", spin.bonusSymbols},
+                             {"FREE_SPIN", spin.freeSpinSymbols},
+                             {"BOSS", spin.bossSymbols}})},
+        {"missionProgress", spin.wonLines},
     });
 }
 
 // The next result that a test has asked for: its grid, counted and paid by the machine's rules, and whatever
 // else the test sets.
 std::optional<JsonValue> TakeOrdered(World& world, const Machine& machine, const std::string& reels) {
-    if (world.next_spins.empty()) return std::nullopt;
-    const JsonValue orders = PjSystem::ReadJson(world.next_spins).value();
+    if (world.nextSpins.empty()) return std::nullopt;
+    const JsonValue orders = PjSystem::ReadJson(world.nextSpins).value();
     auto& waiting = orders.items()->values;
     const auto found = std::ranges::find_if(waiting, [&](const JsonValue& entry) {
         const std::string& wanted = Fields(entry).Text("reel");
@@ -79,7 +79,7 @@ std::optional<JsonValue> TakeOrdered(World& world, const Machine& machine, const
     // One that does not fit the machine is refused once, not for ever.
     const JsonValue order = *found;
     waiting.erase(found);
-    world.next_spins = waiting.empty() ? "" : PjSystem::WriteJson(orders);
+    world.nextSpins = waiting.empty() ? "" : PjSystem::WriteJson(orders);
 
     std::vector<std::int32_t> grid;
     for (const JsonValue& id : Fields(order).Items("reels").at(0).items()->values) {
@@ -98,15 +98,15 @@ Spin DrawForMission(Call& call, const Machine& machine, Play& play, const Missio
                     const std::string& reels) {
     constexpr std::int64_t MOST_IN_VAIN = 75;
     constexpr std::int32_t MOST_TRIES = 5000;  // where nothing can bring them
-    const auto is_wanted = [&](const Spin& spin) {
-        return mission.NeedsBonusGame() ? machine.WonBonus(spin.bonus_symbols) != nullptr
-                                        : machine.FreeSpins(spin.free_spin_symbols) > 0;
+    const auto isWanted = [&](const Spin& spin) {
+        return mission.NeedsBonusGame() ? machine.WonBonus(spin.bonusSymbols) != nullptr
+                                        : machine.FreeSpins(spin.freeSpinSymbols) > 0;
     };
     Spin spin = machine.Draw(reels, play.rate, call.world.random);
-    const std::int32_t tries = play.spins_in_vain < MOST_IN_VAIN ? 0 : MOST_TRIES;
-    for (std::int32_t i = 0; i < tries && !is_wanted(spin); ++i)
+    const std::int32_t tries = play.spinsInVain < MOST_IN_VAIN ? 0 : MOST_TRIES;
+    for (std::int32_t i = 0; i < tries && !isWanted(spin); ++i)
         spin = machine.Draw(reels, play.rate, call.world.random);
-    play.spins_in_vain = is_wanted(spin) ? 0 : play.spins_in_vain + 1;
+    play.spinsInVain = isWanted(spin) ? 0 : play.spinsInVain + 1;
     return spin;
 }
 
@@ -134,7 +134,7 @@ void SavePlay(Call& call, const Play& play) {
 }
 
 void ClosePlay(Call& call, const Play& play) {
-    if (play.free_spins > 0) {
+    if (play.freeSpins > 0) {
         call.world.database.Run("UPDATE play SET state = ?, is_open = 0 WHERE account = ? AND id = ?",
                                 WriteState(play), call.account.id, play.id);
     } else {
@@ -163,8 +163,8 @@ std::vector<Bet> BetsOf(MasterData& data, const std::string& list) {
 JsonValue BetRecord(const Bet& bet) {
     return Record({
         {"price", bet.price},
-        {"higherMaxBet", bet.is_higher_max},
-        {"gemPerSpinOnHigherMaxBet", bet.gems_per_spin},
+        {"higherMaxBet", bet.isHigherMax},
+        {"gemPerSpinOnHigherMaxBet", bet.gemsPerSpin},
     });
 }
 
@@ -178,16 +178,15 @@ Fields ExtensionRow(MasterData& data, const std::string& table, std::int64_t cou
 }
 
 JsonValue Deal(Call& call, const Machine& machine, Play& play, const std::string& reels, std::size_t count,
-               bool can_win_bonus) {
+               bool canWinBonus) {
     std::vector<JsonValue>& results = play.ResultsOf(reels);
     std::vector<JsonValue> dealt;
     count = std::min(count, MOST_WAITING);
-    const auto mission =
-        reels == "DEFAULT" && can_win_bonus ? MissionOf(call.world.data, play) : std::nullopt;
-    const bool needs_luck = mission && (mission->NeedsFreeSpins() || mission->NeedsBonusGame());
+    const auto mission = reels == "DEFAULT" && canWinBonus ? MissionOf(call.world.data, play) : std::nullopt;
+    const bool needsLuck = mission && (mission->NeedsFreeSpins() || mission->NeedsBonusGame());
     const auto draw = [&] {
-        return needs_luck ? DrawForMission(call, machine, play, *mission, reels)
-                          : machine.Draw(reels, play.rate, call.world.random, can_win_bonus);
+        return needsLuck ? DrawForMission(call, machine, play, *mission, reels)
+                         : machine.Draw(reels, play.rate, call.world.random, canWinBonus);
     };
     while (results.size() + dealt.size() < count) {
         const auto ordered = TakeOrdered(call.world, machine, reels);

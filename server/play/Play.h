@@ -13,8 +13,8 @@ namespace server {
 
 struct Bet {
     std::int64_t price = 0;
-    bool is_higher_max = false;
-    std::int64_t gems_per_spin = 0;
+    bool isHigherMax = false;
+    std::int64_t gemsPerSpin = 0;
 };
 
 struct Play {
@@ -24,20 +24,20 @@ struct Play {
     std::int32_t mission = 0;
     std::string rate;  // under which the machine draws
     Bet bet;
-    std::optional<Bet> next_bet = {};       // chosen during free spins, which keep the one that won them
-    std::int32_t free_spins = 0;            // left
-    std::int32_t free_spin_extensions = 0;  // bought in the running free spins
-    std::int64_t free_spin_win = 0;         // chips that they have won since the player came
-    std::int32_t number = 0;                // of the last update
-    std::int32_t lost_updates = 0;          // that never arrived
-    std::int64_t spins_in_vain = 0;         // dealt since the last that the mission has asked for
-    std::vector<JsonValue> normal_results;
-    std::vector<JsonValue> free_results;
-    std::vector<JsonValue> boss_results;  // while a boss is on its way
+    std::optional<Bet> nextBet = {};      // chosen during free spins, which keep the one that won them
+    std::int32_t freeSpins = 0;           // left
+    std::int32_t freeSpinExtensions = 0;  // bought in the running free spins
+    std::int64_t freeSpinWin = 0;         // chips that they have won since the player came
+    std::int32_t number = 0;              // of the last update
+    std::int32_t lostUpdates = 0;         // that never arrived
+    std::int64_t spinsInVain = 0;         // dealt since the last that the mission has asked for
+    std::vector<JsonValue> normalResults;
+    std::vector<JsonValue> freeResults;
+    std::vector<JsonValue> bossResults;  // while a boss is on its way
 
     std::vector<JsonValue>& ResultsOf(const std::string& reels) {
-        if (reels == "COME_BOSS") return boss_results;
-        return reels == "FREE_SPIN" ? free_results : normal_results;
+        if (reels == "COME_BOSS") return bossResults;
+        return reels == "FREE_SPIN" ? freeResults : normalResults;
     }
 };
 
@@ -47,19 +47,19 @@ struct PlayedSpin {
     std::string reels;  // "DEFAULT", "FREE_SPIN" or "COME_BOSS"
     Fields result;      // as it was dealt
     std::vector<std::int32_t> grid = {};
-    Bet bet;                                     // that was set, also when the spin was free
-    std::int64_t price = 0;                      // chips that it cost
-    std::int64_t gems = 0;                       // that it costs
-    std::int64_t win = 0;                        // chips
-    std::optional<std::int64_t> bonus_win = {};  // what of it a bonus game has won; none without one
-    bool is_free = false;                        // one of the free spins
-    bool starts_free_spins = false;
-    std::optional<std::int64_t> free_spins_total = {};  // chips that the free spins have won that end with it
-    bool defeats_boss = false;
+    Bet bet;                                    // that was set, also when the spin was free
+    std::int64_t price = 0;                     // chips that it cost
+    std::int64_t gems = 0;                      // that it costs
+    std::int64_t win = 0;                       // chips
+    std::optional<std::int64_t> bonusWin = {};  // what of it a bonus game has won; none without one
+    bool isFree = false;                        // one of the free spins
+    bool startsFreeSpins = false;
+    std::optional<std::int64_t> freeSpinsTotal = {};  // chips that the free spins have won that end with it
+    bool defeatsBoss = false;
     std::int64_t items = 0;  // of the event, that it has brought
     std::optional<std::int64_t> collected =
-        {};                    // items, in missions that ask for them instead of plain symbols
-    JsonValue gone_boss = {};  // that has fallen with it, or run away; none otherwise
+        {};                   // items, in missions that ask for them instead of plain symbols
+    JsonValue goneBoss = {};  // that has fallen with it, or run away; none otherwise
 };
 
 // The play that waits for this player at a machine, in free play or in a stage.
@@ -78,6 +78,6 @@ Fields ExtensionRow(MasterData& data, const std::string& table, std::int64_t cou
 
 // Deals until so many results wait, and gives the new ones.
 JsonValue Deal(Call& call, const Machine& machine, Play& play, const std::string& reels, std::size_t count,
-               bool can_win_bonus = true);
+               bool canWinBonus = true);
 
 }  // namespace server

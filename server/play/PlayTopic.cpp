@@ -38,11 +38,11 @@ const char* SpecialReels(Call& call, const Play& play) {
 }
 
 // Fills every queue from which the next spins may come. Gives what is new, or the whole queues.
-JsonValue DealResults(Call& call, const Machine& machine, Play& play, std::size_t ahead, bool is_whole) {
+JsonValue DealResults(Call& call, const Machine& machine, Play& play, std::size_t ahead, bool isWhole) {
     const JsonValue kinds = Record();
     const auto deal = [&](const char* reels, std::size_t count) {
         JsonValue dealt = Deal(call, machine, play, reels, count + ahead);
-        if (is_whole) dealt = List(play.ResultsOf(reels));
+        if (isWhole) dealt = List(play.ResultsOf(reels));
         kinds.entries()->Put(reels, Record({{"results", dealt}}));
     };
     deal(NORMAL, NORMAL_RESULTS);
@@ -71,15 +71,15 @@ std::int64_t UsualBet(Call& call) {
 
 // Those of the mission, or else the machine's own.
 std::vector<Bet> BetsAt(Call& call, const Machine& machine, const std::optional<Mission>& mission) {
-    const bool has_own = mission && !mission->bet_list().empty();
-    return BetsOf(call.world.data, has_own ? mission->bet_list() : machine.bet_list());
+    const bool hasOwn = mission && !mission->betList().empty();
+    return BetsOf(call.world.data, hasOwn ? mission->betList() : machine.betList());
 }
 
 // The highest up to the wanted one with which the player can go on for so many spins, or else the lowest.
 Bet UpTo(Call& call, const std::vector<Bet>& bets, std::int64_t wanted, std::int64_t spins) {
     const std::int64_t most = std::min(wanted, Chips(call.account) / spins);
-    const auto is_too_much = [&](const Bet& bet) { return bet.price > most || bet.is_higher_max; };
-    const auto end = std::ranges::find_if(bets, is_too_much);
+    const auto isTooMuch = [&](const Bet& bet) { return bet.price > most || bet.isHigherMax; };
+    const auto end = std::ranges::find_if(bets, isTooMuch);
     return end == bets.begin() ? bets.front() : *std::prev(end);
 }
 
@@ -127,8 +127,8 @@ Machine MachineToPlay(Call& call, const std::string& slot) {
 JsonValue InheritedRecord(const Play& play, const std::string& id) {
     return Record({
         {"inheritPlayID", id},
-        {"freeSpinCount", play.free_spins},
-        {"freeSpinExtensionCount", play.free_spin_extensions},
+        {"freeSpinCount", play.freeSpins},
+        {"freeSpinExtensionCount", play.freeSpinExtensions},
         {"bet", BetRecord(play.bet)},
     });
 }
@@ -149,20 +149,20 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage = 
         play.slot = slot;
         play.stage = stage;
         play.rate = machine.DrawRate(call.world.random);
-        play.spins_in_vain = progress.amount == 0 ? progress.spins : 0;
-        play.bet = mission ? UpTo(call, bets, chosen > 0 ? chosen : mission->default_bet(), 1)
-                           : FirstBet(call, bets);
+        play.spinsInVain = progress.amount == 0 ? progress.spins : 0;
+        play.bet =
+            mission ? UpTo(call, bets, chosen > 0 ? chosen : mission->defaultBet(), 1) : FirstBet(call, bets);
     }
     play.id = PjSystem::CipherManager::GUID();
     play.mission = static_cast<std::int32_t>(index);
     play.number = 0;
-    play.lost_updates = 0;
-    play.free_spin_win = 0;
-    play.next_bet.reset();  // the client goes on with the bet of the free spins
+    play.lostUpdates = 0;
+    play.freeSpinWin = 0;
+    play.nextBet.reset();  // the client goes on with the bet of the free spins
     // The client begins without those that it is not given.
-    if (!SpecialReels(call, play)) play.boss_results.clear();
+    if (!SpecialReels(call, play)) play.bossResults.clear();
     // A campaign that has begun since they were dealt counts for them, too.
-    for (auto* const waiting : {&play.normal_results, &play.free_results}) {
+    for (auto* const waiting : {&play.normalResults, &play.freeResults}) {
         for (JsonValue& result : *waiting) RunHooks(call, &Topic::Hooks::dealt, play, result);
     }
 
@@ -176,8 +176,8 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage = 
     RunHooks(call, &Topic::Hooks::start, play, answer);
     // By itself the client begins with the mission's bet, and in free play with the lowest one. A new play takes over nothing
     // but the bet: the hooks, which let an interrupted one go on with what gems pay for, must not see it.
-    const bool has_other_bet = mission ? chosen > 0 : play.bet.price != bets.front().price;
-    if (!interrupted && has_other_bet)
+    const bool hasOtherBet = mission ? chosen > 0 : play.bet.price != bets.front().price;
+    if (!interrupted && hasOtherBet)
         answer.entries()->Put("inheritSlotPlayParams", InheritedRecord(play, play.id));
     answer.entries()->Put("balance", BalanceRecord(call.account));
     SavePlay(call, play);
@@ -210,11 +210,11 @@ std::int64_t FlagOfUnlock(Call& call, const std::string& slot) {
 // In free play. One that has a term is open to everybody while it runs.
 bool IsMachineOpen(Call& call, const std::string& slot, const Fields& basic) {
     const std::int64_t flag = FlagOfUnlock(call, slot);
-    const bool is_reached = basic.Bool("isVipSlot")
-                                ? VipRank(call.world.data, call.account) >= basic.Int("requireVipRank")
-                                : call.account.stage >= basic.Int("stageNum");
-    return is_reached || IsOpen(call.world.data, basic.Text("termID"), call.now) ||
-           (flag != 0 && HasFlag(call, flag)) || call.world.open_machines.contains(slot);
+    const bool isReached = basic.Bool("isVipSlot")
+                               ? VipRank(call.world.data, call.account) >= basic.Int("requireVipRank")
+                               : call.account.stage >= basic.Int("stageNum");
+    return isReached || IsOpen(call.world.data, basic.Text("termID"), call.now) ||
+           (flag != 0 && HasFlag(call, flag)) || call.world.openMachines.contains(slot);
 }
 
 // The game leads only to open machines, so what has closed one meanwhile is its term.
@@ -232,8 +232,8 @@ JsonValue StartStage(Call& call) {
     const std::int64_t index = call.param.Int("missionIndex");
     const Mission mission(call.world.data, stage, index);
     if (!IsOpen(call.world.data, mission.event(), call.now)) return Refuse(EVENT_ENDED);
-    const bool is_cleared = stage < NextStage(call, mission.event());
-    if (is_cleared && !mission.can_replay()) throw Refusal{ErrorCode::InvalidRequest};
+    const bool isCleared = stage < NextStage(call, mission.event());
+    if (isCleared && !mission.canReplay()) throw Refusal{ErrorCode::InvalidRequest};
     return Start(call, mission.slot(), stage, index);
 }
 
@@ -249,8 +249,8 @@ JsonValue ChangeBet(Call& call) {
         RememberMissionBet(call, play, bet->price);
     else
         RememberBet(call, bets, bet->price);
-    if (play.free_spins > 0)
-        play.next_bet = *bet;
+    if (play.freeSpins > 0)
+        play.nextBet = *bet;
     else
         play.bet = *bet;
     SavePlay(call, play);
@@ -259,11 +259,11 @@ JsonValue ChangeBet(Call& call) {
 
 // The next spin as the client has shown it: free spins first, at no cost but for wins on the normal bet. None
 // when no result is left.
-std::optional<PlayedSpin> TakeSpin(Call& call, const Machine& machine, Play& play, bool is_free_mission) {
-    if (play.free_spins == 0 && play.next_bet) play.bet = *std::exchange(play.next_bet, std::nullopt);
+std::optional<PlayedSpin> TakeSpin(Call& call, const Machine& machine, Play& play, bool isFreeMission) {
+    if (play.freeSpins == 0 && play.nextBet) play.bet = *std::exchange(play.nextBet, std::nullopt);
     const char* const special = SpecialReels(call, play);
-    const bool is_free = !special && play.free_spins > 0;
-    const char* const reels = special ? special : is_free ? FREE : NORMAL;
+    const bool isFree = !special && play.freeSpins > 0;
+    const char* const reels = special ? special : isFree ? FREE : NORMAL;
     auto& results = play.ResultsOf(reels);
     if (results.empty()) return std::nullopt;
 
@@ -271,49 +271,49 @@ std::optional<PlayedSpin> TakeSpin(Call& call, const Machine& machine, Play& pla
                     .reels = reels,
                     .result = Fields(results.front()),
                     .bet = play.bet,
-                    .is_free = is_free};
+                    .isFree = isFree};
     results.erase(results.begin());
     for (const JsonValue& id : spin.result.Items("reels").at(0).items()->values) {
         spin.grid.push_back(static_cast<std::int32_t>(id.integer()));
     }
     if (!special) {
         spin.win = rules::PercentOf(play.bet.price, spin.result.Int("payout"));
-        const bool is_gem_waived = spin.result.Inner("spinCoupon").Bool("freeGemHigherMaxBet");
-        if (!is_free && !is_free_mission) spin.price = play.bet.price;
-        if (!is_free && play.bet.is_higher_max && !is_gem_waived) spin.gems = play.bet.gems_per_spin;
+        const bool isGemWaived = spin.result.Inner("spinCoupon").Bool("freeGemHigherMaxBet");
+        if (!isFree && !isFreeMission) spin.price = play.bet.price;
+        if (!isFree && play.bet.isHigherMax && !isGemWaived) spin.gems = play.bet.gemsPerSpin;
     }
     const std::int32_t won = machine.FreeSpins(spin.result.Inner("counters").Int("FREE_SPIN"));
-    spin.starts_free_spins = won > 0 && !is_free;
-    play.free_spins += won - (is_free ? 1 : 0);
+    spin.startsFreeSpins = won > 0 && !isFree;
+    play.freeSpins += won - (isFree ? 1 : 0);
     return spin;
 }
 
 // False when there is none, or the player cannot pay for it.
-bool PlaySpin(Call& call, const Machine& machine, Play& play, bool is_free_mission, std::int64_t& change,
+bool PlaySpin(Call& call, const Machine& machine, Play& play, bool isFreeMission, std::int64_t& change,
               std::vector<PlayedSpin>& spins) {
-    const Play play_before = play;
-    const Account account_before = call.account;
-    auto spin = TakeSpin(call, machine, play, is_free_mission);
-    const bool has_chips = spin && Chips(call.account) + change >= spin->price;
+    const Play playBefore = play;
+    const Account accountBefore = call.account;
+    auto spin = TakeSpin(call, machine, play, isFreeMission);
+    const bool hasChips = spin && Chips(call.account) + change >= spin->price;
 
     // Topics may add to its gems: if there are too few in the end, all that they did is undone.
     Database& database = call.world.database;
     database.Run("SAVEPOINT spin");
-    if (has_chips) RunHooks(call, &Topic::Hooks::spin, play, *spin);
-    const bool is_paid = has_chips && PayGems(call.account, spin->gems);
-    if (!is_paid) {
+    if (hasChips) RunHooks(call, &Topic::Hooks::spin, play, *spin);
+    const bool isPaid = hasChips && PayGems(call.account, spin->gems);
+    if (!isPaid) {
         database.Run("ROLLBACK TO spin");
-        play = play_before;
-        call.account = account_before;
+        play = playBefore;
+        call.account = accountBefore;
     }
     database.Run("RELEASE spin");
-    if (!is_paid) return false;
+    if (!isPaid) return false;
 
-    if (spin->is_free) play.free_spin_win += spin->win;
-    if (play.free_spins == 0) {
-        play.free_spin_extensions = 0;
-        const std::int64_t total = std::exchange(play.free_spin_win, 0);
-        if (spin->is_free) spin->free_spins_total = total;
+    if (spin->isFree) play.freeSpinWin += spin->win;
+    if (play.freeSpins == 0) {
+        play.freeSpinExtensions = 0;
+        const std::int64_t total = std::exchange(play.freeSpinWin, 0);
+        if (spin->isFree) spin->freeSpinsTotal = total;
     }
     change += spin->win - spin->price;
     spins.push_back(std::move(*spin));
@@ -334,22 +334,22 @@ JsonValue UpdatePlay(Call& call) {
     if (count < 0 || number <= play.number || number > std::numeric_limits<std::int32_t>::max()) {
         throw Refusal{ErrorCode::InvalidRequest};
     }
-    play.lost_updates =
-        static_cast<std::int32_t>(std::min(play.lost_updates + number - play.number - 1, MOST_LOST_UPDATES));
+    play.lostUpdates =
+        static_cast<std::int32_t>(std::min(play.lostUpdates + number - play.number - 1, MOST_LOST_UPDATES));
     play.number = static_cast<std::int32_t>(number);
 
     const Machine machine = FindMachine(call.world.data, play.slot);
     const auto mission = MissionOf(call.world.data, play);
-    const bool is_free_mission = mission && mission->is_free();
+    const bool isFreeMission = mission && mission->isFree();
     std::int64_t change = 0;
     std::vector<PlayedSpin> spins;
     for (std::int64_t i = 0; i < count; ++i) {
-        if (!PlaySpin(call, machine, play, is_free_mission, change, spins)) break;
+        if (!PlaySpin(call, machine, play, isFreeMission, change, spins)) break;
     }
     ChangeChips(call, change);
 
     // Of spins in a lost update nobody knows any more: the client is further ahead than this play.
-    const std::size_t ahead = RESULTS_FOR_LOST_UPDATE * static_cast<std::size_t>(play.lost_updates);
+    const std::size_t ahead = RESULTS_FOR_LOST_UPDATE * static_cast<std::size_t>(play.lostUpdates);
     JsonValue answer = Record({
         {"addedResults", DealResults(call, machine, play, ahead, false)},
         {"machineRateID", play.rate},
@@ -357,8 +357,8 @@ JsonValue UpdatePlay(Call& call) {
         {"history", Record({{"spin", HistoryOf(spins)}, {"number", play.number}})},
     });
     RunHooks(call, &Topic::Hooks::update, play, spins, answer);
-    answer.entries()->Put("freeChips", call.account.free_chips);
-    answer.entries()->Put("purchasedChips", call.account.purchased_chips);
+    answer.entries()->Put("freeChips", call.account.freeChips);
+    answer.entries()->Put("purchasedChips", call.account.purchasedChips);
     SavePlay(call, play);
     return answer;
 }
@@ -382,21 +382,21 @@ JsonValue RegenerateResults(Call& call) {
 JsonValue ExtendFreeSpins(Call& call) {
     Play play = OpenPlay(call);
     const Fields row =
-        ExtensionRow(call.world.data, "stage/freeSpinExtensionParam_001", play.free_spin_extensions);
+        ExtensionRow(call.world.data, "stage/freeSpinExtensionParam_001", play.freeSpinExtensions);
     const auto mission = MissionOf(call.world.data, play);
-    const bool is_over = mission && !IsOpen(call.world.data, mission->event(), call.now);
-    const bool is_success = play.free_spins > 0 && !is_over && PayGems(call.account, row.Int("requireGem"));
-    const std::int64_t added = is_success ? row.Int("obtainedSpin") : 0;
-    play.free_spins += static_cast<std::int32_t>(added);
-    play.free_spin_extensions += is_success ? 1 : 0;
+    const bool isOver = mission && !IsOpen(call.world.data, mission->event(), call.now);
+    const bool isSuccess = play.freeSpins > 0 && !isOver && PayGems(call.account, row.Int("requireGem"));
+    const std::int64_t added = isSuccess ? row.Int("obtainedSpin") : 0;
+    play.freeSpins += static_cast<std::int32_t>(added);
+    play.freeSpinExtensions += isSuccess ? 1 : 0;
     SavePlay(call, play);
     return Record({
         {"user", UserRecord(call)},
-        {"isSuccess", is_success},
-        {"extensionCount", play.free_spin_extensions},
+        {"isSuccess", isSuccess},
+        {"extensionCount", play.freeSpinExtensions},
         {"extendedFreeSpinCount", added},
-        {"freeSpinCount", play.free_spins},
-        {"reel", play.free_spins > 0 ? FREE : NORMAL},
+        {"freeSpinCount", play.freeSpins},
+        {"reel", play.freeSpins > 0 ? FREE : NORMAL},
     });
 }
 
@@ -418,10 +418,9 @@ JsonValue UnlockSlot(Call& call) {
     const std::string& slot = call.param.Text("slotID");
     const Fields basic = BasicsOf(call, slot);
     const std::int64_t price = basic.Int("unlockGemCount"), flag = FlagOfUnlock(call, slot);
-    const bool is_meant = call.param.Int("useGem") == price && call.param.Int("userFlagBit") == flag;
-    const bool can_be_bought = price > 0 && flag != 0 && !IsMachineOpen(call, slot, basic);
-    if (!can_be_bought || !is_meant || !PayGems(call.account, price))
-        throw Refusal{ErrorCode::InvalidRequest};
+    const bool isMeant = call.param.Int("useGem") == price && call.param.Int("userFlagBit") == flag;
+    const bool canBeBought = price > 0 && flag != 0 && !IsMachineOpen(call, slot, basic);
+    if (!canBeBought || !isMeant || !PayGems(call.account, price)) throw Refusal{ErrorCode::InvalidRequest};
     TurnOnFlag(call, flag);
     return UserRecord(call);
 }

@@ -18,12 +18,12 @@ constexpr const char* ROREVIRIZE = "SLOT_ROREVIRIZE_01";
 // A resident's number is its place in this list, from 1: so new ones come at the end. Their faces are those
 // that the social network has for the ids; the first five are the friends whom a player finds there.
 constexpr struct {
-    const char* social_id;
+    const char* socialID;
     const char* name;
     std::int64_t level;
     const char* slot;
     std::int64_t bet;
-    std::int32_t first_hour, hours;
+    std::int32_t firstHour, hours;
 } ROSTER[] = {
     {"10001", "Mia Lindqvist", 8, FAFNIR, 2'000'000, 17, 7},
     {"10002", "Jonas Weber", 20, FAFNIR, 5'000'000, 18, 8},
@@ -89,7 +89,7 @@ constexpr struct {
 
 Resident Describe(std::int64_t account, std::int64_t number) {
     const auto& habits = ROSTER[number - 1];
-    return {account, number, habits.bet, habits.slot, habits.first_hour, habits.hours};
+    return {account, number, habits.bet, habits.slot, habits.firstHour, habits.hours};
 }
 
 // All that opens an account is drawn and never told to anybody.
@@ -97,16 +97,16 @@ void MoveIn(World& world, std::int64_t number, engine::Random& random) {
     using PjSystem::CipherManager;
     const auto& habits = ROSTER[number - 1];
     Account account;
-    account.user_id = CipherManager::GUID();
-    account.search_id = world.accounts.NewSearchID(random);
-    account.terminal_id = CipherManager::GUID();
-    account.connect_id = CipherManager::GUID();
-    account.encrypt_key = CipherManager::GetRandomString(40);
-    account.social_id = habits.social_id;
+    account.userID = CipherManager::GUID();
+    account.searchID = world.accounts.NewSearchID(random);
+    account.terminalID = CipherManager::GUID();
+    account.connectID = CipherManager::GUID();
+    account.encryptKey = CipherManager::GetRandomString(40);
+    account.socialID = habits.socialID;
     account.name = habits.name;
-    account.created = account.last_login = FIRST_DAY + number * DAY;
-    account.login_count = 1;
-    account.free_chips = Describe(0, number).purse();
+    account.created = account.lastLogin = FIRST_DAY + number * DAY;
+    account.loginCount = 1;
+    account.freeChips = Describe(0, number).purse();
     account.level = habits.level;
     for (const Fields& row : world.data.Rows("player/PlayerLevelTable")) {
         if (row.Int("level") == habits.level) account.exp = row.Int("exp");
@@ -120,8 +120,8 @@ std::int64_t CountResidents(Database& database) {
 }
 
 bool IsAwake(const Resident& resident, std::int64_t time) {
-    const std::int64_t since_first = time / HOUR % 24 - resident.first_hour;
-    return (since_first + 24) % 24 < resident.hours;
+    const std::int64_t sinceFirst = time / HOUR % 24 - resident.firstHour;
+    return (sinceFirst + 24) % 24 < resident.hours;
 }
 
 // Nobody plays all day: whoever is awake sits down for half an hour now and then, on some days more often than on others.
@@ -165,11 +165,11 @@ Standing StandingOf(World& world, const Resident& resident, std::int64_t now) {
         .medals = {},
     };
     // Who plays for long wins the day now and then, and an event who bets high as well.
-    auto& [in_days, in_events] = standing.medals;
-    for (std::int64_t place = 0; place < std::ssize(in_days); ++place) {
+    auto& [inDays, inEvents] = standing.medals;
+    for (std::int64_t place = 0; place < std::ssize(inDays); ++place) {
         const std::int64_t luck = days * resident.hours * (5 + (resident.seed + place) % 4);
-        in_days[static_cast<std::size_t>(place)] = luck / 1'200;
-        if (resident.bet >= HIGH_BET) in_events[static_cast<std::size_t>(place)] = luck / 12'000;
+        inDays[static_cast<std::size_t>(place)] = luck / 1'200;
+        if (resident.bet >= HIGH_BET) inEvents[static_cast<std::size_t>(place)] = luck / 12'000;
     }
     return standing;
 }
@@ -178,7 +178,7 @@ Account AsSeenByOthers(World& world, Account account, std::int64_t now) {
     if (const Resident* const resident = FindResident(world, account.id)) {
         const Standing standing = StandingOf(world, *resident, now);
         account.stage = standing.stage;
-        account.free_vip = standing.vip;
+        account.freeVip = standing.vip;
     }
     return account;
 }
@@ -190,7 +190,7 @@ std::int64_t OpenStage(World& world, const Account& account) {
 
 bool IsPlaying(const Resident& resident, std::int64_t time) {
     if (!IsAwake(resident, time)) return false;
-    const std::int64_t day = (time - resident.first_hour * HOUR) / DAY;
+    const std::int64_t day = (time - resident.firstHour * HOUR) / DAY;
     engine::Random mood(static_cast<std::int32_t>(day * 64 + resident.seed));
     engine::Random random(static_cast<std::int32_t>(time / SITTING * 64 + resident.seed));
     return random.Range(0, 10) < mood.Range(0, MOST_OF_TEN + 1);
@@ -208,27 +208,27 @@ static std::optional<Machine> MachineOf(World& world, const Resident& resident) 
 Played PlayBetween(World& world, const Resident& resident, std::int64_t from, std::int64_t to) {
     const auto machine = MachineOf(world, resident);
     if (!machine) return {};
-    const std::vector<Fields> item_symbols = world.data.Rows("Item/ItemSymbolData");
-    const auto most_spins = static_cast<std::int32_t>(10 + resident.seed % 7);  // in a minute
+    const std::vector<Fields> itemSymbols = world.data.Rows("Item/ItemSymbolData");
+    const auto mostSpins = static_cast<std::int32_t>(10 + resident.seed % 7);  // in a minute
 
     Played played{};
-    bool is_playing = IsPlaying(resident, from);
+    bool isPlaying = IsPlaying(resident, from);
     for (std::int64_t minute = from / MINUTE; minute * MINUTE < to; ++minute) {
-        if (minute * MINUTE % SITTING == 0) is_playing = IsPlaying(resident, minute * MINUTE);
-        if (!is_playing) continue;
+        if (minute * MINUTE % SITTING == 0) isPlaying = IsPlaying(resident, minute * MINUTE);
+        if (!isPlaying) continue;
         // Every minute is drawn from its beginning, however little of it counts.
         engine::Random random(static_cast<std::int32_t>(minute * 64 + resident.seed));
-        const std::int32_t spins = random.Range(0, most_spins + 1);
+        const std::int32_t spins = random.Range(0, mostSpins + 1);
         for (std::int32_t i = 0; i < spins; ++i) {
             const std::int64_t time = minute * MINUTE + i * MINUTE / spins;
             if (time >= to) return played;
             std::int64_t won = 0, items = 0, wins = 0;
-            PlayOut(*machine, random, [&](const Spin& spin, bool is_free) {
-                won += rules::PercentOf(resident.bet, spin.payout + spin.bonus_payout);
-                wins += spin.payout + spin.bonus_payout > 0 ? 1 : 0;
-                for (const Fields& row : item_symbols) {
+            PlayOut(*machine, random, [&](const Spin& spin, bool isFree) {
+                won += rules::PercentOf(resident.bet, spin.payout + spin.bonusPayout);
+                wins += spin.payout + spin.bonusPayout > 0 ? 1 : 0;
+                for (const Fields& row : itemSymbols) {
                     items += machine->CountSymbols(spin.grid, row.Text("symbolID")) * row.Int("baseScale") *
-                             (is_free ? row.Int("freeSpinScale") : 1);
+                             (isFree ? row.Int("freeSpinScale") : 1);
                 }
             });
             if (time < from) continue;
@@ -237,7 +237,7 @@ Played PlayBetween(World& world, const Resident& resident, std::int64_t from, st
             played.items += items;
             played.wins += wins;
             const std::int32_t level = rules::WinLevel(won, resident.bet);
-            if (level > 0) played.big_wins.push_back({time, level, won});
+            if (level > 0) played.bigWins.push_back({time, level, won});
         }
     }
     return played;

@@ -18,7 +18,7 @@ namespace server {
 struct Resident {
     std::int64_t account, seed, bet;
     std::string slot;
-    std::int32_t first_hour, hours;  // UTC, when awake
+    std::int32_t firstHour, hours;  // UTC, when awake
 
     std::int64_t purse() const { return 1'000 * bet; }  // chips at the beginning of a day
 };
@@ -33,7 +33,7 @@ struct BigWin {
 struct Played {
     std::int64_t spins, won, items;  // paid spins; what they won, free spins included; items of an event
     std::int64_t wins;               // spins that have won something, free ones among them
-    std::vector<BigWin> big_wins;    // the earliest first
+    std::vector<BigWin> bigWins;     // the earliest first
 };
 
 // Of days and of events: how often somebody has come first, second and third.

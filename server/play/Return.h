@@ -10,14 +10,14 @@ template <class See>
 void PlayOut(const Machine& machine, engine::Random& random, See see) {
     const std::string& rate = machine.DrawRate(random);
     Spin paid = machine.Draw("DEFAULT", rate, random);
-    if (const BonusGame* const game = machine.WonBonus(paid.bonus_symbols)) {
-        paid.bonus_payout = game->Win(game->Draw(random), 100);
+    if (const BonusGame* const game = machine.WonBonus(paid.bonusSymbols)) {
+        paid.bonusPayout = game->Win(game->Draw(random), 100);
     }
     see(paid, false);
-    for (std::int32_t left = machine.FreeSpins(paid.free_spin_symbols); left > 0; --left) {
+    for (std::int32_t left = machine.FreeSpins(paid.freeSpinSymbols); left > 0; --left) {
         const Spin free = machine.Draw("FREE_SPIN", rate, random);
         see(free, true);
-        left += machine.FreeSpins(free.free_spin_symbols);
+        left += machine.FreeSpins(free.freeSpinSymbols);
     }
 }
 
@@ -27,23 +27,23 @@ public:
 
     double Percent() const { return static_cast<double>(won_) / static_cast<double>(paid_); }
     double WinsPercent() const { return 100.0 * static_cast<double>(wins_) / static_cast<double>(paid_); }
-    double BonusPercent() const { return static_cast<double>(bonus_won_) / static_cast<double>(paid_); }
-    double SpinsPerBonus() const { return static_cast<double>(paid_) / static_cast<double>(bonus_games_); }
+    double BonusPercent() const { return static_cast<double>(bonusWon_) / static_cast<double>(paid_); }
+    double SpinsPerBonus() const { return static_cast<double>(paid_) / static_cast<double>(bonusGames_); }
     double LinesPerSpin() const { return static_cast<double>(lines_) / static_cast<double>(paid_); }
-    double SpinsPerBigWin() const { return static_cast<double>(paid_) / static_cast<double>(big_wins_); }
-    double FreeSpinsPerRun() const { return static_cast<double>(free_spins_) / static_cast<double>(runs_); }
+    double SpinsPerBigWin() const { return static_cast<double>(paid_) / static_cast<double>(bigWins_); }
+    double FreeSpinsPerRun() const { return static_cast<double>(freeSpins_) / static_cast<double>(runs_); }
     double SpinsPerRun() const { return static_cast<double>(paid_) / static_cast<double>(runs_); }
 
 private:
     std::int64_t paid_ = 0;
     std::int64_t won_ = 0;  // percent of the bet
     std::int64_t wins_ = 0;
-    std::int64_t lines_ = 0;      // that have won, in free spins, too
-    std::int64_t big_wins_ = 0;   // and larger ones, of single spins
-    std::int64_t bonus_won_ = 0;  // what of it bonus games have won
-    std::int64_t bonus_games_ = 0;
+    std::int64_t lines_ = 0;     // that have won, in free spins, too
+    std::int64_t bigWins_ = 0;   // and larger ones, of single spins
+    std::int64_t bonusWon_ = 0;  // what of it bonus games have won
+    std::int64_t bonusGames_ = 0;
     std::int64_t runs_ = 0;  // of free spins
-    std::int64_t free_spins_ = 0;
+    std::int64_t freeSpins_ = 0;
 };
 
 }  // namespace server

@@ -47,14 +47,14 @@ std::string NewGuestToken(Call& call) {
 
 // What comes with every login, and with the first one of a day.
 void GreetPlayer(Call& call, JsonValue& login) {
-    call.account.last_login = call.now;
-    ++call.account.login_count;
-    if (IsFirstToday(call, "login")) RunHooks(call, &Topic::Hooks::new_day, login);
+    call.account.lastLogin = call.now;
+    ++call.account.loginCount;
+    if (IsFirstToday(call, "login")) RunHooks(call, &Topic::Hooks::newDay, login);
     RunHooks(call, &Topic::Hooks::login, login);
 }
 
 std::string InventedName(const Account& account) {
-    return "Player" + account.search_id;
+    return "Player" + account.searchID;
 }
 
 // 0 when nobody has it.
@@ -65,46 +65,46 @@ std::int64_t OwnerOf(Call& call, const std::string& hash) {
 // Players of the social network go by their names there, unless they had chosen one before.
 void TakeSocialName(Call& call) {
     const std::string& name = call.credentials.Text("name");
-    const bool is_fit = LengthOfName(name).value_or(LONGEST_NAME + 1) <= LONGEST_NAME;
-    if (is_fit && call.account.name == InventedName(call.account)) call.account.name = name;
+    const bool isFit = LengthOfName(name).value_or(LONGEST_NAME + 1) <= LONGEST_NAME;
+    if (isFit && call.account.name == InventedName(call.account)) call.account.name = name;
 }
 
 // With which the player's device makes itself known from now on.
-JsonValue KeysOf(const Account& account, const std::string& guest_token) {
+JsonValue KeysOf(const Account& account, const std::string& guestToken) {
     return Record({
-        {"userID", account.user_id},
-        {"searchID", account.search_id},
-        {"terminalID", account.terminal_id},
-        {"connectID", account.connect_id},
-        {"encryptKey", account.encrypt_key},
-        {"guestUserToken", guest_token},
+        {"userID", account.userID},
+        {"searchID", account.searchID},
+        {"terminalID", account.terminalID},
+        {"connectID", account.connectID},
+        {"encryptKey", account.encryptKey},
+        {"guestUserToken", guestToken},
     });
 }
 
 JsonValue CreateAccount(Call& call) {
     MasterData& data = call.world.data;
     const Fields& credentials = call.credentials;
-    const bool is_guest = credentials.Text("token").empty();
+    const bool isGuest = credentials.Text("token").empty();
 
     Account& account = call.account = {};
-    account.user_id = CipherManager::GUID();
-    account.search_id = call.world.accounts.NewSearchID(call.world.random);
-    account.terminal_id = CipherManager::GUID();
-    account.connect_id = CipherManager::GUID();
-    account.encrypt_key = CipherManager::GetRandomString(40);
-    account.social_id = is_guest ? "" : credentials.Text("id");
+    account.userID = CipherManager::GUID();
+    account.searchID = call.world.accounts.NewSearchID(call.world.random);
+    account.terminalID = CipherManager::GUID();
+    account.connectID = CipherManager::GUID();
+    account.encryptKey = CipherManager::GetRandomString(40);
+    account.socialID = isGuest ? "" : credentials.Text("id");
     account.name = InventedName(account);
     TakeSocialName(call);
     account.created = call.now;
-    account.free_chips = data.Parameter("CHIPS_INIT");
+    account.freeChips = data.Parameter("CHIPS_INIT");
     call.world.accounts.Add(account);
 
     AddSettings(call, call.param.Int("lang"));
 
-    const std::string guest_token = is_guest ? NewGuestToken(call) : "";
-    if (!is_guest) AddSecret(call, SecretHash("social", credentials.Text("id"), credentials.Text("token")));
+    const std::string guestToken = isGuest ? NewGuestToken(call) : "";
+    if (!isGuest) AddSecret(call, SecretHash("social", credentials.Text("id"), credentials.Text("token")));
     if (const std::string apple = AppleHash(credentials); !apple.empty()) AddSecret(call, apple);
-    JsonValue login = KeysOf(account, guest_token);
+    JsonValue login = KeysOf(account, guestToken);
     GreetPlayer(call, login);
     return login;
 }
@@ -122,14 +122,14 @@ JsonValue Login(Call& call) {
     if (call.account.id == 0) return Record({{"exist", false}});
 
     Account& account = call.account;
-    account.connect_id = CipherManager::GUID();
+    account.connectID = CipherManager::GUID();
     TakeSocialName(call);
-    std::string guest_token = call.credentials.Text("guestUserToken");
+    std::string guestToken = call.credentials.Text("guestUserToken");
     if (const std::string apple = AppleHash(call.credentials); !apple.empty()) {
         AddSecret(call, apple);
-        guest_token = NewGuestToken(call);
+        guestToken = NewGuestToken(call);
     }
-    JsonValue login = KeysOf(account, guest_token);
+    JsonValue login = KeysOf(account, guestToken);
     login.entries()->Put("exist", true);
     GreetPlayer(call, login);
     login.entries()->Put("user", UserRecord(call));
@@ -151,9 +151,9 @@ JsonValue GetSocialAccount(Call& call) {
 }
 
 // Opens this account from now on, and no other.
-void GiveSecret(Call& call, const std::string& hash, std::int64_t former_owner) {
+void GiveSecret(Call& call, const std::string& hash, std::int64_t formerOwner) {
     Database& database = call.world.database;
-    if (former_owner != 0) database.Run("UPDATE account SET social_id = '' WHERE id = ?", former_owner);
+    if (formerOwner != 0) database.Run("UPDATE account SET social_id = '' WHERE id = ?", formerOwner);
     database.Run("INSERT OR REPLACE INTO secret (hash, account) VALUES (?, ?)", hash, call.account.id);
 }
 
@@ -166,15 +166,15 @@ JsonValue LinkAccount(Call& call) {
     const std::string &kept = call.param.Text("searchID"), &token = call.param.Text("guestUserToken");
     if (token.empty()) {
         const auto other = call.world.accounts.Find(owner);
-        if (!other || other->search_id != kept) throw Refusal{ErrorCode::InvalidRequest};
+        if (!other || other->searchID != kept) throw Refusal{ErrorCode::InvalidRequest};
         return Record({{"info", PublicRecord(call, *other)}});
     }
-    const bool is_taken = owner != 0 && owner != call.account.id;
-    const bool is_own = OwnerOf(call, SecretHash("guest", "", token)) == call.account.id;
-    const bool is_chosen = kept == call.account.search_id || (kept == token && !is_taken);
-    if (!is_own || !is_chosen) throw Refusal{ErrorCode::InvalidRequest};
-    GiveSecret(call, hash, is_taken ? owner : 0);
-    call.account.social_id = social.Text("id");
+    const bool isTaken = owner != 0 && owner != call.account.id;
+    const bool isOwn = OwnerOf(call, SecretHash("guest", "", token)) == call.account.id;
+    const bool isChosen = kept == call.account.searchID || (kept == token && !isTaken);
+    if (!isOwn || !isChosen) throw Refusal{ErrorCode::InvalidRequest};
+    GiveSecret(call, hash, isTaken ? owner : 0);
+    call.account.socialID = social.Text("id");
     return Record({{"info", UserRecord(call)}});
 }
 
@@ -184,10 +184,10 @@ JsonValue LinkAccount(Call& call) {
 JsonValue LoginAgain(Call& call) {
     JsonValue login = Record({
         {"exist", true},
-        {"userID", call.account.user_id},
-        {"searchID", call.account.search_id},
-        {"terminalID", call.account.terminal_id},
-        {"encryptKey", call.account.encrypt_key},
+        {"userID", call.account.userID},
+        {"searchID", call.account.searchID},
+        {"terminalID", call.account.terminalID},
+        {"encryptKey", call.account.encryptKey},
     });
     GreetPlayer(call, login);
     login.entries()->Put("user", UserRecord(call));

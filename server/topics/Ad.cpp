@@ -61,7 +61,7 @@ JsonValue FinishRewardedAd(Call& call) {
     std::int64_t gems = 0;
     if (place.left() > 0 && place.next <= call.now) {
         gems = row->Int("gems");
-        call.account.free_gems += gems;
+        call.account.freeGems += gems;
         ++place.watched;
         place.next = call.now + Pause(call);
         call.world.database.Run(

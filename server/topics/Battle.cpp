@@ -21,8 +21,8 @@ constexpr std::int64_t ITEM = 2;  // the category of rewards that are items
 struct Battle {
     std::int64_t round = 0;  // of the event
     JsonValue boss = {};     // as clients know it, see src/data/battle/CurrentBossStatusParam.h
-    bool is_here = false;
-    bool is_auto = false;                   // every spin that waits for a boss summons one
+    bool isHere = false;
+    bool isAuto = false;                    // every spin that waits for a boss summons one
     std::string attack = {}, collect = {};  // the levels that the player pays for
 
     std::int64_t Of(const char* key) const { return Fields(boss).Int(key); }
@@ -83,22 +83,22 @@ std::int64_t Within(const Fields& row, const char* least, const char* most, std:
 // A boss that stands for somebody whose pieces can be won. Now and then it is nobody: the client makes up a name and a face.
 void DescribeRival(Call& call, const Battle& battle) {
     constexpr std::int32_t NOBODY_OF = 6;
-    const bool is_ordered = !call.world.next_boss.id.empty();
-    battle.Set("puzzleNum", is_ordered ? 1 : call.world.random.Range(1, 9));
-    if (!is_ordered && call.world.random.Range(0, NOBODY_OF) == 0) return;
+    const bool isOrdered = !call.world.nextBoss.id.empty();
+    battle.Set("puzzleNum", isOrdered ? 1 : call.world.random.Range(1, 9));
+    if (!isOrdered && call.world.random.Range(0, NOBODY_OF) == 0) return;
     const auto& residents = ResidentsOf(call.world);
     const auto count = static_cast<std::int32_t>(residents.size());
     const auto& resident = residents[static_cast<std::size_t>(call.world.random.Range(0, count))];
     const auto rival = call.world.accounts.Find(resident.account);
     if (!rival) return;
-    battle.Set("facebookID", rival->social_id);
+    battle.Set("facebookID", rival->socialID);
     battle.Set("name", rival->name);
-    battle.Set("searchID", rival->search_id);
+    battle.Set("searchID", rival->searchID);
 }
 
 // Of the event's own that come to the machine, unless a test has asked for one.
 Fields DrawRow(Call& call, const Play& play) {
-    const std::string& ordered = call.world.next_boss.id;
+    const std::string& ordered = call.world.nextBoss.id;
     if (!ordered.empty()) return FindRow(call, "battle/bossData", "bossID", ordered);
     std::vector<std::pair<std::int32_t, Fields>> rows;
     std::int32_t total = 0;
@@ -115,7 +115,7 @@ Fields DrawRow(Call& call, const Play& play) {
 }
 
 // The stronger a boss, the more it leaves. One that was summoned leaves twice as much.
-void DrawBoss(Call& call, const Play& play, Battle& battle, bool is_summoned) {
+void DrawBoss(Call& call, const Play& play, Battle& battle, bool isSummoned) {
     constexpr std::int32_t RIVAL = 6;
     const Fields row = DrawRow(call, play);
     engine::Random& random = call.world.random;
@@ -123,22 +123,22 @@ void DrawBoss(Call& call, const Play& play, Battle& battle, bool is_summoned) {
     const std::int64_t level = random.Range(1, static_cast<std::int32_t>(levels) + 1);
     const std::int64_t hp = Within(row, "HPMin", "HPMax", level - 1, levels - 1);
     const std::int64_t spins = row.Int("spinCountMax") - row.Int("spinCountMin");
-    battle.is_here = false;
+    battle.isHere = false;
     battle.boss = Record({
         {"bossID", row.Text("bossID")},
         {"level", level},
         {"maxHP", hp},
         {"hp", hp},
         {"rewardNum",
-         Within(row, "rewardNumMin", "rewardNumMax", level - 1, levels - 1) * (is_summoned ? 2 : 1)},
+         Within(row, "rewardNumMin", "rewardNumMax", level - 1, levels - 1) * (isSummoned ? 2 : 1)},
         {"spinLimit", row.Int("spinCountMin") +
                           random.Range(0, static_cast<std::int32_t>(std::max<std::int64_t>(spins, 0)) + 1)},
         {"spinCount", 0},
         {"puzzleGroupID", row.Text("puzzleGroupID")},
-        {"isReroll", is_summoned},
+        {"isReroll", isSummoned},
         {"grade", row.Int("grade")},
     });
-    if (const OrderedBoss& ordered = call.world.next_boss; !ordered.id.empty()) {
+    if (const OrderedBoss& ordered = call.world.nextBoss; !ordered.id.empty()) {
         battle.Set("maxHP", ordered.hp);
         battle.Set("hp", ordered.hp);
         battle.Set("spinLimit", ordered.spins);
@@ -164,7 +164,7 @@ void Save(Call& call, const Play& play, const Battle& battle) {
         R"(INSERT OR REPLACE INTO battle (account, stage, slot, round, boss, is_here, is_auto, attack,
            collect) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?))",
         call.account.id, play.stage, play.slot, battle.round, PjSystem::WriteJson(battle.boss),
-        std::int64_t{battle.is_here}, std::int64_t{battle.is_auto}, battle.attack, battle.collect);
+        std::int64_t{battle.isHere}, std::int64_t{battle.isAuto}, battle.attack, battle.collect);
 }
 
 // The next round of an event begins with a boss of its own.
@@ -184,25 +184,25 @@ Battle Load(Call& call, const Play& play) {
 const char* WaitForBoss(Call& call, const Play& play) {
     if (!Asks(call, play, MissionType::DESTROY_BOSS)) return nullptr;
     const auto battle = Find(call, play);
-    const bool is_here = battle && battle->is_here && battle->round == RoundOf(call, play);
-    return is_here ? nullptr : COME_BOSS;
+    const bool isHere = battle && battle->isHere && battle->round == RoundOf(call, play);
+    return isHere ? nullptr : COME_BOSS;
 }
 
 std::int64_t CardPercent(Call& call, const std::string& event) {
     std::int64_t percent = 100;
     for (const Fields& row : call.world.data.Rows("stageEvent/stageEventSpecialCard")) {
         if (row.Text("eventID") != event) continue;
-        const bool is_owned =
+        const bool isOwned =
             call.world.database.Has("SELECT 1 FROM card WHERE account = ? AND id = ? AND count > 0",
                                     call.account.id, row.Text("cardID"));
-        if (is_owned) percent += row.Int("num");
+        if (isOwned) percent += row.Int("num");
     }
     return percent;
 }
 
 std::int32_t DamageOf(Call& call, const PlayedSpin& spin, const std::string& event, std::int64_t scale) {
     const Fields symbol = FindRow(call, "Item/ItemSymbolData", "itemID", ItemOf(call, event));
-    const std::int64_t worth = symbol.Int("baseScale") * (spin.is_free ? symbol.Int("freeSpinScale") : 1);
+    const std::int64_t worth = symbol.Int("baseScale") * (spin.isFree ? symbol.Int("freeSpinScale") : 1);
     const std::int64_t items = spin.machine.CountSymbols(spin.grid, symbol.Text("symbolID")) * worth;
     return rules::Damage(items, scale, CardPercent(call, event));
 }
@@ -210,14 +210,14 @@ std::int32_t DamageOf(Call& call, const PlayedSpin& spin, const std::string& eve
 void Strike(Call& call, const Play& play, const Battle& battle, PlayedSpin& spin) {
     const std::string event = EventOf(call, play);
     const Fields level = FindRow(call, "battle/scaleAttackData", "scaleAttackID", battle.attack);
-    const bool is_paid = !battle.attack.empty() && !spin.is_free && !IsTutorial(call, play);
-    if (is_paid) spin.gems += level.Int("gem");
+    const bool isPaid = !battle.attack.empty() && !spin.isFree && !IsTutorial(call, play);
+    if (isPaid) spin.gems += level.Int("gem");
 
     const std::int32_t damage = DamageOf(call, spin, event, battle.attack.empty() ? 1 : level.Int("scale"));
     battle.Set("hp", std::max<std::int64_t>(battle.Of("hp") - damage, 0));
     battle.Set("spinCount", battle.Of("spinCount") + 1);
-    spin.defeats_boss = battle.Of("hp") == 0;
-    spin.items = damage + (spin.defeats_boss ? battle.Of("rewardNum") : 0);
+    spin.defeatsBoss = battle.Of("hp") == 0;
+    spin.items = damage + (spin.defeatsBoss ? battle.Of("rewardNum") : 0);
     Credit(call, {Record({{"id", ItemOf(call, event)}, {"category", ITEM}, {"num", spin.items}})});
 }
 
@@ -230,10 +230,10 @@ void Collect(Call& call, const Play& play, PlayedSpin& spin) {
 
     const Battle known = Find(call, play).value_or(Battle());
     const Fields level = FindRow(call, "Item/scaleCollectData", "scaleCollectID", known.collect);
-    if (!known.collect.empty() && !spin.is_free && !IsTutorial(call, play)) spin.gems += level.Int("gem");
+    if (!known.collect.empty() && !spin.isFree && !IsTutorial(call, play)) spin.gems += level.Int("gem");
     std::int64_t count = 0;
     for (const JsonValue& symbol : symbols) count += spin.machine.CountSymbols(spin.grid, symbol.text());
-    const std::int64_t worth = item.Int("baseScale") * (spin.is_free ? item.Int("freeSpinScale") : 1);
+    const std::int64_t worth = item.Int("baseScale") * (spin.isFree ? item.Int("freeSpinScale") : 1);
     spin.collected = rules::WithCards(count * worth, CardPercent(call, EventOf(call, play))) *
                      (known.collect.empty() ? 1 : level.Int("scale"));
     spin.items = *spin.collected;
@@ -245,11 +245,11 @@ void Fight(Call& call, Play& play, PlayedSpin& spin) {
     if (!Asks(call, play, MissionType::DESTROY_BOSS)) return;
     Battle battle = Load(call, play);
     if (spin.reels == COME_BOSS) {
-        battle.is_here = spin.machine.BringsBoss(spin.result.Inner("counters").Int("BOSS"));
+        battle.isHere = spin.machine.BringsBoss(spin.result.Inner("counters").Int("BOSS"));
     } else {
         Strike(call, play, battle, spin);
-        if (spin.defeats_boss || battle.Of("spinCount") >= battle.Of("spinLimit")) {
-            spin.gone_boss = battle.boss;
+        if (spin.defeatsBoss || battle.Of("spinCount") >= battle.Of("spinLimit")) {
+            spin.goneBoss = battle.boss;
             DrawBoss(call, play, battle, false);
         }
     }
@@ -271,7 +271,7 @@ void StartBattle(Call& call, Play& play, JsonValue& answer) {
     }
     if (Asks(call, play, MissionType::DESTROY_BOSS)) {
         answer.entries()->Put("bossStatus", battle.boss);
-        answer.entries()->Put("autoSummon", battle.is_auto ? 1 : 0);
+        answer.entries()->Put("autoSummon", battle.isAuto ? 1 : 0);
     }
     Save(call, play, battle);
 }
@@ -282,8 +282,8 @@ void TellBoss(Call& call, Play& play, const std::vector<PlayedSpin>& spins, Json
     answer.entries()->Put("bossStatus", battle.boss);
     const JsonValue history = Fields(answer).Inner("history").record();
     for (const PlayedSpin& spin : spins) {
-        if (spin.gone_boss.IsNone()) continue;
-        if (spin.defeats_boss) history.entries()->Put("bossReset", spin.gone_boss);
+        if (spin.goneBoss.IsNone()) continue;
+        if (spin.defeatsBoss) history.entries()->Put("bossReset", spin.goneBoss);
         history.entries()->Put("newBoss", battle.boss);
     }
 }
@@ -294,13 +294,13 @@ JsonValue ChangeAttack(Call& call) {
     const Play play = OpenPlay(call);
     const std::string& level = call.param.Text("scaleAttackID");
     Battle battle = Load(call, play);
-    const bool is_known =
+    const bool isKnown =
         level.empty() || !FindRow(call, "battle/scaleAttackData", "scaleAttackID", level).record().IsNone();
-    if (is_known) battle.attack = level;
+    if (isKnown) battle.attack = level;
     Save(call, play, battle);
     return Record({
         {"scaleAttackID", battle.attack},
-        {"isSuccess", is_known},
+        {"isSuccess", isKnown},
         {"balance", BalanceRecord(call.account)},
     });
 }
@@ -319,12 +319,12 @@ JsonValue ChangeCollect(Call& call) {
 // ---- Summoning
 
 // The boss of before runs away, and the new one comes with the next spin.
-JsonValue Summon(Call& call, Play& play, Battle& battle, bool is_free) {
+JsonValue Summon(Call& call, Play& play, Battle& battle, bool isFree) {
     if (!Asks(call, play, MissionType::DESTROY_BOSS)) throw Refusal{ErrorCode::InvalidRequest};
-    if (!is_free && !PayGems(call.account, call.world.data.Parameter("REROLL_BOSS_GEMS")))
+    if (!isFree && !PayGems(call.account, call.world.data.Parameter("REROLL_BOSS_GEMS")))
         throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};  // the client tells the player
     DrawBoss(call, play, battle, true);
-    play.boss_results.clear();
+    play.bossResults.clear();
     const JsonValue results =
         Deal(call, FindMachine(call.world.data, play.slot), play, COME_BOSS, BOSS_RESULTS);
     SavePlay(call, play);
@@ -332,8 +332,8 @@ JsonValue Summon(Call& call, Play& play, Battle& battle, bool is_free) {
     return Record({
         {"addedResults", Record({{"spinResults", Record({{COME_BOSS, Record({{"results", results}})}})}})},
         {"bossStatus", battle.boss},
-        {"freeChips", call.account.free_chips},
-        {"purchasedChips", call.account.purchased_chips},
+        {"freeChips", call.account.freeChips},
+        {"purchasedChips", call.account.purchasedChips},
         {"number", play.number},
     });
 }
@@ -348,14 +348,14 @@ JsonValue SummonOnce(Call& call) {
 JsonValue SummonWithSpin(Call& call) {
     Play play = OpenPlay(call);
     Battle battle = Load(call, play);
-    battle.is_auto = battle.is_auto || call.param.Bool("enable");
-    return Summon(call, play, battle, play.free_spins > 0);
+    battle.isAuto = battle.isAuto || call.param.Bool("enable");
+    return Summon(call, play, battle, play.freeSpins > 0);
 }
 
 JsonValue StopSummoning(Call& call) {
     const Play play = OpenPlay(call);
     Battle battle = Load(call, play);
-    battle.is_auto = false;
+    battle.isAuto = false;
     Save(call, play, battle);
     return Record();
 }

@@ -30,7 +30,7 @@ JsonValue ResultsOf(const std::vector<JsonValue>& spins) {
 
 // Those of all spins that the player has not reported, also when the play was interrupted.
 void NameAll(Call&, Play& play, JsonValue& answer) {
-    Fields(answer).Inner("results").record().entries()->Put("bonusResults", ResultsOf(play.normal_results));
+    Fields(answer).Inner("results").record().entries()->Put("bonusResults", ResultsOf(play.normalResults));
 }
 
 void NameNew(Call&, Play&, const std::vector<PlayedSpin>&, JsonValue& answer) {
@@ -44,8 +44,8 @@ void PayBonus(Call&, Play&, PlayedSpin& spin) {
     if (!game || !spin.result.Has(RESULTS)) return;
     BonusGame::Names names;
     for (const JsonValue& name : spin.result.Items(RESULTS)) names.push_back(name.text());
-    spin.bonus_win = game->Win(names, spin.bet.price);
-    spin.win = PjSystem::SaturatedSum(spin.win, *spin.bonus_win);
+    spin.bonusWin = game->Win(names, spin.bet.price);
+    spin.win = PjSystem::SaturatedSum(spin.win, *spin.bonusWin);
 }
 
 }  // namespace

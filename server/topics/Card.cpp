@@ -57,16 +57,16 @@ void Pay(Call& call, const JsonValue& reward) {
 JsonValue GetCardReward(Call& call) {
     const Fields card = FindCard(call, call.param.Text("cardID"));
     const JsonValue reward = RewardOf(call, card);
-    const bool is_due = !reward.IsNone() && Owns(call, card) && !IsRewarded(call, card.Text("cardID"));
-    if (is_due) {
+    const bool isDue = !reward.IsNone() && Owns(call, card) && !IsRewarded(call, card.Text("cardID"));
+    if (isDue) {
         call.world.database.Run("INSERT INTO card_reward (account, id) VALUES (?, ?)", call.account.id,
                                 card.Text("cardID"));
         Pay(call, reward);
     }
     return Record({
-        {"isSuccess", is_due},
+        {"isSuccess", isDue},
         {"cardID", call.param.Text("cardID")},
-        {"rewards", is_due ? reward : JsonValue()},
+        {"rewards", isDue ? reward : JsonValue()},
         {"balance", BalanceRecord(call.account)},
     });
 }

@@ -17,11 +17,11 @@ struct DailyMission {
     std::int64_t index;
     Fields row;
     std::int64_t progress = 0;
-    bool is_rewarded = false;
+    bool isRewarded = false;
 
     const std::string& id() const { return row.Text("dailyMissionID"); }
     bool Counts(std::string_view type) const { return row.Text("missionType") == type; }
-    bool is_cleared() const { return progress >= row.Int("requiredNum"); }
+    bool isCleared() const { return progress >= row.Int("requiredNum"); }
 };
 
 std::string DateID(std::int64_t day) {
@@ -35,9 +35,9 @@ bool HasEvent(Call& call, std::int64_t day) {
     return event && event->round.span.end >= (day + 1) * DAY;
 }
 
-bool IsDealt(const Fields& row, bool has_event) {
+bool IsDealt(const Fields& row, bool hasEvent) {
     const std::string& wanted = row.Text("while");
-    return wanted.empty() || (wanted == "EVENT") == has_event;
+    return wanted.empty() || (wanted == "EVENT") == hasEvent;
 }
 
 std::vector<DailyMission> MissionsOf(Call& call, std::int64_t day) {
@@ -45,10 +45,10 @@ std::vector<DailyMission> MissionsOf(Call& call, std::int64_t day) {
     std::int64_t sets = 1;
     for (const Fields& row : rows) sets = std::max(sets, row.Int("set") + 1);
 
-    const bool has_event = HasEvent(call, day);
+    const bool hasEvent = HasEvent(call, day);
     std::vector<DailyMission> missions;
     for (const Fields& row : rows) {
-        if (row.Int("set") == day % sets && IsDealt(row, has_event))
+        if (row.Int("set") == day % sets && IsDealt(row, hasEvent))
             missions.push_back({std::ssize(missions), row});
     }
     for (DailyMission& mission : missions) {
@@ -57,7 +57,7 @@ std::vector<DailyMission> MissionsOf(Call& call, std::int64_t day) {
             call.account.id, day, mission.id());
         if (!known.Next()) continue;
         mission.progress = known.Int(0);
-        mission.is_rewarded = known.Int(1) != 0;
+        mission.isRewarded = known.Int(1) != 0;
     }
     return missions;
 }
@@ -70,12 +70,12 @@ void Save(Call& call, std::int64_t day, const DailyMission& mission) {
     call.world.database.Run(
         R"(INSERT OR REPLACE INTO daily_mission (account, day, id, progress, rewarded)
             VALUES (?, ?, ?, ?, ?))",
-        call.account.id, day, mission.id(), mission.progress, std::int64_t{mission.is_rewarded});
+        call.account.id, day, mission.id(), mission.progress, std::int64_t{mission.isRewarded});
 }
 
 void Save(Call& call, std::vector<DailyMission>& missions) {
     const auto cleared = std::ranges::count_if(
-        missions, [](const auto& one) { return one.is_cleared() && !one.Counts(MISSIONS); });
+        missions, [](const auto& one) { return one.isCleared() && !one.Counts(MISSIONS); });
     for (DailyMission& mission : missions) {
         if (mission.Counts(MISSIONS)) mission.progress = cleared;
         mission.progress = std::min(mission.progress, mission.row.Int("requiredNum"));
@@ -109,8 +109,8 @@ void CloseEarlierDays(Call& call) {
              "SELECT DISTINCT day FROM daily_mission WHERE account = ? AND day < ? AND rewarded = 0",
              call.account.id, today)) {
         for (DailyMission& mission : MissionsOf(call, day)) {
-            if (!mission.is_cleared() || mission.is_rewarded) continue;
-            mission.is_rewarded = true;
+            if (!mission.isCleared() || mission.isRewarded) continue;
+            mission.isRewarded = true;
             PutIntoGiftBox(call, mission);
             Save(call, day, mission);
         }
@@ -125,11 +125,11 @@ JsonValue RecordOf(const DailyMission& mission) {
         {"dailyMissionID", mission.id()},
         {"missionType", mission.row.Text("missionType")},
         {"messageID", mission.row.Text("messageID")},
-        {"rewarded", mission.is_rewarded},
+        {"rewarded", mission.isRewarded},
         {"requiredNum", mission.row.Int("requiredNum")},
         {"rewardChips", mission.row.Int("rewardChips")},
         {"rewardGems", mission.row.Int("rewardGems")},
-        {"cleared", mission.is_cleared()},
+        {"cleared", mission.isCleared()},
         {"progress", mission.progress},
         {"isSuccess", true},
     });
@@ -189,13 +189,13 @@ void CountWins(Call& call, Play&, const std::vector<PlayedSpin>& spins, JsonValu
 JsonValue Reward(Call& call) {
     std::vector<JsonValue> rewarded;
     std::vector<DailyMission> missions = MissionsOfToday(call);
-    const bool is_today = call.param.Text("dateID") == DateID(call.now / DAY);
+    const bool isToday = call.param.Text("dateID") == DateID(call.now / DAY);
     for (DailyMission& mission : missions) {
-        const bool is_meant = call.param.Bool("isAll") || call.param.Int("index") == mission.index;
-        if (!is_today || !is_meant || !mission.is_cleared() || mission.is_rewarded) continue;
-        mission.is_rewarded = true;
+        const bool isMeant = call.param.Bool("isAll") || call.param.Int("index") == mission.index;
+        if (!isToday || !isMeant || !mission.isCleared() || mission.isRewarded) continue;
+        mission.isRewarded = true;
         AddFreeChips(call, mission.row.Int("rewardChips"));
-        call.account.free_gems += mission.row.Int("rewardGems");
+        call.account.freeGems += mission.row.Int("rewardGems");
         rewarded.push_back(RecordOf(mission));
     }
     Save(call, missions);

@@ -25,14 +25,14 @@ void SetWallet(Call& call) {
         const char* key;
         std::int64_t Account::* amount;
     } AMOUNTS[] = {
-        {"chip", &Account::free_chips},   {"purchasedChip", &Account::purchased_chips},
-        {"freeGem", &Account::free_gems}, {"purchasedGem", &Account::purchased_gems},
-        {"vip", &Account::purchased_vip}, {"exp", &Account::exp},
+        {"chip", &Account::freeChips},   {"purchasedChip", &Account::purchasedChips},
+        {"freeGem", &Account::freeGems}, {"purchasedGem", &Account::purchasedGems},
+        {"vip", &Account::purchasedVip}, {"exp", &Account::exp},
     };
     for (const auto& [key, amount] : AMOUNTS) {
         if (call.param.Has(key)) call.account.*amount = std::max<std::int64_t>(call.param.Int(key), 0);
     }
-    if (call.param.Has("vip")) call.account.free_vip = 0;
+    if (call.param.Has("vip")) call.account.freeVip = 0;
     if (!call.param.Text("name").empty()) call.account.name = call.param.Text("name");
 }
 
@@ -43,9 +43,9 @@ void SetFlags(Call& call) {
     if (bytes.size() > BYTES) throw Refusal{ErrorCode::InvalidRequest};
     Forget(call, {"flag"});
     for (std::size_t i = 0; i < bytes.size(); ++i) {
-        const bool is_byte = bytes[i].kind() == JsonValue::Kind::Integer && bytes[i].integer() >= 0 &&
-                             bytes[i].integer() < 256;
-        if (!is_byte) throw Refusal{ErrorCode::InvalidRequest};
+        const bool isByte = bytes[i].kind() == JsonValue::Kind::Integer && bytes[i].integer() >= 0 &&
+                            bytes[i].integer() < 256;
+        if (!isByte) throw Refusal{ErrorCode::InvalidRequest};
         for (std::size_t bit = 0; bit < 8; ++bit) {
             if ((bytes[i].integer() >> bit & 1) != 0)
                 TurnOnFlag(call, static_cast<std::int64_t>(i * 8 + bit));
@@ -176,11 +176,11 @@ void SetOwned(Call& call, const std::string& key, std::int64_t value) {
     } else if (key == "level") {
         SetLevel(call, value);
     } else if (key == "chips") {
-        set(account.free_chips, account.purchased_chips);
+        set(account.freeChips, account.purchasedChips);
     } else if (key == "gems") {
-        set(account.free_gems, account.purchased_gems);
+        set(account.freeGems, account.purchasedGems);
     } else if (key == "vip") {
-        set(account.purchased_vip, account.free_vip);
+        set(account.purchasedVip, account.freeVip);
     } else if (key.starts_with("CARD_ID_")) {
         call.world.database.Run("INSERT OR REPLACE INTO card (account, id, count) VALUES (?, ?, ?)",
                                 account.id, key, value);

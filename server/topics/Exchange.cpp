@@ -55,11 +55,11 @@ bool GivePrize(Call& call, const Collection& collection, const Fields& prize) {
     const std::int64_t items = call.world.database.Number(
         "SELECT count FROM item WHERE account = ? AND id = ?", call.account.id, collection.item);
     if (items < prize.Int("requiredNum")) return false;
-    const bool is_new = call.world.database.Has(
+    const bool isNew = call.world.database.Has(
         "INSERT OR IGNORE INTO prize (account, event, round, id) VALUES (?, ?, ?, ?) RETURNING id",
         call.account.id, collection.event, collection.round, prize.Text("prizeID"));
-    if (is_new) Give(call, prize, "MSG_ID_GAME_GIFT_EVENT_PRIZE");
-    return is_new;
+    if (isNew) Give(call, prize, "MSG_ID_GAME_GIFT_EVENT_PRIZE");
+    return isNew;
 }
 
 void GivePrizes(Call& call, const Collection& collection) {

@@ -14,11 +14,11 @@ namespace {
 
 // ---- The lists
 
-void Befriend(Call& call, std::int64_t account, std::int64_t other, bool is_social = false) {
+void Befriend(Call& call, std::int64_t account, std::int64_t other, bool isSocial = false) {
     call.world.database.Run(
         R"(INSERT INTO friend (account, other, social) VALUES (?, ?, ?)
            ON CONFLICT DO UPDATE SET social = min(social, excluded.social))",
-        account, other, std::int64_t{is_social});
+        account, other, std::int64_t{isSocial});
 }
 
 // Residents say yes after some minutes.
@@ -35,10 +35,10 @@ void LetResidentsAnswer(Call& call) {
                  call.now);
 }
 
-std::vector<std::int64_t> FriendsOf(Call& call, std::int64_t account, bool is_social) {
+std::vector<std::int64_t> FriendsOf(Call& call, std::int64_t account, bool isSocial) {
     return call.world.database.Numbers(
         "SELECT other FROM friend WHERE account = ? AND social = ? ORDER BY rowid", account,
-        std::int64_t{is_social});
+        std::int64_t{isSocial});
 }
 
 // In place of those whom the social network has named before.
@@ -128,9 +128,9 @@ JsonValue GetRequests(Call& call) {
         const auto player = call.world.accounts.Find(id);
         if (!player) continue;
         users.push_back(Record({{"name", player->name},
-                                {"vipPoint", player->purchased_vip},
-                                {"searchID", player->search_id},
-                                {"facebookID", player->social_id}}));
+                                {"vipPoint", player->purchasedVip},
+                                {"searchID", player->searchID},
+                                {"facebookID", player->socialID}}));
     }
     return Record({{"requestedUserList", List(std::move(users))}});
 }
@@ -201,7 +201,7 @@ struct Notice {
 };
 
 void FindEpicWins(Call& call, const Resident& resident, std::vector<Notice>& notices) {
-    for (const BigWin& win : PlayBetween(call.world, resident, call.now, call.now + LOOK_AHEAD).big_wins) {
+    for (const BigWin& win : PlayBetween(call.world, resident, call.now, call.now + LOOK_AHEAD).bigWins) {
         if (win.level >= EPIC_WIN) notices.push_back({win.time, resident.account, win.chips, "EPIC_WIN"});
     }
 }
@@ -221,19 +221,19 @@ void FindPuzzles(Call& call, const Resident& resident, std::vector<Notice>& noti
 JsonValue GetPopUps(Call& call) {
     constexpr std::size_t MOST = 5;
     const auto event = CurrentStageEvent(call.world.data, call.now);
-    const bool is_event_on = event && call.now < event->round.span.end;
+    const bool isEventOn = event && call.now < event->round.span.end;
     std::vector<Notice> notices;
     for (const Resident& resident : ResidentsOf(call.world)) {
         if (IsBlocked(call, call.account.id, resident.account)) continue;
         FindEpicWins(call, resident, notices);
-        if (is_event_on) FindPuzzles(call, resident, notices);
+        if (isEventOn) FindPuzzles(call, resident, notices);
     }
     std::ranges::stable_sort(notices, {}, &Notice::time);
     if (notices.size() > MOST) notices.resize(MOST);
     std::vector<JsonValue> list;
     for (const Notice& notice : notices) {
         const Account player = call.world.accounts.Find(notice.account).value();
-        list.push_back(Record({{"facebookID", player.social_id},
+        list.push_back(Record({{"facebookID", player.socialID},
                                {"name", player.name},
                                {"type", notice.type},
                                {"time", notice.time},
@@ -291,7 +291,7 @@ Topic FriendTopic() {
             receiver INTEGER REFERENCES account, due INTEGER, PRIMARY KEY (sender, receiver)))",
          R"(CREATE TABLE IF NOT EXISTS invited (account INTEGER REFERENCES account, token TEXT,
             time INTEGER, PRIMARY KEY (account, token)) WITHOUT ROWID)"},
-        {.user = DescribeFriends, .new_day = LetResidentAsk},
+        {.user = DescribeFriends, .newDay = LetResidentAsk},
     };
 }
 

@@ -58,8 +58,8 @@ constexpr const char* LATEST = "1 ORDER BY max(time, received) DESC, id DESC LIM
 JsonValue GetHistory(Call& call) {
     std::vector<JsonValue> gifts;
     for (Gift& gift : GiftsWhere(call, LATEST)) {
-        const bool is_expired = IsExpired(gift, call.now);
-        if (gift.received == 0 && !is_expired) continue;
+        const bool isExpired = IsExpired(gift, call.now);
+        if (gift.received == 0 && !isExpired) continue;
         gift.record.entries()->Put("isExpired", gift.received == 0);
         gifts.push_back(std::move(gift.record));
     }
@@ -138,12 +138,12 @@ std::set<std::int64_t> FriendsNamed(Call& call) {
 
 // Once a day for each friend.
 void SendTo(Call& call, const Account& sender, std::int64_t receiver, const Fields& gift) {
-    const bool is_new = call.world.database.Has(
+    const bool isNew = call.world.database.Has(
         "INSERT OR IGNORE INTO sent_gift (sender, receiver, day) VALUES (?, ?, ?) RETURNING day", sender.id,
         receiver, call.now / DAY);
-    if (!is_new) return;
+    if (!isNew) return;
     AddGift(call, receiver,
-            Record({{"sender", sender.search_id},
+            Record({{"sender", sender.searchID},
                     {"senderType", static_cast<std::int64_t>(PLAYER)},
                     {"cate", CHIP},
                     {"itemID", gift.Text("itemID")},
@@ -232,10 +232,10 @@ bool RedeemPost(Call& call, const std::string& post) {
 
 // What a link brings is announced by the lobby.
 JsonValue GetGiftLinkItem(Call& call) {
-    const bool is_new = call.param.Has("itemID")   ? RedeemGift(call, call.param.Text("itemID"))
-                        : call.param.Has("feedID") ? RedeemPost(call, call.param.Text("feedID"))
-                                                   : false;
-    return Record({{"success", is_new}});
+    const bool isNew = call.param.Has("itemID")   ? RedeemGift(call, call.param.Text("itemID"))
+                       : call.param.Has("feedID") ? RedeemPost(call, call.param.Text("feedID"))
+                                                  : false;
+    return Record({{"success", isNew}});
 }
 
 // ---- Chips of friends
@@ -259,10 +259,10 @@ void LetResidentsSend(Call& call) {
 
 // Once, on however many days that friend has sent some.
 void AddName(std::vector<JsonValue>& names, const JsonValue& sender) {
-    const auto is_sender = [&](const JsonValue& known) {
+    const auto isSender = [&](const JsonValue& known) {
         return Fields(known).Text("id") == Fields(sender).Text("id");
     };
-    if (std::ranges::none_of(names, is_sender)) names.push_back(sender);
+    if (std::ranges::none_of(names, isSender)) names.push_back(sender);
 }
 
 JsonValue GetFriendsChips(Call& call) {
@@ -274,9 +274,9 @@ JsonValue GetFriendsChips(Call& call) {
     for (const std::int64_t id : senders) {
         const auto sender = call.world.accounts.Find(id);
         if (sender)
-            AddName(names, Record({{"id", sender->search_id},
-                                   {"facebookID", sender->social_id},
-                                   {"name", sender->name}}));
+            AddName(
+                names,
+                Record({{"id", sender->searchID}, {"facebookID", sender->socialID}, {"name", sender->name}}));
     }
     std::int64_t chips = ChipsForFriends(call) * static_cast<std::int64_t>(senders.size());
     AddFreeChips(call, chips + GiftBonus(call, chips));
@@ -305,7 +305,7 @@ JsonValue SendFriendsChips(Call& call) {
         call.world.database.Run(
             "INSERT OR IGNORE INTO friend_chips (sender, receiver, day, taken) VALUES (?, ?, ?, 0)",
             call.account.id, id, call.now / DAY);
-        receivers.push_back(receiver->search_id);
+        receivers.push_back(receiver->searchID);
     }
     TurnOnFlag(call, HAS_SENT);
     const std::int64_t chips = ChipsForFriends(call) * static_cast<std::int64_t>(receivers.size());
@@ -378,7 +378,7 @@ Topic GiftTopic() {
             PRIMARY KEY (sender, receiver, day)) WITHOUT ROWID)",
          R"(CREATE TABLE IF NOT EXISTS redeemed_link (account INTEGER REFERENCES account, item TEXT,
             PRIMARY KEY (account, item)) WITHOUT ROWID)"},
-        {.new_day = ForgetOldGifts, .due = LetResidentsGive},
+        {.newDay = ForgetOldGifts, .due = LetResidentsGive},
     };
 }
 

@@ -28,8 +28,8 @@ std::vector<JsonValue> RewardsSince(Call& call, std::int64_t before) {
     for (const Fields& level : call.world.data.Rows("player/PlayerLevelTable")) {
         if (level.Int("level") <= before || level.Int("level") > call.account.level) continue;
         AddFreeChips(call, level.Int("chipValue"));
-        call.account.free_gems += level.Int("gemValue");
-        call.account.free_vip += level.Int("freeVipValue");
+        call.account.freeGems += level.Int("gemValue");
+        call.account.freeVip += level.Int("freeVipValue");
         rewards.push_back(level.record());
     }
     return rewards;

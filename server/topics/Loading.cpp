@@ -30,9 +30,9 @@ JsonValue Collect(Call& call) {
     std::int64_t chips = call.param.Int("chips");
     if (chips < 0 || chips > MOST_CHIPS) throw Refusal{ErrorCode::InvalidRequest};
     Database& database = call.world.database;
-    const bool is_allowed =
+    const bool isAllowed =
         database.Has("DELETE FROM loading_chips WHERE account = ? RETURNING account", call.account.id);
-    if (is_allowed) {
+    if (isAllowed) {
         const std::int64_t until = PaidUntil(call);
         chips = std::min(chips, (call.now - until) * CHIPS_A_SECOND / SECOND);
         database.Run("INSERT OR REPLACE INTO loading_time (account, until) VALUES (?, ?)", call.account.id,

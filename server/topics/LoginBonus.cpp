@@ -12,9 +12,9 @@ namespace {
 constexpr std::int64_t WELCOMED = 110, HAS_COME_TODAY = 851;
 
 JsonValue Welcome(Call& call) {
-    const bool is_welcomed = call.world.database.Has("SELECT 1 FROM flag WHERE account = ? AND bit = ?",
-                                                     call.account.id, WELCOMED);
-    if (!is_welcomed) {
+    const bool isWelcomed = call.world.database.Has("SELECT 1 FROM flag WHERE account = ? AND bit = ?",
+                                                    call.account.id, WELCOMED);
+    if (!isWelcomed) {
         TurnOnFlag(call, WELCOMED);
         AddFreeChips(call, call.world.data.Parameter("WELCOME_BONUS"));
     }
@@ -30,8 +30,8 @@ struct Amounts {
 // Adds both to the wallets. The client hides them until its window hands them out.
 JsonValue Give(Call& call, const Amounts& base, const Amounts& bonus) {
     AddFreeChips(call, base.chips + bonus.chips);
-    call.account.free_gems += base.gems + bonus.gems;
-    call.account.free_vip += base.vip + bonus.vip;
+    call.account.freeGems += base.gems + bonus.gems;
+    call.account.freeVip += base.vip + bonus.vip;
     return Record({
         {"isChangeDate", true},
         {"chip", Record({{"baseChip", base.chips}, {"bonusChip", bonus.chips}})},
@@ -62,9 +62,9 @@ std::int64_t DaysInARow(Call& call) {
         call.account.id, today);
 }
 
-JsonValue StreakBonus(Call& call, std::int64_t days_in_a_row) {
+JsonValue StreakBonus(Call& call, std::int64_t daysInARow) {
     const std::vector<Fields> days = call.world.data.Rows("reward/loginStreak");
-    const std::int64_t index = days_in_a_row % std::ssize(days);
+    const std::int64_t index = daysInARow % std::ssize(days);
     const Fields& today = days[static_cast<std::size_t>(index)];
     JsonValue bonus = Give(call, {today.Int("chip"), today.Int("gem"), today.Int("vip")}, {});
     std::vector<JsonValue> calendar;
@@ -78,13 +78,13 @@ JsonValue StreakBonus(Call& call, std::int64_t days_in_a_row) {
 // bonus waits for the first login after that, and the calendar begins with it.
 void Greet(Call& call, JsonValue& login) {
     if (call.account.stage < call.world.data.Parameter("TUTORIAL_STAGE_COUNT")) return;
-    const std::int64_t days_in_a_row = DaysInARow(call);
+    const std::int64_t daysInARow = DaysInARow(call);
     const std::vector<JsonValue> untold = TellAgain(call, "loginBonus");
     JsonValue bonus = Record();
     if (IsFirstToday(call, "loginBonus")) {
         bonus = Record({{"loginBonus", DailyBonus(call)}});
         if (call.world.data.Parameter("ENABLE_CONSECUTIVE_LOGIN_BONUS") != 0)
-            bonus.entries()->Put("consecutiveLoginBonus", StreakBonus(call, days_in_a_row));
+            bonus.entries()->Put("consecutiveLoginBonus", StreakBonus(call, daysInARow));
         KeepUntold(call, "loginBonus", bonus);
     } else if (!untold.empty()) {
         bonus = untold.back();

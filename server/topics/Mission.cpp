@@ -26,11 +26,11 @@ bool IsScaled(Call& call, const Play& play) {
 JsonValue ScaleForGems(Call& call) {
     const Play play = OpenPlay(call);
     const auto mission = MissionOf(call.world.data, play);
-    const bool is_on = call.param.Bool("enable");
-    if (is_on && (!mission || !mission->CanBeScaled())) throw Refusal{ErrorCode::InvalidRequest};
+    const bool isOn = call.param.Bool("enable");
+    if (isOn && (!mission || !mission->CanBeScaled())) throw Refusal{ErrorCode::InvalidRequest};
     call.world.database.Run(
-        is_on ? "INSERT OR IGNORE INTO scaled_mission (account, stage, slot) VALUES (?, ?, ?)"
-              : "DELETE FROM scaled_mission WHERE account = ? AND stage = ? AND slot = ?",
+        isOn ? "INSERT OR IGNORE INTO scaled_mission (account, stage, slot) VALUES (?, ?, ?)"
+             : "DELETE FROM scaled_mission WHERE account = ? AND stage = ? AND slot = ?",
         call.account.id, play.stage, play.slot);
     return Record();
 }
@@ -46,7 +46,7 @@ void TellScale(Call& call, Play& play, JsonValue& answer) {
 }
 
 void TakeGem(Call& call, Play& play, PlayedSpin& spin) {
-    if (!spin.is_free && spin.reels != "COME_BOSS" && IsScaled(call, play)) ++spin.gems;
+    if (!spin.isFree && spin.reels != "COME_BOSS" && IsScaled(call, play)) ++spin.gems;
 }
 
 // ---- Campaigns
@@ -58,7 +58,7 @@ constexpr std::int64_t CAMPAIGN_SCALE = 2;
 // what they collect wins prizes.
 void DealBonusProgress(Call& call, Play& play, JsonValue& result) {
     const auto mission = MissionOf(call.world.data, play);
-    if (!mission || !mission->event().empty() || mission->can_replay() ||
+    if (!mission || !mission->event().empty() || mission->canReplay() ||
         Fields(result).Has("bonusProgress") ||
         !IsEventOpen(call.world.data, "EVT_ID_MISSION_PROGRESS_2X", call.now)) {
         return;
@@ -73,10 +73,10 @@ RewardItems Multiplied(const RewardItems& rewards, std::int64_t scale) {
     RewardItems multiplied;
     for (const JsonValue& reward : rewards) {
         const Fields row(reward);
-        const bool is_money = row.Int("category") == CHIP || row.Int("category") == GEM;
+        const bool isMoney = row.Int("category") == CHIP || row.Int("category") == GEM;
         multiplied.push_back(Record({{"id", row.Text("id")},
                                      {"category", row.Int("category")},
-                                     {"num", row.Int("num") * (is_money ? scale : 1)}}));
+                                     {"num", row.Int("num") * (isMoney ? scale : 1)}}));
     }
     return multiplied;
 }
@@ -87,12 +87,12 @@ void CountMission(Call& call, Play& play, const std::vector<PlayedSpin>& spins, 
     const auto mission = MissionOf(call.world.data, play);
     if (!mission) return;
     MissionProgress progress = LoadProgress(call, play.stage, play.slot);
-    const bool is_scaled = IsScaled(call, play);
+    const bool isScaled = IsScaled(call, play);
     for (const PlayedSpin& spin : spins) {
         const std::int64_t before = progress.amount;
         mission->Count(progress, spin.machine, spin);
-        const std::int64_t for_gems = is_scaled ? rules::GemProgressScale(spin.collected.has_value()) : 1;
-        progress.amount = before + (progress.amount - before) * for_gems * mission->BonusScale(spin);
+        const std::int64_t forGems = isScaled ? rules::GemProgressScale(spin.collected.has_value()) : 1;
+        progress.amount = before + (progress.amount - before) * forGems * mission->BonusScale(spin);
     }
     SaveProgress(call, play.stage, play.slot, progress);
 }
@@ -123,7 +123,7 @@ void KeepAsGift(Call& call, const RewardItems& rewards) {
 
 JsonValue Reward(Call& call, const std::string& stage, const Mission& mission) {
     const std::int64_t scale =
-        !mission.can_replay() && IsEventOpen(call.world.data, "EVT_ID_MISSION_REWARD_2X", call.now)
+        !mission.canReplay() && IsEventOpen(call.world.data, "EVT_ID_MISSION_REWARD_2X", call.now)
             ? CAMPAIGN_SCALE
             : 1;
     const RewardItems rewards = Multiplied(mission.rewards(), scale);
@@ -145,7 +145,7 @@ JsonValue Reward(Call& call, const std::string& stage, const Mission& mission) {
 
 // They wait behind the last stage of the quest. The last one of an event stays the next one for ever.
 bool IsOpenChallenge(Call& call, const Mission& mission) {
-    return mission.can_replay() && mission.event().empty() &&
+    return mission.canReplay() && mission.event().empty() &&
            call.account.stage >= call.world.data.Parameter("NORMAL_LOBBY_STAGE_COUNT");
 }
 
@@ -154,11 +154,11 @@ void EndMission(Call& call, Play& play, JsonValue& answer) {
     const std::int64_t state = call.param.Int("missionState");
     if (mission && state == COMPLETE && mission->IsReached(LoadProgress(call, play.stage, play.slot))) {
         // One that was cleared elsewhere meanwhile pays no more, unless it is a challenge.
-        const bool is_next = play.stage == NextStage(call, mission->event());
-        if (is_next || IsOpenChallenge(call, *mission)) {
+        const bool isNext = play.stage == NextStage(call, mission->event());
+        if (isNext || IsOpenChallenge(call, *mission)) {
             answer.entries()->Put("missionClearReport", Reward(call, play.stage, *mission));
         }
-        if (is_next) CountStage(call, mission->event());
+        if (isNext) CountStage(call, mission->event());
         ClearStage(call, play.stage);
     } else if (mission && state == TIME_OUT) {
         SaveProgress(call, play.stage, play.slot, {});
@@ -180,11 +180,11 @@ JsonValue ExtendSpinsLeft(Call& call) {
     const char* const price = *left > 0 ? "requireGemWhenEnoughSpinsLeft" : "requireGemWhenNoSpinsLeft";
     if (!PayGems(call.account, row.Int(price))) throw Refusal{ErrorCode::InvalidRequest};
     ++progress.extensions;
-    progress.extended_spins += row.Int("obtainedSpin");
+    progress.extendedSpins += row.Int("obtainedSpin");
     SaveProgress(call, play.stage, play.slot, progress);
     return Record({
         {"user", UserRecord(call)},
-        {"totalExtendedSpinsLeft", progress.extended_spins},
+        {"totalExtendedSpinsLeft", progress.extendedSpins},
         {"spinsLeftExtensionCount", progress.extensions},
     });
 }
@@ -208,7 +208,7 @@ JsonValue GetStageInfo(Call& call) {
     for (const std::string& slot : slots) {
         const auto play = FindPlay(call, slot, id);
         plays.push_back(
-            Record({{"lastPlayID", play->id}, {"machineID", slot}, {"isFreeSpin", play->free_spins > 0}}));
+            Record({{"lastPlayID", play->id}, {"machineID", slot}, {"isFreeSpin", play->freeSpins > 0}}));
     }
     return Record({
         {"title", stage.Text("title")},

@@ -17,10 +17,10 @@ std::string NoticeOf(Call& call, const Fields& row, std::int64_t& change) {
     if (call.account.stage < row.Int("stage") || !IsOpen(call.world.data, term, call.now)) return {};
     const std::int64_t end = FindRound(call.world.data, term, call.now)->span.end;
     change = std::min(change, end);
-    const PjSystem::DateTime last_day(PjSystem::TimeUtil::ToDateTime100Nano(end - 1));
+    const PjSystem::DateTime lastDay(PjSystem::TimeUtil::ToDateTime100Nano(end - 1));
     return fmt::format("{}\n{}", TextFor(call, "game", row.Text("title")),
                        Kd521::MsgText::ReplaceName(TextFor(call, "game", row.Text("message")),
-                                                   Kd521::DayText(last_day, LanguageOf(call))));
+                                                   Kd521::DayText(lastDay, LanguageOf(call))));
 }
 
 JsonValue NoticeInfo(Call& call) {

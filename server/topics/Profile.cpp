@@ -17,10 +17,10 @@ namespace {
 // Everybody in the room and on the rankings sees them: a card that the player owns, a machine that there is, or none.
 JsonValue SaveFavorites(Call& call) {
     std::string card = call.param.Text("favoriteCardID"), slot = call.param.Text("favoriteSlotID");
-    const bool is_owned = call.world.database.Has(
+    const bool isOwned = call.world.database.Has(
         "SELECT 1 FROM card WHERE account = ? AND id = ? AND count > 0", call.account.id, card);
     const auto machines = call.world.data.Rows("slot/machine/slotParam_001");
-    if (!is_owned) card.clear();
+    if (!isOwned) card.clear();
     if (std::ranges::none_of(machines, [&](const Fields& row) { return row.Text("slotID") == slot; }))
         slot.clear();
     call.world.database.Run("INSERT OR REPLACE INTO favorite (account, card, slot) VALUES (?, ?, ?)",
@@ -31,7 +31,7 @@ JsonValue SaveFavorites(Call& call) {
 // ---- Days
 
 struct Attendance {
-    std::int64_t in_row = 0;
+    std::int64_t inRow = 0;
     std::int64_t total = 0;
 };
 
@@ -58,15 +58,15 @@ constexpr std::int64_t LOWEST_MEDAL = 3;  // the third place
 
 // Of a day the place within the group counts, of an event the one among all. Who has won nothing has none.
 void StorePlaces(Call& call, const Group& group) {
-    const bool is_day = group.contest.name == DAY_CONTEST;
+    const bool isDay = group.contest.name == DAY_CONTEST;
     std::vector<Score> scores =
-        is_day ? ScoresOf(call, group.contest, group.members) : AllScores(call, group.contest);
+        isDay ? ScoresOf(call, group.contest, group.members) : AllScores(call, group.contest);
     SortBy(scores, &Score::won);
     for (const std::int64_t member : group.members) {
         const std::int64_t place = PlaceOf(scores, member);
-        const bool has_won = place > 0 && scores[static_cast<std::size_t>(place) - 1].won > 0;
+        const bool hasWon = place > 0 && scores[static_cast<std::size_t>(place) - 1].won > 0;
         call.world.database.Run("INSERT OR IGNORE INTO medal (ranking, account, place) VALUES (?, ?, ?)",
-                                group.id, member, has_won ? place : 0);
+                                group.id, member, hasWon ? place : 0);
     }
 }
 
@@ -119,13 +119,13 @@ JsonValue GetProfile(Call& call) {
     if (const Resident* const resident = FindResident(call.world, player->id)) {
         const Standing standing = StandingOf(call.world, *resident, call.now);
         player->stage = standing.stage;
-        player->free_vip = standing.vip;
+        player->freeVip = standing.vip;
         friends += standing.friends;
         likes += standing.likes;
     }
     return Record({
-        {"searchID", player->search_id},
-        {"facebookID", player->social_id},
+        {"searchID", player->searchID},
+        {"facebookID", player->socialID},
         {"name", player->name},
         {"stageNum", OpenStage(call.world, *player)},
         {"vipLevel", VipRank(call.world.data, *player) - 1},  // ranks count from 0
@@ -134,7 +134,7 @@ JsonValue GetProfile(Call& call) {
         {"friendCount", friends},
         {"likeCount", likes},
         {"maxRound", 0},
-        {"consecuitiveLoginDays", days.in_row},
+        {"consecuitiveLoginDays", days.inRow},
         {"totalLoginDays", days.total},
         {"editableProps", FavoritesOf(call, player->id).record()},
         {"isFollowee", IsFriend(call, me, player->id)},
@@ -160,17 +160,17 @@ std::optional<Account> FindSomebodyElse(Call& call) {
 }
 
 JsonValue BlockPlayer(Call& call) {
-    const bool is_blocking = !call.param.Bool("isReset");
+    const bool isBlocking = !call.param.Bool("isReset");
     const auto other = FindSomebodyElse(call);
     if (!other) return Refused("");
-    if (IsBlocked(call, call.account.id, other->id) == is_blocking) {
-        return Refused(is_blocking ? "ALREADY_BLOCKED" : "ALREADY_UNBLOCKED");
+    if (IsBlocked(call, call.account.id, other->id) == isBlocking) {
+        return Refused(isBlocking ? "ALREADY_BLOCKED" : "ALREADY_UNBLOCKED");
     }
     call.world.database.Run(
         R"(INSERT INTO relation (account, other, liked, blocked) VALUES (?1, ?2, 0, ?3)
            ON CONFLICT DO UPDATE SET blocked = ?3)",
-        call.account.id, other->id, std::int64_t{is_blocking});
-    if (is_blocking) Part(call, call.account.id, other->id);
+        call.account.id, other->id, std::int64_t{isBlocking});
+    if (isBlocking) Part(call, call.account.id, other->id);
     return Agreed();
 }
 
@@ -213,13 +213,13 @@ JsonValue Rename(Call& call) {
     const std::string name = Trimmed(call.param.Text("newUserName"));
     const auto length = LengthOfName(name);
     Database& database = call.world.database;
-    const bool may_rename =
+    const bool mayRename =
         !database.Has("SELECT 1 FROM flag WHERE account = ? AND bit = ?", call.account.id, KEEPS_NAME);
-    if (!may_rename || !length || *length < SHORTEST || *length > LONGEST_NAME)
+    if (!mayRename || !length || *length < SHORTEST || *length > LONGEST_NAME)
         return refuse("MSG_ID_GAME_EDIT_NAME_BAD");
-    const bool is_taken = database.Has("SELECT 1 FROM account WHERE name = ? COLLATE NOCASE AND id <> ?",
-                                       name, call.account.id);
-    if (is_taken) return refuse("MSG_ID_GAME_EDIT_NAME_TAKEN");
+    const bool isTaken = database.Has("SELECT 1 FROM account WHERE name = ? COLLATE NOCASE AND id <> ?", name,
+                                      call.account.id);
+    if (isTaken) return refuse("MSG_ID_GAME_EDIT_NAME_TAKEN");
     call.account.name = name;
     return Record({{"success", true}, {"newName", name}, {"messageID", ""}, {"faildReasonMessage", ""}});
 }
@@ -233,7 +233,7 @@ std::optional<std::size_t> LengthOfName(std::string_view name) {
     constexpr std::size_t MOST_ACCENTS = 3;  // on one letter; no language needs more
     if (name.find_first_of("[]") != std::string_view::npos || name.contains("$$")) return std::nullopt;
     std::size_t length = 0, accents = 0;
-    bool shows_something = false;
+    bool showsSomething = false;
     for (std::size_t i = 0; i < name.size();) {
         const auto first = static_cast<unsigned char>(name[i]);
         const std::size_t width = first < 0x80 ? 1 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4;
@@ -241,22 +241,22 @@ std::optional<std::size_t> LengthOfName(std::string_view name) {
         for (std::size_t k = 1; k < width && i + k < name.size(); ++k) {
             letter = letter << 6 | (static_cast<unsigned char>(name[i + k]) & 0x3FU);
         }
-        const bool is_control = letter < 0x20 || (0x7F <= letter && letter < 0xA0);
-        const bool turns_line = (0x200B <= letter && letter <= 0x200F) ||
-                                (0x2028 <= letter && letter <= 0x202E) ||
-                                (0x2060 <= letter && letter <= 0x206F) || letter == 0xFEFF;
+        const bool isControl = letter < 0x20 || (0x7F <= letter && letter < 0xA0);
+        const bool turnsLine = (0x200B <= letter && letter <= 0x200F) ||
+                               (0x2028 <= letter && letter <= 0x202E) ||
+                               (0x2060 <= letter && letter <= 0x206F) || letter == 0xFEFF;
         // Emoji are joined by one of these.
-        if (is_control || (turns_line && letter != 0x200D)) return std::nullopt;
+        if (isControl || (turnsLine && letter != 0x200D)) return std::nullopt;
         if (u_charType(static_cast<UChar32>(letter)) == U_NON_SPACING_MARK) {
             if (++accents > MOST_ACCENTS) return std::nullopt;
         } else if (!ShowsNothing(letter)) {
             accents = 0;
-            shows_something = true;
+            showsSomething = true;
         }
         length += width == 4 ? 2 : 1;
         i += width;
     }
-    return shows_something ? std::optional(length) : std::nullopt;
+    return showsSomething ? std::optional(length) : std::nullopt;
 }
 
 // Residents love the machine at which they sit, and a card that nobody has chosen for them.
@@ -279,36 +279,36 @@ JsonValue PublicRecord(Call& call, const Account& player) {
     const Resident* const resident = FindResident(call.world, player.id);
     const auto standing =
         resident ? std::optional(StandingOf(call.world, *resident, call.now)) : std::nullopt;
-    const std::int64_t free_chips =
+    const std::int64_t freeChips =
         resident ? ChipsOf(*resident, ScoresOf(call, DayAt(call.now), {player.id}).front())
-                 : player.free_chips;
-    std::vector<JsonValue> event_stages;
-    std::int64_t event_items = 0;
+                 : player.freeChips;
+    std::vector<JsonValue> eventStages;
+    std::int64_t eventItems = 0;
     if (const auto event = CurrentStageEvent(call.world.data, call.now)) {
-        event_stages.push_back(
+        eventStages.push_back(
             Record({{"eventId", event->id}, {"stage", EventStages::ClearedBy(call, *event, player.id)}}));
-        event_items = ScoresOf(call, ContestOf(*event), {player.id}).front().items;
+        eventItems = ScoresOf(call, ContestOf(*event), {player.id}).front().items;
     }
     const JsonValue core = Record({
         {"name", player.name},
-        {"free", free_chips},
-        {"purchased", player.purchased_chips},
-        {"freeGem", player.free_gems},
-        {"purchasedGem", player.purchased_gems},
-        {"freeVip", standing ? standing->vip : player.free_vip},
-        {"vip", player.purchased_vip},
+        {"free", freeChips},
+        {"purchased", player.purchasedChips},
+        {"freeGem", player.freeGems},
+        {"purchasedGem", player.purchasedGems},
+        {"freeVip", standing ? standing->vip : player.freeVip},
+        {"vip", player.purchasedVip},
         {"exp", player.exp},
         {"level", player.level},
     });
     return Record({
-        {"id", player.search_id},
-        {"fbID", player.social_id},
-        {"lastLogin", resident ? LastAwake(*resident, call.now) : player.last_login},
+        {"id", player.searchID},
+        {"fbID", player.socialID},
+        {"lastLogin", resident ? LastAwake(*resident, call.now) : player.lastLogin},
         {"created", player.created},
         {"stage", standing ? standing->stage : player.stage},
-        {"eventStage", List(std::move(event_stages))},
+        {"eventStage", List(std::move(eventStages))},
         {"favoriteCardID", FavoritesOf(call, player.id).card},
-        {"eventItemNum", event_items},
+        {"eventItemNum", eventItems},
         {"core", core},
     });
 }
@@ -333,7 +333,7 @@ Topic ProfileTopic() {
             last INTEGER, in_row INTEGER, total INTEGER))",
          R"(CREATE TABLE IF NOT EXISTS medal (ranking INTEGER, account INTEGER REFERENCES account,
             place INTEGER, PRIMARY KEY (account, ranking)) WITHOUT ROWID)"},
-        {.user = DescribeProfile, .new_day = CountDay},
+        {.user = DescribeProfile, .newDay = CountDay},
     };
 }
 

@@ -31,7 +31,7 @@ struct Puzzle {
     std::int64_t raided = 0;                    // up to when others have tried their luck
     std::int64_t finished = 0;  // the sheet that the last piece completed, until the player is told
 
-    std::int64_t gold_max() const { return std::clamp<std::int64_t>(num - BRONZE_MAX, 0, GOLD_MAX); }
+    std::int64_t goldMax() const { return std::clamp<std::int64_t>(num - BRONZE_MAX, 0, GOLD_MAX); }
 };
 
 // ---- Sheets
@@ -172,16 +172,16 @@ JsonValue Tell(Call& call, Puzzle& puzzle) {
 }
 
 void CountBoss(Call& call, Play& play, PlayedSpin& spin) {
-    if (!spin.defeats_boss) return;
+    if (!spin.defeatsBoss) return;
     auto puzzle = PuzzleOf(call, play);
     if (!puzzle) return;
-    const Fields boss(spin.gone_boss);
+    const Fields boss(spin.goneBoss);
     switch (boss.Int("grade")) {
         case PIECE:
             WinPiece(call, *puzzle);
             break;
         case RIVAL:
-            AddRival(call, *puzzle, spin.gone_boss);
+            AddRival(call, *puzzle, spin.goneBoss);
             break;
         case TRAP:
             WinTrap(*puzzle);
@@ -193,11 +193,11 @@ void CountBoss(Call& call, Play& play, PlayedSpin& spin) {
 }
 
 void TellPuzzle(Call& call, Play& play, const std::vector<PlayedSpin>& spins, JsonValue& answer) {
-    const auto leaves_something = [](const PlayedSpin& spin) {
-        const std::int64_t grade = spin.defeats_boss ? Fields(spin.gone_boss).Int("grade") : 0;
+    const auto leavesSomething = [](const PlayedSpin& spin) {
+        const std::int64_t grade = spin.defeatsBoss ? Fields(spin.goneBoss).Int("grade") : 0;
         return grade == PIECE || grade == TRAP;
     };
-    if (std::ranges::none_of(spins, leaves_something)) return;
+    if (std::ranges::none_of(spins, leavesSomething)) return;
     auto puzzle = PuzzleOf(call, play);
     if (!puzzle || (!puzzle->finished && IsComplete(call, *puzzle))) return;  // nothing is left to win
     answer.entries()->Put("puzzle", Tell(call, *puzzle));
@@ -237,7 +237,7 @@ void Raid(Call& call, Puzzle& puzzle) {
         } else if (piece < puzzle.bronze + puzzle.gold) {
             message = "BROKE_GOLD_TRAP";
             --puzzle.gold;
-        } else if (puzzle.gold < puzzle.gold_max()) {
+        } else if (puzzle.gold < puzzle.goldMax()) {
             --puzzle.num;
         } else {
             continue;
@@ -271,8 +271,8 @@ JsonValue Thefts(Call& call, const char* condition, const Describe& describe) {
             if (!thief) continue;
             JsonValue entry = Record({
                 {"name", thief->name},
-                {"facebookID", thief->social_id},
-                {"searchID", thief->search_id},
+                {"facebookID", thief->socialID},
+                {"searchID", thief->searchID},
                 {"time", rows.Int(2)},
             });
             describe(*entry.entries(), rows);
@@ -352,15 +352,15 @@ JsonValue StealPiece(Call& call) {
     call.world.database.Run("DELETE FROM fallen_rival WHERE id = ?", rival->id);  // one fight for each
     engine::Random& random = call.world.random;
     const std::int32_t traps = random.Range(0, pieces / 2 + 1);
-    const bool is_success = !IsComplete(call, *puzzle) && random.Range(0, pieces) >= traps;
-    if (is_success) {
+    const bool isSuccess = !IsComplete(call, *puzzle) && random.Range(0, pieces) >= traps;
+    if (isSuccess) {
         WinPiece(call, *puzzle);
         if (!revenge.empty())
             call.world.database.Run("UPDATE theft SET revenged = 1 WHERE CAST(id AS TEXT) = ?", revenge);
     }
     const JsonValue told = Tell(call, *puzzle);
     Save(call, *puzzle);
-    return Record({{"isSuccess", is_success}, {"puzzle", told}});
+    return Record({{"isSuccess", isSuccess}, {"puzzle", told}});
 }
 
 JsonValue AddGoldTrap(Call& call) {
@@ -368,18 +368,18 @@ JsonValue AddGoldTrap(Call& call) {
     const char* problem = "";
     if (!puzzle || !IsOpen(call.world.data, puzzle->event, call.now))
         problem = "EVENT_ENDED";
-    else if (IsComplete(call, *puzzle) || puzzle->gold >= puzzle->gold_max())
+    else if (IsComplete(call, *puzzle) || puzzle->gold >= puzzle->goldMax())
         problem = "MAX_TRAPS";
     else if (!PayGems(call.account, call.world.data.Parameter("PUT_TRAP_GEMS")))
         problem = "NOT_ENOUGH_GEMS";
 
-    const bool is_success = *problem == 0;
-    if (is_success) {
+    const bool isSuccess = *problem == 0;
+    if (isSuccess) {
         ++puzzle->gold;
         Save(call, *puzzle);
     }
     return Record({
-        {"isSuccess", is_success},
+        {"isSuccess", isSuccess},
         {"message", problem},
         {"bronzeTrapCount", puzzle ? puzzle->bronze : 0},
         {"goldTrapCount", puzzle ? puzzle->gold : 0},

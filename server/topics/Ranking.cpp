@@ -19,10 +19,10 @@ constexpr std::size_t LONGEST_LIST = 100;
 
 // The round that runs, or the last one.
 std::optional<Contest> EventContest(Call& call, const std::string& event) {
-    const auto stage_events = call.world.data.Rows("stageEvent/stageEventData");
-    const bool is_event =
-        std::ranges::any_of(stage_events, [&](const Fields& row) { return row.Text("eventID") == event; });
-    const auto round = is_event ? FindRound(call.world.data, event, call.now) : std::nullopt;
+    const auto stageEvents = call.world.data.Rows("stageEvent/stageEventData");
+    const bool isEvent =
+        std::ranges::any_of(stageEvents, [&](const Fields& row) { return row.Text("eventID") == event; });
+    const auto round = isEvent ? FindRound(call.world.data, event, call.now) : std::nullopt;
     return round ? std::optional(Contest{event, round->number, round->span}) : std::nullopt;
 }
 
@@ -37,13 +37,12 @@ std::optional<Contest> EventOfPlay(Call& call, const Play& play) {
 
 // Residents about as far in the game as the player; which of them is another matter each time.
 std::vector<std::int64_t> DrawRivals(Call& call, std::size_t count) {
-    std::vector<std::pair<double, std::int64_t>> by_distance;
+    std::vector<std::pair<double, std::int64_t>> byDistance;
     for (const Resident& resident : ResidentsOf(call.world)) {
         const auto account = call.world.accounts.Find(resident.account);
-        if (account)
-            by_distance.emplace_back(std::abs(account->level - call.account.level), resident.account);
+        if (account) byDistance.emplace_back(std::abs(account->level - call.account.level), resident.account);
     }
-    return DrawNearest(call, std::move(by_distance), count);
+    return DrawNearest(call, std::move(byDistance), count);
 }
 
 std::size_t LargestGroup(Call& call) {
@@ -126,13 +125,13 @@ struct Result {
     std::int64_t place;  // 0 for none
 };
 Result ResultOf(Call& call, const Group& group) {
-    const std::vector<Score> in_order = ScoresOf(call, group.contest, group.members);
+    const std::vector<Score> inOrder = ScoresOf(call, group.contest, group.members);
     const auto in = [&](const char* type, std::int64_t Score::* amount) {
-        std::vector<Score> scores = in_order;
+        std::vector<Score> scores = inOrder;
         SortBy(scores, amount);
         const std::int64_t place = PlaceOf(scores, call.account.id);
-        const bool has_any = place > 0 && scores[static_cast<std::size_t>(place) - 1].*amount > 0;
-        return Result{type, amount, has_any ? place : 0};
+        const bool hasAny = place > 0 && scores[static_cast<std::size_t>(place) - 1].*amount > 0;
+        return Result{type, amount, hasAny ? place : 0};
     };
     const Result chips = in(PAYOUT, &Score::won);
     if (group.contest.name == DAY_CONTEST) return chips;
@@ -181,8 +180,8 @@ std::vector<Score> Balances(Call& call, const std::vector<Score>& today) {
            LIMIT ?)",
         static_cast<std::int64_t>(LONGEST_LIST));
     while (rows.Next()) {
-        const bool is_own = rows.Int(0) == call.account.id;
-        balances.push_back({.account = rows.Int(0), .won = is_own ? Chips(call.account) : rows.Int(1)});
+        const bool isOwn = rows.Int(0) == call.account.id;
+        balances.push_back({.account = rows.Int(0), .won = isOwn ? Chips(call.account) : rows.Int(1)});
     }
     return balances;
 }
@@ -268,9 +267,9 @@ void GiveCards(Call& call, const Group& group) {
                                         : ScoresOf(call, group.contest, group.members);
         SortBy(scores, amount);
         const std::int64_t place = PlaceOf(scores, call.account.id);
-        const bool has_won = place > 0 && place <= row.Int("maxRank") &&
-                             scores[static_cast<std::size_t>(place) - 1].*amount > 0;
-        if (has_won)
+        const bool hasWon = place > 0 && place <= row.Int("maxRank") &&
+                            scores[static_cast<std::size_t>(place) - 1].*amount > 0;
+        if (hasWon)
             GiveCard(call, row.Text("rewardItemID"), row.Int("num"),
                      "MSG_ID_GAME_EVENT_NAME_" + group.contest.name);
     }

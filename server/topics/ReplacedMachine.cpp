@@ -18,9 +18,9 @@ std::string SuccessorOf(Call& call, const std::string& slot, const std::string& 
     const Fields row = FindStage(call.world.data, stage);
     if (row.record().IsNone() || row.Items("missions").empty()) return {};
     const auto& missions = row.Items("missions");
-    const bool is_there = std::ranges::any_of(
+    const bool isThere = std::ranges::any_of(
         missions, [&](const JsonValue& mission) { return Fields(mission).Text("slotID") == slot; });
-    return is_there ? "" : Fields(missions.front()).Text("slotID");
+    return isThere ? "" : Fields(missions.front()).Text("slotID");
 }
 
 // As they were dealt, then as luck has it. Those that win others go on.
@@ -28,12 +28,12 @@ void PayFreeSpins(Call& call, Play& play) {
     constexpr std::int32_t MOST = 1000;
     const Machine machine = FindMachine(call.world.data, play.slot);
     std::int64_t win = 0;
-    for (std::int32_t i = 0; play.free_spins > 0 && i < MOST; ++i) {
-        if (play.free_results.empty()) Deal(call, machine, play, FREE_SPIN, 1, false);
-        const Fields result(play.free_results.front());
+    for (std::int32_t i = 0; play.freeSpins > 0 && i < MOST; ++i) {
+        if (play.freeResults.empty()) Deal(call, machine, play, FREE_SPIN, 1, false);
+        const Fields result(play.freeResults.front());
         win += rules::PercentOf(play.bet.price, result.Int("payout"));
-        play.free_spins += machine.FreeSpins(result.Inner("counters").Int("FREE_SPIN")) - 1;
-        play.free_results.erase(play.free_results.begin());
+        play.freeSpins += machine.FreeSpins(result.Inner("counters").Int("FREE_SPIN")) - 1;
+        play.freeResults.erase(play.freeResults.begin());
     }
     ChangeChips(call, win);
 }

@@ -35,7 +35,7 @@ struct Seat {
     std::int64_t read = 0;         // the last news that the player has been told
     std::int64_t level = 0;        // the last one that the others have heard of
     std::int64_t reports = 0;      // of wins that are still to be counted
-    std::int64_t free_win = 0;     // of the free spins that are running
+    std::int64_t freeWin = 0;      // of the free spins that are running
     std::int64_t wanted = 0;       // the room to which the player goes with the next update
     std::int64_t invited = 0;      // when a resident has asked last
     std::int64_t invitations = 0;  // of residents
@@ -55,7 +55,7 @@ void Save(Call& call, const Seat& seat) {
     call.world.database.Run(
         R"(INSERT OR REPLACE INTO room_member (account, room, joined, seen, read, level, reports, free_win,
            wanted, invited, invitations) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?))",
-        seat.account, seat.room, seat.joined, seat.seen, seat.read, seat.level, seat.reports, seat.free_win,
+        seat.account, seat.room, seat.joined, seat.seen, seat.read, seat.level, seat.reports, seat.freeWin,
         seat.wanted, seat.invited, seat.invitations);
 }
 
@@ -102,9 +102,9 @@ void Tell(Call& call, std::int64_t room, std::int64_t account, std::int64_t date
 std::vector<std::int64_t> FreeResidents(Call& call) {
     std::vector<std::int64_t> free;
     for (const Resident& resident : ResidentsOf(call.world)) {
-        const bool is_free = LastAwake(resident, call.now) == call.now && !FindSeat(call, resident.account) &&
-                             !WantNothingToDoWith(call, call.account.id, resident.account);
-        if (is_free) free.push_back(resident.account);
+        const bool isFree = LastAwake(resident, call.now) == call.now && !FindSeat(call, resident.account) &&
+                            !WantNothingToDoWith(call, call.account.id, resident.account);
+        if (isFree) free.push_back(resident.account);
     }
     // With a seed of their own, so that it changes nobody's luck.
     engine::Random random(static_cast<std::int32_t>(call.now / MINUTE));
@@ -152,7 +152,7 @@ void LetResidentsPlay(Call& call, std::int64_t room) {
         }
         Seat seat = FindSeat(call, member).value();
         const Played played = PlayBetween(call.world, *resident, seat.seen, call.now);
-        for (const BigWin& win : played.big_wins) {
+        for (const BigWin& win : played.bigWins) {
             Tell(call, room, member, win.time, WINS[win.level - 1], win.chips);
             // A round for everybody.
             if (win.level == std::ssize(WINS)) Tell(call, room, member, win.time, WINE, 1);
@@ -171,11 +171,11 @@ void LetResidentsCome(Call& call, std::int64_t room) {
         room, call.now - TIME_TO_COME);
     for (const std::int64_t guest : coming) {
         call.world.database.Run("DELETE FROM room_info WHERE receiver = ?", guest);
-        const bool is_awake = LastAwake(*FindResident(call.world, guest), call.now) == call.now;
-        if (is_awake && !FindSeat(call, guest) && HasPlace(call, room)) SitDown(call, guest, room);
+        const bool isAwake = LastAwake(*FindResident(call.world, guest), call.now) == call.now;
+        if (isAwake && !FindSeat(call, guest) && HasPlace(call, room)) SitDown(call, guest, room);
     }
-    const auto is_resident = [&](std::int64_t member) { return FindResident(call.world, member) != nullptr; };
-    std::int64_t missing = FEWEST_RESIDENTS - std::ranges::count_if(MembersOf(call, room), is_resident);
+    const auto isResident = [&](std::int64_t member) { return FindResident(call.world, member) != nullptr; };
+    std::int64_t missing = FEWEST_RESIDENTS - std::ranges::count_if(MembersOf(call, room), isResident);
     if (missing <= 0) return;
     for (const std::int64_t resident : FreeResidents(call)) {
         if (missing-- > 0 && HasPlace(call, room)) SitDown(call, resident, room);
@@ -258,10 +258,10 @@ constexpr std::int64_t NOBODY_YET = -1;
 void CountWin(Call& call, Seat& seat, std::int64_t chips, std::int64_t bet) {
     const std::int32_t level = rules::WinLevel(chips, bet);
     if (level == 0) return;
-    const bool is_reported = seat.reports > 0;
-    if (is_reported) --seat.reports;
+    const bool isReported = seat.reports > 0;
+    if (isReported) --seat.reports;
     Tell(call, seat.room, seat.account, call.now, WINS[level - 1], chips,
-         is_reported ? EVERYBODY : NOBODY_YET);
+         isReported ? EVERYBODY : NOBODY_YET);
 }
 
 void ReportWin(Call& call, Seat& seat) {
@@ -286,22 +286,20 @@ void ReportWin(Call& call, Seat& seat) {
 
 // Free spins count as one win, when they are over.
 void CountWins(Call& call, Seat& seat, const Play& play, const std::vector<PlayedSpin>& spins) {
-    const auto end_free_spins = [&] {
-        CountWin(call, seat, std::exchange(seat.free_win, 0), play.bet.price);
-    };
+    const auto endFreeSpins = [&] { CountWin(call, seat, std::exchange(seat.freeWin, 0), play.bet.price); };
     for (const PlayedSpin& spin : spins) {
-        if (spin.is_free) {
-            seat.free_win += spin.win;
+        if (spin.isFree) {
+            seat.freeWin += spin.win;
         } else {
-            end_free_spins();
+            endFreeSpins();
             CountWin(call, seat, spin.win, spin.bet.price);
         }
     }
-    if (play.free_spins == 0) end_free_spins();
+    if (play.freeSpins == 0) endFreeSpins();
 }
 
-void Invite(Call& call, const Seat& seat, const std::string& search_id) {
-    const auto guest = call.world.accounts.FindBySearchID(search_id);
+void Invite(Call& call, const Seat& seat, const std::string& searchID) {
+    const auto guest = call.world.accounts.FindBySearchID(searchID);
     if (!guest || guest->id == seat.account || HasFoe(call, seat.room, guest->id)) return;
     call.world.database.Run(
         "DELETE FROM room_info WHERE account = ? AND receiver = ? AND type = 'INVITE_ROOM'", seat.account,
@@ -312,10 +310,10 @@ void Invite(Call& call, const Seat& seat, const std::string& search_id) {
 // A round for everybody. Nobody can drink so fast that others hear of nothing else.
 void SendWine(Call& call, const Seat& seat) {
     constexpr std::int64_t PAUSE = 10'000;
-    const bool is_still_drinking = call.world.database.Has(
+    const bool isStillDrinking = call.world.database.Has(
         "SELECT 1 FROM room_info WHERE account = ? AND type = 'SEND_WINE' AND date > ? AND date <= ?",
         seat.account, call.now - PAUSE, call.now);
-    if (!is_still_drinking) Tell(call, seat.room, seat.account, call.now, WINE, 1);
+    if (!isStillDrinking) Tell(call, seat.room, seat.account, call.now, WINE, 1);
 }
 
 // ---- Operations
@@ -360,10 +358,10 @@ JsonValue GetInvitablePlayers(Call& call) {
     for (const std::int64_t id : invitable) {
         const Account player = AsSeenByOthers(call.world, call.world.accounts.Find(id).value(), call.now);
         users.push_back(Record({{"name", player.name},
-                                {"searchID", player.search_id},
-                                {"facebookID", player.social_id},
-                                {"vipPoint", player.purchased_vip},
-                                {"freeVipPoint", player.free_vip}}));
+                                {"searchID", player.searchID},
+                                {"facebookID", player.socialID},
+                                {"vipPoint", player.purchasedVip},
+                                {"freeVipPoint", player.freeVip}}));
     }
     return Record({{"users", List(std::move(users))}});
 }
@@ -394,16 +392,16 @@ JsonValue AcceptInvitation(Call& call) {
 JsonValue Users(Call& call, std::int64_t room) {
     std::vector<JsonValue> users;
     for (const Score& today : ScoresOf(call, DayAt(call.now), MembersOf(call, room))) {
-        const bool is_own = today.account == call.account.id;
+        const bool isOwn = today.account == call.account.id;
         const Account player =
-            is_own ? call.account
-                   : AsSeenByOthers(call.world, call.world.accounts.Find(today.account).value(), call.now);
+            isOwn ? call.account
+                  : AsSeenByOthers(call.world, call.world.accounts.Find(today.account).value(), call.now);
         users.push_back(Record({{"name", player.name},
-                                {"searchID", player.search_id},
-                                {"facebookID", player.social_id},
+                                {"searchID", player.searchID},
+                                {"facebookID", player.socialID},
                                 {"favoriteCardID", FavoritesOf(call, player.id).card},
-                                {"vipPoint", player.purchased_vip},
-                                {"freeVipPoint", player.free_vip},
+                                {"vipPoint", player.purchasedVip},
+                                {"freeVipPoint", player.freeVip},
                                 {"userLevel", player.level},
                                 {"isFollowee", IsFriend(call, call.account.id, player.id)},
                                 {"stageProgress", OpenStage(call.world, player)},
@@ -436,11 +434,11 @@ JsonValue News(Call& call, Seat& seat) {
         if (entry.type == INVITATION && HasFoe(call, entry.room, seat.account)) continue;
         const Account player = call.world.accounts.Find(entry.account).value();
         const JsonValue info =
-            Record({{"date", entry.date}, {"searchID", player.search_id}, {"type", entry.type}});
+            Record({{"date", entry.date}, {"searchID", player.searchID}, {"type", entry.type}});
         if (entry.type == INVITATION) {
             info.entries()->Put("roomID", NameOf(entry.room));
             info.entries()->Put("name", player.name);
-            info.entries()->Put("facebookID", player.social_id);
+            info.entries()->Put("facebookID", player.socialID);
         } else {
             info.entries()->Put("value", entry.value);
         }

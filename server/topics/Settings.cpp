@@ -41,9 +41,9 @@ JsonValue SaveConfig(Call& call) {
 }  // namespace
 
 void AddSettings(Call& call, std::int64_t language) {
-    const bool is_known = language >= 1 && language <= LAST_LANGUAGE;
+    const bool isKnown = language >= 1 && language <= LAST_LANGUAGE;
     const JsonValue settings = Record({
-        {"lang", is_known ? language : ENGLISH},
+        {"lang", isKnown ? language : ENGLISH},
         {"isSE", true},
         {"isBGM", true},
         {"masterVolume", FULL_VOLUME},

@@ -20,7 +20,7 @@ JsonValue Shared(Call& call) {
     constexpr std::size_t LONGEST_ID = 64;
     constexpr std::int64_t FOR_POST = 4;
     const std::string &id = call.param.Text("contirubuteID"), &feed = call.param.Text("feedID");
-    if (!id.starts_with(call.account.search_id + "_") || id.size() > LONGEST_ID) {
+    if (!id.starts_with(call.account.searchID + "_") || id.size() > LONGEST_ID) {
         throw Refusal{ErrorCode::InvalidRequest};
     }
     Database& database = call.world.database;
@@ -31,10 +31,10 @@ JsonValue Shared(Call& call) {
             database.Number("SELECT count(*) FROM share WHERE account = ? AND feed = ? AND day = ?",
                             call.account.id, feed, today);
         if (posts >= row.Int("limitNum")) break;
-        const bool is_new = database.Has(
+        const bool isNew = database.Has(
             "INSERT OR IGNORE INTO share (id, account, feed, day) VALUES (?, ?, ?, ?) RETURNING id", id,
             call.account.id, feed, today);
-        if (!is_new || row.Int("num") <= 0) break;
+        if (!isNew || row.Int("num") <= 0) break;
         AddGift(call, call.account.id,
                 Record({{"sender", id},
                         {"senderType", FOR_POST},
@@ -49,15 +49,15 @@ JsonValue Shared(Call& call) {
 // For everybody who has told whether the game is lovely, once.
 JsonValue RewardOpinion(Call& call) {
     constexpr std::int64_t CHIPS = 10'000'000, WAS_ASKED = 351;
-    const bool is_new = call.world.database.Has(
+    const bool isNew = call.world.database.Has(
         "INSERT OR IGNORE INTO opinion (account) VALUES (?) RETURNING account", call.account.id);
-    const std::int64_t before = call.account.free_chips;
-    if (is_new) {
+    const std::int64_t before = call.account.freeChips;
+    if (isNew) {
         AddFreeChips(call, CHIPS);
         TurnOnFlag(call, WAS_ASKED);
     }
     return Record({{"balance", BalanceRecord(call.account)},
-                   {"reward", Record({{"freeChip", call.account.free_chips - before}})}});
+                   {"reward", Record({{"freeChip", call.account.freeChips - before}})}});
 }
 
 }  // namespace

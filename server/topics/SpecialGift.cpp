@@ -14,12 +14,12 @@ bool IsResult(const JsonValue& gift) {
 // The client shows one result at a time: that of an event, then those of days, the oldest first. The others wait for the
 // next answer.
 void LeaveOneResult(Call& call, std::vector<JsonValue>& gifts) {
-    const auto is_of_event = [&](const JsonValue& gift) {
+    const auto isOfEvent = [&](const JsonValue& gift) {
         return IsResult(gift) &&
                call.world.database.Has("SELECT 1 FROM ranking_group WHERE id = ? AND contest <> 'DAY'",
                                        Fields(gift).Text("sender"));
     };
-    auto shown = std::ranges::find_if(gifts, is_of_event);
+    auto shown = std::ranges::find_if(gifts, isOfEvent);
     if (shown == gifts.end()) shown = std::ranges::find_if(gifts, IsResult);
     if (shown == gifts.end()) return;
     const std::string ranking = Fields(*shown).Text("sender");

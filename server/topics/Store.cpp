@@ -29,9 +29,9 @@ std::optional<Product> FindProduct(MasterData& data, const char* key, const std:
     std::optional<Product> found;
     if (id.empty()) return found;
     for (const Fields& row : data.Rows("product/productData")) {
-        const bool is_next = !row.Text("name").empty();
-        if (is_next && found) break;
-        if (is_next && row.Text(key) == id) found = Product{row, {}};
+        const bool isNext = !row.Text("name").empty();
+        if (isNext && found) break;
+        if (isNext && row.Text(key) == id) found = Product{row, {}};
         if (found) found->entities.push_back(row.Text("entityID"));
     }
     return found;
@@ -95,13 +95,13 @@ void CreditReceipt(Call& call, const Receipt& receipt, const Product& product) {
     Account& account = call.account;
     for (const Content& content : ContentsOf(call.world.data, product)) {
         if (content.category == "CHIP")
-            account.purchased_chips += content.count;
+            account.purchasedChips += content.count;
         else if (content.category == "GEM")
-            account.purchased_gems += content.count;
+            account.purchasedGems += content.count;
         else
             Credit(call, {Record({{"id", content.item}, {"category", 10}, {"num", content.count}})});
     }
-    account.purchased_vip += product.row.Int("vip");
+    account.purchasedVip += product.row.Int("vip");
     call.world.database.Run(
         "INSERT INTO receipt (transaction_id, account, product, time) VALUES (?, ?, ?, ?)",
         receipt.transaction, account.id, product.id(), call.now);
@@ -117,11 +117,11 @@ JsonValue StartPurchase(Call& call) {
         throw Refusal{ErrorCode::InvalidRequest};
     }
     const std::int64_t limit = product->row.Int("limit");
-    const bool is_purchasable = limit <= 0 || TimesBought(call, product->id()) < limit;
-    if (!is_purchasable && call.param.Bool("checkPurchasable"))
+    const bool isPurchasable = limit <= 0 || TimesBought(call, product->id()) < limit;
+    if (!isPurchasable && call.param.Bool("checkPurchasable"))
         return Record({{"productID", product->id()}, {"refID", ""}, {"isPurchasable", false}});
     // The store's button tells the player why.
-    if (!is_purchasable || !HasRoomFor(call, *product))
+    if (!isPurchasable || !HasRoomFor(call, *product))
         throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};
 
     const std::string reference = engine::RandomId();
@@ -151,11 +151,11 @@ JsonValue Purchase(Call& call) {
     const Receipt receipt = ReadReceipt(call);
     if (IsCredited(call, receipt)) return Paid(call);
     const auto product = FindProduct(call.world.data, "androidID", receipt.product);
-    const bool is_open =
+    const bool isOpen =
         product &&
         call.world.database.Has("SELECT 1 FROM purchase WHERE account = ? AND reference = ? AND product = ?",
                                 call.account.id, call.param.Text("referenceID"), product->id());
-    if (!is_open) throw Refusal{ErrorCode::InvalidRequest};
+    if (!isOpen) throw Refusal{ErrorCode::InvalidRequest};
     CreditReceipt(call, receipt, *product);
     ClosePurchase(call, *product);
     return Paid(call);
@@ -174,10 +174,10 @@ JsonValue RestorePurchase(Call& call) {
     const JsonValue answer = Paid(call);
     answer.entries()->Put("addedBalance",
                           Record({{"freeChip", 0},
-                                  {"purchasedChip", call.account.purchased_chips - before.purchased_chips},
+                                  {"purchasedChip", call.account.purchasedChips - before.purchasedChips},
                                   {"freeGem", 0},
-                                  {"purchasedGem", call.account.purchased_gems - before.purchased_gems},
-                                  {"vipPoint", call.account.purchased_vip - before.purchased_vip},
+                                  {"purchasedGem", call.account.purchasedGems - before.purchasedGems},
+                                  {"vipPoint", call.account.purchasedVip - before.purchasedVip},
                                   {"freeVipPoint", 0}}));
     return answer;
 }

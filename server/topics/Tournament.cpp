@@ -201,15 +201,15 @@ void PlayRounds(Call& call, Play& play, const std::vector<PlayedSpin>& spins, Js
     Score gain;
     for (const PlayedSpin& spin : spins) gain.won += spin.win;
 
-    const bool is_shown = IsShownIn(call, play);
-    if (is_shown) ForgetResult(call);
+    const bool isShown = IsShownIn(call, play);
+    if (isShown) ForgetResult(call);
     Standing standing = Load(call);
     auto round = FindGroup(call, standing.group);
     JsonValue result;
     const std::int64_t end = round ? round->contest.span.end : 0;
-    const bool is_over = round && IsOver(end, call.now, LENGTH);
-    if (!is_shown && (!round || is_over)) return;
-    if (is_over) {
+    const bool isOver = round && IsOver(end, call.now, LENGTH);
+    if (!isShown && (!round || isOver)) return;
+    if (isOver) {
         if (0 <= call.now - end && call.now - end < LATE)
             AddScore(call, round->contest, std::exchange(gain, {}));
         result = Settle(call, *round, standing);

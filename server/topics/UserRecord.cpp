@@ -9,20 +9,20 @@ JsonValue UserRecord(Call& call) {
     const Account& account = call.account;
     const JsonValue core = Record({
         {"name", account.name},
-        {"free", account.free_chips},
-        {"purchased", account.purchased_chips},
-        {"freeGem", account.free_gems},
-        {"purchasedGem", account.purchased_gems},
-        {"freeVip", account.free_vip},
-        {"vip", account.purchased_vip},
+        {"free", account.freeChips},
+        {"purchased", account.purchasedChips},
+        {"freeGem", account.freeGems},
+        {"purchasedGem", account.purchasedGems},
+        {"freeVip", account.freeVip},
+        {"vip", account.purchasedVip},
         {"exp", account.exp},
         {"level", account.level},
     });
-    user.entries()->Put("id", account.search_id);
+    user.entries()->Put("id", account.searchID);
     user.entries()->Put("core", core);
-    user.entries()->Put("fbID", account.social_id);
-    user.entries()->Put("lastLogin", account.last_login);
-    user.entries()->Put("loginCount", account.login_count);
+    user.entries()->Put("fbID", account.socialID);
+    user.entries()->Put("lastLogin", account.lastLogin);
+    user.entries()->Put("loginCount", account.loginCount);
     user.entries()->Put("created", account.created);
     return user;
 }

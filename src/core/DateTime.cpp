@@ -44,8 +44,8 @@ std::optional<sys_days> TakeDate(std::string_view& text) {
     if (!second || !Take(rest, separator)) return std::nullopt;
     const auto third = TakeNumber(rest);
     if (!third) return std::nullopt;
-    const bool year_first = *first > 31;
-    const auto date = year_first ? year{*first} / *second / *third : year{*third} / *first / *second;
+    const bool yearFirst = *first > 31;
+    const auto date = yearFirst ? year{*first} / *second / *third : year{*third} / *first / *second;
     if (!date.ok() || date.year() < 1y || date.year() > 9999y) return std::nullopt;
     text = rest;
     return date;
@@ -69,9 +69,9 @@ std::optional<std::int64_t> TakeTime(std::string_view& text) {
         }
     }
     const bool afternoon = Take(text, " PM");
-    const bool twelve_hours = afternoon || Take(text, " AM");
-    if (*hour > (twelve_hours ? 12 : 23) || *minute > 59 || second > 59) return std::nullopt;
-    const std::int64_t hours = twelve_hours ? *hour % 12 + (afternoon ? 12 : 0) : *hour;
+    const bool twelveHours = afternoon || Take(text, " AM");
+    if (*hour > (twelveHours ? 12 : 23) || *minute > 59 || second > 59) return std::nullopt;
+    const std::int64_t hours = twelveHours ? *hour % 12 + (afternoon ? 12 : 0) : *hour;
     return hours * TimeUtil::NSEC_HOUR + *minute * TimeUtil::NSEC_MINUITE + second * TimeUtil::NSEC_SECOND +
            fraction;
 }

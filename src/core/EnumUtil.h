@@ -37,10 +37,10 @@ private:
     static const std::vector<std::string_view>& Names() {
         static const std::vector<std::string_view> names = [] {
             auto members = std::vector(EnumMembers<E>().begin(), EnumMembers<E>().end());
-            const auto unsigned_value = [](const auto& member) {
+            const auto unsignedValue = [](const auto& member) {
                 return static_cast<std::uint32_t>(member.value);
             };
-            std::ranges::stable_sort(members, {}, unsigned_value);
+            std::ranges::stable_sort(members, {}, unsignedValue);
             std::vector<std::string_view> sorted;
             for (const auto& member : members) sorted.push_back(member.name);
             return sorted;
@@ -82,10 +82,10 @@ public:
     static auto IDX_TO_ID(std::int32_t idx) { return NAME_TO_ID(IDX_TO_NAME(idx)); }
 
 protected:
-    static std::int32_t PositionOf(std::string_view text, const auto& table, auto text_of) {
+    static std::int32_t PositionOf(std::string_view text, const auto& table, auto textOf) {
         std::int32_t position = 0;
         for (const auto& entry : table) {
-            if (text_of(entry) == text) return position;
+            if (textOf(entry) == text) return position;
             ++position;
         }
         return -1;

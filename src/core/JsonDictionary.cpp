@@ -24,8 +24,8 @@ void JsonDictionary::ThrowNone(std::string_view wanted) {
 }
 
 void JsonDictionary::Add(const JsonKey& key, JsonValue value) {
-    const bool is_member = value.kind() == JsonValue::Kind::Member;
-    entries(key.text).Put(key, is_member ? JsonValue(value.member()) : std::move(value));
+    const bool isMember = value.kind() == JsonValue::Kind::Member;
+    entries(key.text).Put(key, isMember ? JsonValue(value.member()) : std::move(value));
 }
 
 ImpOperator JsonDictionary::SafeGetObjectValue(const JsonKey& key, const JsonValue& otherwise) const {

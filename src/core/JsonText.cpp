@@ -25,8 +25,8 @@ JsonValue ReadList(dom::array array, const JsonValue* sibling) {
     auto* const items = new JsonItems;
     JsonValue list(items);
     items->values.reserve(array.size());
-    const bool has_sibling = sibling && sibling->kind() == Kind::List && !sibling->items()->values.empty();
-    const JsonValue* before = has_sibling ? &sibling->items()->values.front() : nullptr;
+    const bool hasSibling = sibling && sibling->kind() == Kind::List && !sibling->items()->values.empty();
+    const JsonValue* before = hasSibling ? &sibling->items()->values.front() : nullptr;
     for (const dom::element element : array) {
         items->values.push_back(Read(element, before));
         before = &items->values.back();
@@ -200,7 +200,7 @@ void Write(std::string& out, const JsonValue& value) {
             out += std::isfinite(value.single()) ? ToExactText(value.single()) : "null";
             return;
         case Kind::Member:
-            WriteText(out, value.member_text());
+            WriteText(out, value.memberText());
             return;
         case Kind::Text:
             WriteText(out, value.text());

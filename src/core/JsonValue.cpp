@@ -31,7 +31,7 @@ const std::string& JsonValue::text() const {
     return kind_ == Kind::Text ? static_cast<const JsonText*>(content_.node)->text : EMPTY;
 }
 
-std::string JsonValue::member_text() const {
+std::string JsonValue::memberText() const {
     const auto name = content_.name(member_);
     return name.empty() ? std::to_string(member_) : std::string(name);
 }
@@ -78,7 +78,7 @@ std::string JsonValue::ToText() const {
         case Kind::Single:
             return PjSystem::ToText(single());
         case Kind::Member:
-            return member_text();
+            return memberText();
         case Kind::Text:
             return text();
         case Kind::List:

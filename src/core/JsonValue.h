@@ -25,7 +25,7 @@ struct JsonKey {
     }
     constexpr JsonKey(const char* key) : JsonKey(std::string_view(key)) {}
     JsonKey(const std::string& key) : JsonKey(std::string_view(key)) {}
-    constexpr JsonKey(std::string_view key, std::uint32_t known_hash) : text(key), hash(known_hash) {}
+    constexpr JsonKey(std::string_view key, std::uint32_t knownHash) : text(key), hash(knownHash) {}
 
     std::string_view text;
     std::uint32_t hash;
@@ -36,7 +36,7 @@ struct JsonNode {
 };
 
 struct JsonText : JsonNode {
-    explicit JsonText(std::string_view value, std::uint32_t key_hash = 0) : hash(key_hash), text(value) {}
+    explicit JsonText(std::string_view value, std::uint32_t keyHash = 0) : hash(keyHash), text(value) {}
     explicit JsonText(std::string&& value) : text(std::move(value)) {}
 
     std::uint32_t hash = 0;  // of keys only
@@ -143,7 +143,7 @@ public:
     bool IsMemberOf() const {
         return kind_ == Kind::Member && content_.name == &NameOf<E>;
     }
-    std::string member_text() const;
+    std::string memberText() const;
 
     // Same kind and same content, lists in order, dictionaries in any order.
     bool operator==(const JsonValue& other) const;

@@ -42,9 +42,9 @@ std::string MsgText::Replace(std::string text, std::string_view placeholder, std
 
 const std::string& MsgData::GetText(LangType::ID language) const {
     using ID = LangType::ID;
-    const bool shows_english = language == ID::MSG_LANG_TYPE_NULL || language == ID::MSG_LANG_TYPE_JPN ||
-                               language == ID::MSG_LANG_TYPE_ARA || LangType::ID_TO_EXT(language).empty();
-    return Get<std::string>(shows_english ? "eng" : LangType::ID_TO_EXT(language));
+    const bool showsEnglish = language == ID::MSG_LANG_TYPE_NULL || language == ID::MSG_LANG_TYPE_JPN ||
+                              language == ID::MSG_LANG_TYPE_ARA || LangType::ID_TO_EXT(language).empty();
+    return Get<std::string>(showsEnglish ? "eng" : LangType::ID_TO_EXT(language));
 }
 
 std::vector<std::string>& MsgData::Pages() {
@@ -193,8 +193,8 @@ std::string MsgText::ToSIPrefixStr(std::int64_t number, SIPrefixFormat format) {
         const std::size_t sign = number < 0 && text.front() == '-' ? 1 : 0;
         if (text.size() - sign <= fraction) text.insert(sign, fraction + 1 - (text.size() - sign), '0');
         const std::size_t point = text.size() - fraction;
-        const bool is_whole = text.find_first_not_of('0', point) == std::string::npos;
-        if (is_whole && !format.leftZeroPadding)
+        const bool isWhole = text.find_first_not_of('0', point) == std::string::npos;
+        if (isWhole && !format.leftZeroPadding)
             text.resize(point);
         else
             text.insert(point, 1, '.');

@@ -37,11 +37,11 @@ std::string InGeneralFormat(double number, int digits) {
 }
 
 template <class T>
-std::string InExactFormat(T number, int digits, int all_digits) {
+std::string InExactFormat(T number, int digits, int allDigits) {
     std::string text = InGeneralFormat(number, digits);
     T read = 0;
     ParseRealAs(text, read);
-    return read == number ? text : InGeneralFormat(number, all_digits);
+    return read == number ? text : InGeneralFormat(number, allDigits);
 }
 
 }  // namespace
@@ -53,8 +53,8 @@ std::string_view detail::NumberPart(std::string_view text) {
     const bool plus = text.front() == '+';
     if (plus) text.remove_prefix(1);
     const auto digits = text.substr(!plus && text.starts_with('-') ? 1 : 0);
-    const bool is_number = !digits.empty() && ((digits[0] >= '0' && digits[0] <= '9') || digits[0] == '.');
-    return is_number ? text : std::string_view();
+    const bool isNumber = !digits.empty() && ((digits[0] >= '0' && digits[0] <= '9') || digits[0] == '.');
+    return isNumber ? text : std::string_view();
 }
 
 Parsed ParseReal(std::string_view text, double& number) {

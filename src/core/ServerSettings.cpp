@@ -82,11 +82,11 @@ ServerSettings ServerSettings::Load(const std::filesystem::path& file) {
     if (!stored.ContainsKey("servers")) stored.Add("servers", LocalServers());
 
     ServerSettings settings;
-    settings.common_key = key("commonKey", 100);
-    settings.hash_key1 = key("hashKey1", 20);
-    settings.hash_key2 = key("hashKey2", 20);
-    settings.local_data_key = key("localDataKey", 20);
-    settings.save_password = key("savePassword", 50);
+    settings.commonKey = key("commonKey", 100);
+    settings.hashKey1 = key("hashKey1", 20);
+    settings.hashKey2 = key("hashKey2", 20);
+    settings.localDataKey = key("localDataKey", 20);
+    settings.savePassword = key("savePassword", 50);
     const JsonValue servers = stored.Get<JsonValue>("servers");
     if (servers.kind() != JsonValue::Kind::List ||
         servers.items()->values.size() != settings.servers.size()) {

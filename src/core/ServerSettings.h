@@ -11,11 +11,11 @@ namespace PjSystem {
 
 // Kept as JSON in one file that only this user can read. What the file lacks is drawn and added.
 struct ServerSettings {
-    std::string common_key;      // "commonKey", 100 letters and digits: seals every call
-    std::string hash_key1;       // "hashKey1", 20: mixed into the hash of every call
-    std::string hash_key2;       // "hashKey2", 20: the same
-    std::string local_data_key;  // "localDataKey", 20: seals what the client stores about itself
-    std::string save_password;   // "savePassword", 50: seals save files
+    std::string commonKey;     // "commonKey", 100 letters and digits: seals every call
+    std::string hashKey1;      // "hashKey1", 20: mixed into the hash of every call
+    std::string hashKey2;      // "hashKey2", 20: the same
+    std::string localDataKey;  // "localDataKey", 20: seals what the client stores about itself
+    std::string savePassword;  // "savePassword", 50: seals save files
 
     // "servers": the root of the game server for each of the four network modes, such as
     // "http://127.0.0.1:8888".

@@ -120,11 +120,11 @@ std::string ConvertToBoolean(const JsonValue& from, JsonValue& to) {
             std::string_view text = from.text();
             text.remove_prefix(std::min(text.find_first_not_of(" \t\r\n"), text.size()));
             text = text.substr(0, text.find_last_not_of(" \t\r\n") + 1);
-            const bool is_true = EqualsIgnoringCase(text, "true");
-            if (!is_true && !EqualsIgnoringCase(text, "false")) {
+            const bool isTrue = EqualsIgnoringCase(text, "true");
+            if (!isTrue && !EqualsIgnoringCase(text, "false")) {
                 return NumberFailure(from, "boolean", Parsed::NoNumber);
             }
-            to = is_true;
+            to = isTrue;
             return {};
         }
         default:
@@ -138,14 +138,14 @@ std::string ConvertToText(const JsonValue& from, JsonValue& to) {
     return {};
 }
 
-std::optional<std::int32_t> ParseEnum(std::string_view text, MemberOfName member_of) {
+std::optional<std::int32_t> ParseEnum(std::string_view text, MemberOfName memberOf) {
     std::int32_t number = 0;
     if (ParseInteger(text, number) == Parsed::Ok) return number;
     while (true) {
         const auto comma = text.find(',');
         std::string_view name = text.substr(0, comma);
         name.remove_prefix(std::min(name.find_first_not_of(' '), name.size()));
-        const auto member = member_of(name.substr(0, name.find_last_not_of(' ') + 1));
+        const auto member = memberOf(name.substr(0, name.find_last_not_of(' ') + 1));
         if (!member) return std::nullopt;
         number |= *member;
         if (comma == std::string_view::npos) return number;
@@ -153,7 +153,7 @@ std::optional<std::int32_t> ParseEnum(std::string_view text, MemberOfName member
     }
 }
 
-std::int32_t ConvertEnum(const JsonValue& from, MemberOfName member_of) {
+std::int32_t ConvertEnum(const JsonValue& from, MemberOfName memberOf) {
     switch (from.kind()) {
         case Kind::None:
             return 0;
@@ -166,7 +166,7 @@ std::int32_t ConvertEnum(const JsonValue& from, MemberOfName member_of) {
             break;
         case Kind::Text:
             if (from.text().empty()) return 0;
-            if (const auto number = ParseEnum(from.text(), member_of)) return *number;
+            if (const auto number = ParseEnum(from.text(), memberOf)) return *number;
             break;
         default:
             break;

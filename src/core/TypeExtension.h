@@ -26,8 +26,8 @@ std::string ConvertToText(const JsonValue& from, JsonValue& to);
 // The number that a value means as an enumeration: an integer, a boolean, a member's name, several names with
 // commas between them, or digits.
 using MemberOfName = std::optional<std::int32_t> (*)(std::string_view);
-std::int32_t ConvertEnum(const JsonValue& from, MemberOfName member_of);
-std::optional<std::int32_t> ParseEnum(std::string_view text, MemberOfName member_of);
+std::int32_t ConvertEnum(const JsonValue& from, MemberOfName memberOf);
+std::optional<std::int32_t> ParseEnum(std::string_view text, MemberOfName memberOf);
 // The member that a name or number stands for, if there is one.
 std::optional<std::int32_t> DefinedMember(const JsonValue& value, const EnumTable& members);
 

@@ -48,18 +48,18 @@ EnumTable::EnumTable(std::string_view source) {
         if (comma == std::string_view::npos) break;
         source.remove_prefix(comma + 1);
     }
-    by_value_ = by_name_ = members_;
-    std::ranges::stable_sort(by_value_, {}, &EnumMember::value);
-    std::ranges::sort(by_name_, {}, &EnumMember::name);
+    byValue_ = byName_ = members_;
+    std::ranges::stable_sort(byValue_, {}, &EnumMember::value);
+    std::ranges::sort(byName_, {}, &EnumMember::name);
 }
 
 std::string_view EnumTable::NameOf(std::int32_t value) const {
-    const EnumMember* member = FindIn(by_value_, value, &EnumMember::value);
+    const EnumMember* member = FindIn(byValue_, value, &EnumMember::value);
     return member ? member->name : std::string_view();
 }
 
 std::optional<std::int32_t> EnumTable::ValueOf(std::string_view name) const {
-    const EnumMember* member = FindIn(by_name_, name, &EnumMember::name);
+    const EnumMember* member = FindIn(byName_, name, &EnumMember::name);
     return member ? std::optional(member->value) : std::nullopt;
 }
 

@@ -57,7 +57,7 @@ public:
 
 private:
     std::vector<EnumMember> members_;  // as they were declared
-    std::vector<EnumMember> by_value_, by_name_;
+    std::vector<EnumMember> byValue_, byName_;
 };
 
 // The members in the order in which they were declared.

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-Game* current_game_ = nullptr;
+Game* currentGame_ = nullptr;
 
 // How long headless frames stand still for answers, in all exchanges together.
 constexpr std::chrono::seconds PATIENCE{2};
@@ -28,20 +28,20 @@ Game::Game(Devices devices, std::unique_ptr<Display> display, AssetRoots assets,
       screen_(*display_),
       world_(*devices_.clock),
       templates_(std::move(assets)) {
-    current_game_ = this;
+    currentGame_ = this;
 }
 
 Game::~Game() {
-    current_game_ = nullptr;
+    currentGame_ = nullptr;
 }
 
 Game& Game::current() {
-    if (!current_game_) throw StateError("there is no game");
-    return *current_game_;
+    if (!currentGame_) throw StateError("there is no game");
+    return *currentGame_;
 }
 
 bool Game::exists() {
-    return current_game_ != nullptr;
+    return currentGame_ != nullptr;
 }
 
 bool Game::OpenScene(const std::string& address) {

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-Templates* current_templates_ = nullptr;
+Templates* currentTemplates_ = nullptr;
 
 std::string FileOf(std::string_view address) {
     constexpr std::string_view ENDING = ".prefab";
@@ -274,18 +274,18 @@ private:
 };
 
 Templates::Templates(AssetRoots root) : root_(std::move(root)) {
-    current_templates_ = this;
+    currentTemplates_ = this;
 }
 Templates::~Templates() {
     for (auto& [address, entry] : entries_) {
         if (entry.root.wasSet()) entry.root->DestroyNow();
     }
-    current_templates_ = nullptr;
+    currentTemplates_ = nullptr;
 }
 
 Templates& Templates::current() {
-    if (!current_templates_) throw StateError("there are no templates");
-    return *current_templates_;
+    if (!currentTemplates_) throw StateError("there are no templates");
+    return *currentTemplates_;
 }
 
 // A template that is loaded answers without a look at the disk: files ask for the same few again and again.

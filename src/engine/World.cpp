@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-World* current_world_ = nullptr;
+World* currentWorld_ = nullptr;
 
 // Which function stands behind a virtual hook, read from the object's table as the C++ ABI lays it out. Thousands of
 // widgets have no use for most hooks; those are not called at all.
@@ -28,8 +28,8 @@ bool Overrides(const Component& component, void (Component::*hook)()) {
 }  // namespace
 
 World::World(Clock& clock) : clock_(clock) {
-    if (current_world_) throw StateError("a world exists already");
-    current_world_ = this;
+    if (currentWorld_) throw StateError("a world exists already");
+    currentWorld_ = this;
     flows_ = std::make_unique<FlowLoop>();
     rounds_.push_back({&Component::FrameUpdate, "FrameUpdate", {}, {}});
     rounds_.push_back({&Component::AnimationUpdate, "AnimationUpdate", {}, {}});
@@ -51,16 +51,16 @@ World::~World() {
     starting_.clear();
     rounds_.clear();
     memory::Sweep(true);
-    current_world_ = nullptr;
+    currentWorld_ = nullptr;
 }
 
 World& World::current() {
-    if (!current_world_) throw StateError("there is no world");
-    return *current_world_;
+    if (!currentWorld_) throw StateError("there is no world");
+    return *currentWorld_;
 }
 
 bool World::exists() {
-    return current_world_ != nullptr;
+    return currentWorld_ != nullptr;
 }
 
 FrameTime CurrentFrameTime() {

@@ -27,9 +27,9 @@ void ReadOwnTexts() {
 
 void SetUpGame(Devices& devices, ServerSettings settings, std::filesystem::path data,
                std::filesystem::path assets) {
-    FileManager::Configure({std::move(data), std::move(assets), settings.save_password});
+    FileManager::Configure({std::move(data), std::move(assets), settings.savePassword});
     ReadOwnTexts();
-    LocalDataManager::Use(*devices.storage, settings.local_data_key);
+    LocalDataManager::Use(*devices.storage, settings.localDataKey);
     FacebookManager::Use(*devices.social);
     StoreIapManager::Use(*devices.store);
     GameNetConfig::Use(std::move(settings));

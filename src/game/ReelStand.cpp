@@ -50,8 +50,8 @@ SlotSpinResultParam ToResult(const server::Spin& spin) {
     result.set_reels(grids);
     result.set_payout(static_cast<std::int32_t>(spin.payout));
     JsonConverter counters;
-    counters.Add("BONUS", spin.bonus_symbols);
-    counters.Add("FREE_SPIN", spin.free_spin_symbols);
+    counters.Add("BONUS", spin.bonusSymbols);
+    counters.Add("FREE_SPIN", spin.freeSpinSymbols);
     result.set_counters(counters);
     return result;
 }

@@ -68,7 +68,7 @@ server::GameOptions ServerOptions(const game::Options& options, const Folders& f
         .storage = folders.server / "players.db",
         .clock = std::move(clock),
         .seed = options.seed,
-        .allows_debug = options.debug,
+        .allowsDebug = options.debug,
     };
 }
 

@@ -34,8 +34,8 @@ JsonValue WithoutSecrets(const JsonValue& value) {
     if (value.kind() == JsonValue::Kind::Dictionary) {
         JsonDictionary masked;
         for (const auto& entry : value.entries()->list) {
-            const bool is_secret = std::ranges::find(SECRET_KEYS, entry.key->text) != std::end(SECRET_KEYS);
-            masked.Add(entry.key->text, is_secret ? JsonValue("***") : WithoutSecrets(entry.value));
+            const bool isSecret = std::ranges::find(SECRET_KEYS, entry.key->text) != std::end(SECRET_KEYS);
+            masked.Add(entry.key->text, isSecret ? JsonValue("***") : WithoutSecrets(entry.value));
         }
         return masked;
     }

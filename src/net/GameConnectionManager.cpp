@@ -126,11 +126,11 @@ void GameConnectionManager::OnFinalize() {
 
 bool GameConnectionManager::HasRequest(GameRequestCode::ID requestCode) {
     if (!instance()) return false;
-    const auto is_wanted = [&](const Entry& entry) {
+    const auto isWanted = [&](const Entry& entry) {
         return entry.call && entry.call->requestCode() == requestCode;
     };
-    return is_wanted(instance()->currentConnection_) ||
-           std::ranges::any_of(instance()->connectionQueue_, is_wanted);
+    return isWanted(instance()->currentConnection_) ||
+           std::ranges::any_of(instance()->connectionQueue_, isWanted);
 }
 
 bool GameConnectionManager::IsConnecting() {

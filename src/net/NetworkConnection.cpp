@@ -64,7 +64,7 @@ VerifyParam NetworkConnection::GetVerifyParam(const FacebookInfoParam& fbInfo,
 std::string NetworkConnection::GetEncryptKey() {
     const auto account = gameHooks.account();
     return account && !account->encriptKey.empty() ? account->encriptKey
-                                                   : GameNetConfig::settings().common_key;
+                                                   : GameNetConfig::settings().commonKey;
 }
 
 NetworkConnection::Parts NetworkConnection::SealParts(const JsonConverter& asked,
@@ -74,11 +74,11 @@ NetworkConnection::Parts NetworkConnection::SealParts(const JsonConverter& asked
     const std::string key = GetEncryptKey();
     const std::int32_t keyIndex = DrawKeyIndex(key);
     verify.set_keyIdx(keyIndex);
-    verify.set_hash(CipherManager::GetHashStr(ToSortedString(asked) + settings.hash_key1 +
-                                              ToSortedString(client) + settings.hash_key2));
+    verify.set_hash(CipherManager::GetHashStr(ToSortedString(asked) + settings.hashKey1 +
+                                              ToSortedString(client) + settings.hashKey2));
     const auto aes = CipherManager::CreateAes(key, static_cast<std::size_t>(keyIndex));
     return {CipherManager::Encrypt(aes, askedText), CipherManager::Encrypt(aes, client.ToJSON()),
-            CipherManager::Encrypt(verify.ToJSON(), settings.common_key, 0)};
+            CipherManager::Encrypt(verify.ToJSON(), settings.commonKey, 0)};
 }
 
 GameRequestParam NetworkConnection::CreateRequestParam(const GameRequestCore& core, const ClientInfo& client,
@@ -104,7 +104,7 @@ ApiCombinedRequestParameter NetworkConnection::CreateCombinedRequestParam(const 
 
 HttpConnection::Fields NetworkConnection::Seal(const JsonConverter& envelope) {
     const std::string compressed = ZipUtil::BZipCompress(envelope.ToJSON());
-    return {{"data", CipherManager::Encrypt(compressed, GameNetConfig::settings().common_key, 0)},
+    return {{"data", CipherManager::Encrypt(compressed, GameNetConfig::settings().commonKey, 0)},
             {"compress", "1"}};
 }
 

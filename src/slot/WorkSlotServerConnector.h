@@ -29,8 +29,6 @@ public:
     static void DisplayRestriction(SlotRestrictionCode::ID code);
     // On the map of an event that has ended: tells the player that no stage can be played any more. False anywhere else.
     static bool RefuseAfterEvent();
-    // The same at a machine, where the message leads back to the lobby.
-    static bool LeaveAfterEvent();
 
     // --- during the play ---
     // The callback runs after the answer, whatever it held.

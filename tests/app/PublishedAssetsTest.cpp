@@ -40,7 +40,7 @@ protected:
         server_ = std::make_unique<server::GameServer>(options);
         settings.UseServer(server_->address());
         GameNetConfig::Use(settings);
-        LocalDataManager::Use(storage_, settings.local_data_key);
+        LocalDataManager::Use(storage_, settings.localDataKey);
         FacebookGameManager::OnGetShareIconDomain(
             GameResponseParam(fmt::format(R"({{"result": {{"domain": "{}/"}}}})", server_->address())));
 

@@ -16,7 +16,7 @@ protected:
         : NetTest(Server::Scripted,
                   std::vector{home.path() / "assets", std::filesystem::path(SOURCE_ROOT "/assets")}) {
         ServerSettings settings = GameNetConfig::settings();
-        settings.local_data_key = "0123456789abcdefghij";
+        settings.localDataKey = "0123456789abcdefghij";
         SetUpGame(Game::current().devices(), settings, home.path() / "data", home.path() / "assets");
         Work::Create();
         Add<GlobalTimer>();

@@ -43,7 +43,7 @@ protected:
 
     static server::GameOptions Options(TestDevice& device) {
         server::GameOptions options = ServerOptions(device);
-        options.allows_debug = true;
+        options.allowsDebug = true;
         return options;
     }
     void EnterLobby() {

@@ -31,9 +31,9 @@ protected:
                      const AssetRoots& assets = std::filesystem::path(SOURCE_ROOT "/assets"))
         : game_(MakeGame(server, assets)) {
         ServerSettings settings;
-        settings.common_key = std::string(100, 'k');
-        settings.hash_key1 = "one";
-        settings.hash_key2 = "two";
+        settings.commonKey = std::string(100, 'k');
+        settings.hashKey1 = "one";
+        settings.hashKey2 = "two";
         settings.UseServer("http://127.0.0.1:1");
         GameNetConfig::Use(settings);
         Add<GameTime>();
@@ -83,10 +83,10 @@ protected:
     virtual std::optional<HttpAnswer> Answer(const HttpRequest& request) {
         using enum HttpResult;
         server::Envelope envelope(*request.body, GameNetConfig::settings());
-        EXPECT_TRUE(envelope.Open(playerKey.empty() ? GameNetConfig::settings().common_key : playerKey));
+        EXPECT_TRUE(envelope.Open(playerKey.empty() ? GameNetConfig::settings().commonKey : playerKey));
         const auto verify = JsonConverter::Of<JsonConverter>(envelope.verify().record());
         const auto core =
-            JsonConverter::Of<GameRequestCore>(envelope.is_combined() ? server::Record() : envelope.core());
+            JsonConverter::Of<GameRequestCore>(envelope.isCombined() ? server::Record() : envelope.core());
         calls.push_back({static_cast<GameRequestCode::ID>(core.code()), core.param(), verify, core.id()});
 
         const std::string answer = script(calls.back());

@@ -32,7 +32,7 @@ TEST(Calendar, OpensTermsAndNumbersTheirRounds) {
     const struct {
         const char* term;
         const char* time;
-        bool is_open;
+        bool isOpen;
         std::int64_t round;
     } rows[] = {
         {"SALE", "2026-01-29 23:59:59", false, 0},
@@ -51,7 +51,7 @@ TEST(Calendar, OpensTermsAndNumbersTheirRounds) {
         {"NONE", "2026-01-01", false, 0},
     };
     for (const auto& row : rows) {
-        EXPECT_EQ(IsOpen(data, row.term, Time(row.time)), row.is_open) << row.term << " " << row.time;
+        EXPECT_EQ(IsOpen(data, row.term, Time(row.time)), row.isOpen) << row.term << " " << row.time;
         const auto round = FindRound(data, row.term, Time(row.time));
         EXPECT_EQ(round ? round->number : 0, row.round) << row.term << " " << row.time;
     }
@@ -86,7 +86,7 @@ TEST(Calendar, AlwaysHasAnEventAndAnnouncesTheNext) {
         const auto events = StageEvents(data, time);
         ASSERT_EQ(events.size(), 3U) << day;
         EXPECT_TRUE(std::ranges::any_of(events, [&](const auto& next) {
-            return next.round.span.start == event->display_end();
+            return next.round.span.start == event->displayEnd();
         })) << day;
     }
     EXPECT_EQ(course, "7777777777--9999999999--8888888888--77");

@@ -51,7 +51,7 @@ TEST_F(ClockTest, NobodyWaitsForADateThatWasWrong) {
 
 TEST_F(ClockTest, GoesBackOverMidnightWithoutANewDay) {
     server.game().Set("stage", 5);
-    const auto day_in_row = [&] {
+    const auto dayInRow = [&] {
         const JsonDictionary login = client.Ask(LOGIN_AGAIN);
         if (!login.ContainsKey("consecutiveLoginBonus")) return -1;
         return login.Get<JsonDictionary>("consecutiveLoginBonus").Get<std::int32_t>("bonusIndex");
@@ -70,13 +70,13 @@ TEST_F(ClockTest, GoesBackOverMidnightWithoutANewDay) {
     const struct {
         std::int64_t later;
         std::int32_t day;
-        bool is_paid;
+        bool isPaid;
     } rows[] = {{1, 0, true}, {1, 1, true},  {-1, -1, false}, {1, -1, false},
                 {1, 2, true}, {90, 0, true}, {-90, 0, false}, {1, 1, true}};
     for (const auto& row : rows) {
         now += row.later * A_DAY;
-        EXPECT_EQ(day_in_row(), row.day) << row.later;
-        if (row.later < 2) EXPECT_EQ(rewards() > 0, row.is_paid) << row.later;
+        EXPECT_EQ(dayInRow(), row.day) << row.later;
+        if (row.later < 2) EXPECT_EQ(rewards() > 0, row.isPaid) << row.later;
     }
 }
 

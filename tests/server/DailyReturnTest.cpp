@@ -22,7 +22,7 @@ protected:
         options.storage = folder / "players.db";
         options.clock = [this] { return now.load(); };
         options.seed = 1;
-        options.allows_debug = true;
+        options.allowsDebug = true;
         server = std::make_unique<server::GameServer>(options);
         client.address = server->address();
         client.Login();

@@ -20,7 +20,7 @@ protected:
         options.data = SOURCE_ROOT "/server/data";
         options.storage = folder / "players.db";
         options.clock = [] { return 1'790'000'000'000; };
-        options.allows_debug = true;
+        options.allowsDebug = true;
         server = std::make_unique<server::GameServer>(options);
         client.address = server->address();
         client.Login();
@@ -78,15 +78,15 @@ TEST_F(DebugOperations, SetStagesAndTakeThingsAway) {
     EXPECT_EQ(User().Get<std::int64_t>("stage"), 0);
 
     server->game().Set("event_stage", 4);
-    const auto event_stage = [&] {
+    const auto eventStage = [&] {
         std::int64_t sum = 0;
         for (const JsonDictionary& event : User().Get<JsonList<JsonDictionary>>("eventStage"))
             sum += event.Get<std::int64_t>("stage");
         return sum;
     };
-    EXPECT_EQ(event_stage(), 4);
+    EXPECT_EQ(eventStage(), 4);
     client.Ask(RESET_EVENT);
-    EXPECT_EQ(event_stage(), 0);
+    EXPECT_EQ(eventStage(), 0);
 
     server->game().Set("CARD_ID_1", 2);
     EXPECT_EQ(User().Get<JsonDictionary>("cards").ToJSON(), R"({"CARD_ID_1":2})");

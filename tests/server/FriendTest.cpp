@@ -77,7 +77,7 @@ TEST_F(FriendTest, SocialFriendsAskAndBlockToo) {
     const auto link = [](TestClient& client, const std::string& id) {
         client.Ask(81, fmt::format(R"({{"fbInfo": {{"id": "{0}", "token": "{0}"}}, "searchID": "{1}", )"
                                    R"("guestUserToken": "{1}"}})",
-                                   id, client.guest_token));
+                                   id, client.guestToken));
     };
     link(ann, "a");
     const std::string named = R"({"fbIDs": ["a"]})";
@@ -154,16 +154,16 @@ TEST_F(FriendTest, OnlyAccountsWhoseSecretsCameAlongAreKept) {
     };
     const auto networkOf = [](TestClient& client) { return client.Ask(4).Get<std::string>("fbID"); };
     EXPECT_EQ(ann.Refusal(81, R"({"fbInfo": {"id": "f"}})"), 11) << "the id alone proves nothing";
-    ann.Ask(81, link(ann.guest_token, ann.guest_token));
+    ann.Ask(81, link(ann.guestToken, ann.guestToken));
     EXPECT_EQ(networkOf(ann), "f");
 
-    EXPECT_EQ(bob.Refusal(81, link(bob.guest_token, bob.guest_token)), 11) << "there are two accounts by now";
-    EXPECT_EQ(bob.Refusal(81, link(bobID, ann.guest_token + "x")), 11);
+    EXPECT_EQ(bob.Refusal(81, link(bob.guestToken, bob.guestToken)), 11) << "there are two accounts by now";
+    EXPECT_EQ(bob.Refusal(81, link(bobID, ann.guestToken + "x")), 11);
     EXPECT_EQ(bob.Refusal(81, link("123456789", "")), 11);
     const JsonDictionary kept = bob.Ask(81, link(annID, ""));
     EXPECT_EQ(kept.Get<JsonDictionary>("info").Get<std::string>("id"), annID);
     EXPECT_EQ(networkOf(ann), "f");
-    bob.Ask(81, link(bobID, bob.guest_token));
+    bob.Ask(81, link(bobID, bob.guestToken));
     EXPECT_EQ(networkOf(ann) + networkOf(bob), "f");
 }
 

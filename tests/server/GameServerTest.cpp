@@ -27,7 +27,7 @@ constexpr std::int64_t DAY = 24 * 60 * 60 * 1000;
 
 class GameServerTest : public testing::Test {
 protected:
-    void Start(bool allows_debug = false) {
+    void Start(bool allowsDebug = false) {
         server.reset();
         server::GameOptions options;
         options.settings = ServerSettings::Load(folder / "settings.json");
@@ -35,7 +35,7 @@ protected:
         options.storage = folder / "players.db";
         options.clock = [this] { return now.load(); };
         options.seed = 1;
-        options.allows_debug = allows_debug;
+        options.allowsDebug = allowsDebug;
         options.topics = topics;
         server = std::make_unique<GameServer>(options);
         client.address = server->address();
@@ -75,7 +75,7 @@ TEST_F(GameServerTest, LeadsANewPlayerIntoTheLobby) {
     Start();
     EXPECT_EQ(client.Ask(18).Get<std::string>("domain"), server->address() + "/facebookData/");
     client.Login();
-    EXPECT_GT(client.encrypt_key.size(), 20U);
+    EXPECT_GT(client.encryptKey.size(), 20U);
     EXPECT_EQ(client.Ask(15).Get<std::int64_t>("masterVolume"), 100);
     const JsonDictionary core = client.Ask(4).Get<JsonDictionary>("core");
     EXPECT_EQ(core.Get<std::int64_t>("free"), 1'000'000);
@@ -87,8 +87,8 @@ TEST_F(GameServerTest, LeadsANewPlayerIntoTheLobby) {
 TEST_F(GameServerTest, AnswersWhoeverOnlyReads) {
     Start();
     client.Login();
-    const std::string search_id = client.Ask(4).Get<std::string>("id");
-    const std::string profile = R"({"searchID": ")" + search_id + R"("})";
+    const std::string searchID = client.Ask(4).Get<std::string>("id");
+    const std::string profile = R"({"searchID": ")" + searchID + R"("})";
     const struct {
         std::int32_t code;
         const char* key;
@@ -153,7 +153,7 @@ TEST_F(GameServerTest, GreetsPlayersOnceADay) {
     topics.push_back(
         {.operations = {},
          .hooks = {
-             .new_day = [](server::Call& call, server::JsonValue&) { call.account.free_gems += 1; },
+             .newDay = [](server::Call& call, server::JsonValue&) { call.account.freeGems += 1; },
              .login = [](server::Call&,
                          server::JsonValue& login) { login.entries()->Put("greeting", "Hello"); },
          }});
@@ -236,36 +236,36 @@ TEST_F(GameServerTest, RefusesWhatItCannotTrust) {
         << "a login with nothing but the public id";
 
     ServerSettings forged = ServerSettings::Load(folder / "settings.json");
-    forged.hash_key2 = "x";
+    forged.hashKey2 = "x";
     TestClient forger(forged, server->address());
     EXPECT_EQ(forger.Refusal(18), 4) << "a call that was changed on its way";
     TestClient foreigner(ServerSettings::Load(folder / "others.json"), server->address());
     EXPECT_FALSE(foreigner.Send(foreigner.Write(18)));
     EXPECT_EQ(foreigner.status, 400) << "a call in a key that nobody here knows";
 
-    TestClient other_device = client;
-    other_device.Login();
+    TestClient otherDevice = client;
+    otherDevice.Login();
     EXPECT_EQ(client.Refusal(4), 3) << "the player has logged in elsewhere since";
     EXPECT_EQ(client.Refusal(64, R"({"title": "late"})"), -1) << "reports are welcome from everybody";
-    other_device.terminal_id = "x";
-    EXPECT_EQ(other_device.Refusal(4), 2);
+    otherDevice.terminalID = "x";
+    EXPECT_EQ(otherDevice.Refusal(4), 2);
 }
 
 TEST_F(GameServerTest, OpensAnAccountWithItsTokenOnly) {
     Start();
     client.Login();
-    const std::string user = client.user_id;
+    const std::string user = client.userID;
     Start();
     client.Login();
-    EXPECT_EQ(client.user_id, user);
+    EXPECT_EQ(client.userID, user);
 
     TestClient guesser = client;
-    guesser.guest_token = "guessed";
+    guesser.guestToken = "guessed";
     EXPECT_FALSE(guesser.Ask(2).Get<bool>("exist"));
 
     std::ifstream file(folder / "players.db", std::ios::binary);
     const std::string stored(std::istreambuf_iterator(file), {});
-    EXPECT_EQ(stored.find(client.guest_token), std::string::npos) << "the token lies in the clear";
+    EXPECT_EQ(stored.find(client.guestToken), std::string::npos) << "the token lies in the clear";
     struct stat rights{};
     stat((folder / "players.db").c_str(), &rights);
     EXPECT_EQ(rights.st_mode & 0777, 0600U);
@@ -273,21 +273,21 @@ TEST_F(GameServerTest, OpensAnAccountWithItsTokenOnly) {
 
 TEST_F(GameServerTest, OpensTheAccountOfWhoeverSignsInWithAppleOnEveryDevice) {
     Start();
-    client.apple_id = "000123.secret";
+    client.appleID = "000123.secret";
     client.Login();
-    const std::string user = client.user_id;
+    const std::string user = client.userID;
 
     TestClient other(client);
-    other.guest_token.clear();
+    other.guestToken.clear();
     const JsonDictionary login = other.Ask(2);
     EXPECT_EQ(login.Get<std::string>("userID"), user);
     other.Adopt(login);
-    other.apple_id.clear();
-    EXPECT_NE(other.guest_token, client.guest_token);
+    other.appleID.clear();
+    EXPECT_NE(other.guestToken, client.guestToken);
     EXPECT_EQ(other.Ask(2).Get<std::string>("userID"), user) << "the next start comes with the token alone";
 
-    other.apple_id = "000123.guessed";
-    other.guest_token.clear();
+    other.appleID = "000123.guessed";
+    other.guestToken.clear();
     EXPECT_FALSE(other.Ask(2).Get<bool>("exist"));
     std::ifstream file(folder / "players.db", std::ios::binary);
     const std::string stored(std::istreambuf_iterator(file), {});
@@ -329,8 +329,8 @@ TEST_F(GameServerTest, PaysForLoadingOncePerLogin) {
 TEST_F(GameServerTest, PaysNoMoreForLoadingThanCanHaveFallen) {
     Start();
     client.Login();
-    const auto collect = [&](std::int64_t seconds_later) {
-        now += seconds_later * 1000;
+    const auto collect = [&](std::int64_t secondsLater) {
+        now += secondsLater * 1000;
         client.Login();
         const std::int64_t before = FreeChips();
         client.Ask(28, R"({"chips": 99999999})");
@@ -353,7 +353,7 @@ TEST_F(GameServerTest, SharesItsFileWithASecondServer) {
                                 .clock = [this] { return now.load(); },
                                 .seed = 2};
     options.topics.push_back({{{900'001, "GIVE_CHIP", [](server::Call& call) {
-                                    call.account.free_chips += 1;
+                                    call.account.freeChips += 1;
                                     return server::Record();
                                 }}}});
     topics = options.topics;
@@ -488,7 +488,7 @@ TEST_F(GameServerTest, UnpacksOnlyWhatACallCanBe) {
 
     const ServerSettings settings = ServerSettings::Load(folder / "settings.json");
     const std::string bomb = CipherManager::Encrypt(
-        ZipUtil::GZipCompress(R"({"core": ")" + std::string(100 << 20, 'x') + "\"}"), settings.common_key, 0);
+        ZipUtil::GZipCompress(R"({"core": ")" + std::string(100 << 20, 'x') + "\"}"), settings.commonKey, 0);
     std::string form = "data=";
     for (const char c : bomb) form += c == '+' ? "%2B" : std::string(1, c);
     try {
@@ -502,10 +502,10 @@ TEST_F(GameServerTest, UnpacksOnlyWhatACallCanBe) {
 TEST_F(GameServerTest, GivesWhatALinkNamesOnce) {
     Start();
     client.Login();
-    for (const auto& [link, is_given] :
+    for (const auto& [link, isGiven] :
          {std::pair(R"({"itemID": "NOTHING"})", false), std::pair(R"({"isGiftBox": false})", false),
           std::pair(R"({"itemID": "WELCOME"})", true), std::pair(R"({"itemID": "WELCOME"})", false)}) {
-        EXPECT_EQ(client.Ask(83, link).Get<bool>("success"), is_given) << link;
+        EXPECT_EQ(client.Ask(83, link).Get<bool>("success"), isGiven) << link;
     }
     constexpr std::int32_t SPECIAL_GIFTS = 26;
     for (int i = 0; i < 2; ++i) client.Ask(SPECIAL_GIFTS);
@@ -580,15 +580,15 @@ TEST_F(GameServerTest, OpensAnEventWhileItRuns) {
     Start();
     client.Login();
     const auto enter = [&] { return client.Ask(29, R"({"id": "E1", "missionIndex": 0})"); };
-    const auto is_ended = [&](const std::string& play, int number) {
+    const auto isEnded = [&](const std::string& play, int number) {
         const std::string update = R"({{"playID": "{}", "spins": 1, "number": {}}})";
         return client.Ask(32, fmt::format(fmt::runtime(update), play, number)).Get<bool>("isEventEnded");
     };
     const std::string play = enter().Get<std::string>("playID");
     now += 10 * DAY - 1;
-    EXPECT_FALSE(is_ended(play, 1));
+    EXPECT_FALSE(isEnded(play, 1));
     now += 1;
-    EXPECT_TRUE(is_ended(play, 2));
+    EXPECT_TRUE(isEnded(play, 2));
     EXPECT_EQ(enter().Get<std::int64_t>("restrictionCode"), 1);
     now += 26 * DAY;
     EXPECT_TRUE(enter().Get<bool>("playEnable")) << "the second round";
@@ -690,8 +690,8 @@ TEST_F(GameServerTest, ServesTheBucket) {
     EXPECT_EQ(hash(after, "Json/game/gameParam"), hash(before, "Json/game/gameParam"));
     EXPECT_NE(hash(after, "Json/game/other"), hash(before, "Json/game/other"));
 
-    const auto fallback = [&](const std::string& path, const char* is_text) {
-        return client.Call(101, R"({"filePath": ")" + path + R"(", "isText": )" + is_text + "}");
+    const auto fallback = [&](const std::string& path, const char* isText) {
+        return client.Call(101, R"({"filePath": ")" + path + R"(", "isText": )" + isText + "}");
     };
     EXPECT_EQ(fallback("android/default/game/gameParam", "true")
                   .Get<JsonDictionary>("result")
@@ -707,10 +707,10 @@ TEST_F(GameServerTest, ServesTheBucket) {
 TEST(ServerSettings, AreDrawnOnceForThisUserOnly) {
     const TemporaryFolder folder;
     const ServerSettings first = ServerSettings::Load(folder / "new/settings.json");
-    EXPECT_EQ(first.common_key.size(), 100U);
-    EXPECT_EQ(first.hash_key1.size(), 20U);
-    EXPECT_NE(first.hash_key1, first.hash_key2);
-    EXPECT_EQ(ServerSettings::Load(folder / "new/settings.json").common_key, first.common_key);
+    EXPECT_EQ(first.commonKey.size(), 100U);
+    EXPECT_EQ(first.hashKey1.size(), 20U);
+    EXPECT_NE(first.hashKey1, first.hashKey2);
+    EXPECT_EQ(ServerSettings::Load(folder / "new/settings.json").commonKey, first.commonKey);
     struct stat rights{};
     stat((folder / "new/settings.json").c_str(), &rights);
     EXPECT_EQ(rights.st_mode & 0777, 0600U);

@@ -19,7 +19,7 @@ protected:
 };
 
 TEST_F(LyingClient, WinsNoChallengeBeforeTheQuest) {
-    const auto is_paid = [&] {
+    const auto isPaid = [&] {
         const std::string play =
             client.Ask(STAGE_START, R"({"id": "X00002", "missionIndex": 0})").Get<std::string>("playID");
         EXPECT_EQ(client.Refusal(BET_CHANGE,
@@ -33,19 +33,19 @@ TEST_F(LyingClient, WinsNoChallengeBeforeTheQuest) {
             .ContainsKey("missionClearReport");
     };
     server.game().Set("chips", 100'000'000'000);
-    EXPECT_FALSE(is_paid());
+    EXPECT_FALSE(isPaid());
     server.game().Set("stage", 300);
-    EXPECT_TRUE(is_paid());
-    EXPECT_TRUE(is_paid()) << "again and again";
+    EXPECT_TRUE(isPaid());
+    EXPECT_TRUE(isPaid()) << "again and again";
 }
 
 TEST_F(LyingClient, StopsNobodyElse) {
-    const auto is_refused = [&](std::size_t calls) {
+    const auto isRefused = [&](std::size_t calls) {
         return client.Send(client.WriteCombined(std::vector<std::int32_t>(calls, GET_MY_DATA)))
             ->ContainsKey("error");
     };
-    EXPECT_FALSE(is_refused(20));
-    EXPECT_TRUE(is_refused(21));
+    EXPECT_FALSE(isRefused(20));
+    EXPECT_TRUE(isRefused(21));
 
     TestClient nobody(settings, server.address());
     client.Ask(SEND_LOG, R"({"title": "mine"})");
@@ -58,20 +58,20 @@ TEST_F(LyingClient, StopsNobodyElse) {
 }
 
 TEST_F(LyingClient, PlaysAtOpenMachinesOnly) {
-    const auto can_play = [&](const char* slot) {
+    const auto canPlay = [&](const char* slot) {
         return client.Ask(SLOT_START, fmt::format(R"({{"id": "{}"}})", slot)).Get<bool>("playEnable");
     };
     const char* const PAY = R"({"slotID": "SLOT_TPIRATES_01", "useGem": 200, "userFlagBit": 506})";
     server.game().Set("gems", 500);
-    EXPECT_TRUE(can_play("SLOT_FAFNIR_01"));
-    EXPECT_FALSE(can_play("SLOT_TPIRATES_01"));
+    EXPECT_TRUE(canPlay("SLOT_FAFNIR_01"));
+    EXPECT_FALSE(canPlay("SLOT_TPIRATES_01"));
     client.Ask(UNLOCK, PAY);
-    EXPECT_TRUE(can_play("SLOT_TPIRATES_01"));
+    EXPECT_TRUE(canPlay("SLOT_TPIRATES_01"));
     EXPECT_EQ(client.Refusal(UNLOCK, PAY), REFUSED) << "paid for twice";
 
-    EXPECT_FALSE(can_play("SLOT_TNINJA_01"));
+    EXPECT_FALSE(canPlay("SLOT_TNINJA_01"));
     server.game().Set("stage", 8);
-    EXPECT_TRUE(can_play("SLOT_TNINJA_01"));
+    EXPECT_TRUE(canPlay("SLOT_TNINJA_01"));
 }
 
 TEST_F(LyingClient, ShowsOnlyWhatItOwns) {

@@ -105,8 +105,8 @@ TEST_F(MasterDataTest, HasEveryMessageInEveryLanguage) {
         std::set<std::string> found;
         for (const Fields& row : data.Rows("Message/MessageData_" + kind + "_" + language)) {
             found.insert(row.Text("name"));
-            const bool is_shown = language != "jpn" && language != "ara";
-            EXPECT_EQ(row.Text(language).empty(), !is_shown) << language << " " << row.Text("name");
+            const bool isShown = language != "jpn" && language != "ara";
+            EXPECT_EQ(row.Text(language).empty(), !isShown) << language << " " << row.Text("name");
         }
         return found;
     };
@@ -235,10 +235,10 @@ TEST_F(MasterDataTest, LetsPlayersTryAMachineWhereItIsNew) {
         if (number == 0) continue;
         EXPECT_NE(machine.Inner("basic").Text("termID"), "") << machine.Text("slotID") << " is open to all";
         const Fields stage = server::FindStage(data, fmt::format("S{:05}", number));
-        const bool is_there = std::ranges::any_of(stage.Items("missions"), [&](const auto& mission) {
+        const bool isThere = std::ranges::any_of(stage.Items("missions"), [&](const auto& mission) {
             return Fields(mission).Text("slotID") == machine.Text("slotID");
         });
-        EXPECT_TRUE(is_there) << machine.Text("slotID") << " in stage " << number;
+        EXPECT_TRUE(isThere) << machine.Text("slotID") << " in stage " << number;
     }
 }
 
@@ -254,8 +254,8 @@ TEST_F(MasterDataTest, LetsNobodyWinAMissionForNothing) {
             if (mission.Bool("isFree")) continue;
             const std::int64_t opening = mission.Int("defaultBet");
             const auto bets = server::BetsOf(data, mission.Text("bet"));
-            const bool is_lower = bets.size() > 1 && !endless.contains(stage.Text("stageID"));
-            EXPECT_EQ(bets.front().price, is_lower ? opening / 10 : opening) << stage.Text("stageID");
+            const bool isLower = bets.size() > 1 && !endless.contains(stage.Text("stageID"));
+            EXPECT_EQ(bets.front().price, isLower ? opening / 10 : opening) << stage.Text("stageID");
             EXPECT_EQ(std::ranges::count(bets, opening, &server::Bet::price), 1) << stage.Text("stageID");
         }
     }

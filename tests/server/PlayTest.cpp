@@ -28,7 +28,7 @@ protected:
         options.storage = folder / "players.db";
         options.clock = [this] { return now.load(); };
         options.seed = 1;
-        options.allows_debug = true;
+        options.allowsDebug = true;
         options.topics.insert(options.topics.end(), features.begin(), features.end());
         server = std::make_unique<GameServer>(options);
         client.address = server->address();
@@ -112,12 +112,12 @@ TEST_F(PlayTest, KeepsBothQueuesFilled) {
     EXPECT_EQ(free, 10U);
     for (int i = 0; i < 30; ++i) {
         const JsonDictionary answer = Update(5);
-        std::size_t played_free = 0;
+        std::size_t playedFree = 0;
         for (const auto spin : answer.Get<JsonDictionary>("history").Get<JsonList<JsonDictionary>>("spin")) {
-            played_free += spin.Get<std::string>("curReel") == "FREE_SPIN" ? 1 : 0;
+            playedFree += spin.Get<std::string>("curReel") == "FREE_SPIN" ? 1 : 0;
         }
-        free -= played_free;
-        normal -= 5 - played_free;
+        free -= playedFree;
+        normal -= 5 - playedFree;
         ASSERT_TRUE(normal > 1 && free > 1) << "the client has spun on meanwhile";
         normal += Count(answer.Get<JsonDictionary>("addedResults"), "DEFAULT");
         free += Count(answer.Get<JsonDictionary>("addedResults"), "FREE_SPIN");
@@ -187,28 +187,28 @@ TEST_F(PlayTest, GoesOnWithAnInterruptedPlay) {
 
 // Free play begins with the bet of the missions, then with the last one, and always with one that lasts for a while.
 TEST_F(PlayTest, BeginsWithABetThatFitsThePlayer) {
-    const auto bet_of = [](const JsonDictionary& start) {
+    const auto betOf = [](const JsonDictionary& start) {
         if (!start.ContainsKey("inheritSlotPlayParams")) return std::int64_t{0};  // the client's own
         return start.Get<JsonDictionary>("inheritSlotPlayParams")
             .Get<JsonDictionary>("bet")
             .Get<std::int64_t>("price");
     };
-    const auto first_bet = [&](const std::string& slot = "SLOT_FAFNIR_01") {
+    const auto firstBet = [&](const std::string& slot = "SLOT_FAFNIR_01") {
         const JsonDictionary start = Start(slot);
         client.Ask(PLAY_END, Body(R"("missionState": 0)"));
-        return bet_of(start);
+        return betOf(start);
     };
     client.Ask(DEBUG_SAVE, R"({"chip": 9999})");
-    EXPECT_EQ(first_bet(), 0) << "the lowest";
+    EXPECT_EQ(firstBet(), 0) << "the lowest";
     client.Ask(DEBUG_SAVE, R"({"chip": 90000000})");
-    EXPECT_EQ(first_bet(), 500'000) << "two millions would not last for fifty spins";
+    EXPECT_EQ(firstBet(), 500'000) << "two millions would not last for fifty spins";
     client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
-    EXPECT_EQ(first_bet(), 2'000'000);
+    EXPECT_EQ(firstBet(), 2'000'000);
     Start();
     Bet(10'000);
     client.Ask(PLAY_END, Body(R"("missionState": 0)"));
-    EXPECT_EQ(first_bet(), 10'000);
-    EXPECT_EQ(first_bet("SLOT_ZIZORIV_01"), 10'000);
+    EXPECT_EQ(firstBet(), 10'000);
+    EXPECT_EQ(firstBet("SLOT_ZIZORIV_01"), 10'000);
 
     // Whoever plays what is offered is offered more in later stages, as far as the machine goes.
     Start();
@@ -216,18 +216,18 @@ TEST_F(PlayTest, BeginsWithABetThatFitsThePlayer) {
     client.Ask(PLAY_END, Body(R"("missionState": 0)"));
     server->game().Set("stage", 99);
     client.Ask(DEBUG_SAVE, R"({"chip": 5000000000})");
-    EXPECT_EQ(first_bet(), 10'000'000);
-    EXPECT_EQ(first_bet("SLOT_ZIZORIV_01"), 20'000'000);
+    EXPECT_EQ(firstBet(), 10'000'000);
+    EXPECT_EQ(firstBet("SLOT_ZIZORIV_01"), 20'000'000);
     client.Ask(DEBUG_SAVE, R"({"chip": 499999})");
-    EXPECT_EQ(first_bet(), 5'000);
+    EXPECT_EQ(firstBet(), 5'000);
 
     // A mission's own bet is still there when the game was closed before the first spin.
     client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
-    const auto start_mission = [&] {
+    const auto startMission = [&] {
         return client.Ask(STAGE_START, R"({"missionIndex": 0, "id": "S00100"})");
     };
-    EXPECT_EQ(bet_of(start_mission()), 0);
-    EXPECT_EQ(bet_of(start_mission()), 25'000'000);
+    EXPECT_EQ(betOf(startMission()), 0);
+    EXPECT_EQ(betOf(startMission()), 25'000'000);
 }
 
 TEST_F(PlayTest, TrustsNoClient) {
@@ -324,12 +324,12 @@ TEST_F(PlayTest, LeadsThroughMissions) {
 TEST_F(PlayTest, LetsNobodyWaitForeverForFreeSpinsOfAMission) {
     client.Ask(DEBUG_SAVE, R"({"chip": 100000000000})");
     server->game().Set("stage", 4);
-    std::int32_t in_vain = 0, longest = 0;
+    std::int32_t inVain = 0, longest = 0;
     const auto count = [&](const JsonDictionary& results) {
         for (const auto result : Results(results, "DEFAULT")) {
-            const bool is_won = result.Get<JsonDictionary>("counters").Get<std::int32_t>("FREE_SPIN") >= 3;
-            in_vain = is_won ? 0 : in_vain + 1;
-            longest = std::max(longest, in_vain);
+            const bool isWon = result.Get<JsonDictionary>("counters").Get<std::int32_t>("FREE_SPIN") >= 3;
+            inVain = isWon ? 0 : inVain + 1;
+            longest = std::max(longest, inVain);
         }
     };
     const auto start = [&] {
@@ -339,16 +339,16 @@ TEST_F(PlayTest, LetsNobodyWaitForeverForFreeSpinsOfAMission) {
         return answer.Get<JsonDictionary>("results");
     };
     constexpr std::int32_t VISITS = 9;  // of ten spins each
-    bool is_won = false;
-    for (std::int32_t i = 0; i < VISITS && !is_won; ++i) {
+    bool isWon = false;
+    for (std::int32_t i = 0; i < VISITS && !isWon; ++i) {
         start();
         Update(10);
-        is_won = client.Ask(PROGRESS, R"({"id": "S00005"})")
-                     .Get<JsonDictionary>("SLOT_FAFNIR_01")
-                     .Get<std::int64_t>("progress") > 0;
+        isWon = client.Ask(PROGRESS, R"({"id": "S00005"})")
+                    .Get<JsonDictionary>("SLOT_FAFNIR_01")
+                    .Get<std::int64_t>("progress") > 0;
         client.Ask(PLAY_END, Body(R"("missionState": 0)"));
     }
-    EXPECT_TRUE(is_won);
+    EXPECT_TRUE(isWon);
 
     count(start());
     for (int i = 0; i < 200; ++i) count(Update(5).Get<JsonDictionary>("addedResults"));
@@ -501,8 +501,8 @@ using server::Topic;
 
 // What the features below are to do, and what they have seen.
 struct Features {
-    bool is_refusing = false;
-    bool is_boss_near = false;
+    bool isRefusing = false;
+    bool isBossNear = false;
     std::vector<std::int64_t> wins;
 };
 Features features;
@@ -510,7 +510,7 @@ Features features;
 // The first one pays for every spin, and takes a gem for it.
 Topic Payer() {
     Topic::Hooks hooks;
-    hooks.reels = [](Call&, const server::Play&) { return features.is_boss_near ? "COME_BOSS" : nullptr; };
+    hooks.reels = [](Call&, const server::Play&) { return features.isBossNear ? "COME_BOSS" : nullptr; };
     hooks.dealt = [](Call&, server::Play&, server::JsonValue& result) {
         result.entries()->Put("missionProgress", 5);
     };
@@ -519,7 +519,7 @@ Topic Payer() {
         spin.win += 1000;
         spin.gems += 1;
     };
-    hooks.end = [](Call&, server::Play& play, server::JsonValue&) { play.free_spins += 1; };
+    hooks.end = [](Call&, server::Play& play, server::JsonValue&) { play.freeSpins += 1; };
     return {.operations = {}, .hooks = hooks};
 }
 
@@ -536,7 +536,7 @@ Topic Giver() {
                                  Record({{"id", "ITEM_CAP"}, {"category", 10}, {"num", 4}}),
                                  Record({{"id", "CARD_ID_1"}, {"category", 9}, {"num", 1}}),
                              });
-        if (features.is_refusing) throw server::Refusal{server::ErrorCode::InvalidRequest};
+        if (features.isRefusing) throw server::Refusal{server::ErrorCode::InvalidRequest};
     };
     return {.operations = {}, .hooks = hooks};
 }
@@ -553,7 +553,7 @@ TEST_F(FeatureTest, ChangesAPlayWithinItsTransaction) {
     EXPECT_EQ(Results(start, "DEFAULT")[0].Get<std::int64_t>("missionProgress"), 5);
     Bet(200);
 
-    features.is_refusing = true;
+    features.isRefusing = true;
     EXPECT_EQ(client.Refusal(PLAY_UPDATE, Body(R"("spins": 2, "number": 1)")), 11);
     features = {};
     const JsonDictionary update = Update(4);
@@ -580,7 +580,7 @@ TEST_F(FeatureTest, BringsReelsThatCostAndPayNothing) {
     EXPECT_FALSE(
         Start().Get<JsonDictionary>("results").Get<JsonDictionary>("spinResults").ContainsKey("COME_BOSS"));
     Update(1);
-    features.is_boss_near = true;
+    features.isBossNear = true;
     Order("COME_BOSS", {{500, 0}});
     EXPECT_EQ(Count(Start().Get<JsonDictionary>("results"), "COME_BOSS"), 15U);
     const std::int64_t before = ChipsAfter(0);

@@ -144,7 +144,7 @@ TEST_F(RankingTest, TellsWhoIsTheBestOfAll) {
     Order({100'000'000'000});
     ann.Start();
     ann.Update(1);
-    const auto is_ann = [&](const auto& entrant) {
+    const auto isAnn = [&](const auto& entrant) {
         return entrant.template Get<std::string>("searchID") == ann.id;
     };
     std::map<std::string, std::string> best;
@@ -152,7 +152,7 @@ TEST_F(RankingTest, TellsWhoIsTheBestOfAll) {
                                .Get<Records>("groupRankingList")) {
         const auto entrants = list.Get<Records>("entrants");
         EXPECT_GE(entrants.size(), 60U);
-        EXPECT_EQ(std::ranges::count_if(entrants, is_ann), 1) << "her own row";
+        EXPECT_EQ(std::ranges::count_if(entrants, isAnn), 1) << "her own row";
         best[list.Get<std::string>("rankingType") + std::to_string(list.Get<std::int32_t>("rankingID"))] =
             entrants[0].Get<std::string>("searchID");
         if (list.Get<std::string>("rankingType") != "BALANCE_RANKING") continue;
@@ -311,13 +311,13 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
     };
     EXPECT_EQ(winner(GROUP_OF).Get<std::string>("searchID"), ann.id);
     EXPECT_EQ(winner(WORLD).Get<std::string>("searchID"), ann.id);
-    const auto has_past = [&](const char* id) {
+    const auto hasPast = [&](const char* id) {
         for (const auto past : ann.client.Ask(PAST_EVENTS).Get<Records>("eventList")) {
             if (past.Get<std::string>("eventID") == id) return true;
         }
         return false;
     };
-    EXPECT_FALSE(has_past("EVENT_0017"));
+    EXPECT_FALSE(hasPast("EVENT_0017"));
 
     now = MORNING + DAY;
     ann.Start();
@@ -326,8 +326,8 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
     // How the event has ended is told by itself, before the days on which it was played, and until it has been seen.
     now = MORNING + 10 * DAY;
     ann.client.Login();
-    EXPECT_TRUE(has_past("EVENT_0017"));
-    const auto next_results = [&] {
+    EXPECT_TRUE(hasPast("EVENT_0017"));
+    const auto nextResults = [&] {
         std::vector<std::int64_t> days;  // that each ranking took
         for (const auto gift : ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift")) {
             const auto ranking =
@@ -338,11 +338,11 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
     };
     EXPECT_EQ(ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift").size(), 1U);
     ann.client.Login();  // the game was closed before its window opened
-    EXPECT_EQ(next_results(), std::vector<std::int64_t>{10});
+    EXPECT_EQ(nextResults(), std::vector<std::int64_t>{10});
     ann.client.Login();
-    EXPECT_EQ(next_results(), std::vector<std::int64_t>{1});
-    EXPECT_EQ(next_results(), std::vector<std::int64_t>{1});
-    EXPECT_EQ(next_results(), std::vector<std::int64_t>{});
+    EXPECT_EQ(nextResults(), std::vector<std::int64_t>{1});
+    EXPECT_EQ(nextResults(), std::vector<std::int64_t>{1});
+    EXPECT_EQ(nextResults(), std::vector<std::int64_t>{});
     std::vector<std::string> cards;
     now = MORNING + 60 * DAY;
     for (const auto gift : ann.client.Ask(GIFT_BOX).Get<Records>("gifts"))

@@ -39,7 +39,7 @@ protected:
 
     std::int64_t AddPlayer(const std::string& id) {
         Account player;
-        player.user_id = player.search_id = id;
+        player.userID = player.searchID = id;
         accounts.Add(player);
         return player.id;
     }
@@ -61,7 +61,7 @@ TEST_F(ResidentTest, MoveInOnce) {
         names.insert(account.name);
         EXPECT_EQ(resident.account, ++before);
         EXPECT_EQ(FindResident(world, resident.account), &resident);
-        const auto bets = BetsOf(data, FindMachine(data, resident.slot).bet_list());
+        const auto bets = BetsOf(data, FindMachine(data, resident.slot).betList());
         EXPECT_EQ(std::ranges::count(bets, resident.bet, &Bet::price), 1) << account.name;
     }
     EXPECT_EQ(names.size(), 60U);
@@ -93,18 +93,18 @@ TEST_F(ResidentTest, PlayTheSameWheneverAsked) {
             const Played part = PlayBetween(world, resident, from, to);
             sum.spins += part.spins;
             sum.won += part.won;
-            for (const BigWin& win : part.big_wins) {
+            for (const BigWin& win : part.bigWins) {
                 EXPECT_TRUE(from <= win.time && win.time < to);
                 EXPECT_TRUE(IsPlaying(resident, win.time));
                 EXPECT_GE(win.chips, 5 * resident.bet);
-                sum.big_wins.push_back(win);
+                sum.bigWins.push_back(win);
             }
             from = to;
         }
         spins += day.spins;
         EXPECT_EQ(sum.spins, day.spins);
         EXPECT_EQ(sum.won, day.won);
-        EXPECT_EQ(sum.big_wins.size(), day.big_wins.size());
+        EXPECT_EQ(sum.bigWins.size(), day.bigWins.size());
     }
     EXPECT_GT(spins, 500 * std::ssize(ResidentsOf(world)));
 }
@@ -119,9 +119,9 @@ TEST_F(ResidentTest, CollectTheItemsOfAnEvent) {
     std::ofstream(folder / "data/Item/ItemSymbolData.json")
         << R"([{"symbolID": "CROWN", "itemID": "ITEM", "baseScale": 3, "freeSpinScale": 2},)"
            R"({"symbolID": "OF_ANOTHER_MACHINE", "itemID": "ITEM", "baseScale": 1, "freeSpinScale": 1}])";
-    Bucket event_bucket(folder / "data");
-    MasterData event_data(event_bucket);
-    server::World event{database, accounts, event_data, random, "", "", {}, "", {}};
+    Bucket eventBucket(folder / "data");
+    MasterData eventData(eventBucket);
+    server::World event{database, accounts, eventData, random, "", "", {}, "", {}};
     const Played played = PlayBetween(event, resident, NOON, NOON + 3 * DAY);
     EXPECT_GT(played.items, played.spins) << "of fifteen symbols in each grid";
     EXPECT_EQ(played.items % 3, 0);
@@ -134,7 +134,7 @@ TEST_F(ResidentTest, LeaveNoHourAlone) {
         EXPECT_GE(awake, 8) << hour / HOUR % 24;
     }
     const Resident resident{
-        .account = 1, .seed = 1, .bet = 100, .slot = "SLOT_FAFNIR_01", .first_hour = 22, .hours = 4};
+        .account = 1, .seed = 1, .bet = 100, .slot = "SLOT_FAFNIR_01", .firstHour = 22, .hours = 4};
     EXPECT_EQ(LastAwake(resident, NOON), NOON - 10 * HOUR - 1);
     EXPECT_EQ(PlayBetween(world, resident, NOON - 10 * HOUR, NOON + 10 * HOUR).spins, 0);
 }
@@ -154,7 +154,7 @@ TEST_F(ResidentTest, GetOnWithTheDays) {
         moved += later.stage > now.stage ? 1 : 0;
         liked += later.likes > now.likes ? 1 : 0;
         Account account;
-        account.free_vip = now.vip;
+        account.freeVip = now.vip;
         ranks.insert(VipRank(data, account));
     }
     EXPECT_GE(newcomers, 5);
@@ -190,7 +190,7 @@ TEST_F(ResidentTest, OpenTheirAccountsToNobody) {
     TestClient client(options.settings, game.address());
     constexpr std::int32_t LOGIN = 2, GET_MY_DATA = 4;
     EXPECT_FALSE(client.Ask(LOGIN, R"({"token": ""})").Get<bool>("exist"));
-    client.user_id = resident.user_id;  // which nobody is told
+    client.userID = resident.userID;  // which nobody is told
     EXPECT_GT(client.Refusal(GET_MY_DATA), 0);
 }
 

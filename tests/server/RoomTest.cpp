@@ -150,18 +150,18 @@ TEST_F(RoomTest, MovesWhoeverAcceptsAnInvitation) {
     EXPECT_TRUE(Find(ben.Update(), "ROOM_FULL").isEmpty());
 
     // Residents invite, too: first into a room with places, then into one that is full by the time.
-    const auto wait_for_invitation = [&] {
+    const auto waitForInvitation = [&] {
         now += 4 * MINUTE;
         return Find(ben.Update(), "INVITE_ROOM").Get<std::string>("roomID");
     };
-    const std::string other = wait_for_invitation();
+    const std::string other = waitForInvitation();
     ASSERT_FALSE(other.empty());
     ben.client.Ask(ACCEPT, Of(other));
     ben.client.Ask(ACCEPT, Of(other));
     EXPECT_EQ(Name(ben.Update()), other);
     ben.client.Ask(ACCEPT, Of(other));
     EXPECT_EQ(Name(ben.Update()), other) << "said again, it changes nothing";
-    ben.client.Ask(ACCEPT, Of(wait_for_invitation()));
+    ben.client.Ask(ACCEPT, Of(waitForInvitation()));
     const JsonDictionary last = ben.Update();
     EXPECT_EQ(Name(last), other);
     EXPECT_FALSE(Find(last, "ROOM_FULL").isEmpty());
@@ -192,8 +192,8 @@ TEST_F(RoomTest, LetsTwoMeetWhoInviteEachOther) {
 
 TEST_F(RoomTest, KeepsThoseApartWhoHaveBlockedEachOther) {
     Player ann = NewPlayer(), ben = NewPlayer();
-    const auto block = [&](const char* is_reset) {
-        ann.client.Ask(111, fmt::format(R"({{"searchID": "{}", "isReset": {}}})", ben.id, is_reset));
+    const auto block = [&](const char* isReset) {
+        ann.client.Ask(111, fmt::format(R"({{"searchID": "{}", "isReset": {}}})", ben.id, isReset));
     };
     const std::string home = Name(ann.Update());
     EXPECT_EQ(Name(ben.Update()), home);

@@ -21,7 +21,7 @@ protected:
         options.settings = ServerSettings::Load(folder / "settings.json");
         options.data = SOURCE_ROOT "/server/data";
         options.storage = folder / "players.db";
-        options.allows_debug = true;
+        options.allowsDebug = true;
         return options;
     }
 

@@ -23,13 +23,13 @@ JsonDictionary Core(std::int32_t code, const JsonDictionary& param) {
 
 }  // namespace
 
-TestClient::TestClient(ServerSettings settings, std::string server_address)
-    : address(std::move(server_address)), settings_(std::move(settings)) {}
+TestClient::TestClient(ServerSettings settings, std::string serverAddress)
+    : address(std::move(serverAddress)), settings_(std::move(settings)) {}
 
 TestClient::Written TestClient::Write(std::int32_t code, const std::string& param) const {
-    JsonDictionary operation_param(param);
-    operation_param.SafeAdd("transactionID", CipherManager::GetRandomString(20));
-    return Seal("core", Core(code, operation_param));
+    JsonDictionary operationParam(param);
+    operationParam.SafeAdd("transactionID", CipherManager::GetRandomString(20));
+    return Seal("core", Core(code, operationParam));
 }
 
 TestClient::Written TestClient::WriteCombined(const std::vector<std::int32_t>& codes) const {
@@ -41,33 +41,32 @@ TestClient::Written TestClient::WriteCombined(const std::vector<std::int32_t>& c
 TestClient::Written TestClient::Seal(const char* name, const JsonValue& core) const {
     const JsonDictionary client(
         R"({"platform": "Android", "time": 1, "ver": {"num": 20901, "str": "2.9.1"}, "isGuest": true})");
-    const std::string& key = encrypt_key.empty() ? settings_.common_key : encrypt_key;
-    const std::int32_t key_index = CipherManager::GetRandomInt(static_cast<std::int32_t>(key.size()) - 20);
-    const JsonValue hashed_core =
-        core.kind() == JsonValue::Kind::List ? server::Record({{name, core}}) : core;
+    const std::string& key = encryptKey.empty() ? settings_.commonKey : encryptKey;
+    const std::int32_t keyIndex = CipherManager::GetRandomInt(static_cast<std::int32_t>(key.size()) - 20);
+    const JsonValue hashedCore = core.kind() == JsonValue::Kind::List ? server::Record({{name, core}}) : core;
     const std::string hashed =
-        ToHashSourceString(hashed_core) + settings_.hash_key1 + ToSortedString(client) + settings_.hash_key2;
+        ToHashSourceString(hashedCore) + settings_.hashKey1 + ToSortedString(client) + settings_.hashKey2;
 
     JsonDictionary credentials;
-    credentials.Add("guestUserToken", guest_token);
-    if (!apple_id.empty()) credentials.Add("appleUserID", apple_id);
+    credentials.Add("guestUserToken", guestToken);
+    if (!appleID.empty()) credentials.Add("appleUserID", appleID);
     JsonDictionary verify;
-    const std::string response_key = CipherManager::GUID();
-    verify.Add("userID", user_id);
-    verify.Add("connectID", connect_id);
-    verify.Add("terminalID", terminal_id);
+    const std::string responseKey = CipherManager::GUID();
+    verify.Add("userID", userID);
+    verify.Add("connectID", connectID);
+    verify.Add("terminalID", terminalID);
     verify.Add("hash", CipherManager::GetHashStr(hashed));
-    verify.Add("keyIdx", key_index);
-    verify.Add("responseKey", response_key);
+    verify.Add("keyIdx", keyIndex);
+    verify.Add("responseKey", responseKey);
     verify.Add("fbInfo", credentials);
 
     JsonDictionary envelope;
-    envelope.Add(name, CipherManager::Encrypt(WriteJson(core), key, key_index));
-    envelope.Add("client", CipherManager::Encrypt(client.ToJSON(), key, key_index));
-    envelope.Add("verify", CipherManager::Encrypt(verify.ToJSON(), settings_.common_key, 0));
+    envelope.Add(name, CipherManager::Encrypt(WriteJson(core), key, keyIndex));
+    envelope.Add("client", CipherManager::Encrypt(client.ToJSON(), key, keyIndex));
+    envelope.Add("verify", CipherManager::Encrypt(verify.ToJSON(), settings_.commonKey, 0));
     const std::string data =
-        CipherManager::Encrypt(ZipUtil::GZipCompress(envelope.ToJSON()), settings_.common_key, 0);
-    return {httplib::detail::params_to_query_str({{"data", data}, {"compress", "1"}}), response_key};
+        CipherManager::Encrypt(ZipUtil::GZipCompress(envelope.ToJSON()), settings_.commonKey, 0);
+    return {httplib::detail::params_to_query_str({{"data", data}, {"compress", "1"}}), responseKey};
 }
 
 std::optional<JsonDictionary> TestClient::Send(const Written& call) {
@@ -76,8 +75,7 @@ std::optional<JsonDictionary> TestClient::Send(const Written& call) {
     const auto answer = http.Post("/game/gameService", call.form, "application/x-www-form-urlencoded");
     status = answer ? answer->status : 0;
     if (status != 200) return std::nullopt;
-    return JsonDictionary(
-        ZipUtil::GZipDecompress(CipherManager::Decrypt(answer->body, call.response_key, 0)));
+    return JsonDictionary(ZipUtil::GZipDecompress(CipherManager::Decrypt(answer->body, call.responseKey, 0)));
 }
 
 JsonDictionary TestClient::Call(std::int32_t code, const std::string& param) {
@@ -98,7 +96,7 @@ std::int32_t TestClient::Refusal(std::int32_t code, const std::string& param) {
 }
 
 void TestClient::Login() {
-    if (guest_token.empty()) {
+    if (guestToken.empty()) {
         Adopt(Ask(1, R"({"lang": 2})"));
     } else {
         const JsonDictionary result = Ask(2, R"({"token": ""})");
@@ -108,11 +106,11 @@ void TestClient::Login() {
 }
 
 void TestClient::Adopt(const JsonDictionary& result) {
-    user_id = result.Get<std::string>("userID");
-    terminal_id = result.Get<std::string>("terminalID");
-    connect_id = result.Get<std::string>("connectID");
-    encrypt_key = result.Get<std::string>("encryptKey");
-    guest_token = result.Get<std::string>("guestUserToken");
+    userID = result.Get<std::string>("userID");
+    terminalID = result.Get<std::string>("terminalID");
+    connectID = result.Get<std::string>("connectID");
+    encryptKey = result.Get<std::string>("encryptKey");
+    guestToken = result.Get<std::string>("guestUserToken");
 }
 
 std::string TestClient::Download(const std::string& path) {

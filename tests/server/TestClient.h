@@ -19,7 +19,7 @@ public:
     // A call is written once; each sending is the same call.
     struct Written {
         std::string form;
-        std::string response_key;
+        std::string responseKey;
     };
     Written Write(std::int32_t code, const std::string& param = "{}") const;
     Written WriteCombined(const std::vector<std::int32_t>& codes) const;
@@ -42,8 +42,8 @@ public:
     std::string Download(const std::string& path);
 
     std::string address;
-    std::string guest_token, apple_id;
-    std::string user_id, terminal_id, connect_id, encrypt_key;
+    std::string guestToken, appleID;
+    std::string userID, terminalID, connectID, encryptKey;
     std::int32_t status = 0;
 
 private:

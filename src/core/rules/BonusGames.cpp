@@ -43,10 +43,10 @@ std::int64_t OpenCards(const BonusRules& rules, const Names& results, std::int64
     std::vector<BonusCard> opened;
     for (auto name = results.begin(); name != results.end();) {
         opened.push_back(rules.Card(*name));
-        const bool is_wrong = *name++ == "WRONG";
-        const bool is_nothing_left =
+        const bool isWrong = *name++ == "WRONG";
+        const bool isNothingLeft =
             std::all_of(name, results.end(), [](const auto& left) { return left == "WRONG"; });
-        if (rules.pick_max > 0 ? std::ssize(opened) >= rules.pick_max : is_wrong || is_nothing_left) break;
+        if (rules.pickMax > 0 ? std::ssize(opened) >= rules.pickMax : isWrong || isNothingLeft) break;
     }
     return OpenCardWin(opened, bet);
 }
@@ -71,13 +71,13 @@ std::int64_t Pairs(const BonusRules& rules, const Names& results, std::int64_t b
             pairs += earlier;
             percent += earlier * card.value;
         }
-        if (static_cast<std::int32_t>(i) + 1 >= rules.set_num) {
+        if (static_cast<std::int32_t>(i) + 1 >= rules.setNum) {
             percent += card.value;
             break;
         }
         if (card.type == Type::Multi) {
             multiplier = Multiplied(multiplier, card.value);
-        } else if (pairs >= rules.pick_max) {
+        } else if (pairs >= rules.pickMax) {
             break;
         }
     }
@@ -110,12 +110,12 @@ BonusCard BonusRules::Card(std::string_view name) const {
     return card == cards.end() ? BonusCard() : card->second;
 }
 
-BonusRules ReadBonusRules(const PjSystem::JsonValue& mini_game) {
-    const PjSystem::JsonValue& param = At(mini_game, "param");
+BonusRules ReadBonusRules(const PjSystem::JsonValue& miniGame) {
+    const PjSystem::JsonValue& param = At(miniGame, "param");
     BonusRules rules;
-    rules.family = At(mini_game, "family").ToText();
-    rules.set_num = NumberAt(param, "setNum");
-    rules.pick_max = NumberAt(param, "pickMax");
+    rules.family = At(miniGame, "family").ToText();
+    rules.setNum = NumberAt(param, "setNum");
+    rules.pickMax = NumberAt(param, "pickMax");
     const PjSystem::JsonValue& defines = At(param, "defines");
     if (defines.kind() != PjSystem::JsonValue::Kind::Dictionary) return rules;
     for (const auto& define : defines.entries()->list) {

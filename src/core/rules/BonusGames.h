@@ -24,14 +24,14 @@ struct BonusCard {
 struct BonusRules {
     std::string family;
     std::map<std::string, BonusCard, std::less<>> cards;  // by score name
-    std::int32_t set_num = 0;                             // cards on the table
-    std::int32_t pick_max = 0;                            // picks or pairs that end some games
+    std::int32_t setNum = 0;                              // cards on the table
+    std::int32_t pickMax = 0;                             // picks or pairs that end some games
 
     BonusCard Card(std::string_view name) const;
 };
 
 // From the "miniGame" of a machine's record.
-BonusRules ReadBonusRules(const PjSystem::JsonValue& mini_game);
+BonusRules ReadBonusRules(const PjSystem::JsonValue& miniGame);
 bool IsBonusFamily(std::string_view family);
 
 // What a game wins that ends so, whatever the player taps.

@@ -62,8 +62,8 @@ namespace {
 
 template <class T, class Record>
 JsonList<T> Filled(Record& record, JsonList<T> (Record::*list)() const,
-                   void (Record::*set_list)(JsonList<T>)) {
-    if (!(record.*list)()) (record.*set_list)({});
+                   void (Record::*setList)(JsonList<T>)) {
+    if (!(record.*list)()) (record.*setList)({});
     return (record.*list)();
 }
 

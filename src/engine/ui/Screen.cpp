@@ -7,23 +7,23 @@
 namespace engine {
 namespace {
 
-Screen* current_screen_ = nullptr;
+Screen* currentScreen_ = nullptr;
 
 }  // namespace
 
 Screen::Screen(Display& display) : display_(display), input_(*this) {
-    current_screen_ = this;
+    currentScreen_ = this;
 }
 Screen::~Screen() {
-    current_screen_ = nullptr;
+    currentScreen_ = nullptr;
 }
 
 Screen& Screen::current() {
-    if (!current_screen_) throw StateError("there is no screen");
-    return *current_screen_;
+    if (!currentScreen_) throw StateError("there is no screen");
+    return *currentScreen_;
 }
 bool Screen::exists() {
-    return current_screen_ != nullptr;
+    return currentScreen_ != nullptr;
 }
 
 DrawList& Screen::order() {

@@ -76,20 +76,20 @@ TEST(MissionRules, EndAtAHundredPercent) {
 }
 
 // "N50" is a card of 50 percent, "M2" one that doubles.
-rules::BonusRules BonusOf(const std::string& family, std::int32_t set_num, std::int32_t pick_max) {
+rules::BonusRules BonusOf(const std::string& family, std::int32_t setNum, std::int32_t pickMax) {
     return rules::ReadBonusRules(*PjSystem::ReadJson(fmt::format(
         R"({{"family": "{}", "param": {{"setNum": {}, "pickMax": {}, "defines": {{
             "N50": {{"type": "NORMAL", "value": 50}}, "N100": {{"type": 1, "value": 100}},
             "N150": {{"type": "NORMAL", "value": 150}}, "N250": {{"type": "NORMAL", "value": 250}},
             "M2": {{"type": "MULTI", "value": 2}}, "M3": {{"type": 2, "value": 3}},
             "WRONG": {{"type": "WRONG"}}}}}}}})",
-        family, set_num, pick_max)));
+        family, setNum, pickMax)));
 }
 
 TEST(BonusRules, PayEachFamilyInItsWay) {
     const struct {
         const char* family;
-        std::int32_t set_num, pick_max;
+        std::int32_t setNum, pickMax;
         std::vector<std::string> results;
         std::int64_t bet, win;
     } rows[] = {
@@ -109,7 +109,7 @@ TEST(BonusRules, PayEachFamilyInItsWay) {
         {"unknown", 6, 0, {"N50"}, 100, 0},
     };
     for (const auto& row : rows) {
-        EXPECT_EQ(rules::BonusWin(BonusOf(row.family, row.set_num, row.pick_max), row.results, row.bet),
+        EXPECT_EQ(rules::BonusWin(BonusOf(row.family, row.setNum, row.pickMax), row.results, row.bet),
                   row.win)
             << &row - rows;
     }

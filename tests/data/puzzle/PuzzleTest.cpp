@@ -56,7 +56,7 @@ TEST_F(Puzzles, TheCurrentSheetIsTheFirstThatIsNotComplete) {
     EXPECT_FALSE(known().GetCurrentProgress());
     const struct {
         const char* answer;
-        const char *sheet, *with_new_piece;
+        const char *sheet, *withNewPiece;
         std::int32_t num;
     } rows[] = {
         {R"({"seedNum": 5, "num": 0, "sheet": 1})", "1", "1", 0},
@@ -68,7 +68,7 @@ TEST_F(Puzzles, TheCurrentSheetIsTheFirstThatIsNotComplete) {
     for (const auto& row : rows) {
         Fetch(row.answer);
         EXPECT_EQ(known().GetCurrentPuzzle().puzzleID(), row.sheet) << row.answer;
-        EXPECT_EQ(known().GetCurrentPuzzle(true).puzzleID(), row.with_new_piece) << row.answer;
+        EXPECT_EQ(known().GetCurrentPuzzle(true).puzzleID(), row.withNewPiece) << row.answer;
         EXPECT_EQ(known().GetCurrentProgress().num(), row.num) << row.answer;
     }
     Fetch("null");

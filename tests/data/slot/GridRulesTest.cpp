@@ -171,8 +171,7 @@ TEST_P(Machines, AreJudgedAlikeByClientAndServer) {
         const server::Spin spin = machine.server->Judge("DEFAULT", grid);
         ASSERT_EQ(found.payout, spin.payout)
             << machine.server->id() << " " << JsonList<std::int32_t>(grid).ToJSON();
-        ASSERT_EQ(std::ssize(GridRules::FindCounterCells(symbols, grid, "FREE_SPIN")),
-                  spin.free_spin_symbols);
+        ASSERT_EQ(std::ssize(GridRules::FindCounterCells(symbols, grid, "FREE_SPIN")), spin.freeSpinSymbols);
         for (const char* const item : {"SYMBOL_CITEM_0010", "SYMBOL_CITEM_0008"}) {
             ASSERT_EQ(std::ssize(GridRules::FindNamedCells(symbols, grid, {item})),
                       machine.server->CountSymbols(grid, item));
