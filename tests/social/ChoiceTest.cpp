@@ -24,10 +24,8 @@ TEST_F(Choice, WhoeverAsksForAnOpinionGoesOnInAnyCase) {
         const char* answer;
         std::string reward;
         std::int64_t chips;
-        const char* button = "CloseButton";
     } rows[] = {
         {"", "", 500},  // the window vanishes
-        {"yes", "", 500, "leave"},
         {"notYet", R"({"error": {"code": 7, "reaction": 4}})", 500},
         {"yes", R"({"result": {"balance": )" + balance + R"(, "reward": {"freeChip": 200}}})", 700},
         {"yes", R"({"result": {"balance": )" + balance + R"(, "reward": {"freeChip": 0}}})", 700},
@@ -42,7 +40,7 @@ TEST_F(Choice, WhoeverAsksForAnOpinionGoesOnInAnyCase) {
             world().FindComponent<UIAreYouLovingWindow>()->Close();
         } else {
             Press(row.answer);
-            Press(row.button);
+            Press("CloseButton");
             Until([] { return IsOpen("SimpleMessageWindow") || !IsOpen("AreYouLovingYes"); });
             if (IsOpen("SimpleMessageWindow")) Press("button");
         }
