@@ -229,10 +229,10 @@ void UIBonusRouletteWindow::CountUpVip() {
     time_ += UnscaledDeltaTime();
     const float percent = GetVipParam().loginBonus() + 100;
     vipBonus_ = static_cast<std::int64_t>(percent * std::min(time_ / COUNTUP_TIMELIMIT, 1.0F));
-    labelVIPBonus_->SetText(MsgManager::PercentText(std::to_string(vipBonus_)));
+    labelVIPBonus_->SetText(std::to_string(vipBonus_) + "%");
     if (time_ < COUNTUP_TIMELIMIT && !IsPressed()) return;
     vipBonus_ = static_cast<std::int64_t>(percent);
-    labelVIPBonus_->SetText(MsgManager::PercentText(fmt::format("{}", percent)));
+    labelVIPBonus_->SetText(fmt::format("{}%", percent));
     time_ = 0;
     StepForward();
     totalReward_ = curSpinResponse_.rouletteResult().GetTotalReward(GetVipParam());
