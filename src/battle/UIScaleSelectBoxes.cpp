@@ -127,7 +127,7 @@ void UIScaleSelectBox::UpdateGemBoard(const Level& level) {
         line->SetActive(!isTutorial && level.consumedGem == 0);
     if (const auto label = SafeGetComponentInChildren<Label>(&object(), "gem_cnt_label")) {
         label->SetText(isTutorial ? text("MSG_ID_GAME_SLOT_FREE")
-                                  : fmt::format("{} / {}", level.gem, text("MSG_ID_GAME_BET_SPIN")));
+                                  : fmt::format("{} / {}", level.gem, text("MSG_ID_GAME_BTN_SPIN")));
     }
 }
 

@@ -72,7 +72,7 @@ void UIScaleMissionProgressWithGemEverySpinToggleButton::ShowPrice() {
     SetShown(deleteLineOnGemPerSpinLabel_, model().IsOn() && model().IsFreeSpinState() && !isFree);
     if (!gemPerSpinLabel_ || !model().IsOn()) return;
     gemPerSpinLabel_->SetText(isFree ? GameText("MSG_ID_GAME_SLOT_FREE")
-                                     : "1 / " + GameText("MSG_ID_GAME_BET_SPIN"));
+                                     : "1 / " + GameText("MSG_ID_GAME_BTN_SPIN"));
 }
 
 // ---- In a window
