@@ -2,7 +2,6 @@
 
 #include "app/sound/SoundManager.h"
 #include "core/SoundNames.h"
-#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/store/VIPDataManager.h"
 #include "data/store/WorkExpVip.h"
@@ -54,7 +53,7 @@ void UIVipRankUp::InitVipBonus(std::int32_t vipRank, std::int32_t prevVIPRank) {
     const auto show = [](const VIPRankParamData& rank, const auto& icon, const auto& roulette,
                          const auto& gift) {
         const auto percent = [](float bonus) {
-            return MsgManager::PercentText(std::to_string(static_cast<std::int32_t>(bonus)));
+            return std::to_string(static_cast<std::int32_t>(bonus)) + "%";
         };
         UISpriteUtil::ChangeSprite(icon, rank.iconName(),
                                    UISpriteUtil::CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE_WITH_PADDING);

@@ -1,6 +1,5 @@
 #include "store/UIVipWindow.h"
 
-#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/store/VIPDataManager.h"
 #include "data/store/WorkExpVip.h"
@@ -48,8 +47,8 @@ void UIVipWindow::FillColumn(const ObjectRef& column, const VIPRankParamData& ra
         if (const auto label = SafeGetComponentInChildren<Label>(column, name)) label->SetText(text);
     };
     write("vip_name_label", rank.name());
-    write("giftbonus_label", MsgManager::PercentText("+" + ToText(rank.giftBonus())));
-    write("roulettebonus_label", MsgManager::PercentText("+" + ToText(rank.loginBonus())));
+    write("giftbonus_label", "+" + ToText(rank.giftBonus()) + "%");
+    write("roulettebonus_label", "+" + ToText(rank.loginBonus()) + "%");
     UISpriteUtil::ChangeSprite(SafeGetComponentInChildren<Sprite>(column, "vip_icon"), rank.iconName(),
                                UISpriteUtil::CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE);
 }
