@@ -34,8 +34,7 @@ void UIPlayerLevelGauge::OnStart() {
     if (!curGaugeSprite || !object().active()) return;
     if (level->IsMaxLevel()) return ShowMaxLevel();
 
-    // The spins that the server has not heard of count, too.
-    const std::int64_t exp = level->localExpReactiveProperty();
+    const std::int64_t exp = level->ExpNum();
     SetGaugeParamNoEffect(exp, GetNextFillRatio(exp), GetNextFillRatio(exp));
     currentLevel_ = level->LevelNum();
     levelLabel->SetText(MsgManager::ToCommaSeparatedStr(currentLevel_));

@@ -63,6 +63,7 @@ public:
     void RegistActingBuffer(const std::string& bufferKey, std::int64_t buffer) override {
         if (buffer > 0) ActingBuffers::RegistActingBuffer(bufferKey, buffer);
     }
+    std::int64_t GetTotalActingBuffer() const override { return 0; }  // experience and levels have no sum
 
     void Init() override;
 
