@@ -84,7 +84,7 @@ def add_flag(machine):
     before = json.loads(rows[last].rstrip().rstrip(","))
     rows.insert(last + 1, json.dumps({"name": flag, "bit": before["bit"] + 1, "client": True}) + ",\n")
     FLAG_ROWS.write_text("".join(rows))
-    FLAGS.write_text(text.replace(f"{before['name']},", f"{before['name']},\n                {flag},", 1))
+    FLAGS.write_text(text.replace(before["name"], f"{before['name']},\n                {flag}", 1))
 
 
 def main():
