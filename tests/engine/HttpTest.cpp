@@ -257,6 +257,23 @@ TEST_F(HttpTest, ASilentServerHoldsNobodyUp) {
     EXPECT_EQ(http_.openCount(), 0u);
 }
 
+TEST_F(HttpTest, OneByOneEachWaitsForTheOneBefore) {
+    const SilentServer silent;
+    std::string came;
+    server_.Get("/.", [&](const httplib::Request& request, httplib::Response&) { came += request.path; });
+    const Running running(server_);
+    CurlHttp http(clock_, true);
+    const std::int64_t first = http.Send({.url = silent.url()}, {});
+    for (const char* const path : {"/a", "/b", "/c"}) http.Send({.url = running.Url(path)}, {});
+    http.WaitForAnswers(100ms);
+    EXPECT_EQ(came, "");
+    http.Abort(first);
+    http.WaitForAnswers(20s);
+    http.Poll();
+    EXPECT_EQ(came, "/a/b/c");
+    EXPECT_EQ(http.openCount(), 0u);
+}
+
 TEST(ScriptedHttp, TellsEachReceiverOnceWhateverTheOthersDo) {
     const ManualClock clock(0);
     ScriptedHttp http(
