@@ -168,8 +168,8 @@ Routine BingoGame::SetUpSheet(PickCardsResultParam result, Callback<> callback) 
     pickResults_ = result;
     while (!bingoSheet_->isComplete()) co_await NextFrame();
     bingoSheet_->InitCells(freeCellCount_, minCellValue_, maxCellValue_);
-    *resultValueList_ =
-        bingoSheet_->DrawBalls(WantedLines(), CELLS - freeCellCount_, minCellValue_, maxCellValue_);
+    *resultValueList_ = bingoSheet_->CreateScoreValueList(WantedLines(), CELLS - freeCellCount_,
+                                                          minCellValue_, maxCellValue_);
     roulette_->SetupValue(minCellValue_, maxCellValue_, bingoSheet_->hitValueList());
     if (const auto left = SafeGetComponentInChildren<BingoLeftLabel>(&object(), "PicksLeftLabel"))
         left->SetPickValueList(resultValueList_);

@@ -190,8 +190,8 @@ RefList<SceneObject> BingoSheet::GetCurBingoLineEffectList(const Ref<BingoCell>&
 }
 
 // Looks at every set of numbers on the sheet that the balls could hit, each as likely as it is to be drawn.
-BingoSheet::Values BingoSheet::DrawBalls(std::int32_t wantedLines, std::int32_t ballCount, std::int32_t min,
-                                         std::int32_t max) {
+BingoSheet::Values BingoSheet::CreateScoreValueList(std::int32_t wantedLines, std::int32_t ballCount,
+                                                    std::int32_t min, std::int32_t max) {
     constexpr std::size_t MOST_HITS = 16;
     Values onSheet = hitValueList();
     onSheet.resize(std::min(onSheet.size(), MOST_HITS));

@@ -49,7 +49,8 @@ public:
     std::int32_t GetBingoCount(const HitSheet& hits) const;
     HitSheet GetHitSheet() const;
     // So many balls that make as many lines as wanted, or as near to it as this sheet allows. In any order.
-    Values DrawBalls(std::int32_t wantedLines, std::int32_t ballCount, std::int32_t min, std::int32_t max);
+    Values CreateScoreValueList(std::int32_t wantedLines, std::int32_t ballCount, std::int32_t min,
+                                std::int32_t max);
 
     void PlayBingoEffect();       // lights the lines of the last hit
     void PlayGameEndAnimation();  // the cells leave

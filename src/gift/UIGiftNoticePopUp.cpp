@@ -18,8 +18,8 @@ REGISTER_COMPONENT(UIGiftNoticePopUp)
 
 namespace {
 
-constexpr const char* GEM = "gem";
-constexpr const char* CHIP = "chip";
+constexpr const char* VIEW_NAME_GEM = "gem";
+constexpr const char* VIEW_NAME_CHIP = "chip";
 
 bool IsInHall() {
     return SceneTransitionManager::GetNowSceneName() == "CasinoLobby";
@@ -48,8 +48,8 @@ void UIGiftNoticePopUp::FrameUpdate() {
 void UIGiftNoticePopUp::Update() {
     if (Work::gift()->isUpdateReceivedGiftParams()) return;
     UpdateCards();
-    UpdateKind(GEM, gemForm_, IsInHall() && Work::gift()->ContainsGem());
-    UpdateKind(CHIP, chipForm_, IsInHall() && Work::gift()->ContainsChip());
+    UpdateKind(VIEW_NAME_GEM, gemForm_, IsInHall() && Work::gift()->ContainsGem());
+    UpdateKind(VIEW_NAME_CHIP, chipForm_, IsInHall() && Work::gift()->ContainsChip());
     Sort();
 }
 
@@ -62,7 +62,7 @@ bool UIGiftNoticePopUp::WantsCard(const std::string& cardID) const {
 
 void UIGiftNoticePopUp::UpdateCards() {
     for (const std::string& name : std::vector(names_)) {
-        if (name != GEM && name != CHIP && !WantsCard(name)) Remove(name);
+        if (name != VIEW_NAME_GEM && name != VIEW_NAME_CHIP && !WantsCard(name)) Remove(name);
     }
     for (const std::string& cardID : Work::gift()->GetCardGiftList()) {
         if (Contains(names_, cardID) || !WantsCard(cardID)) continue;
@@ -84,7 +84,7 @@ void UIGiftNoticePopUp::UpdateKind(const char* name, const ObjectRef& form, bool
 void UIGiftNoticePopUp::Sort() {
     std::vector<std::string> order = SpecialCardDataManager::GetSpecialCardIDsFromEventID(eventID_);
     for (std::string& cardID : Work::gift()->GetCardGiftList()) order.push_back(std::move(cardID));
-    order.insert(order.end(), {GEM, CHIP});
+    order.insert(order.end(), {VIEW_NAME_GEM, VIEW_NAME_CHIP});
     std::ranges::stable_sort(names_, {},
                              [&](const std::string& name) { return std::ranges::find(order, name); });
 }

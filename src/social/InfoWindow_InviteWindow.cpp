@@ -9,7 +9,7 @@ namespace Kd521 {
 
 bool InfoWindow_InviteWindow::IsValid(const InfoParamData& row) {
     std::int64_t logins = 0;
-    return ParseInteger(row.param(0), logins) == Parsed::Ok &&
+    return ParseInteger(row.paramList()[0], logins) == Parsed::Ok &&
            !Work::flag()->GetFlag(UserFlagID::ID::USER_FLAG_INVITED_FRIEND) &&
            Work::userInfo()->loginCount() >= logins;
 }

@@ -24,7 +24,7 @@ bool IsRunning(const InfoParamData& row) {
 
 bool InfoWindow_SpecialOffer::IsValid(const InfoParamData& row) {
     if (ShopManager::IsTerminationOfSale() || !GamePurchaseManager::isStandby()) return false;
-    const UserFlagID::ID flag = UserFlagID::NAME_TO_ID(row.param(1));
+    const UserFlagID::ID flag = UserFlagID::NAME_TO_ID(row.paramList()[1]);
     if (flag != UserFlagID::ID::USER_FLAG_NULL) {
         for (const auto closed : {flag, UserFlagID::ID::USER_FLAG_SPO_INTO_LOBBY}) {
             if (Work::flag()->GetFlag(closed)) return false;

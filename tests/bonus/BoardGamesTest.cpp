@@ -108,7 +108,7 @@ TEST_F(BoardGames, DrawBallsForSoManyLines) {
         sheet->InitCells(FREE, MIN, MAX);
         EXPECT_EQ(sheet->GetBingoCount(), 0) << "free cells alone";
         for (const std::int32_t wanted : {0, 1, 2, 3, 4, 5, 6, 8}) {
-            const auto balls = sheet->DrawBalls(wanted, BALLS, MIN, MAX);
+            const auto balls = sheet->CreateScoreValueList(wanted, BALLS, MIN, MAX);
             ASSERT_EQ(std::set(balls.begin(), balls.end()).size(), 6U);
             const std::int32_t gap = std::abs(sheet->GetBingoCount(balls) - wanted);
             for (std::int32_t i = 0; gap > 0 && i < TRIES; ++i) {

@@ -47,8 +47,8 @@ public:
     std::string btnText00() const { return Message("btnText00"); }
     std::string btnText01() const { return Message("btnText01"); }
     JSON_FIELD(std::string, eventID)
-    // What else its window needs to know: numbers 0 to 2.
-    std::string param(std::int32_t number) const { return Get("param" + std::to_string(number)); }
+    // What else its window needs to know: three texts.
+    std::vector<std::string> paramList() const { return {Get("param0"), Get("param1"), Get("param2")}; }
 
     const std::string& GetKey() const { return id(); }
     bool IsNull() const { return isEmpty() || id().empty(); }

@@ -189,7 +189,7 @@ class FacebookPaymentResultBodyParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    static constexpr std::string_view CANCELLED = "1383010";
+    static constexpr std::string_view USER_CANCEL_ERROR_CODE = "1383010";
 
     JSON_FIELD(std::int64_t, payment_id)
     JSON_FIELD(std::string, quantity)
@@ -202,7 +202,7 @@ public:
     JSON_FIELD(std::string, error_message)
 
     bool isError() const { return !error_code().empty(); }
-    bool isCancelled() const { return error_code() == CANCELLED; }
+    bool isCancelled() const { return error_code() == USER_CANCEL_ERROR_CODE; }
 };
 
 // One that tells nothing counts as failed.

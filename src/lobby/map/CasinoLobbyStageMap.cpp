@@ -188,10 +188,10 @@ void CasinoLobbyStageMap::UpdateStages() {
     const std::int32_t first = stages_.begin()->first, last = stages_.rbegin()->first;
     CreateEndStage(first, -1);
     CreateEndStage(last, 1);
-    RemoveOutSideStages();
+    RemoveOutSideStage();
 }
 
-void CasinoLobbyStageMap::RemoveOutSideStages() {
+void CasinoLobbyStageMap::RemoveOutSideStage() {
     constexpr std::size_t ALWAYS_THERE = 3;
     const float reach = objRef->wrapContent_->itemSize();
     for (auto stage = stages_.begin(); stage != stages_.end() && stages_.size() > ALWAYS_THERE;) {

@@ -69,7 +69,7 @@ private:
 
     // --- the stages around it ---
     void UpdateStages();
-    void RemoveOutSideStages();
+    void RemoveOutSideStage();
     void CreateEndStage(std::int32_t edge, std::int32_t way);
 
     // --- players ---

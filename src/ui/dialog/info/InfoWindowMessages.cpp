@@ -26,7 +26,7 @@ bool InfoWindow_ExternalLinkMessage::IsValid(const InfoParamData& row) {
 }
 
 void InfoWindow_ExternalLinkMessage::OnPushButton() {
-    ExternalLink::OpenURL(infoData().param(0));
+    ExternalLink::OpenURL(infoData().paramList()[0]);
 }
 
 bool InfoWindow_EndSupport::IsValid(const InfoParamData&) {
