@@ -92,10 +92,7 @@ void UIBetChange::InitMissionBet() {
 
 void UIBetChange::set_curBetIndex(std::int32_t index) {
     curBetIndex_ = IsInside(index) ? index : 0;
-    if (CurBet().higherMaxBet())
-        isHigherMaxBetUnlocked_ = true;
-    else
-        betBeforeUnlock_.reset();
+    if (CurBet().higherMaxBet()) isHigherMaxBetUnlocked_ = true;
     betNumLabel_->SetText(MsgManager::ToSIPrefixStr(GetBetPrice(), SIPrefixParameter::GetIntDigitsOnly));
     UpdateUI();
 }
@@ -191,15 +188,7 @@ void UIBetChange::SetEnableMaxBet(BetType::ID betType) {
 
 void UIBetChange::OnClickHigherMaxBetButton() {
     const auto first = std::ranges::find_if(betList_, [](const BetParam& bet) { return bet.higherMaxBet(); });
-    if (first == betList_.end()) return;
-    const std::int32_t before = curBetIndex_;
-    set_curBetIndex(static_cast<std::int32_t>(first - betList_.begin()));
-    betBeforeUnlock_ = before;
-}
-
-void UIBetChange::SetEnableMaxBetWithNoGems() {
-    if (betBeforeUnlock_) set_curBetIndex(*betBeforeUnlock_);
-    SetEnableMaxBet(BetType::ID::DEFAULT_MAX_BET);
+    if (first != betList_.end()) set_curBetIndex(static_cast<std::int32_t>(first - betList_.begin()));
 }
 
 void UIBetChange::EnableButtons(bool enable) {

@@ -2,7 +2,6 @@
 // price. The highest ones have to be unlocked, and cost gems with every spin.
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "core/SceneObjectBase.h"
@@ -38,7 +37,7 @@ public:
     // --- what the controller does ---
     // Goes down to what the player can still pay, and not above the highest bet of that kind.
     void SetEnableMaxBet(BetType::ID betType);
-    void SetEnableMaxBetWithNoGems();
+    void SetEnableMaxBetWithNoGems() { SetEnableMaxBet(BetType::ID::DEFAULT_MAX_BET); }
     void EnableButtons(bool enable);
     void SetFreeSpinState(bool isFree);
     // Across the scene of a bonus game.
@@ -76,7 +75,6 @@ private:
 
     std::vector<BetParam> betList_;
     std::int32_t curBetIndex_ = 0;
-    std::optional<std::int32_t> betBeforeUnlock_;  // comes back when the player lacks the gems
     Ref<Button> betMaxButton_;
     Ref<Button> betMinButton_;
     Ref<Button> betIncreaseButton_;

@@ -67,10 +67,6 @@ TEST_F(BetChange, StopsAtTheHighestBetWithoutGemsInTheTermOfHighRollers) {
     EXPECT_EQ(bet->GetBetPrice(), 2000);
     hud_->SetEnableBetWithNoGems();
     EXPECT_EQ(bet->GetBetPrice(), 500);
-    bet->SetMinBet();
-    bet->OnClickHigherMaxBetButton();
-    hud_->SetEnableBetWithNoGems();
-    EXPECT_EQ(bet->GetBetPrice(), 100) << "a look at the price of higher bets changes none";
 }
 
 TEST_F(BetChange, CostsGemsUnlessSomethingPaysThem) {
