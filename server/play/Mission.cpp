@@ -118,20 +118,19 @@ std::string NextStage(Call& call, const std::string& event) {
 
 MissionProgress LoadProgress(Call& call, const std::string& stage, const std::string& slot) {
     auto row = call.world.database.Query(
-        R"(SELECT amount, spins, extensions, extended_spins, bet FROM mission
+        R"(SELECT amount, spins, extensions, extended_spins FROM mission
            WHERE account = ? AND stage = ? AND slot = ?)",
         call.account.id, stage, slot);
-    if (!row.Next()) return {};
-    return {row.Int(0), row.Int(1), row.Int(2), row.Int(3), row.Int(4)};
+    return row.Next() ? MissionProgress{row.Int(0), row.Int(1), row.Int(2), row.Int(3)} : MissionProgress();
 }
 
 void SaveProgress(Call& call, const std::string& stage, const std::string& slot,
                   const MissionProgress& progress) {
     call.world.database.Run(
-        R"(INSERT OR REPLACE INTO mission (account, stage, slot, amount, spins, extensions, extended_spins, bet)
-           VALUES (?, ?, ?, ?, ?, ?, ?, ?))",
+        R"(INSERT OR REPLACE INTO mission (account, stage, slot, amount, spins, extensions, extended_spins)
+           VALUES (?, ?, ?, ?, ?, ?, ?))",
         call.account.id, stage, slot, progress.amount, progress.spins, progress.extensions,
-        progress.extendedSpins, progress.bet);
+        progress.extendedSpins);
 }
 
 void ClearStage(Call& call, const std::string& stage) {

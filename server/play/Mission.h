@@ -16,7 +16,6 @@ struct MissionProgress {
     std::int64_t spins = 0;          // outside free spins
     std::int64_t extensions = 0;     // purchases of more spins
     std::int64_t extendedSpins = 0;  // bought with them
-    std::int64_t bet = 0;            // that the player has chosen in place of the mission's own; 0 for none
 };
 
 class Mission {

@@ -99,14 +99,6 @@ void RememberBet(Call& call, const std::vector<Bet>& bets, std::int64_t price) {
                                 call.account.id, price);
 }
 
-// The client reports a bet with the first spin, too: what the play has begun with is no choice.
-void RememberMissionBet(Call& call, const Play& play, std::int64_t price) {
-    MissionProgress progress = LoadProgress(call, play.stage, play.slot);
-    if (progress.bet == 0 && price == play.bet.price) return;
-    progress.bet = price;
-    SaveProgress(call, play.stage, play.slot, progress);
-}
-
 // The list may have changed since the bet was chosen: then the next lower one, which the client knows, too.
 Bet StillOffered(const std::vector<Bet>& bets, std::int64_t price) {
     const auto higher = std::ranges::upper_bound(bets, price, {}, &Bet::price);
@@ -140,7 +132,6 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage = 
     const auto mission = stage.empty() ? std::nullopt : std::optional(Mission(call.world.data, stage, index));
     const auto bets = BetsAt(call, machine, mission);
     const MissionProgress progress = mission ? LoadProgress(call, stage, slot) : MissionProgress();
-    const std::int64_t chosen = progress.bet;
     Play play;
     if (interrupted) {
         play = *interrupted;
@@ -150,8 +141,7 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage = 
         play.stage = stage;
         play.rate = machine.DrawRate(call.world.random);
         play.spinsInVain = progress.amount == 0 ? progress.spins : 0;
-        play.bet =
-            mission ? UpTo(call, bets, chosen > 0 ? chosen : mission->defaultBet(), 1) : FirstBet(call, bets);
+        play.bet = mission ? UpTo(call, bets, mission->defaultBet(), 1) : FirstBet(call, bets);
     }
     play.id = PjSystem::CipherManager::GUID();
     play.mission = static_cast<std::int32_t>(index);
@@ -174,10 +164,9 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage = 
     });
     if (interrupted) answer.entries()->Put("inheritSlotPlayParams", InheritedRecord(play, interrupted->id));
     RunHooks(call, &Topic::Hooks::start, play, answer);
-    // By itself the client begins with the mission's bet, and in free play with the lowest one. A new play takes over nothing
+    // By itself the client begins free play with the lowest bet. A new play takes over nothing
     // but the bet: the hooks, which let an interrupted one go on with what gems pay for, must not see it.
-    const bool hasOtherBet = mission ? chosen > 0 : play.bet.price != bets.front().price;
-    if (!interrupted && hasOtherBet)
+    if (!interrupted && !mission && play.bet.price != bets.front().price)
         answer.entries()->Put("inheritSlotPlayParams", InheritedRecord(play, play.id));
     answer.entries()->Put("balance", BalanceRecord(call.account));
     SavePlay(call, play);
@@ -245,10 +234,7 @@ JsonValue ChangeBet(Call& call) {
     const auto bets = BetsAt(call, FindMachine(call.world.data, play.slot), mission);
     const auto bet = std::ranges::find(bets, call.param.Inner("bet").Int("price"), &Bet::price);
     if (bet == bets.end()) throw Refusal{ErrorCode::InvalidRequest};
-    if (mission)
-        RememberMissionBet(call, play, bet->price);
-    else
-        RememberBet(call, bets, bet->price);
+    if (!mission) RememberBet(call, bets, bet->price);
     if (play.freeSpins > 0)
         play.nextBet = *bet;
     else

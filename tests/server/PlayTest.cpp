@@ -17,7 +17,7 @@ namespace {
 
 constexpr std::int32_t STAGE_START = 29, SLOT_START = 30, BET_CHANGE = 31, PLAY_UPDATE = 32, PLAY_END = 33,
                        PROGRESS = 35, EXTEND_SPINS = 41, EXTEND_FREE_SPINS = 42, REGENERATE = 48,
-                       GEM_SCALE = 52, STAGE_INFO = 90, DEBUG_SAVE = 3;
+                       STAGE_INFO = 90, DEBUG_SAVE = 3;
 
 class PlayTest : public testing::Test {
 protected:
@@ -353,41 +353,6 @@ TEST_F(PlayTest, LetsNobodyWaitForeverForFreeSpinsOfAMission) {
     count(start());
     for (int i = 0; i < 200; ++i) count(Update(5).Get<JsonDictionary>("addedResults"));
     EXPECT_EQ(longest, 75);
-}
-
-TEST_F(PlayTest, KeepsTheBetThatWasChosenForAMission) {
-    client.Ask(DEBUG_SAVE, R"({"chip": 100000000, "freeGem": 20})");
-    const auto start = [&] {
-        const JsonDictionary answer = client.Ask(STAGE_START, R"({"id": "S00004", "missionIndex": 0})");
-        play = answer.Get<std::string>("playID");
-        number = 0;
-        if (!answer.ContainsKey("inheritSlotPlayParams")) return std::int64_t{0};  // the mission's own
-        const auto inherited = answer.Get<JsonDictionary>("inheritSlotPlayParams");
-        EXPECT_FALSE(inherited.Get<bool>("enableScaleMissionProgressWithGemEverySpin"));
-        return inherited.Get<JsonDictionary>("bet").Get<std::int64_t>("price");
-    };
-    const auto end = [&](int state) {
-        client.Ask(PLAY_END, Body(fmt::format(R"("missionState": {})", state)));
-    };
-    EXPECT_EQ(start(), 0);
-    Bet(2'000'000);  // as the client tells it with the first spin
-    Update(1);
-    end(0);
-    EXPECT_EQ(start(), 0);
-    Bet(500'000);
-    client.Ask(GEM_SCALE, Body(R"("enable": true)"));
-    Update(1);
-    end(0);
-    EXPECT_EQ(start(), 500'000);
-    Update(1);
-    end(0);
-    client.Ask(DEBUG_SAVE, R"({"chip": 499999})");
-    EXPECT_EQ(start(), 200'000) << "what can be paid";
-    end(0);
-    client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
-    EXPECT_EQ(start(), 500'000);
-    end(2);
-    EXPECT_EQ(start(), 0) << "it has failed and begins anew";
 }
 
 // What was dealt on such a weekend counts twice whenever it is played, but not as a spin.
