@@ -57,46 +57,18 @@ JsonValue Refuse(Restriction reason) {
     return Record({{"playEnable", false}, {"restrictionCode", static_cast<std::int32_t>(reason)}});
 }
 
-// With which the missions of the player's stage open. Free ones have a bet of their own.
-std::int64_t UsualBet(Call& call) {
-    const std::int64_t last = call.world.data.Parameter("NORMAL_LOBBY_STAGE_COUNT");
-    for (std::int64_t number = std::min(call.account.stage, last) + 1; number > 0; --number) {
-        const Fields stage = FindStage(call.world.data, fmt::format("S{:05}", number));
-        for (const JsonValue& mission : stage.Items("missions")) {
-            if (!Fields(mission).Bool("isFree")) return Fields(mission).Int("defaultBet");
-        }
-    }
-    return 0;
-}
-
 // Those of the mission, or else the machine's own.
 std::vector<Bet> BetsAt(Call& call, const Machine& machine, const std::optional<Mission>& mission) {
     const bool hasOwn = mission && !mission->betList().empty();
     return BetsOf(call.world.data, hasOwn ? mission->betList() : machine.betList());
 }
 
-// The highest up to the wanted one with which the player can go on for so many spins, or else the lowest.
-Bet UpTo(Call& call, const std::vector<Bet>& bets, std::int64_t wanted, std::int64_t spins) {
-    const std::int64_t most = std::min(wanted, Chips(call.account) / spins);
+// That with which the client begins by itself: the lowest, or in a mission the highest up to its own that the player can pay.
+Bet FirstBet(Call& call, const std::vector<Bet>& bets, const std::optional<Mission>& mission) {
+    const std::int64_t most = mission ? std::min(mission->defaultBet(), Chips(call.account)) : 0;
     const auto isTooMuch = [&](const Bet& bet) { return bet.price > most || bet.isHigherMax; };
     const auto end = std::ranges::find_if(bets, isTooMuch);
     return end == bets.begin() ? bets.front() : *std::prev(end);
-}
-
-constexpr std::int64_t SPINS_OF_FREE_PLAY = 50;
-
-// Free play rises with the missions, until the player has chosen another bet there: then with that one.
-Bet FirstBet(Call& call, const std::vector<Bet>& bets) {
-    auto row = call.world.database.Query("SELECT price FROM last_bet WHERE account = ?", call.account.id);
-    return UpTo(call, bets, row.Next() ? row.Int(0) : UsualBet(call), SPINS_OF_FREE_PLAY);
-}
-
-void RememberBet(Call& call, const std::vector<Bet>& bets, std::int64_t price) {
-    if (price == UpTo(call, bets, UsualBet(call), SPINS_OF_FREE_PLAY).price)
-        call.world.database.Run("DELETE FROM last_bet WHERE account = ?", call.account.id);
-    else
-        call.world.database.Run("INSERT OR REPLACE INTO last_bet (account, price) VALUES (?, ?)",
-                                call.account.id, price);
 }
 
 // The list may have changed since the bet was chosen: then the next lower one, which the client knows, too.
@@ -115,16 +87,6 @@ Machine MachineToPlay(Call& call, const std::string& slot) {
     }
 }
 
-// What the client takes over from the play with that id.
-JsonValue InheritedRecord(const Play& play, const std::string& id) {
-    return Record({
-        {"inheritPlayID", id},
-        {"freeSpinCount", play.freeSpins},
-        {"freeSpinExtensionCount", play.freeSpinExtensions},
-        {"bet", BetRecord(play.bet)},
-    });
-}
-
 // What the client has seen of an interrupted play but not reported is dealt again, in the same order.
 JsonValue Start(Call& call, const std::string& slot, const std::string& stage = "", std::int64_t index = 0) {
     const Machine machine = MachineToPlay(call, slot);
@@ -141,7 +103,7 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage = 
         play.stage = stage;
         play.rate = machine.DrawRate(call.world.random);
         play.spinsInVain = progress.amount == 0 ? progress.spins : 0;
-        play.bet = mission ? UpTo(call, bets, mission->defaultBet(), 1) : FirstBet(call, bets);
+        play.bet = FirstBet(call, bets, mission);
     }
     play.id = PjSystem::CipherManager::GUID();
     play.mission = static_cast<std::int32_t>(index);
@@ -162,12 +124,16 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage = 
         {"results", DealResults(call, machine, play, 0, true)},
         {"machineRateID", play.rate},
     });
-    if (interrupted) answer.entries()->Put("inheritSlotPlayParams", InheritedRecord(play, interrupted->id));
+    if (interrupted) {
+        answer.entries()->Put("inheritSlotPlayParams",
+                              Record({
+                                  {"inheritPlayID", interrupted->id},
+                                  {"freeSpinCount", play.freeSpins},
+                                  {"freeSpinExtensionCount", play.freeSpinExtensions},
+                                  {"bet", BetRecord(play.bet)},
+                              }));
+    }
     RunHooks(call, &Topic::Hooks::start, play, answer);
-    // By itself the client begins free play with the lowest bet. A new play takes over nothing
-    // but the bet: the hooks, which let an interrupted one go on with what gems pay for, must not see it.
-    if (!interrupted && !mission && play.bet.price != bets.front().price)
-        answer.entries()->Put("inheritSlotPlayParams", InheritedRecord(play, play.id));
     answer.entries()->Put("balance", BalanceRecord(call.account));
     SavePlay(call, play);
     call.world.database.Run("INSERT OR REPLACE INTO last_machine (account, slot) VALUES (?, ?)",
@@ -234,7 +200,6 @@ JsonValue ChangeBet(Call& call) {
     const auto bets = BetsAt(call, FindMachine(call.world.data, play.slot), mission);
     const auto bet = std::ranges::find(bets, call.param.Inner("bet").Int("price"), &Bet::price);
     if (bet == bets.end()) throw Refusal{ErrorCode::InvalidRequest};
-    if (!mission) RememberBet(call, bets, bet->price);
     if (play.freeSpins > 0)
         play.nextBet = *bet;
     else
@@ -429,9 +394,7 @@ Topic PlayTopic() {
         {R"(CREATE TABLE IF NOT EXISTS play (account INTEGER REFERENCES account, slot TEXT, stage TEXT,
             id TEXT, state TEXT, is_open INTEGER, PRIMARY KEY (account, slot, stage)))",
          R"(CREATE TABLE IF NOT EXISTS last_machine (account INTEGER PRIMARY KEY REFERENCES account,
-            slot TEXT))",
-         R"(CREATE TABLE IF NOT EXISTS last_bet (account INTEGER PRIMARY KEY REFERENCES account,
-            price INTEGER))"},
+            slot TEXT))"},
         {.login = DescribeLastMachine},
     };
 }

@@ -185,49 +185,21 @@ TEST_F(PlayTest, GoesOnWithAnInterruptedPlay) {
         << "a play that was given up";
 }
 
-// Free play begins with the bet of the missions, then with the last one, and always with one that lasts for a while.
-TEST_F(PlayTest, BeginsWithABetThatFitsThePlayer) {
-    const auto betOf = [](const JsonDictionary& start) {
-        if (!start.ContainsKey("inheritSlotPlayParams")) return std::int64_t{0};  // the client's own
-        return start.Get<JsonDictionary>("inheritSlotPlayParams")
-            .Get<JsonDictionary>("bet")
-            .Get<std::int64_t>("price");
-    };
-    const auto firstBet = [&](const std::string& slot = "SLOT_FAFNIR_01") {
-        const JsonDictionary start = Start(slot);
-        client.Ask(PLAY_END, Body(R"("missionState": 0)"));
-        return betOf(start);
-    };
-    client.Ask(DEBUG_SAVE, R"({"chip": 9999})");
-    EXPECT_EQ(firstBet(), 0) << "the lowest";
-    client.Ask(DEBUG_SAVE, R"({"chip": 90000000})");
-    EXPECT_EQ(firstBet(), 500'000) << "two millions would not last for fifty spins";
+// A new play takes over nothing. What an interrupted one has begun with is still there, also before its first spin.
+TEST_F(PlayTest, BeginsAnewWithTheClientsOwnBet) {
     client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
-    EXPECT_EQ(firstBet(), 2'000'000);
     Start();
     Bet(10'000);
     client.Ask(PLAY_END, Body(R"("missionState": 0)"));
-    EXPECT_EQ(firstBet(), 10'000);
-    EXPECT_EQ(firstBet("SLOT_ZIZORIV_01"), 10'000);
+    EXPECT_FALSE(Start().ContainsKey("inheritSlotPlayParams"));
 
-    // Whoever plays what is offered is offered more in later stages, as far as the machine goes.
-    Start();
-    Bet(2'000'000);
-    client.Ask(PLAY_END, Body(R"("missionState": 0)"));
-    server->game().Set("stage", 99);
-    client.Ask(DEBUG_SAVE, R"({"chip": 5000000000})");
-    EXPECT_EQ(firstBet(), 10'000'000);
-    EXPECT_EQ(firstBet("SLOT_ZIZORIV_01"), 20'000'000);
-    client.Ask(DEBUG_SAVE, R"({"chip": 499999})");
-    EXPECT_EQ(firstBet(), 5'000);
-
-    // A mission's own bet is still there when the game was closed before the first spin.
-    client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
     const auto startMission = [&] {
         return client.Ask(STAGE_START, R"({"missionIndex": 0, "id": "S00100"})");
     };
-    EXPECT_EQ(betOf(startMission()), 0);
-    EXPECT_EQ(betOf(startMission()), 25'000'000);
+    server->game().Set("stage", 99);
+    EXPECT_FALSE(startMission().ContainsKey("inheritSlotPlayParams"));
+    const auto inherited = startMission().Get<JsonDictionary>("inheritSlotPlayParams");
+    EXPECT_EQ(inherited.Get<JsonDictionary>("bet").Get<std::int64_t>("price"), 25'000'000);
 }
 
 TEST_F(PlayTest, TrustsNoClient) {
