@@ -52,7 +52,6 @@ protected:
         Work::lobby()->ChangeGameSceneDirect(slotID, {});
         ASSERT_TRUE(Until([&] { return machine() && machine()->isClosedMissionStartEffect(); }));
         ASSERT_TRUE(Until([] { return !SceneTransitionManager::IsRun(); }));
-        if (!std::exchange(hasChosenBet_, true)) machine()->uiHandler()->SetLastPlayBet({});  // the lowest
     }
 
     void Leave() {
@@ -140,7 +139,6 @@ protected:
         }
     }
 
-    bool hasChosenBet_ = false;
     std::function<void()> eachFrame_ = [] {};
     TestDevice device_;
     std::optional<server::GameServer> server_;
