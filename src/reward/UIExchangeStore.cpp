@@ -73,10 +73,6 @@ void UIExchangeStoreProductContent::InitTimerLabel(const ShopProductParam& param
     timerLabel_->StartTimerObservable(end, {this, &UIExchangeStoreProductContent::OnTimeOver});
 }
 
-void UIExchangeStoreProductContent::HideTime() {
-    if (timerLabel_) timerLabel_->object().SetActive(false);
-}
-
 // One at most says why it cannot be bought.
 void UIExchangeStoreProductContent::InitDisableMask(const ShopProductParam& param) {
     if (obtained_ && param.IsObtained())
@@ -179,11 +175,11 @@ Task<void> UISpecialCardStoreWindow::CreateUIAsync(Callback<> onClose) {
 void UISpecialCardStoreWindow::CreateWindow(const ShopListResponseParam& answer, const Callback<>& onClose) {
     const auto window = UICommonWindow::CreateUI<UISpecialCardStoreWindow>(WINDOW_NAME, {}, onClose);
     if (!window) return;
-    window->CreateProducts(answer.shopList(), answer.end());
+    window->CreateProducts(answer.shopList());
     window->InitTimerLabel(answer.end());
 }
 
-void UISpecialCardStoreWindow::CreateProducts(std::vector<ShopProductParam> shopList, std::int64_t endDate) {
+void UISpecialCardStoreWindow::CreateProducts(std::vector<ShopProductParam> shopList) {
     std::ranges::stable_sort(shopList, {}, [](const ShopProductParam& product) {
         return std::pair(product.obtainCount(), product.shopID());
     });
@@ -194,13 +190,10 @@ void UISpecialCardStoreWindow::CreateProducts(std::vector<ShopProductParam> shop
         products.insert_or_assign(product.shopID(), product);
     }
     simpleScrollView_->RemoveContents();
-    simpleScrollView_->AllocateGrid(cells, [self = Ref(this), products, endDate](const EventBase& event) {
+    simpleScrollView_->AllocateGrid(cells, [self = Ref(this), products](const EventBase& event) {
         const auto cell = UISimpleScrollView::Location::ToLocation(event);
         const ObjectRef row = ShowCopy(*self->productForm_, cell->location());
-        const ShopProductParam& product = products.find(cell->id)->second;
-        const auto content = row->GetComponent<UIExchangeStoreProductContent>();
-        content->Init(product);
-        if (product.endDate() == endDate) content->HideTime();  // the store's own time says it
+        row->GetComponent<UIExchangeStoreProductContent>()->Init(products.find(cell->id)->second);
     });
 }
 

@@ -18,7 +18,6 @@ public:
     static constexpr const char* CardAbilityMessageID = "MSG_ID_GAME_EVENT_SPECIAL_CARD_ABILITY";
 
     void Init(const ShopProductParam& param);  // anything but a card draws nothing
-    void HideTime();                           // it goes on, and ends the sale
     static bool CanExchange(const ShopProductParam& param) {
         return param.IsInValidTerm() && param.userLimit() > 0;
     }
@@ -88,8 +87,7 @@ public:
     std::string windowName() const override { return WINDOW_NAME; }
 
 private:
-    // Those that the player has come last. What ends before the store does says when.
-    void CreateProducts(std::vector<ShopProductParam> shopList, std::int64_t endDate);
+    void CreateProducts(std::vector<ShopProductParam> shopList);  // those that the player has come last
     void InitTimerLabel(std::int64_t endDate);
 
     Ref<UISimpleScrollView> simpleScrollView_;
