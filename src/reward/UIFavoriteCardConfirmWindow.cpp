@@ -22,7 +22,6 @@ void UIFavoriteCardConfirmButton::OnStart() {
         return Work::userInfo() && card && !card.IsNull() &&
                Work::userInfo()->favoriteCardID() == card.cardID();
     }).Subscribe([this](bool isFavorite) {
-        button()->SetEnable(!isFavorite);
         if (const auto text = GetComponentInChildren<MsgSetterForUILabel>())
             text->SetMessageToUILabel(
                 isFavorite ? "MSG_ID_GAME_CARD_FAVORITE" : "MSG_ID_GAME_CARD_FAVORITE_CHANGE",

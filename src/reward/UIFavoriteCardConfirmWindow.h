@@ -41,7 +41,7 @@ private:
                     okButton_, cancelButton_)
 };
 
-// Offers the card that its window has set. While that is the favorite, it says so and rests.
+// Offers the card that its window has set. While that is the favorite, it says so.
 class UIFavoriteCardConfirmButton : public UICommonButton {
 public:
     CardDataParam card{nullptr};
