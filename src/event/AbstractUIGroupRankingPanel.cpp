@@ -1,7 +1,5 @@
 #include "event/AbstractUIGroupRankingPanel.h"
 
-#include "data/Work.h"
-#include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Screen.h"
 #include "ui/widget/motion/WidgetTime.h"
@@ -67,18 +65,6 @@ Routine AbstractUIGroupRankingPanel::InitMoveCoroutine() {
     constexpr double UNTIL_IT_FOLDS = 5;
     co_await GameSeconds(UNTIL_IT_FOLDS);
     if (isInside_) Fold();
-}
-
-void AbstractUIGroupRankingPanel::FrameUpdate() {
-    MakeRoomForSpin();
-}
-
-// The reels belong to the player.
-void AbstractUIGroupRankingPanel::MakeRoomForSpin() {
-    const bool isSpinning = Work::slot() && Work::slot()->IsSpinning();
-    const bool hasBegun = isSpinning && !std::exchange(isSpinning_, isSpinning);
-    isSpinning_ = isSpinning;
-    if (hasBegun && isInside_ && !resetCoroutine_.running() && !HasRoomBesideReels()) OnClickMoveButton();
 }
 
 void AbstractUIGroupRankingPanel::StartMoveWindowCoroutine(Vec3 endPos, Vec3 speed, bool canPlayTween) {

@@ -27,7 +27,6 @@ public:
 protected:
     void Reset() override;
     void OnStart() override { Init(); }
-    void FrameUpdate() override;
 
     virtual void InitObserver() = 0;
     virtual void ResetTabView();
@@ -45,7 +44,6 @@ private:
     void OnClickMoveButton();
     void Fold();
     void Unfold();
-    void MakeRoomForSpin();
     Routine InitMoveCoroutine();
     void StartMoveWindowCoroutine(Vec3 endPos, Vec3 speed, bool canPlayTween);
     Routine MoveWindowCoroutine(Vec3 endPos, Vec3 speed, bool canPlayTween);
@@ -56,7 +54,6 @@ private:
     Ref<Button> moveButton_;
     Ref<Sprite> arrowIcon_;
     bool isInside_ = true;
-    bool isSpinning_ = false;
     RoutineHandle initMoveCoroutine_, resetCoroutine_, moveWindowCoroutine_;
 
     TEMPLATE_FIELDS(AbstractUIGroupRankingPanel, tabHandler_, tabViewList_, moveButton_, arrowIcon_)

@@ -50,7 +50,6 @@ void UIShortGroupRankingPanel::Init() {
 }
 
 void UIShortGroupRankingPanel::FrameUpdate() {
-    AbstractUIGroupRankingPanel::FrameUpdate();
     ShowRunningRound();
     if (!Work::ranking() || !Work::ranking()->canResetUI) return;
     RecreateRankingUI();
@@ -74,7 +73,6 @@ void UIEventGroupRankingPanel::Init() {
     if (!IsEventPlay()) return object().SetActive(false);
     eventID_ = Work::stageEvent()->GetValidDisplayParam().eventID();
     AbstractUIGroupRankingPanel::Init();
-    if (Work::slotStageInfo()->isReturnBonusGame && !HasRoomBesideReels()) MakeWay();
 }
 
 void UIEventGroupRankingPanel::RecreateRankingUI() {

@@ -40,7 +40,7 @@ private:
     TEMPLATE_FIELDS(UIShortGroupRankingPanel, tournamentTab_, dailyTab_)
 };
 
-// It shows itself for a while when the play begins, but not again after a bonus game: a boss may be waiting behind it.
+// It shows itself for a while when the play begins.
 class UIEventGroupRankingPanel : public AbstractUIGroupRankingPanel {
 public:
     void Init() override;

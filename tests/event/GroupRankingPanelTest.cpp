@@ -32,7 +32,7 @@ protected:
     Ref<UIShortGroupRankingPanel> panel_;
 };
 
-TEST_F(RankingPanel, SlidesByItsButtonAndMakesRoomForSpins) {
+TEST_F(RankingPanel, SlidesByItsButtonAndStays) {
     EnterAsRegular();
     Pass(1);
     EXPECT_EQ(Place(), 155) << "nothing covers the reels of a machine that is new";
@@ -41,9 +41,9 @@ TEST_F(RankingPanel, SlidesByItsButtonAndMakesRoomForSpins) {
     EXPECT_GT(Place(), 0);
     EXPECT_LT(Place(), 155);
     Pass(6);
-    EXPECT_EQ(Place(), 0) << "it stays until somebody wants to see the reels";
+    EXPECT_EQ(Place(), 0);
     Spin();
-    EXPECT_EQ(Place(), 155);
+    EXPECT_EQ(Place(), 0) << "whoever has opened it sees the ranking move with each spin";
 }
 
 TEST_F(RankingPanel, BuildsItselfAnewForAnotherGroup) {
