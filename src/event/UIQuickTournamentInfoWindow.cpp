@@ -3,7 +3,6 @@
 #include "data/event/QuickTournamentRankRewardDataManager.h"
 #include "data/event/QuickTournamentRoundScaleDataManager.h"
 #include "engine/FieldReader.h"
-#include "ui/widget/numbers/NumberFormat.h"
 
 namespace Kd521 {
 
@@ -33,7 +32,7 @@ void UIQuickTournamentInfoWindow::SetScales() {
     std::int32_t round = 0;
     for (const auto& label : scaleLabelList_) {
         const auto row = QuickTournamentRoundScaleDataManager::GetQuickTournamentRoundScaleDataParam(++round);
-        label->SetText(FormatNumber(row.scale(), "F1") + "X");
+        label->SetText(fmt::format("{:.1f}X", row.scale()));
     }
 }
 

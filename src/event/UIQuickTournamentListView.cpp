@@ -1,12 +1,12 @@
 #include "event/UIQuickTournamentListView.h"
 
+#include "core/Numbers.h"
 #include "data/Work.h"
 #include "data/event/WorkQuickTournament.h"
 #include "engine/FieldReader.h"
 #include "event/UIQuickTournamentInfoWindow.h"
 #include "ui/widget/motion/AnimationNames.h"
 #include "ui/widget/motion/AnimatorExtension.h"
-#include "ui/widget/numbers/NumberFormat.h"
 
 namespace Kd521 {
 
@@ -129,7 +129,7 @@ void UIQuickTournamentListView::SetRoundInfo(const QuickTournamentResponse& roun
     }
     if (!isShown) return;
     if (roundLabel_) roundLabel_->SetNumParams({round.GetRoundNum()});
-    if (rewardLabel_) rewardLabel_->SetNameParams({FormatNumber(round.rewardScale(), "")});
+    if (rewardLabel_) rewardLabel_->SetNameParams({ToText(round.rewardScale())});
 }
 
 void UIQuickTournamentListView::OnClickHelpButton() {
