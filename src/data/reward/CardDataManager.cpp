@@ -58,15 +58,13 @@ std::string CardDataParam::rarityStr() const {
 
 std::string CardDataParam::GetCardDetailMsgOneLabel(SysColor::TYPE nameCol, SysColor::TYPE rarityCol) const {
     const auto title = [](const char* id) { return MsgManager::GetText(id); };
-    const std::string tribe = MsgManager::SafeGetText(
-        "MSG_ID_GAME_CARD_DETAIL_CHARACTER_TRIBAL_" + characterTribal(), characterTribal());
     const std::string lines[] = {
         title("MSG_ID_GAME_CARD_DETAIL_CARD_NAME"),
         MsgManager::AddColor(MsgManager::GetText(cardName(), MsgType::ID::MSG_TYPE_CARD), nameCol),
         title("MSG_ID_GAME_CARD_DETAIL_RARITY"),
         MsgManager::AddColor(rarityStr(), rarityCol),
         title("MSG_ID_GAME_CARD_DETAIL_CHARACTER_TRIBAL"),
-        MsgManager::AddColor(tribe, nameCol),
+        MsgManager::AddColor(characterTribal(), nameCol),
     };
     std::string text;
     for (const std::string& line : lines) text += line + "\n";
