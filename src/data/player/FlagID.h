@@ -28,7 +28,7 @@ public:
     static std::string_view BIT_TO_NAME(std::string_view bit) { return Base::IDX_TO_NAME(BIT_TO_IDX(bit)); }
 };
 
-// Kept by the server.
+// Kept by the server. A new one goes to the end, so that the others keep their positions.
 class UserFlagID : public FlagHolder<UserFlagID> {
 public:
     MEMBER_ENUM(ID, USER_FLAG_NULL, USER_FLAG_END_SUPPORT_NOTICE = 3, USER_FLAG_TUT_100 = 101,

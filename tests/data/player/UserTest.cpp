@@ -194,6 +194,12 @@ TEST_F(User, FlagsAreReportedOnceWhenTheyGoOn) {
     EXPECT_EQ(flag->GetUserFlagList().size(), 2u);
 }
 
+TEST_F(User, FlagsKeepTheirPositions) {
+    EXPECT_EQ(UserFlagID::ID_TO_IDX(USER_FLAG_BANNER_FAN_PAGE), 70);
+    EXPECT_EQ(UserFlagID::BIT_TO_IDX("1023"), 119);
+    EXPECT_EQ(UserFlagID::BIT_TO_IDX("1024"), -1);
+}
+
 TEST_F(User, TheFirstVisitOfADayIsReported) {
     LoadTables();
     EXPECT_TRUE(Work::system()->CheckFirstLogin());
