@@ -97,13 +97,18 @@ void UIConfigTwoSelect::Show() {
 
 // What is chosen can still be seen.
 void UIConfigTwoSelect::Disable() {
-    constexpr Color DARK_GRAY = Color::Rgb(0x646464);
+    constexpr Color DARK_GRAY = Color::Rgb(0x646464), GRAY{0.5F, 0.5F, 0.5F, 1};
     UIConfigItemBase::Disable();
     button->Disable(true);
     button->GetComponent<BoxCollider>()->SetEnabled(false);
     for (const auto& sprite : {spriteOn, spriteOff}) {
         sprite->SetSprite(SPRITENAME_DISABLED);
         sprite->SetColor((sprite == spriteOn) == value_ ? WHITE : DARK_GRAY);
+    }
+    for (const auto& label : {labelOn, labelOff}) {
+        TextStyle style = label->style();
+        style.bottom = GRAY;
+        label->SetStyle(style);
     }
 }
 
