@@ -3,6 +3,7 @@
 #include "core/FilterManager.h"
 #include "core/LowGraphic.h"
 #include "core/SceneObjects.h"
+#include "core/SortOrder.h"
 #include "core/SortingLayerName.h"
 #include "core/TurnChild.h"
 #include "tests/engine/TestWorld.h"
@@ -96,6 +97,16 @@ TEST_F(SceneObjects, HideWithSimpleGraphics) {
     coin_->SetActive(true);
     EXPECT_TRUE(coin_->active());
     SetGraphicLowSource(nullptr);
+}
+
+TEST_F(SceneObjects, BringTheirParticlesForward) {
+    const auto sparks = coin_->AddComponent<ParticleSystem>();
+    sparks->SetRenderQueue(2000);
+    coin_->AddComponent<ChangeRenderQueue>();
+    for (const std::int32_t queue : {3200, 3300, 3300}) {
+        Frame();
+        EXPECT_EQ(sparks->renderQueue(), queue);
+    }
 }
 
 TEST(Filters, ChangeColoursWithinTheirAlpha) {

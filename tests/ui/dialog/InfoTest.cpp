@@ -29,9 +29,9 @@ protected:
         Work::lobby()->set_isAlreadyIntoLobby(true);
     }
     // All rows are messages that say their own id.
-    void LoadRows(const std::string& rows, const std::string& updates = "[]") {
+    void LoadRows(const std::string& rows) {
         tables["info/infoParam"] = rows;
-        tables["updateInfo/updateInfoParam"] = updates;
+        tables["updateInfo/updateInfoParam"] = "[]";
         Load<UpdateInfoDataManager>();
         Load<InfoDataManager>();
         EXPECT_TRUE(Work::lobbyInfo()->InitByData());

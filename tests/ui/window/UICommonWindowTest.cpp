@@ -117,6 +117,7 @@ TEST_F(Windows, CloseWithTheirButton) {
     Tap("CloseButton");
     Frames(2);
     EXPECT_TRUE(leaving);
+    EXPECT_EQ(leaving->FindBelow("collect")->GetComponent<Sprite>()->sprite(), "button_grey");
     const auto next = UICommonWindow::CreateUI("Daily");
     EXPECT_TRUE(next);
     Frames(12);
