@@ -1,6 +1,5 @@
 #include "mission/UIMissionProgressBar.h"
 
-#include "core/MsgText.h"
 #include "engine/FieldReader.h"
 #include "ui/widget/numbers/NumberFormat.h"
 
@@ -15,7 +14,7 @@ void UIMissionProgressBar::Show(float percent) {
 }
 
 void UIMissionProgressBar::SetNumDigitZero(float value) {
-    if (labelPercent()) labelPercent()->SetText(MsgText::PercentText(FormatNumber(value * 100, "F0")));
+    if (labelPercent()) labelPercent()->SetText(FormatPercent(value * 100, "F0"));
 }
 
 void UIMissionProgressBarBonusEffect::PlayEffect() {

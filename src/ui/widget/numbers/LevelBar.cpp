@@ -1,7 +1,6 @@
 #include "ui/widget/numbers/LevelBar.h"
 
 #include "core/MathUtil.h"
-#include "core/MsgText.h"
 #include "core/SceneObjects.h"
 #include "data/Work.h"
 #include "data/slot/WorkSlotStageInfo.h"
@@ -25,8 +24,7 @@ void LevelBar::UpdateBar(bool isSmooth, float updateTime) {
 }
 
 void LevelBar::Show(float percent) {
-    if (labelPercent_)
-        labelPercent_->SetText(Kd521::MsgText::PercentText(FormatNumber(percent, EFFECTIVE_DIGIT)));
+    if (labelPercent_) labelPercent_->SetText(FormatPercent(percent, EFFECTIVE_DIGIT));
     if (gauge_) SetLocalScaleX(gauge_, percent / 100);
 }
 

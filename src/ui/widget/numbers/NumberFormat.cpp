@@ -56,4 +56,8 @@ std::string FormatNumber(float number, std::string_view text) {
     }
 }
 
+std::string FormatPercent(float percent, std::string_view text) {
+    return fmt::format("{:.{}f}%", percent, std::max(Format(text).digits, 0));
+}
+
 }  // namespace Kd521

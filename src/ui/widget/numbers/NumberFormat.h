@@ -17,4 +17,7 @@ namespace Kd521 {
 std::string FormatNumber(std::int64_t number, std::string_view format);
 std::string FormatNumber(float number, std::string_view format);
 
+// "12.50%" for "F2", with a point on every device.
+std::string FormatPercent(float percent, std::string_view format);
+
 }  // namespace Kd521

@@ -1,5 +1,5 @@
 // A counting number between two fixed texts: "+12.50%". Whole numbers count evenly, others fast at first and
-// then ever slower, with a fixed number of decimals.
+// then ever slower, with a fixed number of decimals behind a point, on every device.
 #pragma once
 
 #include "ui/widget/numbers/CountingLabel.h"
@@ -13,14 +13,14 @@ public:
 
     using CountingLabel::GetConvertNumText;
     std::string GetConvertNumText(float number) const { return WithAffix(TextOf(number)); }
-    std::string GetTextWithAffix(std::string text) const;
+    std::string GetTextWithAffix(const std::string& text) const { return prefix_ + text + surffix_; }
 
     // What the label shows, read back.
     float curFloatNum();
 
 protected:
     std::string TextOf(float number) const override;
-    std::string WithAffix(std::string text) const override { return GetTextWithAffix(std::move(text)); }
+    std::string WithAffix(std::string text) const override { return GetTextWithAffix(text); }
     Routine Count(float delay, Callback<> onEnd) override;
 
 private:

@@ -1,4 +1,5 @@
 // Labels that count.
+#include "core/Culture.h"
 #include "tests/ui/widget/WidgetTest.h"
 #include "ui/widget/numbers/Number.h"
 #include "ui/widget/numbers/NumberFormat.h"
@@ -169,7 +170,11 @@ TEST_F(NumberTest, AffixedDecimalsAreCutOffAndEaseOut) {
         {45.678F, "+45.67%"}, {45.5F, "+45.50%"}, {45, "+45.00%"},
         {1.005F, "+1.00%"},   {8.2F, "+8.19%"},   {-0.001F, "+0.00%"},
     };
-    for (const auto& row : rows) EXPECT_EQ(number->GetConvertNumText(row.value), row.text);
+    for (const char* const device : {"de_DE", ""}) {
+        SetDeviceCulture(device);
+        for (const auto& row : rows) EXPECT_EQ(number->GetConvertNumText(row.value), row.text);
+        EXPECT_EQ(FormatPercent(12.5F, "F2"), "12.50%");
+    }
 
     number->InitText(0.0F);
     number->SetText(100.0F, 1, 0.5F, Hear("done"));
