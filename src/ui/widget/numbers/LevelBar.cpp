@@ -33,7 +33,7 @@ Routine LevelBar::PlayProgress(float updateTime) {
     const float distance = target < start ? target + (1 - start) : target - start;
     for (float passed = GetElapsedTime(false); passed < updateTime; passed += GetElapsedTime(false)) {
         const float place = start + ExtraCalculation::Liner(distance, updateTime, passed);
-        curMsnNum_ = place - std::floor(place);
+        curMsnNum_ = place > 1 ? place - 1 : place;  // at its end the bar is full, not empty
         Show(curMsnNum_ * 100);
         co_await NextFrame();
     }

@@ -137,6 +137,9 @@ TEST_F(LevelBarTest, ACompleteMissionShowsAFullBar) {
         EXPECT_EQ(Percent(), "100.00%");
         EXPECT_EQ(Shown(*bar_), 1);
     }
+    bar_->UpdateBar(true, 1);  // which stays so
+    Frame(0.25);
+    EXPECT_EQ(Percent(), "100.00%");
     SetProgress(50);
     bar_->UpdateBar(false, 1);
     EXPECT_EQ(Percent(), "50.00%");
