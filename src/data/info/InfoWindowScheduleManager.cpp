@@ -10,20 +10,6 @@ InfoWindowScheduleManager::InfoWindowScheduleManager(const JsonConverter& schedu
     AddSaleList(schedules, Chip2xSaleTermID, chipSale);
 }
 
-void InfoWindowScheduleManager::Renew(const JsonConverter& schedules) {
-    const InfoWindowScheduleManager before = std::exchange(*this, InfoWindowScheduleManager(schedules));
-    KeepViewed(before.gemSale, gemSale);
-    KeepViewed(before.chipSale, chipSale);
-}
-
-void InfoWindowScheduleManager::KeepViewed(const TermList& before, TermList& list) {
-    for (auto& term : list) {
-        term.isViewd = std::ranges::any_of(before, [&](const auto& known) {
-            return known.isViewd && known.start100Nano == term.start100Nano;
-        });
-    }
-}
-
 void InfoWindowScheduleManager::AddSaleList(const JsonConverter& schedules, const char* termID,
                                             TermList& list) {
     for (const auto& span : schedules.Get<JsonList<JsonList<std::int64_t>>>(termID)) {

@@ -25,9 +25,6 @@ public:
     InfoWindowScheduleManager() = default;
     explicit InfoWindowScheduleManager(const JsonConverter& schedules);
 
-    // The sales of later days; what the player has seen stays seen.
-    void Renew(const JsonConverter& schedules);
-
     // Whether there is a sale now that the player has not seen; and that it has been shown.
     bool IsValidGemSaleWindow(std::int64_t now) { return GetValidSchedule(now, gemSale) != nullptr; }
     bool IsValidChipSaleWindow(std::int64_t now) { return GetValidSchedule(now, chipSale) != nullptr; }
@@ -37,7 +34,6 @@ public:
 private:
     static void AddSaleList(const JsonConverter& schedules, const char* termID, TermList& list);
     static InfoWindowScheduleManageTermParam* GetValidSchedule(std::int64_t now, TermList& list);
-    static void KeepViewed(const TermList& before, TermList& list);
     static void View(std::int64_t now, TermList& list);
 
     TermList gemSale;

@@ -261,7 +261,7 @@ Ref<ApiUserLoginRequest> UserAccountWork::CreateUserLoginApi(Callback<> callback
             Work::gift()->ClearSendRecord();
             if (answer.schedules()) {
                 Work::schedule()->CreateSchedules(answer.schedules());
-                Work::lobbyInfo()->saleManager().Renew(answer.schedules());
+                Work::lobbyInfo()->CreateSaleInfoWindowManager(answer.schedules());
             }
             self->UpdateLoginDate(answer.loginBonus());
             self->SetLoginBonus(answer.loginBonus());
