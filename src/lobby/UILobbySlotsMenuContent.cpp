@@ -12,6 +12,7 @@
 #include "data/store/VIPDataManager.h"
 #include "engine/FieldReader.h"
 #include "engine/Reactive.h"
+#include "lobby/SlotIcon.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
@@ -38,7 +39,10 @@ void UILobbySlotsMenuContent::InitContent(const std::string& slotID) {
     for (const auto& name : {slotNameLabel_, slotNameLabelLocked}) {
         name->SetText(MsgManager::GetText(machine_.basic().titleMessageID()));
     }
-    slotIcon_->SetSprite(machine_.basic().sprite());
+    if (contentPlate_)
+        SetSlotIconAsync(slotIcon_, machine_.basic());
+    else
+        slotIcon_->SetSprite(machine_.basic().sprite());  // the hall has cards of its own
     SetBets();
     SetVip();
     SetLockCondition();

@@ -3,6 +3,7 @@
 #include "app/sound/SoundManager.h"
 #include "core/SoundNames.h"
 #include "engine/FieldReader.h"
+#include "lobby/SlotIcon.h"
 
 namespace Kd521 {
 
@@ -17,7 +18,7 @@ Ref<UINewSlotUnlock> UINewSlotUnlock::CreateUI(const SlotMachineParam& machine, 
     for (const auto& name : window->slotNameLabels) {
         name->SetMessageToUILabel(machine.basic().titleMessageID(), MsgType::ID::MSG_TYPE_GAME);
     }
-    window->slotIcon->SetSprite(machine.basic().sprite());
+    SetSlotIconAsync(window->slotIcon, machine.basic());
     window->stage->SetNumParams({machine.basic().openStageNum()});
     return window;
 }

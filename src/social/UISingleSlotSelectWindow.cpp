@@ -1,13 +1,11 @@
 #include "social/UISingleSlotSelectWindow.h"
 
-#include "app/remote/LoadedAddressableAssetsReleaser.h"
 #include "core/CollisionLinker.h"
-#include "data/AddressableResourceAddress.h"
 #include "data/MsgManager.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "engine/FieldReader.h"
+#include "lobby/SlotIcon.h"
 #include "ui/dialog/OpenAsync.h"
-#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
@@ -23,7 +21,7 @@ void UISlotSelectSelectButton::Init(const std::string& slotID, const Ref<UISingl
     const SlotBasicParam machine = slotMachineParam_.basic();
     if (machine) {
         slotNameLabel_->SetText(MsgManager::GetText(machine.titleMessageID()));
-        SetIconAsync();
+        SetSlotIconAsync(slotCardImage_, machine);
     }
     selectCursor_->SetActive(false);
     selectBtn_->SetDeleTriggerEvent(Callback<>(
@@ -31,18 +29,6 @@ void UISlotSelectSelectButton::Init(const std::string& slotID, const Ref<UISingl
     Watch(*this, [this] { return IsSelected(); }).Subscribe([this](bool isSelected) {
         selectCursor_->SetActive(isSelected);
     });
-}
-
-Task<void> UISlotSelectSelectButton::SetIconAsync() {
-    const std::string icon = slotMachineParam_.basic().sprite();
-    if (slotMachineParam_.basic().isAddressable()) {
-        LoadedAddressableAssetsReleaser releaser(object());
-        const char* const address = AddressableResourceAddress::CommonSlotIconAtlas;
-        const auto atlas = co_await UISpriteUtil::ChangeAddressAtlasAsync(slotCardImage_, address, false);
-        if (atlas) releaser.AddOrUpdateAssetCount(address, atlas);
-        if (!alive()) co_return;
-    }
-    slotCardImage_->SetSprite(icon);
 }
 
 bool UISlotSelectSelectButton::IsSelected() const {

@@ -31,7 +31,6 @@ public:
     void UnSelect();
 
 private:
-    Task<void> SetIconAsync();
     bool isInit() const { return slotMachineParam_ && uiSlotSelect_; }
 
     Ref<Sprite> slotCardImage_;
