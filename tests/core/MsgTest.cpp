@@ -1,7 +1,9 @@
+#include <fstream>
 #include <limits>
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
+#include "app/ServiceEndConstant.h"
 #include "core/Culture.h"
 #include "core/MsgText.h"
 #include "core/TextOrder.h"
@@ -135,6 +137,24 @@ TEST_F(Msg, KeepsDatesAndPercentsTogetherAsTheLanguageWritesThem) {
         EXPECT_EQ(MsgText::DayText(first), row.day);
         EXPECT_EQ(MsgText::PercentText("+10"), row.percent);
     }
+}
+
+// English stands in the code, too, for whoever has no texts yet.
+TEST_F(Msg, NamesTheDayOnWhichTheServiceEnds) {
+    std::ifstream file(SOURCE_ROOT "/assets/Json/Message/start.json");
+    MsgText::SetOwnTexts(JsonList<MsgData>(std::string(std::istreambuf_iterator<char>(file), {})));
+    std::int32_t translations = 0;
+    for (const auto& member : EnumMembers<LangType::ID>()) {
+        LanguageTexts texts(LangType::ID{member.value});
+        const std::string text = MsgText::GetText("MSG_ID_GAME_SERVICE_END");
+        if (text == ServiceEndConstant::Text) continue;
+        std::string day = MsgText::DayText({9999, 12, 31});
+        ReplaceAll(day, "\u00A0", " ");
+        EXPECT_THAT(text, testing::AllOf(testing::HasSubstr(day), testing::HasSubstr("9999"))) << member.name;
+        ++translations;
+    }
+    MsgText::SetOwnTexts({});
+    EXPECT_EQ(translations, 13);
 }
 
 TEST(TextOrder, FollowsTheLanguageOfTheGame) {
