@@ -19,7 +19,7 @@ void UIDailyMissionContent::InitContent(const DailyMissionClientParam& mission, 
     if (countUpGauge) {
         HPDataParam progress;
         progress.set_maxHP(mission.requiredNum());
-        progress.set_hp(isDebug ? 0 : mission.requiredNum() - mission.progress());
+        progress.set_hp(mission.requiredNum() - mission.progress());
         countUpGauge->Init(progress);
     }
     missionTextLabel->SetNumParams({static_cast<std::int32_t>(mission.requiredNum())});
