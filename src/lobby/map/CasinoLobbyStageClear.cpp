@@ -41,6 +41,8 @@ void CasinoLobbyStageMap::StageClear() {
     }
     NoticeGameManager::set_isEnabled(false);
     ShowPlace(cleared->object().position().x);
+    if (!Work::lobby()->isEventMap() && cleared->symbolKind() == StageSymbol::SymbolKind::NEW)
+        cleared->SetLabelActive(false);
     cleared->RemoveNewSlotParticle();
     // Only switched off, it would come back with all others when the map is given back.
     if (const auto button = cleared->GetComponentInChildren<BoxCollider>(true)) button->Destroy();

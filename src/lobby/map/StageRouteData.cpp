@@ -132,6 +132,10 @@ void StageRouteData::SetLabelText() {
     if (label && !message.empty()) label->SetMessageToUILabel(message, MsgType::ID::MSG_TYPE_GAME);
 }
 
+void StageRouteData::SetLabelActive(bool active) {
+    if (const ObjectRef label = SafeFindChildren(symbol_, LABEL_NEL_SLOT)) label->SetActive(active);
+}
+
 // ---- What it brings
 
 void StageRouteData::SetRewards() {

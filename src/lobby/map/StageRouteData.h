@@ -21,6 +21,7 @@ public:
     const std::string& stageID() const { return stageID_; }
     bool isPlayableStage() const { return StageSymbol::IsPlayable(symbolKind_); }
 
+    void SetLabelActive(bool active);
     void CreateStageParticle();
     void RemoveStageParticle();
     void CreateNewSlotParticle();  // for stages that promise something
