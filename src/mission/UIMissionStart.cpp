@@ -90,11 +90,8 @@ void UIMissionStart::OfferToContinue() {
         ControlManager::instance()->AddButton(button);
     SafeGetComponentInChildren<Button>(offer, "menu_plate")
         ->SetDeleTriggerEvent(Callback<>(this, &UIMissionStart::CloseWindow));
-    // The offer outlasts its clock, which then leaves.
-    if (const auto timer = offer->GetComponentInChildren<UICountDownTimer>(true))
-        timer->StartCountDown([clock = offer->FindBelow("time")] {
-            if (clock) clock->SetActive(false);
-        });
+    // The offer outlasts its clock.
+    if (const auto timer = offer->GetComponentInChildren<UICountDownTimer>(true)) timer->StartCountDown({});
 }
 
 // ---- Its end
