@@ -1,4 +1,4 @@
-// Shows which version of the game this is: "Ver.2.9.31".
+// Shows which version of the game this is: "Ver.2.9.1.31".
 #pragma once
 
 #include "core/SceneObjectBase.h"
