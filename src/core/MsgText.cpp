@@ -16,8 +16,6 @@ namespace {
 constexpr std::string_view TEXT_KEYS[] = {"jpn", "eng", "esp", "ger", "fre", "ita", "prt", "rus",
                                           "dut", "hin", "ind", "dnk", "fin", "nor", "swe"};
 
-constexpr std::string_view NO_BREAK_SPACE = "\u00A0";
-
 TypedJsonDictionary<MsgData> ownTexts;
 
 LangType::ID DeviceLanguage() {
@@ -131,23 +129,6 @@ std::string MsgText::TimeText(const DateTime& date) {
 const char* MsgText::currentLocale() {
     const char* const locale = LocaleOf(currentLangType());
     return locale ? locale : "en";
-}
-
-std::string MsgText::PercentText(std::string_view number) {
-    switch (currentLangType()) {
-        using enum LangType::ID;
-        case MSG_LANG_TYPE_ESP:
-        case MSG_LANG_TYPE_FRE:
-        case MSG_LANG_TYPE_GER:
-        case MSG_LANG_TYPE_RUS:
-        case MSG_LANG_TYPE_DNK:
-        case MSG_LANG_TYPE_FIN:
-        case MSG_LANG_TYPE_NOR:
-        case MSG_LANG_TYPE_SWE:
-            return fmt::format("{}{}%", number, NO_BREAK_SPACE);
-        default:
-            return fmt::format("{}%", number);
-    }
 }
 
 // ---- Placeholders

@@ -122,8 +122,7 @@ public:
     // --- a day and a time as the language writes them: "Sep. 19", "24. Oktober"; "04:00 AM", "04:00" ---
     static std::string DayText(const DateTime& date);  // never torn in two lines
     static std::string TimeText(const DateTime& date);
-    static std::string PercentText(std::string_view number);  // "+25%", "+25 %"
-    static const char* currentLocale();                       // of the language of the texts, such as "fr"
+    static const char* currentLocale();  // of the language of the texts, such as "fr"
 
     // --- other texts ---
     static std::string GetCardSpriteID(std::string cardID);

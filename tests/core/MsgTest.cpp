@@ -120,22 +120,20 @@ TEST_F(Msg, WritesAmountsAndPrices) {
     EXPECT_EQ(MsgText::AddChipColor("x"), "<color=#fbbd1f>[Chip] x</color>");
 }
 
-TEST_F(Msg, KeepsDatesAndPercentsTogetherAsTheLanguageWritesThem) {
+TEST_F(Msg, KeepsDatesTogetherAsTheLanguageWritesThem) {
     const DateTime first(2026, 10, 1);
     const struct {
         LangType::ID language;
         const char* day;
-        const char* percent;
     } rows[] = {
-        {LangType::ID::MSG_LANG_TYPE_ENG, "Oct.\u00A001", "+10%"},
-        {LangType::ID::MSG_LANG_TYPE_FRE, "1er\u00A0octobre", "+10\u00A0%"},
-        {LangType::ID::MSG_LANG_TYPE_ESP, "1\u00A0de\u00A0octubre", "+10\u00A0%"},
-        {LangType::ID::MSG_LANG_TYPE_ITA, "1\u00A0ottobre", "+10%"},
+        {LangType::ID::MSG_LANG_TYPE_ENG, "Oct.\u00A001"},
+        {LangType::ID::MSG_LANG_TYPE_FRE, "1er\u00A0octobre"},
+        {LangType::ID::MSG_LANG_TYPE_ESP, "1\u00A0de\u00A0octubre"},
+        {LangType::ID::MSG_LANG_TYPE_ITA, "1\u00A0ottobre"},
     };
     for (const auto& row : rows) {
         LanguageTexts texts(row.language);
         EXPECT_EQ(MsgText::DayText(first), row.day);
-        EXPECT_EQ(MsgText::PercentText("+10"), row.percent);
     }
 }
 
