@@ -77,8 +77,8 @@ void UIFriendInviteWindow::CheckPermission() {
 
 void UIFriendInviteWindow::ReLogin() {
     FacebookManager::LogInWithPublishPermissions({FacebookManager::PERMISSION_FRIENDS},
-                                                 [self = Ref(this)](bool isLoggedIn) {
-                                                     if (!self || !isLoggedIn) return;  // the button stays
+                                                 [self = Ref(this)](bool) {
+                                                     if (!self) return;
                                                      self->displayFriendsButton->object().SetActive(false);
                                                      self->step_.set_subStep(ASK);
                                                  });
