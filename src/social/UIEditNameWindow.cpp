@@ -69,7 +69,6 @@ Task<std::pair<UIEditNameWindow::ResultStatus, std::string>> UIEditNameWindow::N
 // On a computer the return key that has ended the writing saves the name when it is pressed again.
 void UIEditNameWindow::UpdateStay() {
     UICommonWindow::UpdateStay();
-    if (!std::exchange(hasBegun_, true)) return OnClickEditNameButton();  // who comes here wants to write
     const auto& keys = Screen::current().input().state();
     const bool isReturn = keys.WentDown("Return") || keys.WentDown("Keypad Enter");
     if (!isReturn || !UpdateNameButton->isActiveBoard() || UpdateNameButton->IsProhibited()) return;

@@ -40,7 +40,6 @@ private:
     Ref<Label> NameLabel;
     Reactive<ButtonStatus> UpdateNameButtonStatusReactiveProperty{ButtonStatus::Disabled};
     UserProfileParam UserData;
-    bool hasBegun_ = false;
 
     TEMPLATE_FIELDS(UIEditNameWindow, EditNameButton, UpdateNameButton, NameLabel)
 };
