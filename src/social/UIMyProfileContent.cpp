@@ -5,7 +5,6 @@
 #include "data/Work.h"
 #include "data/lobby/RododiviDataManager.h"
 #include "data/player/WorkUserInfo.h"
-#include "data/reward/CardDataManager.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "data/social/WorkFacebookAPIFriendList.h"
 #include "data/social/WorkFriendList.h"
@@ -43,7 +42,7 @@ void UIMyProfileContent::InitContent(const UserProfileParam& data, bool allowEdi
         favoriteSlotSelectBtn->SetDeleTriggerEvent({this, &UIMyProfileContent::OnClickFavoriteSlot});
     }
     if (favoriteCardSelectBtn) {
-        favoriteCardSelectBtn->object().SetActive(canEdit && !CardDataManager::GetMyCardList().empty());
+        favoriteCardSelectBtn->object().SetActive(canEdit);
         favoriteCardSelectBtn->SetDeleTriggerEvent(
             Callback<>(this, [](UIMyProfileContent& self) { self.OnClickFavoriteCard(); }));
     }
