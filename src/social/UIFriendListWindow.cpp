@@ -6,7 +6,6 @@
 #include "data/GameDataManager.h"
 #include "data/MsgManager.h"
 #include "data/event/WorkStageEvent.h"
-#include "data/gift/WorkGift.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/player/WorkPlayer.h"
 #include "engine/FieldReader.h"
@@ -87,11 +86,8 @@ void UIFriendListWindow::SetShown(const char* name, bool isShown) {
 
 // When the social network does not answer, the list shows whom it knows.
 Task<void> UIFriendListWindow::UpdateFriendListAsync() {
-    const bool hadFriends = Work::friends()->HasFriends();
     co_await Work::friends()->UpdateFriendListAsync(SystemMain::IsFacebookAccountPlay(), &object());
     if (!alive() || !Work::friends()) co_return;
-    // The server has just heard of them, and lets them give.
-    if (!hadFriends && Work::friends()->HasFriends()) Work::gift()->UpdateReceivedGift();
     const bool isAlone = IsGuestWithoutFriends();
     synchronizeButton_->object().SetActive(isAlone);
     if (isAlone)
