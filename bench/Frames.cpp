@@ -276,7 +276,7 @@ void Place(benchmark::State& state, const std::string& way) {
 BENCHMARK_CAPTURE(Place, Lobby, LOBBY)->Apply(Once);
 BENCHMARK_CAPTURE(Place, Map, LOBBY + "tap gate/play\nuntil 30 scene QuestLobby\nwait 5\n")->Apply(Once);
 BENCHMARK_CAPTURE(Place, Machine, LOBBY + MACHINE)->Apply(Once);
-// While the winning lines repeat. It may take 5 % of a core.
+// With a win on the reels. It may take 5 % of a core.
 BENCHMARK_CAPTURE(Place, MachineAfterWin,
                   LOBBY + "server spins tests/scenarios/wins.json\n" + MACHINE + R"(tap spin/button
 until 10 shown BigWin

@@ -193,7 +193,7 @@ TEST_F(Wins, OfBonusGamesEndTheirSoundWithThem) {
     EXPECT_TRUE(Until([&] { return !Loudness("SE_SCORE01"); }));
 }
 
-// The best three, one after another, and again until the next spin.
+// The best three, once, and the last of them stays until the next spin.
 TEST_F(Wins, OnManyLinesLightUpInTurn) {
     Deal(R"([{"reels": [[9,11,9,9,7, 9,9,10,9,6, 4,9,9,10,8]], "payout": 230}])");
     Leave();
@@ -216,8 +216,7 @@ TEST_F(Wins, OnManyLinesLightUpInTurn) {
     for (int i = 0; i < 300; ++i) game_->Frame();
     eachFrame_ = [] {};
     EXPECT_GT(most, 3);
-    ASSERT_GT(lit.size(), 3);
-    for (std::size_t i = 0; i < lit.size(); ++i) EXPECT_EQ(lit[i], i % 3);
+    EXPECT_THAT(lit, testing::ElementsAre(0, 1, 2));
 }
 
 // Line 0 is the middle row, line 3 runs down and up again.

@@ -172,32 +172,28 @@ void SlotHandler::StartSymbolAnimation() {
     perfoState_ = isFollowed || isLastFreeSpin ? Performance::WAIT_SYMBOL_AHIM : Performance::FINISH;
 }
 
-// The best lines one after another, again and again until the next spin. In between the last one stands still, when
-// nothing has to be drawn anew: many a player leaves a machine like that.
+// The best lines one after another. The last one stays until the next spin.
 Routine SlotHandler::PlaySymbolAnimation() {
     constexpr std::size_t MOST_LINES = 3;
-    constexpr float LINE_SECONDS = 1, REST_SECONDS = 3;
+    constexpr float LINE_SECONDS = 1;
     const auto results = spinResultHandler();
     ReelAnalyzer analyzer(CurGrid(), results->reelParam(), machine());
     analyzer.Analyze();
     const std::vector<std::int32_t> lines = results->completePayLineList();
-    for (;;) {
-        for (std::size_t i = 0; i < std::min(lines.size(), MOST_LINES); ++i) {
-            results->HideAllPayLine();
-            results->ActivePayLine(static_cast<std::int32_t>(i));
-            const CellList cells = analyzer.validPaylines().at(static_cast<std::size_t>(lines[i]));
-            slotPanel()->SymbolAnimation(cells, false);
-            co_await GameSeconds(LINE_SECONDS);
+    for (std::size_t i = 0; i < std::min(lines.size(), MOST_LINES); ++i) {
+        results->HideAllPayLine();
+        results->ActivePayLine(static_cast<std::int32_t>(i));
+        const CellList cells = analyzer.validPaylines().at(static_cast<std::size_t>(lines[i]));
+        slotPanel()->SymbolAnimation(cells, false);
+        co_await GameSeconds(LINE_SECONDS);
 
-            const auto isNoWild = [&](std::int32_t cell) { return analyzer.GetSymbolType(cell) != "WILD"; };
-            const auto first = std::ranges::find_if(cells, isNoWild);
-            const float rest = first == cells.end() ? 0 : slotPanel()->GetAnimLength(*first) - LINE_SECONDS;
-            if (rest > 0) co_await GameSeconds(rest);
-            slotPanel()->StopSymbolAnimation();
-        }
-        isEndSymbolAnim_ = true;  // what waits for it goes on
-        co_await GameSeconds(REST_SECONDS);
+        const auto isNoWild = [&](std::int32_t cell) { return analyzer.GetSymbolType(cell) != "WILD"; };
+        const auto first = std::ranges::find_if(cells, isNoWild);
+        const float rest = first == cells.end() ? 0 : slotPanel()->GetAnimLength(*first) - LINE_SECONDS;
+        if (rest > 0) co_await GameSeconds(rest);
+        slotPanel()->StopSymbolAnimation();
     }
+    isEndSymbolAnim_ = true;
 }
 
 void SlotHandler::RemoveSymbolAnimation() {
