@@ -1,6 +1,5 @@
 #include "lobby/UIChangeQuestModeButton.h"
 
-#include "data/GameDataManager.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/lobby/WorkSceneLobby.h"
@@ -14,9 +13,6 @@ REGISTER_COMPONENT(UIChangeQuestModeButton)
 void UIChangeQuestModeButton::OnStart() {
     UICommonButton::OnStart();
     if (!Work::userInfo()) return;
-    // Behind the last stage only challenges are left.
-    if (Work::userInfo()->stage() > GameDataManager::GetParam(GameParamType::ID::NORMAL_LOBBY_STAGE_COUNT))
-        return stageLabel->SetText(MsgManager::GetText("MSG_ID_GAME_CHALLENGE"));
     stageLabel->SetText(fmt::format("{} {}", MsgManager::GetText("MSG_ID_GAME_COMMON_STAGE"),
                                     MsgManager::ToCommaSeparatedStr(Work::userInfo()->stage() + 1)));
 }
