@@ -17,6 +17,7 @@
 #include "data/slot/SlotUtil.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
+#include "lobby/SlotIcon.h"
 
 namespace Kd521 {
 
@@ -60,7 +61,7 @@ void UIMissionSelectContent::SetMissionContent(const SlotStageMissionParam& miss
                                   progress ? progress.spins() : 0));
 
     if (const SlotMachineParam machine = SlotMachineDataManager::GetSlotMachineParam(missionParam.slotID()))
-        sprStgCard_->SetSprite(machine.basic().sprite());
+        SetSlotIconAsync(sprStgCard_, machine.basic());
     sprMsnIcon_->SetSprite(icon.sprite());
     newIcon->SetNewIconActive(missionParam.slotID(), false);
 
