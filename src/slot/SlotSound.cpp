@@ -52,12 +52,6 @@ void SlotSound::PlayBossSE() {
     Play(TRIGGER, 0);
 }
 
-// A free spin can begin behind a window, where no reel turns yet.
-void SlotSound::PlaySpinLoopSE(float fade) {
-    Play(spinLoopSE_, fade);
-    SoundManager::Pitch(spinLoopSE_, -1);
-}
-
 // ---- Volumes
 
 void SlotSound::BGMClean() {

@@ -38,7 +38,7 @@ public:
     void PlayFreeSpinSE();
     void PlayBossSE();
     void PlaySpinStartSE() { Play(spinStartSE_, 0); }
-    void PlaySpinLoopSE(float fade);
+    void PlaySpinLoopSE(float fade) { Play(spinLoopSE_, fade); }
     void StopSpinLoopSE(float fade) { Stop(spinLoopSE_, fade); }
     void PlaySpinStopNormalSE() { Play(spinStopNormalSE_, 0); }
 

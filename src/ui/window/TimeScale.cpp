@@ -1,7 +1,6 @@
 #include "ui/window/TimeScale.h"
 
 #include "app/sound/SoundManager.h"
-#include "core/SoundNames.h"
 
 namespace Kd384varn {
 
@@ -19,9 +18,7 @@ void TimeScale::TimeScaleReset(float scale, TIME_SCALE_FLAG flag) {
 
 void TimeScale::Apply(float scale) {
     World::current().clock().SetTimeScale(scale);
-    // Reels that stand still behind a window are silent.
-    for (const char* const sound : {TAMA_SOUND_NAME, SEName::Spin02, SEName::Reach02})
-        SoundManager::Pitch(sound, -1);
+    SoundManager::Pitch(TAMA_SOUND_NAME, -1);
 }
 
 }  // namespace Kd384varn
