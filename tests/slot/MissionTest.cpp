@@ -132,8 +132,7 @@ protected:
         Work::slotStageInfo()->UpdateInitProgressPrercent();
         Work::lobby()->ChangeGameSceneDirect(DRAGON, {});
         ASSERT_TRUE(Until([&] { return machine() && machine()->isClosedMissionStartEffect(); }));
-        const bool isOver = Work::slotStageInfo()->IsCompletedMission();
-        ASSERT_TRUE(Until([&] { return !SceneTransitionManager::IsRun() && (isOver || CanSpin()); }));
+        ASSERT_TRUE(Until([&] { return !SceneTransitionManager::IsRun() && CanSpin(); }));
         game_->requests.clear();
     }
     void StartSpin() {
@@ -200,10 +199,13 @@ TEST_F(Missions, EndWhenTheirGaugeIsFull) {
     EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), ServerChips()) << "nothing of the reward is held back";
 }
 
-// As they are when the game was closed before it could tell.
-TEST_F(Missions, EndAtOnceWhenTheyWereComplete) {
+// As they are when the game was closed before it could tell. Here the server has not counted those spins: it has nothing to
+// report.
+TEST_F(Missions, EndWithTheNextSpinWhenTheyWereComplete) {
     EnterStage("", 1, 2);
+    StartSpin();
     ExpectLobby();
+    EXPECT_THAT(AboutPlay(), testing::ElementsAre("PLAY_END", "GET_STAGE_MISSION_PROGRESS"));
 }
 
 TEST_F(Missions, LetFreeSpinsEndFirst) {

@@ -186,13 +186,6 @@ void SlotHandler::UpdateIdle() {
         isAutoSpin_ = false;
         return;
     }
-    // The game was closed before it could tell that the mission is done.
-    const auto& stage = Work::slotStageInfo();
-    if (isClosedMissionStartEffect_ && stage->isMissionPlayMode() && stage->IsCompletedMission() &&
-        !IsInFreeSpinReel()) {
-        machineState_ = State::MISSIOM_COMPLETE;
-        return;
-    }
     if (CheckHighRollerEnd() && IsAutoPlayMode()) return AdvanceMachineState();
     if (IsDayEnding()) RequestPlayUpdate(true, {});
 }
