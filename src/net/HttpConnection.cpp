@@ -79,7 +79,6 @@ void HttpConnection::OnSuccessFunc() {
 
 void HttpConnection::OnErrorFunc() {
     state_ = ConnectionState::STATE_ERROR;
-    lastFailedStatus_ = answer_ ? answer_->status : 0;
     if (onFail_) onFail_(answer_ ? &*answer_ : nullptr);
 }
 

@@ -41,9 +41,6 @@ public:
     std::string resultError() const { return answer_ ? answer_->error : std::string(); }
     std::int32_t retryCount() const { return retryCount_; }
 
-    // What the last exchange that failed was answered with; 0 without a whole answer.
-    static std::int32_t lastFailedStatus() { return lastFailedStatus_; }
-
 protected:
     // Each attempt begins with a new form.
     virtual void InitForm();
@@ -59,7 +56,6 @@ protected:
 private:
     Routine Exchange();
 
-    inline static std::int32_t lastFailedStatus_ = 0;
     Ref<Component> owner_;
     std::string url_;
     Fields data_;

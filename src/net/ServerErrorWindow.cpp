@@ -3,7 +3,6 @@
 #include "core/CommonMessageID.h"
 #include "core/MsgText.h"
 #include "engine/Task.h"
-#include "net/HttpConnection.h"
 #include "net/UIInvalidClientVersionWindow.h"
 #include "net/UIMaintenanceWindow.h"
 
@@ -110,13 +109,6 @@ std::string ServerErrorWindow::ConnectionTitle() {
     return MsgText::SafeGetText("MSG_ID_GAME_ERROR_CONNECTION_TITLE", "Connection Error");
 }
 std::string ServerErrorWindow::ConnectionText(std::string_view errorCode) {
-    // The player's connection is well: the server has other keys.
-    constexpr std::int32_t UNREADABLE = 400;
-    if (HttpConnection::lastFailedStatus() == UNREADABLE)
-        return WithCode("MSG_ID_GAME_ERROR_UNREADABLE",
-                        "The server cannot read what this game sends.\nBoth need the same settings.json.\n\n"
-                        "ErrorCode : $$_NAME_$$",
-                        errorCode);
     return WithCode("MSG_ID_GAME_ERROR_CONNECTION_EXPLAIN",
                     "A network error occurred.\nPlease check your connection and try again.\n\n"
                     "ErrorCode : $$_NAME_$$",
