@@ -187,7 +187,8 @@ void SlotHandler::UpdateIdle() {
         return;
     }
     if (CheckHighRollerEnd() && IsAutoPlayMode()) return AdvanceMachineState();
-    if (IsDayEnding()) RequestPlayUpdate(true, {});
+    constexpr std::int64_t LAST_SECONDS = 3;  // sooner it would stand in the way of the next spin
+    if (IsDayEnding(LAST_SECONDS)) RequestPlayUpdate(true, {});
 }
 
 // ---- The start of a spin

@@ -58,15 +58,15 @@ bool SlotHandler::HasRoundEnded() {
 }
 
 // What has been won counts for the day on which the server hears of it.
-bool SlotHandler::IsDayEnding() {
-    constexpr std::int64_t SOON = 10 * TimeUtil::NSEC_SECOND;
-    return TimeUtil::utcTicks() % TimeUtil::NSEC_DAY > TimeUtil::NSEC_DAY - SOON &&
+bool SlotHandler::IsDayEnding(std::int64_t seconds) {
+    return TimeUtil::utcTicks() % TimeUtil::NSEC_DAY > TimeUtil::NSEC_DAY - seconds * TimeUtil::NSEC_SECOND &&
            !Work::slotServerConnector()->IsConnecting();
 }
 
 void SlotHandler::PlayUpdateIfNeeded() {
+    constexpr std::int64_t LAST_SPIN_SECONDS = 10;
     if (Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate >= PLAY_UPDATE_INTERVAL || HasRoundEnded() ||
-        IsDayEnding())
+        IsDayEnding(LAST_SPIN_SECONDS))
         return RequestPlayUpdate(true, {});
     // Whoever closes the game in a bonus game finds it again with this spin, and what was before it is done.
     if (SpinResultUtil::CanStartBonusGame(slotResults_->GetCurSpinResultParamFromWork()))
