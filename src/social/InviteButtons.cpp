@@ -26,7 +26,7 @@ void UI_InviteButton::OnClick() {
 }
 
 void UI_FriendsButton::OnClickButton() {
-    const std::int64_t bonus = GameDataManager::GetParam(GameParamType::ID::WELCOME_BONUS);
+    const auto bonus = GameDataManager::GetParam(GameParamType::ID::WELCOME_BONUS, std::int64_t{0});
     const std::string text = MsgManager::GetText("MSG_ID_GAME_INV_MESSAGE");
     FacebookManager::InviteGame(MsgManager::ReplaceName(text, MsgManager::ToCommaSeparatedStr(bonus)));
 }
