@@ -312,6 +312,7 @@ TEST_P(EveryWindowTest, OpensIsReadableAndCloses) {
     EXPECT_THAT(empty,
                 testing::UnorderedElementsAre("SelectWindowBelow", "DebugPuzzleBossConfirm", "FiveOfAKind",
                                               "SpecialEffectCardInfo",  // open nothing
+                                              "TUTO_WHITE_PUZZLE",      // no stage explains it alone
                                               "Fog", "WhiteOut"));      // curtains of machines
 }
 
