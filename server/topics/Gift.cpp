@@ -307,6 +307,8 @@ JsonValue SendFriendsChips(Call& call) {
             call.account.id, id, call.now / DAY);
         receivers.push_back(receiver->searchID);
     }
+    // A client may still show somebody as a friend who has been blocked: the day is not used up for nobody.
+    if (receivers.empty()) throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};
     TurnOnFlag(call, HAS_SENT);
     const std::int64_t chips = ChipsForFriends(call) * static_cast<std::int64_t>(receivers.size());
     AddFreeChips(call, chips + GiftBonus(call, chips));
