@@ -65,7 +65,7 @@ TEST_F(FriendTest, RefusedAndBlockedOnesAreNoFriends) {
     EXPECT_EQ(FriendsOf(ann), "");
     EXPECT_EQ(Outcome(ann, 106, Of(bobID)), "");
     EXPECT_TRUE(ann.Ask(50, Of(bobID)).Get<bool>("isBlocked"));
-    ann.Ask(65);
+    EXPECT_EQ(ann.Refusal(65), 11);
     EXPECT_EQ(Outcome(bob, 111, unblock), "yes");
     EXPECT_EQ(Outcome(ann, 106, Of(bobID)), "yes");
     EXPECT_EQ(ann.Ask(65).Get<std::int64_t>("ITEM_FCHIP"), 1'000'000) << "chips for nobody use up no day";
