@@ -12,14 +12,6 @@ Fields FindCard(Call& call, const std::string& id) {
     return {};
 }
 
-// Cards of the quest come with the way through it, also to players who went it before there were cards.
-bool Owns(Call& call, const Fields& card) {
-    if (card.Text("obtainType") == "NORMAL_STAGE" && call.account.stage >= card.Int("obtainValue"))
-        return true;
-    return call.world.database.Has("SELECT 1 FROM card WHERE account = ? AND id = ? AND count > 0",
-                                   call.account.id, card.Text("cardID"));
-}
-
 bool IsRewarded(Call& call, const std::string& id) {
     return call.world.database.Has("SELECT 1 FROM card_reward WHERE account = ? AND id = ?", call.account.id,
                                    id);
@@ -57,7 +49,7 @@ void Pay(Call& call, const JsonValue& reward) {
 JsonValue GetCardReward(Call& call) {
     const Fields card = FindCard(call, call.param.Text("cardID"));
     const JsonValue reward = RewardOf(call, card);
-    const bool isDue = !reward.IsNone() && Owns(call, card) && !IsRewarded(call, card.Text("cardID"));
+    const bool isDue = !reward.IsNone() && OwnsCard(call, card.Text("cardID")) && !IsRewarded(call, card.Text("cardID"));
     if (isDue) {
         call.world.database.Run("INSERT INTO card_reward (account, id) VALUES (?, ?)", call.account.id,
                                 card.Text("cardID"));
@@ -84,6 +76,15 @@ void DescribeCards(Call& call, JsonValue& user) {
 }
 
 }  // namespace
+
+// Cards of the quest come with the way through it, also to players who went it before there were cards.
+bool OwnsCard(Call& call, const std::string& id) {
+    const Fields card = FindCard(call, id);
+    if (card.Text("obtainType") == "NORMAL_STAGE" && call.account.stage >= card.Int("obtainValue"))
+        return true;
+    return call.world.database.Has("SELECT 1 FROM card WHERE account = ? AND id = ? AND count > 0",
+                                   call.account.id, id);
+}
 
 Topic CardTopic() {
     return {

@@ -138,14 +138,12 @@ JsonValue DescribeProduct(Call& call, const Fields& product, const Round& round)
     const JsonValue record = Record();
     for (const auto& entry : product.record().entries()->list)
         record.entries()->Put(entry.key->text, entry.value);
-    const std::int64_t owned = call.world.database.Number(
-        "SELECT count FROM card WHERE account = ? AND id = ?", call.account.id, product.Text("itemID"));
     record.entries()->Put("desc", TextFor(call, "shop", product.Text("desc")));
     record.entries()->Put("startDate", round.span.start);
     record.entries()->Put("endDate", round.span.end);
     record.entries()->Put("userLimit",
                           std::max<std::int64_t>(product.Int("limit") - BoughtBy(call, product, round), 0));
-    record.entries()->Put("obtained", owned);
+    record.entries()->Put("obtained", OwnsCard(call, product.Text("itemID")) ? 1 : 0);
     return record;
 }
 

@@ -17,10 +17,8 @@ namespace {
 // Everybody in the room and on the rankings sees them: a card that the player owns, a machine that there is, or none.
 JsonValue SaveFavorites(Call& call) {
     std::string card = call.param.Text("favoriteCardID"), slot = call.param.Text("favoriteSlotID");
-    const bool isOwned = call.world.database.Has(
-        "SELECT 1 FROM card WHERE account = ? AND id = ? AND count > 0", call.account.id, card);
     const auto machines = call.world.data.Rows("slot/machine/slotParam_001");
-    if (!isOwned) card.clear();
+    if (!OwnsCard(call, card)) card.clear();
     if (std::ranges::none_of(machines, [&](const Fields& row) { return row.Text("slotID") == slot; }))
         slot.clear();
     call.world.database.Run("INSERT OR REPLACE INTO favorite (account, card, slot) VALUES (?, ?, ?)",

@@ -11,7 +11,7 @@ using namespace PjSystem;
 
 namespace {
 
-constexpr std::int32_t MY_DATA = 4, ITEMS = 55, EXCHANGE = 57, UPDATE_PRIZES = 62, GIFTS = 12, SHOP_LIST = 71,
+constexpr std::int32_t MY_DATA = 4, ITEMS = 55, EXCHANGE = 57, UPDATE_PRIZES = 62, GIFTS = 12, FAVORITES = 51, SHOP_LIST = 71,
                        BUY = 72, CARD_INFO = 93, CARD_REWARD = 94, INVALID_REQUEST = 11;
 constexpr std::int64_t ONE_DAY = 86'400'000, FIRST_EVENT = 1'736'244'000'000;  // 2025-01-07
 
@@ -56,6 +56,8 @@ TEST_F(CardServer, PaysTheRewardOfACardOnce) {
     EXPECT_EQ(Gems(), 3);
     EXPECT_TRUE(client.Ask(CARD_INFO, frog).Get<bool>("rewarded"));
     EXPECT_EQ(client.Ask(MY_DATA).Get<JsonDictionary>("cardRewards").ToJSON(), R"({"CARD_ID_frog":1})");
+    const std::string chosen = R"({"favoriteCardID": "CARD_ID_frog", "favoriteSlotID": ""})";
+    EXPECT_EQ(client.Ask(FAVORITES, chosen).Get<std::string>("favoriteCardID"), "CARD_ID_frog");
 }
 
 TEST_F(CardServer, GivesEachPrizeOnceInARoundOfItsEvent) {
