@@ -20,6 +20,7 @@ PangoContext* Context() {
         pango_cairo_context_set_font_options(made, options);
         cairo_font_options_destroy(options);
         pango_context_set_round_glyph_positions(made, FALSE);
+        pango_context_set_base_dir(made, PANGO_DIRECTION_LTR);  // as all languages of the game
         return std::unique_ptr<PangoContext, void (*)(gpointer)>(made, g_object_unref);
     }();
     return context.get();
@@ -136,6 +137,7 @@ Paragraph::Paragraph(std::string_view text, const TextStyle& style)
     pango_font_description_set_absolute_size(font, LAYOUT_SIZE * PANGO_SCALE);
     pango_layout_set_font_description(layout_.get(), font);
     pango_font_description_free(font);
+    pango_layout_set_auto_dir(layout_.get(), FALSE);  // or a name in Hebrew would turn the sentence that it begins
 
     PangoAttrList* attributes = pango_attr_list_new();
     pango_attr_list_insert(attributes, pango_attr_insert_hyphens_new(FALSE));
