@@ -49,7 +49,8 @@ void Pay(Call& call, const JsonValue& reward) {
 JsonValue GetCardReward(Call& call) {
     const Fields card = FindCard(call, call.param.Text("cardID"));
     const JsonValue reward = RewardOf(call, card);
-    const bool isDue = !reward.IsNone() && OwnsCard(call, card.Text("cardID")) && !IsRewarded(call, card.Text("cardID"));
+    const bool isDue =
+        !reward.IsNone() && OwnsCard(call, card.Text("cardID")) && !IsRewarded(call, card.Text("cardID"));
     if (isDue) {
         call.world.database.Run("INSERT INTO card_reward (account, id) VALUES (?, ?)", call.account.id,
                                 card.Text("cardID"));

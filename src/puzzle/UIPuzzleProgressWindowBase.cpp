@@ -5,6 +5,7 @@
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/puzzle/PuzzleResponseParams.h"
+#include "data/puzzle/WorkStageEventPuzzleProgress.h"
 #include "data/reward/CardDataManager.h"
 #include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
@@ -113,9 +114,12 @@ void UIPuzzleProgressWindowBase::OnSuccessAddGoldTrap(const AddGoldTrapResponseP
         Work::gem()->InitClientGemWithServerGem();
     }
     if (!progress_) return;
-    // Also when the player has closed the window meanwhile.
-    progress_.set_goldTrapCount(answer.goldTrapCount());
-    progress_.set_bronzeTrapCount(answer.bronzeTrapCount());
+    // Also when the player has closed the window meanwhile, and when a report has brought another record of the sheet.
+    for (PuzzleProgressParam record :
+         {progress_, Work::puzzleProgress()->GetPuzzleProgressParam(progress_.puzzleID())}) {
+        record.set_goldTrapCount(answer.goldTrapCount());
+        record.set_bronzeTrapCount(answer.bronzeTrapCount());
+    }
     if (!alive()) return;
     AddTrapEffectGenerator::GenerateEffect(
         puzzleArea_, {0, 0}, PuzzleTrapType::ID::GOLD_TRAP, progress_, puzzleBoard_,

@@ -11,8 +11,8 @@ using namespace PjSystem;
 
 namespace {
 
-constexpr std::int32_t MY_DATA = 4, ITEMS = 55, EXCHANGE = 57, UPDATE_PRIZES = 62, GIFTS = 12, FAVORITES = 51, SHOP_LIST = 71,
-                       BUY = 72, CARD_INFO = 93, CARD_REWARD = 94, INVALID_REQUEST = 11;
+constexpr std::int32_t MY_DATA = 4, ITEMS = 55, EXCHANGE = 57, UPDATE_PRIZES = 62, GIFTS = 12, FAVORITES = 51,
+                       SHOP_LIST = 71, BUY = 72, CARD_INFO = 93, CARD_REWARD = 94, INVALID_REQUEST = 11;
 constexpr std::int64_t ONE_DAY = 86'400'000, FIRST_EVENT = 1'736'244'000'000;  // 2025-01-07
 
 class CardServer : public testing::Test {

@@ -439,7 +439,7 @@ private:
 
     // A result of the tournament is still to be shown here: the next report says that it has been.
     static bool HasRoundResult();
-    static bool HasRoundEnded();  // and the server has not told how
+    static bool HasRoundEnded();                    // and the server has not told how
     static bool IsDayEnding(std::int64_t seconds);  // in so many
     void PlayUpdateIfNeeded();
     void CountSpinUnderWay();
