@@ -55,6 +55,7 @@ bool Game::OpenScene(const std::string& address) {
 
 void Game::RunFrame() {
     if (ended_) return;
+    const auto begin = std::chrono::steady_clock::now();
     if (!standsStill_) world_.clock().BeginFrame();
     HandleEvents();
     if (standsStill_ && !quits_) return;  // the frame goes on from here when the player is back
@@ -68,7 +69,7 @@ void Game::RunFrame() {
     StepFlows(Waiter::Phase::Frame);
     world_.RunAnimations();
     world_.RunAfterUpdates();
-    ShowFrame();
+    ShowFrame(begin);
     world_.FinishFrame();
 
     if (!quits_) return;
@@ -133,9 +134,9 @@ void Game::StepFlows(Waiter::Phase phase) {
     Guarded("routines", [&] { world_.flows().StepRoutines(phase); });
 }
 
-void Game::ShowFrame() {
+void Game::ShowFrame(std::chrono::steady_clock::time_point begin) {
     Guarded("the layout", [&] { screen_.LayOut(); });
-    if (face_ == Face::Window) Guarded("drawing", [&] { screen_.Draw(); });
+    if (face_ == Face::Window) Guarded("drawing", [&] { screen_.Draw(begin); });
     world_.clock().CountDrawnFrame();
     StepFlows(Waiter::Phase::AfterDrawing);
     if (face_ == Face::Window) display_->renderer().Present();

@@ -68,7 +68,7 @@ private:
     void Handle(const PlatformEvent& event);
     void Pause();
     void Resume();
-    void ShowFrame();
+    void ShowFrame(std::chrono::steady_clock::time_point begin);
     void StepFlows(Waiter::Phase phase);
 
     const Face face_;

@@ -3,6 +3,7 @@
 #include <cstring>
 #include <fstream>
 #include <iterator>
+#include <mutex>
 #include <sstream>
 
 #include <librsvg/rsvg.h>
@@ -75,9 +76,7 @@ class Atlas::Sheet {
 public:
     bool Read(const std::filesystem::path& file);
     void Hold(std::shared_ptr<const Bitmap> image);
-    Bitmap Draw(const SpriteInfo& sprite, Vec2 size, SpriteFit fit, float scale);
-    std::function<Bitmap()> DrawBehind(const SpriteInfo& sprite, Vec2 size, SpriteFit fit, float scale);
-    void DrawGlyphs(const SpriteInfo& sprite, Bitmap& bitmap);
+    Bitmap Draw(const SpriteInfo& sprite, Vec2 size, SpriteFit fit, float scale, bool isAlone = true);
     const std::shared_ptr<const Bitmap>& ImageOf(const SpriteInfo& sprite) { return SourceOf(sprite).image; }
     std::optional<Color> PlainColor(const SpriteInfo& sprite);
 
@@ -90,12 +89,12 @@ private:
     struct Source {
         Vec2 at;  // its place on the sheet
         std::vector<Glyph> glyphs;
-        std::shared_ptr<const Bitmap> image;  // in place of the sheet's own picture
-        std::filesystem::path replacement;    // the same as a PNG file
-        float partsScale = 0;                 // the scale at which `parts` was drawn
-        Bitmap parts;                         // what the slices are cut from
-        bool isExamined = false;              // whether it is known if there is a
-        std::optional<Color> plain{};         // colour of the whole sprite
+        std::shared_ptr<const Bitmap> image;    // in place of the sheet's own picture
+        std::filesystem::path replacement;      // the same as a PNG file
+        bool isExamined = false;                // whether it is known if there is a
+        std::optional<Color> plain{};           // colour of the whole sprite
+        float partsScale = 0;                   // the scale at which `parts` was drawn
+        std::shared_ptr<const Bitmap> parts{};  // what the slices are cut from
     };
 
     void ReadSprites(const pugi::xml_node& parent);
@@ -103,21 +102,23 @@ private:
     Source& SourceOf(const SpriteInfo& sprite) {
         return sources_[static_cast<std::size_t>(&sprite - sprites.data())];
     }
-    Bitmap DrawWhole(const SpriteInfo& sprite, glm::ivec2 pixels);
+    Bitmap DrawWhole(const SpriteInfo& sprite, glm::ivec2 pixels, bool isAlone = true);
+    std::shared_ptr<const Bitmap> PartsOf(const SpriteInfo& sprite, float scale);
 
     Vec2 size_{0, 0};
-    std::shared_ptr<const std::string> svg_;
-    Reader reader_;                // since the first drawing
+    std::string svg_;
     std::vector<Source> sources_;  // as many as sprites
+
+    std::mutex mutex_;  // of the sources' parts and the reader, as several threads draw
+    Reader reader_;     // since the first drawing
 };
 
 bool Atlas::Sheet::Read(const std::filesystem::path& file) {
     name = file.stem().string();
     std::ifstream stream(file, std::ios::binary);
-    svg_ = std::make_shared<std::string>(std::istreambuf_iterator<char>(stream),
-                                         std::istreambuf_iterator<char>());
+    svg_.assign(std::istreambuf_iterator<char>(stream), {});
     pugi::xml_document document;
-    const pugi::xml_parse_result result = document.load_buffer(svg_->data(), svg_->size());
+    const pugi::xml_parse_result result = document.load_buffer(svg_.data(), svg_.size());
     const pugi::xml_node root = document.child("svg");
     if (!result || !root) {
         LogError(fmt::format("cannot read the atlas {}: {}", file.string(),
@@ -176,20 +177,30 @@ void Atlas::Sheet::FindReplacements(const std::filesystem::path& folder) {
     }
 }
 
-Bitmap Atlas::Sheet::DrawWhole(const SpriteInfo& sprite, glm::ivec2 pixels) {
-    Source& source = SourceOf(sprite);
+// A large picture has a reader of its own, unless it is drawn alone: others of its sheet need not wait for it.
+Bitmap Atlas::Sheet::DrawWhole(const SpriteInfo& sprite, glm::ivec2 pixels, bool isAlone) {
+    const Source& source = SourceOf(sprite);
     if (source.image) return Stretched(*source.image, pixels);
+    // Where it cannot be read, the sheet's own picture stands in.
     if (!source.replacement.empty()) {
         if (const auto image = Bitmap::ReadPng(source.replacement)) return Stretched(*image, pixels);
-        source.replacement.clear();  // unreadable: the sheet's own picture stands in
     }
 
     Bitmap bitmap(pixels.x, pixels.y);
     const CairoCanvas canvas(bitmap);
-    if (!reader_) reader_ = ReadSheet(*svg_, name);
-    if (reader_)
-        DrawShapes(reader_.get(), canvas, name, sprite.name, source.at, size_, Vec2(pixels) / sprite.size);
-    DrawGlyphs(sprite, bitmap);
+    const Vec2 scale = Vec2(pixels) / sprite.size;
+    const auto drawShapes = [&](Reader& reader) {
+        if (!reader) reader = ReadSheet(svg_, name);
+        if (reader) DrawShapes(reader.get(), canvas, name, sprite.name, source.at, size_, scale);
+    };
+    if (Reader own; !isAlone && IsLarge(pixels)) {
+        drawShapes(own);
+    } else {
+        const std::lock_guard lock(mutex_);
+        drawShapes(reader_);
+    }
+    for (const Glyph& glyph : source.glyphs)
+        DrawGlyph(canvas, glyph.text, glyph.center * scale, glyph.size * std::min(scale.x, scale.y));
     return bitmap;
 }
 
@@ -206,61 +217,46 @@ std::optional<Color> Atlas::Sheet::PlainColor(const SpriteInfo& sprite) {
     return source.plain;
 }
 
-std::function<Bitmap()> Atlas::Sheet::DrawBehind(const SpriteInfo& sprite, Vec2 size, SpriteFit fit,
-                                                 float scale) {
-    const Source& source = SourceOf(sprite);
-    const bool isSliced = fit == SpriteFit::Sliced && !sprite.borders.none() && size != sprite.size;
-    const glm::ivec2 pixels = PixelSize({0, 0, size.x, size.y}, scale);
-    if (source.image) return [image = source.image, pixels] { return Stretched(*image, pixels); };
-    if (isSliced || !source.replacement.empty()) return {};
-    // With a reader of its own, since one serves only one thread at a time.
-    return [svg = svg_, name = name, id = sprite.name, at = source.at, sheet = size_, own = sprite.size,
-            pixels] {
-        Bitmap bitmap(pixels.x, pixels.y);
-        const Reader reader = ReadSheet(*svg, name);
-        if (reader) DrawShapes(reader.get(), CairoCanvas(bitmap), name, id, at, sheet, Vec2(pixels) / own);
-        return bitmap;
-    };
-}
-
-void Atlas::Sheet::DrawGlyphs(const SpriteInfo& sprite, Bitmap& bitmap) {
-    const Vec2 scale = Vec2(bitmap.width(), bitmap.height()) / sprite.size;
-    const CairoCanvas canvas(bitmap);
-    for (const Glyph& glyph : SourceOf(sprite).glyphs) {
-        DrawGlyph(canvas, glyph.text, glyph.center * scale, glyph.size * std::min(scale.x, scale.y));
+// What the slices of a sprite are cut from.
+std::shared_ptr<const Bitmap> Atlas::Sheet::PartsOf(const SpriteInfo& sprite, float scale) {
+    Source& source = SourceOf(sprite);
+    {
+        const std::lock_guard lock(mutex_);
+        if (source.partsScale == scale) return source.parts;
     }
+    const glm::ivec2 pixels = PixelSize({0, 0, sprite.size.x, sprite.size.y}, scale);
+    auto parts = std::make_shared<const Bitmap>(DrawWhole(sprite, pixels));
+    const std::lock_guard lock(mutex_);
+    source.partsScale = scale;
+    return source.parts = std::move(parts);
 }
 
-Bitmap Atlas::Sheet::Draw(const SpriteInfo& sprite, Vec2 size, SpriteFit fit, float scale) {
+Bitmap Atlas::Sheet::Draw(const SpriteInfo& sprite, Vec2 size, SpriteFit fit, float scale, bool isAlone) {
     const glm::ivec2 pixels = PixelSize({0, 0, size.x, size.y}, scale);
     const Borders& borders = sprite.borders;
     if (fit == SpriteFit::Stretched || borders.none() || size == sprite.size)
-        return DrawWhole(sprite, pixels);
+        return DrawWhole(sprite, pixels, isAlone);
 
     // Borders that do not fit into the size shrink together.
     const float fitting = std::min({1.F, size.x / std::max(borders.left + borders.right, 1.F),
                                     size.y / std::max(borders.top + borders.bottom, 1.F)});
     scale *= fitting;
-    Source& source = SourceOf(sprite);
-    if (source.partsScale != scale) {
-        source.parts = DrawWhole(sprite, PixelSize({0, 0, sprite.size.x, sprite.size.y}, scale));
-        source.partsScale = scale;
-    }
+    const auto parts = PartsOf(sprite, scale);
 
     // Where the slices begin and end, in the pixels of both.
     const auto cuts = [&](float length, float first, float last) {
         first = std::min(std::round(first * scale), length);
         return std::array{0.F, first, std::max(first, length - std::round(last * scale)), length};
     };
-    const auto fromX = cuts(static_cast<float>(source.parts.width()), borders.left, borders.right);
-    const auto fromY = cuts(static_cast<float>(source.parts.height()), borders.top, borders.bottom);
+    const auto fromX = cuts(static_cast<float>(parts->width()), borders.left, borders.right);
+    const auto fromY = cuts(static_cast<float>(parts->height()), borders.top, borders.bottom);
     const auto toX = cuts(static_cast<float>(pixels.x), borders.left, borders.right);
     const auto toY = cuts(static_cast<float>(pixels.y), borders.top, borders.bottom);
     Bitmap bitmap(pixels.x, pixels.y);
     const CairoCanvas canvas(bitmap);
     for (std::size_t row = 0; row < 3; ++row) {
         for (std::size_t column = 0; column < 3; ++column) {
-            DrawBitmap(canvas, source.parts,
+            DrawBitmap(canvas, *parts,
                        Rect::Between({fromX[column], fromY[row]}, {fromX[column + 1], fromY[row + 1]}),
                        Rect::Between({toX[column], toY[row]}, {toX[column + 1], toY[row + 1]}));
         }
@@ -276,9 +272,10 @@ public:
     Rect bounds() const override { return {0, 0, size_.x, size_.y}; }
     Bitmap Draw(float scale) const override { return sheet_->Draw(sprite_, size_, fit_, scale); }
     std::function<Bitmap()> DrawBehind(float scale) const override {
-        return sheet_->DrawBehind(sprite_, size_, fit_, scale);
+        return [sheet = sheet_, &sprite = sprite_, size = size_, fit = fit_, scale] {
+            return sheet->Draw(sprite, size, fit, scale, false);
+        };
     }
-    void Finish(Bitmap& bitmap) const override { sheet_->DrawGlyphs(sprite_, bitmap); }
     std::shared_ptr<const Bitmap> Kept(float scale) const override {
         const auto& image = sheet_->ImageOf(sprite_);
         return image && PixelSize(bounds(), scale) == glm::ivec2(image->width(), image->height()) ? image

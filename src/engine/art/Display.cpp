@@ -251,7 +251,7 @@ public:
         if (!textures_) {
             TextureCache::Settings settings;
             settings.settleFrames = 0;  // single pictures are drawn, each as good as it gets
-            settings.patience = 0;
+            settings.patience = {};
             textures_ = std::make_unique<TextureCache>(renderer(), settings);
         }
         return *textures_;

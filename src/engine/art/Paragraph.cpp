@@ -7,9 +7,9 @@
 namespace engine {
 namespace {
 
-// Everything is measured without hinting, so that a text has the same lines at every scale.
+// Everything is measured without hinting, so that a text has the same lines at every scale. Each thread has its own.
 PangoContext* Context() {
-    static const std::unique_ptr<PangoContext, void (*)(gpointer)> context = [] {
+    thread_local const std::unique_ptr<PangoContext, void (*)(gpointer)> context = [] {
         PangoFontMap* fonts = pango_cairo_font_map_new();
         PangoContext* made = pango_font_map_create_context(fonts);
         g_object_unref(fonts);

@@ -1,7 +1,6 @@
 #include "engine/art/Picture.h"
 
-#include <future>
-
+#include "engine/Helper.h"
 #include "engine/art/Cairo.h"
 #include "engine/art/TextureCache.h"
 
@@ -38,23 +37,23 @@ struct Drawing::Work {
     std::future<Bitmap> bitmap;
 };
 
+// Small pictures are drawn one after another; a large one, which would keep them waiting, has a thread of its own.
 Drawing::Drawing(const Picture& picture, float scale) : scale_(scale) {
-    constexpr std::int32_t LARGE = 1 << 17;  // pixels; a few milliseconds
-    const glm::ivec2 size = PixelSize(picture.bounds(), scale);
-    if (size.x * size.y < LARGE) return;
-    if (auto work = picture.DrawBehind(scale))
-        work_ = std::make_shared<Work>(std::async(std::launch::async, std::move(work)));
+    static Helper helper;
+    auto work = picture.DrawBehind(scale);
+    if (!work) return;
+    const bool isLarge = IsLarge(PixelSize(picture.bounds(), scale));
+    work_ = std::make_shared<Work>(isLarge ? std::async(std::launch::async, std::move(work))
+                                           : helper.Do(std::move(work)));
 }
 
-bool Drawing::isReady() const {
-    return !work_ || work_->bitmap.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+bool Drawing::WaitUntil(std::chrono::steady_clock::time_point end) const {
+    const bool isWorking = work_ && work_->bitmap.valid();  // else it has been taken
+    return !isWorking || work_->bitmap.wait_until(end) == std::future_status::ready;
 }
 
 Bitmap Drawing::Take(const Picture& picture) {
-    if (!work_) return picture.Draw(scale_);
-    Bitmap bitmap = work_->bitmap.get();
-    picture.Finish(bitmap);
-    return bitmap;
+    return work_ ? work_->bitmap.get() : picture.Draw(scale_);
 }
 
 Bitmap Stretched(const Bitmap& image, glm::ivec2 pixels) {

@@ -1,6 +1,7 @@
 // What a widget shows: a sprite, a text or a loaded image. It can be drawn at any size.
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -37,10 +38,8 @@ public:
     // The bounds at `scale` pixels a unit, rounded up to whole pixels.
     virtual Bitmap Draw(float scale) const = 0;
 
-    // The part of `Draw` that can be left to another thread, as it needs nothing but itself; `Finish` does what remains.
-    // None for what is drawn at once.
+    // `Draw` as work for another thread: it needs nothing but itself. None for what is drawn at once.
     virtual std::function<Bitmap()> DrawBehind(float scale) const { return {}; }
-    virtual void Finish(Bitmap& bitmap) const {}
 
     // Its pixels at this scale where they lie in memory already, so that nothing need be drawn.
     virtual std::shared_ptr<const Bitmap> Kept(float scale) const { return nullptr; }
@@ -58,18 +57,27 @@ private:
 // The whole pixels that hold `bounds` at this scale, at least one each way.
 glm::ivec2 PixelSize(const Rect& bounds, float scale);
 
-// A picture that is being drawn. A large one takes longer than a frame, so another thread does it.
+// Whether a picture of so many pixels takes longer than several others.
+constexpr bool IsLarge(glm::ivec2 pixels) {
+    return pixels.x * pixels.y >= 1 << 17;
+}
+
+// A picture that is being drawn, by another thread where that can be.
 class Drawing {
 public:
     Drawing(const Picture& picture, float scale);
 
     float scale() const { return scale_; }
-    bool isReady() const;
+    // False when nothing is done before `Take`, which then does all of it.
+    bool isBehind() const { return work_ != nullptr; }
+    bool isReady() const { return WaitUntil({}); }
+    // Whether it is ready by then.
+    bool WaitUntil(std::chrono::steady_clock::time_point end) const;
     // Waits until it is ready.
     Bitmap Take(const Picture& picture);
 
 private:
-    struct Work;  // of another thread
+    struct Work;  // of the other thread
 
     float scale_;
     std::shared_ptr<Work> work_;

@@ -1,6 +1,9 @@
 #include "engine/art/TextureCache.h"
 
 namespace engine {
+
+using std::chrono::steady_clock;
+
 namespace {
 
 constexpr float LONGEST_SIDE = 8192;  // of a texture, in pixels, that every device can hold
@@ -30,9 +33,15 @@ void TextureCache::Forget(std::uint64_t picture) {
     }
 }
 
-void TextureCache::BeginFrame() {
+void TextureCache::BeginFrame(steady_clock::time_point begin) {
     ++frame_;
-    spent_ = 0;
+    constexpr std::chrono::hours FOREVER{1};
+    const bool isFirst = frame_ == 2;
+    // A frame that is late already has a little time all the same: a button that changes must not vanish for a moment.
+    end_ = std::max(begin + (isFirst ? FOREVER : settings_.patience),
+                    steady_clock::now() + settings_.patience / 4);
+    hasDrawn_ = false;
+    begun_.clear();
     lastFrame_.swap(thisFrame_);
     thisFrame_.clear();
     next_ = 0;
@@ -144,18 +153,34 @@ bool TextureCache::HasSettled(Entry& entry, float scale) const {
     return settings_.settleFrames == 0;
 }
 
-// None while another thread is at it, or when this frame has done enough.
-std::optional<Bitmap> TextureCache::Draw(Entry& entry, const Picture& picture, float scale) {
-    if (settings_.patience <= 0) return picture.Draw(scale);
-    if (!entry.drawing) entry.drawing.emplace(picture, scale);
-    if (onlyBegins_) return std::nullopt;
-    if (!isFirstFrame() && (!entry.drawing->isReady() || spent_ >= settings_.patience)) return std::nullopt;
-    const auto begin = std::chrono::steady_clock::now();
+bool TextureCache::AwaitNew() {
+    const auto come =
+        std::ranges::count_if(begun_, [this](const Drawing& one) { return one.WaitUntil(end_); });
+    begun_.clear();
+    if (come == 0) return false;
+    lastFrame_.swap(thisFrame_);
+    thisFrame_.clear();
+    next_ = 0;
+    return true;
+}
+
+// None while another thread is at it, or when this frame has done enough. The scale can be that of a moment ago.
+std::optional<Bitmap> TextureCache::Draw(Entry& entry, const Picture& picture, float& scale) {
+    if (settings_.patience.count() <= 0) return picture.Draw(scale);
+    if (!entry.drawing) {
+        entry.drawing.emplace(picture, scale);
+        if (entry.drawing->isBehind()) begun_.push_back(*entry.drawing);
+    }
+    Drawing& drawing = *entry.drawing;
+    if (!drawing.isReady()) return std::nullopt;
+    if (!drawing.isBehind() && std::exchange(hasDrawn_, true) && steady_clock::now() >= end_)
+        return std::nullopt;
     std::optional<Bitmap> drawn;
-    // The scale can have changed meanwhile.
-    if (entry.drawing->scale() == scale) drawn = entry.drawing->Take(picture);
+    if (drawing.scale() == scale || (drawing.isBehind() && entry.drawn.empty())) {
+        scale = drawing.scale();
+        drawn = drawing.Take(picture);
+    }
     entry.drawing.reset();
-    spent_ += std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
     return drawn;
 }
 

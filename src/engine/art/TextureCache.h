@@ -1,6 +1,7 @@
 // Keeps every picture on screen as a texture of the size in which it appears.
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <memory>
 #include <optional>
@@ -28,9 +29,9 @@ public:
         // stretched until the scale has stayed the same for this many frames. 0 draws each scale at once.
         std::uint64_t settleFrames = 3;
 
-        // No frame after the first spends much longer on new pictures, in milliseconds: what is not ready by then is
-        // shown a little later, as what moves must not stop. 0 waits for all.
-        double patience = 10;
+        // How long a frame after the first may take before it has done enough for new pictures: what is not ready by then is
+        // shown a little later, as what moves must not stop. 0 draws all at once, and leaves none to other threads.
+        std::chrono::milliseconds patience{14};
     };
 
     TextureCache(Renderer& renderer, Settings settings);
@@ -38,13 +39,12 @@ public:
     TextureCache(const TextureCache&) = delete;
     TextureCache& operator=(const TextureCache&) = delete;
 
-    // To be called before each drawing: textures can go here.
-    void BeginFrame();
+    // To be called before each drawing, with the time when the frame began: textures can go here.
+    void BeginFrame(std::chrono::steady_clock::time_point begin = std::chrono::steady_clock::now());
 
-    // The first frame waits for all of its pictures. So it is drawn twice: once with this switched on, when large pictures
-    // are only begun, each by a thread of its own, and once more to wait for them.
-    bool isFirstFrame() const { return settings_.patience > 0 && frame_ <= FIRST_FRAME; }
-    void OnlyBegin(bool only) { onlyBegins_ = only; }
+    // To be called after it: other threads have begun to draw what is new. Waits a little for them, or in the first frame
+    // until they are done. True when something has come, so that the frame is to be drawn once more.
+    bool AwaitNew();
 
     // The pieces of a picture, rearmost first, that appears enlarged by `scale` on the canvas (1 for a widget
     // that is not scaled); none while it is not ready. The list is good until the next call, its textures until the next
@@ -58,8 +58,6 @@ public:
     static void Forget(std::uint64_t picture);
 
 private:
-    static constexpr std::uint64_t FIRST_FRAME = 2;
-
     struct Drawn {
         float scale;  // pixels a unit
         std::shared_ptr<const Texture> texture;
@@ -87,7 +85,7 @@ private:
     const Known* Recall(std::uint64_t picture, float scale);
     void ForgetKnown();
     Drawn* Find(const Picture& picture, const Rect& bounds, float scale);
-    std::optional<Bitmap> Draw(Entry& entry, const Picture& picture, float scale);
+    std::optional<Bitmap> Draw(Entry& entry, const Picture& picture, float& scale);
     bool HasSettled(Entry& entry, float scale) const;
 
     Renderer& renderer_;
@@ -99,8 +97,9 @@ private:
     std::size_t next_ = 0;  // in the last frame
     std::size_t bytes_ = 0;
     std::uint64_t frame_ = 1;
-    bool onlyBegins_ = false;
-    double spent_ = 0;  // milliseconds of this frame on new pictures
+    std::chrono::steady_clock::time_point end_;  // of this frame's patience
+    bool hasDrawn_ = false;                      // something new in this frame
+    std::vector<Drawing> begun_;                 // by this frame
     std::vector<std::uint64_t> gone_;
 };
 

@@ -43,15 +43,11 @@ void Screen::LayOut() {
     later_.clear();
 }
 
-void Screen::Draw() {
+void Screen::Draw(std::chrono::steady_clock::time_point begin) {
     TextureCache& textures = display_.textures();
-    textures.BeginFrame();
-    if (textures.isFirstFrame()) {
-        textures.OnlyBegin(true);
-        DrawWidgets();
-        textures.OnlyBegin(false);
-    }
+    textures.BeginFrame(begin);
     DrawWidgets();
+    if (textures.AwaitNew()) DrawWidgets();
 }
 
 void Screen::DrawWidgets() {

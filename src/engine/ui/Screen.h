@@ -2,6 +2,8 @@
 // out and draw.
 #pragma once
 
+#include <chrono>
+
 #include "engine/art/Display.h"
 #include "engine/ui/DrawList.h"
 #include "engine/ui/PointerInput.h"
@@ -28,9 +30,9 @@ public:
     DrawList& order();
 
     // Step 8 of a frame: lays out what was left to its end, then draws everything anew, which is for the
-    // caller to present. A face that shows nothing leaves out the second.
+    // caller to present. A face that shows nothing leaves out the second. `begin` is that of the whole frame.
     void LayOut();
-    void Draw();
+    void Draw(std::chrono::steady_clock::time_point begin = std::chrono::steady_clock::now());
 
     // Calls it at the next laying out, unless its component has died by then.
     void LayOutLater(Callback<> work) { later_.push_back(std::move(work)); }

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <future>
+
 #include "engine/Random.h"
 #include "engine/art/TextureCache.h"
 
@@ -279,6 +281,37 @@ TEST(TextureCache, HoldsPicturesLargerThanAnyTexture) {
         EXPECT_NEAR(piece.place.width, 9000, 1);
     }
     EXPECT_EQ(picture.drawn, 1);
+}
+
+// Drawn by another thread, which takes as long as it is told.
+class SlowPicture : public Picture {
+public:
+    Rect bounds() const override { return {0, 0, 10, 10}; }
+    Bitmap Draw(float scale) const override { return {10, 10}; }
+    std::function<Bitmap()> DrawBehind(float scale) const override {
+        return [end = end.get_future().share()] {
+            end.wait();
+            return Bitmap(10, 10);
+        };
+    }
+
+    mutable std::promise<void> end;
+};
+
+TEST(TextureCache, AFrameWaitsOnlyALittleForWhatOthersDraw) {
+    const auto renderer = Renderer::OffScreen({100, 100});
+    for (const bool isQuick : {true, false}) {
+        TextureCache cache(*renderer,
+                           {.patience = isQuick ? std::chrono::minutes(1) : std::chrono::milliseconds(1)});
+        const SlowPicture picture;
+        cache.BeginFrame();  // the first one would wait for everything
+        cache.BeginFrame();
+        if (isQuick) picture.end.set_value();
+        EXPECT_TRUE(cache.Get(picture).empty());
+        EXPECT_EQ(cache.AwaitNew(), isQuick);
+        if (!isQuick) picture.end.set_value();
+        while (cache.Get(picture).empty()) cache.BeginFrame();  // it comes in any case
+    }
 }
 
 TEST(TextureCache, DropsWhatWasNotSeenForLongest) {
