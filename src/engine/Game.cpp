@@ -2,6 +2,8 @@
 
 #include <thread>
 
+#include "engine/art/Text.h"
+
 namespace engine {
 namespace {
 
@@ -71,6 +73,8 @@ void Game::RunFrame() {
     world_.RunAfterUpdates();
     ShowFrame(begin);
     world_.FinishFrame();
+    constexpr std::chrono::milliseconds QUIET{3};
+    if (face_ == Face::Window && std::chrono::steady_clock::now() - begin < QUIET) FindFontsAhead();
 
     if (!quits_) return;
     ended_ = true;

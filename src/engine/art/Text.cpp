@@ -65,4 +65,11 @@ std::shared_ptr<const Text> LayOut(std::string_view text, const TextStyle& style
     return Cache().Get(text, style);
 }
 
+void FindFontsAhead() {
+    static constexpr const char* LETTERS[] = {"하", "星", "ゆ", "ใ", "क", "ম", "க",
+                                              "س",  "נ",  "ა",  "Ա", "Δ", "Ж"};
+    static std::size_t next = 0;
+    if (next < std::size(LETTERS)) Paragraph(LETTERS[next++], {});
+}
+
 }  // namespace engine
