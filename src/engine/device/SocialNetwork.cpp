@@ -4,7 +4,8 @@
 
 #include "engine/Random.h"
 #include "engine/TextTree.h"
-#include "engine/art/Text.h"
+#include "engine/art/Paragraph.h"
+#include "engine/ui/Screen.h"
 
 namespace engine {
 namespace {
@@ -84,8 +85,7 @@ private:
     }
 
     void PaintPerson(const std::string& person) {
-        const auto text = LayOut(person, {.fontSize = static_cast<float>(size_) * 0.56F});
-        const Bitmap glyph = text->Draw(1);
+        const Bitmap glyph = Paragraph(person, {.fontSize = static_cast<float>(size_) * 0.56F}).Draw(1);
         const std::int32_t left = (size_ - glyph.width()) / 2, top = (size_ - glyph.height()) / 2;
         for (std::int32_t y = 0; y < glyph.height(); ++y) {
             for (std::int32_t x = 0; x < glyph.width(); ++x) {
@@ -119,6 +119,22 @@ private:
     Random random_;
     std::int32_t size_;
     Bitmap face_;
+};
+
+class FacePicture : public Picture {
+public:
+    FacePicture(std::string id, std::string person, std::int32_t size)
+        : id_(std::move(id)), person_(std::move(person)), size_(size) {}
+
+    Rect bounds() const override { return {0, 0, static_cast<float>(size_), static_cast<float>(size_)}; }
+    Bitmap Draw(float) const override { return FacePainter(id_, person_, size_).face(); }
+    std::function<Bitmap()> DrawBehind(float) const override {
+        return [id = id_, person = person_, size = size_] { return FacePainter(id, person, size).face(); };
+    }
+
+private:
+    std::string id_, person_;
+    std::int32_t size_;
 };
 
 }  // namespace
@@ -268,16 +284,26 @@ void LocalSocialNetwork::GetPicture(const std::string& address,
     const std::string path = address.substr(0, address.find('?'));
     const auto end = path.rfind("/picture");
     const auto start = end == std::string::npos || end == 0 ? std::string::npos : path.rfind('/', end - 1);
-    std::optional<Bitmap> face;
-    if (start != std::string::npos && start + 1 < end) {
-        const int width = std::atoi(Parameter(address, "width").c_str());
-        const std::string id = path.substr(start + 1, end - start - 1);
-        const auto known = faces_.find(id);
-        face = FacePainter(id, known == faces_.end() ? "" : known->second,
-                           std::clamp(width == 0 ? 100 : width, 10, 1000))
-                   .face();
+    if (start == std::string::npos || start + 1 >= end) {
+        desk_.Later([done] { Tell(done, std::optional<Bitmap>()); });
+        return;
     }
-    desk_.Later([face, done] { Tell(done, face); });
+    const int width = std::atoi(Parameter(address, "width").c_str());
+    const std::string id = path.substr(start + 1, end - start - 1);
+    const auto known = faces_.find(id);
+    const auto face = std::make_shared<FacePicture>(id, known == faces_.end() ? "" : known->second,
+                                                    std::clamp(width == 0 ? 100 : width, 10, 1000));
+    TellWhenDrawn(face, Drawing(*face, 1), std::move(done));
+}
+
+// Only where somebody watches do frames go on meanwhile, so that scripts see the same on every machine.
+void LocalSocialNetwork::TellWhenDrawn(std::shared_ptr<const Picture> face, Drawing drawing,
+                                       std::function<void(std::optional<Bitmap>)> done) {
+    desk_.Later([this, face, drawing, done]() mutable {
+        const bool isWatched = Screen::exists() && Screen::current().display().isWatched();
+        if (isWatched && !drawing.isReady()) return TellWhenDrawn(face, drawing, done);
+        Tell(done, std::optional(drawing.Take(*face)));
+    });
 }
 
 // ---- Dialogs

@@ -11,7 +11,7 @@
 #include <vector>
 
 #include "engine/Clock.h"
-#include "engine/art/Bitmap.h"
+#include "engine/art/Picture.h"
 #include "engine/device/ServiceDesk.h"
 #include "engine/device/Storage.h"
 
@@ -137,6 +137,8 @@ private:
     std::string AnswerOf(const std::string& method, const std::string& query) const;
     std::string Record(const Person& person, const std::string& fields) const;
     std::string Records(bool play, const std::string& query) const;
+    void TellWhenDrawn(std::shared_ptr<const Picture> face, Drawing drawing,
+                       std::function<void(std::optional<Bitmap>)> done);
     void OpenDialog(std::string text, const std::string& response, const OnDialog& done);
 
     ServiceDesk& desk_;
