@@ -129,6 +129,7 @@ Routine GameMain::SetupDataManager() {
 
     AddDataManagers<JsonIndexDataManager>();
     co_await Until(&JsonIndexDataManager::IsComplete);
+    LocalDataManager::GetJsonTextsCache();  // a frame before the tables ask for it, as unpacking takes long
     AddTables();
     const auto count = static_cast<std::int32_t>(listDataManager_.size()) + 1;
     LoadProgressBarManager::Setup(count, [this] { return GetCompletedDataManagersCount(); });
