@@ -327,7 +327,7 @@ std::string TextOf(const fs::path& file) {
     return {std::istreambuf_iterator<char>(stream), {}};
 }
 
-// So much is new in these that a frame may stop for it.
+// Much is new in these.
 void Scenarios(benchmark::State& state) {
     const char* const names[] = {"battle", "boards",     "bonus",    "cards", "challenge", "daily",  "events",
                                  "films",  "first_hour", "friends",  "gifts", "pieces",    "prizes", "puzzle",
