@@ -24,8 +24,9 @@ std::size_t ExpectedSize(const Bytes& bytes, std::size_t largest) {
 // Making one takes longer than compressing a short text, so each thread keeps its own.
 struct Compressor {
     Compressor() {
-        if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, GZIP_FORMAT, 8, Z_DEFAULT_STRATEGY) !=
-            Z_OK) {
+        // Takes less than half the time of the default, and a quarter more room.
+        constexpr int LEVEL = 3;
+        if (deflateInit2(&stream, LEVEL, Z_DEFLATED, GZIP_FORMAT, 8, Z_DEFAULT_STRATEGY) != Z_OK) {
             throw std::bad_alloc();
         }
     }
