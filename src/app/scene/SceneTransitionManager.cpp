@@ -10,6 +10,7 @@
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/slot/SlotBetDataManager.h"
 #include "engine/Templates.h"
+#include "engine/ui/Screen.h"
 #include "net/ExceptionLog.h"
 #include "net/GameHooks.h"
 
@@ -111,11 +112,11 @@ void SceneTransitionManager::ReqNextScene(ID id, bool isWait, bool isStopBGM,
 }
 
 Task<void> SceneTransitionManager::Transit(ID id) {
-    for (const auto part :
-         {&SceneTransitionManager::Cover, &SceneTransitionManager::LoadMissingTables,
-          &SceneTransitionManager::DownloadEventAssets, &SceneTransitionManager::LoadResources,
-          &SceneTransitionManager::CloseScene, &SceneTransitionManager::OpenScene,
-          &SceneTransitionManager::AwaitReady, &SceneTransitionManager::Uncover}) {
+    for (const auto part : {&SceneTransitionManager::Cover, &SceneTransitionManager::LoadMissingTables,
+                            &SceneTransitionManager::DownloadEventAssets,
+                            &SceneTransitionManager::LoadResources, &SceneTransitionManager::CloseScene,
+                            &SceneTransitionManager::OpenScene, &SceneTransitionManager::AwaitReady,
+                            &SceneTransitionManager::AwaitPictures, &SceneTransitionManager::Uncover}) {
         try {
             co_await (this->*part)(id);
         } catch (...) {
@@ -181,6 +182,18 @@ Task<void> SceneTransitionManager::OpenScene(ID id) {
 
 Task<void> SceneTransitionManager::AwaitReady(ID id) {
     co_await Until([this] { return !isWaitingAfterTransition_; }).With(this);
+}
+
+// In a window large pictures take longer than a frame: they are drawn behind the cover.
+Task<void> SceneTransitionManager::AwaitPictures(ID id) {
+    constexpr double PATIENCE = 1;  // in seconds; some things never stand still
+    if (!Screen::exists() || !Screen::current().display().isWatched()) co_return;
+    const double end = World::current().clock().unscaledTime() + PATIENCE;
+    co_await NextFrame().With(this);
+    co_await Until([end] {
+        return Screen::current().display().textures().isComplete() ||
+               World::current().clock().unscaledTime() >= end;
+    }).With(this);
 }
 
 Task<void> SceneTransitionManager::Uncover(ID id) {

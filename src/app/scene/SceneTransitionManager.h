@@ -71,6 +71,7 @@ private:
     Task<void> CloseScene(ID id);
     Task<void> OpenScene(ID id);
     Task<void> AwaitReady(ID id);
+    Task<void> AwaitPictures(ID id);
     Task<void> Uncover(ID id);
 
     bool isTransitionReady_ = false;

@@ -41,6 +41,7 @@ void TextureCache::BeginFrame(steady_clock::time_point begin) {
     end_ = std::max(begin + (isFirst ? FOREVER : settings_.patience),
                     steady_clock::now() + settings_.patience / 4);
     hasDrawn_ = false;
+    isComplete_ = true;
     begun_.clear();
     lastFrame_.swap(thisFrame_);
     thisFrame_.clear();
@@ -158,6 +159,7 @@ bool TextureCache::AwaitNew() {
         std::ranges::count_if(begun_, [this](const Drawing& one) { return one.WaitUntil(end_); });
     begun_.clear();
     if (come == 0) return false;
+    isComplete_ = true;
     lastFrame_.swap(thisFrame_);
     thisFrame_.clear();
     next_ = 0;
@@ -210,7 +212,10 @@ TextureCache::Drawn* TextureCache::Find(const Picture& picture, const Rect& boun
         texture = renderer_.ShareTexture(std::move(kept));
     } else {
         std::optional<Bitmap> bitmap = Draw(entry, picture, scale);
-        if (!bitmap) return nearest ? nearest : blurred;
+        if (!bitmap) {
+            isComplete_ = false;
+            return nearest ? nearest : blurred;
+        }
         texture = renderer_.MakeTexture(std::move(*bitmap));
     }
     ForgetKnown();  // the others may get another place

@@ -46,6 +46,9 @@ public:
     // until they are done. True when something has come, so that the frame is to be drawn once more.
     bool AwaitNew();
 
+    // Whether the last drawing has left nothing out that is still to come.
+    bool isComplete() const { return isComplete_; }
+
     // The pieces of a picture, rearmost first, that appears enlarged by `scale` on the canvas (1 for a widget
     // that is not scaled); none while it is not ready. The list is good until the next call, its textures until the next
     // frame.
@@ -98,8 +101,9 @@ private:
     std::size_t bytes_ = 0;
     std::uint64_t frame_ = 1;
     std::chrono::steady_clock::time_point end_;  // of this frame's patience
-    bool hasDrawn_ = false;                      // something new in this frame
-    std::vector<Drawing> begun_;                 // by this frame
+    bool isComplete_ = true;
+    bool hasDrawn_ = false;       // something new in this frame
+    std::vector<Drawing> begun_;  // by this frame
     std::vector<std::uint64_t> gone_;
 };
 
