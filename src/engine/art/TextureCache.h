@@ -31,7 +31,7 @@ public:
 
         // How long a frame after the first may take before it has done enough for new pictures: what is not ready by then is
         // shown a little later, as what moves must not stop. 0 draws all at once, and leaves none to other threads.
-        std::chrono::milliseconds patience{14};
+        std::chrono::milliseconds patience{12};
     };
 
     TextureCache(Renderer& renderer, Settings settings);
