@@ -5,19 +5,15 @@
 #include "engine/art/TextureCache.h"
 
 namespace engine {
-namespace {
-
-std::uint64_t NextId() {
-    static std::uint64_t last = 0;
-    return ++last;
-}
-
-}  // namespace
-
-Picture::Picture() : id_(NextId()) {}
 
 Picture::~Picture() {
-    TextureCache::Forget(id_);
+    if (id_ != 0) TextureCache::Forget(id_);
+}
+
+std::uint64_t Picture::id() const {
+    static std::uint64_t last = 0;
+    if (id_ == 0) id_ = ++last;
+    return id_;
 }
 
 const std::vector<PicturePart>& Picture::parts() const {

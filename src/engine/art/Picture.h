@@ -24,13 +24,14 @@ struct PicturePart {
 // Lengths are canvas units, from the top left corner of the widget's box, y downwards.
 class Picture {
 public:
-    Picture();
+    Picture() = default;
     virtual ~Picture();  // its textures go, too
     Picture(const Picture&) = delete;
     Picture& operator=(const Picture&) = delete;
 
-    // Textures are found by this number. It is never used twice.
-    std::uint64_t id() const { return id_; }
+    // Textures are found by this number, which is never used twice. A picture that is never shown has none: other threads
+    // may make and drop such ones.
+    std::uint64_t id() const;
 
     // What is drawn. It can reach beyond the box, as outlines and shadows do.
     virtual Rect bounds() const = 0;
@@ -51,7 +52,7 @@ public:
     virtual const std::vector<PicturePart>& parts() const;
 
 private:
-    std::uint64_t id_;
+    mutable std::uint64_t id_ = 0;  // since somebody has asked
 };
 
 // The whole pixels that hold `bounds` at this scale, at least one each way.
