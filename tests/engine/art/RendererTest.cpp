@@ -306,8 +306,8 @@ TEST(TextureCache, AFrameWaitsOnlyALittleForWhatOthersDraw) {
         const SlowPicture picture;
         cache.BeginFrame();  // the first one would wait for everything
         cache.BeginFrame();
-        if (isQuick) picture.end.set_value();
         EXPECT_TRUE(cache.Get(picture).empty());
+        if (isQuick) picture.end.set_value();
         EXPECT_EQ(cache.AwaitNew(), isQuick);
         if (!isQuick) picture.end.set_value();
         while (cache.Get(picture).empty()) cache.BeginFrame();  // it comes in any case
