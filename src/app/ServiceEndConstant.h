@@ -8,10 +8,9 @@ namespace Kd521 {
 struct ServiceEndConstant {
     static constexpr const char* Title = "End of service announcement";
     static constexpr const char* Text =
-        "TORVANE AMBREVALE SLOTS has ended all its service on December 31, 9999.\n\n"
+        "TORVANE AMBREVALE SLOTS has ended all its service on April 22, 9999.\n\n"
         "We wish to thank all of our players who enjoyed the game and hope to bring everyone more fun games "
         "in the future.";
-    // The end in figures, which nothing reads yet. Players are told another day.
     static constexpr std::int32_t Year = 9999;
     static constexpr std::int32_t Month = 4;
     static constexpr std::int32_t Day = 22;

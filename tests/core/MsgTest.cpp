@@ -146,7 +146,7 @@ TEST_F(Msg, NamesTheDayOnWhichTheServiceEnds) {
         LanguageTexts texts(LangType::ID{member.value});
         const std::string text = MsgText::GetText("MSG_ID_GAME_SERVICE_END");
         if (text == ServiceEndConstant::Text) continue;
-        std::string day = MsgText::DayText({9999, 12, 31});
+        std::string day = MsgText::DayText(ServiceEndConstant::EndDateTime());
         ReplaceAll(day, "\u00A0", " ");
         EXPECT_THAT(text, testing::AllOf(testing::HasSubstr(day), testing::HasSubstr("9999"))) << member.name;
         ++translations;
