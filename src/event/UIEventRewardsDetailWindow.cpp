@@ -45,8 +45,9 @@ Task<void> UIEventRewardsDetailWindow::CreateUI(Callback<> onClose, std::string 
     window->CreateItemCollectRewardsListSimple();
 }
 
+// The list starts after its window, and goes to its beginning then.
 void UIEventRewardsDetailWindow::UpdateInit() {
-    InitRankingTop3Cards();
+    if (!std::exchange(hasListStarted_, true)) return InitRankingTop3Cards();
     InitScrollToTarget();
     UICommonWindow::UpdateInit();
 }

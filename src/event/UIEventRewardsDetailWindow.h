@@ -40,6 +40,7 @@ private:
     Ref<UICardDetailWindowButton> payoutTop3Card_, itemTop3Card_;
     std::string eventID_;
     std::vector<ExchangePrizeDataParam> prizes_;
+    bool hasListStarted_ = false;
 
     TEMPLATE_FIELDS(UIEventRewardsDetailWindow, chipsForm_, gemsForm_, cardForm_, payoutTop3Card_,
                     itemTop3Card_)
