@@ -50,20 +50,9 @@ void UIShortGroupRankingPanel::Init() {
 }
 
 void UIShortGroupRankingPanel::FrameUpdate() {
-    ShowRunningRound();
     if (!Work::ranking() || !Work::ranking()->canResetUI) return;
     RecreateRankingUI();
     Work::ranking()->canResetUI = false;
-}
-
-// Once; after that the player chooses.
-void UIShortGroupRankingPanel::ShowRunningRound() {
-    if (hasShownRound_ || !tabHandler_ || !tournamentTab_ || !Work::QuickTournament()) return;
-    hasShownRound_ = Work::QuickTournament()->IsInTerm();
-    const auto& tab = hasShownRound_ ? tournamentTab_ : dailyTab_;
-    if (tabHandler_->firstTab() == tab) return;
-    tabHandler_->set_firstTab(tab);
-    tabHandler_->EnableFirstTab();
 }
 
 // ---- Events

@@ -18,7 +18,7 @@ private:
                     onlyDailyGroupRankingPanel_)
 };
 
-// Over the reels it begins folded. The day stands in for the tournament until a round runs.
+// Over the reels it begins folded.
 class UIShortGroupRankingPanel : public AbstractUIGroupRankingPanel {
 public:
     void Init() override;
@@ -32,12 +32,7 @@ protected:
     }
 
 private:
-    void ShowRunningRound();
-
-    Ref<UITab> tournamentTab_, dailyTab_;  // none where there is only the day
-    bool hasShownRound_ = false;
-
-    TEMPLATE_FIELDS(UIShortGroupRankingPanel, tournamentTab_, dailyTab_)
+    TEMPLATE_FIELDS(UIShortGroupRankingPanel)
 };
 
 // It shows itself for a while when the play begins.

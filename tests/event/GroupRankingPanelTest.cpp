@@ -49,7 +49,7 @@ TEST_F(RankingPanel, SlidesByItsButtonAndStays) {
 TEST_F(RankingPanel, BuildsItselfAnewForAnotherGroup) {
     EnterAsRegular();
     const ObjectRef before = Row("daily", "Locator01");
-    ASSERT_TRUE(before) << "the day is shown until a round runs";
+    ASSERT_TRUE(before) << "the day comes first";
     Work::ranking()->canResetUI = true;
     Pass(0.5);
     EXPECT_EQ(Place(), 200);
