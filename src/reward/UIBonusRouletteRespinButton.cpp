@@ -1,7 +1,6 @@
 #include "reward/UIBonusRouletteRespinButton.h"
 
 #include "data/GlobalValueManager.h"
-#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/store/WorkChip.h"
 #include "data/store/WorkGem.h"
@@ -35,8 +34,7 @@ void UIBonusRouletteRespinButton::OnClick() {
     const std::int64_t price = respinParam_.requiredGemForRespin();
     if (!Work::gem()->CanPay(price)) return UIGemStoreWindow::CreateUI(ShopSaleStatus::Unknown, {}, true);
     const std::int64_t before = Work::gem()->TotalSubtractedBuffer();
-    UIGemConfirmWindow::CreateUI(MsgManager::GetText("MSG_ID_GAME_ROULETTE_SPIN_FOR_GEMS"), before,
-                                 before - price, {this, &UIBonusRouletteRespinButton::Request});
+    UIGemConfirmWindow::CreateUI(before, before - price, {this, &UIBonusRouletteRespinButton::Request});
 }
 
 void UIBonusRouletteRespinButton::Request() {
