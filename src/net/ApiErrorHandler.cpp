@@ -49,8 +49,8 @@ void ApiErrorHandler::HandleHttpError(GameRequestCode::ID requestCode, std::int3
 bool ApiErrorHandler::HandleResponseError(GameRequestCode::ID requestCode, const ErrorParam& error) {
     using enum GameErrorReactionCode::ID;
     const GameErrorReactionCode::ID reaction = error ? error.reaction() : RETRY;
-    if (reaction == ENTRUST) return true;
     if (error) ReportError(requestCode, error.code());
+    if (reaction == ENTRUST) return true;
 
     Callback<> action;
     if (reaction == RETRY || reaction == REMOVE) action = &AsyncNetworkManager::RetryConnection;

@@ -44,6 +44,13 @@ private:
     std::optional<std::size_t> Find(const std::string& slotID) const;
 };
 
-using ApiGetStageInfoRequest = ApiRequest<GameRequestCode::ID::GET_STAGE_INFO, GetStageInfoResponseParam>;
+class ApiGetStageInfoRequest
+    : public ApiRequest<GameRequestCode::ID::GET_STAGE_INFO, GetStageInfoResponseParam> {
+public:
+    explicit ApiGetStageInfoRequest(const std::string& stageID, Completion onComplete = {})
+        : ApiRequest(std::move(onComplete)) {
+        RequestParam.Add("id", stageID);
+    }
+};
 
 }  // namespace Kd521
