@@ -183,11 +183,6 @@ Account AsSeenByOthers(World& world, Account account, std::int64_t now) {
     return account;
 }
 
-// The map has one stage more than the quest counts.
-std::int64_t OpenStage(World& world, const Account& account) {
-    return std::min(account.stage, world.data.Parameter("NORMAL_LOBBY_STAGE_COUNT")) + 1;
-}
-
 bool IsPlaying(const Resident& resident, std::int64_t time) {
     if (!IsAwake(resident, time)) return false;
     const std::int64_t day = (time - resident.firstHour * HOUR) / DAY;

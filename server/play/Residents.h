@@ -59,8 +59,6 @@ Played PlayBetween(World& world, const Resident& resident, std::int64_t from, st
 Standing StandingOf(World& world, const Resident& resident, std::int64_t now);
 // An account as others see it, with what a resident has reached by now.
 Account AsSeenByOthers(World& world, Account account, std::int64_t now);
-// The number of the stage at which somebody is. Whoever has cleared them all is at the last one.
-std::int64_t OpenStage(World& world, const Account& account);
 
 // Whether the resident is at a machine just then; who is awake rests between two sittings.
 bool IsPlaying(const Resident& resident, std::int64_t time);

@@ -125,7 +125,7 @@ JsonValue GetProfile(Call& call) {
         {"searchID", player->searchID},
         {"facebookID", player->socialID},
         {"name", player->name},
-        {"stageNum", OpenStage(call.world, *player)},
+        {"stageNum", player->stage + 1},
         {"vipLevel", VipRank(call.world.data, *player) - 1},  // ranks count from 0
         {"rankings", MedalsOf(call, player->id)},
         {"startDate", player->created},

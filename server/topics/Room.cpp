@@ -404,7 +404,7 @@ JsonValue Users(Call& call, std::int64_t room) {
                                 {"freeVipPoint", player.freeVip},
                                 {"userLevel", player.level},
                                 {"isFollowee", IsFriend(call, call.account.id, player.id)},
-                                {"stageProgress", OpenStage(call.world, player)},
+                                {"stageProgress", player.stage + 1},
                                 {"todayPayout", today.won}}));
     }
     return List(std::move(users));

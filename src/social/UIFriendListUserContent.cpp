@@ -3,7 +3,6 @@
 #include "core/TimeUtil.h"
 #include "data/Work.h"
 #include "data/event/WorkStageEvent.h"
-#include "data/lobby/DicAreaDataManager.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/store/WorkChip.h"
 #include "data/store/WorkItem.h"
@@ -34,12 +33,12 @@ void UIFriendListUserContent::InitUserContentAsync(AbstractPlayerData& player) {
     row->SetPlayerLevel(player.playerLevel());
     if (!row->isMe()) {
         row->SetLastLoginTime100Nano(player.lastLoginTime());
-        row->SetNormalStage(DicAreaDataManager::GetOpenNormalStage(player.GetNormalStage()));
+        row->SetNormalStage(player.GetNormalStage() + 1);
         row->SetEventItemCount(player.eventItemCount());
         return;
     }
     row->SetLastLoginTime100Nano(TimeUtil::utcTicks());
-    row->SetNormalStage(DicAreaDataManager::GetOpenNormalStage(Work::userInfo()->stage()));
+    row->SetNormalStage(Work::userInfo()->stage() + 1);
     const StageEventParam event = Work::stageEvent()->GetValidParam();
     row->SetEventItemCount(event.isEmpty() ? 0 : Work::item()->Get(event.itemID()).count());
 }

@@ -4,7 +4,6 @@
 #include "core/TimeUtil.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
-#include "data/lobby/DicAreaDataManager.h"
 #include "data/player/WhoPlays.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/store/WorkChip.h"
@@ -56,12 +55,12 @@ void UISynchronizationWindow::Fill() {
     const std::string face = WhoPlays::IsFacebookAccountPlay() ? me->facebookID() : "";
     guestContent_->SetContent(face, me->searchID(), Work::chip()->TotalSubtractedBuffer(),
                               Work::gem()->TotalSubtractedBuffer(),
-                              DicAreaDataManager::GetOpenNormalStage(me->stage()), me->createdDate());
+                              me->stage() + 1, me->createdDate());
     const UserDataParam& other = facebookUserParam_;
     const UserCoreDataParam core = other.core() ? other.core() : UserCoreDataParam();
     facebookContent_->SetContent(other.fbID(), other.searchID(), SaturatedSum(core.free(), core.purchased()),
                                  SaturatedSum(core.freeGem(), core.purchasedGem()),
-                                 DicAreaDataManager::GetOpenNormalStage(other.stage()), other.created());
+                                 other.stage() + 1, other.created());
 }
 
 void UISynchronizationWindow::Ask(bool isGuest) {

@@ -20,10 +20,6 @@ public:
 
     // The whole normal map. It is made once, and from then on the record "NORMAL" is as long.
     static DicAreaDataParam CreateNormalAreaData();
-    // The number of the stage at which a player is after clearing so many. Nobody goes beyond the last one.
-    static std::int64_t GetOpenNormalStage(std::int64_t cleared) {
-        return std::min(cleared, GetNormalStageCount()) + 1;
-    }
     static bool IsMissingLoadNormalAreaJson();
     // From the game server, when the bucket has failed.
     static Task<void> RecreateDicWithAPIAsync();
