@@ -53,6 +53,8 @@ Options Options::Read(int argc, const char* const* argv) {
             options.scriptLine = ToNumber<std::int32_t>(option, text());
         else if (option == "--utc-ticks")
             options.utcTicks = ToNumber<std::int64_t>(option, text());
+        else if (option.starts_with("game://"))
+            options.link = option;
         else
             throw engine::ArgumentError(fmt::format("there is no option {}; see ./play --help", option));
     }

@@ -14,6 +14,7 @@ struct Options {
     static Options Read(int argc, const char* const* argv);
 
     std::string scene;
+    std::string link;  // the player has opened the game by it, such as "game://gift?itemID=WELCOME"
     std::filesystem::path data;
     bool fresh = false;
     std::string server;  // its address; empty for the local one

@@ -81,7 +81,7 @@ std::int64_t UnixMilliseconds(std::int64_t utcTicks) {
     std::vector<std::string> arguments(argv, argv + 1);
     for (int i = 1; i < argc; ++i) {
         const std::string_view option = argv[i];
-        if (option == "--fresh") continue;
+        if (option == "--fresh" || option.starts_with("game://")) continue;
         if (option == "--script" || option == "--script-line" || option == "--utc-ticks") {
             ++i;
             continue;
@@ -134,6 +134,8 @@ int Play(const game::Options& options, int argc, char** argv) {
     settings.UseServer(server ? server->address() : options.server);
     PjSystem::SetUpGame(game.devices(), std::move(settings), folders.client, ROOT / "assets");
 
+    if (!options.link.empty())
+        game.screen().display().Push({.kind = PlatformEvent::Kind::Link, .text = options.link});
     const std::string scene = options.scene.empty() ? START_SCENE : options.scene;
     if (!game.OpenScene(scene)) throw ArgumentError("cannot open the scene " + scene);
     if (options.debug) game.templates().LoadScene(DEBUG_SCENE);
