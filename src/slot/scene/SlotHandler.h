@@ -463,7 +463,6 @@ private:
     void DisplayFreePlayModeStartAsync();
     Task<void> DisplayGuideForFreePlayModeAsync(ScenarioAsyncSlotFirstPlay guide);
     void OnCloseFreePlayModeStart();
-    Task<void> BeginWithRoundResultAsync();
     void BeginPlay();
 
     // ---- Levels, tournaments and missions

@@ -104,15 +104,8 @@ Task<void> SlotHandler::DisplayGuideForFreePlayModeAsync(ScenarioAsyncSlotFirstP
     if (alive()) OnCloseFreePlayModeStart();
 }
 
-// A round of the tournament has ended since the last play: its prize comes first.
-Task<void> SlotHandler::BeginWithRoundResultAsync() {
-    co_await UIQuickTournamentResult::CreateUIAsync(Work::QuickTournament()->GetCurrentRewardParam());
-    if (alive()) OnCloseFreePlayModeStart();
-}
-
 // The game was closed after a rival had fallen: first the player chooses the piece to steal.
 void SlotHandler::OnCloseFreePlayModeStart() {
-    if (HasRoundResult()) return StartGuarded(&SlotHandler::BeginWithRoundResultAsync);
     constexpr float FADE = 1;
     const CurrentBossStatusResponseParam rival = slotResults_->fallenRival();
     if (!rival) return BeginPlay();
