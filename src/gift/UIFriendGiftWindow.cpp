@@ -129,7 +129,13 @@ void UIFriendGiftWindow::CloseWithMessage(const char* messageID) {
     sendButton_->Disable(true);
     HideCloseButton();
     UISimpleMessageWindow::CreateUIFromMsgID(
-        {.text = messageID, .onClose = Callback<>(this, &UIFriendGiftWindow::Close).BoundTo(*this)});
+        {.text = messageID, .onClose = Callback<>(this, &UIFriendGiftWindow::FollowMessage).BoundTo(*this)});
+}
+
+// It goes when the message has gone.
+void UIFriendGiftWindow::FollowMessage() {
+    UIWaitForOrderWindow::CloseUI();
+    DelayCloseAsync(static_cast<std::int32_t>(UIWaitForOrderWindow::CloseAnimTime() * 1000));
 }
 
 // ---- What both show

@@ -30,6 +30,7 @@ private:
     void OnSent();
     void OnCancel() { CloseWithMessage("MSG_ID_GAME_GIFT_SEND_CANCEL"); }
     void CloseWithMessage(const char* messageID);
+    void FollowMessage();
 
     ObjectRef view() const;  // the one that is shown
     void ShowAmounts(std::int64_t base);
