@@ -112,7 +112,7 @@ void TextureCache::ForgetKnown() {
     thisFrame_.clear();
 }
 
-void TextureCache::Add(const Picture& picture, Vec2 at, float scale) {
+bool TextureCache::Add(const Picture& picture, Vec2 at, float scale) {
     const auto show = [&](const Known& known) {
         *known.used = frame_;
         const Rect& place = known.piece.place;
@@ -120,14 +120,19 @@ void TextureCache::Add(const Picture& picture, Vec2 at, float scale) {
     };
     if (const Known* const known = Recall(picture.id(), scale)) {
         thisFrame_.push_back(*known);
-        return show(*known);
+        show(*known);
+        return true;
     }
-    for (const PicturePart& part : picture.parts()) Add(*part.picture, at + part.at, scale);
+    const std::size_t before = pieces_.size();
+    bool isWhole = true;
+    for (const PicturePart& part : picture.parts())
+        isWhole = Add(*part.picture, at + part.at, scale) && isWhole;
+    if (!isWhole) pieces_.resize(before);  // a number without one of its digits would be another number
     const Rect bounds = picture.bounds();
-    if (bounds.empty() || !picture.parts().empty()) return;
+    if (bounds.empty() || !picture.parts().empty()) return isWhole;
 
     Drawn* const drawn = Find(picture, bounds, scale);
-    if (!drawn) return;
+    if (!drawn) return false;
     // A texture that is as large as one drawn for this very scale is copied, not stretched by a hair.
     const glm::ivec2 size = drawn->texture->size();
     const bool fits = size == PixelSize(bounds, scale);
@@ -140,6 +145,7 @@ void TextureCache::Add(const Picture& picture, Vec2 at, float scale) {
                       .used = &drawn->used};
     if (fits) thisFrame_.push_back(known);
     show(known);
+    return true;
 }
 
 // Whether a picture has been asked for at this scale long enough to be drawn for it.

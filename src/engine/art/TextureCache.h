@@ -84,7 +84,7 @@ private:
         std::uint64_t* used;  // of its texture
     };
 
-    void Add(const Picture& picture, Vec2 at, float scale);
+    bool Add(const Picture& picture, Vec2 at, float scale);  // whether nothing is missing
     const Known* Recall(std::uint64_t picture, float scale);
     void ForgetKnown();
     Drawn* Find(const Picture& picture, const Rect& bounds, float scale);

@@ -314,6 +314,30 @@ TEST(TextureCache, AFrameWaitsOnlyALittleForWhatOthersDraw) {
     }
 }
 
+// A number that lacks a digit would be read as another one.
+TEST(TextureCache, ShowsWhatIsPutTogetherOnlyWhole) {
+    class Together : public Picture {
+    public:
+        explicit Together(std::vector<PicturePart> parts) : parts_(std::move(parts)) {}
+        Rect bounds() const override { return {0, 0, 20, 10}; }
+        Bitmap Draw(float scale) const override { return {20, 10}; }
+        const std::vector<PicturePart>& parts() const override { return parts_; }
+
+    private:
+        std::vector<PicturePart> parts_;
+    };
+    const auto renderer = Renderer::OffScreen({100, 100});
+    TextureCache cache(*renderer, {.patience = std::chrono::milliseconds(1)});
+    const auto late = std::make_shared<SlowPicture>();
+    const Together number({{std::make_shared<CountingPicture>()}, {late, {10, 0}}});
+    cache.BeginFrame();
+    cache.BeginFrame();
+    EXPECT_TRUE(cache.Get(number).empty());
+    late->end.set_value();
+    while (cache.Get(number).empty()) cache.BeginFrame();
+    EXPECT_EQ(cache.Get(number).size(), 2U);
+}
+
 TEST(TextureCache, DropsWhatWasNotSeenForLongest) {
     const auto renderer = Renderer::OffScreen({100, 100});
     TextureCache cache(*renderer, {.budget = 3 * 400, .settleFrames = 0});  // three pictures
