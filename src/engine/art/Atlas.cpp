@@ -32,6 +32,12 @@ Borders ReadBorders(const char* text) {
     return {};
 }
 
+// That librsvg draws; glyphs are drawn by us.
+bool IsLetters(const pugi::xml_node& node) {
+    return std::strcmp(node.name(), "text") == 0 &&
+           std::strcmp(node.attribute("class").value(), "glyph") != 0;
+}
+
 struct Unref {
     void operator()(RsvgHandle* handle) const { g_object_unref(handle); }
 };
@@ -87,7 +93,8 @@ public:
 private:
     // How a sprite is drawn.
     struct Source {
-        Vec2 at;  // its place on the sheet
+        Vec2 at;                  // its place on the sheet
+        bool hasLetters = false;  // perhaps, beside its glyphs
         std::vector<Glyph> glyphs;
         std::shared_ptr<const Bitmap> image;    // in place of the sheet's own picture
         std::filesystem::path replacement;      // the same as a PNG file
@@ -107,6 +114,7 @@ private:
 
     Vec2 size_{0, 0};
     std::string svg_;
+    bool hasLetters_ = false;
     std::vector<Source> sources_;  // as many as sprites
 
     std::mutex mutex_;  // of the sources' parts and the reader, as several threads draw
@@ -126,6 +134,7 @@ bool Atlas::Sheet::Read(const std::filesystem::path& file) {
         return false;
     }
     size_ = {root.attribute("width").as_float(), root.attribute("height").as_float()};
+    hasLetters_ = static_cast<bool>(root.find_node(IsLetters));
     ReadSprites(root);
     FindReplacements(file.parent_path() / name);
     return true;
@@ -154,8 +163,12 @@ void Atlas::Sheet::ReadSprites(const pugi::xml_node& parent) {
         }
         Source source;
         source.at = {node.attribute("x").as_float(), node.attribute("y").as_float()};
+        // Those that it uses from elsewhere on the sheet count, too.
+        source.hasLetters = hasLetters_ && node.find_node([](const pugi::xml_node& part) {
+            return IsLetters(part) || std::strcmp(part.name(), "use") == 0;
+        });
         for (const pugi::xml_node& glyph : node.children("text")) {
-            if (std::strcmp(glyph.attribute("class").value(), "glyph") != 0) continue;
+            if (IsLetters(glyph)) continue;
             source.glyphs.push_back({glyph.text().get(),
                                      {glyph.attribute("x").as_float(), glyph.attribute("y").as_float()},
                                      glyph.attribute("font-size").as_float()});
@@ -191,6 +204,7 @@ Bitmap Atlas::Sheet::DrawWhole(const SpriteInfo& sprite, glm::ivec2 pixels, bool
     const Vec2 scale = Vec2(pixels) / sprite.size;
     const auto drawShapes = [&](Reader& reader) {
         if (!reader) reader = ReadSheet(svg_, name);
+        const auto fonts = source.hasLetters ? HoldFonts() : std::unique_lock<std::mutex>();
         if (reader) DrawShapes(reader.get(), canvas, name, sprite.name, source.at, size_, scale);
     };
     if (Reader own; !isAlone && IsLarge(pixels)) {

@@ -7,6 +7,12 @@
 namespace engine {
 namespace {
 
+// A font can go with the last text that it has drawn.
+void Release(gpointer object) {
+    const auto fonts = HoldFonts();
+    g_object_unref(object);
+}
+
 // Everything is measured without hinting, so that a text has the same lines at every scale. Each thread has its own.
 PangoContext* Context() {
     thread_local const std::unique_ptr<PangoContext, void (*)(gpointer)> context = [] {
@@ -21,7 +27,7 @@ PangoContext* Context() {
         cairo_font_options_destroy(options);
         pango_context_set_round_glyph_positions(made, FALSE);
         pango_context_set_base_dir(made, PANGO_DIRECTION_LTR);  // as all languages of the game
-        return std::unique_ptr<PangoContext, void (*)(gpointer)>(made, g_object_unref);
+        return std::unique_ptr<PangoContext, void (*)(gpointer)>(made, Release);
     }();
     return context.get();
 }
@@ -124,12 +130,19 @@ float Share(TextAlign align) {
 
 }  // namespace
 
+std::unique_lock<std::mutex> HoldFonts() {
+    static std::mutex next, fonts;  // whoever is next waits for one drawing, however much the others have to draw
+    const std::lock_guard turn(next);
+    return std::unique_lock(fonts);
+}
+
 std::string StripColorCodes(std::string_view text) {
     return TakeColorCodes(text, nullptr);
 }
 
 Paragraph::Paragraph(std::string_view text, const TextStyle& style)
-    : style_(ForLayout(style)), layout_(pango_layout_new(Context()), g_object_unref) {
+    : style_(ForLayout(style)), layout_(pango_layout_new(Context()), Release) {
+    const auto fonts = HoldFonts();
     PangoFontDescription* font = pango_font_description_new();
     pango_font_description_set_family(font, style.family.c_str());
     pango_font_description_set_weight(font, style.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
@@ -286,6 +299,7 @@ void Paragraph::SetGradient(cairo_t* canvas) const {
 }
 
 void Paragraph::Paint(cairo_t* canvas, Layer layer) const {
+    const auto fonts = HoldFonts();
     const auto eachLine = [&](Vec2 offset, const auto& paint) {
         for (const Line& line : lines_) {
             cairo_save(canvas);

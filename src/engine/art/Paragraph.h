@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <mutex>
 #include <string>
 #include <vector>
 
@@ -15,6 +16,10 @@ namespace engine {
 // large, with capital letters and digits in its middle.
 inline constexpr float BASELINE = 0.857F;
 inline constexpr float LINE_PITCH = 1.25F;
+
+// For whoever measures or draws letters, with Pango or librsvg: one thread at a time. Cairo keeps ten fonts open, and to open
+// another it closes any of them, even one with which another thread draws at that moment.
+std::unique_lock<std::mutex> HoldFonts();
 
 class Paragraph : public Text {
 public:

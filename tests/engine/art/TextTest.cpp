@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "engine/art/Paragraph.h"
 
 namespace engine {
@@ -129,6 +131,21 @@ TEST(Text, FindsItsCaret) {
     }
     const auto lines = LayOut("one\ntwo", StyleOf({400, 100}, TextFit::Overflow));
     EXPECT_GT(lines->CaretAt(4).y, lines->CaretAt(3).y);
+}
+
+// Other threads draw faces and what has letters in it while the game lays out its texts.
+TEST(Text, CanBeDrawnByAnyThread) {
+    const auto draw = [](const char* text, std::size_t i) {
+        const TextStyle style{
+            .fontSize = static_cast<float>(20 + i % 50), .bold = i / 14 % 2 == 0, .italic = i / 28 % 2 == 0};
+        Paragraph(text, style).Draw(1 + static_cast<float>(i % 5) / 4);
+    };
+    const std::jthread other([&](std::stop_token end) {
+        for (std::size_t i = 0; !end.stop_requested(); ++i)
+            std::thread(draw, i % 2 == 0 ? "👩" : "Ruby", i).join();
+    });
+    const char* const texts[] = {"하", "星", "ゆ", "ใ", "क", "ম", "க", "س", "נ", "ა", "Ա", "Δ", "Ж", "Ruby"};
+    for (std::size_t i = 0; i < 3000; ++i) draw(texts[i % std::size(texts)], i);
 }
 
 }  // namespace engine
