@@ -134,9 +134,8 @@ public:
             if (entry.level >= LogLevel::Error && !entry.text.contains("RemoteContentError"))
                 errors_ += entry.text + "\n" + entry.trace + "\n";
         });
-        if (canBeAnotherPhone &&
-            luck_.OneIn(
-                12)) {  // another phone: a guest begins anew, a friend on the social network is known there, too
+        // Another phone: a guest begins anew, a friend on the social network is known there, too.
+        if (canBeAnotherPhone && luck_.OneIn(12)) {
             for (const char* const entry : {"localDataRelease", "sociallogin"})
                 game_.devices().storage->Remove(entry);
         }

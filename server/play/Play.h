@@ -57,8 +57,8 @@ struct PlayedSpin {
     std::optional<std::int64_t> freeSpinsTotal = {};  // chips that the free spins have won that end with it
     bool defeatsBoss = false;
     std::int64_t items = 0;  // of the event, that it has brought
-    std::optional<std::int64_t> collected =
-        {};                   // items, in missions that ask for them instead of plain symbols
+    // Items, in missions that ask for them instead of plain symbols.
+    std::optional<std::int64_t> collected = {};
     JsonValue goneBoss = {};  // that has fallen with it, or run away; none otherwise
 };
 

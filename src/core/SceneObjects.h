@@ -54,8 +54,8 @@ template <class T>
 Ref<T> SafeGetComponent(const ObjectRef& object) {
     return object ? object->GetComponent<T>() : nullptr;
 }
-template <class T,
-          std::same_as<bool> Flag = bool>  // nothing else: a name given as a literal would count as true
+// The flag is nothing but a bool: a name given as a literal would count as true.
+template <class T, std::same_as<bool> Flag = bool>
 Ref<T> SafeGetComponentInChildren(const ObjectRef& object, Flag withInactive = false) {
     return object ? object->GetComponentInChildren<T>(withInactive) : nullptr;
 }

@@ -83,8 +83,8 @@ void CasinoLobbySubScene_Top::ReleaseRewardsOfMachine() {
     level->ReleaseRewardBuffers();
     level->ReleaseExpActingBuffer();
     level->ReleaseLevelActingBuffer();
-    UIMissionComplete::
-        ReleaseReward();  // of a mission that the last spins have cleared while the player left
+    // Of a mission that the last spins have cleared while the player left.
+    UIMissionComplete::ReleaseReward();
 }
 
 // The curtain lifts in any case: behind it nobody could do anything.

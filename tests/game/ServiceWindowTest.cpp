@@ -63,8 +63,8 @@ TEST_F(ServiceWindowTest, SpeaksToThePlayerInWords) {
 TEST_F(ServiceWindowTest, StandsInForTheKeyboard) {
     const auto entry = devices_.keyboard->Open({.text = "Bob", .limit = 5});
     for (int i = 0; i < 2; ++i) game_.RunFrame();
-    for (const char* letter :
-         {"J", "u", "l", "i", "a", "n"})  // in place of the old name, as long as there is room
+    // In place of the old name, as long as there is room.
+    for (const char* letter : {"J", "u", "l", "i", "a", "n"})
         game_.screen().display().Push({.kind = PlatformEvent::Kind::Text, .text = letter});
     game_.RunFrame();
     EXPECT_EQ(entry->status, Keyboard::Status::Visible);

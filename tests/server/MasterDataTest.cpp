@@ -320,8 +320,8 @@ TEST_F(MasterDataTest, ExplainsEachNoveltyAtOneStageOfAMap) {
     for (const Fields& stage : data.Rows("stage/stageData")) {
         const std::string& name = stage.Text("tutoParam");
         if (name.empty()) continue;
-        const auto [known, is_new] = stages.emplace(stage.Text("areaID") + " " + name, stage.Text("stageID"));
-        EXPECT_TRUE(is_new) << stage.Text("stageID") << " explains the same as " << known->second;
+        const auto [known, isNew] = stages.emplace(stage.Text("areaID") + " " + name, stage.Text("stageID"));
+        EXPECT_TRUE(isNew) << stage.Text("stageID") << " explains the same as " << known->second;
     }
 }
 

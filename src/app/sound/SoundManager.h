@@ -87,8 +87,8 @@ private:
 
     inline static bool isPlayProhibit_ = false;
 
-    std::map<std::string, std::string> audioMixer_{
-        {std::string(BGM_GROUP_USUALLY), BGMName::BGM}};  // groups and those above
+    // Groups and those above.
+    std::map<std::string, std::string> audioMixer_{{std::string(BGM_GROUP_USUALLY), BGMName::BGM}};
     bool isComplete_ = false;
     RefList<SoundHandle> listHandle_;
     RefList<SceneObject> listSceneObject_;

@@ -13,10 +13,10 @@ public:
     JSON_FIELD(std::int32_t, id)
     JSON_ENUM(SlotMissionType::ID, mission, SlotMissionType::ID::NULL_)
     JSON_ENUM(SlotMissionRestrictType::ID, restrict, SlotMissionRestrictType::ID::NULL_, "restrict")
-    JSON_ENUM(SlotMissionRestrictType::ID, limit,
-              SlotMissionRestrictType::ID::NULL_)  // where there is no "restrict"
-    JSON_FIELD(std::string, missionParam)          // how large a win must be; anything for a boss
-    JSON_FIELD(bool, isFree)                       // for missions whose spins cost nothing
+    // Where there is no "restrict".
+    JSON_ENUM(SlotMissionRestrictType::ID, limit, SlotMissionRestrictType::ID::NULL_)
+    JSON_FIELD(std::string, missionParam)  // how large a win must be; anything for a boss
+    JSON_FIELD(bool, isFree)               // for missions whose spins cost nothing
     JSON_FIELD(std::string, sprite)
     JSON_FIELD(std::string, messageID)   // of the sentence
     JSON_FIELD(std::string, tutorialID)  // of what explains it

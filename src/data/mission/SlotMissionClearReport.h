@@ -10,8 +10,8 @@ public:
     using JsonConverter::JsonConverter;
 
     JSON_LIST(ItemPackageParam, RewardItems, "rewardItems")  // before any bonus
-    JSON_LIST(ItemPackageParam, BonusScaleAppliedRewardItems,
-              "bonusScaleAppliedRewardItems")  // what is given
+    // What is given.
+    JSON_LIST(ItemPackageParam, BonusScaleAppliedRewardItems, "bonusScaleAppliedRewardItems")
     JSON_FIELD(std::int64_t, CampaignBonusScale, "campaignBonusScale")
     JSON_FIELD(std::int64_t, TotalBonusScale, "totalBonusScale")
 

@@ -17,8 +17,8 @@ public:
     UserTimeBonusParam(const std::string& id, std::int64_t nextBonusTime);
 
     JSON_FIELD(std::string, Id, "id")
-    JSON_LOOSE(std::int64_t, NextBonusTime,
-               "nextBonusTime")  // Unix milliseconds; everything below is in ticks
+    // Unix milliseconds; everything below is in ticks.
+    JSON_LOOSE(std::int64_t, NextBonusTime, "nextBonusTime")
     // The clocks of server and device when the record came.
     JSON_FIELD(std::int64_t, serverReferenceUtc100NanoTicks, "serverUtcTicks")
     JSON_FIELD(std::int64_t, clientReferenceUtc100NanoTicks, "clientUtcTicks")

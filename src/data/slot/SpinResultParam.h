@@ -32,9 +32,9 @@ class SlotSpinResultParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_LIST(JsonList<std::int32_t>,
-              reels)                  // grids: the reels stop on the first, the last stays for the next scene
-    JSON_FIELD(std::int32_t, payout)  // percent of the bet
+    // Grids: the reels stop on the first, the last stays for the next scene.
+    JSON_LIST(JsonList<std::int32_t>, reels)
+    JSON_FIELD(std::int32_t, payout)     // percent of the bet
     JSON_FIELD(JsonConverter, counters)  // symbols by counter: "BONUS", "FREE_SPIN", "BOSS"
     JSON_FIELD(std::int64_t, missionProgress)
     JSON_FIELD(SlotSpinResultBonusProgressParam, bonusProgress)
@@ -53,8 +53,8 @@ class SlotResultParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_FIELD(TypedJsonDictionary<SlotSpinResultParamList>,
-               spinResults)                        // by reel kind; a kind may be missing
+    // By reel kind; a kind may be missing.
+    JSON_FIELD(TypedJsonDictionary<SlotSpinResultParamList>, spinResults)
     JSON_LIST(PickCardsResultParam, bonusResults)  // in the order in which the bonus games will be played
 };
 

@@ -150,8 +150,8 @@ Paragraph::Paragraph(std::string_view text, const TextStyle& style)
     pango_font_description_set_absolute_size(font, LAYOUT_SIZE * PANGO_SCALE);
     pango_layout_set_font_description(layout_.get(), font);
     pango_font_description_free(font);
-    pango_layout_set_auto_dir(layout_.get(),
-                              FALSE);  // or a name in Hebrew would turn the sentence that it begins
+    // Else a name in Hebrew would turn the sentence that it begins.
+    pango_layout_set_auto_dir(layout_.get(), FALSE);
 
     PangoAttrList* attributes = pango_attr_list_new();
     pango_attr_list_insert(attributes, pango_attr_insert_hyphens_new(FALSE));

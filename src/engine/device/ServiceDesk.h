@@ -23,8 +23,8 @@ struct ServiceQuestion {
     std::string service;
     std::string text;  // empty where the service asks the same each time
     std::vector<std::string> words;
-    std::optional<std::string> entry =
-        {};                  // a text to edit; the answer is then a word, a space, and the text
+    // A text to edit; the answer is then a word, a space, and the text.
+    std::optional<std::string> entry = {};
     std::int32_t limit = 0;  // of its characters, 0 for none
 };
 
