@@ -113,7 +113,7 @@ Asset Asset::Load(const std::string& name, ResourceFileType type) {
 Task<Asset> Asset::LoadAsync(std::string name, ResourceFileType type) {
     co_await Until([] { return true; });
     std::shared_ptr<const Picture> sprite;
-    if (type == ResourceFileType::TEX2D && Screen::exists() && Screen::current().display().isWatched()) {
+    if (type == ResourceFileType::TEX2D && Screen::isWatched()) {
         if (name.starts_with(ResourcePath::LocalBundleRoot))
             name.erase(0, ResourcePath::LocalBundleRoot.size());
         if (!Find(name + ".png")) sprite = FirstSprite(name);

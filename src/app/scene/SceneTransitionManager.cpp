@@ -187,7 +187,7 @@ Task<void> SceneTransitionManager::AwaitReady(ID id) {
 // In a window large pictures take longer than a frame: they are drawn behind the cover.
 Task<void> SceneTransitionManager::AwaitPictures(ID id) {
     constexpr double PATIENCE = 0.5;  // in seconds; some things never stand still
-    if (!Screen::exists() || !Screen::current().display().isWatched()) co_return;
+    if (!Screen::isWatched()) co_return;
     const double end = World::current().clock().unscaledTime() + PATIENCE;
     co_await NextFrame().With(this);
     co_await Until([end] {

@@ -1,6 +1,6 @@
 #include "engine/art/Picture.h"
 
-#include "engine/Helper.h"
+#include "engine/WorkQueue.h"
 #include "engine/art/Cairo.h"
 #include "engine/art/TextureCache.h"
 
@@ -35,12 +35,12 @@ struct Drawing::Work {
 
 // Small pictures are drawn one after another; a large one, which would keep them waiting, has a thread of its own.
 Drawing::Drawing(const Picture& picture, float scale) : scale_(scale) {
-    static Helper helper;
+    static WorkQueue queue;
     auto work = picture.DrawBehind(scale);
     if (!work) return;
     const bool isLarge = IsLarge(PixelSize(picture.bounds(), scale));
     work_ = std::make_shared<Work>(isLarge ? std::async(std::launch::async, std::move(work))
-                                           : helper.Do(std::move(work)));
+                                           : queue.Do(std::move(work)));
 }
 
 bool Drawing::WaitUntil(std::chrono::steady_clock::time_point end) const {

@@ -127,7 +127,7 @@ public:
         : id_(std::move(id)), person_(std::move(person)), size_(size) {}
 
     Rect bounds() const override { return {0, 0, static_cast<float>(size_), static_cast<float>(size_)}; }
-    Bitmap Draw(float) const override { return FacePainter(id_, person_, size_).face(); }
+    Bitmap Draw(float scale) const override { return DrawBehind(scale)(); }
     std::function<Bitmap()> DrawBehind(float) const override {
         return [id = id_, person = person_, size = size_] { return FacePainter(id, person, size).face(); };
     }
@@ -300,8 +300,7 @@ void LocalSocialNetwork::GetPicture(const std::string& address,
 void LocalSocialNetwork::TellWhenDrawn(std::shared_ptr<const Picture> face, Drawing drawing,
                                        std::function<void(std::optional<Bitmap>)> done) {
     desk_.Later([this, face, drawing, done]() mutable {
-        const bool isWatched = Screen::exists() && Screen::current().display().isWatched();
-        if (isWatched && !drawing.isReady()) return TellWhenDrawn(face, drawing, done);
+        if (Screen::isWatched() && !drawing.isReady()) return TellWhenDrawn(face, drawing, done);
         Tell(done, std::optional(drawing.Take(*face)));
     });
 }

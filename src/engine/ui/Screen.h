@@ -20,6 +20,8 @@ public:
     // The one of the running game.
     static Screen& current();
     static bool exists();
+    // Whether somebody looks at it: then no frame may wait for what it could show later.
+    static bool isWatched() { return exists() && current().display_.isWatched(); }
 
     // Width and height; the height is always 960.
     Vec2 canvas() const { return display_.canvas(); }

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-class Helper {
+class WorkQueue {
 public:
     // What the work gives, or throws, is for whoever asks the future. It must need nothing that the game changes.
     template <class Work>
