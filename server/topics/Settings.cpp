@@ -7,6 +7,18 @@ namespace server {
 namespace {
 
 constexpr std::int64_t ENGLISH = 2, LAST_LANGUAGE = 16, FULL_VOLUME = 100;
+// What can be on or off, and what it is for a new account.
+constexpr std::pair<std::string_view, bool> SWITCHES[] = {
+    {"isSE", true},
+    {"isBGM", true},
+    {"skipBonus", false},
+    {"skipBigWin", false},
+    {"skipSteal", false},
+    {"graphicLow", false},
+    {"bonusPushDisable", false},
+    {"puzzlePushDisable", false},
+    {"trapPushDisable", false},
+};
 
 void Store(Call& call, const JsonValue& settings) {
     call.world.database.Run("INSERT OR REPLACE INTO settings (account, record) VALUES (?, ?)",
@@ -23,17 +35,9 @@ JsonValue SaveConfig(Call& call) {
     const Fields& sent = call.param;
     const JsonValue settings = Record({
         {"lang", std::clamp<std::int64_t>(sent.Int("lang"), 0, LAST_LANGUAGE)},
-        {"isSE", sent.Bool("isSE")},
-        {"isBGM", sent.Bool("isBGM")},
         {"masterVolume", std::clamp<std::int64_t>(sent.Int("masterVolume"), 0, FULL_VOLUME)},
-        {"skipBonus", sent.Bool("skipBonus")},
-        {"skipBigWin", sent.Bool("skipBigWin")},
-        {"skipSteal", sent.Bool("skipSteal")},
-        {"graphicLow", sent.Bool("graphicLow")},
-        {"bonusPushDisable", sent.Bool("bonusPushDisable")},
-        {"puzzlePushDisable", sent.Bool("puzzlePushDisable")},
-        {"trapPushDisable", sent.Bool("trapPushDisable")},
     });
+    for (const auto& [name, _] : SWITCHES) settings.entries()->Put(name, sent.Bool(name));
     Store(call, settings);
     return Record();
 }
@@ -44,17 +48,9 @@ void AddSettings(Call& call, std::int64_t language) {
     const bool isKnown = language >= 1 && language <= LAST_LANGUAGE;
     const JsonValue settings = Record({
         {"lang", isKnown ? language : ENGLISH},
-        {"isSE", true},
-        {"isBGM", true},
         {"masterVolume", FULL_VOLUME},
-        {"skipBonus", false},
-        {"skipBigWin", false},
-        {"skipSteal", false},
-        {"graphicLow", false},
-        {"bonusPushDisable", false},
-        {"puzzlePushDisable", false},
-        {"trapPushDisable", false},
     });
+    for (const auto& [name, isOn] : SWITCHES) settings.entries()->Put(name, isOn);
     Store(call, settings);
 }
 
